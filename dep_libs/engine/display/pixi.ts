@@ -1,0 +1,4 @@
+import '../base/env';
+
+// The only file that says where the drawing library comes from.
+export * from 'pixi.js';

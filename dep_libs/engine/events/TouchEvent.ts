@@ -1,0 +1,31 @@
+import { Event } from './Event';
+
+/** A finger or the mouse. Anyone may build one and dispatch it, as the tutorial guide does. */
+export class TouchEvent extends Event {
+    static readonly BEGIN = 'touchBegin';
+    static readonly MOVE = 'touchMove';
+    static readonly END = 'touchEnd';
+    static readonly TAP = 'touchTap';
+    /** The touch was taken over, by a scroller for example. */
+    static readonly CANCEL = 'touchCancel';
+    /** Released over another object than the one it began on. */
+    static readonly RELEASE_OUTSIDE = 'touchReleaseOutside';
+
+    constructor(type: string, public stageX = 0, public stageY = 0, public touchPointID = 0, bubbles = true) {
+        super(type, bubbles);
+    }
+
+    /** Position in the coordinates of the object that handles the event. */
+    get localX(): number {
+        return this.local().x;
+    }
+
+    get localY(): number {
+        return this.local().y;
+    }
+
+    private local(): { x: number; y: number } {
+        const at = this.currentTarget as { globalToLocal?: (x: number, y: number) => { x: number; y: number } } | null;
+        return at?.globalToLocal?.(this.stageX, this.stageY) ?? { x: this.stageX, y: this.stageY };
+    }
+}

@@ -1,0 +1,186 @@
+import { getClass } from '../base/registry';
+import { DisplayObjectContainer } from '../display/DisplayObjectContainer';
+import { installClipRect } from '../display/ClipRect';
+import { WebGLRenderer, type Renderer } from '../display/pixi';
+import { drawing } from '../display/RenderTexture';
+import { Stage } from '../display/Stage';
+import { textureRecycler } from '../display/TextureRecycler';
+import { Event } from '../events/Event';
+import { frameLoop } from '../time/FrameLoop';
+import { capabilities } from './capabilities';
+import { TouchDispatcher } from './TouchDispatcher';
+
+/** How large the stage is, and how large it is shown. */
+export interface StageSize {
+    stageWidth: number;
+    stageHeight: number;
+    /** The stage as it is drawn, widened towards the screen's shape; the stage itself when absent. */
+    relStageWidth?: number;
+    relStageHeight?: number;
+    displayWidth: number;
+    displayHeight: number;
+}
+
+export interface ScreenAdapter {
+    calculateStageSize(scaleMode: string, screenWidth: number, screenHeight: number, contentWidth: number, contentHeight: number): StageSize;
+}
+
+export interface PlayerOptions {
+    /** Element that the canvas fills. */
+    container: HTMLElement;
+    /** Registered name of the class whose instance becomes the first object on the stage. */
+    entryClass?: string;
+    frameRate?: number;
+    contentWidth?: number;
+    contentHeight?: number;
+    scaleMode?: string;
+    /** "auto" follows the screen; "portrait", "landscape" and "landscapeFlipped" turn the canvas when the screen is the other way. */
+    orientation?: 'auto' | 'portrait' | 'landscape' | 'landscapeFlipped';
+    maxTouches?: number;
+    backgroundColor?: number;
+}
+
+/** Shows the content at its own size, scaled to fit. */
+export class DefaultScreenAdapter implements ScreenAdapter {
+    calculateStageSize(_scaleMode: string, screenWidth: number, screenHeight: number, contentWidth: number, contentHeight: number): StageSize {
+        const scale = Math.min(screenWidth / contentWidth, screenHeight / contentHeight);
+        return { stageWidth: contentWidth, stageHeight: contentHeight, displayWidth: Math.round(contentWidth * scale), displayHeight: Math.round(contentHeight * scale) };
+    }
+}
+
+/** The stage, its canvas and what connects both to the page. */
+export class Player {
+    readonly stage = new Stage();
+    readonly touch = new TouchDispatcher(this.stage);
+    screenAdapter: ScreenAdapter = new DefaultScreenAdapter();
+    /** Set while a text is being typed; the screen is measured again afterwards. */
+    isTyping = false;
+    canvas: HTMLCanvasElement | null = null;
+
+    private options: PlayerOptions | null = null;
+    private updateAfterTyping = false;
+    /** Turn of the canvas in degrees: 0, 90 or -90. */
+    private turn = 0;
+    private shownWidth = 1;
+    private shownHeight = 1;
+
+    constructor() {
+        frameLoop.texturePass = time => textureRecycler.pass(time);
+    }
+
+    /** Makes the canvas, measures the screen, builds the entry object and starts the frames. */
+    async start(options: PlayerOptions): Promise<void> {
+        this.options = options;
+        this.stage.frameRate = options.frameRate ?? 30;
+        this.stage.maxTouches = options.maxTouches ?? 2;
+        installClipRect();
+        const canvas = this.canvas = document.createElement('canvas');
+        canvas.style.cssText = 'position:absolute;touch-action:none;transform-origin:0 0;user-select:none;-webkit-user-select:none';
+        options.container.append(canvas);
+        const renderer = new WebGLRenderer();
+        await renderer.init({ canvas, width: 1, height: 1, antialias: false, backgroundColor: options.backgroundColor ?? 0, powerPreference: 'high-performance', eventMode: 'none' } as Parameters<WebGLRenderer['init']>[0]);
+        drawing.renderer = renderer as Renderer;
+        this.updateScreen();
+        this.listen(canvas);
+        frameLoop.draw = () => renderer.render({ container: this.stage._node });
+        if (options.entryClass) {
+            const Entry = getClass<DisplayObjectContainer>(options.entryClass);
+            if (!Entry) throw new Error(`The entry class ${options.entryClass} is not registered.`);
+            this.stage.addChild(new Entry());
+        }
+        frameLoop.start();
+    }
+
+    /** Measures the page element again and lays the stage out for it. */
+    updateScreen(): void {
+        const o = this.options;
+        if (!o || !this.canvas) return;
+        if (this.isTyping) {
+            this.updateAfterTyping = true;
+            return;
+        }
+        const box = o.container.getBoundingClientRect();
+        const raised = box.top < 0 ? box.top : 0;
+        let width = box.width, height = box.height + raised;
+        if (width <= 0 || height <= 0) return;
+        const tall = height >= width;
+        this.turn = o.orientation === 'portrait' && !tall ? 90 : o.orientation === 'landscape' && tall ? 90 : o.orientation === 'landscapeFlipped' && tall ? -90 : 0;
+        if (this.turn) [width, height] = [height, width];
+        capabilities.boundingClientWidth = width;
+        capabilities.boundingClientHeight = height;
+        this.resizeStage(this.screenAdapter.calculateStageSize(o.scaleMode ?? 'fixedWide', width, height, o.contentWidth ?? 720, o.contentHeight ?? 1280));
+
+        const w = this.shownWidth, h = this.shownHeight, style = this.canvas.style;
+        let left = (width - w) / 2, top = (height - h) / 2;
+        if (this.turn === 90) [left, top] = [height - top, left];
+        else if (this.turn === -90) [left, top] = [top, width - left];
+        style.left = `${left}px`;
+        style.top = `${top - raised}px`;
+        style.width = `${w}px`;
+        style.height = `${h}px`;
+        style.transform = this.turn ? `rotate(${this.turn}deg)` : '';
+        const ratio = Math.min(2, globalThis.devicePixelRatio || 1);
+        drawing.renderer?.resize(w, h, ratio);
+    }
+
+    /** Gives the stage its size; hosts without a page call it themselves. */
+    resizeStage(size: StageSize): void {
+        const stage = this.stage;
+        const w = size.relStageWidth ?? size.stageWidth, h = size.relStageHeight ?? size.stageHeight;
+        this.shownWidth = size.displayWidth;
+        this.shownHeight = size.displayHeight;
+        stage._node.scale.set(size.displayWidth / w, size.displayHeight / h);
+        if (stage.stageWidth === w && stage.stageHeight === h) return;
+        stage.stageWidth = w;
+        stage.stageHeight = h;
+        stage.dispatchEventWith(Event.RESIZE);
+    }
+
+    /** Called when the keyboard closes; a screen change that came meanwhile takes effect now. */
+    endTyping(): void {
+        this.isTyping = false;
+        if (!this.updateAfterTyping) return;
+        this.updateAfterTyping = false;
+        this.updateScreen();
+    }
+
+    /** From the page's coordinates to the stage's, each axis by its own scale. */
+    toStage(clientX: number, clientY: number): { x: number; y: number } {
+        const box = this.canvas!.getBoundingClientRect();
+        let x = clientX - box.left, y = clientY - box.top;
+        if (this.turn === 90) [x, y] = [y, box.width - x];
+        else if (this.turn === -90) [x, y] = [box.height - y, x];
+        return { x: x / this.shownWidth * this.stage.stageWidth, y: y / this.shownHeight * this.stage.stageHeight };
+    }
+
+    private listen(canvas: HTMLCanvasElement): void {
+        const ids = new Map<number, number>();
+        const at = (e: PointerEvent, call: (x: number, y: number, id: number) => void) => {
+            const id = ids.get(e.pointerId);
+            if (id === undefined) return;
+            const p = this.toStage(e.clientX, e.clientY);
+            call(p.x, p.y, id);
+        };
+        canvas.addEventListener('pointerdown', e => {
+            if (e.pointerType === 'mouse' && e.button !== 0) return;
+            let id = 0;
+            while ([...ids.values()].includes(id)) id++;
+            ids.set(e.pointerId, id);
+            at(e, (x, y) => this.touch.begin(x, y, id));
+        });
+        addEventListener('pointermove', e => at(e, (x, y, id) => this.touch.move(x, y, id)));
+        addEventListener('pointerup', e => {
+            at(e, (x, y, id) => this.touch.end(x, y, id));
+            ids.delete(e.pointerId);
+        });
+        addEventListener('pointercancel', e => {
+            at(e, (_x, _y, id) => this.touch.lost(id));
+            ids.delete(e.pointerId);
+        });
+        canvas.addEventListener('contextmenu', e => e.preventDefault());
+        addEventListener('resize', () => this.updateScreen());
+        document.addEventListener('visibilitychange', () => this.stage.dispatchEventWith(document.hidden ? Event.DEACTIVATE : Event.ACTIVATE));
+    }
+}
+
+export const player = new Player();

@@ -1,0 +1,58 @@
+import type { DisplayObject } from '../display/DisplayObject';
+import type { Stage } from '../display/Stage';
+import { TouchEvent } from '../events/TouchEvent';
+
+interface Touch {
+    target: DisplayObject;
+    beginX: number;
+    beginY: number;
+    moved: boolean;
+}
+
+/** A finger may stray this far and still tap what it began on. */
+const TAP_SLOP = 10;
+
+/** Turns presses of the host into touch events, at once, inside the host's own event. */
+export class TouchDispatcher {
+    private touches = new Map<number, Touch>();
+
+    constructor(private stage: Stage) {}
+
+    begin(x: number, y: number, id: number): void {
+        if (this.touches.size >= this.stage.maxTouches) return;
+        const target = this.stage.hitTest(x, y);
+        this.touches.set(id, { target, beginX: x, beginY: y, moved: false });
+        target.dispatchEvent(new TouchEvent(TouchEvent.BEGIN, x, y, id));
+    }
+
+    move(x: number, y: number, id: number): void {
+        const touch = this.touches.get(id);
+        if (!touch) return;
+        touch.moved ||= Math.hypot(x - touch.beginX, y - touch.beginY) >= TAP_SLOP;
+        this.stage.hitTest(x, y).dispatchEvent(new TouchEvent(TouchEvent.MOVE, x, y, id));
+    }
+
+    end(x: number, y: number, id: number): void {
+        const touch = this.touches.get(id);
+        if (!touch) return;
+        this.touches.delete(id);
+        const under = this.stage.hitTest(x, y);
+        under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id));
+        const began = touch.target;
+        if (under === began || (!touch.moved && began._stage)) began.dispatchEvent(new TouchEvent(TouchEvent.TAP, x, y, id));
+        else began.dispatchEvent(new TouchEvent(TouchEvent.RELEASE_OUTSIDE, x, y, id));
+    }
+
+    /** The host took the finger away, or a scroller took it over: the pressed object gets a cancel and no tap. */
+    cancel(id: number): void {
+        const touch = this.touches.get(id);
+        if (!touch) return;
+        touch.target.dispatchEvent(new TouchEvent(TouchEvent.CANCEL, touch.beginX, touch.beginY, id));
+    }
+
+    /** The host lost the finger. */
+    lost(id: number): void {
+        this.cancel(id);
+        this.touches.delete(id);
+    }
+}

@@ -1,0 +1,26 @@
+// Written by `npm run doors`.
+export * from './base/geometry';
+export * from './base/registry';
+export * from './base/report';
+export * from './events/EventDispatcher';
+export * from './display/DisplayObject';
+export * from './display/Bitmap';
+export * from './display/ClipRect';
+export * from './display/ColorMatrixFilter';
+export * from './display/DisplayObjectContainer';
+export * from './display/Texture';
+export * from './display/RenderTexture';
+export * from './display/Shape';
+export * from './display/SpriteSheet';
+export * from './display/Stage';
+export * from './display/TextureRecycler';
+export * from './events/Event';
+export * from './events/TouchEvent';
+export * from './host/Player';
+export * from './host/TouchDispatcher';
+export * from './host/capabilities';
+export * from './time/FrameLoop';
+export * from './time/Timer';
+import * as all from './index';
+import { registerClasses } from './base/registry';
+registerClasses('vq.engine', all);

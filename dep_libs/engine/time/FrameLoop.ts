@@ -1,0 +1,119 @@
+import { guard } from '../base/report';
+
+type Tick = (time: number) => boolean | void;
+
+interface TickEntry {
+    call: Tick;
+    context: unknown;
+}
+
+const started = now();
+let clock = () => 1 + Math.floor(now() - started);
+
+function now(): number {
+    return performance.now();
+}
+
+/** Whole milliseconds since the engine started; begins at 1 and never goes back. */
+export function getTimer(): number {
+    return clock();
+}
+
+/** Tests drive the engine with a clock of their own. */
+export function setClock(read: () => number): void {
+    clock = read;
+}
+
+/**
+ * The one loop behind everything that moves. Each frame, in this order: tick callbacks, timers, tweens and clips;
+ * "enter frame"; the texture pass; layout and the game's "render"; layout once more; drawing.
+ */
+export class FrameLoop {
+    frameRate = 30;
+
+    /** Called in this order between the tick callbacks and "enter frame", with the milliseconds since the last frame. */
+    readonly advance: ((dt: number) => void)[] = [];
+    enterFrame: () => void = () => {};
+    texturePass: (time: number) => void = () => {};
+    validate: () => void = () => {};
+    render: () => void = () => {};
+    draw: () => void = () => {};
+
+    private ticks: TickEntry[] = [];
+    private nextFrame: (() => void)[] = [];
+    private last = 0;
+    private due = 0;
+    private handle = 0;
+    private paused = false;
+
+    /** Calls a function on every tick with the engine time, ahead of everything else of the frame. */
+    startTick(call: Tick, context?: unknown): void {
+        if (!this.ticks.some(t => t.call === call && t.context === context)) this.ticks = [...this.ticks, { call, context }];
+    }
+
+    stopTick(call: Tick, context?: unknown): void {
+        this.ticks = this.ticks.filter(t => t.call !== call || t.context !== context);
+    }
+
+    /** Calls a function once, at the beginning of the next frame. */
+    callLater(call: () => void): void {
+        this.nextFrame.push(call);
+    }
+
+    /** Paused: no ticks, timers, tweens or frames; the clock goes on. */
+    pause(): void {
+        this.paused = true;
+    }
+
+    resume(): void {
+        if (!this.paused) return;
+        this.paused = false;
+        this.last = 0;
+    }
+
+    get isPaused(): boolean {
+        return this.paused;
+    }
+
+    /** Follows the screen's refresh, at the frame rate asked for. */
+    start(): void {
+        if (this.handle) return;
+        const loop = (time: number) => {
+            this.handle = requestAnimationFrame(loop);
+            const span = 1000 / this.frameRate;
+            if (time < this.due - 1) return;
+            this.due = Math.max(this.due + span, time + span / 2);
+            this.step();
+        };
+        this.handle = requestAnimationFrame(loop);
+    }
+
+    stop(): void {
+        cancelAnimationFrame(this.handle);
+        this.handle = 0;
+    }
+
+    /** One frame, now. */
+    step(): void {
+        if (this.paused) return;
+        const time = getTimer();
+        const dt = this.last ? time - this.last : 1000 / this.frameRate;
+        this.last = time;
+        for (const t of this.ticks) guard(() => t.call.call(t.context, time));
+        const later = this.nextFrame;
+        if (later.length) {
+            this.nextFrame = [];
+            for (const call of later) guard(call);
+        }
+        for (const run of this.advance) guard(() => run(dt));
+        const before = getTimer();
+        guard(this.enterFrame);
+        guard(() => this.texturePass(before));
+        guard(this.validate);
+        guard(this.render);
+        guard(this.validate);
+        guard(this.draw);
+    }
+}
+
+export const frameLoop = new FrameLoop();

@@ -1,0 +1,53 @@
+// Behind every npm script: installs what is missing, bundles the tools it names and runs them in order.
+import { existsSync, readFileSync, statSync } from 'node:fs';
+import { spawnSync } from 'node:child_process';
+import { dirname, join } from 'node:path';
+import { fileURLToPath, pathToFileURL } from 'node:url';
+
+const root = dirname(dirname(fileURLToPath(import.meta.url)));
+process.chdir(root);
+
+const commands = {
+    doors: ['build/doors'],
+    build: ['build/main'],
+    check: ['build/check'],
+    start: ['build/main', 'standin/main'],
+    test: ['build/check', 'build/main', 'dev/test'],
+    bench: ['build/main', 'dev/bench'],
+    shot: ['build/main', 'dev/shot'],
+};
+
+const [command = '', ...args] = process.argv.slice(2);
+const tools = commands[command];
+if (!tools) {
+    console.error(`Usage: npm run ${Object.keys(commands).join(' | ')}`);
+    process.exit(2);
+}
+
+const installed = 'node_modules/.package-lock.json';
+const stale = !existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs && !sameLock();
+if (stale) {
+    console.log('Installing packages ...');
+    const done = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { stdio: 'inherit', shell: process.platform === 'win32' });
+    if (done.status !== 0) process.exit(done.status ?? 1);
+}
+
+function sameLock() {
+    const wanted = JSON.parse(readFileSync('package-lock.json', 'utf8')).packages;
+    const have = JSON.parse(readFileSync(installed, 'utf8')).packages;
+    return Object.entries(wanted).every(([path, p]) => !path || p.optional || have[path]?.version === p.version);
+}
+
+const { build } = await import('rolldown');
+for (const tool of tools) {
+    const file = join('build/tools', `${tool.replace('/', '-')}.mjs`);
+    await build({
+        input: `tools/${tool}.ts`,
+        platform: 'node',
+        external: /^(?![./]|[A-Za-z]:)/,
+        logLevel: 'warn',
+        output: { file, format: 'esm', codeSplitting: false },
+    });
+    const code = await (await import(pathToFileURL(join(root, file)).href)).default(args);
+    if (code) process.exit(code);
+}
