@@ -1,0 +1,75 @@
+import { mkdirSync, rmSync } from 'node:fs';
+import { build, type InputOptions, type OutputOptions } from 'rolldown';
+import { listFiles, writeIfChanged } from './files';
+
+/** Each door and the page global behind it. */
+const GLOBALS: Record<string, string> = { '#engine': 'vq.engine', '#core': 'vq.core', '#game': 'vq.game', '#late': 'vq.game' };
+
+const problems: string[] = [];
+
+/** Every warning fails the build; a name that a door lacks is one of them. */
+const strict: Pick<InputOptions, 'onLog'> = {
+    onLog(level, log) {
+        if (level === 'warn') problems.push(log.message ?? String(log));
+    },
+};
+
+async function bundle(options: InputOptions & { output: OutputOptions }): Promise<void> {
+    problems.length = 0;
+    await build({ ...strict, ...options });
+    if (problems.length) throw new Error(problems.join('\n\n'));
+}
+
+/** The doors as modules for Node: tests and tools import them by their names. */
+export async function bundleForNode(): Promise<void> {
+    const rooms: [file: string, input: string, outside: string[]][] = [
+        ['engine', 'dep_libs/engine/index.ts', []],
+        ['core', 'dep_libs/vqcore/index.ts', ['#engine']],
+        ['game', 'game/index.ts', ['#engine', '#core']],
+        ['late', 'game/late.ts', ['#engine', '#core', '#game']],
+    ];
+    for (const [name, input, outside] of rooms) {
+        await bundle({ input, platform: 'node', external: outside, output: { file: `build/node/${name}.mjs`, format: 'esm', codeSplitting: false, sourcemap: true, keepNames: true } });
+    }
+}
+
+/** The three scripts of the page. Later ones reach the earlier through the page's globals. */
+export async function bundleForPage(dir: string, minify: boolean): Promise<{ core: string; main: string; ext: string }> {
+    writeIfChanged('build/entry/core.ts', coreEntry());
+    const files = { core: `${dir}/vqencore.min.js`, main: `${dir}/main.min.js`, ext: `${dir}/main.min.ext.js` };
+    const shared: OutputOptions = { format: 'iife', extend: true, globals: GLOBALS, minify, keepNames: true, codeSplitting: false, sourcemap: false };
+    await bundle({ input: 'build/entry/core.ts', platform: 'browser', output: { ...shared, file: files.core, name: 'vq', footer: '//# sourceURL=vqencore.js' } });
+    await bundle({
+        input: 'game/index.ts', platform: 'browser', external: ['#engine', '#core'],
+        // The script may run a second time when its first run failed, and then begins afresh.
+        output: { ...shared, file: files.main, name: 'vq.game', banner: '(globalThis.vq ??= {}).game = {};', footer: '//# sourceURL=main.js' },
+    });
+    await bundle({ input: 'game/late.ts', platform: 'browser', external: ['#engine', '#core', '#game'], output: { ...shared, file: files.ext, name: 'vq.game', footer: '//# sourceURL=main.ext.js' } });
+    return files;
+}
+
+/** Names the core library's name spaces as the page scripts know them. */
+function coreEntry(): string {
+    const spaces = [...new Set(listFiles('dep_libs/vqcore', /^dep_libs\/vqcore\/[^/]+\/.*(?<!\.test)\.ts$/).map(f => f.split('/')[2]))];
+    const lines = ["export * as engine from '#engine';", "export * as core from '#core';"];
+    for (const space of spaces.filter(s => s !== 'core')) {
+        const files = listFiles(`dep_libs/vqcore/${space}`, /(?<!\.test)\.ts$/);
+        writeIfChanged(`build/entry/${space}.ts`, files.map(f => `export * from '../../${f.replace(/\.ts$/, '')}';`).join('\n') + '\n');
+        lines.push(`export * as ${space} from './${space}';`);
+    }
+    return lines.join('\n') + '\n';
+}
+
+/** Bundles every test beside the code; the doors stay outside, so that all tests share one engine. */
+export async function bundleTests(match: string): Promise<string[]> {
+    rmSync('build/test', { recursive: true, force: true });
+    mkdirSync('build/test', { recursive: true });
+    const tests = [...listFiles('dep_libs', /\.test\.ts$/), ...listFiles('game', /\.test\.ts$/), ...listFiles('tools', /\.test\.ts$/)].filter(f => f.includes(match));
+    if (!tests.length) return [];
+    const input = Object.fromEntries(tests.map(f => [f.replace(/\.ts$/, ''), f]));
+    await bundle({
+        input, platform: 'node', external: (id: string) => /^(?![./]|[A-Za-z]:)/.test(id),
+        output: { dir: 'build/test', format: 'esm', entryFileNames: '[name].mjs', chunkFileNames: 'shared/[name]-[hash].mjs', sourcemap: true, keepNames: true },
+    });
+    return Object.keys(input).map(name => `build/test/${name}.mjs`);
+}

@@ -1,0 +1,129 @@
+import { readFileSync } from 'node:fs';
+import { listFiles, writeIfChanged } from './files';
+
+interface Source {
+    path: string;
+    names: string[];
+    /** Names whose files must come to life first: bases, and what constants are computed from. */
+    needs: string[];
+    /** Files that this one only joins with `export *`; it is offered under its own name. */
+    joins: string[];
+    /** Window id of each window class. */
+    windows: [id: number, name: string][];
+}
+
+interface Door {
+    list: string;
+    space: (path: string) => string;
+    files: string[];
+}
+
+const EXPORT = /^export (?:declare )?(?:abstract )?(?:async )?(?:class|const|let|function\*?|enum|const enum|interface|type|namespace) (\w+)/gm;
+const EXTENDS = /^(?:export )?(?:abstract )?class \w+(?:<[^{]*?>)? extends ([\w.]+)/gm;
+const CONSTANT = /^(?:export )?const \w+[^=\n]*= ?((?:.*\n(?![\S\n]))*.*)/gm;
+
+function read(path: string): Source {
+    const text = readFileSync(path, 'utf8');
+    const body = text.replace(/\/\*[\s\S]*?\*\/|^\s*\/\/.*$/gm, '').trim();
+    const joins = /^(export \* from '\.[^']*';\s*)+$/.test(body)
+        ? [...body.matchAll(/'([^']*)'/g)].map(m => new URL(m[1], `file:///${path}`).pathname.slice(1) + '.ts') : [];
+    const constants = [...body.matchAll(CONSTANT)].map(m => m[1]).filter(v => !/=>|\bfunction\b/.test(v));
+    const windows = [...body.matchAll(/^(?:export )?(?:abstract )?class (\w+)[\s\S]*?^}/gm)].flatMap(([code, name]) => {
+        const id = /static wnd\b[^=]*= \{[^}]*?\bid: (\d+)/.exec(code)?.[1];
+        return id ? [[Number(id), name] as [number, string]] : [];
+    });
+    return {
+        path, joins, windows,
+        names: joins.length ? [baseName(path)] : [...new Set([...body.matchAll(EXPORT)].map(m => m[1]))],
+        needs: [...[...body.matchAll(EXTENDS)].map(m => m[1].split('.')[0]), ...constants.flatMap(v => v.replace(/'[^'\n]*'/g, '').match(/\b[A-Za-z_]\w*/g) ?? [])],
+    };
+}
+
+const baseName = (path: string) => path.replace(/^.*\//, '').replace(/\.ts$/, '');
+
+/** Writes the list behind each door: what others are built on first, whoever imports what. */
+export function writeDoors(): void {
+    const code = /^(?!.*(\.test|\.d|\/index|game\/late)\.ts$).*\.ts$/;
+    const game = listFiles('game', code);
+    const doors: Door[] = [
+        { list: 'dep_libs/engine/index.ts', space: () => 'vq.engine', files: listFiles('dep_libs/engine', code) },
+        { list: 'dep_libs/vqcore/index.ts', space: path => `vq.${path.split('/')[2]}`, files: listFiles('dep_libs/vqcore', code) },
+        { list: 'game/index.ts', space: () => 'vq.game', files: game.filter(f => !f.includes('/late/')) },
+        { list: 'game/late.ts', space: () => 'vq.game', files: game.filter(f => f.includes('/late/')) },
+    ];
+    const errors: string[] = [];
+    const windows: [number, string, string][] = [];
+    const late = new Set<string>();
+    for (const f of doors[3].files) read(f).names.forEach(n => late.add(n));
+    for (const door of doors) {
+        const sources = door.files.map(read);
+        const joined = new Set(sources.flatMap(s => s.joins));
+        const offered = sources.filter(s => s.names.length && !joined.has(s.path));
+        const owner = new Map<string, Source>();
+        for (const s of offered) {
+            for (const name of s.names) {
+                const other = owner.get(name);
+                if (other) errors.push(`${name} stands in ${other.path} and in ${s.path}`);
+                owner.set(name, s);
+            }
+            if (door === doors[2]) for (const n of s.needs) if (late.has(n)) errors.push(`${s.path} is built on ${n}, which comes with the extension script`);
+            for (const [id, name] of s.windows) windows.push([id, name, door === doors[3] ? '#late' : '#game']);
+        }
+        const order: Source[] = [], state = new Map<Source, 1 | 2>();
+        const visit = (s: Source) => {
+            if (state.has(s)) return;
+            state.set(s, 1);
+            for (const n of s.needs) {
+                const base = owner.get(n);
+                if (base && base !== s) visit(base);
+            }
+            state.set(s, 2);
+            order.push(s);
+        };
+        offered.forEach(visit);
+        const dir = door.list.replace(/\/[^/]*$/, '/');
+        const from = (s: Source) => `'./${s.path.slice(dir.length).replace(/\.ts$/, '')}'`;
+        const lines = order.map(s => (s.joins.length ? `export * as ${baseName(s.path)} from ${from(s)};` : `export * from ${from(s)};`));
+        writeIfChanged(door.list, [
+            '// Written by `npm run doors`.',
+            ...lines,
+            ...registration(door, order),
+        ].join('\n') + '\n');
+    }
+    const ids = new Map<number, string>();
+    for (const [id, name] of windows) {
+        if (ids.has(id)) errors.push(`window ${id} is both ${ids.get(id)} and ${name}`);
+        ids.set(id, name);
+    }
+    windows.sort((a, b) => a[0] - b[0]);
+    writeIfChanged('build/types/windows.ts', [
+        '// Written by `npm run doors`: the class of each window id.',
+        'export interface WndClasses {',
+        ...windows.map(([id, name, from]) => `    ${id}: import('${from}').${name};`),
+        '}',
+    ].join('\n') + '\n');
+    if (errors.length) throw new Error(errors.join('\n'));
+}
+
+/** Gives every class behind a door its full name, from the name of its export. */
+function registration(door: Door, order: Source[]): string[] {
+    const engine = door.list.startsWith('dep_libs/engine');
+    const register = `import { registerClasses } from '${engine ? './base/registry' : '#engine'}';`;
+    if (!door.list.startsWith('dep_libs/vqcore')) return [`import * as all from './${baseName(door.list)}';`, register, `registerClasses('${door.space('')}', all);`];
+    const spaces = [...new Set(order.map(s => door.space(s.path)))];
+    return [
+        "import * as all from './index';", register,
+        `registerClasses('vq.core', all);`,
+        ...spaces.filter(s => s !== 'vq.core').map(space => {
+            const names = order.filter(s => door.space(s.path) === space && !s.joins.length).flatMap(s => s.names);
+            return `registerClasses('${space}', pick(${JSON.stringify(names)}));`;
+        }),
+        'function pick(names: string[]): object {',
+        '    return Object.fromEntries(names.map(n => [n, (all as Record<string, unknown>)[n]]));',
+        '}',
+    ];
+}
+
+export default function main(): void {
+    writeDoors();
+}
