@@ -21,6 +21,8 @@ export * from './host/TouchDispatcher';
 export * from './host/capabilities';
 export * from './time/FrameLoop';
 export * from './time/Timer';
+export * from './tween/Ease';
+export * from './tween/Tween';
 import * as all from './index';
 import { registerClasses } from './base/registry';
 registerClasses('vq.engine', all);
