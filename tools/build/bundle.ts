@@ -64,7 +64,7 @@ function coreEntry(): string {
 export async function bundleTests(match: string): Promise<string[]> {
     rmSync('build/test', { recursive: true, force: true });
     mkdirSync('build/test', { recursive: true });
-    const tests = [...listFiles('dep_libs', /\.test\.ts$/), ...listFiles('game', /\.test\.ts$/), ...listFiles('tools', /\.test\.ts$/)].filter(f => f.includes(match));
+    const tests = [...listFiles('dep_libs', /\.test\.ts$/), ...listFiles('game', /\.test\.ts$/), ...listFiles('tools', /\.test\.ts$/), ...listFiles('resource/js', /\.test\.ts$/)].filter(f => f.includes(match));
     if (!tests.length) return [];
     const input = Object.fromEntries(tests.map(f => [f.replace(/\.ts$/, ''), f]));
     await bundle({

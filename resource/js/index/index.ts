@@ -1,0 +1,95 @@
+import { decideLayout } from './layout';
+import { LoadQueue } from './LoadQueue';
+import { installScriptRunners } from './scripts';
+import { installServices } from './services';
+import { startEngine, takeOver } from './start';
+import { versionFileUrl } from './versionFile';
+
+/** The page's own script: decides the layout, offers the page's services and drives the load queue. */
+const g = globalThis as typeof globalThis & Record<string, any>;
+const prefix = `${location.protocol || 'https:'}//`;
+
+decideLayout();
+installServices();
+(g.StartToraviDcLogger as (() => void) | undefined)?.();
+vqLocEvent('HTML_LOADING');
+vqToRaviLocTargetEvent('html_loading', 'html加載開始');
+installScriptRunners();
+if (typeof HTMLVideoElement === 'undefined') (g as Record<string, unknown>).HTMLVideoElement = HTMLDivElement;
+vqSetLoadingTips('資源部署ING(3/3)');
+vqLocEvent('ENGINE_LOAD_DONE');
+vqLocEvent('SDK_LOAD_DONE');
+
+const folder = VQ_WEB_GAME ? '_web' : '', file = VQ_WEB_GAME ? '.web' : '';
+g.vqLoaderCfg = {
+    NEED_LOADING: false,
+    nocache: true,
+    is_web_game: VQ_WEB_GAME,
+    pre_vc_cfg: g.DEBUG ? '' : 'vqvc.res.json',
+    RES_CFG: `resource/vembo.res${file}.json`,
+    RES_PRE_G: 'vembo',
+    ZUK_RES_PATH: `resource/zuk_skins${folder}/`,
+    THM_CFG: `resource/default.thm${file}.json`,
+    DATA_VER: gGameInfo.ver,
+    BegGameCB: takeOver,
+};
+g.onHtmLoaded = () => {};
+g.onHtmReleased = () => {
+    try {
+        g.vq.net.NetMgr.Ins.Disconnect();
+    } catch { /* there may be no connection yet */ }
+};
+
+function takeVersion(): LoadEntry[] {
+    const pick = (name: string) => g[name] ?? g[`loc_${name}`];
+    const web = VQ_WEB_GAME ? '_web' : '';
+    vqLoaderCfg.pre_vc_cfg = pick('vq_ver_cfg');
+    vqLoaderCfg.RES_CFG = pick(`vq_res_cfg${web}`) ?? vqLoaderCfg.RES_CFG;
+    vqLoaderCfg.THM_CFG = pick(`vq_thm_cfg${web}`) ?? vqLoaderCfg.THM_CFG;
+    return (pick('vq_js_cfg') ?? []).map((e: LoadEntry) => ({ ...e }));
+}
+
+function firstEntries(): LoadEntry[] {
+    if (!g.DEBUG) return [{ url: versionFileUrl(prefix), type: 1, realTime: true }, { type: 9999 }];
+    if (g.DEBUG_CFG) {
+        return [{ type: 1001 }, { url: './dep_libs/vqcore/vqapple.js', type: 1 }, { url: './dep_libs/vqcore/vqcore.js', type: 1 }, { type: 1000 },
+            { url: './resource/js/common.js', type: 1 }, { url: './resource/js/vorncfg.js', type: 1 }, { url: './manifest.json', type: 2 }];
+    }
+    return [{ url: './vqencore.min.js', type: 1 }, { type: 1000 }, { url: './resource/js/common.js', type: 1 }, { url: './resource/js/vorncfg.js', type: 1 },
+        { url: './main.min.js', type: 1 }, { url: './debug.js', type: 1 }];
+}
+
+g.gLoadDeq = firstEntries();
+const queue = new LoadQueue(g.gLoadDeq, {
+    now: Date.now,
+    fetch: (url, binary, done) => !!vqHttpPost(url, null, 'GET', done, binary ? 'arraybuffer' : 'text'),
+    exec: vqExec,
+    unzip: zipUnpack,
+    digest: vqDigest,
+    sdkReady: () => g.vqAllSDKState === true,
+    takeVersion,
+    engineReady: () => {
+        vqSetLoadingTips('資源部署ING(3/3)');
+        vqLocEvent('SDK_LOAD_DONE');
+    },
+    sdkPassed: () => {
+        vqToRaviLocTargetEvent('engine_load_done', '引擎檔加載完成');
+        vqToRaviLocTargetEvent('sdk_load_done', 'SDK依賴檔加載完成');
+    },
+    startEngine,
+    showCount: vqSetDebugTips,
+    loadByTag: g.DEBUG ? (url, digest, done) => {
+        const script = vqWriteScriptTag(url, false, undefined, digest)!;
+        script.async = false;
+        script.onload = () => {
+            script.remove();
+            done();
+        };
+    } : undefined,
+}, prefix, g.DEBUG ? 64 : 4);
+
+const timer = setInterval(() => {
+    if (queue.tick()) return;
+    clearInterval(timer);
+    g.gLoadDeq = null;
+}, 8);

@@ -1,0 +1,78 @@
+import { unzipSync } from 'fflate';
+import { digestOf } from './digest';
+
+/** The three roads by which script text comes to run, and the archive reader. */
+export function installScriptRunners(): void {
+    const g = globalThis;
+    g.vqDigest = digestOf;
+
+    g.vqExec = (text, forceTag) => {
+        if (!text) return text;
+        if (!forceTag) {
+            (0, eval)(text);
+            return text;
+        }
+        const script = document.createElement('script');
+        script.text = text;
+        document.body.append(script);
+        script.remove();
+        return text;
+    };
+
+    g.vqWriteScriptTag = (url, direct, charset, digest) => {
+        const script = document.createElement('script');
+        script.src = url;
+        if (charset) script.charset = charset;
+        if (digest) {
+            script.integrity = digest;
+            script.crossOrigin = 'anonymous';
+        }
+        if (direct) {
+            document.write(script.outerHTML);
+            return undefined;
+        }
+        document.body.append(script);
+        return script;
+    };
+
+    g.vqWriteScriptTagEx = (url, cb, digest) => {
+        const script = document.createElement('script');
+        const end = (ok: boolean) => {
+            script.onload = script.onerror = script.onabort = null;
+            cb(ok);
+        };
+        script.onload = () => end(true);
+        script.onerror = script.onabort = () => end(false);
+        if (digest) {
+            script.integrity = digest;
+            script.crossOrigin = 'anonymous';
+        }
+        script.src = `${url}?t=${Date.now()}`;
+        document.body.append(script);
+    };
+
+    g.zipUnpack = (data, onText, onFail) => {
+        setTimeout(() => {
+            let text: string | null;
+            try {
+                text = firstFile(data instanceof Uint8Array ? data : new Uint8Array(data));
+            } catch {
+                text = null;
+            }
+            if (text === null) onFail();
+            else onText(text);
+        });
+        return true;
+    };
+}
+
+/** Text of the first file in the archive's own order; null when it holds none. */
+export function firstFile(archive: Uint8Array): string | null {
+    let name: string | undefined;
+    const files = unzipSync(archive, { filter: file => {
+        if (name !== undefined || file.name.endsWith('/')) return false;
+        name = file.name;
+        return true;
+    } });
+    return name === undefined ? null : new TextDecoder().decode(files[name]);
+}

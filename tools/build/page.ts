@@ -1,0 +1,45 @@
+import { readFileSync } from 'node:fs';
+import { build } from 'rolldown';
+import { writeIfChanged } from './files';
+
+interface PageSettings {
+    file: string;
+    app: number;
+    channel: number;
+    /** The channel's own script; it runs only when its content matches the digest. */
+    remoteIndex?: { url: string; digest: string };
+    closing?: string;
+}
+
+/** Writes the start pages with their two scripts; the page carries its own copy of the build's file names. */
+export async function buildPages(dist: string, version: number, files: Record<string, unknown>): Promise<void> {
+    const copies = Object.entries(files).map(([key, value]) => `window.loc_${key} = ${JSON.stringify(value)};`).join('\n');
+    for (const [name, input, intro] of [['base', 'resource/js/base.ts', ''], ['index', 'resource/js/index/index.ts', copies]]) {
+        const { output } = await build({ input, platform: 'browser', write: false, logLevel: 'warn', output: { format: 'iife', name: `vqPage_${name}`, minify: true, codeSplitting: false } });
+        writeIfChanged(`${dist}/resource/js/${name}.js`, `${intro}\n${output[0].code}`);
+    }
+    const css = readFileSync('page/page.css', 'utf8').trim(), panel = readFileSync('page/panel.html', 'utf8').trim();
+    for (const page of JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[]) {
+        const values: Record<string, string> = {
+            css, panel,
+            launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${version};${remoteScript(page)}`,
+            base: `resource/js/base.js?v=${version}`,
+            index: `resource/js/index.js?v=${version}`,
+            closing: page.closing ?? '',
+        };
+        writeIfChanged(`${dist}/${page.file}`, readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]));
+    }
+}
+
+function remoteScript({ remoteIndex }: PageSettings): string {
+    if (!remoteIndex?.url) return '';
+    const address = JSON.stringify(remoteIndex.url.replace(/^https?:/, ''));
+    return `
+(function () {
+  var s = document.createElement('script');
+  s.src = (location.protocol || 'https:') + ${address} + '?r=' + Math.floor(Date.now() / 10000);
+  s.integrity = ${JSON.stringify(remoteIndex.digest)};
+  s.crossOrigin = 'anonymous';
+  document.head.appendChild(s);
+})();`;
+}
