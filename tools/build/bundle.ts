@@ -1,4 +1,5 @@
 import { mkdirSync, rmSync } from 'node:fs';
+import { resolve } from 'node:path';
 import { build, type InputOptions, type OutputOptions } from 'rolldown';
 import { listFiles, writeIfChanged } from './files';
 
@@ -6,6 +7,9 @@ import { listFiles, writeIfChanged } from './files';
 const GLOBALS: Record<string, string> = { '#engine': 'vq.engine', '#core': 'vq.core', '#game': 'vq.game', '#late': 'vq.game' };
 
 const problems: string[] = [];
+
+/** Where the code behind each door stands; a room reaches itself through its own door. */
+const SOURCES: Record<string, string> = { '#engine': 'dep_libs/engine/index.ts', '#core': 'dep_libs/vqcore/index.ts', '#game': 'game/index.ts', '#late': 'game/late.ts' };
 
 /** Every warning fails the build; a name that a door lacks is one of them. */
 const strict: Pick<InputOptions, 'onLog'> = {
@@ -16,7 +20,7 @@ const strict: Pick<InputOptions, 'onLog'> = {
 
 async function bundle(options: InputOptions & { output: OutputOptions }): Promise<void> {
     problems.length = 0;
-    await build({ ...strict, ...options });
+    await build({ ...strict, resolve: { alias: Object.fromEntries(Object.entries(SOURCES).map(([door, file]) => [door, resolve(file)])) }, ...options });
     if (problems.length) throw new Error(problems.join('\n\n'));
 }
 

@@ -28,9 +28,10 @@ function read(path: string): Source {
     const joins = /^(export \* from '\.[^']*';\s*)+$/.test(body)
         ? [...body.matchAll(/'([^']*)'/g)].map(m => new URL(m[1], `file:///${path}`).pathname.slice(1) + '.ts') : [];
     const constants = [...body.matchAll(CONSTANT)].map(m => m[1]).filter(v => !/=>|\bfunction\b/.test(v));
-    const windows = [...body.matchAll(/^(?:export )?(?:abstract )?class (\w+)[\s\S]*?^}/gm)].flatMap(([code, name]) => {
-        const id = /static wnd\b[^=]*= \{[^}]*?\bid: (\d+)/.exec(code)?.[1];
-        return id ? [[Number(id), name] as [number, string]] : [];
+    const windows = body.split(/^(?=(?:export )?(?:abstract )?class \w)/m).flatMap(code => {
+        const name = /^(?:export )?(?:abstract )?class (\w+)/.exec(code)?.[1];
+        const id = name && /static wnd\b[^=]*= \{[^}]*?\bid: (\d+)/.exec(code)?.[1];
+        return name && id ? [[Number(id), name] as [number, string]] : [];
     });
     return {
         path, joins, windows,
