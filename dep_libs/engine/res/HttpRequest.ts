@@ -1,0 +1,78 @@
+import { Event } from '../events/Event';
+import { EventDispatcher } from '../events/EventDispatcher';
+import { LoadProgressEvent } from './LoadProgressEvent';
+
+type Fetch = (url: string, init: RequestInit) => Promise<Response>;
+
+/** The way out to the network; tests put their own in its place. */
+export const transport: { fetch: Fetch } = { fetch: (url, init) => fetch(url, init) };
+
+/** One request. It ends with "complete" or "ioError"; nothing follows an `abort`. */
+export class HttpRequest extends EventDispatcher {
+    responseType: 'text' | 'bytes' | 'blob' = 'text';
+    /** Status of the reply; 0 when the network gave none. */
+    status = 0;
+    /** Text, Uint8Array or Blob, as asked for. */
+    response: any = null;
+    url = '';
+
+    private method = 'GET';
+    private headers: Record<string, string> = {};
+    private running: AbortController | null = null;
+
+    open(url: string, method = 'GET'): void {
+        this.url = url;
+        this.method = method;
+    }
+
+    setRequestHeader(name: string, value: string): void {
+        this.headers[name] = value;
+    }
+
+    send(body?: string | Uint8Array<ArrayBuffer>): void {
+        this.abort();
+        this.status = 0;
+        this.response = null;
+        void this.run(this.running = new AbortController(), body);
+    }
+
+    abort(): void {
+        this.running?.abort();
+        this.running = null;
+    }
+
+    private async run(mine: AbortController, body?: string | Uint8Array<ArrayBuffer>): Promise<void> {
+        let ok = false;
+        try {
+            const reply = await transport.fetch(this.url, { method: this.method, headers: this.headers, body, signal: mine.signal });
+            const content = reply.ok ? await this.read(reply) : null;
+            if (this.running !== mine) return;
+            this.status = reply.status;
+            this.response = content;
+            ok = reply.ok;
+        } catch {
+            if (this.running !== mine) return;
+        }
+        this.running = null;
+        this.dispatchEventWith(ok ? Event.COMPLETE : Event.IO_ERROR);
+    }
+
+    private async read(reply: Response): Promise<unknown> {
+        if (!this.hasEventListener(Event.PROGRESS) || !reply.body) return this.convert(reply);
+        const total = Number(reply.headers.get('content-length')) || 0;
+        let loaded = 0;
+        const counted = reply.body.pipeThrough(new TransformStream<Uint8Array, Uint8Array>({
+            transform: (chunk, out) => {
+                loaded += chunk.length;
+                this.dispatchEvent(new LoadProgressEvent(loaded, Math.max(loaded, total)));
+                out.enqueue(chunk);
+            },
+        }));
+        return this.convert(new Response(counted, { headers: reply.headers }));
+    }
+
+    private async convert(reply: Response): Promise<unknown> {
+        if (this.responseType === 'text') return reply.text();
+        return this.responseType === 'blob' ? reply.blob() : new Uint8Array(await reply.arrayBuffer());
+    }
+}

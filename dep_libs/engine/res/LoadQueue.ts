@@ -1,0 +1,42 @@
+/** What waits to be loaded: the highest priority first, the newest first within it. */
+export class LoadQueue<T> {
+    /** Loads under way. Who starts the loads may set a count back that no longer moves. */
+    running = 0;
+
+    private lists = new Map<number, T[]>();
+    private priorities = new Map<T, number>();
+
+    /** Number of entries that wait. */
+    get size(): number {
+        return this.priorities.size;
+    }
+
+    /** Queues an entry, or moves a waiting one up; never down. */
+    add(entry: T, priority: number): void {
+        const old = this.priorities.get(entry);
+        if (old !== undefined) {
+            if (old >= priority) return;
+            this.drop(entry, old);
+        }
+        this.priorities.set(entry, priority);
+        const list = this.lists.get(priority);
+        if (list) list.push(entry);
+        else this.lists.set(priority, [entry]);
+    }
+
+    /** Takes out the entry whose turn it is. */
+    take(): T | undefined {
+        if (!this.lists.size) return undefined;
+        const priority = Math.max(...this.lists.keys());
+        const entry = this.lists.get(priority)!.at(-1)!;
+        this.drop(entry, priority);
+        return entry;
+    }
+
+    private drop(entry: T, priority: number): void {
+        const list = this.lists.get(priority)!;
+        list.splice(list.lastIndexOf(entry), 1);
+        if (!list.length) this.lists.delete(priority);
+        this.priorities.delete(entry);
+    }
+}

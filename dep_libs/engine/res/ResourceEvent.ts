@@ -1,0 +1,23 @@
+import { Event } from '../events/Event';
+import type { ResourceItem } from './ResourceItem';
+
+/** News of the resource manager. */
+export class ResourceEvent extends Event {
+    static readonly CONFIG_COMPLETE = 'configComplete';
+    static readonly CONFIG_LOAD_ERROR = 'configLoadError';
+    static readonly GROUP_PROGRESS = 'groupProgress';
+    static readonly GROUP_COMPLETE = 'groupComplete';
+    static readonly GROUP_LOAD_ERROR = 'groupLoadError';
+    static readonly ITEM_LOAD_ERROR = 'itemLoadError';
+
+    groupName = '';
+    itemsLoaded = 0;
+    itemsTotal = 0;
+    /** The resource that failed. */
+    item: ResourceItem | null = null;
+
+    constructor(type: string, values: Partial<Pick<ResourceEvent, 'groupName' | 'itemsLoaded' | 'itemsTotal' | 'item'>> = {}) {
+        super(type);
+        Object.assign(this, values);
+    }
+}

@@ -1,0 +1,77 @@
+import { Rectangle } from '../base/geometry';
+import { SpriteSheet } from '../display/SpriteSheet';
+import type { Texture } from '../display/Texture';
+import { Event } from '../events/Event';
+import { Sound } from '../sound/Sound';
+import { HttpRequest } from './HttpRequest';
+import { ImageLoader } from './ImageLoader';
+import { ResourceError } from './ResourceError';
+
+/** The content of an address. Fails with a `ResourceError`, like all that load here. */
+export function loadFile(url: string, type: 'text'): Promise<string>;
+export function loadFile(url: string, type: 'bytes'): Promise<Uint8Array<ArrayBuffer>>;
+export function loadFile(url: string, type: 'text' | 'bytes'): Promise<unknown> {
+    const request = new HttpRequest();
+    request.responseType = type;
+    request.open(url);
+    return new Promise((done, fail) => {
+        request.addEventListener(Event.COMPLETE, () => done(request.response));
+        request.addEventListener(Event.IO_ERROR, () => fail(ResourceError.of(request)));
+        request.send();
+    });
+}
+
+export function loadTexture(url: string, grid?: Rectangle | null): Promise<Texture> {
+    const loader = new ImageLoader();
+    return new Promise((done, fail) => {
+        loader.addEventListener(Event.COMPLETE, () => {
+            const texture = loader.texture!;
+            texture.scale9Grid = grid ?? null;
+            done(texture);
+        });
+        loader.addEventListener(Event.IO_ERROR, () => fail(new ResourceError(ResourceError.LOAD_FAILED, url, loader.status)));
+        loader.load(url);
+    });
+}
+
+export async function loadSound(url: string): Promise<Sound> {
+    return Sound.decode(await loadFile(url, 'bytes'));
+}
+
+/** Four whole numbers with commas as a rectangle; null when they are none. */
+export function parseGrid(text: string | undefined | null): Rectangle | null {
+    const n = text ? text.split(',').map(v => parseInt(v, 10)) : [];
+    return n.length === 4 && !n.some(isNaN) ? new Rectangle(n[0], n[1], n[2], n[3]) : null;
+}
+
+export interface SheetFrame {
+    x: number;
+    y: number;
+    w: number;
+    h: number;
+    offX?: number;
+    offY?: number;
+    sourceW?: number;
+    sourceH?: number;
+    scale9grid?: string;
+}
+
+/** Cuts a picture into the named parts that its description lists. */
+export function makeSheet(texture: Texture, json: { frames?: Record<string, SheetFrame> }): SpriteSheet {
+    const sheet = new SpriteSheet(texture);
+    for (const [name, f] of Object.entries(json.frames ?? {})) {
+        sheet.createTexture(name, f.x, f.y, f.w, f.h, f.offX, f.offY, f.sourceW, f.sourceH).scale9Grid = parseGrid(f.scale9grid);
+    }
+    return sheet;
+}
+
+/** Builds a bitmap font from its picture and its description, JSON or the usual lines of text. */
+export function makeFont(texture: Texture, text: string): unknown {
+    let description: unknown = text;
+    try {
+        description = JSON.parse(text);
+    } catch {
+        // The text itself is the description.
+    }
+    return { texture, description, dispose: () => texture.dispose() };
+}

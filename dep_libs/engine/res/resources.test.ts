@@ -1,0 +1,131 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { frameLoop, LoadQueue, ResourceEvent, ResourceManager, setClock, transport, type SpriteSheet } from '#engine';
+
+/** A network of a few files; a number is the status of a refusal, 0 a broken line. */
+function network(files: Record<string, string | number | Uint8Array<ArrayBuffer> | (() => string | number)>): string[] {
+    const asked: string[] = [];
+    transport.fetch = async url => {
+        asked.push(url);
+        let file = files[url] ?? 404;
+        if (typeof file === 'function') file = file();
+        if (file === 0) throw new TypeError('no network');
+        return typeof file === 'number' ? new Response(null, { status: file }) : new Response(file);
+    };
+    return asked;
+}
+
+const text = (name: string) => ({ name, type: 'text', url: name, root: '' });
+
+/** Lets replies arrive and time pass. */
+async function pass(ms: number): Promise<void> {
+    for (let t = 0; t < ms; t += 250) {
+        now += 250;
+        frameLoop.step();
+        await new Promise(r => setImmediate(r));
+    }
+}
+let now = 1;
+setClock(() => now);
+frameLoop.step();
+
+function hush(): string[] {
+    const lines: string[] = [];
+    console.error = (line: string) => void lines.push(line);
+    return lines;
+}
+
+test('the queue serves the highest priority first and the newest within it; an entry only moves up', () => {
+    const queue = new LoadQueue<string>();
+    for (const c of 'ABC') queue.add(c, -2);
+    queue.add('D', 0);
+    queue.add('A', 1);
+    queue.add('A', -1);
+    queue.add('B', -2);
+    assert.deepEqual([1, 2, 3, 4, 5].map(() => queue.take()), ['A', 'D', 'C', 'B', undefined]);
+});
+
+test('one load for all askers, and each gets one answer, later', async () => {
+    const asked = network({ a: 'hello' });
+    const res = new ResourceManager();
+    res.addResource(text('a'));
+    const answers: unknown[] = [];
+    for (let i = 0; i < 3; i++) void res.load('a').then(v => answers.push(v));
+    assert.equal(answers.length, 0);
+    await pass(250);
+    void res.load('a').then(v => answers.push(v));
+    assert.equal(answers.length, 3, 'a loaded resource answers later too');
+    await pass(250);
+    assert.deepEqual(answers, ['hello', 'hello', 'hello', 'hello']);
+    assert.deepEqual(asked, ['a']);
+});
+
+test('a broken line is tried again with growing pauses; a missing or broken file three times, then reported once', async () => {
+    const errors = hush();
+    let tries = 0;
+    const asked = network({ late: () => (++tries < 5 ? 0 : 'here'), bad: '{"a": 1,}' });
+    const res = new ResourceManager();
+    res.maxRetryTimes = 999;
+    for (const name of ['late', 'gone']) res.addResource(text(name));
+    res.addResource({ name: 'bad', type: 'json', url: 'bad' });
+    const failed: string[] = [];
+    res.addEventListener(ResourceEvent.ITEM_LOAD_ERROR, e => failed.push(e.item.name));
+    const all = Promise.all([res.load('late'), res.load('gone'), res.load('bad')]);
+    await pass(3000);
+    assert.equal(tries, 3);
+    await pass(5000);
+    assert.deepEqual(await all, ['here', null, null]);
+    assert.deepEqual(failed.sort(), ['bad', 'gone']);
+    assert.equal(await res.load('gone'), null);
+    assert.equal(asked.filter(u => u === 'gone').length, 3);
+    assert.equal(errors.filter(l => l.includes('gone')).length, 1);
+    assert.match(errors.find(l => l.includes('bad'))!, /bad: .*JSON.*/);
+});
+
+test('groups report their progress and end once, with the files of their parts', async () => {
+    hush();
+    const png = new Uint8Array(24);
+    new DataView(png.buffer).setUint32(0, 0x89504e47);
+    new DataView(png.buffer).setUint32(16, 64);
+    new DataView(png.buffer).setUint32(20, 32);
+    network({
+        'resource/cfg.json': JSON.stringify({
+            resources: [{ name: 'icons', type: 'sheet2', url: 'i.json', url2: 'i.png', subkeys: ['sword_png'] }, { name: 'a', type: 'text', url: 'a' }, { name: 'b', type: 'text', url: 'b' }],
+            groups: [{ name: 'g', keys: ['a', 'sword_png'] }, { name: 'h', keys: 'b,a' }],
+        }),
+        'resource/i.json': JSON.stringify({ frames: { sword_png: { x: 1, y: 2, w: 10, h: 12, offX: 3, offY: 4, sourceW: 20, sourceH: 22, scale9grid: '1,2,3,4' } } }),
+        'resource/i.png': png, 'resource/a': 'A',
+    });
+    const res = new ResourceManager();
+    const news: string[] = [];
+    for (const type of [ResourceEvent.GROUP_PROGRESS, ResourceEvent.GROUP_COMPLETE, ResourceEvent.GROUP_LOAD_ERROR]) {
+        res.addEventListener(type, (e: ResourceEvent) => news.push(`${type} ${e.groupName} ${e.itemsLoaded}/${e.itemsTotal}`));
+    }
+    assert.ok(await res.loadConfig('resource/cfg.json'));
+    void res.loadGroup('g');
+    void res.loadGroup('g');
+    void res.loadGroup('h');
+    await pass(3000);
+    assert.deepEqual(news.sort(), ['groupComplete g 2/2', 'groupLoadError h 1/2', 'groupProgress g 1/2', 'groupProgress g 2/2', 'groupProgress h 1/2']);
+    const sword = res.get('sword_png');
+    assert.deepEqual([sword.width, sword.height, sword.scale9Grid.width], [20, 22, 3]);
+    assert.equal(res.aliasOf('sword_png'), 'icons#sword_png');
+    assert.equal((res.get('icons') as SpriteSheet).texture.width, 64);
+    assert.ok(!res.destroy('a'), 'a loaded group still refers to it');
+    assert.ok(res.destroy('a', true) && !res.isGroupLoaded('g'));
+});
+
+test('with no threads of its own the manager leaves the starts to the program', async () => {
+    const asked = network({ a: 'A', b: 'B' });
+    const res = new ResourceManager();
+    res.setMaxThreads(0);
+    for (const name of ['a', 'b']) res.addResource(text(name));
+    void res.load('a', 0);
+    void res.load('b', 1);
+    await pass(250);
+    assert.deepEqual(asked, []);
+    assert.ok(res.startNext());
+    assert.equal(res.queue.running, 1);
+    await pass(250);
+    assert.deepEqual([asked, res.queue.running], [['b'], 0]);
+});

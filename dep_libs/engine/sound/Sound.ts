@@ -1,0 +1,25 @@
+import { audioContext } from './audio';
+import { Channel } from './Channel';
+
+/** A loaded sound. Each call of `play` is one play of its own. */
+export class Sound {
+    /** @param buffer nothing where the host is silent @param length in seconds */
+    constructor(private buffer: AudioBuffer | null, readonly length: number) {}
+
+    static async decode(bytes: Uint8Array<ArrayBuffer>): Promise<Sound> {
+        const context = audioContext();
+        if (!context) return new Sound(null, 1);
+        const buffer = await context.decodeAudioData(bytes.buffer.slice(bytes.byteOffset, bytes.byteOffset + bytes.byteLength));
+        return new Sound(buffer, buffer.duration);
+    }
+
+    /** @param from in seconds */
+    play(from = 0): Channel {
+        return new Channel(this.buffer, this.length, from);
+    }
+
+    /** Frees the samples; what plays goes on to its end. */
+    dispose(): void {
+        this.buffer = null;
+    }
+}
