@@ -19,6 +19,15 @@ export class Point {
         return this.x === p.x && this.y === p.y;
     }
 
+    GetDistanceTo(x: number, y: number): number {
+        return Math.sqrt(this.GetDistanceTo2(x, y));
+    }
+
+    /** Squared distance, for comparisons. */
+    GetDistanceTo2(x: number, y: number): number {
+        return (this.x - x) ** 2 + (this.y - y) ** 2;
+    }
+
     static distance(a: { x: number; y: number }, b: { x: number; y: number }): number {
         return Math.hypot(a.x - b.x, a.y - b.y);
     }

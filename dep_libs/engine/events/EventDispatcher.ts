@@ -1,3 +1,4 @@
+import { reportFault } from '../base/report';
 import { Event } from './Event';
 
 export type Listener = (event: any) => void;
@@ -77,14 +78,15 @@ export class EventDispatcher {
         if (!list) return;
         event.currentTarget = this;
         this._walking++;
-        try {
-            for (let i = 0, n = list.length; i < n; i++) {
-                const r = list[i]!;
+        for (let i = 0, n = list.length; i < n && !event._stoppedNow; i++) {
+            const r = list[i]!;
+            // As in a page: a listener that fails is reported, and the others still get the event.
+            try {
                 r.listener.call(r.context, event);
-                if (event._stoppedNow) break;
+            } catch (e) {
+                reportFault(e);
             }
-        } finally {
-            this._walking--;
         }
+        this._walking--;
     }
 }

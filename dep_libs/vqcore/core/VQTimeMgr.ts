@@ -1,0 +1,38 @@
+import { frameLoop, getTimer } from '#engine';
+import { Ins } from '#core';
+
+/** The wall clock, read once per tick, so that all who ask within one tick get the same time. */
+export class VQTimeMgr {
+    static get Ins(): VQTimeMgr { return Ins(VQTimeMgr); }
+
+    readonly log_date = new Date();
+
+    Init(): boolean {
+        frameLoop.startTick(this.OnUpdate, this);
+        return true;
+    }
+
+    private OnUpdate(): void {
+        this.log_date.setTime(Date.now());
+    }
+}
+
+/** Milliseconds since the engine started; never goes back. */
+export function GetTime(): number {
+    return getTimer();
+}
+
+/** Milliseconds since 1970, as of this tick. */
+export function mtime(): number {
+    return VQTimeMgr.Ins.log_date.getTime();
+}
+
+/** Whole seconds since 1970, as of this tick. */
+export function time(): number {
+    return Math.trunc(mtime() / 1000);
+}
+
+/** The shared date of this tick: to be read at once, neither kept nor changed. */
+export function DateNow(): Date {
+    return VQTimeMgr.Ins.log_date;
+}
