@@ -1,3 +1,4 @@
+import { resources } from '#engine';
 import { ilog, Ins } from '#core';
 import { type Row, type VQDataBase } from '#game';
 
@@ -29,7 +30,7 @@ export class VQDataMgrBase {
     hasInited = false;
 
     getRes(name: string): any {
-        return allCfgData[name];
+        return allCfgData[name] ?? resources.get(name);
     }
 
     /** Reads the rows that a configuration resource holds under a key. Rows read before stay. */
@@ -46,16 +47,24 @@ export class VQDataMgrBase {
 
     /** Postpones an `Init`; the file is released when the last postponed reading has used it. */
     storeInitCfg(name: string, tag: string): void {
+        const file = resources.getItem(name)?.name, left = VQDataMgrBase.initCfgKeyCounter;
+        if (file) left[file] = (left[file] ?? 0) + 1;
         this.initCfgs.push({ strCfg: name, tag });
     }
 
     initStoredCfg(): void {
-        for (const { strCfg, tag } of this.initCfgs) this.Init(strCfg, tag, false);
+        const left = VQDataMgrBase.initCfgKeyCounter;
+        for (const { strCfg, tag } of this.initCfgs) {
+            this.Init(strCfg, tag, false);
+            const file = resources.getItem(strCfg)?.name;
+            if (file && --left[file] <= 0) resources.destroy(file, true);
+        }
         this.hasInited = true;
     }
 
     /** @param release frees the resource, unless it came with the configuration that was loaded as a whole */
-    OnInitDone(_name: string, _release = false): boolean {
+    OnInitDone(name: string, release = false): boolean {
+        if (release && !(name in allCfgData)) resources.destroy(name, true);
         return true;
     }
 

@@ -1,3 +1,4 @@
+import { HttpRequest } from '#engine';
 import { Config, ilog } from '#core';
 
 /** Says which build, player and server an error report comes from. */
@@ -17,7 +18,10 @@ export function SendError(text: string, unhandled = false): void {
         told.add(text);
         const record = { ...errorLog.getErrInfo?.(), msg: encodeURIComponent(text) };
         const body = `data=${encodeURIComponent(JSON.stringify(record))}&flag=${encodeURIComponent(Config.LOG_TAG ?? '')}${unhandled ? 'Un' : ''}`;
-        void fetch(`${Config.LOG_URL ?? ''}/log/log.php`, { method: 'POST', headers: { 'Content-Type': 'application/x-www-form-urlencoded' }, body }).catch(() => {});
+        const request = new HttpRequest();
+        request.open(`${Config.LOG_URL ?? ''}/log/log.php`, 'POST');
+        request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
+        request.send(body);
     } catch {
         // The line in the console is all that is left of it.
     }
