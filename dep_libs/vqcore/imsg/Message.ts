@@ -1,0 +1,63 @@
+import { NetMgr, OutBuffer, type InBuffer, type Reply } from '#core';
+
+/** Length and type of the packet, both 16 bits, stand before every body. */
+const HEADER = 4;
+
+type SendHook = (message: Message, ping: boolean, tick: boolean, resend: boolean) => void;
+
+/** Base of every message class: one packet to send, and the road of its replies. */
+export class Message {
+    /** Called after every attempt to send, with the switches that held for it. */
+    static cbMsgSendSuc: SendHook = () => {};
+
+    /** Number under which the connection's watch keeps a message that must survive a reconnection. */
+    id = 0;
+    iMsgType = 0;
+    needPing = true;
+    needTick = true;
+    needResend = false;
+    readonly out?: OutBuffer;
+
+    constructor(readonly iBufSize = 1024) {
+        if (!iBufSize) return;
+        this.out = new OutBuffer(iBufSize);
+        this.out.pushBuffer(null, HEADER);
+    }
+
+    setMsgType(type: number): void {
+        this.iMsgType = type;
+    }
+
+    process(_r: InBuffer): void {}
+
+    /**
+     * True when the packet went out.
+     * @param ping the server's answer is timed @param tick it counts as sent @param resend it is sent again after a reconnection
+     */
+    send(ping = true, tick = true, resend = false): boolean {
+        this.needPing = ping;
+        this.needTick = tick;
+        this.needResend = resend;
+        const { out } = this;
+        if (!out) return false;
+        out.modifyInt16(out.size, 0);
+        out.modifyInt16(this.iMsgType, 2);
+        const sent = NetMgr.SendMsgToServer(out);
+        Message.cbMsgSendSuc(this, ping, tick && sent, resend);
+        return sent;
+    }
+
+    resend(): boolean {
+        return this.send(this.needPing, this.needTick, this.needResend);
+    }
+
+    /** Hands a packet, read up to its sub-op, to the reply of that number: `reply5`. One without a reply is ignored. */
+    static ProcessNew(_type: number, _length: number, r: InBuffer): void {
+        processReply(this, r);
+    }
+}
+
+/** Hands a packet to the reply of its sub-op among a message class's or a message file's members. */
+export function processReply(replies: object, r: InBuffer): void {
+    (replies as Record<string, Reply<any> | undefined>)[`reply${r.popUint8()}`]?.handle(r);
+}

@@ -1,0 +1,69 @@
+import { unicodeToUtf8, type InBuffer, type Long, type OutBuffer } from '#core';
+
+/** How one value lies on the wire. Client and server use the same declaration. */
+export interface Field<T> {
+    read(r: InBuffer): T;
+    write(w: OutBuffer, value: T): void;
+}
+
+/** The fields of a list of values, in wire order. */
+export type Fields<A extends unknown[]> = { [K in keyof A]: Field<A[K]> };
+
+export const u8: Field<number> = { read: r => r.popUint8(), write: (w, v) => w.pushUint8(v) };
+export const i8: Field<number> = { read: r => r.popInt8(), write: (w, v) => w.pushInt8(v) };
+export const u16: Field<number> = { read: r => r.popUint16(), write: (w, v) => w.pushUint16(v) };
+export const u32: Field<number> = { read: r => r.popUint32(), write: (w, v) => w.pushUint32(v) };
+export const i32: Field<number> = { read: r => r.popInt32(), write: (w, v) => w.pushInt32(v) };
+/** Signed, whatever the sender calls it; exact to 2^53. */
+export const i64: Field<number> = { read: r => r.popInt64(), write: (w, v) => w.pushInt64(v) };
+export const long: Field<Long> = { read: r => r.popLong64(), write: (w, v) => w.pushLong64(v) };
+/** One byte, of which everything but 0 means yes. */
+export const flag: Field<boolean> = { read: r => r.popUint8() !== 0, write: (w, v) => w.pushUint8(v ? 1 : 0) };
+
+/** A text in a field of fixed width. */
+export function str(width: number): Field<string> {
+    return { read: r => r.popString(width), write: (w, v) => w.pushString(v, width) };
+}
+
+/** A text behind its number of bytes. */
+export function text(count: Field<number>): Field<string> {
+    return {
+        read: r => r.popString(count.read(r)),
+        write(w, v) {
+            const bytes = unicodeToUtf8(v ?? '');
+            count.write(w, bytes.length);
+            w.pushBuffer(bytes, bytes.length);
+        },
+    };
+}
+
+/** Values behind their number; reading ends with the packet, whatever number it claims. */
+export function many<T>(count: Field<number>, item: Field<T>): Field<T[]> {
+    return {
+        read(r) {
+            const all: T[] = [];
+            for (let n = count.read(r); n > 0 && r.left > 0; n--) all.push(item.read(r));
+            return all;
+        },
+        write(w, all) {
+            count.write(w, all.length);
+            for (const v of all) item.write(w, v);
+        },
+    };
+}
+
+/** A fixed number of values; missing ones are written as 0. */
+export function row(count: number, item: Field<number>): Field<number[]> {
+    return {
+        read: r => Array.from({ length: count }, () => item.read(r)),
+        write(w, all) {
+            for (let i = 0; i < count; i++) item.write(w, all?.[i] ?? 0);
+        },
+    };
+}
+
+/** What follows, left to its reader. */
+export const rest: Field<InBuffer> = {
+    read: r => r,
+    write: (w, v) => w.pushBuffer(v.dataBuff.subarray(v.baseOffset + v.curOffset, v.baseOffset + v.totalLen), v.left),
+};

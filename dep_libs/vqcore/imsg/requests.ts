@@ -1,0 +1,46 @@
+import { Message, type Field, type Fields, type InBuffer } from '#core';
+
+/** Builds a request from its values, unsent; the server reads it by the same fields. */
+export interface Ask<A extends unknown[]> {
+    (...values: A): Message;
+    readonly type: number;
+    readonly op: number;
+    readonly fields: Fields<A>;
+    /** The same request for callers who give something else; with nothing to write there is no message. */
+    from<B extends unknown[]>(values: (...given: B) => A): AskFrom<A, B, Message>;
+    from<B extends unknown[]>(values: (...given: B) => A | undefined): AskFrom<A, B, Message | undefined>;
+}
+
+export type AskFrom<A extends unknown[], B extends unknown[], M> = ((...given: B) => M) & Pick<Ask<A>, 'type' | 'op' | 'fields'>;
+
+/** The requests of one message type: `const ask = requests(6015)`, then `ask(12, u8)` for each. */
+export function requests(type: number) {
+    return function ask<A extends unknown[]>(op: number, ...fields: Fields<A>): Ask<A> {
+        const kind = { type, op, fields };
+        const build = (...values: A) => {
+            const message = new Message();
+            message.setMsgType(type);
+            message.out!.pushUint8(op);
+            (fields as Field<unknown>[]).forEach((f, i) => f.write(message.out!, values[i]));
+            return message;
+        };
+        const from = (pick: (...given: unknown[]) => A | undefined) => Object.assign((...given: unknown[]) => {
+            const values = pick(...given);
+            return values && build(...values);
+        }, kind);
+        return Object.assign(build, kind, { from }) as unknown as Ask<A>;
+    };
+}
+
+/** What the server sends under one sub-op, and what it does here. */
+export interface Reply<A extends unknown[]> {
+    readonly fields: Fields<A>;
+    handle(r: InBuffer): void;
+}
+
+export function reply<A extends unknown[]>(fields: [...Fields<A>], act: (...values: A) => void): Reply<A> {
+    return {
+        fields: fields as Fields<A>,
+        handle: r => act(...(fields as Field<unknown>[]).map(f => f.read(r)) as A),
+    };
+}
