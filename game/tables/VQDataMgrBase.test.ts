@@ -3,13 +3,12 @@ import { test } from 'node:test';
 import { Ins } from '#core';
 import { _SD, _SD_IS, allCfgData, KeyTable, RowOf } from '#game';
 
-class s_try_item extends RowOf({ id: _SD(0), name: _SD<string>(1), lev: _SD(2, 100), rare: _SD_IS(3, 1) }) {
+class s_try_item extends RowOf({ id: 0, name: '', lev: _SD(2, 100), rare: _SD_IS(3, 1), list: [] as number[] }) {
     get title(): string { return `${this.name} ${this.lev}`; }
 }
 
-class s_try extends KeyTable<s_try_item> {
+class s_try extends KeyTable(s_try_item) {
     static get Ins(): s_try { return Ins(s_try); }
-    item = s_try_item;
 }
 
 function table(rows: unknown[][]): s_try {
@@ -27,6 +26,18 @@ test('fields read the row at hand, with their defaults where it is short', () =>
     assert.equal(t.Query(2, false), shared);
     assert.deepEqual([shared.title, shared.rare], ['c 100', false]);
     assert.equal(t.Query(3), undefined);
+});
+
+test('a cell of another type answers its neutral value and is reported once', t => {
+    const lines = t.mock.method(console, 'error', () => {});
+    const all = table([[1, 7, '12', 0, [5]], [2, {}, 'x'], [3, '', null, 1, 0]]);
+    const read = (id: number) => { const { name, lev, rare, list } = all.Query(id)!; return [name, lev, rare, list]; };
+    assert.deepEqual(read(1), ['7', 12, false, [5]]);
+    assert.deepEqual(read(3), ['', 100, true, []]);
+    assert.equal(lines.mock.callCount(), 0);
+    for (let i = 0; i < 2; i++) assert.deepEqual(read(2), ['', 100, false, []]);
+    assert.equal(lines.mock.callCount(), 3);
+    assert.match(String(lines.mock.calls[0].arguments[0]), /row 2 holds \{\} in column 1 \(name\)/);
 });
 
 test('a kept view stays the answer for its key', () => {

@@ -19,7 +19,7 @@ interface Door {
 }
 
 const EXPORT = /^export (?:declare )?(?:abstract )?(?:async )?(?:class|const|let|function\*?|enum|const enum|interface|type|namespace) (\w+)/gm;
-const EXTENDS = /^(?:export )?(?:abstract )?class \w+(?:<[^{]*?>)? extends ([\w.]+)/gm;
+const EXTENDS = /^(?:export )?(?:abstract )?class \w+(?:<[^{]*?>)? extends ([\w.]+)(?:\((\w+))?/gm;
 const CONSTANT = /^(?:export )?const \w+[^=\n]*= ?((?:.*\n(?![\S\n]))*.*)/gm;
 
 function read(path: string): Source {
@@ -36,7 +36,7 @@ function read(path: string): Source {
     return {
         path, joins, windows,
         names: joins.length ? [baseName(path)] : [...new Set([...body.matchAll(EXPORT)].map(m => m[1]))],
-        needs: [...[...body.matchAll(EXTENDS)].map(m => m[1].split('.')[0]), ...constants.flatMap(v => v.replace(/'[^'\n]*'/g, '').match(/\b[A-Za-z_]\w*/g) ?? [])],
+        needs: [...[...body.matchAll(EXTENDS)].flatMap(m => [m[1].split('.')[0], m[2] ?? '']), ...constants.flatMap(v => v.replace(/'[^'\n]*'/g, '').match(/\b[A-Za-z_]\w*/g) ?? [])],
     };
 }
 
