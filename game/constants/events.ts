@@ -1,0 +1,237 @@
+// Time-limited events: server opening, rankings, festival, season pass, merged servers, weekly activities, altar, year event.
+import { entryAt, fixed } from '#game';
+import type { ByNum } from '#game';
+
+// Eight days after the opening of a server
+
+export const ENABLE_TOP_ACT_RANK: number = 1;
+
+/** Top activity of a day; no day has one. */
+export function GetActIdByDay(_day: number): number {
+    return 0;
+}
+
+export const MAIN_RANK_SETTLE_TIME = 82800; // second of the day, as the next
+export const LJHD_SETTLE_TIME = 82800;
+export const SVR_BOSS_OPEN_LEV = 20;
+/** Background of each group of the eight-day windows. */
+export const EIGHT_ACT_GROUP_BG_INFO: ByNum<string> = { 1: 'q8_bg060_2_png', 2: 'q8_bg060_11_png', 3: 'q8_bg060_2_png', 4: 'q8_bg060_13_png', 5: 'q8_bg060_12_png' };
+
+export function getEightActGroupBgRes(group: number): string {
+    return EIGHT_ACT_GROUP_BG_INFO[group] ?? EIGHT_ACT_GROUP_BG_INFO[1];
+}
+
+/** Look of a rank row by place; the last entry serves all further places, which have no badge. */
+export const RANK_UI_CFG = fixed({
+    badge: ['vxwd377_1_png', 'vxwd377_2_png', 'vxwd377_3_png'],
+    bg: ['vxbg1438_3_png', 'vxbg1438_4_png', 'vxbg1438_5_png', 'q8_bg034_png'],
+    color: [0xFFF97E, 0xADDDFF, 0xFFCDA9, 0x8D4A13],
+    strokeColor: [0x9F5D07, 0x24499D, 0x884331, 0],
+    stroke: [2, 2, 2, 0],
+});
+
+// Participation gift of each top-ten ranking, and what it takes: a map for rank type 47, a number for the others
+
+export const tToptenzParticipationAward: ByNum<number> = {
+    47: 1830003, 142: 1830103, 141: 1830203, 170: 1830303, 173: 1830403, 171: 1830503, 32: 1830603, 52: 1830703, 54: 1830803, 53: 1830903,
+    51: 1831003, 55: 1831103, 57: 1831203, 56: 1831303, 77: 455408, 78: 455410, 79: 455409, 58: 455407, 80: 455411,
+};
+export const tToptenzParticipationAwardCondition: ByNum<number> = {
+    47: 200030, 142: 6000, 141: 6000, 170: 40, 173: 60, 171: 1000000, 32: 15000000,
+    52: 9, 54: 9, 53: 9, 51: 9, 55: 9, 57: 9, 56: 9, 77: 9, 78: 9, 79: 9, 58: 9, 80: 9,
+};
+
+// Award sets of two rank lists by open day
+
+interface DayGift { readonly startTime: number; readonly endTime: number; readonly giftType: number }
+export const XYLZ_RANK_GIFT: readonly DayGift[] = [
+    { startTime: 13, endTime: 24, giftType: 1 },
+    { startTime: 25, endTime: 36, giftType: 2 },
+    { startTime: 37, endTime: 9999999, giftType: 3 },
+];
+export const XLQY_RANK_GIFT: readonly DayGift[] = [
+    { startTime: 13, endTime: 24, giftType: 1 },
+    { startTime: 25, endTime: 36, giftType: 2 },
+    { startTime: 37, endTime: 9999999, giftType: 3 },
+];
+
+export function GetXylzRankGift(openDay: number): number | undefined {
+    return XYLZ_RANK_GIFT.find(g => openDay >= g.startTime && openDay <= g.endTime)?.giftType;
+}
+
+export function GetXlqyRankGift(openDay: number): number | undefined {
+    return XLQY_RANK_GIFT.find(g => openDay >= g.startTime && openDay <= g.endTime)?.giftType;
+}
+
+// Festival
+
+export const FEST_ACT_INDEX_GIFTS: readonly number[] = [
+    3001007, 3001008, 3001009, 3000007, 3000008, 3000009, 3002007, 3002008, 3002009, 3003007, 3003008, 3003009,
+];
+export const GM_RE_UNIT = 1; // px that reward strips move in 100 ms
+export const FEST_ACT_RECHARGE_LEV = 10; // currency units between two rewards
+/** The lottery's prizes. The grand prize is written once the server has named it. */
+export const FEST_ACT_LOTTERY_GIFTS: { itemType: number; pos: number; num: number }[] = [
+    { itemType: 3001009, pos: 1, num: 100 },
+    { itemType: 14500005, pos: 2, num: 1 },
+    { itemType: 3000009, pos: 3, num: 100 },
+    { itemType: 3001006, pos: 4, num: 100 },
+    { itemType: 14500005, pos: 5, num: 1 },
+    { itemType: 3002009, pos: 6, num: 100 },
+    { itemType: 14500005, pos: 7, num: 1 },
+    { itemType: 3003009, pos: 8, num: 100 },
+    { itemType: 3003006, pos: 9, num: 100 },
+    { itemType: 14500005, pos: 10, num: 1 },
+];
+export const FEST_ACT_LOTTERY_GRAND_POS = 10;
+export const FEST_ACT_LOTTERY_RANK_TIMES = 10; // draws for the ranking
+
+/** Hour at which the recharge ranking next refreshes: noon, then every hour. */
+export function FEST_ACT_RECHARGE_RANK_TIME(hour: number): number {
+    return hour < 12 ? 12 : hour + 1;
+}
+
+/** Hours in which the current and the previous top three keep their gaps. */
+export const FEST_ACT_RECHARGE_RANK_NO_RANK_TIME: readonly number[] = [23];
+export const FEST_ACT_RECHARGE_PRERANK_NO_RANK_TIME: readonly number[] = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11];
+
+// Swjl event, season pass, god-king way
+
+export const SWJL_CFG = fixed({
+    buy_login_cost: [[0, 0], [100, 5888], [100, 10888]], // item, amount by purchases made
+    open_lottery_floor: 250, // to pass
+    lottery_roll_time: 200, // ms a step
+    lottery_preroll_times: 2,
+    lottery_stop_times: 1000, // ms
+    lottery_canskip_num: 10,
+    lottery_rank_times: 25,
+    luckey_box_gift: 2883025,
+});
+export const GOD_KING_CFG = fixed({
+    open_lev: 80,
+    open_day: 15,
+    rmbPkgId: 1,
+    rmbPkgGiftId: 700111,
+    rmbPkgExtraGiftId: 700112,
+    expItemId: 87,
+    swlExpCostItem: 100, // for a point of experience
+    swlExpPrice: 100,
+    ruleStrId: 38200506,
+    dailyGiftAchieveType: 0 as number, // 0: no daily gift
+    actBeginTime: 0,
+});
+/** God-trial floors to pass. */
+export const GOD_KING_WAY_SHOP_OPEN_FLOOR = 250;
+export const GOD_KING_WAY_EXPEDITION_OPEN_FLOOR = 250;
+export const GOD_KING_WAY_SENDAI_MAP_EXT_1_OPEN_FLOOR = 250;
+export const GOD_KING_WAY_SENDAI_MAP_EXT_2_OPEN_FLOOR = 250;
+export const GOD_KING_WAY_SENDAI_MAP_EXT_3_OPEN_FLOOR = 250;
+export const GOD_KING_WAY_SENDAI_MAP_OPEN_FLOOR = 250;
+export const GOD_KING_ALTAR_OPEN_FLOOR = 250;
+export const GOD_KING_ALTAR_CFG = fixed({ day_call_limit: 1, max_extra_lottery_num: 1000, extra_lottery_gift: 2690006 });
+
+// Merged servers
+
+export const MIX_FUND_INVEST_COST = 1888; // premium money, as all these
+export const MIX_ROULETTE_ONE_COST = 50;
+export const MIX_ROULETTE_TEN_COST = 450;
+export const MIX_ROULETTE_FIFTY_COST = 2100;
+export const MIX_ROULETTE_FIFTY_VIP_LEV = 6;
+
+/** Gift that holds the ring's prizes on a day since the merge, from 1. */
+export function GetMixRingGift(kind: number, index: number): number {
+    if (index < 1 || index > 12) return 0;
+    return kind === 1 ? 506849 + index : kind === 2 ? 507499 + index : 0;
+}
+
+/** Grade of a prize of the ring. */
+export function GetItemRank(itemType: number): number {
+    const series = Math.floor(itemType / 100), piece = itemType % 100;
+    return piece < 5 || piece > 18 ? 0 : ({ 8009: 9, 8010: 10, 8011: 11, 8013: 13 } as Record<number, number>)[series] ?? 0;
+}
+
+/** Degrees at which the pointer rests on a prize. */
+export function GetMixRot(index: number): number | undefined {
+    return [22.88, 71.7, 113.66, 161.49, 204.31, 250.02, 290.81, 338.43][index];
+}
+
+// Weekly activities and recruitment
+
+export const WEEK_RANK_DELAY_TIME = 1200; // seconds of settling
+export const WEEK_ACT_RANK_IMG = fixed({ img: 'vxbg943_12_png', txt: '召喚排名' });
+export const WEEK_EXPEDITION_ACT_RANK_IMG = fixed({ img: 'vxbg943_12_png', txt: '探險排名' });
+export const GOD_MER_RES_OPEN_LEV = 30;
+
+// Exchange king
+
+/** Cards to earn: achievement type, place in the list, where they come from. */
+export const OrdinSJExcite: ByNum<readonly [achieveType: number, order: number, source: string]> = {
+    24100013: [154008, 1, '首次儲值獲得'],
+    24100001: [154005, 2, '鑽石招募獲得'],
+    24100003: [154006, 3, '鑽石招募獲得'],
+    24100004: [154007, 4, '鑽石招募獲得'],
+    24000001: [154001, 5, '諸神召喚獲得'],
+    24000002: [154002, 6, '諸神召喚獲得'],
+    24000003: [154003, 7, '諸神召喚獲得'],
+    24000004: [154004, 8, '諸神召喚獲得'],
+};
+
+export function GetTypeIdPos(cardType: number): number {
+    return OrdinSJExcite[cardType]?.[1] ?? 0;
+}
+
+export const DAILY_GIFT_PRICE = 880;
+
+// Tasks, missed rewards, login gifts, year event
+
+/** Title of the rows of an activity and where their button leads. */
+export const ACTIVE_TASK_TITLE: ByNum<{ readonly goId: number; readonly titleId: number }> = {
+    746: { goId: 253, titleId: 38400865 }, 747: { goId: 117, titleId: 38400866 }, 748: { goId: 240, titleId: 38400867 },
+};
+export const ACT_REDOS: readonly number[] = [281, 282, 283];
+
+/** Gift of each login day, from 1. */
+export function GetDayGift(): number[] {
+    return Array<number>(9).fill(200);
+}
+
+export const YEAR_FUND = 1888;
+export const YEAR_BOSS_DAILY_NUM = 10;
+export const YEAR_BOSS_COST_ITEM = 67;
+export const YEAR_BOSS_COST_NUM = 1;
+
+// Fortune cat, by draws made
+
+export const CAT_MAX_NUM = 10;
+
+export function GetCatCost(draws: number): number {
+    return entryAt([2380, 8880, 18880, 28880, 38880, 48880, 68880, 78880, 88880, 138880], draws);
+}
+
+export function GetCatVipNeed(draws: number): number {
+    return entryAt([5, 6, 7, 8, 9, 10, 10, 11, 11, 12], draws);
+}
+
+/** Draws at which the badge changes, and the badges. */
+export const CAT_NORMAL_SHOW_VIP: readonly number[] = [1, 2, 3, 4, 5, 7, 9];
+export const CAT_NORMAL_SHOW_URL: readonly string[] = [
+    'wld_wd00333_6_png', 'wld_wd00333_7_png', 'wld_wd00333_8_png', 'wld_wd00333_9_png', 'wld_wd00333_10_png', 'wld_wd00333_11_png', 'wld_wd00333_12_png',
+];
+
+// Altar activity. Lists of times hold hour and minute of each daily window; GQ stands for the guard fights.
+
+export const ENABLE_SSJS: number = 0;
+export const SSJS_OPEN_LEV = 60;
+export const SSJS_OPEN_SER_DAY = 4;
+export const SSJS_OPEN_TIME_LIST: readonly number[] = [12, 30, 19, 0];
+export const SSJS_CLOSE_TIME_LIST: readonly number[] = [13, 0, 19, 30];
+export const SSJS_OPEN_GQ_TIME_LIST: readonly number[] = [12, 30, 19, 0];
+export const SSJS_CLOSE_GQ_TIME_LIST: readonly number[] = [13, 0, 19, 30];
+export const SSJS_SD_VIP_LEV = 6; // sweep
+export const SSJS_SY_TIME = 180; // seconds for each score of a held altar
+export const SSJS_XZ_TIME = 180; // seconds between two attacks
+
+/** Price of one more fight after so many bought ones. */
+export function GET_SSJS_BUY_FIGHT_NUM_PRICE(bought: number): number {
+    return entryAt([50, 50, 100], bought);
+}

@@ -1,0 +1,38 @@
+// What opens features, and with them their red dots: team levels unless said otherwise, and switches (0 hides a feature).
+
+// Red dots
+
+export const FLAG_OPEN_LEV = 1;
+/** Chapters of the new-player guide that announce opened systems. */
+export const ENABLE_NEW_USER_GUIDE_CHAPTERS: readonly number[] = [3100000, 100002, 100003, 100004];
+/** Levels that a god mercenary must lie behind before it counts. */
+export const FLAG_SHOW_MERCENARY_LEV = 1;
+export const RANK_ACH_MIN_RANK_LEV = 1;
+
+// Switches
+
+export const ENABLE_JEWEL: number = 1;
+export const ENABLE_SHEN_CHONG_CI_BAO: number = 0; // chapter task awards
+export const ENABLE_TREASURE_MAP_ACH: number = 0;
+export const ENABLE_YAOSAI: number = 0; // dock
+export const GM_OPEN: boolean = true; // god mercenaries
+export const IS_KFZ_OPENED: boolean = true; // war across servers
+
+// Levels
+
+export const GOD_MER_OPEN_LEV = 7;
+export const OPEN_MER_SEVEN_LEV = 45;
+export const GOD_MER_ALTAR_OPEN_VIP = 4; // VIP level
+export const TEAM_OPN_LEV = 55;
+export const TITLE_OPEN_LEV = 52;
+export const RING_OPN_LEV = 60;
+/** Active equipment of kind 1 and 2. */
+export const SOUL_OPN_LEV = 30;
+export const SHEN_OPN_LEV = 75;
+export const PETCARDLEV = 80;
+export const BOAT_OPEN_LEV = 40;
+export const MAINCITY_SECOND_BATCH_SHOW_LEV = 20;
+/** Offers of battle positions for pets and for god mercenaries, and the open day of their red dots. */
+export const BTL_POS_ACT_SHOW_LEV: readonly number[] = [46, 60];
+export const BUY_PET_POS_OPEN_DAY = 4;
+export const BUY_GM_POS_OPEN_DAY = 2;

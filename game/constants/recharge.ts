@@ -1,0 +1,122 @@
+// Recharge, VIP, funds, privilege cards, welfare hall. Recharged money is held in hundredths; values by channel fall back to channel 0.
+import { fixed } from '#game';
+import type { ByNum } from '#game';
+
+// Packages and gifts by channel
+
+export const CONTAIN_ALL_DAILY_GIFTS: ByNum<number> = { 0: 114, 3647: 114 };
+export const CYCLE_LIGHT_DAILY_IDS: ByNum<number> = { 0: 83, 616: 83, 617: 83, 3647: 167 };
+const cycleLight = (daily: number) => ({ 0: daily, 1: { 1: daily + 1, 2: daily + 2, 3: daily + 3, 4: daily + 4, 5: daily + 5, 6: daily + 6, 7: daily + 7 } as ByNum<number> });
+/** The gift of a day's recharge (0) and those of the batches (1). */
+export const CYCLE_LIGHT_GIFT_IDS: ByNum<Readonly<ReturnType<typeof cycleLight>>> = {
+    0: cycleLight(2810017), 616: cycleLight(2810017), 617: cycleLight(2810017), 3647: cycleLight(2810009),
+};
+export const SURPRISE_GIFT_6_EXCLUDE_SDKTYPES: readonly number[] = [3647];
+
+// First recharge
+
+/** Premium money of a package, so many times at its first purchase. */
+export const FIRST_RECHARGE_TIMES = 5;
+/** Packages listed before it, with their titles; one of them is recommended. */
+export const FIRST_CHARGE_LIMIT_PKG: readonly number[] = [1, 2, 4, 5];
+export const FIRST_CHARGE_LIMIT_STR: ByNum<string> = {
+    1: '◇ 啟動萌新補給\n◇ 跳過主線戰鬥',
+    2: '◇ 享受$0.99所有福利\n◇ 額外啟動30天榮耀月卡',
+    4: '◇ 享受$4.99所有福利\n◇ 額外啟動30天至尊月卡',
+    5: '◇ 享受$14.99所有福利\n◇ 額外啟動超值贈禮',
+};
+export const FIRST_CHARGE_LIMIT_REFER: ByNum<boolean> = { 1: false, 2: false, 4: false, 5: true };
+/** Gift of each activity of the stackable first recharge. */
+export const STACKABLECHARGE_GIFT: ByNum<number> = { 618: 1990017, 619: 1990021 };
+/** Team levels that bring a dismissed banner back. */
+export const REOPEN_FST_RECHARGE_BANNER_LEV: readonly number[] = [40, 55];
+
+// Daily recharge: hundredths for tier 1 to 4
+
+export const RECHARGE_DAILY_NUM_8 = 90;
+export const RECHARGE_DAILY_NUM = 790;
+export const RECHARGE_DAILY_NUM_98 = 1490;
+export const RECHARGE_DAILY_NUM_198 = 2990;
+
+// Other offers
+
+export const RECHARGE_ACT_TIMES = 5;
+export const CZHL_PAY_WEEK_RMB_ID = 64;
+/** Gift previewed for each activity. */
+export const RECHANGE_BEST_GIFT: ByNum<readonly number[]> = { 700: [1760300], 701: [1760301], 702: [1760302] };
+/** Effect over a featured item. */
+export const RECHARGE_GIFT_SHOW_IMG: ByNum<readonly [effect: string, x: number, y: number]> = {
+    50022: ['ui_cz01', 0, 0], 70400000: ['ui_cz02', 0, 0], 70400001: ['ui_cz02', 0, 0],
+};
+export const PET_CARD_GIFT = 450502;
+/** Where the notice of a new version leads, from which version and team level on. */
+export const NEW_VER_OP = 146;
+export const NEW_VER_OP_DFT_VER = 1043;
+export const NEW_VER_OP_OPN_LEV = 20;
+
+// Funds; costs are premium money
+
+export const FUND_INVEST_COST = 8880;
+export const FUND_INVEST_COST2 = 8880;
+/** Price in currency units and advertised return of each level fund. */
+export const FUND_LEV_PRICE: ByNum<number> = {
+    500: 15.99, 501: 25.99, 503: 17.99, 504: 19.99, 505: 21.99,
+    506: 25.99, 507: 25.99, 508: 25.99, 509: 25.99, 510: 25.99, 511: 25.99, 512: 25.99, 513: 25.99, 514: 25.99, 515: 25.99,
+};
+export const FUND_LEV_SHOW: ByNum<number> = {
+    500: 108, 501: 168, 503: 118, 504: 128, 505: 148,
+    506: 168, 507: 168, 508: 168, 509: 168, 510: 168, 511: 168, 512: 168, 513: 168, 514: 168, 515: 168,
+};
+/** Line under the first reward of the fund ranking, by open day. */
+export const SHEN_JIE_HAO_LI_DESC: ByNum<string> = {
+    1: '全身裝備打造70級', 2: '夥伴技能快速開啟', 3: '寶石等級馬上提升', 4: '金色寵物直接獲得', 5: '裝備品質迅速提升', 6: '神裝戰力立馬飆升', 7: '光輝寶箱隨心開啟',
+    8: '輕鬆提升坐騎階數', 9: '輕鬆提升聖物階數', 10: '輕鬆提升神武階數', 11: '輕鬆提升羽翼階數', 12: '輕鬆提升法陣階數', 13: '輕鬆提升珍寶階數', 14: '輕鬆提升精華階數',
+};
+
+// Consecutive days: offset of the activity's progress, then the price of making up day 1 to 5
+
+export const RechargeOdds = 272000;
+export const RechargeOddsGift: readonly number[] = [3800, 5800, 8800, 11800, 15800];
+
+// VIP
+
+/** The list of VIP levels ends at the next of these, later at its own end. */
+export const VIP_SHOW_PRIORITY: readonly number[] = [15, 30];
+export const VIP_DAILY_GIFT_VIP_LEV = 1;
+export const SUPER_DAILY_GIFT_VIP_LEV = 7;
+export const WEEK_CARD_VIP_LEV = 3;
+export const VIP_REMINDER_TIMER = 0; // minutes
+/** Pages of the lifelong VIP. */
+export const VIPSEVENCARD = fixed({
+    1: { img: 'wld_wd26_png', label: 'VIP1啟動', yuanbao: '每日領取200元寶', exp: '+10%', yingbi: '+10%' },
+    7: { img: 'wld_wd00296_png', label: 'VIP7啟動', yuanbao: '每日領取500元寶', exp: '+20%', yingbi: '+20%' },
+});
+
+export function GetSuperVipCard(page: 1 | 7): (typeof VIPSEVENCARD)[1 | 7] {
+    return VIPSEVENCARD[page];
+}
+
+// Privilege cards
+
+export const ENABLE_PRIVILEGE_2: number = 0;
+export const ENABLE_PRIVILEGE_3: number = 0;
+export const ENABLE_PRIVILEGE_RECOMMEND: number = 0;
+export const PRIVILEGE_CARD_2_NEED_FST_RECHARGE: number = 1;
+export const PRIVILEGE_CARD_3_NEED_RMB = 10000;
+export const PRIVILEGE_REQUIRE_FST_RECHARGE: number = 0;
+
+// Surprise gifts: seconds that they end before the server's time, ms online before the first
+
+export const SURPRISE_GIFT_EARLY_TERMINATION = 600;
+export const SURPRISE_GIFT_ONLINE_TIMER = 60000;
+
+// Welfare hall, lucky box
+
+export const DAILY_GIFT_OPEN_FLAG: boolean = false;
+export const ENABLE_VIP_WELFARE: number = 0;
+export const WORLD_USER_LEV_MIN = 25;
+/** Items for one opening and for five. */
+export const OPEN_TREASURE_BOX_COST: ByNum<number> = { 1: 2, 5: 9 };
+export const AUSPICIOUS_BOX_SPIN_DURATION = 3; // seconds
+export const AUSPICIOUS_BOX_SPIN_ROUNDS = 5;
+export const AUSPICIOUS_BOX_SPIN_CLOCKWISE = 1; // -1 turns the other way

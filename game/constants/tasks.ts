@@ -1,0 +1,51 @@
+// Tasks, achievements, daily activity, login gifts.
+import { fixed } from '#game';
+import type { ByNum } from '#game';
+
+export const TASK_INCOMPLETE_TIMER_INTERVAL = 1200; // seconds between two reminders of unfinished ring tasks
+export const TASK_INCOMPLETE_SOUND_TAG = 'welcome_mp3';
+/** Hours that a timed opening of kind 2 lasts. */
+export const EIGHT_OPENFUNC_HOURS = 48;
+/** Map of each chapter of the new-player guide. */
+export const GUIDE_CHAPTER_MAP: readonly (number | undefined)[] = [undefined, 3100000, 3100001, 3100002];
+
+/** Achievement type of each chapter's award; from chapter 11 on the number of the chapter takes two digits. */
+export const TASK_CHAPTER_INFO: ByNum<number> = Object.fromEntries(Array.from({ length: 25 }, (_, i) => [i + 1, Number(`12020${i}`)]));
+
+export function getTaskAchTypeIdByCh(chapter: number): number {
+    return TASK_CHAPTER_INFO[chapter] ?? 0;
+}
+
+/** Tabs of the achievement window that have a picture, by category. */
+export const ACH_ACT_CFG: ByNum<{ readonly bg: string; readonly desc: number }> = { 20: { bg: 'jpg14_jpg', desc: 38400118 }, 23: { bg: 'jpg15_jpg', desc: 38400117 } };
+/** Premium money for each missing point of category 20. */
+export const EXP_ONE_KEY_MONEY = 50;
+/** Categories that the recommended tab lists after its own. */
+export const RECOMMEND_ACH_ARR_ID: readonly number[] = [53, 54, 55];
+
+// Daily activity: the big reward beside the boxes, by activity points
+
+export const DAILY_ACH_GIFT_ITEM_TPYE_VAL: readonly number[] = [150, 250];
+export const DAILY_ACH_GIFT_ITEM_TPYE_ID: readonly number[] = [100, 100];
+export const DAILY_ACH_GIFT_ITEM_NUM: readonly number[] = [500, 2000];
+/** Before this open day a smaller reward stands there, and some achievements are left out. */
+export const DAILY_ACH_DAY_EXTRA = 4;
+export const DAILY_ACH_DAY_EXTRA_INFO = fixed({ achId: [49700007], typeId: 100, typeNum: 500, val: 200 });
+
+// Login gifts
+
+const BOX = 'ui_bxxx';
+const same = (value: number) => Array<number>(14).fill(value);
+/** The big reward of each of 14 days: the model of a card or an effect, then its place and size. */
+export const LOGIN_GIFT_CFG = fixed({
+    img_show: [BOX, 60107, BOX, BOX, BOX, BOX, 12001102, BOX, BOX, BOX, BOX, BOX, BOX, BOX] as (number | string)[],
+    img_x: same(0),
+    img_y: same(-250),
+    img_scale: same(1),
+});
+/** Banner of some days after the opening of a server. */
+export const LOGIN_GIFT_CFG_PREVIEW = fixed({
+    title_name: { 2: 'wld_wd00503_2_png', 3: 'wld_wd00503_3_png', 4: 'wld_wd00503_png', 7: 'wld_wd00503_1_png' } as Record<number, string>,
+    title1: { 2: '開服2日', 3: '開服3日', 4: '開服4日', 7: '開服7日' } as Record<number, string>,
+    gift_id: { 2: '2540000', 3: '2540001', 4: '2540002', 7: '2540003' } as Record<number, string>,
+});
