@@ -3,8 +3,8 @@ import type { DisplayObject } from './DisplayObject';
 import { Matrix as PixiMatrix, RenderTexture as PixiRenderTexture, type Renderer } from './pixi';
 import { Texture } from './Texture';
 
-/** The renderer of the page; none on hosts that draw nothing. */
-export const drawing: { renderer: Renderer | null } = { renderer: null };
+/** The renderer of the page, none on hosts that draw nothing; `prepare` runs before an object is drawn and brings its texts up to date. */
+export const drawing: { renderer: Renderer | null; prepare: (root: DisplayObject) => void } = { renderer: null, prepare: () => {} };
 
 /** A texture into which any display object can be drawn, shown or not. */
 export class RenderTexture extends Texture {
@@ -19,6 +19,7 @@ export class RenderTexture extends Texture {
         const target = this._pixi as PixiRenderTexture;
         target.resize(w, h);
         if (!drawing.renderer) return true;
+        drawing.prepare(object);
         const transform = new Matrix(scale, 0, 0, scale, -clip.x * scale, -clip.y * scale);
         const node = object._node, wasGroup = node.isRenderGroup;
         drawing.renderer.render({

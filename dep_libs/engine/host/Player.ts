@@ -82,7 +82,10 @@ export class Player {
         drawing.renderer = renderer as Renderer;
         this.updateScreen();
         this.listen(canvas);
-        frameLoop.draw = () => renderer.render({ container: this.stage._node });
+        frameLoop.draw = () => {
+            drawing.prepare(this.stage);
+            renderer.render({ container: this.stage._node });
+        };
         if (options.entryClass) {
             const Entry = getClass<DisplayObjectContainer>(options.entryClass);
             if (!Entry) throw new Error(`The entry class ${options.entryClass} is not registered.`);

@@ -1,0 +1,6 @@
+/** Opens an address of the web. Texts come from other players too, so nothing else is opened. */
+export function openLink(address: string, target = ''): void {
+    if (typeof window === 'undefined' || !URL.canParse(address, location.href)) return;
+    const url = new URL(address, location.href);
+    if (/^https?:$/.test(url.protocol)) window.open(url.href, target || '_blank', 'noopener');
+}
