@@ -11,12 +11,17 @@ interface PageSettings {
     closing?: string;
 }
 
+/** One of the page's own scripts, bundled. */
+export async function pageScript(name: string, input: string): Promise<string> {
+    const { output } = await build({ input, platform: 'browser', write: false, logLevel: 'warn', output: { format: 'iife', name: `vqPage_${name}`, minify: true, codeSplitting: false } });
+    return output[0].code;
+}
+
 /** Writes the start pages with their two scripts; the page carries its own copy of the build's file names. */
 export async function buildPages(dist: string, version: number, files: Record<string, unknown>): Promise<void> {
     const copies = Object.entries(files).map(([key, value]) => `window.loc_${key} = ${JSON.stringify(value)};`).join('\n');
     for (const [name, input, intro] of [['base', 'resource/js/base.ts', ''], ['index', 'resource/js/index/index.ts', copies]]) {
-        const { output } = await build({ input, platform: 'browser', write: false, logLevel: 'warn', output: { format: 'iife', name: `vqPage_${name}`, minify: true, codeSplitting: false } });
-        writeIfChanged(`${dist}/resource/js/${name}.js`, `${intro}\n${output[0].code}`);
+        writeIfChanged(`${dist}/resource/js/${name}.js`, `${intro}\n${await pageScript(name, input)}`);
     }
     const css = readFileSync('page/page.css', 'utf8').trim(), panel = readFileSync('page/panel.html', 'utf8').trim();
     for (const page of JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[]) {

@@ -1,0 +1,87 @@
+import assert from 'node:assert/strict';
+import { createHash } from 'node:crypto';
+import { mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { after, test } from 'node:test';
+import { runInNewContext } from 'node:vm';
+import { strFromU8, unzipSync } from 'fflate';
+import { textIdsIn } from './data';
+import { deliver } from './deliver';
+import { listFiles, writeIfChanged } from './files';
+
+const dir = mkdtempSync(join(tmpdir(), 'deliver-')), root = `${dir}/resource`, dist = `${dir}/dist`;
+after(() => rmSync(dir, { recursive: true }));
+
+const put = (path: string, content: unknown) => writeIfChanged(`${dir}/${path}`, typeof content === 'string' ? content : JSON.stringify(content));
+const scripts = { core: 'var core = "核";', main: 'var main;', ext: 'var ext;' };
+const build = (main = scripts.main) => deliver(dist, { ...scripts, main, items: [{ name: 'ui_json', type: 'sheet2', url: 'art/ui.json', url2: 'art/ui.webp', subkeys: 'a_png,b_png' }], preload: ['ui_json'], sources: [`${dir}/Wnd.ts`] }, root);
+
+const unzipped = (path: string) => Object.entries(unzipSync(readFileSync(`${dist}/${path}`))).map(([name, bytes]) => [name, strFromU8(bytes)]);
+const sha = (text: string) => `sha256-${createHash('sha256').update(text).digest('base64')}`;
+
+function versionFile(hv?: number): Record<string, any> {
+    const page: Record<string, any> = { hv };
+    runInNewContext(readFileSync(`${dist}/vqvc.res.js`, 'utf8'), { window: page });
+    return page;
+}
+
+put('resource/tables/base/s_map.json', { s_map: [[1000, '城鎮']] });
+put('resource/tables/s_card.json', { s_card: [] });
+put('resource/texts/a.json', [[10100001, '好']]);
+put('resource/texts/preload/b.json', [[6, '否']]);
+put('resource/files/preload/init.mp3', 'mp3');
+put('resource/groups.json', { groups: { rc: ['cfgjson_base_zip', 'a_png'] }, loading: { base: [{ g: 'rc', t: true }], full: [], init: [], exclude_mini: [], newplayer: [] } });
+put('resource/default.thm.json', { skins: {} });
+put('Wnd.ts', 'VQComStr.Ins.Get(10100001);');
+
+test('a small data set becomes files that the page can check and find', async () => {
+    await build();
+    assert.deepEqual({ ...versionFile(1011) }, { hv: 1011, vcVer: 1011 }, 'a page as new as the build keeps its own lists');
+    const v = versionFile(), [, core, , , main] = v.vq_js_cfg;
+    assert.equal(core.digest, sha(readFileSync(`${dist}/${core.url}`, 'utf8')));
+    assert.deepEqual(unzipped(main.url), [['main.min.js', scripts.main]]);
+    assert.deepEqual([main.digest, v.vq_digests[v.main_ext_file]], [sha(scripts.main), sha(scripts.ext)]);
+    assert.equal(readFileSync(`${dist}/${main.url.replace('.jar', '.js')}`, 'utf8'), scripts.main, 'the fallback');
+
+    const map = JSON.parse(readFileSync(`${dist}/${v.vq_ver_cfg}`, 'utf8'));
+    assert.equal(`resource/${map['vembo.res.json']}`, v.vq_res_cfg);
+    assert.deepEqual(JSON.parse(unzipped(`resource/${map['cfgjson_base.zip']}`)[0][1]), { s_map_json: { s_map: [[1000, '城鎮']] }, comstr_json: { guistr: [[10100001, '好']] } });
+    const config = JSON.parse(readFileSync(`${dist}/${v.vq_res_cfg}`, 'utf8'));
+    assert.deepEqual(config.groups.find((g: any) => g.name === 'vembo').keys.sort(), ['init_mp3', 'pre_comstr_json', 'res_group_json', 'ui_json']);
+    assert.equal(readFileSync(`${dist}/resource/${config.resources.find((r: any) => r.name === 'init_mp3').url}`, 'utf8'), 'mp3');
+});
+
+test('what did not change is not written again, and what nobody asks for any more goes', async () => {
+    const stamps = () => Object.fromEntries(listFiles(dist).map(f => [f, statSync(f).mtimeMs]));
+    const before = stamps();
+    await build();
+    assert.deepEqual(stamps(), before);
+    await build('var other;');
+    assert.equal(listFiles(dist).length, Object.keys(before).length);
+});
+
+test('a name that stands twice, a missing text and broken data stop the build and say where', async () => {
+    const cases: [path: string, content: unknown, says: RegExp][] = [
+        ['resource/tables/s_map.json', { s_map: [] }, /Table s_map\.json stands in .*base\/s_map\.json and in .*tables\/s_map\.json/],
+        ['resource/texts/c.json', [[6, '否']], /Text 6 stands in /],
+        ['resource/texts/c.json', '[[7, "a"],\n]', /texts\/c\.json: .*JSON/s],
+        ['resource/files/ui.json', {}, /Resource ui_json comes from art\/ui\.json and from assets\/ui\.json/],
+        ['Wnd.ts', 'openErrorTipWindow2(77)', /77 in .*Wnd\.ts/],
+    ];
+    for (const [path, content, says] of cases) {
+        put(path, content);
+        await assert.rejects(build(), says);
+        rmSync(`${dir}/${path}`);
+        if (path === 'Wnd.ts') put(path, '');
+    }
+});
+
+test('ids of texts in code', () => {
+    const code = `
+        ui.SetStr(this.parts.title, full ? 101 : 102, [n, 5]); ui.SetStr(a, row.name); // SetStr(a, 1)
+        VQComStr.Ins.Format(103, f(1, ')'), 2); VQComStr.Ins.Get(40000200 + digit);
+        ui.openFor(184, 104, 105); ui.openFor(568, 7);
+        export const STR_TIPS: number[] = [106, 107]; const STR_NONE = 108;`;
+    assert.deepEqual(textIdsIn(code), [101, 102, 103, 104, 105, 106, 107, 108]);
+});
