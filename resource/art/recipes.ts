@@ -1,9 +1,10 @@
 import { icons } from './icons';
+import { marks } from './marks';
 import { standin } from './standin';
 import { ui } from './ui';
 
 /** Drawings made by code: many variants of few shapes. Each group becomes one sheet. */
 export const recipes: { pictures: Record<string, () => Record<string, string>>; standin: (name: string) => string } = {
-    pictures: { ui, icons },
+    pictures: { ui, marks, icons },
     standin,
 };

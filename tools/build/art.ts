@@ -67,7 +67,7 @@ async function pictureGroup(outDir: string, group: string, pictures: Picture[]):
     return cached(outDir, group, key, async dir => {
         const parts = await Promise.all(pictures.map(p => render({ ...p, whole: SINGLE.has(group) || p.name in grids })));
         if (SINGLE.has(group)) {
-            const files = await Promise.all(parts.map(p => encode(p)));
+            const files = await Promise.all(parts.map(p => encode(p, true)));
             return pictures.flatMap(({ name }, i) => {
                 const url = `${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
                 write(dir, url, files[i]);

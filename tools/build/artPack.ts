@@ -124,9 +124,9 @@ function place(part: Pixels, to: Uint8Array, toW: number, x: number, y: number):
     }
 }
 
-/** Flat drawings are smaller without loss; soft ones with a little. */
-export function encode({ data, w, h }: Sheet, flat = false): Promise<Buffer> {
+/** Sheets keep their colours nearly exact, since stretching shows every speck; pictures of their own may lose a little. */
+export function encode({ data, w, h }: Sheet, soft = false): Promise<Buffer> {
     return sharp(data, { raw: { width: w, height: h, channels: 4 } })
-        .webp(flat ? { lossless: true, effort: 6 } : { quality: 90, alphaQuality: 95, smartSubsample: true, effort: 6 })
+        .webp(soft ? { quality: 88, alphaQuality: 95, smartSubsample: true, effort: 6 } : { nearLossless: true, quality: 60, effort: 6 })
         .toBuffer();
 }
