@@ -3,6 +3,7 @@ import { SpriteSheet } from '../display/SpriteSheet';
 import type { Texture } from '../display/Texture';
 import { Event } from '../events/Event';
 import { Sound } from '../sound/Sound';
+import { BitmapFont } from '../text/BitmapFont';
 import { HttpRequest } from './HttpRequest';
 import { ImageLoader } from './ImageLoader';
 import { ResourceError } from './ResourceError';
@@ -66,12 +67,12 @@ export function makeSheet(texture: Texture, json: { frames?: Record<string, Shee
 }
 
 /** Builds a bitmap font from its picture and its description, JSON or the usual lines of text. */
-export function makeFont(texture: Texture, text: string): unknown {
-    let description: unknown = text;
+export function makeFont(texture: Texture, text: string): BitmapFont {
+    let description = text;
     try {
         description = JSON.parse(text);
     } catch {
         // The text itself is the description.
     }
-    return { texture, description, dispose: () => texture.dispose() };
+    return new BitmapFont(texture, description);
 }

@@ -120,7 +120,7 @@ export function layoutText(runs: LookedRun[], firstWidth: number, nextWidth: num
         });
     }
     if (look && (paragraph.length || lines.length)) endParagraph(look);
-    return { lines, width: Math.ceil(width - 0.01), height: lines.length ? y - lineSpacing : 0 };
+    return { lines, width: Math.ceil(Math.max(0, width - 0.01)), height: lines.length ? y - lineSpacing : 0 };
 }
 
 function splitUnits(paragraph: LookedRun[]): Unit[] {
