@@ -10,7 +10,7 @@ const disc = (tone: Tone, body: string) => svg(80, 80, `<circle cx='40' cy='40' 
 /** A plain picture for a name that nobody has drawn yet: the kind of thing gives the shape, the name the colour. */
 export function standin(name: string): string {
     const sum = [...name].reduce((n, c) => (n * 31 + c.charCodeAt(0)) >>> 0, 7);
-    const tone = TONES[sum % TONES.length], thing = THINGS[(sum >> 4) % THINGS.length], [light, main, deep] = TONE[tone];
+    const tone = TONES[sum % TONES.length], thing = THINGS[(sum >>> 4) % THINGS.length], [light, main, deep] = TONE[tone];
     const number = Number(/(\d+)_(?:png|jpg)$/.exec(name)?.[1] ?? 0);
     if (/_jpg$/.test(name)) {
         return svg(180, 320, `<defs><linearGradient id='b' x1='0' y1='0' x2='0' y2='1'><stop offset='0' stop-color='#1d2447'/><stop offset='.6' stop-color='${deep}'/><stop offset='1' stop-color='${main}'/></linearGradient></defs>${rect(0, 0, 180, 320, 0, 'url(#b)')}`

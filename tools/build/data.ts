@@ -1,17 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { listFiles } from './files';
 
-/** An entry of the resource configuration; addresses count from the published resource directory. */
-export interface ResItem {
-    name: string;
-    type: string;
-    url: string;
-    url2?: string;
-    scale9grid?: string;
-    /** Names of the parts, with commas. */
-    subkeys?: string;
-}
-
 export type Row = [id: number, text: string];
 
 /** Everything under the data directories, checked and put together. */
@@ -112,6 +101,11 @@ function argumentsAt(code: string, at: number): string[] {
         }
     }
     return found;
+}
+
+/** Names of pictures that data, skins and code give in full. */
+export function picturesIn(paths: string[]): string[] {
+    return paths.flatMap(path => [...readFileSync(path, 'utf8').matchAll(/(['"`])(\w+_(?:png|jpg))\1/g)].map(m => m[2]));
 }
 
 /** Fails when code shows a text that no file holds. */

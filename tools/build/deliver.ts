@@ -1,7 +1,8 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { strToU8, zipSync } from 'fflate';
-import { checkTexts, readData, readGameData, resourceName, type ResItem, type Row } from './data';
+import type { ResItem } from './art';
+import { checkTexts, readData, readGameData, resourceName, type Row } from './data';
 import { listFiles, writeIfChanged } from './files';
 import { buildPages, pageScript } from './page';
 
@@ -134,6 +135,9 @@ export async function deliver(dist: string, { core, main, ext, items: made, prel
     sweep(dist, new Set([...Object.values(out.map).map(name => (name.startsWith('../') ? name.slice(3) : `resource/${name}`)), mainJar, extJar, files.vq_ver_cfg]));
 }
 
+/** Everything by which a resource can be asked for: its name and those of its parts. */
+export const keysOf = ({ name, subkeys }: Pick<ResItem, 'name' | 'subkeys'>): string[] => [name, ...(subkeys ? subkeys.split(',') : [])];
+
 const texts = (rows: Row[]) => JSON.stringify({ guistr: rows });
 
 /** Removes what earlier builds have left under names that nothing asks for any more. */
@@ -147,7 +151,7 @@ function sweep(dist: string, used: Set<string>): void {
 function check(items: Item[], groups: { name: string; keys: string[] }[], loading: Loading): void {
     const errors: string[] = [], owner = new Map<string, string>();
     for (const { name, url, subkeys } of items) {
-        for (const key of [name, ...(subkeys ? subkeys.split(',') : [])]) {
+        for (const key of keysOf({ name, subkeys })) {
             if (owner.has(key)) errors.push(`Resource ${key} comes from ${owner.get(key)} and from ${url}`);
             owner.set(key, url);
         }

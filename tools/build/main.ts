@@ -1,7 +1,9 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, statSync } from 'node:fs';
+import { buildArt, standIns, type ResItem } from './art';
 import { bundleForNode, bundleForPage } from './bundle';
-import { deliver } from './deliver';
+import { picturesIn } from './data';
+import { deliver, keysOf } from './deliver';
 import { writeDoors } from './doors';
 import { listFiles, writeIfChanged } from './files';
 import { writeSkinTypes } from './skins';
@@ -29,5 +31,15 @@ export default async function main(): Promise<void> {
     });
     const script = (name: string) => readFileSync(`build/page/${name}.js`, 'utf8');
     const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test)\.ts$/));
-    await deliver('dist', { core: script('vqencore.min'), main: script('main.min'), ext: script('main.min.ext'), items: [], preload: [], sources });
+    await deliver('dist', {
+        core: script('vqencore.min'), main: script('main.min'), ext: script('main.min.ext'),
+        items: await buildPictures(sources), preload: [], sources,
+    });
+}
+
+/** The drawn art, and a plain picture for each name that nobody has drawn. */
+async function buildPictures(sources: string[]): Promise<ResItem[]> {
+    const items = await buildArt('dist/resource'), drawn = new Set(items.flatMap(keysOf));
+    const named = picturesIn([...sources, ...['resource/tables', 'resource/files', 'resource/skins', 'resource/skins_web'].flatMap(dir => listFiles(dir, /\.(json|skml)$/))]);
+    return [...items, ...await standIns('dist/resource', named.filter(name => !drawn.has(name)))];
 }
