@@ -1,11 +1,11 @@
 import { reportFault } from '#engine';
 import { CacheDelete, CacheNew, ClearArrNull, Ins, Observer, RhythmMgr, type IUpdate } from '#core';
+import { EVT_RELOGIN } from '#game';
 
 type Callback = (passed: number) => void;
 
 /** Loop count of a timer that never ends. */
 const ENDLESS = 999;
-const EVT_RELOGIN = 4;
 
 export class VQTimerData {
     cbFunc: Callback | null = null;

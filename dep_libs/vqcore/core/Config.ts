@@ -1,4 +1,4 @@
-import { ilog } from '#core';
+import { ilog, NetMgr } from '#core';
 
 /** Where the background of a copy map sits. */
 export enum E_COPY_MAP_POS { left_top, center }
@@ -39,16 +39,20 @@ export interface CoreSettings {
     MAP_CACHE: boolean;
     COPY_MAP_POS: E_COPY_MAP_POS;
     /** Told of every part that a skin gives its window, and takes from it. */
-    UI_PART_ADDED_CB: (controller: any, part: any) => void;
-    UI_PART_REMOVED_CB: (controller: any, part: any) => void;
+    UI_PART_ADDED_CB: ((controller: any, part: any) => void) | null;
+    UI_PART_REMOVED_CB: ((controller: any, part: any) => void) | null;
     [key: string]: unknown;
 }
 
 export const Config = {} as CoreSettings;
 
-/** Takes over the keys that the settings name; the others keep their values. */
-export function InitCfg(settings: Partial<CoreSettings>, errInfo?: () => Record<string, unknown>): boolean {
-    if (errInfo) ilog.errorLog.getErrInfo = errInfo;
+/**
+ * Takes over the keys that the settings name; the others keep their values.
+ * @param errInfo says in every error report where it comes from @param engineSocket connects by the native shell's own socket
+ */
+export function InitCfg(settings: Partial<CoreSettings>, errInfo: () => Record<string, unknown>, engineSocket = false): boolean {
+    ilog.errorLog.getErrInfo = errInfo;
+    NetMgr.grelmSocket = engineSocket;
     Object.assign(Config, settings);
     return true;
 }

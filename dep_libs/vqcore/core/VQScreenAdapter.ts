@@ -1,4 +1,4 @@
-import { type StageSize, DefaultScreenAdapter } from '#engine';
+import { DefaultScreenAdapter, type StageSize } from '#engine';
 import { Ins } from '#core';
 
 /** Fits the stage to the screen's shape. */
@@ -7,4 +7,15 @@ export class VQScreenAdapter extends DefaultScreenAdapter {
 
     /** The last result; empty until the engine has asked once. */
     sizeObj: StageSize | null = null;
+    exatFit = false;
+    /** Height of the status bar in pixels of the screen. */
+    private sbHeight = 0;
+
+    setStatusBarH(pixels: number): void {
+        this.sbHeight = pixels;
+    }
+
+    override calculateStageSize(...screen: Parameters<DefaultScreenAdapter['calculateStageSize']>): StageSize {
+        return this.sizeObj = super.calculateStageSize(...screen);
+    }
 }

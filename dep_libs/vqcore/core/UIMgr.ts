@@ -1,0 +1,10 @@
+import { Ins } from '#core';
+
+/** Opens and closes windows by their number. */
+export class UIMgr {
+    static get Ins(): UIMgr { return Ins(UIMgr); }
+
+    IsWndVisible(_id: number): boolean {
+        return false;
+    }
+}

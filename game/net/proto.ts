@@ -1,0 +1,41 @@
+/** Type of each message class. Numbers from 8001 on are our own, agreed with the server. */
+export const MSG_TYPE = {
+    Talk: 1004,
+    DBThread: 4016,
+    Card2: 6000,
+    DBThread2: 6002,
+    Mail: 6009,
+    Lottery: 6010,
+    Achieve2: 6012,
+    Buddy: 6014,
+    Shop: 6015,
+    RMBThread: 6020,
+    Reconnect: 6024,
+    H5: 6125,
+    CSThread: 6126,
+    Tutor: 6129,
+    Chat: 7025,
+    Card3: 7027,
+    VXBranch: 7032,
+    VX4: 7033,
+    Login: 8001,
+    Newbie: 8002,
+    TimeSyn: 8003,
+    RoleAttr: 8004,
+    CardInfo: 8005,
+    ML: 8010,
+    ML2: 8011,
+    Guild: 8012,
+    VX: 8013,
+    VX2: 8014,
+    VX3: 8015,
+    QOLM: 8016,
+} as const;
+
+/** Bytes of a player's, guild's or other fixed name field. */
+export const _MAX_NAMESIZE = 32;
+export const SER_PET_NAME_LENGTH = 32;
+/** Bytes of a channel account id. */
+export const _SDK_UID_MAX_SIZE = 64;
+/** Milliseconds that the start screen waits for a server. */
+export const SVR_TIME_OUT = 10000;

@@ -1,0 +1,26 @@
+import settings from '../../resource/settings.json';
+
+/**
+ * What differs from one installation to the next. Page, game and server read the same file. An empty host is the one that
+ * the page came from; a host is written with its port, without a scheme. Whatever stands there reaches every player's
+ * browser, so none of it is a secret.
+ */
+export const BuildSettings: {
+    /** Account service, over plain and over secure HTTP. */
+    readonly accountHost: string;
+    readonly accountHostSecure: string;
+    /** Account services of the audit build and of the test build for phones. */
+    readonly accountHostAudit: string;
+    readonly accountHostIosTest: string;
+    readonly dataHost: string;
+    /** Data service of channel 0, which listens on a port of its own. */
+    readonly dataHostChannel0: string;
+    /** Word filter for names and chat lines; without a host nothing is filtered. */
+    readonly filterHost: string;
+    /** Takes the error reports. */
+    readonly logHost: string;
+    /** Names this game to the channel router. */
+    readonly routerToken: string;
+    /** App packages, as the page's query names them, whose players must agree to the privacy terms. */
+    readonly privacyGameNames: readonly string[];
+} = settings;

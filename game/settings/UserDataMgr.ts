@@ -1,0 +1,36 @@
+import { Ins, Observer, requests, u16, u32, type InBuffer } from '#core';
+import { EVT_RELOGIN, MSG_TYPE } from '#game';
+
+/** Asks the server to keep a value of the player. */
+export const saveUserData = requests(MSG_TYPE.H5)(101, u16, u32);
+
+/** Small numbers that the game server keeps for the player, each under a number of its own. */
+export class UserDataMgr {
+    static get Ins(): UserDataMgr { return Ins(UserDataMgr); }
+
+    private readonly values = new Map<number, number>();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => this.values.clear());
+    }
+
+    /** 0 for a value that was never set. */
+    GetData(id: number): number {
+        return this.GetDataEx(id, 0);
+    }
+
+    GetDataEx(id: number, none: number): number {
+        return this.values.get(id) ?? none;
+    }
+
+    /** @param save off for what came from the server, and for what only this run needs */
+    SetData(id: number, value: number, save = true): void {
+        this.values.set(id, value);
+        if (save) saveUserData(id, value).send();
+    }
+
+    /** Reads all values from the login's reply. */
+    OnLogin(r: InBuffer): void {
+        for (let n = r.popUint16(); n > 0 && r.left > 0; n--) this.SetData(r.popUint16(), r.popUint32(), false);
+    }
+}

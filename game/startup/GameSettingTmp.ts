@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** The player's settings while they are being changed. */
+export class GameSettingTmp {
+    static get Ins(): GameSettingTmp { return Ins(GameSettingTmp); }
+
+    initWebFlag(): void {}
+}
