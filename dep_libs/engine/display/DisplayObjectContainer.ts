@@ -5,6 +5,8 @@ import type { Stage } from './Stage';
 export class DisplayObjectContainer extends DisplayObject {
     _children: DisplayObject[] = [];
     _touchChildren = true;
+    /** Drawing nodes of the object's own, which lie below those of its children. */
+    _ownNodes = 0;
 
     get children(): readonly DisplayObject[] { return this._children; }
     get numChildren(): number { return this._children.length; }
@@ -31,7 +33,7 @@ export class DisplayObjectContainer extends DisplayObject {
         child._parent?._unlink(child);
         index = Math.max(0, Math.min(index, this._children.length));
         this._children.splice(index, 0, child);
-        this._node.addChildAt(child._node, index);
+        this._node.addChildAt(child._node, this._ownNodes + index);
         child._parent = this;
         this._childAdded(child, index);
         if (before !== this._stage) moveToStage(child, this._stage);
@@ -72,7 +74,7 @@ export class DisplayObjectContainer extends DisplayObject {
         if (from < 0 || from === index) return;
         this._children.splice(from, 1);
         this._children.splice(index, 0, child);
-        this._node.setChildIndex(child._node, index);
+        this._node.setChildIndex(child._node, this._ownNodes + index);
         this._orderChanged();
     }
 

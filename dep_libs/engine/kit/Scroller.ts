@@ -1,0 +1,246 @@
+import type { DisplayObject } from '../display/DisplayObject';
+import type { Stage } from '../display/Stage';
+import { Event } from '../events/Event';
+import { TouchEvent } from '../events/TouchEvent';
+import { getTimer } from '../time/FrameLoop';
+import { Tween } from '../tween/Tween';
+import { Component } from './Component';
+import type { Group } from './Group';
+
+/** A finger that moved this far along a way that can scroll is the scroller's. */
+const TAKE_OVER = 5;
+/** Time in ms in which a throw loses most of its speed. */
+const THROW_DECAY = 325;
+const BOUNCE = 300;
+
+/** Slows down as a thrown thing does. */
+const glide = (t: number) => (1 - Math.exp(-4 * t)) / (1 - Math.exp(-4));
+
+/** The scroller that has taken a finger over. */
+const taken = new Map<number, Scroller>();
+
+/** Lets the player drag and throw its `viewport`. */
+export class Scroller extends Component {
+    /** The player begins to scroll. */
+    static readonly CHANGE_START = 'changeStart';
+    /** The content has come to rest. */
+    static readonly CHANGE_END = 'changeEnd';
+
+    /** "auto" scrolls while the content is larger than the view, "on" always, "off" never. */
+    scrollPolicyH = 'auto';
+    scrollPolicyV = 'auto';
+    /** Whether the content may be drawn beyond its ends. */
+    bounces = true;
+
+    _viewport: Group | null = null;
+    private finger = -1;
+    private isDragging = false;
+    private watched: Stage | null = null;
+    private pressed: DisplayObject | null = null;
+    private beginX = 0;
+    private beginY = 0;
+    private beginH = 0;
+    private beginV = 0;
+    /** Where the finger was lately: time, x, y. */
+    private trail: [number, number, number][] = [];
+    private throws: Tween<Group>[] = [];
+
+    /** The group that is scrolled. */
+    get viewport(): Group | null { return this._viewport; }
+    set viewport(v: Group | null) {
+        const old = this._viewport;
+        if (v === old) return;
+        if (old) {
+            this.stopAnimation();
+            old._scroller = null;
+            old.scrollEnabled = false;
+            this.removeChild(old);
+        }
+        this._viewport = v ?? null;
+        if (!v) return;
+        v._scroller = this;
+        v.scrollEnabled = true;
+        this.addChildAt(v, 0);
+    }
+
+    /** Dragged or thrown at this moment. */
+    get isMoving(): boolean {
+        return this.isDragging || this.throws.some(t => t.isPlaying);
+    }
+
+    /** Stops a running throw where it is. */
+    stopAnimation(): void {
+        for (const t of this.throws) t.remove();
+        this.throws = [];
+    }
+
+    /** Moves the content to a position in a time of ms. */
+    throwH(position: number, duration = 500): void {
+        this.throwTo([{ scrollH: position }, duration, glide]);
+    }
+
+    throwV(position: number, duration = 500): void {
+        this.throwTo([{ scrollV: position }, duration, glide]);
+    }
+
+    private throwTo(...steps: [to: { scrollH?: number; scrollV?: number }, ms: number, ease: (t: number) => number][]): void {
+        const view = this._viewport;
+        if (!view) return;
+        const tween = Tween.get(view);
+        for (const [to, ms, ease] of steps) tween.to(to, ms, ease);
+        tween.call(this.rested, this);
+        this.throws = [...this.throws.filter(t => t.isPlaying), tween];
+    }
+
+    private rested(): void {
+        // The tween that calls is still playing.
+        if (this.throws.filter(t => t.isPlaying).length > 1) return;
+        this.throws = [];
+        this.dispatchEventWith(Scroller.CHANGE_END);
+    }
+
+    /** The viewport stands elsewhere. */
+    _scrolled(): void {
+        this.dispatchEventWith(Event.CHANGE);
+    }
+
+    override _measure(): void {
+        this._contentW = this._viewport?._ownW ?? 0;
+        this._contentH = this._viewport?._ownH ?? 0;
+    }
+
+    override _arrange(width: number, height: number): void {
+        this._viewport?._setBox(width, height);
+        this._viewport?._place(0, 0);
+    }
+
+    // Dragging
+
+    private get rangeH(): number { return Math.max(0, this._viewport!.contentWidth - this._w); }
+    private get rangeV(): number { return Math.max(0, this._viewport!.contentHeight - this._h); }
+    private get canH(): boolean { return this.scrollPolicyH === 'on' || this.scrollPolicyH !== 'off' && this.rangeH > 0; }
+    private get canV(): boolean { return this.scrollPolicyV === 'on' || this.scrollPolicyV !== 'off' && this.rangeV > 0; }
+
+    override _notify(event: Event, capture: boolean): void {
+        if (capture && event instanceof TouchEvent) {
+            if (event.type === TouchEvent.BEGIN) this.touched(event);
+            else if (taken.get(event.touchPointID) === this && (event.type === TouchEvent.END || event.type === TouchEvent.TAP)) {
+                // What lies under the finger was not tapped.
+                event.stopPropagation();
+                if (event.type === TouchEvent.END) this.released(event);
+                return;
+            }
+        }
+        super._notify(event, capture);
+    }
+
+    private touched(e: TouchEvent): void {
+        taken.delete(e.touchPointID);
+        if (this.finger >= 0 || !this._viewport || !this._stage) return;
+        this.stopAnimation();
+        this.finger = e.touchPointID;
+        this.pressed = e.target as DisplayObject;
+        this.beginX = e.stageX;
+        this.beginY = e.stageY;
+        this.trail = [[getTimer(), e.stageX, e.stageY]];
+        this.watched = this._stage;
+        // The finger may leave the scroller; and of two nested ones the inner decides first.
+        let depth = 0;
+        for (let p = this._parent; p; p = p._parent) depth++;
+        this.watched.addEventListener(TouchEvent.MOVE, this.moved, this, true, depth);
+        this.watched.addEventListener(TouchEvent.END, this.released, this, true, depth);
+    }
+
+    private moved(e: TouchEvent): void {
+        const view = this._viewport;
+        if (e.touchPointID !== this.finger || !view) return;
+        const holder = taken.get(this.finger);
+        if (holder && holder !== this) return this.letGo();
+        const dx = e.stageX - this.beginX, dy = e.stageY - this.beginY;
+        if (!this.isDragging) {
+            const along = (a: number, b: number, can: boolean) => can && Math.abs(a) >= TAKE_OVER && Math.abs(a) >= Math.abs(b);
+            if (!along(dx, dy, this.canH) && !along(dy, dx, this.canV)) return;
+            this.take(e);
+        }
+        this.trail.push([getTimer(), e.stageX, e.stageY]);
+        if (this.trail.length > 6) this.trail.shift();
+        const [sx, sy] = this.scale();
+        if (this.canH) view.scrollH = this.held(this.beginH - (e.stageX - this.beginX) / sx, this.rangeH);
+        if (this.canV) view.scrollV = this.held(this.beginV - (e.stageY - this.beginY) / sy, this.rangeV);
+    }
+
+    private take(e: TouchEvent): void {
+        taken.set(this.finger, this);
+        this.isDragging = true;
+        // Dragging begins here, so that the content doesn't jump.
+        this.beginX = e.stageX;
+        this.beginY = e.stageY;
+        this.beginH = this._viewport!._scrollH;
+        this.beginV = this._viewport!._scrollV;
+        this.pressed?.dispatchEvent(new TouchEvent(TouchEvent.CANCEL, e.stageX, e.stageY, e.touchPointID));
+        this.dispatchEventWith(Scroller.CHANGE_START);
+    }
+
+    /** Beyond its ends the content follows a third of the way. */
+    private held(position: number, range: number): number {
+        if (position < 0) return this.bounces ? position / 3 : 0;
+        return position > range ? range + (this.bounces ? (position - range) / 3 : 0) : position;
+    }
+
+    private scale(): [number, number] {
+        const m = this.getStageMatrix();
+        return [Math.hypot(m.a, m.b) || 1, Math.hypot(m.c, m.d) || 1];
+    }
+
+    private released(e: TouchEvent): void {
+        if (e.touchPointID !== this.finger) return;
+        const wasDragging = this.isDragging;
+        this.letGo();
+        if (!wasDragging) return this.settle();
+        const [time, x, y] = this.trail[0]!, now = getTimer(), [sx, sy] = this.scale();
+        const last = this.trail[this.trail.length - 1]!, span = now - time;
+        // A finger that rested before it left throws nothing.
+        const rested = now - last[0] > 100 || span <= 0;
+        const speedH = rested ? 0 : (x - last[1]) / span / sx, speedV = rested ? 0 : (y - last[2]) / span / sy;
+        const thrown = [this.canH && this.fling('scrollH', speedH, this.rangeH), this.canV && this.fling('scrollV', speedV, this.rangeV)];
+        if (!thrown.includes(true)) this.dispatchEventWith(Scroller.CHANGE_END);
+    }
+
+    /** Throws one way with a speed in points per ms, and back from beyond the ends; false when it stands well already. */
+    private fling(key: 'scrollH' | 'scrollV', speed: number, range: number): boolean {
+        const at = this._viewport![key], end = at + speed * THROW_DECAY, edge = Math.max(0, Math.min(range, end));
+        if (at < 0 || at > range) this.throwTo([{ [key]: Math.max(0, Math.min(range, at)) }, BOUNCE, glide]);
+        else if (Math.abs(speed) < 0.05) return false;
+        else if (end === edge) this.throwTo([{ [key]: end }, THROW_DECAY * 3, glide]);
+        else {
+            const beyond = this.bounces ? edge + Math.max(-60, Math.min(60, (end - edge) / 3)) : edge;
+            const time = Math.max(100, Math.min(THROW_DECAY, Math.abs((beyond - at) / speed)));
+            this.throwTo([{ [key]: beyond }, time, t => t * (2 - t)], [{ [key]: edge }, beyond === edge ? 0 : BOUNCE, glide]);
+        }
+        return true;
+    }
+
+    /** A touch may have stopped a throw beyond the ends. */
+    private settle(): void {
+        const view = this._viewport;
+        if (!view) return;
+        if (view._scrollH < 0 || view._scrollH > this.rangeH) this.fling('scrollH', 0, this.rangeH);
+        if (view._scrollV < 0 || view._scrollV > this.rangeV) this.fling('scrollV', 0, this.rangeV);
+    }
+
+    private letGo(): void {
+        this.finger = -1;
+        this.isDragging = false;
+        this.pressed = null;
+        this.watched?.removeEventListener(TouchEvent.MOVE, this.moved, this, true);
+        this.watched?.removeEventListener(TouchEvent.END, this.released, this, true);
+        this.watched = null;
+    }
+
+    override _left(): void {
+        this.letGo();
+        this.stopAnimation();
+        this._viewport?._clampScroll();
+        super._left();
+    }
+}

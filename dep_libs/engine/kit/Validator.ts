@@ -1,0 +1,106 @@
+import { reportFault } from '../base/report';
+import type { DisplayObject } from '../display/DisplayObject';
+import { frameLoop } from '../time/FrameLoop';
+
+/** What a kit object may have to do again. */
+export const Step = { props: 1, size: 2, layout: 4 } as const;
+
+/** A kit object as the validator sees it. */
+export interface Validated extends DisplayObject {
+    /** Steps that are due. */
+    _dirty: number;
+    _commitNow(): void;
+    _measureNow(): void;
+    _layoutNow(): void;
+    _tellReady(): void;
+}
+
+/** Objects waiting for one step, by their depth on the stage. */
+class Waiting {
+    private rows: Validated[][] = [];
+    size = 0;
+
+    add(object: Validated, depth: number): void {
+        while (this.rows.length <= depth) this.rows.push([]);
+        this.rows[depth]!.push(object);
+        this.size++;
+    }
+
+    /** Parents first; what is added for a depth that has passed waits for the next round. */
+    down(run: (o: Validated) => void): void {
+        for (let d = 0; d < this.rows.length; d++) this.take(d, run);
+    }
+
+    /** Children first. */
+    up(run: (o: Validated) => void): void {
+        for (let d = this.rows.length - 1; d >= 0; d--) this.take(d, run);
+    }
+
+    private take(depth: number, run: (o: Validated) => void): void {
+        const row = this.rows[depth]!;
+        if (!row.length) return;
+        this.rows[depth] = [];
+        this.size -= row.length;
+        for (const object of row) {
+            if (!object._stage) continue;
+            try {
+                run(object);
+            } catch (e) {
+                reportFault(e);
+            }
+        }
+    }
+}
+
+const commit = (o: Validated) => o._commitNow();
+const measure = (o: Validated) => o._measureNow();
+const layout = (o: Validated) => o._layoutNow();
+
+/** Brings the kit objects on the stage up to date: their properties, then their sizes, then their layout. */
+export class Validator {
+    private props = new Waiting();
+    private sizes = new Waiting();
+    private layouts = new Waiting();
+    private ready: Validated[] = [];
+
+    /** Takes an object on the stage in for the steps given. */
+    add(object: Validated, steps: number): void {
+        let depth = 0;
+        for (let p = object._parent; p; p = p._parent) depth++;
+        if (steps & Step.props) this.props.add(object, depth);
+        if (steps & Step.size) this.sizes.add(object, depth);
+        if (steps & Step.layout) this.layouts.add(object, depth);
+    }
+
+    /** The object has a skin and its first layout; it is told when the round is over. */
+    addReady(object: Validated): void {
+        this.ready.push(object);
+    }
+
+    /** Goes on while handlers make new work, but not without end: the rest waits for the next frame. */
+    validate(): void {
+        for (let round = 0; round < 10 && (this.props.size || this.sizes.size || this.layouts.size || this.ready.length); round++) {
+            this.props.down(commit);
+            this.sizes.up(measure);
+            this.layouts.down(layout);
+            this.tellReady();
+        }
+    }
+
+    /** Inner objects are ready before those around them. */
+    private tellReady(): void {
+        const ready = this.ready;
+        if (!ready.length) return;
+        this.ready = [];
+        for (let i = ready.length - 1; i >= 0; i--) {
+            try {
+                ready[i]!._tellReady();
+            } catch (e) {
+                reportFault(e);
+            }
+        }
+    }
+}
+
+export const validator = new Validator();
+frameLoop.validate = () => validator.validate();

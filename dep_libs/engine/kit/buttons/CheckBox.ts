@@ -1,0 +1,3 @@
+import { ToggleButton } from './ToggleButton';
+
+export class CheckBox extends ToggleButton {}

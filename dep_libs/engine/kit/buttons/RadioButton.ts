@@ -1,0 +1,53 @@
+import { Event } from '../../events/Event';
+import { RadioButtonGroup } from './RadioButtonGroup';
+import { ToggleButton } from './ToggleButton';
+
+/** One of several buttons; a tap selects it, and only another one's selection takes that back. */
+export class RadioButton extends ToggleButton {
+    _value: any = null;
+    _group: RadioButtonGroup | null = null;
+    _groupName = '';
+
+    get value(): any { return this._value; }
+    set value(v: any) { this._value = v; }
+
+    get group(): RadioButtonGroup | null { return this._group; }
+    set group(v: RadioButtonGroup | null) {
+        if (v === this._group) return;
+        if (this._onStage) this._group?._leave(this);
+        this._group = v ?? null;
+        if (this._onStage) this._group?._join(this);
+    }
+
+    /** Names are the same for all windows, so begin one with the name of its skin. */
+    get groupName(): string { return this._groupName; }
+    set groupName(v: string) {
+        this._groupName = v ?? '';
+        this.group = v ? RadioButtonGroup.of(v) : null;
+    }
+
+    override get selected(): boolean { return this._selected; }
+    override set selected(v: boolean) {
+        const group = this._onStage ? this._group : null;
+        if (group && v) group.selection = this;
+        else if (group && group.selection === this) group.selection = null;
+        else this._setSelected(!!v);
+    }
+
+    override _tapped(): void {
+        if (this._selected) return;
+        if (this._group) this._group._tapped(this);
+        this._setSelected(true);
+        this.dispatchEventWith(Event.CHANGE);
+    }
+
+    override _entered(): void {
+        this._group?._join(this);
+        super._entered();
+    }
+
+    override _left(): void {
+        this._group?._leave(this);
+        super._left();
+    }
+}

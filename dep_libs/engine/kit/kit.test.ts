@@ -1,0 +1,277 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import {
+    Button, compileSkin, Component, frameLoop, Group, Image, kitHooks, Label, RadioButton, RadioButtonGroup, Rect, setClock, skinBuilder, Stage, Texture,
+    TouchDispatcher, TweenGroup, validator, VerticalLayout, type DisplayObject,
+} from '#engine';
+
+let now = 1;
+setClock(() => now);
+function frame(ms = 33): void {
+    now += ms;
+    frameLoop.step();
+}
+
+const NS = 'xmlns="urn:engine:ui"';
+const box = (o: DisplayObject) => [o.x, o.y, o.width, o.height];
+
+function onStage<T extends DisplayObject>(object: T): T {
+    const stage = new Stage();
+    stage.stageWidth = 720;
+    stage.stageHeight = 1280;
+    return stage.addChild(object);
+}
+
+function part<T>(host: object, name: string): T {
+    return (host as Record<string, T>)[name]!;
+}
+
+test('constraints place and stretch, whatever the order in which they were set', () => {
+    const cases: [Record<string, number>, number[]][] = [
+        [{ left: 10, top: 5, width: 20, height: 10 }, [10, 5, 20, 10]],
+        [{ right: 10, bottom: 5, width: 20, height: 10 }, [170, 85, 20, 10]],
+        [{ left: 10, right: 30, percentWidth: 50, percentHeight: 50 }, [10, 0, 160, 50]],
+        [{ left: 10, horizontalCenter: 5, verticalCenter: 0, width: 20, height: 10 }, [95, 45, 20, 10]],
+        [{ left: 0, top: 0, width: 20, height: 10, anchorOffsetX: 10, anchorOffsetY: 5 }, [10, 5, 20, 10]],
+        [{ x: 7, y: 8, percentWidth: 100, maxWidth: 90, height: 10 }, [7, 8, 90, 10]],
+    ];
+    for (const [set, expected] of cases) {
+        for (const entries of [Object.entries(set), Object.entries(set).reverse()]) {
+            const group = onStage(new Group()), rect = new Rect();
+            Object.assign(group, { width: 200, height: 100 });
+            Object.assign(rect, Object.fromEntries(entries));
+            group.addChild(rect);
+            frame();
+            assert.deepEqual(box(rect), expected, JSON.stringify(set));
+        }
+    }
+});
+
+test('a change deep inside moves everything that takes its size from it, in the same frame; a size can be read at once', () => {
+    const column = new VerticalLayout(), group = onStage(new Group()), row = new Group(), label = new Label(), below = new Rect();
+    column.gap = 10;
+    group.layout = column;
+    below.height = 20;
+    below.percentWidth = 100;
+    row.addChild(label);
+    group.addChild(row);
+    group.addChild(below);
+    label.text = '字';
+    frame();
+    const before = below.y;
+    label.text = '字\n字\n字';
+    assert.ok(row.height > before * 2);
+    frame();
+    assert.equal(below.y, row.height + 10);
+    assert.equal(below.width, label.width);
+    assert.equal(group.height, row.height + 30);
+});
+
+test('a text that is given a width breaks, and what lies below it makes room', () => {
+    const group = onStage(new Group()), label = new Label(), rest = new Rect();
+    group.layout = new VerticalLayout();
+    group.width = 100;
+    label.percentWidth = 100;
+    label.text = '一二三四五六七八九十';
+    rest.height = 5;
+    group.addChild(label);
+    group.addChild(rest);
+    frame();
+    assert.equal(label.width, 100);
+    assert.equal(label.numLines, 3);
+    assert.equal(rest.y, label.height);
+});
+
+test('parts may hide the members of their host; taking the skin off removes them', () => {
+    const skin = compileSkin(`<Skin ${NS}><Label id="name"/><Label id="selected"/><Group id="position"/><Label id="text"/><Rect id="width"/></Skin>`)!;
+    class Host extends Component {
+        log: string[] = [];
+        override partAdded(name: string, p: any): void { super.partAdded(name, p); this.log?.push(name); }
+        override partRemoved(name: string, p: any): void { super.partRemoved(name, p); this.log.push(`-${name}`); }
+    }
+    const host = onStage(new Host());
+    host.name = 'host';
+    host.skinName = skin;
+    frame();
+    assert.ok(part(host, 'name') instanceof Label && part(host, 'width') instanceof Rect);
+    assert.deepEqual(host.log, ['name', 'selected', 'position', 'text', 'width']);
+    host.skinName = null;
+    assert.equal(host.name, 'host');
+    assert.equal(host.numChildren, 0);
+    assert.equal(host.log.length, 10);
+});
+
+test('"complete" and "creationComplete" come from the frame, inner ones first, and wait for a skin that is fetched', () => {
+    const log: string[] = [];
+    compileSkin(`<Skin ${NS} class="skins.readyOuter"><Component id="inner" skinName="readyInner" width="50" height="20"/></Skin>`);
+    const listen = (c: Component, name: string) => {
+        for (const type of ['complete', 'creationComplete']) c.addEventListener(type, () => log.push(`${name} ${type} ${c.width}`));
+    };
+    let answer = (_: string | null): void => {};
+    kitHooks.skins = { getTheme: (name, done) => { log.push(`load ${name}`); answer = done; } };
+    const host = new Component();
+    listen(host, 'host');
+    host.skinName = 'readyOuter';
+    listen(part(host, 'inner'), 'inner');
+    onStage(host);
+    assert.deepEqual(log, ['load readyInner']);
+    frame();
+    assert.deepEqual(log.splice(0), ['load readyInner', 'host complete 50', 'host creationComplete 50']);
+    answer(`<Skin ${NS} class="skins.readyInner"/>`);
+    assert.deepEqual(log, []);
+    frame();
+    assert.deepEqual(log.splice(0), ['inner complete 50', 'inner creationComplete 50']);
+    const failed: string[] = [];
+    kitHooks.skinFailed = name => failed.push(name);
+    host.skinName = 'missing';
+    answer(null);
+    assert.deepEqual(failed, ['missing']);
+    kitHooks.skins = null;
+});
+
+test('both forms of a skin make the same: states, bindings, masks, inner skins and tweens', () => {
+    const markup = `<ui:Skin class="skins.bothA" width="720" height="1280" states="open,done" xmlns:ui="urn:engine:ui" xmlns:tool="urn:engine:tool" xmlns:tw="urn:engine:tween">
+      <tool:Declarations>
+        <tw:TweenGroup id="sT">
+          <tw:TweenItem target="{title}">
+            <tw:Set><tw:props><ui:Object alpha="{0}"/></tw:props></tw:Set>
+            <tw:To duration="200" ease="linear" alpha="1"/>
+          </tw:TweenItem>
+        </tw:TweenGroup>
+      </tool:Declarations>
+      <ui:Rect id="bg" fillColor="#102030" width="100%" height="50%"/>
+      <ui:Label id="title" text="12" size="30" horizontalCenter="0" top="40" alpha.done="0.5" textColor.done="#ff0000"/>
+      <ui:Group id="holder" mask="bg"><ui:layout><ui:VerticalLayout gap="6"/></ui:layout></ui:Group>
+      <ui:Button id="close1" label="{'a + b: ' + title.text}"><ui:Skin><ui:Label id="labelDisplay"/></ui:Skin></ui:Button>
+      <ui:Rect id="seal" includeIn="done" width="10" height="10"/>
+      <ui:Rect id="last" width="10" height="10"/>
+    </ui:Skin>`;
+    compileSkin(markup);
+    const record = JSON.parse(JSON.stringify({ 'skins.bothB': skinBuilder.json['skins.bothA'] }));
+    skinBuilder.parseSkinMap(record);
+    for (const name of ['bothA', 'bothB']) {
+        const host = onStage(new Component()), get = <T>(id: string) => part<T>(host, id);
+        host.skinName = name;
+        frame();
+        const title = get<Label>('title'), names = () => host.children.map(c => ['bg', 'title', 'holder', 'close1', 'seal', 'last'].find(n => get(n) === c));
+        assert.deepEqual(box(get('bg')), [0, 0, 720, 640]);
+        assert.deepEqual([title.text, title.size, title.alpha, host.currentState], ['12', 30, 1, 'open']);
+        assert.equal(get<Group>('holder').mask, get('bg'));
+        assert.equal((get<Group>('holder').layout as VerticalLayout).gap, 6);
+        assert.deepEqual(names(), ['bg', 'title', 'holder', 'close1', 'last']);
+        const caption = part<Label>(get('close1'), 'labelDisplay');
+        assert.equal(caption.text, 'a + b: 12');
+        title.text = '13';
+        assert.equal(caption.text, 'a + b: 13');
+
+        host.currentState = 'done';
+        frame();
+        assert.deepEqual([title.alpha, title.textColor], [0.5, 0xFF0000]);
+        assert.deepEqual(names(), ['bg', 'title', 'holder', 'close1', 'seal', 'last']);
+        host.currentState = 'xxx';
+        frame();
+        assert.deepEqual([title.alpha, title.textColor, names().length], [1, 0xFFFFFF, 5]);
+
+        let ends = 0;
+        const tween = get<TweenGroup>('sT');
+        tween.addEventListener('complete', () => ends++);
+        tween.play(0);
+        assert.equal(title.alpha, 0);
+        frame(100);
+        assert.equal(title.alpha, 0.5);
+        tween.play(0);
+        frame(250);
+        assert.deepEqual([title.alpha, ends], [1, 1]);
+    }
+});
+
+test('a malformed skin is told with its file and line, and the component stays usable', t => {
+    const cases: [string, RegExp][] = [
+        [`<Skin ${NS}>\n<Label text="a>\n</Skin>`, /a\.skml:2: /],
+        [`<Skin ${NS}>\n<Group>\n</Skin>`, /a\.skml:3: <\/Skin> closes nothing; <Group> of line 2/],
+        [`<Skin ${NS}>\n\n<Label colour="1"/></Skin>`, /a\.skml:3: Label has no "colour"/],
+        [`<Skin ${NS}>\n<Lable/></Skin>`, /a\.skml:2: There is no component "Lable"/],
+        [`<Skin ${NS} states="a">\n<Label x.b="1"/></Skin>`, /a\.skml:2: There is no state "b"/],
+        [`<Skin ${NS}><Label id="a"/>\n<Label id="a"/></Skin>`, /a\.skml:2: "a" stands twice/],
+        [`<Skin ${NS}><Label\n size="big"/></Skin>`, /a\.skml:1: size: "big" is not a number/],
+        [`<Skin ${NS} class="vq.core.Observer"/>`, /"vq.core.Observer" is no name for a skin/],
+    ];
+    const told: string[] = [];
+    t.mock.method(console, 'error', (e: unknown) => told.push(String(e)));
+    for (const [text, message] of cases) {
+        const host = onStage(new Component());
+        host.skinName = compileSkin(text, 'a.skml');
+        frame();
+        assert.match(told.splice(0).join('\n'), message);
+    }
+});
+
+test('an image whose new picture is on its way shows none, and a late answer for an older one is ignored', () => {
+    const answers: Record<string, (v: Texture, key: string) => void> = {}, here = Texture.blank(10, 10);
+    kitHooks.assets = { getAsset: (key, done) => { if (key === 'here') done(here, key); else answers[key] = done; } };
+    const image = onStage(new Image('here'));
+    assert.deepEqual([image.texture, image.width], [here, 10]);
+    image.source = 'a';
+    assert.equal(image.texture, null);
+    image.source = 'b';
+    answers.a!(here, 'a');
+    assert.equal(image.texture, null);
+    const late = Texture.blank(30, 20);
+    answers.b!(late, 'b');
+    assert.deepEqual([image.texture, image.width, image.height], [late, 30, 20]);
+    kitHooks.assets = null;
+});
+
+test('buttons follow the finger; a disabled one lets it through', () => {
+    const group = onStage(new Group()), button = new Button(), log: string[] = [];
+    button.width = button.height = 50;
+    button.addEventListener('touchTap', () => log.push('tap'));
+    group.addEventListener('touchTap', e => log.push(e.target === button ? 'up' : 'group'));
+    group.width = group.height = 100;
+    group.addChild(button);
+    frame();
+    const touch = new TouchDispatcher(group.stage!);
+    touch.begin(5, 5, 0);
+    assert.equal(button.getCurrentState(), 'down');
+    touch.end(5, 5, 0);
+    assert.equal(button.getCurrentState(), 'up');
+    button.enabled = false;
+    touch.begin(5, 5, 0);
+    touch.end(5, 5, 0);
+    assert.deepEqual(log, ['tap', 'up', 'group']);
+});
+
+test('radio values are compared as text; only the player\'s choice is told; a value waits for its button', () => {
+    const group = onStage(new Group()), log: unknown[] = [], radios = ['1', 2, 3].map(value => Object.assign(new RadioButton(), { value, groupName: 'radioTest', width: 10, height: 10 }));
+    const radio = RadioButtonGroup.of('radioTest');
+    radio.addEventListener('change', () => log.push(radio.selectedValue));
+    radio.selectedValue = 1;
+    radios.forEach((r, i) => { r.y = i * 10; group.addChild(r); });
+    frame();
+    assert.deepEqual([radio.selection, log], [radios[0], []]);
+    radio.selectedValue = '2';
+    assert.deepEqual(radios.map(r => r.selected), [false, true, false]);
+    const touch = new TouchDispatcher(group.stage!);
+    for (const y of [25, 25, 5]) {
+        touch.begin(5, y, 0);
+        touch.end(5, y, 0);
+    }
+    assert.deepEqual(log, [3, '1']);
+    group.stage!.removeChild(group);
+    assert.equal(radio.numRadioButtons, 0);
+    radio.selectedValue = 3;
+    onStage(group);
+    assert.deepEqual(radios.map(r => r.selected), [false, false, true]);
+});
+
+test('handlers that go on changing things do not hold the frame up', () => {
+    const group = onStage(new Group());
+    let rounds = 0;
+    class Restless extends Component {
+        override commitProperties(): void { super.commitProperties(); rounds++; this.invalidateProperties(); }
+    }
+    group.addChild(new Restless());
+    validator.validate();
+    assert.equal(rounds, 10);
+    group.removeChildren();
+});

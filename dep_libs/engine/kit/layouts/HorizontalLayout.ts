@@ -1,0 +1,7 @@
+import { LinearLayout } from './LinearLayout';
+
+export class HorizontalLayout extends LinearLayout {
+    constructor() {
+        super(false);
+    }
+}

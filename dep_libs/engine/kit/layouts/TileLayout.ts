@@ -1,0 +1,165 @@
+import type { DataGroup } from '../lists/DataGroup';
+import type { UIElement } from '../UIElement';
+import { LayoutBase } from './LayoutBase';
+
+const SHARE: Record<string, number> = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
+
+/** Puts elements into cells of one size, row by row, or column by column where a number of rows is asked for. */
+export class TileLayout extends LayoutBase {
+    _columns = 0;
+    _rows = 0;
+    _gapX = 0;
+    _gapY = 0;
+    _cellW = NaN;
+    _cellH = NaN;
+    _padLeft = 0;
+    _padRight = 0;
+    _padTop = 0;
+    _padBottom = 0;
+    _columnAlign = 'left';
+    _alignX = 'center';
+    _alignY = 'middle';
+    private typicalW = 0;
+    private typicalH = 0;
+    private firstShown = 0;
+    private lastShown = -1;
+
+    /** 0 takes as many columns as fit. */
+    get requestedColumnCount(): number { return this._columns; }
+    set requestedColumnCount(v: number) { this._columns = +v || 0; this.changed(); }
+    /** Fills columns from top to bottom, for lists that scroll sideways. */
+    get requestedRowCount(): number { return this._rows; }
+    set requestedRowCount(v: number) { this._rows = +v || 0; this.changed(); }
+    get horizontalGap(): number { return this._gapX; }
+    set horizontalGap(v: number) { this._gapX = +v || 0; this.changed(); }
+    get verticalGap(): number { return this._gapY; }
+    set verticalGap(v: number) { this._gapY = +v || 0; this.changed(); }
+    /** Both gaps at once. */
+    set gap(v: number) { this._gapX = this._gapY = +v || 0; this.changed(); }
+    /** Size of the cells; NaN takes the largest element's. */
+    get columnWidth(): number { return this._cellW; }
+    set columnWidth(v: number) { this._cellW = v; this.changed(); }
+    get rowHeight(): number { return this._cellH; }
+    set rowHeight(v: number) { this._cellH = v; this.changed(); }
+    get paddingLeft(): number { return this._padLeft; }
+    set paddingLeft(v: number) { this._padLeft = +v || 0; this.changed(); }
+    get paddingRight(): number { return this._padRight; }
+    set paddingRight(v: number) { this._padRight = +v || 0; this.changed(); }
+    get paddingTop(): number { return this._padTop; }
+    set paddingTop(v: number) { this._padTop = +v || 0; this.changed(); }
+    get paddingBottom(): number { return this._padBottom; }
+    set paddingBottom(v: number) { this._padBottom = +v || 0; this.changed(); }
+    set padding(v: number) { this._padLeft = this._padRight = this._padTop = this._padBottom = +v || 0; this.changed(); }
+    /** What columns do with spare width: "left", "justifyUsingGap" or "justifyUsingWidth". */
+    get columnAlign(): string { return this._columnAlign; }
+    set columnAlign(v: string) { this._columnAlign = v; this.changed(); }
+    /** Place of an element in its cell: "left", "center", "right" or "justify". */
+    get horizontalAlign(): string { return this._alignX; }
+    set horizontalAlign(v: string) { this._alignX = v; this.changed(); }
+    /** "top", "middle", "bottom" or "justify". */
+    get verticalAlign(): string { return this._alignY; }
+    set verticalAlign(v: string) { this._alignY = v; this.changed(); }
+
+    override setTypicalSize(width: number, height: number): void {
+        this.typicalW = width;
+        this.typicalH = height;
+    }
+
+    override measure(): void {
+        const target = this._target;
+        if (!target) return;
+        const count = this.count(), [w, h] = this.cell();
+        const limit = isNaN(target._width) ? 0 : target._width;
+        const columns = this.columnsOf(count, limit, w), rows = this.rowsOf(count, columns);
+        target.setMeasuredSize(this.extent(columns, w, this._gapX) + this._padLeft + this._padRight, this.extent(rows, h, this._gapY) + this._padTop + this._padBottom);
+    }
+
+    override updateDisplayList(width: number, height: number): void {
+        const target = this._target;
+        if (!target) return;
+        const count = this.count();
+        let [w, h] = this.cell(), gapX = this._gapX;
+        const columns = this.columnsOf(count, width, w), rows = this.rowsOf(count, columns);
+        const spare = width - this._padLeft - this._padRight - this.extent(columns, w, gapX);
+        if (!this._rows && spare > 0) {
+            if (this._columnAlign === 'justifyUsingWidth') w += spare / columns;
+            else if (this._columnAlign === 'justifyUsingGap' && columns > 1) gapX += spare / (columns - 1);
+        }
+        const stepX = w + gapX, stepY = h + this._gapY;
+        const put = (e: UIElement, i: number) => {
+            const column = this._rows ? Math.floor(i / rows) : i % columns, row = this._rows ? i % rows : Math.floor(i / columns);
+            e._setBox(this._alignX === 'justify' ? Math.floor(w) : NaN, this._alignY === 'justify' ? Math.floor(h) : NaN);
+            e._place(Math.round(this._padLeft + column * stepX + (w - e._w) * (SHARE[this._alignX] ?? 0)),
+                Math.round(this._padTop + row * stepY + (h - e._h) * (SHARE[this._alignY] ?? 0)));
+        };
+        if (this._virtual) this.placeShown(target as DataGroup, columns, rows, stepX, stepY, put);
+        else target._members().forEach(put);
+        target.setContentSize(count ? this.extent(columns, w, gapX) + this._padLeft + this._padRight : 0,
+            count ? this.extent(rows, h, this._gapY) + this._padTop + this._padBottom : 0);
+    }
+
+    private placeShown(target: DataGroup, columns: number, rows: number, stepX: number, stepY: number, put: (e: UIElement, i: number) => void): void {
+        const [first, last] = this.inSight(columns, rows, stepX, stepY);
+        target.startVirtualRows(first, last);
+        for (let i = first; i <= last; i++) {
+            const e = target.getVirtualElementAt(i);
+            if (!e) continue;
+            put(e, i);
+            e.validateNow();
+        }
+        target.endVirtualRows(first, last);
+        this.firstShown = first;
+        this.lastShown = last;
+        this.known = [columns, rows, stepX, stepY];
+    }
+
+    private known: [number, number, number, number] = [1, 1, 1, 1];
+
+    override scrollPositionChanged(): void {
+        if (!this._virtual || !this._target) return;
+        const [first, last] = this.inSight(...this.known);
+        if (first !== this.firstShown || last !== this.lastShown) this._target.invalidateDisplayList();
+    }
+
+    private inSight(columns: number, rows: number, stepX: number, stepY: number): [first: number, last: number] {
+        const view = this.view(), count = this.count();
+        if (!count) return [0, -1];
+        // The skin of the elements is still on its way: there is no telling how many fit.
+        if (!(this.typicalW > 0 && this.typicalH > 0)) return [0, 0];
+        if (!view) return [0, count - 1];
+        const [at, size, step, line] = this._rows ? [view.x - this._padLeft, view.width, stepX, rows] : [view.y - this._padTop, view.height, stepY, columns];
+        const first = Math.max(0, Math.floor(at / step)) * line, last = Math.max(1, Math.ceil((at + size) / step)) * line - 1;
+        return [Math.min(first, count - 1), Math.min(last, count - 1)];
+    }
+
+    private count(): number {
+        return this._virtual ? this._target!.numElements : this._target!._members().length;
+    }
+
+    private cell(): [number, number] {
+        let w = this.typicalW, h = this.typicalH;
+        if (!this._virtual) {
+            w = h = 0;
+            for (const e of this._target!._members()) {
+                w = Math.max(w, e._ownW);
+                h = Math.max(h, e._ownH);
+            }
+        }
+        return [isNaN(this._cellW) ? w : this._cellW, isNaN(this._cellH) ? h : this._cellH];
+    }
+
+    private columnsOf(count: number, width: number, cell: number): number {
+        if (this._columns) return this._columns;
+        if (this._rows) return Math.max(1, Math.ceil(count / this._rows));
+        const room = width - this._padLeft - this._padRight + this._gapX;
+        return width > 0 && cell > 0 ? Math.max(1, Math.floor(room / (cell + this._gapX))) : Math.max(1, Math.ceil(Math.sqrt(count)));
+    }
+
+    private rowsOf(count: number, columns: number): number {
+        return this._rows || Math.max(1, Math.ceil(count / columns));
+    }
+
+    private extent(count: number, size: number, gap: number): number {
+        return count * size + Math.max(0, count - 1) * gap;
+    }
+}

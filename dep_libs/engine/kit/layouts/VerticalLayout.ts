@@ -1,0 +1,7 @@
+import { LinearLayout } from './LinearLayout';
+
+export class VerticalLayout extends LinearLayout {
+    constructor() {
+        super(true);
+    }
+}

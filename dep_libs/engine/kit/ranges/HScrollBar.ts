@@ -1,0 +1,7 @@
+import { ScrollBar } from './ScrollBar';
+
+export class HScrollBar extends ScrollBar {
+    constructor() {
+        super(false);
+    }
+}

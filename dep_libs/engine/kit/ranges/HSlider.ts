@@ -1,0 +1,7 @@
+import { Slider } from './Slider';
+
+export class HSlider extends Slider {
+    constructor() {
+        super(false);
+    }
+}

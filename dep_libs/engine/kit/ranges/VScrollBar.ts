@@ -1,0 +1,7 @@
+import { ScrollBar } from './ScrollBar';
+
+export class VScrollBar extends ScrollBar {
+    constructor() {
+        super(true);
+    }
+}

@@ -1,0 +1,7 @@
+import { Slider } from './Slider';
+
+export class VSlider extends Slider {
+    constructor() {
+        super(true);
+    }
+}
