@@ -1,0 +1,12 @@
+import { Ins } from '#core';
+
+/** Short floating messages. */
+export class UIFlyWndMgr {
+    static get Ins(): UIFlyWndMgr { return Ins(UIFlyWndMgr); }
+
+    openErrorTipWindow(_text: string): void {
+    }
+
+    openErrorTipWindow2(_id: number, ..._args: unknown[]): void {
+    }
+}
