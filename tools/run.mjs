@@ -38,6 +38,9 @@ function sameLock() {
     return Object.entries(wanted).every(([path, p]) => !path || p.optional || have[path]?.version === p.version);
 }
 
+// The skin compiler is the engine's own; the drawing library in it asks for a navigator, which older hosts lack.
+globalThis.navigator ??= { userAgent: '', platform: '' };
+
 const { build } = await import('rolldown');
 for (const tool of tools) {
     const file = join('build/tools', `${tool.replace('/', '-')}.mjs`);

@@ -6,7 +6,7 @@ import { picturesIn } from './data';
 import { deliver, keysOf } from './deliver';
 import { writeDoors } from './doors';
 import { listFiles, writeIfChanged } from './files';
-import { writeSkinTypes } from './skins';
+import { buildSkins, writeSkinTypes } from './skins';
 
 /** Does a step only when one of its sources has changed since it last succeeded. */
 async function whenChanged(step: string, sources: string[], run: () => Promise<void>): Promise<void> {
@@ -31,9 +31,10 @@ export default async function main(): Promise<void> {
     });
     const script = (name: string) => readFileSync(`build/page/${name}.js`, 'utf8');
     const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test)\.ts$/));
+    const skins = buildSkins('dist');
     await deliver('dist', {
         core: script('vqencore.min'), main: script('main.min'), ext: script('main.min.ext'),
-        items: await buildPictures(sources), preload: [], sources,
+        items: [...await buildPictures(sources), ...skins.items], preload: skins.preload, sources,
     });
 }
 

@@ -1,6 +1,173 @@
-import { writeIfChanged } from './files';
+import { readFileSync, rmSync } from 'node:fs';
+import { findType, parseXml, SHORT_TYPES, SkinCompiler, type SkinMap, type SkinRecord } from '../../dep_libs/engine/index';
+import type { ResItem } from './art';
+import { listFiles, writeIfChanged } from './files';
 
-export function writeSkinTypes(): void {
-    writeIfChanged('build/types/skins.ts', 'export {};\n');
-    writeIfChanged('build/types/index.ts', "export type * from './windows';\nexport type * from './skins';\n");
+/** Skins of these features are there before the player logs in, all in one file. */
+const PRELOAD = new Set(['common', 'startup', 'ui']);
+const FOLDERS = { skins: 'zuk_skins', skins_web: 'zuk_skins_web' };
+
+interface Skin {
+    name: string;
+    file: string;
+    feature: string;
+    map: SkinMap;
+}
+
+interface Source {
+    root?: string;
+    code?: string[];
+}
+
+const skinName = (path: string) => path.replace(/^.*\/|\.skml$/g, '');
+const full = (name: string) => `skins.${name}`;
+const allCode = () => ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\/index|game\/late)\.ts$/));
+
+/** Where each class of the program lives, by the name of its file. */
+function programClasses(code: string[]): Map<string, string> {
+    return new Map(code.map(path => [skinName(path).replace(/\.ts$/, ''), path.startsWith('dep_libs') ? 'core' : path.includes('/late/') ? 'late' : 'game']));
+}
+
+/** Compiles all skins of a folder; every fault of every file is told at once. */
+function compileAll(dir: string, folder: string, code: string[], faults: string[]): Map<string, Skin> {
+    const classes = programClasses(code), skins = new Map<string, Skin>();
+    for (const file of listFiles(dir, /\.skml$/)) {
+        const name = skinName(file), other = skins.get(name);
+        if (other) {
+            faults.push(`${file}:1: there is another skin "${name}" in ${other.file}`);
+            continue;
+        }
+        const compiler = new SkinCompiler(file, type => classes.has(type));
+        try {
+            const root = parseXml(readFileSync(file, 'utf8'), file), named = root.attributes.get('class');
+            if (named && named !== full(name)) faults.push(`${file}:${root.line}: the class must be "${full(name)}", as the file is named`);
+            compiler.parseReal(root, full(name));
+        } catch (e) {
+            faults.push((e as Error).message);
+        }
+        faults.push(...compiler.faults.map(f => f.message));
+        const record = compiler.map[full(name)];
+        if (record) record.$path = `resource/${folder}/${name}.skml`;
+        skins.set(name, { name, file, feature: file.slice(dir.length + 1).split('/')[0], map: compiler.map });
+    }
+    return skins;
+}
+
+/** Names of the skins that a record's elements wear or give their rows. */
+function namedIn(map: SkinMap): string[] {
+    const names: string[] = [];
+    for (const record of Object.values(map)) {
+        for (const element of Object.values(record!)) {
+            for (const key of ['skinName', 'itemRendererSkinName']) {
+                const value = element?.[key];
+                if (typeof value === 'string' && !map[value]) names.push(value.replace(/^skins\./, ''));
+            }
+        }
+    }
+    return names;
+}
+
+function compile({ root = 'resource', code = allCode() }: Source = {}): { phone: Map<string, Skin>; web: Map<string, Skin> } {
+    const faults: string[] = [];
+    const phone = compileAll(`${root}/skins`, FOLDERS.skins, code, faults), own = compileAll(`${root}/skins_web`, FOLDERS.skins_web, code, faults);
+    for (const skin of [...phone.values(), ...own.values()]) {
+        for (const name of namedIn(skin.map)) {
+            if (phone.has(name)) continue;
+            const line = readFileSync(skin.file, 'utf8').split('\n').findIndex(l => l.includes(name)) + 1;
+            faults.push(`${skin.file}:${line}: there is no skin "${name}"`);
+        }
+    }
+    for (const skin of own.values()) {
+        const parts = (s: Skin | undefined) => s?.map[full(skin.name)]?.$sP ?? [];
+        const missing = parts(phone.get(skin.name)).filter(p => !parts(skin).includes(p));
+        if (missing.length) faults.push(`${skin.file}: lacks the parts ${missing.join(', ')} of ${phone.get(skin.name)!.file}`);
+    }
+    if (faults.length) throw new Error(faults.join('\n'));
+    const web = new Map([...phone].map(([name, skin]) => {
+        const record = skin.map[full(name)]!;
+        return [name, own.get(name) ?? { ...skin, map: { ...skin.map, [full(name)]: { ...record, $path: record.$path!.replace(FOLDERS.skins, FOLDERS.skins_web) } } }];
+    }));
+    for (const [name, skin] of own) web.set(name, skin);
+    return { phone, web };
+}
+
+// Types
+
+const typeName = (skin: string) => skin.split(/[^A-Za-z0-9]/).map(word => word.charAt(0).toUpperCase() + word.slice(1)).join('');
+
+/** Writes an interface for each skin: its parts with their classes. */
+export function writeSkinTypes(source: Source & { out?: string } = {}): void {
+    const { phone } = compile(source), classes = programClasses(source.code ?? allCode());
+    const typeOf = (map: SkinMap, record: SkinRecord, id: string): string => {
+        const { $t, skinName: wears } = record[id], name = (SHORT_TYPES[$t] ?? $t).replace(/^tween\./, '');
+        if (name === 'Object') return 'Record<string, any>';
+        const [, space, own] = /^(?:vq\.(\w+)\.)?(\w+)$/.exec(name) ?? [];
+        const type = !space && findType(own) ? `engine.${own}` : `import('#${classes.get(own) ?? (space === 'game' ? 'game' : 'core')}').${own}`;
+        if (!wears) return type;
+        return map[wears] ? `${type} & ${partsOf(map, map[wears]!)}` : `${type} & ${typeName(wears.replace(/^skins\./, ''))}`;
+    };
+    const partsOf = (map: SkinMap, record: SkinRecord): string => `{ ${(record.$sP ?? []).map(id => `${id}: ${typeOf(map, record, id)}; `).join('')}}`;
+    const skins = [...phone.values()].sort((a, b) => (a.name < b.name ? -1 : 1)), taken = new Map<string, Skin>();
+    for (const skin of skins) {
+        const other = taken.get(typeName(skin.name));
+        if (other) throw new Error(`${skin.file}: its parts would be called "${typeName(skin.name)}", as those of ${other.file}`);
+        taken.set(typeName(skin.name), skin);
+    }
+    const out = source.out ?? 'build/types';
+    writeIfChanged(`${out}/skins.ts`, [
+        '// Written by `npm run doors`: the parts of each skin.',
+        "import type * as engine from '#engine';",
+        ...skins.flatMap(({ name, file, map }) => {
+            const record = map[full(name)]!;
+            return [`/** ${file} */`, `export interface ${typeName(name)} {`, ...(record.$sP ?? []).map(id => `    ${id}: ${typeOf(map, record, id)};`), '}'];
+        }),
+    ].join('\n') + '\n');
+    writeIfChanged(`${out}/index.ts`, "export type * from './windows';\nexport type * from './skins';\n");
+}
+
+// Delivery
+
+/** A window's file also brings the skins that its source file names: those of its rows. */
+function companions(code: string[], skins: Map<string, Skin>): Map<string, string[]> {
+    const found = new Map<string, string[]>();
+    for (const path of code) {
+        const text = readFileSync(path, 'utf8');
+        const windows = [...text.matchAll(/static wnd\b[^=]*= \{[^}]*?\bskin: '([^']+)'/g)].map(m => m[1]);
+        if (!windows.length) continue;
+        const names = [...text.matchAll(/'([\w-]+)'/g)].map(m => m[1]).filter(n => skins.has(n));
+        for (const w of windows) found.set(w, [...found.get(w) ?? [], ...names]);
+    }
+    return found;
+}
+
+/** Writes the compiled skins below `dist/resource`: one file with those of the start, and one for every skin with all that it needs. */
+export function buildSkins(dist: string, source: Source = {}): { items: (ResItem & { urlWeb: string })[]; preload: string[] } {
+    const { phone, web } = compile(source), code = source.code ?? allCode(), rows = companions(code, phone);
+    const isEarly = (s: Skin) => PRELOAD.has(s.feature);
+    const written = new Set<string>();
+    const write = (url: string, skins: Skin[]) => {
+        written.add(`${dist}/resource/${url}`);
+        writeIfChanged(`${dist}/resource/${url}`, JSON.stringify({ skml: skins.map(s => s.map) }));
+    };
+    const items: (ResItem & { urlWeb: string })[] = [];
+    for (const [folder, skins] of [[FOLDERS.skins, phone], [FOLDERS.skins_web, web]] as const) {
+        write(`${folder}/start.skml`, [...skins.values()].filter(isEarly));
+        for (const skin of skins.values()) {
+            if (isEarly(skin)) continue;
+            const needed = new Set([skin]);
+            for (const s of needed) {
+                for (const name of [...namedIn(s.map), ...(s === skin ? rows.get(s.name) ?? [] : [])]) {
+                    const other = skins.get(name);
+                    if (other && !isEarly(other)) needed.add(other);
+                }
+            }
+            // The skin itself comes last, when all that it wears is known.
+            write(`${folder}/${skin.name}.skml`, [...needed].reverse());
+        }
+        for (const old of listFiles(`${dist}/resource/${folder}`)) if (!written.has(old)) rmSync(old);
+    }
+    const item = (name: string, file: string, type: string) => items.push({ name, type, url: `${FOLDERS.skins}/${file}`, urlWeb: `${FOLDERS.skins_web}/${file}` });
+    item('start_skml', 'start.skml', 'skml');
+    for (const skin of web.values()) if (!isEarly(skin)) item(`${skin.name}.skml`, `${skin.name}.skml`, 'skmlasync');
+    return { items, preload: ['start_skml'] };
 }
