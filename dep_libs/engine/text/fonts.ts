@@ -81,7 +81,8 @@ export function textWidth(text: string, look: TextLook): number {
 /** Distance of the base line from the middle of a line as the host itself sets text, in a form field for example. */
 export function hostBaseline(look: TextLook): number {
     const m = measureIn(look).measureText('國');
-    return (m.fontBoundingBoxAscent - m.fontBoundingBoxDescent) / 2;
+    // Hosts round both before they set a line.
+    return (Math.round(m.fontBoundingBoxAscent) - Math.round(m.fontBoundingBoxDescent)) / 2;
 }
 
 function measureIn(look: TextLook): CanvasRenderingContext2D {

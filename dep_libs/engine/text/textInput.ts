@@ -130,13 +130,15 @@ class TextInputHost {
     private follow(): void {
         const field = this.field, element = this.element, canvas = player.canvas;
         if (!field || !element || !canvas || !field._stage) return;
-        const look = field._look(), line = lineHeight(look.size), many = field._manyLines;
-        const top = (many ? 0 : field._firstLineY(line)) + baselineOf(look.size) - line / 2 - hostBaseline(look) - (many ? field._lineSpacing / 2 : 0);
+        const look = field._look(), many = field._manyLines, own = lineHeight(look.size);
+        // A single line gets more height, or the element would cut off the ends of its letters.
+        const line = many ? own + field._lineSpacing : own * 1.5;
+        const top = (many ? 0 : field._firstLineY(own)) + baselineOf(look.size) - line / 2 - hostBaseline(look);
         const m = field.getStageMatrix(), s = field._stage._node.scale, canvasStyle = canvas.style;
         const place = `position:absolute;left:${canvasStyle.left};top:${canvasStyle.top};transform-origin:0 0;`
             + `transform:${canvasStyle.transform} scale(${s.x},${s.y}) matrix(${m.a},${m.b},${m.c},${m.d},${m.tx},${m.ty}) translate(0,${top}px);`
-            + `width:${field._roomX()}px;height:${many ? field._roomY() : line}px;line-height:${line + (many ? field._lineSpacing : 0)}px;`
-            + `font:${look.font.replace('px ', `px/${line + (many ? field._lineSpacing : 0)}px `)};color:${cssColor(look.color)};text-align:${field._align};`
+            + `width:${field._roomX()}px;height:${many ? field._roomY() - top : line}px;`
+            + `font:${look.font.replace('px ', `px/${line}px `)};color:${cssColor(look.color)};text-align:${field._align};`
             + 'box-sizing:border-box;margin:0;padding:0;border:0;border-radius:0;outline:none;background:none;box-shadow:none;appearance:none;-webkit-appearance:none;'
             + 'resize:none;letter-spacing:0;text-rendering:geometricPrecision;user-select:text;-webkit-user-select:text';
         if (place !== this.place) element.style.cssText = this.place = place;
