@@ -48,8 +48,8 @@ export class BitmapText extends DisplayObject {
         for (const letter of this._font ? this._text : '') {
             const texture = this._font!.getTexture(letter);
             if (!texture) {
-                // Fonts of digits seldom hold a blank; it takes half of their height.
-                if (letter === ' ') x += height / 2;
+                // Fonts of digits seldom hold a blank; it takes a third of their height.
+                if (letter === ' ') x += height / 3;
                 continue;
             }
             const sprite = this.letters[used] ??= new Sprite();
