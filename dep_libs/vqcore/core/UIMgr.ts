@@ -7,4 +7,12 @@ export class UIMgr {
     IsWndVisible(_id: number): boolean {
         return false;
     }
+
+    OpenWindow(_id: number): boolean {
+        return false;
+    }
+
+    CloseWindow(_id: number): boolean {
+        return true;
+    }
 }

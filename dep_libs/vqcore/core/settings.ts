@@ -1,4 +1,4 @@
-import { getClass, player } from '#engine';
+import { findSkin, player } from '#engine';
 import { Config, gLoaderCfg, VQScreenAdapter } from '#core';
 
 /** Tells the stage how high the phone's status bar is. */
@@ -19,7 +19,7 @@ export const skinPath = { plainNames: false };
 /** What a component takes as its skin: the class of that name, or the path of its file. */
 export function FrmPlixPath(name: string): any {
     if (skinPath.plainNames) return name;
-    return getClass(name) ?? `${Config.ZUK_RES_PATH ?? gLoaderCfg.ZUK_RES_PATH ?? 'resource/zuk_skins/'}${name}.skml`;
+    return findSkin(name) ?? `${Config.ZUK_RES_PATH ?? gLoaderCfg.ZUK_RES_PATH ?? 'resource/zuk_skins/'}${name}.skml`;
 }
 
 export const FrmPlixPathOld = FrmPlixPath;

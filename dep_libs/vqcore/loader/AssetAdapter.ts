@@ -1,0 +1,15 @@
+import { resources, type KitAssets } from '#engine';
+
+/** Gives the UI kit its pictures and fonts. */
+export class AssetAdapter implements KitAssets {
+    /** Answers at once for what is loaded, later for the rest, and never for a key that nobody knows. */
+    getAsset(key: string, callback: (value: any, key: string) => void, context: unknown): void {
+        if (!resources.has(key)) {
+            console.log(`not find res: ${key}`);
+            return;
+        }
+        const value = resources.get(key);
+        if (value) callback.call(context, value, key);
+        else void resources.load(key).then(it => { if (it) callback.call(context, it, key); });
+    }
+}

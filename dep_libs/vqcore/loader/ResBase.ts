@@ -1,0 +1,2 @@
+/** Gets files the way that a browser does. */
+export class ResBase {}

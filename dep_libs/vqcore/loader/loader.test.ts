@@ -1,0 +1,57 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { Button, Component, findSkin, kitHooks, resources, transport } from '#engine';
+import { AssetAdapter, FrmPlixPath, loader, mapProcessors } from '#core';
+
+const files: Record<string, string> = {
+    'r/a.skml': JSON.stringify({ skml: [{ 'skins.FromJsonSkin': { $sC: '$eSk', $path: 'x/FromJsonSkin.skml', $bs: { $eleC: ['t'] }, $sP: ['t'], t: { $t: '$eL', text: 'hi' } } }] }),
+    'r/b.skml': '<ui:Skin class="skins.FromMarkupSkin" xmlns:ui="urn:engine:ui"><ui:Label id="t" text="ho"/></ui:Skin>',
+    'r/thm.json': JSON.stringify({ skins: { Button: 'FromMarkupSkin', Nobody: 'x' }, styles: 1 }),
+    'r/more.json': JSON.stringify({ resources: [{ name: 'late_txt', type: 'text', url: 'late.txt' }] }),
+    'r/late.txt': 'late',
+};
+const asked: string[] = [];
+transport.fetch = async url => {
+    asked.push(url);
+    return new Response(files[url] ?? '', { status: url in files ? 200 : 404 });
+};
+
+mapProcessors();
+resources.addConfig({
+    resources: [
+        { name: 'a_skml', type: 'skml', url: 'a.skml' }, { name: 'b_skml', type: 'skml', url: 'b.skml' },
+        { name: 'thm', type: 'thmcfg', url: 'thm.json' }, { name: 'more', type: 'rescfg', url: 'more.json' },
+    ],
+}, 'r/');
+
+test('skins in both forms, themes and further configurations come as resources', async () => {
+    await Promise.all(['a_skml', 'b_skml', 'thm', 'more'].map(key => resources.load(key)));
+    for (const [name, text] of [['FromJsonSkin', 'hi'], ['FromMarkupSkin', 'ho']]) {
+        const wearer = new Component() as Component & { t: { text: string } };
+        wearer.skinName = FrmPlixPath(name);
+        assert.equal(wearer.t.text, text);
+    }
+    assert.equal(kitHooks.theme.getSkinName(new Button()), 'FromMarkupSkin');
+    assert.equal(findSkin('x/FromJsonSkin.skml'), findSkin('FromJsonSkin'));
+    assert.equal(await resources.load('late_txt'), 'late');
+});
+
+test('the kit gets what is loaded at once, and no answer for a key that nobody knows', async t => {
+    t.mock.method(console, 'log', () => {});
+    const assets = new AssetAdapter(), log: string[] = [];
+    const got = (value: string, key: string) => { log.push(`${key} ${value}`); };
+    assets.getAsset('late_txt', got, null);
+    assert.deepEqual(log.splice(0), ['late_txt late']);
+    resources.destroy('late_txt');
+    for (const key of ['late_txt', 'nobody']) assets.getAsset(key, got, null);
+    assert.deepEqual(log, []);
+    await resources.load('late_txt');
+    await null;
+    assert.deepEqual(log, ['late_txt late']);
+});
+
+test('a stamped address changes every five minutes', t => {
+    t.mock.method(Date, 'now', () => 600000 + 299999);
+    const stamp = (url: string) => { loader.RequestHttp(url, () => {}, () => {}); return asked.at(-1); };
+    assert.deepEqual([stamp('x'), stamp('x?a=1')], ['x?timestamp=2', 'x?a=1&timestamp=2']);
+});

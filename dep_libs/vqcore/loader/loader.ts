@@ -1,0 +1,3 @@
+export * from './start';
+export * from './banner';
+export * from './http';
