@@ -80,3 +80,9 @@ export const EVT_PET_BOX_SET = 713;
 export const EVT_PET_BOX_GOT = 714;
 export const EVT_PET_BOX_OPENED = 715;
 export const EVT_PET_COPY_SWEPT = 718;
+
+export const EVT_SACRIFICE = 66; // data: true when the server took it
+export const EVT_ITEM_USED = 92;
+export const EVT_USER_RENAMED = 154; // data: the error code, if any
+export const EVT_BOSS_HEALTH = 363;
+export const EVT_JOB_CONVERTED = 445;

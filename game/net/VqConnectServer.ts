@@ -1,17 +1,224 @@
-import { Ins } from '#core';
+import { Event, HttpRequest } from '#engine';
+import { Ins, NetMgr, UIMgr, ilog, mtime } from '#core';
+import {
+    Config, MakeFstRC, MsgCountSend, MsgDeqMgr, MsgLogin, OnOldUserLogin, OnUrlErr, OpenLoginWnd, ReconnetMgr, SDKProxy, UIFlyWndMgr, VQComStr, VQDCMgr,
+    WndChoiceServer, WndChoiceServerIp, WndConfirm, WndRegister, vqToRaviLocTargetEvent, type s_serverIp,
+} from '#game';
 
-/** The player's account and the chosen game server. */
+/** What the account service answers; channel adapters that log in by themselves hand on the same form. */
+export interface AccountReply {
+    code: number;
+    resp?: { uid: number; token: string; sdkuid?: string; svr?: number; flag?: number; nick?: string; pic?: string };
+}
+
+const AUDIT_CHANNEL = 800;
+/** The channel on which the page names the server to enter. */
+const SERVER_BY_PAGE_CHANNEL = 288;
+const WND_SIGN_IN = 35;
+const SERVICES = '/velquor/zq/sdk/';
+const NO_SECURE_ADDRESS = '此伺服器沒有安全連線位址，無法從目前的頁面進入';
+
+/** The player's account, the chosen game server and the way into it. */
 export class VqConnectServer {
     static get Ins(): VqConnectServer { return Ins(VqConnectServer); }
 
-    get UID(): string { return '0'; }
-    get SDK_UID(): string { return ''; }
+    private uid: number | string = 0;
+    private sevToken = '';
+    private sdkuid: number | string = '';
+    private LastSvr = 1;
+    private curLastSvr = 1;
+    private Ipid = 1;
+    private serverInfo?: s_serverIp;
+    /** An account that has played on no server. */
+    private IsFstUser = false;
+    private canAutoLogin = false;
+    private whiteFlag = false;
+    private nickNameDef = '';
+    private nickHeadDef = '';
+    /** The first thing that becomes of a connection is told to the event loggers. */
+    private lsnToLogEvt = false;
 
-    GetSvrID(): number {
-        return 1;
+    get UID(): string { return String(this.uid); }
+    get TOKEN(): string { return this.sevToken; }
+    get SDK_UID(): string { return String(this.sdkuid); }
+
+    /** @param extra further form fields, as "key=value" joined by "&" */
+    FirstSendHttp(userName = '', token = '', extra = ''): void {
+        VQDCMgr.Ins.EventPt4Pravolix(50000);
+        const body = [form({ sdk: Config.CUR_SDK_TYPE, uname: userName, p: Config.AS_PRODUCT, token }), extra, form({ vq_ts: mtime() })].filter(Boolean).join('&');
+        this.request('login_req.php', body, Config.CUR_SDK_TYPE !== AUDIT_CHANNEL, this.OnGetLastSVR, () => { OpenLoginWnd(); });
     }
 
-    GetPKGroup2(): number {
-        return 0;
+    OnGetLastSVR(e: Event): void {
+        const reply = this.parse<AccountReply>(e);
+        if (reply !== undefined) this.OnAccLoginRet(reply);
     }
+
+    OnAccLoginRet(reply?: AccountReply | null): void {
+        const resp = reply?.code === 1 ? reply.resp : undefined;
+        const audit = Config.CUR_SDK_TYPE === AUDIT_CHANNEL;
+        if (!resp) {
+            if (audit) {
+                UIFlyWndMgr.Ins.openErrorTipWindow2(500000006);
+                UIMgr.Ins.OpenWindow(WND_SIGN_IN);
+            } else {
+                WndConfirm.Ins.openFor(VQComStr.Ins.Format(10300015, reply?.code ?? -1), 0, SDKProxy.Ins, SDKProxy.Ins.OpenLoginWnd);
+            }
+            return;
+        }
+        if (audit) {
+            UIMgr.Ins.CloseWindow(WND_SIGN_IN);
+            WndRegister.Ins.DoSetCache();
+        }
+        const last = resp.svr ?? 0, page = globalThis.$_GET ?? {};
+        this.uid = resp.uid;
+        this.sevToken = resp.token;
+        this.sdkuid = resp.sdkuid ?? '';
+        this.LastSvr = this.curLastSvr = last;
+        this.whiteFlag = resp.flag === 1 || page.flag === '1';
+        this.canAutoLogin = this.IsFstUser = !(last > 0);
+        if (Config.CUR_SDK_TYPE === SERVER_BY_PAGE_CHANNEL) {
+            this.canAutoLogin = !!page.gs_id;
+            if (page.gs_id) this.curLastSvr = Number(page.gs_id);
+        }
+        this.nickNameDef = decode(resp.nick);
+        this.nickHeadDef = decode(resp.pic);
+        if (!this.canAutoLogin) OnOldUserLogin();
+        SDKProxy.Ins.OnAccLoginSuc();
+        WndChoiceServer.Ins.CheckOpen(true, !this.CanAutoLogin());
+        if (Config.UseNativeRuntime) {
+            if (this.sevToken) SDKProxy.Ins.setExtraData('sdktoken', this.sevToken);
+            if (this.sdkuid) SDKProxy.Ins.setExtraData('SDKAccountID', this.SDK_UID);
+        }
+        MakeFstRC();
+    }
+
+    /** Tells the account service which server is played, for the next login. */
+    LogSvrHistory(id: number): void {
+        this.LastSvr = this.Ipid = id;
+        this.request(`svr_req.php?${form({ sdk: Config.CUR_SDK_TYPE, uid: this.uid, svr: id, p: Config.AS_PRODUCT, vq_ts: mtime() })}`, form({ token: this.sevToken }), true);
+    }
+
+    ReqHisSvrData(): void {
+        // The token proves whose history is asked for; it stays out of the address, which servers log.
+        this.request(`get_svr_history.php?${form({ p: Config.AS_PRODUCT, uid: this.UID })}`, form({ token: this.sevToken }), true, this.OnGetHisSvr, () => {});
+    }
+
+    OnGetHisSvr(e: Event): void {
+        const reply = this.parse<{ code: number; history: number[] }>(e);
+        if (reply?.code === 1) WndChoiceServerIp.Ins.SetHisSvrData(reply.history);
+    }
+
+    /** False when the page may not open the server's only address. */
+    ConnectSer(server: s_serverIp): boolean {
+        MsgCountSend.Reset();
+        const secure = !!server.wssip;
+        if (!secure && NetMgr.needsSecure) {
+            WndChoiceServer.Ins.IsConnectRet = true;
+            WndConfirm.Ins.openFor(NO_SECURE_ADDRESS, 0);
+            return false;
+        }
+        this.lsnToLogEvt = true;
+        return NetMgr.ConnectToServer(secure, server.wssip || server.ip, this.onConnectSucc, this.onReconnectSucc, this.onConnectClose, this.onConnectError, this);
+    }
+
+    Disconnect(): void {
+        this.onConnectClose(0, 'disconnect');
+        NetMgr.Disconnect(true);
+    }
+
+    onConnectSucc(): void {
+        if (this.lsnToLogEvt) pageEvent('GAME_ENTER_SERVER_RESP_OK');
+        this.lsnToLogEvt = false;
+        pageEvent('GAME_ENTER_LOGIN_REQ');
+        vqToRaviLocTargetEvent('game_enter_login_req', '开始登录游服');
+        VQDCMgr.Ins.EventPt4Pravolix(90100);
+        MsgDeqMgr.Ins.Hold();
+        MsgLogin.create(Number(this.uid), this.sevToken).send(false);
+    }
+
+    onReconnectSucc(): void {
+        ReconnetMgr.Ins.Reconnect();
+        WndChoiceServer.Ins.IsConnectRet = true;
+    }
+
+    onConnectClose(_code: number, _reason: string): void {
+        this.onConnectLost('game_enter_server_close', '与游服socket连接失败');
+    }
+
+    onConnectError(_message: string): void {
+        this.onConnectLost('game_enter_server_error', '与游服socket连接错误');
+    }
+
+    private onConnectLost(event: string, label: string): void {
+        if (this.lsnToLogEvt) {
+            this.lsnToLogEvt = false;
+            pageEvent('GAME_ENTER_SERVER_RESP_FAIL');
+            vqToRaviLocTargetEvent(event, label);
+        }
+        ReconnetMgr.Ins.OnConnectError();
+        WndChoiceServer.Ins.IsConnectRet = true;
+    }
+
+    SetIpStr(server: s_serverIp): void {
+        this.serverInfo = server;
+        this.Ipid = this.curLastSvr = server.id;
+    }
+
+    GetCurSerInfo(): s_serverIp | undefined { return this.serverInfo; }
+    GetSvrName(): string { return this.serverInfo?.name ?? ''; }
+    GetSvrID(): number { return this.Ipid; }
+    GetSvrRegionOrder(): number { return this.serverInfo?.regionOrder ?? 0; }
+    GetPKGroup(): number { return this.serverInfo?.pkgroup ?? 0; }
+    GetPKGroup2(): number { return this.serverInfo?.pkgroup2 ?? 0; }
+    GetLastSvrID(): number { return this.LastSvr; }
+    GetCurLastSvrID(): number { return this.curLastSvr; }
+    IsNewUser(): boolean { return this.IsFstUser; }
+    CanAutoLogin(): boolean { return Config.OPN_AUTO_LOGIN && this.canAutoLogin; }
+    GetNickNameDef(): string { return this.nickNameDef; }
+    GetWhiteFlagStatus(): boolean { return this.whiteFlag; }
+
+    OnRelogin(): void {
+        this.canAutoLogin = this.IsFstUser = Config.OPN_AUTO_LOGIN_FLAG = false;
+    }
+
+    /** A request to the account service. With something to do on its OK, a dialog tells of a network error. */
+    private request(service: string, fields: string, post: boolean, onReply?: (e: Event) => void, onOk?: () => void): void {
+        try {
+            const request = new HttpRequest(), url = `${Config.AS_URL}${SERVICES}${service}`;
+            if (onReply) request.addEventListener(Event.COMPLETE, onReply, this);
+            if (onOk) request.addEventListener(Event.IO_ERROR, () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(200), 0, null, onOk));
+            request.open(post ? url : `${url}?${fields}`, post ? 'POST' : 'GET');
+            request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
+            request.send(post ? fields : undefined);
+        } catch {
+            OnUrlErr();
+        }
+    }
+
+    /** Nothing, and a report, for a reply that is no JSON. */
+    private parse<T>(e: Event): T | undefined {
+        try {
+            return JSON.parse((e.currentTarget as HttpRequest).response) as T;
+        } catch (error) {
+            ilog.SendError(`OnGetLas crash ${error}`);
+            return undefined;
+        }
+    }
+}
+
+function form(fields: Record<string, string | number>): string {
+    return Object.entries(fields).map(([key, value]) => `${key}=${encodeURIComponent(value)}`).join('&');
+}
+
+function decode(text?: string): string {
+    try {
+        return decodeURIComponent(text ?? '');
+    } catch {
+        return text ?? '';
+    }
+}
+
+function pageEvent(name: string): void {
+    globalThis.vqLocEvent?.(name);
 }

@@ -5,4 +5,7 @@ export class VQDCMgr {
     static get Ins(): VQDCMgr { return Ins(VQDCMgr); }
 
     Init(_product: number, _sdkType: number, _version: number): void {}
+
+    EventPt4Pravolix(_name: string | number): void {}
+    OnPayDone(_order: string, _amount: number, _goods: number, _count: number): void {}
 }

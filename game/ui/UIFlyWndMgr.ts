@@ -9,4 +9,13 @@ export class UIFlyWndMgr {
 
     openErrorTipWindow2(_id: number, ..._args: unknown[]): void {
     }
+
+    openSuccessTipWindow(_text: string): void {
+    }
+
+    openSuccessTipWindow2(_id: number, ..._args: unknown[]): void {
+    }
+
+    openGetItemWindow(_itemType: number, _count = 1): void {
+    }
 }

@@ -20,6 +20,7 @@ interface Door {
 
 const EXPORT = /^export (?:declare )?(?:abstract )?(?:async )?(?:class|const|let|function\*?|enum|const enum|interface|type|namespace) (\w+)/gm;
 const EXTENDS = /^(?:export )?(?:abstract )?class \w+(?:<[^{]*?>)? extends ([\w.]+)(?:\((\w+))?/gm;
+const STATIC = /^ +static (?:readonly )?\w+[^=\n]*= (.*)/gm;
 const CONSTANT = /^(?:export )?const \w+[^=\n]*= ?((?:.*\n(?![\S\n]))*.*)/gm;
 
 function read(path: string): Source {
@@ -27,7 +28,7 @@ function read(path: string): Source {
     const body = text.replace(/\/\*[\s\S]*?\*\/|^\s*\/\/.*$/gm, '').trim();
     const joins = /^(export \* from '\.[^']*';\s*)+$/.test(body)
         ? [...body.matchAll(/'([^']*)'/g)].map(m => new URL(m[1], `file:///${path}`).pathname.slice(1) + '.ts') : [];
-    const constants = [...body.matchAll(CONSTANT)].map(m => m[1]).filter(v => !/=>|\bfunction\b/.test(v));
+    const constants = [...body.matchAll(CONSTANT), ...body.matchAll(STATIC)].map(m => m[1]).filter(v => !/=>|\bfunction\b/.test(v));
     const windows = body.split(/^(?=(?:export )?(?:abstract )?class \w)/m).flatMap(code => {
         const name = /^(?:export )?(?:abstract )?class (\w+)/.exec(code)?.[1];
         const id = name && /static wnd\b[^=]*= \{[^}]*?\bid: (\d+)/.exec(code)?.[1];
@@ -58,6 +59,7 @@ export function writeDoors(): void {
     for (const f of doors[3].files) read(f).names.forEach(n => late.add(n));
     for (const door of doors) {
         const sources = door.files.map(read);
+        for (const s of sources) for (const path of s.joins) s.needs.push(...sources.find(o => o.path === path)?.needs ?? []);
         const joined = new Set(sources.flatMap(s => s.joins));
         const offered = sources.filter(s => s.names.length && !joined.has(s.path));
         const owner = new Map<string, Source>();

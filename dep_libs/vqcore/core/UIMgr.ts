@@ -15,4 +15,8 @@ export class UIMgr {
     CloseWindow(_id: number): boolean {
         return true;
     }
+
+    /** Spares the windows that stay open whatever happens. */
+    CloseAllWindow(): void {
+    }
 }

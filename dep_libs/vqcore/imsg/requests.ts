@@ -38,9 +38,11 @@ export interface Reply<A extends unknown[]> {
     handle(r: InBuffer): void;
 }
 
-export function reply<A extends unknown[]>(fields: [...Fields<A>], act: (...values: A) => void): Reply<A> {
+type Read<F extends readonly Field<any>[]> = { -readonly [K in keyof F]: F[K] extends Field<infer T> ? T : never };
+
+export function reply<const F extends readonly Field<any>[]>(fields: F, act: (...values: Read<F>) => void): Reply<Read<F>> {
     return {
-        fields: fields as Fields<A>,
-        handle: r => act(...(fields as Field<unknown>[]).map(f => f.read(r)) as A),
+        fields: fields as unknown as Fields<Read<F>>,
+        handle: r => act(...fields.map(f => f.read(r)) as Read<F>),
     };
 }

@@ -1,0 +1,13 @@
+import { Ins } from '#core';
+
+/** Looks that grow with the player's activity. */
+export class ActiveSysMgr {
+    static get Ins(): ActiveSysMgr { return Ins(ActiveSysMgr); }
+
+    /** Achievement type whose missed awards were retrieved last. */
+    BackType = 0;
+
+    /** What that brought, as a text. */
+    GetCacheBack(): string { return ''; }
+    CleanBack(): void {}
+}

@@ -1,0 +1,16 @@
+import { Ins, type InBuffer } from '#core';
+
+/** The guilds' race on one server. */
+export class FamilyRaceMgr {
+    static get Ins(): FamilyRaceMgr { return Ins(FamilyRaceMgr); }
+
+    parseMsbGuildPkMatchIdRet(_r: InBuffer): void {}
+    parseMsbGuildPkNodeInfo(_r: InBuffer): void {}
+    parseProcessMsbGuildPkNodeRet(_r: InBuffer): void {}
+    parseMsbGuildPkNodeRecordList(_r: InBuffer): void {}
+    parsePkNodeRecordDetailRet(_r: InBuffer): void {}
+    parseMsbGuildPkBoxList(_r: InBuffer): void {}
+    parseReceiveMsbGuildPkBoxRet(_r: InBuffer): void {}
+    parsePkSkill(_r: InBuffer): void {}
+    parseUpdateUserMsbGuildPkInfo(_r: InBuffer): void {}
+}

@@ -1,0 +1,78 @@
+import { Message, MsgRecord, Observer, flag, i32, i64, many, rec, reply, requests, row, str, u16, u32, u8 } from '#core';
+import {
+    ActivityObserver, BsnsSerInfoItem, BsnsSerInfoMgr, EVT_ACTIVITY_INFO, EVT_ITEM_USED, EVT_SACRIFICE, EVT_USER_RENAMED, GoodItemInfo, MSG_TYPE, _MAX_NAMESIZE,
+    s_item_use_cost,
+} from '#game';
+
+const ask = requests(MSG_TYPE.Card2);
+const GOODS = many(u8, rec(GoodItemInfo));
+
+/** Why an item leaves the bag: use, and use that shows what it turned into. */
+const USE = 23;
+const USE_AND_SHOW = 201;
+
+class ItemCount extends MsgRecord({ itemType: u32, count: u32 }) {}
+class AnnouncedActivity extends MsgRecord({ type: u32, version: u32 }) {}
+
+/** One step of an activity, as its content tells it. */
+class ActivityStep extends MsgRecord({ id: i32, getType: u8, maxPrg: row(3, i32), items: GOODS }) {}
+
+/** Times in seconds of the server's clock. */
+class ActivityContent extends MsgRecord({ type: u32, startTime: u32, totalTime: u32, endTime: u32, steps: many(u16, rec(ActivityStep)) }) {}
+
+/** Items, activities, rank lists and opponents. A reply has the number of its request. */
+export class MsgCard2 extends Message {
+    static CreateUSEITEM_REQ = ask<[kind: number, itemType: number, count: number, uid: number, choice: number]>(20, u32, u32, u32, i64, u8)
+        .from((itemType: number, count: number, choice: number = 0, kind: number = USE) =>
+            [kind === USE && s_item_use_cost.Ins.Query(itemType)?.showSwapSettle ? USE_AND_SHOW : kind, itemType, count, 0, choice]);
+    static CreateSetUserNameReq = ask<[name: string]>(24, str(_MAX_NAMESIZE));
+    static CreateMyPKRankPos = ask<[rankType: number]>(31, i32);
+    static CreateActPrgQuery = ask<[activityType: number]>(43, u32);
+    static CreateActContentQuery = ask<[activityType: number]>(46, u32);
+    /** Other players to show on the map. */
+    static CreateMapPlayer_REQ = ask<[count: number]>(94, u8);
+    static CreateSacrifice = ask<[kind: number, times: number]>(185, u8, u32).from((kind: number, times: number = 1) => [kind, times]);
+    static CreateDetailTop = ask<[rankType: number, first: number, last: number, extra: number]>(192, u32, i32, i32, i32)
+        .from((first: number, last: number, rankType: number) => [rankType, first, last, 0]);
+    static CreateQueryPKTarget = ask<[rankType: number]>(197, i32);
+    static CreatePKEventReq = ask<[rankType: number]>(208, i32);
+    static CreateResetPKCountReq = ask<[rankType: number]>(211, i32);
+    /** Places count from 0, the last one included. */
+    static CreateQueryRankInfo = ask<[rankType: number, first: number, last: number, extra: number]>(215, u32, i32, i32, i32)
+        .from((rankType: number, first: number = 0, last: number = 19, extra: number = 0) => [rankType, first, last, extra]);
+    static OneKeyUseMultiItemReq = ask<[items: ItemCount[]]>(240, many(u16, rec(ItemCount)))
+        .from((items: readonly (readonly [itemType: number, count: number])[]) => [items.map(([itemType, count]) => ItemCount.of({ itemType, count }))]);
+
+    static reply20 = reply([flag], ok => { if (ok) Observer.dispatchEvent(EVT_ITEM_USED); });
+    static reply24 = reply([u8], error => Observer.dispatchEvent(EVT_USER_RENAMED, error));
+    static reply185 = reply([flag], ok => Observer.dispatchEvent(EVT_SACRIFICE, ok));
+
+    /** The activities that run now, each with the version of its content. */
+    static reply42 = reply([many(u16, rec(AnnouncedActivity))], activities => {
+        BsnsSerInfoMgr.Ins.ClearNewVersion();
+        for (const a of activities) BsnsSerInfoMgr.Ins.UpdateNewVersion(a.type, a.version);
+        Observer.dispatchEvent(EVT_ACTIVITY_INFO);
+    });
+
+    /** Progress of all steps of an activity. */
+    static reply43 = reply([u32, i32, row(3, i32), i64, i64, u32], (type, step, [prg1, prg2, prg3], taken, extraTaken, time) => {
+        BsnsSerInfoMgr.Ins.UpdateUserItem(type, step, prg1, prg2, prg3, false, taken, extraTaken, time);
+        Observer.dispatchEvent(EVT_ACTIVITY_INFO);
+        ActivityObserver.dispatchEvent(type);
+    });
+
+    static reply46 = reply([rec(ActivityContent)], ({ type, startTime, totalTime, endTime, steps }) => {
+        const mgr = BsnsSerInfoMgr.Ins;
+        mgr.Lock(type);
+        const activity = mgr.GetInfo(type, true)!;
+        activity.ClearItems();
+        Object.assign(activity, { startTime, totalTime, endTime });
+        for (const { id, getType, maxPrg: [maxPrg1, maxPrg2, maxPrg3], items } of steps) {
+            activity.vecItem.push(Object.assign(new BsnsSerInfoItem(), { id, getType, maxPrg1, maxPrg2, maxPrg3, itemObj: items }));
+        }
+        mgr.UpdateUpdVesion(type);
+        mgr.UnLock();
+        Observer.dispatchEvent(EVT_ACTIVITY_INFO);
+        ActivityObserver.dispatchEvent(type);
+    });
+}

@@ -1,0 +1,80 @@
+import { Message, Observer, flag, i32, i64, reply, requests, rest, u32, u8 } from '#core';
+import {
+    EVT_CARD_SKILL_BOUGHT, EVT_EXP_TEAM_TOP, EVT_PET_CATCH_AWARD, EVT_PET_CATCH_GIFT, EVT_PET_SKILLS_CLEANED, EVT_PET_SKILLS_KEPT, EVT_PET_SKILLS_WASHED,
+    EVT_PET_WASH_RESULT, EVT_TALENT_LOCK, EVT_TALENT_SLOT, ExpTeamToptenzMgr, MSG_TYPE, PetCatchMgr, UIFlyWndMgr, VQCardInfoMgr, VQchangeSkillMgr, tipResult,
+} from '#game';
+
+const ask = requests(MSG_TYPE.Card3);
+
+/** Card attributes: open talent slots, and their locks as bits. */
+const ATTR_TALENT_SLOTS = 400;
+const ATTR_TALENT_LOCKS = 401;
+
+/** Talents and skills of pets and cards, pet catching and the experience teams' top list. */
+export class MsgCard3 extends Message {
+    /** @param kind 1 lock, 2 unlock; the mask is the card's new one */
+    static LockSkillTalentReq = ask<[card: number, locks: number, kind: number, autoBuy: boolean]>(21, i64, u32, u8, flag);
+    static OpenSkillTalentGrooveReq = ask<[card: number]>(23, i64);
+    static CatchPetOpenGiftReq = ask(32);
+    static CatchPetAwardReq = ask(34);
+    static createChangeSkillReq = ask<[card: number, autoBuy: boolean]>(36, i64, flag);
+    static createGetSkillDataReq = ask<[card: number]>(38, i64);
+    static createSetSkillReq = ask<[card: number]>(40, i64);
+    static PetRebuildSkillCleanReq = ask<[card: number]>(44, i64);
+    static ExpTeamToptenzInfoReq = ask<[rankType: number, first: number, last: number]>(46, u32, i32, i32);
+
+    static reply22 = reply([u8, u8], (result, kind) => {
+        const lock = kind === 1;
+        tipResult(result === 1, lock ? 3400016 : 3400015, lock ? 3400018 : 3400017);
+        if (result === 1) Observer.dispatchEvent(EVT_TALENT_LOCK);
+    });
+
+    static reply24 = reply([u8, u8, i64, i64], (result, slots, locks, id) => {
+        if (result !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(40008119);
+        const card = VQCardInfoMgr.Ins.GetCardInfoById(id);
+        if (!card) return;
+        card.SetAttr(ATTR_TALENT_SLOTS, slots);
+        card.SetAttr(ATTR_TALENT_LOCKS, locks);
+        Observer.dispatchEvent(EVT_TALENT_SLOT, id);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(40008118);
+    });
+
+    static reply30 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfo(r));
+    static reply31 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfoList(r));
+    static reply33 = reply([u8], result => { if (result === 1) Observer.dispatchEvent(EVT_PET_CATCH_GIFT); });
+
+    static reply35 = reply([u8], result => {
+        if (result === 1) Observer.dispatchEvent(EVT_PET_CATCH_AWARD);
+        PetCatchMgr.Ins.onBtlInfoEnd();
+    });
+
+    static reply37 = reply([u8], result => {
+        Observer.dispatchEvent(EVT_PET_SKILLS_WASHED, result);
+        tipResult(!!result, 4008309, 4008310);
+    });
+
+    static reply39 = reply([rest], r => {
+        VQchangeSkillMgr.Ins.parseList(r);
+        Observer.dispatchEvent(EVT_PET_WASH_RESULT);
+    });
+
+    static reply41 = reply([u8], result => Observer.dispatchEvent(EVT_PET_SKILLS_KEPT, result));
+    static reply42 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfo(r));
+    static reply43 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfoList(r));
+    static reply45 = reply([], () => Observer.dispatchEvent(EVT_PET_SKILLS_CLEANED));
+
+    static reply47 = reply([rest], r => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfoStart(r));
+    static reply48 = reply([rest], r => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfo(r));
+    static reply49 = reply([u8], result => {
+        if (result === 1) ExpTeamToptenzMgr.Ins.CheckUpd = false;
+        Observer.dispatchEvent(EVT_EXP_TEAM_TOP);
+    });
+
+    static reply50 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillInfo(r));
+    static reply51 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillList(r));
+
+    static reply53 = reply([u8], result => {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(result === 1 ? 38400858 : 38400859);
+        if (result === 1) Observer.dispatchEvent(EVT_CARD_SKILL_BOUGHT);
+    });
+}

@@ -1,0 +1,27 @@
+import { Message, UIMgr, i32, reply, requests, u32 } from '#core';
+import { MSG_TYPE, ReconnetMgr, UIFlyWndMgr, vqToRaviLocTargetEvent } from '#game';
+
+const ask = requests(MSG_TYPE.DBThread);
+
+/** Role creation results: event, its label, and the text of a failure. */
+const CREATE_RESULTS: Record<number, [event: string, label: string, tip: number]> = {
+    0: ['newbie_suc', '创角成功', 0],
+    1: ['newbie_fail', '创角失败-建号失败', 30000012],
+    3: ['newbie_fail_invalid', '创角失败-用户名非法', 30000014],
+    4: ['newbie_fail_too_long', '创角失败-用户名过长', 30000013],
+    5: ['newbie_fail_duplicated', '创角失败-名字重复', 30000011],
+};
+
+export class MsgDBThread extends Message {
+    static CreatePing = ask(14, u32);
+
+    static reply5 = reply([i32], result => {
+        const known = CREATE_RESULTS[result];
+        if (!known) return;
+        vqToRaviLocTargetEvent(known[0], known[1]);
+        if (result) UIFlyWndMgr.Ins.openErrorTipWindow2(known[2]);
+        else UIMgr.Ins.CloseAllWindow();
+    });
+
+    static reply14 = reply([u32], ping => ReconnetMgr.Ins.RecPing(ping));
+}

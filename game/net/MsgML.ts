@@ -1,0 +1,2 @@
+export * from '../battle/MsgML';
+export * from '../platform/MsgML';

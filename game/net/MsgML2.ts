@@ -1,0 +1,2 @@
+export * from '../copies/MsgML2';
+export * from '../startup/MsgML2';

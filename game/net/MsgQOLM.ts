@@ -1,0 +1,3 @@
+export * from '../bosses/MsgQOLM';
+export * from '../character/MsgQOLM';
+export * from '../social/MsgQOLM';

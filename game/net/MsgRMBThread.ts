@@ -1,0 +1,50 @@
+import { Message, i32, i64, long, reply, requests, str, text, u32, u8, type Long } from '#core';
+import { AddRmbMgr, Config, MSG_TYPE, SDKProxy, UIFlyWndMgr, VQComAttrMgr, VQDCMgr, VqConnectServer, s_rmbpackage_lev, vqToRaviLocEvent } from '#game';
+
+const ask = requests(MSG_TYPE.RMBThread);
+
+const ATTR_OWN_ID = 200000002;
+const PAID = 5;
+/** Channel action: the payment is through. */
+const ACT_PAID = 5;
+
+/** Every request begins with the player's own id. */
+const own = () => VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0);
+
+/** Orders of recharge packages: ordered here, paid at the channel, checked here. */
+export class MsgRMBThread extends Message {
+    static CreateCheckOrder = ask<[own: number, order: Long]>(1, i64, long).from((order: Long) => [own(), order]);
+    /** @param price in hundredths */
+    static CreateQueryOrder = ask<[own: number, channel: number, price: number, pkg: number, count: number]>(5, i64, i32, u32, u32, u32)
+        .from((pkg: number, count: number, price: number, channel: number) => [own(), channel, price, pkg, count]);
+
+    /** The state of an order; prices in hundredths. */
+    static reply2 = reply([i64, u8, u32, u32, long, u32, u32, u32, str(21)], (_own, state, _a, _b, _order, pkg, count, paid, tradeNo) => {
+        const row = s_rmbpackage_lev.Ins.Query(pkg);
+        if (Config.OPEN_DC && row) {
+            vqToRaviLocEvent('role.recharge', true, { currency: 'CNY', money: (paid / 100).toFixed(2), tradeNo, channelTradeNo: '', moneytype: row.emoney_desc });
+        }
+        AddRmbMgr.Ins.OrderRet(state === PAID);
+        if (state !== PAID) return;
+        SDKProxy.Ins.TakeAction(ACT_PAID);
+        if (paid && tradeNo) VQDCMgr.Ins.OnPayDone(orderText(tradeNo), paid, pkg, count);
+    });
+
+    /** The order is there: the channel takes the payment. */
+    static reply6 = reply([long, u32, u32, u32, text(u8)], (order, price, pkg, count, orderNo) => {
+        const row = s_rmbpackage_lev.Ins.Query(pkg);
+        if (!row) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(10100136);
+            AddRmbMgr.Ins.OrderRet(false);
+            return;
+        }
+        AddRmbMgr.Ins.DelayCheckBegin(order);
+        SDKProxy.Ins.Pay(orderText(orderNo), pkg, count, price, row.emoney_desc);
+    });
+
+    static reply7 = reply([], () => AddRmbMgr.Ins.OrderRet(false));
+}
+
+function orderText(orderNo: string): string {
+    return `${VqConnectServer.Ins.GetSvrID()}-${orderNo}`;
+}

@@ -1,0 +1,49 @@
+import { Message, i32, i64, reply, requests, str } from '#core';
+import {
+    Config, DynFlag, MSG_TYPE, OnBeginToLoginSuc, OnLoginGSvrFail, ReconnetMgr, SDKProxy, VQComStr, VQDCMgr, WndConfirm, createRole, vqToRaviLocTargetEvent,
+} from '#game';
+
+const ask = requests(MSG_TYPE.Reconnect);
+const SESSION = str(32);
+
+const LOGIN_OK = 1987666;
+const LOGIN_AGAIN = 1411;
+/** Channel action: log in again. */
+const ACT_LOGIN = 9;
+
+/** The socket's login, and its return after a lost connection. */
+export class MsgReconnect extends Message {
+    static idAccount = 0;
+    /** Proof of this login; empty until the server gives it. */
+    static strSession = '';
+
+    static CreateReconnectReq = ask(2, i64, i32, SESSION).from(() => [MsgReconnect.idAccount, Config.CODE_VER, MsgReconnect.strSession]);
+
+    static reply1 = reply([SESSION], session => { MsgReconnect.strSession = session; });
+
+    static reply3 = reply([i32], result => (result ? ReconnetMgr.Ins.OnReconnectErr() : ReconnetMgr.Ins.OnReconnectSuc()));
+
+    static reply4 = reply([i64, i32], (account, code) => {
+        MsgReconnect.idAccount = account;
+        if (code === LOGIN_OK) {
+            ReconnetMgr.Ins.OnLoginSuc();
+            vqToRaviLocTargetEvent('game_sdk_login_suc', 'game_sdk登录成功');
+            VQDCMgr.Ins.EventPt4Pravolix(30001);
+            VQDCMgr.Ins.EventPt4Pravolix(40000);
+            OnBeginToLoginSuc();
+            return;
+        }
+        OnLoginGSvrFail();
+        if (code === LOGIN_AGAIN) WndConfirm.Ins.openFor(VQComStr.Ins.Get(15), 1, null, () => SDKProxy.Ins.TakeAction(ACT_LOGIN));
+        else WndConfirm.Ins.openFor(VQComStr.Ins.Format(10300014, code));
+    });
+
+    /** An account without a role. */
+    static reply5 = reply([], () => {
+        OnBeginToLoginSuc();
+        DynFlag.IsNewBie = true;
+        createRole();
+    });
+
+    static reply7 = reply([], () => { OnBeginToLoginSuc(); });
+}

@@ -1,0 +1,115 @@
+import { Message, MsgRecord, Observer, i32, i64, many, rec, reply, rest, u16, u32, u8 } from '#core';
+import {
+    CardEquipFlag, ComPKMgr, EVT_GUILD_INFO, EVT_ITEMS, EVT_ROLE_ATTR, EVT_ROLE_ATTR64, EVT_UNSTACKABLE_ITEMS, EquipEnhanceFlag, EquipFlag, FashionFlag, IsEquipItem,
+    LotteryFlag, RoleAttrMap, VQComAttrMgr, VQGuildMgr,
+} from '#game';
+
+const ATTR_OWN_ID = 200000002;
+const CODE_GUILD_DEVOTE = 136;
+
+class AttrValue extends MsgRecord({ value: i32, code: u8 }) {}
+class ItemRecord extends MsgRecord({ uid: i64, itemType: u32, count: i64, time: i64 }) {}
+
+/** Every change of the player's attributes and items. */
+export class MsgRoleAttr extends Message {
+    static reply6 = reply([i64, i32, u8], (player, value, code) => {
+        if (player !== VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0)) return;
+        const attr = setAttr(code, value);
+        if (attr) Observer.dispatchEvent(EVT_ROLE_ATTR, attr);
+        else if (code === CODE_GUILD_DEVOTE) setDevote(value);
+    });
+
+    static reply7 = reply([i64, many(u8, rec(AttrValue))], (player, attrs) => {
+        if (player !== VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0)) return;
+        for (const { code, value } of attrs) setAttr(code, value);
+        Observer.dispatchEvent(EVT_ROLE_ATTR);
+    });
+
+    static reply8 = reply([i64, u8], (value, code) => {
+        const attr = RoleAttrMap[code];
+        if (attr) VQComAttrMgr.Ins.Update(attr.eType, value, attr.eCate);
+        Observer.dispatchEvent(EVT_ROLE_ATTR64);
+    });
+
+    static reply10 = reply([rec(ItemRecord)], item => {
+        addItem(item);
+        NotifyItemAdded(item.itemType);
+    });
+
+    static reply11 = reply([i64], uid => {
+        VQComAttrMgr.Ins.DelItem(uid);
+        Observer.dispatchEvent(EVT_ITEMS);
+    });
+
+    static reply12 = reply([i64, u32, i64], (uid, attr, value) => {
+        VQComAttrMgr.Ins.UpdateItem(uid, attr, value);
+        Observer.dispatchEvent(EVT_ITEMS);
+        EquipFlag.Ins.Notify();
+    });
+
+    static reply14 = reply([many(i32, rec(ItemRecord))], items => {
+        items.forEach(addItem);
+        for (const type of new Set(items.map(i => i.itemType))) NotifyItemAdded(type);
+    });
+
+    /** One item with its attributes 3 to 8. */
+    static reply15 = reply([i64, u32, u16, u8, u32, i64, u16, u32], (uid, itemType, ...attrs) => {
+        const item = VQComAttrMgr.Ins.AddItem(uid, itemType, 1);
+        if (item) attrs.forEach((value, i) => item.SetAttr(3 + i, value));
+        NotifyItemAdded(itemType);
+    });
+
+    static reply17 = reply([rest], r => {
+        VQComAttrMgr.Ins.ParseUnstackableItems(r);
+        Observer.dispatchEvent(EVT_UNSTACKABLE_ITEMS);
+    });
+
+    static reply18 = reply([rest], r => {
+        const itemType = VQComAttrMgr.Ins.ParseUnstackableItems1(r);
+        if (itemType) NotifyItemAdded(itemType);
+        Observer.dispatchEvent(EVT_UNSTACKABLE_ITEMS);
+    });
+}
+
+/** Stores a pushed value; answers the attribute's id, or 0 when it is no attribute of the store. */
+function setAttr(code: number, value: number): number {
+    const attr = RoleAttrMap[code], arena = ComPKMgr.Ins;
+    if (attr) {
+        VQComAttrMgr.Ins.Update(attr.eType, value, attr.eCate);
+        return attr.eType;
+    }
+    if (code === 111) arena.SetHisTopRank(value);
+    else if (code === 112) arena.SetResetTiems(value);
+    else if (code === 113) arena.SetFightTimes(value);
+    else if (code === 114) arena.SetLastFightTime(value);
+    else if (code === 115) arena.SetLastCountRevertTime(value);
+    return 0;
+}
+
+function setDevote(value: number): void {
+    const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+    if (!guild) return;
+    guild.devote = value;
+    Observer.dispatchEvent(EVT_GUILD_INFO);
+}
+
+function addItem({ uid, itemType, count, time }: ItemRecord): void {
+    VQComAttrMgr.Ins.AddItem(uid, itemType, count, time);
+}
+
+const isIn = (type: number, from: number, to: number) => type >= from && type <= to;
+
+/** A new item wakes the red dots that it may light. */
+function NotifyItemAdded(type: number): void {
+    if (type === 6 || type === 7) {
+        LotteryFlag.Ins.Notify();
+    } else if (IsEquipItem(type)) {
+        EquipFlag.Ins.Notify();
+        CardEquipFlag.Ins.Notify();
+    } else if (isIn(type, 12005000, 12006999)) {
+        FashionFlag.Ins.Notify();
+    } else if (isIn(type, 14400000, 14499999)) {
+        EquipEnhanceFlag.Ins.Notify();
+    }
+    Observer.dispatchEvent(EVT_ITEMS);
+}

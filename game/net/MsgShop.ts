@@ -1,0 +1,134 @@
+import { Message, Observer, i32, many, rec, reply, requests, u16, u32, u8, MsgRecord } from '#core';
+import {
+    BsnsSerFlag, EVT_GUILD_SHOP_NOT_REFRESHED, EVT_GUILD_SHOP_REFRESHED, EVT_SHOPS, EVT_SHOP_BOUGHT, EVT_SHOP_GOOD, EVT_SHOP_GOODS, EVT_SHOP_GOODS_END,
+    EVT_SHOP_REFRESHED, GMCallFlag, IMsgShop, MSG_TYPE, ShopGetFlag, UIFlyWndMgr, VQShopMgr, tipResult,
+} from '#game';
+
+const ask = requests(MSG_TYPE.Shop);
+const BOUGHT = rec(IMsgShop.ShopBuyRet);
+const GOOD = rec(IMsgShop.GoodsListItem);
+
+/** Times as YYMMDDhhmm numbers. */
+class ShopTimes extends MsgRecord({ type: u8, start: u32, end: u32, refresh: u32, resets: u8 }) {}
+class GoodCount extends MsgRecord({ good: i32, bought: i32 }) {}
+class GlobalCount extends MsgRecord({ good: u32, bought: u16, maximum: u16 }) {}
+class GlobalBought extends MsgRecord({ good: u32, bought: u16 }) {}
+
+/** Shop types that vanish once something was bought there. */
+const ONE_BUY_SHOPS = [4, 5, 8];
+/** Shop types whose bought goods move to the end. */
+const BOUGHT_LAST_SHOPS = [25, 26];
+/** Shop types with a red dot of their own kind. */
+const ACTIVITY_SHOPS = [131, 162, 193, 238];
+const GOD_CALL_SHOPS = [204, 215];
+const TREASURE_SHOP = 132;
+
+/** Shops: goods, purchases, counts and times. */
+export class MsgShop extends Message {
+    /** The server finds the shop by the good; the byte of the shop type is 255 unless the last argument gives it. */
+    static CreateBuyItemReq = ask<[shopByte: number, good: number, count: number]>(1, u8, u32, u32)
+        .from((_shopType: number, good: number, count: number, shopByte: number = 255) => [shopByte, good, count]);
+    static CreateShopReq = ask<[shopType: number]>(12, u8);
+    static CreateRefreshShopReq = ask<[shopType: number, mode: number]>(18, i32, u8).from((shopType: number, mode: number = 2) => [shopType, mode]);
+    /** Only the bought counts, for a shop whose goods the tables tell. */
+    static CreateShopPrgReq = ask<[shopType: number]>(21, u8);
+    static AskShopReset = ask<[shopType: number]>(23, i32);
+    static AskGlobalShop = ask<[shopType: number]>(25, u8);
+    static AskRefreshGuildShop = ask(31);
+    static AskShopReset2 = ask<[shopType: number]>(33, i32);
+
+    static reply2 = reply([BOUGHT], ({ bSuc, u8ShowType }) => {
+        if (bSuc) {
+            if (ONE_BUY_SHOPS.includes(u8ShowType)) VQShopMgr.Ins.DeleteShop(u8ShowType);
+            Observer.dispatchEvent(EVT_SHOP_BOUGHT, u8ShowType);
+        } else {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(u8ShowType === 131 || u8ShowType === TREASURE_SHOP ? 30000015 : 30000077);
+        }
+    });
+
+    static reply10 = reply([u8, u32, i32, i32], (type, _time, good, bought) => {
+        // The lock stays: further goods of this shop may follow.
+        VQShopMgr.Ins.LockShopForMsg(type);
+        if (VQShopMgr.Ins.GetShopByType(type)) {
+            setBought(type, good, bought);
+            if (ACTIVITY_SHOPS.includes(type)) BsnsSerFlag.Ins.CheckExt(type);
+            if (type === TREASURE_SHOP) ShopGetFlag.Ins.NotifyByType(type);
+        }
+        Observer.dispatchEvent(EVT_SHOP_GOODS, type);
+    });
+
+    /** The open shops; others are dropped, those that stay keep their goods. */
+    static reply11 = reply([many(u8, rec(ShopTimes))], shops => {
+        const gone = new Set(VQShopMgr.Ins.GetAllShops().keys());
+        for (const s of shops) {
+            VQShopMgr.Ins.CreateShop(s.type, s.start, s.end, s.refresh, s.resets);
+            gone.delete(s.type);
+        }
+        for (const type of gone) VQShopMgr.Ins.DeleteShop(type);
+        Observer.dispatchEvent(EVT_SHOPS, shops.at(-1)?.type);
+    });
+
+    static reply13 = reply([u8], type => {
+        VQShopMgr.Ins.LockShopForMsg(type);
+        VQShopMgr.Ins.GetShopByMsgLock()?.ClearData();
+    });
+
+    static reply14 = reply([GOOD], good => {
+        VQShopMgr.Ins.GetShopByMsgLock()?.AddShopItemEx(good);
+        Observer.dispatchEvent(EVT_SHOP_GOOD);
+    });
+
+    static reply15 = reply([u32, u8, many(u32, rec(GoodCount))], (_time, type, goods) => {
+        if (VQShopMgr.Ins.GetShopByType(type)) for (const g of goods) setBought(type, g.good, g.bought);
+        Observer.dispatchEvent(EVT_SHOP_GOODS, type);
+    });
+
+    static reply16 = reply([], () => {
+        const type = VQShopMgr.Ins.GetShopTypeByMsgLock();
+        VQShopMgr.Ins.UnLockShopForMsg();
+        Observer.dispatchEvent(EVT_SHOP_GOODS, type);
+        Observer.dispatchEvent(EVT_SHOP_GOODS_END);
+        const flag = ACTIVITY_SHOPS.includes(type) ? BsnsSerFlag.Ins : GOD_CALL_SHOPS.includes(type) ? GMCallFlag.Ins : null;
+        flag?.CheckExt(type);
+        flag?.InitItemEvt(type);
+        if (type === TREASURE_SHOP) ShopGetFlag.Ins.NotifyByType(type);
+    });
+
+    static reply19 = reply([i32, u8], (_type, result) => {
+        tipResult(!!result, 34000477, 34000478);
+        if (result) Observer.dispatchEvent(EVT_SHOP_REFRESHED, result);
+    });
+
+    static reply20 = reply([rec(ShopTimes)], s => {
+        VQShopMgr.Ins.RefreShop(s.type, s.start, s.end, s.refresh, s.resets);
+        Observer.dispatchEvent(EVT_SHOPS, s.type);
+    });
+
+    /** The global shop is refreshed between two times of the day, as HHMM. */
+    static reply26 = reply([u8, u16, u16], (type, begin, end) => VQShopMgr.Ins.SetGlobalTime(type, begin, end));
+
+    static reply27 = reply([many(u8, rec(GlobalCount))], goods => {
+        for (const g of goods) VQShopMgr.Ins.UpdGlobalBuy(g.good, g.bought, g.maximum);
+    });
+
+    static reply29 = reply([u32, u16], (good, bought) => VQShopMgr.Ins.UpdGlobalBuyEx(good, bought));
+
+    static reply30 = reply([many(u8, rec(GlobalBought))], goods => {
+        for (const g of goods) VQShopMgr.Ins.UpdGlobalBuyEx(g.good, g.bought);
+    });
+
+    static reply32 = reply([u8], result => {
+        Observer.dispatchEvent(result ? EVT_GUILD_SHOP_REFRESHED : EVT_GUILD_SHOP_NOT_REFRESHED);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(result ? 38200602 : 38200603);
+    });
+
+    static reply34 = reply([u8], result => {
+        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(34005131);
+    });
+}
+
+function setBought(type: number, good: number, bought: number): void {
+    const shop = VQShopMgr.Ins.GetShopByType(type);
+    shop?.UpdataOneGoodBuyNum(good, bought);
+    if (BOUGHT_LAST_SHOPS.includes(type)) shop?.ReplaceShopItemToEnd(good);
+}

@@ -1,0 +1,129 @@
+import { Message, NetMgr, i64, text, u16, u32, u8, type Field, type InBuffer } from '#core';
+import {
+    ChatInfoMgr, ChatUploadMgr, MSG_TYPE, OnLoginGSvrFail, ReconnetMgr, UIFlyWndMgr, VQComStr, WndChoiceServer, WndConfirm, vqToRaviLocTargetEvent,
+} from '#game';
+
+const KIND_COMMAND = 2007;
+const KIND_WORLD = 2008;
+
+const CHANNEL = { all: 1, world: 2, expTeam: 3 };
+const LINE = { player: 0, system: 2 };
+const UPLOAD_WORLD = 2;
+
+const TEXT = text(u8);
+const HEADER: readonly [string, Field<any>][] = [
+    ['unTxtAttribute', u16], ['u32SenderLookface', u32], ['u8SenderVipLev', u8], ['u8SenderLev', u16], ['u32Timestamp', u32], ['u32Rserve', u32],
+    ['uid', i64], ['szSender', TEXT], ['szReceiver', TEXT], ['szTalk', TEXT],
+];
+
+/** Talk of the whole server, notices, commands, and the texts that refuse a login. Its packets have no sub-op. */
+export class MsgTalk extends Message {
+    unTxtAttribute = 0;
+    u32SenderLookface = 0;
+    u8SenderVipLev = 0;
+    /** Two bytes on the wire. */
+    u8SenderLev = 0;
+    u32Timestamp = 0;
+    u32Rserve = 0;
+    uid = 0;
+    szSender = 'sender';
+    szReceiver = 'rec';
+    szTalk = '';
+
+    /** A command for the server's console. */
+    static createTestTalk(talk: string): MsgTalk {
+        return new MsgTalk().BuildMsg(talk, KIND_COMMAND);
+    }
+
+    static createBarrage(talk: string, kind: number, uid = 0): MsgTalk {
+        if (kind === KIND_WORLD) ChatUploadMgr.Ins.uploadChat(UPLOAD_WORLD, talk);
+        return new MsgTalk().BuildMsg(talk, kind, uid);
+    }
+
+    /** A text longer than its one-byte length allows is cut. */
+    BuildMsg(talk: string, kind: number, uid = 0): this {
+        this.setMsgType(MSG_TYPE.Talk);
+        this.unTxtAttribute = kind;
+        this.uid = uid;
+        this.szTalk = cutToBytes(talk, 255);
+        for (const [name, field] of HEADER) field.write(this.out!, this[name as keyof this]);
+        return this;
+    }
+
+    static override ProcessNew(_type: number, _length: number, r: InBuffer): void {
+        const talk = new MsgTalk(0);
+        for (const [name, field] of HEADER) Object.assign(talk, { [name]: field.read(r) });
+        const { szTalk } = talk;
+        switch (talk.unTxtAttribute) {
+            case 2102:
+            case 2105:
+                ChatInfoMgr.Ins.AddSys(szTalk);
+                talk.addLine(CHANNEL.all, LINE.system);
+                break;
+            case 2108:
+                ChatInfoMgr.Ins.AddSys(szTalk, true);
+                talk.addLine(CHANNEL.all, LINE.system);
+                break;
+            case 2109:
+                talk.addLine(CHANNEL.expTeam, LINE.system);
+                break;
+            case 2008:
+            case 2009:
+            case 2010:
+                talk.addLine(CHANNEL.world, LINE.player);
+                break;
+            case 2106:
+                ChatInfoMgr.Ins.AddChat('', szTalk, 0, CHANNEL.all, 0, LINE.system);
+                break;
+            case 2107:
+                ChatInfoMgr.Ins.AddDeclare(szTalk);
+                break;
+            default:
+                onRefused(szTalk);
+        }
+    }
+
+    private addLine(channel: number, line: number): void {
+        ChatInfoMgr.Ins.AddChat(this.szSender, this.szTalk, this.u8SenderVipLev, channel, this.u32SenderLookface, line, -1, true, false, 0, this.uid);
+    }
+}
+
+function cutToBytes(talk: string, bytes: number): string {
+    let n = 0;
+    for (let i = 0; i < talk.length; i++) {
+        const u = talk.charCodeAt(i);
+        n += u <= 0x7f ? 1 : u <= 0x7ff ? 2 : 3;
+        if (n > bytes) return talk.slice(0, i);
+    }
+    return talk;
+}
+
+/** What a refusal of the login begins or ends with, and what follows; the first that fits counts. */
+const REFUSALS: readonly [word: string, event: string, act: () => void][] = [
+    ['MAX_PLAYER', 'max_player', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(7)],
+    ['SERVER_BUSY', 'server_busy', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(8)],
+    ['SERVER_NOW_NOT_OPEN', 'server_now_not_open', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(9)],
+    ['LOWER_VERSION', 'lower_version', () => refuseVersion(10)],
+    ['LOWER_RESVERSION', 'lower_resversion', () => refuseVersion(11)],
+    ['LOGIN_AGAIN', 'login_again', () => {
+        WndChoiceServer.Ins.IsConnectRet = true;
+        ReconnetMgr.Ins.ShowLoginAgain();
+    }],
+];
+
+function refuseVersion(textId: number): void {
+    WndChoiceServer.Ins.IsConnectRet = true;
+    NetMgr.Disconnect();
+    WndConfirm.Ins.openFor(VQComStr.Ins.Get(textId), 0);
+}
+
+function onRefused(talk: string): void {
+    const known = REFUSALS.find(([word]) => talk.includes(word));
+    if (!known && talk.includes('ANSWER')) return;
+    const [word, event] = known ?? ['ANSWER', 'answer'];
+    vqToRaviLocTargetEvent(`login_gsvr_fail_${event}`, `登录GSvr失败 ${word}`);
+    OnLoginGSvrFail();
+    if (known) return known[2]();
+    WndChoiceServer.Ins.IsConnectRet = true;
+    UIFlyWndMgr.Ins.openErrorTipWindow(talk);
+}

@@ -1,0 +1,149 @@
+import { Message, Observer, flag, i32, i64, many, reply, requests, rest, row, str, u32, u8 } from '#core';
+import {
+    BattleMgr, ChatInfoMgr, DecorationMgr, EVT_PET_BOX_GOT, EVT_PET_BOX_OPENED, EVT_PET_BOX_SET, EVT_PET_COPY_SWEPT, EVT_PET_EQUIP_MADE, EVT_PET_EQUIP_TAKEN_APART,
+    MSG_TYPE, MineChatLog, MineMgr, PetEquipBoxMgr, PetEquipMgr, SurpriseGiftMgr6, SurpriseGiftMgr7, SurpriseGiftMgr8, SwjlMgr, UIFlyWndMgr, _SDK_UID_MAX_SIZE, tipResult, ui,
+} from '#game';
+
+const ask = requests(MSG_TYPE.VX4);
+
+/** Equipment slots of a pet. */
+export const D_PET_EQUIP_POS_EQUIP_MAX_NUM = 6;
+
+const WND_PET_EQUIP_TIP = 1032;
+const CHANNEL_GUILD = 4;
+const LINE_SYSTEM = 2;
+
+const extSkill = (op: number) => ask<[kind: number, slot: number, skill: number, card: number]>(op, u8, u8, i32, i64);
+const mine = (op: number) => ask<[mine: number, owner: number]>(op, u32, i64);
+
+const battleResult = reply([u8], result => {
+    if (result) return;
+    BattleMgr.Ins.OnReqBattleFailed();
+    BattleMgr.Ins.SetBattleType(0, 0);
+});
+/** The changes come with other packets. */
+const nothingToDo = reply([u8], () => {});
+
+/** Requests of several late features: gifts, invitations, mines, decorations, pet equipment. */
+export class MsgVX4 extends Message {
+    static AskSurpriseGift6Award = ask<[gift: number]>(3, u32);
+    /** Claims several steps of activities at once. */
+    static AskOneKeyActAward = ask<[steps: readonly number[]]>(5, many(u8, i32)).from((count: number, steps: readonly number[]) => [steps.slice(0, count)]);
+    static GuildImpeachLeaderReq = ask(7);
+    static DailyInviteClickReq = ask<[account: string, server: number, player: number]>(9, str(_SDK_UID_MAX_SIZE), i64, i64);
+    static SpecialInviteAchieveReq = ask<[invited: number]>(11, i32);
+    static SwjtScoreAwardReq = ask(13);
+    static AskSurpriseGift7GetReq = ask<[gift: number]>(16, u32);
+    static LearnExtSkillReq = extSkill(18);
+    static ExtSkillLevUpReq = extSkill(20);
+    static ExtSkillForgetReq = extSkill(22);
+    static AskMergeSwjlGetFlagReq = ask(24);
+    static AskMsgvx4MergeSwjlBuyLoginReq = ask(26);
+
+    static askMineBattleOccupyReq = mine(28);
+    static askMineBattleBuyAwardReq = ask(30);
+    static askMineBattleRobbedReq = mine(32);
+    static askMineBattleCleanCdReq = ask<[battleKind: number, mine: number]>(34, u8, u32);
+    static askMineBattleGetItemReq = ask(36);
+    static askMineBattleInfoListReq = ask<[area: number]>(38, u8);
+    static askMineBattleLogListReq = ask<[logKind: number]>(42, u8);
+    static askMineBattleExpelReq = mine(44);
+    static askMineBattleGuildMineInfoList = ask(46);
+    static askMineUserDailyScoreReq = ask(48);
+    static askMineBattleBlockadeReq = mine(54);
+
+    static AskSetUserDecorateReq = ask<[kind: number, item: number]>(57, u8, i64);
+    static AskSetActivaionDecorateReq = ask<[item: number]>(60, i64);
+
+    static QueryPetEquipInfoReq = ask<[all: boolean, card: number]>(63, flag, i64);
+    static operatePetEquipReq = ask<[pet: number, items: number[]]>(65, i64, row(D_PET_EQUIP_POS_EQUIP_MAX_NUM, i64));
+    /** @param pay the missing second material is paid with premium money */
+    static createNewPetEquipReq = ask<[pay: boolean, itemType: number, material: number]>(67, flag, u32, i64);
+    static decomposePetEquipReq = ask<[item: number]>(69, i64);
+    static AskPetEquipBoxReq = ask(71);
+    static SetPetEquipBoxReq = ask<[slot: number, box: number]>(73, u8, u32);
+    static GetPetEquipBoxReq = ask<[all: boolean, speed: number, slot: number, box: number]>(75, flag, u8, u8, u32)
+        .from((all: boolean, slot: number = 0, box: number = 0, speed: number = 0) => [all, speed, slot, box]);
+    static OpnPetEquipBoxReq = ask<[count: number, box: number]>(77, i32, u32);
+    static FefinePetEquipReq = ask<[kind: number, item: number, material: number]>(79, u8, i64, i64);
+    static PetCoopOneKeySweepReq = ask<[map: number, times: number]>(81, u32, u8);
+    static AskSurpriseGift8Buy = ask<[gift: number]>(94, u32);
+
+    static reply1 = reply([rest], r => SurpriseGiftMgr6.Ins.setGiftList(r));
+    static reply2 = reply([rest], r => SurpriseGiftMgr6.Ins.updateGift(r));
+    static reply4 = reply([rest], r => SurpriseGiftMgr6.Ins.setGiftAwardRet(r));
+    static reply6 = nothingToDo;
+    static reply8 = reply([u8], result => { if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38500055); });
+    static reply10 = nothingToDo;
+    static reply12 = nothingToDo;
+    static reply14 = reply([u8], result => { if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38400840); });
+    static reply15 = reply([rest], r => SurpriseGiftMgr7.Ins.onSurpriseGift7CurGiftInfo(r));
+    static reply17 = reply([rest], r => SurpriseGiftMgr7.Ins.onSurpriseGift7GetRet(r));
+    static reply25 = reply([rest], r => SwjlMgr.Ins.parseMergeSwjlGetFlagRet(r));
+    static reply27 = reply([rest], r => SwjlMgr.Ins.parseMergeSwjlBuyLoginRet(r));
+
+    static reply29 = battleResult;
+    static reply31 = nothingToDo;
+    static reply33 = battleResult;
+    static reply35 = reply([u8, u8, u32], (result, kind, mineId) => { if (result) MineMgr.Ins.sendBattle(mineId, kind); });
+    static reply37 = nothingToDo;
+    static reply39 = reply([rest], r => MineMgr.Ins.parseMineInfoList(r));
+    static reply40 = reply([rest], r => MineMgr.Ins.parseMineInfo(r));
+    static reply41 = reply([rest], r => MineMgr.Ins.parseMineUserData(r));
+    static reply43 = reply([rest], r => MineMgr.Ins.parseMineLog(r));
+    static reply45 = battleResult;
+    static reply47 = reply([rest], r => MineMgr.Ins.parseMineFamilyInfo(r));
+    static reply50 = reply([rest], r => MineMgr.Ins.parseDailyScore(r));
+    static reply51 = reply([], () => MineMgr.Ins.parseMineFamilyInfoBeg());
+    static reply52 = reply([], () => MineMgr.Ins.parseMineFamilyInfoEnd());
+
+    static reply53 = reply([rest], r => {
+        const log = new MineChatLog();
+        log.parse(r);
+        ChatInfoMgr.Ins.AddChat('', MineMgr.Ins.formateMineLog(log), 0, CHANNEL_GUILD, 0, LINE_SYSTEM);
+    });
+
+    static reply55 = battleResult;
+    static reply56 = reply([rest], r => DecorationMgr.Ins.parseUserDecorateInfo(r));
+    static reply58 = reply([rest], r => DecorationMgr.Ins.parseSetUserDecorateRet(r));
+    static reply59 = reply([rest], r => DecorationMgr.Ins.parseSendDecorateInfo(r));
+    static reply61 = reply([rest], r => DecorationMgr.Ins.parseSetActivaionDecorateRet(r));
+
+    static reply62 = reply([rest], r => PetEquipMgr.Ins.parseEquipInfoList(r));
+    static reply64 = reply([rest], r => PetEquipMgr.Ins.parsePetInfoList(r));
+    static reply66 = nothingToDo;
+
+    static reply68 = reply([u8, i64], (result, item) => {
+        if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500126);
+        ui.openFor(WND_PET_EQUIP_TIP, item);
+        Observer.dispatchEvent(EVT_PET_EQUIP_MADE);
+    });
+
+    static reply70 = reply([u8, i64, u32, u32, u32, u32], (result, item, type1, count1, type2, count2) => {
+        if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500127);
+        ui.openFor(WND_PET_EQUIP_TIP, item);
+        UIFlyWndMgr.Ins.openGetItemWindow(type1, count1);
+        UIFlyWndMgr.Ins.openGetItemWindow(type2, count2);
+        Observer.dispatchEvent(EVT_PET_EQUIP_TAKEN_APART);
+    });
+
+    static reply72 = reply([rest], r => PetEquipBoxMgr.Ins.parseFrenchBallList(r));
+
+    static reply74 = reply([u8], result => {
+        tipResult(!!result, 38900022, 38900023);
+        if (result) Observer.dispatchEvent(EVT_PET_BOX_SET);
+    });
+
+    static reply76 = eventOr(EVT_PET_BOX_GOT, 38900024);
+    static reply78 = eventOr(EVT_PET_BOX_OPENED, 38900024);
+    static reply82 = eventOr(EVT_PET_COPY_SWEPT, 38400873);
+    static reply93 = reply([rest], r => SurpriseGiftMgr8.Ins.onSetSurp8GiftInfo(r));
+    static reply95 = reply([rest], r => SurpriseGiftMgr8.Ins.onSurp8GetRet(r));
+}
+
+function eventOr(event: number, errorText: number) {
+    return reply([u8], result => {
+        if (result) Observer.dispatchEvent(event);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(errorText);
+    });
+}

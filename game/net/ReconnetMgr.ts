@@ -1,0 +1,181 @@
+import { clearTimeout, setTimeout } from '#engine';
+import { GetTime, Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
+import {
+    EVT_RECONNECTED, MsgCountSend, MsgDBThread, MsgDeqMgr, MsgReconnect, ReOpenLoginWnd, SDKProxy, UIFlyWndMgr, VQComStr, WndConfirm,
+} from '#game';
+
+const WND_LOST = 24;
+const WND_WAITING = 25;
+
+/** Milliseconds: between two looks at the pings, until the waiting notice, until the lost-connection prompt. */
+const CHECK_DT = 200;
+const WAITING_AGE = 3000;
+const LOST_AGE = 8000;
+const ERROR_DELAY = 1000;
+/** Prompts after which the player is sent back to the login. */
+const MAX_PROMPTS = 5;
+/** Channel action: the account must log in again. */
+const ACT_LOGGED_OUT = 45;
+
+/**
+ * Watches the game connection. Every timed request is followed by a numbered ping that the server echoes; when the oldest
+ * echo is late, the player is told and may reconnect. Requests that must not be lost are then sent again in their order.
+ */
+export class ReconnetMgr {
+    static get Ins(): ReconnetMgr { return Ins(ReconnetMgr); }
+
+    /** The connection counts as good. */
+    IsConnectOK = false;
+    /** The watch is on; without a good connection only while a reconnection is tried. */
+    bLsn = false;
+    /** False after a logout: no prompt may then offer a reconnection. */
+    canShowTip = true;
+    ReconnectTime = 0;
+    IsShowNorTips = false;
+
+    private s_id = 1;
+    /** When each unanswered ping was sent, the oldest first. */
+    private readonly dicData = new Map<number, number>();
+    private readonly dicResentNdd = new Map<number, Message>();
+    private logTimer = 0;
+    private netErrTimerID = 0;
+
+    Init(): boolean {
+        Message.cbMsgSendSuc = ReconnetMgr.SendCBFunc;
+        return RhythmMgr.Ins.Register(this as IUpdate);
+    }
+
+    static SendCBFunc(message: Message, ping: boolean, tick: boolean, resend: boolean): void {
+        if (tick) MsgCountSend.Tick();
+        if (ping) ReconnetMgr.Ins.SendPing(message, resend);
+    }
+
+    SendPing(message: Message, keep: boolean): void {
+        if (!this.IsConnectOK) return;
+        const id = this.s_id++;
+        MsgDBThread.CreatePing(id).send(false);
+        this.dicData.set(id, GetTime());
+        if (!keep) return;
+        message.id = id;
+        this.dicResentNdd.set(id, message);
+    }
+
+    RecPing(id: number): void {
+        this.dicData.delete(id);
+        this.dicResentNdd.delete(id);
+        if (this.dicData.size) return;
+        UIMgr.Ins.CloseWindow(WND_WAITING);
+        if (!this.IsShowNorTips) return;
+        this.IsShowNorTips = false;
+        UIMgr.Ins.CloseWindow(WND_LOST);
+    }
+
+    OnUpdate(dt: number): void {
+        if (!this.IsConnectOK || !this.bLsn) return;
+        this.logTimer += dt;
+        if (this.logTimer < CHECK_DT) return;
+        this.logTimer = 0;
+        const [oldest] = this.dicData.values();
+        if (oldest === undefined) return;
+        const age = GetTime() - oldest;
+        if (age >= LOST_AGE) this.OpenReconnectCheck();
+        else if (age >= WAITING_AGE) UIMgr.Ins.OpenWindow(WND_WAITING);
+    }
+
+    SetConnectOK(on: boolean): void {
+        this.IsConnectOK = this.bLsn = on;
+    }
+
+    OnLoginSuc(): void {
+        this.ResetData();
+        this.SetConnectOK(true);
+    }
+
+    /** The server took the session back: what was kept goes out again, before anyone hears of it. */
+    OnReconnectSuc(): void {
+        console.log('onConnect On msg ReconnectSuc');
+        const kept = [...this.dicResentNdd.values()].sort((a, b) => a.id - b.id);
+        this.ResetData();
+        // The watch is on again first: a connection that is lost once more must not lose these.
+        this.SetConnectOK(true);
+        for (const message of kept) message.resend();
+        Observer.dispatchEvent(EVT_RECONNECTED);
+    }
+
+    OnReconnectErr(): void {
+        ReOpenLoginWnd();
+    }
+
+    /** The socket closed or failed. While the connection counts as good, the pings tell. */
+    OnConnectError(): void {
+        if (this.IsConnectOK || this.netErrTimerID) return;
+        this.netErrTimerID = setTimeout(this.OpenReconnectCheck, this, ERROR_DELAY);
+    }
+
+    OpenReconnectCheck(): void {
+        this.netErrTimerID = 0;
+        if (!this.canShowTip) return;
+        if (!this.bLsn) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(104);
+            ReOpenLoginWnd(true, true);
+            return;
+        }
+        if (this.IsShowNorTips) return;
+        if (this.ReconnectTime > MAX_PROMPTS && (!this.IsConnectOK || NetMgr.IsConnectToServer())) {
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(16), 0, this, this.OnReconnectErr);
+            return;
+        }
+        this.ReconnectTime++;
+        this.IsShowNorTips = true;
+        UIMgr.Ins.OpenWindow(WND_LOST);
+    }
+
+    /** The player wants to reconnect. */
+    OnPreReconnect(): void {
+        this.IsConnectOK = false;
+        this.bLsn = true;
+        this.IsShowNorTips = false;
+        NetMgr.ReconnectToServer(true);
+    }
+
+    /** The new socket is open: it asks for the old session. */
+    Reconnect(): void {
+        if (!MsgReconnect.strSession) return;
+        this.logTimer = 0;
+        MsgCountSend.Reset();
+        MsgReconnect.CreateReconnectReq().send(false);
+    }
+
+    /** The account was logged in elsewhere. */
+    ShowLoginAgain(): void {
+        this.ClearCache();
+        this.canShowTip = false;
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(13), 0, this, this.OnLoginAgainCheck);
+    }
+
+    OnLoginAgainCheck(): void {
+        if (SDKProxy.Ins.OnLoginAgain()) return;
+        SDKProxy.Ins.TakeAction(ACT_LOGGED_OUT);
+        ReOpenLoginWnd();
+    }
+
+    ClearCache(): void {
+        this.ResetData();
+        MsgDeqMgr.Ins.Reset();
+    }
+
+    ResetData(): void {
+        this.SetConnectOK(false);
+        this.canShowTip = true;
+        this.ReconnectTime = 0;
+        this.IsShowNorTips = false;
+        this.s_id = 1;
+        this.dicData.clear();
+        this.dicResentNdd.clear();
+        this.logTimer = 0;
+        clearTimeout(this.netErrTimerID);
+        this.netErrTimerID = 0;
+        UIMgr.Ins.CloseWindow(WND_WAITING);
+        UIMgr.Ins.CloseWindow(WND_LOST);
+    }
+}

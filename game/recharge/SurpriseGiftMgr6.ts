@@ -1,0 +1,10 @@
+import { Ins, type InBuffer } from '#core';
+
+/** The sixth kind of surprise gifts. */
+export class SurpriseGiftMgr6 {
+    static get Ins(): SurpriseGiftMgr6 { return Ins(SurpriseGiftMgr6); }
+
+    setGiftList(_r: InBuffer): void {}
+    updateGift(_r: InBuffer): void {}
+    setGiftAwardRet(_r: InBuffer): void {}
+}

@@ -1,0 +1,10 @@
+import { Ins } from '#core';
+
+/** Red dots of the announced activities. */
+export class BsnsSerFlag {
+    static get Ins(): BsnsSerFlag { return Ins(BsnsSerFlag); }
+
+    Notify(): void {}
+    CheckExt(_shopType: number): void {}
+    InitItemEvt(_shopType: number): void {}
+}

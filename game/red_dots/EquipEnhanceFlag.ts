@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** Red dots of the equipment's enhancement. */
+export class EquipEnhanceFlag {
+    static get Ins(): EquipEnhanceFlag { return Ins(EquipEnhanceFlag); }
+
+    Notify(): void {}
+}

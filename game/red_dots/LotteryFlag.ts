@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** Red dots of the lotteries. */
+export class LotteryFlag {
+    static get Ins(): LotteryFlag { return Ins(LotteryFlag); }
+
+    Notify(): void {}
+}

@@ -1,0 +1,13 @@
+import { Observer, i32, reply, requests } from '#core';
+import { BsnsSerInfoMgr, EVT_ACTIVITY_INFO, MSG_TYPE } from '#game';
+
+const ask = requests(MSG_TYPE.ML2);
+
+/** Asks how many days the server has been open. */
+export const QuerySVRDayReq = ask(1);
+
+export const reply1 = reply([i32, i32], (openDay, mixDay) => {
+    BsnsSerInfoMgr.Ins.OpenDay = openDay;
+    BsnsSerInfoMgr.Ins.MixDay = mixDay;
+    Observer.dispatchEvent(EVT_ACTIVITY_INFO);
+});
