@@ -37,7 +37,7 @@ export interface TextLook {
 
 export function makeLook(base: TextStyle, own?: TextStyle): TextLook {
     const s = own ? { ...base, ...own } : base, name = s.fontFamily || 'sans';
-    const family = Object.hasOwn(fontFamilies, name) ? fontFamilies[name]! : { css: `"${name}", ${SANS}`, weight: 400 } as FontFamily;
+    const family: FontFamily = Object.hasOwn(fontFamilies, name) ? fontFamilies[name]! : { css: `"${name}", ${SANS}`, weight: 400 };
     const size = s.size ?? 24;
     return {
         font: `${s.italic ? 'italic ' : ''}${s.bold ? Math.max(700, family.weight) : family.weight} ${size}px ${family.css}`,

@@ -1,3 +1,4 @@
+import type { DisplayObject } from '../display/DisplayObject';
 import type { Stage } from '../display/Stage';
 import { Event } from '../events/Event';
 import { TouchEvent } from '../events/TouchEvent';
@@ -46,10 +47,11 @@ class TextInputHost {
     close(field: TextField): void {
         if (this.field !== field) return;
         const element = this.element;
+        // Phones hold whole words as not chosen yet; they count as typed.
+        this.composing = false;
         if (element) this.take(element);
         if (this.field !== field) return;
         this.field = this.element = null;
-        this.composing = false;
         this.stage?.removeEventListener(TouchEvent.END, this.touchedElsewhere, this, true);
         frameLoop.stopTick(this.follow, this);
         element?.blur();
@@ -130,6 +132,7 @@ class TextInputHost {
     private follow(): void {
         const field = this.field, element = this.element, canvas = player.canvas;
         if (!field || !element || !canvas || !field._stage) return;
+        for (let p: DisplayObject | null = field; p; p = p._parent) if (!p._visible) return this.close(field);
         const look = field._look(), many = field._manyLines, own = lineHeight(look.size);
         // A single line gets more height, or the element would cut off the ends of its letters.
         const line = many ? own + field._lineSpacing : own * 1.5;
