@@ -1,0 +1,52 @@
+import { Event } from '#engine';
+import { GetTime, Ins, Observer, SceneMgr } from '#core';
+import { EVT_RELOGIN, GameSettingSer, GameSettingTmp } from '#game';
+
+/** Display options that slow devices do without. */
+const SAVING_BITS = [4, 7, 8];
+const PROBE_DT = 60000;
+const SLOW_FPS = 10;
+
+/** Counts frames for a minute after the login, and spares a slow device some of the display. */
+export class PerformanceMgr {
+    static get Ins(): PerformanceMgr { return Ins(PerformanceMgr); }
+
+    private frameCount = 0;
+    private totalTime = 0;
+    private lastTime = 0;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.EndToLsn, this);
+    }
+
+    StartToLsn(): void {
+        this.frameCount = this.totalTime = this.lastTime = 0;
+        SceneMgr.Ins.Stage?.addEventListener(Event.ENTER_FRAME, this.onFrame, this);
+    }
+
+    /** Ends the count and acts on it, once. */
+    EndToLsn(): void {
+        this.Clear();
+        const slow = this.frameCount > 0 && 1000 * this.frameCount / this.totalTime <= SLOW_FPS;
+        this.frameCount = this.totalTime = 0;
+        if (!slow) return;
+        const saved = GameSettingSer.Ins, settings = GameSettingTmp.Ins;
+        settings.Reset();
+        for (const bit of SAVING_BITS) if (!saved.GetCardSS(bit)) settings.SetCardSS(bit, true);
+        settings.SaveToSer();
+    }
+
+    Clear(): void {
+        SceneMgr.Ins.Stage?.removeEventListener(Event.ENTER_FRAME, this.onFrame, this);
+    }
+
+    private onFrame(): void {
+        const now = GetTime();
+        if (this.lastTime) {
+            this.frameCount++;
+            this.totalTime += now - this.lastTime;
+        }
+        this.lastTime = now;
+        if (this.totalTime > PROBE_DT) this.EndToLsn();
+    }
+}

@@ -1,0 +1,40 @@
+import { getday, SerTimeMgr, VQComAttrMgr, WEEK_CARD_OPEN_FLAG } from '#game';
+
+/** Attributes that hold the end of each card, in seconds of server time. */
+export const CARD_END = { month: 100000080, week: 100000082, pet: 100000088 } as const;
+
+/** Seconds until the time that an attribute holds, or whole days; 0 once it is past. */
+export function leftOf(attr: number, days = false): number {
+    const left = Math.max(0, VQComAttrMgr.Ins.Query(attr, 0, 1) - SerTimeMgr.Ins.NowRelSec);
+    return days ? getday(left) : left;
+}
+
+export function GetMonthCardLeftT(days = false): number {
+    return leftOf(CARD_END.month, days);
+}
+
+export function GetWeekCardLeftT(days = false): number {
+    return WEEK_CARD_OPEN_FLAG ? leftOf(CARD_END.week, days) : 0;
+}
+
+export function GetPetCardLeftT(days = false): number {
+    return leftOf(CARD_END.pet, days);
+}
+
+/** Seconds since midnight of a date. */
+export function GetDaySpendSec(date: Date | null | undefined): number {
+    return date ? date.getHours() * 3600 + date.getMinutes() * 60 + date.getSeconds() : 0;
+}
+
+/** Time until the end of the last of so many server days, the first being the day of the start. */
+export function GetLeftT(start: number, dayCount: number, days = false): number {
+    const end = start - GetDaySpendSec(SerTimeMgr.Ins.GetSerDateByTS(start)) + 86400 * dayCount - 1;
+    const left = Math.max(0, end - SerTimeMgr.Ins.NowRelSec);
+    return days ? getday(left) : left;
+}
+
+/** Whole server days from the day of a time to today. */
+export function GetSpentD(start: number): number {
+    const midnight = (t: number) => t - GetDaySpendSec(SerTimeMgr.Ins.GetSerDateByTS(t));
+    return Math.max(0, getday(midnight(SerTimeMgr.Ins.NowRelSec) - midnight(start)));
+}
