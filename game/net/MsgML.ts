@@ -1,2 +1,3 @@
 export * from '../battle/MsgML';
+export * from '../items/MsgML';
 export * from '../platform/MsgML';

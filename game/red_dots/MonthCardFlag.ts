@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** Red dot of the month card. */
+export class MonthCardFlag {
+    static get Ins(): MonthCardFlag { return Ins(MonthCardFlag); }
+
+    Notify(): void {}
+}

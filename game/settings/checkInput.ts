@@ -1,0 +1,51 @@
+import { gLoaderCfg } from '#core';
+import { AsyncDataProxy, Config, GetStrLen, SDKProxy, UIFlyWndMgr } from '#game';
+
+type Callback<T> = ((answer: T) => void) | null;
+
+const SDK_CHECKS_TEXT = 20;
+const ACT_CHECK_TEXT = 36;
+
+/**
+ * Checks what a player typed: neither blank, nor too long, nor with words that are not allowed. False when it is refused
+ * at once; else the callback gets the verdict, and the player a message when it is no.
+ * @param max greatest width, in which a Chinese character counts as 2
+ */
+export function checkInput(text: string | null | undefined, max: number, context: unknown = null, callback: Callback<boolean> = null): boolean {
+    if (!checkWidth(text, max)) return false;
+    const onAnswer = (answer: unknown) => {
+        const ok = parseInt(String(answer), 10) === 0;
+        if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(30000053);
+        callback?.call(context, ok);
+    };
+    if (askSDK('isbad', text, onAnswer)) return true;
+    if (gLoaderCfg.iswxgame) return askFilter(Config.WFILTER_URL_WX, '', text, onAnswer);
+    if (Config.WFILTER_URL) return askFilter(Config.WFILTER_URL, 'isbad', text, onAnswer);
+    onAnswer(0);
+    return true;
+}
+
+/** As `checkInput`, but the callback gets the text with its bad words replaced; nothing when the check failed. */
+export function checkInputReplace(text: string | null | undefined, max: number, context: unknown = null, callback: Callback<string | null> = null): boolean {
+    if (!checkWidth(text, max)) return false;
+    const onAnswer = (answer: unknown) => { callback?.call(context, answer as string | null); };
+    if (askSDK('wfilter', text, onAnswer)) return true;
+    if (Config.WFILTER_URL) return askFilter(Config.WFILTER_URL, 'wfilter', text, onAnswer);
+    onAnswer(text);
+    return true;
+}
+
+function checkWidth(text: string | null | undefined, max: number): text is string {
+    if (!text?.trim()) UIFlyWndMgr.Ins.openErrorTipWindow2(30000051);
+    else if (GetStrLen(text) > max) UIFlyWndMgr.Ins.openErrorTipWindow2(30000052, Math.floor(max / 2));
+    else return true;
+    return false;
+}
+
+function askSDK(act: string, code: string, cb: (answer: unknown) => void): boolean {
+    return Config.CUR_SDK_TYPE === SDK_CHECKS_TEXT && !!SDKProxy.Ins.TakeAction(ACT_CHECK_TEXT, { code, cb, act });
+}
+
+function askFilter(url: string, act: string, text: string, cbFunc: (answer: unknown) => void): boolean {
+    return AsyncDataProxy.Ins.SafeReq({ url, act, bGet: true, srcInfo: { src: encodeURIComponent(text) }, cbFunc, EChgToIP: Config.WDATA_URL_IP_SET });
+}
