@@ -10,4 +10,7 @@ export class ActiveSysMgr {
     /** What that brought, as a text. */
     GetCacheBack(): string { return ''; }
     CleanBack(): void {}
+
+    /** Level of a kind, and the points collected within it. */
+    GetEquip(_type: number): { equipType: number; activeValue: number; lev: number } | null { return null; }
 }

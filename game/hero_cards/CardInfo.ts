@@ -1,13 +1,21 @@
-/** One card with its attributes. */
-export class CardInfo {
-    ID = 0;
-    TypeID = 0;
-    mainType = 0;
+import { VQComAttrMgr } from '#game';
 
-    GetAttr(_id: number, def: any = 0): any {
-        return def;
+/** One card with its attributes. Cards without a uid are templates of their type. */
+export class CardInfo {
+    private readonly attrs = new Map<number, unknown>();
+
+    constructor(public ID = 0, public TypeID = 0, public mainType = 0) {}
+
+    /** Mercenaries have levels of their own, other cards that of the player. */
+    get Lev(): number {
+        return this.mainType === 2 ? this.GetAttr(1, 0) : VQComAttrMgr.Ins.Query(100000006, 0, 1);
     }
 
-    SetAttr(_id: number, _value: any): void {
+    GetAttr(id: number, none: any = 0): any {
+        return this.attrs.get(id) ?? none;
+    }
+
+    SetAttr(id: number, value: unknown): void {
+        this.attrs.set(id, value);
     }
 }

@@ -21,4 +21,13 @@ export class VQCardInfoMgr {
     ParseCardAmuletInfoList(_r: InBuffer): void {}
     ParseCardExtSkillInfo(_r: InBuffer): void {}
     ParseCardExtSkillList(_r: InBuffer): void {}
+
+    /** Type of the head ring that is worn. */
+    readonly HeadRingTypeId: number = 0;
+    /** The battle position of an owned card, 0 for none. */
+    GetBattlePosIndex(_uid: number): number { return 0; }
+    /** Talent slots of a mercenary. */
+    GetCardTalentNum(): number { return 12; }
+    /** Steps that one click makes in a rank. */
+    getRankTimesChgVal(): number { return 1; }
 }

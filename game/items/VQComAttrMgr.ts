@@ -18,4 +18,9 @@ export class VQComAttrMgr {
     ParseUnstackableItems(_r: InBuffer): void {}
     /** The type of the items read, if they are of one. */
     ParseUnstackableItems1(_r: InBuffer): number { return 0; }
+
+    /** How much the player has of an item type. */
+    QueryAmount(_type: number, none = 0, _set = 2): number { return none; }
+    /** A held item by its own id. */
+    QueryItem(_uid: number): VQItemInfo | null { return null; }
 }

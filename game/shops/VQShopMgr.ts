@@ -17,4 +17,7 @@ export class VQShopMgr {
     SetGlobalTime(_type: number, _begin: number, _end: number): void {}
     UpdGlobalBuy(_good: number, _bought: number, _maximum: number): void {}
     UpdGlobalBuyEx(_good: number, _bought: number): void {}
+
+    /** Seconds until a shop closes. */
+    getLeftTime(_type: number): number { return 0; }
 }

@@ -1,0 +1,14 @@
+import { Ins } from '#core';
+
+/** The first recharge. */
+export class RechargeFirstMgr {
+    static get Ins(): RechargeFirstMgr { return Ins(RechargeFirstMgr); }
+
+    isRechargeFirstGot(): boolean {
+        return false;
+    }
+
+    isGot(): boolean {
+        return false;
+    }
+}

@@ -1,0 +1,214 @@
+import { Config } from '#core';
+import { ACTID2ACTTYPE, BitTest64, BsnsSerFlag, BsnsSerInfo, BsnsSerInfoMgr, bus_list_ser, MsgCard2, SerTimeMgr, UserDataMgr, VQShopMgr, type Dic } from '#game';
+
+/** User data that hold the versions which the player has seen, from activity type 0 on. */
+const SEEN_VERSIONS = 10000;
+
+/** Types that one activity has after the first, second and third merge of servers. */
+const mixArr: readonly (readonly number[])[] = [
+    [149, 180, 253], [150, 181, 254], [151, 182, 255], [152, 183, 256], [153, 184, 257], [154, 185, 258], [155, 186, 259],
+    [156, 187, 260], [157, 188, 261], [158, 189, 262], [159, 190, 263], [160, 191, 264], [146, 177, 250], [10464, 10465, 10466],
+    [161, 192, 265], [148, 179, 252], [147, 178, 251], [176, 195, 268], [196, 197, 269], [163, 194, 267], [162, 193, 200],
+];
+
+/**
+ * A store of announced activities: which run, in which version, and what has been fetched of them. The game's one registry
+ * derives from it; days of a celebration have a store each. What asks for the running activities always reads the registry.
+ */
+export class BsnsSerInfoMgrBase {
+    /** Types hidden while payment is hidden; a mini-game's start-up may add to them. */
+    readonly IOS_FILTER: number[] = [2030, 2031, 2032, 2033, 69, 70, 71, 72, 73, 74, 75, 167, 98, 99, 100, 101, 10470, 236, 280, 242, 241];
+    readonly mixArr = mixArr;
+    private dicActInfo: Dic<BsnsSerInfo> = {};
+    /** Versions that the server announced, and those whose content was fetched. */
+    private versionNew: Dic<number> = {};
+    private versionUpd: Dic<number> = {};
+    private nActTypeLocked = 0;
+
+    get DicActInfo(): Dic<BsnsSerInfo> {
+        return this.dicActInfo;
+    }
+
+    GetInfo(type: number, create: true): BsnsSerInfo;
+    GetInfo(type: number, create?: boolean): BsnsSerInfo | null;
+    GetInfo(type: number, create = false): BsnsSerInfo | null {
+        if (create) return this.dicActInfo[type] ??= new BsnsSerInfo();
+        return this.isHidden(type) ? null : this.dicActInfo[type] ?? null;
+    }
+
+    /** Content arrives for one type at a time. */
+    Lock(type: number): void {
+        this.nActTypeLocked = type;
+    }
+
+    GetLockType(): number {
+        return this.nActTypeLocked;
+    }
+
+    GetInfoLocked(): BsnsSerInfo | null {
+        return this.nActTypeLocked ? this.GetInfo(this.nActTypeLocked) : null;
+    }
+
+    UnLock(): void {
+        if (this.nActTypeLocked === 147 || this.nActTypeLocked === 178) BsnsSerFlag.Ins.Notify();
+        this.nActTypeLocked = 0;
+    }
+
+    /** Progress that all steps of a type share, with a bit for each claimed one. */
+    UpdateUserItem(type: number, stepId: number, prg1: number, prg2: number, prg3: number, _unused: unknown, claimed: number, extra: number, time: number): void {
+        const info = BsnsSerInfoMgr.Ins.GetInfo(type, true), stepType = ACTID2ACTTYPE(stepId);
+        info.curPrg1 = prg1;
+        info.curPrg2 = prg2;
+        info.curPrg3 = prg3;
+        // the first step of a level fund is its purchase, which has no bit
+        let at = type >= 500 && type <= 515 ? -1 : 0;
+        info.vecItem.forEach((step, i) => {
+            if (ACTID2ACTTYPE(step.id) !== stepType) return;
+            step.ntime = time;
+            step.curPrg1 = prg1;
+            step.curPrg2 = prg2;
+            step.curPrg3 = prg3;
+            step.IsExtraGet = BitTest64(extra, i);
+            if (step.getType !== 2 && step.getType !== 3) step.hasGet = prg1 >= step.maxPrg1;
+            else step.hasGet ||= at >= 0 && BitTest64(claimed, at) || type >= 241 && type <= 245;
+            at++;
+        });
+    }
+
+    ClearNewVersion(): void {
+        this.versionNew = {};
+    }
+
+    UpdateNewVersion(type: number, version: number): void {
+        this.versionNew[type] = version;
+    }
+
+    /** The content of the announced version has been fetched. */
+    UpdateUpdVesion(type: number): void {
+        this.versionUpd[type] = this.versionNew[type];
+    }
+
+    /** The version that the player has seen, -1 for none. */
+    GetLogVersion(type: number): number {
+        return UserDataMgr.Ins.GetDataEx(type + SEEN_VERSIONS, -1);
+    }
+
+    /** Marks the activity as seen by the player. */
+    UpdateLogVersion(type: number): void {
+        const version = this.versionNew[type];
+        if (type <= 0 || version === undefined || version === this.GetLogVersion(type)) return;
+        UserDataMgr.Ins.SetData(type + SEEN_VERSIONS, version);
+        BsnsSerFlag.Ins.Notify();
+    }
+
+    hasNewVersion(type: number): boolean {
+        return this.isNewer(type, this.GetLogVersion(type));
+    }
+
+    NeedRefreshContent(type: number): boolean {
+        return this.isNewer(type, this.versionUpd[type]);
+    }
+
+    /** Asks for content and progress when they are out of date. */
+    CheckInit(type: number): void {
+        if (!BsnsSerInfoMgr.Ins.NeedRefreshContent(type)) return;
+        MsgCard2.CreateActContentQuery(type).send();
+        MsgCard2.CreateActPrgQuery(type).send();
+    }
+
+    IsValid(type: number): boolean {
+        return this.versionNew[type] !== undefined && !this.isHidden(type);
+    }
+
+    HasActType(type: number): boolean {
+        return this.IsValid(type);
+    }
+
+    GetAllActType(): Dic<number> {
+        return this.versionNew;
+    }
+
+    IsEmpty(): boolean {
+        for (const _type in this.versionNew) return false;
+        return true;
+    }
+
+    HasItem(type: number): boolean {
+        return BsnsSerInfoMgr.Ins.IsValid(type) && this.firstStep(type)?.hasGet === false;
+    }
+
+    isShow(type: number): boolean {
+        return this.IsValid(type) && this.firstStep(type)?.hasGet === false;
+    }
+
+    isShowEffect(type: number): boolean {
+        return this.isShow(type) && !this.firstStep(type)!.canGet;
+    }
+
+    ShowIcon(type: number): boolean {
+        const row = bus_list_ser.Ins.Query(type, false);
+        return !!row && (row.group !== 1 || BsnsSerInfoMgr.Ins.OpenEight) && this.IsValid(type);
+    }
+
+    ShowIconEx(type: number): boolean {
+        return this.ShowIcon(this.GetRealAct(type));
+    }
+
+    /** How many times the servers have been merged, as the running activities show it. */
+    MixOrder(): number {
+        const order = [146, 177, 250].findIndex(type => BsnsSerInfoMgr.Ins.IsValid(type));
+        return order < 0 ? 1 : order + 1;
+    }
+
+    /** The type that an activity of the first merge has now. */
+    GetRealAct(type: number): number {
+        return mixArr.find(types => types[0] === type)?.[this.MixOrder() - 1] ?? type;
+    }
+
+    /** -1 nothing known, 1 in progress, 2 to claim, 3 reached but not to be claimed, 4 all claimed. */
+    GetStatus(type: number): number {
+        const steps = BsnsSerInfoMgr.Ins.GetInfo(type)?.vecItem;
+        if (!steps?.length) return -1;
+        for (const step of steps) {
+            if (step.curPrg1 < step.maxPrg1) return 1;
+            if (step.canGet) return 2;
+            if (!step.hasGet) return 3;
+        }
+        return 4;
+    }
+
+    /** Seconds. Rankings (negative types) end with the server's day, shop activities with their shop. */
+    GetLeftTime(type: number): number {
+        if (type < 0) return SerTimeMgr.Ins.getLeftTimeToday();
+        const row = bus_list_ser.Ins.Query(type, false);
+        return row?.tbl === 6 ? VQShopMgr.Ins.getLeftTime(row.id) : BsnsSerInfoMgr.Ins.GetInfo(type)?.LeftTime ?? 0;
+    }
+
+    GetCur(type: number): number {
+        return this.firstStep(type)?.curPrg1 || 0;
+    }
+
+    /** Steps that have been reached. */
+    GetRechargeDay(type: number): number {
+        return BsnsSerInfoMgr.Ins.GetInfo(type)?.vecItem.filter(it => it.maxPrg1 <= it.curPrg1 || it.canGet).length ?? 0;
+    }
+
+    /** Forgets what was fetched; what runs stays known, so every window asks again. */
+    ClearCacheInfo(): void {
+        this.versionUpd = {};
+        this.dicActInfo = {};
+    }
+
+    private firstStep(type: number) {
+        return BsnsSerInfoMgr.Ins.GetInfo(type)?.vecItem[0];
+    }
+
+    private isNewer(type: number, known: number | undefined): boolean {
+        const version = this.versionNew[type];
+        return version !== undefined && (known === undefined || known < version);
+    }
+
+    private isHidden(type: number): boolean {
+        return Config.NOT_SHOW_PAY && this.IOS_FILTER.includes(type);
+    }
+}

@@ -1,0 +1,138 @@
+// Fights of activities that are counted by the day: how many are left and bought, and what another costs. Types are activity types.
+import {
+    ACTIVITY_MAP_NAMES, ARENA_BOSS_OPEN_LEV, BossFightMgr, CIRCLE_BOSS2_OPN_LEV, CIRCLE_BOSS_OPN_LEV, DART_BUY_REFRESH_COST, DART_BUY_REFRESH_MAX_AMOUNT, DART_BUY_ROB_MAX_AMOUNT,
+    DartInfoMgr, GetWBossRebornItemType, GetWBossRebornPrice, HUNT_BOSS_COST, MarriageMgr, NEW_WORLD_BOSS_MAX_COUNT, s_activity_instance, s_couple_chuangong, s_map,
+    s_sacrifice_price, s_sys_open_limit, s_vip_2, VQActivityMapMgr, VQComAttrMgr, VQComStr, VQSSJSMgr, WBOSS_OPEN_LEV,
+} from '#game';
+
+const AREA_BOSS = 6, ALTAR = 41, WORLD_BOSS = 53, CIRCLE_BOSS = 55, CIRCLE_BOSS2 = 56, SHIP_DART = 57, DART_ROB = 58, DART_REFRESH = 100, MARRIAGE_TRANSFER = 103;
+const VIP_LEV = 100000004, TEAM_LEV = 100000006, REBORN_TODAY = 100000048, REBORN_RIGHT = 26, PREMIUM_MONEY = 100;
+
+type ByType = Readonly<Record<number, number>>;
+/** VIP right that allows more fights, the ticket that pays one, and the price list. */
+const VIP_RIGHTS: ByType = { [AREA_BOSS]: 27, [WORLD_BOSS]: 53, [CIRCLE_BOSS]: 82, [CIRCLE_BOSS2]: 83, [SHIP_DART]: 90, [DART_ROB]: 61 };
+const TICKETS: ByType = { [WORLD_BOSS]: 109, [AREA_BOSS]: 122, [DART_REFRESH]: 125, [DART_ROB]: 124 };
+const PRICE_LISTS: ByType = { [WORLD_BOSS]: 53, [CIRCLE_BOSS]: 55, [CIRCLE_BOSS2]: 56, [DART_ROB]: 57, [SHIP_DART]: 61 };
+
+const vipValue = (right: number): number => s_vip_2.Ins.Query(right, VQComAttrMgr.Ins.Query(VIP_LEV, 0, 1));
+
+export function getMapTypeDesc(type: number): string {
+    return VQComStr.Ins.Get(type === AREA_BOSS ? 4009303 : type === 52 || type === WORLD_BOSS ? 4009304 + type - 51 : 34000566);
+}
+
+export function getActMapName(type: number): string {
+    return ACTIVITY_MAP_NAMES.map[type] ?? ACTIVITY_MAP_NAMES.default_name;
+}
+
+export function getActTypeOpnLev(type: number): number {
+    switch (type) {
+        case AREA_BOSS: return ARENA_BOSS_OPEN_LEV;
+        case WORLD_BOSS: return WBOSS_OPEN_LEV;
+        case CIRCLE_BOSS: return CIRCLE_BOSS_OPN_LEV;
+        case CIRCLE_BOSS2: return CIRCLE_BOSS2_OPN_LEV;
+        case SHIP_DART: case DART_REFRESH: return s_sys_open_limit.Ins.getLev(72);
+        case DART_ROB: return s_sys_open_limit.Ins.getLev(73);
+        default: return 0;
+    }
+}
+
+// Fights of today
+
+export function getMaxAmount(type: number): number {
+    switch (type) {
+        case AREA_BOSS: case SHIP_DART: return s_activity_instance.Ins.GetFightNum(type);
+        case WORLD_BOSS: return NEW_WORLD_BOSS_MAX_COUNT;
+        case DART_ROB: return DART_BUY_ROB_MAX_AMOUNT;
+        case DART_REFRESH: return DART_BUY_REFRESH_MAX_AMOUNT;
+        default: return 0;
+    }
+}
+
+export function getBossLeftAmount(type: number): number {
+    const dart = DartInfoMgr.Ins.getAmountInfo();
+    switch (type) {
+        case AREA_BOSS: case CIRCLE_BOSS: case CIRCLE_BOSS2: return VQActivityMapMgr.Ins.GetAttMapData(type)?.RemainAmount ?? 0;
+        case WORLD_BOSS: return BossFightMgr.Ins.getBuyInfo(type)?.leftCount ?? 0;
+        case SHIP_DART: return dart.leftDartAmont;
+        case DART_ROB: return dart.leftRobAmount;
+        case DART_REFRESH: return dart.leftFreeRefreshAmount + dart.leftBuyRefreshAmount;
+        case MARRIAGE_TRANSFER: return MarriageMgr.Ins.getInfo().transferLftCount;
+        case ALTAR: return VQSSJSMgr.Ins.GetAttMapData(type)?.RemainAmount ?? VQSSJSMgr.Ins.MaxFightNum;
+        default: return 0;
+    }
+}
+
+export function getBossBuyedAmount(type: number): number {
+    const dart = DartInfoMgr.Ins.getAmountInfo();
+    switch (type) {
+        case AREA_BOSS: case CIRCLE_BOSS: case CIRCLE_BOSS2: return VQActivityMapMgr.Ins.GetAttMapData(type)?.BuyAmount ?? 0;
+        case WORLD_BOSS: return BossFightMgr.Ins.getBuyInfo(type)?.buyCount ?? 0;
+        case SHIP_DART: return dart.buyShipTimes;
+        case DART_ROB: return dart.buyedRobAmount;
+        case DART_REFRESH: return dart.buyedRefreshAmount;
+        case MARRIAGE_TRANSFER: return MarriageMgr.Ins.getInfo().buyedTransferCount;
+        default: return 0;
+    }
+}
+
+// Buying one more
+
+export function getBossVipType(type: number): number {
+    return VIP_RIGHTS[type] ?? 0;
+}
+
+export function getMaxBuyAmount(type: number): number {
+    if (type === MARRIAGE_TRANSFER) return s_couple_chuangong.Ins.query(VQComAttrMgr.Ins.Query(TEAM_LEV, 0, 1))?.max_count ?? 0;
+    return getBossVipType(type) && vipValue(getBossVipType(type));
+}
+
+export function getBossFightCostType(type: number): number {
+    return TICKETS[type] ?? 0;
+}
+
+/** The ticket while the player has one, else premium money. */
+export function getBossBuyCostType(type: number): number {
+    return hasTicket(type) ? getBossFightCostType(type) : PREMIUM_MONEY;
+}
+
+export function getBossCostNum(type: number): number {
+    return hasTicket(type) ? 1 : getBossBuyCost(type);
+}
+
+export function getBossSacType(type: number): number {
+    return PRICE_LISTS[type] ?? 0;
+}
+
+export function getBossBuyCost(type: number): number {
+    switch (type) {
+        case AREA_BOSS: return HUNT_BOSS_COST;
+        case DART_REFRESH: return DART_BUY_REFRESH_COST;
+        case MARRIAGE_TRANSFER: return MarriageMgr.Ins.getTransferCost();
+        default: return getBossSacType(type) && s_sacrifice_price.Ins.QueryPrice(getBossSacType(type), getBossBuyedAmount(type));
+    }
+}
+
+function hasTicket(type: number): boolean {
+    const ticket = getBossFightCostType(type);
+    return ticket !== 0 && VQComAttrMgr.Ins.QueryAmount(ticket, 0, 2) > 0;
+}
+
+// Revivals of area bosses
+
+export function getMaxRebornAmount(type: number): number {
+    return type === AREA_BOSS ? vipValue(REBORN_RIGHT) : 0;
+}
+
+export function getCurRebornAmount(type: number): number {
+    return type === AREA_BOSS ? VQComAttrMgr.Ins.Query(REBORN_TODAY, 0) : 0;
+}
+
+export function getRebornBossCostType(mapId: number): number {
+    const map = s_map.Ins.Query(mapId, false);
+    return map?.activity_type === AREA_BOSS ? GetWBossRebornItemType(map.needlev) : 0;
+}
+
+export function getRebornBossCost(mapId: number): number {
+    const map = s_map.Ins.Query(mapId, false);
+    return map?.activity_type === AREA_BOSS ? GetWBossRebornPrice(map.needlev) : 0;
+}

@@ -1,0 +1,35 @@
+import { IsRateDisplayed, s_battle_power, s_effect, type Dic, type Row } from '#game';
+
+/** Attributes by their type; those shown as rates may be texts like "2.5%". */
+export type AttrObj = Dic<number | string>;
+
+type Pair = [type: number, value: number];
+
+/** The attributes that stand in a row as type and value side by side, without the empty ones. */
+export function attrPairs(row: Row, from: number, count: number): Pair[] {
+    const pairs: Pair[] = [];
+    for (let i = 0, col = from; i < count; i++, col += 2) if (row[col] && row[col + 1]) pairs.push([row[col], row[col + 1]]);
+    return pairs;
+}
+
+/** Adds attributes up, as numbers. */
+export function sumAttrs(pairs: Pair[], into: AttrObj = {}): AttrObj {
+    for (const [type, value] of pairs) s_battle_power.Ins.AddAttrToObj(into, type, value);
+    return into;
+}
+
+/** Adds attributes up as the player sees them: rates as percentages. */
+export function showAttrs(pairs: Pair[]): AttrObj {
+    const attrs: AttrObj = {};
+    for (const [type, value] of pairs) s_battle_power.Ins.AddAttrToObj(attrs, type, IsRateDisplayed(type) ? `${value / 100}%` : value);
+    return attrs;
+}
+
+export function attrsPower(pairs: Pair[]): number {
+    return pairs.reduce((sum, [type, value]) => sum + s_battle_power.Ins.GetAttrPower(type, value), 0);
+}
+
+/** One line for each attribute that has a name. */
+export function attrLines(attrs: AttrObj): string {
+    return Object.entries(attrs).map(([type, value]) => [s_effect.Ins.QueryDesc(Number(type)), value]).filter(([name]) => name).map(([name, value]) => `${name}:+${value}`).join('\n');
+}

@@ -1,0 +1,96 @@
+import { Ins } from '#core';
+import { _SD, BsnsSerInfoMgr, KeyTable, RowOf, type Dic, type Row } from '#game';
+
+const GROUP = 1;
+/** Groups of activities with a window of their own; 1 is the server's first eight days, 3 merged servers, 7 to 10 pages of the recharge window. */
+const WELFARE = 2, TOTAL_FIRST_RECHARGE = 4, TOTAL_RECHARGE = 5;
+
+export class bus_list_ser_item extends RowOf({
+    /** Activity type; a ranking has its rank type as a negative number. */
+    id: 0,
+    group: 0,
+    /** Kind of page; 6 is a shop. */
+    tbl: 0,
+    /** How values are written. */
+    showType: 0,
+    title: '',
+    /** Title of a step, with {0} for its goal. */
+    itemTitle: '',
+    /** Picture that describes the activity. */
+    desc: '',
+    img: '',
+    img_title: '',
+    img_entry: '',
+    list_icon: '',
+    goType: 0,
+    showIcon: 0,
+    rank_subtitle: '',
+    rank_desc1: '',
+    rank_desc2: '',
+    rank_desc3: '',
+    rank_desc4: '',
+    /** Texts for the value of a step and for the player's own, with {0} for the value. */
+    stepDesc: _SD(18, '{0}'),
+    currDesc: _SD(19, '{0}'),
+    /** Card main type that the activity ranks. */
+    cardType: _SD(20, 0),
+    /** Its entry among the worshipped rankings. */
+    worship: _SD(21, 0),
+    /** Shown whether the server announces it or not. */
+    isFixed: _SD(22, 0),
+}) {
+    /** Red dot in a menu; the window that shows the menu keeps it here. */
+    red = false;
+
+    getFormatTitle(): string {
+        return this.title;
+    }
+
+    getFormatDesc(_value?: unknown): string {
+        return this.stepDesc;
+    }
+
+    getFormatCurrDesc(_value?: unknown): string {
+        return this.currDesc;
+    }
+}
+
+/** How announced activities are shown, in groups. */
+export class bus_list_ser extends KeyTable(bus_list_ser_item) {
+    static get Ins(): bus_list_ser { return Ins(bus_list_ser); }
+
+    private readonly groups: Dic<Row[]> = {};
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        (this.groups[row[GROUP]] ??= []).push(row);
+    }
+
+    /** What a group shows now, in the table's order. Its rankings stay as long as any of its activities. */
+    QueryAll(group: number): bus_list_ser_item[] {
+        const items = (this.groups[group] ?? []).map(row => this.Query(row[0])!);
+        const runs = (it: bus_list_ser_item) => !!it.isFixed || it.id > 0 && BsnsSerInfoMgr.Ins.IsValid(it.id);
+        return items.some(runs) ? items.filter(it => it.id < 0 || runs(it)) : [];
+    }
+
+    /** The card main type that an activity ranks, 0 for other activities. */
+    getCurUpCardType(activityType: number): number {
+        return this.Query(activityType, false)?.cardType ?? 0;
+    }
+
+    getWorshipFlag(activityType: number): number {
+        return this.Query(activityType, false)?.worship ?? 0;
+    }
+
+    isShowWelfare(): boolean {
+        return this.QueryAll(WELFARE).length > 0;
+    }
+
+    isShowTotalFirstAct(): boolean {
+        return this.QueryAll(TOTAL_FIRST_RECHARGE).length > 0;
+    }
+
+    isShowTotalAddAct(): boolean {
+        return this.QueryAll(TOTAL_RECHARGE).length > 0;
+    }
+}

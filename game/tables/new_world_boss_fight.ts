@@ -1,0 +1,93 @@
+import { Ins } from '#core';
+import {
+    _SD, getCurHHMM, MsgQOLM, NEW_WORLD_BOSS_INFO, NEW_WORLD_BOSS_MAX_ROUND, ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM, RowOf, TableOf, valuesOf, type Dic, type Row,
+} from '#game';
+
+export class new_world_boss_fight_item extends RowOf({ id: 0, round: _SD(5) }) {
+    /** Begin of daily window 1 or 2, as HHMM. */
+    getNewWorldBossBeg(slot: number): number {
+        return this.hasSlot(slot) ? this.valOf(2 * slot - 1) ?? 0 : 0;
+    }
+
+    /** End of a window, excluded. */
+    getNewWorldBossEnd(slot: number): number {
+        return this.hasSlot(slot) ? this.valOf(2 * slot) ?? 0 : 0;
+    }
+
+    /** Boss map 1 to 7. */
+    getMapId(n: number): number {
+        return n >= 1 && n <= ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM ? this.valOf(5 + n) ?? 0 : 0;
+    }
+
+    isRunning(hhmm: number): boolean {
+        for (let slot = 1; slot <= NEW_WORLD_BOSS_MAX_ROUND; slot++) if (hhmm >= this.getNewWorldBossBeg(slot) && hhmm < this.getNewWorldBossEnd(slot)) return true;
+        return false;
+    }
+
+    private hasSlot(slot: number): boolean {
+        return slot >= 1 && slot <= NEW_WORLD_BOSS_MAX_ROUND;
+    }
+}
+
+/** Rounds of the new world boss. Its rows stand among the constants. */
+export class new_world_boss_fight extends TableOf(new_world_boss_fight_item) {
+    static get Ins(): new_world_boss_fight { return Ins(new_world_boss_fight); }
+
+    override keyIndex = 5;
+    private readonly maps: Dic<number> = {};
+    private maxRound = 0;
+
+    constructor() {
+        super();
+        this.initData();
+    }
+
+    /** Reads the rounds, once. */
+    initData(): void {
+        if (!this.maxRound) for (const row of valuesOf<readonly number[]>(NEW_WORLD_BOSS_INFO)) if (row.length) this.parseItem(row as Row);
+    }
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        const round: number = row[this.keyIndex];
+        this.maxRound = Math.max(this.maxRound, round);
+        for (const map of this.mapsOf(row)) this.maps[map] = round;
+    }
+
+    query(round: number, keep = true): new_world_boss_fight_item | undefined {
+        return this.at(round, keep);
+    }
+
+    getRound(mapId: number): number | undefined {
+        return this.maps[mapId];
+    }
+
+    queryByMapId(mapId: number, keep = true): new_world_boss_fight_item | undefined {
+        const round = this.getRound(mapId);
+        return round === undefined ? undefined : this.query(round, keep);
+    }
+
+    isBossInTime(mapId: number): boolean {
+        return !!this.queryByMapId(mapId, false)?.isRunning(getCurHHMM());
+    }
+
+    /** The round that runs now, 0 for none. */
+    getCurRound(): number {
+        const now = getCurHHMM();
+        for (let round = 1; round <= this.maxRound; round++) if (this.query(round, false)?.isRunning(now)) return round;
+        return 0;
+    }
+
+    getMaxRound(): number {
+        return this.maxRound;
+    }
+
+    /** Asks the server for the HP of every boss. */
+    queryBossInfo(): void {
+        MsgQOLM.querySecretBossHpReq(valuesOf(this.dicData).flatMap(row => this.mapsOf(row))).send();
+    }
+
+    private mapsOf(row: Row): number[] {
+        return row.slice(6, 6 + ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM).filter(Boolean);
+    }
+}

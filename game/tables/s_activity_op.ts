@@ -1,0 +1,34 @@
+import { Ins } from '#core';
+import { RowOf, TableOf, type Dic, type Row } from '#game';
+
+export class s_activity_op_item extends RowOf({
+    id: 0,
+    /** The activity as a negative id, 0 for none. */
+    typeId: 0,
+    /** Where the button leads. */
+    opId: 0,
+    icon: '',
+    iconText: '',
+    /** The list that shows it, 1 to 3. */
+    groupType: 0,
+}) { }
+
+/** Buttons that help the player to get further in an activity. */
+export class s_activity_op extends TableOf(s_activity_op_item) {
+    static get Ins(): s_activity_op { return Ins(s_activity_op); }
+
+    private readonly types: Dic<Row[]> = {};
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        if (row[1]) (this.types[row[1]] ??= []).push(row);
+    }
+
+    Query(id: number): s_activity_op_item | undefined {
+        return this.at(id);
+    }
+
+    QueryByType(typeId: number): Row[] | undefined {
+        return this.types[typeId];
+    }
+}

@@ -1,0 +1,35 @@
+import { Ins } from '#core';
+import { KeyTable, RowOf, VQComAttrMgr, type Dic, type Row } from '#game';
+
+/** Team level of the rows for players below all others. */
+const LOWEST = 45;
+
+export class s_auspicious_box_item extends RowOf({
+    id: 0,
+    /** The key that opens the box. */
+    costType: 0,
+    lev: 0,
+    rewardType: 0,
+    reward_num: 0,
+    /** Place on the wheel. */
+    pos: 0,
+}) { }
+
+/** Prizes of the lucky box's wheel, by key and team level. */
+export class s_auspicious_box extends KeyTable(s_auspicious_box_item) {
+    static get Ins(): s_auspicious_box { return Ins(s_auspicious_box); }
+
+    private readonly keys: Dic<Row[]> = {};
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        (this.keys[row[1]] ??= []).push(row);
+    }
+
+    /** The prizes for the player's level: the last group in the table that the player reaches. */
+    QueryByType(costType: number): s_auspicious_box_item[] {
+        const rows = this.keys[costType] ?? [], lev = VQComAttrMgr.Ins.Query(100000006, 0);
+        const group = [...new Set<number>(rows.map(row => row[2]))].filter(it => it <= lev).at(-1) ?? LOWEST;
+        return rows.filter(row => row[2] === group).map(row => this.fresh(row));
+    }
+}

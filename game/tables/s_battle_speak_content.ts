@@ -1,0 +1,29 @@
+import { Ins } from '#core';
+import { KeyTable, RowOf, type Dic, type Row } from '#game';
+
+export class s_battle_speak_content_item extends RowOf({
+    id: 0,
+    script: 0,
+    order: 0,
+    /** Seconds until the next line. */
+    time: 0,
+    /** Camp of the speaker. */
+    speaker: 0,
+    content: '',
+}) { }
+
+/** The lines of each script, spoken in the table's order. */
+export class s_battle_speak_content extends KeyTable(s_battle_speak_content_item) {
+    static get Ins(): s_battle_speak_content { return Ins(s_battle_speak_content); }
+
+    private readonly scripts: Dic<number[]> = {};
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        (this.scripts[row[1]] ??= []).push(row[0]);
+    }
+
+    getContentIds(script: number): number[] | undefined {
+        return this.scripts[script];
+    }
+}

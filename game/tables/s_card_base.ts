@@ -1,0 +1,207 @@
+import { _SD, KeyTable, RowOf, type Dic, type Row } from '#game';
+
+const MAIN_TYPE = 3, ACTIVATE_ITEM = 6, SKILLS = 7, TALENTS = 34, SUB_TYPE = 50, IS_SKIN = 51, PIECE = 61;
+const HERO = 1, GOD_MERCENARY = 24;
+
+export class s_card_item extends RowOf({
+    id: 0,
+    name: '',
+    quality: 0,
+    /** 1 hero, 2 mercenary, 24 god mercenary; the others are looks, titles, rings and companions. */
+    mainType: 0,
+    init_soul: 0,
+    init_rank: 0,
+    activate_item: 0,
+    default_skill: 0,
+    pet_battle_lev_req: _SD(20),
+    pet_love_num: 0,
+    type_mark: 0,
+    /** Second line of the name. */
+    desc: '',
+    init_hp: 0,
+    init_mag: 0,
+    init_phyatt: 0,
+    init_magatt: 0,
+    init_phydef: 0,
+    init_magdef: 0,
+    init_hit: 0,
+    init_dod: 0,
+    init_cri: 0,
+    init_cridef: 0,
+    init_spe: 0,
+    skill_tal1: 0,
+    skill_tal2: 0,
+    skill_tal3: 0,
+    skill_tal4: 0,
+    skill_tal5: 0,
+    skill_tal6: 0,
+    skill_tal7: 0,
+    skill_tal8: 0,
+    skill_tal9: 0,
+    skill_tal10: 0,
+    skill_tal11: 0,
+    skill_tal12: 0,
+    /** Where the card is to be had, and the jump that leads there. */
+    go_desc: '',
+    go_type: 0,
+    init_ele_type: 0,
+    subType: 0,
+    is_skin: 0,
+    position: _SD(56),
+    position_desc: '',
+    forgetskill_rank: 0,
+    activate_num: 0,
+    /** Item that operations on its skills cost. */
+    skill_cost: 0,
+    /** Item that the card is made of and grows by, 0 for none. */
+    piece: _SD(PIECE, 0),
+}) {
+    /** Every card counts once for its element. */
+    get init_ele_num(): number { return 1; }
+
+    /** Skill 1 to 12. */
+    GetSkill(n: number): number {
+        return n >= 1 && n <= 12 ? this.data[SKILLS + n] ?? 0 : 0;
+    }
+
+    /** Talent skill 1 to 12. */
+    getTalent(n: number): number {
+        return n >= 1 && n <= 12 ? this.data[TALENTS + n] ?? 0 : 0;
+    }
+}
+
+const skillType = (skillId: number) => Math.floor(skillId / 1000);
+
+/** The rows of the card table and the ways to find them. */
+export class s_card_base extends KeyTable(s_card_item) {
+    // first and last card type of the heroes, of the next million and of the mercenaries
+    readonly roleCardIdBegin = 1001000;
+    readonly roleCardIdEnd = 1999999;
+    readonly merCardIdBegin = 2000000;
+    readonly merCardIdEnd = 2999999;
+    readonly petCardIdBegin = 3000000;
+    readonly petCardIdEnd = 3999999;
+    readonly merChipPrefix = 80000000;
+
+    private readonly typeArr: Dic<Row[]> = {};
+    private readonly actItemObj: Dic<number> = {};
+    private readonly pieces: Dic<number> = {};
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        (this.typeArr[row[MAIN_TYPE]] ??= []).push(row);
+        if (row[ACTIVATE_ITEM]) this.actItemObj[row[ACTIVATE_ITEM]] = row[0];
+        if (row[PIECE]) this.pieces[row[PIECE]] = row[0];
+    }
+
+    // A card type's values
+
+    QueryName(typeId: number): string {
+        return this.Query(typeId, false)?.name ?? '';
+    }
+
+    QueryQua(typeId: number): number {
+        return this.Query(typeId, false)?.quality ?? 0;
+    }
+
+    QuerySubType(typeId: number): number {
+        return this.Query(typeId, false)?.subType ?? 0;
+    }
+
+    QueryEleType(typeId: number): number {
+        return this.Query(typeId, false)?.init_ele_type ?? 0;
+    }
+
+    getHeroType(typeId: number): number {
+        return this.Query(typeId, false)?.mainType ?? 0;
+    }
+
+    /** Battle position that suits a god mercenary. */
+    getPositionById(typeId: number): number {
+        return this.Query(typeId, false)?.position ?? 0;
+    }
+
+    getPositionDescById(typeId: number): string {
+        return this.Query(typeId, false)?.position_desc ?? '';
+    }
+
+    IsSkin(typeId: number): boolean {
+        return !!this.Query(typeId, false)?.is_skin;
+    }
+
+    /** God pets have a skill that no other mercenary has. */
+    isGodPet(typeId: number): boolean {
+        return this.getHeroType(typeId) === 2 && !!this.Query(typeId, false)?.skill_tal12;
+    }
+
+    // Items that stand for cards
+
+    QueryActiveItem(typeId: number): number {
+        return this.Query(typeId, false)?.activate_item ?? 0;
+    }
+
+    QueryByActItem(itemType: number): s_card_item | undefined {
+        const id = this.actItemObj[itemType];
+        return id === undefined ? undefined : this.Query(id);
+    }
+
+    GetAcivateCard(itemType: number): number {
+        return this.actItemObj[itemType] ?? 0;
+    }
+
+    GetAcivateType(itemType: number): number {
+        return this.getHeroType(this.GetAcivateCard(itemType));
+    }
+
+    GetItemActive(itemType: number): boolean {
+        return itemType in this.actItemObj;
+    }
+
+    IsSkinCard(itemType: number): boolean {
+        return this.IsSkin(this.GetAcivateCard(itemType));
+    }
+
+    QueryPiece(typeId: number, _kind = 0): number {
+        return this.Query(typeId, false)?.piece ?? 0;
+    }
+
+    QueryCardByPiece(chipType: number): number {
+        return this.pieces[chipType] ?? 0;
+    }
+
+    /** Cards break up with their own pieces. */
+    GetBreakCostType(typeId: number): number {
+        return this.QueryPiece(typeId);
+    }
+
+    // Cards of a kind
+
+    QueryByType(mainType: number): Row[] {
+        return this.typeArr[mainType] ?? [];
+    }
+
+    /** The card that carries a kind of looks; the looks themselves are skins. */
+    QuerySkinSelf(mainType: number): s_card_item | undefined {
+        const row = this.QueryByType(mainType).find(it => !it[IS_SKIN]);
+        return row && this.Query(row[0]);
+    }
+
+    /** The looks of a kind, of one page (their sub-type) or of all. */
+    QuerySkinItem(mainType: number, page?: number): Row[] {
+        return this.QueryByType(mainType).filter(row => row[IS_SKIN] && (page === undefined || row[SUB_TYPE] === page));
+    }
+
+    /** The god mercenaries of an element. */
+    getCardItemByEle(element: number): s_card_item[] {
+        return this.QueryByType(GOD_MERCENARY).map(row => this.Query(row[0])!).filter(card => card.init_ele_type === element);
+    }
+
+    /** Place of a skill among those of its hero: 1 the main skill, 2 to 8 the skills 1 to 7, 0 none. */
+    GetRoleSkillPos(skillId: number): number {
+        const type = skillType(skillId);
+        for (const row of this.QueryByType(HERO)) {
+            for (let pos = 1; pos <= 8; pos++) if (row[SKILLS - 1 + pos] && skillType(row[SKILLS - 1 + pos]) === type) return pos;
+        }
+        return 0;
+    }
+}

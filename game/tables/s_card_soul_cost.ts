@@ -1,0 +1,62 @@
+import { Ins } from '#core';
+import { MainCommon, RowOf, s_card, TableOf, UIFlyWndMgr, type CardInfo, type Row, type Tree } from '#game';
+
+const STR_RANK_TOO_LOW = 34005079;
+
+export class s_card_soul_cost_item extends RowOf({
+    id: 0,
+    /** The level that is raised. */
+    soul: 0,
+    /** Level that cards other than mercenaries need. */
+    lev: 0,
+    money: 0,
+    card_chip: 0,
+    /** What the level adds to the card's rank attributes. */
+    extra_per: 0,
+    /** Card main type. */
+    card_type: 0,
+    rank: 0,
+    subtype: 0,
+}) { }
+
+/** Price of soul levels, by card main type and sub-type. */
+export class s_card_soul_cost extends TableOf(s_card_soul_cost_item) {
+    static get Ins(): s_card_soul_cost { return Ins(s_card_soul_cost); }
+
+    private readonly types: Tree = {};
+    private readonly maxSoulObj: Record<number, number> = {};
+
+    override parseItem(row: Row): void {
+        this.setTreeData(this.types, row, row[6], row[1], row[8]);
+        this.maxSoulObj[row[6]] = Math.max(this.maxSoulObj[row[6]] ?? 1, row[1]);
+    }
+
+    Query(mainType: number, soul: number, subtype: number, keep = true): s_card_soul_cost_item | undefined {
+        const row: Row | undefined = this.types[mainType]?.[soul]?.[subtype];
+        return keep ? this.fresh(row) : this.look(row);
+    }
+
+    GetMaxSoulLev(mainType: number): number {
+        return this.maxSoulObj[mainType] ?? 1;
+    }
+
+    /** Chips that a rebirth gives back. */
+    getRebirthCost(mainType: number, soul: number, subtype: number): number {
+        let sum = 0;
+        for (let lev = 0; lev < soul; lev++) sum += this.Query(mainType, lev, subtype, false)?.card_chip ?? 0;
+        return sum;
+    }
+
+    CanUp(card: CardInfo | null | undefined, checkItems: boolean, showTip = false): boolean {
+        if (!card) return false;
+        const soul: number = card.GetAttr(3, 0);
+        if (soul >= this.GetMaxSoulLev(card.mainType)) return false;
+        const row = this.Query(card.mainType, soul, s_card.Ins.QuerySubType(card.TypeID), false);
+        if (!row) return false;
+        if (row.rank > card.GetAttr(22, 0)) {
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_RANK_TOO_LOW, row.rank);
+            return false;
+        }
+        return !checkItems || MainCommon.CheckItemNumWithTip(s_card.Ins.QueryPiece(card.TypeID), row.card_chip, showTip);
+    }
+}

@@ -1,0 +1,70 @@
+import { Ins } from '#core';
+import { GodMerMgr, MainCommon, RowOf, s_card, s_rank_cost, TableOf, UIFlyWndMgr, type CardInfo, type Dic, type Row } from '#game';
+
+const STR_RANK_TOO_LOW = 34005079;
+
+export class s_card_soul_cost_new_item extends RowOf({
+    id: 0,
+    cardType: 0,
+    /** The level that is raised. */
+    soul: 0,
+    rankLev: 0,
+    money: 0,
+    costItem: 0,
+    costNum: 0,
+    /** The star that this level belongs to, 0 for none. */
+    maxStar: 0,
+}) { }
+
+/** Price of the soul levels of god mercenaries, card by card. */
+export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
+    static get Ins(): s_card_soul_cost_new { return Ins(s_card_soul_cost_new); }
+
+    private readonly cards: Dic<Dic<Row>> = {};
+    /** The highest soul level of each star; one star further, the level after it. */
+    private readonly card2MaxStar2Soul: Dic<Record<number, number>> = {};
+
+    override parseItem(row: Row): void {
+        const card: number = row[1], soul: number = row[2], star: number = row[7];
+        (this.cards[card] ??= {})[soul] = row;
+        const stars = this.card2MaxStar2Soul[card];
+        if (stars && !star) return;
+        const levels = stars ?? (this.card2MaxStar2Soul[card] = {});
+        levels[star] = Math.max(levels[star] ?? 0, soul);
+        levels[star + 1] = levels[star] + 1;
+    }
+
+    QueryBySoul(cardTypeId: number, soul: number): s_card_soul_cost_new_item | undefined {
+        return this.look(this.cards[cardTypeId]?.[soul]);
+    }
+
+    /** Items that a rebirth gives back. */
+    getRebirthCost(cardTypeId: number, soul: number): number {
+        let sum = 0;
+        for (let lev = 0; lev < soul; lev++) sum += this.cards[cardTypeId]?.[lev]?.[6] ?? 0;
+        return sum;
+    }
+
+    CanUp(card: CardInfo | null | undefined, checkItems: boolean, showTip = false): boolean {
+        const row = card && this.QueryBySoul(card.TypeID, card.GetAttr(3, 0));
+        if (!row) return false;
+        if (row.rankLev > card.GetAttr(22, 0)) {
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_RANK_TOO_LOW, row.rankLev);
+            return false;
+        }
+        return !checkItems || MainCommon.CheckItemNumWithTip(row.costItem, row.costNum, showTip);
+    }
+
+    getMaxSoulByStar(cardTypeId: number, star: number): number {
+        return this.card2MaxStar2Soul[cardTypeId]?.[star + 1] ?? 0;
+    }
+
+    /** The highest rank that a card can reach at a star. */
+    getMaxRankByStar(cardTypeId: number, star: number): number {
+        const card = s_card.Ins.Query(cardTypeId, false);
+        if (!card) return 0;
+        const { id, mainType } = card, ranks = s_rank_cost.Ins, soul = this.getMaxSoulByStar(id, star);
+        const atStar = soul ? ranks.getMaxRankBySoul(mainType, soul) : ranks.GetMaxRank(mainType);
+        return Math.min(ranks.getMaxRankBySoul(mainType, GodMerMgr.Ins.getGMRankStarMax(id)), atStar);
+    }
+}

@@ -1,0 +1,61 @@
+import { Ins } from '#core';
+import { RowOf, s_battle_power, TableOf, type AttrObj, type Dic, type Row } from '#game';
+
+export class s_card_variance_item extends RowOf({
+    id: 0,
+    typeId: 0,
+    /** Variances done. */
+    num: 0,
+    attr_type1: 0,
+    attr_val1: 0,
+    attr_type2: 0,
+    attr_val2: 0,
+    attr_type3: 0,
+    attr_val3: 0,
+    attr_type4: 0,
+    attr_val4: 0,
+    attr_type5: 0,
+    attr_val5: 0,
+}) {
+    GetPower(multiplier = 1): number {
+        let sum = 0;
+        this.eachAttr((type, value) => { sum += s_battle_power.Ins.GetAttrPower(type, value); });
+        return sum * multiplier;
+    }
+
+    /** @param withMax begins with all attributes that the last variance will bring, at 0 */
+    GetAttrObj(multiplier = 1, withMax = false): AttrObj {
+        const table = s_card_variance.Ins, last = table.GetMaxNum(this.typeId);
+        const attrs: AttrObj = withMax && this.num !== last && table.Query(this.typeId, last)?.GetAttrObj(0) || {};
+        this.eachAttr((type, value) => s_battle_power.Ins.AddAttrToObj(attrs, type, value * multiplier));
+        return attrs;
+    }
+
+    /** Rows may hold more attributes than have a name. */
+    private eachAttr(each: (type: number, value: number) => void): void {
+        const row = this.data;
+        for (let col = 3; col < row.length - 1; col += 2) if (row[col] && row[col + 1]) each(row[col], row[col + 1]);
+    }
+}
+
+/** What each variance gives a card. */
+export class s_card_variance extends TableOf(s_card_variance_item) {
+    static get Ins(): s_card_variance { return Ins(s_card_variance); }
+
+    private readonly cards: Dic<Dic<Row>> = {};
+
+    override parseItem(row: Row): void {
+        (this.cards[row[1]] ??= {})[row[2]] = row;
+    }
+
+    Query(typeId: number, num: number, keep = true): s_card_variance_item | undefined {
+        const row = this.cards[typeId]?.[num];
+        return keep ? this.fresh(row) : this.look(row);
+    }
+
+    GetMaxNum(typeId: number): number {
+        let max = 1;
+        for (const num in this.cards[typeId]) max = Math.max(max, Number(num));
+        return max;
+    }
+}

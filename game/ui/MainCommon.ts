@@ -1,0 +1,2 @@
+export * from './main_common/items';
+export * from './main_common/missing';
