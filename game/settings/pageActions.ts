@@ -27,8 +27,8 @@ export function LoadScript(path: string, callback?: () => void, context?: unknow
     const request = new HttpRequest();
     request.open(url);
     request.addEventListener(Event.COMPLETE, () => {
-        const text = request.response as string;
-        if (!globalThis.vq_digests?.[url] || vqDigest(text) !== vq_digests![url]) return log.PrintError(`${url} is not the script of this build`);
+        const text = request.response as string, digest = globalThis.vq_digests?.[url] ?? globalThis.loc_vq_digests?.[url];
+        if (!digest || vqDigest(text) !== digest) return log.PrintError(`${url} is not the script of this build`);
         vqExec(text, true);
         callback?.call(context);
     });

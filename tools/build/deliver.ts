@@ -101,7 +101,7 @@ export async function deliver(dist: string, { core, main, ext, items: made, prel
         if (!existsSync(`${dist}/${jar}`)) writeIfChanged(`${dist}/${jar}`, archive(logical.replace('../', ''), text));
         return jar;
     };
-    const product = await pageScript('vorncfg', 'resource/js/vorncfg.ts');
+    const product = await pageScript('vorncfg', 'resource/js/vorncfg.ts'), debug = await pageScript('vqdebug', 'resource/js/vqdebug.ts');
     const mainJar = script('../main.min.js', main), extJar = script('../main.min.ext.js', ext);
     const files: BuildFiles = {
         vq_js_cfg: [
@@ -116,7 +116,7 @@ export async function deliver(dist: string, { core, main, ext, items: made, prel
         vq_res_cfg_web: `resource/${out.hashed('vembo.res.web.json', configuration(true))}`,
         vq_thm_cfg_web: `resource/${out.hashed('default.thm.web.json', webTheme)}`,
         main_ext_file: extJar,
-        vq_digests: { [extJar]: digest(ext) },
+        vq_digests: { [extJar]: digest(ext), [`resource/${out.hashed('js/vqdebug.js', debug)}`]: digest(debug) },
     };
     // The manifest lists what a local copy of this build may hold; the client adds the version map itself.
     const published = [...Object.values(out.map).map(name => name.replace('../', '')), mainJar, extJar, ...items.flatMap(i => [i.url, i.url2 ?? []].flat()).filter(url => !out.map[url])];
