@@ -1,8 +1,10 @@
 import { createHash } from 'node:crypto';
 import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { recipes } from '../../resource/art/recipes';
 import { DEFS } from '../../resource/art/pen';
+import type { Anim } from '../../resource/art/anims';
+import { recipes } from '../../resource/art/recipes';
+import { buildAnim } from './artAnims';
 import { encode, pack, render, type Picture } from './artPack';
 import { listFiles } from './files';
 
@@ -24,10 +26,12 @@ const SINGLE = new Set(['back', 'map']);
 const json = <T>(file: string): T => JSON.parse(readFileSync(`${ART}/${file}`, 'utf8')) as T;
 
 /** Draws all art into a directory and tells the resource configuration about it. What did not change is only copied. */
-export async function buildArt(outDir: string): Promise<ResItem[]> {
-    const groups = drawnPictures();
-    const items = await Promise.all([...groups].map(([group, pictures]) => pictureGroup(outDir, group, pictures)));
-    return items.flat();
+export function buildArt(outDir: string): Promise<ResItem[]> {
+    const sources = listFiles(ART, /\.(ts|svg|json|tmx)$/).map(f => f + readFileSync(f, 'utf8')).join('');
+    return made(outDir, 'all', sources, async dir => {
+        const groups = [...drawnPictures()].map(([group, pictures]) => pictureGroup(dir, group, pictures));
+        return [await Promise.all(groups), await animations(dir), maps(dir)].flat(2);
+    });
 }
 
 /** Plain pictures for names that nobody has drawn; the others are left out. */
@@ -64,28 +68,67 @@ async function pictureGroup(outDir: string, group: string, pictures: Picture[]):
     const names = new Map(pictures.map(p => [p.name, [p.name, ...aliases.filter(a => a[1] === p.name).map(a => a[0])]]));
     const grid = (name: string) => (grids[name] ? { scale9grid: grids[name] } : {});
     const key = JSON.stringify([pictures, [...names], pictures.map(p => grid(p.name))]);
-    return cached(outDir, group, key, async dir => {
+    return made(outDir, group, key, async dir => {
         const parts = await Promise.all(pictures.map(p => render({ ...p, whole: SINGLE.has(group) || p.name in grids })));
         if (SINGLE.has(group)) {
-            const files = await Promise.all(parts.map(p => encode(p, true)));
+            const files = await Promise.all(parts.map(p => encode(p)));
             return pictures.flatMap(({ name }, i) => {
-                const url = `${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
+                const url = `art/${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
                 write(dir, url, files[i]);
                 return names.get(name)!.map(n => ({ name: n, type: 'image', url, ...grid(name) }));
             });
         }
         const { places, sheets } = pack(parts);
         return Promise.all(sheets.map(async (sheet, s) => {
-            const file = s ? `${group}${s + 1}` : group;
+            const sheetName = s ? `${group}${s + 1}` : group, file = `art/${sheetName}`;
             const frames = Object.fromEntries(pictures.flatMap(({ name }, i) => {
                 const p = parts[i], at = places[i];
                 const frame = { x: at.x, y: at.y, w: p.w, h: p.h, offX: p.x, offY: p.y, sourceW: p.sourceW, sourceH: p.sourceH, ...grid(name) };
                 return at.sheet === s ? names.get(name)!.map(n => [n, frame]) : [];
             }));
             write(dir, `${file}.json`, JSON.stringify({ frames }));
-            write(dir, `${file}.webp`, await encode(sheet));
-            return { name: `${file}_json`, type: 'sheet2', url: `${file}.json`, url2: `${file}.webp`, subkeys: Object.keys(frames).join(',') };
+            write(dir, `${file}.webp`, await encode(sheet, true));
+            return { name: `${sheetName}_json`, type: 'sheet2', url: `${file}.json`, url2: `${file}.webp`, subkeys: Object.keys(frames).join(',') };
         }));
+    });
+}
+
+/** All animations with the tables that the player of animations reads: the files of each action, and how a name is blended. */
+async function animations(outDir: string): Promise<ResItem[]> {
+    const keys: Record<string, Record<string, { img: string; json: string }>> = {}, modes: [string, string][] = [], items: ResItem[] = [];
+    const all = recipes.anims(), aliases = json<Record<string, string>>('anim-aliases.json');
+    const drawOne = async ([name, draw]: [string, () => Anim]) => {
+        const anim = draw(), files = { img: `${name}_png`, json: `${name}_json` }, actions = Object.keys(anim.clips);
+        // A name with one clip needs no entry: its files are found by the name.
+        if (actions.length > 1) keys[name] = Object.fromEntries(actions.map(a => [a, files]));
+        for (const [other, target] of Object.entries(aliases)) if (target === name) keys[other] = { [other]: files };
+        if (anim.blend) modes.push([name, anim.blend]);
+        items.push(...await made(outDir, `ani/${name}`, JSON.stringify(anim), async dir => {
+            const { set, sheet } = await buildAnim(name, anim);
+            const file = `art/ani/${name}`;
+            write(dir, `${file}.json`, set);
+            write(dir, `${file}.webp`, sheet);
+            return [{ name: files.json, type: 'json', url: `${file}.json` }, { name: files.img, type: 'image', url: `${file}.webp` }];
+        }));
+    };
+    // A few at a time: the frames of one figure take some 30 MB while they are drawn.
+    const waiting = Object.entries(all);
+    await Promise.all(Array.from({ length: 4 }, async () => { for (let next; (next = waiting.shift());) await drawOne(next); }));
+    for (const [other, target] of Object.entries(aliases)) if (!(target in all)) throw new Error(`anim-aliases.json: ${other} leads to ${target}, which nobody has drawn`);
+    items.push(...await made(outDir, 'tables', JSON.stringify([keys, modes]), async dir => {
+        write(dir, 'art/ani_key.json', JSON.stringify(keys));
+        write(dir, 'art/s_effect_mode.json', JSON.stringify({ s_effect_mode: modes }));
+        return [{ name: 'ani_key_json', type: 'json', url: 'art/ani_key.json' }, { name: 's_effect_mode_json', type: 'json', url: 'art/s_effect_mode.json' }];
+    }));
+    return items;
+}
+
+/** Map files travel as they are. */
+function maps(outDir: string): ResItem[] {
+    return listFiles(ART, /\.tmx$/).map(path => {
+        const file = path.replace(/^.*\//, '');
+        write(outDir, `art/map/${file}`, readFileSync(path));
+        return { name: file.replace('.', '_'), type: 'text', url: `art/map/${file}` };
     });
 }
 
@@ -94,25 +137,24 @@ function write(dir: string, file: string, content: string | Uint8Array): void {
     writeFileSync(join(dir, file), content);
 }
 
-let toolText = '';
+let tools = '';
 
-/** Makes a unit of files once for each content of its sources, then copies them. */
-async function cached(outDir: string, unit: string, source: string, make: (dir: string) => Promise<ResItem[]>): Promise<ResItem[]> {
-    toolText ||= listFiles('tools/build', /\/art\w*\.ts$/).map(f => readFileSync(f, 'utf8')).join('');
-    const digest = createHash('sha256').update(toolText).update(source).digest('hex');
-    const dir = `${CACHE}/${unit}`, note = `${dir}/made.json`;
-    let made = existsSync(note) ? JSON.parse(readFileSync(note, 'utf8')) as { digest: string; items: ResItem[] } : null;
-    if (made?.digest !== digest) {
+/** Makes a unit of files once for each content of its sources, then only copies them. */
+async function made(outDir: string, unit: string, sources: string, make: (dir: string) => Promise<ResItem[]>): Promise<ResItem[]> {
+    tools ||= listFiles('tools/build', /\/art\w*\.ts$/).map(f => readFileSync(f, 'utf8')).join('');
+    const digest = createHash('sha256').update(tools).update(sources).digest('hex');
+    const dir = `${CACHE}/${unit}`, note = `${dir}.json`;
+    let last = existsSync(note) ? JSON.parse(readFileSync(note, 'utf8')) as { digest: string; items: ResItem[] } : null;
+    if (last?.digest !== digest) {
         rmSync(dir, { recursive: true, force: true });
-        made = { digest, items: await make(`${dir}/files`) };
-        write(dir, 'made.json', JSON.stringify(made));
+        last = { digest, items: await make(dir) };
+        write('.', note, JSON.stringify(last));
     }
-    for (const from of listFiles(`${dir}/files`)) {
-        const to = join(outDir, 'art', from.slice(dir.length + 7));
-        const have = existsSync(to) ? statSync(to) : null, want = statSync(from);
+    for (const from of listFiles(dir)) {
+        const to = join(outDir, from.slice(dir.length + 1)), have = existsSync(to) ? statSync(to) : null, want = statSync(from);
         if (have?.size === want.size && have.mtimeMs >= want.mtimeMs) continue;
         mkdirSync(dirname(to), { recursive: true });
         copyFileSync(from, to);
     }
-    return made.items.map(item => ({ ...item, url: `art/${item.url}`, ...(item.url2 ? { url2: `art/${item.url2}` } : {}) }));
+    return last.items;
 }

@@ -124,9 +124,11 @@ function place(part: Pixels, to: Uint8Array, toW: number, x: number, y: number):
     }
 }
 
-/** Sheets keep their colours nearly exact, since stretching shows every speck; pictures of their own may lose a little. */
-export function encode({ data, w, h }: Sheet, soft = false): Promise<Buffer> {
-    return sharp(data, { raw: { width: w, height: h, channels: 4 } })
-        .webp(soft ? { quality: 88, alphaQuality: 95, smartSubsample: true, effort: 6 } : { nearLossless: true, quality: 60, effort: 6 })
-        .toBuffer();
+/** Skin pieces keep their colours nearly exact, since stretching shows every speck; all else takes what is smaller. */
+export async function encode({ data, w, h }: Sheet, exact = false): Promise<Buffer> {
+    const image = sharp(data, { raw: { width: w, height: h, channels: 4 } });
+    const flat = await image.clone().webp({ nearLossless: true, quality: 60, effort: 4 }).toBuffer();
+    if (exact) return flat;
+    const soft = await image.clone().webp({ quality: 87, alphaQuality: 85, smartSubsample: true, effort: 4 }).toBuffer();
+    return soft.length < flat.length ? soft : flat;
 }

@@ -1,0 +1,68 @@
+import { beastMoves, fox, slime, type BeastPose } from './beasts';
+import { canvas } from './canvas';
+import { effects } from './effects';
+import { figure } from './figures';
+import { moves } from './moves';
+import { PEOPLE } from './people';
+
+export interface Frame {
+    svg: string;
+    scale?: number;
+    /** How many frames it stays. */
+    n?: number;
+}
+
+/** Frames of one animation. `origin` is the point of the unscaled canvas that sits on the object's place. */
+export interface Anim {
+    origin: [number, number];
+    clips: Record<string, { rate: number; frames: Frame[] }>;
+    /** How it is laid over what lies below. */
+    blend?: 'add';
+}
+
+const ROOM = [110, 150, 130, 40];
+/** Windows show figures larger than the map does. */
+const SHOW = 2;
+
+function person(name: string): Anim {
+    const look = PEOPLE[name], size = look.size ?? 1, clips: Anim['clips'] = {};
+    for (const [move, { rate, poses }] of Object.entries(moves(look.weapon))) {
+        const scale = move === 'show' ? SHOW : size;
+        for (const up of move === 'show' ? [false] : [false, true]) {
+            clips[`${up ? 'u' : 'd'}_${move}`] = { rate, frames: poses.map(p => ({ svg: canvas(figure(look, p, up), ROOM, scale), scale, n: p.n })) };
+        }
+    }
+    return { origin: [ROOM[0], ROOM[1]], clips };
+}
+
+type Beast = (pose: BeastPose, up: boolean) => string;
+
+/** Beasts, by the name of the look. */
+const BEASTS: Record<string, { draw: Beast; hops: boolean; size?: number }> = {
+    fox: { draw: (p, up) => fox('#ff9d3c', '#fff6ea', p, up), hops: false },
+    snow_fox: { draw: (p, up) => fox('#dfeafa', '#8fc4f0', p, up), hops: false },
+    wolf: { draw: (p, up) => fox('#7d84a6', '#e4e8f4', p, up), hops: false, size: 1.25 },
+    slime_blue: { draw: (p, up) => slime('blue', p, up), hops: true },
+    slime_pink: { draw: (p, up) => slime('pink', p, up), hops: true },
+    slime_gold: { draw: (p, up) => slime('gold', p, up), hops: true, size: 1.3 },
+};
+
+function beast(name: string): Anim {
+    const { draw, hops, size = 1 } = BEASTS[name], room = [74, 100, 84, 30], clips: Anim['clips'] = {};
+    for (const [move, { rate, poses }] of Object.entries(beastMoves(hops))) {
+        const scale = move === 'show' ? SHOW : size;
+        for (const up of move === 'show' ? [false] : [false, true]) {
+            clips[`${up ? 'u' : 'd'}_${move}`] = { rate, frames: poses.map(p => ({ svg: canvas(draw(p, up), room, scale), scale, n: p.n })) };
+        }
+    }
+    return { origin: [room[0], room[1]], clips };
+}
+
+/** Every animation by its name, drawn when asked for. */
+export function anims(): Record<string, () => Anim> {
+    return {
+        ...Object.fromEntries(Object.keys(PEOPLE).map(name => [name, () => person(name)])),
+        ...Object.fromEntries(Object.keys(BEASTS).map(name => [name, () => beast(name)])),
+        ...effects(),
+    };
+}
