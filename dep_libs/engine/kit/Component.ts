@@ -155,7 +155,13 @@ export class Component extends UIContainer {
 
     override _entered(): void {
         this._ensureSkin();
+        this._skin?._follow();
         super._entered();
+    }
+
+    override _left(): void {
+        this._skin?._follow();
+        super._left();
     }
 
     override _hasNews(): boolean {

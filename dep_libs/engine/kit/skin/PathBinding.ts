@@ -2,15 +2,17 @@
 export class PathBinding {
     private stops: (() => void)[] = [];
     private root: any = null;
+    private watches = false;
 
     /** @param paths which of the pieces are paths, by their place */
     constructor(private readonly target: any, private readonly property: string, private readonly pieces: readonly unknown[],
         private readonly paths: readonly number[], private readonly find: (name: string) => any) {}
 
-    /** Follows the values of a component; null leaves the property as it is. */
-    follow(host: object | null): void {
+    /** Takes the values of a component, and those that come later while it `watches`; null leaves the property as it is. */
+    follow(host: object | null, watches = false): void {
         this.stop();
         this.root = host;
+        this.watches = watches;
         if (host) this.update();
     }
 
@@ -29,7 +31,7 @@ export class PathBinding {
         let at: any = path[0] === 'hostComponent' ? this.root : this.find(path[0]!);
         for (const key of path.slice(1)) {
             if (at === null || at === undefined) return undefined;
-            if (typeof at === 'object') this.stops.push(watch(at, key, this.changed));
+            if (this.watches && typeof at === 'object') this.stops.push(watch(at, key, this.changed));
             at = at[key];
         }
         return at;

@@ -83,8 +83,8 @@ export class Skin extends EventDispatcher {
         this._follow();
     }
 
-    /** Reads what is bound to the component again. */
+    /** Reads what is bound to the component again. Data may live longer than windows, so it is watched only from the stage. */
     _follow(): void {
-        for (const b of this._bindings) b.follow(this._host);
+        for (const b of this._bindings) b.follow(this._host, this._host?._onStage);
     }
 }

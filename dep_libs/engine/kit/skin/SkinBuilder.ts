@@ -211,14 +211,18 @@ class SetProperty implements Override {
         this.old = this.name === 'width' ? target._width : this.name === 'height' ? target._height : target[this.name];
         if (this.pieces) {
             this.binding = new PathBinding(target, this.name, this.pieces, this.paths, name => skin._objects[name]);
-            this.binding.follow(skin.hostComponent);
+            skin._bindings.push(this.binding);
+            this.binding.follow(skin._host, skin._host?._onStage);
         } else target[this.name] = this.value;
     }
 
     remove(skin: Skin): void {
         const target = this.target ? skin._objects[this.target] : skin;
         if (!target) return;
-        this.binding?.follow(null);
+        if (this.binding) {
+            skin._bindings.splice(skin._bindings.indexOf(this.binding), 1);
+            this.binding.follow(null);
+        }
         target[this.name] = this.old;
     }
 }

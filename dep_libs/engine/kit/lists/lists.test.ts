@@ -1,0 +1,203 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import {
+    ArrayCollection, DataGroup, frameLoop, Group, HorizontalLayout, ItemRenderer, Label, List, Scroller, setClock, Stage, TileLayout, TouchDispatcher,
+    VerticalLayout, type LayoutBase,
+} from '#engine';
+
+let now = 1;
+setClock(() => now);
+function frame(ms = 33): void {
+    now += ms;
+    frameLoop.step();
+}
+
+class Row extends ItemRenderer {
+    static made = 0;
+    drawn = 0;
+    constructor() {
+        super();
+        Row.made++;
+        this.height = 20;
+        this.width = 50;
+    }
+    override dataChanged(): void {
+        this.drawn++;
+        if (this._data?.h) this.height = this._data.h;
+    }
+}
+
+/** A list in a scroller of 100 by 100 on a stage of its own. */
+function scrolled(source: any[], layout: LayoutBase = new VerticalLayout()) {
+    const stage = new Stage(), scroller = new Scroller(), list = new List(), data = new ArrayCollection(source);
+    scroller.width = scroller.height = 100;
+    list.itemRenderer = Row;
+    list.layout = layout;
+    list.dataProvider = data;
+    scroller.viewport = list;
+    stage.addChild(scroller);
+    Row.made = 0;
+    frame();
+    const rows = () => (list.children as Row[]).map(r => r.itemIndex);
+    return { stage, scroller, list, data, rows, touch: new TouchDispatcher(stage) };
+}
+
+const numbers = (n: number) => Array.from({ length: n }, (_, id) => ({ id }));
+
+test('a long list builds only the rows in sight and removes the others from its children', () => {
+    const { list, rows } = scrolled(numbers(1000));
+    assert.deepEqual([rows(), list.contentHeight], [[0, 1, 2, 3, 4], 20000]);
+    list.scrollV = 9990;
+    frame();
+    assert.deepEqual(rows(), [499, 500, 501, 502, 503, 504]);
+    assert.deepEqual((list.children as Row[]).map(r => r.data.id), rows());
+    assert.equal(list.getElementAt(500)!.y, 10000);
+    for (let v = 0; v < 5000; v += 7) {
+        list.scrollV = v;
+        frame();
+    }
+    assert.ok(Row.made <= 7, `${Row.made} rows were made`);
+});
+
+test('rows of any height: what is below a row that unfolds moves down, and the content grows', () => {
+    const { list, rows } = scrolled([{ h: 30 }, { h: 50 }, { h: 40 }, { h: 20 }, { h: 20 }]);
+    assert.deepEqual(rows(), [0, 1, 2]);
+    list.getElementAt(0)!.height = 60;
+    frame();
+    assert.deepEqual([rows(), list.getElementAt(1)!.y], [[0, 1], 60]);
+    list.scrollV = 1000;
+    frame();
+    frame();
+    assert.deepEqual([list.contentHeight, list.scrollV, rows()], [190, 90, [1, 2, 3, 4]]);
+});
+
+test('new data reaches rows that are there: the same objects too, and a shorter array leaves no empty view', () => {
+    const reset = DataGroup.AUTO_RESET;
+    DataGroup.AUTO_RESET = false;
+    const first = numbers(100), { list, data, rows } = scrolled(first);
+    list.scrollV = 1000;
+    frame();
+    const row = list.getElementAt(50) as Row, drawn = row.drawn;
+    data.replaceAll(data.source);
+    frame();
+    assert.deepEqual([row.drawn, list.scrollV, list.getElementAt(50)], [drawn + 1, 1000, row]);
+    data.itemUpdated(first[50]!);
+    assert.equal(row.drawn, drawn + 2);
+
+    const second = numbers(7);
+    data.replaceAll(second);
+    frame();
+    assert.deepEqual([data.source === second, first.length, list.scrollV, rows()], [true, 100, 40, [2, 3, 4, 5, 6]]);
+    list.dataProvider = new ArrayCollection(numbers(6));
+    frame();
+    assert.equal(list.scrollV, 20);
+    data.removeAll();
+    assert.equal(second.length, 7);
+    DataGroup.AUTO_RESET = reset;
+});
+
+test('rows and selection follow their items when others come and go', () => {
+    const { list, data, touch, scroller } = scrolled(numbers(4)), log: number[] = [];
+    list.addEventListener('change', e => log.push(e.data.itemIndex));
+    list.selectedIndex = 99;
+    list.selectedIndex = 2;
+    frame();
+    const row = list.getElementAt(2) as Row;
+    assert.deepEqual([row.selected, log], [true, []]);
+    data.addItemAt({ id: 9 }, 0);
+    data.removeItemAt(1);
+    data.addItemAt({ id: 10 }, 0);
+    frame();
+    assert.deepEqual([list.selectedIndex, list.selectedItem, list.getElementAt(3), row.itemIndex, row.drawn], [3, { id: 2 }, row, 3, 1]);
+    touch.begin(5, 25, 0);
+    touch.end(5, 25, 0);
+    frame();
+    assert.deepEqual([log, list.selectedIndex, row.selected], [[1], 1, false]);
+    list.allowMultipleSelection = true;
+    for (const y of [5, 45, 25]) {
+        touch.begin(5, y, 0);
+        touch.end(5, y, 0);
+    }
+    assert.deepEqual(list.selectedIndices, [2, 0]);
+    scroller.stage!.removeChild(scroller);
+    assert.equal(data.hasEventListener('collectionChange'), false);
+    data.addItem({ id: 11 });
+    new Stage().addChild(scroller);
+    frame();
+    assert.equal(list.numElements, 6);
+});
+
+test('tiles fill rows, or columns where rows are asked for, and share spare width', () => {
+    const across = new TileLayout(), down = new TileLayout();
+    Object.assign(across, { requestedColumnCount: 2, verticalGap: 10, columnAlign: 'justifyUsingWidth', horizontalAlign: 'justify' });
+    Object.assign(down, { requestedRowCount: 2, horizontalGap: 10 });
+    const a = scrolled(numbers(101), across), b = scrolled(numbers(101), down), at = (l: List, i: number) => { const r = l.getElementAt(i)!; return [r.x, r.y, r.width]; };
+    a.list.width = 120;
+    a.scroller.width = 120;
+    frame();
+    assert.deepEqual([at(a.list, 3), a.list.contentHeight, a.rows().length], [[60, 30, 60], 51 * 30 - 10, 8]);
+    assert.deepEqual([at(b.list, 3), b.list.contentWidth, b.rows().length], [[60, 20, 50], 51 * 60 - 10, 4]);
+    a.list.scrollV = 9999;
+    frame();
+    assert.deepEqual(a.rows().slice(-1), [100]);
+});
+
+test('a dragged scroller takes the finger over: cancel instead of a tap; it bounces, rests inside and tells both ends', () => {
+    const { list, scroller, touch, rows } = scrolled(numbers(100)), log: string[] = [];
+    for (const type of ['changeStart', 'changeEnd']) scroller.addEventListener(type, () => log.push(type));
+    const row = list.getElementAt(1)!;
+    for (const type of ['touchCancel', 'touchTap', 'touchEnd']) row.addEventListener(type, () => log.push(type));
+    touch.begin(20, 30, 0);
+    touch.move(20, 26, 0);
+    assert.equal(log.length, 0);
+    touch.move(20, 20, 0);
+    assert.deepEqual(log, ['touchCancel', 'changeStart']);
+    now += 30;
+    touch.move(20, -20, 0);
+    assert.equal(list.scrollV, 40);
+    now += 30;
+    touch.end(20, -20, 0);
+    assert.equal(scroller.isMoving, true);
+    for (let i = 0; i < 60; i++) frame();
+    assert.ok(list.scrollV > 100 && rows().length >= 5);
+    assert.deepEqual(log, ['touchCancel', 'changeStart', 'changeEnd']);
+
+    list.scrollV = 0;
+    touch.begin(20, 30, 0);
+    touch.move(20, 40, 0);
+    touch.move(20, 70, 0);
+    frame(200);
+    assert.equal(list.scrollV, -10);
+    touch.end(20, 70, 0);
+    for (let i = 0; i < 20; i++) frame();
+    assert.deepEqual([list.scrollV, log.filter(l => l === 'touchTap').length, log.slice(-1)], [0, 0, ['changeEnd']]);
+    list.getElementAt(1)!.addEventListener('touchTap', () => log.push('tapped'));
+    touch.begin(20, 30, 0);
+    touch.end(20, 30, 0);
+    assert.equal(log.pop(), 'tapped');
+});
+
+test('of nested scrollers the one moves whose way the finger goes, and none while its content fits', () => {
+    const stage = new Stage(), outer = new Scroller(), pages = new Group(), inner = scrolled(numbers(100)), touch = new TouchDispatcher(stage);
+    outer.width = outer.height = 100;
+    pages.layout = new HorizontalLayout();
+    const next = new Label();
+    next.width = 100;
+    pages.addChild(inner.scroller);
+    pages.addChild(next);
+    outer.viewport = pages;
+    stage.addChild(outer);
+    frame();
+    const drag = (dx: number, dy: number) => {
+        touch.begin(50, 50, 0);
+        for (const part of [0.5, 1, 1.5]) touch.move(50 + dx * part, 50 + dy * part, 0);
+        now += 500;
+        touch.end(50 + dx * 1.5, 50 + dy * 1.5, 0);
+        return [pages.scrollH, inner.list.scrollV];
+    };
+    assert.deepEqual(drag(-20, 5), [20, 0]);
+    assert.deepEqual(drag(5, -20), [20, 20]);
+    inner.data.replaceAll(numbers(3));
+    frame();
+    assert.deepEqual(drag(5, -20), [20, 0]);
+});
