@@ -4,6 +4,9 @@ export const EVT_LOGIN = 2;
 export const EVT_RELOGIN = 4; // managers forget their state
 export const EVT_RECONNECTED = 5;
 export const EVT_SERVER_DAY = 6;
+export const EVT_FORMATION = 17; // a battle formation changed
+export const EVT_POS_BUFF = 520; // after a new count of the buffs that a formation gives
+export const EVT_GUIDE_SKIPPED = 401;
 export const EVT_SERVER_TICK = 7; // every 20 seconds while logged in
 export const EVT_TIME_OF_DAY = 8; // data: the time asked for with `scheduleInDay`
 

@@ -5,9 +5,18 @@ import type { VQItemInfo } from '#game';
 export class VQComAttrMgr {
     static get Ins(): VQComAttrMgr { return Ins(VQComAttrMgr); }
 
-    Query<T = number>(_attr: number, none: T, _set = 0): T {
+    /** @param set 0 identity, 1 player attributes, 2 items; without it, wherever the id is found */
+    Query<T = number>(_id: number, none: T, _set?: number): T {
         return none;
     }
+
+    /** How much the player has of an attribute or item type. */
+    QueryAmount(_id: number, none = 0, _set?: number): number { return none; }
+    GetItemByType(_type: number, _set = 2): VQItemInfo | null { return null; }
+    GetItemTypeArr(_type: number): VQItemInfo[] { return []; }
+    QueryTypeSet(_pkg: number, _type: number): VQItemInfo[] { return []; }
+    /** A held piece of that equipment type that may be used as material, after the one reserved last. */
+    GetReqEquipId(_type: number, _lastId: number): number { return 0; }
 
     /** Values of a set by id: 0 identity, 1 player attributes, 2 items. */
     QueryDataSet(_set: number): Record<number, any> { return {}; }
@@ -19,8 +28,6 @@ export class VQComAttrMgr {
     /** The type of the items read, if they are of one. */
     ParseUnstackableItems1(_r: InBuffer): number { return 0; }
 
-    /** How much the player has of an item type. */
-    QueryAmount(_type: number, none = 0, _set = 2): number { return none; }
     /** A held item by its own id. */
     QueryItem(_uid: number): VQItemInfo | null { return null; }
 }

@@ -13,10 +13,16 @@ export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V)
     return class extends VQDataMgrBase {
         /** The class of the table's row views. */
         readonly item = item;
+        private cacheItem2: V | null = null;
 
         /** The row of a key: a view that may be kept, or with keep off one that is valid until the next such look-up. */
         protected at(key: string | number, keep = true): V | undefined {
             return this.FrmItem(key, item, keep);
+        }
+
+        /** As `at`, for a row at hand. */
+        protected view(row: Row | undefined, keep = true): V | undefined {
+            return this.ToItem(row, item, keep);
         }
 
         /** The shared view, turned to the row: good for reading a few fields at once. */
@@ -24,6 +30,11 @@ export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V)
         protected look(row: Row | undefined): V | undefined;
         protected look(row: Row | undefined): V | undefined {
             return this.CacheItem(row, item);
+        }
+
+        /** A second shared view, for comparing two rows. */
+        GetItem2(row: Row): V {
+            return (this.cacheItem2 ??= new item()).Refactor(row);
         }
 
         /** A view of its own, which the caller keeps. */

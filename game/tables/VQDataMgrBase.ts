@@ -22,7 +22,8 @@ export class VQDataMgrBase {
 
     /** The column that holds a row's key. */
     keyIndex = 0;
-    dicData: Record<string | number, Row> = {};
+    /** The rows by key; tables may nest it. */
+    dicData: Record<string | number, any> = {};
     dicObjData: Record<string | number, VQDataBase> = {};
     cacheItem: VQDataBase | null = null;
     DicNum = 0;
@@ -109,7 +110,7 @@ export class VQDataMgrBase {
     }
 
     /** The rows by key; to be walked, not changed. */
-    GetDicSet(): Record<string | number, Row> {
+    GetDicSet(): Record<string | number, any> {
         return this.dicData;
     }
 

@@ -1,9 +1,99 @@
 import { Ins } from '#core';
+import { _SD, _SD_IS, IsEquipItem, IsGEquipItem, KeyTable, RowOf, s_equip, s_job_ext_base, SerTimeMgr, valuesOf, VQComAttrMgr, VQComStr, type Dic, type Row } from '#game';
 
-/** Everything that can be owned. */
-export class s_item_type {
+export class s_item_type_item extends RowOf(s_job_ext_base, {
+    /** The quality; higher is rarer. */
+    quantity: _SD(2),
+    /** Bag page. */
+    package_type: 0,
+    money_val: 0,
+    desc: '',
+    /** Gift to choose one from, 0 for none. */
+    multi_choice_package_id: 0,
+    use_lev: 0,
+    /** Quick-buy price, paid in the attribute `emoney_type`. */
+    emoney_price: 0,
+    title: '',
+    /** Seconds from the moment it was obtained, 0 for ever. */
+    valid_time: 0,
+    is_unstackable: _SD_IS(11, 1),
+    emoney_type: 0,
+    isLimit: _SD_IS(13, 1),
+    star: 0,
+    element_type: 0,
+}) {
+    get isEquip(): boolean { return false; }
+    get isGEquip(): boolean { return false; }
+    get isRebornEqp(): boolean { return false; }
+    get isRebornGEqp(): boolean { return false; }
+
+    CanUse(): boolean {
+        return this.package_type === 4 || this.id >= 8000 && this.id <= 8999;
+    }
+}
+
+/** Everything that can be owned. Equipment has a table of its own, which answers here too. */
+export class s_item_type extends KeyTable(s_item_type_item) {
     static get Ins(): s_item_type { return Ins(s_item_type); }
 
-    CanFastBuy(_id: number): boolean { return false; }
-    IsValid(_id: number): boolean { return false; }
+    private readonly _cacheArray: Dic<s_item_type_item[]> = {};
+
+    override Query(id: number, keep = true): s_item_type_item | undefined {
+        return this.at(id, keep) ?? s_equip.Ins.Query(id, keep);
+    }
+
+    QueryName(id: number): string {
+        const row = IsEquipItem(id) || IsGEquipItem(id) ? s_equip.Ins.Query(id, false) : this.at(id, false);
+        return row?.name ?? '';
+    }
+
+    QueryQua(id: number): number {
+        return (IsEquipItem(id) ? s_equip.Ins.Query(id, false) : this.at(id, false))?.quantity ?? 1;
+    }
+
+    /** False for an item that has run out or isn't held, when its kind runs out at all. */
+    IsValid(id: number): boolean {
+        const row = this.Query(id);
+        if (!row || row.valid_time <= 0) return !!row;
+        const item = VQComAttrMgr.Ins.GetItemByType(id, 2);
+        return !!item && SerTimeMgr.Ins.NowRelSec - item.GetAttr(9, 0) < row.valid_time;
+    }
+
+    /** True when the player's money covers the quick-buy price; premium money counts for bound premium money. */
+    CanBuy(id: number, count: number, withBound = true): boolean {
+        const row = this.Query(id, false);
+        if (!row) return false;
+        const { emoney_type, emoney_price } = row;
+        let money: number = VQComAttrMgr.Ins.Query(emoney_type, 0, 1);
+        if (emoney_type === 102 && withBound) money += VQComAttrMgr.Ins.Query(100, 0, 1);
+        return money / emoney_price >= count;
+    }
+
+    CanFastBuy(id: number): boolean {
+        const row = this.Query(id, false);
+        return !!row?.emoney_type && !!row.emoney_price;
+    }
+
+    getMoneyType(id: number): number | undefined {
+        return this.Query(id, false)?.emoney_type;
+    }
+
+    getMoneyPrice(id: number): number | undefined {
+        return this.Query(id, false)?.emoney_price;
+    }
+
+    GetPkgType(id: number): number {
+        return this.Query(id, false)?.package_type ?? 0;
+    }
+
+    /** All items of a bag page, in one list that stays. */
+    GetItemByPkgType(packageType: number): s_item_type_item[] {
+        const known = this._cacheArray[packageType];
+        if (known?.length) return known;
+        return this._cacheArray[packageType] = valuesOf<Row>(this.dicData).filter(row => this.look(row).package_type === packageType).map(row => this.view(row)!);
+    }
+}
+
+export function getJobDesc(job: number): string {
+    return VQComStr.Ins.Get(10100600 + job);
 }

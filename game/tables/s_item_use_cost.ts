@@ -1,8 +1,47 @@
 import { Ins } from '#core';
+import { KeyTable, RowOf, s_item_type, VQComAttrMgr, type Row } from '#game';
+
+export class s_item_use_cost_item extends RowOf({
+    itemType: 0,
+    costItemType: 0,
+    costItemNumber: 0,
+    originalPrice: 0,
+    pkgID: 0,
+    /** The use request takes another method id. */
+    showSwapSettle: 0,
+    defaultOpenNum: 0,
+}) {
+    get needLevel(): number {
+        return s_item_type.Ins.Query(this.itemType, false)?.use_lev ?? 0;
+    }
+
+    get meetLevelCondition(): boolean {
+        return VQComAttrMgr.Ins.Query(100000006, 0, 1) >= this.needLevel;
+    }
+
+    get isFree(): boolean {
+        return !this.costItemType || !this.costItemNumber;
+    }
+}
 
 /** Items whose use costs another item. */
-export class s_item_use_cost {
+export class s_item_use_cost extends KeyTable(s_item_use_cost_item) {
     static get Ins(): s_item_use_cost { return Ins(s_item_use_cost); }
 
-    Query(_itemType: number): { showSwapSettle: number } | undefined { return undefined; }
+    /** Always the shared view. */
+    override Query(itemType: number): s_item_use_cost_item | undefined {
+        return this.at(itemType, false);
+    }
+
+    QueryArr(itemType: number): Row | undefined {
+        return this.dicData[itemType];
+    }
+
+    IsValidItem(itemType: number): boolean {
+        return !!this.dicData[itemType];
+    }
+
+    getDefaultUseNum(itemType: number): number {
+        return this.Query(itemType)?.defaultOpenNum ?? 0;
+    }
 }

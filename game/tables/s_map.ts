@@ -155,18 +155,18 @@ export class s_map extends KeyTable(s_map_item) {
     }
 
     QueryFst(type: number, keep = true): s_map_item | undefined {
-        return this.view(this.GetMapArr(type)[0], keep);
+        return this.pick(this.GetMapArr(type)[0], keep);
     }
 
     QueryEnd(type: number, keep = true): s_map_item | undefined {
-        return this.view(this.GetMapArr(type).at(-1), keep);
+        return this.pick(this.GetMapArr(type).at(-1), keep);
     }
 
     /** The map to show at a level: the one before the first that is too high, else the first of the highest. */
     QueryByLev(type: number, level: number, keep = true): s_map_item | undefined {
         const maps = this.GetMapArr(type), next = maps.findIndex(row => row[NEED_LEV] > level);
-        if (next >= 0) return this.view(maps[next - 1], keep);
-        return this.view(maps.reduce<Row | undefined>((best, row) => (!best || row[NEED_LEV] > best[NEED_LEV] ? row : best), undefined), keep);
+        if (next >= 0) return this.pick(maps[next - 1], keep);
+        return this.pick(maps.reduce<Row | undefined>((best, row) => (!best || row[NEED_LEV] > best[NEED_LEV] ? row : best), undefined), keep);
     }
 
     /** Attempts that the open maps give in a day. */
@@ -232,7 +232,7 @@ export class s_map extends KeyTable(s_map_item) {
         return at < 0 ? mapId : maps[at + 1] ?? mapId;
     }
 
-    private view(row: Row | undefined, keep: boolean): s_map_item | undefined {
+    private pick(row: Row | undefined, keep: boolean): s_map_item | undefined {
         return keep ? this.fresh(row) : this.look(row);
     }
 }

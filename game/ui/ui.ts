@@ -1,1 +1,2 @@
+export * from './helpers/texts';
 export * from './helpers/windows';

@@ -1,0 +1,14 @@
+import { Ins } from '#core';
+
+/** The treasure draw in force. */
+export class XlqyDataMgr {
+    static get Ins(): XlqyDataMgr { return Ins(XlqyDataMgr); }
+
+    GetCurLotteryType(): number {
+        return 0;
+    }
+
+    GetXlqyTreasureRank(_lotteryType: number): number {
+        return 0;
+    }
+}

@@ -1,0 +1,10 @@
+import { Ins } from '#core';
+
+/** The super-VIP service of the player's server group. */
+export class SuperVipFlag {
+    static get Ins(): SuperVipFlag { return Ins(SuperVipFlag); }
+
+    getGsCode(): number {
+        return 0;
+    }
+}

@@ -1,0 +1,60 @@
+import { Ins } from '#core';
+import { RowOf, s_card, TableOf, valuesOf, VQComStr, type Dic, type Row } from '#game';
+
+export class s_drop_seal_stone_item extends RowOf({ id: 0, map_mode: 0, card_typeid: 0, gift_id: 0, map_name: '', item_id: 0 }) { }
+
+/** Seal stones that cards drop on maps. */
+export class s_drop_seal_stone extends TableOf(s_drop_seal_stone_item) {
+    static get Ins(): s_drop_seal_stone { return Ins(s_drop_seal_stone); }
+
+    /** Map mode, card type. */
+    private readonly dropDicInfo: Dic<Dic<Row>> = {};
+    private readonly item2CardDicInfo: Dic<Row> = {};
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        const { map_mode, card_typeid, item_id } = this.look(row);
+        (this.dropDicInfo[map_mode] ??= {})[card_typeid] = row;
+        this.item2CardDicInfo[item_id] = row;
+    }
+
+    query(id: number, keep = true): s_drop_seal_stone_item | undefined {
+        return this.at(id, keep);
+    }
+
+    GetTypeIds(mapMode: number): number[] | undefined {
+        return this.rows(mapMode)?.map(row => this.look(row).card_typeid);
+    }
+
+    GetItemIds(mapMode: number): number[] | undefined {
+        return this.rows(mapMode)?.map(row => this.look(row).item_id);
+    }
+
+    GetMapName(mapMode: number): string | undefined {
+        return this.look(this.rows(mapMode)?.[0])?.map_name;
+    }
+
+    GetPromptDesc(mapMode: number): string {
+        const cards = (this.GetTypeIds(mapMode) ?? []).flatMap(id => s_card.Ins.Query(id) ?? []);
+        return cards.map(card => card.desc).join(VQComStr.Ins.Get(40008149));
+    }
+
+    GetDropDicInfo(): Dic<Dic<Row>> {
+        return this.dropDicInfo;
+    }
+
+    getDropInfoByItemId(itemId: number, keep = true): s_drop_seal_stone_item | undefined {
+        return this.view(this.item2CardDicInfo[itemId], keep);
+    }
+
+    /** Number of map modes. */
+    getMaxMode(): number {
+        return Object.keys(this.dropDicInfo).length;
+    }
+
+    /** A mode's rows by card type. */
+    private rows(mapMode: number): Row[] | undefined {
+        const mode = this.dropDicInfo[mapMode];
+        return mode && valuesOf(mode);
+    }
+}

@@ -1,0 +1,68 @@
+import { Ins } from '#core';
+import { KeyTable, RowOf, type Dic, type Row } from '#game';
+
+/** What three or six worn pieces of a suit give at a star. */
+export class s_equip_suit_new_item extends RowOf({
+    id: 0, suit_id: 0, star_lev: 0, equip_num: 0,
+    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0,
+    skill_id: 0,
+    effect_desc: '',
+    desc: '',
+    /** The suit's texts; the second is its short name. */
+    suit_desc: [] as string[],
+}) {
+    get suit_short_desc(): string {
+        return this.suit_desc[1] ?? '';
+    }
+}
+
+export class s_equip_suit_new extends KeyTable(s_equip_suit_new_item) {
+    static get Ins(): s_equip_suit_new { return Ins(s_equip_suit_new); }
+
+    private readonly suitObj: Dic<Row[]> = {};
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        (this.suitObj[this.look(row).suit_id] ??= []).push(row);
+    }
+
+    GetSuitIdArr(): number[] {
+        return Object.keys(this.suitObj).map(Number);
+    }
+
+    /** The rows of the suit's highest star. */
+    GetStarMax(suitId: number): Row[] {
+        return this.rows(suitId).slice(-2);
+    }
+
+    GetSuitDesc(suitId: number): string[] | string {
+        return this.look(this.rows(suitId)[0])?.suit_desc ?? '';
+    }
+
+    GetSuitShortDesc(suitId: number): string {
+        return this.look(this.rows(suitId)[0])?.suit_short_desc ?? '';
+    }
+
+    /** The bonuses that pieces of one suit activate, from the pieces' stars: that of the third best and that of the sixth best. */
+    GetFitArr(suitId: number, stars: number[]): number[] {
+        if (!this.suitObj[suitId]) return [];
+        stars.sort((a, b) => a - b);
+        return [3, 6].filter(count => stars.length >= count).map(count => this.GetByStarNum(suitId, stars[stars.length - count], count)).filter(id => id);
+    }
+
+    InSuit(rowId: number, suitId: number): boolean {
+        return this.Query(rowId)?.suit_id === suitId;
+    }
+
+    GetByStar(suitId: number, star: number): Row[] {
+        return this.rows(suitId).filter(row => this.look(row).star_lev === star);
+    }
+
+    GetByStarNum(suitId: number, star: number, count: number): number {
+        return this.GetByStar(suitId, star).find(row => this.look(row).equip_num === count)?.[0] ?? 0;
+    }
+
+    private rows(suitId: number): Row[] {
+        return this.suitObj[suitId] ?? [];
+    }
+}

@@ -1,0 +1,34 @@
+import { Ins } from '#core';
+import { RowOf, TableOf, type Dic, type Row } from '#game';
+
+/** Another price that an activity gives to goods. */
+export class s_goods_discount_item extends RowOf({
+    goods_id: 0, act_type: 0, cost_type: 0, cost_num: 0,
+    /** Goods that are discounted together, 0 for none. */
+    suit_id: 0,
+    title: '',
+}) {
+    get shop_type(): number {
+        return Math.floor(this.goods_id / 1000);
+    }
+}
+
+export class s_goods_discount extends TableOf(s_goods_discount_item) {
+    static get Ins(): s_goods_discount { return Ins(s_goods_discount); }
+
+    private readonly suitDic: Dic<Row[]> = {};
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        const { suit_id } = this.look(row);
+        if (suit_id > 0) (this.suitDic[suit_id] ??= []).push(row);
+    }
+
+    query(goodsId: number, keep = true): s_goods_discount_item | undefined {
+        return this.at(goodsId, keep);
+    }
+
+    getGoodses(suitId: number): Row[] | undefined {
+        return this.suitDic[suitId];
+    }
+}

@@ -1,0 +1,41 @@
+import { Ins } from '#core';
+import { _SD_IS, RowOf, TableOf, type Row } from '#game';
+
+/** A group of the card handbook: up to twenty cards from column 2 on. */
+export class s_handbook_item extends RowOf({ lev: 0, byCall: _SD_IS(1, 1) }) {
+    get cardArr(): number[] {
+        return this.data.slice(2, 22).filter(type => type);
+    }
+}
+
+export class s_handbook extends TableOf(s_handbook_item) {
+    static get Ins(): s_handbook { return Ins(s_handbook); }
+
+    private readonly obj: Row[] = [];
+    private readonly allArrItems: number[] = [];
+
+    override parseItem(row: Row): void {
+        this.obj.push(row);
+        this.allArrItems.push(...this.look(row).cardArr);
+    }
+
+    queryItem(index: number): s_handbook_item | undefined {
+        return this.look(this.obj[index]);
+    }
+
+    GetArr(index: number): number[] {
+        return this.queryItem(index)?.cardArr ?? [];
+    }
+
+    getTotalTypeNum(): number {
+        return this.obj.length;
+    }
+
+    getAllArr(): number[] {
+        return this.allArrItems;
+    }
+
+    getItemByCardType(cardType: number): s_handbook_item | undefined {
+        return this.look(this.obj.find(row => this.look(row).cardArr.includes(cardType)));
+    }
+}

@@ -1,0 +1,26 @@
+import { Ins } from '#core';
+import { KeyTable, RowOf, type Row } from '#game';
+
+export class s_item_create_everything_item extends RowOf({ id: 0, target_type: 0, cost_type1: 0, cost_type2: 0, cost_range_bg: 0, cost_range_ed: 0 }) {
+    /** Every item type of the cost range. */
+    get cost_arr(): number[] {
+        return Array.from({ length: Math.max(0, this.cost_range_ed - this.cost_range_bg + 1) }, (_, i) => this.cost_range_bg + i);
+    }
+}
+
+/** Items that any item of a range can be made into; found by id and by target. */
+export class s_item_create_everything extends KeyTable(s_item_create_everything_item) {
+    static get Ins(): s_item_create_everything { return Ins(s_item_create_everything); }
+
+    private readonly arr: Row[] = [];
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        this.dicData[this.look(row).target_type] = row;
+        this.arr.push(row);
+    }
+
+    GetArr(): Row[] {
+        return this.arr;
+    }
+}

@@ -1,0 +1,74 @@
+import { Ins } from '#core';
+import { _SD, KeyTable, RowOf, s_gift, VQComAttrMgr, type Dic, type Row, type s_gift_item } from '#game';
+
+const PUBLIC = 2;
+const LEVEL = 100000006;
+
+/** A mine and what it produces. Columns 7 to 14 hold four gifts, each behind the player level that it takes. */
+export class s_mine_item extends RowOf({
+    id: 0, mine_type: 0, mine_quality: 0, item_type: 0,
+    /** `award_rate` pieces each `award_interval`. */
+    award_interval: 0, award_rate: 0, gift_interval: 0,
+    robot_map: _SD(15), page_order: 0, grid_x: 0, grid_y: 0, desc: '', img: '', reap: 0,
+}) {
+    readonly gift_lev_bg = 7;
+    readonly gift_lev_ed = 13;
+
+    get isPublic(): boolean {
+        return this.mine_type === PUBLIC;
+    }
+
+    /** The first item of the highest gift that the player's level reaches. */
+    get giftItem(): s_gift_item | undefined {
+        const lev = VQComAttrMgr.Ins.Query(LEVEL, 0, 1);
+        for (let col = this.gift_lev_ed; col >= this.gift_lev_bg; col -= 2) {
+            if (this.data[col] && this.data[col] <= lev) return s_gift.Ins.QueryImmFirst(this.data[col + 1]);
+        }
+        return undefined;
+    }
+}
+
+export class s_mine extends KeyTable(s_mine_item) {
+    static get Ins(): s_mine { return Ins(s_mine); }
+
+    private readonly pageObj: Dic<Row[]> = {};
+    private pageMax = 0;
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        const { page_order } = this.look(row);
+        (this.pageObj[page_order] ??= []).push(row);
+        this.pageMax = Math.max(this.pageMax, page_order);
+    }
+
+    QueryName(id: number): string {
+        return this.Query(id, false)?.desc ?? '';
+    }
+
+    GetImg(id: number): string {
+        return this.Query(id, false)?.img ?? '';
+    }
+
+    GetPageInfo(page: number): Row[] {
+        return this.pageObj[page] ?? [];
+    }
+
+    GetPageId(page: number): number[] {
+        return this.GetPageInfo(page).map(row => row[0]);
+    }
+
+    GetPageMax(): number {
+        return this.pageMax;
+    }
+
+    /** What a mine has produced after a time. */
+    GetAwardNum(id: number, time: number): number {
+        const mine = this.Query(id, false);
+        return mine ? Math.floor(mine.award_rate * time / mine.award_interval) : 0;
+    }
+
+    GetGiftNum(id: number, time: number): number {
+        const mine = this.Query(id, false);
+        return mine ? Math.floor(time / mine.gift_interval) * (mine.giftItem?.item_data ?? 0) : 0;
+    }
+}

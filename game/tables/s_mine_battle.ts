@@ -1,0 +1,55 @@
+import { Ins } from '#core';
+import { KeyTable, RowOf, VQComStr, type Row } from '#game';
+
+export const MINE_AREA_CAL_NUM = 100;
+
+/** A mine that players fight for; its id is 100 × area + position. */
+export class s_mine_battle_item extends RowOf({ id: 0, mapID: 0, score: 0, item_num: 0, quality: 0, name: '' }) {
+    get areaID(): number {
+        return s_mine_battle.getAreaID(this.id);
+    }
+
+    get pos(): number {
+        return s_mine_battle.getPos(this.id);
+    }
+
+    /** With its area. */
+    get Name(): string {
+        return `${VQComStr.Ins.Format(38500085, this.areaID)}-${this.name}`;
+    }
+}
+
+export class s_mine_battle extends KeyTable(s_mine_battle_item) {
+    static get Ins(): s_mine_battle { return Ins(s_mine_battle); }
+
+    private maxArea = 0;
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        this.maxArea = Math.max(this.maxArea, this.look(row).areaID);
+    }
+
+    QueryByArea(area: number, pos: number, keep = true): s_mine_battle_item | undefined {
+        return this.Query(s_mine_battle.getMineID(area, pos), keep);
+    }
+
+    QueryName(id: number): string {
+        return this.Query(id, false)?.Name ?? '';
+    }
+
+    getMaxArea(): number {
+        return this.maxArea;
+    }
+
+    static getMineID(area: number, pos: number): number {
+        return area * MINE_AREA_CAL_NUM + pos;
+    }
+
+    static getAreaID(id: number): number {
+        return Math.floor(id / MINE_AREA_CAL_NUM);
+    }
+
+    static getPos(id: number): number {
+        return id % MINE_AREA_CAL_NUM;
+    }
+}

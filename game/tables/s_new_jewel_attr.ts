@@ -1,0 +1,49 @@
+import { Ins } from '#core';
+import { _SD, attrPairs, attrsPower, RowOf, s_effect, TableOf, VQComStr } from '#game';
+
+export const NEW_JEWEL_MAX_ATTR_NUM = 3;
+
+const COLOR = 0x09e20c;
+
+/** A jewel; its item type is kind × 100 + level. */
+export class s_new_jewel_attr_item extends RowOf({ item_type: 0, img_res: _SD(7, '') }) {
+    getAttrType(n: number): number {
+        return n < 1 || n > NEW_JEWEL_MAX_ATTR_NUM ? 0 : this.valOf(2 * n - 1) ?? 0;
+    }
+
+    getAttrVal(n: number): number {
+        return n < 1 || n > NEW_JEWEL_MAX_ATTR_NUM ? 0 : this.valOf(2 * n) ?? 0;
+    }
+
+    get img(): string {
+        return `${this.img_res}_png`;
+    }
+
+    get lev(): number {
+        return this.item_type % 100;
+    }
+
+    get power(): number {
+        return attrsPower(this.pairs());
+    }
+
+    get attr_desc(): string {
+        return this.pairs().map(([type, value]) => VQComStr.Ins.Format(4011005, COLOR, s_effect.Ins.QueryDesc(type), value)).join('').slice(0, -1);
+    }
+
+    get attr_desc_text(): string {
+        return this.pairs().map(([type, value]) => VQComStr.Ins.Format(4011012, s_effect.Ins.QueryDesc(type), value)).join('').slice(0, -1);
+    }
+
+    private pairs(): [type: number, value: number][] {
+        return attrPairs(this.data, 1, NEW_JEWEL_MAX_ATTR_NUM);
+    }
+}
+
+export class s_new_jewel_attr extends TableOf(s_new_jewel_attr_item) {
+    static get Ins(): s_new_jewel_attr { return Ins(s_new_jewel_attr); }
+
+    query(itemType: number, keep = true): s_new_jewel_attr_item | undefined {
+        return this.at(itemType, keep);
+    }
+}

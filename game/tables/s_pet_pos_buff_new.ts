@@ -1,0 +1,96 @@
+import { setTimeout } from '#engine';
+import { Ins, Observer } from '#core';
+import { EVT_FORMATION, EVT_LOGIN, EVT_POS_BUFF, isCommonPetEle, PosBuffTable, RowOf, s_card, s_skill, VQCardInfoMgr, type Dic, type Row } from '#game';
+
+const COMMON = 1, DARK = 2, LIGHT = 3;
+const PETS = 2;
+
+/** A level of a buff that pets in battle give for their elements. */
+export class s_pet_pos_buff_new_item extends RowOf({
+    id: 0,
+    /** 1 common elements, 2 dark, 3 light. */
+    group: 0,
+    lev: 0,
+    /** Pets it takes; common pets must be of one element. */
+    num: 0,
+    desc: '', skill_1: 0, skill_2: 0,
+}) {
+    isActive(): boolean {
+        const { active_common_id, active_dark_id, num_light } = s_pet_pos_buff_new.Ins;
+        return this.id === active_common_id || this.id === active_dark_id || !!num_light && this.group === LIGHT;
+    }
+
+    get skill_1_desc(): string {
+        return s_skill.Ins.Query(this.skill_1)?.desc ?? '';
+    }
+
+    get skill_2_desc(): string {
+        return s_skill.Ins.Query(this.skill_2)?.desc ?? '';
+    }
+}
+
+/** The buffs of the pets, and which are in force in the present formation. */
+export class s_pet_pos_buff_new extends PosBuffTable(s_pet_pos_buff_new_item, [COMMON, DARK, LIGHT]) {
+    static get Ins(): s_pet_pos_buff_new { return Ins(s_pet_pos_buff_new); }
+
+    active_dark_id = 0;
+    num_light = 0;
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_FORMATION, this.onBattlePosChange, this);
+        Observer.addEventListener(EVT_LOGIN, this.onBattlePosChange, this);
+    }
+
+    override Init(resName: string, key: string, done = true): boolean {
+        setTimeout(this.onBattlePosChange, this, 100);
+        return super.Init(resName, key, done);
+    }
+
+    /** Each light pet lifts the other buffs by a level. */
+    onBattlePosChange(): void {
+        const cards = [...VQCardInfoMgr.Ins.GetBattleInfo(PETS), ...VQCardInfoMgr.Ins.GetWaitBattleInfo(PETS)];
+        const elements: Dic<number> = {}, groups: Dic<number> = {};
+        let common = 0;
+        for (const type of cards) {
+            const card = s_card.Ins.Query(type, false);
+            if (!card) continue;
+            const ele = card.init_ele_type, group = this.getGroupByEle(ele) ?? 0;
+            const count = elements[ele] = (elements[ele] ?? 0) + 1;
+            groups[group] = (groups[group] ?? 0) + 1;
+            if (group === COMMON) common = Math.max(common, count);
+        }
+        this.active_common_id = this.reached(COMMON, common);
+        this.active_dark_id = groups[DARK] ? this.reached(DARK, groups[DARK]) : 0;
+        this.num_light = groups[LIGHT] ?? 0;
+        for (let i = 0; i < this.num_light; i++) {
+            if (this.active_common_id) this.active_common_id = this.getNextLevel(this.active_common_id);
+            if (this.active_dark_id) this.active_dark_id = this.getNextLevel(this.active_dark_id);
+        }
+        this.skill_ids = [this.active_common_id, this.active_dark_id].flatMap(id => {
+            const row = this.query(id);
+            return row ? [row.skill_1, row.skill_2].filter(skill => skill) : [];
+        });
+        Observer.dispatchEvent(EVT_POS_BUFF);
+    }
+
+    get number_light(): number {
+        return this.num_light;
+    }
+
+    get active_dark(): s_pet_pos_buff_new_item | undefined {
+        return this.active_dark_id ? this.query(this.active_dark_id) : undefined;
+    }
+
+    query(id: number): s_pet_pos_buff_new_item | undefined {
+        return this.at(id, false);
+    }
+
+    getGroupByEle(ele: number): number | undefined {
+        return isCommonPetEle(ele) ? COMMON : ele === 4 ? LIGHT : ele === 5 ? DARK : undefined;
+    }
+
+    private reached(group: number, count: number): number {
+        return this.getArrByGroup(group)?.findLast((row: Row) => this.look(row).num <= count)?.[0] ?? 0;
+    }
+}

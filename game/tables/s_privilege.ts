@@ -1,0 +1,56 @@
+import { Ins } from '#core';
+import { _SD, ENABLE_PRIVILEGE_2, ENABLE_PRIVILEGE_3, KeyTable, MainCommon, RowOf, type Dic, type Row } from '#game';
+
+/** A privilege card; from column 6 on the values that it grants. */
+export class s_privilege_item extends RowOf({
+    card_type: 0, card_name: '', icon: '',
+    /** The recharge package that buys it. */
+    add_lev: 0,
+    none_desc: '', has_desc: '',
+    fst_got_achieve: _SD(19, 143000),
+    recommend_lev: _SD(23), btn_img: '', is_lifelong: false, recharge_num: 0, remaindays: 0, open_day: 0,
+}) {
+    readonly func_parm_bg = 6;
+
+    /** @param i counted from 1 */
+    getParm(i: number): any {
+        return this.valOf(this.func_parm_bg - 1 + i);
+    }
+}
+
+export class s_privilege extends KeyTable(s_privilege_item) {
+    static get Ins(): s_privilege { return Ins(s_privilege); }
+
+    private readonly arr: number[] = [];
+    private readonly rmb2privilegeType: Dic<number> = {};
+    private readonly disableTypes: Dic<boolean> = { 2: !ENABLE_PRIVILEGE_2, 3: !ENABLE_PRIVILEGE_3 };
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        const { card_type, add_lev } = this.look(row);
+        this.arr.push(card_type);
+        this.rmb2privilegeType[add_lev] = card_type;
+    }
+
+    GetParm(cardType: number, i: number): any {
+        return this.Query(cardType, false)?.getParm(i) ?? 0;
+    }
+
+    /** The first card that grants a value. */
+    queryCardTypeByPrivilege(i: number): number {
+        return this.arr.find(card => this.GetParm(card, i)) ?? 0;
+    }
+
+    isOpen(cardType: number, showTip = false): boolean {
+        const card = this.disableTypes[cardType] ? undefined : this.Query(cardType);
+        return !!card && MainCommon.CheckOpen(card.recommend_lev, card.open_day, showTip);
+    }
+
+    get PrivilegeArr(): number[] {
+        return this.arr;
+    }
+
+    getPrivilegeTypeByRmb(packageId: number): number {
+        return this.rmb2privilegeType[packageId] ?? 0;
+    }
+}

@@ -1,0 +1,57 @@
+import { Ins } from '#core';
+import { RowOf, s_skill, TableOf, type Dic, type Row } from '#game';
+
+const CURRENT = [8, 10, 12, 14], NEXT = [9, 11, 13, 15];
+
+/** The skills of a card at a level, and what they become at the next. */
+export class s_rt_levup_item extends RowOf({
+    id: 0, card_typeid: 0, con_lev: 0, talent_lev_needed: 0,
+    cost_type1: 0, cost_num1: 0, cost_type2: 0, cost_num2: 0,
+    skill_id1: 0, levup_skill_id1: 0, skill_id2: 0, levup_skill_id2: 0, skill_id3: 0, levup_skill_id3: 0, skill_id4: 0, levup_skill_id4: 0,
+}) {
+    get cur_skills(): number[] {
+        return this.skills(CURRENT);
+    }
+
+    get next_skills(): number[] {
+        return this.skills(NEXT);
+    }
+
+    GetNextSkill(skillId: number): number {
+        const col = skillId ? CURRENT.find(it => this.valOf(it) === skillId) : undefined;
+        return col ? this.valOf(col + 1) ?? 0 : 0;
+    }
+
+    get cur_desc(): string {
+        return describe(this.skills(CURRENT));
+    }
+
+    get next_desc(): string {
+        return describe(this.skills(NEXT));
+    }
+
+    private skills(columns: number[]): number[] {
+        return columns.map(col => this.valOf(col)).filter(id => id);
+    }
+}
+
+function describe(skills: number[]): string {
+    return skills.flatMap(id => s_skill.Ins.Query(id)?.desc ?? []).join('\n');
+}
+
+export class s_rt_levup extends TableOf(s_rt_levup_item) {
+    static get Ins(): s_rt_levup { return Ins(s_rt_levup); }
+
+    /** Card, level. */
+    private readonly rtDicInfo: Dic<Dic<Row>> = {};
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        const { card_typeid, con_lev } = this.look(row);
+        (this.rtDicInfo[card_typeid] ??= {})[con_lev] = row;
+    }
+
+    Query(cardType: number, conLev: number, keep = true): s_rt_levup_item | undefined {
+        return this.view(this.rtDicInfo[cardType]?.[conLev], keep);
+    }
+}

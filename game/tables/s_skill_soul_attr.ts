@@ -1,0 +1,45 @@
+import { Ins } from '#core';
+import { RowOf, TableOf, valuesOf, type Row } from '#game';
+
+/** One soul level of a hero's skill; from column 7 on a percentage and a value for each job. */
+export class s_skill_soul_attr_item extends RowOf({
+    id: 0,
+    /** Counted from 0. */
+    skill_pos: 0,
+    skill_soul_lev: 0, item_type_req: 0, item_num_req: 0, skill_lev_req: 0, heart_rank_lev_req: 0,
+}) {
+    GetPercent(job: number): number {
+        return this.valOf(5 + 2 * job) ?? 0;
+    }
+
+    GetVal(job: number): number {
+        return this.valOf(6 + 2 * job) ?? 0;
+    }
+}
+
+export class s_skill_soul_attr extends TableOf(s_skill_soul_attr_item) {
+    static get Ins(): s_skill_soul_attr { return Ins(s_skill_soul_attr); }
+
+    private maxSoulLev = 0;
+
+    override keyVal(row: Row): number {
+        return this.indexRule(row[1], row[2]);
+    }
+
+    override parseItem(row: Row): void {
+        this.dicData[this.keyVal(row)] = row;
+    }
+
+    indexRule(pos: number, lev: number): number {
+        return 100 * lev + pos;
+    }
+
+    /** @param skillPos counted from 1, the default skill */
+    Query(skillPos: number, soulLev: number, keep = true): s_skill_soul_attr_item | undefined {
+        return this.at(this.indexRule(skillPos - 1, soulLev), keep);
+    }
+
+    GetMaxLev(): number {
+        return this.maxSoulLev ||= Math.max(0, ...valuesOf<Row>(this.dicData).map(row => this.look(row).skill_soul_lev));
+    }
+}

@@ -1,0 +1,41 @@
+import { Ins } from '#core';
+import { attrPairs, attrsPower, GetEffectVal, RowOf, s_effect, sumAttrs, TableOf, type AttrObj, type Dic, type Row } from '#game';
+
+/** A level of a card's talent. */
+export class s_talent_levup_item extends RowOf({
+    id: 0, card_typeid: 0, lev: 0, con_lev_needed: 0, cost_type: 0, cost_num: 0, per_exp: 0, total_exp: 0,
+    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, attr_type4: 0, attr_val4: 0,
+}) {
+    get desc(): string {
+        return this.pairs().map(([type, value]) => `${s_effect.Ins.QueryDesc(type)}:${GetEffectVal(type, value)}`).join('\n');
+    }
+
+    get power(): number {
+        return attrsPower(this.pairs());
+    }
+
+    get attr_obj(): AttrObj {
+        return sumAttrs(this.pairs());
+    }
+
+    private pairs(): [type: number, value: number][] {
+        return attrPairs(this.data, 8, 4);
+    }
+}
+
+export class s_talent_levup extends TableOf(s_talent_levup_item) {
+    static get Ins(): s_talent_levup { return Ins(s_talent_levup); }
+
+    /** Card, level. */
+    private readonly talentDicInfo: Dic<Dic<Row>> = {};
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        const { card_typeid, lev } = this.look(row);
+        (this.talentDicInfo[card_typeid] ??= {})[lev] = row;
+    }
+
+    Query(cardTypeId: number, lev: number, keep = true): s_talent_levup_item | undefined {
+        return this.view(this.talentDicInfo[cardTypeId]?.[lev], keep);
+    }
+}

@@ -1,0 +1,70 @@
+import { Ins } from '#core';
+import { getCurHHMM, MsgQOLM, RowOf, SECRET_BOSS_INFO, SECRET_BOSS_MAX_ROUND, TableOf, valuesOf, type Dic, type Row } from '#game';
+
+/** A secret boss and its windows of the day, as begin and end (hhmm) from column 3 on. */
+export class secret_boss_fight_item extends RowOf({
+    map_id: 0,
+    /** The card that the player must own. */
+    need_pet: 0,
+    round: 0,
+}) {
+    /** @param n counted from 1 */
+    getSecretBossBeg(n: number): number {
+        return n >= 1 && n <= SECRET_BOSS_MAX_ROUND ? this.valOf(1 + 2 * n) ?? 0 : 0;
+    }
+
+    getSecretBossEnd(n: number): number {
+        return n >= 1 && n <= SECRET_BOSS_MAX_ROUND ? this.valOf(2 + 2 * n) ?? 0 : 0;
+    }
+}
+
+/** The secret bosses. Their rows are constants, filed on first use. */
+export class secret_boss_fight extends TableOf(secret_boss_fight_item) {
+    static get Ins(): secret_boss_fight { return Ins(secret_boss_fight); }
+
+    private isInit = false;
+    private readonly roundDicInfo: Dic<Row[]> = {};
+    private maxRound = 0;
+
+    initData(): void {
+        if (this.isInit) return;
+        this.isInit = true;
+        for (const row of Object.values(SECRET_BOSS_INFO)) if (row?.length) this.parseItem([...row]);
+    }
+
+    override parseItem(row: Row): void {
+        super.parseItem(row);
+        const { round } = this.look(row);
+        (this.roundDicInfo[round] ??= []).push(row);
+        this.maxRound = Math.max(this.maxRound, round);
+    }
+
+    query(mapId: number, keep = true): secret_boss_fight_item | undefined {
+        return this.at(mapId, keep);
+    }
+
+    getRounds(round: number): Row[] | undefined {
+        return this.roundDicInfo[round];
+    }
+
+    getMaxRound(): number {
+        return this.maxRound;
+    }
+
+    /** True in one of the boss's windows; the end minute is outside. */
+    isBossInTime(mapId: number): boolean {
+        const boss = this.query(mapId), now = getCurHHMM();
+        for (let n = 1; boss && n <= SECRET_BOSS_MAX_ROUND; n++) if (boss.getSecretBossBeg(n) <= now && now < boss.getSecretBossEnd(n)) return true;
+        return false;
+    }
+
+    /** The round in force, 0 for none. */
+    getCurRound(): number {
+        return this.look(valuesOf<Row>(this.dicData).find(row => this.isBossInTime(row[0])))?.round ?? 0;
+    }
+
+    /** Asks the server for the bosses' health. */
+    queryBossInfo(): void {
+        MsgQOLM.querySecretBossHpReq(Object.keys(this.dicData).map(Number)).send();
+    }
+}

@@ -1,0 +1,33 @@
+/** A job of the player's role. */
+export interface JOB_INFO {
+    defLookFace: number;
+    modelTag: string;
+    /** Card type of the job. */
+    typeId: number;
+    /** 1 male, 2 female */
+    sex: number;
+    /** Tier of the job, 1 to 5. */
+    rcFlag: number;
+    jobIdx: number;
+}
+
+const LOOK_FACES = 100000000;
+
+const jobs: JOB_INFO[] = [{ defLookFace: 19000090, modelTag: '', typeId: 0, sex: 1, rcFlag: 0, jobIdx: 0 }];
+
+/** Fills the table of jobs; job 0 stands for every unknown one. */
+export function initJobModel(): void {
+    for (let i = 1; i <= 10; i++) {
+        const female = i % 2 === 0, rcFlag = Math.ceil(i / 2);
+        jobs[i] = { defLookFace: 19000089 + i, modelTag: female ? 'mage_female' : 'swordman_male', typeId: 1000000 + rcFlag * 1000 + +female, sex: female ? 2 : 1, rcFlag, jobIdx: i };
+    }
+}
+
+/** The job that a look id names: its hundred-millions. */
+export function GetJobByLookID(lookId = 0): JOB_INFO {
+    return jobs[Math.floor(lookId / LOOK_FACES)] ?? jobs[0];
+}
+
+export function GetJobInfoByCT(cardType: number): JOB_INFO {
+    return jobs.find(j => j.jobIdx && j.typeId === cardType) ?? jobs[0];
+}
