@@ -10,6 +10,18 @@ export class UIContainer extends uiElement(DisplayObjectContainer) {
     declare _laysOut: true;
     /** Without one, each child goes where its own constraints say. */
     _layout: LayoutBase | null = null;
+    private isFilled = false;
+
+    /** Hook: runs once, when the object is first on the stage. */
+    createChildren(): void {}
+
+    override _entered(): void {
+        if (!this.isFilled) {
+            this.isFilled = true;
+            this.createChildren();
+        }
+        super._entered();
+    }
 
     /** The kit objects that take part in the layout, in their order. */
     _members(): UIElement[] {

@@ -11,6 +11,10 @@ export class JSONParseClass {
     /** Every description read so far, by the full name of its skin. */
     get json(): SkinMap { return skinBuilder.json; }
 
+    /** Description and instance of the skin that is being filled. */
+    get skinClass(): SkinRecord { return skinBuilder.skinClass; }
+    get target(): any { return skinBuilder.target; }
+
     /** A bundle `{"skml": [map, ...]}` or a single map. Throws at a text that is not JSON. */
     parseContent(text: string): void {
         const content = JSON.parse(text) as { skml?: SkinMap[] } & SkinMap;
@@ -33,5 +37,15 @@ export class JSONParseClass {
     /** Fills a new instance from the description of that name. */
     create(name: string, instance: object): void {
         skinBuilder.create(name, instance);
+    }
+
+    /** While a skin is filled: gives an object what the description of that id says. */
+    addCommonProperty(id: string, object: any): any {
+        return skinBuilder.addCommonProperty(id, object);
+    }
+
+    /** While a skin is filled: the tween item of an id with its steps. */
+    createGrelmTweenItem(id: string): any {
+        return skinBuilder.createGrelmTweenItem(id);
     }
 }

@@ -28,9 +28,9 @@ export class SkinBuilder {
     /** Every record by the full name of its skin. */
     readonly json: SkinMap = {};
     /** Record of the skin that is being filled, its full name and the instance. */
-    private record: SkinRecord = { $sC: '' };
+    skinClass: SkinRecord = { $sC: '' };
+    target: any = null;
     private skinName = '';
-    private target: any = null;
     private objects: Record<string, any> = {};
     /** What may name skins that come later in the same file. */
     private deferred: [object: any, key: string, value: unknown][] = [];
@@ -74,9 +74,9 @@ export class SkinBuilder {
 
     private fill(record: SkinRecord, name: string, instance: any): void {
         // Building an inner component may build its skin on the way.
-        const before = [this.record, this.skinName, this.target, this.objects, this.deferred] as const;
+        const before = [this.skinClass, this.skinName, this.target, this.objects, this.deferred] as const;
         const objects: Record<string, any> = instance instanceof Skin ? instance._objects : Object.create(null);
-        [this.record, this.skinName, this.target, this.objects, this.deferred] = [record, name, instance, objects, []];
+        [this.skinClass, this.skinName, this.target, this.objects, this.deferred] = [record, name, instance, objects, []];
         try {
             if (record.$bs) this.fillObject(record.$bs, instance);
             const parts = record.$sP ?? [];
@@ -88,7 +88,7 @@ export class SkinBuilder {
                 for (const [state, changes] of Object.entries(record.$s ?? {})) instance._overrides.set(state, this.overrides(changes));
             } else for (const id of parts) Object.defineProperty(instance, id, { value: objects[id], writable: true, enumerable: true, configurable: true });
         } finally {
-            [this.record, this.skinName, this.target, this.objects, this.deferred] = before;
+            [this.skinClass, this.skinName, this.target, this.objects, this.deferred] = before;
         }
     }
 
@@ -98,7 +98,7 @@ export class SkinBuilder {
     }
 
     private build(id: string): any {
-        const element = this.record[id] as ElementRecord | undefined;
+        const element = this.skinClass[id] as ElementRecord | undefined;
         if (!element || id[0] === '$') {
             reportOnce(`${this.skinName}: there is no element "${id}".`);
             return undefined;
@@ -108,7 +108,7 @@ export class SkinBuilder {
             const { $t, ...values } = element;
             return this.objects[id] = values;
         }
-        if (type === 'tween.TweenItem' || type === 'TweenItem') return this.createTweenItem(id);
+        if (type === 'tween.TweenItem' || type === 'TweenItem') return this.createGrelmTweenItem(id);
         let Type = findType(type);
         if (!Type) {
             reportOnce(`${this.skinName}: "${id}" is of an unknown class "${type}".`);
@@ -120,9 +120,9 @@ export class SkinBuilder {
 
     /** Gives a new object what its record says. */
     addCommonProperty(id: string, object: any): any {
-        this.fillObject(this.record[id], object);
+        this.fillObject(this.skinClass[id], object);
         // Without a name of its own a component wears its class's skin from the start, so that its parts can be used.
-        if (!this.record[id].skinName) object._ensureSkin?.();
+        if (!this.skinClass[id].skinName) object._ensureSkin?.();
         return object;
     }
 
@@ -146,9 +146,9 @@ export class SkinBuilder {
     }
 
     /** An item of a tween group with its steps. */
-    createTweenItem(id: string): any {
+    createGrelmTweenItem(id: string): any {
         const item: any = this.objects[id] = new (findType('TweenItem')!)();
-        for (const [key, value] of Object.entries(this.record[id] as ElementRecord)) {
+        for (const [key, value] of Object.entries(this.skinClass[id] as ElementRecord)) {
             if (key === '$t' || key === 'target') continue;
             if (key === 'paths') item.paths = (value as string[]).map(step => this.createTweenStep(step));
             else item[key] = key === 'props' ? this.get(value) : value;
@@ -157,7 +157,7 @@ export class SkinBuilder {
     }
 
     private createTweenStep(id: string): any {
-        const { $t, props, ...rest } = this.record[id] as ElementRecord;
+        const { $t, props, ...rest } = this.skinClass[id] as ElementRecord;
         return this.objects[id] = { ...rest, isSet: $t.endsWith('Set'), props: props ? this.get(props) : {} };
     }
 
