@@ -96,11 +96,15 @@ async function pictureGroup(outDir: string, group: string, pictures: Picture[]):
 /** All animations with the tables that the player of animations reads: the files of each action, and how a name is blended. */
 async function animations(outDir: string): Promise<ResItem[]> {
     const keys: Record<string, Record<string, { img: string; json: string }>> = {}, modes: [string, string][] = [], items: ResItem[] = [];
+    const pictures = new Set([...drawnPictures().values()].flat().map(p => p.name));
     const all = recipes.anims(), aliases = json<Record<string, string>>('anim-aliases.json');
     const drawOne = async ([name, draw]: [string, () => Anim]) => {
-        const anim = draw(), files = { img: `${name}_png`, json: `${name}_json` }, actions = Object.keys(anim.clips);
+        // A picture may have the same name: there is an arrow that flies and one on a button.
+        const own = pictures.has(`${name}_png`) ? `${name}_ani` : name;
+        const anim = draw(), files = { img: `${own}_png`, json: `${own}_json` }, actions = Object.keys(anim.clips);
         // A name with one clip needs no entry: its files are found by the name.
         if (actions.length > 1) keys[name] = Object.fromEntries(actions.map(a => [a, files]));
+        else if (own !== name) keys[name] = { [name]: files };
         for (const [other, target] of Object.entries(aliases)) if (target === name) keys[other] = { [other]: files };
         if (anim.blend) modes.push([name, anim.blend]);
         items.push(...await made(outDir, `ani/${name}`, JSON.stringify(anim), async dir => {
