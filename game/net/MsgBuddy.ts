@@ -1,4 +1,4 @@
-import { Message, Observer, i64, reply, requests, rest, str, u16, u8, type InBuffer } from '#core';
+import { Message, Observer, i64, reply, requests, rest, str, times, u16, u8, type InBuffer } from '#core';
 import {
     EVT_BUDDY_CARD, EVT_BUDDY_COUNTERS, EVT_BUDDY_LIST, EVT_BUDDY_ONLINE, EVT_USER_CARD, EVT_USER_NAME, EVT_USER_PRIVILEGES, HasExtraMsg, MSG_TYPE, PushMsgToFrd,
     UserInfoMgr, VQBuddyInfoMgr, VQBuddySdkInfoMgr, VQComStr, _MAX_NAMESIZE, tipResult,
@@ -116,7 +116,7 @@ export class MsgBuddy extends Message {
 }
 
 function addSuggested(count: number, r: InBuffer): void {
-    for (let n = count; n > 0 && r.left > 0; n--) VQBuddyInfoMgr.Ins.SetBuddyInfo(LIST.suggested, r);
+    times(count, r, () => VQBuddyInfoMgr.Ins.SetBuddyInfo(LIST.suggested, r));
 }
 
 /** The channel tells the friend of a gift; an account that is not known yet is asked for, and its store tells then. */

@@ -8,7 +8,8 @@ const ATTR_OWN_ID = 200000002;
 const CODE_GUILD_DEVOTE = 136;
 
 class AttrValue extends MsgRecord({ value: i32, code: u8 }) {}
-class ItemRecord extends MsgRecord({ uid: i64, itemType: u32, count: i64, time: i64 }) {}
+/** One held item. */
+export class ItemRecord extends MsgRecord({ uid: i64, itemType: u32, count: i64, time: i64 }) {}
 
 /** Every change of the player's attributes and items. */
 export class MsgRoleAttr extends Message {

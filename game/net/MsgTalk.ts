@@ -50,9 +50,13 @@ export class MsgTalk extends Message {
         return this;
     }
 
+    read(r: InBuffer): void {
+        for (const [name, field] of HEADER) Object.assign(this, { [name]: field.read(r) });
+    }
+
     static override ProcessNew(_type: number, _length: number, r: InBuffer): void {
         const talk = new MsgTalk(0);
-        for (const [name, field] of HEADER) Object.assign(talk, { [name]: field.read(r) });
+        talk.read(r);
         const { szTalk } = talk;
         switch (talk.unTxtAttribute) {
             case 2102:

@@ -1,4 +1,4 @@
-import { MsgRecord, i32, row, str, u32, u8, type InBuffer, type OutBuffer } from '#core';
+import { MsgRecord, i32, rec, row, str, times, u32, u8, type InBuffer, type OutBuffer } from '#core';
 
 const COSTS = 3;
 
@@ -18,6 +18,8 @@ export interface GoodCostInfo {
     costNum: number;
 }
 
+const ITEM = rec(GoodItemInfo);
+
 /** One good of a shop. */
 export class GoodsListItem extends MsgRecord({
     nGoodsID: i32, costItems: row(COSTS, u32), costNums: row(COSTS, u32), u32OldPrice: u32, szTitle: str(32), itemCount: u32, MaxNum: i32, saleLev: u32, vipLev: u8,
@@ -34,11 +36,7 @@ export class GoodsListItem extends MsgRecord({
     override parse(r: InBuffer): boolean {
         super.parse(r);
         this.lstItemInfo = [];
-        for (let n = this.itemCount; n > 0 && r.left > 0; n--) {
-            const item = new GoodItemInfo();
-            item.parse(r);
-            this.lstItemInfo.push(item);
-        }
+        times(this.itemCount, r, () => this.lstItemInfo.push(ITEM.read(r)));
         return true;
     }
 

@@ -37,12 +37,20 @@ export function text(count: Field<number>): Field<string> {
     };
 }
 
-/** Values behind their number; reading ends with the packet, whatever number it claims. */
+/** Reads so many times, whatever number the packet claims: at its end it stops. */
+export function times(count: number, r: InBuffer, read: () => void): void {
+    for (let n = count, at = -1; n > 0 && r.left > 0 && r.curOffset > at; n--) {
+        at = r.curOffset;
+        read();
+    }
+}
+
+/** Values behind their number. */
 export function many<T>(count: Field<number>, item: Field<T>): Field<T[]> {
     return {
         read(r) {
             const all: T[] = [];
-            for (let n = count.read(r); n > 0 && r.left > 0; n--) all.push(item.read(r));
+            times(count.read(r), r, () => all.push(item.read(r)));
             return all;
         },
         write(w, all) {

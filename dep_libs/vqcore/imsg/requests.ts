@@ -38,11 +38,12 @@ export interface Reply<A extends unknown[]> {
     handle(r: InBuffer): void;
 }
 
-type Read<F extends readonly Field<any>[]> = { -readonly [K in keyof F]: F[K] extends Field<infer T> ? T : never };
+/** What the fields of a list hold. */
+export type ValuesOf<F extends readonly Field<any>[]> = { -readonly [K in keyof F]: F[K] extends Field<infer T> ? T : never };
 
-export function reply<const F extends readonly Field<any>[]>(fields: F, act: (...values: Read<F>) => void): Reply<Read<F>> {
+export function reply<const F extends readonly Field<any>[]>(fields: F, act: (...values: ValuesOf<F>) => void): Reply<ValuesOf<F>> {
     return {
-        fields: fields as unknown as Fields<Read<F>>,
-        handle: r => act(...fields.map(f => f.read(r)) as Read<F>),
+        fields: fields as unknown as Fields<ValuesOf<F>>,
+        handle: r => act(...fields.map(f => f.read(r)) as ValuesOf<F>),
     };
 }

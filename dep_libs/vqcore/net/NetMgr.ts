@@ -46,6 +46,10 @@ export class NetMgr {
     private static connect(onOpen?: () => void): boolean {
         const callback = new WsCallback(MsgMgr.PreProcessMsg, onOpen, this.fCloseCallback, this.fErrorCallback, this.fObject);
         const { isWss, svrIp } = this;
+        if (!isWss && this.needsSecure) {
+            console.log(`no plain socket from a secure page: ${svrIp}`);
+            return false;
+        }
         const old = this.client;
         this.Disconnect(true);
         if (!old) return this.ConnectAct(isWss, svrIp, callback);
@@ -55,10 +59,6 @@ export class NetMgr {
     }
 
     static ConnectAct(isWss: boolean, address: string, callback: IWSCallback): boolean {
-        if (!isWss && this.needsSecure) {
-            console.log(`no plain socket from a secure page: ${address}`);
-            return false;
-        }
         this.client = this.grelmSocket ? new GrelmWSClient() : new WSClient();
         console.log(`try to do connect act with ${isWss}`);
         return this.client.connect(isWss, address, callback);

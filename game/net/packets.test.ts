@@ -1,0 +1,74 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { InBuffer, MsgMgr, WsCallback } from '#core';
+import { MSG_TYPE, MsgDeqMgr, MsgRoleAttr, MsgTimeSyn, PreProcessMsg, SerTimeMgr } from '#game';
+
+MsgMgr.PreProcessMsg = PreProcessMsg;
+const socket = new WsCallback(PreProcessMsg);
+const receive = (frame: Uint8Array<ArrayBuffer>) => socket.onWsMessage({ data: frame.buffer });
+
+function packet(type: number, ...body: number[]): number[] {
+    const size = body.length + 4;
+    return [size & 255, size >> 8, type & 255, type >> 8, ...body];
+}
+
+/** A server time of one minute after the given hour of 1970's first day. */
+const time = (hour: number) => packet(MSG_TYPE.TimeSyn, 2, ...new Uint8Array(Uint32Array.of(hour * 3600 + 60).buffer));
+
+test('100,000 random, cut and repeated packets harm nobody, and the next good one counts', () => {
+    const log = console.log;
+    console.log = () => {};
+    let faults = 0, seed = 7;
+    Object.assign(globalThis, { reportError: () => { faults++; } });
+    const random = (n: number) => {
+        seed = Math.imul(seed ^ seed >>> 15, 0x2c1b3c6d) + 0x9e3779b9 | 0;
+        return ((seed ^ seed >>> 13) >>> 0) % n;
+    };
+    const types = Object.values(MSG_TYPE);
+    let last: number[] = [];
+    for (let i = 0; i < 100000; i++) {
+        const body = Array.from({ length: random(60) }, () => (random(3) ? random(256) : random(2) * 255));
+        let frame = packet(random(20) ? types[random(types.length)] : random(65536), random(110), ...body);
+        const kind = random(10);
+        if (kind === 0) frame = frame.slice(0, random(frame.length));
+        if (kind === 1) frame = [...last, ...frame];
+        if (kind === 2) frame[0] = random(256);
+        receive(Uint8Array.from(last = frame));
+    }
+    console.log = log;
+    assert.ok(faults < 100000);
+    SerTimeMgr.Ins.SetTimeDifValve(0);
+    receive(Uint8Array.from(time(5)));
+    assert.equal(SerTimeMgr.Ins.NowRelSec, 5 * 3600 + 60);
+});
+
+test('the 1,024 packets of one frame are handled within a frame', t => {
+    const item = packet(MSG_TYPE.RoleAttr, 10, ...Array<number>(28).fill(1));
+    const frame = Uint8Array.from(Array.from({ length: 1024 }, () => item).flat());
+    receive(frame);
+    const times = Array.from({ length: 9 }, () => {
+        const begin = performance.now();
+        receive(frame);
+        return performance.now() - begin;
+    }).sort((a, b) => a - b);
+    t.diagnostic(`1,024 packets in ${times[4].toFixed(2)} ms`);
+    assert.ok(times[4] < 33);
+});
+
+test('packets wait for the tables in their order; those of the login do not', () => {
+    const seen: string[] = [], { handle } = MsgRoleAttr.reply11;
+    MsgRoleAttr.reply11.handle = (r: InBuffer) => { seen.push(`item ${r.popUint8()}`); };
+    const { handle: onTime } = MsgTimeSyn.reply2;
+    MsgTimeSyn.reply2.handle = () => { seen.push('time'); };
+    const item = (n: number) => packet(MSG_TYPE.RoleAttr, 11, n);
+    MsgDeqMgr.Ins.Hold();
+    receive(Uint8Array.from([...item(9)]));
+    MsgDeqMgr.Ins.Hold();
+    receive(Uint8Array.from([...item(1), ...time(1), ...item(2)]));
+    assert.deepEqual(seen, ['time']);
+    MsgDeqMgr.Ins.Release();
+    receive(Uint8Array.from(item(3)));
+    assert.deepEqual(seen, ['time', 'item 1', 'item 2', 'item 3']);
+    Object.assign(MsgRoleAttr.reply11, { handle });
+    Object.assign(MsgTimeSyn.reply2, { handle: onTime });
+});

@@ -1,0 +1,79 @@
+import type { WebSocket } from 'ws';
+import { InBuffer, OutBuffer, type Message, type Reply } from '#core';
+import { messageClasses } from '#game';
+import type { Account, Role, Store } from '../store';
+import type { StandIn } from '../server';
+
+/** Values that a message class's reply of a sub-op reads. */
+type Sent<M, N extends number> = M extends { [K in `reply${N}`]: Reply<infer A> } ? A : never;
+
+/** The client takes no more packets of one frame. */
+const MAX_PACKETS = 1024;
+const MAX_PACKET = 65535;
+
+let types: Map<object, number> | undefined;
+
+function typeOf(owner: object): number {
+    types ??= new Map([...messageClasses()].map(([type, it]) => [it, type]));
+    const type = types.get(owner);
+    if (type === undefined) throw new Error('This message class has no type');
+    return type;
+}
+
+/** One client's socket. Packets written in one go share a frame. */
+export class Connection {
+    account?: Account;
+    private packets: Buffer[] = [];
+
+    constructor(readonly standIn: StandIn, readonly socket: WebSocket) {}
+
+    get store(): Store {
+        return this.standIn.store;
+    }
+
+    /** The role that plays here; only asked for after the login. */
+    get role(): Role {
+        return this.account!.roles[this.serverId];
+    }
+
+    get serverId(): number {
+        return this.account!.server || 1;
+    }
+
+    /** Sends what the client reads as that reply: `c.send(MsgMail, 1, 1)`. */
+    send<M extends object, N extends number>(owner: M, op: N, ...values: Sent<M, N>): void {
+        const { fields } = (owner as Record<string, Reply<any[]>>)[`reply${op}`];
+        const w = new OutBuffer(MAX_PACKET);
+        w.pushBuffer(null, 4);
+        w.pushUint8(op);
+        fields.forEach((f, i) => f.write(w, values[i]));
+        this.push(typeOf(owner), w);
+    }
+
+    /** Sends a message as the client would. */
+    sendMessage(message: Message): void {
+        this.push(message.iMsgType, message.out!);
+    }
+
+    private push(type: number, w: OutBuffer): void {
+        w.modifyInt16(w.size, 0);
+        w.modifyInt16(type, 2);
+        this.packets.push(Buffer.from(w.buffer));
+        if (this.packets.length === 1) queueMicrotask(() => this.flush());
+        else if (this.packets.length === MAX_PACKETS) this.flush();
+    }
+
+    private flush(): void {
+        if (!this.packets.length) return;
+        const frame = Buffer.concat(this.packets);
+        this.packets = [];
+        if (this.socket.readyState === this.socket.OPEN && !this.standIn.silent) this.socket.send(frame);
+    }
+}
+
+/** A record that its reader takes from the packet by itself. */
+export function body(fill: (w: OutBuffer) => void): InBuffer {
+    const w = new OutBuffer(MAX_PACKET);
+    fill(w);
+    return new InBuffer(w.buffer);
+}

@@ -1,0 +1,32 @@
+import { OK, REFUSED, type Call, type Service } from './services';
+
+const BASE = '/velquor/zq/sdk/';
+
+function owner({ fields, store }: Call) {
+    return store.open(Number(fields.uid), fields.token ?? '');
+}
+
+/** Sign-up, sign-in and the servers that an account has played on. */
+export const account: Record<string, Service> = {
+    [`${BASE}xaccount/create_account.php`]: ({ fields, store }) => (store.create(fields.account ?? '', fields.pw ?? '') ? OK : REFUSED),
+
+    [`${BASE}login_req.php`]: ({ fields, store, fresh }) => {
+        const login = store.login(fields.uname ?? '', fields.token ?? '');
+        if (!login) return REFUSED;
+        const { account: { uid, name, server }, token } = login;
+        return { code: 1, resp: { uid, token, sdkuid: name, svr: server || (fresh ? 0 : 1), flag: 0, nick: '', pic: '' } };
+    },
+
+    [`${BASE}svr_req.php`]: call => {
+        const account = owner(call);
+        if (!account) return REFUSED;
+        account.server = Number(call.fields.svr) || 0;
+        call.store.changed();
+        return OK;
+    },
+
+    [`${BASE}get_svr_history.php`]: call => {
+        const account = owner(call);
+        return account ? { code: 1, history: Object.keys(account.roles).map(Number) } : REFUSED;
+    },
+};

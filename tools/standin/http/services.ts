@@ -1,0 +1,19 @@
+import type { Store } from '../store';
+
+/** One request to a web service. */
+export interface Call {
+    /** Fields of the address and of the form together. */
+    fields: Record<string, string>;
+    /** Host and port as the caller knows this server. */
+    host: string;
+    secure: boolean;
+    store: Store;
+    /** New accounts are told no last server and are sent to one by themselves. */
+    fresh: boolean;
+}
+
+/** What answers an address: a record that becomes JSON, or a text. */
+export type Service = (call: Call) => object | string;
+
+export const OK = { code: 1 };
+export const REFUSED = { code: 2 };

@@ -1,0 +1,159 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import { WebSocket } from 'ws';
+import { frameLoop, setClock } from '#engine';
+import { MsgMgr, NetMgr, Observer, RhythmMgr, UIMgr, type InBuffer } from '#core';
+import {
+    Config, EVT_RECONNECTED, MSG_TYPE, MsgDeqMgr, MsgH5, MsgML, MsgMail, MsgReconnect, PreProcessMsg, ROLE_RECORD, ReconnetMgr, VQServerIpMgr, VqConnectServer,
+    WndConfirm, s_serverIp,
+} from '#game';
+import { start, type StandIn } from './server';
+
+// The client's side of the login chain, as the start screens drive it, against a running stand-in.
+
+let standIn: StandIn;
+let now = 1;
+setClock(() => now);
+Object.assign(globalThis, { WebSocket });
+
+const url = (path: string) => `http://127.0.0.1:${standIn.port}${path}`;
+const json = async (path: string, form?: Record<string, string>) =>
+    (await fetch(url(path), form && { method: 'POST', body: new URLSearchParams(form) })).json() as Promise<any>;
+
+/** Waits for something that the network brings; the engine's clock runs meanwhile. */
+async function until(done: () => unknown, what: string, dt = 5): Promise<void> {
+    for (let i = 0; i < 600; i++) {
+        if (done()) return;
+        await new Promise(r => setTimeout(r, 5));
+        now += dt;
+        frameLoop.step();
+        RhythmMgr.Ins.OnUpdate(dt);
+    }
+    assert.fail(`Never came: ${what}`);
+}
+
+before(async () => {
+    console.log = () => {};
+    standIn = await start({ port: 0 });
+    Config.AS_URL = url('');
+    MsgMgr.PreProcessMsg = PreProcessMsg;
+    ReconnetMgr.Ins.Init();
+});
+
+after(() => standIn.close());
+
+test('sign-up and sign-in: the password proves the account, the token what it may ask', async () => {
+    const service = '/velquor/zq/sdk/';
+    const login = (pw: string, name = 'Bob') => json(`${service}login_req.php`, { sdk: '2', uname: name, token: pw, p: '76' });
+    assert.equal((await json(`${service}xaccount/create_account.php?account=bob&pw=5f4d`)).code, 1);
+    for (const refused of ['account=BOB&pw=1', 'account=%20&pw=1', 'account=eve&pw=']) assert.notEqual((await json(`${service}xaccount/create_account.php?${refused}`)).code, 1);
+    assert.equal((await login('wrong')).code, 2);
+    assert.equal((await login('5f4d', '__proto__')).code, 2);
+    const { code, resp } = await login('5f4d');
+    assert.deepEqual([code, resp.uid, resp.svr], [1, 10001, 1]);
+    assert.equal((await json(`${service}get_svr_history.php?uid=10001`, { token: 'x' })).code, 2);
+    assert.equal((await json(`${service}svr_req.php?uid=10001&svr=2`, { token: resp.token })).code, 1);
+    assert.equal((await login('5f4d')).resp.svr, 2);
+});
+
+test('only the built page is served', async () => {
+    for (const path of ['/../package.json', '/%2e%2e/package.json', '/..%2fpackage.json', '/nothing.js']) assert.equal((await fetch(url(path))).status, 404);
+    const page = await fetch(url('/'));
+    assert.equal(page.status, 200);
+    assert.match(page.headers.get('content-security-policy') ?? '', /unsafe-eval/);
+});
+
+test('log in, get a role, play on through a dropped and a silent server', async () => {
+    const server = VqConnectServer.Ins, seen: string[] = [];
+    let role: unknown[] = [];
+    MsgH5.reply1.handle = (r: InBuffer) => { role = ROLE_RECORD.map(([f]) => f.read(r)); seen.push('role'); };
+    MsgML.reply3.handle = (r: InBuffer) => { seen.push(`map ${r.popUint32()}`); };
+    MsgMail.reply6.handle = () => { seen.push('mails'); };
+
+    const { s_serverIp: rows } = await json('/get_svrlist2?gs_group=7699');
+    VQServerIpMgr.Ins.InitData(rows);
+    server.FirstSendHttp('bob', '5f4d');
+    await until(() => server.UID === '10001', 'the account');
+    assert.equal(server.GetLastSvrID(), 2);
+    server.SetIpStr(VQServerIpMgr.Ins.Get_s_serverip(2)!);
+    server.ConnectSer(server.GetCurSerInfo()!);
+    await until(() => ReconnetMgr.Ins.IsConnectOK, 'the login');
+
+    // What a new player's game needs arrives, but waits for the tables.
+    await until(() => standIn.players().length, 'the role');
+    const since = now;
+    await until(() => now - since > 200, 'some time');
+    assert.equal(seen.length, 0);
+    MsgDeqMgr.Ins.Release();
+    assert.equal(seen.join(), 'role');
+    assert.deepEqual([role[0], role[1], role[9], role[11]], [1000102, '冒險者10001', 1, 100001]);
+
+    // The socket breaks while requests go out: what was sent with resend arrives, in its order.
+    const windows: number[] = [];
+    UIMgr.Ins.OpenWindow = id => { windows.push(id); return true; };
+    Observer.addEventListener(EVT_RECONNECTED, () => { seen.push('back'); });
+    seen.length = 0;
+    MsgML.Create_EnterMap(1).send(true, true, true);
+    await until(() => seen.length, 'the first map');
+    standIn.drop();
+    await until(() => !NetMgr.IsConnectToServer(), 'the broken socket');
+    MsgML.Create_EnterMap(2).send(true, true, true);
+    MsgML.Create_EnterMap(8).send();
+    MsgML.Create_EnterMap(3).send(true, true, true);
+    const lost = now;
+    await until(() => windows.includes(25), 'the waiting notice', 100);
+    assert.ok(now - lost >= 3000 && now - lost < 3400, `waiting notice after ${now - lost} ms`);
+    await until(() => windows.includes(24), 'the prompt', 100);
+    assert.ok(now - lost >= 8000 && now - lost < 8400, `prompt after ${now - lost} ms`);
+    ReconnetMgr.Ins.OnPreReconnect();
+    await until(() => seen.includes('back'), 'the reconnection');
+    await until(() => seen.length >= 4, 'the answers');
+    assert.deepEqual(seen.filter(s => s !== 'back'), ['map 1', 'map 2', 'map 3']);
+    assert.equal(standIn.players()[0].role.attrs[100000011], 3);
+
+    // A server that hangs is told in the same way, and its answers end it.
+    await until(() => !ReconnetMgr.Ins['dicData'].size, 'all echoes');
+    windows.length = 0;
+    standIn.silent = true;
+    MsgMail.CreateQuery().send(true, true, true);
+    const hung = now;
+    await until(() => windows.includes(24), 'the prompt', 100);
+    assert.ok(windows.includes(25) && now - hung >= 8000);
+    standIn.silent = false;
+    ReconnetMgr.Ins.OnPreReconnect();
+    await until(() => seen.includes('mails'), 'the mails');
+    assert.ok(ReconnetMgr.Ins.IsConnectOK);
+});
+
+test('a second login sends the first away; a wrong session is refused', async () => {
+    const told: string[] = [];
+    WndConfirm.Ins.openFor = text => { told.push(text); };
+    const { resp } = await json('/velquor/zq/sdk/login_req.php', { uname: 'bob', token: '5f4d' });
+    const other = new WebSocket(`ws://127.0.0.1:${standIn.port}`);
+    await new Promise(r => other.addEventListener('open', r));
+    const { MsgLogin } = await import('#game');
+    const login = MsgLogin.create(resp.uid, resp.token), out = login.out!;
+    out.modifyInt16(out.size, 0);
+    out.modifyInt16(MSG_TYPE.Login, 2);
+    other.send(out.buffer);
+    await until(() => told.length, 'the notice');
+    other.close();
+
+    let refused = 0;
+    MsgReconnect.reply3.handle = r => { refused = r.popInt32(); };
+    MsgReconnect.strSession = 'guessed';
+    ReconnetMgr.Ins.OnPreReconnect();
+    await until(() => refused, 'the refusal');
+});
+
+test('from a secure page no plain socket is opened', () => {
+    const told: string[] = [];
+    WndConfirm.Ins.openFor = text => { told.push(text); };
+    Object.defineProperty(globalThis, 'location', { value: { protocol: 'https:' }, configurable: true });
+    const server = Object.assign(new s_serverIp(), { id: 1, ip: 'a.b.c:80' });
+    assert.equal(VqConnectServer.Ins.ConnectSer(server), false);
+    assert.equal(NetMgr.ConnectToServer(false, 'a.b.c:80'), false);
+    assert.match(told[0], /安全連線/);
+    Reflect.deleteProperty(globalThis, 'location');
+});
+

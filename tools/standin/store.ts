@@ -1,0 +1,124 @@
+import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
+
+export interface Item {
+    uid: number;
+    type: number;
+    count: number;
+    time: number;
+}
+
+/** A player's role on one server. */
+export interface Role {
+    id: number;
+    name: string;
+    /** Attributes by id, as the role record carries them. */
+    attrs: Record<number, number>;
+    cards: Record<string, number | string>[];
+    items: Item[];
+    /** Small numbers that the client keeps here. */
+    userData: Record<number, number>;
+    /** What the files of the features remember, each under its own name. */
+    features: Record<string, any>;
+}
+
+export interface Account {
+    uid: number;
+    name: string;
+    salt: string;
+    hash: string;
+    /** Server played last; 0 for none. */
+    server: number;
+    roles: Record<number, Role>;
+}
+
+interface Data {
+    /** When the servers opened, in ms. */
+    opened: number;
+    lastUid: number;
+    lastItem: number;
+    accounts: Record<string, Account>;
+}
+
+const SAVE_DELAY = 500;
+
+/** Accounts and roles in one JSON file; without a file name they last as long as the process. */
+export class Store {
+    private data: Data = { opened: Date.now(), lastUid: 10000, lastItem: 0, accounts: {} };
+    /** Tokens of this run's logins, by account id. */
+    private readonly tokens = new Map<number, string>();
+    private timer?: NodeJS.Timeout;
+
+    constructor(private readonly file?: string) {
+        if (file && existsSync(file)) this.data = JSON.parse(readFileSync(file, 'utf8'));
+    }
+
+    get opened(): number {
+        return this.data.opened;
+    }
+
+    byId(uid: number): Account | undefined {
+        return Object.values(this.data.accounts).find(a => a.uid === uid);
+    }
+
+    /** False for a name that is taken or empty. */
+    create(name: string, password: string): boolean {
+        name = name.trim();
+        if (!name || name.length > 64 || !password || this.find(name)) return false;
+        const salt = randomBytes(16).toString('hex');
+        this.data.accounts[key(name)] = { uid: ++this.data.lastUid, name, salt, hash: hash(password, salt), server: 0, roles: {} };
+        this.changed();
+        return true;
+    }
+
+    /** The account and a fresh token, for the right password. */
+    login(name: string, password: string): { account: Account; token: string } | null {
+        const account = this.find(name.trim());
+        if (!account || !same(hash(password, account.salt), account.hash)) return null;
+        const token = randomBytes(16).toString('hex');
+        this.tokens.set(account.uid, token);
+        return { account, token };
+    }
+
+    /** The account that a token of its last login opens. */
+    open(uid: number, token: string): Account | null {
+        const known = this.tokens.get(uid);
+        return known && same(known, token) ? this.byId(uid) ?? null : null;
+    }
+
+    isNameTaken(server: number, name: string): boolean {
+        return Object.values(this.data.accounts).some(a => a.roles[server]?.name === name);
+    }
+
+    newItemId(): number {
+        return ++this.data.lastItem;
+    }
+
+    /** Something was changed: it is written soon. */
+    changed(): void {
+        if (this.file) this.timer ??= setTimeout(() => this.save(), SAVE_DELAY);
+    }
+
+    /** Written beside the old file and then put in its place, so that a crash leaves one of them whole. */
+    save(): void {
+        if (!this.timer) return;
+        clearTimeout(this.timer);
+        this.timer = undefined;
+        mkdirSync(dirname(this.file!), { recursive: true });
+        writeFileSync(`${this.file}.new`, JSON.stringify(this.data, null, 1), { mode: 0o600 });
+        renameSync(`${this.file}.new`, this.file!);
+    }
+
+    private find(name: string): Account | undefined {
+        return Object.hasOwn(this.data.accounts, key(name)) ? this.data.accounts[key(name)] : undefined;
+    }
+}
+
+const key = (name: string) => name.toLowerCase();
+const hash = (password: string, salt: string) => scryptSync(password, salt, 32).toString('hex');
+
+function same(a: string, b: string): boolean {
+    const x = Buffer.from(a), y = Buffer.from(b);
+    return x.length === y.length && timingSafeEqual(x, y);
+}
