@@ -38,7 +38,7 @@ function person(name: string): Anim {
 type Beast = (pose: BeastPose, up: boolean) => string;
 
 /** Beasts, by the name of the look. */
-const BEASTS: Record<string, { draw: Beast; hops: boolean; size?: number }> = {
+export const BEASTS: Record<string, { draw: Beast; hops: boolean; size?: number }> = {
     fox: { draw: (p, up) => fox('#ff9d3c', '#fff6ea', p, up), hops: false },
     snow_fox: { draw: (p, up) => fox('#dfeafa', '#8fc4f0', p, up), hops: false },
     wolf: { draw: (p, up) => fox('#7d84a6', '#e4e8f4', p, up), hops: false, size: 1.25 },
