@@ -26,7 +26,7 @@ const eye = (x: number, y: number, look: Eyes, r = 3.8) => (look === 'open' ? `<
 export function slime(tone: Tone, pose: BeastPose, up: boolean): string {
     const deep = TONE[tone][2], w = pose.squash, h = 1 / w;
     return at(n(pose.x ?? 0), n(-pose.y), at(0, 0, path('M-37 -9 Q-41 -52 0 -55 Q41 -52 37 -9 Q35 4 0 4 Q-35 4 -37 -9Z', `url(#t-${tone})`, line()) + path('M-30 -12 Q0 2 30 -12 Q26 0 0 0 Q-26 0 -30 -12Z', deep, "opacity='.35'") + path('M-23 -37 Q-14 -47 -1 -47', 'none', stroke('#ffffff', 5.5, .85)) + `<circle cx='14' cy='-44' r='3' fill='#fff' opacity='.8'/>`
-        + (up ? '' : eye(-15, -25, pose.eyes, 4.4) + eye(9, -25, pose.eyes, 4.4) + path(pose.eyes === 'open' ? 'M-8 -13 q5 5 10 0' : 'M-7 -11 q4 -5 8 0', 'none', line(2.6)) + `<ellipse cx='-24' cy='-16' rx='5' ry='3' fill='#ff7f9f' opacity='.55'/><ellipse cx='18' cy='-16' rx='5' ry='3' fill='#ff7f9f' opacity='.55'/>`)
+        + (up ? '' : eye(-15, -25, pose.eyes, 4.4) + eye(9, -25, pose.eyes, 4.4) + path(pose.eyes === 'open' || pose.eyes === 'shut' ? 'M-8 -13 q5 5 10 0' : 'M-7 -11 q4 -5 8 0', 'none', line(2.6)) + `<ellipse cx='-24' cy='-16' rx='5' ry='3' fill='#ff7f9f' opacity='.55'/><ellipse cx='18' cy='-16' rx='5' ry='3' fill='#ff7f9f' opacity='.55'/>`)
         + at(0, -54, path('M0 0 Q1 -10 4 -13', 'none', line(4)) + path('M4 -13 Q-12 -22 -15 -10 Q-8 -4 4 -13Z M4 -13 Q8 -26 21 -18 Q17 -8 4 -13Z', 'url(#t-green)', line(2.6)), 1, n(pose.tail)), `${n(w)} ${n(h)}`, n(pose.turn)));
 }
 

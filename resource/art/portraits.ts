@@ -1,5 +1,5 @@
 import { BEASTS } from './anims';
-import { beastMoves } from './beasts';
+import { beastMoves, slime } from './beasts';
 import { figure, tint, type Pose } from './figures';
 import { moves } from './moves';
 import { at, path, rect, stroke, svg } from './pen';
@@ -31,3 +31,8 @@ export function cards(): Record<string, string> {
             + rect(9, 9, 222, 302, 11, 'none', stroke('#fff3c4', 1.6, .6)))];
     }));
 }
+
+/** Shown where a list has nothing to show: someone fell asleep waiting. */
+export const empty = (): string => svg(200, 130, `<ellipse cx='100' cy='116' rx='62' ry='11' fill='#8a6a3a' opacity='.25'/>`
+    + at(96, 116, slime('paper', { ...beastMoves(true).stand.poses[0], squash: 1.16, eyes: 'shut', tail: 16 }, false), 1.15)
+    + [[150, 62, 20], [166, 42, 26], [186, 18, 32]].map(([x, y, size]) => path(`M${x - size * .3} ${y - size * .35} H${x + size * .2} L${x - size * .3} ${y + size * .25} H${x + size * .25}`, 'none', stroke('#b08a50', size * .16))).join(''));
