@@ -1,16 +1,9 @@
 import { getClass } from '#engine';
 import { Ins } from '#core';
-import { AsyncDataProxy, Config, OnSysErr, VqConnectServer } from '#game';
+import { AsyncDataProxy, Config, OnSysErr, VqConnectServer, type AsyncTable, type Row } from '#game';
 
 /** Tables whose rows come from the data service when they are first wanted. */
 export const CFG_NAME = { s_vzmonster: 's_vzmonster', s_hero_skill_up: 's_hero_skill_up' } as const;
-
-/** What such a table offers. */
-export interface AsyncTable {
-    Query(key: number): unknown;
-    QuerySet(key: number): unknown;
-    Insert(rows: unknown): void;
-}
 
 /** Keys wanted from each table. */
 export type AsyncKeys = Record<string, number[]>;
@@ -42,7 +35,7 @@ export class AsyncCacheBase {
     }
 
     /** Hands the rows of a reply to their tables. */
-    ParseData(reply: Record<string, unknown>): void {
+    ParseData(reply: Record<string, Row[]>): void {
         for (const name in reply) {
             const table = TblCls(name);
             if (table) table.Ins.Insert(reply[name]);
@@ -67,8 +60,8 @@ export class AsyncCacheBase {
         AsyncDataProxy.Ins.SafeReq({
             act,
             srcInfo: { info: encodeURIComponent(JSON.stringify(keys)), gs: Config.CUR_SDK_TYPE ? VqConnectServer.Ins.GetSvrID() : 4, gs_group: Config.GetGsCode() },
-            cbFunc: (reply: unknown) => {
-                if (reply && typeof reply === 'object') this.ParseData(reply as Record<string, unknown>);
+            cbFunc: (reply: Record<string, Row[]> | null) => {
+                if (reply && typeof reply === 'object') this.ParseData(reply);
                 callback.call(owner);
             },
         });

@@ -1,5 +1,4 @@
-import { Config } from '#core';
-import { ACTID2ACTTYPE, BitTest64, BsnsSerFlag, BsnsSerInfo, BsnsSerInfoMgr, bus_list_ser, MsgCard2, SerTimeMgr, UserDataMgr, VQShopMgr, type Dic } from '#game';
+import { ACTID2ACTTYPE, BitTest64, BsnsSerFlag, BsnsSerInfo, BsnsSerInfoMgr, bus_list_ser, Config, MsgCard2, SerTimeMgr, UserDataMgr, VQShopMgr, type Dic } from '#game';
 
 /** User data that hold the versions which the player has seen, from activity type 0 on. */
 const SEEN_VERSIONS = 10000;

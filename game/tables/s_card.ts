@@ -341,7 +341,7 @@ export class s_card extends s_card_base {
 
 const isActive = (card: s_card_item) => !!VQCardInfoMgr.Ins.Active(card.mainType, card.id);
 const isWorn = (card: s_card_item) => VQUserCardInfoMgr.Ins.GetCardId(card.mainType) === card.id;
-const isActivatable = (card: s_card_item) => !isActive(card) && VQComAttrMgr.Ins.QueryAmount(card.activate_item, 0, 2) >= card.activate_num;
+const isActivatable = (card: s_card_item) => card.activate_item !== 0 && !isActive(card) && VQComAttrMgr.Ins.QueryAmount(card.activate_item, 0, 2) >= card.activate_num;
 
 /** Puts the card first that passes the test alone. */
 function first(a: s_card_item, b: s_card_item, test: (card: s_card_item) => boolean): number {

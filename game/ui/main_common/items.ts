@@ -1,8 +1,11 @@
 import { BsnsSerInfoMgr, MainCommon, UIFlyWndMgr, VQComAttrMgr, VQComStr } from '#game';
 
-/** True when the player has the level and the server has run for the days; a refusal may say which it takes. */
+/**
+ * True when the player has the level and the server has run for the days; a refusal may say which it takes. The first day is
+ * open to all, also before the server has told which day it is.
+ */
 export function CheckOpen(lev = 1, day = 1, showTip = false, msg = ''): boolean {
-    const open = lev <= VQComAttrMgr.Ins.Query(100000006, 0, 1) && day <= BsnsSerInfoMgr.Ins.OpenDay;
+    const open = lev <= VQComAttrMgr.Ins.Query(100000006, 0, 1) && day <= Math.max(1, BsnsSerInfoMgr.Ins.OpenDay);
     if (open || !showTip) return open;
     const text = msg || (lev > 1 && day > 1 ? VQComStr.Ins.Format(38200310, lev, day)
         : lev > 1 ? VQComStr.Ins.Format(40000427, lev)
