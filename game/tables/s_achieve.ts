@@ -100,8 +100,8 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     // Rows and their views
 
     /** The view of a row, which may be kept. */
-    CacheNew(row: Row | null | undefined, keep = true): s_achieve_item | undefined {
-        return this.ToItem(row, s_achieve_item, keep);
+    CacheNew(row: Row | undefined, keep = true): s_achieve_item | undefined {
+        return this.view(row, keep);
     }
 
     Ach2Cate(type: number): number | undefined {

@@ -82,12 +82,12 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
 
     /** The look that a level shows. */
     GetLook(type: number, level: number): s_active_equip_item | undefined {
-        return this.kept(this.QueryLookArr(type).findLast(row => row[LEV] <= level));
+        return this.view(this.QueryLookArr(type).findLast(row => row[LEV] <= level));
     }
 
     /** The player's level of a kind. */
     GetCurItem(type: number): s_active_equip_item | undefined {
-        return this.kept(this.QueryTypeArr(type)[(ActiveSysMgr.Ins.GetEquip(type)?.lev || 1) - 1]);
+        return this.view(this.QueryTypeArr(type)[(ActiveSysMgr.Ins.GetEquip(type)?.lev || 1) - 1]);
     }
 
     /** A neighbour among the levels, or among the looks. */
@@ -95,7 +95,7 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
         if (!view) return undefined;
         const rows = inLooks ? this.QueryLookArr(view.eType) : this.QueryTypeArr(view.eType), at = rows.indexOf(view.data);
         if (at < 0) return undefined;
-        return this.kept(rows[wrap ? (at + offset % rows.length + rows.length) % rows.length : at + offset]);
+        return this.view(rows[wrap ? (at + offset % rows.length + rows.length) % rows.length : at + offset]);
     }
 
     /** Place of a look among the looks of its kind, from 1; 0 for a level without one. */
@@ -150,9 +150,5 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
             for (const [id, achieve, goal] of s_achieve.Ins.QueryForActive(category)) if (goal) sum += steps(achieve, goal) * s_achieve.Ins.GetAchActiveExp(id, type);
         }
         return sum;
-    }
-
-    private kept(row: Row | undefined): s_active_equip_item | undefined {
-        return this.ToItem(row, s_active_equip_item);
     }
 }

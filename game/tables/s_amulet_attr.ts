@@ -30,6 +30,6 @@ export class s_amulet_attr extends KeyTable(s_amulet_attr_item) {
 
     /** The skills of a position by their id; of all positions for 0. */
     QueryBytype(type: number): s_amulet_attr_item[] {
-        return valuesOf(this.skills).filter(row => !type || row[1] === type).map(row => this.ToItem(row, s_amulet_attr_item)!);
+        return valuesOf(this.skills).filter(row => !type || row[1] === type).map(row => this.view(row)!);
     }
 }

@@ -24,7 +24,7 @@ export class s_amulet_master extends KeyTable(s_amulet_master_item) {
     QueryItem(type: number, star: number): s_amulet_master_item | undefined {
         let previous: Row | undefined;
         for (const row of valuesOf(this.dicData)) {
-            if (row[1] === type && row[2] >= star) return this.ToItem(row[2] === star ? row : previous?.[1] === type ? previous : undefined, s_amulet_master_item);
+            if (row[1] === type && row[2] >= star) return this.view(row[2] === star ? row : previous?.[1] === type ? previous : undefined);
             previous = row;
         }
         return undefined;

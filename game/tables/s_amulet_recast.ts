@@ -34,6 +34,6 @@ export class s_amulet_recast extends KeyTable(s_amulet_recast_item) {
     }
 
     QueryByQua(amuletType: number, quality: number, keep = true): s_amulet_recast_item | undefined {
-        return this.ToItem(this.types[amuletType]?.find(row => row[2] === quality), s_amulet_recast_item, keep);
+        return this.view(this.types[amuletType]?.find(row => row[2] === quality), keep);
     }
 }

@@ -25,7 +25,7 @@ export class s_card_score extends TableOf(s_card_score_item) {
     }
 
     queryByType(scoType: number, val: number, keep = true): s_card_score_item | undefined {
-        return this.ToItem(this.types[scoType]?.[val], s_card_score_item, keep);
+        return this.view(this.types[scoType]?.[val], keep);
     }
 
     /** The lowest value that scores so many points. */
@@ -35,6 +35,6 @@ export class s_card_score extends TableOf(s_card_score_item) {
 
     /** The highest value that is not above the given one. */
     QueryGmItem(scoType: number, val: number, keep = true): s_card_score_item | undefined {
-        return this.ToItem(valuesOf(this.types[scoType]).findLast(row => row[2] <= val), s_card_score_item, keep);
+        return this.view(valuesOf(this.types[scoType]).findLast(row => row[2] <= val), keep);
     }
 }

@@ -37,7 +37,7 @@ export class s_card_skin_skill extends TableOf(s_card_skin_skill_item) {
     }
 
     getBySkill(skillId: number): s_card_skin_skill_item | undefined {
-        return this.ToItem(this.skills[skillId], s_card_skin_skill_item);
+        return this.view(this.skills[skillId]);
     }
 
     getNextSkill(cardId: number, rank: number): s_card_skin_skill_item | undefined {
