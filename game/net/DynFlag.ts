@@ -12,6 +12,8 @@ export const DynFlag = {
     roleByWindow: false,
     needSubCode: false,
     needSubCfg: false,
+    /** Data tables are read: some, and all. */
+    RcCfgLoaded: false,
     isAllCfgLoaded: false,
     hasSubCodeLoaded: false,
 };

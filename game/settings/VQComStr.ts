@@ -7,6 +7,7 @@ type Texts = { guistr?: [id: number, text: string][]; guistr_web?: [id: number, 
 export class VQComStr extends VQDataMgrBase {
     static get Ins(): VQComStr { return Ins(VQComStr); }
 
+    static cfgName = 'comstr';
     override dicData: Record<string | number, any> = {};
 
     /** Texts read before stay unless the resource has them too. The wide layout has some of its own. */
