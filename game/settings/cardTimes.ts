@@ -1,4 +1,4 @@
-import { getday, SerTimeMgr, VQComAttrMgr, WEEK_CARD_OPEN_FLAG } from '#game';
+import { getday, s_privilege, SerTimeMgr, VQComAttrMgr, WEEK_CARD_OPEN_FLAG } from '#game';
 
 /** Attributes that hold the end of each card, in seconds of server time. */
 export const CARD_END = { month: 100000080, week: 100000082, pet: 100000088 } as const;
@@ -19,6 +19,11 @@ export function GetWeekCardLeftT(days = false): number {
 
 export function GetPetCardLeftT(days = false): number {
     return leftOf(CARD_END.pet, days);
+}
+
+/** Time left of a privilege card, whose end stands in an attribute of its own. */
+export function GetPrivlegeLeftT(card: number, attr: number, days = false): number {
+    return s_privilege.Ins.isOpen(card) ? leftOf(attr, days) : 0;
 }
 
 /** Seconds since midnight of a date. */

@@ -1,5 +1,6 @@
 import { Event, HttpRequest, resources } from '#engine';
-import { Config, log } from '#game';
+import { CacheNew, getScreenHeight, getScreenWidth } from '#core';
+import { Config, log, ScreeEffect } from '#game';
 
 /** Shows the host's own alert box; native shells have none. */
 export function MyAlert(text: string): void {
@@ -39,4 +40,11 @@ export function LoadScript(path: string, callback?: () => void, context?: unknow
 /** Writes down how the program came here. */
 export function ERROR_TIP(): void {
     log.Debug(new Error().stack ?? '');
+}
+
+/** Plays an effect in the upper middle of the screen. */
+export function PlayScrEffect(name: string): void {
+    const effect = CacheNew(ScreeEffect);
+    effect.Create(name, Math.trunc(getScreenWidth() / 2), Math.trunc(getScreenHeight() / 4), 1, 1);
+    effect.Load();
 }

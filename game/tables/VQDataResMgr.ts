@@ -1,4 +1,4 @@
-import { classesIn, reportFault, resources, type ResourceProcessor } from '#engine';
+import { classesIn, classNameOf, reportFault, resources, type ResourceProcessor } from '#engine';
 import { ilog, InitExtCfg, Ins } from '#core';
 import { allCfgData, Config, DynFlag, ResLoadMgr, s_rmbpackage_lev, VQComStr, VQDataMgrBase, type Row } from '#game';
 
@@ -51,7 +51,7 @@ export class VQDataResMgr {
         arrived.set(bundle, []);
         const tables = new Map<string, TableClass>();
         for (const type of classesIn('vq.game.') as TableClass[]) {
-            if (type.prototype instanceof VQDataMgrBase) tables.set(`${type.cfgName ?? type.name}_json`, type);
+            if (type.prototype instanceof VQDataMgrBase) tables.set(`${type.cfgName ?? classNameOf(type).replace('vq.game.', '')}_json`, type);
         }
         let ok = true;
         for (const name of names) {
