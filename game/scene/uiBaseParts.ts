@@ -1,4 +1,4 @@
 /** Told of every part that a skin gives its window or row. */
-export function onUIBasePartAdded(_controller: unknown, _part: unknown): void {}
+export function onUIBasePartAdded(_name: string, _part: unknown): void {}
 
-export function onUIBasePartRemoved(_controller: unknown, _part: unknown): void {}
+export function onUIBasePartRemoved(_name: string, _part: unknown): void {}

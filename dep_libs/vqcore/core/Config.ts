@@ -39,8 +39,8 @@ export interface CoreSettings {
     MAP_CACHE: boolean;
     COPY_MAP_POS: E_COPY_MAP_POS;
     /** Told of every part that a skin gives its window, and takes from it. */
-    UI_PART_ADDED_CB: ((controller: any, part: any) => void) | null;
-    UI_PART_REMOVED_CB: ((controller: any, part: any) => void) | null;
+    UI_PART_ADDED_CB: ((name: string, part: any) => void) | null;
+    UI_PART_REMOVED_CB: ((name: string, part: any) => void) | null;
     [key: string]: unknown;
 }
 

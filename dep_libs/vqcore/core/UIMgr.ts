@@ -1,22 +1,362 @@
-import { Ins } from '#core';
+import { DisplayObjectContainer, Group, kitHooks, reportFault, Tween, type Event } from '#engine';
+import {
+    FrmPlixPath, GetTime, getScreenHeight, getScreenWidth, ilog, Ins, MAX_WND_ID, RhythmMgr, UIDebugOverlay, UISkinBase, VQScrObserver, WND_CLOSEALL_ESC, WND_INFO, WND_RL,
+    type IUpdate, type WND_INFO_DATA,
+} from '#core';
 
-/** Opens and closes windows by their number. */
-export class UIMgr {
+/** News of windows: one has come to show, is about to open, has closed. The event's data is the window id. */
+export enum WND_EVT { shown, opening, closed }
+
+const CHECK_DT = 60000;
+const KEEP_DT = 30 * 60000;
+const ANI_MS = 100;
+const POP_SCALE = 0.618;
+
+const rising = (ids: Iterable<number>) => [...ids].sort((a, b) => a - b);
+
+/** Opens and closes windows by their id, and holds them on the screen. A closed window's skin is kept for half an hour. */
+export class UIMgr extends DisplayObjectContainer implements IUpdate {
     static get Ins(): UIMgr { return Ins(UIMgr); }
 
-    IsWndVisible(_id: number): boolean {
-        return false;
+    /** Every window with a skin: open, loading, or closed and not yet destroyed. */
+    private readonly WndBuffer = new Map<number, UISkinBase>();
+    /** When the closed ones closed. */
+    private readonly delWndTimerLog = new Map<number, number>();
+    /** Windows that hide each other, the oldest first. */
+    private readonly retOpCache: number[] = [];
+    private readonly ani_closing = new Set<number>();
+    /** The window above the mask; 0 for none. */
+    private idBlackRelatedWnd = 0;
+    private IsBlackAutoNotClose = false;
+    /** Windows that wait for a skin, by its name. */
+    private readonly asyncLsn = new Map<string, Set<number>>();
+    private mWndsBackUp: number[] = [];
+    private lastTime = 0;
+    private overlay: UIDebugOverlay | null = null;
+
+    Init(parent: DisplayObjectContainer): boolean {
+        parent.addChild(this);
+        VQScrObserver.addEventListener(VQScrObserver.SIZE_CHG, this.OnSizeChg, this);
+        kitHooks.skinFailed = name => this.OnResLoadError(name);
+        return RhythmMgr.Ins.Register(this, 0);
     }
 
-    OpenWindow(_id: number): boolean {
-        return false;
-    }
+    // Opening
 
-    CloseWindow(_id: number): boolean {
+    /**
+     * Opens a window, or refreshes it when it shows already.
+     * @param parent where it is placed; without one, the table of relations may name a window
+     * @param force begins it anew even if it shows
+     * @returns false for a window that nobody has registered
+     */
+    OpenWindow(id: number, parent: DisplayObjectContainer | null = null, relation = 0, force = false): boolean {
+        const info = WND_INFO[id];
+        if (!info) return false;
+        this.delWndTimerLog.delete(id);
+        const control = info.cls.Ins;
+        const host = parent ? null : this.WndBuffer.get(WND_RL[relation * MAX_WND_ID + id]);
+        const group = host && (host as { subWndG?: Group }).subWndG;
+        const waits = !!host && !host.isLoaded && !group;
+        const place = parent ?? group ?? (waits ? host : this);
+        if (id !== WND_INFO.BlackID) this.tell(WND_EVT.opening, id);
+
+        const known = this.WndBuffer.get(id);
+        const skin = known ?? new UISkinBase(id, info.zVal, control, info.adapter);
+        control.setCurSkin(skin);
+        if (info.ani) this.aniOnOpenWnd(skin);
+        if (known && !this.retOpCache.includes(id)) skin.visible = true;
+        this.WndBuffer.set(id, skin);
+        if (waits) host!.subWndObj = skin;
+        place.addChild(skin);
+        skin.fitStage();
+        if (!known) {
+            skin.addEventListener('complete', control.OnCreateComplete, control);
+            const name = FrmPlixPath(info.skin);
+            if (typeof name === 'string') this.AddAsyncLsn(name, id);
+            skin.skinName = name;
+            // A skin that can't be had has closed its window already.
+            if (this.WndBuffer.get(id) !== skin) return true;
+            control.setCurState('open');
+        } else if (skin.isLoaded) {
+            control.setCurState('open');
+            control.ForShowWindow(force);
+            this.OnShowWindow(id, info);
+        }
+
+        const black = WND_INFO.BlackID;
+        if (black && id !== black && info.need_black !== undefined && (!this.idBlackRelatedWnd || !this.IsWndVisible(black))) return this.OpenWindow(black);
+        this.UpdWndZIndex();
         return true;
     }
 
-    /** Spares the windows that stay open whatever happens. */
-    CloseAllWindow(): void {
+    /** Refreshes a window that shows, else opens it. */
+    CheckOpen(id: number, parent: DisplayObjectContainer | null = null): boolean | undefined {
+        if (!this.IsWndVisible(id)) return this.OpenWindow(id, parent);
+        WND_INFO[id]!.cls.Ins.OnUpdateUI();
+        return undefined;
+    }
+
+    /** The controller's window is made. */
+    OnCreateComplete(id: number): void {
+        const info = WND_INFO[id];
+        if (info) this.OnShowWindow(id, info);
+    }
+
+    /** The window before it in the return stack makes room. */
+    OnShowWindow(id: number, info: WND_INFO_DATA): void {
+        if (!this.IsWndVisible(id)) return;
+        const stack = this.retOpCache;
+        if (info.AddToRetOp && !stack.includes(id)) {
+            const before = stack.at(-1);
+            if (before !== undefined) {
+                const skin = this.WndBuffer.get(before);
+                if (skin) skin.visible = false;
+                if (WND_INFO[before]?.need_black && this.IsWndVisible(WND_INFO.BlackID!)) this.FreshBlackWnd();
+            }
+            stack.push(id);
+        }
+        if (id !== WND_INFO.BlackID) this.tell(WND_EVT.shown, id);
+    }
+
+    // Closing
+
+    /** @returns false for a window that has a skin but is no longer registered */
+    CloseWindow(id: number): boolean {
+        const skin = this.WndBuffer.get(id);
+        if (!skin || this.delWndTimerLog.has(id)) return true;
+        const info = WND_INFO[id];
+        if (!info) return false;
+        const control = info.cls.Ins;
+        if (control.IsSkinShow()) {
+            this.delWndTimerLog.set(id, GetTime());
+            this.OnHideWindow(id, info);
+            control.ForHideWindow();
+            control.setCurState('close', false);
+            // A window that failed while it was made begins anew next time.
+            if (!skin.isLoaded) this.destroyWnd(id);
+        } else {
+            skin.removeEventListener('complete', control.OnCreateComplete, control);
+            control.setCurSkin(null);
+            this.WndBuffer.delete(id);
+        }
+        if (info.ani && skin.isLoaded) this.aniOnPreCloseWnd(skin);
+        else if (!info.selfRmv || !skin.isLoaded) skin._parent?.removeChild(skin);
+        if (this.idBlackRelatedWnd) this.FreshBlackWnd();
+        if (id !== WND_INFO.BlackID) this.tell(WND_EVT.closed, id);
+        return true;
+    }
+
+    /** The window before it in the return stack comes back. */
+    OnHideWindow(id: number, info: WND_INFO_DATA): void {
+        const stack = this.retOpCache, at = stack.indexOf(id);
+        if (!info.AddToRetOp || at < 0) return;
+        const before = at === stack.length - 1 ? stack[at - 1] : undefined;
+        if (before !== undefined) {
+            const skin = this.WndBuffer.get(before), black = WND_INFO.BlackID;
+            if (skin) skin.visible = true;
+            if (black && WND_INFO[before]?.need_black) {
+                if (this.IsWndVisible(black)) this.UpdateBlackWnd(black);
+                else this.OpenWindow(black);
+            }
+        }
+        stack.splice(stack.indexOf(id), 1);
+    }
+
+    /**
+     * @param spareEscaped leaves those open that always stay
+     * @param destroyNow drops the skins of all closed windows too
+     */
+    CloseAllWindow(spareEscaped = true, destroyNow = false): void {
+        for (const id of rising(this.WndBuffer.keys())) {
+            if (!this.delWndTimerLog.has(id) && !(spareEscaped && WND_CLOSEALL_ESC[id])) this.CloseWindow(id);
+        }
+        if (destroyNow) for (const id of rising(this.delWndTimerLog.keys())) this.destroyWnd(id);
+    }
+
+    // Questions
+
+    IsWndVisible(id: number): boolean {
+        return this.IsWndOpn(id) && !!WND_INFO[id]?.cls.Ins.IsSkinShow();
+    }
+
+    /** Also while its skin is on its way. */
+    IsWndOpn(id: number): boolean {
+        return this.WndBuffer.has(id) && !this.delWndTimerLog.has(id);
+    }
+
+    /** The window's skin, open or closed. */
+    QuerySkin(id: number): UISkinBase | undefined {
+        return this.WndBuffer.get(id);
+    }
+
+    QuerySkinBuffer(): ReadonlyMap<number, UISkinBase> {
+        return this.WndBuffer;
+    }
+
+    AddListener(type: WND_EVT, handler: (e: Event) => void, thisObj?: unknown): void {
+        this.addEventListener(String(type), handler, thisObj);
+    }
+
+    RemoveListener(type: WND_EVT, handler: (e: Event) => void, thisObj?: unknown): void {
+        this.removeEventListener(String(type), handler, thisObj);
+    }
+
+    private tell(type: WND_EVT, id: number): void {
+        this.dispatchEventWith(String(type), false, id);
+    }
+
+    // Order and mask
+
+    /** Puts the windows in their drawing order; of equal ones the last added is in front. */
+    UpdWndZIndex(): void {
+        const depth = (c: unknown) => (c instanceof UISkinBase ? c.zID : 999);
+        this._children.slice().sort((a, b) => depth(b) - depth(a)).forEach((c, i) => { if (this._children[i] !== c) this.setChildIndex(c, i); });
+        this.FreshBlackWnd();
+    }
+
+    FreshBlackWnd(): void {
+        if (WND_INFO.BlackID) this.UpdateBlackWnd(WND_INFO.BlackID);
+    }
+
+    /** Puts the mask right below the window that needs it most, and takes it away when none does. */
+    UpdateBlackWnd(blackId: number): boolean {
+        const all = this._children;
+        let mask = -1, chosen = -1, least = Infinity;
+        for (let i = all.length - 1; i >= 0; i--) {
+            const skin = all[i];
+            if (!(skin instanceof UISkinBase) || this.ani_closing.has(skin.ID)) continue;
+            const info = WND_INFO[skin.ID];
+            if (!info) continue;
+            if (skin.ID === blackId) mask = i;
+            else if (skin.visible && info.need_black !== undefined && info.need_black < least && !(info.selfRmv && this.delWndTimerLog.has(skin.ID))) {
+                least = info.need_black;
+                chosen = i;
+            }
+        }
+        const id = chosen < 0 ? 0 : (all[chosen] as UISkinBase).ID;
+        this.idBlackRelatedWnd = id;
+        this.IsBlackAutoNotClose = !!WND_INFO[id]?.not_close;
+        if (mask < 0) {
+            if (id) this.OpenWindow(blackId);
+        } else if (id) this.setChildIndex(all[mask]!, mask > chosen ? chosen : chosen - 1);
+        else this.CloseWindow(blackId);
+        return true;
+    }
+
+    /** The window that a tap on the mask closes; 0 for none. */
+    BlackWndNeedCloseID(): number {
+        return this.IsBlackAutoNotClose ? 0 : this.idBlackRelatedWnd;
+    }
+
+    // All windows at once
+
+    /** Resources have come: every open window is drawn again. */
+    UpdateAllWnd(): void {
+        try {
+            for (const id of rising(this.WndBuffer.keys())) if (this.IsWndOpn(id)) WND_INFO[id]?.cls.Ins.OnUpdateAtRcLoad();
+        } catch (e) {
+            ilog.Print('UpdateAllWnd crash');
+            reportFault(e);
+        }
+    }
+
+    BackUpAllCurWnds(): void {
+        this.mWndsBackUp = rising(this.WndBuffer.keys()).filter(id => this.IsWndOpn(id));
+    }
+
+    ClearBackUpWnds(): void {
+        this.mWndsBackUp = [];
+    }
+
+    RecoverAllWnds(): void {
+        for (const id of this.mWndsBackUp) this.OpenWindow(id);
+        this.ClearBackUpWnds();
+    }
+
+    private OnSizeChg(): void {
+        for (const [id, skin] of this.WndBuffer) if (!this.delWndTimerLog.has(id)) skin.fitStage();
+    }
+
+    // Skins on their way
+
+    AddAsyncLsn(key: string, id: number): void {
+        const waiting = this.asyncLsn.get(key);
+        if (waiting) waiting.add(id);
+        else this.asyncLsn.set(key, new Set([id]));
+    }
+
+    OnResLoadSuc(key: unknown): void {
+        this.asyncLsn.delete(key as string);
+    }
+
+    /** The skin can't be had. */
+    OnResLoadError(key: string): void {
+        const waiting = this.asyncLsn.get(key);
+        this.asyncLsn.delete(key);
+        for (const id of waiting ?? []) {
+            // Every window would ask for the mask again.
+            if (id === WND_INFO.BlackID) WND_INFO.BlackID = 0;
+            this.CloseWindow(id);
+        }
+    }
+
+    // Time
+
+    OnUpdate(dt: number): void {
+        this.overlay?.draw();
+        this.lastTime += dt;
+        if (this.lastTime < CHECK_DT) return;
+        this.lastTime = 0;
+        const now = GetTime();
+        for (const [id, closed] of [...this.delWndTimerLog]) if (now - closed >= KEEP_DT) this.destroyWnd(id);
+    }
+
+    private destroyWnd(id: number): void {
+        const info = WND_INFO[id];
+        if (info) this.onDestroyWnd(info);
+        this.WndBuffer.delete(id);
+        this.delWndTimerLog.delete(id);
+    }
+
+    private onDestroyWnd({ cls }: WND_INFO_DATA): void {
+        const control = cls.Ins, skin = control.GetCurSkinF();
+        if (skin) {
+            Tween.removeAll(skin);
+            skin._parent?.removeChild(skin);
+        }
+        try {
+            control.OnDestroy();
+        } catch (e) {
+            reportFault(e);
+        }
+        control.setCurSkin(null);
+    }
+
+    // Popping in and fading out
+
+    private aniOnOpenWnd(skin: UISkinBase): void {
+        const x = getScreenWidth() / 2, y = getScreenHeight() / 2;
+        Tween.removeAll(skin);
+        this.ani_closing.delete(skin.ID);
+        Object.assign(skin, { alpha: 1, scaleX: POP_SCALE, scaleY: POP_SCALE, anchorOffsetX: x, anchorOffsetY: y, x, y });
+        Tween.get(skin).to({ scaleX: 1, scaleY: 1 }, ANI_MS);
+    }
+
+    private aniOnPreCloseWnd(skin: UISkinBase): void {
+        Tween.removeAll(skin);
+        this.ani_closing.add(skin.ID);
+        skin.alpha = 1;
+        Tween.get(skin).to({ alpha: 0 }, ANI_MS).call(this.aniCloseCB, this, [skin]);
+    }
+
+    private aniCloseCB(skin: UISkinBase): void {
+        skin._parent?.removeChild(skin);
+        this.ani_closing.delete(skin.ID);
+    }
+
+    /** Lists the windows on the screen. */
+    SetUIDebug(on: boolean): void {
+        this.overlay?.clear();
+        this.overlay = on ? this.overlay ?? new UIDebugOverlay() : null;
     }
 }

@@ -1,0 +1,107 @@
+import { Component, Group, TouchEvent, type DisplayObject, type EventDispatcher } from '#engine';
+import { ClearEvtLsn, Config, getScreenHeight, getScreenWidth, UIEffect, type IEffectBase, type UIBase } from '#core';
+
+/** Who gives a window its size: the stage, unless it stands inside another window; always the stage; nobody. */
+export enum SIZE_RULE { auto, stage, none }
+
+/** What the window manager shows of a window: its skin, with the parts as properties. */
+export class UISkinBase extends Component {
+    layerIndex = 0;
+    /** The skin is complete and the controller has made its window. */
+    isLoaded = false;
+    /** A child window that waits for this one's `subWndG`. */
+    subWndObj: UISkinBase | null = null;
+
+    /** @param _zID place in the drawing order; without one the id counts */
+    constructor(readonly ID: number, readonly _zID: number | undefined, readonly mControl: UIBase<any>, readonly sizeAdapter?: SIZE_RULE) {
+        super();
+        this.touchEnabled = false;
+        // A change in one window leaves the drawing lists of the others alone.
+        this.isRenderGroup = true;
+    }
+
+    /** The smaller, the further in front. */
+    get zID(): number {
+        return (this._zID || this.ID) + this.layerIndex;
+    }
+
+    /** Moves the window far back or, with a negative value, far to the front, at the next change of order. */
+    SetLayerIndex(n: number): void {
+        this.layerIndex = n > 0 ? 10000 + n : n < 0 ? n - 10000 : 0;
+    }
+
+    GetLayerIndex(): number {
+        return this.layerIndex;
+    }
+
+    /** Sizes the window for the place where it stands now. Inside another window it fills the room that it is given. */
+    fitStage(): void {
+        if (this.sizeAdapter === SIZE_RULE.none) return;
+        const isInside = this.sizeAdapter !== SIZE_RULE.stage && this._parent instanceof Group;
+        this.percentWidth = this.percentHeight = isInside ? 100 : NaN;
+        this.width = isInside ? NaN : getScreenWidth();
+        this.height = isInside ? NaN : getScreenHeight();
+    }
+
+    override partAdded(name: string, part: any): void {
+        super.partAdded(name, part);
+        this.mControl.partAdded(name, part);
+        if (/^(close|back)/.test(name)) (part as EventDispatcher).addEventListener?.(TouchEvent.TAP, () => this.mControl.SimpleClose());
+        else if (name === 'subWndG') this.placeChild(part);
+        Config.UI_PART_ADDED_CB?.(name, part);
+    }
+
+    override partRemoved(name: string, part: any): void {
+        super.partRemoved(name, part);
+        this.mControl.partRemoved(name, part);
+        Config.UI_PART_REMOVED_CB?.(name, part);
+    }
+
+    private placeChild(group: Group): void {
+        const child = this.subWndObj;
+        this.subWndObj = null;
+        // It may have been closed meanwhile.
+        if (child?._parent !== this) return;
+        group.addChild(child);
+        child.fitStage();
+    }
+
+    /** The wide layout leaves out what is named "webgame". */
+    override addChildAt<T extends DisplayObject>(child: T, index: number): T {
+        if (Config.WEB_GAME && child._name.includes('webgame')) return undefined as unknown as T;
+        return super.addChildAt(child, index);
+    }
+
+    override getCurrentState(): string {
+        const state = this.mControl.GetDefState(), skin = this._skin;
+        if (!skin) return super.getCurrentState();
+        return skin.hasState(state) ? state : skin.currentState;
+    }
+
+    /** The controller lets the skin go. */
+    ReleaseRes(): void {}
+
+    AddEffectFront(partName: string, effectName: string, posMode = 1, times = -1): IEffectBase | null {
+        return UIEffect.AddEffectFront(this.part(partName), effectName, posMode, times);
+    }
+
+    AddModel(partName: string, name: string, action: string, times = -1): IEffectBase | null {
+        return UIEffect.AddModel(this.part(partName), name, action, times);
+    }
+
+    DelSeqAni(partName: string, tag?: string): void {
+        UIEffect.DelSeqAni(this.part(partName), tag);
+    }
+
+    QueryEffect(partName: string, tag: string): IEffectBase | null {
+        return UIEffect.QueryEffect(this.part(partName), tag);
+    }
+
+    RemoveAllUIEvt(object: DisplayObject): void {
+        ClearEvtLsn(object);
+    }
+
+    private part(name: string): DisplayObject | undefined {
+        return (this as unknown as Record<string, DisplayObject | undefined>)[name];
+    }
+}

@@ -1,0 +1,206 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test, type TestContext } from 'node:test';
+import { compileSkin, frameLoop, Group, registerSkin, setClock, Stage, TouchEvent } from '#engine';
+import { Config, Ins, SceneMgr, UIBase, UIEffect, UIMgr, UISkinBase, WND_CLOSEALL_ESC, WND_EVT, WND_INFO, WND_RL, type WND_INFO_DATA } from '#core';
+
+let now = 1;
+setClock(() => now);
+const frame = (ms = 33) => { now += ms; frameLoop.step(); };
+const MINUTE = 60000;
+
+Object.assign(Config, { GAME_W: 720, GAME_H: 1280, GAME_W_MAX: 960, GAME_H_MAX: 1440 });
+const stage = new Stage(), mgr = UIMgr.Ins;
+SceneMgr.Ins.Init(stage);
+const skin = (name: string, parts = '') => registerSkin(name, compileSkin(`<Skin xmlns="urn:engine:ui" width="300" height="200" states="open,close">${parts}</Skin>`)!);
+skin('plain', '<Label id="title"/><Button id="close1" width="20" height="20"/><Button id="btn_close" width="20" height="20"/><TweenGroup id="sT"/>');
+skin('host', '<Group id="subWndG" left="10" right="10" top="100" bottom="10"/>');
+
+let log: string[] = [];
+
+/** Registers a window that notes its hooks; the one named throws. */
+function wnd(id: number, info: Partial<WND_INFO_DATA> = {}, fails = '') {
+    class Wnd extends UIBase<any> {
+        static get Ins(): Wnd { return Ins(Wnd); }
+        private note(hook: string): void {
+            log.push(hook + id);
+            if (hook === fails) throw new Error(`${hook} of the test`);
+        }
+        override OnCreateWindow() { this.note('create'); }
+        override OnInit() { this.note('init'); }
+        override OnUpdateUI() { this.note('update'); }
+        override OnHideWindow() { this.note('hide'); }
+        override OnDestroy() { this.note('destroy'); }
+    }
+    WND_INFO[id] = { cls: Wnd, skin: 'plain', ...info };
+    return Wnd.Ins;
+}
+
+const told = () => log.splice(0).join(' ');
+/** Ids of the windows on the screen, from the bottom to the top. */
+const order = () => mgr._children.filter(c => c instanceof UISkinBase).map(c => c.ID);
+const quiet = (t: TestContext) => { for (const f of ['log', 'error'] as const) t.mock.method(console, f, () => {}); };
+
+beforeEach(() => {
+    mgr.CloseAllWindow(false, true);
+    WND_INFO.length = 0;
+    WND_INFO.BlackID = 0;
+    delete WND_RL[2];
+    log = [];
+});
+
+test('a window is made once, shown anew after a close, refreshed while it shows, and forgotten after half an hour', () => {
+    const control = wnd(5);
+    assert.equal(mgr.OpenWindow(6), false);
+    assert.equal(mgr.OpenWindow(5), true);
+    assert.equal(control.curSkin, null);
+    assert.deepEqual([mgr.IsWndOpn(5), mgr.IsWndVisible(5)], [true, false]);
+    frame();
+    assert.equal(told(), 'create5 init5 update5');
+    assert.equal(control.curSkin!.width, 720);
+    assert.equal(control.curSkin!.currentState, 'open');
+    mgr.OpenWindow(5);
+    mgr.CheckOpen(5);
+    assert.equal(told(), 'update5 update5');
+    mgr.OpenWindow(5, null, 0, true);
+    assert.equal(told(), 'init5 update5');
+
+    const holder = control.GetCurSkinF();
+    holder!.btn_close.dispatchEvent(new TouchEvent(TouchEvent.TAP, 0, 0, 0));
+    assert.equal(told(), '');
+    holder!.close1.dispatchEvent(new TouchEvent(TouchEvent.TAP, 0, 0, 0));
+    assert.equal(told(), 'hide5');
+    assert.deepEqual([control.curSkin, mgr.IsWndOpn(5), holder!.stage], [null, false, null]);
+
+    now += 10 * MINUTE;
+    mgr.OpenWindow(5);
+    assert.equal(told(), 'init5 update5');
+    mgr.CloseWindow(5);
+    now += 29 * MINUTE;
+    mgr.OnUpdate(MINUTE);
+    assert.equal(mgr.QuerySkin(5), holder);
+    now += MINUTE;
+    mgr.OnUpdate(MINUTE);
+    assert.equal(told(), 'hide5 destroy5');
+    assert.deepEqual([mgr.QuerySkin(5), control.GetCurSkinF()], [undefined, null]);
+    mgr.OpenWindow(5);
+    frame();
+    assert.equal(told(), 'create5 init5 update5');
+});
+
+test('whatever hook fails, the window can be closed and opened afresh, and the others go on', t => {
+    quiet(t);
+    wnd(1);
+    mgr.OpenWindow(1);
+    for (const [id, hook] of [[2, 'create'], [3, 'init'], [4, 'update'], [5, 'hide'], [6, 'destroy']] as const) {
+        wnd(id, {}, hook);
+        mgr.OpenWindow(id);
+        frame();
+        assert.equal(mgr.QuerySkin(id)!.visible, id > 4, hook);
+        assert.equal(mgr.CloseWindow(id), true);
+        assert.deepEqual(order(), [1]);
+        if (id !== 2) continue;
+        told();
+        mgr.OpenWindow(id);
+        frame();
+        assert.equal(told(), 'create2');
+        mgr.CloseWindow(id);
+    }
+    mgr.CloseAllWindow(false, true);
+    assert.equal(mgr.QuerySkinBuffer().size, 0);
+});
+
+test('a window without a skin is closed; closing one before its skin has come forgets it', t => {
+    quiet(t);
+    const closed: number[] = [], note = (e: { data: number }) => closed.push(e.data);
+    mgr.AddListener(WND_EVT.closed, note as never);
+    wnd(8, { skin: 'nowhere' });
+    wnd(9);
+    mgr.OpenWindow(8);
+    mgr.OpenWindow(9);
+    mgr.CloseWindow(9);
+    frame();
+    mgr.RemoveListener(WND_EVT.closed, note as never);
+    assert.deepEqual([closed, order(), told()], [[8, 9], [], '']);
+    assert.equal(mgr.QuerySkinBuffer().size, 0);
+});
+
+test('a hundred windows keep their order, and the mask stays below the one that needs it most', () => {
+    const BLACK = 1062;
+    wnd(BLACK);
+    WND_INFO.BlackID = BLACK;
+    const ids = Array.from({ length: 100 }, (_, i) => 100 + (i * 37) % 100);
+    for (const id of ids) wnd(id, { zVal: id === 150 ? 120 : undefined, need_black: id === 130 || id === 160 ? id : undefined, not_close: id === 130 });
+    for (const id of ids) mgr.OpenWindow(id);
+    frame();
+    const sorted = [...ids].sort((a, b) => b - a).filter(id => id !== 150);
+    // Of equal places the one opened last is in front.
+    sorted.splice(sorted.indexOf(120) + (ids.indexOf(150) > ids.indexOf(120) ? 1 : 0), 0, 150);
+    sorted.splice(sorted.indexOf(130), 0, BLACK);
+    assert.deepEqual(order(), sorted);
+    assert.equal(mgr.BlackWndNeedCloseID(), 0);
+    mgr.CloseWindow(130);
+    assert.equal(order().indexOf(BLACK), order().indexOf(160) - 1);
+    assert.equal(mgr.BlackWndNeedCloseID(), 160);
+    mgr.CloseWindow(160);
+    assert.equal(mgr.IsWndOpn(BLACK), false);
+});
+
+test('windows of the return stack hide each other', () => {
+    for (const id of [1, 2, 3]) wnd(id, { AddToRetOp: true });
+    const seen = () => [1, 2, 3].map(id => !!mgr.QuerySkin(id)?.visible && mgr.IsWndOpn(id));
+    for (const id of [1, 2, 3]) {
+        mgr.OpenWindow(id);
+        frame();
+    }
+    assert.deepEqual(seen(), [false, false, true]);
+    mgr.CloseWindow(2);
+    assert.deepEqual(seen(), [false, false, true]);
+    mgr.CloseWindow(3);
+    assert.deepEqual(seen(), [true, false, false]);
+});
+
+test('a child window opens inside its parent, also while that one is still on its way, and fills the room there', () => {
+    wnd(1, { skin: 'host' });
+    wnd(2);
+    WND_RL[2] = 1;
+    mgr.OpenWindow(1);
+    mgr.OpenWindow(2);
+    frame();
+    const group = (mgr.QuerySkin(1) as unknown as { subWndG: Group }).subWndG, child = mgr.QuerySkin(2)!;
+    assert.equal(child.parent, group);
+    frame();
+    assert.deepEqual([child.width, child.height], [700, 1170]);
+    mgr.CloseWindow(2);
+    mgr.OpenWindow(2, SceneMgr.Ins.Top4);
+    frame();
+    assert.deepEqual([child.parent, child.width], [SceneMgr.Ins.Top4, 720]);
+});
+
+test('closing all spares those that always stay, and the rest can be brought back', () => {
+    for (const id of [1, 2, 3]) {
+        wnd(id);
+        mgr.OpenWindow(id);
+    }
+    WND_CLOSEALL_ESC[2] = true;
+    frame();
+    mgr.BackUpAllCurWnds();
+    mgr.CloseAllWindow();
+    assert.deepEqual(order(), [2]);
+    mgr.CloseAllWindow(false);
+    assert.deepEqual(order(), []);
+    mgr.RecoverAllWnds();
+    assert.deepEqual(order(), [3, 2, 1]);
+});
+
+test('an effect is put on a part once and goes with it', () => {
+    const part = stage.addChild(new Group());
+    part.width = part.height = 101;
+    const first = UIEffect.AddEffectFront(part, 'glow')!;
+    assert.equal(UIEffect.AddEffectFront(part, 'glow'), first);
+    UIEffect.AddEffectFront(part, 'star');
+    assert.deepEqual([part.numChildren, UIEffect.CalcEffPos(part, 1).x], [2, 50]);
+    UIEffect.DelSeqAni(part, 'star');
+    assert.equal(part.numChildren, 1);
+    stage.removeChild(part);
+    assert.deepEqual([part.numChildren, UIEffect.AddEffectFront(part, 'glow')], [0, null]);
+});
