@@ -8,24 +8,28 @@ import { writeDoors } from './doors';
 import { listFiles, writeIfChanged } from './files';
 import { buildSkins, writeSkinTypes } from './skins';
 
-/** Does a step only when one of its sources has changed since it last succeeded. */
-async function whenChanged(step: string, sources: string[], run: () => Promise<void>): Promise<void> {
+/** Does a step only when its sources have changed since it last succeeded, or its output is gone; else answers what it answered then. */
+async function whenChanged<T>(step: string, sources: string[], output: string, run: () => Promise<T>): Promise<T> {
     const state = createHash('sha256');
     for (const path of sources.flatMap(s => (statSync(s).isFile() ? s : listFiles(s)))) {
         const { mtimeMs, size } = statSync(path);
         state.update(`${path} ${mtimeMs} ${size}\n`);
     }
-    const note = `build/steps/${step}`, now = state.digest('hex');
-    if (existsSync(note) && readFileSync(note, 'utf8') === now) return;
-    await run();
-    writeIfChanged(note, now);
+    const note = `build/steps/${step}.json`, now = state.digest('hex');
+    if (existsSync(note) && existsSync(output)) {
+        const last = JSON.parse(readFileSync(note, 'utf8')) as { state: string; answer: T };
+        if (last.state === now) return last.answer;
+    }
+    const answer = await run();
+    writeIfChanged(note, JSON.stringify({ state: now, answer }));
+    return answer;
 }
 
 /** Builds everything that runs into dist/, and the modules for Node into build/node. */
 export default async function main(): Promise<void> {
     writeDoors();
     writeSkinTypes();
-    await whenChanged('scripts', ['dep_libs', 'game', 'tools/build', 'package-lock.json'], async () => {
+    await whenChanged('scripts', ['dep_libs', 'game', 'tools/build', 'package-lock.json'], 'build/page', async () => {
         await bundleForNode();
         await bundleForPage('build/page', true);
     });
@@ -40,7 +44,7 @@ export default async function main(): Promise<void> {
 
 /** The drawn art, and a plain picture for each name that nobody has drawn. */
 async function buildPictures(sources: string[]): Promise<ResItem[]> {
-    const items = await buildArt('dist/resource'), drawn = new Set(items.flatMap(keysOf));
+    const items = await whenChanged('art', ['resource/art', 'tools/build', 'package-lock.json'], 'dist/resource/art', () => buildArt('dist/resource')), drawn = new Set(items.flatMap(keysOf));
     const named = picturesIn([...sources, ...['resource/tables', 'resource/files', 'resource/skins', 'resource/skins_web'].flatMap(dir => listFiles(dir, /\.(json|skml)$/))]);
     return [...items, ...await standIns('dist/resource', named.filter(name => !drawn.has(name)))];
 }
