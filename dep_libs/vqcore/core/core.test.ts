@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Event, frameLoop, setClock, Stage } from '#engine';
-import { ArrayData, CacheDelete, CacheNew, CopyArray, Ins, Observer, RhythmMgr, TimeOutData } from '#core';
+import { ArrayData, CacheDelete, CacheNew, CopyArray, Ins, md5, Observer, RhythmMgr, TimeOutData } from '#core';
 
 let now = 1;
 setClock(() => now);
@@ -73,4 +73,9 @@ test('a timeout started again while it waits begins anew', () => {
     r.OnUpdate(20);
     assert.equal(fired, 1);
     assert.equal(r.delTimeOut(t), false);
+});
+
+test('digests of texts', () => {
+    assert.equal(md5('password'), '5f4dcc3b5aa765d61d8327deb882cf99');
+    assert.equal(md5('漢'), '46123efddf7e993fd19bbbb9c6119491');
 });
