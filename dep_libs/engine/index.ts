@@ -41,6 +41,7 @@ export * from './kit/Image';
 export * from './kit/Panel';
 export * from './kit/Rect';
 export * from './kit/Scroller';
+export * from './kit/SkinTheme';
 export * from './kit/TextInput';
 export * from './kit/UILayer';
 export * from './kit/Validator';

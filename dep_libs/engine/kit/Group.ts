@@ -25,12 +25,6 @@ export class Group extends UIContainer {
         this._membersChanged();
     }
 
-    /** All children at once, as skins give them. */
-    set elementsContent(list: DisplayObject[]) {
-        this.removeChildren();
-        for (const c of list) this.addChild(c);
-    }
-
     get numElements(): number { return this._children.length; }
 
     getElementAt(index: number): DisplayObject | null {

@@ -1,4 +1,5 @@
 import { Event } from '../events/Event';
+import { TouchEvent } from '../events/TouchEvent';
 import { Component } from './Component';
 import type { EditableText } from './EditableText';
 
@@ -51,6 +52,12 @@ export class TextInput extends Component {
         this.settings.text = part.text;
         for (const type of FORWARDED) part.removeEventListener(type, this.forward, this);
         this._field = null;
+    }
+
+    /** A tap beside the text means it too. */
+    override _notify(event: Event, capture: boolean): void {
+        if (!capture && event.type === TouchEvent.TAP) this.setFocus();
+        super._notify(event, capture);
     }
 
     private forward(e: Event): void {

@@ -23,6 +23,11 @@ export class UIContainer extends uiElement(DisplayObjectContainer) {
         super._entered();
     }
 
+    /** Adds the children that a skin gives it, above those of a skin of its own. */
+    set elementsContent(list: DisplayObject[]) {
+        for (const c of list) this.addChild(c);
+    }
+
     /** The kit objects that take part in the layout, in their order. */
     _members(): UIElement[] {
         const all: UIElement[] = [];

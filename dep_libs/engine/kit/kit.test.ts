@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import {
-    Button, compileSkin, Component, frameLoop, Group, Image, kitHooks, Label, RadioButton, RadioButtonGroup, Rect, setClock, skinBuilder, Stage, Texture,
-    TouchDispatcher, TweenGroup, validator, VerticalLayout, type DisplayObject,
+    Button, CheckBox, compileSkin, Component, frameLoop, Group, Image, kitHooks, Label, RadioButton, RadioButtonGroup, Rect, setClock, skinBuilder, SkinTheme, Stage, Texture,
+    findType, DisplayObject, SHORT_TYPES, TouchDispatcher, TweenGroup, validator, VerticalLayout,
 } from '#engine';
 
 let now = 1;
@@ -222,6 +222,35 @@ test('an image whose new picture is on its way shows none, and a late answer for
     kitHooks.assets = null;
 });
 
+test('a component without a skin name wears the skin of its class from the start, and so do derived ones', () => {
+    compileSkin(`<Skin ${NS} class="skins.themeButton"><Label id="labelDisplay"/></Skin>`);
+    compileSkin(`<Skin ${NS} class="skins.themeRow"><Button id="go" label="A"/><RadioButton id="own"><Skin/></RadioButton></Skin>`);
+    const before = kitHooks.theme, theme = kitHooks.theme = new SkinTheme();
+    theme.mapSkin('Button', 'themeButton');
+    const row = new Component();
+    row.skinName = 'themeRow';
+    const go = part<Button & { labelDisplay: Label }>(row, 'go'), own = part<Button>(row, 'own');
+    assert.deepEqual([go.labelDisplay.text, own.skin!.skinParts], ['A', []]);
+    const check = onStage(new CheckBox());
+    assert.equal(check.skinName, 'themeButton');
+    kitHooks.theme = before;
+});
+
+test('a rectangle draws at most 2048 points a side, and nothing without a fill and an outline', () => {
+    const cases: [Partial<Rect>, number[]][] = [
+        [{ width: 3000, height: 100 }, [2048, 100]],
+        [{ width: 50, height: 40, fillAlpha: 0 }, [0, 0]],
+        [{ width: 50, height: 40, fillAlpha: 0, strokeWeight: 4 }, [50, 40]],
+        [{ width: 50, height: 40, strokeAlpha: 0, strokeWeight: 4 }, [42, 32]],
+    ];
+    for (const [set, size] of cases) {
+        const rect = onStage(Object.assign(new Rect(), set));
+        frame();
+        const drawn = rect._node.getLocalBounds();
+        assert.deepEqual([drawn.width, drawn.height], size);
+    }
+});
+
 test('buttons follow the finger; a disabled one lets it through', () => {
     const group = onStage(new Group()), button = new Button(), log: string[] = [];
     button.width = button.height = 50;
@@ -262,6 +291,16 @@ test('radio values are compared as text; only the player\'s choice is told; a va
     radio.selectedValue = 3;
     onStage(group);
     assert.deepEqual(radios.map(r => r.selected), [false, false, true]);
+});
+
+test('every component that skins may name can be made, shown and taken away', () => {
+    for (const code of Object.keys(SHORT_TYPES)) {
+        const Type = findType(code)!, object = new Type();
+        if (!(object instanceof DisplayObject)) continue;
+        const stage = onStage(object).stage!;
+        frame();
+        stage.removeChild(object);
+    }
 });
 
 test('handlers that go on changing things do not hold the frame up', () => {

@@ -18,13 +18,11 @@ export class Pressable extends Component {
 
     // Not listeners, since windows take every listener off their parts.
     override _notify(event: Event, capture: boolean): void {
-        if (!capture) {
-            if (event.type === TouchEvent.BEGIN) this.press(true);
-            else if (event.type === TouchEvent.TAP || event.type === TouchEvent.RELEASE_OUTSIDE || event.type === TouchEvent.CANCEL) {
-                this.press(false);
-                if (event.type === TouchEvent.TAP) this._tapped();
-            }
-        }
+        const type = event.type;
+        // The end is seen on the way down, where nothing inside can keep it back.
+        if (capture && (type === TouchEvent.TAP || type === TouchEvent.RELEASE_OUTSIDE || type === TouchEvent.CANCEL)) this.press(false);
+        else if (!capture && type === TouchEvent.BEGIN) this.press(true);
+        else if (!capture && type === TouchEvent.TAP) this._tapped();
         super._notify(event, capture);
     }
 

@@ -181,7 +181,7 @@ export abstract class LinearLayout extends LayoutBase {
         const [first, expected] = this.inSight();
         let at = this.padBefore + this.sumOfLengths(first) + first * this._gap, reach = 0, last = first - 1;
         target.startVirtualRows(first, expected);
-        for (let i = first; i < count && (at < end || i === first); i++) {
+        for (let i = first; i < count && at < end; i++) {
             const row = target.getVirtualElementAt(i);
             last = i;
             if (!row) continue;

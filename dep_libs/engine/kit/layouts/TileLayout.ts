@@ -1,6 +1,7 @@
 import type { DataGroup } from '../lists/DataGroup';
 import type { UIElement } from '../UIElement';
 import { LayoutBase } from './LayoutBase';
+import { RowAlign } from './RowAlign';
 
 const SHARE: Record<string, number> = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
 
@@ -17,12 +18,15 @@ export class TileLayout extends LayoutBase {
     _padTop = 0;
     _padBottom = 0;
     _columnAlign = 'left';
+    _rowAlign = RowAlign.TOP;
     _alignX = 'center';
     _alignY = 'middle';
     private typicalW = 0;
     private typicalH = 0;
     private firstShown = 0;
     private lastShown = -1;
+    /** Columns, rows and steps of the last layout. */
+    private known: [number, number, number, number] = [1, 1, 1, 1];
 
     /** 0 takes as many columns as fit. */
     get requestedColumnCount(): number { return this._columns; }
@@ -53,6 +57,9 @@ export class TileLayout extends LayoutBase {
     /** What columns do with spare width: "left", "justifyUsingGap" or "justifyUsingWidth". */
     get columnAlign(): string { return this._columnAlign; }
     set columnAlign(v: string) { this._columnAlign = v; this.changed(); }
+    /** What rows do with spare height where a number of rows is asked for; see `RowAlign`. */
+    get rowAlign(): string { return this._rowAlign; }
+    set rowAlign(v: string) { this._rowAlign = v; this.changed(); }
     /** Place of an element in its cell: "left", "center", "right" or "justify". */
     get horizontalAlign(): string { return this._alignX; }
     set horizontalAlign(v: string) { this._alignX = v; this.changed(); }
@@ -78,14 +85,17 @@ export class TileLayout extends LayoutBase {
         const target = this._target;
         if (!target) return;
         const count = this.count();
-        let [w, h] = this.cell(), gapX = this._gapX;
+        let [w, h] = this.cell(), gapX = this._gapX, gapY = this._gapY;
         const columns = this.columnsOf(count, width, w), rows = this.rowsOf(count, columns);
-        const spare = width - this._padLeft - this._padRight - this.extent(columns, w, gapX);
-        if (!this._rows && spare > 0) {
-            if (this._columnAlign === 'justifyUsingWidth') w += spare / columns;
-            else if (this._columnAlign === 'justifyUsingGap' && columns > 1) gapX += spare / (columns - 1);
+        const spareX = width - this._padLeft - this._padRight - this.extent(columns, w, gapX), spareY = height - this._padTop - this._padBottom - this.extent(rows, h, gapY);
+        if (!this._rows && spareX > 0) {
+            if (this._columnAlign === 'justifyUsingWidth') w += spareX / columns;
+            else if (this._columnAlign === 'justifyUsingGap' && columns > 1) gapX += spareX / (columns - 1);
+        } else if (this._rows && spareY > 0) {
+            if (this._rowAlign === RowAlign.JUSTIFY_USING_HEIGHT) h += spareY / rows;
+            else if (this._rowAlign === RowAlign.JUSTIFY_USING_GAP && rows > 1) gapY += spareY / (rows - 1);
         }
-        const stepX = w + gapX, stepY = h + this._gapY;
+        const stepX = w + gapX, stepY = h + gapY;
         const put = (e: UIElement, i: number) => {
             const column = this._rows ? Math.floor(i / rows) : i % columns, row = this._rows ? i % rows : Math.floor(i / columns);
             e._setBox(this._alignX === 'justify' ? Math.floor(w) : NaN, this._alignY === 'justify' ? Math.floor(h) : NaN);
@@ -95,7 +105,7 @@ export class TileLayout extends LayoutBase {
         if (this._virtual) this.placeShown(target as DataGroup, columns, rows, stepX, stepY, put);
         else target._members().forEach(put);
         target.setContentSize(count ? this.extent(columns, w, gapX) + this._padLeft + this._padRight : 0,
-            count ? this.extent(rows, h, this._gapY) + this._padTop + this._padBottom : 0);
+            count ? this.extent(rows, h, gapY) + this._padTop + this._padBottom : 0);
     }
 
     private placeShown(target: DataGroup, columns: number, rows: number, stepX: number, stepY: number, put: (e: UIElement, i: number) => void): void {
@@ -113,8 +123,6 @@ export class TileLayout extends LayoutBase {
         this.known = [columns, rows, stepX, stepY];
     }
 
-    private known: [number, number, number, number] = [1, 1, 1, 1];
-
     override scrollPositionChanged(): void {
         if (!this._virtual || !this._target) return;
         const [first, last] = this.inSight(...this.known);
@@ -128,6 +136,7 @@ export class TileLayout extends LayoutBase {
         if (!(this.typicalW > 0 && this.typicalH > 0)) return [0, 0];
         if (!view) return [0, count - 1];
         const [at, size, step, line] = this._rows ? [view.x - this._padLeft, view.width, stepX, rows] : [view.y - this._padTop, view.height, stepY, columns];
+        if (size <= 0) return [0, -1];
         const first = Math.max(0, Math.floor(at / step)) * line, last = Math.max(1, Math.ceil((at + size) / step)) * line - 1;
         return [Math.min(first, count - 1), Math.min(last, count - 1)];
     }

@@ -69,6 +69,18 @@ test('rows of any height: what is below a row that unfolds moves down, and the c
     frame();
     frame();
     assert.deepEqual([list.contentHeight, list.scrollV, rows()], [190, 90, [1, 2, 3, 4]]);
+
+    const folding = new List(), below = new Label(), column = new Group();
+    column.layout = new VerticalLayout();
+    Object.assign(folding, { itemRenderer: Row, layout: new VerticalLayout(), dataProvider: new ArrayCollection(numbers(3)), scrollEnabled: true, height: 0 });
+    column.addChild(folding);
+    column.addChild(below);
+    new Stage().addChild(column);
+    frame();
+    assert.deepEqual([folding.numChildren, below.y], [0, 0]);
+    folding.height = 60;
+    column.validateNow();
+    assert.deepEqual([folding.numChildren, below.y], [3, 60]);
 });
 
 test('new data reaches rows that are there: the same objects too, and a shorter array leaves no empty view', () => {
