@@ -185,6 +185,19 @@ test('both forms of a skin make the same: states, bindings, masks, inner skins a
     }
 });
 
+test('elements join in the states that they name, by state or by group, each at its own place', () => {
+    const host = onStage(new Component());
+    host.skinName = compileSkin(`<Skin ${NS}>
+        <states><State name="a"/><State name="b" stateGroups="late"/><State name="c" stateGroups="late, last"/></states>
+        <Label name="1" includeIn="late"/><Label name="2"/><Label name="3" excludeFrom="a,b"/><Label name="4"/><Label name="5" includeIn="a"/></Skin>`);
+    const shown = ['a', 'b', 'c', 'none'].map(state => {
+        host.currentState = state;
+        frame();
+        return host.children.map(c => c.name).join('');
+    });
+    assert.deepEqual(shown, ['245', '124', '1234', '245']);
+});
+
 test('a malformed skin is told with its file and line, and the component stays usable', t => {
     const cases: [string, RegExp][] = [
         [`<Skin ${NS}>\n<Label text="a>\n</Skin>`, /a\.skml:2: /],
