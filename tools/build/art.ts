@@ -6,6 +6,7 @@ import type { Anim } from '../../resource/art/anims';
 import { recipes } from '../../resource/art/recipes';
 import { buildAnim } from './artAnims';
 import { encode, pack, render, type Picture } from './artPack';
+import { encodeSound } from './artSound';
 import { listFiles } from './files';
 
 /** An entry of the resource configuration; addresses count from the directory that `buildArt` was given. */
@@ -30,7 +31,7 @@ export function buildArt(outDir: string): Promise<ResItem[]> {
     const sources = listFiles(ART, /\.(ts|svg|json|tmx)$/).map(f => f + readFileSync(f, 'utf8')).join('');
     return made(outDir, 'all', sources, async dir => {
         const groups = [...drawnPictures()].map(([group, pictures]) => pictureGroup(dir, group, pictures));
-        return [await Promise.all(groups), await animations(dir), maps(dir)].flat(2);
+        return [await Promise.all(groups), await animations(dir), await letters(dir), await noises(dir), await puppets(dir), maps(dir)].flat(2);
     });
 }
 
@@ -125,6 +126,55 @@ async function animations(outDir: string): Promise<ResItem[]> {
         return [{ name: 'ani_key_json', type: 'json', url: 'art/ani_key.json' }, { name: 's_effect_mode_json', type: 'json', url: 'art/s_effect_mode.json' }];
     }));
     return items;
+}
+
+/** Bitmap fonts: one picture for all, a description for each. */
+function letters(outDir: string): Promise<ResItem[]> {
+    const fonts = recipes.fonts(), all = Object.entries(fonts).flatMap(([font, { letters }]) => letters.map(letter => ({ font, ...letter })));
+    return made(outDir, 'fonts', JSON.stringify(fonts), async dir => {
+        const parts = await Promise.all(all.map(({ font, svg }) => render({ name: font, svg })));
+        const { places, sheets } = pack(parts);
+        write(dir, 'art/fonts.webp', await encode(sheets[0]));
+        return Object.entries(fonts).map(([font, { height }]) => {
+            const frames = Object.fromEntries(all.flatMap(({ font: own, chars }, i) => {
+                const { w, h, y } = parts[i];
+                // Outlines of neighbours share a little room.
+                return own === font ? chars.map(c => [c, { x: places[i].x, y: places[i].y, w, h, offX: 0, offY: y, sourceW: Math.round(w - height * .08), sourceH: height }]) : [];
+            }));
+            const url = `art/${font.replace(/_fnt$/, '')}.json`;
+            write(dir, url, JSON.stringify({ frames }));
+            return { name: font, type: 'font2', url, url2: 'art/fonts.webp' };
+        });
+    });
+}
+
+/** Skeletal animations: the bones as bytes, the parts as a sheet. */
+async function puppets(outDir: string): Promise<ResItem[]> {
+    const items = Object.entries(recipes.skeletons).map(([name, draw]) => {
+        const { pictures, skeleton } = draw();
+        return made(outDir, `ani/${name}`, JSON.stringify([pictures, skeleton]), async dir => {
+            const parts = await Promise.all(Object.values(pictures).map(svg => render({ name, svg, whole: true }))), { places, sheets } = pack(parts);
+            const frames = Object.fromEntries(Object.keys(pictures).map((part, i) => {
+                const { w, h } = parts[i];
+                return [part, { x: places[i].x, y: places[i].y, w, h, offX: 0, offY: 0, sourceW: w, sourceH: h }];
+            }));
+            const file = `art/ani/${name}`;
+            write(dir, `${file}_ske.dbbin`, JSON.stringify(skeleton));
+            write(dir, `${file}_tex.json`, JSON.stringify({ frames }));
+            write(dir, `${file}_tex.webp`, await encode(sheets[0]));
+            return [{ name: `${name}_ske_dbbin`, type: 'bin', url: `${file}_ske.dbbin` }, { name: `${name}_tex_json`, type: 'json', url: `${file}_tex.json` }, { name: `${name}_tex_png`, type: 'image', url: `${file}_tex.webp` }];
+        });
+    });
+    return (await Promise.all(items)).flat();
+}
+
+async function noises(outDir: string): Promise<ResItem[]> {
+    const items = Object.entries(recipes.sounds).map(([name, play]) => made(outDir, `sound/${name}`, readFileSync(`${ART}/sounds.ts`, 'utf8'), async dir => {
+        const { ending, bytes } = encodeSound(play()), url = `art/sound/${name.replace(/_mp3$/, '')}.${ending}`;
+        write(dir, url, bytes);
+        return [{ name, type: 'sound', url }];
+    }));
+    return (await Promise.all(items)).flat();
 }
 
 /** Map files travel as they are. */
