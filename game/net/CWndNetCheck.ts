@@ -1,0 +1,23 @@
+import { Ins, UIMgr } from '#core';
+import { ReconnetMgr, WndBase } from '#game';
+
+/** The connection is lost. Whichever way the player closes the window, it is tried again. */
+export class CWndNetCheck extends WndBase {
+    static get Ins(): CWndNetCheck { return Ins(CWndNetCheck); }
+    static wnd = { id: 24, skin: 'NetCheckSkin', zVal: 1, need_black: 24 };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('Btn_Yes', this.OnBtn_OK, this);
+    }
+
+    OnBtn_OK(): void {
+        ReconnetMgr.Ins.OnPreReconnect();
+        UIMgr.Ins.CloseWindow(CWndNetCheck.wnd.id);
+    }
+
+    override SimpleClose(): void {
+        ReconnetMgr.Ins.OnPreReconnect();
+        super.SimpleClose();
+    }
+}

@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+import { WndBase } from '#game';
+
+/** The server has not answered for a while; it may still do so. */
+export class WndNetWait extends WndBase {
+    static get Ins(): WndNetWait { return Ins(WndNetWait); }
+    static wnd = { id: 25, skin: 'NetWaitSkin', zVal: 2 };
+}

@@ -1,0 +1,132 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { frameLoop, setClock } from '#engine';
+import { InBuffer, NetMgr, Observer, OutBuffer, UIMgr } from '#core';
+import {
+    BattleCheatCard, BattleCheatInfo, ComPKMgr, EquipFlag, FashionFlag, IMsgShop, MsgDBThread2, MsgH5, MsgLottery, MsgRoleAttr, MsgShop, MsgTalk,
+    ReconnetMgr, UIFlyWndMgr, UserDataMgr, VQComAttrMgr, VQShop, VQShopMgr, WndChoiceServer, WndConfirm,
+} from '#game';
+
+let now = 1;
+setClock(() => now);
+
+/** Everything that a reply caused. */
+const seen: string[] = [];
+const note = (owner: object, ...names: string[]) => {
+    for (const name of names) {
+        const old = (owner as any)[name];
+        (owner as any)[name] = (...args: unknown[]) => {
+            seen.push(`${name}(${args.filter(a => typeof a !== 'object' && typeof a !== 'function').join()})`);
+            return old?.apply(owner, args);
+        };
+    }
+};
+note(UIFlyWndMgr.Ins, 'openErrorTipWindow2', 'openSuccessTipWindow2', 'openErrorTipWindow');
+note(Observer, 'dispatchEvent');
+note(VQShopMgr.Ins, 'CreateShop', 'DeleteShop', 'LockShopForMsg');
+note(EquipFlag.Ins, 'Notify');
+note(FashionFlag.Ins, 'Notify');
+note(WndChoiceServer.Ins, 'OnConnectGameSvrFailed');
+note(WndConfirm.Ins, 'openFor', 'openForFilter');
+note(UIMgr.Ins, 'OpenWindow', 'CloseAllWindow');
+note(ComPKMgr.Ins, 'SetFightTimes');
+note(VQComAttrMgr.Ins, 'Update');
+beforeEach(() => { seen.length = 0; });
+
+/** Gives a class the packet that a server would write with the same declaration. */
+function receive<M extends object>(owner: M & { ProcessNew(type: number, length: number, r: InBuffer): void }, op: number, ...values: unknown[]): string {
+    const w = new OutBuffer();
+    w.pushUint8(op);
+    (owner as any)[`reply${op}`].fields.forEach((f: any, i: number) => f.write(w, values[i]));
+    owner.ProcessNew(0, 0, new InBuffer(w.buffer));
+    return seen.splice(0).join(' ');
+}
+
+test('shops: the list of open ones replaces the old, a failed purchase is told by its shop', () => {
+    VQShopMgr.Ins.GetAllShops = () => new Map([[3, new VQShop()], [9, new VQShop()]]);
+    const w = new OutBuffer();
+    w.pushUint8(11);
+    w.pushUint8(1);
+    w.pushUint8(9);
+    for (const t of [1, 2, 3]) w.pushUint32(t);
+    w.pushUint8(4);
+    MsgShop.ProcessNew(0, 0, new InBuffer(w.buffer));
+    assert.equal(seen.splice(0).join(' '), 'CreateShop(9,1,2,3,4) DeleteShop(3) dispatchEvent(71,9)');
+    assert.equal(receive(MsgShop, 2, IMsgShop.ShopBuyRet.of({ u8Result: 1, u8ShowType: 5 })), 'DeleteShop(5) dispatchEvent(72,5)');
+    assert.equal(receive(MsgShop, 2, IMsgShop.ShopBuyRet.of({ u8ShowType: 132 })), 'openErrorTipWindow2(30000015)');
+    const good = IMsgShop.GoodsListItem.of({ nGoodsID: 7001, costItems: [100, 0, 0], costNums: [5, 0, 0], u8Unlock: 70000, lstItemInfo: [IMsgShop.GoodItemInfo.of({ idItemType: 6 })] });
+    let got: IMsgShop.GoodsListItem | undefined;
+    VQShopMgr.Ins.GetShopByMsgLock = () => Object.assign(new VQShop(), { AddShopItemEx: (g: IMsgShop.GoodsListItem) => { got = g; } });
+    receive(MsgShop, 14, good);
+    assert.deepEqual([got!.u32PriceType, got!.u32Price, got!.u8Unlock, got!.lstItemInfo[0].idItemType], [100, 5, 70000, 6]);
+});
+
+test('attribute pushes reach the own role only; new items wake their red dots', () => {
+    const own = VQComAttrMgr.Ins.Query;
+    VQComAttrMgr.Ins.Query = (() => 5) as typeof own;
+    assert.equal(receive(MsgRoleAttr, 6, 4, 9, 6), '');
+    assert.equal(receive(MsgRoleAttr, 6, 5, 9, 6), 'Update(100000006,9,1) dispatchEvent(55,100000006)');
+    assert.equal(receive(MsgRoleAttr, 6, 5, 9, 113), 'SetFightTimes(9)');
+    assert.equal(receive(MsgRoleAttr, 8, 2 ** 40, 221), `Update(101,${2 ** 40},1) dispatchEvent(57)`);
+    VQComAttrMgr.Ins.Query = own;
+    assert.equal(receive(MsgRoleAttr, 15, 1, 90000001, 1, 1, 1, 1, 1, 1), 'Notify() dispatchEvent(58)');
+    assert.equal(receive(MsgRoleAttr, 15, 1, 12005001, 1, 1, 1, 1, 1, 1), 'Notify() dispatchEvent(58)');
+});
+
+test('gift codes, battles and draws act on their result codes', () => {
+    const windows: unknown[][] = [];
+    Object.assign(UserDataMgr.Ins, { SetData: (...a: unknown[]) => windows.push(['data', ...a]) });
+    receive(MsgDBThread2, 18, 46, '1050030');
+    assert.deepEqual(windows, [['data', 8, 1]]);
+    assert.equal(receive(MsgDBThread2, 18, 0, '77'), 'openSuccessTipWindow2(10100336)');
+    assert.equal(receive(MsgDBThread2, 16, 47), 'openErrorTipWindow2(10100110)');
+    assert.equal(receive(MsgDBThread2, 16, 48), '');
+    const bytes = new OutBuffer();
+    bytes.pushUint8(51);
+    bytes.pushInt64(9);
+    for (const n of [30, 1]) bytes.pushInt32(n);
+    bytes.pushUint8(0);
+    bytes.pushInt32(4);
+    MsgH5.ProcessNew(0, 0, new InBuffer(bytes.buffer));
+    assert.equal(seen.splice(0).join(' '), 'dispatchEvent(84,4)');
+    assert.equal(receive(MsgLottery, 2, 4, 0, []), 'openErrorTipWindow2(34000662)');
+});
+
+test('a refused login is told by its word', () => {
+    const talk = (text: string) => {
+        const out = new MsgTalk().BuildMsg(text, 1000).out!;
+        MsgTalk.ProcessNew(0, 0, new InBuffer(out.buffer, 4, out.size - 4));
+        return seen.splice(0).join(' ');
+    };
+    assert.equal(talk('x SERVER_BUSY'), 'OnConnectGameSvrFailed(8)');
+    assert.match(talk('LOWER_VERSION'), /^openFor\(.*,0\)$/);
+    assert.equal(talk('ANSWER 1'), '');
+    assert.equal(talk('closed'), 'openErrorTipWindow(closed)');
+});
+
+test('after six prompts the way leads back to the login', () => {
+    const watch = ReconnetMgr.Ins;
+    NetMgr.ReconnectToServer = () => true;
+    watch.OnLoginSuc();
+    for (let i = 0; i < 6; i++) {
+        watch.OpenReconnectCheck();
+        watch.OnPreReconnect();
+    }
+    assert.equal(seen.filter(s => s === 'OpenWindow(24)').length, 6);
+    seen.length = 0;
+    watch.OnConnectError();
+    for (let i = 0; i < 4; i++) {
+        now += 400;
+        frameLoop.step();
+    }
+    assert.match(seen.join(' '), /^openForFilter/);
+});
+
+test('a battle report keeps its size whatever it holds', () => {
+    const w = new OutBuffer(), report = new BattleCheatInfo();
+    report.stCards = Array.from({ length: 11 }, (_, i) => BattleCheatCard.of({ idCard: i + 1 }));
+    report.serialize(w);
+    assert.equal(w.size, 304);
+    assert.equal(new InBuffer(w.buffer, 16 + 8 * 24).popInt64(), 9);
+    assert.equal(new InBuffer(w.buffer, 16 + 9 * 24).popInt64(), 0);
+});
