@@ -1,6 +1,5 @@
 import { TextField } from '../text/TextField';
 import { uiElement } from './UIElement';
-import { Step } from './Validator';
 
 /** A text in a layout. It is as large as its text, and breaks its lines where it is given a width. */
 export class Label extends uiElement(TextField) {

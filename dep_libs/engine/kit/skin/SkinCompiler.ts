@@ -38,7 +38,6 @@ export class SkinCompiler {
     private ids = new Map<XmlElement, string>();
     private elements = new Map<string, XmlElement>();
     private parts: string[] = [];
-    private stateIds: string[] = [];
     private states: { name: string; groups: string[] }[] = [];
     private inner = 0;
 
@@ -57,7 +56,6 @@ export class SkinCompiler {
         this.ids = new Map();
         this.elements = new Map();
         this.parts = [];
-        this.stateIds = [];
         this.states = [];
         this.record = this.map[name] = { $sC: this.typeOf(root) };
         this.startCompile();
@@ -106,7 +104,6 @@ export class SkinCompiler {
             this.ids.set(node, id);
             this.elements.set(id, node);
             if (given) this.parts.push(id);
-            if (this.isState(node)) this.stateIds.push(id);
         }
     }
 
