@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Row } from '#game';
+import { RowOf, TableOf } from '#game';
 
 /** A level to which a red envelope can be raised before it is sent. */
 export class s_red_envelope_lev_up_item extends RowOf({
