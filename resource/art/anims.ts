@@ -58,11 +58,18 @@ function beast(name: string): Anim {
     return { origin: [room[0], room[1]], clips };
 }
 
+/** Runs along the bar of the loading window. */
+function runner(): Anim {
+    const { origin, clips } = beast('fox');
+    return { origin, clips: { pig_run: clips.d_run } };
+}
+
 /** Every animation by its name, drawn when asked for. */
 export function anims(): Record<string, () => Anim> {
     return {
         ...Object.fromEntries(Object.keys(PEOPLE).map(name => [name, () => person(name)])),
         ...Object.fromEntries(Object.keys(BEASTS).map(name => [name, () => beast(name)])),
         ...effects(),
+        pig_run: runner,
     };
 }

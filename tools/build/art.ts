@@ -106,7 +106,7 @@ async function animations(outDir: string): Promise<ResItem[]> {
         // A name with one clip needs no entry: its files are found by the name.
         if (actions.length > 1) keys[name] = Object.fromEntries(actions.map(a => [a, files]));
         else if (own !== name) keys[name] = { [name]: files };
-        for (const [other, target] of Object.entries(aliases)) if (target === name) keys[other] = { [other]: files };
+        for (const [other, target] of Object.entries(aliases)) if (target === name) keys[other] = keys[name] ?? { [other]: files };
         if (anim.blend) modes.push([name, anim.blend]);
         items.push(...await made(outDir, `ani/${name}`, JSON.stringify(anim), async dir => {
             const { set, sheet } = await buildAnim(name, anim);
