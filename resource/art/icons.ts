@@ -144,11 +144,15 @@ const SHAPES: Record<string, [Draw, ...Tone[]]> = {
     gear: [gear, 'white'], calendar: [calendar, 'red'], shop: [shop, 'red'], hero: [hero, 'blue'], paw: [paw, 'orange'], horn: [horn, 'red'], anvil: [anvil, 'brown'], lock: [lock, 'gold'],
 };
 
-/** `potion_red_png` and so on; the first colour is also the plain name, `potion_png`. */
+/** `potion_red_png` and so on. */
 export function icons(): Record<string, string> {
-    return Object.fromEntries(Object.entries(SHAPES).flatMap(([name, [draw, ...tones]]) =>
-        tones.map((t, i) => [i ? `${name}_${t}_png` : `${name}_png`, svg(80, 80, at(40, 40, draw(t)))])));
+    return Object.fromEntries(Object.entries(SHAPES).flatMap(([name, [draw, ...tones]]) => tones.map(t => [`${name}_${t}_png`, svg(80, 80, at(40, 40, draw(t)))])));
+}
+
+/** Without a colour, `potion_png`, a name means the first one. */
+export function iconAliases(): Record<string, string> {
+    return Object.fromEntries(Object.entries(SHAPES).map(([name, [, tone]]) => [`${name}_png`, `${name}_${tone}_png`]));
 }
 
 /** A shape for other drawings, its middle at 0, 0. */
-export const shape = (name: keyof typeof SHAPES | string, tone?: Tone): string => SHAPES[name][0](tone ?? SHAPES[name][1]!);
+export const shape = (name: string, tone?: Tone): string => SHAPES[name][0](tone ?? SHAPES[name][1]!);

@@ -1,6 +1,6 @@
 import { anims } from './anims';
 import { fonts } from './fonts';
-import { icons } from './icons';
+import { iconAliases, icons } from './icons';
 import { map } from './land';
 import { marks } from './marks';
 import { cards, empty, heads } from './portraits';
@@ -13,6 +13,8 @@ import { ui } from './ui';
 /** Drawings made by code: many variants of few shapes. Each group becomes one sheet. */
 export const recipes = {
     pictures: { ui: () => ({ ...ui(), empty_png: empty() }), marks, icons, heads, cards, map, back } as Record<string, () => Record<string, string>>,
+    /** Second names of drawn pictures. */
+    aliases: iconAliases,
     anims,
     fonts,
     skeletons,

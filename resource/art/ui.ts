@@ -97,7 +97,7 @@ export function ui(): Pictures {
     out.tip_png = svg(64, 64, rect(1, 1, 62, 62, 14, '#120d2b', "opacity='.93'") + rect(2.5, 2.5, 59, 59, 12.5, 'none', stroke('#c98322', 2)) + rect(6, 6, 52, 52, 9, 'none', stroke('#6d5fb0', 1.2, .7)));
     out.veil_png = svg(48, 48, rect(0, 0, 48, 48, 13, '#141a38', "opacity='.74'") + rect(1, 1, 46, 46, 12, 'none', stroke('#a9b4ff', 1.4, .28)));
     out.strip_png = svg(200, 40, path('M14 4 H186 L196 20 L186 36 H14 L4 20 Z', '#7e451b') + path('M16 7 H184 L192.5 20 L184 33 H16 L7.5 20 Z', '#9c5f2a', stroke('#f2cf8a', 1.4)) + path('M20 20 l5 -5 5 5 -5 5z M180 20 l-5 -5 -5 5 5 5z', '#ffe9a3'));
-    out.rule_png = svg(300, 16, path('M6 8 H138 M162 8 H294', 'none', stroke(C.paperLine, 2)) + path('M150 1.5 l7 6.5 -7 6.5 -7 -6.5z', 'url(#goldRim)', stroke('#9c5a12', 1.4)) + path('M134 8 l4 -3 4 3 -4 3z M166 8 l-4 -3 -4 3 4 3z', '#c98322'));
+    out.rule_png = svg(120, 16, path('M16 8 H104', 'none', stroke(C.paperLine, 2)) + [10, 110].map(x => path(`M${x} 1.5 l7 6.5 -7 6.5 -7 -6.5z`, 'url(#goldRim)', stroke('#9c5a12', 1.4))).join(''));
 
     QUALITY.forEach((q, i) => { out[`bg023_${i + 1}_png`] = cell(q, i + 1); });
     out.cell_png = svg(96, 96, rect(1, 1, 94, 94, 14, '#a98450') + rect(3, 3, 90, 90, 12, '#f3e2bd') + rect(7, 7, 82, 82, 9, '#b8935c') + rect(8.5, 8.5, 79, 79, 8, '#d9c091') + path('M14 12 H82', 'none', stroke('#a98450', 3, .55)));

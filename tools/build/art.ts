@@ -26,6 +26,12 @@ const SINGLE = new Set(['back', 'map']);
 
 const json = <T>(file: string): T => JSON.parse(readFileSync(`${ART}/${file}`, 'utf8')) as T;
 
+/** Second names of pictures. One may lead to another. */
+function aliases(): Record<string, string> {
+    const all = { ...recipes.aliases(), ...json<Record<string, string>>('aliases.json') };
+    return Object.fromEntries(Object.entries(all).map(([name, target]) => [name, all[target] ?? target]));
+}
+
 /** Draws all art into a directory and tells the resource configuration about it. What did not change is only copied. */
 export function buildArt(outDir: string): Promise<ResItem[]> {
     const sources = listFiles(ART, /\.(ts|svg|json|tmx)$/).map(f => f + readFileSync(f, 'utf8')).join('');
@@ -37,8 +43,7 @@ export function buildArt(outDir: string): Promise<ResItem[]> {
 
 /** Plain pictures for names that nobody has drawn; the others are left out. */
 export async function standIns(outDir: string, names: string[]): Promise<ResItem[]> {
-    const drawn = new Set([...drawnPictures().values()].flat().map(p => p.name));
-    for (const alias of Object.keys(json('aliases.json'))) drawn.add(alias);
+    const drawn = new Set((await buildArt(outDir)).flatMap(item => [item.name, ...item.subkeys?.split(',') ?? []]));
     const missing = [...new Set(names)].filter(n => /_(png|jpg)$/.test(n) && !drawn.has(n)).sort();
     return missing.length ? pictureGroup(outDir, 'standin', missing.map(name => ({ name, svg: recipes.standin(name) }))) : [];
 }
@@ -65,8 +70,8 @@ function drawnPictures(): Map<string, Picture[]> {
 
 async function pictureGroup(outDir: string, group: string, pictures: Picture[]): Promise<ResItem[]> {
     const grids = json<Record<string, string>>('grids.json');
-    const aliases = Object.entries(json<Record<string, string>>('aliases.json'));
-    const names = new Map(pictures.map(p => [p.name, [p.name, ...aliases.filter(a => a[1] === p.name).map(a => a[0])]]));
+    const others = Object.entries(aliases());
+    const names = new Map(pictures.map(p => [p.name, [p.name, ...others.filter(a => a[1] === p.name).map(a => a[0])]]));
     const grid = (name: string) => (grids[name] ? { scale9grid: grids[name] } : {});
     const key = JSON.stringify([pictures, [...names], pictures.map(p => grid(p.name))]);
     return made(outDir, group, key, async dir => {
@@ -98,7 +103,7 @@ async function pictureGroup(outDir: string, group: string, pictures: Picture[]):
 async function animations(outDir: string): Promise<ResItem[]> {
     const keys: Record<string, Record<string, { img: string; json: string }>> = {}, modes: [string, string][] = [], items: ResItem[] = [];
     const pictures = new Set([...drawnPictures().values()].flat().map(p => p.name));
-    const all = recipes.anims(), aliases = json<Record<string, string>>('anim-aliases.json');
+    const all = recipes.anims(), others = json<Record<string, string>>('anim-aliases.json');
     const drawOne = async ([name, draw]: [string, () => Anim]) => {
         // A picture may have the same name: there is an arrow that flies and one on a button.
         const own = pictures.has(`${name}_png`) ? `${name}_ani` : name;
@@ -106,7 +111,7 @@ async function animations(outDir: string): Promise<ResItem[]> {
         // A name with one clip needs no entry: its files are found by the name.
         if (actions.length > 1) keys[name] = Object.fromEntries(actions.map(a => [a, files]));
         else if (own !== name) keys[name] = { [name]: files };
-        for (const [other, target] of Object.entries(aliases)) if (target === name) keys[other] = keys[name] ?? { [other]: files };
+        for (const [other, target] of Object.entries(others)) if (target === name) keys[other] = keys[name] ?? { [other]: files };
         if (anim.blend) modes.push([name, anim.blend]);
         items.push(...await made(outDir, `ani/${name}`, JSON.stringify(anim), async dir => {
             const { set, sheet } = await buildAnim(name, anim);
@@ -119,7 +124,7 @@ async function animations(outDir: string): Promise<ResItem[]> {
     // A few at a time: the frames of one figure take some 30 MB while they are drawn.
     const waiting = Object.entries(all);
     await Promise.all(Array.from({ length: 4 }, async () => { for (let next; (next = waiting.shift());) await drawOne(next); }));
-    for (const [other, target] of Object.entries(aliases)) if (!(target in all)) throw new Error(`anim-aliases.json: ${other} leads to ${target}, which nobody has drawn`);
+    for (const [other, target] of Object.entries(others)) if (!(target in all)) throw new Error(`anim-aliases.json: ${other} leads to ${target}, which nobody has drawn`);
     items.push(...await made(outDir, 'tables', JSON.stringify([keys, modes]), async dir => {
         write(dir, 'art/ani_key.json', JSON.stringify(keys));
         write(dir, 'art/s_effect_mode.json', JSON.stringify({ s_effect_mode: modes }));
