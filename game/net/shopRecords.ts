@@ -1,6 +1,7 @@
 import { MsgRecord, i32, rec, row, str, times, u32, u8, type InBuffer, type OutBuffer } from '#core';
 
-const COSTS = 3;
+/** Kinds of items that a good may cost together. */
+export const S_SHOP2_COST_ITEMTYPE_MAX = 3;
 
 export class GoodsListReq extends MsgRecord({ u8ShopType: u8 }) {}
 export class GoodsListStart extends MsgRecord({ u8ShopType: u8 }) {}
@@ -22,7 +23,7 @@ const ITEM = rec(GoodItemInfo);
 
 /** One good of a shop. */
 export class GoodsListItem extends MsgRecord({
-    nGoodsID: i32, costItems: row(COSTS, u32), costNums: row(COSTS, u32), u32OldPrice: u32, szTitle: str(32), itemCount: u32, MaxNum: i32, saleLev: u32, vipLev: u8,
+    nGoodsID: i32, costItems: row(S_SHOP2_COST_ITEMTYPE_MAX, u32), costNums: row(S_SHOP2_COST_ITEMTYPE_MAX, u32), u32OldPrice: u32, szTitle: str(32), itemCount: u32, MaxNum: i32, saleLev: u32, vipLev: u8,
     // Four bytes, whatever its name says.
     u8Unlock: u32,
 }) {

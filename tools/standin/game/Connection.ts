@@ -36,8 +36,9 @@ export class Connection {
         return this.account!.roles[this.serverId];
     }
 
+    /** One socket serves all servers of the list; the login names the one that is played. */
     get serverId(): number {
-        return this.account!.server || 1;
+        return this.account!.server;
     }
 
     /** Sends what the client reads as that reply: `c.send(MsgMail, 1, 1)`. */

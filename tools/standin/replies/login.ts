@@ -15,10 +15,11 @@ function enter(c: Connection): void {
 }
 
 export const login = [
-    on(MsgLogin.create, (c, uid, token, codeVer) => {
+    on(MsgLogin.create, (c, uid, token, codeVer, server) => {
         if (codeVer !== Config.CODE_VER) return refuse(c, 'LOWER_VERSION');
         c.account = c.store.open(uid, token) ?? undefined;
         if (!c.account) return c.send(MsgReconnect, 4, uid, LOGIN_AGAIN);
+        c.account.server = server;
         enter(c);
         const session = randomBytes(16).toString('hex');
         c.standIn.sessions.set(uid, session);
