@@ -57,7 +57,7 @@ export function readGameData(root = 'resource'): GameData {
 /** Operations that show a text by its id, and where the ids stand among their arguments. */
 const TEXT_CALLS: Record<string, number[]> = {
     'VQComStr.Ins.Get': [0], 'VQComStr.Ins.GetEx': [0], 'VQComStr.Ins.Format': [0], 'VQComStr.Ins.Format2': [0],
-    openErrorTipWindow2: [0], openSuccessTipWindow2: [0], OnConnectGameSvrFailed: [0],
+    openErrorTipWindow2: [0], openSuccessTipWindow2: [0], tipResult: [1, 2], OnConnectGameSvrFailed: [0],
     SetStr: [1], errorEvent: [1],
 };
 /** Windows whose `openFor` takes a title and a text. */
