@@ -105,8 +105,8 @@ const shadow: Effect = { count: 1, rate: 1, room: [40, 14, 40, 14], draw: () => 
 
 const EFFECTS: Record<string, Effect> = {
     wenhao: question, shadow, boss_bj: circle('red', 78), zd_daojian: swords, ui_csz: column('blue', 150), chuansongmen: gate, die: puff,
-    hit_spark: { ...burst('orange', 48, 6), blend: 'add' }, hit_crit: { ...burst('gold', 74, 7), blend: 'add' }, arrow, orb, slash, heal: column('green', 96), power: column('gold', 130),
-    burst: burst('gold', 96, 10), burst_jade: burst('jade', 80, 9), cell_gold: cellGlow('gold'), cell_violet: cellGlow('violet'), cell_red: cellGlow('red'), cell_blue: cellGlow('blue'), ring: circle('gold', 62),
+    hit_spark: { ...burst('orange', 48, 6), blend: 'add' }, hit_crit: { ...burst('gold', 74, 7), blend: 'add' }, fly_arrow: arrow, fly_orb: orb, slash, heal: column('green', 96), power: column('gold', 130),
+    burst: burst('gold', 96, 10), burst_jade: burst('jade', 80, 9), cell_gold: cellGlow('gold'), cell_violet: cellGlow('violet'), cell_red: cellGlow('red'), cell_blue: cellGlow('blue'), ground_ring: circle('gold', 62),
     rays, rise: rise('green'), rise_gold: rise('gold'), hand, coin_fall: fountain, stars, dust,
     chest_glow: thing('chest', undefined, '#ffd45a'), gift_glow: thing('box', undefined, '#ffb45a'), diamond_glow: thing('diamond', undefined, '#6fc8ff'), egg_glow: thing('egg', 'gold', '#ffd45a'), card_glow: thing('card', 'violet', '#c98aff'),
 };

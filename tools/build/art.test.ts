@@ -28,6 +28,8 @@ test('every resource has its files, every nine-grid fits its picture, and only u
     try {
         const items = await buildArt(dir);
         for (const item of items) for (const url of [item.url, item.url2]) assert.ok(!url || existsSync(join(dir, url)), `${item.name}: ${url}`);
+        const names = items.flatMap(item => [item.name, ...item.subkeys?.split(',') ?? []]);
+        assert.deepEqual(names.filter((name, i) => names.indexOf(name) !== i), [], 'names that stand for two things');
         const frames = Object.assign({}, ...items.filter(i => i.type === 'sheet2').map(i => JSON.parse(readFileSync(join(dir, i.url), 'utf8')).frames)) as Record<string, { sourceW: number; sourceH: number; scale9grid?: string }>;
         for (const [name, { sourceW, sourceH, scale9grid }] of Object.entries(frames)) {
             const [x, y, w, h] = (scale9grid ?? '0,0,1,1').split(',').map(Number);
