@@ -3,7 +3,7 @@ import { beforeEach, test } from 'node:test';
 import { frameLoop, setClock } from '#engine';
 import { InBuffer, NetMgr, Observer, OutBuffer, UIMgr } from '#core';
 import {
-    BattleCheatCard, BattleCheatInfo, ComPKMgr, EquipFlag, FashionFlag, IMsgShop, MsgDBThread2, MsgH5, MsgLottery, MsgRoleAttr, MsgShop, MsgTalk,
+    BattleCheatCard, BattleCheatInfo, ComPKMgr, EquipFlag, FashionFlag, IMsgShop, MsgDBThread2, MsgH5, MsgLottery, MsgML, MsgRoleAttr, MsgShop, MsgTalk,
     ReconnetMgr, UIFlyWndMgr, UserDataMgr, VQComAttrMgr, VQShop, VQShopMgr, WndChoiceServer, WndConfirm,
 } from '#game';
 
@@ -120,6 +120,22 @@ test('after six prompts the way leads back to the login', () => {
         frameLoop.step();
     }
     assert.match(seen.join(' '), /^openForFilter/);
+});
+
+test('what must not be lost goes out again in its order, and is kept until the server has answered', () => {
+    const watch = ReconnetMgr.Ins, sent: number[] = [];
+    watch.Init();
+    watch.OnLoginSuc();
+    NetMgr.SendMsgToServer = () => false;
+    for (const map of [3, 1, 2]) MsgML.Create_EnterMap(map).send(true, true, map !== 1);
+    NetMgr.SendMsgToServer = out => { if (out.dataBuff[4] === 3) sent.push(out.dataBuff[5]); return true; };
+    watch.OnReconnectSuc();
+    // The connection breaks again before anything was answered.
+    watch.OnReconnectSuc();
+    assert.deepEqual(sent, [3, 2, 3, 2]);
+    for (let ping = 1; ping <= 2; ping++) watch.RecPing(ping);
+    watch.OnReconnectSuc();
+    assert.equal(sent.length, 4);
 });
 
 test('a battle report keeps its size whatever it holds', () => {
