@@ -155,6 +155,7 @@ const mixed = (length: number, ...parts: [Wave, number, number][]): Wave => part
 
 /** Every sound by its name. */
 export const sounds: Record<string, () => Wave> = {
+    init_mp3: () => seconds(.1),
     button_mp3: () => mixed(.16, [bell(880, .14), 0, .35], [drum(420, 240, .06, .3), 0, .35]),
     button_baoguo_mp3: () => mixed(.22, [rush(.12, 1200, 3800, t => Math.sin(t * Math.PI)), 0, .5], [bell(660, .16), .05, .3]),
     close_mp3: () => mixed(.2, [bell(587, .16), 0, .3], [bell(440, .16), .05, .3]),
