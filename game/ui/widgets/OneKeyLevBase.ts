@@ -1,0 +1,69 @@
+import { getTimer, Timer } from '#engine';
+
+const TICK_MS = 33;
+const UNLIMITED = 1000000;
+
+/** Drives a button that levels up again and again. The window that owns it asks for one level at a time, and waits for the reply. */
+export class OneKeyLevBase {
+    /** A request waits for its reply. */
+    isLeving = false;
+    /** When the last request went out. */
+    lstLevTime = 0;
+    /** Levels that this run may still gain. */
+    maxLevCount = 0;
+    levTimer: Timer | null = null;
+
+    /**
+     * @param interval least time in ms between two requests @param onLev asks for a level @param onOneKey a tap on the button
+     * @param onTimerUpd looks whether the next request is due
+     */
+    constructor(readonly interval: number, readonly onLev: () => void, readonly onOneKey: () => void, private readonly onTimerUpd: () => void) {}
+
+    startTimer(): void {
+        this.lstLevTime = getTimer();
+        if (!this.levTimer) {
+            this.levTimer = new Timer(TICK_MS);
+            this.levTimer.addEventListener(Timer.TICK, this.onTimerUpd);
+        }
+        this.levTimer.start();
+    }
+
+    resetTimer(): void {
+        this.levTimer?.reset();
+    }
+
+    resetVar(): void {
+        this.isLeving = false;
+        this.lstLevTime = this.maxLevCount = 0;
+    }
+
+    /** Ends the run. */
+    resetState(): void {
+        this.resetTimer();
+        this.resetVar();
+    }
+
+    clearCache(): void {
+        this.resetState();
+    }
+
+    doFails(): void {
+        this.resetState();
+    }
+
+    getInterval(): number {
+        return this.interval;
+    }
+
+    isInInterval(): boolean {
+        return getTimer() - this.lstLevTime < this.interval;
+    }
+
+    isMax(): boolean {
+        return this.maxLevCount <= 0;
+    }
+
+    setUnlimitCount(): void {
+        this.maxLevCount = UNLIMITED;
+    }
+}
