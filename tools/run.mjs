@@ -41,6 +41,9 @@ function sameLock() {
 // The skin compiler is the engine's own; the drawing library in it asks for a navigator, which older hosts lack.
 globalThis.navigator ??= { userAgent: '', platform: '' };
 
+// The other tools are built with the engine, whose door must be there first.
+if (!existsSync('dep_libs/engine/index.ts') && tools[0] !== 'build/doors') tools.unshift('build/doors');
+
 const { build } = await import('rolldown');
 for (const tool of tools) {
     const file = join('build/tools', `${tool.replace('/', '-')}.mjs`);
