@@ -51,6 +51,7 @@ function rig(entries: LoadEntry[], list: LoadEntry[] = []) {
         sdkPassed: () => log.push('sdk'),
         startEngine: () => log.push('start'),
         showCount: text => { count = text || count; },
+        showRetry: () => {},
     };
     let count = '';
     const queue = new LoadQueue(entries, host, 'http://');

@@ -9,6 +9,8 @@ export class ResourceEvent extends Event {
     static readonly GROUP_COMPLETE = 'groupComplete';
     static readonly GROUP_LOAD_ERROR = 'groupLoadError';
     static readonly ITEM_LOAD_ERROR = 'itemLoadError';
+    /** A resource failed and will be tried again. */
+    static readonly ITEM_RETRY = 'itemRetry';
 
     groupName = '';
     itemsLoaded = 0;

@@ -40,6 +40,8 @@ export class ResourceManager extends EventDispatcher {
     readonly queue = new LoadQueue<Load>();
     /** How often a load is tried again while the network fails. */
     maxRetryTimes = 3;
+    /** The program can't go on without what it loads now: a file that the server lacks or spoils is tried again as often. */
+    isPatient = false;
     versionController: VersionController | null = null;
 
     private threads = 4;
@@ -308,6 +310,7 @@ export class ResourceManager extends EventDispatcher {
             this.values.set(item.name, answer.value);
         } else if (++load.failures < this.triesFor(error)) {
             load.state = 'pausing';
+            this.tell(ResourceEvent.ITEM_RETRY, { item });
             await this.pause(load.failures);
             load.state = 'queued';
             this.queue.add(load, load.priority);
@@ -322,12 +325,12 @@ export class ResourceManager extends EventDispatcher {
     }
 
     private triesFor(error: unknown): number {
-        return isNetworkFault(error) ? this.maxRetryTimes + 1 : HOPELESS_TRIES;
+        return this.isPatient || isNetworkFault(error) ? this.maxRetryTimes + 1 : HOPELESS_TRIES;
     }
 
-    /** Half a second after the first failure, twice as long after each further one, 15 s at most. */
+    /** Half a second after the first failure, twice as long after each further one, 15 s at most; 2 s while all depends on it. */
     private pause(failures: number): Promise<void> {
-        return new Promise(done => setTimeout(done, null, Math.min(15000, 250 * 2 ** failures)));
+        return new Promise(done => setTimeout(done, null, Math.min(this.isPatient ? 2000 : 15000, 250 * 2 ** failures)));
     }
 
     private async read(address: string, as: 'text' | 'json' | 'bin'): Promise<any> {

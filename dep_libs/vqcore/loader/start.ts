@@ -1,5 +1,5 @@
 import { player } from '#engine';
-import { gLoaderCfg, InitCfg, UIMgr, type CoreSettings } from '#core';
+import { gLoaderCfg, InitCfg, UIMgr, WndLoading, type CoreSettings } from '#core';
 
 const WND_LOADING = 1000000;
 
@@ -17,4 +17,9 @@ export function Init(settings: Partial<CoreSettings>, background?: string): bool
 /** Closes the loader's window. */
 export function Clear(): void {
     UIMgr.Ins.CloseWindow(WND_LOADING);
+}
+
+/** Hides the bars of the loader's window. */
+export function onLoaderDone(): void {
+    WndLoading.Ins.showPrgG(false);
 }

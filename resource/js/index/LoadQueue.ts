@@ -13,6 +13,8 @@ export interface QueueHost {
     sdkPassed(): void;
     startEngine(): void;
     showCount(text: string): void;
+    /** A file could not be had and is asked for again, or has come at last. */
+    showRetry(failed: boolean): void;
     /** Development: the file runs through a script element of its own. */
     loadByTag?(url: string, digest: string | undefined, done: () => void): void;
 }
@@ -77,13 +79,16 @@ export class LoadQueue {
 
     private arrived(entry: LoadEntry, body?: any): void {
         const checked = entry.type === SCRIPT && !entry.realTime;
-        if (body === undefined || body === null || (checked && !this.passes(entry, body))) {
-            entry.state = FAILED;
-            entry.lastST = this.host.now();
-            return;
-        }
+        if (!body || (checked && !this.passes(entry, body))) return this.failed(entry);
+        if (entry.lastST) this.host.showRetry(false);
         entry.content = body;
         entry.state = LOADED;
+    }
+
+    private failed(entry: LoadEntry): void {
+        entry.state = FAILED;
+        entry.lastST = this.host.now();
+        this.host.showRetry(true);
     }
 
     /** Nothing that was fetched runs without the digest that the version file gave for it. */
@@ -95,6 +100,16 @@ export class LoadQueue {
         const content = entry.content;
         switch (entry.type) {
             case SCRIPT:
+                if (entry.realTime) {
+                    // Without a digest, only its running tells that the version file is whole.
+                    try {
+                        this.host.exec(content as string);
+                    } catch (e) {
+                        console.error(e);
+                        return this.failed(entry);
+                    }
+                    return this.done(entry);
+                }
                 this.done(entry);
                 if (!this.host.loadByTag) this.host.exec(content as string);
                 break;

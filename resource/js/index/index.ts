@@ -16,7 +16,8 @@ vqLocEvent('HTML_LOADING');
 vqToRaviLocTargetEvent('html_loading', 'html加載開始');
 installScriptRunners();
 if (typeof HTMLVideoElement === 'undefined') (g as Record<string, unknown>).HTMLVideoElement = HTMLDivElement;
-vqSetLoadingTips('資源部署ING(3/3)');
+const showStep = () => vqSetLoadingTips('資源部署ING(3/3)');
+showStep();
 vqLocEvent('ENGINE_LOAD_DONE');
 vqLocEvent('SDK_LOAD_DONE');
 
@@ -32,6 +33,7 @@ g.vqLoaderCfg = {
     THM_CFG: `resource/default.thm${file}.json`,
     DATA_VER: gGameInfo.ver,
     BegGameCB: takeOver,
+    EventCB: (_key: string, text: string) => vqSetLoadingTips(text),
 };
 g.onHtmLoaded = () => {};
 g.onHtmReleased = () => {
@@ -69,7 +71,7 @@ const queue = new LoadQueue(g.gLoadDeq, {
     sdkReady: () => g.vqAllSDKState === true,
     takeVersion,
     engineReady: () => {
-        vqSetLoadingTips('資源部署ING(3/3)');
+        showStep();
         vqLocEvent('SDK_LOAD_DONE');
     },
     sdkPassed: () => {
@@ -78,6 +80,7 @@ const queue = new LoadQueue(g.gLoadDeq, {
     },
     startEngine,
     showCount: vqSetDebugTips,
+    showRetry: failed => (failed ? vqSetLoadingTips('網路不穩，正在重新取得遊戲程式…') : showStep()),
     loadByTag: g.DEBUG ? (url, digest, done) => {
         const script = vqWriteScriptTag(url, false, undefined, digest)!;
         script.async = false;
