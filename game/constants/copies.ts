@@ -1,5 +1,5 @@
 // Team copies, expedition, god trial, mines, dart escort, dice boards, voyages. Prices are premium money unless an item stands beside them.
-import { entryAt, fixed } from '#game';
+import { entryAt, fixed, SerTimeMgr } from '#game';
 import type { ByNum, XY } from '#game';
 
 // Rooms of team copies; times in ms
@@ -132,6 +132,11 @@ export function GetDartCircleBossRate(_circle: number): number {
 /** Circles of a ship by quality. */
 export function getDartCircleNum(quality: number): number {
     return entryAt([2, 4, 6, 8, 10], quality - 1);
+}
+
+/** From what another player's ship is animated. */
+export function getDartRandData(quality: number): { circle: number; timestamp: number } {
+    return { circle: getDartCircleNum(quality), timestamp: SerTimeMgr.Ins.NowRelSec };
 }
 
 /** Price of all circles that are left. */

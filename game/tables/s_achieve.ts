@@ -301,6 +301,7 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     };
 
     readonly sortByState = this.sortAAByState;
+    readonly sortExt = this.sortAAByState;
 
     private readonly isDone = (row: Row): boolean => AchieveMgr.Ins.IsDone(row[TYPE], row[GOAL]);
     private readonly canGet = (row: Row): boolean => AchieveMgr.Ins.CanGet(row[TYPE], row[GOAL]);
