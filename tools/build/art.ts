@@ -5,7 +5,7 @@ import { DEFS } from '../../resource/art/pen';
 import type { Anim } from '../../resource/art/anims';
 import { recipes } from '../../resource/art/recipes';
 import { buildAnim } from './artAnims';
-import { encode, pack, render, type Picture } from './artPack';
+import { encode, encodeForPage, pack, render, type Picture } from './artPack';
 import { encodeSound } from './artSound';
 import { listFiles } from './files';
 
@@ -23,6 +23,8 @@ const ART = 'resource/art';
 const CACHE = 'build/art';
 /** Groups whose pictures stay files of their own: backgrounds, and what maps load by its name. */
 const SINGLE = new Set(['back', 'map']);
+/** The group of the page itself, which shows them before it knows any resource: `logo_png` is `loading/res/logo.png`. */
+const PAGE = 'page';
 
 const json = <T>(file: string): T => JSON.parse(readFileSync(`${ART}/${file}`, 'utf8')) as T;
 
@@ -36,7 +38,7 @@ function aliases(): Record<string, string> {
 export function buildArt(outDir: string): Promise<ResItem[]> {
     const sources = listFiles(ART, /\.(ts|svg|json|tmx)$/).map(f => f + readFileSync(f, 'utf8')).join('');
     return made(outDir, 'all', sources, async dir => {
-        const groups = [...drawnPictures()].map(([group, pictures]) => pictureGroup(dir, group, pictures));
+        const groups = [...drawnPictures()].map(([group, pictures]) => (group === PAGE ? pagePictures(dir, pictures) : pictureGroup(dir, group, pictures)));
         return [await Promise.all(groups), await animations(dir), await letters(dir), await noises(dir), await puppets(dir), maps(dir)].flat(2);
     });
 }
@@ -96,6 +98,16 @@ async function pictureGroup(outDir: string, group: string, pictures: Picture[]):
             write(dir, `${file}.webp`, await encode(sheet, true));
             return { name: `${sheetName}_json`, type: 'sheet2', url: `${file}.json`, url2: `${file}.webp`, subkeys: Object.keys(frames).join(',') };
         }));
+    });
+}
+
+function pagePictures(outDir: string, pictures: Picture[]): Promise<ResItem[]> {
+    return made(outDir, PAGE, JSON.stringify(pictures), async dir => {
+        await Promise.all(pictures.map(async p => {
+            const ending = p.name.endsWith('_jpg') ? 'jpg' : 'png';
+            write(dir, `loading/res/${p.name.slice(0, -4)}.${ending}`, await encodeForPage(await render({ ...p, whole: true }), ending));
+        }));
+        return [];
     });
 }
 

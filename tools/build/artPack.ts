@@ -132,3 +132,9 @@ export async function encode({ data, w, h }: Sheet, exact = false): Promise<Buff
     const soft = await image.clone().webp({ quality: 87, alphaQuality: 85, smartSubsample: true, effort: 4 }).toBuffer();
     return soft.length < flat.length ? soft : flat;
 }
+
+/** The page names its pictures with their format. */
+export function encodeForPage({ data, w, h }: Sheet, format: 'jpg' | 'png'): Promise<Buffer> {
+    const image = sharp(data, { raw: { width: w, height: h, channels: 4 } });
+    return format === 'jpg' ? image.flatten().jpeg({ quality: 84, mozjpeg: true }).toBuffer() : image.png({ palette: true, quality: 92 }).toBuffer();
+}
