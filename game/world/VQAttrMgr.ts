@@ -1,0 +1,16 @@
+/** Values of a role by id. */
+export class VQAttrMgr {
+    private readonly values = new Map<number, any>();
+
+    GetAttr(id: number, none: any = 0): any {
+        return this.values.get(id) ?? none;
+    }
+
+    SetAttr(id: number, value: unknown): void {
+        this.values.set(id, value);
+    }
+
+    Reset(): void {
+        this.values.clear();
+    }
+}
