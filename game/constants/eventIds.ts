@@ -10,6 +10,8 @@ export const EVT_GUIDE_SKIPPED = 401;
 export const EVT_SERVER_TICK = 7; // every 20 seconds while logged in
 export const EVT_TIME_OF_DAY = 8; // data: the time asked for with `scheduleInDay`
 
+export const EVT_DIAGNOSTIC_LINE = 555; // data: the new line
+
 export const EVT_ACHIEVE_GOT = 41;
 export const EVT_ROLE_ATTR = 55; // data: the attribute id, none after a batch
 export const EVT_ROLE_ATTR64 = 57;
@@ -37,6 +39,8 @@ export const EVT_RETRIEVED = 122;
 export const EVT_ACTIVITY_INFO = 139;
 export const EVT_ACT_CONTENT = 141;
 export const EVT_GUILD_INFO = 160;
+export const EVT_NOTICE = 175; // an update notice has come or gone
+export const EVT_SETTINGS = 205; // the display settings
 
 export const EVT_BUDDY_LIST = 181; // data: the list kind
 export const EVT_BUDDY_COUNTERS = 182;

@@ -1,5 +1,5 @@
 import { Ins, Observer, requests, u16, u32, type InBuffer } from '#core';
-import { EVT_RELOGIN, MSG_TYPE } from '#game';
+import { EVT_RELOGIN, GameSettingSer, MSG_TYPE } from '#game';
 
 /** Asks the server to keep a value of the player. */
 export const saveUserData = requests(MSG_TYPE.H5)(101, u16, u32);
@@ -32,5 +32,6 @@ export class UserDataMgr {
     /** Reads all values from the login's reply. */
     OnLogin(r: InBuffer): void {
         for (let n = r.popUint16(); n > 0 && r.left > 0; n--) this.SetData(r.popUint16(), r.popUint32(), false);
+        GameSettingSer.Ins.InitLastData();
     }
 }
