@@ -16,4 +16,7 @@ export class BattleMgr {
     /** The server refused: another battle may be asked for. */
     OnReqBattleFailed(): void {}
     SetBattleType(_type: number, _sub: number): void {}
+
+    /** The map that the player is on is entered. */
+    OnFstEnterGame(): void {}
 }

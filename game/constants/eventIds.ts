@@ -93,3 +93,9 @@ export const EVT_ITEM_USED = 92;
 export const EVT_USER_RENAMED = 154; // data: the error code, if any
 export const EVT_BOSS_HEALTH = 363;
 export const EVT_JOB_CONVERTED = 445;
+
+export const EVT_ENTER_KEY = 138; // released
+export const EVT_PLATFORM_VIP = 418; // data: the level
+export const EVT_FOLLOW = 680; // whether the player follows the official account
+export const EVT_PAY_STATE = 688;
+export const EVT_FOLLOW_HINT = 690;

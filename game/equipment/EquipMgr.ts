@@ -15,4 +15,6 @@ export class EquipMgr {
     CurMaster(_type: number): s_equip_suit_item | undefined {
         return undefined;
     }
+
+    OnLoginEnd(): void {}
 }

@@ -13,4 +13,6 @@ export class FamilyRaceMgr {
     parseReceiveMsbGuildPkBoxRet(_r: InBuffer): void {}
     parsePkSkill(_r: InBuffer): void {}
     parseUpdateUserMsbGuildPkInfo(_r: InBuffer): void {}
+
+    init(): void {}
 }

@@ -27,4 +27,6 @@ export class VQUserCardInfoMgr {
     GetEquipAttr(_mainType: number): AttrObj {
         return {};
     }
+
+    OnLoginEnd(): void {}
 }

@@ -1,26 +1,47 @@
-import { Ins, type InBuffer } from '#core';
-import type { VQItemInfo } from '#game';
+import { Ins, Observer, type InBuffer } from '#core';
+import { EVT_RELOGIN, VQAttrObserver, type VQItemInfo } from '#game';
 
 /** The player's attributes and items, as the server last told them. */
 export class VQComAttrMgr {
     static get Ins(): VQComAttrMgr { return Ins(VQComAttrMgr); }
 
-    /** @param set 0 identity, 1 player attributes, 2 items; without it, wherever the id is found */
-    Query<T = number>(_id: number, none: T, _set?: number): T {
-        return none;
+    /** 0 identity, 1 player attributes, 2 items. */
+    private readonly sets: Record<number, any>[] = [{}, {}, {}];
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => { for (const set of this.sets) for (const id in set) delete set[id]; });
+    }
+
+    /** @param set without it, wherever the id is found */
+    Query<T = number>(id: number, none: T, set?: number): T {
+        if (set !== undefined) return this.sets[set][id] ?? none;
+        return this.sets.find(s => id in s)?.[id] ?? none;
     }
 
     /** How much the player has of an attribute or item type. */
-    QueryAmount(_id: number, none = 0, _set?: number): number { return none; }
+    QueryAmount(id: number, none = 0, set?: number): number {
+        return Number(this.Query(id, none, set));
+    }
+
     GetItemByType(_type: number, _set = 2): VQItemInfo | null { return null; }
     GetItemTypeArr(_type: number): VQItemInfo[] { return []; }
     QueryTypeSet(_pkg: number, _type: number): VQItemInfo[] { return []; }
     /** A held piece of that equipment type that may be used as material, after the one reserved last. */
     GetReqEquipId(_type: number, _lastId: number): number { return 0; }
+    /** The player holds something that goes after a time. */
+    IsHadLTItem(): boolean { return false; }
+    OnLoginEnd(): void {}
 
-    /** Values of a set by id: 0 identity, 1 player attributes, 2 items. */
-    QueryDataSet(_set: number): Record<number, any> { return {}; }
-    Update(_id: number, _value: number, _set: number): void {}
+    /** Values of a set by id. Who writes here tells nobody. */
+    QueryDataSet(set: number): Record<number, any> {
+        return this.sets[set];
+    }
+
+    Update(id: number, value: number, set: number): void {
+        this.sets[set][id] = value;
+        VQAttrObserver.dispatchEvent(id);
+    }
+
     AddItem(_uid: number, _type: number, _count: number, _time = 0): VQItemInfo | null { return null; }
     DelItem(_uid: number): void {}
     UpdateItem(_uid: number, _attr: number, _value: number): void {}

@@ -6,4 +6,6 @@ export class SDKIconMgr {
 
     parseSDKLookFaceBySDKUID(_r: InBuffer): void {}
     parseSDKLookFaceByUID(_r: InBuffer): void {}
+
+    onLoginEnd(): void {}
 }

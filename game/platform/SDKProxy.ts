@@ -1,22 +1,129 @@
-import { Ins } from '#core';
+import { ilog, Ins } from '#core';
+import {
+    Config, log, SDKAppBase, SDKUC, SDKZevIvav, VQAllSDKAgent, VQAllSDKNew, VQAllSDKRuntime, VQDCMgr, VQSDKNone, vqToRaviLocTargetEvent, WndConfirm, type ISDKBase,
+} from '#game';
 
-/** The channel's platform, whichever it is. */
+const DATA = { device: 6, follow: 11, extra: 15 };
+
+/**
+ * The channel's platform, whichever it is. The channel number chooses an adapter at the start; a fault in the platform's code is
+ * reported and never stops the game.
+ */
 export class SDKProxy {
     static get Ins(): SDKProxy { return Ins(SDKProxy); }
 
-    GetData(_id: number): any {
-        return null;
+    private sdk: ISDKBase | null = null;
+
+    /** The platform logs players in by itself. */
+    get UseSDKLogin(): boolean {
+        return Config.CUR_SDK_TYPE !== 0 && Config.CUR_SDK_TYPE !== 2;
     }
 
-    TakeAction(_id: number, _arg: unknown = null): any {
-        return false;
+    IsAndroidAcc(): boolean { return Number(this.GetData(DATA.device)) === 1; }
+    /** The platform forgets its login with every logout. */
+    IsTokenWillClear(): boolean { return Config.CUR_SDK_TYPE === 20; }
+    NeedShowShare(): boolean { return true; }
+    NeedShowAttention(): boolean { return Config.CUR_SDK_TYPE === 0 || Number(this.GetData(DATA.follow)) === 1; }
+    NeedShowCollect(): boolean { return Config.CUR_SDK_TYPE === 0 || Config.CUR_SDK_TYPE === 3610; }
+    GetCurSDKObj(): ISDKBase | null { return this.sdk; }
+
+    /** True when an adapter stands afterwards. */
+    InitSDK(): boolean {
+        if (this.sdk) {
+            log.Debug('sdkproxy has been initialised');
+            return true;
+        }
+        this.sdk = this.makeAdapter();
+        try {
+            if (!this.Init()) {
+                log.Debug('sdkproxy init failed');
+                this.sdk = null;
+                return false;
+            }
+        } catch (e) {
+            this.report('init crash', e);
+        }
+        log.Debug('sdkproxy init');
+        return true;
     }
 
-    OpenLoginWnd(): void {}
-    OnAccLoginSuc(): void {}
-    OnLoginAgain(): boolean { return false; }
-    QuerySubChannelID(): number { return 0; }
-    Pay(_order: string, _goods: number, _count: number, _price: number, _name: string): void {}
+    private makeAdapter(): ISDKBase {
+        switch (Config.CUR_SDK_TYPE) {
+            case 800: return new SDKZevIvav();
+            case 0: case 2: return new VQSDKNone();
+            case 89: return new SDKAppBase();
+            case 8: return new SDKUC();
+            default:
+                if (Config.UseRuntime) return new VQAllSDKRuntime();
+                return (globalThis as { IsNewAllSDK?: boolean }).IsNewAllSDK ? new VQAllSDKNew() : new VQAllSDKAgent();
+        }
+    }
+
+    Init(): boolean {
+        return this.sdk?.Init() ?? false;
+    }
+
+    QuerySubChannelID(): number { return this.ask('QuerySubChannelID', 'QuerySubChannelID crash', 0); }
+
+    OpenLoginWnd(): void {
+        globalThis.vqLocEvent?.('OPN_SDK_LOGIN');
+        vqToRaviLocTargetEvent('opn_sdk_login', '打开登录界面');
+        VQDCMgr.Ins.EventPt4Pravolix(30000);
+        this.ask('OpenLoginWnd', 'open loginwnd crash', undefined);
+    }
+
+    OnAccLoginSuc(): void {
+        VQDCMgr.Ins.EventPt4Pravolix(60000);
+        this.ask('OnAccLoginSuc', 'OnAccLoginSuc crash', undefined);
+    }
+
+    OnLogin(text: string): void { this.ask('OnLogin', 'OnLogin crash', undefined, text); }
+    OnLogout(text: string): void { this.ask('OnLogout', 'OnLogout crash', undefined, text); }
+    SetData(id: number, value: any): void { this.ask('SetData', 'SetData crash', undefined, id, value); }
+    GetData(id: number): any { return this.ask('GetData', 'GetData crash', null, id); }
+    OnPayDone(text: string): void { this.ask('OnPayDone', 'OnPayDone crash', undefined, text); }
+    ReOpenLoginWnd(): void { this.ask('ReOpenLoginWnd', 'reopen login wnd crash', undefined); }
+    Logout(): void { this.ask('Logout', 'Logout crash', undefined); }
+    SwitchAcc(): void { this.ask('SwitchAcc', 'switchacc crash', undefined); }
+    TakeAction(id: number, arg: any = null): any { return this.ask('TakeAction', 'TakeAction crash', false, id, arg); }
+    OnTakeActionCB(text: string): void { this.ask('OnTakeActionCB', 'OnTakeActionCB crash', undefined, text); }
+
+    /** False when the platform can't log in again by itself. */
+    OnLoginAgain(): boolean {
+        if (!this.sdk?.OnLoginAgain) return false;
+        this.ask('OnLoginAgain', 'OnLoginAgain crash', undefined);
+        return true;
+    }
+
+    Pay(order: string, goods: number, count: number, price: number, description: string): void {
+        log.Debug('sdkproxy Pay');
+        try {
+            this.sdk?.Pay(order, goods, count, price, description);
+        } catch (e) {
+            WndConfirm.Ins.openFor(`哎...验证出错了(${e})...`, 0);
+            this.report('pay crash', e);
+        }
+    }
+
     /** Gives the native app around the page something to keep. */
-    setExtraData(_key: string, _value: string): void {}
+    setExtraData(key: string, value: string): void {
+        this.SetData(DATA.extra, { key, val: value });
+    }
+
+    /** Calls the adapter; the neutral answer stands for one that is missing, that lacks the operation or that fails. */
+    private ask<T>(operation: keyof ISDKBase, fault: string, none: T, ...args: unknown[]): T {
+        log.Debug(`sdkproxy ${operation}`);
+        const call = this.sdk?.[operation] as ((...args: unknown[]) => T) | undefined;
+        if (!call) return none;
+        try {
+            return call.apply(this.sdk, args);
+        } catch (e) {
+            this.report(fault, e);
+            return none;
+        }
+    }
+
+    private report(label: string, error: unknown): void {
+        ilog.SendError(`${Config.CUR_SDK_TYPE} ${Config.CUR_VERSION} sdkproxy ${label}${error}`);
+    }
 }

@@ -8,4 +8,10 @@ export class VQDCMgr {
 
     EventPt4Pravolix(_name: string | number): void {}
     OnPayDone(_order: string, _amount: number, _goods: number, _count: number): void {}
+
+    EventPt(_name: string): void {}
+    WXEventPt(_name: string): void {}
+    CreateRoleTime(_seconds: string): void {}
+    Register(_player: string, _account: string, _server: string, _level: string, _name: string): void {}
+    Login(_player: string, _account: string, _server: string, _level: string, _name: string): void {}
 }

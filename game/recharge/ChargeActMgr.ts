@@ -8,4 +8,7 @@ export class ChargeActMgr {
     GetStatus(_activityType: number): number {
         return -1;
     }
+
+    /** Asks for the content of the recharge activities. */
+    CheckAct(): void {}
 }

@@ -7,4 +7,6 @@ export class SurpriseGiftMgr6 {
     setGiftList(_r: InBuffer): void {}
     updateGift(_r: InBuffer): void {}
     setGiftAwardRet(_r: InBuffer): void {}
+
+    init(): void {}
 }

@@ -20,4 +20,6 @@ export class VQShopMgr {
 
     /** Seconds until a shop closes. */
     getLeftTime(_type: number): number { return 0; }
+
+    OnLoginEnd(): void {}
 }

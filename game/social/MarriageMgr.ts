@@ -15,4 +15,6 @@ export class MarriageMgr {
     getTransferCost(): number {
         return entryAt(MARRIAGE_TRANSFER_COSTS, this.info.buyedTransferCount);
     }
+
+    queryMateInfo(): void {}
 }

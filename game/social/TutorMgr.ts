@@ -17,4 +17,6 @@ export class TutorMgr {
     ParseMPGifts(_r: InBuffer): void {}
     ParseMPGift(_r: InBuffer): void {}
     DelGift(_gift: number): void {}
+
+    InitMPInfos(): void {}
 }

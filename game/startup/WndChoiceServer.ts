@@ -9,4 +9,6 @@ export class WndChoiceServer {
 
     CheckOpen(_showServer: boolean, _open = true, _autoConnect = false): void {}
     OnConnectGameSvrFailed(_textId: number): void {}
+
+    OnBeGingame(_automatic = false): void {}
 }

@@ -7,4 +7,7 @@ export class ChapterTaskMgr {
     isValid(_openLev: number): boolean {
         return false;
     }
+
+    /** Asks for every chapter that is open to the player. */
+    initTaskInfo(): void {}
 }

@@ -1,3 +1,4 @@
+import type { DisplayObjectContainer } from '#engine';
 import { Ins } from '#core';
 
 /** Short floating messages. */
@@ -18,4 +19,6 @@ export class UIFlyWndMgr {
 
     openGetItemWindow(_itemType: number, _count = 1): void {
     }
+
+    Init(_layer: DisplayObjectContainer): void {}
 }

@@ -13,4 +13,7 @@ export class VQActivityMapMgr {
     GetAttMapData(_type: number): { RemainAmount: number; BuyAmount: number } | null { return null; }
     /** Maps passed in a type. */
     CalcActDataAmmount(_type: number): number { return 0; }
+
+    /** The records of a type; missing ones are made. */
+    GetActivityEx(_type: number): void {}
 }

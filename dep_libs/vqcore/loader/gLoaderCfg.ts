@@ -5,6 +5,8 @@ export interface HostInfo {
     platform?: string;
     screenWidth: number;
     screenHeight: number;
+    /** Where the game was launched from. */
+    scene?: string;
 }
 
 /** What the page tells the loader; a plain page sets few of these. */

@@ -1,0 +1,9 @@
+import { Ins } from '#core';
+
+/** The towers that players climb. */
+export class SendaiMgr {
+    static get Ins(): SendaiMgr { return Ins(SendaiMgr); }
+
+    /** Floor reached; 60 is the god trial. */
+    GetCurFloor(_activityType: number): number { return 0; }
+}

@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** The activity of the first eight days. */
+export class EightDayActMgr {
+    static get Ins(): EightDayActMgr { return Ins(EightDayActMgr); }
+
+    initActInfo(): void {}
+}

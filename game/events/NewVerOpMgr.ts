@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** Offers for a new version. */
+export class NewVerOpMgr {
+    static get Ins(): NewVerOpMgr { return Ins(NewVerOpMgr); }
+
+    onLoginEnd(): void {}
+}

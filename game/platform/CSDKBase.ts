@@ -1,0 +1,7 @@
+/** Base of the adapters for the page's and the native shell's platform objects. */
+export class CSDKBase {
+    /** Data that the platform doesn't know. */
+    GetData(_id: number): any {
+        return null;
+    }
+}

@@ -1,0 +1,49 @@
+import type { UIElement } from '#engine';
+import { Ins, Observer } from '#core';
+import { Config, EVT_PAY_STATE, payWords, VQAttrObserver, VQComAttrMgr } from '#game';
+
+const ATTR_LEVEL = 100000006;
+
+/** Shows or hides the parts of skins that lead to a purchase. Their names in the skin mark them. */
+export class IOSComponentMgr {
+    static get Ins(): IOSComponentMgr { return Ins(IOSComponentMgr); }
+
+    private readonly parts: UIElement[] = [];
+
+    constructor() {
+        Observer.addEventListener(EVT_PAY_STATE, this.onTeamLevUpdate, this);
+        VQAttrObserver.addEventListener(ATTR_LEVEL, this.onTeamLevUpdate, this);
+    }
+
+    get CheckName(): string {
+        return Config.AS_PRODUCT === 76 ? 'sh' : 'ios';
+    }
+
+    isIOSComponent(part: { name?: unknown } | null): boolean {
+        return typeof part?.name === 'string' && part.name.includes(this.CheckName);
+    }
+
+    onUIBasePartAdded(_name: string, part: any): void {
+        if (!this.isIOSComponent(part)) return;
+        this.parts.push(part);
+        this.checkComponentVisible(part);
+    }
+
+    onUIBasePartRemoved(_name: string, part: any): void {
+        const at = this.parts.indexOf(part);
+        if (at >= 0) this.parts.splice(at, 1);
+    }
+
+    onTeamLevUpdate(): void {
+        if (!Config.NOT_SHOW_PAY && payWords.NOT_SHOW_CZ) this.parts.forEach(this.checkComponentVisible, this);
+    }
+
+    checkComponentVisible(part: UIElement): void {
+        part.visible = part.includeInLayout = this.isPayVisible();
+    }
+
+    isPayVisible(): boolean {
+        if (Config.AS_PRODUCT === 76) return !Config.FOR_AUDIT;
+        return !Config.NOT_SHOW_PAY && (!payWords.NOT_SHOW_CZ || VQComAttrMgr.Ins.Query(ATTR_LEVEL, 0, 1) >= Config.OPEN_CZ_LEV);
+    }
+}

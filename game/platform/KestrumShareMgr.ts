@@ -1,0 +1,11 @@
+import { Ins } from '#core';
+
+/** Sharing on the platforms of one brand. */
+export class KestrumShareMgr {
+    static get Ins(): KestrumShareMgr { return Ins(KestrumShareMgr); }
+
+    /** The player's id on the platform. */
+    OpenID: unknown = null;
+
+    init(): void {}
+}

@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** The colour signs of one platform. */
+export class QQColorSignMgr {
+    static get Ins(): QQColorSignMgr { return Ins(QQColorSignMgr); }
+
+    init(): void {}
+}

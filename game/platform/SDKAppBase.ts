@@ -1,0 +1,12 @@
+import type { ISDKBase } from '#game';
+
+/** The native app around the page. */
+export class SDKAppBase implements ISDKBase {
+    Init(): boolean {
+        return true;
+    }
+
+    OpenLoginWnd(): void {}
+    ReOpenLoginWnd(): void {}
+    Pay(): void {}
+}

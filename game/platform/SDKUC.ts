@@ -1,0 +1,35 @@
+import { SDKCallBack, VQComStr, WndConfirm, type ISDKBase } from '#game';
+
+/** What the host of the UC quick games offers. */
+interface UCHost {
+    login(options: { success: (result: { code: string }) => void; fail: () => void }): void;
+    requestPayment?(order: { orderId: string; goodsId: number; count: number; price: number; desc: string }): void;
+}
+
+const STR_NETWORK = 200;
+
+/** The UC quick-game platform: it gives a code for the player, which the account service knows what to do with. */
+export class SDKUC implements ISDKBase {
+    private get host(): UCHost {
+        return (globalThis as unknown as { uc: UCHost }).uc;
+    }
+
+    Init(): boolean {
+        return true;
+    }
+
+    OpenLoginWnd(): void {
+        this.host.login({
+            success: ({ code }) => SDKCallBack.OnSDKLoginCB(true, '', code),
+            fail: () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_NETWORK), 0, this, this.OpenLoginWnd),
+        });
+    }
+
+    ReOpenLoginWnd(): void {
+        this.OpenLoginWnd();
+    }
+
+    Pay(orderId: string, goodsId: number, count: number, price: number, desc: string): void {
+        this.host.requestPayment?.({ orderId, goodsId, count, price, desc });
+    }
+}

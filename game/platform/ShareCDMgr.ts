@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** When the player may share again. */
+export class ShareCDMgr {
+    static get Ins(): ShareCDMgr { return Ins(ShareCDMgr); }
+
+    OnLoginSuc(): void {}
+}

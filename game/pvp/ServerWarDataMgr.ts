@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** The war between servers. */
+export class ServerWarDataMgr {
+    static get Ins(): ServerWarDataMgr { return Ins(ServerWarDataMgr); }
+
+    OnLoginEnd(): void {}
+}

@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** Offers for time spent in the game. */
+export class SurpriseGiftMgr5 {
+    static get Ins(): SurpriseGiftMgr5 { return Ins(SurpriseGiftMgr5); }
+
+    init(): void {}
+}

@@ -1,0 +1,4 @@
+/** The red dots that have a key. */
+export const Flag = {
+    init(): void {},
+};

@@ -1,0 +1,17 @@
+import { NetMgr, Observer, UIMgr } from '#core';
+import { ClearLocData, DP_FstEnterGame, DynFlag, EVT_RELOGIN, loginFlow, MsgCountSend, ReconnetMgr, SecurityMgr, VqConnectServer } from '#game';
+
+/** Forgets the player, on the way back to the login. */
+export function ClearGameCache(): void {
+    DynFlag.IsLogined = DynFlag.IsLoginEnd = DynFlag.hasReportLogin = false;
+    loginFlow.begun = false;
+    DP_FstEnterGame.Reset();
+    SecurityMgr.Ins.has_kicked = false;
+    ReconnetMgr.Ins.ClearCache();
+    MsgCountSend.Reset();
+    UIMgr.Ins.CloseAllWindow(false, false);
+    Observer.dispatchEvent(EVT_RELOGIN);
+    VqConnectServer.Ins.OnRelogin();
+    NetMgr.Disconnect(true);
+    ClearLocData();
+}

@@ -1,0 +1,95 @@
+import { Button, List, resources, TextInput, TouchEvent, type Sound, type Stage } from '#engine';
+import { gLoaderCfg, InitGameBase as initCore, RegVIZSkin, SceneMgr, VerControler } from '#core';
+import {
+    AttrFlyWndMgr, BackdoorMgr, BattleSpeakMgr, Config, DynFlag, ExpBallMgr, FamilyRaceMgr, GuideNewMgr2, IdleMgr, KestrumShareMgr, KeyManage, LOC_TYPE, MapClickMgr, MorseMgr,
+    MsgDeqMgr, PreProcessMsg, QQColorSignMgr, QQCouponMgr, RegAllWndEx, SecurityMgr, SerTimeMgr, SetStoreData, SoundMgr, UIFlyWndMgr, VIPReminderMgr, vqToRaviLocEvent,
+    WndChoiceServer, WndPublicNoticePre, WndTopLayer1, WndTopLayer2,
+} from '#game';
+
+const SILENCE = 'init_mp3';
+/** A channel whose host turns the page, which the game can't follow. */
+const UPRIGHT_CHANNEL = 157;
+
+/** Builds what must be there before the first screen, and opens that. */
+export function InitGameBase(stage: Stage): boolean {
+    if (typeof window !== 'undefined') window.onerror = () => {};
+    unlockSound(stage);
+    if (!Config.UseRuntime && typeof document !== 'undefined') {
+        document.onkeydown = KeyManage.OnKeyDown;
+        document.onkeyup = KeyManage.OnKeyUp;
+        // A phone's keyboard may leave the page scrolled.
+        document.addEventListener('focusout', () => scrollTo(0, 0));
+        if (!Config.WEB_GAME && Config.CUR_SDK_TYPE === UPRIGHT_CHANNEL) watchOrientation();
+    }
+    RegVIZSkin(Button, 'ButtonSkin');
+    RegVIZSkin(TextInput, 'TextInputSkin');
+    RegVIZSkin(List, 'BaseList');
+
+    const done = [MsgDeqMgr.Ins.Init(), initCore(stage, PreProcessMsg), MapClickMgr.Ins.Init(), RegAllWndEx()].every(Boolean);
+    WndTopLayer1.Ins.openFor();
+    WndTopLayer2.Ins.openFor();
+    UIFlyWndMgr.Ins.Init(SceneMgr.Ins.Top4);
+    AttrFlyWndMgr.Ins.Init(SceneMgr.Ins.Top4);
+
+    IdleMgr.Ins.Init(stage);
+    VIPReminderMgr.Ins.Init(stage);
+    BackdoorMgr.Ins.init(stage);
+    MorseMgr.Ins.init(stage);
+    ExpBallMgr.Ins.init();
+    SecurityMgr.Ins.init();
+    GuideNewMgr2.Ins.init(stage);
+    BattleSpeakMgr.Ins.init();
+    FamilyRaceMgr.Ins.init();
+    KestrumShareMgr.Ins.init();
+    QQColorSignMgr.Ins.init();
+    QQCouponMgr.Ins.init();
+
+    // The box on the start screen is ticked from the start; the player may untick it.
+    SetStoreData(LOC_TYPE.CHECK_PRIVACY_TIME, SerTimeMgr.Ins.NowRelSec);
+    reportAdvertSource();
+    if (Config.OPN_AUTO_LOGIN && Config.CUR_SDK_TYPE !== 0 && Config.CUR_SDK_TYPE !== 2 && !gLoaderCfg.isminigame) {
+        globalThis.vqSetLoadingTips?.('开始登录...');
+    } else {
+        globalThis.removeLoading?.();
+        WndChoiceServer.Ins.CheckOpen(false);
+    }
+    WndPublicNoticePre.Ins.CheckOpen(false);
+    return done;
+}
+
+/** Browsers play nothing before the first tap. */
+function unlockSound(stage: Stage): void {
+    const unlock = () => {
+        DynFlag.CanPlaySound = true;
+        const silence = resources.get(SILENCE) as Sound | null;
+        if (!silence) return;
+        silence.play().volume = 0;
+        SoundMgr.Ins.resumeSound();
+        stage.removeEventListener(TouchEvent.TAP, unlock);
+        resources.destroy(SILENCE, true);
+    };
+    stage.addEventListener(TouchEvent.TAP, unlock);
+}
+
+function reportAdvertSource(): void {
+    const eventid = gLoaderCfg.isqqgame ? 'ad_sq' : gLoaderCfg.iswxgame ? 'ad_wx' : '';
+    if (eventid) vqToRaviLocEvent('custom.event', false, null, { eventid, sceneid: gLoaderCfg.hostInfo?.()?.scene, adid: '' });
+}
+
+/** Asks the player to turn the phone back; a tap on the request puts it aside until the next turn. */
+function watchOrientation(): void {
+    let tip: HTMLElement | null = null;
+    const check = () => {
+        if (Math.abs(Number(window.orientation)) !== 90) return tip?.remove();
+        if (!tip) {
+            tip = document.createElement('div');
+            tip.id = 'vq_screen_tip';
+            tip.style.cssText = 'position:absolute;inset:0;z-index:9999;background:#888 center / contain no-repeat';
+            tip.style.backgroundImage = `url(${VerControler.Ins.getVirtualUrl('resource/assets/ui/preload/screen_tips.png')})`;
+            tip.onclick = () => tip!.remove();
+        }
+        if (!tip.isConnected) document.body.prepend(tip);
+    };
+    addEventListener('onorientationchange' in window ? 'orientationchange' : 'resize', check);
+    check();
+}

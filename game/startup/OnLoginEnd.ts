@@ -1,0 +1,97 @@
+import { setTimeout } from '#engine';
+import { loader, Observer } from '#core';
+import {
+    BattleLevGetMgr, BattleMgr, BsnsSerInfoMgr, CertificationMgr, ComUpdTMgr, Config, DynFlag, EquipMgr, EVT_LOGIN, Flag, GameSettingSer, InviteCodeMgr, MsgML, MsgML2, OnSharedCB,
+    PerformanceMgr, s_item_ext_item, SDKProxy, ServerWarDataMgr, ShareCDMgr, stepTimes, SurpriseGiftMgr, SurpriseGiftMgr5, SurpriseGiftMgr6, TutorMgr, useGiftCode, UserDataMgr,
+    VQActivityMapMgr, VQComAttrMgr, VQDCMgr, VQFlagMgr, VQShopMgr, vqToRaviLocEvent, vqToRaviLocTargetEvent, VQUserCardInfoMgr, vxg, WndLoading,
+} from '#game';
+
+const ATTR_JOB_TYPE = 100000136;
+/** Activity types whose progress the red dots ask for. */
+const DOTTED_ACTIVITIES = [3, 4, 6, 23, 55, 56, 60, 62, 63, 64];
+const CARD_REALM = 76;
+const SHARE_FOLLOWED = 2;
+const DATA = { followAward: 2000, validPlayer: 30 };
+const ACT_VALID_PLAYER = 38;
+/** The channel that counts a follower only until his award is taken. */
+const AWARDED_FOLLOW_CHANNEL = 140;
+
+const PROBE_DT = 10000;
+const VALID_PLAYER_DT = 120000;
+
+/** The player's role and the first resources are there: every manager starts, and the map is entered. */
+export function OnLoginEnd(): void {
+    const cost = stepTimes();
+    VQComAttrMgr.Ins.OnLoginEnd();
+    EquipMgr.Ins.OnLoginEnd();
+    VQUserCardInfoMgr.Ins.OnLoginEnd();
+    cost('1');
+    DynFlag.IsLoginEnd = true;
+    s_item_ext_item.JOB_TYPE = VQComAttrMgr.Ins.Query(ATTR_JOB_TYPE, 1, 1);
+    cost('101');
+    ComUpdTMgr.Ins.OnLoginSuc();
+    initFlagBase();
+    checkInitFlag();
+    cost('13');
+    ShareCDMgr.Ins.OnLoginSuc();
+    cost('15');
+    cost('2');
+    BattleMgr.Ins.OnFstEnterGame();
+    cost('21');
+    vxg.OnLoginEnd();
+    cost('22');
+    Observer.dispatchEvent(EVT_LOGIN);
+    cost('23');
+    WndLoading.Ins.CloseWnd();
+    loader.Clear();
+    cost('3');
+
+    if (DynFlag.lastSharedWithoutLogin) OnSharedCB(Config.CUR_SDK_TYPE, true);
+    reportFollow();
+    ServerWarDataMgr.Ins.OnLoginEnd();
+    cost('4');
+    if (BsnsSerInfoMgr.Ins.OpenDay <= 0) MsgML2.QuerySVRDayReq().send();
+    setTimeout(() => { if (!GameSettingSer.Ins.CheckPerformance()) PerformanceMgr.Ins.StartToLsn(); }, null, PROBE_DT);
+    TutorMgr.Ins.InitMPInfos();
+    if (useGiftCode()) cost('5');
+
+    globalThis.vqLocEvent?.('GAME_LOGIN_END_OK');
+    vqToRaviLocTargetEvent('game_login_end_ok', '进入游服成功');
+    VQDCMgr.Ins.EventPt4Pravolix(90500);
+    if (!DynFlag.hasReportLogin) vqToRaviLocEvent('role.login', true);
+    DynFlag.hasReportLogin = true;
+    VQDCMgr.Ins.WXEventPt('event_7');
+    CertificationMgr.Ins.ProcessAward();
+    if (Config.opnOldXYXFlag() && !UserDataMgr.Ins.GetData(DATA.validPlayer)) {
+        setTimeout(() => SDKProxy.Ins.TakeAction(ACT_VALID_PLAYER, () => UserDataMgr.Ins.SetData(DATA.validPlayer, 1)), null, VALID_PLAYER_DT);
+    }
+    InviteCodeMgr.Ins.querySelfCode();
+    SurpriseGiftMgr.Ins.init();
+    SurpriseGiftMgr5.Ins.init();
+    SurpriseGiftMgr6.Ins.init();
+    BattleLevGetMgr.Ins.onInitData();
+}
+
+/** Tells the server that the player follows the channel's account, where that can be known or must be assumed. */
+function reportFollow(): void {
+    if (Config.AS_PRODUCT === CARD_REALM) return;
+    const sdk = SDKProxy.Ins, channel = Config.CUR_SDK_TYPE;
+    const follows = sdk.GetData(0) === true && (channel !== AWARDED_FOLLOW_CHANNEL || !UserDataMgr.Ins.GetData(DATA.followAward));
+    if (follows || globalThis.vq_game_cfg?.IsCurSDKAutoAdt(channel) || !sdk.NeedShowAttention()) MsgML.CreateShareReq(SHARE_FOLLOWED).send();
+}
+
+/** Starts the red dots that need no tables. */
+export function initFlagBase(): void {
+    VQFlagMgr.Ins.InitBase();
+}
+
+/** Starts all others, once every table has been read. */
+export function checkInitFlag(): void {
+    if (!DynFlag.isAllCfgLoaded) return;
+    VQShopMgr.Ins.OnLoginEnd();
+    for (const type of DOTTED_ACTIVITIES) VQActivityMapMgr.Ins.GetActivityEx(type);
+    globalThis.setTimeout(() => {
+        VQFlagMgr.Ins.Init();
+        Flag.init();
+    }, 100);
+}

@@ -1,0 +1,110 @@
+import { setTimeout } from '#engine';
+import { UIMgr } from '#core';
+import {
+    ActRedoMgr, BossRemindTimerMgr, BsnsSerInfoMgr, BtlPosActMgr, CardCSRankMgr, ChapterTaskMgr, ChargeActMgr, ChatInfoMgr, checkInitFlag, Config, DynFlag, EightDayActMgr,
+    GameSettingSer, GuideNewMgr, InitFourTimesData, KESTRUM_SHARE_CFG, log, MainCommon, MakeSubCodeRC, MarriageMgr, MsgBuddy, MsgCard2, MsgChat, MsgGuild, MsgML2, MsgQOLM, MsgVX2,
+    MsgVX4, MutexWndMgr, new_world_boss_fight, NewVerOpMgr, QuickEquipMgr, ResLoadMgr, SDKProxy, secret_boss_fight, SendaiMgr, stepTimes, SUB_CODE_RC, TopComLogic, UserDataMgr,
+    VQComAttrMgr, VQComStr, VqConnectServer, VQDCMgr, VQGuildMgr, vqToRaviLocEvent, WndBattleAct, WndConfirm, WndGuide2, WndLotteryExCopy, WndMainAchieve, WndNamePre,
+} from '#game';
+
+/** Windows of the main screen: top bar, bar with the experience, map panel, and the one above the chat. */
+const MAIN_WINDOWS = [610, 611, 863];
+const WND_OFFLINE = 122;
+const WND_1063 = 1063;
+
+const ATTR = { id: 200000002, name: 200000003, created: 100000005, level: 100000006, inviter: 100000163, invitee: 100000164 };
+const DATA_ENTERED = 2;
+const INVITE = { account: 32, player: 43, server: 44 };
+const INVITE_MAX_LEVEL = 5;
+const GOD_TRIAL = 60;
+const ACTIVITY_97 = 97;
+const STR_LIMITED_ITEM = 40006501;
+const LIMITED_ITEM = 1217066;
+/** Friends' lists: followed, those who follow, black list. */
+const BUDDY_LISTS = [1, 4, 3];
+const SUB_CODE_DT = 2000;
+
+/** Opens the main screen and asks the server for what it shows. */
+export function OnLoginEnd(): void {
+    const cost = stepTimes(), attrs = VQComAttrMgr.Ins, server = VqConnectServer.Ins;
+    TopComLogic.Ins.Init();
+    MutexWndMgr.Ins.Init();
+    cost('xx 1');
+    for (const id of MAIN_WINDOWS) UIMgr.Ins.OpenWindow(id);
+    if (ChatInfoMgr.Ins.OfflineInfo) UIMgr.Ins.OpenWindow(WND_OFFLINE);
+    cost('xx 2');
+    UIMgr.Ins.OpenWindow(WND_1063);
+    WndMainAchieve.Ins.OnLoginEnd();
+    cost('xx 3');
+
+    const player = [attrs.Query(ATTR.id, 0, 0), server.SDK_UID, server.GetSvrID(), attrs.Query(ATTR.level, 0, 1), attrs.Query(ATTR.name, '', 0)].map(String) as [string, string, string, string, string];
+    const isFirst = !UserDataMgr.Ins.GetData(DATA_ENTERED);
+    VQDCMgr.Ins.CreateRoleTime(String(attrs.Query(ATTR.created, 0, 1)));
+    if (isFirst) {
+        WndNamePre.Ins.CheckOpen();
+        VQDCMgr.Ins.Register(...player);
+        GameSettingSer.Ins.FstEnterGame();
+    }
+    GuideNewMgr.Ins.Delay = isFirst;
+    if (attrs.IsHadLTItem()) WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_LIMITED_ITEM, LIMITED_ITEM), 0);
+    cost('xx 4');
+
+    BossRemindTimerMgr.Ins.StartTimer();
+    WndBattleAct.Ins.InitData();
+    VQDCMgr.Ins.Login(...player);
+    for (const list of BUDDY_LISTS) MsgBuddy.QueryListReq(list).send();
+    MsgChat.GetOfflineMsgReq().send();
+    cost('xx 5');
+    askForNews();
+
+    vqToRaviLocEvent('role.map_sendai', true, { gm_sendai_floor: SendaiMgr.Ins.GetCurFloor(GOD_TRIAL) - 1 });
+    acceptInvitation();
+    MsgVX2.TimeLimitActListReq().send();
+    NewVerOpMgr.Ins.onLoginEnd();
+    QuickEquipMgr.Ins.init();
+    cost('xx 6');
+    if (!DynFlag.needSubCfg) return;
+    MakeSubCodeRC();
+    setTimeout(loadSubCode, null, SUB_CODE_DT);
+}
+
+function askForNews(): void {
+    if (!VQGuildMgr.Ins.GetMyGuildId()) MsgGuild.CreateQueryMyInfo().send();
+    if (BsnsSerInfoMgr.Ins.IsValid(ACTIVITY_97)) {
+        MsgCard2.CreateActContentQuery(ACTIVITY_97).send();
+        MsgCard2.CreateActPrgQuery(ACTIVITY_97).send();
+    }
+    for (const board of [2, 1]) MsgML2.QueryDicePos(board).send();
+    InitFourTimesData();
+    new_world_boss_fight.Ins.initData();
+    secret_boss_fight.Ins.initData();
+    new_world_boss_fight.Ins.queryBossInfo();
+    secret_boss_fight.Ins.queryBossInfo();
+    ChapterTaskMgr.Ins.initTaskInfo();
+    WndLotteryExCopy.Ins.queryLotteryActInfo();
+    WndGuide2.Ins.BegAchGuide();
+    BtlPosActMgr.Ins.initActInfo();
+    EightDayActMgr.Ins.initActInfo();
+    ActRedoMgr.Ins.queryInfo();
+    MarriageMgr.Ins.queryMateInfo();
+    CardCSRankMgr.Ins.queryAllRankInfo();
+    CardCSRankMgr.Ins.queryAllRankInfo(true);
+    ChargeActMgr.Ins.CheckAct();
+}
+
+/** Tells the server who brought this player here. */
+function acceptInvitation(): void {
+    const sdk = SDKProxy.Ins, inviter = sdk.GetData(INVITE.account), attr = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
+    if (KESTRUM_SHARE_CFG.SDK_TYPES.includes(Config.CUR_SDK_TYPE)) {
+        const player = sdk.GetData(INVITE.player), server = sdk.GetData(INVITE.server);
+        if (inviter && player && server) MsgVX4.DailyInviteClickReq(inviter, server, player).send();
+    } else if (inviter && !attr(ATTR.invitee) && !attr(ATTR.inviter) && !MainCommon.CheckOpen(INVITE_MAX_LEVEL)) {
+        log.Debug(`请求设置我是下家,传参上家id ${inviter}`);
+        MsgQOLM.SetInvitee(inviter).send();
+    }
+}
+
+/** Brings the rest of the game to a new player, who has begun without it. */
+function loadSubCode(): void {
+    ResLoadMgr.Ins.Load(SUB_CODE_RC, progress => { if (progress >= 1) checkInitFlag(); });
+}

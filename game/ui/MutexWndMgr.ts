@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** Windows that exclude each other. */
+export class MutexWndMgr {
+    static get Ins(): MutexWndMgr { return Ins(MutexWndMgr); }
+
+    Init(): void {}
+}
