@@ -28,9 +28,4 @@ export class GameSettingSer extends GameSettingBase {
     CheckPerformance(): boolean {
         return SAVING.every(bit => this.GetCardSS(bit));
     }
-
-    /** The player has chosen how the game shows himself. */
-    CheckPerformance(): boolean { return false; }
-    /** Settings of a role that enters for the first time. */
-    FstEnterGame(): void {}
 }
