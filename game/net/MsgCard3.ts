@@ -66,7 +66,8 @@ export class MsgCard3 extends Message {
     static reply47 = reply([rest], r => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfoStart(r));
     static reply48 = reply([rest], r => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfo(r));
     static reply49 = reply([u8], result => {
-        if (result === 1) ExpTeamToptenzMgr.Ins.CheckUpd = false;
+        if (result !== 1) return;
+        ExpTeamToptenzMgr.Ins.CheckUpd = false;
         Observer.dispatchEvent(EVT_EXP_TEAM_TOP);
     });
 

@@ -32,9 +32,9 @@ export class ActivityMapRecord extends MsgRecord({
 
 class ItemRecipe extends MsgRecord({ recipe: u32, times: u32 }) {}
 
-/** A text of the device report: never empty, and cut where its one-byte length ends. */
+/** A text of the device report: never empty. */
 const PLAIN = text(u8);
-const REPORT_TEXT: Field<string> = { read: PLAIN.read, write: (w, v) => PLAIN.write(w, String(v || ' ').slice(0, 85)) };
+const REPORT_TEXT: Field<string> = { read: PLAIN.read, write: (w, v) => PLAIN.write(w, String(v || ' ')) };
 
 /** The player's role, battles against players, activity maps, claims and the device report. */
 export class MsgH5 extends Message {

@@ -23,7 +23,8 @@ export class MsgReconnect extends Message {
 
     static reply3 = reply([i32], result => (result ? ReconnetMgr.Ins.OnReconnectErr() : ReconnetMgr.Ins.OnReconnectSuc()));
 
-    static reply4 = reply([i64, i32], (account, code) => {
+    /** The last two fields say nothing to the client. */
+    static reply4 = reply([i64, i32, i64, SESSION], (account, code) => {
         MsgReconnect.idAccount = account;
         if (code === LOGIN_OK) {
             ReconnetMgr.Ins.OnLoginSuc();
@@ -34,8 +35,8 @@ export class MsgReconnect extends Message {
             return;
         }
         OnLoginGSvrFail();
-        if (code === LOGIN_AGAIN) WndConfirm.Ins.openFor(VQComStr.Ins.Get(15), 1, null, () => SDKProxy.Ins.TakeAction(ACT_LOGIN));
-        else WndConfirm.Ins.openFor(VQComStr.Ins.Format(10300014, code));
+        if (code === LOGIN_AGAIN) WndConfirm.Ins.openFor(VQComStr.Ins.Get(15), 0, null, () => SDKProxy.Ins.TakeAction(ACT_LOGIN));
+        else WndConfirm.Ins.openFor(VQComStr.Ins.Format(10300014, code), 0);
     });
 
     /** An account without a role. */

@@ -40,12 +40,11 @@ export class MsgTalk extends Message {
         return new MsgTalk().BuildMsg(talk, kind, uid);
     }
 
-    /** A text longer than its one-byte length allows is cut. */
     BuildMsg(talk: string, kind: number, uid = 0): this {
         this.setMsgType(MSG_TYPE.Talk);
         this.unTxtAttribute = kind;
         this.uid = uid;
-        this.szTalk = cutToBytes(talk, 255);
+        this.szTalk = talk;
         for (const [name, field] of HEADER) field.write(this.out!, this[name as keyof this]);
         return this;
     }
@@ -92,17 +91,7 @@ export class MsgTalk extends Message {
     }
 }
 
-function cutToBytes(talk: string, bytes: number): string {
-    let n = 0;
-    for (let i = 0; i < talk.length; i++) {
-        const u = talk.charCodeAt(i);
-        n += u <= 0x7f ? 1 : u <= 0x7ff ? 2 : 3;
-        if (n > bytes) return talk.slice(0, i);
-    }
-    return talk;
-}
-
-/** What a refusal of the login begins or ends with, and what follows; the first that fits counts. */
+/** The words by which a refused login tells its reason, and what follows; the first that is found counts. */
 const REFUSALS: readonly [word: string, event: string, act: () => void][] = [
     ['MAX_PLAYER', 'max_player', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(7)],
     ['SERVER_BUSY', 'server_busy', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(8)],

@@ -1,4 +1,4 @@
-import { Message, flag, i64, reply, requests, rest, row, u16, u32, u8, type Field } from '#core';
+import { Message, flag, i64, reply, requests, rest, row, times, u16, u32, u8, type Field } from '#core';
 import { FamilyRaceMgr, MAX_BATTLE_POS, MSG_TYPE, PET_POS_MAX_NUM, PET_POS_MAX_WAIT_NUM, UIFlyWndMgr, VQTrupFormationMgr, ZbgRechargeMgr, tipResult } from '#game';
 
 const ask = requests(MSG_TYPE.VXBranch);
@@ -15,7 +15,7 @@ const CARDS = row(MAX_BATTLE_POS, i64), WAIT_PETS = row(PET_POS_MAX_WAIT_NUM, i6
 const FORMATIONS: Field<readonly (Partial<TroopFormation> | undefined)[]> = {
     read(r) {
         const all: TroopFormation[] = [];
-        while (r.left > 0) all.push({ cards: CARDS.read(r), waitPets: WAIT_PETS.read(r) });
+        times(Infinity, r, () => all.push({ cards: CARDS.read(r), waitPets: WAIT_PETS.read(r) }));
         return all;
     },
     write(w, all) {

@@ -51,13 +51,16 @@ export class ReconnetMgr {
     }
 
     SendPing(message: Message, keep: boolean): void {
-        if (!this.IsConnectOK) return;
+        // During a reconnection nothing is timed, but what finds no socket then must not be lost either.
+        if (!this.IsConnectOK && (!this.bLsn || NetMgr.IsConnectToServer())) return;
         const id = this.s_id++;
+        if (keep) {
+            message.id = id;
+            this.dicResentNdd.set(id, message);
+        }
+        if (!this.IsConnectOK) return;
         MsgDBThread.CreatePing(id).send(false);
         this.dicData.set(id, GetTime());
-        if (!keep) return;
-        message.id = id;
-        this.dicResentNdd.set(id, message);
     }
 
     RecPing(id: number): void {

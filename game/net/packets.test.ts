@@ -18,8 +18,9 @@ const time = (hour: number) => packet(MSG_TYPE.TimeSyn, 2, ...new Uint8Array(Uin
 test('100,000 random, cut and repeated packets harm nobody, and the next good one counts', () => {
     const log = console.log;
     console.log = () => {};
-    let faults = 0, seed = 7;
-    Object.assign(globalThis, { reportError: () => { faults++; } });
+    let seed = 7;
+    const faults: unknown[] = [];
+    Object.assign(globalThis, { reportError: (e: Error) => { faults.push(e.stack); } });
     const random = (n: number) => {
         seed = Math.imul(seed ^ seed >>> 15, 0x2c1b3c6d) + 0x9e3779b9 | 0;
         return ((seed ^ seed >>> 13) >>> 0) % n;
@@ -36,7 +37,7 @@ test('100,000 random, cut and repeated packets harm nobody, and the next good on
         receive(Uint8Array.from(last = frame));
     }
     console.log = log;
-    assert.ok(faults < 100000);
+    assert.deepEqual(faults.slice(0, 3), []);
     SerTimeMgr.Ins.SetTimeDifValve(0);
     receive(Uint8Array.from(time(5)));
     assert.equal(SerTimeMgr.Ins.NowRelSec, 5 * 3600 + 60);

@@ -128,14 +128,16 @@ test('what must not be lost goes out again in its order, and is kept until the s
     watch.OnLoginSuc();
     NetMgr.SendMsgToServer = () => false;
     for (const map of [3, 1, 2]) MsgML.Create_EnterMap(map).send(true, true, map !== 1);
+    watch.OnPreReconnect();
+    MsgML.Create_EnterMap(4).send(true, true, true);
     NetMgr.SendMsgToServer = out => { if (out.dataBuff[4] === 3) sent.push(out.dataBuff[5]); return true; };
     watch.OnReconnectSuc();
     // The connection breaks again before anything was answered.
     watch.OnReconnectSuc();
-    assert.deepEqual(sent, [3, 2, 3, 2]);
-    for (let ping = 1; ping <= 2; ping++) watch.RecPing(ping);
+    assert.deepEqual(sent, [3, 2, 4, 3, 2, 4]);
+    for (let ping = 1; ping <= 3; ping++) watch.RecPing(ping);
     watch.OnReconnectSuc();
-    assert.equal(sent.length, 4);
+    assert.equal(sent.length, 6);
 });
 
 test('a battle report keeps its size whatever it holds', () => {

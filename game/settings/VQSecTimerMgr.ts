@@ -1,4 +1,4 @@
-import { Timer } from '#engine';
+import { guard, Timer } from '#engine';
 import { CacheDelete, CacheNew, Ins } from '#core';
 
 export class VQSecTimerData {
@@ -42,6 +42,6 @@ export class VQSecTimerMgr {
     }
 
     private OnTimer(): void {
-        for (const d of this.deqTimer) d.callback?.call(d.thisArg);
+        for (const d of this.deqTimer) guard(() => d.callback?.call(d.thisArg));
     }
 }

@@ -2,9 +2,9 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { WebSocket } from 'ws';
 import { frameLoop, setClock } from '#engine';
-import { MsgMgr, NetMgr, Observer, RhythmMgr, UIMgr, type InBuffer } from '#core';
+import { MsgMgr, NetMgr, Observer, RhythmMgr, UIMgr, WsCallback, type InBuffer, type Message } from '#core';
 import {
-    Config, EVT_RECONNECTED, MSG_TYPE, MsgDeqMgr, MsgH5, MsgML, MsgMail, MsgReconnect, PreProcessMsg, ROLE_RECORD, ReconnetMgr, VQServerIpMgr, VqConnectServer,
+    Config, EVT_RECONNECTED, MsgDeqMgr, MsgH5, MsgLogin, MsgML, MsgMail, MsgNewbie, MsgReconnect, PreProcessMsg, ROLE_RECORD, ReconnetMgr, VQServerIpMgr, VqConnectServer,
     WndConfirm, s_serverIp,
 } from '#game';
 import { start, type StandIn } from './server';
@@ -30,6 +30,22 @@ async function until(done: () => unknown, what: string, dt = 5): Promise<void> {
         RhythmMgr.Ins.OnUpdate(dt);
     }
     assert.fail(`Never came: ${what}`);
+}
+
+/** Logs an account in over a socket of its own, and notes the packets that come as hexadecimal texts. */
+async function enter(name: string, password: string) {
+    const { resp } = await json('/velquor/zq/sdk/login_req.php', { uname: name, token: password });
+    const socket = new WebSocket(`ws://127.0.0.1:${standIn.port}`), got: string[] = [];
+    const frames = new WsCallback(r => { got.push(Buffer.from(r.dataBuff.subarray(r.baseOffset, r.baseOffset + r.totalLen)).toString('hex')); });
+    socket.on('message', (frame: Buffer) => frames.processMsg(frame, frame.length));
+    await new Promise(r => socket.once('open', r));
+    const send = (message: Message) => {
+        message.out!.modifyInt16(message.out!.size, 0);
+        message.out!.modifyInt16(message.iMsgType, 2);
+        socket.send(message.out!.buffer);
+    };
+    send(MsgLogin.create(resp.uid, resp.token));
+    return { socket, got, send };
 }
 
 before(async () => {
@@ -128,22 +144,28 @@ test('log in, get a role, play on through a dropped and a silent server', async 
 test('a second login sends the first away; a wrong session is refused', async () => {
     const told: string[] = [];
     WndConfirm.Ins.openFor = text => { told.push(text); };
-    const { resp } = await json('/velquor/zq/sdk/login_req.php', { uname: 'bob', token: '5f4d' });
-    const other = new WebSocket(`ws://127.0.0.1:${standIn.port}`);
-    await new Promise(r => other.addEventListener('open', r));
-    const { MsgLogin } = await import('#game');
-    const login = MsgLogin.create(resp.uid, resp.token), out = login.out!;
-    out.modifyInt16(out.size, 0);
-    out.modifyInt16(MSG_TYPE.Login, 2);
-    other.send(out.buffer);
+    const other = await enter('bob', '5f4d');
     await until(() => told.length, 'the notice');
-    other.close();
+    other.socket.close();
 
     let refused = 0;
     MsgReconnect.reply3.handle = r => { refused = r.popInt32(); };
     MsgReconnect.strSession = 'guessed';
     ReconnetMgr.Ins.OnPreReconnect();
     await until(() => refused, 'the refusal');
+});
+
+test('what a new player is told, byte for byte', async () => {
+    await json('/velquor/zq/sdk/xaccount/create_account.php?account=ann&pw=1');
+    const { socket, got, send } = await enter('ann', '1');
+    await until(() => got.length === 3, 'the login');
+    send(MsgNewbie.create('Ann', 1, '', 3300000));
+    await until(() => got.at(-1)!.startsWith('2302ed1701'), 'the role');
+    socket.close();
+    const session = got[0].slice(10);
+    assert.deepEqual([got[0], session.length], [`2500881701${session}`, 64]);
+    assert.deepEqual(got.slice(1, 4), [`3900881704${'12270000'}${'00'.repeat(4)}52541e00${'00'.repeat(40)}`, '0500881705', '0900b00f0500000000']);
+    assert.equal(got.at(-1)!.length, 2 * 547);
 });
 
 test('from a secure page no plain socket is opened', () => {

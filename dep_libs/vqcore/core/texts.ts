@@ -9,9 +9,9 @@ export function randomString(length = 32): string {
     return text;
 }
 
-/** Replaces "{0}", "{1}" ... by the arguments. */
+/** Replaces "{0}", "{1}" ... by the arguments; one that isn't given leaves its place empty. */
 export function StrFormat(text: string, ...args: unknown[]): string {
-    return text.replace(/\{(\d+)\}/g, (_all, at: string) => String(args[Number(at)]));
+    return text.replace(/\{(\d+)\}/g, (_all, at: string) => String(args[Number(at)] ?? ''));
 }
 
 /** The number of a colour written as "#rrggbb". */

@@ -25,14 +25,17 @@ export function str(width: number): Field<string> {
     return { read: r => r.popString(width), write: (w, v) => w.pushString(v, width) };
 }
 
-/** A text behind its number of bytes. */
+/** A text behind its number of bytes. One that is longer than this number can say is cut between two characters. */
 export function text(count: Field<number>): Field<string> {
+    const most = count === u8 ? 255 : 65535;
     return {
         read: r => r.popString(count.read(r)),
         write(w, v) {
             const bytes = unicodeToUtf8(v ?? '');
-            count.write(w, bytes.length);
-            w.pushBuffer(bytes, bytes.length);
+            let n = Math.min(bytes.length, most);
+            while (n < bytes.length && (bytes[n] & 0xc0) === 0x80) n--;
+            count.write(w, n);
+            w.pushBuffer(bytes, n);
         },
     };
 }

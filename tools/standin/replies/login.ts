@@ -18,13 +18,13 @@ export const login = [
     on(MsgLogin.create, (c, uid, token, codeVer, server) => {
         if (codeVer !== Config.CODE_VER) return refuse(c, 'LOWER_VERSION');
         c.account = c.store.open(uid, token) ?? undefined;
-        if (!c.account) return c.send(MsgReconnect, 4, uid, LOGIN_AGAIN);
+        if (!c.account) return c.send(MsgReconnect, 4, uid, LOGIN_AGAIN, 0, '');
         c.account.server = server;
         enter(c);
         const session = randomBytes(16).toString('hex');
         c.standIn.sessions.set(uid, session);
         c.send(MsgReconnect, 1, session);
-        c.send(MsgReconnect, 4, uid, LOGIN_OK);
+        c.send(MsgReconnect, 4, uid, LOGIN_OK, 0, '');
         if (!c.role) return c.send(MsgReconnect, 5);
         c.send(MsgReconnect, 7);
         sendRole(c);
