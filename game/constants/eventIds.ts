@@ -13,6 +13,7 @@ export const EVT_TIME_OF_DAY = 8; // data: the time asked for with `scheduleInDa
 export const EVT_DIAGNOSTIC_LINE = 555; // data: the new line
 
 export const EVT_ACHIEVE_GOT = 41;
+export const EVT_RANK = 42; // a rank list has come
 export const EVT_ROLE_ATTR = 55; // data: the attribute id, none after a batch
 export const EVT_ROLE_ATTR64 = 57;
 export const EVT_ITEMS = 58;

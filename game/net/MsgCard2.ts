@@ -1,11 +1,11 @@
 import { Message, MsgRecord, Observer, flag, i32, i64, many, rec, reply, requests, row, str, u16, u32, u8 } from '#core';
 import {
-    ActivityObserver, BsnsSerInfoItem, BsnsSerInfoMgr, EVT_ACTIVITY_INFO, EVT_ITEM_USED, EVT_SACRIFICE, EVT_USER_RENAMED, GoodItemInfo, MSG_TYPE, _MAX_NAMESIZE,
-    s_item_use_cost,
+    ActivityObserver, BsnsSerInfoItem, BsnsSerInfoMgr, EVT_ACTIVITY_INFO, EVT_ITEM_USED, EVT_RANK, EVT_SACRIFICE, EVT_USER_RENAMED, GoodItemInfo, MSG_TYPE, RankDataInfo,
+    RankDataMgr, _MAX_NAMESIZE, s_item_use_cost,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Card2);
-const GOODS = many(u8, rec(GoodItemInfo));
+const GOODS = many(u8, rec(GoodItemInfo)), RANKS = many(u8, rec(RankDataInfo));
 
 /** Why an item leaves the bag: use, and use that shows what it turned into. */
 const USE = 23;
@@ -54,7 +54,7 @@ export class MsgCard2 extends Message {
         Observer.dispatchEvent(EVT_ACTIVITY_INFO);
     });
 
-    /** Progress of all steps of an activity. */
+    /** Progress of one step of an activity; a query is answered step by step. */
     static reply43 = reply([u32, i32, row(3, i32), i64, i64, u32], (type, step, [prg1, prg2, prg3], taken, extraTaken, time) => {
         BsnsSerInfoMgr.Ins.UpdateUserItem(type, step, prg1, prg2, prg3, false, taken, extraTaken, time);
         Observer.dispatchEvent(EVT_ACTIVITY_INFO);
@@ -74,5 +74,16 @@ export class MsgCard2 extends Message {
         mgr.UnLock();
         Observer.dispatchEvent(EVT_ACTIVITY_INFO);
         ActivityObserver.dispatchEvent(type);
+    });
+
+    /** A slice of a rank list, with the player's own place and value and the length of the whole. */
+    static reply215 = reply([u32, i32, i64, i32, i32, RANKS], (rankType, ownPlace, ownValue, map, total, infos) => {
+        const mgr = RankDataMgr.Ins;
+        mgr.LockRankForMsg(rankType);
+        mgr.CreateRank(rankType, ownPlace, ownValue, map, total);
+        const list = mgr.GetRankByMsgLock();
+        for (const info of infos) list?.AddRankData(info);
+        mgr.UnLockRankForMsg();
+        Observer.dispatchEvent(EVT_RANK);
     });
 }

@@ -3,8 +3,8 @@ import { beforeEach, test } from 'node:test';
 import { frameLoop, setClock } from '#engine';
 import { InBuffer, NetMgr, Observer, OutBuffer, UIMgr } from '#core';
 import {
-    BattleCheatCard, BattleCheatInfo, ComPKMgr, EquipFlag, FashionFlag, IMsgShop, MsgDBThread2, MsgH5, MsgLottery, MsgML, MsgRoleAttr, MsgShop, MsgTalk,
-    ReconnetMgr, UIFlyWndMgr, UserDataMgr, VQComAttrMgr, VQShop, VQShopMgr, WndChoiceServer, WndConfirm,
+    BattleCheatCard, BattleCheatInfo, ComPKMgr, EquipFlag, FashionFlag, IMsgShop, MsgCard2, MsgDBThread2, MsgH5, MsgLottery, MsgML, MsgRoleAttr, MsgShop, MsgTalk,
+    RankDataInfo, RankDataMgr, ReconnetMgr, UIFlyWndMgr, UserDataMgr, VQComAttrMgr, VQShop, VQShopMgr, WndChoiceServer, WndConfirm,
 } from '#game';
 
 let now = 1;
@@ -90,6 +90,15 @@ test('gift codes, battles and draws act on their result codes', () => {
     MsgH5.ProcessNew(0, 0, new InBuffer(bytes.buffer));
     assert.equal(seen.splice(0).join(' '), 'dispatchEvent(84,4)');
     assert.equal(receive(MsgLottery, 2, 4, 0, []), 'openErrorTipWindow2(34000662)');
+});
+
+test('a rank list goes to where its header says, place by place', () => {
+    const got: string[] = [];
+    note(RankDataMgr.Ins, 'CreateRank');
+    RankDataMgr.Ins.GetRankByMsgLock = () => ({ AddRankData: info => { got.push(`${info!.pos} ${info!.name} ${info!.val}`); } });
+    const infos = [RankDataInfo.of({ pos: 1, name: '甲', val: 9 }), RankDataInfo.of({ pos: 2, name: '乙', val: 2 ** 40 })];
+    assert.equal(receive(MsgCard2, 215, 188, 2, 7, 0, 50, infos), 'CreateRank(188,2,7,0,50) dispatchEvent(42)');
+    assert.deepEqual(got, ['1 甲 9', `2 乙 ${2 ** 40}`]);
 });
 
 test('a refused login is told by its word', () => {
