@@ -1,8 +1,8 @@
 import { beastMoves, fox, slime, type BeastPose } from './beasts';
-import { canvas } from './canvas';
 import { effects } from './effects';
 import { figure } from './figures';
 import { moves } from './moves';
+import { canvas } from './pen';
 import { PEOPLE } from './people';
 
 export interface Frame {

@@ -51,7 +51,8 @@ const rad = Math.PI / 180;
 /** Lighter (t > 0) or darker colour. */
 export function tint(color: string, t: number): string {
     const to = t > 0 ? 255 : 20;
-    return '#' + [1, 3, 5].map(i => Math.round(parseInt(color.slice(i, i + 2), 16) * (1 - Math.abs(t)) + to * Math.abs(t)).toString(16).padStart(2, '0')).join('');
+    return '#' + [1, 3, 5].map(i => Math.round(parseInt(color.slice(i, i + 2), 16) * (1 - Math.abs(t))
+        + to * Math.abs(t)).toString(16).padStart(2, '0')).join('');
 }
 
 /** A limb: thick line with an outline. */
@@ -60,7 +61,8 @@ const limb = (points: [number, number][], width: number, color: string) => {
     return path(d, 'none', line(width + 5.4)) + path(d, 'none', stroke(color, width));
 };
 
-const reach = ([x, y]: [number, number], angle: number, length: number): [number, number] => [x + Math.sin(angle * rad) * length, y + Math.cos(angle * rad) * length];
+const reach = ([x, y]: [number, number], angle: number, length: number): [number, number] => [x + Math.sin(angle * rad) * length, y
+    + Math.cos(angle * rad) * length];
 
 /** Knee between hip and ankle, bent forward. */
 function knee([hx, hy]: [number, number], [ax, ay]: [number, number], length: number): [number, number] {
@@ -71,22 +73,36 @@ function knee([hx, hy]: [number, number], [ax, ay]: [number, number], length: nu
 function leg(hip: [number, number], ankle: [number, number], o: Outfit, dark: boolean): string {
     const k = knee(hip, ankle, 12.5), tilt = ankle[1] < -7 ? Math.min(50, (-7 - ankle[1]) * 4) * (ankle[0] > hip[0] ? 1 : .2) : 0;
     return limb([hip, k, ankle], 9.5, dark ? tint(o.pants, -.22) : o.pants)
-        + at(n(ankle[0]), n(ankle[1]), path('M-6 -8 H6 V3 Q6 8 1 8 H-9 Q-15 8 -14 3 Q-13 -1 -6 -1Z', dark ? tint(o.boot, -.2) : o.boot, line(2.8)) + path('M-6.5 -8.5 H6.5 V-4.5 H-6.5Z', o.trim, line(2)), 1, n(tilt));
+        + at(n(ankle[0]), n(ankle[1]), path('M-6 -8 H6 V3 Q6 8 1 8 H-9 Q-15 8 -14 3 Q-13 -1 -6 -1Z', dark ? tint(o.boot, -.2) : o.boot, line(2.8))
+        + path('M-6.5 -8.5 H6.5 V-4.5 H-6.5Z', o.trim, line(2)), 1, n(tilt));
 }
 
 const WEAPONS: Record<Outfit['weapon'], (glow: string) => string> = {
-    sword: glow => path('M-4.5 -8 V-50 L0 -59 L4.5 -50 V-8Z', 'url(#steel)', line(2.8)) + path('M0 -53 V-10', 'none', stroke(glow, 2)) + path('M-11 -10 Q0 -5 11 -10 L9 -3 Q0 1 -9 -3Z', 'url(#gold)', line(2.4)) + rect(-2.8, -3, 5.6, 12, 2.5, '#8a4a22', line(2.2)) + `<circle cx='0' cy='10' r='3.6' fill='url(#gold)' ${line(2)}/>`,
-    staff: glow => path('M0 30 V-46', 'none', line(8)) + path('M0 30 V-46', 'none', stroke('#b47c45', 3.6)) + path('M-11 -54 Q-15 -40 0 -39 Q15 -40 11 -54', 'none', line(8)) + path('M-11 -54 Q-15 -40 0 -39 Q15 -40 11 -54', 'none', stroke('#f7c957', 3.8)) + `<circle cx='0' cy='-53' r='9' fill='${glow}' ${line(2.6)}/><circle cx='-3' cy='-56' r='2.8' fill='#fff'/>`,
-    bow: glow => path('M4 -38 Q-16 -20 -9 0 Q-16 20 4 38', 'none', line(9)) + path('M4 -38 Q-16 -20 -9 0 Q-16 20 4 38', 'none', stroke('#c08a52', 4.4)) + path('M4 -38 L5 38', 'none', stroke('#fff7e0', 1.8)) + rect(-13, -6, 8, 12, 3, glow, line(2)),
-    fan: glow => path('M0 2 L-25 -24 Q-14 -40 0 -41 Q14 -40 25 -24Z', '#fffaf0', line(2.8)) + path('M-22 -25 Q0 -42 22 -25', 'none', stroke(glow, 5)) + path('M0 0 L-15 -34 M0 0 L0 -40 M0 0 L15 -34', 'none', stroke('#b08a50', 1.6)) + `<circle cx='0' cy='1' r='3.4' fill='url(#gold)' ${line(2)}/>`,
-    axe: glow => path('M0 20 V-52', 'none', line(8.5)) + path('M0 20 V-52', 'none', stroke('#8a5426', 4)) + path('M3 -47 Q14 -46 22 -60 Q36 -40 22 -18 Q14 -32 3 -31Z M-3 -47 Q-12 -47 -17 -56 Q-25 -40 -17 -22 Q-12 -31 -3 -31Z', 'url(#steel)', line(2.8)) + path('M22 -51 Q29 -39 22 -27', 'none', stroke(glow, 2.6)) + `<circle cx='0' cy='-39' r='5' fill='url(#gold)' ${line(2.2)}/>`,
-    spear: glow => path('M0 36 V-46', 'none', line(8)) + path('M0 36 V-46', 'none', stroke('#a03048', 3.6)) + path('M0 -72 L8 -52 L4 -44 H-4 L-8 -52Z', 'url(#steel)', line(2.8)) + path('M0 -66 V-47', 'none', stroke(glow, 2)) + path('M-5 -43 Q-9 -34 -3 -28 M5 -43 Q9 -34 3 -28 M0 -43 V-28', 'none', stroke('#d64534', 3.4)),
+    sword: glow => path('M-4.5 -8 V-50 L0 -59 L4.5 -50 V-8Z', 'url(#steel)', line(2.8)) + path('M0 -53 V-10', 'none', stroke(glow, 2))
+        + path('M-11 -10 Q0 -5 11 -10 L9 -3 Q0 1 -9 -3Z', 'url(#gold)', line(2.4)) + rect(-2.8, -3, 5.6, 12, 2.5, '#8a4a22', line(2.2))
+        + `<circle cx='0' cy='10' r='3.6' fill='url(#gold)' ${line(2)}/>`,
+    staff: glow => path('M0 30 V-46', 'none', line(8)) + path('M0 30 V-46', 'none', stroke('#b47c45', 3.6))
+        + path('M-11 -54 Q-15 -40 0 -39 Q15 -40 11 -54', 'none', line(8))
+        + path('M-11 -54 Q-15 -40 0 -39 Q15 -40 11 -54', 'none', stroke('#f7c957', 3.8))
+        + `<circle cx='0' cy='-53' r='9' fill='${glow}' ${line(2.6)}/><circle cx='-3' cy='-56' r='2.8' fill='#fff'/>`,
+    bow: glow => path('M4 -38 Q-16 -20 -9 0 Q-16 20 4 38', 'none', line(9))
+        + path('M4 -38 Q-16 -20 -9 0 Q-16 20 4 38', 'none', stroke('#c08a52', 4.4)) + path('M4 -38 L5 38', 'none', stroke('#fff7e0', 1.8))
+        + rect(-13, -6, 8, 12, 3, glow, line(2)),
+    fan: glow => path('M0 2 L-25 -24 Q-14 -40 0 -41 Q14 -40 25 -24Z', '#fffaf0', line(2.8)) + path('M-22 -25 Q0 -42 22 -25', 'none', stroke(glow, 5))
+        + path('M0 0 L-15 -34 M0 0 L0 -40 M0 0 L15 -34', 'none', stroke('#b08a50', 1.6)) + `<circle cx='0' cy='1' r='3.4' fill='url(#gold)' ${line(2)}/>`,
+    axe: glow => path('M0 20 V-52', 'none', line(8.5)) + path('M0 20 V-52', 'none', stroke('#8a5426', 4))
+        + path('M3 -47 Q14 -46 22 -60 Q36 -40 22 -18 Q14 -32 3 -31Z M-3 -47 Q-12 -47 -17 -56 Q-25 -40 -17 -22 Q-12 -31 -3 -31Z', 'url(#steel)',
+        line(2.8)) + path('M22 -51 Q29 -39 22 -27', 'none', stroke(glow, 2.6)) + `<circle cx='0' cy='-39' r='5' fill='url(#gold)' ${line(2.2)}/>`,
+    spear: glow => path('M0 36 V-46', 'none', line(8)) + path('M0 36 V-46', 'none', stroke('#a03048', 3.6))
+        + path('M0 -72 L8 -52 L4 -44 H-4 L-8 -52Z', 'url(#steel)', line(2.8)) + path('M0 -66 V-47', 'none', stroke(glow, 2))
+        + path('M-5 -43 Q-9 -34 -3 -28 M5 -43 Q9 -34 3 -28 M0 -43 V-28', 'none', stroke('#d64534', 3.4)),
 };
 
 function armWith(shoulder: [number, number], [a, b]: [number, number], o: Outfit, dark: boolean, held: string): string {
     const elbow = reach(shoulder, a, 12), hand = reach(elbow, b, 11), sleeve = dark ? tint(o.sleeve, -.16) : o.sleeve;
     return at(n(hand[0]), n(hand[1]), held) + limb([shoulder, elbow, reach(elbow, b, 7)], 10, sleeve)
-        + `<circle cx='${n(hand[0])}' cy='${n(hand[1])}' r='5.4' fill='${o.skin}' ${line(2.6)}/>` + path(`M${n(elbow[0] - 5)} ${n(elbow[1])} a5 5 0 0 0 10 0`, 'none', stroke(tint(sleeve, -.25), 2));
+        + `<circle cx='${n(hand[0])}' cy='${n(hand[1])}' r='5.4' fill='${o.skin}' ${line(2.6)}/>`
+        + path(`M${n(elbow[0] - 5)} ${n(elbow[1])} a5 5 0 0 0 10 0`, 'none', stroke(tint(sleeve, -.25), 2));
 }
 
 function face(o: Outfit, look: Pose['face']): string {
@@ -96,7 +112,9 @@ function face(o: Outfit, look: Pose['face']): string {
         : `<ellipse cx='${x}' cy='-81' rx='5' ry='7' fill='${O}'/><ellipse cx='${x}' cy='-79' rx='3.6' ry='4.5' fill='${o.eye}'/><circle cx='${x - 1.6}' cy='-84' r='2.2' fill='#fff'/><circle cx='${x + 1.8}' cy='-77.5' r='1.2' fill='#fff' opacity='.8'/>`
             + path(`M${x - 6} -86.5 q6 -5 11.5 0`, 'none', line(2.4)));
     const brow = look === 'fierce' ? path('M-22 -95 l9 4 M6 -92 l9 -4', 'none', line(2.8)) : '';
-    const mouth = look === 'hurt' || look === 'fierce' ? `<ellipse cx='-5' cy='-68.5' rx='4' ry='${look === 'hurt' ? 4 : 3}' fill='#8a2b2b' ${line(2)}/>` : look === 'out' ? path('M-10 -67 q2.5 -3 5 0 t5 0', 'none', line(2.2)) : path(`M-9 -69.5 q4 ${look === 'smile' ? 5 : 3.5} 8 0`, 'none', line(2.2));
+    const mouth = look === 'hurt' || look === 'fierce'
+        ? `<ellipse cx='-5' cy='-68.5' rx='4' ry='${look === 'hurt' ? 4 : 3}' fill='#8a2b2b' ${line(2)}/>` : look === 'out'
+        ? path('M-10 -67 q2.5 -3 5 0 t5 0', 'none', line(2.2)) : path(`M-9 -69.5 q4 ${look === 'smile' ? 5 : 3.5} 8 0`, 'none', line(2.2));
     return eye(-15) + eye(7) + brow + mouth + `<ellipse cx='-21' cy='-72' rx='4.5' ry='2.6' fill='#ff8f8f' opacity='.6'/><ellipse cx='14' cy='-72' rx='4.5' ry='2.6' fill='#ff8f8f' opacity='.6'/>`;
 }
 
@@ -114,23 +132,37 @@ const crown = (o: Outfit) => (o.style === 'short' || o.style === 'knot'
     ? 'Q-37 -101 -22 -108 L-27 -117 Q-15 -116 -9 -114 L-9 -123 Q0 -119 5 -114 L14 -121 Q16 -113 19 -109 Q35 -101' : 'Q-38 -115 -1 -116 Q36 -115');
 
 function headFront(o: Outfit, pose: Pose): string {
-    const ears = o.extra === 'ears' ? path('M-24 -98 L-27 -124 L-6 -110Z M10 -110 L30 -122 L27 -96Z', 'url(#hair)', line()) + path('M-21 -104 L-23 -116 L-12 -109Z M15 -109 L26 -115 L24 -102Z', '#ffb7c8') : '';
-    const horns = o.extra === 'horns' ? path('M-20 -102 Q-34 -112 -30 -130 Q-22 -114 -10 -110Z M16 -108 Q30 -112 34 -130 Q38 -110 24 -98Z', '#f3e2c0', line()) : '';
+    const ears = o.extra === 'ears' ? path('M-24 -98 L-27 -124 L-6 -110Z M10 -110 L30 -122 L27 -96Z', 'url(#hair)', line())
+        + path('M-21 -104 L-23 -116 L-12 -109Z M15 -109 L26 -115 L24 -102Z', '#ffb7c8') : '';
+    const horns = o.extra === 'horns' ? path('M-20 -102 Q-34 -112 -30 -130 Q-22 -114 -10 -110Z M16 -108 Q30 -112 34 -130 Q38 -110 24 -98Z',
+        '#f3e2c0', line()) : '';
     const bangs = o.style === 'hood'
-        ? path('M-32 -78 Q-36 -116 -2 -117 Q34 -116 32 -76 Q32 -62 24 -56 Q28 -84 8 -98 Q-16 -102 -25 -86 Q-28 -80 -26 -62 Q-32 -68 -32 -78Z', 'url(#robe)', line()) + path('M-25 -86 Q-16 -102 8 -98 Q24 -88 25 -66', 'none', stroke(o.trim, 4))
+        ? path('M-32 -78 Q-36 -116 -2 -117 Q34 -116 32 -76 Q32 -62 24 -56 Q28 -84 8 -98 Q-16 -102 -25 -86 Q-28 -80 -26 -62 Q-32 -68 -32 -78Z',
+        'url(#robe)', line()) + path('M-25 -86 Q-16 -102 8 -98 Q24 -88 25 -66', 'none', stroke(o.trim, 4))
         : path(`M-31 -76 ${crown(o)} 31 -72 Q30 -62 25 -58 Q25 -76 18 -88 Q15 -92 11 -94 Q10 -88 4 -85 Q3 -92 -1 -95 Q-6 -86 -14 -84 Q-14 -89 -17 -92 Q-20 -84 -25 -80 Q-26 -72 -27 -66 Q-31 -70 -31 -76Z`, 'url(#hair)', line())
             + path('M-21 -101 Q-6 -110 12 -104', 'none', stroke(tint(o.hair, .55), 4, .75));
-    return ears + horns + `<path d='M-27 -80 Q-27 -104 -2 -104 Q25 -104 25 -80 Q25 -58 -3 -57 Q-27 -58 -27 -80Z' fill='${o.skin}' ${line()}/>` + path('M-20 -62 Q-2 -54 18 -63 Q10 -57 -3 -57 Q-14 -57 -20 -62Z', tint(o.skin, -.18), "opacity='.5'")
-        + face(o, pose.face) + (o.extra === 'beard' ? path('M-20 -70 Q-14 -62 -4 -64 Q8 -62 16 -70 Q18 -50 -3 -42 Q-22 -50 -20 -70Z', '#f4f1ea', line(2.6)) + path('M-8 -66 q4 3 8 0', 'none', line(2)) : '') + bangs
-        + (o.band ? path('M-31.5 -91 Q-10 -101 8 -97 Q24 -94 31 -84', 'none', line(9.5)) + path('M-31 -91 Q-10 -101 8 -97 Q24 -94 30.5 -84', 'none', stroke(o.band, 5)) + path('M-18 -101 L-12 -96 L-16 -89 L-22 -94Z', '#fff6d0', line(2)) : '')
-        + (o.extra === 'flower' ? at(19, -103, [0, 72, 144, 216, 288].map(a => `<circle cx='0' cy='-5.5' r='4.8' fill='#ff9fc4' ${line(2)} transform='rotate(${a})'/>`).join('') + `<circle r='3.4' fill='#ffe27a'/>`) : '')
-        + (o.extra === 'crown' ? path('M-24 -108 L-26 -129 L-12 -118 L-1 -134 L10 -118 L25 -128 L22 -106 Q-1 -116 -24 -108Z', 'url(#gold)', line()) + `<circle cx='-1' cy='-117' r='4' fill='#e23a34' ${line(2)}/>` : '');
+    return ears + horns + `<path d='M-27 -80 Q-27 -104 -2 -104 Q25 -104 25 -80 Q25 -58 -3 -57 Q-27 -58 -27 -80Z' fill='${o.skin}' ${line()}/>`
+        + path('M-20 -62 Q-2 -54 18 -63 Q10 -57 -3 -57 Q-14 -57 -20 -62Z', tint(o.skin, -.18), "opacity='.5'")
+        + face(o, pose.face) + (o.extra === 'beard'
+        ? path('M-20 -70 Q-14 -62 -4 -64 Q8 -62 16 -70 Q18 -50 -3 -42 Q-22 -50 -20 -70Z', '#f4f1ea', line(2.6))
+        + path('M-8 -66 q4 3 8 0', 'none', line(2)) : '') + bangs
+        + (o.band ? path('M-31.5 -91 Q-10 -101 8 -97 Q24 -94 31 -84', 'none', line(9.5))
+        + path('M-31 -91 Q-10 -101 8 -97 Q24 -94 30.5 -84', 'none', stroke(o.band, 5)) + path('M-18 -101 L-12 -96 L-16 -89 L-22 -94Z', '#fff6d0', line(2)) : '')
+        + (o.extra === 'flower' ? at(19, -103, [0, 72, 144, 216,
+        288].map(a => `<circle cx='0' cy='-5.5' r='4.8' fill='#ff9fc4' ${line(2)} transform='rotate(${a})'/>`).join('')
+        + `<circle r='3.4' fill='#ffe27a'/>`) : '')
+        + (o.extra === 'crown' ? path('M-24 -108 L-26 -129 L-12 -118 L-1 -134 L10 -118 L25 -128 L22 -106 Q-1 -116 -24 -108Z', 'url(#gold)', line())
+        + `<circle cx='-1' cy='-117' r='4' fill='#e23a34' ${line(2)}/>` : '');
 }
 
 function headBack(o: Outfit): string {
-    if (o.style === 'hood') return path('M-31 -78 Q-35 -117 0 -117 Q35 -117 31 -78 Q30 -56 0 -54 Q-30 -56 -31 -78Z', 'url(#robe)', line()) + path('M0 -114 Q5 -84 0 -56', 'none', stroke(tint(o.robe, -.3), 2.4, .8));
-    return (o.extra === 'ears' ? path('M-26 -98 L-29 -123 L-8 -110Z M8 -110 L29 -123 L26 -98Z', 'url(#hair)', line()) : '') + (o.extra === 'horns' ? path('M-18 -104 Q-32 -112 -30 -130 Q-22 -114 -8 -110Z M14 -108 Q30 -112 32 -130 Q38 -110 22 -100Z', '#f3e2c0', line()) : '')
-        + path(`M-31 -78 ${crown(o)} 31 -78 Q30 -62 20 -56 Q14 -60 10 -53 Q4 -58 -1 -52 Q-6 -58 -11 -53 Q-15 -60 -21 -56 Q-30 -62 -31 -78Z`, 'url(#hair)', line()) + path('M-18 -103 Q0 -111 18 -102', 'none', stroke(tint(o.hair, .55), 4, .75)) + path('M-14 -72 Q-13 -64 -11 -60 M10 -74 Q10 -66 9 -60', 'none', stroke(tint(o.hair, -.35), 2.2, .8))
+    if (o.style === 'hood') return path('M-31 -78 Q-35 -117 0 -117 Q35 -117 31 -78 Q30 -56 0 -54 Q-30 -56 -31 -78Z', 'url(#robe)', line())
+        + path('M0 -114 Q5 -84 0 -56', 'none', stroke(tint(o.robe, -.3), 2.4, .8));
+    return (o.extra === 'ears' ? path('M-26 -98 L-29 -123 L-8 -110Z M8 -110 L29 -123 L26 -98Z', 'url(#hair)', line()) : '')
+        + (o.extra === 'horns' ? path('M-18 -104 Q-32 -112 -30 -130 Q-22 -114 -8 -110Z M14 -108 Q30 -112 32 -130 Q38 -110 22 -100Z', '#f3e2c0', line()) : '')
+        + path(`M-31 -78 ${crown(o)} 31 -78 Q30 -62 20 -56 Q14 -60 10 -53 Q4 -58 -1 -52 Q-6 -58 -11 -53 Q-15 -60 -21 -56 Q-30 -62 -31 -78Z`,
+        'url(#hair)', line()) + path('M-18 -103 Q0 -111 18 -102', 'none', stroke(tint(o.hair, .55), 4, .75))
+        + path('M-14 -72 Q-13 -64 -11 -60 M10 -74 Q10 -66 9 -60', 'none', stroke(tint(o.hair, -.35), 2.2, .8))
         + (o.band ? path('M-30.5 -86 Q0 -98 30.5 -86', 'none', line(9.5)) + path('M-30 -86 Q0 -98 30 -86', 'none', stroke(o.band, 5)) : '')
         + (o.extra === 'crown' ? path('M-24 -106 L-26 -128 L-12 -117 L0 -133 L12 -117 L26 -128 L24 -106 Q0 -114 -24 -106Z', 'url(#gold)', line()) : '');
 }
@@ -140,7 +172,8 @@ function torso(o: Outfit, s: number, up: boolean): string {
     return path(`M-13 -58 Q0 -63 13 -58 Q17 -44 ${20 + s * .45} -23 Q${s * .2} -16 -19 -23 Q-17 -44 -13 -58Z`, 'url(#robe)', line())
         + path(`M-18.5 -26 ${hem}`, 'none', stroke(o.trim, 3.4))
         + (up ? '' : path('M-11 -59 L-4 -47 L6 -59', 'none', stroke(o.trim, 4)))
-        + path('M-16.5 -41 Q0 -35 17 -41 V-34.5 Q0 -28.5 -17.5 -34.5Z', o.trim, line(2.4)) + (up ? '' : path(`M-7 -33 Q${-8 + s * .2} -26 ${-5 + s * .4} -19 L${1 + s * .4} -20 Q${-2 + s * .2} -27 -2 -32Z`, o.trim, line(2)));
+        + path('M-16.5 -41 Q0 -35 17 -41 V-34.5 Q0 -28.5 -17.5 -34.5Z', o.trim, line(2.4))
+        + (up ? '' : path(`M-7 -33 Q${-8 + s * .2} -26 ${-5 + s * .4} -19 L${1 + s * .4} -20 Q${-2 + s * .2} -27 -2 -32Z`, o.trim, line(2)));
 }
 
 /** Cape or, without one, the two ends of a scarf. */

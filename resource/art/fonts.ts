@@ -32,7 +32,8 @@ export interface Letter {
 export function fonts(): Record<string, { height: number; letters: Letter[] }> {
     return Object.fromEntries(Object.entries(FONTS).map(([name, { size, fill, line, words }]) => {
         const room = Math.round(size * 1.5), height = Math.round(size * 1.3);
-        const letter = (c: string) => svg(room, height, `<defs><linearGradient id='f' x1='0' y1='0' x2='0' y2='1'><stop offset='.2' stop-color='${fill[0]}'/><stop offset='.85' stop-color='${fill[1]}'/></linearGradient></defs>`
+        const letter = (c: string) => svg(room, height,
+            `<defs><linearGradient id='f' x1='0' y1='0' x2='0' y2='1'><stop offset='.2' stop-color='${fill[0]}'/><stop offset='.85' stop-color='${fill[1]}'/></linearGradient></defs>`
             // The font's figures are broad; its words are not.
             + `<g transform='translate(${room / 2} ${size * 1.02}) scale(${/[0-9]/.test(c) ? .8 : .92} 1)'><text font-family='Dela Gothic One' font-size='${size}' text-anchor='middle' fill='url(#f)' ${stroke(line, size * .2)} paint-order='stroke'>${c}</text></g>`);
         return [`${name}_fnt`, { height, letters: [...SIGNS, ...words].map(c => ({ chars: SHORT[c] ? [c, SHORT[c]] : [c], svg: letter(c) })) }];

@@ -24,9 +24,12 @@ export const QUALITY: [string, string, string][] = [
 
 /** Colours of things: light, main, deep. Each is a gradient too: fill='url(#t-red)'. */
 export const TONE = {
-    red: ['#ffb199', '#ec4a3c', '#951a22'], orange: ['#ffd79a', '#f68a1f', '#a2450a'], gold: ['#fff0ae', '#f5bb38', '#a9690f'], green: ['#c8f59a', '#4fb84f', '#17693a'],
-    jade: ['#c2f7e2', '#38b596', '#12615a'], blue: ['#b5e4ff', '#3d8ff0', '#1b438f'], violet: ['#ecc6ff', '#a955e0', '#552089'], pink: ['#ffdcea', '#f57fae', '#a3346a'],
-    white: ['#ffffff', '#d8e2f2', '#8595b5'], brown: ['#e3b27c', '#a9683a', '#5f3216'], dark: ['#8b84b4', '#4c4479', '#241c45'], paper: ['#fffaea', '#f5e2b8', '#cba468'],
+    red: ['#ffb199', '#ec4a3c', '#951a22'], orange: ['#ffd79a', '#f68a1f', '#a2450a'], gold: ['#fff0ae', '#f5bb38', '#a9690f'],
+        green: ['#c8f59a', '#4fb84f', '#17693a'],
+    jade: ['#c2f7e2', '#38b596', '#12615a'], blue: ['#b5e4ff', '#3d8ff0', '#1b438f'], violet: ['#ecc6ff', '#a955e0', '#552089'],
+        pink: ['#ffdcea', '#f57fae', '#a3346a'],
+    white: ['#ffffff', '#d8e2f2', '#8595b5'], brown: ['#e3b27c', '#a9683a', '#5f3216'], dark: ['#8b84b4', '#4c4479', '#241c45'],
+        paper: ['#fffaea', '#f5e2b8', '#cba468'],
 } as const satisfies Record<string, readonly [string, string, string]>;
 export type Tone = keyof typeof TONE;
 
@@ -53,6 +56,11 @@ export const DEFS = `<defs>${[
 export const svg = (w: number, h: number, body: string): string =>
     `<svg xmlns='http://www.w3.org/2000/svg' width='${w}' height='${h}' viewBox='0 0 ${w} ${h}'>${DEFS}${body}</svg>`;
 
+/** Puts a body drawn around the point 0, 0 on a canvas that reaches `left`, `top`, `right`, `bottom` from there. */
+export function canvas(body: string, [left, top, right, bottom]: number[], scale = 1): string {
+    return svg(Math.ceil((left + right) * scale), Math.ceil((top + bottom) * scale), `<g transform='scale(${scale}) translate(${left} ${top})'>${body}</g>`);
+}
+
 export const at = (x: number, y: number, body: string, scale: number | string = 1, turn = 0): string =>
     `<g transform='translate(${x} ${y})${turn ? ` rotate(${turn})` : ''}${scale === 1 ? '' : ` scale(${scale})`}'>${body}</g>`;
 
@@ -60,6 +68,12 @@ export const rect = (x: number, y: number, w: number, h: number, r: number, fill
     `<rect x='${x}' y='${y}' width='${w}' height='${h}' rx='${r}' fill='${fill}' ${more}/>`;
 
 export const path = (d: string, fill = 'none', more = ''): string => `<path d='${d}' fill='${fill}' ${more}/>`;
+
+export const dot = (x: number, y: number, r: number, fill: string, more = ''): string =>
+    `<circle cx='${x}' cy='${y}' r='${r}' fill='${fill}' ${more}/>`;
+
+export const oval = (x: number, y: number, rx: number, ry: number, fill: string, more = ''): string =>
+    `<ellipse cx='${x}' cy='${y}' rx='${rx}' ry='${ry}' fill='${fill}' ${more}/>`;
 
 export const stroke = (color: string, width: number, opacity = 1): string =>
     `stroke='${color}' stroke-width='${width}' stroke-linecap='round' stroke-linejoin='round'${opacity < 1 ? ` stroke-opacity='${opacity}'` : ''}`;

@@ -9,13 +9,17 @@ export function dice(seed: number): (from: number, to: number) => number {
 }
 
 export const n = (v: number) => Math.round(v * 10) / 10;
-export const sky = (w: number, h: number, ...stops: string[]) => `<defs><linearGradient id='sky' x1='0' y1='0' x2='0' y2='1'>${stops.map((s, i) => `<stop offset='${n(i / (stops.length - 1) * 10) / 10}' stop-color='${s}'/>`).join('')}</linearGradient></defs>${rect(0, 0, w, h, 0, 'url(#sky)')}`;
+export const sky = (w: number, h: number,
+    ...stops: string[]) => `<defs><linearGradient id='sky' x1='0' y1='0' x2='0' y2='1'>${stops.map((s, i) => `<stop offset='${n(i / (stops.length - 1) * 10) / 10}' stop-color='${s}'/>`).join('')}</linearGradient></defs>${rect(0, 0, w, h, 0, 'url(#sky)')}`;
 
 /** A cloud of curls, as on old silk. */
-export const cloud = (x: number, y: number, size: number, fill: string, edge: string) => at(x, y, path('M-130 34 Q-150 4 -116 -6 Q-112 -38 -76 -34 Q-62 -66 -22 -56 Q6 -82 40 -58 Q80 -62 84 -28 Q124 -26 122 4 Q148 14 134 34Z', fill, stroke(edge, 3))
-    + path('M-92 12 Q-92 -8 -74 -8 Q-58 -8 -60 6 Q-64 14 -72 8 M-14 -6 Q-14 -32 8 -32 Q28 -30 26 -12 Q20 -2 10 -10 M66 14 Q68 -4 84 -4 Q98 -2 94 12', 'none', stroke(edge, 3)), size);
+export const cloud = (x: number, y: number, size: number, fill: string, edge: string) => at(x, y,
+    path('M-130 34 Q-150 4 -116 -6 Q-112 -38 -76 -34 Q-62 -66 -22 -56 Q6 -82 40 -58 Q80 -62 84 -28 Q124 -26 122 4 Q148 14 134 34Z', fill, stroke(edge, 3))
+    + path('M-92 12 Q-92 -8 -74 -8 Q-58 -8 -60 6 Q-64 14 -72 8 M-14 -6 Q-14 -32 8 -32 Q28 -30 26 -12 Q20 -2 10 -10 M66 14 Q68 -4 84 -4 Q98 -2 94 12',
+    'none', stroke(edge, 3)), size);
 
-export const halo = (x: number, y: number, r: number, color: string, opacity: number) => `<defs><radialGradient id='halo'><stop offset='.3' stop-color='${color}' stop-opacity='${opacity}'/><stop offset='1' stop-color='${color}' stop-opacity='0'/></radialGradient></defs><circle cx='${x}' cy='${y}' r='${r}' fill='url(#halo)'/>`;
+export const halo = (x: number, y: number, r: number, color: string,
+    opacity: number) => `<defs><radialGradient id='halo'><stop offset='.3' stop-color='${color}' stop-opacity='${opacity}'/><stop offset='1' stop-color='${color}' stop-opacity='0'/></radialGradient></defs><circle cx='${x}' cy='${y}' r='${r}' fill='url(#halo)'/>`;
 
 export function ridge(seed: number, base: number, height: number, fill: string, more = '', w = W, h = H): string {
     const roll = dice(seed);
@@ -24,14 +28,21 @@ export function ridge(seed: number, base: number, height: number, fill: string, 
     return path(`${d} V${h}Z`, fill, more);
 }
 
-export const pagoda = (x: number, y: number, size: number, fill: string, light: string) => at(x, y, [0, 1, 2, 3, 4].map(i => { const w = 62 - i * 9, top = -i * 46; return rect(-w * .62, top - 34, w * 1.24, 36, 0, fill) + path(`M${-w - 14} ${top - 28} Q${-w * .7} ${top - 36} ${-w * .55} ${top - 52} H${w * .55} Q${w * .7} ${top - 36} ${w + 14} ${top - 28}Z`, fill) + [-.3, .3].map(k => rect(w * k - 5, top - 24, 10, 16, 2, light)).join(''); }).join('') + path('M-4 -236 L0 -284 L4 -236Z', fill), size);
+export const pagoda = (x: number, y: number, size: number, fill: string, light: string) => at(x, y,
+    [0, 1, 2, 3, 4].map(i => { const w = 62 - i * 9, top = -i * 46; return rect(-w * .62, top - 34, w * 1.24, 36, 0, fill)
+    + path(`M${-w - 14} ${top - 28} Q${-w * .7} ${top - 36} ${-w * .55} ${top - 52} H${w * .55} Q${w * .7} ${top - 36} ${w + 14} ${top - 28}Z`, fill)
+    + [-.3, .3].map(k => rect(w * k - 5, top - 24, 10, 16, 2, light)).join(''); }).join('') + path('M-4 -236 L0 -284 L4 -236Z', fill), size);
 
 /** Behind the windows: quiet, so that they stand out. */
 function night(): string {
     const roll = dice(3);
-    const stars = Array.from({ length: 130 }, () => `<circle cx='${n(roll(0, W))}' cy='${n(roll(0, 820))}' r='${n(roll(.8, 2.6))}' fill='#fff' opacity='${n(roll(.25, .9))}'/>`).join('');
-    return svg(W, H, sky(W, H, '#141a3c', '#242a5e', '#3a3474', '#54407c', '#5f4480') + stars + `${halo(700, 220, 230, '#ffe9b0', .4)}<circle cx='700' cy='220' r='76' fill='#fff3cf'/><circle cx='680' cy='204' r='12' fill='#f0dca8'/><circle cx='724' cy='238' r='17' fill='#f0dca8'/><circle cx='712' cy='188' r='7' fill='#f0dca8'/>`
-        + ridge(9, 980, 330, '#3c3a78', "opacity='.75'") + pagoda(250, 960, 1, '#2d2b62', '#ffcf70') + ridge(21, 1090, 240, '#2c2a60') + cloud(150, 520, 1, '#3d3a7c', '#625aa8') + cloud(820, 640, .9, '#3d3a7c', '#625aa8') + cloud(480, 1150, 1.5, '#3f3878', '#6c5cae') + cloud(60, 1210, 1.5, '#383270', '#5f52a0') + cloud(900, 1230, 1.5, '#383270', '#5f52a0') + ridge(4, 1360, 110, '#1f1c48'));
+    const stars = Array.from({ length: 130 },
+        () => `<circle cx='${n(roll(0, W))}' cy='${n(roll(0, 820))}' r='${n(roll(.8, 2.6))}' fill='#fff' opacity='${n(roll(.25, .9))}'/>`).join('');
+    return svg(W, H, sky(W, H, '#141a3c', '#242a5e', '#3a3474', '#54407c', '#5f4480') + stars
+        + `${halo(700, 220, 230, '#ffe9b0', .4)}<circle cx='700' cy='220' r='76' fill='#fff3cf'/><circle cx='680' cy='204' r='12' fill='#f0dca8'/><circle cx='724' cy='238' r='17' fill='#f0dca8'/><circle cx='712' cy='188' r='7' fill='#f0dca8'/>`
+        + ridge(9, 980, 330, '#3c3a78', "opacity='.75'") + pagoda(250, 960, 1, '#2d2b62', '#ffcf70') + ridge(21, 1090, 240, '#2c2a60')
+        + cloud(150, 520, 1, '#3d3a7c', '#625aa8') + cloud(820, 640, .9, '#3d3a7c', '#625aa8') + cloud(480, 1150, 1.5, '#3f3878', '#6c5cae')
+        + cloud(60, 1210, 1.5, '#383270', '#5f52a0') + cloud(900, 1230, 1.5, '#383270', '#5f52a0') + ridge(4, 1360, 110, '#1f1c48'));
 }
 
 export function back(): Record<string, string> {

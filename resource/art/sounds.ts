@@ -58,7 +58,8 @@ function bell(freq: number, length: number): Wave {
     const out = seconds(length);
     for (let i = 0; i < out.length; i++) {
         const t = i / RATE;
-        out[i] = [[1, 1, 3], [2.01, .5, 4.5], [2.98, .28, 7], [5.4, .12, 12]].reduce((sum, [part, gain, fall]) => sum + Math.sin(2 * Math.PI * freq * part * t) * gain * Math.exp(-t * fall), 0) * .55 * Math.min(1, t / .002);
+        out[i] = [[1, 1, 3], [2.01, .5, 4.5], [2.98, .28, 7], [5.4, .12, 12]].reduce((sum, [part, gain, fall]) => sum
+            + Math.sin(2 * Math.PI * freq * part * t) * gain * Math.exp(-t * fall), 0) * .55 * Math.min(1, t / .002);
     }
     return out;
 }
@@ -117,14 +118,17 @@ function play(to: Wave, line: string, eighth: number, key: number, voice: (freq:
 
 /** Strings under the tune: each bar's root, broken over eight eighths. */
 function strings(to: Wave, roots: string, eighth: number, key: number, gain: number): void {
-    const chord: Record<string, string[]> = { 1: ['1_', '5_', '1', '3', '5', '3', '1', '5_'], 6: ['6__', '3_', '6_', '1', '3', '1', '6_', '3_'], 5: ['5__', '2_', '5_', '2', '5', '2', '5_', '2_'], 2: ['2_', '6_', '2', '5', '6', '5', '2', '6_'] };
-    roots.split(' ').forEach((root, bar) => chord[root].forEach((note, i) => add(to, pluck(pitch(key, note), eighth * 5), (bar * 8 + i) * eighth, gain * (i ? .75 : 1.1))));
+    const chord: Record<string, string[]> = { 1: ['1_', '5_', '1', '3', '5', '3', '1', '5_'], 6: ['6__', '3_', '6_', '1', '3', '1', '6_', '3_'],
+        5: ['5__', '2_', '5_', '2', '5', '2', '5_', '2_'], 2: ['2_', '6_', '2', '5', '6', '5', '2', '6_'] };
+    roots.split(' ').forEach((root, bar) => chord[root].forEach((note, i) => add(to, pluck(pitch(key, note), eighth * 5), (bar * 8 + i) * eighth,
+        gain * (i ? .75 : 1.1))));
 }
 
 function field(): Wave {
     const eighth = 60 / 88 / 2, out = seconds(16 * 8 * eighth + .5), key = 293.66;
     play(out, '3.3 5.1 6.2 5.2 | 3.2 2.1 3.1 1.4 | 2.3 3.1 5.2 3.2 | 2.6 -.2 | 3.3 5.1 6.2 1^.2 | 6.2 5.1 3.1 5.4 | 2.2 3.2 2.1 1.1 6_.2 | 1.6 -.2'
-        + '| 6.3 1^.1 2^.2 1^.2 | 6.2 5.2 6.4 | 5.3 6.1 5.2 3.2 | 2.6 -.2 | 3.2 5.2 6.2 1^.2 | 2^.2 1^.1 6.1 5.4 | 3.2 2.1 3.1 5.2 2.2 | 1.6 -.2', eighth, key, flute, .26);
+        + '| 6.3 1^.1 2^.2 1^.2 | 6.2 5.2 6.4 | 5.3 6.1 5.2 3.2 | 2.6 -.2 | 3.2 5.2 6.2 1^.2 | 2^.2 1^.1 6.1 5.4 | 3.2 2.1 3.1 5.2 2.2 | 1.6 -.2',
+        eighth, key, flute, .26);
     strings(out, '1 6 5 5 1 1 5 1 6 6 5 5 1 6 5 1', eighth, key, .3);
     for (let bar = 0; bar < 16; bar++) {
         add(out, drum(120, 62, .4, .05), bar * 8 * eighth, .2);
@@ -138,7 +142,8 @@ function fight(tempo: number, key: number, tune: string, roots: string): Wave {
     const eighth = 60 / tempo / 2, bars = roots.split(' ').length, out = seconds(bars * 8 * eighth + .3);
     play(out, tune, eighth, key, horn, .2);
     roots.split(' ').forEach((root, bar) => {
-        for (let i = 0; i < 8; i++) add(out, pluck(pitch(key / 2, i % 4 === 3 ? `${root}^` : root), eighth * 2, .985), (bar * 8 + i) * eighth, i % 4 ? .26 : .4);
+        for (let i = 0; i < 8; i++) add(out, pluck(pitch(key / 2, i % 4 === 3 ? `${root}^` : root), eighth * 2, .985), (bar * 8 + i) * eighth,
+            i % 4 ? .26 : .4);
         for (const [i, gain] of [[0, .8], [3, .5], [4, .65], [6, .5], [7, .35]]) add(out, drum(170, 58, .34), (bar * 8 + i) * eighth, gain * .6);
         for (const i of [2, 6]) add(out, rush(.14, 2500, 5000, t => (1 - t) ** 3), (bar * 8 + i) * eighth, .3);
     });

@@ -21,10 +21,12 @@ function frame(): string {
 
 /** Night-blue plate for a window's title. */
 function title(): string {
-    const cloud = path('M22 36 q0 -9 9 -9 q2 -8 11 -7 q9 1 8 10 q7 1 7 7', 'none', stroke(C.gold2, 2.6)) + path('M34 36 q0 -5 5 -5 q5 0 4 5', 'none', stroke(C.gold2, 2.2));
+    const cloud = path('M22 36 q0 -9 9 -9 q2 -8 11 -7 q9 1 8 10 q7 1 7 7', 'none', stroke(C.gold2, 2.6))
+        + path('M34 36 q0 -5 5 -5 q5 0 4 5', 'none', stroke(C.gold2, 2.2));
     const shape = 'M34 6 H366 Q372 6 375 11 L391 33 Q394 37 391 41 L375 63 Q372 68 366 68 H34 Q28 68 25 63 L9 41 Q6 37 9 33 L25 11 Q28 6 34 6 Z';
     return svg(400, 80,
-        `<g filter='url(#drop)'>${path(shape, '#5a2f0c')}</g>` + path(shape, 'url(#head)', stroke('#5a2f0c', 7)) + path(shape, 'url(#head)', stroke('url(#goldRim)', 4))
+        `<g filter='url(#drop)'>${path(shape, '#5a2f0c')}</g>` + path(shape, 'url(#head)', stroke('#5a2f0c', 7))
+            + path(shape, 'url(#head)', stroke('url(#goldRim)', 4))
         + path('M38 12 H362', 'none', stroke('#a99be6', 1.6, .7)) + path('M38 62 H362', 'none', stroke('#140d33', 1.6, .6))
         + at(6, 1, cloud) + at(394, 1, cloud, '-1 1')
         + path('M9 37 l9 -8 9 8 -9 8z', 'url(#goldRim)', stroke('#5a2f0c', 1.5)) + path('M391 37 l-9 -8 -9 8 9 8z', 'url(#goldRim)', stroke('#5a2f0c', 1.5)));
@@ -91,26 +93,37 @@ export function ui(): Pictures {
     out.tab_on_png = tab(true);
     out.tab_off_png = tab(false);
 
-    out.row_png = svg(64, 64, `<g filter='url(#low)'>${rect(3, 2, 58, 57, 12, '#c49a5c')}</g>` + rect(4.5, 3.5, 55, 54, 10.5, 'url(#row)') + rect(6, 5, 52, 51, 9, 'none', stroke('#ffffff', 1.6)));
-    out.row_on_png = svg(64, 64, `<g filter='url(#low)'>${rect(3, 2, 58, 57, 12, '#9c5a12')}</g>` + rect(4.5, 3.5, 55, 54, 10.5, 'url(#goldRim)') + rect(8, 7, 48, 47, 8, '#fff3cf') + rect(8.8, 7.8, 46.4, 45.4, 7.4, 'none', stroke('#ffffff', 1.6)));
-    out.well_png = svg(48, 48, rect(1, 1, 46, 46, 11, '#c39f64') + rect(2.5, 2.5, 43, 43, 9.5, 'url(#well)') + path('M12 46.5 H36', 'none', stroke('#fff8e4', 1.5, .8)));
-    out.tip_png = svg(64, 64, rect(1, 1, 62, 62, 14, '#120d2b', "opacity='.93'") + rect(2.5, 2.5, 59, 59, 12.5, 'none', stroke('#c98322', 2)) + rect(6, 6, 52, 52, 9, 'none', stroke('#6d5fb0', 1.2, .7)));
+    out.row_png = svg(64, 64, `<g filter='url(#low)'>${rect(3, 2, 58, 57, 12, '#c49a5c')}</g>` + rect(4.5, 3.5, 55, 54, 10.5, 'url(#row)')
+        + rect(6, 5, 52, 51, 9, 'none', stroke('#ffffff', 1.6)));
+    out.row_on_png = svg(64, 64, `<g filter='url(#low)'>${rect(3, 2, 58, 57, 12, '#9c5a12')}</g>` + rect(4.5, 3.5, 55, 54, 10.5, 'url(#goldRim)')
+        + rect(8, 7, 48, 47, 8, '#fff3cf') + rect(8.8, 7.8, 46.4, 45.4, 7.4, 'none', stroke('#ffffff', 1.6)));
+    out.well_png = svg(48, 48, rect(1, 1, 46, 46, 11, '#c39f64') + rect(2.5, 2.5, 43, 43, 9.5, 'url(#well)')
+        + path('M12 46.5 H36', 'none', stroke('#fff8e4', 1.5, .8)));
+    out.tip_png = svg(64, 64, rect(1, 1, 62, 62, 14, '#120d2b', "opacity='.93'") + rect(2.5, 2.5, 59, 59, 12.5, 'none', stroke('#c98322', 2))
+        + rect(6, 6, 52, 52, 9, 'none', stroke('#6d5fb0', 1.2, .7)));
     out.veil_png = svg(48, 48, rect(0, 0, 48, 48, 13, '#141a38', "opacity='.74'") + rect(1, 1, 46, 46, 12, 'none', stroke('#a9b4ff', 1.4, .28)));
-    out.strip_png = svg(200, 40, path('M14 4 H186 L196 20 L186 36 H14 L4 20 Z', '#7e451b') + path('M16 7 H184 L192.5 20 L184 33 H16 L7.5 20 Z', '#9c5f2a', stroke('#f2cf8a', 1.4)) + path('M20 20 l5 -5 5 5 -5 5z M180 20 l-5 -5 -5 5 5 5z', '#ffe9a3'));
-    out.rule_png = svg(120, 16, path('M16 8 H104', 'none', stroke(C.paperLine, 2)) + [10, 110].map(x => path(`M${x} 1.5 l7 6.5 -7 6.5 -7 -6.5z`, 'url(#goldRim)', stroke('#9c5a12', 1.4))).join(''));
+    out.strip_png = svg(200, 40, path('M14 4 H186 L196 20 L186 36 H14 L4 20 Z', '#7e451b')
+        + path('M16 7 H184 L192.5 20 L184 33 H16 L7.5 20 Z', '#9c5f2a', stroke('#f2cf8a', 1.4))
+        + path('M20 20 l5 -5 5 5 -5 5z M180 20 l-5 -5 -5 5 5 5z', '#ffe9a3'));
+    out.rule_png = svg(120, 16, path('M16 8 H104', 'none', stroke(C.paperLine, 2))
+        + [10, 110].map(x => path(`M${x} 1.5 l7 6.5 -7 6.5 -7 -6.5z`, 'url(#goldRim)', stroke('#9c5a12', 1.4))).join(''));
 
     QUALITY.forEach((q, i) => { out[`bg023_${i + 1}_png`] = cell(q, i + 1); });
-    out.cell_png = svg(96, 96, rect(1, 1, 94, 94, 14, '#a98450') + rect(3, 3, 90, 90, 12, '#f3e2bd') + rect(7, 7, 82, 82, 9, '#b8935c') + rect(8.5, 8.5, 79, 79, 8, '#d9c091') + path('M14 12 H82', 'none', stroke('#a98450', 3, .55)));
-    out.cell_on_png = svg(108, 108, `<g filter='url(#glow)'>${rect(6, 6, 96, 96, 17, 'none', stroke('#fff0a0', 4))}</g>` + rect(6, 6, 96, 96, 17, 'none', stroke('#ffffff', 2)));
+    out.cell_png = svg(96, 96, rect(1, 1, 94, 94, 14, '#a98450') + rect(3, 3, 90, 90, 12, '#f3e2bd') + rect(7, 7, 82, 82, 9, '#b8935c')
+        + rect(8.5, 8.5, 79, 79, 8, '#d9c091') + path('M14 12 H82', 'none', stroke('#a98450', 3, .55)));
+    out.cell_on_png = svg(108, 108, `<g filter='url(#glow)'>${rect(6, 6, 96, 96, 17, 'none', stroke('#fff0a0', 4))}</g>`
+        + rect(6, 6, 96, 96, 17, 'none', stroke('#ffffff', 2)));
     out.plate_png = svg(40, 26, rect(0, 0, 40, 26, 10, '#1b1230', "opacity='.72'"));
 
-    out.bar_png = svg(64, 28, rect(0, 0, 64, 28, 14, '#7a4410') + rect(1.5, 1.5, 61, 25, 12.5, 'url(#goldRim)') + rect(3, 3, 58, 22, 11, '#2a1d44') + path('M14 5 H50', 'none', stroke('#130b26', 3, .8)));
+    out.bar_png = svg(64, 28, rect(0, 0, 64, 28, 14, '#7a4410') + rect(1.5, 1.5, 61, 25, 12.5, 'url(#goldRim)') + rect(3, 3, 58, 22, 11, '#2a1d44')
+        + path('M14 5 H50', 'none', stroke('#130b26', 3, .8)));
     out.bar_gold_png = bar('url(#btnGold)', '#b8741c');
     out.bar_red_png = bar('url(#btnRed)', '#8a1f1a');
     out.bar_jade_png = bar('url(#btnJade)', '#17594e');
     out.bar_blue_png = bar('url(#blue)', '#1c4f9c');
 
-    out.input_png = svg(56, 52, rect(1, 1, 54, 50, 13, '#a97c42') + rect(2.8, 2.8, 50.4, 46.4, 11.4, '#fffdf6') + path('M13 5 H43', 'none', stroke('#d9c193', 3, .8)));
+    out.input_png = svg(56, 52, rect(1, 1, 54, 50, 13, '#a97c42') + rect(2.8, 2.8, 50.4, 46.4, 11.4, '#fffdf6')
+        + path('M13 5 H43', 'none', stroke('#d9c193', 3, .8)));
     const box = rect(2, 2, 40, 40, 11, '#8a5a24') + rect(4.5, 4.5, 35, 35, 8.5, '#fffaf0') + path('M12 7 H32', 'none', stroke('#e0cba0', 2.5));
     const tick = path('M12 23 L19.5 31 L33 13', 'none', stroke('#0f5a45', 8.5)) + path('M12 23 L19.5 31 L33 13', 'none', stroke('#3fc79c', 5));
     out.check_png = svg(44, 44, box);
@@ -120,13 +133,18 @@ export function ui(): Pictures {
     out.radio_on_png = svg(44, 44, `${ring}<circle cx='22' cy='22' r='11.5' fill='#a35c0b'/><circle cx='22' cy='21.5' r='10' fill='url(#btnGold)'/><circle cx='19' cy='18' r='3' fill='#fff' opacity='.8'/>`);
     out.dot_png = svg(24, 24, `<circle cx='12' cy='12' r='11' fill='#7a0f0a' opacity='.35'/><circle cx='12' cy='11.5' r='10' fill='#fff'/><circle cx='12' cy='11.5' r='7.8' fill='#f5362a'/><circle cx='9.5' cy='8.8' r='2.3' fill='#fff' opacity='.75'/>`);
     out.shade_png = svg(16, 40, `<defs><linearGradient id='s' x1='0' y1='0' x2='0' y2='1'><stop offset='0' stop-color='#8a6a3a' stop-opacity='0'/><stop offset='1' stop-color='#8a6a3a' stop-opacity='.5'/></linearGradient></defs>${rect(0, 0, 16, 40, 0, 'url(#s)')}`);
-    out.toast_ok_png = svg(120, 60, rect(1, 1, 118, 58, 29, '#0b2430', "opacity='.92'") + rect(3, 3, 114, 54, 27, 'none', stroke('#63c7a5', 2.4)) + rect(7, 7, 106, 46, 23, 'none', stroke('#bff5e0', 1, .35)));
-    out.toast_err_png = svg(120, 60, rect(1, 1, 118, 58, 29, '#2c0b12', "opacity='.93'") + rect(3, 3, 114, 54, 27, 'none', stroke('#ff8a70', 2.4)) + rect(7, 7, 106, 46, 23, 'none', stroke('#ffd8ce', 1, .35)));
+    out.toast_ok_png = svg(120, 60, rect(1, 1, 118, 58, 29, '#0b2430', "opacity='.92'") + rect(3, 3, 114, 54, 27, 'none', stroke('#63c7a5', 2.4))
+        + rect(7, 7, 106, 46, 23, 'none', stroke('#bff5e0', 1, .35)));
+    out.toast_err_png = svg(120, 60, rect(1, 1, 118, 58, 29, '#2c0b12', "opacity='.93'") + rect(3, 3, 114, 54, 27, 'none', stroke('#ff8a70', 2.4))
+        + rect(7, 7, 106, 46, 23, 'none', stroke('#ffd8ce', 1, .35)));
 
-    out.top_bar_png = svg(48, 72, rect(0, 0, 48, 68, 0, '#141a38', "opacity='.86'") + rect(0, 64, 48, 3, 0, 'url(#goldRim)') + rect(0, 67, 48, 5, 0, '#000', "opacity='.2'"));
-    out.money_png = svg(80, 40, rect(1, 2, 78, 36, 18, '#7a4410') + rect(2.5, 3.5, 75, 33, 16.5, 'url(#goldRim)') + rect(4.5, 5.5, 71, 29, 14.5, '#120f2c') + path('M18 8 H62', 'none', stroke('#000', 2.5, .5)));
+    out.top_bar_png = svg(48, 72, rect(0, 0, 48, 68, 0, '#141a38', "opacity='.86'") + rect(0, 64, 48, 3, 0, 'url(#goldRim)')
+        + rect(0, 67, 48, 5, 0, '#000', "opacity='.2'"));
+    out.money_png = svg(80, 40, rect(1, 2, 78, 36, 18, '#7a4410') + rect(2.5, 3.5, 75, 33, 16.5, 'url(#goldRim)')
+        + rect(4.5, 5.5, 71, 29, 14.5, '#120f2c') + path('M18 8 H62', 'none', stroke('#000', 2.5, .5)));
     for (const on of [false, true]) {
-        out[on ? 'nav_on_png' : 'nav_png'] = svg(120, 100, rect(1, 1, 118, 98, 17, on ? '#8a4d17' : '#130d30') + rect(3, 3, 114, 94, 15, 'url(#goldRim)') + rect(6, 6, 108, 88, 12, on ? '#a35c0b' : '#130d30')
+        out[on ? 'nav_on_png' : 'nav_png'] = svg(120, 100, rect(1, 1, 118, 98, 17, on ? '#8a4d17' : '#130d30')
+            + rect(3, 3, 114, 94, 15, 'url(#goldRim)') + rect(6, 6, 108, 88, 12, on ? '#a35c0b' : '#130d30')
             + rect(7.5, 7.5, 105, 85, 11, on ? 'url(#btnGold)' : 'url(#head)') + path('M24 12 H96', 'none', stroke('#ffffff', 2.5, on ? .8 : .25)));
     }
     out.act_red_png = seal('url(#btnRed)', '');
