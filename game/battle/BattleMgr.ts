@@ -19,4 +19,6 @@ export class BattleMgr {
 
     /** The map that the player is on is entered. */
     OnFstEnterGame(): void {}
+    /** A boss chest waits to be opened. */
+    HasBossBox(): boolean { return false; }
 }

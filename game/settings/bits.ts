@@ -1,4 +1,4 @@
-const THIRTY_TWO_BIT_BINARY = 2 ** 32;
+export const THIRTY_TWO_BIT_BINARY = 2 ** 32;
 
 /** Sets or clears one of the 32 bits of a value; with bit 31 set the result is negative. */
 export function BitSet(value: number, bit: number, on: boolean): number {

@@ -233,13 +233,14 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
                 chosen = i;
             }
         }
+        // The mask still knows whose it was when it goes; its closing ends up here again.
+        if (chosen < 0 && mask >= 0 && this.IsWndOpn(blackId)) return this.CloseWindow(blackId);
         const id = chosen < 0 ? 0 : (all[chosen] as UISkinBase).ID;
         this.idBlackRelatedWnd = id;
         this.IsBlackAutoNotClose = !!WND_INFO[id]?.not_close;
-        if (mask < 0) {
-            if (id) this.OpenWindow(blackId);
-        } else if (id) this.setChildIndex(all[mask]!, mask > chosen ? chosen : chosen - 1);
-        else this.CloseWindow(blackId);
+        if (!id) return true;
+        if (mask < 0) this.OpenWindow(blackId);
+        else this.setChildIndex(all[mask]!, mask > chosen ? chosen : chosen - 1);
         return true;
     }
 

@@ -1,4 +1,131 @@
-/** A text without its markup. */
-export function getPlainText(text: string): string {
-    return text.replace(/<[^>]*>/g, '');
+import { TextParser, type Label, type TextField, type TextRun } from '#engine';
+import { GetColorByQua, GetEquipColorByQua, GetItemColorByQua, GetStrokeColorByQua, VQComStr, VQTypeWriterMgr } from '#game';
+import type { Part } from './places';
+
+/** Whatever shows a text: labels, input fields, labels in picture letters. */
+type Texted = Part<Part & { text: string }>;
+type Text = string | number;
+
+/** Good and bad on paper. */
+const ENOUGH = 0x12922A, MISSING = 0xD64534;
+const OUTLINE = 0x1B1230;
+
+/** @param typewriter writes the text letter by letter */
+export function SetText(label: Texted, text: Text, typewriter?: false): void;
+export function SetText(label: Part<TextField>, text: Text, typewriter: boolean, msPerChar?: number, onEnd?: (label: TextField, text: string) => void, onEndThis?: unknown): void;
+export function SetText(label: Texted, text: Text, typewriter = false, msPerChar?: number, onEnd?: (label: TextField, text: string) => void, onEndThis?: unknown): void {
+    if (!label) return;
+    if (typewriter) VQTypeWriterMgr.Ins.Register(label as TextField, String(text), msPerChar, onEnd, onEndThis);
+    else label.text = String(text);
 }
+
+export function GetText(label: Texted): string {
+    return label?.text ?? '';
+}
+
+/** A text of the string table, filled with the argument when there is one. */
+export function SetStr(label: Texted, stringId: number, argument?: Text): void {
+    if (label) label.text = argument === undefined ? VQComStr.Ins.Get(stringId) : VQComStr.Ins.Format(stringId, argument);
+}
+
+/** Shows a marked-up text; answers its runs. */
+export function SetTextFlow(label: Part<TextField>, markup: Text): TextRun[] | undefined {
+    if (label) return label.textFlow = TextParser.Ins.parse(String(markup));
+    return undefined;
+}
+
+export function SetRichText(label: Part<TextField>, runs: TextRun[]): void {
+    if (label) label.textFlow = runs;
+}
+
+export function AppendText(label: Part<TextField>, text: Text, textColor: number): void {
+    label?.appendElement({ text: String(text), style: { textColor } });
+}
+
+export function SetAllTextAttr(label: Part<TextField>, text: Text, color: number): void {
+    SetText(label, text);
+    SetTxtColor(label, color);
+}
+
+export function getPlainText(markup: string): string {
+    return TextParser.Ins.plainText(markup);
+}
+
+/** Size of the letters. */
+export function getTextSize(label: Part<TextField>, none = 0): number {
+    return label?.size ?? none;
+}
+
+/** Room of all lines after the first, which has that of `SetMaxWidth`. */
+export function SetNextLineVal(label: Part<TextField>, width: number): void {
+    if (label) label.nextLineWidth = width;
+}
+
+export function SetTextBorderColor(label: Part<TextField>): void {
+    SetTxtStrokeColor(label, OUTLINE);
+    SetTxtStrokeSize(label, 2);
+}
+
+export function SetTxtColor(label: Part<TextField>, color: number): void {
+    if (label) label.textColor = color;
+}
+
+export function SetTxtStrokeColor(label: Part<TextField>, color: number): void {
+    if (label) label.strokeColor = color;
+}
+
+/** 0 draws no outline. */
+export function SetTxtStrokeSize(label: Part<TextField>, size: number): void {
+    if (label) label.stroke = size;
+}
+
+// By quality
+
+export function SetTextByQua(label: Part<TextField>, text: Text, quality: number): void {
+    SetAllTextAttr(label, text, GetColorByQua(quality));
+}
+
+export function SetTextByItemQua(label: Part<TextField>, text: Text, quality: number): void {
+    SetAllTextAttr(label, text, GetItemColorByQua(quality));
+}
+
+export function SetTextByEquipQua(label: Part<TextField>, text: Text, quality: number): void {
+    SetAllTextAttr(label, text, GetEquipColorByQua(quality));
+}
+
+/** With the outline of the quality too. */
+export function SetSkinTextByQua(label: Part<TextField>, text: Text, quality: number): void {
+    SetTextByQua(label, text, quality);
+    SetTxtStrokeColor(label, GetStrokeColorByQua(quality));
+    SetTxtStrokeSize(label, 2);
+}
+
+export const SetTextFontByQua = SetSkinTextByQua;
+
+// By a condition, such as what the player has against what is needed
+
+export function SetTextByFlag(label: Part<TextField>, text: Text, flag: boolean, colorTrue = ENOUGH, colorFalse = MISSING): void {
+    SetAllTextAttr(label, text, flag ? colorTrue : colorFalse);
+}
+
+export const SetTextByFlag2 = SetTextByFlag;
+
+/** For the count on an item's picture. */
+export function SetItemSkinTextByFlag(label: Part<TextField>, text: Text, flag: boolean, colorTrue = 0xFFFFFF, colorFalse = 0xFF8A70): void {
+    SetTextByFlag(label, text, flag, colorTrue, colorFalse);
+}
+
+export function SetTextColorByFlag(label: Part<TextField>, flag: boolean, colorTrue = ENOUGH, colorFalse = MISSING): void {
+    SetTxtColor(label, flag ? colorTrue : colorFalse);
+}
+
+export function SetTextColorByAvailable(label: Part<TextField>, available: boolean): void {
+    SetTextColorByFlag(label, available);
+}
+
+/** The label inside a button. */
+export function GetBtnLabel(button: Part): Label | null {
+    return (button as { labelDisplay?: Label } | null | undefined)?.labelDisplay ?? null;
+}
+
+export const GetLable = GetBtnLabel;

@@ -1,0 +1,81 @@
+import { ItemRenderer, TouchEvent, type EventDispatcher } from '#engine';
+import { FrmPlixPath, UISkinBase, type UIBase } from '#core';
+import { MyList, onUIBasePartAdded } from '#game';
+
+type Handler = (event: any) => unknown;
+
+/**
+ * Base of the game's list rows. `OnDataChg` shows what the row got; `OnCreateTbl` listens to its parts, once. The first
+ * data may come before that.
+ * @typeParam S parts of its skin @typeParam D what a row shows
+ */
+export class BaseItemRenderer<S, D = any> extends ItemRenderer {
+    private isDrawn = false;
+
+    constructor() {
+        super();
+        this.addEventListener('creationComplete', this.onComplete, this);
+    }
+
+    override get data(): D { return this._data; }
+    override set data(v: D) { this._setData(v); }
+
+    /** The parts of the skin, which are there in `OnDataChg` and `OnCreateTbl`. */
+    get parts(): S {
+        return this as unknown as S;
+    }
+
+    AddEvt(partName: keyof S & string, handler: Handler, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
+        this.AddEvtObj((this as Record<string, any>)[partName], handler, thisObj, eventType);
+    }
+
+    AddEvtObj(object: EventDispatcher | null | undefined, handler: Handler, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
+        object?.addEventListener(eventType, handler, thisObj);
+    }
+
+    override partAdded(name: string, part: any): void {
+        super.partAdded(name, part);
+        onUIBasePartAdded(name, part);
+    }
+
+    /** Name of the row's skin. */
+    set mySkin(name: string) {
+        this.skinName = FrmPlixPath(name);
+    }
+
+    override dataChanged(): void {
+        if (!this._skin) return;
+        this.isDrawn = true;
+        this.OnDataChg();
+    }
+
+    OnDataChg(): void {}
+    OnCreateTbl(): void {}
+    OnSelectedChange(_selected: boolean): void {}
+
+    private onComplete(): void {
+        if (this._data != null && !this.isDrawn) this.dataChanged();
+        this.OnCreateTbl();
+        this.removeEventListener('creationComplete', this.onComplete, this);
+    }
+
+    /** The window that shows the row. */
+    GetCtrlClass(): UIBase<any> | null {
+        let p = this._parent;
+        for (let i = 0; p && i < 10; i++, p = p._parent) if (p instanceof UISkinBase) return p.mControl;
+        return null;
+    }
+
+    getDataIndex(): number {
+        return this._parent instanceof MyList ? this._parent.dataProvider?.getItemIndex(this._data) ?? -1 : -1;
+    }
+
+    isFirstItem(): boolean {
+        return this.getDataIndex() === 0;
+    }
+
+    isLastItem(): boolean {
+        const all = this._parent instanceof MyList ? this._parent.dataProvider : null;
+        return !!all && this.getDataIndex() === all.length - 1;
+    }
+}

@@ -1,0 +1,77 @@
+import { TouchEvent, type EventDispatcher, type TweenGroup } from '#engine';
+import { UIBase, UIMgr, UISkinBase } from '#core';
+import { ui } from '#game';
+
+/** The name of a part that the skin of the window has. */
+export type PartName<S> = keyof S & string;
+
+type Handler = (event: any) => unknown;
+
+/** What news can be heard from: managers, the event buses, parts. */
+interface Source {
+    addEventListener(type: any, listener: any, context?: unknown): void;
+    removeEventListener(type: any, listener: any, context?: unknown): void;
+}
+
+/**
+ * Base of the game's windows. `static wnd` in the class says under which number it opens, and how.
+ * @typeParam S parts of its skin, from `#types`
+ */
+export class WndBase<S> extends UIBase<S> {
+    /** Movements without end that this window has started. */
+    private loopTweens: TweenGroup[] = [];
+    private heard: [Source, type: string | number, Handler][] = [];
+
+    /** Listens to a part of the skin; nothing happens without that part. */
+    AddEvt(partName: PartName<S>, handler: Handler, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
+        this.AddEvtObj(this.partOf(partName), handler, thisObj, eventType);
+    }
+
+    /** Taps that follow each other faster than the interval count once. */
+    AddClickCTEvt(partName: PartName<S>, handler: Handler, thisObj: unknown = this, intervalMs?: number): void {
+        ui.AddClickCTEvt(this.partOf(partName), handler, thisObj, intervalMs);
+    }
+
+    /** Listens to the whole group of a radio button. */
+    AddRbtEvt(partName: PartName<S>, handler: Handler, thisObj: unknown = this, eventType?: string): void {
+        ui.AddEvtG(this.partOf(partName), eventType, handler, thisObj);
+    }
+
+    AddEvtObj(object: EventDispatcher | null | undefined, handler: Handler, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
+        object?.addEventListener(eventType, handler, thisObj);
+    }
+
+    /** Listens for as long as the window shows; for `OnInit`. */
+    protected listen(source: Source, type: string | number, handler: Handler): void {
+        source.addEventListener(type, handler, this);
+        this.heard.push([source, type, handler]);
+    }
+
+    override ForHideWindow(): void {
+        super.ForHideWindow();
+        for (const [source, type, handler] of this.heard) source.removeEventListener(type, handler, this);
+        this.heard = [];
+    }
+
+    /** Closes the windows inside this one. */
+    closeAllSubWnds(): void {
+        const inner = (this.curSkin as { subWndG?: { children: readonly unknown[] } } | null)?.subWndG?.children ?? [];
+        for (const skin of inner.slice().reverse()) if (skin instanceof UISkinBase) UIMgr.Ins.CloseWindow(skin.ID);
+    }
+
+    override OnDestroy(): void {
+        super.OnDestroy();
+        for (const group of this.loopTweens.reverse()) group.stop();
+        this.loopTweens = [];
+    }
+
+    playTween(group: TweenGroup, position = 0): void {
+        group.play(position);
+        if (group.items.some(item => item.props?.loop) && !this.loopTweens.includes(group)) this.loopTweens.push(group);
+    }
+
+    stopTween(group: TweenGroup): void {
+        group.stop();
+        this.loopTweens = this.loopTweens.filter(g => g !== group);
+    }
+}

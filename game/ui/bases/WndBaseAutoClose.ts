@@ -1,0 +1,47 @@
+import { Timer } from '#engine';
+import { WndBase } from '#game';
+
+export interface AutoCloseConf {
+    /** Time in ms between two calls of `onCloseTimer`, and how many follow the first. */
+    interval: number;
+    repeat: number;
+    auto_close: boolean;
+}
+
+/** A window that counts down while it shows, and then closes. */
+export class WndBaseAutoClose<S> extends WndBase<S> {
+    private readonly conf = this.getAutoCloseConf();
+    private readonly closeTimer = new Timer(this.conf.interval, this.conf.repeat);
+
+    constructor() {
+        super();
+        this.closeTimer.addEventListener(Timer.TICK, this._onCloseTimer, this);
+        this.closeTimer.addEventListener(Timer.COMPLETE, this.onCloseTimerComplete, this);
+    }
+
+    getAutoCloseConf(): AutoCloseConf {
+        return { interval: 1000, repeat: 5, auto_close: true };
+    }
+
+    override OnInit(): void {
+        this.closeTimer.reset();
+        this.closeTimer.start();
+        this._onCloseTimer();
+    }
+
+    override OnHideWindow(): void {
+        this.closeTimer.reset();
+    }
+
+    private _onCloseTimer(): void {
+        const { delay, repeatCount, currentCount } = this.closeTimer;
+        this.onCloseTimer(currentCount * delay, repeatCount * delay, delay);
+    }
+
+    /** Shows how much time is left; all in ms. */
+    onCloseTimer(_elapsed: number, _total: number, _interval: number): void {}
+
+    onCloseTimerComplete(): void {
+        if (this.conf.auto_close) this.SimpleClose();
+    }
+}

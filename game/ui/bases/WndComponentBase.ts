@@ -1,0 +1,57 @@
+import type { WindowSkin } from '#core';
+import { WndBase } from '#game';
+
+type ComponentClass<T extends WndComponentBase<any> = WndComponentBase<any>> = new () => T;
+
+/** A window put together from components, each of which drives its share of the skin. */
+export class WndComponentBase<S> extends WndBase<S> {
+    /** Part of the host's skin that this component takes for its own. */
+    subskinName = '';
+    /** Whether this window refreshes its components. */
+    enableAutoUpdateComponent = true;
+    /** Whether this component is refreshed with its host. */
+    enableUpdateFromHost = false;
+    private readonly _componentClses = this.ComponentClses;
+    readonly componentInsts = (this._componentClses ?? []).map(type => new type());
+
+    /** Classes of the components. */
+    get ComponentClses(): ComponentClass[] | undefined {
+        return undefined;
+    }
+
+    override get curSkin(): WindowSkin<S> | null {
+        const skin = super.curSkin;
+        return this.subskinName ? (skin as Record<string, any> | null)?.[this.subskinName] ?? null : skin;
+    }
+
+    getComponent<T extends WndComponentBase<any>>(type: ComponentClass<T>): T | undefined {
+        return this.componentInsts[this._componentClses?.indexOf(type) ?? -1] as T | undefined;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const c of this.componentInsts) {
+            c.setCurSkin(this.curSkin);
+            c._isShow = true;
+            c.OnCreateWindow();
+        }
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const c of this.componentInsts) {
+            c._isShow = true;
+            c.OnInit();
+        }
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (this.enableAutoUpdateComponent) for (const c of this.componentInsts) if (c.enableUpdateFromHost) c.OnUpdateUI();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        for (const c of this.componentInsts) c.ForHideWindow();
+    }
+}

@@ -1,0 +1,64 @@
+import { Event, getTimer, TouchEvent, type EventDispatcher, type RadioButton } from '#engine';
+import { UIFlyWndMgr, VQComStr } from '#game';
+import type { Part } from './places';
+
+type Handler = (event: any) => unknown;
+type Source = Part<EventDispatcher>;
+
+const CLICK_DT = 350;
+
+export function AddEvt(part: Source, eventType: string, handler: Handler, thisObj?: unknown): void {
+    part?.addEventListener(eventType, handler, thisObj);
+}
+
+export function RemoveEvt(part: Source, eventType: string, handler: Handler, thisObj?: unknown): void {
+    if (!part) return;
+    part.removeEventListener(eventType, handler, thisObj);
+    const click = slowClicks.get(part)?.find(c => c.handler === handler && c.thisObj === thisObj);
+    if (click) part.removeEventListener(eventType, clicked, click);
+}
+
+/** Listens to the whole group of a radio button. */
+export function AddEvtG(button: Part<RadioButton>, eventType: string = Event.CHANGE, handler: Handler, thisObj?: unknown): void {
+    button?.group?.addEventListener(eventType, handler, thisObj);
+}
+
+export function AddRbtEvt(button: Part<RadioButton>, handler: Handler, thisObj?: unknown): void {
+    AddEvtG(button, Event.CHANGE, handler, thisObj);
+}
+
+interface SlowClick {
+    handler: Handler;
+    thisObj: unknown;
+    ms: number;
+    last: number;
+}
+
+const slowClicks = new WeakMap<object, SlowClick[]>();
+
+function clicked(this: SlowClick, e: TouchEvent): void {
+    const now = getTimer();
+    if (now - this.last < this.ms) return;
+    this.last = now;
+    this.handler.call(this.thisObj, e);
+}
+
+/** A click with a cool-down: those that come too soon after the last one are ignored. */
+export function AddClickCTEvt(part: Source, handler: Handler, thisObj?: unknown, intervalMs = CLICK_DT, eventType: string = TouchEvent.TAP): void {
+    if (!part) return;
+    let all = slowClicks.get(part);
+    if (!all) slowClicks.set(part, all = []);
+    let click = all.find(c => c.handler === handler && c.thisObj === thisObj);
+    if (!click) all.push(click = { handler, thisObj, ms: 0, last: -Infinity });
+    click.ms = intervalMs;
+    part.addEventListener(eventType, clicked, click);
+}
+
+/** Says that the server has refused something, by the event of its reply; a result of 1 is a success. */
+export function errorEvent(reply: Event, stringId: number): void {
+    if (Number(reply.data) !== 1) errorTip(VQComStr.Ins.Get(stringId));
+}
+
+export function errorTip(text: string): void {
+    UIFlyWndMgr.Ins.openErrorTipWindow(text);
+}

@@ -1,0 +1,55 @@
+import { Tween } from '#engine';
+import { Ins, UIMgr } from '#core';
+import { BattleMgr, WndBase } from '#game';
+import type { WndBlackSkin } from '#types';
+
+const FADE_MS = 1000;
+const WND_DECO = 609, WND_DECO_NEXT = 610;
+/** Windows after which the next of the two opens when the mask goes. */
+const FOLLOWED = [676, 678, 242, 233, 224, 701, 677, 231];
+
+/** The black mask below the window that asks for it; a tap on it closes that window. */
+export class WndBlack extends WndBase<WndBlackSkin> {
+    static get Ins(): WndBlack { return Ins(WndBlack); }
+    static wnd = { id: 1062, skin: 'wnd_blackSkin' };
+
+    /** Windows that play something; the first one is not closed by a tap. */
+    private readonly blockIDS: number[] = [];
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('img_black', this.OnBtn_Click);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin;
+        if (!skin || !BattleMgr.Ins.HasBossBox()) return;
+        skin.alpha = 0;
+        Tween.get(skin, { override: true }).to({ alpha: 1 }, FADE_MS);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (!FOLLOWED.includes(UIMgr.Ins.BlackWndNeedCloseID())) return;
+        UIMgr.Ins.CloseWindow(WND_DECO);
+        UIMgr.Ins.OpenWindow(WND_DECO_NEXT);
+    }
+
+    private OnBtn_Click(): void {
+        const id = UIMgr.Ins.BlackWndNeedCloseID();
+        if (id && id !== this.blockIDS[0]) UIMgr.Ins.CloseWindow(id);
+    }
+
+    /** A window that must not be closed by a tap while it plays calls this with its id. */
+    disableClose(id: number): void {
+        this.enableClose(id);
+        this.blockIDS.unshift(id);
+    }
+
+    enableClose(id: number, enable = true): void {
+        if (!enable) return this.disableClose(id);
+        const at = this.blockIDS.indexOf(id);
+        if (at >= 0) this.blockIDS.splice(at, 1);
+    }
+}
