@@ -1,8 +1,9 @@
 import { Ins, UIMgr } from '#core';
 import { ReconnetMgr, WndBase } from '#game';
+import type { NetCheckSkin } from '#types';
 
 /** The connection is lost. Whichever way the player closes the window, it is tried again. */
-export class CWndNetCheck extends WndBase {
+export class CWndNetCheck extends WndBase<NetCheckSkin> {
     static get Ins(): CWndNetCheck { return Ins(CWndNetCheck); }
     static wnd = { id: 24, skin: 'NetCheckSkin', zVal: 1, need_black: 24 };
 
