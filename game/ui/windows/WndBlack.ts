@@ -1,5 +1,5 @@
 import { Tween } from '#engine';
-import { Ins, UIMgr } from '#core';
+import { Ins, UIMgr, WND_INFO } from '#core';
 import { BattleMgr, WndBase } from '#game';
 import type { WndBlackSkin } from '#types';
 
@@ -38,7 +38,7 @@ export class WndBlack extends WndBase<WndBlackSkin> {
 
     private OnBtn_Click(): void {
         const id = UIMgr.Ins.BlackWndNeedCloseID();
-        if (id && id !== this.blockIDS[0]) UIMgr.Ins.CloseWindow(id);
+        if (id && id !== this.blockIDS[0]) WND_INFO[id]?.cls.Ins.SimpleClose();
     }
 
     /** A window that must not be closed by a tap while it plays calls this with its id. */

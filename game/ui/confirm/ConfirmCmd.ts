@@ -1,0 +1,62 @@
+type Callback = (arg?: any) => unknown;
+
+/** A question to the player, or a notice that must be read. */
+export class ConfirmCmd {
+    private canBeRemoved = false;
+    private cbOKObj: unknown = null;
+    private cbOKFunc: Callback | null = null;
+    private cbOKParam: unknown = null;
+    private cbCancelObj: unknown = null;
+    private cbCancelFunc: Callback | null = null;
+    private cbCancelParam: unknown = null;
+
+    /** @param txtContent marked-up text @param styleShow 1 has two buttons, else one @param mustBeTop shows before all others */
+    constructor(private readonly txtContent: string, private readonly styleShow = 0, private readonly txtTitle: string | null = null, private readonly mustBeTop = false) {}
+
+    get Style(): number { return this.styleShow; }
+    get Content(): string { return this.txtContent; }
+    get Title(): string | null { return this.txtTitle; }
+    get Top(): boolean { return this.mustBeTop; }
+    get CanRemove(): boolean { return this.canBeRemoved; }
+
+    getTxtContent(): string {
+        return this.txtContent;
+    }
+
+    /** The next question takes its place. */
+    SetRemove(flag: boolean): void {
+        this.canBeRemoved = flag;
+    }
+
+    SetOKCB(context: unknown, callback: Callback | null, arg: unknown = null): void {
+        this.cbOKObj = context;
+        this.cbOKFunc = callback;
+        this.cbOKParam = arg;
+    }
+
+    SetCancelCB(context: unknown, callback: Callback | null, arg: unknown = null): void {
+        this.cbCancelObj = context;
+        this.cbCancelFunc = callback;
+        this.cbCancelParam = arg;
+    }
+
+    /** Both would do the same, whatever they say. */
+    IsSimLike(other: ConfirmCmd): boolean {
+        return this.cbOKObj === other.cbOKObj && this.cbOKFunc === other.cbOKFunc && this.cbOKParam === other.cbOKParam
+            && this.cbCancelObj === other.cbCancelObj && this.cbCancelFunc === other.cbCancelFunc && this.cbCancelParam === other.cbCancelParam;
+    }
+
+    OnOK(): void {
+        this.cbOKFunc?.call(this.cbOKObj, this.cbOKParam);
+    }
+
+    OnCancel(): void {
+        this.cbCancelFunc?.call(this.cbCancelObj, this.cbCancelParam);
+    }
+
+    /** The dialog went without an answer. A notice counts as read. */
+    OnDefault(): void {
+        if (this.cbCancelFunc && (this.styleShow === 0 || this.styleShow === 1)) this.cbCancelFunc.call(this.cbCancelObj);
+        else if (this.styleShow === 0) this.cbOKFunc?.call(this.cbOKObj);
+    }
+}

@@ -1,0 +1,43 @@
+import type { ConfirmCmd } from '#game';
+
+/** Questions that wait; the last one is on the screen. Those that must be on top come last, else the newest. */
+export class ConfirmQueue {
+    private readonly all: ConfirmCmd[] = [];
+    current: ConfirmCmd | null = null;
+
+    some(test: (it: ConfirmCmd) => boolean): boolean {
+        return this.all.some(test);
+    }
+
+    add(command: ConfirmCmd): void {
+        this.all.push(command);
+        this.all.sort((a, b) => Number(a.Top) - Number(b.Top));
+        if (this.current?.CanRemove) this.drop(this.current);
+        this.show();
+    }
+
+    /** Makes the last one current. */
+    show(): void {
+        this.current = this.all.at(-1) ?? null;
+    }
+
+    /** Takes the current one away and brings back the one before it. */
+    next(): ConfirmCmd | null {
+        const done = this.take();
+        this.show();
+        return done;
+    }
+
+    /** Takes the current one away; none is shown then. */
+    take(): ConfirmCmd | null {
+        const done = this.current;
+        if (done) this.drop(done);
+        this.current = null;
+        return done;
+    }
+
+    private drop(command: ConfirmCmd): void {
+        const at = this.all.indexOf(command);
+        if (at >= 0) this.all.splice(at, 1);
+    }
+}

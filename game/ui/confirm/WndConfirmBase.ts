@@ -1,0 +1,133 @@
+import { UIMgr } from '#core';
+import { ConfirmCmd, ConfirmQueue, IconInfoMgr, s_card_rebirth, s_item_type, ui, VQComStr, WndBase } from '#game';
+import type { ConfirmSkin } from '#types';
+
+type Callback = (arg?: any) => unknown;
+
+const WND_OFFLINE_GAINS = 122;
+/** Windows that keep a ticked "don't ask again", by the kind of the box. */
+const ASKERS = { 5: [297, 'setOnShowConfirm'], 7: [556, 'setOnShowConfirmOneKey'] } as const;
+
+/** Shows what its queue holds, one after the other. */
+export class WndConfirmBase extends WndBase<ConfirmSkin> {
+    protected readonly wndID: number = 0;
+    private readonly queue = new ConfirmQueue();
+    /** What is shown beside the text, for whatever question is current. */
+    private isShowCheck = 0;
+    private isGMrecruit = false;
+    private txtType = 0;
+    private isPetReBirth = 0;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('Btn_Yes', this.OnBtn_OK);
+        this.AddEvt('Btn_Yes2', this.OnBtn_OK);
+        this.AddEvt('Btn_No', this.OnBtn_Cancel);
+        this.AddEvt('check', this.onDisclaimerChange);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        ui.SetSelected(this.curSkin?.check, false);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin, command = this.queue.current, text = VQComStr.Ins;
+        if (!skin || !command) return;
+        const isQuestion = command.Style === 1;
+        ui.ShowCtrl(skin.Btn_No, isQuestion, true);
+        ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
+        ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
+        ui.SetBtnText(skin.Btn_No, text.Get(this.txtType === 1 ? 24301161 : 40000013));
+        ui.SetBtnText(skin.Btn_Yes, text.Get(this.txtType === 1 ? 24301160 : 10100334));
+        ui.SetText(skin.Txt_Title, command.Title ?? text.Get(30000050));
+        ui.SetTextFlow(skin.Txt_info, command.Content);
+        ui.ShowCtrl(skin.check, this.isShowCheck !== 0, true);
+        ui.ShowCtrl(skin.recruit_G, this.isGMrecruit, true);
+        ui.ShowCtrl(skin.yjby_g, this.isPetReBirth !== 0, true);
+        if (this.isPetReBirth) this.showRebirthPrice(skin.yjby_g);
+    }
+
+    private showRebirthPrice({ item, item_num, item_type }: ConfirmSkin['yjby_g']): void {
+        const cost = s_card_rebirth.Ins.QueryBycardType(this.isPetReBirth)?.costType, price = cost && s_item_type.Ins.Query(cost);
+        if (!price) return;
+        ui.SetImgEx(item, cost);
+        ui.SetText(item_num, price.emoney_price);
+        ui.SetImgEx(item_type, price.emoney_type);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        // Closed from outside: the question counts as answered.
+        this.queue.take()?.OnDefault();
+    }
+
+    /**
+     * Asks a question; one that would do the same as another in the queue is left out.
+     * @param isShowCheck kind of the box below the text @param txtType 1 has other words on the buttons, and does nothing when it is dismissed
+     * @param isPetReBirth card type whose price is shown
+     */
+    OpenWindow(command: ConfirmCmd, isShowCheck = 0, isGMrecruit = false, txtType = 0, isPetReBirth = 0): void {
+        if (this.queue.some(it => it.IsSimLike(command))) {
+            // It may wait in a dialog that was closed meanwhile.
+            if (!this.queue.current) this.showNext();
+            return;
+        }
+        this.queue.add(command);
+        this.isShowCheck = isShowCheck;
+        this.isGMrecruit = isGMrecruit;
+        this.txtType = txtType;
+        this.isPetReBirth = isPetReBirth;
+        UIMgr.Ins.OpenWindow(this.wndID);
+    }
+
+    private showNext(): void {
+        this.queue.show();
+        UIMgr.Ins.OpenWindow(this.wndID);
+    }
+
+    /** @param style 1 two buttons, else one */
+    openFor(text: string, style = 1, context: unknown = null, onOK: Callback | null = null, onCancel: Callback | null = null): void {
+        const command = new ConfirmCmd(text, style);
+        if (onOK) command.SetOKCB(context, onOK);
+        if (onCancel) command.SetCancelCB(context, onCancel);
+        this.OpenWindow(command);
+    }
+
+    /** Not while the same text waits. */
+    openForFilter(text: string, ...rest: [style?: number, context?: unknown, onOK?: Callback | null, onCancel?: Callback | null]): void {
+        if (!this.queue.some(it => it.Content === text)) this.openFor(text, ...rest);
+    }
+
+    OnBtn_OK(): void {
+        this.answer(it => it.OnOK());
+    }
+
+    OnBtn_Cancel(): void {
+        this.answer(it => it.OnCancel());
+    }
+
+    override SimpleClose(): void {
+        this.answer(it => { if (this.txtType !== 1) it.OnDefault(); });
+    }
+
+    /** The answer may ask the next question. */
+    private answer(how: (it: ConfirmCmd) => void): void {
+        const done = this.queue.next();
+        if (done) how(done);
+        if (this.queue.current) this.OnUpdateUI();
+        else this.DoCloseWnd();
+    }
+
+    DoCloseWnd(): void {
+        UIMgr.Ins.CloseWindow(this.wndID);
+        UIMgr.Ins.CloseWindow(WND_OFFLINE_GAINS);
+    }
+
+    private onDisclaimerChange(): void {
+        const asker = ASKERS[this.isShowCheck as keyof typeof ASKERS];
+        if (asker) ui.callWndFn(asker[0], asker[1], !ui.IsSelected(this.curSkin?.check));
+    }
+}
+

@@ -1,0 +1,88 @@
+import { Ins, UIMgr } from '#core';
+import { ConfirmCmd, ConfirmQueue, SessionMgr, ui, VQComStr, WndBase } from '#game';
+import type { SweepConfirmSkin } from '#types';
+
+const WND_ID = 62;
+
+/** Asks the player, who may choose not to be asked the same again. Callers ask `needCheck` first. */
+export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
+    static get Ins(): WndSweepConfirm { return Ins(WndSweepConfirm); }
+    static wnd = { id: 62, skin: 'SweepConfirmSkin', zVal: 4, need_black: 62, ani: true };
+
+    private readonly queue = new ConfirmQueue();
+    /** Key of the question. */
+    private id = 1;
+    private isShowDiscount = false;
+    private isCheck = true;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('Btn_Yes', this.OnBtn_OK);
+        this.AddEvt('Btn_Yes2', this.OnBtn_OK);
+        this.AddEvt('Btn_No', this.OnBtn_Cancel);
+        this.AddEvt('check', this.checkClick);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin, command = this.queue.current;
+        if (!skin || !command) return;
+        const isQuestion = command.Style === 1;
+        ui.ShowCtrl(skin.Btn_No, isQuestion, true);
+        ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
+        ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
+        ui.SetText(skin.Txt_Title, command.Title ?? VQComStr.Ins.Get(30000050));
+        ui.SetTextFlow(skin.Txt_info, command.Content);
+        ui.SetSelected(skin.check, this.isCheck);
+        ui.ShowCtrl(skin.zhekou, this.isShowDiscount);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.queue.take()?.OnDefault();
+    }
+
+    /** @param key of the question @param showDiscount shows that it is cheaper now @param ticked whether the box is ticked at first */
+    OpenWindow(command: ConfirmCmd, key = 1, showDiscount = false, ticked = true): void {
+        this.queue.add(command);
+        this.id = key;
+        this.isShowDiscount = showDiscount;
+        this.isCheck = ticked;
+        UIMgr.Ins.OpenWindow(WND_ID);
+    }
+
+    openFor(text: string, key: number, onOK: (arg?: any) => unknown, context: unknown = null, style = 1): void {
+        const command = new ConfirmCmd(text, style);
+        command.SetOKCB(context, onOK);
+        this.OpenWindow(command, key);
+    }
+
+    OnBtn_OK(): void {
+        const done = this.queue.next();
+        this.OnBtn_Close();
+        done?.OnOK();
+    }
+
+    OnBtn_Cancel(): void {
+        const done = this.queue.next();
+        this.SimpleClose();
+        done?.OnCancel();
+    }
+
+    private OnBtn_Close(): void {
+        this.checkClick();
+        this.SimpleClose();
+    }
+
+    private checkClick(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        this.isCheck = ui.IsSelected(skin.check);
+        SessionMgr.Ins.setSession(this.id, !this.isCheck);
+    }
+
+    /** False once the player doesn't want to be asked this any more: then act at once. */
+    needCheck(key = 1): boolean {
+        return SessionMgr.Ins.getSession(key) ?? true;
+    }
+}

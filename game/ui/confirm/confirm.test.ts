@@ -1,0 +1,78 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { UIMgr } from '#core';
+import { ConfirmCmd, ui, WndConfirm, WndSweepConfirm } from '#game';
+import { run, tap } from '../../../tools/dev/testStage';
+
+let log: string[] = [];
+const told = () => log.splice(0).join(', ');
+
+function question(name: string, style = 1, top = false): ConfirmCmd {
+    const command = new ConfirmCmd(name, style, null, top);
+    command.SetOKCB(name, (arg?: string) => log.push(`${name} ok${arg ?? ''}`), '!');
+    if (style) command.SetCancelCB(name, () => log.push(`${name} no`));
+    return command;
+}
+
+const dialog = WndConfirm.Ins;
+const shown = () => ui.GetText(dialog.curSkin?.Txt_info);
+const open = (command: ConfirmCmd, ...rest: [number?, boolean?, number?]) => {
+    dialog.OpenWindow(command, ...rest);
+    run(200);
+};
+
+test('the newest question shows first, one that must be on top before all; each answer brings back the one before', () => {
+    open(question('a'));
+    open(question('b', 1, true));
+    open(question('c'));
+    assert.equal(shown(), 'b');
+    tap(dialog.curSkin!.Btn_Yes);
+    assert.equal(shown(), 'c');
+    tap(dialog.curSkin!.Btn_No);
+    assert.equal(shown(), 'a');
+    dialog.SimpleClose();
+    assert.equal(told(), 'b ok!, c no, a no');
+    assert.equal(UIMgr.Ins.IsWndOpn(29), false);
+});
+
+test('a question that does the same as a waiting one is left out; an answer may ask the next', () => {
+    const next = question('next');
+    dialog.openFor('first', 0, dialog, () => dialog.OpenWindow(next));
+    run(200);
+    dialog.openForFilter('first', 0);
+    dialog.OpenWindow(next);
+    dialog.OpenWindow(next);
+    assert.equal(shown(), 'next');
+    dialog.SimpleClose();
+    assert.equal(shown(), 'first');
+    tap(dialog.curSkin!.Btn_Yes2);
+    assert.equal(shown(), 'next');
+    dialog.SimpleClose();
+    assert.equal(told(), 'next no, next no');
+});
+
+test('a dialog that is closed from outside has answered its question, and asks the same again later', () => {
+    open(new ConfirmCmd('notice'));
+    UIMgr.Ins.CloseAllWindow();
+    open(new ConfirmCmd('another notice'));
+    assert.equal(shown(), 'another notice');
+    UIMgr.Ins.CloseWindow(29);
+    open(question('read', 0));
+    UIMgr.Ins.CloseWindow(29);
+    open(question('quiet'), 0, false, 1);
+    dialog.SimpleClose();
+    assert.equal(told(), 'read ok');
+});
+
+test('who doesn\'t want to be asked again is not', () => {
+    const sweep = WndSweepConfirm.Ins;
+    assert.equal(sweep.needCheck(42), true);
+    sweep.OpenWindow(question('x'), 42, false, false);
+    run(200);
+    tap(sweep.curSkin!.Btn_Yes);
+    assert.equal(sweep.needCheck(42), true);
+    sweep.OpenWindow(question('y'), 42);
+    run(200);
+    tap(sweep.curSkin!.Btn_Yes);
+    assert.deepEqual([sweep.needCheck(42), sweep.needCheck(41), told()], [false, true, 'x ok!, y ok!']);
+});
