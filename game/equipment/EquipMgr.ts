@@ -12,6 +12,24 @@ export class EquipMgr {
         return 0;
     }
 
+    /** The master in force and the next one. */
+    MasterInfo(_type: number): { arr: [current: s_equip_suit_item | undefined, next: s_equip_suit_item | undefined] } | null {
+        return null;
+    }
+
+    /** How far the player is on the way to a master. */
+    getMasterNextValue(_type: number, _next: s_equip_suit_item): number {
+        return 0;
+    }
+
+    getMasterNextMaxValue(_type: number, _next: s_equip_suit_item): number {
+        return 0;
+    }
+
+    CheckMaster(_type: number, _lev: number, _quality: number): boolean {
+        return false;
+    }
+
     CurMaster(_type: number): s_equip_suit_item | undefined {
         return undefined;
     }

@@ -15,6 +15,16 @@ export class CardInfo {
         return this.attrs.get(id) ?? none;
     }
 
+    /** Look of a mercenary that was changed. */
+    GetShow(): number {
+        return this.mainType === 2 ? this.GetAttr(39, 0) : 0;
+    }
+
+    /** Look that its main skill gives. */
+    GetShowBySkillId(): number {
+        return 0;
+    }
+
     SetAttr(id: number, value: unknown): void {
         this.attrs.set(id, value);
     }

@@ -22,6 +22,9 @@ export class VQCardInfoMgr {
     ParseCardExtSkillInfo(_r: InBuffer): void {}
     ParseCardExtSkillList(_r: InBuffer): void {}
 
+    GetHeroInfo(): CardInfo | null { return this.GetDicByCType(1)[0] ?? null; }
+    /** Skill slots that card windows show. */
+    GetCardSkillNum(): number { return 12; }
     /** Type of the head ring that is worn. */
     readonly HeadRingTypeId: number = 0;
     /** The battle position of an owned card, 0 for none. */

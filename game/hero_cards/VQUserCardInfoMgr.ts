@@ -5,7 +5,7 @@ import type { AttrObj } from '#game';
 export class VQUserCardInfoMgr {
     static get Ins(): VQUserCardInfoMgr { return Ins(VQUserCardInfoMgr); }
 
-    Query(_mainType: number): { cardInit: number } | null {
+    Query(_mainType: number): { cardInit: number; rankLev: number } | null {
         return null;
     }
 

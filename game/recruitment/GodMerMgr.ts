@@ -5,6 +5,25 @@ import type { VQItemInfo } from '#game';
 export class GodMerMgr {
     static get Ins(): GodMerMgr { return Ins(GodMerMgr); }
 
+    /** The field positions of god mercenaries in the order of their places. */
+    readonly GMPosArr: readonly number[] = [7, 9, 2, 4, 6, 10, 1, 5];
+
+    /** Order of groups by size. */
+    exchangeByNum(a: { count: number }, b: { count: number }): number {
+        return b.count - a.count;
+    }
+
+    /** Which of two elements stands before the other where they are equal in number. */
+    eleCompare(a: number, b: number): number {
+        if (a === 1 && b === 2 || a === 2 && b === 1) return 1;
+        return a === 1 || a !== 2 && b === 1 ? 3 : 2;
+    }
+
+    /** Whether god equipment of a type, worn or in the bag, can't rise any further. */
+    IsSoulEquipMax(_itemType: number, _worn: boolean): boolean {
+        return false;
+    }
+
     IsEquiped(_itemId: number): boolean {
         return false;
     }

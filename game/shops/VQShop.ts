@@ -6,4 +6,6 @@ export class VQShop {
     AddShopItemEx(_good: IMsgShop.GoodsListItem): void {}
     UpdataOneGoodBuyNum(_good: number, _bought: number): void {}
     ReplaceShopItemToEnd(_good: number): void {}
+    /** Whether it has something that the player can buy now. */
+    CanBuyAny(): boolean { return false; }
 }

@@ -16,4 +16,9 @@ export class TaskMgr {
     getTaskState(_id: number): number {
         return 0;
     }
+
+    /** The new player's guide is over. */
+    hasDoneGuideNew(): boolean {
+        return false;
+    }
 }

@@ -1,8 +1,13 @@
-import { Ins } from '#core';
+import { DisplayObjectContainer } from '#engine';
+import { Ins, SceneMgr } from '#core';
 
-/** Holds what must lie above the windows. */
+/** A layer above all windows, for windows and flying things that nothing may cover. */
 export class WndTopLayer1 {
     static get Ins(): WndTopLayer1 { return Ins(WndTopLayer1); }
 
-    openFor(): void {}
+    readonly Layer = new DisplayObjectContainer();
+
+    openFor(): void {
+        if (!this.Layer.parent) SceneMgr.Ins.UIFlyLayer.addChild(this.Layer);
+    }
 }

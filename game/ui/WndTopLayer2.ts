@@ -1,8 +1,7 @@
 import { Ins } from '#core';
+import { WndTopLayer1 } from '#game';
 
-/** Holds what must lie above everything. */
-export class WndTopLayer2 {
-    static get Ins(): WndTopLayer2 { return Ins(WndTopLayer2); }
-
-    openFor(): void {}
+/** The next layer above that. */
+export class WndTopLayer2 extends WndTopLayer1 {
+    static override get Ins(): WndTopLayer2 { return Ins(WndTopLayer2); }
 }

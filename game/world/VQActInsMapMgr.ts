@@ -7,4 +7,9 @@ export class VQActInsMapMgr {
     GetActInsMapData(_activityType: number, _mapId: number): { u8FirstAward: number; u8DailyFight: number } | undefined {
         return undefined;
     }
+
+    /** The map of a type that the player would fight next. */
+    GetDefSelMapId(_activityType: number): number {
+        return 0;
+    }
 }

@@ -10,6 +10,7 @@ export class VQActivityMapMgr {
     /** Attempts left today on the open maps of a type. */
     GetFreeMapNum(_type: number): number { return 0; }
     GetActivityItem(_type: number): { i64PhaseMax: number } | null { return null; }
+    GetTypeTotalData(_type: number): { i64PhaseMax: number } | null { return null; }
     GetAttMapData(_type: number): { RemainAmount: number; BuyAmount: number } | null { return null; }
     /** Maps passed in a type. */
     CalcActDataAmmount(_type: number): number { return 0; }

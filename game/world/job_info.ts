@@ -28,6 +28,11 @@ export function GetJobByLookID(lookId = 0): JOB_INFO {
     return jobs[Math.floor(lookId / LOOK_FACES)] ?? jobs[0];
 }
 
+/** Faces that belong to no card; there are none. */
+export function IsSpecLookFace(_look: number): boolean {
+    return false;
+}
+
 export function GetJobInfoByCT(cardType: number): JOB_INFO {
     return jobs.find(j => j.jobIdx && j.typeId === cardType) ?? jobs[0];
 }

@@ -1,4 +1,5 @@
 import { anims } from './anims';
+import { badges } from './badges';
 import { covers, page, roles, startup } from './cover';
 import { fonts } from './fonts';
 import { iconAliases, icons } from './icons';
@@ -13,7 +14,7 @@ import { ui } from './ui';
 
 /** Drawings made by code: many variants of few shapes. Each group becomes one sheet. */
 export const recipes = {
-    pictures: { ui: () => ({ ...ui(), empty_png: empty() }), marks, icons, heads, cards, map, back: () => ({ ...back(), ...covers() }), startup, roles, page } as Record<string, () => Record<string, string>>,
+    pictures: { ui: () => ({ ...ui(), empty_png: empty() }), marks, badges, icons, heads, cards, map, back: () => ({ ...back(), ...covers() }), startup, roles, page } as Record<string, () => Record<string, string>>,
     /** Second names of drawn pictures. */
     aliases: iconAliases,
     anims,

@@ -1,41 +1,169 @@
-import { BsnsSerInfoMgr, MainCommon, UIFlyWndMgr, VQComAttrMgr, VQComStr } from '#game';
+import { Component, type Label } from '#engine';
+import { UIEffect, type IEffectBase } from '#core';
+import {
+    ANI_EFFECT_MIN_QUALITY, GetCardColorByQua, GetColorByQua, GetStrLen, GetStrokeColorByQua, IconInfoMgr, s_card, s_item_type, ui, VQComAttrMgr, VQComStr, VQItemInfo,
+    type s_item_type_item,
+} from '#game';
+import { CheckItemNumEx } from './checks';
+import { CostFormate } from './numbers';
+import type { ItemParts, NamedItemParts, Slot } from './parts';
+
+/** An item of this type is a card; its count is the card's type. */
+export const CARD_ITEM = 1;
+
+const MARKS = ['strBg', 'strBg1', 'refBg', 'refBg1', 'lev_g', 'star', 'position', 'chip'] as const;
+const TEXTS = ['str', 'text_id', 'refLev', 'forgelev', 'title1', 'title2', 'title3', 'eqp_lev', 'addlev', 'display_lev', 'time_limit'] as const;
+const FIRST_CHIP = 60500, LAST_CHIP = 60899;
+
+/** What a cell shows beside the item and its count. */
+export interface ItemLook {
+    /** Levels of the piece: enhancement, rebirth, forging. */
+    strLev?: number;
+    refLev?: number;
+    forgeLev?: number;
+    /** With the effect of its quality. */
+    effect?: boolean;
+}
+
+export function frameOf(quality: number): string {
+    return `bg023_${quality}_png`;
+}
+
+function qualityOf(itemType: number, cardType = 0): number {
+    return itemType === CARD_ITEM ? s_card.Ins.QueryQua(cardType) : s_item_type.Ins.QueryQua(itemType);
+}
+
+/** Takes off a cell what only some items show. */
+function clearMarks(slot: Partial<ItemParts>): void {
+    for (const name of MARKS) ui.ShowCtrl(slot[name], false);
+    for (const name of TEXTS) ui.SetText(slot[name], '');
+    ui.SetTxtColor(slot.num, 0xFFFFFF);
+    UIEffect.DelSeqAni(slot.ani);
+}
+
+/** Shows an item type with a count; type 0, or one without a row, empties the cell. */
+export function SetItemById(slot: Slot<ItemParts>, itemType: number, count = 0, look?: ItemLook): void {
+    SetItemByItem(slot, s_item_type.Ins.Query(itemType), count, look);
+}
+
+/** Shows an item that the player holds, with its levels, or the row of an item type. */
+export function SetItemByItem(slot: Slot<ItemParts>, item: VQItemInfo | s_item_type_item | null | undefined, count = 0, look: ItemLook = {}): void {
+    if (!slot) return;
+    const held = item instanceof VQItemInfo ? item : null;
+    const type = held ? held.TypeID : (item as s_item_type_item | null | undefined)?.id ?? 0, isCard = type === CARD_ITEM;
+    if (held) look = { strLev: held.GetAttr(3), refLev: held.GetAttr(4), forgeLev: held.GetAttr(7), ...look };
+    clearMarks(slot);
+    keepItem(slot, held ?? type, isCard ? count : undefined);
+    ui.SetImg(slot.quality, frameOf(type ? qualityOf(type, count) : 1));
+    ui.SetImg(slot.item, isCard || !type ? '' : IconInfoMgr.Ins.QueryItem(type, false));
+    ui.SetImg(slot.item0, isCard ? IconInfoMgr.Ins.QueryCard(count) : '');
+    ui.ShowCtrl(slot.item, !isCard);
+    ui.ShowCtrl(slot.item0, isCard);
+    ui.SetText(slot.num, type && !isCard && count > 1 ? CostFormate(count) : '');
+    ui.ShowCtrl(slot.chip, type >= FIRST_CHIP && type <= LAST_CHIP);
+    showLevel(slot.str, look.strLev, slot.strBg);
+    showLevel(slot.refLev, look.refLev, slot.refBg);
+    showLevel(slot.forgelev, look.forgeLev);
+    if (look.effect) SetItemEffectByQua(slot, type, count);
+}
+
+function showLevel(label: Label | undefined, lev = 0, back?: ItemParts['strBg']): void {
+    ui.SetText(label, lev > 0 ? `+${lev}` : '');
+    ui.ShowCtrl(back, lev > 0);
+}
+
+/** The touch that opens the tip asks the cell what it shows. */
+export function keepItem(slot: object, item: number | VQItemInfo, cardType?: number): void {
+    Object.assign(slot, { itemType: item, itemData: cardType });
+}
+
+/** As it stands in a row of gifts. @param withCount off shows the item alone */
+export function SetItemByIdSimple(slot: Slot<ItemParts>, itemType: number, count = 0, withCount = true): void {
+    SetItemById(slot, itemType, withCount || itemType === CARD_ITEM ? count : 0);
+}
+
+export function SetItemByIdEff(slot: Slot<ItemParts>, itemType: number, count = 0): void {
+    SetItemById(slot, itemType, count, { effect: true });
+}
+
+/** The icon alone. */
+export function SetItemImage(image: Parameters<typeof ui.SetImg>[0], itemType: number): void {
+    ui.SetImg(image, itemType ? IconInfoMgr.Ins.QueryItem(itemType, false) : '');
+}
+
+/** The large picture that shops and notices show. */
+export function ShowItemImg(image: Parameters<typeof ui.SetImg>[0], itemType: number): void {
+    ui.SetImg(image, IconInfoMgr.Ins.QueryShowItem(itemType));
+}
+
+/** "held/needed", in the colour of enough or missing. */
+export function SetItemNum(label: Label | null | undefined, itemType: number, needed: number): void {
+    ui.SetTextByFlag(label, `${CostFormate(VQComAttrMgr.Ins.QueryAmount(itemType))}/${CostFormate(needed)}`, CheckItemNumEx(itemType, needed));
+}
+
+/** A count between two. */
+export function SetRangeItemById(slot: Slot<ItemParts>, itemType: number, min: number, max: number, withFrame = false, withEffect = false): void {
+    const row = s_item_type.Ins.Query(itemType);
+    if (!slot || !row) return;
+    SetItemById(slot, itemType);
+    ui.SetImg(slot.quality, frameOf(withFrame ? Math.max(1, Math.min(row.quantity, 9)) : 1));
+    ui.SetText(slot.num, min === max ? min || '' : VQComStr.Ins.Format(24200362, min, max));
+    if (withEffect) SetItemEffectByQua(slot, itemType);
+}
+
+// Effects of the quality
+
+/** Plays the effect of a quality on a cell, or the one named; common items have none. */
+export function SetItemEffect(slot: Slot<{ ani: ItemParts['ani'] }>, quality: number, effectName = ''): IEffectBase | null {
+    if (!slot?.ani) return null;
+    UIEffect.DelSeqAni(slot.ani);
+    if (!effectName && quality < ANI_EFFECT_MIN_QUALITY) return null;
+    const effect = UIEffect.AddEffectFront(slot.ani, effectName || `ui_pzk0${quality}`);
+    if (effect) effect.scaleX = effect.scaleY = slot instanceof Component && slot.skinName === 'Item_minSkin' ? 0.7 : 1;
+    return effect;
+}
+
+/** @param count the card's type for an item that is a card */
+export function SetItemEffectByQua(slot: Slot<{ ani: ItemParts['ani'] }>, itemType: number, count = 0): IEffectBase | null {
+    return SetItemEffect(slot, itemType ? qualityOf(itemType, count) : 0);
+}
+
+export const SetItemEffectByQuaEx = SetItemEffectByQua;
+
+// Names
+
+const SHORT_WIDTH = 10, SHORT_LENGTH = 5;
+/** Cards of this quality have outlined names. */
+const OUTLINED = 7;
+
+function setName(label: Label | null | undefined, itemType: number, cardType: number, fallbackId: number, fallbackColor: number, isShort: boolean): void {
+    const row = s_item_type.Ins.Query(itemType, false), card = itemType === CARD_ITEM && row ? s_card.Ins.Query(cardType, false) : undefined;
+    if (!label) return;
+    const name = itemType === CARD_ITEM ? card?.name ?? '' : row?.name ?? '', quality = card?.quality ?? row?.quantity ?? 0;
+    if (!row) ui.SetAllTextAttr(label, fallbackId ? VQComStr.Ins.Get(fallbackId) : '', fallbackColor);
+    else ui.SetAllTextAttr(label, isShort && GetStrLen(name) > SHORT_WIDTH ? `${name.slice(0, SHORT_LENGTH)}..` : name, card ? GetCardColorByQua(quality) : GetColorByQua(quality, true));
+    if (!isShort || !row) return;
+    const outlined = !!card && quality >= OUTLINED;
+    ui.SetTxtStrokeColor(label, outlined ? GetStrokeColorByQua(quality) : 0xFFFFFF);
+    ui.SetTxtStrokeSize(label, outlined ? 2 : 0);
+}
 
 /**
- * True when the player has the level and the server has run for the days; a refusal may say which it takes. The first day is
- * open to all, also before the server has told which day it is.
+ * An item's name in the colour of its quality; long ones are cut.
+ * @param cardType for items that are cards @param fallbackId text for a type without a row
  */
-export function CheckOpen(lev = 1, day = 1, showTip = false, msg = ''): boolean {
-    const open = lev <= VQComAttrMgr.Ins.Query(100000006, 0, 1) && day <= Math.max(1, BsnsSerInfoMgr.Ins.OpenDay);
-    if (open || !showTip) return open;
-    const text = msg || (lev > 1 && day > 1 ? VQComStr.Ins.Format(38200310, lev, day)
-        : lev > 1 ? VQComStr.Ins.Format(40000427, lev)
-        : day > 1 ? VQComStr.Ins.Format(10100232, day) : '');
-    if (text) UIFlyWndMgr.Ins.openErrorTipWindow(text);
-    return false;
+export function SetItemName(label: Label | null | undefined, itemType: number, cardType = 0, fallbackId = 0, fallbackColor = 0xFFFFFF): void {
+    setName(label, itemType, cardType, fallbackId, fallbackColor, true);
 }
 
-export function CheckItemNumEx(type: number, count: number): boolean {
-    return VQComAttrMgr.Ins.QueryAmount(type) >= count;
+/** The whole name; the label keeps its outline. */
+export function SetItemNameFull(label: Label | null | undefined, itemType: number, cardType = 0, fallbackId = 0, fallbackColor = 0xFFFFFF): void {
+    setName(label, itemType, cardType, fallbackId, fallbackColor, false);
 }
 
-export function CheckItemNum(type: number, count: number, showTip = false): boolean {
-    return CheckItemNumWithTip(type, count, showTip);
-}
-
-export function CheckItemNumWithTip(type: number, count: number, showTip = false): boolean {
-    const enough = CheckItemNumEx(type, count);
-    if (!enough && showTip) MainCommon.ItemUnEnoughTips(type, count);
-    return enough;
-}
-
-export function CheckVipLev(lev: number, _showTip = false): boolean {
-    return VQComAttrMgr.Ins.Query(100000004, 0, 1) >= lev;
-}
-
-export function CheckFreeVipLev(lev: number, _showTip = false): boolean {
-    return !lev;
-}
-
-export function CheckTeamLev(lev: number, showTip = false): boolean {
-    return MainCommon.CheckOpen(lev, 1, showTip);
+/** A cell with its name below. */
+export function SetItemNameById(slot: Slot<NamedItemParts>, itemType: number, count = 0, look?: ItemLook): void {
+    if (!slot?.goos_icon) return;
+    SetItemName(slot.goods_name, itemType, count);
+    SetItemById(slot.goos_icon, itemType, count, look);
 }

@@ -1,3 +1,86 @@
-/** Tells the player what is missing, or how to get it. */
-export function ItemUnEnoughTips(_type: number, _need = 1): void {
+import { UIMgr } from '#core';
+import {
+    BsnsSerInfoMgr, CfgOpFunc, Config, RechargeFirstMgr, s_item_cfg, s_item_type, ui, UIFlyWndMgr, VQComAttrMgr, VQComStr, VQFreeBuyMgr, VQRechargeDaily, WndConfirm,
+} from '#game';
+
+const WND_CONFIRM = 29, WND_ITEM_WAYS = 114, WND_QUICK_BUY = 220, WND_DAILY_RECHARGE = 246, WND_COMPOSE = 289, WND_MONEY = 89, WND_BAG = 111, WND_PET_BAG = 548;
+/** Feature jumps. */
+const RECHARGE = 12, VOUCHERS = 19, FESTIVAL = 58, FIRST_RECHARGE = 146;
+const FIRST_CHARGE_ACT = 618, ZERO_PRICE = 2;
+const STR_BAG_FULL = 38990005, STR_PET_BAG_FULL = 38990006;
+
+function ask(text: string, onOk: () => void): void {
+    WndConfirm.Ins.openFor(text, 1, null, onOk);
+}
+
+function tip(stringId: number, ...args: (string | number)[]): void {
+    UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(stringId, ...args));
+}
+
+// How the player comes by the currencies; they answer the questions below.
+
+export function onAddMoney(): void {
+    ui.openFor(WND_MONEY);
+}
+
+export function onAddRMB(): void {
+    CfgOpFunc(RECHARGE);
+}
+
+export const onAddGift = onAddRMB;
+
+export function onAddLuckyKey(): void {
+    UIMgr.Ins.CloseWindow(WND_CONFIRM);
+    const daily = VQRechargeDaily.Ins.GetRDInfo();
+    if (!daily) return void CfgOpFunc(FIRST_RECHARGE);
+    const first = BsnsSerInfoMgr.Ins.GetItem(FIRST_CHARGE_ACT);
+    if (!first) return;
+    if (first.canGet || !RechargeFirstMgr.Ins.isRechargeFirstGot()) CfgOpFunc(FIRST_RECHARGE);
+    else if (daily.bIsStart) ui.openFor(WND_DAILY_RECHARGE, 1);
+    else CfgOpFunc(RECHARGE);
+}
+
+/** Asked while payment is on offer; without an answer here the item goes the general way. */
+function askForSpecial(itemType: number, needed: number, missing: number): boolean {
+    const name = () => s_item_type.Ins.QueryName(itemType);
+    switch (itemType) {
+        case 101: ask(VQComStr.Ins.Get(30000092), onAddMoney); return true;
+        case 100: ask(VQComStr.Ins.Get(30000060), onAddRMB); return true;
+        case 102: ask(VQComStr.Ins.Get(38200230), onAddGift); return true;
+        case 11: ask(VQComStr.Ins.Get(34000212), onAddLuckyKey); return true;
+        case 212: ask(VQComStr.Ins.Get(40007917), () => ui.openFor(WND_COMPOSE, 1)); return true;
+        case 460:
+            if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) tip(38400112);
+            return true;
+        case 800: ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(VOUCHERS)); return true;
+        case 114: ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(FESTIVAL)); return true;
+        case 83: case 84: case 72: case 73: ui.openFor(WND_QUICK_BUY, itemType, needed, canPayBound(itemType, needed)); return true;
+        case 919: ui.openFor(WND_QUICK_BUY, itemType, missing, canPayBound(itemType, missing)); return true;
+        default: return false;
+    }
+}
+
+/** Whether bound premium money may pay for it. */
+function canPayBound(itemType: number, count: number): boolean {
+    return !!ui.callWndFn(WND_QUICK_BUY, 'IsCanBuyBy102', itemType, count);
+}
+
+/** Tells the player what is missing, and how to get it. */
+export function ItemUnEnoughTips(itemType: number, needed = 1): void {
+    const missing = Math.max(1, needed - VQComAttrMgr.Ins.QueryAmount(itemType));
+    if (!Config.NOT_SHOW_PAY && askForSpecial(itemType, needed, missing)) return;
+    const row = s_item_type.Ins.Query(itemType);
+    if (!row) tip(30000004);
+    else if (s_item_cfg.Ins.hasCfg(itemType)) ui.openFor(WND_ITEM_WAYS, itemType, missing);
+    else if (row.emoney_price) ui.openFor(WND_QUICK_BUY, itemType, missing, canPayBound(itemType, needed), itemType === 94 && !Config.NOT_SHOW_PAY ? 100 : 10);
+    else tip(itemType >= 6000 && itemType <= 6999 ? 4009014 : 30000003, row.name);
+}
+
+/** @param _wndId the window that found no room */
+export function BagUnenoughTips(_wndId = 0): void {
+    ask(VQComStr.Ins.Get(STR_BAG_FULL), () => ui.openFor(WND_BAG));
+}
+
+export function PetBagFullTips(): void {
+    ask(VQComStr.Ins.Get(STR_PET_BAG_FULL), () => ui.openFor(WND_PET_BAG));
 }

@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** The faces that the player may wear. */
+export class FaceMgr {
+    static get Ins(): FaceMgr { return Ins(FaceMgr); }
+
+    CheckOn(_cardType: number): boolean { return false; }
+}

@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** Packages that cost nothing. */
+export class VQFreeBuyMgr {
+    static get Ins(): VQFreeBuyMgr { return Ins(VQFreeBuyMgr); }
+
+    isShow(_kind: number): boolean { return false; }
+}

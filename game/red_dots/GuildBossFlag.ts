@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** Red dot of the guild's boss. */
+export class GuildBossFlag {
+    static get Ins(): GuildBossFlag { return Ins(GuildBossFlag); }
+
+    Get(): boolean { return false; }
+}

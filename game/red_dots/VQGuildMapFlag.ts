@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+
+/** Red dot of the guild's maps. */
+export class VQGuildMapFlag {
+    static get Ins(): VQGuildMapFlag { return Ins(VQGuildMapFlag); }
+
+    Get(): boolean { return false; }
+}

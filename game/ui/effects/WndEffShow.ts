@@ -1,0 +1,42 @@
+import { Event } from '#engine';
+import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
+import { WndBase } from '#game';
+import type { EffShowSkin } from '#types';
+
+/** Effects over the whole screen. */
+export enum FULL_EFFECT { wedding = 1 }
+
+const EFFECTS: Readonly<Record<number, string>> = { [FULL_EFFECT.wedding]: 'jiehun_cg' };
+
+/** Plays effects over the whole screen, one for each request. */
+export class WndEffShow extends WndBase<EffShowSkin> {
+    static get Ins(): WndEffShow { return Ins(WndEffShow); }
+    static wnd = { id: 52, skin: 'EffShowSkin' };
+
+    /** What was asked for; the last one plays. */
+    private effTypes: number[] = [];
+
+    openFor(type: FULL_EFFECT): void {
+        this.effTypes.push(type);
+        if (!UIMgr.Ins.IsWndVisible(WndEffShow.wnd.id)) UIMgr.Ins.OpenWindow(WndEffShow.wnd.id);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const name = EFFECTS[this.effTypes.at(-1) ?? 0], effect = name ? UIEffect.AddEffectFront(this.curSkin?.ani_ctrl, name, EFFECT_POS.center, 1) : null;
+        if (effect) effect.addEventListener(Event.COMPLETE, this.onEnd, this);
+        else this.SimpleClose();
+    }
+
+    private onEnd(): void {
+        this.effTypes.pop();
+        if (this.effTypes.at(-1)) this.OnUpdateUI();
+        else this.SimpleClose();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        UIEffect.DelSeqAni(this.curSkin?.ani_ctrl);
+        this.effTypes = [];
+    }
+}

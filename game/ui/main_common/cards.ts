@@ -1,0 +1,139 @@
+import type { DisplayObject, Image, Label } from '#engine';
+import { GodMerMgr, IconInfoMgr, s_card, s_card_sound, ui, VQComAttrMgr, VQComStr, type CardInfo } from '#game';
+import { GetEleImgEx, setPositionImg } from './elements';
+import { CARD_ITEM, frameOf, SetItemById, SetItemEffect } from './items';
+import type { CardParts, ItemParts, Nth, Slot } from './parts';
+import { SetRoleIcon, showJobQuality } from './players';
+
+const HERO = 1, MERCENARY = 2, GOD_MERCENARY = 24;
+const SOUL = 3, RANK = 22, SHINY = 39, STAR = 402;
+const NAME = 200000003, FACE = 200000004, USER_ID = 200000002;
+
+// Stars
+
+export const STAR_ON = 'bg89_png', STAR_OFF = 'bg89_1_png', STAR_TOP = 'bg89_3_png';
+
+/** A row of stars. */
+export type StarParts = Record<`s${Nth}`, Image>;
+
+/**
+ * Stars in the parts `s1`, `s2` ... Once all are lit, the next ones turn them to the second tier.
+ * @param places how many there are; the others are hidden
+ */
+export function SetStarG(skin: Slot<StarParts>, stars: number, places = 10, lit = STAR_ON, unlit = STAR_OFF, second = STAR_TOP): void {
+    for (let n = 1, image; image = ui.getCtrl(skin, `s${n}`); n++) {
+        ui.ShowCtrl(image, n <= places, true);
+        ui.SetImg(image, stars >= places + n ? second : stars >= n ? lit : unlit);
+    }
+}
+
+/** Stars of a card: as many places as its kind has. */
+export function showStar(skin: Slot<StarParts>, stars: number, mainType: number): void {
+    SetStarG(skin, stars, mainType === MERCENARY ? 7 : 10);
+}
+
+export const showStar2 = showStar;
+
+/** Only the lit stars, for small pictures of cards and skills. */
+export function showIconStar(skin: Slot<StarParts>, stars: number, _mainType = 0, _isSkill = false): void {
+    SetStarG(skin, stars, Math.min(stars, 7));
+}
+
+/** The one to three stars of a won battle. */
+export function ShowStarByPoint(skin: Slot<StarParts>, points: number): void {
+    SetStarG(skin, points, 3);
+}
+
+export const ShowStarWndByPoint = ShowStarByPoint;
+export const ShowStarGroup = ShowStarByPoint;
+
+// Marks of a card
+
+/** Pennant of a card's quality; better cards of a quality have one of their own. */
+export function SetPointByQua(image: Image | null | undefined, quality: number, subType = 0): void {
+    ui.SetImg(image, quality ? `card_qua_${quality}${subType > 1 ? '_1' : ''}_png` : '');
+}
+
+export function getPetIconByTypeId(cardType: number): string {
+    return IconInfoMgr.Ins.QueryCard(cardType);
+}
+
+export const getBossIconByTypeId = getPetIconByTypeId;
+
+/** The voice of a god mercenary. */
+export function playGMSpeak(cardType: number): void {
+    s_card_sound.Ins.Query(cardType, false);
+}
+
+// Pictures of cards
+
+/** An owned card: icon, name, rank and stars. */
+export function ShowMerIcon(slot: Slot<CardParts & StarParts>, card: CardInfo | null | undefined): void {
+    if (!slot || !card) return;
+    const row = s_card.Ins.Query(card.TypeID);
+    ui.ShowCtrl(slot, true);
+    ui.SetImg(slot.icon, getPetIconByTypeId(card.TypeID));
+    ui.SetImg(slot.bg, card.GetAttr(SHINY, 0) ? 'bg86_4_png' : 'bg86_2_png');
+    for (const part of [slot.lock, slot.selected, slot.flag, slot.label_g, slot.battle_flag]) ui.ShowCtrl(part, false);
+    ui.SetTextByQua(slot.Name, row ? s_card.Ins.GetDefName(card) : '', row?.quality ?? 0);
+    ui.ShowCtrl(slot.ad, true);
+    ui.SetText(slot.ad, VQComStr.Ins.Format(40000084, card.GetAttr(RANK, 0)));
+    showIconStar(slot, card.GetAttr(SOUL, 0), card.mainType);
+}
+
+/** A card type, or an empty place for 0. Of the hero it shows the player's own face. */
+export function showCardIcon(slot: Slot<CardParts>, cardType: number, star = 0, lev = 0): void {
+    if (!slot) return;
+    const card = s_card.Ins.Query(cardType), own = VQComAttrMgr.Ins, isHero = card?.mainType === HERO;
+    ui.SetImg(slot.bg, frameOf(card && !isHero ? card.quality : 1));
+    ui.SetImg(slot.icon, card && !isHero ? IconInfoMgr.Ins.QueryCard(cardType) : '');
+    ui.SetText(slot.lev, lev && !isHero ? lev : '');
+    ui.ShowCtrl(slot.starG, !!card && star > 0, true);
+    ui.SetText(slot.star, star);
+    ui.ShowCtrl(slot.element_user, card?.mainType === MERCENARY || card?.mainType === GOD_MERCENARY, true);
+    ui.SetImg(slot.element_user, GetEleImgEx(card?.init_ele_type ?? 0));
+    ui.ShowCtrl(slot.position, card?.mainType === GOD_MERCENARY && setPositionImg(slot.position, cardType), true);
+    ui.ShowCtrl(slot.battle, false);
+    ui.ShowCtrl(slot.hp_g, false, true);
+    SetItemEffect(slot, card?.quality ?? 0);
+    if (!isHero) return;
+    showJobQuality(slot.bg, GodMerMgr.Ins.GetJobSkillQua() || 1);
+    ui.SetText(slot.Name, own.Query(NAME, '', 0));
+    SetRoleIcon(slot.icon, own.Query(FACE, 0), own.Query(USER_ID, 0, 0));
+}
+
+/** Chips are numbered after the card that they belong to. */
+const CHIPS = 80000000;
+
+/** A card, or the one of a chip, in an item's cell. */
+export function SetCardById(slot: Slot<ItemParts>, id: number, _look = 0): void {
+    SetItemById(slot, id ? CARD_ITEM : 0, id % CHIPS);
+}
+
+export const SetCardByCardId = SetCardById;
+
+interface DispatchParts extends Pick<ItemParts, 'item0' | 'num' | 'quality'> {
+    bg: Image;
+    bg1: Image;
+    icon0: Image;
+    element_user0: Image;
+    position0: Image;
+    star0: Label;
+    starG0: DisplayObject;
+}
+
+/** A card of a crew. */
+export function SetCardByItemByDispatch(slot: Slot<DispatchParts>, card: CardInfo | null | undefined): void {
+    const row = card && s_card.Ins.Query(card.TypeID);
+    if (!slot || !card || !row) return;
+    const star: number = card.GetAttr(STAR, 0);
+    ui.SetImg(slot.item0, IconInfoMgr.Ins.QueryCard(row.id));
+    ui.ShowCtrl(slot.item0, true);
+    ui.SetText(slot.num, '');
+    for (const image of [slot.quality, slot.bg, slot.bg1]) ui.SetImg(image, frameOf(row.quality));
+    ui.SetImg(slot.icon0, IconInfoMgr.Ins.QueryCard(row.id));
+    ui.SetImg(slot.element_user0, GetEleImgEx(row.init_ele_type));
+    setPositionImg(slot.position0, row.id);
+    ui.SetText(slot.star0, star);
+    ui.ShowCtrl(slot.starG0, star !== 0, true);
+}

@@ -1,0 +1,127 @@
+import {
+    BsnsSerInfoMgr, FreeVipMgr, GetNumberFlagOpenDate, GodMerMgr, MARRIAGE_OPN_LEV, s_map, s_sys_open_limit, SerTimeMgr, TaskMgr, UIFlyWndMgr, VQActivityMapMgr,
+    VQComAttrMgr, VQComStr,
+} from '#game';
+import { ItemUnEnoughTips } from './missing';
+
+const USER_ID = 200000002, TEAM_LEV = 100000006, VIP_LEV = 100000004, MAIN_MAP = 100000011;
+const STR_NEED_VIP = 38990001, STR_NEED_FREE_VIP = 38990002, STR_NEED_MERGE_DAY = 38990003, STR_GUIDE_FIRST = 38990004;
+
+const own = (attr: number): number => VQComAttrMgr.Ins.Query(attr, 0, 1);
+
+/** Says why something is refused, when asked to. */
+function refuse(showTip: boolean, text: string): false {
+    if (showTip && text) UIFlyWndMgr.Ins.openErrorTipWindow(text);
+    return false;
+}
+
+// Levels and days
+
+/**
+ * True when the player has the level and the server has run for the days; a refusal may say which it takes. The first day is
+ * open to all, also before the server has told which day it is.
+ */
+export function CheckOpen(lev = 1, day = 1, showTip = false, msg = ''): boolean {
+    if (lev <= own(TEAM_LEV) && day <= Math.max(1, BsnsSerInfoMgr.Ins.OpenDay)) return true;
+    return refuse(showTip, msg || (lev > 1 && day > 1 ? VQComStr.Ins.Format(38200310, lev, day)
+        : lev > 1 ? VQComStr.Ins.Format(40000427, lev)
+        : day > 1 ? VQComStr.Ins.Format(10100232, day) : ''));
+}
+
+export function CheckTeamLev(lev: number, showTip = false): boolean {
+    return CheckOpen(lev, 1, showTip);
+}
+
+/** No level, or 0, is open to all. */
+export function CheckOpenLevWithTips(lev = 0, showTip = false): boolean {
+    return !lev || CheckTeamLev(lev, showTip);
+}
+
+export function CheckOpenDayWithTips(day: number, showTip = false): boolean {
+    return CheckOpen(0, day, showTip);
+}
+
+/** Days since the server was merged with others. */
+export function CheckMixDayWithTips(day: number, showTip = false): boolean {
+    return BsnsSerInfoMgr.Ins.MixDay >= day || refuse(showTip, VQComStr.Ins.Format(STR_NEED_MERGE_DAY, day));
+}
+
+/** Whether today is one of the weekdays that an activity names, one digit for each from Monday on. */
+export function CheckWeekOpen(openDate: number, _radix = 10): boolean {
+    return GetNumberFlagOpenDate(openDate, SerTimeMgr.Ins.ServerDate.getDay()) >= 0;
+}
+
+export function CheckVipLev(lev: number, showTip = false): boolean {
+    return own(VIP_LEV) >= lev || refuse(showTip, VQComStr.Ins.Format(STR_NEED_VIP, lev));
+}
+
+export function CheckFreeVipLev(lev: number, showTip = false): boolean {
+    return (FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) >= lev || refuse(showTip, VQComStr.Ins.Format(STR_NEED_FREE_VIP, lev));
+}
+
+/** Systems behind the pages on which cards grow, by main type. */
+const GROWTH_SYSTEMS: Readonly<Record<number, number>> = { 4: 8, 5: 26, 6: 1, 7: 27, 10: 2, 11: 3, 12: 10, 13: 11, 15: 20, 16: 5, 17: 6, 18: 7 };
+const WEDDING_RING = 26;
+
+export function GetHeroTypeOpenLev(mainType: number): number {
+    if (mainType === WEDDING_RING) return MARRIAGE_OPN_LEV;
+    return mainType in GROWTH_SYSTEMS ? s_sys_open_limit.Ins.getLev(GROWTH_SYSTEMS[mainType]!) || 1 : 0;
+}
+
+export function GetHeroTypeOpenDay(mainType: number): number {
+    if (mainType === WEDDING_RING) return 1;
+    return mainType in GROWTH_SYSTEMS ? s_sys_open_limit.Ins.getDay(GROWTH_SYSTEMS[mainType]!) || 1 : 0;
+}
+
+const MAIN_LINE = 1;
+
+/** Whether the player has come as far as a map. */
+export function checkMapId(mapId: number): boolean {
+    const map = s_map.Ins.Query(mapId, false);
+    if (!map) return false;
+    const reached = map.activity_type === MAIN_LINE ? own(MAIN_MAP) : VQActivityMapMgr.Ins.GetTypeTotalData(map.activity_type)?.i64PhaseMax ?? 0;
+    return reached !== 0 && mapId <= reached;
+}
+
+/** Whether the new player's guide is over; most of the main screen waits for that. */
+export function checkNewUserGuidePassed(showTip = true): boolean {
+    return TaskMgr.Ins.hasDoneGuideNew() || refuse(showTip, VQComStr.Ins.Get(STR_GUIDE_FIRST));
+}
+
+export function IsMe(userId: number): boolean {
+    return userId === VQComAttrMgr.Ins.Query(USER_ID, 0, 0);
+}
+
+// Items
+
+/** What the player holds beyond a number; 0 gives the amount held. */
+export function CheckItemDelta(itemType: number, needed = 0): number {
+    return VQComAttrMgr.Ins.QueryAmount(itemType) - needed;
+}
+
+/** A count of 0 is always there. */
+export function CheckItemNumEx(itemType: number, count: number): boolean {
+    return CheckItemDelta(itemType, count) >= 0;
+}
+
+export const CheckItemNumRe = CheckItemNumEx;
+
+/** A refusal may offer ways to get what is missing. */
+export function CheckItemNumWithTip(itemType: number, count: number, showTip = false): boolean {
+    const enough = CheckItemNumEx(itemType, count);
+    if (!enough && showTip) ItemUnEnoughTips(itemType, count);
+    return enough;
+}
+
+export const CheckItemNum = CheckItemNumWithTip;
+
+/** Whether god equipment of a type that is worn, or lies in the bag, can't rise any further. */
+export function CheckEquSoulEqpMax(itemType: number): boolean {
+    return GodMerMgr.Ins.IsSoulEquipMax(itemType, true);
+}
+
+export function CheckBagSoulEqpMax(itemType: number): boolean {
+    return GodMerMgr.Ins.IsSoulEquipMax(itemType, false);
+}
+
+export const CheckGMSoulEqpMax = CheckEquSoulEqpMax;

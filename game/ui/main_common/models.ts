@@ -1,0 +1,370 @@
+import { Tween, type DisplayObject, type Group, type Image, type Label } from '#engine';
+import { UIEffect, type IEffectBase } from '#core';
+import {
+    formation_skin_info, GetCardColorByQua, GetJobByLookID, IconInfoMgr, mount_info, RoleInfoMgr, s_card, s_rank_cost, s_rank_pos, talisman_info, title_skin_info, ui,
+    VQCardInfoMgr, VQComAttrMgr, weapon_info, wing_info, type CardInfo, type LookRecord, type UIMapRole,
+} from '#game';
+import {
+    AddModelWithScale, lookOf, SetFashionAni, SetGodSpear, SetMaid, SetMerBody, SetMerUpIcon, SetModelPos, SetPetDwIcon, SetPetUpIcon, SetPositionById, SetSpiritArmor,
+    SetTitleAni, SetWarbook, SetWeddingRing, ShowTreasureModel, type Holder,
+} from './looks';
+import type { ModelParts, Slot } from './parts';
+import { ShowUserInfoByLookInfo, type CardLook } from './players';
+
+const MERCENARY = 2, WING = 4, MOUNT = 5, WEAPON = 6, TALISMAN = 7, TITLE = 8, DRESS = 9, FORMATION = 10, GOD_MERCENARY = 24, BONE = 25, RING = 26;
+const STAND = 'd_stand', SHOW = 'd_show';
+const VIP_LEV = 100000004;
+/** What talismans say where looks are shown. */
+const SPEAK_SCENE = 5;
+
+// One look
+
+function wingModel(part: Holder, row: LookRecord): IEffectBase | null {
+    if (!row.mrc) return null;
+    return UIEffect.AddModel(part, row.mrc, SHOW);
+}
+
+function weaponModel(part: Holder, row: LookRecord): IEffectBase | null {
+    return row.drc ? UIEffect.AddModel2(part, row.drc, '', '') : UIEffect.AddModel2(part, row.mrc ?? '', row.mrcB ?? '', STAND);
+}
+
+const mountModel = (part: Holder, row: LookRecord) => UIEffect.AddModel2(part, row.rc ?? '', row.mrc ?? '', STAND);
+
+/** A wing, mount, talisman or weapon, in the parts that its window has for it. */
+export function ShowTSModel(skin: Slot<{ ani_fashion: Group; fani: Group }>, mainType: number, lookCard: number): void {
+    if (!skin) return;
+    for (const part of [skin.ani_fashion, skin.fani]) {
+        ui.ShowCtrl(part, false);
+        UIEffect.DelSeqAni(part);
+    }
+    if (mainType < WING || mainType > TALISMAN) return;
+    const part = mainType === MOUNT ? skin.ani_fashion : skin.fani;
+    ui.ShowCtrl(part, true);
+    SetPositionById(part, lookCard);
+    if (mainType === TALISMAN) {
+        const row = talisman_info.Ins.Query(lookCard, 1);
+        if (row) ShowTreasureModel(part, lookCard, row, 1, 0, 1);
+        return;
+    }
+    const { rcFlag, sex } = GetJobByLookID(1);
+    const row = mainType === MOUNT ? mount_info.Ins.Query(lookCard, 1) : mainType === WING ? wing_info.Ins.Query(lookCard, 1) : weapon_info.Ins.Query(lookCard, 1, rcFlag, sex);
+    if (!row) return;
+    SetModelPos((mainType === MOUNT ? mountModel : mainType === WING ? wingModel : weaponModel)(part, row), lookCard, 1, 1);
+}
+
+/** A formation: what lies around the figures, and what shines behind them. */
+export function ShowFormationModel(part: Holder, back: Holder, lookCard: number, row: LookRecord | null | undefined, rank: number, look = 0): IEffectBase | null {
+    UIEffect.DelSeqAni(part);
+    UIEffect.DelSeqAni(back);
+    if (!row?.mrc) return null;
+    const model = UIEffect.AddEffectFront(part, row.mrc);
+    SetModelPos(model, lookCard, rank, look);
+    if (row.mrcB) UIEffect.AddEffectFront(back, row.mrcB);
+    return model;
+}
+
+/**
+ * The look of a card as a model. @param look the wearer's look id, 0 for the player's own @param talismanScene what a talisman
+ * speaks about @param back holds what lies behind a formation @param offset raises a talisman
+ */
+export function ShowCardTrainModel(
+    part: Holder, mainType: number, lookCard: number, rank: number, look = 0, talismanScene = 0, back: Holder = null, offset = 0,
+): IEffectBase | null {
+    if (!part) return null;
+    if (mainType === RING) {
+        SetWeddingRing(part, rank, lookCard, look);
+        SetModelPos(part, lookCard, rank, look);
+        return null;
+    }
+    const { rcFlag, sex } = GetJobByLookID(lookOf(look));
+    let row: LookRecord | null;
+    switch (mainType) {
+        case WING: row = wing_info.Ins.Query(lookCard, rank); break;
+        case MOUNT: row = mount_info.Ins.Query(lookCard, rank); break;
+        case TALISMAN: row = talisman_info.Ins.Query(lookCard, rank); break;
+        case WEAPON: row = weapon_info.Ins.Query(lookCard, rank, rcFlag, sex); break;
+        case FORMATION: row = formation_skin_info.Ins.Query(lookCard, rank); break;
+        case TITLE: row = title_skin_info.Ins.Query(lookCard); break;
+        default: {
+            const role = RoleInfoMgr.Ins.Query(lookCard), model = role ? AddModelWithScale(part, role.look, STAND, lookCard) : null;
+            SetModelPos(model, lookCard, 1, look);
+            return model;
+        }
+    }
+    if (!row) return null;
+    UIEffect.DelSeqAni(part);
+    if (mainType === TALISMAN) return ShowTreasureModel(part, lookCard, row, rank, talismanScene, look, offset);
+    if (mainType === FORMATION) return ShowFormationModel(part, back, lookCard, row, rank, look);
+    const model = mainType === WING ? wingModel(part, row) : mainType === MOUNT ? mountModel(part, row) : mainType === WEAPON ? weaponModel(part, row)
+        : UIEffect.AddModel(part, row.mrc ?? '', STAND);
+    SetModelPos(model, lookCard, rank, look);
+    return model;
+}
+
+// The places that windows have for looks
+
+const PLACES = ['item_image5', 'item_image6', 'item_image7', 'item_image12', 'item_image13'] as const;
+
+function ownFigure(part: UIMapRole | undefined, scale = 0): void {
+    const hero = VQCardInfoMgr.Ins.GetHeroInfo();
+    if (!part || !hero) return;
+    ui.SetUIMapRole(part, hero.TypeID, VQComAttrMgr.Ins.Query(VIP_LEV, 0, 1));
+    part.SetUIScale(scale);
+}
+
+/** Empties every place for looks. */
+export function ShowModelCtrl(skin: Slot<ModelParts>): void {
+    if (!skin) return;
+    for (const name of PLACES) {
+        ui.ShowCtrl(skin[name], false);
+        UIEffect.DelSeqAni(skin[name]);
+    }
+    UIEffect.DelSeqAni(skin.pet_body);
+    for (const part of [skin.g_pet, skin.g_tongling, skin.body]) ui.ShowCtrl(part, false);
+}
+
+/** The look of a card that grows, in the place for its kind. */
+export function ShowModel(skin: Slot<ModelParts>, mainType: number, lookCard: number, rank: number, look = 0, talismanScene = 0): void {
+    if (!skin) return;
+    const inPicture = mainType >= 11 && mainType <= 18 && mainType !== 14 || mainType === RING, isFormation = mainType === FORMATION;
+    for (const name of PLACES.slice(0, 4)) ui.ShowCtrl(skin[name], false);
+    ui.ShowCtrl(skin.g_pet, inPicture);
+    if (inPicture) UIEffect.DelSeqAni(skin.pet_body);
+    const part = skin[inPicture ? 'item_image12' : mainType === BONE ? 'item_image7' : 'item_image5'];
+    ui.ShowCtrl(part, true);
+    for (const other of [skin.g_tongling, skin.item_image6, skin.body]) ui.ShowCtrl(other, isFormation);
+    Tween.removeAll(part);
+    switch (mainType) {
+        case 11: SetMerUpIcon(part, lookCard, rank, look); break;
+        case 12: SetPetDwIcon(part, lookCard, rank, look); break;
+        case 13: SetPetUpIcon(part, lookCard, rank, look); break;
+        case 15: SetMaid(part, rank, lookCard, look); break;
+        case 16: SetWarbook(part, rank, lookCard, look); break;
+        case 17: SetGodSpear(part, rank, lookCard, look); break;
+        case 18: SetSpiritArmor(part, rank, lookCard, look); break;
+        case FORMATION:
+            if (!VQCardInfoMgr.Ins.GetHeroInfo()) return;
+            ownFigure(skin.body);
+            ShowCardTrainModel(part, mainType, lookCard, rank, look, talismanScene, skin.item_image6);
+            return;
+        case BONE: UIEffect.AddModel(part, `hungu_${lookCard}`, STAND); return;
+        default: ShowCardTrainModel(part, mainType, lookCard, rank, look, talismanScene); return;
+    }
+    SetModelPos(part, lookCard, rank, look);
+}
+
+interface LookNameParts {
+    rank: Label;
+    rank_bg: Image;
+    outlook_name: Label;
+    outlook_page: DisplayObject;
+}
+
+/** Rank and name of a look. @param job weapons are called differently by job */
+export function ShowModelName(skin: Slot<LookNameParts>, rank: number, mainType: number, job: number, lookCard: number): void {
+    if (!skin) return;
+    ui.SetText(skin.rank, s_card.Ins.GetRankDesc(mainType, rank));
+    ui.SetImg(skin.rank_bg, s_rank_cost.Ins.IsInReborn(mainType, rank) ? 'bgp_92_png' : 'q8_bg006_6_png');
+    const row = s_rank_pos.Ins.QueryEx(lookCard, rank, job, false), name = mainType === RING ? s_card.Ins.QueryName(lookCard) : row?.name ?? '';
+    ui.SetAllTextAttr(skin.outlook_name, name, row && row.color < 10 ? GetCardColorByQua(row.color) : row?.color ?? 0xFFFFFF);
+    ui.ShowCtrl(skin.outlook_page, !!name);
+}
+
+// Cells for any look
+
+const RECTS = {
+    [WING]: 'model_wing', [MOUNT]: 'model_mount', [WEAPON]: 'model_equip', [TALISMAN]: 'model_treasure', [DRESS]: 'model_fashion', 15: 'model_maid',
+    [TITLE]: 'model_title', [GOD_MERCENARY]: 'model_god_mer', [MERCENARY]: 'model_pet',
+} as const;
+type RectName = typeof RECTS[keyof typeof RECTS];
+type RectParts = Record<RectName, Group> & { model_img: Image };
+
+/** Clears the models of a cell. @param keep with `all` off, the place that stays */
+export function clearUnUseRect(slot: Slot<RectParts>, keep = '', all = true): void {
+    if (slot) for (const name of Object.values(RECTS)) if (all || !name.includes(keep)) UIEffect.DelSeqAni(slot[name]);
+}
+
+/** The place in a cell for a kind of look, after the others were cleared; a picture for kinds without a model. */
+export function setRect(slot: Slot<RectParts>, mainType: number): Group | Image | undefined {
+    if (!slot) return undefined;
+    const name = RECTS[mainType as keyof typeof RECTS] as RectName | undefined;
+    ui.ShowCtrl(slot.model_img, !name);
+    clearUnUseRect(slot, name, !name);
+    return slot[name ?? 'model_img'];
+}
+
+/** The look of a card, or the picture of an item. @param image in place of the item's own */
+export function SetModelAllByLev(slot: Slot<RectParts>, lookCard = 0, rank = 1, itemType = 0, image = ''): void {
+    const card = lookCard ? s_card.Ins.Query(lookCard) : undefined;
+    if (!slot) return;
+    if (!card) {
+        clearUnUseRect(slot);
+        ui.ShowCtrl(slot.model_img, true);
+        ui.SetImg(slot.model_img, image || IconInfoMgr.Ins.QueryShowItem(itemType));
+        return;
+    }
+    const part = setRect(slot, card.mainType);
+    ui.ShowCtrl(part, true);
+    if (card.mainType === DRESS) {
+        UIEffect.DelSeqAni(part);
+        SetFashionAni(part, card.id);
+    } else if (card.mainType === TITLE) SetTitleAni(part, card.id);
+    else {
+        const speaks = talisman_info.Ins.canSpk(card.id, card.init_rank, SPEAK_SCENE);
+        ShowCardTrainModel(part, card.mainType, card.id, rank, 0, speaks ? SPEAK_SCENE : 0, null, (slot as DisplayObject).x ? 0 : 3);
+    }
+}
+
+export function setModelAll(slot: Slot<RectParts>, lookCard = 0, itemType = 0, image = ''): void {
+    SetModelAllByLev(slot, lookCard, 1, itemType, image);
+}
+
+/** The card that an item activates, or the item's picture. */
+export function ShowCardModelOrItemImg(itemType: number, modelPart: Holder, imagePart: Image | null | undefined): void {
+    const card = itemType ? s_card.Ins.Query(s_card.Ins.GetAcivateCard(itemType)) : undefined;
+    ui.ShowCtrl(modelPart, !!card);
+    ui.ShowCtrl(imagePart, !card);
+    if (!card) return ui.SetImg(imagePart, IconInfoMgr.Ins.QueryShowItem(itemType));
+    const { mainType, id } = card;
+    if (mainType === TITLE) SetTitleAni(modelPart, id);
+    else if (mainType === DRESS) SetFashionAni(modelPart, id);
+    else if (mainType === MERCENARY || mainType === GOD_MERCENARY) SetMerBody(modelPart, id);
+    else if (mainType >= WING && mainType <= TALISMAN) ShowCardTrainModel(modelPart, mainType, id, 1, 0, 4);
+}
+
+// The first of a rank list
+
+const CARD_RANKS = [120, 130];
+/** Lists that show a stand below the first one. */
+const WITH_BASE = [32, 33, 52, 59, 60, 120, 122, 130, 132];
+
+/** The top card of a rank list of cards. */
+export function ShowCSModelBySkillInfo(skin: Slot<ModelParts>, rec: { card?: CardInfo | null } | null | undefined, rankType: number, _position = 0, scale = 0): void {
+    if (!skin) return;
+    ui.ShowCtrl(skin.base, CARD_RANKS.includes(rankType));
+    UIEffect.DelSeqAni(skin.pet_body);
+    for (const part of [skin.item_image12, skin.item_image13, skin.item_image5, skin.body]) ui.ShowCtrl(part, false);
+    const card = rec?.card;
+    if (!card || !CARD_RANKS.includes(rankType)) return;
+    ui.ShowCtrl(skin.body, true);
+    ui.SetUIMapRole(skin.body, card.TypeID, 0, card.GetAttr(39, 0), false, card.GetShowBySkillId());
+    skin.body?.SetUIScale(scale);
+}
+
+/** A player at the top of a list, with the looks worn. */
+export interface ToptenzLook {
+    szName: string;
+    u32LookFace: number;
+    u8Vip: number;
+    flag: number;
+    gloryTimeLimit: number;
+    trainCards: readonly (CardLook & { soulLev: number })[];
+}
+
+/** Lists of looks, by the card kind that they rank. */
+const LOOK_RANKS: Readonly<Record<number, number>> = { 52: 5, 53: 6, 54: 7, 56: 11, 58: 13, 77: 15, 78: 16, 79: 17, 80: 18, 172: 26, 59: 2, 106: 24, 122: 2, 132: 24, 51: 4, 55: 10, 57: 12 };
+const MAIN_TYPE = 14, SOUL_LOOK_QUALITY = 6;
+
+/** What the first of a rank list is known for. */
+export function ShowModelByToptenzInfo(skin: Slot<ModelParts>, user: ToptenzLook | null | undefined, rankType: number, scale = 0, setName = true): void {
+    if (!skin) return;
+    ui.ShowCtrl(skin.base, WITH_BASE.includes(rankType));
+    UIEffect.DelSeqAni(skin.pet_body);
+    for (const name of ['item_image12', 'item_image13', 'item_image5', 'item_image6', 'body'] as const) ui.ShowCtrl(skin[name], false);
+    if (!user) return;
+    const cardType = LOOK_RANKS[rankType], show = (...names: (keyof ModelParts)[]) => { for (const name of names) ui.ShowCtrl(skin[name], true); };
+    if (!cardType) {
+        ui.ShowCtrl(skin.g_pet, false);
+        show('body');
+        ShowUserInfoByLookInfo(skin.body, user, 3, setName);
+        return;
+    }
+    const item = user.trainCards.find(it => it.cardType === cardType);
+    if (!item) return;
+    const { typeId, rankLev, soulLev } = item, look = user.u32LookFace;
+    switch (rankType) {
+        case 59: case 106:
+            show('g_pet', 'pet_body');
+            SetMerBody(skin.pet_body, typeId, user.flag, 1);
+            break;
+        case 122: case 132:
+            show('body');
+            ui.SetUIMapRole(skin.body, typeId, 0, user.flag, false, s_card.Ins.QueryQua(typeId) < SOUL_LOOK_QUALITY ? 0 : soulLev);
+            skin.body?.SetUIScale(scale);
+            ui.GetUIMapRoleObj(skin.body)?.SetMainType(MAIN_TYPE, cardType);
+            break;
+        case 51:
+            show('pet_body', 'g_pet');
+            ShowCardTrainModel(skin.pet_body, cardType, typeId, rankLev, look);
+            break;
+        case 55:
+            show('g_pet', 'item_image5', 'item_image6', 'body');
+            ShowFormationModel(skin.item_image5, skin.item_image6, typeId, formation_skin_info.Ins.Query(typeId, rankLev), rankLev);
+            ownFigure(skin.body, scale);
+            break;
+        case 57:
+            show('item_image12');
+            SetPetDwIcon(skin.item_image12, typeId, rankLev, look);
+            SetModelPos(skin.item_image12, typeId, rankLev, look);
+            break;
+        default: ShowModel(skin, cardType, typeId, rankLev, look, 3);
+    }
+}
+
+// A system that opens
+
+interface OpenParts {
+    display1: Image;
+    display2: Group;
+    display3: Group;
+    body: UIMapRole;
+}
+
+/** Picture or model of a system that the player can use now. */
+export interface SysOpenLook {
+    readonly resource: string;
+    readonly resource2: string;
+    /** The resource differs by job, by tier. */
+    readonly sex: boolean | number;
+    readonly job: boolean | number;
+    /** 1 picture, 2 model. */
+    readonly ttype: number;
+    readonly act: string;
+    readonly scaleX: number;
+    readonly scaleY: number;
+    readonly showScaleX: number;
+    readonly showScaleY: number;
+    readonly x: number;
+    readonly y: number;
+    readonly showBody: boolean | number;
+    readonly mirror: boolean | number;
+}
+
+/** @param preview in the size for previews */
+export function ShowLevGet(skin: Slot<OpenParts>, row: SysOpenLook | null | undefined, preview = false): void {
+    if (!skin) return;
+    for (const name of ['display1', 'display2', 'display3'] as const) UIEffect.DelSeqAni(skin[name]);
+    if (!row) return;
+    const { jobIdx, rcFlag } = GetJobByLookID(lookOf());
+    const name = row.resource + (row.sex ? `_${jobIdx}` : '') + (row.job ? `_${rcFlag}` : ''), hasAct = row.act !== '0';
+    ui.ShowCtrl(ui.getCtrl(skin, `display${row.ttype}`), name !== '0');
+    ui.ShowCtrl(skin.body, !!row.showBody);
+    const scaleX = preview ? row.showScaleX : row.scaleX, scaleY = preview ? row.showScaleY : row.scaleY;
+    if (row.ttype === 1) {
+        ui.SetScaleX(skin.display1, scaleX);
+        ui.SetScaleY(skin.display1, scaleY);
+        ui.SetHorizontalCenter(skin.display1, row.x);
+        ui.SetVerticalCenter(skin.display1, row.y);
+        ui.SetImg(skin.display1, name === '0' ? '' : `${name}_png`);
+    } else if (row.ttype === 2 && name !== '0') {
+        const part = hasAct ? skin.display2 : skin.display3;
+        const model = UIEffect.AddModel2(part, name, row.resource2, hasAct ? row.act : name);
+        if (model) {
+            model.scaleX = scaleX;
+            model.scaleY = scaleY;
+            model.SetPos(row.x, row.y);
+            model.gotoAndPlay(1, -1);
+        }
+    }
+    if (row.showBody) ownFigure(skin.body);
+}

@@ -1,0 +1,54 @@
+import type { Label } from '#engine';
+import { GetColorByQua, s_card, ui } from '#game';
+
+const WAN = 10000, YI = 100000000;
+
+/** Three digits that count, and no zeros behind the point. */
+function short(value: number, unit: string): string {
+    const digits = value < 10 ? 2 : value < 100 ? 1 : 0, scale = 10 ** digits;
+    return Math.floor(value * scale) / scale + unit;
+}
+
+/** An amount in few letters: 12345 and more in units of ten thousand, then of a hundred million. Never more than there is. */
+export function MoneyFormate(value: number): string {
+    const size = Math.abs(value), sign = value < 0 ? '-' : '';
+    if (size >= YI) return sign + short(size / YI, '億');
+    return size >= 10 * WAN ? sign + short(size / WAN, '萬') : String(Math.trunc(value));
+}
+
+export const PowerFormate = MoneyFormate;
+export const CostFormate = MoneyFormate;
+
+/** At least two digits. */
+export function ForMatNumber(value: number): string {
+    return String(value).padStart(2, '0');
+}
+
+/** At most so many decimals. */
+export function FormatDecimal(value: number, digits: number): string {
+    return String(Number(value.toFixed(digits)));
+}
+
+/** "09:05" of minutes and seconds. */
+export function FormaTimeStr(seconds: number): string {
+    return `${ForMatNumber(Math.trunc(seconds / 60))}:${ForMatNumber(Math.trunc(seconds % 60))}`;
+}
+
+/** One letter below the other. */
+export function Str2Ver(text: string): string {
+    return [...text].join('\n');
+}
+
+const JOB_COLORS: readonly number[] = [0x7E451B, 0xD64534, 0xD56400, 0xE208D3, 0x2D67D2, 0x12922A];
+
+/** Which table of colours `setTextByColorInfo` takes. */
+export enum COLOR_KIND { goods = 2, item = 3, guildJob = 4, recharge = 5 }
+
+/** A text in the colour that a table has for an entry: a quality, or a job in the guild. */
+export function setTextByColorInfo(label: Label | null | undefined, text: string | number, kind: COLOR_KIND, entry: number): void {
+    ui.SetAllTextAttr(label, text, kind === COLOR_KIND.guildJob ? JOB_COLORS[entry] ?? JOB_COLORS[0]! : GetColorByQua(entry, true));
+}
+
+export function GetHeroTypeStr(mainType: number): string {
+    return s_card.Ins.getHeroTypeName(mainType);
+}

@@ -1,0 +1,224 @@
+import { Image, type DisplayObjectContainer } from '#engine';
+import { CardPointMgr, GetJobByLookID, GodMerMgr, SetLocRolePart, ui, VQCardInfoMgr, VQComAttrMgr, type MapRoleBase, type UIMapRole } from '#game';
+import { frameOf } from './items';
+import type { AvatarParts, Slot } from './parts';
+
+const USER_ID = 200000002, FACE = 200000004, VIP_LEV = 100000004;
+const own = (attr: number, set: number): number => VQComAttrMgr.Ins.Query(attr, 0, set);
+
+// Heads
+
+const headOf = (look: number) => (look ? `head_${GetJobByLookID(look).modelTag || 'swordman_male'}_png` : '');
+
+/** A player's head; look 0 is nobody. */
+export function SetRoleIcon(image: Image | null | undefined, look: number, _userId = 0): void {
+    ui.SetImg(image, headOf(look));
+}
+
+/** The same for a part that holds the head with what floats around it. */
+export function SetRoleTopEff(part: DisplayObjectContainer | null | undefined, look: number, userId = 0): void {
+    if (!part) return;
+    let head = part.children.find(c => c instanceof Image) as Image | undefined;
+    if (!head) {
+        head = new Image();
+        head.percentWidth = head.percentHeight = 100;
+        head.touchEnabled = false;
+        part.addChildAt(head, 0);
+    }
+    SetRoleIcon(head, look, userId);
+}
+
+export function showSelfRoleTopEff(part: DisplayObjectContainer | null | undefined): void {
+    SetRoleTopEff(part, own(FACE, 1), own(USER_ID, 0));
+}
+
+/** Frame of a head; without a quality none. */
+export function showJobQuality(image: Image | null | undefined, quality = 0): void {
+    ui.SetImg(image, quality ? frameOf(quality) : '');
+}
+
+export function showSelfJobQuality(image: Image | null | undefined): void {
+    showJobQuality(image, GodMerMgr.Ins.GetJobSkillQua());
+}
+
+/** A player's head in its frame, or an empty seat without a look. */
+export function showCommonRoleAvatar(slot: Slot<AvatarParts>, look = 0, jobQuality = 0, userId = 0, _relation = 0): void {
+    SetRoleTopEff(slot?.eff, look, userId);
+    showJobQuality(slot?.job_qua, look && (jobQuality || 1));
+    ui.ShowCtrl(slot?.null, !look);
+}
+
+/** The loser of a battle is shown in grey. */
+export function showBattleResRoleAvatar(slot: Slot<AvatarParts>, isWinner: boolean, look: number, jobQuality: number, userId: number): void {
+    showCommonRoleAvatar(slot, look, jobQuality, userId);
+    ui.SetImgByFlag2(slot?.eff, isWinner);
+}
+
+export function SetVipImg(image: Image | null | undefined, vip: number, _free = false): void {
+    ui.ShowCtrl(image, vip > 0);
+    ui.SetImg(image, vip > 0 ? `vip_${vip}_png` : '');
+}
+
+/** Sign of the job. */
+export function SetRoleJobImg(image: Image | null | undefined, look: number): void {
+    ui.SetImg(image, look ? `job_${GetJobByLookID(look).sex}_png` : '');
+}
+
+export const SetRoleJobImgNew = SetRoleJobImg;
+
+/** What stands behind the hero in windows. */
+export function SetRoleBg(image: Image | null | undefined, look: number): void {
+    ui.SetImg(image, `role_bg_${GetJobByLookID(look).sex}_png`);
+}
+
+// Figures of other players, dressed as the server tells
+
+/** Looks that a player wears, as most records hold them. */
+export interface TrainCardLook {
+    nFashionTypeId: number;
+    nWingTypeId: number;
+    u8WingRank: number;
+    nGodWeaponTypeId: number;
+    uGodWeaponRank: number;
+    nMagWeaponTypeId: number;
+    u8MagWeaponRank: number;
+    nRideTypeId: number;
+    u8RideRank: number;
+    nTitleTypeId: number;
+    nGloryTypeId: number;
+    nGloryTimeLimit: number;
+}
+
+/** One worn look. */
+export interface CardLook {
+    cardType: number;
+    typeId: number;
+    rankLev: number;
+}
+
+type RolePart = UIMapRole | null | undefined;
+
+const NAME_ATTR = 20, NAME_PLATE = 3;
+const WING = 4, MOUNT = 5, WEAPON = 6, TALISMAN = 7, TITLE = 8, DRESS = 9, HALO = 22;
+
+/** Makes the figure of a look's job. @param noBorn leaves it unplaced until it is dressed */
+function makeRole(part: RolePart, look: number, vip: number, noBorn = true): MapRoleBase | null {
+    const type = GetJobByLookID(look).typeId;
+    if (!part || !type) return null;
+    ui.SetUIMapRole(part, type, vip, 0, noBorn);
+    return ui.GetUIMapRoleObj(part);
+}
+
+function nameRole(role: MapRoleBase, name: string | null, showPlate = true): void {
+    if (name !== null) role.AttrMgr.SetAttr(NAME_ATTR, name);
+    if (showPlate) role.ShowUIInfo(NAME_PLATE);
+}
+
+function dress(role: MapRoleBase, it: TrainCardLook, talismanEffect: number, withTitle: boolean, withHalo: boolean): void {
+    role.SetDress(it.nFashionTypeId, 1, false);
+    role.SetWing(it.nWingTypeId, it.u8WingRank, false);
+    role.SetWeapon(it.nGodWeaponTypeId, it.uGodWeaponRank, false);
+    role.SetTalisman(it.nMagWeaponTypeId, it.u8MagWeaponRank);
+    role.SetMount(it.nRideTypeId, it.u8RideRank);
+    if (withTitle) role.SetHonor(it.nTitleTypeId);
+    role.SetTalismanSPK(talismanEffect);
+    role.SetHalosTitle(withHalo ? it.nGloryTypeId : 0, withHalo ? it.nGloryTimeLimit : 0);
+}
+
+function wear(role: MapRoleBase, { cardType, typeId, rankLev }: CardLook, talismanEffect: number, haloLimit: number): void {
+    switch (cardType) {
+        case DRESS: return role.SetDress(typeId, 1);
+        case TITLE: return role.SetHonor(typeId);
+        case MOUNT: return role.SetMount(typeId, rankLev);
+        case WING: return role.SetWing(typeId, rankLev);
+        case WEAPON: return role.SetWeapon(typeId, rankLev);
+        case HALO: return role.SetHalosTitle(typeId, haloLimit);
+        case TALISMAN:
+            role.SetTalisman(typeId, rankLev);
+            role.SetTalismanSPK(talismanEffect);
+    }
+}
+
+/** A player of a rank list. */
+export function ShowUserInfo(
+    part: RolePart, user: { szName: string; u8Vip: number; u32LookFace: number; extVal: number; trainCard: TrainCardLook } | null | undefined, talismanEffect = 0, setName = true,
+    withHonor = true,
+): void {
+    const role = user && makeRole(part, user.u32LookFace, user.u8Vip);
+    if (!role) return;
+    nameRole(role, setName ? user.szName : null);
+    dress(role, user.trainCard, talismanEffect, withHonor, true);
+    role.SetPointEff(CardPointMgr.Ins.getCSRankPos(false, user.extVal));
+    ui.SetUIMapRoleBorn(part);
+}
+
+export function ShowUserInfoByLookInfo(
+    part: RolePart, user: { szName: string; u8Vip: number; u32LookFace: number; gloryTimeLimit: number; trainCards: readonly CardLook[] } | null | undefined, talismanEffect = 0,
+    setName = true,
+): void {
+    const role = user && makeRole(part, user.u32LookFace, user.u8Vip);
+    if (!role) return;
+    nameRole(role, setName ? user.szName : null);
+    for (const look of user.trainCards) wear(role, look, talismanEffect, user.gloryTimeLimit);
+    ui.SetUIMapRoleBorn(part);
+}
+
+export function ShowUserInfoByRankLookInfo(
+    part: RolePart, user: { szName: string; vipLev: number; lookFace: number; cardLookInfos: readonly CardLook[] } | null | undefined, talismanEffect = 0, setName = false,
+): void {
+    const role = user && makeRole(part, user.lookFace, user.vipLev);
+    if (!role) return;
+    nameRole(role, setName ? user.szName : null);
+    for (const look of user.cardLookInfos) wear(role, look, talismanEffect, 0);
+    if (user.cardLookInfos.length) ui.SetUIMapRoleBorn(part);
+}
+
+/** A player by the card that others see. */
+export function UpdModeByUserInfo(
+    part: RolePart, user: { uName: string; u8VipLevel: number; u32LookFace: number; trainCard: TrainCardLook } | null | undefined, talismanEffect = 0, showName = true,
+    showInfo = true, withHalo = true,
+): void {
+    const role = user && makeRole(part, user.u32LookFace, user.u8VipLevel);
+    if (!role) return;
+    nameRole(role, showName ? user.uName : '', showInfo);
+    dress(role, user.trainCard, talismanEffect, true, withHalo);
+    ui.SetUIMapRoleBorn(part);
+}
+
+/** A player that the game makes up. */
+export function UpdRobotModeByUserInfo(
+    part: RolePart,
+    robot: { Lookface: number; Vip_lev: number; Chibang_card: number; Shenbing_card: number; Fabao_card: number; Bicycle_card: number; Title_card: number } | null | undefined,
+    name: string, talismanEffect = 0, showName = true, showInfo = true,
+): void {
+    const role = robot && makeRole(part, robot.Lookface, robot.Vip_lev, false);
+    if (!role) return;
+    nameRole(role, showName ? name : '', showInfo);
+    role.SetWing(robot.Chibang_card, 1);
+    role.SetWeapon(robot.Shenbing_card, 1);
+    role.SetTalisman(robot.Fabao_card, 1);
+    role.SetMount(robot.Bicycle_card, 1);
+    role.SetHonor(robot.Title_card);
+    role.SetTalismanSPK(talismanEffect);
+}
+
+/** The player's own figure. @param direction 1 faces up, 2 down */
+export function updRolePartBase(part: RolePart, showInfo = true, withHalo = true, direction = 2): void {
+    const hero = VQCardInfoMgr.Ins.GetHeroInfo();
+    ui.ShowCtrl(part, !!hero);
+    if (!part || !hero) return;
+    ui.SetUIMapRole(part, hero.TypeID, own(VIP_LEV, 1), hero.GetShow(), true, 0, direction);
+    const role = ui.GetUIMapRoleObj(part);
+    if (!role) return;
+    if (showInfo) role.ShowUIInfo(NAME_PLATE);
+    SetLocRolePart(role, true);
+    ui.SetUIMapRoleBorn(part);
+    if (!withHalo) role.SetHalosTitle(0, 0);
+}
+
+export const ShowHeroModel = updRolePartBase;
+
+/** The same in the part of a window that is made for it. */
+export function UpdateHeroRolePart(skin: Slot<{ heroModel: UIMapRole }>): void {
+    updRolePartBase(skin?.heroModel);
+}

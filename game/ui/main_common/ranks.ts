@@ -1,0 +1,114 @@
+import type { DisplayObject, Image, Label } from '#engine';
+import { CardPointMgr, ELITE_COPY_MIN_TOP, ExpTeamToptenzMgr, PKRankToStr, RANK_UI_CFG, RankPlayerMgr, ui, VQComStr, VQServerIpMgr } from '#game';
+import { FormatDecimal, MoneyFormate } from './numbers';
+import type { RankRowParts, Slot } from './parts';
+import { SetVipImg } from './players';
+
+/** Rank lists of cards over all servers. */
+const CARD_RANKS = [130, 132];
+
+/** The first three places have a medal, the others a text. */
+function showPlace(row: Slot<Pick<RankRowParts, 'pos' | 'posImg'>>, place: number): void {
+    const isTop = place < 4;
+    ui.ShowCtrl(row?.pos, !isTop);
+    ui.ShowCtrl(row?.posImg, isTop);
+    if (isTop) ui.SetImg(row?.posImg, `vxwd377_${place}_png`);
+    else ui.SetText(row?.pos, PKRankToStr(place));
+}
+
+export interface RankRecord {
+    name: string;
+    extName: string;
+    u32GsId: number;
+    val: number;
+    /** Place, from 1. */
+    pos: number;
+    /** The card, in lists of cards. */
+    extVal: number;
+}
+
+/** One row of a rank list. */
+export function updBaseTbl(row: Slot<RankRowParts>, rec: RankRecord | null | undefined, rankType: number): void {
+    ui.ShowCtrl(row, !!rec);
+    if (!row || !rec) return;
+    const { isShowBtn, isShowGs } = RankPlayerMgr.Ins, region = isShowGs(rankType) ? VQServerIpMgr.Ins.Get_s_serverip(rec.u32GsId)?.region_P : '';
+    ui.ShowCtrl(row.bt_detail, isShowBtn(rankType));
+    ui.SetText(row.pet_name, rec.name);
+    ui.SetText(row.user_name, (region ? `${region}.` : '') + rec.extName);
+    ui.SetText(row.user_battle_power, VQComStr.Ins.Format(4013009, MoneyFormate(rec.val)));
+    showPlace(row, rec.pos);
+    const ofCards = CARD_RANKS.includes(rankType), points = CardPointMgr.Ins;
+    const place = ofCards && points.getCSRankPos(true, rec.extVal) || rec.pos, kind = ofCards ? 1 : 0;
+    ui.SetImg(row.bg, points.getBgResByPos(place, kind));
+    ui.SetTxtColor(row.pet_name, points.hasBgRes(place, kind) ? 0xFFED71 : 0xAC3901);
+}
+
+export interface RankTotal {
+    val: number;
+    val2: number;
+    lev: number;
+    i64BattlePower: number;
+    pos: number;
+    name: string;
+    vip: number;
+}
+
+/** Level, power, place, name and VIP level of a ranked player. */
+export function ShowRankTotalLevText(skin: Slot<RankRowParts>, rec: RankTotal | null | undefined, rankType: number): void {
+    if (!skin || !rec) return;
+    const byLev = rankType === 32 || rankType === 33, byValue = [59, 120, 122, 106].includes(rankType);
+    ui.SetText(skin.user_lev, byLev || byValue ? VQComStr.Ins.Format(40000132, byLev ? rec.lev : rec.val2) : VQComStr.Ins.Format(40000117, rec.val2));
+    ui.SetText(skin.user_battle_power, VQComStr.Ins.Format(40005011, MoneyFormate(rankType === 33 ? rec.i64BattlePower : rec.val)));
+    showPlace(skin, rec.pos);
+    ui.SetText(skin.user_name, rec.name);
+    SetVipImg(skin.vip_lev, rec.vip);
+}
+
+/**
+ * Draws a row in the manner of its place: medal, background, and the colour of its texts. Names that the row lacks are skipped.
+ * @param place from 1
+ */
+export function showRankUITbl<S extends object>(row: S | null | undefined, place: number, badgeName: keyof S & string | '', backName: keyof S & string | '', textNames: keyof S & string | '' | readonly (keyof S & string)[] = ''): void {
+    if (!row || place < 1) return;
+    const { badge, bg, color, stroke, strokeColor } = RANK_UI_CFG, i = place - 1;
+    const at = <T>(list: readonly T[]) => list[Math.min(i, list.length - 1)];
+    const badgePart: Image | null = ui.getCtrl(row, badgeName);
+    ui.ShowCtrl(badgePart, !!badge[i]);
+    if (badge[i]) ui.SetImg(badgePart, badge[i]);
+    ui.SetImg(ui.getCtrl(row, backName), at(bg));
+    for (const name of [textNames].flat()) {
+        const label: Label | null = ui.getCtrl(row, name as string);
+        ui.SetTxtColor(label, at(color));
+        ui.SetTxtStrokeSize(label, at(stroke));
+        if (at(stroke)) ui.SetTxtStrokeColor(label, at(strokeColor) ?? 0);
+    }
+}
+
+/** Background of a row in lists of fights. */
+export function GetArenaRankBg(place: number): string {
+    const { bg } = RANK_UI_CFG;
+    return bg[Math.max(0, Math.min(place - 1, bg.length - 1))];
+}
+
+interface EliteParts {
+    title0: DisplayObject;
+    title1: Label;
+    title3: Label;
+    bg: Image;
+    bg_1: Image;
+}
+
+/** The player's place among the elite teams. */
+export function SetEilteRankTop(skin: Slot<EliteParts>): void {
+    if (!skin) return;
+    const { PosValve, UserPos, ToptenzRecNum } = ExpTeamToptenzMgr.Ins, isRanked = PosValve >= 1, hasMedal = UserPos >= 1 && UserPos <= 3;
+    // A team alone has beaten all others.
+    const beaten = ToptenzRecNum > 1 ? (ToptenzRecNum - UserPos) / (ToptenzRecNum - 1) * 100 : 100;
+    ui.SetText(skin.title1, isRanked ? VQComStr.Ins.Format(38400613, beaten <= ELITE_COPY_MIN_TOP ? ELITE_COPY_MIN_TOP : FormatDecimal(beaten, 2)) : VQComStr.Ins.Get(38400612));
+    ui.ShowCtrl(skin.title0, isRanked, true);
+    ui.SetImg(skin.bg, `vxbg1675_${hasMedal ? UserPos : 4}_png`);
+    ui.SetImg(skin.bg_1, hasMedal ? `wld_wd442_${UserPos}_png` : '');
+    ui.ShowCtrl(skin.bg_1, hasMedal);
+    ui.SetText(skin.title3, UserPos);
+    ui.ShowCtrl(skin.title3, UserPos > 3);
+}

@@ -1,0 +1,130 @@
+import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
+import { EVT_GUILD_LEFT, Flag, GUILD_WNDS, MainCommon, makeNavPages, s_sys_open_limit, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, WndNavBase, type NavTab } from '#game';
+
+const WND_RULE = 184, WND_ACTIVE = 501, WND_NO_GUILD = 535;
+const TREASURE_FLAG = 42, TREASURES = 5, GUILD = 6, GUILD_ACTIVITY = 8;
+const PAGES_WITH_RULES = [TREASURES, GUILD, 10, 13];
+
+/** The frame around pages that belong together. The window of a tab opens inside. */
+export class WndNavMgr extends WndNavBase {
+    static get Ins(): WndNavMgr { return Ins(WndNavMgr); }
+    static wnd = { id: 544, skin: 'NavFrameSkin', zVal: 690, need_black: 690 };
+
+    private readonly pages = makeNavPages();
+    protected override readonly group = 'NavFrame';
+    /** For the window of the page. */
+    param: unknown = 0;
+    /** Page of the guild's main window. */
+    familyPage = 0;
+    /** The window that is the frame now; there is one at a time. */
+    private frame = 0;
+
+    // What the pages say. Pages count from 0, their tabs from 1.
+
+    tabOf(page: number, tab: number): NavTab | undefined {
+        return this.pages[page]?.tabs[tab - 1];
+    }
+
+    /** -1 for no limit. */
+    GetOpenLev(page: number, tab: number): number {
+        return this.tabOf(page, tab)?.lev?.() || -1;
+    }
+
+    GetOpenDay(page: number, tab: number): number {
+        return this.tabOf(page, tab)?.day?.() || -1;
+    }
+
+    GetModuleID(page: number, tab: number): number {
+        return this.tabOf(page, tab)?.module || -1;
+    }
+
+    /** One more than the number of tabs shown: modules that nobody may see yet take tabs off the end. */
+    GetRbtnArrLength(page: number): number {
+        const tabs = this.pages[page]?.tabs ?? [], named = tabs.filter(it => it.name).length;
+        return named && named + 1 - tabs.filter(it => it.module && !s_sys_open_limit.Ins.checkPreview(it.module)).length;
+    }
+
+    GetTabTitlDesc(page: number, tab: number): string {
+        const name = this.tabOf(page, tab)?.name;
+        return name ? VQComStr.Ins.GetEx(name, '') : '';
+    }
+
+    isOpen(showTip: boolean, page: number, tab: number): boolean {
+        return this.checkOpenLev(page, tab, showTip);
+    }
+
+    checkOpenLev(page: number, tab: number, showTip = false): boolean {
+        return MainCommon.CheckOpen(this.GetOpenLev(page, tab), this.GetOpenDay(page, tab), showTip);
+    }
+
+    // Opening
+
+    /** @param param for the window of the page @param parent skin of a window to open in @param familyPage page of the guild's main window */
+    OpenFor(page: number, tab: number, param: unknown = 0, parent: UISkinBase | null = null, familyPage = 1): void {
+        if (!this.checkOpenLev(page, tab, true)) return;
+        this.closeCase();
+        const id = parent ? WndNavMgr.wnd.id : this.pages[page]?.wnd ?? WndNavMgr.wnd.id, pageStack = this.pageStack;
+        if (this.frame && this.frame !== id) this.closeFrame();
+        Object.assign(this, { page, tab, param, familyPage, pageStack, frame: id });
+        UIMgr.Ins.OpenWindow(id, parent);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', this.onRule);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_LEFT, this.resetFmlWnd);
+        Flag.RegToListnen(TREASURE_FLAG, () => this.onFlag(TREASURES), this);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.ShowCtrl(this.curSkin?.rule, PAGES_WITH_RULES.includes(this.page));
+        this.openCase();
+    }
+
+    protected openCase(): void {
+        this.tabOf(this.page, this.tab)?.open?.(this.curSkin, this.tab, this.param, this.familyPage);
+        this.pushPage(this.page, this.tab);
+    }
+
+    private closeCase(): void {
+        for (const id of this.pages[this.page]?.close ?? []) UIMgr.Ins.CloseWindow(id);
+    }
+
+    protected closeFrame(): void {
+        UIMgr.Ins.CloseWindow(this.frame);
+    }
+
+    /** Closes the windows of the guild. */
+    safeClose(): void {
+        for (const id of GUILD_WNDS) UIMgr.Ins.CloseWindow(id);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        Flag.UnRegAllListeners(this);
+        this.closeCase();
+        this.page = -1;
+        this.safeClose();
+        this.pageStack = [];
+        this.frame = 0;
+    }
+
+    private onRule(): void {
+        const [title, text] = this.tabOf(this.page, this.tab)?.rule ?? [];
+        if (title && text) ui.openFor(WND_RULE, title, text);
+    }
+
+    /** The player has left the guild: its windows give way to the list of guilds. */
+    resetFmlWnd(): void {
+        const inGuild = this.page === GUILD, inActivity = this.page === GUILD_ACTIVITY && ui.callWndFn(WND_ACTIVE, 'EType') === 3;
+        if (!inGuild && !inActivity || VQGuildMgr.Ins.GetMyGuildId()) return;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(34000450);
+        for (const id of inGuild ? [544, 545, 540, 541, 536, 538, 537, 701, 542, 519, 518, 517] : [544, 545]) UIMgr.Ins.CloseWindow(id);
+        UIMgr.Ins.OpenWindow(WND_NO_GUILD);
+    }
+}
