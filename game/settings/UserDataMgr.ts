@@ -1,4 +1,4 @@
-import { Ins, Observer, requests, u16, u32, type InBuffer } from '#core';
+import { Ins, Observer, requests, times, u16, u32, type InBuffer } from '#core';
 import { EVT_RELOGIN, GameSettingSer, MSG_TYPE } from '#game';
 
 /** Asks the server to keep a value of the player. */
@@ -31,7 +31,7 @@ export class UserDataMgr {
 
     /** Reads all values from the login's reply. */
     OnLogin(r: InBuffer): void {
-        for (let n = r.popUint16(); n > 0 && r.left > 0; n--) this.SetData(r.popUint16(), r.popUint32(), false);
+        times(r.popUint16(), r, () => this.SetData(r.popUint16(), r.popUint32(), false));
         GameSettingSer.Ins.InitLastData();
     }
 }

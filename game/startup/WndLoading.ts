@@ -1,9 +1,133 @@
-import { Ins } from '#core';
-import { ResLoadMgr } from '#game';
-export class WndLoading {
+import { getTimer, Timer, type DisplayObject, type ProgressBar } from '#engine';
+import { AnimationFactory, EFFECT_POS, gLoaderCfg, Ins, UIEffect, UIMgr } from '#core';
+import { RandomNumBoth, RES_LOADING_TIP_CFG, ResLoadMgr, ui, vqToRaviLocTargetEvent, VQComStr, WndBase, WndConfirm } from '#game';
+import type { LoadingResSkin } from '#types';
+
+/** Another loading window, and the loader's own. */
+const WND_OTHER = 50, WND_LOADER = 1000000;
+const STEP_DT = 16, FILL_STEPS = 30, SWEEP_DT = 1000;
+/** What runs along the bar, and what rides on the thin one below it. */
+const RUNNER = 'pig_run', SPARK = 'jindu';
+
+/** Shows how far a set of resources has come, and tells when it is there. */
+export class WndLoading extends WndBase<LoadingResSkin> {
     static get Ins(): WndLoading { return Ins(WndLoading); }
-    LoadingRes(_t: number, tag: string, ok: any, _f: any, o: any, _s: number, _a = true, _r = false): void {
-        if (!ResLoadMgr.Ins.Load(tag, p => { if (p >= 1) ok.call(o); })) ok.call(o);
+    static wnd = { id: 49, skin: 'Loading_resSkin', stays: true };
+
+    private groupName = '';
+    private onSuccess: (() => void) | null = null;
+    private onFailure: (() => void) | null = null;
+    private context: unknown = null;
+    private autoClose = true;
+    private showRecharge = false;
+    /** Tips that were not shown yet. */
+    private readonly tips: number[] = [];
+    private prgExtVal = 0;
+    private readonly timerEff = new Timer(STEP_DT);
+    private readonly timerTips = new Timer(RES_LOADING_TIP_CFG.interval);
+    /** Moves the bar when there is nothing to load. */
+    private readonly filling = new Timer(STEP_DT, FILL_STEPS);
+
+    constructor() {
+        super();
+        this.timerEff.addEventListener(Timer.TICK, this.OnTimerEffPos, this);
+        this.timerTips.addEventListener(Timer.TICK, this.OnTimerTips, this);
+        this.filling.addEventListener(Timer.TICK, () => this.showProgress(this.filling.currentCount / FILL_STEPS));
+        this.filling.addEventListener(Timer.COMPLETE, () => this.onPrgChg(1, false));
     }
-    CloseWnd(): void {}
+
+    /** Loads a set of `ResLoadMgr` behind the window. While a loading window shows, nothing happens. */
+    LoadingRes(_tips: number, groupName: string, onSuccess: (() => void) | null, onFailure: (() => void) | null, context: unknown, _style = 0, autoClose = true, showRecharge = false): void {
+        const { id } = WndLoading.wnd;
+        if (UIMgr.Ins.IsWndVisible(id) || UIMgr.Ins.IsWndVisible(WND_OTHER)) return;
+        Object.assign(this, { groupName, onSuccess, onFailure, context, autoClose, showRecharge });
+        UIMgr.Ins.OpenWindow(id);
+    }
+
+    CloseWnd(): void {
+        if (this.IsSkinShow()) UIMgr.Ins.CloseWindow(WndLoading.wnd.id);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        if (this.groupName && !ResLoadMgr.Ins.Load(this.groupName, this.onPrgChg, this)) this.filling.start();
+        this.prgExtVal = getTimer();
+        this.timerEff.start();
+        this.timerTips.start();
+        this.OnTimerTips();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin, bar = skin?.LoadingPrgBar, duration = ui.GetPrgSlideDuration(bar);
+        ui.SetPrgSlideDuration(bar, 0);
+        this.showProgress(0);
+        bar?.validateNow();
+        ui.SetPrgSlideDuration(bar, duration);
+        ui.ShowCtrl(skin?.recharge_img, this.showRecharge);
+        UIEffect.AddEffectFront(skin?.blink, SPARK, EFFECT_POS.center);
+        AnimationFactory.Ins.GetAniKey(RUNNER, '').p = 1;
+        UIEffect.AddEffectFront(skin?.effCtrl, RUNNER, EFFECT_POS.corner);
+        this.OnTimerEffPos();
+        // The last step is only told by the loading itself.
+        if (!this.filling.running) this.showProgress(Math.min(0.99, ResLoadMgr.Ins.getGroupProcessVal(this.groupName)));
+        if (gLoaderCfg.isminigame && !ui.GetVisible(skin?.bg)) this.showBackground();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.groupName = '';
+        for (const timer of [this.timerEff, this.timerTips, this.filling]) timer.reset();
+    }
+
+    /** Mini-game hosts hide the picture while the loader's own window shows. */
+    private showBackground(): void {
+        const show = !UIMgr.Ins.IsWndVisible(WND_LOADER);
+        ui.ShowCtrl(this.curSkin?.bg, show);
+        ui.ShowCtrl(this.curSkin?.bgRect, show);
+        ui.SetImg(this.curSkin?.bg, 'loaderbg_jpg');
+    }
+
+    private onPrgChg(progress: number, hasError: boolean): void {
+        this.showProgress(progress);
+        if (progress < 1) return;
+        if (hasError) WndConfirm.Ins.openFor(VQComStr.Ins.Get(10100001), 0, this, this.fail);
+        else this.end('on_res_load_suc', '资源加载成功', this.onSuccess);
+    }
+
+    private fail(): void {
+        this.end('on_res_load_fail', '资源加载失败', this.onFailure);
+    }
+
+    private end(event: string, label: string, callback: (() => void) | null): void {
+        vqToRaviLocTargetEvent(event, label);
+        if (this.autoClose) this.CloseWnd();
+        callback?.call(this.context);
+    }
+
+    private showProgress(progress: number): void {
+        const bar = this.curSkin?.LoadingPrgBar, value = Math.floor(progress * ui.GetPrgMaxVal(bar));
+        ui.SetPrgVal(bar, value);
+        ui.SetText(this.curSkin?.LoadingPrgBarNum, `${value}%`);
+    }
+
+    private OnTimerEffPos(): void {
+        const skin = this.curSkin, passed = getTimer() - this.prgExtVal;
+        ui.SetPrgVal(skin?.pro, Math.min(100, passed / SWEEP_DT * 100));
+        if (passed >= SWEEP_DT) this.prgExtVal = getTimer();
+        ride(skin?.effCtrl, skin?.LoadingPrgBar);
+        ride(skin?.blink, skin?.pro);
+    }
+
+    /** Every tip comes once before any comes again. */
+    private OnTimerTips(): void {
+        if (!this.tips.length) this.tips.push(...RES_LOADING_TIP_CFG.tips);
+        const [id] = this.tips.splice(RandomNumBoth(0, this.tips.length - 1), 1);
+        ui.SetStr(this.curSkin?.tips, id);
+    }
+}
+
+/** Puts something at the end of what a bar shows. */
+function ride(rider: DisplayObject | undefined, bar: ProgressBar | undefined): void {
+    if (rider && bar) rider.x = bar.x + bar.width * bar.shownValue / 100;
 }

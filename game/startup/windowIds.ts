@@ -5,4 +5,3 @@ export const WND_SIGN_IN = 35;
 export const WND_CONNECTING = 44;
 export const WND_SERVERS = 47;
 export const WND_START = 48;
-export const WND_LOADING = 49;
