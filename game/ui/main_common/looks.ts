@@ -1,6 +1,6 @@
 import { Image, type DisplayObject, type DisplayObjectContainer } from '#engine';
 import { UIEffect, type IEffectBase } from '#core';
-import { GetJobByLookID, IconInfoMgr, RoleInfoMgr, s_fashion_icon, s_rank_pos, title_skin_info, ui, UIMapRole, VQComAttrMgr, type LookRecord } from '#game';
+import { GetJobByLookID, IconInfoMgr, RoleInfoMgr, s_fashion_icon, s_rank_pos, s_star_pos, title_skin_info, ui, UIMapRole, VQComAttrMgr, type LookRecord } from '#game';
 
 /** Holds models, effects and pictures. */
 export type Holder = DisplayObjectContainer | null | undefined;
@@ -25,10 +25,10 @@ export function AddModelWithScale(part: Holder, resource: string, action: string
     return model;
 }
 
-/** A card, boss or monster as it stands on the map. @param variant look of a changed card @param starLook look that its level gives */
-export function SetMerBody(part: Holder, cardType: number, variant = 0, _flag = 0, starLook = 0): void {
-    if (part instanceof UIMapRole) ui.SetUIMapRole(part, cardType, 0, variant, false, starLook);
-    else SetBody(part, cardType, variant, 'd_stand', starLook);
+/** A card, boss or monster as it stands on the map. @param variant look of a changed card @param starLev its stars may give it another look */
+export function SetMerBody(part: Holder, cardType: number, variant = 0, _flag = 0, starLev = 0): void {
+    if (part instanceof UIMapRole) ui.SetUIMapRole(part, cardType, 0, variant, false, starLev);
+    else SetBody(part, cardType, variant, 'd_stand', starLev);
 }
 
 export const SetUIMerBody = SetMerBody;
@@ -36,9 +36,9 @@ export const SetBossBody = SetMerBody;
 export const SetUIModel = SetMerBody;
 
 /** The same in another pose. */
-export function SetBody(part: Holder, roleType: number, variant = 0, action = 'd_stand', _starLook = 0): void {
+export function SetBody(part: Holder, roleType: number, variant = 0, action = 'd_stand', starLev = 0): void {
     UIEffect.DelSeqAni(part);
-    const look = RoleInfoMgr.Ins.Query(roleType, variant)?.look;
+    const look = RoleInfoMgr.Ins.Query(roleType, variant, s_star_pos.Ins.QueryAdd(roleType, starLev) ?? 0)?.look;
     if (look) AddModelWithScale(part, look, action, roleType, variant);
 }
 

@@ -1,4 +1,4 @@
-import { Image, type DisplayObjectContainer } from '#engine';
+import { Image, type DisplayObjectContainer, type Label } from '#engine';
 import { CardPointMgr, GetJobByLookID, GodMerMgr, SetLocRolePart, ui, VQCardInfoMgr, VQComAttrMgr, type MapRoleBase, type UIMapRole } from '#game';
 import { frameOf } from './items';
 import type { AvatarParts, Slot } from './parts';
@@ -46,6 +46,13 @@ export function showCommonRoleAvatar(slot: Slot<AvatarParts>, look = 0, jobQuali
     SetRoleTopEff(slot?.eff, look, userId);
     showJobQuality(slot?.job_qua, look && (jobQuality || 1));
     ui.ShowCtrl(slot?.null, !look);
+}
+
+/** One of the first of a rank list. */
+export function SetExpItem(slot: Slot<AvatarParts & { user_name: Label; posImg: Image }>, user: { szName: string; u32LookFace: number } | null | undefined, place: number): void {
+    showCommonRoleAvatar(slot, user?.u32LookFace);
+    ui.SetText(slot?.user_name, user?.szName ?? '');
+    ui.SetImg(slot?.posImg, user ? `vxwd377_${place}_png` : '');
 }
 
 /** The loser of a battle is shown in grey. */
