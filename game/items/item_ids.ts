@@ -19,3 +19,24 @@ export function IsRebornGEqpItem(type: number): boolean {
 export function IsBabyItem(type: number): boolean {
     return type >= 3200 && type <= 3399;
 }
+
+/** Pieces of which a card or its look is put together. */
+export function IsChip(type: number): boolean {
+    return IsSkinChip(type) || IsGmChip(type) || IsPetChip(type);
+}
+
+export function IsSkinChip(type: number): boolean {
+    return type >= 3000000 && type < 3009999;
+}
+
+export function IsGmChip(type: number): boolean {
+    return type >= 60500 && type < 60899;
+}
+
+export function IsPetChip(type: number): boolean {
+    return type >= 12002000 && type < 12002999;
+}
+
+export function IsPetEquipBox(type: number): boolean {
+    return type >= 70900001 && type <= 70900018;
+}

@@ -1,0 +1,40 @@
+import {
+    FLY_WND, FlyWndBase, GetItemColorByQua, IconInfoMgr, IsChip, IsGmChip, IsPetChip, IsPetEquipBox, IsSkinChip, MainCommon, s_card, s_french_ball, s_item_type, ui,
+    type DFlyWndGetItemData, type FlyWndData,
+} from '#game';
+import type { FlyGetItemSkin } from '#types';
+
+const COLORS = [0xFFFFFF, 0x00FF18, 0x01C5F6, 0xD101F6, 0xFFC71C, 0xFF0000, 0xFFF088, 0xF0E1FF, 0xF0E1FF];
+/** Items of which there are many: experience and money. */
+const AMOUNTS = [3, 101];
+
+/** "name", or "name x5". */
+export function itemGain(name: string, { idItem, count }: DFlyWndGetItemData, alwaysCount = false): string {
+    if (AMOUNTS.includes(idItem)) return `${name}x${MainCommon.MoneyFormate(count)}`;
+    return count === 1 && !alwaysCount ? name : `${name}x${count}`;
+}
+
+/** Pieces show the card that they make. */
+function iconOf(type: number): string {
+    const icons = IconInfoMgr.Ins, cards = s_card.Ins;
+    if (IsSkinChip(type)) return icons.QueryCard(cards.GetAcivateCard(type));
+    return IsGmChip(type) || IsPetChip(type) ? icons.QueryCard(cards.QueryCardByPiece(type)) : icons.QueryItem(type);
+}
+
+export class WndFlyGetItemInfo extends FlyWndBase<FLY_WND.item, FlyGetItemSkin> {
+    constructor(data: FlyWndData<FLY_WND.item>) {
+        super(data, 'FlyGetItemSkin');
+    }
+
+    protected override fill(parts: FlyGetItemSkin, data: DFlyWndGetItemData): void {
+        ui.ShowCtrl(parts.BJ, false);
+        const row = s_item_type.Ins.Query(data.idItem);
+        if (!row) return;
+        ui.SetText(parts.ItemNumber, itemGain(row.name, data));
+        ui.SetTxtColor(parts.ItemNumber, COLORS[row.quantity - 1] ?? GetItemColorByQua(row.quantity));
+        ui.SetImg(parts.Item, iconOf(row.iconType));
+        ui.ShowCtrl(parts.sp_lock, IsChip(row.iconType));
+        ui.ShowCtrl(parts.equipPos, IsPetEquipBox(row.iconType));
+        ui.SetImg(parts.equipPos, s_french_ball.Ins.QueryIconByID(row.id));
+    }
+}

@@ -1,0 +1,52 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { UIFlyWndMgr, ui, VQComStr } from '#game';
+import { run, stage } from '../../../tools/dev/testStage';
+
+const mgr = UIFlyWndMgr.Ins;
+mgr.Init(stage);
+const shown = () => mgr.children.map(t => ui.GetText(ui.getCtrl(t, 'text')));
+const slowly = (ms: number) => { for (; ms > 0; ms -= 10) run(10); };
+
+test('toasts appear one after the other, push the earlier ones up and go together', () => {
+    for (const text of ['a', 'b', 'a', 'a']) mgr.openErrorTipWindow(text);
+    mgr.openSuccessTipWindow('a');
+    run(100);
+    run(33);
+    assert.deepEqual(shown(), ['a']);
+    run(400);
+    const [a, b] = mgr.children;
+    assert.deepEqual(shown(), ['a', 'b']);
+    assert.deepEqual([b.y, a.y, b.scaleX], [640, 640 - b.height - 2, 1]);
+    run(500);
+    assert.equal(mgr.numChildren, 2);
+    run(400);
+    assert.deepEqual([mgr.numChildren, mgr.alpha], [0, 1]);
+    mgr.openErrorTipWindow('a');
+    run(200);
+    assert.deepEqual(shown(), ['a']);
+});
+
+test('a toast that comes while the others fade keeps them, and none is lost', () => {
+    run(2000);
+    mgr.openErrorTipWindow('a');
+    run(960);
+    while (mgr.alpha === 1) run(10);
+    mgr.openErrorTipWindow('b');
+    slowly(130);
+    assert.deepEqual([shown(), mgr.alpha], [['a', 'b'], 1]);
+    run(700);
+    while (mgr.alpha === 1) run(10);
+    slowly(110);
+    mgr.openErrorTipWindow('c');
+    slowly(150);
+    assert.deepEqual(shown(), ['c']);
+});
+
+test('placeholders are filled in order, one without a value stays', () => {
+    run(2000);
+    VQComStr.Ins.dicData[7] = '{0} of {1}, {2}';
+    mgr.openErrorTipWindow2(7, 3, 'x');
+    run(200);
+    assert.deepEqual(shown(), ['3 of x, {2}']);
+});
