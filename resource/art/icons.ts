@@ -114,6 +114,12 @@ const bead: Draw = t => Array.from({ length: 10 },
     (_, i) => { const a = i * Math.PI / 5; return dot(Math.sin(a) * 21, -6 - Math.cos(a) * 21, 7, f(i % 5 === 0 ? 'gold' : t),
     line(2.4)); }).join('') + path('M0 22 V26 M-5 28 V36 M0 28 V37 M5 28 V36', 'none', line(3.5)) + dot(0, 25, 5.5, 'url(#gold)', line(2.2));
 
+const heart: Draw = t => path('M0 29 Q-33 7 -30 -12 Q-25 -29 -9 -26 Q-2 -24 0 -16 Q2 -24 9 -26 Q25 -29 30 -12 Q33 7 0 29Z', f(t), line())
+    + path('M0 29 Q-33 7 -30 -12 Q-20 12 0 18 Q20 12 30 -12 Q33 7 0 29Z', TONE[t][2], "opacity='.4'") + shine('M-21 -9 Q-20 -19 -11 -19', 4.5);
+
+const bolt: Draw = t => path('M8 -35 L-22 5 H-3 L-10 34 L22 -9 H3Z', f(t), line()) + path('M8 -35 L-22 5 H-3 L3 -9Z', TONE[t][0], "opacity='.6'")
+    + sparkle(21, -24, 7) + sparkle(-22, 22, 5);
+
 // Equipment
 const sword: Draw = t => at(0, 0, path('M-6.5 -34 L0 -42 L6.5 -34 V9 H-6.5Z', 'url(#steel)', line())
     + path('M0 -38 V8', 'none', stroke(TONE[t][1], 2.6)) + path('M-18 8 Q0 3 18 8 L15 17 Q0 12 -15 17Z', f(t), line())
@@ -256,7 +262,8 @@ const SHAPES: Record<string, [Draw, ...Tone[]]> = {
         shard: [shard, 'blue', 'violet', 'orange', 'red'], key: [key, 'gold', 'white', 'jade'], ticket: [ticket, 'orange', 'blue', 'violet', 'jade'],
     peach: [fruit, 'pink', 'gold'], flower: [flower, 'pink', 'blue', 'gold', 'violet'], feather: [feather, 'white', 'blue', 'red', 'gold'],
         bell: [bell, 'gold'], lantern: [lantern, 'red', 'gold'],
-    medal: [medal, 'gold', 'white', 'brown'], star: [star, 'gold', 'blue', 'violet'], flag: [flag, 'red', 'blue'], beads: [bead, 'red', 'jade', 'violet'],
+    heart: [heart, 'red', 'green'], bolt: [bolt, 'gold', 'red'], medal: [medal, 'gold', 'white', 'brown'], star: [star, 'gold', 'blue', 'violet'],
+        flag: [flag, 'red', 'blue'], beads: [bead, 'red', 'jade', 'violet'],
     sword: [sword, 'gold', 'green', 'blue', 'violet', 'red'], bow: [bow, 'brown', 'blue', 'violet', 'red'],
         staff: [staff, 'blue', 'green', 'violet', 'red'], fan: [fan, 'white', 'blue', 'violet', 'red'],
     helmet: [helmet, 'white', 'green', 'blue', 'violet', 'red'], armor: [armor, 'white', 'green', 'blue', 'violet', 'red'],

@@ -5,6 +5,7 @@ import { fonts } from './fonts';
 import { iconAliases, icons } from './icons';
 import { map } from './land';
 import { marks } from './marks';
+import { places } from './places';
 import { cards, empty, heads } from './portraits';
 import { back } from './scenery';
 import { skeletons } from './skeletons';
@@ -14,7 +15,20 @@ import { ui } from './ui';
 
 /** Drawings made by code: many variants of few shapes. Each group becomes one sheet. */
 export const recipes = {
-    pictures: { ui: () => ({ ...ui(), empty_png: empty() }), marks, badges, icons, heads, cards, map, back: () => ({ ...back(), ...covers() }), startup, roles, page } as Record<string, () => Record<string, string>>,
+    pictures: {
+        ui: () => ({ ...ui(), empty_png: empty() }),
+        marks,
+        badges,
+        icons,
+        heads,
+        cards,
+        map,
+        places,
+        back: () => ({ ...back(), ...covers() }),
+        startup,
+        roles,
+        page,
+    } as Record<string, () => Record<string, string>>,
     /** Second names of drawn pictures. */
     aliases: iconAliases,
     anims,

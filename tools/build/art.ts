@@ -22,7 +22,7 @@ export interface ResItem {
 const ART = 'resource/art';
 const CACHE = 'build/art';
 /** Groups whose pictures stay files of their own: backgrounds, and what maps load by its name. */
-const SINGLE = new Set(['back', 'map']);
+const SINGLE = new Set(['back', 'map', 'places']);
 /** The group of the page itself, which shows them before it knows any resource: `logo_png` is `loading/res/logo.png`. */
 const PAGE = 'page';
 
