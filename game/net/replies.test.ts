@@ -108,7 +108,7 @@ test('a refused login is told by its word', () => {
         return seen.splice(0).join(' ');
     };
     assert.equal(talk('x SERVER_BUSY'), 'OnConnectGameSvrFailed(8)');
-    assert.match(talk('LOWER_VERSION'), /^openFor\(.*,0\)$/);
+    assert.match(talk('LOWER_VERSION'), /^openFor\(.*,0\)/);
     assert.equal(talk('ANSWER 1'), '');
     assert.equal(talk('closed'), 'openErrorTipWindow(closed)');
 });

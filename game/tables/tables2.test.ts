@@ -202,12 +202,12 @@ test('VIP rights', () => {
 });
 
 test('systems open by level, day and VIP level, and say why they do not', () => {
-    texts([[38200310, 'lev {0} day {1}'], [40000427, 'lev {0}'], [10100232, 'day {0}']]);
+    texts([[38200310, 'lev {0} day {1}'], [40000427, 'lev {0}'], [10100232, 'day {0}'], [38990001, 'vip {0}']]);
     const t = load(g.s_sys_open_limit, [[1, 3, 30, 1, 20], [2, 1, 30], [3, 5, 1], [4, 0, 0, 0, 0, 1], [5, 1, 1, 1, 1, 0, 3]]), told: string[] = [];
     mock.method(g.UIFlyWndMgr.Ins, 'openErrorTipWindow', (text: string) => told.push(text));
     holds({ [LEVEL]: 29, [VIP]: 2 });
     assert.deepEqual([1, 2, 3, 4, 5, 6].map(id => t.checkOpen(id, true)), [false, false, false, false, false, true]);
-    assert.deepEqual(told, ['lev 30 day 3', 'lev 30', 'day 5']);
+    assert.deepEqual(told, ['lev 30 day 3', 'lev 30', 'day 5', 'vip 3']);
     assert.deepEqual([t.checkPreview(1), t.checkPreview(4), t.checkOpen(4, false, true), t.checkOpen(1, false, true), t.getLev(4), t.getSVipLev(9)], [true, false, false, true, 1, 1]);
 });
 
