@@ -5,5 +5,6 @@ const ask = requests(MSG_TYPE.Newbie);
 
 /** Asks for a new player's role; with an empty name and job 0 the server chooses both. */
 export class MsgNewbie extends Message {
-    static create = ask<[name: string, job: number, extra: string, petType: number]>(1, str(_MAX_NAMESIZE), u8, text(u8), u32);
+    /** The free text names the sex of the role: "1" male, "2" female, empty for no choice. */
+    static create = ask<[name: string, job: number, sex: string, petType: number]>(1, str(_MAX_NAMESIZE), u8, text(u8), u32);
 }

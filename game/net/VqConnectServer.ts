@@ -2,7 +2,7 @@ import { Event, HttpRequest } from '#engine';
 import { Ins, NetMgr, UIMgr, ilog, mtime } from '#core';
 import {
     Config, MakeFstRC, MsgCountSend, MsgDeqMgr, MsgLogin, OnOldUserLogin, OnUrlErr, OpenLoginWnd, ReconnetMgr, SDKProxy, UIFlyWndMgr, VQComStr, VQDCMgr,
-    WndChoiceServer, WndChoiceServerIp, WndConfirm, WndRegister, vqToRaviLocTargetEvent, type s_serverIp,
+    WND_SIGN_IN, WndChoiceServer, WndChoiceServerIp, WndConfirm, WndRegister, vqToRaviLocTargetEvent, type s_serverIp,
 } from '#game';
 
 /** What the account service answers; channel adapters that log in by themselves hand on the same form. */
@@ -14,7 +14,6 @@ export interface AccountReply {
 const AUDIT_CHANNEL = 800;
 /** The channel on which the page names the server to enter. */
 const SERVER_BY_PAGE_CHANNEL = 288;
-const WND_SIGN_IN = 35;
 const SERVICES = '/velquor/zq/sdk/';
 const NO_SECURE_ADDRESS = '此伺服器沒有安全連線位址，無法從目前的頁面進入';
 
@@ -58,7 +57,8 @@ export class VqConnectServer {
         const resp = reply?.code === 1 ? reply.resp : undefined;
         const audit = Config.CUR_SDK_TYPE === AUDIT_CHANNEL;
         if (!resp) {
-            if (audit) {
+            // Who has typed a password is told of it there.
+            if (audit || UIMgr.Ins.IsWndVisible(WND_SIGN_IN)) {
                 UIFlyWndMgr.Ins.openErrorTipWindow2(500000006);
                 UIMgr.Ins.OpenWindow(WND_SIGN_IN);
             } else {

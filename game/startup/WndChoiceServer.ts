@@ -1,14 +1,360 @@
-import { Ins } from '#core';
+import { clearTimeout, Event, getTimer, setTimeout, Timer, Tween, type Scroller } from '#engine';
+import { gLoaderCfg, Ins, loader, NetMgr, Observer, UIMgr } from '#core';
+import {
+    AsyncDataProxy, CheckClickDT, Config, EVT_LOGIN, EVT_NOTICE, EVT_RELOGIN, GetStoreData, LOC_TYPE, log, OnConnectEnd, OnSerListFail, OnSerListSuc, partN, PublicNoticeMgr,
+    SDKProxy, SerTimeMgr, SetSerIcon, SetStoreData, SVR_TIME_OUT, ui, UIFlyWndMgr, VQComStr, VqConnectServer, VQDCMgr, VQServerIpMgr, vqToRaviLocTargetEvent, WND_CONNECTING,
+    WND_SERVERS, WND_START, WndChoiceServerBase, WndConfirm, WndPublicNoticePre, type ServerNews,
+} from '#game';
+import type { LoadingStartSkin } from '#types';
 
-/** The start screen with the chosen server. */
-export class WndChoiceServer {
+/** What the data service answers about the game servers. */
+interface ServerList {
+    s_serverIp?: any[];
+    newgs?: number[];
+    recommend_gs?: number;
+    newgs2?: ServerNews[];
+}
+
+const LIST_RETRY = 4000;
+/** A list younger than this is not asked for again when a server turns out closed. */
+const LIST_AGE = 15000;
+const SWITCH_DT = 500;
+const WND_PRIVACY = 43;
+const WND_LOADER = 1000000;
+const SWITCH_CHANNEL = 280;
+/** What the channel is told and asked. */
+const ACT_LIST_CAME = 19;
+const SDK_DATA = { mark1: 3, mark2: 4, canSwitch: 5, whiteList: 40 };
+/** Strips that pass behind the windows: how far until they repeat, and in what time. */
+const STRIPS: Record<string, [width: number, ms: number]> = { BGScroller: [900, 60000], BGScroller1: [900, 20000], BGScroller3: [600, 25000] };
+
+const pageEvent = (name: string) => globalThis.vqLocEvent?.(name);
+
+/** The start screen: shows the chosen server and leads into it. */
+export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     static get Ins(): WndChoiceServer { return Ins(WndChoiceServer); }
+    static wnd = { id: WND_START, skin: 'Loading_startSkin' };
+
+    /** The server list is on its way. */
+    private isReqingCfg = false;
+    private showSerInfo = false;
+    private isListRetSuc = true;
+    private logCfgTime = 0;
+    private _IsConnectRet = true;
+    private readonly timerReq = new Timer(LIST_RETRY, 100);
+    private timeoutID = 0;
+    private readonly timer = new Timer(1000, 60000);
+    /** Begin by itself with the next list. */
+    private canAutoConnect = false;
+    /** How often the page may still begin by itself. */
+    private tryConnectTimes = 3;
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, this.OnLogout, this);
+        this.timerReq.addEventListener(Timer.TICK, this.OnUpdSvrList, this);
+        this.timer.addEventListener(Timer.TICK, this.OnTimer, this);
+    }
+
+    /**
+     * @param showServer the account is known: asks for the servers and shows the chosen one
+     * @param autoConnect enters it as soon as the list is there
+     */
+    CheckOpen(showServer: boolean, open = true, autoConnect = false): void {
+        this.showSerInfo = showServer;
+        this.canAutoConnect = autoConnect;
+        if (showServer) {
+            this.isReqingCfg = true;
+            this.ReqSerCfg();
+            pageEvent('OPN_SERVER_WND');
+            VQDCMgr.Ins.EventPt4Pravolix(75000);
+            if (Config.UseNativeRuntime) UIMgr.Ins.CloseWindow(37);
+        }
+        if (open) UIMgr.Ins.CheckOpen(WND_START);
+    }
+
+    OpenWindow(): void {
+        UIMgr.Ins.OpenWindow(WND_START);
+    }
+
+    OnClose(): void {
+        UIMgr.Ins.CloseWindow(WND_START);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('BtChoice', () => UIMgr.Ins.OpenWindow(WND_SERVERS));
+        this.AddEvt('BtBeginGame', () => this.OnBeGingame());
+        this.AddEvt('announcement', () => WndPublicNoticePre.Ins.CheckOpen());
+        this.AddEvt('switchAcc', this.OnSwitchAcc);
+        this.AddEvt('ysbh', this.onCheckPrivacy, this, Event.CHANGE);
+        for (let i = 1, title; (title = partN(this.curSkin, 'titile', i)); i++) this.AddEvtObj(title, () => UIMgr.Ins.OpenWindow(WND_PRIVACY));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        loader.showBanner(false);
+        SDKProxy.Ins.TakeAction(ACT_LIST_CAME);
+        this.listen(Observer, EVT_LOGIN, this.OnClose);
+        this.listen(Observer, EVT_NOTICE, this.OnUpdNoticeBtn);
+        const skin = this.curSkin;
+        this.clearAni();
+        skin?.AddEffectFront('eff', 'fengmian');
+        skin?.AddEffectFront('BeginGame', 'ksyx');
+        for (const [name, [scrollH, ms]] of Object.entries(STRIPS)) {
+            const strip = (ui.getCtrl(skin, name) as Scroller | null)?.viewport;
+            if (!strip) continue;
+            strip.scrollH = 0;
+            Tween.get(strip, { loop: true, override: true }).to({ scrollH }, ms);
+        }
+        this.SetConnectRet(true);
+        this.timer.start();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.clearAni();
+        for (const name of Object.keys(STRIPS)) Tween.removeAll((ui.getCtrl(this.curSkin, name) as Scroller | null)?.viewport);
+        this.timer.stop();
+        this.timerReq.reset();
+    }
+
+    private clearAni(): void {
+        this.curSkin?.DelSeqAni('eff', 'fengmian');
+        this.curSkin?.DelSeqAni('BeginGame', 'ksyx');
+    }
+
+    // Display
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        ui.ShowCtrl(skin?.serG, this.CheckSerIp());
+        this.SetText();
+        const page = globalThis as { gGameInfo?: { ver?: number }; vcVer?: number }, pageVer = page.gGameInfo?.ver;
+        ui.SetText(skin?.ver, `V:${Config.CUR_SDK_TYPE}`);
+        ui.SetText(skin?.res, `R:${pageVer ? `${pageVer}.` : ''}${Config.RES_VER}.${page.vcVer ?? Config.CUR_VERSION}`);
+        this.OnTimer();
+        this.OnUpdNoticeBtn();
+        ui.ShowCtrl(skin?.switchAcc, Config.CUR_SDK_TYPE === SWITCH_CHANNEL && !!SDKProxy.Ins.GetData(SDK_DATA.canSwitch));
+        if (gLoaderCfg.isminigame && !ui.GetVisible(skin?.bg)) {
+            const isFree = !UIMgr.Ins.IsWndVisible(WND_LOADER);
+            ui.ShowCtrl(skin?.bg, isFree);
+            ui.ShowCtrl(skin?.bgRect, isFree);
+            ui.SetImg(skin?.bg, 'loaderbg_jpg');
+        }
+        this.updateBeginBtn();
+    }
+
+    SetText(): void {
+        const server = VQServerIpMgr.Ins.Get_s_serverip(VqConnectServer.Ins.GetSvrID());
+        ui.SetText(this.curSkin?.serName, server ? `${server.region}${server.name}` : '');
+        if (server) SetSerIcon(server, this.curSkin);
+    }
+
+    OnUpdNoticeBtn(): void {
+        ui.ShowCtrl(this.curSkin?.announcement, PublicNoticeMgr.Ins.HasComNotice());
+    }
+
+    private OnTimer(): void {
+        const skin = this.curSkin, sdk = SDKProxy.Ins;
+        ui.ShowCtrl(skin?.flag1, !!sdk.GetData(SDK_DATA.mark1));
+        ui.ShowCtrl(skin?.flag2, !!sdk.GetData(SDK_DATA.mark2));
+        ui.ShowCtrl(skin?.flag3, this.showSerInfo);
+        ui.ShowCtrl(skin?.flag4, !this.isReqingCfg && this.isListRetSuc);
+    }
+
+    private OnSwitchAcc(): void {
+        const button = this.curSkin?.switchAcc;
+        if (button && CheckClickDT(button, SWITCH_DT)) SDKProxy.Ins.SwitchAcc();
+    }
+
+    // Privacy terms
+
+    private onCheckPrivacy(): void {
+        SetStoreData(LOC_TYPE.CHECK_PRIVACY_TIME, ui.IsSelected(this.curSkin?.ysbh) ? String(SerTimeMgr.Ins.NowRelSec) : '');
+        this.updateBeginBtn();
+    }
+
+    private updateBeginBtn(): void {
+        const skin = this.curSkin;
+        ui.SetSelected(skin?.ysbh, !!GetStoreData(LOC_TYPE.CHECK_PRIVACY_TIME));
+        // It still takes a press, which says what is missing.
+        ui.SetImgByFlag2(skin?.BtBeginGame, this.canBeginGame());
+        ui.ShowCtrl(skin?.ysbh_g, Config.needPrivacyRight());
+    }
+
+    canBeginGame(showTip = false): boolean {
+        if (!Config.needPrivacyRight() || GetStoreData(LOC_TYPE.CHECK_PRIVACY_TIME)) return true;
+        if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(38200733);
+        return false;
+    }
+
+    // Servers
+
+    /** Whether a server shows; chooses it. */
+    CheckSerIp(): boolean {
+        if (!this.showSerInfo || this.isReqingCfg) return false;
+        const account = VqConnectServer.Ins, servers = VQServerIpMgr.Ins, fresh = servers.GetNewServerArray();
+        const wanted = account.GetCurLastSvrID() > 0 ? account.GetCurLastSvrID() : fresh[Math.floor(Math.random() * fresh.length)]?.id ?? servers.LastID;
+        let server = servers.Get_s_serverip(wanted);
+        if (!server) {
+            Config.OPN_AUTO_LOGIN_FLAG1 = false;
+            server = servers.Get_s_serverip(servers.LastID);
+        }
+        if (server) account.SetIpStr(server);
+        return true;
+    }
+
+    private ReqSerCfg(): void {
+        this.logCfgTime = getTimer();
+        this.isListRetSuc = true;
+        AsyncDataProxy.Ins.SafeReq<ServerList, unknown>({ act: 'get_svrlist2', srcInfo: { gs_group: Config.GetGsCode() }, bGet: true, cbFunc: this.onSerCfg, cbObj: this });
+    }
+
+    private onSerCfg(reply: ServerList | null): void {
+        SDKProxy.Ins.TakeAction(ACT_LIST_CAME);
+        const isAuto = VqConnectServer.Ins.CanAutoLogin(), servers = VQServerIpMgr.Ins;
+        if (reply?.s_serverIp) {
+            servers.InitData(reply.s_serverIp);
+            this.timerReq.reset();
+            servers.SetExtInfo(reply.newgs, reply.recommend_gs);
+            servers.SetLastInfo(reply.newgs2);
+            pageEvent('SERVER_LIST_OK');
+            vqToRaviLocTargetEvent('server_list_ok', '服务器列表下载成功');
+        } else {
+            this.isListRetSuc = false;
+            this.timerReq.start();
+        }
+        this.isReqingCfg = false;
+        if (isAuto) this.beginByItself();
+        else if (this.curSkin) {
+            this.OnUpdateUI();
+            this.checkRetry();
+        }
+    }
+
+    /** A new account is led into a server without the start screen, unless something is in the way. */
+    private beginByItself(): void {
+        this.CheckSerIp();
+        if (Config.OPN_AUTO_LOGIN_FLAG1 && this.isListRetSuc) return OnSerListSuc();
+        OnSerListFail();
+        // The player takes it from here. A list that failed is asked for again while the window shows.
+        UIMgr.Ins.CheckOpen(WND_START);
+    }
+
+    private OnUpdSvrList(): void {
+        this.timerReq.reset();
+        if (this.curSkin && !this.isListRetSuc) this.ReqSerCfg();
+    }
+
+    /** After a lost first connection the page tries again by itself, a few times. */
+    private checkRetry(): void {
+        if (!this.canAutoConnect) return;
+        this.canAutoConnect = false;
+        if (this.tryConnectTimes <= 0) return;
+        this.tryConnectTimes--;
+        this.OnBeGingame();
+    }
+
+    // Into the game
+
+    /** @param auto not the player's press: says nothing where it can't go on */
+    OnBeGingame(auto = false): void {
+        if (!this.canBeginGame(!auto)) return;
+        pageEvent('PRE_CLK_TO_LOGIN_SVR');
+        const account = VqConnectServer.Ins, server = account.GetCurSerInfo();
+        if (server?.s === 1 && !SDKProxy.Ins.GetData(SDK_DATA.whiteList) && !account.GetWhiteFlagStatus()) {
+            OnConnectEnd(true);
+            WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(14), 0, this, this.OnCheckTips);
+            if (Config.OPN_AUTO_LOGIN && !this.curSkin) UIMgr.Ins.CheckOpen(WND_START);
+            return;
+        }
+        pageEvent('CLK_TO_LOGIN_SVR');
+        vqToRaviLocTargetEvent('clk_to_login_svr', '点击进入游戏按钮');
+        VQDCMgr.Ins.EventPt4Pravolix(80000);
+        if (!Config.UseRuntime) this.checkBrowser();
+        const button = this.curSkin?.BtBeginGame;
+        if (!auto) {
+            if (!button?.enabled) return OnConnectEnd(true);
+            button.enabled = false;
+        }
+        clearTimeout(this.timeoutID);
+        this.timeoutID = setTimeout(this.onTimeout, this, SVR_TIME_OUT);
+        this.IsConnectRet = false;
+        log.Debug('OnBegineGame');
+        try {
+            if (account.GetLastSvrID() !== account.GetSvrID()) account.LogSvrHistory(account.GetSvrID());
+            pageEvent('GAME_ENTER_SERVER_REQ');
+            account.ConnectSer(server!);
+        } catch {
+            vqToRaviLocTargetEvent('game_enter_server_crash', '游服连接socket异常');
+            log.Debug('onbtnbeginGame crash');
+            this.SetConnectRet(true);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(104);
+            OnConnectEnd(true);
+        }
+    }
+
+    /** Old browsers are told what they lack, and may try all the same. */
+    private checkBrowser(): void {
+        const hasSocket = 'WebSocket' in globalThis;
+        if (hasSocket && typeof ArrayBuffer.prototype.slice === 'function') return;
+        OnConnectEnd(true);
+        WndConfirm.Ins.openFor(`您的系统不支持${hasSocket ? '数据流' : 'WebSocket'}，请尝试升级系统或者更新运行程序解决。`, 0);
+    }
+
+    /** The server says nothing: whatever still comes of this attempt is dropped, and the player may try again. */
+    private onTimeout(): void {
+        log.Debug('OnBegineGame timeout');
+        this.timeoutID = 0;
+        NetMgr.Disconnect(true);
+        this.SetConnectRet(true);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(104);
+        OnConnectEnd(true);
+    }
 
     /** No connection is being tried. */
-    IsConnectRet = true;
+    get IsConnectRet(): boolean { return this._IsConnectRet; }
+    set IsConnectRet(done: boolean) {
+        this.SetConnectRet(done);
+        if (done) OnConnectEnd(false);
+    }
 
-    CheckOpen(_showServer: boolean, _open = true, _autoConnect = false): void {}
-    OnConnectGameSvrFailed(_textId: number): void {}
+    SetConnectRet(done: boolean): void {
+        this._IsConnectRet = done;
+        if (done) {
+            clearTimeout(this.timeoutID);
+            this.timeoutID = 0;
+            UIMgr.Ins.CloseWindow(WND_CONNECTING);
+            ui.SetEnable(this.curSkin?.BtBeginGame, true);
+        } else if (this.curSkin) UIMgr.Ins.OpenWindow(WND_CONNECTING);
+    }
 
-    OnBeGingame(_automatic = false): void {}
+    /** The game server is full, busy or not open. A new player is offered another new one. */
+    OnConnectGameSvrFailed(textId: number): void {
+        this.IsConnectRet = true;
+        NetMgr.Disconnect();
+        const text = VQComStr.Ins.Get(textId), account = VqConnectServer.Ins;
+        if (!account.IsNewUser()) return WndConfirm.Ins.openFor(text, 0);
+        VQServerIpMgr.Ins.PushHasTry(account.GetCurLastSvrID());
+        WndConfirm.Ins.openFor(text + VQComStr.Ins.Get(6), 1, this, this.OnSerBusy);
+    }
+
+    private OnSerBusy(): void {
+        const next = VQServerIpMgr.Ins.GetNextSvrID();
+        if (!next) return;
+        VqConnectServer.Ins.SetIpStr(next);
+        this.SetText();
+    }
+
+    private OnCheckTips(): void {
+        if (getTimer() - this.logCfgTime > LIST_AGE) this.ReqSerCfg();
+    }
+
+    private OnLogout(): void {
+        this.isListRetSuc = true;
+        this.timerReq.reset();
+        this.isReqingCfg = false;
+    }
 }

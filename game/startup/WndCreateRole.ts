@@ -1,8 +1,159 @@
-import { Ins } from '#core';
+import { Timer, Tween } from '#engine';
+import { Ins, LOCK_KIND, NetMgr, Observer, ResMgr, UIMgr } from '#core';
+import {
+    CheckClickDT, checkInput, EVT_JOB_CONVERTED, GetJobInfoByRC, MsgNewbie, MsgQOLM, NEW_PET_TYPE, RANDOM_NAMES, ReconnetMgr, SDKProxy, ui, UIFlyWndMgr, VQCardInfoMgr,
+    VQComAttrMgr, VqRandomNameData, WndBase,
+} from '#game';
+import type { LoadingCreateroleSkin } from '#types';
 
-/** A new player makes his role. */
-export class WndCreateRole {
+/** Greatest width of a name, in which a Chinese character counts as 2. */
+export const MaxUserNameLen = 10;
+export const MaxGuildNameLen = 10;
+
+const ID = 42;
+const ACT_SHOWN = 19;
+const ROLE_NAME = 200000003;
+const JOB_COST = 800;
+const GIVE_UP = 300000;
+const PRESS_DT = 800;
+const SLIDE = 30;
+
+/** A new player makes his role here; a player with one may change its job. */
+export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
     static get Ins(): WndCreateRole { return Ins(WndCreateRole); }
+    static wnd = { id: ID, skin: 'Loading_createroleSkin' };
 
-    CheckOpen(_open: boolean): void {}
+    /** Job group, 1 to 5. */
+    private jobSelected = 1;
+    /** 1 male, 2 female */
+    private sexSelected = 1;
+    private isNewBie = false;
+    /** Sends a player who does nothing back to the login. */
+    private autoLogout: Timer | null = null;
+    /** Then the role is made as it stands. */
+    private readonly auto_start_timer = new Timer(1000, 10);
+    /** Side from which the next figure comes in. */
+    private rate = 1;
+
+    constructor() {
+        super();
+        this.auto_start_timer.addEventListener(Timer.TICK, this.showCountdown, this);
+        this.auto_start_timer.addEventListener(Timer.COMPLETE, this.perCreateRole, this);
+    }
+
+    CheckOpen(isNew = false): void {
+        this.isNewBie = isNew;
+        ResMgr.Ins.getResAsync(RANDOM_NAMES, () => {
+            VqRandomNameData.Ins.Init_Data();
+            UIMgr.Ins.OpenWindow(ID);
+        }, this);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('race1', this.onChoice);
+        this.AddRbtEvt('sex1', this.onChoice);
+        this.AddEvt('random', this.onRandomName);
+        this.AddEvt('found', this.perCreateRole);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        SDKProxy.Ins.TakeAction(ACT_SHOWN);
+        this.listen(Observer, EVT_JOB_CONVERTED, this.SimpleClose);
+        if (!this.autoLogout) {
+            this.autoLogout = new Timer(GIVE_UP, 1);
+            this.autoLogout.addEventListener(Timer.COMPLETE, this.onGiveUp, this);
+        }
+        this.autoLogout.reset();
+        this.autoLogout.start();
+        this.auto_start_timer.reset();
+        this.auto_start_timer.start();
+        this.showCountdown();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.autoLogout?.reset();
+        this.autoLogout = null;
+        this.auto_start_timer.reset();
+        ResMgr.Ins.unlockFile(LOCK_KIND.RES, RANDOM_NAMES);
+        VqRandomNameData.Ins.Clear();
+    }
+
+    private onGiveUp(): void {
+        NetMgr.Disconnect();
+        ReconnetMgr.Ins.OnReconnectErr();
+    }
+
+    // Countdown
+
+    private showCountdown(): void {
+        const { delay, repeatCount, currentCount, running } = this.auto_start_timer;
+        ui.ShowCtrl(this.curSkin?.time, running);
+        ui.SetStr(this.curSkin?.time, 38200570, delay * (repeatCount - currentCount) / 1000);
+    }
+
+    /** The player has begun to choose. */
+    private stopCountdown(): void {
+        this.auto_start_timer.stop();
+        ui.ShowCtrl(this.curSkin?.time, false);
+    }
+
+    // Choice
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin, attrs = VQComAttrMgr.Ins;
+        ui.SetSelectionVal(skin?.race1, this.jobSelected);
+        ui.SetSelectionVal(skin?.sex1, this.sexSelected);
+        ui.SetVal(skin?.username, attrs.Query(ROLE_NAME, '') || VqRandomNameData.Ins.GetRandomName(this.sexSelected));
+        this.showFigure();
+        skin?.AddEffectFront('ani_ctrl', 'kaishi');
+        ui.ShowCtrl(skin?.cost_g, !this.isNewBie);
+        ui.SetText(skin?.cost_num, attrs.QueryAmount(JOB_COST));
+    }
+
+    private showFigure(): void {
+        ui.SetImg(this.curSkin?.roleShowed, `race${this.jobSelected}_${this.sexSelected}_png`);
+        ui.SetImg(this.curSkin?.racetips, `racetips${this.jobSelected}_png`);
+    }
+
+    private onChoice(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        this.stopCountdown();
+        this.jobSelected = Number(skin.race1.group!.selectedValue);
+        this.sexSelected = Number(skin.sex1.group!.selectedValue);
+        const figure = skin.roleShowed;
+        Tween.removeAll(figure);
+        figure.alpha = 0;
+        figure.horizontalCenter = SLIDE * this.rate;
+        this.showFigure();
+        Tween.get(figure).to({ alpha: 1, horizontalCenter: 0 }, 200);
+        this.rate = -this.rate;
+    }
+
+    private onRandomName(): void {
+        this.stopCountdown();
+        ui.SetVal(this.curSkin?.username, VqRandomNameData.Ins.GetRandomName(this.sexSelected));
+    }
+
+    // Making it
+
+    private perCreateRole(): void {
+        this.stopCountdown();
+        const button = this.curSkin?.found, job = GetJobInfoByRC(this.jobSelected, this.sexSelected);
+        if (!button || !CheckClickDT(button, PRESS_DT) || !job) return;
+        const name = ui.GetText(this.curSkin?.username);
+        if (name === VQComAttrMgr.Ins.Query(ROLE_NAME, '') && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId) return UIFlyWndMgr.Ins.openErrorTipWindow2(4011240);
+        checkInput(name, MaxUserNameLen, this, this.createRole);
+    }
+
+    createRole(ok: boolean): void {
+        const job = GetJobInfoByRC(this.jobSelected, this.sexSelected), name = ui.GetText(this.curSkin?.username);
+        if (!ok || !job || !this.curSkin) return;
+        if (this.isNewBie) MsgNewbie.create(name, this.jobSelected, String(this.sexSelected), NEW_PET_TYPE).send();
+        else MsgQOLM.ConvertJobReq(job.jobIdx, name).send();
+    }
 }

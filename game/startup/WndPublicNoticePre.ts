@@ -1,8 +1,55 @@
-import { Ins } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
+import { EVT_NEW_SERVERS, PublicNoticeBase, PublicNoticeMgr, VQDCMgr, WndChoiceServer, type NoticeReply } from '#game';
+import type { PublicNoticePreSkin } from '#types';
+
+const ID = 38;
+enum FLAG { none, openWithNotice, closed }
 
 /** The notice before the login. */
-export class WndPublicNoticePre {
+export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
     static get Ins(): WndPublicNoticePre { return Ins(WndPublicNoticePre); }
+    static wnd = { id: ID, skin: 'Public_notice_preSkin', need_black: ID };
 
-    CheckOpen(_force: boolean): void {}
+    /** Opens as soon as there is a notice. */
+    private needOpn = false;
+    private flag = FLAG.none;
+
+    protected override get notice() {
+        return this.curSkin?.notice;
+    }
+
+    /** @param open off: only asks for the texts */
+    CheckOpen(open = true): void {
+        this.needOpn = open;
+        if (PublicNoticeMgr.Ins.NeedRefresh()) this.RefreshContent();
+        else if (PublicNoticeMgr.Ins.HasComNotice()) UIMgr.Ins.OpenWindow(ID);
+    }
+
+    OnAccRet(value: boolean): void {
+        if (this.flag === FLAG.none && !value) this.flag = FLAG.openWithNotice;
+        this.TryToOpn();
+    }
+
+    private TryToOpn(): void {
+        if ((this.needOpn || this.flag === FLAG.openWithNotice) && PublicNoticeMgr.Ins.HasComNotice()) UIMgr.Ins.OpenWindow(ID);
+    }
+
+    protected override OnAsyncDataRet(reply: NoticeReply | null): void {
+        super.OnAsyncDataRet(reply);
+        if (!reply?.v || !reply.content) return;
+        this.TryToOpn();
+        WndChoiceServer.Ins.OnUpdNoticeBtn();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        VQDCMgr.Ins.EventPt('open_notice');
+        this.listen(Observer, EVT_NEW_SERVERS, this.UpdLastGsInfo);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.flag = FLAG.closed;
+        VQDCMgr.Ins.EventPt('close_notice');
+    }
 }

@@ -1,9 +1,87 @@
-import { Ins } from '#core';
+import { Ins, md5, UIMgr } from '#core';
+import { AsyncDataProxy, Config, GetStoreData, SDKCallBack, SetStoreData, ui, UIFlyWndMgr, WND_SIGN_IN, WndBase } from '#game';
+import type { LoadingRegisterSkin } from '#types';
 
-/** Sign-in with an account of our own. */
-export class WndRegister {
+const SIGN_IN = 0, SIGN_UP = 1;
+const ACCOUNT_KEY = 'shAcc';
+const SHORTEST_PASSWORD = 6;
+
+const isPlain = (text: string) => /^[0-9a-zA-Z]*$/.test(text);
+
+/** Sign-in and sign-up with an account of our own. The password is kept nowhere. */
+export class WndRegister extends WndBase<LoadingRegisterSkin> {
     static get Ins(): WndRegister { return Ins(WndRegister); }
+    static wnd = { id: WND_SIGN_IN, skin: 'Loading_registerSkin', need_black: WND_SIGN_IN, not_close: true };
+
+    /** The account that signed in or up last. */
+    private acc = '';
+    private tbi = SIGN_UP;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('btnSignin', this.OnBtn_SignIn, this, 1000);
+        this.AddClickCTEvt('btnSignup', this.OnBtn_SignUp, this, 1000);
+        this.AddEvt('tbSignIn', () => this.showTab(SIGN_IN));
+        this.AddEvt('tbSignUp', () => this.showTab(SIGN_UP));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.acc = GetStoreData(ACCOUNT_KEY);
+        this.tbi = this.acc ? SIGN_IN : SIGN_UP;
+    }
+
+    private showTab(tab: number): void {
+        this.tbi = tab;
+        this.OnUpdateUI();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin, isNew = this.tbi === SIGN_UP;
+        ui.SetVal(skin?.acc, isNew ? '' : this.acc);
+        this.clearPasswords();
+        ui.SetSelected(isNew ? skin?.tbSignUp : skin?.tbSignIn, true);
+        ui.ShowCtrl(skin?.password2G, isNew, true);
+        ui.ShowCtrl(skin?.btnSignin, !isNew, true);
+        ui.ShowCtrl(skin?.btnSignup, isNew, true);
+    }
+
+    private clearPasswords(): void {
+        ui.SetVal(this.curSkin?.password1, '');
+        ui.SetVal(this.curSkin?.password2, '');
+    }
 
     /** Remembers the account on this device. */
-    DoSetCache(): void {}
+    DoSetCache(): void {
+        SetStoreData(ACCOUNT_KEY, this.acc);
+    }
+
+    private OnBtn_SignIn(): void {
+        this.acc = ui.GetText(this.curSkin?.acc);
+        SDKCallBack.OnSDKLoginCB(true, this.acc, md5(ui.GetText(this.curSkin?.password1)));
+    }
+
+    private OnBtn_SignUp(): void {
+        const skin = this.curSkin, account = ui.GetText(skin?.acc), password = ui.GetText(skin?.password1);
+        const fault = !isPlain(account) ? 500000002 : password !== ui.GetText(skin?.password2) ? 500000004 : !isPlain(password) ? 500000003 : password.length < SHORTEST_PASSWORD ? 500000005 : 0;
+        if (fault) return UIFlyWndMgr.Ins.openErrorTipWindow2(fault);
+        const pw = md5(password);
+        AsyncDataProxy.Ins.SafeReq<{ code?: number }, unknown>({
+            url: `${Config.AS_URL}/velquor/zq/sdk/xaccount`, act: 'create_account.php', srcInfo: { account, pw, gs_group: Config.GetGsCode() }, bGet: true,
+            cbFunc: reply => { this.onSignUp(reply?.code === 1, account, pw); },
+        });
+    }
+
+    private onSignUp(isMade: boolean, account: string, pw: string): void {
+        if (!isMade) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(500000001);
+            this.clearPasswords();
+            return;
+        }
+        this.acc = account;
+        this.DoSetCache();
+        SDKCallBack.OnSDKLoginCB(true, account, pw);
+        UIMgr.Ins.CloseWindow(WND_SIGN_IN);
+    }
 }

@@ -36,3 +36,8 @@ export function IsSpecLookFace(_look: number): boolean {
 export function GetJobInfoByCT(cardType: number): JOB_INFO {
     return jobs.find(j => j.jobIdx && j.typeId === cardType) ?? jobs[0];
 }
+
+/** @param group 1 to 5 @param sex 1 male, 2 female */
+export function GetJobInfoByRC(group: number, sex: number): JOB_INFO | null {
+    return jobs.find(j => j.jobIdx && j.rcFlag === group && j.sex === sex) ?? null;
+}

@@ -209,7 +209,21 @@ const dust: Effect = {
 
 const shadow: Effect = { count: 1, rate: 1, room: [40, 14, 40, 14], draw: () => oval(0, 0, 32, 9, '#0d2014', "opacity='.2'") + oval(0, 0, 26, 7, '#0d2014', "opacity='.22'") };
 
+/** Light that runs over the button into the game, 330 by 88, and rests. */
+const gleam: Effect = {
+    count: 16, rate: 10, room: [170, 50, 170, 50],
+    draw: t => { const x = n(-230 + Math.min(1, t * 1.8) * 460); return `<defs><clipPath id='b'>${rect(-160, -40, 320, 74, 17, '#000')}</clipPath></defs><g clip-path='url(#b)'>${path(`M${x} -44 h46 l-30 88 h-46Z M${x + 62} -44 h14 l-30 88 h-14Z`, '#ffffff', "opacity='.55'")}</g>`
+        + sparkle(-150, -34, 14 * Math.max(0, Math.sin(t * 6.28))) + sparkle(146, 28, 14 * Math.max(0, Math.sin(t * 6.28 + 3.1))); },
+};
+
+/** Glints on the picture of the start screen: on the sword, the staff and in the air. */
+const glints: Effect = {
+    count: 18, rate: 9, room: [270, 170, 270, 120],
+    draw: t => [[184, -74, 30, 0], [-96, -8, 14, .35], [96, -140, 12, .5], [-206, -120, 12, .65], [238, 40, 10, .8], [-240, 60, 10, .2]].map(([x, y, r, at]) => { const u = (t - at! + 1) % 1; return u < .3 ? sparkle(x!, y!, r! * Math.sin(u / .3 * Math.PI) + .5) : ''; }).join(''),
+};
+
 const EFFECTS: Record<string, Effect> = {
+    ksyx: gleam, fengmian: glints,
     wenhao: question, shadow, boss_bj: circle('red', 78), zd_daojian: swords, ui_csz: column('blue', 150), chuansongmen: gate, die: puff,
     hit_spark: { ...burst('orange', 48, 6), blend: 'add' }, hit_crit: { ...burst('gold', 74, 7), blend: 'add' }, fly_arrow: arrow, fly_orb: orb,
     slash, heal: column('green', 96), power: column('gold', 130),

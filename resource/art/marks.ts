@@ -1,8 +1,5 @@
 import { shape } from './icons';
-import { at, C, path, rect, stroke, svg, TONE, type Tone } from './pen';
-
-const word = (text: string, size: number, x: number, y: number, fill: string, line: string, width = 4) =>
-    `<text x='${x}' y='${y}' font-family='Dela Gothic One' font-size='${size}' text-anchor='middle' fill='${fill}' ${stroke(line, width)} paint-order='stroke'>${text}</text>`;
+import { at, C, path, rect, stroke, svg, TONE, word, type Tone } from './pen';
 
 const STAR = 'M0 -16 L4.9 -5.8 L16 -4.6 L7.7 2.9 L10 14 L0 8.3 L-10 14 L-7.7 2.9 L-16 -4.6 L-4.9 -5.8Z';
 const star = (t: Tone | null) => svg(36, 36,

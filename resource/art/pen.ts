@@ -77,3 +77,7 @@ export const oval = (x: number, y: number, rx: number, ry: number, fill: string,
 
 export const stroke = (color: string, width: number, opacity = 1): string =>
     `stroke='${color}' stroke-width='${width}' stroke-linecap='round' stroke-linejoin='round'${opacity < 1 ? ` stroke-opacity='${opacity}'` : ''}`;
+
+/** Heavy letters, their foot at `y`, with an outline. */
+export const word = (text: string, size: number, x: number, y: number, fill: string, line: string, width = 4): string =>
+    `<text x='${x}' y='${y}' font-family='Dela Gothic One' font-size='${size}' text-anchor='middle' fill='${fill}' ${stroke(line, width)} paint-order='stroke'>${text}</text>`;

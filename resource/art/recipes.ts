@@ -1,6 +1,6 @@
 import { anims } from './anims';
 import { badges } from './badges';
-import { covers, page, roles, startup } from './cover';
+import { cover } from './cover';
 import { fonts } from './fonts';
 import { iconAliases, icons } from './icons';
 import { map } from './land';
@@ -11,6 +11,7 @@ import { back } from './scenery';
 import { skeletons } from './skeletons';
 import { sounds } from './sounds';
 import { standin } from './standin';
+import { page, roles, startup } from './startup';
 import { ui } from './ui';
 
 /** Drawings made by code: many variants of few shapes. Each group becomes one sheet. */
@@ -24,7 +25,7 @@ export const recipes = {
         cards,
         map,
         places,
-        back: () => ({ ...back(), ...covers() }),
+        back: () => ({ ...back(), start_jpg: cover(960, 1440), start_web_jpg: cover(2276, 1280) }),
         startup,
         roles,
         page,

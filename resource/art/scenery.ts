@@ -34,17 +34,22 @@ export const pagoda = (x: number, y: number, size: number, fill: string, light: 
     + [-.3, .3].map(k => rect(w * k - 5, top - 24, 10, 16, 2, light)).join(''); }).join('') + path('M-4 -236 L0 -284 L4 -236Z', fill), size);
 
 /** Behind the windows: quiet, so that they stand out. */
-function night(): string {
-    const roll = dice(3);
-    const stars = Array.from({ length: 130 },
-        () => `<circle cx='${n(roll(0, W))}' cy='${n(roll(0, 820))}' r='${n(roll(.8, 2.6))}' fill='#fff' opacity='${n(roll(.25, .9))}'/>`).join('');
-    return svg(W, H, sky(W, H, '#141a3c', '#242a5e', '#3a3474', '#54407c', '#5f4480') + stars
-        + `${halo(700, 220, 230, '#ffe9b0', .4)}<circle cx='700' cy='220' r='76' fill='#fff3cf'/><circle cx='680' cy='204' r='12' fill='#f0dca8'/><circle cx='724' cy='238' r='17' fill='#f0dca8'/><circle cx='712' cy='188' r='7' fill='#f0dca8'/>`
-        + ridge(9, 980, 330, '#3c3a78', "opacity='.75'") + pagoda(250, 960, 1, '#2d2b62', '#ffcf70') + ridge(21, 1090, 240, '#2c2a60')
-        + cloud(150, 520, 1, '#3d3a7c', '#625aa8') + cloud(820, 640, .9, '#3d3a7c', '#625aa8') + cloud(480, 1150, 1.5, '#3f3878', '#6c5cae')
-        + cloud(60, 1210, 1.5, '#383270', '#5f52a0') + cloud(900, 1230, 1.5, '#383270', '#5f52a0') + ridge(4, 1360, 110, '#1f1c48'));
+function night(w = W, h = H): string {
+    const roll = dice(3), left = w / 2 - W / 2, top = h / 2 - H / 2;
+    const stars = Array.from({ length: Math.round(w * .135) },
+        () => `<circle cx='${n(roll(0, w))}' cy='${n(roll(0, 820 + top))}' r='${n(roll(.8, 2.6))}' fill='#fff' opacity='${n(roll(.25, .9))}'/>`).join('');
+    const moon = `${halo(700, 220, 230, '#ffe9b0', .4)}<circle cx='700' cy='220' r='76' fill='#fff3cf'/>`
+        + [[680, 204, 12], [724, 238, 17], [712, 188, 7]].map(([x, y, r]) => `<circle cx='${x}' cy='${y}' r='${r}' fill='#f0dca8'/>`).join('');
+    const far = (x: number, y: number, size: number) => cloud(x, y, size, '#3d3a7c', '#625aa8'), near = (x: number, y: number, size: number) => cloud(x, y, size, '#383270', '#5f52a0');
+    const hills = (seed: number, base: number, height: number, fill: string, more = '') => `<g transform='translate(${-left} 0)'>${ridge(seed, base, height, fill, more, w, H)}</g>`;
+    const sides = near(-590, 1215, 1.4) + near(-250, 1180, 1.6) + near(1230, 1215, 1.4) + near(1560, 1180, 1.6) + far(-420, 430, 1.1) + far(1330, 500, 1) + pagoda(1250, 1010, .8, '#2d2b62', '#ffcf70');
+    return svg(w, h, sky(w, h, '#141a3c', '#242a5e', '#3a3474', '#54407c', '#5f4480') + stars + at(left, top, moon
+        + hills(9, 980, 330, '#3c3a78', "opacity='.75'") + pagoda(250, 960, 1, '#2d2b62', '#ffcf70') + hills(21, 1090, 240, '#2c2a60')
+        + far(150, 520, 1) + far(820, 640, .9) + cloud(480, 1150, 1.5, '#3f3878', '#6c5cae') + near(60, 1210, 1.5) + near(900, 1230, 1.5)
+        + (w > W ? sides : '') + hills(4, 1360, 110, '#1f1c48')));
 }
 
+/** Pictures with `_web` are those of the wide layout, which asks for them by the same name. */
 export function back(): Record<string, string> {
-    return { night_jpg: night(), battle_mask0_png: svg(64, 64, rect(0, 0, 64, 64, 0, '#0c1028', "opacity='.72'")) };
+    return { night_jpg: night(), night_web_jpg: night(2276, 1280), battle_mask0_png: svg(64, 64, rect(0, 0, 64, 64, 0, '#0c1028', "opacity='.72'")) };
 }

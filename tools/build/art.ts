@@ -15,6 +15,8 @@ export interface ResItem {
     type: string;
     url: string;
     url2?: string;
+    /** Address in the wide layout, where it differs. */
+    urlWeb?: string;
     scale9grid?: string;
     subkeys?: string;
 }
@@ -23,6 +25,8 @@ const ART = 'resource/art';
 const CACHE = 'build/art';
 /** Groups whose pictures stay files of their own: backgrounds, and what maps load by its name. */
 const SINGLE = new Set(['back', 'map', 'places']);
+/** Stands in for the picture without "_web" in the wide layout. */
+const WIDE = /_web_(png|jpg)$/;
 /** The group of the page itself, which shows them before it knows any resource: `logo_png` is `loading/res/logo.png`. */
 const PAGE = 'page';
 
@@ -79,11 +83,11 @@ async function pictureGroup(outDir: string, group: string, pictures: Picture[]):
     return made(outDir, group, key, async dir => {
         const parts = await Promise.all(pictures.map(p => render({ ...p, whole: SINGLE.has(group) || p.name in grids })));
         if (SINGLE.has(group)) {
-            const files = await Promise.all(parts.map(p => encode(p)));
+            const files = await Promise.all(parts.map(p => encode(p))), urlOf = (name: string) => `art/${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
             return pictures.flatMap(({ name }, i) => {
-                const url = `art/${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
-                write(dir, url, files[i]);
-                return names.get(name)!.map(n => ({ name: n, type: 'image', url, ...grid(name) }));
+                write(dir, urlOf(name), files[i]);
+                const wide = name.replace(/_(png|jpg)$/, '_web$&');
+                return WIDE.test(name) ? [] : names.get(name)!.map(n => ({ name: n, type: 'image', url: urlOf(name), ...(names.has(wide) ? { urlWeb: urlOf(wide) } : {}), ...grid(name) }));
             });
         }
         const { places, sheets } = pack(parts);

@@ -24,9 +24,6 @@ export interface Delivery {
     sources: string[];
 }
 
-/** Items that the wide layout takes from elsewhere have their address there under this key. */
-type Item = ResItem & { urlWeb?: string };
-
 const TYPES: Record<string, string> = { json: 'json', txt: 'text', tmx: 'text', mp3: 'sound', ogg: 'sound', dbbin: 'bin', bin: 'bin', png: 'image', jpg: 'image', webp: 'image' };
 
 const hash = (content: string | Uint8Array) => createHash('sha256').update(content).digest('hex').slice(0, 16);
@@ -63,7 +60,7 @@ export async function deliver(dist: string, { core, main, ext, items: made, prel
     checkTexts(data, sources);
 
     const early = new Set(preload);
-    const items: Item[] = [...made];
+    const items: ResItem[] = [...made];
     const file = (url: string, type: string, content: string | Uint8Array, first: boolean) => {
         const name = resourceName(url);
         out.plain(url, content);
@@ -148,7 +145,7 @@ function sweep(dist: string, used: Set<string>): void {
 }
 
 /** A name that stands twice, a group of unknown resources and a missing loading group stop the build. */
-function check(items: Item[], groups: { name: string; keys: string[] }[], loading: Loading): void {
+function check(items: ResItem[], groups: { name: string; keys: string[] }[], loading: Loading): void {
     const errors: string[] = [], owner = new Map<string, string>();
     for (const { name, url, subkeys } of items) {
         for (const key of keysOf({ name, subkeys })) {

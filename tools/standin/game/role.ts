@@ -10,16 +10,16 @@ const START_MAP = 100001;
 const HERO = { type: 1001000, perJob: 1000, main: 1 };
 const ITEM_COUNT = 1;
 
-/** A new player's role; job 0 leaves the choice to the server. */
-export function newRole(id: number, name: string, job: number): Role {
-    const now = Math.floor(Date.now() / 1000), jobGroup = job || 1, power = 100;
+/** A new player's role; job 0 leaves the choice to the server. @param sex 1 male, 2 female */
+export function newRole(id: number, name: string, job: number, sex: number): Role {
+    const now = Math.floor(Date.now() / 1000), jobGroup = job || 1, power = 100, jobIdx = (jobGroup - 1) * 2 + sex;
     return {
         id, name,
         attrs: {
-            [ATTR.look]: jobGroup * ROLE + 1, [ATTR.money]: 10000, [ATTR.premium]: 1000, [ATTR.gift]: 1000, [ROLE + 5]: now, [ROLE + 6]: 1, [ROLE + 11]: START_MAP,
+            [ATTR.look]: jobIdx * ROLE + 1, [ATTR.money]: 10000, [ATTR.premium]: 1000, [ATTR.gift]: 1000, [ROLE + 5]: now, [ROLE + 6]: 1, [ROLE + 11]: START_MAP,
             [ROLE + 12]: 100, [ROLE + 136]: jobGroup, [ROLE + 13]: 1, [ROLE + 18]: power,
         },
-        cards: [{ ID: id * 100 + 1, TypeID: HERO.type + HERO.perJob * (jobGroup - 1), mainType: HERO.main, 16: name, 20: power, 22: 1, 38: power }],
+        cards: [{ ID: id * 100 + 1, TypeID: HERO.type + HERO.perJob * (jobGroup - 1) + sex - 1, mainType: HERO.main, 16: name, 20: power, 22: 1, 38: power }],
         items: [],
         userData: {},
         features: {},

@@ -30,13 +30,13 @@ export const login = [
         sendRole(c);
     }),
 
-    on(MsgNewbie.create, (c, name, job) => {
+    on(MsgNewbie.create, (c, name, job, sex) => {
         const { account, serverId } = c;
         if (c.role) return;
         name = name.trim() || `冒險者${account!.uid}`;
         const result = unicodeToUtf8(name).length > _MAX_NAMESIZE ? ROLE.tooLong : /[\x00-\x1f<>&]/.test(name) ? ROLE.invalid
             : c.store.isNameTaken(serverId, name) ? ROLE.taken : ROLE.made;
-        if (result === ROLE.made) account!.roles[serverId] = newRole(account!.uid * 100 + serverId, name, job);
+        if (result === ROLE.made) account!.roles[serverId] = newRole(account!.uid * 100 + serverId, name, job, sex === '2' ? 2 : 1);
         c.send(MsgDBThread, 5, result);
         if (result !== ROLE.made) return;
         c.store.changed();

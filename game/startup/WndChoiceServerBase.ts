@@ -1,0 +1,49 @@
+import { gLoaderCfg, UIMgr } from '#core';
+import { Config, SetChnResImg, SetLogo, SetPicture, ui, WndBase } from '#game';
+
+const WND_LOADER = 1000000;
+
+/** An address in the page's query, whole or escaped. */
+function queryAddress(key: string): string {
+    const value = globalThis.$_GET?.[key] ?? '';
+    try {
+        return decodeURIComponent(value);
+    } catch {
+        return value;
+    }
+}
+
+/** Dresses the screens before the login for the channel's edition. */
+export class WndChoiceServerBase<S> extends WndBase<S> {
+    override partAdded(name: string, part: any): void {
+        super.partAdded(name, part);
+        const edition = Config.CS_INFO, isMini = !!gLoaderCfg.isminigame, isLoading = isMini && UIMgr.Ins.IsWndVisible(WND_LOADER);
+        if (name === 'switchAcc') ui.ShowCtrl(part, false);
+        else if (name === 'logo') {
+            if (edition.logoHide) ui.ShowCtrl(part, false);
+            else SetLogo(part);
+        } else if (name === 'bg') {
+            const picture = queryAddress('login_bg');
+            if (picture) SetPicture(part, picture);
+            else if (edition.loginBG) SetChnResImg(part, edition.tag, edition.loginBG === '1' ? 'auto_load.png' : edition.loginBG);
+            else if (isLoading) {
+                ui.ShowCtrl(part, false);
+                ui.SetImg(part, '');
+            }
+        } else if (/logo\d+/.test(name) || name === 'bg0') {
+            if (edition.logoHide) return ui.ShowCtrl(part, false);
+            const picture = queryAddress('login_logo') || edition.logo_loc;
+            if (picture) SetPicture(part, picture);
+            if (edition.logoCtrl) ui.ShowCtrl(part, name === edition.logoCtrl);
+        } else if (name === 'bgRect') {
+            if (isMini) ui.ShowCtrl(part, !isLoading);
+        } else if (/cb\d+/.test(name)) {
+            if (edition.notice !== undefined) ui.ShowCtrl(part, name === edition.notice);
+        } else if (name === 'awardTips') {
+            if (edition.awardTips) ui.SetImg(part, edition.awardTips);
+            ui.ShowCtrl(part, isMini || !!edition.awardTips, true);
+        } else if (/titile\d+/.test(name)) {
+            if (edition.privacyCtrl) ui.ShowCtrl(part, name === edition.privacyCtrl, true);
+        } else if (name === 'jkts' && edition.hidePresenter) ui.ShowCtrl(part, false);
+    }
+}

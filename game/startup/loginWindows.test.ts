@@ -1,0 +1,131 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { Button, frameLoop, setClock, transport } from '#engine';
+import { md5, NetMgr, UIMgr } from '#core';
+import {
+    Config, GetJobInfoByRC, initJobModel, serverBands, SDKCallBack, SVR_TIME_OUT, textChunks, UIFlyWndMgr, VqConnectServer, VQServerIpMgr, WndChoiceServer, WndConfirm, WndRegister,
+} from '#game';
+
+let now = 1000;
+setClock(() => now);
+const wait = (ms: number) => {
+    for (; ms >= 0; ms -= 500) {
+        now += 500;
+        frameLoop.step();
+    }
+};
+const soon = () => new Promise(r => setTimeout(r, 2));
+
+const stored = new Map<string, string>();
+const asked: string[] = [];
+let reply = '';
+/** Numbers of the texts that the player was shown. */
+let told: number[] = [];
+
+beforeEach(t => {
+    stored.clear();
+    asked.length = 0;
+    told = [];
+    Object.assign(globalThis, { localStorage: { getItem: (k: string) => stored.get(k) ?? null, setItem: (k: string, v: string) => void stored.set(k, v) }, vqCheckLogT: () => false });
+    transport.fetch = async url => {
+        asked.push(url);
+        return new Response(reply);
+    };
+    Object.assign(Config, { AS_URL: 'http://account', DATA_URL: 'http://data', CUR_SDK_TYPE: 2, OPN_AUTO_LOGIN_FLAG: false, OPN_AUTO_LOGIN_FLAG1: true });
+    const { mock } = t as unknown as import('node:test').TestContext;
+    mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (id: number) => { told.push(id); });
+});
+
+/** Lets a window believe that it shows, with these parts. */
+function show<T extends object>(wnd: { _curSkin: any; _isShow: boolean }, parts: T): T {
+    wnd._curSkin = parts;
+    wnd._isShow = true;
+    return parts;
+}
+
+test('servers stand in bands of twenty, the newest first', () => {
+    const upTo = (n: number) => Array.from({ length: n }, (_, i) => i + 1);
+    const cases: [orders: number[], begS: number[]][] = [[upTo(45), [40, 20, 0]], [upTo(40), [20, 0]], [[5, 65], [60, 0]], [[0, 0, 3], [0, -20]], [[0], [-20]], [[], []]];
+    for (const [orders, begS] of cases) assert.deepEqual(serverBands(orders).map(b => b.begS), begS);
+    assert.deepEqual(serverBands(upTo(45))[0], { beg: 40, end: 44, begS: 40 });
+});
+
+test('a long text is cut between its lines', () => {
+    const sizes = (lines: string[]) => textChunks(lines.join('\r\n')).map(chunk => chunk.replaceAll('\r\n', '').length);
+    const policy = sizes(Array<string>(1000).fill('x'.repeat(10)));
+    assert.deepEqual([policy.length, policy[0], policy.at(-1)], [17, 590, 560]);
+    assert.deepEqual(sizes(['y'.repeat(700), 'z']), [700, 1]);
+    assert.deepEqual(textChunks(''), []);
+});
+
+test('a sign-up is checked in the order in which the player reads it, and signs in', async t => {
+    const login = t.mock.method(SDKCallBack, 'OnSDKLoginCB', () => {}), wnd = WndRegister.Ins;
+    const parts = show(wnd, { acc: { text: '' }, password1: { text: '' }, password2: { text: '' } });
+    const signUp = (acc: string, first: string, second = first) => {
+        parts.acc.text = acc;
+        parts.password1.text = first;
+        parts.password2.text = second;
+        (wnd as any).OnBtn_SignUp();
+    };
+    const cases: [string, string, string?][] = [['a_b', 'secret1'], ['bob', 'se_', 'other'], ['bob', 'se_'], ['bob', '12345']];
+    for (const [acc, first, second] of cases) signUp(acc, first, second);
+    assert.deepEqual([told, asked.length], [[500000002, 500000004, 500000003, 500000005], 0]);
+
+    reply = '{"code":2}';
+    signUp('bob', 'secret1');
+    await soon();
+    assert.deepEqual([told.at(-1), parts.acc.text, parts.password1.text, login.mock.callCount()], [500000001, 'bob', '', 0]);
+    reply = '{"code":1}';
+    signUp('bob', 'secret1');
+    await soon();
+    assert.match(asked.at(-1)!, new RegExp(`^http://account/velquor/zq/sdk/xaccount/create_account.php\\?.*account=bob&pw=${md5('secret1')}&`));
+    assert.deepEqual(login.mock.calls[0].arguments as unknown[], [true, 'bob', md5('secret1')]);
+    assert.deepEqual([...stored.values()], ['bob']);
+});
+
+test('the start screen leads into the server that was played last, or says why not', t => {
+    const servers = VQServerIpMgr.Ins, account = VqConnectServer.Ins, wnd = WndChoiceServer.Ins as any;
+    const connected: number[] = [], asks: [string, (() => void) | undefined][] = [];
+    t.mock.method(account, 'ConnectSer', (server: { id: number }) => { connected.push(server.id); });
+    t.mock.method(account, 'LogSvrHistory', () => {});
+    t.mock.method(WndConfirm.Ins, 'openFor', (text: string, _style: number, context: unknown, ok?: () => void) => { asks.push([text, ok?.bind(context)]); });
+    t.mock.method(UIMgr.Ins, 'OpenWindow', () => true);
+    const cut = t.mock.method(NetMgr, 'Disconnect', () => {});
+    servers.InitData([[1, 'S1', 'a', '', '', 0], [2, 'S2', 'b', '', '', 1, 'closed today'], [3, 'S3', 'c', '', '', 0]]);
+    show(wnd, { BtBeginGame: new Button() });
+    wnd.showSerInfo = true;
+    const begin = (id: number) => {
+        account.SetIpStr(servers.Get_s_serverip(id) ?? { id } as never);
+        wnd.CheckSerIp();
+        wnd.OnBeGingame();
+    };
+
+    begin(1);
+    assert.deepEqual([told, connected], [[38200733], []]);
+    stored.set('vq_privacy_time', '1');
+    begin(2);
+    assert.deepEqual([asks[0][0], connected], ['closed today', []]);
+    // Unknown servers give way to the newest; a second press waits for the first.
+    begin(9);
+    begin(1);
+    assert.deepEqual([connected, wnd.IsConnectRet, Config.OPN_AUTO_LOGIN_FLAG1], [[3], false, false]);
+
+    wait(SVR_TIME_OUT);
+    assert.deepEqual([told.at(-1), cut.mock.callCount(), wnd.IsConnectRet], [104, 1, true]);
+    begin(1);
+    wnd.IsConnectRet = true;
+    wait(SVR_TIME_OUT);
+    assert.deepEqual([connected, cut.mock.callCount()], [[3, 1], 1]);
+
+    // A new player who finds a full server is offered the next new one.
+    t.mock.method(account, 'IsNewUser', () => true);
+    servers.SetExtInfo([1, 3], 0);
+    wnd.OnConnectGameSvrFailed(7);
+    asks.at(-1)![1]!();
+    assert.equal(account.GetSvrID(), 3);
+});
+
+test('jobs are numbered by group and sex', () => {
+    initJobModel();
+    assert.deepEqual([[1, 1], [1, 2], [5, 2], [6, 1]].map(([group, sex]) => GetJobInfoByRC(group, sex)?.jobIdx), [1, 2, 10, undefined]);
+});
