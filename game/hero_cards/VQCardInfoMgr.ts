@@ -5,8 +5,6 @@ import type { CardInfo } from '#game';
 export class VQCardInfoMgr {
     static get Ins(): VQCardInfoMgr { return Ins(VQCardInfoMgr); }
 
-    /** The player's own card. */
-    GetHeroInfo(): CardInfo | null { return null; }
     GetCardInfoById(_uid: number): CardInfo | null { return null; }
     GetCardInfoByTypeId(_typeId: number): CardInfo | null { return null; }
     GetDicByCType(_mainType: number): CardInfo[] { return []; }

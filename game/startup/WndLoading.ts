@@ -1,6 +1,6 @@
 import { getTimer, Timer, type DisplayObject, type ProgressBar } from '#engine';
 import { AnimationFactory, EFFECT_POS, gLoaderCfg, Ins, UIEffect, UIMgr } from '#core';
-import { RandomNumBoth, RES_LOADING_TIP_CFG, ResLoadMgr, ui, vqToRaviLocTargetEvent, VQComStr, WndBase, WndConfirm } from '#game';
+import { RandomNumBoth, RES_LOADING_TIP_CFG, ResLoadMgr, ui, vqToRaviLocTargetEvent, VQComStr, WndChoiceServerBase, WndConfirm } from '#game';
 import type { LoadingResSkin } from '#types';
 
 /** Another loading window, and the loader's own. */
@@ -10,7 +10,7 @@ const STEP_DT = 16, FILL_STEPS = 30, SWEEP_DT = 1000;
 const RUNNER = 'pig_run', SPARK = 'jindu';
 
 /** Shows how far a set of resources has come, and tells when it is there. */
-export class WndLoading extends WndBase<LoadingResSkin> {
+export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     static get Ins(): WndLoading { return Ins(WndLoading); }
     static wnd = { id: 49, skin: 'Loading_resSkin', stays: true };
 
