@@ -1,6 +1,7 @@
 // Numbers of the events on `Observer`.
 
 export const EVT_LOGIN = 2;
+export const EVT_SOUND_SWITCHES = 3;
 export const EVT_RELOGIN = 4; // managers forget their state
 export const EVT_RECONNECTED = 5;
 export const EVT_SERVER_DAY = 6;

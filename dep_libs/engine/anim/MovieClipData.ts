@@ -22,7 +22,7 @@ export class MovieClipData {
     /** Unique number of the clip data. */
     readonly hashCode = ++count;
     /** For whoever keeps the clip: the record that it was built for. */
-    key: any = null;
+    ani: any = null;
 
     constructor(readonly name: string, readonly frameRate: number, readonly frames: ClipFrame[], readonly texture: Texture) {}
 

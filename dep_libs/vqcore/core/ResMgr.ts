@@ -1,12 +1,12 @@
 import { frameLoop, getTimer, resources } from '#engine';
-import { AnimationFactory, Ins, Locker, type AniKey } from '#core';
+import { AnimationFactory, Ins, Locker, type AniClip } from '#core';
 
 /** What can be locked: data of frame animations, resources by their key, skeletons by their name. */
 export enum LOCK_KIND { MC, RES, DB }
 
-/** Built data of a frame animation; `ani` is the key record that it was made for. */
+/** Built data of a frame animation; `ani` keeps it for whoever shows it next. */
 export interface AniData {
-    ani?: AniKey | null;
+    ani?: AniClip | null;
 }
 
 const CHECK_DT = 500;

@@ -47,7 +47,7 @@ test('a resource stays while somebody uses it, and half a minute more', async ()
 test('frame data lets go of its picture; an explicit time and a forced release count', async () => {
     const m = ResMgr.Ins;
     await Promise.all(['b_json', 'c_json'].map(key => resources.load(key)));
-    const ani = { img: 'b_json', json: '', cache: {} as unknown }, data = { ani };
+    const ani = { img: 'b_json', cache: {} as any }, data = { ani };
     m.lockFile(LOCK_KIND.RES, ani.img);
     m.lockFile(LOCK_KIND.MC, data);
     m.unlockFile(LOCK_KIND.MC, data);
@@ -90,7 +90,7 @@ test('tiles drop the bits that flip them; a picture is found by its file name', 
     const tile = new VQTile();
     tile.Reset(1, 2, 0x80000005 | 0);
     assert.equal(tile.gid, 5);
-    const image = new VQTileImage(), attrs: Record<string, string> = { source: 'maps/m1.v2.png', width: '64' };
-    image.Reset({ nodeName: 'image', childNodes: [], getAttribute: name => attrs[name] ?? null });
+    const image = new VQTileImage();
+    image.Reset({ localName: 'image', attributes: { source: 'maps/m1.v2.png', width: '64' }, children: [] });
     assert.deepEqual([image.source, image.width, image.isLoaded], ['m1_v2.png', 64, false]);
 });

@@ -1,0 +1,67 @@
+import { getTimer, type DisplayObject, type Maker } from '#engine';
+import { DataAsyncMgr, placedAni } from '#core';
+
+/** Frames that an animation has missed in a time. */
+export function framesPassed(ms: number, frameRate: number): number {
+    return Math.trunc(ms / frameRate);
+}
+
+/**
+ * What frame and skeletal animations have in common: their files are loaded when they are set, something else or nothing
+ * shows meanwhile, and then they go on where they would be.
+ */
+export function loadedAni<T extends Maker<DisplayObject>>(Base: T) {
+    return class extends placedAni(Base) {
+        /** Name and action as last set. */
+        dataStr = '';
+        extStr = '';
+        /** Given by the owner. */
+        frameFactor = 1;
+        /** How often it was to play; below 0 without end. */
+        playTimes = 1;
+        playBegin = 0;
+        /** Where it was stopped; -1 while it isn't. */
+        stopFrame = -1;
+        readonly awaited: string[] = [];
+
+        override Reset(): void {
+            super.Reset();
+            this.frameFactor = this.playTimes = 1;
+            this.playBegin = 0;
+            this.stopFrame = -1;
+            this.ClearOldAsync();
+        }
+
+        IsWaitingForRes(): boolean {
+            return this.awaited.length > 0;
+        }
+
+        ClearOldAsync(): void {
+            for (const key of this.awaited.splice(0)) DataAsyncMgr.Ins.DelCBObj(key, this);
+        }
+
+        /** Waits for files in place of those awaited so far. */
+        waitFor(keys: string[], priority: number): void {
+            this.ClearOldAsync();
+            this.awaited.push(...keys);
+            for (const key of keys) DataAsyncMgr.Ins.GetRes(key, this, priority);
+        }
+
+        OnRCLoadedAsync(data: any, key: string): void {
+            const at = this.awaited.indexOf(key);
+            if (at < 0) return;
+            this.awaited.splice(at, 1);
+            if (data && !this.awaited.length) this.OnAllLoaded();
+        }
+
+        /** The last file has come. */
+        OnAllLoaded(): void {}
+
+        /** Notes that playing begins. */
+        markPlay(count: number): void {
+            this.playTimes = count;
+            this.playBegin = getTimer();
+            this.stopFrame = -1;
+        }
+    };
+}

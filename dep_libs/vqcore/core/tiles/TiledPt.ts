@@ -1,0 +1,17 @@
+/** A point without operations. */
+export interface SimplePt {
+    x: number;
+    y: number;
+}
+
+/** A pooled point; whoever gets one gives it back. */
+export class TiledPt implements SimplePt {
+    x = 0;
+    y = 0;
+
+    Reset(x: number, y: number): this {
+        this.x = x;
+        this.y = y;
+        return this;
+    }
+}

@@ -1,0 +1,12 @@
+import { resources } from '#engine';
+import { AnimationFactory, SeqAnimation } from '#core';
+
+/** A frame animation that tells when its pictures have come; the event brings the frame set. */
+export class SeqAnimation2 extends SeqAnimation {
+    static readonly RC_LOADED = 'rc_loaded';
+
+    override OnAllLoaded(): void {
+        super.OnAllLoaded();
+        if (this.data) this.dispatchEventWith(SeqAnimation2.RC_LOADED, false, resources.get(AnimationFactory.Ins.GetAniKey(this.dataStr, this.extStr).json));
+    }
+}
