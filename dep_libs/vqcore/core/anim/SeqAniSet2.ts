@@ -62,9 +62,9 @@ export class SeqAniSet2 extends DisplayObjectContainer implements IEffectBase, I
     }
 
     UpdateAction(): void {
-        const { tag, waits } = this, pairs = this.pairs, isReady = pairs.every(([, name]) => !name || AnimationFactory.Ins.IsMCResOK(name, tag));
+        const { tag, waits, isReady } = this;
         waits.Clear();
-        for (const [ani, name] of pairs) {
+        for (const [ani, name] of this.pairs) {
             ani.visible = isReady && !!name;
             if (!isReady) {
                 if (name) waits.AddAsyncRC(name, tag, -2);
@@ -85,7 +85,8 @@ export class SeqAniSet2 extends DisplayObjectContainer implements IEffectBase, I
     }
 
     OnRCLoadedAsync(data: any, key: string): void {
-        if (!this.waits.CheckRCLoadedAsync(data, key) || !this.strA && !this.strB) return;
+        // One that never comes is not asked for again and again.
+        if (!this.waits.CheckRCLoadedAsync(data, key) || !this.isReady || !this.strA && !this.strB) return;
         this.UpdateAction();
         this.gotoAndPlay(this.frame, this.times);
     }
@@ -110,6 +111,10 @@ export class SeqAniSet2 extends DisplayObjectContainer implements IEffectBase, I
         this.waits.Clear();
         this.aniA.clearAniObj();
         this.aniB.clearAniObj();
+    }
+
+    private get isReady(): boolean {
+        return this.pairs.every(([, name]) => !name || AnimationFactory.Ins.IsMCResOK(name, this.tag));
     }
 
     private get pairs(): [VQAnimation, string][] {

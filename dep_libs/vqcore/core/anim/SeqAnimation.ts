@@ -29,9 +29,11 @@ export class SeqAnimation extends loadedAni(MovieClip) implements IVQAnimation, 
 
     /** Shows a clip, and keeps its data for as long. */
     SetMovieClipData(data: MovieClipData | null): void {
-        if (this.data) ResMgr.Ins.unlockFile(LOCK_KIND.MC, this.data);
-        if (data) ResMgr.Ins.lockFile(LOCK_KIND.MC, data);
-        this.data = data;
+        if (data !== this.data) {
+            if (this.data) ResMgr.Ins.unlockFile(LOCK_KIND.MC, this.data);
+            if (data) ResMgr.Ins.lockFile(LOCK_KIND.MC, data);
+            this.data = data;
+        }
         if (data) this.frameRate = data.frameRate * this.frameFactor;
     }
 

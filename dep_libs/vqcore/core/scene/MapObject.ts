@@ -145,6 +145,7 @@ export class MapObject extends WorldObject {
     OnFadeOutEnd(): void {
         if (!this.parent) return;
         this.Release();
+        this.parent?.removeChild(this);
         CacheDelete(this);
     }
 

@@ -1,0 +1,132 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { Button, frameLoop, Label, player, resources, setClock, Sound, TouchEvent } from '#engine';
+import { Observer, RhythmMgr } from '#core';
+import { DynFlag, EVT_SOUND_SWITCHES, onUIBasePartAdded, SOUND_KIND, SoundMgr, VQTimerMgr } from '#game';
+
+let now = 1;
+setClock(() => now);
+const frame = (ms = 33) => { now += ms; frameLoop.step(); };
+const run = (ms: number) => { for (; ms > 0; ms -= 50) frame(50); };
+
+const store: Record<string, string> = {};
+Object.defineProperty(globalThis, 'localStorage', { value: { getItem: (k: string) => store[k] ?? null, setItem: (k: string, v: string) => { store[k] = v; } }, configurable: true });
+
+/** Plays under way, by key. */
+const playing = new Map<any, string>();
+class TestSound extends Sound {
+    constructor(private key: string, seconds: number) { super(null, seconds); }
+    override play(from = 0) {
+        const channel = super.play(from);
+        playing.set(channel, this.key);
+        return channel;
+    }
+}
+resources.setProcessor('sound', { onLoadStart: async (_host, item) => new TestSound(item.name, item.name.startsWith('music') ? 60 : 1), onRemoveStart: () => {} });
+const keys = ['music_mp3', 'music2_mp3', 'boss_mp3', 'hit_mp3', 'speech_mp3', 'button_mp3', 'close_mp3', 'button_baoguo_mp3'];
+resources.addConfig({ resources: keys.map(name => ({ name, type: 'sound', url: name })) });
+await Promise.all(keys.map(k => resources.load(k)));
+RhythmMgr.Ins.Init(player.stage);
+VQTimerMgr.Ins;
+
+const sound = SoundMgr.Ins;
+/** What is heard: keys with their volumes. */
+const heard = () => [...playing].filter(([c]) => c.stoppedAt < 0).map(([c, key]) => `${key.replace('_mp3', '')} ${Math.round(c.volume * 10) / 10}`).sort().join(', ');
+
+beforeEach(() => {
+    for (const key in store) delete store[key];
+    sound.stopSound(false);
+    sound.resumeSound();
+    run(2000);
+    playing.clear();
+});
+
+test('the last music started is heard; the one before comes back where it stopped', () => {
+    sound.playBGSound('music_mp3', 0);
+    run(2000);
+    assert.equal(heard(), 'music 1');
+    const [first] = playing.keys();
+    sound.playBGSound('music_mp3', 0);
+    sound.playBGSound('music2_mp3', 3);
+    run(350);
+    assert.match(heard(), /^music2 0\.\d$/);
+    run(1000);
+    assert.equal(heard(), 'music2 1');
+    sound.stopBGSound(3);
+    run(2000);
+    assert.equal(heard(), 'music 1');
+    const again = [...playing.keys()].at(-1);
+    // The fade of 300 ms is heard twice.
+    assert.ok(again !== first && Math.abs(again.position - 1.7 - first.position) < 0.1);
+});
+
+test('music without end begins anew; it is lower while somebody speaks, whatever music comes or goes', () => {
+    sound.playBGSound('boss_mp3', 2);
+    run(1500);
+    assert.equal(heard(), 'boss 1');
+    sound.playBGSound('music_mp3', 0);
+    run(1500);
+    sound.playSpeakEffect('speech_mp3');
+    run(500);
+    assert.equal(heard(), 'music 0.3, speech 1');
+    sound.playBGSound('music2_mp3', 3);
+    run(1600);
+    sound.stopBGSound(3);
+    run(2000);
+    assert.equal(heard(), 'music 1');
+    sound.stopBGSound(0);
+    sound.stopBGSound(2);
+});
+
+test('effects keep their gap and their delay', () => {
+    sound.playEffectLimited('hit_mp3');
+    now += 500;
+    sound.playEffectLimited('hit_mp3');
+    assert.equal(heard(), 'hit 1');
+    now += 1;
+    sound.playEffectLimited('hit_mp3');
+    assert.equal(heard(), 'hit 1, hit 1');
+    run(1500);
+    sound.playEffect('hit_mp3', 0.5, 2, 300);
+    assert.equal(heard(), '');
+    run(400);
+    assert.equal(heard(), 'hit 0.5');
+    run(1500);
+    assert.equal(heard(), 'hit 0.5', 'the second time');
+    run(1500);
+    assert.equal(heard(), '');
+});
+
+test('the switches are kept, and silence what they say', t => {
+    DynFlag.CanPlaySound = true;
+    let told = 0;
+    t.mock.method(Observer, 'dispatchEvent', (id: number) => { if (id === EVT_SOUND_SWITCHES) told++; });
+    sound.playBGSound('music_mp3', 0);
+    sound.handleSoundSwitch(SOUND_KIND.music, false);
+    assert.deepEqual([heard(), store.is_stop_sound], ['', '1']);
+    sound.playBGSound('music2_mp3', 0);
+    assert.equal(heard(), '');
+    sound.handleSoundSwitch(SOUND_KIND.music, true);
+    run(1200);
+    assert.deepEqual([heard(), store.is_stop_sound, told], ['music2 1', '0', 2]);
+    store.is_stop_sound = '2';
+    sound.resumeSound();
+    sound.playEffect('hit_mp3');
+    assert.deepEqual([heard(), sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], ['music2 1', false, true]);
+    t.mock.method(localStorage, 'getItem', () => { throw new Error('closed'); });
+    sound.resumeSound();
+    assert.deepEqual([sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], [true, false]);
+});
+
+test('taps on parts make their sound', () => {
+    const tap = (name: string, part: Button | Label, own = '') => {
+        part.name = own;
+        onUIBasePartAdded(name, part);
+        onUIBasePartAdded(name, part);
+        playing.clear();
+        part.dispatchEvent(new TouchEvent(TouchEvent.TAP));
+        return heard();
+    };
+    assert.deepEqual([tap('btn_get', new Button()), tap('title', new Label()), tap('close', new Label()), tap('back2', new Button()), tap('x', new Label(), 'SE(button_baoguo_mp3)')],
+        ['button 1', '', 'close 1', 'close 1', 'button_baoguo 1']);
+});
