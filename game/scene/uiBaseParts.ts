@@ -1,13 +1,6 @@
 import { Button, DisplayObject, TouchEvent, type Event } from '#engine';
 import { IOSComponentMgr, SoundMgr } from '#game';
 
-declare module '#engine' {
-    interface PartData {
-        /** Effect that a tap plays. */
-        tapSound?: string;
-    }
-}
-
 /** Parts may name their own sound: "SE(button_baoguo_mp3)". */
 const OWN_SOUND = /SE\(([^)]*_mp3)\)/;
 

@@ -6,6 +6,8 @@ declare module '../../dep_libs/engine/display/DisplayObject' {
         /** When the finger came, in engine time; 0 when the press is over. */
         touch_begin_timer?: number;
         touch_begin_timer_id?: number;
+        /** Effect that a tap plays. */
+        tapSound?: string;
     }
 }
 
