@@ -52,6 +52,11 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
     return files;
 }
 
+/** A page script beside the game's: `outside` are the doors that it takes from the page, all others are built in. */
+export async function bundleForTools(input: string, file: string, outside: string[] = []): Promise<void> {
+    await bundle({ input, platform: 'browser', external: outside, output: { file, format: 'iife', globals: GLOBALS, keepNames: true, codeSplitting: false } });
+}
+
 /** Names the core library's name spaces as the page scripts know them. */
 function coreEntry(): string {
     const spaces = [...new Set(listFiles('dep_libs/vqcore', /^dep_libs\/vqcore\/[^/]+\/.*(?<!\.test)\.ts$/).map(f => f.split('/')[2]))];
