@@ -53,8 +53,8 @@ function archive(name: string, text: string): Uint8Array {
     return zipSync({ [name]: strToU8(text) }, { mtime: new Date(1980, 0, 1), level: 9 });
 }
 
-/** Writes everything that a web server has to serve. */
-export async function deliver(dist: string, { core, main, ext, items: made, preload, sources }: Delivery, root = 'resource'): Promise<void> {
+/** Writes everything that a web server has to serve; answers the names of the build's files. */
+export async function deliver(dist: string, { core, main, ext, items: made, preload, sources }: Delivery, root = 'resource'): Promise<BuildFiles> {
     const out = new Publisher(dist);
     const data = readGameData(root);
     checkTexts(data, sources);
@@ -130,6 +130,7 @@ export async function deliver(dist: string, { core, main, ext, items: made, prel
     ].join('\n'));
     await buildPages(dist, VERSION, files as Record<string, unknown>);
     sweep(dist, new Set([...Object.values(out.map).map(name => (name.startsWith('../') ? name.slice(3) : `resource/${name}`)), mainJar, extJar, files.vq_ver_cfg]));
+    return files;
 }
 
 /** Everything by which a resource can be asked for: its name and those of its parts. */

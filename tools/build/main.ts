@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, statSync } from 'node:fs';
+import { buildGallery } from '../gallery/build';
 import { buildArt, standIns, type ResItem } from './art';
 import { bundleForNode, bundleForPage } from './bundle';
 import { picturesIn } from './data';
@@ -36,10 +37,11 @@ export default async function main(): Promise<void> {
     const script = (name: string) => readFileSync(`build/page/${name}.js`, 'utf8');
     const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test)\.ts$/));
     const skins = buildSkins('dist');
-    await deliver('dist', {
+    const files = await deliver('dist', {
         core: script('vqencore.min'), main: script('main.min'), ext: script('main.min.ext'),
         items: [...await buildPictures(sources), ...skins.items], preload: skins.preload, sources,
     });
+    await buildGallery('dist', files.vq_js_cfg!.find(script => script.type === 1)!.url!);
 }
 
 /** The drawn art, and a plain picture for each name that nobody has drawn. */

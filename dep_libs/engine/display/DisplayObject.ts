@@ -149,14 +149,11 @@ export class DisplayObject extends EventDispatcher {
     set mask(v: DisplayObject | Rectangle | null) {
         if (this._mask === v && !(v instanceof Rectangle)) return;
         if (this._mask instanceof DisplayObject) {
-            this._mask._maskOwner = null;
+            this._mask._masks(null);
             this._node.mask = null;
         }
         this._mask = v ?? null;
-        if (v instanceof DisplayObject) {
-            v._maskOwner = this;
-            this._node.mask = v._node;
-        }
+        if (v instanceof DisplayObject) this._node.setMask({ mask: v._masks(this), channel: 'alpha' });
         this._applyClip();
     }
 
@@ -176,6 +173,12 @@ export class DisplayObject extends EventDispatcher {
     set isRenderGroup(v: boolean) {
         if (v) this._node.enableRenderGroup();
         else this._node.disableRenderGroup();
+    }
+
+    /** The object masks another one from now on, or none; answers the node that does it. */
+    _masks(owner: DisplayObject | null): Container {
+        this._maskOwner = owner;
+        return this._node;
     }
 
     _applyScale(): void {
@@ -227,7 +230,7 @@ export class DisplayObject extends EventDispatcher {
         this._applyScale();
         this._applyPivot();
         this._applyClip();
-        if (this._mask instanceof DisplayObject) node.mask = this._mask._node;
+        if (this._mask instanceof DisplayObject) node.setMask({ mask: this._mask._masks(this), channel: 'alpha' });
         if (this._maskOwner) this._maskOwner._node.mask = node;
         if (parent) {
             const at = parent.getChildIndex(old);

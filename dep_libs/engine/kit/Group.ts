@@ -6,6 +6,9 @@ import type { Scroller } from './Scroller';
 import { UIContainer } from './UIContainer';
 import { Step } from './Validator';
 
+/** A scroller's content reaches farther or less far than before. */
+export const CONTENT_RESIZED = 'contentResized';
+
 /** Holds kit objects, laid out by its `layout`; inside a scroller it is what moves. */
 export class Group extends UIContainer {
     _touchSet = false;
@@ -48,8 +51,12 @@ export class Group extends UIContainer {
     get contentHeight(): number { return this._reachH; }
 
     override setContentSize(width: number, height: number): void {
-        this._reachW = Math.ceil(width);
-        this._reachH = Math.ceil(height);
+        width = Math.ceil(width);
+        height = Math.ceil(height);
+        if (width === this._reachW && height === this._reachH) return;
+        this._reachW = width;
+        this._reachH = height;
+        this._scroller?.dispatchEventWith(CONTENT_RESIZED);
     }
 
     /** Shows only what lies inside the group's size; needed to scroll. */

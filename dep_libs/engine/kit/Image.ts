@@ -1,6 +1,8 @@
 import type { Rectangle } from '../base/geometry';
 import { Bitmap } from '../display/Bitmap';
+import type { DisplayObject } from '../display/DisplayObject';
 import { DisplayObjectContainer } from '../display/DisplayObjectContainer';
+import type { Container } from '../display/pixi';
 import { Texture } from '../display/Texture';
 import { Event } from '../events/Event';
 import { kitHooks } from './kitHooks';
@@ -41,6 +43,12 @@ export class Image extends uiElement(DisplayObjectContainer) {
     /** The rectangle that stretches; without one, the picture's own counts. */
     get scale9Grid(): Rectangle | null { return this.picture.scale9Grid; }
     set scale9Grid(v: Rectangle | null) { this.picture.scale9Grid = v; }
+
+    /** The picture itself masks by its transparency, which a node around it would not. */
+    override _masks(owner: DisplayObject | null): Container {
+        super._masks(owner);
+        return this.picture._masks(owner);
+    }
 
     private lock(): void {
         if (typeof this._source === 'string' && this._source) kitHooks.imageLocks?.lock(this._source);

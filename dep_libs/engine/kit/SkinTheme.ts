@@ -31,12 +31,11 @@ export class SkinTheme extends EventDispatcher implements KitTheme {
         this.skins.set(className.replace(/^.*\./, ''), skinName);
     }
 
-    /** A name that the class carries goes before the file's. */
+    /** The class's own name for its skin, else the file's, else those of the classes that it comes from. */
     getSkinName(component: Component): string | null {
         let type = component.constructor as { _vqPLIXHostKey?: string };
-        if (type._vqPLIXHostKey) return type._vqPLIXHostKey;
         for (; type !== Function.prototype as unknown; type = Object.getPrototypeOf(type) as typeof type) {
-            const skin = this.skins.get(classNameOf(type).replace(/^.*\./, ''));
+            const skin = Object.hasOwn(type, '_vqPLIXHostKey') ? type._vqPLIXHostKey : this.skins.get(classNameOf(type).replace(/^.*\./, ''));
             if (skin) return skin;
         }
         return null;

@@ -45,6 +45,12 @@ export class UIContainer extends uiElement(DisplayObjectContainer) {
         else arrangeFreely(this, width, height);
     }
 
+    override _setBox(w: number, h: number): void {
+        const before = this._w;
+        super._setBox(w, h);
+        if (before !== this._w && this._layout?.heightFollowsWidth) this.invalidateSize();
+    }
+
     /** Layouts tell here what they have measured. */
     setMeasuredSize(width: number, height: number): void {
         this._contentW = Math.ceil(width);

@@ -40,6 +40,9 @@ export class LayoutBase {
     /** Size of a row that does not exist yet. */
     setTypicalSize(_width: number, _height: number): void {}
 
+    /** Whether the height that the content asks for depends on the width that it gets. */
+    get heightFollowsWidth(): boolean { return false; }
+
     /** Length of the content along which the layout runs; 0 when it doesn't know. */
     get totalElementSize(): number { return 0; }
 

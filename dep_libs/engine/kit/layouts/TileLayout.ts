@@ -67,6 +67,8 @@ export class TileLayout extends LayoutBase {
     get verticalAlign(): string { return this._alignY; }
     set verticalAlign(v: string) { this._alignY = v; this.changed(); }
 
+    override get heightFollowsWidth(): boolean { return !this._columns && !this._rows; }
+
     override setTypicalSize(width: number, height: number): void {
         this.typicalW = width;
         this.typicalH = height;
@@ -76,7 +78,8 @@ export class TileLayout extends LayoutBase {
         const target = this._target;
         if (!target) return;
         const count = this.count(), [w, h] = this.cell();
-        const limit = isNaN(target._width) ? 0 : target._width;
+        // Where the width is given, the height follows from it.
+        const limit = isNaN(target._boxW) && isNaN(target._width) ? 0 : target._w;
         const columns = this.columnsOf(count, limit, w), rows = this.rowsOf(count, columns);
         target.setMeasuredSize(this.extent(columns, w, this._gapX) + this._padLeft + this._padRight, this.extent(rows, h, this._gapY) + this._padTop + this._padBottom);
     }

@@ -1,8 +1,12 @@
 import { Event } from '../../events/Event';
 import { Component } from '../Component';
+import { CONTENT_RESIZED } from '../Group';
 import type { Scroller } from '../Scroller';
 import { isElement, type UIElement } from '../UIElement';
 import { Step } from '../Validator';
+
+/** Of a long content the thumb stays this long. */
+const SHORTEST = 24;
 
 /** Shows with its part `thumb` which piece of a scroller's content is in sight. */
 export abstract class ScrollBar extends Component {
@@ -16,9 +20,12 @@ export abstract class ScrollBar extends Component {
 
     get scroller(): Scroller | null { return this._followed; }
     set scroller(v: Scroller | null) {
-        this._followed?.removeEventListener(Event.CHANGE, this.moved, this);
+        const old = this._followed;
         this._followed = v ?? null;
-        v?.addEventListener(Event.CHANGE, this.moved, this);
+        for (const type of [Event.CHANGE, CONTENT_RESIZED]) {
+            old?.removeEventListener(type, this.moved, this);
+            v?.addEventListener(type, this.moved, this);
+        }
         this.moved();
     }
 
@@ -40,8 +47,9 @@ export abstract class ScrollBar extends Component {
         super._arrange(width, height);
         const t = this.thumbPart, view = this._followed?._viewport;
         if (!t || !view) return;
-        const [length, content, at] = this.upright ? [height, view.contentHeight, view._scrollV] : [width, view.contentWidth, view._scrollH];
-        const all = Math.max(1, content, length), size = Math.round(length * length / all), place = Math.round(length * Math.max(0, at) / all);
+        const [length, shown, content, at] = this.upright ? [height, view._h, view.contentHeight, view._scrollV] : [width, view._w, view.contentWidth, view._scrollH];
+        const all = Math.max(1, content, shown), size = Math.round(Math.max(Math.min(length, SHORTEST), length * shown / all));
+        const place = Math.round((length - size) * Math.max(0, Math.min(1, at / (all - shown || 1))));
         if (this.upright) {
             t._setBox(t._w, size);
             t._place(t._x - t._anchorX, place);

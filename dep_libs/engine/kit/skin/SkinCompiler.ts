@@ -280,7 +280,8 @@ export class SkinCompiler {
     }
 
     private addChildrenToProp(node: XmlElement, key: string, children: (XmlElement | string)[], element: ElementRecord): void {
-        const inner = children.filter((c): c is XmlElement => typeof c !== 'string');
+        const inner = children.filter((c): c is XmlElement => typeof c !== 'string'), sample = sampleOf(node.name);
+        if (sample && !(key in sample) && key !== 'elementsContent' && isKitClass(node.name)) this.fault(inner[0] ?? node, `${node.name} has no "${key}"`);
         if (!inner.length) {
             const text = children.join('');
             if (!text.trim()) return;
@@ -289,7 +290,6 @@ export class SkinCompiler {
         } else if (key === 'dataProvider') {
             element.dataProvider = (inner.length === 1 && inner[0]!.name === 'ArrayCollection' ? this.inside(inner[0]!) : inner).map(c => this.plainValue(c));
         } else if (key === 'elementsContent') {
-            const sample = sampleOf(node.name);
             if (sample && !('elementsContent' in sample)) this.fault(inner[0]!, `${node.name} holds no other elements`);
             const shown = inner.filter(c => !this.isState(c) && !UNSHOWN.has(c.name)), rest = inner.filter(c => !shown.includes(c));
             if (shown.length) element.$eleC = shown.map(c => this.createFuncForNode(c));

@@ -1,0 +1,71 @@
+import { Button, Component, Image, isElement, Label, player, ProgressBar, Scroller, type DisplayObject, type UIElement } from '#engine';
+
+/** Shadows and outlines may reach this far beyond a box. */
+const SLACK = 6;
+
+/** Name of an object in the skin that it belongs to, and that of the skin. */
+function nameOf(object: DisplayObject): string {
+    for (let host = object.parent; host; host = host.parent) {
+        const skin = host instanceof Component ? host.skin : null;
+        const id = skin && Object.keys(skin._objects).find(key => skin._objects[key] === object);
+        if (id) return `${String((host as Component).skinName)} ${id}`;
+    }
+    return object.constructor.name;
+}
+
+/** What ends an object's room: the content of the scroller around it, else the stage. */
+function cutOff(object: UIElement): boolean {
+    let room: DisplayObject = player.stage, width = player.stage.stageWidth, height = player.stage.stageHeight;
+    for (let p = object.parent; p; p = p.parent) {
+        const view = p.parent instanceof Scroller && p.parent.viewport === p as unknown ? p.parent.viewport : null;
+        if (!view) continue;
+        room = view;
+        width = Math.max(view.width, view.contentWidth);
+        height = Math.max(view.height, view.contentHeight);
+        break;
+    }
+    const at = object.localToGlobal(0, 0), to = object.localToGlobal(object.width, object.height);
+    const a = room.globalToLocal(at.x, at.y), b = room.globalToLocal(to.x, to.y);
+    return Math.min(a.x, b.x) < -SLACK || Math.min(a.y, b.y) < -SLACK || Math.max(a.x, b.x) > width + SLACK || Math.max(a.y, b.y) > height + SLACK;
+}
+
+function faultOf(object: UIElement): string {
+    const { width, height, parent } = object;
+    if (object instanceof Image) {
+        if (!object.source) return '';
+        if (!object.texture) return `the picture "${String(object.source)}" is missing`;
+        // An empty bar is no fault.
+        return !(width > 0 && height > 0) && !(parent instanceof ProgressBar) ? 'has no size' : '';
+    }
+    const isText = object instanceof Label && object.text !== '';
+    if (!isText && !(object instanceof Component && object.skin?.elementsContent.length)) return '';
+    if (!(width > 0 && height > 0)) return 'has no size';
+    if (isText) {
+        const { text, textWidth, textHeight } = object;
+        if (textWidth > width + 1 || textHeight > height + 1 || (parent instanceof Button && object.numLines > text.split('\n').length)) return `"${text}" does not fit`;
+        if (isElement(parent) && parent instanceof Component && (object.y < -SLACK || object.y + height > parent.height + SLACK)) return `"${text}" is higher than what it stands on`;
+    }
+    return cutOff(object) ? 'is cut off' : '';
+}
+
+/** Looks at everything that is shown: what has no size, no picture, or no room. */
+function faults(): string[] {
+    const found: string[] = [];
+    const look = (object: DisplayObject) => {
+        if (!object.visible || !object.alpha) return;
+        const fault = isElement(object) ? faultOf(object) : '';
+        if (fault) found.push(`${nameOf(object)}: ${fault}`);
+        for (const child of (object as { _children?: DisplayObject[] })._children ?? []) look(child);
+    };
+    look(player.stage);
+    return found;
+}
+
+/** The middle of an object on the page, for the mouse. */
+function middleOf(object: UIElement): { x: number; y: number } {
+    const p = object.localToGlobal(object.width / 2, object.height / 2), box = player.canvas!.getBoundingClientRect();
+    return { x: box.left + p.x / player.stage.stageWidth * box.width, y: box.top + p.y / player.stage.stageHeight * box.height };
+}
+
+/** For those who drive the page from outside. */
+Object.assign(globalThis, { probe: { faults, middleOf } });
