@@ -26,5 +26,5 @@ export function showGoods(cell: ItemSkin, { icon, quality, count = '', level = '
     cell.quality.source = `bg023_${quality}_png`;
     cell.item.source = icon;
     cell.num.text = count;
-    cell.lev.text = level;
+    cell.str.text = level;
 }
