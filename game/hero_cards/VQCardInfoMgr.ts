@@ -33,4 +33,6 @@ export class VQCardInfoMgr {
     GetCardTalentNum(): number { return 12; }
     /** Steps that one click makes in a rank. */
     getRankTimesChgVal(): number { return 1; }
+    /** Changes of attributes are being counted, and will be shown. */
+    willShowAttrFly = false;
 }

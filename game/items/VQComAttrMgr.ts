@@ -51,4 +51,7 @@ export class VQComAttrMgr {
 
     /** A held item by its own id. */
     QueryItem(_uid: number): VQItemInfo | null { return null; }
+
+    /** Battle value of the team. */
+    GetBv(): number { return 0; }
 }

@@ -1,0 +1,28 @@
+import { Timer } from '#engine';
+import { Observer } from '#core';
+import { EVT_RELOGIN } from '#game';
+
+const QUIET_MS = 1000;
+
+/** Gathers changes that come in bursts, and shows them once no more have come for a second. */
+export abstract class BurstCollector {
+    protected readonly timer = new Timer(QUIET_MS);
+
+    constructor() {
+        this.timer.addEventListener(Timer.TICK, this.show, this);
+        Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+    }
+
+    protected restart(): void {
+        this.timer.reset();
+        this.timer.start();
+    }
+
+    /** Stops the timer when all is shown. */
+    protected abstract show(): void;
+
+    /** The player logs in anew. */
+    protected clear(): void {
+        this.timer.reset();
+    }
+}
