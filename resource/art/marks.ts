@@ -17,6 +17,7 @@ function activity(tone: Tone, thing: string, thingTone?: Tone): string {
 /** Small round tool button, 52 by 54. */
 const tool = (sign: string) => svg(52, 54,
     `<g filter='url(#low)'><circle cx='26' cy='26' r='23' fill='#5a2f0c'/></g><circle cx='26' cy='25.5' r='21.5' fill='url(#goldRim)'/><circle cx='26' cy='25.5' r='17.5' fill='url(#head)' ${stroke('#1b1440', 1.5)}/>${at(26, 25.5, sign)}`);
+const speed = (rate: number) => tool(word(`x${rate}`, 17, 0, 6.5, '#ffe9a3', '#1b1440', 4));
 const pen = (d: string, w = 4.5) => path(d, 'none', stroke('#1b1440', w + 4)) + path(d, 'none', stroke('#ffe9a3', w));
 
 function medal(rank: number, t: Tone): string {
@@ -58,6 +59,8 @@ export function marks(): Record<string, string> {
             refresh_png: tool(pen('M8 -2 A8.5 8.5 0 1 0 7 5 M9 -9 V-2 H2', 3.8)),
         search_png: tool(pen('M5 5 L10 10 M6 -2 A7 7 0 1 1 -8 -2 A7 7 0 1 1 6 -2', 3.8)), edit_png: tool(pen('M-8 8 L-6 2 L4 -8 L8 -4 L-2 6Z', 3.4)),
             chat_png: tool(pen('M-9 -7 H9 V4 H0 L-5 9 V4 H-9Z', 3.4)), menu_png: tool(pen('M-8 -6 H8 M-8 0 H8 M-8 6 H8', 3.8)),
+        skip_png: tool(pen('M-8 -7 L0 0 L-8 7 M1 -7 L9 0 L1 7', 3.8)), skip_off_png: tool(`<g opacity='.35'>${pen('M-8 -7 L0 0 L-8 7 M1 -7 L9 0 L1 7', 3.8)}</g>`),
+        speed_1_png: speed(1), speed_2_png: speed(2), speed_3_png: speed(3),
         ele_1_png: element('red', 'M0 -14 Q11 -3 9 6 Q6 13 0 13 Q-6 13 -9 6 Q-10 -1 -4 -5 Q-2 -8 0 -14Z'),
             ele_2_png: element('blue', 'M0 -14 Q10 0 9 6 Q7 13 0 13 Q-7 13 -9 6 Q-10 0 0 -14Z'),
         ele_3_png: element('green', 'M-10 10 Q-13 -11 12 -12 Q13 11 -6 8 Q-1 1 5 -4 Q-5 1 -10 10Z'),

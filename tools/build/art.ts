@@ -51,7 +51,7 @@ export function buildArt(outDir: string): Promise<ResItem[]> {
 export async function standIns(outDir: string, names: string[]): Promise<ResItem[]> {
     const drawn = new Set((await buildArt(outDir)).flatMap(item => [item.name, ...item.subkeys?.split(',') ?? []]));
     const missing = [...new Set(names)].filter(n => /_(png|jpg)$/.test(n) && !drawn.has(n)).sort();
-    return missing.length ? pictureGroup(outDir, 'standin', missing.map(name => ({ name, svg: recipes.standin(name) }))) : [];
+    return missing.length ? pictureGroup(outDir, 'standin', missing.map(name => ({ name, ...recipes.standin(name) }))) : [];
 }
 
 /** Every picture by its group: the SVG files and what the recipes draw. */
@@ -78,25 +78,25 @@ async function pictureGroup(outDir: string, group: string, pictures: Picture[]):
     const grids = json<Record<string, string>>('grids.json');
     const others = Object.entries(aliases());
     const names = new Map(pictures.map(p => [p.name, [p.name, ...others.filter(a => a[1] === p.name).map(a => a[0])]]));
-    const grid = (name: string) => (grids[name] ? { scale9grid: grids[name] } : {});
-    const key = JSON.stringify([pictures, [...names], pictures.map(p => grid(p.name))]);
+    const grid = ({ name, grid: own = grids[name] }: Picture) => (own ? { scale9grid: own } : {});
+    const key = JSON.stringify([pictures, [...names], pictures.map(grid)]);
     return made(outDir, group, key, async dir => {
-        const parts = await Promise.all(pictures.map(p => render({ ...p, whole: SINGLE.has(group) || p.name in grids })));
+        const parts = await Promise.all(pictures.map(p => render({ ...p, whole: SINGLE.has(group) || 'scale9grid' in grid(p) })));
         if (SINGLE.has(group)) {
             const files = await Promise.all(parts.map(p => encode(p))), urlOf = (name: string) => `art/${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
-            return pictures.flatMap(({ name }, i) => {
-                write(dir, urlOf(name), files[i]);
-                const wide = name.replace(/_(png|jpg)$/, '_web$&');
-                return WIDE.test(name) ? [] : names.get(name)!.map(n => ({ name: n, type: 'image', url: urlOf(name), ...(names.has(wide) ? { urlWeb: urlOf(wide) } : {}), ...grid(name) }));
+            return pictures.flatMap((picture, i) => {
+                const { name } = picture, url = urlOf(name), wide = name.replace(/_(png|jpg)$/, '_web$&');
+                write(dir, url, files[i]);
+                return WIDE.test(name) ? [] : names.get(name)!.map(n => ({ name: n, type: 'image', url, ...(names.has(wide) ? { urlWeb: urlOf(wide) } : {}), ...grid(picture) }));
             });
         }
         const { places, sheets } = pack(parts);
         return Promise.all(sheets.map(async (sheet, s) => {
             const sheetName = s ? `${group}${s + 1}` : group, file = `art/${sheetName}`;
-            const frames = Object.fromEntries(pictures.flatMap(({ name }, i) => {
+            const frames = Object.fromEntries(pictures.flatMap((picture, i) => {
                 const p = parts[i], at = places[i];
-                const frame = { x: at.x, y: at.y, w: p.w, h: p.h, offX: p.x, offY: p.y, sourceW: p.sourceW, sourceH: p.sourceH, ...grid(name) };
-                return at.sheet === s ? names.get(name)!.map(n => [n, frame]) : [];
+                const frame = { x: at.x, y: at.y, w: p.w, h: p.h, offX: p.x, offY: p.y, sourceW: p.sourceW, sourceH: p.sourceH, ...grid(picture) };
+                return at.sheet === s ? names.get(picture.name)!.map(n => [n, frame]) : [];
             }));
             write(dir, `${file}.json`, JSON.stringify({ frames }));
             write(dir, `${file}.webp`, await encode(sheet, true));

@@ -5,6 +5,8 @@ import sharp from 'sharp';
 export interface Picture {
     name: string;
     svg: string;
+    /** Middle that stretches: "x,y,width,height". */
+    grid?: string;
     /** Keeps transparent edges: the nine-grid counts from them. */
     whole?: boolean;
 }
