@@ -82,26 +82,27 @@ export class UISkinBase extends Component {
     ReleaseRes(): void {}
 
     AddEffectFront(partName: string, effectName: string, posMode = 1, times = -1): IEffectBase | null {
-        return UIEffect.AddEffectFront(this.part(partName), effectName, posMode, times);
+        return UIEffect.AddEffectFront(partOf(this, partName), effectName, posMode, times);
     }
 
     AddModel(partName: string, name: string, action: string, times = -1): IEffectBase | null {
-        return UIEffect.AddModel(this.part(partName), name, action, times);
+        return UIEffect.AddModel(partOf(this, partName), name, action, times);
     }
 
     DelSeqAni(partName: string, tag?: string): void {
-        UIEffect.DelSeqAni(this.part(partName), tag);
+        UIEffect.DelSeqAni(partOf(this, partName), tag);
     }
 
     QueryEffect(partName: string, tag: string): IEffectBase | null {
-        return UIEffect.QueryEffect(this.part(partName), tag);
+        return UIEffect.QueryEffect(partOf(this, partName), tag);
     }
 
     RemoveAllUIEvt(object: DisplayObject): void {
         ClearEvtLsn(object);
     }
+}
 
-    private part(name: string): DisplayObject | undefined {
-        return (this as unknown as Record<string, DisplayObject | undefined>)[name];
-    }
+/** Not a method: a skin may have a part of any name. */
+function partOf(skin: UISkinBase, name: string): DisplayObject | undefined {
+    return (skin as unknown as Record<string, DisplayObject | undefined>)[name];
 }
