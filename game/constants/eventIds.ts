@@ -57,6 +57,8 @@ export const EVT_USER_PRIVILEGES = 208;
 export const EVT_ITEM_CREATED = 211;
 export const EVT_JEWELS_CREATED = 212;
 
+export const EVT_DRAW_ACTIVITY = 231; // which draw activity is open
+
 export const EVT_TUTOR_APPLY = 249;
 export const EVT_TUTOR_AGREED = 250;
 export const EVT_TUTOR_RELATION = 251;

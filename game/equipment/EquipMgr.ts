@@ -6,6 +6,8 @@ export class EquipMgr {
     static get Ins(): EquipMgr { return Ins(EquipMgr); }
 
     readonly EQUIP_POS_NUM = 10;
+    /** Star of each position. */
+    readonly posEqpNomalStar: Record<number, number> = {};
 
     /** Number of positions that meet a master. */
     MasterPosNum(_type: number, _master: s_equip_suit_item): number {

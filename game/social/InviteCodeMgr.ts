@@ -1,8 +1,39 @@
-import { Ins } from '#core';
+import { gLoaderCfg, Ins } from '#core';
 
-/** Codes by which players invite others. */
+type Answer = (() => void) | null;
+
+/** Codes by which players invite others, and the clipboard that carries them. */
 export class InviteCodeMgr {
     static get Ins(): InviteCodeMgr { return Ins(InviteCodeMgr); }
 
     querySelfCode(): void {}
+
+    onCopy(text: string): void {
+        this.copyTextToClipboard(text);
+    }
+
+    /** Through the host's clipboard, else the browser's. */
+    copyTextToClipboard(text: string, onOk: Answer = null, onFail: Answer = null): void {
+        const host = gLoaderCfg.miniSDK, clipboard = globalThis.navigator?.clipboard;
+        if (host?.setClipboardData) host.setClipboardData({ data: text, success: () => onOk?.(), fail: () => onFail?.() });
+        else if (clipboard?.writeText) clipboard.writeText(text).then(() => onOk?.(), () => this.fallbackCopyTextToClipboard(text, onOk, onFail));
+        else this.fallbackCopyTextToClipboard(text, onOk, onFail);
+    }
+
+    /** Pages without a secure address have no clipboard: what is selected in a field can still be copied. */
+    private fallbackCopyTextToClipboard(text: string, onOk: Answer, onFail: Answer): void {
+        let done = false;
+        try {
+            const field = document.createElement('textarea');
+            field.value = text;
+            document.body.append(field);
+            field.select();
+            field.setSelectionRange(0, text.length);
+            done = document.execCommand('copy');
+            field.remove();
+        } catch {
+            // Told below.
+        }
+        (done ? onOk : onFail)?.();
+    }
 }

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { frameLoop, setClock, Stage, TouchEvent } from '#engine';
-import { Message, Observer } from '#core';
-import { BackdoorMgr, EVT_NOTICE, EVT_SETTINGS, GameSettingClt, GameSettingSer, GameSettingTmp, MorseMgr, PublicNoticeMgr, UserDataMgr } from '#game';
+import { frameLoop, setClock, Stage, TextInput, TouchEvent } from '#engine';
+import { Message, Observer, UIMgr } from '#core';
+import { BackdoorMgr, EVT_NOTICE, EVT_SETTINGS, GameSettingClt, GameSettingSer, GameSettingTmp, MorseMgr, MsgTalk, PublicNoticeMgr, UserDataMgr, WndPM } from '#game';
 
 let now = 1000;
 setClock(() => now);
@@ -73,4 +73,22 @@ test('notices come in two parts, and only an update notice is news', () => {
     assert.deepEqual([notices.NeedRefresh(), notices.NeedRefresh()], [true, false]);
     notices.ResetNotice('');
     assert.deepEqual([notices.HasComNotice(), notices.NeedRefresh()], [false, true]);
+});
+
+test('the console runs its own commands and hands the others to the server', t => {
+    const sent: string[] = [], opened: number[] = [], input = new TextInput(), wnd = WndPM.Ins;
+    t.mock.method(MsgTalk, 'createTestTalk', (text: string) => ({ send: () => { sent.push(text); } }));
+    t.mock.method(UIMgr.Ins, 'OpenWindow', (id: number) => opened.push(id));
+    t.mock.getter(input, 'isFocused', () => true);
+    Object.assign(wnd, { _isShow: true, _curSkin: { txt_cmd: input } });
+    input.text = '/opnwnd 48 & #item 6 & hello & /opnwnd  3 & /toString & /opnwnd 2';
+    (wnd as any).OnPM();
+    assert.deepEqual([opened, sent, input.text], [[48, 2], ['/item 6'], '']);
+    // Only pages can be gone to.
+    const place = { search: '?a=1', href: 'http://game/' };
+    Object.assign(globalThis, { location: place });
+    for (const [address, goal] of [['javascript:alert(1)', 'http://game/'], ['other.html', 'http://game/other.html?a=1']]) {
+        wnd.DoPM(`/reloc ${address}`);
+        assert.equal(place.href, goal);
+    }
 });

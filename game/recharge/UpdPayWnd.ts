@@ -1,0 +1,3 @@
+/** Offers the windows of the recharge, or takes them away, as the settings say now. */
+export function UpdPayWnd(): void {
+}

@@ -1,0 +1,158 @@
+import { Event, getClass, HttpRequest } from '#engine';
+import { CacheNew, Config as CoreConfig, Observer, UIMgr } from '#core';
+import {
+    CfgOpFunc, ChatInfoMgr, EVT_ACHIEVE_GOT, EVT_DRAW_ACTIVITY, GameSettingTmp, InviteCodeMgr, SetWXiOSPayFlag, UIFlyWndMgr, UpdPayWnd, VQComStr, WND_CONSOLE,
+} from '#game';
+
+type Command = (name: string, ...parameters: (string | undefined)[]) => void;
+
+/** The single instance of a class that may come with a later script, or not be there. */
+const ins = (name: string): any => (getClass(`vq.game.${name}`) as { Ins?: unknown } | undefined)?.Ins;
+const hero = () => ins('PlayerMainMgr')?.hero;
+
+/** Dresses the hero on the map. */
+const dress = (operation: string): Command => (_, id, more) => hero()?.[operation]?.(Number(id), Number(more));
+
+const nothing: Command = () => {};
+
+const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
+type Line = Parameters<ChatInfoMgr['AddChat']>;
+
+/** Chat lines as the game makes them, by their number. */
+const CHAT_SAMPLES: Record<string, () => Line> = {
+    1: () => ['玩家帮助', text(4009026, '', 14180, 1001), 0, 1, 0, 2],
+    2: () => ['玩家求助', text(4009025, ''), 0, 1, 0, 2],
+    3: () => ['玩家男', '发言内容男孩子', 1, 2, 119000000],
+    4: () => ['玩家女', '发言内容女孩子', 1, 2, 319000000],
+    6: () => ['', text(33000122, '开boss', '90级boss'), 0, 1, 0, 2],
+    7: () => ['', text(33000126, '协助者', '求助者', text(33000128)), 0, 1, 0, 2],
+    8: () => ['玩家名', text(4009028, 194, 1100004), 0, 3, 0, 0, -1, true, false],
+    9: () => ['玩家名', text(4009027, 194, 1100004), 0, 3, 0, 0, -1, true, false],
+    11: () => ['雲中鶴', text(4009026, '', 1111, 1001), 0, 1, 0, 2],
+    12: () => ['', text(33000120, '雲中鶴', '坐骑', 10, 10), 0, 1],
+};
+
+/** What the hidden console does in the client, by the word after "/". */
+export const consoleCommands: Record<string, Command> = {
+    // Windows
+    opnwnd: (_, id) => { if (id) UIMgr.Ins.OpenWindow(Number(id)); },
+    clswnd: (_, id) => { if (id) UIMgr.Ins.CloseWindow(Number(id)); },
+    ui_debug: (_, flag) => UIMgr.Ins.SetUIDebug(flag === undefined || Number(flag) !== 0),
+    ui: () => { UIMgr.Ins.visible = !UIMgr.Ins.visible; },
+    nm: () => { UIMgr.Ins.OpenWindow(587); },
+    cfgop: (_, id) => { if (id) CfgOpFunc(parseInt(id, 10)); },
+    rotate() {
+        const settings = GameSettingTmp.Ins;
+        settings.SetWebFlag(!settings.GetWebFlag());
+        settings.doRotate();
+    },
+    reloc(_, address) {
+        const query = globalThis.location.search.slice(1);
+        if (!address) {
+            ChatInfoMgr.Ins.AddChat('', query, 0, 1);
+            return;
+        }
+        const target = new URL(query ? `${address}?${query}` : address, globalThis.location.href);
+        // Any other kind of address would run in the page itself.
+        if (/^https?:$/.test(target.protocol)) globalThis.location.href = target.href;
+    },
+
+    // Hero and map
+    dbmap: () => { CoreConfig.show_region = !CoreConfig.show_region; },
+    stop: () => ins('PlayerMainMgr')?.StopAtkDB?.(),
+    power: (_, current, added, flag) => { if (flag !== undefined) ins('PowerShowMgr')?.ShowPowerAdded?.(current, added, flag); },
+    wing: dress('SetWing'),
+    weapon: dress('SetWeapon'),
+    mount: dress('SetMount'),
+    dress: dress('SetDress'),
+    talisman: dress('SetTalisman'),
+    halos: (_, id) => hero()?.SetHalosTitle?.(Number(id)),
+    map(_, id) {
+        const battle = ins('BattleMgr');
+        battle?.ChgBgMapRc?.(Number(id ?? 0), 0);
+        const map = battle?.GetMapRCInfo?.(), team = ins('PlayerMainMgr');
+        if (!map) return;
+        team?.SetHeroPos?.(map.bornX, map.bornY);
+        team?.SetHeroDirTo?.(map.mW / 2, map.mH / 2);
+    },
+    b: (_, load) => (load ? loadReport() : copyReport()),
+
+    // Chat
+    sms(_, count) {
+        const bar = ins('WndBattleChat');
+        if (bar) bar.cnt = count || 2;
+    },
+    g1(_, count) {
+        for (let i = 0; i < (Number(count) || 1); i++) {
+            ChatInfoMgr.Ins.AddSys(`<font color=0xffffff>系统广播测试-有样式</font>${i}`);
+            ChatInfoMgr.Ins.AddSys(`系统广播测试-无样式${i}`);
+        }
+    },
+    ego(_, kind = '') {
+        if (kind === '5') ins('ChatInfoMgr')?.AddTimeChat?.(1);
+        const line = Object.hasOwn(CHAT_SAMPLES, kind) ? CHAT_SAMPLES[kind]!() : null;
+        if (line) ChatInfoMgr.Ins.AddChat(...line);
+    },
+
+    // Gifts, draws and payment
+    bgt() {
+        ins('WndOpenPackage')?.SetInfo?.(300003, true, 500005, false);
+        Observer.dispatchEvent(EVT_ACHIEVE_GOT);
+    },
+    op(_, kind) {
+        const draws = ins('VQLotteryInfoMgr');
+        draws?.SetEggTime?.(1499875200, 1499961600);
+        if (draws) draws.OpenLottery = Number(kind) || 2;
+        Observer.dispatchEvent(EVT_DRAW_ACTIVITY);
+        UIMgr.Ins.CloseWindow(WND_CONSOLE);
+    },
+    egf: (_, a, b) => ins('WndLotteryEx')?.PlayLotteryRel?.(Number(a), Number(b)),
+    turnCZ(_, flag) {
+        SetWXiOSPayFlag(!!flag, true);
+        UpdPayWnd();
+    },
+
+    // Without a meaning now; testers have them in their notes.
+    s: nothing, lg: nothing, g2: nothing, g3: nothing, spd: nothing, spdn: nothing, spattr: nothing,
+};
+
+/** The battle report that is held, as a text. */
+function copyReport(): void {
+    const report = JSON.stringify(ins('BattleInfoMgr')), tell = (result: string) => () => { UIFlyWndMgr.Ins.openSuccessTipWindow(result); };
+    console.log(report);
+    InviteCodeMgr.Ins.copyTextToClipboard(report, tell('复制战报成功'), tell('复制战报失败'));
+}
+
+/** Plays a report that lies on the page's server, in the form that is copied. */
+function loadReport(): void {
+    const request = new HttpRequest();
+    request.addEventListener(Event.COMPLETE, () => { if (request.response) playReport(JSON.parse(request.response)); });
+    request.open('/battle.txt');
+    request.send();
+}
+
+function playReport(report: { infoUnits: any[] }): void {
+    const mgr = ins('BattleInfoMgr');
+    const make = (name: string, values?: object): any => Object.assign(CacheNew(getClass(`vq.game.${name}`)!), values);
+    const refill = (target: Record<string, any>, source: object, read: (value: any, key: string) => unknown) => {
+        for (const [key, value] of Object.entries(source)) target[key] = read(value, key);
+    };
+    mgr.ClearCache();
+    for (const { dicCamp, dicPosExtInfo, dicDescInfo, totalRound, result, deqData } of report.infoUnits) {
+        const unit = make('BattleInfoUnit', { totalRound, result });
+        refill(unit.dicCamp, dicCamp, cards => {
+            const camp = {};
+            refill(camp, cards, (card, id) => make('BattleCard', { ...card, id: Number(id) }));
+            return camp;
+        });
+        refill(unit.dicPosExtInfo, dicPosExtInfo, info => {
+            const ext = make('BtlExtInfo');
+            ext.Clear();
+            return Object.assign(ext, info);
+        });
+        refill(unit.dicDescInfo, dicDescInfo, info => make('BtlDescInfo', info));
+        for (const event of deqData) unit.deqData.push(Object.assign(mgr.CreateEvt(event.u8EventType), event));
+        mgr.infoUnits.push(unit);
+    }
+    mgr.OnAllEvtRcv();
+}
