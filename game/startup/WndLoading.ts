@@ -112,11 +112,12 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     }
 
     private OnTimerEffPos(): void {
-        const skin = this.curSkin, passed = getTimer() - this.prgExtVal;
-        ui.SetPrgVal(skin?.pro, Math.min(100, passed / SWEEP_DT * 100));
+        const skin = this.curSkin, passed = getTimer() - this.prgExtVal, sweep = Math.min(100, passed / SWEEP_DT * 100);
         if (passed >= SWEEP_DT) this.prgExtVal = getTimer();
-        ride(skin?.effCtrl, skin?.LoadingPrgBar);
-        ride(skin?.blink, skin?.pro);
+        if (!skin) return;
+        ui.SetPrgVal(skin.pro, sweep);
+        ride(skin.effCtrl, skin.LoadingPrgBar, skin.LoadingPrgBar.shownValue);
+        ride(skin.blink, skin.pro, sweep);
     }
 
     /** Every tip comes once before any comes again. */
@@ -127,7 +128,7 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     }
 }
 
-/** Puts something at the end of what a bar shows. */
-function ride(rider: DisplayObject | undefined, bar: ProgressBar | undefined): void {
-    if (rider && bar) rider.x = bar.x + bar.width * bar.shownValue / 100;
+/** Puts something where a bar shows a value. */
+function ride(rider: DisplayObject, bar: ProgressBar, value: number): void {
+    rider.x = bar.x + bar.width * value / 100;
 }
