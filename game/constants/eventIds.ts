@@ -31,7 +31,8 @@ export const EVT_GUILD_SHOP_NOT_REFRESHED = 574;
 
 export const EVT_BATTLE_REFUSED = 84; // data: the error code
 export const EVT_ACTIVITY_MAPS = 96;
-export const EVT_MAP_ENTERED = 516;
+export const EVT_MAP = 9; // another map is shown
+export const EVT_MAP_ENTERED = 516; // the server has answered
 
 export const EVT_MAIL_DELETED = 89; // data: the mail id
 export const EVT_MAIL_GOT = 90;

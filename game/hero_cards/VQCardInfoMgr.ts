@@ -1,20 +1,60 @@
-import { Ins, type InBuffer } from '#core';
-import type { CardInfo } from '#game';
+import { Ins, Observer, type InBuffer } from '#core';
+import { CARD_RECORD, CardInfo, EVT_RELOGIN } from '#game';
+
+/** Seats that a formation's record holds. */
+export const ML_FORMATION_MAX_NUM = 9;
+
+const HERO = 1;
 
 /** The cards that the player owns. */
 export class VQCardInfoMgr {
     static get Ins(): VQCardInfoMgr { return Ins(VQCardInfoMgr); }
 
-    GetCardInfoById(_uid: number): CardInfo | null { return null; }
-    GetCardInfoByTypeId(_typeId: number): CardInfo | null { return null; }
-    GetDicByCType(_mainType: number): CardInfo[] { return []; }
+    private readonly cards = new Map<number, CardInfo>();
+    /** Cards in the battle seats, by the seat's number. */
+    private readonly seats = new Map<number, number>();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.cards.clear();
+            this.seats.clear();
+        });
+    }
+
+    GetCardInfoById(uid: number): CardInfo | null { return this.cards.get(uid) ?? null; }
+    GetCardInfoByTypeId(typeId: number): CardInfo | null { return [...this.cards.values()].find(c => c.TypeID === typeId) ?? null; }
+    GetDicByCType(mainType: number): CardInfo[] { return [...this.cards.values()].filter(c => c.mainType === mainType); }
+    /** The player's own hero; null before the server has told of him. */
+    GetHeroInfo(): CardInfo | null { return this.GetDicByCType(HERO)[0] ?? null; }
+    /** Cards that go into battles, in the order of their seats. */
+    QueryAllPartnerBattleCardInfos(): CardInfo[] {
+        return [...this.seats.values()].map(uid => this.GetCardInfoById(uid)).filter(c => c !== null);
+    }
     /** Card types in the battle seats of a formation: 2 mercenaries, 24 god mercenaries. */
     GetBattleInfo(_mainType: number): number[] { return []; }
     GetWaitBattleInfo(_mainType: number): number[] { return []; }
     /** The uid of the owned card, or 0. */
     Active(_mainType: number, _typeId: number): number { return 0; }
-    ParseCardInfo(_r: InBuffer): void {}
-    GetBattlePosInfoFromSer(_r: InBuffer): void {}
+
+    ParseCardInfo(r: InBuffer): void {
+        const card = new CardInfo();
+        for (const [field, target] of CARD_RECORD) {
+            const value = field.read(r);
+            if (typeof target === 'number') card.SetAttr(target, value);
+            else card[target] = value;
+        }
+        this.cards.set(card.ID, card);
+    }
+
+    GetBattlePosInfoFromSer(r: InBuffer): void {
+        this.seats.clear();
+        for (let i = 1; i <= ML_FORMATION_MAX_NUM; i++) {
+            const uid = r.popInt64();
+            r.popUint8();
+            if (uid) this.seats.set(i, uid);
+        }
+    }
+
     ParseCardTalentInfo(_r: InBuffer): void {}
     ParseCardTalentInfoList(_r: InBuffer): void {}
     ParseCardAmuletInfo(_r: InBuffer): void {}
@@ -22,7 +62,6 @@ export class VQCardInfoMgr {
     ParseCardExtSkillInfo(_r: InBuffer): void {}
     ParseCardExtSkillList(_r: InBuffer): void {}
 
-    GetHeroInfo(): CardInfo | null { return this.GetDicByCType(1)[0] ?? null; }
     /** Skill slots that card windows show. */
     GetCardSkillNum(): number { return 12; }
     /** Type of the head ring that is worn. */

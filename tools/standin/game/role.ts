@@ -1,5 +1,5 @@
 import type { Field, OutBuffer } from '#core';
-import { CARD_RECORD, ItemRecord, MsgCardInfo, MsgH5, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap } from '#game';
+import { CARD_RECORD, ItemRecord, ML_FORMATION_MAX_NUM, MsgCardInfo, MsgH5, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap } from '#game';
 import type { Item, Role } from '../store';
 import { body, type Connection } from './Connection';
 
@@ -8,6 +8,8 @@ const ATTR = { id: 200000002, name: 200000003, look: 200000004, money: 101, prem
 
 const START_MAP = 100001;
 const HERO = { type: 1001000, perJob: 1000, main: 1 };
+/** Fellows of a new hero. */
+const FELLOWS = [3300000, 3000051], FELLOW = 2;
 const ITEM_COUNT = 1;
 
 /** A new player's role; job 0 leaves the choice to the server. @param sex 1 male, 2 female */
@@ -19,7 +21,10 @@ export function newRole(id: number, name: string, job: number, sex: number): Rol
             [ATTR.look]: jobIdx * ROLE + 1, [ATTR.money]: 10000, [ATTR.premium]: 1000, [ATTR.gift]: 1000, [ROLE + 5]: now, [ROLE + 6]: 1, [ROLE + 11]: START_MAP,
             [ROLE + 12]: 100, [ROLE + 136]: jobGroup, [ROLE + 13]: 1, [ROLE + 18]: power,
         },
-        cards: [{ ID: id * 100 + 1, TypeID: HERO.type + HERO.perJob * (jobGroup - 1) + sex - 1, mainType: HERO.main, 16: name, 20: power, 22: 1, 38: power }],
+        cards: [
+            { ID: id * 100 + 1, TypeID: HERO.type + HERO.perJob * (jobGroup - 1) + sex - 1, mainType: HERO.main, 16: name, 20: power, 22: 1, 38: power },
+            ...FELLOWS.map((TypeID, i) => ({ ID: id * 100 + 2 + i, TypeID, mainType: FELLOW, 16: '', 20: power, 22: 1, 38: power })),
+        ],
         items: [],
         userData: {},
         features: {},
@@ -43,6 +48,13 @@ export function sendRole(c: Connection): void {
         }
     }));
     c.send(MsgCardInfo, 1, role.cards.length, body(w => role.cards.forEach(card => writeRecord(w, CARD_RECORD, card))));
+    c.send(MsgCardInfo, 2, body(w => {
+        const fellows = role.cards.filter(card => card.mainType === FELLOW);
+        for (let i = 0; i < ML_FORMATION_MAX_NUM; i++) {
+            w.pushInt64(Number(fellows[i]?.ID ?? 0));
+            w.pushUint8(fellows[i] ? i + 1 : 0);
+        }
+    }));
     c.send(MsgRoleAttr, 14, role.items.map(record));
     c.send(MsgH5, 92, []);
     c.send(MsgH5, 1, body(w => writeRecord(w, ROLE_RECORD, { ...role.attrs, [ATTR.id]: role.id, [ATTR.name]: role.name })));
