@@ -1,0 +1,87 @@
+import type { Browser, Page } from 'playwright-core';
+
+export interface GameOptions {
+    /** Address of the running stand-in. */
+    url: string;
+    width: number;
+    height: number;
+    /** The wide layout of desktop browsers. */
+    web?: boolean;
+    /** Told of everything that goes wrong in the page. */
+    onError?: (text: string) => void;
+}
+
+/** Windows of the way into the game. */
+const WND = { signIn: 35, start: 48, loading: 49, topBar: 610 };
+const TIMEOUT = 60000;
+
+/** The running game in a browser, played through its windows as a person does. */
+export class GamePage {
+    private constructor(readonly page: Page) {}
+
+    /** Opens the start page; `ready` waits for what follows. */
+    static async open(browser: Browser, { url, width, height, web = false, onError = console.error }: GameOptions, prepare?: (page: Page) => Promise<void>): Promise<GamePage> {
+        const page = await (await browser.newContext({ viewport: { width, height } })).newPage();
+        page.on('pageerror', e => onError(e.stack ?? e.message));
+        page.on('console', m => { if (m.type() === 'error') onError(m.text()); });
+        await prepare?.(page);
+        await page.goto(`${url}${web ? '?VQ_WEB_GAME=1' : ''}`, { waitUntil: 'commit' });
+        return new GamePage(page);
+    }
+
+    close(): Promise<void> {
+        return this.page.context().close();
+    }
+
+    /** Runs code with everything of the game in reach; answers its value. */
+    run<T>(code: string): Promise<T> {
+        return this.page.evaluate(`(() => { const { core, game, engine } = vq; return ${code}; })()`) as Promise<T>;
+    }
+
+    async until(what: string, condition: string): Promise<void> {
+        try {
+            await this.page.waitForFunction(`(() => { const { core, game, engine } = globalThis.vq ?? {}; return !!game?.Config && (${condition}); })()`, undefined, { timeout: TIMEOUT, polling: 30 });
+        } catch (e) {
+            throw new Error(`Never came: ${what} (${(e as Error).message.split('\n')[0]})`);
+        }
+    }
+
+    shown(id: number): Promise<void> {
+        return this.until(`window ${id}`, `core.UIMgr.Ins.IsWndVisible(${id})`);
+    }
+
+    /** Taps the middle of a window's part. */
+    async tap(id: number, part: string): Promise<void> {
+        const { x, y } = await this.run<{ x: number; y: number }>(`(() => {
+            const it = core.UIMgr.Ins.QuerySkin(${id}).${part}, at = it.localToGlobal(it.width / 2, it.height / 2), { stage, canvas } = engine.player, box = canvas.getBoundingClientRect();
+            return { x: box.left + at.x / stage.stageWidth * box.width, y: box.top + at.y / stage.stageHeight * box.height };
+        })()`);
+        await this.page.mouse.click(x, y);
+    }
+
+    async type(id: number, part: string, text: string): Promise<void> {
+        await this.tap(id, part);
+        await this.page.keyboard.press('Control+A');
+        await this.page.keyboard.type(text);
+    }
+
+    /** Signs up or in, as the account needs. */
+    async signIn(account: string, password: string, isNew: boolean): Promise<void> {
+        await this.shown(WND.signIn);
+        await this.tap(WND.signIn, isNew ? 'tbSignUp' : 'tbSignIn');
+        await this.type(WND.signIn, 'acc', account);
+        await this.type(WND.signIn, 'password1', password);
+        if (isNew) await this.type(WND.signIn, 'password2', password);
+        await this.tap(WND.signIn, isNew ? 'btnSignup' : 'btnSignin');
+    }
+
+    /** Enters the server that the start screen names. */
+    async enter(): Promise<void> {
+        await this.until('a chosen server', `core.UIMgr.Ins.IsWndVisible(${WND.start}) && core.UIMgr.Ins.QuerySkin(${WND.start}).serG?.visible && !core.UIMgr.Ins.IsWndVisible(${WND.signIn})`);
+        await this.tap(WND.start, 'BtBeginGame');
+    }
+
+    async inGame(): Promise<void> {
+        await this.until('the main screen', `game.DynFlag.IsLoginEnd && core.UIMgr.Ins.IsWndVisible(${WND.topBar}) && !core.UIMgr.Ins.IsWndVisible(${WND.loading})`);
+    }
+}
