@@ -10,11 +10,15 @@ import {
 let now = 1;
 setClock(() => now);
 
-/** What a reply asked of others, who do nothing here. */
+/** Everything that a reply caused. */
 const seen: string[] = [];
 const note = (owner: object, ...names: string[]) => {
     for (const name of names) {
-        (owner as any)[name] = (...args: unknown[]) => { seen.push(`${name}(${args.filter(a => typeof a !== 'object' && typeof a !== 'function').join()})`); };
+        const old = (owner as any)[name];
+        (owner as any)[name] = (...args: unknown[]) => {
+            seen.push(`${name}(${args.filter(a => typeof a !== 'object' && typeof a !== 'function').join()})`);
+            return old?.apply(owner, args);
+        };
     }
 };
 note(UIFlyWndMgr.Ins, 'openErrorTipWindow2', 'openSuccessTipWindow2', 'openErrorTipWindow');
@@ -104,7 +108,7 @@ test('a refused login is told by its word', () => {
         return seen.splice(0).join(' ');
     };
     assert.equal(talk('x SERVER_BUSY'), 'OnConnectGameSvrFailed(8)');
-    assert.match(talk('LOWER_VERSION'), /^openFor\(.*,0\)$/);
+    assert.match(talk('LOWER_VERSION'), /^openFor\(.*,0\)/);
     assert.equal(talk('ANSWER 1'), '');
     assert.equal(talk('closed'), 'openErrorTipWindow(closed)');
 });

@@ -1,4 +1,4 @@
-import { getTimer, Timer, type DisplayObject, type ProgressBar } from '#engine';
+import { getTimer, ResourceEvent, resources, Timer, type DisplayObject, type ProgressBar } from '#engine';
 import { AnimationFactory, EFFECT_POS, gLoaderCfg, Ins, UIEffect, UIMgr } from '#core';
 import { RandomNumBoth, RES_LOADING_TIP_CFG, ResLoadMgr, ui, vqToRaviLocTargetEvent, VQComStr, WndChoiceServerBase, WndConfirm } from '#game';
 import type { LoadingResSkin } from '#types';
@@ -50,6 +50,7 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.listen(resources, ResourceEvent.ITEM_RETRY, () => ui.SetText(this.curSkin?.tips, '網路不穩，正在重新取得遊戲資源…'));
         if (this.groupName && !ResLoadMgr.Ins.Load(this.groupName, this.onPrgChg, this)) this.filling.start();
         this.prgExtVal = getTimer();
         this.timerEff.start();

@@ -86,7 +86,7 @@ test('a script with a wrong digest never runs and is fetched again; a bad archiv
     assert.equal(r.waiting.size, 0);
     r.state.now += 1001;
     r.queue.tick();
-    r.answer('./a.js', 'good');
+    r.answer(`./a.js?vqst=${Math.floor(r.state.now / 10000)}`, 'good');
     r.queue.tick();
     r.queue.tick();
     r.answer('./m.js', 'main');

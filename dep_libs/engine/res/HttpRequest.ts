@@ -7,6 +7,9 @@ type Fetch = (url: string, init: RequestInit) => Promise<Response>;
 /** The way out to the network; tests put their own in its place. */
 export const transport: { fetch: Fetch } = { fetch: (url, init) => fetch(url, init) };
 
+/** Addresses whose answer was no good: the next request passes the copy by that the browser may have kept. */
+export const spoiled = new Set<string>();
+
 /** One request. It ends with "complete" or "ioError"; nothing follows an `abort`. */
 export class HttpRequest extends EventDispatcher {
     responseType: 'text' | 'bytes' | 'blob' = 'text';
@@ -44,7 +47,7 @@ export class HttpRequest extends EventDispatcher {
     private async run(mine: AbortController, body?: string | Uint8Array<ArrayBuffer>): Promise<void> {
         let ok = false;
         try {
-            const reply = await transport.fetch(this.url, { method: this.method, headers: this.headers, body, signal: mine.signal });
+            const reply = await transport.fetch(this.url, { method: this.method, headers: this.headers, body, signal: mine.signal, cache: spoiled.delete(this.url) ? 'reload' : 'default' });
             const content = reply.ok ? await this.read(reply) : null;
             if (this.running !== mine) return;
             this.status = reply.status;

@@ -2,6 +2,7 @@ import { guard, reportOnce } from '../base/report';
 import { EventDispatcher } from '../events/EventDispatcher';
 import { setTimeout } from '../time/Timer';
 import { loadFile } from './files';
+import { spoiled } from './HttpRequest';
 import { LoadQueue } from './LoadQueue';
 import { ResourceError } from './ResourceError';
 import { ResourceEvent } from './ResourceEvent';
@@ -84,6 +85,7 @@ export class ResourceManager extends EventDispatcher {
                     this.tell(ResourceEvent.CONFIG_LOAD_ERROR);
                     return false;
                 }
+                this.tell(ResourceEvent.ITEM_RETRY);
                 await this.pause(failures);
             }
         }
@@ -303,6 +305,7 @@ export class ResourceManager extends EventDispatcher {
             answer = { value: await this.processorOf(item).onLoadStart(this.host, item) };
         } catch (e) {
             error = e;
+            for (const file of [item.url, item.url2]) if (file) spoiled.add(this.addressOf(item, file));
         }
         this.queue.running = Math.max(0, this.queue.running - 1);
         this.pump();

@@ -33,6 +33,7 @@ export class Main extends UILayer {
         resources.setMaxThreads = count => { this.thread = count; };
         resources.maxRetryTimes = RETRIES;
         resources.isPatient = true;
+        resources.addEventListener(ResourceEvent.ITEM_RETRY, this.onItemRetry, this);
         frameLoop.startTick(this.onUpdate, this);
 
         const { isminigame, BASE_VER, NEED_LOADING } = gLoaderCfg;
@@ -90,10 +91,7 @@ export class Main extends UILayer {
 
     /** The start waits for each of its configurations, however long it takes. */
     private async loadConfig(file: string, root?: string): Promise<void> {
-        while (!await resources.loadConfig(file, root)) {
-            onWaiting('資源清單');
-            await new Promise(done => setTimeout(done, null, RETRY_DT));
-        }
+        while (!await resources.loadConfig(file, root));
         this.onConfigComplete();
     }
 
@@ -117,7 +115,6 @@ export class Main extends UILayer {
         resources.addEventListener(ResourceEvent.GROUP_COMPLETE, this.onResourceLoadComplete, this);
         resources.addEventListener(ResourceEvent.GROUP_LOAD_ERROR, this.onResourceLoadError, this);
         resources.addEventListener(ResourceEvent.ITEM_LOAD_ERROR, this.onItemLoadError, this);
-        resources.addEventListener(ResourceEvent.ITEM_RETRY, this.onItemRetry, this);
         if (this.loadingView) {
             this.loadingView.setTips('正在进入游戏');
             resources.addEventListener(ResourceEvent.GROUP_PROGRESS, this.loadingView.onProgress, this.loadingView);
@@ -181,8 +178,8 @@ export class Main extends UILayer {
     }
 
     private onItemRetry({ item }: ResourceEvent): void {
-        console.log(`Url:${item?.url} is asked for again`);
-        onWaiting('遊戲資源');
+        if (item) console.log(`Url:${item.url} is asked for again`);
+        onWaiting(item ? '遊戲資源' : '資源清單');
     }
 
     private TryToBegGame(): void {

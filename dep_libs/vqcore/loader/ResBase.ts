@@ -19,8 +19,11 @@ export class ResBase {
         return path.slice(path.lastIndexOf('/') + 1);
     }
 
-    requestFor(url: string, as: ReadAs): Promise<any> {
-        return loadFile(url, as as 'text');
+    /** A page in place of a text is no answer: networks that want a login send one for every address. */
+    async requestFor(url: string, as: ReadAs): Promise<any> {
+        const content: unknown = await loadFile(url, as as 'text');
+        if (typeof content === 'string' && /^\s*<!doctype html/i.test(content)) throw new Error(`${url} is a page`);
+        return content;
     }
 
     /** Code is asked for until it comes. */

@@ -3,22 +3,26 @@ import { generateJSON, JSONParseClass } from '#core';
 
 export const SKIN_ENDING = '.skml';
 
+/** A file that can't be read is fetched so often. */
+const TRIES = 3;
+
 /** The skin of a file: a class for one that was compiled, else its markup; null when it can't be had. */
 export async function fetchSkin(path: string): Promise<SkinClass | string | null> {
     if (generateJSON.paths[path]) return generateJSON.paths[path];
     const name = path.replace(/^.*\//, ''), key = resources.has(name) ? name : path;
-    const text: string | null = await (key === name ? resources.load(name, 1) : resources.loadByUrl(path, 'skmlasync', 1));
-    if (text === null) return null;
-    let skin: SkinClass | string = text;
-    if (text.startsWith('{')) {
+    for (let i = 1; i <= TRIES; i++) {
+        const text: string | null = await (key === name ? resources.load(name, 1) : resources.loadByUrl(path, 'skmlasync', 1));
+        if (text === null) return null;
+        resources.destroy(key, true);
+        if (!text.startsWith('{')) return text;
         try {
             JSONParseClass.Ins.parseContent(text);
-            await new Promise<void>(done => frameLoop.callLater(done));
-            skin = generateJSON.paths[path] ?? text;
         } catch (e) {
-            console.error(`${path}: ${e}`);
+            console.warn(`${path}: ${e}`);
+            continue;
         }
+        await new Promise<void>(done => frameLoop.callLater(done));
+        return generateJSON.paths[path] ?? text;
     }
-    resources.destroy(key, true);
-    return skin;
+    return null;
 }

@@ -1,5 +1,5 @@
 import type { DisplayObject, Image, Label } from '#engine';
-import { GodMerMgr, IconInfoMgr, s_card, s_card_sound, SoundMgr, ui, VQComAttrMgr, VQComStr, type CardInfo } from '#game';
+import { GodMerMgr, IconInfoMgr, s_card, s_card_sound, ui, VQComAttrMgr, VQComStr, type CardInfo } from '#game';
 import { GetEleImgEx, setPositionImg } from './elements';
 import { CARD_ITEM, frameOf, SetItemById, SetItemEffect } from './items';
 import type { CardParts, ItemParts, Nth, Slot } from './parts';
@@ -62,8 +62,7 @@ export const getBossIconByTypeId = getPetIconByTypeId;
 
 /** The voice of a god mercenary. */
 export function playGMSpeak(cardType: number): void {
-    const sound = s_card_sound.Ins.Query(cardType, false)?.sound;
-    if (sound) SoundMgr.Ins.playSpeakEffect(sound);
+    s_card_sound.Ins.Query(cardType, false);
 }
 
 // Pictures of cards

@@ -1,5 +1,5 @@
 import { Image, type DisplayObject, type DisplayObjectContainer } from '#engine';
-import { ANI_TYPE, UIEffect, VQAnimation, type IEffectBase } from '#core';
+import { UIEffect, type IEffectBase } from '#core';
 import { GetJobByLookID, IconInfoMgr, RoleInfoMgr, s_fashion_icon, s_rank_pos, s_star_pos, title_skin_info, ui, UIMapRole, VQComAttrMgr, type LookRecord } from '#game';
 
 /** Holds models, effects and pictures. */
@@ -18,10 +18,9 @@ export function lookOf(look = 0): number {
 export function AddModelWithScale(part: Holder, resource: string, action: string, role = 0, variant = 0, loops = -1): IEffectBase | null {
     const model = UIEffect.AddModel(part, resource, action, loops), info = role ? RoleInfoMgr.Ins.Query(role, variant) : undefined;
     if (!model || !info) return model;
-    const isSkeletal = model instanceof VQAnimation && model.getAniType() === ANI_TYPE.skeleton;
     let scale = 1;
-    if (action === 'd_stand') scale = info.scaleD * (isSkeletal ? info.dbScaleUID : info.scaleUID);
-    else if (action === 'u_stand') scale = info.scaleU * (isSkeletal ? info.dbScaleUIU : info.scaleUIU);
+    if (action === 'd_stand') scale = info.scaleD * info.scaleUID;
+    else if (action === 'u_stand') scale = info.scaleU * info.scaleUIU;
     model.scaleX = model.scaleY = scale;
     return model;
 }

@@ -1,5 +1,5 @@
 import { Event, Tween, type DisplayObject, type DisplayObjectContainer, type ProgressBar } from '#engine';
-import { EFFECT_POS, UIEffect, VQAnimation, type IEffectBase } from '#core';
+import { EFFECT_POS, UIEffect, type IEffectBase } from '#core';
 import { CardRankMgr, DigitalShowManager, PER_VARIATE_VAL, s_card_variance, s_rank_cost, ui, VQCardInfoMgr, type CardInfo } from '#game';
 
 const MERCENARY = 2, GOD_MERCENARY = 24, RING = 26;
@@ -72,8 +72,7 @@ export function OnRankingPrgEffect(bar: Bar, blink: Blink, card: CardInfo | null
     endWithStage(glow, bar);
 
     for (let n = Math.floor((total - stepExp) / markExp) + 1; n <= Math.floor(total / markExp); n++) {
-        const mark = UIEffect.AddEffectFront(ui.getCtrl(skin, `high_rank_ani${n}`), mainType === RING ? 'jiaxing_jh2' : 'wupin_jx', EFFECT_POS.center, 1);
-        if (mark instanceof VQAnimation) mark.SetFrameRateSTD(rank < 3 ? 2 : 1);
+        UIEffect.AddEffectFront(ui.getCtrl(skin, `high_rank_ani${n}`), mainType === RING ? 'jiaxing_jh2' : 'wupin_jx', EFFECT_POS.center, 1);
     }
 }
 

@@ -73,7 +73,8 @@ export class LoadQueue {
             return;
         }
         let url = /^(\.|http)/.test(entry.url) ? entry.url : this.prefix + entry.url;
-        if (entry.realTime) url += `?vqst=${Math.floor(this.host.now() / 10000)}`;
+        // A copy that was spoiled on its way may have been kept there.
+        if (entry.realTime || entry.lastST) url += `?vqst=${Math.floor(this.host.now() / 10000)}`;
         if (this.host.fetch(url, entry.type === ARCHIVE, body => this.arrived(entry, body))) entry.state = LOADING;
     }
 

@@ -1,0 +1,63 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { frameLoop, player, resources, setClock, transport } from '#engine';
+import { gLoaderCfg, Main, VerControler } from '#core';
+
+const json = (value: unknown) => JSON.stringify(value);
+const files: Record<string, string> = {
+    'map.json': json({ 'js/a.js': '0123456789abcdef.js', '../main.js': '../fedcba9876543210.js', 'hello.txt': '1111111111111111.txt' }),
+    'resource/cfg.json': json({ resources: [{ name: 'hello_txt', type: 'text', url: 'hello.txt' }, { name: 'data_json', type: 'json', url: 'data.json' }], groups: [{ name: 'vembo', keys: 'hello_txt,data_json' }] }),
+    'more/extra.json': json({ resources: [{ name: 'extra_txt', type: 'text', url: 'extra.txt' }] }),
+    'resource/thm.json': json({ skins: {} }),
+    'resource/1111111111111111.txt': 'hello',
+    'resource/data.json': json({ n: 1 }),
+};
+
+test('the start waits for whatever is missing or spoiled, says so, and hands over once', async t => {
+    for (const name of ['log', 'warn', 'error'] as const) t.mock.method(console, name, () => {});
+    let now = 1, begun = 0;
+    setClock(() => now);
+    const asked: string[] = [], told = new Set<string>();
+    // The first answer for a file is none, the second one is cut off.
+    transport.fetch = async url => {
+        const path = url.replace(/\?.*/, ''), tries = asked.filter(a => a === path).length;
+        asked.push(path);
+        if (!tries || !(path in files)) return new Response('', { status: 404 });
+        return new Response(tries === 1 && path.endsWith('.json') ? files[path].slice(0, -1) : files[path]);
+    };
+    Object.assign(gLoaderCfg, {
+        nocache: true, pre_vc_cfg: 'map.json', RES_CFG: ['resource/cfg.json', ['more/extra.json', 'other/']], THM_CFG: 'resource/thm.json', RES_PRE_G: 'vembo',
+        BegGameCB: () => { begun++; }, EventCB: (key: string, text: string) => { if (key === 'on_loader_waiting') told.add(text); },
+    });
+    player.stage.addChild(new Main());
+    for (let i = 0; i < 400 && !begun; i++) {
+        now += 100;
+        frameLoop.step();
+        await new Promise(r => setImmediate(r));
+    }
+    assert.equal(begun, 1);
+    assert.equal(resources.get('hello_txt'), 'hello');
+    assert.deepEqual(resources.get('data_json'), { n: 1 });
+    assert.equal(resources.getItem('extra_txt')!.root, 'other/');
+    assert.deepEqual([...told].map(text => text.replace(/^.*取得|…$/g, '')).sort(), ['介面主題', '版本資訊', '遊戲資源', '資源清單'].sort());
+
+    // From here on a file that the server lacks holds nobody up.
+    resources.addResource({ name: 'none', type: 'text', url: 'none.txt' });
+    const none = resources.load('none');
+    for (let i = 0; i < 40; i++) {
+        now += 100;
+        frameLoop.step();
+        await new Promise(r => setImmediate(r));
+    }
+    assert.equal(await none, null);
+});
+
+test('paths lead to the names that the version map gives them', () => {
+    const versions = VerControler.Ins, url = (path: string) => versions.getVirtualUrl(path);
+    versions.root = 'https://cdn/';
+    assert.equal(url('resource/js/a.js'), 'https://cdn/resource/0123456789abcdef.js');
+    assert.equal(url('resource/../main.js'), 'https://cdn/resource/../fedcba9876543210.js');
+    assert.equal(url('resource/constructor'), 'https://cdn/resource/constructor');
+    gLoaderCfg.LOC_PREFIX = 'loc';
+    for (const path of ['http://x/resource/js/a.js', 'loc/resource/js/a.js']) assert.equal(url(path), path);
+});
