@@ -28,7 +28,7 @@ function read(path: string): Source {
     const body = text.replace(/\/\*[\s\S]*?\*\/|^\s*\/\/.*$/gm, '').trim();
     const joins = /^(export \* from '\.[^']*';\s*)+$/.test(body)
         ? [...body.matchAll(/'([^']*)'/g)].map(m => new URL(m[1], `file:///${path}`).pathname.slice(1) + '.ts') : [];
-    const constants = [...body.matchAll(CONSTANT), ...body.matchAll(STATIC)].map(m => m[1]).filter(v => !/=>|\bfunction\b/.test(v));
+    const constants = [...body.matchAll(CONSTANT), ...body.matchAll(STATIC)].map(m => m[1].split(/=>|\bfunction\b/)[0]);
     const windows = body.split(/^(?=(?:export )?(?:abstract )?class \w)/m).flatMap(code => {
         const name = /^(?:export )?(?:abstract )?class (\w+)/.exec(code)?.[1];
         const id = name && /static wnd\b[^=]*= \{[^}]*?\bid: (\d+)/.exec(code)?.[1];
