@@ -5,7 +5,7 @@ import {
     WndConfirm, type CardInfo, type MapPlayerBase, type s_map_info_item, type s_map_item,
 } from '#game';
 
-const ATTR = { map: 100000011, vip: 100000004, name: 200000003 };
+const ATTR = { map: 100000011, vip: 100000004, speed: 100000013, name: 200000003 };
 const MAINCITY_MAPID = 1000;
 const STR_NO_MAP = 20000047;
 const BACKDROP = 'mapbg_jpg';
@@ -16,6 +16,11 @@ const BARS = { hero: 1, name: 3 };
 /** Battles and their maps. */
 export class BattleMgr {
     static get Ins(): BattleMgr { return Ins(BattleMgr); }
+
+    /** The player's battle speed, 1 to 3. */
+    getSpdRate(): number { return VQComAttrMgr.Ins.Query(ATTR.speed, 1, 1); }
+    /** Whether the player may fight at that speed. */
+    setSpdRate(_rate: number, _showTip = false): boolean { return true; }
 
     enterMapRet = false;
     enterMapRetMapId = 0;

@@ -42,6 +42,7 @@ export const EVT_RETRIEVED = 122;
 export const EVT_ACTIVITY_INFO = 139;
 export const EVT_ACT_CONTENT = 141;
 export const EVT_GUILD_LEFT = 159; // by the player
+export const EVT_GUILD_RENAMED = 156; // data: the error code, if any
 export const EVT_GUILD_INFO = 160;
 export const EVT_NOTICE = 175; // an update notice has come or gone
 export const EVT_SETTINGS = 205; // the display settings

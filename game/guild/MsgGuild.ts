@@ -1,7 +1,10 @@
-import { requests } from '#core';
-import { MSG_TYPE } from '#game';
+import { flag, requests, str } from '#core';
+import { MSG_TYPE, _MAX_NAMESIZE } from '#game';
 
 const ask = requests(MSG_TYPE.Guild);
 
 /** Asks for the player's guild and place in it. */
 export const CreateQueryMyInfo = ask(1);
+
+/** Gives the guild another name. @param paid with premium money, else for free */
+export const CreateSetGuildName = ask<[name: string, paid: boolean]>(2, str(_MAX_NAMESIZE), flag);

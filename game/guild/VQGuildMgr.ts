@@ -1,5 +1,15 @@
 import { Ins } from '#core';
 
+/** What the player knows of his guild. */
+export interface MyGuild {
+    id: number;
+    name: string;
+    lev: number;
+    devote: number;
+    /** The next change of its name costs nothing. */
+    bFreeNameFlag: boolean;
+}
+
 /** The player's guild. */
 export class VQGuildMgr {
     static get Ins(): VQGuildMgr { return Ins(VQGuildMgr); }
@@ -7,5 +17,5 @@ export class VQGuildMgr {
     GetMyGuildId(): number { return 0; }
     /** Says why when there is none that can be used. */
     checkGuildAvailable(_showTip = false): boolean { return false; }
-    GetMyGuildInfo(): { lev: number; devote: number } | null { return null; }
+    GetMyGuildInfo(): MyGuild | null { return null; }
 }

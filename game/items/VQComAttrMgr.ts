@@ -37,6 +37,9 @@ export class VQComAttrMgr {
         return this.sets[set];
     }
 
+    /** While set, changes are kept back from those who show them. */
+    setLock(_on: boolean): void {}
+
     Update(id: number, value: number, set: number): void {
         this.sets[set][id] = value;
         VQAttrObserver.dispatchEvent(id);

@@ -1,0 +1,105 @@
+import type { Event } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BitTest, CHANGENAME_COST, checkInput, EVT_GUILD_RENAMED, EVT_USER_RENAMED, GUILD_CHANGENAME_EMONEY, MainCommon, MaxGuildNameLen, MaxUserNameLen, MsgCard2, MsgGuild, ui,
+    UIFlyWndMgr, VQAttrObserver, VQComAttrMgr, VQComStr, VQGuildMgr, WndBase, WndConfirm,
+} from '#game';
+import type { ChangeNameSkin } from '#types';
+
+const ID = 537;
+const ATTR_NAME = 200000003;
+/** Bits of what the player has done; this one says that the free change of the name is used up. */
+const ATTR_DONE = 100000060, BIT_RENAMED = 30;
+const PREMIUM_MONEY = 100;
+
+enum NAME { role, guild }
+
+interface Naming {
+    old: string;
+    /** Greatest width of a name. */
+    limit: number;
+    /** 0 for a change that is free. */
+    cost: number;
+}
+
+/** Gives the player's role or his guild another name. */
+export class WndChangeName extends WndBase<ChangeNameSkin> {
+    static get Ins(): WndChangeName { return Ins(WndChangeName); }
+    static wnd = { id: ID, skin: 'Change_nameSkin', need_black: ID };
+
+    private mtype = NAME.role;
+    private newName = '';
+
+    get MType(): NAME { return this.mtype; }
+
+    OpenFor(type: NAME): void {
+        this.mtype = type;
+        UIMgr.Ins.OpenWindow(ID);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('BtnOK', this.onOk);
+        this.AddEvt('BtnCancel', this.SimpleClose);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_USER_RENAMED, this.onSetRet);
+        this.listen(Observer, EVT_GUILD_RENAMED, this.onSetRet);
+    }
+
+    private get naming(): Naming {
+        if (this.mtype === NAME.role) {
+            const isPaid = BitTest(VQComAttrMgr.Ins.Query(ATTR_DONE, 0, 1), BIT_RENAMED);
+            return { old: VQComAttrMgr.Ins.Query(ATTR_NAME, '', 0), limit: MaxUserNameLen, cost: isPaid ? CHANGENAME_COST : 0 };
+        }
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        return guild?.id ? { old: guild.name, limit: MaxGuildNameLen, cost: guild.bFreeNameFlag ? 0 : GUILD_CHANGENAME_EMONEY } : { old: '', limit: 0, cost: 0 };
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin, { old, cost } = this.naming;
+        ui.SetVal(skin?.UserName, old);
+        ui.ShowCtrl(skin?.CostItem, !!cost, true);
+        ui.SetText(skin?.CostLabel, cost ? `x${cost}` : VQComStr.Ins.Get(34000369));
+        ui.SetStr(skin?.title, this.mtype === NAME.guild ? 40006215 : 40006214);
+    }
+
+    private onOk(): void {
+        const name = ui.GetText(this.curSkin?.UserName), { old, limit } = this.naming;
+        if (name === old) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000370);
+        this.newName = name;
+        checkInput(name, limit, this, this.chgName);
+    }
+
+    private chgName(passed: boolean): void {
+        if (!passed) return;
+        const { cost } = this.naming;
+        if (!cost) return this.send(false);
+        const question = VQComStr.Ins.Format(this.mtype === NAME.guild ? 34000372 : 34000371, cost);
+        WndConfirm.Ins.openFor(question, 1, this, () => this.checkCost(PREMIUM_MONEY, cost, false));
+    }
+
+    private checkCost(itemType: number, count: number, flag: boolean): void {
+        if (MainCommon.CheckItemNum(itemType, count, flag)) this.send(true);
+        else MainCommon.ItemUnEnoughTips(itemType, count);
+    }
+
+    private send(paid: boolean): void {
+        if (this.mtype === NAME.role) MsgCard2.CreateSetUserNameReq(this.newName).send();
+        else MsgGuild.CreateSetGuildName(this.newName, paid).send();
+    }
+
+    /** With an error the window stays, for another try. */
+    private onSetRet(e: Event): void {
+        if (e.data) return;
+        if (this.mtype === NAME.role) {
+            VQComAttrMgr.Ins.QueryDataSet(0)[ATTR_NAME] = this.newName;
+            VQAttrObserver.dispatchEvent(ATTR_NAME);
+        }
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(34000373);
+        this.SimpleClose();
+    }
+}

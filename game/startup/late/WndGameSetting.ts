@@ -1,0 +1,89 @@
+import { Event, type CheckBox } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    BattleMgr, CheckClickDT, Config, EVT_SETTINGS, GameSettingTmp, InviteCodeMgr, MsgML2, partN, SHOW_SERVICE_QQ_SDK_TYPE, SOUND_KIND, SoundMgr, ui, UIFlyWndMgr,
+    VQAttrObserver, VQComStr, WndBase,
+} from '#game';
+import type { GameSettingSkin } from '#types';
+
+const ATTR_SPEED = 100000013;
+const CARDS = 27;
+const SWITCH_DT = 350;
+/** Boxes of the second display set, by their bit. */
+const EXT = ['hide_others', 'hide_halos', 'hide_card_point', 'hide_hb_point'] as const;
+
+/** The player's settings. What is shown and spared holds from the confirmation on, sound at once. */
+export class WndGameSetting extends WndBase<GameSettingSkin> {
+    static get Ins(): WndGameSetting { return Ins(WndGameSetting); }
+    static wnd = { id: 160, skin: 'Game_settingSkin', need_black: 160 };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const settings = GameSettingTmp.Ins;
+        for (let n = 1; n <= CARDS; n++) this.onBox(partN(this.curSkin, 'card', n), on => settings.SetCardSS(n, on));
+        EXT.forEach((name, bit) => this.onBox(this.curSkin?.[name], on => settings.SetExtSS(bit, on)));
+        for (let k = 0; k < 3; k++) this.AddEvtObj(partN(this.curSkin, 'spd', k), () => this.OnChkSpd(k + 1));
+        this.onSwitch(this.curSkin?.checkBGM, SOUND_KIND.music);
+        this.onSwitch(this.curSkin?.checkSound, SOUND_KIND.effects);
+        this.AddEvt('sure', this.OnSubmit);
+        this.AddEvt('copy', this.copyData);
+    }
+
+    private onBox(box: CheckBox | undefined, set: (on: boolean) => void): void {
+        this.AddEvtObj(box, () => set(ui.IsSelected(box)), this, Event.CHANGE);
+    }
+
+    private onSwitch(box: CheckBox | undefined, kind: SOUND_KIND): void {
+        this.AddEvtObj(box, () => {
+            // A switch turned back at once would tear the music apart.
+            if (CheckClickDT(box!, SWITCH_DT)) SoundMgr.Ins.handleSoundSwitch(kind, ui.IsSelected(box));
+            else this.showSound();
+        }, this, Event.CHANGE);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        GameSettingTmp.Ins.Reset();
+        this.listen(VQAttrObserver, ATTR_SPEED, this.OnUpdateUI);
+        this.listen(Observer, EVT_SETTINGS, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin, settings = GameSettingTmp.Ins;
+        for (let n = 1; n <= CARDS; n++) ui.SetSelected(partN(skin, 'card', n), settings.GetCardSS(n));
+        EXT.forEach((name, bit) => ui.SetSelected(skin?.[name], settings.GetExtSS(bit)));
+        this.showSpeed(BattleMgr.Ins.getSpdRate());
+        ui.ShowCtrl(skin?.soundG, Config.OpenBgMusic(), true);
+        this.showSound();
+        ui.SetStr(skin?.qq_txt, 38600026);
+        ui.ShowCtrl(skin?.sQ_g, SHOW_SERVICE_QQ_SDK_TYPE.includes(Config.CUR_SDK_TYPE), true);
+    }
+
+    private showSound(): void {
+        ui.SetSelected(this.curSkin?.checkBGM, !SoundMgr.Ins.chkPauseFlag(SOUND_KIND.music));
+        ui.SetSelected(this.curSkin?.checkSound, !SoundMgr.Ins.chkPauseFlag(SOUND_KIND.effects));
+    }
+
+    private showSpeed(rate: number): void {
+        const chosen = rate === 2 || rate === 3 ? rate - 1 : 0;
+        for (let k = 0; k < 3; k++) ui.SetSelected(partN(this.curSkin, 'spd', k), k === chosen);
+    }
+
+    private OnChkSpd(rate: number): void {
+        const battle = BattleMgr.Ins;
+        this.showSpeed(battle.setSpdRate(rate, true) ? rate : battle.getSpdRate());
+    }
+
+    private copyData(): void {
+        InviteCodeMgr.Ins.onCopy(VQComStr.Ins.Get(38600026));
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(38600027);
+    }
+
+    private OnSubmit(): void {
+        const skin = this.curSkin, rate = [1, 2, 3].find(n => ui.IsSelected(partN(skin, 'spd', n - 1))) ?? 1;
+        this.SimpleClose();
+        GameSettingTmp.Ins.SaveToSer();
+        if (BattleMgr.Ins.getSpdRate() !== rate) MsgML2.SetSpdRate(rate).send();
+    }
+}

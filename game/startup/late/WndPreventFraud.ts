@@ -1,0 +1,45 @@
+import { Ins } from '#core';
+import { MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, VQComStr, WndBase, type s_achieve_item } from '#game';
+import type { PreventFraudSkin } from '#types';
+
+const ACHIEVE = 160226;
+
+/** Page of the welfare hall: how players are cheated, and an award for reading it. */
+export class WndPreventFraud extends WndBase<PreventFraudSkin> {
+    static get Ins(): WndPreventFraud { return Ins(WndPreventFraud); }
+    static wnd = { id: 661, skin: 'Prevent_fraudSkin' };
+
+    private get achieve(): s_achieve_item | undefined {
+        return s_achieve.Ins.QueryItemByAchieveType(ACHIEVE);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('get', this.getAchAward);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAchObserver, ACHIEVE, this.updAch);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updAch();
+    }
+
+    private updAch(): void {
+        const skin = this.curSkin, { achieve } = this;
+        if (!achieve) return;
+        const canGet = achieve.CanGet(), award = s_gift.Ins.QueryImmFirst(achieve.GiftID);
+        ui.SetEnable(skin?.get, canGet);
+        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(canGet ? 33000088 : achieve.IsDone() ? 38400046 : 38200220));
+        ui.SetImgEx(skin?.item_type, award?.itemtype ?? 0);
+        ui.SetText(skin?.num, award?.item_data ?? '');
+    }
+
+    private getAchAward(): void {
+        const { achieve } = this;
+        if (achieve?.CanGet()) MsgAchieve2.CreateGet(achieve.AchieveType, achieve.GoalVal).send();
+    }
+}

@@ -1,0 +1,186 @@
+import { Event, setTimeout } from '#engine';
+import { Ins } from '#core';
+import {
+    ActivityObserver, BaseItemRenderer, BsnsSerInfoMgr, formateTimeStr, GiftItemTbl, gotimerS_hh_mm, MsgVX3, QUESTION_ONLINE_TIME_LIMIT, s_gift, s_questionnaire, ui,
+    UIFlyWndMgr, VQAttrObserver, VQComAttrMgr, VQComStr, WndBase, type BsnsSerInfoItem,
+} from '#game';
+import type { WelfareHallQuestionnaire, WelfareHallQuestionnaireTbl } from '#types';
+
+const ACTID = 2516;
+const ATTR_ONLINE = 100000206;
+const WND_WELFARE = 520;
+const DAY = 86400;
+/** The rows have their sizes by then. */
+const LAYOUT_DT = 300;
+
+interface Option {
+    id: number;
+    desc: string;
+}
+
+/** Page of the welfare hall: questions of the operators, with an award for the answers. */
+export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
+    static get Ins(): WndQuestionnaire { return Ins(WndQuestionnaire); }
+    static wnd = { id: 913, skin: 'Welfare_hall_Questionnaire' };
+
+    /** The question shown, from 1; 0 is the start page. */
+    private questionId = 0;
+    /** Chosen options by question. */
+    private answer = new Map<number, Set<number>>();
+
+    private get item(): BsnsSerInfoItem | undefined {
+        return BsnsSerInfoMgr.Ins.GetFirstGetItem(ACTID);
+    }
+
+    get paperId(): number {
+        return this.item?.maxPrg2 ?? 0;
+    }
+
+    private get onlineMinutes(): number {
+        return VQComAttrMgr.Ins.Query(ATTR_ONLINE, 0, 1);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('get', this.OnStart);
+        this.AddEvt('up', this.OnPre);
+        this.AddEvt('down', this.OnNext);
+        ui.InitList(this.curSkin?.list, [], QuestionnaireTbl);
+        ui.InitList(this.curSkin?.yulan, [], GiftItemTbl);
+        this.AddEvtObj(ui.GetListScroll(this.curSkin?.list), this.updCanScroll, this, Event.CHANGE);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(ActivityObserver, ACTID, this.OnUpdAct);
+        this.listen(VQAttrObserver, ATTR_ONLINE, this.UpdOnlineTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updStartGroup();
+    }
+
+    // Start page
+
+    private updStartGroup(): void {
+        const skin = this.curSkin, activity = BsnsSerInfoMgr.Ins.GetInfo(ACTID), { item } = this;
+        this.UpdOnlineTime();
+        ui.ShowCtrl(skin?.zbdc_g, true);
+        ui.ShowCtrl(skin?.dcwj_g, false);
+        this.reset();
+        if (!activity || !item) return;
+        const isDone = item.curPrg1 >= item.maxPrg1;
+        ui.SetEnable(skin?.get, !isDone);
+        if (isDone && !item.maxPrg3) return;
+        // Who has answered is told when the next award comes.
+        const [from, to] = (isDone ? [activity.endTime + DAY, activity.endTime + DAY] : [activity.startTime, activity.endTime]).map(s => formateTimeStr(s * 1000).slice(0, 10));
+        const awards = isDone ? s_gift.Ins.QueryImm(item.maxPrg3).slice() : item.itemObj.map(it => ({ itemtype: it.idItemType, item_data: it.unItemAmount, item_group: 0 }));
+        ui.SetListData(skin?.yulan, awards);
+        ui.SetText(skin?.time, from === to ? from! : VQComStr.Ins.Format(38500017, from, to));
+        ui.SetTextFlow(skin?.txt, VQComStr.Ins.Get(38500018));
+    }
+
+    private reset(): void {
+        this.questionId = 0;
+        this.answer.clear();
+    }
+
+    private UpdOnlineTime(): void {
+        const minutes = this.onlineMinutes, label = this.curSkin?.staytime;
+        ui.SetText(label, VQComStr.Ins.Format(38500019, ...gotimerS_hh_mm(minutes * 60).split(':')));
+        ui.SetTextColorByFlag(label, minutes >= QUESTION_ONLINE_TIME_LIMIT);
+    }
+
+    private OnStart(): void {
+        const missing = QUESTION_ONLINE_TIME_LIMIT - this.onlineMinutes;
+        if (missing > 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500011, missing);
+        this.questionId = 1;
+        this.updQuestion();
+    }
+
+    // Questions
+
+    private updQuestion(): void {
+        const skin = this.curSkin, count = s_questionnaire.Ins.QuestionNum(this.paperId), question = s_questionnaire.Ins.QueryQuestion(this.paperId, this.questionId);
+        ui.ShowCtrl(skin?.dcwj_g, true);
+        ui.ShowCtrl(skin?.zbdc_g, false);
+        ui.SetBtnText(skin?.down, VQComStr.Ins.Get(this.questionId === count ? 38500013 : 38500012));
+        ui.SetEnable(skin?.up, this.questionId > 1);
+        ui.SetListData(skin?.list, question?.AnswerArr.slice() ?? [], true);
+        setTimeout(this.updCanScroll, this, LAYOUT_DT);
+        ui.SetText(skin?.Ques, question?.qDesc ?? '');
+        ui.SetText(skin?.jd, `${question?.qID ?? 0}/${count}`);
+    }
+
+    /** Shows whether there are further options below. */
+    private updCanScroll(): void {
+        const skin = this.curSkin, view = ui.GetListScroll(skin?.list)?.viewport;
+        if (!skin || !view) return;
+        const more = view.scrollV + view.height < view.contentHeight;
+        if (more === skin.last.visible) return;
+        ui.ShowCtrl(skin.last, more);
+        if (more) this.playTween(skin.anm);
+        else this.stopTween(skin.anm);
+    }
+
+    getAnswer(option: number): boolean {
+        return this.answer.get(this.questionId)?.has(option) ?? false;
+    }
+
+    setAnswer(option: number, chosen: boolean): void {
+        const most = s_questionnaire.Ins.needAnswerNum(this.paperId, this.questionId);
+        const options = this.answer.get(this.questionId) ?? new Set<number>();
+        this.answer.set(this.questionId, options);
+        if (!chosen) options.delete(option);
+        else if (most !== 1 && options.size >= most) UIFlyWndMgr.Ins.openErrorTipWindow2(38500014, most);
+        else {
+            if (most === 1) options.clear();
+            options.add(option);
+        }
+        ui.RefreshVisibleListData(this.curSkin?.list);
+    }
+
+    private OnPre(): void {
+        if (this.questionId <= 1) return;
+        this.questionId--;
+        this.updQuestion();
+    }
+
+    private OnNext(): void {
+        if (!this.answer.get(this.questionId)?.size) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500016);
+        if (this.questionId >= s_questionnaire.Ins.QuestionNum(this.paperId)) return this.Submit();
+        this.questionId++;
+        this.updQuestion();
+    }
+
+    private Submit(): void {
+        const masks = [...this.answer].sort(([a], [b]) => a - b).map(([, options]) => [...options].reduce((mask, option) => mask | 1 << option - 1, 0));
+        MsgVX3.AnswerQuestionReq(ACTID, this.paperId, masks).send();
+    }
+
+    private OnUpdAct(): void {
+        const { item } = this, isDone = !!item && item.curPrg1 >= item.maxPrg1;
+        if (item && (!isDone || item.maxPrg3)) return this.updStartGroup();
+        this.reset();
+        ui.callWndFn(WND_WELFARE, 'SetDefaulteType');
+        ui.callWndFn(WND_WELFARE, 'OnUpdateUI');
+    }
+}
+
+class QuestionnaireTbl extends BaseItemRenderer<WelfareHallQuestionnaireTbl, Option> {
+    constructor() {
+        super();
+        this.mySkin = 'Welfare_hall_Questionnaire_tbl';
+    }
+
+    override OnCreateTbl(): void {
+        this.AddEvt('checkBGM', () => WndQuestionnaire.Ins.setAnswer(this.data.id, ui.IsSelected(this.parts.checkBGM)), this, Event.CHANGE);
+    }
+
+    override OnDataChg(): void {
+        const { checkBGM } = this.parts;
+        ui.SetBtnText(checkBGM, this.data.desc);
+        ui.SetSelected(checkBGM, WndQuestionnaire.Ins.getAnswer(this.data.id));
+    }
+}
