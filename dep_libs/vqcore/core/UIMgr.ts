@@ -36,6 +36,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
 
     Init(parent: DisplayObjectContainer): boolean {
         parent.addChild(this);
+        // What changes on the map leaves the drawing list of the windows alone. One for each window costs more than it saves.
+        this.isRenderGroup = true;
         VQScrObserver.addEventListener(VQScrObserver.SIZE_CHG, this.OnSizeChg, this);
         kitHooks.skinFailed = name => this.OnResLoadError(name);
         return RhythmMgr.Ins.Register(this, 0);

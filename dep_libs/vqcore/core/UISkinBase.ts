@@ -16,8 +16,6 @@ export class UISkinBase extends Component {
     constructor(readonly ID: number, readonly _zID: number | undefined, readonly mControl: UIBase<any>, readonly sizeAdapter?: SIZE_RULE) {
         super();
         this.touchEnabled = false;
-        // A change in one window leaves the drawing lists of the others alone.
-        this.isRenderGroup = true;
     }
 
     /** The smaller, the further in front. */
