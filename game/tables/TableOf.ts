@@ -1,4 +1,4 @@
-import { VQDataMgrBase, type Row, type VQDataBase } from '#game';
+import { VQDataMgrBase, type Row, type Tree, type VQDataBase } from '#game';
 
 /** What a table files under keys. Walking it follows the keys: whole numbers rising, then texts as they came. */
 export type Dic<T> = { [key: string | number]: T | undefined };
@@ -8,12 +8,70 @@ export function valuesOf<T>(dic: Dic<T> | undefined): T[] {
     return dic ? Object.values(dic) as T[] : [];
 }
 
-/** Base class of a table, from the class of its row views, for tables that are asked in a way of their own. */
+/**
+ * Base class of a table, from the class of its row views, for tables that are asked in a way of their own. By what they are
+ * asked they say in a field, which fills as the rows are read:
+ *
+ *     private readonly levels = this.rowBy('card_type', 'lev');   // one row: this.levels[card]?.[lev]
+ *     private readonly groups = this.rowsBy('group');             // a list of rows, in the order of the file
+ */
 export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V) {
+    type Field = keyof V & string;
+
     return class extends VQDataMgrBase {
         /** The class of the table's row views. */
         readonly item = item;
         private cacheItem2: V | null = null;
+        private readonly files: ((row: Row) => void)[] = [];
+
+        override parseItem(row: Row): void {
+            super.parseItem(row);
+            for (const file of this.files) file(row);
+        }
+
+        /** The last row that has the same values in these fields. */
+        protected rowBy(a: Field): Dic<Row>;
+        protected rowBy(a: Field, b: Field): Dic<Dic<Row>>;
+        protected rowBy(a: Field, b: Field, c: Field): Dic<Dic<Dic<Row>>>;
+        protected rowBy(...fields: Field[]): Tree {
+            return this.fileBy(fields, (level, key, row) => { level[key] = row; });
+        }
+
+        /** All rows that have the same values in these fields. */
+        protected rowsBy(a: Field): Dic<Row[]>;
+        protected rowsBy(a: Field, b: Field): Dic<Dic<Row[]>>;
+        protected rowsBy(a: Field, b: Field, c: Field): Dic<Dic<Dic<Row[]>>>;
+        protected rowsBy(...fields: Field[]): Tree {
+            return this.fileBy(fields, (level, key, row) => { (level[key] ??= []).push(row); });
+        }
+
+        /** What stands in these fields, each value once and no 0, in the order of the file. */
+        protected valuesIn(...fields: Field[]): number[] {
+            const values = new Set<number>(), list: number[] = [];
+            this.files.push(row => {
+                const view = this.look(row) as Record<string, any>;
+                for (const field of fields) if (view[field] && values.size < values.add(view[field]).size) list.push(view[field]);
+            });
+            return list;
+        }
+
+        /** All rows in the order of the file. */
+        protected allRows(): Row[] {
+            const rows: Row[] = [];
+            this.files.push(row => { rows.push(row); });
+            return rows;
+        }
+
+        private fileBy(fields: Field[], put: (level: Tree, key: string | number, row: Row) => void): Tree {
+            const tree: Tree = {}, outer = fields.slice(0, -1), last = fields[fields.length - 1];
+            this.files.push(row => {
+                const view = this.look(row) as Record<string, any>;
+                let level = tree;
+                for (const field of outer) level = level[view[field]] ??= {};
+                put(level, view[last], row);
+            });
+            return tree;
+        }
 
         /** The row of a key: a view that may be kept, or with keep off one that is valid until the next such look-up. */
         protected at(key: string | number, keep = true): V | undefined {

@@ -71,7 +71,7 @@ export class VQDataMgrBase {
 
     /** Stores a row under its key; tables add their own indexes. */
     parseItem(row: Row): void {
-        this.dicData[row[this.keyIndex]] = row;
+        this.dicData[this.keyVal(row)] = row;
     }
 
     /** View of a key's row: kept for the whole run, or the shared one. A kept view, once there, is always the answer. */

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, BsnsSerInfoMgr, KeyTable, RowOf, type Dic, type Row } from '#game';
+import { _SD, BsnsSerInfoMgr, KeyTable, RowOf } from '#game';
 
 const GROUP = 1;
 /** Groups of activities with a window of their own; 1 is the server's first eight days, 3 merged servers, 7 to 10 pages of the recharge window. */
@@ -18,20 +18,10 @@ export class bus_list_ser_item extends RowOf({
     itemTitle: '',
     /** Picture that describes the activity. */
     desc: '',
-    img: '',
-    img_title: '',
-    img_entry: '',
-    list_icon: '',
-    goType: 0,
-    showIcon: 0,
-    rank_subtitle: '',
-    rank_desc1: '',
-    rank_desc2: '',
-    rank_desc3: '',
+    img: '', img_title: '', img_entry: '', list_icon: '', goType: 0, showIcon: 0, rank_subtitle: '', rank_desc1: '', rank_desc2: '', rank_desc3: '',
     rank_desc4: '',
     /** Texts for the value of a step and for the player's own, with {0} for the value. */
-    stepDesc: _SD(18, '{0}'),
-    currDesc: _SD(19, '{0}'),
+    stepDesc: _SD(18, '{0}'), currDesc: _SD(19, '{0}'),
     /** Card main type that the activity ranks. */
     cardType: _SD(20, 0),
     /** Its entry among the worshipped rankings. */
@@ -59,12 +49,7 @@ export class bus_list_ser_item extends RowOf({
 export class bus_list_ser extends KeyTable(bus_list_ser_item) {
     static get Ins(): bus_list_ser { return Ins(bus_list_ser); }
 
-    private readonly groups: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.groups[row[GROUP]] ??= []).push(row);
-    }
+    private readonly groups = this.rowsBy('group');
 
     /** What a group shows now, in the table's order. Its rankings stay as long as any of its activities. */
     QueryAll(group: number): bus_list_ser_item[] {

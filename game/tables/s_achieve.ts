@@ -14,13 +14,10 @@ const ID = 0, TYPE = 1, GOAL = 2, CATEGORY = 3;
 
 /** One goal of an achievement type. */
 export class s_achieve_item extends RowOf({
-    id: 0,
-    AchieveType: 0,
-    GoalVal: 0,
+    id: 0, AchieveType: 0, GoalVal: 0,
     /** Category: the list that the goal belongs to. */
     TypeID: 0,
-    GiftID: 0,
-    DescInfoID: 0,
+    GiftID: 0, DescInfoID: 0,
     /** Points for active equipment that one step of progress gives. */
     activeExp: _SD(6, 0),
 }) {
@@ -80,8 +77,8 @@ export class s_achieve_item extends RowOf({
 export class s_achieve extends KeyTable(s_achieve_item) {
     static get Ins(): s_achieve { return Ins(s_achieve); }
 
-    private readonly categories: Dic<Row[]> = {};
-    private readonly types: Dic<Row[]> = {};
+    private readonly categories = this.rowsBy('TypeID');
+    private readonly types = this.rowsBy('AchieveType');
     private readonly type2Cate: Dic<number> = {};
     private readonly cate2Type: Dic<number> = {};
     private readonly activeLists: Dic<Row[]> = {};
@@ -91,8 +88,6 @@ export class s_achieve extends KeyTable(s_achieve_item) {
 
     override parseItem(row: Row): void {
         super.parseItem(row);
-        (this.categories[row[CATEGORY]] ??= []).push(row);
-        (this.types[row[TYPE]] ??= []).push(row);
         this.type2Cate[row[TYPE]] = row[CATEGORY];
         this.cate2Type[row[CATEGORY]] = row[TYPE];
     }

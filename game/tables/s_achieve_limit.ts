@@ -2,9 +2,7 @@ import { Ins } from '#core';
 import { KeyTable, MainCommon, RowOf } from '#game';
 
 export class s_achieve_limit_item extends RowOf({
-    achType: 0,
-    lev: 0,
-    openDay: 0,
+    achType: 0, lev: 0, openDay: 0,
     /** Map that must have been fought. */
     mapId: 0,
 }) { }

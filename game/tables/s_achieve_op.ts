@@ -7,8 +7,7 @@ export class s_achieve_op_item extends RowOf({
     goId: 0,
     /** Progress shows as done or not done. */
     isBrief: 0,
-    guideX: 0,
-    guideY: 0,
+    guideX: 0, guideY: 0,
 }) { }
 
 /** How achievements of a type are shown, and where they send the player. */

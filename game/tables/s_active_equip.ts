@@ -15,20 +15,12 @@ export function activeCategories(equipType: number): readonly number[] {
 }
 
 export class s_active_equip_item extends RowOf({
-    id: 0,
-    eType: 0,
-    lev: 0,
+    id: 0, eType: 0, lev: 0,
     /** Award of the level; a level without one brings a look instead. */
     giftId: 0,
     /** Points that complete the level. */
     expReq: 0,
-    attr_type1: 0,
-    attr_val1: 0,
-    attr_type2: 0,
-    attr_val2: 0,
-    attr_type3: 0,
-    attr_val3: 0,
-    outLookName: '',
+    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, outLookName: '',
 }) {
     get quaColor(): number {
         return GetColorByQua(this.valOf(LOOK_QUALITY) || 1);
@@ -52,14 +44,13 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
     static get Ins(): s_active_equip { return Ins(s_active_equip); }
 
     readonly SpAchId = SPECIAL_ACHIEVE;
-    private readonly levels: Dic<Row[]> = {};
+    private readonly levels = this.rowsBy('eType');
     private readonly looks: Dic<Row[]> = {};
     private readonly maxLev: Dic<number> = {};
 
     override parseItem(row: Row): void {
         super.parseItem(row);
         const type: number = row[TYPE];
-        (this.levels[type] ??= []).push(row);
         if (!row[GIFT]) (this.looks[type] ??= []).push(row);
         this.maxLev[type] = Math.max(this.maxLev[type] ?? 0, row[LEV]);
     }

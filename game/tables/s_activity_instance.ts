@@ -2,13 +2,11 @@ import { Ins } from '#core';
 import { getCurHHMM, getLeftTime2HHMM, KeyTable, num2HHMM, RowOf, SerTimeMgr, YYMMTimeToTimer } from '#game';
 
 export class s_activity_instance_item extends RowOf({
-    nType: 0,
-    name: '',
+    nType: 0, name: '',
     /** Weekdays, Monday in the units digit. */
     open_date: 0,
     /** Daily windows as HHMM, their ends excluded. */
-    begin_time: 0,
-    end_time: 0,
+    begin_time: 0, end_time: 0,
     /** Attempts a day. */
     amount: 0,
     /** Seconds between two fights. */
@@ -19,8 +17,7 @@ export class s_activity_instance_item extends RowOf({
     /** Round from which the fight rages, 0 for never. */
     raging_round: 0,
     /** The second window; for an activity of some days its first and last date as YYYYMMDD. */
-    begin_time2: 0,
-    end_time2: 0,
+    begin_time2: 0, end_time2: 0,
 }) {
     // first and last minute of an activity of some days, as YYYYMMDDHHMM
     get time_bg(): string { return `${this.begin_time2}0000`; }

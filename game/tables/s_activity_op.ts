@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf, type Row } from '#game';
 
 export class s_activity_op_item extends RowOf({
     id: 0,
@@ -7,8 +7,7 @@ export class s_activity_op_item extends RowOf({
     typeId: 0,
     /** Where the button leads. */
     opId: 0,
-    icon: '',
-    iconText: '',
+    icon: '', iconText: '',
     /** The list that shows it, 1 to 3. */
     groupType: 0,
 }) { }
@@ -17,18 +16,13 @@ export class s_activity_op_item extends RowOf({
 export class s_activity_op extends TableOf(s_activity_op_item) {
     static get Ins(): s_activity_op { return Ins(s_activity_op); }
 
-    private readonly types: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        if (row[1]) (this.types[row[1]] ??= []).push(row);
-    }
+    private readonly types = this.rowsBy('typeId');
 
     Query(id: number): s_activity_op_item | undefined {
         return this.at(id);
     }
 
     QueryByType(typeId: number): Row[] | undefined {
-        return this.types[typeId];
+        return typeId ? this.types[typeId] : undefined;
     }
 }

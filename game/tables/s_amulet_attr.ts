@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, valuesOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, valuesOf } from '#game';
 
 export class s_amulet_attr_item extends RowOf({
     id: 0,
@@ -16,12 +16,7 @@ export class s_amulet_attr_item extends RowOf({
 export class s_amulet_attr extends KeyTable(s_amulet_attr_item) {
     static get Ins(): s_amulet_attr { return Ins(s_amulet_attr); }
 
-    private readonly skills: Dic<Row> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.skills[row[2]] = row;
-    }
+    private readonly skills = this.rowBy('skill');
 
     /** The row of a skill, whatever its level. */
     QueryBySkill(skillId: number): s_amulet_attr_item | undefined {
@@ -30,6 +25,6 @@ export class s_amulet_attr extends KeyTable(s_amulet_attr_item) {
 
     /** The skills of a position by their id; of all positions for 0. */
     QueryBytype(type: number): s_amulet_attr_item[] {
-        return valuesOf(this.skills).filter(row => !type || row[1] === type).map(row => this.view(row)!);
+        return valuesOf(this.skills).filter(row => !type || this.look(row).type === type).map(row => this.view(row)!);
     }
 }

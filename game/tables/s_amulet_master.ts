@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, valuesOf, type Row } from '#game';
+import { KeyTable, RowOf } from '#game';
 
 export class s_amulet_master_item extends RowOf({
     id: 0,
@@ -7,9 +7,7 @@ export class s_amulet_master_item extends RowOf({
     type: 0,
     /** Star that both amulets must have. */
     star: 0,
-    skill1: 0,
-    skill2: 0,
-    skill3: 0,
+    skill1: 0, skill2: 0, skill3: 0,
 }) {
     get skillIdArr(): number[] {
         return [this.skill1, this.skill2, this.skill3];
@@ -20,17 +18,15 @@ export class s_amulet_master_item extends RowOf({
 export class s_amulet_master extends KeyTable(s_amulet_master_item) {
     static get Ins(): s_amulet_master { return Ins(s_amulet_master); }
 
+    private readonly types = this.rowsBy('type');
+
     /** The level in force at a star; above the last level there is none. */
     QueryItem(type: number, star: number): s_amulet_master_item | undefined {
-        let previous: Row | undefined;
-        for (const row of valuesOf(this.dicData)) {
-            if (row[1] === type && row[2] >= star) return this.view(row[2] === star ? row : previous?.[1] === type ? previous : undefined);
-            previous = row;
-        }
-        return undefined;
+        const rows = this.types[type] ?? [], at = rows.findIndex(row => this.look(row).star >= star);
+        return this.view(this.look(rows[at])?.star === star ? rows[at] : rows[at - 1]);
     }
 
     QueryNextLevItem(type: number, star: number): s_amulet_master_item | undefined {
-        return this.look(valuesOf(this.dicData).find(row => row[1] === type && row[2] > star));
+        return this.look(this.types[type]?.find(row => this.look(row).star > star));
     }
 }

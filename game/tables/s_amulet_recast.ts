@@ -1,17 +1,8 @@
 import { Ins } from '#core';
-import { KeyTable, MainCommon, RowOf, s_item_type, type Dic, type Row } from '#game';
+import { KeyTable, MainCommon, RowOf, s_item_type } from '#game';
 
 export class s_amulet_recast_item extends RowOf({
-    id: 0,
-    amulet_type: 0,
-    quality: 0,
-    cost_item1: 0,
-    cost_num1: 0,
-    cost_item2: 0,
-    cost_num2: 0,
-    cost_item3: 0,
-    cost_num3: 0,
-    dismantle_cost_item1: 0,
+    id: 0, amulet_type: 0, quality: 0, cost_item1: 0, cost_num1: 0, cost_item2: 0, cost_num2: 0, cost_item3: 0, cost_num3: 0, dismantle_cost_item1: 0,
     dismantle_cost_num1: 0,
 }) {
     /** The first cost of a recast that the player lacks and can buy on the spot. */
@@ -26,14 +17,9 @@ export class s_amulet_recast_item extends RowOf({
 export class s_amulet_recast extends KeyTable(s_amulet_recast_item) {
     static get Ins(): s_amulet_recast { return Ins(s_amulet_recast); }
 
-    private readonly types: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.types[row[1]] ??= []).push(row);
-    }
+    private readonly types = this.rowsBy('amulet_type');
 
     QueryByQua(amuletType: number, quality: number, keep = true): s_amulet_recast_item | undefined {
-        return this.view(this.types[amuletType]?.find(row => row[2] === quality), keep);
+        return this.view(this.types[amuletType]?.find(row => this.look(row).quality === quality), keep);
     }
 }

@@ -1,32 +1,25 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, VQGuildMgr, type Row, type Tree } from '#game';
+import { RowOf, TableOf, VQGuildMgr, type Row } from '#game';
 
 export class s_auction_guild_activity_item extends RowOf({
     id: 0,
     /** Progress that brings the award. */
     prg: 0,
-    aaid: 0,
-    giftId: 0,
-    giftNum: 0,
-    guildLev: 0,
+    aaid: 0, giftId: 0, giftNum: 0, guildLev: 0,
 }) { }
 
 /** Awards of guild activities that go to the auction, by the level of the player's guild. */
 export class s_auction_guild_activity extends TableOf(s_auction_guild_activity_item) {
     static get Ins(): s_auction_guild_activity { return Ins(s_auction_guild_activity); }
 
-    private readonly levels: Tree = {};
-
-    override parseItem(row: Row): void {
-        ((this.levels[row[2]] ??= {})[row[5]] ??= []).push(row);
-    }
+    private readonly levels = this.rowsBy('aaid', 'guildLev');
 
     GetPrg(aaid: number): number[] {
-        return this.own(aaid).map(row => row[1]);
+        return this.own(aaid).map(row => this.look(row).prg);
     }
 
     GetGiftByPrg(aaid: number, progress: number): number {
-        return this.own(aaid).find(row => row[1] === progress)?.[3] ?? 0;
+        return this.look(this.own(aaid).find(row => this.look(row).prg === progress))?.giftId ?? 0;
     }
 
     private own(aaid: number): Row[] {

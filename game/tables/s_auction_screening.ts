@@ -1,9 +1,8 @@
 import { Ins } from '#core';
-import { KeyTable, KeyValueList, RowOf, type Row } from '#game';
+import { KeyTable, RowOf } from '#game';
 
 export class s_auction_screening_item extends RowOf({
-    id: 0,
-    auctionType: 0,
+    id: 0, auctionType: 0,
     /** The activity that sells there. */
     aaid: 0,
     groupstr: '',
@@ -18,16 +17,10 @@ export class s_auction_screening_item extends RowOf({
 export class s_auction_screening extends KeyTable(s_auction_screening_item) {
     static get Ins(): s_auction_screening { return Ins(s_auction_screening); }
 
-    private readonly ids = new KeyValueList<s_auction_screening_item, number>(['auctionType', 'aaid'], 'id');
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.ids.set(this.look(row));
-    }
+    private readonly types = this.rowBy('auctionType', 'aaid');
 
     getBy(auctionType: number, aaid: number, keep = true): s_auction_screening_item | undefined {
-        const id = this.ids.get(auctionType, aaid);
-        return id === undefined ? undefined : this.Query(id, keep);
+        return this.view(this.types[auctionType]?.[aaid], keep);
     }
 
     getGroups(auctionType: number, aaid: number): number[] {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, VQComAttrMgr, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, VQComAttrMgr } from '#game';
 
 /** Team level of the rows for players below all others. */
 const LOWEST = 45;
@@ -8,9 +8,7 @@ export class s_auspicious_box_item extends RowOf({
     id: 0,
     /** The key that opens the box. */
     costType: 0,
-    lev: 0,
-    rewardType: 0,
-    reward_num: 0,
+    lev: 0, rewardType: 0, reward_num: 0,
     /** Place on the wheel. */
     pos: 0,
 }) { }
@@ -19,17 +17,12 @@ export class s_auspicious_box_item extends RowOf({
 export class s_auspicious_box extends KeyTable(s_auspicious_box_item) {
     static get Ins(): s_auspicious_box { return Ins(s_auspicious_box); }
 
-    private readonly keys: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.keys[row[1]] ??= []).push(row);
-    }
+    private readonly keys = this.rowsBy('costType');
 
     /** The prizes for the player's level: the last group in the table that the player reaches. */
     QueryByType(costType: number): s_auspicious_box_item[] {
         const rows = this.keys[costType] ?? [], lev = VQComAttrMgr.Ins.Query(100000006, 0);
-        const group = [...new Set<number>(rows.map(row => row[2]))].filter(it => it <= lev).at(-1) ?? LOWEST;
-        return rows.filter(row => row[2] === group).map(row => this.fresh(row));
+        const group = [...new Set<number>(rows.map(row => this.look(row).lev))].filter(it => it <= lev).at(-1) ?? LOWEST;
+        return rows.filter(row => this.look(row).lev === group).map(row => this.fresh(row));
     }
 }

@@ -1,10 +1,8 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf } from '#game';
 
 export class s_battle_speak_content_item extends RowOf({
-    id: 0,
-    script: 0,
-    order: 0,
+    id: 0, script: 0, order: 0,
     /** Seconds until the next line. */
     time: 0,
     /** Camp of the speaker. */
@@ -16,14 +14,9 @@ export class s_battle_speak_content_item extends RowOf({
 export class s_battle_speak_content extends KeyTable(s_battle_speak_content_item) {
     static get Ins(): s_battle_speak_content { return Ins(s_battle_speak_content); }
 
-    private readonly scripts: Dic<number[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.scripts[row[1]] ??= []).push(row[0]);
-    }
+    private readonly scripts = this.rowsBy('script');
 
     getContentIds(script: number): number[] | undefined {
-        return this.scripts[script];
+        return this.scripts[script]?.map(row => this.look(row).id);
     }
 }

@@ -1,19 +1,10 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_battle_power, s_bone_ext_attr, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, s_battle_power, s_bone_ext_attr } from '#game';
 
 const ATTR_COLS = [2, 4], EXT_COLS = [6, 7];
 
 export class s_bone_item extends RowOf({
-    id: 0,
-    pos: 0,
-    attr_type1: 0,
-    attr_val1: 0,
-    attr_type2: 0,
-    attr_val2: 0,
-    ext_attr1: 0,
-    ext_attr2: 0,
-    qua: 0,
-    split_gift_id: 0,
+    id: 0, pos: 0, attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, ext_attr1: 0, ext_attr2: 0, qua: 0, split_gift_id: 0,
 }) {
     // columns of the first and last attribute, and of the first and last extra attribute
     get attr_bg(): number { return ATTR_COLS[0]; }
@@ -53,12 +44,7 @@ export interface BoneExtAttr { attr_type: number; attr_value: number; type: numb
 export class s_bone extends KeyTable(s_bone_item) {
     static get Ins(): s_bone { return Ins(s_bone); }
 
-    private readonly positions: Dic<number[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.positions[row[1]] ??= []).push(row[0]);
-    }
+    private readonly positions = this.rowsBy('pos');
 
     GetBp(id: number): number {
         return this.Query(id, false)?.bp ?? 0;
@@ -73,7 +59,7 @@ export class s_bone extends KeyTable(s_bone_item) {
     }
 
     GetArrByPos(pos: number): number[] {
-        return this.positions[pos] ?? [];
+        return this.positions[pos]?.map(row => this.look(row).id) ?? [];
     }
 
     QueryQua(id: number): number {

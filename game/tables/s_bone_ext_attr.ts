@@ -2,9 +2,7 @@ import { Ins } from '#core';
 import { KeyTable, RowOf } from '#game';
 
 export class s_bone_ext_attr_item extends RowOf({
-    id: 0,
-    attr_type1: 0,
-    attr_val1: 0,
+    id: 0, attr_type1: 0, attr_val1: 0,
     /** 1 counts among the attributes. */
     type: 0,
 }) {

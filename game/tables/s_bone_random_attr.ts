@@ -1,28 +1,18 @@
 import { Ins } from '#core';
-import { ConcatObj, KeyTable, RowOf, s_bone_ext_attr, type Dic, type Row } from '#game';
+import { ConcatObj, KeyTable, RowOf, s_bone_ext_attr } from '#game';
 
-export class s_bone_random_attr_item extends RowOf({
-    id: 0,
-    bone_id: 0,
-    extra_attr_type: 0,
-    rate: 0,
-}) { }
+export class s_bone_random_attr_item extends RowOf({ id: 0, bone_id: 0, extra_attr_type: 0, rate: 0 }) { }
 
 /** Extra attributes that a bone can roll. */
 export class s_bone_random_attr extends KeyTable(s_bone_random_attr_item) {
     static get Ins(): s_bone_random_attr { return Ins(s_bone_random_attr); }
 
-    private readonly bones: Dic<number[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.bones[row[1]] ??= []).push(row[2]);
-    }
+    private readonly bones = this.rowsBy('bone_id');
 
     /** All of them together. */
     GetObj(boneId: number): Record<number, number> {
         const sum: Record<number, number> = {};
-        for (const id of this.bones[boneId] ?? []) ConcatObj(s_bone_ext_attr.Ins.GetObj(id), sum);
+        for (const row of this.bones[boneId] ?? []) ConcatObj(s_bone_ext_attr.Ins.GetObj(this.look(row).extra_attr_type), sum);
         return sum;
     }
 }

@@ -4,53 +4,20 @@ const MAIN_TYPE = 3, ACTIVATE_ITEM = 6, SKILLS = 7, TALENTS = 34, SUB_TYPE = 50,
 const HERO = 1, GOD_MERCENARY = 24;
 
 export class s_card_item extends RowOf({
-    id: 0,
-    name: '',
-    quality: 0,
+    id: 0, name: '', quality: 0,
     /** 1 hero, 2 mercenary, 24 god mercenary; the others are looks, titles, rings and companions. */
     mainType: 0,
-    init_soul: 0,
-    init_rank: 0,
-    activate_item: 0,
-    default_skill: 0,
-    pet_battle_lev_req: _SD(20),
-    pet_love_num: 0,
-    type_mark: 0,
+    init_soul: 0, init_rank: 0, activate_item: 0, default_skill: 0,
+    pet_battle_lev_req: _SD(20), pet_love_num: 0, type_mark: 0,
     /** Second line of the name. */
     desc: '',
-    init_hp: 0,
-    init_mag: 0,
-    init_phyatt: 0,
-    init_magatt: 0,
-    init_phydef: 0,
-    init_magdef: 0,
-    init_hit: 0,
-    init_dod: 0,
-    init_cri: 0,
-    init_cridef: 0,
-    init_spe: 0,
-    skill_tal1: 0,
-    skill_tal2: 0,
-    skill_tal3: 0,
-    skill_tal4: 0,
-    skill_tal5: 0,
-    skill_tal6: 0,
-    skill_tal7: 0,
-    skill_tal8: 0,
-    skill_tal9: 0,
-    skill_tal10: 0,
-    skill_tal11: 0,
-    skill_tal12: 0,
+    init_hp: 0, init_mag: 0, init_phyatt: 0, init_magatt: 0, init_phydef: 0, init_magdef: 0, init_hit: 0, init_dod: 0, init_cri: 0, init_cridef: 0, init_spe: 0,
+    skill_tal1: 0, skill_tal2: 0, skill_tal3: 0, skill_tal4: 0, skill_tal5: 0, skill_tal6: 0,
+    skill_tal7: 0, skill_tal8: 0, skill_tal9: 0, skill_tal10: 0, skill_tal11: 0, skill_tal12: 0,
     /** Where the card is to be had, and the jump that leads there. */
-    go_desc: '',
-    go_type: 0,
-    init_ele_type: 0,
-    subType: 0,
-    is_skin: 0,
-    position: _SD(56),
-    position_desc: '',
-    forgetskill_rank: 0,
-    activate_num: 0,
+    go_desc: '', go_type: 0,
+    init_ele_type: 0, subType: 0, is_skin: 0,
+    position: _SD(56), position_desc: '', forgetskill_rank: 0, activate_num: 0,
     /** Item that operations on its skills cost. */
     skill_cost: 0,
     /** Item that the card is made of and grows by, 0 for none. */
@@ -83,13 +50,12 @@ export class s_card_base extends KeyTable(s_card_item) {
     readonly petCardIdEnd = 3999999;
     readonly merChipPrefix = 80000000;
 
-    private readonly typeArr: Dic<Row[]> = {};
+    private readonly typeArr = this.rowsBy('mainType');
     private readonly actItemObj: Dic<number> = {};
     private readonly pieces: Dic<number> = {};
 
     override parseItem(row: Row): void {
         super.parseItem(row);
-        (this.typeArr[row[MAIN_TYPE]] ??= []).push(row);
         if (row[ACTIVATE_ITEM]) this.actItemObj[row[ACTIVATE_ITEM]] = row[0];
         if (row[PIECE]) this.pieces[row[PIECE]] = row[0];
     }

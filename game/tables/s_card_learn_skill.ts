@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { GodMerMgr, KeyTable, RowOf, type Row } from '#game';
+import { GodMerMgr, KeyTable, RowOf } from '#game';
 
 export class s_card_learn_skill_item extends RowOf({
     skill_id: 0,
@@ -7,22 +7,15 @@ export class s_card_learn_skill_item extends RowOf({
     learning_type: 0,
     /** Rank that the card needs. */
     rank_lev: 0,
-    cost_item: 0,
-    cost_num: 0,
+    cost_item: 0, cost_num: 0,
 }) { }
 
 /** Skills that god mercenaries can learn. */
 export class s_card_learn_skill extends KeyTable(s_card_learn_skill_item) {
     static get Ins(): s_card_learn_skill { return Ins(s_card_learn_skill); }
 
-    private readonly ids: number[] = [];
-    private readonly costs: number[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.ids.push(row[0]);
-        if (row[3] && !this.costs.includes(row[3])) this.costs.push(row[3]);
-    }
+    private readonly ids = this.valuesIn('skill_id');
+    private readonly costs = this.valuesIn('cost_item');
 
     GetAll(): number[] {
         return this.ids;

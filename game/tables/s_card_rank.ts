@@ -2,25 +2,8 @@ import { Ins } from '#core';
 import { GetGrownthRate, KeyTable, NON_BABY_PET_ATTR_CUTDOWN, RowOf, type CardInfo } from '#game';
 
 export class s_card_rank_item extends RowOf({
-    type_id: 0,
-    hp_begin: 0,
-    hp_end: 0,
-    mp_begin: 0,
-    mp_end: 0,
-    att_begin: 0,
-    att_end: 0,
-    phy_def_begin: 0,
-    phy_def_end: 0,
-    hit_begin: 0,
-    hit_end: 0,
-    dod_begin: 0,
-    dod_end: 0,
-    cri_begin: 0,
-    cri_end: 0,
-    cri_def_begin: 0,
-    cri_def_end: 0,
-    spe_begin: 0,
-    spe_end: 0,
+    type_id: 0, hp_begin: 0, hp_end: 0, mp_begin: 0, mp_end: 0, att_begin: 0, att_end: 0, phy_def_begin: 0, phy_def_end: 0, hit_begin: 0, hit_end: 0,
+    dod_begin: 0, dod_end: 0, cri_begin: 0, cri_end: 0, cri_def_begin: 0, cri_def_end: 0, spe_begin: 0, spe_end: 0,
 }) {
     get growth_rate_begin(): number { return GetGrownthRate(this.valOf(19)); }
     get growth_rate_end(): number { return GetGrownthRate(this.valOf(20)); }

@@ -1,12 +1,8 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf, type Row } from '#game';
 
 export class s_card_rebirth_item extends RowOf({
-    id: 0,
-    type: 0,
-    cardId: 0,
-    costType: 0,
-    costNum: 0,
+    id: 0, type: 0, cardId: 0, costType: 0, costNum: 0,
     /** In hundredths of a percent. */
     rate: 0,
 }) { }
@@ -15,12 +11,7 @@ export class s_card_rebirth_item extends RowOf({
 export class s_card_rebirth extends TableOf(s_card_rebirth_item) {
     static get Ins(): s_card_rebirth { return Ins(s_card_rebirth); }
 
-    private readonly dicDataBrief: Dic<Row> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        if (row[2]) this.dicDataBrief[row[2]] = row;
-    }
+    private readonly dicDataBrief = this.rowBy('cardId');
 
     QueryByType(cardTypeId: number): Row | undefined {
         return this.dicDataBrief[cardTypeId];

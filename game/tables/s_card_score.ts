@@ -1,24 +1,18 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, valuesOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf, valuesOf } from '#game';
 
 export class s_card_score_item extends RowOf({
     id: 0,
     /** What is scored: 1 a skill, 4 a card's star, 5 the level of soul equipment, 7 a mercenary's star, 99999 talent boxes. */
     sco_type: 0,
-    val: 0,
-    score_point: 0,
+    val: 0, score_point: 0,
 }) { }
 
 /** Points that a card earns for its skills, stars and equipment. */
 export class s_card_score extends TableOf(s_card_score_item) {
     static get Ins(): s_card_score { return Ins(s_card_score); }
 
-    private readonly types: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.types[row[1]] ??= {})[row[2]] = row;
-    }
+    private readonly types = this.rowBy('sco_type', 'val');
 
     query(id: number, keep = true): s_card_score_item | undefined {
         return this.at(id, keep);
@@ -30,11 +24,11 @@ export class s_card_score extends TableOf(s_card_score_item) {
 
     /** The lowest value that scores so many points. */
     QueryItem(scoType: number, scorePoint = 0): s_card_score_item | undefined {
-        return this.look(valuesOf(this.types[scoType]).find(row => row[3] === scorePoint));
+        return this.look(valuesOf(this.types[scoType]).find(row => this.look(row).score_point === scorePoint));
     }
 
     /** The highest value that is not above the given one. */
     QueryGmItem(scoType: number, val: number, keep = true): s_card_score_item | undefined {
-        return this.view(valuesOf(this.types[scoType]).findLast(row => row[2] <= val), keep);
+        return this.view(valuesOf(this.types[scoType]).findLast(row => this.look(row).val <= val), keep);
     }
 }

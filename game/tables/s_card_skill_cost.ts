@@ -7,21 +7,16 @@ export class s_card_skill_cost_item extends RowOf({
     type_id: 0,
     /** The level that is raised. */
     skill_lev: 0,
-    cost_item_type: 0,
-    cost_item_num: 0,
-    rank_req: 0,
+    cost_item_type: 0, cost_item_num: 0, rank_req: 0,
 }) { }
 
 /** Price of a skill level, by card main type. */
 export class s_card_skill_cost extends TableOf(s_card_skill_cost_item) {
     static get Ins(): s_card_skill_cost { return Ins(s_card_skill_cost); }
 
-    override parseItem(row: Row): void {
-        this.dicData[this.keyVal(row)] = row;
-    }
-
     override keyVal(row: Row): number {
-        return this.indexRule(row[1], row[2]);
+        const { type_id, skill_lev } = this.look(row);
+        return this.indexRule(type_id, skill_lev);
     }
 
     indexRule(mainType: number, skillLev: number): number {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf } from '#game';
 
 export class s_card_skin_skill_item extends RowOf({
     id: 0,
@@ -18,22 +18,16 @@ export class s_card_skin_skill_item extends RowOf({
 export class s_card_skin_skill extends TableOf(s_card_skin_skill_item) {
     static get Ins(): s_card_skin_skill { return Ins(s_card_skin_skill); }
 
-    private readonly cards: Dic<Row[]> = {};
-    private readonly skills: Dic<Row> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.cards[row[1]] ??= []).push(row);
-        this.skills[row[3]] = row;
-    }
+    private readonly cards = this.rowsBy('card_id');
+    private readonly skills = this.rowBy('skill_id');
 
     getSkill(cardId: number, rank: number): number {
-        const rows = this.cards[cardId] ?? [], next = rows.findIndex(row => row[2] > rank);
-        return rows[(next < 0 ? rows.length : next) - 1]?.[3] ?? 0;
+        const rows = this.cards[cardId] ?? [], next = rows.findIndex(row => this.look(row).lev > rank);
+        return this.look(rows[(next < 0 ? rows.length : next) - 1])?.skill_id ?? 0;
     }
 
     getMaxSkill(cardId: number): number | undefined {
-        return this.cards[cardId]?.at(-1)?.[3];
+        return this.look(this.cards[cardId]?.at(-1))?.skill_id;
     }
 
     getBySkill(skillId: number): s_card_skin_skill_item | undefined {
@@ -41,6 +35,6 @@ export class s_card_skin_skill extends TableOf(s_card_skin_skill_item) {
     }
 
     getNextSkill(cardId: number, rank: number): s_card_skin_skill_item | undefined {
-        return this.look(this.cards[cardId]?.find(row => row[2] > rank));
+        return this.look(this.cards[cardId]?.find(row => this.look(row).lev > rank));
     }
 }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { MainCommon, RowOf, s_card, TableOf, UIFlyWndMgr, type CardInfo, type Row, type Tree } from '#game';
+import { MainCommon, RowOf, s_card, TableOf, UIFlyWndMgr, type CardInfo } from '#game';
 
 const STR_RANK_TOO_LOW = 34005079;
 
@@ -9,35 +9,27 @@ export class s_card_soul_cost_item extends RowOf({
     soul: 0,
     /** Level that cards other than mercenaries need. */
     lev: 0,
-    money: 0,
-    card_chip: 0,
+    money: 0, card_chip: 0,
     /** What the level adds to the card's rank attributes. */
     extra_per: 0,
     /** Card main type. */
     card_type: 0,
-    rank: 0,
-    subtype: 0,
+    rank: 0, subtype: 0,
 }) { }
 
 /** Price of soul levels, by card main type and sub-type. */
 export class s_card_soul_cost extends TableOf(s_card_soul_cost_item) {
     static get Ins(): s_card_soul_cost { return Ins(s_card_soul_cost); }
 
-    private readonly types: Tree = {};
-    private readonly maxSoulObj: Record<number, number> = {};
-
-    override parseItem(row: Row): void {
-        this.setTreeData(this.types, row, row[6], row[1], row[8]);
-        this.maxSoulObj[row[6]] = Math.max(this.maxSoulObj[row[6]] ?? 1, row[1]);
-    }
+    private readonly types = this.rowBy('card_type', 'soul', 'subtype');
 
     Query(mainType: number, soul: number, subtype: number, keep = true): s_card_soul_cost_item | undefined {
-        const row: Row | undefined = this.types[mainType]?.[soul]?.[subtype];
+        const row = this.types[mainType]?.[soul]?.[subtype];
         return keep ? this.fresh(row) : this.look(row);
     }
 
     GetMaxSoulLev(mainType: number): number {
-        return this.maxSoulObj[mainType] ?? 1;
+        return Math.max(1, Number(Object.keys(this.types[mainType] ?? {}).at(-1) ?? 1));
     }
 
     /** Chips that a rebirth gives back. */

@@ -4,14 +4,10 @@ import { GodMerMgr, MainCommon, RowOf, s_card, s_rank_cost, TableOf, UIFlyWndMgr
 const STR_RANK_TOO_LOW = 34005079;
 
 export class s_card_soul_cost_new_item extends RowOf({
-    id: 0,
-    cardType: 0,
+    id: 0, cardType: 0,
     /** The level that is raised. */
     soul: 0,
-    rankLev: 0,
-    money: 0,
-    costItem: 0,
-    costNum: 0,
+    rankLev: 0, money: 0, costItem: 0, costNum: 0,
     /** The star that this level belongs to, 0 for none. */
     maxStar: 0,
 }) { }
@@ -20,18 +16,17 @@ export class s_card_soul_cost_new_item extends RowOf({
 export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
     static get Ins(): s_card_soul_cost_new { return Ins(s_card_soul_cost_new); }
 
-    private readonly cards: Dic<Dic<Row>> = {};
+    private readonly cards = this.rowBy('cardType', 'soul');
     /** The highest soul level of each star; one star further, the level after it. */
     private readonly card2MaxStar2Soul: Dic<Record<number, number>> = {};
 
     override parseItem(row: Row): void {
-        const card: number = row[1], soul: number = row[2], star: number = row[7];
-        (this.cards[card] ??= {})[soul] = row;
-        const stars = this.card2MaxStar2Soul[card];
-        if (stars && !star) return;
-        const levels = stars ?? (this.card2MaxStar2Soul[card] = {});
-        levels[star] = Math.max(levels[star] ?? 0, soul);
-        levels[star + 1] = levels[star] + 1;
+        super.parseItem(row);
+        const { cardType, soul, maxStar } = this.look(row), stars = this.card2MaxStar2Soul[cardType];
+        if (stars && !maxStar) return;
+        const levels = stars ?? (this.card2MaxStar2Soul[cardType] = {});
+        levels[maxStar] = Math.max(levels[maxStar] ?? 0, soul);
+        levels[maxStar + 1] = levels[maxStar] + 1;
     }
 
     QueryBySoul(cardTypeId: number, soul: number): s_card_soul_cost_new_item | undefined {
@@ -41,7 +36,7 @@ export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
     /** Items that a rebirth gives back. */
     getRebirthCost(cardTypeId: number, soul: number): number {
         let sum = 0;
-        for (let lev = 0; lev < soul; lev++) sum += this.cards[cardTypeId]?.[lev]?.[6] ?? 0;
+        for (let lev = 0; lev < soul; lev++) sum += this.QueryBySoul(cardTypeId, lev)?.costNum ?? 0;
         return sum;
     }
 

@@ -8,8 +8,7 @@ export class s_card_sound_item extends RowOf({
     img: '',
     /** Quote beside the painting. */
     txt: '',
-    name_img: '',
-    sound: '',
+    name_img: '', sound: '',
     /** What the card says when it arrives. */
     speak_txt: '',
 }) { }

@@ -1,12 +1,8 @@
 import { Ins } from '#core';
-import { _SD, RowOf, TableOf, type Dic, type Row } from '#game';
+import { _SD, RowOf, TableOf, type Row } from '#game';
 
 export class s_card_train_activity_item extends RowOf({
-    id: 0,
-    mainType: 0,
-    rank: 0,
-    package_id: 0,
-    emoney: 0,
+    id: 0, mainType: 0, rank: 0, package_id: 0, emoney: 0,
     /** What the package saves is shown from the price as well. */
     save_emoney: _SD(4),
 }) { }
@@ -15,18 +11,13 @@ export class s_card_train_activity_item extends RowOf({
 export class s_card_train_activity extends TableOf(s_card_train_activity_item) {
     static get Ins(): s_card_train_activity { return Ins(s_card_train_activity); }
 
-    private readonly typeArr: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.typeArr[row[1]] ??= []).push(row);
-    }
+    private readonly typeArr = this.rowsBy('mainType');
 
     QueryByMainType(mainType: number): Row[] {
         return this.typeArr[mainType] ?? [];
     }
 
     QueryCardTrainItem(mainType: number, rank: number): s_card_train_activity_item | undefined {
-        return this.look(this.typeArr[mainType]?.find(row => row[2] === rank));
+        return this.look(this.typeArr[mainType]?.find(row => this.look(row).rank === rank));
     }
 }

@@ -1,21 +1,11 @@
 import { Ins } from '#core';
-import { RowOf, s_battle_power, TableOf, type AttrObj, type Dic, type Row } from '#game';
+import { RowOf, s_battle_power, TableOf, type AttrObj } from '#game';
 
 export class s_card_variance_item extends RowOf({
-    id: 0,
-    typeId: 0,
+    id: 0, typeId: 0,
     /** Variances done. */
     num: 0,
-    attr_type1: 0,
-    attr_val1: 0,
-    attr_type2: 0,
-    attr_val2: 0,
-    attr_type3: 0,
-    attr_val3: 0,
-    attr_type4: 0,
-    attr_val4: 0,
-    attr_type5: 0,
-    attr_val5: 0,
+    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, attr_type4: 0, attr_val4: 0, attr_type5: 0, attr_val5: 0,
 }) {
     GetPower(multiplier = 1): number {
         let sum = 0;
@@ -42,11 +32,7 @@ export class s_card_variance_item extends RowOf({
 export class s_card_variance extends TableOf(s_card_variance_item) {
     static get Ins(): s_card_variance { return Ins(s_card_variance); }
 
-    private readonly cards: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        (this.cards[row[1]] ??= {})[row[2]] = row;
-    }
+    private readonly cards = this.rowBy('typeId', 'num');
 
     Query(typeId: number, num: number, keep = true): s_card_variance_item | undefined {
         const row = this.cards[typeId]?.[num];

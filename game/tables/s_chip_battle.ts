@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, valuesOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, valuesOf } from '#game';
 
 /** A skill chip that a card has from a level on. */
 export class s_chip_battle_item extends RowOf({ chip_type: 0, card_type: 0, need_lev: 0 }) {
@@ -12,16 +12,10 @@ export class s_chip_battle extends KeyTable(s_chip_battle_item) {
     static get Ins(): s_chip_battle { return Ins(s_chip_battle); }
 
     /** Card, level. */
-    private readonly card2lev2chip: Dic<Dic<number>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { chip_type, card_type, need_lev } = this.look(row);
-        (this.card2lev2chip[card_type] ??= {})[need_lev] = chip_type;
-    }
+    private readonly card2lev2chip = this.rowBy('card_type', 'need_lev');
 
     getChip(cardType: number, lev: number): number {
-        return this.card2lev2chip[cardType]?.[lev] ?? 0;
+        return this.look(this.card2lev2chip[cardType]?.[lev])?.chip_type ?? 0;
     }
 
     /** The chips of the levels from 1 on, up to the first level without one. */
@@ -32,6 +26,6 @@ export class s_chip_battle extends KeyTable(s_chip_battle_item) {
     }
 
     getAllChips(cardType: number): number[] {
-        return valuesOf(this.card2lev2chip[cardType]);
+        return valuesOf(this.card2lev2chip[cardType]).map(row => this.look(row).chip_type);
     }
 }

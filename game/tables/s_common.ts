@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { BattleMgr, RowOf, TableOf, type Dic, type Row } from '#game';
+import { BattleMgr, RowOf, TableOf } from '#game';
 
 export class s_common_item extends RowOf({ id: 0, type: 0 }) {
     getCfgVal(i: number): any {
@@ -11,12 +11,7 @@ export class s_common_item extends RowOf({ id: 0, type: 0 }) {
 export class s_common extends TableOf(s_common_item) {
     static get Ins(): s_common { return Ins(s_common); }
 
-    private readonly typeMap: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.typeMap[row[1]] ??= []).push(row);
-    }
+    private readonly typeMap = this.rowsBy('type');
 
     override OnInitDone(resName: string, free?: boolean): boolean {
         BattleMgr.Ins.onFreeVipInfo();

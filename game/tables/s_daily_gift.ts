@@ -8,13 +8,7 @@ export class s_daily_gift extends KeyTable(s_daily_gift_item) {
     static get Ins(): s_daily_gift { return Ins(s_daily_gift); }
 
     /** Day, recharge package. */
-    private readonly giftDicInfo: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { open_day, recharge_type } = this.look(row);
-        (this.giftDicInfo[open_day] ??= {})[recharge_type] = row;
-    }
+    private readonly giftDicInfo = this.rowBy('open_day', 'recharge_type');
 
     /** The rows of the latest day up to the given one. */
     QueryGifts(day: number): Dic<Row> | undefined {

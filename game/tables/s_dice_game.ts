@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf } from '#game';
 
 /** A cell of a dice board. */
 export class s_dice_game_item extends RowOf({
@@ -14,12 +14,7 @@ export class s_dice_game_item extends RowOf({
 export class s_dice_game extends TableOf(s_dice_game_item) {
     static get Ins(): s_dice_game { return Ins(s_dice_game); }
 
-    private readonly epos: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.epos[this.look(row).etype] ??= []).push(row);
-    }
+    private readonly epos = this.rowsBy('etype');
 
     /** @param index the cell's place on its board, from 0 */
     Query(index: number, board = 1, fresh = true): s_dice_game_item | undefined {

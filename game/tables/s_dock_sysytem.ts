@@ -20,12 +20,7 @@ export class s_dock_sysytem_item extends RowOf({
 export class s_dock_sysytem extends KeyTable(s_dock_sysytem_item) {
     static get Ins(): s_dock_sysytem { return Ins(s_dock_sysytem); }
 
-    private readonly obj: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.obj[this.look(row).boat_id] ??= []).push(row);
-    }
+    private readonly obj = this.rowsBy('boat_id');
 
     getBoatObj(): Dic<Row[]> {
         return this.obj;

@@ -8,15 +8,8 @@ export class s_drop_seal_stone extends TableOf(s_drop_seal_stone_item) {
     static get Ins(): s_drop_seal_stone { return Ins(s_drop_seal_stone); }
 
     /** Map mode, card type. */
-    private readonly dropDicInfo: Dic<Dic<Row>> = {};
-    private readonly item2CardDicInfo: Dic<Row> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { map_mode, card_typeid, item_id } = this.look(row);
-        (this.dropDicInfo[map_mode] ??= {})[card_typeid] = row;
-        this.item2CardDicInfo[item_id] = row;
-    }
+    private readonly dropDicInfo = this.rowBy('map_mode', 'card_typeid');
+    private readonly item2CardDicInfo = this.rowBy('item_id');
 
     query(id: number, keep = true): s_drop_seal_stone_item | undefined {
         return this.at(id, keep);

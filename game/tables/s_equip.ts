@@ -17,12 +17,10 @@ export class s_equip_item extends RowOf(s_item_type_item, {
     equip_type: 0,
     /** 1 to 10 for the role; 11 is the artifact of god mercenaries. */
     pos_id: 0,
-    quality: 0,
-    lev_req: 0,
+    quality: 0, lev_req: 0,
     /** 0 for any job. */
     job_req: 0,
-    rank_req: 0,
-    rank_desc: '',
+    rank_req: 0, rank_desc: '',
     /** Level class by which lists are grouped. */
     classLev: 0,
     equ_star: 0,
@@ -31,21 +29,11 @@ export class s_equip_item extends RowOf(s_item_type_item, {
     point: 0,
     /** Gift that the piece splits into. */
     package_id: 0,
-    element_type: 0,
-    is_unstackable: _SD_IS(29, 1),
-    emoney_type: _SD(30, 0),
-    emoney_price: _SD(31, 0),
+    element_type: 0, is_unstackable: _SD_IS(29, 1), emoney_type: _SD(30, 0), emoney_price: _SD(31, 0),
     /** How many levels the first attribute has been raised, and by how much each. */
-    addLev: _SD(32, 0),
-    addval: _SD(33, 0),
-    cateDesc: _SD(34, ''),
-    cateEffect: _SD(35, ''),
-    title: _SD(36, ''),
-    valid_time: _SD(37, 0),
-    multi_choice_package_id: _SD(38, 0),
-    isLimit: _SD_IS(39, 1),
-    use_lev: _SD(19),
-    star: _SD(24),
+    addLev: _SD(32, 0), addval: _SD(33, 0),
+    cateDesc: _SD(34, ''), cateEffect: _SD(35, ''), title: _SD(36, ''), valid_time: _SD(37, 0),
+    multi_choice_package_id: _SD(38, 0), isLimit: _SD_IS(39, 1), use_lev: _SD(19), star: _SD(24),
 }) {
     override get isEquip(): boolean { return true; }
     override get isGEquip(): boolean { return IsGEquipItem(this.id); }
@@ -110,13 +98,7 @@ export class s_equip extends KeyTable(s_equip_item) {
     static get Ins(): s_equip { return Ins(s_equip); }
 
     /** Equipment type, position, id. */
-    readonly equipDic: Dic<Dic<Dic<Row>>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { equip_type, pos_id, id } = this.look(row);
-        ((this.equipDic[equip_type] ??= {})[pos_id] ??= {})[id] = row;
-    }
+    readonly equipDic = this.rowBy('equip_type', 'pos_id', 'id');
 
     QueryQua(id: number): number {
         return this.Query(id, false)?.quality ?? 0;

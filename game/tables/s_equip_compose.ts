@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Row } from '#game';
+import { KeyTable, RowOf } from '#game';
 
 /** Pieces of one grade that combine into a new one. */
 export class s_equip_compose_item extends RowOf({ id: 0, giftId: 0, begId: 0, endId: 0, needNum: 0, costItem: 0, costNum: 0 }) { }
@@ -7,12 +7,7 @@ export class s_equip_compose_item extends RowOf({ id: 0, giftId: 0, begId: 0, en
 export class s_equip_compose extends KeyTable(s_equip_compose_item) {
     static get Ins(): s_equip_compose { return Ins(s_equip_compose); }
 
-    private readonly arr: Row[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.arr.push(row);
-    }
+    private readonly arr = this.allRows();
 
     /** The highest grade that may be asked for. */
     getMaxLen(): number {

@@ -1,11 +1,9 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_battle_power, s_effect, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, s_battle_power, s_effect } from '#game';
 
 /** One enhancement level of a role's equipment position. */
 export class s_equip_enhance_item extends RowOf({
-    id: 0, equip_pos: 0, enhance_lev: 0,
-    cost_itemtype: 0, cost_itemnum: 0,
-    attr1_type: 0, attr1_value: 0, attr2_type: 0, attr2_value: 0,
+    id: 0, equip_pos: 0, enhance_lev: 0, cost_itemtype: 0, cost_itemnum: 0, attr1_type: 0, attr1_value: 0, attr2_type: 0, attr2_value: 0,
     /** Magic rank of the position that the level takes. */
     rank_lev_require: 0,
     user_lev_req: 0,
@@ -29,13 +27,7 @@ export class s_equip_enhance extends KeyTable(s_equip_enhance_item) {
     static get Ins(): s_equip_enhance { return Ins(s_equip_enhance); }
 
     /** Position, level. */
-    private readonly enhanceObj: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { equip_pos, enhance_lev } = this.look(row);
-        (this.enhanceObj[equip_pos] ??= {})[enhance_lev] = row;
-    }
+    private readonly enhanceObj = this.rowBy('equip_pos', 'enhance_lev');
 
     QueryByEnhLev(pos: number, lev: number): s_equip_enhance_item | undefined {
         return this.look(this.enhanceObj[pos]?.[lev]);

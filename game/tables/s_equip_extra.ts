@@ -5,8 +5,7 @@ export class s_equip_extra_item extends RowOf({
     id: 0,
     /** 1 to 7 */
     star_lev: 0,
-    suit_id: 0,
-    max_enhance_num: 0,
+    suit_id: 0, max_enhance_num: 0,
 }) { }
 
 /** Star, suit and highest enhancement of each piece that god mercenaries wear. */

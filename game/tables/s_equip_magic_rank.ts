@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf } from '#game';
 
 /** One magic rank of a role's equipment position. */
 export class s_equip_magic_rank_item extends RowOf({
@@ -15,13 +15,7 @@ export class s_equip_magic_rank extends KeyTable(s_equip_magic_rank_item) {
     static get Ins(): s_equip_magic_rank { return Ins(s_equip_magic_rank); }
 
     /** Position, rank. */
-    private readonly rankObj: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { equip_pos, rank_lev } = this.look(row);
-        (this.rankObj[equip_pos] ??= {})[rank_lev] = row;
-    }
+    private readonly rankObj = this.rowBy('equip_pos', 'rank_lev');
 
     QueryByRank(pos: number, rank: number): s_equip_magic_rank_item | undefined {
         return this.look(this.rankObj[pos]?.[rank]);

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import {
     _SD, attrPairs, attrsPower, AUTO_ACTIVE_EQUIP_ENHANCE_SUIT, EquipEnhanceSuitMgr, EquipMgr, GetEffectVal, RowOf, s_effect, sumAttrs, TableOf,
-    type AttrObj, type Dic, type Row,
+    type AttrObj, type Row,
 } from '#game';
 
 /** An enhancement master: what all equipment positions give together when they reach a level and a quality. */
@@ -36,12 +36,7 @@ export class s_equip_suit_item extends RowOf({ id: 0, mType: 0, mLev: 0, mQua: 0
 export class s_equip_suit extends TableOf(s_equip_suit_item) {
     static get Ins(): s_equip_suit { return Ins(s_equip_suit); }
 
-    private readonly masterArr: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.masterArr[this.look(row).mType] ??= []).push(row);
-    }
+    private readonly masterArr = this.rowsBy('mType');
 
     QueryById(id: number, keep = true): s_equip_suit_item | undefined {
         return this.at(id, keep);

@@ -1,13 +1,10 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, type Row } from '#game';
 
 /** What three or six worn pieces of a suit give at a star. */
 export class s_equip_suit_new_item extends RowOf({
-    id: 0, suit_id: 0, star_lev: 0, equip_num: 0,
-    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0,
-    skill_id: 0,
-    effect_desc: '',
-    desc: '',
+    id: 0, suit_id: 0, star_lev: 0, equip_num: 0, attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, skill_id: 0,
+    effect_desc: '', desc: '',
     /** The suit's texts; the second is its short name. */
     suit_desc: [] as string[],
 }) {
@@ -19,12 +16,7 @@ export class s_equip_suit_new_item extends RowOf({
 export class s_equip_suit_new extends KeyTable(s_equip_suit_new_item) {
     static get Ins(): s_equip_suit_new { return Ins(s_equip_suit_new); }
 
-    private readonly suitObj: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.suitObj[this.look(row).suit_id] ??= []).push(row);
-    }
+    private readonly suitObj = this.rowsBy('suit_id');
 
     GetSuitIdArr(): number[] {
         return Object.keys(this.suitObj).map(Number);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ExpTeamMgr, RowOf, TableOf, type Dic, type Row } from '#game';
+import { ExpTeamMgr, RowOf, TableOf, type Row } from '#game';
 
 /** A tier of the experience team's speed-ups. */
 export class s_exp_team_item extends RowOf({ id: 0, spd_up_rank: 0, spd_up_max_times: 0, cost_type: 0, cost_num: 0, recv_max_times: 0 }) {
@@ -11,16 +11,13 @@ export class s_exp_team_item extends RowOf({ id: 0, spd_up_rank: 0, spd_up_max_t
 export class s_exp_team extends TableOf(s_exp_team_item) {
     static get Ins(): s_exp_team { return Ins(s_exp_team); }
 
-    private readonly _lev2arr: Dic<Row> = {};
+    private readonly _lev2arr = this.rowBy('spd_up_rank');
     private _max_rank = 0;
-    private readonly _arrs: Row[] = [];
+    private readonly _arrs = this.allRows();
 
     override parseItem(row: Row): void {
         super.parseItem(row);
-        const { spd_up_rank } = this.look(row);
-        this._lev2arr[spd_up_rank] = row;
-        this._max_rank = Math.max(this._max_rank, spd_up_rank);
-        this._arrs.push(row);
+        this._max_rank = Math.max(this._max_rank, this.look(row).spd_up_rank);
     }
 
     getMaxRank(): number {

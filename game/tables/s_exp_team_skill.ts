@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { getActMapName, RowOf, TableOf, type Dic, type Row } from '#game';
+import { getActMapName, RowOf, TableOf } from '#game';
 
 /** Activities that count as one. */
 const GROUP = [62, 63, 64];
@@ -18,23 +18,17 @@ export class s_exp_team_skill_item extends RowOf({ id: 0, type: 0, ait_type: 0, 
 export class s_exp_team_skill extends TableOf(s_exp_team_skill_item) {
     static get Ins(): s_exp_team_skill { return Ins(s_exp_team_skill); }
 
-    private readonly skill2ids: Dic<number[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { id, skill_id } = this.look(row);
-        (this.skill2ids[skill_id] ??= []).push(id);
-    }
+    private readonly skills = this.rowsBy('skill_id');
 
     getIdsBySkill(skillId: number): number[] {
-        return this.skill2ids[skillId] ?? [];
+        return this.skills[skillId]?.map(row => this.look(row).id) ?? [];
     }
 
     getItemsBySkill(skillId: number): s_exp_team_skill_item[] {
-        return this.getIdsBySkill(skillId).map(id => this.at(id)!);
+        return this.skills[skillId]?.map(row => this.view(row)!) ?? [];
     }
 
     matchActType(activityType: number, skillId: number): boolean {
-        return this.getIdsBySkill(skillId).some(id => this.at(id, false)!.getAllActTypes().includes(activityType));
+        return !!this.skills[skillId]?.some(row => this.look(row).getAllActTypes().includes(activityType));
     }
 }

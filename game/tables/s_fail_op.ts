@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, type Row } from '#game';
 
 /** A button that a lost battle offers. */
 export class s_fail_op_item extends RowOf({ id: 0, typeId: 0, opId: 0, icon: '', iconText: '', groupType: 0, openLev: 0, openDay: 0 }) { }
@@ -7,15 +7,9 @@ export class s_fail_op_item extends RowOf({ id: 0, typeId: 0, opId: 0, icon: '',
 export class s_fail_op extends KeyTable(s_fail_op_item) {
     static get Ins(): s_fail_op { return Ins(s_fail_op); }
 
-    private readonly dicDataBrief: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { typeId } = this.look(row);
-        if (typeId) (this.dicDataBrief[typeId] ??= []).push(row);
-    }
+    private readonly dicDataBrief = this.rowsBy('typeId');
 
     QueryByType(typeId: number): Row[] | undefined {
-        return this.dicDataBrief[typeId];
+        return typeId ? this.dicDataBrief[typeId] : undefined;
     }
 }

@@ -6,9 +6,7 @@ export class s_fashion_icon_item extends RowOf({
     id: 0,
     /** Where the icon depends on the job, what the pictures' names begin with. */
     imageBoy: '',
-    imageGirl: '',
-    scaleIcon: 0, scaleMode: 0, tranX: 0, tranY: 0,
-    isJob: false,
+    imageGirl: '', scaleIcon: 0, scaleMode: 0, tranX: 0, tranY: 0, isJob: false,
 }) { }
 
 export class s_fashion_icon extends KeyTable(s_fashion_icon_item) {

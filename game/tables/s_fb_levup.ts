@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { GetEffectVal, RowOf, s_effect, TableOf, valuesOf, type Dic, type Row } from '#game';
+import { GetEffectVal, RowOf, s_effect, TableOf, valuesOf, type Row } from '#game';
 
 /** A level of a guild beast. */
 export class s_fb_levup_item extends RowOf({
@@ -20,13 +20,7 @@ export class s_fb_levup extends TableOf(s_fb_levup_item) {
     static get Ins(): s_fb_levup { return Ins(s_fb_levup); }
 
     /** Beast, level. */
-    private readonly fbDicInfo: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { gb_type, lev } = this.look(row);
-        (this.fbDicInfo[gb_type] ??= {})[lev] = row;
-    }
+    private readonly fbDicInfo = this.rowBy('gb_type', 'lev');
 
     Query(type: number, lev: number, keep = true): s_fb_levup_item | undefined {
         return this.view(this.fbDicInfo[type]?.[lev], keep);

@@ -26,13 +26,8 @@ export class s_free_package_item extends RowOf({
 export class s_free_package extends KeyTable(s_free_package_item) {
     static get Ins(): s_free_package { return Ins(s_free_package); }
 
-    private readonly typeDicInfo: Dic<Row[]> = {};
+    private readonly typeDicInfo = this.rowsBy('buy_type');
     private readonly eobj: Dic<number> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.typeDicInfo[this.look(row).buy_type] ??= []).push(row);
-    }
 
     QueryGift(id: number): number { return this.Query(id, false)?.gift_id ?? 0; }
     QueryCost(id: number): number { return this.Query(id, false)?.emoney ?? 0; }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, s_item_type, TableOf, type Dic, type Row, type s_item_type_item } from '#game';
+import { RowOf, s_item_type, TableOf, type s_item_type_item } from '#game';
 
 export class s_french_ball_item extends RowOf({ id: 0, itemType: 0, costId: 0, costNum: 0, giftId: 0, needTime: 0, icon: '' }) {
     get CanOpenByCost(): boolean {
@@ -11,12 +11,7 @@ export class s_french_ball_item extends RowOf({ id: 0, itemType: 0, costId: 0, c
 export class s_french_ball extends TableOf(s_french_ball_item) {
     static get Ins(): s_french_ball { return Ins(s_french_ball); }
 
-    private readonly obj: Dic<Row> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.obj[this.look(row).itemType] = row;
-    }
+    private readonly obj = this.rowBy('itemType');
 
     Query(itemType: number): s_french_ball_item | undefined {
         return this.look(this.obj[itemType]);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf } from '#game';
 
 /** What the server says of an offer. */
 interface Offer {
@@ -33,16 +33,9 @@ export class s_surprise_gift_item2 extends RowOf({
 export class s_gm_fragment_onsale extends TableOf(s_surprise_gift_item2) {
     static get Ins(): s_gm_fragment_onsale { return Ins(s_gm_fragment_onsale); }
 
-    private readonly _groupOrderMap: Dic<Dic<number>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { id, group, order } = this.look(row);
-        (this._groupOrderMap[group] ??= {})[order] = id;
-    }
+    private readonly _groupOrderMap = this.rowBy('group', 'order');
 
     getByGroupOrder(group: number, order: number): s_surprise_gift_item2 | undefined {
-        const id = this._groupOrderMap[group]?.[order];
-        return id === undefined ? undefined : this.at(id);
+        return this.view(this._groupOrderMap[group]?.[order]);
     }
 }

@@ -37,7 +37,7 @@ export class s_gm_pos_buff_new_item extends RowOf({
 export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COMMON, SUPER]) {
     static get Ins(): s_gm_pos_buff_new { return Ins(s_gm_pos_buff_new); }
 
-    private readonly ele_obj: Dic<Row[]> = {};
+    private readonly ele_obj = this.rowsBy('element_type');
     private ele2num: Dic<number> = {};
     num_super = 0;
     /** The level in force of each element. */
@@ -47,11 +47,6 @@ export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COM
         super();
         Observer.addEventListener(EVT_FORMATION, this.onBattlePosChange, this);
         Observer.addEventListener(EVT_LOGIN, this.onBattlePosChange, this);
-    }
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.ele_obj[this.look(row).element_type] ??= []).push(row);
     }
 
     onBattlePosChange(): void {

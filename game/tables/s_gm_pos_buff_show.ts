@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD_IS, isSuperGmEle, RowOf, s_gm_pos_buff_new, TableOf, type Row } from '#game';
+import { _SD_IS, isSuperGmEle, RowOf, s_gm_pos_buff_new, TableOf } from '#game';
 
 const FIRST_SUPER = 101;
 
@@ -27,12 +27,7 @@ export class s_gm_pos_buff_show_item extends RowOf({ id: 0, icon: '', name: '', 
 export class s_gm_pos_buff_show extends TableOf(s_gm_pos_buff_show_item) {
     static get Ins(): s_gm_pos_buff_show { return Ins(s_gm_pos_buff_show); }
 
-    private readonly _ids: number[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this._ids.push(this.look(row).id);
-    }
+    private readonly _ids = this.valuesIn('id');
 
     query(id: number): s_gm_pos_buff_show_item | undefined {
         return this.at(id);

@@ -1,14 +1,11 @@
 import { Ins } from '#core';
-import { _SD, attrLines, attrPairs, RowOf, showAttrs, TableOf, type AttrObj, type Dic, type Row } from '#game';
+import { _SD, attrLines, attrPairs, RowOf, showAttrs, TableOf, type AttrObj } from '#game';
 
 const GROUP = 10;
 
 /** A god star of a god mercenary: ten attributes from column 3 on, and its cost. */
 export class s_god_mer_star_item extends RowOf({
-    id: 0, card_id: 0, star_rank: 0,
-    attr_type1: 0, attr_val1: 0,
-    attr_type5: _SD(11), attr_val5: 0,
-    attr_type10: _SD(21), attr_val10: 0,
+    id: 0, card_id: 0, star_rank: 0, attr_type1: 0, attr_val1: 0, attr_type5: _SD(11), attr_val5: 0, attr_type10: _SD(21), attr_val10: 0,
     item_type: 0, item_num: 0, rank_lev: 0,
 }) {
     /** The tenth attribute isn't shown. */
@@ -25,15 +22,8 @@ export class s_god_mer_star extends TableOf(s_god_mer_star_item) {
     static get Ins(): s_god_mer_star { return Ins(s_god_mer_star); }
 
     /** Card, god star. */
-    private readonly obj: Dic<Dic<Row>> = {};
-    private readonly costArr: number[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { card_id, star_rank, item_type } = this.look(row);
-        (this.obj[card_id] ??= {})[star_rank] = row;
-        if (!this.costArr.includes(item_type)) this.costArr.push(item_type);
-    }
+    private readonly obj = this.rowBy('card_id', 'star_rank');
+    private readonly costArr = this.valuesIn('item_type');
 
     Query(cardId: number, starRank: number, keep = true): s_god_mer_star_item | undefined {
         return this.view(this.obj[cardId]?.[starRank], keep);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf, type Row } from '#game';
 
 /** Another price that an activity gives to goods. */
 export class s_goods_discount_item extends RowOf({
@@ -16,19 +16,13 @@ export class s_goods_discount_item extends RowOf({
 export class s_goods_discount extends TableOf(s_goods_discount_item) {
     static get Ins(): s_goods_discount { return Ins(s_goods_discount); }
 
-    private readonly suitDic: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { suit_id } = this.look(row);
-        if (suit_id > 0) (this.suitDic[suit_id] ??= []).push(row);
-    }
+    private readonly suitDic = this.rowsBy('suit_id');
 
     query(goodsId: number, keep = true): s_goods_discount_item | undefined {
         return this.at(goodsId, keep);
     }
 
     getGoodses(suitId: number): Row[] | undefined {
-        return this.suitDic[suitId];
+        return suitId ? this.suitDic[suitId] : undefined;
     }
 }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf } from '#game';
 
 /** Stages of a group lottery. */
 export const GROUP_LOTTERY_MAX_ATTR_NUM = 3;
@@ -18,12 +18,7 @@ export class s_group_lottery extends TableOf(s_group_lottery_item) {
     static get Ins(): s_group_lottery { return Ins(s_group_lottery); }
 
     /** The last round of each activity. */
-    private readonly roundDic: Dic<Row> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.roundDic[this.getIndex(this.look(row).Act_type)] = row;
-    }
+    private readonly roundDic = this.rowBy('Act_type');
 
     query(id: number, keep = true): s_group_lottery_item | undefined {
         return this.at(id, keep);

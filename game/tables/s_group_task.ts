@@ -10,13 +10,12 @@ export class s_group_task extends KeyTable(s_group_task_item) {
     static get Ins(): s_group_task { return Ins(s_group_task); }
 
     /** Task type, group. */
-    private readonly obj: Dic<Dic<Row[]>> = {};
+    private readonly obj = this.rowsBy('task_type', 'group');
     private readonly groupNumObj: Dic<number> = {};
 
     override parseItem(row: Row): void {
         super.parseItem(row);
         const { task_type, group } = this.look(row);
-        ((this.obj[task_type] ??= {})[group] ??= []).push(row);
         this.groupNumObj[task_type] = Math.max(group, this.groupNumObj[task_type] ?? group);
     }
 

@@ -15,8 +15,7 @@ export class s_guide2_item extends RowOf({
     con_type: 0, val: 0,
     /** The guide resumes here. */
     need_save: false,
-    skinClass: '', skinCtrl: '', desc: '', x: 0, y: 0, ani_type: 0,
-    x2: _SD(13, 0), y2: _SD(14, 0),
+    skinClass: '', skinCtrl: '', desc: '', x: 0, y: 0, ani_type: 0, x2: _SD(13, 0), y2: _SD(14, 0),
     /** Name of a window that opens with the step. */
     extraSkinID: _SD(15, ''),
 }) { }

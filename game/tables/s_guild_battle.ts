@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD_IS, BitTest, FmlBattleMgr, KeyTable, RowOf, valuesOf, type Dic, type Row } from '#game';
+import { _SD_IS, BitTest, FmlBattleMgr, KeyTable, RowOf, valuesOf, type Row } from '#game';
 
 const PVP = 2;
 
@@ -10,8 +10,7 @@ export class s_guild_battle_item extends RowOf({
     ptype: 0,
     /** Its bit in the side's break flags. */
     nodeId: 0,
-    door: 0, score: 0, defenseScore: 0, giftId: 0,
-    isPvp: _SD_IS(7, 1),
+    door: 0, score: 0, defenseScore: 0, giftId: 0, isPvp: _SD_IS(7, 1),
     /** Reward while bets are open. */
     wgiftId: 0,
 }) { }
@@ -20,13 +19,7 @@ export class s_guild_battle extends KeyTable(s_guild_battle_item) {
     static get Ins(): s_guild_battle { return Ins(s_guild_battle); }
 
     /** Side, door. */
-    private readonly obj: Dic<Dic<Row[]>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { ptype, door } = this.look(row);
-        ((this.obj[ptype] ??= {})[door] ??= []).push(row);
-    }
+    private readonly obj = this.rowsBy('ptype', 'door');
 
     GetGiftId(side: number, door: number): number | undefined {
         return this.GetGiftIdEx(side, door, FmlBattleMgr.Ins.CanBet);

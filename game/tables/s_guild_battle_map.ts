@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { FmlBattleMgr, RowOf, TableOf, VQGuildMgr, type Dic, type Row } from '#game';
+import { FmlBattleMgr, RowOf, TableOf, VQGuildMgr } from '#game';
 
 /** The battle map of a node at a level. */
 export class s_guild_battle_map_item extends RowOf({ id: 0, nodeId: 0, petLev: 0, mapId: 0 }) { }
@@ -8,17 +8,11 @@ export class s_guild_battle_map extends TableOf(s_guild_battle_map_item) {
     static get Ins(): s_guild_battle_map { return Ins(s_guild_battle_map); }
 
     /** Node, level. */
-    private readonly infObj: Dic<Dic<number>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { nodeId, petLev, mapId } = this.look(row);
-        (this.infObj[nodeId] ??= {})[petLev] = mapId;
-    }
+    private readonly infObj = this.rowBy('nodeId', 'petLev');
 
     /** Side 1 goes by the player's guild, the other by the guild it meets. */
     GetMapId(node: number, side: number, a: number, b: number): number {
         const lev = side === 1 ? VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 1 : FmlBattleMgr.Ins.GetOtherPetLev(a, b);
-        return this.infObj[node]?.[lev] ?? 0;
+        return this.look(this.infObj[node]?.[lev])?.mapId ?? 0;
     }
 }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, SerTimeMgr, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, SerTimeMgr, type Row } from '#game';
 
 const FIRST_GIFT = 5;
 
@@ -22,12 +22,7 @@ export class s_guild_boss_item extends RowOf({
 export class s_guild_boss extends KeyTable(s_guild_boss_item) {
     static get Ins(): s_guild_boss { return Ins(s_guild_boss); }
 
-    private readonly darr: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.darr[this.look(row).day] ??= []).push(row);
-    }
+    private readonly darr = this.rowsBy('day');
 
     get TodayArr(): Row[] {
         return this.darr[SerTimeMgr.Ins.ServerDate.getDay() || 7] ?? [];

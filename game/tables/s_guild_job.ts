@@ -3,8 +3,7 @@ import { RowOf, TableOf } from '#game';
 
 /** A job in the guild with its rights. */
 export class s_guild_job_item extends RowOf({
-    id: 0, name: '',
-    chg_leader: false, del_guild: false, set_job2: false, up_guild: false, set_announce: false, del_member: false, add_member: false,
+    id: 0, name: '', chg_leader: false, del_guild: false, set_job2: false, up_guild: false, set_announce: false, del_member: false, add_member: false,
     world_add: false, rename: false, set_call: false, gb_levup: false, inspire_power: false,
     /** Wage factor in ten-thousandths. */
     position_bonus: 0,

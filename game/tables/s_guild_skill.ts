@@ -3,8 +3,7 @@ import { _SD, attrPairs, MainCommon, RowOf, s_battle_power, TableOf, UIFlyWndMgr
 
 /** A level of a guild skill; its attributes are totals. */
 export class s_guild_skill_item extends RowOf({
-    id: 0, skillPos: 0, guildLev: 0, skillLev: 0, uplev_cost_num1: 0, img: 0,
-    attType1: 0, attVal1: 0, attType2: 0, attVal2: 0,
+    id: 0, skillPos: 0, guildLev: 0, skillLev: 0, uplev_cost_num1: 0, img: 0, attType1: 0, attVal1: 0, attType2: 0, attVal2: 0,
     uplev_cost_item: _SD(10, 100), uplev_cost_item2: _SD(11, 0), uplev_cost_num2: _SD(12, 0),
 }) {
     get res(): string {

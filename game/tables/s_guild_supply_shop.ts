@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf } from '#game';
 
 /** A supply offer of the guild hunt. */
 export class s_guild_supply_shop_item extends RowOf({
@@ -14,12 +14,7 @@ export class s_guild_supply_shop_item extends RowOf({
 export class s_guild_supply_shop extends KeyTable(s_guild_supply_shop_item) {
     static get Ins(): s_guild_supply_shop { return Ins(s_guild_supply_shop); }
 
-    private readonly giftObj: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.giftObj[this.look(row).shop_id] ??= []).push(row);
-    }
+    private readonly giftObj = this.rowsBy('shop_id');
 
     queryBy(goodsId: number): s_guild_supply_shop_item | undefined {
         return this.look(this.giftObj[goodsId]?.[0]);

@@ -15,13 +15,7 @@ export class s_holy_beast_lottery_award extends TableOf(s_holy_beast_lottery_awa
     static get Ins(): s_holy_beast_lottery_award { return Ins(s_holy_beast_lottery_award); }
 
     /** Pool, position. */
-    private readonly obj: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { poolID, pos } = this.look(row);
-        (this.obj[poolID] ??= {})[pos] = row;
-    }
+    private readonly obj = this.rowBy('poolID', 'pos');
 
     QueryArr(poolID: number): Dic<Row> | undefined {
         return this.obj[poolID];

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { MainCommon, RowOf, TableOf, valuesOf, type Dic, type Row } from '#game';
+import { MainCommon, RowOf, TableOf, valuesOf, type Row } from '#game';
 
 /** A pool of the holy beast wheel and the ticket that opens it. */
 export class s_holy_beast_lottery_type_item extends RowOf({
@@ -17,12 +17,7 @@ export class s_holy_beast_lottery_type_item extends RowOf({
 export class s_holy_beast_lottery_type extends TableOf(s_holy_beast_lottery_type_item) {
     static get Ins(): s_holy_beast_lottery_type { return Ins(s_holy_beast_lottery_type); }
 
-    private readonly obj: Dic<Row> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.obj[this.look(row).poolID] = row;
-    }
+    private readonly obj = this.rowBy('poolID');
 
     Query(poolID: number): s_holy_beast_lottery_type_item | undefined {
         return this.look(this.obj[poolID]);

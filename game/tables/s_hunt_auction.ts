@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, type Row } from '#game';
 
 const BOXES = 1;
 
@@ -17,12 +17,7 @@ export class s_hunt_auction extends KeyTable(s_hunt_auction_item) {
     static get Ins(): s_hunt_auction { return Ins(s_hunt_auction); }
 
     /** The boxes stand in rising order of their points. */
-    private readonly obj: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.obj[this.look(row).type] ??= []).push(row);
-    }
+    private readonly obj = this.rowsBy('type');
 
     getItemArrByType(type: number): Row[] {
         return this.obj[type] ?? [];

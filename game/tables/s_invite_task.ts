@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, ShareMgr, valuesOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, ShareMgr, valuesOf, type Dic } from '#game';
 
 /** A step of an invitation task. */
 export class s_invite_task_item extends RowOf({
@@ -27,14 +27,8 @@ export class s_invite_task extends KeyTable(s_invite_task_item) {
     static get Ins(): s_invite_task { return Ins(s_invite_task); }
 
     /** Task line, phase. */
-    private readonly taskData: Dic<Dic<Row>> = {};
+    private readonly taskData = this.rowBy('type', 'phase');
     private readonly tmpArr: Dic<s_invite_task_item[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { type, phase } = this.look(row);
-        (this.taskData[type] ??= {})[phase] = row;
-    }
 
     /** The steps of a line, in one list that stays. */
     QueryByType(type: number): s_invite_task_item[] {

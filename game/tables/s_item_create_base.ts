@@ -24,17 +24,11 @@ export class s_item_create_item extends RowOf({
     id: 0,
     /** Tab of the compose window. */
     create_type: 0,
-    classfication_type: 0,
-    type1: 0, num1: 0, type2: 0, num2: 0, type3: 0, num3: 0, type4: 0, num4: 0, type5: 0, num5: 0,
-    money: 0,
-    random_type: 0,
+    classfication_type: 0, type1: 0, num1: 0, type2: 0, num2: 0, type3: 0, num3: 0, type4: 0, num4: 0, type5: 0, num5: 0, money: 0, random_type: 0,
     random_num: 0,
     /** Hundredths of a percent, as all rates here. */
     random_min: 0,
-    random_max: 0,
-    random_unit: 0,
-    lev_req: 0,
-    suc_rate: 0,
+    random_max: 0, random_unit: 0, lev_req: 0, suc_rate: 0,
 }) {
     GetType(slot: number): number {
         return this.valOf(3 + 2 * slot) ?? 0;
@@ -135,14 +129,8 @@ export function GetClassficationDesc(createType: number, classType: number): str
 /** Recipes, by the item that they make. */
 export class s_item_create_base extends KeyTable(s_item_create_item) {
     /** Recipe family, classification text, rows. */
-    readonly createObj: Dic<Dic<Row[]>> = {};
+    readonly createObj = this.rowsBy('create_type', 'classfication');
     private readonly maxNeedNum = 4;
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { create_type, classfication } = this.look(row);
-        ((this.createObj[create_type] ??= {})[classfication] ??= []).push(row);
-    }
 
     GetObj(createType: number): Dic<Row[]> | undefined {
         return this.createObj[createType];

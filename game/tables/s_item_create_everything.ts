@@ -12,12 +12,11 @@ export class s_item_create_everything_item extends RowOf({ id: 0, target_type: 0
 export class s_item_create_everything extends KeyTable(s_item_create_everything_item) {
     static get Ins(): s_item_create_everything { return Ins(s_item_create_everything); }
 
-    private readonly arr: Row[] = [];
+    private readonly arr = this.allRows();
 
     override parseItem(row: Row): void {
         super.parseItem(row);
         this.dicData[this.look(row).target_type] = row;
-        this.arr.push(row);
     }
 
     GetArr(): Row[] {

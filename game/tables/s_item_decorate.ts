@@ -8,16 +8,13 @@ export class s_item_decorate extends KeyTable(s_item_decorate_item) {
     static get Ins(): s_item_decorate { return Ins(s_item_decorate); }
 
     private readonly type2ids: Dic<number[]> = {};
-    private readonly id2type: Dic<number> = {};
-    private readonly allItemTypes: number[] = [];
+    private readonly allItemTypes = this.valuesIn('itemType');
     private readonly type2name: Dic<number> = { 1: 38200872, 2: 38200873, 3: 38200874 };
 
     override parseItem(row: Row): void {
         super.parseItem(row);
         const { itemType, decType } = this.look(row);
         (this.type2ids[decType] ??= []).push(itemType);
-        this.id2type[itemType] = decType;
-        this.allItemTypes.push(itemType);
     }
 
     /** Sorted, those to activate come first, then what is worn, then what is activated; the list keeps that order. */
@@ -34,7 +31,7 @@ export class s_item_decorate extends KeyTable(s_item_decorate_item) {
     }
 
     getDecorationType(itemType: number): number | undefined {
-        return this.id2type[itemType];
+        return this.Query(itemType, false)?.decType;
     }
 
     getDecorationTypeName(decType: number): string {

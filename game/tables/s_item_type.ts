@@ -6,8 +6,7 @@ export class s_item_type_item extends RowOf(s_job_ext_base, {
     quantity: _SD(2),
     /** Bag page. */
     package_type: 0,
-    money_val: 0,
-    desc: '',
+    money_val: 0, desc: '',
     /** Gift to choose one from, 0 for none. */
     multi_choice_package_id: 0,
     use_lev: 0,
@@ -16,11 +15,7 @@ export class s_item_type_item extends RowOf(s_job_ext_base, {
     title: '',
     /** Seconds from the moment it was obtained, 0 for ever. */
     valid_time: 0,
-    is_unstackable: _SD_IS(11, 1),
-    emoney_type: 0,
-    isLimit: _SD_IS(13, 1),
-    star: 0,
-    element_type: 0,
+    is_unstackable: _SD_IS(11, 1), emoney_type: 0, isLimit: _SD_IS(13, 1), star: 0, element_type: 0,
 }) {
     get isEquip(): boolean { return false; }
     get isGEquip(): boolean { return false; }

@@ -2,11 +2,7 @@ import { Ins } from '#core';
 import { KeyTable, RowOf, s_item_type, VQComAttrMgr, type Row } from '#game';
 
 export class s_item_use_cost_item extends RowOf({
-    itemType: 0,
-    costItemType: 0,
-    costItemNumber: 0,
-    originalPrice: 0,
-    pkgID: 0,
+    itemType: 0, costItemType: 0, costItemNumber: 0, originalPrice: 0, pkgID: 0,
     /** The use request takes another method id. */
     showSwapSettle: 0,
     defaultOpenNum: 0,

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf, type Row } from '#game';
 
 /** The skills that a job begins with: the default one, then 22 slots from column 3 on. */
 export class s_job_skill_init_item extends RowOf({
@@ -16,12 +16,7 @@ export class s_job_skill_init_item extends RowOf({
 export class s_job_skill_init extends TableOf(s_job_skill_init_item) {
     static get Ins(): s_job_skill_init { return Ins(s_job_skill_init); }
 
-    private readonly obj: Dic<Row> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.obj[this.look(row).card_id] = row;
-    }
+    private readonly obj = this.rowBy('card_id');
 
     Query(cardId: number): Row | undefined {
         return this.obj[cardId];

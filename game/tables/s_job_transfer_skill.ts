@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf, type Row } from '#game';
 
 /** The skills that a job gains with a quality. */
 export class s_job_transfer_skill_item extends RowOf({ id: 0, card_id: 0, quality: 0, unlock_skill1: 0, unlock_skill2: 0, unlock_skill3: 0, unlock_skill4: 0 }) { }
@@ -7,14 +7,8 @@ export class s_job_transfer_skill_item extends RowOf({ id: 0, card_id: 0, qualit
 export class s_job_transfer_skill extends TableOf(s_job_transfer_skill_item) {
     static get Ins(): s_job_transfer_skill { return Ins(s_job_transfer_skill); }
 
-    private readonly obj: Dic<Dic<Row>> = {};
-    private readonly dicArr: Row[] = [];
-
-    override parseItem(row: Row): void {
-        const { card_id, quality } = this.look(row);
-        (this.obj[card_id] ??= {})[quality] = row;
-        this.dicArr.push(row);
-    }
+    private readonly obj = this.rowBy('card_id', 'quality');
+    private readonly dicArr = this.allRows();
 
     Query(cardId: number, quality: number): Row | undefined {
         return this.obj[cardId]?.[quality];

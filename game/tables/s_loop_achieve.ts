@@ -1,29 +1,20 @@
 import { Ins } from '#core';
-import { _SD, RowOf, TableOf, type Dic, type Row } from '#game';
+import { _SD, RowOf, TableOf, type Row } from '#game';
 
 /** An entry of the achievement events that come again and again. What columns 8 and 9 mean depends on the type. */
 export class s_loop_achieve_item extends RowOf({
     id: 0,
     /** 1 drops on battle maps, 2 lottery, 3 recharge level. */
     type: 0,
-    group: 0, order: 0, achieveType: 0, remain_day: 0, shop_type: 0, shop_remain_day: 0,
-    param1: 0, param2: 0,
-    drop_gift: _SD(8), shop_gift: _SD(9),
-    rmb_pkg: _SD(8),
-    rule: _SD(10, ''), shop_name: _SD(11, ''),
+    group: 0, order: 0, achieveType: 0, remain_day: 0, shop_type: 0, shop_remain_day: 0, param1: 0, param2: 0, drop_gift: _SD(8), shop_gift: _SD(9),
+    rmb_pkg: _SD(8), rule: _SD(10, ''), shop_name: _SD(11, ''),
 }) { }
 
 export class s_loop_achieve extends TableOf(s_loop_achieve_item) {
     static get Ins(): s_loop_achieve { return Ins(s_loop_achieve); }
 
     /** Type, group, order. */
-    readonly itemDataTree: Dic<Dic<Dic<Row>>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { type, group, order } = this.look(row);
-        this.setTreeData(this.itemDataTree, row, type, group, order);
-    }
+    readonly itemDataTree = this.rowBy('type', 'group', 'order');
 
     queryItem(type: number, group: number, order: number): s_loop_achieve_item | undefined {
         return this.look(this.itemDataTree[type]?.[group]?.[order]);

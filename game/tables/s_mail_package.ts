@@ -3,8 +3,7 @@ import { KeyTable, RowOf } from '#game';
 
 /** A bundle of items that mails give as one. */
 export class s_mail_package_item extends RowOf({
-    id: 0,
-    name: '',
+    id: 0, name: '',
     /** Quality. */
     qua: 0,
     /** Name of the icon, see `QueryMailPkg` of the icons. */

@@ -10,32 +10,24 @@ const SCENE_MAPS = 1;
 const AREA_BOSSES = 6, TEAM_MAPS = 18, SUPPLY_COPY = 21;
 
 export class s_map_item extends RowOf({
-    id: 0,
-    ownName: '',
+    id: 0, ownName: '',
     /** Of its enemies. */
     battle_power: 0,
-    needlev: 0,
-    boss_gift: 0,
-    activity_type: 0,
+    needlev: 0, boss_gift: 0, activity_type: 0,
     /** The tile map. */
     tmx_id: 0,
     descId: 0,
     /** Map that this one belongs to; its name stands before this one's. */
     neednormal_Mapid: 0,
     /** Gifts and gains shown for the map. */
-    per_min_money: 0,
-    per_min_exp: 0,
-    rapid_gift_fight: 0,
-    boss_show_gift: 0,
+    per_min_money: 0, per_min_exp: 0, rapid_gift_fight: 0, boss_show_gift: 0,
     /** The boss as a role. */
     boss_show_id: 0,
     /** Map that must have been reached before. */
     need_boss_id: 0,
     /** Seconds until a killed boss is back. */
     reborn_time: 0,
-    chapter: 0,
-    sweep_gift: 0,
-    max_round: _SD(18, 0),
+    chapter: 0, sweep_gift: 0, max_round: _SD(18, 0),
 }) {
     get name(): string {
         return this.neednormal_Mapid ? parentName(this) + this.ownName : this.ownName;

@@ -1,26 +1,20 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Row } from '#game';
+import { RowOf, TableOf } from '#game';
 
 export class s_map_gift_item extends RowOf({
     id: 0,
     /** 1: pets can be caught there. */
     kind: 0,
-    mapId: 0,
-    giftId: 0,
+    mapId: 0, giftId: 0,
 }) { }
 
 /** Special gifts of maps. */
 export class s_map_gift extends TableOf(s_map_gift_item) {
     static get Ins(): s_map_gift { return Ins(s_map_gift); }
 
-    private readonly maps = new Map<string, Row>();
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.maps.set(`${row[1]}_${row[2]}`, row);
-    }
+    private readonly kinds = this.rowBy('kind', 'mapId');
 
     queryBy(kind: number, mapId: number): s_map_gift_item | undefined {
-        return this.look(this.maps.get(`${kind}_${mapId}`));
+        return this.look(this.kinds[kind]?.[mapId]);
     }
 }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Row } from '#game';
+import { KeyTable, RowOf } from '#game';
 
 const FIRST_MAP = 8700000;
 
@@ -9,12 +9,7 @@ export class s_map_induck_item extends RowOf({ id: 0, copy_name: '', boss_name: 
 export class s_map_induck extends KeyTable(s_map_induck_item) {
     static get Ins(): s_map_induck { return Ins(s_map_induck); }
 
-    private readonly arr: Row[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.arr.push(row);
-    }
+    private readonly arr = this.allRows();
 
     getMapData(mapId: number): s_map_induck_item | undefined {
         return this.view(this.arr.find(row => {

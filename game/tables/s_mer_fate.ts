@@ -16,8 +16,7 @@ export class s_mer_fate_item extends RowOf({
     lev: 0, fate_name: '',
     /** What the members' soul levels must add up to. */
     total_soul_lev: 0,
-    mer1: 0, mer2: 0, mer3: 0,
-    attr1: 0, attr1_num: 0, attr2: 0, attr2_num: 0, attr3: 0, attr3_num: 0, attr4: 0, attr4_num: 0,
+    mer1: 0, mer2: 0, mer3: 0, attr1: 0, attr1_num: 0, attr2: 0, attr2_num: 0, attr3: 0, attr3_num: 0, attr4: 0, attr4_num: 0,
 }) {
     get power(): number {
         return attrsPower(attrPairs(this.data, FIRST_ATTR, MER_FATE_ATTR_MAX_NUM));

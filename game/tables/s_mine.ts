@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, KeyTable, RowOf, s_gift, VQComAttrMgr, type Dic, type Row, type s_gift_item } from '#game';
+import { _SD, KeyTable, RowOf, s_gift, VQComAttrMgr, type Row, type s_gift_item } from '#game';
 
 const PUBLIC = 2;
 const LEVEL = 100000006;
@@ -31,13 +31,12 @@ export class s_mine_item extends RowOf({
 export class s_mine extends KeyTable(s_mine_item) {
     static get Ins(): s_mine { return Ins(s_mine); }
 
-    private readonly pageObj: Dic<Row[]> = {};
+    private readonly pageObj = this.rowsBy('page_order');
     private pageMax = 0;
 
     override parseItem(row: Row): void {
         super.parseItem(row);
         const { page_order } = this.look(row);
-        (this.pageObj[page_order] ??= []).push(row);
         this.pageMax = Math.max(this.pageMax, page_order);
     }
 

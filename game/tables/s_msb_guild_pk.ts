@@ -5,10 +5,7 @@ export class s_msb_guild_pk_item extends RowOf({
     /** The fort. */
     id: 0,
     /** Points of an attack on its ruin, then of one for 1, 2 and 3 stars. */
-    ruin: 0,
-    star1: 0,
-    star2: 0,
-    star3: 0,
+    ruin: 0, star1: 0, star2: 0, star3: 0,
     /** Points of a lost attack. */
     lost: 0,
 }) { }

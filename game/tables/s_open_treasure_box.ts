@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, VQComAttrMgr, type Row } from '#game';
+import { KeyTable, RowOf, VQComAttrMgr } from '#game';
 
 export class s_open_treasure_box_item extends RowOf({ item_type: 0, gift_id: 0, open_time: 0 }) { }
 
@@ -7,12 +7,7 @@ export class s_open_treasure_box_item extends RowOf({ item_type: 0, gift_id: 0, 
 export class s_open_treasure_box extends KeyTable(s_open_treasure_box_item) {
     static get Ins(): s_open_treasure_box { return Ins(s_open_treasure_box); }
 
-    private readonly arr: number[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.arr.push(this.look(row).item_type);
-    }
+    private readonly arr = this.valuesIn('item_type');
 
     /** The kinds of chest that the player holds. */
     GetBagArr(): number[] {

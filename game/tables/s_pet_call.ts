@@ -20,13 +20,7 @@ export class s_pet_call extends KeyTable(s_pet_call_item) {
     static get Ins(): s_pet_call { return Ins(s_pet_call); }
 
     /** Page, order. */
-    private readonly pageData: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { page, order } = this.look(row);
-        (this.pageData[page] ??= {})[order] = row;
-    }
+    private readonly pageData = this.rowBy('page', 'order');
 
     getOrderItem(page: number, order: number): s_pet_call_item | undefined {
         return this.view(this.pageData[page]?.[order]);

@@ -2,8 +2,7 @@ import { Ins } from '#core';
 import { KeyTable, RowOf, valuesOf, type Row } from '#game';
 
 export class s_pet_equip_suit_item extends RowOf({
-    id: 0, name: '',
-    pos1_equip: 0, pos2_equip: 0, pos3_equip: 0, pos4_equip: 0, pos5_equip: 0, pos6_equip: 0,
+    id: 0, name: '', pos1_equip: 0, pos2_equip: 0, pos3_equip: 0, pos4_equip: 0, pos5_equip: 0, pos6_equip: 0,
     /** Skills for two, four and six parts. */
     suit2_skill1: 0, suit4_skill1: 0, suit4_skill2: 0, suit6_skill1: 0, suit6_skill2: 0, suit6_skill3: 0,
     img: '',

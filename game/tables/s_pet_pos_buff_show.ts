@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD_IS, RowOf, TableOf, type Row } from '#game';
+import { _SD_IS, RowOf, TableOf } from '#game';
 
 export class s_pet_pos_buff_show_item extends RowOf({ id: 0, icon: '', name: '', show_restraint: _SD_IS(3, 1) }) {
     get ele(): number {
@@ -11,12 +11,7 @@ export class s_pet_pos_buff_show_item extends RowOf({ id: 0, icon: '', name: '',
 export class s_pet_pos_buff_show extends TableOf(s_pet_pos_buff_show_item) {
     static get Ins(): s_pet_pos_buff_show { return Ins(s_pet_pos_buff_show); }
 
-    private readonly _ids: number[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this._ids.push(this.look(row).id);
-    }
+    private readonly _ids = this.valuesIn('id');
 
     query(id: number): s_pet_pos_buff_show_item | undefined {
         return this.at(id);

@@ -25,15 +25,10 @@ export class s_pk_daypos_award extends TableOf(s_pk_daypos_award_item) {
     static get Ins(): s_pk_daypos_award { return Ins(s_pk_daypos_award); }
 
     /** Ranking, row id. */
-    override dicData: Dic<Dic<Row>> = {};
+    private readonly rankings = this.rowBy('rank_type', 'id');
     private readonly lowestRankObj: Dic<number> = {};
     /** Ranking, set. */
     private readonly yearDic: Dic<Dic<s_pk_daypos_award_item[]>> = {};
-
-    override parseItem(row: Row): void {
-        const { id, rank_type } = this.look(row);
-        (this.dicData[rank_type] ??= {})[id] = row;
-    }
 
     GetLowestRank(rankType: number): number {
         return this.lowestRankObj[rankType] ??= this.QueryRankType(rankType).reduce((low, row) => Math.max(low, this.look(row).low_pos), 1);
@@ -41,7 +36,7 @@ export class s_pk_daypos_award extends TableOf(s_pk_daypos_award_item) {
 
     /** All brackets of a ranking, the best positions first. */
     QueryRankType(rankType: number): Row[] {
-        return valuesOf(this.dicData[rankType]);
+        return valuesOf(this.rankings[rankType]);
     }
 
     /** The gift of a position; set 0 means any set. */
@@ -75,7 +70,7 @@ export class s_pk_daypos_award extends TableOf(s_pk_daypos_award_item) {
     }
 
     GetByType(rankType: number): Dic<Row> | undefined {
-        return this.dicData[rankType];
+        return this.rankings[rankType];
     }
 
     /** The brackets of the set in force. */

@@ -11,12 +11,7 @@ export class s_player_job_transfer_item extends RowOf({ id: 0, card_id: 0, quali
 export class s_player_job_transfer extends TableOf(s_player_job_transfer_item) {
     static get Ins(): s_player_job_transfer { return Ins(s_player_job_transfer); }
 
-    private readonly obj: Dic<Dic<Row[]>> = {};
-
-    override parseItem(row: Row): void {
-        const { card_id, quality } = this.look(row);
-        ((this.obj[card_id] ??= {})[quality] ??= []).push(row);
-    }
+    private readonly obj = this.rowsBy('card_id', 'quality');
 
     Query(cardId: number, quality: number): Row[] | undefined {
         return this.obj[cardId]?.[quality];

@@ -1,13 +1,12 @@
 import { Ins } from '#core';
-import { _SD, ENABLE_PRIVILEGE_2, ENABLE_PRIVILEGE_3, KeyTable, MainCommon, RowOf, type Dic, type Row } from '#game';
+import { _SD, ENABLE_PRIVILEGE_2, ENABLE_PRIVILEGE_3, KeyTable, MainCommon, RowOf, type Dic } from '#game';
 
 /** A privilege card; from column 6 on the values that it grants. */
 export class s_privilege_item extends RowOf({
     card_type: 0, card_name: '', icon: '',
     /** The recharge package that buys it. */
     add_lev: 0,
-    none_desc: '', has_desc: '',
-    fst_got_achieve: _SD(19, 143000),
+    none_desc: '', has_desc: '', fst_got_achieve: _SD(19, 143000),
     recommend_lev: _SD(23), btn_img: '', is_lifelong: false, recharge_num: 0, remaindays: 0, open_day: 0,
 }) {
     readonly func_parm_bg = 6;
@@ -21,16 +20,9 @@ export class s_privilege_item extends RowOf({
 export class s_privilege extends KeyTable(s_privilege_item) {
     static get Ins(): s_privilege { return Ins(s_privilege); }
 
-    private readonly arr: number[] = [];
-    private readonly rmb2privilegeType: Dic<number> = {};
+    private readonly arr = this.valuesIn('card_type');
+    private readonly packages = this.rowBy('add_lev');
     private readonly disableTypes: Dic<boolean> = { 2: !ENABLE_PRIVILEGE_2, 3: !ENABLE_PRIVILEGE_3 };
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { card_type, add_lev } = this.look(row);
-        this.arr.push(card_type);
-        this.rmb2privilegeType[add_lev] = card_type;
-    }
 
     GetParm(cardType: number, i: number): any {
         return this.Query(cardType, false)?.getParm(i) ?? 0;
@@ -51,6 +43,6 @@ export class s_privilege extends KeyTable(s_privilege_item) {
     }
 
     getPrivilegeTypeByRmb(packageId: number): number {
-        return this.rmb2privilegeType[packageId] ?? 0;
+        return this.look(this.packages[packageId])?.card_type ?? 0;
     }
 }

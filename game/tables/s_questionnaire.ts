@@ -25,14 +25,8 @@ export class s_questionnaire extends TableOf(s_quest_item) {
     static get Ins(): s_questionnaire { return Ins(s_questionnaire); }
 
     /** Paper, question. */
-    private readonly arr: Dic<Dic<Row[]>> = {};
+    private readonly arr = this.rowsBy('paperID', 'questionID');
     private readonly questArr: Dic<s_questionnaire_item> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { paperID, questionID } = this.look(row);
-        ((this.arr[paperID] ??= {})[questionID] ??= []).push(row);
-    }
 
     QueryQuestion(paper: number, question: number): s_questionnaire_item | undefined {
         const rows = this.arr[paper]?.[question];

@@ -10,8 +10,7 @@ export class s_rank_cost_item extends RowOf({
     id: 0, typeid: 0, rank: 0,
     /** Experience of the whole rank; a step gives `exp` of it. */
     rank_exp: 0,
-    money_req: 0, item_type_req: 0, item_num_req: 0,
-    exp: 0, lev_req: 0,
+    money_req: 0, item_type_req: 0, item_num_req: 0, exp: 0, lev_req: 0,
     /** 0 for all cards of the kind. */
     cardId: 0,
     soul_lev_req: 0,

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import {
     attrLines, attrPairs, attrsPower, ConcatObj, GetSpecAttrDesc, IsRateDisplayed, IsSpeAttr, RowOf, s_battle_power, s_card, s_train_card_attr, showAttrs,
-    SubObj, sumAttrs, TableOf, valuesOf, VQCardInfoMgr, type AttrObj, type Dic, type Row,
+    SubObj, sumAttrs, TableOf, valuesOf, VQCardInfoMgr, type AttrObj, type Dic,
 } from '#game';
 
 export const ATTR_LEN = 18;
@@ -83,22 +83,17 @@ export class s_rank_cost_attr extends TableOf(s_rank_cost_attr_item) {
     static get Ins(): s_rank_cost_attr { return Ins(s_rank_cost_attr); }
 
     /** Card kind, card, rank. */
-    override dicData: Dic<Dic<Dic<Row>>> = {};
+    private readonly ranks = this.rowBy('typeid', 'card_id', 'ad');
     private readonly maxRankObj: Dic<Dic<number>> = {};
 
-    override parseItem(row: Row): void {
-        const { typeid, card_id, ad } = this.look(row);
-        ((this.dicData[typeid] ??= {})[card_id] ??= {})[ad] = row;
-    }
-
     Query(mainType: number, cardId: number, rank: number, fresh = true): s_rank_cost_attr_item | undefined {
-        const row = this.dicData[mainType]?.[cardId]?.[rank];
+        const row = this.ranks[mainType]?.[cardId]?.[rank];
         return fresh ? this.fresh(row) : this.look(row);
     }
 
     GetMaxRank(mainType: number, cardId = 0): number {
         return (this.maxRankObj[mainType] ??= {})[cardId] ??=
-            valuesOf(this.dicData[mainType]?.[cardId]).reduce((max, row) => Math.max(max, this.look(row).ad), 1);
+            valuesOf(this.ranks[mainType]?.[cardId]).reduce((max, row) => Math.max(max, this.look(row).ad), 1);
     }
 
     GetBaseAttrObj(mainType: number, cardId: number, rank: number): AttrObj {

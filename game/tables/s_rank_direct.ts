@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, VQComAttrMgr, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, VQComAttrMgr, type Row } from '#game';
 
 const EXP_DRUG = 2;
 
@@ -21,15 +21,8 @@ export class s_rank_direct extends KeyTable(s_rank_direct_item) {
     override keyIndex = 2;
 
     /** Pill type, card kind. */
-    private readonly rankDic: Dic<Dic<Row[]>> = {};
-    private readonly costArr: number[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { pill_type, card_type, item_id } = this.look(row);
-        ((this.rankDic[pill_type] ??= {})[card_type] ??= []).push(row);
-        this.costArr.push(item_id);
-    }
+    private readonly rankDic = this.rowsBy('pill_type', 'card_type');
+    private readonly costArr = this.valuesIn('item_id');
 
     QueryPillType(itemId: number): number {
         return this.Query(itemId)?.pill_type || 1;

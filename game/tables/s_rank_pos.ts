@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { REBORN_RANK_LEV, RowOf, s_card, s_rank_pos_ex, TableOf, type Dic, type Row, type s_rank_pos_ex_item } from '#game';
+import { REBORN_RANK_LEV, RowOf, s_card, s_rank_pos_ex, TableOf, type Dic, type s_rank_pos_ex_item } from '#game';
 
 const GOD_WEAPON = 6;
 
@@ -15,13 +15,7 @@ export class s_rank_pos extends TableOf(s_rank_pos_item) {
     static get Ins(): s_rank_pos { return Ins(s_rank_pos); }
 
     /** Card, rank. */
-    private readonly posDicData: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { type_id, rank } = this.look(row);
-        (this.posDicData[type_id] ??= {})[rank] = row;
-    }
+    private readonly posDicData = this.rowBy('type_id', 'rank');
 
     Query(typeId: number, rank: number, keep = true): s_rank_pos_item | undefined {
         return this.view(rankLook(this.posDicData[typeId], rank), keep);

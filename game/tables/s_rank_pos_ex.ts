@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, rankLook, RowOf, s_rank_pos_item, TableOf, type Dic, type Row } from '#game';
+import { _SD, rankLook, RowOf, s_rank_pos_item, TableOf } from '#game';
 
 export class s_rank_pos_ex_item extends RowOf(s_rank_pos_item, { job: _SD(10) }) { }
 
@@ -8,13 +8,7 @@ export class s_rank_pos_ex extends TableOf(s_rank_pos_ex_item) {
     static get Ins(): s_rank_pos_ex { return Ins(s_rank_pos_ex); }
 
     /** Card, rank, job. */
-    private readonly posDicData: Dic<Dic<Dic<Row>>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { type_id, rank, job } = this.look(row);
-        ((this.posDicData[type_id] ??= {})[rank] ??= {})[job] = row;
-    }
+    private readonly posDicData = this.rowBy('type_id', 'rank', 'job');
 
     Query(typeId: number, rank: number, job: number, keep = true): s_rank_pos_ex_item | undefined {
         return this.view(rankLook(this.posDicData[typeId], rank)?.[job], keep);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf, type Dic } from '#game';
 
 /** The price of the n-th purchase of a kind. */
 export class s_sacrifice_price_item extends RowOf({ id: 0, ttype: 0, count: 0, emoney_price: 0 }) { }
@@ -8,13 +8,8 @@ export class s_sacrifice_price_item extends RowOf({ id: 0, ttype: 0, count: 0, e
 export class s_sacrifice_price extends TableOf(s_sacrifice_price_item) {
     static get Ins(): s_sacrifice_price { return Ins(s_sacrifice_price); }
 
-    private readonly easyData: Dic<Row[]> = {};
+    private readonly easyData = this.rowsBy('ttype');
     private readonly maxCount: Dic<number> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.easyData[this.look(row).ttype] ??= []).push(row);
-    }
 
     /** @param done purchases made; beyond the last row it stands for all */
     Query(type: number, done: number): s_sacrifice_price_item | undefined {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_server_red_envelope_sdk, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, s_server_red_envelope_sdk } from '#game';
 
 /** A red envelope that falls for the whole server. */
 export class s_server_red_envelope_item extends RowOf({ id: 0, red_type: 0, param: 0, item_type: 0, item_num: 0 }) {
@@ -12,13 +12,7 @@ export class s_server_red_envelope extends KeyTable(s_server_red_envelope_item) 
     static get Ins(): s_server_red_envelope { return Ins(s_server_red_envelope); }
 
     /** Kind, parameter. */
-    private readonly redObj: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { red_type, param } = this.look(row);
-        (this.redObj[red_type] ??= {})[param] = row;
-    }
+    private readonly redObj = this.rowBy('red_type', 'param');
 
     QueryByType(type: number, param: number): s_server_red_envelope_item | undefined {
         return this.look(this.redObj[type]?.[param]);

@@ -12,12 +12,7 @@ export class s_show_achieve_item extends RowOf({
 export class s_show_achieve extends KeyTable(s_show_achieve_item) {
     static get Ins(): s_show_achieve { return Ins(s_show_achieve); }
 
-    private readonly userDicData: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.userDicData[this.look(row).typeId] ??= []).push(row);
-    }
+    private readonly userDicData = this.rowsBy('typeId');
 
     QueryByType(typeId: number): Row[] {
         return this.userDicData[typeId] ?? [];

@@ -9,8 +9,7 @@ const FIRST_ATTR = 9;
 
 /** What an artifact gives at a level, and what the next level costs. */
 export class s_sj_artifact_lev_up_item extends RowOf({
-    id: 0, equip_id: 0, lev: 0,
-    cost_item1: 0, cost_num1: 0, cost_item2: 0, cost_num2: 0, cost_item3: 0, cost_num3: 0,
+    id: 0, equip_id: 0, lev: 0, cost_item1: 0, cost_num1: 0, cost_item2: 0, cost_num2: 0, cost_item3: 0, cost_num3: 0,
     attr_typ1: 0, attr_num1: 0, attr_typ2: 0, attr_num2: 0, attr_typ3: 0, attr_num3: 0,
 }) {
     getCostTypeByIdx(i: number): number {
@@ -95,13 +94,12 @@ export class s_sj_artifact_lev_up extends TableOf(s_sj_artifact_lev_up_item) {
     static get Ins(): s_sj_artifact_lev_up { return Ins(s_sj_artifact_lev_up); }
 
     /** Artifact, level. */
-    private readonly obj: Dic<Dic<Row>> = {};
+    private readonly obj = this.rowBy('equip_id', 'lev');
     private readonly maxLev: Dic<number> = {};
 
     override parseItem(row: Row): void {
         super.parseItem(row);
         const { equip_id, lev } = this.look(row);
-        (this.obj[equip_id] ??= {})[lev] = row;
         if (lev > 0) this.maxLev[equip_id] = lev;
     }
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, valuesOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, valuesOf } from '#game';
 
 /** The skill that a side gains for a number of god mercenaries of one element. */
 export class s_sj_element_skill_item extends RowOf({ id: 0, ele_type: 0, num: 0, skill_id: 0 }) { }
@@ -7,16 +7,9 @@ export class s_sj_element_skill_item extends RowOf({ id: 0, ele_type: 0, num: 0,
 export class s_sj_element_skill extends KeyTable(s_sj_element_skill_item) {
     static get Ins(): s_sj_element_skill { return Ins(s_sj_element_skill); }
 
-    private readonly skillObj: Dic<Row> = {};
+    private readonly skillObj = this.rowBy('skill_id');
     /** Element, number of cards. */
-    private readonly eleObj: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { ele_type, num, skill_id } = this.look(row);
-        this.skillObj[skill_id] = row;
-        (this.eleObj[ele_type] ??= {})[num] = row;
-    }
+    private readonly eleObj = this.rowBy('ele_type', 'num');
 
     QueryBySkill(skillId: number): s_sj_element_skill_item | undefined {
         return this.look(this.skillObj[skillId]);

@@ -9,14 +9,13 @@ export class s_sj_pk_buff extends KeyTable(s_sj_pk_buff_item) {
 
     /** By the position that is held twice: 1 soldier, 2 tank, 3 treatment. */
     private readonly obj: Dic<Row> = {};
-    private readonly arr: Row[] = [];
+    private readonly arr = this.allRows();
 
     override parseItem(row: Row): void {
         super.parseItem(row);
         const { soldier_num, tank_num, treatment_num } = this.look(row);
         const state = [soldier_num, tank_num, treatment_num].indexOf(2) + 1;
         if (state) this.obj[state] = row;
-        this.arr.push(row);
     }
 
     getBuffData(state: number): Row | undefined {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, valuesOf, VQDataBase, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, valuesOf, VQDataBase, type Row } from '#game';
 
 /** Kinds of skill boxes. */
 export const CARD_SKILL_BOX_BUY_TYPE = { BEG: 1, TALENT_SKILL: 1, GODKING_RACE_SKILL: 2 } as const;
@@ -18,15 +18,8 @@ export class s_skill_box_buy extends KeyTable(s_skill_box_buy_item) {
     static get Ins(): s_skill_box_buy { return Ins(s_skill_box_buy); }
 
     /** Card kind, box kind, box. */
-    private readonly boxes: Dic<Dic<Dic<Row>>> = {};
-    private readonly costArr: number[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { main_type, type, open_num, cost_item } = this.look(row);
-        ((this.boxes[main_type] ??= {})[type] ??= {})[open_num] = row;
-        if (cost_item && !this.costArr.includes(cost_item)) this.costArr.push(cost_item);
-    }
+    private readonly boxes = this.rowBy('main_type', 'type', 'open_num');
+    private readonly costArr = this.valuesIn('cost_item');
 
     /** An empty row for a box beyond the last. */
     QueryByCard(mainType: number, openNum: number, boxType: number = TALENT_SKILL): Row | undefined {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_skill_item, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, s_skill_item, type Row } from '#game';
 
 const SECOND_TAB = 4, GODKING_RACE = 5;
 
@@ -9,19 +9,11 @@ export class s_skill_hb_item extends RowOf({ id: 0, skill_id: 0, learning_type: 
 export class s_skill_hb extends KeyTable(s_skill_hb_item) {
     static get Ins(): s_skill_hb { return Ins(s_skill_hb); }
 
-    private readonly _skill2id: Dic<number> = {};
-    private readonly dicArr: Row[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { id, skill_id } = this.look(row);
-        this._skill2id[skill_id] = id;
-        this.dicArr.push(row);
-    }
+    private readonly skills = this.rowBy('skill_id');
+    private readonly dicArr = this.allRows();
 
     getItemBySkill(skillId: number): s_skill_hb_item | undefined {
-        const id = this._skill2id[s_skill_item.GetInitSkill(skillId)];
-        return id === undefined ? undefined : this.Query(id);
+        return this.view(this.skills[s_skill_item.GetInitSkill(skillId)]);
     }
 
     GetAll(): Row[] {
@@ -29,19 +21,19 @@ export class s_skill_hb extends KeyTable(s_skill_hb_item) {
     }
 
     GetSkillByType(learningType: number): number[] {
-        return this.skills(type => type === learningType);
+        return this.ofType(type => type === learningType);
     }
 
     /** The skills of the learning window's first or second tab. */
     GetSkills(second: boolean): number[] {
-        return this.skills(type => second ? type === SECOND_TAB : type < SECOND_TAB);
+        return this.ofType(type => second ? type === SECOND_TAB : type < SECOND_TAB);
     }
 
     GetGodKingRaceSkills(): number[] {
         return this.GetSkillByType(GODKING_RACE);
     }
 
-    private skills(fits: (learningType: number) => boolean): number[] {
+    private ofType(fits: (learningType: number) => boolean): number[] {
         return this.dicArr.filter(row => fits(this.look(row).learning_type)).map(row => this.look(row).skill_id);
     }
 }

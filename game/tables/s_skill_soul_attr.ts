@@ -23,11 +23,8 @@ export class s_skill_soul_attr extends TableOf(s_skill_soul_attr_item) {
     private maxSoulLev = 0;
 
     override keyVal(row: Row): number {
-        return this.indexRule(row[1], row[2]);
-    }
-
-    override parseItem(row: Row): void {
-        this.dicData[this.keyVal(row)] = row;
+        const { skill_pos, skill_soul_lev } = this.look(row);
+        return this.indexRule(skill_pos, skill_soul_lev);
     }
 
     indexRule(pos: number, lev: number): number {

@@ -7,8 +7,7 @@ export class s_spirit_item extends RowOf({
     /** The level's name. */
     desc: '',
     total_exp: 0, cost_item: 0, cost_num: 0, exp_per: 0,
-    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, attr_type4: 0, attr_val4: 0,
-    unit_num: 0, unit_val: 0,
+    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, attr_type4: 0, attr_val4: 0, unit_num: 0, unit_val: 0,
 }) {
     get bp(): number {
         return attrsPower(attrPairs(this.data, 7, 4));

@@ -6,27 +6,21 @@ export class s_star_pos_item extends RowOf({
     id: 0, typeId: 0, star: 0,
     /** Variant of the model. */
     add: 0,
-    effect1: '', DBAniName1: '', effect2: '', DBAniName2: '', effect3: '', DBAniName3: '',
-    scaleX: 0, scaleY: 0, translaX: 0, translaY: 0,
+    effect1: '', DBAniName1: '', effect2: '', DBAniName2: '', effect3: '', DBAniName3: '', scaleX: 0, scaleY: 0, translaX: 0, translaY: 0,
 }) { }
 
 export class s_star_pos extends TableOf(s_star_pos_item) {
     static get Ins(): s_star_pos { return Ins(s_star_pos); }
 
     /** Card, star. */
-    override dicData: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        const { typeId, star } = this.look(row);
-        if (typeId) (this.dicData[typeId] ??= {})[star] = row;
-    }
+    private readonly cards = this.rowBy('typeId', 'star');
 
     Query(typeId: number): Dic<Row> {
-        return this.dicData[typeId] ?? {};
+        return this.cards[typeId] ?? {};
     }
 
     QueryByType(typeId: number, star: number): s_star_pos_item | undefined {
-        return this.look(this.dicData[typeId]?.[this.getCurShow(typeId, star)]);
+        return this.look(this.cards[typeId]?.[this.getCurShow(typeId, star)]);
     }
 
     QueryAdd(typeId: number, star: number): number | undefined {
@@ -44,6 +38,6 @@ export class s_star_pos extends TableOf(s_star_pos_item) {
     }
 
     private stars(typeId: number): number[] {
-        return valuesOf(this.dicData[typeId]).map(row => this.look(row).star);
+        return valuesOf(this.cards[typeId]).map(row => this.look(row).star);
     }
 }

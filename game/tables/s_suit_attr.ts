@@ -16,13 +16,12 @@ export class s_suit_attr extends KeyTable(s_suit_attr_item) {
     static get Ins(): s_suit_attr { return Ins(s_suit_attr); }
 
     private readonly minActiveArr: Dic<number> = {};
-    private readonly attObj: Dic<Row[]> = {};
+    private readonly attObj = this.rowsBy('suit_id');
 
     override parseItem(row: Row): void {
         super.parseItem(row);
         const { suit_id, suit_num } = this.look(row);
         this.minActiveArr[suit_id] = Math.min(suit_num, this.minActiveArr[suit_id] || suit_num);
-        (this.attObj[suit_id] ??= []).push(row);
     }
 
     /** The fewest parts that give anything. */

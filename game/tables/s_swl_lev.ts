@@ -1,5 +1,5 @@
 import { CacheMgr, Ins } from '#core';
-import { RowOf, s_gift, s_gift_item, SwlMgr, TableOf, type Dic, type Row } from '#game';
+import { RowOf, s_gift, s_gift_item, SwlMgr, TableOf, type Row } from '#game';
 
 /** A level of the season pass. */
 export class s_swl_lev_item extends RowOf({ id: 0, lev: 0, req_exp: 0, base_gift: 0, advance_gift: 0 }) {
@@ -48,17 +48,14 @@ function sumGifts(gifts: number[]): [itemtype: number, item_data: number][] {
 export class s_swl_lev extends TableOf(s_swl_lev_item) {
     static get Ins(): s_swl_lev { return Ins(s_swl_lev); }
 
-    private readonly lev2arr_map: Dic<Row> = {};
-    private readonly ids: number[] = [];
+    private readonly lev2arr_map = this.rowBy('lev');
+    private readonly ids = this.valuesIn('id');
     maxLev = 0;
     private allExtraGifts: s_gift_item[] | undefined;
 
     override parseItem(row: Row): void {
         super.parseItem(row);
-        const { id, lev } = this.look(row);
-        this.lev2arr_map[lev] = row;
-        this.ids.push(id);
-        this.maxLev = Math.max(this.maxLev, lev);
+        this.maxLev = Math.max(this.maxLev, this.look(row).lev);
     }
 
     query(id: number): s_swl_lev_item | undefined {

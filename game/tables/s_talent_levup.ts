@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { attrPairs, attrsPower, GetEffectVal, RowOf, s_effect, sumAttrs, TableOf, type AttrObj, type Dic, type Row } from '#game';
+import { attrPairs, attrsPower, GetEffectVal, RowOf, s_effect, sumAttrs, TableOf, type AttrObj } from '#game';
 
 /** A level of a card's talent. */
 export class s_talent_levup_item extends RowOf({
@@ -27,13 +27,7 @@ export class s_talent_levup extends TableOf(s_talent_levup_item) {
     static get Ins(): s_talent_levup { return Ins(s_talent_levup); }
 
     /** Card, level. */
-    private readonly talentDicInfo: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { card_typeid, lev } = this.look(row);
-        (this.talentDicInfo[card_typeid] ??= {})[lev] = row;
-    }
+    private readonly talentDicInfo = this.rowBy('card_typeid', 'lev');
 
     Query(cardTypeId: number, lev: number, keep = true): s_talent_levup_item | undefined {
         return this.view(this.talentDicInfo[cardTypeId]?.[lev], keep);

@@ -7,13 +7,10 @@ const GUIDED = 3;
 
 /** A task: up to six achievements that complete it. */
 export class s_task_item extends RowOf({
-    id: 0, task_type: 0, task_order: 0, gift_id: 0, gift_title: '', ach_id1: 0, ach_val1: 0, chapter: 0, open_lev: 0,
-    title: '',
+    id: 0, task_type: 0, task_order: 0, gift_id: 0, gift_title: '', ach_id1: 0, ach_val1: 0, chapter: 0, open_lev: 0, title: '',
     /** The goal, for the task panel. */
     done_desc: '',
-    detail_desc: '', chapter_name: '',
-    need_guide: false,
-    ach_id2: 0, ach_val2: 0, ach_id3: 0, ach_val3: 0,
+    detail_desc: '', chapter_name: '', need_guide: false, ach_id2: 0, ach_val2: 0, ach_id3: 0, ach_val3: 0,
 }) {
     GetAchID(i: number): number {
         return this.valOf(i ? 12 + 2 * i : 5) || 0;

@@ -1,11 +1,9 @@
 import { Ins } from '#core';
-import { _SD, attrPairs, attrsPower, KeyTable, RowOf, type AttrObj, type Dic, type Row } from '#game';
+import { _SD, attrPairs, attrsPower, KeyTable, RowOf, type AttrObj, type Row } from '#game';
 
 /** What finishing a chapter adds to the attributes: three of them from column 4 on. */
 export class s_task_chapter_attr_item extends RowOf({
-    id: 0, title: '', task_type: 0, task_chapter: 0,
-    attr_val_bg: _SD(5), attr_val_ed: _SD(11, 0),
-    attr_img: '', bg_img: '', book_ani: '',
+    id: 0, title: '', task_type: 0, task_chapter: 0, attr_val_bg: _SD(5), attr_val_ed: _SD(11, 0), attr_img: '', bg_img: '', book_ani: '',
 }) {
     readonly attr_type_bg = 4;
     readonly attr_type_ed = 9;
@@ -26,12 +24,7 @@ export class s_task_chapter_attr_item extends RowOf({
 export class s_task_chapter_attr extends KeyTable(s_task_chapter_attr_item) {
     static get Ins(): s_task_chapter_attr { return Ins(s_task_chapter_attr); }
 
-    private readonly obj: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.obj[this.look(row).task_type] ??= []).push(row);
-    }
+    private readonly obj = this.rowsBy('task_type');
 
     GetArrByType(type: number): Row[] {
         return this.obj[type] ?? [];

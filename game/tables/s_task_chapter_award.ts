@@ -18,12 +18,7 @@ export class s_task_chapter_award_item extends RowOf({
 export class s_task_chapter_award extends KeyTable(s_task_chapter_award_item) {
     static get Ins(): s_task_chapter_award { return Ins(s_task_chapter_award); }
 
-    private readonly arr: Row[] = [];
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.arr.push(row);
-    }
+    private readonly arr = this.allRows();
 
     getArr(): Row[] {
         return this.arr;

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, RowOf, s_map, TableOf, valuesOf, type Dic, type Row } from '#game';
+import { _SD, RowOf, s_map, TableOf, valuesOf } from '#game';
 
 /** Where the character of a guided task stands. */
 export class s_task_new_item extends RowOf({
@@ -18,12 +18,7 @@ export class s_task_new extends TableOf(s_task_new_item) {
     static get Ins(): s_task_new { return Ins(s_task_new); }
 
     /** Chapter, order. */
-    private readonly obj: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        const { chapter, order } = this.look(row);
-        (this.obj[chapter] ??= {})[order] = row;
-    }
+    private readonly obj = this.rowBy('chapter', 'order');
 
     Query(chapter: number, order: number, fresh = true): s_task_new_item | undefined {
         const row = this.obj[chapter]?.[order];

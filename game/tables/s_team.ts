@@ -12,13 +12,8 @@ export class s_team_item extends RowOf({
 export class s_team extends KeyTable(s_team_item) {
     static get Ins(): s_team { return Ins(s_team); }
 
-    private readonly _arrs: Row[] = [];
+    private readonly _arrs = this.allRows();
     private MAX_TEAM_LEV = 0;
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this._arrs.push(row);
-    }
 
     /** -1 before the table is read. */
     get maxLev(): number {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf } from '#game';
 
 export class s_team_skill_auto_item extends RowOf({
     id: 0,
@@ -15,14 +15,9 @@ export class s_team_skill_auto_item extends RowOf({
 export class s_team_skill_auto extends TableOf(s_team_skill_auto_item) {
     static get Ins(): s_team_skill_auto { return Ins(s_team_skill_auto); }
 
-    private readonly obj: Dic<Dic<number[]>> = {};
-
-    override parseItem(row: Row): void {
-        const { type, lev_req, skill_id } = this.look(row);
-        ((this.obj[type] ??= {})[lev_req] ??= []).push(skill_id);
-    }
+    private readonly obj = this.rowsBy('type', 'lev_req');
 
     QueryByType(type: number, levReq: number): number[] | undefined {
-        return this.obj[type]?.[levReq];
+        return this.obj[type]?.[levReq]?.map(row => this.look(row).skill_id);
     }
 }

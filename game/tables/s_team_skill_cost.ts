@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf, type Row } from '#game';
 
 /**
  * What a level of the role's skills costs. Rows of role skills name a position, rows of job skills a whole skill id, and the
@@ -17,16 +17,11 @@ export class s_team_skill_cost_item extends RowOf({
 export class s_team_skill_cost extends TableOf(s_team_skill_cost_item) {
     static get Ins(): s_team_skill_cost { return Ins(s_team_skill_cost); }
 
-    private readonly obj: Dic<Dic<Row>> = {};
+    private readonly obj = this.rowBy('skill_id', 'lev_req');
 
     override keyVal(row: Row): number {
-        return this.indexRule(row[1], row[2]);
-    }
-
-    override parseItem(row: Row): void {
         const { skill_id, lev_req } = this.look(row);
-        this.dicData[this.keyVal(row)] = row;
-        (this.obj[skill_id] ??= {})[lev_req] = row;
+        return this.indexRule(skill_id, lev_req);
     }
 
     Query(skillIdOrPos: number, lev: number, keep = true): s_team_skill_cost_item | undefined {

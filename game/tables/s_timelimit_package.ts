@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, MainCommon, RowOf, type Dic, type Row } from '#game';
+import { KeyTable, MainCommon, RowOf } from '#game';
 
 const PREMIUM_MONEY = 100;
 
@@ -15,12 +15,7 @@ export class s_timelimit_package extends KeyTable(s_timelimit_package_item) {
     static get Ins(): s_timelimit_package { return Ins(s_timelimit_package); }
 
     /** The last package of each main type. */
-    private readonly mainTypeobj: Dic<Row> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this.mainTypeobj[this.look(row).mainType] = row;
-    }
+    private readonly mainTypeobj = this.rowBy('mainType');
 
     GetLimiType(packageIndex: number): number {
         return this.Query(packageIndex, false)?.limit_type ?? 0;

@@ -11,13 +11,8 @@ export class s_toptenz_pos_auction extends TableOf(s_toptenz_pos_auction_item) {
     static get Ins(): s_toptenz_pos_auction { return Ins(s_toptenz_pos_auction); }
 
     /** Ranking, row id. */
-    override dicData: Dic<Dic<Row>> = {};
+    private readonly rankings = this.rowBy('rank_type', 'id');
     private readonly lowestRankObj: Dic<number> = {};
-
-    override parseItem(row: Row): void {
-        const { id, rank_type } = this.look(row);
-        (this.dicData[rank_type] ??= {})[id] = row;
-    }
 
     GetLowestRank(rankType: number, useCache = true): number {
         const known = useCache ? this.lowestRankObj[rankType] : undefined;
@@ -26,7 +21,7 @@ export class s_toptenz_pos_auction extends TableOf(s_toptenz_pos_auction_item) {
 
     /** Gift, count, gift, count ... of a position; [0] beyond the last one. */
     QueryAwardIdNum(rankType: number, pos: number): number[] {
-        if (!this.dicData[rankType] || this.GetLowestRank(rankType) < pos) return [0];
+        if (!this.rankings[rankType] || this.GetLowestRank(rankType) < pos) return [0];
         const row = this.QueryByType(rankType).find(it => {
             const { high_pos, low_pos } = this.look(it);
             return high_pos <= pos && pos <= low_pos;
@@ -35,6 +30,6 @@ export class s_toptenz_pos_auction extends TableOf(s_toptenz_pos_auction_item) {
     }
 
     QueryByType(rankType: number): Row[] {
-        return valuesOf(this.dicData[rankType]);
+        return valuesOf(this.rankings[rankType]);
     }
 }

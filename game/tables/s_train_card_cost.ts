@@ -8,13 +8,7 @@ export class s_train_card_cost extends TableOf(s_train_card_cost_item) {
     static get Ins(): s_train_card_cost { return Ins(s_train_card_cost); }
 
     /** Card kind, rank from which the tier is open. */
-    private readonly cardRankDicInfo: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { card_type, rank_lev } = this.look(row);
-        (this.cardRankDicInfo[card_type] ??= {})[rank_lev] = row;
-    }
+    private readonly cardRankDicInfo = this.rowBy('card_type', 'rank_lev');
 
     query(id: number, keep = true): s_train_card_cost_item | undefined {
         return this.at(id, keep);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, type Row } from '#game';
 
 /** What a slot of the exploration's offers may bring at a level. */
 export class s_voyage_refresh_item extends RowOf({
@@ -10,12 +10,7 @@ export class s_voyage_refresh_item extends RowOf({
 export class s_voyage_refresh extends KeyTable(s_voyage_refresh_item) {
     static get Ins(): s_voyage_refresh { return Ins(s_voyage_refresh); }
 
-    private readonly obj: Dic<Row[]> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        (this.obj[this.look(row).lev] ??= []).push(row);
-    }
+    private readonly obj = this.rowsBy('lev');
 
     queryItemByType(lev: number): Row[] {
         return this.obj[lev] ?? [];

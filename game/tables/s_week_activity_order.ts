@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, type Row } from '#game';
 
 /** A step of a week activity: the progress it takes and its gift. */
 export class s_week_activity_order_item extends RowOf({ id: 0, typeId: 0, order: 0, needValue: 0, giftId: 0 }) { }
@@ -7,16 +7,9 @@ export class s_week_activity_order_item extends RowOf({ id: 0, typeId: 0, order:
 export class s_week_activity_order extends KeyTable(s_week_activity_order_item) {
     static get Ins(): s_week_activity_order { return Ins(s_week_activity_order); }
 
-    private readonly obj: Dic<Row[]> = {};
+    private readonly obj = this.rowsBy('typeId');
     /** Activity, order. */
-    private readonly obj1: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { typeId, order } = this.look(row);
-        (this.obj[typeId] ??= []).push(row);
-        (this.obj1[typeId] ??= {})[order] = row;
-    }
+    private readonly obj1 = this.rowBy('typeId', 'order');
 
     /** The table's own list: who sorts it sorts it for all. */
     queryItemByType(type: number): Row[] {

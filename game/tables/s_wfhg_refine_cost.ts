@@ -7,13 +7,11 @@ export class s_wfhg_refine_cost_item extends RowOf({ id: 0, card_type: 0, cost_i
 export class s_wfhg_refine_cost extends KeyTable(s_wfhg_refine_cost_item) {
     static get Ins(): s_wfhg_refine_cost { return Ins(s_wfhg_refine_cost); }
 
-    private readonly costArr: number[] = [];
+    private readonly costArr = this.valuesIn('cost_item1', 'cost_item2');
 
     override parseItem(row: Row): void {
         super.parseItem(row);
-        const { card_type, cost_item1, cost_item2 } = this.look(row);
-        this.dicData[card_type] = row;
-        for (const type of [cost_item1, cost_item2]) if (type && !this.costArr.includes(type)) this.costArr.push(type);
+        this.dicData[this.look(row).card_type] = row;
     }
 
     CanRefine(cardType: number, showTip = false): boolean {

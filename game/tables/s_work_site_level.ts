@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, valuesOf, type Dic, type Row } from '#game';
+import { RowOf, TableOf, valuesOf } from '#game';
 
 /** A level of a work site. */
 export class s_work_site_level_item extends RowOf({
@@ -26,13 +26,7 @@ export class s_work_site_level extends TableOf(s_work_site_level_item) {
     static get Ins(): s_work_site_level { return Ins(s_work_site_level); }
 
     /** Site, level. */
-    private readonly obj: Dic<Dic<Row>> = {};
-
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        const { work_site, lv } = this.look(row);
-        (this.obj[work_site] ??= {})[lv] = row;
-    }
+    private readonly obj = this.rowBy('work_site', 'lv');
 
     Query(site: number, lv: number): s_work_site_level_item | undefined {
         return this.view(this.obj[site]?.[lv]);

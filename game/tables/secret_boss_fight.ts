@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { getCurHHMM, MsgQOLM, RowOf, SECRET_BOSS_INFO, SECRET_BOSS_MAX_ROUND, TableOf, valuesOf, type Dic, type Row } from '#game';
+import { getCurHHMM, MsgQOLM, RowOf, SECRET_BOSS_INFO, SECRET_BOSS_MAX_ROUND, TableOf, valuesOf, type Row } from '#game';
 
 /** A secret boss and its windows of the day, as begin and end (hhmm) from column 3 on. */
 export class secret_boss_fight_item extends RowOf({
@@ -23,7 +23,7 @@ export class secret_boss_fight extends TableOf(secret_boss_fight_item) {
     static get Ins(): secret_boss_fight { return Ins(secret_boss_fight); }
 
     private isInit = false;
-    private readonly roundDicInfo: Dic<Row[]> = {};
+    private readonly roundDicInfo = this.rowsBy('round');
     private maxRound = 0;
 
     initData(): void {
@@ -35,7 +35,6 @@ export class secret_boss_fight extends TableOf(secret_boss_fight_item) {
     override parseItem(row: Row): void {
         super.parseItem(row);
         const { round } = this.look(row);
-        (this.roundDicInfo[round] ??= []).push(row);
         this.maxRound = Math.max(this.maxRound, round);
     }
 

@@ -168,7 +168,7 @@ test('attributes add up as numbers and as percentages', () => {
 
 test('amulets and auctions', t => {
     const master = load(g.s_amulet_master, [[1, 1, 1], [2, 1, 3], [3, 1, 5], [4, 2, 2]]);
-    assert.deepEqual(ids([3, 4, 0, 7].map(star => master.QueryItem(1, star)).concat(master.QueryNextLevItem(1, 3), master.QueryItem(2, 1))), [2, 2, undefined, undefined, 3, undefined]);
+    assert.deepEqual(ids([3, 4, 0, 7].map(star => master.QueryItem(1, star)).concat(master.QueryItem(2, 1), master.QueryNextLevItem(1, 3))), [2, 2, undefined, undefined, undefined, 3]);
     const attr = load(g.s_amulet_attr, [[1, 1, 12001, 0], [2, 2, 11001, 0]]);
     assert.deepEqual([attr.QueryBySkill(12005)?.gm_pos, ids(attr.QueryBytype(0)), ids(attr.QueryBytype(1))], [1, [2, 1], [1]]);
     const filter = load(g.s_auction_screening, [[1, 3, 10, '3,5']]);
