@@ -118,3 +118,12 @@ export function KeyTable<V extends VQDataBase>(item: new (row?: Row | null) => V
         }
     };
 }
+
+/** As `KeyTable`, for the tables whose look-up is written with a small letter. */
+export function keyTable<V extends VQDataBase>(item: new (row?: Row | null) => V) {
+    return class extends TableOf(item) {
+        query(key: string | number, keep = true): V | undefined {
+            return this.at(key, keep);
+        }
+    };
+}

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 import {
-    _SD, getCurHHMM, MsgQOLM, NEW_WORLD_BOSS_INFO, NEW_WORLD_BOSS_MAX_ROUND, ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM, RowOf, TableOf, valuesOf, type Dic, type Row,
+    _SD, getCurHHMM, MsgQOLM, NEW_WORLD_BOSS_INFO, NEW_WORLD_BOSS_MAX_ROUND, ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM, RowOf, keyTable, valuesOf, type Dic, type Row,
 } from '#game';
 
 export class new_world_boss_fight_item extends RowOf({ id: 0, round: _SD(5) }) {
@@ -30,7 +30,7 @@ export class new_world_boss_fight_item extends RowOf({ id: 0, round: _SD(5) }) {
 }
 
 /** Rounds of the new world boss. Its rows stand among the constants. */
-export class new_world_boss_fight extends TableOf(new_world_boss_fight_item) {
+export class new_world_boss_fight extends keyTable(new_world_boss_fight_item) {
     static get Ins(): new_world_boss_fight { return Ins(new_world_boss_fight); }
 
     override keyIndex = 5;
@@ -52,10 +52,6 @@ export class new_world_boss_fight extends TableOf(new_world_boss_fight_item) {
         const round: number = row[this.keyIndex];
         this.maxRound = Math.max(this.maxRound, round);
         for (const map of this.mapsOf(row)) this.maps[map] = round;
-    }
-
-    query(round: number, keep = true): new_world_boss_fight_item | undefined {
-        return this.at(round, keep);
     }
 
     getRound(mapId: number): number | undefined {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, valuesOf } from '#game';
+import { keyTable, RowOf, valuesOf } from '#game';
 
 export class s_card_score_item extends RowOf({
     id: 0,
@@ -9,14 +9,10 @@ export class s_card_score_item extends RowOf({
 }) { }
 
 /** Points that a card earns for its skills, stars and equipment. */
-export class s_card_score extends TableOf(s_card_score_item) {
+export class s_card_score extends keyTable(s_card_score_item) {
     static get Ins(): s_card_score { return Ins(s_card_score); }
 
     private readonly types = this.rowBy('sco_type', 'val');
-
-    query(id: number, keep = true): s_card_score_item | undefined {
-        return this.at(id, keep);
-    }
 
     queryByType(scoType: number, val: number, keep = true): s_card_score_item | undefined {
         return this.view(this.types[scoType]?.[val], keep);

@@ -1,18 +1,14 @@
 import { Ins } from '#core';
-import { RowOf, s_team, TableOf, valuesOf, type Dic, type Row } from '#game';
+import { keyTable, RowOf, s_team, valuesOf, type Dic, type Row } from '#game';
 
 /** What a couple hands over at a level, and how many more times may be bought. */
 export class s_couple_chuangong_item extends RowOf({ level: 0, exp: 0, max_count: 0 }) { }
 
-export class s_couple_chuangong extends TableOf(s_couple_chuangong_item) {
+export class s_couple_chuangong extends keyTable(s_couple_chuangong_item) {
     static get Ins(): s_couple_chuangong { return Ins(s_couple_chuangong); }
 
     private readonly nextDicInfo: Dic<number> = {};
     private maxLev = 0;
-
-    query(level: number, keep = true): s_couple_chuangong_item | undefined {
-        return this.at(level, keep);
-    }
 
     /** The next level that allows more. */
     getNextCountLev(level: number): number {

@@ -1,19 +1,15 @@
 import { Ins } from '#core';
-import { RowOf, s_card, TableOf, valuesOf, VQComStr, type Dic, type Row } from '#game';
+import { keyTable, RowOf, s_card, valuesOf, VQComStr, type Dic, type Row } from '#game';
 
 export class s_drop_seal_stone_item extends RowOf({ id: 0, map_mode: 0, card_typeid: 0, gift_id: 0, map_name: '', item_id: 0 }) { }
 
 /** Seal stones that cards drop on maps. */
-export class s_drop_seal_stone extends TableOf(s_drop_seal_stone_item) {
+export class s_drop_seal_stone extends keyTable(s_drop_seal_stone_item) {
     static get Ins(): s_drop_seal_stone { return Ins(s_drop_seal_stone); }
 
     /** Map mode, card type. */
     private readonly dropDicInfo = this.rowBy('map_mode', 'card_typeid');
     private readonly item2CardDicInfo = this.rowBy('item_id');
-
-    query(id: number, keep = true): s_drop_seal_stone_item | undefined {
-        return this.at(id, keep);
-    }
 
     GetTypeIds(mapMode: number): number[] | undefined {
         return this.rows(mapMode)?.map(row => this.look(row).card_typeid);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD_IS, isSuperGmEle, RowOf, s_gm_pos_buff_new, TableOf } from '#game';
+import { _SD_IS, isSuperGmEle, keyTable, RowOf, s_gm_pos_buff_new } from '#game';
 
 const FIRST_SUPER = 101;
 
@@ -24,14 +24,10 @@ export class s_gm_pos_buff_show_item extends RowOf({ id: 0, icon: '', name: '', 
 }
 
 /** Title and icon of the god mercenaries' elements. */
-export class s_gm_pos_buff_show extends TableOf(s_gm_pos_buff_show_item) {
+export class s_gm_pos_buff_show extends keyTable(s_gm_pos_buff_show_item) {
     static get Ins(): s_gm_pos_buff_show { return Ins(s_gm_pos_buff_show); }
 
     private readonly _ids = this.valuesIn('id');
-
-    query(id: number): s_gm_pos_buff_show_item | undefined {
-        return this.at(id);
-    }
 
     queryByEle(ele: number): s_gm_pos_buff_show_item | undefined {
         return this.at(ele);

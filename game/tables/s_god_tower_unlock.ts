@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { keyTable, RowOf, type Dic, type Row } from '#game';
 
 const DESTINY_GROOVE_MAX_NUM = 8;
 
@@ -32,7 +32,7 @@ export class GodTowerUnlockInfo {
     }
 }
 
-export class s_god_tower_unlock extends TableOf(s_god_tower_unlock_item) {
+export class s_god_tower_unlock extends keyTable(s_god_tower_unlock_item) {
     static get Ins(): s_god_tower_unlock { return Ins(s_god_tower_unlock); }
 
     private readonly storeyDicInfo: Dic<GodTowerUnlockInfo> = {};
@@ -44,10 +44,6 @@ export class s_god_tower_unlock extends TableOf(s_god_tower_unlock_item) {
         const { map_type } = this.look(row);
         (this.storeyDicInfo[map_type] ??= new GodTowerUnlockInfo()).infos.push(row);
         (this.unlockedDicInfo[map_type] ??= new GodTowerUnlockInfo()).infos.push(row);
-    }
-
-    query(id: number, keep = true): s_god_tower_unlock_item | undefined {
-        return this.at(id, keep);
     }
 
     getStoreyUnlockInfo(mapType: number): GodTowerUnlockInfo | undefined {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Row } from '#game';
+import { keyTable, RowOf, type Row } from '#game';
 
 /** Another price that an activity gives to goods. */
 export class s_goods_discount_item extends RowOf({
@@ -13,14 +13,10 @@ export class s_goods_discount_item extends RowOf({
     }
 }
 
-export class s_goods_discount extends TableOf(s_goods_discount_item) {
+export class s_goods_discount extends keyTable(s_goods_discount_item) {
     static get Ins(): s_goods_discount { return Ins(s_goods_discount); }
 
     private readonly suitDic = this.rowsBy('suit_id');
-
-    query(goodsId: number, keep = true): s_goods_discount_item | undefined {
-        return this.at(goodsId, keep);
-    }
 
     getGoodses(suitId: number): Row[] | undefined {
         return suitId ? this.suitDic[suitId] : undefined;

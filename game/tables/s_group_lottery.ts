@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf } from '#game';
+import { keyTable, RowOf } from '#game';
 
 /** Stages of a group lottery. */
 export const GROUP_LOTTERY_MAX_ATTR_NUM = 3;
@@ -14,15 +14,11 @@ export class s_group_lottery_item extends RowOf({
     }
 }
 
-export class s_group_lottery extends TableOf(s_group_lottery_item) {
+export class s_group_lottery extends keyTable(s_group_lottery_item) {
     static get Ins(): s_group_lottery { return Ins(s_group_lottery); }
 
     /** The last round of each activity. */
     private readonly roundDic = this.rowBy('Act_type');
-
-    query(id: number, keep = true): s_group_lottery_item | undefined {
-        return this.at(id, keep);
-    }
 
     getMaxRound(actType: number): number {
         return Math.max(0, this.look(this.roundDic[this.getIndex(actType)])?.Round_id ?? 0);

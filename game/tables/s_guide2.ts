@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { _SD, EVT_GUIDE_SKIPPED, MainCommon, RowOf, TableOf, TaskMgr, UserDataMgr, valuesOf, type Dic, type Row } from '#game';
+import { _SD, EVT_GUIDE_SKIPPED, keyTable, MainCommon, RowOf, TaskMgr, UserDataMgr, valuesOf, type Dic, type Row } from '#game';
 
 /** Where the server keeps the saved step. */
 const SAVED = 101;
@@ -20,7 +20,7 @@ export class s_guide2_item extends RowOf({
     extraSkinID: _SD(15, ''),
 }) { }
 
-export class s_guide2 extends TableOf(s_guide2_item) {
+export class s_guide2 extends keyTable(s_guide2_item) {
     static get Ins(): s_guide2 { return Ins(s_guide2); }
 
     /** Chain, place of the step. */
@@ -36,10 +36,6 @@ export class s_guide2 extends TableOf(s_guide2_item) {
 
     getInex(phase: number, subPhase: number): number {
         return 1000 * phase + subPhase;
-    }
-
-    query(id: number, keep = true): s_guide2_item | undefined {
-        return this.at(id, keep);
     }
 
     queryByPhase(type: number, phase: number, subPhase = 1, keep = true): s_guide2_item | undefined {

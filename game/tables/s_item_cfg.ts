@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ChargeActMgr, RowOf, SortArrItem, TableOf, VQRechargeDaily, type Dic, type Row } from '#game';
+import { ChargeActMgr, keyTable, RowOf, SortArrItem, VQRechargeDaily, type Dic, type Row } from '#game';
 
 const OP_FIRST_CHARGE = 233, OP_DAILY_RECHARGE = 234;
 const FIRST_CHARGE_ACT = 618;
@@ -12,7 +12,7 @@ export class s_item_cfg_item extends RowOf({ id: 0, item_id: 0, cfg_op: 0, img: 
     }
 }
 
-export class s_item_cfg extends TableOf(s_item_cfg_item) {
+export class s_item_cfg extends keyTable(s_item_cfg_item) {
     static get Ins(): s_item_cfg { return Ins(s_item_cfg); }
 
     private readonly cfgDic: Dic<SortArrItem> = {};
@@ -20,10 +20,6 @@ export class s_item_cfg extends TableOf(s_item_cfg_item) {
     override parseItem(row: Row): void {
         super.parseItem(row);
         (this.cfgDic[this.look(row).item_id] ??= new SortArrItem()).infos.push(row);
-    }
-
-    query(id: number, keep = true): s_item_cfg_item | undefined {
-        return this.at(id, keep);
     }
 
     /** The item's buttons by operation; the one to the first charge is left out while that activity runs. */

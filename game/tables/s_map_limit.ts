@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf } from '#game';
+import { keyTable, RowOf } from '#game';
 
 export class s_map_limit_item extends RowOf({
     id: 0,
@@ -8,10 +8,6 @@ export class s_map_limit_item extends RowOf({
 }) { }
 
 /** Maps that open late. */
-export class s_map_limit extends TableOf(s_map_limit_item) {
+export class s_map_limit extends keyTable(s_map_limit_item) {
     static get Ins(): s_map_limit { return Ins(s_map_limit); }
-
-    query(mapId: number): s_map_limit_item | undefined {
-        return this.at(mapId);
-    }
 }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, attrPairs, attrsPower, RowOf, s_effect, TableOf, VQComStr } from '#game';
+import { _SD, attrPairs, attrsPower, keyTable, RowOf, s_effect, VQComStr } from '#game';
 
 export const NEW_JEWEL_MAX_ATTR_NUM = 3;
 
@@ -40,10 +40,6 @@ export class s_new_jewel_attr_item extends RowOf({ item_type: 0, img_res: _SD(7,
     }
 }
 
-export class s_new_jewel_attr extends TableOf(s_new_jewel_attr_item) {
+export class s_new_jewel_attr extends keyTable(s_new_jewel_attr_item) {
     static get Ins(): s_new_jewel_attr { return Ins(s_new_jewel_attr); }
-
-    query(itemType: number, keep = true): s_new_jewel_attr_item | undefined {
-        return this.at(itemType, keep);
-    }
 }

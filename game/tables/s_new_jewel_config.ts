@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { NewJewelMgr, RowOf, TableOf, valuesOf, type Row } from '#game';
+import { keyTable, NewJewelMgr, RowOf, valuesOf, type Row } from '#game';
 
 /** A jewel slot; its key is 10 × equipment position + slot. */
 export class s_new_jewel_config_item extends RowOf({
@@ -8,14 +8,10 @@ export class s_new_jewel_config_item extends RowOf({
     equip_pos_rank: 0,
 }) { }
 
-export class s_new_jewel_config extends TableOf(s_new_jewel_config_item) {
+export class s_new_jewel_config extends keyTable(s_new_jewel_config_item) {
     static get Ins(): s_new_jewel_config { return Ins(s_new_jewel_config); }
 
     private configs: Row[] = [];
-
-    query(slotKey: number, keep = true): s_new_jewel_config_item | undefined {
-        return this.at(slotKey, keep);
-    }
 
     queryEx(equipPos: number, slot: number, keep = true): s_new_jewel_config_item | undefined {
         const key = NewJewelMgr.Ins.getJewelPos(equipPos, slot);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD_IS, RowOf, TableOf } from '#game';
+import { _SD_IS, keyTable, RowOf } from '#game';
 
 export class s_pet_pos_buff_show_item extends RowOf({ id: 0, icon: '', name: '', show_restraint: _SD_IS(3, 1) }) {
     get ele(): number {
@@ -8,14 +8,10 @@ export class s_pet_pos_buff_show_item extends RowOf({ id: 0, icon: '', name: '',
 }
 
 /** Title and icon of the pets' elements. */
-export class s_pet_pos_buff_show extends TableOf(s_pet_pos_buff_show_item) {
+export class s_pet_pos_buff_show extends keyTable(s_pet_pos_buff_show_item) {
     static get Ins(): s_pet_pos_buff_show { return Ins(s_pet_pos_buff_show); }
 
     private readonly _ids = this.valuesIn('id');
-
-    query(id: number): s_pet_pos_buff_show_item | undefined {
-        return this.at(id);
-    }
 
     queryByEle(ele: number): s_pet_pos_buff_show_item | undefined {
         return this.at(ele);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf } from '#game';
+import { keyTable, RowOf } from '#game';
 
 /** An offer that the server makes for a time, paid with money. */
 export class s_surprise_gift_item extends RowOf({
@@ -9,10 +9,6 @@ export class s_surprise_gift_item extends RowOf({
     remain_time: 0, interval_time: 0, package_name: '', title: '', img: '',
 }) { }
 
-export class s_surprise_gift extends TableOf(s_surprise_gift_item) {
+export class s_surprise_gift extends keyTable(s_surprise_gift_item) {
     static get Ins(): s_surprise_gift { return Ins(s_surprise_gift); }
-
-    query(id: number): s_surprise_gift_item | undefined {
-        return this.at(id);
-    }
 }

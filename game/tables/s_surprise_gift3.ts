@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf } from '#game';
+import { keyTable, RowOf } from '#game';
 
 /** An offer that the server makes for a time, paid with items. */
 export class s_surprise_gift3_item extends RowOf({
@@ -8,10 +8,6 @@ export class s_surprise_gift3_item extends RowOf({
     percent_show: 0,
 }) { }
 
-export class s_surprise_gift3 extends TableOf(s_surprise_gift3_item) {
+export class s_surprise_gift3 extends keyTable(s_surprise_gift3_item) {
     static get Ins(): s_surprise_gift3 { return Ins(s_surprise_gift3); }
-
-    query(id: number): s_surprise_gift3_item | undefined {
-        return this.at(id);
-    }
 }

@@ -1,18 +1,9 @@
 import { Ins } from '#core';
-import { RowOf, TableOf } from '#game';
+import { keyTable, s_surprise_gift_item } from '#game';
 
 /** An offer that the server makes for a time, paid with money; the sixth kind. */
-export class s_surprise_gift6_item extends RowOf({
-    id: 0, limit_type: 0, limit_param: 0, package_id: 0,
-    /** The recharge package that buys it. */
-    recharge_levid: 0,
-    remain_time: 0, interval_time: 0, package_name: '', title: '', img: '',
-}) { }
+export class s_surprise_gift6_item extends s_surprise_gift_item { }
 
-export class s_surprise_gift6 extends TableOf(s_surprise_gift6_item) {
+export class s_surprise_gift6 extends keyTable(s_surprise_gift6_item) {
     static get Ins(): s_surprise_gift6 { return Ins(s_surprise_gift6); }
-
-    query(id: number): s_surprise_gift6_item | undefined {
-        return this.at(id);
-    }
 }

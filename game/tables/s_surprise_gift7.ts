@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf } from '#game';
+import { keyTable, RowOf } from '#game';
 
 /** An offer that the server makes for a time, paid with money and shown with a card. */
 export class s_surprise_gift7_item extends RowOf({
@@ -9,10 +9,6 @@ export class s_surprise_gift7_item extends RowOf({
     title: '',
 }) { }
 
-export class s_surprise_gift7 extends TableOf(s_surprise_gift7_item) {
+export class s_surprise_gift7 extends keyTable(s_surprise_gift7_item) {
     static get Ins(): s_surprise_gift7 { return Ins(s_surprise_gift7); }
-
-    query(id: number): s_surprise_gift7_item | undefined {
-        return this.at(id);
-    }
 }

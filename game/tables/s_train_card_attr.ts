@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 import {
-    _SD, attrPairs, attrsPower, canTrainCardTake, ConcatObj, RowOf, s_card, s_train_card_cost, s_train_card_cost_item, TableOf, TrainCardDrugMgr, valuesOf, VQCardInfoMgr,
+    _SD, attrPairs, attrsPower, canTrainCardTake, ConcatObj, RowOf, s_card, s_train_card_cost, s_train_card_cost_item, keyTable, TrainCardDrugMgr, valuesOf, VQCardInfoMgr,
     type AttrObj,
 } from '#game';
 
@@ -34,12 +34,8 @@ export class s_train_card_attr_item extends RowOf({ cost_type: 0, item_desc: _SD
     }
 }
 
-export class s_train_card_attr extends TableOf(s_train_card_attr_item) {
+export class s_train_card_attr extends keyTable(s_train_card_attr_item) {
     static get Ins(): s_train_card_attr { return Ins(s_train_card_attr); }
-
-    query(costType: number, keep = true): s_train_card_attr_item | undefined {
-        return this.at(costType, keep);
-    }
 
     getTotalDrugPower(mainType: number, rank: number, count: number): number {
         return this.uses(mainType, rank, count).reduce((sum, { item, times }) => sum + item.getPower(times), 0);

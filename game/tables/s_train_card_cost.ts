@@ -1,18 +1,14 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, valuesOf, type Dic, type Row } from '#game';
+import { keyTable, RowOf, valuesOf, type Dic, type Row } from '#game';
 
 /** A tier of card training: which item it takes up to a number of uses. */
 export class s_train_card_cost_item extends RowOf({ id: 0, card_type: 0, rank_lev: 0, max_count: 0, cost_type: 0, cost_num: 0 }) { }
 
-export class s_train_card_cost extends TableOf(s_train_card_cost_item) {
+export class s_train_card_cost extends keyTable(s_train_card_cost_item) {
     static get Ins(): s_train_card_cost { return Ins(s_train_card_cost); }
 
     /** Card kind, rank from which the tier is open. */
     private readonly cardRankDicInfo = this.rowBy('card_type', 'rank_lev');
-
-    query(id: number, keep = true): s_train_card_cost_item | undefined {
-        return this.at(id, keep);
-    }
 
     /** The highest tier that is open at a rank; the first row of all when none is. */
     queryByRank(mainType: number, rank: number, keep = true): s_train_card_cost_item | undefined {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { getCurHHMM, MsgQOLM, RowOf, SECRET_BOSS_INFO, SECRET_BOSS_MAX_ROUND, TableOf, valuesOf, type Row } from '#game';
+import { getCurHHMM, keyTable, MsgQOLM, RowOf, SECRET_BOSS_INFO, SECRET_BOSS_MAX_ROUND, valuesOf, type Row } from '#game';
 
 /** A secret boss and its windows of the day, as begin and end (hhmm) from column 3 on. */
 export class secret_boss_fight_item extends RowOf({
@@ -19,7 +19,7 @@ export class secret_boss_fight_item extends RowOf({
 }
 
 /** The secret bosses. Their rows are constants, filed on first use. */
-export class secret_boss_fight extends TableOf(secret_boss_fight_item) {
+export class secret_boss_fight extends keyTable(secret_boss_fight_item) {
     static get Ins(): secret_boss_fight { return Ins(secret_boss_fight); }
 
     private isInit = false;
@@ -36,10 +36,6 @@ export class secret_boss_fight extends TableOf(secret_boss_fight_item) {
         super.parseItem(row);
         const { round } = this.look(row);
         this.maxRound = Math.max(this.maxRound, round);
-    }
-
-    query(mapId: number, keep = true): secret_boss_fight_item | undefined {
-        return this.at(mapId, keep);
     }
 
     getRounds(round: number): Row[] | undefined {
