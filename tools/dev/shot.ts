@@ -1,38 +1,60 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
+import { start } from '../standin/server';
 import { openBrowser } from './browser';
-import { openStage } from './stage';
+import { GamePage } from './gamePage';
 
-const USAGE = `Usage: npm run shot -- <window id> [file.png] [--size=960x1280] [--web] [--do="code"] [--wait=ms]
+const USAGE = `Usage: npm run shot -- <window id> ... [file.png] [--size=960x1280] [--web] [--do="code"] [--wait=ms]
 
-Saves a picture of a window. The code runs before it is taken, with everything of the game in reach, and may open the window itself:
+Saves pictures of windows of the running game, as a new player sees them. The code runs first, with everything of the game in reach, and may
+open the window itself:
     npm run shot -- 29 --do="ui.openFor(29, '確定離開公會？')"`;
 
 /** Saves a picture of a window. */
 export default async function main(args: string[]): Promise<number> {
     const options = new Map(args.filter(a => a.startsWith('--')).map(a => /^--(\w+)=?([^]*)$/.exec(a)!.slice(1) as [string, string]));
-    const [id, file = `build/shots/${id}.png`] = args.filter(a => !a.startsWith('--'));
-    if (!(Number(id) > 0)) {
+    const plain = args.filter(a => !a.startsWith('--')), ids = plain.map(Number).filter(id => id > 0), file = plain.find(a => !(Number(a) > 0));
+    if (!ids.length) {
         console.error(USAGE);
         return 2;
     }
     const web = options.has('web'), [width, height] = (options.get('size') || (web ? '1422x800' : '720x1280')).split('x').map(Number);
-    const browser = await openBrowser();
+    const log = console.log;
+    console.log = () => {};
+    const [browser, standIn] = await Promise.all([openBrowser(), start({ port: 0 })]);
     try {
-        const page = await openStage(browser, { width, height, web });
-        const isOpen = await page.evaluate(({ id, code }) => {
-            const { game, core, engine } = (globalThis as any).vq;
-            if (code) new Function('scope', `with (scope) { ${code} }`)({ ...engine, ...core, ...game });
-            else core.UIMgr.Ins.OpenWindow(id);
-            return !!core.WND_INFO[id];
-        }, { id: Number(id), code: options.get('do') });
-        if (!isOpen) console.error(`There is no window ${id}.`);
-        await page.waitForTimeout(Number(options.get('wait') ?? 1500));
-        mkdirSync(dirname(file), { recursive: true });
-        await page.screenshot({ path: file });
-        console.log(file);
-        return isOpen ? 0 : 1;
+        const game = await GamePage.open(browser, { url: `http://127.0.0.1:${standIn.port}/`, width, height, web });
+        await game.signIn('shot', 'secret1', true);
+        await game.enter();
+        await game.inGame();
+        await game.until('the whole game', 'game.DynFlag.hasSubCodeLoaded');
+        let missing = 0;
+        for (const id of ids) {
+            const isOpen = await game.page.evaluate(openOnly, { id, code: options.get('do') });
+            if (!isOpen) {
+                console.error(`There is no window ${id}.`);
+                missing++;
+                continue;
+            }
+            await game.page.waitForTimeout(Number(options.get('wait') ?? 1500));
+            const path = file ?? `build/shots/${id}.png`;
+            mkdirSync(dirname(path), { recursive: true });
+            await game.page.screenshot({ path });
+            log(path);
+        }
+        return missing ? 1 : 0;
     } finally {
+        console.log = log;
         await browser.close();
+        await standIn.close();
     }
+}
+
+/** Runs in the page. */
+function openOnly({ id, code }: { id: number; code?: string }): boolean {
+    const { game, core, engine } = (globalThis as any).vq;
+    core.UIMgr.Ins.CloseAllWindow();
+    if (code) new Function('scope', `with (scope) { ${code} }`)({ ...engine, ...core, ...game });
+    else core.UIMgr.Ins.OpenWindow(id);
+    return !!core.WND_INFO[id];
 }
