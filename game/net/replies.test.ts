@@ -10,15 +10,11 @@ import {
 let now = 1;
 setClock(() => now);
 
-/** Everything that a reply caused. */
+/** What a reply asked of others, who do nothing here. */
 const seen: string[] = [];
 const note = (owner: object, ...names: string[]) => {
     for (const name of names) {
-        const old = (owner as any)[name];
-        (owner as any)[name] = (...args: unknown[]) => {
-            seen.push(`${name}(${args.filter(a => typeof a !== 'object' && typeof a !== 'function').join()})`);
-            return old?.apply(owner, args);
-        };
+        (owner as any)[name] = (...args: unknown[]) => { seen.push(`${name}(${args.filter(a => typeof a !== 'object' && typeof a !== 'function').join()})`); };
     }
 };
 note(UIFlyWndMgr.Ins, 'openErrorTipWindow2', 'openSuccessTipWindow2', 'openErrorTipWindow');
@@ -108,7 +104,7 @@ test('a refused login is told by its word', () => {
         return seen.splice(0).join(' ');
     };
     assert.equal(talk('x SERVER_BUSY'), 'OnConnectGameSvrFailed(8)');
-    assert.match(talk('LOWER_VERSION'), /^openFor\(.*,0\)/);
+    assert.match(talk('LOWER_VERSION'), /^openFor\(.*,0\)$/);
     assert.equal(talk('ANSWER 1'), '');
     assert.equal(talk('closed'), 'openErrorTipWindow(closed)');
 });
