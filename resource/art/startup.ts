@@ -1,5 +1,6 @@
 import { cover, logo, petal } from './cover';
 import { figure, type Outfit } from './figures';
+import { shape } from './icons';
 import { moves } from './moves';
 import { at, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from './pen';
 import { PEOPLE } from './people';
@@ -43,7 +44,11 @@ function states(): Pictures {
 const ring = () => svg(88, 88, Array.from({ length: 10 }, (_, i) =>
     dot(44, 10, n(3 + i * .42), i > 6 ? '#fff6cf' : '#f2b943', `opacity='${n(.15 + i * .09)}' transform='rotate(${i * 36} 44 44)'`)).join(''));
 
-export const startup = (): Pictures => ({ logo_png: logo(), award_tips_png: badge('登入送好禮', 'red', 260, 62, 38), wait_ring_png: ring(), ...bands(), ...states() });
+/** All that the start screen needs, so that it waits for no other sheet. */
+export const startup = (): Pictures => ({
+    logo_png: logo(), award_tips_png: badge('登入送好禮', 'red', 260, 62, 38), wait_ring_png: ring(), ...bands(), ...states(),
+    notice_png: svg(80, 80, at(40, 40, shape('scroll'))), account_png: svg(80, 80, at(40, 40, shape('friends'))),
+});
 
 const ROGUE: Outfit = { ...PEOPLE.shadow_male!, skin: '#ffe6d8', hair: '#8a3a5e', style: 'tails', eye: '#c0366a', weapon: 'spear', extra: 'flower' };
 
