@@ -42,7 +42,9 @@ export class GamePage {
         try {
             await this.page.waitForFunction(`(() => { const { core, game, engine } = globalThis.vq ?? {}; return !!game?.Config && (${condition}); })()`, undefined, { timeout: TIMEOUT, polling: 30 });
         } catch (e) {
-            throw new Error(`Never came: ${what} (${(e as Error).message.split('\n')[0]})`);
+            const path = `build/shots/no ${what}.png`;
+            await this.page.screenshot({ path }).catch(() => {});
+            throw new Error(`Never came: ${what}. See ${path}. ${(e as Error).message.split('\n')[0]}`);
         }
     }
 
@@ -50,19 +52,30 @@ export class GamePage {
         return this.until(`window ${id}`, `core.UIMgr.Ins.IsWndVisible(${id})`);
     }
 
-    /** Taps the middle of a window's part. */
+    /** Taps the middle of a window's part, once it has come to rest. */
     async tap(id: number, part: string): Promise<void> {
-        const { x, y } = await this.run<{ x: number; y: number }>(`(() => {
+        const find = () => this.run<{ x: number; y: number }>(`(() => {
             const it = core.UIMgr.Ins.QuerySkin(${id}).${part}, at = it.localToGlobal(it.width / 2, it.height / 2), { stage, canvas } = engine.player, box = canvas.getBoundingClientRect();
             return { x: box.left + at.x / stage.stageWidth * box.width, y: box.top + at.y / stage.stageHeight * box.height };
         })()`);
-        await this.page.mouse.click(x, y);
+        let at = await find();
+        for (let last; !last || last.x !== at.x || last.y !== at.y;) {
+            last = at;
+            await this.page.waitForTimeout(50);
+            at = await find();
+        }
+        await this.page.mouse.click(at.x, at.y);
     }
 
+    /** Types into a part; what was typed before the part had the focus is typed again. */
     async type(id: number, part: string, text: string): Promise<void> {
-        await this.tap(id, part);
-        await this.page.keyboard.press('Control+A');
-        await this.page.keyboard.type(text);
+        for (let i = 0; i < 5; i++) {
+            await this.tap(id, part);
+            await this.page.keyboard.press('Control+A');
+            await this.page.keyboard.type(text);
+            if (await this.run(`core.UIMgr.Ins.QuerySkin(${id}).${part}.text`) === text) return;
+        }
+        throw new Error(`Window ${id} doesn't take what is typed into ${part}`);
     }
 
     /** Signs up or in, as the account needs. */
