@@ -1,7 +1,21 @@
 import { classesIn, type DisplayObjectContainer, type Maker } from '#engine';
 import { DclIns, MAX_WND_ID, UIMgr, WND_CLOSEALL_ESC, WND_INFO, WND_RL, type UIBase, type UISkinBase, type WND_REG } from '#core';
 
+export const WND_FEST_ACT_LOTTERY2 = 1051;
+export const WND_FEST_ACT_SHOP2 = 1052;
+export const WND_FEST_ACT_RECHARGE_RANK2 = 1053;
+export const WND_FEST_ACT_RECHARGE_RANK_AWARD2 = 1054;
+export const WND_FEST_ACT_DAILY_RECHARGE2 = 1055;
+export const WND_PET_DUNGEON_MAIN = 1056;
+export const WND_PET_DUNGEON_LOG = 1057;
+export const WND_PET_DUNGEON_SHOP = 1058;
+export const WND_PET_DUNGEON_F_CON = 1059;
+export const WND_PET_DUNGEON_F_ASK = 1060;
+export const WND_PET_EQUIP_SUIT_TIP_SIMPLE = 1061;
 export const WND_BLACK = 1062;
+export const WND_UI_BOTTOM = 1063;
+/** One past the last window of the game. */
+export const WND_END = 1064;
 
 /** Windows inside others: the outer one, the inner ones, and how they are opened where that matters. */
 const RELATIONS: [parent: number, children: number[], relations?: number[]][] = [

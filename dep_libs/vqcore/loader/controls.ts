@@ -1,39 +1,42 @@
-import type { ProgressBar } from '#engine';
+import type { ProgressBar, UIElement } from '#engine';
+
+type Part<T> = T | null | undefined;
 
 // Each takes a part that the skin may lack, and then does nothing.
 
 /** @param withLayout a hidden part gives up its room as well */
-export function ShowCtrl(part: any, visible: boolean, withLayout = false): void {
-    if (!part) return;
-    part.visible = visible;
-    if (withLayout) part.includeInLayout = visible;
+export function ShowCtrl(part: Part<object>, visible: boolean, withLayout = false): void {
+    const it = part as Part<UIElement>;
+    if (!it) return;
+    it.visible = visible;
+    if (withLayout) it.includeInLayout = visible;
 }
 
-export function SetText(part: any, text: string | number): void {
+export function SetText(part: Part<{ text: string }>, text: string | number): void {
     if (part) part.text = String(text);
 }
 
 /** The text on a progress bar. */
-export function SetPrgText(bar: any, text: string | number): void {
+export function SetPrgText(bar: Part<ProgressBar & { vqPrgVal?: { text: string } }>, text: string | number): void {
     SetText(bar?.vqPrgVal, text);
 }
 
-export function SetPrgVal(bar: ProgressBar | null | undefined, value: number): void {
+export function SetPrgVal(bar: Part<ProgressBar>, value: number): void {
     if (bar) bar.value = value;
 }
 
-export function GetPrgMinVal(bar: ProgressBar | null | undefined): number {
+export function GetPrgMinVal(bar: Part<ProgressBar>): number {
     return bar?.minimum ?? 0;
 }
 
-export function GetPrgMaxVal(bar: ProgressBar | null | undefined): number {
+export function GetPrgMaxVal(bar: Part<ProgressBar>): number {
     return bar?.maximum ?? 0;
 }
 
-export function GetPrgSlideDuration(bar: ProgressBar | null | undefined): number {
+export function GetPrgSlideDuration(bar: Part<ProgressBar>): number {
     return bar?.slideDuration ?? 0;
 }
 
-export function SetPrgSlideDuration(bar: ProgressBar | null | undefined, ms: number): void {
+export function SetPrgSlideDuration(bar: Part<ProgressBar>, ms: number): void {
     if (bar) bar.slideDuration = ms;
 }

@@ -222,6 +222,15 @@ export class BaseList<D = any> extends Component {
         return layout instanceof HorizontalLayout || layout instanceof TileLayout && !layout.requestedColumnCount && !!layout.requestedRowCount;
     }
 
+    /** "auto", "on" or "off". */
+    SetScrollPolicyH(policy: string): void {
+        if (this.scroll) this.scroll.scrollPolicyH = policy;
+    }
+
+    SetScrollPolicyV(policy: string): void {
+        if (this.scroll) this.scroll.scrollPolicyV = policy;
+    }
+
     /** Number of rows, or of columns in a list that scrolls sideways. */
     GetDataLen(): number {
         return Math.ceil(this.datas.length / this.perRow);

@@ -35,7 +35,7 @@ function tipOn(slot: object | undefined, context: object): void {
  */
 export function SetGiftShow<S extends object>(gifts: Gifts, max: number, name: keyof S & string, skin: S | null | undefined, withNames = false, nested = false): void {
     if (!skin) return;
-    const group = skin[name], container = nested ? group : skin;
+    const group = skin[name] as object | undefined, container = nested ? group : skin;
     ui.ShowCtrl(group, !!gifts);
     if (!gifts || !container) return;
     numbered(container, 'item').slice(0, max).forEach((slot, i) => {
