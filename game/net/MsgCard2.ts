@@ -1,7 +1,7 @@
 import { Message, MsgRecord, Observer, flag, i32, i64, many, rec, reply, requests, row, str, u16, u32, u8 } from '#core';
 import {
-    ActivityObserver, BsnsSerInfoItem, BsnsSerInfoMgr, EVT_ACTIVITY_INFO, EVT_ITEM_USED, EVT_RANK, EVT_SACRIFICE, EVT_USER_RENAMED, GoodItemInfo, MSG_TYPE, RankDataInfo,
-    RankDataMgr, _MAX_NAMESIZE, s_item_use_cost,
+    ActivityObserver, BsnsSerInfoItem, BsnsSerInfoMgr, EVT_ACTIVITY_INFO, EVT_ITEM_USED, EVT_RANK, EVT_SACRIFICE, EVT_USER_RENAMED, GoodItemInfo, MSG_TYPE, NAME_FAULTS, RankDataInfo,
+    RankDataMgr, UIFlyWndMgr, _MAX_NAMESIZE, s_item_use_cost,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Card2);
@@ -44,7 +44,10 @@ export class MsgCard2 extends Message {
         .from((items: readonly (readonly [itemType: number, count: number])[]) => [items.map(([itemType, count]) => ItemCount.of({ itemType, count }))]);
 
     static reply20 = reply([flag], ok => { if (ok) Observer.dispatchEvent(EVT_ITEM_USED); });
-    static reply24 = reply([u8], error => Observer.dispatchEvent(EVT_USER_RENAMED, error));
+    static reply24 = reply([u8], error => {
+        if (NAME_FAULTS[error]) UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[error]);
+        Observer.dispatchEvent(EVT_USER_RENAMED, error);
+    });
     static reply185 = reply([flag], ok => Observer.dispatchEvent(EVT_SACRIFICE, ok));
 
     /** The activities that run now, each with the version of its content. */

@@ -1,15 +1,15 @@
 import { Message, UIMgr, i32, reply, requests, u32 } from '#core';
-import { MSG_TYPE, ReconnetMgr, UIFlyWndMgr, vqToRaviLocTargetEvent } from '#game';
+import { MSG_TYPE, NAME_FAULTS, ReconnetMgr, UIFlyWndMgr, vqToRaviLocTargetEvent } from '#game';
 
 const ask = requests(MSG_TYPE.DBThread);
 
-/** Role creation results: event, its label, and the text of a failure. */
-const CREATE_RESULTS: Record<number, [event: string, label: string, tip: number]> = {
-    0: ['newbie_suc', '创角成功', 0],
-    1: ['newbie_fail', '创角失败-建号失败', 30000012],
-    3: ['newbie_fail_invalid', '创角失败-用户名非法', 30000014],
-    4: ['newbie_fail_too_long', '创角失败-用户名过长', 30000013],
-    5: ['newbie_fail_duplicated', '创角失败-名字重复', 30000011],
+/** Role creation results: event and its label. */
+const CREATE_RESULTS: Record<number, [event: string, label: string]> = {
+    0: ['newbie_suc', '创角成功'],
+    1: ['newbie_fail', '创角失败-建号失败'],
+    3: ['newbie_fail_invalid', '创角失败-用户名非法'],
+    4: ['newbie_fail_too_long', '创角失败-用户名过长'],
+    5: ['newbie_fail_duplicated', '创角失败-名字重复'],
 };
 
 export class MsgDBThread extends Message {
@@ -19,7 +19,7 @@ export class MsgDBThread extends Message {
         const known = CREATE_RESULTS[result];
         if (!known) return;
         vqToRaviLocTargetEvent(known[0], known[1]);
-        if (result) UIFlyWndMgr.Ins.openErrorTipWindow2(known[2]);
+        if (result) UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[result]);
         else UIMgr.Ins.CloseAllWindow();
     });
 

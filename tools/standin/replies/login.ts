@@ -1,17 +1,26 @@
 import { randomBytes } from 'node:crypto';
-import { Config, MsgDBThread, MsgLogin, MsgNewbie, MsgReconnect, MsgTimeSyn, _MAX_NAMESIZE, saveUserData } from '#game';
+import { BitSet, BitTest, CHANGENAME_COST, Config, MsgCard2, MsgDBThread, MsgLogin, MsgNewbie, MsgReconnect, MsgTimeSyn, _MAX_NAMESIZE, saveUserData } from '#game';
 import { unicodeToUtf8 } from '#core';
 import { on } from '../game/answers';
 import type { Connection } from '../game/Connection';
-import { newRole, sendRole } from '../game/role';
+import { newRole, sendRole, setAttr } from '../game/role';
 import { refuse } from './talk';
 
 const LOGIN_OK = 1987666;
 const LOGIN_AGAIN = 1411;
-const ROLE = { made: 0, invalid: 3, tooLong: 4, taken: 5 };
+/** Attributes: money, and what the player has done, as bits. */
+const PREMIUM_MONEY = 100, DONE = 100000060, RENAMED = 30;
+const ROLE = { made: 0, failed: 1, invalid: 3, tooLong: 4, taken: 5 };
 
 function enter(c: Connection): void {
     c.standIn.leaveOthers(c, other => refuse(other, 'LOGIN_AGAIN'));
+}
+
+/** Why a role can't have a name. */
+function faultOf(c: Connection, name: string): number {
+    if (unicodeToUtf8(name).length > _MAX_NAMESIZE) return ROLE.tooLong;
+    if (!name || /[\x00-\x1f<>&]/.test(name)) return ROLE.invalid;
+    return c.store.isNameTaken(c.serverId, name) ? ROLE.taken : ROLE.made;
 }
 
 export const login = [
@@ -34,13 +43,24 @@ export const login = [
         const { account, serverId } = c;
         if (c.role) return;
         name = name.trim() || `冒險者${account!.uid}`;
-        const result = unicodeToUtf8(name).length > _MAX_NAMESIZE ? ROLE.tooLong : /[\x00-\x1f<>&]/.test(name) ? ROLE.invalid
-            : c.store.isNameTaken(serverId, name) ? ROLE.taken : ROLE.made;
+        const result = faultOf(c, name);
         if (result === ROLE.made) account!.roles[serverId] = newRole(account!.uid * 100 + serverId, name, job, sex === '2' ? 2 : 1);
         c.send(MsgDBThread, 5, result);
         if (result !== ROLE.made) return;
         c.store.changed();
         sendRole(c);
+    }),
+
+    /** The first change of a name is free. */
+    on(MsgCard2.CreateSetUserNameReq, (c, name) => {
+        const { attrs } = c.role, isPaid = BitTest(attrs[DONE] ?? 0, RENAMED), money = (attrs[PREMIUM_MONEY] ?? 0) - (isPaid ? CHANGENAME_COST : 0);
+        const fault = money < 0 ? ROLE.failed : faultOf(c, name.trim());
+        if (fault === ROLE.made) {
+            c.role.name = name.trim();
+            setAttr(c, PREMIUM_MONEY, money);
+            setAttr(c, DONE, BitSet(attrs[DONE] ?? 0, RENAMED, true));
+        }
+        c.send(MsgCard2, 24, fault);
     }),
 
     /** A lost connection comes back with the session of its login. */

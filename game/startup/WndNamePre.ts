@@ -1,0 +1,64 @@
+import type { Event } from '#engine';
+import { Ins, LOCK_KIND, Observer, ResMgr, UIMgr } from '#core';
+import {
+    checkInput, EVT_USER_RENAMED, MaxUserNameLen, MsgCard2, RANDOM_NAMES, ui, VQAttrObserver, VQComAttrMgr, VqRandomNameData, WndBase, WndFstEnterGame,
+} from '#game';
+import type { NamePreSkin } from '#types';
+
+const ID = 60;
+const ATTR_NAME = 200000003;
+
+/** A new player gives his role a name, where the server has chosen one. The first gift follows. */
+export class WndNamePre extends WndBase<NamePreSkin> {
+    static get Ins(): WndNamePre { return Ins(WndNamePre); }
+    static wnd = { id: ID, skin: 'Name_preSkin', need_black: ID, not_close: true };
+
+    private name = '';
+
+    CheckOpen(): void {
+        ResMgr.Ins.getResAsync(RANDOM_NAMES, () => {
+            VqRandomNameData.Ins.Init_Data();
+            UIMgr.Ins.OpenWindow(ID);
+        }, this);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('random', this.OnUpdateUI);
+        this.AddClickCTEvt('sure', this.onSure, this, 800);
+        this.AddEvt('later', this.onDone);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_USER_RENAMED, this.onNamed);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetVal(this.curSkin?.username, VqRandomNameData.Ins.GetRandomName(Math.random() < .5 ? 1 : 2));
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        ResMgr.Ins.unlockFile(LOCK_KIND.RES, RANDOM_NAMES);
+        VqRandomNameData.Ins.Clear();
+    }
+
+    private onSure(): void {
+        this.name = ui.GetText(this.curSkin?.username);
+        checkInput(this.name, MaxUserNameLen, this, (ok: boolean) => { if (ok) MsgCard2.CreateSetUserNameReq(this.name).send(); });
+    }
+
+    private onNamed(e: Event): void {
+        if (e.data) return;
+        VQComAttrMgr.Ins.QueryDataSet(0)[ATTR_NAME] = this.name;
+        VQAttrObserver.dispatchEvent(ATTR_NAME);
+        this.onDone();
+    }
+
+    private onDone(): void {
+        this.SimpleClose();
+        WndFstEnterGame.Ins.OpenWnd();
+    }
+}
