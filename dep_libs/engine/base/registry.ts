@@ -14,7 +14,8 @@ export function registerClass(name: string, type: Class): void {
 /** Registers every class among a script's exports under the name space of the script. */
 export function registerClasses(space: string, exports: object): void {
     for (const [name, value] of Object.entries(exports)) {
-        if (typeof value === 'function' && /^class\b/.test(Function.prototype.toString.call(value))) registerClass(`${space}.${name}`, value as Class);
+        // Only a class has a prototype that can't be replaced.
+        if (typeof value === 'function' && Object.getOwnPropertyDescriptor(value, 'prototype')?.writable === false) registerClass(`${space}.${name}`, value as Class);
     }
 }
 
