@@ -87,6 +87,7 @@ declare var VQError: (event: Event) => void;
 declare function vqExec(text: string, forceTag?: boolean): string;
 declare function vqWriteScriptTag(url: string, direct?: boolean, charset?: string, digest?: string): HTMLScriptElement | undefined;
 declare function vqWriteScriptTagEx(url: string, cb: (ok: boolean) => void, digest?: string): void;
+declare function vqAllSdkStep(step: 1 | 2 | 3): void;
 declare function vqDigest(text: string): string;
 declare function zipUnpack(data: Uint8Array | ArrayBuffer, onText: (text: string) => void, onFail: () => void): true;
 declare function vqCanChgWebFlag(): boolean;

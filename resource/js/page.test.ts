@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { test } from 'node:test';
 import { zipSync } from 'fflate';
 import { panelPlace, parseQuery } from './base';
+import { installAllSdk } from './index/allSdk';
 import { digestOf } from './index/digest';
 import { LoadQueue, type QueueHost } from './index/LoadQueue';
 import { firstFile } from './index/scripts';
@@ -92,4 +93,25 @@ test('a script with a wrong digest never runs and is fetched again; a bad archiv
     r.answer('./m.js', 'main');
     while (r.queue.tick());
     assert.deepEqual(r.log, ['run good', 'run main', 'start']);
+});
+
+test('the platforms\' common script is asked for twice while the page is parsed, then until it comes', t => {
+    t.mock.timers.enable({ apis: ['setTimeout', 'Date'] });
+    const g = globalThis as Record<string, any>, written: string[] = [], loads: ((ok: boolean) => void)[] = [];
+    Object.assign(g, {
+        VQSDKP: 616, VQAPPID: 76, vqallurl1: '//a', vqallurl2: '//b', vqalldigest: 'sha256-x', vqAllSDKState: undefined,
+        vqWriteScriptTag: (url: string, _direct: boolean, _charset: undefined, digest: string) => { written.push(`${url} ${digest}`); },
+        vqWriteScriptTagEx: (_url: string, cb: (ok: boolean) => void) => { loads.push(cb); },
+    });
+    installAllSdk();
+    for (const step of [1, 2, 3]) g.vqAllSdkStep(step);
+    assert.deepEqual(written, ['//a?timeStamp=0 sha256-x', '//b?timeStamp=0 sha256-x']);
+    loads[0](false);
+    t.mock.timers.tick(999);
+    assert.equal(loads.length, 1);
+    t.mock.timers.tick(1);
+    g.vq_allsdk = { ScriptTagInitAsync: (...args: number[]) => assert.deepEqual(args, [616, 76]) };
+    loads[1](true);
+    assert.equal(g.vqAllSDKState, true);
+    assert.equal(g.IsNewAllSDK, true);
 });

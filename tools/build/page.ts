@@ -8,6 +8,8 @@ interface PageSettings {
     channel: number;
     /** The channel's own script; it runs only when its content matches the digest. */
     remoteIndex?: { url: string; digest: string };
+    /** Service of the platforms' common script; without a host the page's own. */
+    allSdk?: { host: string; digest: string };
     closing?: string;
 }
 
@@ -30,7 +32,7 @@ export async function buildPages(dist: string, version: number, files: Record<st
             launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${version};${remoteScript(page)}`,
             base: `resource/js/base.js?v=${version}`,
             index: `resource/js/index.js?v=${version}`,
-            closing: page.closing ?? '',
+            closing: page.closing ?? allSdkScripts(page),
         };
         writeIfChanged(`${dist}/${page.file}`, readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]));
     }
@@ -47,4 +49,12 @@ function remoteScript({ remoteIndex }: PageSettings): string {
   s.crossOrigin = 'anonymous';
   document.head.appendChild(s);
 })();`;
+}
+
+/** Four scripts, because each of the first two may write one between itself and the next. */
+function allSdkScripts({ allSdk, app }: PageSettings): string {
+    if (!allSdk) return '';
+    const host = allSdk.host ? JSON.stringify(allSdk.host) : 'location.host', path = `/vqallsdk/product/vq_allsdk_${app}.js`;
+    const set = `var vqallurl1 = (location.protocol || 'https:') + '//' + ${host} + '${path}', vqallurl2 = vqallurl1, vqalldigest = ${JSON.stringify(allSdk.digest)};`;
+    return [set, 'vqAllSdkStep(1);', 'vqAllSdkStep(2);', 'vqAllSdkStep(3);'].map(code => `<script>${code}</script>`).join('\n');
 }

@@ -1,3 +1,4 @@
+import { installAllSdk } from './allSdk';
 import { decideLayout } from './layout';
 import { LoadQueue } from './LoadQueue';
 import { installScriptRunners } from './scripts';
@@ -15,6 +16,7 @@ installServices();
 vqLocEvent('HTML_LOADING');
 vqToRaviLocTargetEvent('html_loading', 'html加載開始');
 installScriptRunners();
+installAllSdk();
 if (typeof HTMLVideoElement === 'undefined') (g as Record<string, unknown>).HTMLVideoElement = HTMLDivElement;
 const showStep = () => vqSetLoadingTips('資源部署ING(3/3)');
 showStep();
