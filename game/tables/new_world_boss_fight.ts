@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
-    _SD, getCurHHMM, MsgQOLM, NEW_WORLD_BOSS_INFO, NEW_WORLD_BOSS_MAX_ROUND, ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM, RowOf, keyTable, valuesOf, type Dic, type Row,
+    _SD, getCurHHMM, keyTable, MsgQOLM, NEW_WORLD_BOSS_INFO, NEW_WORLD_BOSS_MAX_ROUND, ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM, RowOf, valuesOf,
+    type Dic, type Row,
 } from '#game';
 
 export class new_world_boss_fight_item extends RowOf({ id: 0, round: _SD(5) }) {

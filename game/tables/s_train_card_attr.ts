@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
-    _SD, attrPairs, attrsPower, canTrainCardTake, ConcatObj, RowOf, s_card, s_train_card_cost, s_train_card_cost_item, keyTable, TrainCardDrugMgr, valuesOf, VQCardInfoMgr,
+    _SD, attrPairs, attrsPower, canTrainCardTake, ConcatObj, keyTable, RowOf, s_card, s_train_card_cost, s_train_card_cost_item, TrainCardDrugMgr, valuesOf,
+    VQCardInfoMgr,
     type AttrObj,
 } from '#game';
 
