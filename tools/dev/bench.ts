@@ -6,6 +6,7 @@ import { openPage } from './browser/openPage';
 const SCRIPT = 'build/bench/page.js';
 const FIGURES: [name: string, what: string][] = [
     ['drawing', '5,000 moving pictures'],
+    ['busyMap', 'a moving map with 60 walkers under a window with 1,000 rows'],
 ];
 
 /** Prints each figure beside the plain way to do the same, measured in turns on one page. `npm run bench -- word` picks some. */

@@ -17,8 +17,8 @@ export function settle(): void {
     gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, pixel);
 }
 
-/** Coloured tiles, cut from one picture. */
-export function makePictures(count: number, size = 24): Texture[] {
+/** Coloured tiles side by side. */
+export function makeSheet(count: number, size: number): Texture {
     const canvas = document.createElement('canvas'), context = canvas.getContext('2d')!;
     canvas.width = count * size;
     canvas.height = size;
@@ -26,6 +26,11 @@ export function makePictures(count: number, size = 24): Texture[] {
         context.fillStyle = `hsl(${i * 360 / count} 70% 60%)`;
         context.fillRect(i * size + 1, 1, size - 2, size - 2);
     }
-    const sheet = Texture.from(canvas);
+    return Texture.from(canvas);
+}
+
+/** The same, each cut out. */
+export function makePictures(count: number, size = 24): Texture[] {
+    const sheet = makeSheet(count, size);
     return Array.from({ length: count }, (_, i) => sheet.region(i * size, 0, size, size));
 }
