@@ -109,11 +109,17 @@ async function changeAccounts(browser: Browser, standIn: StandIn, onError: OnErr
     await game.inGame();
     const first = await game.run('game.VQComAttrMgr.Ins.Query(200000003)');
     await game.run('game.ReOpenSDKLoginWnd()');
+    await game.signIn('bob', 'wrong', false);
+    await game.reads('帳號或密碼錯誤');
+    // The button takes no second press within a second.
+    await game.page.waitForTimeout(1000);
     await game.signIn('bob', PASSWORD, false);
     await game.enter();
     await game.inGame();
     if (await game.run('game.VQComAttrMgr.Ins.Query(200000003)') === first) onError('The second account plays the role of the first');
     await game.until('the whole game', 'game.DynFlag.isAllCfgLoaded && game.DynFlag.hasSubCodeLoaded');
+    const figures = await game.run<number>('core.SceneMgr.Ins.MapLayer_BaseObj.children.filter(c => c instanceof game.MapPlayerBase).length');
+    if (figures !== 3) onError(`${figures} figures of the player's team stand on the map`);
     await game.close();
 }
 

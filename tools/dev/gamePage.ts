@@ -52,6 +52,11 @@ export class GamePage {
         return this.until(`window ${id}`, `core.UIMgr.Ins.IsWndVisible(${id})`);
     }
 
+    /** Waits until a text stands on the screen. */
+    reads(text: string): Promise<void> {
+        return this.until(`the text "${text}"`, `(function find(it) { return it.visible && (it.text === '${text}' || it.children?.some(find)); })(engine.player.stage)`);
+    }
+
     /** Taps the middle of a window's part, once it has come to rest. */
     async tap(id: number, part: string): Promise<void> {
         const find = () => this.run<{ x: number; y: number }>(`(() => {

@@ -13,10 +13,21 @@ const files: Record<string, string> = {
     'resource/data.json': json({ n: 1 }),
 };
 
+let now = 1;
+setClock(() => now);
+
+/** Lets time pass until something holds, or for 40 seconds. */
+async function until(done: () => boolean): Promise<void> {
+    for (let i = 0; i < 400 && !done(); i++) {
+        now += 100;
+        frameLoop.step();
+        await new Promise(r => setImmediate(r));
+    }
+}
+
 test('the start waits for whatever is missing or spoiled, says so, and hands over once', async t => {
     for (const name of ['log', 'warn', 'error'] as const) t.mock.method(console, name, () => {});
-    let now = 1, begun = 0;
-    setClock(() => now);
+    let begun = 0;
     const asked: string[] = [], told = new Set<string>();
     // The first answer for a file is none, the second one is cut off.
     transport.fetch = async url => {
@@ -30,11 +41,7 @@ test('the start waits for whatever is missing or spoiled, says so, and hands ove
         BegGameCB: () => { begun++; }, EventCB: (key: string, text: string) => { if (key === 'on_loader_waiting') told.add(text); },
     });
     player.stage.addChild(new Main());
-    for (let i = 0; i < 400 && !begun; i++) {
-        now += 100;
-        frameLoop.step();
-        await new Promise(r => setImmediate(r));
-    }
+    await until(() => begun > 0);
     assert.equal(begun, 1);
     assert.equal(resources.get('hello_txt'), 'hello');
     assert.deepEqual(resources.get('data_json'), { n: 1 });
@@ -43,13 +50,33 @@ test('the start waits for whatever is missing or spoiled, says so, and hands ove
 
     // From here on a file that the server lacks holds nobody up.
     resources.addResource({ name: 'none', type: 'text', url: 'none.txt' });
-    const none = resources.load('none');
-    for (let i = 0; i < 40; i++) {
-        now += 100;
-        frameLoop.step();
-        await new Promise(r => setImmediate(r));
-    }
-    assert.equal(await none, null);
+    let none: unknown;
+    void resources.load('none').then(value => { none = value; });
+    await until(() => none === null);
+    assert.equal(none, null);
+});
+
+test('a mini-game build waits for its settings and their version map; one value for all versions fills the gaps', async t => {
+    for (const name of ['log', 'warn', 'error'] as const) t.mock.method(console, name, () => {});
+    const replies = ['', '<html>', json({ 7: { vc_cfg: 'dyn.json', a: 0, b: null }, def: { a: 1, b: 2, c: 3 } })], order: string[] = [], tips: string[] = [];
+    transport.fetch = async url => {
+        const path = url.replace(/\?.*/, '');
+        if (path === 'settings.json') return new Response(replies.shift());
+        if (path === 'dyn.json') order.push('version map');
+        return path === 'dyn.json' ? new Response('{}') : new Response(files[path] ?? '', { status: path in files ? 200 : 404 });
+    };
+    resources.destroyGroup('vembo', true);
+    Object.assign(gLoaderCfg, {
+        isminigame: true, NEED_LOADING: true, DATA_VER: 7, XYXCFGURL: 'settings.json', loadingView: { setTips: (text: string) => tips.push(text), onProgress() {} },
+        BegGameCB: () => order.push('game'),
+    });
+    player.stage.addChild(new Main());
+    await until(() => order.includes('game'));
+    assert.deepEqual(order, ['version map', 'game']);
+    assert.deepEqual(gLoaderCfg.DYN_CFG, { vc_cfg: 'dyn.json', a: 0, b: 2, c: 3 });
+    assert.equal(tips.filter(text => text.includes('网络无法连接')).length, 2);
+    for (const key of ['isminigame', 'NEED_LOADING']) delete gLoaderCfg[key];
+    await VerControler.Ins.setCfgFile('map.json', '', true);
 });
 
 test('paths lead to the names that the version map gives them', () => {

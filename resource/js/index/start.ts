@@ -20,6 +20,7 @@ export function startEngine(): void {
         WEB_GAME: web,
         MAP_RES_PATH: web ? 'resource/assets/map_web/' : 'resource/assets/map/',
         ZUK_RES_PATH: vqLoaderCfg.ZUK_RES_PATH,
+        PLIX_RES_PATH: vqLoaderCfg.ZUK_RES_PATH,
         LOG_TAG: 'vorn',
         IS_XIAOYOUXI: false,
         FULL_FIT: isMobile(),
