@@ -47,7 +47,8 @@ export class UIFormation extends DisplayObjectContainer implements IEffectBase {
     SetAction(name: string, action: string, fallbackName?: string | null, isFallback?: boolean): boolean {
         const { ani } = this;
         if (!ani.SetAction(name, action, fallbackName, isFallback)) return false;
-        Tween.get<SeqAnimation>(ani, { loop: true, override: true }).to({ scaleX: 0.9, scaleY: 0.9 }, PULSE_MS, 'sineOut').to({ scaleX: 1, scaleY: 1 }, PULSE_MS, 'sineIn');
+        Tween.get<SeqAnimation>(ani, { loop: true, override: true })
+            .to({ scaleX: 0.9, scaleY: 0.9 }, PULSE_MS, 'sineOut').to({ scaleX: 1, scaleY: 1 }, PULSE_MS, 'sineIn');
         return true;
     }
 

@@ -10,7 +10,8 @@ const frame = (ms = 33) => { now += ms; frameLoop.step(); };
 const run = (ms: number) => { for (; ms > 0; ms -= 50) frame(50); };
 
 const store: Record<string, string> = {};
-Object.defineProperty(globalThis, 'localStorage', { value: { getItem: (k: string) => store[k] ?? null, setItem: (k: string, v: string) => { store[k] = v; } }, configurable: true });
+const storage = { getItem: (k: string) => store[k] ?? null, setItem: (k: string, v: string) => { store[k] = v; } };
+Object.defineProperty(globalThis, 'localStorage', { value: storage, configurable: true });
 
 /** Plays under way, by key. */
 const playing = new Map<any, string>();
@@ -127,6 +128,6 @@ test('taps on parts make their sound', () => {
         part.dispatchEvent(new TouchEvent(TouchEvent.TAP));
         return heard();
     };
-    assert.deepEqual([tap('btn_get', new Button()), tap('title', new Label()), tap('close', new Label()), tap('back2', new Button()), tap('x', new Label(), 'SE(button_baoguo_mp3)')],
-        ['button 1', '', 'close 1', 'close 1', 'button_baoguo 1']);
+    const heardOf = [tap('btn_get', new Button()), tap('title', new Label()), tap('close', new Label()), tap('back2', new Button()), tap('x', new Label(), 'SE(button_baoguo_mp3)')];
+    assert.deepEqual(heardOf, ['button 1', '', 'close 1', 'close 1', 'button_baoguo 1']);
 });

@@ -1,96 +1,10 @@
-import { at, C, path, rect, stroke, svg } from './pen';
+import { ARENA, drawGround, FERRY, SPRING, woods } from './ground';
+import { at, C, dot, oval, path, rect, stroke, svg, word } from './pen';
 
-/** The ground of a map and what stands on it. Ground has soft edges; what stands up has the dark outline of the figures. */
+/** What stands on a map. It has the dark outline of the figures; the ground has soft edges. */
 const O = C.line;
 const line = (w = 3) => stroke(O, w);
 const n = (v: number) => Math.round(v * 10) / 10;
-type Point = [number, number];
-
-/** Colours of a landscape. */
-interface Land {
-    grass: [string, string, string];
-    patch: string;
-    tuft: string;
-    road: [string, string, string];
-    flowers: string[];
-    leaf: [string, string, string];
-}
-
-const SPRING: Land = { grass: ['#98d670', '#7cc75c', '#62b04f'], patch: '#b4e582', tuft: '#4d9c48', road: ['#b98a4e', '#e8c98e', '#f6e3b8'],
-    flowers: ['#ffffff', '#ffe27a', '#ffb3d0', '#c9b3ff'], leaf: ['#86d670', '#4fae56', '#2b7444'] };
-
-/** The same numbers on every build. */
-function dice(seed: number): (from: number, to: number) => number {
-    let state = seed;
-    return (from, to) => from + (state = state * 16807 % 2147483647) / 2147483647 * (to - from);
-}
-
-const W = 1024, H = 1536;
-/** The round that the heroes walk, and the ways off it. */
-const ROUND: Point[] = [[512, 1176], [740, 1124], [852, 900], [846, 640], [758, 440], [512, 362], [266, 440], [176, 650], [184, 900], [300, 1116]];
-const BRANCHES: Point[][] = [[[512, 362], [508, 280], [512, 214]], [[512, 1176], [530, 1300], [488, 1420], [500, 1560]], [[852, 900], [940, 872], [1060, 884]]];
-
-/** Points along a smooth line, about every 16 pixels. */
-function along(points: Point[], closed: boolean): Point[] {
-    const out: Point[] = [], p = (i: number) => (closed ? points[(i + points.length) % points.length] : points[Math.min(points.length - 1, Math.max(0, i))]);
-    for (let i = 0; i < points.length - (closed ? 0 : 1); i++) {
-        const [a, b, c, e] = [p(i - 1), p(i), p(i + 1), p(i + 2)], steps = Math.ceil(Math.hypot(c[0] - b[0], c[1] - b[1]) / 16);
-        for (let k = 0; k < steps; k++) {
-            const t = k / steps, mix = (v: 0 | 1) => .5 * (2 * b[v] + (c[v] - a[v]) * t + (2 * a[v] - 5 * b[v] + 4 * c[v] - e[v]) * t * t
-                + (3 * b[v] - a[v] - 3 * c[v] + e[v]) * t ** 3);
-            out.push([mix(0), mix(1)]);
-        }
-    }
-    return out;
-}
-
-function ground(land: Land): string {
-    const roll = dice(11), pick = <T>(list: T[]) => list[Math.floor(roll(0, list.length))];
-    const way = [along(ROUND, true), ...BRANCHES.map(b => along(b, false))].flat().map(([x, y]) => [x, y, roll(33, 43)]);
-    const free = (room: number) => ([x, y]: Point) => way.every(([a, b]) => Math.hypot(a - x, b - y) > room) && Math.hypot((x - 512) / 1.15,
-        y - 768) > 140 && Math.hypot((x - 512) / 3, y - 250) > 70;
-    const spots = (count: number, room: number) => Array.from({ length: count }, (): Point => [n(roll(60, W - 60)), n(roll(150, H - 60))]).filter(free(room));
-    const road = (grow: number, color: string,
-        more = '') => `<g fill='${color}' ${more}>${way.map(([x, y, r]) => `<circle cx='${n(x)}' cy='${n(y)}' r='${n(r + grow)}'/>`).join('')}</g>`;
-    const blots = Array.from({ length: 60 },
-        () => `<ellipse cx='${n(roll(0, W))}' cy='${n(roll(0, H))}' rx='${n(roll(50, 150))}' ry='${n(roll(24, 66))}' fill='${pick([land.patch, land.patch, land.grass[2]])}' opacity='${n(roll(.25, .55))}'/>`).join('');
-    const pebbles = Array.from({ length: 170 },
-        () => { const [x, y] = pick(way); return `<ellipse cx='${n(x + roll(-30, 30))}' cy='${n(y + roll(-28, 28))}' rx='${n(roll(3, 8))}' ry='${n(roll(2, 5))}' fill='${pick([land.road[0], '#fff6dc'])}' opacity='${n(roll(.25, .55))}'/>`; }).join('');
-    const tufts = spots(420, 56).map(([x, y]) => path(`M${x} ${y} q-2 -9 -8 -12 M${x} ${y} q0 -11 1 -16 M${x} ${y} q3 -8 9 -10`, 'none',
-        stroke(land.tuft, 3, .5))).join('');
-    const bloom = (x: number, y: number, color: string) => at(n(x), n(y), path('M0 2 V9', 'none', stroke(land.tuft, 2.4))
-        + [0, 90, 180, 270].map(a => `<circle cy='-3.6' r='3.4' fill='${color}' transform='rotate(${a})'/>`).join('') + `<circle r='2.4' fill='#f2a93b'/>`);
-    const flowers = spots(70, 74).map(([x, y]) => { const color = pick(land.flowers); return Array.from({ length: Math.floor(roll(3, 8)) },
-        () => bloom(x + roll(-30, 30), y + roll(-18, 18), color)).join(''); }).join('');
-    const slab = (x: number, y: number, w: number) => `<ellipse cx='${x}' cy='${y + 3}' rx='${w}' ry='${n(w * .52)}' fill='#6d7a6a' opacity='.5'/><ellipse cx='${x}' cy='${y}' rx='${w}' ry='${n(w * .52)}' fill='#cfd3dc' ${stroke('#8d93a8', 2)}/>`;
-    const plaza = `<ellipse cx='512' cy='250' rx='190' ry='62' fill='${land.road[0]}'/><ellipse cx='512' cy='247' rx='184' ry='57' fill='#dcd5c4'/>`
-        + Array.from({ length: 6 }, (_, i) => `<ellipse cx='512' cy='247' rx='${184 - i * 32}' ry='${57 - i * 10}' fill='none' ${stroke('#b5ab95', 2, .8)}/>`).join('') + path(Array.from({ length: 18 }, (_, i) => { const a = i * Math.PI / 9; return `M${n(512 + Math.cos(a) * 24)} ${n(247 + Math.sin(a) * 7)} L${n(512 + Math.cos(a) * 183)} ${n(247 + Math.sin(a) * 56)}`; }).join(' '), 'none', stroke('#b5ab95', 2, .6));
-    return `<defs><linearGradient id='g' x1='0' y1='0' x2='0' y2='1'><stop offset='0' stop-color='${land.grass[0]}'/><stop offset='.5' stop-color='${land.grass[1]}'/><stop offset='1' stop-color='${land.grass[0]}'/></linearGradient></defs>`
-        + rect(0, 0, W, H, 0, 'url(#g)') + `<g filter='url(#blur10)'>${blots}</g>` + road(11, land.grass[2], "opacity='.55' filter='url(#blur4)'")
-        + road(4, land.road[0]) + road(0, land.road[1]) + road(-16, land.road[2], "opacity='.8' filter='url(#blur10)'") + pebbles + plaza
-        + [[512, 905, 24], [520, 946, 21], [504, 984, 23], [516, 1024, 20], [508, 1062, 23],
-        [512, 1100, 21]].map(([x, y, w]) => slab(x, y, w)).join('') + tufts + flowers + forest(land);
-}
-
-/** Tree tops around the walkable ground, the nearer ones in front. */
-function forest(land: Land): string {
-    const roll = dice(23), crowns: [number, number, number][] = [];
-    for (let x = -30; x < W + 50; x += 58) {
-        for (const y of [20, 74]) if (Math.abs(x - 512) > 150) crowns.push([x + roll(-14, 14), y + roll(-12, 12), roll(38, 56)]);
-        if (Math.abs(x - 500) > 100) crowns.push([x + roll(-14, 14), H - roll(-6, 22), roll(40, 58)]);
-    }
-    for (let y = 120; y < H - 30; y += 62) {
-        crowns.push([roll(-20, 12), y + roll(-12, 12), roll(36, 54)]);
-        if (Math.abs(y - 880) > 70) crowns.push([W - roll(-20, 12), y + roll(-12, 12), roll(36, 54)]);
-    }
-    return crowns.sort((a, b) => a[1] - b[1]).map(([x, y, r]) => {
-        const hue = roll(0, 1), [light, main, deep] = hue > .9 ? ['#ffe0ec', '#ffa9c8', '#c9608c'] : hue > .55 ? land.leaf : ['#a5e07a', '#6cc25c', '#3a8a4a'];
-        return `<ellipse cx='${n(x + 4)}' cy='${n(y + r * .72)}' rx='${n(r * 1.02)}' ry='${n(r * .38)}' fill='#1f4a34' opacity='.32'/>`
-            + at(n(x), n(y), path('M-9.6 2 Q-12 -5 -6 -7 Q-4 -12 1 -10 Q7 -12 8 -6 Q13 -2 9 4 Q6 8 0 6 Q-6 9 -9.6 2Z', main, stroke(deep, .5))
-            + path('M-9.4 2.2 Q-5 5 0 2.5 Q6 5 9.2 2 Q7 8 0 6 Q-6 8.6 -9.4 2.2Z', deep, "opacity='.4'")
-            + path('M-7 -4 Q-5 -7 -2 -6 M1 -8 Q4 -9 6 -6 M-4 0 Q-2 -2 1 -1', 'none', stroke(light, 1.1, .85)), n(r / 10));
-    }).join('');
-}
 
 /** Pond, 240 by 220; its water fills the middle 200 by 200. */
 const pond = svg(240, 220, path('M26 66 Q58 4 128 10 Q206 8 226 72 Q246 140 190 186 Q130 224 66 196 Q-8 152 26 66Z', '#caa566')
@@ -164,7 +78,7 @@ const house = ground2(330, `<ellipse cy='0' rx='146' ry='18' fill='#163a24' opac
     + rect(x - 6, -94, 12, 4, 2, '#f2b943', line(1.8)) + rect(x - 6, -70, 12, 4, 2, '#f2b943', line(1.8))
     + path(`M${x} -66 V-56`, 'none', stroke('#f2b943', 3))).join(''), 290, 22);
 
-const lamp = ground2(64, shadowOn(18, 6) + rect(-5, -92, 10, 94, 3, '#8a5426', line()) + path('M-2 -88 H24', 'none', line(9))
+const lamp = ground2(92, shadowOn(18, 6) + rect(-5, -92, 10, 94, 3, '#8a5426', line()) + path('M-2 -88 H24', 'none', line(9))
     + path('M-2 -88 H24', 'none', stroke('#a9683a', 4))
     + `<circle cx='22' cy='-66' r='22' fill='#ffe27a' opacity='.35'/><ellipse cx='22' cy='-66' rx='12' ry='13' fill='#ff6a4a' ${line(2.6)}/>`
     + rect(16, -81, 12, 5, 2, '#f2b943', line(1.8)) + rect(16, -55, 12, 5, 2, '#f2b943', line(1.8)), 112, 10);
@@ -178,17 +92,75 @@ const fence = ground2(120, shadowOn(54, 6) + path('M-54 -26 H54 M-54 -12 H54', '
     + [-44, -15, 15, 44].map(x => path(`M${x - 6} 2 V-32 L${x} -40 L${x + 6} -32 V2Z`, '#e8bc84', line(2.6))).join(''), 56, 8);
 
 const flowerBed = ground2(110, [[-34, -6, '#ff8fb4'], [-16, -16, '#ffe27a'], [4, -5, '#ff8fb4'], [22, -15, '#c99bff'],
-    [38, -5, '#ffffff']].map(([x, y, color]) => path(`M${x} ${y} V${Number(y) + 14} M${x} ${Number(y) + 10} q-8 -2 -9 -8 M${x} ${Number(y) + 10} q8 -2 9 -8`, 'none', stroke('#3f9150', 3)) + at(Number(x), Number(y), [0, 72, 144, 216, 288].map(a => `<circle cy='-6' r='5.4' fill='${color}' ${line(1.8)} transform='rotate(${a})'/>`).join('') + `<circle r='3.8' fill='#f2a93b' ${line(1.6)}/>`)).join(''), 56, 16);
+    [38, -5, '#ffffff']].map(([x, y, color]) => path(`M${x} ${y} V${Number(y) + 14} M${x} ${Number(y) + 10} q-8 -2 -9 -8 M${x} ${Number(y) + 10} q8 -2 9 -8`,
+        'none', stroke('#3f9150', 3)) + at(Number(x), Number(y),
+        [0, 72, 144, 216, 288].map(a => `<circle cy='-6' r='5.4' fill='${color}' ${line(1.8)} transform='rotate(${a})'/>`).join('')
+        + `<circle r='3.8' fill='#f2a93b' ${line(1.6)}/>`)).join(''), 56, 16);
+
+/** Village well under a little roof, 140 by 166. */
+const well = ground2(140, shadowOn(54, 15) + oval(0, -4, 48, 20, '#7d84a0', line()) + rect(-48, -34, 96, 30, 0, '#a3abc2')
+    + path('M-48 -34 V-4 M48 -34 V-4', 'none', line())
+    + path('M-40 -20 h18 M-6 -14 h20 M24 -22 h16 M-30 -8 h14 M8 -2 h16', 'none', stroke('#6d7292', 3)) + oval(0, -34, 48, 19, '#c5cde0', line())
+        + oval(0, -33, 35, 12, '#2f6f9c', line(2.6))
+    + path('M-18 -34 q9 -4 18 0', 'none', stroke('#a5f0ec', 3, .8)) + [-44, 44].map(x => rect(x - 5, -104, 10, 74, 3, '#8a5426', line(2.8))).join('')
+        + rect(-46, -88, 92, 8, 3, '#a9683a', line(2.4))
+    + path('M4 -84 V-58', 'none', stroke('#e8c98e', 3.4)) + path('M-6 -60 H14 L11 -42 H-3Z', '#c98f52', line(2.4))
+    + path('M-66 -98 Q-40 -106 -22 -136 H22 Q40 -106 66 -98 Q62 -90 54 -90 Q0 -98 -54 -90 Q-62 -90 -66 -98Z', '#3f7fb8', line(3.2))
+    + path('M-12 -134 L-26 -98 M12 -134 L26 -98 M0 -134 V-98', 'none', stroke('#24527f', 2.8)) + rect(-28, -142, 56, 10, 5, '#24527f', line(2.6)), 166, 16);
+
+/** Market stall, 200 by 170. */
+const stall = ground2(200, shadowOn(84, 13) + rect(-76, -44, 152, 44, 4, '#a9683a', line())
+    + path('M-76 -24 H76 M-38 -44 V0 M0 -44 V0 M38 -44 V0', 'none', stroke('#7a4a22', 2.8))
+    + rect(-84, -54, 168, 14, 5, '#d9a468', line()) + [-80, 80].map(x => rect(x - 5, -130, 10, 132, 3, '#8a5426', line(2.8))).join('')
+    + [[-58, '#ff6a5a'], [-42, '#ff8a4a'], [-50, '#ff6a5a'], [-6, '#ffd45a'], [10, '#ffd45a'], [2, '#f5bb38'], [46, '#9fd668'], [62, '#7cc75c'],
+        [54, '#b4e582']].map(([x, color], i) =>
+        dot(Number(x), i % 3 === 2 ? -70 : -60, 9, String(color), line(2.2)) + dot(Number(x) - 3, i % 3 === 2 ? -73 : -63, 2.4, '#ffffff', "opacity='.8'")).join('')
+    + path('M-96 -104 L-78 -146 H78 L96 -104Z', '#fdf1d4', line(3.2)) + [-2, 0,
+        2].map(i => path(`M${i * 32 - 16} -104 L${i * 26 - 13} -146 H${i * 26 + 13} L${i * 32 + 16} -104Z`, '#e2503a')).join('')
+    + [-3, -2, -1, 0, 1, 2].map(i => path(`M${i * 32} -104 q16 22 32 0Z`, i % 2 ? '#fdf1d4' : '#e2503a', line(2.6))).join('')
+        + path('M-96 -104 L-78 -146 H78 L96 -104Z', 'none', line(3.2)), 170, 16);
+
+/** Gate over a road, 330 by 260; one walks between its pillars. */
+const gate = ground2(330, [-104, 104].map(x => `<ellipse cx='${x + 4}' cy='0' rx='26' ry='9' fill='#163a24' opacity='.34'/>`
+    + rect(x - 18, -16, 36, 18, 4, '#a3abc2', line()) + rect(x - 11, -172, 22, 158, 4, '#c8452f', line())
+    + path(`M${x - 5} -160 V-24`, 'none', stroke('#ff8a6a', 4, .7)) + rect(x - 14, -36, 28, 8, 3, '#f2b943', line(2.2))).join('')
+        + rect(-126, -160, 252, 16, 5, '#c8452f', line()) + rect(-116, -132, 232, 11, 4, '#a4352a', line(2.6))
+    + path('M-158 -170 Q-124 -180 -104 -210 H104 Q124 -180 158 -170 Q154 -158 142 -158 Q0 -174 -142 -158 Q-154 -158 -158 -170Z', '#3f7fb8', line(3.4))
+    + path(Array.from({ length: 15 }, (_, i) => `M${-98 + i * 14} -208 L${n((-98 + i * 14) * 1.36)} -168`).join(' '), 'none', stroke('#24527f', 2.8))
+        + rect(-112, -220, 224, 13, 6, '#24527f', line())
+    + [-1, 1].map(k => path(`M${k * 110} -214 Q${k * 130} -216 ${k * 128} -234`, 'none', line(9))
+        + path(`M${k * 110} -214 Q${k * 130} -216 ${k * 128} -234`, 'none', stroke('#f2b943', 4))).join('')
+    + rect(-42, -168, 84, 44, 5, '#2a2556', line()) + rect(-36, -162, 72, 32, 3, 'none', stroke('#f2b943', 3))
+        + word('雲津', 28, 0, -136, '#ffe9a3', '#2a2556', 2), 260, 14);
+
+/** A punt at its mooring, 210 by 100. */
+const boat = ground2(210, oval(4, -2, 92, 15, '#1f5f8a', "opacity='.45'")
+    + path('M-98 -34 Q-60 -20 0 -20 Q60 -20 98 -34 Q84 4 50 6 H-50 Q-84 4 -98 -34Z', '#a9683a', line())
+    + path('M-88 -22 Q0 -2 88 -22', 'none', stroke('#7a4a22', 3.4))
+    + path('M-42 -20 Q-44 -66 0 -68 Q44 -66 42 -20Z', '#e8c98e', line())
+        + path('M-30 -22 Q-30 -56 0 -58 M-14 -22 Q-14 -58 0 -60 M14 -22 Q16 -56 2 -60 M30 -22 Q32 -52 6 -60', 'none', stroke('#b98a4e', 3))
+    + path('M72 -26 L92 -84', 'none', line(8)) + path('M72 -26 L92 -84', 'none', stroke('#c98f52', 4)) + dot(64, -40, 9, '#ff6a4a', line(2.4)), 100, 14);
+
+/** The near rail of a bridge, 236 by 56. */
+const rail = ground2(236, rect(-112, -22, 224, 10, 5, '#a4452f', line()) + rect(-112, -6, 224, 10, 5, '#a4452f', line())
+    + [-2, -1, 0, 1, 2].map(i => rect(i * 49 - 7, -34, 14, 42, 5, '#c0553a', line()) + dot(i * 49, -34, 8, '#f2b943', line())).join(''), 56, 10);
+
+const cloudShade = svg(560, 280,
+    `<g filter='url(#blur10)' fill='#1f4a5a' opacity='.17'>${[[190, 150, 150, 70], [330, 120, 130, 76], [400, 170, 120, 62], [270, 190, 170, 60]].map(([x, y, rx, ry]) => oval(x, y, rx, ry, '#1f4a5a')).join('')}</g>`);
 
 export function map(): Record<string, string> {
     return {
-        demo_field_jpg: svg(W, H, ground(SPRING)),
+        demo_field_jpg: drawGround(SPRING, FERRY), demo_arena_jpg: drawGround(SPRING, ARENA), demo_woods_png: woods(SPRING),
         demo_grass_jpg: svg(512, 512, rect(0, 0, 512, 512, 0, SPRING.grass[1])
-            + Array.from({ length: 60 }, (_, i) => path(`M${(i * 83) % 490 + 10} ${(i * 137) % 480 + 24} q-2 -9 -8 -12 m8 12 q0 -11 1 -16 m-1 16 q3 -8 9 -10`, 'none', stroke(SPRING.tuft, 3, .5))).join('')),
+            + Array.from({ length: 60 }, (_, i) => path(`M${(i * 83) % 490 + 10} ${(i * 137) % 480 + 24} q-2 -9 -8 -12 m8 12 q0 -11 1 -16 m-1 16 q3 -8 9 -10`,
+                'none', stroke(SPRING.tuft, 3, .5))).join('')),
         demo_pond_png: pond, demo_tree_png: tree('#c8f59a', '#62bf58', '#2f8a4a'), demo_cherry_png: tree('#ffffff', '#ffb3cf', '#e07aa4', '#fff0f6'),
             demo_maple_png: tree('#ffe29a', '#f79a3c', '#c8522a'),
         demo_pine_png: pine, demo_bush_png: bush, demo_rock_png: rock, demo_house_png: house, demo_lamp_png: lamp, demo_sign_png: sign,
             demo_fence_png: fence, demo_flowers_png: flowerBed,
+        demo_house2_png: house.replaceAll('#d2503c', '#3f7fb8').replaceAll('#9a2a20', '#24527f').replaceAll('#ff9a7a', '#9fd2ff').replaceAll('#8a2f24', '#24527f'),
+        demo_well_png: well, demo_stall_png: stall, demo_gate_png: gate, demo_boat_png: boat, demo_rail_png: rail,
+        demo_cloud_png: cloudShade, demo_shade_png: svg(90, 28, oval(45, 14, 42, 12, '#163a24', "opacity='.34'")),
         road01_png: svg(64, 64, rect(0, 0, 64, 64, 0, SPRING.road[1]) + path('M10 16 h8 M40 30 h10 M18 48 h9', 'none', stroke(SPRING.road[0], 4, .5))),
     };
 }

@@ -31,6 +31,7 @@ export interface Sheet {
 /** Room around each part of a sheet. The nearest pixel repeats the part's edge, so that scaling blends nothing else in. */
 const GAP = 2;
 const MAX_SIDE = 2048;
+const LARGE = 1e6;
 const WORD_FONT = 'node_modules/@expo-google-fonts/dela-gothic-one/400Regular/DelaGothicOne_400Regular.ttf';
 
 /** Draws an SVG text. One unit is one pixel and one point of the stage: a phone's canvas is 720 to 860 pixels wide. */
@@ -129,10 +130,13 @@ function place(part: Pixels, to: Uint8Array, toW: number, x: number, y: number):
 /** Skin pieces keep their colours nearly exact, since stretching shows every speck; all else takes what is smaller. */
 export async function encode({ data, w, h }: Sheet, exact = false): Promise<Buffer> {
     const image = sharp(data, { raw: { width: w, height: h, channels: 4 } });
-    const flat = await image.clone().webp({ nearLossless: true, quality: 60, effort: 4 }).toBuffer();
-    if (exact) return flat;
+    const flat = () => image.clone().webp({ nearLossless: true, quality: 60, effort: 4 }).toBuffer();
+    if (exact) return flat();
     const soft = await image.clone().webp({ quality: 87, alphaQuality: 85, smartSubsample: true, effort: 4 }).toBuffer();
-    return soft.length < flat.length ? soft : flat;
+    // Of large pictures it is always the smaller one, and the other takes many seconds.
+    if (w * h > LARGE) return soft;
+    const other = await flat();
+    return soft.length < other.length ? soft : other;
 }
 
 /** The page names its pictures with their format. */

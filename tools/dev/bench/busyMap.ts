@@ -40,7 +40,8 @@ class Row extends ItemRenderer {
     }
 }
 
-const object = (id: number, gid: number, x: number, y: number, w: number, h: number) => `<object id="${id}" gid="${gid}" x="${x}" y="${y}" width="${w}" height="${h}"/>`;
+const object = (id: number, gid: number, x: number, y: number, w: number, h: number) =>
+    `<object id="${id}" gid="${gid}" x="${x}" y="${y}" width="${w}" height="${h}"/>`;
 const treeAt = (i: number) => [i * 331 % W, i * 577 % H] as const;
 
 /** A map whose camera moves, with those who walk on it, and a long list in front. */

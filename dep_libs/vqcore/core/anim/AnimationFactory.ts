@@ -93,7 +93,8 @@ export class AnimationFactory {
      * Builds the figure of a skeletal animation, or has it wait for the files while the fallback's figure shows.
      * @param skin picture, or its key, that replaces the figure's own
      */
-    SetArmForDBAni(anim: DBAnimation, key: AniKey | null, name: string, action: string, fallbackName: string | null = null, isFallback = false, skin: Texture | string | null = null): boolean {
+    SetArmForDBAni(anim: DBAnimation, key: AniKey | null, name: string, action: string, fallbackName: string | null = null, isFallback = false,
+        skin: Texture | string | null = null): boolean {
         key ??= this.GetAniKey(name, action, true);
         const { json, img, bin } = key, skinKey = typeof skin === 'string' && skin ? skin : null;
         if (!bin) {

@@ -77,7 +77,8 @@ export class DBAnimation extends loadedAni(ArmatureView) implements IVQAnimation
         return this.DoSetAction(null, name, action, fallbackName, isFallback, skin);
     }
 
-    DoSetAction(key: AniKey | null, name: string, action: string, fallbackName: string | null = null, isFallback = false, skin: Texture | string | null = null): boolean {
+    DoSetAction(key: AniKey | null, name: string, action: string, fallbackName: string | null = null, isFallback = false,
+        skin: Texture | string | null = null): boolean {
         if (!name) return false;
         if (this.isSeqPlaying && this.dataStr === name && this.extStr === action) return true;
         this.ClearOldAsync();

@@ -94,7 +94,8 @@ export class SeqAniSet2 extends DisplayObjectContainer implements IEffectBase, I
     /** Floats up and down without end, until it leaves the stage. */
     PlayAni(): void {
         const { y } = this, ms = 1000;
-        Tween.get<SeqAniSet2>(this, { loop: true, override: true }).to({ y: y - 10 }, ms, 'sineOut').to({ y }, ms, 'sineIn').to({ y: y + 10 }, ms, 'sineOut').to({ y }, ms, 'sineIn');
+        Tween.get<SeqAniSet2>(this, { loop: true, override: true })
+            .to({ y: y - 10 }, ms, 'sineOut').to({ y }, ms, 'sineIn').to({ y: y + 10 }, ms, 'sineOut').to({ y }, ms, 'sineIn');
     }
 
     stop(): void {

@@ -9,7 +9,8 @@ const frame = (ms = 33) => { now += ms; frameLoop.step(); };
 
 const clip = (rate: number, count: number, r = 's') => ({ rate, frames: [{ r, x: 550, y: 500, n: count }] });
 const set = { res: { s: { x: 0, y: 0, w: 10, h: 20 } }, clips: { d_stand: clip(24, 10), d_run: clip(10, 4), bad: clip(10, 1, 'none') } };
-const skeleton = { rate: 30, armatures: { armatureName: { bones: [{ n: 'root' }], slots: [{ n: 'a', b: 0, d: ['a'] }], anims: { d_run: { f: 10 }, d_show: { f: 30 } } } } };
+const figure = { bones: [{ n: 'root' }], slots: [{ n: 'a', b: 0, d: ['a'] }], anims: { d_run: { f: 10 }, d_show: { f: 30 } } };
+const skeleton = { rate: 30, armatures: { armatureName: figure } };
 const data: Record<string, unknown> = {
     hero_json: set, hero_png: Texture.blank(32, 32), wenhao_json: set, wenhao_png: Texture.blank(32, 32), late_json: set, late_png: Texture.blank(32, 32),
     db_tex_json: { frames: { a: { x: 0, y: 0, w: 8, h: 8 } } }, db_tex_png: Texture.blank(8, 8), db_ske_dbbin: new TextEncoder().encode(JSON.stringify(skeleton)),

@@ -2,7 +2,8 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { frameLoop, player, resources, setClock, Texture, transport } from '#engine';
 import {
-    Config, E_COPY_MAP_POS, InitCfg, MapMgr, RhythmMgr, SceneMgr, ScreenMaskMgr, VQScreenAdapter, WorldEvent, WorldInfoMgr, WorldObject, type SimplePt, type VQTileObject,
+    Config, E_COPY_MAP_POS, InitCfg, MapMgr, RhythmMgr, SceneMgr, ScreenMaskMgr, VQScreenAdapter, WorldEvent, WorldInfoMgr, WorldObject, type SimplePt,
+    type VQTileObject,
 } from '#core';
 
 let now = 1;

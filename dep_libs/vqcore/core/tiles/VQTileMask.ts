@@ -108,7 +108,8 @@ export class VQTileMask implements IVQTileObj {
         const { pts, x, y } = this;
         for (let k = 1; k < pts.length; k++) {
             const a = pts[k - 1], b = pts[k];
-            if (overlap(Math.min(a.x, b.x) - 2, Math.max(a.x, b.x) + 2, minX - x, maxX - x) && overlap(Math.min(a.y, b.y) - 2, Math.max(a.y, b.y) + 2, minY - y, maxY - y)) return true;
+            if (overlap(Math.min(a.x, b.x) - 2, Math.max(a.x, b.x) + 2, minX - x, maxX - x)
+                && overlap(Math.min(a.y, b.y) - 2, Math.max(a.y, b.y) + 2, minY - y, maxY - y)) return true;
         }
         return false;
     }

@@ -1,6 +1,7 @@
 import { DisplayObjectContainer, type Rectangle } from '#engine';
 import {
-    CacheClear, CacheDelete, CacheNew, ClearObject, GetDistance2, nearView, RandGet, SceneMgr, TileFunc, TMXConstants, VQObjMoveMgr, VQTileMask, VQTileObject, VQTileRunPath,
+    CacheClear, CacheDelete, CacheNew, ClearObject, GetDistance2, nearView, RandGet, SceneMgr, TileFunc, TMXConstants, VQObjMoveMgr, VQTileMask, VQTileObject,
+    VQTileRunPath,
     type MapNode, type Rect, type RunPathInfo, type VQStaggeredRender, type VQTiledMap,
 } from '#core';
 
@@ -14,7 +15,9 @@ export interface IVQTileObj {
 
 enum KIND { none, mask, object, runPath, mesh }
 
-const KINDS: Record<string, KIND> = { [TMXConstants.LAYER_MASK]: KIND.mask, [TMXConstants.LAYER_OBJ]: KIND.object, [TMXConstants.LAYER_RP]: KIND.runPath, [TMXConstants.LAYER_MESH]: KIND.mesh };
+const KINDS: Record<string, KIND> = {
+    [TMXConstants.LAYER_MASK]: KIND.mask, [TMXConstants.LAYER_OBJ]: KIND.object, [TMXConstants.LAYER_RP]: KIND.runPath, [TMXConstants.LAYER_MESH]: KIND.mesh,
+};
 const MAKERS = { [KIND.none]: VQTileObject, [KIND.object]: VQTileObject, [KIND.mask]: VQTileMask, [KIND.runPath]: VQTileRunPath };
 
 /**

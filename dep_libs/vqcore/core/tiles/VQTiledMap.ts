@@ -1,6 +1,7 @@
 import { reportFault, resources, type Rectangle } from '#engine';
 import {
-    CacheClear, CacheNew, Config, DataAsyncMgr, MaskPath, nearView, SceneMgr, TileFunc, TMXConstants, VQStaggeredRender, VQTileLayer, VQTileMesh, VQTileObjGroup, VQTileSet, WorldObject,
+    CacheClear, CacheNew, Config, DataAsyncMgr, MaskPath, nearView, SceneMgr, TileFunc, TMXConstants, VQStaggeredRender, VQTileLayer, VQTileMesh,
+    VQTileObjGroup, VQTileSet, WorldObject,
     type IDataAsync, type MapNode, type RunPathInfo, type SimplePt, type TiledPt, type VQTileMask, type VQTileObject,
 } from '#core';
 

@@ -41,7 +41,8 @@ test('walkers go round what the mesh leaves out', () => {
 });
 
 test('polygons join by their shared corners; a way stays among those that are joined', () => {
-    const mesh = new VQTileMesh(), squares = (...corners: string[]) => TileFunc.parseMap(group('mesh', '<properties/>', ...corners.map((c, i) => object(i + 1, polygon(c))))).children;
+    const mesh = new VQTileMesh(),
+        squares = (...corners: string[]) => TileFunc.parseMap(group('mesh', '<properties/>', ...corners.map((c, i) => object(i + 1, polygon(c))))).children;
     const way = (...p: [number, number, number, number]) => mesh.FindPath(...p)?.pts.map(pt => `${pt.x},${pt.y}`).join(' ') ?? '-';
     mesh.ParseInfo(squares('0,0 100,0 100,100 0,100', '100,0 200,0 200,100 100,100', '100,100 200,100 200,200 100,200'));
     assert.equal(way(50, 80, 110, 190), '100,100 110,190');
@@ -63,7 +64,8 @@ test('without a mesh, walkers pass each obstacle on the side with fewer corners'
         [mapOf(), [0, 0], [9, 9], '-'],
         [mapOf(group('mask')), [0, 0], [99, 9], '99,9'],
         // A goal off the ground is pulled back to its edge.
-        [mapOf(group('mask', object(2, '', 'x="0" y="0" width="300" height="300"', '<properties><property name="inc" value="1"/></properties>'))), [50, 100], [150, 500], '100,300'],
+        [mapOf(group('mask', object(2, '', 'x="0" y="0" width="300" height="300"', '<properties><property name="inc" value="1"/></properties>'))), [50, 100],
+            [150, 500], '100,300'],
     ];
     for (const [map, from, to, way] of cases) assert.equal(path(map, from, to), way);
     const far = { x: 50, y: 50 }, inside = { x: 150, y: 150 };
