@@ -1,5 +1,5 @@
 import type { Event, RadioButton } from '#engine';
-import { Ins, UIMgr } from '#core';
+import { Ins, UIMgr, WND_INFO } from '#core';
 import { s_team, ui, VQAttrObserver, VQCardInfoMgr, VQComAttrMgr, WndBase } from '#game';
 import type { BattleSkin } from '#types';
 
@@ -48,6 +48,7 @@ export class WndBattle extends WndBase<BattleSkin> {
         this.tab = tab;
         const page = PAGES[tab];
         if (!page) return;
+        if (!WND_INFO[page[0]]) return ui.SetSelected(this.curSkin?.btBattle, true);
         UIMgr.Ins.CloseAllWindow();
         ui.openFor(...page as [number]);
     }

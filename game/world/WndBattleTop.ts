@@ -1,9 +1,8 @@
 import { Ins, UIMgr } from '#core';
-import { GetJobByLookID, IconInfoMgr, ui, VQAttrObserver, VQCardInfoMgr, VQComAttrMgr, WndBase } from '#game';
+import { MainCommon, ui, VQAttrObserver, VQCardInfoMgr, VQComAttrMgr, WndBase } from '#game';
 import type { BattleTopSkin } from '#types';
 
 const ATTR = { name: 200000003, look: 200000004, level: 100000006, vip: 100000004, power: 100000018, money: 101, emoney: 100, gift: 102 };
-const amount = String;
 const WND_PLAYER = 679, WND_GOLD = 242, WND_CONVERT = 231;
 
 /** The bar over the map: who the player is and what he owns. */
@@ -25,11 +24,11 @@ export class WndBattleTop extends WndBase<BattleTopSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, attrs = VQComAttrMgr.Ins, job = GetJobByLookID(attrs.Query(ATTR.look, 0, 0));
+        const skin = this.curSkin, attrs = VQComAttrMgr.Ins, amount = (id: number) => MainCommon.MoneyFormate(attrs.QueryAmount(id));
         ui.SetText(skin?.user_name, attrs.Query(ATTR.name, '', 0));
         ui.SetText(skin?.lev, `Lv.${VQCardInfoMgr.Ins.GetHeroInfo()?.Lev ?? -1}`);
-        ui.SetText(skin?.battle_power, `戰力 ${amount(attrs.QueryAmount(ATTR.power))}`);
-        for (const part of ['money', 'emoney', 'gift'] as const) ui.SetText(skin?.[part], amount(attrs.QueryAmount(ATTR[part])));
-        ui.SetImg(skin?.head, IconInfoMgr.Ins.QueryCard(job.typeId));
+        ui.SetText(skin?.battle_power, `戰力 ${amount(ATTR.power)}`);
+        for (const part of ['money', 'emoney', 'gift'] as const) ui.SetText(skin?.[part], amount(ATTR[part]));
+        MainCommon.showSelfRoleTopEff(skin?.eff);
     }
 }

@@ -9,7 +9,7 @@ const FACE = 200000004;
 
 /** The player's own look id for 0. */
 export function lookOf(look = 0): number {
-    return look || VQComAttrMgr.Ins.Query(FACE, 0, 1);
+    return look || VQComAttrMgr.Ins.Query(FACE, 0, 0);
 }
 
 // Bodies

@@ -29,7 +29,7 @@ export function SetRoleTopEff(part: DisplayObjectContainer | null | undefined, l
 }
 
 export function showSelfRoleTopEff(part: DisplayObjectContainer | null | undefined): void {
-    SetRoleTopEff(part, own(FACE, 1), own(USER_ID, 0));
+    SetRoleTopEff(part, own(FACE, 0), own(USER_ID, 0));
 }
 
 /** Frame of a head; without a quality none. */
