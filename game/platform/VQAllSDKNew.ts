@@ -24,7 +24,10 @@ type Callback = (answer: any) => void;
 
 /** The platforms' common page object. Everything beyond login, pay, share and follow goes through one call with a name. */
 interface AllSDK {
-    SDKInit(onLogin: (info?: LoginInfo | null, retry?: boolean) => void, onPay: (code: number) => void, onShare: (share?: { type: number }) => void, onLogout: (out: boolean) => void, onInit: (ok: boolean) => void): void;
+    SDKInit(
+        onLogin: (info?: LoginInfo | null, retry?: boolean) => void, onPay: (code: number) => void, onShare: (share?: { type: number }) => void,
+        onLogout: (out: boolean) => void, onInit: (ok: boolean) => void,
+    ): void;
     SetGameScreenSize(width: number, height: number): void;
     Login(): void;
     Logout(): void;

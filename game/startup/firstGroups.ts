@@ -21,7 +21,9 @@ export function MakeFstRC(): boolean {
     const done = nameTables();
     // A set keeps its first definition: once a new player's entry has left the extension out, it stays out until it is loaded by itself.
     DynFlag.needSubCfg = !!code.length && !(DynFlag.hasSubCodeLoaded && DynFlag.isAllCfgLoaded) && (VqConnectServer.Ins.IsNewUser() || DynFlag.needSubCfg);
-    const isNew = VqConnectServer.Ins.IsNewUser(), named = [...DynFlag.needSubCfg ? ['base', 'init'] : ['base', 'full', 'init'], ...gLoaderCfg.isminigame ? [] : ['exclude_mini'], ...isNew ? ['newplayer'] : []];
+    const isNew = VqConnectServer.Ins.IsNewUser(), named = ['base', ...DynFlag.needSubCfg ? [] : ['full'], 'init'];
+    if (!gLoaderCfg.isminigame) named.push('exclude_mini');
+    if (isNew) named.push('newplayer');
     const stages = DynFlag.needSubCfg ? [named, [BASE_CFG_G]] : [...code.length ? [...code, [ResLoadMgr.INIT_GAME_SHELL]] : [], named, [BASE_CFG_G], [ALL_CFG_G]];
     ResLoadMgr.Ins.MakeDynGroup(BEG_RC, ...stages);
     return done;

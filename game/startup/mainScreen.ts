@@ -37,7 +37,8 @@ export function OnLoginEnd(): void {
     WndMainAchieve.Ins.OnLoginEnd();
     cost('xx 3');
 
-    const player = [attrs.Query(ATTR.id, 0, 0), server.SDK_UID, server.GetSvrID(), attrs.Query(ATTR.level, 0, 1), attrs.Query(ATTR.name, '', 0)].map(String) as [string, string, string, string, string];
+    const role = [attrs.Query(ATTR.id, 0, 0), server.SDK_UID, server.GetSvrID(), attrs.Query(ATTR.level, 0, 1), attrs.Query(ATTR.name, '', 0)];
+    const player = role.map(String) as [string, string, string, string, string];
     const isFirst = !UserDataMgr.Ins.GetData(DATA_ENTERED);
     VQDCMgr.Ins.CreateRoleTime(String(attrs.Query(ATTR.created, 0, 1)));
     if (isFirst) {
@@ -106,5 +107,5 @@ function acceptInvitation(): void {
 
 /** Brings the rest of the game to a new player, who has begun without it. */
 function loadSubCode(): void {
-    ResLoadMgr.Ins.Load(SUB_CODE_RC, progress => { if (progress >= 1) checkInitFlag(); });
+    ResLoadMgr.Ins.Load(SUB_CODE_RC, progress => { if (progress >= 1 && DynFlag.IsLoginEnd) checkInitFlag(); });
 }

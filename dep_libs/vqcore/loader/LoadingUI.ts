@@ -21,7 +21,9 @@ export class LoadingUI extends DisplayObjectContainer implements ILoaderView {
             this.addChild(background);
             ResProxy.Ins.loadImagePre(picture).then(texture => { background.texture = texture; }, () => {});
         }
-        Object.assign(this.label, { width: width || 720, y: (height || 300) - 100, textAlign: 'center', size: 30, fontFamily: '黑体', textColor: 0xFFFFFF, stroke: 2, strokeColor: 0x3C3C3C });
+        Object.assign(this.label, {
+            width: width || 720, y: (height || 300) - 100, textAlign: 'center', size: 30, fontFamily: '黑体', textColor: 0xFFFFFF, stroke: 2, strokeColor: 0x3C3C3C,
+        });
         this.addChild(this.label);
         this.setTips(this.tip);
     }

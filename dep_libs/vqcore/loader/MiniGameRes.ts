@@ -29,7 +29,8 @@ export interface MiniGameSDK extends MiSDK {
     env: { USER_DATA_PATH: string };
     getFileSystemManager?(): MiniGameFS;
     createImage(): HTMLImageElement;
-    downloadFile(options: { url: string; filePath?: string } & Ends<{ statusCode: number; tempFilePath?: string }>): { onProgressUpdate?(call: (e: { progress: number }) => void): void } | undefined;
+    downloadFile(options: { url: string; filePath?: string } & Ends<{ statusCode: number; tempFilePath?: string }>):
+        { onProgressUpdate?(call: (e: { progress: number }) => void): void } | undefined;
 }
 
 const MIB = 1024 * 1024;
