@@ -1,136 +1,100 @@
-import { Container, Sprite } from 'pixi.js';
-import { ArrayCollection, frameLoop, ItemRenderer, Label, List, player, resources, Scroller, VerticalLayout } from '#engine';
-import { Config, MapMgr, MapObject, RhythmMgr, RunPathInfo, SceneMgr, WorldInfoMgr } from '#core';
-import { race, type Times } from './race';
-import { makePictures, makeSheet, renderer, settle } from './stage';
+import { Component, frameLoop, Label, player, resources } from '#engine';
+import { Config, E_COPY_MAP_POS, MapMgr, MapObject, RunPathInfo, SceneMgr, WorldInfoMgr } from '#core';
+import { Lists } from '../../gallery/sheets/Lists';
+import { heapUsed, race, type Times } from './race';
+import { plainCopy, renderer, settle, showAt, until } from './stage';
 
 const WALKERS = 60;
-const TREES = 40;
-const FRAMES = 8;
-const SIZE = 64;
-const W = 2048, H = 2304;
-const PATH = '300,300 1700,400 1800,1900 900,1200 250,2000';
+const LOOKS = ['swordman_male', 'mage_female', 'archer_male', 'monk_male', 'guard_male', 'fairy_female'];
+const WIDTH = 2048, HEIGHT = 2304;
+const FRAMES = 10_000;
+/** Points by which the list moves in a frame. */
+const SCROLL = 30;
 
-/** A figure that patrols the map. */
+/** A figure with its name that walks the paths of the map. */
 class Walker extends MapObject {
     private readonly way = new RunPathInfo();
 
-    override get lookTag(): string { return 'walker'; }
+    constructor(private readonly look: string, index: number) {
+        super();
+        const name = new Label(`雲中鶴${index}`);
+        Object.assign(name, { size: 20, stroke: 2, x: -40, y: -130 });
+        this.addChild(name);
+        this.SetPos(index * 617 % WIDTH, index * 331 % HEIGHT);
+    }
+
+    override get lookTag(): string { return this.look; }
 
     override OnUpdate(dt: number): void {
         super.OnUpdate(dt);
-        const to = this.way.GetOnePt(this.x, this.y) ?? (MapMgr.Ins.GetOneRunPath(this.way, this.x, this.y) ? this.way.GetOnePt(this.x, this.y) : null);
+        const next = () => this.way.GetOnePt(this.x, this.y);
+        const to = next() ?? (MapMgr.Ins.GetOneRunPath(this.way, this.x, this.y) ? next() : null);
         if (!to) return;
-        const dx = to.x - this.x, dy = to.y - this.y, step = 0.15 * dt / Math.hypot(dx, dy);
+        const dx = to.x - this.x, dy = to.y - this.y, step = Math.min(1, 0.15 * dt / Math.hypot(dx, dy));
         this.SetPos(this.x + dx * step, this.y + dy * step);
+        const action = dy < 0 ? 'u_run' : 'd_run';
+        if (action !== this.actionTag) this.SetAction(action, -1);
     }
 }
 
-class Row extends ItemRenderer {
-    private readonly text = new Label();
-
-    constructor() {
-        super();
-        this.height = 60;
-        this.addChild(this.text);
-    }
-
-    override dataChanged(): void {
-        this.text.text = `Row ${this.data}`;
-    }
-}
-
-const object = (id: number, gid: number, x: number, y: number, w: number, h: number) =>
-    `<object id="${id}" gid="${gid}" x="${x}" y="${y}" width="${w}" height="${h}"/>`;
-const treeAt = (i: number) => [i * 331 % W, i * 577 % H] as const;
-
-/** A map whose camera moves, with those who walk on it, and a long list in front. */
+/** 60 walkers with their names on a map that scrolls, and a window whose list of 1,000 rows is scrolled. */
 export async function busyMap(): Promise<Times> {
-    const { stage } = player, scene = SceneMgr.Ins, world = WorldInfoMgr.Ins;
-    Object.assign(Config, { GAME_W: 720, GAME_H: 1280 });
-    const data: Record<string, unknown> = {
-        map_tmx: `<map orientation="staggered" width="4" height="5" tilewidth="512" tileheight="512">
-            <tileset firstgid="1" name="ground" tilewidth="${SIZE}" tileheight="${SIZE}"><image source="ground.png" width="${SIZE * 4}" height="${SIZE}"/></tileset>
-            <tileset firstgid="5" name="tree" tilewidth="${SIZE}" tileheight="${SIZE}"><image source="tree.png" width="${SIZE}" height="${SIZE}"/></tileset>
-            <objectgroup name="ground" draworder="index">${Array.from({ length: 20 }, (_, i) => object(i + 1, i % 4 + 1, i % 4 * 512, (i >> 2) * 512 + 512, 512, 512)).join('')}</objectgroup>
-            <objectgroup name="object">${Array.from({ length: TREES }, (_, i) => object(i + 100, 5, ...treeAt(i), 170, 210)).join('')}</objectgroup>
-            <objectgroup name="rp"><object id="300" x="0" y="0"><polyline points="${PATH}"/></object></objectgroup></map>`,
-        ground_png: makeSheet(4, SIZE), tree_png: makeSheet(1, SIZE), walker_png: makeSheet(FRAMES, SIZE),
-        walker_json: {
-            res: Object.fromEntries(Array.from({ length: FRAMES }, (_, i) => [`s${i}`, { x: i * SIZE, y: 0, w: SIZE, h: SIZE }])),
-            clips: { run: { rate: 14, frames: Array.from({ length: FRAMES }, (_, i) => ({ r: `s${i}`, x: 568, y: 536 })) } },
-        },
-    };
-    resources.setProcessor('made', { onLoadStart: async (_host, item) => data[item.name], onRemoveStart: () => {} });
-    resources.addConfig({ resources: Object.keys(data).map(name => ({ name, type: 'made', url: name })) });
-    await Promise.all(Object.keys(data).map(name => resources.load(name)));
-
-    RhythmMgr.Ins.Init(stage);
-    scene.Init(stage);
-    MapMgr.Ins.CreateMap('map_tmx', 0, 0, W, H);
-    for (let i = 0; i < WALKERS; i++) {
-        const walker = new Walker();
-        walker.SetPos(200 + i * 25, 300 + i * 617 % 1700);
-        walker.Load();
-        scene.MapLayer_BaseObj.addChild(walker);
-        walker.SetAction('run', -1);
+    const world = WorldInfoMgr.Ins, { stage } = player;
+    Config.MAP_RES_PATH ??= '';
+    Config.COPY_MAP_POS ??= E_COPY_MAP_POS.center;
+    const files = ['demo_field_tmx', ...LOOKS.flatMap(look => [`${look}_json`, `${look}_png`])];
+    for (const file of files) void resources.load(file);
+    await until(() => files.every(file => resources.isLoaded(file)));
+    MapMgr.Ins.CreateMap('demo_field', 0, 0, WIDTH, HEIGHT);
+    const walkers = Array.from({ length: WALKERS }, (_, i) => new Walker(LOOKS[i % LOOKS.length]!, i));
+    for (const w of walkers) {
+        w.Load();
+        SceneMgr.Ins.MapLayer_BaseObj.addChild(w);
     }
-    const scroller = new Scroller(), list = new List();
-    scroller.x = 60;
-    scroller.y = 300;
-    scroller.width = 600;
-    scroller.height = 700;
-    list.itemRenderer = Row;
-    list.layout = new VerticalLayout();
-    list.dataProvider = new ArrayCollection(Array.from({ length: 1000 }, (_, i) => i));
-    scroller.viewport = list;
-    scene.Top4.addChild(scroller);
+    const window = new Component(), sheet = new Lists();
+    Object.assign(window, { width: 640, height: 1000, x: 40, y: 140, skinName: 'FrameSkin' });
+    Object.assign(sheet, { left: 40, right: 40, top: 90 });
+    window.addChild(sheet);
+    stage.addChild(window);
+    // As windows of the game are.
+    window.isRenderGroup = true;
 
-    const plain = plainMap();
-    plain.root.scale.copyFrom(stage._node.scale);
-    const camera = () => { const t = performance.now() / 2000; return [664 + Math.sin(t) * 600, 512 + Math.cos(t) * 500] as const; };
-    const times = race(
-        () => {
-            world.SetCameraPos(...camera());
-            frameLoop.step();
-        },
-        () => {
-            plain.step(...camera());
-            renderer().render({ container: plain.root });
-        },
-        settle,
-    );
-    plain.root.destroy({ children: true });
-    stage.removeChild(scene.GameLayer);
-    return times;
-}
+    let time = 0;
+    const ours = () => {
+        time += 33;
+        world.SetCameraPosC(WIDTH / 2 + Math.sin(time / 2000) * 500, HEIGHT / 2 + Math.cos(time / 3000) * 400);
+        const { scroll, list } = sheet.parts;
+        if (list) list.scrollV = (list.scrollV + SCROLL) % Math.max(1, list.contentHeight - scroll.height);
+        frameLoop.step();
+    };
+    await until(() => !!sheet.parts.list && !resources.queue.running);
+    for (let i = 0; i < 30; i++) ours();
 
-/** As many pictures, moved and sorted by the drawing library alone. */
-function plainMap(): { root: Container; step: (x: number, y: number) => void } {
-    const root = new Container(), world = root.addChild(new Container()), things = new Container({ sortableChildren: true });
-    const ground = makePictures(4, SIZE), frames = makePictures(FRAMES, SIZE), walkers: Sprite[] = [];
-    const put = (into: Container, texture: Sprite['texture'], x: number, y: number, w: number, h: number) => {
-        const sprite = into.addChild(new Sprite({ texture, x, y, width: w, height: h, anchor: { x: 0, y: 1 } }));
-        sprite.zIndex = y;
-        return sprite;
+    showAt(720);
+    ours();
+    const { plain, sprites } = plainCopy(stage._node);
+    const times = race(ours, () => {
+        time += 33;
+        for (let i = 0; i < sprites.length; i++) sprites[i]!.x += Math.sin(time / 500 + i);
+        renderer().render({ container: plain });
+    }, settle);
+    plain.destroy({ children: true });
+
+    showAt(45);
+    const run = async (frames: number) => {
+        for (let i = 1; i <= frames; i++) {
+            ours();
+            if (i % 20 === 0) settle();
+            if (i % 100 === 0) await new Promise(done => setTimeout(done, 0));
+        }
+        return heapUsed();
     };
-    for (let i = 0; i < 20; i++) put(world, ground[i % 4]._pixi, i % 4 * 512, (i >> 2) * 512 + 512, 512, 512);
-    world.addChild(things);
-    for (let i = 0; i < TREES; i++) put(things, ground[0]._pixi, ...treeAt(i), 170, 210);
-    for (let i = 0; i < WALKERS; i++) walkers.push(put(things, frames[0]._pixi, 200 + i * 25, 300 + i * 617 % 1700, SIZE, SIZE));
-    for (let i = 0; i < 12; i++) put(root, ground[i % 4]._pixi, 60, 360 + i * 60, 600, 60);
-    let n = 0;
-    return {
-        root,
-        step(x, y) {
-            n++;
-            world.position.set(-x, -y);
-            walkers.forEach((w, i) => {
-                w.x += i % 2 ? 4 : -4;
-                w.y += i % 3 - 1;
-                w.zIndex = w.y;
-                w.texture = frames[(n + i >> 1) % FRAMES]._pixi;
-            });
-        },
-    };
+    // Every row was seen once by then, and all that is kept of texts is there.
+    const before = await run(120 * 1000 / SCROLL), half = await run(FRAMES / 2), end = await run(FRAMES / 2);
+    const kilobytes = (bytes: number) => `${(bytes / 1024).toFixed(0)} KB`;
+    stage.removeChild(window);
+    for (const w of walkers) w.Release();
+    SceneMgr.Ins.MapLayer_BaseObj.removeChildren();
+    MapMgr.Ins.DestroyCurMap();
+    return { ...times, note: `${FRAMES.toLocaleString('en')} frames more leave ${kilobytes(half - before)} in their first half, ${kilobytes(end - half)} in their second` };
 }

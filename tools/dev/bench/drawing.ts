@@ -1,12 +1,13 @@
 import { Container, Sprite } from 'pixi.js';
 import { Bitmap, DisplayObjectContainer, frameLoop, player } from '#engine';
 import { race, type Times } from './race';
-import { makePictures, renderer, settle } from './stage';
+import { makePictures, renderer, settle, showAt } from './stage';
 
 const COUNT = 5000;
 
 /** 5,000 pictures that all move and turn in every frame. */
 export function drawing(): Times {
+    showAt(180);
     const pictures = makePictures(16), { stageWidth, stageHeight } = player.stage;
     const ours = new DisplayObjectContainer(), plain = new Container();
     const bitmaps: Bitmap[] = [], sprites: Sprite[] = [];

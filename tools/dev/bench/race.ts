@@ -2,7 +2,12 @@
 export interface Times {
     ours: number;
     plain: number;
+    /** What else there is to say. */
+    note?: string;
 }
+
+/** Bytes that live objects take; asks the browser to clean up first. */
+export const heapUsed = () => (globalThis as unknown as { heapUsed(): Promise<number> }).heapUsed();
 
 const ROUNDS = 30;
 const FRAMES = 10;
