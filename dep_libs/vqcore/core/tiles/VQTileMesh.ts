@@ -19,6 +19,11 @@ export class VQTileMesh {
         CacheClear(this.allPts);
     }
 
+    /** The polygons in the order of the file. */
+    GetShapes(): readonly SimplePt[][] {
+        return this.allGrid.map(g => g.pts);
+    }
+
     /** The corner at a place, the newest first. */
     GetPt(x: number, y: number): MeshPoint | null {
         return this.allPts.findLast(p => Math.abs(p.x - x) < SAME && Math.abs(p.y - y) < SAME) ?? null;

@@ -1,6 +1,6 @@
-import { reportFault, resources, type Rectangle } from '#engine';
+import { reportFault, resources, type Rectangle, type Shape } from '#engine';
 import {
-    CacheClear, CacheNew, Config, DataAsyncMgr, MaskPath, nearView, SceneMgr, TileFunc, TMXConstants, VQStaggeredRender, VQTileLayer, VQTileMesh,
+    CacheClear, CacheNew, Config, DataAsyncMgr, MaskPath, nearView, regionOutlines, SceneMgr, TileFunc, TMXConstants, VQStaggeredRender, VQTileLayer, VQTileMesh,
     VQTileObjGroup, VQTileSet, WorldObject,
     type IDataAsync, type MapNode, type RunPathInfo, type SimplePt, type TiledPt, type VQTileMask, type VQTileObject,
 } from '#core';
@@ -26,6 +26,7 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
     private readonly _properties: Record<string, string> = {};
     private readonly _tmxRenderer = new VQStaggeredRender();
     private readonly maskPath = new MaskPath();
+    private outlines: Shape | null = null;
     private _initialized = false;
     private rcRef = '';
     private callback: Done | null = null;
@@ -74,6 +75,7 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
         // What was asked of the map before it came.
         if (this.x || this.y) this.SetPos(this.x, this.y);
         if (!this.visible) this.ShowAll(false);
+        if (Config.show_region) SceneMgr.Ins.MapLayer_BaseObj_BEFF.addChild(this.outlines = regionOutlines(this));
         this.callback?.call(this.receiver, true);
         return true;
     }
@@ -112,6 +114,8 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
         for (const set of this._tilesets) set.Destroy();
         CacheClear(this._tilesets);
         this._tilesetCache.clear();
+        this.outlines?.parent?.removeChild(this.outlines);
+        this.outlines = null;
         for (const key in this._properties) delete this._properties[key];
         this.layerMask = this.layerObj = this.layerRp = null;
         this.layerMesh.Reset();
