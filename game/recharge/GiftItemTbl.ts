@@ -4,10 +4,7 @@ import type { ItemSkin } from '#types';
 
 /** Row of a list: one item of a gift. */
 export class GiftItemTbl extends BaseItemRenderer<ItemSkin, s_gift_item> {
-    constructor() {
-        super();
-        this.mySkin = 'ItemSkin';
-    }
+    static skin = 'ItemSkin';
 
     override OnCreateTbl(): void {
         this.AddEvtObj(this, MainCommon.ShowItemTip, this, TouchEvent.END);

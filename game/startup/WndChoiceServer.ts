@@ -1,5 +1,5 @@
 import { clearTimeout, Event, getTimer, setTimeout, Timer, Tween, type Scroller } from '#engine';
-import { gLoaderCfg, Ins, loader, NetMgr, Observer, UIMgr } from '#core';
+import { gLoaderCfg, Ins, loader, NetMgr, Observer, SIZE_RULE, UIMgr } from '#core';
 import {
     AsyncDataProxy, CheckClickDT, Config, EVT_LOGIN, EVT_NOTICE, EVT_RELOGIN, GetStoreData, LOC_TYPE, log, OnConnectEnd, OnSerListFail, OnSerListSuc, partN, PublicNoticeMgr,
     SDKProxy, SerTimeMgr, SetSerIcon, SetStoreData, SVR_TIME_OUT, ui, UIFlyWndMgr, VQComStr, VqConnectServer, VQDCMgr, VQServerIpMgr, vqToRaviLocTargetEvent, WND_CONNECTING,
@@ -33,7 +33,7 @@ const pageEvent = (name: string) => globalThis.vqLocEvent?.(name);
 /** The start screen: shows the chosen server and leads into it. */
 export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     static get Ins(): WndChoiceServer { return Ins(WndChoiceServer); }
-    static wnd = { id: WND_START, skin: 'Loading_startSkin' };
+    static wnd = { id: WND_START, skin: 'Loading_startSkin', adapter: SIZE_RULE.stage };
 
     /** The server list is on its way. */
     private isReqingCfg = false;

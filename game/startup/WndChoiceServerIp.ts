@@ -101,10 +101,7 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
 }
 
 class WndChoiceServerIpTblL extends BaseItemRenderer<LoadingChooseServicetblSkin1, ServerBand> {
-    constructor() {
-        super();
-        this.mySkin = 'Loading_choose_servicetblSkin1';
-    }
+    static skin = 'Loading_choose_servicetblSkin1';
 
     override OnCreateTbl(): void {
         this.AddEvt('button', () => WndChoiceServerIp.Ins.SetSelIdx(this.data));
@@ -124,10 +121,7 @@ class WndChoiceServerIpTblL extends BaseItemRenderer<LoadingChooseServicetblSkin
 }
 
 class WndChoiceServerIpTbl extends BaseItemRenderer<LoadingChooseServicetblSkin, s_serverIp> {
-    constructor() {
-        super();
-        this.mySkin = 'Loading_choose_servicetblSkin';
-    }
+    static skin = 'Loading_choose_servicetblSkin';
 
     override OnCreateTbl(): void {
         this.AddEvt('serIP1', this.onChoose);

@@ -1,5 +1,5 @@
 import { Timer, Tween } from '#engine';
-import { Ins, LOCK_KIND, NetMgr, Observer, ResMgr, UIMgr } from '#core';
+import { Ins, LOCK_KIND, NetMgr, Observer, ResMgr, SIZE_RULE, UIMgr } from '#core';
 import {
     CheckClickDT, checkInput, EVT_JOB_CONVERTED, GetJobInfoByRC, MsgNewbie, MsgQOLM, NEW_PET_TYPE, RANDOM_NAMES, ReconnetMgr, SDKProxy, ui, UIFlyWndMgr, VQCardInfoMgr,
     VQComAttrMgr, VqRandomNameData, WndBase,
@@ -21,7 +21,7 @@ const SLIDE = 30;
 /** A new player makes his role here; a player with one may change its job. */
 export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
     static get Ins(): WndCreateRole { return Ins(WndCreateRole); }
-    static wnd = { id: ID, skin: 'Loading_createroleSkin' };
+    static wnd = { id: ID, skin: 'Loading_createroleSkin', adapter: SIZE_RULE.stage };
 
     /** Job group, 1 to 5. */
     private jobSelected = 1;

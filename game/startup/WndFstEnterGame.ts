@@ -1,5 +1,5 @@
 import { Tween, type DisplayObject } from '#engine';
-import { getScreenHeight, getScreenWidth, Ins, RandGet, UIMgr } from '#core';
+import { getScreenHeight, getScreenWidth, Ins, RandGet, SIZE_RULE, UIMgr } from '#core';
 import { Enter_GIFT, FST_ENTER_ITEM_FLY_CFG, GuideNewMgr, MainCommon, partN, s_gift, SetLogo, ui, VQComAttrMgr, vqToRaviLocTargetEvent, WndBase } from '#game';
 import type { FstEnterGameSkin } from '#types';
 
@@ -12,7 +12,7 @@ const PLAYER = 1;
 /** Greets a new player with a gift. Until its coins have flown there, the top bar shows none. */
 export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
     static get Ins(): WndFstEnterGame { return Ins(WndFstEnterGame); }
-    static wnd = { id: ID, skin: 'Fst_enter_gameSkin', selfRmv: true, need_black: ID };
+    static wnd = { id: ID, skin: 'Fst_enter_gameSkin', adapter: SIZE_RULE.stage, selfRmv: true, need_black: ID };
 
     private needGetAni = false;
 

@@ -1,5 +1,5 @@
 import { getTimer, ResourceEvent, resources, Timer, type DisplayObject, type ProgressBar } from '#engine';
-import { AnimationFactory, EFFECT_POS, gLoaderCfg, Ins, UIEffect, UIMgr } from '#core';
+import { AnimationFactory, EFFECT_POS, gLoaderCfg, Ins, SIZE_RULE, UIEffect, UIMgr } from '#core';
 import { RandomNumBoth, RES_LOADING_TIP_CFG, ResLoadMgr, ui, vqToRaviLocTargetEvent, VQComStr, WndChoiceServerBase, WndConfirm } from '#game';
 import type { LoadingResSkin } from '#types';
 
@@ -12,7 +12,7 @@ const RUNNER = 'pig_run', SPARK = 'jindu';
 /** Shows how far a set of resources has come, and tells when it is there. */
 export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     static get Ins(): WndLoading { return Ins(WndLoading); }
-    static wnd = { id: 49, skin: 'Loading_resSkin', stays: true };
+    static wnd = { id: 49, skin: 'Loading_resSkin', stays: true, adapter: SIZE_RULE.stage };
 
     private groupName = '';
     private onSuccess: (() => void) | null = null;

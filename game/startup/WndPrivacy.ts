@@ -54,10 +54,7 @@ export class WndPrivacy extends WndBase<YsxySkin> {
 }
 
 class TextTbl extends BaseItemRenderer<YsxySkinTbl, string> {
-    constructor() {
-        super();
-        this.mySkin = 'ysxy_Skin_tbl';
-    }
+    static skin = 'ysxy_Skin_tbl';
 
     override OnDataChg(): void {
         if (this.data) ui.SetTextFlow(this.parts.txt, this.data);

@@ -1,4 +1,4 @@
-import { Ins, UIMgr } from '#core';
+import { Ins, SIZE_RULE, UIMgr } from '#core';
 import { MainCommon, ui, VQAttrObserver, VQCardInfoMgr, VQComAttrMgr, WndBase } from '#game';
 import type { BattleTopSkin } from '#types';
 
@@ -8,7 +8,7 @@ const WND_PLAYER = 679, WND_GOLD = 242, WND_CONVERT = 231;
 /** The bar over the map: who the player is and what he owns. */
 export class WndBattleTop extends WndBase<BattleTopSkin> {
     static get Ins(): WndBattleTop { return Ins(WndBattleTop); }
-    static wnd = { id: 610, skin: 'BattleTopSkin', zVal: 5010, stays: true };
+    static wnd = { id: 610, skin: 'BattleTopSkin', zVal: 5010, stays: true, adapter: SIZE_RULE.stage };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -5,6 +5,8 @@ import { listFiles, writeIfChanged } from './files';
 
 /** Skins of these features are there before the player logs in, all in one file. */
 const PRELOAD = new Set(['common', 'startup', 'ui']);
+/** Widest narrow stage. */
+const NARROW_MAX = 960;
 const FOLDERS = { skins: 'zuk_skins', skins_web: 'zuk_skins_web' };
 
 interface Skin {
@@ -85,7 +87,9 @@ function compile({ root = 'resource', code = allCode() }: Source = {}): { phone:
     if (faults.length) throw new Error(faults.join('\n'));
     const web = new Map([...phone].map(([name, skin]) => {
         const record = skin.map[full(name)]!;
-        return [name, own.get(name) ?? { ...skin, map: { ...skin.map, [full(name)]: { ...record, $path: record.$path!.replace(FOLDERS.skins, FOLDERS.skins_web) } } }];
+        // As a window, a skin that isn't drawn for the wide stage stays in its middle.
+        const narrow = { ...record, $path: record.$path!.replace(FOLDERS.skins, FOLDERS.skins_web), $bs: { maxWidth: NARROW_MAX, ...record.$bs } };
+        return [name, own.get(name) ?? { ...skin, map: { ...skin.map, [full(name)]: narrow } }];
     }));
     for (const [name, skin] of own) web.set(name, skin);
     return { phone, web };

@@ -55,18 +55,24 @@ class Waiting {
 const commit = (o: Validated) => o._commitNow();
 const measure = (o: Validated) => o._measureNow();
 const layout = (o: Validated) => o._layoutNow();
+const tell = (o: Validated) => o._tellReady();
+
+function depthOf(object: Validated): number {
+    let depth = 0;
+    for (let p = object._parent; p; p = p._parent) depth++;
+    return depth;
+}
 
 /** Brings the kit objects on the stage up to date: their properties, then their sizes, then their layout. */
 export class Validator {
     private props = new Waiting();
     private sizes = new Waiting();
     private layouts = new Waiting();
-    private ready: Validated[] = [];
+    private ready = new Waiting();
 
     /** Takes an object on the stage in for the steps given. */
     add(object: Validated, steps: number): void {
-        let depth = 0;
-        for (let p = object._parent; p; p = p._parent) depth++;
+        const depth = depthOf(object);
         if (steps & Step.props) this.props.add(object, depth);
         if (steps & Step.size) this.sizes.add(object, depth);
         if (steps & Step.layout) this.layouts.add(object, depth);
@@ -74,30 +80,17 @@ export class Validator {
 
     /** The object has a skin and its first layout; it is told when the round is over. */
     addReady(object: Validated): void {
-        this.ready.push(object);
+        this.ready.add(object, depthOf(object));
     }
 
     /** Goes on while handlers make new work, but not without end: the rest waits for the next frame. */
     validate(): void {
-        for (let round = 0; round < 10 && (this.props.size || this.sizes.size || this.layouts.size || this.ready.length); round++) {
+        for (let round = 0; round < 10 && (this.props.size || this.sizes.size || this.layouts.size || this.ready.size); round++) {
             this.props.down(commit);
             this.sizes.up(measure);
             this.layouts.down(layout);
-            this.tellReady();
-        }
-    }
-
-    /** Inner objects are ready before those around them. */
-    private tellReady(): void {
-        const ready = this.ready;
-        if (!ready.length) return;
-        this.ready = [];
-        for (let i = ready.length - 1; i >= 0; i--) {
-            try {
-                ready[i]!._tellReady();
-            } catch (e) {
-                reportFault(e);
-            }
+            // Windows opened together begin in that order.
+            this.ready.up(tell);
         }
     }
 }

@@ -1,6 +1,6 @@
 import { DisplayObjectContainer, Group, kitHooks, reportFault, Tween, type Event } from '#engine';
 import {
-    FrmPlixPath, GetTime, getScreenHeight, getScreenWidth, ilog, Ins, MAX_WND_ID, RhythmMgr, UIDebugOverlay, UISkinBase, VQScrObserver, WND_CLOSEALL_ESC, WND_INFO, WND_RL,
+    FrmPlixPath, GetTime, ilog, Ins, MAX_WND_ID, RhythmMgr, UIDebugOverlay, UISkinBase, VQScrObserver, WND_CLOSEALL_ESC, WND_INFO, WND_RL,
     type IUpdate, type WND_INFO_DATA,
 } from '#core';
 
@@ -65,12 +65,12 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         const known = this.WndBuffer.get(id);
         const skin = known ?? new UISkinBase(id, info.zVal, control, info.adapter);
         control.setCurSkin(skin);
-        if (info.ani) this.aniOnOpenWnd(skin);
         if (known && !this.retOpCache.includes(id)) skin.visible = true;
         this.WndBuffer.set(id, skin);
         if (waits) host!.subWndObj = skin;
         place.addChild(skin);
         skin.fitStage();
+        if (info.ani) this.aniOnOpenWnd(skin);
         if (!known) {
             skin.addEventListener('complete', control.OnCreateComplete, control);
             const name = FrmPlixPath(info.skin);
@@ -338,10 +338,13 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     // Popping in and fading out
 
     private aniOnOpenWnd(skin: UISkinBase): void {
-        const x = getScreenWidth() / 2, y = getScreenHeight() / 2;
         Tween.removeAll(skin);
         this.ani_closing.delete(skin.ID);
-        Object.assign(skin, { alpha: 1, scaleX: POP_SCALE, scaleY: POP_SCALE, anchorOffsetX: x, anchorOffsetY: y, x, y });
+        // Its middle stays where it is.
+        const x = skin.width / 2, y = skin.height / 2;
+        skin.x += x - skin.anchorOffsetX;
+        skin.y += y - skin.anchorOffsetY;
+        Object.assign(skin, { alpha: 1, scaleX: POP_SCALE, scaleY: POP_SCALE, anchorOffsetX: x, anchorOffsetY: y });
         Tween.get(skin).to({ scaleX: 1, scaleY: 1 }, ANI_MS);
     }
 

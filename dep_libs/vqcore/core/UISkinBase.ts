@@ -1,7 +1,10 @@
-import { Component, Group, TouchEvent, type DisplayObject, type EventDispatcher } from '#engine';
+import { Component, Group, TouchEvent, type DisplayObject, type EventDispatcher, type Skin } from '#engine';
 import { ClearEvtLsn, Config, getScreenHeight, getScreenWidth, UIEffect, type IEffectBase, type UIBase } from '#core';
 
-/** Who gives a window its size: the stage, unless it stands inside another window; always the stage; nobody. */
+/**
+ * Who gives a window its size: the stage, as far as its skin goes, or the window in which it stands; always the whole stage;
+ * nobody.
+ */
 export enum SIZE_RULE { auto, stage, none }
 
 /** What the window manager shows of a window: its skin, with the parts as properties. */
@@ -11,6 +14,8 @@ export class UISkinBase extends Component {
     isLoaded = false;
     /** A child window that waits for this one's `subWndG`. */
     subWndObj: UISkinBase | null = null;
+    /** Room left free on either side. */
+    private inset = 0;
 
     /** @param _zID place in the drawing order; without one the id counts */
     constructor(readonly ID: number, readonly _zID: number | undefined, readonly mControl: UIBase<any>, readonly sizeAdapter?: SIZE_RULE) {
@@ -32,13 +37,25 @@ export class UISkinBase extends Component {
         return this.layerIndex;
     }
 
-    /** Sizes the window for the place where it stands now. Inside another window it fills the room that it is given. */
+    /**
+     * Sizes the window for the place where it stands now. Inside another window it fills the room that it is given; on a stage
+     * wider than its skin may grow it stands in the middle.
+     */
     fitStage(): void {
-        if (this.sizeAdapter === SIZE_RULE.none) return;
-        const isInside = this.sizeAdapter !== SIZE_RULE.stage && this._parent instanceof Group;
+        const rule = this.sizeAdapter;
+        if (rule === SIZE_RULE.none) return;
+        const isInside = rule !== SIZE_RULE.stage && this._parent instanceof Group, stage = getScreenWidth();
+        const width = rule === SIZE_RULE.stage ? stage : Math.min(stage, this._skin?.maxWidth ?? stage), inset = isInside ? 0 : (stage - width) / 2;
         this.percentWidth = this.percentHeight = isInside ? 100 : NaN;
-        this.width = isInside ? NaN : getScreenWidth();
+        this.width = isInside ? NaN : width;
         this.height = isInside ? NaN : getScreenHeight();
+        this.x += inset - this.inset;
+        this.inset = inset;
+    }
+
+    override setSkin(skin: Skin | null): void {
+        super.setSkin(skin);
+        if (skin) this.fitStage();
     }
 
     override partAdded(name: string, part: any): void {

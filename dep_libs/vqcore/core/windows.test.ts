@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test, type TestContext } from 'node:test';
 import { compileSkin, frameLoop, Group, registerSkin, setClock, Stage, TouchEvent } from '#engine';
-import { Config, Ins, SceneMgr, UIBase, UIEffect, UIMgr, UISkinBase, WND_CLOSEALL_ESC, WND_EVT, WND_INFO, WND_RL, type WND_INFO_DATA } from '#core';
+import { Config, Ins, SceneMgr, SIZE_RULE, UIBase, UIEffect, UIMgr, UISkinBase, WND_CLOSEALL_ESC, WND_EVT, WND_INFO, WND_RL, type WND_INFO_DATA } from '#core';
 
 let now = 1;
 setClock(() => now);
@@ -148,10 +148,8 @@ test('a hundred windows keep their order, and the mask stays below the one that 
 test('windows of the return stack hide each other', () => {
     for (const id of [1, 2, 3]) wnd(id, { AddToRetOp: true });
     const seen = () => [1, 2, 3].map(id => !!mgr.QuerySkin(id)?.visible && mgr.IsWndOpn(id));
-    for (const id of [1, 2, 3]) {
-        mgr.OpenWindow(id);
-        frame();
-    }
+    for (const id of [1, 2, 3]) mgr.OpenWindow(id);
+    frame();
     assert.deepEqual(seen(), [false, false, true]);
     mgr.CloseWindow(2);
     assert.deepEqual(seen(), [false, false, true]);
@@ -174,6 +172,18 @@ test('a child window opens inside its parent, also while that one is still on it
     mgr.OpenWindow(2, SceneMgr.Ins.Top4);
     frame();
     assert.deepEqual([child.parent, child.width], [SceneMgr.Ins.Top4, 720]);
+});
+
+test('on a wider stage a window stands in the middle, as wide as its skin may be, unless it is for the whole stage', () => {
+    registerSkin('narrow', compileSkin('<Skin xmlns="urn:engine:ui" width="300" maxWidth="400"/>')!);
+    wnd(1, { skin: 'narrow', ani: true });
+    wnd(2, { skin: 'narrow', adapter: SIZE_RULE.stage });
+    const places = () => [1, 2].map(id => mgr.QuerySkin(id)!).map(s => [s.x - s.anchorOffsetX, s.width]);
+    for (const id of [1, 2, 1]) {
+        mgr.OpenWindow(id);
+        frame();
+    }
+    assert.deepEqual(places(), [[160, 400], [0, 720]]);
 });
 
 test('closing all spares those that always stay, and the rest can be brought back', () => {

@@ -1,6 +1,6 @@
 import { frameLoop, kitHooks, ResourceEvent, resources, SkinTheme, textureRecycler, UILayer, Event, setTimeout } from '#engine';
 import {
-    AssetAdapter, FstThemeAdapter, gLoaderCfg, InitShow, isAndroid, loader, LoadingUI, mapProcessors, onEvtPt, onWaiting, ResetMinWHRate, ResMgr, ResProxy, SceneMgr, Theme,
+    AssetAdapter, FstThemeAdapter, gLoaderCfg, InitShow, isAndroid, loader, LoadingUI, mapProcessors, onEvtPt, onWaiting, ResetMinWHRate, ResMgr, ResProxy, SceneMgr, SIZE_RULE, Theme,
     ThemeAdapter, ThemeAdapterNew, UIMgr, VerControler, WND_CLOSEALL_ESC, WND_INFO, WndLoading, type ILoaderView,
 } from '#core';
 
@@ -186,7 +186,7 @@ export class Main extends UILayer {
         this.tryToBeGameEnd = true;
         this.updDynCfg();
         if (gLoaderCfg.NEED_LOADING) {
-            WND_INFO[WND_LOADING] = { cls: WndLoading, skin: 'LoaderSkin' };
+            WND_INFO[WND_LOADING] = { cls: WndLoading, skin: 'LoaderSkin', adapter: SIZE_RULE.stage };
             WND_CLOSEALL_ESC[WND_LOADING] = true;
             UIMgr.Ins.OpenWindow(WND_LOADING);
         }

@@ -169,10 +169,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
 }
 
 class QuestionnaireTbl extends BaseItemRenderer<WelfareHallQuestionnaireTbl, Option> {
-    constructor() {
-        super();
-        this.mySkin = 'Welfare_hall_Questionnaire_tbl';
-    }
+    static skin = 'Welfare_hall_Questionnaire_tbl';
 
     override OnCreateTbl(): void {
         this.AddEvt('checkBGM', () => WndQuestionnaire.Ins.setAnswer(this.data.id, ui.IsSelected(this.parts.checkBGM)), this, Event.CHANGE);

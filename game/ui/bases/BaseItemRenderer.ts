@@ -5,8 +5,8 @@ import { MyList, onUIBasePartAdded } from '#game';
 type Handler = (event: any) => unknown;
 
 /**
- * Base of the game's list rows. `OnDataChg` shows what the row got; `OnCreateTbl` listens to its parts, once. The first
- * data may come before that.
+ * Base of the game's list rows. `static skin` in the class names what they wear; `OnDataChg` shows what the row got;
+ * `OnCreateTbl` listens to its parts, once. The first data may come before that.
  * @typeParam S parts of its skin @typeParam D what a row shows
  */
 export class BaseItemRenderer<S, D = any> extends ItemRenderer {
@@ -20,7 +20,7 @@ export class BaseItemRenderer<S, D = any> extends ItemRenderer {
     override get data(): D { return this._data; }
     override set data(v: D) { this._setData(v); }
 
-    /** The parts of the skin, which are there in `OnDataChg` and `OnCreateTbl`. */
+    /** The parts of the skin. In `OnDataChg` and `OnCreateTbl` they are there and know their sizes. */
     get parts(): S {
         return this as unknown as S;
     }
@@ -38,13 +38,20 @@ export class BaseItemRenderer<S, D = any> extends ItemRenderer {
         onUIBasePartAdded(name, part);
     }
 
-    /** Name of the row's skin. */
+    /** Name of the skin, for a row that chooses it by itself. */
     set mySkin(name: string) {
         this.skinName = FrmPlixPath(name);
     }
 
+    override _ensureSkin(): void {
+        const { skin } = this.constructor as { skin?: string };
+        if (skin && !this._skinAsked) this.mySkin = skin;
+        super._ensureSkin();
+    }
+
     override dataChanged(): void {
         if (!this._skin) return;
+        if (!this.isDrawn) this.validateNow();
         this.isDrawn = true;
         this.OnDataChg();
     }

@@ -47,10 +47,20 @@ export class WndBase<S> extends UIBase<S> {
         this.heard.push([source, type, handler]);
     }
 
-    override ForHideWindow(): void {
-        super.ForHideWindow();
+    stopListening(): void {
         for (const [source, type, handler] of this.heard) source.removeEventListener(type, handler, this);
         this.heard = [];
+    }
+
+    override ForShowWindow(force: boolean): void {
+        // `OnInit` runs again.
+        if (force) this.stopListening();
+        super.ForShowWindow(force);
+    }
+
+    override ForHideWindow(): void {
+        super.ForHideWindow();
+        this.stopListening();
     }
 
     /** Closes the windows inside this one. */

@@ -50,6 +50,11 @@ export class WndComponentBase<S> extends WndBase<S> {
         if (this.enableAutoUpdateComponent) for (const c of this.componentInsts) if (c.enableUpdateFromHost) c.OnUpdateUI();
     }
 
+    override stopListening(): void {
+        super.stopListening();
+        for (const c of this.componentInsts) c.stopListening();
+    }
+
     override OnHideWindow(): void {
         super.OnHideWindow();
         for (const c of this.componentInsts) c.ForHideWindow();

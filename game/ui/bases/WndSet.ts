@@ -17,6 +17,11 @@ export class WndSet extends WndBase<any> {
     get Ins(): this { return this; }
     get instance(): this { return this; }
 
+    override stopListening(): void {
+        super.stopListening();
+        this.each(it => it.stopListening());
+    }
+
     override OnDestroy(): void {
         super.OnDestroy();
         this.each(it => it.OnDestroy());

@@ -16,19 +16,27 @@ const open = (id: number, cls: { readonly Ins: WndBase<any> }, skinName = 'bare'
     run(40);
 };
 
-test('a window hears news only while it shows', () => {
-    class Wnd extends WndBase<{ part: object }> {
+test('a window hears news only while it shows, and once; so do the members of a set', () => {
+    class Wnd extends UISubBase<{ part: object }> {
         static get Ins(): Wnd { return Ins(Wnd); }
         override OnInit() { this.listen(news, 'x', () => log.push('heard')); }
     }
-    const news = new EventDispatcher();
-    for (let i = 0; i < 2; i++) {
-        open(1, Wnd);
-        news.dispatchEventWith('x');
-        UIMgr.Ins.CloseWindow(1);
-        news.dispatchEventWith('x');
+    class Alone extends WndBase<{ part: object }> {
+        static get Ins(): Alone { return Ins(Alone); }
+        override OnInit() { this.listen(news, 'x', () => log.push('heard')); }
     }
-    assert.equal(told(), 'heard heard');
+    const news = new EventDispatcher();
+    for (const cls of [Alone, new WndSet([Wnd])]) {
+        for (let i = 0; i < 2; i++) {
+            open(1, cls);
+            UIMgr.Ins.OpenWindow(1, null, 0, true);
+            news.dispatchEventWith('x');
+            UIMgr.Ins.CloseWindow(1);
+            news.dispatchEventWith('x');
+        }
+        assert.equal(told(), 'heard heard');
+        UIMgr.Ins.CloseAllWindow(false, true);
+    }
 });
 
 test('components and members of a set live with their window and see its skin', () => {

@@ -1,5 +1,5 @@
 import { Event } from '#engine';
-import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
+import { EFFECT_POS, Ins, SIZE_RULE, UIEffect, UIMgr } from '#core';
 import { WndBase } from '#game';
 import type { EffShowSkin } from '#types';
 
@@ -11,7 +11,7 @@ const EFFECTS: Readonly<Record<number, string>> = { [FULL_EFFECT.wedding]: 'jieh
 /** Plays effects over the whole screen, one for each request. */
 export class WndEffShow extends WndBase<EffShowSkin> {
     static get Ins(): WndEffShow { return Ins(WndEffShow); }
-    static wnd = { id: 52, skin: 'EffShowSkin' };
+    static wnd = { id: 52, skin: 'EffShowSkin', adapter: SIZE_RULE.stage };
 
     /** What was asked for; the last one plays. */
     private effTypes: number[] = [];

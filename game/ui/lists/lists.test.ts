@@ -1,18 +1,17 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ArrayCollection, Component, Group, HorizontalLayout, List, Scroller, TileLayout, TouchEvent, VerticalLayout, type LayoutBase } from '#engine';
+import { ArrayCollection, compileSkin, Component, Group, HorizontalLayout, List, registerSkin, Scroller, TileLayout, TouchEvent, VerticalLayout, type LayoutBase } from '#engine';
 import { BaseItemRenderer, BaseList, ui } from '#game';
 import { run, stage, tap } from '../../../tools/dev/testStage';
 
 let log: string[] = [];
 const told = () => log.splice(0).join(' ');
 
-class Row extends BaseItemRenderer<object, { n: number }> {
-    constructor() {
-        super();
-        this.skinName = '<Skin xmlns="urn:engine:ui" width="100" height="50"><Group id="wrapper" width="100" height="50"/></Skin>';
-    }
-    override OnDataChg() { log.push(`d${this.data.n}`); }
+registerSkin('list_row', compileSkin('<Skin xmlns="urn:engine:ui" width="100" height="50"><Group id="wrapper" left="0" right="0" height="50"/></Skin>')!);
+
+class Row extends BaseItemRenderer<{ wrapper: Group }, { n: number }> {
+    static skin = 'list_row';
+    override OnDataChg() { log.push(`d${this.data.n}${this.parts.wrapper.width ? '' : '?'}`); }
     override OnCreateTbl() { log.push(`c${this.data.n}`); }
     override OnSelectedChange(on: boolean) { log.push(`s${this.data.n}${on}`); }
 }

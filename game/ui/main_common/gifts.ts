@@ -1,8 +1,8 @@
 import { TouchEvent, type DisplayObject } from '#engine';
 import { UIEffect } from '#core';
-import { IconInfoMgr, s_item_type, s_mail_package, ui, VQShopMgr } from '#game';
+import { IconInfoMgr, s_item_type, s_mail_package, ui, VQShopMgr, type Prefix } from '#game';
 import { frameOf, SetItemById, SetItemByIdSimple, SetItemNameById } from './items';
-import type { ItemParts, NamedItemParts, Prefix, Slot } from './parts';
+import type { ItemParts, NamedItemParts, Slot } from './parts';
 import { ShowItemTip } from './tips';
 
 /** An item with its count: a row of a gift, or as the server and the shops name them. */

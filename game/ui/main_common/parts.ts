@@ -4,9 +4,6 @@ import type { UIMapRole, VQItemInfo } from '#game';
 /** Something that an operation fills. It may lack any of the parts named, but not all of them: then it is the wrong object. */
 export type Slot<P> = Partial<P> | null | undefined;
 
-/** Prefixes of numbered parts: `item` for a skin with `item1`, `item2` ... */
-export type Prefix<S, P extends string, End extends string = ''> = P & (string extends keyof S ? P : [Extract<keyof S, `${P}${number}${End}`>] extends [never] ? never : P);
-
 /** Numbers of parts that stand in a row. */
 export type Nth = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
 

@@ -1,5 +1,5 @@
 import { Tween } from '#engine';
-import { Ins, UIMgr, WND_INFO } from '#core';
+import { Ins, SIZE_RULE, UIMgr, WND_INFO } from '#core';
 import { BattleMgr, WndBase } from '#game';
 import type { WndBlackSkin } from '#types';
 
@@ -11,7 +11,7 @@ const FOLLOWED = [676, 678, 242, 233, 224, 701, 677, 231];
 /** The black mask below the window that asks for it; a tap on it closes that window. */
 export class WndBlack extends WndBase<WndBlackSkin> {
     static get Ins(): WndBlack { return Ins(WndBlack); }
-    static wnd = { id: 1062, skin: 'wnd_blackSkin' };
+    static wnd = { id: 1062, skin: 'wnd_blackSkin', adapter: SIZE_RULE.stage };
 
     /** Windows that play something; the first one is not closed by a tap. */
     private readonly blockIDS: number[] = [];
