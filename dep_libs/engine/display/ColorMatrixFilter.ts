@@ -2,7 +2,8 @@ import { ColorMatrixFilter as PixiFilter } from './pixi';
 
 /** Changes colours by 20 numbers, four rows of five; the fifth column is added and counts from 0 to 1. */
 export class ColorMatrixFilter {
-    readonly _pixi = new PixiFilter();
+    /** As sharp as what is around it. */
+    readonly _pixi = new PixiFilter({ resolution: 'inherit', antialias: 'inherit' });
 
     constructor(matrix?: number[]) {
         if (matrix) this.matrix = matrix;

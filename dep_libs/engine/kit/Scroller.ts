@@ -35,6 +35,8 @@ export class Scroller extends Component {
     _viewport: Group | null = null;
     private finger = -1;
     private isDragging = false;
+    /** It tells the pressed object that it takes the finger over. */
+    private isTaking = false;
     private watched: Stage | null = null;
     private pressed: DisplayObject | null = null;
     private beginX = 0;
@@ -124,6 +126,7 @@ export class Scroller extends Component {
     override _notify(event: Event, capture: boolean): void {
         if (capture && event instanceof TouchEvent) {
             if (event.type === TouchEvent.BEGIN) this.touched(event);
+            else if (event.type === TouchEvent.CANCEL) this.cancelled(event);
             else if (taken.get(event.touchPointID) === this && (event.type === TouchEvent.END || event.type === TouchEvent.TAP)) {
                 // What lies under the finger was not tapped.
                 event.stopPropagation();
@@ -136,6 +139,8 @@ export class Scroller extends Component {
 
     private touched(e: TouchEvent): void {
         taken.delete(e.touchPointID);
+        // The end of that finger's last touch was never told.
+        if (this.finger === e.touchPointID) this.letGo();
         if (this.finger >= 0 || !this._viewport || !this._stage) return;
         this.stopAnimation();
         this.finger = e.touchPointID;
@@ -177,7 +182,9 @@ export class Scroller extends Component {
         this.beginY = e.stageY;
         this.beginH = this._viewport!._scrollH;
         this.beginV = this._viewport!._scrollV;
+        this.isTaking = true;
         this.pressed?.dispatchEvent(new TouchEvent(TouchEvent.CANCEL, e.stageX, e.stageY, e.touchPointID));
+        this.isTaking = false;
         this.dispatchEventWith(Scroller.CHANGE_START);
     }
 
@@ -226,6 +233,15 @@ export class Scroller extends Component {
         if (!view) return;
         if (view._scrollH < 0 || view._scrollH > this.rangeH) this.fling('scrollH', 0, this.rangeH);
         if (view._scrollV < 0 || view._scrollV > this.rangeV) this.fling('scrollV', 0, this.rangeV);
+    }
+
+    /** Another scroller took the finger over, or the host lost it. */
+    private cancelled(e: TouchEvent): void {
+        if (e.touchPointID !== this.finger || this.isTaking) return;
+        const wasDragging = this.isDragging;
+        this.letGo();
+        this.settle();
+        if (wasDragging && !this.throws.length) this.dispatchEventWith(Scroller.CHANGE_END);
     }
 
     private letGo(): void {

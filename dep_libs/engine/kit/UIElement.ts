@@ -1,7 +1,7 @@
 import { Rectangle } from '../base/geometry';
 import type { DisplayObject } from '../display/DisplayObject';
 import type { UIContainer } from './UIContainer';
-import { Step, validator } from './Validator';
+import { commitOne, layoutOne, measureOne, Step, validator } from './Validator';
 
 type Base<T> = abstract new (...args: any[]) => T;
 
@@ -164,9 +164,9 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
         /** Brings this object and all inside it up to date at once, on the stage or not. */
         validateNow(): void {
             for (let round = 0; round < 10 && isDue(this); round++) {
-                eachElement(this, e => e._commitNow(), true);
-                eachElement(this, e => e._measureNow(), false);
-                eachElement(this, e => e._layoutNow(), true);
+                eachElement(this, commitOne, true);
+                eachElement(this, measureOne, false);
+                eachElement(this, layoutOne, true);
             }
         }
 
@@ -212,8 +212,8 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
 
         /** Measures now what a reader of the size needs, without a layout. */
         _measureDeep(): void {
-            eachElement(this, e => e._commitNow(), true);
-            eachElement(this, e => e._measureNow(), false);
+            eachElement(this, commitOne, true);
+            eachElement(this, measureOne, false);
         }
 
         _hasNews(): boolean {

@@ -41,21 +41,23 @@ class Waiting {
         if (!row.length) return;
         this.rows[depth] = [];
         this.size -= row.length;
-        for (const object of row) {
-            if (!object._stage) continue;
-            try {
-                run(object);
-            } catch (e) {
-                reportFault(e);
-            }
-        }
+        for (const object of row) if (object._stage) run(object);
     }
 }
 
-const commit = (o: Validated) => o._commitNow();
-const measure = (o: Validated) => o._measureNow();
-const layout = (o: Validated) => o._layoutNow();
-const tell = (o: Validated) => o._tellReady();
+/** Runs a step of one object; what it throws is reported, and the others still have their turn. */
+const reported = (step: (o: Validated) => void) => (object: Validated) => {
+    try {
+        step(object);
+    } catch (e) {
+        reportFault(e);
+    }
+};
+
+export const commitOne = reported(o => o._commitNow());
+export const measureOne = reported(o => o._measureNow());
+export const layoutOne = reported(o => o._layoutNow());
+const tell = reported(o => o._tellReady());
 
 function depthOf(object: Validated): number {
     let depth = 0;
@@ -86,9 +88,9 @@ export class Validator {
     /** Goes on while handlers make new work, but not without end: the rest waits for the next frame. */
     validate(): void {
         for (let round = 0; round < 10 && (this.props.size || this.sizes.size || this.layouts.size || this.ready.size); round++) {
-            this.props.down(commit);
-            this.sizes.up(measure);
-            this.layouts.down(layout);
+            this.props.down(commitOne);
+            this.sizes.up(measureOne);
+            this.layouts.down(layoutOne);
             // Windows opened together begin in that order.
             this.ready.up(tell);
         }

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import {
     Button, CheckBox, compileSkin, Component, frameLoop, Group, Image, kitHooks, Label, RadioButton, RadioButtonGroup, Rect, setClock, skinBuilder, SkinTheme, Stage, Texture,
-    findType, DisplayObject, SHORT_TYPES, TouchDispatcher, TweenGroup, validator, VerticalLayout,
+    findType, DisplayObject, SHORT_TYPES, TileLayout, TouchDispatcher, TweenGroup, validator, VerticalLayout,
 } from '#engine';
 
 let now = 1;
@@ -67,19 +67,22 @@ test('a change deep inside moves everything that takes its size from it, in the 
     assert.equal(group.height, row.height + 30);
 });
 
-test('a text that is given a width breaks, and what lies below it makes room', () => {
-    const group = onStage(new Group()), label = new Label(), rest = new Rect();
+test('texts and tiles that are given a width grow in height, and what lies below them makes room', () => {
+    const group = onStage(new Group()), label = new Label(), tiles = new Group(), rest = new Rect();
     group.layout = new VerticalLayout();
     group.width = 100;
     label.percentWidth = 100;
     label.text = '一二三四五六七八九十';
     rest.height = 5;
-    group.addChild(label);
-    group.addChild(rest);
+    tiles.percentWidth = 100;
+    tiles.layout = new TileLayout();
+    for (let i = 0; i < 9; i++) tiles.addChild(Object.assign(new Rect(), { width: 20, height: 10 }));
+    for (const it of [label, tiles, rest]) group.addChild(it);
     frame();
-    assert.equal(label.width, 100);
-    assert.equal(label.numLines, 3);
-    assert.equal(rest.y, label.height);
+    assert.deepEqual([label.width, label.numLines, tiles.height, rest.y], [100, 3, 20, label.height + 20]);
+    group.width = 60;
+    frame();
+    assert.deepEqual([tiles.height, rest.y], [30, label.height + 30]);
 });
 
 test('parts may hide the members of their host; taking the skin off removes them', () => {
@@ -246,6 +249,10 @@ test('a component without a skin name wears the skin of its class from the start
     assert.deepEqual([go.labelDisplay.text, own.skin!.skinParts], ['A', []]);
     const check = onStage(new CheckBox());
     assert.equal(check.skinName, 'themeButton');
+    (Button as { _vqPLIXHostKey?: string })._vqPLIXHostKey = 'themeRow';
+    theme.mapSkin('CheckBox', 'themeButton');
+    assert.deepEqual([new Button(), new CheckBox()].map(c => theme.getSkinName(c)), ['themeRow', 'themeButton']);
+    delete (Button as { _vqPLIXHostKey?: string })._vqPLIXHostKey;
     kitHooks.theme = before;
 });
 

@@ -2,10 +2,14 @@ import { resources, type KitAssets } from '#engine';
 
 /** Gives the UI kit its pictures and fonts. */
 export class AssetAdapter implements KitAssets {
+    /** Keys that were told to be missing. */
+    private readonly missed = new Set<string>();
+
     /** Answers at once for what is loaded, later for the rest, and never for a key that nobody knows. */
     getAsset(key: string, callback: (value: any, key: string) => void, context: unknown): void {
         if (!resources.has(key)) {
-            console.log(`not find res: ${key}`);
+            if (!this.missed.has(key)) console.log(`not find res: ${key}`);
+            this.missed.add(key);
             return;
         }
         const value = resources.get(key);

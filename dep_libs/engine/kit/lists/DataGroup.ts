@@ -1,6 +1,6 @@
 import { Rectangle } from '../../base/geometry';
 import { getClass, type Maker } from '../../base/registry';
-import { reportOnce } from '../../base/report';
+import { guard, reportOnce } from '../../base/report';
 import type { DisplayObject } from '../../display/DisplayObject';
 import { Group } from '../Group';
 import { Step } from '../Validator';
@@ -30,6 +30,8 @@ export class DataGroup extends Group {
     /** State of the collection that the rows show. */
     private seen = -1;
     private isPlacing = false;
+    /** The data changed while the layout placed rows. */
+    private changedMeanwhile = false;
 
     get dataProvider(): ArrayCollection | null { return this._provider; }
     set dataProvider(v: ArrayCollection | null) {
@@ -128,7 +130,7 @@ export class DataGroup extends Group {
                 this._rows.splice(at, n);
                 break;
             case 'update': case 'replace':
-                if (this._rows[at]) this.updateRenderer(this._rows[at], at, e.items[0]);
+                if (this._rows[at]) this.fill(this._rows[at], at, e.items[0]);
                 break;
             default:
                 if (e.kind === 'reset') this._layout?.clearVirtualLayoutCache();
@@ -161,6 +163,10 @@ export class DataGroup extends Group {
             this._rows = [];
             this.spare = [];
         }
+        if (this.changedMeanwhile) {
+            this.changedMeanwhile = false;
+            this._membersChanged();
+        }
         if (this._layout) this._layout.useVirtualLayout = this.isVirtual;
         const count = this.numElements, all = this.dataIsNew || this.seen !== (items?.version ?? -1);
         this.dataIsNew = false;
@@ -171,7 +177,7 @@ export class DataGroup extends Group {
             if (at < 0) continue;
             const item = items?.getItemAt(at);
             if (at >= count || row.constructor !== this.classFor(item)) this.freeRow(at);
-            else if (all) this.updateRenderer(row, at, item);
+            else if (all) this.fill(row, at, item);
             else row._itemIndex = at;
         }
         this._rows.length = Math.min(this._rows.length, count);
@@ -191,7 +197,7 @@ export class DataGroup extends Group {
     private makeRow(index: number): ItemRenderer | null {
         const item = this._provider!.getItemAt(index), type = this.classFor(item);
         const at = this.spare.findIndex(r => r.constructor === type);
-        const row = at >= 0 ? this.spare.splice(at, 1)[0]! : this.createOneRenderer(type);
+        const row = at >= 0 ? this.spare.splice(at, 1)[0]! : this.newRow(type);
         if (!row) return null;
         this._rows[index] = row;
         // Rows stand among the children in the order of their items.
@@ -199,9 +205,21 @@ export class DataGroup extends Group {
         while (place > 0 && ((this._children[place - 1] as ItemRenderer)._itemIndex ?? -1) > index) place--;
         row._itemIndex = index;
         this.addChildAt(row, place);
-        this.updateRenderer(row, index, item);
-        this.rendererAdded(row, index, item);
+        this.fill(row, index, item);
+        guard(() => this.rendererAdded(row, index, item));
         return row;
+    }
+
+    // A row that fails is reported and harms no other.
+
+    private newRow(type: Maker<ItemRenderer>): ItemRenderer | null {
+        let row: ItemRenderer | null = null;
+        guard(() => { row = this.createOneRenderer(type); });
+        return row;
+    }
+
+    private fill(row: ItemRenderer, index: number, item: any): void {
+        guard(() => this.updateRenderer(row, index, item));
     }
 
     /** Takes a row off the stage, so that its timers and effects end. */
@@ -210,7 +228,7 @@ export class DataGroup extends Group {
         this._rows[index] = undefined;
         this.removeChild(row);
         this.spare.push(row);
-        this.rendererRemoved(row, index, row._data);
+        guard(() => this.rendererRemoved(row, index, row._data));
     }
 
     /** The layout begins to ask for the rows in sight; those outside of what it expects are free to be used again. */
@@ -235,9 +253,13 @@ export class DataGroup extends Group {
         }
     }
 
-    // Rows that come and go while the layout places them are no reason to lay out again.
+    // Rows that come and go while the layout places them are no reason to lay out again; other data are.
     override _mark(step: number): void {
         if (!this.isPlacing) super._mark(step);
+        else if (step === Step.props) {
+            this.changedMeanwhile = true;
+            super._mark(step);
+        }
     }
 
     override invalidateSize(): void {

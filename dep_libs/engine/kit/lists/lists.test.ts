@@ -187,6 +187,38 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
     touch.begin(20, 30, 0);
     touch.end(20, 30, 0);
     assert.equal(log.pop(), 'tapped');
+
+    // The host takes the finger away: the content comes to rest, and the next touch begins afresh.
+    touch.begin(20, 80, 0);
+    touch.move(20, 90, 0);
+    touch.move(20, 99, 0);
+    touch.lost(0);
+    for (let i = 0; i < 20; i++) frame();
+    assert.equal(list.scrollV, 0);
+    touch.begin(20, 30, 0);
+    touch.move(20, 20, 0);
+    touch.move(20, 10, 0);
+    assert.equal(list.scrollV, 10);
+});
+
+test('a row that fails, or changes the data while it is placed, leaves the list in order', t => {
+    const told: unknown[] = [];
+    t.mock.method(console, 'error', (e: Error) => { told.push(e.message); });
+    const { list, data, rows } = scrolled([]);
+    class Moody extends Row {
+        override dataChanged(): void {
+            super.dataChanged();
+            if (this._data.fails) throw new Error('of the test');
+            if (this._data.adds) data.replaceAll(numbers(3));
+        }
+    }
+    list.itemRenderer = Moody;
+    data.replaceAll([{ id: 0 }, { id: 1, fails: true }, { id: 2 }]);
+    frame();
+    assert.deepEqual([rows(), told], [[0, 1, 2], ['of the test']]);
+    data.replaceAll([{ id: 0 }, { id: 1, adds: true }, { id: 2 }, { id: 3 }]);
+    frame();
+    assert.deepEqual([rows(), list.contentHeight], [[0, 1, 2], 60]);
 });
 
 test('of nested scrollers the one moves whose way the finger goes, and none while its content fits', () => {

@@ -25,8 +25,10 @@ export function parseXml(text: string, file = ''): XmlElement {
     let root: XmlElement | null = null, open: XmlElement | null = null, line = 1;
     const spaces: Map<string, string>[] = [new Map()];
     const fail = (reason: string): never => { throw new MarkupError(reason, line, file); };
-    const decode = (t: string) => t.replace(/&(?:#(\d+)|#x([\da-f]+)|(\w+));/gi, (all, dec, hex, name) =>
-        (dec ? String.fromCodePoint(+dec) : hex ? String.fromCodePoint(parseInt(hex, 16)) : ENTITIES[name] ?? fail(`Unknown sign ${all}`)));
+    const decode = (t: string) => t.replace(/&(?:#(\d+)|#x([\da-f]+)|(\w+));/gi, (all, dec, hex, name) => {
+        const code = dec ? +dec : parseInt(hex, 16);
+        return code <= 0x10FFFF ? String.fromCodePoint(code) : ENTITIES[name] ?? fail(`Unknown sign ${all}`);
+    });
     const resolve = (name: string, isElement: boolean): [string, string] => {
         const at = name.indexOf(':'), prefix = at < 0 ? '' : name.slice(0, at);
         const space = at < 0 && !isElement ? '' : spaces[spaces.length - 1]!.get(prefix);
