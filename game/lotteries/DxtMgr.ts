@@ -6,5 +6,8 @@ export class DxtMgr {
 
     targetId = 0;
 
+    /** Asks to be let in. @param _kind 1 the climb, 2 its second run */
+    reqEnter(_kind: 1 | 2): void {}
+
     ResetLastFightStamp(): void {}
 }

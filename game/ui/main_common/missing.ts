@@ -3,9 +3,9 @@ import {
     BsnsSerInfoMgr, CfgOpFunc, Config, RechargeFirstMgr, s_item_cfg, s_item_type, ui, UIFlyWndMgr, VQComAttrMgr, VQComStr, VQFreeBuyMgr, VQRechargeDaily, WndConfirm,
 } from '#game';
 
-const WND_CONFIRM = 29, WND_ITEM_WAYS = 114, WND_QUICK_BUY = 220, WND_DAILY_RECHARGE = 246, WND_COMPOSE = 289, WND_MONEY = 89, WND_BAG = 111, WND_PET_BAG = 548;
+const WND_CONFIRM = 29, WND_ITEM_WAYS = 114, WND_QUICK_BUY = 220, WND_DAILY_RECHARGE = 246, WND_EXCHANGE = 242, WND_COMPOSE = 289;
 /** Feature jumps. */
-const RECHARGE = 12, VOUCHERS = 19, FESTIVAL = 58, FIRST_RECHARGE = 146;
+const BAG = 3, MERCENARIES = 5, RECHARGE = 12, VOUCHERS = 19, FESTIVAL = 58, FIRST_RECHARGE = 146;
 const FIRST_CHARGE_ACT = 618, ZERO_PRICE = 2;
 const STR_BAG_FULL = 38990005, STR_PET_BAG_FULL = 38990006;
 
@@ -20,7 +20,7 @@ function tip(stringId: number, ...args: (string | number)[]): void {
 // How the player comes by the currencies; they answer the questions below.
 
 export function onAddMoney(): void {
-    ui.openFor(WND_MONEY);
+    ui.openFor(WND_EXCHANGE, 1);
 }
 
 export function onAddRMB(): void {
@@ -78,9 +78,9 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
 
 /** @param _wndId the window that found no room */
 export function BagUnenoughTips(_wndId = 0): void {
-    ask(VQComStr.Ins.Get(STR_BAG_FULL), () => ui.openFor(WND_BAG));
+    ask(VQComStr.Ins.Get(STR_BAG_FULL), () => CfgOpFunc(BAG));
 }
 
 export function PetBagFullTips(): void {
-    ask(VQComStr.Ins.Get(STR_PET_BAG_FULL), () => ui.openFor(WND_PET_BAG));
+    ask(VQComStr.Ins.Get(STR_PET_BAG_FULL), () => CfgOpFunc(MERCENARIES));
 }
