@@ -1,4 +1,4 @@
-import { TouchEvent, type EventDispatcher, type TweenGroup } from '#engine';
+import { Event, TouchEvent, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
 import { UIBase, UIMgr, UISkinBase } from '#core';
 import { ui } from '#game';
 
@@ -21,6 +21,8 @@ export class WndBase<S> extends UIBase<S> {
     /** Movements without end that this window has started. */
     private loopTweens: TweenGroup[] = [];
     private heard: [Source, type: string | number, Handler][] = [];
+    /** Groups of radio buttons outlive the skin. */
+    private groupEvts: (() => void)[] = [];
 
     /** Listens to a part of the skin; nothing happens without that part. */
     AddEvt(partName: PartName<S>, handler: Handler, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
@@ -33,8 +35,10 @@ export class WndBase<S> extends UIBase<S> {
     }
 
     /** Listens to the whole group of a radio button. */
-    AddRbtEvt(partName: PartName<S>, handler: Handler, thisObj: unknown = this, eventType?: string): void {
-        ui.AddEvtG(this.partOf(partName), eventType, handler, thisObj);
+    AddRbtEvt(partName: PartName<S>, handler: Handler, thisObj: unknown = this, eventType: string = Event.CHANGE): void {
+        const group = (this.partOf(partName) as RadioButton | undefined)?.group;
+        group?.addEventListener(eventType, handler, thisObj);
+        this.groupEvts.push(() => group?.removeEventListener(eventType, handler, thisObj));
     }
 
     AddEvtObj(object: EventDispatcher | null | undefined, handler: Handler, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
@@ -73,6 +77,7 @@ export class WndBase<S> extends UIBase<S> {
         super.OnDestroy();
         for (const group of this.loopTweens.reverse()) group.stop();
         this.loopTweens = [];
+        for (const end of this.groupEvts.splice(0)) end();
     }
 
     playTween(group: TweenGroup, position = 0): void {

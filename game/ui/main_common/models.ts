@@ -1,8 +1,8 @@
 import { Tween, type DisplayObject, type Group, type Image, type Label } from '#engine';
-import { UIEffect, type IEffectBase } from '#core';
+import { EFFECT_POS, UIEffect, type IEffectBase } from '#core';
 import {
-    formation_skin_info, GetCardColorByQua, GetJobByLookID, IconInfoMgr, mount_info, RoleInfoMgr, s_card, s_rank_cost, s_rank_pos, talisman_info, title_skin_info, ui,
-    VQCardInfoMgr, VQComAttrMgr, weapon_info, wing_info, type CardInfo, type LookRecord, type UIMapRole,
+    formation_skin_info, GetCardColorByQua, GetJobByLookID, IconInfoMgr, mount_info, RoleInfoMgr, s_card, s_rank_cost, s_rank_pos, talisman_info, title_skin_info, ui, UIFormation,
+    UIMirrorModel, VQCardInfoMgr, VQComAttrMgr, weapon_info, wing_info, type CardInfo, type LookRecord, type UIMapRole,
 } from '#game';
 import {
     AddModelWithScale, lookOf, SetFashionAni, SetGodSpear, SetMaid, SetMerBody, SetMerUpIcon, SetModelPos, SetPetDwIcon, SetPetUpIcon, SetPositionById, SetSpiritArmor,
@@ -21,7 +21,7 @@ const SPEAK_SCENE = 5;
 
 function wingModel(part: Holder, row: LookRecord): IEffectBase | null {
     if (!row.mrc) return null;
-    return UIEffect.AddModel(part, row.mrc, SHOW);
+    return row.mirror ? UIEffect.AddEffFrontEx(part, UIMirrorModel, row.mrc) : UIEffect.AddModel(part, row.mrc, SHOW);
 }
 
 function weaponModel(part: Holder, row: LookRecord): IEffectBase | null {
@@ -57,7 +57,7 @@ export function ShowFormationModel(part: Holder, back: Holder, lookCard: number,
     UIEffect.DelSeqAni(part);
     UIEffect.DelSeqAni(back);
     if (!row?.mrc) return null;
-    const model = UIEffect.AddEffectFront(part, row.mrc);
+    const model = UIEffect.AddEffFrontEx(part, UIFormation, row.mrc, EFFECT_POS.center);
     SetModelPos(model, lookCard, rank, look);
     if (row.mrcB) UIEffect.AddEffectFront(back, row.mrcB);
     return model;
@@ -358,7 +358,7 @@ export function ShowLevGet(skin: Slot<OpenParts>, row: SysOpenLook | null | unde
         ui.SetImg(skin.display1, name === '0' ? '' : `${name}_png`);
     } else if (row.ttype === 2 && name !== '0') {
         const part = hasAct ? skin.display2 : skin.display3;
-        const model = UIEffect.AddModel2(part, name, row.resource2, hasAct ? row.act : name);
+        const model = row.mirror ? UIEffect.AddEffFrontEx(part, UIMirrorModel, name) : UIEffect.AddModel2(part, name, row.resource2, hasAct ? row.act : name);
         if (model) {
             model.scaleX = scaleX;
             model.scaleY = scaleY;
