@@ -84,6 +84,8 @@ export class Group extends UIContainer {
     }
 
     _scrolled(): void {
+        // The layout brings back what stands beyond the ends.
+        if (this._clips && this.isBeyond && !this._scroller?.isMoving) this._mark(Step.layout);
         if (this.updateScrollRect()) this._layout?.scrollPositionChanged();
         this._scroller?._scrolled();
     }
@@ -105,6 +107,10 @@ export class Group extends UIContainer {
         this.updateScrollRect();
         super._arrange(width, height);
         if (this._clips && !this._scroller?.isMoving) this._clampScroll();
+    }
+
+    private get isBeyond(): boolean {
+        return this._scrollH < 0 || this._scrollV < 0 || this._scrollH > Math.max(0, this._reachW - this._w) || this._scrollV > Math.max(0, this._reachH - this._h);
     }
 
     /** Shorter content must not leave an empty view. While the scroller moves it, the content may stand beyond its ends. */

@@ -9,6 +9,7 @@ export class Label extends uiElement(TextField) {
         this._maxW = v > 0 ? v : Infinity;
         this._maxWidth = v > 0 ? v : NaN;
         this._textChanged();
+        this._resized();
     }
 
     /** Called for everything that changes what the field shows. */

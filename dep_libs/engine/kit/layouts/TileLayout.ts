@@ -78,10 +78,11 @@ export class TileLayout extends LayoutBase {
         const target = this._target;
         if (!target) return;
         const count = this.count(), [w, h] = this.cell();
-        // Where the width is given, the height follows from it.
-        const limit = isNaN(target._boxW) && isNaN(target._width) ? 0 : target._w;
-        const columns = this.columnsOf(count, limit, w), rows = this.rowsOf(count, columns);
-        target.setMeasuredSize(this.extent(columns, w, this._gapX) + this._padLeft + this._padRight, this.extent(rows, h, this._gapY) + this._padTop + this._padBottom);
+        // The width asked for never follows from the one given, or the two could chase each other; the height does.
+        const asked = this.columnsOf(count, isNaN(target._width) ? 0 : target._width, w);
+        const given = isNaN(target._boxW) ? asked : this.columnsOf(count, target._w, w);
+        target.setMeasuredSize(this.extent(asked, w, this._gapX) + this._padLeft + this._padRight,
+            this.extent(this.rowsOf(count, given), h, this._gapY) + this._padTop + this._padBottom);
     }
 
     override updateDisplayList(width: number, height: number): void {

@@ -42,7 +42,9 @@ export class List extends DataGroup {
     }
 
     override updateRenderer(row: ItemRenderer, index: number, data: any): ItemRenderer {
-        row._setSelected(this.isItemSelected(index));
+        const isSelected = this.isItemSelected(index);
+        if (isSelected && !this.shown.includes(index)) this.shown.push(index);
+        row._setSelected(isSelected);
         return super.updateRenderer(row, index, data);
     }
 
