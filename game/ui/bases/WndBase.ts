@@ -1,6 +1,6 @@
 import { Event, TouchEvent, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
 import { UIBase, UIMgr, UISkinBase } from '#core';
-import { ui } from '#game';
+import { Flag, ui, VQTimerMgr } from '#game';
 
 /** The name of a part that the skin of the window has. */
 export type PartName<S> = keyof S & string;
@@ -20,7 +20,8 @@ interface Source {
 export class WndBase<S> extends UIBase<S> {
     /** Movements without end that this window has started. */
     private loopTweens: TweenGroup[] = [];
-    private heard: [Source, type: string | number, Handler][] = [];
+    /** End what `listen` and its kin began. */
+    private ends: (() => void)[] = [];
     /** Groups of radio buttons outlive the skin. */
     private groupEvts: (() => void)[] = [];
 
@@ -45,15 +46,28 @@ export class WndBase<S> extends UIBase<S> {
         object?.addEventListener(eventType, handler, thisObj);
     }
 
-    /** Listens for as long as the window shows; for `OnInit`. */
+    // For `OnInit`; each holds for as long as the window shows.
+
+    /** Hears news. */
     protected listen(source: Source, type: string | number, handler: Handler): void {
         source.addEventListener(type, handler, this);
-        this.heard.push([source, type, handler]);
+        this.ends.push(() => source.removeEventListener(type, handler, this));
+    }
+
+    /** Hears of a red dot. */
+    protected listenFlag(id: number, handler: () => void): void {
+        Flag.RegToListnen(id, handler, this);
+        this.ends.push(() => Flag.UnRegAllListeners(this));
+    }
+
+    /** Calls again and again, the first time after the interval. */
+    protected every(ms: number, handler: () => void): void {
+        VQTimerMgr.Ins.Register(handler, this, ms);
+        this.ends.push(() => VQTimerMgr.Ins.UnRegister(handler, this));
     }
 
     stopListening(): void {
-        for (const [source, type, handler] of this.heard) source.removeEventListener(type, handler, this);
-        this.heard = [];
+        for (const end of this.ends.splice(0)) end();
     }
 
     override ForShowWindow(force: boolean): void {

@@ -1,6 +1,6 @@
 import { getTimer, type DisplayObjectContainer } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { ui, VQTimerMgr, WndBase } from '#game';
+import { ui, WndBase } from '#game';
 import type { CountDownAniSkin } from '#types';
 
 const CHECK_MS = 100;
@@ -34,7 +34,7 @@ export class WndCountDownAni extends WndBase<CountDownAniSkin> {
     override OnInit(): void {
         super.OnInit();
         this.cursec = 0;
-        VQTimerMgr.Ins.Register(this.OnTimer, this, CHECK_MS);
+        this.every(CHECK_MS, this.OnTimer);
     }
 
     override OnUpdateUI(): void {
@@ -45,7 +45,6 @@ export class WndCountDownAni extends WndBase<CountDownAniSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.startTime = 0;
-        VQTimerMgr.Ins.UnRegister(this.OnTimer, this);
     }
 
     private OnTimer(): void {

@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
-import { EVT_GUILD_LEFT, Flag, GUILD_WNDS, MainCommon, makeNavPages, s_sys_open_limit, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, WndNavBase, type NavTab } from '#game';
+import { EVT_GUILD_LEFT, GUILD_WNDS, MainCommon, makeNavPages, s_sys_open_limit, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, WndNavBase, type NavTab } from '#game';
 
 const WND_RULE = 184, WND_ACTIVE = 501, WND_NO_GUILD = 535;
 const TREASURE_FLAG = 42, TREASURES = 5, GUILD = 6, GUILD_ACTIVITY = 8;
@@ -77,7 +77,7 @@ export class WndNavMgr extends WndNavBase {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_LEFT, this.resetFmlWnd);
-        Flag.RegToListnen(TREASURE_FLAG, () => this.onFlag(TREASURES), this);
+        this.listenFlag(TREASURE_FLAG, () => this.onFlag(TREASURES));
     }
 
     override OnUpdateUI(): void {
@@ -106,7 +106,6 @@ export class WndNavMgr extends WndNavBase {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        Flag.UnRegAllListeners(this);
         this.closeCase();
         this.page = -1;
         this.safeClose();
