@@ -111,7 +111,7 @@ export function ui(): Pictures {
     QUALITY.forEach((q, i) => { out[`bg023_${i + 1}_png`] = cell(q, i + 1); });
     out.cell_png = svg(96, 96, rect(1, 1, 94, 94, 14, '#a98450') + rect(3, 3, 90, 90, 12, '#f3e2bd') + rect(7, 7, 82, 82, 9, '#b8935c')
         + rect(8.5, 8.5, 79, 79, 8, '#d9c091') + path('M14 12 H82', 'none', stroke('#a98450', 3, .55)));
-    out.cell_on_png = svg(108, 108, `<g filter='url(#glow)'>${rect(6, 6, 96, 96, 17, 'none', stroke('#fff0a0', 4))}</g>`
+    out.cell_on_png = svg(108, 108, `<g filter='url(#glow)'>${rect(5, 5, 98, 98, 18, 'none', stroke('#d9821c', 8))}${rect(5, 5, 98, 98, 18, 'none', stroke('#fff0a0', 4))}</g>`
         + rect(6, 6, 96, 96, 17, 'none', stroke('#ffffff', 2)));
     out.plate_png = svg(40, 26, rect(0, 0, 40, 26, 10, '#1b1230', "opacity='.72'"));
 
