@@ -4,9 +4,9 @@ import { start } from '../standin/server';
 import { openBrowser } from './browser';
 import { GamePage } from './gamePage';
 
-const USAGE = `Usage: npm run shot -- <window id> ... [file.png] [--size=960x1280] [--web] [--do="code"] [--wait=ms]
+const USAGE = `Usage: npm run shot -- <window id> ... [file.png] [--size=960x1280] [--web] [--level=80] [--do="code"] [--wait=ms]
 
-Saves pictures of windows of the running game, as a new player sees them. The code runs first, with everything of the game in reach, and may
+Saves pictures of windows of the running game, as a new player sees them, or one of the level given. The code runs first, with everything of the game in reach, and may
 open the window itself:
     npm run shot -- 29 --do="ui.openFor(29, '確定離開公會？')"`;
 
@@ -28,6 +28,11 @@ export default async function main(args: string[]): Promise<number> {
         await game.enter();
         await game.inGame();
         await game.until('the whole game', 'game.DynFlag.hasSubCodeLoaded');
+        const level = options.get('level');
+        if (level) {
+            await game.run(`game.MsgTalk.createTestTalk('/level ${level}').send()`);
+            await game.until('the level', `game.VQComAttrMgr.Ins.Query(100000006, 0, 1) === ${level}`);
+        }
         let missing = 0;
         for (const id of ids) {
             const isOpen = await game.page.evaluate(openOnly, { id, code: options.get('do') });
