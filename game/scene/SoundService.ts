@@ -123,7 +123,8 @@ export class SoundService {
         const channel = this.soundChannel = sound.play(Math.max(0, from));
         channel.volume = isFirst ? this.begVolume : this.dstVolume;
         channel.addEventListener(Event.COMPLETE, () => {
-            this.loopTimer = setTimeout(this.onLoopEnd, this, 1);
+            // One that was stopped may still end while it fades.
+            if (channel === this.soundChannel) this.loopTimer = setTimeout(this.onLoopEnd, this, 1);
         });
         if (isFirst) this.setVolume(this.dstVolume, true);
         if (this.enableBGDodge) SoundMgr.Ins.setDodgeBgVolume(true);

@@ -61,6 +61,16 @@ test('the last music started is heard; the one before comes back where it stoppe
     assert.ok(again !== first && Math.abs(again.position - 1.7 - first.position) < 0.1);
 });
 
+test('music that ends while it fades out stays silent', () => {
+    sound.playBGSound('music2_mp3', 0);
+    run(2000);
+    const [channel] = playing.keys();
+    frame((59.8 - channel.position) * 1000);
+    sound.stopSound(true);
+    run(1000);
+    assert.equal(heard(), '');
+});
+
 test('music without end begins anew; it is lower while somebody speaks, whatever music comes or goes', () => {
     sound.playBGSound('boss_mp3', 2);
     run(1500);

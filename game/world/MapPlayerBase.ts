@@ -4,8 +4,10 @@ import { MapRoleBase, ROLE_ATTR } from '#game';
 /** Points of the world that a figure walks in a ms at normal speed. */
 const SPEED = 0.15;
 const NORMAL = 10000;
-/** A follower sets out when its leader is so far, looks for him so often (ms), and stops that near. */
-const FOLLOW_FROM = 135, FOLLOW_DT = 250, FOLLOW_TO = 95;
+/** A follower sets out when its leader is so far, looks for him so often (ms), and stops that near: names have room there. */
+const FOLLOW_FROM = 150, FOLLOW_DT = 250, FOLLOW_TO = 115;
+/** Nobody stands nearer than this to those ahead. */
+const APART = 95;
 
 /** A figure that walks the map. */
 export class MapPlayerBase extends MapRoleBase {
@@ -14,6 +16,8 @@ export class MapPlayerBase extends MapRoleBase {
     private whenThere: ((reached: boolean) => void) | null = null;
     private leader: MapPlayerBase | null = null;
     private sinceLook = 0;
+    /** Walks aside, not to its leader. */
+    private givesWay = false;
 
     get isRunning(): boolean { return this.way.length > 0; }
 
@@ -69,11 +73,28 @@ export class MapPlayerBase extends MapRoleBase {
 
     private followLeader(leader: MapPlayerBase, dt: number): void {
         this.sinceLook += dt;
-        const distance = Math.hypot(leader.worldX - this.worldX, leader.worldY - this.worldY);
-        if (this.isRunning && distance < FOLLOW_TO) return this.StopRun();
-        if (distance < FOLLOW_FROM || this.sinceLook < FOLLOW_DT) return;
+        const distance = leader.distanceTo(this), isFar = distance > FOLLOW_FROM;
+        if (this.isRunning && !this.givesWay && distance < FOLLOW_TO) return this.StopRun();
+        if (this.sinceLook < FOLLOW_DT || !isFar && !this.isInTheWay()) return;
         this.sinceLook = 0;
-        this.RunTo(leader.worldX, leader.worldY);
+        this.givesWay = !isFar;
+        // To the side, and further out than the leader is.
+        const isLeft = leader.leader ? leader.worldX < leader.leader.worldX : this.worldX < leader.worldX;
+        this.RunTo(leader.worldX + (isFar ? 0 : isLeft ? -FOLLOW_TO : FOLLOW_TO), leader.worldY);
+    }
+
+    /** Whether somebody ahead has come to rest where this one stands. */
+    private isInTheWay(): boolean {
+        if (this.isRunning) return false;
+        for (let ahead = this.leader; ahead; ahead = ahead.leader) {
+            if (ahead.isRunning) return false;
+            if (ahead.distanceTo(this) < APART) return true;
+        }
+        return false;
+    }
+
+    private distanceTo(other: MapPlayerBase): number {
+        return Math.hypot(this.worldX - other.worldX, this.worldY - other.worldY);
     }
 
     private arrive(reached: boolean): void {

@@ -39,13 +39,16 @@ export class Texture {
     /** A part of this picture; with an offset and a source size when its transparent edges were cut off. */
     region(x: number, y: number, w: number, h: number, offX = 0, offY = 0, sourceW = w, sourceH = h): Texture {
         const trimmed = offX || offY || sourceW !== w || sourceH !== h;
-        const base = this._pixi.frame;
-        return new Texture(new PixiTexture({
-            source: this._pixi.source,
+        const { source, frame: base } = this._pixi;
+        const part = new PixiTexture({
+            source,
             frame: new PixiRectangle(base.x + x, base.y + y, w, h),
             orig: new PixiRectangle(0, 0, sourceW, sourceH),
             trim: trimmed ? new PixiRectangle(offX, offY, w, h) : undefined,
-        }), false);
+        });
+        // Pictures keep their size; by listening for a new one the part would live as long as its picture.
+        source.off('resize', part.update, part);
+        return new Texture(part, false);
     }
 
     /** Frees the pixels; parts of another picture leave them to their owner. */

@@ -56,6 +56,12 @@ test('scale, turn, anchor and scroll map points both ways', () => {
     assert.deepEqual([Math.round(back.x), Math.round(back.y)], [6, 2]);
 });
 
+test('a picture does not keep the parts that were cut from it', () => {
+    const sheet = Texture.blank(64, 64), { source } = sheet._pixi, listeners = source.listenerCount('resize');
+    for (let i = 0; i < 3; i++) assert.equal(sheet.region(8, 8, 16, 20).region(2, 2, 4, 6)._pixi.frame.x, 10);
+    assert.equal(source.listenerCount('resize'), listeners);
+});
+
 test('a short slip still taps what the finger began on, a long one releases outside', () => {
     const stage = new Stage(), log: string[] = [];
     const pic = (name: string, x: number) => {

@@ -14,7 +14,8 @@ export class DataAsyncSet implements IDataAsync {
     AddAsyncRC(name: string, action: string, priority = 0): void {
         const { json, img } = AnimationFactory.Ins.GetAniKey(name, action);
         for (const key of [json, img]) {
-            if (!key) continue;
+            // Two animations of one sheet wait for it once.
+            if (!key || this.waitingRC.includes(key)) continue;
             this.waitingRC.push(key);
             DataAsyncMgr.Ins.GetRes(key, this.lsnObj, priority);
         }

@@ -45,7 +45,7 @@ export async function busyMap(): Promise<Times> {
     const files = ['demo_field_tmx', ...LOOKS.flatMap(look => [`${look}_json`, `${look}_png`])];
     for (const file of files) void resources.load(file);
     await until(() => files.every(file => resources.isLoaded(file)));
-    MapMgr.Ins.CreateMap('demo_field', 0, 0, WIDTH, HEIGHT);
+    MapMgr.Ins.CreateMap('demo_field_tmx', 0, 0, WIDTH, HEIGHT);
     const walkers = Array.from({ length: WALKERS }, (_, i) => new Walker(LOOKS[i % LOOKS.length]!, i));
     for (const w of walkers) {
         w.Load();

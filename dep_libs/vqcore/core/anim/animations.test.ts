@@ -127,6 +127,12 @@ test('a pair shows once both halves are there', async () => {
     assert.equal(visible(), 'false,false');
     await arrived('late_json', 'late_png');
     assert.deepEqual([visible(), pair.currentFrame], ['true,true', 2]);
+    // Both from one sheet.
+    AnimationFactory.Ins.GetAniKey('late', 'd_run').clips!.clear();
+    resources.destroy('late_json');
+    pair.SetABAction('late', 'late', 'd_run');
+    await arrived('late_json');
+    assert.equal(visible(), 'true,true');
     pair.SetABAction('hero', '', 'd_stand');
     assert.equal(visible(), 'false,true');
     pair.SetABAction('hero', 'nobody', 'd_stand');

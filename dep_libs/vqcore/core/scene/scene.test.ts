@@ -128,8 +128,8 @@ const MAP = `<map orientation="staggered" width="2" height="3" tilewidth="512" t
  <objectgroup name="ground"><object id="1" gid="1" x="0" y="300" width="64" height="64"/><object id="2" gid="1" x="0" y="200" width="64" height="64"/>
    <object id="3" gid="1" x="400" y="3000" width="64" height="64"/></objectgroup>
  <objectgroup name="sky" draworder="index"><properties><property name="moveRateX" value="50"/></properties><object id="5" gid="1" x="100" y="100" width="64" height="64"/></objectgroup>
- <objectgroup name="clouds"><properties><property name="moveSpd" value="0.1"/><property name="moveBeg" value="0"/><property name="moveEnd" value="500"/></properties>
-   <object id="6" gid="1" x="440" y="100" width="64" height="64"/></objectgroup>
+ <objectgroup name="clouds"><properties><property name="moveSpd" value="0.1"/><property name="moveBeg" value="0"/><property name="moveEnd" value="2000"/></properties>
+   <object id="6" gid="1" x="1940" y="100" width="64" height="64"/></objectgroup>
  <objectgroup name="ig_note"><object id="9"/></objectgroup>
  <objectgroup name="object"><object id="20" x="40" y="200" width="40" height="60"><properties><property name="npc" value="4"/><property name="pos" value="5,6 7,8"/></properties></object>
    <object id="21" gid="2147483649" x="410" y="2900" width="64" height="64"/></objectgroup>
@@ -162,10 +162,10 @@ test('a map that comes late shows at once; what is far from the camera does not,
     assert.deepEqual([npc.NPC_ID, [left, top, width, height], places], [4, [20, 140, 40, 60], [{ x: 5, y: 6 }, { x: 7, y: 8 }]]);
 
     // The cloud leaves its way at the end and comes in at the beginning.
-    const [cloud] = clouds._objectArr as VQTileObject[], { x } = cloud;
-    assert.equal(cloud.cacheObj!.x, x - 500);
+    const [cloud] = clouds._objectArr as VQTileObject[], { x } = cloud, [copy] = clouds.children;
+    assert.deepEqual([clouds.numChildren, copy === cloud.cacheObj, copy.x, copy.picture.texture?.width], [1, true, x - 2000, 64]);
     for (let i = 0; i < 10; i++) frame(100);
-    assert.deepEqual([Math.round(cloud.x), cloud.cacheObj], [Math.round(x - 400), null]);
+    assert.deepEqual([Math.round(cloud.x), cloud.cacheObj], [Math.round(x - 1900), null]);
 
     map.ShowCopyMapRC(true, 'm_tmx', 1024, 1536);
     assert.deepEqual([npc.visible, xy(scene.MapLayer_Ground.children[1])], [false, [-152, -128]]);

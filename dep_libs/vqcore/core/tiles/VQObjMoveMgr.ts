@@ -35,6 +35,8 @@ export class VQObjMoveMgr implements IUpdate {
             const copy = obj.cacheObj;
             if (copy) {
                 copy.UpdRectInfo(group.x, group.y);
+                // The copy has its picture from the object, which may be far from the view.
+                if (copy.rectObj.IntersectTest(near)) obj.TryToRender(map);
                 at = group.Attach(copy, near, at, map);
             }
             at = group.Attach(obj, near, at, map);
