@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs';
-import { Button, frameLoop, setClock, Stage, TextInput, TouchDispatcher, type DisplayObject } from '#engine';
-import { Config, InitShow, JSONParseClass, RegPLIXSkin, RhythmMgr } from '#core';
+import { Button, frameLoop, kitHooks, setClock, Stage, TextInput, TouchDispatcher, type DisplayObject } from '#engine';
+import { Config, generateJSON, InitShow, JSONParseClass, RegPLIXSkin, RhythmMgr } from '#core';
 import { RegAllWndEx } from '#game';
+import '#late';
 
 let now = 1;
 setClock(() => now);
@@ -14,8 +15,19 @@ export function run(ms = 1): void {
 Object.assign(Config, { GAME_W: 720, GAME_H: 1280, GAME_W_MAX: 960, GAME_H_MAX: 1440, ZUK_RES_PATH: '' });
 RegPLIXSkin(Button, 'ButtonSkin');
 RegPLIXSkin(TextInput, 'TextInputSkin');
-// The skins of the build: the shared pieces and those of the framework's own windows.
-JSONParseClass.Ins.parseContent(readFileSync('dist/resource/zuk_skins/start.skml', 'utf8'));
+// The skins of the build: those of the start at once, every other one when its window opens.
+const readSkins = (file: string) => JSONParseClass.Ins.parseContent(readFileSync(`dist/resource/zuk_skins/${file}`, 'utf8'));
+readSkins('start.skml');
+kitHooks.skins = {
+    getTheme(file, onSuccess, onError) {
+        try {
+            readSkins(file);
+            onSuccess(generateJSON.paths[`resource/zuk_skins/${file}`] ?? null);
+        } catch (e) {
+            onError(e);
+        }
+    },
+};
 
 /** A stage with all windows, as the running game has it. */
 export const stage = new Stage();
