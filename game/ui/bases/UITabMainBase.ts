@@ -31,6 +31,8 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
 
     curType = 0;
     private preType = 0;
+    /** Tab whose page is open. */
+    private pageType: number | null = null;
 
     get oType(): number { return this.curType; }
     set oType(v: number) {
@@ -84,11 +86,14 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
         super.OnUpdateUI();
         if (!this.parts) return;
         if (this.buttons) this.buttons.selectedValue = this.Type2Index(this.curType);
-        this.UpdTabInfo();
+        // A page that shows already keeps what it was opened with.
+        if (this.pageType !== this.curType || this.params.length) this.OnTabUpd();
+        else this.UpdTabInfo();
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
+        this.pageType = null;
         this.closePages(0);
     }
 
@@ -113,6 +118,7 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
         this.closePages(id);
         const args = this.params;
         this.params = [];
+        this.pageType = this.curType;
         ui.openFor(id, this.subG ? this.parts?.subWndG ?? null : null, ...args);
         this.UpdTabInfo();
     }

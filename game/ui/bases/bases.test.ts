@@ -107,7 +107,6 @@ test('a tab opens its page inside the window; one that is not open yet gives the
     WND_INFO[11] = { cls: Page2, skin: 'bare' };
     WND_INFO[12] = { cls: Page, skin: 'bare' };
     open(10, Tabs, 'tabs');
-    Tabs.Ins.OnTabUpd();
     run(40);
     const parts = Tabs.Ins.curSkin!;
     assert.deepEqual(slots.map(i => partN(parts, 'rbG', i)!.visible), [true, true, true, false, false]);
