@@ -3,9 +3,11 @@ import type { Browser, Route } from 'playwright-core';
 import { strToU8, zipSync } from 'fflate';
 import { start, type Options, type StandIn } from '../standin/server';
 import { findChromium, openBrowser } from './browser';
+import { addProbe } from './browser/addProbe';
 import { GamePage } from './gamePage';
 
-const PHONE = { name: 'phone', width: 405, height: 720 }, WIDE = { name: 'wide', width: 1280, height: 720, web: true };
+/** `widths` are those at which every window is looked at: the stage follows the screen's shape. */
+const PHONE = { name: 'phone', width: 405, height: 720, widths: [405, 540, 360] }, WIDE = { name: 'wide', width: 1280, height: 720, widths: [1280], web: true };
 const PASSWORD = 'secret1';
 const START_TARGET = 3000, SCRIPTS_TARGET = 2 * 1024 * 1024;
 
@@ -67,15 +69,23 @@ async function playTwice(browser: Browser, standIn: StandIn, layout: typeof PHON
         await game.inGame();
         told.push(`${isNew ? 'new' : 'known'} account signed in ${entered - last} ms, main screen ${Date.now() - entered} ms`);
         last = Date.now();
-        if (!isNew) told.push(`${await game.page.evaluate(tryWindows)} windows ${Date.now() - last} ms`);
+        if (!isNew) {
+            await addProbe(game);
+            let count = 0;
+            for (const width of layout.widths) {
+                await game.page.setViewportSize({ width, height: layout.height });
+                count = await game.page.evaluate(tryWindows);
+            }
+            told.push(`${count} windows ${Date.now() - last} ms`);
+        }
         await game.close();
     }
     return told.join('; ');
 }
 
-/** Runs in the page: opens, refreshes and closes every window, frame by frame and without drawing. */
+/** Runs in the page: opens, refreshes, looks at and closes every window, frame by frame and without drawing. */
 async function tryWindows(): Promise<number> {
-    const { core: { UIMgr, WND_INFO }, engine: { frameLoop, classNameOf } } = (globalThis as any).vq;
+    const { vq: { core: { UIMgr, WND_INFO }, engine: { frameLoop, classNameOf, player, resources } }, probe } = globalThis as any, { queue } = resources;
     frameLoop.stop();
     frameLoop.draw = () => {};
     const frame = () => {
@@ -93,6 +103,12 @@ async function tryWindows(): Promise<number> {
         await frame();
         if (UIMgr.Ins.IsWndVisible(id)) cls.Ins.OnUpdateUI();
         await frame();
+        while ((queue.running || queue.size) && performance.now() - began < 10000) await frame();
+        await frame();
+        if (UIMgr.Ins.IsWndVisible(id)) {
+            const { stageWidth, stageHeight } = player.stage;
+            for (const fault of probe.faults(UIMgr.Ins.QuerySkin(id))) console.error(`Window ${id} (${classNameOf(cls)}) at ${stageWidth} x ${stageHeight}: ${fault}`);
+        }
         if (!isOpen) UIMgr.Ins.CloseWindow(id);
         await frame();
     }

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
-import { addProbe, browserTest } from './browserTest';
+import { addProbe } from './addProbe';
+import { browserTest } from './browserTest';
 import type { OpenPage } from './openPage';
 
 const SHAPES = ['720x1280', '960x1280', '720x1440'];
@@ -23,7 +24,7 @@ browserTest('every sheet of the gallery is whole in every shape of the screen', 
         for (let i = 0; i < count; i++) {
             await page.evaluate(`gallery.show(${i})`);
             await page.waitForFunction('gallery.isReady');
-            await page.waitForTimeout(200);
+            await page.evaluate('probe.frames(2)');
             for (const fault of await page.evaluate('probe.faults()') as string[]) faults.push(`${shape} sheet ${i}, ${fault}`);
         }
     }
@@ -37,7 +38,7 @@ browserTest('the gallery is tapped, scrolled and typed into', async open => {
     const tap = async (object: string) => {
         const { x, y } = await at(object);
         await page.mouse.click(x, y);
-        await page.waitForTimeout(50);
+        await page.evaluate('probe.frames(1)');
     };
     const said = () => page.evaluate('gallery.sheet.said.text');
     const go = async (sheet: number) => {

@@ -1,8 +1,9 @@
-import type { Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import { start } from '../../standin/server';
 import { openBrowser } from '../browser';
 
 export interface OpenPage {
+    browser: Browser;
     page: Page;
     /** Address of the served folder, with its slash. */
     address: string;
@@ -22,7 +23,7 @@ export async function openPage(width = 720, height = 1280): Promise<OpenPage> {
     page.on('pageerror', e => errors.push(e.stack ?? e.message));
     page.on('console', m => { if (m.type() === 'error') errors.push(m.text()); });
     return {
-        page, errors, address: `http://127.0.0.1:${server.port}/`,
+        browser, page, errors, address: `http://127.0.0.1:${server.port}/`,
         async close() {
             await browser.close();
             await server.close();

@@ -1,4 +1,4 @@
-import { Button, Component, Image, isElement, Label, player, ProgressBar, Scroller, type DisplayObject, type UIElement } from '#engine';
+import { Button, Component, frameLoop, Image, isElement, Label, player, ProgressBar, Rectangle, Scroller, skinPaths, type DisplayObject, type UIElement } from '#engine';
 
 /** Shadows and outlines may reach this far beyond a box. */
 const SLACK = 6;
@@ -8,7 +8,7 @@ function nameOf(object: DisplayObject): string {
     for (let host = object.parent; host; host = host.parent) {
         const skin = host instanceof Component ? host.skin : null;
         const id = skin && Object.keys(skin._objects).find(key => skin._objects[key] === object);
-        if (id) return `${String((host as Component).skinName)} ${id}`;
+        if (id) return `${Object.keys(skinPaths).find(path => skin instanceof skinPaths[path]!)?.replace(/^.*\/|\.skml$/g, '') ?? 'inner skin'} ${id}`;
     }
     return object.constructor.name;
 }
@@ -48,17 +48,46 @@ function faultOf(object: UIElement): string {
     return cutOff(object) ? 'is cut off' : '';
 }
 
-/** Looks at everything that is shown: what has no size, no picture, or no room. */
-function faults(): string[] {
-    const found: string[] = [];
+/** Where a text really stands on the stage, as far as nothing clips it. */
+function shownText(label: Label): Rectangle {
+    const { width, height, textWidth, textHeight, textAlign, verticalAlign } = label;
+    const share: Record<string, number> = { center: 0.5, middle: 0.5, right: 1, bottom: 1 };
+    const box = new Rectangle((width - textWidth) * (share[textAlign] ?? 0), (height - textHeight) * (share[verticalAlign] ?? 0), textWidth, textHeight);
+    const shown = label.getStageMatrix().transformRect(box);
+    for (let p = label.parent as DisplayObject | null; p; p = p.parent) {
+        if (!p.scrollRect) continue;
+        const view = p.getStageMatrix().transformRect(p.scrollRect), x = Math.max(view.x, shown.x), y = Math.max(view.y, shown.y);
+        shown.setTo(x, y, Math.min(view.right, shown.right) - x, Math.min(view.bottom, shown.bottom) - y);
+    }
+    return shown;
+}
+
+/** Texts that cover a good part of one another. */
+function overlaps(labels: Label[]): string[] {
+    const found: string[] = [], texts = labels.map(label => ({ label, at: shownText(label) })).filter(t => !t.at.isEmpty());
+    texts.forEach(({ label, at }, i) => {
+        for (const other of texts.slice(i + 1)) {
+            const w = Math.min(at.right, other.at.right) - Math.max(at.x, other.at.x), h = Math.min(at.bottom, other.at.bottom) - Math.max(at.y, other.at.y);
+            if (w > 0 && h > 0 && w * h > 0.2 * Math.min(at.width * at.height, other.at.width * other.at.height)) {
+                found.push(`${nameOf(label)}: "${label.text}" and "${other.label.text}" lie over each other`);
+            }
+        }
+    });
+    return found;
+}
+
+/** Looks at everything that an object shows: what has no size, no picture or no room, and texts over texts. */
+function faults(root: DisplayObject = player.stage): string[] {
+    const found: string[] = [], labels: Label[] = [];
     const look = (object: DisplayObject) => {
         if (!object.visible || !object.alpha) return;
         const fault = isElement(object) ? faultOf(object) : '';
         if (fault) found.push(`${nameOf(object)}: ${fault}`);
+        if (object instanceof Label && object.text) labels.push(object);
         for (const child of (object as { _children?: DisplayObject[] })._children ?? []) look(child);
     };
-    look(player.stage);
-    return found;
+    look(root);
+    return [...found, ...overlaps(labels)];
 }
 
 /** The middle of an object on the page, for the mouse. */
@@ -67,5 +96,10 @@ function middleOf(object: UIElement): { x: number; y: number } {
     return { x: box.left + p.x / player.stage.stageWidth * box.width, y: box.top + p.y / player.stage.stageHeight * box.height };
 }
 
+/** Waits until so many frames have been shown. */
+async function frames(count: number): Promise<void> {
+    for (let i = 0; i <= count; i++) await new Promise<void>(done => frameLoop.callLater(done));
+}
+
 /** For those who drive the page from outside. */
-Object.assign(globalThis, { probe: { faults, middleOf } });
+Object.assign(globalThis, { probe: { faults, frames, middleOf } });
