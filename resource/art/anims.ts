@@ -20,7 +20,7 @@ export interface Anim {
     blend?: 'add';
 }
 
-const ROOM = [110, 150, 130, 40];
+const ROOM = [130, 150, 130, 40];
 /** Windows show figures larger than the map does. */
 const SHOW = 2;
 
@@ -48,7 +48,7 @@ export const BEASTS: Record<string, { draw: Beast; hops: boolean; size?: number 
 };
 
 function beast(name: string): Anim {
-    const { draw, hops, size = 1 } = BEASTS[name], room = [74, 100, 84, 30], clips: Anim['clips'] = {};
+    const { draw, hops, size = 1 } = BEASTS[name], room = [120, 130, 90, 70], clips: Anim['clips'] = {};
     for (const [move, { rate, poses }] of Object.entries(beastMoves(hops))) {
         const scale = move === 'show' ? SHOW : size;
         for (const up of move === 'show' ? [false] : [false, true]) {

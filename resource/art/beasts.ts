@@ -86,7 +86,7 @@ export function beastMoves(hops: boolean): Record<string, { rate: number; poses:
         stand: { rate: 8, poses: stand }, run: { rate: 12, poses: run }, atk: { rate: 12, poses: atk },
             hurt: { rate: 12, poses: [hit(5, 8, .92), hit(9, 12, .9), hit(5, 5, 1.05), hit(2, 2, 1)] },
         die: { rate: 12, poses: hops ? [hit(5, 8, .92), out(4, 8, 6, .9), out(3, 0, 0, 1.2), out(3, 0, 0, 1.42), out(3, 0, 0, 1.36),
-            out(3, 0, 0, 1.42, 8)] : [hit(5, 8, 1), out(6, 10, 35, 1), out(-14, 18, 72, 1), out(-26, 15, 92, 1), out(-26, 20, 87, 1), out(-26, 15, 92, 1, 8)] },
+            out(3, 0, 0, 1.42, 8)] : [hit(5, 8, 1), out(4, 16, 45, 1), out(-2, 52, 115, 1), out(0, 74, 186, 1), out(0, 78, 177, 1), out(0, 73, 180, 1, 8)] },
         show: { rate: 8, poses: stand },
     };
 }

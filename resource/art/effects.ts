@@ -42,7 +42,7 @@ const burst = (tone: Tone, r: number, count = 8): Effect => ({
 });
 
 const puff: Effect = {
-    count: 8, rate: 14, room: 64,
+    count: 8, rate: 14, room: 76,
     draw: t => {
         const smoke = (i: number) => {
             const [x, y] = polar(i * 64.4, 12 + 34 * out(t));
@@ -95,7 +95,7 @@ const column = (tone: Tone, height: number): Effect => ({
 });
 
 const gate: Effect = {
-    count: 8, rate: 10, room: [70, 130, 70, 24],
+    count: 8, rate: 10, room: [70, 140, 70, 24],
     draw: t => {
         const joints = 'M-50 -10 H-37 M-50 -36 H-37 M-49 -64 L-37 -62 M-38 -94 L-29 -84 M0 -117 V-101 M38 -94 L29 -84 M49 -64 L37 -62 M50 -36 H37 M50 -10 H37';
         const swirl = (i: number) => {
@@ -190,7 +190,7 @@ const thing = (name: string, tone: Tone | undefined, color: string): Effect => (
 });
 
 const fountain: Effect = {
-    count: 10, rate: 14, room: [90, 120, 90, 40],
+    count: 10, rate: 14, room: [90, 136, 90, 40],
     draw: t => fade(t > .75 ? (1 - t) * 4 : 1, times(11, i => {
         const height = (96 + (i * 37) % 30) * (.7 + .3 * Math.sin(i));
         return oval(n(Math.sin(i * 2.6) * 72 * t), n(-height * 4 * t * (1 - t) + 26 * t), n(10 * Math.abs(Math.cos(t * 9 + i)) + 2), 11, 'url(#gold)', stroke('#7a4410', 2));
