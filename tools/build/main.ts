@@ -41,7 +41,8 @@ export default async function main(): Promise<void> {
         core: script('vqencore.min'), main: script('main.min'), ext: script('main.min.ext'),
         items: [...await buildPictures(sources), ...skins.items], preload: skins.preload, sources,
     });
-    await buildGallery('dist', files.vq_js_cfg!.find(script => script.type === 1)!.url!);
+    const [core, , main] = files.vq_js_cfg!.flatMap(script => script.url ?? []);
+    await buildGallery('dist', [core, main.replace(/jar$/, 'js')]);
 }
 
 /** The drawn art, and a plain picture for each name that nobody has drawn. */

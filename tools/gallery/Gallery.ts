@@ -9,12 +9,13 @@ import { Layouts } from './sheets/Layouts';
 import { Lists } from './sheets/Lists';
 import { Moves } from './sheets/Moves';
 import { Pictures } from './sheets/Pictures';
+import { Pieces } from './sheets/Pieces';
 import { Texts } from './sheets/Texts';
 import { Windows } from './sheets/Windows';
 
 const SHEETS: [icon: string, type: new () => Sheet<any>][] = [
     ['star_png', Buttons], ['scroll_png', Inputs], ['bag_png', Items], ['potion_png', Bars], ['book_png', Lists],
-    ['chest_png', Windows], ['letter_png', Texts], ['swords_png', Moves], ['gem_png', Pictures], ['map_png', Layouts],
+    ['chest_png', Windows], ['letter_png', Texts], ['swords_png', Moves], ['gem_png', Pictures], ['map_png', Layouts], ['house_png', Pieces],
 ];
 
 /** Fills the stage with one sheet at a time, and lets people choose the sheet and the shape of the screen. */
@@ -67,11 +68,11 @@ export class Gallery extends UILayer {
     }
 
     show(index: number): void {
-        const { holder, title, scroll } = this.window;
+        const { holder, frame, scroll } = this.window;
         if (this.sheet) holder.removeChild(this.sheet);
         const sheet = this.sheet = new SHEETS[index]![1]();
         this.tabs[0]!.group!.selectedValue = index;
-        title.text = sheet.title;
+        frame.title = sheet.title;
         sheet.left = sheet.right = 0;
         scroll.stopAnimation();
         holder.scrollV = 0;

@@ -1,9 +1,12 @@
 import { readFileSync } from 'node:fs';
+import { basename } from 'node:path';
 import { bundleForTools } from '../build/bundle';
-import { writeIfChanged } from '../build/files';
+import { listFiles, writeIfChanged } from '../build/files';
 
-/** Writes the gallery: a page that shows every component and shared piece. It takes the engine from the game's core script. */
-export async function buildGallery(dist: string, core: string): Promise<void> {
+/** Writes the gallery: a page that shows every component and shared piece, with the scripts of the game. */
+export async function buildGallery(dist: string, scripts: string[]): Promise<void> {
     await bundleForTools('tools/gallery/page.ts', `${dist}/gallery.js`, ['#engine', '#core']);
-    writeIfChanged(`${dist}/gallery.html`, readFileSync('tools/gallery/page.html', 'utf8').replace('{{core}}', core));
+    const pieces = listFiles('resource/skins/common').map(file => basename(file, '.skml')).join(' ');
+    writeIfChanged(`${dist}/gallery.html`, readFileSync('tools/gallery/page.html', 'utf8')
+        .replace('{{pieces}}', pieces).replace('{{scripts}}', scripts.map(url => `<script src="${url}"></script>`).join('\n')));
 }
