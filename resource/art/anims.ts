@@ -48,7 +48,7 @@ export const BEASTS: Record<string, { draw: Beast; hops: boolean; size?: number 
 };
 
 function beast(name: string): Anim {
-    const { draw, hops, size = 1 } = BEASTS[name], room = [120, 130, 90, 70], clips: Anim['clips'] = {};
+    const { draw, hops, size = 1 } = BEASTS[name], room = [120, 130, 100, 70], clips: Anim['clips'] = {};
     for (const [move, { rate, poses }] of Object.entries(beastMoves(hops))) {
         const scale = move === 'show' ? SHOW : size;
         for (const up of move === 'show' ? [false] : [false, true]) {
