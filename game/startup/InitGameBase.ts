@@ -1,4 +1,4 @@
-import { Button, List, resources, TextInput, TouchEvent, type Sound, type Stage } from '#engine';
+import { Button, List, resources, TextInput, TouchEvent, unlockAudio, type Sound, type Stage } from '#engine';
 import { gLoaderCfg, InitGameBase as initCore, RegVIZSkin, SceneMgr, VerControler } from '#core';
 import {
     AttrFlyWndMgr, BackdoorMgr, BattleSpeakMgr, Config, DynFlag, ExpBallMgr, FamilyRaceMgr, GuideNewMgr2, IdleMgr, KestrumShareMgr, KeyManage, LOC_TYPE, MapClickMgr, MorseMgr,
@@ -60,6 +60,7 @@ export function InitGameBase(stage: Stage): boolean {
 /** Browsers play nothing before the first tap. */
 function unlockSound(stage: Stage): void {
     const unlock = () => {
+        unlockAudio();
         DynFlag.CanPlaySound = true;
         const silence = resources.get(SILENCE) as Sound | null;
         if (!silence) return;

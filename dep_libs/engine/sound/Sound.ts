@@ -1,4 +1,4 @@
-import { audioContext } from './audio';
+import { decodeAudio } from './audio';
 import { Channel } from './Channel';
 
 /** A loaded sound. Each call of `play` is one play of its own. */
@@ -7,10 +7,8 @@ export class Sound {
     constructor(private buffer: AudioBuffer | null, readonly length: number) {}
 
     static async decode(bytes: Uint8Array<ArrayBuffer>): Promise<Sound> {
-        const context = audioContext();
-        if (!context) return new Sound(null, 1);
-        const buffer = await context.decodeAudioData(bytes.buffer.slice(bytes.byteOffset, bytes.byteOffset + bytes.byteLength));
-        return new Sound(buffer, buffer.duration);
+        const buffer = await decodeAudio(bytes.buffer.slice(bytes.byteOffset, bytes.byteOffset + bytes.byteLength));
+        return buffer ? new Sound(buffer, buffer.duration) : new Sound(null, 1);
     }
 
     /** @param from in seconds */
