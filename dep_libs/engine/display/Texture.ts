@@ -56,11 +56,12 @@ export class Texture {
         if (this.disposed) return;
         this.disposed = true;
         if (!this.owns) return;
-        const source = this._pixi.source;
+        const { source } = this._pixi, { resource } = source;
         textureRecycler.remove(source);
         source.unload();
         // The source stays valid for whoever still shows it, with one clear pixel instead of the picture.
-        if (source.resource) source.resource = clearPixel() as typeof source.resource;
+        if (resource) source.resource = clearPixel() as typeof resource;
+        if (typeof ImageBitmap !== 'undefined' && (resource as unknown) instanceof ImageBitmap) resource.close();
     }
 }
 

@@ -65,6 +65,8 @@ async function decode(file: Blob): Promise<Texture> {
         if (!size) throw new Error('not a picture');
         return Texture.blank(size.width, size.height);
     }
+    // Decoded beside the page's own work; an image would be decoded once more, in the middle of a frame, whenever it goes to the graphics memory.
+    if (typeof createImageBitmap === 'function') return Texture.from(await createImageBitmap(file));
     const image = new Image(), url = URL.createObjectURL(file);
     image.src = url;
     try {
