@@ -4,6 +4,7 @@ import { listFiles, writeIfChanged } from './files';
 interface Source {
     path: string;
     names: string[];
+    classes: string[];
     /** Names whose files must come to life first: bases, and what constants are computed from. */
     needs: string[];
     /** Files that this one only joins with `export *`; it is offered under its own name. */
@@ -36,6 +37,7 @@ function read(path: string): Source {
     });
     return {
         path, joins, windows,
+        classes: [...body.matchAll(/^export (?:abstract )?class (\w+)/gm)].map(m => m[1]),
         names: joins.length ? [baseName(path)] : [...new Set([...body.matchAll(EXPORT)].map(m => m[1]))],
         needs: [...[...body.matchAll(EXTENDS)].flatMap(m => [m[1].split('.')[0], m[2] ?? '']), ...constants.flatMap(v => v.replace(/'[^'\n]*'/g, '').match(/\b[A-Za-z_]\w*/g) ?? [])],
     };
@@ -108,22 +110,18 @@ export function writeDoors(): void {
     if (errors.length) throw new Error(errors.join('\n'));
 }
 
-/** Gives every class behind a door its full name, from the name of its export. */
+/** Gives every class behind a door its full name, from the name of its export. Those of the core library go by "vq.core" too. */
 function registration(door: Door, order: Source[]): string[] {
-    const engine = door.list.startsWith('dep_libs/engine');
-    const register = `import { registerClasses } from '${engine ? './base/registry' : '#engine'}';`;
-    if (!door.list.startsWith('dep_libs/vqcore')) return [`import * as all from './${baseName(door.list)}';`, register, `registerClasses('${door.space('')}', all);`];
-    const spaces = [...new Set(order.map(s => door.space(s.path)))];
+    const core = 'vq.core', isCore = door.list.startsWith('dep_libs/vqcore');
+    const spaces = new Set([...isCore ? [core] : [], ...order.map(s => door.space(s.path))]);
     return [
-        "import * as all from './index';", register,
-        `registerClasses('vq.core', all);`,
-        ...spaces.filter(s => s !== 'vq.core').map(space => {
-            const names = order.filter(s => door.space(s.path) === space && !s.joins.length).flatMap(s => s.names);
-            return `registerClasses('${space}', pick(${JSON.stringify(names)}));`;
+        `import * as all from './${baseName(door.list)}';`,
+        `import { registerClasses } from '${door.list.startsWith('dep_libs/engine') ? './base/registry' : '#engine'}';`,
+        // Each by itself: an object of all exports would take the page long to make.
+        ...[...spaces].map(space => {
+            const classes = order.filter(s => space === core || door.space(s.path) === space).flatMap(s => s.classes);
+            return `registerClasses('${space}', { ${classes.map(name => `${name}: all.${name}`).join(', ')} });`;
         }),
-        'function pick(names: string[]): object {',
-        '    return Object.fromEntries(names.map(n => [n, (all as Record<string, unknown>)[n]]));',
-        '}',
     ];
 }
 

@@ -11,12 +11,9 @@ export function registerClass(name: string, type: Class): void {
     names.set(type, name);
 }
 
-/** Registers every class among a script's exports under the name space of the script. */
-export function registerClasses(space: string, exports: object): void {
-    for (const [name, value] of Object.entries(exports)) {
-        // Only a class has a prototype that can't be replaced.
-        if (typeof value === 'function' && Object.getOwnPropertyDescriptor(value, 'prototype')?.writable === false) registerClass(`${space}.${name}`, value as Class);
-    }
+/** Registers classes, also those with a private constructor, under the name space of their script. */
+export function registerClasses(space: string, classes: Record<string, { prototype: object }>): void {
+    for (const [name, type] of Object.entries(classes)) registerClass(`${space}.${name}`, type as Class);
 }
 
 export function getClass<T = object>(name: string): Maker<T> | undefined {
