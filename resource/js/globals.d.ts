@@ -75,7 +75,9 @@ declare var loc_main_ext_file: string | string[] | undefined;
 declare var main_ext_root: string | undefined;
 declare var DEBUG: boolean | undefined;
 declare var DEBUG_CFG: boolean | undefined;
+declare var loc_first_files: [string[], string[]] | undefined;
 
+declare function vqFetchAhead(files: string[], priority?: 'low'): void;
 declare function vqSetLoadingTips(text: string): void;
 declare function vqSetDebugTips(text: string): void;
 declare function removeLoading(): void;

@@ -128,7 +128,14 @@ export async function deliver(dist: string, { core, main, ext, items: made, prel
         ...Object.entries(files).map(([key, value]) => `  window.${key} = ${JSON.stringify(value)};`),
         '}', '',
     ].join('\n'));
-    await buildPages(dist, VERSION, files as Record<string, unknown>);
+    const first = (web: boolean, ...configurations: (string | undefined)[]) => [
+        ...configurations.map(String),
+        ...items.filter(item => keysOf(item).some(key => config.vembo.includes(key))).flatMap(({ url, urlWeb, url2 }) => [web && urlWeb || url, url2 ?? []].flat().map(file => `resource/${out.map[file] ?? file}`)),
+    ];
+    await buildPages(dist, VERSION, {
+        ...files,
+        first_files: [first(false, files.vq_res_cfg, `${files.vq_thm_cfg}?tmp=1`), first(true, files.vq_res_cfg_web, `${files.vq_thm_cfg_web}?tmp=1`)],
+    });
     sweep(dist, new Set([...Object.values(out.map).map(name => (name.startsWith('../') ? name.slice(3) : `resource/${name}`)), mainJar, extJar, files.vq_ver_cfg]));
     return files;
 }

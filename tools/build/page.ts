@@ -13,14 +13,29 @@ interface PageSettings {
     closing?: string;
 }
 
+/** What only the page's own copy of the file names has. */
+export interface PageFiles {
+    /** Addresses of all that the start screen waits for, in the portrait layout and in the wide one. */
+    first_files: [string[], string[]];
+}
+
 /** One of the page's own scripts, bundled. */
 export async function pageScript(name: string, input: string): Promise<string> {
     const { output } = await build({ input, platform: 'browser', write: false, logLevel: 'warn', output: { format: 'iife', name: `vqPage_${name}`, minify: true, codeSplitting: false } });
     return output[0].code;
 }
 
+/** Asks for files before the code that needs them is there. They are checked and run only by that. */
+const FETCH_AHEAD = `
+function vqFetchAhead(files, priority) {
+  files.forEach(function (file) {
+    document.head.appendChild(Object.assign(document.createElement('link'), { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous', fetchPriority: priority || 'auto', href: file }));
+  });
+}`;
+
 /** Writes the start pages with their two scripts; the page carries its own copy of the build's file names. */
-export async function buildPages(dist: string, version: number, files: Record<string, unknown>): Promise<void> {
+export async function buildPages(dist: string, version: number, files: BuildFiles & PageFiles): Promise<void> {
+    const scripts = [...files.vq_js_cfg ?? [], { url: `${files.vq_ver_cfg}?tmp=1` }].flatMap(script => script.url ?? []);
     const copies = Object.entries(files).map(([key, value]) => `window.loc_${key} = ${JSON.stringify(value)};`).join('\n');
     for (const [name, input, intro] of [['base', 'resource/js/base.ts', ''], ['index', 'resource/js/index/index.ts', copies]]) {
         writeIfChanged(`${dist}/resource/js/${name}.js`, `${intro}\n${await pageScript(name, input)}`);
@@ -29,7 +44,8 @@ export async function buildPages(dist: string, version: number, files: Record<st
     for (const page of JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[]) {
         const values: Record<string, string> = {
             css, panel,
-            launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${version};${remoteScript(page)}`,
+            launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${version};${FETCH_AHEAD}
+vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));${remoteScript(page)}`,
             base: `resource/js/base.js?v=${version}`,
             index: `resource/js/index.js?v=${version}`,
             closing: page.closing ?? allSdkScripts(page),

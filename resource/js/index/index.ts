@@ -11,6 +11,7 @@ const g = globalThis as typeof globalThis & Record<string, any>;
 const prefix = `${location.protocol || 'https:'}//`;
 
 decideLayout();
+if (g.loc_first_files) vqFetchAhead(g.loc_first_files[VQ_WEB_GAME ? 1 : 0], 'low');
 installServices();
 (g.StartToraviDcLogger as (() => void) | undefined)?.();
 vqLocEvent('HTML_LOADING');
