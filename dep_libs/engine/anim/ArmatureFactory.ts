@@ -1,6 +1,6 @@
-import type { SpriteSheet } from '../display/SpriteSheet';
+import type { SheetFrame, SpriteSheet } from '../display/SpriteSheet';
 import type { Texture } from '../display/Texture';
-import { makeSheet, type SheetFrame } from '../res/files';
+import { makeSheet } from '../res/files';
 import { ArmatureView } from './ArmatureView';
 import type { SkeletonData } from './Skeleton';
 

@@ -1,5 +1,18 @@
 import type { Texture } from './Texture';
 
+/** Place of a part in the picture; with an offset and the whole size where its transparent edges were cut off. */
+export interface SheetFrame {
+    x: number;
+    y: number;
+    w: number;
+    h: number;
+    offX?: number;
+    offY?: number;
+    sourceW?: number;
+    sourceH?: number;
+    scale9grid?: string;
+}
+
 /** Named parts of one picture, each cut once. */
 export class SpriteSheet {
     private parts = new Map<string, Texture>();

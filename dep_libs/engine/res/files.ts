@@ -1,5 +1,5 @@
 import { Rectangle } from '../base/geometry';
-import { SpriteSheet } from '../display/SpriteSheet';
+import { SpriteSheet, type SheetFrame } from '../display/SpriteSheet';
 import type { Texture } from '../display/Texture';
 import { Event } from '../events/Event';
 import { Sound } from '../sound/Sound';
@@ -43,18 +43,6 @@ export async function loadSound(url: string): Promise<Sound> {
 export function parseGrid(text: string | undefined | null): Rectangle | null {
     const n = text ? text.split(',').map(v => parseInt(v, 10)) : [];
     return n.length === 4 && !n.some(isNaN) ? new Rectangle(n[0], n[1], n[2], n[3]) : null;
-}
-
-export interface SheetFrame {
-    x: number;
-    y: number;
-    w: number;
-    h: number;
-    offX?: number;
-    offY?: number;
-    sourceW?: number;
-    sourceH?: number;
-    scale9grid?: string;
 }
 
 /** Cuts a picture into the named parts that its description lists. */

@@ -1,29 +1,18 @@
-import { SpriteSheet } from '../display/SpriteSheet';
+import { SpriteSheet, type SheetFrame } from '../display/SpriteSheet';
 import type { Texture } from '../display/Texture';
-
-interface Glyph {
-    x: number;
-    y: number;
-    w: number;
-    h: number;
-    offX?: number;
-    offY?: number;
-    sourceW?: number;
-    sourceH?: number;
-}
 
 /** Letters cut from a picture. The texture of a letter is as wide as the room that it takes in a line. */
 export class BitmapFont extends SpriteSheet {
     /** @param description the letters as `{"frames": {"0": {x, y, w, h, offX, offY, sourceW, sourceH}}}`, or lines of "char id=48 x= y= ..." */
-    constructor(texture: Texture, description: string | { frames?: Record<string, Glyph> } | null) {
+    constructor(texture: Texture, description: string | { frames?: Record<string, SheetFrame> } | null) {
         super(texture);
         const glyphs = typeof description === 'string' ? readLines(description) : description?.frames ?? {};
         for (const [letter, g] of Object.entries(glyphs)) this.createTexture(letter, g.x, g.y, g.w, g.h, g.offX, g.offY, g.sourceW, g.sourceH);
     }
 }
 
-function readLines(text: string): Record<string, Glyph> {
-    const glyphs: Record<string, Glyph> = {};
+function readLines(text: string): Record<string, SheetFrame> {
+    const glyphs: Record<string, SheetFrame> = {};
     let lineHeight = 0;
     for (const line of text.split('\n')) {
         const n: Record<string, number> = {};

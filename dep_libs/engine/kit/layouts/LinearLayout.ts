@@ -1,18 +1,10 @@
 import type { DataGroup } from '../lists/DataGroup';
 import type { UIElement } from '../UIElement';
-import { LayoutBase } from './LayoutBase';
-
-const SHARE: Record<string, number> = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
+import { PaddedLayout, SHARE } from './PaddedLayout';
 
 /** Puts elements one after the other. `main` is the way along which they stand, `cross` the other. */
-export abstract class LinearLayout extends LayoutBase {
+export abstract class LinearLayout extends PaddedLayout {
     _gap = 0;
-    _padLeft = 0;
-    _padRight = 0;
-    _padTop = 0;
-    _padBottom = 0;
-    _alignX = 'left';
-    _alignY = 'top';
     private typicalMain = 0;
     private typicalCross = 0;
     /** Lengths of the rows that were there; those never seen count as the typical one. */
@@ -27,23 +19,6 @@ export abstract class LinearLayout extends LayoutBase {
 
     get gap(): number { return this._gap; }
     set gap(v: number) { this._gap = +v || 0; this.changed(); }
-    get paddingLeft(): number { return this._padLeft; }
-    set paddingLeft(v: number) { this._padLeft = +v || 0; this.changed(); }
-    get paddingRight(): number { return this._padRight; }
-    set paddingRight(v: number) { this._padRight = +v || 0; this.changed(); }
-    get paddingTop(): number { return this._padTop; }
-    set paddingTop(v: number) { this._padTop = +v || 0; this.changed(); }
-    get paddingBottom(): number { return this._padBottom; }
-    set paddingBottom(v: number) { this._padBottom = +v || 0; this.changed(); }
-    /** All four sides at once. */
-    set padding(v: number) { this._padLeft = this._padRight = this._padTop = this._padBottom = +v || 0; this.changed(); }
-
-    /** "left", "center", "right", or "justify", which makes each element as wide as the room. */
-    get horizontalAlign(): string { return this._alignX; }
-    set horizontalAlign(v: string) { this._alignX = v; this.changed(); }
-    /** "top", "middle", "bottom", or "justify". */
-    get verticalAlign(): string { return this._alignY; }
-    set verticalAlign(v: string) { this._alignY = v; this.changed(); }
 
     override get totalElementSize(): number { return this.total; }
 

@@ -1,32 +1,30 @@
 import type { DataGroup } from '../lists/DataGroup';
 import type { UIElement } from '../UIElement';
-import { LayoutBase } from './LayoutBase';
+import { PaddedLayout, SHARE } from './PaddedLayout';
 import { RowAlign } from './RowAlign';
 
-const SHARE: Record<string, number> = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
-
 /** Puts elements into cells of one size, row by row, or column by column where a number of rows is asked for. */
-export class TileLayout extends LayoutBase {
+export class TileLayout extends PaddedLayout {
     _columns = 0;
     _rows = 0;
     _gapX = 0;
     _gapY = 0;
     _cellW = NaN;
     _cellH = NaN;
-    _padLeft = 0;
-    _padRight = 0;
-    _padTop = 0;
-    _padBottom = 0;
     _columnAlign = 'left';
     _rowAlign = RowAlign.TOP;
-    _alignX = 'center';
-    _alignY = 'middle';
     private typicalW = 0;
     private typicalH = 0;
     private firstShown = 0;
     private lastShown = -1;
     /** Columns, rows and steps of the last layout. */
     private known: [number, number, number, number] = [1, 1, 1, 1];
+
+    constructor() {
+        super();
+        this._alignX = 'center';
+        this._alignY = 'middle';
+    }
 
     /** 0 takes as many columns as fit. */
     get requestedColumnCount(): number { return this._columns; }
@@ -45,27 +43,12 @@ export class TileLayout extends LayoutBase {
     set columnWidth(v: number) { this._cellW = v; this.changed(); }
     get rowHeight(): number { return this._cellH; }
     set rowHeight(v: number) { this._cellH = v; this.changed(); }
-    get paddingLeft(): number { return this._padLeft; }
-    set paddingLeft(v: number) { this._padLeft = +v || 0; this.changed(); }
-    get paddingRight(): number { return this._padRight; }
-    set paddingRight(v: number) { this._padRight = +v || 0; this.changed(); }
-    get paddingTop(): number { return this._padTop; }
-    set paddingTop(v: number) { this._padTop = +v || 0; this.changed(); }
-    get paddingBottom(): number { return this._padBottom; }
-    set paddingBottom(v: number) { this._padBottom = +v || 0; this.changed(); }
-    set padding(v: number) { this._padLeft = this._padRight = this._padTop = this._padBottom = +v || 0; this.changed(); }
     /** What columns do with spare width: "left", "justifyUsingGap" or "justifyUsingWidth". */
     get columnAlign(): string { return this._columnAlign; }
     set columnAlign(v: string) { this._columnAlign = v; this.changed(); }
     /** What rows do with spare height where a number of rows is asked for; see `RowAlign`. */
     get rowAlign(): string { return this._rowAlign; }
     set rowAlign(v: string) { this._rowAlign = v; this.changed(); }
-    /** Place of an element in its cell: "left", "center", "right" or "justify". */
-    get horizontalAlign(): string { return this._alignX; }
-    set horizontalAlign(v: string) { this._alignX = v; this.changed(); }
-    /** "top", "middle", "bottom" or "justify". */
-    get verticalAlign(): string { return this._alignY; }
-    set verticalAlign(v: string) { this._alignY = v; this.changed(); }
 
     override get heightFollowsWidth(): boolean { return !this._columns && !this._rows; }
 
