@@ -9,6 +9,7 @@ import type { DisplayObjectContainer } from './DisplayObjectContainer';
 import { Container } from './pixi';
 import type { Stage } from './Stage';
 
+const DEGREE = Math.PI / 180;
 const BLEND_MODES = new Set(['normal', 'add', 'multiply', 'screen', 'erase']);
 
 /** Program data that the game keeps on skin parts; every key it uses is declared here by extension. */
@@ -71,13 +72,13 @@ export class DisplayObject extends EventDispatcher {
     get x(): number { return this._x; }
     set x(v: number) {
         this._x = v;
-        this._node.x = v;
+        this._node.position.x = v;
     }
 
     get y(): number { return this._y; }
     set y(v: number) {
         this._y = v;
-        this._node.y = v;
+        this._node.position.y = v;
     }
 
     get scaleX(): number { return this._scaleX; }
@@ -96,7 +97,7 @@ export class DisplayObject extends EventDispatcher {
     get rotation(): number { return this._rotation; }
     set rotation(v: number) {
         this._rotation = v;
-        this._node.angle = v;
+        this._node.rotation = v * DEGREE;
     }
 
     get alpha(): number { return this._alpha; }
