@@ -43,6 +43,7 @@ export class UISkinBase extends Component {
      */
     fitStage(): void {
         const rule = this.sizeAdapter;
+        this.invalidateState();
         if (rule === SIZE_RULE.none) return;
         const isInside = rule !== SIZE_RULE.stage && this._parent instanceof Group, stage = getScreenWidth();
         const width = rule === SIZE_RULE.stage ? stage : Math.min(stage, this._skin?.maxWidth ?? stage), inset = isInside ? 0 : (stage - width) / 2;
@@ -87,9 +88,11 @@ export class UISkinBase extends Component {
         return super.addChildAt(child, index);
     }
 
+    /** A window that belongs into another one may have a state "alone", for when it stands by itself. */
     override getCurrentState(): string {
         const state = this.mControl.GetDefState(), skin = this._skin;
         if (!skin) return super.getCurrentState();
+        if (skin.hasState('alone') && !(this._parent instanceof Group)) return 'alone';
         return skin.hasState(state) ? state : skin.currentState;
     }
 

@@ -13,6 +13,7 @@ const stage = new Stage(), mgr = UIMgr.Ins;
 SceneMgr.Ins.Init(stage);
 const skin = (name: string, parts = '') => registerSkin(name, compileSkin(`<Skin xmlns="urn:engine:ui" width="300" height="200" states="open,close">${parts}</Skin>`)!);
 skin('plain', '<Label id="title"/><Button id="close1" width="20" height="20"/><Button id="btn_close" width="20" height="20"/><TweenGroup id="sT"/>');
+registerSkin('page', compileSkin('<Skin xmlns="urn:engine:ui" states="open,alone"/>')!);
 skin('host', '<Group id="subWndG" left="10" right="10" top="100" bottom="10"/>');
 
 let log: string[] = [];
@@ -159,7 +160,7 @@ test('windows of the return stack hide each other', () => {
 
 test('a child window opens inside its parent, also while that one is still on its way, and fills the room there', () => {
     wnd(1, { skin: 'host' });
-    wnd(2);
+    wnd(2, { skin: 'page' });
     WND_RL[2] = 1;
     mgr.OpenWindow(1);
     mgr.OpenWindow(2);
@@ -167,11 +168,11 @@ test('a child window opens inside its parent, also while that one is still on it
     const group = (mgr.QuerySkin(1) as unknown as { subWndG: Group }).subWndG, child = mgr.QuerySkin(2)!;
     assert.equal(child.parent, group);
     frame();
-    assert.deepEqual([child.width, child.height], [700, 1170]);
+    assert.deepEqual([child.width, child.height, child.currentState], [700, 1170, 'open']);
     mgr.CloseWindow(2);
     mgr.OpenWindow(2, SceneMgr.Ins.Top4);
     frame();
-    assert.deepEqual([child.parent, child.width], [SceneMgr.Ins.Top4, 720]);
+    assert.deepEqual([child.parent, child.width, child.currentState], [SceneMgr.Ins.Top4, 720, 'alone']);
 });
 
 test('on a wider stage a window stands in the middle, as wide as its skin may be, unless it is for the whole stage', () => {
