@@ -1,6 +1,9 @@
 import { Ins, Observer, type InBuffer } from '#core';
 import { EVT_RELOGIN, VQAttrObserver, type VQItemInfo } from '#game';
 
+/** The set of the player's attributes. */
+const PLAYER = 1;
+
 /** The player's attributes and items, as the server last told them. */
 export class VQComAttrMgr {
     static get Ins(): VQComAttrMgr { return Ins(VQComAttrMgr); }
@@ -8,8 +11,14 @@ export class VQComAttrMgr {
     /** 0 identity, 1 player attributes, 2 items. */
     private readonly sets: Record<number, any>[] = [{}, {}, {}];
 
+    /** Player attributes that are held back, while they are. */
+    private lockVal: Record<number, number> | null = null;
+
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => { for (const set of this.sets) for (const id in set) delete set[id]; });
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.lockVal = null;
+            for (const set of this.sets) for (const id in set) delete set[id];
+        });
     }
 
     /** @param set without it, wherever the id is found */
@@ -37,10 +46,18 @@ export class VQComAttrMgr {
         return this.sets[set];
     }
 
-    /** While set, changes are kept back from those who show them. */
-    setLock(_on: boolean): void {}
+    /** While set, changes of the player's attributes wait; then all of them take effect. */
+    setLock(on: boolean): void {
+        const held = this.lockVal;
+        this.lockVal = on ? held ?? {} : null;
+        if (!on) for (const [id, value] of Object.entries(held ?? {})) this.Update(Number(id), value, PLAYER);
+    }
 
     Update(id: number, value: number, set: number): void {
+        if (this.lockVal && set === PLAYER) {
+            this.lockVal[id] = value;
+            return;
+        }
         this.sets[set][id] = value;
         VQAttrObserver.dispatchEvent(id);
     }
