@@ -3,7 +3,7 @@ import { getScreenHeight, gLoaderCfg, Observer, SceneMgr, UIMgr, VQScreenAdapter
 import {
     Config, CSDKBase, DIRECT_SHARE_SDKTYPE, EVT_FOLLOW, EVT_FOLLOW_HINT, EVT_PAY_STATE, EVT_PLATFORM_VIP, EVT_SDK_CREATE_ROLE, GetStoreData, initSdkAdInfo, isPlimexWXSdk,
     KestrumShareMgr, LOC_TYPE, MsgML, MyAlert, OnSharedCB, payWords, ReconnetMgr, ReOpenSDKLoginWnd, SDKCallBack, SetStoreData, SetWXiOSPayFlag, SHARE_DELAY_TIME, SoundMgr,
-    SUBSCRIB_PREFAB, UserDataMgr, VQAllSDKState, VQAttrObserver, VQComAttrMgr, VQComStr, VqConnectServer, VQDCMgr, vqToRaviLocTargetEvent, WndConfirm, type ISDKBase,
+    SUBSCRIB_PREFAB, UpdPayWnd, UserDataMgr, VQAllSDKState, VQAttrObserver, VQComAttrMgr, VQComStr, VqConnectServer, VQDCMgr, vqToRaviLocTargetEvent, WndConfirm, type ISDKBase,
 } from '#game';
 
 /** What the platform tells of a player who has logged in. */
@@ -226,6 +226,7 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
         if (!Config.XYX_OPEN_CZ) return;
         Config.OPEN_CZ_LEV = open ? 0 : NO_LEVEL;
         SetWXiOSPayFlag(open);
+        UpdPayWnd();
         Observer.dispatchEvent(EVT_PAY_STATE);
     }
 
@@ -369,7 +370,7 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
                 run(() => this.sdk.GetSeverListSuf());
                 return true;
             case 20:
-                run(() => this.ext('GetVipLevel', null, answer => Observer.dispatchEvent(EVT_PLATFORM_VIP, JSON.parse(answer).level)));
+                run(() => this.ext('GetVipLevel', null, answer => run(() => Observer.dispatchEvent(EVT_PLATFORM_VIP, JSON.parse(answer).level))));
                 return false;
             case 21:
                 if (arg) run(() => this.ext('Chat', arg));

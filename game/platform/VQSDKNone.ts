@@ -1,5 +1,8 @@
 import { UIMgr } from '#core';
-import { WND_SIGN_IN, WndRegister, type ISDKBase } from '#game';
+import { ReOpenSDKLoginWnd, WND_SIGN_IN, WndRegister, type ISDKBase } from '#game';
+
+/** The game server no longer knows the login. */
+const ACT_LOGIN = 9;
 
 /** No platform: players have accounts of our own. */
 export class VQSDKNone implements ISDKBase {
@@ -8,7 +11,7 @@ export class VQSDKNone implements ISDKBase {
     }
 
     OpenLoginWnd(): void {
-        // The page's loading panel would hide the window.
+        // The page's loading panel would hide the window, and on some channels nobody else takes it away.
         globalThis.removeLoading?.();
         UIMgr.Ins.OpenWindow(WND_SIGN_IN);
     }
@@ -20,6 +23,12 @@ export class VQSDKNone implements ISDKBase {
     OnAccLoginSuc(): void {
         UIMgr.Ins.CloseWindow(WND_SIGN_IN);
         WndRegister.Ins.DoSetCache();
+    }
+
+    TakeAction(id: number): boolean {
+        if (id !== ACT_LOGIN) return false;
+        ReOpenSDKLoginWnd();
+        return true;
     }
 
     Pay(): void {}
