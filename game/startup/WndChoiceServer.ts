@@ -148,7 +148,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
 
     SetText(): void {
         const server = VQServerIpMgr.Ins.Get_s_serverip(VqConnectServer.Ins.GetSvrID());
-        ui.SetText(this.curSkin?.serName, server ? `${server.region}${server.name}` : '');
+        ui.SetText(this.curSkin?.serName, server ? `${server.region}${server.name}` : this.isListRetSuc ? '' : '取得伺服器中…');
         if (server) SetSerIcon(server, this.curSkin);
     }
 

@@ -1,4 +1,4 @@
-import { resources, setTimeout, type ResourceProcessor } from '#engine';
+import { ResourceEvent, resources, setTimeout, type ResourceProcessor } from '#engine';
 import { gLoaderCfg, ResProxy } from '#core';
 import {
     CfgZipProcessor, DP_FstEnterGame, DynFlag, FST_ENTER, MsgDeqMgr, OnSysErr, RegAllWndEx, ResLoadMgr, VqConnectServer, VQDataResMgr, WndLoading,
@@ -84,6 +84,7 @@ const CodeProcessor: ResourceProcessor<true> = {
             const fault = await runPiece(content, digest);
             if (!fault) return true;
             console.log(`main ext ${fault}`);
+            resources.dispatchEvent(new ResourceEvent(ResourceEvent.ITEM_RETRY, { item }));
             await new Promise(done => setTimeout(done, null, RETRY_DT));
         }
     },

@@ -1,5 +1,5 @@
 import {
-    Event, HttpRequest, loadFile, LoadProgressEvent, loadSound, loadTexture, ResourceError, setTimeout, type Rectangle, type Sound, type Texture,
+    Event, HttpRequest, loadFile, LoadProgressEvent, loadSound, loadTexture, ResourceError, ResourceEvent, resources, setTimeout, type Rectangle, type Sound, type Texture,
 } from '#engine';
 import type { FILE_POS } from '#core';
 
@@ -34,7 +34,10 @@ export class ResBase {
                 request.responseType = as;
                 if (onProgress) request.addEventListener(Event.PROGRESS, onProgress, context);
                 request.addEventListener(Event.COMPLETE, () => done(request.response));
-                request.addEventListener(Event.IO_ERROR, () => setTimeout(ask, null, RETRY_DT));
+                request.addEventListener(Event.IO_ERROR, () => {
+                    resources.dispatchEvent(new ResourceEvent(ResourceEvent.ITEM_RETRY));
+                    setTimeout(ask, null, RETRY_DT);
+                });
                 request.open(url);
                 request.send();
             };

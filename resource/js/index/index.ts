@@ -36,7 +36,7 @@ g.vqLoaderCfg = {
     THM_CFG: `resource/default.thm${file}.json`,
     DATA_VER: gGameInfo.ver,
     BegGameCB: takeOver,
-    EventCB: (_key: string, text: string) => vqSetLoadingTips(text),
+    EventCB: (key: string, text: string) => (key === 'on_loader_waiting' ? vqSetLoadingTips(text) : showStep()),
 };
 g.onHtmLoaded = () => {};
 g.onHtmReleased = () => {
