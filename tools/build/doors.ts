@@ -120,7 +120,7 @@ function registration(door: Door, order: Source[]): string[] {
         // Each by itself: an object of all exports would take the page long to make.
         ...[...spaces].map(space => {
             const classes = order.filter(s => space === core || door.space(s.path) === space).flatMap(s => s.classes);
-            return `registerClasses('${space}', { ${classes.map(name => `${name}: all.${name}`).join(', ')} });`;
+            return `registerClasses('${space}', {\n${classes.map(name => `    ${name}: all.${name},\n`).join('')}});`;
         }),
     ];
 }
