@@ -74,6 +74,7 @@ async function playTwice(browser: Browser, standIn: StandIn, layout: typeof PHON
             let count = 0;
             for (const width of layout.widths) {
                 await game.page.setViewportSize({ width, height: layout.height });
+                await game.until('the new shape', `engine.capabilities.boundingClientWidth === ${width}`);
                 count = await game.page.evaluate(tryWindows);
             }
             told.push(`${count} windows ${Date.now() - last} ms`);
