@@ -8,6 +8,7 @@ import { digestOf } from './index/digest';
 import { LoadQueue, type QueueHost } from './index/LoadQueue';
 import { firstFile } from './index/scripts';
 import { errorLimiter } from './index/services';
+import { versionFileUrl } from './index/versionFile';
 
 test('the written-out digest agrees with the host\'s', () => {
     for (const text of ['', 'abc', 'x'.repeat(55), 'x'.repeat(56), 'x'.repeat(64), '載入中'.repeat(5000)]) {
@@ -19,6 +20,18 @@ test('query keys, panel place', () => {
     assert.deepEqual({ ...parseQuery('http://a/?a=1&b&a=2=3&c=%20#x') }, { a: '2', b: undefined, c: '%20#x' });
     assert.deepEqual(panelPlace(1200, 948), { scale: 1, left: 300, top: 0 });
     assert.deepEqual(panelPlace(300, 948), { scale: 0.5, left: 0, top: 237 });
+});
+
+test('the page\'s address may name another version file, but none of another origin', () => {
+    const own = './vqvc.res.js', g = globalThis as Record<string, any>;
+    g.location = { href: 'http://game:8080/index.html', origin: 'http://game:8080' };
+    const asked = (address?: string) => {
+        g.$_GET = { vq_idx_js: address && encodeURIComponent(address) };
+        return versionFileUrl('http://');
+    };
+    for (const address of ['./test/v.js', 'http://game:8080/v.js', 'game:8080/v.js']) assert.equal(asked(address), address);
+    for (const address of [undefined, 'evil.com/v.js', '//evil.com/v.js', 'http://evil.com/v.js', 'https://game:8080/v.js', 'http://game:8080@evil.com/v.js']) assert.equal(asked(address), own);
+    delete g.location;
 });
 
 test('an archive gives its first file in its own order', () => {

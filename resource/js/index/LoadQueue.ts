@@ -37,7 +37,7 @@ export class LoadQueue {
     /** One step; answers false once everything is done. */
     tick(): boolean {
         if (this.ended) return false;
-        this.loading = this.loading.filter(e => (e.state ?? WAITING) !== DONE && (e.state ?? WAITING) < LOADED);
+        this.loading = this.loading.filter(e => (e.state ?? WAITING) < LOADED);
         for (let i = this.current; i < this.entries.length && this.loading.length < this.maxThread; i++) this.begin(this.entries[i]);
         for (let i = this.current, n = this.entries.length; i < n; i++) {
             const entry = this.entries[i];

@@ -41,7 +41,7 @@ g.vqLoaderCfg = {
 g.onHtmLoaded = () => {};
 g.onHtmReleased = () => {
     try {
-        g.vq.net.NetMgr.Ins.Disconnect();
+        g.vq.net.NetMgr.Disconnect();
     } catch { /* there may be no connection yet */ }
 };
 

@@ -78,8 +78,8 @@ function installErrorHooks(): void {
     window.onerror = (message, _source, _line, _column, error) => {
         if (quiet || alerts++ >= 5 || !error) return;
         console.error(error);
-        // A failure while the page starts would leave the player before a still picture without a word.
-        if (gLoadDeq) alert(`出錯了，請把此信息截圖給開發者\n${message}\n${error.stack}`);
+        // Until the game takes over, a failure would leave the player before a still picture without a word.
+        alert(`出錯了，請把此信息截圖給開發者\n${message}\n${error.stack}`);
     };
     window.addEventListener('error', event => {
         if (!event) return;

@@ -29,7 +29,7 @@ export function startEngine(): void {
     }, 'innerRes/assets/ui/jpg/loaderbg.jpg');
     const player = vq.engine.player;
     player.screenAdapter = vq.core.VQScreenAdapter.Ins;
-    void player.start({
+    player.start({
         container: document.getElementById('gamePlayer'),
         entryClass: 'vq.loader.Main',
         frameRate: 30,
@@ -38,6 +38,9 @@ export function startEngine(): void {
         scaleMode: 'fixedWide',
         orientation: 'auto',
         maxTouches: 2,
+    }).catch((e: Error) => {
+        console.error(e);
+        vqSetLoadingTips('您的流覽器無法顯示遊戲畫面，請更新您的流覽器...');
     });
 }
 
