@@ -81,6 +81,8 @@ declare function vqFetchAhead(files: string[], priority?: 'low'): void;
 declare function vqSetLoadingTips(text: string): void;
 declare function vqSetDebugTips(text: string): void;
 declare function removeLoading(): void;
+declare function vqCreateHttpReq(): XMLHttpRequest | undefined;
+declare function getXmlReqResp(request: XMLHttpRequest): unknown;
 declare function vqHttpPost(url: string, body: string | null, method: string, cb?: (reply?: any) => void, responseType?: XMLHttpRequestResponseType): XMLHttpRequest | undefined;
 declare function vqLocEvent(name: string): void;
 declare function vqToRaviLocTargetEvent(id: string, name: string): void;

@@ -63,7 +63,7 @@ function rig(entries: LoadEntry[], list: LoadEntry[] = []) {
         takeVersion: () => list,
         engineReady: () => log.push('engine ready'),
         sdkPassed: () => log.push('sdk'),
-        startEngine: () => log.push('start'),
+        VQMain: () => log.push('start'),
         showCount: text => { count = text || count; },
         showRetry: () => {},
     };

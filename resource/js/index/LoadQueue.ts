@@ -11,12 +11,13 @@ export interface QueueHost {
     takeVersion(): LoadEntry[];
     engineReady(): void;
     sdkPassed(): void;
-    startEngine(): void;
+    /** Starts the engine. */
+    VQMain(): void;
     showCount(text: string): void;
     /** A file could not be had and is asked for again, or has come at last. */
     showRetry(failed: boolean): void;
     /** Development: the file runs through a script element of its own. */
-    loadByTag?(url: string, digest: string | undefined, done: () => void): void;
+    LoadScriptDebug?(url: string, digest: string | undefined, done: () => void): void;
 }
 
 const SCRIPT = 1, MANIFEST = 2, ARCHIVE = 3, ENGINE_READY = 1000, SDK_WAIT = 1001, VERSION = 9999;
@@ -26,53 +27,54 @@ const RETRY_MS = 1000;
 /** Fetches the start's scripts several at a time and runs them strictly in order. */
 export class LoadQueue {
     /** Number of entries that are done: the index of the first one that is not. */
-    private current = 0;
-    private loading: LoadEntry[] = [];
+    private curIdx = 0;
+    private loadingCache: LoadEntry[] = [];
     /** The archive starts the engine itself. */
-    private archiveStarts = false;
+    private autoEnterMain = false;
     private ended = false;
 
-    constructor(readonly entries: LoadEntry[], private host: QueueHost, private prefix: string, private maxThread = 4) {}
+    constructor(readonly entries: LoadEntry[], private host: QueueHost, private prefix: string, private MAX_THREAD = 4) {}
 
     /** One step; answers false once everything is done. */
     tick(): boolean {
         if (this.ended) return false;
-        this.loading = this.loading.filter(e => (e.state ?? WAITING) < LOADED);
-        for (let i = this.current; i < this.entries.length && this.loading.length < this.maxThread; i++) this.begin(this.entries[i]);
-        for (let i = this.current, n = this.entries.length; i < n; i++) {
+        this.loadingCache = this.loadingCache.filter(e => (e.state ?? WAITING) < LOADED);
+        for (let i = this.curIdx; i < this.entries.length && this.loadingCache.length < this.MAX_THREAD; i++) this.begin(this.entries[i]);
+        for (let i = this.curIdx, n = this.entries.length; i < n; i++) {
             const entry = this.entries[i];
             if (entry.state !== LOADED) break;
             entry.state = RUNNING;
             this.run(entry);
             if ((entry.state as number) !== DONE) break;
         }
-        this.host.showCount(`(${this.current}/${this.entries.length})`);
-        if (this.current < this.entries.length) return true;
+        this.host.showCount(`(${this.curIdx}/${this.entries.length})`);
+        if (this.curIdx < this.entries.length) return true;
         this.ended = true;
-        if (!this.archiveStarts) this.host.startEngine();
+        if (!this.autoEnterMain) this.host.VQMain();
         this.host.showCount('');
         return false;
     }
+
+    // Fetching
 
     private begin(entry: LoadEntry): void {
         const state = entry.state ?? WAITING;
         if (state !== WAITING && state !== FAILED) return;
         if (entry.lastST && this.host.now() - entry.lastST <= RETRY_MS) return;
-        if (entry.type === ENGINE_READY || entry.type === SDK_WAIT || entry.type === VERSION) {
-            entry.state = LOADED;
-            return;
-        }
+        // Marks in the queue have nothing to fetch.
         if (!entry.url) {
             entry.state = LOADED;
             return;
         }
-        this.loading.push(entry);
-        if (entry.type === SCRIPT && this.host.loadByTag) {
+        this.loadingCache.push(entry);
+        if (entry.type === SCRIPT && this.host.LoadScriptDebug) {
             entry.state = LOADING;
-            this.host.loadByTag(entry.url, entry.digest, () => entry.state = LOADED);
-            return;
-        }
-        let url = /^(\.|http)/.test(entry.url) ? entry.url : this.prefix + entry.url;
+            this.host.LoadScriptDebug(entry.url, entry.digest, () => entry.state = LOADED);
+        } else this.LoadCommon(entry, entry.url);
+    }
+
+    private LoadCommon(entry: LoadEntry, url: string): void {
+        if (!/^(\.|http)/.test(url)) url = this.prefix + url;
         // A copy that was spoiled on its way may have been kept there.
         if (entry.realTime || entry.lastST) url += `?vqst=${Math.floor(this.host.now() / 10000)}`;
         if (this.host.fetch(url, entry.type === ARCHIVE, body => this.arrived(entry, body))) entry.state = LOADING;
@@ -97,85 +99,95 @@ export class LoadQueue {
         return !!entry.digest && this.host.digest(text) === entry.digest;
     }
 
+    // Running
+
     private run(entry: LoadEntry): void {
-        const content = entry.content;
         switch (entry.type) {
-            case SCRIPT:
-                if (entry.realTime) {
-                    // Without a digest, only its running tells that the version file is whole.
-                    try {
-                        this.host.exec(content as string);
-                    } catch (e) {
-                        console.error(e);
-                        return this.failed(entry);
-                    }
-                    return this.done(entry);
-                }
-                this.done(entry);
-                if (!this.host.loadByTag) this.host.exec(content as string);
-                break;
-            case MANIFEST: {
-                this.done(entry);
-                const scripts = (JSON.parse(content as string) as { game?: (string | LoadEntry)[] }).game ?? [];
-                const at = this.entries.indexOf(entry);
-                this.entries.splice(at + 1, 0, ...scripts.map(s => (typeof s === 'string' ? { url: s, type: SCRIPT } : { ...s, type: SCRIPT })));
-                break;
-            }
-            case ARCHIVE:
-                this.runArchive(entry);
-                break;
-            case ENGINE_READY:
-                this.done(entry);
-                this.host.engineReady();
-                break;
-            case SDK_WAIT:
-                if (this.host.sdkReady()) {
-                    this.done(entry);
-                    this.host.sdkPassed();
-                } else entry.state = LOADED;
-                break;
-            case VERSION:
-                this.entries.push(...this.host.takeVersion());
-                this.done(entry);
-                break;
-            default:
-                console.log(`wrong type ${entry.url}`);
-                this.done(entry);
+            case SCRIPT: return this.ParseScript(entry, entry.content as string);
+            case MANIFEST: return this.ParseManifest(entry, entry.content as string);
+            case ARCHIVE: return this.ParseJar(entry, entry.content as Uint8Array);
+            case ENGINE_READY: return this.onEngineDone(entry);
+            case SDK_WAIT: return this.DetectAllSDK(entry);
+            case VERSION: return this.CheckLastVer(entry);
         }
+        console.log(`wrong type ${entry.url}`);
+        this.doParseDone(entry);
+    }
+
+    private ParseScript(entry: LoadEntry, text: string): void {
+        if (!entry.realTime) {
+            this.doParseDone(entry);
+            if (!this.host.LoadScriptDebug) this.host.exec(text);
+            return;
+        }
+        // Without a digest, only its running tells that the version file is whole.
+        try {
+            this.host.exec(text);
+        } catch (e) {
+            console.error(e);
+            return this.failed(entry);
+        }
+        this.doParseDone(entry);
+    }
+
+    private ParseManifest(entry: LoadEntry, text: string): void {
+        this.doParseDone(entry);
+        const scripts = (JSON.parse(text) as { game?: (string | LoadEntry)[] }).game ?? [];
+        const at = this.entries.indexOf(entry);
+        this.entries.splice(at + 1, 0, ...scripts.map(s => (typeof s === 'string' ? { url: s, type: SCRIPT } : { ...s, type: SCRIPT })));
     }
 
     /** Unpacks and runs the main script; anything that goes wrong fetches the plain script of the same name instead. */
-    private runArchive(entry: LoadEntry): void {
-        const fallBack = () => {
+    private ParseJar(entry: LoadEntry, data: Uint8Array): void {
+        const onParseJarError = () => {
             entry.url = entry.url!.replace('.jar', '.js');
             entry.type = SCRIPT;
             entry.content = undefined;
             entry.state = WAITING;
-            this.archiveStarts = false;
+            this.autoEnterMain = false;
         };
-        this.archiveStarts = true;
+        this.autoEnterMain = true;
         try {
-            this.host.unzip(entry.content as Uint8Array, text => {
+            this.host.unzip(data, text => {
                 try {
                     if (!this.passes(entry, text)) throw new Error(`The content of ${entry.url} does not match its digest.`);
                     this.host.exec(text);
-                    this.host.startEngine();
+                    this.host.VQMain();
                 } catch (e) {
                     console.error(e);
-                    fallBack();
-                    return;
+                    return onParseJarError();
                 }
-                this.done(entry);
-            }, fallBack);
+                this.doParseDone(entry);
+            }, onParseJarError);
         } catch (e) {
             console.error(e);
-            fallBack();
+            onParseJarError();
         }
     }
 
-    private done(entry: LoadEntry): void {
+    private onEngineDone(entry: LoadEntry): void {
+        this.doParseDone(entry);
+        this.host.engineReady();
+    }
+
+    /** The channel's script may take any time. */
+    private DetectAllSDK(entry: LoadEntry): void {
+        if (!this.host.sdkReady()) {
+            entry.state = LOADED;
+            return;
+        }
+        this.doParseDone(entry);
+        this.host.sdkPassed();
+    }
+
+    private CheckLastVer(entry: LoadEntry): void {
+        this.entries.push(...this.host.takeVersion());
+        this.doParseDone(entry);
+    }
+
+    private doParseDone(entry: LoadEntry): void {
         entry.state = DONE;
         entry.content = undefined;
-        this.current++;
+        this.curIdx++;
     }
 }

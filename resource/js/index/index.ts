@@ -3,7 +3,7 @@ import { decideLayout } from './layout';
 import { LoadQueue } from './LoadQueue';
 import { installScriptRunners } from './scripts';
 import { installServices } from './services';
-import { startEngine, takeOver } from './start';
+import { takeOver, VQMain } from './start';
 import { versionFileUrl } from './versionFile';
 
 /** The page's own script: decides the layout, offers the page's services and drives the load queue. */
@@ -81,10 +81,10 @@ const queue = new LoadQueue(g.gLoadDeq, {
         vqToRaviLocTargetEvent('engine_load_done', '引擎檔加載完成');
         vqToRaviLocTargetEvent('sdk_load_done', 'SDK依賴檔加載完成');
     },
-    startEngine,
+    VQMain,
     showCount: vqSetDebugTips,
     showRetry: failed => (failed ? vqSetLoadingTips('網路不穩，正在重新取得遊戲程式…') : showStep()),
-    loadByTag: g.DEBUG ? (url, digest, done) => {
+    LoadScriptDebug: g.DEBUG ? (url, digest, done) => {
         const script = vqWriteScriptTag(url, false, undefined, digest)!;
         script.async = false;
         script.onload = () => {

@@ -2,18 +2,20 @@
 export function installServices(): void {
     const g = globalThis;
 
-    const read = (request: XMLHttpRequest): unknown => {
+    g.vqCreateHttpReq = () => (typeof XMLHttpRequest === 'undefined' ? undefined : new XMLHttpRequest());
+
+    g.getXmlReqResp = request => {
         if (request.response) return request.response;
         if (request.responseType === 'text' || request.responseType === '') return request.responseText;
         return request.responseType === 'document' ? request.responseXML : undefined;
     };
 
     g.vqHttpPost = (url, body, method, cb, responseType) => {
-        if (typeof XMLHttpRequest === 'undefined') {
+        const request = vqCreateHttpReq();
+        if (!request) {
             vqSetLoadingTips('您的流覽器不支持http請求，請更新您的流覽器...');
             return undefined;
         }
-        const request = new XMLHttpRequest();
         request.open(method, url, true);
         if (responseType) request.responseType = responseType;
         request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded;');
@@ -23,7 +25,7 @@ export function installServices(): void {
                 cb(reply);
             };
             request.onerror = request.ontimeout = request.onabort = () => end();
-            request.onload = () => end(request.status === 0 || request.status >= 400 ? undefined : read(request));
+            request.onload = () => end(request.status === 0 || request.status >= 400 ? undefined : getXmlReqResp(request));
         }
         request.send(body);
         return request;

@@ -2,7 +2,7 @@
 const game = () => (globalThis as unknown as { vq: any }).vq;
 
 /** Starts the engine with the loader's entry class. */
-export function startEngine(): void {
+export function VQMain(): void {
     const vq = game(), web = VQ_WEB_GAME;
     vq.loader.Init({
         GAME_W: web ? 2276 : 720,
