@@ -20,6 +20,10 @@ const CARD_OUTLINE: Colors = [[0x014E76, 0x014E76, 0x014E76, 0x5C0155, 0x760101,
 const MERCENARY: Colors = [[0x3C2B13, 0x3C2B13, 0x1DA7FF, 0xAD1DFF, 0xFFCC00], 0x3C2B13];
 const RING: Colors = [[GREY, 0x114F24, 0x1D3861, 0x5B155A, 0x763433, 0x622424], 0];
 const LOTTERY: Colors = [[0x00FF36, 0x00FF36, 0xCB2DFF, 0xFFF600], 0x00FF36];
+const CHAT_BAR: Colors = [[WHITE, 0x1EE23E, 0x4CA4F7, 0xF74CF1, 0xFFA42F, 0xFF5A4F, CREAM, LILAC, LILAC], WHITE];
+/** System (twice), game master, the player, men, women, what they say. */
+const CHAT_BAR_WORDS: Colors = [[0xFFE9A3, 0xFFE9A3, 0xFF5A4F, 0x1EE23E, 0x7CC4FF, 0xFF9AD5], WHITE];
+const CHAT_WORDS: Colors = [[ORANGE, ORANGE, 0xD64534, GREEN, BLUE, PINK], 0x4A2C17];
 
 /** @param dark for light backgrounds, where white can't be read */
 export function GetColorByQua(quality: number, dark = false): number {
@@ -37,6 +41,10 @@ export const GetCardSColorByQua = (quality: number): number => pick(CARD_OUTLINE
 export const GetMerColorByQua = (quality: number): number => pick(MERCENARY, quality);
 export const GetRingSColor = (quality: number): number => pick(RING, quality);
 export const GetLotteryColor = (quality: number): number => pick(LOTTERY, quality);
+/** Of things named in the chat. @param style 1 the bar, on dark ground; 2 the window */
+export const GetChatQualityColor = (quality: number, style: number): number => pick(style === 1 ? CHAT_BAR : EQUIP, quality);
+/** Of the names and words in the chat, by who speaks. */
+export const GetColorCfg = (entry: number, style: number): number => pick(style === 1 ? CHAT_BAR_WORDS : CHAT_WORDS, entry);
 export const GetEleTextColor = (_element: number): number => WHITE;
 export const GetEleStrokeColor = (_element: number): number => WHITE;
 

@@ -1,4 +1,4 @@
-import { classesIn, type DisplayObjectContainer, type Maker } from '#engine';
+import { classesIn, classNameOf, type DisplayObjectContainer, type Maker } from '#engine';
 import { DclIns, MAX_WND_ID, UIMgr, WND_CLOSEALL_ESC, WND_INFO, WND_RL, type UIBase, type UISkinBase, type WND_REG } from '#core';
 
 export const WND_FEST_ACT_LOTTERY2 = 1051;
@@ -39,6 +39,9 @@ export function InitWndIDRL(): boolean {
     return true;
 }
 
+/** Name of each window's class by its id, and the id by the name. */
+export const WND_ID_CFG: { [name: string]: number | string | undefined; [id: number]: string | undefined } = {};
+
 const registered = new Set<unknown>();
 
 /**
@@ -56,6 +59,9 @@ export function RegAllWndEx(): boolean {
         if (id === WND_BLACK) delete info.need_black;
         WND_INFO[id] = { cls: type as unknown as { Ins: UIBase<any> }, ...info };
         if (stays) WND_CLOSEALL_ESC[id] = true;
+        const name = classNameOf(type).replace(/.*\./, '');
+        WND_ID_CFG[id] = name;
+        WND_ID_CFG[name] = id;
     }
     if (WND_INFO[WND_BLACK]) WND_INFO.BlackID = WND_BLACK;
     return InitWndIDRL();

@@ -61,7 +61,7 @@ const TEXT_CALLS: Record<string, number[]> = {
     SetStr: [1], errorEvent: [1],
 };
 /** Windows whose `openFor` takes a title and a text. */
-const TEXT_WINDOWS = new Set(['184', '186']);
+const TEXT_WINDOWS = new Set(['184', '185', '186', '187']);
 const CALL = new RegExp(`(?<!\\w)(${Object.keys(TEXT_CALLS).join('|').replaceAll('.', '\\.')}|openFor)\\(`, 'g');
 const CONSTANT = /\bSTR_\w+(?:: [^=\n]+)? = (\[[^\]]*\]|\d+)/g;
 

@@ -1,5 +1,5 @@
 import type { Label } from '#engine';
-import { GetColorByQua, s_card, ui } from '#game';
+import { FrmTimeToStr, GetColorByQua, goTimerSAuto, s_card, SerTimeMgr, ui } from '#game';
 
 const WAN = 10000, YI = 100000000;
 
@@ -32,6 +32,16 @@ export function FormatDecimal(value: number, digits: number): string {
 /** "09:05" of minutes and seconds. */
 export function FormaTimeStr(seconds: number): string {
     return `${ForMatNumber(Math.trunc(seconds / 60))}:${ForMatNumber(Math.trunc(seconds % 60))}`;
+}
+
+/** Time left until a second of the server's clock. */
+export function GetGapByNowTime(end: number): string {
+    return goTimerSAuto(end - SerTimeMgr.Ins.NowRelSec);
+}
+
+/** How long a voyage takes. */
+export function GetGodExploreRunTime(seconds: number): string {
+    return FrmTimeToStr(seconds, true);
 }
 
 /** One letter below the other. */

@@ -1,0 +1,14 @@
+import { Ins } from '#core';
+import { WndRule } from '#game';
+
+const STR_DESCRIPTION = 38990019;
+
+/** Describes a thing. */
+export class WndDescription extends WndRule {
+    static override get Ins(): WndDescription { return Ins(WndDescription); }
+    static override wnd = { ...WndRule.wnd, id: 319 };
+
+    openFor(text: string): void {
+        this.OpenFor(STR_DESCRIPTION, text);
+    }
+}

@@ -1,0 +1,33 @@
+import { Ins, UIMgr } from '#core';
+import { ui, VQComStr, WndBase } from '#game';
+import type { RuleSkin } from '#types';
+
+/** A text of the string table, or the words themselves. */
+type Text = number | string;
+
+const STR_RULES = 38990012;
+
+/** Shows the rules of a feature, or another text to read. */
+export class WndRule extends WndBase<RuleSkin> {
+    static get Ins(): WndRule { return Ins(WndRule); }
+    static wnd = { id: 184, skin: 'RuleSkin', zVal: 5, need_black: 30, ani: true };
+
+    protected title: Text = STR_RULES;
+    protected texts: Text[] = [];
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin, words = (text: Text) => (typeof text === 'number' ? VQComStr.Ins.Get(text) : text);
+        if (!skin) return;
+        skin.frame.title = words(this.title);
+        ui.SetTextFlow(skin.txt, this.texts.map(words).join('\n\n'));
+        ui.SetScrollY(skin.sc, 0);
+    }
+
+    /** @param title 0 for the usual one, which also stands above a text that is given as its own title @param texts one below the other */
+    OpenFor(title: Text, ...texts: (Text | Text[])[]): void {
+        this.texts = texts.flat();
+        this.title = title && title !== this.texts[0] ? title : STR_RULES;
+        UIMgr.Ins.OpenWindow((this.constructor as typeof WndRule).wnd.id);
+    }
+}

@@ -1,0 +1,8 @@
+import { Ins } from '#core';
+import { WndRule } from '#game';
+
+/** The rules of pets. */
+export class WndRulePet extends WndRule {
+    static override get Ins(): WndRulePet { return Ins(WndRulePet); }
+    static override wnd = { ...WndRule.wnd, id: 187 };
+}
