@@ -1,5 +1,5 @@
 // Hero cards, their looks and totems, god mercenaries. Card main types: 2 pets, 24 god mercenaries, 4 to 18 looks and companions.
-import { fixed } from '#game';
+import { fixed, s_card } from '#game';
 import type { ByNum } from '#game';
 
 /** Skills that a new card of a type starts with. */
@@ -33,6 +33,11 @@ export function GetStarNameQua(star: number): number {
 /** Text of the rebirth button. */
 export function GetReBirthName(quality: number): number {
     return quality >= 6 ? 38400464 : 38400463;
+}
+
+/** Cards with a last talent have the open skill, attribute 212. */
+export function HasOpenSkill(cardType: number): boolean {
+    return !!s_card.Ins.Query(cardType, false)?.getTalent(12);
 }
 
 /** Skills that show stars instead of a level number. */

@@ -108,6 +108,13 @@ export const QMDB_ACT_ITEM_NUM = 1;
 export const QMDB_BUY_COST = 1;
 export const ENABLE_WEEK_LUCK: number = 1;
 export const XLQY_END_TIME = 2300;
+const XLQY_TYPES = [11, 12, 13, 14, 15, 21, 22, 23, 24, 25];
+const ofTypes = (value: (i: number) => number): ByNum<number> => Object.fromEntries(XLQY_TYPES.map((type, i) => [type, value(i)]));
+/** Price of 1, 10 and 50 treasure draws, and the gift that lists the prizes, by lottery type. */
+export const LOTTERY_XLQY_ONE = ofTypes(() => 100);
+export const LOTTERY_XLQY_TEN = ofTypes(() => 950);
+export const LOTTERY_XLQY_FIFITY = ofTypes(() => 4500);
+export const LOTTERY_XLQY_INFO = ofTypes(i => 1701 + i);
 
 // Climbing map (DXT) and its second run (FSB)
 

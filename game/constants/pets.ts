@@ -24,6 +24,10 @@ export const PET_EQUIP_POS_OPEN_CONDITION = fixed([
 // Growth
 
 export const PET_SHOW_SKILL_NUM = 12;
+/** Talents that a pet can have. */
+export const SEAL_STONE_SKILL_GET_MAX_NUM = 12;
+/** Width of a pet's name; a Chinese character counts twice. */
+export const PET_NAME_LENGTH = 12;
 export const PET_SHOW_OFF_INTERVAL = 300; // seconds
 export const PET_UP_EXP = 5; // rank experience of one item
 /** Ranks that bring a new model and let the skills be cleared. */

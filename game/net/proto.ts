@@ -35,6 +35,14 @@ export const MSG_TYPE = {
 /** Bytes of a player's, guild's or other fixed name field. */
 export const _MAX_NAMESIZE = 32;
 export const SER_PET_NAME_LENGTH = 32;
+/** Waiting pets and god mercenaries in support that a formation's record holds. */
+export const FORMATION_WAIT_CARD_NUM = 4;
+export const FORMATION_COOP_SJ_NUM = 4;
+/** Skills of an amulet. */
+export const AMULETSKILLNUM = 5;
+/** Checkpoints of the server war, and the players to choose from at each. */
+export const SER_WAR_PT_NUM = 10;
+export const SER_WAR_TGT_NUM = 3;
 /** Bytes of a channel account id. */
 export const _SDK_UID_MAX_SIZE = 64;
 /** Milliseconds that the start screen waits for a server. */

@@ -287,3 +287,15 @@ test('variants of a map follow one another', () => {
     assert.deepEqual([5, -1, 1].map(i => t.Query(9001, i)!.name), ['c', 'a', 'b']);
     assert.deepEqual([t.Query(9001, 2)!.nextIndex, t.Query(9001, 0)!.nextIndex, t.Query(9001, 0)!.mW, t.Query(1, 0)], [0, 1, 100, undefined]);
 });
+
+test('rows that hold from a level on, and prices that add up', () => {
+    const rates = load(g.s_lev_award, [[1, 500], [10, 2000]]), balls = load(g.s_exp_ball, [[55, 7], [70, 9]]), locks = load(g.s_skill_lock_cost, [[1, 84, 1], [2, 84, 4], [3, 84, 9]]);
+    assert.deepEqual([[40, 40], [40, 41], [40, 50], [60, 50]].map(([team, world]) => rates.GetRate(team, world)), [0, 500, 2000, 0]);
+    assert.deepEqual([54, 55, 69, 99].map(lev => balls.queryByLev(lev)?.volume), [undefined, 7, 7, 9]);
+    assert.deepEqual([locks.CalCost(0, 1), locks.CalCost(1, 2), locks.CalCost(3, 1)], [1, 13, 0]);
+});
+
+test('a skill carries its mark at every level, and another one on an amulet', () => {
+    const signs = load(g.s_skill_sign, [[2003, 'a', 'talent', 'b', ''], [2004, 'c', 'aid', '', '']]);
+    assert.deepEqual([signs.GetIcon(2003001), signs.GetIcon(2003005, true), signs.GetIcon(2004001, true), signs.GetSkillType(2003002, true), signs.GetIcon(9)], ['a', 'b', 'c', 'talent', '']);
+});
