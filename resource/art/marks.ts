@@ -28,7 +28,7 @@ function medal(rank: number, t: Tone): string {
 }
 
 /** The kind of a skill, for a corner of its icon. */
-const sign = (text: string, t: Tone) => svg(32, 32, `<circle cx='16' cy='16' r='14.5' fill='url(#t-${t})' ${stroke(TONE[t][2], 2)}/>` + word(text, 17, 16, 22, '#fffbe8', TONE[t][2], 3));
+const sign = (text: string, t: Tone) => svg(32, 32, `<circle cx='16' cy='16' r='14.5' fill='url(#t-${t})' ${stroke(TONE[t][2], 2)}/>` + word(text, 20, 16, 23, '#fffbe8', TONE[t][2], 2));
 
 /** The word of a battle's result on a brush of colour. */
 const result = (text: string, t: Tone) => svg(96, 96,
@@ -54,7 +54,7 @@ export function marks(): Record<string, string> {
         got_png: stamp('已領取', '#12922a'), done_png: stamp('已完成', '#12922a'), sold_png: stamp('已售完', '#c2331f'), none_png: stamp('未達成', '#7d6a52'),
         vip_png: svg(64, 34, path('M4 6 H60 L54 17 L60 28 H4 L10 17Z', 'url(#btnRed)', stroke('#6b1409', 2.2))
             + word('VIP', 17, 32, 23.5, '#ffe9a3', '#6b1409', 4)),
-        sign_passive_png: sign('被', 'jade'), sign_talent_png: sign('賦', 'violet'), sign_aid_png: sign('援', 'blue'), sign_amulet_png: sign('符', 'orange'),
+        sign_passive_png: sign('被', 'jade'), sign_talent_png: sign('天', 'violet'), sign_aid_png: sign('助', 'blue'), sign_amulet_png: sign('符', 'orange'),
         new_png: svg(52, 34, path('M4 5 H48 V23 H29 L22 31 V23 H4Z', 'url(#btnRed)', stroke('#6b1409', 2.2)) + word('新', 16, 26, 20, '#fff8e0', '#8a1f1a', 3)),
         arrow_png: tool(pen('M-4 -8 L5 0 L-4 8')), arrow_left_png: tool(pen('M4 -8 L-5 0 L4 8')), arrow_down_png: tool(pen('M-8 -4 L0 5 L8 -4')),
             arrow_up_png: tool(pen('M-8 4 L0 -5 L8 4')),
