@@ -1,11 +1,11 @@
 import { Ins } from '#core';
-import type { s_equip_suit_item } from '#game';
+import { EQUIP_MAX_NUM, type s_equip_suit_item } from '#game';
 
 /** The role's equipment positions. */
 export class EquipMgr {
     static get Ins(): EquipMgr { return Ins(EquipMgr); }
 
-    readonly EQUIP_POS_NUM = 10;
+    readonly EQUIP_POS_NUM = EQUIP_MAX_NUM;
     /** Star of each position. */
     readonly posEqpNomalStar: Record<number, number> = {};
 

@@ -1,8 +1,5 @@
 import { Ins, Observer, type InBuffer } from '#core';
-import { CARD_RECORD, CardInfo, EVT_RELOGIN } from '#game';
-
-/** Seats that a formation's record holds. */
-export const ML_FORMATION_MAX_NUM = 9;
+import { CARD_RECORD, CardInfo, EVT_RELOGIN, ML_FORMATION_MAX_NUM, SEAL_STONE_SKILL_GET_MAX_NUM } from '#game';
 
 const HERO = 1;
 
@@ -69,7 +66,7 @@ export class VQCardInfoMgr {
     /** The battle position of an owned card, 0 for none. */
     GetBattlePosIndex(_uid: number): number { return 0; }
     /** Talent slots of a mercenary. */
-    GetCardTalentNum(): number { return 12; }
+    GetCardTalentNum(): number { return SEAL_STONE_SKILL_GET_MAX_NUM; }
     /** Steps that one click makes in a rank. */
     getRankTimesChgVal(): number { return 1; }
     /** Changes of attributes are being counted, and will be shown. */

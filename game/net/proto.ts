@@ -35,6 +35,8 @@ export const MSG_TYPE = {
 /** Bytes of a player's, guild's or other fixed name field. */
 export const _MAX_NAMESIZE = 32;
 export const SER_PET_NAME_LENGTH = 32;
+/** Battle seats that a formation's record holds. */
+export const ML_FORMATION_MAX_NUM = 10;
 /** Waiting pets and god mercenaries in support that a formation's record holds. */
 export const FORMATION_WAIT_CARD_NUM = 4;
 export const FORMATION_COOP_SJ_NUM = 4;
