@@ -17,6 +17,8 @@ const JOB_COST = 800;
 const GIVE_UP = 300000;
 const PRESS_DT = 800;
 const SLIDE = 30;
+/** How each job group fights, from group 1 on. */
+const STR_WAY = 500000011;
 
 /** A new player makes his role here; a player with one may change its job. */
 export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
@@ -117,6 +119,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
     private showFigure(): void {
         ui.SetImg(this.curSkin?.roleShowed, `race${this.jobSelected}_${this.sexSelected}_png`);
         ui.SetImg(this.curSkin?.racetips, `racetips${this.jobSelected}_png`);
+        ui.SetStr(this.curSkin?.way, STR_WAY + this.jobSelected - 1);
     }
 
     private onChoice(): void {

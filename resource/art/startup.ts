@@ -53,21 +53,21 @@ export const startup = (): Pictures => ({
 const ROGUE: Outfit = { ...PEOPLE.shadow_male!, skin: '#ffe6d8', hair: '#8a3a5e', style: 'tails', eye: '#c0366a', weapon: 'spear', extra: 'flower' };
 
 /** The job groups in the order of their numbers. */
-const JOBS: [name: string, way: string, male: Outfit, female: Outfit][] = [
-    ['劍心', '近身斬擊　攻守兼備', PEOPLE.swordman_male!, PEOPLE.mage_female!],
-    ['長弓', '百步穿楊　先發制人', PEOPLE.archer_male!, PEOPLE.fairy_female!],
-    ['鎮岳', '身先士卒　護衛同伴', PEOPLE.guard_male!, PEOPLE.moon_female!],
-    ['靈咒', '呼喚靈力　治癒與控制', PEOPLE.monk_male!, PEOPLE.fox_female!],
-    ['暗影', '來去無蹤　一擊致命', PEOPLE.shadow_male!, ROGUE],
+const JOBS: [name: string, male: Outfit, female: Outfit][] = [
+    ['劍心', PEOPLE.swordman_male!, PEOPLE.mage_female!],
+    ['長弓', PEOPLE.archer_male!, PEOPLE.fairy_female!],
+    ['鎮岳', PEOPLE.guard_male!, PEOPLE.moon_female!],
+    ['靈咒', PEOPLE.monk_male!, PEOPLE.fox_female!],
+    ['暗影', PEOPLE.shadow_male!, ROGUE],
 ];
 
 /** For the window in which a new player makes his role. */
 export function roles(): Pictures {
     const standing = (look: Outfit, face: 'calm' | 'smile') => svg(460, 560,
         at(222, 528, oval(0, 0, 44, 8, '#0d1230', "opacity='.45'") + figure(look, { ...moves(look.weapon).show.poses[0]!, face }), 4.1));
-    return Object.fromEntries(JOBS.flatMap(([name, way, male, female], i) => [
+    return Object.fromEntries(JOBS.flatMap(([name, male, female], i) => [
         [`race${i + 1}_1_png`, standing(male, 'calm')], [`race${i + 1}_2_png`, standing(female, 'smile')],
-        [`racetips${i + 1}_png`, svg(420, 96, word(name, 42, 210, 42, '#ffe9a3', '#2a1658', 7) + word(way, 27, 210, 84, '#ffffff', 'none', 0))],
+        [`racetips${i + 1}_png`, svg(160, 60, word(name, 46, 80, 46, '#ffe9a3', '#2a1658', 7))],
     ]));
 }
 

@@ -26,7 +26,8 @@ const files: Record<string, string> = {
         export class AlphaMgr { static get Ins() { return Ins(AlphaMgr); } ask(n: number): string { return n ? BetaMgr.Ins.ask(n - 1) : new WndBeta().open(); } }`,
     'game/alpha/WndAlpha.ts': `
         import { WndBetaBase } from '#game';
-        export class WndAlpha extends WndBetaBase { static wnd = { id: 7, skin: 'a' }; declare title: string; }`,
+        const ID = 7;
+        export class WndAlpha extends WndBetaBase { static override wnd = { id: ID, skin: 'a' }; declare title: string; }`,
     'game/alpha/WndAlphaBase.ts': `
         import { UIBase } from '#core';
         export class WndAlphaBase extends UIBase { open(): string { return 'alpha base ' + super.open(); } }`,

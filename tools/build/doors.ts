@@ -9,8 +9,10 @@ interface Source {
     needs: string[];
     /** Files that this one only joins with `export *`; it is offered under its own name. */
     joins: string[];
-    /** Window id of each window class. */
-    windows: [id: number, name: string][];
+    /** Window id of each window class, as a number or as the constant that holds it. */
+    windows: [id: string, name: string][];
+    /** Constants that are plain numbers. */
+    numbers: Map<string, number>;
 }
 
 interface Door {
@@ -21,7 +23,7 @@ interface Door {
 
 const EXPORT = /^export (?:declare )?(?:abstract )?(?:async )?(?:class|const|let|function\*?|enum|const enum|interface|type|namespace) (\w+)/gm;
 const EXTENDS = /^(?:export )?(?:abstract )?class \w+(?:<[^{]*?>)? extends ([\w.]+)(?:\((\w+))?/gm;
-const STATIC = /^ +static (?:readonly )?\w+[^=\n]*= (.*)/gm;
+const STATIC = /^ +static (?:override |readonly )*\w+[^=\n]*= (.*)/gm;
 const CONSTANT = /^(?:export )?const \w+[^=\n]*= ?((?:.*\n(?![\S\n]))*.*)/gm;
 
 function read(path: string): Source {
@@ -32,11 +34,12 @@ function read(path: string): Source {
     const constants = [...body.matchAll(CONSTANT), ...body.matchAll(STATIC)].map(m => m[1].split(/=>|\bfunction\b/)[0]);
     const windows = body.split(/^(?=(?:export )?(?:abstract )?class \w)/m).flatMap(code => {
         const name = /^(?:export )?(?:abstract )?class (\w+)/.exec(code)?.[1];
-        const id = name && /static wnd\b[^=]*= \{[^}]*?\bid: (\d+)/.exec(code)?.[1];
-        return name && id ? [[Number(id), name] as [number, string]] : [];
+        const id = name && /static (?:override )?wnd\b[^=]*= \{[^}]*?\bid: (\w+)/.exec(code)?.[1];
+        return name && id ? [[id, name] as [string, string]] : [];
     });
     return {
         path, joins, windows,
+        numbers: new Map([...body.matchAll(/^(?:export )?const .*/gm)].flatMap(([line]) => [...line.matchAll(/(\w+) = (\d+)(?=[;,])/g)].map(m => [m[1], Number(m[2])]))),
         classes: [...body.matchAll(/^export (?:abstract )?class (\w+)/gm)].map(m => m[1]),
         names: joins.length ? [baseName(path)] : [...new Set([...body.matchAll(EXPORT)].map(m => m[1]))],
         needs: [...[...body.matchAll(EXTENDS)].flatMap(m => [m[1].split('.')[0], m[2] ?? '']), ...constants.flatMap(v => v.replace(/'[^'\n]*'/g, '').match(/\b[A-Za-z_]\w*/g) ?? [])],
@@ -57,7 +60,7 @@ export function writeDoors(): void {
     ];
     const errors: string[] = [];
     const windows: [number, string, string][] = [];
-    const late = new Set<string>();
+    const late = new Set<string>(), shared = new Map<string, number>();
     for (const f of doors[3].files) read(f).names.forEach(n => late.add(n));
     for (const door of doors) {
         const sources = door.files.map(read);
@@ -70,9 +73,16 @@ export function writeDoors(): void {
                 const other = owner.get(name);
                 if (other) errors.push(`${name} stands in ${other.path} and in ${s.path}`);
                 owner.set(name, s);
+                if (s.numbers.has(name)) shared.set(name, s.numbers.get(name)!);
             }
             if (door === doors[2]) for (const n of s.needs) if (late.has(n)) errors.push(`${s.path} is built on ${n}, which comes with the extension script`);
-            for (const [id, name] of s.windows) windows.push([id, name, door === doors[3] ? '#late' : '#game']);
+        }
+        for (const s of offered) {
+            for (const [id, name] of s.windows) {
+                const number = /^\d/.test(id) ? Number(id) : s.numbers.get(id) ?? shared.get(id);
+                if (number === undefined) errors.push(`${s.path}: the id ${id} of ${name} is no plain number`);
+                else windows.push([number, name, door === doors[3] ? '#late' : '#game']);
+            }
         }
         const order: Source[] = [], state = new Map<Source, 1 | 2>();
         const visit = (s: Source) => {

@@ -75,7 +75,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     233: () => open(736),
     253: () => open(EXPLORE),
     280: () => open(53),                                    // guide of the achievements
-    286: () => open(537),                                   // new name
+    286: () => open(537, 0),                                // new name of the role
     289: () => open(NAV, 11, 1), 295: () => openClass('WndMarriageFeast'), // marriage, its packages
     297: () => openClass('WndCat'),
 
