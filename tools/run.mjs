@@ -11,6 +11,7 @@ const commands = {
     doors: ['build/doors'],
     build: ['build/main'],
     check: ['build/check'],
+    format: ['build/format'],
     start: ['build/main', 'standin/main'],
     test: ['build/check', 'build/main', 'dev/test'],
     bench: ['build/main', 'dev/bench'],
@@ -41,8 +42,8 @@ function sameLock() {
 // The skin compiler is the engine's own; the drawing library in it asks for a navigator, which older hosts lack.
 globalThis.navigator ??= { userAgent: '', platform: '' };
 
-// The other tools are built with the engine, whose door must be there first.
-if (!existsSync('dep_libs/engine/index.ts') && tools[0] !== 'build/doors') tools.unshift('build/doors');
+// The other tools are built from the generated lists, so these come first.
+if (tools[0] !== 'build/doors') tools.unshift('build/doors');
 
 const { build } = await import('rolldown');
 for (const tool of tools) {

@@ -1,4 +1,4 @@
-import { Message, Observer, i32, i64, reply, requests, str, u8, type Field } from '#core';
+import { Message, Observer, i32, i64, reply, requests, str, type Field } from '#core';
 import {
     APP_DOWN_GIFTID, DESKTOP_GIFTID, EVT_GIFT_TAKEN, MSG_TYPE, OnActCodeCheckRet, UIFlyWndMgr, UserDataMgr, WX_DESKTOP_GIFTID, ui,
 } from '#game';

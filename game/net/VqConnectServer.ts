@@ -33,7 +33,7 @@ export class VqConnectServer {
     private canAutoLogin = false;
     private whiteFlag = false;
     private nickNameDef = '';
-    private nickHeadDef = '';
+    nickHeadDef = '';
     /** The first thing that becomes of a connection is told to the event loggers. */
     private lsnToLogEvt = false;
 

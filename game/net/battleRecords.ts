@@ -43,8 +43,14 @@ export class BattleCheatInfo implements IMsgSerialize {
         w.pushUint32(this.u32BattleID);
         w.pushUint32(this.u32MapID);
         w.pushUint64(this.idTargetUser);
-        for (let i = 0; i < CARD_SLOTS; i++) this.stCards[i]?.serialize(w) ?? BattleCheatCard.serializeZero(w);
-        for (let i = 0; i < SKILL_SLOTS; i++) this.stBattleCheatUserSkill[i]?.serialize(w) ?? BattleCheatUserSkill.serializeZero(w);
+        for (let i = 0; i < CARD_SLOTS; i++) {
+if (this.stCards[i]) this.stCards[i].serialize(w);
+else BattleCheatCard.serializeZero(w);
+}
+        for (let i = 0; i < SKILL_SLOTS; i++) {
+if (this.stBattleCheatUserSkill[i]) this.stBattleCheatUserSkill[i].serialize(w);
+else BattleCheatUserSkill.serializeZero(w);
+}
         w.pushInt64(this.i64CurHP);
         w.pushInt64(this.i64Dmg);
         return w.pushInt64(this.i64RecoverHP);

@@ -54,9 +54,9 @@ test('content is wanted again for a newer version, after a relogin and on a new 
     assert.equal(mgr.NeedRefreshContent(700), true);
     mgr.UpdateUpdVesion(700);
     mgr.OpenDay = 8;
-    Observer.dispatchEvent(6, true);
+    Observer.dispatchEvent(6 as number, true);
     assert.deepEqual([mgr.NeedRefreshContent(700), mgr.NeedRefreshContent(701), mgr.OpenDay, mgr.isOverEDay], [true, false, 9, true]);
-    Observer.dispatchEvent(4, true);
+    Observer.dispatchEvent(4 as number, true);
     assert.deepEqual([mgr.OpenDay, mgr.IsValid(700)], [0, true]);
 });
 

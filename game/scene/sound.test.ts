@@ -28,7 +28,7 @@ const keys = ['music_mp3', 'music2_mp3', 'boss_mp3', 'hit_mp3', 'speech_mp3', 'b
 resources.addConfig({ resources: keys.map(name => ({ name, type: 'sound', url: name })) });
 await Promise.all(keys.map(k => resources.load(k)));
 RhythmMgr.Ins.Init(player.stage);
-VQTimerMgr.Ins;
+void VQTimerMgr.Ins;
 
 const sound = SoundMgr.Ins;
 /** What is heard: keys with their volumes. */

@@ -37,7 +37,7 @@ test('relogin drops every timer', () => {
     const m = VQTimerMgr.Ins, call = () => { calls++; };
     m.Register(call, null, 10);
     m.setTimeOut('k', 10, call, null);
-    Observer.dispatchEvent(4, true);
+    Observer.dispatchEvent(4 as number, true);
     m.OnUpdate(10);
     assert.equal(m.IsHasRegister(call, null), false);
     assert.equal(calls, 0);

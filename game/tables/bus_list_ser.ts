@@ -1,7 +1,6 @@
 import { Ins } from '#core';
 import { _SD, BsnsSerInfoMgr, KeyTable, RowOf } from '#game';
 
-const GROUP = 1;
 /** Groups of activities with a window of their own; 1 is the server's first eight days, 3 merged servers, 7 to 10 pages of the recharge window. */
 const WELFARE = 2, TOTAL_FIRST_RECHARGE = 4, TOTAL_RECHARGE = 5;
 

@@ -1,6 +1,6 @@
 import { _SD, KeyTable, RowOf, type Dic, type Row } from '#game';
 
-const MAIN_TYPE = 3, ACTIVATE_ITEM = 6, SKILLS = 7, TALENTS = 34, SUB_TYPE = 50, IS_SKIN = 51, PIECE = 61;
+const ACTIVATE_ITEM = 6, SKILLS = 7, TALENTS = 34, SUB_TYPE = 50, IS_SKIN = 51, PIECE = 61;
 const HERO = 1, GOD_MERCENARY = 24;
 
 export class s_card_item extends RowOf({

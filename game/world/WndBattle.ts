@@ -4,7 +4,6 @@ import { s_team, ui, VQAttrObserver, VQCardInfoMgr, VQComAttrMgr, WndBase } from
 import type { BattleSkin } from '#types';
 
 const ATTR_EXP = 3, ATTR_LEVEL = 100000006;
-const TAB_MAP = 1;
 
 /** Window behind each tab, and what it opens with. */
 const PAGES: Record<number, [wnd: number, ...args: unknown[]]> = { 2: [676, 1], 3: [554, 1], 4: [206, 1], 5: [705, 5], 6: [711, 1], 7: [822] };

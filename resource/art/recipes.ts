@@ -1,8 +1,9 @@
-import { anims } from './anims';
+import { anims, type Anim } from './anims';
 import { badges } from './badges';
 import { cover } from './cover';
 import { fonts } from './fonts';
 import { iconAliases, icons } from './icons';
+import features from './index';
 import { map } from './land';
 import { marks } from './marks';
 import { places } from './places';
@@ -13,6 +14,24 @@ import { sounds } from './sounds';
 import { standin } from './standin';
 import { page, roles, startup } from './startup';
 import { ui } from './ui';
+
+/** What a file `<feature>/<name>.art.ts` exports as its default. */
+export interface Art {
+    /** Pictures by name (`chest_png`), which share one sheet. */
+    sheet?: () => Record<string, string>;
+    /** Large pictures, each a file of its own. */
+    singles?: () => Record<string, string>;
+    /** The middle of each picture that stretches, as "x,y,width,height". */
+    grids?: Record<string, string>;
+    /** Second names of drawn pictures. */
+    aliases?: Record<string, string>;
+    anims?: () => Record<string, () => Anim>;
+    /** Second names of drawn animations. */
+    animAliases?: Record<string, string>;
+}
+
+const arts = Object.entries(features as Record<string, Art>).map(([path, art]) => ({ ...art, name: path.replace(/^resource\/art\/|\.art\.ts$/g, '').replaceAll('/', '_') }));
+const joined = <T>(part: (art: Art) => Record<string, T> | undefined): Record<string, T> => Object.assign({}, ...arts.map(part));
 
 /** Drawings made by code: many variants of few shapes. Each group becomes one sheet. */
 export const recipes = {
@@ -29,10 +48,14 @@ export const recipes = {
         startup,
         roles,
         page,
+        ...Object.fromEntries(arts.flatMap(({ name, sheet }) => (sheet ? [[name, sheet]] : []))),
+        ...Object.fromEntries(arts.flatMap(({ name, singles }) => (singles ? [[`${name}_singles`, singles]] : []))),
     } as Record<string, () => Record<string, string>>,
     /** Second names of drawn pictures. */
-    aliases: iconAliases,
-    anims,
+    aliases: () => ({ ...iconAliases(), ...joined(art => art.aliases) }),
+    grids: joined(art => art.grids),
+    anims: () => ({ ...anims(), ...joined(art => art.anims?.()) }),
+    animAliases: joined(art => art.animAliases),
     fonts,
     skeletons,
     sounds,

@@ -13,16 +13,16 @@ export function standin(name: string): { svg: string; grid?: string } {
     const tone = TONES[sum % TONES.length], thing = THINGS[(sum >>> 4) % THINGS.length], [light, main, deep] = TONE[tone];
     const number = Number(/(\d+)_(?:png|jpg)$/.exec(name)?.[1] ?? 0);
     const thingOf = (body: string) => ({ svg: svg(80, 80, at(40, 40, body)) });
-    if (/_jpg$/.test(name)) {
+    if (name.endsWith('_jpg')) {
         const colors = `<stop offset='0' stop-color='#1d2447'/><stop offset='1' stop-color='${deep}'/>`;
         return { svg: svg(180, 320, `<defs><linearGradient id='b' x1='0' y1='0' x2='0' y2='1'>${colors}</linearGradient></defs>${rect(0, 0, 180, 320, 0, 'url(#b)')}`
             + path('M0 250 Q40 200 80 240 Q120 190 180 236 V320 H0Z', main, "opacity='.25'") + path('M0 282 Q60 244 110 280 Q150 258 180 274 V320 H0Z', '#1d2447', "opacity='.5'")) };
     }
-    if (/^wd012_/.test(name)) return thingOf(`<g opacity='.45'>${shape(SLOTS[number % SLOTS.length], 'dark')}</g>`);
+    if (name.startsWith('wd012_')) return thingOf(`<g opacity='.45'>${shape(SLOTS[number % SLOTS.length], 'dark')}</g>`);
     if (/^(show_)?item_|^package_/.test(name)) return thingOf(shape(thing, tone));
     if (/skill/.test(name)) return disc(tone, shape(['swords', 'star', 'orb', 'feather', 'flower', 'shield'][sum % 6], 'gold'));
     if (/^(card|head)_/.test(name)) return thingOf(shape('hero', tone));
-    if (/^emoji_/.test(name)) {
+    if (name.startsWith('emoji_')) {
         const smile = path(`M-10 -8 V-2 M10 -8 V-2 M-12 8 Q0 ${2 + sum % 20} 12 8`, 'none', stroke('#5a2f0c', 4));
         return thingOf(dot(0, 0, 30, 'url(#btnGold)', stroke('#7a4410', 3)) + smile);
     }

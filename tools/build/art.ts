@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
-import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, statSync, utimesSync, writeFileSync } from 'node:fs';
+import { homedir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { DEFS } from '../../resource/art/pen';
 import type { Anim } from '../../resource/art/anims';
@@ -7,7 +8,7 @@ import { recipes } from '../../resource/art/recipes';
 import { buildAnim } from './artAnims';
 import { encode, encodeForPage, pack, render, type Picture } from './artPack';
 import { encodeSound } from './artSound';
-import { listFiles } from './files';
+import { listFiles, writeIfChanged } from './files';
 
 /** An entry of the resource configuration; addresses count from the directory that `buildArt` was given. */
 export interface ResItem {
@@ -22,9 +23,10 @@ export interface ResItem {
 }
 
 const ART = 'resource/art';
-const CACHE = 'build/art';
+/** Shared by all work trees of this user. An entry is named by the digest of its sources and never changes. */
+const CACHE = process.env.ART_CACHE ?? join(homedir(), '.cache/card-realm-client/art').replaceAll('\\', '/');
 /** Groups whose pictures stay files of their own: backgrounds, and what maps load by its name. */
-const SINGLE = new Set(['back', 'map', 'places']);
+const SINGLE = /^(back|map|places)$|_singles$/;
 /** Stands in for the picture without "_web" in the wide layout. */
 const WIDE = /_web_(png|jpg)$/;
 /** The group of the page itself, which shows them before it knows any resource: `logo_png` is `loading/res/logo.png`. */
@@ -40,6 +42,7 @@ function aliases(): Record<string, string> {
 
 /** Draws all art into a directory and tells the resource configuration about it. What did not change is only copied. */
 export function buildArt(outDir: string): Promise<ResItem[]> {
+    dropUnused();
     const sources = listFiles(ART, /\.(ts|svg|json|tmx)$/).map(f => f + readFileSync(f, 'utf8')).join('');
     return made(outDir, 'all', sources, async dir => {
         const groups = [...drawnPictures()].map(([group, pictures]) => (group === PAGE ? pagePictures(dir, pictures) : pictureGroup(dir, group, pictures)));
@@ -49,8 +52,8 @@ export function buildArt(outDir: string): Promise<ResItem[]> {
 
 /** Plain pictures for names that nobody has drawn; the others are left out. */
 export async function standIns(outDir: string, names: string[]): Promise<ResItem[]> {
-    const drawn = new Set((await buildArt(outDir)).flatMap(item => [item.name, ...item.subkeys?.split(',') ?? []]));
-    const missing = [...new Set(names)].filter(n => /_(png|jpg)$/.test(n) && !drawn.has(n)).sort();
+    const known = new Set((await buildArt(outDir)).flatMap(item => [item.name, ...item.subkeys?.split(',') ?? []]));
+    const missing = [...new Set(names)].filter(n => /_(png|jpg)$/.test(n) && !known.has(n)).sort();
     return missing.length ? pictureGroup(outDir, 'standin', missing.map(name => ({ name, ...recipes.standin(name) }))) : [];
 }
 
@@ -74,15 +77,20 @@ function drawnPictures(): Map<string, Picture[]> {
     return groups;
 }
 
+let drawn: Set<string> | undefined;
+
+/** A drawing takes the place of an alias of its name. */
+const drawnNames = () => (drawn ??= new Set([...drawnPictures().values()].flat().map(p => p.name)));
+
 async function pictureGroup(outDir: string, group: string, pictures: Picture[]): Promise<ResItem[]> {
-    const grids = json<Record<string, string>>('grids.json');
-    const others = Object.entries(aliases());
+    const grids = { ...json<Record<string, string>>('grids.json'), ...recipes.grids };
+    const others = Object.entries(aliases()).filter(([name]) => !drawnNames().has(name));
     const names = new Map(pictures.map(p => [p.name, [p.name, ...others.filter(a => a[1] === p.name).map(a => a[0])]]));
     const grid = ({ name, grid: own = grids[name] }: Picture) => (own ? { scale9grid: own } : {});
     const key = JSON.stringify([pictures, [...names], pictures.map(grid)]);
     return made(outDir, group, key, async dir => {
-        const parts = await Promise.all(pictures.map(p => render({ ...p, whole: SINGLE.has(group) || 'scale9grid' in grid(p) })));
-        if (SINGLE.has(group)) {
+        const parts = await Promise.all(pictures.map(p => render({ ...p, whole: SINGLE.test(group) || 'scale9grid' in grid(p) })));
+        if (SINGLE.test(group)) {
             const files = await Promise.all(parts.map(p => encode(p))), urlOf = (name: string) => `art/${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
             return pictures.flatMap((picture, i) => {
                 const { name } = picture, url = urlOf(name), wide = name.replace(/_(png|jpg)$/, '_web$&');
@@ -118,8 +126,10 @@ function pagePictures(outDir: string, pictures: Picture[]): Promise<ResItem[]> {
 /** All animations with the tables that the player of animations reads: the files of each action, and how a name is blended. */
 async function animations(outDir: string): Promise<ResItem[]> {
     const keys: Record<string, Record<string, { img: string; json: string }>> = {}, modes: [string, string][] = [], items: ResItem[] = [];
-    const pictures = new Set([...drawnPictures().values()].flat().map(p => p.name));
-    const all = recipes.anims(), others = json<Record<string, string>>('anim-aliases.json');
+    const pictures = drawnNames();
+    const all = recipes.anims(), others = { ...json<Record<string, string>>('anim-aliases.json'), ...recipes.animAliases };
+    // A drawing takes the place of an alias of its name.
+    for (const name in all) delete others[name];
     const drawOne = async ([name, draw]: [string, () => Anim]) => {
         // A picture may have the same name: there is an arrow that flies and one on a button.
         const own = pictures.has(`${name}_png`) ? `${name}_ani` : name;
@@ -214,22 +224,33 @@ function write(dir: string, file: string, content: string | Uint8Array): void {
 
 let tools = '';
 
+const KEEP_UNUSED = 3 * 86400000;
+
+function dropUnused(): void {
+    mkdirSync(CACHE, { recursive: true });
+    for (const name of readdirSync(CACHE)) {
+        const used = statSync(`${CACHE}/${name}`, { throwIfNoEntry: false })?.mtimeMs ?? Date.now();
+        if (Date.now() - used > KEEP_UNUSED) rmSync(`${CACHE}/${name}`, { recursive: true, force: true });
+    }
+}
+
 /** Makes a unit of files once for each content of its sources, then only copies them. */
 async function made(outDir: string, unit: string, sources: string, make: (dir: string) => Promise<ResItem[]>): Promise<ResItem[]> {
-    tools ||= listFiles('tools/build', /\/art\w*\.ts$/).map(f => readFileSync(f, 'utf8')).join('');
-    const digest = createHash('sha256').update(tools).update(sources).digest('hex');
-    const dir = `${CACHE}/${unit}`, note = `${dir}.json`;
-    let last = existsSync(note) ? JSON.parse(readFileSync(note, 'utf8')) as { digest: string; items: ResItem[] } : null;
-    if (last?.digest !== digest) {
-        rmSync(dir, { recursive: true, force: true });
-        last = { digest, items: await make(dir) };
-        write('.', note, JSON.stringify(last));
+    tools ||= listFiles('tools/build', /\/art[A-Z]\w*\.ts$|\/art\.ts$/).map(f => readFileSync(f, 'utf8')).join('');
+    const entry = `${CACHE}/${createHash('sha256').update(tools).update(unit).update(sources).digest('hex').slice(0, 32)}`;
+    if (!existsSync(entry)) {
+        // Made aside and then renamed, so that another build sees all of it or nothing.
+        const draft = mkdtempSync(`${entry}-`);
+        try {
+            write(draft, 'items.json', JSON.stringify(await make(`${draft}/files`)));
+            renameSync(draft, entry);
+        } catch (e) {
+            rmSync(draft, { recursive: true, force: true });
+            if (!existsSync(entry)) throw e;
+        }
     }
-    for (const from of listFiles(dir)) {
-        const to = join(outDir, from.slice(dir.length + 1)), have = existsSync(to) ? statSync(to) : null, want = statSync(from);
-        if (have?.size === want.size && have.mtimeMs >= want.mtimeMs) continue;
-        mkdirSync(dirname(to), { recursive: true });
-        copyFileSync(from, to);
-    }
-    return last.items;
+    utimesSync(entry, new Date(), new Date());
+    const dir = `${entry}/files`;
+    for (const from of listFiles(dir)) writeIfChanged(join(outDir, from.slice(dir.length + 1)), readFileSync(from));
+    return JSON.parse(readFileSync(`${entry}/items.json`, 'utf8'));
 }

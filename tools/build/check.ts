@@ -1,10 +1,9 @@
-import { spawnSync } from 'node:child_process';
-import { writeDoors } from './doors';
+import { runFormatter, runPackage } from './format';
 import { writeSkinTypes } from './skins';
 
-/** Writes the generated lists and types, then checks all types. */
+/** Writes the types of the skins, then checks types, lint rules and formatting. */
 export default function main(): number {
-    writeDoors();
     writeSkinTypes();
-    return spawnSync(process.execPath, ['node_modules/typescript/bin/tsc', '-p', '.'], { stdio: 'inherit' }).status ?? 1;
+    const codes = [runPackage('typescript/bin/tsc', '-p', '.'), runPackage('oxlint/bin/oxlint', '--quiet', '--format=unix'), runFormatter('--check')];
+    return Math.max(...codes);
 }

@@ -1,4 +1,6 @@
 import { readFileSync } from 'node:fs';
+import featureRows from '../../resource/tables/index';
+import type { Rows } from '../../resource/tables/rows';
 import { listFiles } from './files';
 
 export type Row = [id: number, text: string];
@@ -27,7 +29,7 @@ export function readData<T = any>(path: string): T {
 }
 
 /** @param root holds `tables`, with `base` in it, and `texts`, with `preload` in it */
-export function readGameData(root = 'resource'): GameData {
+export function readGameData(root = 'resource', added: Record<string, Rows> = root === 'resource' ? featureRows : {}): GameData {
     const errors: string[] = [];
     const origin = new Map<string, string>();
     const once = (what: string, path: string) => {
@@ -40,6 +42,13 @@ export function readGameData(root = 'resource'): GameData {
         if (!table || typeof table !== 'object' || Array.isArray(table)) errors.push(`${path}: a table file holds an object`);
         once(`Table ${baseName(path)}`, path);
         data[path.startsWith(`${root}/tables/base/`) ? 'base' : 'full'][resourceName(path)] = table;
+    }
+    for (const [path, tables] of Object.entries(added)) {
+        for (const [name, rows] of Object.entries(tables)) {
+            const file = (data.base[`${name}_json`] ?? data.full[`${name}_json`]) as Record<string, unknown[]> | undefined;
+            if (Array.isArray(file?.[name])) file[name].push(...structuredClone(rows));
+            else errors.push(`${path}: there is no table ${name}`);
+        }
     }
     for (const path of listFiles(`${root}/texts`, /\.json$/)) {
         const rows = readData<Row[]>(path);

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { listFiles, writeIfChanged } from './files';
+import { writeLists } from './lists';
 
 interface Source {
     path: string;
@@ -34,7 +35,7 @@ function read(path: string): Source {
     const constants = [...body.matchAll(CONSTANT), ...body.matchAll(STATIC)].map(m => m[1].split(/=>|\bfunction\b/)[0]);
     const windows = body.split(/^(?=(?:export )?(?:abstract )?class \w)/m).flatMap(code => {
         const name = /^(?:export )?(?:abstract )?class (\w+)/.exec(code)?.[1];
-        const id = name && /static (?:override )?wnd\b[^=]*= \{[^}]*?\bid: (\w+)/.exec(code)?.[1];
+        const id = name && /static (?:override )?wnd\b[^=]*= \{[^}]*?\bid: ([\w.]+)/.exec(code)?.[1];
         return name && id ? [[id, name] as [string, string]] : [];
     });
     return {
@@ -50,7 +51,7 @@ const baseName = (path: string) => path.replace(/^.*\//, '').replace(/\.ts$/, ''
 
 /** Writes the list behind each door: what others are built on first, whoever imports what. */
 export function writeDoors(): void {
-    const code = /^(?!.*(\.test|\.d|\/index|game\/late)\.ts$).*\.ts$/;
+    const code = /^(?!.*(\.test|\.play|\.d|\/index|game\/late)\.ts$).*\.ts$/;
     const game = listFiles('game', code);
     const doors: Door[] = [
         { list: 'dep_libs/engine/index.ts', space: () => 'vq.engine', files: listFiles('dep_libs/engine', code) },
@@ -61,6 +62,7 @@ export function writeDoors(): void {
     const errors: string[] = [];
     const windows: [number, string, string][] = [];
     const late = new Set<string>(), shared = new Map<string, number>();
+    for (const [, name, id] of readFileSync('game/constants/windowIds.ts', 'utf8').matchAll(/^ +(\w+): (\d+),/gm)) shared.set(`WND.${name}`, Number(id));
     for (const f of doors[3].files) read(f).names.forEach(n => late.add(n));
     for (const door of doors) {
         const sources = door.files.map(read);
@@ -137,4 +139,5 @@ function registration(door: Door, order: Source[]): string[] {
 
 export default function main(): void {
     writeDoors();
+    writeLists();
 }

@@ -5,7 +5,6 @@ import { buildArt, standIns, type ResItem } from './art';
 import { bundleForNode, bundleForPage } from './bundle';
 import { picturesIn } from './data';
 import { deliver, keysOf } from './deliver';
-import { writeDoors } from './doors';
 import { listFiles, writeIfChanged } from './files';
 import { buildSkins, writeSkinTypes } from './skins';
 
@@ -28,14 +27,13 @@ async function whenChanged<T>(step: string, sources: string[], output: string, r
 
 /** Builds everything that runs into dist/, and the modules for Node into build/node. */
 export default async function main(): Promise<void> {
-    writeDoors();
     writeSkinTypes();
     await whenChanged('scripts', ['dep_libs', 'game', 'tools/build', 'package-lock.json'], 'build/page', async () => {
         await bundleForNode();
         await bundleForPage('build/page', true);
     });
     const script = (name: string) => readFileSync(`build/page/${name}.js`, 'utf8');
-    const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test)\.ts$/));
+    const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\.play)\.ts$/));
     const skins = buildSkins('dist');
     const files = await deliver('dist', {
         core: script('vqencore.min'), main: script('main.min'), ext: script('main.min.ext'),
@@ -48,6 +46,6 @@ export default async function main(): Promise<void> {
 /** The drawn art, and a plain picture for each name that nobody has drawn. */
 async function buildPictures(sources: string[]): Promise<ResItem[]> {
     const items = await whenChanged('art', ['resource/art', 'tools/build', 'package-lock.json'], 'dist/resource/art', () => buildArt('dist/resource')), drawn = new Set(items.flatMap(keysOf));
-    const named = picturesIn([...sources, ...['resource/tables', 'resource/files', 'resource/skins', 'resource/skins_web'].flatMap(dir => listFiles(dir, /\.(json|skml)$/))]);
+    const named = picturesIn([...sources, ...['resource/tables', 'resource/files', 'resource/skins', 'resource/skins_web'].flatMap(dir => listFiles(dir, /\.(json|skml|rows\.ts)$/))]);
     return [...items, ...await standIns('dist/resource', named.filter(name => !drawn.has(name)))];
 }

@@ -3,15 +3,19 @@ import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { InBuffer, WsCallback } from '#core';
 import * as game from '#game';
-import type { Answer } from './game/answers';
+import { answers } from './game/answers';
 import { Connection } from './game/Connection';
+import { afterRequest } from './game/hooks';
+import { seeded } from './game/random';
+import { passTime } from './game/role';
+import { loadTables } from './game/tables';
+import { onTalk } from './game/talk';
 import { account } from './http/account';
 import { data, noCrossServer } from './http/data';
 import { serveFile } from './http/files';
 import type { Service } from './http/services';
 import { texts } from './http/texts';
-import { answers } from './replies';
-import { onTalk } from './replies/talk';
+import './replies';
 import { Store, type Account } from './store';
 
 export interface Options {
@@ -21,7 +25,14 @@ export interface Options {
     dist?: string;
     /** Keeps accounts and progress; without it they end with the process. */
     file?: string;
+    /** New accounts are sent to a server by themselves. */
     fresh?: boolean;
+    /** New roles begin as veterans. */
+    veteran?: boolean;
+    /** Makes chance repeat itself. */
+    seed?: number;
+    /** Told of requests without an answer, and of answers that throw. */
+    onFault?: (text: string) => void;
 }
 
 const MAX_FORM = 65536;
@@ -35,6 +46,7 @@ const BEFORE_LOGIN: readonly number[] = [MSG_TYPE.Login, MSG_TYPE.Reconnect];
 /** Page, web services and game server of one machine, on one port. */
 export class StandIn {
     readonly store: Store;
+    readonly random: () => number;
     readonly connections = new Set<Connection>();
     /** Session of each account's last login. */
     readonly sessions = new Map<number, string>();
@@ -42,12 +54,14 @@ export class StandIn {
     silent = false;
 
     private readonly services: Record<string, Service> = { ...account, ...data, ...texts };
-    private readonly byRequest = new Map<string, Answer>(answers.map(a => [`${a.type}/${a.op}`, a]));
+    private readonly ticker = setInterval(() => this.passTime(), 1000).unref();
     private readonly unanswered = new Set<string>();
     private readonly http = createServer((request, response) => void this.onRequest(request, response));
     private readonly sockets = new WebSocketServer({ server: this.http, maxPayload: MAX_FRAME });
 
-    constructor(private readonly options: Options) {
+    constructor(readonly options: Options) {
+        loadTables();
+        this.random = seeded(options.seed ?? Date.now());
         this.store = new Store(options.file);
         this.sockets.on('connection', socket => this.onSocket(socket));
         this.sockets.on('error', () => {});
@@ -63,6 +77,7 @@ export class StandIn {
     }
 
     async close(): Promise<void> {
+        clearInterval(this.ticker);
         this.store.save();
         this.drop();
         this.http.closeAllConnections();
@@ -77,6 +92,12 @@ export class StandIn {
     /** Everyone whose role is in the game. */
     players(): Connection[] {
         return [...this.connections].filter(c => c.account && c.role);
+    }
+
+    /** Puts the clock forward, and does for every player what has become due. */
+    passTime(seconds = 0): void {
+        this.store.clock.advance(seconds);
+        for (const c of this.players()) this.guarded(() => passTime(c));
     }
 
     accountOf(uid: number): Account | undefined {
@@ -106,13 +127,25 @@ export class StandIn {
         r.popUint16();
         const type = r.popUint16();
         if (!c.account && !BEFORE_LOGIN.includes(type)) return c.socket.close();
+        this.guarded(() => {
+            if (type === MSG_TYPE.Talk) onTalk(c, r);
+            else this.answer(c, `${type}/${r.popUint8()}`, r);
+            if (c.account && c.role) afterRequest.run(c);
+            this.store.changed();
+        });
+    }
+
+    private answer(c: Connection, key: string, r: InBuffer): void {
+        const answer = answers.get(key);
+        if (answer) answer.act(c, ...answer.fields.map(f => f.read(r)));
+        else this.missAnswer(key);
+    }
+
+    private guarded(run: () => void): void {
         try {
-            if (type === MSG_TYPE.Talk) return onTalk(c, r);
-            const key = `${type}/${r.popUint8()}`, answer = this.byRequest.get(key);
-            if (answer) answer.act(c, ...answer.fields.map(f => f.read(r)));
-            else this.missAnswer(key);
+            run();
         } catch (e) {
-            console.error(e);
+            (this.options.onFault ?? console.error)((e as Error).stack ?? String(e));
         }
     }
 
@@ -120,7 +153,7 @@ export class StandIn {
     private missAnswer(key: string): void {
         if (this.unanswered.has(key)) return;
         this.unanswered.add(key);
-        console.log(`No answer yet for ${nameOf(key)} (${key})`);
+        (this.options.onFault ?? console.log)(`No answer yet for ${nameOf(key)} (${key})`);
     }
 
     private async onRequest(request: IncomingMessage, response: ServerResponse): Promise<void> {

@@ -1,6 +1,7 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
+import { Clock } from './game/Clock';
 
 export interface Item {
     uid: number;
@@ -20,7 +21,9 @@ export interface Role {
     /** Small numbers that the client keeps here. */
     userData: Record<number, number>;
     /** What the files of the features remember, each under its own name. */
-    features: Record<string, any>;
+    features: Record<string, unknown>;
+    /** The server's day on which it last played. */
+    day?: number;
 }
 
 export interface Account {
@@ -36,6 +39,10 @@ export interface Account {
 interface Data {
     /** When the servers opened, in ms. */
     opened: number;
+    /** How far the server's clock is ahead of the machine's, in ms. */
+    ahead: number;
+    /** What the players of each server share, by feature. */
+    servers: Record<number, Record<string, unknown>>;
     lastUid: number;
     lastItem: number;
     accounts: Record<string, Account>;
@@ -45,17 +52,22 @@ const SAVE_DELAY = 500;
 
 /** Accounts and roles in one JSON file; without a file name they last as long as the process. */
 export class Store {
-    private data: Data = { opened: Date.now(), lastUid: 10000, lastItem: 0, accounts: {} };
+    private readonly data: Data = { opened: Date.now(), ahead: 0, servers: {}, lastUid: 10000, lastItem: 0, accounts: {} };
+    readonly clock = new Clock(this.data);
     /** Tokens of this run's logins, by account id. */
     private readonly tokens = new Map<number, string>();
     private timer?: NodeJS.Timeout;
 
     constructor(private readonly file?: string) {
-        if (file && existsSync(file)) this.data = JSON.parse(readFileSync(file, 'utf8'));
+        if (file && existsSync(file)) Object.assign(this.data, JSON.parse(readFileSync(file, 'utf8')));
     }
 
     get opened(): number {
         return this.data.opened;
+    }
+
+    sharedOf(server: number): Record<string, unknown> {
+        return (this.data.servers[server] ??= {});
     }
 
     byId(uid: number): Account | undefined {

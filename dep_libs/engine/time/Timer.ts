@@ -1,4 +1,3 @@
-import { Event } from '../events/Event';
 import { EventDispatcher } from '../events/EventDispatcher';
 import { guard } from '../base/report';
 import { frameLoop } from './FrameLoop';

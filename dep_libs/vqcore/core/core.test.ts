@@ -34,8 +34,8 @@ test('a list keeps its walk while entries leave', () => {
 test('events without data wait for the flush, once each and the last first; those with data go at once', () => {
     const log: unknown[] = [];
     for (const id of [58, 1, 2, 3]) Observer.addEventListener(id, e => log.push(e.type, e.data));
-    [58, '58', 58, 1, 2, 3].forEach(id => Observer.dispatchEvent(id, 0));
-    Observer.dispatchEvent(1, 'now');
+    [58, 58, 1, 2, 3].forEach(id => Observer.dispatchEvent(id, 0));
+    Observer.dispatchEvent(1 as number, 'now');
     assert.deepEqual(log.splice(0), ['1', 'now']);
     frame(33);
     frame(33);

@@ -46,7 +46,7 @@ test('the kit gets what is loaded at once, and no answer for a key that nobody k
     for (const key of ['late_txt', 'nobody']) assets.getAsset(key, got, null);
     assert.deepEqual(log, []);
     await resources.load('late_txt');
-    await null;
+    await Promise.resolve();
     assert.deepEqual(log, ['late_txt late']);
 });
 

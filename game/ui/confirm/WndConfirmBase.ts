@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, IconInfoMgr, s_card_rebirth, s_item_type, ui, VQComStr, WndBase } from '#game';
+import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, VQComStr, WndBase } from '#game';
 import type { ConfirmSkin } from '#types';
 
 type Callback = (arg?: any) => unknown;

@@ -21,7 +21,7 @@ export type StarParts = Record<`s${Nth}`, Image>;
  * @param places how many there are; the others are hidden
  */
 export function SetStarG(skin: Slot<StarParts>, stars: number, places = 10, lit = STAR_ON, unlit = STAR_OFF, second = STAR_TOP): void {
-    for (let n = 1, image; image = ui.getCtrl(skin, `s${n}`); n++) {
+    for (let n = 1, image; (image = ui.getCtrl(skin, `s${n}`)); n++) {
         ui.ShowCtrl(image, n <= places, true);
         ui.SetImg(image, stars >= places + n ? second : stars >= n ? lit : unlit);
     }

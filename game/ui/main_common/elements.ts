@@ -90,7 +90,7 @@ function grouped(elements: readonly number[], withTies: boolean): number[] {
 
 function groups(cardTypes: readonly number[]): EleGroups {
     const cards = cardTypes.map(type => s_card.Ins.Query(type)).filter((it): it is s_card_item => it?.mainType === GOD_MERCENARY);
-    const of = (kings: boolean) => cards.filter(it => it.quality === GOD_KING_QUALITY === kings).map(it => it.init_ele_type);
+    const of = (kings: boolean) => cards.filter(it => (it.quality === GOD_KING_QUALITY) === kings).map(it => it.init_ele_type);
     return { kings: grouped(of(true), false), common: grouped(of(false), true) };
 }
 

@@ -21,7 +21,7 @@ function itemOf(entry: GiftEntry | undefined): [type: number, count: number] | n
 /** The parts prefix + first + end, prefix + (first + 1) + end ... as far as there are any. */
 function numbered(container: object, prefix: string, end = '', first = 1): ItemSlot[] {
     const slots: ItemSlot[] = [];
-    for (let n = first, slot; slot = ui.getCtrl(container, prefix + n + end); n++) slots.push(slot);
+    for (let n = first, slot; (slot = ui.getCtrl(container, prefix + n + end)); n++) slots.push(slot);
     return slots;
 }
 

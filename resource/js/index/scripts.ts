@@ -9,6 +9,7 @@ export function installScriptRunners(): void {
     g.vqExec = (text, forceTag) => {
         if (!text) return text;
         if (!forceTag) {
+            // oxlint-disable-next-line no-eval -- running the script is the job; its digest has been checked
             (0, eval)(text);
             return text;
         }

@@ -23,12 +23,36 @@ function typeOf(owner: object): number {
 /** One client's socket. Packets written in one go share a frame. */
 export class Connection {
     account?: Account;
+    /** The minute of the server's clock in which this player was last looked after. */
+    minute = 0;
     private packets: Buffer[] = [];
+    private isQuiet = false;
 
     constructor(readonly standIn: StandIn, readonly socket: WebSocket) {}
 
     get store(): Store {
         return this.standIn.store;
+    }
+
+    /** The server's time in seconds. */
+    get now(): number {
+        return this.store.clock.now;
+    }
+
+    /** The only source of chance, so that a test can seed it. */
+    get random(): () => number {
+        return this.standIn.random;
+    }
+
+    /** Changes the role without telling the client. */
+    quietly(change: () => void): void {
+        const was = this.isQuiet;
+        this.isQuiet = true;
+        try {
+            change();
+        } finally {
+            this.isQuiet = was;
+        }
     }
 
     /** The role that plays here; only asked for after the login. */
@@ -43,6 +67,7 @@ export class Connection {
 
     /** Sends what the client reads as that reply: `c.send(MsgMail, 1, 1)`. */
     send<M extends object, N extends number>(owner: M, op: N, ...values: Sent<M, N>): void {
+        if (this.isQuiet) return;
         const { fields } = (owner as Record<string, Reply<any[]>>)[`reply${op}`];
         const w = new OutBuffer(MAX_PACKET);
         w.pushBuffer(null, 4);
@@ -53,7 +78,7 @@ export class Connection {
 
     /** Sends a message as the client would. */
     sendMessage(message: Message): void {
-        this.push(message.iMsgType, message.out!);
+        if (!this.isQuiet) this.push(message.iMsgType, message.out!);
     }
 
     private push(type: number, w: OutBuffer): void {

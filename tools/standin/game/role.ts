@@ -1,25 +1,24 @@
 import type { Field, OutBuffer } from '#core';
-import { CARD_RECORD, ItemRecord, ML_FORMATION_MAX_NUM, MsgCardInfo, MsgH5, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap } from '#game';
-import type { Item, Role } from '../store';
+import { ATTR, ITEM, MsgH5, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap } from '#game';
+import type { Role } from '../store';
 import { body, type Connection } from './Connection';
+import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran, onAttr } from './hooks';
 
-const ROLE = 100000000;
-const ATTR = { id: 200000002, name: 200000003, look: 200000004, money: 101, premium: 100, gift: 102 };
-
+/** The job and sex stand above these digits of a look. */
+const LOOK_JOB = 100000000;
 const START_MAP = 100001;
 const HERO = { type: 1001000, perJob: 1000, main: 1 };
 /** Fellows of a new hero. */
 const FELLOWS = [3300000, 3000051], FELLOW = 2;
-const ITEM_COUNT = 1;
 
 /** A new player's role; job 0 leaves the choice to the server. @param sex 1 male, 2 female */
-export function newRole(id: number, name: string, job: number, sex: number): Role {
-    const now = Math.floor(Date.now() / 1000), jobGroup = job || 1, power = 100, jobIdx = (jobGroup - 1) * 2 + sex;
+export function newRole(id: number, name: string, job: number, sex: number, now: number): Role {
+    const jobGroup = job || 1, power = 100, jobIdx = (jobGroup - 1) * 2 + sex;
     return {
         id, name,
         attrs: {
-            [ATTR.look]: jobIdx * ROLE + 1, [ATTR.money]: 10000, [ATTR.premium]: 1000, [ATTR.gift]: 1000, [ROLE + 5]: now, [ROLE + 6]: 1, [ROLE + 11]: START_MAP,
-            [ROLE + 12]: 100, [ROLE + 136]: jobGroup, [ROLE + 13]: 1, [ROLE + 18]: power,
+            [ATTR.look]: jobIdx * LOOK_JOB + 1, [ITEM.money]: 10000, [ITEM.premiumMoney]: 1000, [ITEM.giftMoney]: 1000, [ATTR.createdAt]: now, [ATTR.level]: 1, [ATTR.roleRank]: 1, [ATTR.mainMap]: START_MAP,
+ [ATTR.bagCapacity]: 100, [ATTR.job]: jobGroup, [ATTR.battleSpeed]: 1, [ATTR.battlePower]: power,
         },
         cards: [
             { ID: id * 100 + 1, TypeID: HERO.type + HERO.perJob * (jobGroup - 1) + sex - 1, mainType: HERO.main, 16: name, 20: power, 22: 1, 38: power },
@@ -31,14 +30,52 @@ export function newRole(id: number, name: string, job: number, sex: number): Rol
     };
 }
 
-function writeRecord(w: OutBuffer, record: readonly (readonly [Field<any>, string | number])[], values: Record<string, unknown>): void {
+export function writeRecord(w: OutBuffer, record: readonly (readonly [Field<any>, string | number])[], values: Record<string, unknown>): void {
     for (const [field, target] of record) field.write(w, values[target] ?? 0);
+}
+
+/** Tells the client the server's time. */
+export function sendTime(c: Connection): void {
+    c.send(MsgTimeSyn, 2, c.now);
+}
+
+function startDay(c: Connection): void {
+    const { day } = c.store.clock, passed = day - (c.role.day ?? day);
+    c.role.day = day;
+    if (passed <= 0) return;
+    atNewDay.run(c, passed);
+    // The client learns of the new day from the time.
+    sendTime(c);
+    c.store.changed();
+}
+
+/** Does what has become due for a player by the server's clock. */
+export function passTime(c: Connection): void {
+    startDay(c);
+    const minute = Math.floor(c.now / 60);
+    if (minute === c.minute) return;
+    c.minute = minute;
+    eachMinute.run(c);
+    c.store.changed();
+}
+
+/** Gives a role everything that it needs to try the whole game. The client is not told. */
+export function makeVeteran(c: Connection): void {
+    c.quietly(() => {
+        beforeLogin.run(c);
+        forVeteran.run(c);
+    });
 }
 
 /** Everything a client must know of its player. The role record comes last: the game begins within its handler. */
 export function sendRole(c: Connection): void {
     const { role } = c;
-    c.send(MsgTimeSyn, 2, Math.floor(Date.now() / 1000));
+    c.minute = Math.floor(c.now / 60);
+    c.quietly(() => {
+ beforeLogin.run(c);
+ startDay(c);
+ });
+    sendTime(c);
     c.send(MsgH5, 66, body(w => {
         const values = Object.entries(role.userData);
         w.pushUint16(values.length);
@@ -47,43 +84,22 @@ export function sendRole(c: Connection): void {
             w.pushUint32(value);
         }
     }));
-    c.send(MsgCardInfo, 1, role.cards.length, body(w => role.cards.forEach(card => writeRecord(w, CARD_RECORD, card))));
-    c.send(MsgCardInfo, 2, body(w => {
-        const fellows = role.cards.filter(card => card.mainType === FELLOW);
-        for (let i = 0; i < ML_FORMATION_MAX_NUM; i++) {
-            w.pushInt64(Number(fellows[i]?.ID ?? 0));
-            w.pushUint8(fellows[i] ? i + 1 : 0);
-        }
-    }));
-    c.send(MsgRoleAttr, 14, role.items.map(record));
-    c.send(MsgH5, 92, []);
+    atLogin.run(c);
     c.send(MsgH5, 1, body(w => writeRecord(w, ROLE_RECORD, { ...role.attrs, [ATTR.id]: role.id, [ATTR.name]: role.name })));
 }
 
 const codes = new Map(Object.entries(RoleAttrMap).map(([code, { eType }]) => [eType, Number(code)]));
 
+/** One of the player's attributes; 0 when it was never set. */
+export function attr(c: Connection, id: number): number {
+    return c.role.attrs[id] ?? 0;
+}
+
 /** Changes one of the player's attributes and tells the client. */
 export function setAttr(c: Connection, id: number, value: number): void {
+    const old = attr(c, id);
     c.role.attrs[id] = value;
-    c.store.changed();
     const code = codes.get(id);
     if (code !== undefined) c.send(MsgRoleAttr, 8, value, code);
-}
-
-/** Puts items into the bag, onto the stack that is there. */
-export function addItem(c: Connection, type: number, count: number): void {
-    const held = c.role.items.find(i => i.type === type);
-    if (held) {
-        held.count += count;
-        c.send(MsgRoleAttr, 12, held.uid, ITEM_COUNT, held.count);
-    } else {
-        const item: Item = { uid: c.store.newItemId(), type, count, time: Math.floor(Date.now() / 1000) };
-        c.role.items.push(item);
-        c.send(MsgRoleAttr, 10, record(item));
-    }
-    c.store.changed();
-}
-
-function record({ uid, type, count, time }: Item) {
-    return ItemRecord.of({ uid, itemType: type, count, time });
+    if (value !== old) onAttr.run(c, id, value, old);
 }

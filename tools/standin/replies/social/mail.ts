@@ -1,7 +1,8 @@
 import { MailData, MailExtraItem, MsgMail } from '#game';
-import { on } from '../game/answers';
-import type { Connection } from '../game/Connection';
-import { addItem } from '../game/role';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { addItem } from '../../game/items';
+import { roleState } from '../../game/state';
 
 interface Mail {
     id: number;
@@ -12,24 +13,18 @@ interface Mail {
     items: [type: number, count: number][];
 }
 
-const now = () => Math.floor(Date.now() / 1000);
-
 /** A new role finds one mail. */
-function mails(c: Connection): Mail[] {
-    return c.role.features.mail ??= [
-        { id: 1, title: '歡迎', text: '歡迎來到雲境群英！這份小禮物助您啟程。', sent: now(), got: 0, items: [[6, 10]] },
-    ] satisfies Mail[];
-}
+const mails = roleState<Mail[]>('mail', c => [
+        { id: 1, title: '歡迎', text: '歡迎來到雲境群英！這份小禮物助您啟程。', sent: c.now, got: 0, items: [[6, 10]] },
+]);
 
 function take(c: Connection, mail: Mail): void {
     if (mail.got) return;
-    mail.got = now();
+    mail.got = c.now;
     for (const [type, count] of mail.items) addItem(c, type, count);
-    c.store.changed();
     c.send(MsgMail, 15, mail.id, mail.got);
 }
 
-export const mail = [
     on(MsgMail.CreateQuery, c => {
         c.send(MsgMail, 3);
         for (const m of mails(c)) {
@@ -37,12 +32,10 @@ export const mail = [
             c.send(MsgMail, 5, m.id, m.items.map(([u32ItemMainType, nNum]) => MailExtraItem.of({ u32ItemMainType, nNum })));
         }
         c.send(MsgMail, 6);
-    }),
-    on(MsgMail.CreateTakeItem, (c, id) => mails(c).filter(m => m.id === id).forEach(m => take(c, m))),
-    on(MsgMail.CreateTakeAllItem, c => mails(c).forEach(m => take(c, m))),
+    });
+    on(MsgMail.CreateTakeItem, (c, id) => mails(c).filter(m => m.id === id).forEach(m => take(c, m)));
+    on(MsgMail.CreateTakeAllItem, c => mails(c).forEach(m => take(c, m)));
     on(MsgMail.DelectAllGotItem, c => {
-        c.role.features.mail = mails(c).filter(m => !m.got);
-        c.store.changed();
+        mails(c).splice(0, Infinity, ...mails(c).filter(m => !m.got));
         c.send(MsgMail, 14, 1);
-    }),
-];
+    });

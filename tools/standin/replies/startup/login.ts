@@ -1,15 +1,15 @@
 import { randomBytes } from 'node:crypto';
-import { BitSet, BitTest, CHANGENAME_COST, Config, MsgCard2, MsgDBThread, MsgLogin, MsgNewbie, MsgReconnect, MsgTimeSyn, _MAX_NAMESIZE, saveUserData } from '#game';
+import { ATTR, ITEM, BitSet, BitTest, CHANGENAME_COST, Config, MsgCard2, MsgDBThread, MsgLogin, MsgNewbie, MsgReconnect, MsgTimeSyn, _MAX_NAMESIZE, saveUserData } from '#game';
 import { unicodeToUtf8 } from '#core';
-import { on } from '../game/answers';
-import type { Connection } from '../game/Connection';
-import { newRole, sendRole, setAttr } from '../game/role';
-import { refuse } from './talk';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { makeVeteran, newRole, sendRole, sendTime, setAttr } from '../../game/role';
+import { refuse } from '../../game/talk';
 
 const LOGIN_OK = 1987666;
 const LOGIN_AGAIN = 1411;
-/** Attributes: money, and what the player has done, as bits. */
-const PREMIUM_MONEY = 100, DONE = 100000060, RENAMED = 30;
+/** The bit of the player's flags that the free change of name sets. */
+const RENAMED = 30;
 const ROLE = { made: 0, failed: 1, invalid: 3, tooLong: 4, taken: 5 };
 
 function enter(c: Connection): void {
@@ -23,7 +23,6 @@ function faultOf(c: Connection, name: string): number {
     return c.store.isNameTaken(c.serverId, name) ? ROLE.taken : ROLE.made;
 }
 
-export const login = [
     on(MsgLogin.create, (c, uid, token, codeVer, server) => {
         if (codeVer !== Config.CODE_VER) return refuse(c, 'LOWER_VERSION');
         c.account = c.store.open(uid, token) ?? undefined;
@@ -37,31 +36,31 @@ export const login = [
         if (!c.role) return c.send(MsgReconnect, 5);
         c.send(MsgReconnect, 7);
         sendRole(c);
-    }),
+    });
 
     on(MsgNewbie.create, (c, name, job, sex) => {
         const { account, serverId } = c;
         if (c.role) return;
         name = name.trim() || `冒險者${account!.uid}`;
         const result = faultOf(c, name);
-        if (result === ROLE.made) account!.roles[serverId] = newRole(account!.uid * 100 + serverId, name, job, sex === '2' ? 2 : 1);
+        if (result === ROLE.made) account!.roles[serverId] = newRole(account!.uid * 100 + serverId, name, job, sex === '2' ? 2 : 1, c.now);
         c.send(MsgDBThread, 5, result);
         if (result !== ROLE.made) return;
-        c.store.changed();
+        if (c.standIn.options.veteran) makeVeteran(c);
         sendRole(c);
-    }),
+    });
 
     /** The first change of a name is free. */
     on(MsgCard2.CreateSetUserNameReq, (c, name) => {
-        const { attrs } = c.role, isPaid = BitTest(attrs[DONE] ?? 0, RENAMED), money = (attrs[PREMIUM_MONEY] ?? 0) - (isPaid ? CHANGENAME_COST : 0);
+        const { attrs } = c.role, isPaid = BitTest(attrs[ATTR.flags] ?? 0, RENAMED), money = (attrs[ITEM.premiumMoney] ?? 0) - (isPaid ? CHANGENAME_COST : 0);
         const fault = money < 0 ? ROLE.failed : faultOf(c, name.trim());
         if (fault === ROLE.made) {
             c.role.name = name.trim();
-            setAttr(c, PREMIUM_MONEY, money);
-            setAttr(c, DONE, BitSet(attrs[DONE] ?? 0, RENAMED, true));
+            setAttr(c, ITEM.premiumMoney, money);
+            setAttr(c, ATTR.flags, BitSet(attrs[ATTR.flags] ?? 0, RENAMED, true));
         }
         c.send(MsgCard2, 24, fault);
-    }),
+    });
 
     /** A lost connection comes back with the session of its login. */
     on(MsgReconnect.CreateReconnectReq, (c, uid, _codeVer, session) => {
@@ -71,13 +70,11 @@ export const login = [
             enter(c);
         }
         c.send(MsgReconnect, 3, known ? 0 : 1);
-    }),
+    });
 
-    on(MsgDBThread.CreatePing, (c, ping) => c.send(MsgDBThread, 14, ping)),
-    on(MsgTimeSyn.CreateGetTime, c => c.send(MsgTimeSyn, 2, Math.floor(Date.now() / 1000))),
+    on(MsgDBThread.CreatePing, (c, ping) => c.send(MsgDBThread, 14, ping));
+    on(MsgTimeSyn.CreateGetTime, sendTime);
 
     on(saveUserData, (c, id, value) => {
         c.role.userData[id] = value;
-        c.store.changed();
-    }),
-];
+    });

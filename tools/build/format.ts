@@ -1,0 +1,13 @@
+import { spawnSync } from 'node:child_process';
+
+/** Runs a command of an installed package and returns its exit code. */
+export function runPackage(script: string, ...args: string[]): number {
+    return spawnSync(process.execPath, [`node_modules/${script}`, ...args], { stdio: 'inherit' }).status ?? 1;
+}
+
+export const runFormatter = (mode: '--write' | '--check') => runPackage('oxfmt/bin/oxfmt', mode, '**/*.ts');
+
+/** Formats all TypeScript files in place. */
+export default function main(): number {
+    return runFormatter('--write');
+}

@@ -1,0 +1,30 @@
+import type { Connection } from './Connection';
+
+/** When a listener runs among those of its hook; most need none of these. */
+export const ORDER = { items: 1, cards: 2, features: 3, last: 4 };
+
+/** A moment at which features have something to do. Calling it adds a listener. */
+export function hook<A extends unknown[] = []>() {
+    type Listener = (c: Connection, ...args: A) => void;
+    const listeners: { listener: Listener; order: number }[] = [];
+    const add = (listener: Listener, order = ORDER.features) => {
+        listeners.push({ listener, order });
+        listeners.sort((a, b) => a.order - b.order);
+    };
+    return Object.assign(add, { run: (c: Connection, ...args: A) => listeners.forEach(({ listener }) => listener(c, ...args)) });
+}
+
+/** Before each login, with nothing sent: give the role what it lacks, be it new or stored by an older build. */
+export const beforeLogin = hook();
+/** Send what the client must know before the role record. */
+export const atLogin = hook();
+/** The server's day has changed since the role last played: reset what is daily. Before a login nothing is sent. */
+export const atNewDay = hook<[daysPassed: number]>();
+/** Once a minute of the server's clock while the role plays. */
+export const eachMinute = hook();
+/** The role becomes a veteran, with nothing sent: give it enough to try everything. */
+export const forVeteran = hook();
+/** After each request and command. */
+export const afterRequest = hook();
+/** One of the role's attributes has changed. */
+export const onAttr = hook<[id: number, value: number, old: number]>();

@@ -1,0 +1,18 @@
+import type { Connection } from './Connection';
+
+function stateIn<T>(kept: Record<string, unknown>, name: string, initial: () => T): T {
+    return (kept[name] ??= initial()) as T;
+}
+
+/**
+ * Declares what a feature keeps in each role, as plain JSON data: `const mails = roleState('mail', () => [] as Mail[])`, then `mails(c)`.
+ * Changes to it are saved without further ado.
+ */
+export function roleState<T extends object>(name: string, initial: (c: Connection) => T): (c: Connection) => T {
+    return c => stateIn(c.role.features, name, () => initial(c));
+}
+
+/** The same for what all players of a server share. */
+export function serverState<T extends object>(name: string, initial: (c: Connection) => T): (c: Connection) => T {
+    return c => stateIn(c.store.sharedOf(c.serverId), name, () => initial(c));
+}

@@ -1,0 +1,23 @@
+import { getClass } from '#engine';
+import { allCfgData, VQComStr, type VQDataMgrBase } from '#game';
+import { readData, readGameData } from '../../build/data';
+
+let tables: Map<string, VQDataMgrBase> | undefined;
+
+/** Reads every table and text of the game once, as the client's loading does. Returns the tables by name. */
+export function loadTables(): Map<string, VQDataMgrBase> {
+    if (tables) return tables;
+    const { base, full, texts } = readGameData();
+    const files = { ...base, ...full, s_rmbpackage_lev_json: readData('resource/files/preload/s_rmbpackage_lev.json') };
+    Object.assign(allCfgData, files);
+    for (const [id, text] of texts) VQComStr.Ins.dicData[id] = text;
+    tables = new Map();
+    for (const file of Object.keys(files).sort()) {
+        const name = file.replace(/_json$/, '');
+        const table = (getClass(`vq.game.${name}`) as { Ins?: VQDataMgrBase } | undefined)?.Ins;
+        if (!table?.Init) continue;
+        if (!table.Init(file, name)) throw new Error(`Table ${name} can't be read`);
+        tables.set(name, table);
+    }
+    return tables;
+}
