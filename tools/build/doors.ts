@@ -1,6 +1,6 @@
-import { readFileSync } from 'node:fs';
 import { listFiles, writeIfChanged } from './files';
 import { writeLists } from './lists';
+import { parseFile, walk, type Node } from './syntax';
 
 interface Source {
     path: string;
@@ -22,29 +22,56 @@ interface Door {
     files: string[];
 }
 
-const EXPORT = /^export (?:declare )?(?:abstract )?(?:async )?(?:class|const|let|function\*?|enum|const enum|interface|type|namespace) (\w+)/gm;
-const EXTENDS = /^(?:export )?(?:abstract )?class \w+(?:<[^{]*?>)? extends ([\w.]+)(?:\((\w+))?/gm;
-const STATIC = /^ +static (?:override |readonly )*\w+[^=\n]*= (.*)/gm;
-const CONSTANT = /^(?:export )?const \w+[^=\n]*= ?((?:.*\n(?![\S\n]))*.*)/gm;
+/** Names that an expression reads at once; what its functions read is only needed when they are called. */
+function namesReadBy(expression: Node | null): string[] {
+    const names: string[] = [];
+    walk(expression, node => {
+        if (node.type === 'Identifier') names.push(node.name);
+        else if (node.type === 'MemberExpression' && !node.computed) names.push(...namesReadBy(node.object));
+        else if (node.type === 'Property' && !node.computed) names.push(...namesReadBy(node.value));
+        else return !/Function|^TS(?!As|Satisfies|NonNull|Instantiation)/.test(node.type);
+        return false;
+    });
+    return names;
+}
+
+/** The id in a `static wnd` as it is written: a number, a constant or `WND.name`. */
+function windowId(wnd: Node): string | undefined {
+    while (wnd.expression) wnd = wnd.expression;
+    const id = wnd.properties?.find((p: Node) => p.key?.name === 'id')?.value;
+    return id && (id.type === 'MemberExpression' ? `${id.object.name}.${id.property.name}` : (id.name ?? id.raw));
+}
 
 function read(path: string): Source {
-    const text = readFileSync(path, 'utf8');
-    const body = text.replace(/\/\*[\s\S]*?\*\/|^\s*\/\/.*$/gm, '').trim();
-    const joins = /^(export \* from '\.[^']*';\s*)+$/.test(body)
-        ? [...body.matchAll(/'([^']*)'/g)].map(m => new URL(m[1], `file:///${path}`).pathname.slice(1) + '.ts') : [];
-    const constants = [...body.matchAll(CONSTANT), ...body.matchAll(STATIC)].map(m => m[1].split(/=>|\bfunction\b/)[0]);
-    const windows = body.split(/^(?=(?:export )?(?:abstract )?class \w)/m).flatMap(code => {
-        const name = /^(?:export )?(?:abstract )?class (\w+)/.exec(code)?.[1];
-        const id = name && /static (?:override )?wnd\b[^=]*= \{[^}]*?\bid: ([\w.]+)/.exec(code)?.[1];
-        return name && id ? [[id, name] as [string, string]] : [];
-    });
-    return {
-        path, joins, windows,
-        numbers: new Map([...body.matchAll(/^(?:export )?const .*/gm)].flatMap(([line]) => [...line.matchAll(/(\w+) = (\d+)(?=[;,])/g)].map(m => [m[1], Number(m[2])]))),
-        classes: [...body.matchAll(/^export (?:abstract )?class (\w+)/gm)].map(m => m[1]),
-        names: joins.length ? [baseName(path)] : [...new Set([...body.matchAll(EXPORT)].map(m => m[1]))],
-        needs: [...[...body.matchAll(EXTENDS)].flatMap(m => [m[1].split('.')[0], m[2] ?? '']), ...constants.flatMap(v => v.replace(/'[^'\n]*'/g, '').match(/\b[A-Za-z_]\w*/g) ?? [])],
-    };
+    const source: Source = { path, names: [], classes: [], needs: [], joins: [], windows: [], numbers: new Map() };
+    const body = parseFile(path);
+    if (body.length && body.every(node => node.type === 'ExportAllDeclaration')) {
+        const joins = body.map(node => new URL(node.source.value, `file:///${path}`).pathname.slice(1) + '.ts');
+        return { ...source, joins, names: [baseName(path)] };
+    }
+    for (const statement of body) {
+        const isExported = statement.type === 'ExportNamedDeclaration';
+        const node: Node | null = isExported ? statement.declaration : statement;
+        if (!node) continue;
+        const declared: Node[] = node.type === 'VariableDeclaration' ? node.declarations : [node];
+        for (const { id, init } of declared) {
+            if (isExported && id?.name && !source.names.includes(id.name)) source.names.push(id.name);
+            if (typeof init?.value === 'number') source.numbers.set(id.name, init.value);
+            if (id?.name === 'WND')
+                for (const { key, value } of init.expression.properties) source.numbers.set(`WND.${key.name}`, value.value);
+            source.needs.push(...namesReadBy(init));
+        }
+        if (node.type !== 'ClassDeclaration') continue;
+        if (isExported) source.classes.push(node.id.name);
+        source.needs.push(...namesReadBy(node.superClass));
+        for (const member of node.body.body as Node[]) {
+            if (!member.static || member.type !== 'PropertyDefinition') continue;
+            source.needs.push(...namesReadBy(member.value));
+            const id = member.key.name === 'wnd' && member.value && windowId(member.value);
+            if (id) source.windows.push([id, node.id.name]);
+        }
+    }
+    return source;
 }
 
 const baseName = (path: string) => path.replace(/^.*\//, '').replace(/\.ts$/, '');
@@ -61,12 +88,12 @@ export function writeDoors(): void {
     ];
     const errors: string[] = [];
     const windows: [number, string, string][] = [];
-    const late = new Set<string>(), shared = new Map<string, number>();
-    for (const [, name, id] of readFileSync('game/constants/windowIds.ts', 'utf8').matchAll(/^ +(\w+): (\d+),/gm)) shared.set(`WND.${name}`, Number(id));
+    const late = new Set<string>(),
+        shared = new Map<string, number>();
     for (const f of doors[3].files) read(f).names.forEach(n => late.add(n));
     for (const door of doors) {
         const sources = door.files.map(read);
-        for (const s of sources) for (const path of s.joins) s.needs.push(...sources.find(o => o.path === path)?.needs ?? []);
+        for (const s of sources) for (const path of s.joins) s.needs.push(...(sources.find(o => o.path === path)?.needs ?? []));
         const joined = new Set(sources.flatMap(s => s.joins));
         const offered = sources.filter(s => s.names.length && !joined.has(s.path));
         const owner = new Map<string, Source>();
@@ -75,18 +102,20 @@ export function writeDoors(): void {
                 const other = owner.get(name);
                 if (other) errors.push(`${name} stands in ${other.path} and in ${s.path}`);
                 owner.set(name, s);
-                if (s.numbers.has(name)) shared.set(name, s.numbers.get(name)!);
+                for (const [key, value] of s.numbers) if (key.split('.')[0] === name) shared.set(key, value);
             }
-            if (door === doors[2]) for (const n of s.needs) if (late.has(n)) errors.push(`${s.path} is built on ${n}, which comes with the extension script`);
+            if (door === doors[2])
+                for (const n of s.needs) if (late.has(n)) errors.push(`${s.path} is built on ${n}, which comes with the extension script`);
         }
         for (const s of offered) {
             for (const [id, name] of s.windows) {
-                const number = /^\d/.test(id) ? Number(id) : s.numbers.get(id) ?? shared.get(id);
+                const number = /^\d/.test(id) ? Number(id) : (s.numbers.get(id) ?? shared.get(id));
                 if (number === undefined) errors.push(`${s.path}: the id ${id} of ${name} is no plain number`);
                 else windows.push([number, name, door === doors[3] ? '#late' : '#game']);
             }
         }
-        const order: Source[] = [], state = new Map<Source, 1 | 2>();
+        const order: Source[] = [],
+            state = new Map<Source, 1 | 2>();
         const visit = (s: Source) => {
             if (state.has(s)) return;
             state.set(s, 1);
@@ -101,11 +130,7 @@ export function writeDoors(): void {
         const dir = door.list.replace(/\/[^/]*$/, '/');
         const from = (s: Source) => `'./${s.path.slice(dir.length).replace(/\.ts$/, '')}'`;
         const lines = order.map(s => (s.joins.length ? `export * as ${baseName(s.path)} from ${from(s)};` : `export * from ${from(s)};`));
-        writeIfChanged(door.list, [
-            '// Written by `npm run doors`.',
-            ...lines,
-            ...registration(door, order),
-        ].join('\n') + '\n');
+        writeIfChanged(door.list, ['// Written by `npm run doors`.', ...lines, ...registration(door, order)].join('\n') + '\n');
     }
     const ids = new Map<number, string>();
     for (const [id, name] of windows) {
@@ -113,19 +138,23 @@ export function writeDoors(): void {
         ids.set(id, name);
     }
     windows.sort((a, b) => a[0] - b[0]);
-    writeIfChanged('build/types/windows.ts', [
-        '// Written by `npm run doors`: the class of each window id.',
-        'export interface WndClasses {',
-        ...windows.map(([id, name, from]) => `    ${id}: import('${from}').${name};`),
-        '}',
-    ].join('\n') + '\n');
+    writeIfChanged(
+        'build/types/windows.ts',
+        [
+            '// Written by `npm run doors`: the class of each window id.',
+            'export interface WndClasses {',
+            ...windows.map(([id, name, from]) => `    ${id}: import('${from}').${name};`),
+            '}',
+        ].join('\n') + '\n',
+    );
     if (errors.length) throw new Error(errors.join('\n'));
 }
 
 /** Gives every class behind a door its full name, from the name of its export. Those of the core library go by "vq.core" too. */
 function registration(door: Door, order: Source[]): string[] {
-    const core = 'vq.core', isCore = door.list.startsWith('dep_libs/vqcore');
-    const spaces = new Set([...isCore ? [core] : [], ...order.map(s => door.space(s.path))]);
+    const core = 'vq.core',
+        isCore = door.list.startsWith('dep_libs/vqcore');
+    const spaces = new Set([...(isCore ? [core] : []), ...order.map(s => door.space(s.path))]);
     return [
         `import * as all from './${baseName(door.list)}';`,
         `import { registerClasses } from '${door.list.startsWith('dep_libs/engine') ? './base/registry' : '#engine'}';`,
