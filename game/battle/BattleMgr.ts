@@ -1,8 +1,25 @@
 import { Bitmap, resources, type Texture } from '#engine';
 import { getScreenHeight, getScreenWidth, Ins, MapMgr, Observer, SceneMgr } from '#core';
 import {
-    EVT_MAP, EVT_RELOGIN, log, PlayerMainMgr, ROLE_ATTR, RoleInfoMgr, s_map, s_map_info, SoundMgr, VQAttrObserver, VQCardInfoMgr, VQComAttrMgr, VQComStr, WELCOME_SOUND_TAG,
-    WndConfirm, type CardInfo, type MapPlayerBase, type s_map_info_item, type s_map_item,
+    EVT_MAP,
+    EVT_RELOGIN,
+    log,
+    PlayerMainMgr,
+    ROLE_ATTR,
+    RoleInfoMgr,
+    s_map,
+    s_map_info,
+    SoundMgr,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WELCOME_SOUND_TAG,
+    WndConfirm,
+    type CardInfo,
+    type MapPlayerBase,
+    type s_map_info_item,
+    type s_map_item,
 } from '#game';
 
 const ATTR = { map: 100000011, vip: 100000004, speed: 100000013, name: 200000003 };
@@ -15,12 +32,18 @@ const BARS = { hero: 1, name: 3 };
 
 /** Battles and their maps. */
 export class BattleMgr {
-    static get Ins(): BattleMgr { return Ins(BattleMgr); }
+    static get Ins(): BattleMgr {
+        return Ins(BattleMgr);
+    }
 
     /** The player's battle speed, 1 to 3. */
-    getSpdRate(): number { return VQComAttrMgr.Ins.Query(ATTR.speed, 1, 1); }
+    getSpdRate(): number {
+        return VQComAttrMgr.Ins.Query(ATTR.speed, 1, 1);
+    }
     /** Whether the player may fight at that speed. */
-    setSpdRate(_rate: number, _showTip = false): boolean { return true; }
+    setSpdRate(_rate: number, _showTip = false): boolean {
+        return true;
+    }
 
     enterMapRet = false;
     enterMapRetMapId = 0;
@@ -67,7 +90,8 @@ export class BattleMgr {
 
     /** Puts the player's team on a map. */
     EnterMap(map: s_map_item): void {
-        const isThere = this.ChgBgMapRc(map.tmx_id, 0), rc = this.m_mapRCInfo;
+        const isThere = this.ChgBgMapRc(map.tmx_id, 0),
+            rc = this.m_mapRCInfo;
         if (!isThere || !rc) return;
         this.curMapData = map;
         this.UpdateMyTeam();
@@ -86,7 +110,10 @@ export class BattleMgr {
 
     /** Builds the hero and those who follow him. */
     UpdateMyTeam(): void {
-        const hero = VQCardInfoMgr.Ins.GetHeroInfo(), { heroTeam } = PlayerMainMgr.Ins, { worldX, worldY } = heroTeam.hero, attrs = VQComAttrMgr.Ins;
+        const hero = VQCardInfoMgr.Ins.GetHeroInfo(),
+            { heroTeam } = PlayerMainMgr.Ins,
+            { worldX, worldY } = heroTeam.hero,
+            attrs = VQComAttrMgr.Ins;
         if (!hero || !this.show(heroTeam.hero, hero, attrs.Query(ATTR.name, '', 0), BARS.hero, attrs.Query(ATTR.vip, 0, 1))) return;
         const fellows = VQCardInfoMgr.Ins.QueryAllPartnerBattleCardInfos();
         heroTeam.followers.forEach((role, i) => {
@@ -111,15 +138,23 @@ export class BattleMgr {
         return true;
     }
 
-    GetMapRCInfo(): s_map_info_item | null { return this.m_mapRCInfo; }
-    GetCurMapData(): s_map_item | null { return this.curMapData; }
+    GetMapRCInfo(): s_map_info_item | null {
+        return this.m_mapRCInfo;
+    }
+    GetCurMapData(): s_map_item | null {
+        return this.curMapData;
+    }
 
     onFreeVipInfo(): void {}
     /** The player's main-line stage. */
-    getNorMapId(): number { return 0; }
+    getNorMapId(): number {
+        return 0;
+    }
     /** The server refused: another battle may be asked for. */
     OnReqBattleFailed(): void {}
     SetBattleType(_type: number, _sub: number): void {}
     /** A boss chest waits to be opened. */
-    HasBossBox(): boolean { return false; }
+    HasBossBox(): boolean {
+        return false;
+    }
 }

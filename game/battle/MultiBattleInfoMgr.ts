@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** Battles of several rounds. */
 export class MultiBattleInfoMgr {
-    static get Ins(): MultiBattleInfoMgr { return Ins(MultiBattleInfoMgr); }
+    static get Ins(): MultiBattleInfoMgr {
+        return Ins(MultiBattleInfoMgr);
+    }
 
     IsMulty = false;
 

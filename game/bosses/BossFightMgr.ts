@@ -9,10 +9,14 @@ export function getCurHHMM(): number {
 
 /** Bosses that many players fight, and their attempts. */
 export class BossFightMgr {
-    static get Ins(): BossFightMgr { return Ins(BossFightMgr); }
+    static get Ins(): BossFightMgr {
+        return Ins(BossFightMgr);
+    }
 
     parseBossFightInfos(_r: InBuffer): void {}
 
     /** Fights of a boss type that are left and were bought today. */
-    getBuyInfo(_activityType: number): { buyCount: number; leftCount: number } | undefined { return undefined; }
+    getBuyInfo(_activityType: number): { buyCount: number; leftCount: number } | undefined {
+        return undefined;
+    }
 }

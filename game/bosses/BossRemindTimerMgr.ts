@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Reminds of bosses that come back. */
 export class BossRemindTimerMgr {
-    static get Ins(): BossRemindTimerMgr { return Ins(BossRemindTimerMgr); }
+    static get Ins(): BossRemindTimerMgr {
+        return Ins(BossRemindTimerMgr);
+    }
 
     StartTimer(): void {}
 }

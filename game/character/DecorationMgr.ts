@@ -2,11 +2,19 @@ import { Ins, type InBuffer } from '#core';
 
 /** The player's decorations. */
 export class DecorationMgr {
-    static get Ins(): DecorationMgr { return Ins(DecorationMgr); }
+    static get Ins(): DecorationMgr {
+        return Ins(DecorationMgr);
+    }
 
-    suggestActiveItemType(_itemType: number): boolean { return false; }
-    isEquiped(_itemType: number): boolean { return false; }
-    getActivedItemID(_itemType: number): number { return 0; }
+    suggestActiveItemType(_itemType: number): boolean {
+        return false;
+    }
+    isEquiped(_itemType: number): boolean {
+        return false;
+    }
+    getActivedItemID(_itemType: number): number {
+        return 0;
+    }
     parseUserDecorateInfo(_r: InBuffer): void {}
     parseSetUserDecorateRet(_r: InBuffer): void {}
     parseSendDecorateInfo(_r: InBuffer): void {}

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The experience ball, which stores what the player can't use yet. */
 export class ExpBallMgr {
-    static get Ins(): ExpBallMgr { return Ins(ExpBallMgr); }
+    static get Ins(): ExpBallMgr {
+        return Ins(ExpBallMgr);
+    }
 
     init(): void {}
 }

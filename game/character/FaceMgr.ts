@@ -2,7 +2,11 @@ import { Ins } from '#core';
 
 /** The faces that the player may wear. */
 export class FaceMgr {
-    static get Ins(): FaceMgr { return Ins(FaceMgr); }
+    static get Ins(): FaceMgr {
+        return Ins(FaceMgr);
+    }
 
-    CheckOn(_cardType: number): boolean { return false; }
+    CheckOn(_cardType: number): boolean {
+        return false;
+    }
 }

@@ -2,7 +2,11 @@ import { Ins } from '#core';
 
 /** Shows what the team's battle power has gained. */
 export class PowerShowMgr {
-    static get Ins(): PowerShowMgr { return Ins(PowerShowMgr); }
+    static get Ins(): PowerShowMgr {
+        return Ins(PowerShowMgr);
+    }
 
-    ShowPowerAdded(_current: number, _added: number, _flag?: boolean): boolean { return false; }
+    ShowPowerAdded(_current: number, _added: number, _flag?: boolean): boolean {
+        return false;
+    }
 }

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Soul levels of the hero's skills. */
 export class SkillSoulInfoMgr {
-    static get Ins(): SkillSoulInfoMgr { return Ins(SkillSoulInfoMgr); }
+    static get Ins(): SkillSoulInfoMgr {
+        return Ins(SkillSoulInfoMgr);
+    }
 
     GetSkillSoulLev(_skillId: number): number {
         return 0;

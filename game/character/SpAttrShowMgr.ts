@@ -3,8 +3,12 @@ import type { SpAttrShowInfo } from '#game';
 
 /** Shows what the hero's special attributes have gained. */
 export class SpAttrShowMgr {
-    static get Ins(): SpAttrShowMgr { return Ins(SpAttrShowMgr); }
+    static get Ins(): SpAttrShowMgr {
+        return Ins(SpAttrShowMgr);
+    }
 
     /** The entries belong to the display from now on. */
-    ShowSpAttrChange(_changes: Record<number, SpAttrShowInfo>): boolean { return false; }
+    ShowSpAttrChange(_changes: Record<number, SpAttrShowInfo>): boolean {
+        return false;
+    }
 }

@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** Other players' achievements, as they show them. */
 export class UserInfoMgr {
-    static get Ins(): UserInfoMgr { return Ins(UserInfoMgr); }
+    static get Ins(): UserInfoMgr {
+        return Ins(UserInfoMgr);
+    }
 
     ParseUserPriviegeInfo(_r: InBuffer): void {}
 }

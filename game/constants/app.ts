@@ -10,7 +10,10 @@ export const RES_LOADING_TIP_CFG = fixed({
 });
 /** Item frames of this quality or above get an effect of their own. */
 export const ANI_EFFECT_MIN_QUALITY = 5;
-export const BITMAPFONT_CFG: Readonly<Record<string, { readonly letterSpacing: number }>> = { hurt1_fnt: { letterSpacing: -1 }, hurt_fnt: { letterSpacing: 0 } };
+export const BITMAPFONT_CFG: Readonly<Record<string, { readonly letterSpacing: number }>> = {
+    hurt1_fnt: { letterSpacing: -1 },
+    hurt_fnt: { letterSpacing: 0 },
+};
 /** The elite team ranking never shows a smaller share of beaten players, in percent. */
 export const ELITE_COPY_MIN_TOP = 70;
 /** Effect on an element slot of the god-mercenary buff panel; 4 serves every element above 3. */
@@ -109,7 +112,9 @@ export const SHARE_LEV2 = 80;
 export const SHARE_LEV1_H5 = 40;
 export const SHARE_LEV2_H5 = 80;
 /** Channels that never report a share: it counts after SHARE_DELAY_TIME. */
-export const DIRECT_SHARE_SDKTYPE: readonly number[] = [451, 3640, 3641, 140, 271, 157, 3663, 3664, 3666, 3667, 3671, 3672, 3680, 3681, 3683, 3684, 3690];
+export const DIRECT_SHARE_SDKTYPE: readonly number[] = [
+    451, 3640, 3641, 140, 271, 157, 3663, 3664, 3666, 3667, 3671, 3672, 3680, 3681, 3683, 3684, 3690,
+];
 export const SHARE_DELAY_TIME = 3000; // ms
 export const NOT_OPEN_SHARE_SDKTYPE: readonly number[] = [3642, 3646, 3645, 3682, 3685];
 export const NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE: readonly number[] = [3663, 3664, 3666, 3667, 3671, 3672, 3680, 3681, 157, 3683, 3684];

@@ -7,7 +7,8 @@ export const BATTLE_POS_WH: readonly number[] = [720, 1280];
 
 const points = (...xy: [x: number, y: number][]): readonly XY[] => xy.map(([x, y]) => ({ x, y }));
 /** Eight layouts after each other, each with the ten positions of camp 2, then those of camp 1. */
-const layouts = (camp2: readonly XY[], camp1: readonly XY[]): readonly (readonly XY[])[] => Array.from({ length: 16 }, (_, i) => (i % 2 ? camp1 : camp2));
+const layouts = (camp2: readonly XY[], camp1: readonly XY[]): readonly (readonly XY[])[] =>
+    Array.from({ length: 16 }, (_, i) => (i % 2 ? camp1 : camp2));
 
 /** Layouts 0 to 2 are the battle's three position sets, 3 to 7 those of single battles. */
 export const BATTLE_POS = layouts(

@@ -57,11 +57,24 @@ export const GOD_TRIAL_HELP_DEL_CD = 60;
 const worldBossRound = (round: number): readonly number[] => {
     const at = (hour: number, tenMinutes: number) => hour * 100 + (tenMinutes === 6 ? 100 : tenMinutes * 10);
     const firstMap = 5300000 + (round - 1) * 10;
-    return [round, at(11, round - 1), at(11, round), at(19, round - 1), at(19, round), round, ...Array.from({ length: 7 }, (_, i) => firstMap + i)];
+    return [
+        round,
+        at(11, round - 1),
+        at(11, round),
+        at(19, round - 1),
+        at(19, round),
+        round,
+        ...Array.from({ length: 7 }, (_, i) => firstMap + i),
+    ];
 };
 /** Rows of its rounds: id, begin and end of both daily windows, round, seven maps. */
 export const NEW_WORLD_BOSS_INFO: ByNum<readonly number[]> = {
-    1: worldBossRound(1), 2: worldBossRound(2), 3: worldBossRound(3), 4: worldBossRound(4), 5: worldBossRound(5), 6: worldBossRound(6),
+    1: worldBossRound(1),
+    2: worldBossRound(2),
+    3: worldBossRound(3),
+    4: worldBossRound(4),
+    5: worldBossRound(5),
+    6: worldBossRound(6),
 };
 export const NEW_WORLD_BOSS_MAX_ROUND = 2; // windows of a row
 export const ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM = 7; // maps of a row
@@ -77,10 +90,11 @@ export const SECRET_BOSS_BUY_RESET_NUM = 3;
 
 // Secret boss
 
-const secretBossRound = (round: number, windows: number[], pets: number[]): [number, readonly number[]][] => pets.map((pet, i) => {
-    const map = 5400000 + (round - 1) * 10 + i;
-    return [map, [map, pet, round, ...windows]];
-});
+const secretBossRound = (round: number, windows: number[], pets: number[]): [number, readonly number[]][] =>
+    pets.map((pet, i) => {
+        const map = 5400000 + (round - 1) * 10 + i;
+        return [map, [map, pet, round, ...windows]];
+    });
 /** Rows by map: map, pet needed, round, begin and end of both daily windows. */
 export const SECRET_BOSS_INFO: ByNum<readonly number[]> = Object.fromEntries([
     ...secretBossRound(1, [1130, 1145, 1930, 1945], [3000000, 3000002, 3000012, 3000029, 3000018, 3000021, 3000009]),
@@ -146,8 +160,21 @@ export const HUNT_SUPPLY_CLOSE_TIME = 52359;
 // Treasure map
 
 const TREASURE_SPOTS: [number, number][] = [
-    [1926, 1822], [2980, 1968], [2796, 2468], [2582, 816], [1576, 946], [866, 674], [1264, 696], [988, 1468],
-    [662, 2332], [1156, 2330], [760, 2478], [1754, 1238], [2494, 1788], [2164, 2160], [762, 890],
+    [1926, 1822],
+    [2980, 1968],
+    [2796, 2468],
+    [2582, 816],
+    [1576, 946],
+    [866, 674],
+    [1264, 696],
+    [988, 1468],
+    [662, 2332],
+    [1156, 2330],
+    [760, 2478],
+    [1754, 1238],
+    [2494, 1788],
+    [2164, 2160],
+    [762, 890],
 ];
 /** Where the boxes and their guardians stand, from 1. */
 export const TREASURE_BOX_LIST_POS: ByNum<XY> = Object.fromEntries(TREASURE_SPOTS.map(([x, y], i) => [i + 1, { x, y }]));

@@ -28,7 +28,9 @@ export const SOUL_POS_NUM = 4;
 export const SOUL_POS_OPEN_COST_ITEM = 913;
 
 /** Image of a decoration slot whose decoration has none. */
-export const DECORATION_CFG = fixed({ default_img: { 1: 'item_2006099_png', 2: 'item_2007099_png', 3: 'item_2008099_png' } as Record<number, string> });
+export const DECORATION_CFG = fixed({
+    default_img: { 1: 'item_2006099_png', 2: 'item_2007099_png', 3: 'item_2008099_png' } as Record<number, string>,
+});
 /** Whether the tabs of looks wait for their activation level and day. */
 export const ENABLE_FASHION_TAB_LIMIT: number = 0;
 export const PRIVILEGE_ACHIEVE_TYPE_NAME: ByNum<string> = { 1: '特權展示', 2: '成就展示' };

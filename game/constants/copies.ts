@@ -17,7 +17,10 @@ export function TEAM_MAX_COUNT(activityType: number): number {
 
 /** Hours (HHMMSS, both ends included) of double and of threefold rewards. */
 export const TEAM_DOUBLE_HHMMSS: readonly (readonly number[])[] = [[0, 235959]];
-export const TEAM_THIRD_HHMMSS: readonly (readonly number[])[] = [[120000, 135959], [200000, 215959]];
+export const TEAM_THIRD_HHMMSS: readonly (readonly number[])[] = [
+    [120000, 135959],
+    [200000, 215959],
+];
 
 // Elite copy, expedition
 
@@ -93,7 +96,12 @@ export const MINE_PRIVALEGE_REFRESH_TIMES = 5;
 export const MINE_AREA_BUFF: readonly string[] = ['0%', '0%', '0%', '50%', '52%', '54%', '56%', '58%', '60%', '62%'];
 /** Look of a mine by quality. */
 export const MINE_BG_IMG_RES: ByNum<string> = {
-    1: 'vxbg1987_1_png', 2: 'vxbg1987_2_png', 3: 'vxbg1987_3_png', 4: 'vxbg1987_4_png', 5: 'vxbg1987_5_png', 6: 'vxbg1987_6_png',
+    1: 'vxbg1987_1_png',
+    2: 'vxbg1987_2_png',
+    3: 'vxbg1987_3_png',
+    4: 'vxbg1987_4_png',
+    5: 'vxbg1987_5_png',
+    6: 'vxbg1987_6_png',
 };
 export const MINE_BG_EFF_RES: ByNum<string> = { 1: 'ks_1', 2: 'ks_2', 3: 'ks_3', 4: 'ks_4', 5: 'ks_5', 6: 'ks_6' };
 
@@ -145,8 +153,17 @@ export function getDartOneKeyCost(circlesLeft: number): number {
 }
 
 const DART_POINTS: readonly XY[] = [
-    { x: 175, y: 180 }, { x: 435, y: 230 }, { x: 203, y: 720 }, { x: 543, y: 566 }, { x: 746, y: 355 }, { x: 847, y: 173 },
-    { x: 1114, y: 317 }, { x: 1361, y: 720 }, { x: 1632, y: 777 }, { x: 2058, y: 731 }, { x: 1803, y: 222 },
+    { x: 175, y: 180 },
+    { x: 435, y: 230 },
+    { x: 203, y: 720 },
+    { x: 543, y: 566 },
+    { x: 746, y: 355 },
+    { x: 847, y: 173 },
+    { x: 1114, y: 317 },
+    { x: 1361, y: 720 },
+    { x: 1632, y: 777 },
+    { x: 2058, y: 731 },
+    { x: 1803, y: 222 },
 ];
 
 /** Point of the dart map where a circle begins. */

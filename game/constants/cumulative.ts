@@ -1,7 +1,10 @@
 // Rankings by what players have spent or done in an event.
 import type { ByNum } from '#game';
 
-interface Days { readonly begDay: number; readonly endDay: number }
+interface Days {
+    readonly begDay: number;
+    readonly endDay: number;
+}
 
 export interface CumulativeAct {
     readonly participate_gift: readonly (Days & { readonly packageid: number })[];
@@ -60,8 +63,14 @@ function dayOfAction(day: number, packageid: number, action: string, least: numb
 /** By activity type. */
 export const CUMULATIVE_ACT_CFG: ByNum<CumulativeAct> = {
     10485: {
-        participate_gift: [{ begDay: 1, endDay: 4, packageid: 1772004 }, { begDay: 5, endDay: 9999, packageid: 1772104 }],
-        rank_gift: [{ begDay: 1, endDay: 4, giftType: 1 }, { begDay: 5, endDay: 9999, giftType: 2 }],
+        participate_gift: [
+            { begDay: 1, endDay: 4, packageid: 1772004 },
+            { begDay: 5, endDay: 9999, packageid: 1772104 },
+        ],
+        rank_gift: [
+            { begDay: 1, endDay: 4, giftType: 1 },
+            { begDay: 5, endDay: 9999, giftType: 2 },
+        ],
         rank_showG1: false,
         rank_txt1: '累計消費(鑽石)',
         rank_txt2: '當前消費鑽石：',
@@ -76,10 +85,17 @@ export const CUMULATIVE_ACT_CFG: ByNum<CumulativeAct> = {
     },
     10486: {
         participate_gift: [
-            { begDay: 1, endDay: 2, packageid: 1771004 }, { begDay: 3, endDay: 3, packageid: 1771304 },
-            { begDay: 4, endDay: 4, packageid: 1771404 }, { begDay: 5, endDay: 9999, packageid: 1771104 },
+            { begDay: 1, endDay: 2, packageid: 1771004 },
+            { begDay: 3, endDay: 3, packageid: 1771304 },
+            { begDay: 4, endDay: 4, packageid: 1771404 },
+            { begDay: 5, endDay: 9999, packageid: 1771104 },
         ],
-        rank_gift: [{ begDay: 1, endDay: 2, giftType: 1 }, { begDay: 3, endDay: 3, giftType: 2 }, { begDay: 4, endDay: 4, giftType: 3 }, { begDay: 5, endDay: 9999, giftType: 4 }],
+        rank_gift: [
+            { begDay: 1, endDay: 2, giftType: 1 },
+            { begDay: 3, endDay: 3, giftType: 2 },
+            { begDay: 4, endDay: 4, giftType: 3 },
+            { begDay: 5, endDay: 9999, giftType: 4 },
+        ],
         rank_showG1: true,
         rank_txt1: '累計積分',
         rank_txt2: '當前積分：',
@@ -102,8 +118,20 @@ export const CUMULATIVE_ACT_CFG: ByNum<CumulativeAct> = {
 };
 
 /** Rank type of each activity type, and the other way round. */
-export const CUMULATIVE_ACT2RANK: ByNum<number> = { 2300: 182, 2301: 180, 2302: 181, 2303: 183, 2304: 184, 2305: 185, 2306: 186, 10485: 107, 10486: 108 };
-export const CUMULATIVE_RANK2ACT: ByNum<number> = Object.fromEntries(Object.entries(CUMULATIVE_ACT2RANK).map(([act, rank]) => [rank, Number(act)]));
+export const CUMULATIVE_ACT2RANK: ByNum<number> = {
+    2300: 182,
+    2301: 180,
+    2302: 181,
+    2303: 183,
+    2304: 184,
+    2305: 185,
+    2306: 186,
+    10485: 107,
+    10486: 108,
+};
+export const CUMULATIVE_RANK2ACT: ByNum<number> = Object.fromEntries(
+    Object.entries(CUMULATIVE_ACT2RANK).map(([act, rank]) => [rank, Number(act)]),
+);
 
 /** The entry whose days hold the open day. */
 function ofDay<T extends Days>(list: readonly T[] | undefined, openDay: number): T | undefined {

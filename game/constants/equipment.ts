@@ -44,7 +44,11 @@ export const NEW_JEWEL_OPEN_LEV = 2; // enchant rank of the position
 export const NEW_JEWEL_SENIOR_MIN_LEV = 10;
 export const NEW_JEWEL_PKG_NUM = 3;
 /** Text of a failed jewel creation by its value; the last row serves all others. */
-export const GEM_CREATE_FAIL_INFO: ByNum<readonly [from: number, to: number, strid: number]> = { 1: [1, 3, 600001201], 2: [4, 6, 600001202], 100: [-1, -1, 600001203] };
+export const GEM_CREATE_FAIL_INFO: ByNum<readonly [from: number, to: number, strid: number]> = {
+    1: [1, 3, 600001201],
+    2: [4, 6, 600001202],
+    100: [-1, -1, 600001203],
+};
 
 /** Seal stones for so many draws. */
 export function GetSealCost(count: number): number {

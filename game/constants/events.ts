@@ -15,7 +15,13 @@ export const MAIN_RANK_SETTLE_TIME = 82800; // second of the day, as the next
 export const LJHD_SETTLE_TIME = 82800;
 export const SVR_BOSS_OPEN_LEV = 20;
 /** Background of each group of the eight-day windows. */
-export const EIGHT_ACT_GROUP_BG_INFO: ByNum<string> = { 1: 'q8_bg060_2_png', 2: 'q8_bg060_11_png', 3: 'q8_bg060_2_png', 4: 'q8_bg060_13_png', 5: 'q8_bg060_12_png' };
+export const EIGHT_ACT_GROUP_BG_INFO: ByNum<string> = {
+    1: 'q8_bg060_2_png',
+    2: 'q8_bg060_11_png',
+    3: 'q8_bg060_2_png',
+    4: 'q8_bg060_13_png',
+    5: 'q8_bg060_12_png',
+};
 
 export function getEightActGroupBgRes(group: number): string {
     return EIGHT_ACT_GROUP_BG_INFO[group] ?? EIGHT_ACT_GROUP_BG_INFO[1];
@@ -25,25 +31,63 @@ export function getEightActGroupBgRes(group: number): string {
 export const RANK_UI_CFG = fixed({
     badge: ['vxwd377_1_png', 'vxwd377_2_png', 'vxwd377_3_png'],
     bg: ['vxbg1438_3_png', 'vxbg1438_4_png', 'vxbg1438_5_png', 'q8_bg034_png'],
-    color: [0xFFF97E, 0xADDDFF, 0xFFCDA9, 0x8D4A13],
-    strokeColor: [0x9F5D07, 0x24499D, 0x884331, 0],
+    color: [0xfff97e, 0xadddff, 0xffcda9, 0x8d4a13],
+    strokeColor: [0x9f5d07, 0x24499d, 0x884331, 0],
     stroke: [2, 2, 2, 0],
 });
 
 // Participation gift of each top-ten ranking, and what it takes: a map for rank type 47, a number for the others
 
 export const tToptenzParticipationAward: ByNum<number> = {
-    47: 1830003, 142: 1830103, 141: 1830203, 170: 1830303, 173: 1830403, 171: 1830503, 32: 1830603, 52: 1830703, 54: 1830803, 53: 1830903,
-    51: 1831003, 55: 1831103, 57: 1831203, 56: 1831303, 77: 455408, 78: 455410, 79: 455409, 58: 455407, 80: 455411,
+    47: 1830003,
+    142: 1830103,
+    141: 1830203,
+    170: 1830303,
+    173: 1830403,
+    171: 1830503,
+    32: 1830603,
+    52: 1830703,
+    54: 1830803,
+    53: 1830903,
+    51: 1831003,
+    55: 1831103,
+    57: 1831203,
+    56: 1831303,
+    77: 455408,
+    78: 455410,
+    79: 455409,
+    58: 455407,
+    80: 455411,
 };
 export const tToptenzParticipationAwardCondition: ByNum<number> = {
-    47: 200030, 142: 6000, 141: 6000, 170: 40, 173: 60, 171: 1000000, 32: 15000000,
-    52: 9, 54: 9, 53: 9, 51: 9, 55: 9, 57: 9, 56: 9, 77: 9, 78: 9, 79: 9, 58: 9, 80: 9,
+    47: 200030,
+    142: 6000,
+    141: 6000,
+    170: 40,
+    173: 60,
+    171: 1000000,
+    32: 15000000,
+    52: 9,
+    54: 9,
+    53: 9,
+    51: 9,
+    55: 9,
+    57: 9,
+    56: 9,
+    77: 9,
+    78: 9,
+    79: 9,
+    58: 9,
+    80: 9,
 };
 
 // Award sets of two rank lists by open day
 
-interface DayGift { readonly startTime: number; readonly endTime: number; readonly giftType: number }
+interface DayGift {
+    readonly startTime: number;
+    readonly endTime: number;
+    readonly giftType: number;
+}
 export const XYLZ_RANK_GIFT: readonly DayGift[] = [
     { startTime: 13, endTime: 24, giftType: 1 },
     { startTime: 25, endTime: 36, giftType: 2 },
@@ -98,7 +142,11 @@ export const FEST_ACT_RECHARGE_PRERANK_NO_RANK_TIME: readonly number[] = [0, 1, 
 // Swjl event, season pass, god-king way
 
 export const SWJL_CFG = fixed({
-    buy_login_cost: [[0, 0], [100, 5888], [100, 10888]], // item, amount by purchases made
+    buy_login_cost: [
+        [0, 0],
+        [100, 5888],
+        [100, 10888],
+    ], // item, amount by purchases made
     open_lottery_floor: 250, // to pass
     lottery_roll_time: 200, // ms a step
     lottery_preroll_times: 2,
@@ -146,8 +194,9 @@ export function GetMixRingGift(kind: number, index: number): number {
 
 /** Grade of a prize of the ring. */
 export function GetItemRank(itemType: number): number {
-    const series = Math.floor(itemType / 100), piece = itemType % 100;
-    return piece < 5 || piece > 18 ? 0 : ({ 8009: 9, 8010: 10, 8011: 11, 8013: 13 } as Record<number, number>)[series] ?? 0;
+    const series = Math.floor(itemType / 100),
+        piece = itemType % 100;
+    return piece < 5 || piece > 18 ? 0 : (({ 8009: 9, 8010: 10, 8011: 11, 8013: 13 } as Record<number, number>)[series] ?? 0);
 }
 
 /** Degrees at which the pointer rests on a prize. */
@@ -186,7 +235,9 @@ export const DAILY_GIFT_PRICE = 880;
 
 /** Title of the rows of an activity and where their button leads. */
 export const ACTIVE_TASK_TITLE: ByNum<{ readonly goId: number; readonly titleId: number }> = {
-    746: { goId: 253, titleId: 38400865 }, 747: { goId: 117, titleId: 38400866 }, 748: { goId: 240, titleId: 38400867 },
+    746: { goId: 253, titleId: 38400865 },
+    747: { goId: 117, titleId: 38400866 },
+    748: { goId: 240, titleId: 38400867 },
 };
 export const ACT_REDOS: readonly number[] = [281, 282, 283];
 
@@ -215,7 +266,13 @@ export function GetCatVipNeed(draws: number): number {
 /** Draws at which the badge changes, and the badges. */
 export const CAT_NORMAL_SHOW_VIP: readonly number[] = [1, 2, 3, 4, 5, 7, 9];
 export const CAT_NORMAL_SHOW_URL: readonly string[] = [
-    'wld_wd00333_6_png', 'wld_wd00333_7_png', 'wld_wd00333_8_png', 'wld_wd00333_9_png', 'wld_wd00333_10_png', 'wld_wd00333_11_png', 'wld_wd00333_12_png',
+    'wld_wd00333_6_png',
+    'wld_wd00333_7_png',
+    'wld_wd00333_8_png',
+    'wld_wd00333_9_png',
+    'wld_wd00333_10_png',
+    'wld_wd00333_11_png',
+    'wld_wd00333_12_png',
 ];
 
 // Altar activity. Lists of times hold hour and minute of each daily window; GQ stands for the guard fights.

@@ -4,7 +4,10 @@ export type Fixed<T> = T extends (...args: never[]) => unknown ? T : T extends o
 /** Values by a whole number: a level, a day, a quality, an activity type ... A missing entry reads as undefined. */
 export type ByNum<T> = Readonly<Record<number, T>>;
 
-export interface XY { readonly x: number; readonly y: number }
+export interface XY {
+    readonly x: number;
+    readonly y: number;
+}
 
 /** Types a record or list of constants read-only, without losing what it holds. */
 export function fixed<T extends object>(value: T): Fixed<T> {

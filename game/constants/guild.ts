@@ -189,7 +189,12 @@ export const FAMILY_RACE_CFG = fixed({
     max_fort_star: 3,
     star_gifts: [1642002, 1642000, 1642001, 1642002], // by stars left
     /** Attribute values by level of the race skill. */
-    skill_buff: [{ type: 50, values: levels(200) }, { type: 51, values: levels(200) }, { type: 52, values: levels(200) }, { type: 58, values: levels(100) }],
+    skill_buff: [
+        { type: 50, values: levels(200) },
+        { type: 51, values: levels(200) },
+        { type: 52, values: levels(200) },
+        { type: 58, values: levels(100) },
+    ],
     init_skill: 7600000,
     kf_fort_expire_time: 10, // seconds
     award_box_ani_time: 1000, // ms

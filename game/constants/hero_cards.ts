@@ -11,8 +11,18 @@ export const MAX_RACE_TALENT_NUM = 4;
 const RANK_DAYS: ByNum<number> = { 11: 8, 21: 20 };
 /** Open day needed to reach a rank, by main type. */
 export const CardTypeRankUpNeedSvrDay: ByNum<ByNum<number>> = {
-    4: RANK_DAYS, 5: RANK_DAYS, 6: RANK_DAYS, 7: RANK_DAYS, 10: RANK_DAYS, 11: RANK_DAYS,
-    12: RANK_DAYS, 13: RANK_DAYS, 15: RANK_DAYS, 16: RANK_DAYS, 17: RANK_DAYS, 18: RANK_DAYS,
+    4: RANK_DAYS,
+    5: RANK_DAYS,
+    6: RANK_DAYS,
+    7: RANK_DAYS,
+    10: RANK_DAYS,
+    11: RANK_DAYS,
+    12: RANK_DAYS,
+    13: RANK_DAYS,
+    15: RANK_DAYS,
+    16: RANK_DAYS,
+    17: RANK_DAYS,
+    18: RANK_DAYS,
 };
 /** Ranks gained by one step of the one-key rank-up. */
 export const DEFALT_SPEED_RATE = 1;
@@ -43,7 +53,13 @@ export function HasOpenSkill(cardType: number): boolean {
 /** Skills that show stars instead of a level number. */
 export function showStarGs(skillId: number): boolean {
     const type = Math.floor(skillId / 1000);
-    return type >= 4000 && type < 4300 || type >= 10000 && type < 14000 || type >= 2500 && type <= 2527 || type >= 2600 && type <= 2654 || type >= 2300 && type <= 2309;
+    return (
+        (type >= 4000 && type < 4300) ||
+        (type >= 10000 && type < 14000) ||
+        (type >= 2500 && type <= 2527) ||
+        (type >= 2600 && type <= 2654) ||
+        (type >= 2300 && type <= 2309)
+    );
 }
 
 /** Team level for boss maps fought from the world map. */
@@ -53,12 +69,24 @@ export const UBOSS_OPEN_LEV = 50;
 
 const SKIN_LIMITS: ByNum<number> = { 50: 5, 60: 10, 70: 20, 80: 30, 90: 40, 100: 50 };
 /** Looks that may be activated, by main type and team level. */
-export const SKIN_ACTIVE_LIMIT_INFO: ByNum<ByNum<number>> = { 4: SKIN_LIMITS, 5: SKIN_LIMITS, 6: SKIN_LIMITS, 7: SKIN_LIMITS, 9: SKIN_LIMITS, 15: SKIN_LIMITS };
+export const SKIN_ACTIVE_LIMIT_INFO: ByNum<ByNum<number>> = {
+    4: SKIN_LIMITS,
+    5: SKIN_LIMITS,
+    6: SKIN_LIMITS,
+    7: SKIN_LIMITS,
+    9: SKIN_LIMITS,
+    15: SKIN_LIMITS,
+};
 
 const skinLevels = (mainType: number) => Object.keys(SKIN_ACTIVE_LIMIT_INFO[mainType] ?? {}).map(Number);
 
 export function getSkinActiveLimit(mainType: number, teamLevel: number): number {
-    return Math.max(0, ...skinLevels(mainType).filter(lev => lev <= teamLevel).map(lev => SKIN_ACTIVE_LIMIT_INFO[mainType][lev]));
+    return Math.max(
+        0,
+        ...skinLevels(mainType)
+            .filter(lev => lev <= teamLevel)
+            .map(lev => SKIN_ACTIVE_LIMIT_INFO[mainType][lev]),
+    );
 }
 
 /** Team level from which no more looks may be activated than before. */
@@ -117,34 +145,90 @@ export const MER_FETTER = fixed({
     list_item_scale_min: 0.9,
     list_item_scale_max: 1,
     item_order: [101, 109, 102, 104, 105, 103, 106, 107, 108, 201, 202, 204, 205, 203, 206, 301, 302, 303, 304, 305, 306],
-    type_cfg: { 1: { item_bg: 'jpg11_jpg' }, 2: { item_bg: 'jpg12_jpg' }, 3: { item_bg: 'jpg13_jpg' } } as Record<number, { item_bg: string }>,
+    type_cfg: { 1: { item_bg: 'jpg11_jpg' }, 2: { item_bg: 'jpg12_jpg' }, 3: { item_bg: 'jpg13_jpg' } } as Record<
+        number,
+        { item_bg: string }
+    >,
 });
 
 // Totems: the card of a totem type, then pictures by card
 
 export const TOTEM_CARD_ID: ByNum<number> = {
-    1: 27000001, 2: 27000002, 3: 27000003,
-    101: 27000101, 102: 27000102, 103: 27000103, 104: 27000104, 105: 27000105, 106: 27000106, 107: 27000107, 108: 27000108,
+    1: 27000001,
+    2: 27000002,
+    3: 27000003,
+    101: 27000101,
+    102: 27000102,
+    103: 27000103,
+    104: 27000104,
+    105: 27000105,
+    106: 27000106,
+    107: 27000107,
+    108: 27000108,
 };
 export const TOTEM_SKILL_BG_IMG: ByNum<string> = {
-    27000001: 'wdw_37_111_png', 27000002: 'wdw_37_112_png', 27000003: 'wdw_37_113_png',
-    27000101: 'wdw_37_101_png', 27000102: 'wdw_37_102_png', 27000103: 'wdw_37_103_png', 27000104: 'wdw_37_104_png',
-    27000105: 'wdw_37_105_png', 27000106: 'wdw_37_106_png', 27000107: 'wdw_37_107_png', 27000108: 'wdw_37_108_png',
+    27000001: 'wdw_37_111_png',
+    27000002: 'wdw_37_112_png',
+    27000003: 'wdw_37_113_png',
+    27000101: 'wdw_37_101_png',
+    27000102: 'wdw_37_102_png',
+    27000103: 'wdw_37_103_png',
+    27000104: 'wdw_37_104_png',
+    27000105: 'wdw_37_105_png',
+    27000106: 'wdw_37_106_png',
+    27000107: 'wdw_37_107_png',
+    27000108: 'wdw_37_108_png',
 };
 export const TOTEM_SKILL_IMG: ByNum<string> = {
-    27000001: 'vxbg1595_111_png', 27000002: 'vxbg1595_112_png', 27000003: 'vxbg1595_113_png',
-    27000101: 'vxbg1577_2_png', 27000102: 'vxbg1577_2_png', 27000103: 'vxbg1577_2_png', 27000104: 'vxbg1577_2_png',
-    27000105: 'vxbg1577_2_png', 27000106: 'vxbg1577_2_png', 27000107: 'vxbg1577_2_png', 27000108: 'vxbg1577_2_png',
+    27000001: 'vxbg1595_111_png',
+    27000002: 'vxbg1595_112_png',
+    27000003: 'vxbg1595_113_png',
+    27000101: 'vxbg1577_2_png',
+    27000102: 'vxbg1577_2_png',
+    27000103: 'vxbg1577_2_png',
+    27000104: 'vxbg1577_2_png',
+    27000105: 'vxbg1577_2_png',
+    27000106: 'vxbg1577_2_png',
+    27000107: 'vxbg1577_2_png',
+    27000108: 'vxbg1577_2_png',
 };
 
 // Card-point rankings of kind 0 and 1
 
-const effects = (kind: number, prefix: string) => ([[1, 1], [2, 2], [3, 3], [4, 10], [11, 50]] as const).map(([first, last], i) =>
-    [first, last, kind, `${prefix}_chenghao${i + 1}A`, `${prefix}_chenghao${i + 1}B`, `${prefix}_No${i + 1}`] as const);
-const backgrounds = (kind: number, img: string) => ([[1, 1], [2, 5], [6, 10], [11, 20], [21, 500]] as const).map(([first, last]) => [first, last, kind, img] as const);
+const effects = (kind: number, prefix: string) =>
+    (
+        [
+            [1, 1],
+            [2, 2],
+            [3, 3],
+            [4, 10],
+            [11, 50],
+        ] as const
+    ).map(
+        ([first, last], i) =>
+            [first, last, kind, `${prefix}_chenghao${i + 1}A`, `${prefix}_chenghao${i + 1}B`, `${prefix}_No${i + 1}`] as const,
+    );
+const backgrounds = (kind: number, img: string) =>
+    (
+        [
+            [1, 1],
+            [2, 5],
+            [6, 10],
+            [11, 20],
+            [21, 500],
+        ] as const
+    ).map(([first, last]) => [first, last, kind, img] as const);
 
 /** Effects of a place: two parts of its title, then its number. */
-export const CARD_POINT_EFF_RES_INFO: readonly (readonly [first: number, last: number, kind: number, titleA: string, titleB: string, rank: string])[] =
-    [...effects(0, 'cw'), ...effects(1, 'hb')];
-export const CARD_POINT_CS_BG_INFO: readonly (readonly [first: number, last: number, kind: number, img: string])[] =
-    [...backgrounds(0, 'vxbg364_png'), ...backgrounds(1, 'vxbg365_png')];
+export const CARD_POINT_EFF_RES_INFO: readonly (readonly [
+    first: number,
+    last: number,
+    kind: number,
+    titleA: string,
+    titleB: string,
+    rank: string,
+])[] = [...effects(0, 'cw'), ...effects(1, 'hb')];
+export const CARD_POINT_CS_BG_INFO: readonly (readonly [first: number, last: number, kind: number, img: string])[] = [
+    ...backgrounds(0, 'vxbg364_png'),
+    ...backgrounds(1, 'vxbg365_png'),
+];

@@ -13,7 +13,7 @@ export function getBagRedNum(teamLevel: number): number {
 
 /** Items that are used as soon as they arrive. */
 export function IsAutoUseItem(itemType: number): boolean {
-    return itemType >= 35030 && itemType <= 39999 || itemType >= 35003 && itemType <= 35007 || itemType === 2230007;
+    return (itemType >= 35030 && itemType <= 39999) || (itemType >= 35003 && itemType <= 35007) || itemType === 2230007;
 }
 
 /** Soul items: so many of them open a gift. */
@@ -41,7 +41,9 @@ export const TM_BOX_MONEY_TIME = 36;
 /** Voyage points for a minute of idle time. */
 export const OFFLINE_GIFT_GOD_EXPLORE = 20;
 /** Equipment that is announced when it comes with a group award: ten pieces in each of five series. */
-export const GET_TIP_EQUIPS: readonly number[] = [90001400, 90002200, 90003200, 90004200, 90005200].flatMap(first => Array.from({ length: 10 }, (_, i) => first + i));
+export const GET_TIP_EQUIPS: readonly number[] = [90001400, 90002200, 90003200, 90004200, 90005200].flatMap(first =>
+    Array.from({ length: 10 }, (_, i) => first + i),
+);
 
 export const COMPOSE_OPN_LEV = 36;
 /** Open day of a recipe class; the others have none. */

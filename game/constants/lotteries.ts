@@ -3,7 +3,12 @@ import { fixed } from '#game';
 import type { ByNum } from '#game';
 
 /** Draw-result window, ms: before it may close; then, from an item's reveal, its turn into fragments and the next item. */
-export const SWAP_SETTLE_CFG = fixed({ time_for_manual_close: 3000, delay_of_frag_ani: 700, delay_of_frag_transform: 1000, duration_of_frag_ani: 3000 });
+export const SWAP_SETTLE_CFG = fixed({
+    time_for_manual_close: 3000,
+    delay_of_frag_ani: 700,
+    delay_of_frag_transform: 1000,
+    duration_of_frag_ani: 3000,
+});
 
 // Box board
 
@@ -59,9 +64,11 @@ export function isShowLotteryExTotal(count: number): boolean {
 }
 
 function markX([start, , ...segments]: readonly number[], count: number): number {
-    let from = start, i = 0;
+    let from = start,
+        i = 0;
     while (i < segments.length - 1 && count > from + segments[i]) from += segments[i++];
-    const x = LOTTERYEX_PRG_X_INFO, part = Math.max(0, Math.min((count - from) / segments[i], 1));
+    const x = LOTTERYEX_PRG_X_INFO,
+        part = Math.max(0, Math.min((count - from) / segments[i], 1));
     return Math.floor(x[i] + part * (x[i + 1] - x[i])) - MARK_MIDDLE;
 }
 
@@ -82,9 +89,13 @@ export const ROULETTE_TEN_COST = 288;
 export const ROULETTE_FIFTY_COST = 1366;
 export const ROULETTE_FIFTY_VIP_LEV = 6;
 /** Slots of the wheel: item shown, item won, degrees of the pointer. */
-export const GetRouletteShowArr: readonly number[] = [35008, 35009, 35010, 35011, 35012, 35013, 35020, 35014, 35015, 35016, 35017, 35018, 35019, 35021];
+export const GetRouletteShowArr: readonly number[] = [
+    35008, 35009, 35010, 35011, 35012, 35013, 35020, 35014, 35015, 35016, 35017, 35018, 35019, 35021,
+];
 export const GetRouletteGotArr: readonly number[] = [33, 32, 34, 35, 37, 38, 102, 39, 40, 41, 43, 42, 44, 91];
-export const GetOffsetRotation: readonly number[] = [12.81, 40.49, 68.63, 91.17, 115.02, 142.08, 166.57, 192, 217.08, 244.62, 270.17, 294.35, 320.86, 347.96];
+export const GetOffsetRotation: readonly number[] = [
+    12.81, 40.49, 68.63, 91.17, 115.02, 142.08, 166.57, 192, 217.08, 244.62, 270.17, 294.35, 320.86, 347.96,
+];
 
 // Golden eggs: two sets of six, then the big one
 

@@ -38,7 +38,7 @@ export const NON_BABY_PET_ATTR_CUTDOWN = 2000;
 
 /** Soul level at which a pet's rank ends. */
 export function GetStarUpByQua(mainType: number, quality: number): number {
-    return mainType === 2 ? [0, 0, 0, 0, 8, 9, 14, 14, 29][quality] ?? 0 : 0;
+    return mainType === 2 ? ([0, 0, 0, 0, 8, 9, 14, 14, 29][quality] ?? 0) : 0;
 }
 
 const PRIORITY = [
@@ -53,8 +53,16 @@ export function GetPetPriority(cardType: number): number {
 
 /** Achievement type of a pet's star-up rewards. */
 export const PET_CARD_STAR_UP_ACHIEVE: ByNum<number> = {
-    3000003: 221000, 3000008: 221001, 3000009: 221002, 3000010: 221003, 3000011: 221004,
-    3000000: 221005, 3000012: 221006, 3000013: 221007, 3000014: 221008, 3000015: 221009,
+    3000003: 221000,
+    3000008: 221001,
+    3000009: 221002,
+    3000010: 221003,
+    3000011: 221004,
+    3000000: 221005,
+    3000012: 221006,
+    3000013: 221007,
+    3000014: 221008,
+    3000015: 221009,
 };
 export const PET_CARD_STAR_UP_ACHIEVE_MAX_GROUP = 4;
 export const REBIRTH_ONE_KEY_OPEN_VIP = 5;
@@ -114,7 +122,9 @@ export function getPetCatchInterval(count: number): number {
 export const CONSUMPTION_PER_MINUTE_ID = 100;
 export const CONSUMPTION_PER_MINUTE_NUM = 5;
 export const BTL_POS_ACT_GIFT_COST = 5888; // premium money
-export const PETPARK_LOTTERY_CIDS: readonly number[] = [3000001, 3000002, 3000003, 3000004, 3100000, 3100001, 3100002, 3100003, 3100005, 3100004];
+export const PETPARK_LOTTERY_CIDS: readonly number[] = [
+    3000001, 3000002, 3000003, 3000004, 3100000, 3100001, 3100002, 3100003, 3100005, 3100004,
+];
 export const PETPARK_LOTTERY_TIDS: readonly number[] = [];
 /** Treasure draw: its item, and how many of it 1, 10 and 50 draws take. */
 export const LOTTERY_TREASURE_COST_ITEM = 86;
@@ -123,5 +133,11 @@ export const LOTTERY_TREASURE_TEN = 5600;
 export const LOTTERY_TREASURE_FIFITY = 26800;
 export const TREASURE_TEN_GIFT = 2004046;
 /** Card shown for each gift of the daily light-pet tip. */
-export const LIGHT_PET_DAY_TIP_MOREL_CARD: ByNum<number> = { 2900200: 12001015, 2900201: 12001012, 2900202: 12001014, 2900203: 12001013, 2900204: 12001000 };
+export const LIGHT_PET_DAY_TIP_MOREL_CARD: ByNum<number> = {
+    2900200: 12001015,
+    2900201: 12001012,
+    2900202: 12001014,
+    2900203: 12001013,
+    2900204: 12001000,
+};
 export const PET_DUNGEON_CGF = fixed({ giftId: 2800014, bossId: 3000000, swapNum: 10 });

@@ -40,7 +40,10 @@ export const SKIP_OPEN_LEV_BATTLE_FRAGMEMENTS = 120;
 
 /** Texts of each troop type: title, button. */
 export const TRUP_FORM_CFGS: ByNum<readonly [title: number, button: number]> = {
-    1: [38200859, 38400834], 2: [38200860, 38400834], 3: [38200861, 38400835], 4: [38200862, 38400834],
+    1: [38200859, 38400834],
+    2: [38200860, 38400834],
+    3: [38200861, 38400835],
+    4: [38200862, 38400834],
 };
 
 // Server war
@@ -73,8 +76,18 @@ export const WEEK_SER_WAR_MAX_POS = 500; // last rank that may fight
 export const MOCK_SWEEP_PLAYER_INFO = fixed({
     roleInfo: { u8UserLev: 0, szName: '巔峰守衛者', nBattlePower: 100000, u32LookFace: 119000000, u8Vip: 0, jobQuality: 1 },
     trainCard: {
-        nFashionTypeId: 9000000, nWingTypeId: 4000000, u8WingRank: 1, nGodWeaponTypeId: 6000000, uGodWeaponRank: 1, nMagWeaponTypeId: 7000000,
-        u8MagWeaponRank: 1, nRideTypeId: 5009999, u8RideRank: 1, nTitleTypeId: 0, nGloryTypeId: 0, nGloryTimeLimit: 0,
+        nFashionTypeId: 9000000,
+        nWingTypeId: 4000000,
+        u8WingRank: 1,
+        nGodWeaponTypeId: 6000000,
+        uGodWeaponRank: 1,
+        nMagWeaponTypeId: 7000000,
+        u8MagWeaponRank: 1,
+        nRideTypeId: 5009999,
+        u8RideRank: 1,
+        nTitleTypeId: 0,
+        nGloryTypeId: 0,
+        nGloryTimeLimit: 0,
     },
 });
 
@@ -93,7 +106,18 @@ export const ONE_KEY_WORSHIP_OPEN_LEV = 0;
 export const CARD_POINT_REFRESH_INTERVAL = 10; // seconds
 
 const SYSTEMS: readonly [system: number, rankType: number, cardType: number][] = [
-    [41, 52, 5], [42, 54, 7], [43, 53, 6], [44, 51, 4], [45, 55, 10], [46, 57, 12], [47, 56, 11], [48, 77, 15], [49, 78, 16], [50, 79, 17], [51, 58, 13], [52, 80, 18],
+    [41, 52, 5],
+    [42, 54, 7],
+    [43, 53, 6],
+    [44, 51, 4],
+    [45, 55, 10],
+    [46, 57, 12],
+    [47, 56, 11],
+    [48, 77, 15],
+    [49, 78, 16],
+    [50, 79, 17],
+    [51, 58, 13],
+    [52, 80, 18],
 ];
 
 /** System that opens a rank list. */

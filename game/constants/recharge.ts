@@ -6,10 +6,16 @@ import type { ByNum } from '#game';
 
 export const CONTAIN_ALL_DAILY_GIFTS: ByNum<number> = { 0: 114, 3647: 114 };
 export const CYCLE_LIGHT_DAILY_IDS: ByNum<number> = { 0: 83, 616: 83, 617: 83, 3647: 167 };
-const cycleLight = (daily: number) => ({ 0: daily, 1: { 1: daily + 1, 2: daily + 2, 3: daily + 3, 4: daily + 4, 5: daily + 5, 6: daily + 6, 7: daily + 7 } as ByNum<number> });
+const cycleLight = (daily: number) => ({
+    0: daily,
+    1: { 1: daily + 1, 2: daily + 2, 3: daily + 3, 4: daily + 4, 5: daily + 5, 6: daily + 6, 7: daily + 7 } as ByNum<number>,
+});
 /** The gift of a day's recharge (0) and those of the batches (1). */
 export const CYCLE_LIGHT_GIFT_IDS: ByNum<Readonly<ReturnType<typeof cycleLight>>> = {
-    0: cycleLight(2810017), 616: cycleLight(2810017), 617: cycleLight(2810017), 3647: cycleLight(2810009),
+    0: cycleLight(2810017),
+    616: cycleLight(2810017),
+    617: cycleLight(2810017),
+    3647: cycleLight(2810009),
 };
 export const SURPRISE_GIFT_6_EXCLUDE_SDKTYPES: readonly number[] = [3647];
 
@@ -48,7 +54,9 @@ export const CZHL_PAY_WEEK_RMB_ID = 64;
 export const RECHANGE_BEST_GIFT: ByNum<readonly number[]> = { 700: [1760300], 701: [1760301], 702: [1760302] };
 /** Effect over a featured item. */
 export const RECHARGE_GIFT_SHOW_IMG: ByNum<readonly [effect: string, x: number, y: number]> = {
-    50022: ['ui_cz01', 0, 0], 70400000: ['ui_cz02', 0, 0], 70400001: ['ui_cz02', 0, 0],
+    50022: ['ui_cz01', 0, 0],
+    70400000: ['ui_cz02', 0, 0],
+    70400001: ['ui_cz02', 0, 0],
 };
 export const PET_CARD_GIFT = 450502;
 /** Where the notice of a new version leads, from which version and team level on. */
@@ -62,17 +70,55 @@ export const FUND_INVEST_COST = 8880;
 export const FUND_INVEST_COST2 = 8880;
 /** Price in currency units and advertised return of each level fund. */
 export const FUND_LEV_PRICE: ByNum<number> = {
-    500: 15.99, 501: 25.99, 503: 17.99, 504: 19.99, 505: 21.99,
-    506: 25.99, 507: 25.99, 508: 25.99, 509: 25.99, 510: 25.99, 511: 25.99, 512: 25.99, 513: 25.99, 514: 25.99, 515: 25.99,
+    500: 15.99,
+    501: 25.99,
+    503: 17.99,
+    504: 19.99,
+    505: 21.99,
+    506: 25.99,
+    507: 25.99,
+    508: 25.99,
+    509: 25.99,
+    510: 25.99,
+    511: 25.99,
+    512: 25.99,
+    513: 25.99,
+    514: 25.99,
+    515: 25.99,
 };
 export const FUND_LEV_SHOW: ByNum<number> = {
-    500: 108, 501: 168, 503: 118, 504: 128, 505: 148,
-    506: 168, 507: 168, 508: 168, 509: 168, 510: 168, 511: 168, 512: 168, 513: 168, 514: 168, 515: 168,
+    500: 108,
+    501: 168,
+    503: 118,
+    504: 128,
+    505: 148,
+    506: 168,
+    507: 168,
+    508: 168,
+    509: 168,
+    510: 168,
+    511: 168,
+    512: 168,
+    513: 168,
+    514: 168,
+    515: 168,
 };
 /** Line under the first reward of the fund ranking, by open day. */
 export const SHEN_JIE_HAO_LI_DESC: ByNum<string> = {
-    1: '全身裝備打造70級', 2: '夥伴技能快速開啟', 3: '寶石等級馬上提升', 4: '金色寵物直接獲得', 5: '裝備品質迅速提升', 6: '神裝戰力立馬飆升', 7: '光輝寶箱隨心開啟',
-    8: '輕鬆提升坐騎階數', 9: '輕鬆提升聖物階數', 10: '輕鬆提升神武階數', 11: '輕鬆提升羽翼階數', 12: '輕鬆提升法陣階數', 13: '輕鬆提升珍寶階數', 14: '輕鬆提升精華階數',
+    1: '全身裝備打造70級',
+    2: '夥伴技能快速開啟',
+    3: '寶石等級馬上提升',
+    4: '金色寵物直接獲得',
+    5: '裝備品質迅速提升',
+    6: '神裝戰力立馬飆升',
+    7: '光輝寶箱隨心開啟',
+    8: '輕鬆提升坐騎階數',
+    9: '輕鬆提升聖物階數',
+    10: '輕鬆提升神武階數',
+    11: '輕鬆提升羽翼階數',
+    12: '輕鬆提升法陣階數',
+    13: '輕鬆提升珍寶階數',
+    14: '輕鬆提升精華階數',
 };
 
 // Consecutive days: offset of the activity's progress, then the price of making up day 1 to 5

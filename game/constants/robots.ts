@@ -19,7 +19,11 @@ const ORDERS: Readonly<Record<string, (pet: number, hero: number) => readonly nu
 
 function formation(orders: string, pet: number, hero: number): RobotFormation {
     const team = (n: number) => ORDERS[orders[n]](pet, hero);
-    return { posArr: { 1: team(0), 2: team(1), 3: team(2) }, hiddenInfo: { 1: true, 2: false, 3: false }, btPower: { 1: 1000000, 2: 2000000, 3: 3500000 } };
+    return {
+        posArr: { 1: team(0), 2: team(1), 3: team(2) },
+        hiddenInfo: { 1: true, 2: false, 3: false },
+        btPower: { 1: 1000000, 2: 2000000, 3: 3500000 },
+    };
 }
 
 export const MSB_PK_ROBOT_FORMATION: ByNum<RobotFormation> = {
@@ -29,16 +33,36 @@ export const MSB_PK_ROBOT_FORMATION: ByNum<RobotFormation> = {
 };
 
 const NO_LOOKS = {
-    nFashionTypeId: '', nWingTypeId: '', u8WingRank: '', nGodWeaponTypeId: '', uGodWeaponRank: '', nMagWeaponTypeId: '', u8MagWeaponRank: '',
-    nRideTypeId: '', u8RideRank: '', nTitleTypeId: '', nGloryTypeId: '', nGloryTimeLimit: '',
+    nFashionTypeId: '',
+    nWingTypeId: '',
+    u8WingRank: '',
+    nGodWeaponTypeId: '',
+    uGodWeaponRank: '',
+    nMagWeaponTypeId: '',
+    u8MagWeaponRank: '',
+    nRideTypeId: '',
+    u8RideRank: '',
+    nTitleTypeId: '',
+    nGloryTypeId: '',
+    nGloryTimeLimit: '',
 };
 function guard(stars: number, u32LookFace: number, jobQuality: number) {
     return fixed({
-        szName: `${stars}星競技守衛者`, rebornLev: '0', u8UserLev: '200', nGsid: String(stars), nBattlePower: String(stars * 10000), u32LookFace, jobQuality,
+        szName: `${stars}星競技守衛者`,
+        rebornLev: '0',
+        u8UserLev: '200',
+        nGsid: String(stars),
+        nBattlePower: String(stars * 10000),
+        u32LookFace,
+        jobQuality,
         trainCard: NO_LOOKS,
     });
 }
-export const SERVER_WAR_ROBOT: ByNum<ReturnType<typeof guard>> = { 1: guard(1, 619000095, 1), 2: guard(2, 619000095, 2), 3: guard(3, 219000091, 3) };
+export const SERVER_WAR_ROBOT: ByNum<ReturnType<typeof guard>> = {
+    1: guard(1, 619000095, 1),
+    2: guard(2, 619000095, 2),
+    3: guard(3, 219000091, 3),
+};
 
 // Family race: the guild that defends forts without one, the teams of its 25 defenders, and who they are
 
@@ -52,7 +76,13 @@ const QUALITIES = [8, 8, 8, 7, 7, 7, 6, 6, 6, 5, 5, 5, 5];
 
 function defender(i: number) {
     return fixed({
-        szName: `聯盟軍${i + 1}號`, rebornLev: '0', u8UserLev: '200', nGsid: String(i + 1), nBattlePower: 3680000, u32LookFace: FACES[i % 6], jobQuality: QUALITIES[i] ?? 4,
+        szName: `聯盟軍${i + 1}號`,
+        rebornLev: '0',
+        u8UserLev: '200',
+        nGsid: String(i + 1),
+        nBattlePower: 3680000,
+        u32LookFace: FACES[i % 6],
+        jobQuality: QUALITIES[i] ?? 4,
     });
 }
 function each<T>(of: (i: number) => T): ByNum<T> {

@@ -1,33 +1,50 @@
 // Rules that several features share.
 
 const STAR_TITLES: readonly [from: number, title: string, colour: number][] = [
-    [581, '[滅世]', 0xF0E1FF],
-    [481, '[聖魔]', 0xF0E1FF],
-    [381, '[深淵]', 0xF0E1FF],
-    [281, '[不朽]', 0xFFDE00],
-    [241, '[神聖]', 0xFF1D1D],
-    [201, '[偉大]', 0xFF6519],
-    [161, '[非凡]', 0xF551FF],
-    [121, '[卓越]', 0x38A8FF],
-    [81, '[優秀]', 0x0CFF00],
+    [581, '[滅世]', 0xf0e1ff],
+    [481, '[聖魔]', 0xf0e1ff],
+    [381, '[深淵]', 0xf0e1ff],
+    [281, '[不朽]', 0xffde00],
+    [241, '[神聖]', 0xff1d1d],
+    [201, '[偉大]', 0xff6519],
+    [161, '[非凡]', 0xf551ff],
+    [121, '[卓越]', 0x38a8ff],
+    [81, '[優秀]', 0x0cff00],
 ];
 
 /** Title of a star value, '' below the first tier. With `exact`, only the first value of a tier has one. */
 export function GetStarName(star: number, coloured = false, exact = false): string {
     const tier = STAR_TITLES.find(t => star >= t[0]);
-    if (!tier || exact && star !== tier[0]) return '';
+    if (!tier || (exact && star !== tier[0])) return '';
     return coloured ? `<font color=${tier[2]}>${tier[1]}</font>` : tier[1];
 }
 
 const ACT_ICONS: Record<number, number> = {
-    146: 6, 147: 7, 148: 5, 161: 4, 162: 8, 163: 9, 176: 12, 177: 6, 178: 7, 179: 5, 192: 4, 193: 8, 194: 9, 195: 12,
-    236: 14, 281: 13, 2272: 15, 10464: 2, 10465: 2,
+    146: 6,
+    147: 7,
+    148: 5,
+    161: 4,
+    162: 8,
+    163: 9,
+    176: 12,
+    177: 6,
+    178: 7,
+    179: 5,
+    192: 4,
+    193: 8,
+    194: 9,
+    195: 12,
+    236: 14,
+    281: 13,
+    2272: 15,
+    10464: 2,
+    10465: 2,
 };
 
 /** Tab icon of an activity in the merged-server window; rank activities have negative ids. */
 export function GetActIcon(id: number): string {
-    const levelUp = id >= 149 && id <= 160 || id >= 180 && id <= 191;
-    return `sxl_4_${id < 0 ? 10 : levelUp ? 11 : ACT_ICONS[id] ?? 0}_png`;
+    const levelUp = (id >= 149 && id <= 160) || (id >= 180 && id <= 191);
+    return `sxl_4_${id < 0 ? 10 : levelUp ? 11 : (ACT_ICONS[id] ?? 0)}_png`;
 }
 
 const AUCTION_FILTERS = ['全部', '中級技能書', '高級技能書', '藍色寶寶'];
@@ -51,8 +68,25 @@ export function GetImgByDay(group: number, day: number): string {
 }
 
 const VIP_HIGHLIGHTS: readonly string[] = [
-    '', '眾神之塵', '眾神之塵', '熔岩蠍', ...Array<string>(5).fill('紅色眾神之靈'), ...Array<string>(6).fill('極品神之護符'), '裁決之翼',
-    ...Array<string>(4).fill('極品神之護符'), '冰封戰狼', '蔚藍幻想', '哈提', '霜天', '碎星', '哈提', '霜天', '碎星', '哈提', '霜天', '碎星',
+    '',
+    '眾神之塵',
+    '眾神之塵',
+    '熔岩蠍',
+    ...Array<string>(5).fill('紅色眾神之靈'),
+    ...Array<string>(6).fill('極品神之護符'),
+    '裁決之翼',
+    ...Array<string>(4).fill('極品神之護符'),
+    '冰封戰狼',
+    '蔚藍幻想',
+    '哈提',
+    '霜天',
+    '碎星',
+    '哈提',
+    '霜天',
+    '碎星',
+    '哈提',
+    '霜天',
+    '碎星',
 ];
 
 /** The reward that a VIP level is advertised with. */

@@ -7,7 +7,18 @@ import type { ByNum } from '#game';
 export const SENIOR_SHOP_MIN_LEVS: readonly number[] = [60, 80, 100, 120, 140, 160, 180, 200, 220, 240, 260, 280];
 export const SENIOR_SHOP_MAX_LEVS: readonly number[] = [79, 99, 119, 139, 159, 179, 199, 219, 239, 259, 279, 299];
 export const SENIOR_SHOP_TYPEID: ByNum<number> = {
-    60: 560, 80: 561, 100: 562, 120: 563, 140: 564, 160: 565, 180: 566, 200: 567, 220: 568, 240: 569, 260: 570, 280: 571,
+    60: 560,
+    80: 561,
+    100: 562,
+    120: 563,
+    140: 564,
+    160: 565,
+    180: 566,
+    200: 567,
+    220: 568,
+    240: 569,
+    260: 570,
+    280: 571,
 };
 
 // Fashion shop: its currency, and how the bag counts it
@@ -28,12 +39,36 @@ export const GM_GOD_SOUL_COIN_BUY = 2000;
 const coins = (costNum: number, AwardNum: number) => ({ costItem: 100, costNum, AwardNum });
 /** Price and yield of the n-th conversion into soul coins. */
 export const GODMER_EQUIP_SOUL_COIN_NUM: ByNum<Readonly<ReturnType<typeof coins>>> = {
-    1: coins(0, 80), 2: coins(2488, 100), 3: coins(2988, 100), 4: coins(4188, 120), 5: coins(4788, 120),
-    6: coins(6738, 150), 7: coins(7488, 150), 8: coins(7488, 150), 9: coins(9988, 200), 10: coins(9988, 200),
-    11: coins(9988, 200), 12: coins(9988, 200), 13: coins(12488, 250), 14: coins(14988, 250), 15: coins(14988, 250),
-    16: coins(14988, 250), 17: coins(14988, 250), 18: coins(17988, 300), 19: coins(17988, 300), 20: coins(17988, 300),
-    21: coins(17988, 300), 22: coins(17988, 300), 23: coins(23988, 400), 24: coins(29988, 400), 25: coins(29988, 400),
-    26: coins(29988, 400), 27: coins(29988, 400), 28: coins(29988, 400), 29: coins(29988, 400), 30: coins(29988, 400),
+    1: coins(0, 80),
+    2: coins(2488, 100),
+    3: coins(2988, 100),
+    4: coins(4188, 120),
+    5: coins(4788, 120),
+    6: coins(6738, 150),
+    7: coins(7488, 150),
+    8: coins(7488, 150),
+    9: coins(9988, 200),
+    10: coins(9988, 200),
+    11: coins(9988, 200),
+    12: coins(9988, 200),
+    13: coins(12488, 250),
+    14: coins(14988, 250),
+    15: coins(14988, 250),
+    16: coins(14988, 250),
+    17: coins(14988, 250),
+    18: coins(17988, 300),
+    19: coins(17988, 300),
+    20: coins(17988, 300),
+    21: coins(17988, 300),
+    22: coins(17988, 300),
+    23: coins(23988, 400),
+    24: coins(29988, 400),
+    25: coins(29988, 400),
+    26: coins(29988, 400),
+    27: coins(29988, 400),
+    28: coins(29988, 400),
+    29: coins(29988, 400),
+    30: coins(29988, 400),
 };
 export const TRAINING_BUY_TRAINING_VAL_COST_ITEM = 101;
 export const RAINING_BUY_TRAINING_AWARD_NUM = 1000;

@@ -14,8 +14,23 @@ export const CHAT_CFG = fixed({ quick_list: [34000934, 34000935, 34000936, 34000
 // Lines a day on channels that limit them: the first row that holds the team level counts, unless the VIP level is reached
 
 type TalkRow = readonly [teamLevel: number, vip: number, lines: number];
-const TALK_ROWS: readonly TalkRow[] = [[19, 4, 0], [45, 4, 10], [50, 4, 15], [55, 4, 20], [60, 3, 25], [65, 3, 30], [70, 2, 50]];
-const GUILD_TALK_ROWS: readonly TalkRow[] = [[19, 4, 0], [45, 4, 10], [50, 4, 15], [55, 4, 21], [60, 3, 27], [65, 2, 33]];
+const TALK_ROWS: readonly TalkRow[] = [
+    [19, 4, 0],
+    [45, 4, 10],
+    [50, 4, 15],
+    [55, 4, 20],
+    [60, 3, 25],
+    [65, 3, 30],
+    [70, 2, 50],
+];
+const GUILD_TALK_ROWS: readonly TalkRow[] = [
+    [19, 4, 0],
+    [45, 4, 10],
+    [50, 4, 15],
+    [55, 4, 21],
+    [60, 3, 27],
+    [65, 2, 33],
+];
 export const MAX_WORLD_TALK_INFO: ByNum<readonly TalkRow[]> = { 140: TALK_ROWS, 271: TALK_ROWS, 3100: TALK_ROWS };
 export const MAX_PRIVATE_TALK_INFO: ByNum<readonly TalkRow[]> = { 140: TALK_ROWS, 271: TALK_ROWS, 3100: TALK_ROWS };
 export const MAX_FAMILY_TALK_INFO: ByNum<readonly TalkRow[]> = { 140: GUILD_TALK_ROWS, 271: GUILD_TALK_ROWS, 3100: GUILD_TALK_ROWS };
@@ -50,9 +65,21 @@ export const SYS_CHAT_TIMER_INTERVAL2 = 900000;
 export const SYS_RADIO_TIMER_INTERVAL = 120000;
 /** Texts with the levels between which they are said. */
 export const SYS_CHATs: ByNum<readonly number[]> = {
-    38201000: [1, 9999], 38201002: [1, 9999], 38201003: [1, 9999], 38201005: [1, 9999], 38201006: [1, 9999], 38201008: [1, 9999],
-    38201009: [1, 9999], 38201010: [1, 9999], 38201011: [1, 9999], 38201015: [1, 9999], 38201067: [1, 9999],
-    38201063: [4, 9999], 38201064: [4, 9999], 38201065: [4, 9999], 38201066: [4, 9999],
+    38201000: [1, 9999],
+    38201002: [1, 9999],
+    38201003: [1, 9999],
+    38201005: [1, 9999],
+    38201006: [1, 9999],
+    38201008: [1, 9999],
+    38201009: [1, 9999],
+    38201010: [1, 9999],
+    38201011: [1, 9999],
+    38201015: [1, 9999],
+    38201067: [1, 9999],
+    38201063: [4, 9999],
+    38201064: [4, 9999],
+    38201065: [4, 9999],
+    38201066: [4, 9999],
 };
 export const SYS_CHATs2: ByNum<readonly number[]> = { 38201063: [1, 3], 38201064: [1, 3], 38201065: [1, 3], 38201066: [1, 3] };
 export const SYS_RADIOs: ByNum<readonly number[]> = {};
@@ -124,7 +151,14 @@ export const PERFECT_FINISH_PUPIL_RANK_BOOK = 2;
 export const PERFECT_FINISH_TUTOR_POINT = 360;
 export const PERFECT_FINISH_PUPIL_TUTOR_RANK_BOOK = 2;
 /** Gift of each task, by achievement type. */
-export const MP_TUTOR_TASK_INFO: ByNum<number> = { 114000: 457900, 114010: 457910, 114015: 457911, 114017: 457912, 114013: 457913, 114014: 457914 };
+export const MP_TUTOR_TASK_INFO: ByNum<number> = {
+    114000: 457900,
+    114010: 457910,
+    114015: 457911,
+    114017: 457912,
+    114013: 457913,
+    114014: 457914,
+};
 
 export function getMPTutorTaskGift(achieveType: number): number | undefined {
     return MP_TUTOR_TASK_INFO[achieveType];
@@ -185,7 +219,24 @@ export const BIND_INVITEE_GIFT = 1050020;
 export const MAINCITY_COLLECTION_GIFT_SHOW_LEV = 50;
 /** Name of a channel's portal, and the address of the game there, which comes with the channel's contract. */
 export const INVITE_CODE_SDK_LINK_INFO: ByNum<readonly [nameStrid: number, link: string]> = {
-    157: [4013601, ''], 140: [4013602, ''], 271: [4013603, ''], 124: [4013604, ''], 20: [4013605, ''], 122: [4013606, ''], 375: [4013607, ''],
-    343: [4013608, ''], 282: [4013609, ''], 302: [4013610, ''], 147: [4013611, ''], 154: [4013612, ''], 304: [4013613, ''], 298: [4013615, ''],
-    6010: [4013616, ''], 322: [4013616, ''], 355: [4013617, ''], 288: [4013618, ''], 7110: [4013619, ''], 401: [4013620, ''],
+    157: [4013601, ''],
+    140: [4013602, ''],
+    271: [4013603, ''],
+    124: [4013604, ''],
+    20: [4013605, ''],
+    122: [4013606, ''],
+    375: [4013607, ''],
+    343: [4013608, ''],
+    282: [4013609, ''],
+    302: [4013610, ''],
+    147: [4013611, ''],
+    154: [4013612, ''],
+    304: [4013613, ''],
+    298: [4013615, ''],
+    6010: [4013616, ''],
+    322: [4013616, ''],
+    355: [4013617, ''],
+    288: [4013618, ''],
+    7110: [4013619, ''],
+    401: [4013620, ''],
 };

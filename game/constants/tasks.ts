@@ -17,7 +17,10 @@ export function getTaskAchTypeIdByCh(chapter: number): number {
 }
 
 /** Tabs of the achievement window that have a picture, by category. */
-export const ACH_ACT_CFG: ByNum<{ readonly bg: string; readonly desc: number }> = { 20: { bg: 'jpg14_jpg', desc: 38400118 }, 23: { bg: 'jpg15_jpg', desc: 38400117 } };
+export const ACH_ACT_CFG: ByNum<{ readonly bg: string; readonly desc: number }> = {
+    20: { bg: 'jpg14_jpg', desc: 38400118 },
+    23: { bg: 'jpg15_jpg', desc: 38400117 },
+};
 /** Premium money for each missing point of category 20. */
 export const EXP_ONE_KEY_MONEY = 50;
 /** Categories that the recommended tab lists after its own. */

@@ -157,9 +157,21 @@ export const WORLD_EXP_BEST_NUM = 66; // premium money shown beside it
 const PICTURE = { imgX: [0, 0, -50, 0, 0], imgY: -200, nameX: [-100, 150, 150, 150, -150], nameY: -500 };
 const hasPicture = (n: number) => n >= 1 && n <= 5;
 
-export function SetImgOffsetX(n: number): number { return PICTURE.imgX[n - 1] ?? 1; }
-export function SetImgOffsetY(n: number): number { return hasPicture(n) ? PICTURE.imgY : 1; }
-export function SetImgScale(_n: number): number { return 1; }
-export function SetNameImgOffsetX(n: number): number { return PICTURE.nameX[n - 1] ?? 1; }
-export function SetNameImgOffsetY(n: number): number { return hasPicture(n) ? PICTURE.nameY : 1; }
-export function SetNameImgScale(_n: number): number { return 1; }
+export function SetImgOffsetX(n: number): number {
+    return PICTURE.imgX[n - 1] ?? 1;
+}
+export function SetImgOffsetY(n: number): number {
+    return hasPicture(n) ? PICTURE.imgY : 1;
+}
+export function SetImgScale(_n: number): number {
+    return 1;
+}
+export function SetNameImgOffsetX(n: number): number {
+    return PICTURE.nameX[n - 1] ?? 1;
+}
+export function SetNameImgOffsetY(n: number): number {
+    return hasPicture(n) ? PICTURE.nameY : 1;
+}
+export function SetNameImgScale(_n: number): number {
+    return 1;
+}

@@ -2,10 +2,18 @@ import { Ins } from '#core';
 
 /** The player's dart escort. */
 export class DartInfoMgr {
-    static get Ins(): DartInfoMgr { return Ins(DartInfoMgr); }
+    static get Ins(): DartInfoMgr {
+        return Ins(DartInfoMgr);
+    }
 
     private readonly amounts = {
-        buyShipTimes: 0, buyedRobAmount: 0, buyedRefreshAmount: 0, leftDartAmont: 0, leftRobAmount: 0, leftFreeRefreshAmount: 0, leftBuyRefreshAmount: 0,
+        buyShipTimes: 0,
+        buyedRobAmount: 0,
+        buyedRefreshAmount: 0,
+        leftDartAmont: 0,
+        leftRobAmount: 0,
+        leftFreeRefreshAmount: 0,
+        leftBuyRefreshAmount: 0,
     };
 
     getAmountInfo() {

@@ -3,7 +3,9 @@ import type { MineChatLog } from '#game';
 
 /** The mines, their owners and fights. */
 export class MineMgr {
-    static get Ins(): MineMgr { return Ins(MineMgr); }
+    static get Ins(): MineMgr {
+        return Ins(MineMgr);
+    }
 
     sendBattle(_mine: number, _kind: number): void {}
     parseMineInfoList(_r: InBuffer): void {}
@@ -14,5 +16,7 @@ export class MineMgr {
     parseMineFamilyInfoBeg(): void {}
     parseMineFamilyInfoEnd(): void {}
     parseDailyScore(_r: InBuffer): void {}
-    formateMineLog(_log: MineChatLog): string { return ''; }
+    formateMineLog(_log: MineChatLog): string {
+        return '';
+    }
 }

@@ -2,8 +2,12 @@ import { Ins } from '#core';
 
 /** The towers that players climb. */
 export class SendaiMgr {
-    static get Ins(): SendaiMgr { return Ins(SendaiMgr); }
+    static get Ins(): SendaiMgr {
+        return Ins(SendaiMgr);
+    }
 
     /** Floor reached; 60 is the god trial. */
-    GetCurFloor(_activityType: number): number { return 0; }
+    GetCurFloor(_activityType: number): number {
+        return 0;
+    }
 }

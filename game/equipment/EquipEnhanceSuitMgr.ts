@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The enhancement masters that the player has activated. */
 export class EquipEnhanceSuitMgr {
-    static get Ins(): EquipEnhanceSuitMgr { return Ins(EquipEnhanceSuitMgr); }
+    static get Ins(): EquipEnhanceSuitMgr {
+        return Ins(EquipEnhanceSuitMgr);
+    }
 
     getInfo(_type: number): { type: number; lev: number; quality: number } | undefined {
         return undefined;

@@ -3,7 +3,9 @@ import { EQUIP_MAX_NUM, type s_equip_suit_item } from '#game';
 
 /** The role's equipment positions. */
 export class EquipMgr {
-    static get Ins(): EquipMgr { return Ins(EquipMgr); }
+    static get Ins(): EquipMgr {
+        return Ins(EquipMgr);
+    }
 
     readonly EQUIP_POS_NUM = EQUIP_MAX_NUM;
     /** Star of each position. */

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The jewels in the role's equipment. */
 export class NewJewelMgr {
-    static get Ins(): NewJewelMgr { return Ins(NewJewelMgr); }
+    static get Ins(): NewJewelMgr {
+        return Ins(NewJewelMgr);
+    }
 
     /** The key of a jewel slot. */
     getJewelPos(equipPos: number, slot: number): number {

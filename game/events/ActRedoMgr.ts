@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Rewards that were missed and can be had later. */
 export class ActRedoMgr {
-    static get Ins(): ActRedoMgr { return Ins(ActRedoMgr); }
+    static get Ins(): ActRedoMgr {
+        return Ins(ActRedoMgr);
+    }
 
     queryInfo(): void {}
 }

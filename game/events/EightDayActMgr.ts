@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The activity of the first eight days. */
 export class EightDayActMgr {
-    static get Ins(): EightDayActMgr { return Ins(EightDayActMgr); }
+    static get Ins(): EightDayActMgr {
+        return Ins(EightDayActMgr);
+    }
 
     initActInfo(): void {}
 }

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Offers for a new version. */
 export class NewVerOpMgr {
-    static get Ins(): NewVerOpMgr { return Ins(NewVerOpMgr); }
+    static get Ins(): NewVerOpMgr {
+        return Ins(NewVerOpMgr);
+    }
 
     onLoginEnd(): void {}
 }

@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** The guilds' race on one server. */
 export class FamilyRaceMgr {
-    static get Ins(): FamilyRaceMgr { return Ins(FamilyRaceMgr); }
+    static get Ins(): FamilyRaceMgr {
+        return Ins(FamilyRaceMgr);
+    }
 
     parseMsbGuildPkMatchIdRet(_r: InBuffer): void {}
     parseMsbGuildPkNodeInfo(_r: InBuffer): void {}

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The weekly battle of the guilds. */
 export class FmlBattleMgr {
-    static get Ins(): FmlBattleMgr { return Ins(FmlBattleMgr); }
+    static get Ins(): FmlBattleMgr {
+        return Ins(FmlBattleMgr);
+    }
 
     readonly CanBet: boolean = false;
 

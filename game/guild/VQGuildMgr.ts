@@ -12,10 +12,18 @@ export interface MyGuild {
 
 /** The player's guild. */
 export class VQGuildMgr {
-    static get Ins(): VQGuildMgr { return Ins(VQGuildMgr); }
+    static get Ins(): VQGuildMgr {
+        return Ins(VQGuildMgr);
+    }
 
-    GetMyGuildId(): number { return 0; }
+    GetMyGuildId(): number {
+        return 0;
+    }
     /** Says why when there is none that can be used. */
-    checkGuildAvailable(_showTip = false): boolean { return false; }
-    GetMyGuildInfo(): MyGuild | null { return null; }
+    checkGuildAvailable(_showTip = false): boolean {
+        return false;
+    }
+    GetMyGuildInfo(): MyGuild | null {
+        return null;
+    }
 }

@@ -4,7 +4,11 @@ import { VQComAttrMgr } from '#game';
 export class CardInfo {
     private readonly attrs = new Map<number, unknown>();
 
-    constructor(public ID = 0, public TypeID = 0, public mainType = 0) {}
+    constructor(
+        public ID = 0,
+        public TypeID = 0,
+        public mainType = 0,
+    ) {}
 
     /** Mercenaries have levels of their own, other cards that of the player. */
     get Lev(): number {

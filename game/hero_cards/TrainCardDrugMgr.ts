@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The training of cards. */
 export class TrainCardDrugMgr {
-    static get Ins(): TrainCardDrugMgr { return Ins(TrainCardDrugMgr); }
+    static get Ins(): TrainCardDrugMgr {
+        return Ins(TrainCardDrugMgr);
+    }
 
     getTrainCardInfoEx(_kind: number, _uid: number): { curNum: number; itemType: number; cType: number; costType: number } | null {
         return null;

@@ -3,7 +3,9 @@ import type { AttrObj } from '#game';
 
 /** What the player has chosen for each card kind. */
 export class VQUserCardInfoMgr {
-    static get Ins(): VQUserCardInfoMgr { return Ins(VQUserCardInfoMgr); }
+    static get Ins(): VQUserCardInfoMgr {
+        return Ins(VQUserCardInfoMgr);
+    }
 
     Query(_mainType: number): { cardInit: number; rankLev: number } | null {
         return null;

@@ -6,7 +6,9 @@ const PLAYER = 1;
 
 /** The player's attributes and items, as the server last told them. */
 export class VQComAttrMgr {
-    static get Ins(): VQComAttrMgr { return Ins(VQComAttrMgr); }
+    static get Ins(): VQComAttrMgr {
+        return Ins(VQComAttrMgr);
+    }
 
     /** 0 identity, 1 player attributes, 2 items. */
     private readonly sets: Record<number, any>[] = [{}, {}, {}];
@@ -32,13 +34,23 @@ export class VQComAttrMgr {
         return Number(this.Query(id, none, set));
     }
 
-    GetItemByType(_type: number, _set = 2): VQItemInfo | null { return null; }
-    GetItemTypeArr(_type: number): VQItemInfo[] { return []; }
-    QueryTypeSet(_pkg: number, _type: number): VQItemInfo[] { return []; }
+    GetItemByType(_type: number, _set = 2): VQItemInfo | null {
+        return null;
+    }
+    GetItemTypeArr(_type: number): VQItemInfo[] {
+        return [];
+    }
+    QueryTypeSet(_pkg: number, _type: number): VQItemInfo[] {
+        return [];
+    }
     /** A held piece of that equipment type that may be used as material, after the one reserved last. */
-    GetReqEquipId(_type: number, _lastId: number): number { return 0; }
+    GetReqEquipId(_type: number, _lastId: number): number {
+        return 0;
+    }
     /** The player holds something that goes after a time. */
-    IsHadLTItem(): boolean { return false; }
+    IsHadLTItem(): boolean {
+        return false;
+    }
     OnLoginEnd(): void {}
 
     /** Values of a set by id. Who writes here tells nobody. */
@@ -49,7 +61,7 @@ export class VQComAttrMgr {
     /** While set, changes of the player's attributes wait; then all of them take effect. */
     setLock(on: boolean): void {
         const held = this.lockVal;
-        this.lockVal = on ? held ?? {} : null;
+        this.lockVal = on ? (held ?? {}) : null;
         if (!on) for (const [id, value] of Object.entries(held ?? {})) this.Update(Number(id), value, PLAYER);
     }
 
@@ -62,16 +74,24 @@ export class VQComAttrMgr {
         VQAttrObserver.dispatchEvent(id);
     }
 
-    AddItem(_uid: number, _type: number, _count: number, _time = 0): VQItemInfo | null { return null; }
+    AddItem(_uid: number, _type: number, _count: number, _time = 0): VQItemInfo | null {
+        return null;
+    }
     DelItem(_uid: number): void {}
     UpdateItem(_uid: number, _attr: number, _value: number): void {}
     ParseUnstackableItems(_r: InBuffer): void {}
     /** The type of the items read, if they are of one. */
-    ParseUnstackableItems1(_r: InBuffer): number { return 0; }
+    ParseUnstackableItems1(_r: InBuffer): number {
+        return 0;
+    }
 
     /** A held item by its own id. */
-    QueryItem(_uid: number): VQItemInfo | null { return null; }
+    QueryItem(_uid: number): VQItemInfo | null {
+        return null;
+    }
 
     /** Battle value of the team. */
-    GetBv(): number { return 0; }
+    GetBv(): number {
+        return 0;
+    }
 }

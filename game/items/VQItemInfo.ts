@@ -7,8 +7,7 @@ export class VQItemInfo {
         return def;
     }
 
-    SetAttr(_id: number, _value: number): void {
-    }
+    SetAttr(_id: number, _value: number): void {}
 
     IsUnsureBaby(): boolean {
         return false;

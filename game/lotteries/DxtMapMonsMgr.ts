@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Opponents on the climbing map. */
 export class DxtMapMonsMgr {
-    static get Ins(): DxtMapMonsMgr { return Ins(DxtMapMonsMgr); }
+    static get Ins(): DxtMapMonsMgr {
+        return Ins(DxtMapMonsMgr);
+    }
 
     SetkAuto(_kind: number, _on: boolean): void {}
 }

@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** The cards of the week's luck. */
 export class WeekLuckMgr {
-    static get Ins(): WeekLuckMgr { return Ins(WeekLuckMgr); }
+    static get Ins(): WeekLuckMgr {
+        return Ins(WeekLuckMgr);
+    }
 
     ParseLuckInfos(_r: InBuffer): void {}
 }

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The treasure draw in force. */
 export class XlqyDataMgr {
-    static get Ins(): XlqyDataMgr { return Ins(XlqyDataMgr); }
+    static get Ins(): XlqyDataMgr {
+        return Ins(XlqyDataMgr);
+    }
 
     GetCurLotteryType(): number {
         return 0;

@@ -7,7 +7,9 @@ const MAX_RETRIES = 5;
 
 /** Requests to the game's web services: the data service, the word filter, cross-server lists. */
 export class AsyncDataProxy implements IUpdate {
-    static get Ins(): AsyncDataProxy { return Ins(AsyncDataProxy); }
+    static get Ins(): AsyncDataProxy {
+        return Ins(AsyncDataProxy);
+    }
 
     /** Failed requests, the oldest first. */
     private readonly waiting: DataRequest[] = [];
@@ -45,8 +47,14 @@ export class AsyncDataProxy implements IUpdate {
         }
         const fields = Object.entries(request.srcInfo ?? {});
         const form = [
-            ['sdk_type', Config.CUR_SDK_TYPE], ['v', Config.DATA_VER], ...request.srcInfo?.p ? [] : [['p', Config.AS_PRODUCT]], ...fields, ['vq_ts', mtime()],
-        ].map(pair => pair.join('=')).join('&');
+            ['sdk_type', Config.CUR_SDK_TYPE],
+            ['v', Config.DATA_VER],
+            ...(request.srcInfo?.p ? [] : [['p', Config.AS_PRODUCT]]),
+            ...fields,
+            ['vq_ts', mtime()],
+        ]
+            .map(pair => pair.join('='))
+            .join('&');
         const address = request.act ? `${base}/${request.act}` : base;
         const http = new HttpRequest();
         http.addEventListener(Event.COMPLETE, () => AsyncReq.onRespond(request, this.read(request, http.response)));

@@ -4,7 +4,9 @@ import type { NetCheckSkin } from '#types';
 
 /** The connection is lost. Whichever way the player closes the window, it is tried again. */
 export class CWndNetCheck extends WndBase<NetCheckSkin> {
-    static get Ins(): CWndNetCheck { return Ins(CWndNetCheck); }
+    static get Ins(): CWndNetCheck {
+        return Ins(CWndNetCheck);
+    }
     static wnd = { id: 24, skin: 'NetCheckSkin', zVal: 1, need_black: 24, not_close: true, stays: true };
 
     override OnCreateWindow(): void {

@@ -5,7 +5,9 @@ const ask = requests(MSG_TYPE.Achieve2);
 
 /** Progress of achievements, and the claims of their awards. */
 export class MsgAchieve2 extends Message {
-    static CreateGet = ask<[type: number, goal: number, multiple: number]>(2, i32, i32, u8).from((type: number, goal: number, multiple: number = 0) => [type, goal, multiple]);
+    static CreateGet = ask<[type: number, goal: number, multiple: number]>(2, i32, i32, u8).from(
+        (type: number, goal: number, multiple: number = 0) => [type, goal, multiple],
+    );
     /** Retrieves what was missed in the period before. */
     static CreateLastGet = ask<[type: number]>(3, i32);
     static QueryDailyAward = ask<[type: number]>(4, i32);

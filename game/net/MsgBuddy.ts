@@ -1,7 +1,21 @@
 import { Message, Observer, i64, reply, requests, rest, str, times, u16, u8, type InBuffer } from '#core';
 import {
-    EVT_BUDDY_CARD, EVT_BUDDY_COUNTERS, EVT_BUDDY_LIST, EVT_BUDDY_ONLINE, EVT_USER_CARD, EVT_USER_NAME, EVT_USER_PRIVILEGES, HasExtraMsg, MSG_TYPE, PushMsgToFrd,
-    UserInfoMgr, VQBuddyInfoMgr, VQBuddySdkInfoMgr, VQComStr, _MAX_NAMESIZE, tipResult,
+    EVT_BUDDY_CARD,
+    EVT_BUDDY_COUNTERS,
+    EVT_BUDDY_LIST,
+    EVT_BUDDY_ONLINE,
+    EVT_USER_CARD,
+    EVT_USER_NAME,
+    EVT_USER_PRIVILEGES,
+    HasExtraMsg,
+    MSG_TYPE,
+    PushMsgToFrd,
+    UserInfoMgr,
+    VQBuddyInfoMgr,
+    VQBuddySdkInfoMgr,
+    VQComStr,
+    _MAX_NAMESIZE,
+    tipResult,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Buddy);

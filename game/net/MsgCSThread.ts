@@ -9,11 +9,16 @@ const TAIL: Field<string> = { read: r => r.popString(r.left), write: (w, v) => w
 
 /** Battles across servers, and the platform's head pictures of players. */
 export class MsgCSThread extends Message {
-    static CreateReqBattle = ask<[own: number, target: number, position: number, phase: number]>(1, i64, i64, i32, i32)
-        .from((target: number, position: number, phase: number) => [VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), target, position, phase]);
-    static CreateWeekReqBattle = ask<[own: number, ownPosition: number, target: number, position: number]>(3, i64, u16, i64, u16)
-        .from((ownPosition: number, target: number, position: number) => [VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), ownPosition, target, position]);
-    static QuerySDKLookFaceBySDKUID = ask<[channel: number, sdkUid: string]>(5, i32, TAIL).from((sdkUid: string) => [Config.CUR_SDK_TYPE, sdkUid]);
+    static CreateReqBattle = ask<[own: number, target: number, position: number, phase: number]>(1, i64, i64, i32, i32).from(
+        (target: number, position: number, phase: number) => [VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), target, position, phase],
+    );
+    static CreateWeekReqBattle = ask<[own: number, ownPosition: number, target: number, position: number]>(3, i64, u16, i64, u16).from(
+        (ownPosition: number, target: number, position: number) => [VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), ownPosition, target, position],
+    );
+    static QuerySDKLookFaceBySDKUID = ask<[channel: number, sdkUid: string]>(5, i32, TAIL).from((sdkUid: string) => [
+        Config.CUR_SDK_TYPE,
+        sdkUid,
+    ]);
     static QuerySDKLookFaceByUID = ask<[player: number]>(7, i64);
 
     static reply2 = reply([u8], result => {

@@ -1,11 +1,26 @@
 import { Message, MsgRecord, Observer, flag, i32, i64, many, rec, reply, requests, row, str, u16, u32, u8 } from '#core';
 import {
-    ActivityObserver, BsnsSerInfoItem, BsnsSerInfoMgr, EVT_ACTIVITY_INFO, EVT_ITEM_USED, EVT_RANK, EVT_SACRIFICE, EVT_USER_RENAMED, GoodItemInfo, MSG_TYPE, NAME_FAULTS, RankDataInfo,
-    RankDataMgr, UIFlyWndMgr, _MAX_NAMESIZE, s_item_use_cost,
+    ActivityObserver,
+    BsnsSerInfoItem,
+    BsnsSerInfoMgr,
+    EVT_ACTIVITY_INFO,
+    EVT_ITEM_USED,
+    EVT_RANK,
+    EVT_SACRIFICE,
+    EVT_USER_RENAMED,
+    GoodItemInfo,
+    MSG_TYPE,
+    NAME_FAULTS,
+    RankDataInfo,
+    RankDataMgr,
+    UIFlyWndMgr,
+    _MAX_NAMESIZE,
+    s_item_use_cost,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Card2);
-const GOODS = many(u8, rec(GoodItemInfo)), RANKS = many(u8, rec(RankDataInfo));
+const GOODS = many(u8, rec(GoodItemInfo)),
+    RANKS = many(u8, rec(RankDataInfo));
 
 /** Why an item leaves the bag: use, and use that shows what it turned into. */
 const USE = 23;
@@ -22,9 +37,20 @@ class ActivityContent extends MsgRecord({ type: u32, startTime: u32, totalTime: 
 
 /** Items, activities, rank lists and opponents. A reply has the number of its request. */
 export class MsgCard2 extends Message {
-    static CreateUSEITEM_REQ = ask<[kind: number, itemType: number, count: number, uid: number, choice: number]>(20, u32, u32, u32, i64, u8)
-        .from((itemType: number, count: number, choice: number = 0, kind: number = USE) =>
-            [kind === USE && s_item_use_cost.Ins.Query(itemType)?.showSwapSettle ? USE_AND_SHOW : kind, itemType, count, 0, choice]);
+    static CreateUSEITEM_REQ = ask<[kind: number, itemType: number, count: number, uid: number, choice: number]>(
+        20,
+        u32,
+        u32,
+        u32,
+        i64,
+        u8,
+    ).from((itemType: number, count: number, choice: number = 0, kind: number = USE) => [
+        kind === USE && s_item_use_cost.Ins.Query(itemType)?.showSwapSettle ? USE_AND_SHOW : kind,
+        itemType,
+        count,
+        0,
+        choice,
+    ]);
     static CreateSetUserNameReq = ask<[name: string]>(24, str(_MAX_NAMESIZE));
     static CreateMyPKRankPos = ask<[rankType: number]>(31, i32);
     static CreateActPrgQuery = ask<[activityType: number]>(43, u32);
@@ -32,18 +58,25 @@ export class MsgCard2 extends Message {
     /** Other players to show on the map. */
     static CreateMapPlayer_REQ = ask<[count: number]>(94, u8);
     static CreateSacrifice = ask<[kind: number, times: number]>(185, u8, u32).from((kind: number, times: number = 1) => [kind, times]);
-    static CreateDetailTop = ask<[rankType: number, first: number, last: number, extra: number]>(192, u32, i32, i32, i32)
-        .from((first: number, last: number, rankType: number) => [rankType, first, last, 0]);
+    static CreateDetailTop = ask<[rankType: number, first: number, last: number, extra: number]>(192, u32, i32, i32, i32).from(
+        (first: number, last: number, rankType: number) => [rankType, first, last, 0],
+    );
     static CreateQueryPKTarget = ask<[rankType: number]>(197, i32);
     static CreatePKEventReq = ask<[rankType: number]>(208, i32);
     static CreateResetPKCountReq = ask<[rankType: number]>(211, i32);
     /** Places count from 0, the last one included. */
-    static CreateQueryRankInfo = ask<[rankType: number, first: number, last: number, extra: number]>(215, u32, i32, i32, i32)
-        .from((rankType: number, first: number = 0, last: number = 19, extra: number = 0) => [rankType, first, last, extra]);
-    static OneKeyUseMultiItemReq = ask<[items: ItemCount[]]>(240, many(u16, rec(ItemCount)))
-        .from((items: readonly (readonly [itemType: number, count: number])[]) => [items.map(([itemType, count]) => ItemCount.of({ itemType, count }))]);
+    static CreateQueryRankInfo = ask<[rankType: number, first: number, last: number, extra: number]>(215, u32, i32, i32, i32).from(
+        (rankType: number, first: number = 0, last: number = 19, extra: number = 0) => [rankType, first, last, extra],
+    );
+    static OneKeyUseMultiItemReq = ask<[items: ItemCount[]]>(240, many(u16, rec(ItemCount))).from(
+        (items: readonly (readonly [itemType: number, count: number])[]) => [
+            items.map(([itemType, count]) => ItemCount.of({ itemType, count })),
+        ],
+    );
 
-    static reply20 = reply([flag], ok => { if (ok) Observer.dispatchEvent(EVT_ITEM_USED); });
+    static reply20 = reply([flag], ok => {
+        if (ok) Observer.dispatchEvent(EVT_ITEM_USED);
+    });
     static reply24 = reply([u8], error => {
         if (NAME_FAULTS[error]) UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[error]);
         Observer.dispatchEvent(EVT_USER_RENAMED, error);
@@ -70,7 +103,12 @@ export class MsgCard2 extends Message {
         const activity = mgr.GetInfo(type, true)!;
         activity.ClearItems();
         Object.assign(activity, { startTime, totalTime, endTime });
-        for (const { id, getType, maxPrg: [maxPrg1, maxPrg2, maxPrg3], items } of steps) {
+        for (const {
+            id,
+            getType,
+            maxPrg: [maxPrg1, maxPrg2, maxPrg3],
+            items,
+        } of steps) {
             activity.vecItem.push(Object.assign(new BsnsSerInfoItem(), { id, getType, maxPrg1, maxPrg2, maxPrg3, itemObj: items }));
         }
         mgr.UpdateUpdVesion(type);

@@ -1,7 +1,22 @@
 import { Message, Observer, flag, i32, i64, reply, requests, rest, u32, u8 } from '#core';
 import {
-    EVT_CARD_SKILL_BOUGHT, EVT_EXP_TEAM_TOP, EVT_PET_CATCH_AWARD, EVT_PET_CATCH_GIFT, EVT_PET_SKILLS_CLEANED, EVT_PET_SKILLS_KEPT, EVT_PET_SKILLS_WASHED,
-    EVT_PET_WASH_RESULT, EVT_TALENT_LOCK, EVT_TALENT_SLOT, ExpTeamToptenzMgr, MSG_TYPE, PetCatchMgr, UIFlyWndMgr, VQCardInfoMgr, VQchangeSkillMgr, tipResult,
+    EVT_CARD_SKILL_BOUGHT,
+    EVT_EXP_TEAM_TOP,
+    EVT_PET_CATCH_AWARD,
+    EVT_PET_CATCH_GIFT,
+    EVT_PET_SKILLS_CLEANED,
+    EVT_PET_SKILLS_KEPT,
+    EVT_PET_SKILLS_WASHED,
+    EVT_PET_WASH_RESULT,
+    EVT_TALENT_LOCK,
+    EVT_TALENT_SLOT,
+    ExpTeamToptenzMgr,
+    MSG_TYPE,
+    PetCatchMgr,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQchangeSkillMgr,
+    tipResult,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Card3);
@@ -41,7 +56,9 @@ export class MsgCard3 extends Message {
 
     static reply30 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfo(r));
     static reply31 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfoList(r));
-    static reply33 = reply([u8], result => { if (result === 1) Observer.dispatchEvent(EVT_PET_CATCH_GIFT); });
+    static reply33 = reply([u8], result => {
+        if (result === 1) Observer.dispatchEvent(EVT_PET_CATCH_GIFT);
+    });
 
     static reply35 = reply([u8], result => {
         if (result === 1) Observer.dispatchEvent(EVT_PET_CATCH_AWARD);

@@ -1,7 +1,18 @@
 import { Message, Observer, i64, reply, requests, rest, text, u32, u8 } from '#core';
 import {
-    ChatInfoMgr, ChatUploadMgr, EVT_PRIVATE_CHATS, MSG_TYPE, MarriageChatMgr, PriChatItem, SerTimeMgr, UIFlyWndMgr, VQBuddyInfoMgr, VQChatMgr, VQComAttrMgr,
-    getTimeStamp2Str, tipResult,
+    ChatInfoMgr,
+    ChatUploadMgr,
+    EVT_PRIVATE_CHATS,
+    MSG_TYPE,
+    MarriageChatMgr,
+    PriChatItem,
+    SerTimeMgr,
+    UIFlyWndMgr,
+    VQBuddyInfoMgr,
+    VQChatMgr,
+    VQComAttrMgr,
+    getTimeStamp2Str,
+    tipResult,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Chat);
@@ -20,16 +31,19 @@ export class MsgChat extends Message {
         return [c.u32Timestamp, c.idSender, c.idTarget, c.str];
     });
 
-    static SendOfflineMsgReq = ask<[target: number, flag: number, text: string]>(5, i64, u8, TEXT).from((target: number, flag: boolean, line: string) => {
-        monitored(line, target);
-        return [target, flag ? 1 : 0, line];
-    });
+    static SendOfflineMsgReq = ask<[target: number, flag: number, text: string]>(5, i64, u8, TEXT).from(
+        (target: number, flag: boolean, line: string) => {
+            monitored(line, target);
+            return [target, flag ? 1 : 0, line];
+        },
+    );
 
     static GetOfflineMsgReq = ask(7);
     static ReportADReq = ask<[player: number]>(10, i64);
 
-    static SendMarryMsg = ask<[time: number, own: number, spouse: number, text: string]>(16, u32, i64, i64, TEXT)
-        .from((spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), spouse, line]);
+    static SendMarryMsg = ask<[time: number, own: number, spouse: number, text: string]>(16, u32, i64, i64, TEXT).from(
+        (spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), spouse, line],
+    );
 
     static SendExpTeamMsgReq = ask<[mate: number, text: string]>(18, i64, TEXT).from((mate: number, line: string) => {
         monitored(line, mate);
@@ -45,7 +59,9 @@ export class MsgChat extends Message {
     static reply11 = reply([i64, u8], (_player, result) => tipResult(result === 1, 40006756, 40006757));
 
     /** Silenced until then. */
-    static reply15 = reply([i64], seconds => UIFlyWndMgr.Ins.openErrorTipWindow2(40006758, getTimeStamp2Str(seconds * 1000, true, false, true, true, false)));
+    static reply15 = reply([i64], seconds =>
+        UIFlyWndMgr.Ins.openErrorTipWindow2(40006758, getTimeStamp2Str(seconds * 1000, true, false, true, true, false)),
+    );
 
     static reply16 = reply([u32, i64, i64, TEXT], (_time, sender, _target, line) => {
         const spouse = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(sender);

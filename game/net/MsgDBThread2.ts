@@ -1,6 +1,14 @@
 import { Message, Observer, i32, i64, reply, requests, str, type Field } from '#core';
 import {
-    APP_DOWN_GIFTID, DESKTOP_GIFTID, EVT_GIFT_TAKEN, MSG_TYPE, OnActCodeCheckRet, UIFlyWndMgr, UserDataMgr, WX_DESKTOP_GIFTID, ui,
+    APP_DOWN_GIFTID,
+    DESKTOP_GIFTID,
+    EVT_GIFT_TAKEN,
+    MSG_TYPE,
+    OnActCodeCheckRet,
+    UIFlyWndMgr,
+    UserDataMgr,
+    WX_DESKTOP_GIFTID,
+    ui,
 } from '#game';
 
 const ask = requests(MSG_TYPE.DBThread2);
@@ -30,8 +38,11 @@ const CODE: Field<[code: string, bytes: number]> = {
     },
 };
 
-const codeRequest = (op: number) => ask<[player: number, code: [code: string, bytes: number]]>(op, i64, CODE)
-    .from((player: number, code: string, bytes: number) => [player, [code, bytes]]);
+const codeRequest = (op: number) =>
+    ask<[player: number, code: [code: string, bytes: number]]>(op, i64, CODE).from((player: number, code: string, bytes: number) => [
+        player,
+        [code, bytes],
+    ]);
 
 /** Gift codes: of the page, of the channel, and for the desktop entry and the app. */
 export class MsgDBThread2 extends Message {
@@ -47,7 +58,8 @@ export class MsgDBThread2 extends Message {
     static reply16 = reply([i32], code => MsgDBThread2.ShowErrCode(code));
 
     static reply18 = reply([i32, str(200)], (code, gift) => {
-        const once = gift === DESKTOP_GIFTID || gift === WX_DESKTOP_GIFTID ? DATA_DESKTOP_GIFT : gift === APP_DOWN_GIFTID ? DATA_APP_GIFT : 0;
+        const once =
+            gift === DESKTOP_GIFTID || gift === WX_DESKTOP_GIFTID ? DATA_DESKTOP_GIFT : gift === APP_DOWN_GIFTID ? DATA_APP_GIFT : 0;
         if (code !== 0 && code !== TAKEN) {
             MsgDBThread2.ShowErrCode(code);
         } else if (once) {

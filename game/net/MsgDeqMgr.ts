@@ -10,7 +10,9 @@ const AT_ONCE: ReadonlySet<number> = new Set([MSG_TYPE.Talk, MSG_TYPE.DBThread, 
  * wait here in their order, because their handlers read tables that are not there yet.
  */
 export class MsgDeqMgr {
-    static get Ins(): MsgDeqMgr { return Ins(MsgDeqMgr); }
+    static get Ins(): MsgDeqMgr {
+        return Ins(MsgDeqMgr);
+    }
 
     private classes?: Map<number, object>;
     private held: InBuffer[] | null = null;
@@ -45,7 +47,8 @@ export class MsgDeqMgr {
     /** A packet that its handler cannot take is reported and harms no other. */
     private handle(r: InBuffer): void {
         try {
-            const length = r.popUint16(), type = r.popUint16();
+            const length = r.popUint16(),
+                type = r.popUint16();
             const owner = (this.classes ??= messageClasses()).get(type);
             if (!owner) return;
             const { ProcessNew } = owner as Partial<typeof Message>;

@@ -1,8 +1,35 @@
 import { Message, MsgRecord, Observer, flag, i32, i64, many, rec, reply, requests, rest, u16, u32, u8, text, type Field } from '#core';
 import {
-    ACTID2ACTTYPE, ActivityObserver, BattleInfoMgr, BattleMgr, BsnsSerFlag, DxtMapMonsMgr, DxtMgr, DynFlag, EVT_ACTIVITY_INFO, EVT_ACTIVITY_MAPS, EVT_BATTLE_REFUSED,
-    EVT_ITEM_CREATED, EVT_JEWELS_CREATED, EVT_MONTH_CARD, EVT_WEEK_CARD, LotteryMgr, MSG_TYPE, MultiBattleInfoMgr, OnLoginSuc, SDKProxy, UIFlyWndMgr, UserDataMgr,
-    VQActivityMapMgr, VQComAttrMgr, WorldPBossFlag, attMapFlag, getDeviceInfo, log, tipResult, vqToRaviLocEvent,
+    ACTID2ACTTYPE,
+    ActivityObserver,
+    BattleInfoMgr,
+    BattleMgr,
+    BsnsSerFlag,
+    DxtMapMonsMgr,
+    DxtMgr,
+    DynFlag,
+    EVT_ACTIVITY_INFO,
+    EVT_ACTIVITY_MAPS,
+    EVT_BATTLE_REFUSED,
+    EVT_ITEM_CREATED,
+    EVT_JEWELS_CREATED,
+    EVT_MONTH_CARD,
+    EVT_WEEK_CARD,
+    LotteryMgr,
+    MSG_TYPE,
+    MultiBattleInfoMgr,
+    OnLoginSuc,
+    SDKProxy,
+    UIFlyWndMgr,
+    UserDataMgr,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    WorldPBossFlag,
+    attMapFlag,
+    getDeviceInfo,
+    log,
+    tipResult,
+    vqToRaviLocEvent,
 } from '#game';
 
 const ask = requests(MSG_TYPE.H5);
@@ -22,12 +49,29 @@ interface PublisherLogger {
 }
 
 /** How a battle begins; battles of several rounds send one for each. */
-export class BattleStart extends MsgRecord({ idTarget: i64, nTopType: i32, nBattleId: i32, u8Win: u8, nErr: i32, nTotalRound: u8, bSendReport: flag }) {}
+export class BattleStart extends MsgRecord({
+    idTarget: i64,
+    nTopType: i32,
+    nBattleId: i32,
+    u8Win: u8,
+    nErr: i32,
+    nTotalRound: u8,
+    bSendReport: flag,
+}) {}
 
 /** Progress of one activity on one map. Times are seconds of the server. */
 export class ActivityMapRecord extends MsgRecord({
-    AType: u8, nAmount: u32, RemainAmount: u32, BuyAmount: u32, nLastAtkTime: i32, nPhase: i64, nRemainSweepAmount: u32, nLastRecoverTime: i32, nBattledTimes: u32,
-    IsPhaseMax: u8, i64PhaseMax: i64,
+    AType: u8,
+    nAmount: u32,
+    RemainAmount: u32,
+    BuyAmount: u32,
+    nLastAtkTime: i32,
+    nPhase: i64,
+    nRemainSweepAmount: u32,
+    nLastRecoverTime: i32,
+    nBattledTimes: u32,
+    IsPhaseMax: u8,
+    i64PhaseMax: i64,
 }) {}
 
 class ItemRecipe extends MsgRecord({ recipe: u32, times: u32 }) {}
@@ -39,8 +83,10 @@ const REPORT_TEXT: Field<string> = { read: PLAIN.read, write: (w, v) => PLAIN.wr
 /** The player's role, battles against players, activity maps, claims and the device report. */
 export class MsgH5 extends Message {
     /** Without a target there is no request. */
-    static CreatePKReq = ask<[target: number, place: number, topType: number, battleKind: number]>(50, i64, i32, i32, i32)
-        .from((target: number, place: number, topType: number, battleKind: number) => (target ? [target, place - 1, topType, battleKind] : undefined));
+    static CreatePKReq = ask<[target: number, place: number, topType: number, battleKind: number]>(50, i64, i32, i32, i32).from(
+        (target: number, place: number, topType: number, battleKind: number) =>
+            target ? [target, place - 1, topType, battleKind] : undefined,
+    );
     static CreateSetDIYDataReq = ask<[id: number, value: number]>(67, u32, u32);
     static CreateOneKeyEnUp = ask<[kind: number]>(75, u8);
     static CreateGET_MONTH_CARD_REWARD_REQ = ask(111);
@@ -48,17 +94,23 @@ export class MsgH5 extends Message {
     static CreateActGetReq = ask<[step: number, count: number]>(175, i32, u8).from((step: number, count: number = 0) => [step, count]);
     static GetWeedCardRewardReq = ask(226);
 
-    static CreateDCLogDataReq = ask<string[]>(229, ...Array<Field<string>>(9).fill(REPORT_TEXT))
-        .from((deviceId: string, channel: string, sdkValue: string, subChannel: string, osName: string) => {
+    static CreateDCLogDataReq = ask<string[]>(229, ...Array<Field<string>>(9).fill(REPORT_TEXT)).from(
+        (deviceId: string, channel: string, sdkValue: string, subChannel: string, osName: string) => {
             const { deviceBrand, deviceModel, deviceScreen } = getDeviceInfo();
             return [deviceId, channel, sdkValue, subChannel, osName, deviceBrand, deviceModel, deviceScreen, globalThis.$_GET?.pid ?? ''];
-        });
+        },
+    );
 
-    static OneKeyCreateClientSimulateResult = ask<[recipes: ItemRecipe[]]>(230, many(u8, rec(ItemRecipe)))
-        .from((_count: number, recipes: Record<number, { times: number }>) => [Object.entries(recipes).map(([id, { times }]) => ItemRecipe.of({ recipe: Number(id), times }))]);
+    static OneKeyCreateClientSimulateResult = ask<[recipes: ItemRecipe[]]>(230, many(u8, rec(ItemRecipe))).from(
+        (_count: number, recipes: Record<number, { times: number }>) => [
+            Object.entries(recipes).map(([id, { times }]) => ItemRecipe.of({ recipe: Number(id), times })),
+        ],
+    );
 
     static reply1 = reply([rest], r => OnLoginSuc(r));
-    static reply2 = reply([u8], value => { VQComAttrMgr.Ins.QueryDataSet(1)[ATTR_100000017] = value; });
+    static reply2 = reply([u8], value => {
+        VQComAttrMgr.Ins.QueryDataSet(1)[ATTR_100000017] = value;
+    });
 
     static reply51 = reply([rest], r => {
         if (MultiBattleInfoMgr.Ins.IsMulty) return MultiBattleInfoMgr.Ins.parse(r);
@@ -82,8 +134,19 @@ export class MsgH5 extends Message {
 
     static reply92 = reply([many(u16, rec(ActivityMapRecord))], records => {
         for (const m of records) {
-            VQActivityMapMgr.Ins.SetActivityData(m.AType, m.nAmount, m.RemainAmount, m.BuyAmount, m.nLastAtkTime, m.nPhase, m.nRemainSweepAmount, m.nLastRecoverTime,
-                m.nBattledTimes, m.IsPhaseMax === 1, m.i64PhaseMax);
+            VQActivityMapMgr.Ins.SetActivityData(
+                m.AType,
+                m.nAmount,
+                m.RemainAmount,
+                m.BuyAmount,
+                m.nLastAtkTime,
+                m.nPhase,
+                m.nRemainSweepAmount,
+                m.nLastRecoverTime,
+                m.nBattledTimes,
+                m.IsPhaseMax === 1,
+                m.i64PhaseMax,
+            );
         }
         Observer.dispatchEvent(EVT_ACTIVITY_MAPS);
         attMapFlag.Ins.Notify();
@@ -97,7 +160,9 @@ export class MsgH5 extends Message {
         Observer.dispatchEvent(EVT_MONTH_CARD);
     });
 
-    static reply147 = reply([i32, i32, i32, i32], (lotteryType, total, today, leftFree) => LotteryMgr.Ins.SetLottery({ lotteryType, total, today, leftFree }));
+    static reply147 = reply([i32, i32, i32, i32], (lotteryType, total, today, leftFree) =>
+        LotteryMgr.Ins.SetLottery({ lotteryType, total, today, leftFree }),
+    );
 
     static reply171 = reply([u32, u32, u8], (_type, _count, result) => {
         tipResult(!!result, 40008007, 40008008);
@@ -137,11 +202,17 @@ export class MsgH5 extends Message {
         const sdk = SDKProxy.Ins;
         const ask = (id: number) => String(sdk.GetData(id) ?? '');
         MsgH5.CreateDCLogDataReq(
-            found.deviceId || ask(6), ask(7) || found.channel, ask(10), found.subChannel || ask(8) || String(sdk.QuerySubChannelID() || ''), found.osName || ask(9),
+            found.deviceId || ask(6),
+            ask(7) || found.channel,
+            ask(10),
+            found.subChannel || ask(8) || String(sdk.QuerySubChannelID() || ''),
+            found.osName || ask(9),
         ).send();
         vqToRaviLocEvent('role.login', true);
         DynFlag.hasReportLogin = true;
     });
 
-    static reply231 = reply([u8], result => { if (result) Observer.dispatchEvent(EVT_JEWELS_CREATED); });
+    static reply231 = reply([u8], result => {
+        if (result) Observer.dispatchEvent(EVT_JEWELS_CREATED);
+    });
 }

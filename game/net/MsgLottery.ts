@@ -33,7 +33,9 @@ export class MsgLottery extends Message {
 
     static reply10 = reply([rest], r => WeekLuckMgr.Ins.ParseLuckInfos(r));
     static reply11 = reply([], () => Observer.dispatchEvent(EVT_WEEK_LUCK));
-    static reply13 = reply([i32, u8], (_type, result) => { if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(40007919); });
+    static reply13 = reply([i32, u8], (_type, result) => {
+        if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(40007919);
+    });
 
     static reply15 = reply([u8, i32], result => {
         if (result === 1) Observer.dispatchEvent(EVT_WEEK_LUCK_RESET);

@@ -2,7 +2,8 @@ import { Message, Observer, i64, many, rec, reply, requests, u8 } from '#core';
 import { EVT_MAIL_DELETED, EVT_MAIL_GOT, EVT_MAIL_LIST, MSG_TYPE, MailData, MailExtraItem, MailFlag, MailMgr, UIFlyWndMgr } from '#game';
 
 const ask = requests(MSG_TYPE.Mail);
-const MAIL = rec(MailData), EXTRAS = many(u8, rec(MailExtraItem));
+const MAIL = rec(MailData),
+    EXTRAS = many(u8, rec(MailExtraItem));
 
 /** The mailbox: the list comes between a begin and an end, mail by mail. */
 export class MsgMail extends Message {

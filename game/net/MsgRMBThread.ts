@@ -1,5 +1,16 @@
 import { Message, i32, i64, long, reply, requests, str, text, u32, u8, type Long } from '#core';
-import { AddRmbMgr, Config, MSG_TYPE, SDKProxy, UIFlyWndMgr, VQComAttrMgr, VQDCMgr, VqConnectServer, s_rmbpackage_lev, vqToRaviLocEvent } from '#game';
+import {
+    AddRmbMgr,
+    Config,
+    MSG_TYPE,
+    SDKProxy,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQDCMgr,
+    VqConnectServer,
+    s_rmbpackage_lev,
+    vqToRaviLocEvent,
+} from '#game';
 
 const ask = requests(MSG_TYPE.RMBThread);
 
@@ -15,14 +26,26 @@ const own = () => VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0);
 export class MsgRMBThread extends Message {
     static CreateCheckOrder = ask<[own: number, order: Long]>(1, i64, long).from((order: Long) => [own(), order]);
     /** @param price in hundredths */
-    static CreateQueryOrder = ask<[own: number, channel: number, price: number, pkg: number, count: number]>(5, i64, i32, u32, u32, u32)
-        .from((pkg: number, count: number, price: number, channel: number) => [own(), channel, price, pkg, count]);
+    static CreateQueryOrder = ask<[own: number, channel: number, price: number, pkg: number, count: number]>(
+        5,
+        i64,
+        i32,
+        u32,
+        u32,
+        u32,
+    ).from((pkg: number, count: number, price: number, channel: number) => [own(), channel, price, pkg, count]);
 
     /** The state of an order; prices in hundredths. */
     static reply2 = reply([i64, u8, u32, u32, long, u32, u32, u32, str(21)], (_own, state, _a, _b, _order, pkg, count, paid, tradeNo) => {
         const row = s_rmbpackage_lev.Ins.Query(pkg);
         if (Config.OPEN_DC && row) {
-            vqToRaviLocEvent('role.recharge', true, { currency: 'CNY', money: (paid / 100).toFixed(2), tradeNo, channelTradeNo: '', moneytype: row.emoney_desc });
+            vqToRaviLocEvent('role.recharge', true, {
+                currency: 'CNY',
+                money: (paid / 100).toFixed(2),
+                tradeNo,
+                channelTradeNo: '',
+                moneytype: row.emoney_desc,
+            });
         }
         AddRmbMgr.Ins.OrderRet(state === PAID);
         if (state !== PAID) return;

@@ -1,6 +1,17 @@
 import { Message, i32, i64, reply, requests, str } from '#core';
 import {
-    Config, DynFlag, MSG_TYPE, OnBeginToLoginSuc, OnLoginGSvrFail, ReconnetMgr, SDKProxy, VQComStr, VQDCMgr, WndConfirm, createRole, vqToRaviLocTargetEvent,
+    Config,
+    DynFlag,
+    MSG_TYPE,
+    OnBeginToLoginSuc,
+    OnLoginGSvrFail,
+    ReconnetMgr,
+    SDKProxy,
+    VQComStr,
+    VQDCMgr,
+    WndConfirm,
+    createRole,
+    vqToRaviLocTargetEvent,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Reconnect);
@@ -19,7 +30,9 @@ export class MsgReconnect extends Message {
 
     static CreateReconnectReq = ask(2, i64, i32, SESSION).from(() => [MsgReconnect.idAccount, Config.CODE_VER, MsgReconnect.strSession]);
 
-    static reply1 = reply([SESSION], session => { MsgReconnect.strSession = session; });
+    static reply1 = reply([SESSION], session => {
+        MsgReconnect.strSession = session;
+    });
 
     static reply3 = reply([i32], result => (result ? ReconnetMgr.Ins.OnReconnectErr() : ReconnetMgr.Ins.OnReconnectSuc()));
 
@@ -46,5 +59,7 @@ export class MsgReconnect extends Message {
         createRole();
     });
 
-    static reply7 = reply([], () => { OnBeginToLoginSuc(); });
+    static reply7 = reply([], () => {
+        OnBeginToLoginSuc();
+    });
 }

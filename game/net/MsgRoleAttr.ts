@@ -1,7 +1,20 @@
 import { Message, MsgRecord, Observer, i32, i64, many, rec, reply, rest, u16, u32, u8 } from '#core';
 import {
-    CardEquipFlag, ComPKMgr, EVT_GUILD_INFO, EVT_ITEMS, EVT_ROLE_ATTR, EVT_ROLE_ATTR64, EVT_UNSTACKABLE_ITEMS, EquipEnhanceFlag, EquipFlag, FashionFlag, IsEquipItem,
-    LotteryFlag, RoleAttrMap, VQComAttrMgr, VQGuildMgr,
+    CardEquipFlag,
+    ComPKMgr,
+    EVT_GUILD_INFO,
+    EVT_ITEMS,
+    EVT_ROLE_ATTR,
+    EVT_ROLE_ATTR64,
+    EVT_UNSTACKABLE_ITEMS,
+    EquipEnhanceFlag,
+    EquipFlag,
+    FashionFlag,
+    IsEquipItem,
+    LotteryFlag,
+    RoleAttrMap,
+    VQComAttrMgr,
+    VQGuildMgr,
 } from '#game';
 
 const ATTR_OWN_ID = 200000002;
@@ -74,7 +87,8 @@ export class MsgRoleAttr extends Message {
 
 /** Stores a pushed value; answers the attribute's id, or 0 when it is no attribute of the store. */
 function setAttr(code: number, value: number): number {
-    const attr = RoleAttrMap[code], arena = ComPKMgr.Ins;
+    const attr = RoleAttrMap[code],
+        arena = ComPKMgr.Ins;
     if (attr) {
         VQComAttrMgr.Ins.Update(attr.eType, value, attr.eCate);
         return attr.eType;

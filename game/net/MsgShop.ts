@@ -1,7 +1,21 @@
 import { Message, Observer, i32, many, rec, reply, requests, u16, u32, u8, MsgRecord } from '#core';
 import {
-    BsnsSerFlag, EVT_GUILD_SHOP_NOT_REFRESHED, EVT_GUILD_SHOP_REFRESHED, EVT_SHOPS, EVT_SHOP_BOUGHT, EVT_SHOP_GOOD, EVT_SHOP_GOODS, EVT_SHOP_GOODS_END,
-    EVT_SHOP_REFRESHED, GMCallFlag, IMsgShop, MSG_TYPE, ShopGetFlag, UIFlyWndMgr, VQShopMgr, tipResult,
+    BsnsSerFlag,
+    EVT_GUILD_SHOP_NOT_REFRESHED,
+    EVT_GUILD_SHOP_REFRESHED,
+    EVT_SHOPS,
+    EVT_SHOP_BOUGHT,
+    EVT_SHOP_GOOD,
+    EVT_SHOP_GOODS,
+    EVT_SHOP_GOODS_END,
+    EVT_SHOP_REFRESHED,
+    GMCallFlag,
+    IMsgShop,
+    MSG_TYPE,
+    ShopGetFlag,
+    UIFlyWndMgr,
+    VQShopMgr,
+    tipResult,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Shop);
@@ -26,10 +40,14 @@ const TREASURE_SHOP = 132;
 /** Shops: goods, purchases, counts and times. */
 export class MsgShop extends Message {
     /** The server finds the shop by the good; the byte of the shop type is 255 unless the last argument gives it. */
-    static CreateBuyItemReq = ask<[shopByte: number, good: number, count: number]>(1, u8, u32, u32)
-        .from((_shopType: number, good: number, count: number, shopByte: number = 255) => [shopByte, good, count]);
+    static CreateBuyItemReq = ask<[shopByte: number, good: number, count: number]>(1, u8, u32, u32).from(
+        (_shopType: number, good: number, count: number, shopByte: number = 255) => [shopByte, good, count],
+    );
     static CreateShopReq = ask<[shopType: number]>(12, u8);
-    static CreateRefreshShopReq = ask<[shopType: number, mode: number]>(18, i32, u8).from((shopType: number, mode: number = 2) => [shopType, mode]);
+    static CreateRefreshShopReq = ask<[shopType: number, mode: number]>(18, i32, u8).from((shopType: number, mode: number = 2) => [
+        shopType,
+        mode,
+    ]);
     /** Only the bought counts, for a shop whose goods the tables tell. */
     static CreateShopPrgReq = ask<[shopType: number]>(21, u8);
     static AskShopReset = ask<[shopType: number]>(23, i32);

@@ -1,6 +1,15 @@
 import { Message, NetMgr, i64, text, u16, u32, u8, type Field, type InBuffer } from '#core';
 import {
-    ChatInfoMgr, ChatUploadMgr, MSG_TYPE, OnLoginGSvrFail, ReconnetMgr, UIFlyWndMgr, VQComStr, WndChoiceServer, WndConfirm, vqToRaviLocTargetEvent,
+    ChatInfoMgr,
+    ChatUploadMgr,
+    MSG_TYPE,
+    OnLoginGSvrFail,
+    ReconnetMgr,
+    UIFlyWndMgr,
+    VQComStr,
+    WndChoiceServer,
+    WndConfirm,
+    vqToRaviLocTargetEvent,
 } from '#game';
 
 const KIND_COMMAND = 2007;
@@ -12,8 +21,16 @@ const UPLOAD_WORLD = 2;
 
 const TEXT = text(u8);
 const HEADER: readonly [string, Field<any>][] = [
-    ['unTxtAttribute', u16], ['u32SenderLookface', u32], ['u8SenderVipLev', u8], ['u8SenderLev', u16], ['u32Timestamp', u32], ['u32Rserve', u32],
-    ['uid', i64], ['szSender', TEXT], ['szReceiver', TEXT], ['szTalk', TEXT],
+    ['unTxtAttribute', u16],
+    ['u32SenderLookface', u32],
+    ['u8SenderVipLev', u8],
+    ['u8SenderLev', u16],
+    ['u32Timestamp', u32],
+    ['u32Rserve', u32],
+    ['uid', i64],
+    ['szSender', TEXT],
+    ['szReceiver', TEXT],
+    ['szTalk', TEXT],
 ];
 
 /** Talk of the whole server, notices, commands, and the texts that refuse a login. Its packets have no sub-op. */
@@ -87,7 +104,19 @@ export class MsgTalk extends Message {
     }
 
     private addLine(channel: number, line: number): void {
-        ChatInfoMgr.Ins.AddChat(this.szSender, this.szTalk, this.u8SenderVipLev, channel, this.u32SenderLookface, line, -1, true, false, 0, this.uid);
+        ChatInfoMgr.Ins.AddChat(
+            this.szSender,
+            this.szTalk,
+            this.u8SenderVipLev,
+            channel,
+            this.u32SenderLookface,
+            line,
+            -1,
+            true,
+            false,
+            0,
+            this.uid,
+        );
     }
 }
 
@@ -98,10 +127,14 @@ const REFUSALS: readonly [word: string, event: string, act: () => void][] = [
     ['SERVER_NOW_NOT_OPEN', 'server_now_not_open', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(9)],
     ['LOWER_VERSION', 'lower_version', () => refuseVersion(10)],
     ['LOWER_RESVERSION', 'lower_resversion', () => refuseVersion(11)],
-    ['LOGIN_AGAIN', 'login_again', () => {
-        WndChoiceServer.Ins.IsConnectRet = true;
-        ReconnetMgr.Ins.ShowLoginAgain();
-    }],
+    [
+        'LOGIN_AGAIN',
+        'login_again',
+        () => {
+            WndChoiceServer.Ins.IsConnectRet = true;
+            ReconnetMgr.Ins.ShowLoginAgain();
+        },
+    ],
 ];
 
 function refuseVersion(textId: number): void {

@@ -1,7 +1,20 @@
 import { Message, Observer, flag, i32, i64, reply, requests, rest, u16, u8 } from '#core';
 import {
-    ChatInfoMgr, EVT_TUTOR_AGREED, EVT_TUTOR_APPLY, EVT_TUTOR_EXP_SENT, EVT_TUTOR_GIFTS, EVT_TUTOR_MISSIONS, EVT_TUTOR_RELATION, GetTutorErrorTxt, MSG_TYPE,
-    TutorMgr, TutorRecommendMgr, TutorRecordMgr, UIFlyWndMgr, tipResult, ui,
+    ChatInfoMgr,
+    EVT_TUTOR_AGREED,
+    EVT_TUTOR_APPLY,
+    EVT_TUTOR_EXP_SENT,
+    EVT_TUTOR_GIFTS,
+    EVT_TUTOR_MISSIONS,
+    EVT_TUTOR_RELATION,
+    GetTutorErrorTxt,
+    MSG_TYPE,
+    TutorMgr,
+    TutorRecommendMgr,
+    TutorRecordMgr,
+    UIFlyWndMgr,
+    tipResult,
+    ui,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Tutor);

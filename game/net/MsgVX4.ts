@@ -1,7 +1,27 @@
 import { Message, Observer, flag, i32, i64, many, reply, requests, rest, row, str, u32, u8 } from '#core';
 import {
-    BattleMgr, ChatInfoMgr, DecorationMgr, EVT_PET_BOX_GOT, EVT_PET_BOX_OPENED, EVT_PET_BOX_SET, EVT_PET_COPY_SWEPT, EVT_PET_EQUIP_MADE, EVT_PET_EQUIP_TAKEN_APART,
-    MSG_TYPE, MineChatLog, MineMgr, PetEquipBoxMgr, PetEquipMgr, SurpriseGiftMgr6, SurpriseGiftMgr7, SurpriseGiftMgr8, SwjlMgr, UIFlyWndMgr, _SDK_UID_MAX_SIZE, tipResult, ui,
+    BattleMgr,
+    ChatInfoMgr,
+    DecorationMgr,
+    EVT_PET_BOX_GOT,
+    EVT_PET_BOX_OPENED,
+    EVT_PET_BOX_SET,
+    EVT_PET_COPY_SWEPT,
+    EVT_PET_EQUIP_MADE,
+    EVT_PET_EQUIP_TAKEN_APART,
+    MSG_TYPE,
+    MineChatLog,
+    MineMgr,
+    PetEquipBoxMgr,
+    PetEquipMgr,
+    SurpriseGiftMgr6,
+    SurpriseGiftMgr7,
+    SurpriseGiftMgr8,
+    SwjlMgr,
+    UIFlyWndMgr,
+    _SDK_UID_MAX_SIZE,
+    tipResult,
+    ui,
 } from '#game';
 
 const ask = requests(MSG_TYPE.VX4);
@@ -28,7 +48,9 @@ const nothingToDo = reply([u8], () => {});
 export class MsgVX4 extends Message {
     static AskSurpriseGift6Award = ask<[gift: number]>(3, u32);
     /** Claims several steps of activities at once. */
-    static AskOneKeyActAward = ask<[steps: readonly number[]]>(5, many(u8, i32)).from((count: number, steps: readonly number[]) => [steps.slice(0, count)]);
+    static AskOneKeyActAward = ask<[steps: readonly number[]]>(5, many(u8, i32)).from((count: number, steps: readonly number[]) => [
+        steps.slice(0, count),
+    ]);
     static GuildImpeachLeaderReq = ask(7);
     static DailyInviteClickReq = ask<[account: string, server: number, player: number]>(9, str(_SDK_UID_MAX_SIZE), i64, i64);
     static SpecialInviteAchieveReq = ask<[invited: number]>(11, i32);
@@ -62,8 +84,9 @@ export class MsgVX4 extends Message {
     static decomposePetEquipReq = ask<[item: number]>(69, i64);
     static AskPetEquipBoxReq = ask(71);
     static SetPetEquipBoxReq = ask<[slot: number, box: number]>(73, u8, u32);
-    static GetPetEquipBoxReq = ask<[all: boolean, speed: number, slot: number, box: number]>(75, flag, u8, u8, u32)
-        .from((all: boolean, slot: number = 0, box: number = 0, speed: number = 0) => [all, speed, slot, box]);
+    static GetPetEquipBoxReq = ask<[all: boolean, speed: number, slot: number, box: number]>(75, flag, u8, u8, u32).from(
+        (all: boolean, slot: number = 0, box: number = 0, speed: number = 0) => [all, speed, slot, box],
+    );
     static OpnPetEquipBoxReq = ask<[count: number, box: number]>(77, i32, u32);
     static FefinePetEquipReq = ask<[kind: number, item: number, material: number]>(79, u8, i64, i64);
     static PetCoopOneKeySweepReq = ask<[map: number, times: number]>(81, u32, u8);
@@ -73,10 +96,14 @@ export class MsgVX4 extends Message {
     static reply2 = reply([rest], r => SurpriseGiftMgr6.Ins.updateGift(r));
     static reply4 = reply([rest], r => SurpriseGiftMgr6.Ins.setGiftAwardRet(r));
     static reply6 = nothingToDo;
-    static reply8 = reply([u8], result => { if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38500055); });
+    static reply8 = reply([u8], result => {
+        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38500055);
+    });
     static reply10 = nothingToDo;
     static reply12 = nothingToDo;
-    static reply14 = reply([u8], result => { if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38400840); });
+    static reply14 = reply([u8], result => {
+        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38400840);
+    });
     static reply15 = reply([rest], r => SurpriseGiftMgr7.Ins.onSurpriseGift7CurGiftInfo(r));
     static reply17 = reply([rest], r => SurpriseGiftMgr7.Ins.onSurpriseGift7GetRet(r));
     static reply25 = reply([rest], r => SwjlMgr.Ins.parseMergeSwjlGetFlagRet(r));
@@ -85,7 +112,9 @@ export class MsgVX4 extends Message {
     static reply29 = battleResult;
     static reply31 = nothingToDo;
     static reply33 = battleResult;
-    static reply35 = reply([u8, u8, u32], (result, kind, mineId) => { if (result) MineMgr.Ins.sendBattle(mineId, kind); });
+    static reply35 = reply([u8, u8, u32], (result, kind, mineId) => {
+        if (result) MineMgr.Ins.sendBattle(mineId, kind);
+    });
     static reply37 = nothingToDo;
     static reply39 = reply([rest], r => MineMgr.Ins.parseMineInfoList(r));
     static reply40 = reply([rest], r => MineMgr.Ins.parseMineInfo(r));

@@ -1,5 +1,15 @@
 import { Message, flag, i64, reply, requests, rest, row, times, u16, u32, u8, type Field } from '#core';
-import { FamilyRaceMgr, MAX_BATTLE_POS, MSG_TYPE, PET_POS_MAX_NUM, PET_POS_MAX_WAIT_NUM, UIFlyWndMgr, VQTrupFormationMgr, ZbgRechargeMgr, tipResult } from '#game';
+import {
+    FamilyRaceMgr,
+    MAX_BATTLE_POS,
+    MSG_TYPE,
+    PET_POS_MAX_NUM,
+    PET_POS_MAX_WAIT_NUM,
+    UIFlyWndMgr,
+    VQTrupFormationMgr,
+    ZbgRechargeMgr,
+    tipResult,
+} from '#game';
 
 const ask = requests(MSG_TYPE.VXBranch);
 
@@ -9,7 +19,8 @@ export interface TroopFormation {
     waitPets: number[];
 }
 
-const CARDS = row(MAX_BATTLE_POS, i64), WAIT_PETS = row(PET_POS_MAX_WAIT_NUM, i64);
+const CARDS = row(MAX_BATTLE_POS, i64),
+    WAIT_PETS = row(PET_POS_MAX_WAIT_NUM, i64);
 
 /** Formations up to the packet's end; the troop type says how many there are. */
 const FORMATIONS: Field<readonly (Partial<TroopFormation> | undefined)[]> = {
@@ -62,6 +73,8 @@ export class MsgVXBranch extends Message {
     static reply25 = reply([rest], r => FamilyRaceMgr.Ins.parsePkSkill(r));
     static reply26 = reply([rest], r => FamilyRaceMgr.Ins.parseUpdateUserMsbGuildPkInfo(r));
     static reply28 = reply([rest], r => ZbgRechargeMgr.Ins.setRechargeInfo(r));
-    static reply30 = reply([u8], result => { if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(10400162); });
+    static reply30 = reply([u8], result => {
+        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(10400162);
+    });
     static reply32 = reply([u8], result => tipResult(!!result, 38200856, 38200857));
 }

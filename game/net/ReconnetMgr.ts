@@ -1,7 +1,16 @@
 import { clearTimeout, setTimeout } from '#engine';
 import { GetTime, Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
 import {
-    EVT_RECONNECTED, MsgCountSend, MsgDBThread, MsgDeqMgr, MsgReconnect, ReOpenLoginWnd, SDKProxy, UIFlyWndMgr, VQComStr, WndConfirm,
+    EVT_RECONNECTED,
+    MsgCountSend,
+    MsgDBThread,
+    MsgDeqMgr,
+    MsgReconnect,
+    ReOpenLoginWnd,
+    SDKProxy,
+    UIFlyWndMgr,
+    VQComStr,
+    WndConfirm,
 } from '#game';
 
 const WND_LOST = 24;
@@ -22,7 +31,9 @@ const ACT_LOGGED_OUT = 45;
  * echo is late, the player is told and may reconnect. Requests that must not be lost are then sent again in their order.
  */
 export class ReconnetMgr {
-    static get Ins(): ReconnetMgr { return Ins(ReconnetMgr); }
+    static get Ins(): ReconnetMgr {
+        return Ins(ReconnetMgr);
+    }
 
     /** The connection counts as good. */
     IsConnectOK = false;

@@ -1,8 +1,18 @@
 import { resources } from '#engine';
 import { Ins, Observer } from '#core';
-import { Config, EVT_NEW_SERVERS, OPNED_GS_SHOW_TIMER, SerTimeMgr, VQConstVal, formatNewGS2Name, formatNewGS2Time, s_serverIp, type ServerNews } from '#game';
+import {
+    Config,
+    EVT_NEW_SERVERS,
+    OPNED_GS_SHOW_TIMER,
+    SerTimeMgr,
+    VQConstVal,
+    formatNewGS2Name,
+    formatNewGS2Time,
+    s_serverIp,
+    type ServerNews,
+} from '#game';
 
-type Row = Partial<s_serverIp> & { s_desc?: string } | (string | number)[];
+type Row = (Partial<s_serverIp> & { s_desc?: string }) | (string | number)[];
 
 const CONFIG = 'serverIp_json';
 const COLUMNS = ['id', 'region', 'name', 'ip', 'wssip', 's', 'CanNotInTip', 'new', 'showicon', 'pkgroup', 'pkgroup2'] as const;
@@ -13,7 +23,9 @@ const SILENT_CHANNELS: readonly number[] = [3000, 3010];
 
 /** The game servers that the player can choose from, and those about to open. */
 export class VQServerIpMgr {
-    static get Ins(): VQServerIpMgr { return Ins(VQServerIpMgr); }
+    static get Ins(): VQServerIpMgr {
+        return Ins(VQServerIpMgr);
+    }
 
     /** The newest server; 1 in an empty list. */
     LastID = 1;
@@ -50,13 +62,16 @@ export class VQServerIpMgr {
 
     private read(row: Row): s_serverIp | null {
         const server = new s_serverIp();
-        if (Array.isArray(row)) COLUMNS.forEach((name, i) => { if (row[i] !== undefined) (server as unknown as Record<string, unknown>)[name] = row[i]; });
+        if (Array.isArray(row))
+            COLUMNS.forEach((name, i) => {
+                if (row[i] !== undefined) (server as unknown as Record<string, unknown>)[name] = row[i];
+            });
         else {
             const { s_desc, ...columns } = row;
             Object.assign(server, columns, { _s_desc: s_desc ?? '' });
         }
         if (!server.id) return null;
-        if (!server.showicon || server.showicon === 3 && !SPECIAL_ICON_CHANNELS.includes(Config.CUR_SDK_TYPE)) server.showicon = 1;
+        if (!server.showicon || (server.showicon === 3 && !SPECIAL_ICON_CHANNELS.includes(Config.CUR_SDK_TYPE))) server.showicon = 1;
         return server;
     }
 
@@ -76,7 +91,8 @@ export class VQServerIpMgr {
 
     SetLastInfo(news?: ServerNews[] | null): void {
         this.newgs2 = news ?? null;
-        this.mLastGsDesc = SILENT_CHANNELS.includes(Config.CUR_SDK_TYPE) ? ''
+        this.mLastGsDesc = SILENT_CHANNELS.includes(Config.CUR_SDK_TYPE)
+            ? ''
             : (news ?? []).map(n => `${formatNewGS2Name(n)} ${formatNewGS2Time(n)}${VQConstVal.SER_NOTICE}`).join('\n');
         Observer.dispatchEvent(EVT_NEW_SERVERS);
     }

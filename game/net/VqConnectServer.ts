@@ -1,8 +1,26 @@
 import { Event, HttpRequest } from '#engine';
 import { Ins, NetMgr, UIMgr, ilog, mtime } from '#core';
 import {
-    Config, MakeFstRC, MsgCountSend, MsgDeqMgr, MsgLogin, OnOldUserLogin, OnUrlErr, OpenLoginWnd, ReconnetMgr, SDKProxy, UIFlyWndMgr, VQComStr, VQDCMgr,
-    WND_SIGN_IN, WndChoiceServer, WndChoiceServerIp, WndConfirm, WndRegister, vqToRaviLocTargetEvent, type s_serverIp,
+    Config,
+    MakeFstRC,
+    MsgCountSend,
+    MsgDeqMgr,
+    MsgLogin,
+    OnOldUserLogin,
+    OnUrlErr,
+    OpenLoginWnd,
+    ReconnetMgr,
+    SDKProxy,
+    UIFlyWndMgr,
+    VQComStr,
+    VQDCMgr,
+    WND_SIGN_IN,
+    WndChoiceServer,
+    WndChoiceServerIp,
+    WndConfirm,
+    WndRegister,
+    vqToRaviLocTargetEvent,
+    type s_serverIp,
 } from '#game';
 
 /** What the account service answers; channel adapters that log in by themselves hand on the same form. */
@@ -19,7 +37,9 @@ const NO_SECURE_ADDRESS = '此伺服器沒有安全連線位址，無法從目�
 
 /** The player's account, the chosen game server and the way into it. */
 export class VqConnectServer {
-    static get Ins(): VqConnectServer { return Ins(VqConnectServer); }
+    static get Ins(): VqConnectServer {
+        return Ins(VqConnectServer);
+    }
 
     private uid: number | string = 0;
     private sevToken = '';
@@ -37,15 +57,25 @@ export class VqConnectServer {
     /** The first thing that becomes of a connection is told to the event loggers. */
     private lsnToLogEvt = false;
 
-    get UID(): string { return String(this.uid); }
-    get TOKEN(): string { return this.sevToken; }
-    get SDK_UID(): string { return String(this.sdkuid); }
+    get UID(): string {
+        return String(this.uid);
+    }
+    get TOKEN(): string {
+        return this.sevToken;
+    }
+    get SDK_UID(): string {
+        return String(this.sdkuid);
+    }
 
     /** @param extra further form fields, as "key=value" joined by "&" */
     FirstSendHttp(userName = '', token = '', extra = ''): void {
         VQDCMgr.Ins.EventPt4Pravolix(50000);
-        const body = [form({ sdk: Config.CUR_SDK_TYPE, uname: userName, p: Config.AS_PRODUCT, token }), extra, form({ vq_ts: mtime() })].filter(Boolean).join('&');
-        this.request('login_req.php', body, Config.CUR_SDK_TYPE !== AUDIT_CHANNEL, this.OnGetLastSVR, () => { OpenLoginWnd(); });
+        const body = [form({ sdk: Config.CUR_SDK_TYPE, uname: userName, p: Config.AS_PRODUCT, token }), extra, form({ vq_ts: mtime() })]
+            .filter(Boolean)
+            .join('&');
+        this.request('login_req.php', body, Config.CUR_SDK_TYPE !== AUDIT_CHANNEL, this.OnGetLastSVR, () => {
+            OpenLoginWnd();
+        });
     }
 
     OnGetLastSVR(e: Event): void {
@@ -70,7 +100,8 @@ export class VqConnectServer {
             UIMgr.Ins.CloseWindow(WND_SIGN_IN);
             WndRegister.Ins.DoSetCache();
         }
-        const last = resp.svr ?? 0, page = globalThis.$_GET ?? {};
+        const last = resp.svr ?? 0,
+            page = globalThis.$_GET ?? {};
         this.uid = resp.uid;
         this.sevToken = resp.token;
         this.sdkuid = resp.sdkuid ?? '';
@@ -96,12 +127,22 @@ export class VqConnectServer {
     /** Tells the account service which server is played, for the next login. */
     LogSvrHistory(id: number): void {
         this.LastSvr = this.Ipid = id;
-        this.request(`svr_req.php?${form({ sdk: Config.CUR_SDK_TYPE, uid: this.uid, svr: id, p: Config.AS_PRODUCT, vq_ts: mtime() })}`, form({ token: this.sevToken }), true);
+        this.request(
+            `svr_req.php?${form({ sdk: Config.CUR_SDK_TYPE, uid: this.uid, svr: id, p: Config.AS_PRODUCT, vq_ts: mtime() })}`,
+            form({ token: this.sevToken }),
+            true,
+        );
     }
 
     ReqHisSvrData(): void {
         // The token proves whose history is asked for; it stays out of the address, which servers log.
-        this.request(`get_svr_history.php?${form({ p: Config.AS_PRODUCT, uid: this.UID })}`, form({ token: this.sevToken }), true, this.OnGetHisSvr, () => {});
+        this.request(
+            `get_svr_history.php?${form({ p: Config.AS_PRODUCT, uid: this.UID })}`,
+            form({ token: this.sevToken }),
+            true,
+            this.OnGetHisSvr,
+            () => {},
+        );
     }
 
     OnGetHisSvr(e: Event): void {
@@ -119,7 +160,15 @@ export class VqConnectServer {
             return false;
         }
         this.lsnToLogEvt = true;
-        return NetMgr.ConnectToServer(secure, server.wssip || server.ip, this.onConnectSucc, this.onReconnectSucc, this.onConnectClose, this.onConnectError, this);
+        return NetMgr.ConnectToServer(
+            secure,
+            server.wssip || server.ip,
+            this.onConnectSucc,
+            this.onReconnectSucc,
+            this.onConnectClose,
+            this.onConnectError,
+            this,
+        );
     }
 
     Disconnect(): void {
@@ -165,18 +214,42 @@ export class VqConnectServer {
         this.Ipid = this.curLastSvr = server.id;
     }
 
-    GetCurSerInfo(): s_serverIp | undefined { return this.serverInfo; }
-    GetSvrName(): string { return this.serverInfo?.name ?? ''; }
-    GetSvrID(): number { return this.Ipid; }
-    GetSvrRegionOrder(): number { return this.serverInfo?.regionOrder ?? 0; }
-    GetPKGroup(): number { return this.serverInfo?.pkgroup ?? 0; }
-    GetPKGroup2(): number { return this.serverInfo?.pkgroup2 ?? 0; }
-    GetLastSvrID(): number { return this.LastSvr; }
-    GetCurLastSvrID(): number { return this.curLastSvr; }
-    IsNewUser(): boolean { return this.IsFstUser; }
-    CanAutoLogin(): boolean { return Config.OPN_AUTO_LOGIN && this.canAutoLogin; }
-    GetNickNameDef(): string { return this.nickNameDef; }
-    GetWhiteFlagStatus(): boolean { return this.whiteFlag; }
+    GetCurSerInfo(): s_serverIp | undefined {
+        return this.serverInfo;
+    }
+    GetSvrName(): string {
+        return this.serverInfo?.name ?? '';
+    }
+    GetSvrID(): number {
+        return this.Ipid;
+    }
+    GetSvrRegionOrder(): number {
+        return this.serverInfo?.regionOrder ?? 0;
+    }
+    GetPKGroup(): number {
+        return this.serverInfo?.pkgroup ?? 0;
+    }
+    GetPKGroup2(): number {
+        return this.serverInfo?.pkgroup2 ?? 0;
+    }
+    GetLastSvrID(): number {
+        return this.LastSvr;
+    }
+    GetCurLastSvrID(): number {
+        return this.curLastSvr;
+    }
+    IsNewUser(): boolean {
+        return this.IsFstUser;
+    }
+    CanAutoLogin(): boolean {
+        return Config.OPN_AUTO_LOGIN && this.canAutoLogin;
+    }
+    GetNickNameDef(): string {
+        return this.nickNameDef;
+    }
+    GetWhiteFlagStatus(): boolean {
+        return this.whiteFlag;
+    }
 
     OnRelogin(): void {
         this.canAutoLogin = this.IsFstUser = Config.OPN_AUTO_LOGIN_FLAG = false;
@@ -185,7 +258,8 @@ export class VqConnectServer {
     /** A request to the account service. With something to do on its OK, a dialog tells of a network error. */
     private request(service: string, fields: string, post: boolean, onReply?: (e: Event) => void, onOk?: () => void): void {
         try {
-            const request = new HttpRequest(), url = `${Config.AS_URL}${SERVICES}${service}`;
+            const request = new HttpRequest(),
+                url = `${Config.AS_URL}${SERVICES}${service}`;
             if (onReply) request.addEventListener(Event.COMPLETE, onReply, this);
             if (onOk) request.addEventListener(Event.IO_ERROR, () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(200), 0, null, onOk));
             request.open(post ? url : `${url}?${fields}`, post ? 'POST' : 'GET');
@@ -208,7 +282,9 @@ export class VqConnectServer {
 }
 
 function form(fields: Record<string, string | number>): string {
-    return Object.entries(fields).map(([key, value]) => `${key}=${encodeURIComponent(value)}`).join('&');
+    return Object.entries(fields)
+        .map(([key, value]) => `${key}=${encodeURIComponent(value)}`)
+        .join('&');
 }
 
 function decode(text?: string): string {

@@ -44,13 +44,13 @@ export class BattleCheatInfo implements IMsgSerialize {
         w.pushUint32(this.u32MapID);
         w.pushUint64(this.idTargetUser);
         for (let i = 0; i < CARD_SLOTS; i++) {
-if (this.stCards[i]) this.stCards[i].serialize(w);
-else BattleCheatCard.serializeZero(w);
-}
+            if (this.stCards[i]) this.stCards[i].serialize(w);
+            else BattleCheatCard.serializeZero(w);
+        }
         for (let i = 0; i < SKILL_SLOTS; i++) {
-if (this.stBattleCheatUserSkill[i]) this.stBattleCheatUserSkill[i].serialize(w);
-else BattleCheatUserSkill.serializeZero(w);
-}
+            if (this.stBattleCheatUserSkill[i]) this.stBattleCheatUserSkill[i].serialize(w);
+            else BattleCheatUserSkill.serializeZero(w);
+        }
         w.pushInt64(this.i64CurHP);
         w.pushInt64(this.i64Dmg);
         return w.pushInt64(this.i64RecoverHP);

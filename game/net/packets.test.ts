@@ -20,10 +20,14 @@ test('100,000 random, cut and repeated packets harm nobody, and the next good on
     console.log = () => {};
     let seed = 7;
     const faults: unknown[] = [];
-    Object.assign(globalThis, { reportError: (e: Error) => { faults.push(e.stack); } });
+    Object.assign(globalThis, {
+        reportError: (e: Error) => {
+            faults.push(e.stack);
+        },
+    });
     const random = (n: number) => {
-        seed = Math.imul(seed ^ seed >>> 15, 0x2c1b3c6d) + 0x9e3779b9 | 0;
-        return ((seed ^ seed >>> 13) >>> 0) % n;
+        seed = (Math.imul(seed ^ (seed >>> 15), 0x2c1b3c6d) + 0x9e3779b9) | 0;
+        return ((seed ^ (seed >>> 13)) >>> 0) % n;
     };
     const types = Object.values(MSG_TYPE);
     let last: number[] = [];
@@ -34,7 +38,7 @@ test('100,000 random, cut and repeated packets harm nobody, and the next good on
         if (kind === 0) frame = frame.slice(0, random(frame.length));
         if (kind === 1) frame = [...last, ...frame];
         if (kind === 2) frame[0] = random(256);
-        receive(Uint8Array.from(last = frame));
+        receive(Uint8Array.from((last = frame)));
     }
     console.log = log;
     assert.deepEqual(faults.slice(0, 3), []);
@@ -57,10 +61,15 @@ test('the 1,024 packets of one frame are handled within a frame', t => {
 });
 
 test('packets wait for the tables in their order; those of the login do not', () => {
-    const seen: string[] = [], { handle } = MsgRoleAttr.reply11;
-    MsgRoleAttr.reply11.handle = (r: InBuffer) => { seen.push(`item ${r.popUint8()}`); };
+    const seen: string[] = [],
+        { handle } = MsgRoleAttr.reply11;
+    MsgRoleAttr.reply11.handle = (r: InBuffer) => {
+        seen.push(`item ${r.popUint8()}`);
+    };
     const { handle: onTime } = MsgTimeSyn.reply2;
-    MsgTimeSyn.reply2.handle = () => { seen.push('time'); };
+    MsgTimeSyn.reply2.handle = () => {
+        seen.push('time');
+    };
     const item = (n: number) => packet(MSG_TYPE.RoleAttr, 11, n);
     MsgDeqMgr.Ins.Hold();
     receive(Uint8Array.from([...item(9)]));

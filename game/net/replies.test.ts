@@ -3,8 +3,30 @@ import { beforeEach, test } from 'node:test';
 import { frameLoop, setClock } from '#engine';
 import { InBuffer, NetMgr, Observer, OutBuffer, UIMgr } from '#core';
 import {
-    BattleCheatCard, BattleCheatInfo, ComPKMgr, EquipFlag, FashionFlag, IMsgShop, MsgCard2, MsgDBThread2, MsgH5, MsgLottery, MsgML, MsgRoleAttr, MsgShop, MsgTalk,
-    RankDataInfo, RankDataMgr, ReconnetMgr, UIFlyWndMgr, UserDataMgr, VQComAttrMgr, VQShop, VQShopMgr, WndChoiceServer, WndConfirm,
+    BattleCheatCard,
+    BattleCheatInfo,
+    ComPKMgr,
+    EquipFlag,
+    FashionFlag,
+    IMsgShop,
+    MsgCard2,
+    MsgDBThread2,
+    MsgH5,
+    MsgLottery,
+    MsgML,
+    MsgRoleAttr,
+    MsgShop,
+    MsgTalk,
+    RankDataInfo,
+    RankDataMgr,
+    ReconnetMgr,
+    UIFlyWndMgr,
+    UserDataMgr,
+    VQComAttrMgr,
+    VQShop,
+    VQShopMgr,
+    WndChoiceServer,
+    WndConfirm,
 } from '#game';
 
 let now = 1;
@@ -14,7 +36,9 @@ setClock(() => now);
 const seen: string[] = [];
 const note = (owner: object, ...names: string[]) => {
     for (const name of names) {
-        (owner as any)[name] = (...args: unknown[]) => { seen.push(`${name}(${args.filter(a => typeof a !== 'object' && typeof a !== 'function').join()})`); };
+        (owner as any)[name] = (...args: unknown[]) => {
+            seen.push(`${name}(${args.filter(a => typeof a !== 'object' && typeof a !== 'function').join()})`);
+        };
     }
 };
 note(UIFlyWndMgr.Ins, 'openErrorTipWindow2', 'openSuccessTipWindow2', 'openErrorTipWindow');
@@ -27,10 +51,16 @@ note(WndConfirm.Ins, 'openFor', 'openForFilter');
 note(UIMgr.Ins, 'OpenWindow', 'CloseAllWindow');
 note(ComPKMgr.Ins, 'SetFightTimes');
 note(VQComAttrMgr.Ins, 'Update');
-beforeEach(() => { seen.length = 0; });
+beforeEach(() => {
+    seen.length = 0;
+});
 
 /** Gives a class the packet that a server would write with the same declaration. */
-function receive<M extends object>(owner: M & { ProcessNew(type: number, length: number, r: InBuffer): void }, op: number, ...values: unknown[]): string {
+function receive<M extends object>(
+    owner: M & { ProcessNew(type: number, length: number, r: InBuffer): void },
+    op: number,
+    ...values: unknown[]
+): string {
     const w = new OutBuffer();
     w.pushUint8(op);
     (owner as any)[`reply${op}`].fields.forEach((f: any, i: number) => f.write(w, values[i]));
@@ -39,7 +69,11 @@ function receive<M extends object>(owner: M & { ProcessNew(type: number, length:
 }
 
 test('shops: the list of open ones replaces the old, a failed purchase is told by its shop', () => {
-    VQShopMgr.Ins.GetAllShops = () => new Map([[3, new VQShop()], [9, new VQShop()]]);
+    VQShopMgr.Ins.GetAllShops = () =>
+        new Map([
+            [3, new VQShop()],
+            [9, new VQShop()],
+        ]);
     const w = new OutBuffer();
     w.pushUint8(11);
     w.pushUint8(1);
@@ -50,9 +84,20 @@ test('shops: the list of open ones replaces the old, a failed purchase is told b
     assert.equal(seen.splice(0).join(' '), 'CreateShop(9,1,2,3,4) DeleteShop(3) dispatchEvent(71,9)');
     assert.equal(receive(MsgShop, 2, IMsgShop.ShopBuyRet.of({ u8Result: 1, u8ShowType: 5 })), 'DeleteShop(5) dispatchEvent(72,5)');
     assert.equal(receive(MsgShop, 2, IMsgShop.ShopBuyRet.of({ u8ShowType: 132 })), 'openErrorTipWindow2(30000015)');
-    const good = IMsgShop.GoodsListItem.of({ nGoodsID: 7001, costItems: [100, 0, 0], costNums: [5, 0, 0], u8Unlock: 70000, lstItemInfo: [IMsgShop.GoodItemInfo.of({ idItemType: 6 })] });
+    const good = IMsgShop.GoodsListItem.of({
+        nGoodsID: 7001,
+        costItems: [100, 0, 0],
+        costNums: [5, 0, 0],
+        u8Unlock: 70000,
+        lstItemInfo: [IMsgShop.GoodItemInfo.of({ idItemType: 6 })],
+    });
     let got: IMsgShop.GoodsListItem | undefined;
-    VQShopMgr.Ins.GetShopByMsgLock = () => Object.assign(new VQShop(), { AddShopItemEx: (g: IMsgShop.GoodsListItem) => { got = g; } });
+    VQShopMgr.Ins.GetShopByMsgLock = () =>
+        Object.assign(new VQShop(), {
+            AddShopItemEx: (g: IMsgShop.GoodsListItem) => {
+                got = g;
+            },
+        });
     receive(MsgShop, 14, good);
     assert.deepEqual([got!.u32PriceType, got!.u32Price, got!.u8Unlock, got!.lstItemInfo[0].idItemType], [100, 5, 70000, 6]);
 });
@@ -91,7 +136,11 @@ test('gift codes, battles and draws act on their result codes', () => {
 test('a rank list goes to where its header says, place by place', () => {
     const got: string[] = [];
     note(RankDataMgr.Ins, 'CreateRank');
-    RankDataMgr.Ins.GetRankByMsgLock = () => ({ AddRankData: info => { got.push(`${info!.pos} ${info!.name} ${info!.val}`); } });
+    RankDataMgr.Ins.GetRankByMsgLock = () => ({
+        AddRankData: info => {
+            got.push(`${info!.pos} ${info!.name} ${info!.val}`);
+        },
+    });
     const infos = [RankDataInfo.of({ pos: 1, name: '甲', val: 9 }), RankDataInfo.of({ pos: 2, name: '乙', val: 2 ** 40 })];
     assert.equal(receive(MsgCard2, 215, 188, 2, 7, 0, 50, infos), 'CreateRank(188,2,7,0,50) dispatchEvent(42)');
     assert.deepEqual(got, ['1 甲 9', `2 乙 ${2 ** 40}`]);
@@ -128,14 +177,18 @@ test('after six prompts the way leads back to the login', () => {
 });
 
 test('what must not be lost goes out again in its order, and is kept until the server has answered', () => {
-    const watch = ReconnetMgr.Ins, sent: number[] = [];
+    const watch = ReconnetMgr.Ins,
+        sent: number[] = [];
     watch.Init();
     watch.OnLoginSuc();
     NetMgr.SendMsgToServer = () => false;
     for (const map of [3, 1, 2]) MsgML.Create_EnterMap(map).send(true, true, map !== 1);
     watch.OnPreReconnect();
     MsgML.Create_EnterMap(4).send(true, true, true);
-    NetMgr.SendMsgToServer = out => { if (out.dataBuff[4] === 3) sent.push(out.dataBuff[5]); return true; };
+    NetMgr.SendMsgToServer = out => {
+        if (out.dataBuff[4] === 3) sent.push(out.dataBuff[5]);
+        return true;
+    };
     watch.OnReconnectSuc();
     // The connection breaks again before anything was answered.
     watch.OnReconnectSuc();
@@ -146,7 +199,8 @@ test('what must not be lost goes out again in its order, and is kept until the s
 });
 
 test('a battle report keeps its size whatever it holds', () => {
-    const w = new OutBuffer(), report = new BattleCheatInfo();
+    const w = new OutBuffer(),
+        report = new BattleCheatInfo();
     report.stCards = Array.from({ length: 11 }, (_, i) => BattleCheatCard.of({ idCard: i + 1 }));
     report.serialize(w);
     assert.equal(w.size, 304);

@@ -17,8 +17,16 @@ export class s_serverIp {
     pkgroup2 = 0;
     _s_desc = '';
 
-    get region_D(): string { return String(this.region).replaceAll('-', '.'); }
-    get region_P(): string { return String(this.region).replace(/[-.]/g, ''); }
-    get regionOrder(): number { return Number(String(this.region).replace(/\D/g, '')); }
-    get s_desc(): string { return this._s_desc || this.CanNotInTip; }
+    get region_D(): string {
+        return String(this.region).replaceAll('-', '.');
+    }
+    get region_P(): string {
+        return String(this.region).replace(/[-.]/g, '');
+    }
+    get regionOrder(): number {
+        return Number(String(this.region).replace(/\D/g, ''));
+    }
+    get s_desc(): string {
+        return this._s_desc || this.CanNotInTip;
+    }
 }

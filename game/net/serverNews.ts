@@ -15,7 +15,8 @@ export interface ServerNews {
 
 export function formatNewGS2Name(news?: ServerNews | null): string {
     if (!news) return '';
-    const name = news.name || news.new_gs_name || '', place = news.name2 || news.new_gs_name2;
+    const name = news.name || news.new_gs_name || '',
+        place = news.name2 || news.new_gs_name2;
     return place ? `S${place.replace(/[-.sS]/g, '')}.${name}` : name;
 }
 

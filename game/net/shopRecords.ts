@@ -8,7 +8,9 @@ export class GoodsListStart extends MsgRecord({ u8ShopType: u8 }) {}
 export class ShopBuy extends MsgRecord({ u8ShopType: u8, u32Goods: u32, u32Count: u32 }) {}
 
 export class ShopBuyRet extends MsgRecord({ u8Result: u8, u8ShowType: u8 }) {
-    get bSuc(): boolean { return this.u8Result === 1; }
+    get bSuc(): boolean {
+        return this.u8Result === 1;
+    }
 }
 
 /** One item that a good gives. */
@@ -23,15 +25,29 @@ const ITEM = rec(GoodItemInfo);
 
 /** One good of a shop. */
 export class GoodsListItem extends MsgRecord({
-    nGoodsID: i32, costItems: row(S_SHOP2_COST_ITEMTYPE_MAX, u32), costNums: row(S_SHOP2_COST_ITEMTYPE_MAX, u32), u32OldPrice: u32, szTitle: str(32), itemCount: u32, MaxNum: i32, saleLev: u32, vipLev: u8,
+    nGoodsID: i32,
+    costItems: row(S_SHOP2_COST_ITEMTYPE_MAX, u32),
+    costNums: row(S_SHOP2_COST_ITEMTYPE_MAX, u32),
+    u32OldPrice: u32,
+    szTitle: str(32),
+    itemCount: u32,
+    MaxNum: i32,
+    saleLev: u32,
+    vipLev: u8,
     // Four bytes, whatever its name says.
     u8Unlock: u32,
 }) {
     lstItemInfo: GoodItemInfo[] = [];
 
-    get costItemInfo(): GoodCostInfo[] { return this.costItems.map((costItem, i) => ({ costItem, costNum: this.costNums[i] })); }
-    get u32PriceType(): number { return this.costItems[0]; }
-    get u32Price(): number { return this.costNums[0]; }
+    get costItemInfo(): GoodCostInfo[] {
+        return this.costItems.map((costItem, i) => ({ costItem, costNum: this.costNums[i] }));
+    }
+    get u32PriceType(): number {
+        return this.costItems[0];
+    }
+    get u32Price(): number {
+        return this.costNums[0];
+    }
 
     /** The items come last, their number before them in the middle. */
     override parse(r: InBuffer): boolean {

@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** Boxes of pet equipment that take time to open. */
 export class PetEquipBoxMgr {
-    static get Ins(): PetEquipBoxMgr { return Ins(PetEquipBoxMgr); }
+    static get Ins(): PetEquipBoxMgr {
+        return Ins(PetEquipBoxMgr);
+    }
 
     parseFrenchBallList(_r: InBuffer): void {}
 }

@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** Washed skills of pets that are not kept yet. */
 export class VQchangeSkillMgr {
-    static get Ins(): VQchangeSkillMgr { return Ins(VQchangeSkillMgr); }
+    static get Ins(): VQchangeSkillMgr {
+        return Ins(VQchangeSkillMgr);
+    }
 
     parseList(_r: InBuffer): void {}
 }

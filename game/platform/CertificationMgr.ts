@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Whether the player has proved who he is. */
 export class CertificationMgr {
-    static get Ins(): CertificationMgr { return Ins(CertificationMgr); }
+    static get Ins(): CertificationMgr {
+        return Ins(CertificationMgr);
+    }
 
     /** Takes the award that waits since then. */
     ProcessAward(): void {}

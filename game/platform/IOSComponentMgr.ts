@@ -6,7 +6,9 @@ const ATTR_LEVEL = 100000006;
 
 /** Shows or hides the parts of skins that lead to a purchase. Their names in the skin mark them. */
 export class IOSComponentMgr {
-    static get Ins(): IOSComponentMgr { return Ins(IOSComponentMgr); }
+    static get Ins(): IOSComponentMgr {
+        return Ins(IOSComponentMgr);
+    }
 
     private readonly parts: UIElement[] = [];
 

@@ -23,4 +23,7 @@ export interface ISDKBase {
 }
 
 /** Data ids that have a name. */
-export enum SDK_PARAM { VQ_SUB_CH = 7, VQ_WEB_CH = 8 }
+export enum SDK_PARAM {
+    VQ_SUB_CH = 7,
+    VQ_WEB_CH = 8,
+}

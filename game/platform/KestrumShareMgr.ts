@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Sharing on the platforms of one brand. */
 export class KestrumShareMgr {
-    static get Ins(): KestrumShareMgr { return Ins(KestrumShareMgr); }
+    static get Ins(): KestrumShareMgr {
+        return Ins(KestrumShareMgr);
+    }
 
     /** The player's id on the platform. */
     OpenID: unknown = null;

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The colour signs of one platform. */
 export class QQColorSignMgr {
-    static get Ins(): QQColorSignMgr { return Ins(QQColorSignMgr); }
+    static get Ins(): QQColorSignMgr {
+        return Ins(QQColorSignMgr);
+    }
 
     init(): void {}
 }

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The coupons of one platform. */
 export class QQCouponMgr {
-    static get Ins(): QQCouponMgr { return Ins(QQCouponMgr); }
+    static get Ins(): QQCouponMgr {
+        return Ins(QQCouponMgr);
+    }
 
     init(): void {}
 }

@@ -1,6 +1,18 @@
 import { ilog, Ins } from '#core';
 import {
-    Config, log, SDKAppBase, SDKUC, SDKZevIvav, VQAllSDKAgent, VQAllSDKNew, VQAllSDKRuntime, VQDCMgr, VQSDKNone, vqToRaviLocTargetEvent, WndConfirm, type ISDKBase,
+    Config,
+    log,
+    SDKAppBase,
+    SDKUC,
+    SDKZevIvav,
+    VQAllSDKAgent,
+    VQAllSDKNew,
+    VQAllSDKRuntime,
+    VQDCMgr,
+    VQSDKNone,
+    vqToRaviLocTargetEvent,
+    WndConfirm,
+    type ISDKBase,
 } from '#game';
 
 const DATA = { device: 6, follow: 11, extra: 15 };
@@ -10,7 +22,9 @@ const DATA = { device: 6, follow: 11, extra: 15 };
  * reported and never stops the game.
  */
 export class SDKProxy {
-    static get Ins(): SDKProxy { return Ins(SDKProxy); }
+    static get Ins(): SDKProxy {
+        return Ins(SDKProxy);
+    }
 
     private sdk: ISDKBase | null = null;
 
@@ -19,13 +33,25 @@ export class SDKProxy {
         return Config.CUR_SDK_TYPE !== 0 && Config.CUR_SDK_TYPE !== 2;
     }
 
-    IsAndroidAcc(): boolean { return Number(this.GetData(DATA.device)) === 1; }
+    IsAndroidAcc(): boolean {
+        return Number(this.GetData(DATA.device)) === 1;
+    }
     /** The platform forgets its login with every logout. */
-    IsTokenWillClear(): boolean { return Config.CUR_SDK_TYPE === 20; }
-    NeedShowShare(): boolean { return true; }
-    NeedShowAttention(): boolean { return Config.CUR_SDK_TYPE === 0 || Number(this.GetData(DATA.follow)) === 1; }
-    NeedShowCollect(): boolean { return Config.CUR_SDK_TYPE === 0 || Config.CUR_SDK_TYPE === 3610; }
-    GetCurSDKObj(): ISDKBase | null { return this.sdk; }
+    IsTokenWillClear(): boolean {
+        return Config.CUR_SDK_TYPE === 20;
+    }
+    NeedShowShare(): boolean {
+        return true;
+    }
+    NeedShowAttention(): boolean {
+        return Config.CUR_SDK_TYPE === 0 || Number(this.GetData(DATA.follow)) === 1;
+    }
+    NeedShowCollect(): boolean {
+        return Config.CUR_SDK_TYPE === 0 || Config.CUR_SDK_TYPE === 3610;
+    }
+    GetCurSDKObj(): ISDKBase | null {
+        return this.sdk;
+    }
 
     /** True when an adapter stands afterwards. */
     InitSDK(): boolean {
@@ -49,10 +75,15 @@ export class SDKProxy {
 
     private makeAdapter(): ISDKBase {
         switch (Config.CUR_SDK_TYPE) {
-            case 800: return new SDKZevIvav();
-            case 0: case 2: return new VQSDKNone();
-            case 89: return new SDKAppBase();
-            case 8: return new SDKUC();
+            case 800:
+                return new SDKZevIvav();
+            case 0:
+            case 2:
+                return new VQSDKNone();
+            case 89:
+                return new SDKAppBase();
+            case 8:
+                return new SDKUC();
             default:
                 if (Config.UseRuntime) return new VQAllSDKRuntime();
                 return (globalThis as { IsNewAllSDK?: boolean }).IsNewAllSDK ? new VQAllSDKNew() : new VQAllSDKAgent();
@@ -63,7 +94,9 @@ export class SDKProxy {
         return this.sdk?.Init() ?? false;
     }
 
-    QuerySubChannelID(): number { return this.ask('QuerySubChannelID', 'QuerySubChannelID crash', 0); }
+    QuerySubChannelID(): number {
+        return this.ask('QuerySubChannelID', 'QuerySubChannelID crash', 0);
+    }
 
     OpenLoginWnd(): void {
         globalThis.vqLocEvent?.('OPN_SDK_LOGIN');
@@ -77,16 +110,36 @@ export class SDKProxy {
         this.ask('OnAccLoginSuc', 'OnAccLoginSuc crash', undefined);
     }
 
-    OnLogin(text: string): void { this.ask('OnLogin', 'OnLogin crash', undefined, text); }
-    OnLogout(text: string): void { this.ask('OnLogout', 'OnLogout crash', undefined, text); }
-    SetData(id: number, value: any): void { this.ask('SetData', 'SetData crash', undefined, id, value); }
-    GetData(id: number): any { return this.ask('GetData', 'GetData crash', null, id); }
-    OnPayDone(text: string): void { this.ask('OnPayDone', 'OnPayDone crash', undefined, text); }
-    ReOpenLoginWnd(): void { this.ask('ReOpenLoginWnd', 'reopen login wnd crash', undefined); }
-    Logout(): void { this.ask('Logout', 'Logout crash', undefined); }
-    SwitchAcc(): void { this.ask('SwitchAcc', 'switchacc crash', undefined); }
-    TakeAction(id: number, arg: any = null): any { return this.ask('TakeAction', 'TakeAction crash', false, id, arg); }
-    OnTakeActionCB(text: string): void { this.ask('OnTakeActionCB', 'OnTakeActionCB crash', undefined, text); }
+    OnLogin(text: string): void {
+        this.ask('OnLogin', 'OnLogin crash', undefined, text);
+    }
+    OnLogout(text: string): void {
+        this.ask('OnLogout', 'OnLogout crash', undefined, text);
+    }
+    SetData(id: number, value: any): void {
+        this.ask('SetData', 'SetData crash', undefined, id, value);
+    }
+    GetData(id: number): any {
+        return this.ask('GetData', 'GetData crash', null, id);
+    }
+    OnPayDone(text: string): void {
+        this.ask('OnPayDone', 'OnPayDone crash', undefined, text);
+    }
+    ReOpenLoginWnd(): void {
+        this.ask('ReOpenLoginWnd', 'reopen login wnd crash', undefined);
+    }
+    Logout(): void {
+        this.ask('Logout', 'Logout crash', undefined);
+    }
+    SwitchAcc(): void {
+        this.ask('SwitchAcc', 'switchacc crash', undefined);
+    }
+    TakeAction(id: number, arg: any = null): any {
+        return this.ask('TakeAction', 'TakeAction crash', false, id, arg);
+    }
+    OnTakeActionCB(text: string): void {
+        this.ask('OnTakeActionCB', 'OnTakeActionCB crash', undefined, text);
+    }
 
     /** False when the platform can't log in again by itself. */
     OnLoginAgain(): boolean {

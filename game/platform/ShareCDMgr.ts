@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** When the player may share again. */
 export class ShareCDMgr {
-    static get Ins(): ShareCDMgr { return Ins(ShareCDMgr); }
+    static get Ins(): ShareCDMgr {
+        return Ins(ShareCDMgr);
+    }
 
     OnLoginSuc(): void {}
 }

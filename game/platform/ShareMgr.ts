@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Sharing and invitations. */
 export class ShareMgr {
-    static get Ins(): ShareMgr { return Ins(ShareMgr); }
+    static get Ins(): ShareMgr {
+        return Ins(ShareMgr);
+    }
 
     IsDone(_type: number, _phase: number, _awardTimes: number): boolean {
         return false;

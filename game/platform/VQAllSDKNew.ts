@@ -1,9 +1,42 @@
 import { capabilities, setTimeout } from '#engine';
 import { getScreenHeight, gLoaderCfg, Observer, SceneMgr, UIMgr, VQScreenAdapter, VQScrObserver } from '#core';
 import {
-    Config, CSDKBase, DIRECT_SHARE_SDKTYPE, EVT_FOLLOW, EVT_FOLLOW_HINT, EVT_PAY_STATE, EVT_PLATFORM_VIP, EVT_SDK_CREATE_ROLE, GetStoreData, initSdkAdInfo, isPlimexWXSdk,
-    KestrumShareMgr, LOC_TYPE, MsgML, MyAlert, OnSharedCB, payWords, ReconnetMgr, ReOpenSDKLoginWnd, SDKCallBack, SetStoreData, SetWXiOSPayFlag, SHARE_DELAY_TIME, SoundMgr,
-    SUBSCRIB_PREFAB, UpdPayWnd, UserDataMgr, VQAllSDKState, VQAttrObserver, VQComAttrMgr, VQComStr, VqConnectServer, VQDCMgr, vqToRaviLocTargetEvent, WndConfirm, type ISDKBase,
+    Config,
+    CSDKBase,
+    DIRECT_SHARE_SDKTYPE,
+    EVT_FOLLOW,
+    EVT_FOLLOW_HINT,
+    EVT_PAY_STATE,
+    EVT_PLATFORM_VIP,
+    EVT_SDK_CREATE_ROLE,
+    GetStoreData,
+    initSdkAdInfo,
+    isPlimexWXSdk,
+    KestrumShareMgr,
+    LOC_TYPE,
+    MsgML,
+    MyAlert,
+    OnSharedCB,
+    payWords,
+    ReconnetMgr,
+    ReOpenSDKLoginWnd,
+    SDKCallBack,
+    SetStoreData,
+    SetWXiOSPayFlag,
+    SHARE_DELAY_TIME,
+    SoundMgr,
+    SUBSCRIB_PREFAB,
+    UpdPayWnd,
+    UserDataMgr,
+    VQAllSDKState,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VqConnectServer,
+    VQDCMgr,
+    vqToRaviLocTargetEvent,
+    WndConfirm,
+    type ISDKBase,
 } from '#game';
 
 /** What the platform tells of a player who has logged in. */
@@ -25,8 +58,11 @@ type Callback = (answer: any) => void;
 /** The platforms' common page object. Everything beyond login, pay, share and follow goes through one call with a name. */
 interface AllSDK {
     SDKInit(
-        onLogin: (info?: LoginInfo | null, retry?: boolean) => void, onPay: (code: number) => void, onShare: (share?: { type: number }) => void,
-        onLogout: (out: boolean) => void, onInit: (ok: boolean) => void,
+        onLogin: (info?: LoginInfo | null, retry?: boolean) => void,
+        onPay: (code: number) => void,
+        onShare: (share?: { type: number }) => void,
+        onLogout: (out: boolean) => void,
+        onInit: (ok: boolean) => void,
     ): void;
     SetGameScreenSize(width: number, height: number): void;
     Login(): void;
@@ -56,7 +92,8 @@ const ATTR = { id: 200000002, level: 100000006, vip: 100000004, look: 200000004 
 /** What the player's last share was worth: it counted, or it was too short. */
 const SHARE_VERDICT = { id: 3400003, counted: 1, short: 2 };
 const SHORT_SHARE_MS = 2000;
-const SHARE_TIPS = 39, AUTHORISATION = 31;
+const SHARE_TIPS = 39,
+    AUTHORISATION = 31;
 const DESK_SCENE = 1089;
 const NO_LEVEL = 99999;
 const SUB_CHANNELS_138 = 2000;
@@ -112,7 +149,13 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
     private RelInit(): void {
         if (!VQAllSDKState.CheckAllSDKStateOK(this.RelInit, this)) return;
         this.sdk.SDKInit(
-            (info, retry) => this.onLogin(info, retry), code => this.OnPaySuc(code), share => this.onShared(share), out => { if (out) ReOpenSDKLoginWnd(); }, ok => this.onInit(ok),
+            (info, retry) => this.onLogin(info, retry),
+            code => this.OnPaySuc(code),
+            share => this.onShared(share),
+            out => {
+                if (out) ReOpenSDKLoginWnd();
+            },
+            ok => this.onInit(ok),
         );
     }
 
@@ -140,10 +183,12 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
         this.backIcon = '';
         this.advert = {};
         this.noAutoRole = undefined;
-        this.ext('IsCreateRole', { func: (answer: unknown) => {
-            this.noAutoRole = answer != null && Number(answer) === 0;
-            Observer.dispatchEvent(EVT_SDK_CREATE_ROLE);
-        } });
+        this.ext('IsCreateRole', {
+            func: (answer: unknown) => {
+                this.noAutoRole = answer != null && Number(answer) === 0;
+                Observer.dispatchEvent(EVT_SDK_CREATE_ROLE);
+            },
+        });
         this.ext('OpenPayCb', null, answer => this.onPaySwitch(Number(answer) === 0));
         this.sdk.Login();
     }
@@ -181,14 +226,22 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
             SetStoreData(LOC_TYPE.LAST_SHARE_ID, '1000');
             OnSharedCB(-1, true);
         });
-        this.ext('GetData', { code: 2 }, answer => { KestrumShareMgr.Ins.OpenID = answer; });
-        this.TakeAction(46, { cb: (answer: unknown) => {
-            if (answer) this.followed = true;
-            Observer.dispatchEvent(EVT_FOLLOW);
-        } });
+        this.ext('GetData', { code: 2 }, answer => {
+            KestrumShareMgr.Ins.OpenID = answer;
+        });
+        this.TakeAction(46, {
+            cb: (answer: unknown) => {
+                if (answer) this.followed = true;
+                Observer.dispatchEvent(EVT_FOLLOW);
+            },
+        });
         this.TakeAction(47);
         this.TakeAction(50);
-        this.TakeAction(52, { cb: (answer: boolean) => { Config.SDK_OPEN_MIYOU = answer; } });
+        this.TakeAction(52, {
+            cb: (answer: boolean) => {
+                Config.SDK_OPEN_MIYOU = answer;
+            },
+        });
         initSdkAdInfo();
     }
 
@@ -208,7 +261,9 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
     // Payment
 
     Pay(orderID: string, goodsID: number, goodsCount: number, rmb: number, description: string): void {
-        this.sdk.Pay(Object.assign(new this.sdk.PAY_PARAMS(), { orderID, goodsID, goodsCount, rmb, goodsName: description, goodsDesc: description }));
+        this.sdk.Pay(
+            Object.assign(new this.sdk.PAY_PARAMS(), { orderID, goodsID, goodsCount, rmb, goodsName: description, goodsDesc: description }),
+        );
     }
 
     private OnPaySuc(code: number): void {
@@ -235,7 +290,8 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
     private share(): boolean {
         let started = false;
         run(() => {
-            const wx = !!gLoaderCfg.iswxgame, params = { ftype: 1, fuid: this.platformUid };
+            const wx = !!gLoaderCfg.iswxgame,
+                params = { ftype: 1, fuid: this.platformUid };
             this.sdk.Share(wx ? { ...params, fsuid: VQComAttrMgr.Ins.Query(ATTR.id, 0), fsgsid: VqConnectServer.Ins.GetSvrID() } : params);
             if (this.sdk.ShowShareTips()) UIMgr.Ins.OpenWindow(SHARE_TIPS);
             started = true;
@@ -256,7 +312,8 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
 
     /** Who comes back from the share too soon can't have shared; the next time counts at once. */
     private watchShare(): void {
-        const data = UserDataMgr.Ins, wx = page.wx!;
+        const data = UserDataMgr.Ins,
+            wx = page.wx!;
         const verdict = (value: number) => data.SetData(SHARE_VERDICT.id, value, false);
         if (data.GetData(SHARE_VERDICT.id) === SHARE_VERDICT.short) {
             OnSharedCB(-1, true);
@@ -283,94 +340,162 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
 
     override GetData(id: number): any {
         switch (id) {
-            case 0: return this.followed;
-            case 5: return this.ext('ShowSwitchAcc') || false;
-            case 6: return this.ext('GetDeviceID') || '';
-            case 7: return this.ext('GetFQChannelID') || String(Config.CUR_SDK_TYPE);
-            case 8: return this.webChannel || this.ext('GetADVChannelID') || '';
-            case 9: return this.ext('GetPlatform') || '';
-            case 10: return this.ext('GetIDFA') || '';
-            case 11: return this.sdk.OpenFocus() || false;
-            case 12: return this.certified;
-            case 13: return this.awardTaken;
-            case 14: return this.phoneBound;
+            case 0:
+                return this.followed;
+            case 5:
+                return this.ext('ShowSwitchAcc') || false;
+            case 6:
+                return this.ext('GetDeviceID') || '';
+            case 7:
+                return this.ext('GetFQChannelID') || String(Config.CUR_SDK_TYPE);
+            case 8:
+                return this.webChannel || this.ext('GetADVChannelID') || '';
+            case 9:
+                return this.ext('GetPlatform') || '';
+            case 10:
+                return this.ext('GetIDFA') || '';
+            case 11:
+                return this.sdk.OpenFocus() || false;
+            case 12:
+                return this.certified;
+            case 13:
+                return this.awardTaken;
+            case 14:
+                return this.phoneBound;
             case 21:
                 this.ext('GetData', null, answer => this.SetData(21, answer?.backicon ?? ''));
                 return this.backIcon;
-            case 22: return this.ext('GetData', null, answer => this.SetData(22, !!answer?.kf)) || this.customerService;
-            case 23: return isPlimexWXSdk();
-            case 24: return this.advert.type === 1 ? this.advert.data : this.advert.type === 2 ? this.advert.data?.imglist ?? '' : '';
-            case 25: return this.advert.type === 2 ? this.advert.data?.intervals ?? this.advertInterval : this.advertInterval;
-            case 26: return this.ext('GetCurApp') || '';
-            case 27: return this.ext('GetCurPlatform') || '';
-            case 28: return this.ext('GetCurOS') || '';
-            case 29: return this.ext('Getfchid') || '';
-            case 30: return Number(this.ext('GetScene')) === DESK_SCENE;
-            case 31: return this.ext('GetAvatarUrl') || this.avatar || '';
-            case 32: return this.ext('Getfuid') || query('fuid') || '';
-            case 33: return !!gLoaderCfg.isminigame && String(this.GetData(9)).toLowerCase() === 'ios';
-            case 35: return this.advertInited;
-            case 36: return capabilities.os.toLowerCase() === 'ios';
-            case 37: return this.ext('IsShowFb') || false;
-            case 38: return !!gLoaderCfg.isminigame;
-            case 39: return this.noAutoRole;
-            case 40: return this.whiteListed;
+            case 22:
+                return this.ext('GetData', null, answer => this.SetData(22, !!answer?.kf)) || this.customerService;
+            case 23:
+                return isPlimexWXSdk();
+            case 24:
+                return this.advert.type === 1 ? this.advert.data : this.advert.type === 2 ? (this.advert.data?.imglist ?? '') : '';
+            case 25:
+                return this.advert.type === 2 ? (this.advert.data?.intervals ?? this.advertInterval) : this.advertInterval;
+            case 26:
+                return this.ext('GetCurApp') || '';
+            case 27:
+                return this.ext('GetCurPlatform') || '';
+            case 28:
+                return this.ext('GetCurOS') || '';
+            case 29:
+                return this.ext('Getfchid') || '';
+            case 30:
+                return Number(this.ext('GetScene')) === DESK_SCENE;
+            case 31:
+                return this.ext('GetAvatarUrl') || this.avatar || '';
+            case 32:
+                return this.ext('Getfuid') || query('fuid') || '';
+            case 33:
+                return !!gLoaderCfg.isminigame && String(this.GetData(9)).toLowerCase() === 'ios';
+            case 35:
+                return this.advertInited;
+            case 36:
+                return capabilities.os.toLowerCase() === 'ios';
+            case 37:
+                return this.ext('IsShowFb') || false;
+            case 38:
+                return !!gLoaderCfg.isminigame;
+            case 39:
+                return this.noAutoRole;
+            case 40:
+                return this.whiteListed;
             case 41:
-                this.ext('OpenShare', null, answer => { this.shareOpen = !!answer; });
+                this.ext('OpenShare', null, answer => {
+                    this.shareOpen = !!answer;
+                });
                 return this.shareOpen;
-            case 42: return this.followHint;
-            case 43: return Number(query('fsuid')) || 0;
-            case 44: return Number(query('fsgsid')) || 0;
-            default: return super.GetData(id);
+            case 42:
+                return this.followHint;
+            case 43:
+                return Number(query('fsuid')) || 0;
+            case 44:
+                return Number(query('fsgsid')) || 0;
+            default:
+                return super.GetData(id);
         }
     }
 
     SetData(id: number, value: any): void {
         switch (id) {
-            case 12: this.certified = value; break;
-            case 13: this.awardTaken = value; break;
-            case 21: this.backIcon = value; break;
-            case 22: this.customerService = value; break;
-            case 24: this.advert = value; break;
+            case 12:
+                this.certified = value;
+                break;
+            case 13:
+                this.awardTaken = value;
+                break;
+            case 21:
+                this.backIcon = value;
+                break;
+            case 22:
+                this.customerService = value;
+                break;
+            case 24:
+                this.advert = value;
+                break;
             case 31:
                 this.avatar = value;
                 VQAttrObserver.dispatchEvent(ATTR.look);
                 break;
-            case 34: this.ext('SaveRankData', value); break;
-            case 35: this.advertInited = value; break;
+            case 34:
+                this.ext('SaveRankData', value);
+                break;
+            case 35:
+                this.advertInited = value;
+                break;
         }
     }
 
     // Actions
 
     TakeAction(id: number, arg: any = null): any {
-        const cb: Callback | null = arg?.cb ?? null, sdktype = Config.CUR_SDK_TYPE, none = () => {};
+        const cb: Callback | null = arg?.cb ?? null,
+            sdktype = Config.CUR_SDK_TYPE,
+            none = () => {};
         switch (id) {
-            case 0: return !!arg && this.share();
+            case 0:
+                return !!arg && this.share();
             case 1:
                 this.sdk.Focus(null, answer => this.onFollowed(answer));
                 return true;
-            case 3: return this.ext('AddShurtCut', null, arg);
-            case 4: return this.ext('OpenBBS');
-            case 5: return run(() => this.ext('ClosePay')) ?? false;
+            case 3:
+                return this.ext('AddShurtCut', null, arg);
+            case 4:
+                return this.ext('OpenBBS');
+            case 5:
+                return run(() => this.ext('ClosePay')) ?? false;
             case 6:
                 if (arg) this.ext('GetGift', { gift_id: arg.giftID }, cb);
                 return false;
             case 11:
-                if (arg) (globalThis as { velquor_sdk?: { vqAllSDK: { ExtendAPI(request: object, callback: Callback): void } } }).velquor_sdk?.vqAllSDK.ExtendAPI({ type: 3, info: arg }, none);
+                if (arg)
+                    (
+                        globalThis as { velquor_sdk?: { vqAllSDK: { ExtendAPI(request: object, callback: Callback): void } } }
+                    ).velquor_sdk?.vqAllSDK.ExtendAPI({ type: 3, info: arg }, none);
                 return false;
-            case 12: return this.ext('Certification', { sdktype }, cb);
-            case 13: return this.ext('BindPhone', { sdktype }, cb);
-            case 14: case 31: return this.ext('NavigateToMiniProgram');
-            case 15: return this.ext('ShowShareMenu');
-            case 16: return this.ext('CanIShow', arg);
-            case 17: return this.ext('HrefMore');
-            case 18: return run(() => this.ext('CustomerService'));
+            case 12:
+                return this.ext('Certification', { sdktype }, cb);
+            case 13:
+                return this.ext('BindPhone', { sdktype }, cb);
+            case 14:
+            case 31:
+                return this.ext('NavigateToMiniProgram');
+            case 15:
+                return this.ext('ShowShareMenu');
+            case 16:
+                return this.ext('CanIShow', arg);
+            case 17:
+                return this.ext('HrefMore');
+            case 18:
+                return run(() => this.ext('CustomerService'));
             case 19:
                 run(() => this.sdk.GetSeverListSuf());
                 return true;
             case 20:
-                run(() => this.ext('GetVipLevel', null, answer => run(() => Observer.dispatchEvent(EVT_PLATFORM_VIP, JSON.parse(answer).level))));
+                run(() =>
+                    this.ext('GetVipLevel', null, answer => run(() => Observer.dispatchEvent(EVT_PLATFORM_VIP, JSON.parse(answer).level))),
+                );
                 return false;
             case 21:
                 if (arg) run(() => this.ext('Chat', arg));
@@ -391,49 +516,77 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
             case 26:
                 run(() => this.ext('GetCurPlat', null, none));
                 return false;
-            case 27: return this.ext('GetRandAd', null, answer => { if (answer) this.SetData(24, answer); });
-            case 28: return this.ext('CustomerService', { vip: VQComAttrMgr.Ins.Query(ATTR.vip, 0, 1) });
-            case 29: return this.ext('NavigateToMiniProgram', {}, none);
-            case 30: return this.ext('AdvertisingInit', { layer: SceneMgr.Ins.GameLayer, x: 0, y: getScreenHeight() / 2 }, arg);
-            case 32: return this.ext('ExclusiveGift', 1);
-            case 33: return !!arg && Config.OPEN_CZ_LEV <= VQComAttrMgr.Ins.Query(ATTR.level, 0, 1) && !Config.NOT_SHOW_PAY && arg();
-            case 34: return arg && this.ext('DataCollect', arg);
-            case 35: return this.ext('FbPageGo');
-            case 36: return arg && this.ext('CheckCode', arg, cb);
-            case 37: return this.readProfile(cb);
-            case 38: return this.ext('ReportValid', null, arg);
+            case 27:
+                return this.ext('GetRandAd', null, answer => {
+                    if (answer) this.SetData(24, answer);
+                });
+            case 28:
+                return this.ext('CustomerService', { vip: VQComAttrMgr.Ins.Query(ATTR.vip, 0, 1) });
+            case 29:
+                return this.ext('NavigateToMiniProgram', {}, none);
+            case 30:
+                return this.ext('AdvertisingInit', { layer: SceneMgr.Ins.GameLayer, x: 0, y: getScreenHeight() / 2 }, arg);
+            case 32:
+                return this.ext('ExclusiveGift', 1);
+            case 33:
+                return !!arg && Config.OPEN_CZ_LEV <= VQComAttrMgr.Ins.Query(ATTR.level, 0, 1) && !Config.NOT_SHOW_PAY && arg();
+            case 34:
+                return arg && this.ext('DataCollect', arg);
+            case 35:
+                return this.ext('FbPageGo');
+            case 36:
+                return arg && this.ext('CheckCode', arg, cb);
+            case 37:
+                return this.readProfile(cb);
+            case 38:
+                return this.ext('ReportValid', null, arg);
             case 39:
                 if (gLoaderCfg.iswxgame) UIMgr.Ins.OpenWindow(AUTHORISATION);
                 return this.ext('Authorization', null, cb);
-            case 40: return this.ext('SendToDesk', {}, cb);
+            case 40:
+                return this.ext('SendToDesk', {}, cb);
             case 41: {
                 const ids = Config.SUB_ID ?? SUBSCRIB_PREFAB[sdktype];
                 return this.ext('Subcrib', ids?.length ? { tmplIds: ids } : {}, cb);
             }
-            case 42: return this.ext('CheckSVIP', {}, cb);
-            case 43: return this.ext('AddSVIP', {}, cb);
-            case 44: return this.ext('connectSVIP', {}, cb);
-            case 45: return this.ext('KickOut', { sdktype });
-            case 46: return this.ext('CheckFocus', {}, cb);
-            case 47: return this.ext('WXOpenFocus', null, answer => {
-                this.followHint = answer;
-                Observer.dispatchEvent(EVT_FOLLOW_HINT);
-            });
-            case 48: return this.openActivityPage(cb);
+            case 42:
+                return this.ext('CheckSVIP', {}, cb);
+            case 43:
+                return this.ext('AddSVIP', {}, cb);
+            case 44:
+                return this.ext('connectSVIP', {}, cb);
+            case 45:
+                return this.ext('KickOut', { sdktype });
+            case 46:
+                return this.ext('CheckFocus', {}, cb);
+            case 47:
+                return this.ext('WXOpenFocus', null, answer => {
+                    this.followHint = answer;
+                    Observer.dispatchEvent(EVT_FOLLOW_HINT);
+                });
+            case 48:
+                return this.openActivityPage(cb);
             case 49:
                 this.readInteraction(arg.key, cb);
                 return false;
-            case 50: return this.ext('OpenChatReport', null, answer => { Config.ChatReportType = answer; });
-            case 51: return this.ext('AddRecentColorSign', arg?.data, cb);
-            case 52: return this.ext('OpenMIYOU', {}, cb);
-            case 53: return this.ext('NavigateToMiniProgram', {}, cb);
+            case 50:
+                return this.ext('OpenChatReport', null, answer => {
+                    Config.ChatReportType = answer;
+                });
+            case 51:
+                return this.ext('AddRecentColorSign', arg?.data, cb);
+            case 52:
+                return this.ext('OpenMIYOU', {}, cb);
+            case 53:
+                return this.ext('NavigateToMiniProgram', {}, cb);
             case 54:
                 this.ext('SetWeChatShareData', arg);
                 return true;
             case 55:
                 this.ext('FloorReport', arg, cb);
                 return true;
-            default: return false;
+            default:
+                return false;
         }
     }
 
@@ -447,7 +600,12 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
 
     private readProfile(cb: Callback | null): true {
         const { wx } = page;
-        if (wx && cb) wx.getSetting({ success: ({ authSetting }) => { if (authSetting['scope.userInfo']) wx.getUserInfo({ success: cb }); } });
+        if (wx && cb)
+            wx.getSetting({
+                success: ({ authSetting }) => {
+                    if (authSetting['scope.userInfo']) wx.getUserInfo({ success: cb });
+                },
+            });
         return true;
     }
 
@@ -460,7 +618,8 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
     private readInteraction(key: unknown, cb: Callback | null): void {
         this.ext('GetUserInteractiveData', { key: [String(key)] }, answer => {
             const { ret, msg } = answer?.data ?? {};
-            const found = ret === 0 ? (msg?.kv_list as { key: string; value: number }[] | undefined)?.find(e => e.key === String(key)) : undefined;
+            const found =
+                ret === 0 ? (msg?.kv_list as { key: string; value: number }[] | undefined)?.find(e => e.key === String(key)) : undefined;
             cb?.(found?.value ?? 0);
         });
     }

@@ -6,7 +6,8 @@ const page = globalThis as Record<string, any>;
 
 test('the channel number chooses the adapter; whatever it lacks or breaks is answered as nothing', t => {
     t.mock.method(console, 'debug', () => {});
-    const reports: string[] = [], channel = Config.CUR_SDK_TYPE;
+    const reports: string[] = [],
+        channel = Config.CUR_SDK_TYPE;
     t.mock.method(console, 'error', () => {});
     page.vqCheckLogT = (text: string) => !reports.push(text);
     const classOf = (type: number, globals = {}) => {
@@ -16,13 +17,27 @@ test('the channel number chooses the adapter; whatever it lacks or breaks is ans
         assert.equal(proxy.InitSDK(), true);
         return proxy.GetCurSDKObj()!.constructor.name;
     };
-    const chosen = [[800], [0], [2], [89], [8], [140], [271, { IsNewAllSDK: true }]].map(args => classOf(...args as [number, object]));
+    const chosen = [[800], [0], [2], [89], [8], [140], [271, { IsNewAllSDK: true }]].map(args => classOf(...(args as [number, object])));
     assert.deepEqual(chosen, ['SDKZevIvav', 'VQSDKNone', 'VQSDKNone', 'SDKAppBase', 'SDKUC', 'VQAllSDKAgent', 'VQAllSDKNew']);
 
     const none = new SDKProxy();
-    assert.deepEqual([none.GetData(1), none.TakeAction(1), none.QuerySubChannelID(), none.OnLoginAgain(), none.IsAndroidAcc()], [null, false, 0, false, false]);
+    assert.deepEqual(
+        [none.GetData(1), none.TakeAction(1), none.QuerySubChannelID(), none.OnLoginAgain(), none.IsAndroidAcc()],
+        [null, false, 0, false, false],
+    );
     const broken = new SDKProxy();
-    broken['sdk'] = { Init: () => true, OpenLoginWnd() {}, ReOpenLoginWnd() {}, Pay() {}, GetData() { throw new Error('x'); }, OnLoginAgain() { throw new Error('y'); } };
+    broken['sdk'] = {
+        Init: () => true,
+        OpenLoginWnd() {},
+        ReOpenLoginWnd() {},
+        Pay() {},
+        GetData() {
+            throw new Error('x');
+        },
+        OnLoginAgain() {
+            throw new Error('y');
+        },
+    };
     assert.equal(broken.GetData(1), null);
     assert.equal(broken.OnLoginAgain(), true);
     assert.match(reports.join(), /271 \d+ sdkproxy GetData crashError: x,.*OnLoginAgain crashError: y/);
@@ -31,14 +46,20 @@ test('the channel number chooses the adapter; whatever it lacks or breaks is ans
 
 test('the common page object: a login asked for too early comes with the end of the initialisation', t => {
     t.mock.method(console, 'log', () => {});
-    const calls: string[] = [], replies: AccountReply[] = [];
+    const calls: string[] = [],
+        replies: AccountReply[] = [];
     let on: Record<string, (...args: any[]) => void> = {};
     const answers: Record<string, any> = { GetChannelID: 1999, GetScene: 1089, GetPlatform: 'iOS' };
     page.vqAllSDKState = true;
     page.vq_allsdk = {
-        SDKInit: (login: any, pay: any, share: any, logout: any, init: any) => { on = { login, pay, share, logout, init }; },
-        SetGameScreenSize() { throw new Error('not ready'); },
-        Login: () => calls.push('login'), OpenFocus: () => 1,
+        SDKInit: (login: any, pay: any, share: any, logout: any, init: any) => {
+            on = { login, pay, share, logout, init };
+        },
+        SetGameScreenSize() {
+            throw new Error('not ready');
+        },
+        Login: () => calls.push('login'),
+        OpenFocus: () => 1,
         ExtendAPI(name: string, params: any, callback: any) {
             calls.push(name);
             if (name === 'IsCreateRole') params.func(0);
@@ -54,7 +75,10 @@ test('the common page object: a login asked for too early comes with the end of 
     assert.equal(calls.at(-1), 'login');
     on.login({ uid: 7, token: 't', sdkuid: 's', focus: 1, verify_award: 0, flag: 1 });
     assert.deepEqual(replies, [{ code: 1, resp: { uid: 7, token: 't', svr: 0, sdkuid: 's' } }]);
-    assert.deepEqual([0, 13, 30, 33, 39, 40, 99].map(id => sdk.GetData(id)), [true, false, true, false, true, true, null]);
+    assert.deepEqual(
+        [0, 13, 30, 33, 39, 40, 99].map(id => sdk.GetData(id)),
+        [true, false, true, false, true, true, null],
+    );
     Config.CUR_SDK_TYPE = 138;
     assert.equal(sdk.QuerySubChannelID(), 0);
     answers.GetChannelID = 2000;
@@ -68,7 +92,14 @@ test('whether purchases show, and how they are worded', () => {
         SetWXiOSPayFlag(open, force);
         return [payWords.NOT_SHOW_CZ, Config.NOT_SHOW_PAY];
     };
-    assert.deepEqual([state(false, true), state(true, true), state(false)], [[true, true], [true, false], [false, false]]);
+    assert.deepEqual(
+        [state(false, true), state(true, true), state(false)],
+        [
+            [true, true],
+            [true, false],
+            [false, false],
+        ],
+    );
     Config.FORCE_SHOW_CZ = true;
     assert.deepEqual(state(false, true), [false, false]);
     Config.FORCE_SHOW_CZ = false;
@@ -76,7 +107,9 @@ test('whether purchases show, and how they are worded', () => {
     Config.FORCE_SHOW_CZ = undefined;
     state(true);
 
-    const { AS_PRODUCT } = Config, mgr = IOSComponentMgr.Ins, part = { name: 'washing', visible: true, includeInLayout: true };
+    const { AS_PRODUCT } = Config,
+        mgr = IOSComponentMgr.Ins,
+        part = { name: 'washing', visible: true, includeInLayout: true };
     Config.FOR_AUDIT = true;
     mgr.onUIBasePartAdded('x', part);
     assert.equal(part.visible, false);

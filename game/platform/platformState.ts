@@ -9,13 +9,13 @@ const PLIMEX_GROUP = 1970;
 /** There is nothing left to get for following the official account. */
 export function isGotAttentionAward(): boolean {
     const sdk = SDKProxy.Ins;
-    return !sdk.NeedShowAttention() || !!sdk.GetData(DATA.followed) && !!UserDataMgr.Ins.GetData(FOLLOW_AWARD_TAKEN);
+    return !sdk.NeedShowAttention() || (!!sdk.GetData(DATA.followed) && !!UserDataMgr.Ins.GetData(FOLLOW_AWARD_TAKEN));
 }
 
 /** Prepares the platform's adverts, once. */
 export function initSdkAdInfo(): void {
     const sdk = SDKProxy.Ins;
-    if (!gLoaderCfg.iswxgame || sdk.GetData(DATA.advert) || Config.NO_IOS_VIPSDK && sdk.GetData(DATA.ios)) return;
+    if (!gLoaderCfg.iswxgame || sdk.GetData(DATA.advert) || (Config.NO_IOS_VIPSDK && sdk.GetData(DATA.ios))) return;
     sdk.SetData(DATA.advert, true);
     sdk.TakeAction(ACT_ADVERT, () => {});
 }

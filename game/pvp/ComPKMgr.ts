@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The player's place and fights in the arena. */
 export class ComPKMgr {
-    static get Ins(): ComPKMgr { return Ins(ComPKMgr); }
+    static get Ins(): ComPKMgr {
+        return Ins(ComPKMgr);
+    }
 
     SetHisTopRank(_value: number): void {}
     SetResetTiems(_value: number): void {}

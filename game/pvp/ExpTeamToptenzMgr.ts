@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** Top list of the experience teams. */
 export class ExpTeamToptenzMgr {
-    static get Ins(): ExpTeamToptenzMgr { return Ins(ExpTeamToptenzMgr); }
+    static get Ins(): ExpTeamToptenzMgr {
+        return Ins(ExpTeamToptenzMgr);
+    }
 
     /** The list may have changed since it was asked for. */
     CheckUpd = true;

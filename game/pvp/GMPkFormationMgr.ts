@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The formations of the player's god mercenaries for fights with others. */
 export class GMPkFormationMgr {
-    static get Ins(): GMPkFormationMgr { return Ins(GMPkFormationMgr); }
+    static get Ins(): GMPkFormationMgr {
+        return Ins(GMPkFormationMgr);
+    }
 
     IsBattle(_typeId: number): boolean {
         return false;

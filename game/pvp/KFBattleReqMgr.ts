@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Asks the service that knows the battles across servers. */
 export class KFBattleReqMgr {
-    static get Ins(): KFBattleReqMgr { return Ins(KFBattleReqMgr); }
+    static get Ins(): KFBattleReqMgr {
+        return Ins(KFBattleReqMgr);
+    }
 
     /** Another server was entered: the service has another address. */
     OnSerConnected(): void {}

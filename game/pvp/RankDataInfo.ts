@@ -3,8 +3,24 @@ import { _MAX_NAMESIZE } from '#game';
 
 /** One place of a rank list. In rankings of cards `id` and `extName` are the owner's, `extVal` and `name` the card's. */
 export class RankDataInfo extends MsgRecord({
-    pos: i32, id: i64, lev: u8, val: i64, lookface: u32, itemType1: u32, itemNum1: u32, u8RulelandInspire: u8, i64BattlePower: i64, u32ComboWin: u32, u32GsId: u32,
-    extData: i64, stampTime: i32, vip: i32, val2: i64, extVal: i64, extName: str(_MAX_NAMESIZE), name: text(u8),
+    pos: i32,
+    id: i64,
+    lev: u8,
+    val: i64,
+    lookface: u32,
+    itemType1: u32,
+    itemNum1: u32,
+    u8RulelandInspire: u8,
+    i64BattlePower: i64,
+    u32ComboWin: u32,
+    u32GsId: u32,
+    extData: i64,
+    stampTime: i32,
+    vip: i32,
+    val2: i64,
+    extVal: i64,
+    extName: str(_MAX_NAMESIZE),
+    name: text(u8),
 }) {
     /** The wire counts places from 0, the list from 1. */
     override parse(r: InBuffer): boolean {

@@ -3,7 +3,9 @@ import type { RankData } from '#game';
 
 /** The rank lists that the server sends, by their rank type or the map that they are of. */
 export class RankDataMgr {
-    static get Ins(): RankDataMgr { return Ins(RankDataMgr); }
+    static get Ins(): RankDataMgr {
+        return Ins(RankDataMgr);
+    }
 
     /** Says which list the reply that is being read fills. */
     LockRankForMsg(_rankType: number): void {}

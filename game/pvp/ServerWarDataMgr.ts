@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The war between servers. */
 export class ServerWarDataMgr {
-    static get Ins(): ServerWarDataMgr { return Ins(ServerWarDataMgr); }
+    static get Ins(): ServerWarDataMgr {
+        return Ins(ServerWarDataMgr);
+    }
 
     OnLoginEnd(): void {}
 }

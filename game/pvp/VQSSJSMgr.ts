@@ -3,7 +3,9 @@ import { s_activity_instance } from '#game';
 
 /** The vie battle for the altars. */
 export class VQSSJSMgr {
-    static get Ins(): VQSSJSMgr { return Ins(VQSSJSMgr); }
+    static get Ins(): VQSSJSMgr {
+        return Ins(VQSSJSMgr);
+    }
 
     get MaxFightNum(): number {
         return s_activity_instance.Ins.GetFightNum(41);

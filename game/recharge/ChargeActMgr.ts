@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The recharge activities. */
 export class ChargeActMgr {
-    static get Ins(): ChargeActMgr { return Ins(ChargeActMgr); }
+    static get Ins(): ChargeActMgr {
+        return Ins(ChargeActMgr);
+    }
 
     /** -1 none, 1 in progress, 2 claimable, 3 done. */
     GetStatus(_activityType: number): number {

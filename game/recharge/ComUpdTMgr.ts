@@ -4,7 +4,9 @@ import { CARD_END, EVT_RELOGIN, GetMonthCardLeftT, MonthCardFlag, MsgML, VQAttrO
 
 /** Notices when the month card runs out: its red dot changes, and the bag holds less. */
 export class ComUpdTMgr {
-    static get Ins(): ComUpdTMgr { return Ins(ComUpdTMgr); }
+    static get Ins(): ComUpdTMgr {
+        return Ins(ComUpdTMgr);
+    }
 
     private readonly monthCard = new Timer(100, 1);
 

@@ -2,7 +2,11 @@ import { Ins } from '#core';
 
 /** The VIP levels that are reached without paying. */
 export class FreeVipMgr {
-    static get Ins(): FreeVipMgr { return Ins(FreeVipMgr); }
+    static get Ins(): FreeVipMgr {
+        return Ins(FreeVipMgr);
+    }
 
-    GetLevelInfo(): { u8VipLevel: number } | null { return null; }
+    GetLevelInfo(): { u8VipLevel: number } | null {
+        return null;
+    }
 }

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The first recharge. */
 export class RechargeFirstMgr {
-    static get Ins(): RechargeFirstMgr { return Ins(RechargeFirstMgr); }
+    static get Ins(): RechargeFirstMgr {
+        return Ins(RechargeFirstMgr);
+    }
 
     isRechargeFirstGot(): boolean {
         return false;

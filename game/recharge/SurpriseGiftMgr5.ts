@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Offers for time spent in the game. */
 export class SurpriseGiftMgr5 {
-    static get Ins(): SurpriseGiftMgr5 { return Ins(SurpriseGiftMgr5); }
+    static get Ins(): SurpriseGiftMgr5 {
+        return Ins(SurpriseGiftMgr5);
+    }
 
     init(): void {}
 }

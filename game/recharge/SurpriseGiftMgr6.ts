@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** The sixth kind of surprise gifts. */
 export class SurpriseGiftMgr6 {
-    static get Ins(): SurpriseGiftMgr6 { return Ins(SurpriseGiftMgr6); }
+    static get Ins(): SurpriseGiftMgr6 {
+        return Ins(SurpriseGiftMgr6);
+    }
 
     setGiftList(_r: InBuffer): void {}
     updateGift(_r: InBuffer): void {}

@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** The seventh kind of surprise gifts. */
 export class SurpriseGiftMgr7 {
-    static get Ins(): SurpriseGiftMgr7 { return Ins(SurpriseGiftMgr7); }
+    static get Ins(): SurpriseGiftMgr7 {
+        return Ins(SurpriseGiftMgr7);
+    }
 
     onSurpriseGift7CurGiftInfo(_r: InBuffer): void {}
     onSurpriseGift7GetRet(_r: InBuffer): void {}

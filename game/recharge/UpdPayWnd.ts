@@ -1,3 +1,2 @@
 /** Offers the windows of the recharge, or takes them away, as the settings say now. */
-export function UpdPayWnd(): void {
-}
+export function UpdPayWnd(): void {}

@@ -3,7 +3,9 @@ import { Ins } from '#core';
 
 /** Reminds of what a higher VIP level would bring. */
 export class VIPReminderMgr {
-    static get Ins(): VIPReminderMgr { return Ins(VIPReminderMgr); }
+    static get Ins(): VIPReminderMgr {
+        return Ins(VIPReminderMgr);
+    }
 
     Init(_stage: Stage): void {}
 }

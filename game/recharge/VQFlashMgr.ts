@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The flash sale, whose offers follow each other. */
 export class VQFlashMgr {
-    static get Ins(): VQFlashMgr { return Ins(VQFlashMgr); }
+    static get Ins(): VQFlashMgr {
+        return Ins(VQFlashMgr);
+    }
 
     /** The first offer. */
     readonly getFlashInfo: object | null = null;

@@ -2,7 +2,11 @@ import { Ins } from '#core';
 
 /** Packages that cost nothing. */
 export class VQFreeBuyMgr {
-    static get Ins(): VQFreeBuyMgr { return Ins(VQFreeBuyMgr); }
+    static get Ins(): VQFreeBuyMgr {
+        return Ins(VQFreeBuyMgr);
+    }
 
-    isShow(_kind: number): boolean { return false; }
+    isShow(_kind: number): boolean {
+        return false;
+    }
 }

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The daily recharge. */
 export class VQRechargeDaily {
-    static get Ins(): VQRechargeDaily { return Ins(VQRechargeDaily); }
+    static get Ins(): VQRechargeDaily {
+        return Ins(VQRechargeDaily);
+    }
 
     GetRDInfo(): { bIsStart: boolean } | null {
         return null;

@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** Awards for the number of recharges. */
 export class ZbgRechargeMgr {
-    static get Ins(): ZbgRechargeMgr { return Ins(ZbgRechargeMgr); }
+    static get Ins(): ZbgRechargeMgr {
+        return Ins(ZbgRechargeMgr);
+    }
 
     setRechargeInfo(_r: InBuffer): void {}
 }

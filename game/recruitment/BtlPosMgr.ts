@@ -8,7 +8,9 @@ export function GetBattleStatePri(state: number): number {
 
 /** The battle positions of the player's cards. */
 export class BtlPosMgr {
-    static get Ins(): BtlPosMgr { return Ins(BtlPosMgr); }
+    static get Ins(): BtlPosMgr {
+        return Ins(BtlPosMgr);
+    }
 
     /** 6 in battle, 1 to 5 waiting, 0 at rest. */
     getBtlState(_card: CardInfo | null): number {

@@ -3,7 +3,9 @@ import type { VQItemInfo } from '#game';
 
 /** The god mercenaries and what they wear. */
 export class GodMerMgr {
-    static get Ins(): GodMerMgr { return Ins(GodMerMgr); }
+    static get Ins(): GodMerMgr {
+        return Ins(GodMerMgr);
+    }
 
     /** The field positions of god mercenaries in the order of their places. */
     readonly GMPosArr: readonly number[] = [7, 9, 2, 4, 6, 10, 1, 5];
@@ -15,8 +17,8 @@ export class GodMerMgr {
 
     /** Which of two elements stands before the other where they are equal in number. */
     eleCompare(a: number, b: number): number {
-        if (a === 1 && b === 2 || a === 2 && b === 1) return 1;
-        return a === 1 || a !== 2 && b === 1 ? 3 : 2;
+        if ((a === 1 && b === 2) || (a === 2 && b === 1)) return 1;
+        return a === 1 || (a !== 2 && b === 1) ? 3 : 2;
     }
 
     /** Whether god equipment of a type, worn or in the bag, can't rise any further. */

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Red dots of the announced activities. */
 export class BsnsSerFlag {
-    static get Ins(): BsnsSerFlag { return Ins(BsnsSerFlag); }
+    static get Ins(): BsnsSerFlag {
+        return Ins(BsnsSerFlag);
+    }
 
     Notify(): void {}
     CheckExt(_shopType: number): void {}

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Red dots of the cards' equipment. */
 export class CardEquipFlag {
-    static get Ins(): CardEquipFlag { return Ins(CardEquipFlag); }
+    static get Ins(): CardEquipFlag {
+        return Ins(CardEquipFlag);
+    }
 
     Notify(): void {}
 }

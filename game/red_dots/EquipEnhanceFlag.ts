@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Red dots of the equipment's enhancement. */
 export class EquipEnhanceFlag {
-    static get Ins(): EquipEnhanceFlag { return Ins(EquipEnhanceFlag); }
+    static get Ins(): EquipEnhanceFlag {
+        return Ins(EquipEnhanceFlag);
+    }
 
     Notify(): void {}
 }

@@ -2,7 +2,11 @@ import { Ins } from '#core';
 
 /** Red dot of the guild's boss. */
 export class GuildBossFlag {
-    static get Ins(): GuildBossFlag { return Ins(GuildBossFlag); }
+    static get Ins(): GuildBossFlag {
+        return Ins(GuildBossFlag);
+    }
 
-    Get(): boolean { return false; }
+    Get(): boolean {
+        return false;
+    }
 }

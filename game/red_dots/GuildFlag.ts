@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Red dots of the guild. */
 export class GuildFlag {
-    static get Ins(): GuildFlag { return Ins(GuildFlag); }
+    static get Ins(): GuildFlag {
+        return Ins(GuildFlag);
+    }
 
     readonly AddCache: boolean = false;
     readonly ExpFlag: boolean = false;

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Red dots of the lotteries. */
 export class LotteryFlag {
-    static get Ins(): LotteryFlag { return Ins(LotteryFlag); }
+    static get Ins(): LotteryFlag {
+        return Ins(LotteryFlag);
+    }
 
     Notify(): void {}
 }

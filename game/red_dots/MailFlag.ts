@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Red dot of the mailbox. */
 export class MailFlag {
-    static get Ins(): MailFlag { return Ins(MailFlag); }
+    static get Ins(): MailFlag {
+        return Ins(MailFlag);
+    }
 
     Notify(): void {}
 }

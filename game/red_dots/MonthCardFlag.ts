@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Red dot of the month card. */
 export class MonthCardFlag {
-    static get Ins(): MonthCardFlag { return Ins(MonthCardFlag); }
+    static get Ins(): MonthCardFlag {
+        return Ins(MonthCardFlag);
+    }
 
     Notify(): void {}
 }

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The super-VIP service of the player's server group. */
 export class SuperVipFlag {
-    static get Ins(): SuperVipFlag { return Ins(SuperVipFlag); }
+    static get Ins(): SuperVipFlag {
+        return Ins(SuperVipFlag);
+    }
 
     getGsCode(): number {
         return 0;

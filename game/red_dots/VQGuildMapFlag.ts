@@ -2,7 +2,11 @@ import { Ins } from '#core';
 
 /** Red dot of the guild's maps. */
 export class VQGuildMapFlag {
-    static get Ins(): VQGuildMapFlag { return Ins(VQGuildMapFlag); }
+    static get Ins(): VQGuildMapFlag {
+        return Ins(VQGuildMapFlag);
+    }
 
-    Get(): boolean { return false; }
+    Get(): boolean {
+        return false;
+    }
 }

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Red dot of the VIP levels' welfare. */
 export class VipWelfareFlag {
-    static get Ins(): VipWelfareFlag { return Ins(VipWelfareFlag); }
+    static get Ins(): VipWelfareFlag {
+        return Ins(VipWelfareFlag);
+    }
 
     /** The weekly shop was looked at. */
     Click = true;

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Red dots of the activity maps. */
 export class attMapFlag {
-    static get Ins(): attMapFlag { return Ins(attMapFlag); }
+    static get Ins(): attMapFlag {
+        return Ins(attMapFlag);
+    }
 
     Notify(): void {}
 }

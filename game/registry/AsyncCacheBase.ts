@@ -22,7 +22,9 @@ export function TblCls(name: string): { readonly Ins: AsyncTable } | undefined {
 
 /** Fetches rows that the tables don't hold yet. */
 export class AsyncCacheBase {
-    static get Ins(): AsyncCacheBase { return Ins(AsyncCacheBase); }
+    static get Ins(): AsyncCacheBase {
+        return Ins(AsyncCacheBase);
+    }
 
     /** Single rows. The callback runs once: at once when nothing is missing, else when the service has answered or failed. */
     GetData(keys: AsyncKeys, callback: () => void, owner?: unknown): boolean {
@@ -43,7 +45,13 @@ export class AsyncCacheBase {
         }
     }
 
-    private fetch(act: string, keys: AsyncKeys, find: (table: AsyncTable, key: number) => unknown, callback: () => void, owner: unknown): boolean {
+    private fetch(
+        act: string,
+        keys: AsyncKeys,
+        find: (table: AsyncTable, key: number) => unknown,
+        callback: () => void,
+        owner: unknown,
+    ): boolean {
         for (const name in keys) {
             const table = TblCls(name);
             if (!table) {
@@ -59,7 +67,11 @@ export class AsyncCacheBase {
         }
         AsyncDataProxy.Ins.SafeReq({
             act,
-            srcInfo: { info: encodeURIComponent(JSON.stringify(keys)), gs: Config.CUR_SDK_TYPE ? VqConnectServer.Ins.GetSvrID() : 4, gs_group: Config.GetGsCode() },
+            srcInfo: {
+                info: encodeURIComponent(JSON.stringify(keys)),
+                gs: Config.CUR_SDK_TYPE ? VqConnectServer.Ins.GetSvrID() : 4,
+                gs_group: Config.GetGsCode(),
+            },
             cbFunc: (reply: Record<string, Row[]> | null) => {
                 if (reply && typeof reply === 'object') this.ParseData(reply);
                 callback.call(owner);

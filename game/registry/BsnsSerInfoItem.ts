@@ -37,7 +37,8 @@ export class BsnsSerInfoItem {
     /** True when the step can be claimed now. */
     get canGet(): boolean {
         if (this.hasGet) return false;
-        const type = ACTID2ACTTYPE(this.id), { curPrg1, curPrg2, curPrg3, maxPrg1, maxPrg2, maxPrg3, extPrg } = this;
+        const type = ACTID2ACTTYPE(this.id),
+            { curPrg1, curPrg2, curPrg3, maxPrg1, maxPrg2, maxPrg3, extPrg } = this;
         if (isIn(type, 2030, 2033)) return extPrg >= maxPrg2 && curPrg1 >= maxPrg1;
         if (isIn(type, 2110, 2225)) return extPrg >= maxPrg1;
         if (isIn(type, 241, 245)) return !curPrg1;

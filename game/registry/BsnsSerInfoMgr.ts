@@ -1,7 +1,21 @@
 import { Ins, Observer } from '#core';
 import {
-    ACTID2ACTTYPE, ActivityObserver, BsnsSerInfoMgrBase, bus_list_ser, EVT_ACTIVITY_INFO, EVT_RELOGIN, EVT_SERVER_DAY, MainCommon, MsgH5, OpenSerTimeLeft,
-    s_rmbpackage_lev, s_sys_open_limit, SerTimeMgr, valuesOf, type BsnsSerInfoItem, type Dic,
+    ACTID2ACTTYPE,
+    ActivityObserver,
+    BsnsSerInfoMgrBase,
+    bus_list_ser,
+    EVT_ACTIVITY_INFO,
+    EVT_RELOGIN,
+    EVT_SERVER_DAY,
+    MainCommon,
+    MsgH5,
+    OpenSerTimeLeft,
+    s_rmbpackage_lev,
+    s_sys_open_limit,
+    SerTimeMgr,
+    valuesOf,
+    type BsnsSerInfoItem,
+    type Dic,
 } from '#game';
 
 /** Days of the server-opening events. */
@@ -11,7 +25,9 @@ const DAY = 86400;
 
 /** The registry of the activities that the game server announces, and the days since it was opened and merged. */
 export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
-    static get Ins(): BsnsSerInfoMgr { return Ins(BsnsSerInfoMgr); }
+    static get Ins(): BsnsSerInfoMgr {
+        return Ins(BsnsSerInfoMgr);
+    }
 
     /** Today, from 1 on the day on which the server was opened (merged); 0 until the server has told it. */
     OpenDay = 0;
@@ -41,11 +57,21 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
         this.ClearCacheInfo();
     }
 
-    get OpenEight(): boolean { return this.OpenDay > 0 && this.OpenDay <= EIGHT_DAYS; }
-    get isOverEDay(): boolean { return this.OpenDay > EIGHT_DAYS; }
-    get isOverTwelfthDay(): boolean { return this.OpenDay > 12; }
-    get isOver14Day(): boolean { return this.OpenDay > 14; }
-    get isOverTwentyFourthDay(): boolean { return this.OpenDay > 24; }
+    get OpenEight(): boolean {
+        return this.OpenDay > 0 && this.OpenDay <= EIGHT_DAYS;
+    }
+    get isOverEDay(): boolean {
+        return this.OpenDay > EIGHT_DAYS;
+    }
+    get isOverTwelfthDay(): boolean {
+        return this.OpenDay > 12;
+    }
+    get isOver14Day(): boolean {
+        return this.OpenDay > 14;
+    }
+    get isOverTwentyFourthDay(): boolean {
+        return this.OpenDay > 24;
+    }
 
     // Steps
 
@@ -156,7 +182,10 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     // Level funds
 
     canShowLevFundAct(showTips = false): boolean {
-        return s_sys_open_limit.Ins.checkOpen(SYS_LEVEL_FUND, showTips) && this.levFundTypes.some(type => this.isFundOpen(type, last => !last.hasGet));
+        return (
+            s_sys_open_limit.Ins.checkOpen(SYS_LEVEL_FUND, showTips) &&
+            this.levFundTypes.some(type => this.isFundOpen(type, last => !last.hasGet))
+        );
     }
 
     /** The first fund that has not been bought. */
@@ -167,7 +196,12 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
 
     private isFundOpen(type: number, isLeft: (last: BsnsSerInfoItem) => boolean): boolean {
         const steps = this.GetInfo(type)?.vecItem;
-        return !!steps?.length && this.GetLeftTime(type) > 0 && MainCommon.CheckTeamLev(steps[0].maxPrg3, false) && isLeft(steps[steps.length - 1]);
+        return (
+            !!steps?.length &&
+            this.GetLeftTime(type) > 0 &&
+            MainCommon.CheckTeamLev(steps[0].maxPrg3, false) &&
+            isLeft(steps[steps.length - 1])
+        );
     }
 
     // Which of several activities runs
@@ -188,7 +222,12 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     /** The ranking of one card type that runs after a merge, 0 for none. */
     getCurMixUpAct(): number {
         const order = this.MixOrder() - 1;
-        return this.mixArr.slice(0, 12).map(types => types[order]).find(type => this.runs(type)) ?? 0;
+        return (
+            this.mixArr
+                .slice(0, 12)
+                .map(types => types[order])
+                .find(type => this.runs(type)) ?? 0
+        );
     }
 
     /** The ranking of one card type that runs after the opening of the server, 0 for none. */
@@ -216,7 +255,9 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     }
 
     private cardActs(): number[] {
-        return valuesOf(bus_list_ser.Ins.GetDicSet()).map(row => row[0] as number).filter(type => bus_list_ser.Ins.getCurUpCardType(type));
+        return valuesOf(bus_list_ser.Ins.GetDicSet())
+            .map(row => row[0] as number)
+            .filter(type => bus_list_ser.Ins.getCurUpCardType(type));
     }
 
     private isMixUp(type: number): boolean {

@@ -1,13 +1,44 @@
-import { ACTID2ACTTYPE, BitTest64, BsnsSerFlag, BsnsSerInfo, BsnsSerInfoMgr, bus_list_ser, Config, MsgCard2, SerTimeMgr, UserDataMgr, VQShopMgr, type Dic } from '#game';
+import {
+    ACTID2ACTTYPE,
+    BitTest64,
+    BsnsSerFlag,
+    BsnsSerInfo,
+    BsnsSerInfoMgr,
+    bus_list_ser,
+    Config,
+    MsgCard2,
+    SerTimeMgr,
+    UserDataMgr,
+    VQShopMgr,
+    type Dic,
+} from '#game';
 
 /** User data that hold the versions which the player has seen, from activity type 0 on. */
 const SEEN_VERSIONS = 10000;
 
 /** Types that one activity has after the first, second and third merge of servers. */
 const mixArr: readonly (readonly number[])[] = [
-    [149, 180, 253], [150, 181, 254], [151, 182, 255], [152, 183, 256], [153, 184, 257], [154, 185, 258], [155, 186, 259],
-    [156, 187, 260], [157, 188, 261], [158, 189, 262], [159, 190, 263], [160, 191, 264], [146, 177, 250], [10464, 10465, 10466],
-    [161, 192, 265], [148, 179, 252], [147, 178, 251], [176, 195, 268], [196, 197, 269], [163, 194, 267], [162, 193, 200],
+    [149, 180, 253],
+    [150, 181, 254],
+    [151, 182, 255],
+    [152, 183, 256],
+    [153, 184, 257],
+    [154, 185, 258],
+    [155, 186, 259],
+    [156, 187, 260],
+    [157, 188, 261],
+    [158, 189, 262],
+    [159, 190, 263],
+    [160, 191, 264],
+    [146, 177, 250],
+    [10464, 10465, 10466],
+    [161, 192, 265],
+    [148, 179, 252],
+    [147, 178, 251],
+    [176, 195, 268],
+    [196, 197, 269],
+    [163, 194, 267],
+    [162, 193, 200],
 ];
 
 /**
@@ -31,8 +62,8 @@ export class BsnsSerInfoMgrBase {
     GetInfo(type: number, create: true): BsnsSerInfo;
     GetInfo(type: number, create?: boolean): BsnsSerInfo | null;
     GetInfo(type: number, create = false): BsnsSerInfo | null {
-        if (create) return this.dicActInfo[type] ??= new BsnsSerInfo();
-        return this.isHidden(type) ? null : this.dicActInfo[type] ?? null;
+        if (create) return (this.dicActInfo[type] ??= new BsnsSerInfo());
+        return this.isHidden(type) ? null : (this.dicActInfo[type] ?? null);
     }
 
     /** Content arrives for one type at a time. */
@@ -54,8 +85,19 @@ export class BsnsSerInfoMgrBase {
     }
 
     /** Progress that all steps of a type share, with a bit for each claimed one. */
-    UpdateUserItem(type: number, stepId: number, prg1: number, prg2: number, prg3: number, _unused: unknown, claimed: number, extra: number, time: number): void {
-        const info = BsnsSerInfoMgr.Ins.GetInfo(type, true), stepType = ACTID2ACTTYPE(stepId);
+    UpdateUserItem(
+        type: number,
+        stepId: number,
+        prg1: number,
+        prg2: number,
+        prg3: number,
+        _unused: unknown,
+        claimed: number,
+        extra: number,
+        time: number,
+    ): void {
+        const info = BsnsSerInfoMgr.Ins.GetInfo(type, true),
+            stepType = ACTID2ACTTYPE(stepId);
         info.curPrg1 = prg1;
         info.curPrg2 = prg2;
         info.curPrg3 = prg3;
@@ -69,7 +111,7 @@ export class BsnsSerInfoMgrBase {
             step.curPrg3 = prg3;
             step.IsExtraGet = BitTest64(extra, i);
             if (step.getType !== 2 && step.getType !== 3) step.hasGet = prg1 >= step.maxPrg1;
-            else step.hasGet ||= at >= 0 && BitTest64(claimed, at) || type >= 241 && type <= 245;
+            else step.hasGet ||= (at >= 0 && BitTest64(claimed, at)) || (type >= 241 && type <= 245);
             at++;
         });
     }
@@ -180,7 +222,7 @@ export class BsnsSerInfoMgrBase {
     GetLeftTime(type: number): number {
         if (type < 0) return SerTimeMgr.Ins.getLeftTimeToday();
         const row = bus_list_ser.Ins.Query(type, false);
-        return row?.tbl === 6 ? VQShopMgr.Ins.getLeftTime(row.id) : BsnsSerInfoMgr.Ins.GetInfo(type)?.LeftTime ?? 0;
+        return row?.tbl === 6 ? VQShopMgr.Ins.getLeftTime(row.id) : (BsnsSerInfoMgr.Ins.GetInfo(type)?.LeftTime ?? 0);
     }
 
     GetCur(type: number): number {

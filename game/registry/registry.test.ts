@@ -2,8 +2,21 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Observer } from '#core';
 import {
-    ACTID2ACTINDEX, ACTID2ACTTYPE, ActivityObserver, allCfgData, AsyncCacheBase, AsyncDataProxy, BsnsSerFlag, BsnsSerInfoItem, BsnsSerInfoMgr, bus_list_ser, Config,
-    getDayLeftTime, SerTimeMgr, s_vzmonster, UserDataMgr,
+    ACTID2ACTINDEX,
+    ACTID2ACTTYPE,
+    ActivityObserver,
+    allCfgData,
+    AsyncCacheBase,
+    AsyncDataProxy,
+    BsnsSerFlag,
+    BsnsSerInfoItem,
+    BsnsSerInfoMgr,
+    bus_list_ser,
+    Config,
+    getDayLeftTime,
+    SerTimeMgr,
+    s_vzmonster,
+    UserDataMgr,
 } from '#game';
 
 const mgr = BsnsSerInfoMgr.Ins;
@@ -21,12 +34,24 @@ function announce(type: number, goals: number[], getType = 2): BsnsSerInfoItem[]
 const progress = (type: number, prg: number, taken = 0) => mgr.UpdateUserItem(type, type * 1000, prg, 0, 0, false, taken, 0, 0);
 
 test('a step is claimable by the rule of its activity type', () => {
-    const can = (type: number, fields: Partial<BsnsSerInfoItem>) => Object.assign(new BsnsSerInfoItem(), { id: type * 1000 + 3 }, fields).canGet;
+    const can = (type: number, fields: Partial<BsnsSerInfoItem>) =>
+        Object.assign(new BsnsSerInfoItem(), { id: type * 1000 + 3 }, fields).canGet;
     const done = { curPrg1: 5, curPrg2: 0, curPrg3: 0, maxPrg1: 5 };
-    assert.deepEqual([
-        can(6, done), can(6, { ...done, maxPrg3: 1 }), can(6, { ...done, hasGet: true }), can(6, {}), can(168, { curPrg1: 5, maxPrg1: 5, maxPrg2: 9 }),
-        can(241, {}), can(241, { curPrg1: 1 }), can(2110, { extPrg: 4, maxPrg1: 4 }), can(2030, { extPrg: 4, maxPrg2: 4 }), can(618, { ...done, maxPrg3: 9 }),
-    ], [true, false, false, false, true, true, false, true, false, true]);
+    assert.deepEqual(
+        [
+            can(6, done),
+            can(6, { ...done, maxPrg3: 1 }),
+            can(6, { ...done, hasGet: true }),
+            can(6, {}),
+            can(168, { curPrg1: 5, maxPrg1: 5, maxPrg2: 9 }),
+            can(241, {}),
+            can(241, { curPrg1: 1 }),
+            can(2110, { extPrg: 4, maxPrg1: 4 }),
+            can(2030, { extPrg: 4, maxPrg2: 4 }),
+            can(618, { ...done, maxPrg3: 9 }),
+        ],
+        [true, false, false, false, true, true, false, true, false, true],
+    );
     assert.deepEqual([ACTID2ACTTYPE(146003), ACTID2ACTINDEX(146003), ACTID2ACTTYPE(146500)], [146, 3, 147]);
 });
 
@@ -39,11 +64,16 @@ test('progress marks what is claimed, and the status follows the steps', () => {
     assert.deepEqual([mgr.GetStatus(610), mgr.IsCanGet(610), mgr.IsCanGet(610000)], [2, true, false]);
     progress(610, 5, 3);
     assert.deepEqual([mgr.GetStatus(610), mgr.isAllGot(610), mgr.GetStatus(1)], [4, true, -1]);
-    const fund = announce(500, [0, 0]), four = announce(241, [9]), self = announce(609, [3, 6], 1);
+    const fund = announce(500, [0, 0]),
+        four = announce(241, [9]),
+        self = announce(609, [3, 6], 1);
     progress(500, 0, 1);
     progress(241, 1);
     progress(609, 4);
-    assert.deepEqual([...fund, ...four, ...self].map(it => it.hasGet), [false, true, true, true, false]);
+    assert.deepEqual(
+        [...fund, ...four, ...self].map(it => it.hasGet),
+        [false, true, true, true, false],
+    );
 });
 
 test('content is wanted again for a newer version, after a relogin and on a new day', () => {
@@ -62,7 +92,9 @@ test('content is wanted again for a newer version, after a relogin and on a new 
 
 test('a seen activity loses its mark and notifies the red dots once', t => {
     const notify = t.mock.method(BsnsSerFlag.Ins, 'Notify', () => {});
-    t.mock.method(UserDataMgr.Ins, 'SetData', (id: number, value: number) => { UserDataMgr.prototype.SetData.call(UserDataMgr.Ins, id, value, false); });
+    t.mock.method(UserDataMgr.Ins, 'SetData', (id: number, value: number) => {
+        UserDataMgr.prototype.SetData.call(UserDataMgr.Ins, id, value, false);
+    });
     mgr.UpdateNewVersion(701, 2);
     assert.equal(mgr.GetFlag(701), true);
     for (const type of [0, 701, 701]) mgr.UpdateLogVersion(type);
@@ -82,7 +114,10 @@ test('hidden payment hides its activities, and merged servers have types of thei
 });
 
 test('group progress reaches the steps inside another activity and is announced', () => {
-    const seen: number[] = [], on = () => { seen.push(2111); };
+    const seen: number[] = [],
+        on = () => {
+            seen.push(2111);
+        };
     mgr.GetInfo(2500, true).vecItem = [2110, 2111, 2111].map((type, i) => Object.assign(new BsnsSerInfoItem(), { id: type * 1000 + i }));
     ActivityObserver.addEventListener(2111, on);
     mgr.updGroup(2111, 6);
@@ -103,24 +138,53 @@ test('times left end with the activity, the shop day or the server day', () => {
 });
 
 test('lists put steps to claim first; groups show what runs, with their rankings', () => {
-    const step = (id: number, fields: object) => Object.assign(new BsnsSerInfoItem(), { id: 6000 + id, curPrg1: 0, curPrg2: 0, curPrg3: 0 }, fields);
+    const step = (id: number, fields: object) =>
+        Object.assign(new BsnsSerInfoItem(), { id: 6000 + id, curPrg1: 0, curPrg2: 0, curPrg3: 0 }, fields);
     const steps = [step(1, { hasGet: true }), step(2, { maxPrg1: 9 }), step(3, { maxPrg1: 4 }), step(4, {})];
-    assert.deepEqual(steps.sort(mgr.sortDoneDesc).map(it => it.id), [6004, 6003, 6002, 6001]);
-    allCfgData.bus_list_ser_json = { bus_list_ser: [[702, 3], [-93, 3], [999, 3], [998, 4]] };
+    assert.deepEqual(
+        steps.sort(mgr.sortDoneDesc).map(it => it.id),
+        [6004, 6003, 6002, 6001],
+    );
+    allCfgData.bus_list_ser_json = {
+        bus_list_ser: [
+            [702, 3],
+            [-93, 3],
+            [999, 3],
+            [998, 4],
+        ],
+    };
     bus_list_ser.Ins.Init('bus_list_ser_json', 'bus_list_ser');
-    assert.deepEqual([3, 4].map(group => bus_list_ser.Ins.QueryAll(group).map(it => it.id)), [[702, -93], []]);
+    assert.deepEqual(
+        [3, 4].map(group => bus_list_ser.Ins.QueryAll(group).map(it => it.id)),
+        [[702, -93], []],
+    );
 });
 
 test('only missing rows are fetched, and the callback always comes', t => {
-    const asked: any[] = [], table = s_vzmonster.Ins;
-    t.mock.method(AsyncDataProxy.Ins, 'SafeReq', (request: any) => { asked.push(request); return true; });
+    const asked: any[] = [],
+        table = s_vzmonster.Ins;
+    t.mock.method(AsyncDataProxy.Ins, 'SafeReq', (request: any) => {
+        asked.push(request);
+        return true;
+    });
     table.Insert([[1, 'a']]);
     let calls = 0;
-    AsyncCacheBase.Ins.GetData({ s_vzmonster: [1] }, () => { calls++; });
-    AsyncCacheBase.Ins.GetData({ s_vzmonster: [1, 2] }, () => { calls++; });
+    AsyncCacheBase.Ins.GetData({ s_vzmonster: [1] }, () => {
+        calls++;
+    });
+    AsyncCacheBase.Ins.GetData({ s_vzmonster: [1, 2] }, () => {
+        calls++;
+    });
     assert.deepEqual([calls, decodeURIComponent(asked[0].srcInfo.info)], [1, '{"s_vzmonster":[2]}']);
-    asked[0].cbFunc({ s_vzmonster: [[2, 'b'], [2, 'c']] });
-    AsyncCacheBase.Ins.GetData({ s_vzmonster: [2, 3] }, () => { calls++; });
+    asked[0].cbFunc({
+        s_vzmonster: [
+            [2, 'b'],
+            [2, 'c'],
+        ],
+    });
+    AsyncCacheBase.Ins.GetData({ s_vzmonster: [2, 3] }, () => {
+        calls++;
+    });
     asked[1].cbFunc(null);
     assert.deepEqual([calls, table.Query(2), table.QuerySet(2)?.length, table.Query(3)], [3, [2, 'b'], 2, undefined]);
 });

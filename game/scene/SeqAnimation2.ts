@@ -7,6 +7,11 @@ export class SeqAnimation2 extends SeqAnimation {
 
     override OnAllLoaded(): void {
         super.OnAllLoaded();
-        if (this.data) this.dispatchEventWith(SeqAnimation2.RC_LOADED, false, resources.get(AnimationFactory.Ins.GetAniKey(this.dataStr, this.extStr).json));
+        if (this.data)
+            this.dispatchEventWith(
+                SeqAnimation2.RC_LOADED,
+                false,
+                resources.get(AnimationFactory.Ins.GetAniKey(this.dataStr, this.extStr).json),
+            );
     }
 }

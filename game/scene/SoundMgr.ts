@@ -1,9 +1,24 @@
 import { getTimer } from '#engine';
 import { CacheDelete, CacheNew, Ins, Observer } from '#core';
-import { BitSet, BitTest, DynFlag, EVT_LOGIN, EVT_RELOGIN, EVT_SOUND_SWITCHES, NORMAL_SOUND_TAG, SetStoreData, setLocTimeOut, SoundService, UserDataMgr } from '#game';
+import {
+    BitSet,
+    BitTest,
+    DynFlag,
+    EVT_LOGIN,
+    EVT_RELOGIN,
+    EVT_SOUND_SWITCHES,
+    NORMAL_SOUND_TAG,
+    SetStoreData,
+    setLocTimeOut,
+    SoundService,
+    UserDataMgr,
+} from '#game';
 
 /** Kinds of sound that the player can switch off; each is a bit of the stored number. */
-export enum SOUND_KIND { music, effects }
+export enum SOUND_KIND {
+    music,
+    effects,
+}
 
 /** Channels 0 to 3 hold one piece of music each; of those that want to play, the last started is heard. */
 const MUSIC_TYPES = 4;
@@ -18,7 +33,9 @@ const UNREADABLE = 1;
 
 /** All that is heard: music, effects, speech, and the player's switches for them. */
 export class SoundMgr {
-    static get Ins(): SoundMgr { return Ins(SoundMgr); }
+    static get Ins(): SoundMgr {
+        return Ins(SoundMgr);
+    }
 
     /** Voices by their channel. */
     private readonly bgSounds = new Map<number, SoundService>();
@@ -41,7 +58,9 @@ export class SoundMgr {
         if (!(type >= 0 && type < MUSIC_TYPES)) return;
         this.leaveStack(type);
         this.currentBGStack.push(type);
-        const volume = this.isDodge ? this.dodgeVolume : this.normalVolume, from = type > 1 ? 0 : -1, channel = this.getSound(type);
+        const volume = this.isDodge ? this.dodgeVolume : this.normalVolume,
+            from = type > 1 ? 0 : -1,
+            channel = this.getSound(type);
         if (this.chkPauseFlag(SOUND_KIND.music)) {
             channel.prePlaySound(key, volume, from, -1);
             return;
@@ -58,7 +77,7 @@ export class SoundMgr {
 
     /** Plays on a channel of its own, which is none of the music's. */
     playSound(key: string, channel = -1, loops = 1): void {
-        if (channel >= 0 && channel < MUSIC_TYPES || this.chkPauseFlag(SOUND_KIND.music)) return;
+        if ((channel >= 0 && channel < MUSIC_TYPES) || this.chkPauseFlag(SOUND_KIND.music)) return;
         this.getSound(channel).playSound(key, 1, 0, loops, false);
     }
 
@@ -73,7 +92,8 @@ export class SoundMgr {
 
     /** An effect that is not heard twice within a time in ms. */
     playEffectLimited(key: string, gap = 500): void {
-        const now = getTimer(), last = this.playingEffectTime.get(key);
+        const now = getTimer(),
+            last = this.playingEffectTime.get(key);
         if (last !== undefined && now - last <= gap) return;
         this.playingEffectTime.set(key, now);
         this.playEffect(key);
@@ -138,7 +158,7 @@ export class SoundMgr {
 
     getSound(channel: number): SoundService {
         let voice = this.bgSounds.get(channel);
-        if (!voice) this.bgSounds.set(channel, voice = new SoundService());
+        if (!voice) this.bgSounds.set(channel, (voice = new SoundService()));
         return voice;
     }
 
@@ -179,15 +199,22 @@ export class SoundMgr {
             channel.start();
             return;
         }
-        setLocTimeOut(() => {
-            if (!this.chkPauseFlag(SOUND_KIND.effects)) channel.start();
-            else if (channel.autoRelease) CacheDelete(channel);
-        }, channel, delay);
+        setLocTimeOut(
+            () => {
+                if (!this.chkPauseFlag(SOUND_KIND.effects)) channel.start();
+                else if (channel.autoRelease) CacheDelete(channel);
+            },
+            channel,
+            delay,
+        );
     }
 
     private readSwitches(): number {
         try {
-            this.locPaseFlag = typeof localStorage === 'undefined' ? UserDataMgr.Ins.GetData(USER_DATA_ID) : parseInt(localStorage.getItem(STORE_KEY) ?? '', 10) || 0;
+            this.locPaseFlag =
+                typeof localStorage === 'undefined'
+                    ? UserDataMgr.Ins.GetData(USER_DATA_ID)
+                    : parseInt(localStorage.getItem(STORE_KEY) ?? '', 10) || 0;
         } catch {
             this.locPaseFlag = UNREADABLE;
         }

@@ -36,8 +36,12 @@ export class SoundService {
         this.enableBGDodge = this.autoRelease = false;
     }
 
-    get curVolume(): number { return this.soundChannel?.volume ?? 0; }
-    get IsPlaying(): boolean { return this.logTimer !== 0; }
+    get curVolume(): number {
+        return this.soundChannel?.volume ?? 0;
+    }
+    get IsPlaying(): boolean {
+        return this.logTimer !== 0;
+    }
 
     /** Gets ready for a new start; false when the sound plays already. @param from in seconds, -1 where it stopped */
     prePlaySound(key: string, volume = 1, from = -1, loops = 1, fade = true): boolean {
@@ -120,7 +124,7 @@ export class SoundService {
         const sound = this.curSound!;
         if (from > 0 && from > sound.length) return this.onLoopEnd();
         if (this.soundChannel) halt(this.soundChannel);
-        const channel = this.soundChannel = sound.play(Math.max(0, from));
+        const channel = (this.soundChannel = sound.play(Math.max(0, from)));
         channel.volume = isFirst ? this.begVolume : this.dstVolume;
         channel.addEventListener(Event.COMPLETE, () => {
             // One that was stopped may still end while it fades.

@@ -29,7 +29,9 @@ export class UIFormation extends DisplayObjectContainer implements IEffectBase {
         return this.ani.hasEventListener(type);
     }
 
-    get currentFrame(): number { return this.ani.currentFrame; }
+    get currentFrame(): number {
+        return this.ani.currentFrame;
+    }
 
     Reset(): void {
         this.ani.Reset();
@@ -48,7 +50,8 @@ export class UIFormation extends DisplayObjectContainer implements IEffectBase {
         const { ani } = this;
         if (!ani.SetAction(name, action, fallbackName, isFallback)) return false;
         Tween.get<SeqAnimation>(ani, { loop: true, override: true })
-            .to({ scaleX: 0.9, scaleY: 0.9 }, PULSE_MS, 'sineOut').to({ scaleX: 1, scaleY: 1 }, PULSE_MS, 'sineIn');
+            .to({ scaleX: 0.9, scaleY: 0.9 }, PULSE_MS, 'sineOut')
+            .to({ scaleX: 1, scaleY: 1 }, PULSE_MS, 'sineIn');
         return true;
     }
 

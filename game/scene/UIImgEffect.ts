@@ -9,10 +9,15 @@ const BITMAP_ANCHOR = 11;
 export class UIImgEffect extends DisplayObjectContainer implements IEffectBase, IDataAsync {
     private readonly effBmp = new Bitmap();
     private readonly float = Tween.get<Bitmap>(this.effBmp, { loop: true, paused: true })
-        .to({ y: -WAY }, FLOAT_MS, 'sineOut').to({ y: 0 }, FLOAT_MS, 'sineIn').to({ y: WAY }, FLOAT_MS, 'sineOut').to({ y: 0 }, FLOAT_MS, 'sineIn');
+        .to({ y: -WAY }, FLOAT_MS, 'sineOut')
+        .to({ y: 0 }, FLOAT_MS, 'sineIn')
+        .to({ y: WAY }, FLOAT_MS, 'sineOut')
+        .to({ y: 0 }, FLOAT_MS, 'sineIn');
     private imgKey = '';
 
-    get currentFrame(): number { return 0; }
+    get currentFrame(): number {
+        return 0;
+    }
 
     OnRCLoadedAsync(texture: Texture | null): void {
         if (!texture) return;

@@ -10,7 +10,9 @@ export class UIMirrorModel extends DisplayObjectContainer implements IEffectBase
     private readonly right = this.addChild(CacheNew(SeqAnimation2));
     private model = '';
 
-    get currentFrame(): number { return this.left.currentFrame; }
+    get currentFrame(): number {
+        return this.left.currentFrame;
+    }
 
     OnRCLoadedAsync(): void {}
 

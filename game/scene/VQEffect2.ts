@@ -62,7 +62,8 @@ export class VQEffect2 extends Component {
     }
 
     onRCLoaded(event?: Event): void {
-        const shown = this.ani, part = Object.values(event?.data?.res ?? {})[0] as { w?: number; h?: number } | undefined;
+        const shown = this.ani,
+            part = Object.values(event?.data?.res ?? {})[0] as { w?: number; h?: number } | undefined;
         if (shown?.width && shown.height) {
             this.width = shown.width;
             this.height = shown.height;

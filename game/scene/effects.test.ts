@@ -6,14 +6,28 @@ import { Config, UIFormation, UIImgEffect, UIMirrorModel, VQDBEffect, VQEffect, 
 
 let now = 1;
 setClock(() => now);
-const frame = (ms = 33) => { now += ms; frameLoop.step(); };
+const frame = (ms = 33) => {
+    now += ms;
+    frameLoop.step();
+};
 const { stage } = player;
 
 const set = { res: { s: { x: 0, y: 0, w: 10, h: 20 } }, clips: { d_show: { rate: 10, frames: [{ r: 's', x: 595, y: 590, n: 4 }] } } };
-const data: Record<string, unknown> = { fire_json: set, fire_png: Texture.blank(32, 32), fire_ios14_json: set, fire_ios14_png: Texture.blank(32, 32), late_json: set, late_png: Texture.blank(32, 32), coin_png: Texture.blank(8, 8) };
+const data: Record<string, unknown> = {
+    fire_json: set,
+    fire_png: Texture.blank(32, 32),
+    fire_ios14_json: set,
+    fire_ios14_png: Texture.blank(32, 32),
+    late_json: set,
+    late_png: Texture.blank(32, 32),
+    coin_png: Texture.blank(8, 8),
+};
 resources.setProcessor('test', { onLoadStart: async (_host, item) => data[item.name], onRemoveStart: () => {} });
 resources.addConfig({ resources: Object.keys(data).map(name => ({ name, type: 'test', url: name })) });
-const arrived = async (...keys: string[]) => { for (const key of keys) await resources.load(key); await new Promise(r => setImmediate(r)); };
+const arrived = async (...keys: string[]) => {
+    for (const key of keys) await resources.load(key);
+    await new Promise(r => setImmediate(r));
+};
 await arrived('fire_json', 'fire_png', 'fire_ios14_json', 'fire_ios14_png');
 
 /** Puts a component of a skin on the stage, as the skin writes it. */
@@ -22,9 +36,12 @@ function placed<T extends VQDBEffect | VQEffect2>(type: new () => T, values: Par
 }
 
 test('an effect of a skin plays as often as asked and tells its end; shown again, it starts again', () => {
-    const twice = placed(VQEffect, { effect: 'fire', effectTimes: 2 }), endless = placed(VQEffect, { effect: 'fire', effectTimes: 0 });
+    const twice = placed(VQEffect, { effect: 'fire', effectTimes: 2 }),
+        endless = placed(VQEffect, { effect: 'fire', effectTimes: 0 });
     let done = 0;
-    twice.addEventListener(VQEffect.EFF_END_EVT, () => { done++; });
+    twice.addEventListener(VQEffect.EFF_END_EVT, () => {
+        done++;
+    });
     const shown = () => [twice.numChildren, endless.numChildren, done];
     for (let i = 0; i < 7; i++) frame(100);
     assert.deepEqual(shown(), [1, 1, 0]);
@@ -41,7 +58,8 @@ test('an effect of a skin plays as often as asked and tells its end; shown again
 
 test('where figures with bones are too slow, frames stand in for them', t => {
     t.mock.method(Config, 'needFallback2SeqAni', () => true);
-    const effect = placed(VQDBEffect, { effect: 'fire' }), [ani] = effect.children;
+    const effect = placed(VQDBEffect, { effect: 'fire' }),
+        [ani] = effect.children;
     assert.deepEqual([ani instanceof SeqAnimation, ani.tag, (ani as SeqAnimation).isPlaying], [true, 'fire_ios14', true]);
     stage.removeChild(effect);
 });
@@ -56,17 +74,35 @@ test('a component takes the size of its effect, before and after it is loaded', 
 });
 
 test('formations pulse, pictures float, halves find their mirror image; all come to rest off the stage', async () => {
-    const formation = CacheNew(UIFormation), picture = CacheNew(UIImgEffect), model = CacheNew(UIMirrorModel);
-    const all = [formation, picture, model], tweens = runningTweens();
+    const formation = CacheNew(UIFormation),
+        picture = CacheNew(UIImgEffect),
+        model = CacheNew(UIMirrorModel);
+    const all = [formation, picture, model],
+        tweens = runningTweens();
     for (const it of all) {
         it.Reset();
         stage.addChild(it);
     }
-    assert.deepEqual([formation.SetAction('fire', ''), picture.SetAction('coin_png'), picture.SetAction('coin_png'), model.SetAction('fire'), model.SetAction('fire')], [true, true, false, true, false]);
+    assert.deepEqual(
+        [
+            formation.SetAction('fire', ''),
+            picture.SetAction('coin_png'),
+            picture.SetAction('coin_png'),
+            model.SetAction('fire'),
+            model.SetAction('fire'),
+        ],
+        [true, true, false, true, false],
+    );
     await arrived('coin_png');
     frame(800);
-    assert.deepEqual([runningTweens() - tweens, Math.round(formation.children[0].scaleX * 10), picture.children[0].y < -9, model.tag], [2, 9, true, 'fire_$mirror$']);
-    assert.deepEqual(model.children.map(c => c.scaleX), [1, -1]);
+    assert.deepEqual(
+        [runningTweens() - tweens, Math.round(formation.children[0].scaleX * 10), picture.children[0].y < -9, model.tag],
+        [2, 9, true, 'fire_$mirror$'],
+    );
+    assert.deepEqual(
+        model.children.map(c => c.scaleX),
+        [1, -1],
+    );
     for (const it of all) {
         stage.removeChild(it);
         CacheDelete(it);

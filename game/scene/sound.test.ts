@@ -6,24 +6,42 @@ import { DynFlag, EVT_SOUND_SWITCHES, onUIBasePartAdded, SOUND_KIND, SoundMgr, V
 
 let now = 1;
 setClock(() => now);
-const frame = (ms = 33) => { now += ms; frameLoop.step(); };
-const run = (ms: number) => { for (; ms > 0; ms -= 50) frame(50); };
+const frame = (ms = 33) => {
+    now += ms;
+    frameLoop.step();
+};
+const run = (ms: number) => {
+    for (; ms > 0; ms -= 50) frame(50);
+};
 
 const store: Record<string, string> = {};
-const storage = { getItem: (k: string) => store[k] ?? null, setItem: (k: string, v: string) => { store[k] = v; } };
+const storage = {
+    getItem: (k: string) => store[k] ?? null,
+    setItem: (k: string, v: string) => {
+        store[k] = v;
+    },
+};
 Object.defineProperty(globalThis, 'localStorage', { value: storage, configurable: true });
 
 /** Plays under way, by key. */
 const playing = new Map<any, string>();
 class TestSound extends Sound {
-    constructor(private key: string, seconds: number) { super(null, seconds); }
+    constructor(
+        private key: string,
+        seconds: number,
+    ) {
+        super(null, seconds);
+    }
     override play(from = 0) {
         const channel = super.play(from);
         playing.set(channel, this.key);
         return channel;
     }
 }
-resources.setProcessor('sound', { onLoadStart: async (_host, item) => new TestSound(item.name, item.name.startsWith('music') ? 60 : 1), onRemoveStart: () => {} });
+resources.setProcessor('sound', {
+    onLoadStart: async (_host, item) => new TestSound(item.name, item.name.startsWith('music') ? 60 : 1),
+    onRemoveStart: () => {},
+});
 const keys = ['music_mp3', 'music2_mp3', 'boss_mp3', 'hit_mp3', 'speech_mp3', 'button_mp3', 'close_mp3', 'button_baoguo_mp3'];
 resources.addConfig({ resources: keys.map(name => ({ name, type: 'sound', url: name })) });
 await Promise.all(keys.map(k => resources.load(k)));
@@ -32,7 +50,12 @@ void VQTimerMgr.Ins;
 
 const sound = SoundMgr.Ins;
 /** What is heard: keys with their volumes. */
-const heard = () => [...playing].filter(([c]) => c.stoppedAt < 0).map(([c, key]) => `${key.replace('_mp3', '')} ${Math.round(c.volume * 10) / 10}`).sort().join(', ');
+const heard = () =>
+    [...playing]
+        .filter(([c]) => c.stoppedAt < 0)
+        .map(([c, key]) => `${key.replace('_mp3', '')} ${Math.round(c.volume * 10) / 10}`)
+        .sort()
+        .join(', ');
 
 beforeEach(() => {
     for (const key in store) delete store[key];
@@ -111,7 +134,9 @@ test('effects keep their gap and their delay', () => {
 test('the switches are kept, and silence what they say', t => {
     DynFlag.CanPlaySound = true;
     let told = 0;
-    t.mock.method(Observer, 'dispatchEvent', (id: number) => { if (id === EVT_SOUND_SWITCHES) told++; });
+    t.mock.method(Observer, 'dispatchEvent', (id: number) => {
+        if (id === EVT_SOUND_SWITCHES) told++;
+    });
     sound.playBGSound('music_mp3', 0);
     sound.handleSoundSwitch(SOUND_KIND.music, false);
     assert.deepEqual([heard(), store.is_stop_sound], ['', '1']);
@@ -124,7 +149,9 @@ test('the switches are kept, and silence what they say', t => {
     sound.resumeSound();
     sound.playEffect('hit_mp3');
     assert.deepEqual([heard(), sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], ['music2 1', false, true]);
-    t.mock.method(localStorage, 'getItem', () => { throw new Error('closed'); });
+    t.mock.method(localStorage, 'getItem', () => {
+        throw new Error('closed');
+    });
     sound.resumeSound();
     assert.deepEqual([sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], [true, false]);
 });
@@ -138,6 +165,12 @@ test('taps on parts make their sound', () => {
         part.dispatchEvent(new TouchEvent(TouchEvent.TAP));
         return heard();
     };
-    const heardOf = [tap('btn_get', new Button()), tap('title', new Label()), tap('close', new Label()), tap('back2', new Button()), tap('x', new Label(), 'SE(button_baoguo_mp3)')];
+    const heardOf = [
+        tap('btn_get', new Button()),
+        tap('title', new Label()),
+        tap('close', new Label()),
+        tap('back2', new Button()),
+        tap('x', new Label(), 'SE(button_baoguo_mp3)'),
+    ];
     assert.deepEqual(heardOf, ['button 1', '', 'close 1', 'close 1', 'button_baoguo 1']);
 });

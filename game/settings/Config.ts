@@ -1,8 +1,19 @@
 import { capabilities, player } from '#engine';
 import { E_COPY_MAP_POS, gLoaderCfg, ilog, InitCfg, VQScreenAdapter } from '#core';
 import {
-    BuildSettings, GameSettingTmp, GetStoreData, LoadScript, LOC_TYPE, NOT_OPEN_SHARE_SDKTYPE, needUpInputIDArr, onUIBasePartAdded, onUIBasePartRemoved, SDKProxy,
-    VqConnectServer, VQComAttrMgr, VQDCMgr,
+    BuildSettings,
+    GameSettingTmp,
+    GetStoreData,
+    LoadScript,
+    LOC_TYPE,
+    NOT_OPEN_SHARE_SDKTYPE,
+    needUpInputIDArr,
+    onUIBasePartAdded,
+    onUIBasePartRemoved,
+    SDKProxy,
+    VqConnectServer,
+    VQComAttrMgr,
+    VQDCMgr,
 } from '#game';
 
 /** Globals and query keys of the page that the settings read. */
@@ -102,14 +113,18 @@ export class Config {
         this.USE_HTTPS = useHttps || globalThis.location?.protocol === 'https:';
         if (openDC) VQDCMgr.Ins.Init(this.AS_PRODUCT, sdkType, version);
         this.initAddresses();
-        InitCfg({
-            IS_XIAOYOUXI: !!gLoaderCfg.isminigame,
-            COPY_MAP_POS: E_COPY_MAP_POS.center,
-            UI_PART_ADDED_CB: onUIBasePartAdded,
-            UI_PART_REMOVED_CB: onUIBasePartRemoved,
-            FULL_FIT: capabilities.isMobile,
-            LOG_URL: this.address(BuildSettings.logHost),
-        }, () => this.errorInfo(), this.UseRuntime);
+        InitCfg(
+            {
+                IS_XIAOYOUXI: !!gLoaderCfg.isminigame,
+                COPY_MAP_POS: E_COPY_MAP_POS.center,
+                UI_PART_ADDED_CB: onUIBasePartAdded,
+                UI_PART_REMOVED_CB: onUIBasePartRemoved,
+                FULL_FIT: capabilities.isMobile,
+                LOG_URL: this.address(BuildSettings.logHost),
+            },
+            () => this.errorInfo(),
+            this.UseRuntime,
+        );
         if (!this.WEB_GAME && capabilities.isMobile) VQScreenAdapter.Ins.exatFit = true;
         this.initStatusBar();
         player.updateScreen();
@@ -119,7 +134,8 @@ export class Config {
     }
 
     private static initAddresses(): void {
-        const s = BuildSettings, account = this.address(this.USE_HTTPS ? s.accountHostSecure : s.accountHost);
+        const s = BuildSettings,
+            account = this.address(this.USE_HTTPS ? s.accountHostSecure : s.accountHost);
         this.AS_URL = account;
         this.DATA_URL = this.address(s.dataHost);
         if (this.AS_PRODUCT !== 76 && s.filterHost) this.WFILTER_URL = `${this.address(s.filterHost)}/gobw`;
@@ -133,15 +149,16 @@ export class Config {
 
     /** A host's address; without a host the page's own. */
     private static address(host: string, scheme = this.USE_HTTPS ? 'https:' : 'http:'): string {
-        return host ? `${scheme}//${host}` : globalThis.location?.origin ?? '';
+        return host ? `${scheme}//${host}` : (globalThis.location?.origin ?? '');
     }
 
     /** Phones with a notch say in the page's query how much of the screen it takes. */
     private static initStatusBar(): void {
-        const top = query('safe_inset_top'), height = query('safe_inset_height');
+        const top = query('safe_inset_top'),
+            height = query('safe_inset_height');
         ilog.Print(`safe_inset_top ${top}`);
         ilog.Print(`safe_inset_height ${height}`);
-        const bar = Number(top) / Number(height) * (VQScreenAdapter.Ins.sizeObj?.displayHeight ?? 0) * 2;
+        const bar = (Number(top) / Number(height)) * (VQScreenAdapter.Ins.sizeObj?.displayHeight ?? 0) * 2;
         if (!top || !height || !Number.isFinite(bar)) return;
         VQScreenAdapter.Ins.setStatusBarH(bar);
         ilog.Print(`setStatusBarH ${bar}`);
@@ -149,7 +166,8 @@ export class Config {
 
     /** What every error report says of its build, player and server. */
     private static errorInfo(): Record<string, unknown> {
-        const attrs = VQComAttrMgr.Ins, server = VqConnectServer.Ins;
+        const attrs = VQComAttrMgr.Ins,
+            server = VqConnectServer.Ins;
         return {
             ver: page.vcVer || this.CUR_VERSION,
             uid: server.UID,
@@ -171,8 +189,12 @@ export class Config {
     }
 
     /** The build that a store's reviewers see. */
-    static get FOR_AUDIT(): boolean { return this._FOR_AUDIT ?? query('vq_audit') === '1'; }
-    static set FOR_AUDIT(v: boolean | undefined) { this._FOR_AUDIT = v; }
+    static get FOR_AUDIT(): boolean {
+        return this._FOR_AUDIT ?? query('vq_audit') === '1';
+    }
+    static set FOR_AUDIT(v: boolean | undefined) {
+        this._FOR_AUDIT = v;
+    }
 
     /** Group of game servers that this build plays on. */
     static GetGsCode(): number {
@@ -225,8 +247,12 @@ export class Config {
     }
 
     static needPrivacyRight(): boolean {
-        return this.DEV_MODE || this.PRIVACY_REQUIRE_GNAMES.includes(query('g_name') ?? '') || this.PRIVACY_REQUIRE_SDK_TYPES.includes(this.CUR_SDK_TYPE)
-            || this.AS_PRODUCT === 65 && !gLoaderCfg.isqqgame && this.CUR_SDK_TYPE !== 157;
+        return (
+            this.DEV_MODE ||
+            this.PRIVACY_REQUIRE_GNAMES.includes(query('g_name') ?? '') ||
+            this.PRIVACY_REQUIRE_SDK_TYPES.includes(this.CUR_SDK_TYPE) ||
+            (this.AS_PRODUCT === 65 && !gLoaderCfg.isqqgame && this.CUR_SDK_TYPE !== 157)
+        );
     }
 
     static hasCheckPrivacy(): boolean {
@@ -243,14 +269,20 @@ export class Config {
         if (this.OPEN_SHARE_EXCLUCDE_SDK_TYPES.includes(this.CUR_SDK_TYPE) || !SDKProxy.Ins.GetData(SDK_DATA_SHARE)) return false;
         return this._OPEN_SHARE ?? this.CUR_SDK_TYPE !== 3647;
     }
-    static set OPEN_SHARE(v: boolean | undefined) { this._OPEN_SHARE = v; }
+    static set OPEN_SHARE(v: boolean | undefined) {
+        this._OPEN_SHARE = v;
+    }
 
-    static get OPEN_SHARE_ACH(): boolean { return this._OPEN_SHARE_ACH ?? true; }
-    static set OPEN_SHARE_ACH(v: boolean | undefined) { this._OPEN_SHARE_ACH = v; }
+    static get OPEN_SHARE_ACH(): boolean {
+        return this._OPEN_SHARE_ACH ?? true;
+    }
+    static set OPEN_SHARE_ACH(v: boolean | undefined) {
+        this._OPEN_SHARE_ACH = v;
+    }
 
     static getQQAppPlatform(): string | undefined {
         if (!gLoaderCfg.isqqgame) return undefined;
-        return this.QQAppPlatform ??= gLoaderCfg.hostInfo?.()?.platform || 'qq';
+        return (this.QQAppPlatform ??= gLoaderCfg.hostInfo?.()?.platform || 'qq');
     }
 
     static CheckQQAppPlatform(name: string): boolean {

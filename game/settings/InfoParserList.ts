@@ -12,7 +12,11 @@ const REPLACE = 1;
 /** Records that the server sends as counted lists: a mode, a count, and the records. */
 export class InfoParserList<T extends IInfoParser> extends KeyValueList<T> {
     /** @param updateEvent fired when the server sends changes (modes 2 and 3) */
-    constructor(keys: string | string[], private readonly infoParserCls: new () => T, private readonly updateEvent = 0) {
+    constructor(
+        keys: string | string[],
+        private readonly infoParserCls: new () => T,
+        private readonly updateEvent = 0,
+    ) {
         super(keys);
     }
 

@@ -13,7 +13,10 @@ export class KeyValueList<T extends object, E = T> {
     private readonly infos: E[] = [];
     private key2info: Node = {};
 
-    constructor(keys: string | string[], private readonly valueKey = '') {
+    constructor(
+        keys: string | string[],
+        private readonly valueKey = '',
+    ) {
         this.keys = (typeof keys === 'string' ? [keys] : keys).filter(Boolean);
     }
 
@@ -29,7 +32,8 @@ export class KeyValueList<T extends object, E = T> {
         }
         let node = this.key2info;
         for (const key of path) node = node[key] ??= {};
-        const old = node[last] as E | undefined, at = old === undefined ? -1 : this.infos.indexOf(old);
+        const old = node[last] as E | undefined,
+            at = old === undefined ? -1 : this.infos.indexOf(old);
         node[last] = entry;
         if (at < 0) this.infos.push(entry);
         else this.infos[at] = entry;
@@ -48,7 +52,8 @@ export class KeyValueList<T extends object, E = T> {
 
     /** Removes the entry at a path, or all below a shorter one. */
     del(...path: Key[]): void {
-        const found = this.get<any>(...path), last = path.pop();
+        const found = this.get<any>(...path),
+            last = path.pop();
         if (found === undefined || last === undefined) return;
         delete this.get<Node>(...path)![last];
         const drop = (it: any, depth: number) => {

@@ -9,7 +9,11 @@ export interface GroupEntry {
 
 export type LoadCallback = (progress: number, hasError: boolean) => void;
 
-export enum LOAD_STATE { idle, loading, done }
+export enum LOAD_STATE {
+    idle,
+    loading,
+    done,
+}
 
 const PRIORITY = -1;
 
@@ -70,7 +74,8 @@ export class LoadInfo {
 
     /** Mean progress of the tracked groups, from 0 to 1. */
     getProcessVal(): number {
-        let sum = 0, n = 0;
+        let sum = 0,
+            n = 0;
         for (const [group, progress] of this.prgInfos) {
             if (progress < 0) continue;
             n++;

@@ -9,7 +9,9 @@ const SLOW_FPS = 10;
 
 /** Counts frames for a minute after the login, and spares a slow device some of the display. */
 export class PerformanceMgr {
-    static get Ins(): PerformanceMgr { return Ins(PerformanceMgr); }
+    static get Ins(): PerformanceMgr {
+        return Ins(PerformanceMgr);
+    }
 
     private frameCount = 0;
     private totalTime = 0;
@@ -27,10 +29,11 @@ export class PerformanceMgr {
     /** Ends the count and acts on it, once. */
     EndToLsn(): void {
         this.Clear();
-        const slow = this.frameCount > 0 && 1000 * this.frameCount / this.totalTime <= SLOW_FPS;
+        const slow = this.frameCount > 0 && (1000 * this.frameCount) / this.totalTime <= SLOW_FPS;
         this.frameCount = this.totalTime = 0;
         if (!slow) return;
-        const saved = GameSettingSer.Ins, settings = GameSettingTmp.Ins;
+        const saved = GameSettingSer.Ins,
+            settings = GameSettingTmp.Ins;
         settings.Reset();
         for (const bit of SAVING_BITS) if (!saved.GetCardSS(bit)) settings.SetCardSS(bit, true);
         settings.SaveToSer();

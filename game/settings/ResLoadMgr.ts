@@ -6,7 +6,9 @@ const BACKGROUND = -2;
 
 /** Loads resource groups in sets. A name that stands for several groups is resolved by the alias file. */
 export class ResLoadMgr {
-    static get Ins(): ResLoadMgr { return Ins(ResLoadMgr); }
+    static get Ins(): ResLoadMgr {
+        return Ins(ResLoadMgr);
+    }
     static readonly INIT_GAME_SHELL = 'init_shell';
     /** Groups that bring further code, in stages. */
     static CODE_SUB_G: string[][] = [];

@@ -8,14 +8,30 @@ export class SerDate extends Date {
         return this;
     }
 
-    override getFullYear(): number { return this.getUTCFullYear(); }
-    override getMonth(): number { return this.getUTCMonth(); }
-    override getDate(): number { return this.getUTCDate(); }
-    override getDay(): number { return this.getUTCDay(); }
-    override getHours(): number { return this.getUTCHours(); }
-    override getMinutes(): number { return this.getUTCMinutes(); }
-    override getSeconds(): number { return this.getUTCSeconds(); }
-    override getMilliseconds(): number { return this.getUTCMilliseconds(); }
+    override getFullYear(): number {
+        return this.getUTCFullYear();
+    }
+    override getMonth(): number {
+        return this.getUTCMonth();
+    }
+    override getDate(): number {
+        return this.getUTCDate();
+    }
+    override getDay(): number {
+        return this.getUTCDay();
+    }
+    override getHours(): number {
+        return this.getUTCHours();
+    }
+    override getMinutes(): number {
+        return this.getUTCMinutes();
+    }
+    override getSeconds(): number {
+        return this.getUTCSeconds();
+    }
+    override getMilliseconds(): number {
+        return this.getUTCMilliseconds();
+    }
 
     /** Milliseconds since midnight. */
     get sinceMidnight(): number {

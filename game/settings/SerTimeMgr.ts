@@ -1,6 +1,16 @@
 import { Timer } from '#engine';
 import { Ins, mtime, Observer, UIMgr } from '#core';
-import { ChatInfoMgr, EVT_LOGIN, EVT_RELOGIN, EVT_SERVER_DAY, EVT_SERVER_TICK, EVT_TIME_OF_DAY, MsgTimeSyn, SerDate, VQComStr } from '#game';
+import {
+    ChatInfoMgr,
+    EVT_LOGIN,
+    EVT_RELOGIN,
+    EVT_SERVER_DAY,
+    EVT_SERVER_TICK,
+    EVT_TIME_OF_DAY,
+    MsgTimeSyn,
+    SerDate,
+    VQComStr,
+} from '#game';
 
 const HEARTBEAT_DT = 15000;
 const WND_RADIO = 51;
@@ -9,7 +19,9 @@ const NOTICE = { from: 42000, to: 43000, text: 10100173 };
 
 /** The game server's clock and calendar. */
 export class SerTimeMgr {
-    static get Ins(): SerTimeMgr { return Ins(SerTimeMgr); }
+    static get Ins(): SerTimeMgr {
+        return Ins(SerTimeMgr);
+    }
 
     /** Server clock minus device clock in ms. */
     TimeDifValve = 0;
@@ -121,15 +133,17 @@ export class SerTimeMgr {
 
     private OnSerTimeChg(): void {
         this.m_prevHHMMSS = this.m_todayHHMMSS;
-        const now = this.m_todayHHMMSS = this.ServerDate.HHMMSS;
-        if (now >= NOTICE.from && now <= NOTICE.to && !UIMgr.Ins.IsWndVisible(WND_RADIO)) ChatInfoMgr.Ins.AddSys(VQComStr.Ins.Get(NOTICE.text), true);
+        const now = (this.m_todayHHMMSS = this.ServerDate.HHMMSS);
+        if (now >= NOTICE.from && now <= NOTICE.to && !UIMgr.Ins.IsWndVisible(WND_RADIO))
+            ChatInfoMgr.Ins.AddSys(VQComStr.Ins.Get(NOTICE.text), true);
         Observer.dispatchEvent(EVT_SERVER_TICK);
         this.checkSchedule();
     }
 
     /** On the first tick after a login the times of the last two hours count as passed just now. */
     private checkSchedule(): void {
-        const now = this.m_todayHHMMSS, prev = this.m_prevHHMMSS;
+        const now = this.m_todayHHMMSS,
+            prev = this.m_prevHHMMSS;
         for (const t of [...this.m_scheduleMap].sort((a, b) => a - b)) {
             const due = prev === -1 ? now >= t && now - t < this.m_serTimeChgInterval : now >= t && prev < t;
             if (due) Observer.dispatchEvent(EVT_TIME_OF_DAY, t);

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The player's choices for as long as the page is open, such as "don't ask again". */
 export class SessionMgr {
-    static get Ins(): SessionMgr { return Ins(SessionMgr); }
+    static get Ins(): SessionMgr {
+        return Ins(SessionMgr);
+    }
 
     private readonly values = new Map<number, any>();
 

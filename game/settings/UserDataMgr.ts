@@ -6,7 +6,9 @@ export const saveUserData = requests(MSG_TYPE.H5)(101, u16, u32);
 
 /** Small numbers that the game server keeps for the player, each under a number of its own. */
 export class UserDataMgr {
-    static get Ins(): UserDataMgr { return Ins(UserDataMgr); }
+    static get Ins(): UserDataMgr {
+        return Ins(UserDataMgr);
+    }
 
     private readonly values = new Map<number, number>();
 

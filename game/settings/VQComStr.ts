@@ -5,7 +5,9 @@ type Texts = { guistr?: [id: number, text: string][]; guistr_web?: [id: number, 
 
 /** Every text that the game shows, by its number. A missing one shows as "ERROR" and the number. */
 export class VQComStr extends VQDataMgrBase {
-    static get Ins(): VQComStr { return Ins(VQComStr); }
+    static get Ins(): VQComStr {
+        return Ins(VQComStr);
+    }
 
     static cfgName = 'comstr';
     override dicData: Record<string | number, any> = {};
@@ -44,7 +46,9 @@ export class VQComStr extends VQDataMgrBase {
 
     /** A placeholder that the record doesn't know stays as it is. */
     static Format2(text: string, values?: object | null): string {
-        return text.replace(/\{([^\s}]+)\}/g, (all, key: string) => (values && key in values ? String((values as Record<string, unknown>)[key]) : all));
+        return text.replace(/\{([^\s}]+)\}/g, (all, key: string) =>
+            values && key in values ? String((values as Record<string, unknown>)[key]) : all,
+        );
     }
 }
 

@@ -8,7 +8,9 @@ export class VQSecTimerData {
 
 /** Calls once a second, and rests while nobody is registered. */
 export class VQSecTimerMgr {
-    static get Ins(): VQSecTimerMgr { return Ins(VQSecTimerMgr); }
+    static get Ins(): VQSecTimerMgr {
+        return Ins(VQSecTimerMgr);
+    }
 
     private readonly timer = new Timer(1000);
     /** Replaced, never changed: callbacks leave while it is walked. */

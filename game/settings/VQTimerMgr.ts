@@ -31,7 +31,8 @@ export class VQTimerData {
     Update(dt: number): boolean {
         this.passTime += dt;
         if (this.passTime < this.dt) return false;
-        const passed = this.passTime, { cbFunc, cbObj } = this;
+        const passed = this.passTime,
+            { cbFunc, cbObj } = this;
         this.passTime = this.dt > 0 ? passed % this.dt : 0;
         if (this.loop !== ENDLESS) this.loop--;
         try {
@@ -48,7 +49,9 @@ export class VQTimerData {
  * most once a frame with the time that has passed, and are all dropped at relogin.
  */
 export class VQTimerMgr implements IUpdate {
-    static get Ins(): VQTimerMgr { return Ins(VQTimerMgr); }
+    static get Ins(): VQTimerMgr {
+        return Ins(VQTimerMgr);
+    }
 
     private readonly deqTimer: (VQTimerData | null)[] = [];
     private readonly mapTimeOut = new Map<number | string, VQTimerData>();
@@ -93,7 +96,7 @@ export class VQTimerMgr implements IUpdate {
     /** Calls once after a time; a timeout that waits under the same key is replaced. */
     setTimeOut(key: number | string, delay: number, callback: Callback, context: unknown): void {
         let data = this.mapTimeOut.get(key);
-        if (!data) this.mapTimeOut.set(key, data = CacheNew(VQTimerData));
+        if (!data) this.mapTimeOut.set(key, (data = CacheNew(VQTimerData)));
         data.Reset(callback, context, delay, 1);
     }
 

@@ -11,7 +11,12 @@ const ACT_CHECK_TEXT = 36;
  * at once; else the callback gets the verdict, and the player a message when it is no.
  * @param max greatest width, in which a Chinese character counts as 2
  */
-export function checkInput(text: string | null | undefined, max: number, context: unknown = null, callback: Callback<boolean> = null): boolean {
+export function checkInput(
+    text: string | null | undefined,
+    max: number,
+    context: unknown = null,
+    callback: Callback<boolean> = null,
+): boolean {
     if (!checkWidth(text, max)) return false;
     const onAnswer = (answer: unknown) => {
         const ok = parseInt(String(answer), 10) === 0;
@@ -26,9 +31,16 @@ export function checkInput(text: string | null | undefined, max: number, context
 }
 
 /** As `checkInput`, but the callback gets the text with its bad words replaced; nothing when the check failed. */
-export function checkInputReplace(text: string | null | undefined, max: number, context: unknown = null, callback: Callback<string | null> = null): boolean {
+export function checkInputReplace(
+    text: string | null | undefined,
+    max: number,
+    context: unknown = null,
+    callback: Callback<string | null> = null,
+): boolean {
     if (!checkWidth(text, max)) return false;
-    const onAnswer = (answer: unknown) => { callback?.call(context, answer as string | null); };
+    const onAnswer = (answer: unknown) => {
+        callback?.call(context, answer as string | null);
+    };
     if (askSDK('wfilter', text, onAnswer)) return true;
     if (Config.WFILTER_URL) return askFilter(Config.WFILTER_URL, 'wfilter', text, onAnswer);
     onAnswer(text);
@@ -47,5 +59,12 @@ function askSDK(act: string, code: string, cb: (answer: unknown) => void): boole
 }
 
 function askFilter(url: string, act: string, text: string, cbFunc: (answer: unknown) => void): boolean {
-    return AsyncDataProxy.Ins.SafeReq({ url, act, bGet: true, srcInfo: { src: encodeURIComponent(text) }, cbFunc, EChgToIP: Config.WDATA_URL_IP_SET });
+    return AsyncDataProxy.Ins.SafeReq({
+        url,
+        act,
+        bGet: true,
+        srcInfo: { src: encodeURIComponent(text) },
+        cbFunc,
+        EChgToIP: Config.WDATA_URL_IP_SET,
+    });
 }

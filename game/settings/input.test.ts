@@ -3,8 +3,22 @@ import { test } from 'node:test';
 import { frameLoop, setClock, Stage } from '#engine';
 import { Message, SceneMgr, VQTimeMgr } from '#core';
 import {
-    AsyncDataProxy, CARD_END, checkInput, checkInputReplace, ComUpdTMgr, Config, GameSettingTmp, GetLeftT, GetMonthCardLeftT, GetSpentD, MonthCardFlag, PerformanceMgr, SDKProxy,
-    UIFlyWndMgr, VQAttrObserver, VQComAttrMgr,
+    AsyncDataProxy,
+    CARD_END,
+    checkInput,
+    checkInputReplace,
+    ComUpdTMgr,
+    Config,
+    GameSettingTmp,
+    GetLeftT,
+    GetMonthCardLeftT,
+    GetSpentD,
+    MonthCardFlag,
+    PerformanceMgr,
+    SDKProxy,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
 } from '#game';
 
 let now = 1;
@@ -12,22 +26,43 @@ setClock(() => now);
 const at = (utc: string) => VQTimeMgr.Ins.log_date.setTime(Date.parse(`${utc}Z`)) / 1000;
 
 test('a typed text is refused with its reason, or judged by whoever filters words here', t => {
-    const tips: unknown[][] = [], verdicts: unknown[] = [], verdict = (v: unknown) => { verdicts.push(v); };
-    t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (...args: unknown[]) => { tips.push(args); });
-    assert.deepEqual([checkInput('  ', 12, null, verdict), checkInput('一二三四五六七', 12, null, verdict), checkInput('好', 2, null, verdict)], [false, false, true]);
+    const tips: unknown[][] = [],
+        verdicts: unknown[] = [],
+        verdict = (v: unknown) => {
+            verdicts.push(v);
+        };
+    t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (...args: unknown[]) => {
+        tips.push(args);
+    });
+    assert.deepEqual(
+        [checkInput('  ', 12, null, verdict), checkInput('一二三四五六七', 12, null, verdict), checkInput('好', 2, null, verdict)],
+        [false, false, true],
+    );
     assert.deepEqual([tips.splice(0), verdicts.splice(0)], [[[30000051], [30000052, 6]], [true]]);
 
     let answer: unknown;
-    const asked = t.mock.method(AsyncDataProxy.Ins, 'SafeReq', (request: any) => { request.cbFunc(answer); return true; });
+    const asked = t.mock.method(AsyncDataProxy.Ins, 'SafeReq', (request: any) => {
+        request.cbFunc(answer);
+        return true;
+    });
     Config.WFILTER_URL = 'http://filter/gobw';
     for (answer of ['0', '1', null]) checkInput('a&b', 9, null, verdict);
     answer = '*';
     checkInputReplace('a&b', 9, null, verdict);
-    assert.deepEqual([verdicts.splice(0), tips.splice(0)], [[true, false, false, '*'], [[30000053], [30000053]]]);
+    assert.deepEqual(
+        [verdicts.splice(0), tips.splice(0)],
+        [
+            [true, false, false, '*'],
+            [[30000053], [30000053]],
+        ],
+    );
     assert.deepEqual([asked.mock.calls[0].arguments[0].srcInfo, asked.mock.calls[3].arguments[0].act], [{ src: 'a%26b' }, 'wfilter']);
 
     Config.CUR_SDK_TYPE = 20;
-    t.mock.method(SDKProxy.Ins, 'TakeAction', (_id: number, arg: any) => { arg.cb(arg.act === 'isbad' ? 0 : 'x'); return true; });
+    t.mock.method(SDKProxy.Ins, 'TakeAction', (_id: number, arg: any) => {
+        arg.cb(arg.act === 'isbad' ? 0 : 'x');
+        return true;
+    });
     checkInput('a', 9, null, verdict);
     checkInputReplace('a', 9, null, verdict);
     assert.deepEqual([verdicts, asked.mock.callCount()], [[true, 'x'], 4]);
@@ -46,7 +81,10 @@ test('one second after the month card has run out, its red dot and the bag are l
     t.mock.method(VQComAttrMgr.Ins, 'Query', (attr: number, none: unknown) => (attr === CARD_END.month ? end : none));
     t.mock.method(Message.prototype, 'send', () => true);
     const told = t.mock.method(MonthCardFlag.Ins, 'Notify');
-    const wait = (ms: number) => { now += ms; frameLoop.step(); };
+    const wait = (ms: number) => {
+        now += ms;
+        frameLoop.step();
+    };
     assert.deepEqual([GetMonthCardLeftT(), GetMonthCardLeftT(true)], [59, 0]);
     frameLoop.step();
     ComUpdTMgr.Ins.OnLoginSuc();
@@ -62,10 +100,15 @@ test('one second after the month card has run out, its red dot and the bag are l
 test('ten frames a second switch the display down, eleven do not, and the player may switch it up again', t => {
     SceneMgr.Ins.Init(new Stage());
     const bits: number[] = [];
-    t.mock.method(GameSettingTmp.Ins, 'SetCardSS', (bit: number) => { bits.push(bit); });
+    t.mock.method(GameSettingTmp.Ins, 'SetCardSS', (bit: number) => {
+        bits.push(bit);
+    });
     const probe = (ms: number) => {
         PerformanceMgr.Ins.StartToLsn();
-        for (let left = 60100 + ms; left > 0; left -= ms) { now += ms; frameLoop.step(); }
+        for (let left = 60100 + ms; left > 0; left -= ms) {
+            now += ms;
+            frameLoop.step();
+        }
         return bits.splice(0);
     };
     assert.deepEqual([probe(100), probe(90)], [[4, 7, 8], []]);

@@ -14,10 +14,16 @@ export function ArrSafeSort<T>(list: T[], compare: (a: T, b: T) => number): void
  * Index of an entry in a sorted list, -1 when it isn't there.
  * @param compare above 0 when the entry sought lies before the one given, below 0 when behind, 0 when this is it
  */
-export function binarySearch<T>(list: readonly T[], compare: (entry: T, index: number, list: readonly T[]) => number, low = 0, high = list.length - 1): number | undefined {
+export function binarySearch<T>(
+    list: readonly T[],
+    compare: (entry: T, index: number, list: readonly T[]) => number,
+    low = 0,
+    high = list.length - 1,
+): number | undefined {
     if (!list.length) return undefined;
     while (low <= high) {
-        const at = (low + high) >> 1, way = compare(list[at], at, list);
+        const at = (low + high) >> 1,
+            way = compare(list[at], at, list);
         if (!way) return at;
         if (way > 0) high = at - 1;
         else low = at + 1;
@@ -66,7 +72,7 @@ export function ConcatObj(from: Values | null | undefined, into: Values | null |
 
 /** A new map of what the first has more than the second. */
 export function SubObj<T extends Values>(a: T | null | undefined, b: T | null | undefined): T {
-    if (!a || !b) return a ?? {} as T;
+    if (!a || !b) return a ?? ({} as T);
     const rest: Values = {};
     for (const key of Object.keys(a)) rest[key] = b[key] ? sum(a[key], b[key], -1) : a[key];
     return rest as T;

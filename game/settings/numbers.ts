@@ -2,7 +2,9 @@ import { StrFormat, time } from '#core';
 import { BsnsSerInfoMgr, SerTimeMgr, VQComStr } from '#game';
 
 /** Ids of the words for the digits, for ten and for hundred. */
-const DIGIT = 40000200, TEN = 40000210, HUNDRED = 40000211;
+const DIGIT = 40000200,
+    TEN = 40000210,
+    HUNDRED = 40000211;
 
 export const formatStr = StrFormat;
 
@@ -26,9 +28,12 @@ export function GetUtf8StrLen(text: string | null | undefined): number {
 /** A number from 0 to 999 in Chinese numerals, one below the other when asked. */
 export function NumToChNum(n: number, vertical = false): string {
     if (n < 0) return '';
-    const h = Math.trunc(n / 100), t = Math.trunc(n / 10) % 10, u = n % 10, words: number[] = [];
-    if (h % 10) words.push(DIGIT + h % 10, HUNDRED);
-    if (t) words.push(...n < 100 && t === 1 ? [] : [DIGIT + t], TEN);
+    const h = Math.trunc(n / 100),
+        t = Math.trunc(n / 10) % 10,
+        u = n % 10,
+        words: number[] = [];
+    if (h % 10) words.push(DIGIT + (h % 10), HUNDRED);
+    if (t) words.push(...(n < 100 && t === 1 ? [] : [DIGIT + t]), TEN);
     else if (h && u) words.push(DIGIT);
     if (u || !n) words.push(DIGIT + u);
     return words.map(id => VQComStr.Ins.Get(id)).join(vertical ? '\n' : '');
@@ -37,7 +42,9 @@ export function NumToChNum(n: number, vertical = false): string {
 /** The numeral of 1 to 99. */
 export function NumToCh(n: number): string {
     if (n <= 0) return '';
-    const t = Math.trunc(n / 10), u = n % 10, word = (digit: number) => VQComStr.Ins.Get(31000000 + digit);
+    const t = Math.trunc(n / 10),
+        u = n % 10,
+        word = (digit: number) => VQComStr.Ins.Get(31000000 + digit);
     return (t > 1 ? word(t) : '') + (t ? word(10) : '') + (u ? word(u) : '');
 }
 

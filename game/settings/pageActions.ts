@@ -28,7 +28,8 @@ export function LoadScript(path: string, callback?: () => void, context?: unknow
     const request = new HttpRequest();
     request.open(url);
     request.addEventListener(Event.COMPLETE, () => {
-        const text = request.response as string, digest = globalThis.vq_digests?.[url] ?? globalThis.loc_vq_digests?.[url];
+        const text = request.response as string,
+            digest = globalThis.vq_digests?.[url] ?? globalThis.loc_vq_digests?.[url];
         if (!digest || vqDigest(text) !== digest) return log.PrintError(`${url} is not the script of this build`);
         vqExec(text, true);
         callback?.call(context);

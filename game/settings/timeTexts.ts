@@ -82,9 +82,19 @@ export function FormatDDHHMM_CN(seconds: number): string {
 
 /** @param words units instead of separators; the other switches choose the parts */
 export function getTimeStamp2Str(ms: number, words = false, year = true, date = true, time = true, secs = true): string {
-    const t = new Date(ms), w = VQConstVal;
-    const [Y, M, D, h, m, s] = [String(t.getFullYear()), ...[t.getMonth() + 1, t.getDate(), t.getHours(), t.getMinutes(), t.getSeconds()].map(pad)];
-    if (words) return (year ? Y + w.YEAR : '') + (date ? M + w.MONTH + D + w.DAY : '') + (time ? h + w.HOUR + m + w.MINU : '') + (secs ? s + w.SEC : '');
+    const t = new Date(ms),
+        w = VQConstVal;
+    const [Y, M, D, h, m, s] = [
+        String(t.getFullYear()),
+        ...[t.getMonth() + 1, t.getDate(), t.getHours(), t.getMinutes(), t.getSeconds()].map(pad),
+    ];
+    if (words)
+        return (
+            (year ? Y + w.YEAR : '') +
+            (date ? M + w.MONTH + D + w.DAY : '') +
+            (time ? h + w.HOUR + m + w.MINU : '') +
+            (secs ? s + w.SEC : '')
+        );
     return (year ? `${Y}-` : '') + (date ? `${M}-${D} ` : '') + (time ? `${h}:${m}` : '') + (secs ? `:${s}` : '');
 }
 
@@ -140,7 +150,7 @@ export function getTimeServer_HHMMSS(): number {
 /** Server date and time as one number of twelve digits. */
 export function getTimeServer2YYMMDDHHMMSS(): number {
     const d = SerTimeMgr.Ins.ServerDate;
-    return (d.getFullYear() % 100 * 10000 + (d.getMonth() + 1) * 100 + d.getDate()) * 1000000 + d.HHMMSS;
+    return ((d.getFullYear() % 100) * 10000 + (d.getMonth() + 1) * 100 + d.getDate()) * 1000000 + d.HHMMSS;
 }
 
 /** Seconds from now to a time of the server's day, given in seconds; 0 or less once it has passed. */
@@ -150,7 +160,7 @@ export function getLeftTimeDaily(secondOfDay: number): number {
 
 /** Seconds from now to a time of the server's day, given as hhmm. */
 export function getLeftTime2HHMM(time: number): number {
-    return getLeftTimeDaily(Math.trunc(time / 100) * 3600 + time % 100 * 60);
+    return getLeftTimeDaily(Math.trunc(time / 100) * 3600 + (time % 100) * 60);
 }
 
 /** Seconds from now to the next of some times of day (hhmm). */

@@ -6,10 +6,17 @@ import { VQSecTimerMgr, VQTimerMgr } from '#game';
 
 let now = 1;
 setClock(() => now);
-const frame = (ms: number) => { now += ms; frameLoop.step(); };
+const frame = (ms: number) => {
+    now += ms;
+    frameLoop.step();
+};
 
 test('a timer fires once a frame with the time passed and keeps the rest; its count ends it', () => {
-    const m = VQTimerMgr.Ins, log: number[] = [], call = (ms: number) => { log.push(ms); };
+    const m = VQTimerMgr.Ins,
+        log: number[] = [],
+        call = (ms: number) => {
+            log.push(ms);
+        };
     m.Register(call, null, 100);
     m.OnUpdate(250);
     m.OnUpdate(50);
@@ -21,9 +28,14 @@ test('a timer fires once a frame with the time passed and keeps the rest; its co
 });
 
 test('a callback may start its own timer again', () => {
-    const m = VQTimerMgr.Ins, log: string[] = [];
-    const once = () => { if (log.push('once') < 3) m.Register(once, null, 10, 1); };
-    const keyed = () => { if (log.push('keyed') < 3) m.setTimeOut(4, 10, keyed, null); };
+    const m = VQTimerMgr.Ins,
+        log: string[] = [];
+    const once = () => {
+        if (log.push('once') < 3) m.Register(once, null, 10, 1);
+    };
+    const keyed = () => {
+        if (log.push('keyed') < 3) m.setTimeOut(4, 10, keyed, null);
+    };
     m.Register(once, null, 10, 1);
     for (let i = 0; i < 5; i++) m.OnUpdate(10);
     assert.deepEqual(log.splice(0), ['once', 'once', 'once']);
@@ -34,7 +46,10 @@ test('a callback may start its own timer again', () => {
 
 test('relogin drops every timer', () => {
     let calls = 0;
-    const m = VQTimerMgr.Ins, call = () => { calls++; };
+    const m = VQTimerMgr.Ins,
+        call = () => {
+            calls++;
+        };
     m.Register(call, null, 10);
     m.setTimeOut('k', 10, call, null);
     Observer.dispatchEvent(4 as number, true);
@@ -44,8 +59,15 @@ test('relogin drops every timer', () => {
 });
 
 test('the second timer calls in order and lets callbacks leave', () => {
-    const m = VQSecTimerMgr.Ins, log: string[] = [];
-    const a = () => { log.push('a'); m.UnRegister(a, null); }, b = () => { log.push('b'); };
+    const m = VQSecTimerMgr.Ins,
+        log: string[] = [];
+    const a = () => {
+            log.push('a');
+            m.UnRegister(a, null);
+        },
+        b = () => {
+            log.push('b');
+        };
     m.Register(a, null);
     m.Register(b, null, true);
     frame(33);

@@ -7,5 +7,7 @@ export class VQShop {
     UpdataOneGoodBuyNum(_good: number, _bought: number): void {}
     ReplaceShopItemToEnd(_good: number): void {}
     /** Whether it has something that the player can buy now. */
-    CanBuyAny(): boolean { return false; }
+    CanBuyAny(): boolean {
+        return false;
+    }
 }

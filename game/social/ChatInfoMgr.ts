@@ -2,14 +2,28 @@ import { Ins, type InBuffer } from '#core';
 
 /** Chat lines and broadcasts. */
 export class ChatInfoMgr {
-    static get Ins(): ChatInfoMgr { return Ins(ChatInfoMgr); }
+    static get Ins(): ChatInfoMgr {
+        return Ins(ChatInfoMgr);
+    }
 
     AddSys(_text: string, _important = false): void {}
 
     AddDeclare(_text: string): void {}
     AddWorldBroadCast(_kind: number, _r: InBuffer): void {}
     /** @param channel 1 all, 2 world, 3 experience team, 4 guild, 5 couple @param line 0 players', 2 system */
-    AddChat(_name: string, _text: string, _vip: number, _channel: number, _lookFace = 0, _line = 0, _job = -1, _notify = true, _thisOnly = false, _server = 0, _player = 0): void {}
+    AddChat(
+        _name: string,
+        _text: string,
+        _vip: number,
+        _channel: number,
+        _lookFace = 0,
+        _line = 0,
+        _job = -1,
+        _notify = true,
+        _thisOnly = false,
+        _server = 0,
+        _player = 0,
+    ): void {}
 
     /** Something happened while the player was away. */
     OfflineInfo = false;

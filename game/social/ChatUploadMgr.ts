@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Copies chat lines to the chat monitor. */
 export class ChatUploadMgr {
-    static get Ins(): ChatUploadMgr { return Ins(ChatUploadMgr); }
+    static get Ins(): ChatUploadMgr {
+        return Ins(ChatUploadMgr);
+    }
 
     uploadChat(_type: number, _text: string, _target = 0): void {}
 }

@@ -4,7 +4,9 @@ type Answer = (() => void) | null;
 
 /** Codes by which players invite others, and the clipboard that carries them. */
 export class InviteCodeMgr {
-    static get Ins(): InviteCodeMgr { return Ins(InviteCodeMgr); }
+    static get Ins(): InviteCodeMgr {
+        return Ins(InviteCodeMgr);
+    }
 
     querySelfCode(): void {}
 
@@ -14,9 +16,14 @@ export class InviteCodeMgr {
 
     /** Through the host's clipboard, else the browser's. */
     copyTextToClipboard(text: string, onOk: Answer = null, onFail: Answer = null): void {
-        const host = gLoaderCfg.miniSDK, clipboard = globalThis.navigator?.clipboard;
+        const host = gLoaderCfg.miniSDK,
+            clipboard = globalThis.navigator?.clipboard;
         if (host?.setClipboardData) host.setClipboardData({ data: text, success: () => onOk?.(), fail: () => onFail?.() });
-        else if (clipboard?.writeText) clipboard.writeText(text).then(() => onOk?.(), () => this.fallbackCopyTextToClipboard(text, onOk, onFail));
+        else if (clipboard?.writeText)
+            clipboard.writeText(text).then(
+                () => onOk?.(),
+                () => this.fallbackCopyTextToClipboard(text, onOk, onFail),
+            );
         else this.fallbackCopyTextToClipboard(text, onOk, onFail);
     }
 

@@ -3,7 +3,9 @@ import type { MailData, MailExtraItem } from '#game';
 
 /** The player's mailbox, as the server last told it. */
 export class MailMgr {
-    static get Ins(): MailMgr { return Ins(MailMgr); }
+    static get Ins(): MailMgr {
+        return Ins(MailMgr);
+    }
 
     SetHasData(_hasNew: boolean): void {}
     SerUpdateBegin(): void {}

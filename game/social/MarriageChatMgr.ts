@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** Talk of the couple. */
 export class MarriageChatMgr {
-    static get Ins(): MarriageChatMgr { return Ins(MarriageChatMgr); }
+    static get Ins(): MarriageChatMgr {
+        return Ins(MarriageChatMgr);
+    }
 
     parseMsg(_r: InBuffer): void {}
 }

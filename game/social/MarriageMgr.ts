@@ -3,7 +3,9 @@ import { entryAt, MARRIAGE_TRANSFER_COSTS } from '#game';
 
 /** The player's marriage. */
 export class MarriageMgr {
-    static get Ins(): MarriageMgr { return Ins(MarriageMgr); }
+    static get Ins(): MarriageMgr {
+        return Ins(MarriageMgr);
+    }
 
     private readonly info = { buyedTransferCount: 0, transferLftCount: 0 };
 

@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** The player's tutor, pupils, and what they share. */
 export class TutorMgr {
-    static get Ins(): TutorMgr { return Ins(TutorMgr); }
+    static get Ins(): TutorMgr {
+        return Ins(TutorMgr);
+    }
 
     AddPupilApply(_r: InBuffer): void {}
     DelTutorId(_player: number): void {}

@@ -2,7 +2,9 @@ import { Ins, type InBuffer } from '#core';
 
 /** Players who look for a tutor. */
 export class TutorRecommendMgr {
-    static get Ins(): TutorRecommendMgr { return Ins(TutorRecommendMgr); }
+    static get Ins(): TutorRecommendMgr {
+        return Ins(TutorRecommendMgr);
+    }
 
     OnListBeg(): void {}
     ParseRmdInfos(_r: InBuffer): void {}

@@ -2,10 +2,14 @@ import { Ins, type InBuffer } from '#core';
 
 /** The player's friends. */
 export class VQBuddyInfoMgr {
-    static get Ins(): VQBuddyInfoMgr { return Ins(VQBuddyInfoMgr); }
+    static get Ins(): VQBuddyInfoMgr {
+        return Ins(VQBuddyInfoMgr);
+    }
 
     updateRobotInfo(): void {}
-    GetBuddyInfoByUid(_player: number): { uName: string; u8VipLevel: number; u32LookFace: number } | null { return null; }
+    GetBuddyInfoByUid(_player: number): { uName: string; u8VipLevel: number; u32LookFace: number } | null {
+        return null;
+    }
     ParseBuddyInfoList(_r: InBuffer): void {}
     SetBuddyInfo(_listKind: number, _r: InBuffer): void {}
     DelBuddyInfo(_listKind: number, _player: number): void {}

@@ -2,8 +2,12 @@ import { Ins, type InBuffer } from '#core';
 
 /** Channel accounts of other players. */
 export class VQBuddySdkInfoMgr {
-    static get Ins(): VQBuddySdkInfoMgr { return Ins(VQBuddySdkInfoMgr); }
+    static get Ins(): VQBuddySdkInfoMgr {
+        return Ins(VQBuddySdkInfoMgr);
+    }
 
-    GetUserSdkInfo(_player: number): { mSdkUid: string; IsEffect(): boolean } | null { return null; }
+    GetUserSdkInfo(_player: number): { mSdkUid: string; IsEffect(): boolean } | null {
+        return null;
+    }
     ParseUserSdkInfo(_r: InBuffer): void {}
 }

@@ -19,7 +19,9 @@ export class LogData {
 
 /** Keeps the last diagnostic lines. Its window opens to who taps the right word in Morse code. */
 export class BackdoorMgr implements IMorseListener {
-    static get Ins(): BackdoorMgr { return Ins(BackdoorMgr); }
+    static get Ins(): BackdoorMgr {
+        return Ins(BackdoorMgr);
+    }
 
     private readonly logs: LogData[] = [];
 

@@ -1,5 +1,15 @@
 import { NetMgr, Observer, UIMgr } from '#core';
-import { ClearLocData, DP_FstEnterGame, DynFlag, EVT_RELOGIN, loginFlow, MsgCountSend, ReconnetMgr, SecurityMgr, VqConnectServer } from '#game';
+import {
+    ClearLocData,
+    DP_FstEnterGame,
+    DynFlag,
+    EVT_RELOGIN,
+    loginFlow,
+    MsgCountSend,
+    ReconnetMgr,
+    SecurityMgr,
+    VqConnectServer,
+} from '#game';
 
 /** Forgets the player, on the way back to the login. */
 export function ClearGameCache(): void {

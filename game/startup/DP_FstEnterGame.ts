@@ -1,7 +1,10 @@
 import { OnLoginEnd } from '#game';
 
 /** What the first entry waits for. */
-export enum FST_ENTER { role = 1, resources = 2 }
+export enum FST_ENTER {
+    role = 1,
+    resources = 2,
+}
 
 const ALL = FST_ENTER.role | FST_ENTER.resources;
 

@@ -9,10 +9,18 @@ export class GameSettingBase {
     /** The wide layout is wanted. Only this device keeps that. */
     m_webss = false;
 
-    GetCardSS(bit: number): boolean { return BitTest(this.m_cardss, bit); }
-    SetCardSS(bit: number, on: boolean): void { this.m_cardss = BitSet(this.m_cardss, bit, on); }
-    GetExtSS(bit: number): boolean { return BitTest(this.m_extss, bit); }
-    SetExtSS(bit: number, on: boolean): void { this.m_extss = BitSet(this.m_extss, bit, on); }
+    GetCardSS(bit: number): boolean {
+        return BitTest(this.m_cardss, bit);
+    }
+    SetCardSS(bit: number, on: boolean): void {
+        this.m_cardss = BitSet(this.m_cardss, bit, on);
+    }
+    GetExtSS(bit: number): boolean {
+        return BitTest(this.m_extss, bit);
+    }
+    SetExtSS(bit: number, on: boolean): void {
+        this.m_extss = BitSet(this.m_extss, bit, on);
+    }
 
     /** Takes over both display sets; false when they are the same already. */
     CopyFrom(other: GameSettingBase): boolean {

@@ -8,7 +8,9 @@ const SAVING = [4, 7, 8];
 
 /** The player's settings as the server keeps them. */
 export class GameSettingSer extends GameSettingBase {
-    static get Ins(): GameSettingSer { return Ins(GameSettingSer); }
+    static get Ins(): GameSettingSer {
+        return Ins(GameSettingSer);
+    }
 
     /** The server has told the player's data: all copies begin with it. */
     InitLastData(): void {

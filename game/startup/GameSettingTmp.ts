@@ -6,7 +6,9 @@ export const USER_DATA_SETTINGS = { cards: 3, ext: 4 };
 
 /** The player's settings while they are being changed. */
 export class GameSettingTmp extends GameSettingBase {
-    static get Ins(): GameSettingTmp { return Ins(GameSettingTmp); }
+    static get Ins(): GameSettingTmp {
+        return Ins(GameSettingTmp);
+    }
 
     /** Drops what was changed and not saved. */
     Reset(): void {

@@ -21,7 +21,8 @@ export class KeyManage {
     }
 
     static OnKeyUp(e: KeyboardEvent): void {
-        const code = codeOf(e), isHeld = code === KeyManage.keyDownLog;
+        const code = codeOf(e),
+            isHeld = code === KeyManage.keyDownLog;
         KeyManage.keyDownLog = null;
         if (!isHeld) return;
         if (code === KEY.enter) Observer.dispatchEvent(EVT_ENTER_KEY);
@@ -29,7 +30,8 @@ export class KeyManage {
     }
 
     private static onEscape(): void {
-        const now = getTimer(), isOpen = UIMgr.Ins.IsWndVisible(WND_CONSOLE);
+        const now = getTimer(),
+            isOpen = UIMgr.Ins.IsWndVisible(WND_CONSOLE);
         KeyManage.log_ESC_T = now - KeyManage.log_ESC_TS < SOON ? KeyManage.log_ESC_T + 1 : 0;
         KeyManage.log_ESC_TS = now;
         const opens = Config.CUR_SDK_TYPE === 0 ? !isOpen : KeyManage.log_ESC_T >= PRESSES;

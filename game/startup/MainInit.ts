@@ -31,7 +31,9 @@ export function MainInit(then: (resCfg?: string) => void, context?: unknown): tr
         if (!gLoaderCfg.isminigame && getPlatform().toLowerCase() === 'ios') watchTimers();
         stage?.addEventListener(Event.DEACTIVATE, life.pause);
         stage?.addEventListener(Event.ACTIVATE, life.resume);
-        stage?.addEventListener(TouchEvent.BEGIN, () => { if (!life.active) life.resume(); });
+        stage?.addEventListener(TouchEvent.BEGIN, () => {
+            if (!life.active) life.resume();
+        });
     }
     if (gLoaderCfg.isminigame) {
         loadMiniGame(then, context);
@@ -45,9 +47,11 @@ export function MainInit(then: (resCfg?: string) => void, context?: unknown): tr
 }
 
 function watchTimers(): void {
-    let last = getTimer(), running = true;
+    let last = getTimer(),
+        running = true;
     setInterval(() => {
-        const now = getTimer(), asleep = now - last >= ASLEEP_DT;
+        const now = getTimer(),
+            asleep = now - last >= ASLEEP_DT;
         last = now;
         if (asleep !== running) return;
         running = !asleep;

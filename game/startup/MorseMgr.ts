@@ -13,7 +13,9 @@ const LETTERS = '.- -... -.-. -.. . ..-. --. .... .. .--- -.- .-.. -- -. --- .--
 
 /** Reads touches anywhere on the stage as Morse code and tells each message, a second after its last touch. */
 export class MorseMgr {
-    static get Ins(): MorseMgr { return Ins(MorseMgr); }
+    static get Ins(): MorseMgr {
+        return Ins(MorseMgr);
+    }
 
     private readonly listeners: IMorseListener[] = [];
     private readonly touch_mark_map = new Map(LETTERS.map((mark, i) => [mark, String.fromCharCode(65 + i)]));

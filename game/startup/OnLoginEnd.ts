@@ -1,9 +1,43 @@
 import { setTimeout } from '#engine';
 import { loader, Observer } from '#core';
 import {
-    BattleLevGetMgr, BattleMgr, BsnsSerInfoMgr, CertificationMgr, ComUpdTMgr, Config, DynFlag, EquipMgr, EVT_LOGIN, Flag, GameSettingSer, InviteCodeMgr, MsgML, MsgML2, OnSharedCB,
-    PerformanceMgr, s_item_ext_item, SDKProxy, ServerWarDataMgr, ShareCDMgr, stepTimes, SurpriseGiftMgr, SurpriseGiftMgr5, SurpriseGiftMgr6, TutorMgr, useGiftCode, UserDataMgr,
-    VQActivityMapMgr, VQComAttrMgr, VQDCMgr, VQFlagMgr, VQShopMgr, vqToRaviLocEvent, vqToRaviLocTargetEvent, VQUserCardInfoMgr, vxg, WndLoading,
+    BattleLevGetMgr,
+    BattleMgr,
+    BsnsSerInfoMgr,
+    CertificationMgr,
+    ComUpdTMgr,
+    Config,
+    DynFlag,
+    EquipMgr,
+    EVT_LOGIN,
+    Flag,
+    GameSettingSer,
+    InviteCodeMgr,
+    MsgML,
+    MsgML2,
+    OnSharedCB,
+    PerformanceMgr,
+    s_item_ext_item,
+    SDKProxy,
+    ServerWarDataMgr,
+    ShareCDMgr,
+    stepTimes,
+    SurpriseGiftMgr,
+    SurpriseGiftMgr5,
+    SurpriseGiftMgr6,
+    TutorMgr,
+    useGiftCode,
+    UserDataMgr,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    VQDCMgr,
+    VQFlagMgr,
+    VQShopMgr,
+    vqToRaviLocEvent,
+    vqToRaviLocTargetEvent,
+    VQUserCardInfoMgr,
+    vxg,
+    WndLoading,
 } from '#game';
 
 const ATTR_JOB_TYPE = 100000136;
@@ -51,7 +85,13 @@ export function OnLoginEnd(): void {
     ServerWarDataMgr.Ins.OnLoginEnd();
     cost('4');
     if (BsnsSerInfoMgr.Ins.OpenDay <= 0) MsgML2.QuerySVRDayReq().send();
-    setTimeout(() => { if (!GameSettingSer.Ins.CheckPerformance()) PerformanceMgr.Ins.StartToLsn(); }, null, PROBE_DT);
+    setTimeout(
+        () => {
+            if (!GameSettingSer.Ins.CheckPerformance()) PerformanceMgr.Ins.StartToLsn();
+        },
+        null,
+        PROBE_DT,
+    );
     TutorMgr.Ins.InitMPInfos();
     if (useGiftCode()) cost('5');
 
@@ -63,7 +103,11 @@ export function OnLoginEnd(): void {
     VQDCMgr.Ins.WXEventPt('event_7');
     CertificationMgr.Ins.ProcessAward();
     if (Config.opnOldXYXFlag() && !UserDataMgr.Ins.GetData(DATA.validPlayer)) {
-        setTimeout(() => SDKProxy.Ins.TakeAction(ACT_VALID_PLAYER, () => UserDataMgr.Ins.SetData(DATA.validPlayer, 1)), null, VALID_PLAYER_DT);
+        setTimeout(
+            () => SDKProxy.Ins.TakeAction(ACT_VALID_PLAYER, () => UserDataMgr.Ins.SetData(DATA.validPlayer, 1)),
+            null,
+            VALID_PLAYER_DT,
+        );
     }
     InviteCodeMgr.Ins.querySelfCode();
     SurpriseGiftMgr.Ins.init();
@@ -75,9 +119,11 @@ export function OnLoginEnd(): void {
 /** Tells the server that the player follows the channel's account, where that can be known or must be assumed. */
 function reportFollow(): void {
     if (Config.AS_PRODUCT === CARD_REALM) return;
-    const sdk = SDKProxy.Ins, channel = Config.CUR_SDK_TYPE;
+    const sdk = SDKProxy.Ins,
+        channel = Config.CUR_SDK_TYPE;
     const follows = sdk.GetData(0) === true && (channel !== AWARDED_FOLLOW_CHANNEL || !UserDataMgr.Ins.GetData(DATA.followAward));
-    if (follows || globalThis.vq_game_cfg?.IsCurSDKAutoAdt(channel) || !sdk.NeedShowAttention()) MsgML.CreateShareReq(SHARE_FOLLOWED).send();
+    if (follows || globalThis.vq_game_cfg?.IsCurSDKAutoAdt(channel) || !sdk.NeedShowAttention())
+        MsgML.CreateShareReq(SHARE_FOLLOWED).send();
 }
 
 /** Starts the red dots that need no tables. */

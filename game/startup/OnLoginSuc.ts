@@ -8,7 +8,8 @@ const ATTR_200000023 = 200000023;
 /** Reads the player's role record. Nobody is told of the single values: the whole game starts from them. */
 export function OnLoginSuc(r: InBuffer): void {
     vqToRaviLocTargetEvent('on_login_suc', '登录成功，初始化玩家信息');
-    const identity = VQComAttrMgr.Ins.QueryDataSet(0), attrs = VQComAttrMgr.Ins.QueryDataSet(1);
+    const identity = VQComAttrMgr.Ins.QueryDataSet(0),
+        attrs = VQComAttrMgr.Ins.QueryDataSet(1);
     attrs[ATTR_200000023] = 0;
     ROLE_RECORD.forEach(([field, target], i) => {
         const value = field.read(r);

@@ -1,6 +1,17 @@
 import { Timer } from '#engine';
 import {
-    AsyncDataProxy, canShowNoticeData, Config, formatNewGS2Name, formatNewGS2Time, FrmTimeToStr, PublicNoticeMgr, SDKProxy, SerTimeMgr, ui, VQServerIpMgr, WndBase,
+    AsyncDataProxy,
+    canShowNoticeData,
+    Config,
+    formatNewGS2Name,
+    formatNewGS2Time,
+    FrmTimeToStr,
+    PublicNoticeMgr,
+    SDKProxy,
+    SerTimeMgr,
+    ui,
+    VQServerIpMgr,
+    WndBase,
     type ServerNews,
 } from '#game';
 import type { PublicNoticeSkin } from '#types';
@@ -11,10 +22,14 @@ export interface NoticeReply extends ServerNews {
     content?: string;
 }
 
-export enum NOTICE { base = 5, update }
+export enum NOTICE {
+    base = 5,
+    update,
+}
 
 const TICK = 1000;
-const CONTACT = 1, CONTACT_MORE = 4;
+const CONTACT = 1,
+    CONTACT_MORE = 4;
 
 /** Shows one of the public notices, how to reach the operators, and the server that opens next. */
 export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
@@ -33,10 +48,22 @@ export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
     }
 
     RefreshContent(): void {
-        const channel = SDKProxy.Ins.QuerySubChannelID(), gs_group = Config.GetGsCode(), service = AsyncDataProxy.Ins;
-        service.SafeReq<NoticeReply, unknown>({ act: 'get_notify', srcInfo: { subChannel: channel, gs_group }, bGet: true, cbFunc: this.OnAsyncDataRet, cbObj: this });
+        const channel = SDKProxy.Ins.QuerySubChannelID(),
+            gs_group = Config.GetGsCode(),
+            service = AsyncDataProxy.Ins;
+        service.SafeReq<NoticeReply, unknown>({
+            act: 'get_notify',
+            srcInfo: { subChannel: channel, gs_group },
+            bGet: true,
+            cbFunc: this.OnAsyncDataRet,
+            cbObj: this,
+        });
         service.SafeReq<Record<string, any>, unknown>({
-            act: 'get_sdk_cfg', srcInfo: { channel, info: JSON.stringify({ cfg: [CONTACT, CONTACT_MORE] }), gs_group }, bGet: true, cbFunc: this.OnAsyncQQRet, cbObj: this,
+            act: 'get_sdk_cfg',
+            srcInfo: { channel, info: JSON.stringify({ cfg: [CONTACT, CONTACT_MORE] }), gs_group },
+            bGet: true,
+            cbFunc: this.OnAsyncQQRet,
+            cbObj: this,
         });
     }
 
@@ -75,20 +102,23 @@ export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
 
     /** The newest server. */
     protected UpdLastGsInfo(): void {
-        const skin = this.notice, news = VQServerIpMgr.Ins.getFstNewGS2(true);
+        const skin = this.notice,
+            news = VQServerIpMgr.Ins.getFstNewGS2(true);
         ui.ShowCtrl(skin?.newgsG, !!news, true);
         ui.SetText(skin?.trailer, formatNewGS2Name(news));
         ui.SetText(skin?.time, formatNewGS2Time(news));
     }
 
     private updText(): void {
-        const skin = this.notice, notices = PublicNoticeMgr.Ins;
+        const skin = this.notice,
+            notices = PublicNoticeMgr.Ins;
         ui.SetScrollY(skin?.sc, 0);
         ui.SetTextFlow(skin?.txt, this.m_eType === NOTICE.update ? notices.GetUpdNotice() : notices.GetBaseNotice());
     }
 
     private updContact(): void {
-        const skin = this.notice, text = PublicNoticeMgr.Ins.GetQQInfo();
+        const skin = this.notice,
+            text = PublicNoticeMgr.Ins.GetQQInfo();
         ui.ShowCtrl(skin?.QQInfo, !!text, true);
         ui.SetText(skin?.QQStr, text);
     }
@@ -103,7 +133,8 @@ export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
     }
 
     private OnTimerUpdateCD(): void {
-        const skin = this.notice, shows = canShowNoticeData(this.noticeData);
+        const skin = this.notice,
+            shows = canShowNoticeData(this.noticeData);
         ui.ShowCtrl(skin?.newopen_timeG, shows, true);
         if (!shows) return;
         ui.SetText(skin?.newopen_time, FrmTimeToStr(this.openST - SerTimeMgr.Ins.NowRelSec, true));

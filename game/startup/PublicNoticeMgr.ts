@@ -5,7 +5,9 @@ const REFRESH_DT = 3000;
 
 /** What the operators tell all players: a notice, one on the last update, and how to reach them. */
 export class PublicNoticeMgr {
-    static get Ins(): PublicNoticeMgr { return Ins(PublicNoticeMgr); }
+    static get Ins(): PublicNoticeMgr {
+        return Ins(PublicNoticeMgr);
+    }
 
     private m_info: string[] | null = null;
     private m_qqInfo = '';
@@ -28,9 +30,19 @@ export class PublicNoticeMgr {
         this.m_qqInfo = text || '';
     }
 
-    GetBaseNotice(): string { return this.m_info?.[0] ?? ''; }
-    GetUpdNotice(): string { return this.m_info?.[1] ?? ''; }
-    HasComNotice(): boolean { return !!this.GetBaseNotice(); }
-    HasUpdNotice(): boolean { return !!this.GetUpdNotice(); }
-    GetQQInfo(): string { return this.m_qqInfo; }
+    GetBaseNotice(): string {
+        return this.m_info?.[0] ?? '';
+    }
+    GetUpdNotice(): string {
+        return this.m_info?.[1] ?? '';
+    }
+    HasComNotice(): boolean {
+        return !!this.GetBaseNotice();
+    }
+    HasUpdNotice(): boolean {
+        return !!this.GetUpdNotice();
+    }
+    GetQQInfo(): string {
+        return this.m_qqInfo;
+    }
 }

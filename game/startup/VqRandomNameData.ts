@@ -13,7 +13,9 @@ const pick = (words: readonly string[]) => words[Math.floor(Math.random() * word
 
 /** Names for players who have none in mind. */
 export class VqRandomNameData {
-    static get Ins(): VqRandomNameData { return Ins(VqRandomNameData); }
+    static get Ins(): VqRandomNameData {
+        return Ins(VqRandomNameData);
+    }
 
     private names: Names | null = null;
 

@@ -8,7 +8,9 @@ const WND_EQUIP_STAR = 704;
 
 /** Shows the diagnostic log on the device. */
 export class WndBackdoor extends WndBase<Backdoor> {
-    static get Ins(): WndBackdoor { return Ins(WndBackdoor); }
+    static get Ins(): WndBackdoor {
+        return Ins(WndBackdoor);
+    }
     static wnd = { id: 2, skin: 'backdoor' };
 
     private auto_scroll = true;
@@ -50,7 +52,9 @@ export class WndBackdoor extends WndBase<Backdoor> {
     }
 
     private copyLog(): void {
-        const tell = (text: string) => () => { UIFlyWndMgr.Ins.openSuccessTipWindow(text); };
+        const tell = (text: string) => () => {
+            UIFlyWndMgr.Ins.openSuccessTipWindow(text);
+        };
         InviteCodeMgr.Ins.copyTextToClipboard(ui.GetText(this.curSkin?.log), tell(VQConstVal.COPY_SUC), tell(VQConstVal.COPY_FAIL));
     }
 

@@ -1,9 +1,39 @@
 import { clearTimeout, Event, getTimer, setTimeout, Timer, Tween, type Scroller } from '#engine';
 import { gLoaderCfg, Ins, loader, NetMgr, Observer, SIZE_RULE, UIMgr } from '#core';
 import {
-    AsyncDataProxy, CheckClickDT, Config, EVT_LOGIN, EVT_NOTICE, EVT_RELOGIN, GetStoreData, LOC_TYPE, log, OnConnectEnd, OnSerListFail, OnSerListSuc, partN, PublicNoticeMgr,
-    SDKProxy, SerTimeMgr, SetSerIcon, SetStoreData, SVR_TIME_OUT, ui, UIFlyWndMgr, VQComStr, VqConnectServer, VQDCMgr, VQServerIpMgr, vqToRaviLocTargetEvent, WND_CONNECTING,
-    WND_SERVERS, WND_START, WndChoiceServerBase, WndConfirm, WndPublicNoticePre, type ServerNews,
+    AsyncDataProxy,
+    CheckClickDT,
+    Config,
+    EVT_LOGIN,
+    EVT_NOTICE,
+    EVT_RELOGIN,
+    GetStoreData,
+    LOC_TYPE,
+    log,
+    OnConnectEnd,
+    OnSerListFail,
+    OnSerListSuc,
+    partN,
+    PublicNoticeMgr,
+    SDKProxy,
+    SerTimeMgr,
+    SetSerIcon,
+    SetStoreData,
+    SVR_TIME_OUT,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VqConnectServer,
+    VQDCMgr,
+    VQServerIpMgr,
+    vqToRaviLocTargetEvent,
+    WND_CONNECTING,
+    WND_SERVERS,
+    WND_START,
+    WndChoiceServerBase,
+    WndConfirm,
+    WndPublicNoticePre,
+    type ServerNews,
 } from '#game';
 import type { LoadingStartSkin } from '#types';
 
@@ -26,13 +56,19 @@ const SWITCH_CHANNEL = 280;
 const ACT_LIST_CAME = 19;
 const SDK_DATA = { mark1: 3, mark2: 4, canSwitch: 5, whiteList: 40 };
 /** Strips that pass behind the windows: how far until they repeat, and in what time. */
-const STRIPS: Record<string, [width: number, ms: number]> = { BGScroller: [900, 60000], BGScroller1: [900, 20000], BGScroller3: [600, 25000] };
+const STRIPS: Record<string, [width: number, ms: number]> = {
+    BGScroller: [900, 60000],
+    BGScroller1: [900, 20000],
+    BGScroller3: [600, 25000],
+};
 
 const pageEvent = (name: string) => globalThis.vqLocEvent?.(name);
 
 /** The start screen: shows the chosen server and leads into it. */
 export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
-    static get Ins(): WndChoiceServer { return Ins(WndChoiceServer); }
+    static get Ins(): WndChoiceServer {
+        return Ins(WndChoiceServer);
+    }
     static wnd = { id: WND_START, skin: 'Loading_startSkin', adapter: SIZE_RULE.stage };
 
     /** The server list is on its way. */
@@ -88,7 +124,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         this.AddEvt('announcement', () => WndPublicNoticePre.Ins.CheckOpen());
         this.AddEvt('switchAcc', this.OnSwitchAcc);
         this.AddEvt('ysbh', this.onCheckPrivacy, this, Event.CHANGE);
-        for (let i = 1, title; (title = partN(this.curSkin, 'titile', i)); i++) this.AddEvtObj(title, () => UIMgr.Ins.OpenWindow(WND_PRIVACY));
+        for (let i = 1, title; (title = partN(this.curSkin, 'titile', i)); i++)
+            this.AddEvtObj(title, () => UIMgr.Ins.OpenWindow(WND_PRIVACY));
     }
 
     override OnInit(): void {
@@ -131,7 +168,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         const skin = this.curSkin;
         ui.ShowCtrl(skin?.serG, this.CheckSerIp());
         this.SetText();
-        const page = globalThis as { gGameInfo?: { ver?: number }; vcVer?: number }, pageVer = page.gGameInfo?.ver;
+        const page = globalThis as { gGameInfo?: { ver?: number }; vcVer?: number },
+            pageVer = page.gGameInfo?.ver;
         ui.SetText(skin?.ver, `V:${Config.CUR_SDK_TYPE}`);
         ui.SetText(skin?.res, `R:${pageVer ? `${pageVer}.` : ''}${Config.RES_VER}.${page.vcVer ?? Config.CUR_VERSION}`);
         this.OnTimer();
@@ -157,7 +195,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     }
 
     private OnTimer(): void {
-        const skin = this.curSkin, sdk = SDKProxy.Ins;
+        const skin = this.curSkin,
+            sdk = SDKProxy.Ins;
         ui.ShowCtrl(skin?.flag1, !!sdk.GetData(SDK_DATA.mark1));
         ui.ShowCtrl(skin?.flag2, !!sdk.GetData(SDK_DATA.mark2));
         ui.ShowCtrl(skin?.flag3, this.showSerInfo);
@@ -195,8 +234,13 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     /** Whether a server shows; chooses it. */
     CheckSerIp(): boolean {
         if (!this.showSerInfo || this.isReqingCfg) return false;
-        const account = VqConnectServer.Ins, servers = VQServerIpMgr.Ins, fresh = servers.GetNewServerArray();
-        const wanted = account.GetCurLastSvrID() > 0 ? account.GetCurLastSvrID() : fresh[Math.floor(Math.random() * fresh.length)]?.id ?? servers.LastID;
+        const account = VqConnectServer.Ins,
+            servers = VQServerIpMgr.Ins,
+            fresh = servers.GetNewServerArray();
+        const wanted =
+            account.GetCurLastSvrID() > 0
+                ? account.GetCurLastSvrID()
+                : (fresh[Math.floor(Math.random() * fresh.length)]?.id ?? servers.LastID);
         let server = servers.Get_s_serverip(wanted);
         if (!server) {
             Config.OPN_AUTO_LOGIN_FLAG1 = false;
@@ -209,12 +253,19 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     private ReqSerCfg(): void {
         this.logCfgTime = getTimer();
         this.isListRetSuc = true;
-        AsyncDataProxy.Ins.SafeReq<ServerList, unknown>({ act: 'get_svrlist2', srcInfo: { gs_group: Config.GetGsCode() }, bGet: true, cbFunc: this.onSerCfg, cbObj: this });
+        AsyncDataProxy.Ins.SafeReq<ServerList, unknown>({
+            act: 'get_svrlist2',
+            srcInfo: { gs_group: Config.GetGsCode() },
+            bGet: true,
+            cbFunc: this.onSerCfg,
+            cbObj: this,
+        });
     }
 
     private onSerCfg(reply: ServerList | null): void {
         SDKProxy.Ins.TakeAction(ACT_LIST_CAME);
-        const isAuto = VqConnectServer.Ins.CanAutoLogin(), servers = VQServerIpMgr.Ins;
+        const isAuto = VqConnectServer.Ins.CanAutoLogin(),
+            servers = VQServerIpMgr.Ins;
         if (reply?.s_serverIp) {
             servers.InitData(reply.s_serverIp);
             this.timerReq.reset();
@@ -263,7 +314,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     OnBeGingame(auto = false): void {
         if (!this.canBeginGame(!auto)) return;
         pageEvent('PRE_CLK_TO_LOGIN_SVR');
-        const account = VqConnectServer.Ins, server = account.GetCurSerInfo();
+        const account = VqConnectServer.Ins,
+            server = account.GetCurSerInfo();
         if (server?.s === 1 && !SDKProxy.Ins.GetData(SDK_DATA.whiteList) && !account.GetWhiteFlagStatus()) {
             OnConnectEnd(true);
             WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(14), 0, this, this.OnCheckTips);
@@ -315,7 +367,9 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     }
 
     /** No connection is being tried. */
-    get IsConnectRet(): boolean { return this._IsConnectRet; }
+    get IsConnectRet(): boolean {
+        return this._IsConnectRet;
+    }
     set IsConnectRet(done: boolean) {
         this.SetConnectRet(done);
         if (done) OnConnectEnd(false);
@@ -335,7 +389,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     OnConnectGameSvrFailed(textId: number): void {
         this.IsConnectRet = true;
         NetMgr.Disconnect();
-        const text = VQComStr.Ins.Get(textId), account = VqConnectServer.Ins;
+        const text = VQComStr.Ins.Get(textId),
+            account = VqConnectServer.Ins;
         if (!account.IsNewUser()) return WndConfirm.Ins.openFor(text, 0);
         VQServerIpMgr.Ins.PushHasTry(account.GetCurLastSvrID());
         WndConfirm.Ins.openFor(text + VQComStr.Ins.Get(6), 1, this, this.OnSerBusy);

@@ -17,7 +17,9 @@ function queryAddress(key: string): string {
 export class WndChoiceServerBase<S> extends WndBase<S> {
     override partAdded(name: string, part: any): void {
         super.partAdded(name, part);
-        const edition = Config.CS_INFO, isMini = !!gLoaderCfg.isminigame, isLoading = isMini && UIMgr.Ins.IsWndVisible(WND_LOADER);
+        const edition = Config.CS_INFO,
+            isMini = !!gLoaderCfg.isminigame,
+            isLoading = isMini && UIMgr.Ins.IsWndVisible(WND_LOADER);
         if (name === 'switchAcc') ui.ShowCtrl(part, false);
         else if (name === 'logo') {
             if (edition.logoHide) ui.ShowCtrl(part, false);

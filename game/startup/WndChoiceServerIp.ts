@@ -1,14 +1,37 @@
 import { Ins, UIMgr } from '#core';
 import {
-    AsyncDataProxy, BaseItemRenderer, canShowNoticeData, Config, formatNewGS2Name, SDKProxy, SetSerIcon, ui, VQComStr, VqConnectServer, VQServerIpMgr, WND_SERVERS, WndBase,
-    WndChoiceServer, type s_serverIp, type ServerNews,
+    AsyncDataProxy,
+    BaseItemRenderer,
+    canShowNoticeData,
+    Config,
+    formatNewGS2Name,
+    SDKProxy,
+    SetSerIcon,
+    ui,
+    VQComStr,
+    VqConnectServer,
+    VQServerIpMgr,
+    WND_SERVERS,
+    WndBase,
+    WndChoiceServer,
+    type s_serverIp,
+    type ServerNews,
 } from '#game';
 import type { LoadingChooseServiceSkin, LoadingChooseServicetblSkin1, LoadingChooseServicetblSkin } from '#types';
 
 /** Server groups whose bands have no names. */
 export const OLD_TBL_GS_GROUPS: readonly number[] = [3805, 3806, 3807, 6501, 6502];
 /** Names of the bands, the oldest first. */
-export const SERVER_IP_TBL_NAME: readonly string[] = ['众神之王', '慈悲天后', '狡诈之神', '恐惧魔王', '雷霆战神', '死亡女神', '鲜血领主', '梦境女妖'];
+export const SERVER_IP_TBL_NAME: readonly string[] = [
+    '众神之王',
+    '慈悲天后',
+    '狡诈之神',
+    '恐惧魔王',
+    '雷霆战神',
+    '死亡女神',
+    '鲜血领主',
+    '梦境女妖',
+];
 
 const BAND = 20;
 const HISTORY = -2;
@@ -35,7 +58,9 @@ export function serverBands(orders: readonly number[]): ServerBand[] {
 
 /** The list of game servers: those played last, and all by their age. */
 export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
-    static get Ins(): WndChoiceServerIp { return Ins(WndChoiceServerIp); }
+    static get Ins(): WndChoiceServerIp {
+        return Ins(WndChoiceServerIp);
+    }
     static wnd = { id: WND_SERVERS, skin: 'Loading_choose_serviceSkin', need_black: WND_SERVERS };
 
     /** The chosen band; null for the servers played last. */
@@ -52,7 +77,9 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
     override OnInit(): void {
         super.OnInit();
         AsyncDataProxy.Ins.SafeReq<ServerNews, unknown>({
-            act: 'get_notify', srcInfo: { subChannel: SDKProxy.Ins.QuerySubChannelID(), gs_group: Config.GetGsCode() }, bGet: true,
+            act: 'get_notify',
+            srcInfo: { subChannel: SDKProxy.Ins.QuerySubChannelID(), gs_group: Config.GetGsCode() },
+            bGet: true,
             cbFunc: reply => {
                 this.noticeData = reply;
                 this.updateNoticeData();
@@ -64,7 +91,8 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
     }
 
     private initSvrList(): void {
-        const bands = serverBands(VQServerIpMgr.Ins.GetServerDataArr().map(server => server.regionOrder)), first = VqConnectServer.Ins.IsNewUser() ? bands[0] : undefined;
+        const bands = serverBands(VQServerIpMgr.Ins.GetServerDataArr().map(server => server.regionOrder)),
+            first = VqConnectServer.Ins.IsNewUser() ? bands[0] : undefined;
         this.index = first ?? null;
         ui.SetListData(this.curSkin?.list1, [{ beg: 0, end: 0, begS: HISTORY }, ...bands], true);
         ui.SetListSelectIndex(this.curSkin?.list1, first ? 1 : 0);
@@ -72,9 +100,16 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const servers = VQServerIpMgr.Ins, all = servers.GetServerDataArr();
-        const shown = this.index ? all.slice(this.index.beg, this.index.end + 1).reverse() : this.hisServerObj.map(id => servers.Get_s_serverip(id));
-        ui.SetListData(this.curSkin?.list, shown.filter(server => !!server), true);
+        const servers = VQServerIpMgr.Ins,
+            all = servers.GetServerDataArr();
+        const shown = this.index
+            ? all.slice(this.index.beg, this.index.end + 1).reverse()
+            : this.hisServerObj.map(id => servers.Get_s_serverip(id));
+        ui.SetListData(
+            this.curSkin?.list,
+            shown.filter(server => !!server),
+            true,
+        );
         ui.ShowCtrl(this.curSkin?.empty, !this.index && !this.curSkin?.list.listData.length);
     }
 
@@ -91,12 +126,18 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
 
     /** Announces a server that opens soon. */
     private updateNoticeData(): void {
-        const banner = this.curSkin?.serIP1, news = this.noticeData, shows = canShowNoticeData(news);
+        const banner = this.curSkin?.serIP1,
+            news = this.noticeData,
+            shows = canShowNoticeData(news);
         ui.ShowCtrl(banner, shows, true);
         if (!shows) return;
-        const at = new Date(news!.new_gs_ts! * 1000), two = (n: number) => String(n).padStart(2, '0');
+        const at = new Date(news!.new_gs_ts! * 1000),
+            two = (n: number) => String(n).padStart(2, '0');
         ui.SetBtnText(banner, formatNewGS2Name(news));
-        ui.SetText(banner?.star_time, VQComStr.Ins.Format(38200732, two(at.getMonth() + 1), two(at.getDate()), two(at.getHours()), two(at.getMinutes())));
+        ui.SetText(
+            banner?.star_time,
+            VQComStr.Ins.Format(38200732, two(at.getMonth() + 1), two(at.getDate()), two(at.getHours()), two(at.getMinutes())),
+        );
     }
 }
 
@@ -108,9 +149,14 @@ class WndChoiceServerIpTblL extends BaseItemRenderer<LoadingChooseServicetblSkin
     }
 
     override OnDataChg(): void {
-        const band = this.data, { button } = this.parts, isHistory = !band || band.begS === HISTORY;
+        const band = this.data,
+            { button } = this.parts,
+            isHistory = !band || band.begS === HISTORY;
         const name = isHistory || OLD_TBL_GS_GROUPS.includes(Config.GetGsCode()) ? undefined : SERVER_IP_TBL_NAME[band.begS / BAND];
-        ui.SetBtnText(button, isHistory ? VQComStr.Ins.Get(10000) : band.begS < 0 ? '- - -' : VQComStr.Ins.Format(10001, band.begS + 1, band.begS + BAND));
+        ui.SetBtnText(
+            button,
+            isHistory ? VQComStr.Ins.Get(10000) : band.begS < 0 ? '- - -' : VQComStr.Ins.Format(10001, band.begS + 1, band.begS + BAND),
+        );
         ui.ShowCtrl(button.qname, !!name, true);
         if (name) ui.SetText(button.qname, name);
     }
@@ -128,7 +174,8 @@ class WndChoiceServerIpTbl extends BaseItemRenderer<LoadingChooseServicetblSkin,
     }
 
     override OnDataChg(): void {
-        const server = this.data, { serIP1 } = this.parts;
+        const server = this.data,
+            { serIP1 } = this.parts;
         ui.ShowCtrl(serIP1, !!server);
         if (!server) return;
         ui.SetBtnText(serIP1, `${server.region}${server.name}`);

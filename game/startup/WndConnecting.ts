@@ -4,6 +4,8 @@ import type { LoadingConnectSkin } from '#types';
 
 /** Covers the start screen while a server is being connected to. */
 export class WndConnecting extends WndBase<LoadingConnectSkin> {
-    static get Ins(): WndConnecting { return Ins(WndConnecting); }
+    static get Ins(): WndConnecting {
+        return Ins(WndConnecting);
+    }
     static wnd = { id: WND_CONNECTING, skin: 'Loading_connectSkin', need_black: WND_CONNECTING, not_close: true };
 }

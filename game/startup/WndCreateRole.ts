@@ -1,8 +1,22 @@
 import { Timer, Tween } from '#engine';
 import { Ins, LOCK_KIND, NetMgr, Observer, ResMgr, SIZE_RULE, UIMgr } from '#core';
 import {
-    CheckClickDT, checkInput, EVT_JOB_CONVERTED, GetJobInfoByRC, MsgNewbie, MsgQOLM, NEW_PET_TYPE, RANDOM_NAMES, ReconnetMgr, SDKProxy, ui, UIFlyWndMgr, VQCardInfoMgr,
-    VQComAttrMgr, VqRandomNameData, WndBase,
+    CheckClickDT,
+    checkInput,
+    EVT_JOB_CONVERTED,
+    GetJobInfoByRC,
+    MsgNewbie,
+    MsgQOLM,
+    NEW_PET_TYPE,
+    RANDOM_NAMES,
+    ReconnetMgr,
+    SDKProxy,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VqRandomNameData,
+    WndBase,
 } from '#game';
 import type { LoadingCreateroleSkin } from '#types';
 
@@ -22,7 +36,9 @@ const STR_WAY = 500000011;
 
 /** A new player makes his role here; a player with one may change its job. */
 export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
-    static get Ins(): WndCreateRole { return Ins(WndCreateRole); }
+    static get Ins(): WndCreateRole {
+        return Ins(WndCreateRole);
+    }
     static wnd = { id: ID, skin: 'Loading_createroleSkin', adapter: SIZE_RULE.stage };
 
     /** Job group, 1 to 5. */
@@ -45,10 +61,14 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
 
     CheckOpen(isNew = false): void {
         this.isNewBie = isNew;
-        ResMgr.Ins.getResAsync(RANDOM_NAMES, () => {
-            VqRandomNameData.Ins.Init_Data();
-            UIMgr.Ins.OpenWindow(ID);
-        }, this);
+        ResMgr.Ins.getResAsync(
+            RANDOM_NAMES,
+            () => {
+                VqRandomNameData.Ins.Init_Data();
+                UIMgr.Ins.OpenWindow(ID);
+            },
+            this,
+        );
     }
 
     override OnCreateWindow(): void {
@@ -93,7 +113,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
     private showCountdown(): void {
         const { delay, repeatCount, currentCount, running } = this.auto_start_timer;
         ui.ShowCtrl(this.curSkin?.time, running);
-        ui.SetStr(this.curSkin?.time, 38200570, delay * (repeatCount - currentCount) / 1000);
+        ui.SetStr(this.curSkin?.time, 38200570, (delay * (repeatCount - currentCount)) / 1000);
     }
 
     /** The player has begun to choose. */
@@ -106,7 +126,8 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, attrs = VQComAttrMgr.Ins;
+        const skin = this.curSkin,
+            attrs = VQComAttrMgr.Ins;
         ui.SetSelectionVal(skin?.race1, this.jobSelected);
         ui.SetSelectionVal(skin?.sex1, this.sexSelected);
         ui.SetVal(skin?.username, attrs.Query(ROLE_NAME, '') || VqRandomNameData.Ins.GetRandomName(this.sexSelected));
@@ -146,15 +167,18 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
 
     private perCreateRole(): void {
         this.stopCountdown();
-        const button = this.curSkin?.found, job = GetJobInfoByRC(this.jobSelected, this.sexSelected);
+        const button = this.curSkin?.found,
+            job = GetJobInfoByRC(this.jobSelected, this.sexSelected);
         if (!button || !CheckClickDT(button, PRESS_DT) || !job) return;
         const name = ui.GetText(this.curSkin?.username);
-        if (name === VQComAttrMgr.Ins.Query(ROLE_NAME, '') && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId) return UIFlyWndMgr.Ins.openErrorTipWindow2(4011240);
+        if (name === VQComAttrMgr.Ins.Query(ROLE_NAME, '') && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(4011240);
         checkInput(name, MaxUserNameLen, this, this.createRole);
     }
 
     createRole(ok: boolean): void {
-        const job = GetJobInfoByRC(this.jobSelected, this.sexSelected), name = ui.GetText(this.curSkin?.username);
+        const job = GetJobInfoByRC(this.jobSelected, this.sexSelected),
+            name = ui.GetText(this.curSkin?.username);
         if (!ok || !job || !this.curSkin) return;
         if (this.isNewBie) MsgNewbie.create(name, this.jobSelected, String(this.sexSelected), NEW_PET_TYPE).send();
         else MsgQOLM.ConvertJobReq(job.jobIdx, name).send();

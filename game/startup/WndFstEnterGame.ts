@@ -1,17 +1,33 @@
 import { Tween, type DisplayObject } from '#engine';
 import { getScreenHeight, getScreenWidth, Ins, RandGet, SIZE_RULE, UIMgr } from '#core';
-import { Enter_GIFT, FST_ENTER_ITEM_FLY_CFG, GuideNewMgr, MainCommon, partN, s_gift, SetLogo, ui, VQComAttrMgr, vqToRaviLocTargetEvent, WndBase } from '#game';
+import {
+    Enter_GIFT,
+    FST_ENTER_ITEM_FLY_CFG,
+    GuideNewMgr,
+    MainCommon,
+    partN,
+    s_gift,
+    SetLogo,
+    ui,
+    VQComAttrMgr,
+    vqToRaviLocTargetEvent,
+    WndBase,
+} from '#game';
 import type { FstEnterGameSkin } from '#types';
 
-const ID = 61, WND_TOP_BAR = 610;
-const MONEY = 101, GIFT_MONEY = 102;
+const ID = 61,
+    WND_TOP_BAR = 610;
+const MONEY = 101,
+    GIFT_MONEY = 102;
 const COINS = { least: 14, spread: 10 };
 const FADE = 400;
 const PLAYER = 1;
 
 /** Greets a new player with a gift. Until its coins have flown there, the top bar shows none. */
 export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
-    static get Ins(): WndFstEnterGame { return Ins(WndFstEnterGame); }
+    static get Ins(): WndFstEnterGame {
+        return Ins(WndFstEnterGame);
+    }
     static wnd = { id: ID, skin: 'Fst_enter_gameSkin', adapter: SIZE_RULE.stage, selfRmv: true, need_black: ID };
 
     private needGetAni = false;
@@ -23,7 +39,8 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
 
     /** The counters go to 0 and stay there while the store holds back its news. */
     private resetNewbieInfo(): boolean {
-        const attrs = VQComAttrMgr.Ins, held = [GIFT_MONEY, MONEY].map(id => [id, attrs.Query(id, 0, PLAYER)] as const);
+        const attrs = VQComAttrMgr.Ins,
+            held = [GIFT_MONEY, MONEY].map(id => [id, attrs.Query(id, 0, PLAYER)] as const);
         for (const [id] of held) attrs.Update(id, 0, PLAYER);
         attrs.setLock(true);
         for (const [id, value] of held) attrs.Update(id, value, PLAYER);
@@ -44,9 +61,10 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
         super.OnInit();
         const skin = this.curSkin;
         if (skin) {
-            const x = Math.floor(getScreenWidth() / 2), y = Math.floor(getScreenHeight() / 2);
+            const x = Math.floor(getScreenWidth() / 2),
+                y = Math.floor(getScreenHeight() / 2);
             Tween.removeAll(skin);
-            Object.assign(skin, { anchorOffsetX: x, anchorOffsetY: y, x, y, alpha: 0, scaleX: .95, scaleY: .95 });
+            Object.assign(skin, { anchorOffsetX: x, anchorOffsetY: y, x, y, alpha: 0, scaleX: 0.95, scaleY: 0.95 });
             Tween.get<DisplayObject>(skin).to({ alpha: 1, scaleX: 1, scaleY: 1 }, FADE);
         }
         vqToRaviLocTargetEvent('open_fst_gift', '打开登录送大礼界面');
@@ -54,13 +72,15 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, gift = s_gift.Ins.QueryImm(Enter_GIFT);
+        const skin = this.curSkin,
+            gift = s_gift.Ins.QueryImm(Enter_GIFT);
         if (!skin || !gift.length) return;
         skin.AddEffectFront('item_ani1', 'ui_wq1');
         skin.AddEffectFront('ani', 'zhanshitai1');
         // The first one is the picture in the middle.
         for (let n = 2; n <= 6; n++) {
-            const slot = partN(skin, 'item', n), entry = gift[n - 1];
+            const slot = partN(skin, 'item', n),
+                entry = gift[n - 1];
             ui.ShowCtrl(slot, !!entry, true);
             if (entry) MainCommon.SetItemById(slot, entry.itemtype, entry.item_data, { effect: true });
         }
@@ -79,7 +99,7 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
             this.OnGetSuc();
             Tween.removeAll(skin);
             Object.assign(skin, { alpha: 1, scaleX: 1, scaleY: 1 });
-            Tween.get<DisplayObject>(skin).to({ alpha: 0, scaleX: .95, scaleY: .95 }, FADE).call(this.onFaded, this, [skin]);
+            Tween.get<DisplayObject>(skin).to({ alpha: 0, scaleX: 0.95, scaleY: 0.95 }, FADE).call(this.onFaded, this, [skin]);
         }
         vqToRaviLocTargetEvent('close_fst_gift', '关闭登录送大礼界面');
     }
@@ -96,8 +116,12 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
         const targets = ['add_gift', 'add_money'].map(name => ui.getCtrl(bar, name) as DisplayObject | null);
         if (!targets.every(t => !!t)) return this.NotifyPlayEnd();
         MainCommon.playItemsFly(
-            ui.CalcStagePos(this.curSkin?.enterGame, undefined, true), targets.map(t => ui.CalcStagePos(t, undefined, true)),
-            COINS.least + RandGet(COINS.spread), [GIFT_MONEY, MONEY], FST_ENTER_ITEM_FLY_CFG, () => this.NotifyPlayEnd(),
+            ui.CalcStagePos(this.curSkin?.enterGame, undefined, true),
+            targets.map(t => ui.CalcStagePos(t, undefined, true)),
+            COINS.least + RandGet(COINS.spread),
+            [GIFT_MONEY, MONEY],
+            FST_ENTER_ITEM_FLY_CFG,
+            () => this.NotifyPlayEnd(),
         );
     }
 }

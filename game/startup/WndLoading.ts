@@ -1,17 +1,32 @@
 import { getTimer, ResourceEvent, resources, Timer, type DisplayObject, type ProgressBar } from '#engine';
 import { AnimationFactory, EFFECT_POS, gLoaderCfg, Ins, SIZE_RULE, UIEffect, UIMgr } from '#core';
-import { RandomNumBoth, RES_LOADING_TIP_CFG, ResLoadMgr, ui, vqToRaviLocTargetEvent, VQComStr, WndChoiceServerBase, WndConfirm } from '#game';
+import {
+    RandomNumBoth,
+    RES_LOADING_TIP_CFG,
+    ResLoadMgr,
+    ui,
+    vqToRaviLocTargetEvent,
+    VQComStr,
+    WndChoiceServerBase,
+    WndConfirm,
+} from '#game';
 import type { LoadingResSkin } from '#types';
 
 /** Another loading window, and the loader's own. */
-const WND_OTHER = 50, WND_LOADER = 1000000;
-const STEP_DT = 16, FILL_STEPS = 30, SWEEP_DT = 1000;
+const WND_OTHER = 50,
+    WND_LOADER = 1000000;
+const STEP_DT = 16,
+    FILL_STEPS = 30,
+    SWEEP_DT = 1000;
 /** What runs along the bar, and what rides on the thin one below it. */
-const RUNNER = 'pig_run', SPARK = 'jindu';
+const RUNNER = 'pig_run',
+    SPARK = 'jindu';
 
 /** Shows how far a set of resources has come, and tells when it is there. */
 export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
-    static get Ins(): WndLoading { return Ins(WndLoading); }
+    static get Ins(): WndLoading {
+        return Ins(WndLoading);
+    }
     static wnd = { id: 49, skin: 'Loading_resSkin', stays: true, adapter: SIZE_RULE.stage };
 
     private groupName = '';
@@ -37,7 +52,16 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     }
 
     /** Loads a set of `ResLoadMgr` behind the window. While a loading window shows, nothing happens. */
-    LoadingRes(_tips: number, groupName: string, onSuccess: (() => void) | null, onFailure: (() => void) | null, context: unknown, _style = 0, autoClose = true, showRecharge = false): void {
+    LoadingRes(
+        _tips: number,
+        groupName: string,
+        onSuccess: (() => void) | null,
+        onFailure: (() => void) | null,
+        context: unknown,
+        _style = 0,
+        autoClose = true,
+        showRecharge = false,
+    ): void {
         const { id } = WndLoading.wnd;
         if (UIMgr.Ins.IsWndVisible(id) || UIMgr.Ins.IsWndVisible(WND_OTHER)) return;
         Object.assign(this, { groupName, onSuccess, onFailure, context, autoClose, showRecharge });
@@ -60,7 +84,9 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, bar = skin?.LoadingPrgBar, duration = ui.GetPrgSlideDuration(bar);
+        const skin = this.curSkin,
+            bar = skin?.LoadingPrgBar,
+            duration = ui.GetPrgSlideDuration(bar);
         ui.SetPrgSlideDuration(bar, 0);
         this.showProgress(0);
         bar?.validateNow();
@@ -107,13 +133,16 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     }
 
     private showProgress(progress: number): void {
-        const bar = this.curSkin?.LoadingPrgBar, value = Math.floor(progress * ui.GetPrgMaxVal(bar));
+        const bar = this.curSkin?.LoadingPrgBar,
+            value = Math.floor(progress * ui.GetPrgMaxVal(bar));
         ui.SetPrgVal(bar, value);
         ui.SetText(this.curSkin?.LoadingPrgBarNum, `${value}%`);
     }
 
     private OnTimerEffPos(): void {
-        const skin = this.curSkin, passed = getTimer() - this.prgExtVal, sweep = Math.min(100, passed / SWEEP_DT * 100);
+        const skin = this.curSkin,
+            passed = getTimer() - this.prgExtVal,
+            sweep = Math.min(100, (passed / SWEEP_DT) * 100);
         if (passed >= SWEEP_DT) this.prgExtVal = getTimer();
         if (!skin) return;
         ui.SetPrgVal(skin.pro, sweep);
@@ -131,5 +160,5 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
 
 /** Puts something where a bar shows a value. */
 function ride(rider: DisplayObject, bar: ProgressBar, value: number): void {
-    rider.x = bar.x + bar.width * value / 100;
+    rider.x = bar.x + (bar.width * value) / 100;
 }

@@ -1,7 +1,17 @@
 import type { Event } from '#engine';
 import { Ins, LOCK_KIND, Observer, ResMgr, UIMgr } from '#core';
 import {
-    checkInput, EVT_USER_RENAMED, MaxUserNameLen, MsgCard2, RANDOM_NAMES, ui, VQAttrObserver, VQComAttrMgr, VqRandomNameData, WndBase, WndFstEnterGame,
+    checkInput,
+    EVT_USER_RENAMED,
+    MaxUserNameLen,
+    MsgCard2,
+    RANDOM_NAMES,
+    ui,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VqRandomNameData,
+    WndBase,
+    WndFstEnterGame,
 } from '#game';
 import type { NamePreSkin } from '#types';
 
@@ -10,16 +20,22 @@ const ATTR_NAME = 200000003;
 
 /** A new player gives his role a name, where the server has chosen one. The first gift follows. */
 export class WndNamePre extends WndBase<NamePreSkin> {
-    static get Ins(): WndNamePre { return Ins(WndNamePre); }
+    static get Ins(): WndNamePre {
+        return Ins(WndNamePre);
+    }
     static wnd = { id: ID, skin: 'Name_preSkin', need_black: ID, not_close: true };
 
     private name = '';
 
     CheckOpen(): void {
-        ResMgr.Ins.getResAsync(RANDOM_NAMES, () => {
-            VqRandomNameData.Ins.Init_Data();
-            UIMgr.Ins.OpenWindow(ID);
-        }, this);
+        ResMgr.Ins.getResAsync(
+            RANDOM_NAMES,
+            () => {
+                VqRandomNameData.Ins.Init_Data();
+                UIMgr.Ins.OpenWindow(ID);
+            },
+            this,
+        );
     }
 
     override OnCreateWindow(): void {
@@ -36,7 +52,7 @@ export class WndNamePre extends WndBase<NamePreSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetVal(this.curSkin?.username, VqRandomNameData.Ins.GetRandomName(Math.random() < .5 ? 1 : 2));
+        ui.SetVal(this.curSkin?.username, VqRandomNameData.Ins.GetRandomName(Math.random() < 0.5 ? 1 : 2));
     }
 
     override OnHideWindow(): void {
@@ -47,7 +63,9 @@ export class WndNamePre extends WndBase<NamePreSkin> {
 
     private onSure(): void {
         this.name = ui.GetText(this.curSkin?.username);
-        checkInput(this.name, MaxUserNameLen, this, (ok: boolean) => { if (ok) MsgCard2.CreateSetUserNameReq(this.name).send(); });
+        checkInput(this.name, MaxUserNameLen, this, (ok: boolean) => {
+            if (ok) MsgCard2.CreateSetUserNameReq(this.name).send();
+        });
     }
 
     private onNamed(e: Event): void {

@@ -4,7 +4,9 @@ import type { PmSkin } from '#types';
 
 /** The hidden console of testers and operators: "/" for the client, "#" for the server, several joined by " & ". */
 export class WndPM extends WndBase<PmSkin> {
-    static get Ins(): WndPM { return Ins(WndPM); }
+    static get Ins(): WndPM {
+        return Ins(WndPM);
+    }
     static wnd = { id: WND_CONSOLE, skin: 'pmSkin' };
 
     readonly funcMap = consoleCommands;

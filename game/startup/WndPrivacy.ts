@@ -29,13 +29,21 @@ export function textChunks(text: string): string[] {
 
 /** The privacy terms. */
 export class WndPrivacy extends WndBase<YsxySkin> {
-    static get Ins(): WndPrivacy { return Ins(WndPrivacy); }
+    static get Ins(): WndPrivacy {
+        return Ins(WndPrivacy);
+    }
     static wnd = { id: ID, skin: 'ysxy_Skin', need_black: ID };
 
     override OnInit(): void {
         super.OnInit();
         this.setPrivacyContent(VQComStr.Ins.Get(38200734));
-        ResMgr.Ins.getResAsync(Config.PRIVACY_FILE, (text: string | null) => { this.setPrivacyContent(text); }, this);
+        ResMgr.Ins.getResAsync(
+            Config.PRIVACY_FILE,
+            (text: string | null) => {
+                this.setPrivacyContent(text);
+            },
+            this,
+        );
     }
 
     setPrivacyContent(text?: string | null): void {

@@ -4,7 +4,9 @@ import { PublicNoticeBase, PublicNoticeMgr, type NOTICE } from '#game';
 
 /** The notice in the welfare hall. */
 export class WndPublicNotice extends PublicNoticeBase {
-    static get Ins(): WndPublicNotice { return Ins(WndPublicNotice); }
+    static get Ins(): WndPublicNotice {
+        return Ins(WndPublicNotice);
+    }
     static wnd = { id: 638, skin: 'Public_noticeSkin' };
 
     protected readonly id: number = 638;

@@ -3,11 +3,17 @@ import { EVT_NEW_SERVERS, PublicNoticeBase, PublicNoticeMgr, VQDCMgr, WndChoiceS
 import type { PublicNoticePreSkin } from '#types';
 
 const ID = 38;
-enum FLAG { none, openWithNotice, closed }
+enum FLAG {
+    none,
+    openWithNotice,
+    closed,
+}
 
 /** The notice before the login. */
 export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
-    static get Ins(): WndPublicNoticePre { return Ins(WndPublicNoticePre); }
+    static get Ins(): WndPublicNoticePre {
+        return Ins(WndPublicNoticePre);
+    }
     static wnd = { id: ID, skin: 'Public_notice_preSkin', need_black: ID };
 
     /** Opens as soon as there is a notice. */

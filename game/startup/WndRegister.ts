@@ -2,7 +2,8 @@ import { Ins, md5, UIMgr } from '#core';
 import { AsyncDataProxy, Config, GetStoreData, SDKCallBack, SetStoreData, ui, UIFlyWndMgr, WND_SIGN_IN, WndBase } from '#game';
 import type { LoadingRegisterSkin } from '#types';
 
-const SIGN_IN = 0, SIGN_UP = 1;
+const SIGN_IN = 0,
+    SIGN_UP = 1;
 const ACCOUNT_KEY = 'shAcc';
 const SHORTEST_PASSWORD = 6;
 
@@ -10,7 +11,9 @@ const isPlain = (text: string) => /^[0-9a-zA-Z]*$/.test(text);
 
 /** Sign-in and sign-up with an account of our own. The password is kept nowhere. */
 export class WndRegister extends WndBase<LoadingRegisterSkin> {
-    static get Ins(): WndRegister { return Ins(WndRegister); }
+    static get Ins(): WndRegister {
+        return Ins(WndRegister);
+    }
     static wnd = { id: WND_SIGN_IN, skin: 'Loading_registerSkin', need_black: WND_SIGN_IN, not_close: true };
 
     /** The account that signed in or up last. */
@@ -38,7 +41,8 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, isNew = this.tbi === SIGN_UP;
+        const skin = this.curSkin,
+            isNew = this.tbi === SIGN_UP;
         ui.SetVal(skin?.acc, isNew ? '' : this.acc);
         this.clearPasswords();
         ui.SetSelected(isNew ? skin?.tbSignUp : skin?.tbSignIn, true);
@@ -63,13 +67,28 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     }
 
     private OnBtn_SignUp(): void {
-        const skin = this.curSkin, account = ui.GetText(skin?.acc), password = ui.GetText(skin?.password1);
-        const fault = !isPlain(account) ? 500000002 : password !== ui.GetText(skin?.password2) ? 500000004 : !isPlain(password) ? 500000003 : password.length < SHORTEST_PASSWORD ? 500000005 : 0;
+        const skin = this.curSkin,
+            account = ui.GetText(skin?.acc),
+            password = ui.GetText(skin?.password1);
+        const fault = !isPlain(account)
+            ? 500000002
+            : password !== ui.GetText(skin?.password2)
+              ? 500000004
+              : !isPlain(password)
+                ? 500000003
+                : password.length < SHORTEST_PASSWORD
+                  ? 500000005
+                  : 0;
         if (fault) return UIFlyWndMgr.Ins.openErrorTipWindow2(fault);
         const pw = md5(password);
         AsyncDataProxy.Ins.SafeReq<{ code?: number }, unknown>({
-            url: `${Config.AS_URL}/velquor/zq/sdk/xaccount`, act: 'create_account.php', srcInfo: { account, pw, gs_group: Config.GetGsCode() }, bGet: true,
-            cbFunc: reply => { this.onSignUp(reply?.code === 1, account, pw); },
+            url: `${Config.AS_URL}/velquor/zq/sdk/xaccount`,
+            act: 'create_account.php',
+            srcInfo: { account, pw, gs_group: Config.GetGsCode() },
+            bGet: true,
+            cbFunc: reply => {
+                this.onSignUp(reply?.code === 1, account, pw);
+            },
         });
     }
 

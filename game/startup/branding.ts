@@ -8,7 +8,14 @@ const OWN_LOGO = 'logo_png';
 export function SetPicture(image: Image | null | undefined, source: string): void {
     if (!image) return;
     if (resources.has(source) || !source.includes('/')) ui.SetImg(image, source);
-    else ResMgr.Ins.getResByUrl(source, (picture: Texture | null) => { if (picture) ui.SetImg(image, picture); }, null);
+    else
+        ResMgr.Ins.getResByUrl(
+            source,
+            (picture: Texture | null) => {
+                if (picture) ui.SetImg(image, picture);
+            },
+            null,
+        );
 }
 
 /** The logo of the channel's edition. */

@@ -1,7 +1,17 @@
 import { Event, getClass, HttpRequest } from '#engine';
 import { CacheNew, Config as CoreConfig, Observer, UIMgr } from '#core';
 import {
-    CfgOpFunc, ChatInfoMgr, EVT_ACHIEVE_GOT, EVT_DRAW_ACTIVITY, GameSettingTmp, InviteCodeMgr, SetWXiOSPayFlag, UIFlyWndMgr, UpdPayWnd, VQComStr, WND_CONSOLE,
+    CfgOpFunc,
+    ChatInfoMgr,
+    EVT_ACHIEVE_GOT,
+    EVT_DRAW_ACTIVITY,
+    GameSettingTmp,
+    InviteCodeMgr,
+    SetWXiOSPayFlag,
+    UIFlyWndMgr,
+    UpdPayWnd,
+    VQComStr,
+    WND_CONSOLE,
 } from '#game';
 
 type Command = (name: string, ...parameters: (string | undefined)[]) => void;
@@ -11,7 +21,10 @@ const ins = (name: string): any => (getClass(`vq.game.${name}`) as { Ins?: unkno
 const hero = () => ins('PlayerMainMgr')?.hero;
 
 /** Dresses the hero on the map. */
-const dress = (operation: string): Command => (_, id, more) => hero()?.[operation]?.(Number(id), Number(more));
+const dress =
+    (operation: string): Command =>
+    (_, id, more) =>
+        hero()?.[operation]?.(Number(id), Number(more));
 
 const nothing: Command = () => {};
 
@@ -35,12 +48,22 @@ const CHAT_SAMPLES: Record<string, () => Line> = {
 /** What the hidden console does in the client, by the word after "/". */
 export const consoleCommands: Record<string, Command> = {
     // Windows
-    opnwnd: (_, id) => { if (id) UIMgr.Ins.OpenWindow(Number(id)); },
-    clswnd: (_, id) => { if (id) UIMgr.Ins.CloseWindow(Number(id)); },
+    opnwnd: (_, id) => {
+        if (id) UIMgr.Ins.OpenWindow(Number(id));
+    },
+    clswnd: (_, id) => {
+        if (id) UIMgr.Ins.CloseWindow(Number(id));
+    },
     ui_debug: (_, flag) => UIMgr.Ins.SetUIDebug(flag === undefined || Number(flag) !== 0),
-    ui: () => { UIMgr.Ins.visible = !UIMgr.Ins.visible; },
-    nm: () => { UIMgr.Ins.OpenWindow(587); },
-    cfgop: (_, id) => { if (id) CfgOpFunc(parseInt(id, 10)); },
+    ui: () => {
+        UIMgr.Ins.visible = !UIMgr.Ins.visible;
+    },
+    nm: () => {
+        UIMgr.Ins.OpenWindow(587);
+    },
+    cfgop: (_, id) => {
+        if (id) CfgOpFunc(parseInt(id, 10));
+    },
     rotate() {
         const settings = GameSettingTmp.Ins;
         settings.SetWebFlag(!settings.GetWebFlag());
@@ -58,9 +81,13 @@ export const consoleCommands: Record<string, Command> = {
     },
 
     // Hero and map
-    dbmap: () => { CoreConfig.show_region = !CoreConfig.show_region; },
+    dbmap: () => {
+        CoreConfig.show_region = !CoreConfig.show_region;
+    },
     stop: () => ins('PlayerMainMgr')?.StopAtkDB?.(),
-    power: (_, current, added, flag) => { if (flag !== undefined) ins('PowerShowMgr')?.ShowPowerAdded?.(current, added, flag); },
+    power: (_, current, added, flag) => {
+        if (flag !== undefined) ins('PowerShowMgr')?.ShowPowerAdded?.(current, added, flag);
+    },
     wing: dress('SetWing'),
     weapon: dress('SetWeapon'),
     mount: dress('SetMount'),
@@ -70,7 +97,8 @@ export const consoleCommands: Record<string, Command> = {
     map(_, id) {
         const battle = ins('BattleMgr');
         battle?.ChgBgMapRc?.(Number(id ?? 0), 0);
-        const map = battle?.GetMapRCInfo?.(), team = ins('PlayerMainMgr');
+        const map = battle?.GetMapRCInfo?.(),
+            team = ins('PlayerMainMgr');
         if (!map) return;
         team?.SetHeroPos?.(map.bornX, map.bornY);
         team?.SetHeroDirTo?.(map.mW / 2, map.mH / 2);
@@ -113,12 +141,21 @@ export const consoleCommands: Record<string, Command> = {
     },
 
     // Without a meaning now; testers have them in their notes.
-    s: nothing, lg: nothing, g2: nothing, g3: nothing, spd: nothing, spdn: nothing, spattr: nothing,
+    s: nothing,
+    lg: nothing,
+    g2: nothing,
+    g3: nothing,
+    spd: nothing,
+    spdn: nothing,
+    spattr: nothing,
 };
 
 /** The battle report that is held, as a text. */
 function copyReport(): void {
-    const report = JSON.stringify(ins('BattleInfoMgr')), tell = (result: string) => () => { UIFlyWndMgr.Ins.openSuccessTipWindow(result); };
+    const report = JSON.stringify(ins('BattleInfoMgr')),
+        tell = (result: string) => () => {
+            UIFlyWndMgr.Ins.openSuccessTipWindow(result);
+        };
     console.log(report);
     InviteCodeMgr.Ins.copyTextToClipboard(report, tell('复制战报成功'), tell('复制战报失败'));
 }
@@ -126,7 +163,9 @@ function copyReport(): void {
 /** Plays a report that lies on the page's server, in the form that is copied. */
 function loadReport(): void {
     const request = new HttpRequest();
-    request.addEventListener(Event.COMPLETE, () => { if (request.response) playReport(JSON.parse(request.response)); });
+    request.addEventListener(Event.COMPLETE, () => {
+        if (request.response) playReport(JSON.parse(request.response));
+    });
     request.open('/battle.txt');
     request.send();
 }

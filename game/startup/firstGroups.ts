@@ -1,7 +1,17 @@
 import { ResourceEvent, resources, setTimeout, type ResourceProcessor } from '#engine';
 import { gLoaderCfg, ResProxy } from '#core';
 import {
-    CfgZipProcessor, DP_FstEnterGame, DynFlag, FST_ENTER, MsgDeqMgr, OnSysErr, RegAllWndEx, ResLoadMgr, VqConnectServer, VQDataResMgr, WndLoading,
+    CfgZipProcessor,
+    DP_FstEnterGame,
+    DynFlag,
+    FST_ENTER,
+    MsgDeqMgr,
+    OnSysErr,
+    RegAllWndEx,
+    ResLoadMgr,
+    VqConnectServer,
+    VQDataResMgr,
+    WndLoading,
 } from '#game';
 
 /** What the first entry loads, and what a new player's first entry leaves for later. */
@@ -20,11 +30,15 @@ export function MakeFstRC(): boolean {
     if (!code.length) initGameShell();
     const done = nameTables();
     // A set keeps its first definition: once a new player's entry has left the extension out, it stays out until it is loaded by itself.
-    DynFlag.needSubCfg = !!code.length && !(DynFlag.hasSubCodeLoaded && DynFlag.isAllCfgLoaded) && (VqConnectServer.Ins.IsNewUser() || DynFlag.needSubCfg);
-    const isNew = VqConnectServer.Ins.IsNewUser(), named = ['base', ...DynFlag.needSubCfg ? [] : ['full'], 'init'];
+    DynFlag.needSubCfg =
+        !!code.length && !(DynFlag.hasSubCodeLoaded && DynFlag.isAllCfgLoaded) && (VqConnectServer.Ins.IsNewUser() || DynFlag.needSubCfg);
+    const isNew = VqConnectServer.Ins.IsNewUser(),
+        named = ['base', ...(DynFlag.needSubCfg ? [] : ['full']), 'init'];
     if (!gLoaderCfg.isminigame) named.push('exclude_mini');
     if (isNew) named.push('newplayer');
-    const stages = DynFlag.needSubCfg ? [named, [BASE_CFG_G]] : [...code.length ? [...code, [ResLoadMgr.INIT_GAME_SHELL]] : [], named, [BASE_CFG_G], [ALL_CFG_G]];
+    const stages = DynFlag.needSubCfg
+        ? [named, [BASE_CFG_G]]
+        : [...(code.length ? [...code, [ResLoadMgr.INIT_GAME_SHELL]] : []), named, [BASE_CFG_G], [ALL_CFG_G]];
     ResLoadMgr.Ins.MakeDynGroup(BEG_RC, ...stages);
     return done;
 }
@@ -50,15 +64,18 @@ function nameExtension(): string[][] {
 /** The reading of each bundle of tables, and the end of the extension, as steps of the loading. */
 function nameTables(): boolean {
     if (resources.hasProcessor('cfginit')) return true;
-    const { BASE_CFG_G, ALL_CFG_G } = VQDataResMgr, { INIT_GAME_SHELL } = ResLoadMgr;
+    const { BASE_CFG_G, ALL_CFG_G } = VQDataResMgr,
+        { INIT_GAME_SHELL } = ResLoadMgr;
     resources.setProcessor('cfginit', CfgInitProcessor);
     resources.setProcessor('cfgzip', CfgZipProcessor);
     const steps = { baseconfig_init: BASE_CFG_G, allconfig_init: ALL_CFG_G, initshell_item: INIT_GAME_SHELL };
     ResLoadMgr.Ins.addToNoPrg(...Object.values(steps));
-    return Object.entries(steps).map(([name, url]) => {
-        resources.addResource({ name, type: 'cfginit', url });
-        return resources.createGroup(url, [name]);
-    }).every(Boolean);
+    return Object.entries(steps)
+        .map(([name, url]) => {
+            resources.addResource({ name, type: 'cfginit', url });
+            return resources.createGroup(url, [name]);
+        })
+        .every(Boolean);
 }
 
 /** Completes the game once all of its code has run: the windows of the extension can be opened. */
@@ -70,14 +87,20 @@ export function initGameShell(): void {
 /** Fetches and runs a piece of the extension script. It never runs with a wrong digest, and is fetched until it has run. */
 const CodeProcessor: ResourceProcessor<true> = {
     async onLoadStart(host, item) {
-        const digest = globalThis.vq_digests?.[item.url] ?? globalThis.loc_vq_digests?.[item.url], group = item.name.replace('main_ext', 'main_extG');
+        const digest = globalThis.vq_digests?.[item.url] ?? globalThis.loc_vq_digests?.[item.url],
+            group = item.name.replace('main_ext', 'main_extG');
         for (let tries = 0; ; tries++) {
             console.log(`beg load_ext_code ${item.name}`);
             // A copy that was spoiled on its way may have been kept there.
             const file = tries ? { ...item, url: `${item.url}?try=${tries}` } : item;
-            const content = await ResProxy.Ins.loadCode(host, file, item.url.includes('.js') ? 'text' : 'bytes', ({ bytesLoaded, bytesTotal }) => {
-                ResLoadMgr.Ins.onResLoadChg(group, Math.min(0.99, bytesLoaded / bytesTotal || 0));
-            });
+            const content = await ResProxy.Ins.loadCode(
+                host,
+                file,
+                item.url.includes('.js') ? 'text' : 'bytes',
+                ({ bytesLoaded, bytesTotal }) => {
+                    ResLoadMgr.Ins.onResLoadChg(group, Math.min(0.99, bytesLoaded / bytesTotal || 0));
+                },
+            );
             console.log(`load_ext_code_suc ${item.name}`);
             // The host has run it.
             if (content === true) return true;

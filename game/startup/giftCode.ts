@@ -16,9 +16,11 @@ function redeem(code: string): void {
 /** Redeems the gift code of the page's address, and the gift for players who come from the app. */
 export function useGiftCode(): boolean {
     if (!CHANNELS.includes(Config.CUR_SDK_TYPE)) return false;
-    const { GIFT, via } = page(), value = Number(GIFT) || 0;
+    const { GIFT, via } = page(),
+        value = Number(GIFT) || 0;
     if (GIFT) {
-        if (value >= CHECKED.from && value <= CHECKED.to) MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ(VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), GIFT, GetUtf8StrLen(GIFT)).send();
+        if (value >= CHECKED.from && value <= CHECKED.to)
+            MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ(VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), GIFT, GetUtf8StrLen(GIFT)).send();
         else redeem(GIFT);
     }
     if (via?.includes('H5.APP.')) redeem(APP_DOWN_GIFTID);
@@ -29,13 +31,22 @@ export function useGiftCode(): boolean {
 export function OnActCodeCheckRet(_code: string, passed: boolean): void {
     const { GIFT } = page();
     if (!passed || !GIFT) return;
-    SDKProxy.Ins.TakeAction(ACT_CHECK_GIFT, { giftID: GIFT, cb: (answer?: { ret: number }) => { if (answer && page().GIFT) onChecked(answer.ret, GIFT); } });
+    SDKProxy.Ins.TakeAction(ACT_CHECK_GIFT, {
+        giftID: GIFT,
+        cb: (answer?: { ret: number }) => {
+            if (answer && page().GIFT) onChecked(answer.ret, GIFT);
+        },
+    });
 }
 
 function onChecked(ret: number, code: string): void {
     if (ret === 0 || ret === 2004) return redeem(code);
     const texts: Record<number, string> = {
-        2005: VQConstVal.GIFT_CHK_RES1, 2003: VQConstVal.GIFT_CHK_RES2, 2002: VQConstVal.GIFT_CHK_RES3, 2006: VQConstVal.GIFT_CHK_RES4, 2007: VQConstVal.GIFT_CHK_RES4,
+        2005: VQConstVal.GIFT_CHK_RES1,
+        2003: VQConstVal.GIFT_CHK_RES2,
+        2002: VQConstVal.GIFT_CHK_RES3,
+        2006: VQConstVal.GIFT_CHK_RES4,
+        2007: VQConstVal.GIFT_CHK_RES4,
         2009: VQConstVal.GIFT_CHK_RES5,
     };
     WndConfirm.Ins.openFor(texts[ret] ?? VQConstVal.GIFT_CHK_RES6 + ret, 0);

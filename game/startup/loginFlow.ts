@@ -1,7 +1,20 @@
 import { InitGameAll, UIMgr } from '#core';
 import {
-    BattleFunc, ClearGameCache, Config, DigitalShowManager, DynFlag, initJobModel, KFBattleReqMgr, LoadFstRC, MsgCountSend, ReconnetMgr, SDKProxy, VQDataResMgr, VQDCMgr,
-    WND_START, WndChoiceServer,
+    BattleFunc,
+    ClearGameCache,
+    Config,
+    DigitalShowManager,
+    DynFlag,
+    initJobModel,
+    KFBattleReqMgr,
+    LoadFstRC,
+    MsgCountSend,
+    ReconnetMgr,
+    SDKProxy,
+    VQDataResMgr,
+    VQDCMgr,
+    WND_START,
+    WndChoiceServer,
 } from '#game';
 
 /** `begun`: the game server let the player in, and the first resources were asked for. */
@@ -11,7 +24,9 @@ const ACT_MESSAGE = 10;
 
 /** Called by the page once the game's base stands: reads what came before the login and opens the channel's login. */
 export function OnVemBoLoaded(): boolean {
-    const done = [VQDataResMgr.InitPreLoad(), InitGameAll(), BattleFunc.Init(), ReconnetMgr.Ins.Init(), VQDataResMgr.InitBaseCfg()].every(Boolean);
+    const done = [VQDataResMgr.InitPreLoad(), InitGameAll(), BattleFunc.Init(), ReconnetMgr.Ins.Init(), VQDataResMgr.InitBaseCfg()].every(
+        Boolean,
+    );
     DigitalShowManager.Ins.Load();
     initJobModel();
     MsgCountSend.Reset();

@@ -3,7 +3,19 @@ import { beforeEach, test } from 'node:test';
 import { Button, frameLoop, setClock, transport } from '#engine';
 import { md5, NetMgr, UIMgr } from '#core';
 import {
-    Config, GetJobInfoByRC, initJobModel, serverBands, SDKCallBack, SVR_TIME_OUT, textChunks, UIFlyWndMgr, VqConnectServer, VQServerIpMgr, WndChoiceServer, WndConfirm, WndRegister,
+    Config,
+    GetJobInfoByRC,
+    initJobModel,
+    serverBands,
+    SDKCallBack,
+    SVR_TIME_OUT,
+    textChunks,
+    UIFlyWndMgr,
+    VqConnectServer,
+    VQServerIpMgr,
+    WndChoiceServer,
+    WndConfirm,
+    WndRegister,
 } from '#game';
 
 let now = 1000;
@@ -26,14 +38,25 @@ beforeEach(t => {
     stored.clear();
     asked.length = 0;
     told = [];
-    Object.assign(globalThis, { localStorage: { getItem: (k: string) => stored.get(k) ?? null, setItem: (k: string, v: string) => void stored.set(k, v) }, vqCheckLogT: () => false });
+    Object.assign(globalThis, {
+        localStorage: { getItem: (k: string) => stored.get(k) ?? null, setItem: (k: string, v: string) => void stored.set(k, v) },
+        vqCheckLogT: () => false,
+    });
     transport.fetch = async url => {
         asked.push(url);
         return new Response(reply);
     };
-    Object.assign(Config, { AS_URL: 'http://account', DATA_URL: 'http://data', CUR_SDK_TYPE: 2, OPN_AUTO_LOGIN_FLAG: false, OPN_AUTO_LOGIN_FLAG1: true });
+    Object.assign(Config, {
+        AS_URL: 'http://account',
+        DATA_URL: 'http://data',
+        CUR_SDK_TYPE: 2,
+        OPN_AUTO_LOGIN_FLAG: false,
+        OPN_AUTO_LOGIN_FLAG1: true,
+    });
     const { mock } = t as unknown as import('node:test').TestContext;
-    mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (id: number) => { told.push(id); });
+    mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (id: number) => {
+        told.push(id);
+    });
 });
 
 /** Lets a window believe that it shows, with these parts. */
@@ -45,8 +68,25 @@ function show<T extends object>(wnd: { _curSkin: any; _isShow: boolean }, parts:
 
 test('servers stand in bands of twenty, the newest first', () => {
     const upTo = (n: number) => Array.from({ length: n }, (_, i) => i + 1);
-    const cases: [orders: number[], begS: number[]][] = [[upTo(45), [40, 20, 0]], [upTo(40), [20, 0]], [[5, 65], [60, 0]], [[0, 0, 3], [0, -20]], [[0], [-20]], [[], []]];
-    for (const [orders, begS] of cases) assert.deepEqual(serverBands(orders).map(b => b.begS), begS);
+    const cases: [orders: number[], begS: number[]][] = [
+        [upTo(45), [40, 20, 0]],
+        [upTo(40), [20, 0]],
+        [
+            [5, 65],
+            [60, 0],
+        ],
+        [
+            [0, 0, 3],
+            [0, -20],
+        ],
+        [[0], [-20]],
+        [[], []],
+    ];
+    for (const [orders, begS] of cases)
+        assert.deepEqual(
+            serverBands(orders).map(b => b.begS),
+            begS,
+        );
     assert.deepEqual(serverBands(upTo(45))[0], { beg: 40, end: 44, begS: 40 });
 });
 
@@ -59,7 +99,8 @@ test('a long text is cut between its lines', () => {
 });
 
 test('a sign-up is checked in the order in which the player reads it, and signs in', async t => {
-    const login = t.mock.method(SDKCallBack, 'OnSDKLoginCB', () => {}), wnd = WndRegister.Ins;
+    const login = t.mock.method(SDKCallBack, 'OnSDKLoginCB', () => {}),
+        wnd = WndRegister.Ins;
     const parts = show(wnd, { acc: { text: '' }, password1: { text: '' }, password2: { text: '' } });
     const signUp = (acc: string, first: string, second = first) => {
         parts.acc.text = acc;
@@ -67,7 +108,12 @@ test('a sign-up is checked in the order in which the player reads it, and signs 
         parts.password2.text = second;
         (wnd as any).OnBtn_SignUp();
     };
-    const cases: [string, string, string?][] = [['a_b', 'secret1'], ['bob', 'se_', 'other'], ['bob', 'se_'], ['bob', '12345']];
+    const cases: [string, string, string?][] = [
+        ['a_b', 'secret1'],
+        ['bob', 'se_', 'other'],
+        ['bob', 'se_'],
+        ['bob', '12345'],
+    ];
     for (const [acc, first, second] of cases) signUp(acc, first, second);
     assert.deepEqual([told, asked.length], [[500000002, 500000004, 500000003, 500000005], 0]);
 
@@ -78,24 +124,38 @@ test('a sign-up is checked in the order in which the player reads it, and signs 
     reply = '{"code":1}';
     signUp('bob', 'secret1');
     await soon();
-    assert.match(asked.at(-1)!, new RegExp(`^http://account/velquor/zq/sdk/xaccount/create_account.php\\?.*account=bob&pw=${md5('secret1')}&`));
+    assert.match(
+        asked.at(-1)!,
+        new RegExp(`^http://account/velquor/zq/sdk/xaccount/create_account.php\\?.*account=bob&pw=${md5('secret1')}&`),
+    );
     assert.deepEqual(login.mock.calls[0].arguments as unknown[], [true, 'bob', md5('secret1')]);
     assert.deepEqual([...stored.values()], ['bob']);
 });
 
 test('the start screen leads into the server that was played last, or says why not', t => {
-    const servers = VQServerIpMgr.Ins, account = VqConnectServer.Ins, wnd = WndChoiceServer.Ins as any;
-    const connected: number[] = [], asks: [string, (() => void) | undefined][] = [];
-    t.mock.method(account, 'ConnectSer', (server: { id: number }) => { connected.push(server.id); });
+    const servers = VQServerIpMgr.Ins,
+        account = VqConnectServer.Ins,
+        wnd = WndChoiceServer.Ins as any;
+    const connected: number[] = [],
+        asks: [string, (() => void) | undefined][] = [];
+    t.mock.method(account, 'ConnectSer', (server: { id: number }) => {
+        connected.push(server.id);
+    });
     t.mock.method(account, 'LogSvrHistory', () => {});
-    t.mock.method(WndConfirm.Ins, 'openFor', (text: string, _style: number, context: unknown, ok?: () => void) => { asks.push([text, ok?.bind(context)]); });
+    t.mock.method(WndConfirm.Ins, 'openFor', (text: string, _style: number, context: unknown, ok?: () => void) => {
+        asks.push([text, ok?.bind(context)]);
+    });
     t.mock.method(UIMgr.Ins, 'OpenWindow', () => true);
     const cut = t.mock.method(NetMgr, 'Disconnect', () => {});
-    servers.InitData([[1, 'S1', 'a', '', '', 0], [2, 'S2', 'b', '', '', 1, 'closed today'], [3, 'S3', 'c', '', '', 0]]);
+    servers.InitData([
+        [1, 'S1', 'a', '', '', 0],
+        [2, 'S2', 'b', '', '', 1, 'closed today'],
+        [3, 'S3', 'c', '', '', 0],
+    ]);
     show(wnd, { BtBeginGame: new Button() });
     wnd.showSerInfo = true;
     const begin = (id: number) => {
-        account.SetIpStr(servers.Get_s_serverip(id) ?? { id } as never);
+        account.SetIpStr(servers.Get_s_serverip(id) ?? ({ id } as never));
         wnd.CheckSerIp();
         wnd.OnBeGingame();
     };
@@ -127,5 +187,13 @@ test('the start screen leads into the server that was played last, or says why n
 
 test('jobs are numbered by group and sex', () => {
     initJobModel();
-    assert.deepEqual([[1, 1], [1, 2], [5, 2], [6, 1]].map(([group, sex]) => GetJobInfoByRC(group, sex)?.jobIdx), [1, 2, 10, undefined]);
+    assert.deepEqual(
+        [
+            [1, 1],
+            [1, 2],
+            [5, 2],
+            [6, 1],
+        ].map(([group, sex]) => GetJobInfoByRC(group, sex)?.jobIdx),
+        [1, 2, 10, undefined],
+    );
 });

@@ -1,10 +1,58 @@
 import { setTimeout } from '#engine';
 import { UIMgr } from '#core';
 import {
-    ActRedoMgr, BossRemindTimerMgr, BsnsSerInfoMgr, BtlPosActMgr, CardCSRankMgr, ChapterTaskMgr, ChargeActMgr, ChatInfoMgr, checkInitFlag, Config, DynFlag, EightDayActMgr,
-    GameSettingSer, GuideNewMgr, InitFourTimesData, KESTRUM_SHARE_CFG, log, MainCommon, MakeSubCodeRC, MarriageMgr, MsgBuddy, MsgCard2, MsgChat, MsgGuild, MsgML2, MsgQOLM, MsgVX2,
-    MsgVX4, MutexWndMgr, new_world_boss_fight, NewVerOpMgr, QuickEquipMgr, ResLoadMgr, SDKProxy, secret_boss_fight, SendaiMgr, stepTimes, SUB_CODE_RC, TopComLogic, UserDataMgr,
-    VQComAttrMgr, VQComStr, VqConnectServer, VQDCMgr, VQGuildMgr, vqToRaviLocEvent, WndBattleAct, WndConfirm, WndGuide2, WndLotteryExCopy, WndMainAchieve, WndNamePre,
+    ActRedoMgr,
+    BossRemindTimerMgr,
+    BsnsSerInfoMgr,
+    BtlPosActMgr,
+    CardCSRankMgr,
+    ChapterTaskMgr,
+    ChargeActMgr,
+    ChatInfoMgr,
+    checkInitFlag,
+    Config,
+    DynFlag,
+    EightDayActMgr,
+    GameSettingSer,
+    GuideNewMgr,
+    InitFourTimesData,
+    KESTRUM_SHARE_CFG,
+    log,
+    MainCommon,
+    MakeSubCodeRC,
+    MarriageMgr,
+    MsgBuddy,
+    MsgCard2,
+    MsgChat,
+    MsgGuild,
+    MsgML2,
+    MsgQOLM,
+    MsgVX2,
+    MsgVX4,
+    MutexWndMgr,
+    new_world_boss_fight,
+    NewVerOpMgr,
+    QuickEquipMgr,
+    ResLoadMgr,
+    SDKProxy,
+    secret_boss_fight,
+    SendaiMgr,
+    stepTimes,
+    SUB_CODE_RC,
+    TopComLogic,
+    UserDataMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VqConnectServer,
+    VQDCMgr,
+    VQGuildMgr,
+    vqToRaviLocEvent,
+    WndBattleAct,
+    WndConfirm,
+    WndGuide2,
+    WndLotteryExCopy,
+    WndMainAchieve,
+    WndNamePre,
 } from '#game';
 
 /** Windows of the main screen: top bar, bar with the experience, map panel, and the one above the chat. */
@@ -26,7 +74,9 @@ const SUB_CODE_DT = 2000;
 
 /** Opens the main screen and asks the server for what it shows. */
 export function OnLoginEnd(): void {
-    const cost = stepTimes(), attrs = VQComAttrMgr.Ins, server = VqConnectServer.Ins;
+    const cost = stepTimes(),
+        attrs = VQComAttrMgr.Ins,
+        server = VqConnectServer.Ins;
     TopComLogic.Ins.Init();
     MutexWndMgr.Ins.Init();
     cost('xx 1');
@@ -37,7 +87,13 @@ export function OnLoginEnd(): void {
     WndMainAchieve.Ins.OnLoginEnd();
     cost('xx 3');
 
-    const role = [attrs.Query(ATTR.id, 0, 0), server.SDK_UID, server.GetSvrID(), attrs.Query(ATTR.level, 0, 1), attrs.Query(ATTR.name, '', 0)];
+    const role = [
+        attrs.Query(ATTR.id, 0, 0),
+        server.SDK_UID,
+        server.GetSvrID(),
+        attrs.Query(ATTR.level, 0, 1),
+        attrs.Query(ATTR.name, '', 0),
+    ];
     const player = role.map(String) as [string, string, string, string, string];
     const isFirst = !UserDataMgr.Ins.GetData(DATA_ENTERED);
     VQDCMgr.Ins.CreateRoleTime(String(attrs.Query(ATTR.created, 0, 1)));
@@ -95,9 +151,12 @@ function askForNews(): void {
 
 /** Tells the server who brought this player here. */
 function acceptInvitation(): void {
-    const sdk = SDKProxy.Ins, inviter = sdk.GetData(INVITE.account), attr = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
+    const sdk = SDKProxy.Ins,
+        inviter = sdk.GetData(INVITE.account),
+        attr = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
     if (KESTRUM_SHARE_CFG.SDK_TYPES.includes(Config.CUR_SDK_TYPE)) {
-        const player = sdk.GetData(INVITE.player), server = sdk.GetData(INVITE.server);
+        const player = sdk.GetData(INVITE.player),
+            server = sdk.GetData(INVITE.server);
         if (inviter && player && server) MsgVX4.DailyInviteClickReq(inviter, server, player).send();
     } else if (inviter && !attr(ATTR.invitee) && !attr(ATTR.inviter) && !MainCommon.CheckOpen(INVITE_MAX_LEVEL)) {
         log.Debug(`请求设置我是下家,传参上家id ${inviter}`);
@@ -107,5 +166,7 @@ function acceptInvitation(): void {
 
 /** Brings the rest of the game to a new player, who has begun without it. */
 function loadSubCode(): void {
-    ResLoadMgr.Ins.Load(SUB_CODE_RC, progress => { if (progress >= 1 && DynFlag.IsLoginEnd) checkInitFlag(); });
+    ResLoadMgr.Ins.Load(SUB_CODE_RC, progress => {
+        if (progress >= 1 && DynFlag.IsLoginEnd) checkInitFlag();
+    });
 }

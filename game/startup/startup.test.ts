@@ -3,8 +3,23 @@ import { test } from 'node:test';
 import { frameLoop, resources, setClock, transport } from '#engine';
 import { InBuffer, OutBuffer, UIMgr } from '#core';
 import {
-    Config, DP_FstEnterGame, DynFlag, KeyManage, MakeFstRC, MakeSubCodeRC, MsgDBThread2, OnActCodeCheckRet, OnLoginSuc, ResLoadMgr, ROLE_RECORD, SDKProxy, SUB_CODE_RC,
-    useGiftCode, VQComAttrMgr, VqConnectServer, WndConfirm,
+    Config,
+    DP_FstEnterGame,
+    DynFlag,
+    KeyManage,
+    MakeFstRC,
+    MakeSubCodeRC,
+    MsgDBThread2,
+    OnActCodeCheckRet,
+    OnLoginSuc,
+    ResLoadMgr,
+    ROLE_RECORD,
+    SDKProxy,
+    SUB_CODE_RC,
+    useGiftCode,
+    VQComAttrMgr,
+    VqConnectServer,
+    WndConfirm,
 } from '#game';
 
 const page = globalThis as Record<string, any>;
@@ -24,10 +39,15 @@ test('the role record fills the attributes', t => {
     t.mock.method(console, 'log', () => {});
     t.mock.method(DP_FstEnterGame, 'OnNotify', () => {});
     const w = new OutBuffer(1024);
-    ROLE_RECORD.forEach(([field, target], i) => field.write(w, target === 200000003 || target === 100000044 ? '名字' : i === 72 ? -1 : i + 1));
+    ROLE_RECORD.forEach(([field, target], i) =>
+        field.write(w, target === 200000003 || target === 100000044 ? '名字' : i === 72 ? -1 : i + 1),
+    );
     OnLoginSuc(new InBuffer(w.buffer));
     const attr = (id: number, set: number) => VQComAttrMgr.Ins.Query<any>(id, null, set);
-    assert.deepEqual([attr(200000002, 0), attr(200000003, 0), attr(101, 1), attr(100000154, 1), attr(100000044, 1), attr(100000018, 1)], [1, '名字', 4, -1, '名字', 130]);
+    assert.deepEqual(
+        [attr(200000002, 0), attr(200000003, 0), attr(101, 1), attr(100000154, 1), attr(100000044, 1), attr(100000018, 1)],
+        [1, '名字', 4, -1, '名字', 130],
+    );
     // A short record leaves the rest at zero.
     OnLoginSuc(new InBuffer(new Uint8Array(8)));
     assert.deepEqual([attr(101, 1), attr(100000044, 1)], [0, '']);
@@ -37,8 +57,11 @@ test('ten quick presses of escape open the console, a slow one closes it; on cha
     const open: boolean[] = [];
     let visible = false;
     t.mock.method(UIMgr.Ins, 'IsWndVisible', () => visible);
-    t.mock.method(UIMgr.Ins, 'OpenWindow', () => visible = true);
-    t.mock.method(UIMgr.Ins, 'CloseWindow', () => { visible = false; return true; });
+    t.mock.method(UIMgr.Ins, 'OpenWindow', () => (visible = true));
+    t.mock.method(UIMgr.Ins, 'CloseWindow', () => {
+        visible = false;
+        return true;
+    });
     const press = (wait: number, keyCode = 27) => {
         now += wait;
         KeyManage.OnKeyDown({ keyCode } as KeyboardEvent);
@@ -59,18 +82,29 @@ test('ten quick presses of escape open the console, a slow one closes it; on cha
 
 test('the extension runs only with its digest, and is fetched until it has one; a new player gets it later', async t => {
     t.mock.method(console, 'log', () => {});
-    const ran: string[] = [], answers = ['evil', 'broken', 'good'], asked: string[] = [];
+    const ran: string[] = [],
+        answers = ['evil', 'broken', 'good'],
+        asked: string[] = [];
     transport.fetch = async url => {
         asked.push(url);
         return new Response(answers.shift() ?? 'good');
     };
     Object.assign(page, {
-        main_ext_file: ['a.js'], vq_digests: { 'a.js': 'd:good' }, vqDigest: (text: string) => (text === 'broken' ? 'd:good' : `d:${text}`),
-        vqExec: (text: string) => { if (text === 'broken') throw new Error(text); ran.push(text); },
+        main_ext_file: ['a.js'],
+        vq_digests: { 'a.js': 'd:good' },
+        vqDigest: (text: string) => (text === 'broken' ? 'd:good' : `d:${text}`),
+        vqExec: (text: string) => {
+            if (text === 'broken') throw new Error(text);
+            ran.push(text);
+        },
     });
     t.mock.method(console, 'error', () => {});
-    const isNew = t.mock.method(VqConnectServer.Ins, 'IsNewUser', () => true), stages: string[][] = [];
-    t.mock.method(ResLoadMgr.Ins, 'MakeDynGroup', (tag: string, ...names: string[][]) => { stages.push([tag, ...names.map(n => n.join('+'))]); return true; });
+    const isNew = t.mock.method(VqConnectServer.Ins, 'IsNewUser', () => true),
+        stages: string[][] = [];
+    t.mock.method(ResLoadMgr.Ins, 'MakeDynGroup', (tag: string, ...names: string[][]) => {
+        stages.push([tag, ...names.map(n => n.join('+'))]);
+        return true;
+    });
     assert.equal(MakeFstRC(), true);
     assert.deepEqual(stages.pop(), ['begRC', 'base+init+exclude_mini+newplayer', 'cfgjson_base']);
     // Before the rest has come, an account that is not new begins in the same page: its first set is the one defined above.
@@ -81,7 +115,9 @@ test('the extension runs only with its digest, and is fetched until it has one; 
     assert.deepEqual(stages.pop(), [SUB_CODE_RC, 'main_extG0', 'init_shell', 'full', 'cfgjson']);
 
     let loaded: boolean | undefined;
-    void resources.loadGroup('main_extG0').then(ok => { loaded = ok; });
+    void resources.loadGroup('main_extG0').then(ok => {
+        loaded = ok;
+    });
     await until(() => loaded !== undefined);
     assert.deepEqual([loaded, ran, new Set(asked).size], [true, ['good'], 3]);
 
@@ -93,11 +129,16 @@ test('the extension runs only with its digest, and is fetched until it has one; 
 });
 
 test('gift codes of the page: some are checked first, and the platform has the last word', t => {
-    const sent: string[] = [], told: string[] = [];
+    const sent: string[] = [],
+        told: string[] = [];
     for (const name of ['CreateACTIVEGIFTCODE_EX_REQ', 'CreateACTIVEGIFTCODE_TEST_REQ'] as const) {
-        t.mock.method(MsgDBThread2, name, (_player: number, code: string) => ({ send: () => sent.push(`${name.includes('TEST') ? 'check' : 'redeem'} ${code}`) }));
+        t.mock.method(MsgDBThread2, name, (_player: number, code: string) => ({
+            send: () => sent.push(`${name.includes('TEST') ? 'check' : 'redeem'} ${code}`),
+        }));
     }
-    t.mock.method(WndConfirm.Ins, 'openFor', (text: string) => { told.push(text); });
+    t.mock.method(WndConfirm.Ins, 'openFor', (text: string) => {
+        told.push(text);
+    });
     let ret = 0;
     t.mock.method(SDKProxy.Ins, 'TakeAction', (_id: number, { cb }: any) => cb({ ret }));
     const use = (GIFT: string, channel = 157) => {
@@ -106,7 +147,10 @@ test('gift codes of the page: some are checked first, and the platform has the l
         useGiftCode();
         return sent.splice(0).join();
     };
-    assert.deepEqual(['49999', '50000', '50500', '50501', 'abc'].map(code => use(code)), ['redeem 49999', 'check 50000', 'check 50500', 'redeem 50501', 'redeem abc']);
+    assert.deepEqual(
+        ['49999', '50000', '50500', '50501', 'abc'].map(code => use(code)),
+        ['redeem 49999', 'check 50000', 'check 50500', 'redeem 50501', 'redeem abc'],
+    );
     assert.equal(use('abc', 2), '');
     for (ret of [2004, 2005, 2008]) OnActCodeCheckRet('abc', true);
     OnActCodeCheckRet('abc', false);

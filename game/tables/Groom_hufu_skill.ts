@@ -3,5 +3,7 @@ import { GroomTable } from '#game';
 
 /** Amulet skills recommended for god mercenaries. */
 export class Groom_hufu_skill extends GroomTable {
-    static get Ins(): Groom_hufu_skill { return Ins(Groom_hufu_skill); }
+    static get Ins(): Groom_hufu_skill {
+        return Ins(Groom_hufu_skill);
+    }
 }

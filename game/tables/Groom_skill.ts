@@ -3,5 +3,7 @@ import { GroomTable } from '#game';
 
 /** Talent skills recommended for god mercenaries. */
 export class Groom_skill extends GroomTable {
-    static get Ins(): Groom_skill { return Ins(Groom_skill); }
+    static get Ins(): Groom_skill {
+        return Ins(Groom_skill);
+    }
 }

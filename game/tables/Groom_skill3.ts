@@ -3,5 +3,7 @@ import { GroomTable } from '#game';
 
 /** Race skills recommended for god mercenaries. */
 export class Groom_skill3 extends GroomTable {
-    static get Ins(): Groom_skill3 { return Ins(Groom_skill3); }
+    static get Ins(): Groom_skill3 {
+        return Ins(Groom_skill3);
+    }
 }

@@ -6,7 +6,9 @@ const BADGE = { xianzhen: 10, jingjie: 11, shouling: 12, xuetong: 13 } as const;
 
 /** Names of the pictures that stand for items, cards, skills, titles and ranks. */
 export class IconInfoMgr extends VQDataMgrBase {
-    static get Ins(): IconInfoMgr { return Ins(IconInfoMgr); }
+    static get Ins(): IconInfoMgr {
+        return Ins(IconInfoMgr);
+    }
 
     static cfgName = 'icons';
     override dicData: Record<string | number, any> = {};
@@ -90,7 +92,9 @@ export class IconInfoMgr extends VQDataMgrBase {
     get EmojiList(): string[] {
         if (!this.emojis.length) {
             const numberOf = (name: string) => parseInt(name.split('emoji_')[1], 10) || 0;
-            this.emojis = Object.values(this.dicData).filter(name => String(name).includes('emoji_')).sort((a, b) => numberOf(a) - numberOf(b));
+            this.emojis = Object.values(this.dicData)
+                .filter(name => String(name).includes('emoji_'))
+                .sort((a, b) => numberOf(a) - numberOf(b));
         }
         return this.emojis;
     }

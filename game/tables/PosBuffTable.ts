@@ -39,7 +39,7 @@ export function PosBuffTable<V extends VQDataBase & Buff>(item: new (row?: Row |
         /** The next level of a row's group; the top one stays. */
         getNextLevel(id: number): number {
             const row = this.at(id);
-            return row ? this.group2ArrsMap[row.group]?.find(it => this.look(it).lev > row.lev)?.[0] ?? id : 0;
+            return row ? (this.group2ArrsMap[row.group]?.find(it => this.look(it).lev > row.lev)?.[0] ?? id) : 0;
         }
 
         getAllGroup(_sort = false): number[] {

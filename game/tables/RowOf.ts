@@ -42,7 +42,7 @@ export function RowOf<C extends Columns>(columns: C): View<VQDataBase & Fields<C
 export function RowOf<V extends VQDataBase, C extends Columns>(base: View<V>, columns: C): View<V & Fields<C>>;
 export function RowOf(first: View | Columns, second?: Columns): View {
     const [base, columns] = second ? [first as View, second] : [VQDataBase, first as Columns];
-    class RowView extends base { }
+    class RowView extends base {}
     let next = 0;
     for (const [name, it] of Object.entries(columns)) {
         const column = isColumn(it) ? it : { col: next, none: it, optional: false };
@@ -57,10 +57,20 @@ function isColumn(it: Cell | Column): it is Column {
 }
 
 function reader(name: string, column: Column): (this: VQDataBase) => unknown {
-    const { col, none, yes } = column, type = typeof none;
-    if (yes !== undefined) return function () { return this.data[col] === yes; };
-    if (type === 'boolean') return function () { return !!this.data[col]; };
-    if (type === 'object') return function () { return Array.isArray(this.data[col]) ? this.data[col] : mend(this, name, column); };
+    const { col, none, yes } = column,
+        type = typeof none;
+    if (yes !== undefined)
+        return function () {
+            return this.data[col] === yes;
+        };
+    if (type === 'boolean')
+        return function () {
+            return !!this.data[col];
+        };
+    if (type === 'object')
+        return function () {
+            return Array.isArray(this.data[col]) ? this.data[col] : mend(this, name, column);
+        };
     return function () {
         const value = this.data[col];
         return typeof value === type ? value : mend(this, name, column);
@@ -71,7 +81,8 @@ function reader(name: string, column: Column): (this: VQDataBase) => unknown {
 function mend(view: VQDataBase, name: string, { col, none, optional }: Column): unknown {
     const value = view.data[col];
     // an empty cell may be written as any of these
-    if (value === null || value === '' || value === 0 || view.data === VQDataBase.DEF_DATA || value === undefined && optional) return none;
+    if (value === null || value === '' || value === 0 || view.data === VQDataBase.DEF_DATA || (value === undefined && optional))
+        return none;
     if (typeof none === 'string' && typeof value === 'number') return String(value);
     if (typeof none === 'number' && typeof value === 'string' && Number.isFinite(Number(value))) return Number(value);
     const table = classNameOf(view).replace(/^.*\.|_item$/g, '');

@@ -5,7 +5,7 @@ export type Dic<T> = { [key: string | number]: T | undefined };
 
 /** The values of a dictionary in the order of its keys. */
 export function valuesOf<T>(dic: Dic<T> | undefined): T[] {
-    return dic ? Object.values(dic) as T[] : [];
+    return dic ? (Object.values(dic) as T[]) : [];
 }
 
 /**
@@ -34,7 +34,9 @@ export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V)
         protected rowBy(a: Field, b: Field): Dic<Dic<Row>>;
         protected rowBy(a: Field, b: Field, c: Field): Dic<Dic<Dic<Row>>>;
         protected rowBy(...fields: Field[]): Tree {
-            return this.fileBy(fields, (level, key, row) => { level[key] = row; });
+            return this.fileBy(fields, (level, key, row) => {
+                level[key] = row;
+            });
         }
 
         /** All rows that have the same values in these fields. */
@@ -42,12 +44,15 @@ export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V)
         protected rowsBy(a: Field, b: Field): Dic<Dic<Row[]>>;
         protected rowsBy(a: Field, b: Field, c: Field): Dic<Dic<Dic<Row[]>>>;
         protected rowsBy(...fields: Field[]): Tree {
-            return this.fileBy(fields, (level, key, row) => { (level[key] ??= []).push(row); });
+            return this.fileBy(fields, (level, key, row) => {
+                (level[key] ??= []).push(row);
+            });
         }
 
         /** What stands in these fields, each value once and no 0, in the order of the file. */
         protected valuesIn(...fields: Field[]): number[] {
-            const values = new Set<number>(), list: number[] = [];
+            const values = new Set<number>(),
+                list: number[] = [];
             this.files.push(row => {
                 const view = this.look(row) as Record<string, any>;
                 for (const field of fields) if (view[field] && values.size < values.add(view[field]).size) list.push(view[field]);
@@ -58,12 +63,16 @@ export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V)
         /** All rows in the order of the file. */
         protected allRows(): Row[] {
             const rows: Row[] = [];
-            this.files.push(row => { rows.push(row); });
+            this.files.push(row => {
+                rows.push(row);
+            });
             return rows;
         }
 
         private fileBy(fields: Field[], put: (level: Tree, key: string | number, row: Row) => void): Tree {
-            const tree: Tree = {}, outer = fields.slice(0, -1), last = fields[fields.length - 1];
+            const tree: Tree = {},
+                outer = fields.slice(0, -1),
+                last = fields[fields.length - 1];
             this.files.push(row => {
                 const view = this.look(row) as Record<string, any>;
                 let level = tree;

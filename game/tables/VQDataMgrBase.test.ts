@@ -4,11 +4,15 @@ import { Ins } from '#core';
 import { _SD, _SD_IS, allCfgData, KeyTable, RowOf } from '#game';
 
 class s_try_item extends RowOf({ id: 0, name: '', lev: _SD(2, 100), rare: _SD_IS(3, 1), list: [] as number[] }) {
-    get title(): string { return `${this.name} ${this.lev}`; }
+    get title(): string {
+        return `${this.name} ${this.lev}`;
+    }
 }
 
 class s_try extends KeyTable(s_try_item) {
-    static get Ins(): s_try { return Ins(s_try); }
+    static get Ins(): s_try {
+        return Ins(s_try);
+    }
 }
 
 function table(rows: unknown[][]): s_try {
@@ -19,7 +23,11 @@ function table(rows: unknown[][]): s_try {
 }
 
 test('fields read the row at hand, with their defaults where it is short', () => {
-    const t = table([[1, 'a', 5, 1], [2, 'b'], [2, 'c']]);
+    const t = table([
+        [1, 'a', 5, 1],
+        [2, 'b'],
+        [2, 'c'],
+    ]);
     assert.equal(t.GetDicNum(), 3);
     const shared = t.Query(1, false)!;
     assert.deepEqual([shared.id, shared.title, shared.rare], [1, 'a 5', true]);
@@ -30,8 +38,15 @@ test('fields read the row at hand, with their defaults where it is short', () =>
 
 test('a cell of another type answers its neutral value and is reported once', t => {
     const lines = t.mock.method(console, 'error', () => {});
-    const all = table([[1, 7, '12', 0, [5]], [2, {}, 'x'], [3, '', null, 1, 0]]);
-    const read = (id: number) => { const { name, lev, rare, list } = all.Query(id)!; return [name, lev, rare, list]; };
+    const all = table([
+        [1, 7, '12', 0, [5]],
+        [2, {}, 'x'],
+        [3, '', null, 1, 0],
+    ]);
+    const read = (id: number) => {
+        const { name, lev, rare, list } = all.Query(id)!;
+        return [name, lev, rare, list];
+    };
     assert.deepEqual(read(1), ['7', 12, false, [5]]);
     assert.deepEqual(read(3), ['', 100, true, []]);
     assert.equal(lines.mock.callCount(), 0);
@@ -41,7 +56,10 @@ test('a cell of another type answers its neutral value and is reported once', t 
 });
 
 test('a kept view stays the answer for its key', () => {
-    const t = table([[1, 'a'], [2, 'b']]);
+    const t = table([
+        [1, 'a'],
+        [2, 'b'],
+    ]);
     const kept = t.Query(1)!;
     t.Query(2, false);
     assert.equal(kept.name, 'a');
@@ -51,7 +69,8 @@ test('a kept view stays the answer for its key', () => {
 });
 
 test('trees answer paths and give the rows below a node in the order of the keys', () => {
-    const t = table([]), tree = {};
+    const t = table([]),
+        tree = {};
     const row = (n: number) => [n];
     t.setTreeData(tree, row(3), 10, 2);
     t.setTreeData(tree, row(1), 9, 7);

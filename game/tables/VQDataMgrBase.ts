@@ -48,7 +48,8 @@ export class VQDataMgrBase {
 
     /** Postpones an `Init`; the file is released when the last postponed reading has used it. */
     storeInitCfg(name: string, tag: string): void {
-        const file = resources.getItem(name)?.name, left = VQDataMgrBase.initCfgKeyCounter;
+        const file = resources.getItem(name)?.name,
+            left = VQDataMgrBase.initCfgKeyCounter;
         if (file) left[file] = (left[file] ?? 0) + 1;
         this.initCfgs.push({ strCfg: name, tag });
     }

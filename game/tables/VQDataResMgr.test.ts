@@ -8,7 +8,10 @@ const bundle = {
     icons_json: { item_5: 'a_png', item_6: 'b_png', package_0: 'p_png', e1: 'emoji_10_png', e2: 'emoji_2_png', e3: 'emoji_1_png' },
     s_item_ext_json: { s_item_ext: [[5, 'blade', 6]] },
 };
-globalThis.zipUnpack = (data, onText) => { onText(new TextDecoder().decode(data as Uint8Array)); return true; };
+globalThis.zipUnpack = (data, onText) => {
+    onText(new TextDecoder().decode(data as Uint8Array));
+    return true;
+};
 transport.fetch = async () => new Response(JSON.stringify(bundle));
 resources.setProcessor('cfgzip', CfgZipProcessor);
 resources.addConfig({ resources: [{ name: 'cfgjson_zip', type: 'cfgzip', url: 'x' }] });
@@ -25,7 +28,10 @@ test('the tables of a bundle are read once it is there, and each only once', asy
 
 test('icons by id, by the job of the player, and where there is none', () => {
     const icons = IconInfoMgr.Ins;
-    assert.deepEqual([icons.QueryItem(5), icons.QueryItem(7), icons.QuerySkill(1), icons.QueryAchIcon(1), icons.QueryMailPkg('x')], ['a_png', '', undefined, 'bg048_png', 'p_png']);
+    assert.deepEqual(
+        [icons.QueryItem(5), icons.QueryItem(7), icons.QuerySkill(1), icons.QueryAchIcon(1), icons.QueryMailPkg('x')],
+        ['a_png', '', undefined, 'bg048_png', 'p_png'],
+    );
     s_item_ext_item.JOB_TYPE = 2;
     assert.deepEqual([icons.QueryItem(5, false), icons.QueryItem(6, false)], ['b_png', 'b_png']);
     assert.deepEqual([icons.QueryMerUp(0), icons.QueryMerUp(3)], ['jingjie_1_png', `jingjie_${s_card.Ins.GetShowRank(11, 3)}_png`]);

@@ -32,7 +32,8 @@ export class VQDataResMgr {
     /** What the screens before the login need: names of resource groups, their texts, and the goods of the shop. */
     static InitPreLoad(): boolean {
         const release = !resources.get(Config.WEB_GAME ? 'vqconfig_pre_web_json' : 'vqconfig_pre_json');
-        const goods = Config.FOR_AUDIT ? 's_rmbpackage_lev_sh' : 's_rmbpackage_lev', packages = s_rmbpackage_lev.Ins;
+        const goods = Config.FOR_AUDIT ? 's_rmbpackage_lev_sh' : 's_rmbpackage_lev',
+            packages = s_rmbpackage_lev.Ins;
         return [
             ResLoadMgr.Ins.Init('res_group_json', release),
             VQComStr.Ins.Init('pre_comstr_json', '', release),
@@ -51,7 +52,8 @@ export class VQDataResMgr {
         arrived.set(bundle, []);
         const tables = new Map<string, TableClass>();
         for (const type of classesIn('vq.game.') as TableClass[]) {
-            if (type.prototype instanceof VQDataMgrBase) tables.set(`${type.cfgName ?? classNameOf(type).replace('vq.game.', '')}_json`, type);
+            if (type.prototype instanceof VQDataMgrBase)
+                tables.set(`${type.cfgName ?? classNameOf(type).replace('vq.game.', '')}_json`, type);
         }
         let ok = true;
         for (const name of names) {

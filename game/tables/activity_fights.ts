@@ -1,12 +1,46 @@
 // Fights of activities that are counted by the day: how many are left and bought, and what another costs. Types are activity types.
 import {
-    ACTIVITY_MAP_NAMES, ARENA_BOSS_OPEN_LEV, BossFightMgr, CIRCLE_BOSS2_OPN_LEV, CIRCLE_BOSS_OPN_LEV, DART_BUY_REFRESH_COST, DART_BUY_REFRESH_MAX_AMOUNT, DART_BUY_ROB_MAX_AMOUNT,
-    DartInfoMgr, GetWBossRebornItemType, GetWBossRebornPrice, HUNT_BOSS_COST, MarriageMgr, NEW_WORLD_BOSS_MAX_COUNT, s_activity_instance, s_couple_chuangong, s_map,
-    s_sacrifice_price, s_sys_open_limit, s_vip_2, VQActivityMapMgr, VQComAttrMgr, VQComStr, VQSSJSMgr, WBOSS_OPEN_LEV,
+    ACTIVITY_MAP_NAMES,
+    ARENA_BOSS_OPEN_LEV,
+    BossFightMgr,
+    CIRCLE_BOSS2_OPN_LEV,
+    CIRCLE_BOSS_OPN_LEV,
+    DART_BUY_REFRESH_COST,
+    DART_BUY_REFRESH_MAX_AMOUNT,
+    DART_BUY_ROB_MAX_AMOUNT,
+    DartInfoMgr,
+    GetWBossRebornItemType,
+    GetWBossRebornPrice,
+    HUNT_BOSS_COST,
+    MarriageMgr,
+    NEW_WORLD_BOSS_MAX_COUNT,
+    s_activity_instance,
+    s_couple_chuangong,
+    s_map,
+    s_sacrifice_price,
+    s_sys_open_limit,
+    s_vip_2,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQSSJSMgr,
+    WBOSS_OPEN_LEV,
 } from '#game';
 
-const AREA_BOSS = 6, ALTAR = 41, WORLD_BOSS = 53, CIRCLE_BOSS = 55, CIRCLE_BOSS2 = 56, SHIP_DART = 57, DART_ROB = 58, DART_REFRESH = 100, MARRIAGE_TRANSFER = 103;
-const VIP_LEV = 100000004, TEAM_LEV = 100000006, REBORN_TODAY = 100000048, REBORN_RIGHT = 26, PREMIUM_MONEY = 100;
+const AREA_BOSS = 6,
+    ALTAR = 41,
+    WORLD_BOSS = 53,
+    CIRCLE_BOSS = 55,
+    CIRCLE_BOSS2 = 56,
+    SHIP_DART = 57,
+    DART_ROB = 58,
+    DART_REFRESH = 100,
+    MARRIAGE_TRANSFER = 103;
+const VIP_LEV = 100000004,
+    TEAM_LEV = 100000006,
+    REBORN_TODAY = 100000048,
+    REBORN_RIGHT = 26,
+    PREMIUM_MONEY = 100;
 
 type ByType = Readonly<Record<number, number>>;
 /** VIP right that allows more fights, the ticket that pays one, and the price list. */
@@ -26,13 +60,21 @@ export function getActMapName(type: number): string {
 
 export function getActTypeOpnLev(type: number): number {
     switch (type) {
-        case AREA_BOSS: return ARENA_BOSS_OPEN_LEV;
-        case WORLD_BOSS: return WBOSS_OPEN_LEV;
-        case CIRCLE_BOSS: return CIRCLE_BOSS_OPN_LEV;
-        case CIRCLE_BOSS2: return CIRCLE_BOSS2_OPN_LEV;
-        case SHIP_DART: case DART_REFRESH: return s_sys_open_limit.Ins.getLev(72);
-        case DART_ROB: return s_sys_open_limit.Ins.getLev(73);
-        default: return 0;
+        case AREA_BOSS:
+            return ARENA_BOSS_OPEN_LEV;
+        case WORLD_BOSS:
+            return WBOSS_OPEN_LEV;
+        case CIRCLE_BOSS:
+            return CIRCLE_BOSS_OPN_LEV;
+        case CIRCLE_BOSS2:
+            return CIRCLE_BOSS2_OPN_LEV;
+        case SHIP_DART:
+        case DART_REFRESH:
+            return s_sys_open_limit.Ins.getLev(72);
+        case DART_ROB:
+            return s_sys_open_limit.Ins.getLev(73);
+        default:
+            return 0;
     }
 }
 
@@ -40,38 +82,63 @@ export function getActTypeOpnLev(type: number): number {
 
 export function getMaxAmount(type: number): number {
     switch (type) {
-        case AREA_BOSS: case SHIP_DART: return s_activity_instance.Ins.GetFightNum(type);
-        case WORLD_BOSS: return NEW_WORLD_BOSS_MAX_COUNT;
-        case DART_ROB: return DART_BUY_ROB_MAX_AMOUNT;
-        case DART_REFRESH: return DART_BUY_REFRESH_MAX_AMOUNT;
-        default: return 0;
+        case AREA_BOSS:
+        case SHIP_DART:
+            return s_activity_instance.Ins.GetFightNum(type);
+        case WORLD_BOSS:
+            return NEW_WORLD_BOSS_MAX_COUNT;
+        case DART_ROB:
+            return DART_BUY_ROB_MAX_AMOUNT;
+        case DART_REFRESH:
+            return DART_BUY_REFRESH_MAX_AMOUNT;
+        default:
+            return 0;
     }
 }
 
 export function getBossLeftAmount(type: number): number {
     const dart = DartInfoMgr.Ins.getAmountInfo();
     switch (type) {
-        case AREA_BOSS: case CIRCLE_BOSS: case CIRCLE_BOSS2: return VQActivityMapMgr.Ins.GetAttMapData(type)?.RemainAmount ?? 0;
-        case WORLD_BOSS: return BossFightMgr.Ins.getBuyInfo(type)?.leftCount ?? 0;
-        case SHIP_DART: return dart.leftDartAmont;
-        case DART_ROB: return dart.leftRobAmount;
-        case DART_REFRESH: return dart.leftFreeRefreshAmount + dart.leftBuyRefreshAmount;
-        case MARRIAGE_TRANSFER: return MarriageMgr.Ins.getInfo().transferLftCount;
-        case ALTAR: return VQSSJSMgr.Ins.GetAttMapData(type)?.RemainAmount ?? VQSSJSMgr.Ins.MaxFightNum;
-        default: return 0;
+        case AREA_BOSS:
+        case CIRCLE_BOSS:
+        case CIRCLE_BOSS2:
+            return VQActivityMapMgr.Ins.GetAttMapData(type)?.RemainAmount ?? 0;
+        case WORLD_BOSS:
+            return BossFightMgr.Ins.getBuyInfo(type)?.leftCount ?? 0;
+        case SHIP_DART:
+            return dart.leftDartAmont;
+        case DART_ROB:
+            return dart.leftRobAmount;
+        case DART_REFRESH:
+            return dart.leftFreeRefreshAmount + dart.leftBuyRefreshAmount;
+        case MARRIAGE_TRANSFER:
+            return MarriageMgr.Ins.getInfo().transferLftCount;
+        case ALTAR:
+            return VQSSJSMgr.Ins.GetAttMapData(type)?.RemainAmount ?? VQSSJSMgr.Ins.MaxFightNum;
+        default:
+            return 0;
     }
 }
 
 export function getBossBuyedAmount(type: number): number {
     const dart = DartInfoMgr.Ins.getAmountInfo();
     switch (type) {
-        case AREA_BOSS: case CIRCLE_BOSS: case CIRCLE_BOSS2: return VQActivityMapMgr.Ins.GetAttMapData(type)?.BuyAmount ?? 0;
-        case WORLD_BOSS: return BossFightMgr.Ins.getBuyInfo(type)?.buyCount ?? 0;
-        case SHIP_DART: return dart.buyShipTimes;
-        case DART_ROB: return dart.buyedRobAmount;
-        case DART_REFRESH: return dart.buyedRefreshAmount;
-        case MARRIAGE_TRANSFER: return MarriageMgr.Ins.getInfo().buyedTransferCount;
-        default: return 0;
+        case AREA_BOSS:
+        case CIRCLE_BOSS:
+        case CIRCLE_BOSS2:
+            return VQActivityMapMgr.Ins.GetAttMapData(type)?.BuyAmount ?? 0;
+        case WORLD_BOSS:
+            return BossFightMgr.Ins.getBuyInfo(type)?.buyCount ?? 0;
+        case SHIP_DART:
+            return dart.buyShipTimes;
+        case DART_ROB:
+            return dart.buyedRobAmount;
+        case DART_REFRESH:
+            return dart.buyedRefreshAmount;
+        case MARRIAGE_TRANSFER:
+            return MarriageMgr.Ins.getInfo().buyedTransferCount;
+        default:
+            return 0;
     }
 }
 
@@ -105,10 +172,14 @@ export function getBossSacType(type: number): number {
 
 export function getBossBuyCost(type: number): number {
     switch (type) {
-        case AREA_BOSS: return HUNT_BOSS_COST;
-        case DART_REFRESH: return DART_BUY_REFRESH_COST;
-        case MARRIAGE_TRANSFER: return MarriageMgr.Ins.getTransferCost();
-        default: return getBossSacType(type) && s_sacrifice_price.Ins.QueryPrice(getBossSacType(type), getBossBuyedAmount(type));
+        case AREA_BOSS:
+            return HUNT_BOSS_COST;
+        case DART_REFRESH:
+            return DART_BUY_REFRESH_COST;
+        case MARRIAGE_TRANSFER:
+            return MarriageMgr.Ins.getTransferCost();
+        default:
+            return getBossSacType(type) && s_sacrifice_price.Ins.QueryPrice(getBossSacType(type), getBossBuyedAmount(type));
     }
 }
 

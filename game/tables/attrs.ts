@@ -31,5 +31,9 @@ export function attrsPower(pairs: Pair[]): number {
 
 /** One line for each attribute that has a name. */
 export function attrLines(attrs: AttrObj): string {
-    return Object.entries(attrs).map(([type, value]) => [s_effect.Ins.QueryDesc(Number(type)), value]).filter(([name]) => name).map(([name, value]) => `${name}:+${value}`).join('\n');
+    return Object.entries(attrs)
+        .map(([type, value]) => [s_effect.Ins.QueryDesc(Number(type)), value])
+        .filter(([name]) => name)
+        .map(([name, value]) => `${name}:+${value}`)
+        .join('\n');
 }

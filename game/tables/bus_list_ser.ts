@@ -2,7 +2,9 @@ import { Ins } from '#core';
 import { _SD, BsnsSerInfoMgr, KeyTable, RowOf } from '#game';
 
 /** Groups of activities with a window of their own; 1 is the server's first eight days, 3 merged servers, 7 to 10 pages of the recharge window. */
-const WELFARE = 2, TOTAL_FIRST_RECHARGE = 4, TOTAL_RECHARGE = 5;
+const WELFARE = 2,
+    TOTAL_FIRST_RECHARGE = 4,
+    TOTAL_RECHARGE = 5;
 
 export class bus_list_ser_item extends RowOf({
     /** Activity type; a ranking has its rank type as a negative number. */
@@ -17,10 +19,20 @@ export class bus_list_ser_item extends RowOf({
     itemTitle: '',
     /** Picture that describes the activity. */
     desc: '',
-    img: '', img_title: '', img_entry: '', list_icon: '', goType: 0, showIcon: 0, rank_subtitle: '', rank_desc1: '', rank_desc2: '', rank_desc3: '',
+    img: '',
+    img_title: '',
+    img_entry: '',
+    list_icon: '',
+    goType: 0,
+    showIcon: 0,
+    rank_subtitle: '',
+    rank_desc1: '',
+    rank_desc2: '',
+    rank_desc3: '',
     rank_desc4: '',
     /** Texts for the value of a step and for the player's own, with {0} for the value. */
-    stepDesc: _SD(18, '{0}'), currDesc: _SD(19, '{0}'),
+    stepDesc: _SD(18, '{0}'),
+    currDesc: _SD(19, '{0}'),
     /** Card main type that the activity ranks. */
     cardType: _SD(20, 0),
     /** Its entry among the worshipped rankings. */
@@ -46,14 +58,16 @@ export class bus_list_ser_item extends RowOf({
 
 /** How announced activities are shown, in groups. */
 export class bus_list_ser extends KeyTable(bus_list_ser_item) {
-    static get Ins(): bus_list_ser { return Ins(bus_list_ser); }
+    static get Ins(): bus_list_ser {
+        return Ins(bus_list_ser);
+    }
 
     private readonly groups = this.rowsBy('group');
 
     /** What a group shows now, in the table's order. Its rankings stay as long as any of its activities. */
     QueryAll(group: number): bus_list_ser_item[] {
         const items = (this.groups[group] ?? []).map(row => this.Query(row[0])!);
-        const runs = (it: bus_list_ser_item) => !!it.isFixed || it.id > 0 && BsnsSerInfoMgr.Ins.IsValid(it.id);
+        const runs = (it: bus_list_ser_item) => !!it.isFixed || (it.id > 0 && BsnsSerInfoMgr.Ins.IsValid(it.id));
         return items.some(runs) ? items.filter(it => it.id < 0 || runs(it)) : [];
     }
 

@@ -1,27 +1,37 @@
 import { Ins } from '#core';
 import {
-    _SD, getCurHHMM, keyTable, MsgQOLM, NEW_WORLD_BOSS_INFO, NEW_WORLD_BOSS_MAX_ROUND, ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM, RowOf, valuesOf,
-    type Dic, type Row,
+    _SD,
+    getCurHHMM,
+    keyTable,
+    MsgQOLM,
+    NEW_WORLD_BOSS_INFO,
+    NEW_WORLD_BOSS_MAX_ROUND,
+    ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM,
+    RowOf,
+    valuesOf,
+    type Dic,
+    type Row,
 } from '#game';
 
 export class new_world_boss_fight_item extends RowOf({ id: 0, round: _SD(5) }) {
     /** Begin of daily window 1 or 2, as HHMM. */
     getNewWorldBossBeg(slot: number): number {
-        return this.hasSlot(slot) ? this.valOf(2 * slot - 1) ?? 0 : 0;
+        return this.hasSlot(slot) ? (this.valOf(2 * slot - 1) ?? 0) : 0;
     }
 
     /** End of a window, excluded. */
     getNewWorldBossEnd(slot: number): number {
-        return this.hasSlot(slot) ? this.valOf(2 * slot) ?? 0 : 0;
+        return this.hasSlot(slot) ? (this.valOf(2 * slot) ?? 0) : 0;
     }
 
     /** Boss map 1 to 7. */
     getMapId(n: number): number {
-        return n >= 1 && n <= ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM ? this.valOf(5 + n) ?? 0 : 0;
+        return n >= 1 && n <= ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM ? (this.valOf(5 + n) ?? 0) : 0;
     }
 
     isRunning(hhmm: number): boolean {
-        for (let slot = 1; slot <= NEW_WORLD_BOSS_MAX_ROUND; slot++) if (hhmm >= this.getNewWorldBossBeg(slot) && hhmm < this.getNewWorldBossEnd(slot)) return true;
+        for (let slot = 1; slot <= NEW_WORLD_BOSS_MAX_ROUND; slot++)
+            if (hhmm >= this.getNewWorldBossBeg(slot) && hhmm < this.getNewWorldBossEnd(slot)) return true;
         return false;
     }
 
@@ -32,7 +42,9 @@ export class new_world_boss_fight_item extends RowOf({ id: 0, round: _SD(5) }) {
 
 /** Rounds of the new world boss. Its rows stand among the constants. */
 export class new_world_boss_fight extends keyTable(new_world_boss_fight_item) {
-    static get Ins(): new_world_boss_fight { return Ins(new_world_boss_fight); }
+    static get Ins(): new_world_boss_fight {
+        return Ins(new_world_boss_fight);
+    }
 
     override keyIndex = 5;
     private readonly maps: Dic<number> = {};

@@ -1,6 +1,18 @@
 import { Ins } from '#core';
 import {
-    _SD, AchieveMgr, activeCategories, KeyTable, MainCommon, RowOf, s_achieve_limit, s_achieve_op, s_gift, VQConstVal, type Dic, type Row, type s_gift_item,
+    _SD,
+    AchieveMgr,
+    activeCategories,
+    KeyTable,
+    MainCommon,
+    RowOf,
+    s_achieve_limit,
+    s_achieve_op,
+    s_gift,
+    VQConstVal,
+    type Dic,
+    type Row,
+    type s_gift_item,
 } from '#game';
 
 /** Rank achievements of card main type n are of this type + n. */
@@ -10,14 +22,20 @@ const GUIDED_PURCHASES = 130000000;
 /** Category whose rows keep the order of their ids. */
 const CATE_DAILY_SOUL = 53;
 
-const ID = 0, TYPE = 1, GOAL = 2, CATEGORY = 3;
+const ID = 0,
+    TYPE = 1,
+    GOAL = 2,
+    CATEGORY = 3;
 
 /** One goal of an achievement type. */
 export class s_achieve_item extends RowOf({
-    id: 0, AchieveType: 0, GoalVal: 0,
+    id: 0,
+    AchieveType: 0,
+    GoalVal: 0,
     /** Category: the list that the goal belongs to. */
     TypeID: 0,
-    GiftID: 0, DescInfoID: 0,
+    GiftID: 0,
+    DescInfoID: 0,
     /** Points for active equipment that one step of progress gives. */
     activeExp: _SD(6, 0),
 }) {
@@ -44,7 +62,8 @@ export class s_achieve_item extends RowOf({
 
     /** Progress over goal, as "3/10". */
     FormatPrg(doneText = false): string {
-        const total = this.NewFormatPrg(), goal = this.GoalVal;
+        const total = this.NewFormatPrg(),
+            goal = this.GoalVal;
         if (this.ShowPrgBrief) return total < goal ? '0/1' : doneText ? VQConstVal.HAS_DNOE : '1/1';
         return `${Math.min(total, goal)}/${goal}`;
     }
@@ -75,7 +94,9 @@ export class s_achieve_item extends RowOf({
  * Where a row is asked for by its state, the achievement manager knows the player's progress.
  */
 export class s_achieve extends KeyTable(s_achieve_item) {
-    static get Ins(): s_achieve { return Ins(s_achieve); }
+    static get Ins(): s_achieve {
+        return Ins(s_achieve);
+    }
 
     private readonly categories = this.rowsBy('TypeID');
     private readonly types = this.rowsBy('AchieveType');
@@ -132,11 +153,17 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     }
 
     QuerySomeAch(category: number, type: number, goal: number, keep = true): s_achieve_item | undefined {
-        return this.CacheNew(this.categories[category]?.find(row => row[TYPE] === type && row[GOAL] === goal), keep);
+        return this.CacheNew(
+            this.categories[category]?.find(row => row[TYPE] === type && row[GOAL] === goal),
+            keep,
+        );
     }
 
     QueryForTask(type: number, goal: number, keep = true): s_achieve_item | undefined {
-        return this.CacheNew(this.types[type]?.find(row => row[GOAL] === goal), keep);
+        return this.CacheNew(
+            this.types[type]?.find(row => row[GOAL] === goal),
+            keep,
+        );
     }
 
     QueryPreAch(view: s_achieve_item): s_achieve_item | undefined {
@@ -188,7 +215,8 @@ export class s_achieve extends KeyTable(s_achieve_item) {
 
     /** Place of the first claimable row in its category, past the end for none. */
     GetFirstCanGet(category: number): number {
-        const rows = this.QueryTypeAchs(category), at = rows.findIndex(this.canGet);
+        const rows = this.QueryTypeAchs(category),
+            at = rows.findIndex(this.canGet);
         return at < 0 ? rows.length : at;
     }
 
@@ -244,7 +272,9 @@ export class s_achieve extends KeyTable(s_achieve_item) {
 
     /** Rows whose progress was missed and can be had back. */
     GetActiveBackArr(equipType: number): Row[] {
-        return activeCategories(equipType).flatMap(category => this.QueryForActive(category)).filter(row => AchieveMgr.Ins.CanBack(row[TYPE]));
+        return activeCategories(equipType)
+            .flatMap(category => this.QueryForActive(category))
+            .filter(row => AchieveMgr.Ins.CanBack(row[TYPE]));
     }
 
     /** Most completions of the special achievement that are counted. */
@@ -267,12 +297,18 @@ export class s_achieve extends KeyTable(s_achieve_item) {
 
     /** The highest goal of each type in a category. The list stays the same; its order follows the player's progress. */
     QueryForActive(category: number): Row[] {
-        return this.activeList(category, this.activeLists[category] ?? this.pickTypes(category, rows => rows.reduce((a, b) => (b[GOAL] > a[GOAL] ? b : a))));
+        return this.activeList(
+            category,
+            this.activeLists[category] ?? this.pickTypes(category, rows => rows.reduce((a, b) => (b[GOAL] > a[GOAL] ? b : a))),
+        );
     }
 
     /** The current goal of each type in a category. */
     getAchArr(category: number): Row[] {
-        return this.activeList(category, this.pickTypes(category, rows => this.shown(rows)!));
+        return this.activeList(
+            category,
+            this.pickTypes(category, rows => this.shown(rows)!),
+        );
     }
 
     private pickTypes(category: number, pick: (rows: Row[]) => Row): Row[] {
@@ -283,13 +319,14 @@ export class s_achieve extends KeyTable(s_achieve_item) {
 
     private activeList(category: number, rows: Row[]): Row[] {
         if (!rows.length) return rows;
-        return this.activeLists[category] = rows.sort(category === CATE_DAILY_SOUL ? (a, b) => a[ID] - b[ID] : this.sortByState);
+        return (this.activeLists[category] = rows.sort(category === CATE_DAILY_SOUL ? (a, b) => a[ID] - b[ID] : this.sortByState));
     }
 
     /** Order of rows by the player's progress: what can be claimed, what is open, then what is claimed. */
     readonly sortAAByState = (rowA: Row | null | undefined, rowB: Row | null | undefined): number => {
         if (!rowA || !rowB) return 0;
-        const a = this.left.Refactor(rowA), b = this.right.Refactor(rowB);
+        const a = this.left.Refactor(rowA),
+            b = this.right.Refactor(rowB);
         const rank = (it: s_achieve_item) => (!it.AchieveType ? 1 : it.IsDone() ? 2 : 0);
         const lev = (it: s_achieve_item) => s_achieve_limit.Ins.AchOpenLev(it.AchieveType, false);
         return +b.CanGet() - +a.CanGet() || rank(a) - rank(b) || lev(a) - lev(b) || a.id - b.id;

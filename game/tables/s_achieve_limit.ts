@@ -2,14 +2,18 @@ import { Ins } from '#core';
 import { KeyTable, MainCommon, RowOf } from '#game';
 
 export class s_achieve_limit_item extends RowOf({
-    achType: 0, lev: 0, openDay: 0,
+    achType: 0,
+    lev: 0,
+    openDay: 0,
     /** Map that must have been fought. */
     mapId: 0,
-}) { }
+}) {}
 
 /** What opens the achievements of a type; types without a row are open. */
 export class s_achieve_limit extends KeyTable(s_achieve_limit_item) {
-    static get Ins(): s_achieve_limit { return Ins(s_achieve_limit); }
+    static get Ins(): s_achieve_limit {
+        return Ins(s_achieve_limit);
+    }
 
     AchOpenLev(type: number, keep = true): number {
         return this.Query(type, keep)?.lev ?? 0;

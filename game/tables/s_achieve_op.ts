@@ -7,12 +7,15 @@ export class s_achieve_op_item extends RowOf({
     goId: 0,
     /** Progress shows as done or not done. */
     isBrief: 0,
-    guideX: 0, guideY: 0,
-}) { }
+    guideX: 0,
+    guideY: 0,
+}) {}
 
 /** How achievements of a type are shown, and where they send the player. */
 export class s_achieve_op extends TableOf(s_achieve_op_item) {
-    static get Ins(): s_achieve_op { return Ins(s_achieve_op); }
+    static get Ins(): s_achieve_op {
+        return Ins(s_achieve_op);
+    }
 
     Query(type: number): number {
         return this.at(type, false)?.goId ?? 0;

@@ -1,13 +1,28 @@
 import { Ins } from '#core';
 import {
-    AchieveMgr, ActiveSysMgr, GetColorByQua, RowOf, s_achieve, s_battle_power, s_map, TableOf, VQActivityMapMgr, type AttrObj, type Dic, type Row,
+    AchieveMgr,
+    ActiveSysMgr,
+    GetColorByQua,
+    RowOf,
+    s_achieve,
+    s_battle_power,
+    s_map,
+    TableOf,
+    VQActivityMapMgr,
+    type AttrObj,
+    type Dic,
+    type Row,
 } from '#game';
 
 /** Counted in fights on maps of activity type 3, so its goal changes with the open maps. */
 const SPECIAL_ACHIEVE = 111000;
 const SPECIAL_MAPS = 3;
 
-const TYPE = 1, LEV = 2, GIFT = 3, EXP = 4, LOOK_QUALITY = 12;
+const TYPE = 1,
+    LEV = 2,
+    GIFT = 3,
+    EXP = 4,
+    LOOK_QUALITY = 12;
 
 /** Achievement categories that pay points to a kind of active equipment. */
 export function activeCategories(equipType: number): readonly number[] {
@@ -15,12 +30,20 @@ export function activeCategories(equipType: number): readonly number[] {
 }
 
 export class s_active_equip_item extends RowOf({
-    id: 0, eType: 0, lev: 0,
+    id: 0,
+    eType: 0,
+    lev: 0,
     /** Award of the level; a level without one brings a look instead. */
     giftId: 0,
     /** Points that complete the level. */
     expReq: 0,
-    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, outLookName: '',
+    attr_type1: 0,
+    attr_val1: 0,
+    attr_type2: 0,
+    attr_val2: 0,
+    attr_type3: 0,
+    attr_val3: 0,
+    outLookName: '',
 }) {
     get quaColor(): number {
         return GetColorByQua(this.valOf(LOOK_QUALITY) || 1);
@@ -41,7 +64,9 @@ export class s_active_equip_item extends RowOf({
 
 /** Levels and looks of active equipment. The row at place n of a kind's list is its level n. */
 export class s_active_equip extends TableOf(s_active_equip_item) {
-    static get Ins(): s_active_equip { return Ins(s_active_equip); }
+    static get Ins(): s_active_equip {
+        return Ins(s_active_equip);
+    }
 
     readonly SpAchId = SPECIAL_ACHIEVE;
     private readonly levels = this.rowsBy('eType');
@@ -84,9 +109,10 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
     /** A neighbour among the levels, or among the looks. */
     GetSide(view: s_active_equip_item | null | undefined, offset = 1, wrap = false, inLooks = false): s_active_equip_item | undefined {
         if (!view) return undefined;
-        const rows = inLooks ? this.QueryLookArr(view.eType) : this.QueryTypeArr(view.eType), at = rows.indexOf(view.data);
+        const rows = inLooks ? this.QueryLookArr(view.eType) : this.QueryTypeArr(view.eType),
+            at = rows.indexOf(view.data);
         if (at < 0) return undefined;
-        return this.view(rows[wrap ? (at + offset % rows.length + rows.length) % rows.length : at + offset]);
+        return this.view(rows[wrap ? (at + (offset % rows.length) + rows.length) % rows.length : at + offset]);
     }
 
     /** Place of a look among the looks of its kind, from 1; 0 for a level without one. */
@@ -100,7 +126,10 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
 
     /** Rounds of daily achievements until the look of a level, in fractions of a round. */
     CalGetLookDay(type: number, targetLev: number): number {
-        const own = ActiveSysMgr.Ins.GetEquip(type), lev = own?.lev || 1, current = this.GetCurItem(type), rows = this.QueryTypeArr(type);
+        const own = ActiveSysMgr.Ins.GetEquip(type),
+            lev = own?.lev || 1,
+            current = this.GetCurItem(type),
+            rows = this.QueryTypeArr(type);
         if (!current) return 0;
         const lookLev = (of: number) => this.GetLook(type, of)?.lev ?? 1;
         if (lookLev(current.lev) === lookLev(targetLev)) return 0;
@@ -119,10 +148,14 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
 
     /** What is left of a need after all that today's achievements can still pay. */
     CalAchExp(type: number, need = 0): number {
-        return Math.max(0, need - this.sumAchieves(type, (achieve, goal) => {
-            const [done, max] = achieve === SPECIAL_ACHIEVE ? this.specialProgress() : [AchieveMgr.Ins.GetCurVal(achieve), goal];
-            return Math.max(0, max - done);
-        }));
+        return Math.max(
+            0,
+            need -
+                this.sumAchieves(type, (achieve, goal) => {
+                    const [done, max] = achieve === SPECIAL_ACHIEVE ? this.specialProgress() : [AchieveMgr.Ins.GetCurVal(achieve), goal];
+                    return Math.max(0, max - done);
+                }),
+        );
     }
 
     /** Progress of the special achievement, as "3/10". */
@@ -131,14 +164,16 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
     }
 
     private specialProgress(): [done: number, max: number] {
-        const done = AchieveMgr.Ins.GetTotalVal(SPECIAL_ACHIEVE), free = VQActivityMapMgr.Ins.GetFreeMapNum(SPECIAL_MAPS);
+        const done = AchieveMgr.Ins.GetTotalVal(SPECIAL_ACHIEVE),
+            free = VQActivityMapMgr.Ins.GetFreeMapNum(SPECIAL_MAPS);
         return [done, free > 0 ? done + free : Math.max(done, s_map.Ins.GetOpenMapNum(SPECIAL_MAPS))];
     }
 
     private sumAchieves(type: number, steps: (achieve: number, goal: number) => number): number {
         let sum = 0;
         for (const category of activeCategories(type)) {
-            for (const [id, achieve, goal] of s_achieve.Ins.QueryForActive(category)) if (goal) sum += steps(achieve, goal) * s_achieve.Ins.GetAchActiveExp(id, type);
+            for (const [id, achieve, goal] of s_achieve.Ins.QueryForActive(category))
+                if (goal) sum += steps(achieve, goal) * s_achieve.Ins.GetAchActiveExp(id, type);
         }
         return sum;
     }

@@ -7,14 +7,17 @@ export class s_activity_op_item extends RowOf({
     typeId: 0,
     /** Where the button leads. */
     opId: 0,
-    icon: '', iconText: '',
+    icon: '',
+    iconText: '',
     /** The list that shows it, 1 to 3. */
     groupType: 0,
-}) { }
+}) {}
 
 /** Buttons that help the player to get further in an activity. */
 export class s_activity_op extends TableOf(s_activity_op_item) {
-    static get Ins(): s_activity_op { return Ins(s_activity_op); }
+    static get Ins(): s_activity_op {
+        return Ins(s_activity_op);
+    }
 
     private readonly types = this.rowsBy('typeId');
 

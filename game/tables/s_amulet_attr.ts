@@ -9,12 +9,16 @@ export class s_amulet_attr_item extends RowOf({
     skill: 0,
     rate: 0,
 }) {
-    get gm_pos(): number { return this.type; }
+    get gm_pos(): number {
+        return this.type;
+    }
 }
 
 /** Which skills of amulets suit which position. */
 export class s_amulet_attr extends KeyTable(s_amulet_attr_item) {
-    static get Ins(): s_amulet_attr { return Ins(s_amulet_attr); }
+    static get Ins(): s_amulet_attr {
+        return Ins(s_amulet_attr);
+    }
 
     private readonly skills = this.rowBy('skill');
 
@@ -25,6 +29,8 @@ export class s_amulet_attr extends KeyTable(s_amulet_attr_item) {
 
     /** The skills of a position by their id; of all positions for 0. */
     QueryBytype(type: number): s_amulet_attr_item[] {
-        return valuesOf(this.skills).filter(row => !type || this.look(row).type === type).map(row => this.view(row)!);
+        return valuesOf(this.skills)
+            .filter(row => !type || this.look(row).type === type)
+            .map(row => this.view(row)!);
     }
 }

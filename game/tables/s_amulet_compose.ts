@@ -2,19 +2,26 @@ import { Ins } from '#core';
 import { GodMerMgr, RowOf, TableOf, VQComAttrMgr, type Row } from '#game';
 
 export class s_amulet_compose_item extends RowOf({
-    id: 0, typeId: 0,
+    id: 0,
+    typeId: 0,
     /** The star that is raised. */
     starLev: 0,
     /** Amulets used up beside it. */
     selfNum: 0,
-    costType1: 0, costNum1: 0, costType2: 0, costNum2: 0,
+    costType1: 0,
+    costNum1: 0,
+    costType2: 0,
+    costNum2: 0,
     /** In hundredths of a percent. */
-    sucRate: 0, falRat: 0,
-}) { }
+    sucRate: 0,
+    falRat: 0,
+}) {}
 
 /** How amulets gain stars. */
 export class s_amulet_compose extends TableOf(s_amulet_compose_item) {
-    static get Ins(): s_amulet_compose { return Ins(s_amulet_compose); }
+    static get Ins(): s_amulet_compose {
+        return Ins(s_amulet_compose);
+    }
 
     private readonly types = this.rowsBy('typeId');
 

@@ -5,12 +5,17 @@ export class s_auction_guild_activity_item extends RowOf({
     id: 0,
     /** Progress that brings the award. */
     prg: 0,
-    aaid: 0, giftId: 0, giftNum: 0, guildLev: 0,
-}) { }
+    aaid: 0,
+    giftId: 0,
+    giftNum: 0,
+    guildLev: 0,
+}) {}
 
 /** Awards of guild activities that go to the auction, by the level of the player's guild. */
 export class s_auction_guild_activity extends TableOf(s_auction_guild_activity_item) {
-    static get Ins(): s_auction_guild_activity { return Ins(s_auction_guild_activity); }
+    static get Ins(): s_auction_guild_activity {
+        return Ins(s_auction_guild_activity);
+    }
 
     private readonly levels = this.rowsBy('aaid', 'guildLev');
 
@@ -24,6 +29,6 @@ export class s_auction_guild_activity extends TableOf(s_auction_guild_activity_i
 
     private own(aaid: number): Row[] {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
-        return guild && this.levels[aaid]?.[guild.lev] || [];
+        return (guild && this.levels[aaid]?.[guild.lev]) || [];
     }
 }

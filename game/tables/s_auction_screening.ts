@@ -2,7 +2,8 @@ import { Ins } from '#core';
 import { KeyTable, RowOf } from '#game';
 
 export class s_auction_screening_item extends RowOf({
-    id: 0, auctionType: 0,
+    id: 0,
+    auctionType: 0,
     /** The activity that sells there. */
     aaid: 0,
     groupstr: '',
@@ -15,7 +16,9 @@ export class s_auction_screening_item extends RowOf({
 
 /** Which classes of goods an auction can be filtered by. */
 export class s_auction_screening extends KeyTable(s_auction_screening_item) {
-    static get Ins(): s_auction_screening { return Ins(s_auction_screening); }
+    static get Ins(): s_auction_screening {
+        return Ins(s_auction_screening);
+    }
 
     private readonly types = this.rowBy('auctionType', 'aaid');
 

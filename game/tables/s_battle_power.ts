@@ -5,16 +5,18 @@ export class s_battle_power_item extends RowOf({
     attrType: 0,
     /** Battle power of each point. */
     power: 0,
-}) { }
+}) {}
 
 /** Number of an attribute value; "12.5%" is 1250. */
 function pointsOf(value: number | string | undefined): number {
-    return typeof value === 'string' ? Math.round(parseFloat(value) * 100) || 0 : value ?? 0;
+    return typeof value === 'string' ? Math.round(parseFloat(value) * 100) || 0 : (value ?? 0);
 }
 
 /** What attributes are worth: the one number by which cards, equipment and all other growth are compared. */
 export class s_battle_power extends TableOf(s_battle_power_item) {
-    static get Ins(): s_battle_power { return Ins(s_battle_power); }
+    static get Ins(): s_battle_power {
+        return Ins(s_battle_power);
+    }
 
     /** Adds a value to an attribute. Values shown in percent come as texts and stay texts. */
     AddAttrToObj(attrs: AttrObj, type: number, value: number | string): void {

@@ -7,13 +7,17 @@ const STR_FIGHT_MORE = 38200721;
 const STR_RECHARGE_FIRST = 38200726;
 
 export class s_battle_skip_item extends RowOf({
-    id: 0, actType: 0,
+    id: 0,
+    actType: 0,
     /** What allows the earlier round: 0 nothing, 1 the map has been passed before, 2 so many fights. */
-    condition_type: 0, condition_value: 0,
+    condition_type: 0,
+    condition_value: 0,
     /** Round with the condition, round without it. */
-    skip_round: 0, max_skip_round: 0,
+    skip_round: 0,
+    max_skip_round: 0,
     /** The first recharge decides. */
-    fst_recharge: 0, fst_recharge_skip_round: 0,
+    fst_recharge: 0,
+    fst_recharge_skip_round: 0,
 }) {
     /** Whether the battle may be skipped now; a refusal may say what is missing. */
     canSkip(actType: number, curRound: number, mapItem: { id: number } | null | undefined, showTip = false): boolean {
@@ -48,7 +52,9 @@ export class s_battle_skip_item extends RowOf({
 
 /** From which round battles may be skipped, by activity type. */
 export class s_battle_skip extends TableOf(s_battle_skip_item) {
-    static get Ins(): s_battle_skip { return Ins(s_battle_skip); }
+    static get Ins(): s_battle_skip {
+        return Ins(s_battle_skip);
+    }
 
     private readonly acts = this.rowBy('actType');
 

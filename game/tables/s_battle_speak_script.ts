@@ -6,11 +6,13 @@ export class s_battle_speak_script_item extends RowOf({
     /** The kind of speech that the battle asks for. */
     battle_type: 0,
     script: 0,
-}) { }
+}) {}
 
 /** Scripts for each kind of battle speech. */
 export class s_battle_speak_script extends KeyTable(s_battle_speak_script_item) {
-    static get Ins(): s_battle_speak_script { return Ins(s_battle_speak_script); }
+    static get Ins(): s_battle_speak_script {
+        return Ins(s_battle_speak_script);
+    }
 
     private readonly types = this.rowsBy('battle_type');
 

@@ -1,16 +1,34 @@
 import { Ins } from '#core';
 import { KeyTable, RowOf, s_battle_power, s_bone_ext_attr } from '#game';
 
-const ATTR_COLS = [2, 4], EXT_COLS = [6, 7];
+const ATTR_COLS = [2, 4],
+    EXT_COLS = [6, 7];
 
 export class s_bone_item extends RowOf({
-    id: 0, pos: 0, attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, ext_attr1: 0, ext_attr2: 0, qua: 0, split_gift_id: 0,
+    id: 0,
+    pos: 0,
+    attr_type1: 0,
+    attr_val1: 0,
+    attr_type2: 0,
+    attr_val2: 0,
+    ext_attr1: 0,
+    ext_attr2: 0,
+    qua: 0,
+    split_gift_id: 0,
 }) {
     // columns of the first and last attribute, and of the first and last extra attribute
-    get attr_bg(): number { return ATTR_COLS[0]; }
-    get attr_ed(): number { return ATTR_COLS[1]; }
-    get attr_ex_bg(): number { return EXT_COLS[0]; }
-    get attr_ex_ed(): number { return EXT_COLS[1]; }
+    get attr_bg(): number {
+        return ATTR_COLS[0];
+    }
+    get attr_ed(): number {
+        return ATTR_COLS[1];
+    }
+    get attr_ex_bg(): number {
+        return EXT_COLS[0];
+    }
+    get attr_ex_ed(): number {
+        return EXT_COLS[1];
+    }
 
     get attrObj(): Record<number, number> {
         const attrs: Record<number, number> = {};
@@ -21,7 +39,8 @@ export class s_bone_item extends RowOf({
     /** Extra attributes, those of one type added up. */
     get extObj(): Record<number, BoneExtAttr> {
         const attrs: Record<number, BoneExtAttr> = {};
-        for (const { attr_type1, attr_val1, type } of this.extAttrs) (attrs[attr_type1] ??= { attr_type: attr_type1, attr_value: 0, type }).attr_value += attr_val1;
+        for (const { attr_type1, attr_val1, type } of this.extAttrs)
+            (attrs[attr_type1] ??= { attr_type: attr_type1, attr_value: 0, type }).attr_value += attr_val1;
         return attrs;
     }
 
@@ -34,15 +53,21 @@ export class s_bone_item extends RowOf({
     }
 
     private get extAttrs() {
-        return EXT_COLS.flatMap(col => this.data[col] && s_bone_ext_attr.Ins.Query(this.data[col]) || []);
+        return EXT_COLS.flatMap(col => (this.data[col] && s_bone_ext_attr.Ins.Query(this.data[col])) || []);
     }
 }
 
-export interface BoneExtAttr { attr_type: number; attr_value: number; type: number }
+export interface BoneExtAttr {
+    attr_type: number;
+    attr_value: number;
+    type: number;
+}
 
 /** Bones: equipment in numbered positions. */
 export class s_bone extends KeyTable(s_bone_item) {
-    static get Ins(): s_bone { return Ins(s_bone); }
+    static get Ins(): s_bone {
+        return Ins(s_bone);
+    }
 
     private readonly positions = this.rowsBy('pos');
 

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 import { KeyTable, RowOf } from '#game';
 
 export class s_bone_ext_attr_item extends RowOf({
-    id: 0, attr_type1: 0, attr_val1: 0,
+    id: 0,
+    attr_type1: 0,
+    attr_val1: 0,
     /** 1 counts among the attributes. */
     type: 0,
 }) {
@@ -13,7 +15,9 @@ export class s_bone_ext_attr_item extends RowOf({
 
 /** Extra attributes of bones. */
 export class s_bone_ext_attr extends KeyTable(s_bone_ext_attr_item) {
-    static get Ins(): s_bone_ext_attr { return Ins(s_bone_ext_attr); }
+    static get Ins(): s_bone_ext_attr {
+        return Ins(s_bone_ext_attr);
+    }
 
     GetObj(id: number): Record<number, number> {
         return this.Query(id, false)?.obj ?? {};

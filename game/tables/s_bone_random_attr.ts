@@ -1,11 +1,13 @@
 import { Ins } from '#core';
 import { ConcatObj, KeyTable, RowOf, s_bone_ext_attr } from '#game';
 
-export class s_bone_random_attr_item extends RowOf({ id: 0, bone_id: 0, extra_attr_type: 0, rate: 0 }) { }
+export class s_bone_random_attr_item extends RowOf({ id: 0, bone_id: 0, extra_attr_type: 0, rate: 0 }) {}
 
 /** Extra attributes that a bone can roll. */
 export class s_bone_random_attr extends KeyTable(s_bone_random_attr_item) {
-    static get Ins(): s_bone_random_attr { return Ins(s_bone_random_attr); }
+    static get Ins(): s_bone_random_attr {
+        return Ins(s_bone_random_attr);
+    }
 
     private readonly bones = this.rowsBy('bone_id');
 

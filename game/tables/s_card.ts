@@ -1,23 +1,85 @@
 import { Ins } from '#core';
 import {
-    attrPairs, BtlPosMgr, CARD_INIT_SKILL_NUM, CardInfo, GetBattleStatePri, GetPetPriority, GetStarUpByQua, GodMerMgr, MainCommon, MARRIAGE_OPN_LEV, MerFetterMgr,
-    PER_VARIATE_MONEY, PER_VARIATE_STONE_NUM, PET_OPN_LEV, PET_VARIANCE_OPN_LEV, REBORN_RANK_LEV, s_battle_power, s_card_base, s_card_soul_cost, s_card_variance, s_item_type,
-    s_mer_fate, s_new_fashion, s_rank_cost, s_rank_cost_attr, s_skill, s_sys_open_limit, s_train_card_attr, sumAttrs, TITLE_OPEN_LEV, TrainCardDrugMgr, VQCardInfoMgr, VQComAttrMgr, VQComStr,
-    VQConstVal, VQUserCardInfoMgr, type AttrObj, type Row, type s_card_item, type s_mer_fate_item, type s_rank_cost_attr_item,
+    attrPairs,
+    BtlPosMgr,
+    CARD_INIT_SKILL_NUM,
+    CardInfo,
+    GetBattleStatePri,
+    GetPetPriority,
+    GetStarUpByQua,
+    GodMerMgr,
+    MainCommon,
+    MARRIAGE_OPN_LEV,
+    MerFetterMgr,
+    PER_VARIATE_MONEY,
+    PER_VARIATE_STONE_NUM,
+    PET_OPN_LEV,
+    PET_VARIANCE_OPN_LEV,
+    REBORN_RANK_LEV,
+    s_battle_power,
+    s_card_base,
+    s_card_soul_cost,
+    s_card_variance,
+    s_item_type,
+    s_mer_fate,
+    s_new_fashion,
+    s_rank_cost,
+    s_rank_cost_attr,
+    s_skill,
+    s_sys_open_limit,
+    s_train_card_attr,
+    sumAttrs,
+    TITLE_OPEN_LEV,
+    TrainCardDrugMgr,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQConstVal,
+    VQUserCardInfoMgr,
+    type AttrObj,
+    type Row,
+    type s_card_item,
+    type s_mer_fate_item,
+    type s_rank_cost_attr_item,
 } from '#game';
 
-const MERCENARY = 2, GOD_MERCENARY = 24;
+const MERCENARY = 2,
+    GOD_MERCENARY = 24;
 /** Attributes of a card. */
-const SOUL = 3, NAME = 16, RANK = 22, STEPS = 23, VARIANCES = 30, MAIN_SKILL = 150, TALENT = 200, SKILL_MAP = 10002;
-const MONEY = 101, VARIANCE_STONE = 115;
+const SOUL = 3,
+    NAME = 16,
+    RANK = 22,
+    STEPS = 23,
+    VARIANCES = 30,
+    MAIN_SKILL = 150,
+    TALENT = 200,
+    SKILL_MAP = 10002;
+const MONEY = 101,
+    VARIANCE_STONE = 115;
 /** Jump that ranks looks before others. */
 const GO_NEW_LOOKS = 21;
 
 /** Systems that open the card main types. */
-const SYSTEMS: Readonly<Record<number, number>> = { 4: 8, 5: 26, 6: 1, 7: 27, 9: 39, 10: 2, 11: 3, 12: 10, 13: 11, 14: 29, 15: 20, 16: 5, 17: 6, 18: 7 };
+const SYSTEMS: Readonly<Record<number, number>> = {
+    4: 8,
+    5: 26,
+    6: 1,
+    7: 27,
+    9: 39,
+    10: 2,
+    11: 3,
+    12: 10,
+    13: 11,
+    14: 29,
+    15: 20,
+    16: 5,
+    17: 6,
+    18: 7,
+};
 
 /** Texts of the main types: this id + main type. */
-const TYPE_NAMES = 4010300, REBORN_RANK = 4010399;
+const TYPE_NAMES = 4010300,
+    REBORN_RANK = 4010399;
 
 /** A card in a list, owned or not. */
 export interface CardRef {
@@ -34,7 +96,9 @@ export function calcAttr(value: number, extraPer: number): number {
 
 /** All card types: heroes, mercenaries, and the looks and rings that the game treats as cards. */
 export class s_card extends s_card_base {
-    static get Ins(): s_card { return Ins(s_card); }
+    static get Ins(): s_card {
+        return Ins(s_card);
+    }
 
     readonly merRankAttrNum = 7;
     readonly merFetterAttrNum = 5;
@@ -73,15 +137,24 @@ export class s_card extends s_card_base {
     /** Looks: to activate, worn, active, by quality, the newest first. */
     sortActiveFirst(rowA: Row | null | undefined, rowB: Row | null | undefined): number {
         if (!rowA || !rowB) return +!rowA - +!rowB;
-        const a = s_card.Ins.Query(rowA[0]), b = s_card.Ins.Query(rowB[0]);
+        const a = s_card.Ins.Query(rowA[0]),
+            b = s_card.Ins.Query(rowB[0]);
         if (!a || !b) return 0;
-        return first(a, b, isActivatable) || first(a, b, isWorn) || first(a, b, isActive) || b.quality - a.quality
-            || first(a, b, it => !!s_new_fashion.Ins.Query(it.id)) || first(a, b, it => it.go_type === GO_NEW_LOOKS) || a.id - b.id;
+        return (
+            first(a, b, isActivatable) ||
+            first(a, b, isWorn) ||
+            first(a, b, isActive) ||
+            b.quality - a.quality ||
+            first(a, b, it => !!s_new_fashion.Ins.Query(it.id)) ||
+            first(a, b, it => it.go_type === GO_NEW_LOOKS) ||
+            a.id - b.id
+        );
     }
 
     /** Head rings: to activate, worn, active, the others; then by quality. */
     SortRing(rowA: Row | null | undefined, rowB: Row | null | undefined): number {
-        const a = rowA && s_card.Ins.Query(rowA[0]), b = rowB && s_card.Ins.Query(rowB[0]);
+        const a = rowA && s_card.Ins.Query(rowA[0]),
+            b = rowB && s_card.Ins.Query(rowB[0]);
         if (!a || !b) return 0;
         const state = (it: s_card_item) => {
             if (isActive(it)) return VQCardInfoMgr.Ins.HeadRingTypeId === it.id ? 2 : 3;
@@ -92,30 +165,45 @@ export class s_card extends s_card_base {
 
     /** God mercenaries: to activate, in battle, owned, the others; then by quality and rank. */
     SortGmCard(rowA: Row | number | null | undefined, rowB: Row | number | null | undefined): number {
-        const a = rowA && s_card.Ins.Query(typeof rowA === 'number' ? rowA : rowA[0]), b = rowB && s_card.Ins.Query(typeof rowB === 'number' ? rowB : rowB[0]);
+        const a = rowA && s_card.Ins.Query(typeof rowA === 'number' ? rowA : rowA[0]),
+            b = rowB && s_card.Ins.Query(typeof rowB === 'number' ? rowB : rowB[0]);
         if (!a || !b) return 0;
-        const cardA = VQCardInfoMgr.Ins.GetCardInfoByTypeId(a.id), cardB = VQCardInfoMgr.Ins.GetCardInfoByTypeId(b.id);
+        const cardA = VQCardInfoMgr.Ins.GetCardInfoByTypeId(a.id),
+            cardB = VQCardInfoMgr.Ins.GetCardInfoByTypeId(b.id);
         const state = (it: s_card_item, card: CardInfo | null) => {
             if (!card) return MainCommon.CheckItemNumEx(it.activate_item, 1) ? 3 : 0;
             return VQCardInfoMgr.Ins.GetBattlePosIndex(card.ID) ? 2 : 1;
         };
-        return state(b, cardB) - state(a, cardA) || b.quality - a.quality || (cardB?.GetAttr(RANK, 0) ?? 0) - (cardA?.GetAttr(RANK, 0) ?? 0) || a.id - b.id;
+        return (
+            state(b, cardB) - state(a, cardA) ||
+            b.quality - a.quality ||
+            (cardB?.GetAttr(RANK, 0) ?? 0) - (cardA?.GetAttr(RANK, 0) ?? 0) ||
+            a.id - b.id
+        );
     }
 
     /** Cards to choose from: those whose activation items are held, those in battle, owned, the others. Owned cards rise, the others fall. */
     sortByActState(refA: CardRef | null | undefined, refB: CardRef | null | undefined, direction = 1): number {
-        const a = refA && s_card.Ins.Query(refA.typeId), b = refB && s_card.Ins.Query(refB.typeId), cardA = refA?.getCard(), cardB = refB?.getCard();
+        const a = refA && s_card.Ins.Query(refA.typeId),
+            b = refB && s_card.Ins.Query(refB.typeId),
+            cardA = refA?.getCard(),
+            cardB = refB?.getCard();
         if (!a || !b || !cardA || !cardB) return 0;
-        const ownA = refA!.isValid(), ownB = refB!.isValid();
+        const ownA = refA!.isValid(),
+            ownB = refB!.isValid();
         const items = (it: s_card_item, own: boolean) => (own ? 0 : VQComAttrMgr.Ins.QueryAmount(it.activate_item, 0, 2));
         const battle = (card: CardInfo) => {
             const state = BtlPosMgr.Ins.getBtlState(card);
             return GetBattleStatePri(state === 6 ? 999 : state);
         };
         const pets = a.mainType === MERCENARY;
-        const order = items(b, ownB) - items(a, ownA) || pets && battle(cardB) - battle(cardA) || +ownB - +ownA;
+        const order = items(b, ownB) - items(a, ownA) || (pets && battle(cardB) - battle(cardA)) || +ownB - +ownA;
         if (order) return order;
-        const rising = pets && GetPetPriority(a.id) - GetPetPriority(b.id) || a.quality - b.quality || a.pet_battle_lev_req - b.pet_battle_lev_req || a.id - b.id;
+        const rising =
+            (pets && GetPetPriority(a.id) - GetPetPriority(b.id)) ||
+            a.quality - b.quality ||
+            a.pet_battle_lev_req - b.pet_battle_lev_req ||
+            a.id - b.id;
         return rising * (ownA ? direction : -direction);
     }
 
@@ -124,9 +212,15 @@ export class s_card extends s_card_base {
     GetBattlePower(card: CardInfo | null | undefined): number {
         if (!card) return 0;
         if (card.mainType === GOD_MERCENARY) return GodMerMgr.Ins.GetCardBp(card.TypeID);
-        const user = VQUserCardInfoMgr.Ins, init = user.GetCardInit(card.mainType);
-        const own = this.GetSkillPower(card) + this.GetRankAttrPower(card) + this.GetVariatedPower(card) + this.GetRaceTalentPower(card)
-            + this.GetTrainActivatePower(card) + this.GetTrainDrugPower(card);
+        const user = VQUserCardInfoMgr.Ins,
+            init = user.GetCardInit(card.mainType);
+        const own =
+            this.GetSkillPower(card) +
+            this.GetRankAttrPower(card) +
+            this.GetVariatedPower(card) +
+            this.GetRaceTalentPower(card) +
+            this.GetTrainActivatePower(card) +
+            this.GetTrainDrugPower(card);
         if (!init || init !== card.ID) return own;
         return own + (user.GetSoulBeadPower(card.mainType) ?? 0) + s_battle_power.Ins.GetObjAttrPower(user.GetEquipAttr(card.mainType));
     }
@@ -159,10 +253,15 @@ export class s_card extends s_card_base {
 
     /** Power of a card type at rank 1 and soul level 1. */
     GetBaseBattlePower(card: s_card_item): number {
-        const { id, mainType, subType } = card, row = s_rank_cost_attr.Ins.Query(mainType, id, 1);
+        const { id, mainType, subType } = card,
+            row = s_rank_cost_attr.Ins.Query(mainType, id, 1);
         if (!row) return 0;
         const attrs = this.rankAttrs(row, this.extraPer(mainType, 1, subType));
-        const extra = [[row.add_attr_type, row.add_attr_val], [row.add_attr_type1, row.add_attr_val1], [row.add_attr_type2, row.add_attr_val2]];
+        const extra = [
+            [row.add_attr_type, row.add_attr_val],
+            [row.add_attr_type1, row.add_attr_val1],
+            [row.add_attr_type2, row.add_attr_val2],
+        ];
         for (const [type, value] of extra) if (type && value) s_battle_power.Ins.AddAttrToObj(attrs, type, value);
         return s_battle_power.Ins.GetObjAttrPower(attrs);
     }
@@ -187,11 +286,11 @@ export class s_card extends s_card_base {
     }
 
     GetVariatedAttrObj(card: CardInfo | null | undefined): AttrObj {
-        return card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(VARIANCES, 0), false)?.GetAttrObj() || {};
+        return (card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(VARIANCES, 0), false)?.GetAttrObj()) || {};
     }
 
     GetVariatedPower(card: CardInfo | null | undefined): number {
-        return card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(VARIANCES, 0), false)?.GetPower() || 0;
+        return (card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(VARIANCES, 0), false)?.GetPower()) || 0;
     }
 
     /** Race talents are skills: they add battle power, but no attributes. */
@@ -201,11 +300,16 @@ export class s_card extends s_card_base {
 
     /** The player's fetters of a main type, each at its level. */
     GetMerFetterArr(mainType: number): s_mer_fate_item[] {
-        return MerFetterMgr.Ins.getCardRelativeInfoArr().flatMap(it => s_mer_fate.Ins.GetMerFateRlativeDic(mainType, it.rlativeId, it.lev) ?? []);
+        return MerFetterMgr.Ins.getCardRelativeInfoArr().flatMap(
+            it => s_mer_fate.Ins.GetMerFateRlativeDic(mainType, it.rlativeId, it.lev) ?? [],
+        );
     }
 
     GetMerFetterAttrObj(fetters: readonly s_mer_fate_item[]): AttrObj {
-        return sumAttrs(fetters.flatMap(it => attrPairs(it.data, 10, this.merFetterAttrNum)), { ...this.merFetterAttrObj });
+        return sumAttrs(
+            fetters.flatMap(it => attrPairs(it.data, 10, this.merFetterAttrNum)),
+            { ...this.merFetterAttrObj },
+        );
     }
 
     // What a card can do now
@@ -218,25 +322,43 @@ export class s_card extends s_card_base {
     IsCanBreakUp(card: CardInfo | null | undefined): boolean {
         const type = card && !this.isMerEmpty(card) && this.Query(card.TypeID);
         if (!card || !type) return false;
-        const { mainType, id, subType, quality } = type, soul: number = card.GetAttr(SOUL, 0);
-        if (soul >= (mainType === GOD_MERCENARY ? GodMerMgr.Ins.getGMRankStarMax(id) : s_card_soul_cost.Ins.GetMaxSoulLev(mainType))) return false;
+        const { mainType, id, subType, quality } = type,
+            soul: number = card.GetAttr(SOUL, 0);
+        if (soul >= (mainType === GOD_MERCENARY ? GodMerMgr.Ins.getGMRankStarMax(id) : s_card_soul_cost.Ins.GetMaxSoulLev(mainType)))
+            return false;
         const cost = s_card_soul_cost.Ins.Query(mainType, soul, subType);
         if (!cost) return false;
         if (mainType === MERCENARY) {
-            const rank: number = card.GetAttr(RANK, 0), step = s_rank_cost.Ins.Query(mainType, rank, false), stars = GetStarUpByQua(mainType, quality);
-            if (rank < cost.rank || !step || step.soul_lev_req <= soul || !stars || rank >= s_rank_cost.Ins.getMaxRankBySoul(mainType, stars)) return false;
+            const rank: number = card.GetAttr(RANK, 0),
+                step = s_rank_cost.Ins.Query(mainType, rank, false),
+                stars = GetStarUpByQua(mainType, quality);
+            if (
+                rank < cost.rank ||
+                !step ||
+                step.soul_lev_req <= soul ||
+                !stars ||
+                rank >= s_rank_cost.Ins.getMaxRankBySoul(mainType, stars)
+            )
+                return false;
         } else if (card.Lev < cost.lev) return false;
-        const piece = this.GetBreakCostType(id), own = VQComAttrMgr.Ins;
+        const piece = this.GetBreakCostType(id),
+            own = VQComAttrMgr.Ins;
         return !!piece && own.QueryAmount(piece, 0, 2) >= cost.card_chip && own.Query(MONEY, 0, 1) >= cost.money;
     }
 
     /** The next step of the card's rank is open and can be paid. */
     IsCanRankUp(card: CardInfo | null | undefined): boolean {
         if (!card || this.isMerEmpty(card)) return false;
-        const rank: number = card.GetAttr(RANK, 0), step = s_rank_cost.Ins.Query(card.mainType, rank, false), own = VQComAttrMgr.Ins;
+        const rank: number = card.GetAttr(RANK, 0),
+            step = s_rank_cost.Ins.Query(card.mainType, rank, false),
+            own = VQComAttrMgr.Ins;
         if (!step || rank >= s_rank_cost.Ins.GetMaxRank(card.mainType) || step.soul_lev_req > card.GetAttr(SOUL, 0)) return false;
         const { item_type_req, item_num_req, money_req, lev_req } = step;
-        return MainCommon.CheckTeamLev(lev_req, false) && own.QueryAmount(item_type_req, 0, 2) >= item_num_req && own.Query(MONEY, 0, 1) >= money_req;
+        return (
+            MainCommon.CheckTeamLev(lev_req, false) &&
+            own.QueryAmount(item_type_req, 0, 2) >= item_num_req &&
+            own.Query(MONEY, 0, 1) >= money_req
+        );
     }
 
     /** Steps left in the card's rank, or clicks when one makes several steps. */
@@ -254,30 +376,40 @@ export class s_card extends s_card_base {
     }
 
     IsCanVariated(card: CardInfo | null | undefined): boolean {
-        return !!card && MainCommon.CheckOpen(PET_VARIANCE_OPN_LEV) && !this.IsVariated(card) && !!s_card_variance.Ins.Query(card.TypeID, 1, false)
-            && VQComAttrMgr.Ins.QueryAmount(MONEY, 0, 1) >= PER_VARIATE_MONEY && VQComAttrMgr.Ins.QueryAmount(VARIANCE_STONE, 0, 2) >= PER_VARIATE_STONE_NUM;
+        return (
+            !!card &&
+            MainCommon.CheckOpen(PET_VARIANCE_OPN_LEV) &&
+            !this.IsVariated(card) &&
+            !!s_card_variance.Ins.Query(card.TypeID, 1, false) &&
+            VQComAttrMgr.Ins.QueryAmount(MONEY, 0, 1) >= PER_VARIATE_MONEY &&
+            VQComAttrMgr.Ins.QueryAmount(VARIANCE_STONE, 0, 2) >= PER_VARIATE_STONE_NUM
+        );
     }
 
     /** A new card of a type that belongs to nobody. */
     GetCardInfo(typeId: number): CardInfo | null {
         const row = this.Query(typeId, false);
         if (!row) return null;
-        const { id, mainType, init_rank, init_soul, default_skill } = row, card = new CardInfo(0, id, mainType), skills: Record<number, number> = {};
+        const { id, mainType, init_rank, init_soul, default_skill } = row,
+            card = new CardInfo(0, id, mainType),
+            skills: Record<number, number> = {};
         card.SetAttr(RANK, init_rank);
         card.SetAttr(SOUL, init_soul);
         card.SetAttr(MAIN_SKILL, default_skill);
-        for (let i = 1; i <= CARD_INIT_SKILL_NUM; i++) card.SetAttr(MAIN_SKILL + i, skills[i] = row.GetSkill(i));
+        for (let i = 1; i <= CARD_INIT_SKILL_NUM; i++) card.SetAttr(MAIN_SKILL + i, (skills[i] = row.GetSkill(i)));
         card.SetAttr(SKILL_MAP, skills);
         if (mainType === MERCENARY) {
-            for (let i = 1; i <= VQCardInfoMgr.Ins.GetCardTalentNum(); i++) if (row.getTalent(i)) card.SetAttr(TALENT + i, row.getTalent(i));
+            for (let i = 1; i <= VQCardInfoMgr.Ins.GetCardTalentNum(); i++)
+                if (row.getTalent(i)) card.SetAttr(TALENT + i, row.getTalent(i));
         }
         return card;
     }
 
     /** The skill that the hero has learned in the place of the given one. */
     GetRoleSimSkillID(skillId: number): number {
-        const pos = this.GetRoleSkillPos(skillId), hero = VQCardInfoMgr.Ins.GetDicByCType(1)[0];
-        return pos && hero?.GetAttr(MAIN_SKILL + pos - 1, 0) || skillId;
+        const pos = this.GetRoleSkillPos(skillId),
+            hero = VQCardInfoMgr.Ins.GetDicByCType(1)[0];
+        return (pos && hero?.GetAttr(MAIN_SKILL + pos - 1, 0)) || skillId;
     }
 
     // Texts
@@ -314,7 +446,9 @@ export class s_card extends s_card_base {
     }
 
     GetRankDescEx(mainType: number, rank: number, _mercenary = false): string {
-        return s_rank_cost.Ins.IsInReborn(mainType, rank) ? VQComStr.Ins.Format(REBORN_RANK, rank - REBORN_RANK_LEV) : rank + VQConstVal.RK_STR;
+        return s_rank_cost.Ins.IsInReborn(mainType, rank)
+            ? VQComStr.Ins.Format(REBORN_RANK, rank - REBORN_RANK_LEV)
+            : rank + VQConstVal.RK_STR;
     }
 
     /** Number on a rank badge. */
@@ -328,7 +462,8 @@ export class s_card extends s_card_base {
 
     private rankAttrs(row: s_rank_cost_attr_item, extraPer: number): AttrObj {
         const attrs: AttrObj = {};
-        for (let i = 0; i < this.merRankAttrNum; i++) if (row.GetAttrType(i)) attrs[row.GetAttrType(i)] = calcAttr(row.GetAttrNum(i), extraPer);
+        for (let i = 0; i < this.merRankAttrNum; i++)
+            if (row.GetAttrType(i)) attrs[row.GetAttrType(i)] = calcAttr(row.GetAttrNum(i), extraPer);
         return attrs;
     }
 
@@ -341,7 +476,8 @@ export class s_card extends s_card_base {
 
 const isActive = (card: s_card_item) => !!VQCardInfoMgr.Ins.Active(card.mainType, card.id);
 const isWorn = (card: s_card_item) => VQUserCardInfoMgr.Ins.GetCardId(card.mainType) === card.id;
-const isActivatable = (card: s_card_item) => card.activate_item !== 0 && !isActive(card) && VQComAttrMgr.Ins.QueryAmount(card.activate_item, 0, 2) >= card.activate_num;
+const isActivatable = (card: s_card_item) =>
+    card.activate_item !== 0 && !isActive(card) && VQComAttrMgr.Ins.QueryAmount(card.activate_item, 0, 2) >= card.activate_num;
 
 /** Puts the card first that passes the test alone. */
 function first(a: s_card_item, b: s_card_item, test: (card: s_card_item) => boolean): number {

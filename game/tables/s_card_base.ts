@@ -1,39 +1,80 @@
 import { _SD, KeyTable, RowOf, type Dic, type Row } from '#game';
 
-const ACTIVATE_ITEM = 6, SKILLS = 7, TALENTS = 34, SUB_TYPE = 50, IS_SKIN = 51, PIECE = 61;
-const HERO = 1, GOD_MERCENARY = 24;
+const ACTIVATE_ITEM = 6,
+    SKILLS = 7,
+    TALENTS = 34,
+    SUB_TYPE = 50,
+    IS_SKIN = 51,
+    PIECE = 61;
+const HERO = 1,
+    GOD_MERCENARY = 24;
 
 export class s_card_item extends RowOf({
-    id: 0, name: '', quality: 0,
+    id: 0,
+    name: '',
+    quality: 0,
     /** 1 hero, 2 mercenary, 24 god mercenary; the others are looks, titles, rings and companions. */
     mainType: 0,
-    init_soul: 0, init_rank: 0, activate_item: 0, default_skill: 0,
-    pet_battle_lev_req: _SD(20), pet_love_num: 0, type_mark: 0,
+    init_soul: 0,
+    init_rank: 0,
+    activate_item: 0,
+    default_skill: 0,
+    pet_battle_lev_req: _SD(20),
+    pet_love_num: 0,
+    type_mark: 0,
     /** Second line of the name. */
     desc: '',
-    init_hp: 0, init_mag: 0, init_phyatt: 0, init_magatt: 0, init_phydef: 0, init_magdef: 0, init_hit: 0, init_dod: 0, init_cri: 0, init_cridef: 0, init_spe: 0,
-    skill_tal1: 0, skill_tal2: 0, skill_tal3: 0, skill_tal4: 0, skill_tal5: 0, skill_tal6: 0,
-    skill_tal7: 0, skill_tal8: 0, skill_tal9: 0, skill_tal10: 0, skill_tal11: 0, skill_tal12: 0,
+    init_hp: 0,
+    init_mag: 0,
+    init_phyatt: 0,
+    init_magatt: 0,
+    init_phydef: 0,
+    init_magdef: 0,
+    init_hit: 0,
+    init_dod: 0,
+    init_cri: 0,
+    init_cridef: 0,
+    init_spe: 0,
+    skill_tal1: 0,
+    skill_tal2: 0,
+    skill_tal3: 0,
+    skill_tal4: 0,
+    skill_tal5: 0,
+    skill_tal6: 0,
+    skill_tal7: 0,
+    skill_tal8: 0,
+    skill_tal9: 0,
+    skill_tal10: 0,
+    skill_tal11: 0,
+    skill_tal12: 0,
     /** Where the card is to be had, and the jump that leads there. */
-    go_desc: '', go_type: 0,
-    init_ele_type: 0, subType: 0, is_skin: 0,
-    position: _SD(56), position_desc: '', forgetskill_rank: 0, activate_num: 0,
+    go_desc: '',
+    go_type: 0,
+    init_ele_type: 0,
+    subType: 0,
+    is_skin: 0,
+    position: _SD(56),
+    position_desc: '',
+    forgetskill_rank: 0,
+    activate_num: 0,
     /** Item that operations on its skills cost. */
     skill_cost: 0,
     /** Item that the card is made of and grows by, 0 for none. */
     piece: _SD(PIECE, 0),
 }) {
     /** Every card counts once for its element. */
-    get init_ele_num(): number { return 1; }
+    get init_ele_num(): number {
+        return 1;
+    }
 
     /** Skill 1 to 12. */
     GetSkill(n: number): number {
-        return n >= 1 && n <= 12 ? this.data[SKILLS + n] ?? 0 : 0;
+        return n >= 1 && n <= 12 ? (this.data[SKILLS + n] ?? 0) : 0;
     }
 
     /** Talent skill 1 to 12. */
     getTalent(n: number): number {
-        return n >= 1 && n <= 12 ? this.data[TALENTS + n] ?? 0 : 0;
+        return n >= 1 && n <= 12 ? (this.data[TALENTS + n] ?? 0) : 0;
     }
 }
 
@@ -159,7 +200,9 @@ export class s_card_base extends KeyTable(s_card_item) {
 
     /** The god mercenaries of an element. */
     getCardItemByEle(element: number): s_card_item[] {
-        return this.QueryByType(GOD_MERCENARY).map(row => this.Query(row[0])!).filter(card => card.init_ele_type === element);
+        return this.QueryByType(GOD_MERCENARY)
+            .map(row => this.Query(row[0])!)
+            .filter(card => card.init_ele_type === element);
     }
 
     /** Place of a skill among those of its hero: 1 the main skill, 2 to 8 the skills 1 to 7, 0 none. */

@@ -7,12 +7,15 @@ export class s_card_learn_skill_item extends RowOf({
     learning_type: 0,
     /** Rank that the card needs. */
     rank_lev: 0,
-    cost_item: 0, cost_num: 0,
-}) { }
+    cost_item: 0,
+    cost_num: 0,
+}) {}
 
 /** Skills that god mercenaries can learn. */
 export class s_card_learn_skill extends KeyTable(s_card_learn_skill_item) {
-    static get Ins(): s_card_learn_skill { return Ins(s_card_learn_skill); }
+    static get Ins(): s_card_learn_skill {
+        return Ins(s_card_learn_skill);
+    }
 
     private readonly ids = this.valuesIn('skill_id');
     private readonly costs = this.valuesIn('cost_item');

@@ -2,19 +2,53 @@ import { Ins } from '#core';
 import { GetGrownthRate, KeyTable, NON_BABY_PET_ATTR_CUTDOWN, RowOf, type CardInfo } from '#game';
 
 export class s_card_rank_item extends RowOf({
-    type_id: 0, hp_begin: 0, hp_end: 0, mp_begin: 0, mp_end: 0, att_begin: 0, att_end: 0, phy_def_begin: 0, phy_def_end: 0, hit_begin: 0, hit_end: 0,
-    dod_begin: 0, dod_end: 0, cri_begin: 0, cri_end: 0, cri_def_begin: 0, cri_def_end: 0, spe_begin: 0, spe_end: 0,
+    type_id: 0,
+    hp_begin: 0,
+    hp_end: 0,
+    mp_begin: 0,
+    mp_end: 0,
+    att_begin: 0,
+    att_end: 0,
+    phy_def_begin: 0,
+    phy_def_end: 0,
+    hit_begin: 0,
+    hit_end: 0,
+    dod_begin: 0,
+    dod_end: 0,
+    cri_begin: 0,
+    cri_end: 0,
+    cri_def_begin: 0,
+    cri_def_end: 0,
+    spe_begin: 0,
+    spe_end: 0,
 }) {
-    get growth_rate_begin(): number { return GetGrownthRate(this.valOf(19)); }
-    get growth_rate_end(): number { return GetGrownthRate(this.valOf(20)); }
+    get growth_rate_begin(): number {
+        return GetGrownthRate(this.valOf(19));
+    }
+    get growth_rate_end(): number {
+        return GetGrownthRate(this.valOf(20));
+    }
 }
 
 /** Fields of a card's attributes 4 to 13. */
-const FIELDS = { 4: 'hp', 5: 'mp', 6: 'att', 7: 'phy_def', 8: 'spe', 9: 'hit', 10: 'dod', 11: 'cri', 12: 'cri_def', 13: 'growth_rate' } as const;
+const FIELDS = {
+    4: 'hp',
+    5: 'mp',
+    6: 'att',
+    7: 'phy_def',
+    8: 'spe',
+    9: 'hit',
+    10: 'dod',
+    11: 'cri',
+    12: 'cri_def',
+    13: 'growth_rate',
+} as const;
 
 /** Range in which a card type's attributes are rolled, and how good a roll is. */
 export class s_card_rank extends KeyTable(s_card_rank_item) {
-    static get Ins(): s_card_rank { return Ins(s_card_rank); }
+    static get Ins(): s_card_rank {
+        return Ins(s_card_rank);
+    }
 
     getPetRawMinValByTypeid(typeId: number, attr: number): number {
         return this.bound(typeId, attr, 'begin');
@@ -41,7 +75,7 @@ export class s_card_rank extends KeyTable(s_card_rank_item) {
     /** A value outside its range counts as 0. */
     pointVal(value: number, range: number): number {
         if (range === 0) return 100;
-        const point = Math.floor(100 * value / range);
+        const point = Math.floor((100 * value) / range);
         return point >= 0 && point <= 100 ? point : 0;
     }
 
@@ -51,7 +85,8 @@ export class s_card_rank extends KeyTable(s_card_rank_item) {
     }
 
     private bound(typeId: number, attr: number, end: 'begin' | 'end'): number {
-        const row = this.Query(typeId, false), field = FIELDS[attr as keyof typeof FIELDS];
+        const row = this.Query(typeId, false),
+            field = FIELDS[attr as keyof typeof FIELDS];
         return row && field ? row[`${field}_${end}`] : 0;
     }
 

@@ -5,12 +5,15 @@ export class s_card_score_item extends RowOf({
     id: 0,
     /** What is scored: 1 a skill, 4 a card's star, 5 the level of soul equipment, 7 a mercenary's star, 99999 talent boxes. */
     sco_type: 0,
-    val: 0, score_point: 0,
-}) { }
+    val: 0,
+    score_point: 0,
+}) {}
 
 /** Points that a card earns for its skills, stars and equipment. */
 export class s_card_score extends keyTable(s_card_score_item) {
-    static get Ins(): s_card_score { return Ins(s_card_score); }
+    static get Ins(): s_card_score {
+        return Ins(s_card_score);
+    }
 
     private readonly types = this.rowBy('sco_type', 'val');
 
@@ -25,6 +28,9 @@ export class s_card_score extends keyTable(s_card_score_item) {
 
     /** The highest value that is not above the given one. */
     QueryGmItem(scoType: number, val: number, keep = true): s_card_score_item | undefined {
-        return this.view(valuesOf(this.types[scoType]).findLast(row => this.look(row).val <= val), keep);
+        return this.view(
+            valuesOf(this.types[scoType]).findLast(row => this.look(row).val <= val),
+            keep,
+        );
     }
 }

@@ -7,12 +7,16 @@ export class s_card_skill_cost_item extends RowOf({
     type_id: 0,
     /** The level that is raised. */
     skill_lev: 0,
-    cost_item_type: 0, cost_item_num: 0, rank_req: 0,
-}) { }
+    cost_item_type: 0,
+    cost_item_num: 0,
+    rank_req: 0,
+}) {}
 
 /** Price of a skill level, by card main type. */
 export class s_card_skill_cost extends TableOf(s_card_skill_cost_item) {
-    static get Ins(): s_card_skill_cost { return Ins(s_card_skill_cost); }
+    static get Ins(): s_card_skill_cost {
+        return Ins(s_card_skill_cost);
+    }
 
     override keyVal(row: Row): number {
         const { type_id, skill_lev } = this.look(row);

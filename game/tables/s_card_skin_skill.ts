@@ -16,13 +16,16 @@ export class s_card_skin_skill_item extends RowOf({
 
 /** Skills that a look unlocks by rank; its rows rise by rank. */
 export class s_card_skin_skill extends TableOf(s_card_skin_skill_item) {
-    static get Ins(): s_card_skin_skill { return Ins(s_card_skin_skill); }
+    static get Ins(): s_card_skin_skill {
+        return Ins(s_card_skin_skill);
+    }
 
     private readonly cards = this.rowsBy('card_id');
     private readonly skills = this.rowBy('skill_id');
 
     getSkill(cardId: number, rank: number): number {
-        const rows = this.cards[cardId] ?? [], next = rows.findIndex(row => this.look(row).lev > rank);
+        const rows = this.cards[cardId] ?? [],
+            next = rows.findIndex(row => this.look(row).lev > rank);
         return this.look(rows[(next < 0 ? rows.length : next) - 1])?.skill_id ?? 0;
     }
 

@@ -6,15 +6,32 @@ export class s_card_soul_bead_item extends RowOf({
     card_type: 0,
     /** Level of the bead. */
     bead_id: 0,
-    rank_req: 0, item_type_req: 0, item_num_req: 0, attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0,
-    attr_type4: 0, attr_val4: 0, attr_type5: 0, attr_val5: 0, attr_type6: 0, attr_val6: 0, attr_type7: 0, attr_val7: 0,
+    rank_req: 0,
+    item_type_req: 0,
+    item_num_req: 0,
+    attr_type1: 0,
+    attr_val1: 0,
+    attr_type2: 0,
+    attr_val2: 0,
+    attr_type3: 0,
+    attr_val3: 0,
+    attr_type4: 0,
+    attr_val4: 0,
+    attr_type5: 0,
+    attr_val5: 0,
+    attr_type6: 0,
+    attr_val6: 0,
+    attr_type7: 0,
+    attr_val7: 0,
     /** Effect of the bead in hundredths of a percent. */
     power: 0,
-}) { }
+}) {}
 
 /** Soul beads of each card main type, by level. */
 export class s_card_soul_bead extends TableOf(s_card_soul_bead_item) {
-    static get Ins(): s_card_soul_bead { return Ins(s_card_soul_bead); }
+    static get Ins(): s_card_soul_bead {
+        return Ins(s_card_soul_bead);
+    }
 
     private readonly types = this.rowBy('card_type', 'bead_id');
 

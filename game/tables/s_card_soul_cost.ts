@@ -9,17 +9,21 @@ export class s_card_soul_cost_item extends RowOf({
     soul: 0,
     /** Level that cards other than mercenaries need. */
     lev: 0,
-    money: 0, card_chip: 0,
+    money: 0,
+    card_chip: 0,
     /** What the level adds to the card's rank attributes. */
     extra_per: 0,
     /** Card main type. */
     card_type: 0,
-    rank: 0, subtype: 0,
-}) { }
+    rank: 0,
+    subtype: 0,
+}) {}
 
 /** Price of soul levels, by card main type and sub-type. */
 export class s_card_soul_cost extends TableOf(s_card_soul_cost_item) {
-    static get Ins(): s_card_soul_cost { return Ins(s_card_soul_cost); }
+    static get Ins(): s_card_soul_cost {
+        return Ins(s_card_soul_cost);
+    }
 
     private readonly types = this.rowBy('card_type', 'soul', 'subtype');
 

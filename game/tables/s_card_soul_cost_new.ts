@@ -4,17 +4,23 @@ import { GodMerMgr, MainCommon, RowOf, s_card, s_rank_cost, TableOf, UIFlyWndMgr
 const STR_RANK_TOO_LOW = 34005079;
 
 export class s_card_soul_cost_new_item extends RowOf({
-    id: 0, cardType: 0,
+    id: 0,
+    cardType: 0,
     /** The level that is raised. */
     soul: 0,
-    rankLev: 0, money: 0, costItem: 0, costNum: 0,
+    rankLev: 0,
+    money: 0,
+    costItem: 0,
+    costNum: 0,
     /** The star that this level belongs to, 0 for none. */
     maxStar: 0,
-}) { }
+}) {}
 
 /** Price of the soul levels of god mercenaries, card by card. */
 export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
-    static get Ins(): s_card_soul_cost_new { return Ins(s_card_soul_cost_new); }
+    static get Ins(): s_card_soul_cost_new {
+        return Ins(s_card_soul_cost_new);
+    }
 
     private readonly cards = this.rowBy('cardType', 'soul');
     /** The highest soul level of each star; one star further, the level after it. */
@@ -22,7 +28,8 @@ export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
 
     override parseItem(row: Row): void {
         super.parseItem(row);
-        const { cardType, soul, maxStar } = this.look(row), stars = this.card2MaxStar2Soul[cardType];
+        const { cardType, soul, maxStar } = this.look(row),
+            stars = this.card2MaxStar2Soul[cardType];
         if (stars && !maxStar) return;
         const levels = stars ?? (this.card2MaxStar2Soul[cardType] = {});
         levels[maxStar] = Math.max(levels[maxStar] ?? 0, soul);
@@ -58,7 +65,9 @@ export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
     getMaxRankByStar(cardTypeId: number, star: number): number {
         const card = s_card.Ins.Query(cardTypeId, false);
         if (!card) return 0;
-        const { id, mainType } = card, ranks = s_rank_cost.Ins, soul = this.getMaxSoulByStar(id, star);
+        const { id, mainType } = card,
+            ranks = s_rank_cost.Ins,
+            soul = this.getMaxSoulByStar(id, star);
         const atStar = soul ? ranks.getMaxRankBySoul(mainType, soul) : ranks.GetMaxRank(mainType);
         return Math.min(ranks.getMaxRankBySoul(mainType, GodMerMgr.Ins.getGMRankStarMax(id)), atStar);
     }

@@ -8,12 +8,15 @@ export class s_card_sound_item extends RowOf({
     img: '',
     /** Quote beside the painting. */
     txt: '',
-    name_img: '', sound: '',
+    name_img: '',
+    sound: '',
     /** What the card says when it arrives. */
     speak_txt: '',
-}) { }
+}) {}
 
 /** Paintings and voices of cards. */
 export class s_card_sound extends KeyTable(s_card_sound_item) {
-    static get Ins(): s_card_sound { return Ins(s_card_sound); }
+    static get Ins(): s_card_sound {
+        return Ins(s_card_sound);
+    }
 }

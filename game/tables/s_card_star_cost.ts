@@ -2,16 +2,32 @@ import { Ins } from '#core';
 import { RowOf, TableOf, type Dic, type Row } from '#game';
 
 export class s_card_star_cost_item extends RowOf({
-    id: 0, mainType: 0, cardType: 0, starLev: 0,
+    id: 0,
+    mainType: 0,
+    cardType: 0,
+    starLev: 0,
     /** To the next star. */
     costItem: 0,
-    costNum: 0, attrType1: 0, attrVal1: 0, attrType2: 0, attrVal2: 0, attrType3: 0, attrVal3: 0, skill1: 0, skill2: 0, skill3: 0, skill4: 0,
-    skill5: 0, extSkill: 0,
-}) { }
+    costNum: 0,
+    attrType1: 0,
+    attrVal1: 0,
+    attrType2: 0,
+    attrVal2: 0,
+    attrType3: 0,
+    attrVal3: 0,
+    skill1: 0,
+    skill2: 0,
+    skill3: 0,
+    skill4: 0,
+    skill5: 0,
+    extSkill: 0,
+}) {}
 
 /** Stars of each card: their attributes and skills, and the price of the next one. */
 export class s_card_star_cost extends TableOf(s_card_star_cost_item) {
-    static get Ins(): s_card_star_cost { return Ins(s_card_star_cost); }
+    static get Ins(): s_card_star_cost {
+        return Ins(s_card_star_cost);
+    }
 
     private readonly cards = this.rowBy('cardType', 'starLev');
 

@@ -23,7 +23,9 @@ export class SuperSkillShow {
 
 /** Banners of super skills. The rows are objects that name what differs from the defaults. */
 export class s_card_superskillshow extends VQDataMgrBase {
-    static get Ins(): s_card_superskillshow { return DclDataMgrIns(s_card_superskillshow); }
+    static get Ins(): s_card_superskillshow {
+        return DclDataMgrIns(s_card_superskillshow);
+    }
 
     private readonly shows: Dic<SuperSkillShow> = {};
 

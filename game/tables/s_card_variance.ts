@@ -2,21 +2,34 @@ import { Ins } from '#core';
 import { RowOf, s_battle_power, TableOf, type AttrObj } from '#game';
 
 export class s_card_variance_item extends RowOf({
-    id: 0, typeId: 0,
+    id: 0,
+    typeId: 0,
     /** Variances done. */
     num: 0,
-    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, attr_type4: 0, attr_val4: 0, attr_type5: 0, attr_val5: 0,
+    attr_type1: 0,
+    attr_val1: 0,
+    attr_type2: 0,
+    attr_val2: 0,
+    attr_type3: 0,
+    attr_val3: 0,
+    attr_type4: 0,
+    attr_val4: 0,
+    attr_type5: 0,
+    attr_val5: 0,
 }) {
     GetPower(multiplier = 1): number {
         let sum = 0;
-        this.eachAttr((type, value) => { sum += s_battle_power.Ins.GetAttrPower(type, value); });
+        this.eachAttr((type, value) => {
+            sum += s_battle_power.Ins.GetAttrPower(type, value);
+        });
         return sum * multiplier;
     }
 
     /** @param withMax begins with all attributes that the last variance will bring, at 0 */
     GetAttrObj(multiplier = 1, withMax = false): AttrObj {
-        const table = s_card_variance.Ins, last = table.GetMaxNum(this.typeId);
-        const attrs: AttrObj = withMax && this.num !== last && table.Query(this.typeId, last)?.GetAttrObj(0) || {};
+        const table = s_card_variance.Ins,
+            last = table.GetMaxNum(this.typeId);
+        const attrs: AttrObj = (withMax && this.num !== last && table.Query(this.typeId, last)?.GetAttrObj(0)) || {};
         this.eachAttr((type, value) => s_battle_power.Ins.AddAttrToObj(attrs, type, value * multiplier));
         return attrs;
     }
@@ -30,7 +43,9 @@ export class s_card_variance_item extends RowOf({
 
 /** What each variance gives a card. */
 export class s_card_variance extends TableOf(s_card_variance_item) {
-    static get Ins(): s_card_variance { return Ins(s_card_variance); }
+    static get Ins(): s_card_variance {
+        return Ins(s_card_variance);
+    }
 
     private readonly cards = this.rowBy('typeId', 'num');
 

@@ -9,7 +9,9 @@ export class s_chip_battle_item extends RowOf({ chip_type: 0, card_type: 0, need
 }
 
 export class s_chip_battle extends KeyTable(s_chip_battle_item) {
-    static get Ins(): s_chip_battle { return Ins(s_chip_battle); }
+    static get Ins(): s_chip_battle {
+        return Ins(s_chip_battle);
+    }
 
     /** Card, level. */
     private readonly card2lev2chip = this.rowBy('card_type', 'need_lev');

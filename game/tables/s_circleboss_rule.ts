@@ -2,14 +2,20 @@ import { Ins } from '#core';
 import { s_map, VQDataMgrBase, type Dic, type Row } from '#game';
 
 /** Columns of a row: activity type, group of bosses, lowest level of the bracket, circle from 0, map of the boss. */
-const TYPE = 1, GROUP = 2, LEV = 3, CIRCLE = 4, MAP = 5;
+const TYPE = 1,
+    GROUP = 2,
+    LEV = 3,
+    CIRCLE = 4,
+    MAP = 5;
 
 /**
  * Bosses that are fought one circle after another, each on a map of its own. Rows are read by their columns. An activity's
  * rows stand by level, then group, then circle.
  */
 export class s_circleboss_rule extends VQDataMgrBase {
-    static get Ins(): s_circleboss_rule { return Ins(s_circleboss_rule); }
+    static get Ins(): s_circleboss_rule {
+        return Ins(s_circleboss_rule);
+    }
 
     cfgData: Row[] = [];
     /** Activity type, lowest level. */
@@ -50,14 +56,16 @@ export class s_circleboss_rule extends VQDataMgrBase {
 
     /** All rows of the bracket that fits a level: the highest not above it, else the lowest. */
     getLevArr(lev: number, type: number): Row[] | undefined {
-        const brackets = this.levDicInfo[type], levs = Object.keys(brackets ?? {});
+        const brackets = this.levDicInfo[type],
+            levs = Object.keys(brackets ?? {});
         const fit = levs.findLast(it => Number(it) <= lev) ?? levs[0];
         return fit === undefined ? undefined : brackets![fit];
     }
 
     /** The rows of a map's bracket from the map on. */
     FilterData(mapId: number): Row[] {
-        const first = this.GetBegDataByMap(mapId), type = s_map.Ins.Query(mapId, false)?.activity_type;
+        const first = this.GetBegDataByMap(mapId),
+            type = s_map.Ins.Query(mapId, false)?.activity_type;
         if (!first) return [];
         const rows = this.cfgData.slice(this.cfgData.indexOf(first)).filter(row => row[TYPE] === type);
         const end = rows.findIndex(row => row[LEV] !== first[LEV]);

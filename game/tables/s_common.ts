@@ -9,7 +9,9 @@ export class s_common_item extends RowOf({ id: 0, type: 0 }) {
 
 /** Small lists of parameters, grouped by a type. */
 export class s_common extends TableOf(s_common_item) {
-    static get Ins(): s_common { return Ins(s_common); }
+    static get Ins(): s_common {
+        return Ins(s_common);
+    }
 
     private readonly typeMap = this.rowsBy('type');
 
@@ -27,6 +29,6 @@ export class s_common extends TableOf(s_common_item) {
         if (!rows) return undefined;
         if (leading.length) return rows.find(row => leading.every((value, i) => String(row[i + 2]) === String(value)))?.[index + 2];
         const width = rows[0].length - 2;
-        return rows[Math.floor(index / width)]?.[index % width + 2];
+        return rows[Math.floor(index / width)]?.[(index % width) + 2];
     }
 }

@@ -2,17 +2,19 @@ import { Ins } from '#core';
 import { keyTable, RowOf, s_team, valuesOf, type Dic, type Row } from '#game';
 
 /** What a couple hands over at a level, and how many more times may be bought. */
-export class s_couple_chuangong_item extends RowOf({ level: 0, exp: 0, max_count: 0 }) { }
+export class s_couple_chuangong_item extends RowOf({ level: 0, exp: 0, max_count: 0 }) {}
 
 export class s_couple_chuangong extends keyTable(s_couple_chuangong_item) {
-    static get Ins(): s_couple_chuangong { return Ins(s_couple_chuangong); }
+    static get Ins(): s_couple_chuangong {
+        return Ins(s_couple_chuangong);
+    }
 
     private readonly nextDicInfo: Dic<number> = {};
     private maxLev = 0;
 
     /** The next level that allows more. */
     getNextCountLev(level: number): number {
-        return this.nextDicInfo[level] ??= Math.max(this.firstAbove(this.query(level)?.max_count ?? 0), level + 1);
+        return (this.nextDicInfo[level] ??= Math.max(this.firstAbove(this.query(level)?.max_count ?? 0), level + 1));
     }
 
     /** The level that allows the most, as far as the team can rise. */

@@ -2,10 +2,12 @@ import { Ins } from '#core';
 import { KeyTable, RowOf, type Dic, type Row } from '#game';
 
 /** The gifts that a daily package shows from a server day on. */
-export class s_daily_gift_item extends RowOf({ id: 0, recharge_type: 0, open_day: 0, show_gift: 0, show_gift2: 0 }) { }
+export class s_daily_gift_item extends RowOf({ id: 0, recharge_type: 0, open_day: 0, show_gift: 0, show_gift2: 0 }) {}
 
 export class s_daily_gift extends KeyTable(s_daily_gift_item) {
-    static get Ins(): s_daily_gift { return Ins(s_daily_gift); }
+    static get Ins(): s_daily_gift {
+        return Ins(s_daily_gift);
+    }
 
     /** Day, recharge package. */
     private readonly giftDicInfo = this.rowBy('open_day', 'recharge_type');

@@ -9,10 +9,12 @@ export class s_dice_game_item extends RowOf({
     param: 0,
     /** The board. */
     etype: 0,
-}) { }
+}) {}
 
 export class s_dice_game extends TableOf(s_dice_game_item) {
-    static get Ins(): s_dice_game { return Ins(s_dice_game); }
+    static get Ins(): s_dice_game {
+        return Ins(s_dice_game);
+    }
 
     private readonly epos = this.rowsBy('etype');
 

@@ -5,10 +5,14 @@ const NEVER = 99999;
 
 /** A berth of a boat. */
 export class s_dock_sysytem_item extends RowOf({
-    id: 0, boat_id: 0,
+    id: 0,
+    boat_id: 0,
     /** Counted from 1. */
     boat_pos: 0,
-    open_lev: 0, buy_lev: 0, cost_num: 0, gift_id: 0,
+    open_lev: 0,
+    buy_lev: 0,
+    cost_num: 0,
+    gift_id: 0,
     /** Berths are bought in this order. */
     order: 0,
 }) {
@@ -18,7 +22,9 @@ export class s_dock_sysytem_item extends RowOf({
 }
 
 export class s_dock_sysytem extends KeyTable(s_dock_sysytem_item) {
-    static get Ins(): s_dock_sysytem { return Ins(s_dock_sysytem); }
+    static get Ins(): s_dock_sysytem {
+        return Ins(s_dock_sysytem);
+    }
 
     private readonly obj = this.rowsBy('boat_id');
 
@@ -53,7 +59,9 @@ export class s_dock_sysytem extends KeyTable(s_dock_sysytem_item) {
 
     /** All berths, or those not open yet, in the order in which they are bought. */
     getAllArrByOrder(onlyClosed: boolean): Row[] {
-        const rows = valuesOf(this.obj).flat().filter(row => !onlyClosed || !this.look(row).isOpen);
+        const rows = valuesOf(this.obj)
+            .flat()
+            .filter(row => !onlyClosed || !this.look(row).isOpen);
         return rows.sort((a, b) => this.look(a).order - this.GetItem2(b).order);
     }
 }

@@ -1,11 +1,13 @@
 import { Ins } from '#core';
 import { keyTable, RowOf, s_card, valuesOf, VQComStr, type Dic, type Row } from '#game';
 
-export class s_drop_seal_stone_item extends RowOf({ id: 0, map_mode: 0, card_typeid: 0, gift_id: 0, map_name: '', item_id: 0 }) { }
+export class s_drop_seal_stone_item extends RowOf({ id: 0, map_mode: 0, card_typeid: 0, gift_id: 0, map_name: '', item_id: 0 }) {}
 
 /** Seal stones that cards drop on maps. */
 export class s_drop_seal_stone extends keyTable(s_drop_seal_stone_item) {
-    static get Ins(): s_drop_seal_stone { return Ins(s_drop_seal_stone); }
+    static get Ins(): s_drop_seal_stone {
+        return Ins(s_drop_seal_stone);
+    }
 
     /** Map mode, card type. */
     private readonly dropDicInfo = this.rowBy('map_mode', 'card_typeid');

@@ -12,14 +12,17 @@ export class s_effect_item {
 
 /** The attributes of cards, equipment and all else that grows. Its rows are records, not lists. */
 export class s_effect extends VQDataMgrBase {
-    static get Ins(): s_effect { return Ins(s_effect); }
+    static get Ins(): s_effect {
+        return Ins(s_effect);
+    }
 
     override dicData: Dic<s_effect_item> = {};
 
     override Init(resName: string): boolean {
         const rows = this.getRes(resName)?.s_effect;
         if (!rows) return false;
-        for (const { id, name, img, israte } of rows) this.dicData[id] = Object.assign(new s_effect_item(), { id, name, img, isRate: !!israte });
+        for (const { id, name, img, israte } of rows)
+            this.dicData[id] = Object.assign(new s_effect_item(), { id, name, img, isRate: !!israte });
         return this.OnInitDone(resName);
     }
 
@@ -40,7 +43,9 @@ export class s_effect extends VQDataMgrBase {
     }
 
     Desc(attrs: AttrObj, separator = '\n'): string {
-        return Object.entries(attrs).map(([type, value]) => `${this.QueryDesc(Number(type))}:${value}`).join(separator);
+        return Object.entries(attrs)
+            .map(([type, value]) => `${this.QueryDesc(Number(type))}:${value}`)
+            .join(separator);
     }
 }
 

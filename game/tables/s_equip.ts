@@ -1,7 +1,26 @@
 import { Ins } from '#core';
 import {
-    _SD, _SD_IS, attrPairs, attrsPower, GetEffectVal, GetEquipPosPriority, IsGEquipItem, IsRebornEqpItem, IsRebornGEqpItem, IsSpeAttr, KeyTable, RowOf,
-    s_effect, s_gift, s_item_type_item, sumAttrs, VQComStr, type AttrObj, type Dic, type Row, type s_gift_item,
+    _SD,
+    _SD_IS,
+    attrPairs,
+    attrsPower,
+    GetEffectVal,
+    GetEquipPosPriority,
+    IsGEquipItem,
+    IsRebornEqpItem,
+    IsRebornGEqpItem,
+    IsSpeAttr,
+    KeyTable,
+    RowOf,
+    s_effect,
+    s_gift,
+    s_item_type_item,
+    sumAttrs,
+    VQComStr,
+    type AttrObj,
+    type Dic,
+    type Row,
+    type s_gift_item,
 } from '#game';
 
 export const EQUIP_ATTR_COUNT = 5;
@@ -12,15 +31,26 @@ const EFFECT_QUALITY = 5;
 
 /** Columns 6 to 15 hold the attributes, so that what other items have there stands further on. */
 export class s_equip_item extends RowOf(s_item_type_item, {
-    attr1: _SD(6), attr1_num: 0, attr2: 0, attr2_num: 0, attr3: 0, attr3_num: 0, attr4: 0, attr4_num: 0, attr5: 0, attr5_num: 0,
+    attr1: _SD(6),
+    attr1_num: 0,
+    attr2: 0,
+    attr2_num: 0,
+    attr3: 0,
+    attr3_num: 0,
+    attr4: 0,
+    attr4_num: 0,
+    attr5: 0,
+    attr5_num: 0,
     /** 1 for the role; for others the card kind that wears it. */
     equip_type: 0,
     /** 1 to 10 for the role; 11 is the artifact of god mercenaries. */
     pos_id: 0,
-    quality: 0, lev_req: 0,
+    quality: 0,
+    lev_req: 0,
     /** 0 for any job. */
     job_req: 0,
-    rank_req: 0, rank_desc: '',
+    rank_req: 0,
+    rank_desc: '',
     /** Level class by which lists are grouped. */
     classLev: 0,
     equ_star: 0,
@@ -29,23 +59,53 @@ export class s_equip_item extends RowOf(s_item_type_item, {
     point: 0,
     /** Gift that the piece splits into. */
     package_id: 0,
-    element_type: 0, is_unstackable: _SD_IS(29, 1), emoney_type: _SD(30, 0), emoney_price: _SD(31, 0),
+    element_type: 0,
+    is_unstackable: _SD_IS(29, 1),
+    emoney_type: _SD(30, 0),
+    emoney_price: _SD(31, 0),
     /** How many levels the first attribute has been raised, and by how much each. */
-    addLev: _SD(32, 0), addval: _SD(33, 0),
-    cateDesc: _SD(34, ''), cateEffect: _SD(35, ''), title: _SD(36, ''), valid_time: _SD(37, 0),
-    multi_choice_package_id: _SD(38, 0), isLimit: _SD_IS(39, 1), use_lev: _SD(19), star: _SD(24),
+    addLev: _SD(32, 0),
+    addval: _SD(33, 0),
+    cateDesc: _SD(34, ''),
+    cateEffect: _SD(35, ''),
+    title: _SD(36, ''),
+    valid_time: _SD(37, 0),
+    multi_choice_package_id: _SD(38, 0),
+    isLimit: _SD_IS(39, 1),
+    use_lev: _SD(19),
+    star: _SD(24),
 }) {
-    override get isEquip(): boolean { return true; }
-    override get isGEquip(): boolean { return IsGEquipItem(this.id); }
-    override get isRebornEqp(): boolean { return IsRebornEqpItem(this.id); }
-    override get isRebornGEqp(): boolean { return IsRebornGEqpItem(this.id); }
+    override get isEquip(): boolean {
+        return true;
+    }
+    override get isGEquip(): boolean {
+        return IsGEquipItem(this.id);
+    }
+    override get isRebornEqp(): boolean {
+        return IsRebornEqpItem(this.id);
+    }
+    override get isRebornGEqp(): boolean {
+        return IsRebornGEqpItem(this.id);
+    }
 
-    get power(): number { return attrsPower(this.pairs()); }
-    get attr_obj(): AttrObj { return this.GetAttrObj(); }
-    get attr_desc(): string { return this.GetAttrDesc(0); }
-    get base_attr(): AttrObj { return sumAttrs(this.pairs(EQUIP_BASE_ATTR_NUM)); }
-    get base_attr_desc(): string { return this.describe(EQUIP_BASE_ATTR_NUM); }
-    get spec_attr_obj(): AttrObj { return sumAttrs(this.pairs().filter(([type]) => IsSpeAttr(type))); }
+    get power(): number {
+        return attrsPower(this.pairs());
+    }
+    get attr_obj(): AttrObj {
+        return this.GetAttrObj();
+    }
+    get attr_desc(): string {
+        return this.GetAttrDesc(0);
+    }
+    get base_attr(): AttrObj {
+        return sumAttrs(this.pairs(EQUIP_BASE_ATTR_NUM));
+    }
+    get base_attr_desc(): string {
+        return this.describe(EQUIP_BASE_ATTR_NUM);
+    }
+    get spec_attr_obj(): AttrObj {
+        return sumAttrs(this.pairs().filter(([type]) => IsSpeAttr(type)));
+    }
 
     /** What one added level gives. */
     get extra_attr_desc(): string {
@@ -55,7 +115,7 @@ export class s_equip_item extends RowOf(s_item_type_item, {
 
     /** @param rate bonus in ten-thousandths */
     GetAttrObj(rate = 0): AttrObj {
-        return sumAttrs(this.pairs().map(([type, value]) => [type, value + Math.floor(value * rate / 10000)]));
+        return sumAttrs(this.pairs().map(([type, value]) => [type, value + Math.floor((value * rate) / 10000)]));
     }
 
     AddAttrObj(into: AttrObj): void {
@@ -68,7 +128,7 @@ export class s_equip_item extends RowOf(s_item_type_item, {
 
     /** The effect that the piece's category shows on good pieces. */
     GetGCateEffTag(): string | undefined {
-        return this.quality >= EFFECT_QUALITY && this.cateEffect || undefined;
+        return (this.quality >= EFFECT_QUALITY && this.cateEffect) || undefined;
     }
 
     GetGCateDescForRoleTip(): string {
@@ -81,12 +141,14 @@ export class s_equip_item extends RowOf(s_item_type_item, {
     }
 
     private describe(count: number, rate = 0, suffix = ''): string {
-        return this.pairs(count).map(([type, value], i) => {
-            const shown = i ? value : value - this.addLev * this.addval;
-            let line = `${s_effect.Ins.QueryDesc(type)}:${GetEffectVal(type, shown)}`;
-            if (rate > 0) line += `<font color=1217066>  +${GetEffectVal(type, Math.floor(shown * rate / 10000))}${suffix}</font>`;
-            return this.equip_type !== 1 && IsSpeAttr(type) ? `<font color=16773256>${line}</font>` : line;
-        }).join('\n');
+        return this.pairs(count)
+            .map(([type, value], i) => {
+                const shown = i ? value : value - this.addLev * this.addval;
+                let line = `${s_effect.Ins.QueryDesc(type)}:${GetEffectVal(type, shown)}`;
+                if (rate > 0) line += `<font color=1217066>  +${GetEffectVal(type, Math.floor((shown * rate) / 10000))}${suffix}</font>`;
+                return this.equip_type !== 1 && IsSpeAttr(type) ? `<font color=16773256>${line}</font>` : line;
+            })
+            .join('\n');
     }
 
     private pairs(count = EQUIP_ATTR_COUNT): [type: number, value: number][] {
@@ -95,7 +157,9 @@ export class s_equip_item extends RowOf(s_item_type_item, {
 }
 
 export class s_equip extends KeyTable(s_equip_item) {
-    static get Ins(): s_equip { return Ins(s_equip); }
+    static get Ins(): s_equip {
+        return Ins(s_equip);
+    }
 
     /** Equipment type, position, id. */
     readonly equipDic = this.rowBy('equip_type', 'pos_id', 'id');

@@ -2,10 +2,12 @@ import { Ins } from '#core';
 import { KeyTable, RowOf } from '#game';
 
 /** Pieces of one grade that combine into a new one. */
-export class s_equip_compose_item extends RowOf({ id: 0, giftId: 0, begId: 0, endId: 0, needNum: 0, costItem: 0, costNum: 0 }) { }
+export class s_equip_compose_item extends RowOf({ id: 0, giftId: 0, begId: 0, endId: 0, needNum: 0, costItem: 0, costNum: 0 }) {}
 
 export class s_equip_compose extends KeyTable(s_equip_compose_item) {
-    static get Ins(): s_equip_compose { return Ins(s_equip_compose); }
+    static get Ins(): s_equip_compose {
+        return Ins(s_equip_compose);
+    }
 
     private readonly arr = this.allRows();
 

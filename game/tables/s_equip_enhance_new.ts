@@ -5,8 +5,19 @@ const FIRST_ATTR = 8;
 
 /** One enhancement level of what cards wear. */
 export class s_equip_enhance_new_item extends RowOf({
-    id: 0, pos: 0, star_lev: 0, card_type: 0, user_lev: 0, enhance_lev: 0, cost_item: 0, cost_num: 0,
-    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, rate: 0,
+    id: 0,
+    pos: 0,
+    star_lev: 0,
+    card_type: 0,
+    user_lev: 0,
+    enhance_lev: 0,
+    cost_item: 0,
+    cost_num: 0,
+    attr_type1: 0,
+    attr_val1: 0,
+    attr_type2: 0,
+    attr_val2: 0,
+    rate: 0,
 }) {
     get bp(): number {
         return attrsPower(attrPairs(this.data, FIRST_ATTR, 2));
@@ -18,7 +29,9 @@ export class s_equip_enhance_new_item extends RowOf({
 }
 
 export class s_equip_enhance_new extends KeyTable(s_equip_enhance_new_item) {
-    static get Ins(): s_equip_enhance_new { return Ins(s_equip_enhance_new); }
+    static get Ins(): s_equip_enhance_new {
+        return Ins(s_equip_enhance_new);
+    }
 
     /** Card kind, position, star. */
     private readonly obj = this.rowsBy('card_type', 'pos', 'star_lev');

@@ -1,7 +1,18 @@
 import { Ins } from '#core';
 import {
-    _SD, attrPairs, attrsPower, AUTO_ACTIVE_EQUIP_ENHANCE_SUIT, EquipEnhanceSuitMgr, EquipMgr, GetEffectVal, RowOf, s_effect, sumAttrs, TableOf,
-    type AttrObj, type Row,
+    _SD,
+    attrPairs,
+    attrsPower,
+    AUTO_ACTIVE_EQUIP_ENHANCE_SUIT,
+    EquipEnhanceSuitMgr,
+    EquipMgr,
+    GetEffectVal,
+    RowOf,
+    s_effect,
+    sumAttrs,
+    TableOf,
+    type AttrObj,
+    type Row,
 } from '#game';
 
 /** An enhancement master: what all equipment positions give together when they reach a level and a quality. */
@@ -11,8 +22,13 @@ export class s_equip_suit_item extends RowOf({ id: 0, mType: 0, mLev: 0, mQua: 0
     static readonly ATTR_SHOW_COL = 1;
 
     get buffDesc(): string {
-        return this.pairs().filter(([type]) => s_effect.Ins.QueryDesc(type)).map(([type, value], i) =>
-            `${i && i % s_equip_suit_item.ATTR_SHOW_COL === 0 ? '\n' : ''}${s_effect.Ins.QueryDesc(type)}+${GetEffectVal(type, value)}  `).join('');
+        return this.pairs()
+            .filter(([type]) => s_effect.Ins.QueryDesc(type))
+            .map(
+                ([type, value], i) =>
+                    `${i && i % s_equip_suit_item.ATTR_SHOW_COL === 0 ? '\n' : ''}${s_effect.Ins.QueryDesc(type)}+${GetEffectVal(type, value)}  `,
+            )
+            .join('');
     }
 
     get battlePower(): number {
@@ -34,7 +50,9 @@ export class s_equip_suit_item extends RowOf({ id: 0, mType: 0, mLev: 0, mQua: 0
 
 /** The ladders of enhancement masters, one for each master type, from the lowest up. */
 export class s_equip_suit extends TableOf(s_equip_suit_item) {
-    static get Ins(): s_equip_suit { return Ins(s_equip_suit); }
+    static get Ins(): s_equip_suit {
+        return Ins(s_equip_suit);
+    }
 
     private readonly masterArr = this.rowsBy('mType');
 
@@ -44,7 +62,8 @@ export class s_equip_suit extends TableOf(s_equip_suit_item) {
 
     /** The current and the next master, how many positions fit the next, and the power it adds. */
     MasterArr(current: s_equip_suit_item | undefined, type: number): { arr: (s_equip_suit_item | undefined)[]; pro: string; abp: number } {
-        const ladder = this.ladder(type), all = EquipMgr.Ins.EQUIP_POS_NUM;
+        const ladder = this.ladder(type),
+            all = EquipMgr.Ins.EQUIP_POS_NUM;
         const next = current ? this.QueryById(this.nextId(current.id, type)) : ladder[0] && this.QueryById(ladder[0][0]);
         const fit = next ? EquipMgr.Ins.MasterPosNum(type, next) : current ? all : 0;
         return {
@@ -61,7 +80,10 @@ export class s_equip_suit extends TableOf(s_equip_suit_item) {
         const active = EquipEnhanceSuitMgr.Ins.getInfo(type);
         const row = ladder.findLast(it => {
             const master = this.look(it);
-            return this.IsFitMaster(master, lev, qua) && (!!AUTO_ACTIVE_EQUIP_ENHANCE_SUIT || !!active && this.IsFitMaster(master, active.lev, active.quality));
+            return (
+                this.IsFitMaster(master, lev, qua) &&
+                (!!AUTO_ACTIVE_EQUIP_ENHANCE_SUIT || (!!active && this.IsFitMaster(master, active.lev, active.quality)))
+            );
         });
         return this.fresh(row);
     }
@@ -81,15 +103,17 @@ export class s_equip_suit extends TableOf(s_equip_suit_item) {
 
     /** The level that the player aims at. */
     NextMasterLev(type: number): number {
-        const current = EquipMgr.Ins.CurMaster(type), ladder = this.ladder(type);
+        const current = EquipMgr.Ins.CurMaster(type),
+            ladder = this.ladder(type);
         if (!current) return this.look(ladder[0])?.mLev ?? 0;
         if (current.id === ladder.at(-1)?.[0]) return current.mLev;
         return this.QueryById(this.nextId(current.id, type))?.mLev ?? 0;
     }
 
     nextId(id: number, type: number): number {
-        const ladder = this.ladder(type), i = ladder.findIndex(row => row[0] === id);
-        return i < 0 ? 0 : ladder.slice(i + 1).find(row => row[0])?.[0] ?? 0;
+        const ladder = this.ladder(type),
+            i = ladder.findIndex(row => row[0] === id);
+        return i < 0 ? 0 : (ladder.slice(i + 1).find(row => row[0])?.[0] ?? 0);
     }
 
     private ladder(type: number): Row[] {

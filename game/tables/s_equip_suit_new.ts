@@ -3,8 +3,19 @@ import { KeyTable, RowOf, type Row } from '#game';
 
 /** What three or six worn pieces of a suit give at a star. */
 export class s_equip_suit_new_item extends RowOf({
-    id: 0, suit_id: 0, star_lev: 0, equip_num: 0, attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, skill_id: 0,
-    effect_desc: '', desc: '',
+    id: 0,
+    suit_id: 0,
+    star_lev: 0,
+    equip_num: 0,
+    attr_type1: 0,
+    attr_val1: 0,
+    attr_type2: 0,
+    attr_val2: 0,
+    attr_type3: 0,
+    attr_val3: 0,
+    skill_id: 0,
+    effect_desc: '',
+    desc: '',
     /** The suit's texts; the second is its short name. */
     suit_desc: [] as string[],
 }) {
@@ -14,7 +25,9 @@ export class s_equip_suit_new_item extends RowOf({
 }
 
 export class s_equip_suit_new extends KeyTable(s_equip_suit_new_item) {
-    static get Ins(): s_equip_suit_new { return Ins(s_equip_suit_new); }
+    static get Ins(): s_equip_suit_new {
+        return Ins(s_equip_suit_new);
+    }
 
     private readonly suitObj = this.rowsBy('suit_id');
 
@@ -39,7 +52,10 @@ export class s_equip_suit_new extends KeyTable(s_equip_suit_new_item) {
     GetFitArr(suitId: number, stars: number[]): number[] {
         if (!this.suitObj[suitId]) return [];
         stars.sort((a, b) => a - b);
-        return [3, 6].filter(count => stars.length >= count).map(count => this.GetByStarNum(suitId, stars[stars.length - count], count)).filter(id => id);
+        return [3, 6]
+            .filter(count => stars.length >= count)
+            .map(count => this.GetByStarNum(suitId, stars[stars.length - count], count))
+            .filter(id => id);
     }
 
     InSuit(rowId: number, suitId: number): boolean {

@@ -6,11 +6,13 @@ export class s_exp_ball_item extends RowOf({
     lev: 0,
     /** Experience of one ball. */
     volume: 0,
-}) { }
+}) {}
 
 /** The experience balls grow with the server. */
 export class s_exp_ball extends TableOf(s_exp_ball_item) {
-    static get Ins(): s_exp_ball { return Ins(s_exp_ball); }
+    static get Ins(): s_exp_ball {
+        return Ins(s_exp_ball);
+    }
 
     private readonly rows = this.allRows();
 

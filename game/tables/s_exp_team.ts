@@ -9,7 +9,9 @@ export class s_exp_team_item extends RowOf({ id: 0, spd_up_rank: 0, spd_up_max_t
 }
 
 export class s_exp_team extends TableOf(s_exp_team_item) {
-    static get Ins(): s_exp_team { return Ins(s_exp_team); }
+    static get Ins(): s_exp_team {
+        return Ins(s_exp_team);
+    }
 
     private readonly _lev2arr = this.rowBy('spd_up_rank');
     private _max_rank = 0;

@@ -16,7 +16,9 @@ export class s_exp_team_skill_item extends RowOf({ id: 0, type: 0, ait_type: 0, 
 }
 
 export class s_exp_team_skill extends TableOf(s_exp_team_skill_item) {
-    static get Ins(): s_exp_team_skill { return Ins(s_exp_team_skill); }
+    static get Ins(): s_exp_team_skill {
+        return Ins(s_exp_team_skill);
+    }
 
     private readonly skills = this.rowsBy('skill_id');
 

@@ -3,7 +3,13 @@ import { GetEffectVal, RowOf, s_effect, TableOf, valuesOf, type Row } from '#gam
 
 /** A level of a guild beast. */
 export class s_fb_levup_item extends RowOf({
-    id: 0, gb_type: 0, fb_name: '', lev: 0, need_god_power: 0, attr_type1: 0, attr_val1: 0,
+    id: 0,
+    gb_type: 0,
+    fb_name: '',
+    lev: 0,
+    need_god_power: 0,
+    attr_type1: 0,
+    attr_val1: 0,
     /** Its model. */
     body: '',
     /** Health from which the row's buff holds. */
@@ -17,7 +23,9 @@ export class s_fb_levup_item extends RowOf({
 }
 
 export class s_fb_levup extends TableOf(s_fb_levup_item) {
-    static get Ins(): s_fb_levup { return Ins(s_fb_levup); }
+    static get Ins(): s_fb_levup {
+        return Ins(s_fb_levup);
+    }
 
     /** Beast, level. */
     private readonly fbDicInfo = this.rowBy('gb_type', 'lev');
@@ -28,7 +36,8 @@ export class s_fb_levup extends TableOf(s_fb_levup_item) {
 
     /** The level whose buff a beast of that health gives: the highest threshold, then the highest level. */
     QueryByHp(type: number, hp: number): s_fb_levup_item | undefined {
-        let best = 0, chosen: Row | undefined;
+        let best = 0,
+            chosen: Row | undefined;
         for (const row of valuesOf(this.fbDicInfo[type])) {
             const { hp_toplimit } = this.look(row);
             if (hp_toplimit <= hp && hp_toplimit >= best) [best, chosen] = [hp_toplimit, row];

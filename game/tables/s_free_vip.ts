@@ -3,15 +3,30 @@ import { KeyTable, RowOf, type Row } from '#game';
 
 /** A level of the free VIP ladder. */
 export class s_free_vip_item extends RowOf({
-    vip_lev: 0, need_exp: 0, lev_gift: 0, day_gift: 0, bag: 0,
-    arr_type0: 0, arr_val0: 0, arr_type1: 0, arr_val1: 0, arr_type2: 0, arr_val2: 0, arr_type3: 0, arr_val3: 0,
-    ext: 0, ext2: 0, extra_offline_gift_time: 0,
+    vip_lev: 0,
+    need_exp: 0,
+    lev_gift: 0,
+    day_gift: 0,
+    bag: 0,
+    arr_type0: 0,
+    arr_val0: 0,
+    arr_type1: 0,
+    arr_val1: 0,
+    arr_type2: 0,
+    arr_val2: 0,
+    arr_type3: 0,
+    arr_val3: 0,
+    ext: 0,
+    ext2: 0,
+    extra_offline_gift_time: 0,
     /** 0 for the common cap. */
     voyage_point_max: 0,
-}) { }
+}) {}
 
 export class s_free_vip extends KeyTable(s_free_vip_item) {
-    static get Ins(): s_free_vip { return Ins(s_free_vip); }
+    static get Ins(): s_free_vip {
+        return Ins(s_free_vip);
+    }
 
     private readonly range: { min?: number; max?: number } = {};
 

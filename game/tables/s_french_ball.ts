@@ -9,7 +9,9 @@ export class s_french_ball_item extends RowOf({ id: 0, itemType: 0, costId: 0, c
 
 /** Balls that are opened at a cost, by their item type. */
 export class s_french_ball extends TableOf(s_french_ball_item) {
-    static get Ins(): s_french_ball { return Ins(s_french_ball); }
+    static get Ins(): s_french_ball {
+        return Ins(s_french_ball);
+    }
 
     private readonly obj = this.rowBy('itemType');
 

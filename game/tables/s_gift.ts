@@ -13,7 +13,9 @@ type Items = readonly number[] | null | undefined;
 
 /** What gifts, rewards, packages and chests contain. A gift that isn't there has no entries. */
 export class s_gift extends VQDataMgrBase {
-    static get Ins(): s_gift { return Ins(s_gift); }
+    static get Ins(): s_gift {
+        return Ins(s_gift);
+    }
 
     override dicData: Dic<s_gift_item[]> = {};
 
@@ -50,20 +52,23 @@ export class s_gift extends VQDataMgrBase {
     }
 
     QueryIncludeNum(giftId: number, itemType: number): number {
-        return this.QueryImm(giftId).reduce((sum, it) => it.itemtype === itemType ? sum + it.item_data : sum, 0);
+        return this.QueryImm(giftId).reduce((sum, it) => (it.itemtype === itemType ? sum + it.item_data : sum), 0);
     }
 
     /** Both lists as one, with one entry for each item. */
     ConcatGift(listA: s_gift_item[], listB: s_gift_item[]): s_gift_item[] {
         const sums: Dic<s_gift_item> = {};
         for (const { itemtype, item_data } of [...listA, ...listB]) {
-            const sum = sums[itemtype] ??= Object.assign(new s_gift_item(), { itemtype: Number(itemtype) });
+            const sum = (sums[itemtype] ??= Object.assign(new s_gift_item(), { itemtype: Number(itemtype) }));
             sum.item_data += item_data;
         }
         return valuesOf(sums);
     }
 
     GetDesc(giftId: number, separator = ' '): string {
-        return this.QueryImm(giftId).filter(it => it.item_data > 0).map(it => `${s_item_type.Ins.QueryName(it.itemtype)}*${it.item_data}${separator}`).join('');
+        return this.QueryImm(giftId)
+            .filter(it => it.item_data > 0)
+            .map(it => `${s_item_type.Ins.QueryName(it.itemtype)}*${it.item_data}${separator}`)
+            .join('');
     }
 }

@@ -11,7 +11,18 @@ interface Offer {
 
 /** A step of a group of offers. */
 export class s_surprise_gift_item2 extends RowOf({
-    id: 0, group: 0, order: 0, limit_type: 0, limit_term: 0, limit_value: 0, pkg: 0, rmb_id: 0, last_duration: 0, entry: 0, origin_price: 0, title_img: '',
+    id: 0,
+    group: 0,
+    order: 0,
+    limit_type: 0,
+    limit_term: 0,
+    limit_value: 0,
+    pkg: 0,
+    rmb_id: 0,
+    last_duration: 0,
+    entry: 0,
+    origin_price: 0,
+    title_img: '',
 }) {
     isPurchased(offer: Offer | null | undefined): boolean {
         return this.isOf(offer) && !!offer.isBuy;
@@ -31,7 +42,9 @@ export class s_surprise_gift_item2 extends RowOf({
 }
 
 export class s_gm_fragment_onsale extends TableOf(s_surprise_gift_item2) {
-    static get Ins(): s_gm_fragment_onsale { return Ins(s_gm_fragment_onsale); }
+    static get Ins(): s_gm_fragment_onsale {
+        return Ins(s_gm_fragment_onsale);
+    }
 
     private readonly _groupOrderMap = this.rowBy('group', 'order');
 

@@ -1,17 +1,40 @@
 import { Ins, Observer } from '#core';
 import {
-    EVT_FORMATION, EVT_LOGIN, EVT_POS_BUFF, isCommonGmEle, isSuperGmEle, PosBuffTable, RowOf, s_card, s_skill, valuesOf, VQCardInfoMgr, type Dic, type Row,
+    EVT_FORMATION,
+    EVT_LOGIN,
+    EVT_POS_BUFF,
+    isCommonGmEle,
+    isSuperGmEle,
+    PosBuffTable,
+    RowOf,
+    s_card,
+    s_skill,
+    valuesOf,
+    VQCardInfoMgr,
+    type Dic,
+    type Row,
 } from '#game';
 
-const COMMON = 1, SUPER = 2;
+const COMMON = 1,
+    SUPER = 2;
 const GOD_MERCENARIES = 24;
 /** Stands for every super element. */
 const ANY_SUPER = 100;
 
 /** A level of a buff that god mercenaries in battle give for their elements. */
 export class s_gm_pos_buff_new_item extends RowOf({
-    id: 0, element_type: 0, lev: 0, num: 0, skill_1: 0, skill_2: 0, skill_3: 0,
-    skill_desc: '', skill_type1: 0, skill_val1: 0, skill_type2: 0, skill_val2: 0,
+    id: 0,
+    element_type: 0,
+    lev: 0,
+    num: 0,
+    skill_1: 0,
+    skill_2: 0,
+    skill_3: 0,
+    skill_desc: '',
+    skill_type1: 0,
+    skill_val1: 0,
+    skill_type2: 0,
+    skill_val2: 0,
 }) {
     /** All rows stand in one group. */
     readonly group = COMMON;
@@ -35,7 +58,9 @@ export class s_gm_pos_buff_new_item extends RowOf({
 
 /** The buffs of the god mercenaries, and which are in force in the present formation. */
 export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COMMON, SUPER]) {
-    static get Ins(): s_gm_pos_buff_new { return Ins(s_gm_pos_buff_new); }
+    static get Ins(): s_gm_pos_buff_new {
+        return Ins(s_gm_pos_buff_new);
+    }
 
     private readonly ele_obj = this.rowsBy('element_type');
     private ele2num: Dic<number> = {};
@@ -50,12 +75,14 @@ export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COM
     }
 
     onBattlePosChange(): void {
-        const counts: Dic<number> = this.ele2num = {};
-        let common = 0, supers = 0;
+        const counts: Dic<number> = (this.ele2num = {});
+        let common = 0,
+            supers = 0;
         for (const type of VQCardInfoMgr.Ins.GetBattleInfo(GOD_MERCENARIES)) {
             const card = s_card.Ins.Query(type, false);
             if (!card) continue;
-            const ele = card.init_ele_type, count = counts[ele] = (counts[ele] ?? 0) + 1;
+            const ele = card.init_ele_type,
+                count = (counts[ele] = (counts[ele] ?? 0) + 1);
             if (this.getGroupByEle(ele) === SUPER) supers++;
             else common = Math.max(common, count);
         }

@@ -25,7 +25,9 @@ export class s_gm_pos_buff_show_item extends RowOf({ id: 0, icon: '', name: '', 
 
 /** Title and icon of the god mercenaries' elements. */
 export class s_gm_pos_buff_show extends keyTable(s_gm_pos_buff_show_item) {
-    static get Ins(): s_gm_pos_buff_show { return Ins(s_gm_pos_buff_show); }
+    static get Ins(): s_gm_pos_buff_show {
+        return Ins(s_gm_pos_buff_show);
+    }
 
     private readonly _ids = this.valuesIn('id');
 

@@ -5,8 +5,18 @@ const GROUP = 10;
 
 /** A god star of a god mercenary: ten attributes from column 3 on, and its cost. */
 export class s_god_mer_star_item extends RowOf({
-    id: 0, card_id: 0, star_rank: 0, attr_type1: 0, attr_val1: 0, attr_type5: _SD(11), attr_val5: 0, attr_type10: _SD(21), attr_val10: 0,
-    item_type: 0, item_num: 0, rank_lev: 0,
+    id: 0,
+    card_id: 0,
+    star_rank: 0,
+    attr_type1: 0,
+    attr_val1: 0,
+    attr_type5: _SD(11),
+    attr_val5: 0,
+    attr_type10: _SD(21),
+    attr_val10: 0,
+    item_type: 0,
+    item_num: 0,
+    rank_lev: 0,
 }) {
     /** The tenth attribute isn't shown. */
     get descObj(): AttrObj {
@@ -19,7 +29,9 @@ export class s_god_mer_star_item extends RowOf({
 }
 
 export class s_god_mer_star extends TableOf(s_god_mer_star_item) {
-    static get Ins(): s_god_mer_star { return Ins(s_god_mer_star); }
+    static get Ins(): s_god_mer_star {
+        return Ins(s_god_mer_star);
+    }
 
     /** Card, god star. */
     private readonly obj = this.rowBy('card_id', 'star_rank');

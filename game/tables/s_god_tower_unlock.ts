@@ -5,8 +5,17 @@ const DESTINY_GROOVE_MAX_NUM = 8;
 
 /** A storey of the god tower; from column 11 on the fates that it unlocks, one for each groove. */
 export class s_god_tower_unlock_item extends RowOf({
-    id: 0, map_type: 0, storey_num: 0, normal_gift: 0, good_gift: 0, better_gift: 0,
-    unlocked_groove_num1: 0, unlocked_groove_num2: 0, unlocked_groove_num3: 0, unlocked_groove_num4: 0, unlocked_groove_num5: 0,
+    id: 0,
+    map_type: 0,
+    storey_num: 0,
+    normal_gift: 0,
+    good_gift: 0,
+    better_gift: 0,
+    unlocked_groove_num1: 0,
+    unlocked_groove_num2: 0,
+    unlocked_groove_num3: 0,
+    unlocked_groove_num4: 0,
+    unlocked_groove_num5: 0,
 }) {
     get grooves(): number[] {
         return this.data.slice(6, 11);
@@ -17,7 +26,7 @@ export class s_god_tower_unlock_item extends RowOf({
     }
 
     getUnLockDestinyId(groove: number): number {
-        return groove >= 1 && groove <= DESTINY_GROOVE_MAX_NUM ? this.valOf(10 + groove) ?? 0 : 0;
+        return groove >= 1 && groove <= DESTINY_GROOVE_MAX_NUM ? (this.valOf(10 + groove) ?? 0) : 0;
     }
 }
 
@@ -33,7 +42,9 @@ export class GodTowerUnlockInfo {
 }
 
 export class s_god_tower_unlock extends keyTable(s_god_tower_unlock_item) {
-    static get Ins(): s_god_tower_unlock { return Ins(s_god_tower_unlock); }
+    static get Ins(): s_god_tower_unlock {
+        return Ins(s_god_tower_unlock);
+    }
 
     private readonly storeyDicInfo: Dic<GodTowerUnlockInfo> = {};
     /** Sorted by storey when first asked. */
@@ -55,7 +66,10 @@ export class s_god_tower_unlock extends keyTable(s_god_tower_unlock_item) {
     }
 
     QueryByStorey(mapType: number, storey: number, keep = true): s_god_tower_unlock_item | undefined {
-        return this.view(this.storeyDicInfo[mapType]?.infos.find(row => this.look(row).storey_num === storey), keep);
+        return this.view(
+            this.storeyDicInfo[mapType]?.infos.find(row => this.look(row).storey_num === storey),
+            keep,
+        );
     }
 
     /** The lowest storey with that many grooves of the first kind, else the highest. */
@@ -74,13 +88,15 @@ export class s_god_tower_unlock extends keyTable(s_god_tower_unlock_item) {
 
     /** True when a storey has more grooves than the one before it. */
     HasNewNum(storey: s_god_tower_unlock_item): boolean {
-        const { id, grooves } = storey, rows = this.storeyDicInfo[storey.map_type]?.infos ?? [];
+        const { id, grooves } = storey,
+            rows = this.storeyDicInfo[storey.map_type]?.infos ?? [];
         const before = this.look(rows[rows.findIndex(row => row[0] === id) - 1])?.grooves;
         return !!before && grooves.some((count, i) => count > before[i]);
     }
 
     private sortByStorey(rowA: Row, rowB: Row): number {
-        const a = this.look(rowA), b = this.GetItem2(rowB);
+        const a = this.look(rowA),
+            b = this.GetItem2(rowB);
         return a.storey_num - b.storey_num || a.id - b.id;
     }
 }

@@ -3,7 +3,10 @@ import { keyTable, RowOf, type Row } from '#game';
 
 /** Another price that an activity gives to goods. */
 export class s_goods_discount_item extends RowOf({
-    goods_id: 0, act_type: 0, cost_type: 0, cost_num: 0,
+    goods_id: 0,
+    act_type: 0,
+    cost_type: 0,
+    cost_num: 0,
     /** Goods that are discounted together, 0 for none. */
     suit_id: 0,
     title: '',
@@ -14,7 +17,9 @@ export class s_goods_discount_item extends RowOf({
 }
 
 export class s_goods_discount extends keyTable(s_goods_discount_item) {
-    static get Ins(): s_goods_discount { return Ins(s_goods_discount); }
+    static get Ins(): s_goods_discount {
+        return Ins(s_goods_discount);
+    }
 
     private readonly suitDic = this.rowsBy('suit_id');
 

@@ -3,11 +3,21 @@ import { KeyTable, RowOf, type Dic, type Row } from '#game';
 
 /** A map to clear, with a free gift and one that a recharge package unlocks. */
 export class s_group_task_item extends RowOf({
-    id: 0, task_type: 0, group: 0, group_order: 0, mapId: 0, normal_giftId: 0, recharge_Lev: 0, recharge_giftId: 0, allRecharge_giftId: 0,
-}) { }
+    id: 0,
+    task_type: 0,
+    group: 0,
+    group_order: 0,
+    mapId: 0,
+    normal_giftId: 0,
+    recharge_Lev: 0,
+    recharge_giftId: 0,
+    allRecharge_giftId: 0,
+}) {}
 
 export class s_group_task extends KeyTable(s_group_task_item) {
-    static get Ins(): s_group_task { return Ins(s_group_task); }
+    static get Ins(): s_group_task {
+        return Ins(s_group_task);
+    }
 
     /** Task type, group. */
     private readonly obj = this.rowsBy('task_type', 'group');

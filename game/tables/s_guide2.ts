@@ -10,18 +10,29 @@ export class s_guide2_item extends RowOf({
     id: 0,
     /** The chain. */
     eType: 0,
-    phase: 0, sub_phase: 0,
+    phase: 0,
+    sub_phase: 0,
     /** When it shows: 1 task reached, 2 level reached, 3 always, as it follows a task. */
-    con_type: 0, val: 0,
+    con_type: 0,
+    val: 0,
     /** The guide resumes here. */
     need_save: false,
-    skinClass: '', skinCtrl: '', desc: '', x: 0, y: 0, ani_type: 0, x2: _SD(13, 0), y2: _SD(14, 0),
+    skinClass: '',
+    skinCtrl: '',
+    desc: '',
+    x: 0,
+    y: 0,
+    ani_type: 0,
+    x2: _SD(13, 0),
+    y2: _SD(14, 0),
     /** Name of a window that opens with the step. */
     extraSkinID: _SD(15, ''),
-}) { }
+}) {}
 
 export class s_guide2 extends keyTable(s_guide2_item) {
-    static get Ins(): s_guide2 { return Ins(s_guide2); }
+    static get Ins(): s_guide2 {
+        return Ins(s_guide2);
+    }
 
     /** Chain, place of the step. */
     private readonly eDicInfo: Dic<Dic<Row>> = {};
@@ -48,11 +59,11 @@ export class s_guide2 extends keyTable(s_guide2_item) {
 
     /** The last step of a chain. */
     getMaxId(type: number): number | undefined {
-        return this.maxDicInfo[type] ??= valuesOf(this.eDicInfo[type]).at(-1)?.[0];
+        return (this.maxDicInfo[type] ??= valuesOf(this.eDicInfo[type]).at(-1)?.[0]);
     }
 
     getMaxSaveId(type: number): number | undefined {
-        return this.maxSaveDicInfo[type] ??= this.saves(type).at(-1)?.[0];
+        return (this.maxSaveDicInfo[type] ??= this.saves(type).at(-1)?.[0]);
     }
 
     /** The next step at which the guide resumes; the last one stays. */
@@ -77,9 +88,12 @@ export class s_guide2 extends keyTable(s_guide2_item) {
         const step = this.query(id);
         if (!step || id > (this.getMaxId(step.eType) ?? id)) return false;
         switch (step.con_type) {
-            case SHOW.task: return TaskMgr.Ins.getTaskState(step.val) !== 0;
-            case SHOW.level: return MainCommon.CheckOpen(step.val);
-            default: return step.con_type === SHOW.afterTask;
+            case SHOW.task:
+                return TaskMgr.Ins.getTaskState(step.val) !== 0;
+            case SHOW.level:
+                return MainCommon.CheckOpen(step.val);
+            default:
+                return step.con_type === SHOW.afterTask;
         }
     }
 

@@ -10,13 +10,19 @@ export class s_guild_battle_item extends RowOf({
     ptype: 0,
     /** Its bit in the side's break flags. */
     nodeId: 0,
-    door: 0, score: 0, defenseScore: 0, giftId: 0, isPvp: _SD_IS(7, 1),
+    door: 0,
+    score: 0,
+    defenseScore: 0,
+    giftId: 0,
+    isPvp: _SD_IS(7, 1),
     /** Reward while bets are open. */
     wgiftId: 0,
-}) { }
+}) {}
 
 export class s_guild_battle extends KeyTable(s_guild_battle_item) {
-    static get Ins(): s_guild_battle { return Ins(s_guild_battle); }
+    static get Ins(): s_guild_battle {
+        return Ins(s_guild_battle);
+    }
 
     /** Side, door. */
     private readonly obj = this.rowsBy('ptype', 'door');
@@ -50,6 +56,12 @@ export class s_guild_battle extends KeyTable(s_guild_battle_item) {
 
     GetBrokePoint(node: number, side = PVP): number | undefined {
         const doors = this.obj[side];
-        return doors ? this.look(valuesOf(doors).flat().find(row => this.look(row).nodeId === node))?.score : 0;
+        return doors
+            ? this.look(
+                  valuesOf(doors)
+                      .flat()
+                      .find(row => this.look(row).nodeId === node),
+              )?.score
+            : 0;
     }
 }

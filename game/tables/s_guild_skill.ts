@@ -1,10 +1,33 @@
 import { Ins } from '#core';
-import { _SD, attrPairs, MainCommon, RowOf, s_battle_power, TableOf, UIFlyWndMgr, VQGuildMgr, type AttrObj, type Dic, type Row } from '#game';
+import {
+    _SD,
+    attrPairs,
+    MainCommon,
+    RowOf,
+    s_battle_power,
+    TableOf,
+    UIFlyWndMgr,
+    VQGuildMgr,
+    type AttrObj,
+    type Dic,
+    type Row,
+} from '#game';
 
 /** A level of a guild skill; its attributes are totals. */
 export class s_guild_skill_item extends RowOf({
-    id: 0, skillPos: 0, guildLev: 0, skillLev: 0, uplev_cost_num1: 0, img: 0, attType1: 0, attVal1: 0, attType2: 0, attVal2: 0,
-    uplev_cost_item: _SD(10, 100), uplev_cost_item2: _SD(11, 0), uplev_cost_num2: _SD(12, 0),
+    id: 0,
+    skillPos: 0,
+    guildLev: 0,
+    skillLev: 0,
+    uplev_cost_num1: 0,
+    img: 0,
+    attType1: 0,
+    attVal1: 0,
+    attType2: 0,
+    attVal2: 0,
+    uplev_cost_item: _SD(10, 100),
+    uplev_cost_item2: _SD(11, 0),
+    uplev_cost_num2: _SD(12, 0),
 }) {
     get res(): string {
         return `skill_${this.img}_png`;
@@ -20,7 +43,9 @@ export class s_guild_skill_item extends RowOf({
 }
 
 export class s_guild_skill extends TableOf(s_guild_skill_item) {
-    static get Ins(): s_guild_skill { return Ins(s_guild_skill); }
+    static get Ins(): s_guild_skill {
+        return Ins(s_guild_skill);
+    }
 
     /** The levels of each skill slot, the first at 0. */
     private readonly skillObj: Dic<Row[]> = {};
@@ -29,7 +54,8 @@ export class s_guild_skill extends TableOf(s_guild_skill_item) {
 
     override parseItem(row: Row): void {
         super.parseItem(row);
-        const it = this.look(row), levels = this.skillObj[it.skillPos] ??= [];
+        const it = this.look(row),
+            levels = (this.skillObj[it.skillPos] ??= []);
         if (!levels.length) for (const type in it.attObj) this.defAttObj[type] = 0;
         levels.push(row);
         this._guild_lev2max_skill_lev[it.guildLev] = Math.max(it.skillLev, this._guild_lev2max_skill_lev[it.guildLev] ?? 0);
@@ -42,8 +68,9 @@ export class s_guild_skill extends TableOf(s_guild_skill_item) {
 
     /** 0 the skill can rise, -1 the highest level, -2 not possible, -3 items missing, -4 the guild's level is too low. */
     checkUpStatus(slot: number, lev: number, showTip = false): number {
-        const levels = this.skillObj[slot], guild = VQGuildMgr.Ins.GetMyGuildInfo();
-        if (!VQGuildMgr.Ins.GetMyGuildId() || !levels || lev && !levels[lev - 1]) return -2;
+        const levels = this.skillObj[slot],
+            guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (!VQGuildMgr.Ins.GetMyGuildId() || !levels || (lev && !levels[lev - 1])) return -2;
         if (lev === levels.length) {
             if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(34000436);
             return -1;
@@ -54,8 +81,9 @@ export class s_guild_skill extends TableOf(s_guild_skill_item) {
             if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(34000438);
             return -4;
         }
-        const paid = MainCommon.CheckItemNumWithTip(next.uplev_cost_item, next.uplev_cost_num1, showTip)
-            && MainCommon.CheckItemNumWithTip(next.uplev_cost_item2, next.uplev_cost_num2, showTip);
+        const paid =
+            MainCommon.CheckItemNumWithTip(next.uplev_cost_item, next.uplev_cost_num1, showTip) &&
+            MainCommon.CheckItemNumWithTip(next.uplev_cost_item2, next.uplev_cost_num2, showTip);
         return paid ? 0 : -3;
     }
 
@@ -67,7 +95,7 @@ export class s_guild_skill extends TableOf(s_guild_skill_item) {
     GetUpObj(slot: number, lev: number): Dic<number> | undefined {
         const next = this.GetUpCostItem(slot, lev)?.attObj;
         if (!next) return undefined;
-        const now = lev ? this.look(this.skillObj[slot]![lev - 1])?.attObj ?? {} : {};
+        const now = lev ? (this.look(this.skillObj[slot]![lev - 1])?.attObj ?? {}) : {};
         return Object.fromEntries(Object.entries(next).map(([type, value]) => [type, value - (now[Number(type)] ?? 0)]));
     }
 

@@ -8,11 +8,18 @@ export class s_guild_supply_shop_item extends RowOf({
     shop_id: 0,
     /** The recharge package that pays for it. */
     lev: 0,
-    guild_buy_limit: 0, broadcast_time: 0, broadcast_id: 0, extra_gift: 0, extra_mail_head: '', extra_mail_contect: '',
-}) { }
+    guild_buy_limit: 0,
+    broadcast_time: 0,
+    broadcast_id: 0,
+    extra_gift: 0,
+    extra_mail_head: '',
+    extra_mail_contect: '',
+}) {}
 
 export class s_guild_supply_shop extends KeyTable(s_guild_supply_shop_item) {
-    static get Ins(): s_guild_supply_shop { return Ins(s_guild_supply_shop); }
+    static get Ins(): s_guild_supply_shop {
+        return Ins(s_guild_supply_shop);
+    }
 
     private readonly giftObj = this.rowsBy('shop_id');
 

@@ -9,7 +9,9 @@ export class s_handbook_item extends RowOf({ lev: 0, byCall: _SD_IS(1, 1) }) {
 }
 
 export class s_handbook extends TableOf(s_handbook_item) {
-    static get Ins(): s_handbook { return Ins(s_handbook); }
+    static get Ins(): s_handbook {
+        return Ins(s_handbook);
+    }
 
     private readonly obj: Row[] = [];
     private readonly allArrItems: number[] = [];

@@ -3,5 +3,7 @@ import { AsyncTable } from '#game';
 
 /** Steps of hero skills. */
 export class s_hero_skill_up extends AsyncTable {
-    static get Ins(): s_hero_skill_up { return Ins(s_hero_skill_up); }
+    static get Ins(): s_hero_skill_up {
+        return Ins(s_hero_skill_up);
+    }
 }

@@ -3,16 +3,20 @@ import { RowOf, TableOf, type Dic, type Row } from '#game';
 
 /** A prize of the holy beast wheel. */
 export class s_holy_beast_lottery_award_item extends RowOf({
-    id: 0, poolID: 0,
+    id: 0,
+    poolID: 0,
     /** 1 to 4 on the wheel. */
     pos: 0,
     /** 1 for a card, whose id is the number. */
     itemType: 0,
-    itemNumber: 0, location: '',
-}) { }
+    itemNumber: 0,
+    location: '',
+}) {}
 
 export class s_holy_beast_lottery_award extends TableOf(s_holy_beast_lottery_award_item) {
-    static get Ins(): s_holy_beast_lottery_award { return Ins(s_holy_beast_lottery_award); }
+    static get Ins(): s_holy_beast_lottery_award {
+        return Ins(s_holy_beast_lottery_award);
+    }
 
     /** Pool, position. */
     private readonly obj = this.rowBy('poolID', 'pos');

@@ -3,7 +3,10 @@ import { MainCommon, RowOf, TableOf, valuesOf, type Row } from '#game';
 
 /** A pool of the holy beast wheel and the ticket that opens it. */
 export class s_holy_beast_lottery_type_item extends RowOf({
-    id: 0, poolID: 0, needItemTypeID: 0, needItemCount: 0,
+    id: 0,
+    poolID: 0,
+    needItemTypeID: 0,
+    needItemCount: 0,
     /** Kind of price of another draw. */
     sacType: 0,
     title: '',
@@ -15,7 +18,9 @@ export class s_holy_beast_lottery_type_item extends RowOf({
 
 /** By the pool. */
 export class s_holy_beast_lottery_type extends TableOf(s_holy_beast_lottery_type_item) {
-    static get Ins(): s_holy_beast_lottery_type { return Ins(s_holy_beast_lottery_type); }
+    static get Ins(): s_holy_beast_lottery_type {
+        return Ins(s_holy_beast_lottery_type);
+    }
 
     private readonly obj = this.rowBy('poolID');
 

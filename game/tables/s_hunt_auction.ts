@@ -9,12 +9,19 @@ export class s_hunt_auction_item extends RowOf({
     /** 1 treasure box, 2 hunt ranking, 4 daily ranking, 5 weekly ranking. */
     type: 0,
     /** From and to: hunt points of a box, ranks of the others. */
-    param1: 0, param2: 0,
-    reward_id_beg: 0, reward_id_end: 0, img: '', desc: '', desc1: '',
-}) { }
+    param1: 0,
+    param2: 0,
+    reward_id_beg: 0,
+    reward_id_end: 0,
+    img: '',
+    desc: '',
+    desc1: '',
+}) {}
 
 export class s_hunt_auction extends KeyTable(s_hunt_auction_item) {
-    static get Ins(): s_hunt_auction { return Ins(s_hunt_auction); }
+    static get Ins(): s_hunt_auction {
+        return Ins(s_hunt_auction);
+    }
 
     /** The boxes stand in rising order of their points. */
     private readonly obj = this.rowsBy('type');

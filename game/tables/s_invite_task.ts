@@ -8,7 +8,9 @@ export class s_invite_task_item extends RowOf({
     type: 0,
     /** The level or the map. */
     phase: 0,
-    package_id: 0, award_times: 0, desc: '',
+    package_id: 0,
+    award_times: 0,
+    desc: '',
 }) {
     IsDone(): boolean {
         return ShareMgr.Ins.IsDone(this.type, this.phase, this.award_times);
@@ -24,7 +26,9 @@ export class s_invite_task_item extends RowOf({
 }
 
 export class s_invite_task extends KeyTable(s_invite_task_item) {
-    static get Ins(): s_invite_task { return Ins(s_invite_task); }
+    static get Ins(): s_invite_task {
+        return Ins(s_invite_task);
+    }
 
     /** Task line, phase. */
     private readonly taskData = this.rowBy('type', 'phase');
@@ -32,6 +36,6 @@ export class s_invite_task extends KeyTable(s_invite_task_item) {
 
     /** The steps of a line, in one list that stays. */
     QueryByType(type: number): s_invite_task_item[] {
-        return this.tmpArr[type] ??= valuesOf(this.taskData[type]).map(row => this.fresh(row));
+        return (this.tmpArr[type] ??= valuesOf(this.taskData[type]).map(row => this.fresh(row)));
     }
 }

@@ -1,7 +1,8 @@
 import { Ins } from '#core';
 import { ChargeActMgr, keyTable, RowOf, SortArrItem, VQRechargeDaily, type Dic, type Row } from '#game';
 
-const OP_FIRST_CHARGE = 233, OP_DAILY_RECHARGE = 234;
+const OP_FIRST_CHARGE = 233,
+    OP_DAILY_RECHARGE = 234;
 const FIRST_CHARGE_ACT = 618;
 
 /** A button of an item's tip that leads to where the item is found. */
@@ -13,7 +14,9 @@ export class s_item_cfg_item extends RowOf({ id: 0, item_id: 0, cfg_op: 0, img: 
 }
 
 export class s_item_cfg extends keyTable(s_item_cfg_item) {
-    static get Ins(): s_item_cfg { return Ins(s_item_cfg); }
+    static get Ins(): s_item_cfg {
+        return Ins(s_item_cfg);
+    }
 
     private readonly cfgDic: Dic<SortArrItem> = {};
 
@@ -28,7 +31,8 @@ export class s_item_cfg extends keyTable(s_item_cfg_item) {
         if (!group) return undefined;
         if (!group.isSorted) {
             group.infos.sort((rowA, rowB) => {
-                const a = this.look(rowA), b = this.GetItem2(rowB);
+                const a = this.look(rowA),
+                    b = this.GetItem2(rowB);
                 return a.cfg_op - b.cfg_op || a.id - b.id;
             });
             group.isSorted = true;

@@ -1,6 +1,17 @@
 import { CacheMgr } from '#core';
 import {
-    GetPercent, KeyTable, MainCommon, RowOf, s_effect, s_item_create, s_item_type, valuesOf, VQComAttrMgr, VQComStr, type Dic, type Row,
+    GetPercent,
+    KeyTable,
+    MainCommon,
+    RowOf,
+    s_effect,
+    s_item_create,
+    s_item_type,
+    valuesOf,
+    VQComAttrMgr,
+    VQComStr,
+    type Dic,
+    type Row,
 } from '#game';
 
 /** Material slots of a recipe. */
@@ -24,11 +35,26 @@ export class s_item_create_item extends RowOf({
     id: 0,
     /** Tab of the compose window. */
     create_type: 0,
-    classfication_type: 0, type1: 0, num1: 0, type2: 0, num2: 0, type3: 0, num3: 0, type4: 0, num4: 0, type5: 0, num5: 0, money: 0, random_type: 0,
+    classfication_type: 0,
+    type1: 0,
+    num1: 0,
+    type2: 0,
+    num2: 0,
+    type3: 0,
+    num3: 0,
+    type4: 0,
+    num4: 0,
+    type5: 0,
+    num5: 0,
+    money: 0,
+    random_type: 0,
     random_num: 0,
     /** Hundredths of a percent, as all rates here. */
     random_min: 0,
-    random_max: 0, random_unit: 0, lev_req: 0, suc_rate: 0,
+    random_max: 0,
+    random_unit: 0,
+    lev_req: 0,
+    suc_rate: 0,
 }) {
     GetType(slot: number): number {
         return this.valOf(3 + 2 * slot) ?? 0;
@@ -43,7 +69,9 @@ export class s_item_create_item extends RowOf({
     }
 
     get need_desc(): string {
-        return this.materials().map(([type, num]) => `${s_item_type.Ins.QueryName(type)}*${num}`).join(' ');
+        return this.materials()
+            .map(([type, num]) => `${s_item_type.Ins.QueryName(type)}*${num}`)
+            .join(' ');
     }
 
     get suc_rate_desc(): string {
@@ -73,7 +101,8 @@ export class s_item_create_item extends RowOf({
         const reserved: Dic<number> = {};
         let best = -1;
         for (const slot of SLOTS) {
-            const need = this.GetNum(slot), type = this.GetType(slot);
+            const need = this.GetNum(slot),
+                type = this.GetType(slot);
             if (need < 1) continue;
             let held = VQComAttrMgr.Ins.QueryAmount(type, 0, 2);
             for (const it of extras) if (it.IsEffect() && it.mItemType === type) held += it.mItemNum;
@@ -95,7 +124,8 @@ export class s_item_create_item extends RowOf({
     get BuyCost(): Dic<number> {
         const cost: Dic<number> = {};
         for (const slot of SLOTS) {
-            const num = this.GetNum(slot), type = this.GetType(slot);
+            const num = this.GetNum(slot),
+                type = this.GetType(slot);
             if (!num || VQComAttrMgr.Ins.QueryAmount(type) >= num) continue;
             const item = s_item_type.Ins.Query(type, false);
             if (item) cost[item.emoney_type] = (cost[item.emoney_type] ?? 0) + item.emoney_price;
@@ -108,13 +138,18 @@ export class s_item_create_item extends RowOf({
     }
 
     get bCanOneKey(): boolean {
-        return this.create_type === 1 && [5, 3, 2].includes(this.classfication_type) || this.create_type === 7;
+        return (this.create_type === 1 && [5, 3, 2].includes(this.classfication_type)) || this.create_type === 7;
     }
 
     /** Whether a one-key chain that begins here may also make the other recipe. */
     CanRecured(otherId: number): boolean {
         const other = this.bCanOneKey ? s_item_create.Ins.Query(otherId) : undefined;
-        return !!other?.bCanOneKey && other.create_type === this.create_type && other.classfication_type === this.classfication_type && this.id >= other.id;
+        return (
+            !!other?.bCanOneKey &&
+            other.create_type === this.create_type &&
+            other.classfication_type === this.classfication_type &&
+            this.id >= other.id
+        );
     }
 
     private materials(): [type: number, num: number][] {
@@ -156,7 +191,10 @@ export class s_item_create_base extends KeyTable(s_item_create_item) {
         if (!recipe) return false;
         let spare = extraNum;
         for (const slot of SLOTS) {
-            const type = recipe.GetType(slot), num = recipe.GetNum(slot), held = VQComAttrMgr.Ins.QueryAmount(type), isExtra = type === extraType;
+            const type = recipe.GetType(slot),
+                num = recipe.GetNum(slot),
+                held = VQComAttrMgr.Ins.QueryAmount(type),
+                isExtra = type === extraType;
             if (num && held + (isExtra ? spare : 0) < num) return false;
             if (isExtra && held < num) spare -= num - held;
         }

@@ -1,7 +1,14 @@
 import { Ins } from '#core';
 import { KeyTable, RowOf, type Row } from '#game';
 
-export class s_item_create_everything_item extends RowOf({ id: 0, target_type: 0, cost_type1: 0, cost_type2: 0, cost_range_bg: 0, cost_range_ed: 0 }) {
+export class s_item_create_everything_item extends RowOf({
+    id: 0,
+    target_type: 0,
+    cost_type1: 0,
+    cost_type2: 0,
+    cost_range_bg: 0,
+    cost_range_ed: 0,
+}) {
     /** Every item type of the cost range. */
     get cost_arr(): number[] {
         return Array.from({ length: Math.max(0, this.cost_range_ed - this.cost_range_bg + 1) }, (_, i) => this.cost_range_bg + i);
@@ -10,7 +17,9 @@ export class s_item_create_everything_item extends RowOf({ id: 0, target_type: 0
 
 /** Items that any item of a range can be made into; found by id and by target. */
 export class s_item_create_everything extends KeyTable(s_item_create_everything_item) {
-    static get Ins(): s_item_create_everything { return Ins(s_item_create_everything); }
+    static get Ins(): s_item_create_everything {
+        return Ins(s_item_create_everything);
+    }
 
     private readonly arr = this.allRows();
 

@@ -3,5 +3,7 @@ import { s_item_create_base } from '#game';
 
 /** More recipes of the same form. */
 export class s_item_create_ext extends s_item_create_base {
-    static get Ins(): s_item_create_ext { return Ins(s_item_create_ext); }
+    static get Ins(): s_item_create_ext {
+        return Ins(s_item_create_ext);
+    }
 }

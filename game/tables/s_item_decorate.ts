@@ -1,11 +1,13 @@
 import { Ins } from '#core';
 import { DecorationMgr, KeyTable, RowOf, VQComStr, type Dic, type Row } from '#game';
 
-export class s_item_decorate_item extends RowOf({ itemType: 0, decType: 0, image: '', desc: '', goDesc: '', goTip: '' }) { }
+export class s_item_decorate_item extends RowOf({ itemType: 0, decType: 0, image: '', desc: '', goDesc: '', goTip: '' }) {}
 
 /** Decorations of the player's plate, in three types. */
 export class s_item_decorate extends KeyTable(s_item_decorate_item) {
-    static get Ins(): s_item_decorate { return Ins(s_item_decorate); }
+    static get Ins(): s_item_decorate {
+        return Ins(s_item_decorate);
+    }
 
     private readonly type2ids: Dic<number[]> = {};
     private readonly allItemTypes = this.valuesIn('itemType');
@@ -22,7 +24,7 @@ export class s_item_decorate extends KeyTable(s_item_decorate_item) {
         const types = this.type2ids[decType] ?? [];
         if (!sorted) return types;
         const mgr = DecorationMgr.Ins;
-        const rank = (type: number) => mgr.suggestActiveItemType(type) ? 0 : mgr.isEquiped(type) ? 1 : mgr.getActivedItemID(type) ? 2 : 3;
+        const rank = (type: number) => (mgr.suggestActiveItemType(type) ? 0 : mgr.isEquiped(type) ? 1 : mgr.getActivedItemID(type) ? 2 : 3);
         return types.sort((a, b) => rank(a) - rank(b) || a - b);
     }
 

@@ -25,5 +25,7 @@ export class s_item_ext_item extends VQDataBase {
 }
 
 export class s_item_ext extends KeyTable(s_item_ext_item) {
-    static get Ins(): s_item_ext { return Ins(s_item_ext); }
+    static get Ins(): s_item_ext {
+        return Ins(s_item_ext);
+    }
 }

@@ -1,12 +1,28 @@
 import { Ins } from '#core';
-import { _SD, _SD_IS, IsEquipItem, IsGEquipItem, KeyTable, RowOf, s_equip, s_job_ext_base, SerTimeMgr, valuesOf, VQComAttrMgr, VQComStr, type Dic, type Row } from '#game';
+import {
+    _SD,
+    _SD_IS,
+    IsEquipItem,
+    IsGEquipItem,
+    KeyTable,
+    RowOf,
+    s_equip,
+    s_job_ext_base,
+    SerTimeMgr,
+    valuesOf,
+    VQComAttrMgr,
+    VQComStr,
+    type Dic,
+    type Row,
+} from '#game';
 
 export class s_item_type_item extends RowOf(s_job_ext_base, {
     /** The quality; higher is rarer. */
     quantity: _SD(2),
     /** Bag page. */
     package_type: 0,
-    money_val: 0, desc: '',
+    money_val: 0,
+    desc: '',
     /** Gift to choose one from, 0 for none. */
     multi_choice_package_id: 0,
     use_lev: 0,
@@ -15,21 +31,35 @@ export class s_item_type_item extends RowOf(s_job_ext_base, {
     title: '',
     /** Seconds from the moment it was obtained, 0 for ever. */
     valid_time: 0,
-    is_unstackable: _SD_IS(11, 1), emoney_type: 0, isLimit: _SD_IS(13, 1), star: 0, element_type: 0,
+    is_unstackable: _SD_IS(11, 1),
+    emoney_type: 0,
+    isLimit: _SD_IS(13, 1),
+    star: 0,
+    element_type: 0,
 }) {
-    get isEquip(): boolean { return false; }
-    get isGEquip(): boolean { return false; }
-    get isRebornEqp(): boolean { return false; }
-    get isRebornGEqp(): boolean { return false; }
+    get isEquip(): boolean {
+        return false;
+    }
+    get isGEquip(): boolean {
+        return false;
+    }
+    get isRebornEqp(): boolean {
+        return false;
+    }
+    get isRebornGEqp(): boolean {
+        return false;
+    }
 
     CanUse(): boolean {
-        return this.package_type === 4 || this.id >= 8000 && this.id <= 8999;
+        return this.package_type === 4 || (this.id >= 8000 && this.id <= 8999);
     }
 }
 
 /** Everything that can be owned. Equipment has a table of its own, which answers here too. */
 export class s_item_type extends KeyTable(s_item_type_item) {
-    static get Ins(): s_item_type { return Ins(s_item_type); }
+    static get Ins(): s_item_type {
+        return Ins(s_item_type);
+    }
 
     private readonly _cacheArray: Dic<s_item_type_item[]> = {};
 
@@ -85,7 +115,9 @@ export class s_item_type extends KeyTable(s_item_type_item) {
     GetItemByPkgType(packageType: number): s_item_type_item[] {
         const known = this._cacheArray[packageType];
         if (known?.length) return known;
-        return this._cacheArray[packageType] = valuesOf<Row>(this.dicData).filter(row => this.look(row).package_type === packageType).map(row => this.view(row)!);
+        return (this._cacheArray[packageType] = valuesOf<Row>(this.dicData)
+            .filter(row => this.look(row).package_type === packageType)
+            .map(row => this.view(row)!));
     }
 }
 

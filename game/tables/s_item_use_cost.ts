@@ -2,7 +2,11 @@ import { Ins } from '#core';
 import { KeyTable, RowOf, s_item_type, VQComAttrMgr, type Row } from '#game';
 
 export class s_item_use_cost_item extends RowOf({
-    itemType: 0, costItemType: 0, costItemNumber: 0, originalPrice: 0, pkgID: 0,
+    itemType: 0,
+    costItemType: 0,
+    costItemNumber: 0,
+    originalPrice: 0,
+    pkgID: 0,
     /** The use request takes another method id. */
     showSwapSettle: 0,
     defaultOpenNum: 0,
@@ -22,7 +26,9 @@ export class s_item_use_cost_item extends RowOf({
 
 /** Items whose use costs another item. */
 export class s_item_use_cost extends KeyTable(s_item_use_cost_item) {
-    static get Ins(): s_item_use_cost { return Ins(s_item_use_cost); }
+    static get Ins(): s_item_use_cost {
+        return Ins(s_item_use_cost);
+    }
 
     /** Always the shared view. */
     override Query(itemType: number): s_item_use_cost_item | undefined {

@@ -6,11 +6,13 @@ export class s_lev_award_item extends RowOf({
     lev_dif: 0,
     /** Share of the level's experience, in ten-thousandths. */
     rate: 0,
-}) { }
+}) {}
 
 /** Experience that the world level gives to teams below it. */
 export class s_lev_award extends TableOf(s_lev_award_item) {
-    static get Ins(): s_lev_award { return Ins(s_lev_award); }
+    static get Ins(): s_lev_award {
+        return Ins(s_lev_award);
+    }
 
     private readonly rows = this.allRows();
 

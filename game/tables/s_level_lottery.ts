@@ -5,30 +5,51 @@ const VIP_LEVEL = 100000004;
 
 /** A level of a lottery; a player or a VIP level opens it. */
 export class s_level_lottery_item extends RowOf({
-    id: 0, lotter_type: 0, lottery_level: 0, lev_need: 0, normal_gift: 0, super_gift: 0,
+    id: 0,
+    lotter_type: 0,
+    lottery_level: 0,
+    lev_need: 0,
+    normal_gift: 0,
+    super_gift: 0,
     /** Draws until the super prize is certain. */
     need_count: 0,
-    cost_item: 0, one_cost_num: 0, preview_gift: 0, preview_gift2: 0, vip_lev_need: 0, card_id_limit: 0, ten_cost_num: 0,
-    need_count2: 0, super_gift2: 0,
+    cost_item: 0,
+    one_cost_num: 0,
+    preview_gift: 0,
+    preview_gift2: 0,
+    vip_lev_need: 0,
+    card_id_limit: 0,
+    ten_cost_num: 0,
+    need_count2: 0,
+    super_gift2: 0,
     /** A ticket that pays as well. */
     replace_cost_item: 0,
-}) { }
+}) {}
 
 export class s_level_lottery extends TableOf(s_level_lottery_item) {
-    static get Ins(): s_level_lottery { return Ins(s_level_lottery); }
+    static get Ins(): s_level_lottery {
+        return Ins(s_level_lottery);
+    }
 
     Query(type: number, level: number, keep = true): s_level_lottery_item | undefined {
-        return this.view(this.rows(type).find(row => this.look(row).lottery_level === level), keep);
+        return this.view(
+            this.rows(type).find(row => this.look(row).lottery_level === level),
+            keep,
+        );
     }
 
     QueryByCardLimit(type: number, card: number, keep = true): s_level_lottery_item | undefined {
-        return this.view(this.rows(type).find(row => this.look(row).card_id_limit === card), keep);
+        return this.view(
+            this.rows(type).find(row => this.look(row).card_id_limit === card),
+            keep,
+        );
     }
 
     /** The highest level that is open to the player. */
     GetLevelFirst(type: number): number {
         const vip = VQComAttrMgr.Ins.Query(VIP_LEVEL, 0, 1);
-        const byVip = { need: 0, level: 0 }, byLev = { need: 0, level: 0 };
+        const byVip = { need: 0, level: 0 },
+            byLev = { need: 0, level: 0 };
         for (const row of this.rows(type)) {
             const { vip_lev_need, lev_need, lottery_level } = this.look(row);
             if (vip_lev_need <= vip && vip_lev_need > byVip.need) Object.assign(byVip, { need: vip_lev_need, level: lottery_level });
@@ -52,10 +73,12 @@ export class s_level_lottery extends TableOf(s_level_lottery_item) {
 
     /** The lottery level to show to a player who wants an item. */
     GetOrderByGift(item: number, type: number): number {
-        const row = item ? this.rows(type).find(it => {
-            const { lev_need, preview_gift } = this.look(it);
-            return MainCommon.CheckOpen(lev_need) && s_gift.Ins.QueryIncludeNum(preview_gift, item) > 0;
-        }) : undefined;
+        const row = item
+            ? this.rows(type).find(it => {
+                  const { lev_need, preview_gift } = this.look(it);
+                  return MainCommon.CheckOpen(lev_need) && s_gift.Ins.QueryIncludeNum(preview_gift, item) > 0;
+              })
+            : undefined;
         return row ? this.look(row).lottery_level : this.GetLevelFirst(type);
     }
 

@@ -6,12 +6,25 @@ export class s_loop_achieve_item extends RowOf({
     id: 0,
     /** 1 drops on battle maps, 2 lottery, 3 recharge level. */
     type: 0,
-    group: 0, order: 0, achieveType: 0, remain_day: 0, shop_type: 0, shop_remain_day: 0, param1: 0, param2: 0, drop_gift: _SD(8), shop_gift: _SD(9),
-    rmb_pkg: _SD(8), rule: _SD(10, ''), shop_name: _SD(11, ''),
-}) { }
+    group: 0,
+    order: 0,
+    achieveType: 0,
+    remain_day: 0,
+    shop_type: 0,
+    shop_remain_day: 0,
+    param1: 0,
+    param2: 0,
+    drop_gift: _SD(8),
+    shop_gift: _SD(9),
+    rmb_pkg: _SD(8),
+    rule: _SD(10, ''),
+    shop_name: _SD(11, ''),
+}) {}
 
 export class s_loop_achieve extends TableOf(s_loop_achieve_item) {
-    static get Ins(): s_loop_achieve { return Ins(s_loop_achieve); }
+    static get Ins(): s_loop_achieve {
+        return Ins(s_loop_achieve);
+    }
 
     /** Type, group, order. */
     readonly itemDataTree = this.rowBy('type', 'group', 'order');

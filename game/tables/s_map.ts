@@ -1,33 +1,60 @@
 import { Ins } from '#core';
 import {
-    _SD, FormatArray, KeyTable, MainCommon, RoleInfoMgr, RowOf, s_activity_instance, VQActInsChapterMgr, VQActInsMapMgr, VQActivityMapMgr, VQComAttrMgr, VQComStr, VQComStr2,
-    type Dic, type Row,
+    _SD,
+    FormatArray,
+    KeyTable,
+    MainCommon,
+    RoleInfoMgr,
+    RowOf,
+    s_activity_instance,
+    VQActInsChapterMgr,
+    VQActInsMapMgr,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQComStr2,
+    type Dic,
+    type Row,
 } from '#game';
 
-const ID = 0, NEED_LEV = 3, TYPE = 5, PARENT = 8, CHAPTER = 16;
+const ID = 0,
+    NEED_LEV = 3,
+    TYPE = 5,
+    PARENT = 8,
+    CHAPTER = 16;
 /** Maps of the idle scene are found by their id alone. */
 const SCENE_MAPS = 1;
-const AREA_BOSSES = 6, TEAM_MAPS = 18, SUPPLY_COPY = 21;
+const AREA_BOSSES = 6,
+    TEAM_MAPS = 18,
+    SUPPLY_COPY = 21;
 
 export class s_map_item extends RowOf({
-    id: 0, ownName: '',
+    id: 0,
+    ownName: '',
     /** Of its enemies. */
     battle_power: 0,
-    needlev: 0, boss_gift: 0, activity_type: 0,
+    needlev: 0,
+    boss_gift: 0,
+    activity_type: 0,
     /** The tile map. */
     tmx_id: 0,
     descId: 0,
     /** Map that this one belongs to; its name stands before this one's. */
     neednormal_Mapid: 0,
     /** Gifts and gains shown for the map. */
-    per_min_money: 0, per_min_exp: 0, rapid_gift_fight: 0, boss_show_gift: 0,
+    per_min_money: 0,
+    per_min_exp: 0,
+    rapid_gift_fight: 0,
+    boss_show_gift: 0,
     /** The boss as a role. */
     boss_show_id: 0,
     /** Map that must have been reached before. */
     need_boss_id: 0,
     /** Seconds until a killed boss is back. */
     reborn_time: 0,
-    chapter: 0, sweep_gift: 0, max_round: _SD(18, 0),
+    chapter: 0,
+    sweep_gift: 0,
+    max_round: _SD(18, 0),
 }) {
     get name(): string {
         return this.neednormal_Mapid ? parentName(this) + this.ownName : this.ownName;
@@ -39,7 +66,7 @@ export class s_map_item extends RowOf({
 
     /** Place of the map in its chapter, from 0. */
     get getChapterIndex(): number {
-        return this.id % 1000 - 1;
+        return (this.id % 1000) - 1;
     }
 
     get map_des(): string {
@@ -71,7 +98,9 @@ function parentName(map: s_map_item): string {
 
 /** Every map that can be fought on, by activity type in the table's order. */
 export class s_map extends KeyTable(s_map_item) {
-    static get Ins(): s_map { return Ins(s_map); }
+    static get Ins(): s_map {
+        return Ins(s_map);
+    }
 
     private readonly mapTypeDic: Dic<Row[]> = {};
     private readonly areaDicInfo: Dic<Dic<Row[]>> = {};
@@ -124,7 +153,7 @@ export class s_map extends KeyTable(s_map_item) {
 
     /** Only the maps that stand in a chapter. */
     getSingleShowMaps(type: number): Row[] {
-        return this.cacheArr[type] ??= this.GetMapArr(type).filter(row => row[CHAPTER]);
+        return (this.cacheArr[type] ??= this.GetMapArr(type).filter(row => row[CHAPTER]));
     }
 
     /** Boss maps by the area that they belong to. */
@@ -156,14 +185,19 @@ export class s_map extends KeyTable(s_map_item) {
 
     /** The map to show at a level: the one before the first that is too high, else the first of the highest. */
     QueryByLev(type: number, level: number, keep = true): s_map_item | undefined {
-        const maps = this.GetMapArr(type), next = maps.findIndex(row => row[NEED_LEV] > level);
+        const maps = this.GetMapArr(type),
+            next = maps.findIndex(row => row[NEED_LEV] > level);
         if (next >= 0) return this.pick(maps[next - 1], keep);
-        return this.pick(maps.reduce<Row | undefined>((best, row) => (!best || row[NEED_LEV] > best[NEED_LEV] ? row : best), undefined), keep);
+        return this.pick(
+            maps.reduce<Row | undefined>((best, row) => (!best || row[NEED_LEV] > best[NEED_LEV] ? row : best), undefined),
+            keep,
+        );
     }
 
     /** Attempts that the open maps give in a day. */
     GetOpenMapNum(type: number): number {
-        const lev: number = VQComAttrMgr.Ins.Query(100000006, 0, 1), open = this.GetMapArrOOpenLev(type).filter(row => row[NEED_LEV] <= lev).length;
+        const lev: number = VQComAttrMgr.Ins.Query(100000006, 0, 1),
+            open = this.GetMapArrOOpenLev(type).filter(row => row[NEED_LEV] <= lev).length;
         return open * (s_activity_instance.Ins.Query(type)?.amount ?? 1);
     }
 
@@ -176,7 +210,8 @@ export class s_map extends KeyTable(s_map_item) {
     }
 
     GetMapGroupGodTrial(type: number, index: number, size = 3): Row[] {
-        const maps = this.GetMapArr(type), from = Math.max(0, Math.min(index - 4, maps.length - size));
+        const maps = this.GetMapArr(type),
+            from = Math.max(0, Math.min(index - 4, maps.length - size));
         return maps.slice(from, from + size);
     }
 
@@ -197,13 +232,16 @@ export class s_map extends KeyTable(s_map_item) {
     // Chapters
 
     GetSubCArr(type: number, chapter: number): number[] {
-        return this.GetMapArr(type).filter(row => row[CHAPTER] === chapter).map(row => row[ID]);
+        return this.GetMapArr(type)
+            .filter(row => row[CHAPTER] === chapter)
+            .map(row => row[ID]);
     }
 
     CheckFight(mapId: number): boolean {
         const map = this.Query(mapId, false);
         if (!map) return false;
-        const { activity_type: type, chapter } = map, firstInType = this.getSingleShowMaps(type)[0];
+        const { activity_type: type, chapter } = map,
+            firstInType = this.getSingleShowMaps(type)[0];
         if (this.getSingleShowMaps(type).find(row => row[CHAPTER] === chapter)?.[ID] === mapId) {
             return firstInType[ID] === mapId || !!VQActInsChapterMgr.Ins.GetActInsChapterData(type, chapter);
         }
@@ -220,8 +258,9 @@ export class s_map extends KeyTable(s_map_item) {
     NextFight(mapId: number): number {
         const map = this.Query(mapId, false);
         if (!map) return 0;
-        const maps = this.GetSubCArr(map.activity_type, map.chapter), at = maps.indexOf(mapId);
-        return at < 0 ? mapId : maps[at + 1] ?? mapId;
+        const maps = this.GetSubCArr(map.activity_type, map.chapter),
+            at = maps.indexOf(mapId);
+        return at < 0 ? mapId : (maps[at + 1] ?? mapId);
     }
 
     private pick(row: Row | undefined, keep: boolean): s_map_item | undefined {

@@ -1,5 +1,17 @@
 import { Ins } from '#core';
-import { attrPairs, attrsPower, RowOf, s_card, TableOf, valuesOf, VQCardInfoMgr, type AttrObj, type CardInfo, type Dic, type Row } from '#game';
+import {
+    attrPairs,
+    attrsPower,
+    RowOf,
+    s_card,
+    TableOf,
+    valuesOf,
+    VQCardInfoMgr,
+    type AttrObj,
+    type CardInfo,
+    type Dic,
+    type Row,
+} from '#game';
 
 export const MER_FATE_ATTR_MAX_NUM = 4;
 
@@ -8,15 +20,27 @@ const SOUL = 3;
 
 /** One level of a bond between two or three cards. */
 export class s_mer_fate_item extends RowOf({
-    id: 0, card_type: 0,
+    id: 0,
+    card_type: 0,
     /** Tab of the window. */
     mer_type: 0,
     /** The bond; all its levels share it. */
     relative_type: 0,
-    lev: 0, fate_name: '',
+    lev: 0,
+    fate_name: '',
     /** What the members' soul levels must add up to. */
     total_soul_lev: 0,
-    mer1: 0, mer2: 0, mer3: 0, attr1: 0, attr1_num: 0, attr2: 0, attr2_num: 0, attr3: 0, attr3_num: 0, attr4: 0, attr4_num: 0,
+    mer1: 0,
+    mer2: 0,
+    mer3: 0,
+    attr1: 0,
+    attr1_num: 0,
+    attr2: 0,
+    attr2_num: 0,
+    attr3: 0,
+    attr3_num: 0,
+    attr4: 0,
+    attr4_num: 0,
 }) {
     get power(): number {
         return attrsPower(attrPairs(this.data, FIRST_ATTR, MER_FATE_ATTR_MAX_NUM));
@@ -27,23 +51,28 @@ export class s_mer_fate_item extends RowOf({
     }
 
     getAttrType(i: number): number {
-        return i >= 1 && i <= MER_FATE_ATTR_MAX_NUM ? this.valOf(8 + 2 * i) ?? 0 : 0;
+        return i >= 1 && i <= MER_FATE_ATTR_MAX_NUM ? (this.valOf(8 + 2 * i) ?? 0) : 0;
     }
 
     getAttrVal(i: number): number {
-        return i >= 1 && i <= MER_FATE_ATTR_MAX_NUM ? this.valOf(9 + 2 * i) ?? 0 : 0;
+        return i >= 1 && i <= MER_FATE_ATTR_MAX_NUM ? (this.valOf(9 + 2 * i) ?? 0) : 0;
     }
 
     /** True when all members are owned and their souls suffice. A third member without a card means that there are two. */
     canActive(): boolean {
-        const members = [this.mer1, this.mer2, this.mer3].map(type => ({ known: !!s_card.Ins.Query(type), card: VQCardInfoMgr.Ins.GetCardInfoByTypeId(type) }));
+        const members = [this.mer1, this.mer2, this.mer3].map(type => ({
+            known: !!s_card.Ins.Query(type),
+            card: VQCardInfoMgr.Ins.GetCardInfoByTypeId(type),
+        }));
         if (members.some(({ known, card }) => known !== !!card) || !members[0].card || !members[1].card) return false;
         return this.total_soul_lev <= members.reduce((sum, { card }) => sum + (card?.GetAttr(SOUL, 0) ?? 0), 0);
     }
 }
 
 export class s_mer_fate extends TableOf(s_mer_fate_item) {
-    static get Ins(): s_mer_fate { return Ins(s_mer_fate); }
+    static get Ins(): s_mer_fate {
+        return Ins(s_mer_fate);
+    }
 
     /** Card kind, first or second member, row id. */
     override dicData: Dic<Dic<Dic<Row>>> = {};
@@ -71,7 +100,14 @@ export class s_mer_fate extends TableOf(s_mer_fate_item) {
     /** The first card's bonds that the three cards' souls suffice for. */
     Query2Fate(cardType: number, card1: CardInfo | null, card2: CardInfo | null, card3: CardInfo | null): Dic<Row> | undefined {
         const fates = card1 && card2 && card3 ? this.Query(cardType, card1.TypeID) : undefined;
-        return fates && Object.fromEntries(valuesOf(fates).filter(row => this.isMeetReq(this.look(row), card1!, card2!, card3!)).map(row => [row[0], row]));
+        return (
+            fates &&
+            Object.fromEntries(
+                valuesOf(fates)
+                    .filter(row => this.isMeetReq(this.look(row), card1!, card2!, card3!))
+                    .map(row => [row[0], row]),
+            )
+        );
     }
 
     isMeetReq(fate: s_mer_fate_item, ...cards: CardInfo[]): boolean {

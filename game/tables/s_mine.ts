@@ -6,10 +6,21 @@ const LEVEL = 100000006;
 
 /** A mine and what it produces. Columns 7 to 14 hold four gifts, each behind the player level that it takes. */
 export class s_mine_item extends RowOf({
-    id: 0, mine_type: 0, mine_quality: 0, item_type: 0,
+    id: 0,
+    mine_type: 0,
+    mine_quality: 0,
+    item_type: 0,
     /** `award_rate` pieces each `award_interval`. */
-    award_interval: 0, award_rate: 0, gift_interval: 0,
-    robot_map: _SD(15), page_order: 0, grid_x: 0, grid_y: 0, desc: '', img: '', reap: 0,
+    award_interval: 0,
+    award_rate: 0,
+    gift_interval: 0,
+    robot_map: _SD(15),
+    page_order: 0,
+    grid_x: 0,
+    grid_y: 0,
+    desc: '',
+    img: '',
+    reap: 0,
 }) {
     readonly gift_lev_bg = 7;
     readonly gift_lev_ed = 13;
@@ -29,7 +40,9 @@ export class s_mine_item extends RowOf({
 }
 
 export class s_mine extends KeyTable(s_mine_item) {
-    static get Ins(): s_mine { return Ins(s_mine); }
+    static get Ins(): s_mine {
+        return Ins(s_mine);
+    }
 
     private readonly pageObj = this.rowsBy('page_order');
     private pageMax = 0;
@@ -63,7 +76,7 @@ export class s_mine extends KeyTable(s_mine_item) {
     /** What a mine has produced after a time. */
     GetAwardNum(id: number, time: number): number {
         const mine = this.Query(id, false);
-        return mine ? Math.floor(mine.award_rate * time / mine.award_interval) : 0;
+        return mine ? Math.floor((mine.award_rate * time) / mine.award_interval) : 0;
     }
 
     GetGiftNum(id: number, time: number): number {

@@ -20,7 +20,9 @@ export class s_mine_battle_item extends RowOf({ id: 0, mapID: 0, score: 0, item_
 }
 
 export class s_mine_battle extends KeyTable(s_mine_battle_item) {
-    static get Ins(): s_mine_battle { return Ins(s_mine_battle); }
+    static get Ins(): s_mine_battle {
+        return Ins(s_mine_battle);
+    }
 
     private maxArea = 0;
 

@@ -8,11 +8,11 @@ const COLOR = 0x09e20c;
 /** A jewel; its item type is kind × 100 + level. */
 export class s_new_jewel_attr_item extends RowOf({ item_type: 0, img_res: _SD(7, '') }) {
     getAttrType(n: number): number {
-        return n < 1 || n > NEW_JEWEL_MAX_ATTR_NUM ? 0 : this.valOf(2 * n - 1) ?? 0;
+        return n < 1 || n > NEW_JEWEL_MAX_ATTR_NUM ? 0 : (this.valOf(2 * n - 1) ?? 0);
     }
 
     getAttrVal(n: number): number {
-        return n < 1 || n > NEW_JEWEL_MAX_ATTR_NUM ? 0 : this.valOf(2 * n) ?? 0;
+        return n < 1 || n > NEW_JEWEL_MAX_ATTR_NUM ? 0 : (this.valOf(2 * n) ?? 0);
     }
 
     get img(): string {
@@ -28,11 +28,17 @@ export class s_new_jewel_attr_item extends RowOf({ item_type: 0, img_res: _SD(7,
     }
 
     get attr_desc(): string {
-        return this.pairs().map(([type, value]) => VQComStr.Ins.Format(4011005, COLOR, s_effect.Ins.QueryDesc(type), value)).join('').slice(0, -1);
+        return this.pairs()
+            .map(([type, value]) => VQComStr.Ins.Format(4011005, COLOR, s_effect.Ins.QueryDesc(type), value))
+            .join('')
+            .slice(0, -1);
     }
 
     get attr_desc_text(): string {
-        return this.pairs().map(([type, value]) => VQComStr.Ins.Format(4011012, s_effect.Ins.QueryDesc(type), value)).join('').slice(0, -1);
+        return this.pairs()
+            .map(([type, value]) => VQComStr.Ins.Format(4011012, s_effect.Ins.QueryDesc(type), value))
+            .join('')
+            .slice(0, -1);
     }
 
     private pairs(): [type: number, value: number][] {
@@ -41,5 +47,7 @@ export class s_new_jewel_attr_item extends RowOf({ item_type: 0, img_res: _SD(7,
 }
 
 export class s_new_jewel_attr extends keyTable(s_new_jewel_attr_item) {
-    static get Ins(): s_new_jewel_attr { return Ins(s_new_jewel_attr); }
+    static get Ins(): s_new_jewel_attr {
+        return Ins(s_new_jewel_attr);
+    }
 }

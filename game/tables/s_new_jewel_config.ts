@@ -3,13 +3,20 @@ import { keyTable, NewJewelMgr, RowOf, valuesOf, type Row } from '#game';
 
 /** A jewel slot; its key is 10 × equipment position + slot. */
 export class s_new_jewel_config_item extends RowOf({
-    pos_id: 0, opn_lev: 0, buy_lev: 0, cost_emoney: 0, gift_id: 0, jewel_type: 0,
+    pos_id: 0,
+    opn_lev: 0,
+    buy_lev: 0,
+    cost_emoney: 0,
+    gift_id: 0,
+    jewel_type: 0,
     /** Magic rank of the equipment position that unlocks the slot. */
     equip_pos_rank: 0,
-}) { }
+}) {}
 
 export class s_new_jewel_config extends keyTable(s_new_jewel_config_item) {
-    static get Ins(): s_new_jewel_config { return Ins(s_new_jewel_config); }
+    static get Ins(): s_new_jewel_config {
+        return Ins(s_new_jewel_config);
+    }
 
     private configs: Row[] = [];
 
@@ -20,7 +27,8 @@ export class s_new_jewel_config extends keyTable(s_new_jewel_config_item) {
 
     sortByOpnLev(rowA: Row | undefined, rowB: Row | undefined): number {
         if (!rowA || !rowB) return 0;
-        const a = this.look(rowA), b = this.GetItem2(rowB);
+        const a = this.look(rowA),
+            b = this.GetItem2(rowB);
         return Math.sign(a.opn_lev - b.opn_lev) || a.pos_id - b.pos_id;
     }
 

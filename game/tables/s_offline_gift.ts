@@ -3,14 +3,17 @@ import { BattleMgr, KeyTable, RowOf, type Dic, type Row } from '#game';
 
 /** A package of the offline gift of a stage. */
 export class s_offline_gift_item extends RowOf({
-    id: 0, mapid: 0,
+    id: 0,
+    mapid: 0,
     /** Counted from 1. */
     pkg_order: 0,
     pkg_id: 0,
-}) { }
+}) {}
 
 export class s_offline_gift extends KeyTable(s_offline_gift_item) {
-    static get Ins(): s_offline_gift { return Ins(s_offline_gift); }
+    static get Ins(): s_offline_gift {
+        return Ins(s_offline_gift);
+    }
 
     /** Package ids of a map by their order. */
     private readonly m_map2pkgids: Dic<number[]> = {};

@@ -1,11 +1,13 @@
 import { Ins } from '#core';
 import { KeyTable, RowOf, VQComAttrMgr } from '#game';
 
-export class s_open_treasure_box_item extends RowOf({ item_type: 0, gift_id: 0, open_time: 0 }) { }
+export class s_open_treasure_box_item extends RowOf({ item_type: 0, gift_id: 0, open_time: 0 }) {}
 
 /** Chests that take time to open. */
 export class s_open_treasure_box extends KeyTable(s_open_treasure_box_item) {
-    static get Ins(): s_open_treasure_box { return Ins(s_open_treasure_box); }
+    static get Ins(): s_open_treasure_box {
+        return Ins(s_open_treasure_box);
+    }
 
     private readonly arr = this.valuesIn('item_type');
 

@@ -3,10 +3,17 @@ import { KeyTable, RowOf, type Dic, type Row } from '#game';
 
 /** A call of the pet call pages: pets are called one after another. */
 export class s_pet_call_item extends RowOf({
-    id: 0, type1: 0, type2: 0, order: 0, typeId: 0,
+    id: 0,
+    type1: 0,
+    type2: 0,
+    order: 0,
+    typeId: 0,
     /** Holding it counts as having called the pet. */
     itemId: 0,
-    goodId: 0, page: 0, posName: 0, name: '',
+    goodId: 0,
+    page: 0,
+    posName: 0,
+    name: '',
 }) {
     /** The calls on all pages before this one. */
     getTotalNeed(): number {
@@ -17,7 +24,9 @@ export class s_pet_call_item extends RowOf({
 }
 
 export class s_pet_call extends KeyTable(s_pet_call_item) {
-    static get Ins(): s_pet_call { return Ins(s_pet_call); }
+    static get Ins(): s_pet_call {
+        return Ins(s_pet_call);
+    }
 
     /** Page, order. */
     private readonly pageData = this.rowBy('page', 'order');

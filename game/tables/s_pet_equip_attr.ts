@@ -2,7 +2,7 @@ import { Ins } from '#core';
 import { RowOf, TableOf, type Dic, type Row } from '#game';
 
 /** The top value of an attribute on pet equipment of a quality. */
-export class s_pet_equip_attr_item extends RowOf({ id: 0, qua: 0, attr_pool: 0, attr_type: 0, attr_value: 0, rate: 0 }) { }
+export class s_pet_equip_attr_item extends RowOf({ id: 0, qua: 0, attr_pool: 0, attr_type: 0, attr_value: 0, rate: 0 }) {}
 
 export class ATTR_ITEM {
     type = 0;
@@ -10,7 +10,9 @@ export class ATTR_ITEM {
 }
 
 export class s_pet_equip_attr extends TableOf(s_pet_equip_attr_item) {
-    static get Ins(): s_pet_equip_attr { return Ins(s_pet_equip_attr); }
+    static get Ins(): s_pet_equip_attr {
+        return Ins(s_pet_equip_attr);
+    }
 
     /** Quality, attribute. */
     private readonly attrDic: Dic<Dic<number>> = {};

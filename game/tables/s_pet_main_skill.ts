@@ -11,7 +11,9 @@ export class s_pet_main_skill_item extends RowOf({ card_id: 0, skill_num: 0, ski
 }
 
 export class s_pet_main_skill extends KeyTable(s_pet_main_skill_item) {
-    static get Ins(): s_pet_main_skill { return Ins(s_pet_main_skill); }
+    static get Ins(): s_pet_main_skill {
+        return Ins(s_pet_main_skill);
+    }
 
     GetMaxNum(cardId: number): number {
         return this.Query(cardId)?.skill_num ?? 0;
@@ -19,7 +21,8 @@ export class s_pet_main_skill extends KeyTable(s_pet_main_skill_item) {
 
     /** True at any level of a main skill. */
     IsMainSkill(cardId: number, skill: number): boolean {
-        const row = this.Query(cardId), type = s_skill.getSkillType(skill);
+        const row = this.Query(cardId),
+            type = s_skill.getSkillType(skill);
         return !!row && SLOTS.some(i => s_skill.getSkillType(row.getSkillAt(i) ?? NaN) === type);
     }
 }

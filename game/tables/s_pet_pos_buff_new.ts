@@ -1,8 +1,22 @@
 import { setTimeout } from '#engine';
 import { Ins, Observer } from '#core';
-import { EVT_FORMATION, EVT_LOGIN, EVT_POS_BUFF, isCommonPetEle, PosBuffTable, RowOf, s_card, s_skill, VQCardInfoMgr, type Dic, type Row } from '#game';
+import {
+    EVT_FORMATION,
+    EVT_LOGIN,
+    EVT_POS_BUFF,
+    isCommonPetEle,
+    PosBuffTable,
+    RowOf,
+    s_card,
+    s_skill,
+    VQCardInfoMgr,
+    type Dic,
+    type Row,
+} from '#game';
 
-const COMMON = 1, DARK = 2, LIGHT = 3;
+const COMMON = 1,
+    DARK = 2,
+    LIGHT = 3;
 const PETS = 2;
 
 /** A level of a buff that pets in battle give for their elements. */
@@ -13,11 +27,13 @@ export class s_pet_pos_buff_new_item extends RowOf({
     lev: 0,
     /** Pets it takes; common pets must be of one element. */
     num: 0,
-    desc: '', skill_1: 0, skill_2: 0,
+    desc: '',
+    skill_1: 0,
+    skill_2: 0,
 }) {
     isActive(): boolean {
         const { active_common_id, active_dark_id, num_light } = s_pet_pos_buff_new.Ins;
-        return this.id === active_common_id || this.id === active_dark_id || !!num_light && this.group === LIGHT;
+        return this.id === active_common_id || this.id === active_dark_id || (!!num_light && this.group === LIGHT);
     }
 
     get skill_1_desc(): string {
@@ -31,7 +47,9 @@ export class s_pet_pos_buff_new_item extends RowOf({
 
 /** The buffs of the pets, and which are in force in the present formation. */
 export class s_pet_pos_buff_new extends PosBuffTable(s_pet_pos_buff_new_item, [COMMON, DARK, LIGHT]) {
-    static get Ins(): s_pet_pos_buff_new { return Ins(s_pet_pos_buff_new); }
+    static get Ins(): s_pet_pos_buff_new {
+        return Ins(s_pet_pos_buff_new);
+    }
 
     active_dark_id = 0;
     num_light = 0;
@@ -50,13 +68,15 @@ export class s_pet_pos_buff_new extends PosBuffTable(s_pet_pos_buff_new_item, [C
     /** Each light pet lifts the other buffs by a level. */
     onBattlePosChange(): void {
         const cards = [...VQCardInfoMgr.Ins.GetBattleInfo(PETS), ...VQCardInfoMgr.Ins.GetWaitBattleInfo(PETS)];
-        const elements: Dic<number> = {}, groups: Dic<number> = {};
+        const elements: Dic<number> = {},
+            groups: Dic<number> = {};
         let common = 0;
         for (const type of cards) {
             const card = s_card.Ins.Query(type, false);
             if (!card) continue;
-            const ele = card.init_ele_type, group = this.getGroupByEle(ele) ?? 0;
-            const count = elements[ele] = (elements[ele] ?? 0) + 1;
+            const ele = card.init_ele_type,
+                group = this.getGroupByEle(ele) ?? 0;
+            const count = (elements[ele] = (elements[ele] ?? 0) + 1);
             groups[group] = (groups[group] ?? 0) + 1;
             if (group === COMMON) common = Math.max(common, count);
         }

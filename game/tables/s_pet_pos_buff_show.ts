@@ -9,7 +9,9 @@ export class s_pet_pos_buff_show_item extends RowOf({ id: 0, icon: '', name: '',
 
 /** Title and icon of the pets' elements. */
 export class s_pet_pos_buff_show extends keyTable(s_pet_pos_buff_show_item) {
-    static get Ins(): s_pet_pos_buff_show { return Ins(s_pet_pos_buff_show); }
+    static get Ins(): s_pet_pos_buff_show {
+        return Ins(s_pet_pos_buff_show);
+    }
 
     private readonly _ids = this.valuesIn('id');
 

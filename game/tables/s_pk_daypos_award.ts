@@ -1,15 +1,31 @@
 import { Ins } from '#core';
 import {
-    BsnsSerInfoMgr, CUMULATIVE_RANK2ACT, GetCumulativeRankGift, GetXlqyRankGift, GetXylzRankGift, RowOf, SerTimeMgr, TableOf, valuesOf, XlqyDataMgr,
-    type Dic, type Row,
+    BsnsSerInfoMgr,
+    CUMULATIVE_RANK2ACT,
+    GetCumulativeRankGift,
+    GetXlqyRankGift,
+    GetXylzRankGift,
+    RowOf,
+    SerTimeMgr,
+    TableOf,
+    valuesOf,
+    XlqyDataMgr,
+    type Dic,
+    type Row,
 } from '#game';
 
 /** Rankings whose set of awards follows the server's day, and the weekday. */
-const BY_OPEN_DAY = 140, BY_WEEKDAY = 147;
+const BY_OPEN_DAY = 140,
+    BY_WEEKDAY = 147;
 
 /** What a range of positions in a ranking earns. */
 export class s_pk_daypos_award_item extends RowOf({
-    id: 0, rank_type: 0, high_pos: 0, low_pos: 0, gift: 0, ext_gift1: 0,
+    id: 0,
+    rank_type: 0,
+    high_pos: 0,
+    low_pos: 0,
+    gift: 0,
+    ext_gift1: 0,
     /** The set of awards; one of a ranking's sets is in force. */
     mixType: 0,
     /** The lowest value that earns it. */
@@ -22,7 +38,9 @@ export class s_pk_daypos_award_item extends RowOf({
 
 /** The awards of all rankings. */
 export class s_pk_daypos_award extends TableOf(s_pk_daypos_award_item) {
-    static get Ins(): s_pk_daypos_award { return Ins(s_pk_daypos_award); }
+    static get Ins(): s_pk_daypos_award {
+        return Ins(s_pk_daypos_award);
+    }
 
     /** Ranking, row id. */
     private readonly rankings = this.rowBy('rank_type', 'id');
@@ -31,7 +49,10 @@ export class s_pk_daypos_award extends TableOf(s_pk_daypos_award_item) {
     private readonly yearDic: Dic<Dic<s_pk_daypos_award_item[]>> = {};
 
     GetLowestRank(rankType: number): number {
-        return this.lowestRankObj[rankType] ??= this.QueryRankType(rankType).reduce((low, row) => Math.max(low, this.look(row).low_pos), 1);
+        return (this.lowestRankObj[rankType] ??= this.QueryRankType(rankType).reduce(
+            (low, row) => Math.max(low, this.look(row).low_pos),
+            1,
+        ));
     }
 
     /** All brackets of a ranking, the best positions first. */
@@ -88,7 +109,10 @@ export class s_pk_daypos_award extends TableOf(s_pk_daypos_award_item) {
 
     /** The best gift of the set in force that a value earns. */
     getCostReward2(rankType: number, value: number): number {
-        return bestGift(this.QueryByType(rankType).map(row => this.fresh(row)), value);
+        return bestGift(
+            this.QueryByType(rankType).map(row => this.fresh(row)),
+            value,
+        );
     }
 
     /** The bracket of a position in a set, else the set's last. */
@@ -103,20 +127,24 @@ export class s_pk_daypos_award extends TableOf(s_pk_daypos_award_item) {
 
     /** The brackets of a set as views that stay. */
     getYearRankDic(rankType: number, set = 0): s_pk_daypos_award_item[] {
-        const sets = this.yearDic[rankType] ??= {}, known = sets[set];
-        return known?.length ? known : sets[set] = this.QueryMixByType(rankType, set).map(row => this.fresh(row));
+        const sets = (this.yearDic[rankType] ??= {}),
+            known = sets[set];
+        return known?.length ? known : (sets[set] = this.QueryMixByType(rankType, set).map(row => this.fresh(row)));
     }
 
     private bracket(rankType: number, pos: number, set = 0): s_pk_daypos_award_item | undefined {
         if (pos > this.GetLowestRank(rankType)) return undefined;
-        return this.look(this.QueryRankType(rankType).find(row => {
-            const it = this.look(row);
-            return it.holds(pos) && (!set || it.mixType === set);
-        }));
+        return this.look(
+            this.QueryRankType(rankType).find(row => {
+                const it = this.look(row);
+                return it.holds(pos) && (!set || it.mixType === set);
+            }),
+        );
     }
 
     private setInForce(rankType: number): number | undefined {
-        const day = BsnsSerInfoMgr.Ins.OpenDay, lottery = XlqyDataMgr.Ins;
+        const day = BsnsSerInfoMgr.Ins.OpenDay,
+            lottery = XlqyDataMgr.Ins;
         if (rankType === BY_OPEN_DAY) return GetXylzRankGift(day);
         if (rankType === lottery.GetXlqyTreasureRank(lottery.GetCurLotteryType())) return GetXlqyRankGift(day);
         const activity = CUMULATIVE_RANK2ACT[rankType];

@@ -6,10 +6,12 @@ const JOB_TITLES = 10;
 const LOOK_ID = 200000004;
 
 /** One condition of a job transfer: an achievement. */
-export class s_player_job_transfer_item extends RowOf({ id: 0, card_id: 0, quality: 0, achieve_type: 0, achieve_value: 0 }) { }
+export class s_player_job_transfer_item extends RowOf({ id: 0, card_id: 0, quality: 0, achieve_type: 0, achieve_value: 0 }) {}
 
 export class s_player_job_transfer extends TableOf(s_player_job_transfer_item) {
-    static get Ins(): s_player_job_transfer { return Ins(s_player_job_transfer); }
+    static get Ins(): s_player_job_transfer {
+        return Ins(s_player_job_transfer);
+    }
 
     private readonly obj = this.rowsBy('card_id', 'quality');
 

@@ -3,11 +3,20 @@ import { _SD, ENABLE_PRIVILEGE_2, ENABLE_PRIVILEGE_3, KeyTable, MainCommon, RowO
 
 /** A privilege card; from column 6 on the values that it grants. */
 export class s_privilege_item extends RowOf({
-    card_type: 0, card_name: '', icon: '',
+    card_type: 0,
+    card_name: '',
+    icon: '',
     /** The recharge package that buys it. */
     add_lev: 0,
-    none_desc: '', has_desc: '', fst_got_achieve: _SD(19, 143000),
-    recommend_lev: _SD(23), btn_img: '', is_lifelong: false, recharge_num: 0, remaindays: 0, open_day: 0,
+    none_desc: '',
+    has_desc: '',
+    fst_got_achieve: _SD(19, 143000),
+    recommend_lev: _SD(23),
+    btn_img: '',
+    is_lifelong: false,
+    recharge_num: 0,
+    remaindays: 0,
+    open_day: 0,
 }) {
     readonly func_parm_bg = 6;
 
@@ -18,7 +27,9 @@ export class s_privilege_item extends RowOf({
 }
 
 export class s_privilege extends KeyTable(s_privilege_item) {
-    static get Ins(): s_privilege { return Ins(s_privilege); }
+    static get Ins(): s_privilege {
+        return Ins(s_privilege);
+    }
 
     private readonly arr = this.valuesIn('card_type');
     private readonly packages = this.rowBy('add_lev');

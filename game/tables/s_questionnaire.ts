@@ -1,15 +1,20 @@
 import { Ins } from '#core';
 import { RowOf, TableOf, type Dic, type Row } from '#game';
 
-const QUESTION = 1, ANSWER = 2;
+const QUESTION = 1,
+    ANSWER = 2;
 
 /** A question, or one of its answers. */
 export class s_quest_item extends RowOf({
-    id: 0, paperID: 0, questionID: 0,
+    id: 0,
+    paperID: 0,
+    questionID: 0,
     /** 1 question, 2 answer. */
     type: 0,
-    answerNUM: 0, answerID: 0, desc: '',
-}) { }
+    answerNUM: 0,
+    answerID: 0,
+    desc: '',
+}) {}
 
 /** A question with its answers. */
 export class s_questionnaire_item {
@@ -22,7 +27,9 @@ export class s_questionnaire_item {
 }
 
 export class s_questionnaire extends TableOf(s_quest_item) {
-    static get Ins(): s_questionnaire { return Ins(s_questionnaire); }
+    static get Ins(): s_questionnaire {
+        return Ins(s_questionnaire);
+    }
 
     /** Paper, question. */
     private readonly arr = this.rowsBy('paperID', 'questionID');

@@ -7,17 +7,25 @@ const REBORN_TYPES = [4, 5, 6, 7, 10, 11, 12, 13, 15, 16, 17, 18, 26];
 
 /** The step from a rank to the next. */
 export class s_rank_cost_item extends RowOf({
-    id: 0, typeid: 0, rank: 0,
+    id: 0,
+    typeid: 0,
+    rank: 0,
     /** Experience of the whole rank; a step gives `exp` of it. */
     rank_exp: 0,
-    money_req: 0, item_type_req: 0, item_num_req: 0, exp: 0, lev_req: 0,
+    money_req: 0,
+    item_type_req: 0,
+    item_num_req: 0,
+    exp: 0,
+    lev_req: 0,
     /** 0 for all cards of the kind. */
     cardId: 0,
     soul_lev_req: 0,
-}) { }
+}) {}
 
 export class s_rank_cost extends TableOf(s_rank_cost_item) {
-    static get Ins(): s_rank_cost { return Ins(s_rank_cost); }
+    static get Ins(): s_rank_cost {
+        return Ins(s_rank_cost);
+    }
 
     /** Card kind, rank, card. */
     override dicData: Dic<Dic<Dic<Row>>> = {};
@@ -30,9 +38,9 @@ export class s_rank_cost extends TableOf(s_rank_cost_item) {
         const { typeid, rank, cardId, item_type_req, soul_lev_req } = this.look(row);
         ((this.dicData[typeid] ??= {})[rank] ??= {})[cardId] = row;
         if (OWN_RANKS.includes(typeid)) (this.bookObj[cardId] ??= []).push(row);
-        const costs = this.costObj[typeid] ??= [];
+        const costs = (this.costObj[typeid] ??= []);
         if (!costs.includes(item_type_req)) costs.push(item_type_req);
-        const souls = this.mainType2SoulMaxRank[typeid] ??= {};
+        const souls = (this.mainType2SoulMaxRank[typeid] ??= {});
         souls[soul_lev_req] = Math.max(rank, souls[soul_lev_req] ?? 0);
     }
 
@@ -47,8 +55,10 @@ export class s_rank_cost extends TableOf(s_rank_cost_item) {
     }
 
     GetMaxRank(mainType: number, cardId = 0): number {
-        return (this.maxRankObj[mainType] ??= {})[cardId] ??=
-            valuesOf(this.dicData[mainType]).reduce((max, cards) => Math.max(max, this.look(cards[cardId])?.rank ?? 0), 1);
+        return ((this.maxRankObj[mainType] ??= {})[cardId] ??= valuesOf(this.dicData[mainType]).reduce(
+            (max, cards) => Math.max(max, this.look(cards[cardId])?.rank ?? 0),
+            1,
+        ));
     }
 
     /** The highest rank that a card of that soul level reaches. */
@@ -80,12 +90,13 @@ export class s_rank_cost extends TableOf(s_rank_cost_item) {
     }
 
     GetRebornPowder(mainType: number): number {
-        return this.CanCTypeReborn(mainType) ? this.Query(mainType, REBORN_RANK_LEV + 1, false)?.item_type_req ?? 0 : 0;
+        return this.CanCTypeReborn(mainType) ? (this.Query(mainType, REBORN_RANK_LEV + 1, false)?.item_type_req ?? 0) : 0;
     }
 
     /** The experience spent below a rank; the first rank of each soul level counts for nothing. */
     getReBirthCost(mainType: number, rank: number): number | undefined {
-        let soul = 1, sum = 0;
+        let soul = 1,
+            sum = 0;
         for (let r = 1; r < rank; r++) {
             const row = this.Query(mainType, r, false);
             if (!row) return undefined;

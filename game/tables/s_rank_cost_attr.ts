@@ -1,7 +1,24 @@
 import { Ins } from '#core';
 import {
-    attrLines, attrPairs, attrsPower, ConcatObj, GetSpecAttrDesc, IsRateDisplayed, IsSpeAttr, RowOf, s_battle_power, s_card, s_train_card_attr, showAttrs,
-    SubObj, sumAttrs, TableOf, valuesOf, VQCardInfoMgr, type AttrObj, type Dic,
+    attrLines,
+    attrPairs,
+    attrsPower,
+    ConcatObj,
+    GetSpecAttrDesc,
+    IsRateDisplayed,
+    IsSpeAttr,
+    RowOf,
+    s_battle_power,
+    s_card,
+    s_train_card_attr,
+    showAttrs,
+    SubObj,
+    sumAttrs,
+    TableOf,
+    valuesOf,
+    VQCardInfoMgr,
+    type AttrObj,
+    type Dic,
 } from '#game';
 
 export const ATTR_LEN = 18;
@@ -13,14 +30,38 @@ const STEPS = 23;
 
 /** What a rank gives to a card. */
 export class s_rank_cost_attr_item extends RowOf({
-    id: 0, typeid: 0, card_id: 0,
+    id: 0,
+    typeid: 0,
+    card_id: 0,
     /** The rank. */
     ad: 0,
-    attr1: 0, attr1_num: 0, attr2: 0, attr2_num: 0, attr3: 0, attr3_num: 0, attr4: 0, attr4_num: 0,
-    attr5: 0, attr5_num: 0, attr6: 0, attr6_num: 0, attr7: 0, attr7_num: 0,
+    attr1: 0,
+    attr1_num: 0,
+    attr2: 0,
+    attr2_num: 0,
+    attr3: 0,
+    attr3_num: 0,
+    attr4: 0,
+    attr4_num: 0,
+    attr5: 0,
+    attr5_num: 0,
+    attr6: 0,
+    attr6_num: 0,
+    attr7: 0,
+    attr7_num: 0,
     /** Added with every step towards the next rank. */
-    add_attr_type: 0, add_attr_val: 0, add_attr_type1: 0, add_attr_val1: 0, add_attr_type2: 0, add_attr_val2: 0,
-    equip_attr_type1: 0, equip_attr_val1: 0, equip_attr_type2: 0, equip_attr_val2: 0, equip_attr_type3: 0, equip_attr_val3: 0,
+    add_attr_type: 0,
+    add_attr_val: 0,
+    add_attr_type1: 0,
+    add_attr_val1: 0,
+    add_attr_type2: 0,
+    add_attr_val2: 0,
+    equip_attr_type1: 0,
+    equip_attr_val1: 0,
+    equip_attr_type2: 0,
+    equip_attr_val2: 0,
+    equip_attr_type3: 0,
+    equip_attr_val3: 0,
 }) {
     GetAttrType(i: number): number {
         return this.valOf(4 + 2 * i) ?? 0;
@@ -41,7 +82,9 @@ export class s_rank_cost_attr_item extends RowOf({
     /** With what the owned card has been trained to. */
     get descObjEx(): AttrObj {
         const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(this.card_id);
-        return !card || s_card.Ins.isMerEmpty(card) ? this.descObj : ConcatObj(s_train_card_attr.Ins.getTotalActivateAttrObj(card.ID), this.descObj)!;
+        return !card || s_card.Ins.isMerEmpty(card)
+            ? this.descObj
+            : ConcatObj(s_train_card_attr.Ins.getTotalActivateAttrObj(card.ID), this.descObj)!;
     }
 
     get descEx(): string {
@@ -80,7 +123,9 @@ export class s_rank_cost_attr_item extends RowOf({
 }
 
 export class s_rank_cost_attr extends TableOf(s_rank_cost_attr_item) {
-    static get Ins(): s_rank_cost_attr { return Ins(s_rank_cost_attr); }
+    static get Ins(): s_rank_cost_attr {
+        return Ins(s_rank_cost_attr);
+    }
 
     /** Card kind, card, rank. */
     private readonly ranks = this.rowBy('typeid', 'card_id', 'ad');
@@ -92,8 +137,10 @@ export class s_rank_cost_attr extends TableOf(s_rank_cost_attr_item) {
     }
 
     GetMaxRank(mainType: number, cardId = 0): number {
-        return (this.maxRankObj[mainType] ??= {})[cardId] ??=
-            valuesOf(this.ranks[mainType]?.[cardId]).reduce((max, row) => Math.max(max, this.look(row).ad), 1);
+        return ((this.maxRankObj[mainType] ??= {})[cardId] ??= valuesOf(this.ranks[mainType]?.[cardId]).reduce(
+            (max, row) => Math.max(max, this.look(row).ad),
+            1,
+        ));
     }
 
     GetBaseAttrObj(mainType: number, cardId: number, rank: number): AttrObj {
@@ -104,10 +151,21 @@ export class s_rank_cost_attr extends TableOf(s_rank_cost_attr_item) {
      * What a rank gives after some steps (`cur`), what the next one gives (`next`), and the power. `dif` is what the next
      * rank adds, or without diffToNext what a step adds.
      */
-    GetCurDifObj(mainType: number, cardId: number, rank: number, steps: number, diffToNext?: boolean): { cur: AttrObj; dif: AttrObj; next: AttrObj; bp: number } {
-        const row = this.Query(mainType, cardId, rank), next = this.Query(mainType, cardId, rank + 1);
+    GetCurDifObj(
+        mainType: number,
+        cardId: number,
+        rank: number,
+        steps: number,
+        diffToNext?: boolean,
+    ): { cur: AttrObj; dif: AttrObj; next: AttrObj; bp: number } {
+        const row = this.Query(mainType, cardId, rank),
+            next = this.Query(mainType, cardId, rank + 1);
         if (!row?.id) return { cur: {}, dif: {}, next: {}, bp: 0 };
-        const step = [[row.add_attr_type, row.add_attr_val], [row.add_attr_type1, row.add_attr_val1], [row.add_attr_type2, row.add_attr_val2]];
+        const step = [
+            [row.add_attr_type, row.add_attr_val],
+            [row.add_attr_type1, row.add_attr_val1],
+            [row.add_attr_type2, row.add_attr_val2],
+        ];
         const times = (n: number): AttrObj => Object.fromEntries(step.map(([type, value]) => [type, value * n]));
         const done: number = VQCardInfoMgr.Ins.GetDicByCType(HEAD_TITLE)[0]?.GetAttr(STEPS, 0) ?? 0;
         return {

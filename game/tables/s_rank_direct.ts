@@ -5,10 +5,14 @@ const EXP_DRUG = 2;
 
 /** A pill that lifts a card by a rank at once. */
 export class s_rank_direct_item extends RowOf({
-    id: 0, card_type: 0, item_id: 0, rank_lower_limit: 0,
+    id: 0,
+    card_type: 0,
+    item_id: 0,
+    rank_lower_limit: 0,
     /** 1 to 3; 2 is an experience drug. */
     pill_type: 0,
-    rank_upper_limit: 0, exp_times: 0,
+    rank_upper_limit: 0,
+    exp_times: 0,
 }) {
     validForRank(rank: number): boolean {
         return this.rank_lower_limit <= rank && rank <= this.rank_upper_limit;
@@ -17,7 +21,9 @@ export class s_rank_direct_item extends RowOf({
 
 /** By the pill's item type. */
 export class s_rank_direct extends KeyTable(s_rank_direct_item) {
-    static get Ins(): s_rank_direct { return Ins(s_rank_direct); }
+    static get Ins(): s_rank_direct {
+        return Ins(s_rank_direct);
+    }
     override keyIndex = 2;
 
     /** Pill type, card kind. */
@@ -49,7 +55,8 @@ export class s_rank_direct extends KeyTable(s_rank_direct_item) {
 
     SortByLimit(rowA: Row | undefined, rowB: Row | undefined): number {
         if (!rowA || !rowB) return 0;
-        const a = this.look(rowA), b = this.GetItem2(rowB);
+        const a = this.look(rowA),
+            b = this.GetItem2(rowB);
         return a.rank_lower_limit - b.rank_lower_limit || a.id - b.id;
     }
 

@@ -4,7 +4,18 @@ import { REBORN_RANK_LEV, RowOf, s_card, s_rank_pos_ex, TableOf, type Dic, type 
 const GOD_WEAPON = 6;
 
 /** How a card looks at a rank. */
-export class s_rank_pos_item extends RowOf({ id: 0, type_id: 0, rank: 0, scaleX: 0, scaleY: 0, offsetX: 0, offsetY: 0, name: '', color: 0, img: '' }) { }
+export class s_rank_pos_item extends RowOf({
+    id: 0,
+    type_id: 0,
+    rank: 0,
+    scaleX: 0,
+    scaleY: 0,
+    offsetX: 0,
+    offsetY: 0,
+    name: '',
+    color: 0,
+    img: '',
+}) {}
 
 /** The look of a rank, or of the last before the rebirth ranks end, or of the first. */
 export function rankLook<T>(ranks: Dic<T> | undefined, rank: number): T | undefined {
@@ -12,7 +23,9 @@ export function rankLook<T>(ranks: Dic<T> | undefined, rank: number): T | undefi
 }
 
 export class s_rank_pos extends TableOf(s_rank_pos_item) {
-    static get Ins(): s_rank_pos { return Ins(s_rank_pos); }
+    static get Ins(): s_rank_pos {
+        return Ins(s_rank_pos);
+    }
 
     /** Card, rank. */
     private readonly posDicData = this.rowBy('type_id', 'rank');
@@ -24,6 +37,8 @@ export class s_rank_pos extends TableOf(s_rank_pos_item) {
     /** God weapons look different in the hands of each job. */
     QueryEx(typeId: number, rank: number, job: number, keep = true): s_rank_pos_item | s_rank_pos_ex_item | undefined {
         const card = s_card.Ins.Query(typeId);
-        return card && !card.is_skin && card.mainType === GOD_WEAPON ? s_rank_pos_ex.Ins.Query(typeId, rank, job, keep) : this.Query(typeId, rank, keep);
+        return card && !card.is_skin && card.mainType === GOD_WEAPON
+            ? s_rank_pos_ex.Ins.Query(typeId, rank, job, keep)
+            : this.Query(typeId, rank, keep);
     }
 }

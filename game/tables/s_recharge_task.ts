@@ -3,7 +3,11 @@ import { KeyTable, RowOf } from '#game';
 
 /** A sum to recharge before a time runs out. */
 export class s_recharge_task_item extends RowOf({
-    id: 0, type: 0, order: 0, rmb_req: 0, gift_id: 0,
+    id: 0,
+    type: 0,
+    order: 0,
+    rmb_req: 0,
+    gift_id: 0,
     /** Seconds. */
     time_limit: 0,
     charge_id: 0,
@@ -17,6 +21,8 @@ export class s_recharge_task_item extends RowOf({
 
 /** By the task's order, which is what the server names. */
 export class s_recharge_task extends KeyTable(s_recharge_task_item) {
-    static get Ins(): s_recharge_task { return Ins(s_recharge_task); }
+    static get Ins(): s_recharge_task {
+        return Ins(s_recharge_task);
+    }
     override keyIndex = 2;
 }

@@ -9,5 +9,7 @@ export class s_red_envelope_item extends RowOf({ id: 0, srctype: 0, param: 0, it
 }
 
 export class s_red_envelope extends KeyTable(s_red_envelope_item) {
-    static get Ins(): s_red_envelope { return Ins(s_red_envelope); }
+    static get Ins(): s_red_envelope {
+        return Ins(s_red_envelope);
+    }
 }

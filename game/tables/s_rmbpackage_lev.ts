@@ -1,7 +1,17 @@
 import { Ins } from '#core';
 import {
-    ChannelTable, Config, FIRST_CHARGE_LIMIT_PKG, FIRST_RECHARGE_TIMES, MainCommon, PrivilegeMgr, RechargeFirstMgr, RowOf, s_privilege, valuesOf,
-    type Dic, type Row,
+    ChannelTable,
+    Config,
+    FIRST_CHARGE_LIMIT_PKG,
+    FIRST_RECHARGE_TIMES,
+    MainCommon,
+    PrivilegeMgr,
+    RechargeFirstMgr,
+    RowOf,
+    s_privilege,
+    valuesOf,
+    type Dic,
+    type Row,
 } from '#game';
 
 const CHANNEL = 14;
@@ -10,17 +20,26 @@ const ACT_PACKAGES: Dic<number> = { 69: 1, 70: 2, 71: 3, 72: 4, 73: 5, 74: 6, 75
 
 /** A recharge package. Prices are hundredths of the money unit. */
 export class s_rmbpackage_lev_item extends RowOf({
-    id: 0, rmb: 0,
+    id: 0,
+    rmb: 0,
     /** Premium money; a bonus comes with each of the first `ext_times` purchases. */
-    emoney: 0, extra_emoney: 0, first_extra_emoney: 0,
+    emoney: 0,
+    extra_emoney: 0,
+    first_extra_emoney: 0,
     /** Name of the goods, for the payment. */
     emoney_desc: '',
-    extra_emoney_desc: '', first_extra_emoney_desc: '',
+    extra_emoney_desc: '',
+    first_extra_emoney_desc: '',
     /** The former price. */
     Discount: 0,
     /** 0 for the packages of the recharge window. */
     ShowType: 0,
-    showIdx: 0, can_4times: false, can_first_recharge_4times: false, ext_times: 0, sdktype: 0, open_lev: 0,
+    showIdx: 0,
+    can_4times: false,
+    can_first_recharge_4times: false,
+    ext_times: 0,
+    sdktype: 0,
+    open_lev: 0,
     /** What the package sells, when it sells an item. */
     itemType: 0,
 }) {
@@ -39,7 +58,9 @@ export class s_rmbpackage_lev_item extends RowOf({
 
 /** What can be bought for money. A channel with a price list of its own has only that. */
 export class s_rmbpackage_lev extends ChannelTable(s_rmbpackage_lev_item, CHANNEL) {
-    static get Ins(): s_rmbpackage_lev { return Ins(s_rmbpackage_lev); }
+    static get Ins(): s_rmbpackage_lev {
+        return Ins(s_rmbpackage_lev);
+    }
 
     private readonly itemMap: Dic<number> = {};
     private firstRecharges: Row[] = [];
@@ -64,11 +85,18 @@ export class s_rmbpackage_lev extends ChannelTable(s_rmbpackage_lev_item, CHANNE
     /** The packages of the recharge window: a few until the first recharge, and no card that the player holds for life. */
     GetAllData(): Row[] {
         const all = RechargeFirstMgr.Ins.isRechargeFirstGot() || Config.FOR_AUDIT;
-        return valuesOf<Row>(this.dicData).filter(row => {
-            const { id, ShowType, open_lev } = this.look(row), card = s_privilege.Ins.getPrivilegeTypeByRmb(id);
-            return (all || FIRST_CHARGE_LIMIT_PKG.includes(id)) && !ShowType && MainCommon.CheckOpen(open_lev)
-                && !(s_privilege.Ins.Query(card)?.is_lifelong && PrivilegeMgr.Ins.HasPrivilegeCard(card));
-        }).sort(this.byShowIdx);
+        return valuesOf<Row>(this.dicData)
+            .filter(row => {
+                const { id, ShowType, open_lev } = this.look(row),
+                    card = s_privilege.Ins.getPrivilegeTypeByRmb(id);
+                return (
+                    (all || FIRST_CHARGE_LIMIT_PKG.includes(id)) &&
+                    !ShowType &&
+                    MainCommon.CheckOpen(open_lev) &&
+                    !(s_privilege.Ins.Query(card)?.is_lifelong && PrivilegeMgr.Ins.HasPrivilegeCard(card))
+                );
+            })
+            .sort(this.byShowIdx);
     }
 
     GetDataEx(): Row[] {

@@ -1,12 +1,27 @@
 import { Ins } from '#core';
 import { RowOf, s_skill, TableOf } from '#game';
 
-const CURRENT = [8, 10, 12, 14], NEXT = [9, 11, 13, 15];
+const CURRENT = [8, 10, 12, 14],
+    NEXT = [9, 11, 13, 15];
 
 /** The skills of a card at a level, and what they become at the next. */
 export class s_rt_levup_item extends RowOf({
-    id: 0, card_typeid: 0, con_lev: 0, talent_lev_needed: 0, cost_type1: 0, cost_num1: 0, cost_type2: 0, cost_num2: 0,
-    skill_id1: 0, levup_skill_id1: 0, skill_id2: 0, levup_skill_id2: 0, skill_id3: 0, levup_skill_id3: 0, skill_id4: 0, levup_skill_id4: 0,
+    id: 0,
+    card_typeid: 0,
+    con_lev: 0,
+    talent_lev_needed: 0,
+    cost_type1: 0,
+    cost_num1: 0,
+    cost_type2: 0,
+    cost_num2: 0,
+    skill_id1: 0,
+    levup_skill_id1: 0,
+    skill_id2: 0,
+    levup_skill_id2: 0,
+    skill_id3: 0,
+    levup_skill_id3: 0,
+    skill_id4: 0,
+    levup_skill_id4: 0,
 }) {
     get cur_skills(): number[] {
         return this.skills(CURRENT);
@@ -18,7 +33,7 @@ export class s_rt_levup_item extends RowOf({
 
     GetNextSkill(skillId: number): number {
         const col = skillId ? CURRENT.find(it => this.valOf(it) === skillId) : undefined;
-        return col ? this.valOf(col + 1) ?? 0 : 0;
+        return col ? (this.valOf(col + 1) ?? 0) : 0;
     }
 
     get cur_desc(): string {
@@ -39,7 +54,9 @@ function describe(skills: number[]): string {
 }
 
 export class s_rt_levup extends TableOf(s_rt_levup_item) {
-    static get Ins(): s_rt_levup { return Ins(s_rt_levup); }
+    static get Ins(): s_rt_levup {
+        return Ins(s_rt_levup);
+    }
 
     /** Card, level. */
     private readonly rtDicInfo = this.rowBy('card_typeid', 'con_lev');

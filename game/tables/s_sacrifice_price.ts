@@ -2,11 +2,13 @@ import { Ins } from '#core';
 import { RowOf, TableOf, type Dic } from '#game';
 
 /** The price of the n-th purchase of a kind. */
-export class s_sacrifice_price_item extends RowOf({ id: 0, ttype: 0, count: 0, emoney_price: 0 }) { }
+export class s_sacrifice_price_item extends RowOf({ id: 0, ttype: 0, count: 0, emoney_price: 0 }) {}
 
 /** What repeated purchases cost, and so how many there are. */
 export class s_sacrifice_price extends TableOf(s_sacrifice_price_item) {
-    static get Ins(): s_sacrifice_price { return Ins(s_sacrifice_price); }
+    static get Ins(): s_sacrifice_price {
+        return Ins(s_sacrifice_price);
+    }
 
     private readonly easyData = this.rowsBy('ttype');
     private readonly maxCount: Dic<number> = {};
@@ -23,7 +25,9 @@ export class s_sacrifice_price extends TableOf(s_sacrifice_price_item) {
 
     /** How many purchases there are; the row with the highest id decides. */
     getMaxCount(type: number): number | undefined {
-        return this.maxCount[type] ??= this.look(this.easyData[type]?.reduce((last, row) => this.look(row).id >= this.GetItem2(last).id ? row : last))?.count;
+        return (this.maxCount[type] ??= this.look(
+            this.easyData[type]?.reduce((last, row) => (this.look(row).id >= this.GetItem2(last).id ? row : last)),
+        )?.count);
     }
 
     /** The price of all purchases up to the n-th. */

@@ -4,10 +4,12 @@ import { IsBabyItem, RowOf, TableOf, VQComAttrMgr, type Row } from '#game';
 const BAG = 1;
 
 /** An item that may be put up for auction. */
-export class s_sell_auction_goods_item extends RowOf({ id: 0, itemType: 0, initPrice: 0, maxPrice: 0, sort_type: 0 }) { }
+export class s_sell_auction_goods_item extends RowOf({ id: 0, itemType: 0, initPrice: 0, maxPrice: 0, sort_type: 0 }) {}
 
 export class s_sell_auction_goods extends TableOf(s_sell_auction_goods_item) {
-    static get Ins(): s_sell_auction_goods { return Ins(s_sell_auction_goods); }
+    static get Ins(): s_sell_auction_goods {
+        return Ins(s_sell_auction_goods);
+    }
 
     private readonly arr: s_sell_auction_goods_item[] = [];
 
@@ -28,8 +30,11 @@ export class s_sell_auction_goods extends TableOf(s_sell_auction_goods_item) {
         const store = VQComAttrMgr.Ins;
         return this.arr.flatMap(it => {
             const baby = IsBabyItem(it.itemType) && store.GetItemByType(it.itemType);
-            const count = baby ? store.QueryTypeSet(BAG, it.itemType).filter(pet => pet.IsUnsureBaby()).length
-                : !category || category === it.sort_type ? store.QueryAmount(it.itemType, 0, 2) : 0;
+            const count = baby
+                ? store.QueryTypeSet(BAG, it.itemType).filter(pet => pet.IsUnsureBaby()).length
+                : !category || category === it.sort_type
+                  ? store.QueryAmount(it.itemType, 0, 2)
+                  : 0;
             return Array<typeof it>(count).fill(it);
         });
     }

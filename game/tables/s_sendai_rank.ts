@@ -8,12 +8,15 @@ export class s_sendai_rank_item extends RowOf({
     /** The tier's name. */
     desc: '',
     /** Numbers in the name of its badge. */
-    rank1: 0, rank2: 0,
-}) { }
+    rank1: 0,
+    rank2: 0,
+}) {}
 
 /** Tiers of the season ladder. */
 export class s_sendai_rank extends KeyTable(s_sendai_rank_item) {
-    static get Ins(): s_sendai_rank { return Ins(s_sendai_rank); }
+    static get Ins(): s_sendai_rank {
+        return Ins(s_sendai_rank);
+    }
 
     private readonly rows = this.allRows();
 

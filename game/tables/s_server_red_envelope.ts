@@ -9,7 +9,9 @@ export class s_server_red_envelope_item extends RowOf({ id: 0, red_type: 0, para
 }
 
 export class s_server_red_envelope extends KeyTable(s_server_red_envelope_item) {
-    static get Ins(): s_server_red_envelope { return Ins(s_server_red_envelope); }
+    static get Ins(): s_server_red_envelope {
+        return Ins(s_server_red_envelope);
+    }
 
     /** Kind, parameter. */
     private readonly redObj = this.rowBy('red_type', 'param');

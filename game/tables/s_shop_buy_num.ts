@@ -10,7 +10,9 @@ export class s_shop_buy_num_item extends RowOf({ goodId: 0 }) {
 
 /** How often a good may be bought, by VIP level. */
 export class s_shop_buy_num extends TableOf(s_shop_buy_num_item) {
-    static get Ins(): s_shop_buy_num { return Ins(s_shop_buy_num); }
+    static get Ins(): s_shop_buy_num {
+        return Ins(s_shop_buy_num);
+    }
 
     Query(goodId: number, vip: number, keep = true): number {
         return this.at(goodId, keep)?.buyNum(vip) ?? 0;

@@ -19,7 +19,7 @@ export class s_shop_discount_item extends RowOf({ goodId: 0 }) {
         if (left < 0) return 1;
         for (let col = 1; col < row.length; col += 2) {
             // a step without a discount is one purchase at the full price
-            const count = row[col] ? row[col + 1] ?? 0 : 1;
+            const count = row[col] ? (row[col + 1] ?? 0) : 1;
             if (left < count) return (row[col] || FULL_PRICE) / FULL_PRICE;
             left -= count;
         }
@@ -29,7 +29,9 @@ export class s_shop_discount_item extends RowOf({ goodId: 0 }) {
 
 /** Prices that change with every purchase of a good: discounts in ten-thousandths, each with the number of purchases it lasts. */
 export class s_shop_discount extends KeyTable(s_shop_discount_item) {
-    static get Ins(): s_shop_discount { return Ins(s_shop_discount); }
+    static get Ins(): s_shop_discount {
+        return Ins(s_shop_discount);
+    }
 
     /** Price of the n-th next purchase. */
     buyCost(good: PricedGood, n = 1): number {

@@ -6,16 +6,19 @@ const BATTLE_POWER = 100000018;
 const LIMIT = { none: 0, level: 2, mapReached: 3, mapPassed: 4, mapPassed2: 5, power: 6 };
 
 /** What goods ask of the buyer beside their price. */
-export class s_shop_limit_item extends RowOf({ goodsId: 0, cardType: 0, rankLev: 0, limitType: 0, limit1: 0, limit2: 0 }) { }
+export class s_shop_limit_item extends RowOf({ goodsId: 0, cardType: 0, rankLev: 0, limitType: 0, limit1: 0, limit2: 0 }) {}
 
 export class s_shop_limit extends KeyTable(s_shop_limit_item) {
-    static get Ins(): s_shop_limit { return Ins(s_shop_limit); }
+    static get Ins(): s_shop_limit {
+        return Ins(s_shop_limit);
+    }
 
     /** The rank that the player's card still lacks, 0 when it suffices. */
     GetLimitLev(goodsId: number): number {
         const limit = this.Query(goodsId, false);
         if (!limit?.goodsId) return 0;
-        const data = VQUserCardInfoMgr.Ins.Query(limit.cardType), card = data && VQCardInfoMgr.Ins.GetCardInfoById(data.cardInit);
+        const data = VQUserCardInfoMgr.Ins.Query(limit.cardType),
+            card = data && VQCardInfoMgr.Ins.GetCardInfoById(data.cardInit);
         return (card?.GetAttr(RANK, 0) ?? 0) >= limit.rankLev ? 0 : limit.rankLev;
     }
 
@@ -23,13 +26,19 @@ export class s_shop_limit extends KeyTable(s_shop_limit_item) {
     buyLimit(goodsId: number): boolean {
         const value = this.GetLimit1(goodsId);
         switch (this.GetLimitType(goodsId)) {
-            case LIMIT.none: return true;
-            case LIMIT.level: return MainCommon.CheckOpen(value);
-            case LIMIT.mapReached: return VQActivityMapMgr.Ins.isFighted(value, false);
+            case LIMIT.none:
+                return true;
+            case LIMIT.level:
+                return MainCommon.CheckOpen(value);
+            case LIMIT.mapReached:
+                return VQActivityMapMgr.Ins.isFighted(value, false);
             case LIMIT.mapPassed:
-            case LIMIT.mapPassed2: return VQActivityMapMgr.Ins.isFighted(value);
-            case LIMIT.power: return value <= VQComAttrMgr.Ins.Query(BATTLE_POWER, 0, 1);
-            default: return false;
+            case LIMIT.mapPassed2:
+                return VQActivityMapMgr.Ins.isFighted(value);
+            case LIMIT.power:
+                return value <= VQComAttrMgr.Ins.Query(BATTLE_POWER, 0, 1);
+            default:
+                return false;
         }
     }
 

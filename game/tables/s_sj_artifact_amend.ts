@@ -2,10 +2,12 @@ import { Ins } from '#core';
 import { KeyTable, RowOf, valuesOf, type Row } from '#game';
 
 /** An effect that an artifact has from a level on, when its fate card wears it. */
-export class s_sj_artifact_amend_item extends RowOf({ id: 0, equip_id: 0, card_id: 0, rank_lev: 0, desc: '', amend_skill_id: 0 }) { }
+export class s_sj_artifact_amend_item extends RowOf({ id: 0, equip_id: 0, card_id: 0, rank_lev: 0, desc: '', amend_skill_id: 0 }) {}
 
 export class s_sj_artifact_amend extends KeyTable(s_sj_artifact_amend_item) {
-    static get Ins(): s_sj_artifact_amend { return Ins(s_sj_artifact_amend); }
+    static get Ins(): s_sj_artifact_amend {
+        return Ins(s_sj_artifact_amend);
+    }
 
     /** An artifact's rows; the first one names its fate card. */
     private readonly obj = this.rowsBy('equip_id');

@@ -1,7 +1,19 @@
 import { Ins } from '#core';
 import {
-    attrPairs, GodMerMgr, MainCommon, RowOf, s_battle_power, s_item_type, showAttrs, TableOf, VQComAttrMgr,
-    type AttrObj, type Dic, type Row, type s_item_type_item, type VQItemInfo,
+    attrPairs,
+    GodMerMgr,
+    MainCommon,
+    RowOf,
+    s_battle_power,
+    s_item_type,
+    showAttrs,
+    TableOf,
+    VQComAttrMgr,
+    type AttrObj,
+    type Dic,
+    type Row,
+    type s_item_type_item,
+    type VQItemInfo,
 } from '#game';
 
 const COSTS = [0, 1, 2];
@@ -9,8 +21,21 @@ const FIRST_ATTR = 9;
 
 /** What an artifact gives at a level, and what the next level costs. */
 export class s_sj_artifact_lev_up_item extends RowOf({
-    id: 0, equip_id: 0, lev: 0, cost_item1: 0, cost_num1: 0, cost_item2: 0, cost_num2: 0, cost_item3: 0, cost_num3: 0,
-    attr_typ1: 0, attr_num1: 0, attr_typ2: 0, attr_num2: 0, attr_typ3: 0, attr_num3: 0,
+    id: 0,
+    equip_id: 0,
+    lev: 0,
+    cost_item1: 0,
+    cost_num1: 0,
+    cost_item2: 0,
+    cost_num2: 0,
+    cost_item3: 0,
+    cost_num3: 0,
+    attr_typ1: 0,
+    attr_num1: 0,
+    attr_typ2: 0,
+    attr_num2: 0,
+    attr_typ3: 0,
+    attr_num3: 0,
 }) {
     getCostTypeByIdx(i: number): number {
         return this.valOf(3 + 2 * i) ?? 0;
@@ -63,7 +88,12 @@ export class s_sj_artifact_lev_up_item extends RowOf({
         const ids: number[] = [];
         for (const { item, num } of this.knownCosts()) {
             if (item.is_unstackable) {
-                ids.push(...spare(item.id).map(it => it.ID).filter(id => !ids.includes(id)).slice(0, num));
+                ids.push(
+                    ...spare(item.id)
+                        .map(it => it.ID)
+                        .filter(id => !ids.includes(id))
+                        .slice(0, num),
+                );
             } else if (stacks) {
                 const stack = VQComAttrMgr.Ins.GetItemByType(item.id);
                 if (stack) ids.push(...Array(Math.min(num, stack.GetAttr(1, 0))).fill(stack.ID));
@@ -91,7 +121,9 @@ function spare(type: number): VQItemInfo[] {
 
 /** The levels of the artifacts that god mercenaries wear. */
 export class s_sj_artifact_lev_up extends TableOf(s_sj_artifact_lev_up_item) {
-    static get Ins(): s_sj_artifact_lev_up { return Ins(s_sj_artifact_lev_up); }
+    static get Ins(): s_sj_artifact_lev_up {
+        return Ins(s_sj_artifact_lev_up);
+    }
 
     /** Artifact, level. */
     private readonly obj = this.rowBy('equip_id', 'lev');
@@ -109,7 +141,8 @@ export class s_sj_artifact_lev_up extends TableOf(s_sj_artifact_lev_up_item) {
 
     /** 0 all is there for the next level, 1 something is missing, -1 the highest level, -2 no such level. */
     checkUpStatus(equipId: number, lev: number): number {
-        const levels = this.obj[equipId], row = levels?.[lev];
+        const levels = this.obj[equipId],
+            row = levels?.[lev];
         if (!row) return -2;
         if (!levels[lev + 1]) return -1;
         const view = this.look(row);

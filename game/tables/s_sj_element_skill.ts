@@ -2,10 +2,12 @@ import { Ins } from '#core';
 import { KeyTable, RowOf, valuesOf } from '#game';
 
 /** The skill that a side gains for a number of god mercenaries of one element. */
-export class s_sj_element_skill_item extends RowOf({ id: 0, ele_type: 0, num: 0, skill_id: 0 }) { }
+export class s_sj_element_skill_item extends RowOf({ id: 0, ele_type: 0, num: 0, skill_id: 0 }) {}
 
 export class s_sj_element_skill extends KeyTable(s_sj_element_skill_item) {
-    static get Ins(): s_sj_element_skill { return Ins(s_sj_element_skill); }
+    static get Ins(): s_sj_element_skill {
+        return Ins(s_sj_element_skill);
+    }
 
     private readonly skillObj = this.rowBy('skill_id');
     /** Element, number of cards. */

@@ -1,15 +1,31 @@
 import { Ins } from '#core';
-import { KeyTable, MAX_SKILL_TALENT_LEV, RowOf, s_card, s_item_ext_item, s_skill_soul_attr, SkillSoulInfoMgr, ui, VQComStr, type CardInfo } from '#game';
+import {
+    KeyTable,
+    MAX_SKILL_TALENT_LEV,
+    RowOf,
+    s_card,
+    s_item_ext_item,
+    s_skill_soul_attr,
+    SkillSoulInfoMgr,
+    ui,
+    VQComStr,
+    type CardInfo,
+} from '#game';
 
 const SOUL_LEV_MAX = 7;
 const FRAMES = ['', '', 'kuang_4', 'kuang_5', 'kuang_1', 'kuang_2', 'kuang_3', 'ui_zskuang', '', ''];
 
 /** One level of a skill. Its id is 1000 × skill type + level; level 0 is a skill that isn't learned yet. */
 export class s_skill_item extends RowOf({
-    id: 0, name: '', expend_MP: 0, battle_power: 0,
+    id: 0,
+    name: '',
+    expend_MP: 0,
+    battle_power: 0,
     /** Takes the bonuses of the skill's soul as {0} and {1}. */
     source_desc: '',
-    res: '', attr_power: 0, quality: 0,
+    res: '',
+    attr_power: 0,
+    quality: 0,
 }) {
     get lev(): number {
         return s_skill_item.GetLevS(this.id);
@@ -58,7 +74,9 @@ export class s_skill_item extends RowOf({
 }
 
 export class s_skill extends KeyTable(s_skill_item) {
-    static get Ins(): s_skill { return Ins(s_skill); }
+    static get Ins(): s_skill {
+        return Ins(s_skill);
+    }
 
     readonly skillBookPrefix = 60000000;
 
@@ -113,7 +131,8 @@ export class s_skill extends KeyTable(s_skill_item) {
         const row = this.Query(id);
         if (!row) return '';
         const soul = s_skill_soul_attr.Ins.Query(s_card.Ins.GetRoleSkillPos(id), Math.min(soulLev, SOUL_LEV_MAX));
-        const percent = soul?.GetPercent(s_item_ext_item.JOB_TYPE) ?? 0, value = soul?.GetVal(s_item_ext_item.JOB_TYPE) ?? 0;
+        const percent = soul?.GetPercent(s_item_ext_item.JOB_TYPE) ?? 0,
+            value = soul?.GetVal(s_item_ext_item.JOB_TYPE) ?? 0;
         const bonuses = percent ? [VQComStr.Ins.Format(38400025, percent / 100), VQComStr.Ins.Format(38400026, value)] : ['', ''];
         const text = VQComStr.Format(row.source_desc, ...bonuses);
         return raw ? text : VQComStr.Ins.Format(38400120, text);
@@ -128,7 +147,7 @@ export class s_skill extends KeyTable(s_skill_item) {
     }
 
     GetSkillMaxLevId(id: number): number {
-        return id - id % 1000 + this.GetSkillMaxLev(id);
+        return id - (id % 1000) + this.GetSkillMaxLev(id);
     }
 
     IsSkillMax(id: number): boolean {
@@ -136,7 +155,7 @@ export class s_skill extends KeyTable(s_skill_item) {
     }
 
     GetMaxSkillTalentId(id: number): number {
-        return this.Query(id) ? id - id % 1000 + MAX_SKILL_TALENT_LEV : 0;
+        return this.Query(id) ? id - (id % 1000) + MAX_SKILL_TALENT_LEV : 0;
     }
 
     GetSkillIdByBookId(itemType: number): number {

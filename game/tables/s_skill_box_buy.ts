@@ -7,15 +7,22 @@ export const CARD_SKILL_BOX_BUY_TYPE = { BEG: 1, TALENT_SKILL: 1, GODKING_RACE_S
 const { TALENT_SKILL, GODKING_RACE_SKILL } = CARD_SKILL_BOX_BUY_TYPE;
 
 export class s_skill_box_buy_item extends RowOf({
-    id: 0, type: 0, main_type: 0,
+    id: 0,
+    type: 0,
+    main_type: 0,
     /** Number of the box, from 1. */
     open_num: 0,
-    soul_lev: 0, cost_item: 0, cost_num: 0, rank_lev: 0,
-}) { }
+    soul_lev: 0,
+    cost_item: 0,
+    cost_num: 0,
+    rank_lev: 0,
+}) {}
 
 /** When the skill boxes of a card kind open, and what buying one costs. */
 export class s_skill_box_buy extends KeyTable(s_skill_box_buy_item) {
-    static get Ins(): s_skill_box_buy { return Ins(s_skill_box_buy); }
+    static get Ins(): s_skill_box_buy {
+        return Ins(s_skill_box_buy);
+    }
 
     /** Card kind, box kind, box. */
     private readonly boxes = this.rowBy('main_type', 'type', 'open_num');
@@ -45,14 +52,22 @@ export class s_skill_box_buy extends KeyTable(s_skill_box_buy_item) {
 
     QueryMaxUnlockBox(mainType: number, rank: number, boxType: number): number | undefined {
         const boxes = this.boxes[mainType]?.[boxType];
-        return boxes && valuesOf(boxes).reduce((max, row) => {
-            const { rank_lev, open_num } = this.look(row);
-            return rank_lev < rank ? Math.max(max, open_num) : max;
-        }, 0);
+        return (
+            boxes &&
+            valuesOf(boxes).reduce((max, row) => {
+                const { rank_lev, open_num } = this.look(row);
+                return rank_lev < rank ? Math.max(max, open_num) : max;
+            }, 0)
+        );
     }
 
     QueryNextBoxBySoulLev(mainType: number, soulLev: number): s_skill_box_buy_item[] | undefined {
-        return this.boxes[mainType] && this.getArrByHeroType(mainType).filter(row => this.look(row).soul_lev === soulLev).map(row => this.fresh(row));
+        return (
+            this.boxes[mainType] &&
+            this.getArrByHeroType(mainType)
+                .filter(row => this.look(row).soul_lev === soulLev)
+                .map(row => this.fresh(row))
+        );
     }
 
     QueryBoxByRankLev(mainType: number, rank: number, boxType: number): s_skill_box_buy_item | undefined {

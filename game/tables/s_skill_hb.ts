@@ -1,13 +1,16 @@
 import { Ins } from '#core';
 import { KeyTable, RowOf, s_skill_item, type Row } from '#game';
 
-const SECOND_TAB = 4, GODKING_RACE = 5;
+const SECOND_TAB = 4,
+    GODKING_RACE = 5;
 
 /** A skill that god mercenaries can learn, listed at its first level. */
-export class s_skill_hb_item extends RowOf({ id: 0, skill_id: 0, learning_type: 0 }) { }
+export class s_skill_hb_item extends RowOf({ id: 0, skill_id: 0, learning_type: 0 }) {}
 
 export class s_skill_hb extends KeyTable(s_skill_hb_item) {
-    static get Ins(): s_skill_hb { return Ins(s_skill_hb); }
+    static get Ins(): s_skill_hb {
+        return Ins(s_skill_hb);
+    }
 
     private readonly skills = this.rowBy('skill_id');
     private readonly dicArr = this.allRows();
@@ -26,7 +29,7 @@ export class s_skill_hb extends KeyTable(s_skill_hb_item) {
 
     /** The skills of the learning window's first or second tab. */
     GetSkills(second: boolean): number[] {
-        return this.ofType(type => second ? type === SECOND_TAB : type < SECOND_TAB);
+        return this.ofType(type => (second ? type === SECOND_TAB : type < SECOND_TAB));
     }
 
     GetGodKingRaceSkills(): number[] {

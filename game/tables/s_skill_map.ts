@@ -5,10 +5,12 @@ const SLOTS = 15;
 const FIRST_SLOT_ATTR = 151;
 
 /** Two skill types that stand for each other: a card has only one of them. */
-export class s_skill_map_item extends RowOf({ skill1: 0, skill2: 0 }) { }
+export class s_skill_map_item extends RowOf({ skill1: 0, skill2: 0 }) {}
 
 export class s_skill_map extends KeyTable(s_skill_map_item) {
-    static get Ins(): s_skill_map { return Ins(s_skill_map); }
+    static get Ins(): s_skill_map {
+        return Ins(s_skill_map);
+    }
 
     private readonly dicArr1: Dic<number> = {};
     private readonly dicArr2: Dic<number> = {};
@@ -37,7 +39,8 @@ export class s_skill_map extends KeyTable(s_skill_map_item) {
     hasSkillMap(cardTypeId: number, skillId: number): number | undefined {
         const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardTypeId);
         if (!card) return undefined;
-        const own = GodMerMgr.Ins.getSkillNum(cardTypeId), pairs = [this.GetMapSkill(skillId), this.GetMapSkill2(skillId)];
+        const own = GodMerMgr.Ins.getSkillNum(cardTypeId),
+            pairs = [this.GetMapSkill(skillId), this.GetMapSkill2(skillId)];
         for (let slot = 0; slot < SLOTS; slot++) {
             const skill: number = slot < own ? card.GetAttr(FIRST_SLOT_ATTR + slot, 0) : GodMerMgr.Ins.GetSkillAt(cardTypeId, slot - 2);
             if (skill % 10 && pairs.includes(s_skill.getSkillType(skill))) return skill;

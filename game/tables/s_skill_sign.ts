@@ -4,14 +4,18 @@ import { RowOf, s_skill, TableOf } from '#game';
 export class s_skill_sign_item extends RowOf({
     /** Skill id / 1000. */
     skill_type: 0,
-    icon: '', desc: '',
+    icon: '',
+    desc: '',
     /** What stands there when an amulet gives the skill; empty: the same. */
-    amulet_icon: '', amulet_desc: '',
-}) { }
+    amulet_icon: '',
+    amulet_desc: '',
+}) {}
 
 /** Corner marks and kinds of skills. */
 export class s_skill_sign extends TableOf(s_skill_sign_item) {
-    static get Ins(): s_skill_sign { return Ins(s_skill_sign); }
+    static get Ins(): s_skill_sign {
+        return Ins(s_skill_sign);
+    }
 
     GetIcon(skillId: number, ofAmulet = false): string {
         const row = this.sign(skillId);

@@ -6,7 +6,11 @@ export class s_skill_soul_attr_item extends RowOf({
     id: 0,
     /** Counted from 0. */
     skill_pos: 0,
-    skill_soul_lev: 0, item_type_req: 0, item_num_req: 0, skill_lev_req: 0, heart_rank_lev_req: 0,
+    skill_soul_lev: 0,
+    item_type_req: 0,
+    item_num_req: 0,
+    skill_lev_req: 0,
+    heart_rank_lev_req: 0,
 }) {
     GetPercent(job: number): number {
         return this.valOf(5 + 2 * job) ?? 0;
@@ -18,7 +22,9 @@ export class s_skill_soul_attr_item extends RowOf({
 }
 
 export class s_skill_soul_attr extends TableOf(s_skill_soul_attr_item) {
-    static get Ins(): s_skill_soul_attr { return Ins(s_skill_soul_attr); }
+    static get Ins(): s_skill_soul_attr {
+        return Ins(s_skill_soul_attr);
+    }
 
     private maxSoulLev = 0;
 
@@ -37,6 +43,6 @@ export class s_skill_soul_attr extends TableOf(s_skill_soul_attr_item) {
     }
 
     GetMaxLev(): number {
-        return this.maxSoulLev ||= Math.max(0, ...valuesOf<Row>(this.dicData).map(row => this.look(row).skill_soul_lev));
+        return (this.maxSoulLev ||= Math.max(0, ...valuesOf<Row>(this.dicData).map(row => this.look(row).skill_soul_lev)));
     }
 }

@@ -3,11 +3,24 @@ import { attrPairs, attrsPower, KeyTable, RowOf, type AttrObj, type Row } from '
 
 /** A spirit level. */
 export class s_spirit_item extends RowOf({
-    id: 0, lev: 0,
+    id: 0,
+    lev: 0,
     /** The level's name. */
     desc: '',
-    total_exp: 0, cost_item: 0, cost_num: 0, exp_per: 0,
-    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, attr_type4: 0, attr_val4: 0, unit_num: 0, unit_val: 0,
+    total_exp: 0,
+    cost_item: 0,
+    cost_num: 0,
+    exp_per: 0,
+    attr_type1: 0,
+    attr_val1: 0,
+    attr_type2: 0,
+    attr_val2: 0,
+    attr_type3: 0,
+    attr_val3: 0,
+    attr_type4: 0,
+    attr_val4: 0,
+    unit_num: 0,
+    unit_val: 0,
 }) {
     get bp(): number {
         return attrsPower(attrPairs(this.data, 7, 4));
@@ -16,14 +29,18 @@ export class s_spirit_item extends RowOf({
     /** With an entry for every pair, empty ones too. */
     get bobj(): AttrObj {
         return {
-            [this.attr_type1]: this.attr_val1, [this.attr_type2]: this.attr_val2,
-            [this.attr_type3]: this.attr_val3, [this.attr_type4]: this.attr_val4,
+            [this.attr_type1]: this.attr_val1,
+            [this.attr_type2]: this.attr_val2,
+            [this.attr_type3]: this.attr_val3,
+            [this.attr_type4]: this.attr_val4,
         };
     }
 }
 
 export class s_spirit extends KeyTable(s_spirit_item) {
-    static get Ins(): s_spirit { return Ins(s_spirit); }
+    static get Ins(): s_spirit {
+        return Ins(s_spirit);
+    }
 
     private readonly arr: number[] = [];
 

@@ -13,7 +13,9 @@ export class s_spirit_unlock_item extends RowOf({ id: 0, lev: 0, pos: 0, cost_nu
 }
 
 export class s_spirit_unlock extends TableOf(s_spirit_unlock_item) {
-    static get Ins(): s_spirit_unlock { return Ins(s_spirit_unlock); }
+    static get Ins(): s_spirit_unlock {
+        return Ins(s_spirit_unlock);
+    }
 
     Query(lev: number, pos: number, keep = true): s_spirit_unlock_item | undefined {
         const row = valuesOf<Row>(this.dicData).find(it => {

@@ -3,14 +3,27 @@ import { RowOf, TableOf, valuesOf, type Dic, type Row } from '#game';
 
 /** The look that a card's model takes from a star on. */
 export class s_star_pos_item extends RowOf({
-    id: 0, typeId: 0, star: 0,
+    id: 0,
+    typeId: 0,
+    star: 0,
     /** Variant of the model. */
     add: 0,
-    effect1: '', DBAniName1: '', effect2: '', DBAniName2: '', effect3: '', DBAniName3: '', scaleX: 0, scaleY: 0, translaX: 0, translaY: 0,
-}) { }
+    effect1: '',
+    DBAniName1: '',
+    effect2: '',
+    DBAniName2: '',
+    effect3: '',
+    DBAniName3: '',
+    scaleX: 0,
+    scaleY: 0,
+    translaX: 0,
+    translaY: 0,
+}) {}
 
 export class s_star_pos extends TableOf(s_star_pos_item) {
-    static get Ins(): s_star_pos { return Ins(s_star_pos); }
+    static get Ins(): s_star_pos {
+        return Ins(s_star_pos);
+    }
 
     /** Card, star. */
     private readonly cards = this.rowBy('typeId', 'star');

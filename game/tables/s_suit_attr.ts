@@ -13,7 +13,9 @@ export class s_suit_attr_item extends RowOf({ id: 0, suit_id: 0, suit_num: 0, at
 }
 
 export class s_suit_attr extends KeyTable(s_suit_attr_item) {
-    static get Ins(): s_suit_attr { return Ins(s_suit_attr); }
+    static get Ins(): s_suit_attr {
+        return Ins(s_suit_attr);
+    }
 
     private readonly minActiveArr: Dic<number> = {};
     private readonly attObj = this.rowsBy('suit_id');

@@ -2,14 +2,24 @@ import { Ins } from '#core';
 import { KeyTable, RowOf, s_card, s_suit_attr, VQCardInfoMgr, type Row } from '#game';
 
 /** A suit of up to four look cards. */
-export class s_suit_type_item extends RowOf({ id: 0, suit_name: '', card_type1: 0, card_type2: 0, card_type3: 0, card_type4: 0, open: false }) {
+export class s_suit_type_item extends RowOf({
+    id: 0,
+    suit_name: '',
+    card_type1: 0,
+    card_type2: 0,
+    card_type3: 0,
+    card_type4: 0,
+    open: false,
+}) {
     get card_type_arr(): number[] {
         return [this.card_type1, this.card_type2, this.card_type3, this.card_type4];
     }
 }
 
 export class s_suit_type extends KeyTable(s_suit_type_item) {
-    static get Ins(): s_suit_type { return Ins(s_suit_type); }
+    static get Ins(): s_suit_type {
+        return Ins(s_suit_type);
+    }
 
     private readonly suitIdArr: number[] = [];
 
@@ -43,7 +53,8 @@ export class s_suit_type extends KeyTable(s_suit_type_item) {
     CalActiveObj(suitId: number, onlyOwned = true): { bp: number; num: number } {
         const suit = this.Query(suitId);
         if (!suit) return { bp: 0, num: 0 };
-        const parts = suit.card_type_arr.filter(card => !onlyOwned || this.hasSuitPart(card)), num = parts.length;
+        const parts = suit.card_type_arr.filter(card => !onlyOwned || this.hasSuitPart(card)),
+            num = parts.length;
         return { bp: parts.reduce((sum, card) => sum + s_card.Ins.CardSkinBp(card), s_suit_attr.Ins.ActiveAddBp(suitId, num)), num };
     }
 }

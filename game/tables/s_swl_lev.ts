@@ -33,7 +33,8 @@ export class s_swl_lev_item extends RowOf({ id: 0, lev: 0, req_exp: 0, base_gift
     getGiftItems(): s_gift_item[] {
         CacheMgr.Clear(this._giftItems);
         const gifts = SwlMgr.Ins.has_advance_unlocked ? [this.base_gift, this.advance_gift] : [this.base_gift];
-        for (const [itemtype, item_data] of sumGifts(gifts)) this._giftItems.push(Object.assign(CacheMgr.New(s_gift_item), { itemtype, item_data }));
+        for (const [itemtype, item_data] of sumGifts(gifts))
+            this._giftItems.push(Object.assign(CacheMgr.New(s_gift_item), { itemtype, item_data }));
         return this._giftItems;
     }
 }
@@ -41,12 +42,15 @@ export class s_swl_lev_item extends RowOf({ id: 0, lev: 0, req_exp: 0, base_gift
 /** Items and their numbers over several gifts, by item type. */
 function sumGifts(gifts: number[]): [itemtype: number, item_data: number][] {
     const sums: Record<number, number> = {};
-    for (const { itemtype, item_data } of gifts.flatMap(gift => s_gift.Ins.QueryImm(gift))) sums[itemtype] = (sums[itemtype] ?? 0) + item_data;
+    for (const { itemtype, item_data } of gifts.flatMap(gift => s_gift.Ins.QueryImm(gift)))
+        sums[itemtype] = (sums[itemtype] ?? 0) + item_data;
     return Object.entries(sums).map(([type, num]) => [Number(type), num]);
 }
 
 export class s_swl_lev extends TableOf(s_swl_lev_item) {
-    static get Ins(): s_swl_lev { return Ins(s_swl_lev); }
+    static get Ins(): s_swl_lev {
+        return Ins(s_swl_lev);
+    }
 
     private readonly lev2arr_map = this.rowBy('lev');
     private readonly ids = this.valuesIn('id');
@@ -72,7 +76,8 @@ export class s_swl_lev extends TableOf(s_swl_lev_item) {
 
     /** All that the advanced pass adds. */
     queryAllExtraGifts(): s_gift_item[] {
-        return this.allExtraGifts ??= sumGifts(this.ids.map(id => this.query(id)!.advance_gift))
-            .map(([itemtype, item_data]) => Object.assign(new s_gift_item(), { itemtype, item_data }));
+        return (this.allExtraGifts ??= sumGifts(this.ids.map(id => this.query(id)!.advance_gift)).map(([itemtype, item_data]) =>
+            Object.assign(new s_gift_item(), { itemtype, item_data }),
+        ));
     }
 }

@@ -3,7 +3,10 @@ import { RowOf, s_achieve, s_achieve_item, TableOf, VQComStr, type Dic, type Row
 
 /** A task of the season pass: the first goal of an achievement. */
 export class s_swl_task_item extends RowOf({
-    id: 0, task_type: 0, achieve_type: 0, title: '',
+    id: 0,
+    task_type: 0,
+    achieve_type: 0,
+    title: '',
     /** With {0} for the progress and {1} for the goal. */
     desc: '',
 }) {
@@ -32,7 +35,9 @@ export class s_swl_task_item extends RowOf({
 
 /** Read after the achievements. */
 export class s_swl_task extends TableOf(s_swl_task_item) {
-    static get Ins(): s_swl_task { return Ins(s_swl_task); }
+    static get Ins(): s_swl_task {
+        return Ins(s_swl_task);
+    }
 
     private readonly task_type2ids: Dic<number[]> = {};
     /** The achievements of all tasks. */

@@ -3,15 +3,22 @@ import { MainCommon, RowOf, TableOf } from '#game';
 
 /** When a system of the game opens, and when its entry begins to show. */
 export class s_sys_open_limit_item extends RowOf({
-    id: 0, open_day: 0, open_lev: 0, open_day_preview: 0, open_lev_preview: 0,
+    id: 0,
+    open_day: 0,
+    open_lev: 0,
+    open_day_preview: 0,
+    open_lev_preview: 0,
     /** Closed and hidden for all. */
     disabled: false,
-    sViplev: 0, freeVipLev: 0,
-}) { }
+    sViplev: 0,
+    freeVipLev: 0,
+}) {}
 
 /** A system without a row is open. */
 export class s_sys_open_limit extends TableOf(s_sys_open_limit_item) {
-    static get Ins(): s_sys_open_limit { return Ins(s_sys_open_limit); }
+    static get Ins(): s_sys_open_limit {
+        return Ins(s_sys_open_limit);
+    }
 
     get(id: number, keep = false): s_sys_open_limit_item | undefined {
         return this.at(id, keep);
@@ -22,7 +29,11 @@ export class s_sys_open_limit extends TableOf(s_sys_open_limit_item) {
         const row = this.get(id);
         if (!row || row.disabled || skip) return !row?.disabled;
         const { open_lev, open_day, sViplev, freeVipLev } = row;
-        return MainCommon.CheckOpen(open_lev, open_day, showTip) && MainCommon.CheckVipLev(sViplev, showTip) && MainCommon.CheckFreeVipLev(freeVipLev, showTip);
+        return (
+            MainCommon.CheckOpen(open_lev, open_day, showTip) &&
+            MainCommon.CheckVipLev(sViplev, showTip) &&
+            MainCommon.CheckFreeVipLev(freeVipLev, showTip)
+        );
     }
 
     /** Whether a system's entry shows, be it locked. */

@@ -3,11 +3,27 @@ import { attrPairs, attrsPower, GetEffectVal, RowOf, s_effect, sumAttrs, TableOf
 
 /** A level of a card's talent. */
 export class s_talent_levup_item extends RowOf({
-    id: 0, card_typeid: 0, lev: 0, con_lev_needed: 0, cost_type: 0, cost_num: 0, per_exp: 0, total_exp: 0,
-    attr_type1: 0, attr_val1: 0, attr_type2: 0, attr_val2: 0, attr_type3: 0, attr_val3: 0, attr_type4: 0, attr_val4: 0,
+    id: 0,
+    card_typeid: 0,
+    lev: 0,
+    con_lev_needed: 0,
+    cost_type: 0,
+    cost_num: 0,
+    per_exp: 0,
+    total_exp: 0,
+    attr_type1: 0,
+    attr_val1: 0,
+    attr_type2: 0,
+    attr_val2: 0,
+    attr_type3: 0,
+    attr_val3: 0,
+    attr_type4: 0,
+    attr_val4: 0,
 }) {
     get desc(): string {
-        return this.pairs().map(([type, value]) => `${s_effect.Ins.QueryDesc(type)}:${GetEffectVal(type, value)}`).join('\n');
+        return this.pairs()
+            .map(([type, value]) => `${s_effect.Ins.QueryDesc(type)}:${GetEffectVal(type, value)}`)
+            .join('\n');
     }
 
     get power(): number {
@@ -24,7 +40,9 @@ export class s_talent_levup_item extends RowOf({
 }
 
 export class s_talent_levup extends TableOf(s_talent_levup_item) {
-    static get Ins(): s_talent_levup { return Ins(s_talent_levup); }
+    static get Ins(): s_talent_levup {
+        return Ins(s_talent_levup);
+    }
 
     /** Card, level. */
     private readonly talentDicInfo = this.rowBy('card_typeid', 'lev');

@@ -1,5 +1,17 @@
 import { Ins } from '#core';
-import { MainCommon, RowOf, s_achieve, s_achieve_op, s_task_new, TableOf, TaskMgr, VQComStr, type Dic, type Row, type s_achieve_item } from '#game';
+import {
+    MainCommon,
+    RowOf,
+    s_achieve,
+    s_achieve_op,
+    s_task_new,
+    TableOf,
+    TaskMgr,
+    VQComStr,
+    type Dic,
+    type Row,
+    type s_achieve_item,
+} from '#game';
 
 const PAIRS = [0, 1, 2, 3, 4, 5];
 /** Tasks of the guided chain, which has characters on the map. */
@@ -7,10 +19,25 @@ const GUIDED = 3;
 
 /** A task: up to six achievements that complete it. */
 export class s_task_item extends RowOf({
-    id: 0, task_type: 0, task_order: 0, gift_id: 0, gift_title: '', ach_id1: 0, ach_val1: 0, chapter: 0, open_lev: 0, title: '',
+    id: 0,
+    task_type: 0,
+    task_order: 0,
+    gift_id: 0,
+    gift_title: '',
+    ach_id1: 0,
+    ach_val1: 0,
+    chapter: 0,
+    open_lev: 0,
+    title: '',
     /** The goal, for the task panel. */
     done_desc: '',
-    detail_desc: '', chapter_name: '', need_guide: false, ach_id2: 0, ach_val2: 0, ach_id3: 0, ach_val3: 0,
+    detail_desc: '',
+    chapter_name: '',
+    need_guide: false,
+    ach_id2: 0,
+    ach_val2: 0,
+    ach_id3: 0,
+    ach_val3: 0,
 }) {
     GetAchID(i: number): number {
         return this.valOf(i ? 12 + 2 * i : 5) || 0;
@@ -51,7 +78,9 @@ export class s_task_item extends RowOf({
     }
 
     private goals(): (s_achieve_item | undefined)[] {
-        return PAIRS.filter(i => this.GetAchID(i) && this.GetAchVal(i)).map(i => s_achieve.Ins.QueryForTask(this.GetAchID(i), this.GetAchVal(i)));
+        return PAIRS.filter(i => this.GetAchID(i) && this.GetAchVal(i)).map(i =>
+            s_achieve.Ins.QueryForTask(this.GetAchID(i), this.GetAchVal(i)),
+        );
     }
 
     private place() {
@@ -61,7 +90,9 @@ export class s_task_item extends RowOf({
 
 /** All tasks. Its views live as long as the table; callers may keep them. */
 export class s_task extends TableOf(s_task_item) {
-    static get Ins(): s_task { return Ins(s_task); }
+    static get Ins(): s_task {
+        return Ins(s_task);
+    }
 
     override dicData: Dic<s_task_item> = {};
     private readonly taskData: Dic<s_task_item[]> = {};
@@ -103,7 +134,7 @@ export class s_task extends TableOf(s_task_item) {
 
     IsLastTask(type: number, chapter: number, order: number): boolean {
         const tasks = this.QueryTasks(type);
-        return tasks.length > 0 && !tasks.some(task => task.chapter > chapter || task.chapter === chapter && task.task_order > order);
+        return tasks.length > 0 && !tasks.some(task => task.chapter > chapter || (task.chapter === chapter && task.task_order > order));
     }
 
     /** The first open tasks, chapter by chapter as long as the chapters follow without a gap. */

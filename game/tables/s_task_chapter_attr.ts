@@ -3,7 +3,15 @@ import { _SD, attrPairs, attrsPower, KeyTable, RowOf, type AttrObj, type Row } f
 
 /** What finishing a chapter adds to the attributes: three of them from column 4 on. */
 export class s_task_chapter_attr_item extends RowOf({
-    id: 0, title: '', task_type: 0, task_chapter: 0, attr_val_bg: _SD(5), attr_val_ed: _SD(11, 0), attr_img: '', bg_img: '', book_ani: '',
+    id: 0,
+    title: '',
+    task_type: 0,
+    task_chapter: 0,
+    attr_val_bg: _SD(5),
+    attr_val_ed: _SD(11, 0),
+    attr_img: '',
+    bg_img: '',
+    book_ani: '',
 }) {
     readonly attr_type_bg = 4;
     readonly attr_type_ed = 9;
@@ -22,7 +30,9 @@ export class s_task_chapter_attr_item extends RowOf({
 }
 
 export class s_task_chapter_attr extends KeyTable(s_task_chapter_attr_item) {
-    static get Ins(): s_task_chapter_attr { return Ins(s_task_chapter_attr); }
+    static get Ins(): s_task_chapter_attr {
+        return Ins(s_task_chapter_attr);
+    }
 
     private readonly obj = this.rowsBy('task_type');
 

@@ -1,7 +1,8 @@
 import { Ins } from '#core';
 import { BattleMgr, ChapterTaskMgr, KeyTable, MainCommon, RowOf, TaskMgr, type Row } from '#game';
 
-const PAGES = 8, TIMED = 9;
+const PAGES = 8,
+    TIMED = 9;
 const NEVER = 9999;
 
 /** A chapter of tasks: a page for a range of levels, or one that is open for a time from a level on. */
@@ -9,14 +10,24 @@ export class s_task_chapter_award_item extends RowOf({
     id: 0,
     /** 8 page, 9 timed. */
     taskType: 0,
-    chapter: 0, giftId: 0, levMin: 0, levMax: 0, open_lev: 0,
+    chapter: 0,
+    giftId: 0,
+    levMin: 0,
+    levMax: 0,
+    open_lev: 0,
     /** Seconds. */
     limit_time: 0,
-    map_id: 0, attr_img: '', bg_img: '', book_ani: '', title: '',
-}) { }
+    map_id: 0,
+    attr_img: '',
+    bg_img: '',
+    book_ani: '',
+    title: '',
+}) {}
 
 export class s_task_chapter_award extends KeyTable(s_task_chapter_award_item) {
-    static get Ins(): s_task_chapter_award { return Ins(s_task_chapter_award); }
+    static get Ins(): s_task_chapter_award {
+        return Ins(s_task_chapter_award);
+    }
 
     private readonly arr = this.allRows();
 
@@ -41,7 +52,8 @@ export class s_task_chapter_award extends KeyTable(s_task_chapter_award_item) {
     /** Chapters still to do first, by level. */
     SortDoneDesc(rowA: Row | undefined, rowB: Row | undefined): number {
         if (!rowA || !rowB) return 0;
-        const a = this.look(rowA), b = this.GetItem2(rowB);
+        const a = this.look(rowA),
+            b = this.GetItem2(rowB);
         const done = (it: s_task_chapter_award_item) => +TaskMgr.Ins.GetIfChapterDone(it.taskType, it.chapter);
         return done(a) - done(b) || a.levMin - b.levMin;
     }

@@ -3,14 +3,20 @@ import { GM_BATTLE_MAX_NUM, KeyTable, RowOf, valuesOf, type Row } from '#game';
 
 /** A team level: its experience and the battle seats it opens. */
 export class s_team_item extends RowOf({
-    lev: 0, exp: 0,
+    lev: 0,
+    exp: 0,
     /** Battle seats of god mercenaries, of pets, and the pets' waiting seats. */
-    posNum: 0, petNum: 0, waitPetNum: 0,
-    godMerNum: 0, chatNum: 0,
-}) { }
+    posNum: 0,
+    petNum: 0,
+    waitPetNum: 0,
+    godMerNum: 0,
+    chatNum: 0,
+}) {}
 
 export class s_team extends KeyTable(s_team_item) {
-    static get Ins(): s_team { return Ins(s_team); }
+    static get Ins(): s_team {
+        return Ins(s_team);
+    }
 
     private readonly _arrs = this.allRows();
     private MAX_TEAM_LEV = 0;

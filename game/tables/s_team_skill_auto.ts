@@ -9,11 +9,13 @@ export class s_team_skill_auto_item extends RowOf({
     lev_req: 0,
     /** A skill type. */
     skill_id: 0,
-}) { }
+}) {}
 
 /** The skills that the automatic upgrade raises. */
 export class s_team_skill_auto extends TableOf(s_team_skill_auto_item) {
-    static get Ins(): s_team_skill_auto { return Ins(s_team_skill_auto); }
+    static get Ins(): s_team_skill_auto {
+        return Ins(s_team_skill_auto);
+    }
 
     private readonly obj = this.rowsBy('type', 'lev_req');
 

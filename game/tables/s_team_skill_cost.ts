@@ -6,16 +6,20 @@ import { RowOf, TableOf, type Row } from '#game';
  * columns after the level differ in meaning.
  */
 export class s_team_skill_cost_item extends RowOf({
-    id: 0, skill_id: 0, lev_req: 0,
+    id: 0,
+    skill_id: 0,
+    lev_req: 0,
     /** Role skill: the sum paid. Job skill: the item type paid. */
     exp_cost: 0,
     /** Role skill: the level that the base skill must have. Job skill: how many items. */
     cost_num: 0,
     role_qua: 0,
-}) { }
+}) {}
 
 export class s_team_skill_cost extends TableOf(s_team_skill_cost_item) {
-    static get Ins(): s_team_skill_cost { return Ins(s_team_skill_cost); }
+    static get Ins(): s_team_skill_cost {
+        return Ins(s_team_skill_cost);
+    }
 
     private readonly obj = this.rowBy('skill_id', 'lev_req');
 

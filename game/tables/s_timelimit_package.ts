@@ -5,14 +5,23 @@ const PREMIUM_MONEY = 100;
 
 /** A package on offer for a time, paid with premium money. */
 export class s_timelimit_package_item extends RowOf({
-    package_index: 0, limit_type: 0, type_name: '', param: 0, price: 0, gift_id: 0,
+    package_index: 0,
+    limit_type: 0,
+    type_name: '',
+    param: 0,
+    price: 0,
+    gift_id: 0,
     /** Seconds. */
     time: 0,
-    desc: '', img: '', mainType: 0,
-}) { }
+    desc: '',
+    img: '',
+    mainType: 0,
+}) {}
 
 export class s_timelimit_package extends KeyTable(s_timelimit_package_item) {
-    static get Ins(): s_timelimit_package { return Ins(s_timelimit_package); }
+    static get Ins(): s_timelimit_package {
+        return Ins(s_timelimit_package);
+    }
 
     /** The last package of each main type. */
     private readonly mainTypeobj = this.rowBy('mainType');
@@ -26,7 +35,7 @@ export class s_timelimit_package extends KeyTable(s_timelimit_package_item) {
     }
 
     GetTypeName(packageIndex: number): string {
-        return packageIndex && this.Query(packageIndex, false)?.type_name || '';
+        return (packageIndex && this.Query(packageIndex, false)?.type_name) || '';
     }
 
     GetImg(packageIndex: number): string {

@@ -1,6 +1,17 @@
 import { Ins } from '#core';
 import {
-    _SD, attrPairs, attrsPower, canTrainCardTake, ConcatObj, keyTable, RowOf, s_card, s_train_card_cost, s_train_card_cost_item, TrainCardDrugMgr, valuesOf,
+    _SD,
+    attrPairs,
+    attrsPower,
+    canTrainCardTake,
+    ConcatObj,
+    keyTable,
+    RowOf,
+    s_card,
+    s_train_card_cost,
+    s_train_card_cost_item,
+    TrainCardDrugMgr,
+    valuesOf,
     VQCardInfoMgr,
     type AttrObj,
 } from '#game';
@@ -12,11 +23,11 @@ const none = (): AttrObj => ({ 1: 0, 2: 0, 3: 0 });
 /** What one use of a training item gives. */
 export class s_train_card_attr_item extends RowOf({ cost_type: 0, item_desc: _SD(9, '') }) {
     getDrugAttrType(i: number): number {
-        return i > TRAIN_CARD_DRUG_ATTR_MAX_NUM ? 0 : this.valOf(2 * i - 1) ?? 0;
+        return i > TRAIN_CARD_DRUG_ATTR_MAX_NUM ? 0 : (this.valOf(2 * i - 1) ?? 0);
     }
 
     getDrugAttrVal(i: number): number {
-        return i > TRAIN_CARD_DRUG_ATTR_MAX_NUM ? 0 : this.valOf(2 * i) ?? 0;
+        return i > TRAIN_CARD_DRUG_ATTR_MAX_NUM ? 0 : (this.valOf(2 * i) ?? 0);
     }
 
     get power(): number {
@@ -36,7 +47,9 @@ export class s_train_card_attr_item extends RowOf({ cost_type: 0, item_desc: _SD
 }
 
 export class s_train_card_attr extends keyTable(s_train_card_attr_item) {
-    static get Ins(): s_train_card_attr { return Ins(s_train_card_attr); }
+    static get Ins(): s_train_card_attr {
+        return Ins(s_train_card_attr);
+    }
 
     getTotalDrugPower(mainType: number, rank: number, count: number): number {
         return this.uses(mainType, rank, count).reduce((sum, { item, times }) => sum + item.getPower(times), 0);
@@ -75,10 +88,12 @@ export class s_train_card_attr extends keyTable(s_train_card_attr_item) {
     }
 
     private activation(cardUid: number): { item: s_train_card_attr_item; times: number } | undefined {
-        const card = VQCardInfoMgr.Ins.GetCardInfoById(cardUid), mgr = TrainCardDrugMgr.Ins;
+        const card = VQCardInfoMgr.Ins.GetCardInfoById(cardUid),
+            mgr = TrainCardDrugMgr.Ins;
         if (!card || s_card.Ins.isMerEmpty(card)) return undefined;
         const kind = canTrainCardTake(card.mainType, 2) ? 2 : 3;
-        const info = mgr.getTrainCardInfoEx(kind, cardUid), item = info && this.query(mgr.getCostItemType(kind, cardUid));
+        const info = mgr.getTrainCardInfoEx(kind, cardUid),
+            item = info && this.query(mgr.getCostItemType(kind, cardUid));
         return item ? { item, times: info.curNum } : undefined;
     }
 }

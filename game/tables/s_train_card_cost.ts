@@ -2,10 +2,12 @@ import { Ins } from '#core';
 import { keyTable, RowOf, valuesOf, type Dic, type Row } from '#game';
 
 /** A tier of card training: which item it takes up to a number of uses. */
-export class s_train_card_cost_item extends RowOf({ id: 0, card_type: 0, rank_lev: 0, max_count: 0, cost_type: 0, cost_num: 0 }) { }
+export class s_train_card_cost_item extends RowOf({ id: 0, card_type: 0, rank_lev: 0, max_count: 0, cost_type: 0, cost_num: 0 }) {}
 
 export class s_train_card_cost extends keyTable(s_train_card_cost_item) {
-    static get Ins(): s_train_card_cost { return Ins(s_train_card_cost); }
+    static get Ins(): s_train_card_cost {
+        return Ins(s_train_card_cost);
+    }
 
     /** Card kind, rank from which the tier is open. */
     private readonly cardRankDicInfo = this.rowBy('card_type', 'rank_lev');

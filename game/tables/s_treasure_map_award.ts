@@ -3,16 +3,21 @@ import { KeyTable, RandomNumBoth, RowOf, type Dic, type Row } from '#game';
 
 /** Something that a treasure map may yield. */
 export class s_treasure_map_award_item extends RowOf({
-    id: 0, item_type: 0,
+    id: 0,
+    item_type: 0,
     /** What the server calls the prize. */
     award_id: 0,
-    gift_item: 0, gift_num: 0, rate: 0,
+    gift_item: 0,
+    gift_num: 0,
+    rate: 0,
     /** Tier of the player's level. */
     level: 0,
-}) { }
+}) {}
 
 export class s_treasure_map_award extends KeyTable(s_treasure_map_award_item) {
-    static get Ins(): s_treasure_map_award { return Ins(s_treasure_map_award); }
+    static get Ins(): s_treasure_map_award {
+        return Ins(s_treasure_map_award);
+    }
 
     private readonly obj: Dic<number[]> = {};
 
@@ -28,7 +33,9 @@ export class s_treasure_map_award extends KeyTable(s_treasure_map_award_item) {
 
     /** Prizes in random order for the show, up to n different ones; what the server granted is among them. */
     GetRandomArr(itemType: number, awardId: number, level: number, n = 20): number[] {
-        const granted = this.GetId(itemType, awardId, level), left = this.tier(itemType, level), shown: number[] = [];
+        const granted = this.GetId(itemType, awardId, level),
+            left = this.tier(itemType, level),
+            shown: number[] = [];
         while (left.length && shown.length < n) shown.push(...left.splice(RandomNumBoth(0, left.length - 1), 1));
         if (!shown.includes(granted)) shown[shown.length ? RandomNumBoth(0, shown.length - 1) : 0] = granted;
         return shown;

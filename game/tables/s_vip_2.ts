@@ -32,7 +32,8 @@ export class s_vip_2_item extends RowOf({ id: 0 }) {
 
     /** The level from which on the value no longer rises. */
     GetUnChangeMaxVip(): number {
-        let best = 0, level = 0;
+        let best = 0,
+            level = 0;
         for (let vip = 1; vip <= this.GetMaxVip(); vip++) if (this.vipRight(vip) > best) [best, level] = [this.vipRight(vip), vip];
         return level;
     }
@@ -49,7 +50,9 @@ export class s_vip_2_item extends RowOf({ id: 0 }) {
 
 /** What each VIP level allows. */
 export class s_vip_2 extends TableOf(s_vip_2_item) {
-    static get Ins(): s_vip_2 { return Ins(s_vip_2); }
+    static get Ins(): s_vip_2 {
+        return Ins(s_vip_2);
+    }
 
     private readonly cacheDicInfo: Dic<VipInfo[]> = {};
 
@@ -78,18 +81,26 @@ export class s_vip_2 extends TableOf(s_vip_2_item) {
     /** The lowest level that has more of a right; 0 for none, and where paying is hidden. */
     GetNextPriVip(right: number, vip: number): number {
         const values = Config.NOT_SHOW_PAY ? undefined : this.at(right, false)?.VipArr;
-        return values ? Math.max(0, values.findIndex(value => value > (values[vip] ?? 0))) : 0;
+        return values
+            ? Math.max(
+                  0,
+                  values.findIndex(value => value > (values[vip] ?? 0)),
+              )
+            : 0;
     }
 
     /** A right at every level, in one list that stays. */
     GetAll(right: number): VipInfo[] {
         const row = this.at(right, false);
-        return row ? this.cacheDicInfo[right] ??= row.VipArr.map((val, vip) => Object.assign(new VipInfo(), { vip, val })) : [];
+        return row ? (this.cacheDicInfo[right] ??= row.VipArr.map((val, vip) => Object.assign(new VipInfo(), { vip, val }))) : [];
     }
 
     /** The daily gifts up to the level after the player's, without those claimed; that of the present level stays. */
     GetVipDayArr(): VipInfo[] {
-        const vip = VQComAttrMgr.Ins.Query(VIP_LEVEL, 0, 1), claimed = VQComAttrMgr.Ins.Query(CLAIMED_GIFTS, 0, 1);
-        return this.GetAll(DAILY_GIFTS).slice(0, vip + 2).filter(it => it.vip === vip || !BitTest(claimed, it.vip));
+        const vip = VQComAttrMgr.Ins.Query(VIP_LEVEL, 0, 1),
+            claimed = VQComAttrMgr.Ins.Query(CLAIMED_GIFTS, 0, 1);
+        return this.GetAll(DAILY_GIFTS)
+            .slice(0, vip + 2)
+            .filter(it => it.vip === vip || !BitTest(claimed, it.vip));
     }
 }

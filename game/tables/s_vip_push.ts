@@ -4,10 +4,12 @@ import { RowOf, TableOf, valuesOf, VQComAttrMgr, type Row } from '#game';
 const VIP_EXP = 100000001;
 
 /** What is offered to a player whose VIP experience lies in a range. */
-export class s_vip_push_item extends RowOf({ id: 0, vip_exp_beg: 0, vip_exp_end: 0, gift_id: 0, img: '', goType: 0 }) { }
+export class s_vip_push_item extends RowOf({ id: 0, vip_exp_beg: 0, vip_exp_end: 0, gift_id: 0, img: '', goType: 0 }) {}
 
 export class s_vip_push extends TableOf(s_vip_push_item) {
-    static get Ins(): s_vip_push { return Ins(s_vip_push); }
+    static get Ins(): s_vip_push {
+        return Ins(s_vip_push);
+    }
 
     getValidItem(): s_vip_push_item | undefined {
         const exp = VQComAttrMgr.Ins.Query(VIP_EXP, 0, 1);

@@ -3,10 +3,12 @@ import { Ins } from '#core';
 import { Config, FrmIOSCZStr, payWords, RowOf, TableOf, type Row } from '#game';
 
 /** What a VIP level grants, in words. The first line speaks of paying. */
-export class s_vip_right_item extends RowOf({ id: 0, info: '' }) { }
+export class s_vip_right_item extends RowOf({ id: 0, info: '' }) {}
 
 export class s_vip_right extends TableOf(s_vip_right_item) {
-    static get Ins(): s_vip_right { return Ins(s_vip_right); }
+    static get Ins(): s_vip_right {
+        return Ins(s_vip_right);
+    }
 
     private maxVip = 0;
     private readonly vipArr: number[] = [];

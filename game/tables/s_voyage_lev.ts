@@ -3,14 +3,18 @@ import { KeyTable, RowOf, valuesOf, type Dic, type Row } from '#game';
 
 /** A level of the exploration. */
 export class s_voyage_lev_item extends RowOf({
-    lev: 0, exp_need: 0, gift_id: 0,
+    lev: 0,
+    exp_need: 0,
+    gift_id: 0,
     /** Non-zero when the level grants a title. */
     show: 0,
     title_id: 0,
-}) { }
+}) {}
 
 export class s_voyage_lev extends KeyTable(s_voyage_lev_item) {
-    static get Ins(): s_voyage_lev { return Ins(s_voyage_lev); }
+    static get Ins(): s_voyage_lev {
+        return Ins(s_voyage_lev);
+    }
 
     /** The levels with a title. */
     private readonly obj: Dic<Row> = {};

@@ -10,7 +10,9 @@ export class s_wfhg_refine_item extends RowOf({ id: 0, card_type: 0, lev: 0 }) {
 
 /** Found by row id and by card kind and level. */
 export class s_wfhg_refine extends KeyTable(s_wfhg_refine_item) {
-    static get Ins(): s_wfhg_refine { return Ins(s_wfhg_refine); }
+    static get Ins(): s_wfhg_refine {
+        return Ins(s_wfhg_refine);
+    }
 
     override parseItem(row: Row): void {
         super.parseItem(row);

@@ -3,9 +3,24 @@ import { RowOf, TableOf, valuesOf } from '#game';
 
 /** A level of a work site. */
 export class s_work_site_level_item extends RowOf({
-    id: 0, work_site: 0, lv: 0,
-    levelup_cost_item_type1: 0, levelup_cost_item_num1: 0, levelup_cost_item_type2: 0, levelup_cost_item_num2: 0, levelup_cost_item_type3: 0, levelup_cost_item_num3: 0,
-    levelup_time: 0, base_product: 0, work_time: 0, max_queue: 0, max_award_cache: 0, max_profit: 0, profit_pos_num: 0, time_pos_num: 0, min_time: 0,
+    id: 0,
+    work_site: 0,
+    lv: 0,
+    levelup_cost_item_type1: 0,
+    levelup_cost_item_num1: 0,
+    levelup_cost_item_type2: 0,
+    levelup_cost_item_num2: 0,
+    levelup_cost_item_type3: 0,
+    levelup_cost_item_num3: 0,
+    levelup_time: 0,
+    base_product: 0,
+    work_time: 0,
+    max_queue: 0,
+    max_award_cache: 0,
+    max_profit: 0,
+    profit_pos_num: 0,
+    time_pos_num: 0,
+    min_time: 0,
 }) {
     /** Type, number, type, number ... */
     get levelup_cost_items(): number[] {
@@ -23,7 +38,9 @@ export class s_work_site_level_item extends RowOf({
 }
 
 export class s_work_site_level extends TableOf(s_work_site_level_item) {
-    static get Ins(): s_work_site_level { return Ins(s_work_site_level); }
+    static get Ins(): s_work_site_level {
+        return Ins(s_work_site_level);
+    }
 
     /** Site, level. */
     private readonly obj = this.rowBy('work_site', 'lv');

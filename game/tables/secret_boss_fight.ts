@@ -10,17 +10,19 @@ export class secret_boss_fight_item extends RowOf({
 }) {
     /** @param n counted from 1 */
     getSecretBossBeg(n: number): number {
-        return n >= 1 && n <= SECRET_BOSS_MAX_ROUND ? this.valOf(1 + 2 * n) ?? 0 : 0;
+        return n >= 1 && n <= SECRET_BOSS_MAX_ROUND ? (this.valOf(1 + 2 * n) ?? 0) : 0;
     }
 
     getSecretBossEnd(n: number): number {
-        return n >= 1 && n <= SECRET_BOSS_MAX_ROUND ? this.valOf(2 + 2 * n) ?? 0 : 0;
+        return n >= 1 && n <= SECRET_BOSS_MAX_ROUND ? (this.valOf(2 + 2 * n) ?? 0) : 0;
     }
 }
 
 /** The secret bosses. Their rows are constants, filed on first use. */
 export class secret_boss_fight extends keyTable(secret_boss_fight_item) {
-    static get Ins(): secret_boss_fight { return Ins(secret_boss_fight); }
+    static get Ins(): secret_boss_fight {
+        return Ins(secret_boss_fight);
+    }
 
     private isInit = false;
     private readonly roundDicInfo = this.rowsBy('round');
@@ -48,8 +50,10 @@ export class secret_boss_fight extends keyTable(secret_boss_fight_item) {
 
     /** True in one of the boss's windows; the end minute is outside. */
     isBossInTime(mapId: number): boolean {
-        const boss = this.query(mapId), now = getCurHHMM();
-        for (let n = 1; boss && n <= SECRET_BOSS_MAX_ROUND; n++) if (boss.getSecretBossBeg(n) <= now && now < boss.getSecretBossEnd(n)) return true;
+        const boss = this.query(mapId),
+            now = getCurHHMM();
+        for (let n = 1; boss && n <= SECRET_BOSS_MAX_ROUND; n++)
+            if (boss.getSecretBossBeg(n) <= now && now < boss.getSecretBossEnd(n)) return true;
         return false;
     }
 

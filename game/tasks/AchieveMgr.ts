@@ -2,13 +2,19 @@ import { Ins, type InBuffer } from '#core';
 
 /** Progress of the achievements. */
 export class AchieveMgr {
-    static get Ins(): AchieveMgr { return Ins(AchieveMgr); }
+    static get Ins(): AchieveMgr {
+        return Ins(AchieveMgr);
+    }
 
     OnPrgUpdate(_count: number, _r: InBuffer): void {}
 
     /** Progress of a type, and its highest goal claimed. */
-    GetTotalVal(_type: number): number { return 0; }
-    GetCurVal(_type: number): number { return 0; }
+    GetTotalVal(_type: number): number {
+        return 0;
+    }
+    GetCurVal(_type: number): number {
+        return 0;
+    }
 
     IsDone(type: number, goal: number): boolean {
         return this.GetCurVal(type) >= goal;
@@ -23,5 +29,7 @@ export class AchieveMgr {
     }
 
     /** Some progress of the last period was missed. */
-    CanBack(_type: number): boolean { return false; }
+    CanBack(_type: number): boolean {
+        return false;
+    }
 }

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The time left of the timed chapters. */
 export class ChapterTaskMgr {
-    static get Ins(): ChapterTaskMgr { return Ins(ChapterTaskMgr); }
+    static get Ins(): ChapterTaskMgr {
+        return Ins(ChapterTaskMgr);
+    }
 
     isValid(_openLev: number): boolean {
         return false;

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The guide's figures on the map. */
 export class GuideNewMgr {
-    static get Ins(): GuideNewMgr { return Ins(GuideNewMgr); }
+    static get Ins(): GuideNewMgr {
+        return Ins(GuideNewMgr);
+    }
 
     /** While set, what the guide does by itself waits. */
     Delay = false;

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** The player's progress in tasks. */
 export class TaskMgr {
-    static get Ins(): TaskMgr { return Ins(TaskMgr); }
+    static get Ins(): TaskMgr {
+        return Ins(TaskMgr);
+    }
 
     /** 1 claimable, 2 claimed, 0 in progress. */
     GetTaskItemState(_type: number, _chapter: number, _order: number): number {

@@ -2,7 +2,9 @@ import { Ins } from '#core';
 
 /** Windows that exclude each other. */
 export class MutexWndMgr {
-    static get Ins(): MutexWndMgr { return Ins(MutexWndMgr); }
+    static get Ins(): MutexWndMgr {
+        return Ins(MutexWndMgr);
+    }
 
     Init(): void {}
 }

@@ -3,5 +3,7 @@ import { WndTopLayer1 } from '#game';
 
 /** The next layer above that. */
 export class WndTopLayer2 extends WndTopLayer1 {
-    static override get Ins(): WndTopLayer2 { return Ins(WndTopLayer2); }
+    static override get Ins(): WndTopLayer2 {
+        return Ins(WndTopLayer2);
+    }
 }

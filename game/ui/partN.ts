@@ -1,5 +1,6 @@
 /** What numbered parts begin with: `item` for a skin with `item1`, `item2` ... Anything else is an error. */
-export type Prefix<S, P extends string, End extends string = ''> = P & (string extends keyof S ? P : [Extract<keyof S, `${P}${number}${End}`>] extends [never] ? never : P);
+export type Prefix<S, P extends string, End extends string = ''> = P &
+    (string extends keyof S ? P : [Extract<keyof S, `${P}${number}${End}`>] extends [never] ? never : P);
 
 type Numbered<S, P extends string> = S[Extract<keyof S, `${P}${number}`>];
 

@@ -5,25 +5,33 @@ type Colors = readonly [colors: readonly number[], other: number];
 
 const pick = ([colors, other]: Colors, quality: number): number => colors[quality - 1] ?? other;
 
-const GREEN = 0x12922A, BLUE = 0x2D67D2, PINK = 0xE208D3, ORANGE = 0xD56400, RED = 0xFF1419, CREAM = 0xFFF088, LILAC = 0xF0E1FF;
-const WHITE = 0xFFFFFF, GREY = 0x4F4F4F, PALE = 0x898989;
+const GREEN = 0x12922a,
+    BLUE = 0x2d67d2,
+    PINK = 0xe208d3,
+    ORANGE = 0xd56400,
+    RED = 0xff1419,
+    CREAM = 0xfff088,
+    LILAC = 0xf0e1ff;
+const WHITE = 0xffffff,
+    GREY = 0x4f4f4f,
+    PALE = 0x898989;
 
 const TEXT: Colors = [[WHITE, GREEN, BLUE, PINK, ORANGE, RED, CREAM, LILAC, LILAC], WHITE];
 const EQUIP_LIGHT: Colors = [[WHITE, GREEN, BLUE, PINK, ORANGE, RED, RED], WHITE];
 const ITEM: Colors = [[GREY, GREEN, BLUE, PINK, CREAM, RED, RED], 0];
 const EQUIP: Colors = [[PALE, GREEN, BLUE, PINK, ORANGE, RED, RED], PALE];
 const CARD: Colors = [[GREY, GREEN, BLUE, PINK, ORANGE, RED, CREAM, LILAC, LILAC], GREY];
-const OUTLINE: Colors = [[0, 0x144100, 0x005075, 0x8200B8, 0x844100, 0x8E0000, 0x8E0000], 0];
-const OUTLINE_DARK: Colors = [[0x011701, 0x011701, 0x010C22, 0x36042D, 0x4B1704, 0x380404], 0x011701];
-const SEAL: Colors = [[0x011701, 0x1EE23E, 0x4CA4F7, 0xF74CF1, 0xFFA42F, 0xFD2D18], 0x011701];
-const CARD_OUTLINE: Colors = [[0x014E76, 0x014E76, 0x014E76, 0x5C0155, 0x760101, 0x5A0000], 0x014E76];
-const MERCENARY: Colors = [[0x3C2B13, 0x3C2B13, 0x1DA7FF, 0xAD1DFF, 0xFFCC00], 0x3C2B13];
-const RING: Colors = [[GREY, 0x114F24, 0x1D3861, 0x5B155A, 0x763433, 0x622424], 0];
-const LOTTERY: Colors = [[0x00FF36, 0x00FF36, 0xCB2DFF, 0xFFF600], 0x00FF36];
-const CHAT_BAR: Colors = [[WHITE, 0x1EE23E, 0x4CA4F7, 0xF74CF1, 0xFFA42F, 0xFF5A4F, CREAM, LILAC, LILAC], WHITE];
+const OUTLINE: Colors = [[0, 0x144100, 0x005075, 0x8200b8, 0x844100, 0x8e0000, 0x8e0000], 0];
+const OUTLINE_DARK: Colors = [[0x011701, 0x011701, 0x010c22, 0x36042d, 0x4b1704, 0x380404], 0x011701];
+const SEAL: Colors = [[0x011701, 0x1ee23e, 0x4ca4f7, 0xf74cf1, 0xffa42f, 0xfd2d18], 0x011701];
+const CARD_OUTLINE: Colors = [[0x014e76, 0x014e76, 0x014e76, 0x5c0155, 0x760101, 0x5a0000], 0x014e76];
+const MERCENARY: Colors = [[0x3c2b13, 0x3c2b13, 0x1da7ff, 0xad1dff, 0xffcc00], 0x3c2b13];
+const RING: Colors = [[GREY, 0x114f24, 0x1d3861, 0x5b155a, 0x763433, 0x622424], 0];
+const LOTTERY: Colors = [[0x00ff36, 0x00ff36, 0xcb2dff, 0xfff600], 0x00ff36];
+const CHAT_BAR: Colors = [[WHITE, 0x1ee23e, 0x4ca4f7, 0xf74cf1, 0xffa42f, 0xff5a4f, CREAM, LILAC, LILAC], WHITE];
 /** System (twice), game master, the player, men, women, what they say. */
-const CHAT_BAR_WORDS: Colors = [[0xFFE9A3, 0xFFE9A3, 0xFF5A4F, 0x1EE23E, 0x7CC4FF, 0xFF9AD5], WHITE];
-const CHAT_WORDS: Colors = [[ORANGE, ORANGE, 0xD64534, GREEN, BLUE, PINK], 0x4A2C17];
+const CHAT_BAR_WORDS: Colors = [[0xffe9a3, 0xffe9a3, 0xff5a4f, 0x1ee23e, 0x7cc4ff, 0xff9ad5], WHITE];
+const CHAT_WORDS: Colors = [[ORANGE, ORANGE, 0xd64534, GREEN, BLUE, PINK], 0x4a2c17];
 
 /** @param dark for light backgrounds, where white can't be read */
 export function GetColorByQua(quality: number, dark = false): number {

@@ -5,10 +5,23 @@ import { ConfirmCmd, UIFlyWndMgr, VQComStr, WndConfirm } from '#game';
 const MODULE: Record<number, number> = { 30: 30000011, 31: 30000014, 170: 34200026, 171: 34200027, 174: 10100195 };
 const TRIAL: Record<number, number> = { 1: 38300215, 200: 38300216, 201: 38300217, 202: 38300218, 203: 38300219 };
 const CROSS_SERVER: Record<number, number> = {
-    20: 10200035, 21: 10200036, 22: 10200037, 75: 10200040, 111: 10100246, 112: 10100247, 113: 10100248, 114: 10100249, 115: 10200042,
-    120: 10200044, 121: 10200045, 122: 10200046, 123: 10200047,
+    20: 10200035,
+    21: 10200036,
+    22: 10200037,
+    75: 10200040,
+    111: 10100246,
+    112: 10100247,
+    113: 10100248,
+    114: 10100249,
+    115: 10200042,
+    120: 10200044,
+    121: 10200045,
+    122: 10200046,
+    123: 10200047,
 };
-const STR_TEAM_LOCKED = 10100170, STR_APPLY_CLOSED = 10200043, STR_OTHER = 10200038;
+const STR_TEAM_LOCKED = 10100170,
+    STR_APPLY_CLOSED = 10200043,
+    STR_OTHER = 10200038;
 
 function tip(stringId: number | undefined): void {
     if (stringId) UIFlyWndMgr.Ins.openErrorTipWindow2(stringId);

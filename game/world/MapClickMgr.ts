@@ -4,7 +4,9 @@ import { PlayerMainMgr } from '#game';
 
 /** Taps on the map: the hero goes there. */
 export class MapClickMgr {
-    static get Ins(): MapClickMgr { return Ins(MapClickMgr); }
+    static get Ins(): MapClickMgr {
+        return Ins(MapClickMgr);
+    }
 
     Init(): boolean {
         SceneMgr.Ins.MapLayer_TouchResp.addEventListener(TouchEvent.TAP, this.onTap, this);

@@ -5,7 +5,9 @@ import { MapRoleBase, ROLE_ATTR } from '#game';
 const SPEED = 0.15;
 const NORMAL = 10000;
 /** A follower sets out when its leader is so far, looks for him so often (ms), and stops that near: names have room there. */
-const FOLLOW_FROM = 150, FOLLOW_DT = 250, FOLLOW_TO = 115;
+const FOLLOW_FROM = 150,
+    FOLLOW_DT = 250,
+    FOLLOW_TO = 115;
 /** Nobody stands nearer than this to those ahead. */
 const APART = 95;
 
@@ -19,7 +21,9 @@ export class MapPlayerBase extends MapRoleBase {
     /** Walks aside, not to its leader. */
     private givesWay = false;
 
-    get isRunning(): boolean { return this.way.length > 0; }
+    get isRunning(): boolean {
+        return this.way.length > 0;
+    }
 
     override Load(): void {
         super.Load();
@@ -56,12 +60,15 @@ export class MapPlayerBase extends MapRoleBase {
     override OnUpdate(dt: number): void {
         super.OnUpdate(dt);
         if (this.leader) this.followLeader(this.leader, dt);
-        let left = dt * SPEED * this.AttrMgr.GetAttr(ROLE_ATTR.speed, NORMAL) / NORMAL;
+        let left = (dt * SPEED * this.AttrMgr.GetAttr(ROLE_ATTR.speed, NORMAL)) / NORMAL;
         while (left > 0 && this.way.length) {
-            const [next] = this.way, dx = next.x - this.worldX, dy = next.y - this.worldY, distance = Math.hypot(dx, dy);
+            const [next] = this.way,
+                dx = next.x - this.worldX,
+                dy = next.y - this.worldY,
+                distance = Math.hypot(dx, dy);
             if (distance) this.RoleDirTo(dx, dy);
             if (distance > left) {
-                this.SetPos(this.worldX + dx / distance * left, this.worldY + dy / distance * left);
+                this.SetPos(this.worldX + (dx / distance) * left, this.worldY + (dy / distance) * left);
                 return;
             }
             left -= distance;
@@ -73,9 +80,10 @@ export class MapPlayerBase extends MapRoleBase {
 
     private followLeader(leader: MapPlayerBase, dt: number): void {
         this.sinceLook += dt;
-        const distance = leader.distanceTo(this), isFar = distance > FOLLOW_FROM;
+        const distance = leader.distanceTo(this),
+            isFar = distance > FOLLOW_FROM;
         if (this.isRunning && !this.givesWay && distance < FOLLOW_TO) return this.StopRun();
-        if (this.sinceLook < FOLLOW_DT || !isFar && !this.isInTheWay()) return;
+        if (this.sinceLook < FOLLOW_DT || (!isFar && !this.isInTheWay())) return;
         this.sinceLook = 0;
         this.givesWay = !isFar;
         // To the side, and further out than the leader is.

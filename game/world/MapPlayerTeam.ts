@@ -1,7 +1,10 @@
 import { MapPlayerBase } from '#game';
 
 /** Where followers stand when a team is put somewhere. */
-const PLACES = [[118, 26], [232, 8]];
+const PLACES = [
+    [118, 26],
+    [232, 8],
+];
 
 /** A player's figures on the map: the hero and those who walk behind him. */
 export class MapPlayerTeam {

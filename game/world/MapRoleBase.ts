@@ -5,7 +5,7 @@ import { VQAttrMgr, type RoleInfo } from '#game';
 /** Attributes of a role. */
 export const ROLE_ATTR = { speed: 0, mainType: 14, cardId: 16, cardType: 19, name: 20, nameColor: 28, vip: 29 };
 
-const NAME_COLOR = 0xFFFFFF;
+const NAME_COLOR = 0xffffff;
 const SHADOW = 'shadow';
 /** Shows while a body is on its way. */
 const PLACEHOLDER = 'wenhao';
@@ -20,8 +20,12 @@ export class MapRoleBase extends MapObject {
     private readonly plate = new TextField();
     private isMirrored = false;
 
-    override get lookTag(): string { return this.info?.look ?? ''; }
-    get BaseInfo(): RoleInfo | null { return this.info; }
+    override get lookTag(): string {
+        return this.info?.look ?? '';
+    }
+    get BaseInfo(): RoleInfo | null {
+        return this.info;
+    }
 
     Create(info: RoleInfo, _camp: number, _noBorn = false): boolean {
         if (this.info) this.Release();
@@ -72,7 +76,8 @@ export class MapRoleBase extends MapObject {
     override SetSeqAction(action: string): boolean {
         const { info, curAction } = this;
         if (!info) return false;
-        const up = this.DIR === 1, scale = this.isOnUI ? up ? info.scaleUIU : info.scaleUID : up ? info.scaleU : info.scaleD;
+        const up = this.DIR === 1,
+            scale = this.isOnUI ? (up ? info.scaleUIU : info.scaleUID) : up ? info.scaleU : info.scaleD;
         curAction.scaleX = this.isMirrored ? -scale : scale;
         curAction.scaleY = scale;
         return curAction.SetAction(info.look, `${up ? 'u' : 'd'}_${action}`, PLACEHOLDER);
@@ -90,17 +95,29 @@ export class MapRoleBase extends MapObject {
     ShowUIInfo(mode: number): void {
         const { plate, info } = this;
         if (!mode || !info) return void plate.parent?.removeChild(plate);
-        const vip = this.AttrMgr.GetAttr(ROLE_ATTR.vip), name = this.AttrMgr.GetAttr(ROLE_ATTR.name, info.name), width = 240;
+        const vip = this.AttrMgr.GetAttr(ROLE_ATTR.vip),
+            name = this.AttrMgr.GetAttr(ROLE_ATTR.name, info.name),
+            width = 240;
         Object.assign(plate, {
-            text: vip ? `VIP${vip} ${name}` : name, size: 22, bold: true, stroke: 3, strokeColor: 0x2A1640, textColor: this.AttrMgr.GetAttr(ROLE_ATTR.nameColor, NAME_COLOR),
-            textAlign: 'center', width, x: -width / 2, y: -info.height * this.curAction.scaleY - 34,
+            text: vip ? `VIP${vip} ${name}` : name,
+            size: 22,
+            bold: true,
+            stroke: 3,
+            strokeColor: 0x2a1640,
+            textColor: this.AttrMgr.GetAttr(ROLE_ATTR.nameColor, NAME_COLOR),
+            textAlign: 'center',
+            width,
+            x: -width / 2,
+            y: -info.height * this.curAction.scaleY - 34,
         });
         this.addChild(plate);
     }
 
     SetPointEff(_position: number, _flag = false): void {}
     createStarEffect(_cardType: number, _star: number): void {}
-    SetMainType(attr: number, mainType: number): void { this.AttrMgr.SetAttr(attr, mainType); }
+    SetMainType(attr: number, mainType: number): void {
+        this.AttrMgr.SetAttr(attr, mainType);
+    }
 
     // Looks, by card type and rank
     SetDress(_cardType: number, _rank: number, _refresh = true): void {}

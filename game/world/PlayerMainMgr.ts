@@ -7,7 +7,9 @@ const FIRST_DT = 16;
 
 /** The player's own team on the map. The camera goes after its hero. */
 export class PlayerMainMgr {
-    static get Ins(): PlayerMainMgr { return Ins(PlayerMainMgr); }
+    static get Ins(): PlayerMainMgr {
+        return Ins(PlayerMainMgr);
+    }
 
     readonly heroTeam = new MapPlayerTeam();
     private srcX = 0;
@@ -53,7 +55,8 @@ export class PlayerMainMgr {
     }
 
     private onFrame(): void {
-        const now = getTimer(), dt = this.logT ? now - this.logT : FIRST_DT;
+        const now = getTimer(),
+            dt = this.logT ? now - this.logT : FIRST_DT;
         this.logT = now;
         this.CameraFollow(dt);
     }
@@ -61,7 +64,8 @@ export class PlayerMainMgr {
     /** The camera starts fast and comes to rest half a second after the hero. */
     private CameraFollow(dt: number): void {
         if (!this.IsHeroOK()) return;
-        const { worldCX: x, worldCY: y } = this.hero, world = WorldInfoMgr.Ins;
+        const { worldCX: x, worldCY: y } = this.hero,
+            world = WorldInfoMgr.Ins;
         if (Math.abs(x - this.dstX) >= 1 || Math.abs(y - this.dstY) >= 1) {
             const camera = world.GetCameraRect();
             this.srcX = camera.centerX;
@@ -72,7 +76,7 @@ export class PlayerMainMgr {
         }
         if (this.passTime >= EASE_DT) return;
         this.passTime += dt;
-        const rate = this.passTime >= EASE_DT ? 1 : Math.sin(Math.PI / 2 * this.passTime / EASE_DT);
+        const rate = this.passTime >= EASE_DT ? 1 : Math.sin(((Math.PI / 2) * this.passTime) / EASE_DT);
         world.SetCameraPosC(this.srcX + (this.dstX - this.srcX) * rate, this.srcY + (this.dstY - this.srcY) * rate);
     }
 }

@@ -11,8 +11,12 @@ export class RoleInfo extends RowOf({
     look: '',
     weaponID: 0,
     mountID: 0,
-    width: 0, height: 0,
-    scaleU: 1, scaleD: 1, scaleUIU: 1, scaleUID: 1,
+    width: 0,
+    height: 0,
+    scaleU: 1,
+    scaleD: 1,
+    scaleUIU: 1,
+    scaleUID: 1,
 }) {
     /** Room that the figure takes. */
     get boxRole(): { w: number; h: number } {
@@ -20,15 +24,25 @@ export class RoleInfo extends RowOf({
     }
 
     // The same for bodies made of bones.
-    get dbScaleU(): number { return this.scaleU; }
-    get dbScaleD(): number { return this.scaleD; }
-    get dbScaleUIU(): number { return this.scaleUIU; }
-    get dbScaleUID(): number { return this.scaleUID; }
+    get dbScaleU(): number {
+        return this.scaleU;
+    }
+    get dbScaleD(): number {
+        return this.scaleD;
+    }
+    get dbScaleUIU(): number {
+        return this.scaleUIU;
+    }
+    get dbScaleUID(): number {
+        return this.scaleUID;
+    }
 }
 
 /** How roles look and what they are called: heroes, monsters, bosses and persons on the map. */
 export class RoleInfoMgr extends TableOf(RoleInfo) {
-    static get Ins(): RoleInfoMgr { return Ins(RoleInfoMgr); }
+    static get Ins(): RoleInfoMgr {
+        return Ins(RoleInfoMgr);
+    }
     static cfgName = 'role_info';
 
     /** Role, variant. */

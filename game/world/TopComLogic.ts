@@ -5,13 +5,16 @@ const TABS: Record<number, number> = { 676: 2, 554: 3, 206: 4, 705: 5, 711: 6, 8
 
 /** The main screen's navigation. */
 export class TopComLogic {
-    static get Ins(): TopComLogic { return Ins(TopComLogic); }
+    static get Ins(): TopComLogic {
+        return Ins(TopComLogic);
+    }
 
     Init(): void {}
 
     /** Number of the tab whose window is in front of those of the others; 0 when none is open. */
     GetOpnLogTop(): number {
-        const mgr = UIMgr.Ins, top = mgr.children.findLast(it => it instanceof UISkinBase && it.ID in TABS && mgr.IsWndVisible(it.ID));
+        const mgr = UIMgr.Ins,
+            top = mgr.children.findLast(it => it instanceof UISkinBase && it.ID in TABS && mgr.IsWndVisible(it.ID));
         return TABS[(top as UISkinBase | undefined)?.ID ?? 0] ?? 0;
     }
 }

@@ -3,14 +3,24 @@ import { Ins, UIMgr, WND_INFO } from '#core';
 import { s_team, ui, VQAttrObserver, VQCardInfoMgr, VQComAttrMgr, WndBase } from '#game';
 import type { BattleSkin } from '#types';
 
-const ATTR_EXP = 3, ATTR_LEVEL = 100000006;
+const ATTR_EXP = 3,
+    ATTR_LEVEL = 100000006;
 
 /** Window behind each tab, and what it opens with. */
-const PAGES: Record<number, [wnd: number, ...args: unknown[]]> = { 2: [676, 1], 3: [554, 1], 4: [206, 1], 5: [705, 5], 6: [711, 1], 7: [822] };
+const PAGES: Record<number, [wnd: number, ...args: unknown[]]> = {
+    2: [676, 1],
+    3: [554, 1],
+    4: [206, 1],
+    5: [705, 5],
+    6: [711, 1],
+    7: [822],
+};
 
 /** The bar below the map: the ways to the large features, and the experience of the player's team. */
 export class WndBattle extends WndBase<BattleSkin> {
-    static get Ins(): WndBattle { return Ins(WndBattle); }
+    static get Ins(): WndBattle {
+        return Ins(WndBattle);
+    }
     static wnd = { id: 611, skin: 'BattleSkin', zVal: 5011, stays: true };
 
     /** The tab chosen last. */
@@ -33,10 +43,12 @@ export class WndBattle extends WndBase<BattleSkin> {
     }
 
     updTeamExp(): void {
-        const hero = VQCardInfoMgr.Ins.GetHeroInfo(), need: number = hero ? s_team.Ins.Query(hero.Lev)?.exp ?? 0 : 0;
-        const held = VQComAttrMgr.Ins.QueryAmount(ATTR_EXP), bar = this.curSkin?.pro;
+        const hero = VQCardInfoMgr.Ins.GetHeroInfo(),
+            need: number = hero ? (s_team.Ins.Query(hero.Lev)?.exp ?? 0) : 0;
+        const held = VQComAttrMgr.Ins.QueryAmount(ATTR_EXP),
+            bar = this.curSkin?.pro;
         ui.SetPrgInfo(bar, held, need, 0, false);
-        ui.SetPrgText(bar, `${need ? Math.floor(held / need * 100) : 0}%`);
+        ui.SetPrgText(bar, `${need ? Math.floor((held / need) * 100) : 0}%`);
     }
 
     private OnChangeTab(e: Event): void {
@@ -49,6 +61,6 @@ export class WndBattle extends WndBase<BattleSkin> {
         if (!page) return;
         if (!WND_INFO[page[0]]) return ui.SetSelected(this.curSkin?.btBattle, true);
         UIMgr.Ins.CloseAllWindow();
-        ui.openFor(...page as [number]);
+        ui.openFor(...(page as [number]));
     }
 }

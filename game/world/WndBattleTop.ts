@@ -3,11 +3,15 @@ import { MainCommon, ui, VQAttrObserver, VQCardInfoMgr, VQComAttrMgr, WndBase } 
 import type { BattleTopSkin } from '#types';
 
 const ATTR = { name: 200000003, look: 200000004, level: 100000006, vip: 100000004, power: 100000018, money: 101, emoney: 100, gift: 102 };
-const WND_PLAYER = 679, WND_GOLD = 242, WND_CONVERT = 231;
+const WND_PLAYER = 679,
+    WND_GOLD = 242,
+    WND_CONVERT = 231;
 
 /** The bar over the map: who the player is and what he owns. */
 export class WndBattleTop extends WndBase<BattleTopSkin> {
-    static get Ins(): WndBattleTop { return Ins(WndBattleTop); }
+    static get Ins(): WndBattleTop {
+        return Ins(WndBattleTop);
+    }
     static wnd = { id: 610, skin: 'BattleTopSkin', zVal: 5010, stays: true, adapter: SIZE_RULE.stage };
 
     override OnCreateWindow(): void {
@@ -24,7 +28,9 @@ export class WndBattleTop extends WndBase<BattleTopSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, attrs = VQComAttrMgr.Ins, amount = (id: number) => MainCommon.MoneyFormate(attrs.QueryAmount(id));
+        const skin = this.curSkin,
+            attrs = VQComAttrMgr.Ins,
+            amount = (id: number) => MainCommon.MoneyFormate(attrs.QueryAmount(id));
         ui.SetText(skin?.user_name, attrs.Query(ATTR.name, '', 0));
         ui.SetText(skin?.lev, `Lv.${VQCardInfoMgr.Ins.GetHeroInfo()?.Lev ?? -1}`);
         ui.SetText(skin?.battle_power, `戰力 ${amount(ATTR.power)}`);

@@ -18,8 +18,16 @@ const jobs: JOB_INFO[] = [{ defLookFace: 19000090, modelTag: '', typeId: 0, sex:
 /** Fills the table of jobs; job 0 stands for every unknown one. */
 export function initJobModel(): void {
     for (let i = 1; i <= 10; i++) {
-        const female = i % 2 === 0, rcFlag = Math.ceil(i / 2);
-        jobs[i] = { defLookFace: 19000089 + i, modelTag: female ? 'mage_female' : 'swordman_male', typeId: 1000000 + rcFlag * 1000 + +female, sex: female ? 2 : 1, rcFlag, jobIdx: i };
+        const female = i % 2 === 0,
+            rcFlag = Math.ceil(i / 2);
+        jobs[i] = {
+            defLookFace: 19000089 + i,
+            modelTag: female ? 'mage_female' : 'swordman_male',
+            typeId: 1000000 + rcFlag * 1000 + +female,
+            sex: female ? 2 : 1,
+            rcFlag,
+            jobIdx: i,
+        };
     }
 }
 

@@ -7,10 +7,11 @@ const element = (id: string) => document.getElementById(id);
 export function parseQuery(address: string): Record<string, string | undefined> {
     const map: Record<string, string | undefined> = Object.create(null);
     const query = address.split('?')[1];
-    if (query) for (const piece of query.split('&')) {
-        const [key, value] = piece.split('=');
-        map[key] = value;
-    }
+    if (query)
+        for (const piece of query.split('&')) {
+            const [key, value] = piece.split('=');
+            map[key] = value;
+        }
     return map;
 }
 
@@ -21,23 +22,48 @@ export function editionOf(channel: number): EditionRecord {
     const edition: EditionRecord = { game_name: TITLE, logo: 'logo_pruvk', logo_loc: 'q8_jpg013_png', notice: 'cb2' };
     const plain = (more: EditionRecord): EditionRecord => ({ game_name: TITLE, logo: '', ...more });
     const hidden = { logo_loc: 'q8_jpg013_png', logoHide: 1 };
-    const seventh: EditionRecord = { game_name: TITLE, logo: 'logo7_qd', logo_loc: 'qd_logo7_png', notice: '', logoCtrl: 'logo2', awardTips: 'award_tips_png', privacyCtrl: 'titile2', hidePresenter: true };
+    const seventh: EditionRecord = {
+        game_name: TITLE,
+        logo: 'logo7_qd',
+        logo_loc: 'qd_logo7_png',
+        notice: '',
+        logoCtrl: 'logo2',
+        awardTips: 'award_tips_png',
+        privacyCtrl: 'titile2',
+        hidePresenter: true,
+    };
     switch (channel) {
-        case 3682: return plain({ logo_loc: 'qd_logo1_png', notice: 'cb3', loginBG: 'qd_bjt1_jpg', tag: 'loc' });
-        case 3645: return plain({ logo_loc: 'qd_logo2_png', notice: 'cb3', loginBG: 'qd_bjt2_jpg', tag: 'loc' });
-        case 3674: case 3660: return { ...edition, loginBG: 'loginbg_huawei' };
-        case 3685: return plain({ logo_loc: 'qd_logo3_png', notice: 'cb3', loginBG: 'qd_bjt3_jpg', tag: 'loc' });
-        case 3688: return plain({ logo_loc: 'qd_logo4_png', notice: 'cb3', loginBG: 'qd_bjt4_jpg', tag: 'loc' });
-        case 3648: case 3694: return plain({ ...hidden, notice: 'cb2' });
-        case 3697: return plain({ ...hidden, notice: 'cb2', loginBG: 'qd_bjt5_jpg' });
-        case 3700: case 3705: case 3706: return plain({ ...hidden, notice: 'cb5' });
-        case 3709: return seventh;
-        case 3715: return { ...seventh, loginBG: 'qd_bjt1_jpg' };
-        default: return edition;
+        case 3682:
+            return plain({ logo_loc: 'qd_logo1_png', notice: 'cb3', loginBG: 'qd_bjt1_jpg', tag: 'loc' });
+        case 3645:
+            return plain({ logo_loc: 'qd_logo2_png', notice: 'cb3', loginBG: 'qd_bjt2_jpg', tag: 'loc' });
+        case 3674:
+        case 3660:
+            return { ...edition, loginBG: 'loginbg_huawei' };
+        case 3685:
+            return plain({ logo_loc: 'qd_logo3_png', notice: 'cb3', loginBG: 'qd_bjt3_jpg', tag: 'loc' });
+        case 3688:
+            return plain({ logo_loc: 'qd_logo4_png', notice: 'cb3', loginBG: 'qd_bjt4_jpg', tag: 'loc' });
+        case 3648:
+        case 3694:
+            return plain({ ...hidden, notice: 'cb2' });
+        case 3697:
+            return plain({ ...hidden, notice: 'cb2', loginBG: 'qd_bjt5_jpg' });
+        case 3700:
+        case 3705:
+        case 3706:
+            return plain({ ...hidden, notice: 'cb5' });
+        case 3709:
+            return seventh;
+        case 3715:
+            return { ...seventh, loginBG: 'qd_bjt1_jpg' };
+        default:
+            return edition;
     }
 }
 
-const PANEL_W = 600, PANEL_H = 948;
+const PANEL_W = 600,
+    PANEL_H = 948;
 
 /** Where the loading panel's design box stands in a window. */
 export function panelPlace(windowW: number, windowH: number): { scale: number; left: number; top: number } {
@@ -47,8 +73,12 @@ export function panelPlace(windowW: number, windowH: number): { scale: number; l
 
 export function start(): void {
     g.vqUpdVQIdxInfo = () => {
-        const d = document.documentElement, b = document.body;
-        g.gVQIdxInfo = { windowW: d.clientWidth || b?.clientWidth || innerWidth, windowH: d.clientHeight || b?.clientHeight || innerHeight };
+        const d = document.documentElement,
+            b = document.body;
+        g.gVQIdxInfo = {
+            windowW: d.clientWidth || b?.clientWidth || innerWidth,
+            windowH: d.clientHeight || b?.clientHeight || innerHeight,
+        };
     };
     g.vqUpdVQIdxInfo();
     g.gGameInfo = { app: VQAPPID, chn: VQSDKP, ver: hv ?? 0, gs: 0, opnDC: false };
@@ -68,7 +98,8 @@ export function start(): void {
     };
     g.vqUpdLoadingShow = () => {
         const { scale, left, top } = panelPlace(gVQIdxInfo.windowW, gVQIdxInfo.windowH);
-        const box = element('loadingShow'), strip = element('loadingShowBG');
+        const box = element('loadingShow'),
+            strip = element('loadingShowBG');
         if (box) box.style.cssText = `left:${left}px;top:${top}px;transform:scale(${scale})`;
         if (strip) Object.assign(strip.style, { left: `${left}px`, width: `${PANEL_W * scale}px` });
     };
@@ -87,9 +118,11 @@ export function start(): void {
 }
 
 function showPanel(): void {
-    const panel = element('loadingUi'), strip = element('loadingShowBG');
+    const panel = element('loadingUi'),
+        strip = element('loadingShowBG');
     if (panel && strip) panel.style.background = g.vqGetCssStyle(strip, 'background') || g.vqGetCssStyle(strip, 'background-color');
-    const logo = element('gameLogo'), edition = CS_INFO!;
+    const logo = element('gameLogo'),
+        edition = CS_INFO!;
     if (logo && edition.logo) {
         logo.style.backgroundImage = `url(./resource/loading/res/${edition.logo}.png?v=${hv})`;
         logo.style.display = 'block';

@@ -83,7 +83,13 @@ declare function vqSetDebugTips(text: string): void;
 declare function removeLoading(): void;
 declare function vqCreateHttpReq(): XMLHttpRequest | undefined;
 declare function getXmlReqResp(request: XMLHttpRequest): unknown;
-declare function vqHttpPost(url: string, body: string | null, method: string, cb?: (reply?: any) => void, responseType?: XMLHttpRequestResponseType): XMLHttpRequest | undefined;
+declare function vqHttpPost(
+    url: string,
+    body: string | null,
+    method: string,
+    cb?: (reply?: any) => void,
+    responseType?: XMLHttpRequestResponseType,
+): XMLHttpRequest | undefined;
 declare function vqLocEvent(name: string): void;
 declare function vqToRaviLocTargetEvent(id: string, name: string): void;
 declare function vqCheckLogT(text: string): boolean;

@@ -10,7 +10,7 @@ import { firstFile } from './index/scripts';
 import { errorLimiter } from './index/services';
 import { versionFileUrl } from './index/versionFile';
 
-test('the written-out digest agrees with the host\'s', () => {
+test("the written-out digest agrees with the host's", () => {
     for (const text of ['', 'abc', 'x'.repeat(55), 'x'.repeat(56), 'x'.repeat(64), '載入中'.repeat(5000)]) {
         assert.equal(digestOf(text), `sha256-${createHash('sha256').update(text).digest('base64')}`);
     }
@@ -22,15 +22,24 @@ test('query keys, panel place', () => {
     assert.deepEqual(panelPlace(300, 948), { scale: 0.5, left: 0, top: 237 });
 });
 
-test('the page\'s address may name another version file, but none of another origin', () => {
-    const own = './vqvc.res.js', g = globalThis as Record<string, any>;
+test("the page's address may name another version file, but none of another origin", () => {
+    const own = './vqvc.res.js',
+        g = globalThis as Record<string, any>;
     g.location = { href: 'http://game:8080/index.html', origin: 'http://game:8080' };
     const asked = (address?: string) => {
         g.$_GET = { vq_idx_js: address && encodeURIComponent(address) };
         return versionFileUrl('http://');
     };
     for (const address of ['./test/v.js', 'http://game:8080/v.js', 'game:8080/v.js']) assert.equal(asked(address), address);
-    for (const address of [undefined, 'evil.com/v.js', '//evil.com/v.js', 'http://evil.com/v.js', 'https://game:8080/v.js', 'http://game:8080@evil.com/v.js']) assert.equal(asked(address), own);
+    for (const address of [
+        undefined,
+        'evil.com/v.js',
+        '//evil.com/v.js',
+        'http://evil.com/v.js',
+        'https://game:8080/v.js',
+        'http://game:8080@evil.com/v.js',
+    ])
+        assert.equal(asked(address), own);
     delete g.location;
 });
 
@@ -51,12 +60,16 @@ test('sixty error texts an hour, each once', () => {
 
 /** A queue on a clock and a network that the test holds. */
 function rig(entries: LoadEntry[], list: LoadEntry[] = []) {
-    const log: string[] = [], waiting = new Map<string, (body?: any) => void>();
+    const log: string[] = [],
+        waiting = new Map<string, (body?: any) => void>();
     const state = { now: 1e6, sdk: true };
     const host: QueueHost = {
         now: () => state.now,
         fetch: (url, _binary, done) => !!waiting.set(url, done),
-        exec: text => { log.push(`run ${text}`); if (text === 'broken') throw new Error(text); },
+        exec: text => {
+            log.push(`run ${text}`);
+            if (text === 'broken') throw new Error(text);
+        },
         unzip: (data, onText, onFail) => ((data as unknown) === 'bad' ? onFail() : onText(String(data))),
         digest: text => `d:${text}`,
         sdkReady: () => state.sdk,
@@ -64,18 +77,26 @@ function rig(entries: LoadEntry[], list: LoadEntry[] = []) {
         engineReady: () => log.push('engine ready'),
         sdkPassed: () => log.push('sdk'),
         VQMain: () => log.push('start'),
-        showCount: text => { count = text || count; },
+        showCount: text => {
+            count = text || count;
+        },
         showRetry: () => {},
     };
     let count = '';
     const queue = new LoadQueue(entries, host, 'http://');
-    const answer = (url: string, body?: string) => { const f = waiting.get(url)!; waiting.delete(url); f(body); };
+    const answer = (url: string, body?: string) => {
+        const f = waiting.get(url)!;
+        waiting.delete(url);
+        f(body);
+    };
     return { queue, log, waiting, state, answer, count: () => count };
 }
 
 test('scripts arrive in any order and run in theirs; the archive starts the engine once', () => {
-    const r = rig([{ url: './v.js', type: 1, realTime: true }, { type: 9999 }],
-        [{ type: 1001 }, { url: './a.js', type: 1, digest: 'd:a' }, { type: 1000 }, { url: './m.jar', type: 3, digest: 'd:main' }]);
+    const r = rig(
+        [{ url: './v.js', type: 1, realTime: true }, { type: 9999 }],
+        [{ type: 1001 }, { url: './a.js', type: 1, digest: 'd:a' }, { type: 1000 }, { url: './m.jar', type: 3, digest: 'd:main' }],
+    );
     r.queue.tick();
     r.answer('./v.js?vqst=100', 'version');
     r.state.sdk = false;
@@ -92,7 +113,10 @@ test('scripts arrive in any order and run in theirs; the archive starts the engi
 });
 
 test('a script with a wrong digest never runs and is fetched again; a bad archive gives way to the plain script', () => {
-    const r = rig([{ url: './a.js', type: 1, digest: 'd:good' }, { url: './m.jar', type: 3, digest: 'd:main' }]);
+    const r = rig([
+        { url: './a.js', type: 1, digest: 'd:good' },
+        { url: './m.jar', type: 3, digest: 'd:main' },
+    ]);
     r.queue.tick();
     r.answer('./a.js', 'evil');
     r.answer('./m.jar', 'evil');
@@ -108,13 +132,24 @@ test('a script with a wrong digest never runs and is fetched again; a bad archiv
     assert.deepEqual(r.log, ['run good', 'run main', 'start']);
 });
 
-test('the platforms\' common script is asked for twice while the page is parsed, then until it comes', t => {
+test("the platforms' common script is asked for twice while the page is parsed, then until it comes", t => {
     t.mock.timers.enable({ apis: ['setTimeout', 'Date'] });
-    const g = globalThis as Record<string, any>, written: string[] = [], loads: ((ok: boolean) => void)[] = [];
+    const g = globalThis as Record<string, any>,
+        written: string[] = [],
+        loads: ((ok: boolean) => void)[] = [];
     Object.assign(g, {
-        VQSDKP: 616, VQAPPID: 76, vqallurl1: '//a', vqallurl2: '//b', vqalldigest: 'sha256-x', vqAllSDKState: undefined,
-        vqWriteScriptTag: (url: string, _direct: boolean, _charset: undefined, digest: string) => { written.push(`${url} ${digest}`); },
-        vqWriteScriptTagEx: (_url: string, cb: (ok: boolean) => void) => { loads.push(cb); },
+        VQSDKP: 616,
+        VQAPPID: 76,
+        vqallurl1: '//a',
+        vqallurl2: '//b',
+        vqalldigest: 'sha256-x',
+        vqAllSDKState: undefined,
+        vqWriteScriptTag: (url: string, _direct: boolean, _charset: undefined, digest: string) => {
+            written.push(`${url} ${digest}`);
+        },
+        vqWriteScriptTagEx: (_url: string, cb: (ok: boolean) => void) => {
+            loads.push(cb);
+        },
     });
     installAllSdk();
     for (const step of [1, 2, 3]) g.vqAllSdkStep(step);

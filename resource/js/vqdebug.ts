@@ -3,17 +3,22 @@
 const MAX_LINES = 300;
 const COLORS = { log: '#ddd', info: '#9cf', warn: '#fc6', error: '#f88', debug: '#999' };
 
-const panel = document.createElement('div'), lines = document.createElement('div'), button = document.createElement('button');
+const panel = document.createElement('div'),
+    lines = document.createElement('div'),
+    button = document.createElement('button');
 panel.style.cssText = 'position:fixed;inset:auto 0 0;z-index:99999;font:12px/1.5 monospace;text-align:left';
 lines.style.cssText = 'height:40vh;overflow:auto;padding:6px;background:#000c;white-space:pre-wrap;word-break:break-word;user-select:text';
 button.style.cssText = 'position:absolute;right:8px;bottom:100%;padding:4px 12px;border:0;background:#000c;color:#9cf;font:inherit';
 button.textContent = 'console';
-button.onclick = () => { lines.hidden = !lines.hidden; };
+button.onclick = () => {
+    lines.hidden = !lines.hidden;
+};
 panel.append(button, lines);
 document.body.append(panel);
 
 function show(level: keyof typeof COLORS, values: unknown[]): void {
-    const line = document.createElement('div'), atEnd = lines.scrollTop + lines.clientHeight > lines.scrollHeight - 20;
+    const line = document.createElement('div'),
+        atEnd = lines.scrollTop + lines.clientHeight > lines.scrollHeight - 20;
     line.style.color = COLORS[level];
     line.textContent = values.map(text).join(' ');
     lines.append(line);

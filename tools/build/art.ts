@@ -1,5 +1,16 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, statSync, utimesSync, writeFileSync } from 'node:fs';
+import {
+    existsSync,
+    mkdirSync,
+    mkdtempSync,
+    readdirSync,
+    readFileSync,
+    renameSync,
+    rmSync,
+    statSync,
+    utimesSync,
+    writeFileSync,
+} from 'node:fs';
 import { homedir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { DEFS } from '../../resource/art/pen';
@@ -43,23 +54,41 @@ function aliases(): Record<string, string> {
 /** Draws all art into a directory and tells the resource configuration about it. What did not change is only copied. */
 export function buildArt(outDir: string): Promise<ResItem[]> {
     dropUnused();
-    const sources = listFiles(ART, /\.(ts|svg|json|tmx)$/).map(f => f + readFileSync(f, 'utf8')).join('');
+    const sources = listFiles(ART, /\.(ts|svg|json|tmx)$/)
+        .map(f => f + readFileSync(f, 'utf8'))
+        .join('');
     return made(outDir, 'all', sources, async dir => {
-        const groups = [...drawnPictures()].map(([group, pictures]) => (group === PAGE ? pagePictures(dir, pictures) : pictureGroup(dir, group, pictures)));
-        return [await Promise.all(groups), await animations(dir), await letters(dir), await noises(dir), await puppets(dir), maps(dir)].flat(2);
+        const groups = [...drawnPictures()].map(([group, pictures]) =>
+            group === PAGE ? pagePictures(dir, pictures) : pictureGroup(dir, group, pictures),
+        );
+        return [
+            await Promise.all(groups),
+            await animations(dir),
+            await letters(dir),
+            await noises(dir),
+            await puppets(dir),
+            maps(dir),
+        ].flat(2);
     });
 }
 
 /** Plain pictures for names that nobody has drawn; the others are left out. */
 export async function standIns(outDir: string, names: string[]): Promise<ResItem[]> {
-    const known = new Set((await buildArt(outDir)).flatMap(item => [item.name, ...item.subkeys?.split(',') ?? []]));
+    const known = new Set((await buildArt(outDir)).flatMap(item => [item.name, ...(item.subkeys?.split(',') ?? [])]));
     const missing = [...new Set(names)].filter(n => /_(png|jpg)$/.test(n) && !known.has(n)).sort();
-    return missing.length ? pictureGroup(outDir, 'standin', missing.map(name => ({ name, ...recipes.standin(name) }))) : [];
+    return missing.length
+        ? pictureGroup(
+              outDir,
+              'standin',
+              missing.map(name => ({ name, ...recipes.standin(name) })),
+          )
+        : [];
 }
 
 /** Every picture by its group: the SVG files and what the recipes draw. */
 function drawnPictures(): Map<string, Picture[]> {
-    const groups = new Map<string, Picture[]>(), origin = new Map<string, string>();
+    const groups = new Map<string, Picture[]>(),
+        origin = new Map<string, string>();
     const add = (group: string, name: string, svg: string, from: string) => {
         if (origin.has(name)) throw new Error(`Picture ${name} is drawn in ${origin.get(name)} and in ${from}`);
         origin.set(name, from);
@@ -69,7 +98,12 @@ function drawnPictures(): Map<string, Picture[]> {
     for (const path of listFiles(ART, /^resource\/art\/[^/]+\/[^/]+\.svg$/)) {
         const [, , group, file] = path.split('/');
         // The shared gradients and shadows work in every file.
-        add(group, file.replace(/(?:\.(png|jpg))?\.svg$/, (_, type = 'png') => `_${type}`), readFileSync(path, 'utf8').replace(/<svg\b[^>]*>/, `$&${DEFS}`), path);
+        add(
+            group,
+            file.replace(/(?:\.(png|jpg))?\.svg$/, (_, type = 'png') => `_${type}`),
+            readFileSync(path, 'utf8').replace(/<svg\b[^>]*>/, `$&${DEFS}`),
+            path,
+        );
     }
     for (const [group, draw] of Object.entries(recipes.pictures)) {
         for (const [name, svg] of Object.entries(draw())) add(group, name, svg, `the recipe ${group}`);
@@ -91,87 +125,163 @@ async function pictureGroup(outDir: string, group: string, pictures: Picture[]):
     return made(outDir, group, key, async dir => {
         const parts = await Promise.all(pictures.map(p => render({ ...p, whole: SINGLE.test(group) || 'scale9grid' in grid(p) })));
         if (SINGLE.test(group)) {
-            const files = await Promise.all(parts.map(p => encode(p))), urlOf = (name: string) => `art/${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
+            const files = await Promise.all(parts.map(p => encode(p))),
+                urlOf = (name: string) => `art/${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
             return pictures.flatMap((picture, i) => {
-                const { name } = picture, url = urlOf(name), wide = name.replace(/_(png|jpg)$/, '_web$&');
+                const { name } = picture,
+                    url = urlOf(name),
+                    wide = name.replace(/_(png|jpg)$/, '_web$&');
                 write(dir, url, files[i]);
-                return WIDE.test(name) ? [] : names.get(name)!.map(n => ({ name: n, type: 'image', url, ...(names.has(wide) ? { urlWeb: urlOf(wide) } : {}), ...grid(picture) }));
+                return WIDE.test(name)
+                    ? []
+                    : names.get(name)!.map(n => ({
+                          name: n,
+                          type: 'image',
+                          url,
+                          ...(names.has(wide) ? { urlWeb: urlOf(wide) } : {}),
+                          ...grid(picture),
+                      }));
             });
         }
         const { places, sheets } = pack(parts);
-        return Promise.all(sheets.map(async (sheet, s) => {
-            const sheetName = s ? `${group}${s + 1}` : group, file = `art/${sheetName}`;
-            const frames = Object.fromEntries(pictures.flatMap((picture, i) => {
-                const p = parts[i], at = places[i];
-                const frame = { x: at.x, y: at.y, w: p.w, h: p.h, offX: p.x, offY: p.y, sourceW: p.sourceW, sourceH: p.sourceH, ...grid(picture) };
-                return at.sheet === s ? names.get(picture.name)!.map(n => [n, frame]) : [];
-            }));
-            write(dir, `${file}.json`, JSON.stringify({ frames }));
-            write(dir, `${file}.webp`, await encode(sheet, true));
-            return { name: `${sheetName}_json`, type: 'sheet2', url: `${file}.json`, url2: `${file}.webp`, subkeys: Object.keys(frames).join(',') };
-        }));
+        return Promise.all(
+            sheets.map(async (sheet, s) => {
+                const sheetName = s ? `${group}${s + 1}` : group,
+                    file = `art/${sheetName}`;
+                const frames = Object.fromEntries(
+                    pictures.flatMap((picture, i) => {
+                        const p = parts[i],
+                            at = places[i];
+                        const frame = {
+                            x: at.x,
+                            y: at.y,
+                            w: p.w,
+                            h: p.h,
+                            offX: p.x,
+                            offY: p.y,
+                            sourceW: p.sourceW,
+                            sourceH: p.sourceH,
+                            ...grid(picture),
+                        };
+                        return at.sheet === s ? names.get(picture.name)!.map(n => [n, frame]) : [];
+                    }),
+                );
+                write(dir, `${file}.json`, JSON.stringify({ frames }));
+                write(dir, `${file}.webp`, await encode(sheet, true));
+                return {
+                    name: `${sheetName}_json`,
+                    type: 'sheet2',
+                    url: `${file}.json`,
+                    url2: `${file}.webp`,
+                    subkeys: Object.keys(frames).join(','),
+                };
+            }),
+        );
     });
 }
 
 function pagePictures(outDir: string, pictures: Picture[]): Promise<ResItem[]> {
     return made(outDir, PAGE, JSON.stringify(pictures), async dir => {
-        await Promise.all(pictures.map(async p => {
-            const ending = p.name.endsWith('_jpg') ? 'jpg' : 'png';
-            write(dir, `loading/res/${p.name.slice(0, -4)}.${ending}`, await encodeForPage(await render({ ...p, whole: true }), ending));
-        }));
+        await Promise.all(
+            pictures.map(async p => {
+                const ending = p.name.endsWith('_jpg') ? 'jpg' : 'png';
+                write(
+                    dir,
+                    `loading/res/${p.name.slice(0, -4)}.${ending}`,
+                    await encodeForPage(await render({ ...p, whole: true }), ending),
+                );
+            }),
+        );
         return [];
     });
 }
 
 /** All animations with the tables that the player of animations reads: the files of each action, and how a name is blended. */
 async function animations(outDir: string): Promise<ResItem[]> {
-    const keys: Record<string, Record<string, { img: string; json: string }>> = {}, modes: [string, string][] = [], items: ResItem[] = [];
+    const keys: Record<string, Record<string, { img: string; json: string }>> = {},
+        modes: [string, string][] = [],
+        items: ResItem[] = [];
     const pictures = drawnNames();
-    const all = recipes.anims(), others = { ...json<Record<string, string>>('anim-aliases.json'), ...recipes.animAliases };
+    const all = recipes.anims(),
+        others = { ...json<Record<string, string>>('anim-aliases.json'), ...recipes.animAliases };
     // A drawing takes the place of an alias of its name.
     for (const name in all) delete others[name];
     const drawOne = async ([name, draw]: [string, () => Anim]) => {
         // A picture may have the same name: there is an arrow that flies and one on a button.
         const own = pictures.has(`${name}_png`) ? `${name}_ani` : name;
-        const anim = draw(), files = { img: `${own}_png`, json: `${own}_json` }, actions = Object.keys(anim.clips);
+        const anim = draw(),
+            files = { img: `${own}_png`, json: `${own}_json` },
+            actions = Object.keys(anim.clips);
         // A name with one clip needs no entry: its files are found by the name.
         if (actions.length > 1) keys[name] = Object.fromEntries(actions.map(a => [a, files]));
         else if (own !== name) keys[name] = { [name]: files };
         for (const [other, target] of Object.entries(others)) if (target === name) keys[other] = keys[name] ?? { [other]: files };
         if (anim.blend) modes.push([name, anim.blend]);
-        items.push(...await made(outDir, `ani/${name}`, JSON.stringify(anim), async dir => {
-            const { set, sheet } = await buildAnim(name, anim);
-            const file = `art/ani/${name}`;
-            write(dir, `${file}.json`, set);
-            write(dir, `${file}.webp`, sheet);
-            return [{ name: files.json, type: 'json', url: `${file}.json` }, { name: files.img, type: 'image', url: `${file}.webp` }];
-        }));
+        items.push(
+            ...(await made(outDir, `ani/${name}`, JSON.stringify(anim), async dir => {
+                const { set, sheet } = await buildAnim(name, anim);
+                const file = `art/ani/${name}`;
+                write(dir, `${file}.json`, set);
+                write(dir, `${file}.webp`, sheet);
+                return [
+                    { name: files.json, type: 'json', url: `${file}.json` },
+                    { name: files.img, type: 'image', url: `${file}.webp` },
+                ];
+            })),
+        );
     };
     // A few at a time: the frames of one figure take some 30 MB while they are drawn.
     const waiting = Object.entries(all);
-    await Promise.all(Array.from({ length: 4 }, async () => { for (let next; (next = waiting.shift());) await drawOne(next); }));
-    for (const [other, target] of Object.entries(others)) if (!(target in all)) throw new Error(`anim-aliases.json: ${other} leads to ${target}, which nobody has drawn`);
-    items.push(...await made(outDir, 'tables', JSON.stringify([keys, modes]), async dir => {
-        write(dir, 'art/ani_key.json', JSON.stringify(keys));
-        write(dir, 'art/s_effect_mode.json', JSON.stringify({ s_effect_mode: modes }));
-        return [{ name: 'ani_key_json', type: 'json', url: 'art/ani_key.json' }, { name: 's_effect_mode_json', type: 'json', url: 'art/s_effect_mode.json' }];
-    }));
+    await Promise.all(
+        Array.from({ length: 4 }, async () => {
+            for (let next; (next = waiting.shift());) await drawOne(next);
+        }),
+    );
+    for (const [other, target] of Object.entries(others))
+        if (!(target in all)) throw new Error(`anim-aliases.json: ${other} leads to ${target}, which nobody has drawn`);
+    items.push(
+        ...(await made(outDir, 'tables', JSON.stringify([keys, modes]), async dir => {
+            write(dir, 'art/ani_key.json', JSON.stringify(keys));
+            write(dir, 'art/s_effect_mode.json', JSON.stringify({ s_effect_mode: modes }));
+            return [
+                { name: 'ani_key_json', type: 'json', url: 'art/ani_key.json' },
+                { name: 's_effect_mode_json', type: 'json', url: 'art/s_effect_mode.json' },
+            ];
+        })),
+    );
     return items;
 }
 
 /** Bitmap fonts: one picture for all, a description for each. */
 function letters(outDir: string): Promise<ResItem[]> {
-    const fonts = recipes.fonts(), all = Object.entries(fonts).flatMap(([font, { letters }]) => letters.map(letter => ({ font, ...letter })));
+    const fonts = recipes.fonts(),
+        all = Object.entries(fonts).flatMap(([font, { letters }]) => letters.map(letter => ({ font, ...letter })));
     return made(outDir, 'fonts', JSON.stringify(fonts), async dir => {
         const parts = await Promise.all(all.map(({ font, svg }) => render({ name: font, svg })));
         const { places, sheets } = pack(parts);
         write(dir, 'art/fonts.webp', await encode(sheets[0]));
         return Object.entries(fonts).map(([font, { height }]) => {
-            const frames = Object.fromEntries(all.flatMap(({ font: own, chars }, i) => {
-                const { w, h, y } = parts[i];
-                // Outlines of neighbours share a little room.
-                return own === font ? chars.map(c => [c, { x: places[i].x, y: places[i].y, w, h, offX: 0, offY: y, sourceW: Math.round(w - height * .08), sourceH: height }]) : [];
-            }));
+            const frames = Object.fromEntries(
+                all.flatMap(({ font: own, chars }, i) => {
+                    const { w, h, y } = parts[i];
+                    // Outlines of neighbours share a little room.
+                    return own === font
+                        ? chars.map(c => [
+                              c,
+                              {
+                                  x: places[i].x,
+                                  y: places[i].y,
+                                  w,
+                                  h,
+                                  offX: 0,
+                                  offY: y,
+                                  sourceW: Math.round(w - height * 0.08),
+                                  sourceH: height,
+                              },
+                          ])
+                        : [];
+                }),
+            );
             const url = `art/${font.replace(/_fnt$/, '')}.json`;
             write(dir, url, JSON.stringify({ frames }));
             return { name: font, type: 'font2', url, url2: 'art/fonts.webp' };
@@ -184,27 +294,37 @@ async function puppets(outDir: string): Promise<ResItem[]> {
     const items = Object.entries(recipes.skeletons).map(([name, draw]) => {
         const { pictures, skeleton } = draw();
         return made(outDir, `ani/${name}`, JSON.stringify([pictures, skeleton]), async dir => {
-            const parts = await Promise.all(Object.values(pictures).map(svg => render({ name, svg, whole: true }))), { places, sheets } = pack(parts);
-            const frames = Object.fromEntries(Object.keys(pictures).map((part, i) => {
-                const { w, h } = parts[i];
-                return [part, { x: places[i].x, y: places[i].y, w, h, offX: 0, offY: 0, sourceW: w, sourceH: h }];
-            }));
+            const parts = await Promise.all(Object.values(pictures).map(svg => render({ name, svg, whole: true }))),
+                { places, sheets } = pack(parts);
+            const frames = Object.fromEntries(
+                Object.keys(pictures).map((part, i) => {
+                    const { w, h } = parts[i];
+                    return [part, { x: places[i].x, y: places[i].y, w, h, offX: 0, offY: 0, sourceW: w, sourceH: h }];
+                }),
+            );
             const file = `art/ani/${name}`;
             write(dir, `${file}_ske.dbbin`, JSON.stringify(skeleton));
             write(dir, `${file}_tex.json`, JSON.stringify({ frames }));
             write(dir, `${file}_tex.webp`, await encode(sheets[0]));
-            return [{ name: `${name}_ske_dbbin`, type: 'bin', url: `${file}_ske.dbbin` }, { name: `${name}_tex_json`, type: 'json', url: `${file}_tex.json` }, { name: `${name}_tex_png`, type: 'image', url: `${file}_tex.webp` }];
+            return [
+                { name: `${name}_ske_dbbin`, type: 'bin', url: `${file}_ske.dbbin` },
+                { name: `${name}_tex_json`, type: 'json', url: `${file}_tex.json` },
+                { name: `${name}_tex_png`, type: 'image', url: `${file}_tex.webp` },
+            ];
         });
     });
     return (await Promise.all(items)).flat();
 }
 
 async function noises(outDir: string): Promise<ResItem[]> {
-    const items = Object.entries(recipes.sounds).map(([name, play]) => made(outDir, `sound/${name}`, readFileSync(`${ART}/sounds.ts`, 'utf8'), async dir => {
-        const { ending, bytes } = encodeSound(play()), url = `art/sound/${name.replace(/_mp3$/, '')}.${ending}`;
-        write(dir, url, bytes);
-        return [{ name, type: 'sound', url }];
-    }));
+    const items = Object.entries(recipes.sounds).map(([name, play]) =>
+        made(outDir, `sound/${name}`, readFileSync(`${ART}/sounds.ts`, 'utf8'), async dir => {
+            const { ending, bytes } = encodeSound(play()),
+                url = `art/sound/${name.replace(/_mp3$/, '')}.${ending}`;
+            write(dir, url, bytes);
+            return [{ name, type: 'sound', url }];
+        }),
+    );
     return (await Promise.all(items)).flat();
 }
 
@@ -236,7 +356,9 @@ function dropUnused(): void {
 
 /** Makes a unit of files once for each content of its sources, then only copies them. */
 async function made(outDir: string, unit: string, sources: string, make: (dir: string) => Promise<ResItem[]>): Promise<ResItem[]> {
-    tools ||= listFiles('tools/build', /\/art[A-Z]\w*\.ts$|\/art\.ts$/).map(f => readFileSync(f, 'utf8')).join('');
+    tools ||= listFiles('tools/build', /\/art[A-Z]\w*\.ts$|\/art\.ts$/)
+        .map(f => readFileSync(f, 'utf8'))
+        .join('');
     const entry = `${CACHE}/${createHash('sha256').update(tools).update(unit).update(sources).digest('hex').slice(0, 32)}`;
     if (!existsSync(entry)) {
         // Made aside and then renamed, so that another build sees all of it or nothing.

@@ -37,14 +37,20 @@ const WORD_FONT = 'node_modules/@expo-google-fonts/dela-gothic-one/400Regular/De
 /** Draws an SVG text. One unit is one pixel and one point of the stage: a phone's canvas is 720 to 860 pixels wide. */
 export async function render({ name, svg, whole }: Picture): Promise<Pixels> {
     const words = svg.includes('<text');
-    const image = await renderAsync(svg, { font: { loadSystemFonts: false, fontFiles: words ? [WORD_FONT] : [], defaultFontFamily: 'Dela Gothic One' } })
-        .catch(error => { throw new Error(`${name}: ${(error as Error).message}`); });
+    const image = await renderAsync(svg, {
+        font: { loadSystemFonts: false, fontFiles: words ? [WORD_FONT] : [], defaultFontFamily: 'Dela Gothic One' },
+    }).catch(error => {
+        throw new Error(`${name}: ${(error as Error).message}`);
+    });
     const { width, height, pixels } = image;
     return cut(pixels, width, height, whole ? { left: 0, top: 0, right: width - 1, bottom: height - 1 } : inked(pixels, width, height));
 }
 
 function inked(data: Uint8Array, w: number, h: number): { left: number; top: number; right: number; bottom: number } {
-    let left = w, right = 0, top = h, bottom = 0;
+    let left = w,
+        right = 0,
+        top = h,
+        bottom = 0;
     for (let y = 0; y < h; y++) {
         for (let x = 0; x < w; x++) {
             if (data[(y * w + x) * 4 + 3] < 3) continue;
@@ -59,14 +65,16 @@ function inked(data: Uint8Array, w: number, h: number): { left: number; top: num
 
 /** Takes a part and turns the renderer's premultiplied colours into plain ones. */
 function cut(from: Uint8Array, sourceW: number, sourceH: number, { left, top, right, bottom }: ReturnType<typeof inked>): Pixels {
-    const w = right - left + 1, h = bottom - top + 1, data = new Uint8Array(w * h * 4);
+    const w = right - left + 1,
+        h = bottom - top + 1,
+        data = new Uint8Array(w * h * 4);
     for (let y = 0, to = 0; y < h; y++) {
         for (let x = 0, at = ((y + top) * sourceW + left) * 4; x < w; x++, at += 4, to += 4) {
             const a = from[at + 3];
             if (!a) continue;
-            data[to] = Math.min(255, Math.round(from[at] * 255 / a));
-            data[to + 1] = Math.min(255, Math.round(from[at + 1] * 255 / a));
-            data[to + 2] = Math.min(255, Math.round(from[at + 2] * 255 / a));
+            data[to] = Math.min(255, Math.round((from[at] * 255) / a));
+            data[to + 1] = Math.min(255, Math.round((from[at + 1] * 255) / a));
+            data[to + 2] = Math.min(255, Math.round((from[at + 2] * 255) / a));
             data[to + 3] = a;
         }
     }
@@ -84,32 +92,55 @@ export function pack(parts: Pixels[]): { places: Place[]; sheets: Sheet[] } {
     const order = parts.map((_, i) => i).sort((a, b) => parts[b].h - parts[a].h || parts[b].w - parts[a].w || a - b);
     const area = parts.reduce((sum, p) => sum + (p.w + GAP) * (p.h + GAP), 0);
     const width = Math.min(MAX_SIDE, Math.max(Math.ceil(Math.sqrt(area * 1.04)), ...parts.map(p => p.w + GAP)) + GAP);
-    const places: Place[] = [], sheets: Sheet[] = [];
+    const places: Place[] = [],
+        sheets: Sheet[] = [];
     let left = order;
     while (left.length) {
-        const sheet = sheets.length, next: number[] = [];
-        let free = [{ x: GAP, y: GAP, w: width - GAP, h: MAX_SIDE - GAP }], height = 0, reach = 0;
+        const sheet = sheets.length,
+            next: number[] = [];
+        let free = [{ x: GAP, y: GAP, w: width - GAP, h: MAX_SIDE - GAP }],
+            height = 0,
+            reach = 0;
         for (const i of left) {
-            const w = parts[i].w + GAP, h = parts[i].h + GAP;
+            const w = parts[i].w + GAP,
+                h = parts[i].h + GAP;
             const fits = free.filter(f => f.w >= w && f.h >= h);
             if (!fits.length) {
                 next.push(i);
                 continue;
             }
-            const { x, y } = fits.reduce((best, f) => (f.y < best.y || f.y === best.y && f.x < best.x ? f : best));
+            const { x, y } = fits.reduce((best, f) => (f.y < best.y || (f.y === best.y && f.x < best.x) ? f : best));
             places[i] = { x, y, sheet };
             height = Math.max(height, y + h);
             reach = Math.max(reach, x + w);
             // What remains free are the largest rectangles around the new part, overlapping each other.
-            free = free.flatMap(f => (x >= f.x + f.w || x + w <= f.x || y >= f.y + f.h || y + h <= f.y ? [f] : [
-                { ...f, w: x - f.x }, { ...f, h: y - f.y },
-                { ...f, x: x + w, w: f.x + f.w - x - w }, { ...f, y: y + h, h: f.y + f.h - y - h },
-            ].filter(r => r.w > 0 && r.h > 0)));
-            free = free.filter((a, n) => !free.some((b, m) => m !== n && a.x >= b.x && a.y >= b.y && a.x + a.w <= b.x + b.w && a.y + a.h <= b.y + b.h
-                && (m < n || a.w !== b.w || a.h !== b.h)));
+            free = free.flatMap(f =>
+                x >= f.x + f.w || x + w <= f.x || y >= f.y + f.h || y + h <= f.y
+                    ? [f]
+                    : [
+                          { ...f, w: x - f.x },
+                          { ...f, h: y - f.y },
+                          { ...f, x: x + w, w: f.x + f.w - x - w },
+                          { ...f, y: y + h, h: f.y + f.h - y - h },
+                      ].filter(r => r.w > 0 && r.h > 0),
+            );
+            free = free.filter(
+                (a, n) =>
+                    !free.some(
+                        (b, m) =>
+                            m !== n &&
+                            a.x >= b.x &&
+                            a.y >= b.y &&
+                            a.x + a.w <= b.x + b.w &&
+                            a.y + a.h <= b.y + b.h &&
+                            (m < n || a.w !== b.w || a.h !== b.h),
+                    ),
+            );
         }
         if (next.length === left.length) throw new Error(`A picture is larger than ${MAX_SIDE} pixels`);
-        const sheetW = Math.ceil(reach / 4) * 4, sheetH = Math.ceil(height / 4) * 4, data = new Uint8Array(sheetW * sheetH * 4);
+        const sheetW = Math.ceil(reach / 4) * 4,
+            sheetH = Math.ceil(height / 4) * 4,
+            data = new Uint8Array(sheetW * sheetH * 4);
         for (const i of left) if (places[i]?.sheet === sheet) place(parts[i], data, sheetW, places[i].x, places[i].y);
         sheets.push({ w: sheetW, h: sheetH, data });
         left = next;
@@ -120,7 +151,8 @@ export function pack(parts: Pixels[]): { places: Place[]; sheets: Sheet[] } {
 function place(part: Pixels, to: Uint8Array, toW: number, x: number, y: number): void {
     for (let row = -1; row <= part.h; row++) {
         const from = Math.min(Math.max(row, 0), part.h - 1) * part.w * 4;
-        const at = ((y + row) * toW + x) * 4, end = at + part.w * 4;
+        const at = ((y + row) * toW + x) * 4,
+            end = at + part.w * 4;
         to.set(part.data.subarray(from, from + part.w * 4), at);
         to.copyWithin(at - 4, at, at + 4);
         to.copyWithin(end, end - 4, end);
@@ -142,5 +174,7 @@ export async function encode({ data, w, h }: Sheet, exact = false): Promise<Buff
 /** The page names its pictures with their format. */
 export function encodeForPage({ data, w, h }: Sheet, format: 'jpg' | 'png'): Promise<Buffer> {
     const image = sharp(data, { raw: { width: w, height: h, channels: 4 } });
-    return format === 'jpg' ? image.flatten().jpeg({ quality: 84, mozjpeg: true }).toBuffer() : image.png({ palette: true, quality: 92 }).toBuffer();
+    return format === 'jpg'
+        ? image.flatten().jpeg({ quality: 84, mozjpeg: true }).toBuffer()
+        : image.png({ palette: true, quality: 92 }).toBuffer();
 }

@@ -7,16 +7,18 @@ const SHORT = 0.7;
 /** Levels a wave and makes a file of it. */
 export function encodeSound(wave: Float32Array): { ending: string; bytes: Uint8Array } {
     const peak = wave.reduce((most, v) => Math.max(most, Math.abs(v)), 0);
-    const samples = Int16Array.from(wave, v => Math.round(v / Math.max(peak, 0.25) * 26000));
+    const samples = Int16Array.from(wave, v => Math.round((v / Math.max(peak, 0.25)) * 26000));
     if (wave.length < SHORT * RATE) return { ending: 'wav', bytes: plain(samples) };
-    const encoder = new Mp3Encoder(1, RATE, 56), parts: Uint8Array[] = [];
+    const encoder = new Mp3Encoder(1, RATE, 56),
+        parts: Uint8Array[] = [];
     for (let i = 0; i < samples.length; i += 1152) parts.push(Uint8Array.from(encoder.encodeBuffer(samples.subarray(i, i + 1152))));
     parts.push(Uint8Array.from(encoder.flush()));
     return { ending: 'mp3', bytes: Buffer.concat(parts) };
 }
 
 function plain(samples: Int16Array): Uint8Array {
-    const head = Buffer.alloc(44), size = samples.length * 2;
+    const head = Buffer.alloc(44),
+        size = samples.length * 2;
     head.write('RIFF', 0);
     head.writeUInt32LE(36 + size, 4);
     head.write('WAVEfmt ', 8);

@@ -9,7 +9,12 @@ const GLOBALS: Record<string, string> = { '#engine': 'vq.engine', '#core': 'vq.c
 const problems: string[] = [];
 
 /** Where the code behind each door stands; a room reaches itself through its own door. */
-const SOURCES: Record<string, string> = { '#engine': 'dep_libs/engine/index.ts', '#core': 'dep_libs/vqcore/index.ts', '#game': 'game/index.ts', '#late': 'game/late.ts' };
+const SOURCES: Record<string, string> = {
+    '#engine': 'dep_libs/engine/index.ts',
+    '#core': 'dep_libs/vqcore/index.ts',
+    '#game': 'game/index.ts',
+    '#late': 'game/late.ts',
+};
 
 /** Every warning fails the build; a name that a door lacks is one of them. */
 const strict: Pick<InputOptions, 'onLog'> = {
@@ -20,7 +25,11 @@ const strict: Pick<InputOptions, 'onLog'> = {
 
 async function bundle(options: InputOptions & { output: OutputOptions }): Promise<void> {
     problems.length = 0;
-    await build({ ...strict, resolve: { alias: Object.fromEntries(Object.entries(SOURCES).map(([door, file]) => [door, resolve(file)])) }, ...options });
+    await build({
+        ...strict,
+        resolve: { alias: Object.fromEntries(Object.entries(SOURCES).map(([door, file]) => [door, resolve(file)])) },
+        ...options,
+    });
     if (problems.length) throw new Error(problems.join('\n\n'));
 }
 
@@ -33,7 +42,12 @@ export async function bundleForNode(): Promise<void> {
         ['late', 'game/late.ts', ['#engine', '#core', '#game']],
     ];
     for (const [name, input, outside] of rooms) {
-        await bundle({ input, platform: 'node', external: outside, output: { file: `build/node/${name}.mjs`, format: 'esm', codeSplitting: false, sourcemap: true, keepNames: true } });
+        await bundle({
+            input,
+            platform: 'node',
+            external: outside,
+            output: { file: `build/node/${name}.mjs`, format: 'esm', codeSplitting: false, sourcemap: true, keepNames: true },
+        });
     }
 }
 
@@ -41,20 +55,50 @@ export async function bundleForNode(): Promise<void> {
 export async function bundleForPage(dir: string, minify: boolean): Promise<{ core: string; main: string; ext: string }> {
     writeIfChanged('build/entry/core.ts', coreEntry());
     const files = { core: `${dir}/vqencore.min.js`, main: `${dir}/main.min.js`, ext: `${dir}/main.min.ext.js` };
-    const shared: OutputOptions = { format: 'iife', extend: true, globals: GLOBALS, minify, keepNames: true, codeSplitting: false, sourcemap: false };
-    await bundle({ input: 'build/entry/core.ts', platform: 'browser', output: { ...shared, file: files.core, name: 'vq', footer: '//# sourceURL=vqencore.js' } });
+    const shared: OutputOptions = {
+        format: 'iife',
+        extend: true,
+        globals: GLOBALS,
+        minify,
+        keepNames: true,
+        codeSplitting: false,
+        sourcemap: false,
+    };
     await bundle({
-        input: 'game/index.ts', platform: 'browser', external: ['#engine', '#core'],
-        // The script may run a second time when its first run failed, and then begins afresh.
-        output: { ...shared, file: files.main, name: 'vq.game', banner: '(globalThis.vq ??= {}).game = {};', footer: '//# sourceURL=main.js' },
+        input: 'build/entry/core.ts',
+        platform: 'browser',
+        output: { ...shared, file: files.core, name: 'vq', footer: '//# sourceURL=vqencore.js' },
     });
-    await bundle({ input: 'game/late.ts', platform: 'browser', external: ['#engine', '#core', '#game'], output: { ...shared, file: files.ext, name: 'vq.game', footer: '//# sourceURL=main.ext.js' } });
+    await bundle({
+        input: 'game/index.ts',
+        platform: 'browser',
+        external: ['#engine', '#core'],
+        // The script may run a second time when its first run failed, and then begins afresh.
+        output: {
+            ...shared,
+            file: files.main,
+            name: 'vq.game',
+            banner: '(globalThis.vq ??= {}).game = {};',
+            footer: '//# sourceURL=main.js',
+        },
+    });
+    await bundle({
+        input: 'game/late.ts',
+        platform: 'browser',
+        external: ['#engine', '#core', '#game'],
+        output: { ...shared, file: files.ext, name: 'vq.game', footer: '//# sourceURL=main.ext.js' },
+    });
     return files;
 }
 
 /** A page script beside the game's: `outside` are the doors that it takes from the page, all others are built in. */
 export async function bundleForTools(input: string, file: string, outside: string[] = []): Promise<void> {
-    await bundle({ input, platform: 'browser', external: outside, output: { file, format: 'iife', globals: GLOBALS, keepNames: true, codeSplitting: false } });
+    await bundle({
+        input,
+        platform: 'browser',
+        external: outside,
+        output: { file, format: 'iife', globals: GLOBALS, keepNames: true, codeSplitting: false },
+    });
 }
 
 /** Names the core library's name spaces as the page scripts know them. */
@@ -73,12 +117,26 @@ function coreEntry(): string {
 export async function bundleTests(match: string): Promise<string[]> {
     rmSync('build/test', { recursive: true, force: true });
     mkdirSync('build/test', { recursive: true });
-    const tests = [...listFiles('dep_libs', /\.test\.ts$/), ...listFiles('game', /\.test\.ts$/), ...listFiles('tools', /\.test\.ts$/), ...listFiles('resource/js', /\.test\.ts$/)].filter(f => f.includes(match));
+    const tests = [
+        ...listFiles('dep_libs', /\.test\.ts$/),
+        ...listFiles('game', /\.test\.ts$/),
+        ...listFiles('tools', /\.test\.ts$/),
+        ...listFiles('resource/js', /\.test\.ts$/),
+    ].filter(f => f.includes(match));
     if (!tests.length) return [];
     const input = Object.fromEntries(tests.map(f => [f.replace(/\.ts$/, ''), f]));
     await bundle({
-        input, platform: 'node', external: (id: string) => /^(?![./]|[A-Za-z]:)/.test(id),
-        output: { dir: 'build/test', format: 'esm', entryFileNames: '[name].mjs', chunkFileNames: 'shared/[name]-[hash].mjs', sourcemap: true, keepNames: true },
+        input,
+        platform: 'node',
+        external: (id: string) => /^(?![./]|[A-Za-z]:)/.test(id),
+        output: {
+            dir: 'build/test',
+            format: 'esm',
+            entryFileNames: '[name].mjs',
+            chunkFileNames: 'shared/[name]-[hash].mjs',
+            sourcemap: true,
+            keepNames: true,
+        },
     });
     return Object.keys(input).map(name => `build/test/${name}.mjs`);
 }

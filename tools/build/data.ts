@@ -53,10 +53,12 @@ export function readGameData(root = 'resource', added: Record<string, Rows> = ro
     for (const path of listFiles(`${root}/texts`, /\.json$/)) {
         const rows = readData<Row[]>(path);
         if (!Array.isArray(rows)) errors.push(`${path}: a text file holds a list of [id, "text"]`);
-        else for (const row of rows) {
-            if (!Array.isArray(row) || typeof row[0] !== 'number' || typeof row[1] !== 'string') errors.push(`${path}: ${JSON.stringify(row)} is no [id, "text"]`);
-            else once(`Text ${row[0]}`, path);
-        }
+        else
+            for (const row of rows) {
+                if (!Array.isArray(row) || typeof row[0] !== 'number' || typeof row[1] !== 'string')
+                    errors.push(`${path}: ${JSON.stringify(row)} is no [id, "text"]`);
+                else once(`Text ${row[0]}`, path);
+            }
         data[path.startsWith(`${root}/texts/preload/`) ? 'preTexts' : 'texts'].push(...rows);
     }
     if (errors.length) throw new Error(errors.join('\n'));
@@ -65,9 +67,16 @@ export function readGameData(root = 'resource', added: Record<string, Rows> = ro
 
 /** Operations that show a text by its id, and where the ids stand among their arguments. */
 const TEXT_CALLS: Record<string, number[]> = {
-    'VQComStr.Ins.Get': [0], 'VQComStr.Ins.GetEx': [0], 'VQComStr.Ins.Format': [0], 'VQComStr.Ins.Format2': [0],
-    openErrorTipWindow2: [0], openSuccessTipWindow2: [0], tipResult: [1, 2], OnConnectGameSvrFailed: [0],
-    SetStr: [1], errorEvent: [1],
+    'VQComStr.Ins.Get': [0],
+    'VQComStr.Ins.GetEx': [0],
+    'VQComStr.Ins.Format': [0],
+    'VQComStr.Ins.Format2': [0],
+    openErrorTipWindow2: [0],
+    openSuccessTipWindow2: [0],
+    tipResult: [1, 2],
+    OnConnectGameSvrFailed: [0],
+    SetStr: [1],
+    errorEvent: [1],
 };
 /** Windows whose `openFor` takes a title and a text. */
 const TEXT_WINDOWS = new Set(['184', '185', '186', '187']);
@@ -94,7 +103,9 @@ export function textIdsIn(code: string): number[] {
 /** The arguments of a call, as text, from behind its opening bracket. */
 function argumentsAt(code: string, at: number): string[] {
     const found: string[] = [];
-    let depth = 0, from = at, quote = '';
+    let depth = 0,
+        from = at,
+        quote = '';
     for (let i = at; i < code.length; i++) {
         const c = code[i];
         if (quote) {
@@ -121,6 +132,10 @@ export function picturesIn(paths: string[]): string[] {
 export function checkTexts(data: GameData, sources: string[]): void {
     const known = new Set([...data.preTexts, ...data.texts].map(row => row[0]));
     const missing = new Map<number, string>();
-    for (const path of sources) for (const id of textIdsIn(readFileSync(path, 'utf8'))) if (!known.has(id) && !missing.has(id)) missing.set(id, path);
-    if (missing.size) throw new Error(['Texts without an entry in resource/texts:', ...[...missing].map(([id, path]) => `    ${id} in ${path}`)].join('\n'));
+    for (const path of sources)
+        for (const id of textIdsIn(readFileSync(path, 'utf8'))) if (!known.has(id) && !missing.has(id)) missing.set(id, path);
+    if (missing.size)
+        throw new Error(
+            ['Texts without an entry in resource/texts:', ...[...missing].map(([id, path]) => `    ${id} in ${path}`)].join('\n'),
+        );
 }

@@ -10,14 +10,29 @@ import { textIdsIn } from './data';
 import { deliver } from './deliver';
 import { listFiles, writeIfChanged } from './files';
 
-const dir = mkdtempSync(join(tmpdir(), 'deliver-')), root = `${dir}/resource`, dist = `${dir}/dist`;
+const dir = mkdtempSync(join(tmpdir(), 'deliver-')),
+    root = `${dir}/resource`,
+    dist = `${dir}/dist`;
 after(() => rmSync(dir, { recursive: true }));
 
-const put = (path: string, content: unknown) => writeIfChanged(`${dir}/${path}`, typeof content === 'string' ? content : JSON.stringify(content));
+const put = (path: string, content: unknown) =>
+    writeIfChanged(`${dir}/${path}`, typeof content === 'string' ? content : JSON.stringify(content));
 const scripts = { core: 'var core = "核";', main: 'var main;', ext: 'var ext;' };
-const build = (main = scripts.main) => deliver(dist, { ...scripts, main, items: [{ name: 'ui_json', type: 'sheet2', url: 'art/ui.json', url2: 'art/ui.webp', subkeys: 'a_png,b_png' }], preload: ['ui_json'], sources: [`${dir}/Wnd.ts`] }, root);
+const build = (main = scripts.main) =>
+    deliver(
+        dist,
+        {
+            ...scripts,
+            main,
+            items: [{ name: 'ui_json', type: 'sheet2', url: 'art/ui.json', url2: 'art/ui.webp', subkeys: 'a_png,b_png' }],
+            preload: ['ui_json'],
+            sources: [`${dir}/Wnd.ts`],
+        },
+        root,
+    );
 
-const unzipped = (path: string) => Object.entries(unzipSync(readFileSync(`${dist}/${path}`))).map(([name, bytes]) => [name, strFromU8(bytes)]);
+const unzipped = (path: string) =>
+    Object.entries(unzipSync(readFileSync(`${dist}/${path}`))).map(([name, bytes]) => [name, strFromU8(bytes)]);
 const sha = (text: string) => `sha256-${createHash('sha256').update(text).digest('base64')}`;
 
 function versionFile(hv?: number): Record<string, any> {
@@ -31,14 +46,18 @@ put('resource/tables/s_card.json', { s_card: [] });
 put('resource/texts/a.json', [[10100001, '好']]);
 put('resource/texts/preload/b.json', [[6, '否']]);
 put('resource/files/preload/init.mp3', 'mp3');
-put('resource/groups.json', { groups: { rc: ['cfgjson_base_zip', 'a_png'] }, loading: { base: [{ g: 'rc', t: true }], full: [], init: [], exclude_mini: [], newplayer: [] } });
+put('resource/groups.json', {
+    groups: { rc: ['cfgjson_base_zip', 'a_png'] },
+    loading: { base: [{ g: 'rc', t: true }], full: [], init: [], exclude_mini: [], newplayer: [] },
+});
 put('resource/default.thm.json', { skins: {} });
 put('Wnd.ts', 'VQComStr.Ins.Get(10100001);');
 
 test('a small data set becomes files that the page can check and find', async () => {
     await build();
     assert.deepEqual({ ...versionFile(1011) }, { hv: 1011, vcVer: 1011 }, 'a page as new as the build keeps its own lists');
-    const v = versionFile(), [, core, , , main] = v.vq_js_cfg;
+    const v = versionFile(),
+        [, core, , , main] = v.vq_js_cfg;
     assert.equal(core.digest, sha(readFileSync(`${dist}/${core.url}`, 'utf8')));
     assert.deepEqual(unzipped(main.url), [['main.min.js', scripts.main]]);
     assert.deepEqual([main.digest, v.vq_digests[v.main_ext_file]], [sha(scripts.main), sha(scripts.ext)]);
@@ -46,9 +65,17 @@ test('a small data set becomes files that the page can check and find', async ()
 
     const map = JSON.parse(readFileSync(`${dist}/${v.vq_ver_cfg}`, 'utf8'));
     assert.equal(`resource/${map['vembo.res.json']}`, v.vq_res_cfg);
-    assert.deepEqual(JSON.parse(unzipped(`resource/${map['cfgjson_base.zip']}`)[0][1]), { s_map_json: { s_map: [[1000, '城鎮']] }, comstr_json: { guistr: [[10100001, '好']] } });
+    assert.deepEqual(JSON.parse(unzipped(`resource/${map['cfgjson_base.zip']}`)[0][1]), {
+        s_map_json: { s_map: [[1000, '城鎮']] },
+        comstr_json: { guistr: [[10100001, '好']] },
+    });
     const config = JSON.parse(readFileSync(`${dist}/${v.vq_res_cfg}`, 'utf8'));
-    assert.deepEqual(config.groups.find((g: any) => g.name === 'vembo').keys.sort(), ['init_mp3', 'pre_comstr_json', 'res_group_json', 'ui_json']);
+    assert.deepEqual(config.groups.find((g: any) => g.name === 'vembo').keys.sort(), [
+        'init_mp3',
+        'pre_comstr_json',
+        'res_group_json',
+        'ui_json',
+    ]);
     assert.equal(readFileSync(`${dist}/resource/${config.resources.find((r: any) => r.name === 'init_mp3').url}`, 'utf8'), 'mp3');
 });
 

@@ -24,7 +24,18 @@ export interface Delivery {
     sources: string[];
 }
 
-const TYPES: Record<string, string> = { json: 'json', txt: 'text', tmx: 'text', mp3: 'sound', ogg: 'sound', dbbin: 'bin', bin: 'bin', png: 'image', jpg: 'image', webp: 'image' };
+const TYPES: Record<string, string> = {
+    json: 'json',
+    txt: 'text',
+    tmx: 'text',
+    mp3: 'sound',
+    ogg: 'sound',
+    dbbin: 'bin',
+    bin: 'bin',
+    png: 'image',
+    jpg: 'image',
+    webp: 'image',
+};
 
 const hash = (content: string | Uint8Array) => createHash('sha256').update(content).digest('hex').slice(0, 16);
 const digest = (text: string) => `sha256-${createHash('sha256').update(text).digest('base64')}`;
@@ -38,9 +49,10 @@ class Publisher {
 
     /** Publishes a file under its hash; answers the new name. */
     hashed(logical: string, content: string | Uint8Array, name = hash(content)): string {
-        const ending = logical.replace(/^.*\./, '.'), folder = logical.startsWith('../') ? '../' : '';
+        const ending = logical.replace(/^.*\./, '.'),
+            folder = logical.startsWith('../') ? '../' : '';
         writeIfChanged(`${this.dist}/${folder ? '' : 'resource/'}${name}${ending}`, content);
-        return this.map[logical] = `${folder}${name}${ending}`;
+        return (this.map[logical] = `${folder}${name}${ending}`);
     }
 
     plain(url: string, content: string | Uint8Array): void {
@@ -54,7 +66,11 @@ function archive(name: string, text: string): Uint8Array {
 }
 
 /** Writes everything that a web server has to serve; answers the names of the build's files. */
-export async function deliver(dist: string, { core, main, ext, items: made, preload, sources }: Delivery, root = 'resource'): Promise<BuildFiles> {
+export async function deliver(
+    dist: string,
+    { core, main, ext, items: made, preload, sources }: Delivery,
+    root = 'resource',
+): Promise<BuildFiles> {
     const out = new Publisher(dist);
     const data = readGameData(root);
     checkTexts(data, sources);
@@ -75,31 +91,44 @@ export async function deliver(dist: string, { core, main, ext, items: made, prel
     const groups: { groups: Record<string, string[]>; loading: Loading } = readData(`${root}/groups.json`);
     file('assets/res_group.json', 'json', JSON.stringify(groups.loading), true);
     file('assets/pre_comstr.json', 'json', texts(data.preTexts), true);
-    for (const [name, tables] of [['cfgjson_base', { ...data.base, comstr_json: { guistr: data.texts } }], ['cfgjson', data.full]] as const) {
-        const text = JSON.stringify(tables), url = `${name}.zip`, known = hash(text);
+    for (const [name, tables] of [
+        ['cfgjson_base', { ...data.base, comstr_json: { guistr: data.texts } }],
+        ['cfgjson', data.full],
+    ] as const) {
+        const text = JSON.stringify(tables),
+            url = `${name}.zip`,
+            known = hash(text);
         // The name comes from the text, so that an unchanged bundle need not be packed again.
         if (existsSync(`${dist}/resource/${known}.zip`)) out.map[url] = `${known}.zip`;
         else out.hashed(url, archive(`${name}.json`, text), known);
         items.push({ name: `${name}_zip`, type: 'cfgzip', url });
     }
 
-    const config = { vembo: [...early, ...groups.groups.vembo ?? []] };
+    const config = { vembo: [...early, ...(groups.groups.vembo ?? [])] };
     const listed = Object.entries({ ...groups.groups, ...config }).map(([name, keys]) => ({ name, keys: [...new Set(keys)] }));
     check(items, listed, groups.loading);
-    const configuration = (web: boolean) => JSON.stringify({
-        groups: listed,
-        resources: items.map(({ urlWeb, subkeys, ...item }) => ({ ...item, ...(web && urlWeb ? { url: urlWeb } : {}), ...(subkeys ? { subkeys: subkeys.split(',') } : {}) })),
-    });
+    const configuration = (web: boolean) =>
+        JSON.stringify({
+            groups: listed,
+            resources: items.map(({ urlWeb, subkeys, ...item }) => ({
+                ...item,
+                ...(web && urlWeb ? { url: urlWeb } : {}),
+                ...(subkeys ? { subkeys: subkeys.split(',') } : {}),
+            })),
+        });
     const theme = readFileSync(`${root}/default.thm.json`, 'utf8');
     const webTheme = existsSync(`${root}/default.thm.web.json`) ? readFileSync(`${root}/default.thm.web.json`, 'utf8') : theme;
 
     const script = (logical: string, text: string) => {
-        const plain = out.hashed(logical, text), jar = plain.replace(/^\.\.\//, '').replace(/js$/, 'jar');
+        const plain = out.hashed(logical, text),
+            jar = plain.replace(/^\.\.\//, '').replace(/js$/, 'jar');
         if (!existsSync(`${dist}/${jar}`)) writeIfChanged(`${dist}/${jar}`, archive(logical.replace('../', ''), text));
         return jar;
     };
-    const product = await pageScript('vorncfg', 'resource/js/vorncfg.ts'), debug = await pageScript('vqdebug', 'resource/js/vqdebug.ts');
-    const mainJar = script('../main.min.js', main), extJar = script('../main.min.ext.js', ext);
+    const product = await pageScript('vorncfg', 'resource/js/vorncfg.ts'),
+        debug = await pageScript('vqdebug', 'resource/js/vqdebug.ts');
+    const mainJar = script('../main.min.js', main),
+        extJar = script('../main.min.ext.js', ext);
     const files: BuildFiles = {
         vq_js_cfg: [
             { type: 1001 },
@@ -116,27 +145,51 @@ export async function deliver(dist: string, { core, main, ext, items: made, prel
         vq_digests: { [extJar]: digest(ext), [`resource/${out.hashed('js/vqdebug.js', debug)}`]: digest(debug) },
     };
     // The manifest lists what a local copy of this build may hold; the client adds the version map itself.
-    const published = [...Object.values(out.map).map(name => name.replace('../', '')), mainJar, extJar, ...items.flatMap(i => [i.url, i.url2 ?? []].flat()).filter(url => !out.map[url])];
+    const published = [
+        ...Object.values(out.map).map(name => name.replace('../', '')),
+        mainJar,
+        extJar,
+        ...items.flatMap(i => [i.url, i.url2 ?? []].flat()).filter(url => !out.map[url]),
+    ];
     out.hashed('man.res.json', JSON.stringify(Object.fromEntries(published.map(url => [url.replace(/^.*\//, ''), 1]))));
     const map = JSON.stringify(out.map);
     files.vq_ver_cfg = `${hash(map)}.json`;
     writeIfChanged(`${dist}/${files.vq_ver_cfg}`, map);
 
-    writeIfChanged(`${dist}/vqvc.res.js`, [
-        `window.vcVer = ${VERSION};`,
-        `if (!window.hv || window.hv < ${VERSION}) {`,
-        ...Object.entries(files).map(([key, value]) => `  window.${key} = ${JSON.stringify(value)};`),
-        '}', '',
-    ].join('\n'));
+    writeIfChanged(
+        `${dist}/vqvc.res.js`,
+        [
+            `window.vcVer = ${VERSION};`,
+            `if (!window.hv || window.hv < ${VERSION}) {`,
+            ...Object.entries(files).map(([key, value]) => `  window.${key} = ${JSON.stringify(value)};`),
+            '}',
+            '',
+        ].join('\n'),
+    );
     const first = (web: boolean, ...configurations: (string | undefined)[]) => [
         ...configurations.map(String),
-        ...items.filter(item => keysOf(item).some(key => config.vembo.includes(key))).flatMap(({ url, urlWeb, url2 }) => [web && urlWeb || url, url2 ?? []].flat().map(file => `resource/${out.map[file] ?? file}`)),
+        ...items
+            .filter(item => keysOf(item).some(key => config.vembo.includes(key)))
+            .flatMap(({ url, urlWeb, url2 }) =>
+                [(web && urlWeb) || url, url2 ?? []].flat().map(file => `resource/${out.map[file] ?? file}`),
+            ),
     ];
     await buildPages(dist, VERSION, {
         ...files,
-        first_files: [first(false, files.vq_res_cfg, `${files.vq_thm_cfg}?tmp=1`), first(true, files.vq_res_cfg_web, `${files.vq_thm_cfg_web}?tmp=1`)],
+        first_files: [
+            first(false, files.vq_res_cfg, `${files.vq_thm_cfg}?tmp=1`),
+            first(true, files.vq_res_cfg_web, `${files.vq_thm_cfg_web}?tmp=1`),
+        ],
     });
-    sweep(dist, new Set([...Object.values(out.map).map(name => (name.startsWith('../') ? name.slice(3) : `resource/${name}`)), mainJar, extJar, files.vq_ver_cfg]));
+    sweep(
+        dist,
+        new Set([
+            ...Object.values(out.map).map(name => (name.startsWith('../') ? name.slice(3) : `resource/${name}`)),
+            mainJar,
+            extJar,
+            files.vq_ver_cfg,
+        ]),
+    );
     return files;
 }
 
@@ -148,24 +201,29 @@ const texts = (rows: Row[]) => JSON.stringify({ guistr: rows });
 /** Removes what earlier builds have left under names that nothing asks for any more. */
 function sweep(dist: string, used: Set<string>): void {
     for (const folder of ['', 'resource/']) {
-        for (const name of readdirSync(`${dist}/${folder}`)) if (/^[0-9a-f]{16}\.\w+$/.test(name) && !used.has(folder + name)) rmSync(`${dist}/${folder}${name}`);
+        for (const name of readdirSync(`${dist}/${folder}`))
+            if (/^[0-9a-f]{16}\.\w+$/.test(name) && !used.has(folder + name)) rmSync(`${dist}/${folder}${name}`);
     }
 }
 
 /** A name that stands twice, a group of unknown resources and a missing loading group stop the build. */
 function check(items: ResItem[], groups: { name: string; keys: string[] }[], loading: Loading): void {
-    const errors: string[] = [], owner = new Map<string, string>();
+    const errors: string[] = [],
+        owner = new Map<string, string>();
     for (const { name, url, subkeys } of items) {
         for (const key of keysOf({ name, subkeys })) {
             if (owner.has(key)) errors.push(`Resource ${key} comes from ${owner.get(key)} and from ${url}`);
             owner.set(key, url);
         }
     }
-    for (const { name, keys } of groups) for (const key of keys) if (!owner.has(key)) errors.push(`resource/groups.json: group ${name} lists ${key}, which no file provides`);
+    for (const { name, keys } of groups)
+        for (const key of keys)
+            if (!owner.has(key)) errors.push(`resource/groups.json: group ${name} lists ${key}, which no file provides`);
     const names = new Set(groups.map(g => g.name));
     for (const alias of ['base', 'full', 'init', 'exclude_mini', 'newplayer']) {
         if (!loading[alias]) errors.push(`resource/groups.json: "loading" lacks ${alias}`);
-        for (const { g } of loading[alias] ?? []) if (!names.has(g)) errors.push(`resource/groups.json: ${alias} names the group ${g}, which is not there`);
+        for (const { g } of loading[alias] ?? [])
+            if (!names.has(g)) errors.push(`resource/groups.json: ${alias} names the group ${g}, which is not there`);
     }
     if (errors.length) throw new Error(errors.join('\n'));
 }

@@ -50,7 +50,8 @@ const files: Record<string, string> = {
         export class WndFar extends WndBeta {}`,
 };
 
-const home = process.cwd(), room = mkdtempSync(join(tmpdir(), 'doors-'));
+const home = process.cwd(),
+    room = mkdtempSync(join(tmpdir(), 'doors-'));
 
 function put(path: string, text: string): void {
     mkdirSync(dirname(join(room, path)), { recursive: true });
@@ -81,7 +82,7 @@ test('circles over three scripts come to life in a sound order, also when the ma
 });
 
 test('a name that stands twice and a main class built on a late one are errors', () => {
-    put('game/gamma/Twice.ts', "export class AlphaMgr {}\n");
+    put('game/gamma/Twice.ts', 'export class AlphaMgr {}\n');
     put('game/gamma/Early.ts', "import { WndFar } from '#late';\nexport class Early extends WndFar {}\n");
     assert.throws(writeDoors, /Early\.ts is built on WndFar.*\nAlphaMgr stands in/);
 });

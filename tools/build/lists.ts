@@ -12,7 +12,10 @@ function writeImports(list: string, files: string[]): void {
 /** Lists the default exports of files, by path. */
 function writeDefaults(list: string, files: string[]): void {
     const imports = files.map((path, i) => `import file${i} from ${source(list, path)};`);
-    writeIfChanged(list, [HEAD, ...imports, 'export default {', ...files.map((path, i) => `    '${path}': file${i},`), '};', ''].join('\n'));
+    writeIfChanged(
+        list,
+        [HEAD, ...imports, 'export default {', ...files.map((path, i) => `    '${path}': file${i},`), '};', ''].join('\n'),
+    );
 }
 
 /** Writes the lists of what features add by putting a file into a directory, so that nobody edits a common list. */

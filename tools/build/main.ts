@@ -15,7 +15,8 @@ async function whenChanged<T>(step: string, sources: string[], output: string, r
         const { mtimeMs, size } = statSync(path);
         state.update(`${path} ${mtimeMs} ${size}\n`);
     }
-    const note = `build/steps/${step}.json`, now = state.digest('hex');
+    const note = `build/steps/${step}.json`,
+        now = state.digest('hex');
     if (existsSync(note) && existsSync(output)) {
         const last = JSON.parse(readFileSync(note, 'utf8')) as { state: string; answer: T };
         if (last.state === now) return last.answer;
@@ -36,8 +37,12 @@ export default async function main(): Promise<void> {
     const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\.play)\.ts$/));
     const skins = buildSkins('dist');
     const files = await deliver('dist', {
-        core: script('vqencore.min'), main: script('main.min'), ext: script('main.min.ext'),
-        items: [...await buildPictures(sources), ...skins.items], preload: skins.preload, sources,
+        core: script('vqencore.min'),
+        main: script('main.min'),
+        ext: script('main.min.ext'),
+        items: [...(await buildPictures(sources)), ...skins.items],
+        preload: skins.preload,
+        sources,
     });
     const [core, , main] = files.vq_js_cfg!.flatMap(script => script.url ?? []);
     await buildGallery('dist', [core, main.replace(/jar$/, 'js')]);
@@ -45,7 +50,21 @@ export default async function main(): Promise<void> {
 
 /** The drawn art, and a plain picture for each name that nobody has drawn. */
 async function buildPictures(sources: string[]): Promise<ResItem[]> {
-    const items = await whenChanged('art', ['resource/art', 'tools/build', 'package-lock.json'], 'dist/resource/art', () => buildArt('dist/resource')), drawn = new Set(items.flatMap(keysOf));
-    const named = picturesIn([...sources, ...['resource/tables', 'resource/files', 'resource/skins', 'resource/skins_web'].flatMap(dir => listFiles(dir, /\.(json|skml|rows\.ts)$/))]);
-    return [...items, ...await standIns('dist/resource', named.filter(name => !drawn.has(name)))];
+    const items = await whenChanged('art', ['resource/art', 'tools/build', 'package-lock.json'], 'dist/resource/art', () =>
+            buildArt('dist/resource'),
+        ),
+        drawn = new Set(items.flatMap(keysOf));
+    const named = picturesIn([
+        ...sources,
+        ...['resource/tables', 'resource/files', 'resource/skins', 'resource/skins_web'].flatMap(dir =>
+            listFiles(dir, /\.(json|skml|rows\.ts)$/),
+        ),
+    ]);
+    return [
+        ...items,
+        ...(await standIns(
+            'dist/resource',
+            named.filter(name => !drawn.has(name)),
+        )),
+    ];
 }

@@ -21,7 +21,13 @@ export interface PageFiles {
 
 /** One of the page's own scripts, bundled. */
 export async function pageScript(name: string, input: string): Promise<string> {
-    const { output } = await build({ input, platform: 'browser', write: false, logLevel: 'warn', output: { format: 'iife', name: `vqPage_${name}`, minify: true, codeSplitting: false } });
+    const { output } = await build({
+        input,
+        platform: 'browser',
+        write: false,
+        logLevel: 'warn',
+        output: { format: 'iife', name: `vqPage_${name}`, minify: true, codeSplitting: false },
+    });
     return output[0].code;
 }
 
@@ -35,22 +41,32 @@ function vqFetchAhead(files, priority) {
 
 /** Writes the start pages with their two scripts; the page carries its own copy of the build's file names. */
 export async function buildPages(dist: string, version: number, files: BuildFiles & PageFiles): Promise<void> {
-    const scripts = [...files.vq_js_cfg ?? [], { url: `${files.vq_ver_cfg}?tmp=1` }].flatMap(script => script.url ?? []);
-    const copies = Object.entries(files).map(([key, value]) => `window.loc_${key} = ${JSON.stringify(value)};`).join('\n');
-    for (const [name, input, intro] of [['base', 'resource/js/base.ts', ''], ['index', 'resource/js/index/index.ts', copies]]) {
+    const scripts = [...(files.vq_js_cfg ?? []), { url: `${files.vq_ver_cfg}?tmp=1` }].flatMap(script => script.url ?? []);
+    const copies = Object.entries(files)
+        .map(([key, value]) => `window.loc_${key} = ${JSON.stringify(value)};`)
+        .join('\n');
+    for (const [name, input, intro] of [
+        ['base', 'resource/js/base.ts', ''],
+        ['index', 'resource/js/index/index.ts', copies],
+    ]) {
         writeIfChanged(`${dist}/resource/js/${name}.js`, `${intro}\n${await pageScript(name, input)}`);
     }
-    const css = readFileSync('page/page.css', 'utf8').trim(), panel = readFileSync('page/panel.html', 'utf8').trim();
+    const css = readFileSync('page/page.css', 'utf8').trim(),
+        panel = readFileSync('page/panel.html', 'utf8').trim();
     for (const page of JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[]) {
         const values: Record<string, string> = {
-            css, panel,
+            css,
+            panel,
             launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${version};${FETCH_AHEAD}
 vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));${remoteScript(page)}`,
             base: `resource/js/base.js?v=${version}`,
             index: `resource/js/index.js?v=${version}`,
             closing: page.closing ?? allSdkScripts(page),
         };
-        writeIfChanged(`${dist}/${page.file}`, readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]));
+        writeIfChanged(
+            `${dist}/${page.file}`,
+            readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]),
+        );
     }
 }
 
@@ -70,7 +86,8 @@ function remoteScript({ remoteIndex }: PageSettings): string {
 /** Four scripts, because each of the first two may write one between itself and the next. */
 function allSdkScripts({ allSdk, app }: PageSettings): string {
     if (!allSdk) return '';
-    const host = allSdk.host ? JSON.stringify(allSdk.host) : 'location.host', path = `/vqallsdk/product/vq_allsdk_${app}.js`;
+    const host = allSdk.host ? JSON.stringify(allSdk.host) : 'location.host',
+        path = `/vqallsdk/product/vq_allsdk_${app}.js`;
     const set = `var vqallurl1 = (location.protocol || 'https:') + '//' + ${host} + '${path}', vqallurl2 = vqallurl1, vqalldigest = ${JSON.stringify(allSdk.digest)};`;
     return [set, 'vqAllSdkStep(1);', 'vqAllSdkStep(2);', 'vqAllSdkStep(3);'].map(code => `<script>${code}</script>`).join('\n');
 }

@@ -14,7 +14,14 @@ function project(files: Record<string, string>): { root: string; code: string[];
     const root = mkdtempSync(join(tmpdir(), 'skins-')).replaceAll('\\', '/');
     process.on('exit', () => rmSync(root, { recursive: true, force: true }));
     for (const [path, text] of Object.entries(files)) writeIfChanged(`${root}/${path}`, text);
-    return { root, code: Object.keys(files).filter(p => p.endsWith('.ts')).map(p => `${root}/${p}`), out: `${root}/types`, read: path => readFileSync(`${root}/${path}`, 'utf8') };
+    return {
+        root,
+        code: Object.keys(files)
+            .filter(p => p.endsWith('.ts'))
+            .map(p => `${root}/${p}`),
+        out: `${root}/types`,
+        read: path => readFileSync(`${root}/${path}`, 'utf8'),
+    };
 }
 
 test('each skin becomes an interface of its parts, and a file with all that its window needs', () => {
@@ -26,20 +33,35 @@ test('each skin becomes an interface of its parts, and a file with all that its 
         'skins/social/mail_emptySkin.skml': `<Skin ${NS}/>`,
         'skins_web/social/mail_mainSkin.skml': `<Skin ${NS}><Label id="title" text="B"/><Group id="list"/><Group id="item1"/><Group id="btn_get"/></Skin>`,
         'game/social/MailList.ts': 'export class MailList extends List {}',
-        'game/social/WndMail.ts': "export class WndMail { static wnd = { id: 1, skin: 'mail_mainSkin' }; }\nclass Row { skin = 'mail_emptySkin'; }",
+        'game/social/WndMail.ts':
+            "export class WndMail { static wnd = { id: 1, skin: 'mail_mainSkin' }; }\nclass Row { skin = 'mail_emptySkin'; }",
     });
     writeSkinTypes(p);
     const types = p.read('types/skins.ts');
-    assert.match(types, /interface MailMainSkin \{\n {4}title: engine.Label;\n {4}list: import\('#game'\).MailList;\n {4}item1: engine.Component & CommonCellSkin;\n {4}btn_get: engine.Button & \{ labelDisplay: engine.Label; \};\n\}/);
+    assert.match(
+        types,
+        /interface MailMainSkin \{\n {4}title: engine.Label;\n {4}list: import\('#game'\).MailList;\n {4}item1: engine.Component & CommonCellSkin;\n {4}btn_get: engine.Button & \{ labelDisplay: engine.Label; \};\n\}/,
+    );
 
     const { items, preload } = buildSkins(`${p.root}/dist`, p);
     assert.deepEqual(preload, ['start_skml']);
-    assert.deepEqual(items.map(i => i.name), ['start_skml', 'mail_emptySkin.skml', 'mail_mainSkin.skml', 'mail_tblSkin.skml']);
+    assert.deepEqual(
+        items.map(i => i.name),
+        ['start_skml', 'mail_emptySkin.skml', 'mail_mainSkin.skml', 'mail_tblSkin.skml'],
+    );
     const inFile = (path: string) => JSON.parse(p.read(`dist/resource/${path}`)).skml.flatMap(Object.keys);
     assert.deepEqual(inFile('zuk_skins/start.skml'), ['skins.common_cellSkin']);
-    assert.deepEqual(inFile('zuk_skins/mail_mainSkin.skml').sort(), ['skins.mail_emptySkin', 'skins.mail_mainSkin', 'skins.mail_mainSkin$Skin1', 'skins.mail_tblSkin']);
+    assert.deepEqual(inFile('zuk_skins/mail_mainSkin.skml').sort(), [
+        'skins.mail_emptySkin',
+        'skins.mail_mainSkin',
+        'skins.mail_mainSkin$Skin1',
+        'skins.mail_tblSkin',
+    ]);
 
-    for (const [folder, text] of [['zuk_skins', 'A'], ['zuk_skins_web', 'B']]) {
+    for (const [folder, text] of [
+        ['zuk_skins', 'A'],
+        ['zuk_skins_web', 'B'],
+    ]) {
         JSONParseClass.Ins.parseContent(p.read(`dist/resource/${folder}/mail_mainSkin.skml`));
         const host = new Component() as Component & { title: Label };
         host.skinName = `resource/${folder}/mail_mainSkin.skml`;
@@ -56,9 +78,22 @@ test('all faults are told with file and line', () => {
         'skins/b/four.skml': `<Skin ${NS}>\n\n<Label></Skin>`,
         'skins_web/b/three.skml': `<Skin ${NS}/>`,
     });
-    assert.throws(() => writeSkinTypes(p), (e: Error) => {
-        const lines = e.message.replaceAll(`${p.root}/`, '').split('\n');
-        assert.deepEqual(lines.map(l => l.split(': ')[0]), ['skins/a/one.skml:2', 'skins/a/one.skml:3', 'skins/b/four.skml:3', 'skins/b/one.skml:1', 'skins/b/two.skml:2', 'skins_web/b/three.skml']);
-        return true;
-    });
+    assert.throws(
+        () => writeSkinTypes(p),
+        (e: Error) => {
+            const lines = e.message.replaceAll(`${p.root}/`, '').split('\n');
+            assert.deepEqual(
+                lines.map(l => l.split(': ')[0]),
+                [
+                    'skins/a/one.skml:2',
+                    'skins/a/one.skml:3',
+                    'skins/b/four.skml:3',
+                    'skins/b/one.skml:1',
+                    'skins/b/two.skml:2',
+                    'skins_web/b/three.skml',
+                ],
+            );
+            return true;
+        },
+    );
 });

@@ -27,21 +27,29 @@ const allCode = () => ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, 
 
 /** Where each class of the program lives, by the name of its file. */
 function programClasses(code: string[]): Map<string, string> {
-    return new Map(code.map(path => [skinName(path).replace(/\.ts$/, ''), path.startsWith('dep_libs') ? 'core' : path.includes('/late/') ? 'late' : 'game']));
+    return new Map(
+        code.map(path => [
+            skinName(path).replace(/\.ts$/, ''),
+            path.startsWith('dep_libs') ? 'core' : path.includes('/late/') ? 'late' : 'game',
+        ]),
+    );
 }
 
 /** Compiles all skins of a folder; every fault of every file is told at once. */
 function compileAll(dir: string, folder: string, code: string[], faults: string[]): Map<string, Skin> {
-    const classes = programClasses(code), skins = new Map<string, Skin>();
+    const classes = programClasses(code),
+        skins = new Map<string, Skin>();
     for (const file of listFiles(dir, /\.skml$/)) {
-        const name = skinName(file), other = skins.get(name);
+        const name = skinName(file),
+            other = skins.get(name);
         if (other) {
             faults.push(`${file}:1: there is another skin "${name}" in ${other.file}`);
             continue;
         }
         const compiler = new SkinCompiler(file, type => classes.has(type));
         try {
-            const root = parseXml(readFileSync(file, 'utf8'), file), named = root.attributes.get('class');
+            const root = parseXml(readFileSync(file, 'utf8'), file),
+                named = root.attributes.get('class');
             if (named && named !== full(name)) faults.push(`${file}:${root.line}: the class must be "${full(name)}", as the file is named`);
             compiler.parseReal(root, full(name));
         } catch (e) {
@@ -71,11 +79,15 @@ function namedIn(map: SkinMap): string[] {
 
 function compile({ root = 'resource', code = allCode() }: Source = {}): { phone: Map<string, Skin>; web: Map<string, Skin> } {
     const faults: string[] = [];
-    const phone = compileAll(`${root}/skins`, FOLDERS.skins, code, faults), own = compileAll(`${root}/skins_web`, FOLDERS.skins_web, code, faults);
+    const phone = compileAll(`${root}/skins`, FOLDERS.skins, code, faults),
+        own = compileAll(`${root}/skins_web`, FOLDERS.skins_web, code, faults);
     for (const skin of [...phone.values(), ...own.values()]) {
         for (const name of namedIn(skin.map)) {
             if (phone.has(name)) continue;
-            const line = readFileSync(skin.file, 'utf8').split('\n').findIndex(l => l.includes(name)) + 1;
+            const line =
+                readFileSync(skin.file, 'utf8')
+                    .split('\n')
+                    .findIndex(l => l.includes(name)) + 1;
             faults.push(`${skin.file}:${line}: there is no skin "${name}"`);
         }
     }
@@ -85,47 +97,70 @@ function compile({ root = 'resource', code = allCode() }: Source = {}): { phone:
         if (missing.length) faults.push(`${skin.file}: lacks the parts ${missing.join(', ')} of ${phone.get(skin.name)!.file}`);
     }
     if (faults.length) throw new Error(faults.join('\n'));
-    const web = new Map([...phone].map(([name, skin]) => {
-        const record = skin.map[full(name)]!;
-        // As a window, a skin that isn't drawn for the wide stage stays in its middle.
-        const narrow = { ...record, $path: record.$path!.replace(FOLDERS.skins, FOLDERS.skins_web), $bs: { maxWidth: NARROW_MAX, ...record.$bs } };
-        return [name, own.get(name) ?? { ...skin, map: { ...skin.map, [full(name)]: narrow } }];
-    }));
+    const web = new Map(
+        [...phone].map(([name, skin]) => {
+            const record = skin.map[full(name)]!;
+            // As a window, a skin that isn't drawn for the wide stage stays in its middle.
+            const narrow = {
+                ...record,
+                $path: record.$path!.replace(FOLDERS.skins, FOLDERS.skins_web),
+                $bs: { maxWidth: NARROW_MAX, ...record.$bs },
+            };
+            return [name, own.get(name) ?? { ...skin, map: { ...skin.map, [full(name)]: narrow } }];
+        }),
+    );
     for (const [name, skin] of own) web.set(name, skin);
     return { phone, web };
 }
 
 // Types
 
-const typeName = (skin: string) => skin.split(/[^A-Za-z0-9]/).map(word => word.charAt(0).toUpperCase() + word.slice(1)).join('');
+const typeName = (skin: string) =>
+    skin
+        .split(/[^A-Za-z0-9]/)
+        .map(word => word.charAt(0).toUpperCase() + word.slice(1))
+        .join('');
 
 /** Writes an interface for each skin: its parts with their classes. */
 export function writeSkinTypes(source: Source & { out?: string } = {}): void {
-    const { phone } = compile(source), classes = programClasses(source.code ?? allCode());
+    const { phone } = compile(source),
+        classes = programClasses(source.code ?? allCode());
     const typeOf = (map: SkinMap, record: SkinRecord, id: string): string => {
-        const { $t, skinName: wears } = record[id], name = (SHORT_TYPES[$t] ?? $t).replace(/^tween\./, '');
+        const { $t, skinName: wears } = record[id],
+            name = (SHORT_TYPES[$t] ?? $t).replace(/^tween\./, '');
         if (name === 'Object') return 'Record<string, any>';
         const [, space, own] = /^(?:vq\.(\w+)\.)?(\w+)$/.exec(name) ?? [];
-        const type = !space && findType(own) ? `engine.${own}` : `import('#${classes.get(own) ?? (space === 'game' ? 'game' : 'core')}').${own}`;
+        const type =
+            !space && findType(own) ? `engine.${own}` : `import('#${classes.get(own) ?? (space === 'game' ? 'game' : 'core')}').${own}`;
         if (!wears) return type;
         return map[wears] ? `${type} & ${partsOf(map, map[wears]!)}` : `${type} & ${typeName(wears.replace(/^skins\./, ''))}`;
     };
-    const partsOf = (map: SkinMap, record: SkinRecord): string => `{ ${(record.$sP ?? []).map(id => `${id}: ${typeOf(map, record, id)}; `).join('')}}`;
-    const skins = [...phone.values()].sort((a, b) => (a.name < b.name ? -1 : 1)), taken = new Map<string, Skin>();
+    const partsOf = (map: SkinMap, record: SkinRecord): string =>
+        `{ ${(record.$sP ?? []).map(id => `${id}: ${typeOf(map, record, id)}; `).join('')}}`;
+    const skins = [...phone.values()].sort((a, b) => (a.name < b.name ? -1 : 1)),
+        taken = new Map<string, Skin>();
     for (const skin of skins) {
         const other = taken.get(typeName(skin.name));
         if (other) throw new Error(`${skin.file}: its parts would be called "${typeName(skin.name)}", as those of ${other.file}`);
         taken.set(typeName(skin.name), skin);
     }
     const out = source.out ?? 'build/types';
-    writeIfChanged(`${out}/skins.ts`, [
-        '// Written by `npm run doors`: the parts of each skin.',
-        "import type * as engine from '#engine';",
-        ...skins.flatMap(({ name, file, map }) => {
-            const record = map[full(name)]!;
-            return [`/** ${file} */`, `export interface ${typeName(name)} {`, ...(record.$sP ?? []).map(id => `    ${id}: ${typeOf(map, record, id)};`), '}'];
-        }),
-    ].join('\n') + '\n');
+    writeIfChanged(
+        `${out}/skins.ts`,
+        [
+            '// Written by `npm run doors`: the parts of each skin.',
+            "import type * as engine from '#engine';",
+            ...skins.flatMap(({ name, file, map }) => {
+                const record = map[full(name)]!;
+                return [
+                    `/** ${file} */`,
+                    `export interface ${typeName(name)} {`,
+                    ...(record.$sP ?? []).map(id => `    ${id}: ${typeOf(map, record, id)};`),
+                    '}',
+                ];
+            }),
+        ].join('\n') + '\n',
+    );
     writeIfChanged(`${out}/index.ts`, "export type * from './windows';\nexport type * from './skins';\n");
 }
 
@@ -139,14 +174,16 @@ function companions(code: string[], skins: Map<string, Skin>): Map<string, strin
         const windows = [...text.matchAll(/static wnd\b[^=]*= \{[^}]*?\bskin: '([^']+)'/g)].map(m => m[1]);
         if (!windows.length) continue;
         const names = [...text.matchAll(/'([\w-]+)'/g)].map(m => m[1]).filter(n => skins.has(n));
-        for (const w of windows) found.set(w, [...found.get(w) ?? [], ...names]);
+        for (const w of windows) found.set(w, [...(found.get(w) ?? []), ...names]);
     }
     return found;
 }
 
 /** Writes the compiled skins below `dist/resource`: one file with those of the start, and one for every skin with all that it needs. */
 export function buildSkins(dist: string, source: Source = {}): { items: (ResItem & { urlWeb: string })[]; preload: string[] } {
-    const { phone, web } = compile(source), code = source.code ?? allCode(), rows = companions(code, phone);
+    const { phone, web } = compile(source),
+        code = source.code ?? allCode(),
+        rows = companions(code, phone);
     const isEarly = (s: Skin) => PRELOAD.has(s.feature);
     const written = new Set<string>();
     const write = (url: string, skins: Skin[]) => {
@@ -154,13 +191,16 @@ export function buildSkins(dist: string, source: Source = {}): { items: (ResItem
         writeIfChanged(`${dist}/resource/${url}`, JSON.stringify({ skml: skins.map(s => s.map) }));
     };
     const items: (ResItem & { urlWeb: string })[] = [];
-    for (const [folder, skins] of [[FOLDERS.skins, phone], [FOLDERS.skins_web, web]] as const) {
+    for (const [folder, skins] of [
+        [FOLDERS.skins, phone],
+        [FOLDERS.skins_web, web],
+    ] as const) {
         write(`${folder}/start.skml`, [...skins.values()].filter(isEarly));
         for (const skin of skins.values()) {
             if (isEarly(skin)) continue;
             const needed = new Set([skin]);
             for (const s of needed) {
-                for (const name of [...namedIn(s.map), ...(s === skin ? rows.get(s.name) ?? [] : [])]) {
+                for (const name of [...namedIn(s.map), ...(s === skin ? (rows.get(s.name) ?? []) : [])]) {
                     const other = skins.get(name);
                     if (other && !isEarly(other)) needed.add(other);
                 }
@@ -170,7 +210,8 @@ export function buildSkins(dist: string, source: Source = {}): { items: (ResItem
         }
         for (const old of listFiles(`${dist}/resource/${folder}`)) if (!written.has(old)) rmSync(old);
     }
-    const item = (name: string, file: string, type: string) => items.push({ name, type, url: `${FOLDERS.skins}/${file}`, urlWeb: `${FOLDERS.skins_web}/${file}` });
+    const item = (name: string, file: string, type: string) =>
+        items.push({ name, type, url: `${FOLDERS.skins}/${file}`, urlWeb: `${FOLDERS.skins_web}/${file}` });
     item('start_skml', 'start.skml', 'skml');
     for (const skin of web.values()) if (!isEarly(skin)) item(`${skin.name}.skml`, `${skin.name}.skml`, 'skmlasync');
     return { items, preload: ['start_skml'] };

@@ -18,7 +18,13 @@ export default async function main([match = '']: string[]): Promise<void> {
     const { page, address, errors, close } = await openPage();
     // Pages of their own origin alone get the clock in full.
     const headers = { 'Cross-Origin-Opener-Policy': 'same-origin', 'Cross-Origin-Embedder-Policy': 'require-corp' };
-    await page.route('**/bench.html', route => route.fulfill({ contentType: 'text/html', headers, body: '<!doctype html><meta charset="utf-8"><style>html,body{margin:0;height:100%}</style><body><script src="vqvc.res.js"></script>' }));
+    await page.route('**/bench.html', route =>
+        route.fulfill({
+            contentType: 'text/html',
+            headers,
+            body: '<!doctype html><meta charset="utf-8"><style>html,body{margin:0;height:100%}</style><body><script src="vqvc.res.js"></script>',
+        }),
+    );
     const devtools = await page.context().newCDPSession(page);
     await page.exposeFunction('heapUsed', async () => {
         await devtools.send('HeapProfiler.collectGarbage');
@@ -29,8 +35,10 @@ export default async function main([match = '']: string[]): Promise<void> {
         await page.addScriptTag({ content: readFileSync(SCRIPT, 'utf8') });
         await page.evaluate('bench.start()');
         for (const [name, what] of FIGURES.filter(f => f[0].includes(match))) {
-            const { ours, plain, note } = await page.evaluate(`bench.${name}()`) as Times;
-            console.log(`${name.padEnd(9)} ${what}: ${ours.toFixed(2)} ms, plain ${plain.toFixed(2)} ms, ${(ours / plain).toFixed(2)} times${note ? `; ${note}` : ''}`);
+            const { ours, plain, note } = (await page.evaluate(`bench.${name}()`)) as Times;
+            console.log(
+                `${name.padEnd(9)} ${what}: ${ours.toFixed(2)} ms, plain ${plain.toFixed(2)} ms, ${(ours / plain).toFixed(2)} times${note ? `; ${note}` : ''}`,
+            );
         }
     } finally {
         for (const e of new Set(errors)) console.error(e);

@@ -13,9 +13,20 @@ export function findChromium(): string | undefined {
 
 export async function openBrowser(): Promise<Browser> {
     const executablePath = findChromium();
-    if (!executablePath) throw new Error('No Chromium found. Install it (on Debian: apt-get install chromium fonts-noto-cjk) or name it in CHROMIUM_PATH.');
+    if (!executablePath)
+        throw new Error('No Chromium found. Install it (on Debian: apt-get install chromium fonts-noto-cjk) or name it in CHROMIUM_PATH.');
     return chromium.launch({
         executablePath,
-        args: ['--disable-quic', '--no-first-run', '--disable-background-networking', '--disable-component-update', '--disable-sync', '--autoplay-policy=no-user-gesture-required', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--ignore-gpu-blocklist'],
+        args: [
+            '--disable-quic',
+            '--no-first-run',
+            '--disable-background-networking',
+            '--disable-component-update',
+            '--disable-sync',
+            '--autoplay-policy=no-user-gesture-required',
+            '--use-angle=swiftshader',
+            '--enable-unsafe-swiftshader',
+            '--ignore-gpu-blocklist',
+        ],
     });
 }

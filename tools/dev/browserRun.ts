@@ -7,9 +7,11 @@ import { addProbe } from './browser/addProbe';
 import { GamePage } from './gamePage';
 
 /** `widths` are those at which every window is looked at: the stage follows the screen's shape. */
-const PHONE = { name: 'phone', width: 405, height: 720, widths: [405, 540, 360] }, WIDE = { name: 'wide', width: 1280, height: 720, widths: [1280], web: true };
+const PHONE = { name: 'phone', width: 405, height: 720, widths: [405, 540, 360] },
+    WIDE = { name: 'wide', width: 1280, height: 720, widths: [1280], web: true };
 const PASSWORD = 'secret1';
-const START_TARGET = 3000, SCRIPTS_TARGET = 2 * 1024 * 1024;
+const START_TARGET = 3000,
+    SCRIPTS_TARGET = 2 * 1024 * 1024;
 
 const say = console.log;
 
@@ -24,9 +26,11 @@ export async function browserRun(): Promise<number> {
         say('The browser run needs Chromium. Install it (on Debian: apt-get install chromium fonts-noto-cjk) or name it in CHROMIUM_PATH.');
         return process.env.CI ? 1 : 0;
     }
-    const browser = await openBrowser(), failures: string[] = [];
+    const browser = await openBrowser(),
+        failures: string[] = [];
     const step = async (name: string, options: Options, run: (standIn: StandIn, onError: OnError) => Promise<string | void>) => {
-        const found = new Set<string>(), standIn = await start({ port: 0, ...options });
+        const found = new Set<string>(),
+            standIn = await start({ port: 0, ...options });
         // The stand-in writes for those who look at it.
         console.log = () => {};
         const told = await run(standIn, text => found.add(text)).catch((e: Error) => void found.add(e.message));
@@ -37,8 +41,11 @@ export async function browserRun(): Promise<number> {
         failures.push(...found);
     };
     try {
-        for (const layout of [PHONE, WIDE]) await step(`${layout.name} layout`, {}, (standIn, onError) => playTwice(browser, standIn, layout, onError));
-        await step('led to a server, then another account', { fresh: true }, (standIn, onError) => changeAccounts(browser, standIn, onError));
+        for (const layout of [PHONE, WIDE])
+            await step(`${layout.name} layout`, {}, (standIn, onError) => playTwice(browser, standIn, layout, onError));
+        await step('led to a server, then another account', { fresh: true }, (standIn, onError) =>
+            changeAccounts(browser, standIn, onError),
+        );
         await step('every file is spoiled or missing once', {}, standIn => playThroughFaults(browser, standIn));
     } finally {
         await browser.close();
@@ -59,7 +66,9 @@ async function playTwice(browser: Browser, standIn: StandIn, layout: typeof PHON
             scripts: performance.getEntriesByType('resource').filter(e => /\\.(js|jar)(\\?|$)/.test(e.name)).reduce((sum, e) => sum + e.encodedBodySize, 0),
         })`);
         if (isNew) {
-            told.push(`start screen ${Math.round(time)} ms${time > START_TARGET ? ` (target ${START_TARGET})` : ''}, scripts ${Math.round(scripts / 1024)} KiB`);
+            told.push(
+                `start screen ${Math.round(time)} ms${time > START_TARGET ? ` (target ${START_TARGET})` : ''}, scripts ${Math.round(scripts / 1024)} KiB`,
+            );
             if (scripts > SCRIPTS_TARGET) onError(`The scripts before login have ${scripts} bytes; they may have ${SCRIPTS_TARGET}`);
         }
         let last = Date.now();
@@ -86,16 +95,26 @@ async function playTwice(browser: Browser, standIn: StandIn, layout: typeof PHON
 
 /** Runs in the page: opens, refreshes, looks at and closes every window, frame by frame and without drawing. */
 async function tryWindows(): Promise<number> {
-    const { vq: { core: { UIMgr, WND_INFO }, engine: { frameLoop, classNameOf, player, resources } }, probe } = globalThis as any, { queue } = resources;
+    const {
+            vq: {
+                core: { UIMgr, WND_INFO },
+                engine: { frameLoop, classNameOf, player, resources },
+            },
+            probe,
+        } = globalThis as any,
+        { queue } = resources;
     frameLoop.stop();
     frameLoop.draw = () => {};
     const frame = () => {
         frameLoop.step();
         return new Promise(done => setTimeout(done));
     };
-    const ids = Object.keys(WND_INFO).map(Number).filter(id => WND_INFO[id]?.cls);
+    const ids = Object.keys(WND_INFO)
+        .map(Number)
+        .filter(id => WND_INFO[id]?.cls);
     for (const id of ids) {
-        const isOpen = UIMgr.Ins.IsWndOpn(id), { cls } = WND_INFO[id];
+        const isOpen = UIMgr.Ins.IsWndOpn(id),
+            { cls } = WND_INFO[id];
         UIMgr.Ins.OpenWindow(id);
         const began = performance.now();
         while (UIMgr.Ins.IsWndOpn(id) && !UIMgr.Ins.IsWndVisible(id) && performance.now() - began < 10000) await frame();
@@ -108,7 +127,8 @@ async function tryWindows(): Promise<number> {
         await frame();
         if (UIMgr.Ins.IsWndVisible(id)) {
             const { stageWidth, stageHeight } = player.stage;
-            for (const fault of probe.faults(UIMgr.Ins.QuerySkin(id))) console.error(`Window ${id} (${classNameOf(cls)}) at ${stageWidth} x ${stageHeight}: ${fault}`);
+            for (const fault of probe.faults(UIMgr.Ins.QuerySkin(id)))
+                console.error(`Window ${id} (${classNameOf(cls)}) at ${stageWidth} x ${stageHeight}: ${fault}`);
         }
         if (!isOpen) UIMgr.Ins.CloseWindow(id);
         await frame();
@@ -133,9 +153,11 @@ async function changeAccounts(browser: Browser, standIn: StandIn, onError: OnErr
     await game.signIn('bob', PASSWORD, false);
     await game.enter();
     await game.inGame();
-    if (await game.run('game.VQComAttrMgr.Ins.Query(200000003)') === first) onError('The second account plays the role of the first');
+    if ((await game.run('game.VQComAttrMgr.Ins.Query(200000003)')) === first) onError('The second account plays the role of the first');
     await game.until('the whole game', 'game.DynFlag.isAllCfgLoaded && game.DynFlag.hasSubCodeLoaded');
-    const figures = await game.run<number>('core.SceneMgr.Ins.MapLayer_BaseObj.children.filter(c => c instanceof game.MapPlayerBase).length');
+    const figures = await game.run<number>(
+        'core.SceneMgr.Ins.MapLayer_BaseObj.children.filter(c => c instanceof game.MapPlayerBase).length',
+    );
     if (figures !== 3) onError(`${figures} figures of the player's team stand on the map`);
     await game.close();
 }
@@ -148,15 +170,22 @@ const PORTAL = '<!DOCTYPE html><p>Please log in</p>';
 async function playThroughFaults(browser: Browser, standIn: StandIn): Promise<string> {
     const seen = new Set<string>();
     const spoil = async (route: Route) => {
-        const { pathname } = new URL(route.request().url()), isPage = /^\/(index\.html)?$|\/js\/(base|index)\.js$|^\/velquor|^\/log|loading\/res/.test(pathname);
+        const { pathname } = new URL(route.request().url()),
+            isPage = /^\/(index\.html)?$|\/js\/(base|index)\.js$|^\/velquor|^\/log|loading\/res/.test(pathname);
         if (isPage || seen.has(pathname)) return route.continue();
         seen.add(pathname);
         if (pathname.endsWith('.jar')) return route.fulfill({ body: Buffer.from(zipSync({ 'a.js': strToU8(EVIL) })) });
         if (pathname.endsWith('.js')) return route.fulfill({ body: pathname.includes('vqvc') ? PORTAL : EVIL });
         return seen.size % 2 ? route.fulfill({ body: PORTAL }) : route.fulfill({ status: 503 });
     };
-    const game = await GamePage.open(browser, { url: urlOf(standIn), ...PHONE, onError: () => {} }, async page => void await page.route('**/*', spoil));
-    await game.page.waitForFunction("document.getElementById('vqTag')?.textContent.includes('正在重新取得')", undefined, { timeout: 20000 });
+    const game = await GamePage.open(
+        browser,
+        { url: urlOf(standIn), ...PHONE, onError: () => {} },
+        async page => void (await page.route('**/*', spoil)),
+    );
+    await game.page.waitForFunction("document.getElementById('vqTag')?.textContent.includes('正在重新取得')", undefined, {
+        timeout: 20000,
+    });
     await game.signIn('alice', PASSWORD, true);
     await game.enter();
     await game.inGame();

@@ -20,10 +20,16 @@ export class GamePage {
     private constructor(readonly page: Page) {}
 
     /** Opens the start page; `ready` waits for what follows. */
-    static async open(browser: Browser, { url, width, height, web = false, onError = console.error }: GameOptions, prepare?: (page: Page) => Promise<void>): Promise<GamePage> {
+    static async open(
+        browser: Browser,
+        { url, width, height, web = false, onError = console.error }: GameOptions,
+        prepare?: (page: Page) => Promise<void>,
+    ): Promise<GamePage> {
         const page = await (await browser.newContext({ viewport: { width, height } })).newPage();
         page.on('pageerror', e => onError(e.stack ?? e.message));
-        page.on('console', m => { if (m.type() === 'error') onError(m.text()); });
+        page.on('console', m => {
+            if (m.type() === 'error') onError(m.text());
+        });
         await prepare?.(page);
         await page.goto(`${url}${web ? '?VQ_WEB_GAME=1' : ''}`, { waitUntil: 'commit' });
         return new GamePage(page);
@@ -40,7 +46,11 @@ export class GamePage {
 
     async until(what: string, condition: string): Promise<void> {
         try {
-            await this.page.waitForFunction(`(() => { const { core, game, engine } = globalThis.vq ?? {}; return !!game?.Config && (${condition}); })()`, undefined, { timeout: TIMEOUT, polling: 30 });
+            await this.page.waitForFunction(
+                `(() => { const { core, game, engine } = globalThis.vq ?? {}; return !!game?.Config && (${condition}); })()`,
+                undefined,
+                { timeout: TIMEOUT, polling: 30 },
+            );
         } catch (e) {
             const path = `build/shots/no ${what}.png`;
             await this.page.screenshot({ path }).catch(() => {});
@@ -54,12 +64,16 @@ export class GamePage {
 
     /** Waits until a text stands on the screen. */
     reads(text: string): Promise<void> {
-        return this.until(`the text "${text}"`, `(function find(it) { return it.visible && (it.text === '${text}' || it.children?.some(find)); })(engine.player.stage)`);
+        return this.until(
+            `the text "${text}"`,
+            `(function find(it) { return it.visible && (it.text === '${text}' || it.children?.some(find)); })(engine.player.stage)`,
+        );
     }
 
     /** Taps the middle of a window's part, once it has come to rest. */
     async tap(id: number, part: string): Promise<void> {
-        const find = () => this.run<{ x: number; y: number }>(`(() => {
+        const find = () =>
+            this.run<{ x: number; y: number }>(`(() => {
             const it = core.UIMgr.Ins.QuerySkin(${id}).${part}, at = it.localToGlobal(it.width / 2, it.height / 2), { stage, canvas } = engine.player, box = canvas.getBoundingClientRect();
             return { x: box.left + at.x / stage.stageWidth * box.width, y: box.top + at.y / stage.stageHeight * box.height };
         })()`);
@@ -78,7 +92,7 @@ export class GamePage {
             await this.tap(id, part);
             await this.page.keyboard.press('Control+A');
             await this.page.keyboard.type(text);
-            if (await this.run(`core.UIMgr.Ins.QuerySkin(${id}).${part}.text`) === text) return;
+            if ((await this.run(`core.UIMgr.Ins.QuerySkin(${id}).${part}.text`)) === text) return;
         }
         throw new Error(`Window ${id} doesn't take what is typed into ${part}`);
     }
@@ -95,11 +109,17 @@ export class GamePage {
 
     /** Enters the server that the start screen names. */
     async enter(): Promise<void> {
-        await this.until('a chosen server', `core.UIMgr.Ins.IsWndVisible(${WND.start}) && core.UIMgr.Ins.QuerySkin(${WND.start}).serG?.visible && !core.UIMgr.Ins.IsWndVisible(${WND.signIn})`);
+        await this.until(
+            'a chosen server',
+            `core.UIMgr.Ins.IsWndVisible(${WND.start}) && core.UIMgr.Ins.QuerySkin(${WND.start}).serG?.visible && !core.UIMgr.Ins.IsWndVisible(${WND.signIn})`,
+        );
         await this.tap(WND.start, 'BtBeginGame');
     }
 
     async inGame(): Promise<void> {
-        await this.until('the main screen', `game.DynFlag.IsLoginEnd && core.UIMgr.Ins.IsWndVisible(${WND.topBar}) && !core.UIMgr.Ins.IsWndVisible(${WND.loading})`);
+        await this.until(
+            'the main screen',
+            `game.DynFlag.IsLoginEnd && core.UIMgr.Ins.IsWndVisible(${WND.topBar}) && !core.UIMgr.Ins.IsWndVisible(${WND.loading})`,
+        );
     }
 }

@@ -13,12 +13,15 @@ open the window itself:
 /** Saves a picture of a window. */
 export default async function main(args: string[]): Promise<number> {
     const options = new Map(args.filter(a => a.startsWith('--')).map(a => /^--(\w+)=?([^]*)$/.exec(a)!.slice(1) as [string, string]));
-    const plain = args.filter(a => !a.startsWith('--')), ids = plain.map(Number).filter(id => id > 0), file = plain.find(a => !(Number(a) > 0));
+    const plain = args.filter(a => !a.startsWith('--')),
+        ids = plain.map(Number).filter(id => id > 0),
+        file = plain.find(a => !(Number(a) > 0));
     if (!ids.length) {
         console.error(USAGE);
         return 2;
     }
-    const web = options.has('web'), [width, height] = (options.get('size') || (web ? '1422x800' : '720x1280')).split('x').map(Number);
+    const web = options.has('web'),
+        [width, height] = (options.get('size') || (web ? '1422x800' : '720x1280')).split('x').map(Number);
     const log = console.log;
     console.log = () => {};
     const [browser, standIn] = await Promise.all([openBrowser(), start({ port: 0 })]);

@@ -6,11 +6,16 @@ export class FlowLayout extends LayoutBase {
         super();
     }
 
-    override get heightFollowsWidth(): boolean { return true; }
+    override get heightFollowsWidth(): boolean {
+        return true;
+    }
 
     override measure(): void {
         const target = this.target!;
-        target.setMeasuredSize(0, this.flow(target.width, () => {}));
+        target.setMeasuredSize(
+            0,
+            this.flow(target.width, () => {}),
+        );
     }
 
     override updateDisplayList(width: number): void {
@@ -22,8 +27,13 @@ export class FlowLayout extends LayoutBase {
     }
 
     /** Answers the height of all lines. */
-    private flow(width: number, put: (element: ReturnType<NonNullable<LayoutBase['target']>['_members']>[number], x: number, y: number) => void): number {
-        let x = 0, y = 0, line = 0;
+    private flow(
+        width: number,
+        put: (element: ReturnType<NonNullable<LayoutBase['target']>['_members']>[number], x: number, y: number) => void,
+    ): number {
+        let x = 0,
+            y = 0,
+            line = 0;
         for (const e of this.target!._members()) {
             if (x && x + e._ownW > width) {
                 x = 0;

@@ -14,8 +14,17 @@ import { Texts } from './sheets/Texts';
 import { Windows } from './sheets/Windows';
 
 const SHEETS: [icon: string, type: new () => Sheet<any>][] = [
-    ['star_png', Buttons], ['scroll_png', Inputs], ['bag_png', Items], ['potion_png', Bars], ['book_png', Lists],
-    ['chest_png', Windows], ['letter_png', Texts], ['swords_png', Moves], ['gem_png', Pictures], ['map_png', Layouts], ['house_png', Pieces],
+    ['star_png', Buttons],
+    ['scroll_png', Inputs],
+    ['bag_png', Items],
+    ['potion_png', Bars],
+    ['book_png', Lists],
+    ['chest_png', Windows],
+    ['letter_png', Texts],
+    ['swords_png', Moves],
+    ['gem_png', Pictures],
+    ['map_png', Layouts],
+    ['house_png', Pieces],
 ];
 
 /** Fills the stage with one sheet at a time, and lets people choose the sheet and the shape of the screen. */
@@ -52,10 +61,14 @@ export class Gallery extends UILayer {
         this.show(Number(sheet) || 0);
     }
 
-    get count(): number { return SHEETS.length; }
+    get count(): number {
+        return SHEETS.length;
+    }
 
     /** Everything that the sheet needs has come, and it was laid out. */
-    get isReady(): boolean { return !!this.sheet?._created && !resources.queue.running && !resources.queue.size; }
+    get isReady(): boolean {
+        return !!this.sheet?._created && !resources.queue.running && !resources.queue.size;
+    }
 
     /** Gives the page's stage the shape of a screen, "720x1280". */
     reshape(shape: string): void {
@@ -70,7 +83,7 @@ export class Gallery extends UILayer {
     show(index: number): void {
         const { holder, frame, scroll } = this.window;
         if (this.sheet) holder.removeChild(this.sheet);
-        const sheet = this.sheet = new SHEETS[index]![1]();
+        const sheet = (this.sheet = new SHEETS[index]![1]());
         this.tabs[0]!.group!.selectedValue = index;
         frame.title = sheet.title;
         sheet.left = sheet.right = 0;

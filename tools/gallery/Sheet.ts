@@ -6,7 +6,9 @@ export abstract class Sheet<S> extends Component {
     abstract readonly title: string;
 
     /** The skin's parts, once it is there. */
-    get parts(): S { return this as unknown as S; }
+    get parts(): S {
+        return this as unknown as S;
+    }
 
     abstract ready(parts: S): void;
 
@@ -19,5 +21,7 @@ export abstract class Sheet<S> extends Component {
 
 /** Calls back while an object is on the stage, once a frame. */
 export function everyFrame(object: DisplayObject, call: () => void): void {
-    object.addEventListener(Event.ENTER_FRAME, () => { if (object.stage) call(); });
+    object.addEventListener(Event.ENTER_FRAME, () => {
+        if (object.stage) call();
+    });
 }

@@ -6,7 +6,13 @@ import { listFiles, writeIfChanged } from '../build/files';
 /** Writes the gallery: a page that shows every component and shared piece, with the scripts of the game. */
 export async function buildGallery(dist: string, scripts: string[]): Promise<void> {
     await bundleForTools('tools/gallery/page.ts', `${dist}/gallery.js`, ['#engine', '#core']);
-    const pieces = listFiles('resource/skins/common').map(file => basename(file, '.skml')).join(' ');
-    writeIfChanged(`${dist}/gallery.html`, readFileSync('tools/gallery/page.html', 'utf8')
-        .replace('{{pieces}}', pieces).replace('{{scripts}}', scripts.map(url => `<script src="${url}"></script>`).join('\n')));
+    const pieces = listFiles('resource/skins/common')
+        .map(file => basename(file, '.skml'))
+        .join(' ');
+    writeIfChanged(
+        `${dist}/gallery.html`,
+        readFileSync('tools/gallery/page.html', 'utf8')
+            .replace('{{pieces}}', pieces)
+            .replace('{{scripts}}', scripts.map(url => `<script src="${url}"></script>`).join('\n')),
+    );
 }

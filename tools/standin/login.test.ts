@@ -4,8 +4,22 @@ import { WebSocket } from 'ws';
 import { frameLoop, setClock } from '#engine';
 import { MsgMgr, NetMgr, Observer, RhythmMgr, UIMgr, WsCallback, type InBuffer, type Message } from '#core';
 import {
-    Config, EVT_RECONNECTED, MsgDeqMgr, MsgH5, MsgLogin, MsgML, MsgMail, MsgNewbie, MsgReconnect, PreProcessMsg, ROLE_RECORD, ReconnetMgr, VQServerIpMgr, VqConnectServer,
-    WndConfirm, s_serverIp,
+    Config,
+    EVT_RECONNECTED,
+    MsgDeqMgr,
+    MsgH5,
+    MsgLogin,
+    MsgML,
+    MsgMail,
+    MsgNewbie,
+    MsgReconnect,
+    PreProcessMsg,
+    ROLE_RECORD,
+    ReconnetMgr,
+    VQServerIpMgr,
+    VqConnectServer,
+    WndConfirm,
+    s_serverIp,
 } from '#game';
 import { start, type StandIn } from './server';
 
@@ -35,8 +49,11 @@ async function until(done: () => unknown, what: string, dt = 5): Promise<void> {
 /** Logs an account in over a socket of its own, and notes the packets that come as hexadecimal texts. */
 async function enter(name: string, password: string) {
     const { resp } = await json('/velquor/zq/sdk/login_req.php', { uname: name, token: password });
-    const socket = new WebSocket(`ws://127.0.0.1:${standIn.port}`), got: string[] = [];
-    const frames = new WsCallback(r => { got.push(Buffer.from(r.dataBuff.subarray(r.baseOffset, r.baseOffset + r.totalLen)).toString('hex')); });
+    const socket = new WebSocket(`ws://127.0.0.1:${standIn.port}`),
+        got: string[] = [];
+    const frames = new WsCallback(r => {
+        got.push(Buffer.from(r.dataBuff.subarray(r.baseOffset, r.baseOffset + r.totalLen)).toString('hex'));
+    });
     socket.on('message', (frame: Buffer) => frames.processMsg(frame, frame.length));
     await new Promise(r => socket.once('open', r));
     const send = (message: Message) => {
@@ -62,7 +79,8 @@ test('sign-up and sign-in: the password proves the account, the token what it ma
     const service = '/velquor/zq/sdk/';
     const login = (pw: string, name = 'Bob') => json(`${service}login_req.php`, { sdk: '2', uname: name, token: pw, p: '76' });
     assert.equal((await json(`${service}xaccount/create_account.php?account=bob&pw=5f4d`)).code, 1);
-    for (const refused of ['account=BOB&pw=1', 'account=%20&pw=1', 'account=eve&pw=']) assert.notEqual((await json(`${service}xaccount/create_account.php?${refused}`)).code, 1);
+    for (const refused of ['account=BOB&pw=1', 'account=%20&pw=1', 'account=eve&pw='])
+        assert.notEqual((await json(`${service}xaccount/create_account.php?${refused}`)).code, 1);
     assert.equal((await login('wrong')).code, 2);
     assert.equal((await login('5f4d', '__proto__')).code, 2);
     const { code, resp } = await login('5f4d');
@@ -73,18 +91,27 @@ test('sign-up and sign-in: the password proves the account, the token what it ma
 });
 
 test('only the built page is served', async () => {
-    for (const path of ['/../package.json', '/%2e%2e/package.json', '/..%2fpackage.json', '/nothing.js']) assert.equal((await fetch(url(path))).status, 404);
+    for (const path of ['/../package.json', '/%2e%2e/package.json', '/..%2fpackage.json', '/nothing.js'])
+        assert.equal((await fetch(url(path))).status, 404);
     const page = await fetch(url('/'));
     assert.equal(page.status, 200);
     assert.match(page.headers.get('content-security-policy') ?? '', /unsafe-eval/);
 });
 
 test('log in, get a role, play on through a dropped and a silent server', async () => {
-    const server = VqConnectServer.Ins, seen: string[] = [];
+    const server = VqConnectServer.Ins,
+        seen: string[] = [];
     let role: unknown[] = [];
-    MsgH5.reply1.handle = (r: InBuffer) => { role = ROLE_RECORD.map(([f]) => f.read(r)); seen.push('role'); };
-    MsgML.reply3.handle = (r: InBuffer) => { seen.push(`map ${r.popUint32()}`); };
-    MsgMail.reply6.handle = () => { seen.push('mails'); };
+    MsgH5.reply1.handle = (r: InBuffer) => {
+        role = ROLE_RECORD.map(([f]) => f.read(r));
+        seen.push('role');
+    };
+    MsgML.reply3.handle = (r: InBuffer) => {
+        seen.push(`map ${r.popUint32()}`);
+    };
+    MsgMail.reply6.handle = () => {
+        seen.push('mails');
+    };
 
     const { s_serverIp: rows } = await json('/get_svrlist2?gs_group=7699');
     VQServerIpMgr.Ins.InitData(rows);
@@ -106,8 +133,13 @@ test('log in, get a role, play on through a dropped and a silent server', async 
 
     // The socket breaks while requests go out: what was sent with resend arrives, in its order.
     const windows: number[] = [];
-    UIMgr.Ins.OpenWindow = id => { windows.push(id); return true; };
-    Observer.addEventListener(EVT_RECONNECTED, () => { seen.push('back'); });
+    UIMgr.Ins.OpenWindow = id => {
+        windows.push(id);
+        return true;
+    };
+    Observer.addEventListener(EVT_RECONNECTED, () => {
+        seen.push('back');
+    });
     seen.length = 0;
     MsgML.Create_EnterMap(1).send(true, true, true);
     await until(() => seen.length, 'the first map');
@@ -124,7 +156,10 @@ test('log in, get a role, play on through a dropped and a silent server', async 
     ReconnetMgr.Ins.OnPreReconnect();
     await until(() => seen.includes('back'), 'the reconnection');
     await until(() => seen.length >= 4, 'the answers');
-    assert.deepEqual(seen.filter(s => s !== 'back'), ['map 1', 'map 2', 'map 3']);
+    assert.deepEqual(
+        seen.filter(s => s !== 'back'),
+        ['map 1', 'map 2', 'map 3'],
+    );
     assert.equal(standIn.players()[0].role.attrs[100000011], 3);
 
     // A server that hangs is told in the same way, and its answers end it.
@@ -143,13 +178,17 @@ test('log in, get a role, play on through a dropped and a silent server', async 
 
 test('a second login sends the first away; a wrong session is refused', async () => {
     const told: string[] = [];
-    WndConfirm.Ins.openFor = text => { told.push(text); };
+    WndConfirm.Ins.openFor = text => {
+        told.push(text);
+    };
     const other = await enter('bob', '5f4d');
     await until(() => told.length, 'the notice');
     other.socket.close();
 
     let refused = 0;
-    MsgReconnect.reply3.handle = r => { refused = r.popInt32(); };
+    MsgReconnect.reply3.handle = r => {
+        refused = r.popInt32();
+    };
     MsgReconnect.strSession = 'guessed';
     ReconnetMgr.Ins.OnPreReconnect();
     await until(() => refused, 'the refusal');
@@ -164,13 +203,19 @@ test('what a new player is told, byte for byte', async () => {
     socket.close();
     const session = got[0].slice(10);
     assert.deepEqual([got[0], session.length], [`2500881701${session}`, 64]);
-    assert.deepEqual(got.slice(1, 4), [`3900881704${'12270000'}${'00'.repeat(4)}52541e00${'00'.repeat(40)}`, '0500881705', '0900b00f0500000000']);
+    assert.deepEqual(got.slice(1, 4), [
+        `3900881704${'12270000'}${'00'.repeat(4)}52541e00${'00'.repeat(40)}`,
+        '0500881705',
+        '0900b00f0500000000',
+    ]);
     assert.equal(got.at(-1)!.length, 2 * 547);
 });
 
 test('from a secure page no plain socket is opened', () => {
     const told: string[] = [];
-    WndConfirm.Ins.openFor = text => { told.push(text); };
+    WndConfirm.Ins.openFor = text => {
+        told.push(text);
+    };
     Object.defineProperty(globalThis, 'location', { value: { protocol: 'https:' }, configurable: true });
     const server = Object.assign(new s_serverIp(), { id: 1, ip: 'a.b.c:80' });
     assert.equal(VqConnectServer.Ins.ConnectSer(server), false);
@@ -178,4 +223,3 @@ test('from a secure page no plain socket is opened', () => {
     assert.match(told[0], /安全連線/);
     Reflect.deleteProperty(globalThis, 'location');
 });
-

@@ -7,9 +7,20 @@ const LOOPBACK = '127.0.0.1';
 export default async function main(args: string[]): Promise<number | void> {
     const { values } = parseArgs({
         args,
-        options: { port: { type: 'string', default: '8080' }, host: { type: 'string', default: LOOPBACK }, fresh: { type: 'boolean' }, veteran: { type: 'boolean' } },
+        options: {
+            port: { type: 'string', default: '8080' },
+            host: { type: 'string', default: LOOPBACK },
+            fresh: { type: 'boolean' },
+            veteran: { type: 'boolean' },
+        },
     });
-    const standIn = await start({ port: Number(values.port), host: values.host, fresh: values.fresh, veteran: values.veteran, file: '.standin/store.json' }).catch((e: NodeJS.ErrnoException) => {
+    const standIn = await start({
+        port: Number(values.port),
+        host: values.host,
+        fresh: values.fresh,
+        veteran: values.veteran,
+        file: '.standin/store.json',
+    }).catch((e: NodeJS.ErrnoException) => {
         if (e.code !== 'EADDRINUSE') throw e;
         console.error(`Port ${values.port} is taken. Choose another: npm start -- --port ${Number(values.port) + 1}`);
     });

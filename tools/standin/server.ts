@@ -158,15 +158,25 @@ export class StandIn {
 
     private async onRequest(request: IncomingMessage, response: ServerResponse): Promise<void> {
         try {
-            const host = request.headers.host ?? `127.0.0.1:${this.port}`, { pathname, searchParams } = new URL(request.url ?? '/', `http://${host}`);
+            const host = request.headers.host ?? `127.0.0.1:${this.port}`,
+                { pathname, searchParams } = new URL(request.url ?? '/', `http://${host}`);
             const service = this.services[pathname] ?? (pathname.startsWith('/cs/') ? noCrossServer : undefined);
             if (service) {
                 const fields = Object.fromEntries([...searchParams, ...new URLSearchParams(await readBody(request))]);
-                const reply = service({ fields, host, secure: request.headers['x-forwarded-proto'] === 'https', store: this.store, fresh: !!this.options.fresh });
+                const reply = service({
+                    fields,
+                    host,
+                    secure: request.headers['x-forwarded-proto'] === 'https',
+                    store: this.store,
+                    fresh: !!this.options.fresh,
+                });
                 const isText = typeof reply === 'string';
-                response.writeHead(200, { 'Content-Type': isText ? 'text/plain; charset=utf-8' : 'application/json', 'Cache-Control': 'no-store' });
+                response.writeHead(200, {
+                    'Content-Type': isText ? 'text/plain; charset=utf-8' : 'application/json',
+                    'Cache-Control': 'no-store',
+                });
                 response.end(isText ? reply : JSON.stringify(reply));
-            } else if (!await serveFile(this.options.dist ?? 'dist', decodeURIComponent(pathname), request, response)) {
+            } else if (!(await serveFile(this.options.dist ?? 'dist', decodeURIComponent(pathname), request, response))) {
                 response.writeHead(404).end();
             }
         } catch {

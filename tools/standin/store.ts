@@ -96,7 +96,7 @@ export class Store {
     /** The account that a token of its last login opens. */
     open(uid: number, token: string): Account | null {
         const known = this.tokens.get(uid);
-        return known && same(known, token) ? this.byId(uid) ?? null : null;
+        return known && same(known, token) ? (this.byId(uid) ?? null) : null;
     }
 
     isNameTaken(server: number, name: string): boolean {
@@ -131,6 +131,7 @@ const key = (name: string) => name.toLowerCase();
 const hash = (password: string, salt: string) => scryptSync(password, salt, 32).toString('hex');
 
 function same(a: string, b: string): boolean {
-    const x = Buffer.from(a), y = Buffer.from(b);
+    const x = Buffer.from(a),
+        y = Buffer.from(b);
     return x.length === y.length && timingSafeEqual(x, y);
 }

@@ -21,7 +21,12 @@ export class Armature {
     private slots: Slot[];
     private bones: Matrix[] = [];
 
-    constructor(readonly data: ArmatureData, rate: number, private sheet: SpriteSheet, node: Container) {
+    constructor(
+        readonly data: ArmatureData,
+        rate: number,
+        private sheet: SpriteSheet,
+        node: Container,
+    ) {
         this.animation = new ArmatureAnimation(data, rate);
         this.slots = data.slots.map(slot => {
             const sprite = new Sprite(PixiTexture.EMPTY);
@@ -34,10 +39,12 @@ export class Armature {
 
     /** Puts every picture where the animation's present frame has it. */
     pose(): void {
-        const { current, frame } = this.animation, keys = this.data.anims[current]?.slots;
+        const { current, frame } = this.animation,
+            keys = this.data.anims[current]?.slots;
         poseBones(this.data, current, frame, this.bones);
         this.data.slots.forEach((slot, i) => {
-            const s = this.slots[i]!, picture = sample(keys?.[i]?.i, frame, 0, true);
+            const s = this.slots[i]!,
+                picture = sample(keys?.[i]?.i, frame, 0, true);
             if (picture !== s.picture) {
                 s.picture = picture;
                 s.texture = this.sheet.getTexture(slot.d[picture] ?? '');
@@ -46,15 +53,19 @@ export class Armature {
             }
             if (!s.texture) return;
             s.sprite.alpha = sample(keys?.[i]?.a, frame, 1);
-            const m = s.matrix.setTo(1, 0, 0, 1, -(slot.px ?? 0.5) * s.texture.width, -(slot.py ?? 0.5) * s.texture.height).concat(this.bones[slot.b]!);
+            const m = s.matrix
+                .setTo(1, 0, 0, 1, -(slot.px ?? 0.5) * s.texture.width, -(slot.py ?? 0.5) * s.texture.height)
+                .concat(this.bones[slot.b]!);
             s.sprite.setFromMatrix(drawn.set(m.a, m.b, m.c, m.d, m.tx, m.ty));
         });
     }
 
     bounds(out: Rectangle): Rectangle {
         out.setEmpty();
-        const own = new Rectangle(), box = new Rectangle();
-        for (const { texture, matrix } of this.slots) if (texture) out.union(matrix.transformRect(own.setTo(0, 0, texture.width, texture.height), box));
+        const own = new Rectangle(),
+            box = new Rectangle();
+        for (const { texture, matrix } of this.slots)
+            if (texture) out.union(matrix.transformRect(own.setTo(0, 0, texture.width, texture.height), box));
         return out;
     }
 

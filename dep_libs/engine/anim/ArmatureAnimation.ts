@@ -12,7 +12,10 @@ export class ArmatureAnimation {
     private plays = 0;
     private on = false;
 
-    constructor(private data: ArmatureData, private rate: number) {
+    constructor(
+        private data: ArmatureData,
+        private rate: number,
+    ) {
         this.current = this.names[0] ?? '';
     }
 
@@ -44,7 +47,9 @@ export class ArmatureAnimation {
 
     /** How far the animation is, in seconds; null when it is not the one shown. */
     state(name: string): { time: number; frameCount: number; duration: number } | null {
-        return name === this.current && this.data.anims[name] ? { time: this.time, frameCount: this.data.anims[name].f, duration: this.duration } : null;
+        return name === this.current && this.data.anims[name]
+            ? { time: this.time, frameCount: this.data.anims[name].f, duration: this.duration }
+            : null;
     }
 
     /** Length of the animation shown, in seconds. */
@@ -65,7 +70,7 @@ export class ArmatureAnimation {
     /** Moves on by a time in ms; true when the last play has ended. */
     advance(dt: number): boolean {
         const length = this.duration;
-        this.time += dt / 1000 * this.timeScale;
+        this.time += (dt / 1000) * this.timeScale;
         if (this.time < length) return false;
         const turns = Math.floor(this.time / length);
         if (this.plays > 0 && (this.plays -= turns) <= 0) {

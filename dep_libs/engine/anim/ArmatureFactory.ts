@@ -39,7 +39,9 @@ export class ArmatureFactory {
      * @param replacement picture to cut the parts from instead of the atlas's own
      */
     build(armatureName: string, dataName: string, into?: ArmatureView | null, replacement?: Texture | null): ArmatureView | null {
-        const skeleton = this.skeletons.get(dataName), atlas = this.atlases.get(dataName), data = skeleton?.armatures[armatureName];
+        const skeleton = this.skeletons.get(dataName),
+            atlas = this.atlases.get(dataName),
+            data = skeleton?.armatures[armatureName];
         if (!skeleton || !atlas || !data) return null;
         let sheet = atlas.sheet;
         if (replacement) {

@@ -43,7 +43,8 @@ export class ArmatureView extends DisplayObject {
     }
 
     _advance(dt: number): void {
-        const armature = this._armature!, done = armature.animation.advance(dt);
+        const armature = this._armature!,
+            done = armature.animation.advance(dt);
         armature.pose();
         if (!done) return;
         leaveClock(this);

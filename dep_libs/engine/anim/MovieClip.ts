@@ -25,7 +25,9 @@ export class MovieClip extends DisplayObject {
     }
 
     /** What is shown; new data stand on their first frame. */
-    get data(): MovieClipData | null { return this._data; }
+    get data(): MovieClipData | null {
+        return this._data;
+    }
     set data(v: MovieClipData | null) {
         this._data = v?.frames.length ? v : null;
         this._rate = v?.frameRate ?? 0;
@@ -33,15 +35,27 @@ export class MovieClip extends DisplayObject {
         this._show(1);
     }
 
-    get frameRate(): number { return this._rate; }
-    set frameRate(v: number) { this._rate = v; }
+    get frameRate(): number {
+        return this._rate;
+    }
+    set frameRate(v: number) {
+        this._rate = v;
+    }
 
-    get currentFrame(): number { return this._frame; }
-    get totalFrames(): number { return this._data?.frames.length ?? 0; }
-    get isPlaying(): boolean { return this._playing; }
+    get currentFrame(): number {
+        return this._frame;
+    }
+    get totalFrames(): number {
+        return this._data?.frames.length ?? 0;
+    }
+    get isPlaying(): boolean {
+        return this._playing;
+    }
 
     /** The picture shown and its place in the clip's space; null without data. */
-    get frame(): ClipFrame | null { return this._shown; }
+    get frame(): ClipFrame | null {
+        return this._shown;
+    }
 
     /** @param count plays until it rests; negative is without end, 0 plays once */
     gotoAndPlay(frame = 1, count = -1): void {
@@ -75,18 +89,21 @@ export class MovieClip extends DisplayObject {
         const steps = Math.floor(this._passed / span + 1e-6);
         if (!steps) return;
         this._passed = Math.max(0, this._passed - steps * span);
-        const total = this._data!.frames.length, at = this._frame - 1 + steps, turns = Math.floor(at / total);
+        const total = this._data!.frames.length,
+            at = this._frame - 1 + steps,
+            turns = Math.floor(at / total);
         if (turns && this._plays > 0 && (this._plays -= turns) <= 0) {
             this._halt();
             this._show(total);
             this.dispatchEventWith(Event.COMPLETE);
-        } else this._show(at % total + 1);
+        } else this._show((at % total) + 1);
     }
 
     _show(frame: number): void {
         const frames = this._data?.frames;
         this._frame = frames ? Math.min(frames.length, Math.max(1, Math.trunc(frame) || 1)) : 0;
-        const now = frames?.[this._frame - 1] ?? null, before = this._shown;
+        const now = frames?.[this._frame - 1] ?? null,
+            before = this._shown;
         if (now === before) return;
         this._shown = now;
         (this._node as Sprite).texture = now?.texture._pixi ?? PixiTexture.EMPTY;
@@ -105,7 +122,8 @@ export class MovieClip extends DisplayObject {
 
     override _applyClip(): void {
         super._applyClip();
-        const c = this._clip, f = this._shown;
+        const c = this._clip,
+            f = this._shown;
         if (c && f) c.setTo(c.x - f.x, c.y - f.y, c.width, c.height);
     }
 

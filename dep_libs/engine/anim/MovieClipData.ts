@@ -24,7 +24,12 @@ export class MovieClipData {
     /** For whoever keeps the clip: the record that it was built for. */
     ani: any = null;
 
-    constructor(readonly name: string, readonly frameRate: number, readonly frames: ClipFrame[], readonly texture: Texture) {}
+    constructor(
+        readonly name: string,
+        readonly frameRate: number,
+        readonly frames: ClipFrame[],
+        readonly texture: Texture,
+    ) {}
 
     /**
      * Cuts a clip out of its sheet; without a name the first one. Null when there is none of that name; one that
@@ -34,7 +39,8 @@ export class MovieClipData {
         name ||= Object.keys(set.clips ?? {})[0] ?? '';
         const clip = set.clips?.[name];
         if (!clip) return null;
-        const cut = new Map<string, Texture>(), frames: ClipFrame[] = [];
+        const cut = new Map<string, Texture>(),
+            frames: ClipFrame[] = [];
         for (const { r, x, y, n = 1 } of clip.frames) {
             const part = set.res[r];
             if (!part) return new MovieClipData(name, 0, [], texture);

@@ -32,9 +32,10 @@ export function sample(track: Track | undefined, frame: number, rest: number, st
     if (!track?.length) return rest;
     let i = track.length - 1;
     while (i > 0 && track[i]![0] > frame) i--;
-    const [at, value] = track[i]!, next = track[i + 1];
+    const [at, value] = track[i]!,
+        next = track[i + 1];
     if (stepped || !next || frame <= at) return value;
-    return value + (next[1] - value) * (frame - at) / (next[0] - at);
+    return value + ((next[1] - value) * (frame - at)) / (next[0] - at);
 }
 
 /** Where each bone stands at a frame of an animation, in the figure's own space. */
@@ -42,9 +43,12 @@ export function poseBones(data: ArmatureData, anim: string, frame: number, out: 
     const keys = data.anims[anim]?.bones;
     data.bones.forEach((bone, i) => {
         const k = keys?.[i];
-        const angle = sample(k?.r, frame, bone.r ?? 0) * Math.PI / 180, cos = Math.cos(angle), sin = Math.sin(angle);
-        const sx = sample(k?.sx, frame, bone.sx ?? 1), sy = sample(k?.sy, frame, bone.sy ?? 1);
-        const m = out[i] ??= new Matrix();
+        const angle = (sample(k?.r, frame, bone.r ?? 0) * Math.PI) / 180,
+            cos = Math.cos(angle),
+            sin = Math.sin(angle);
+        const sx = sample(k?.sx, frame, bone.sx ?? 1),
+            sy = sample(k?.sy, frame, bone.sy ?? 1);
+        const m = (out[i] ??= new Matrix());
         m.setTo(cos * sx, sin * sx, -sin * sy, cos * sy, sample(k?.x, frame, bone.x ?? 0), sample(k?.y, frame, bone.y ?? 0));
         if (bone.p !== undefined) m.concat(out[bone.p]!);
     });

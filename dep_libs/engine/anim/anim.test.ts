@@ -13,11 +13,22 @@ function frame(ms: number): void {
 
 const set = {
     res: { a: { x: 0, y: 0, w: 10, h: 20 }, b: { x: 10, y: 0, w: 12, h: 22 } },
-    clips: { run: { rate: 10, frames: [{ r: 'a', x: 595, y: 580, n: 2 }, { r: 'b', x: 594, y: 578 }] }, broken: { rate: 10, frames: [{ r: 'c', x: 0, y: 0 }] } },
+    clips: {
+        run: {
+            rate: 10,
+            frames: [
+                { r: 'a', x: 595, y: 580, n: 2 },
+                { r: 'b', x: 594, y: 578 },
+            ],
+        },
+        broken: { rate: 10, frames: [{ r: 'c', x: 0, y: 0 }] },
+    },
 };
 
 test('a clip plays several frames in one tick, completes once on its last frame and only moves on the stage', () => {
-    const stage = new Stage(), clip = new MovieClip(), sheet = Texture.blank(22, 22);
+    const stage = new Stage(),
+        clip = new MovieClip(),
+        sheet = Texture.blank(22, 22);
     clip.data = MovieClipData.from(set, sheet);
     clip.anchorOffsetX = clip.anchorOffsetY = 600;
     let done = 0;
@@ -50,16 +61,52 @@ test('a clip plays several frames in one tick, completes once on its last frame 
 });
 
 test('a figure takes the pose of a frame, plays as often as asked and can be built anew', () => {
-    const factory = new ArmatureFactory(), texture = Texture.blank(40, 40);
-    const skeleton = { v: 1, rate: 30, armatures: { armatureName: {
-        bones: [{ n: 'root' }, { n: 'body', p: 0, y: -60 }, { n: 'arm', p: 1, x: 20 }],
-        slots: [{ n: 'arm', b: 2, d: ['arm', 'up'], px: 0, py: 0 }],
-        anims: { d_stand: { f: 30, bones: { 1: { y: [[0, -60], [30, -90]] }, 2: { r: [[0, 0], [15, 90], [30, 0]] } }, slots: { 0: { i: [[0, 0], [20, 1], [25, -1]] } } } },
-    } } };
+    const factory = new ArmatureFactory(),
+        texture = Texture.blank(40, 40);
+    const skeleton = {
+        v: 1,
+        rate: 30,
+        armatures: {
+            armatureName: {
+                bones: [{ n: 'root' }, { n: 'body', p: 0, y: -60 }, { n: 'arm', p: 1, x: 20 }],
+                slots: [{ n: 'arm', b: 2, d: ['arm', 'up'], px: 0, py: 0 }],
+                anims: {
+                    d_stand: {
+                        f: 30,
+                        bones: {
+                            1: {
+                                y: [
+                                    [0, -60],
+                                    [30, -90],
+                                ],
+                            },
+                            2: {
+                                r: [
+                                    [0, 0],
+                                    [15, 90],
+                                    [30, 0],
+                                ],
+                            },
+                        },
+                        slots: {
+                            0: {
+                                i: [
+                                    [0, 0],
+                                    [20, 1],
+                                    [25, -1],
+                                ],
+                            },
+                        },
+                    },
+                },
+            },
+        },
+    };
     factory.addSkeleton('man', new TextEncoder().encode(JSON.stringify(skeleton)));
     factory.addAtlas('man', { frames: { arm: { x: 0, y: 0, w: 10, h: 4 }, up: { x: 10, y: 0, w: 2, h: 2 } } }, texture);
     assert.equal(factory.build('other', 'man'), null);
-    const view = factory.build('armatureName', 'man')!, { animation } = view.armature!;
+    const view = factory.build('armatureName', 'man')!,
+        { animation } = view.armature!;
     const box = () => Object.values(view.measuredBounds()).map(Math.round);
     animation.gotoAndStop('d_stand', 15);
     assert.deepEqual(box(), [16, -75, 4, 10], 'turned by a quarter, half way up');

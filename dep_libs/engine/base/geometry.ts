@@ -1,5 +1,8 @@
 export class Point {
-    constructor(public x = 0, public y = 0) {}
+    constructor(
+        public x = 0,
+        public y = 0,
+    ) {}
 
     setTo(x: number, y: number): this {
         this.x = x;
@@ -34,16 +37,39 @@ export class Point {
 }
 
 export class Rectangle {
-    constructor(public x = 0, public y = 0, public width = 0, public height = 0) {}
+    constructor(
+        public x = 0,
+        public y = 0,
+        public width = 0,
+        public height = 0,
+    ) {}
 
-    get left(): number { return this.x; }
-    set left(v: number) { this.width += this.x - v; this.x = v; }
-    get right(): number { return this.x + this.width; }
-    set right(v: number) { this.width = v - this.x; }
-    get top(): number { return this.y; }
-    set top(v: number) { this.height += this.y - v; this.y = v; }
-    get bottom(): number { return this.y + this.height; }
-    set bottom(v: number) { this.height = v - this.y; }
+    get left(): number {
+        return this.x;
+    }
+    set left(v: number) {
+        this.width += this.x - v;
+        this.x = v;
+    }
+    get right(): number {
+        return this.x + this.width;
+    }
+    set right(v: number) {
+        this.width = v - this.x;
+    }
+    get top(): number {
+        return this.y;
+    }
+    set top(v: number) {
+        this.height += this.y - v;
+        this.y = v;
+    }
+    get bottom(): number {
+        return this.y + this.height;
+    }
+    set bottom(v: number) {
+        this.height = v - this.y;
+    }
 
     setTo(x: number, y: number, width: number, height: number): this {
         this.x = x;
@@ -85,7 +111,8 @@ export class Rectangle {
     union(r: Rectangle): this {
         if (r.isEmpty()) return this;
         if (this.isEmpty()) return this.copyFrom(r);
-        const x = Math.min(this.x, r.x), y = Math.min(this.y, r.y);
+        const x = Math.min(this.x, r.x),
+            y = Math.min(this.y, r.y);
         return this.setTo(x, y, Math.max(this.right, r.right) - x, Math.max(this.bottom, r.bottom) - y);
     }
 
@@ -96,10 +123,22 @@ export class Rectangle {
 
 /** x' = a x + c y + tx, y' = b x + d y + ty. */
 export class Matrix {
-    constructor(public a = 1, public b = 0, public c = 0, public d = 1, public tx = 0, public ty = 0) {}
+    constructor(
+        public a = 1,
+        public b = 0,
+        public c = 0,
+        public d = 1,
+        public tx = 0,
+        public ty = 0,
+    ) {}
 
     setTo(a: number, b: number, c: number, d: number, tx: number, ty: number): this {
-        this.a = a; this.b = b; this.c = c; this.d = d; this.tx = tx; this.ty = ty;
+        this.a = a;
+        this.b = b;
+        this.c = c;
+        this.d = d;
+        this.tx = tx;
+        this.ty = ty;
         return this;
     }
 
@@ -114,8 +153,14 @@ export class Matrix {
     /** This matrix first, then the other. */
     concat(m: Matrix): this {
         const { a, b, c, d, tx, ty } = this;
-        return this.setTo(a * m.a + b * m.c, a * m.b + b * m.d, c * m.a + d * m.c, c * m.b + d * m.d,
-            tx * m.a + ty * m.c + m.tx, tx * m.b + ty * m.d + m.ty);
+        return this.setTo(
+            a * m.a + b * m.c,
+            a * m.b + b * m.d,
+            c * m.a + d * m.c,
+            c * m.b + d * m.d,
+            tx * m.a + ty * m.c + m.tx,
+            tx * m.b + ty * m.d + m.ty,
+        );
     }
 
     invert(): this {
@@ -132,9 +177,16 @@ export class Matrix {
     /** Smallest upright rectangle around a transformed one. */
     transformRect(r: Rectangle, out = new Rectangle()): Rectangle {
         const { a, b, c, d, tx, ty } = this;
-        const x1 = a * r.x, x2 = a * r.right, y1 = c * r.y, y2 = c * r.bottom;
-        const u1 = b * r.x, u2 = b * r.right, v1 = d * r.y, v2 = d * r.bottom;
-        const left = Math.min(x1, x2) + Math.min(y1, y2), top = Math.min(u1, u2) + Math.min(v1, v2);
+        const x1 = a * r.x,
+            x2 = a * r.right,
+            y1 = c * r.y,
+            y2 = c * r.bottom;
+        const u1 = b * r.x,
+            u2 = b * r.right,
+            v1 = d * r.y,
+            v2 = d * r.bottom;
+        const left = Math.min(x1, x2) + Math.min(y1, y2),
+            top = Math.min(u1, u2) + Math.min(v1, v2);
         return out.setTo(left + tx, top + ty, Math.max(x1, x2) + Math.max(y1, y2) - left, Math.max(u1, u2) + Math.max(v1, v2) - top);
     }
 }

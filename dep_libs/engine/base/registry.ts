@@ -30,7 +30,7 @@ export function classesIn(space: string): Class[] {
 /** Full name of a class or of an object's class; the nearest registered base stands for an unregistered one. */
 export function classNameOf(value: object): string {
     let type = (typeof value === 'function' ? value : value.constructor) as Class | null;
-    while (type && type !== Function.prototype as unknown) {
+    while (type && type !== (Function.prototype as unknown)) {
         const name = names.get(type);
         if (name) return name;
         type = Object.getPrototypeOf(type) as Class | null;

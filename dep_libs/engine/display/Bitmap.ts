@@ -18,24 +18,34 @@ export class Bitmap extends DisplayObject {
         return new Sprite(PixiTexture.EMPTY);
     }
 
-    get texture(): Texture | null { return this._texture; }
-    set texture(v: Texture | null) { this._setTexture(v ?? null); }
+    get texture(): Texture | null {
+        return this._texture;
+    }
+    set texture(v: Texture | null) {
+        this._setTexture(v ?? null);
+    }
 
     /** Nine-grid of this picture; without one, the texture's own counts. */
-    get scale9Grid(): Rectangle | null { return this._grid; }
+    get scale9Grid(): Rectangle | null {
+        return this._grid;
+    }
     set scale9Grid(v: Rectangle | null) {
         this._grid = v ?? null;
         this._refit();
     }
 
-    override get width(): number { return isNaN(this._width) ? this._texture?.width ?? 0 : this._width; }
+    override get width(): number {
+        return isNaN(this._width) ? (this._texture?.width ?? 0) : this._width;
+    }
     override set width(v: number) {
         this._width = v;
         this._applyScale();
         this._applyPivot();
     }
 
-    override get height(): number { return isNaN(this._height) ? this._texture?.height ?? 0 : this._height; }
+    override get height(): number {
+        return isNaN(this._height) ? (this._texture?.height ?? 0) : this._height;
+    }
     override set height(v: number) {
         this._height = v;
         this._applyScale();
@@ -75,9 +85,15 @@ export class Bitmap extends DisplayObject {
     }
 
     private _refit(): void {
-        const t = this._texture, grid = t && (this._grid ?? t.scale9Grid);
+        const t = this._texture,
+            grid = t && (this._grid ?? t.scale9Grid);
         if (grid) {
-            const edges = { leftWidth: grid.x, topHeight: grid.y, rightWidth: Math.max(0, t.width - grid.right), bottomHeight: Math.max(0, t.height - grid.bottom) };
+            const edges = {
+                leftWidth: grid.x,
+                topHeight: grid.y,
+                rightWidth: Math.max(0, t.width - grid.right),
+                bottomHeight: Math.max(0, t.height - grid.bottom),
+            };
             if (this._node instanceof NineSliceSprite) {
                 this._node.texture = t._pixi;
                 Object.assign(this._node, edges);
@@ -107,13 +123,17 @@ export class Bitmap extends DisplayObject {
     }
 
     override _applyPivot(): void {
-        const s = this._scrollRect, fx = this._stretchX() || 1, fy = this._stretchY() || 1;
+        const s = this._scrollRect,
+            fx = this._stretchX() || 1,
+            fy = this._stretchY() || 1;
         this._node.pivot.set((this._anchorX + (s ? s.x : 0)) / fx, (this._anchorY + (s ? s.y : 0)) / fy);
     }
 
     override _applyClip(): void {
         super._applyClip();
-        const c = this._clip, fx = this._stretchX() || 1, fy = this._stretchY() || 1;
+        const c = this._clip,
+            fx = this._stretchX() || 1,
+            fy = this._stretchY() || 1;
         c?.setTo(c.x / fx, c.y / fy, c.width / fx, c.height / fy);
     }
 

@@ -1,4 +1,13 @@
-import { Container, ExtensionType, Matrix as PixiMatrix, Point as PixiPoint, extensions, type Effect, type InstructionSet, type WebGLRenderer } from './pixi';
+import {
+    Container,
+    ExtensionType,
+    Matrix as PixiMatrix,
+    Point as PixiPoint,
+    extensions,
+    type Effect,
+    type InstructionSet,
+    type WebGLRenderer,
+} from './pixi';
 
 /** Cuts an object's drawing to an upright rectangle in its own coordinates, without a stencil. */
 export class ClipRect implements Effect {
@@ -21,8 +30,18 @@ export class ClipRect implements Effect {
     destroy(): void {}
 }
 
-interface Box { x: number; y: number; w: number; h: number }
-interface ClipInstruction { renderPipeId: 'clipRect'; canBundle: false; effect: ClipRect; push: boolean }
+interface Box {
+    x: number;
+    y: number;
+    w: number;
+    h: number;
+}
+interface ClipInstruction {
+    renderPipeId: 'clipRect';
+    canBundle: false;
+    effect: ClipRect;
+    push: boolean;
+}
 
 const matrix = new PixiMatrix();
 const corner = new PixiPoint();
@@ -54,12 +73,13 @@ class ClipRectPipe {
     execute(instruction: ClipInstruction): void {
         const target = this.renderer.renderTarget.renderTarget;
         let stack = this.stacks.get(target);
-        if (!stack) this.stacks.set(target, stack = []);
+        if (!stack) this.stacks.set(target, (stack = []));
         if (instruction.push) {
             const box = this.boxOf(instruction.effect);
             const outer = stack[stack.length - 1];
             if (outer) {
-                const right = Math.min(box.x + box.w, outer.x + outer.w), bottom = Math.min(box.y + box.h, outer.y + outer.h);
+                const right = Math.min(box.x + box.w, outer.x + outer.w),
+                    bottom = Math.min(box.y + box.h, outer.y + outer.h);
                 box.x = Math.max(box.x, outer.x);
                 box.y = Math.max(box.y, outer.y);
                 box.w = Math.max(0, right - box.x);
@@ -71,8 +91,10 @@ class ClipRectPipe {
     }
 
     private apply(): void {
-        const gl = this.renderer.gl, target = this.renderer.renderTarget.renderTarget;
-        const stack = this.stacks.get(target), box = stack?.[stack.length - 1];
+        const gl = this.renderer.gl,
+            target = this.renderer.renderTarget.renderTarget;
+        const stack = this.stacks.get(target),
+            box = stack?.[stack.length - 1];
         if (!box) {
             gl.disable(gl.SCISSOR_TEST);
             return;
@@ -91,7 +113,10 @@ class ClipRectPipe {
         // An object that is drawn as a group of its own is clipped inside that group.
         if (!effect.owner.renderGroup) matrix.append(effect.owner.relativeGroupTransform);
         const scale = target.resolution;
-        let left = Infinity, top = Infinity, right = -Infinity, bottom = -Infinity;
+        let left = Infinity,
+            top = Infinity,
+            right = -Infinity,
+            bottom = -Infinity;
         for (let i = 0; i < 4; i++) {
             corner.set(effect.x + (i & 1 ? effect.width : 0), effect.y + (i & 2 ? effect.height : 0));
             matrix.apply(corner, corner);
@@ -100,7 +125,8 @@ class ClipRectPipe {
             top = Math.min(top, corner.y);
             bottom = Math.max(bottom, corner.y);
         }
-        const x = Math.round(left * scale), y = Math.round(top * scale);
+        const x = Math.round(left * scale),
+            y = Math.round(top * scale);
         return { x, y, w: Math.round(right * scale) - x, h: Math.round(bottom * scale) - y };
     }
 

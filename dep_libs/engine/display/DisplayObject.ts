@@ -63,50 +63,72 @@ export class DisplayObject extends EventDispatcher {
         return new Container();
     }
 
-    get parent(): DisplayObjectContainer | null { return this._parent; }
-    get stage(): Stage | null { return this._stage; }
+    get parent(): DisplayObjectContainer | null {
+        return this._parent;
+    }
+    get stage(): Stage | null {
+        return this._stage;
+    }
 
-    get name(): string { return this._name; }
-    set name(v: string) { this._name = v; }
+    get name(): string {
+        return this._name;
+    }
+    set name(v: string) {
+        this._name = v;
+    }
 
-    get x(): number { return this._x; }
+    get x(): number {
+        return this._x;
+    }
     set x(v: number) {
         this._x = v;
         this._node.position.x = v;
     }
 
-    get y(): number { return this._y; }
+    get y(): number {
+        return this._y;
+    }
     set y(v: number) {
         this._y = v;
         this._node.position.y = v;
     }
 
-    get scaleX(): number { return this._scaleX; }
+    get scaleX(): number {
+        return this._scaleX;
+    }
     set scaleX(v: number) {
         this._scaleX = v;
         this._applyScale();
     }
 
-    get scaleY(): number { return this._scaleY; }
+    get scaleY(): number {
+        return this._scaleY;
+    }
     set scaleY(v: number) {
         this._scaleY = v;
         this._applyScale();
     }
 
     /** Degrees, clockwise. */
-    get rotation(): number { return this._rotation; }
+    get rotation(): number {
+        return this._rotation;
+    }
     set rotation(v: number) {
         this._rotation = v;
         this._node.rotation = v * DEGREE;
     }
 
-    get alpha(): number { return this._alpha; }
+    get alpha(): number {
+        return this._alpha;
+    }
     set alpha(v: number) {
         this._alpha = v;
         this._node.alpha = v;
     }
 
-    get visible(): boolean { return this._visible; }
+    get visible(): boolean {
+        return this._visible;
+    }
     set visible(v: boolean) {
         v = !!v;
         if (this._visible === v) return;
@@ -115,30 +137,48 @@ export class DisplayObject extends EventDispatcher {
     }
 
     /** Own, unscaled point that sits at x, y and around which scale and rotation turn. */
-    get anchorOffsetX(): number { return this._anchorX; }
+    get anchorOffsetX(): number {
+        return this._anchorX;
+    }
     set anchorOffsetX(v: number) {
         this._anchorX = v;
         this._applyPivot();
     }
 
-    get anchorOffsetY(): number { return this._anchorY; }
+    get anchorOffsetY(): number {
+        return this._anchorY;
+    }
     set anchorOffsetY(v: number) {
         this._anchorY = v;
         this._applyPivot();
     }
 
     /** Size in own unscaled points. Setting it never changes the scale; NaN goes back to the natural size. */
-    get width(): number { return isNaN(this._width) ? this.measuredBounds().width : this._width; }
-    set width(v: number) { this._width = v; }
+    get width(): number {
+        return isNaN(this._width) ? this.measuredBounds().width : this._width;
+    }
+    set width(v: number) {
+        this._width = v;
+    }
 
-    get height(): number { return isNaN(this._height) ? this.measuredBounds().height : this._height; }
-    set height(v: number) { this._height = v; }
+    get height(): number {
+        return isNaN(this._height) ? this.measuredBounds().height : this._height;
+    }
+    set height(v: number) {
+        this._height = v;
+    }
 
-    get touchEnabled(): boolean { return this._touchEnabled; }
-    set touchEnabled(v: boolean) { this._touchEnabled = !!v; }
+    get touchEnabled(): boolean {
+        return this._touchEnabled;
+    }
+    set touchEnabled(v: boolean) {
+        this._touchEnabled = !!v;
+    }
 
     /** Shows that part of the content at the object's own place, clipped to its size. */
-    get scrollRect(): Rectangle | null { return this._scrollRect; }
+    get scrollRect(): Rectangle | null {
+        return this._scrollRect;
+    }
     set scrollRect(v: Rectangle | null) {
         this._scrollRect = v;
         this._applyPivot();
@@ -146,7 +186,9 @@ export class DisplayObject extends EventDispatcher {
     }
 
     /** Another object, which is then not drawn itself, or a rectangle in own coordinates. */
-    get mask(): DisplayObject | Rectangle | null { return this._mask; }
+    get mask(): DisplayObject | Rectangle | null {
+        return this._mask;
+    }
     set mask(v: DisplayObject | Rectangle | null) {
         if (this._mask === v && !(v instanceof Rectangle)) return;
         if (this._mask instanceof DisplayObject) {
@@ -158,13 +200,17 @@ export class DisplayObject extends EventDispatcher {
         this._applyClip();
     }
 
-    get blendMode(): string { return this._blendMode; }
+    get blendMode(): string {
+        return this._blendMode;
+    }
     set blendMode(v: string) {
         this._blendMode = BLEND_MODES.has(v) ? v : 'normal';
         this._node.blendMode = this._blendMode as Container['blendMode'];
     }
 
-    get filters(): ColorMatrixFilter[] | null { return this._filters; }
+    get filters(): ColorMatrixFilter[] | null {
+        return this._filters;
+    }
     set filters(v: ColorMatrixFilter[] | null) {
         this._filters = v?.length ? v : null;
         this._node.filters = this._filters ? this._filters.map(f => f._pixi) : [];
@@ -192,7 +238,8 @@ export class DisplayObject extends EventDispatcher {
     }
 
     _applyClip(): void {
-        const s = this._scrollRect, m = this._mask instanceof Rectangle ? this._mask : null;
+        const s = this._scrollRect,
+            m = this._mask instanceof Rectangle ? this._mask : null;
         if (!s && !m) {
             if (this._clip) this._node.removeEffect(this._clip);
             this._clip = null;
@@ -252,9 +299,16 @@ export class DisplayObject extends EventDispatcher {
 
     /** From own coordinates to the parent's. */
     getMatrix(out = new Matrix()): Matrix {
-        const r = this._rotation * Math.PI / 180, cos = Math.cos(r), sin = Math.sin(r);
-        const s = this._scrollRect, px = this._anchorX + (s ? s.x : 0), py = this._anchorY + (s ? s.y : 0);
-        const a = cos * this._scaleX, b = sin * this._scaleX, c = -sin * this._scaleY, d = cos * this._scaleY;
+        const r = (this._rotation * Math.PI) / 180,
+            cos = Math.cos(r),
+            sin = Math.sin(r);
+        const s = this._scrollRect,
+            px = this._anchorX + (s ? s.x : 0),
+            py = this._anchorY + (s ? s.y : 0);
+        const a = cos * this._scaleX,
+            b = sin * this._scaleX,
+            c = -sin * this._scaleY,
+            d = cos * this._scaleY;
         return out.setTo(a, b, c, d, this._x - px * a - py * c, this._y - px * b - py * d);
     }
 
@@ -340,7 +394,7 @@ const perFrame = new Map<string, Set<DisplayObject>>();
 
 function frameListeners(type: string): Set<DisplayObject> {
     let set = perFrame.get(type);
-    if (!set) perFrame.set(type, set = new Set());
+    if (!set) perFrame.set(type, (set = new Set()));
     return set;
 }
 

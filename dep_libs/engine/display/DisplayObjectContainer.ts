@@ -8,12 +8,20 @@ export class DisplayObjectContainer extends DisplayObject {
     /** Drawing nodes of the object's own, which lie below those of its children. */
     _ownNodes = 0;
 
-    get children(): readonly DisplayObject[] { return this._children; }
-    get numChildren(): number { return this._children.length; }
+    get children(): readonly DisplayObject[] {
+        return this._children;
+    }
+    get numChildren(): number {
+        return this._children.length;
+    }
 
     /** Whether the objects inside take touches. */
-    get touchChildren(): boolean { return this._touchChildren; }
-    set touchChildren(v: boolean) { this._touchChildren = !!v; }
+    get touchChildren(): boolean {
+        return this._touchChildren;
+    }
+    set touchChildren(v: boolean) {
+        this._touchChildren = !!v;
+    }
 
     /** A child that is already here only moves to the top, and no stage event is sent. */
     addChild<T extends DisplayObject>(child: T): T {
@@ -84,7 +92,8 @@ export class DisplayObjectContainer extends DisplayObject {
 
     swapChildrenAt(i: number, j: number): void {
         if (i < 0 || j < 0 || i === j) return;
-        const a = this._children[i]!, b = this._children[j]!;
+        const a = this._children[i]!,
+            b = this._children[j]!;
         this._children[i] = b;
         this._children[j] = a;
         this._node.swapChildren(a._node, b._node);
@@ -117,7 +126,8 @@ export class DisplayObjectContainer extends DisplayObject {
 
     override measuredBounds(out = new Rectangle()): Rectangle {
         this._contentBounds(out);
-        const r = new Rectangle(), m = new Matrix();
+        const r = new Rectangle(),
+            m = new Matrix();
         for (const c of this._children) {
             if (!c._visible || c._maskOwner) continue;
             const s = c._scrollRect;

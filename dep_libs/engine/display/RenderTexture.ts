@@ -14,16 +14,21 @@ export class RenderTexture extends Texture {
 
     /** Draws the part of an object inside a rectangle of its own coordinates; without one, all of it. A hidden object draws nothing. */
     drawToTexture(object: DisplayObject, clip: Rectangle = object.measuredBounds(), scale = 1): boolean {
-        const w = Math.ceil(clip.width * scale), h = Math.ceil(clip.height * scale);
+        const w = Math.ceil(clip.width * scale),
+            h = Math.ceil(clip.height * scale);
         if (w <= 0 || h <= 0) return false;
         const target = this._pixi as PixiRenderTexture;
         target.resize(w, h);
         if (!drawing.renderer) return true;
         drawing.prepare(object);
         const transform = new Matrix(scale, 0, 0, scale, -clip.x * scale, -clip.y * scale);
-        const node = object._node, wasGroup = node.isRenderGroup;
+        const node = object._node,
+            wasGroup = node.isRenderGroup;
         drawing.renderer.render({
-            container: node, target, clear: true, clearColor: [0, 0, 0, 0],
+            container: node,
+            target,
+            clear: true,
+            clearColor: [0, 0, 0, 0],
             transform: new PixiMatrix(transform.a, transform.b, transform.c, transform.d, transform.tx, transform.ty),
         });
         if (!wasGroup) node.disableRenderGroup();

@@ -74,7 +74,8 @@ export class Graphics {
 
     private paint(): this {
         if (this.fillColor >= 0) this._pixi.fill({ color: this.fillColor, alpha: this.fillAlpha });
-        if (this.lineWidth > 0 && this.lineAlpha > 0) this._pixi.stroke({ width: this.lineWidth, color: this.lineColor, alpha: this.lineAlpha });
+        if (this.lineWidth > 0 && this.lineAlpha > 0)
+            this._pixi.stroke({ width: this.lineWidth, color: this.lineColor, alpha: this.lineAlpha });
         if (this.fillColor < 0 && !(this.lineWidth > 0)) this._pixi.fill({ color: 0, alpha: 0 });
         return this;
     }
@@ -107,7 +108,7 @@ export class Sprite extends DisplayObjectContainer {
     private _surface: Shape | null = null;
 
     get graphics(): Graphics {
-        if (!this._surface) this.addChildAt(this._surface = new Shape(), 0);
+        if (!this._surface) this.addChildAt((this._surface = new Shape()), 0);
         return this._surface!.graphics;
     }
 }

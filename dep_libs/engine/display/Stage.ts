@@ -17,8 +17,12 @@ export class Stage extends DisplayObjectContainer {
         this._touchEnabled = true;
     }
 
-    get frameRate(): number { return frameLoop.frameRate; }
-    set frameRate(v: number) { frameLoop.frameRate = v; }
+    get frameRate(): number {
+        return frameLoop.frameRate;
+    }
+    set frameRate(v: number) {
+        frameLoop.frameRate = v;
+    }
 
     /** The "render" event comes on every drawn frame; nothing has to be asked for. */
     invalidate(): void {}

@@ -8,12 +8,17 @@ export class Texture {
     scale9Grid: Rectangle | null = null;
     private disposed = false;
 
-    constructor(readonly _pixi: PixiTexture, private readonly owns = true) {}
+    constructor(
+        readonly _pixi: PixiTexture,
+        private readonly owns = true,
+    ) {}
 
     /** From a decoded image or a canvas. */
     static from(resource: HTMLImageElement | ImageBitmap | HTMLCanvasElement): Texture {
         const isCanvas = typeof HTMLCanvasElement !== 'undefined' && resource instanceof HTMLCanvasElement;
-        const source = isCanvas ? new CanvasSource({ resource, autoGarbageCollect: false }) : new ImageSource({ resource, autoGarbageCollect: false });
+        const source = isCanvas
+            ? new CanvasSource({ resource, autoGarbageCollect: false })
+            : new ImageSource({ resource, autoGarbageCollect: false });
         textureRecycler.add(source as TextureSource);
         return new Texture(new PixiTexture({ source: source as TextureSource }));
     }
@@ -56,7 +61,8 @@ export class Texture {
         if (this.disposed) return;
         this.disposed = true;
         if (!this.owns) return;
-        const { source } = this._pixi, { resource } = source;
+        const { source } = this._pixi,
+            { resource } = source;
         textureRecycler.remove(source);
         source.unload();
         // The source stays valid for whoever still shows it, with one clear pixel instead of the picture.
@@ -69,8 +75,8 @@ let pixel: { width: number; height: number } | null = null;
 
 function clearPixel(): object {
     if (pixel) return pixel;
-    if (typeof document === 'undefined') return pixel = { width: 1, height: 1 };
+    if (typeof document === 'undefined') return (pixel = { width: 1, height: 1 });
     const canvas = document.createElement('canvas');
     canvas.width = canvas.height = 1;
-    return pixel = canvas;
+    return (pixel = canvas);
 }

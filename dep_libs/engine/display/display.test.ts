@@ -3,9 +3,14 @@ import { test } from 'node:test';
 import { Bitmap, DisplayObjectContainer, Event, EventDispatcher, Rectangle, Stage, Texture, TouchDispatcher, TouchEvent } from '#engine';
 
 test('a listener registered twice runs once, and one that removes others during a dispatch still lets them run', () => {
-    const d = new EventDispatcher(), log: string[] = [];
+    const d = new EventDispatcher(),
+        log: string[] = [];
     const b = () => log.push('b');
-    const a = () => { log.push('a'); d.removeEventListener('x', b); d.removeEventListener('x', a); };
+    const a = () => {
+        log.push('a');
+        d.removeEventListener('x', b);
+        d.removeEventListener('x', a);
+    };
     d.addEventListener('x', b);
     d.addEventListener('x', b);
     d.addEventListener('x', a, undefined, false, 1);
@@ -16,7 +21,11 @@ test('a listener registered twice runs once, and one that removes others during 
 });
 
 test('adding a child again or moving it on the same stage sends no stage events', () => {
-    const stage = new Stage(), a = new DisplayObjectContainer(), b = new DisplayObjectContainer(), leaf = new Bitmap(), log: string[] = [];
+    const stage = new Stage(),
+        a = new DisplayObjectContainer(),
+        b = new DisplayObjectContainer(),
+        leaf = new Bitmap(),
+        log: string[] = [];
     leaf.addEventListener(Event.ADDED_TO_STAGE, () => log.push('in'));
     leaf.addEventListener(Event.REMOVED_FROM_STAGE, () => log.push('out'));
     stage.addChild(a);
@@ -32,10 +41,17 @@ test('adding a child again or moving it on the same stage sends no stage events'
 });
 
 test('handlers may take objects out of a subtree that is being told it left the stage', () => {
-    const stage = new Stage(), root = new DisplayObjectContainer(), one = new Bitmap(), two = new Bitmap(), log: string[] = [];
+    const stage = new Stage(),
+        root = new DisplayObjectContainer(),
+        one = new Bitmap(),
+        two = new Bitmap(),
+        log: string[] = [];
     root.addChild(one);
     root.addChild(two);
-    one.addEventListener(Event.REMOVED_FROM_STAGE, () => { log.push('one'); stage.addChild(two); });
+    one.addEventListener(Event.REMOVED_FROM_STAGE, () => {
+        log.push('one');
+        stage.addChild(two);
+    });
     two.addEventListener(Event.REMOVED_FROM_STAGE, () => log.push('two'));
     stage.addChild(root);
     stage.removeChild(root);
@@ -44,7 +60,9 @@ test('handlers may take objects out of a subtree that is being told it left the 
 });
 
 test('scale, turn, anchor and scroll map points both ways', () => {
-    const stage = new Stage(), box = new DisplayObjectContainer(), pic = new Bitmap(Texture.blank(10, 20));
+    const stage = new Stage(),
+        box = new DisplayObjectContainer(),
+        pic = new Bitmap(Texture.blank(10, 20));
     stage.addChild(box);
     box.addChild(pic);
     Object.assign(box, { x: 100, y: 50, scaleX: 2, rotation: 90, scrollRect: new Rectangle(5, 0, 50, 50) });
@@ -57,13 +75,16 @@ test('scale, turn, anchor and scroll map points both ways', () => {
 });
 
 test('a picture does not keep the parts that were cut from it', () => {
-    const sheet = Texture.blank(64, 64), { source } = sheet._pixi, listeners = source.listenerCount('resize');
+    const sheet = Texture.blank(64, 64),
+        { source } = sheet._pixi,
+        listeners = source.listenerCount('resize');
     for (let i = 0; i < 3; i++) assert.equal(sheet.region(8, 8, 16, 20).region(2, 2, 4, 6)._pixi.frame.x, 10);
     assert.equal(source.listenerCount('resize'), listeners);
 });
 
 test('a short slip still taps what the finger began on, a long one releases outside', () => {
-    const stage = new Stage(), log: string[] = [];
+    const stage = new Stage(),
+        log: string[] = [];
     const pic = (name: string, x: number) => {
         const b = new Bitmap(Texture.blank(20, 20));
         b.touchEnabled = true;

@@ -25,7 +25,11 @@ export class Event {
     _stoppedNow = false;
     _prevented = false;
 
-    constructor(readonly type: string, readonly bubbles = false, public data: any = undefined) {}
+    constructor(
+        readonly type: string,
+        readonly bubbles = false,
+        public data: any = undefined,
+    ) {}
 
     /** No further object gets the event; the current one's other listeners still do. */
     stopPropagation(): void {

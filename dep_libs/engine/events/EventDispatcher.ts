@@ -25,11 +25,11 @@ export class EventDispatcher {
     _walking = 0;
 
     addEventListener(type: string, listener: Listener, context?: unknown, useCapture = false, priority = 0): void {
-        const bins = useCapture ? this._captureBins ??= new Map() : this._bins ??= new Map();
+        const bins = useCapture ? (this._captureBins ??= new Map()) : (this._bins ??= new Map());
         let list = bins.get(type);
-        if (!list) bins.set(type, list = []);
+        if (!list) bins.set(type, (list = []));
         for (const r of list) if (r.listener === listener && r.context === context) return;
-        if (this._walking) bins.set(type, list = list.slice());
+        if (this._walking) bins.set(type, (list = list.slice()));
         let at = list.length;
         while (at > 0 && list[at - 1]!.priority < priority) at--;
         list.splice(at, 0, { type, listener, context, useCapture, priority });
@@ -45,7 +45,7 @@ export class EventDispatcher {
             bins!.delete(type);
             return;
         }
-        if (this._walking) bins!.set(type, list = list.slice());
+        if (this._walking) bins!.set(type, (list = list.slice()));
         list.splice(at, 1);
     }
 

@@ -11,7 +11,13 @@ export class TouchEvent extends Event {
     /** Released over another object than the one it began on. */
     static readonly RELEASE_OUTSIDE = 'touchReleaseOutside';
 
-    constructor(type: string, public stageX = 0, public stageY = 0, public touchPointID = 0, bubbles = true) {
+    constructor(
+        type: string,
+        public stageX = 0,
+        public stageY = 0,
+        public touchPointID = 0,
+        bubbles = true,
+    ) {
         super(type, bubbles);
     }
 

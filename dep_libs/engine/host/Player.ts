@@ -22,7 +22,13 @@ export interface StageSize {
 }
 
 export interface ScreenAdapter {
-    calculateStageSize(scaleMode: string, screenWidth: number, screenHeight: number, contentWidth: number, contentHeight: number): StageSize;
+    calculateStageSize(
+        scaleMode: string,
+        screenWidth: number,
+        screenHeight: number,
+        contentWidth: number,
+        contentHeight: number,
+    ): StageSize;
 }
 
 export interface PlayerOptions {
@@ -42,9 +48,20 @@ export interface PlayerOptions {
 
 /** Shows the content at its own size, scaled to fit. */
 export class DefaultScreenAdapter implements ScreenAdapter {
-    calculateStageSize(_scaleMode: string, screenWidth: number, screenHeight: number, contentWidth: number, contentHeight: number): StageSize {
+    calculateStageSize(
+        _scaleMode: string,
+        screenWidth: number,
+        screenHeight: number,
+        contentWidth: number,
+        contentHeight: number,
+    ): StageSize {
         const scale = Math.min(screenWidth / contentWidth, screenHeight / contentHeight);
-        return { stageWidth: contentWidth, stageHeight: contentHeight, displayWidth: Math.round(contentWidth * scale), displayHeight: Math.round(contentHeight * scale) };
+        return {
+            stageWidth: contentWidth,
+            stageHeight: contentHeight,
+            displayWidth: Math.round(contentWidth * scale),
+            displayHeight: Math.round(contentHeight * scale),
+        };
     }
 }
 
@@ -74,11 +91,19 @@ export class Player {
         this.stage.frameRate = options.frameRate ?? 30;
         this.stage.maxTouches = options.maxTouches ?? 2;
         installClipRect();
-        const canvas = this.canvas = document.createElement('canvas');
+        const canvas = (this.canvas = document.createElement('canvas'));
         canvas.style.cssText = 'position:absolute;touch-action:none;transform-origin:0 0;user-select:none;-webkit-user-select:none';
         options.container.append(canvas);
         const renderer = new WebGLRenderer();
-        await renderer.init({ canvas, width: 1, height: 1, antialias: false, backgroundColor: options.backgroundColor ?? 0, powerPreference: 'high-performance', eventMode: 'none' } as Parameters<WebGLRenderer['init']>[0]);
+        await renderer.init({
+            canvas,
+            width: 1,
+            height: 1,
+            antialias: false,
+            backgroundColor: options.backgroundColor ?? 0,
+            powerPreference: 'high-performance',
+            eventMode: 'none',
+        } as Parameters<WebGLRenderer['init']>[0]);
         drawing.renderer = renderer as Renderer;
         this.updateScreen();
         this.listen(canvas);
@@ -104,17 +129,36 @@ export class Player {
         }
         const box = o.container.getBoundingClientRect();
         const raised = box.top < 0 ? box.top : 0;
-        let width = box.width, height = box.height + raised;
+        let width = box.width,
+            height = box.height + raised;
         if (width <= 0 || height <= 0) return;
         const tall = height >= width;
-        this.turn = o.orientation === 'portrait' && !tall ? 90 : o.orientation === 'landscape' && tall ? 90 : o.orientation === 'landscapeFlipped' && tall ? -90 : 0;
+        this.turn =
+            o.orientation === 'portrait' && !tall
+                ? 90
+                : o.orientation === 'landscape' && tall
+                  ? 90
+                  : o.orientation === 'landscapeFlipped' && tall
+                    ? -90
+                    : 0;
         if (this.turn) [width, height] = [height, width];
         capabilities.boundingClientWidth = width;
         capabilities.boundingClientHeight = height;
-        this.resizeStage(this.screenAdapter.calculateStageSize(o.scaleMode ?? 'fixedWide', width, height, o.contentWidth ?? 720, o.contentHeight ?? 1280));
+        this.resizeStage(
+            this.screenAdapter.calculateStageSize(
+                o.scaleMode ?? 'fixedWide',
+                width,
+                height,
+                o.contentWidth ?? 720,
+                o.contentHeight ?? 1280,
+            ),
+        );
 
-        const w = this.shownWidth, h = this.shownHeight, style = this.canvas.style;
-        let left = (width - w) / 2, top = (height - h) / 2;
+        const w = this.shownWidth,
+            h = this.shownHeight,
+            style = this.canvas.style;
+        let left = (width - w) / 2,
+            top = (height - h) / 2;
         if (this.turn === 90) [left, top] = [height - top, left];
         else if (this.turn === -90) [left, top] = [top, width - left];
         style.left = `${left}px`;
@@ -129,7 +173,8 @@ export class Player {
     /** Gives the stage its size; hosts without a page call it themselves. */
     resizeStage(size: StageSize): void {
         const stage = this.stage;
-        const w = size.relStageWidth ?? size.stageWidth, h = size.relStageHeight ?? size.stageHeight;
+        const w = size.relStageWidth ?? size.stageWidth,
+            h = size.relStageHeight ?? size.stageHeight;
         this.shownWidth = size.displayWidth;
         this.shownHeight = size.displayHeight;
         stage._node.scale.set(size.displayWidth / w, size.displayHeight / h);
@@ -150,10 +195,11 @@ export class Player {
     /** From the page's coordinates to the stage's, each axis by its own scale. */
     toStage(clientX: number, clientY: number): { x: number; y: number } {
         const box = this.canvas!.getBoundingClientRect();
-        let x = clientX - box.left, y = clientY - box.top;
+        let x = clientX - box.left,
+            y = clientY - box.top;
         if (this.turn === 90) [x, y] = [y, box.width - x];
         else if (this.turn === -90) [x, y] = [box.height - y, x];
-        return { x: x / this.shownWidth * this.stage.stageWidth, y: y / this.shownHeight * this.stage.stageHeight };
+        return { x: (x / this.shownWidth) * this.stage.stageWidth, y: (y / this.shownHeight) * this.stage.stageHeight };
     }
 
     private listen(canvas: HTMLCanvasElement): void {
@@ -182,7 +228,9 @@ export class Player {
         });
         canvas.addEventListener('contextmenu', e => e.preventDefault());
         addEventListener('resize', () => this.updateScreen());
-        document.addEventListener('visibilitychange', () => this.stage.dispatchEventWith(document.hidden ? Event.DEACTIVATE : Event.ACTIVATE));
+        document.addEventListener('visibilitychange', () =>
+            this.stage.dispatchEventWith(document.hidden ? Event.DEACTIVATE : Event.ACTIVATE),
+        );
     }
 }
 

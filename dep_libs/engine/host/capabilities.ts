@@ -4,7 +4,8 @@ const agent = () => (typeof navigator === 'undefined' ? '' : navigator.userAgent
 export const capabilities = {
     get os(): string {
         const a = agent().toLowerCase();
-        if (/iphone|ipad|ipod/.test(a) || (/macintosh/.test(a) && typeof navigator !== 'undefined' && navigator.maxTouchPoints > 1)) return 'iOS';
+        if (/iphone|ipad|ipod/.test(a) || (/macintosh/.test(a) && typeof navigator !== 'undefined' && navigator.maxTouchPoints > 1))
+            return 'iOS';
         if (a.includes('android')) return 'Android';
         if (a.includes('windows')) return 'Windows PC';
         if (a.includes('macintosh')) return 'Mac OS';

@@ -7,16 +7,22 @@ import { uiElement } from './UIElement';
 export class BitmapLabel extends uiElement(BitmapText) {
     _fontKey: string | BitmapFont = '';
 
-    override get font(): any { return this._fontKey; }
+    override get font(): any {
+        return this._fontKey;
+    }
     override set font(v: any) {
         v ??= '';
         if (v === this._fontKey) return;
         this._fontKey = v;
         if (typeof v !== 'string' || !v) this.useFont(v || null);
         else {
-            kitHooks.assets?.getAsset(v, font => {
-                if (this._fontKey === v) this.useFont(font instanceof BitmapFont ? font : null);
-            }, this);
+            kitHooks.assets?.getAsset(
+                v,
+                font => {
+                    if (this._fontKey === v) this.useFont(font instanceof BitmapFont ? font : null);
+                },
+                this,
+            );
         }
     }
 

@@ -28,10 +28,14 @@ export class Component extends UIContainer {
         this._touchEnabled = true;
     }
 
-    get skin(): Skin | null { return this._skin; }
+    get skin(): Skin | null {
+        return this._skin;
+    }
 
     /** A skin that is known is put on at once; any other is fetched first. No value takes the skin off. */
-    get skinName(): SkinName { return this._skinName; }
+    get skinName(): SkinName {
+        return this._skinName;
+    }
     set skinName(v: SkinName) {
         v ??= null;
         if (typeof v === 'string') v = v.trim() || null;
@@ -103,7 +107,9 @@ export class Component extends UIContainer {
     partRemoved(_name: string, _part: any): void {}
 
     /** Off: the component takes no touches and shows its disabled state. */
-    get enabled(): boolean { return this._enabled; }
+    get enabled(): boolean {
+        return this._enabled;
+    }
     set enabled(v: boolean) {
         v = !!v;
         if (v === this._enabled) return;
@@ -117,7 +123,9 @@ export class Component extends UIContainer {
     }
 
     /** The state shown. Setting one holds it until a name that the skin lacks lets it go. */
-    get currentState(): string { return this._skin?.currentState ?? this._forcedState; }
+    get currentState(): string {
+        return this._skin?.currentState ?? this._forcedState;
+    }
     set currentState(v: string) {
         this._forcedState = v ?? '';
         this.invalidateState();

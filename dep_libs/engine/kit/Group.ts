@@ -19,7 +19,9 @@ export class Group extends UIContainer {
     _reachH = 0;
     _scroller: Scroller | null = null;
 
-    get layout(): LayoutBase | null { return this._layout; }
+    get layout(): LayoutBase | null {
+        return this._layout;
+    }
     set layout(v: LayoutBase | null) {
         if (v === this._layout) return;
         if (this._layout) this._layout.target = null;
@@ -28,14 +30,18 @@ export class Group extends UIContainer {
         this._membersChanged();
     }
 
-    get numElements(): number { return this._children.length; }
+    get numElements(): number {
+        return this._children.length;
+    }
 
     getElementAt(index: number): DisplayObject | null {
         return this._children[index] ?? null;
     }
 
     /** Off until it is set, or until someone listens for touches on the group itself. */
-    override get touchEnabled(): boolean { return this._touchEnabled; }
+    override get touchEnabled(): boolean {
+        return this._touchEnabled;
+    }
     override set touchEnabled(v: boolean) {
         this._touchSet = true;
         this._touchEnabled = !!v;
@@ -47,8 +53,12 @@ export class Group extends UIContainer {
     }
 
     /** How far the content reaches. */
-    get contentWidth(): number { return this._reachW; }
-    get contentHeight(): number { return this._reachH; }
+    get contentWidth(): number {
+        return this._reachW;
+    }
+    get contentHeight(): number {
+        return this._reachH;
+    }
 
     override setContentSize(width: number, height: number): void {
         width = Math.ceil(width);
@@ -60,7 +70,9 @@ export class Group extends UIContainer {
     }
 
     /** Shows only what lies inside the group's size; needed to scroll. */
-    get scrollEnabled(): boolean { return this._clips; }
+    get scrollEnabled(): boolean {
+        return this._clips;
+    }
     set scrollEnabled(v: boolean) {
         v = !!v;
         if (v === this._clips) return;
@@ -69,14 +81,18 @@ export class Group extends UIContainer {
         this.updateScrollRect();
     }
 
-    get scrollH(): number { return this._scrollH; }
+    get scrollH(): number {
+        return this._scrollH;
+    }
     set scrollH(v: number) {
         if (v === this._scrollH || isNaN(v)) return;
         this._scrollH = v;
         this._scrolled();
     }
 
-    get scrollV(): number { return this._scrollV; }
+    get scrollV(): number {
+        return this._scrollV;
+    }
     set scrollV(v: number) {
         if (v === this._scrollV || isNaN(v)) return;
         this._scrollV = v;
@@ -110,7 +126,12 @@ export class Group extends UIContainer {
     }
 
     private get isBeyond(): boolean {
-        return this._scrollH < 0 || this._scrollV < 0 || this._scrollH > Math.max(0, this._reachW - this._w) || this._scrollV > Math.max(0, this._reachH - this._h);
+        return (
+            this._scrollH < 0 ||
+            this._scrollV < 0 ||
+            this._scrollH > Math.max(0, this._reachW - this._w) ||
+            this._scrollV > Math.max(0, this._reachH - this._h)
+        );
     }
 
     /** Shorter content must not leave an empty view. While the scroller moves it, the content may stand beyond its ends. */

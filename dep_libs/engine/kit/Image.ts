@@ -24,7 +24,9 @@ export class Image extends uiElement(DisplayObjectContainer) {
     }
 
     /** A resource key, a texture, or "" for nothing. */
-    get source(): string | Texture | null { return this._source; }
+    get source(): string | Texture | null {
+        return this._source;
+    }
     set source(v: string | Texture | null) {
         v ??= '';
         if (v === this._source) return;
@@ -38,11 +40,17 @@ export class Image extends uiElement(DisplayObjectContainer) {
     }
 
     /** The picture shown; none while it is on its way. */
-    get texture(): Texture | null { return this.picture.texture; }
+    get texture(): Texture | null {
+        return this.picture.texture;
+    }
 
     /** The rectangle that stretches; without one, the picture's own counts. */
-    get scale9Grid(): Rectangle | null { return this.picture.scale9Grid; }
-    set scale9Grid(v: Rectangle | null) { this.picture.scale9Grid = v; }
+    get scale9Grid(): Rectangle | null {
+        return this.picture.scale9Grid;
+    }
+    set scale9Grid(v: Rectangle | null) {
+        this.picture.scale9Grid = v;
+    }
 
     /** The picture itself masks by its transparency, which a node around it would not. */
     override _masks(owner: DisplayObject | null): Container {
@@ -63,11 +71,15 @@ export class Image extends uiElement(DisplayObjectContainer) {
         const asked = this._source;
         if (!asked || typeof asked !== 'string') return this.show(asked as Texture | null);
         let answered = false;
-        kitHooks.assets?.getAsset(asked, value => {
-            if (asked !== this._source) return;
-            answered = true;
-            this.show(value instanceof Texture ? value : null);
-        }, this);
+        kitHooks.assets?.getAsset(
+            asked,
+            value => {
+                if (asked !== this._source) return;
+                answered = true;
+                this.show(value instanceof Texture ? value : null);
+            },
+            this,
+        );
         // A row that is used again must not keep the picture of its last data.
         if (!answered) this.show(null);
     }

@@ -4,7 +4,9 @@ import { uiElement } from './UIElement';
 /** A text in a layout. It is as large as its text, and breaks its lines where it is given a width. */
 export class Label extends uiElement(TextField) {
     /** Lines break at this width. */
-    override get maxWidth(): number { return this._maxW; }
+    override get maxWidth(): number {
+        return this._maxW;
+    }
     override set maxWidth(v: number) {
         this._maxW = v > 0 ? v : Infinity;
         this._maxWidth = v > 0 ? v : NaN;
@@ -19,8 +21,12 @@ export class Label extends uiElement(TextField) {
     }
 
     /** The width that breaks the lines: from the layout around, or set; its own never does. */
-    override _boxWidth(): number { return isNaN(this._boxW) && isNaN(this._width) ? NaN : this._w; }
-    override _boxHeight(): number { return isNaN(this._boxH) && isNaN(this._height) ? NaN : this._h; }
+    override _boxWidth(): number {
+        return isNaN(this._boxW) && isNaN(this._width) ? NaN : this._w;
+    }
+    override _boxHeight(): number {
+        return isNaN(this._boxH) && isNaN(this._height) ? NaN : this._h;
+    }
 
     override _measure(): void {
         this._contentW = Math.ceil(this._layout(this._width).width);

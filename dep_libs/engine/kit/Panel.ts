@@ -6,7 +6,9 @@ export class Panel extends Component {
     _title = '';
     private titlePart: Label | null = null;
 
-    get title(): string { return this._title; }
+    get title(): string {
+        return this._title;
+    }
     set title(v: string) {
         this._title = v ?? '';
         if (this.titlePart) this.titlePart.text = this._title;

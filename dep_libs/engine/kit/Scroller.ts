@@ -48,7 +48,9 @@ export class Scroller extends Component {
     private throws: Tween<Group>[] = [];
 
     /** The group that is scrolled. */
-    get viewport(): Group | null { return this._viewport; }
+    get viewport(): Group | null {
+        return this._viewport;
+    }
     set viewport(v: Group | null) {
         const old = this._viewport;
         if (v === old) return;
@@ -118,10 +120,18 @@ export class Scroller extends Component {
 
     // Dragging
 
-    private get rangeH(): number { return Math.max(0, this._viewport!.contentWidth - this._w); }
-    private get rangeV(): number { return Math.max(0, this._viewport!.contentHeight - this._h); }
-    private get canH(): boolean { return this.scrollPolicyH === 'on' || this.scrollPolicyH !== 'off' && this.rangeH > 0; }
-    private get canV(): boolean { return this.scrollPolicyV === 'on' || this.scrollPolicyV !== 'off' && this.rangeV > 0; }
+    private get rangeH(): number {
+        return Math.max(0, this._viewport!.contentWidth - this._w);
+    }
+    private get rangeV(): number {
+        return Math.max(0, this._viewport!.contentHeight - this._h);
+    }
+    private get canH(): boolean {
+        return this.scrollPolicyH === 'on' || (this.scrollPolicyH !== 'off' && this.rangeH > 0);
+    }
+    private get canV(): boolean {
+        return this.scrollPolicyV === 'on' || (this.scrollPolicyV !== 'off' && this.rangeV > 0);
+    }
 
     override _notify(event: Event, capture: boolean): void {
         if (capture && event instanceof TouchEvent) {
@@ -161,7 +171,8 @@ export class Scroller extends Component {
         if (e.touchPointID !== this.finger || !view) return;
         const holder = taken.get(this.finger);
         if (holder && holder !== this) return this.letGo();
-        const dx = e.stageX - this.beginX, dy = e.stageY - this.beginY;
+        const dx = e.stageX - this.beginX,
+            dy = e.stageY - this.beginY;
         if (!this.isDragging) {
             const along = (a: number, b: number, can: boolean) => can && Math.abs(a) >= TAKE_OVER && Math.abs(a) >= Math.abs(b);
             if (!along(dx, dy, this.canH) && !along(dy, dx, this.canV)) return;
@@ -204,18 +215,24 @@ export class Scroller extends Component {
         const wasDragging = this.isDragging;
         this.letGo();
         if (!wasDragging) return this.settle();
-        const [time, x, y] = this.trail[0]!, now = getTimer(), [sx, sy] = this.scale();
-        const last = this.trail[this.trail.length - 1]!, span = now - time;
+        const [time, x, y] = this.trail[0]!,
+            now = getTimer(),
+            [sx, sy] = this.scale();
+        const last = this.trail[this.trail.length - 1]!,
+            span = now - time;
         // A finger that rested before it left throws nothing.
         const rested = now - last[0] > 100 || span <= 0;
-        const speedH = rested ? 0 : (x - last[1]) / span / sx, speedV = rested ? 0 : (y - last[2]) / span / sy;
+        const speedH = rested ? 0 : (x - last[1]) / span / sx,
+            speedV = rested ? 0 : (y - last[2]) / span / sy;
         const thrown = [this.canH && this.fling('scrollH', speedH, this.rangeH), this.canV && this.fling('scrollV', speedV, this.rangeV)];
         if (!thrown.includes(true)) this.dispatchEventWith(Scroller.CHANGE_END);
     }
 
     /** Throws one way with a speed in points per ms, and back from beyond the ends; false when it stands well already. */
     private fling(key: 'scrollH' | 'scrollV', speed: number, range: number): boolean {
-        const at = this._viewport![key], end = at + speed * THROW_DECAY, edge = Math.max(0, Math.min(range, end));
+        const at = this._viewport![key],
+            end = at + speed * THROW_DECAY,
+            edge = Math.max(0, Math.min(range, end));
         if (at < 0 || at > range) this.throwTo([{ [key]: Math.max(0, Math.min(range, at)) }, BOUNCE, glide]);
         else if (Math.abs(speed) < 0.05) return false;
         else if (end === edge) this.throwTo([{ [key]: end }, THROW_DECAY * 3, glide]);

@@ -34,8 +34,10 @@ export class SkinTheme extends EventDispatcher implements KitTheme {
     /** The class's own name for its skin, else the file's, else those of the classes that it comes from. */
     getSkinName(component: Component): string | null {
         let type = component.constructor as { _vqPLIXHostKey?: string };
-        for (; type !== Function.prototype as unknown; type = Object.getPrototypeOf(type) as typeof type) {
-            const skin = Object.hasOwn(type, '_vqPLIXHostKey') ? type._vqPLIXHostKey : this.skins.get(classNameOf(type).replace(/^.*\./, ''));
+        for (; type !== (Function.prototype as unknown); type = Object.getPrototypeOf(type) as typeof type) {
+            const skin = Object.hasOwn(type, '_vqPLIXHostKey')
+                ? type._vqPLIXHostKey
+                : this.skins.get(classNameOf(type).replace(/^.*\./, ''));
             if (skin) return skin;
         }
         return null;

@@ -12,22 +12,46 @@ export class TextInput extends Component {
     /** What was set before the part was there. */
     private settings: Settings = {};
 
-    get text(): string { return this.read('text', ''); }
-    set text(v: string) { this.write('text', v ?? ''); }
+    get text(): string {
+        return this.read('text', '');
+    }
+    set text(v: string) {
+        this.write('text', v ?? '');
+    }
     /** Shown while nothing is typed. */
-    get prompt(): string { return this.read('prompt', ''); }
-    set prompt(v: string) { this.write('prompt', v ?? ''); }
-    get displayAsPassword(): boolean { return this.read('displayAsPassword', false); }
-    set displayAsPassword(v: boolean) { this.write('displayAsPassword', !!v); }
+    get prompt(): string {
+        return this.read('prompt', '');
+    }
+    set prompt(v: string) {
+        this.write('prompt', v ?? '');
+    }
+    get displayAsPassword(): boolean {
+        return this.read('displayAsPassword', false);
+    }
+    set displayAsPassword(v: boolean) {
+        this.write('displayAsPassword', !!v);
+    }
     /** Number of letters that may be typed; 0 sets no limit. */
-    get maxChars(): number { return this.read('maxChars', 0); }
-    set maxChars(v: number) { this.write('maxChars', v); }
-    get textColor(): number { return this.read('textColor', 0); }
-    set textColor(v: number) { this.write('textColor', v); }
+    get maxChars(): number {
+        return this.read('maxChars', 0);
+    }
+    set maxChars(v: number) {
+        this.write('maxChars', v);
+    }
+    get textColor(): number {
+        return this.read('textColor', 0);
+    }
+    set textColor(v: number) {
+        this.write('textColor', v);
+    }
 
-    get isFocused(): boolean { return this._field?.focused ?? false; }
+    get isFocused(): boolean {
+        return this._field?.focused ?? false;
+    }
 
-    setFocus(): void { this._field?.setFocus(); }
+    setFocus(): void {
+        this._field?.setFocus();
+    }
 
     private read<K extends keyof Settings>(key: K, otherwise: Required<Settings>[K]): Required<Settings>[K] {
         return (this._field?.[key] ?? this.settings[key] ?? otherwise) as Required<Settings>[K];

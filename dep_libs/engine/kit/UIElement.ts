@@ -50,7 +50,9 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
         _w = 0;
         _h = 0;
 
-        override get x(): number { return this._x; }
+        override get x(): number {
+            return this._x;
+        }
         override set x(v: number) {
             if (v === this._x) return;
             this._x = v;
@@ -58,7 +60,9 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
             if (isNaN(this._atLeft) && isNaN(this._atRight) && isNaN(this._centerX)) this._layoutParent()?._childMoved();
         }
 
-        override get y(): number { return this._y; }
+        override get y(): number {
+            return this._y;
+        }
         override set y(v: number) {
             if (v === this._y) return;
             this._y = v;
@@ -90,14 +94,18 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
             this._resized();
         }
 
-        override get anchorOffsetX(): number { return this._anchorX; }
+        override get anchorOffsetX(): number {
+            return this._anchorX;
+        }
         override set anchorOffsetX(v: number) {
             this._anchorX = v;
             this._applyPivot();
             this._boxChanged();
         }
 
-        override get anchorOffsetY(): number { return this._anchorY; }
+        override get anchorOffsetY(): number {
+            return this._anchorY;
+        }
         override set anchorOffsetY(v: number) {
             this._anchorY = v;
             this._applyPivot();
@@ -105,38 +113,100 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
         }
 
         /** Distances from the edges of the container; NaN for none. Two opposite ones stretch the object. */
-        get left(): number { return this._atLeft; }
-        set left(v: number) { this._atLeft = toNumber(v); this._boxChanged(); }
-        get right(): number { return this._atRight; }
-        set right(v: number) { this._atRight = toNumber(v); this._boxChanged(); }
-        get top(): number { return this._atTop; }
-        set top(v: number) { this._atTop = toNumber(v); this._boxChanged(); }
-        get bottom(): number { return this._atBottom; }
-        set bottom(v: number) { this._atBottom = toNumber(v); this._boxChanged(); }
+        get left(): number {
+            return this._atLeft;
+        }
+        set left(v: number) {
+            this._atLeft = toNumber(v);
+            this._boxChanged();
+        }
+        get right(): number {
+            return this._atRight;
+        }
+        set right(v: number) {
+            this._atRight = toNumber(v);
+            this._boxChanged();
+        }
+        get top(): number {
+            return this._atTop;
+        }
+        set top(v: number) {
+            this._atTop = toNumber(v);
+            this._boxChanged();
+        }
+        get bottom(): number {
+            return this._atBottom;
+        }
+        set bottom(v: number) {
+            this._atBottom = toNumber(v);
+            this._boxChanged();
+        }
 
         /** Distances from the container's centre. */
-        get horizontalCenter(): number { return this._centerX; }
-        set horizontalCenter(v: number) { this._centerX = toNumber(v); this._boxChanged(); }
-        get verticalCenter(): number { return this._centerY; }
-        set verticalCenter(v: number) { this._centerY = toNumber(v); this._boxChanged(); }
+        get horizontalCenter(): number {
+            return this._centerX;
+        }
+        set horizontalCenter(v: number) {
+            this._centerX = toNumber(v);
+            this._boxChanged();
+        }
+        get verticalCenter(): number {
+            return this._centerY;
+        }
+        set verticalCenter(v: number) {
+            this._centerY = toNumber(v);
+            this._boxChanged();
+        }
 
         /** Shares of the container's size, 100 for all of it. */
-        get percentWidth(): number { return this._percentW; }
-        set percentWidth(v: number) { this._percentW = toNumber(v); this._boxChanged(); }
-        get percentHeight(): number { return this._percentH; }
-        set percentHeight(v: number) { this._percentH = toNumber(v); this._boxChanged(); }
+        get percentWidth(): number {
+            return this._percentW;
+        }
+        set percentWidth(v: number) {
+            this._percentW = toNumber(v);
+            this._boxChanged();
+        }
+        get percentHeight(): number {
+            return this._percentH;
+        }
+        set percentHeight(v: number) {
+            this._percentH = toNumber(v);
+            this._boxChanged();
+        }
 
-        get minWidth(): number { return this._minW; }
-        set minWidth(v: number) { this._minW = v || 0; this._resized(); }
-        get maxWidth(): number { return this._maxW; }
-        set maxWidth(v: number) { this._maxW = v >= 0 ? v : Infinity; this._resized(); }
-        get minHeight(): number { return this._minH; }
-        set minHeight(v: number) { this._minH = v || 0; this._resized(); }
-        get maxHeight(): number { return this._maxH; }
-        set maxHeight(v: number) { this._maxH = v >= 0 ? v : Infinity; this._resized(); }
+        get minWidth(): number {
+            return this._minW;
+        }
+        set minWidth(v: number) {
+            this._minW = v || 0;
+            this._resized();
+        }
+        get maxWidth(): number {
+            return this._maxW;
+        }
+        set maxWidth(v: number) {
+            this._maxW = v >= 0 ? v : Infinity;
+            this._resized();
+        }
+        get minHeight(): number {
+            return this._minH;
+        }
+        set minHeight(v: number) {
+            this._minH = v || 0;
+            this._resized();
+        }
+        get maxHeight(): number {
+            return this._maxH;
+        }
+        set maxHeight(v: number) {
+            this._maxH = v >= 0 ? v : Infinity;
+            this._resized();
+        }
 
         /** Off: the layout gives the object neither a place nor room. */
-        get includeInLayout(): boolean { return this._inLayout; }
+        get includeInLayout(): boolean {
+            return this._inLayout;
+        }
         set includeInLayout(v: boolean) {
             v = !!v;
             if (v === this._inLayout) return;
@@ -195,7 +265,8 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
             if (!(this._dirty & Step.size)) return;
             this._dirty &= ~Step.size;
             if (!isNaN(this._width) && !isNaN(this._height)) return;
-            const w = this._contentW, h = this._contentH;
+            const w = this._contentW,
+                h = this._contentH;
             this._measure();
             if (w === this._contentW && h === this._contentH) return;
             this._fit();
@@ -227,8 +298,12 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
         }
 
         /** Size without a layout around. */
-        get _ownW(): number { return clamp(isNaN(this._width) ? this._contentW : this._width, this._minW, this._maxW); }
-        get _ownH(): number { return clamp(isNaN(this._height) ? this._contentH : this._height, this._minH, this._maxH); }
+        get _ownW(): number {
+            return clamp(isNaN(this._width) ? this._contentW : this._width, this._minW, this._maxW);
+        }
+        get _ownH(): number {
+            return clamp(isNaN(this._height) ? this._contentH : this._height, this._minH, this._maxH);
+        }
 
         /** The layout around gives a size; NaN leaves that side to the object. */
         _setBox(w: number, h: number): void {
@@ -272,7 +347,7 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
 
         _layoutParent(): UIContainer | null {
             const p = this._parent;
-            return this._inLayout && p && (p as UIContainer)._laysOut === true ? p as UIContainer : null;
+            return this._inLayout && p && (p as UIContainer)._laysOut === true ? (p as UIContainer) : null;
         }
 
         override _entered(): void {
@@ -283,7 +358,8 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
 
         /** A kit object is touched on its whole rectangle, whatever it draws. */
         override hitTestPoint(stageX: number, stageY: number): boolean {
-            const p = this.globalToLocal(stageX, stageY), s = this._scrollRect;
+            const p = this.globalToLocal(stageX, stageY),
+                s = this._scrollRect;
             return own.setTo(s ? s.x : 0, s ? s.y : 0, this.width, this.height).containsPoint(p);
         }
 
@@ -297,7 +373,13 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
 
 function isDue(root: DisplayObject): boolean {
     let due = false;
-    eachElement(root, e => { due ||= e._dirty !== 0; }, true);
+    eachElement(
+        root,
+        e => {
+            due ||= e._dirty !== 0;
+        },
+        true,
+    );
     return due;
 }
 

@@ -7,7 +7,9 @@ import { isElement } from './UIElement';
 export class ViewStack extends Group {
     _index = 0;
 
-    get selectedIndex(): number { return this._index; }
+    get selectedIndex(): number {
+        return this._index;
+    }
     set selectedIndex(v: number) {
         if (v === this._index) return;
         this._index = v;
@@ -15,8 +17,12 @@ export class ViewStack extends Group {
         this.dispatchEventWith(Event.CHANGE);
     }
 
-    get selectedChild(): DisplayObject | null { return this._children[this._index] ?? null; }
-    set selectedChild(v: DisplayObject | null) { this.selectedIndex = v ? this._children.indexOf(v) : -1; }
+    get selectedChild(): DisplayObject | null {
+        return this._children[this._index] ?? null;
+    }
+    set selectedChild(v: DisplayObject | null) {
+        this.selectedIndex = v ? this._children.indexOf(v) : -1;
+    }
 
     private showOne(): void {
         this._children.forEach((c, i) => {

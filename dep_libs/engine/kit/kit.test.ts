@@ -1,8 +1,31 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import {
-    Button, CheckBox, compileSkin, Component, frameLoop, Group, Image, kitHooks, Label, RadioButton, RadioButtonGroup, Rect, setClock, skinBuilder, SkinTheme, Stage, Texture,
-    findType, DisplayObject, SHORT_TYPES, TileLayout, TouchDispatcher, TweenGroup, validator, VerticalLayout,
+    Button,
+    CheckBox,
+    compileSkin,
+    Component,
+    frameLoop,
+    Group,
+    Image,
+    kitHooks,
+    Label,
+    RadioButton,
+    RadioButtonGroup,
+    Rect,
+    setClock,
+    skinBuilder,
+    SkinTheme,
+    Stage,
+    Texture,
+    findType,
+    DisplayObject,
+    SHORT_TYPES,
+    TileLayout,
+    TouchDispatcher,
+    TweenGroup,
+    validator,
+    VerticalLayout,
 } from '#engine';
 
 let now = 1;
@@ -37,7 +60,8 @@ test('constraints place and stretch, whatever the order in which they were set',
     ];
     for (const [set, expected] of cases) {
         for (const entries of [Object.entries(set), Object.entries(set).reverse()]) {
-            const group = onStage(new Group()), rect = new Rect();
+            const group = onStage(new Group()),
+                rect = new Rect();
             Object.assign(group, { width: 200, height: 100 });
             Object.assign(rect, Object.fromEntries(entries));
             group.addChild(rect);
@@ -48,7 +72,11 @@ test('constraints place and stretch, whatever the order in which they were set',
 });
 
 test('a change deep inside moves everything that takes its size from it, in the same frame; a size can be read at once', () => {
-    const column = new VerticalLayout(), group = onStage(new Group()), row = new Group(), label = new Label(), below = new Rect();
+    const column = new VerticalLayout(),
+        group = onStage(new Group()),
+        row = new Group(),
+        label = new Label(),
+        below = new Rect();
     column.gap = 10;
     group.layout = column;
     below.height = 20;
@@ -68,7 +96,10 @@ test('a change deep inside moves everything that takes its size from it, in the 
 });
 
 test('texts and tiles that are given a width grow in height, and what lies below them makes room', () => {
-    const group = onStage(new Group()), label = new Label(), tiles = new Group(), rest = new Rect();
+    const group = onStage(new Group()),
+        label = new Label(),
+        tiles = new Group(),
+        rest = new Rect();
     group.layout = new VerticalLayout();
     group.width = 100;
     label.percentWidth = 100;
@@ -86,11 +117,19 @@ test('texts and tiles that are given a width grow in height, and what lies below
 });
 
 test('parts may hide the members of their host; taking the skin off removes them', () => {
-    const skin = compileSkin(`<Skin ${NS}><Label id="name"/><Label id="selected"/><Group id="position"/><Label id="text"/><Rect id="width"/></Skin>`)!;
+    const skin = compileSkin(
+        `<Skin ${NS}><Label id="name"/><Label id="selected"/><Group id="position"/><Label id="text"/><Rect id="width"/></Skin>`,
+    )!;
     class Host extends Component {
         log: string[] = [];
-        override partAdded(name: string, p: any): void { super.partAdded(name, p); this.log?.push(name); }
-        override partRemoved(name: string, p: any): void { super.partRemoved(name, p); this.log.push(`-${name}`); }
+        override partAdded(name: string, p: any): void {
+            super.partAdded(name, p);
+            this.log?.push(name);
+        }
+        override partRemoved(name: string, p: any): void {
+            super.partRemoved(name, p);
+            this.log.push(`-${name}`);
+        }
     }
     const host = onStage(new Host());
     host.name = 'host';
@@ -111,7 +150,12 @@ test('"complete" and "creationComplete" come from the frame, inner ones first, a
         for (const type of ['complete', 'creationComplete']) c.addEventListener(type, () => log.push(`${name} ${type} ${c.width}`));
     };
     let answer = (_: string | null): void => {};
-    kitHooks.skins = { getTheme: (name, done) => { log.push(`load ${name}`); answer = done; } };
+    kitHooks.skins = {
+        getTheme: (name, done) => {
+            log.push(`load ${name}`);
+            answer = done;
+        },
+    };
     const host = new Component();
     listen(host, 'host');
     host.skinName = 'readyOuter';
@@ -153,10 +197,12 @@ test('both forms of a skin make the same: states, bindings, masks, inner skins a
     const record = JSON.parse(JSON.stringify({ 'skins.bothB': skinBuilder.json['skins.bothA'] }));
     skinBuilder.parseSkinMap(record);
     for (const name of ['bothA', 'bothB']) {
-        const host = onStage(new Component()), get = <T>(id: string) => part<T>(host, id);
+        const host = onStage(new Component()),
+            get = <T>(id: string) => part<T>(host, id);
         host.skinName = name;
         frame();
-        const title = get<Label>('title'), names = () => host.children.map(c => ['bg', 'title', 'holder', 'close1', 'seal', 'last'].find(n => get(n) === c));
+        const title = get<Label>('title'),
+            names = () => host.children.map(c => ['bg', 'title', 'holder', 'close1', 'seal', 'last'].find(n => get(n) === c));
         assert.deepEqual(box(get('bg')), [0, 0, 720, 640]);
         assert.deepEqual([title.text, title.size, title.alpha, host.currentState], ['12', 30, 1, 'open']);
         assert.equal(get<Group>('holder').mask, get('bg'));
@@ -169,11 +215,11 @@ test('both forms of a skin make the same: states, bindings, masks, inner skins a
 
         host.currentState = 'done';
         frame();
-        assert.deepEqual([title.alpha, title.textColor], [0.5, 0xFF0000]);
+        assert.deepEqual([title.alpha, title.textColor], [0.5, 0xff0000]);
         assert.deepEqual(names(), ['bg', 'title', 'holder', 'close1', 'seal', 'last']);
         host.currentState = 'xxx';
         frame();
-        assert.deepEqual([title.alpha, title.textColor, names().length], [1, 0xFFFFFF, 5]);
+        assert.deepEqual([title.alpha, title.textColor, names().length], [1, 0xffffff, 5]);
 
         let ends = 0;
         const tween = get<TweenGroup>('sT');
@@ -223,8 +269,14 @@ test('a malformed skin is told with its file and line, and the component stays u
 });
 
 test('an image whose new picture is on its way shows none, and a late answer for an older one is ignored', () => {
-    const answers: Record<string, (v: Texture, key: string) => void> = {}, here = Texture.blank(10, 10);
-    kitHooks.assets = { getAsset: (key, done) => { if (key === 'here') done(here, key); else answers[key] = done; } };
+    const answers: Record<string, (v: Texture, key: string) => void> = {},
+        here = Texture.blank(10, 10);
+    kitHooks.assets = {
+        getAsset: (key, done) => {
+            if (key === 'here') done(here, key);
+            else answers[key] = done;
+        },
+    };
     const image = onStage(new Image('here'));
     assert.deepEqual([image.texture, image.width], [here, 10]);
     image.source = 'a';
@@ -241,17 +293,22 @@ test('an image whose new picture is on its way shows none, and a late answer for
 test('a component without a skin name wears the skin of its class from the start, and so do derived ones', () => {
     compileSkin(`<Skin ${NS} class="skins.themeButton"><Label id="labelDisplay"/></Skin>`);
     compileSkin(`<Skin ${NS} class="skins.themeRow"><Button id="go" label="A"/><RadioButton id="own"><Skin/></RadioButton></Skin>`);
-    const before = kitHooks.theme, theme = kitHooks.theme = new SkinTheme();
+    const before = kitHooks.theme,
+        theme = (kitHooks.theme = new SkinTheme());
     theme.mapSkin('Button', 'themeButton');
     const row = new Component();
     row.skinName = 'themeRow';
-    const go = part<Button & { labelDisplay: Label }>(row, 'go'), own = part<Button>(row, 'own');
+    const go = part<Button & { labelDisplay: Label }>(row, 'go'),
+        own = part<Button>(row, 'own');
     assert.deepEqual([go.labelDisplay.text, own.skin!.skinParts], ['A', []]);
     const check = onStage(new CheckBox());
     assert.equal(check.skinName, 'themeButton');
     (Button as { _vqPLIXHostKey?: string })._vqPLIXHostKey = 'themeRow';
     theme.mapSkin('CheckBox', 'themeButton');
-    assert.deepEqual([new Button(), new CheckBox()].map(c => theme.getSkinName(c)), ['themeRow', 'themeButton']);
+    assert.deepEqual(
+        [new Button(), new CheckBox()].map(c => theme.getSkinName(c)),
+        ['themeRow', 'themeButton'],
+    );
     delete (Button as { _vqPLIXHostKey?: string })._vqPLIXHostKey;
     kitHooks.theme = before;
 });
@@ -272,7 +329,9 @@ test('a rectangle draws at most 2048 points a side, and nothing without a fill a
 });
 
 test('buttons follow the finger; a disabled one lets it through', () => {
-    const group = onStage(new Group()), button = new Button(), log: string[] = [];
+    const group = onStage(new Group()),
+        button = new Button(),
+        log: string[] = [];
     button.width = button.height = 50;
     button.addEventListener('touchTap', () => log.push('tap'));
     group.addEventListener('touchTap', e => log.push(e.target === button ? 'up' : 'group'));
@@ -290,16 +349,24 @@ test('buttons follow the finger; a disabled one lets it through', () => {
     assert.deepEqual(log, ['tap', 'up', 'group']);
 });
 
-test('radio values are compared as text; only the player\'s choice is told; a value waits for its button', () => {
-    const group = onStage(new Group()), log: unknown[] = [], radios = ['1', 2, 3].map(value => Object.assign(new RadioButton(), { value, groupName: 'radioTest', width: 10, height: 10 }));
+test("radio values are compared as text; only the player's choice is told; a value waits for its button", () => {
+    const group = onStage(new Group()),
+        log: unknown[] = [],
+        radios = ['1', 2, 3].map(value => Object.assign(new RadioButton(), { value, groupName: 'radioTest', width: 10, height: 10 }));
     const radio = RadioButtonGroup.of('radioTest');
     radio.addEventListener('change', () => log.push(radio.selectedValue));
     radio.selectedValue = 1;
-    radios.forEach((r, i) => { r.y = i * 10; group.addChild(r); });
+    radios.forEach((r, i) => {
+        r.y = i * 10;
+        group.addChild(r);
+    });
     frame();
     assert.deepEqual([radio.selection, log], [radios[0], []]);
     radio.selectedValue = '2';
-    assert.deepEqual(radios.map(r => r.selected), [false, true, false]);
+    assert.deepEqual(
+        radios.map(r => r.selected),
+        [false, true, false],
+    );
     const touch = new TouchDispatcher(group.stage!);
     for (const y of [25, 25, 5]) {
         touch.begin(5, y, 0);
@@ -310,12 +377,16 @@ test('radio values are compared as text; only the player\'s choice is told; a va
     assert.equal(radio.numRadioButtons, 0);
     radio.selectedValue = 3;
     onStage(group);
-    assert.deepEqual(radios.map(r => r.selected), [false, false, true]);
+    assert.deepEqual(
+        radios.map(r => r.selected),
+        [false, false, true],
+    );
 });
 
 test('every component that skins may name can be made, shown and taken away', () => {
     for (const code of Object.keys(SHORT_TYPES)) {
-        const Type = findType(code)!, object = new Type();
+        const Type = findType(code)!,
+            object = new Type();
         if (!(object instanceof DisplayObject)) continue;
         const stage = onStage(object).stage!;
         frame();
@@ -327,7 +398,11 @@ test('handlers that go on changing things do not hold the frame up', () => {
     const group = onStage(new Group());
     let rounds = 0;
     class Restless extends Component {
-        override commitProperties(): void { super.commitProperties(); rounds++; this.invalidateProperties(); }
+        override commitProperties(): void {
+            super.commitProperties();
+            rounds++;
+            this.invalidateProperties();
+        }
     }
     group.addChild(new Restless());
     validator.validate();

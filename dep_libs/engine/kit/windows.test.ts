@@ -3,8 +3,23 @@ import { test } from 'node:test';
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import {
-    ArrayCollection, compileSkin, Component, countFrameListeners, frameLoop, kitHooks, List, RadioButtonGroup, runningTimers, runningTweens, Scroller, setClock, Stage,
-    Texture, textureRecycler, TweenGroup, type ProgressBar,
+    ArrayCollection,
+    compileSkin,
+    Component,
+    countFrameListeners,
+    frameLoop,
+    kitHooks,
+    List,
+    RadioButtonGroup,
+    runningTimers,
+    runningTweens,
+    Scroller,
+    setClock,
+    Stage,
+    Texture,
+    textureRecycler,
+    TweenGroup,
+    type ProgressBar,
 } from '#engine';
 
 setFlagsFromString('--expose_gc');
@@ -31,15 +46,18 @@ const rows = Array.from({ length: 100 }, (_, i) => ({ i }));
 
 test('10,000 windows opened and closed leave nothing behind, and each opens within its frame', async () => {
     let now = 1;
-    setClock(() => now += 33);
+    setClock(() => (now += 33));
     kitHooks.assets = { getAsset: (key, done) => done(PICTURE, key) };
-    compileSkin(`<Skin ${NS} class="skins.leakRow"><Image source="a_png" id="icon"/><Label id="name" text="{data.i}" left="50"/><Button id="go" label="前往" right="0"><Skin><Rect width="100%" height="100%"/><Label id="labelDisplay" horizontalCenter="0"/></Skin></Button></Skin>`);
+    compileSkin(
+        `<Skin ${NS} class="skins.leakRow"><Image source="a_png" id="icon"/><Label id="name" text="{data.i}" left="50"/><Button id="go" label="前往" right="0"><Skin><Rect width="100%" height="100%"/><Label id="labelDisplay" horizontalCenter="0"/></Skin></Button></Skin>`,
+    );
     compileSkin(`<Skin ${NS} class="skins.leakWindow" states="open,close"><Image source="a_png" scale9Grid="10,10,20,20" width="100%" height="100%"/>
         <Scroller id="scroll" left="20" right="20" top="100" height="100"><List id="list" itemRendererSkinName="leakRow"><layout><VerticalLayout gap="5"/></layout></List></Scroller>
         <RadioButton groupName="leak" value="1" selected="true"/><RadioButton groupName="leak" value="2"/>
         <ProgressBar id="bar" width="200" height="20"><Skin><Rect id="thumb" width="100%" height="100%"/></Skin></ProgressBar>
         <TweenGroup id="sT"><TweenItem target="scroll"><Set alpha="0"/><To alpha="1" duration="100"/></TweenItem></TweenGroup></Skin>`);
-    const stage = new Stage(), seen: WeakRef<object>[] = [];
+    const stage = new Stage(),
+        seen: WeakRef<object>[] = [];
     const run = (n: number) => {
         for (let i = 0; i < n; i++) {
             const window = open(stage);
@@ -54,7 +72,15 @@ test('10,000 windows opened and closed leave nothing behind, and each opens with
             if (i % 100 === 0) seen.push(new WeakRef(window));
         }
     };
-    const counts = () => [runningTweens(), runningTimers(), countFrameListeners(), textureRecycler.size, stage.numChildren, stage.eventListeners().length, RadioButtonGroup.of('leak').numRadioButtons];
+    const counts = () => [
+        runningTweens(),
+        runningTimers(),
+        countFrameListeners(),
+        textureRecycler.size,
+        stage.numChildren,
+        stage.eventListeners().length,
+        RadioButtonGroup.of('leak').numRadioButtons,
+    ];
     const heap = async () => {
         await new Promise(done => setImmediate(done));
         gc();
@@ -62,11 +88,12 @@ test('10,000 windows opened and closed leave nothing behind, and each opens with
     };
     run(1000);
     frameLoop.step();
-    const before = counts(), used = await heap();
+    const before = counts(),
+        used = await heap();
     run(9000);
     frameLoop.step();
     assert.deepEqual(counts(), before);
-    const grown = await heap() - used;
+    const grown = (await heap()) - used;
     assert.ok(grown < 2e6, `${grown} bytes more`);
     assert.ok(seen.filter(r => r.deref()).length <= 1);
     kitHooks.assets = null;

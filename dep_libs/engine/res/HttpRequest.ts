@@ -36,7 +36,7 @@ export class HttpRequest extends EventDispatcher {
         this.abort();
         this.status = 0;
         this.response = null;
-        void this.run(this.running = new AbortController(), body);
+        void this.run((this.running = new AbortController()), body);
     }
 
     abort(): void {
@@ -47,7 +47,13 @@ export class HttpRequest extends EventDispatcher {
     private async run(mine: AbortController, body?: string | Uint8Array<ArrayBuffer>): Promise<void> {
         let ok = false;
         try {
-            const reply = await transport.fetch(this.url, { method: this.method, headers: this.headers, body, signal: mine.signal, cache: spoiled.delete(this.url) ? 'reload' : 'default' });
+            const reply = await transport.fetch(this.url, {
+                method: this.method,
+                headers: this.headers,
+                body,
+                signal: mine.signal,
+                cache: spoiled.delete(this.url) ? 'reload' : 'default',
+            });
             const content = reply.ok ? await this.read(reply) : null;
             if (this.running !== mine) return;
             this.status = reply.status;
@@ -64,13 +70,15 @@ export class HttpRequest extends EventDispatcher {
         if (!this.hasEventListener(Event.PROGRESS) || !reply.body) return this.convert(reply);
         const total = Number(reply.headers.get('content-length')) || 0;
         let loaded = 0;
-        const counted = reply.body.pipeThrough(new TransformStream<Uint8Array, Uint8Array>({
-            transform: (chunk, out) => {
-                loaded += chunk.length;
-                this.dispatchEvent(new LoadProgressEvent(loaded, Math.max(loaded, total)));
-                out.enqueue(chunk);
-            },
-        }));
+        const counted = reply.body.pipeThrough(
+            new TransformStream<Uint8Array, Uint8Array>({
+                transform: (chunk, out) => {
+                    loaded += chunk.length;
+                    this.dispatchEvent(new LoadProgressEvent(loaded, Math.max(loaded, total)));
+                    out.enqueue(chunk);
+                },
+            }),
+        );
         return this.convert(new Response(counted, { headers: reply.headers }));
     }
 

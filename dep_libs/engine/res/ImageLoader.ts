@@ -17,7 +17,7 @@ export class ImageLoader extends EventDispatcher {
 
     load(url: string): void {
         this.cancel();
-        const request = this.request = new HttpRequest();
+        const request = (this.request = new HttpRequest());
         request.responseType = 'blob';
         request.open(url);
         request.addEventListener(Event.COMPLETE, () => void this.onArrived(request));
@@ -67,7 +67,8 @@ async function decode(file: Blob): Promise<Texture> {
     }
     // Decoded beside the page's own work; an image would be decoded once more, in the middle of a frame, whenever it goes to the graphics memory.
     if (typeof createImageBitmap === 'function') return Texture.from(await createImageBitmap(file));
-    const image = new Image(), url = URL.createObjectURL(file);
+    const image = new Image(),
+        url = URL.createObjectURL(file);
     image.src = url;
     try {
         await image.decode();

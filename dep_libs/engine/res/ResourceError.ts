@@ -5,7 +5,11 @@ export class ResourceError extends Error {
     static readonly LOAD_FAILED = 1001;
 
     /** @param status of the server's reply; 0 when the network gave none */
-    constructor(readonly code: number, readonly url: string, readonly status = 0) {
+    constructor(
+        readonly code: number,
+        readonly url: string,
+        readonly status = 0,
+    ) {
         super(`${url} ${!status ? 'could not be loaded' : status < 300 ? 'holds nothing usable' : `was refused with status ${status}`}`);
         this.name = 'ResourceError';
     }

@@ -26,11 +26,27 @@ type Answer = { value: any } | null;
 const HOPELESS_TRIES = 3;
 
 const TYPES: Record<string, string> = {
-    png: 'image', jpg: 'image', jpeg: 'image', webp: 'image', gif: 'image', mp3: 'sound', ogg: 'sound', wav: 'sound',
-    json: 'json', bin: 'bin', dbbin: 'bin', zip: 'bin',
+    png: 'image',
+    jpg: 'image',
+    jpeg: 'image',
+    webp: 'image',
+    gif: 'image',
+    mp3: 'sound',
+    ogg: 'sound',
+    wav: 'sound',
+    json: 'json',
+    bin: 'bin',
+    dbbin: 'bin',
+    zip: 'bin',
 };
 
-const listOf = (keys: string[] | string | undefined): string[] => (typeof keys === 'string' ? keys.split(',').map(k => k.trim()).filter(Boolean) : keys ?? []);
+const listOf = (keys: string[] | string | undefined): string[] =>
+    typeof keys === 'string'
+        ? keys
+              .split(',')
+              .map(k => k.trim())
+              .filter(Boolean)
+        : (keys ?? []);
 
 /**
  * Resources by name, single or in groups, from merged configurations. A key is loaded once at a time, every asker gets
@@ -205,7 +221,7 @@ export class ResourceManager extends EventDispatcher {
     // By group
 
     getGroup(name: string): ResourceItem[] {
-        return [...new Set([...this.groups.get(name) ?? []].map(key => this.getItem(key)).filter(item => item !== null))];
+        return [...new Set([...(this.groups.get(name) ?? [])].map(key => this.getItem(key)).filter(item => item !== null))];
     }
 
     hasGroup(name: string): boolean {
@@ -223,7 +239,8 @@ export class ResourceManager extends EventDispatcher {
 
     /** Loads all members; true when none failed. */
     loadGroup(name: string, priority = 0): Promise<boolean> {
-        const items = this.getGroup(name), running = this.groupLoads.get(name);
+        const items = this.getGroup(name),
+            running = this.groupLoads.get(name);
         if (running) {
             for (const item of items) void this.request(item, priority);
             return running;
@@ -235,15 +252,19 @@ export class ResourceManager extends EventDispatcher {
 
     private async runGroup(groupName: string, items: ResourceItem[], priority: number): Promise<boolean> {
         this.requested.add(groupName);
-        for (const key of this.groups.get(groupName) ?? []) if (!this.has(key)) reportOnce(`Group ${groupName} lists ${key}, which no configuration names`);
+        for (const key of this.groups.get(groupName) ?? [])
+            if (!this.has(key)) reportOnce(`Group ${groupName} lists ${key}, which no configuration names`);
         let itemsLoaded = 0;
         const itemsTotal = items.length;
-        const results = await Promise.all(items.map(async item => {
-            const ok = !!await this.request(item, priority);
-            if (ok) this.tell(ResourceEvent.GROUP_PROGRESS, { groupName, itemsLoaded: ++itemsLoaded, itemsTotal });
-            return ok;
-        }));
-        const known = this.groups.has(groupName), ok = known && !results.includes(false);
+        const results = await Promise.all(
+            items.map(async item => {
+                const ok = !!(await this.request(item, priority));
+                if (ok) this.tell(ResourceEvent.GROUP_PROGRESS, { groupName, itemsLoaded: ++itemsLoaded, itemsTotal });
+                return ok;
+            }),
+        );
+        const known = this.groups.has(groupName),
+            ok = known && !results.includes(false);
         if (!known) {
             reportOnce(`No resource group is named "${groupName}"`);
             this.requested.delete(groupName);
@@ -276,8 +297,8 @@ export class ResourceManager extends EventDispatcher {
         let load = this.loads.get(item.name);
         if (!load) {
             let answer!: Load['answer'];
-            const done = new Promise<Answer>(r => answer = r);
-            this.loads.set(item.name, load = { item, priority, failures: 0, state: 'queued', done, answer });
+            const done = new Promise<Answer>(r => (answer = r));
+            this.loads.set(item.name, (load = { item, priority, failures: 0, state: 'queued', done, answer }));
         }
         load.priority = Math.max(load.priority, priority);
         if (load.state === 'queued') {
@@ -300,7 +321,8 @@ export class ResourceManager extends EventDispatcher {
     private async run(load: Load): Promise<void> {
         const { item } = load;
         load.state = 'loading';
-        let answer: Answer = null, error: unknown = null;
+        let answer: Answer = null,
+            error: unknown = null;
         try {
             answer = { value: await this.processorOf(item).onLoadStart(this.host, item) };
         } catch (e) {

@@ -42,7 +42,10 @@ test('the queue serves the highest priority first and the newest within it; an e
     queue.add('A', 1);
     queue.add('A', -1);
     queue.add('B', -2);
-    assert.deepEqual([1, 2, 3, 4, 5].map(() => queue.take()), ['A', 'D', 'C', 'B', undefined]);
+    assert.deepEqual(
+        [1, 2, 3, 4, 5].map(() => queue.take()),
+        ['A', 'D', 'C', 'B', undefined],
+    );
 });
 
 test('one load for all askers, and each gets one answer, later', async () => {
@@ -79,7 +82,10 @@ test('a broken line is tried again with growing pauses; a missing or broken file
     assert.equal(await res.load('gone'), null);
     assert.equal(asked.filter(u => u === 'gone').length, 3);
     assert.equal(errors.filter(l => l.includes('gone')).length, 1);
-    assert.match(errors.find(l => l.includes('bad'))!, /bad: .*JSON.*/);
+    assert.match(
+        errors.find(l => l.includes('bad'))!,
+        /bad: .*JSON.*/,
+    );
 });
 
 test('groups report their progress and end once, with the files of their parts', async () => {
@@ -90,11 +96,21 @@ test('groups report their progress and end once, with the files of their parts',
     new DataView(png.buffer).setUint32(20, 32);
     network({
         'resource/cfg.json': JSON.stringify({
-            resources: [{ name: 'icons', type: 'sheet2', url: 'i.json', url2: 'i.png', subkeys: ['sword_png'] }, { name: 'a', type: 'text', url: 'a' }, { name: 'b', type: 'text', url: 'b' }],
-            groups: [{ name: 'g', keys: ['a', 'sword_png'] }, { name: 'h', keys: 'b,a' }],
+            resources: [
+                { name: 'icons', type: 'sheet2', url: 'i.json', url2: 'i.png', subkeys: ['sword_png'] },
+                { name: 'a', type: 'text', url: 'a' },
+                { name: 'b', type: 'text', url: 'b' },
+            ],
+            groups: [
+                { name: 'g', keys: ['a', 'sword_png'] },
+                { name: 'h', keys: 'b,a' },
+            ],
         }),
-        'resource/i.json': JSON.stringify({ frames: { sword_png: { x: 1, y: 2, w: 10, h: 12, offX: 3, offY: 4, sourceW: 20, sourceH: 22, scale9grid: '1,2,3,4' } } }),
-        'resource/i.png': png, 'resource/a': 'A',
+        'resource/i.json': JSON.stringify({
+            frames: { sword_png: { x: 1, y: 2, w: 10, h: 12, offX: 3, offY: 4, sourceW: 20, sourceH: 22, scale9grid: '1,2,3,4' } },
+        }),
+        'resource/i.png': png,
+        'resource/a': 'A',
     });
     const res = new ResourceManager();
     const news: string[] = [];
@@ -106,7 +122,13 @@ test('groups report their progress and end once, with the files of their parts',
     void res.loadGroup('g');
     void res.loadGroup('h');
     await pass(3000);
-    assert.deepEqual(news.sort(), ['groupComplete g 2/2', 'groupLoadError h 1/2', 'groupProgress g 1/2', 'groupProgress g 2/2', 'groupProgress h 1/2']);
+    assert.deepEqual(news.sort(), [
+        'groupComplete g 2/2',
+        'groupLoadError h 1/2',
+        'groupProgress g 1/2',
+        'groupProgress g 2/2',
+        'groupProgress h 1/2',
+    ]);
     const sword = res.get('sword_png');
     assert.deepEqual([sword.width, sword.height, sword.scale9Grid.width], [20, 22, 3]);
     assert.equal(res.aliasOf('sword_png'), 'icons#sword_png');

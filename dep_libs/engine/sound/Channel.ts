@@ -16,7 +16,11 @@ export class Channel extends EventDispatcher {
     private timer = 0;
     private stoppedAt = -1;
 
-    constructor(private buffer: AudioBuffer | null, private length: number, private from: number) {
+    constructor(
+        private buffer: AudioBuffer | null,
+        private length: number,
+        private from: number,
+    ) {
         super();
         const context = audioContext();
         this.timer = setTimeout(this.finish, this, Math.max(0, length - from) * 1000);
@@ -25,7 +29,9 @@ export class Channel extends EventDispatcher {
         else context.addEventListener('statechange', this.onUnlock);
     }
 
-    get volume(): number { return this.level; }
+    get volume(): number {
+        return this.level;
+    }
     set volume(v: number) {
         this.level = v;
         if (this.gain) this.gain.gain.value = v;

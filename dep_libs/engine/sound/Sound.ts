@@ -4,7 +4,10 @@ import { Channel } from './Channel';
 /** A loaded sound. Each call of `play` is one play of its own. */
 export class Sound {
     /** @param buffer nothing where the host is silent @param length in seconds */
-    constructor(private buffer: AudioBuffer | null, readonly length: number) {}
+    constructor(
+        private buffer: AudioBuffer | null,
+        readonly length: number,
+    ) {}
 
     static async decode(bytes: Uint8Array<ArrayBuffer>): Promise<Sound> {
         const buffer = await decodeAudio(bytes.buffer.slice(bytes.byteOffset, bytes.byteOffset + bytes.byteLength));

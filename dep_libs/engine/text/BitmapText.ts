@@ -13,14 +13,18 @@ export class BitmapText extends DisplayObject {
 
     private readonly letters: Sprite[] = [];
 
-    get font(): BitmapFont | null { return this._font; }
+    get font(): BitmapFont | null {
+        return this._font;
+    }
     set font(v: BitmapFont | null) {
         if (this._font === v) return;
         this._font = v ?? null;
         this._setLetters();
     }
 
-    get text(): string { return this._text; }
+    get text(): string {
+        return this._text;
+    }
     set text(v: string) {
         v = String(v ?? '');
         if (this._text === v) return;
@@ -29,22 +33,30 @@ export class BitmapText extends DisplayObject {
     }
 
     /** Points between two letters. */
-    get letterSpacing(): number { return this._letterSpacing; }
+    get letterSpacing(): number {
+        return this._letterSpacing;
+    }
     set letterSpacing(v: number) {
         if (this._letterSpacing === v) return;
         this._letterSpacing = v;
         this._setLetters();
     }
 
-    get textWidth(): number { return this._textWidth; }
-    get textHeight(): number { return this._textHeight; }
+    get textWidth(): number {
+        return this._textWidth;
+    }
+    get textHeight(): number {
+        return this._textHeight;
+    }
 
     override _contentBounds(out: Rectangle): Rectangle {
         return out.setTo(0, 0, isNaN(this._width) ? this._textWidth : this._width, isNaN(this._height) ? this._textHeight : this._height);
     }
 
     _setLetters(): void {
-        let used = 0, x = 0, height = 0;
+        let used = 0,
+            x = 0,
+            height = 0;
         for (const letter of this._font ? this._text : '') {
             const texture = this._font!.getTexture(letter);
             if (!texture) {
@@ -52,7 +64,7 @@ export class BitmapText extends DisplayObject {
                 if (letter === ' ') x += height / 3;
                 continue;
             }
-            const sprite = this.letters[used] ??= new Sprite();
+            const sprite = (this.letters[used] ??= new Sprite());
             sprite.texture = texture._pixi;
             sprite.x = x;
             if (!sprite.parent) this._node.addChild(sprite);

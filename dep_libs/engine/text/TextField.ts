@@ -34,7 +34,7 @@ export class TextField extends DisplayObject {
     _password = false;
     _isInput = false;
     _prompt = '';
-    _promptColor = 0x8E93AD;
+    _promptColor = 0x8e93ad;
     _maxChars = 0;
     _hasLinks = false;
 
@@ -50,52 +50,94 @@ export class TextField extends DisplayObject {
         return new Sprite({ texture: PixiTexture.EMPTY, roundPixels: true });
     }
 
-    get text(): string { return this._text; }
-    set text(v: string) { this._setText(v); }
+    get text(): string {
+        return this._text;
+    }
+    set text(v: string) {
+        this._setText(v);
+    }
 
     /** The text as runs, each with its own look. */
-    get textFlow(): TextRun[] { return this._runs ?? [{ text: this._text }]; }
-    set textFlow(v: TextRun[]) { this._setRuns(v ?? []); }
+    get textFlow(): TextRun[] {
+        return this._runs ?? [{ text: this._text }];
+    }
+    set textFlow(v: TextRun[]) {
+        this._setRuns(v ?? []);
+    }
 
-    get size(): number { return this._style.size ?? 24; }
-    set size(v: number) { this._restyle('size', v); }
+    get size(): number {
+        return this._style.size ?? 24;
+    }
+    set size(v: number) {
+        this._restyle('size', v);
+    }
 
-    get textColor(): number { return this._style.textColor ?? 0xFFFFFF; }
-    set textColor(v: number | string) { this._restyle('textColor', toColor(v)); }
+    get textColor(): number {
+        return this._style.textColor ?? 0xffffff;
+    }
+    set textColor(v: number | string) {
+        this._restyle('textColor', toColor(v));
+    }
 
     /** Width of the outline around the letters. */
-    get stroke(): number { return this._look().stroke; }
-    set stroke(v: number) { this._restyle('stroke', v); }
+    get stroke(): number {
+        return this._look().stroke;
+    }
+    set stroke(v: number) {
+        this._restyle('stroke', v);
+    }
 
-    get strokeColor(): number { return this._look().strokeColor; }
-    set strokeColor(v: number | string) { this._restyle('strokeColor', toColor(v)); }
+    get strokeColor(): number {
+        return this._look().strokeColor;
+    }
+    set strokeColor(v: number | string) {
+        this._restyle('strokeColor', toColor(v));
+    }
 
-    get bold(): boolean { return !!this._style.bold; }
-    set bold(v: boolean) { this._restyle('bold', !!v); }
+    get bold(): boolean {
+        return !!this._style.bold;
+    }
+    set bold(v: boolean) {
+        this._restyle('bold', !!v);
+    }
 
-    get italic(): boolean { return !!this._style.italic; }
-    set italic(v: boolean) { this._restyle('italic', !!v); }
+    get italic(): boolean {
+        return !!this._style.italic;
+    }
+    set italic(v: boolean) {
+        this._restyle('italic', !!v);
+    }
 
     /** "sans", "title" or the name of an installed font. */
-    get fontFamily(): string { return this._style.fontFamily ?? 'sans'; }
-    set fontFamily(v: string) { this._restyle('fontFamily', v); }
+    get fontFamily(): string {
+        return this._style.fontFamily ?? 'sans';
+    }
+    set fontFamily(v: string) {
+        this._restyle('fontFamily', v);
+    }
 
     /** "left", "center" or "right". */
-    get textAlign(): string { return this._align; }
+    get textAlign(): string {
+        return this._align;
+    }
     set textAlign(v: string) {
         this._align = v;
         this._redraw();
     }
 
     /** "top", "middle" or "bottom". */
-    get verticalAlign(): string { return this._vAlign; }
+    get verticalAlign(): string {
+        return this._vAlign;
+    }
     set verticalAlign(v: string) {
         this._vAlign = v;
         this._redraw();
     }
 
     /** Points between two lines. */
-    get lineSpacing(): number { return this._lineSpacing; }
+    get lineSpacing(): number {
+        return this._lineSpacing;
+    }
     set lineSpacing(v: number) {
         if (this._lineSpacing === v) return;
         this._lineSpacing = v;
@@ -103,47 +145,61 @@ export class TextField extends DisplayObject {
     }
 
     /** Lines break at this width, also while the field has none of its own. */
-    get maxWidth(): number { return this._maxWidth; }
+    get maxWidth(): number {
+        return this._maxWidth;
+    }
     set maxWidth(v: number) {
         this._maxWidth = v;
         this._redraw();
     }
 
     /** Room of the first line alone; NaN gives it the room of all. */
-    get firstLineWidth(): number { return this._firstWidth; }
+    get firstLineWidth(): number {
+        return this._firstWidth;
+    }
     set firstLineWidth(v: number) {
         this._firstWidth = v;
         this._redraw();
     }
 
     /** Room of all lines after the first; NaN gives them the room of all. */
-    get nextLineWidth(): number { return this._nextWidth; }
+    get nextLineWidth(): number {
+        return this._nextWidth;
+    }
     set nextLineWidth(v: number) {
         this._nextWidth = v;
         this._redraw();
     }
 
-    get wordWrap(): boolean { return this._wraps; }
+    get wordWrap(): boolean {
+        return this._wraps;
+    }
     set wordWrap(v: boolean) {
         this._wraps = !!v;
         this._redraw();
     }
 
     /** Whether the player may type more than one line. */
-    get multiline(): boolean { return this._manyLines; }
+    get multiline(): boolean {
+        return this._manyLines;
+    }
     set multiline(v: boolean) {
         this._manyLines = !!v;
         this._redraw();
     }
 
-    get displayAsPassword(): boolean { return this._password; }
+    get displayAsPassword(): boolean {
+        return this._password;
+    }
     set displayAsPassword(v: boolean) {
         this._password = !!v;
         this._textChanged();
     }
 
     /** "dynamic" only shows its text, "input" lets the player change it. */
-    get type(): string { return this._isInput ? 'input' : 'dynamic'; }
+    get type(): string {
+        return this._isInput ? 'input' : 'dynamic';
+    }
     set type(v: string) {
         this._isInput = v === 'input';
         if (this._isInput) this._touchEnabled = true;
@@ -152,40 +208,60 @@ export class TextField extends DisplayObject {
     }
 
     /** Shown in an input field while it is empty. */
-    get prompt(): string { return this._prompt; }
+    get prompt(): string {
+        return this._prompt;
+    }
     set prompt(v: string) {
         this._prompt = v ?? '';
         this._textChanged();
     }
 
-    get promptColor(): number { return this._promptColor; }
+    get promptColor(): number {
+        return this._promptColor;
+    }
     set promptColor(v: number | string) {
         this._promptColor = toColor(v);
         this._textChanged();
     }
 
     /** How much may be typed; 0 sets no limit. */
-    get maxChars(): number { return this._maxChars; }
-    set maxChars(v: number) { this._maxChars = v; }
+    get maxChars(): number {
+        return this._maxChars;
+    }
+    set maxChars(v: number) {
+        this._maxChars = v;
+    }
 
-    get textWidth(): number { return this._layout().width; }
-    get textHeight(): number { return this._layout().height; }
-    get numLines(): number { return this._layout().lines.length; }
+    get textWidth(): number {
+        return this._layout().width;
+    }
+    get textHeight(): number {
+        return this._layout().height;
+    }
+    get numLines(): number {
+        return this._layout().lines.length;
+    }
 
-    override get width(): number { return this._roomX(); }
+    override get width(): number {
+        return this._roomX();
+    }
     override set width(v: number) {
         this._width = v;
         this._redraw();
     }
 
-    override get height(): number { return this._roomY(); }
+    override get height(): number {
+        return this._roomY();
+    }
     override set height(v: number) {
         this._height = v;
         this._redraw();
     }
 
     /** Whether the player is typing here. */
-    get focused(): boolean { return textInput.field === this; }
+    get focused(): boolean {
+        return textInput.field === this;
+    }
 
     /** Opens the keyboard; hosts allow that only inside a touch. */
     setFocus(): void {
@@ -203,7 +279,7 @@ export class TextField extends DisplayObject {
     }
 
     appendElement(run: TextRun): void {
-        this._setRuns([...this._runs ?? (this._text ? [{ text: this._text }] : []), run]);
+        this._setRuns([...(this._runs ?? (this._text ? [{ text: this._text }] : [])), run]);
     }
 
     /** Every plain text comes through here. */
@@ -232,15 +308,20 @@ export class TextField extends DisplayObject {
     }
 
     /** Size that the text is set into; NaN where its own counts. A layout that gives sizes overrides both. */
-    _boxWidth(): number { return this._width; }
-    _boxHeight(): number { return this._height; }
+    _boxWidth(): number {
+        return this._width;
+    }
+    _boxHeight(): number {
+        return this._height;
+    }
 
     /** The lines as they are, or as they would be in another room; both stay measured until the text changes. */
     _layout(box = this._boxWidth()): TextLayout {
         const wraps = this._wraps && (!this._isInput || this._manyLines);
         const room = (...widths: number[]) => (wraps && widths.find(w => w > 0)) || Infinity;
         const all = box > 0 && this._maxWidth > 0 ? Math.min(box, this._maxWidth) : box > 0 ? box : this._maxWidth;
-        const first = room(this._firstWidth, all), next = room(this._nextWidth, all);
+        const first = room(this._firstWidth, all),
+            next = room(this._nextWidth, all);
         const known = this.layouts.find(l => l.first === first && l.next === next);
         if (known) return known.layout;
         const layout = layoutText(this._lookedRuns(), first, next, this._lineSpacing);
@@ -255,9 +336,12 @@ export class TextField extends DisplayObject {
 
     /** Calls back with every piece of text, its place in the field and its base line. */
     _eachPiece(call: (piece: TextPiece, x: number, baseline: number, top: number, height: number) => void): void {
-        const layout = this._layout(), roomX = this._roomX(), y = this._firstLineY(layout.height);
+        const layout = this._layout(),
+            roomX = this._roomX(),
+            y = this._firstLineY(layout.height);
         for (const line of layout.lines) {
-            const spare = roomX - line.width, x = this._isInput && spare < 0 ? 0 : spare * (ALIGN[this._align] ?? 0);
+            const spare = roomX - line.width,
+                x = this._isInput && spare < 0 ? 0 : spare * (ALIGN[this._align] ?? 0);
             for (const piece of line.pieces) if (piece.text) call(piece, x + piece.x, y + line.y + line.baseline, y + line.y, line.height);
         }
     }
@@ -284,8 +368,12 @@ export class TextField extends DisplayObject {
 
     /** Makes the picture anew; `scale` gives the screen's pixels for each point. */
     _draw(scaleX: number, scaleY: number): void {
-        const sprite = this._node as Sprite, pieces: [TextPiece, number, number][] = [];
-        let left = Infinity, right = -Infinity, top = Infinity, bottom = -Infinity;
+        const sprite = this._node as Sprite,
+            pieces: [TextPiece, number, number][] = [];
+        let left = Infinity,
+            right = -Infinity,
+            top = Infinity,
+            bottom = -Infinity;
         if (!textInput.covers(this)) {
             this._eachPiece((piece, x, baseline, y, height) => {
                 const edge = piece.look.stroke + piece.look.size / 8;
@@ -360,7 +448,8 @@ export class TextField extends DisplayObject {
 
     private _linkAt(stageX: number, stageY: number): TextLook | null {
         const p = this.globalToLocal(stageX, stageY);
-        let found: TextLook | null = null, nearest = LINK_SLOP;
+        let found: TextLook | null = null,
+            nearest = LINK_SLOP;
         this._eachPiece((piece, x, _baseline, top, height) => {
             if (!piece.look.href) return;
             const off = Math.max(x - p.x, p.x - x - piece.width, top - p.y, p.y - top - height, 0);
@@ -409,7 +498,10 @@ function paint(context: CanvasRenderingContext2D, pieces: [TextPiece, number, nu
 
 function lit(context: CanvasRenderingContext2D, look: TextLook, baseline: number): CanvasGradient {
     const light = context.createLinearGradient(0, baseline - look.size * 0.85, 0, baseline + look.size * 0.1);
-    const pale = (shift: number) => { const c = look.color >> shift & 255; return Math.round(c + (255 - c) * 0.75) << shift; };
+    const pale = (shift: number) => {
+        const c = (look.color >> shift) & 255;
+        return Math.round(c + (255 - c) * 0.75) << shift;
+    };
     light.addColorStop(0, cssColor(pale(16) | pale(8) | pale(0)));
     light.addColorStop(1, cssColor(look.color));
     return light;
@@ -420,14 +512,16 @@ const shown = new Set<TextField>();
 const waiting = new Set<TextField>();
 /** Fields that were drawn away from the stage and give their picture back with the next frame. */
 let passing: TextField[] = [];
-let scaleX = 1, scaleY = 1;
+let scaleX = 1,
+    scaleY = 1;
 
 /** Pictures are made only for fields that will be seen. */
 drawing.prepare = root => {
     if (root instanceof Stage) {
         for (const field of passing) if (!field._stage) field._dropPicture();
         passing = [];
-        const { x, y } = root._node.scale, ratio = drawing.renderer?.resolution ?? 1;
+        const { x, y } = root._node.scale,
+            ratio = drawing.renderer?.resolution ?? 1;
         if (x * ratio !== scaleX || y * ratio !== scaleY) {
             scaleX = x * ratio;
             scaleY = y * ratio;
@@ -439,7 +533,7 @@ drawing.prepare = root => {
     const all: DisplayObject[] = [];
     root._collect(all);
     for (const field of all) {
-        if (!(field instanceof TextField) || field._stage && !waiting.has(field)) continue;
+        if (!(field instanceof TextField) || (field._stage && !waiting.has(field))) continue;
         drawNow(field);
         if (!field._stage) passing.push(field);
     }

@@ -12,12 +12,14 @@ export class TextParser {
     private static one: TextParser | undefined;
 
     static get Ins(): TextParser {
-        return TextParser.one ??= new TextParser();
+        return (TextParser.one ??= new TextParser());
     }
 
     parse(markup: string): TextRun[] {
-        const runs: TextRun[] = [], open: { tag: string; style: TextStyle }[] = [];
-        let text = '', from = 0;
+        const runs: TextRun[] = [],
+            open: { tag: string; style: TextStyle }[] = [];
+        let text = '',
+            from = 0;
         const style = () => open[open.length - 1]?.style;
         const endRun = () => {
             if (!text) return;
@@ -53,21 +55,36 @@ export class TextParser {
 
     /** The text without its markup. */
     plainText(markup: string): string {
-        return this.parse(markup).map(r => r.text).join('');
+        return this.parse(markup)
+            .map(r => r.text)
+            .join('');
     }
 }
 
 function readStyle(tag: string, attributes: string): TextStyle {
     const style: TextStyle = tag === 'b' ? { bold: true } : tag === 'i' ? { italic: true } : tag === 'u' ? { underline: true } : {};
     for (const [, name, raw] of attributes.matchAll(ATTRIBUTES)) {
-        const value = decode(raw!.replace(/^(["'])(.*)\1$/s, '$2')), color = toColor(value);
+        const value = decode(raw!.replace(/^(["'])(.*)\1$/s, '$2')),
+            color = toColor(value);
         switch (name!.toLowerCase()) {
-            case 'color': if (!isNaN(color)) style.textColor = color; break;
-            case 'strokecolor': if (!isNaN(color)) style.strokeColor = color; break;
-            case 'size': if (Number(value) > 0) style.size = Number(value); break;
-            case 'stroke': if (Number(value) >= 0) style.stroke = Number(value); break;
-            case 'href': style.href = value; break;
-            case 'target': style.target = value; break;
+            case 'color':
+                if (!isNaN(color)) style.textColor = color;
+                break;
+            case 'strokecolor':
+                if (!isNaN(color)) style.strokeColor = color;
+                break;
+            case 'size':
+                if (Number(value) > 0) style.size = Number(value);
+                break;
+            case 'stroke':
+                if (Number(value) >= 0) style.stroke = Number(value);
+                break;
+            case 'href':
+                style.href = value;
+                break;
+            case 'target':
+                style.target = value;
+                break;
         }
     }
     return style;
@@ -78,6 +95,6 @@ function decode(text: string): string {
     return text.replace(/&(?:#(\d{1,7})|#x([\da-f]{1,6})|([a-z]+));/gi, (all, decimal, hex, name) => {
         if (name) return Object.hasOwn(ENTITIES, name.toLowerCase()) ? ENTITIES[name.toLowerCase()]! : all;
         const code = decimal ? Number(decimal) : parseInt(hex, 16);
-        return code > 0 && code <= 0x10FFFF ? String.fromCodePoint(code) : all;
+        return code > 0 && code <= 0x10ffff ? String.fromCodePoint(code) : all;
     });
 }

@@ -1,4 +1,11 @@
-import { extensions, ExtensionType, Rectangle as PixiRectangle, Texture as PixiTexture, TextureSource, type GLTextureUploader } from '../display/pixi';
+import {
+    extensions,
+    ExtensionType,
+    Rectangle as PixiRectangle,
+    Texture as PixiTexture,
+    TextureSource,
+    type GLTextureUploader,
+} from '../display/pixi';
 import { textureRecycler } from '../display/TextureRecycler';
 import { newCanvas } from './fonts';
 
@@ -46,7 +53,9 @@ export class TextPicture {
         const fit = Math.min(1, 4096 / Math.max(width * scaleX, height * scaleY));
         scaleX *= fit;
         scaleY *= fit;
-        const left = Math.floor(x * scaleX), top = Math.floor(y * scaleY), { orig, trim } = this.texture;
+        const left = Math.floor(x * scaleX),
+            top = Math.floor(y * scaleY),
+            { orig, trim } = this.texture;
         this.width = Math.max(1, Math.ceil((x + width) * scaleX) - left);
         this.height = Math.max(1, Math.ceil((y + height) * scaleY) - top);
         this.paint = context => {
@@ -63,7 +72,8 @@ export class TextPicture {
 
     /** Paints into the upper left of a canvas that holds it. */
     _paint(): CanvasRenderingContext2D {
-        const large = this.width > 1024 || this.height > 256, context = large ? newContext(this.width, this.height) : common ??= newContext(1024, 256);
+        const large = this.width > 1024 || this.height > 256,
+            context = large ? newContext(this.width, this.height) : (common ??= newContext(1024, 256));
         context.setTransform(1, 0, 0, 1, 0, 0);
         if (!large) context.clearRect(0, 0, this.width, this.height);
         this.paint(context);
@@ -85,10 +95,29 @@ const uploader: GLTextureUploader & { extension: object } = {
     extension: { type: ExtensionType.TextureUploaderWebGL, name: 'text' },
     id: 'text',
     upload(source, texture, gl, version) {
-        const { width, height } = source.resource as TextPicture, context = (source.resource as TextPicture)._paint();
+        const { width, height } = source.resource as TextPicture,
+            context = (source.resource as TextPicture)._paint();
         if (version === 2) {
-            (gl as WebGL2RenderingContext).texImage2D(texture.target, 0, texture.internalFormat, width, height, 0, texture.format, texture.type, context.canvas);
-        } else gl.texImage2D(texture.target, 0, texture.internalFormat, texture.format, texture.type, context.getImageData(0, 0, width, height));
+            (gl as WebGL2RenderingContext).texImage2D(
+                texture.target,
+                0,
+                texture.internalFormat,
+                width,
+                height,
+                0,
+                texture.format,
+                texture.type,
+                context.canvas,
+            );
+        } else
+            gl.texImage2D(
+                texture.target,
+                0,
+                texture.internalFormat,
+                texture.format,
+                texture.type,
+                context.getImageData(0, 0, width, height),
+            );
         texture.width = width;
         texture.height = height;
     },

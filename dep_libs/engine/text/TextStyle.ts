@@ -30,5 +30,5 @@ export function toColor(value: number | string | null | undefined): number {
 }
 
 export function cssColor(color: number): string {
-    return `#${(color & 0xFFFFFF).toString(16).padStart(6, '0')}`;
+    return `#${(color & 0xffffff).toString(16).padStart(6, '0')}`;
 }

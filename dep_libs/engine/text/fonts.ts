@@ -18,7 +18,10 @@ export const fontFamilies: Record<string, FontFamily> = {
     sans: { css: SANS, weight: 400 },
     title: {
         css: '"Noto Serif TC", "Noto Serif CJK TC", "Source Han Serif TC", "Songti TC", "Microsoft JhengHei", serif',
-        weight: 900, outline: 0.075, outlineColor: 0x2A1640, lit: true,
+        weight: 900,
+        outline: 0.075,
+        outlineColor: 0x2a1640,
+        lit: true,
     },
 };
 
@@ -36,13 +39,14 @@ export interface TextLook {
 }
 
 export function makeLook(base: TextStyle, own?: TextStyle): TextLook {
-    const s = own ? { ...base, ...own } : base, name = s.fontFamily || 'sans';
+    const s = own ? { ...base, ...own } : base,
+        name = s.fontFamily || 'sans';
     const family: FontFamily = Object.hasOwn(fontFamilies, name) ? fontFamilies[name]! : { css: `"${name}", ${SANS}`, weight: 400 };
     const size = s.size ?? 24;
     return {
         font: `${s.italic ? 'italic ' : ''}${s.bold ? Math.max(700, family.weight) : family.weight} ${size}px ${family.css}`,
         size,
-        color: s.textColor ?? 0xFFFFFF,
+        color: s.textColor ?? 0xffffff,
         stroke: s.stroke ?? Math.round((family.outline ?? 0) * size * 2) / 2,
         strokeColor: s.strokeColor ?? family.outlineColor ?? 0,
         underline: !!s.underline,
@@ -54,7 +58,7 @@ export function makeLook(base: TextStyle, own?: TextStyle): TextLook {
 
 /** Letters that take a full square. */
 export function isWide(code: number): boolean {
-    return code >= 0x2E80 && !(code >= 0xFF61 && code <= 0xFFDC);
+    return code >= 0x2e80 && !(code >= 0xff61 && code <= 0xffdc);
 }
 
 const measured = new Map<string, Map<string, number>>();
@@ -66,14 +70,14 @@ export function textWidth(text: string, look: TextLook): number {
     if (typeof document === 'undefined') {
         let halves = 0;
         for (const c of text) halves += isWide(c.codePointAt(0)!) ? 2 : 1;
-        return halves * look.size / 2;
+        return (halves * look.size) / 2;
     }
     let widths = measured.get(look.font);
-    if (!widths) measured.set(look.font, widths = new Map());
+    if (!widths) measured.set(look.font, (widths = new Map()));
     let width = widths.get(text);
     if (width === undefined) {
         if (widths.size > 3000) widths.clear();
-        widths.set(text, width = measureIn(look).measureText(text).width);
+        widths.set(text, (width = measureIn(look).measureText(text).width));
     }
     return width;
 }

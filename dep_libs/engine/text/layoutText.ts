@@ -50,7 +50,11 @@ export function baselineOf(size: number): number {
 /** Breaks runs into lines of at most the given widths. */
 export function layoutText(runs: LookedRun[], firstWidth: number, nextWidth: number, lineSpacing: number): TextLayout {
     const lines: TextLine[] = [];
-    let parts: LookedRun[] = [], used = 0, limit = firstWidth, y = 0, width = 0;
+    let parts: LookedRun[] = [],
+        used = 0,
+        limit = firstWidth,
+        y = 0,
+        width = 0;
 
     const endLine = (look: TextLook, wrapped: boolean) => {
         const last = parts[parts.length - 1];
@@ -58,7 +62,8 @@ export function layoutText(runs: LookedRun[], firstWidth: number, nextWidth: num
         const line: TextLine = { pieces: [], width: 0, y, height: 0, baseline: 0 };
         let below = 0;
         for (const p of parts.length ? parts : [{ text: '', look }]) {
-            const w = textWidth(p.text, p.look), above = baselineOf(p.look.size);
+            const w = textWidth(p.text, p.look),
+                above = baselineOf(p.look.size);
             line.pieces.push({ text: p.text, look: p.look, x: line.width, width: w });
             line.width += w;
             line.baseline = Math.max(line.baseline, above);
@@ -125,11 +130,12 @@ export function layoutText(runs: LookedRun[], firstWidth: number, nextWidth: num
 
 function splitUnits(paragraph: LookedRun[]): Unit[] {
     const units: Unit[] = [];
-    let unit: Unit | null = null, before = '';
+    let unit: Unit | null = null,
+        before = '';
     for (const { text, look } of paragraph) {
         for (const c of text) {
             const blank = c === ' ' || c === '\t' || c === '\u3000';
-            if (!unit || mayBreak(before, c, blank)) units.push(unit = { parts: [], width: 0, blank: 0 });
+            if (!unit || mayBreak(before, c, blank)) units.push((unit = { parts: [], width: 0, blank: 0 }));
             const last = unit.parts[unit.parts.length - 1];
             if (last?.look === look) last.text += c;
             else unit.parts.push({ text: c, look });

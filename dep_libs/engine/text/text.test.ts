@@ -1,6 +1,19 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { BitmapFont, BitmapText, Event, player, Shape, Stage, TextField, TextParser, Texture, TouchDispatcher, TouchEvent, type TextRun } from '#engine';
+import {
+    BitmapFont,
+    BitmapText,
+    Event,
+    player,
+    Shape,
+    Stage,
+    TextField,
+    TextParser,
+    Texture,
+    TouchDispatcher,
+    TouchEvent,
+    type TextRun,
+} from '#engine';
 
 // Without a page, at size 20, a wide letter is 20 points wide and any other 10.
 function field(props: Partial<TextField>): TextField {
@@ -47,10 +60,24 @@ test('a chat line gives its first line less room, and the size follows every cha
 
 test('markup becomes runs, and what is no markup stays text', () => {
     const cases: [string, ...TextRun[]][] = [
-        ['a<font color=2096922>b<u>c</u></font>d', { text: 'a' }, { text: 'b', style: { textColor: 2096922 } }, { text: 'c', style: { textColor: 2096922, underline: true } }, { text: 'd' }],
-        ['<font color="#0f0" size=30>x</font><font color=0x0e7003>y', { text: 'x', style: { textColor: 0x00FF00, size: 30 } }, { text: 'y', style: { textColor: 0x0E7003 } }],
+        [
+            'a<font color=2096922>b<u>c</u></font>d',
+            { text: 'a' },
+            { text: 'b', style: { textColor: 2096922 } },
+            { text: 'c', style: { textColor: 2096922, underline: true } },
+            { text: 'd' },
+        ],
+        [
+            '<font color="#0f0" size=30>x</font><font color=0x0e7003>y',
+            { text: 'x', style: { textColor: 0x00ff00, size: 30 } },
+            { text: 'y', style: { textColor: 0x0e7003 } },
+        ],
         ["<a href='event:bag' target=_self>go</a><br/>on", { text: 'go', style: { href: 'event:bag', target: '_self' } }, { text: '\non' }],
-        ['1 < 2 <3 <b <font color=<i>x</font></b> &lt;b&gt; &amp;&x; <script>', { text: '1 < 2 <3 <b <font color=' }, { text: 'x <b> &&x; <script>', style: { italic: true } }],
+        [
+            '1 < 2 <3 <b <font color=<i>x</font></b> &lt;b&gt; &amp;&x; <script>',
+            { text: '1 < 2 <3 <b <font color=' },
+            { text: 'x <b> &&x; <script>', style: { italic: true } },
+        ],
         ['<b>x<i>y</b>z</i>', { text: 'x', style: { bold: true } }, { text: 'y', style: { bold: true, italic: true } }, { text: 'z' }],
         ['<font color=red>x</font>', { text: 'x' }],
     ];
@@ -61,7 +88,11 @@ test('markup becomes runs, and what is no markup stays text', () => {
 });
 
 test('a tap on a link sends its word and goes no further; beside it the tap reaches what lies below', () => {
-    const stage = new Stage(), button = new Shape(), text = field({ x: 10 }), log: string[] = [], touch = new TouchDispatcher(stage);
+    const stage = new Stage(),
+        button = new Shape(),
+        text = field({ x: 10 }),
+        log: string[] = [],
+        touch = new TouchDispatcher(stage);
     button.graphics.beginFill(0).drawRect(0, 0, 300, 50);
     button.touchEnabled = true;
     stage.addChild(button);
@@ -78,10 +109,16 @@ test('a tap on a link sends its word and goes no further; beside it the tap reac
 });
 
 test('a tap into an input field takes the focus, one elsewhere gives it back', () => {
-    const stage = new Stage(), input = field({ type: 'input', width: 100, prompt: '名字' }), log: string[] = [], touch = new TouchDispatcher(stage);
+    const stage = new Stage(),
+        input = field({ type: 'input', width: 100, prompt: '名字' }),
+        log: string[] = [],
+        touch = new TouchDispatcher(stage);
     stage.addChild(input);
     for (const type of [Event.FOCUS_IN, Event.FOCUS_OUT]) input.addEventListener(type, () => log.push(type));
-    const tap = (x: number) => { touch.begin(x, 10, 0); touch.end(x, 10, 0); };
+    const tap = (x: number) => {
+        touch.begin(x, 10, 0);
+        touch.end(x, 10, 0);
+    };
     assert.deepEqual([input.text, input.height], ['', 24]);
     tap(50);
     assert.deepEqual([input.focused, player.isTyping, log], [true, true, ['focusIn']]);
@@ -94,8 +131,12 @@ test('a tap into an input field takes the focus, one elsewhere gives it back', (
 
 test('bitmap fonts read both descriptions and set their letters in a line', () => {
     const texture = Texture.blank(100, 20);
-    const lines = 'common lineHeight=20 base=16\nchar id=49 x=0 y=0 width=8 height=16 xoffset=1 yoffset=2 xadvance=10\nchar id=50 x=10 y=0 width=12 height=16 xoffset=0 yoffset=2 xadvance=12\n';
-    const frames = { 1: { x: 0, y: 0, w: 8, h: 16, offX: 1, offY: 2, sourceW: 10, sourceH: 20 }, 2: { x: 10, y: 0, w: 12, h: 16, offX: 0, offY: 2, sourceW: 12, sourceH: 20 } };
+    const lines =
+        'common lineHeight=20 base=16\nchar id=49 x=0 y=0 width=8 height=16 xoffset=1 yoffset=2 xadvance=10\nchar id=50 x=10 y=0 width=12 height=16 xoffset=0 yoffset=2 xadvance=12\n';
+    const frames = {
+        1: { x: 0, y: 0, w: 8, h: 16, offX: 1, offY: 2, sourceW: 10, sourceH: 20 },
+        2: { x: 10, y: 0, w: 12, h: 16, offX: 0, offY: 2, sourceW: 12, sourceH: 20 },
+    };
     for (const font of [new BitmapFont(texture, lines), new BitmapFont(texture, { frames })]) {
         const text = new BitmapText();
         text.text = '1x21';

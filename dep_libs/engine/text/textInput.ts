@@ -74,7 +74,7 @@ class TextInputHost {
     }
 
     private show(field: TextField, canvas: HTMLCanvasElement): void {
-        const element = this.element = document.createElement(field._manyLines ? 'textarea' : 'input');
+        const element = (this.element = document.createElement(field._manyLines ? 'textarea' : 'input'));
         if (element instanceof HTMLInputElement) element.type = field._password ? 'password' : 'text';
         element.value = field._text;
         element.autocomplete = 'off';
@@ -85,7 +85,9 @@ class TextInputHost {
         this.follow();
         canvas.parentElement!.append(element);
         element.addEventListener('input', () => this.typed(element));
-        element.addEventListener('compositionstart', () => { this.composing = true; });
+        element.addEventListener('compositionstart', () => {
+            this.composing = true;
+        });
         element.addEventListener('compositionend', () => {
             this.composing = false;
             this.typed(element);
@@ -95,7 +97,8 @@ class TextInputHost {
             if (this.element === element && document.hasFocus()) this.close(field);
         });
         element.addEventListener('keydown', e => {
-            if ((e as KeyboardEvent).key === 'Enter' && !field._manyLines && !this.composing && capabilities.isMobile) setTimeout(() => this.close(field), 0);
+            if ((e as KeyboardEvent).key === 'Enter' && !field._manyLines && !this.composing && capabilities.isMobile)
+                setTimeout(() => this.close(field), 0);
         });
         element.focus({ preventScroll: true });
         if (capabilities.isMobile) {
@@ -130,20 +133,27 @@ class TextInputHost {
 
     /** Keeps the element exactly over the field. */
     private follow(): void {
-        const field = this.field, element = this.element, canvas = player.canvas;
+        const field = this.field,
+            element = this.element,
+            canvas = player.canvas;
         if (!field || !element || !canvas || !field._stage) return;
         for (let p: DisplayObject | null = field; p; p = p._parent) if (!p._visible) return this.close(field);
-        const look = field._look(), many = field._manyLines, own = lineHeight(look.size);
+        const look = field._look(),
+            many = field._manyLines,
+            own = lineHeight(look.size);
         // A single line gets more height, or the element would cut off the ends of its letters.
         const line = many ? own + field._lineSpacing : own * 1.5;
         const top = (many ? 0 : field._firstLineY(own)) + baselineOf(look.size) - line / 2 - hostBaseline(look);
-        const m = field.getStageMatrix(), s = field._stage._node.scale, canvasStyle = canvas.style;
-        const place = `position:absolute;left:${canvasStyle.left};top:${canvasStyle.top};transform-origin:0 0;`
-            + `transform:${canvasStyle.transform} scale(${s.x},${s.y}) matrix(${m.a},${m.b},${m.c},${m.d},${m.tx},${m.ty}) translate(0,${top}px);`
-            + `width:${field._roomX()}px;height:${many ? field._roomY() - top : line}px;`
-            + `font:${look.font.replace('px ', `px/${line}px `)};color:${cssColor(look.color)};text-align:${field._align};`
-            + 'box-sizing:border-box;margin:0;padding:0;border:0;border-radius:0;outline:none;background:none;box-shadow:none;appearance:none;-webkit-appearance:none;'
-            + 'resize:none;letter-spacing:0;text-rendering:geometricPrecision;user-select:text;-webkit-user-select:text';
+        const m = field.getStageMatrix(),
+            s = field._stage._node.scale,
+            canvasStyle = canvas.style;
+        const place =
+            `position:absolute;left:${canvasStyle.left};top:${canvasStyle.top};transform-origin:0 0;` +
+            `transform:${canvasStyle.transform} scale(${s.x},${s.y}) matrix(${m.a},${m.b},${m.c},${m.d},${m.tx},${m.ty}) translate(0,${top}px);` +
+            `width:${field._roomX()}px;height:${many ? field._roomY() - top : line}px;` +
+            `font:${look.font.replace('px ', `px/${line}px `)};color:${cssColor(look.color)};text-align:${field._align};` +
+            'box-sizing:border-box;margin:0;padding:0;border:0;border-radius:0;outline:none;background:none;box-shadow:none;appearance:none;-webkit-appearance:none;' +
+            'resize:none;letter-spacing:0;text-rendering:geometricPrecision;user-select:text;-webkit-user-select:text';
         if (place !== this.place) element.style.cssText = this.place = place;
     }
 }

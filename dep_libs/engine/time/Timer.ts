@@ -45,7 +45,10 @@ export class Timer extends EventDispatcher {
     private count = 0;
 
     /** @param repeatCount how often it fires; 0 is without end */
-    constructor(public delay: number, public repeatCount = 0) {
+    constructor(
+        public delay: number,
+        public repeatCount = 0,
+    ) {
         super();
     }
 
@@ -98,7 +101,13 @@ const timeouts = new Map<number, Timeout>();
 let timeoutCount = 0;
 
 class Timeout {
-    constructor(readonly id: number, private call: (...args: any[]) => void, private context: unknown, private left: number, private args: unknown[]) {}
+    constructor(
+        readonly id: number,
+        private call: (...args: any[]) => void,
+        private context: unknown,
+        private left: number,
+        private args: unknown[],
+    ) {}
 
     _advance(dt: number): void {
         this.left -= dt;

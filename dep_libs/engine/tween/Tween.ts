@@ -46,7 +46,10 @@ export class Tween<T extends object> {
     /** The target's values from before the first step that changed them. */
     private readonly before: Values = {};
 
-    private constructor(private readonly target: T, private readonly options: TweenOptions) {}
+    private constructor(
+        private readonly target: T,
+        private readonly options: TweenOptions,
+    ) {}
 
     static get<T extends object>(target: T, options: TweenOptions = {}): Tween<T> {
         if (options.override) Tween.removeAll(target);
@@ -64,14 +67,18 @@ export class Tween<T extends object> {
 
     /** Moves numbers to new values; other values change at the end. */
     to(props: Partial<T>, ms = 0, ease?: EaseFunction | EaseName | null): this {
-        const curve = findEase(ease), keys = Object.keys(props), ends = keys.map(k => (props as Values)[k]), starts: number[] = [];
+        const curve = findEase(ease),
+            keys = Object.keys(props),
+            ends = keys.map(k => (props as Values)[k]),
+            starts: number[] = [];
         const target = this.target as Values;
         return this.add({
             ms,
-            begin: () => keys.forEach((k, i) => {
-                this.note(k);
-                starts[i] = typeof ends[i] === 'number' ? target[k] : NaN;
-            }),
+            begin: () =>
+                keys.forEach((k, i) => {
+                    this.note(k);
+                    starts[i] = typeof ends[i] === 'number' ? target[k] : NaN;
+                }),
             move: part => {
                 const way = part < 1 ? curve(part) : 1;
                 for (let i = 0; i < keys.length; i++) {

@@ -16,8 +16,14 @@ beforeEach(() => {
 });
 
 test('steps follow each other without losing time, and a function sees the exact end values', () => {
-    const o = { x: 0, alpha: 1, text: 'a' }, seen: unknown[] = [];
-    Tween.get(o).to({ x: 0.3, text: 'b' }, 100, 'quadOut').call((tag: string) => seen.push(tag, o.x, o.text), null, ['end']).wait(50).set({ alpha: 0 }).to({ x: 10.3 }, 100);
+    const o = { x: 0, alpha: 1, text: 'a' },
+        seen: unknown[] = [];
+    Tween.get(o)
+        .to({ x: 0.3, text: 'b' }, 100, 'quadOut')
+        .call((tag: string) => seen.push(tag, o.x, o.text), null, ['end'])
+        .wait(50)
+        .set({ alpha: 0 })
+        .to({ x: 10.3 }, 100);
     frame(50);
     assert.deepEqual([o.x, o.text, seen], [0.3 * 0.75, 'a', []]);
     frame(70);
@@ -42,14 +48,23 @@ test('two tweens move one object side by side, until one overrides both', () => 
 });
 
 test('functions may remove any tween and start new ones while the tweens are walked', () => {
-    const a = { x: 0 }, b = { x: 0 }, log: string[] = [];
-    Tween.get(a).wait(10).call(() => {
-        log.push('a');
-        Tween.removeAll(a);
-        Tween.removeAll(b);
-        Tween.get(a).to({ x: 5 }, 10).call(() => log.push('again'));
-    }).call(() => log.push('never'));
-    Tween.get(b).to({ x: 9 }, 10).call(() => log.push('never'));
+    const a = { x: 0 },
+        b = { x: 0 },
+        log: string[] = [];
+    Tween.get(a)
+        .wait(10)
+        .call(() => {
+            log.push('a');
+            Tween.removeAll(a);
+            Tween.removeAll(b);
+            Tween.get(a)
+                .to({ x: 5 }, 10)
+                .call(() => log.push('again'));
+        })
+        .call(() => log.push('never'));
+    Tween.get(b)
+        .to({ x: 9 }, 10)
+        .call(() => log.push('never'));
     frame(20);
     assert.deepEqual([log, a.x, b.x, runningTweens()], [['a'], 0, 0, 1]);
     frame(20);
@@ -57,8 +72,11 @@ test('functions may remove any tween and start new ones while the tweens are wal
 });
 
 test('a loop repeats the same way, and a tween plays again from any position', () => {
-    const o = { x: 3 }, calls: number[] = [];
-    const t = Tween.get(o, { loop: true }).to({ x: 13 }, 100).call(() => calls.push(now));
+    const o = { x: 3 },
+        calls: number[] = [];
+    const t = Tween.get(o, { loop: true })
+        .to({ x: 13 }, 100)
+        .call(() => calls.push(now));
     frame(150);
     assert.equal(o.x, 8);
     frame(100_000_020);

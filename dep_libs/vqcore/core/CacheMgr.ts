@@ -11,7 +11,9 @@ const pools = new Map<unknown, Pooled[]>();
 
 /** Pools of released objects, one for each exact class, last in, first out. */
 export class CacheMgr {
-    static get Ins(): typeof CacheMgr { return CacheMgr; }
+    static get Ins(): typeof CacheMgr {
+        return CacheMgr;
+    }
 
     static New<T extends object>(type: Maker<T>): T {
         const pool = pools.get(type);
@@ -26,7 +28,7 @@ export class CacheMgr {
         const obj = object as Pooled | null | undefined;
         if (!obj || obj._invqpool) return;
         let pool = pools.get(obj.constructor);
-        if (!pool) pools.set(obj.constructor, pool = []);
+        if (!pool) pools.set(obj.constructor, (pool = []));
         obj._invqpool = true;
         obj._onDelete?.();
         pool.push(obj);

@@ -1,7 +1,10 @@
 import { ilog, NetMgr } from '#core';
 
 /** Where the background of a copy map sits. */
-export enum E_COPY_MAP_POS { left_top, center }
+export enum E_COPY_MAP_POS {
+    left_top,
+    center,
+}
 
 /** What the page and the game tell the core library. Keys that nobody gave are absent. */
 export interface CoreSettings {

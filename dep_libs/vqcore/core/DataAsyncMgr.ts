@@ -29,7 +29,9 @@ class DataAsncCBSet {
 
 /** Lets objects wait for resources: one load for each key, whoever waits, and patience while the network fails. */
 export class DataAsyncMgr {
-    static get Ins(): DataAsyncMgr { return Ins(DataAsyncMgr); }
+    static get Ins(): DataAsyncMgr {
+        return Ins(DataAsyncMgr);
+    }
 
     private readonly cbSet = new Map<string, DataAsncCBSet>();
 
@@ -39,14 +41,15 @@ export class DataAsyncMgr {
         let wait = this.cbSet.get(key);
         if (wait?.cbs.includes(listener)) return;
         const underWay = wait && !wait.retry;
-        if (!wait) this.cbSet.set(key, wait = CacheNew(DataAsncCBSet));
+        if (!wait) this.cbSet.set(key, (wait = CacheNew(DataAsncCBSet)));
         wait.cbs.push(listener);
         if (underWay) void resources.load(key, priority);
         else this.load(key, wait, priority);
     }
 
     DelCBObj(key: string, listener: IDataAsync): void {
-        const cbs = this.cbSet.get(key)?.cbs, at = cbs?.indexOf(listener) ?? -1;
+        const cbs = this.cbSet.get(key)?.cbs,
+            at = cbs?.indexOf(listener) ?? -1;
         if (at >= 0) cbs!.splice(at, 1);
     }
 

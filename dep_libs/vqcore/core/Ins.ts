@@ -8,7 +8,7 @@ const own = new WeakMap<object, object>();
  */
 export function Ins<T extends object>(type: Maker<T>): T {
     let it = own.get(type) as T | undefined;
-    if (!it) own.set(type, it = new type());
+    if (!it) own.set(type, (it = new type()));
     return it;
 }
 

@@ -14,10 +14,15 @@ export class Locker<T> {
     private readonly idle = new Set<Lock<T>>();
 
     /** @param grace ms after the last unlock @param release frees the data @param idOf what two names of one thing have in common */
-    constructor(private readonly grace: (data: T) => number, private readonly release: (data: T) => void, private readonly idOf: (data: T) => unknown = data => data) {}
+    constructor(
+        private readonly grace: (data: T) => number,
+        private readonly release: (data: T) => void,
+        private readonly idOf: (data: T) => unknown = data => data,
+    ) {}
 
     lockFile(data: T): void {
-        const id = this.idOf(data), lock = this.locks.get(id);
+        const id = this.idOf(data),
+            lock = this.locks.get(id);
         if (!lock) {
             this.locks.set(id, { data, count: 1, deadST: 0 });
             return;

@@ -13,7 +13,13 @@ export interface ObserverEvent<K> extends Event {
 }
 
 interface TypedBus extends Omit<EventBus, 'addEventListener' | 'removeEventListener' | 'dispatchEvent'> {
-    addEventListener<K extends number>(id: K, listener: (e: ObserverEvent<K>) => void, context?: unknown, useCapture?: boolean, priority?: number): void;
+    addEventListener<K extends number>(
+        id: K,
+        listener: (e: ObserverEvent<K>) => void,
+        context?: unknown,
+        useCapture?: boolean,
+        priority?: number,
+    ): void;
     removeEventListener(id: number, listener: (e: any) => void, context?: unknown, useCapture?: boolean): void;
     dispatchEvent<K extends number>(id: K, ...data: undefined extends DataOf<K> ? [data?: DataOf<K>] : [data: DataOf<K>]): void;
 }

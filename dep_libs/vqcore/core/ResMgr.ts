@@ -2,7 +2,11 @@ import { frameLoop, getTimer, resources } from '#engine';
 import { AnimationFactory, Ins, Locker, type AniClip } from '#core';
 
 /** What can be locked: data of frame animations, resources by their key, skeletons by their name. */
-export enum LOCK_KIND { MC, RES, DB }
+export enum LOCK_KIND {
+    MC,
+    RES,
+    DB,
+}
 
 /** Built data of a frame animation; `ani` keeps it for whoever shows it next. */
 export interface AniData {
@@ -17,21 +21,33 @@ type Callback = (data: any) => void;
 
 /** Keeps loaded resources for as long as somebody uses them, and for a while after. */
 export class ResMgr {
-    static get Ins(): ResMgr { return Ins(ResMgr); }
+    static get Ins(): ResMgr {
+        return Ins(ResMgr);
+    }
     /** Time in ms that resources stay after their last use. */
     static RES_RECYCLE_DT = 30000;
 
     private readonly lockers = [
-        new Locker<AniData>(() => ResMgr.RES_RECYCLE_DT, data => {
-            const { ani } = data;
-            if (!ani) return;
-            this.unlockFile(LOCK_KIND.RES, ani.img, 1);
-            ani.cache = null;
-            data.ani = null;
-        }),
+        new Locker<AniData>(
+            () => ResMgr.RES_RECYCLE_DT,
+            data => {
+                const { ani } = data;
+                if (!ani) return;
+                this.unlockFile(LOCK_KIND.RES, ani.img, 1);
+                ani.cache = null;
+                data.ani = null;
+            },
+        ),
         // A part of a sheet keeps the whole sheet.
-        new Locker<string>(() => ResMgr.RES_RECYCLE_DT, key => resources.destroy(resources.getItem(key)?.name ?? key), key => resources.getItem(key)?.name ?? key),
-        new Locker<string>(name => (AnimationFactory.Ins.getBCInfo(name)?.p ? 30 : 20) * MINUTE, name => AnimationFactory.Ins.removeDB(name)),
+        new Locker<string>(
+            () => ResMgr.RES_RECYCLE_DT,
+            key => resources.destroy(resources.getItem(key)?.name ?? key),
+            key => resources.getItem(key)?.name ?? key,
+        ),
+        new Locker<string>(
+            name => (AnimationFactory.Ins.getBCInfo(name)?.p ? 30 : 20) * MINUTE,
+            name => AnimationFactory.Ins.removeDB(name),
+        ),
     ] as [Locker<AniData>, Locker<string>, Locker<string>];
     private lastCheck = 0;
     private stopped = false;

@@ -15,7 +15,9 @@ const RELEASE_DT = 3000;
  * registered first; then the timeouts that are due. Slots are emptied at once and dropped after the walk.
  */
 export class RhythmMgr {
-    static get Ins(): RhythmMgr { return Ins(RhythmMgr); }
+    static get Ins(): RhythmMgr {
+        return Ins(RhythmMgr);
+    }
     /** Speed of priority 1. */
     static SPD_STD = 1;
 

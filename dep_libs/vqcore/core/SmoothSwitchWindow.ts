@@ -5,7 +5,9 @@ const SLIDE_MS = 500;
 
 /** Swaps two objects at the lower edge: one slides out, the other in. */
 export class SmoothSwitchWindow {
-    static get Ins(): SmoothSwitchWindow { return Ins(SmoothSwitchWindow); }
+    static get Ins(): SmoothSwitchWindow {
+        return Ins(SmoothSwitchWindow);
+    }
 
     private disapperFunc_: EaseFunction = Ease.quadIn;
     private apperFunc_: EaseFunction = Ease.quadOut;
@@ -16,7 +18,9 @@ export class SmoothSwitchWindow {
         ilog.Print(`switch object obj1-y:${first.y} obj1-height:${first.height}`);
         ilog.Print(`switch object obj2-y:${second.y} obj2-height:${second.height}`);
         const [leaving, coming] = first.visible ? [first, second] : [second, first];
-        Tween.get(leaving).to({ y: leaving.y + leaving.height }, SLIDE_MS, this.disapperFunc_).call(() => this.openAnotherObject(leaving, coming));
+        Tween.get(leaving)
+            .to({ y: leaving.y + leaving.height }, SLIDE_MS, this.disapperFunc_)
+            .call(() => this.openAnotherObject(leaving, coming));
     }
 
     openAnotherObject(leaving: DisplayObject, coming: DisplayObject): void {

@@ -2,5 +2,9 @@
 export class TimeOutData {
     passT = 0;
 
-    constructor(public cbFunc: () => void, public cbObj: unknown, public delay: number) {}
+    constructor(
+        public cbFunc: () => void,
+        public cbObj: unknown,
+        public delay: number,
+    ) {}
 }

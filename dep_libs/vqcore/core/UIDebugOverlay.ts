@@ -1,7 +1,8 @@
 import { classNameOf, Label, Rect, type DisplayObject, type TextRun } from '#engine';
 import { CacheDelete, CacheNew, SceneMgr, UIMgr, UISkinBase, WND_INFO } from '#core';
 
-const CLASS_COLOR = 0x0CFF0C, DASH_COLOR = 0x00FF00;
+const CLASS_COLOR = 0x0cff0c,
+    DASH_COLOR = 0x00ff00;
 
 /** Lists the windows on the screen with their classes and skins, for those at work on them. */
 export class UIDebugOverlay {
@@ -9,8 +10,10 @@ export class UIDebugOverlay {
 
     draw(): void {
         this.clear();
-        const mgr = UIMgr.Ins, top = mgr._children.filter(c => c instanceof UISkinBase);
-        let y = 50, width = 0;
+        const mgr = UIMgr.Ins,
+            top = mgr._children.filter(c => c instanceof UISkinBase);
+        let y = 50,
+            width = 0;
         const list = (skins: readonly UISkinBase[]) => {
             for (const skin of skins) {
                 const label = this.add(CacheNew(Label));
@@ -27,7 +30,7 @@ export class UIDebugOverlay {
         y += 20;
         list([...mgr.QuerySkinBuffer().values()].filter(s => mgr.IsWndOpn(s.ID) && s._parent !== mgr));
         const back = this.add(CacheNew(Rect), 0);
-        Object.assign(back, { x: 8, y: 42, width: width + 4, height: y - 40, fillColor: 0x2C2C2C, fillAlpha: 0.7, touchEnabled: false });
+        Object.assign(back, { x: 8, y: 42, width: width + 4, height: y - 40, fillColor: 0x2c2c2c, fillAlpha: 0.7, touchEnabled: false });
     }
 
     clear(): void {
@@ -46,7 +49,12 @@ export class UIDebugOverlay {
     }
 
     private describe({ ID }: UISkinBase): TextRun[] {
-        const info = WND_INFO[ID], style = { textColor: CLASS_COLOR };
-        return [{ text: info ? classNameOf(info.cls.Ins) : String(ID), style }, { text: ' -- ', style: { textColor: DASH_COLOR } }, { text: info?.skin ?? '', style }];
+        const info = WND_INFO[ID],
+            style = { textColor: CLASS_COLOR };
+        return [
+            { text: info ? classNameOf(info.cls.Ins) : String(ID), style },
+            { text: ' -- ', style: { textColor: DASH_COLOR } },
+            { text: info?.skin ?? '', style },
+        ];
     }
 }

@@ -5,7 +5,11 @@ export type EffectClass = Maker<IEffectBase>;
 type Part = DisplayObject | null | undefined;
 
 /** Where an effect sits on its part. */
-export enum EFFECT_POS { corner, center, bottom }
+export enum EFFECT_POS {
+    corner,
+    center,
+    bottom,
+}
 
 /** Puts pooled animations and role models on skin parts. They go when the part leaves the stage. */
 export class UIEffect {
@@ -15,7 +19,7 @@ export class UIEffect {
 
     static GetEffect(part: Part, tag: string): IEffectBase | null {
         if (!(part instanceof DisplayObjectContainer)) return null;
-        return part._children.find(c => UIEffect.IsEffect(c) && c.tag === tag) as IEffectBase | undefined ?? null;
+        return (part._children.find(c => UIEffect.IsEffect(c) && c.tag === tag) as IEffectBase | undefined) ?? null;
     }
 
     static QueryEffect(part: Part, tag: string): IEffectBase | null {
@@ -48,11 +52,25 @@ export class UIEffect {
         return UIEffect.AddEffFrontEx2(part, type, name, '', posMode, times);
     }
 
-    static AddEffFrontEx2(part: Part, type: EffectClass, name: string, action: string, posMode = EFFECT_POS.bottom, times = -1): IEffectBase | null {
+    static AddEffFrontEx2(
+        part: Part,
+        type: EffectClass,
+        name: string,
+        action: string,
+        posMode = EFFECT_POS.bottom,
+        times = -1,
+    ): IEffectBase | null {
         return play(part, name, posMode, times, type, it => it.SetAction(name, action), !!action);
     }
 
-    static AddDBSkinEff(part: Part, name: string, action: string, skin: string, posMode = EFFECT_POS.bottom, times = -1): IEffectBase | null {
+    static AddDBSkinEff(
+        part: Part,
+        name: string,
+        action: string,
+        skin: string,
+        posMode = EFFECT_POS.bottom,
+        times = -1,
+    ): IEffectBase | null {
         return play(part, name, posMode, times, DBAnimation, it => it.SetAction(name, action, null, false, skin), !!action);
     }
 
@@ -79,9 +97,18 @@ function free(part: DisplayObjectContainer, effect: DisplayObject): void {
     CacheDelete(effect);
 }
 
-function play<T extends IEffectBase>(part: Part, tag: string, posMode: EFFECT_POS, times: number, type: Maker<T>, setAction: (it: T) => boolean, again = false): T | null {
+function play<T extends IEffectBase>(
+    part: Part,
+    tag: string,
+    posMode: EFFECT_POS,
+    times: number,
+    type: Maker<T>,
+    setAction: (it: T) => boolean,
+    again = false,
+): T | null {
     if (!(part instanceof DisplayObjectContainer) || !part._parent) return null;
-    const { x, y } = UIEffect.CalcEffPos(part, posMode), old = UIEffect.GetEffect(part, tag) as T | null;
+    const { x, y } = UIEffect.CalcEffPos(part, posMode),
+        old = UIEffect.GetEffect(part, tag) as T | null;
     if (old) {
         if (again) setAction(old);
         old.SetPos(x, y);

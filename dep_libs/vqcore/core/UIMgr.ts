@@ -1,11 +1,27 @@
 import { DisplayObjectContainer, Group, kitHooks, reportFault, Tween, type Event } from '#engine';
 import {
-    FrmPlixPath, GetTime, ilog, Ins, MAX_WND_ID, RhythmMgr, UIDebugOverlay, UISkinBase, VQScrObserver, WND_CLOSEALL_ESC, WND_INFO, WND_RL,
-    type IUpdate, type WND_INFO_DATA,
+    FrmPlixPath,
+    GetTime,
+    ilog,
+    Ins,
+    MAX_WND_ID,
+    RhythmMgr,
+    UIDebugOverlay,
+    UISkinBase,
+    VQScrObserver,
+    WND_CLOSEALL_ESC,
+    WND_INFO,
+    WND_RL,
+    type IUpdate,
+    type WND_INFO_DATA,
 } from '#core';
 
 /** News of windows: one has come to show, is about to open, has closed. The event's data is the window id. */
-export enum WND_EVT { shown, opening, closed }
+export enum WND_EVT {
+    shown,
+    opening,
+    closed,
+}
 
 const CHECK_DT = 60000;
 const KEEP_DT = 30 * 60000;
@@ -16,7 +32,9 @@ const rising = (ids: Iterable<number>) => [...ids].sort((a, b) => a - b);
 
 /** Opens and closes windows by their id, and holds them on the screen. A closed window's skin is kept for half an hour. */
 export class UIMgr extends DisplayObjectContainer implements IUpdate {
-    static get Ins(): UIMgr { return Ins(UIMgr); }
+    static get Ins(): UIMgr {
+        return Ins(UIMgr);
+    }
 
     /** Every window with a skin: open, loading, or closed and not yet destroyed. */
     private readonly WndBuffer = new Map<number, UISkinBase>();
@@ -86,7 +104,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         }
 
         const black = WND_INFO.BlackID;
-        if (black && id !== black && info.need_black !== undefined && (!this.idBlackRelatedWnd || !this.IsWndVisible(black))) return this.OpenWindow(black);
+        if (black && id !== black && info.need_black !== undefined && (!this.idBlackRelatedWnd || !this.IsWndVisible(black)))
+            return this.OpenWindow(black);
         this.UpdWndZIndex();
         return true;
     }
@@ -150,11 +169,13 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
 
     /** The window before it in the return stack comes back. */
     OnHideWindow(id: number, info: WND_INFO_DATA): void {
-        const stack = this.retOpCache, at = stack.indexOf(id);
+        const stack = this.retOpCache,
+            at = stack.indexOf(id);
         if (!info.AddToRetOp || at < 0) return;
         const before = at === stack.length - 1 ? stack[at - 1] : undefined;
         if (before !== undefined) {
-            const skin = this.WndBuffer.get(before), black = WND_INFO.BlackID;
+            const skin = this.WndBuffer.get(before),
+                black = WND_INFO.BlackID;
             if (skin) skin.visible = true;
             if (black && WND_INFO[before]?.need_black) {
                 if (this.IsWndVisible(black)) this.UpdateBlackWnd(black);
@@ -212,7 +233,12 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     /** Puts the windows in their drawing order; of equal ones the last added is in front. */
     UpdWndZIndex(): void {
         const depth = (c: unknown) => (c instanceof UISkinBase ? c.zID : 999);
-        this._children.slice().sort((a, b) => depth(b) - depth(a)).forEach((c, i) => { if (this._children[i] !== c) this.setChildIndex(c, i); });
+        this._children
+            .slice()
+            .sort((a, b) => depth(b) - depth(a))
+            .forEach((c, i) => {
+                if (this._children[i] !== c) this.setChildIndex(c, i);
+            });
         this.FreshBlackWnd();
     }
 
@@ -223,14 +249,21 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     /** Puts the mask right below the window that needs it most, and takes it away when none does. */
     UpdateBlackWnd(blackId: number): boolean {
         const all = this._children;
-        let mask = -1, chosen = -1, least = Infinity;
+        let mask = -1,
+            chosen = -1,
+            least = Infinity;
         for (let i = all.length - 1; i >= 0; i--) {
             const skin = all[i];
             if (!(skin instanceof UISkinBase) || this.ani_closing.has(skin.ID)) continue;
             const info = WND_INFO[skin.ID];
             if (!info) continue;
             if (skin.ID === blackId) mask = i;
-            else if (skin.visible && info.need_black !== undefined && info.need_black < least && !(info.selfRmv && this.delWndTimerLog.has(skin.ID))) {
+            else if (
+                skin.visible &&
+                info.need_black !== undefined &&
+                info.need_black < least &&
+                !(info.selfRmv && this.delWndTimerLog.has(skin.ID))
+            ) {
                 least = info.need_black;
                 chosen = i;
             }
@@ -322,7 +355,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     }
 
     private onDestroyWnd({ cls }: WND_INFO_DATA): void {
-        const control = cls.Ins, skin = control.GetCurSkinF();
+        const control = cls.Ins,
+            skin = control.GetCurSkinF();
         if (skin) {
             Tween.removeAll(skin);
             skin._parent?.removeChild(skin);
@@ -341,7 +375,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         Tween.removeAll(skin);
         this.ani_closing.delete(skin.ID);
         // Its middle stays where it is.
-        const x = skin.width / 2, y = skin.height / 2;
+        const x = skin.width / 2,
+            y = skin.height / 2;
         skin.x += x - skin.anchorOffsetX;
         skin.y += y - skin.anchorOffsetY;
         Object.assign(skin, { alpha: 1, scaleX: POP_SCALE, scaleY: POP_SCALE, anchorOffsetX: x, anchorOffsetY: y });
@@ -363,6 +398,6 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     /** Lists the windows on the screen. */
     SetUIDebug(on: boolean): void {
         this.overlay?.clear();
-        this.overlay = on ? this.overlay ?? new UIDebugOverlay() : null;
+        this.overlay = on ? (this.overlay ?? new UIDebugOverlay()) : null;
     }
 }

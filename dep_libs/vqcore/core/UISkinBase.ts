@@ -5,7 +5,11 @@ import { ClearEvtLsn, Config, getScreenHeight, getScreenWidth, UIEffect, type IE
  * Who gives a window its size: the stage, as far as its skin goes, or the window in which it stands; always the whole stage;
  * nobody.
  */
-export enum SIZE_RULE { auto, stage, none }
+export enum SIZE_RULE {
+    auto,
+    stage,
+    none,
+}
 
 /** What the window manager shows of a window: its skin, with the parts as properties. */
 export class UISkinBase extends Component {
@@ -18,7 +22,12 @@ export class UISkinBase extends Component {
     private inset = 0;
 
     /** @param _zID place in the drawing order; without one the id counts */
-    constructor(readonly ID: number, readonly _zID: number | undefined, readonly mControl: UIBase<any>, readonly sizeAdapter?: SIZE_RULE) {
+    constructor(
+        readonly ID: number,
+        readonly _zID: number | undefined,
+        readonly mControl: UIBase<any>,
+        readonly sizeAdapter?: SIZE_RULE,
+    ) {
         super();
         this.touchEnabled = false;
     }
@@ -45,8 +54,10 @@ export class UISkinBase extends Component {
         const rule = this.sizeAdapter;
         this.invalidateState();
         if (rule === SIZE_RULE.none) return;
-        const isInside = rule !== SIZE_RULE.stage && this._parent instanceof Group, stage = getScreenWidth();
-        const width = rule === SIZE_RULE.stage ? stage : Math.min(stage, this._skin?.maxWidth ?? stage), inset = isInside ? 0 : (stage - width) / 2;
+        const isInside = rule !== SIZE_RULE.stage && this._parent instanceof Group,
+            stage = getScreenWidth();
+        const width = rule === SIZE_RULE.stage ? stage : Math.min(stage, this._skin?.maxWidth ?? stage),
+            inset = isInside ? 0 : (stage - width) / 2;
         this.percentWidth = this.percentHeight = isInside ? 100 : NaN;
         this.width = isInside ? NaN : width;
         this.height = isInside ? NaN : getScreenHeight();
@@ -90,7 +101,8 @@ export class UISkinBase extends Component {
 
     /** A window that belongs into another one may have a state "alone", for when it stands by itself. */
     override getCurrentState(): string {
-        const state = this.mControl.GetDefState(), skin = this._skin;
+        const state = this.mControl.GetDefState(),
+            skin = this._skin;
         if (!skin) return super.getCurrentState();
         if (skin.hasState('alone') && !(this._parent instanceof Group)) return 'alone';
         return skin.hasState(state) ? state : skin.currentState;

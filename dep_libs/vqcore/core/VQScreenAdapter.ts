@@ -15,7 +15,9 @@ const ratio = (a: number, b: number) => a / b || 1;
 
 /** Fits the stage to the screen's shape: within its limits it grows in one direction, never in both. */
 export class VQScreenAdapter extends DefaultScreenAdapter {
-    static get Ins(): VQScreenAdapter { return Ins(VQScreenAdapter); }
+    static get Ins(): VQScreenAdapter {
+        return Ins(VQScreenAdapter);
+    }
 
     // The settings are complete before the engine starts.
     readonly minWidth = Config.GAME_W;
@@ -44,10 +46,16 @@ export class VQScreenAdapter extends DefaultScreenAdapter {
         const isTight = height - width * this.thinScale < this.sbHeight;
         const kept = isTight ? Math.trunc(this.sbHeight / 2) : this.sbHeight;
         const [w, h] = this.stageFor((height - kept) / width);
-        const stageWidth = even(w), stageHeight = even(h);
+        const stageWidth = even(w),
+            stageHeight = even(h);
         const size: ScreenSize = {
-            stageWidth, stageHeight, relStageWidth: stageWidth, relStageHeight: stageHeight, displayWidth: width, displayHeight: height,
-            top: isTight ? kept / height * h : 0,
+            stageWidth,
+            stageHeight,
+            relStageWidth: stageWidth,
+            relStageHeight: stageHeight,
+            displayWidth: width,
+            displayHeight: height,
+            top: isTight ? (kept / height) * h : 0,
         };
         if (!Config.IS_XIAOYOUXI && !Config.FULL_FIT) this.fit(size, width, height);
         this.sizeObj = size;
@@ -74,7 +82,8 @@ export class VQScreenAdapter extends DefaultScreenAdapter {
                 size.relStageHeight += Math.max(0, Math.min(wanted, Math.trunc(stageHeight / 8)));
             } else size.relStageWidth += Math.min(stageHeight * screen - stageWidth, Math.trunc(stageWidth / 4));
         }
-        const scaleX = ratio(width, size.relStageWidth), scaleY = ratio(height, size.relStageHeight);
+        const scaleX = ratio(width, size.relStageWidth),
+            scaleY = ratio(height, size.relStageHeight);
         if (scaleY > scaleX) size.displayHeight = Math.ceil(size.relStageHeight * scaleX);
         else size.displayWidth = Math.ceil(size.relStageWidth * scaleY);
         size.displayWidth = even(size.displayWidth);

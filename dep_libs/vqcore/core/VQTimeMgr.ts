@@ -3,7 +3,9 @@ import { Ins } from '#core';
 
 /** The wall clock, read once per tick, so that all who ask within one tick get the same time. */
 export class VQTimeMgr {
-    static get Ins(): VQTimeMgr { return Ins(VQTimeMgr); }
+    static get Ins(): VQTimeMgr {
+        return Ins(VQTimeMgr);
+    }
 
     readonly log_date = new Date();
 

@@ -5,14 +5,24 @@ import { ArrayData, CacheDelete, CacheNew, CopyArray, Ins, md5, Observer, Rhythm
 
 let now = 1;
 setClock(() => now);
-const frame = (ms: number) => { now += ms; frameLoop.step(); };
+const frame = (ms: number) => {
+    now += ms;
+    frameLoop.step();
+};
 
 test('an instance and a pool belong to the exact class', () => {
-    class A { news = 0; _onNew() { this.news++; } }
+    class A {
+        news = 0;
+        _onNew() {
+            this.news++;
+        }
+    }
     class B extends A {}
     assert.equal(Ins(B), Ins(B));
     assert.notEqual(Ins(A) as object, Ins(B));
-    const b = new B(), x = CacheNew(A), y = CacheNew(A);
+    const b = new B(),
+        x = CacheNew(A),
+        y = CacheNew(A);
     [b, x, y, y].forEach(CacheDelete);
     assert.deepEqual([CacheNew(A), CacheNew(A)], [y, x]);
     assert.notEqual(CacheNew(A), b);
@@ -20,7 +30,8 @@ test('an instance and a pool belong to the exact class', () => {
 });
 
 test('a list keeps its walk while entries leave', () => {
-    const list = new ArrayData<{ n: number }>(), all = [1, 2, 3].map(n => ({ n }));
+    const list = new ArrayData<{ n: number }>(),
+        all = [1, 2, 3].map(n => ({ n }));
     all.forEach(it => list.Add(it));
     list.Del_s(all[1]);
     list.ResetIter();
@@ -44,12 +55,31 @@ test('events without data wait for the flush, once each and the last first; thos
 
 test('the tick updates by priority, the newest first, in clamped steps, whoever fails or leaves', t => {
     t.mock.method(console, 'error', () => {});
-    const r = new RhythmMgr(), stage = new Stage(), log: string[] = [];
+    const r = new RhythmMgr(),
+        stage = new Stage(),
+        log: string[] = [];
     r.Init(stage);
-    const updater = (name: string) => ({ OnUpdate: (dt: number) => { log.push(name + dt); } });
-    const a = updater('a'), b = updater('b'), c = updater('c');
-    const bad = { OnUpdate() { r.UnRegister(bad); r.UnRegister(a); r.Register(a); throw new Error('broken'); } };
-    const tick = (ms: number) => { now += ms; stage.dispatchEventWith(Event.RENDER); return log.splice(0); };
+    const updater = (name: string) => ({
+        OnUpdate: (dt: number) => {
+            log.push(name + dt);
+        },
+    });
+    const a = updater('a'),
+        b = updater('b'),
+        c = updater('c');
+    const bad = {
+        OnUpdate() {
+            r.UnRegister(bad);
+            r.UnRegister(a);
+            r.Register(a);
+            throw new Error('broken');
+        },
+    };
+    const tick = (ms: number) => {
+        now += ms;
+        stage.dispatchEventWith(Event.RENDER);
+        return log.splice(0);
+    };
     r.Register(a);
     r.Register(a);
     r.Register(b);
@@ -64,7 +94,13 @@ test('the tick updates by priority, the newest first, in clamped steps, whoever 
 test('a timeout started again while it waits begins anew', () => {
     const r = new RhythmMgr();
     let fired = 0;
-    const t = new TimeOutData(() => { fired++; }, null, 100);
+    const t = new TimeOutData(
+        () => {
+            fired++;
+        },
+        null,
+        100,
+    );
     r.setTimeOut(t);
     r.OnUpdate(80);
     r.setTimeOut(t);

@@ -61,7 +61,7 @@ export function RateHitTest(rate: number): boolean {
 
 /** How far a value has come, in whole steps of a scale; at most the whole scale. */
 export function numPrecentage(value: number, total: number, scale: number): number {
-    return Math.min(scale, Math.floor(value / total * scale));
+    return Math.min(scale, Math.floor((value / total) * scale));
 }
 
 export function getScreenWidth(): number {

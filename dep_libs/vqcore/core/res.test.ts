@@ -5,7 +5,10 @@ import { DataAsyncMgr, LOCK_KIND, ResMgr, VQTile, VQTileImage } from '#core';
 
 let now = 1;
 setClock(() => now);
-const frame = (ms: number) => { now += ms; frameLoop.step(); };
+const frame = (ms: number) => {
+    now += ms;
+    frameLoop.step();
+};
 /** Lets promises and frames go on until something holds. */
 async function until(done: () => boolean): Promise<void> {
     for (let i = 0; i < 5000 && !done(); i++) {
@@ -15,8 +18,12 @@ async function until(done: () => boolean): Promise<void> {
     assert.ok(done());
 }
 
-let answer: () => Response, asked: string[] = [];
-transport.fetch = async url => { asked.push(url); return answer(); };
+let answer: () => Response,
+    asked: string[] = [];
+transport.fetch = async url => {
+    asked.push(url);
+    return answer();
+};
 resources.addConfig({
     resources: [...'abcdef'].map(name => ({ name: `${name}_json`, type: 'json', url: `${name}.json`, subkeys: `${name}_part` })),
 });
@@ -47,7 +54,8 @@ test('a resource stays while somebody uses it, and half a minute more', async ()
 test('frame data lets go of its picture; an explicit time and a forced release count', async () => {
     const m = ResMgr.Ins;
     await Promise.all(['b_json', 'c_json'].map(key => resources.load(key)));
-    const ani = { img: 'b_json', cache: {} as any }, data = { ani };
+    const ani = { img: 'b_json', cache: {} as any },
+        data = { ani };
     m.lockFile(LOCK_KIND.RES, ani.img);
     m.lockFile(LOCK_KIND.MC, data);
     m.unlockFile(LOCK_KIND.MC, data);
@@ -62,9 +70,16 @@ test('frame data lets go of its picture; an explicit time and a forced release c
 
 test('all who wait get one answer; a file that is not there is asked for three times', async t => {
     t.mock.method(console, 'error', () => {});
-    const m = DataAsyncMgr.Ins, log: unknown[] = [];
-    const listener = (name: string) => ({ OnRCLoadedAsync: (data: unknown, key: string) => { log.push(`${name} ${key} ${data && 'ok'}`); } });
-    const a = listener('a'), b = listener('b'), gone = listener('gone');
+    const m = DataAsyncMgr.Ins,
+        log: unknown[] = [];
+    const listener = (name: string) => ({
+        OnRCLoadedAsync: (data: unknown, key: string) => {
+            log.push(`${name} ${key} ${data && 'ok'}`);
+        },
+    });
+    const a = listener('a'),
+        b = listener('b'),
+        gone = listener('gone');
     m.GetRes('nobody_json', a);
     for (const it of [a, a, b, gone]) m.GetRes('d_json', it);
     m.DelCBObj('d_json', gone);
@@ -80,8 +95,15 @@ test('all who wait get one answer; a file that is not there is asked for three t
 test('a file is asked for again until the network is back', async t => {
     t.mock.method(console, 'error', () => {});
     let found: unknown;
-    answer = () => { if (asked.length < 30) throw new TypeError('offline'); return new Response('{"x":2}'); };
-    DataAsyncMgr.Ins.GetRes('f_json', { OnRCLoadedAsync: data => { found = data; } });
+    answer = () => {
+        if (asked.length < 30) throw new TypeError('offline');
+        return new Response('{"x":2}');
+    };
+    DataAsyncMgr.Ins.GetRes('f_json', {
+        OnRCLoadedAsync: data => {
+            found = data;
+        },
+    });
     await until(() => !!found);
     assert.deepEqual(found, { x: 2 });
 });

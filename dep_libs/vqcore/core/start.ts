@@ -11,7 +11,8 @@ export function InitShow(stage: Stage): boolean {
 
 /** Starts the clocks and says who handles what the server sends. */
 export function InitGameBase(stage: Stage, onPacket: PreProcessMsg): boolean {
-    const clock = VQTimeMgr.Ins.Init(), tick = RhythmMgr.Ins.Init(stage);
+    const clock = VQTimeMgr.Ins.Init(),
+        tick = RhythmMgr.Ins.Init(stage);
     MsgMgr.PreProcessMsg = onPacket;
     return clock && tick;
 }

@@ -1,18 +1,40 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test, type TestContext } from 'node:test';
 import { compileSkin, frameLoop, Group, registerSkin, setClock, Stage, TouchEvent } from '#engine';
-import { Config, Ins, SceneMgr, SIZE_RULE, UIBase, UIEffect, UIMgr, UISkinBase, WND_CLOSEALL_ESC, WND_EVT, WND_INFO, WND_RL, type WND_INFO_DATA } from '#core';
+import {
+    Config,
+    Ins,
+    SceneMgr,
+    SIZE_RULE,
+    UIBase,
+    UIEffect,
+    UIMgr,
+    UISkinBase,
+    WND_CLOSEALL_ESC,
+    WND_EVT,
+    WND_INFO,
+    WND_RL,
+    type WND_INFO_DATA,
+} from '#core';
 
 let now = 1;
 setClock(() => now);
-const frame = (ms = 33) => { now += ms; frameLoop.step(); };
+const frame = (ms = 33) => {
+    now += ms;
+    frameLoop.step();
+};
 const MINUTE = 60000;
 
 Object.assign(Config, { GAME_W: 720, GAME_H: 1280, GAME_W_MAX: 960, GAME_H_MAX: 1440 });
-const stage = new Stage(), mgr = UIMgr.Ins;
+const stage = new Stage(),
+    mgr = UIMgr.Ins;
 SceneMgr.Ins.Init(stage);
-const skin = (name: string, parts = '') => registerSkin(name, compileSkin(`<Skin xmlns="urn:engine:ui" width="300" height="200" states="open,close">${parts}</Skin>`)!);
-skin('plain', '<Label id="title"/><Button id="close1" width="20" height="20"/><Button id="btn_close" width="20" height="20"/><TweenGroup id="sT"/>');
+const skin = (name: string, parts = '') =>
+    registerSkin(name, compileSkin(`<Skin xmlns="urn:engine:ui" width="300" height="200" states="open,close">${parts}</Skin>`)!);
+skin(
+    'plain',
+    '<Label id="title"/><Button id="close1" width="20" height="20"/><Button id="btn_close" width="20" height="20"/><TweenGroup id="sT"/>',
+);
 registerSkin('page', compileSkin('<Skin xmlns="urn:engine:ui" states="open,alone"/>')!);
 skin('host', '<Group id="subWndG" left="10" right="10" top="100" bottom="10"/>');
 
@@ -21,16 +43,28 @@ let log: string[] = [];
 /** Registers a window that notes its hooks; the one named throws. */
 function wnd(id: number, info: Partial<WND_INFO_DATA> = {}, fails = '') {
     class Wnd extends UIBase<any> {
-        static get Ins(): Wnd { return Ins(Wnd); }
+        static get Ins(): Wnd {
+            return Ins(Wnd);
+        }
         private note(hook: string): void {
             log.push(hook + id);
             if (hook === fails) throw new Error(`${hook} of the test`);
         }
-        override OnCreateWindow() { this.note('create'); }
-        override OnInit() { this.note('init'); }
-        override OnUpdateUI() { this.note('update'); }
-        override OnHideWindow() { this.note('hide'); }
-        override OnDestroy() { this.note('destroy'); }
+        override OnCreateWindow() {
+            this.note('create');
+        }
+        override OnInit() {
+            this.note('init');
+        }
+        override OnUpdateUI() {
+            this.note('update');
+        }
+        override OnHideWindow() {
+            this.note('hide');
+        }
+        override OnDestroy() {
+            this.note('destroy');
+        }
     }
     WND_INFO[id] = { cls: Wnd, skin: 'plain', ...info };
     return Wnd.Ins;
@@ -39,7 +73,9 @@ function wnd(id: number, info: Partial<WND_INFO_DATA> = {}, fails = '') {
 const told = () => log.splice(0).join(' ');
 /** Ids of the windows on the screen, from the bottom to the top. */
 const order = () => mgr._children.filter(c => c instanceof UISkinBase).map(c => c.ID);
-const quiet = (t: TestContext) => { for (const f of ['log', 'error'] as const) t.mock.method(console, f, () => {}); };
+const quiet = (t: TestContext) => {
+    for (const f of ['log', 'error'] as const) t.mock.method(console, f, () => {});
+};
 
 beforeEach(() => {
     mgr.CloseAllWindow(false, true);
@@ -92,7 +128,13 @@ test('whatever hook fails, the window can be closed and opened afresh, and the o
     quiet(t);
     wnd(1);
     mgr.OpenWindow(1);
-    for (const [id, hook] of [[2, 'create'], [3, 'init'], [4, 'update'], [5, 'hide'], [6, 'destroy']] as const) {
+    for (const [id, hook] of [
+        [2, 'create'],
+        [3, 'init'],
+        [4, 'update'],
+        [5, 'hide'],
+        [6, 'destroy'],
+    ] as const) {
         wnd(id, {}, hook);
         mgr.OpenWindow(id);
         frame();
@@ -112,7 +154,8 @@ test('whatever hook fails, the window can be closed and opened afresh, and the o
 
 test('a window without a skin is closed; closing one before its skin has come forgets it', t => {
     quiet(t);
-    const closed: number[] = [], note = (e: { data: number }) => closed.push(e.data);
+    const closed: number[] = [],
+        note = (e: { data: number }) => closed.push(e.data);
     mgr.AddListener(WND_EVT.closed, note as never);
     wnd(8, { skin: 'nowhere' });
     wnd(9);
@@ -129,8 +172,9 @@ test('a hundred windows keep their order, and the mask stays below the one that 
     const BLACK = 1062;
     wnd(BLACK);
     WND_INFO.BlackID = BLACK;
-    const ids = Array.from({ length: 100 }, (_, i) => 100 + (i * 37) % 100);
-    for (const id of ids) wnd(id, { zVal: id === 150 ? 120 : undefined, need_black: id === 130 || id === 160 ? id : undefined, not_close: id === 130 });
+    const ids = Array.from({ length: 100 }, (_, i) => 100 + ((i * 37) % 100));
+    for (const id of ids)
+        wnd(id, { zVal: id === 150 ? 120 : undefined, need_black: id === 130 || id === 160 ? id : undefined, not_close: id === 130 });
     for (const id of ids) mgr.OpenWindow(id);
     frame();
     const sorted = [...ids].sort((a, b) => b - a).filter(id => id !== 150);
@@ -165,7 +209,8 @@ test('a child window opens inside its parent, also while that one is still on it
     mgr.OpenWindow(1);
     mgr.OpenWindow(2);
     frame();
-    const group = (mgr.QuerySkin(1) as unknown as { subWndG: Group }).subWndG, child = mgr.QuerySkin(2)!;
+    const group = (mgr.QuerySkin(1) as unknown as { subWndG: Group }).subWndG,
+        child = mgr.QuerySkin(2)!;
     assert.equal(child.parent, group);
     frame();
     assert.deepEqual([child.width, child.height, child.currentState], [700, 1170, 'open']);
@@ -184,7 +229,10 @@ test('on a wider stage a window stands in the middle, as wide as its skin may be
         mgr.OpenWindow(id);
         frame();
     }
-    assert.deepEqual(places(), [[160, 400], [0, 720]]);
+    assert.deepEqual(places(), [
+        [160, 400],
+        [0, 720],
+    ]);
 });
 
 test('closing all spares those that always stay, and the rest can be brought back', () => {

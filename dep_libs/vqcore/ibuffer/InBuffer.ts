@@ -5,12 +5,20 @@ export class InBuffer {
     /** Counted from the packet's start; may be set, to read a kept packet again. */
     curOffset = 0;
 
-    constructor(readonly dataBuff: Uint8Array, public baseOffset = 0, public totalLen = dataBuff.length) {}
+    constructor(
+        readonly dataBuff: Uint8Array,
+        public baseOffset = 0,
+        public totalLen = dataBuff.length,
+    ) {}
 
-    get size(): number { return this.totalLen; }
+    get size(): number {
+        return this.totalLen;
+    }
 
     /** Bytes not yet read. */
-    get left(): number { return Math.max(0, this.totalLen - this.curOffset); }
+    get left(): number {
+        return Math.max(0, this.totalLen - this.curOffset);
+    }
 
     private take(width: number): number {
         const at = this.curOffset;
@@ -25,8 +33,9 @@ export class InBuffer {
     }
 
     popUint16(): number {
-        const at = this.take(2), b = this.dataBuff;
-        return at < 0 ? 0 : b[at] | b[at + 1] << 8;
+        const at = this.take(2),
+            b = this.dataBuff;
+        return at < 0 ? 0 : b[at] | (b[at + 1] << 8);
     }
 
     popInt32(): number {
@@ -34,13 +43,19 @@ export class InBuffer {
         return at < 0 ? 0 : this.word(at);
     }
 
-    popInt8(): number { return this.popUint8() << 24 >> 24; }
-    popInt16(): number { return this.popUint16() << 16 >> 16; }
-    popUint32(): number { return this.popInt32() >>> 0; }
+    popInt8(): number {
+        return (this.popUint8() << 24) >> 24;
+    }
+    popInt16(): number {
+        return (this.popUint16() << 16) >> 16;
+    }
+    popUint32(): number {
+        return this.popInt32() >>> 0;
+    }
 
     private word(at: number): number {
         const b = this.dataBuff;
-        return b[at] | b[at + 1] << 8 | b[at + 2] << 16 | b[at + 3] << 24;
+        return b[at] | (b[at + 1] << 8) | (b[at + 2] << 16) | (b[at + 3] << 24);
     }
 
     /** A signed number, exact to 2^53. */
@@ -50,7 +65,9 @@ export class InBuffer {
     }
 
     /** The same as the signed read: both sides have always used it so. */
-    popUint64(): number { return this.popInt64(); }
+    popUint64(): number {
+        return this.popInt64();
+    }
 
     popLong64(): Long {
         const at = this.take(8);

@@ -15,8 +15,12 @@ export class Int64 {
         if (value !== undefined) this.setValue(value, lo);
     }
 
-    get hi(): number { return this.high; }
-    get lo(): number { return this.low; }
+    get hi(): number {
+        return this.high;
+    }
+    get lo(): number {
+        return this.low;
+    }
 
     /** Takes a number, a hexadecimal text, or the high and the low word; false when the value does not fit. */
     setValue(value: unknown, lo?: number): boolean {
@@ -28,7 +32,8 @@ export class Int64 {
         if (typeof value !== 'number' || Number.isNaN(value)) return this.words(0, 0, false);
         const size = Math.trunc(Math.abs(value));
         const fits = size / WORD <= WORD;
-        const high = fits ? Math.floor(size / WORD) >>> 0 : 0, low = size >>> 0;
+        const high = fits ? Math.floor(size / WORD) >>> 0 : 0,
+            low = size >>> 0;
         return value < 0 ? this.words(~high + (low ? 0 : 1), -low, fits) : this.words(high, low, fits);
     }
 
@@ -53,11 +58,14 @@ export class Int64 {
     }
 
     toOctetString(sep = ''): string {
-        return this.bytes().map(b => b.toString(16).padStart(2, '0')).join(sep);
+        return this.bytes()
+            .map(b => b.toString(16).padStart(2, '0'))
+            .join(sep);
     }
 
     compare(other: Int64): number {
-        const a = this.bytes(), b = other.bytes();
+        const a = this.bytes(),
+            b = other.bytes();
         if ((a[0] ^ b[0]) & 0x80) return b[0] - a[0];
         const at = a.findIndex((v, i) => v !== b[i]);
         return at < 0 ? 0 : a[at] - b[at];
@@ -72,6 +80,6 @@ export class Int64 {
     }
 
     private bytes(): number[] {
-        return [this.high, this.low].flatMap(w => [w >>> 24, w >>> 16 & 255, w >>> 8 & 255, w & 255]);
+        return [this.high, this.low].flatMap(w => [w >>> 24, (w >>> 16) & 255, (w >>> 8) & 255, w & 255]);
     }
 }

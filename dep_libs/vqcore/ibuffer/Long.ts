@@ -4,14 +4,21 @@ export const TWO_PWR_32_DBL = 4294967296;
 
 /** A 64-bit value kept whole, as two words: order numbers must survive beyond 2^53. */
 export class Long {
-    constructor(private low: number, private high: number) {}
+    constructor(
+        private low: number,
+        private high: number,
+    ) {}
 
     static fromNumber(n: number): Long {
         return new Long(n % TWO_PWR_32_DBL, Math.floor(n / TWO_PWR_32_DBL));
     }
 
-    getLow(): number { return this.low; }
-    getHight(): number { return this.high; }
+    getLow(): number {
+        return this.low;
+    }
+    getHight(): number {
+        return this.high;
+    }
 
     toNumber(): number {
         return (this.high >>> 0) * TWO_PWR_32_DBL + (this.low >>> 0);

@@ -14,10 +14,14 @@ export class OutBuffer {
         this.view = new DataView(this.dataBuff.buffer);
     }
 
-    get size(): number { return this.curOffset; }
+    get size(): number {
+        return this.curOffset;
+    }
 
     /** A copy of what has been written. */
-    get buffer(): Uint8Array<ArrayBuffer> { return this.dataBuff.slice(0, this.curOffset); }
+    get buffer(): Uint8Array<ArrayBuffer> {
+        return this.dataBuff.slice(0, this.curOffset);
+    }
 
     private take(width: number): number {
         const at = this.curOffset;
@@ -44,9 +48,15 @@ export class OutBuffer {
         return at >= 0;
     }
 
-    pushUint8(v: number): boolean { return this.pushInt8(v); }
-    pushUint16(v: number): boolean { return this.pushInt16(v); }
-    pushUint32(v: number): boolean { return this.pushInt32(v); }
+    pushUint8(v: number): boolean {
+        return this.pushInt8(v);
+    }
+    pushUint16(v: number): boolean {
+        return this.pushInt16(v);
+    }
+    pushUint32(v: number): boolean {
+        return this.pushInt32(v);
+    }
 
     private pushWords(low: number, high: number): boolean {
         const at = this.take(8);
@@ -63,7 +73,9 @@ export class OutBuffer {
         return this.pushWords(value.lo, value.hi);
     }
 
-    pushUint64(v: number | string): boolean { return this.pushInt64(v); }
+    pushUint64(v: number | string): boolean {
+        return this.pushInt64(v);
+    }
 
     pushLong64(v: Long): boolean {
         return this.pushWords(v.getLow(), v.getHight());

@@ -49,7 +49,13 @@ test('a full buffer takes nothing, a short packet gives zeros', () => {
 test('texts: halves of a pair travel alone, broken bytes give some text', () => {
     assert.equal(hex(unicodeToUtf8('\u{1f600}a\u00e9\u516c')), 'eda0bdedb88061c3a9e585ac');
     const cases: [string, string][] = [
-        ['eda0bdedb880', '\u{1f600}'], ['f09f9880', '\u{1f600}'], ['61006200', 'a'], ['e5', '\u5000'], ['80', '\u0080'], ['fc8080808081', '\u0001'], ['fb8181818181', '\u1041\u0081'],
+        ['eda0bdedb880', '\u{1f600}'],
+        ['f09f9880', '\u{1f600}'],
+        ['61006200', 'a'],
+        ['e5', '\u5000'],
+        ['80', '\u0080'],
+        ['fc8080808081', '\u0001'],
+        ['fb8181818181', '\u1041\u0081'],
     ];
     for (const [bytes, value] of cases) assert.equal(binayUtf8ToString(Buffer.from(bytes, 'hex')), value);
     const long = '\u516c'.repeat(100000);

@@ -12,7 +12,9 @@ export class GrelmWSClient implements IWSClient {
     private wsCallback?: IWSCallback;
     private ws?: Socket;
 
-    get cb(): IWSCallback | undefined { return this.wsCallback; }
+    get cb(): IWSCallback | undefined {
+        return this.wsCallback;
+    }
 
     connect(isWss: boolean, address: string, callback?: IWSCallback): boolean {
         const [host, port, ...more] = address.split(':');
@@ -21,7 +23,7 @@ export class GrelmWSClient implements IWSClient {
         this.serverIp = host;
         this.port = port;
         this.wsCallback = callback;
-        const ws = this.ws = new Socket();
+        const ws = (this.ws = new Socket());
         for (const [type, handler] of this.handlers()) ws.addEventListener(type, handler, this);
         ws.connect(isWss ? `wss://${host}` : host, Number(port));
         return true;
@@ -37,7 +39,7 @@ export class GrelmWSClient implements IWSClient {
 
     disconnect(force = false): void {
         const { ws } = this;
-        if (!ws || !force && !ws.connected) return;
+        if (!ws || (!force && !ws.connected)) return;
         for (const [type, handler] of this.handlers()) ws.removeEventListener(type, handler, this);
         ws.close();
     }
@@ -49,7 +51,12 @@ export class GrelmWSClient implements IWSClient {
     }
 
     private handlers(): [string, () => void][] {
-        return [[Socket.CONNECT, this.onWSOpen], [Socket.CLOSE, this.onWSClose], [Event.IO_ERROR, this.onWSError], [Socket.SOCKET_DATA, this.onWSMessage]];
+        return [
+            [Socket.CONNECT, this.onWSOpen],
+            [Socket.CLOSE, this.onWSClose],
+            [Event.IO_ERROR, this.onWSError],
+            [Socket.SOCKET_DATA, this.onWSMessage],
+        ];
     }
 
     private onWSOpen(): void {

@@ -19,14 +19,16 @@ export class WSClient implements IWSClient {
     private wsCallback?: IWSCallback;
     private ws?: WebSocket;
 
-    get cb(): IWSCallback | undefined { return this.wsCallback; }
+    get cb(): IWSCallback | undefined {
+        return this.wsCallback;
+    }
 
     connect(isWss: boolean, address: string, callback?: IWSCallback): boolean {
         if (address.length < SHORTEST_ADDRESS || !callback) return false;
         this.isWss = isWss;
         this.serverIp = address;
         this.wsCallback = callback;
-        const ws = this.ws = new WebSocket(`${isWss ? 'wss' : 'ws'}://${address}`);
+        const ws = (this.ws = new WebSocket(`${isWss ? 'wss' : 'ws'}://${address}`));
         ws.binaryType = 'arraybuffer';
         ws.onerror = e => callback.onWsError(e);
         ws.onopen = e => callback.onWsOpen(e);
@@ -45,7 +47,7 @@ export class WSClient implements IWSClient {
 
     disconnect(force = false): void {
         const { ws } = this;
-        if (!ws || !force && !this.isConnect()) return;
+        if (!ws || (!force && !this.isConnect())) return;
         ws.onerror = ws.onopen = ws.onmessage = ws.onclose = null;
         ws.close();
     }

@@ -30,7 +30,7 @@ export class WsCallback implements IWSCallback {
     }
 
     onWsError(e?: { message?: string }): void {
-        this.fErrorCallback?.call(this.fObject, e ? e.message ?? '' : 'grelm websocket error.');
+        this.fErrorCallback?.call(this.fObject, e ? (e.message ?? '') : 'grelm websocket error.');
     }
 
     onWsMessage(e?: { data?: ArrayBuffer }): void {
@@ -47,7 +47,7 @@ export class WsCallback implements IWSCallback {
     /** Hands on each packet of a frame. A length of 0, or one that passes the frame's end, ends the frame. */
     ProcessMsgRel(frame: Uint8Array, length: number): void {
         for (let at = 0, count = 0; at + 2 <= length && count < MAX_PACKETS; count++) {
-            const size = frame[at] | frame[at + 1] << 8;
+            const size = frame[at] | (frame[at + 1] << 8);
             if (!size || at + size > length) return;
             this.fPreProcessMsg!(new InBuffer(frame, at, size), size);
             at += size;

@@ -1,31 +1,64 @@
 import assert from 'node:assert/strict';
 import { afterEach, test } from 'node:test';
-import { InBuffer, Message, MsgMgr, MsgRecord, NetMgr, WsCallback, i32, i64, many, processReply, rec, reply, requests, row, str, text, u16, u32, u8, type OutBuffer } from '#core';
+import {
+    InBuffer,
+    Message,
+    MsgMgr,
+    MsgRecord,
+    NetMgr,
+    WsCallback,
+    i32,
+    i64,
+    many,
+    processReply,
+    rec,
+    reply,
+    requests,
+    row,
+    str,
+    text,
+    u16,
+    u32,
+    u8,
+    type OutBuffer,
+} from '#core';
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 const send = NetMgr.SendMsgToServer;
-afterEach(() => { NetMgr.SendMsgToServer = send; });
+afterEach(() => {
+    NetMgr.SendMsgToServer = send;
+});
 
 /** Bytes of a message as the socket gets them. */
 function sent(message: Message): string {
     let bytes = '';
-    NetMgr.SendMsgToServer = (out: OutBuffer) => { bytes = hex(out.buffer); return true; };
+    NetMgr.SendMsgToServer = (out: OutBuffer) => {
+        bytes = hex(out.buffer);
+        return true;
+    };
     message.send(false);
     return bytes;
 }
 
 class Item extends MsgRecord({ idItemType: u32, unItemAmount: i32 }) {
-    get isMany(): boolean { return this.unItemAmount > 1; }
+    get isMany(): boolean {
+        return this.unItemAmount > 1;
+    }
 }
 
 test('a request is its header, sub-op and fields', () => {
     const ask = requests(4016);
     const ping = ask(14, u32);
     assert.equal(sent(ping(7)), '0900b00f0e07000000');
-    const buy = ask<[shop: number, goods: number]>(1, u8, u32).from((goods: number, shop: number = 255) => (goods ? [shop, goods] : undefined));
+    const buy = ask<[shop: number, goods: number]>(1, u8, u32).from((goods: number, shop: number = 255) =>
+        goods ? [shop, goods] : undefined,
+    );
     assert.equal(sent(buy(2)!), '0a00b00f01ff02000000');
     assert.equal(buy(0), undefined);
-    assert.equal(sent(ask(2, text(u8), row(2, i64), many(u16, rec(Item)))('é', [1], [Item.of({ idItemType: 3 })])), '2200b00f02' + '02c3a9' + '01'.padEnd(32, '0') + '0100' + '0300000000000000');
+    assert.equal(
+        sent(ask(2, text(u8), row(2, i64), many(u16, rec(Item)))('é', [1], [Item.of({ idItemType: 3 })])),
+        '2200b00f02' + '02c3a9' + '01'.padEnd(32, '0') + '0100' + '0300000000000000',
+    );
 });
 
 test('a reply reads its fields; an unknown, short or lying packet does no harm', () => {
@@ -35,7 +68,10 @@ test('a reply reads its fields; an unknown, short or lying packet does no harm',
     give('0305' + '01000000' + '0700000002000000' + '6869');
     give('0305' + 'ffffffff' + '07000000');
     give('04');
-    assert.deepEqual(seen, [[5, [Item.of({ idItemType: 7, unItemAmount: 2 })], 'hi'], [5, [Item.of({ idItemType: 7 })], '']]);
+    assert.deepEqual(seen, [
+        [5, [Item.of({ idItemType: 7, unItemAmount: 2 })], 'hi'],
+        [5, [Item.of({ idItemType: 7 })], ''],
+    ]);
     assert.ok((seen[0] as [number, Item[]])[1][0].isMany);
 });
 
@@ -46,7 +82,10 @@ test('without a socket the hook still gets the message, uncounted', () => {
     assert.equal(message.send(true, true, true), false);
     NetMgr.SendMsgToServer = () => true;
     assert.equal(message.resend(), true);
-    assert.deepEqual(seen, [[true, false, true], [true, true, true]]);
+    assert.deepEqual(seen, [
+        [true, false, true],
+        [true, true, true],
+    ]);
     assert.equal(new Message(0).send(), false);
     Message.cbMsgSendSuc = () => {};
 });
@@ -54,7 +93,10 @@ test('without a socket the hook still gets the message, uncounted', () => {
 test('a frame is split into its packets', () => {
     const packet = (size: number) => Uint8Array.from({ length: size }, (_, i) => (i ? 0 : size));
     const cases: [frame: number[], sizes: number[]][] = [
-        [[...packet(10), ...packet(6)], [10, 6]],
+        [
+            [...packet(10), ...packet(6)],
+            [10, 6],
+        ],
         [[...packet(6), 0, 0, ...packet(6)], [6]],
         [[...packet(6), 9], [6]],
         [[...packet(6), 9, 0, 1], [6]],
@@ -62,11 +104,19 @@ test('a frame is split into its packets', () => {
     ];
     for (const [frame, sizes] of cases) {
         const got: number[] = [];
-        new WsCallback((r, length) => { got.push(length); assert.equal(r.popUint16(), length); }).onWsMessage({ data: Uint8Array.from(frame).buffer });
+        new WsCallback((r, length) => {
+            got.push(length);
+            assert.equal(r.popUint16(), length);
+        }).onWsMessage({ data: Uint8Array.from(frame).buffer });
         assert.deepEqual(got, sizes);
     }
     let count = 0;
-    MsgMgr.PreProcessMsg = () => { count++; };
-    new WsCallback(MsgMgr.PreProcessMsg).processMsg(Uint8Array.from({ length: 2050 }, (_, i) => (i % 2 ? 0 : 2)), 2050);
+    MsgMgr.PreProcessMsg = () => {
+        count++;
+    };
+    new WsCallback(MsgMgr.PreProcessMsg).processMsg(
+        Uint8Array.from({ length: 2050 }, (_, i) => (i % 2 ? 0 : 2)),
+        2050,
+    );
     assert.equal(count, 1024);
 });

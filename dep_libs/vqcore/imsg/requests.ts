@@ -24,10 +24,11 @@ export function requests(type: number) {
             (fields as Field<unknown>[]).forEach((f, i) => f.write(message.out!, values[i]));
             return message;
         };
-        const from = (pick: (...given: unknown[]) => A | undefined) => Object.assign((...given: unknown[]) => {
-            const values = pick(...given);
-            return values && build(...values);
-        }, kind);
+        const from = (pick: (...given: unknown[]) => A | undefined) =>
+            Object.assign((...given: unknown[]) => {
+                const values = pick(...given);
+                return values && build(...values);
+            }, kind);
         return Object.assign(build, kind, { from }) as unknown as Ask<A>;
     };
 }
@@ -44,6 +45,6 @@ export type ValuesOf<F extends readonly Field<any>[]> = { -readonly [K in keyof 
 export function reply<const F extends readonly Field<any>[]>(fields: F, act: (...values: ValuesOf<F>) => void): Reply<ValuesOf<F>> {
     return {
         fields: fields as unknown as Fields<ValuesOf<F>>,
-        handle: r => act(...fields.map(f => f.read(r)) as ValuesOf<F>),
+        handle: r => act(...(fields.map(f => f.read(r)) as ValuesOf<F>)),
     };
 }

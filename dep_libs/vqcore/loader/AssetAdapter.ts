@@ -14,6 +14,9 @@ export class AssetAdapter implements KitAssets {
         }
         const value = resources.get(key);
         if (value) callback.call(context, value, key);
-        else void resources.load(key).then(it => { if (it) callback.call(context, it, key); });
+        else
+            void resources.load(key).then(it => {
+                if (it) callback.call(context, it, key);
+            });
     }
 }

@@ -6,14 +6,22 @@ export const generateJSON = { paths: skinPaths, styles: undefined, skins: {} as 
 
 /** Reads skins that were compiled to JSON; the kit's builder makes classes of them. */
 export class JSONParseClass {
-    static get Ins(): JSONParseClass { return Ins(JSONParseClass); }
+    static get Ins(): JSONParseClass {
+        return Ins(JSONParseClass);
+    }
 
     /** Every description read so far, by the full name of its skin. */
-    get json(): SkinMap { return skinBuilder.json; }
+    get json(): SkinMap {
+        return skinBuilder.json;
+    }
 
     /** Description and instance of the skin that is being filled. */
-    get skinClass(): SkinRecord { return skinBuilder.skinClass; }
-    get target(): any { return skinBuilder.target; }
+    get skinClass(): SkinRecord {
+        return skinBuilder.skinClass;
+    }
+    get target(): any {
+        return skinBuilder.target;
+    }
 
     /** A bundle `{"skml": [map, ...]}` or a single map. Throws at a text that is not JSON. */
     parseContent(text: string): void {

@@ -19,10 +19,22 @@ export class LoadingUI extends DisplayObjectContainer implements ILoaderView {
             background.width = width;
             background.height = height;
             this.addChild(background);
-            ResProxy.Ins.loadImagePre(picture).then(texture => { background.texture = texture; }, () => {});
+            ResProxy.Ins.loadImagePre(picture).then(
+                texture => {
+                    background.texture = texture;
+                },
+                () => {},
+            );
         }
         Object.assign(this.label, {
-            width: width || 720, y: (height || 300) - 100, textAlign: 'center', size: 30, fontFamily: '黑体', textColor: 0xFFFFFF, stroke: 2, strokeColor: 0x3C3C3C,
+            width: width || 720,
+            y: (height || 300) - 100,
+            textAlign: 'center',
+            size: 30,
+            fontFamily: '黑体',
+            textColor: 0xffffff,
+            stroke: 2,
+            strokeColor: 0x3c3c3c,
         });
         this.addChild(this.label);
         this.setTips(this.tip);

@@ -1,7 +1,29 @@
 import { frameLoop, kitHooks, ResourceEvent, resources, SkinTheme, textureRecycler, UILayer, Event, setTimeout } from '#engine';
 import {
-    AssetAdapter, FstThemeAdapter, gLoaderCfg, InitShow, isAndroid, loader, LoadingUI, mapProcessors, onEvtPt, onWaiting, ResetMinWHRate, ResMgr, ResProxy, SceneMgr, SIZE_RULE, Theme,
-    ThemeAdapter, ThemeAdapterNew, UIMgr, VerControler, WND_CLOSEALL_ESC, WND_INFO, WndLoading, type ILoaderView,
+    AssetAdapter,
+    FstThemeAdapter,
+    gLoaderCfg,
+    InitShow,
+    isAndroid,
+    loader,
+    LoadingUI,
+    mapProcessors,
+    onEvtPt,
+    onWaiting,
+    ResetMinWHRate,
+    ResMgr,
+    ResProxy,
+    SceneMgr,
+    SIZE_RULE,
+    Theme,
+    ThemeAdapter,
+    ThemeAdapterNew,
+    UIMgr,
+    VerControler,
+    WND_CLOSEALL_ESC,
+    WND_INFO,
+    WndLoading,
+    type ILoaderView,
 } from '#core';
 
 const WND_LOADING = 1000000;
@@ -30,7 +52,9 @@ export class Main extends UILayer {
     override createChildren(): void {
         super.createChildren();
         resources.setMaxThreads(0);
-        resources.setMaxThreads = count => { this.thread = count; };
+        resources.setMaxThreads = count => {
+            this.thread = count;
+        };
         resources.maxRetryTimes = RETRIES;
         resources.isPatient = true;
         resources.addEventListener(ResourceEvent.ITEM_RETRY, this.onItemRetry, this);
@@ -74,7 +98,8 @@ export class Main extends UILayer {
 
     private LoadResCfg(): void {
         kitHooks.assets = new AssetAdapter();
-        const { RES_CFG = [], THM_CFG } = gLoaderCfg, files = typeof RES_CFG === 'string' ? [RES_CFG] : RES_CFG;
+        const { RES_CFG = [], THM_CFG } = gLoaderCfg,
+            files = typeof RES_CFG === 'string' ? [RES_CFG] : RES_CFG;
         this.nResCfgCount = files.length;
         for (const file of files) void (typeof file === 'string' ? this.loadConfig(file) : this.loadConfig(...file));
         if (THM_CFG) {
@@ -91,7 +116,7 @@ export class Main extends UILayer {
 
     /** The start waits for each of its configurations, however long it takes. */
     private async loadConfig(file: string, root?: string): Promise<void> {
-        while (!await resources.loadConfig(file, root));
+        while (!(await resources.loadConfig(file, root)));
         this.onConfigComplete();
     }
 
@@ -135,15 +160,21 @@ export class Main extends UILayer {
             WndLoading.Ins.SetDesc(text);
             setTimeout(this.loadXYXCfg, this, RETRY_DT, then);
         };
-        loader.RequestHttp(`${url}?timestamp=${Math.floor(Date.now() / STAMP_DT)}`, e => {
-            try {
-                gLoaderCfg.DYN_CFG = mergeDynCfg(JSON.parse(e.currentTarget.response), gLoaderCfg.DATA_VER);
-            } catch {
-                return again();
-            }
-            this.isXYCCfgLoadEnd = true;
-            then();
-        }, again, null, false);
+        loader.RequestHttp(
+            `${url}?timestamp=${Math.floor(Date.now() / STAMP_DT)}`,
+            e => {
+                try {
+                    gLoaderCfg.DYN_CFG = mergeDynCfg(JSON.parse(e.currentTarget.response), gLoaderCfg.DATA_VER);
+                } catch {
+                    return again();
+                }
+                this.isXYCCfgLoadEnd = true;
+                then();
+            },
+            again,
+            null,
+            false,
+        );
     }
 
     private updBaseDynCfg(settings: Record<string, any>): void {
@@ -200,7 +231,8 @@ export class Main extends UILayer {
         onEvtPt('on_loader_upd_dyn_cfg', '开始初始化本地环境');
         const begin = () => gLoaderCfg.BegGameCB?.(this);
         if (!gLoaderCfg.isminigame) return begin();
-        const settings = gLoaderCfg.DYN_CFG ?? {}, rate = settings[isAndroid() ? 'minwhratean' : 'minwhrateios'];
+        const settings = gLoaderCfg.DYN_CFG ?? {},
+            rate = settings[isAndroid() ? 'minwhratean' : 'minwhrateios'];
         if (rate !== undefined) ResetMinWHRate(rate);
         if (settings.no_release_res === true) ResMgr.Ins.stopLock();
         if (settings.upd_webgl_cd !== undefined) textureRecycler.updWebGLDT = settings.upd_webgl_cd;

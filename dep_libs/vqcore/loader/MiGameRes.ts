@@ -3,9 +3,11 @@ import { ResBase, type OnProgress, type ReadAs } from '#core';
 
 /** What a quick-game host offers for code that it delivers itself. */
 export interface MiSDK {
-    loadSubpackage(options: { name: string; success: () => void; fail: () => void }): {
-        onProgressUpdate(call: (progress: { totalBytesWritten?: number; totalBytesExpectedToWrite?: number }) => void): void;
-    } | undefined;
+    loadSubpackage(options: { name: string; success: () => void; fail: () => void }):
+        | {
+              onProgressUpdate(call: (progress: { totalBytesWritten?: number; totalBytesExpectedToWrite?: number }) => void): void;
+          }
+        | undefined;
 }
 
 const RETRY_DT = 2000;

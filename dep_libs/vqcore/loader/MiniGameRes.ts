@@ -29,8 +29,9 @@ export interface MiniGameSDK extends MiSDK {
     env: { USER_DATA_PATH: string };
     getFileSystemManager?(): MiniGameFS;
     createImage(): HTMLImageElement;
-    downloadFile(options: { url: string; filePath?: string } & Ends<{ statusCode: number; tempFilePath?: string }>):
-        { onProgressUpdate?(call: (e: { progress: number }) => void): void } | undefined;
+    downloadFile(
+        options: { url: string; filePath?: string } & Ends<{ statusCode: number; tempFilePath?: string }>,
+    ): { onProgressUpdate?(call: (e: { progress: number }) => void): void } | undefined;
 }
 
 const MIB = 1024 * 1024;
@@ -96,7 +97,7 @@ export class MiniGameRes extends ResBase {
     }
 
     override async accessFileAsync(path: string, position: FILE_POS): Promise<boolean> {
-        if (position === FILE_POS.local) return await this.exists(this.sysRoot + path) || this.exists(path);
+        if (position === FILE_POS.local) return (await this.exists(this.sysRoot + path)) || this.exists(path);
         return this.exists(this.root + path);
     }
 
@@ -119,13 +120,26 @@ export class MiniGameRes extends ResBase {
 
     override write(path: string, data: string, position: FILE_POS, encoding = 'utf-8'): void {
         const filePath = this.getWritePath(path, position);
-        if (this.mkdirsSync(this.dirname(filePath))) this.sdkFS!.writeFile({ filePath, data, encoding, success: () => { this.fs_cache[filePath] = 1; } });
+        if (this.mkdirsSync(this.dirname(filePath)))
+            this.sdkFS!.writeFile({
+                filePath,
+                data,
+                encoding,
+                success: () => {
+                    this.fs_cache[filePath] = 1;
+                },
+            });
     }
 
     override read(path: string, position: FILE_POS, encoding = 'utf-8'): Promise<string | null> {
         return new Promise(done => {
             if (!this.sdkFS) return done(null);
-            this.sdkFS.readFile({ filePath: this.getReadPath(path, position), encoding, success: ({ data }) => done(data), fail: () => done(null) });
+            this.sdkFS.readFile({
+                filePath: this.getReadPath(path, position),
+                encoding,
+                success: ({ data }) => done(data),
+                fail: () => done(null),
+            });
         });
     }
 
@@ -173,7 +187,8 @@ export class MiniGameRes extends ResBase {
 
     /** Makes the folder of a version; the first time, the folders of the versions before it go. */
     override resetBaseDir(version: string, folder: string): string {
-        const base = this.sysRoot + folder, target = `${base}/${version}`;
+        const base = this.sysRoot + folder,
+            target = `${base}/${version}`;
         if (this.existsSync(base) && !this.existsSync(target)) this.walkDir(base, old => this.removeDir(old));
         if (!this.mkdirsSync(target)) gLoaderCfg.nocache = true;
         return target;
@@ -195,20 +210,30 @@ export class MiniGameRes extends ResBase {
             remove(folder);
         };
         if (!left) removeFolders();
-        for (const filePath of files) this.sdkFS!.unlink({ filePath, complete: () => { if (!--left) removeFolders(); } });
+        for (const filePath of files)
+            this.sdkFS!.unlink({
+                filePath,
+                complete: () => {
+                    if (!--left) removeFolders();
+                },
+            });
     }
 
     override clearCache(manifest?: Record<string, unknown>): void {
         const folder = this.dirname(this.root);
         if (gLoaderCfg.forcecache && gLoaderCfg.iswxgame) return this.limitCache(folder, manifest);
-        if (manifest) this.walkFile(folder, path => { if (!manifest[this.filename(path)]) this.sdkFS!.unlink({ filePath: path }); });
+        if (manifest)
+            this.walkFile(folder, path => {
+                if (!manifest[this.filename(path)]) this.sdkFS!.unlink({ filePath: path });
+            });
     }
 
     private limitCache(folder: string, manifest?: Record<string, unknown>): void {
         const begin = Date.now();
         console.log(`clearCache beg ${begin}`);
         this.sdkFS!.stat({
-            path: folder, recursive: true,
+            path: folder,
+            recursive: true,
             fail: () => console.error(`fail clear cache cost ${Date.now() - begin}`),
             success: ({ stats }) => {
                 try {
@@ -248,7 +273,8 @@ export class MiniGameRes extends ResBase {
 
     override loadImage(path: string, grid: Rectangle | null, position: FILE_POS): Promise<Texture> {
         return new Promise((done, fail) => {
-            const image = this.sdk.createImage(), source = this.getReadPath(path, position);
+            const image = this.sdk.createImage(),
+                source = this.getReadPath(path, position);
             image.onload = () => {
                 const texture = Texture.from(image);
                 texture.scale9Grid = grid;
@@ -267,11 +293,14 @@ export class MiniGameRes extends ResBase {
     }
 
     override download(url: string, path: string, position: FILE_POS): Promise<string> {
-        const filePath = this.getWritePath(path, position), failed = new ResourceError(ResourceError.LOAD_FAILED, url);
+        const filePath = this.getWritePath(path, position),
+            failed = new ResourceError(ResourceError.LOAD_FAILED, url);
         if (!this.mkdirsSync(this.dirname(filePath))) return Promise.reject(failed);
         return new Promise((done, fail) => {
             this.sdk.downloadFile({
-                url, filePath, fail: () => fail(failed),
+                url,
+                filePath,
+                fail: () => fail(failed),
                 success: ({ statusCode }) => {
                     if (statusCode < 400) return done(filePath);
                     this.sdkFS!.unlink({ filePath });
@@ -294,10 +323,16 @@ export class MiniGameRes extends ResBase {
             const fs = this.sdkFS;
             if (!fs?.unzip) return void setTimeout(end, null, 30);
             const task = this.sdk.downloadFile({
-                url, fail: end,
+                url,
+                fail: end,
                 success: ({ statusCode, tempFilePath }) => {
                     if (statusCode >= 400) return end();
-                    fs.unzip!({ zipFilePath: tempFilePath!, targetPath: this.getReadPath(path, FILE_POS.remote), success: () => done(true), fail: () => done(true) });
+                    fs.unzip!({
+                        zipFilePath: tempFilePath!,
+                        targetPath: this.getReadPath(path, FILE_POS.remote),
+                        success: () => done(true),
+                        fail: () => done(true),
+                    });
                 },
             });
             task?.onProgressUpdate?.(({ progress }) => onProgress(progress / 100));

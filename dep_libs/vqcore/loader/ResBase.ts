@@ -1,5 +1,17 @@
 import {
-    Event, HttpRequest, loadFile, LoadProgressEvent, loadSound, loadTexture, ResourceError, ResourceEvent, resources, setTimeout, type Rectangle, type Sound, type Texture,
+    Event,
+    HttpRequest,
+    loadFile,
+    LoadProgressEvent,
+    loadSound,
+    loadTexture,
+    ResourceError,
+    ResourceEvent,
+    resources,
+    setTimeout,
+    type Rectangle,
+    type Sound,
+    type Texture,
 } from '#engine';
 import type { FILE_POS } from '#core';
 

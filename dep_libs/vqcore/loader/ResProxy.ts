@@ -3,7 +3,9 @@ import { FILE_POS, gLoaderCfg, Ins, MiGameRes, MiniGameRes, ResBase, VerControle
 
 /** The way to every file that is read after the page's scripts. The host decides whether copies of them are kept. */
 export class ResProxy {
-    static get Ins(): ResProxy { return Ins(ResProxy); }
+    static get Ins(): ResProxy {
+        return Ins(ResProxy);
+    }
 
     private readonly resCtrl = makeController();
     /** Resources and groups whose files are kept. */
@@ -17,15 +19,18 @@ export class ResProxy {
 
     /** @param keep even a text that nobody marked may come from a local copy */
     loadText(_host: ResourceHost, item: ResourceItem, keep = false): Promise<string> {
-        const path = item.root + item.url, position = VerControler.Ins.getFilePos(path);
-        if (position === FILE_POS.local || !gLoaderCfg.nocache && (keep || position !== FILE_POS.url && this.needCache(item, position))) return this.loadTextSaved(path, position);
+        const path = item.root + item.url,
+            position = VerControler.Ins.getFilePos(path);
+        if (position === FILE_POS.local || (!gLoaderCfg.nocache && (keep || (position !== FILE_POS.url && this.needCache(item, position)))))
+            return this.loadTextSaved(path, position);
         return this.resCtrl.requestFor(VerControler.Ins.getVirtualUrlByPos(path, position), 'text');
     }
 
     /** The local copy, or the file itself, of which a copy is then kept. */
     async loadTextSaved(path: string, position = FILE_POS.any): Promise<string> {
         position ||= VerControler.Ins.getFilePos(path);
-        const name = VerControler.Ins.getRelDUrl(path, position), copy = await this.resCtrl.accessFileAsync(name, position) ? await this.resCtrl.read(name, position) : null;
+        const name = VerControler.Ins.getRelDUrl(path, position),
+            copy = (await this.resCtrl.accessFileAsync(name, position)) ? await this.resCtrl.read(name, position) : null;
         if (copy !== null) return copy;
         const text: string = await this.resCtrl.requestFor(VerControler.Ins.getFullUrlByPos(name, position), 'text');
         this.resCtrl.write(name, text, position);
@@ -44,8 +49,11 @@ export class ResProxy {
     }
 
     private async loadMedia<T>(item: ResourceItem, mayKeep: boolean, load: (path: string, position: FILE_POS) => Promise<T>): Promise<T> {
-        const versions = VerControler.Ins, path = item.root + item.url, position = versions.getFilePos(path);
-        const kept = position === FILE_POS.local || position !== FILE_POS.url && !gLoaderCfg.nocache && mayKeep && this.needCache(item, position);
+        const versions = VerControler.Ins,
+            path = item.root + item.url,
+            position = versions.getFilePos(path);
+        const kept =
+            position === FILE_POS.local || (position !== FILE_POS.url && !gLoaderCfg.nocache && mayKeep && this.needCache(item, position));
         if (!kept) return load(versions.getVirtualUrlByPos(path, position), FILE_POS.url);
         const name = versions.getRelDUrl(path, position);
         if (await this.resCtrl.accessFileAsync(name, position)) return load(name, position);
@@ -63,7 +71,10 @@ export class ResProxy {
 
     /** A picture by its path, for the loader's own view. */
     async loadImagePre(path: string): Promise<Texture> {
-        const versions = VerControler.Ins, position = versions.getFilePos(path), name = versions.getRelDUrl(path, position), none: Rectangle | null = null;
+        const versions = VerControler.Ins,
+            position = versions.getFilePos(path),
+            name = versions.getRelDUrl(path, position),
+            none: Rectangle | null = null;
         if (await this.resCtrl.accessFileAsync(name, position)) return this.resCtrl.loadImage(name, none, position);
         return this.resCtrl.loadImage(versions.getFullUrlByPos(name, position), none, FILE_POS.url);
     }
@@ -71,8 +82,15 @@ export class ResProxy {
     // Code
 
     /** Text or bytes of a script; true from a host that runs its code itself. */
-    loadCode(_host: ResourceHost, item: ResourceItem, as: ReadAs, onProgress: OnProgress = null, context?: unknown): Promise<string | Uint8Array<ArrayBuffer> | true> {
-        const path = item.root + item.url, position = item.root ? VerControler.Ins.getFilePos(path) : FILE_POS.code;
+    loadCode(
+        _host: ResourceHost,
+        item: ResourceItem,
+        as: ReadAs,
+        onProgress: OnProgress = null,
+        context?: unknown,
+    ): Promise<string | Uint8Array<ArrayBuffer> | true> {
+        const path = item.root + item.url,
+            position = item.root ? VerControler.Ins.getFilePos(path) : FILE_POS.code;
         return this.resCtrl.requestCode(VerControler.Ins.getVirtualUrlByPos(path, position), as, onProgress, context);
     }
 
@@ -119,7 +137,8 @@ export class ResProxy {
 }
 
 function makeController(): ResBase {
-    const { isminigame, iswxgame, isqqgame, olysubcode, isxiaomigame, miniSDK } = gLoaderCfg, host = globalThis as { wx?: any; qq?: any; qg?: any };
+    const { isminigame, iswxgame, isqqgame, olysubcode, isxiaomigame, miniSDK } = gLoaderCfg,
+        host = globalThis as { wx?: any; qq?: any; qg?: any };
     if (!isminigame) return new ResBase();
     if (iswxgame) return new MiniGameRes(host.wx);
     if (isqqgame) return new MiniGameRes(host.qq);

@@ -20,7 +20,9 @@ const RETRY_DT = 1000;
 
 /** Knows under which name each file of this build is published. */
 export class VerControler implements VersionController {
-    static get Ins(): VerControler { return Ins(VerControler); }
+    static get Ins(): VerControler {
+        return Ins(VerControler);
+    }
 
     versionConfig: Record<string, string> = {};
     readonly rel_root = 'resource/';
@@ -44,11 +46,13 @@ export class VerControler implements VersionController {
 
     private doInit(): Promise<void> {
         if (!this.vc_cfg) return Promise.resolve();
-        return new Promise(done => forceLoadCfg(this.root + this.vc_cfg, this.vc_cfg, '版本資訊', text => {
-            this.parseConfig(text);
-            onEvtPt('on_loader_vc_cfg_loaded', '版本管理加载成功');
-            done();
-        }));
+        return new Promise(done =>
+            forceLoadCfg(this.root + this.vc_cfg, this.vc_cfg, '版本資訊', text => {
+                this.parseConfig(text);
+                onEvtPt('on_loader_vc_cfg_loaded', '版本管理加载成功');
+                done();
+            }),
+        );
     }
 
     private parseConfig(text: string): void {
@@ -67,7 +71,14 @@ export class VerControler implements VersionController {
         if (gLoaderCfg.nocache) return;
         const last = localStorage.getItem(LAST_MANIFEST);
         if (!last) localStorage.setItem(LAST_MANIFEST, url);
-        else if (last !== url) loader.RequestHttp(url, e => this.purge(url, e.currentTarget.response), e => console.log(`man get error...${e.type}`), null, false);
+        else if (last !== url)
+            loader.RequestHttp(
+                url,
+                e => this.purge(url, e.currentTarget.response),
+                e => console.log(`man get error...${e.type}`),
+                null,
+                false,
+            );
         else if (gLoaderCfg.forcecache_ac && gLoaderCfg.forcecache && gLoaderCfg.iswxgame) ResProxy.Ins.clearCache();
     }
 
@@ -113,11 +124,14 @@ export class VerControler implements VersionController {
  * @param what it is called on the screen while it is waited for
  */
 export function forceLoadCfg(url: string, path: string, what: string, callback: (text: string) => void): void {
-    const position = VerControler.Ins.getFilePos(url), direct = position !== FILE_POS.local && !!gLoaderCfg.nocache;
+    const position = VerControler.Ins.getFilePos(url),
+        direct = position !== FILE_POS.local && !!gLoaderCfg.nocache;
     let tries = 1;
     const load = async () => {
         try {
-            const text = await (direct ? ResProxy.Ins.getResCtrl().requestFor(`${url}?tmp=${tries++}`, 'text') : ResProxy.Ins.loadTextSaved(path));
+            const text = await (direct
+                ? ResProxy.Ins.getResCtrl().requestFor(`${url}?tmp=${tries++}`, 'text')
+                : ResProxy.Ins.loadTextSaved(path));
             if (!text) throw new Error(`${url} is empty`);
             callback(text);
         } catch (e) {

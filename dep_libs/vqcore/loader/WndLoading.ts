@@ -15,7 +15,9 @@ const DEFAULT_TEXTS = ['(正在进入游戏.)', '(正在进入游戏..)', '(正�
 
 /** The loader's own window, between the first resources and the game's first screen. Its bars tell that something happens, not how much is left. */
 export class WndLoading extends UIBase<LoaderSkin> {
-    static get Ins(): WndLoading { return Ins(WndLoading); }
+    static get Ins(): WndLoading {
+        return Ins(WndLoading);
+    }
 
     private exInfo = '';
     private descs: string[] = [];
@@ -57,7 +59,9 @@ export class WndLoading extends UIBase<LoaderSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const bar = this.curSkin?.LoadingPrgBar, duration = ui.GetPrgSlideDuration(bar), least = ui.GetPrgMinVal(bar);
+        const bar = this.curSkin?.LoadingPrgBar,
+            duration = ui.GetPrgSlideDuration(bar),
+            least = ui.GetPrgMinVal(bar);
         ui.SetPrgSlideDuration(bar, 0);
         ui.SetPrgVal(bar, least);
         ui.SetPrgSlideDuration(bar, duration);
@@ -71,14 +75,15 @@ export class WndLoading extends UIBase<LoaderSkin> {
     }
 
     private OnPrgTimerCB(): void {
-        const bar = this.curSkin?.LoadingPrgBar, value = Math.floor(++this.nLoadCount / FILL_STEPS * ui.GetPrgMaxVal(bar));
+        const bar = this.curSkin?.LoadingPrgBar,
+            value = Math.floor((++this.nLoadCount / FILL_STEPS) * ui.GetPrgMaxVal(bar));
         ui.SetPrgVal(bar, value);
         ui.SetText(this.curSkin?.LoadingPrgBarNum, `${value}%`);
     }
 
     private OnTimerEffPos(): void {
         const passed = getTimer() - this.prgExtVal;
-        ui.SetPrgVal(this.curSkin?.pro, Math.min(100, passed / SWEEP_DT * 100));
+        ui.SetPrgVal(this.curSkin?.pro, Math.min(100, (passed / SWEEP_DT) * 100));
         if (passed >= SWEEP_DT) this.prgExtVal = getTimer();
     }
 

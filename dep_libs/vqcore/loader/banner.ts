@@ -2,7 +2,8 @@ import { Event, Image } from '#engine';
 import { gLoaderCfg, SceneMgr, VQScrObserver } from '#core';
 
 const keys = { top: '', bottom: '' };
-let topBanner: Image | null = null, bottomBanner: Image | null = null;
+let topBanner: Image | null = null,
+    bottomBanner: Image | null = null;
 
 /** Puts pictures above and below the game, in mini-game hosts, whose screens are taller than it. */
 export function InitBanner(top: string, bottom: string): void {

@@ -9,7 +9,8 @@ const TRIES = 3;
 /** The skin of a file: a class for one that was compiled, else its markup; null when it can't be had. */
 export async function fetchSkin(path: string): Promise<SkinClass | string | null> {
     if (generateJSON.paths[path]) return generateJSON.paths[path];
-    const name = path.replace(/^.*\//, ''), key = resources.has(name) ? name : path;
+    const name = path.replace(/^.*\//, ''),
+        key = resources.has(name) ? name : path;
     for (let i = 1; i <= TRIES; i++) {
         const text: string | null = await (key === name ? resources.load(name, 1) : resources.loadByUrl(path, 'skmlasync', 1));
         if (text === null) return null;

@@ -4,7 +4,19 @@ import { Button, Component, findSkin, kitHooks, resources, transport } from '#en
 import { AssetAdapter, FrmPlixPath, loader, mapProcessors } from '#core';
 
 const files: Record<string, string> = {
-    'r/a.skml': JSON.stringify({ skml: [{ 'skins.FromJsonSkin': { $sC: '$eSk', $path: 'x/FromJsonSkin.skml', $bs: { $eleC: ['t'] }, $sP: ['t'], t: { $t: '$eL', text: 'hi' } } }] }),
+    'r/a.skml': JSON.stringify({
+        skml: [
+            {
+                'skins.FromJsonSkin': {
+                    $sC: '$eSk',
+                    $path: 'x/FromJsonSkin.skml',
+                    $bs: { $eleC: ['t'] },
+                    $sP: ['t'],
+                    t: { $t: '$eL', text: 'hi' },
+                },
+            },
+        ],
+    }),
     'r/b.skml': '<ui:Skin class="skins.FromMarkupSkin" xmlns:ui="urn:engine:ui"><ui:Label id="t" text="ho"/></ui:Skin>',
     'r/thm.json': JSON.stringify({ skins: { Button: 'FromMarkupSkin', Nobody: 'x' }, styles: 1 }),
     'r/more.json': JSON.stringify({ resources: [{ name: 'late_txt', type: 'text', url: 'late.txt' }] }),
@@ -17,16 +29,24 @@ transport.fetch = async url => {
 };
 
 mapProcessors();
-resources.addConfig({
-    resources: [
-        { name: 'a_skml', type: 'skml', url: 'a.skml' }, { name: 'b_skml', type: 'skml', url: 'b.skml' },
-        { name: 'thm', type: 'thmcfg', url: 'thm.json' }, { name: 'more', type: 'rescfg', url: 'more.json' },
-    ],
-}, 'r/');
+resources.addConfig(
+    {
+        resources: [
+            { name: 'a_skml', type: 'skml', url: 'a.skml' },
+            { name: 'b_skml', type: 'skml', url: 'b.skml' },
+            { name: 'thm', type: 'thmcfg', url: 'thm.json' },
+            { name: 'more', type: 'rescfg', url: 'more.json' },
+        ],
+    },
+    'r/',
+);
 
 test('skins in both forms, themes and further configurations come as resources', async () => {
     await Promise.all(['a_skml', 'b_skml', 'thm', 'more'].map(key => resources.load(key)));
-    for (const [name, text] of [['FromJsonSkin', 'hi'], ['FromMarkupSkin', 'ho']]) {
+    for (const [name, text] of [
+        ['FromJsonSkin', 'hi'],
+        ['FromMarkupSkin', 'ho'],
+    ]) {
         const wearer = new Component() as Component & { t: { text: string } };
         wearer.skinName = FrmPlixPath(name);
         assert.equal(wearer.t.text, text);
@@ -38,8 +58,11 @@ test('skins in both forms, themes and further configurations come as resources',
 
 test('the kit gets what is loaded at once, and no answer for a key that nobody knows', async t => {
     t.mock.method(console, 'log', () => {});
-    const assets = new AssetAdapter(), log: string[] = [];
-    const got = (value: string, key: string) => { log.push(`${key} ${value}`); };
+    const assets = new AssetAdapter(),
+        log: string[] = [];
+    const got = (value: string, key: string) => {
+        log.push(`${key} ${value}`);
+    };
     assets.getAsset('late_txt', got, null);
     assert.deepEqual(log.splice(0), ['late_txt late']);
     resources.destroy('late_txt');
@@ -52,6 +75,13 @@ test('the kit gets what is loaded at once, and no answer for a key that nobody k
 
 test('a stamped address changes every five minutes', t => {
     t.mock.method(Date, 'now', () => 600000 + 299999);
-    const stamp = (url: string) => { loader.RequestHttp(url, () => {}, () => {}); return asked.at(-1); };
+    const stamp = (url: string) => {
+        loader.RequestHttp(
+            url,
+            () => {},
+            () => {},
+        );
+        return asked.at(-1);
+    };
     assert.deepEqual([stamp('x'), stamp('x?a=1')], ['x?timestamp=2', 'x?a=1&timestamp=2']);
 });

@@ -6,21 +6,55 @@ import { FILE_POS, gLoaderCfg, MiniGameRes, type MiniGameSDK } from '#core';
 const files = new Map<string, { data: string; size: number; used: number }>();
 const isDir = (path: string) => [...files.keys()].some(f => f.startsWith(`${path}/`));
 const has = (path: string) => files.has(path) || isDir(path);
-const info = (path: string) => ({ isDirectory: () => isDir(path), size: (files.get(path)?.size ?? 0) * 1048576, lastAccessedTime: files.get(path)?.used ?? 0 });
+const info = (path: string) => ({
+    isDirectory: () => isDir(path),
+    size: (files.get(path)?.size ?? 0) * 1048576,
+    lastAccessedTime: files.get(path)?.used ?? 0,
+});
 
 const sdk = {
     env: { USER_DATA_PATH: 'usr' },
     getFileSystemManager: () => ({
-        accessSync(path: string) { if (!has(path)) throw new Error(path); },
-        access({ path, success, fail }: any) { (has(path) ? success : fail)(); },
-        mkdirSync(path: string) { files.set(`${path}/`, { data: '', size: 0, used: 0 }); },
-        readdirSync: (path: string) => [...new Set([...files.keys()].filter(f => f.startsWith(`${path}/`) && f !== `${path}/`).map(f => f.slice(path.length + 1).split('/')[0]))],
-        rmdirSync(path: string) { files.delete(`${path}/`); },
+        accessSync(path: string) {
+            if (!has(path)) throw new Error(path);
+        },
+        access({ path, success, fail }: any) {
+            (has(path) ? success : fail)();
+        },
+        mkdirSync(path: string) {
+            files.set(`${path}/`, { data: '', size: 0, used: 0 });
+        },
+        readdirSync: (path: string) => [
+            ...new Set(
+                [...files.keys()]
+                    .filter(f => f.startsWith(`${path}/`) && f !== `${path}/`)
+                    .map(f => f.slice(path.length + 1).split('/')[0]),
+            ),
+        ],
+        rmdirSync(path: string) {
+            files.delete(`${path}/`);
+        },
         statSync: info,
-        stat({ path, success }: any) { success({ stats: [...files.keys()].filter(f => f.startsWith(`${path}/`) && !f.endsWith('/')).map(f => ({ path: f.slice(path.length), stats: info(f) })) }); },
-        readFile({ filePath, success, fail }: any) { const file = files.get(filePath); if (file) success({ data: file.data }); else fail(); },
-        writeFile({ filePath, data, success }: any) { files.set(filePath, { data, size: 1, used: 0 }); success(); },
-        unlink({ filePath, complete }: any) { files.delete(filePath); complete?.(); },
+        stat({ path, success }: any) {
+            success({
+                stats: [...files.keys()]
+                    .filter(f => f.startsWith(`${path}/`) && !f.endsWith('/'))
+                    .map(f => ({ path: f.slice(path.length), stats: info(f) })),
+            });
+        },
+        readFile({ filePath, success, fail }: any) {
+            const file = files.get(filePath);
+            if (file) success({ data: file.data });
+            else fail();
+        },
+        writeFile({ filePath, data, success }: any) {
+            files.set(filePath, { data, size: 1, used: 0 });
+            success();
+        },
+        unlink({ filePath, complete }: any) {
+            files.delete(filePath);
+            complete?.();
+        },
     }),
     downloadFile({ url, filePath, success }: any) {
         files.set(filePath, { data: url, size: 1, used: 0 });
@@ -66,7 +100,14 @@ test('what the manifest lacks goes; above 150 MiB the files not used for longest
     t.mock.method(console, 'log', () => {});
     const res = new MiniGameRes(sdk);
     res.setRootDir('b1/', 'res');
-    for (const [name, size, used] of [['a', 40, 1], ['b', 40, 2], ['c', 40, 3], ['d', 40, 4], ['old', 90, 9]] as const) put(`usr/res/b1/${name}`, size, used);
+    for (const [name, size, used] of [
+        ['a', 40, 1],
+        ['b', 40, 2],
+        ['c', 40, 3],
+        ['d', 40, 4],
+        ['old', 90, 9],
+    ] as const)
+        put(`usr/res/b1/${name}`, size, used);
     res.setFileFlag('a', 1, FILE_POS.remote);
     gLoaderCfg.forcecache = gLoaderCfg.iswxgame = true;
     res.clearCache({ a: 1, b: 1, c: 1, d: 1 });

@@ -1,5 +1,17 @@
 import {
-    compileSkin, findType, kitHooks, makeFont, makeSheet, resources, ResourceItem, type Maker, type ResourceHost, type ResourceProcessor, type SheetFrame, type SpriteSheet, type Texture,
+    compileSkin,
+    findType,
+    kitHooks,
+    makeFont,
+    makeSheet,
+    resources,
+    ResourceItem,
+    type Maker,
+    type ResourceHost,
+    type ResourceProcessor,
+    type SheetFrame,
+    type SpriteSheet,
+    type Texture,
 } from '#engine';
 import { JSONParseClass, RegPLIXSkin, ResProxy, Theme } from '#core';
 
@@ -103,9 +115,15 @@ export const ThmProcessor: ResourceProcessor<boolean> = {
 /** Has the resource manager load each type of the game's files this way. */
 export function mapProcessors(): void {
     const processors: [string, ResourceProcessor][] = [
-        [ResourceItem.TYPE_IMAGE, ImageProcessor], [ResourceItem.TYPE_TEXT, TextProcessor], [ResourceItem.TYPE_SOUND, SoundProcessor],
-        [ResourceItem.TYPE_SHEET2, SheetProcessor2], [ResourceItem.TYPE_FONT2, FontProcessor2], [ResourceItem.TYPE_SKML, SKMLProcessor],
-        [ResourceItem.TYPE_SKML_ASYNC, SKMLAsyncProcessor], [ResourceItem.TYPE_RES_CFG, ResCfgProcessor], [ResourceItem.TYPE_THM_CFG, ThmProcessor],
+        [ResourceItem.TYPE_IMAGE, ImageProcessor],
+        [ResourceItem.TYPE_TEXT, TextProcessor],
+        [ResourceItem.TYPE_SOUND, SoundProcessor],
+        [ResourceItem.TYPE_SHEET2, SheetProcessor2],
+        [ResourceItem.TYPE_FONT2, FontProcessor2],
+        [ResourceItem.TYPE_SKML, SKMLProcessor],
+        [ResourceItem.TYPE_SKML_ASYNC, SKMLAsyncProcessor],
+        [ResourceItem.TYPE_RES_CFG, ResCfgProcessor],
+        [ResourceItem.TYPE_THM_CFG, ThmProcessor],
     ];
     for (const [type, processor] of processors) resources.setProcessor(type, processor);
 }

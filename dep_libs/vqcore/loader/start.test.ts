@@ -6,7 +6,13 @@ import { gLoaderCfg, Main, VerControler } from '#core';
 const json = (value: unknown) => JSON.stringify(value);
 const files: Record<string, string> = {
     'map.json': json({ 'js/a.js': '0123456789abcdef.js', '../main.js': '../fedcba9876543210.js', 'hello.txt': '1111111111111111.txt' }),
-    'resource/cfg.json': json({ resources: [{ name: 'hello_txt', type: 'text', url: 'hello.txt' }, { name: 'data_json', type: 'json', url: 'data.json' }], groups: [{ name: 'vembo', keys: 'hello_txt,data_json' }] }),
+    'resource/cfg.json': json({
+        resources: [
+            { name: 'hello_txt', type: 'text', url: 'hello.txt' },
+            { name: 'data_json', type: 'json', url: 'data.json' },
+        ],
+        groups: [{ name: 'vembo', keys: 'hello_txt,data_json' }],
+    }),
     'more/extra.json': json({ resources: [{ name: 'extra_txt', type: 'text', url: 'extra.txt' }] }),
     'resource/thm.json': json({ skins: {} }),
     'resource/1111111111111111.txt': 'hello',
@@ -28,17 +34,28 @@ async function until(done: () => boolean): Promise<void> {
 test('the start waits for whatever is missing or spoiled, says so, and hands over once', async t => {
     for (const name of ['log', 'warn', 'error'] as const) t.mock.method(console, name, () => {});
     let begun = 0;
-    const asked: string[] = [], told = new Set<string>();
+    const asked: string[] = [],
+        told = new Set<string>();
     // The first answer for a file is none, the second one is cut off.
     transport.fetch = async url => {
-        const path = url.replace(/\?.*/, ''), tries = asked.filter(a => a === path).length;
+        const path = url.replace(/\?.*/, ''),
+            tries = asked.filter(a => a === path).length;
         asked.push(path);
         if (!tries || !(path in files)) return new Response('', { status: 404 });
         return new Response(tries === 1 && path.endsWith('.json') ? files[path].slice(0, -1) : files[path]);
     };
     Object.assign(gLoaderCfg, {
-        nocache: true, pre_vc_cfg: 'map.json', RES_CFG: ['resource/cfg.json', ['more/extra.json', 'other/']], THM_CFG: 'resource/thm.json', RES_PRE_G: 'vembo',
-        BegGameCB: () => { begun++; }, EventCB: (key: string, text: string) => { if (key === 'on_loader_waiting') told.add(text); },
+        nocache: true,
+        pre_vc_cfg: 'map.json',
+        RES_CFG: ['resource/cfg.json', ['more/extra.json', 'other/']],
+        THM_CFG: 'resource/thm.json',
+        RES_PRE_G: 'vembo',
+        BegGameCB: () => {
+            begun++;
+        },
+        EventCB: (key: string, text: string) => {
+            if (key === 'on_loader_waiting') told.add(text);
+        },
     });
     player.stage.addChild(new Main());
     await until(() => begun > 0);
@@ -46,19 +63,26 @@ test('the start waits for whatever is missing or spoiled, says so, and hands ove
     assert.equal(resources.get('hello_txt'), 'hello');
     assert.deepEqual(resources.get('data_json'), { n: 1 });
     assert.equal(resources.getItem('extra_txt')!.root, 'other/');
-    assert.deepEqual([...told].map(text => text.replace(/^.*取得|…$/g, '')).sort(), ['介面主題', '版本資訊', '遊戲資源', '資源清單'].sort());
+    assert.deepEqual(
+        [...told].map(text => text.replace(/^.*取得|…$/g, '')).sort(),
+        ['介面主題', '版本資訊', '遊戲資源', '資源清單'].sort(),
+    );
 
     // From here on a file that the server lacks holds nobody up.
     resources.addResource({ name: 'none', type: 'text', url: 'none.txt' });
     let none: unknown;
-    void resources.load('none').then(value => { none = value; });
+    void resources.load('none').then(value => {
+        none = value;
+    });
     await until(() => none === null);
     assert.equal(none, null);
 });
 
 test('a mini-game build waits for its settings and their version map; one value for all versions fills the gaps', async t => {
     for (const name of ['log', 'warn', 'error'] as const) t.mock.method(console, name, () => {});
-    const replies = ['', '<html>', json({ 7: { vc_cfg: 'dyn.json', a: 0, b: null }, def: { a: 1, b: 2, c: 3 } })], order: string[] = [], tips: string[] = [];
+    const replies = ['', '<html>', json({ 7: { vc_cfg: 'dyn.json', a: 0, b: null }, def: { a: 1, b: 2, c: 3 } })],
+        order: string[] = [],
+        tips: string[] = [];
     transport.fetch = async url => {
         const path = url.replace(/\?.*/, '');
         if (path === 'settings.json') return new Response(replies.shift());
@@ -67,7 +91,11 @@ test('a mini-game build waits for its settings and their version map; one value 
     };
     resources.destroyGroup('vembo', true);
     Object.assign(gLoaderCfg, {
-        isminigame: true, NEED_LOADING: true, DATA_VER: 7, XYXCFGURL: 'settings.json', loadingView: { setTips: (text: string) => tips.push(text), onProgress() {} },
+        isminigame: true,
+        NEED_LOADING: true,
+        DATA_VER: 7,
+        XYXCFGURL: 'settings.json',
+        loadingView: { setTips: (text: string) => tips.push(text), onProgress() {} },
         BegGameCB: () => order.push('game'),
     });
     player.stage.addChild(new Main());
@@ -80,7 +108,8 @@ test('a mini-game build waits for its settings and their version map; one value 
 });
 
 test('paths lead to the names that the version map gives them', () => {
-    const versions = VerControler.Ins, url = (path: string) => versions.getVirtualUrl(path);
+    const versions = VerControler.Ins,
+        url = (path: string) => versions.getVirtualUrl(path);
     versions.root = 'https://cdn/';
     assert.equal(url('resource/js/a.js'), 'https://cdn/resource/0123456789abcdef.js');
     assert.equal(url('resource/../main.js'), 'https://cdn/resource/../fedcba9876543210.js');

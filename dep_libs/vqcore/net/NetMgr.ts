@@ -25,8 +25,15 @@ export class NetMgr {
     }
 
     /** True when the connection was started, or will be once the old one is gone. */
-    static ConnectToServer(isWss: boolean, address: string, onOpen?: () => void, onReopen?: () => void,
-        onClose?: (code: number, reason: string) => void, onError?: (text: string) => void, context?: unknown): boolean {
+    static ConnectToServer(
+        isWss: boolean,
+        address: string,
+        onOpen?: () => void,
+        onReopen?: () => void,
+        onClose?: (code: number, reason: string) => void,
+        onError?: (text: string) => void,
+        context?: unknown,
+    ): boolean {
         console.log('net ConnectToServer...');
         this.isWss = isWss;
         this.svrIp = address;

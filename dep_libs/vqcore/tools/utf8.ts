@@ -10,12 +10,12 @@ export function unicodeToUtf8(text: string): Uint8Array<ArrayBuffer> {
         if (u <= 0x7f) {
             out[n++] = u;
         } else if (u <= 0x7ff) {
-            out[n++] = 0xc0 | u >> 6;
-            out[n++] = 0x80 | u & 63;
+            out[n++] = 0xc0 | (u >> 6);
+            out[n++] = 0x80 | (u & 63);
         } else {
-            out[n++] = 0xe0 | u >> 12;
-            out[n++] = 0x80 | u >> 6 & 63;
-            out[n++] = 0x80 | u & 63;
+            out[n++] = 0xe0 | (u >> 12);
+            out[n++] = 0x80 | ((u >> 6) & 63);
+            out[n++] = 0x80 | (u & 63);
         }
     }
     return out.subarray(0, n);
@@ -32,18 +32,18 @@ export function binayUtf8ToString(bytes: Uint8Array, start = 0, end = bytes.leng
         if (b < 0xc0) {
             units.push(b);
         } else if (b < 0xe0) {
-            units.push((b & 31) << 6 | more());
+            units.push(((b & 31) << 6) | more());
         } else if (b < 0xf0) {
-            units.push((b & 15) << 12 | more() << 6 | more());
+            units.push(((b & 15) << 12) | (more() << 6) | more());
         } else if (b < 0xf8) {
-            const point = (b & 7) << 18 | more() << 12 | more() << 6 | more();
-            if (point >= 0x10000 && point <= 0x10ffff) units.push(0xd800 | point - 0x10000 >> 10, 0xdc00 | point & 0x3ff);
+            const point = ((b & 7) << 18) | (more() << 12) | (more() << 6) | more();
+            if (point >= 0x10000 && point <= 0x10ffff) units.push(0xd800 | ((point - 0x10000) >> 10), 0xdc00 | (point & 0x3ff));
             else units.push(point & 0xffff);
         } else {
             // Lead bytes that no text has: five or six bytes, of which the last sixteen bits count.
             const count = b < 0xfc ? 4 : 5;
             let unit = 0;
-            for (let k = 0; k < count; k++) unit = unit << 6 | more();
+            for (let k = 0; k < count; k++) unit = (unit << 6) | more();
             units.push(unit & 0xffff);
         }
     }

@@ -3,7 +3,11 @@ import type { LookRecord } from '#game';
 
 /** Formations by card and rank. */
 export class formation_skin_info {
-    static get Ins(): formation_skin_info { return Ins(formation_skin_info); }
+    static get Ins(): formation_skin_info {
+        return Ins(formation_skin_info);
+    }
 
-    Query(_cardType: number, _rank: number): LookRecord | null { return null; }
+    Query(_cardType: number, _rank: number): LookRecord | null {
+        return null;
+    }
 }

@@ -3,7 +3,11 @@ import type { LookRecord } from '#game';
 
 /** Mounts by card and rank. */
 export class mount_info {
-    static get Ins(): mount_info { return Ins(mount_info); }
+    static get Ins(): mount_info {
+        return Ins(mount_info);
+    }
 
-    Query(_cardType: number, _rank: number): LookRecord | null { return null; }
+    Query(_cardType: number, _rank: number): LookRecord | null {
+        return null;
+    }
 }

@@ -3,9 +3,15 @@ import type { LookRecord } from '#game';
 
 /** Talismans by card and rank. */
 export class talisman_info {
-    static get Ins(): talisman_info { return Ins(talisman_info); }
+    static get Ins(): talisman_info {
+        return Ins(talisman_info);
+    }
 
-    Query(_cardType: number, _rank: number): LookRecord | null { return null; }
+    Query(_cardType: number, _rank: number): LookRecord | null {
+        return null;
+    }
     /** Whether it has words for a scene. */
-    canSpk(_cardType: number, _rank: number, _scene: number): boolean { return false; }
+    canSpk(_cardType: number, _rank: number, _scene: number): boolean {
+        return false;
+    }
 }

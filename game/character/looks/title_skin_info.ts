@@ -3,7 +3,11 @@ import type { LookRecord } from '#game';
 
 /** Titles by card. */
 export class title_skin_info {
-    static get Ins(): title_skin_info { return Ins(title_skin_info); }
+    static get Ins(): title_skin_info {
+        return Ins(title_skin_info);
+    }
 
-    Query(_cardType: number): LookRecord | null { return null; }
+    Query(_cardType: number): LookRecord | null {
+        return null;
+    }
 }

@@ -3,7 +3,11 @@ import type { LookRecord } from '#game';
 
 /** Wings by card and rank. */
 export class wing_info {
-    static get Ins(): wing_info { return Ins(wing_info); }
+    static get Ins(): wing_info {
+        return Ins(wing_info);
+    }
 
-    Query(_cardType: number, _rank: number): LookRecord | null { return null; }
+    Query(_cardType: number, _rank: number): LookRecord | null {
+        return null;
+    }
 }

@@ -1,18 +1,39 @@
 import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    BitTest, CHANGENAME_COST, checkInput, EVT_GUILD_RENAMED, EVT_USER_RENAMED, GUILD_CHANGENAME_EMONEY, MainCommon, MaxGuildNameLen, MaxUserNameLen, MsgCard2, MsgGuild, ui,
-    UIFlyWndMgr, VQAttrObserver, VQComAttrMgr, VQComStr, VQGuildMgr, WndBase, WndConfirm,
+    BitTest,
+    CHANGENAME_COST,
+    checkInput,
+    EVT_GUILD_RENAMED,
+    EVT_USER_RENAMED,
+    GUILD_CHANGENAME_EMONEY,
+    MainCommon,
+    MaxGuildNameLen,
+    MaxUserNameLen,
+    MsgCard2,
+    MsgGuild,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQGuildMgr,
+    WndBase,
+    WndConfirm,
 } from '#game';
 import type { ChangeNameSkin } from '#types';
 
 const ID = 537;
 const ATTR_NAME = 200000003;
 /** Bits of what the player has done; this one says that the free change of the name is used up. */
-const ATTR_DONE = 100000060, BIT_RENAMED = 30;
+const ATTR_DONE = 100000060,
+    BIT_RENAMED = 30;
 const PREMIUM_MONEY = 100;
 
-enum NAME { role, guild }
+enum NAME {
+    role,
+    guild,
+}
 
 interface Naming {
     old: string;
@@ -24,13 +45,17 @@ interface Naming {
 
 /** Gives the player's role or his guild another name. */
 export class WndChangeName extends WndBase<ChangeNameSkin> {
-    static get Ins(): WndChangeName { return Ins(WndChangeName); }
+    static get Ins(): WndChangeName {
+        return Ins(WndChangeName);
+    }
     static wnd = { id: ID, skin: 'Change_nameSkin', need_black: ID };
 
     private mtype = NAME.role;
     private newName = '';
 
-    get MType(): NAME { return this.mtype; }
+    get MType(): NAME {
+        return this.mtype;
+    }
 
     OpenFor(type: NAME): void {
         this.mtype = type;
@@ -55,12 +80,15 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
             return { old: VQComAttrMgr.Ins.Query(ATTR_NAME, '', 0), limit: MaxUserNameLen, cost: isPaid ? CHANGENAME_COST : 0 };
         }
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
-        return guild?.id ? { old: guild.name, limit: MaxGuildNameLen, cost: guild.bFreeNameFlag ? 0 : GUILD_CHANGENAME_EMONEY } : { old: '', limit: 0, cost: 0 };
+        return guild?.id
+            ? { old: guild.name, limit: MaxGuildNameLen, cost: guild.bFreeNameFlag ? 0 : GUILD_CHANGENAME_EMONEY }
+            : { old: '', limit: 0, cost: 0 };
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, { old, cost } = this.naming;
+        const skin = this.curSkin,
+            { old, cost } = this.naming;
         ui.SetVal(skin?.UserName, old);
         ui.ShowCtrl(skin?.CostItem, !!cost, true);
         ui.SetText(skin?.CostLabel, cost ? `x${cost}` : VQComStr.Ins.Get(34000369));
@@ -68,7 +96,8 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
     }
 
     private onOk(): void {
-        const name = ui.GetText(this.curSkin?.UserName), { old, limit } = this.naming;
+        const name = ui.GetText(this.curSkin?.UserName),
+            { old, limit } = this.naming;
         if (name === old) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000370);
         this.newName = name;
         checkInput(name, limit, this, this.chgName);

@@ -1,8 +1,22 @@
 import { Event, type CheckBox } from '#engine';
 import { Ins, Observer } from '#core';
 import {
-    BattleMgr, CheckClickDT, Config, EVT_SETTINGS, GameSettingTmp, InviteCodeMgr, MsgML2, partN, SHOW_SERVICE_QQ_SDK_TYPE, SOUND_KIND, SoundMgr, ui, UIFlyWndMgr,
-    VQAttrObserver, VQComStr, WndBase,
+    BattleMgr,
+    CheckClickDT,
+    Config,
+    EVT_SETTINGS,
+    GameSettingTmp,
+    InviteCodeMgr,
+    MsgML2,
+    partN,
+    SHOW_SERVICE_QQ_SDK_TYPE,
+    SOUND_KIND,
+    SoundMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    WndBase,
 } from '#game';
 import type { GameSettingSkin } from '#types';
 
@@ -14,7 +28,9 @@ const EXT = ['hide_others', 'hide_halos', 'hide_card_point', 'hide_hb_point'] as
 
 /** The player's settings. What is shown and spared holds from the confirmation on, sound at once. */
 export class WndGameSetting extends WndBase<GameSettingSkin> {
-    static get Ins(): WndGameSetting { return Ins(WndGameSetting); }
+    static get Ins(): WndGameSetting {
+        return Ins(WndGameSetting);
+    }
     static wnd = { id: 160, skin: 'Game_settingSkin', need_black: 160 };
 
     override OnCreateWindow(): void {
@@ -34,11 +50,16 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
     }
 
     private onSwitch(box: CheckBox | undefined, kind: SOUND_KIND): void {
-        this.AddEvtObj(box, () => {
-            // A switch turned back at once would tear the music apart.
-            if (CheckClickDT(box!, SWITCH_DT)) SoundMgr.Ins.handleSoundSwitch(kind, ui.IsSelected(box));
-            else this.showSound();
-        }, this, Event.CHANGE);
+        this.AddEvtObj(
+            box,
+            () => {
+                // A switch turned back at once would tear the music apart.
+                if (CheckClickDT(box!, SWITCH_DT)) SoundMgr.Ins.handleSoundSwitch(kind, ui.IsSelected(box));
+                else this.showSound();
+            },
+            this,
+            Event.CHANGE,
+        );
     }
 
     override OnInit(): void {
@@ -50,7 +71,8 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, settings = GameSettingTmp.Ins;
+        const skin = this.curSkin,
+            settings = GameSettingTmp.Ins;
         for (let n = 1; n <= CARDS; n++) ui.SetSelected(partN(skin, 'card', n), settings.GetCardSS(n));
         EXT.forEach((name, bit) => ui.SetSelected(skin?.[name], settings.GetExtSS(bit)));
         this.showSpeed(BattleMgr.Ins.getSpdRate());
@@ -81,7 +103,8 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
     }
 
     private OnSubmit(): void {
-        const skin = this.curSkin, rate = [1, 2, 3].find(n => ui.IsSelected(partN(skin, 'spd', n - 1))) ?? 1;
+        const skin = this.curSkin,
+            rate = [1, 2, 3].find(n => ui.IsSelected(partN(skin, 'spd', n - 1))) ?? 1;
         this.SimpleClose();
         GameSettingTmp.Ins.SaveToSer();
         if (BattleMgr.Ins.getSpdRate() !== rate) MsgML2.SetSpdRate(rate).send();

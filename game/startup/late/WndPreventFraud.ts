@@ -6,7 +6,9 @@ const ACHIEVE = 160226;
 
 /** Page of the welfare hall: how players are cheated, and an award for reading it. */
 export class WndPreventFraud extends WndBase<PreventFraudSkin> {
-    static get Ins(): WndPreventFraud { return Ins(WndPreventFraud); }
+    static get Ins(): WndPreventFraud {
+        return Ins(WndPreventFraud);
+    }
     static wnd = { id: 661, skin: 'Prevent_fraudSkin' };
 
     private get achieve(): s_achieve_item | undefined {
@@ -29,9 +31,11 @@ export class WndPreventFraud extends WndBase<PreventFraudSkin> {
     }
 
     private updAch(): void {
-        const skin = this.curSkin, { achieve } = this;
+        const skin = this.curSkin,
+            { achieve } = this;
         if (!achieve) return;
-        const canGet = achieve.CanGet(), award = s_gift.Ins.QueryImmFirst(achieve.GiftID);
+        const canGet = achieve.CanGet(),
+            award = s_gift.Ins.QueryImmFirst(achieve.GiftID);
         ui.SetEnable(skin?.get, canGet);
         ui.SetBtnText(skin?.get, VQComStr.Ins.Get(canGet ? 33000088 : achieve.IsDone() ? 38400046 : 38200220));
         ui.SetImgEx(skin?.item_type, award?.itemtype ?? 0);

@@ -1,8 +1,23 @@
 import { Event, setTimeout } from '#engine';
 import { Ins } from '#core';
 import {
-    ActivityObserver, BaseItemRenderer, BsnsSerInfoMgr, formateTimeStr, GiftItemTbl, gotimerS_hh_mm, MsgVX3, QUESTION_ONLINE_TIME_LIMIT, s_gift, s_questionnaire, ui,
-    UIFlyWndMgr, VQAttrObserver, VQComAttrMgr, VQComStr, WndBase, type BsnsSerInfoItem,
+    ActivityObserver,
+    BaseItemRenderer,
+    BsnsSerInfoMgr,
+    formateTimeStr,
+    GiftItemTbl,
+    gotimerS_hh_mm,
+    MsgVX3,
+    QUESTION_ONLINE_TIME_LIMIT,
+    s_gift,
+    s_questionnaire,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WndBase,
+    type BsnsSerInfoItem,
 } from '#game';
 import type { WelfareHallQuestionnaire, WelfareHallQuestionnaireTbl } from '#types';
 
@@ -20,7 +35,9 @@ interface Option {
 
 /** Page of the welfare hall: questions of the operators, with an award for the answers. */
 export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
-    static get Ins(): WndQuestionnaire { return Ins(WndQuestionnaire); }
+    static get Ins(): WndQuestionnaire {
+        return Ins(WndQuestionnaire);
+    }
     static wnd = { id: 913, skin: 'Welfare_hall_Questionnaire' };
 
     /** The question shown, from 1; 0 is the start page. */
@@ -64,7 +81,9 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     // Start page
 
     private updStartGroup(): void {
-        const skin = this.curSkin, activity = BsnsSerInfoMgr.Ins.GetInfo(ACTID), { item } = this;
+        const skin = this.curSkin,
+            activity = BsnsSerInfoMgr.Ins.GetInfo(ACTID),
+            { item } = this;
         this.UpdOnlineTime();
         ui.ShowCtrl(skin?.zbdc_g, true);
         ui.ShowCtrl(skin?.dcwj_g, false);
@@ -74,8 +93,12 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         ui.SetEnable(skin?.get, !isDone);
         if (isDone && !item.maxPrg3) return;
         // Who has answered is told when the next award comes.
-        const [from, to] = (isDone ? [activity.endTime + DAY, activity.endTime + DAY] : [activity.startTime, activity.endTime]).map(s => formateTimeStr(s * 1000).slice(0, 10));
-        const awards = isDone ? s_gift.Ins.QueryImm(item.maxPrg3).slice() : item.itemObj.map(it => ({ itemtype: it.idItemType, item_data: it.unItemAmount, item_group: 0 }));
+        const [from, to] = (isDone ? [activity.endTime + DAY, activity.endTime + DAY] : [activity.startTime, activity.endTime]).map(s =>
+            formateTimeStr(s * 1000).slice(0, 10),
+        );
+        const awards = isDone
+            ? s_gift.Ins.QueryImm(item.maxPrg3).slice()
+            : item.itemObj.map(it => ({ itemtype: it.idItemType, item_data: it.unItemAmount, item_group: 0 }));
         ui.SetListData(skin?.yulan, awards);
         ui.SetText(skin?.time, from === to ? from! : VQComStr.Ins.Format(38500017, from, to));
         ui.SetTextFlow(skin?.txt, VQComStr.Ins.Get(38500018));
@@ -87,7 +110,8 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     }
 
     private UpdOnlineTime(): void {
-        const minutes = this.onlineMinutes, label = this.curSkin?.staytime;
+        const minutes = this.onlineMinutes,
+            label = this.curSkin?.staytime;
         ui.SetText(label, VQComStr.Ins.Format(38500019, ...gotimerS_hh_mm(minutes * 60).split(':')));
         ui.SetTextColorByFlag(label, minutes >= QUESTION_ONLINE_TIME_LIMIT);
     }
@@ -102,7 +126,9 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     // Questions
 
     private updQuestion(): void {
-        const skin = this.curSkin, count = s_questionnaire.Ins.QuestionNum(this.paperId), question = s_questionnaire.Ins.QueryQuestion(this.paperId, this.questionId);
+        const skin = this.curSkin,
+            count = s_questionnaire.Ins.QuestionNum(this.paperId),
+            question = s_questionnaire.Ins.QueryQuestion(this.paperId, this.questionId);
         ui.ShowCtrl(skin?.dcwj_g, true);
         ui.ShowCtrl(skin?.zbdc_g, false);
         ui.SetBtnText(skin?.down, VQComStr.Ins.Get(this.questionId === count ? 38500013 : 38500012));
@@ -115,7 +141,8 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
 
     /** Shows whether there are further options below. */
     private updCanScroll(): void {
-        const skin = this.curSkin, view = ui.GetListScroll(skin?.list)?.viewport;
+        const skin = this.curSkin,
+            view = ui.GetListScroll(skin?.list)?.viewport;
         if (!skin || !view) return;
         const more = view.scrollV + view.height < view.contentHeight;
         if (more === skin.last.visible) return;
@@ -155,12 +182,15 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     }
 
     private Submit(): void {
-        const masks = [...this.answer].sort(([a], [b]) => a - b).map(([, options]) => [...options].reduce((mask, option) => mask | 1 << option - 1, 0));
+        const masks = [...this.answer]
+            .sort(([a], [b]) => a - b)
+            .map(([, options]) => [...options].reduce((mask, option) => mask | (1 << (option - 1)), 0));
         MsgVX3.AnswerQuestionReq(ACTID, this.paperId, masks).send();
     }
 
     private OnUpdAct(): void {
-        const { item } = this, isDone = !!item && item.curPrg1 >= item.maxPrg1;
+        const { item } = this,
+            isDone = !!item && item.curPrg1 >= item.maxPrg1;
         if (item && (!isDone || item.maxPrg3)) return this.updStartGroup();
         this.reset();
         ui.callWndFn(WND_WELFARE, 'SetDefaulteType');

@@ -3,7 +3,18 @@ import { beforeEach, test, type TestContext } from 'node:test';
 import { RadioButton } from '#engine';
 import { NetMgr, Observer, type Message, type OutBuffer } from '#core';
 import {
-    BattleMgr, BsnsSerInfoItem, BsnsSerInfoMgr, EVT_USER_RENAMED, GameSettingTmp, MsgCard2, MsgML2, MsgVX3, s_questionnaire, UIFlyWndMgr, VQComAttrMgr, WndConfirm,
+    BattleMgr,
+    BsnsSerInfoItem,
+    BsnsSerInfoMgr,
+    EVT_USER_RENAMED,
+    GameSettingTmp,
+    MsgCard2,
+    MsgML2,
+    MsgVX3,
+    s_questionnaire,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    WndConfirm,
 } from '#game';
 import { WndChangeName, WndGameSetting, WndQuestionnaire } from '#late';
 
@@ -16,8 +27,12 @@ beforeEach(t => {
     told = [];
     sent = [];
     const { mock } = t as unknown as TestContext;
-    mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (...args: unknown[]) => { told.push(args); });
-    mock.method(UIFlyWndMgr.Ins, 'openSuccessTipWindow2', (...args: unknown[]) => { told.push(args); });
+    mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (...args: unknown[]) => {
+        told.push(args);
+    });
+    mock.method(UIFlyWndMgr.Ins, 'openSuccessTipWindow2', (...args: unknown[]) => {
+        told.push(args);
+    });
 });
 
 /** Exactly these requests have gone out since the last question. */
@@ -30,10 +45,22 @@ function assertSent(...expected: Message[]): void {
 }
 
 test('the answers of a questionnaire go out as bits, one number for each question', t => {
-    const paper = s_questionnaire.Ins, wnd = WndQuestionnaire.Ins as any, attrs = VQComAttrMgr.Ins;
-    const rows: [question: number, kind: number, count: number, option: number][] = [[1, 1, 2, 0], [1, 2, 0, 1], [1, 2, 0, 2], [1, 2, 0, 3], [2, 1, 1, 0], [2, 2, 0, 1], [2, 2, 0, 2]];
+    const paper = s_questionnaire.Ins,
+        wnd = WndQuestionnaire.Ins as any,
+        attrs = VQComAttrMgr.Ins;
+    const rows: [question: number, kind: number, count: number, option: number][] = [
+        [1, 1, 2, 0],
+        [1, 2, 0, 1],
+        [1, 2, 0, 2],
+        [1, 2, 0, 3],
+        [2, 1, 1, 0],
+        [2, 2, 0, 1],
+        [2, 2, 0, 2],
+    ];
     rows.forEach(([question, kind, count, option], i) => paper.parseItem([9000 + i, 900, question, kind, count, option, '']));
-    t.mock.method(BsnsSerInfoMgr.Ins, 'GetFirstGetItem', () => Object.assign(new BsnsSerInfoItem(), { curPrg1: 0, maxPrg1: 1, maxPrg2: 900 }));
+    t.mock.method(BsnsSerInfoMgr.Ins, 'GetFirstGetItem', () =>
+        Object.assign(new BsnsSerInfoItem(), { curPrg1: 0, maxPrg1: 1, maxPrg2: 900 }),
+    );
     attrs.Update(100000206, 19, 1);
     wnd.OnStart();
     attrs.Update(100000206, 20, 1);
@@ -48,8 +75,13 @@ test('the answers of a questionnaire go out as bits, one number for each questio
 });
 
 test('the first change of a name is free, later ones ask for money', t => {
-    const wnd = WndChangeName.Ins as any, attrs = VQComAttrMgr.Ins, input = { text: '' }, asks: (() => void)[] = [];
-    t.mock.method(WndConfirm.Ins, 'openFor', (_text: string, _style: number, _context: unknown, ok: () => void) => { asks.push(ok); });
+    const wnd = WndChangeName.Ins as any,
+        attrs = VQComAttrMgr.Ins,
+        input = { text: '' },
+        asks: (() => void)[] = [];
+    t.mock.method(WndConfirm.Ins, 'openFor', (_text: string, _style: number, _context: unknown, ok: () => void) => {
+        asks.push(ok);
+    });
     t.mock.method(wnd, 'SimpleClose', () => {});
     Object.assign(wnd, { _curSkin: { UserName: input }, _isShow: true });
     attrs.QueryDataSet(0)[200000003] = '青嵐';
@@ -80,7 +112,9 @@ test('the first change of a name is free, later ones ask for money', t => {
 });
 
 test('a battle speed that the player may not use is neither shown nor sent', t => {
-    const wnd = WndGameSetting.Ins as any, battle = BattleMgr.Ins, speeds = [0, 1, 2].map(() => new RadioButton());
+    const wnd = WndGameSetting.Ins as any,
+        battle = BattleMgr.Ins,
+        speeds = [0, 1, 2].map(() => new RadioButton());
     t.mock.method(wnd, 'SimpleClose', () => {});
     t.mock.method(GameSettingTmp.Ins, 'SaveToSer', () => {});
     t.mock.method(battle, 'setSpdRate', (rate: number) => rate < 3);

@@ -17,8 +17,12 @@ export class BaseItemRenderer<S, D = any> extends ItemRenderer {
         this.addEventListener('creationComplete', this.onComplete, this);
     }
 
-    override get data(): D { return this._data; }
-    override set data(v: D) { this._setData(v); }
+    override get data(): D {
+        return this._data;
+    }
+    override set data(v: D) {
+        this._setData(v);
+    }
 
     /** The parts of the skin. In `OnDataChg` and `OnCreateTbl` they are there and know their sizes. */
     get parts(): S {
@@ -29,7 +33,12 @@ export class BaseItemRenderer<S, D = any> extends ItemRenderer {
         this.AddEvtObj((this as Record<string, any>)[partName], handler, thisObj, eventType);
     }
 
-    AddEvtObj(object: EventDispatcher | null | undefined, handler: Handler, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
+    AddEvtObj(
+        object: EventDispatcher | null | undefined,
+        handler: Handler,
+        thisObj: unknown = this,
+        eventType: string = TouchEvent.TAP,
+    ): void {
         object?.addEventListener(eventType, handler, thisObj);
     }
 
@@ -74,7 +83,7 @@ export class BaseItemRenderer<S, D = any> extends ItemRenderer {
     }
 
     getDataIndex(): number {
-        return this._parent instanceof MyList ? this._parent.dataProvider?.getItemIndex(this._data) ?? -1 : -1;
+        return this._parent instanceof MyList ? (this._parent.dataProvider?.getItemIndex(this._data) ?? -1) : -1;
     }
 
     isFirstItem(): boolean {

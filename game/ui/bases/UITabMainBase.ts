@@ -8,7 +8,8 @@ const WND_RULE = 184;
 type Slot = 0 | 1 | 2 | 3 | 4;
 
 /** Parts of a window with tabs: their buttons, the groups around these, the red dots, the rule button, the place for the page. */
-export type TabParts = Record<`rb${Slot}`, RadioButton> & Record<`rbG${Slot}` | `f${Slot}`, DisplayObject> & { rule: DisplayObject; subWndG: Group };
+export type TabParts = Record<`rb${Slot}`, RadioButton> &
+    Record<`rbG${Slot}` | `f${Slot}`, DisplayObject> & { rule: DisplayObject; subWndG: Group };
 
 /** A window with up to five tabs, each of which opens a window of its own. The derived class fills the lists, by tab. */
 export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
@@ -34,7 +35,9 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
     /** Tab whose page is open. */
     private pageType: number | null = null;
 
-    get oType(): number { return this.curType; }
+    get oType(): number {
+        return this.curType;
+    }
     set oType(v: number) {
         this.preType = this.curType;
         this.curType = v;
@@ -71,7 +74,8 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
     updateTab(): void {
         const parts = this.parts;
         for (let e = 0; e < TAB_MAX; e++) {
-            const button = partN(parts, 'rb', e), is = e < this.tab_type.length;
+            const button = partN(parts, 'rb', e),
+                is = e < this.tab_type.length;
             ui.ShowCtrl(partN(parts, 'rbG', e), is, true);
             ui.SetRbtGroup(button, this.groupType);
             if (!is) continue;
@@ -110,7 +114,8 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
 
     /** Opens the page of the current tab. */
     OnTabUpd(): void {
-        const index = this.Type2Index(this.curType), id = this.tab_wnd[index];
+        const index = this.Type2Index(this.curType),
+            id = this.tab_wnd[index];
         if (!this.CheckOpnLev()) {
             this.RevertTab();
             return;
@@ -119,7 +124,7 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
         const args = this.params;
         this.params = [];
         this.pageType = this.curType;
-        ui.openFor(id, this.subG ? this.parts?.subWndG ?? null : null, ...args);
+        ui.openFor(id, this.subG ? (this.parts?.subWndG ?? null) : null, ...args);
         this.UpdTabInfo();
     }
 
@@ -141,7 +146,9 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
     }
 
     onRule(): void {
-        const index = this.Type2Index(this.curType), title = this.tab_rule_title[index], text = this.tab_rule_con[index];
+        const index = this.Type2Index(this.curType),
+            title = this.tab_rule_title[index],
+            text = this.tab_rule_con[index];
         if (title && text) ui.openFor(WND_RULE, title, text);
     }
 

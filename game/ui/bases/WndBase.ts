@@ -42,7 +42,12 @@ export class WndBase<S> extends UIBase<S> {
         this.groupEvts.push(() => group?.removeEventListener(eventType, handler, thisObj));
     }
 
-    AddEvtObj(object: EventDispatcher | null | undefined, handler: Handler, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
+    AddEvtObj(
+        object: EventDispatcher | null | undefined,
+        handler: Handler,
+        thisObj: unknown = this,
+        eventType: string = TouchEvent.TAP,
+    ): void {
         object?.addEventListener(eventType, handler, thisObj);
     }
 

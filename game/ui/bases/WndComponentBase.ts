@@ -21,7 +21,7 @@ export class WndComponentBase<S> extends WndBase<S> {
 
     override get curSkin(): WindowSkin<S> | null {
         const skin = super.curSkin;
-        return this.subskinName ? (skin as Record<string, any> | null)?.[this.subskinName] ?? null : skin;
+        return this.subskinName ? ((skin as Record<string, any> | null)?.[this.subskinName] ?? null) : skin;
     }
 
     getComponent<T extends WndComponentBase<any>>(type: ComponentClass<T>): T | undefined {

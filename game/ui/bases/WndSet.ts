@@ -14,8 +14,12 @@ export class WndSet extends WndBase<any> {
     }
 
     /** A set stands in the window table where others have their class. */
-    get Ins(): this { return this; }
-    get instance(): this { return this; }
+    get Ins(): this {
+        return this;
+    }
+    get instance(): this {
+        return this;
+    }
 
     override stopListening(): void {
         super.stopListening();
@@ -27,13 +31,27 @@ export class WndSet extends WndBase<any> {
         this.each(it => it.OnDestroy());
     }
 
-    override OnSkinChange(): void { this.each(it => it.OnSkinChange()); }
-    override OnCreateWindow(): void { this.each(it => it.OnCreateWindow()); }
-    override OnInit(): void { this.each(it => it.OnInit()); }
-    override OnUpdateUI(): void { this.each(it => it.OnUpdateUI()); }
-    override OnHideWindow(): void { this.each(it => it.OnHideWindow()); }
-    override partRemoved(name: string, part: any): void { this.each(it => it.partRemoved(name, part)); }
-    override partAdded(name: string, part: any): void { this.each(it => it.partAdded(name, part)); }
+    override OnSkinChange(): void {
+        this.each(it => it.OnSkinChange());
+    }
+    override OnCreateWindow(): void {
+        this.each(it => it.OnCreateWindow());
+    }
+    override OnInit(): void {
+        this.each(it => it.OnInit());
+    }
+    override OnUpdateUI(): void {
+        this.each(it => it.OnUpdateUI());
+    }
+    override OnHideWindow(): void {
+        this.each(it => it.OnHideWindow());
+    }
+    override partRemoved(name: string, part: any): void {
+        this.each(it => it.partRemoved(name, part));
+    }
+    override partAdded(name: string, part: any): void {
+        this.each(it => it.partAdded(name, part));
+    }
 
     private each(run: (it: WndBase<any>) => void): void {
         for (const { Ins } of this.wndSet) run(Ins);

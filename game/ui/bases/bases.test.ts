@@ -2,12 +2,24 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { compileSkin, EventDispatcher, registerSkin, type RadioButton } from '#engine';
 import { Ins, UIMgr, WND_INFO } from '#core';
-import { BaseItemRenderer, partN, UISubBase, UITabMainBase, VQComAttrMgr, WndBase, WndBaseAutoClose, WndComponentBase, WndSet, type TabParts } from '#game';
+import {
+    BaseItemRenderer,
+    partN,
+    UISubBase,
+    UITabMainBase,
+    VQComAttrMgr,
+    WndBase,
+    WndBaseAutoClose,
+    WndComponentBase,
+    WndSet,
+    type TabParts,
+} from '#game';
 import { run, tap } from '../../../tools/dev/testStage';
 
 let log: string[] = [];
 const told = () => log.splice(0).join(' ');
-const skin = (name: string, parts = '') => registerSkin(name, compileSkin(`<Skin xmlns="urn:engine:ui" width="600" height="400">${parts}</Skin>`)!);
+const skin = (name: string, parts = '') =>
+    registerSkin(name, compileSkin(`<Skin xmlns="urn:engine:ui" width="600" height="400">${parts}</Skin>`)!);
 skin('bare', '<Component id="part" width="50" height="50"/>');
 
 const open = (id: number, cls: { readonly Ins: WndBase<any> }, skinName = 'bare') => {
@@ -18,12 +30,20 @@ const open = (id: number, cls: { readonly Ins: WndBase<any> }, skinName = 'bare'
 
 test('a window hears news only while it shows, and once; so do the members of a set', () => {
     class Wnd extends UISubBase<{ part: object }> {
-        static get Ins(): Wnd { return Ins(Wnd); }
-        override OnInit() { this.listen(news, 'x', () => log.push('heard')); }
+        static get Ins(): Wnd {
+            return Ins(Wnd);
+        }
+        override OnInit() {
+            this.listen(news, 'x', () => log.push('heard'));
+        }
     }
     class Alone extends WndBase<{ part: object }> {
-        static get Ins(): Alone { return Ins(Alone); }
-        override OnInit() { this.listen(news, 'x', () => log.push('heard')); }
+        static get Ins(): Alone {
+            return Ins(Alone);
+        }
+        override OnInit() {
+            this.listen(news, 'x', () => log.push('heard'));
+        }
     }
     const news = new EventDispatcher();
     for (const cls of [Alone, new WndSet([Wnd])]) {
@@ -41,14 +61,25 @@ test('a window hears news only while it shows, and once; so do the members of a 
 
 test('components and members of a set live with their window and see its skin', () => {
     const hooks = (name: string, it: WndBase<any>) => {
-        for (const hook of ['OnCreateWindow', 'OnInit', 'OnUpdateUI', 'OnHideWindow'] as const) it[hook] = () => { log.push(`${name}.${hook.slice(2, 6)}${it.curSkin ? '' : '!'}`); };
+        for (const hook of ['OnCreateWindow', 'OnInit', 'OnUpdateUI', 'OnHideWindow'] as const)
+            it[hook] = () => {
+                log.push(`${name}.${hook.slice(2, 6)}${it.curSkin ? '' : '!'}`);
+            };
     };
     class Piece extends WndComponentBase<any> {
-        constructor() { super(); this.subskinName = 'part'; hooks('piece', this); }
+        constructor() {
+            super();
+            this.subskinName = 'part';
+            hooks('piece', this);
+        }
     }
     class Host extends WndComponentBase<any> {
-        static get Ins(): Host { return Ins(Host); }
-        override get ComponentClses() { return [Piece]; }
+        static get Ins(): Host {
+            return Ins(Host);
+        }
+        override get ComponentClses() {
+            return [Piece];
+        }
     }
     open(2, Host);
     const piece = Host.Ins.getComponent(Piece)!;
@@ -58,8 +89,13 @@ test('components and members of a set live with their window and see its skin', 
     assert.equal(piece.curSkin, null);
 
     class Member extends UISubBase<any> {
-        static get Ins(): Member { return Ins(Member); }
-        constructor() { super(); hooks('member', this); }
+        static get Ins(): Member {
+            return Ins(Member);
+        }
+        constructor() {
+            super();
+            hooks('member', this);
+        }
     }
     const set = new WndSet([Member]);
     open(3, set);
@@ -70,8 +106,12 @@ test('components and members of a set live with their window and see its skin', 
 
 test('a window that counts down closes by itself, each time anew', () => {
     class Wnd extends WndBaseAutoClose<any> {
-        static get Ins(): Wnd { return Ins(Wnd); }
-        override onCloseTimer(elapsed: number, total: number) { log.push(`${elapsed}/${total}`); }
+        static get Ins(): Wnd {
+            return Ins(Wnd);
+        }
+        override onCloseTimer(elapsed: number, total: number) {
+            log.push(`${elapsed}/${total}`);
+        }
     }
     open(4, Wnd);
     run(2100);
@@ -87,18 +127,41 @@ test('a window that counts down closes by itself, each time anew', () => {
 
 test('a tab opens its page inside the window; one that is not open yet gives the selection back', () => {
     const slots = [0, 1, 2, 3, 4];
-    skin('tabs', `${slots.map(i => `<Group id="rbG${i}" x="${i * 100}" width="90" height="50"><RadioButton id="rb${i}" skinName="TabSkin" width="90" height="50"/></Group><Image id="f${i}"/>`).join('')}
-        <Button id="rule"/><Group id="subWndG" y="100" width="600" height="300"/>`);
+    skin(
+        'tabs',
+        `${slots.map(i => `<Group id="rbG${i}" x="${i * 100}" width="90" height="50"><RadioButton id="rb${i}" skinName="TabSkin" width="90" height="50"/></Group><Image id="f${i}"/>`).join('')}
+        <Button id="rule"/><Group id="subWndG" y="100" width="600" height="300"/>`,
+    );
     class Page extends WndBase<any> {
-        static get Ins(): Page { return Ins(Page); }
-        openFor(parent: any, ...args: unknown[]) { log.push(`page ${args}`); UIMgr.Ins.OpenWindow(12, parent); }
+        static get Ins(): Page {
+            return Ins(Page);
+        }
+        openFor(parent: any, ...args: unknown[]) {
+            log.push(`page ${args}`);
+            UIMgr.Ins.OpenWindow(12, parent);
+        }
     }
-    class Page2 extends WndBase<any> { static get Ins(): Page2 { return Ins(Page2); } }
+    class Page2 extends WndBase<any> {
+        static get Ins(): Page2 {
+            return Ins(Page2);
+        }
+    }
     class Tabs extends UITabMainBase<TabParts> {
-        static get Ins(): Tabs { return Ins(Tabs); }
+        static get Ins(): Tabs {
+            return Ins(Tabs);
+        }
         constructor() {
             super();
-            Object.assign(this, { tab_type: [5, 6, 7], tab_str: [1, 2, 3], tab_lev: [1, 1, 50], tab_wnd: [11, 12, 13], tab_rule_title: [0, 0, 0], tab_rule_con: [0, 9, 0], groupType: 'tabs_test', subG: true });
+            Object.assign(this, {
+                tab_type: [5, 6, 7],
+                tab_str: [1, 2, 3],
+                tab_lev: [1, 1, 50],
+                tab_wnd: [11, 12, 13],
+                tab_rule_title: [0, 0, 0],
+                tab_rule_con: [0, 9, 0],
+                groupType: 'tabs_test',
+                subG: true,
+            });
             this.oType = 5;
         }
     }
@@ -109,7 +172,10 @@ test('a tab opens its page inside the window; one that is not open yet gives the
     open(10, Tabs, 'tabs');
     run(40);
     const parts = Tabs.Ins.curSkin!;
-    assert.deepEqual(slots.map(i => partN(parts, 'rbG', i)!.visible), [true, true, true, false, false]);
+    assert.deepEqual(
+        slots.map(i => partN(parts, 'rbG', i)!.visible),
+        [true, true, true, false, false],
+    );
     assert.deepEqual([parts.subWndG.numChildren, parts.rule.visible], [1, false]);
     Tabs.Ins.params = [3, 'x'];
     tap(parts.rb1);
@@ -122,7 +188,11 @@ test('a tab opens its page inside the window; one that is not open yet gives the
 });
 
 test('a row finds its window up to ten parents above', () => {
-    class Wnd extends WndBase<{ part: any }> { static get Ins(): Wnd { return Ins(Wnd); } }
+    class Wnd extends WndBase<{ part: any }> {
+        static get Ins(): Wnd {
+            return Ins(Wnd);
+        }
+    }
     open(5, Wnd);
     const row = new BaseItemRenderer<object>();
     Wnd.Ins.curSkin!.part.addChild(row);

@@ -11,13 +11,28 @@ export class ConfirmCmd {
     private cbCancelParam: unknown = null;
 
     /** @param txtContent marked-up text @param styleShow 1 has two buttons, else one @param mustBeTop shows before all others */
-    constructor(private readonly txtContent: string, private readonly styleShow = 0, private readonly txtTitle: string | null = null, private readonly mustBeTop = false) {}
+    constructor(
+        private readonly txtContent: string,
+        private readonly styleShow = 0,
+        private readonly txtTitle: string | null = null,
+        private readonly mustBeTop = false,
+    ) {}
 
-    get Style(): number { return this.styleShow; }
-    get Content(): string { return this.txtContent; }
-    get Title(): string | null { return this.txtTitle; }
-    get Top(): boolean { return this.mustBeTop; }
-    get CanRemove(): boolean { return this.canBeRemoved; }
+    get Style(): number {
+        return this.styleShow;
+    }
+    get Content(): string {
+        return this.txtContent;
+    }
+    get Title(): string | null {
+        return this.txtTitle;
+    }
+    get Top(): boolean {
+        return this.mustBeTop;
+    }
+    get CanRemove(): boolean {
+        return this.canBeRemoved;
+    }
 
     getTxtContent(): string {
         return this.txtContent;
@@ -42,8 +57,14 @@ export class ConfirmCmd {
 
     /** Both would do the same, whatever they say. */
     IsSimLike(other: ConfirmCmd): boolean {
-        return this.cbOKObj === other.cbOKObj && this.cbOKFunc === other.cbOKFunc && this.cbOKParam === other.cbOKParam
-            && this.cbCancelObj === other.cbCancelObj && this.cbCancelFunc === other.cbCancelFunc && this.cbCancelParam === other.cbCancelParam;
+        return (
+            this.cbOKObj === other.cbOKObj &&
+            this.cbOKFunc === other.cbOKFunc &&
+            this.cbOKParam === other.cbOKParam &&
+            this.cbCancelObj === other.cbCancelObj &&
+            this.cbCancelFunc === other.cbCancelFunc &&
+            this.cbCancelParam === other.cbCancelParam
+        );
     }
 
     OnOK(): void {

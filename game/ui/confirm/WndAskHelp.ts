@@ -4,11 +4,16 @@ import type { AskHelpSkin } from '#types';
 
 const WND_STAGE_BOSS = 612;
 /** Whom the player asks; the request carries it. */
-enum ASKED { all, guild }
+enum ASKED {
+    all,
+    guild,
+}
 
 /** Asks whose help the player wants against the boss of the stage. */
 export class WndAskHelp extends WndBase<AskHelpSkin> {
-    static get Ins(): WndAskHelp { return Ins(WndAskHelp); }
+    static get Ins(): WndAskHelp {
+        return Ins(WndAskHelp);
+    }
     static wnd = { id: 188, skin: 'AskHelpSkin', zVal: 6, need_black: 31, ani: true };
 
     override OnCreateWindow(): void {

@@ -33,7 +33,9 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, command = this.queue.current, text = VQComStr.Ins;
+        const skin = this.curSkin,
+            command = this.queue.current,
+            text = VQComStr.Ins;
         if (!skin || !command) return;
         const isQuestion = command.Style === 1;
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);
@@ -50,7 +52,8 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     private showRebirthPrice({ item, item_num, item_type }: ConfirmSkin['yjby_g']): void {
-        const cost = s_card_rebirth.Ins.QueryBycardType(this.isPetReBirth)?.costType, price = cost && s_item_type.Ins.Query(cost);
+        const cost = s_card_rebirth.Ins.QueryBycardType(this.isPetReBirth)?.costType,
+            price = cost && s_item_type.Ins.Query(cost);
         if (!price) return;
         ui.SetImgEx(item, cost);
         ui.SetText(item_num, price.emoney_price);
@@ -109,7 +112,9 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     override SimpleClose(): void {
-        this.answer(it => { if (this.txtType !== 1) it.OnDefault(); });
+        this.answer(it => {
+            if (this.txtType !== 1) it.OnDefault();
+        });
     }
 
     /** The answer may ask the next question. */
@@ -130,4 +135,3 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         if (asker) ui.callWndFn(asker[0], asker[1], !ui.IsSelected(this.curSkin?.check));
     }
 }
-

@@ -6,7 +6,9 @@ const WND_ID = 62;
 
 /** Asks the player, who may choose not to be asked the same again. Callers ask `needCheck` first. */
 export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
-    static get Ins(): WndSweepConfirm { return Ins(WndSweepConfirm); }
+    static get Ins(): WndSweepConfirm {
+        return Ins(WndSweepConfirm);
+    }
     static wnd = { id: 62, skin: 'SweepConfirmSkin', zVal: 4, need_black: 62, ani: true };
 
     private readonly queue = new ConfirmQueue();
@@ -25,7 +27,8 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, command = this.queue.current;
+        const skin = this.curSkin,
+            command = this.queue.current;
         if (!skin || !command) return;
         const isQuestion = command.Style === 1;
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);

@@ -64,7 +64,7 @@ test('a dialog that is closed from outside has answered its question, and asks t
     assert.equal(told(), 'read ok');
 });
 
-test('who doesn\'t want to be asked again is not', () => {
+test("who doesn't want to be asked again is not", () => {
     const sweep = WndSweepConfirm.Ins;
     assert.equal(sweep.needCheck(42), true);
     sweep.OpenWindow(question('x'), 42, false, false);

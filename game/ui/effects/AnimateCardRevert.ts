@@ -29,23 +29,30 @@ export class AnimateCardRevert {
         for (const part of [back, ...face]) centre(part);
         ui.ShowCtrl(back, true);
         for (const part of [...face, name]) ui.ShowCtrl(part, false);
-        Tween.get(back).to({ scaleX: 0 }, ms).call(() => {
-            if (turns > 1) {
-                Tween.get(back).to({ scaleX: 1 }, ms).call(() => AnimateCardRevert.CardReversalAnimate(card, turns - 1, ms, listener));
-                return;
-            }
-            name.alpha = 0;
-            for (const part of [...face, name]) ui.ShowCtrl(part, true);
-            for (const part of face) {
-                part.scaleX = 0;
-                Tween.get(part).to({ scaleX: 1 }, ms);
-            }
-            Tween.get(name).wait(ms).call(() => {
-                ui.ShowCtrl(back, false);
-                back.scaleX = 1;
-                listener?.OnAnimateEnd();
-            }).to({ alpha: 1 }, ms / 2);
-        });
+        Tween.get(back)
+            .to({ scaleX: 0 }, ms)
+            .call(() => {
+                if (turns > 1) {
+                    Tween.get(back)
+                        .to({ scaleX: 1 }, ms)
+                        .call(() => AnimateCardRevert.CardReversalAnimate(card, turns - 1, ms, listener));
+                    return;
+                }
+                name.alpha = 0;
+                for (const part of [...face, name]) ui.ShowCtrl(part, true);
+                for (const part of face) {
+                    part.scaleX = 0;
+                    Tween.get(part).to({ scaleX: 1 }, ms);
+                }
+                Tween.get(name)
+                    .wait(ms)
+                    .call(() => {
+                        ui.ShowCtrl(back, false);
+                        back.scaleX = 1;
+                        listener?.OnAnimateEnd();
+                    })
+                    .to({ alpha: 1 }, ms / 2);
+            });
     }
 
     /** Shows the face at once. */

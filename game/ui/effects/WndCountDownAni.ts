@@ -7,7 +7,9 @@ const CHECK_MS = 100;
 
 /** Counts the last seconds down in large numbers. */
 export class WndCountDownAni extends WndBase<CountDownAniSkin> {
-    static get Ins(): WndCountDownAni { return Ins(WndCountDownAni); }
+    static get Ins(): WndCountDownAni {
+        return Ins(WndCountDownAni);
+    }
     static wnd = { id: 980, skin: 'CountDownAniSkin' };
 
     private startTime = 0;
@@ -57,8 +59,11 @@ export class WndCountDownAni extends WndBase<CountDownAniSkin> {
         const skin = this.curSkin;
         if (sec === this.cursec || !skin) return;
         this.cursec = sec;
-        const isLast = sec <= 3, isOdd = isLast || sec % 2 === 1;
-        const [front, back, nextFront, nextBack] = isOdd ? [skin.num, skin.num0, skin.num1, skin.num2] : [skin.num1, skin.num2, skin.num, skin.num0];
+        const isLast = sec <= 3,
+            isOdd = isLast || sec % 2 === 1;
+        const [front, back, nextFront, nextBack] = isOdd
+            ? [skin.num, skin.num0, skin.num1, skin.num2]
+            : [skin.num1, skin.num2, skin.num, skin.num0];
         ui.SetText(front, sec);
         ui.SetText(back, isLast ? sec : sec + 1);
         ui.SetText(nextFront, sec + 2);

@@ -4,13 +4,17 @@ import { WndBase } from '#game';
 import type { EffShowSkin } from '#types';
 
 /** Effects over the whole screen. */
-export enum FULL_EFFECT { wedding = 1 }
+export enum FULL_EFFECT {
+    wedding = 1,
+}
 
 const EFFECTS: Readonly<Record<number, string>> = { [FULL_EFFECT.wedding]: 'jiehun_cg' };
 
 /** Plays effects over the whole screen, one for each request. */
 export class WndEffShow extends WndBase<EffShowSkin> {
-    static get Ins(): WndEffShow { return Ins(WndEffShow); }
+    static get Ins(): WndEffShow {
+        return Ins(WndEffShow);
+    }
     static wnd = { id: 52, skin: 'EffShowSkin', adapter: SIZE_RULE.stage };
 
     /** What was asked for; the last one plays. */
@@ -23,7 +27,8 @@ export class WndEffShow extends WndBase<EffShowSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const name = EFFECTS[this.effTypes.at(-1) ?? 0], effect = name ? UIEffect.AddEffectFront(this.curSkin?.ani_ctrl, name, EFFECT_POS.center, 1) : null;
+        const name = EFFECTS[this.effTypes.at(-1) ?? 0],
+            effect = name ? UIEffect.AddEffectFront(this.curSkin?.ani_ctrl, name, EFFECT_POS.center, 1) : null;
         if (effect) effect.addEventListener(Event.COMPLETE, this.onEnd, this);
         else this.SimpleClose();
     }

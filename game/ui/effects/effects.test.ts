@@ -6,20 +6,41 @@ import { AnimateCardRevert, FULL_EFFECT, OneKeyLevBase, VQTimerMgr, WndCountDown
 
 let now = 1;
 setClock(() => now);
-const frame = (ms = 33) => { now += ms; frameLoop.step(); };
+const frame = (ms = 33) => {
+    now += ms;
+    frameLoop.step();
+};
 
 /** Shows a window with parts of its own instead of its skin. */
 function show(t: TestContext, wnd: UIBase<any>, parts: object): void {
     const skin = { ID: 1, ...parts };
-    t.mock.method(UIMgr.Ins, 'OpenWindow', () => { Object.assign(wnd, { _isShow: true, _curSkin: skin }); wnd.OnInit(); wnd.OnUpdateUI(); return true; });
-    t.mock.method(UIMgr.Ins, 'CloseWindow', () => { wnd.OnHideWindow(); wnd._isShow = false; return true; });
+    t.mock.method(UIMgr.Ins, 'OpenWindow', () => {
+        Object.assign(wnd, { _isShow: true, _curSkin: skin });
+        wnd.OnInit();
+        wnd.OnUpdateUI();
+        return true;
+    });
+    t.mock.method(UIMgr.Ins, 'CloseWindow', () => {
+        wnd.OnHideWindow();
+        wnd._isShow = false;
+        return true;
+    });
 }
 
 test('the count-down shows even and odd seconds on labels of their own, and then closes', t => {
-    const wnd = WndCountDownAni.Ins, labels = { num: new Label(), num0: new Label(), num1: new Label(), num2: new Label() };
+    const wnd = WndCountDownAni.Ins,
+        labels = { num: new Label(), num0: new Label(), num1: new Label(), num2: new Label() };
     show(t, wnd, labels);
-    const shown = () => Object.entries(labels).filter(([, label]) => label.visible).map(([name, label]) => `${name}:${label.text}`).join(' ');
-    const after = (ms: number) => { now += ms; VQTimerMgr.Ins.OnUpdate(ms); return shown(); };
+    const shown = () =>
+        Object.entries(labels)
+            .filter(([, label]) => label.visible)
+            .map(([name, label]) => `${name}:${label.text}`)
+            .join(' ');
+    const after = (ms: number) => {
+        now += ms;
+        VQTimerMgr.Ins.OnUpdate(ms);
+        return shown();
+    };
     wnd.openFor(5000);
     assert.deepEqual([shown(), after(1000), after(1000), after(1000)], ['num:5 num0:6', 'num1:4 num2:5', 'num:3 num0:3', 'num:2 num0:2']);
     wnd.openFor(60000);
@@ -29,7 +50,8 @@ test('the count-down shows even and odd seconds on labels of their own, and then
 });
 
 test('full-screen effects play once for each request', t => {
-    const wnd = WndEffShow.Ins, played: Group[] = [];
+    const wnd = WndEffShow.Ins,
+        played: Group[] = [];
     t.mock.method(UIEffect, 'AddEffectFront', () => played[played.push(new Group()) - 1]);
     show(t, wnd, { ani_ctrl: new Group() });
     wnd.openFor(FULL_EFFECT.wedding);
@@ -42,11 +64,22 @@ test('full-screen effects play once for each request', t => {
 });
 
 test('a card turns as often as asked, and can be shown at once', () => {
-    const card = () => ({ card_bg: new Label('back'), item_pic: new Label('pic'), card_item: new Label('face'), item_name: new Label('name') }) as any;
-    const isFace = (c: Record<string, DisplayObject>) => [c.card_bg!.visible, c.card_item!.visible, c.item_name!.alpha, c.card_item!.scaleX];
-    const one = card(), start = getTimer();
+    const card = () =>
+        ({ card_bg: new Label('back'), item_pic: new Label('pic'), card_item: new Label('face'), item_name: new Label('name') }) as any;
+    const isFace = (c: Record<string, DisplayObject>) => [
+        c.card_bg!.visible,
+        c.card_item!.visible,
+        c.item_name!.alpha,
+        c.card_item!.scaleX,
+    ];
+    const one = card(),
+        start = getTimer();
     let end = 0;
-    AnimateCardRevert.CardReversalAnimate(one, 2, 100, { OnAnimateEnd: () => { end = getTimer() - start; } });
+    AnimateCardRevert.CardReversalAnimate(one, 2, 100, {
+        OnAnimateEnd: () => {
+            end = getTimer() - start;
+        },
+    });
     for (let n = 0; n < 30; n++) frame(20);
     assert.deepEqual([isFace(one), end], [[false, true, 1, 1], 400]);
     AnimateCardRevert.CardReversalAnimate(one, 2, 100);
@@ -57,7 +90,14 @@ test('a card turns as often as asked, and can be shown at once', () => {
 
 test('a run of level-ups ends with its count or a failure', () => {
     let ticks = 0;
-    const run = new OneKeyLevBase(200, () => {}, () => {}, () => { ticks++; });
+    const run = new OneKeyLevBase(
+        200,
+        () => {},
+        () => {},
+        () => {
+            ticks++;
+        },
+    );
     run.setUnlimitCount();
     run.startTimer();
     frame(100);

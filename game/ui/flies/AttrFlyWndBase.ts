@@ -3,7 +3,10 @@ import { FrmPlixPath } from '#core';
 import type { AttrFlyWndMgrBase } from '#game';
 
 /** Kinds of small windows that fly up. */
-export enum ATTR_FLY { text, attr }
+export enum ATTR_FLY {
+    text,
+    attr,
+}
 
 export interface AttrTipData {
     text: string;
@@ -22,7 +25,14 @@ export interface AttrFlyWndData {
     raw_data: AttrTipData | CardAttrUpData;
 }
 
-export enum E_ACT_STATE { INVALID, READY, FLY, FIXED, ADJUST, DIE }
+export enum E_ACT_STATE {
+    INVALID,
+    READY,
+    FLY,
+    FIXED,
+    ADJUST,
+    DIE,
+}
 
 /** A small window that flies up. It takes no touches, and stays hidden until its size is known. */
 export class AttrFlyWndBase<S = object, D = unknown> extends Component {

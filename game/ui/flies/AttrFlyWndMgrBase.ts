@@ -1,6 +1,15 @@
 import { DisplayObjectContainer, setTimeout, Timer, Tween } from '#engine';
 import { CacheDelete, CacheNew, getScreenHeight, getScreenWidth, GetTime } from '#core';
-import { ATTR_FLY, ATTR_FLY_WND_CFG as CFG, AttrFlyWndBase, E_ACT_STATE, ui, WndCardAttrUpInfo, type AttrFlyWndData, type AttrTipData } from '#game';
+import {
+    ATTR_FLY,
+    ATTR_FLY_WND_CFG as CFG,
+    AttrFlyWndBase,
+    E_ACT_STATE,
+    ui,
+    WndCardAttrUpInfo,
+    type AttrFlyWndData,
+    type AttrTipData,
+} from '#game';
 import type { FlyGetInfoSkin } from '#types';
 
 type Fly = AttrFlyWndBase<any, any>;
@@ -40,7 +49,7 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
         if (value > 0) this.openWindow(ATTR_FLY.attr, { desc, value });
     }
 
-    openTextWindow(text: string, textColor = 0xFF0000, strokeColor = 0xFFEA00): void {
+    openTextWindow(text: string, textColor = 0xff0000, strokeColor = 0xffea00): void {
         this.openWindow(ATTR_FLY.text, { text, textColor, strokeColor });
     }
 
@@ -66,7 +75,8 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
 
     private popWnd(): void {
         if (!this.wndDatas.length || this.num_showed >= CFG.NUM_MAX_SHOW) return;
-        const data = this.wndDatas.shift()!, wnd: Fly = data.wndType === ATTR_FLY.attr ? CacheNew(WndCardAttrUpInfo) : CacheNew(TextFly);
+        const data = this.wndDatas.shift()!,
+            wnd: Fly = data.wndType === ATTR_FLY.attr ? CacheNew(WndCardAttrUpInfo) : CacheNew(TextFly);
         if (!this.wndDatas.length) this.popTimer.stop();
         wnd.act_state = E_ACT_STATE.READY;
         this.num_showed++;
@@ -98,20 +108,26 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
         wnd.x = getScreenWidth() * CFG.FLY_BEG_X;
         wnd.y = getScreenHeight() * CFG.FLY_BEG_Y;
         wnd.alpha = CFG.FADE_IN_ALPHA_BEG;
-        Tween.get(wnd, { override: true }).to({ y: this.getWndAfterY(wnd) }, CFG.FLY_IN_TIME, 'sineOut').call(() => {
-            wnd.act_state = E_ACT_STATE.FIXED;
-            wnd.fix_time = GetTime();
-            // Others may have left on the way.
-            this.playWndAdust(wnd);
-            wnd.life = setTimeout(this.playWndDie, this, CFG.LIFE_TIME, wnd);
-        });
+        Tween.get(wnd, { override: true })
+            .to({ y: this.getWndAfterY(wnd) }, CFG.FLY_IN_TIME, 'sineOut')
+            .call(() => {
+                wnd.act_state = E_ACT_STATE.FIXED;
+                wnd.fix_time = GetTime();
+                // Others may have left on the way.
+                this.playWndAdust(wnd);
+                wnd.life = setTimeout(this.playWndDie, this, CFG.LIFE_TIME, wnd);
+            });
         Tween.get(wnd).wait(CFG.FADE_IN_DELAY).to({ alpha: CFG.FADE_IN_ALPHA_END }, CFG.FADE_IN_TIME);
     }
 
     private playWndAdust(wnd: Fly): void {
         if (wnd.act_state !== E_ACT_STATE.FIXED || CFG.LIFE_TIME + wnd.fix_time - GetTime() < MOVE_MS) return;
         wnd.act_state = E_ACT_STATE.ADJUST;
-        Tween.get(wnd, { override: true }).to({ y: this.getWndAfterY(wnd) }, CFG.ADJUST_TIME).call(() => { wnd.act_state = E_ACT_STATE.FIXED; });
+        Tween.get(wnd, { override: true })
+            .to({ y: this.getWndAfterY(wnd) }, CFG.ADJUST_TIME)
+            .call(() => {
+                wnd.act_state = E_ACT_STATE.FIXED;
+            });
     }
 
     private playWndDie(wnd: Fly): void {
@@ -121,7 +137,9 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
         this.showWnds[slot] = null;
         this.num_showed--;
         wnd.alpha = CFG.FADE_OUT_ALPHA_BEG;
-        Tween.get(wnd, { override: true }).to({ x: -wnd.width }, CFG.DIE_TIME).call(() => CacheDelete(wnd));
+        Tween.get(wnd, { override: true })
+            .to({ x: -wnd.width }, CFG.DIE_TIME)
+            .call(() => CacheDelete(wnd));
         Tween.get(wnd).wait(CFG.FADE_OUT_DELAY).to({ alpha: CFG.FADE_OUT_ALPHA_END }, CFG.FADE_OUT_TIME);
         for (const other of this.showWnds) if (other) this.playWndAdust(other);
     }

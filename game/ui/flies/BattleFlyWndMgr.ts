@@ -3,7 +3,9 @@ import { AttrFlyWndMgr, BurstCollector, PowerShowMgr, VQCardInfoMgr, VQComAttrMg
 
 /** Shows how the battle value has risen, after the attributes have been shown. */
 export class BattleFlyWndMgr extends BurstCollector {
-    static get Ins(): BattleFlyWndMgr { return Ins(BattleFlyWndMgr); }
+    static get Ins(): BattleFlyWndMgr {
+        return Ins(BattleFlyWndMgr);
+    }
 
     /** The battle value last shown. */
     private teamDataCache = 0;
@@ -16,7 +18,8 @@ export class BattleFlyWndMgr extends BurstCollector {
 
     protected override show(): void {
         if (VQCardInfoMgr.Ins.willShowAttrFly || AttrFlyWndMgr.Ins.isPlaying()) return;
-        const value = VQComAttrMgr.Ins.GetBv(), gain = value - this.teamDataCache;
+        const value = VQComAttrMgr.Ins.GetBv(),
+            gain = value - this.teamDataCache;
         if (gain) {
             PowerShowMgr.Ins.ShowPowerAdded(value, gain, true);
             this.teamDataCache = value;

@@ -3,7 +3,9 @@ import { BurstCollector, CardPointChgInfo, CardPointChgMgr } from '#game';
 
 /** Gathers the points that a card gains; another card's change shows the first one at once. */
 export class CardPointFlyWndMgr extends BurstCollector {
-    static get Ins(): CardPointFlyWndMgr { return Ins(CardPointFlyWndMgr); }
+    static get Ins(): CardPointFlyWndMgr {
+        return Ins(CardPointFlyWndMgr);
+    }
 
     /** Shown records are copied, so one is enough. */
     private readonly pending = new CardPointChgInfo();

@@ -3,7 +3,9 @@ import { BurstCollector, SpAttrShowInfo, SpAttrShowMgr } from '#game';
 
 /** Gathers what the hero's special attributes have gained, by their effect id. */
 export class SpAttrFlyWndMgr extends BurstCollector {
-    static get Ins(): SpAttrFlyWndMgr { return Ins(SpAttrFlyWndMgr); }
+    static get Ins(): SpAttrFlyWndMgr {
+        return Ins(SpAttrFlyWndMgr);
+    }
 
     private changes: Record<number, SpAttrShowInfo> = {};
 

@@ -11,9 +11,14 @@ test('gains fly into a column of six, each leaves after its time, and the others
     assert.equal(mgr.isPlaying(), false);
     for (let i = 1; i <= 8; i++) mgr.openAttrUpWindow('a', i);
     run(1900);
-    const top = 1280 * 0.4, height = mgr.children[0].height;
+    const top = 1280 * 0.4,
+        height = mgr.children[0].height;
     assert.equal(mgr.numChildren, 6);
-    assert.deepEqual(column().slice(0, 3), [['+1', top], ['+2', top + height], ['+3', top + 2 * height]]);
+    assert.deepEqual(column().slice(0, 3), [
+        ['+1', top],
+        ['+2', top + height],
+        ['+3', top + 2 * height],
+    ]);
     run(620);
     // The first is gone, and the next one flies into its slot.
     assert.deepEqual([column()[0][0], column().at(-1)![0]], ['+2', '+7']);
@@ -23,7 +28,9 @@ test('gains fly into a column of six, each leaves after its time, and the others
 
 test('changes that come in a burst are shown as one', t => {
     const shown: unknown[] = [];
-    t.mock.method(SpAttrShowMgr.Ins, 'ShowSpAttrChange', (all: Record<number, { changeVal: number; curVal: number }>) => shown.push(Object.entries(all).map(([id, c]) => [id, c.changeVal, c.curVal])));
+    t.mock.method(SpAttrShowMgr.Ins, 'ShowSpAttrChange', (all: Record<number, { changeVal: number; curVal: number }>) =>
+        shown.push(Object.entries(all).map(([id, c]) => [id, c.changeVal, c.curVal])),
+    );
     t.mock.method(CardPointChgMgr.Ins, 'ShowValChg', (c: { idCard: number; chgVal: number }) => shown.push([c.idCard, c.chgVal]));
     SpAttrFlyWndMgr.Ins.cache(5, 10, 110);
     run(600);
@@ -32,7 +39,12 @@ test('changes that come in a burst are shown as one', t => {
     run(900);
     assert.deepEqual(shown, []);
     run(200);
-    assert.deepEqual(shown.splice(0), [[['5', 13, 113], ['6', 1, 1]]]);
+    assert.deepEqual(shown.splice(0), [
+        [
+            ['5', 13, 113],
+            ['6', 1, 1],
+        ],
+    ]);
 
     const points = CardPointFlyWndMgr.Ins;
     points.cache(1, 5, 5);

@@ -44,12 +44,18 @@ function clicked(this: SlowClick, e: TouchEvent): void {
 }
 
 /** A click with a cool-down: those that come too soon after the last one are ignored. */
-export function AddClickCTEvt(part: Source, handler: Handler, thisObj?: unknown, intervalMs = CLICK_DT, eventType: string = TouchEvent.TAP): void {
+export function AddClickCTEvt(
+    part: Source,
+    handler: Handler,
+    thisObj?: unknown,
+    intervalMs = CLICK_DT,
+    eventType: string = TouchEvent.TAP,
+): void {
     if (!part) return;
     let all = slowClicks.get(part);
-    if (!all) slowClicks.set(part, all = []);
+    if (!all) slowClicks.set(part, (all = []));
     let click = all.find(c => c.handler === handler && c.thisObj === thisObj);
-    if (!click) all.push(click = { handler, thisObj, ms: 0, last: -Infinity });
+    if (!click) all.push((click = { handler, thisObj, ms: 0, last: -Infinity }));
     click.ms = intervalMs;
     part.addEventListener(eventType, clicked, click);
 }

@@ -30,7 +30,7 @@ const GREY = [0.24, 0.46, 0.1, 0, 0, 0.24, 0.46, 0.1, 0, 0, 0.24, 0.46, 0.1, 0, 
 const grey: { filter: ColorMatrixFilter | null; pictures: Map<string, Texture> } = { filter: null, pictures: new Map() };
 
 function greyFilter(): ColorMatrixFilter {
-    return grey.filter ??= new ColorMatrixFilter(GREY);
+    return (grey.filter ??= new ColorMatrixFilter(GREY));
 }
 
 /** Shows a part in its colours, or in grey for what isn't available. */
@@ -48,12 +48,13 @@ export function SetImgFilter(image: Part<Image>, name: string): void {
         return;
     }
     if (!picture) {
-        const bitmap = new Bitmap(source), holder = new DisplayObjectContainer();
+        const bitmap = new Bitmap(source),
+            holder = new DisplayObjectContainer();
         bitmap.filters = [greyFilter()];
         holder.addChild(bitmap);
         const drawn = new RenderTexture(bitmap.width, bitmap.height);
         drawn.drawToTexture(holder);
-        grey.pictures.set(name, picture = drawn);
+        grey.pictures.set(name, (picture = drawn));
     }
     image.filters = null;
     SetImg(image, picture);

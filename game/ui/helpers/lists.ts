@@ -1,4 +1,14 @@
-import { HorizontalLayout, ItemRenderer, TileLayout, type ArrayCollection, type LayoutBase, type List, type Maker, type Scroller, type VerticalLayout } from '#engine';
+import {
+    HorizontalLayout,
+    ItemRenderer,
+    TileLayout,
+    type ArrayCollection,
+    type LayoutBase,
+    type List,
+    type Maker,
+    type Scroller,
+    type VerticalLayout,
+} from '#engine';
 import type { BaseItemRenderer, BaseList, MyList } from '#game';
 import type { Part } from './places';
 
@@ -8,7 +18,13 @@ type Lists<D = any> = Part<BaseList<D>>;
  * Gives a list its data and its rows; the array stays the caller's own.
  * @param layout in place of the skin's @param keepScrollPos later data never moves the list
  */
-export function InitList<D>(list: Lists, data: NoInfer<D>[], renderer: Maker<BaseItemRenderer<any, D>>, layout: LayoutBase | null = null, keepScrollPos = false): void {
+export function InitList<D>(
+    list: Lists,
+    data: NoInfer<D>[],
+    renderer: Maker<BaseItemRenderer<any, D>>,
+    layout: LayoutBase | null = null,
+    keepScrollPos = false,
+): void {
     list?.initList(data, renderer, layout, keepScrollPos);
 }
 
@@ -60,8 +76,9 @@ export function RefreshVisibleListData(list: Lists): void {
 
 /** Draws one row again, named by its place or its item. */
 export function ListItemUpd<D>(list: Lists<D>, item: D | number): void {
-    const all = list?.dataCollection, at = all?.getItemIndex(item as D) ?? -1;
-    const found = at >= 0 ? item as D : all?.getItemAt(item as number);
+    const all = list?.dataCollection,
+        at = all?.getItemIndex(item as D) ?? -1;
+    const found = at >= 0 ? (item as D) : all?.getItemAt(item as number);
     if (found !== undefined) all!.itemUpdated(found);
 }
 
@@ -104,10 +121,12 @@ export function ResetScroll(list: Lists): void {
 
 /** Folds a list inside another one away, or out to its full size. */
 export function ScrollerToggle(list: Part<List>, open: boolean): void {
-    const layout = list?.layout, count = list?.dataProvider?.length;
+    const layout = list?.layout,
+        count = list?.dataProvider?.length;
     if (!list || !layout || count === undefined) return;
     const row = list.children.find(it => it instanceof ItemRenderer) ?? list.createOneRenderer(list.itemRenderer as Maker<ItemRenderer>);
-    const sideways = layout instanceof HorizontalLayout, side = sideways ? 'width' : 'height';
+    const sideways = layout instanceof HorizontalLayout,
+        side = sideways ? 'width' : 'height';
     const rows = layout instanceof TileLayout ? layout.requestedColumnCount || layout.requestedRowCount : count;
     const gaps = layout instanceof TileLayout ? 0 : (layout as VerticalLayout).gap * Math.max(0, rows - 1) || 0;
     list[side] = open ? rows * (row?.[side] ?? 0) + gaps : 0;

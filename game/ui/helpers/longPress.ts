@@ -16,9 +16,9 @@ const presses = new WeakMap<DisplayObject, Press[]>();
 export function AddLastingClickEvt(part: Part, handler: () => unknown, thisObj?: unknown, holdMs = HOLD_MS): void {
     if (!part) return;
     let all = presses.get(part);
-    if (!all) presses.set(part, all = []);
+    if (!all) presses.set(part, (all = []));
     let press = all.find(p => p.handler === handler && p.thisObj === thisObj);
-    if (!press) all.push(press = { part, handler, thisObj, holdMs });
+    if (!press) all.push((press = { part, handler, thisObj, holdMs }));
     press.holdMs = holdMs;
     part.addEventListener(TouchEvent.BEGIN, begin, press);
     part.addEventListener(TouchEvent.END, release, press);

@@ -7,7 +7,9 @@ export type Part<T = DisplayObject> = T | null | undefined;
 type Key = 'x' | 'y' | 'width' | 'scaleX' | 'scaleY' | 'alpha' | 'rotation' | 'anchorOffsetX' | 'touchEnabled';
 
 function setter<K extends Key>(key: K) {
-    return (part: Part, value: DisplayObject[K]): void => { if (part) part[key] = value; };
+    return (part: Part, value: DisplayObject[K]): void => {
+        if (part) part[key] = value;
+    };
 }
 
 export function GetVisible(part: Part): boolean {
@@ -92,7 +94,13 @@ export function setMask(part: Part, maskPart: Part): void {
  * Where a part stands, in the coordinates of a container around it; scales and turns on the way don't count.
  * @param centre the middle of the part instead of its corner @param ignoreScroll as if nothing was scrolled
  */
-export function CalcStagePos<P extends { x: number; y: number }>(part: Part, out: P = { x: 0, y: 0 } as P, centre = false, root: DisplayObject = UIMgr.Ins, ignoreScroll = false): P {
+export function CalcStagePos<P extends { x: number; y: number }>(
+    part: Part,
+    out: P = { x: 0, y: 0 } as P,
+    centre = false,
+    root: DisplayObject = UIMgr.Ins,
+    ignoreScroll = false,
+): P {
     out.x = out.y = 0;
     if (!part) return out;
     if (centre) {
@@ -118,4 +126,3 @@ export function getCtrl(container: object | null | undefined, path: string): any
 export function SetCurState(component: Part<Component>, state: string): void {
     if (component) component.currentState = state;
 }
-

@@ -20,7 +20,15 @@ export function SetPrgMaxVal(bar: Bar, value: number): void {
  * Value and range at once, with "value/maximum" written on the bar.
  * @param slide off jumps to the value @param slideDuration time in ms of this and later changes @param withText off leaves the text as it is
  */
-export function SetPrgInfo(bar: Bar, value: number, maximum: number, minimum = 0, slide = true, slideDuration?: number, withText = true): void {
+export function SetPrgInfo(
+    bar: Bar,
+    value: number,
+    maximum: number,
+    minimum = 0,
+    slide = true,
+    slideDuration?: number,
+    withText = true,
+): void {
     if (!bar) return;
     if (!slide) SetPrgSlideDuration(bar, 0);
     else if (slideDuration !== undefined) SetPrgSlideDuration(bar, slideDuration);

@@ -2,7 +2,9 @@ import { CollectionEvent, Event, Scroller, setTimeout, Tween, type DisplayObject
 import { BaseItemRenderer, type BaseList, type MyList } from '#game';
 import type { Part } from './places';
 
-const SETTLE_MS = 50, SNAP_MS = 300, NEAR = 2;
+const SETTLE_MS = 50,
+    SNAP_MS = 300,
+    NEAR = 2;
 
 interface Zoom {
     list: MyList;
@@ -21,10 +23,20 @@ const zooms = new WeakMap<MyList, Zoom>();
  * Rows grow towards the middle of the view.
  * @param partName the part of each row that grows @param snap the nearest row comes to the middle when the list rests
  */
-export function setScrollZoom(list: Part<BaseList>, partName: string, horizontal = true, vertical = true, maxScale = 1, minScale = 0.8, snap = false): void {
-    const inner = list?.listComponent, scroller = list?.ScrollCtrl;
+export function setScrollZoom(
+    list: Part<BaseList>,
+    partName: string,
+    horizontal = true,
+    vertical = true,
+    maxScale = 1,
+    minScale = 0.8,
+    snap = false,
+): void {
+    const inner = list?.listComponent,
+        scroller = list?.ScrollCtrl;
     if (!inner || !scroller) return;
-    const settings = { list: inner, scroller, partName, horizontal, vertical, maxScale, minScale, snap }, known = zooms.get(inner);
+    const settings = { list: inner, scroller, partName, horizontal, vertical, maxScale, minScale, snap },
+        known = zooms.get(inner);
     const zoom = Object.assign(known ?? {}, settings);
     if (!known) {
         zooms.set(inner, zoom);
@@ -38,7 +50,8 @@ export function setScrollZoom(list: Part<BaseList>, partName: string, horizontal
 
 /** Distance of a row's middle from that of the view, on the ways that count. */
 function distance({ list, horizontal, vertical }: Zoom, row: DisplayObject): [dx: number, dy: number] {
-    const dx = row.x - list.scrollH + row.width / 2 - list.width / 2, dy = row.y - list.scrollV + row.height / 2 - list.height / 2;
+    const dx = row.x - list.scrollH + row.width / 2 - list.width / 2,
+        dy = row.y - list.scrollV + row.height / 2 - list.height / 2;
     return [horizontal ? dx : 0, vertical ? dy : 0];
 }
 
@@ -48,8 +61,10 @@ function apply(this: Zoom): void {
     const { list, partName, horizontal, vertical, maxScale, minScale } = this;
     const reach = (horizontal ? (0.4 * list.width) ** 2 : 0) + (vertical ? (0.4 * list.height) ** 2 : 0);
     for (const row of rowsOf(this)) {
-        const [dx, dy] = distance(this, row), d = dx * dx + dy * dy, part = (row as unknown as Record<string, DisplayObject | undefined>)[partName];
-        if (part) part.scaleX = part.scaleY = minScale + (d < reach ? (reach - d) / reach * (maxScale - minScale) : 0);
+        const [dx, dy] = distance(this, row),
+            d = dx * dx + dy * dy,
+            part = (row as unknown as Record<string, DisplayObject | undefined>)[partName];
+        if (part) part.scaleX = part.scaleY = minScale + (d < reach ? ((reach - d) / reach) * (maxScale - minScale) : 0);
     }
 }
 
@@ -69,9 +84,11 @@ function started(this: Zoom): void {
 
 function rested(this: Zoom): void {
     if (!this.snap) return;
-    let best = Infinity, way: [number, number] = [0, 0];
+    let best = Infinity,
+        way: [number, number] = [0, 0];
     for (const row of rowsOf(this)) {
-        const [dx, dy] = distance(this, row), d = dx * dx + dy * dy;
+        const [dx, dy] = distance(this, row),
+            d = dx * dx + dy * dy;
         if (d >= best) continue;
         best = d;
         way = [dx, dy];

@@ -56,7 +56,8 @@ export function ScrollToPageOffset(scroller: Scroll, pages = 1, vertical = true)
 export function posInScroller(scroller: Scroll, part: Part): 0 | 2 | 3 {
     const view = scroller?.viewport;
     if (!view || !part) return 0;
-    const { x, y } = placeIn(scroller, part), sideways = view.contentWidth > scroller.width || view.contentHeight <= scroller.height;
+    const { x, y } = placeIn(scroller, part),
+        sideways = view.contentWidth > scroller.width || view.contentHeight <= scroller.height;
     const middle = sideways ? x + part.width / 2 : y + part.height / 2;
     return middle < 0 ? 2 : middle > (sideways ? scroller.width : scroller.height) ? 3 : 0;
 }

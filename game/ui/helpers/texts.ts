@@ -7,13 +7,28 @@ type Texted = Part<Part & { text: string }>;
 type Text = string | number;
 
 /** Good and bad on paper. */
-const ENOUGH = 0x12922A, MISSING = 0xD64534;
-const OUTLINE = 0x1B1230;
+const ENOUGH = 0x12922a,
+    MISSING = 0xd64534;
+const OUTLINE = 0x1b1230;
 
 /** @param typewriter writes the text letter by letter */
 export function SetText(label: Texted, text: Text, typewriter?: false): void;
-export function SetText(label: Part<TextField>, text: Text, typewriter: boolean, msPerChar?: number, onEnd?: (label: TextField, text: string) => void, onEndThis?: unknown): void;
-export function SetText(label: Texted, text: Text, typewriter = false, msPerChar?: number, onEnd?: (label: TextField, text: string) => void, onEndThis?: unknown): void {
+export function SetText(
+    label: Part<TextField>,
+    text: Text,
+    typewriter: boolean,
+    msPerChar?: number,
+    onEnd?: (label: TextField, text: string) => void,
+    onEndThis?: unknown,
+): void;
+export function SetText(
+    label: Texted,
+    text: Text,
+    typewriter = false,
+    msPerChar?: number,
+    onEnd?: (label: TextField, text: string) => void,
+    onEndThis?: unknown,
+): void {
     if (!label) return;
     if (typewriter) VQTypeWriterMgr.Ins.Register(label as TextField, String(text), msPerChar, onEnd, onEndThis);
     else label.text = String(text);
@@ -30,7 +45,7 @@ export function SetStr(label: Texted, stringId: number, argument?: Text): void {
 
 /** Shows a marked-up text; answers its runs. */
 export function SetTextFlow(label: Part<TextField>, markup: Text): TextRun[] | undefined {
-    if (label) return label.textFlow = TextParser.Ins.parse(String(markup));
+    if (label) return (label.textFlow = TextParser.Ins.parse(String(markup)));
     return undefined;
 }
 
@@ -111,7 +126,13 @@ export function SetTextByFlag(label: Part<TextField>, text: Text, flag: boolean,
 export const SetTextByFlag2 = SetTextByFlag;
 
 /** For the count on an item's picture. */
-export function SetItemSkinTextByFlag(label: Part<TextField>, text: Text, flag: boolean, colorTrue = 0xFFFFFF, colorFalse = 0xFF8A70): void {
+export function SetItemSkinTextByFlag(
+    label: Part<TextField>,
+    text: Text,
+    flag: boolean,
+    colorTrue = 0xffffff,
+    colorFalse = 0xff8a70,
+): void {
     SetTextByFlag(label, text, flag, colorTrue, colorFalse);
 }
 

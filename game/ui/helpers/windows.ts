@@ -5,11 +5,23 @@ import type { WndClasses } from '#types';
 type Game = typeof import('#game') & typeof import('#late');
 type Wnd<K> = K extends keyof WndClasses ? WndClasses[K] : never;
 /** Arguments of a member, none for one that is only read. Whatever stands behind an id or name that nobody has built takes anything. */
-type Args<T, M> = [T] extends [never] ? unknown[] : M extends keyof T ? T[M] extends (...args: infer A) => any ? A : [] : never;
-type Answer<T, M> = [T] extends [never] ? any : M extends keyof T ? T[M] extends (...args: any[]) => infer R ? R | undefined : T[M] | undefined : never;
+type Args<T, M> = [T] extends [never] ? unknown[] : M extends keyof T ? (T[M] extends (...args: infer A) => any ? A : []) : never;
+type Answer<T, M> = [T] extends [never]
+    ? any
+    : M extends keyof T
+      ? T[M] extends (...args: any[]) => infer R
+          ? R | undefined
+          : T[M] | undefined
+      : never;
 type Member<T> = [T] extends [never] ? string : keyof T & string;
-type OpenArgs<T> = [T] extends [never] ? unknown[] : 'openFor' extends keyof T ? Args<T, 'openFor'> : 'OpenFor' extends keyof T ? Args<T, 'OpenFor'> : [parent?: DisplayObjectContainer | null];
-type Instance<N> = N extends keyof Game ? Game[N] extends abstract new (...args: any[]) => infer I ? I : never : never;
+type OpenArgs<T> = [T] extends [never]
+    ? unknown[]
+    : 'openFor' extends keyof T
+      ? Args<T, 'openFor'>
+      : 'OpenFor' extends keyof T
+        ? Args<T, 'OpenFor'>
+        : [parent?: DisplayObjectContainer | null];
+type Instance<N> = N extends keyof Game ? (Game[N] extends abstract new (...args: any[]) => infer I ? I : never) : never;
 
 const controller = (id: number): UIBase<any> | undefined => WND_INFO[id]?.cls.Ins;
 
@@ -20,7 +32,8 @@ function call(object: any, member: string, args: unknown[]): any {
 
 /** Opens a window with what it shows: the arguments go to its own `openFor`, or `OpenFor`. One without either opens in the container given. */
 export function openFor<K extends number>(id: K, ...args: OpenArgs<Wnd<K>>): void {
-    const wnd = controller(id) as { openFor?: unknown; OpenFor?: unknown } | undefined, parent = (args as unknown[])[0];
+    const wnd = controller(id) as { openFor?: unknown; OpenFor?: unknown } | undefined,
+        parent = (args as unknown[])[0];
     if (wnd?.openFor) call(wnd, 'openFor', args);
     else if (wnd?.OpenFor) call(wnd, 'OpenFor', args);
     else if (wnd) UIMgr.Ins.OpenWindow(id, parent instanceof DisplayObjectContainer ? parent : null);
@@ -41,7 +54,11 @@ export function callWndFn<K extends number, M extends Member<Wnd<K>>>(id: K, mem
 }
 
 /** The same for the single instance of a class. */
-export function callInsFn<N extends string, M extends Member<Instance<N>>>(className: N, member: M, ...args: Args<Instance<N>, M>): Answer<Instance<N>, M> {
+export function callInsFn<N extends string, M extends Member<Instance<N>>>(
+    className: N,
+    member: M,
+    ...args: Args<Instance<N>, M>
+): Answer<Instance<N>, M> {
     const type = getClass(`vq.game.${className}`) as { Ins?: object } | undefined;
     return call(type?.Ins, member, args);
 }

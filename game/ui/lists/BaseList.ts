@@ -1,5 +1,14 @@
 import {
-    ArrayCollection, Component, HorizontalLayout, setTimeout, TileLayout, type Group, type LayoutBase, type Listener, type RendererClass, type Scroller,
+    ArrayCollection,
+    Component,
+    HorizontalLayout,
+    setTimeout,
+    TileLayout,
+    type Group,
+    type LayoutBase,
+    type Listener,
+    type RendererClass,
+    type Scroller,
 } from '#engine';
 import { MyList } from '#game';
 
@@ -94,9 +103,15 @@ export class BaseList<D = any> extends Component {
         list.scrollH = within(this.prevScrollH, list.contentWidth, list.width);
     }
 
-    get listComponent(): MyList | undefined { return this.list; }
-    get ScrollCtrl(): Scroller | undefined { return this.scroll; }
-    get dataCollection(): ArrayCollection<D> { return this.datas; }
+    get listComponent(): MyList | undefined {
+        return this.list;
+    }
+    get ScrollCtrl(): Scroller | undefined {
+        return this.scroll;
+    }
+    get dataCollection(): ArrayCollection<D> {
+        return this.datas;
+    }
 
     // Selection
 
@@ -130,8 +145,12 @@ export class BaseList<D = any> extends Component {
 
     // Data
 
-    get listData(): D[] { return this.datas.source; }
-    set listData(v: D[]) { this.datas.replaceAll(v); }
+    get listData(): D[] {
+        return this.datas.source;
+    }
+    set listData(v: D[]) {
+        this.datas.replaceAll(v);
+    }
 
     addListItemAt(item: D, index: number): void {
         this.datas.addItemAt(item, index);
@@ -219,7 +238,10 @@ export class BaseList<D = any> extends Component {
 
     private get isSideways(): boolean {
         const layout = this.list?.layout;
-        return layout instanceof HorizontalLayout || layout instanceof TileLayout && !layout.requestedColumnCount && !!layout.requestedRowCount;
+        return (
+            layout instanceof HorizontalLayout ||
+            (layout instanceof TileLayout && !layout.requestedColumnCount && !!layout.requestedRowCount)
+        );
     }
 
     /** "auto", "on" or "off". */
@@ -263,14 +285,16 @@ export class BaseList<D = any> extends Component {
      * @param validate lays the list out first, and has the next binding scroll there again
      */
     scrollTo(index = -1, validate = true): void {
-        const scroll = this.scroll, view = scroll?.viewport;
+        const scroll = this.scroll,
+            view = scroll?.viewport;
         if (!scroll || !view) return;
         this.lateScroll = validate ? index : 0;
         if (validate) view.validateNow();
-        const [total, size] = this.extent(view), rows = this.GetDataLen();
+        const [total, size] = this.extent(view),
+            rows = this.GetDataLen();
         // An item that doesn't begin a row of tiles counts to the next one.
         const row = Math.ceil(Math.min(index, this.datas.length - 1) / this.perRow);
-        const wanted = index < 0 ? this.isSideways ? this.posH : this.posV : rows ? total * row / rows : 0;
+        const wanted = index < 0 ? (this.isSideways ? this.posH : this.posV) : rows ? (total * row) / rows : 0;
         this.moveTo(view, within(wanted, total, size));
         scroll.stopAnimation();
         this.prevScrollH = view.scrollH;
@@ -282,14 +306,18 @@ export class BaseList<D = any> extends Component {
         const view = this.scroll?.viewport;
         if (!view) return;
         this.storePosition();
-        const [total, size] = this.extent(view), rows = this.GetDataLen();
-        this.moveTo(view, within((this.isSideways ? this.posH : this.posV) + (rows ? total / rows * steps : 0), total, size));
+        const [total, size] = this.extent(view),
+            rows = this.GetDataLen();
+        this.moveTo(view, within((this.isSideways ? this.posH : this.posV) + (rows ? (total / rows) * steps : 0), total, size));
         if (validate) this.validateNow();
     }
 
     private extent(view: Group): [total: number, size: number] {
         const total = this.isSideways ? view.contentWidth : view.contentHeight;
-        return [total || (view.layout instanceof TileLayout ? 0 : view.layout?.totalElementSize ?? 0), this.isSideways ? this.width : this.height];
+        return [
+            total || (view.layout instanceof TileLayout ? 0 : (view.layout?.totalElementSize ?? 0)),
+            this.isSideways ? this.width : this.height,
+        ];
     }
 
     private moveTo(view: Group, position: number): void {

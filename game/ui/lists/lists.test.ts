@@ -1,19 +1,41 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ArrayCollection, compileSkin, Component, Group, HorizontalLayout, List, registerSkin, Scroller, TileLayout, TouchEvent, VerticalLayout, type LayoutBase } from '#engine';
+import {
+    ArrayCollection,
+    compileSkin,
+    Component,
+    Group,
+    HorizontalLayout,
+    List,
+    registerSkin,
+    Scroller,
+    TileLayout,
+    TouchEvent,
+    VerticalLayout,
+    type LayoutBase,
+} from '#engine';
 import { BaseItemRenderer, BaseList, ui } from '#game';
 import { run, stage, tap } from '../../../tools/dev/testStage';
 
 let log: string[] = [];
 const told = () => log.splice(0).join(' ');
 
-registerSkin('list_row', compileSkin('<Skin xmlns="urn:engine:ui" width="100" height="50"><Group id="wrapper" left="0" right="0" height="50"/></Skin>')!);
+registerSkin(
+    'list_row',
+    compileSkin('<Skin xmlns="urn:engine:ui" width="100" height="50"><Group id="wrapper" left="0" right="0" height="50"/></Skin>')!,
+);
 
 class Row extends BaseItemRenderer<{ wrapper: Group }, { n: number }> {
     static skin = 'list_row';
-    override OnDataChg() { log.push(`d${this.data.n}${this.parts.wrapper.width ? '' : '?'}`); }
-    override OnCreateTbl() { log.push(`c${this.data.n}`); }
-    override OnSelectedChange(on: boolean) { log.push(`s${this.data.n}${on}`); }
+    override OnDataChg() {
+        log.push(`d${this.data.n}${this.parts.wrapper.width ? '' : '?'}`);
+    }
+    override OnCreateTbl() {
+        log.push(`c${this.data.n}`);
+    }
+    override OnSelectedChange(on: boolean) {
+        log.push(`s${this.data.n}${on}`);
+    }
 }
 
 const items = (n: number) => Array.from({ length: n }, (_, i) => ({ n: i }));
@@ -47,10 +69,19 @@ test('a row shows its data once, then listens; a thousand rows cost as many as a
 });
 
 test('lists scroll to items, by rows, and keep their place when their data changes', () => {
-    const tiles = (set: Partial<TileLayout>) => Object.assign(new TileLayout(), set), row = Object.assign(new HorizontalLayout(), { gap: 0 });
-    const four = show(items(40), tiles({ requestedColumnCount: 4 }), 400), wide = show(items(20), row, 300, 50), short = show(items(2));
+    const tiles = (set: Partial<TileLayout>) => Object.assign(new TileLayout(), set),
+        row = Object.assign(new HorizontalLayout(), { gap: 0 });
+    const four = show(items(40), tiles({ requestedColumnCount: 4 }), 400),
+        wide = show(items(20), row, 300, 50),
+        short = show(items(2));
     const places: [BaseList, number, [h: number, v: number]][] = [
-        [four, 4, [0, 50]], [four, 1, [0, 50]], [four, 0, [0, 0]], [four, 999, [0, 300]], [wide, 3, [300, 0]], [wide, 999, [1700, 0]], [short, 1, [0, 0]],
+        [four, 4, [0, 50]],
+        [four, 1, [0, 50]],
+        [four, 0, [0, 0]],
+        [four, 999, [0, 300]],
+        [wide, 3, [300, 0]],
+        [wide, 999, [1700, 0]],
+        [short, 1, [0, 0]],
     ];
     for (const [list, index, at] of places) {
         ui.ScrollListTo(list, index);
@@ -89,7 +120,7 @@ test('a folded list takes no room; the row in the middle of the view is the larg
     const zoomed = show(items(9), Object.assign(new HorizontalLayout(), { gap: 0 }), 300, 50);
     ui.setScrollZoom(zoomed, 'wrapper', true, false, 1, 0.5, true);
     const scale = (i: number) => ui.getCtrl(zoomed.list!.getElementAt(i), 'wrapper').scaleX;
-    assert.deepEqual([scale(0), scale(1), scale(2)], [0.5 + 0.5 * (14400 - 10000) / 14400, 1, 0.5 + 0.5 * (14400 - 10000) / 14400]);
+    assert.deepEqual([scale(0), scale(1), scale(2)], [0.5 + (0.5 * (14400 - 10000)) / 14400, 1, 0.5 + (0.5 * (14400 - 10000)) / 14400]);
     zoomed.list!.scrollH = 30;
     assert.ok(scale(1) < 1);
     zoomed.scroll!.dispatchEventWith(Scroller.CHANGE_END);
@@ -99,17 +130,28 @@ test('a folded list takes no room; the row in the middle of the view is the larg
 });
 
 test('parts: a page further, the place on the screen, layout room, a long press and taps that come too fast', () => {
-    const scroller = new Scroller(), content = new Group(), part = new Component();
+    const scroller = new Scroller(),
+        content = new Group(),
+        part = new Component();
     Object.assign(scroller, { x: 10, y: 20, width: 100, height: 100 });
     Object.assign(part, { y: 250, width: 100, height: 50 });
     scroller.viewport = content;
     content.addChild(part);
     stage.addChild(scroller);
     run(40);
-    const positions = [1, 1, 1, -9].map(pages => { ui.ScrollToPageOffset(scroller, pages); return content.scrollV; });
+    const positions = [1, 1, 1, -9].map(pages => {
+        ui.ScrollToPageOffset(scroller, pages);
+        return content.scrollV;
+    });
     assert.deepEqual(positions, [100, 200, 200, 0]);
     ui.ScrollToPageOffset(scroller);
-    assert.deepEqual([ui.CalcStagePos(part, undefined, true), ui.CalcStagePos(part, undefined, false, stage, true)], [{ x: 60, y: 195 }, { x: 10, y: 270 }]);
+    assert.deepEqual(
+        [ui.CalcStagePos(part, undefined, true), ui.CalcStagePos(part, undefined, false, stage, true)],
+        [
+            { x: 60, y: 195 },
+            { x: 10, y: 270 },
+        ],
+    );
     assert.equal(ui.posInScroller(scroller, part), 3);
     ui.ScrollToPosV(scroller, part);
     assert.deepEqual([content.scrollV, ui.posInScroller(scroller, part)], [200, 0]);
@@ -120,8 +162,14 @@ test('parts: a page further, the place on the screen, layout room, a long press 
     ui.ShowCtrl(part, true, true);
     run(40);
     ui.ScrollToPosV(scroller, part);
-    let held = 0, taps = 0;
-    const hold = () => { held++; }, click = () => { taps++; };
+    let held = 0,
+        taps = 0;
+    const hold = () => {
+            held++;
+        },
+        click = () => {
+            taps++;
+        };
     for (let i = 0; i < 2; i++) {
         ui.AddLastingClickEvt(part, hold);
         ui.AddClickCTEvt(part, click, null, 500);

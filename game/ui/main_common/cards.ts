@@ -5,13 +5,22 @@ import { CARD_ITEM, frameOf, SetItemById, SetItemEffect } from './items';
 import type { CardParts, ItemParts, Nth, Slot } from './parts';
 import { SetRoleIcon, showJobQuality } from './players';
 
-const HERO = 1, MERCENARY = 2, GOD_MERCENARY = 24;
-const SOUL = 3, RANK = 22, SHINY = 39, STAR = 402;
-const NAME = 200000003, FACE = 200000004, USER_ID = 200000002;
+const HERO = 1,
+    MERCENARY = 2,
+    GOD_MERCENARY = 24;
+const SOUL = 3,
+    RANK = 22,
+    SHINY = 39,
+    STAR = 402;
+const NAME = 200000003,
+    FACE = 200000004,
+    USER_ID = 200000002;
 
 // Stars
 
-export const STAR_ON = 'bg89_png', STAR_OFF = 'bg89_1_png', STAR_TOP = 'bg89_3_png';
+export const STAR_ON = 'bg89_png',
+    STAR_OFF = 'bg89_1_png',
+    STAR_TOP = 'bg89_3_png';
 
 /** A row of stars. */
 export type StarParts = Record<`s${Nth}`, Image>;
@@ -84,7 +93,9 @@ export function ShowMerIcon(slot: Slot<CardParts & StarParts>, card: CardInfo | 
 /** A card type, or an empty place for 0. Of the hero it shows the player's own face. */
 export function showCardIcon(slot: Slot<CardParts>, cardType: number, star = 0, lev = 0): void {
     if (!slot) return;
-    const card = s_card.Ins.Query(cardType), own = VQComAttrMgr.Ins, isHero = card?.mainType === HERO;
+    const card = s_card.Ins.Query(cardType),
+        own = VQComAttrMgr.Ins,
+        isHero = card?.mainType === HERO;
     ui.SetImg(slot.bg, frameOf(card && !isHero ? card.quality : 1));
     ui.SetImg(slot.icon, card && !isHero ? IconInfoMgr.Ins.QueryCard(cardType) : '');
     ui.SetText(slot.lev, lev && !isHero ? lev : '');

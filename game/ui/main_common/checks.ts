@@ -1,11 +1,28 @@
 import {
-    BsnsSerInfoMgr, FreeVipMgr, GetNumberFlagOpenDate, GodMerMgr, MARRIAGE_OPN_LEV, s_map, s_sys_open_limit, SerTimeMgr, TaskMgr, UIFlyWndMgr, VQActivityMapMgr,
-    VQComAttrMgr, VQComStr,
+    BsnsSerInfoMgr,
+    FreeVipMgr,
+    GetNumberFlagOpenDate,
+    GodMerMgr,
+    MARRIAGE_OPN_LEV,
+    s_map,
+    s_sys_open_limit,
+    SerTimeMgr,
+    TaskMgr,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    VQComStr,
 } from '#game';
 import { ItemUnEnoughTips } from './missing';
 
-const USER_ID = 200000002, TEAM_LEV = 100000006, VIP_LEV = 100000004, MAIN_MAP = 100000011;
-const STR_NEED_VIP = 38990001, STR_NEED_FREE_VIP = 38990002, STR_NEED_MERGE_DAY = 38990003, STR_GUIDE_FIRST = 38990004;
+const USER_ID = 200000002,
+    TEAM_LEV = 100000006,
+    VIP_LEV = 100000004,
+    MAIN_MAP = 100000011;
+const STR_NEED_VIP = 38990001,
+    STR_NEED_FREE_VIP = 38990002,
+    STR_NEED_MERGE_DAY = 38990003,
+    STR_GUIDE_FIRST = 38990004;
 
 const own = (attr: number): number => VQComAttrMgr.Ins.Query(attr, 0, 1);
 
@@ -23,9 +40,17 @@ function refuse(showTip: boolean, text: string): false {
  */
 export function CheckOpen(lev = 1, day = 1, showTip = false, msg = ''): boolean {
     if (lev <= own(TEAM_LEV) && day <= Math.max(1, BsnsSerInfoMgr.Ins.OpenDay)) return true;
-    return refuse(showTip, msg || (lev > 1 && day > 1 ? VQComStr.Ins.Format(38200310, lev, day)
-        : lev > 1 ? VQComStr.Ins.Format(40000427, lev)
-        : day > 1 ? VQComStr.Ins.Format(10100232, day) : ''));
+    return refuse(
+        showTip,
+        msg ||
+            (lev > 1 && day > 1
+                ? VQComStr.Ins.Format(38200310, lev, day)
+                : lev > 1
+                  ? VQComStr.Ins.Format(40000427, lev)
+                  : day > 1
+                    ? VQComStr.Ins.Format(10100232, day)
+                    : ''),
+    );
 }
 
 export function CheckTeamLev(lev: number, showTip = false): boolean {
@@ -60,7 +85,20 @@ export function CheckFreeVipLev(lev: number, showTip = false): boolean {
 }
 
 /** Systems behind the pages on which cards grow, by main type. */
-const GROWTH_SYSTEMS: Readonly<Record<number, number>> = { 4: 8, 5: 26, 6: 1, 7: 27, 10: 2, 11: 3, 12: 10, 13: 11, 15: 20, 16: 5, 17: 6, 18: 7 };
+const GROWTH_SYSTEMS: Readonly<Record<number, number>> = {
+    4: 8,
+    5: 26,
+    6: 1,
+    7: 27,
+    10: 2,
+    11: 3,
+    12: 10,
+    13: 11,
+    15: 20,
+    16: 5,
+    17: 6,
+    18: 7,
+};
 const WEDDING_RING = 26;
 
 export function GetHeroTypeOpenLev(mainType: number): number {
@@ -79,7 +117,8 @@ const MAIN_LINE = 1;
 export function checkMapId(mapId: number): boolean {
     const map = s_map.Ins.Query(mapId, false);
     if (!map) return false;
-    const reached = map.activity_type === MAIN_LINE ? own(MAIN_MAP) : VQActivityMapMgr.Ins.GetTypeTotalData(map.activity_type)?.i64PhaseMax ?? 0;
+    const reached =
+        map.activity_type === MAIN_LINE ? own(MAIN_MAP) : (VQActivityMapMgr.Ins.GetTypeTotalData(map.activity_type)?.i64PhaseMax ?? 0);
     return reached !== 0 && mapId <= reached;
 }
 

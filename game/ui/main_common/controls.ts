@@ -3,7 +3,8 @@ import { BsnsSerInfoMgr, CheckClickDT, ui, VQComStr, type BsnsSerInfoItem } from
 import { CheckOpen } from './checks';
 import type { Slot } from './parts';
 
-const STR_GOT = 38990008, STR_GET = 38990009;
+const STR_GOT = 38990008,
+    STR_GET = 38990009;
 
 /** The button that claims a reward: taken, to be taken, or not yet. */
 export function SetBtnState(button: Button | null | undefined, isDone: boolean, canGet: boolean): void {
@@ -51,9 +52,18 @@ export function SimpleLeftRightCtrl(left: Arrow, right: Arrow, first: number, la
  * @param alt stands in place of the right arrow on the special page @param reach the last page that is open
  */
 export function ShowLeftRightCtrl(
-    left: Arrow, right: Component | null | undefined, alt: Component | null | undefined, first: number, last: number, current: number, reach: number, special = 0, useSpecial = false,
+    left: Arrow,
+    right: Component | null | undefined,
+    alt: Component | null | undefined,
+    first: number,
+    last: number,
+    current: number,
+    reach: number,
+    special = 0,
+    useSpecial = false,
 ): void {
-    const isSpecial = useSpecial && current === special, isLast = current >= last;
+    const isSpecial = useSpecial && current === special,
+        isLast = current >= last;
     ui.ShowCtrl(left, current > first);
     ui.ShowCtrl(right, !isSpecial && !isLast);
     ui.ShowCtrl(alt, isSpecial && !isLast);
@@ -79,9 +89,14 @@ export function SetLockButton(button: Slot<LockParts>, locked: boolean, text = '
 
 /** Locks a button until the player's level and the server's day are reached. @param forceLock locks it whatever they are */
 export function SetLockLevButton(button: Slot<LockParts>, level = 0, day = 0, forceLock = false, textWhenForced = false): void {
-    const text = forceLock && !textWhenForced ? VQComStr.Ins.Get(38200296)
-        : !CheckOpen(1, day) ? VQComStr.Ins.Format(38200539, day)
-        : !CheckOpen(level, 1) ? VQComStr.Ins.Format(38200295, level) : '';
+    const text =
+        forceLock && !textWhenForced
+            ? VQComStr.Ins.Get(38200296)
+            : !CheckOpen(1, day)
+              ? VQComStr.Ins.Format(38200539, day)
+              : !CheckOpen(level, 1)
+                ? VQComStr.Ins.Format(38200295, level)
+                : '';
     SetLockButton(button, forceLock || !CheckOpen(level, day), text);
 }
 

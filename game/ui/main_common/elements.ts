@@ -1,7 +1,17 @@
 import type { DisplayObject, Group, Image, Label } from '#engine';
 import { UIEffect } from '#core';
 import {
-    GetEleTextColor, GOD_KING_QUALITY, GOD_MER_ELE_ANI, GodMerMgr, MAX_GM_BATTLE_POS, POS_BUFF_CFG, s_card, s_gm_pos_buff_new, ui, type CardInfo, type s_card_item,
+    GetEleTextColor,
+    GOD_KING_QUALITY,
+    GOD_MER_ELE_ANI,
+    GodMerMgr,
+    MAX_GM_BATTLE_POS,
+    POS_BUFF_CFG,
+    s_card,
+    s_gm_pos_buff_new,
+    ui,
+    type CardInfo,
+    type s_card_item,
 } from '#game';
 import type { Slot } from './parts';
 
@@ -32,7 +42,8 @@ type EleParts = Record<'et0' | 'et1', Image> & Record<'ev0' | 'ev1', Label>;
 
 /** One of the two elements that a map asks for, with its value. */
 export function ShowEle(skin: Slot<EleParts>, place: 0 | 1, element: number, value: number): void {
-    const image = skin?.[`et${place}`], label = skin?.[`ev${place}`];
+    const image = skin?.[`et${place}`],
+        label = skin?.[`ev${place}`];
     ui.ShowCtrl(image, !!element);
     ui.SetImg(image, GetEleImg(element));
     ui.ShowCtrl(label, !!element && value !== 0);
@@ -72,7 +83,8 @@ interface EleGroups {
 function grouped(elements: readonly number[], withTies: boolean): number[] {
     const counts = new Map<number, number>();
     for (const e of [...elements].sort((a, b) => a - b)) counts.set(e, (counts.get(e) ?? 0) + 1);
-    const list = [...counts].map(([element, count]) => ({ element, count })).sort(GodMerMgr.Ins.exchangeByNum), first = list[0];
+    const list = [...counts].map(([element, count]) => ({ element, count })).sort(GodMerMgr.Ins.exchangeByNum),
+        first = list[0];
     if (withTies && first) {
         const second = list.findIndex(it => it.element === 2);
         if (list.length === 3 && list.every(it => it.count === first.count)) [first.element, list[second].element] = [2, first.element];
@@ -115,10 +127,19 @@ type BadgeParts = Record<string, unknown> & { nul?: DisplayObject; lock?: Displa
  * Shows the elements as badges, in the parts prefix1 to prefix8; each holds its picture under the name of the prefix.
  * @param open how many places are unlocked
  */
-export function SetGMBuff<S extends object>(skin: S | null | undefined, open: number, prefix: string, _kind: number, positions: readonly number[], cards: CardsByPos): void {
-    const { kings, common } = groups(typesAt(positions, cards)), elements = [...kings, ...common];
+export function SetGMBuff<S extends object>(
+    skin: S | null | undefined,
+    open: number,
+    prefix: string,
+    _kind: number,
+    positions: readonly number[],
+    cards: CardsByPos,
+): void {
+    const { kings, common } = groups(typesAt(positions, cards)),
+        elements = [...kings, ...common];
     for (let n = 1; n <= MAX_GM_BATTLE_POS; n++) {
-        const slot: BadgeParts | null = ui.getCtrl(skin, prefix + n), element = elements[n - 1];
+        const slot: BadgeParts | null = ui.getCtrl(skin, prefix + n),
+            element = elements[n - 1];
         if (!slot) continue;
         const picture = slot[prefix] as Image | undefined;
         UIEffect.DelSeqAni(slot.ani);
@@ -133,7 +154,8 @@ export function SetGMBuff<S extends object>(skin: S | null | undefined, open: nu
 
 /** The button to the position buffs: lit while one is in force, with a mark for that of god kings. */
 export function setGMPosBuffBtn(slot: Slot<{ icon: Image; s_g: DisplayObject; sj_bg: DisplayObject }>): void {
-    const buffs = s_gm_pos_buff_new.Ins, { active_icon, inactive_icon } = POS_BUFF_CFG.GM;
+    const buffs = s_gm_pos_buff_new.Ins,
+        { active_icon, inactive_icon } = POS_BUFF_CFG.GM;
     ui.SetImg(slot?.icon, buffs.active_common_id ? active_icon : inactive_icon);
     ui.ShowCtrl(slot?.s_g, !!buffs.is_super_active);
     ui.ShowCtrl(slot?.sj_bg, !!buffs.is_super_active);

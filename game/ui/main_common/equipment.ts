@@ -1,9 +1,33 @@
 import type { Button, DisplayObject, Group, Image, Label } from '#engine';
 import { UIEffect } from '#core';
 import {
-    EquipMgr, FaceMgr, GEQP_STAR_ITEM_NUM, GetColorByQua, GetEffectVal, GetGEqpExtAttrC, GM_EQUIP_STAR_MAX, GodMerMgr, IconInfoMgr, IsSpecLookFace, partN,
-    s_active_equip, s_card, s_effect, s_equip_extra, s_equip_suit, s_equip_suit_new, s_french_ball, s_item_type, s_rank_cost_attr, ui, VQCardInfoMgr, VQComAttrMgr,
-    VQComStr, VQConstVal, type s_equip_item, type VQItemInfo,
+    EquipMgr,
+    FaceMgr,
+    GEQP_STAR_ITEM_NUM,
+    GetColorByQua,
+    GetEffectVal,
+    GetGEqpExtAttrC,
+    GM_EQUIP_STAR_MAX,
+    GodMerMgr,
+    IconInfoMgr,
+    IsSpecLookFace,
+    partN,
+    s_active_equip,
+    s_card,
+    s_effect,
+    s_equip_extra,
+    s_equip_suit,
+    s_equip_suit_new,
+    s_french_ball,
+    s_item_type,
+    s_rank_cost_attr,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQConstVal,
+    type s_equip_item,
+    type VQItemInfo,
 } from '#game';
 import { frameOf, keepItem, SetItemById, SetItemByIdEff, SetItemEffectByQua } from './items';
 import { SetMerBody } from './looks';
@@ -38,13 +62,14 @@ export function SetGMAmuletItemByID(slot: Slot<AmuletParts>, uid: number): void 
     if (slot && item) keepItem(slot, item);
 }
 
-type EquipParts = ItemParts & Record<`s${Nth}`, DisplayObject> & {
-    bg: DisplayObject;
-    /** Short name of the suit. */
-    tao_zhuang_type: Label;
-    /** Enhancement. */
-    qiang_hua_lev: Label;
-};
+type EquipParts = ItemParts &
+    Record<`s${Nth}`, DisplayObject> & {
+        bg: DisplayObject;
+        /** Short name of the suit. */
+        tao_zhuang_type: Label;
+        /** Enhancement. */
+        qiang_hua_lev: Label;
+    };
 
 /** A piece that god mercenaries wear, with its suit, enhancement and star. */
 export function SetGMEquipItem(slot: Slot<EquipParts>, equipType: number, enhance = 0, count = 1): void {
@@ -75,7 +100,10 @@ export function setEquipStar(slot: Slot<{ star: Label; starG: DisplayObject }>, 
 export const SetHolyBeastLotteryItemById = SetItemByIdEff;
 
 /** A pet-equipment box by its row. */
-export function SetPetEquipBoxByItem(slot: Slot<ItemParts>, box: { readonly itemType: number; readonly icon?: string } | null | undefined): void {
+export function SetPetEquipBoxByItem(
+    slot: Slot<ItemParts>,
+    box: { readonly itemType: number; readonly icon?: string } | null | undefined,
+): void {
     SetItemById(slot, box?.itemType ?? 0);
     if (box) ui.SetImg(slot?.item, s_french_ball.Ins.QueryIconByID(box.itemType));
 }
@@ -86,17 +114,22 @@ export function SetActiveEquip(image: Image | null | undefined, equipType: numbe
     ui.SetImg(image, look ? `active_equip_${equipType}_${place}_png` : '');
 }
 
-type FaceParts = Record<`s${Nth}`, Image> & Record<'star_page' | 'def' | 'flag' | 'choosed' | 'normal_G' | 'upequip_G' | 'equiped' | 'unactivated', DisplayObject> & {
-    icon: Image;
-    icon_name: Label;
-    battlePower: Label;
-};
-const FACE = 19, FACE_STARS = 5, RANK = 22;
+type FaceParts = Record<`s${Nth}`, Image> &
+    Record<'star_page' | 'def' | 'flag' | 'choosed' | 'normal_G' | 'upequip_G' | 'equiped' | 'unactivated', DisplayObject> & {
+        icon: Image;
+        icon_name: Label;
+        battlePower: Label;
+    };
+const FACE = 19,
+    FACE_STARS = 5,
+    RANK = 22;
 
 /** A face that the player may wear; without a card the place is empty. */
 export function SetFaceItem(slot: Slot<FaceParts>, cardType: number): void {
     if (!slot) return;
-    const card = s_card.Ins.Query(cardType), special = IsSpecLookFace(cardType), rank: number = VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType)?.GetAttr(RANK, 0) ?? 0;
+    const card = s_card.Ins.Query(cardType),
+        special = IsSpecLookFace(cardType),
+        rank: number = VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType)?.GetAttr(RANK, 0) ?? 0;
     for (const part of [slot.star_page, slot.battlePower]) ui.ShowCtrl(part, !special);
     ui.ShowCtrl(slot.def, special);
     for (const part of [slot.flag, slot.choosed]) ui.ShowCtrl(part, false);
@@ -128,11 +161,16 @@ export function SetBuyItem(slot: Slot<BuyParts>, itemType: number, selected = fa
     ui.ShowCtrl(slot.is_got, showGot && !!ui.callInsFn('WndGetShenBeast', 'IsGodBeastGot', card.id));
 }
 
-const WND_GOD_MER = 205, WND_RING = 424, WND_SKIN_BOOK = 475, WND_WARDROBE = 494, WND_MERCENARY = 554;
+const WND_GOD_MER = 205,
+    WND_RING = 424,
+    WND_SKIN_BOOK = 475,
+    WND_WARDROBE = 494,
+    WND_MERCENARY = 554;
 
 /** Opens the window of the look that an item activates. */
 export function JumpSkin(itemType: number): void {
-    const card = s_card.Ins.GetAcivateCard(itemType), mainType = s_card.Ins.GetAcivateType(itemType);
+    const card = s_card.Ins.GetAcivateCard(itemType),
+        mainType = s_card.Ins.GetAcivateType(itemType);
     if (!card) return;
     if (mainType === 8 || mainType === 9) ui.openFor(WND_WARDROBE, mainType, card);
     else if (mainType >= 4 && mainType <= 7) ui.openFor(WND_SKIN_BOOK, mainType, card);
@@ -154,7 +192,10 @@ export function SetSoulBead(slot: Slot<{ bead: Image; lock: DisplayObject; txt: 
     if (isOpen) ui.SetText(slot.txt, text);
 }
 
-type DescParts = Record<`attr${Nth}`, DisplayObject> & Record<`geqp_ext_attr${Nth}`, Label> & Record<`star${Nth}`, Image> & Record<`lock${Nth}`, DisplayObject>;
+type DescParts = Record<`attr${Nth}`, DisplayObject> &
+    Record<`geqp_ext_attr${Nth}`, Label> &
+    Record<`star${Nth}`, Image> &
+    Record<`lock${Nth}`, DisplayObject>;
 
 /** An extra attribute of god equipment. */
 export interface ExtAttr {
@@ -163,17 +204,27 @@ export interface ExtAttr {
     quality: number;
     star: number;
 }
-const DESC_ROWS = 6, EXT_ATTRS = 13, MAX_GEQP_ATTR_STAR = 10, GREEN = 0x00FF00;
+const DESC_ROWS = 6,
+    EXT_ATTRS = 13,
+    MAX_GEQP_ATTR_STAR = 10,
+    GREEN = 0x00ff00;
 
 /**
  * The extra attributes of god equipment: those that it has, those that are open and blank, and those to come.
  * @param useRebornStar counts the stars since its rebirth @param showLocked says at which star the rest opens
  */
-export function SetGEqpDesc(skin: Slot<DescParts>, row: s_equip_item | null | undefined, item: VQItemInfo | null | undefined, useRebornStar = false, showLocked = false): void {
+export function SetGEqpDesc(
+    skin: Slot<DescParts>,
+    row: s_equip_item | null | undefined,
+    item: VQItemInfo | null | undefined,
+    useRebornStar = false,
+    showLocked = false,
+): void {
     if (!skin) return;
     let n = 1;
     const line = (text: string, color: number, star: number, isLocked: boolean) => {
-        const label = partN(skin, 'geqp_ext_attr', n), image = partN(skin, 'star', n);
+        const label = partN(skin, 'geqp_ext_attr', n),
+            image = partN(skin, 'star', n);
         ui.ShowCtrl(partN(skin, 'attr', n), true, true);
         ui.SetTxtColor(label, color);
         ui.SetTextFlow(label, text);
@@ -187,10 +238,15 @@ export function SetGEqpDesc(skin: Slot<DescParts>, row: s_equip_item | null | un
         for (const { eType, val, quality, star } of attrs) {
             if (!eType || !val || n > DESC_ROWS) continue;
             const known = star >= 1 && star <= MAX_GEQP_ATTR_STAR;
-            line(`<font color=${GetColorByQua(quality)}>${s_effect.Ins.QueryDesc(eType)}:${GetEffectVal(eType, val)}</font>`, 0xFFFFFF, known ? star : 0, !known);
+            line(
+                `<font color=${GetColorByQua(quality)}>${s_effect.Ins.QueryDesc(eType)}:${GetEffectVal(eType, val)}</font>`,
+                0xffffff,
+                known ? star : 0,
+                !known,
+            );
         }
         const open = GetGEqpExtAttrC(row.quality, useRebornStar ? row.equ_star : row.star);
-        while (n <= open && n <= DESC_ROWS) line(VQConstVal.ATTR_BLANK_STR, 0xFFFFFF, 0, false);
+        while (n <= open && n <= DESC_ROWS) line(VQConstVal.ATTR_BLANK_STR, 0xffffff, 0, false);
     }
     while (n <= DESC_ROWS && showLocked) line(VQComStr.Ins.Format(38400067, GEQP_STAR_ITEM_NUM[n] ?? 0), GREEN, 0, true);
     for (; n <= DESC_ROWS; n++) ui.ShowCtrl(partN(skin, 'attr', n), false, true);
@@ -202,12 +258,14 @@ const MASTER_IMAGES: Readonly<Record<number, string>> = { 5: 'q8_wd101_png', 6: 
 export function setMasterComponent(slot: Slot<MasterParts>, kind: number): void {
     const info = EquipMgr.Ins.MasterInfo(kind);
     if (!slot || !info) return;
-    const [current, next] = info.arr, lev = s_equip_suit.Ins.GetMasterLev(current);
+    const [current, next] = info.arr,
+        lev = s_equip_suit.Ins.GetMasterLev(current);
     ui.SetText(ui.getCtrl(slot, 'master,rank'), lev > 0 ? VQComStr.Ins.Format(40000117, lev) : '');
     ui.ShowCtrl(slot.g_pro, !!next);
     ui.ShowCtrl(slot.master_rate, !!next);
     if (next) {
-        const value = EquipMgr.Ins.getMasterNextValue(kind, next), max = EquipMgr.Ins.getMasterNextMaxValue(kind, next);
+        const value = EquipMgr.Ins.getMasterNextValue(kind, next),
+            max = EquipMgr.Ins.getMasterNextMaxValue(kind, next);
         ui.SetPrgInfo(slot.pro, value, max);
         ui.SetText(slot.master_rate, VQComStr.Ins.Format(38200478, value, max));
     }

@@ -6,7 +6,9 @@ import type { ItemParts, NamedItemParts, Slot } from './parts';
 import { ShowItemTip } from './tips';
 
 /** An item with its count: a row of a gift, or as the server and the shops name them. */
-export type GiftEntry = { readonly itemtype: number; readonly item_data?: number } | { readonly idItemType: number; readonly unItemAmount?: number };
+export type GiftEntry =
+    | { readonly itemtype: number; readonly item_data?: number }
+    | { readonly idItemType: number; readonly unItemAmount?: number };
 
 type Gifts = readonly GiftEntry[] | null | undefined;
 type ItemSlot = Partial<ItemParts> & Partial<NamedItemParts>;
@@ -33,20 +35,30 @@ function tipOn(slot: object | undefined, context: object): void {
  * Fills the items `item1`, `item2` ... of a group from a gift, and hides the group without one.
  * @param name the group's name in the skin @param withNames fills `item1_name` ... too @param nested the items stand in the group, not beside it
  */
-export function SetGiftShow<S extends object>(gifts: Gifts, max: number, name: keyof S & string, skin: S | null | undefined, withNames = false, nested = false): void {
+export function SetGiftShow<S extends object>(
+    gifts: Gifts,
+    max: number,
+    name: keyof S & string,
+    skin: S | null | undefined,
+    withNames = false,
+    nested = false,
+): void {
     if (!skin) return;
-    const group = skin[name] as object | undefined, container = nested ? group : skin;
+    const group = skin[name] as object | undefined,
+        container = nested ? group : skin;
     ui.ShowCtrl(group, !!gifts);
     if (!gifts || !container) return;
-    numbered(container, 'item').slice(0, max).forEach((slot, i) => {
-        const item = itemOf(gifts[i]);
-        ui.ShowCtrl(slot, !!item);
-        if (!item) return;
-        SetItemByIdSimple(slot, ...item);
-        if (withNames) ui.SetText(ui.getCtrl(container, `item${i + 1}_name`), s_item_type.Ins.QueryName(item[0]));
-        ui.AddEvt(slot as DisplayObject, TouchEvent.TAP, ShowItemTip, skin);
-        tipOn(slot, skin);
-    });
+    numbered(container, 'item')
+        .slice(0, max)
+        .forEach((slot, i) => {
+            const item = itemOf(gifts[i]);
+            ui.ShowCtrl(slot, !!item);
+            if (!item) return;
+            SetItemByIdSimple(slot, ...item);
+            if (withNames) ui.SetText(ui.getCtrl(container, `item${i + 1}_name`), s_item_type.Ins.QueryName(item[0]));
+            ui.AddEvt(slot as DisplayObject, TouchEvent.TAP, ShowItemTip, skin);
+            tipOn(slot, skin);
+        });
 }
 
 /**
@@ -54,7 +66,13 @@ export function SetGiftShow<S extends object>(gifts: Gifts, max: number, name: k
  * @param withNames fills prefix_name1 ... too @param withEffect plays the effects of the qualities @param withTip a tap opens the item's tip
  */
 export function ShowGift<S extends object, P extends string>(
-    gifts: Gifts, _count: number, prefix: Prefix<S, P>, container: S | null | undefined, withNames = false, withEffect = false, withTip = true,
+    gifts: Gifts,
+    _count: number,
+    prefix: Prefix<S, P>,
+    container: S | null | undefined,
+    withNames = false,
+    withEffect = false,
+    withTip = true,
 ): void {
     if (!container) return;
     if (gifts) ui.ShowCtrl(container, true);
@@ -70,7 +88,13 @@ export function ShowGift<S extends object, P extends string>(
 
 /** As `ShowGift`, for parts whose numbers begin elsewhere or stand inside their names; a cell with a name is filled as a whole. */
 export function ShowGiftAuto<S extends object, P extends string, E extends string = ''>(
-    gifts: Gifts, container: S | null | undefined, prefix: Prefix<S, P, E>, end: E = '' as E, first = 1, withEffect = false, withTip = true,
+    gifts: Gifts,
+    container: S | null | undefined,
+    prefix: Prefix<S, P, E>,
+    end: E = '' as E,
+    first = 1,
+    withEffect = false,
+    withTip = true,
 ): void {
     if (!container) return;
     numbered(container, prefix, end, first).forEach((slot, i) => {
@@ -90,23 +114,30 @@ export function InitGiftAuto<S extends object, P extends string>(container: S | 
 
 /** The goods of a shop, in the parts prefix1 to prefix + count. */
 export function ShowShopItem<S extends object, P extends string>(
-    goods: readonly { readonly idItemType: number }[] | null | undefined, count: number, prefix: Prefix<S, P>, container: S | null | undefined, withEffect = false,
+    goods: readonly { readonly idItemType: number }[] | null | undefined,
+    count: number,
+    prefix: Prefix<S, P>,
+    container: S | null | undefined,
+    withEffect = false,
 ): void {
     if (!container) return;
     if (goods) ui.ShowCtrl(container, true);
-    numbered(container, prefix).slice(0, count).forEach((slot, i) => {
-        const item = itemOf(goods?.[i]);
-        ui.ShowCtrl(slot, !!item, true);
-        if (!item) return;
-        SetItemById(slot, item[0], 0, { effect: withEffect });
-        tipOn(slot, container);
-    });
+    numbered(container, prefix)
+        .slice(0, count)
+        .forEach((slot, i) => {
+            const item = itemOf(goods?.[i]);
+            ui.ShowCtrl(slot, !!item, true);
+            if (!item) return;
+            SetItemById(slot, item[0], 0, { effect: withEffect });
+            tipOn(slot, container);
+        });
 }
 
 /** A mail's package as an item. @param withName the part is a cell with its name below */
 export function SetPkgItemById(slot: Slot<ItemParts & NamedItemParts>, pkgId: number, withName = true): void {
-    const row = s_mail_package.Ins.Query(pkgId, false), cell = withName ? slot?.goos_icon : slot;
-    if (!row || !cell || withName && !slot?.goods_name) return;
+    const row = s_mail_package.Ins.Query(pkgId, false),
+        cell = withName ? slot?.goos_icon : slot;
+    if (!row || !cell || (withName && !slot?.goods_name)) return;
     const { name, qua, img } = row;
     if (withName) ui.SetText(slot!.goods_name, name);
     SetItemById(cell, 0);

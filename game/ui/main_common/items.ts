@@ -1,7 +1,18 @@
 import { Component, type Label } from '#engine';
 import { UIEffect, type IEffectBase } from '#core';
 import {
-    ANI_EFFECT_MIN_QUALITY, GetCardColorByQua, GetColorByQua, GetStrLen, GetStrokeColorByQua, IconInfoMgr, s_card, s_item_type, ui, VQComAttrMgr, VQComStr, VQItemInfo,
+    ANI_EFFECT_MIN_QUALITY,
+    GetCardColorByQua,
+    GetColorByQua,
+    GetStrLen,
+    GetStrokeColorByQua,
+    IconInfoMgr,
+    s_card,
+    s_item_type,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    VQItemInfo,
     type s_item_type_item,
 } from '#game';
 import { CheckItemNumEx } from './checks';
@@ -12,8 +23,21 @@ import type { ItemParts, NamedItemParts, Slot } from './parts';
 export const CARD_ITEM = 1;
 
 const MARKS = ['strBg', 'strBg1', 'refBg', 'refBg1', 'lev_g', 'star', 'position', 'chip'] as const;
-const TEXTS = ['str', 'text_id', 'refLev', 'forgelev', 'title1', 'title2', 'title3', 'eqp_lev', 'addlev', 'display_lev', 'time_limit'] as const;
-const FIRST_CHIP = 60500, LAST_CHIP = 60899;
+const TEXTS = [
+    'str',
+    'text_id',
+    'refLev',
+    'forgelev',
+    'title1',
+    'title2',
+    'title3',
+    'eqp_lev',
+    'addlev',
+    'display_lev',
+    'time_limit',
+] as const;
+const FIRST_CHIP = 60500,
+    LAST_CHIP = 60899;
 
 /** What a cell shows beside the item and its count. */
 export interface ItemLook {
@@ -37,7 +61,7 @@ function qualityOf(itemType: number, cardType = 0): number {
 function clearMarks(slot: Partial<ItemParts>): void {
     for (const name of MARKS) ui.ShowCtrl(slot[name], false);
     for (const name of TEXTS) ui.SetText(slot[name], '');
-    ui.SetTxtColor(slot.num, 0xFFFFFF);
+    ui.SetTxtColor(slot.num, 0xffffff);
     UIEffect.DelSeqAni(slot.ani);
 }
 
@@ -47,10 +71,16 @@ export function SetItemById(slot: Slot<ItemParts>, itemType: number, count = 0, 
 }
 
 /** Shows an item that the player holds, with its levels, or the row of an item type. */
-export function SetItemByItem(slot: Slot<ItemParts>, item: VQItemInfo | s_item_type_item | null | undefined, count = 0, look: ItemLook = {}): void {
+export function SetItemByItem(
+    slot: Slot<ItemParts>,
+    item: VQItemInfo | s_item_type_item | null | undefined,
+    count = 0,
+    look: ItemLook = {},
+): void {
     if (!slot) return;
     const held = item instanceof VQItemInfo ? item : null;
-    const type = held ? held.TypeID : (item as s_item_type_item | null | undefined)?.id ?? 0, isCard = type === CARD_ITEM;
+    const type = held ? held.TypeID : ((item as s_item_type_item | null | undefined)?.id ?? 0),
+        isCard = type === CARD_ITEM;
     if (held) look = { strLev: held.GetAttr(3), refLev: held.GetAttr(4), forgeLev: held.GetAttr(7), ...look };
     clearMarks(slot);
     keepItem(slot, held ?? type, isCard ? count : undefined);
@@ -98,11 +128,22 @@ export function ShowItemImg(image: Parameters<typeof ui.SetImg>[0], itemType: nu
 
 /** "held/needed", in the colour of enough or missing. */
 export function SetItemNum(label: Label | null | undefined, itemType: number, needed: number): void {
-    ui.SetTextByFlag(label, `${CostFormate(VQComAttrMgr.Ins.QueryAmount(itemType))}/${CostFormate(needed)}`, CheckItemNumEx(itemType, needed));
+    ui.SetTextByFlag(
+        label,
+        `${CostFormate(VQComAttrMgr.Ins.QueryAmount(itemType))}/${CostFormate(needed)}`,
+        CheckItemNumEx(itemType, needed),
+    );
 }
 
 /** A count between two. */
-export function SetRangeItemById(slot: Slot<ItemParts>, itemType: number, min: number, max: number, withFrame = false, withEffect = false): void {
+export function SetRangeItemById(
+    slot: Slot<ItemParts>,
+    itemType: number,
+    min: number,
+    max: number,
+    withFrame = false,
+    withEffect = false,
+): void {
     const row = s_item_type.Ins.Query(itemType);
     if (!slot || !row) return;
     SetItemById(slot, itemType);
@@ -132,19 +173,34 @@ export const SetItemEffectByQuaEx = SetItemEffectByQua;
 
 // Names
 
-const SHORT_WIDTH = 10, SHORT_LENGTH = 5;
+const SHORT_WIDTH = 10,
+    SHORT_LENGTH = 5;
 /** Cards of this quality have outlined names. */
 const OUTLINED = 7;
 
-function setName(label: Label | null | undefined, itemType: number, cardType: number, fallbackId: number, fallbackColor: number, isShort: boolean): void {
-    const row = s_item_type.Ins.Query(itemType, false), card = itemType === CARD_ITEM && row ? s_card.Ins.Query(cardType, false) : undefined;
+function setName(
+    label: Label | null | undefined,
+    itemType: number,
+    cardType: number,
+    fallbackId: number,
+    fallbackColor: number,
+    isShort: boolean,
+): void {
+    const row = s_item_type.Ins.Query(itemType, false),
+        card = itemType === CARD_ITEM && row ? s_card.Ins.Query(cardType, false) : undefined;
     if (!label) return;
-    const name = itemType === CARD_ITEM ? card?.name ?? '' : row?.name ?? '', quality = card?.quality ?? row?.quantity ?? 0;
+    const name = itemType === CARD_ITEM ? (card?.name ?? '') : (row?.name ?? ''),
+        quality = card?.quality ?? row?.quantity ?? 0;
     if (!row) ui.SetAllTextAttr(label, fallbackId ? VQComStr.Ins.Get(fallbackId) : '', fallbackColor);
-    else ui.SetAllTextAttr(label, isShort && GetStrLen(name) > SHORT_WIDTH ? `${name.slice(0, SHORT_LENGTH)}..` : name, card ? GetCardColorByQua(quality) : GetColorByQua(quality, true));
+    else
+        ui.SetAllTextAttr(
+            label,
+            isShort && GetStrLen(name) > SHORT_WIDTH ? `${name.slice(0, SHORT_LENGTH)}..` : name,
+            card ? GetCardColorByQua(quality) : GetColorByQua(quality, true),
+        );
     if (!isShort || !row) return;
     const outlined = !!card && quality >= OUTLINED;
-    ui.SetTxtStrokeColor(label, outlined ? GetStrokeColorByQua(quality) : 0xFFFFFF);
+    ui.SetTxtStrokeColor(label, outlined ? GetStrokeColorByQua(quality) : 0xffffff);
     ui.SetTxtStrokeSize(label, outlined ? 2 : 0);
 }
 
@@ -152,12 +208,24 @@ function setName(label: Label | null | undefined, itemType: number, cardType: nu
  * An item's name in the colour of its quality; long ones are cut.
  * @param cardType for items that are cards @param fallbackId text for a type without a row
  */
-export function SetItemName(label: Label | null | undefined, itemType: number, cardType = 0, fallbackId = 0, fallbackColor = 0xFFFFFF): void {
+export function SetItemName(
+    label: Label | null | undefined,
+    itemType: number,
+    cardType = 0,
+    fallbackId = 0,
+    fallbackColor = 0xffffff,
+): void {
     setName(label, itemType, cardType, fallbackId, fallbackColor, true);
 }
 
 /** The whole name; the label keeps its outline. */
-export function SetItemNameFull(label: Label | null | undefined, itemType: number, cardType = 0, fallbackId = 0, fallbackColor = 0xFFFFFF): void {
+export function SetItemNameFull(
+    label: Label | null | undefined,
+    itemType: number,
+    cardType = 0,
+    fallbackId = 0,
+    fallbackColor = 0xffffff,
+): void {
     setName(label, itemType, cardType, fallbackId, fallbackColor, false);
 }
 

@@ -1,6 +1,18 @@
 import { Image, type DisplayObject, type DisplayObjectContainer } from '#engine';
 import { UIEffect, type IEffectBase } from '#core';
-import { GetJobByLookID, IconInfoMgr, RoleInfoMgr, s_fashion_icon, s_rank_pos, s_star_pos, title_skin_info, ui, UIMapRole, VQComAttrMgr, type LookRecord } from '#game';
+import {
+    GetJobByLookID,
+    IconInfoMgr,
+    RoleInfoMgr,
+    s_fashion_icon,
+    s_rank_pos,
+    s_star_pos,
+    title_skin_info,
+    ui,
+    UIMapRole,
+    VQComAttrMgr,
+    type LookRecord,
+} from '#game';
 
 /** Holds models, effects and pictures. */
 export type Holder = DisplayObjectContainer | null | undefined;
@@ -16,7 +28,8 @@ export function lookOf(look = 0): number {
 
 /** Adds a model in the size that its role has in windows. @param role nothing keeps the model as it is drawn */
 export function AddModelWithScale(part: Holder, resource: string, action: string, role = 0, variant = 0, loops = -1): IEffectBase | null {
-    const model = UIEffect.AddModel(part, resource, action, loops), info = role ? RoleInfoMgr.Ins.Query(role, variant) : undefined;
+    const model = UIEffect.AddModel(part, resource, action, loops),
+        info = role ? RoleInfoMgr.Ins.Query(role, variant) : undefined;
     if (!model || !info) return model;
     let scale = 1;
     if (action === 'd_stand') scale = info.scaleD * info.scaleUID;
@@ -72,7 +85,10 @@ export function SetPositionById(part: Holder, lookCard: number): void {
 }
 
 function showLook(part: Holder, rank: number, lookCard: number, look = 0): void {
-    pictureIn(part, s_rank_pos.Ins.QueryEx(lookCard, rank, GetJobByLookID(lookOf(look)).rcFlag, false)?.img || IconInfoMgr.Ins.QueryCard(lookCard));
+    pictureIn(
+        part,
+        s_rank_pos.Ins.QueryEx(lookCard, rank, GetJobByLookID(lookOf(look)).rcFlag, false)?.img || IconInfoMgr.Ins.QueryCard(lookCard),
+    );
 }
 
 // Kinds whose looks are pictures
@@ -115,7 +131,15 @@ export function SetTitleIcon(image: Image | null | undefined, cardType: number):
 }
 
 /** A floating talisman. @param _scene what it speaks about @param offset raises it by so much */
-export function ShowTreasureModel(part: Holder, lookCard: number, row: LookRecord, rank = 1, _scene = 0, look = 0, offset = 0): IEffectBase | null {
+export function ShowTreasureModel(
+    part: Holder,
+    lookCard: number,
+    row: LookRecord,
+    rank = 1,
+    _scene = 0,
+    look = 0,
+    offset = 0,
+): IEffectBase | null {
     const model = row.mrc ? UIEffect.AddModel(part, row.mrc, 'd_stand') : null;
     SetModelPos(model, lookCard, rank, look);
     if (model && offset) model.y -= offset;

@@ -8,7 +8,10 @@ import { readGameData } from '../../../tools/build/data';
 
 let now = 1;
 setClock(() => now);
-const frame = (ms = 33) => { now += ms; frameLoop.step(); };
+const frame = (ms = 33) => {
+    now += ms;
+    frameLoop.step();
+};
 
 // The game's own tables and texts.
 const data = readGameData();
@@ -20,11 +23,12 @@ for (const file of Object.keys({ ...data.base, ...data.full })) {
 g.IconInfoMgr.Ins.Init('icons_json');
 allCfgData.texts_json = { guistr: [...data.preTexts, ...data.texts] };
 g.VQComStr.Ins.Init('texts_json', 'guistr');
-const text = (id: number, ...args: unknown[]) => g.VQComStr.Ins.Format(id, ...args as string[]);
+const text = (id: number, ...args: unknown[]) => g.VQComStr.Ins.Format(id, ...(args as string[]));
 
 /** The player's values, and the refusals that are shown. */
 function player(t: TestContext, values: Record<number, unknown>) {
-    const own = g.VQComAttrMgr.Ins, tips: string[] = [];
+    const own = g.VQComAttrMgr.Ins,
+        tips: string[] = [];
     t.mock.method(own, 'Query', (id: number, none: unknown) => values[id] ?? none);
     t.mock.method(own, 'QueryAmount', (id: number, none = 0) => values[id] ?? none);
     t.mock.method(g.UIFlyWndMgr.Ins, 'openErrorTipWindow', (tip: string) => tips.push(tip));
@@ -34,21 +38,35 @@ function player(t: TestContext, values: Record<number, unknown>) {
 /** A skin with parts made as they are named. */
 function slot<T extends object = any>(images: string, labels = '', groups = ''): T & Component {
     const it = new Component() as any;
-    for (const [names, type] of [[images, Image], [labels, Label], [groups, Group]] as const) for (const name of names.split(' ')) if (name) it.addChild(it[name] = new type());
+    for (const [names, type] of [
+        [images, Image],
+        [labels, Label],
+        [groups, Group],
+    ] as const)
+        for (const name of names.split(' ')) if (name) it.addChild((it[name] = new type()));
     return it;
 }
 
 test('features open by level and day, and a refusal says what is missing', t => {
     const { tips } = player(t, { 100000006: 29 });
-    const check = (day: number, ...args: Parameters<typeof M.CheckOpen>) => { g.BsnsSerInfoMgr.Ins.OpenDay = day; return M.CheckOpen(...args); };
+    const check = (day: number, ...args: Parameters<typeof M.CheckOpen>) => {
+        g.BsnsSerInfoMgr.Ins.OpenDay = day;
+        return M.CheckOpen(...args);
+    };
     assert.deepEqual([check(0), check(5, 0, 0, true), check(5, -1, -1, true), check(5, 29, 5, true), tips], [true, true, true, true, []]);
-    assert.deepEqual([check(5, 30, 1, true), check(3, 30, 5, true), check(4, 1, 5, true), check(4, 30), check(4, 30, 1, true, 'x')], Array(5).fill(false));
+    assert.deepEqual(
+        [check(5, 30, 1, true), check(3, 30, 5, true), check(4, 1, 5, true), check(4, 30), check(4, 30, 1, true, 'x')],
+        Array(5).fill(false),
+    );
     assert.deepEqual(tips, [text(40000427, 30), text(38200310, 30, 5), text(10100232, 5), 'x']);
     assert.deepEqual([M.GetHeroTypeOpenLev(26), M.GetHeroTypeOpenLev(3)], [25, 0]);
 });
 
 test('amounts are short and never more than there is', () => {
-    assert.deepEqual([0, 99999, 123456, 9999999, 199999999, -250000].map(n => M.MoneyFormate(n)), ['0', '99999', '12.3萬', '999萬', '1.99億', '-25萬']);
+    assert.deepEqual(
+        [0, 99999, 123456, 9999999, 199999999, -250000].map(n => M.MoneyFormate(n)),
+        ['0', '99999', '12.3萬', '999萬', '1.99億', '-25萬'],
+    );
 });
 
 test('a cell shows an item with its count and levels, and forgets them with the next one', t => {
@@ -61,7 +79,10 @@ test('a cell shows an item with its count and levels, and forgets them with the 
     M.SetItemById(cell, 101, 250000);
     assert.deepEqual([cell.str.text, cell.num.text, cell.item.source, cell.quality.source], ['', '25萬', 'coins_png', 'bg023_3_png']);
     M.SetItemById(cell, 1, 24000001);
-    assert.deepEqual([cell.item.visible, cell.item0.source, cell.num.text, cell.itemData], [false, g.IconInfoMgr.Ins.QueryCard(24000001), '', 24000001]);
+    assert.deepEqual(
+        [cell.item.visible, cell.item0.source, cell.num.text, cell.itemData],
+        [false, g.IconInfoMgr.Ins.QueryCard(24000001), '', 24000001],
+    );
     M.SetRangeItemById(cell, 2101, 2, 5);
     assert.equal(cell.num.text, text(24200362, 2, 5));
     M.SetRangeItemById(cell, 2101, 0, 0);
@@ -70,8 +91,15 @@ test('a cell shows an item with its count and levels, and forgets them with the 
 });
 
 test('long names are cut; those of the best cards have an outline', () => {
-    const label = new Label(), named = (...args: any[]) => { M.SetItemName(label, args[0], args[1], args[2]); return [label.text, label.stroke]; };
-    assert.deepEqual([named(1, 3000065), named(1, 3000062)[1], named(9999999, 0, 40000427)[0]], [['熔岩鑄將', 2], 0, g.VQComStr.Ins.Get(40000427)]);
+    const label = new Label(),
+        named = (...args: any[]) => {
+            M.SetItemName(label, args[0], args[1], args[2]);
+            return [label.text, label.stroke];
+        };
+    assert.deepEqual(
+        [named(1, 3000065), named(1, 3000062)[1], named(9999999, 0, 40000427)[0]],
+        [['熔岩鑄將', 2], 0, g.VQComStr.Ins.Get(40000427)],
+    );
     const row = g.s_item_type.Ins.Query(101)!;
     const was = row.data[1];
     row.data[1] = '六個字的名稱';
@@ -91,14 +119,21 @@ function tap(part: Component): void {
 
 test('a touch on a cell opens the tip for its kind, once however often the cell was drawn', t => {
     player(t, {});
-    const opened: unknown[][] = [], row = slot('', '', 'item1 item2 item3');
+    const opened: unknown[][] = [],
+        row = slot('', '', 'item1 item2 item3');
     for (const id of [113, 133, 142, 226, 292]) fakeWindow(id, opened);
     const gifts = [{ itemtype: 101, item_data: 5 }, { idItemType: 100011001, unItemAmount: 1 }, { itemtype: 9999999 }];
     for (let n = 0; n < 3; n++) M.ShowGift(gifts, 9, 'item', row);
     assert.deepEqual([row.item1.visible, row.item2.visible, row.item3.visible, row.item3.includeInLayout], [true, true, false, false]);
     tap(row.item1);
     tap(row.item2);
-    assert.deepEqual(opened.map(call => call.slice(0, 3)), [[113, false, 101], [142, g.s_item_type.Ins.Query(100011001)]]);
+    assert.deepEqual(
+        opened.map(call => call.slice(0, 3)),
+        [
+            [113, false, 101],
+            [142, g.s_item_type.Ins.Query(100011001)],
+        ],
+    );
     opened.length = 0;
     row.item1.itemType = Object.assign(new VQItemInfo(), { ID: 7, TypeID: 90001001 });
     tap(row.item1);
@@ -106,7 +141,14 @@ test('a touch on a cell opens the tip for its kind, once however often the cell 
     tap(row.item1);
     M.SetItemById(row.item1, 1, 24000001);
     tap(row.item1);
-    assert.deepEqual(opened.map(([id, what, uid]) => [id, (what as { id: number }).id ?? what, uid]), [[133, 90001001, 7], [133, 90001001, 0], [226, 24000001, undefined]]);
+    assert.deepEqual(
+        opened.map(([id, what, uid]) => [id, (what as { id: number }).id ?? what, uid]),
+        [
+            [133, 90001001, 7],
+            [133, 90001001, 0],
+            [226, 24000001, undefined],
+        ],
+    );
     M.ShowGift(null, 9, 'item', row);
     assert.equal(row.item1.visible, false);
 
@@ -121,7 +163,10 @@ test('skills: unlearned ones look like their first level, star skills show no nu
     player(t, {});
     const cell = slot('icon lev lock lock_skill lock1 lock2', 'skilllev');
     M.SetCardSkillIcon(cell, 2003000, false);
-    assert.deepEqual([cell.icon.source, cell.lock_skill.visible, cell.skilllev.text, (cell as any).skill_id], [M.getSkillRes(2003001), false, '0', 2003001]);
+    assert.deepEqual(
+        [cell.icon.source, cell.lock_skill.visible, cell.skilllev.text, (cell as any).skill_id],
+        [M.getSkillRes(2003001), false, '0', 2003001],
+    );
     M.SetCardSkillIcon(cell, 0);
     assert.deepEqual([cell.icon.source, cell.lock_skill.visible, cell.skilllev.visible], ['', true, false]);
     M.SetPetSkillIcon(cell, 2003000);
@@ -138,16 +183,37 @@ test('skills: unlearned ones look like their first level, star skills show no nu
 
 test('elements: the largest group first, ties by the rule of the elements', () => {
     g.s_card.Ins.Query(24000008)!.data[2] = g.GOD_KING_QUALITY;
-    const buff = (...types: number[]) => M.GetExpeditionGMBuffArrByTypeId(null, types.map(n => 24000000 + n));
-    assert.deepEqual([buff(1, 2, 3), buff(1, 5, 2), buff(2, 1), buff(2, 3), buff(8, 1), buff()], [[2, 1, 3], [1, 1, 2], [1, 2], [2, 3], [101, 1], []]);
+    const buff = (...types: number[]) =>
+        M.GetExpeditionGMBuffArrByTypeId(
+            null,
+            types.map(n => 24000000 + n),
+        );
+    assert.deepEqual(
+        [buff(1, 2, 3), buff(1, 5, 2), buff(2, 1), buff(2, 3), buff(8, 1), buff()],
+        [[2, 1, 3], [1, 1, 2], [1, 2], [2, 3], [101, 1], []],
+    );
 });
 
 test('missing items: payment first where it may show, then ways to get them, then a word', t => {
-    const { tips } = player(t, { 2101: 3 }), asked: string[] = [], opened: unknown[][] = [];
-    t.mock.method(g.WndConfirm.Ins, 'openFor', (what: string) => { asked.push(what); });
+    const { tips } = player(t, { 2101: 3 }),
+        asked: string[] = [],
+        opened: unknown[][] = [];
+    t.mock.method(g.WndConfirm.Ins, 'openFor', (what: string) => {
+        asked.push(what);
+    });
     for (const id of [114, 220]) fakeWindow(id, opened, { IsCanBuyBy102: () => true });
     for (const id of [100, 83, 919, 9999999]) M.ItemUnEnoughTips(id, 8);
-    assert.deepEqual([asked, opened, tips], [[text(30000060)], [[220, 83, 8, true], [220, 919, 8, true]], [text(30000004)]]);
+    assert.deepEqual(
+        [asked, opened, tips],
+        [
+            [text(30000060)],
+            [
+                [220, 83, 8, true],
+                [220, 919, 8, true],
+            ],
+            [text(30000004)],
+        ],
+    );
     opened.length = 0;
     const withWays = Object.values(g.s_item_cfg.Ins.dicData as Record<string, number[]>).find(row => row[1]! > 1000)![1]!;
     M.ItemUnEnoughTips(withWays, 5);
@@ -162,7 +228,7 @@ test('ranks: a medal for the first three, the last look for all others', t => {
     player(t, {});
     const row = slot('bg badge posImg', 'user pos title1', 'title0 title3');
     M.showRankUITbl(row, 5, 'badge', 'bg', ['user']);
-    assert.deepEqual([row.badge.visible, row.bg.source, row.user.textColor, row.user.stroke], [false, 'q8_bg034_png', 0x8D4A13, 0]);
+    assert.deepEqual([row.badge.visible, row.bg.source, row.user.textColor, row.user.stroke], [false, 'q8_bg034_png', 0x8d4a13, 0]);
     M.showRankUITbl(row, 1, 'badge', 'bg', 'user');
     assert.deepEqual([row.badge.source, row.user.stroke], ['vxwd377_1_png', 2]);
     const rec = { val: 1, val2: 2, lev: 3, i64BattlePower: 4, name: '甲', vip: 0 };
@@ -177,15 +243,22 @@ test('ranks: a medal for the first three, the last look for all others', t => {
 
 test('a card turns its bar: the gain floats, the bar ends where the card stands', t => {
     player(t, {});
-    const stage = new Stage(), bar = new ProgressBar(), blink = new Group(), card = new g.CardInfo(1, 5000001, 5), floats: string[] = [];
-    t.mock.method(g.DigitalShowManager.Ins, 'AddUIDgShow', (_: unknown, what: string) => { floats.push(what); });
+    const stage = new Stage(),
+        bar = new ProgressBar(),
+        blink = new Group(),
+        card = new g.CardInfo(1, 5000001, 5),
+        floats: string[] = [];
+    t.mock.method(g.DigitalShowManager.Ins, 'AddUIDgShow', (_: unknown, what: string) => {
+        floats.push(what);
+    });
     stage.addChild(bar);
     stage.addChild(blink);
     Object.assign(bar, { width: 100, maximum: 100, value: 10 });
     frame();
     card.SetAttr(22, 1);
     card.SetAttr(23, 2);
-    const row = g.s_rank_cost.Ins.Query(5, 1)!, target = 2 * row.exp % Math.floor(row.rank_exp / 10);
+    const row = g.s_rank_cost.Ins.Query(5, 1)!,
+        target = (2 * row.exp) % Math.floor(row.rank_exp / 10);
     M.OnRankingPrgEffect(bar, blink, card, {});
     for (let n = 0; n < 60; n++) frame();
     assert.deepEqual([floats, bar.value], [[`+${row.exp}`], target]);

@@ -1,13 +1,37 @@
 import { UIMgr } from '#core';
 import {
-    BsnsSerInfoMgr, CfgOpFunc, Config, RechargeFirstMgr, s_item_cfg, s_item_type, ui, UIFlyWndMgr, VQComAttrMgr, VQComStr, VQFreeBuyMgr, VQRechargeDaily, WndConfirm,
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    Config,
+    RechargeFirstMgr,
+    s_item_cfg,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQFreeBuyMgr,
+    VQRechargeDaily,
+    WndConfirm,
 } from '#game';
 
-const WND_CONFIRM = 29, WND_ITEM_WAYS = 114, WND_QUICK_BUY = 220, WND_DAILY_RECHARGE = 246, WND_EXCHANGE = 242, WND_COMPOSE = 289;
+const WND_CONFIRM = 29,
+    WND_ITEM_WAYS = 114,
+    WND_QUICK_BUY = 220,
+    WND_DAILY_RECHARGE = 246,
+    WND_EXCHANGE = 242,
+    WND_COMPOSE = 289;
 /** Feature jumps. */
-const BAG = 3, MERCENARIES = 5, RECHARGE = 12, VOUCHERS = 19, FESTIVAL = 58, FIRST_RECHARGE = 146;
-const FIRST_CHARGE_ACT = 618, ZERO_PRICE = 2;
-const STR_BAG_FULL = 38990005, STR_PET_BAG_FULL = 38990006;
+const BAG = 3,
+    MERCENARIES = 5,
+    RECHARGE = 12,
+    VOUCHERS = 19,
+    FESTIVAL = 58,
+    FIRST_RECHARGE = 146;
+const FIRST_CHARGE_ACT = 618,
+    ZERO_PRICE = 2;
+const STR_BAG_FULL = 38990005,
+    STR_PET_BAG_FULL = 38990006;
 
 function ask(text: string, onOk: () => void): void {
     WndConfirm.Ins.openFor(text, 1, null, onOk);
@@ -44,19 +68,41 @@ export function onAddLuckyKey(): void {
 function askForSpecial(itemType: number, needed: number, missing: number): boolean {
     const name = () => s_item_type.Ins.QueryName(itemType);
     switch (itemType) {
-        case 101: ask(VQComStr.Ins.Get(30000092), onAddMoney); return true;
-        case 100: ask(VQComStr.Ins.Get(30000060), onAddRMB); return true;
-        case 102: ask(VQComStr.Ins.Get(38200230), onAddGift); return true;
-        case 11: ask(VQComStr.Ins.Get(34000212), onAddLuckyKey); return true;
-        case 212: ask(VQComStr.Ins.Get(40007917), () => ui.openFor(WND_COMPOSE, 1)); return true;
+        case 101:
+            ask(VQComStr.Ins.Get(30000092), onAddMoney);
+            return true;
+        case 100:
+            ask(VQComStr.Ins.Get(30000060), onAddRMB);
+            return true;
+        case 102:
+            ask(VQComStr.Ins.Get(38200230), onAddGift);
+            return true;
+        case 11:
+            ask(VQComStr.Ins.Get(34000212), onAddLuckyKey);
+            return true;
+        case 212:
+            ask(VQComStr.Ins.Get(40007917), () => ui.openFor(WND_COMPOSE, 1));
+            return true;
         case 460:
             if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) tip(38400112);
             return true;
-        case 800: ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(VOUCHERS)); return true;
-        case 114: ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(FESTIVAL)); return true;
-        case 83: case 84: case 72: case 73: ui.openFor(WND_QUICK_BUY, itemType, needed, canPayBound(itemType, needed)); return true;
-        case 919: ui.openFor(WND_QUICK_BUY, itemType, missing, canPayBound(itemType, missing)); return true;
-        default: return false;
+        case 800:
+            ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(VOUCHERS));
+            return true;
+        case 114:
+            ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(FESTIVAL));
+            return true;
+        case 83:
+        case 84:
+        case 72:
+        case 73:
+            ui.openFor(WND_QUICK_BUY, itemType, needed, canPayBound(itemType, needed));
+            return true;
+        case 919:
+            ui.openFor(WND_QUICK_BUY, itemType, missing, canPayBound(itemType, missing));
+            return true;
+        default:
+            return false;
     }
 }
 
@@ -72,7 +118,8 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
     const row = s_item_type.Ins.Query(itemType);
     if (!row) tip(30000004);
     else if (s_item_cfg.Ins.hasCfg(itemType)) ui.openFor(WND_ITEM_WAYS, itemType, missing);
-    else if (row.emoney_price) ui.openFor(WND_QUICK_BUY, itemType, missing, canPayBound(itemType, needed), itemType === 94 && !Config.NOT_SHOW_PAY ? 100 : 10);
+    else if (row.emoney_price)
+        ui.openFor(WND_QUICK_BUY, itemType, missing, canPayBound(itemType, needed), itemType === 94 && !Config.NOT_SHOW_PAY ? 100 : 10);
     else tip(itemType >= 6000 && itemType <= 6999 ? 4009014 : 30000003, row.name);
 }
 

@@ -1,18 +1,63 @@
 import { Tween, type DisplayObject, type Group, type Image, type Label } from '#engine';
 import { EFFECT_POS, UIEffect, type IEffectBase } from '#core';
 import {
-    formation_skin_info, GetCardColorByQua, GetJobByLookID, IconInfoMgr, mount_info, RoleInfoMgr, s_card, s_rank_cost, s_rank_pos, talisman_info, title_skin_info, ui, UIFormation,
-    UIMirrorModel, VQCardInfoMgr, VQComAttrMgr, weapon_info, wing_info, type CardInfo, type LookRecord, type UIMapRole,
+    formation_skin_info,
+    GetCardColorByQua,
+    GetJobByLookID,
+    IconInfoMgr,
+    mount_info,
+    RoleInfoMgr,
+    s_card,
+    s_rank_cost,
+    s_rank_pos,
+    talisman_info,
+    title_skin_info,
+    ui,
+    UIFormation,
+    UIMirrorModel,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    weapon_info,
+    wing_info,
+    type CardInfo,
+    type LookRecord,
+    type UIMapRole,
 } from '#game';
 import {
-    AddModelWithScale, lookOf, SetFashionAni, SetGodSpear, SetMaid, SetMerBody, SetMerUpIcon, SetModelPos, SetPetDwIcon, SetPetUpIcon, SetPositionById, SetSpiritArmor,
-    SetTitleAni, SetWarbook, SetWeddingRing, ShowTreasureModel, type Holder,
+    AddModelWithScale,
+    lookOf,
+    SetFashionAni,
+    SetGodSpear,
+    SetMaid,
+    SetMerBody,
+    SetMerUpIcon,
+    SetModelPos,
+    SetPetDwIcon,
+    SetPetUpIcon,
+    SetPositionById,
+    SetSpiritArmor,
+    SetTitleAni,
+    SetWarbook,
+    SetWeddingRing,
+    ShowTreasureModel,
+    type Holder,
 } from './looks';
 import type { ModelParts, Slot } from './parts';
 import { ShowUserInfoByLookInfo, type CardLook } from './players';
 
-const MERCENARY = 2, WING = 4, MOUNT = 5, WEAPON = 6, TALISMAN = 7, TITLE = 8, DRESS = 9, FORMATION = 10, GOD_MERCENARY = 24, BONE = 25, RING = 26;
-const STAND = 'd_stand', SHOW = 'd_show';
+const MERCENARY = 2,
+    WING = 4,
+    MOUNT = 5,
+    WEAPON = 6,
+    TALISMAN = 7,
+    TITLE = 8,
+    DRESS = 9,
+    FORMATION = 10,
+    GOD_MERCENARY = 24,
+    BONE = 25,
+    RING = 26;
+const STAND = 'd_stand',
+    SHOW = 'd_show';
 const VIP_LEV = 100000004;
 /** What talismans say where looks are shown. */
 const SPEAK_SCENE = 5;
@@ -47,13 +92,25 @@ export function ShowTSModel(skin: Slot<{ ani_fashion: Group; fani: Group }>, mai
         return;
     }
     const { rcFlag, sex } = GetJobByLookID(1);
-    const row = mainType === MOUNT ? mount_info.Ins.Query(lookCard, 1) : mainType === WING ? wing_info.Ins.Query(lookCard, 1) : weapon_info.Ins.Query(lookCard, 1, rcFlag, sex);
+    const row =
+        mainType === MOUNT
+            ? mount_info.Ins.Query(lookCard, 1)
+            : mainType === WING
+              ? wing_info.Ins.Query(lookCard, 1)
+              : weapon_info.Ins.Query(lookCard, 1, rcFlag, sex);
     if (!row) return;
     SetModelPos((mainType === MOUNT ? mountModel : mainType === WING ? wingModel : weaponModel)(part, row), lookCard, 1, 1);
 }
 
 /** A formation: what lies around the figures, and what shines behind them. */
-export function ShowFormationModel(part: Holder, back: Holder, lookCard: number, row: LookRecord | null | undefined, rank: number, look = 0): IEffectBase | null {
+export function ShowFormationModel(
+    part: Holder,
+    back: Holder,
+    lookCard: number,
+    row: LookRecord | null | undefined,
+    rank: number,
+    look = 0,
+): IEffectBase | null {
     UIEffect.DelSeqAni(part);
     UIEffect.DelSeqAni(back);
     if (!row?.mrc) return null;
@@ -68,7 +125,14 @@ export function ShowFormationModel(part: Holder, back: Holder, lookCard: number,
  * speaks about @param back holds what lies behind a formation @param offset raises a talisman
  */
 export function ShowCardTrainModel(
-    part: Holder, mainType: number, lookCard: number, rank: number, look = 0, talismanScene = 0, back: Holder = null, offset = 0,
+    part: Holder,
+    mainType: number,
+    lookCard: number,
+    rank: number,
+    look = 0,
+    talismanScene = 0,
+    back: Holder = null,
+    offset = 0,
 ): IEffectBase | null {
     if (!part) return null;
     if (mainType === RING) {
@@ -79,14 +143,27 @@ export function ShowCardTrainModel(
     const { rcFlag, sex } = GetJobByLookID(lookOf(look));
     let row: LookRecord | null;
     switch (mainType) {
-        case WING: row = wing_info.Ins.Query(lookCard, rank); break;
-        case MOUNT: row = mount_info.Ins.Query(lookCard, rank); break;
-        case TALISMAN: row = talisman_info.Ins.Query(lookCard, rank); break;
-        case WEAPON: row = weapon_info.Ins.Query(lookCard, rank, rcFlag, sex); break;
-        case FORMATION: row = formation_skin_info.Ins.Query(lookCard, rank); break;
-        case TITLE: row = title_skin_info.Ins.Query(lookCard); break;
+        case WING:
+            row = wing_info.Ins.Query(lookCard, rank);
+            break;
+        case MOUNT:
+            row = mount_info.Ins.Query(lookCard, rank);
+            break;
+        case TALISMAN:
+            row = talisman_info.Ins.Query(lookCard, rank);
+            break;
+        case WEAPON:
+            row = weapon_info.Ins.Query(lookCard, rank, rcFlag, sex);
+            break;
+        case FORMATION:
+            row = formation_skin_info.Ins.Query(lookCard, rank);
+            break;
+        case TITLE:
+            row = title_skin_info.Ins.Query(lookCard);
+            break;
         default: {
-            const role = RoleInfoMgr.Ins.Query(lookCard), model = role ? AddModelWithScale(part, role.look, STAND, lookCard) : null;
+            const role = RoleInfoMgr.Ins.Query(lookCard),
+                model = role ? AddModelWithScale(part, role.look, STAND, lookCard) : null;
             SetModelPos(model, lookCard, 1, look);
             return model;
         }
@@ -95,8 +172,14 @@ export function ShowCardTrainModel(
     UIEffect.DelSeqAni(part);
     if (mainType === TALISMAN) return ShowTreasureModel(part, lookCard, row, rank, talismanScene, look, offset);
     if (mainType === FORMATION) return ShowFormationModel(part, back, lookCard, row, rank, look);
-    const model = mainType === WING ? wingModel(part, row) : mainType === MOUNT ? mountModel(part, row) : mainType === WEAPON ? weaponModel(part, row)
-        : UIEffect.AddModel(part, row.mrc ?? '', STAND);
+    const model =
+        mainType === WING
+            ? wingModel(part, row)
+            : mainType === MOUNT
+              ? mountModel(part, row)
+              : mainType === WEAPON
+                ? weaponModel(part, row)
+                : UIEffect.AddModel(part, row.mrc ?? '', STAND);
     SetModelPos(model, lookCard, rank, look);
     return model;
 }
@@ -126,7 +209,8 @@ export function ShowModelCtrl(skin: Slot<ModelParts>): void {
 /** The look of a card that grows, in the place for its kind. */
 export function ShowModel(skin: Slot<ModelParts>, mainType: number, lookCard: number, rank: number, look = 0, talismanScene = 0): void {
     if (!skin) return;
-    const inPicture = mainType >= 11 && mainType <= 18 && mainType !== 14 || mainType === RING, isFormation = mainType === FORMATION;
+    const inPicture = (mainType >= 11 && mainType <= 18 && mainType !== 14) || mainType === RING,
+        isFormation = mainType === FORMATION;
     for (const name of PLACES.slice(0, 4)) ui.ShowCtrl(skin[name], false);
     ui.ShowCtrl(skin.g_pet, inPicture);
     if (inPicture) UIEffect.DelSeqAni(skin.pet_body);
@@ -135,20 +219,38 @@ export function ShowModel(skin: Slot<ModelParts>, mainType: number, lookCard: nu
     for (const other of [skin.g_tongling, skin.item_image6, skin.body]) ui.ShowCtrl(other, isFormation);
     Tween.removeAll(part);
     switch (mainType) {
-        case 11: SetMerUpIcon(part, lookCard, rank, look); break;
-        case 12: SetPetDwIcon(part, lookCard, rank, look); break;
-        case 13: SetPetUpIcon(part, lookCard, rank, look); break;
-        case 15: SetMaid(part, rank, lookCard, look); break;
-        case 16: SetWarbook(part, rank, lookCard, look); break;
-        case 17: SetGodSpear(part, rank, lookCard, look); break;
-        case 18: SetSpiritArmor(part, rank, lookCard, look); break;
+        case 11:
+            SetMerUpIcon(part, lookCard, rank, look);
+            break;
+        case 12:
+            SetPetDwIcon(part, lookCard, rank, look);
+            break;
+        case 13:
+            SetPetUpIcon(part, lookCard, rank, look);
+            break;
+        case 15:
+            SetMaid(part, rank, lookCard, look);
+            break;
+        case 16:
+            SetWarbook(part, rank, lookCard, look);
+            break;
+        case 17:
+            SetGodSpear(part, rank, lookCard, look);
+            break;
+        case 18:
+            SetSpiritArmor(part, rank, lookCard, look);
+            break;
         case FORMATION:
             if (!VQCardInfoMgr.Ins.GetHeroInfo()) return;
             ownFigure(skin.body);
             ShowCardTrainModel(part, mainType, lookCard, rank, look, talismanScene, skin.item_image6);
             return;
-        case BONE: UIEffect.AddModel(part, `hungu_${lookCard}`, STAND); return;
-        default: ShowCardTrainModel(part, mainType, lookCard, rank, look, talismanScene); return;
+        case BONE:
+            UIEffect.AddModel(part, `hungu_${lookCard}`, STAND);
+            return;
+        default:
+            ShowCardTrainModel(part, mainType, lookCard, rank, look, talismanScene);
+            return;
     }
     SetModelPos(part, lookCard, rank, look);
 }
@@ -165,18 +267,26 @@ export function ShowModelName(skin: Slot<LookNameParts>, rank: number, mainType:
     if (!skin) return;
     ui.SetText(skin.rank, s_card.Ins.GetRankDesc(mainType, rank));
     ui.SetImg(skin.rank_bg, s_rank_cost.Ins.IsInReborn(mainType, rank) ? 'bgp_92_png' : 'q8_bg006_6_png');
-    const row = s_rank_pos.Ins.QueryEx(lookCard, rank, job, false), name = mainType === RING ? s_card.Ins.QueryName(lookCard) : row?.name ?? '';
-    ui.SetAllTextAttr(skin.outlook_name, name, row && row.color < 10 ? GetCardColorByQua(row.color) : row?.color ?? 0xFFFFFF);
+    const row = s_rank_pos.Ins.QueryEx(lookCard, rank, job, false),
+        name = mainType === RING ? s_card.Ins.QueryName(lookCard) : (row?.name ?? '');
+    ui.SetAllTextAttr(skin.outlook_name, name, row && row.color < 10 ? GetCardColorByQua(row.color) : (row?.color ?? 0xffffff));
     ui.ShowCtrl(skin.outlook_page, !!name);
 }
 
 // Cells for any look
 
 const RECTS = {
-    [WING]: 'model_wing', [MOUNT]: 'model_mount', [WEAPON]: 'model_equip', [TALISMAN]: 'model_treasure', [DRESS]: 'model_fashion', 15: 'model_maid',
-    [TITLE]: 'model_title', [GOD_MERCENARY]: 'model_god_mer', [MERCENARY]: 'model_pet',
+    [WING]: 'model_wing',
+    [MOUNT]: 'model_mount',
+    [WEAPON]: 'model_equip',
+    [TALISMAN]: 'model_treasure',
+    [DRESS]: 'model_fashion',
+    15: 'model_maid',
+    [TITLE]: 'model_title',
+    [GOD_MERCENARY]: 'model_god_mer',
+    [MERCENARY]: 'model_pet',
 } as const;
-type RectName = typeof RECTS[keyof typeof RECTS];
+type RectName = (typeof RECTS)[keyof typeof RECTS];
 type RectParts = Record<RectName, Group> & { model_img: Image };
 
 /** Clears the models of a cell. @param keep with `all` off, the place that stays */
@@ -239,7 +349,13 @@ const CARD_RANKS = [120, 130];
 const WITH_BASE = [32, 33, 52, 59, 60, 120, 122, 130, 132];
 
 /** The top card of a rank list of cards. */
-export function ShowCSModelBySkillInfo(skin: Slot<ModelParts>, rec: { card?: CardInfo | null } | null | undefined, rankType: number, _position = 0, scale = 0): void {
+export function ShowCSModelBySkillInfo(
+    skin: Slot<ModelParts>,
+    rec: { card?: CardInfo | null } | null | undefined,
+    rankType: number,
+    _position = 0,
+    scale = 0,
+): void {
     if (!skin) return;
     ui.ShowCtrl(skin.base, CARD_RANKS.includes(rankType));
     UIEffect.DelSeqAni(skin.pet_body);
@@ -262,17 +378,45 @@ export interface ToptenzLook {
 }
 
 /** Lists of looks, by the card kind that they rank. */
-const LOOK_RANKS: Readonly<Record<number, number>> = { 52: 5, 53: 6, 54: 7, 56: 11, 58: 13, 77: 15, 78: 16, 79: 17, 80: 18, 172: 26, 59: 2, 106: 24, 122: 2, 132: 24, 51: 4, 55: 10, 57: 12 };
-const MAIN_TYPE = 14, SOUL_LOOK_QUALITY = 6;
+const LOOK_RANKS: Readonly<Record<number, number>> = {
+    52: 5,
+    53: 6,
+    54: 7,
+    56: 11,
+    58: 13,
+    77: 15,
+    78: 16,
+    79: 17,
+    80: 18,
+    172: 26,
+    59: 2,
+    106: 24,
+    122: 2,
+    132: 24,
+    51: 4,
+    55: 10,
+    57: 12,
+};
+const MAIN_TYPE = 14,
+    SOUL_LOOK_QUALITY = 6;
 
 /** What the first of a rank list is known for. */
-export function ShowModelByToptenzInfo(skin: Slot<ModelParts>, user: ToptenzLook | null | undefined, rankType: number, scale = 0, setName = true): void {
+export function ShowModelByToptenzInfo(
+    skin: Slot<ModelParts>,
+    user: ToptenzLook | null | undefined,
+    rankType: number,
+    scale = 0,
+    setName = true,
+): void {
     if (!skin) return;
     ui.ShowCtrl(skin.base, WITH_BASE.includes(rankType));
     UIEffect.DelSeqAni(skin.pet_body);
     for (const name of ['item_image12', 'item_image13', 'item_image5', 'item_image6', 'body'] as const) ui.ShowCtrl(skin[name], false);
     if (!user) return;
-    const cardType = LOOK_RANKS[rankType], show = (...names: (keyof ModelParts)[]) => { for (const name of names) ui.ShowCtrl(skin[name], true); };
+    const cardType = LOOK_RANKS[rankType],
+        show = (...names: (keyof ModelParts)[]) => {
+            for (const name of names) ui.ShowCtrl(skin[name], true);
+        };
     if (!cardType) {
         ui.ShowCtrl(skin.g_pet, false);
         show('body');
@@ -281,13 +425,16 @@ export function ShowModelByToptenzInfo(skin: Slot<ModelParts>, user: ToptenzLook
     }
     const item = user.trainCards.find(it => it.cardType === cardType);
     if (!item) return;
-    const { typeId, rankLev, soulLev } = item, look = user.u32LookFace;
+    const { typeId, rankLev, soulLev } = item,
+        look = user.u32LookFace;
     switch (rankType) {
-        case 59: case 106:
+        case 59:
+        case 106:
             show('g_pet', 'pet_body');
             SetMerBody(skin.pet_body, typeId, user.flag, 1);
             break;
-        case 122: case 132:
+        case 122:
+        case 132:
             show('body');
             ui.SetUIMapRole(skin.body, typeId, 0, user.flag, false, s_card.Ins.QueryQua(typeId) < SOUL_LOOK_QUALITY ? 0 : soulLev);
             skin.body?.SetUIScale(scale);
@@ -307,7 +454,8 @@ export function ShowModelByToptenzInfo(skin: Slot<ModelParts>, user: ToptenzLook
             SetPetDwIcon(skin.item_image12, typeId, rankLev, look);
             SetModelPos(skin.item_image12, typeId, rankLev, look);
             break;
-        default: ShowModel(skin, cardType, typeId, rankLev, look, 3);
+        default:
+            ShowModel(skin, cardType, typeId, rankLev, look, 3);
     }
 }
 
@@ -346,10 +494,12 @@ export function ShowLevGet(skin: Slot<OpenParts>, row: SysOpenLook | null | unde
     for (const name of ['display1', 'display2', 'display3'] as const) UIEffect.DelSeqAni(skin[name]);
     if (!row) return;
     const { jobIdx, rcFlag } = GetJobByLookID(lookOf());
-    const name = row.resource + (row.sex ? `_${jobIdx}` : '') + (row.job ? `_${rcFlag}` : ''), hasAct = row.act !== '0';
+    const name = row.resource + (row.sex ? `_${jobIdx}` : '') + (row.job ? `_${rcFlag}` : ''),
+        hasAct = row.act !== '0';
     ui.ShowCtrl(ui.getCtrl(skin, `display${row.ttype}`), name !== '0');
     ui.ShowCtrl(skin.body, !!row.showBody);
-    const scaleX = preview ? row.showScaleX : row.scaleX, scaleY = preview ? row.showScaleY : row.scaleY;
+    const scaleX = preview ? row.showScaleX : row.scaleX,
+        scaleY = preview ? row.showScaleY : row.scaleY;
     if (row.ttype === 1) {
         ui.SetScaleX(skin.display1, scaleX);
         ui.SetScaleY(skin.display1, scaleY);
@@ -358,7 +508,9 @@ export function ShowLevGet(skin: Slot<OpenParts>, row: SysOpenLook | null | unde
         ui.SetImg(skin.display1, name === '0' ? '' : `${name}_png`);
     } else if (row.ttype === 2 && name !== '0') {
         const part = hasAct ? skin.display2 : skin.display3;
-        const model = row.mirror ? UIEffect.AddEffFrontEx(part, UIMirrorModel, name) : UIEffect.AddModel2(part, name, row.resource2, hasAct ? row.act : name);
+        const model = row.mirror
+            ? UIEffect.AddEffFrontEx(part, UIMirrorModel, name)
+            : UIEffect.AddModel2(part, name, row.resource2, hasAct ? row.act : name);
         if (model) {
             model.scaleX = scaleX;
             model.scaleY = scaleY;

@@ -1,17 +1,20 @@
 import type { Label } from '#engine';
 import { FrmTimeToStr, GetColorByQua, goTimerSAuto, s_card, SerTimeMgr, ui } from '#game';
 
-const WAN = 10000, YI = 100000000;
+const WAN = 10000,
+    YI = 100000000;
 
 /** Three digits that count, and no zeros behind the point. */
 function short(value: number, unit: string): string {
-    const digits = value < 10 ? 2 : value < 100 ? 1 : 0, scale = 10 ** digits;
+    const digits = value < 10 ? 2 : value < 100 ? 1 : 0,
+        scale = 10 ** digits;
     return Math.floor(value * scale) / scale + unit;
 }
 
 /** An amount in few letters: 12345 and more in units of ten thousand, then of a hundred million. Never more than there is. */
 export function MoneyFormate(value: number): string {
-    const size = Math.abs(value), sign = value < 0 ? '-' : '';
+    const size = Math.abs(value),
+        sign = value < 0 ? '-' : '';
     if (size >= YI) return sign + short(size / YI, '億');
     return size >= 10 * WAN ? sign + short(size / WAN, '萬') : String(Math.trunc(value));
 }
@@ -49,14 +52,19 @@ export function Str2Ver(text: string): string {
     return [...text].join('\n');
 }
 
-const JOB_COLORS: readonly number[] = [0x7E451B, 0xD64534, 0xD56400, 0xE208D3, 0x2D67D2, 0x12922A];
+const JOB_COLORS: readonly number[] = [0x7e451b, 0xd64534, 0xd56400, 0xe208d3, 0x2d67d2, 0x12922a];
 
 /** Which table of colours `setTextByColorInfo` takes. */
-export enum COLOR_KIND { goods = 2, item = 3, guildJob = 4, recharge = 5 }
+export enum COLOR_KIND {
+    goods = 2,
+    item = 3,
+    guildJob = 4,
+    recharge = 5,
+}
 
 /** A text in the colour that a table has for an entry: a quality, or a job in the guild. */
 export function setTextByColorInfo(label: Label | null | undefined, text: string | number, kind: COLOR_KIND, entry: number): void {
-    ui.SetAllTextAttr(label, text, kind === COLOR_KIND.guildJob ? JOB_COLORS[entry] ?? JOB_COLORS[0]! : GetColorByQua(entry, true));
+    ui.SetAllTextAttr(label, text, kind === COLOR_KIND.guildJob ? (JOB_COLORS[entry] ?? JOB_COLORS[0]!) : GetColorByQua(entry, true));
 }
 
 export function GetHeroTypeStr(mainType: number): string {

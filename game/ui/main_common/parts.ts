@@ -9,7 +9,18 @@ export type Nth = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
 
 /** Marks on an item's picture, which not every item has. */
 type ItemMark = 'strBg' | 'strBg1' | 'refBg' | 'refBg1' | 'lev_g' | 'star' | 'position' | 'chip';
-type ItemText = 'str' | 'text_id' | 'refLev' | 'forgelev' | 'title1' | 'title2' | 'title3' | 'eqp_lev' | 'addlev' | 'display_lev' | 'time_limit';
+type ItemText =
+    | 'str'
+    | 'text_id'
+    | 'refLev'
+    | 'forgelev'
+    | 'title1'
+    | 'title2'
+    | 'title3'
+    | 'eqp_lev'
+    | 'addlev'
+    | 'display_lev'
+    | 'time_limit';
 
 export interface ItemParts extends Record<ItemMark, DisplayObject>, Record<ItemText, Label> {
     /** Frame in the colour of the quality. */
@@ -28,8 +39,23 @@ export interface NamedItemParts {
     goods_name: Label;
 }
 
-type SkillMark = 'lock' | 'lock1' | 'lock2' | 'lock_skill' | 'is_selected' | 'empty' | 'not_open' | 'new_flag' | 'vz' | 'swk' | 'skill_flag' | 'sui_ji'
-    | 'skill_lev_div' | 'lev_dot' | 'star_chapter' | 'flag';
+type SkillMark =
+    | 'lock'
+    | 'lock1'
+    | 'lock2'
+    | 'lock_skill'
+    | 'is_selected'
+    | 'empty'
+    | 'not_open'
+    | 'new_flag'
+    | 'vz'
+    | 'swk'
+    | 'skill_flag'
+    | 'sui_ji'
+    | 'skill_lev_div'
+    | 'lev_dot'
+    | 'star_chapter'
+    | 'flag';
 
 export interface SkillParts extends Record<SkillMark, DisplayObject> {
     icon: Image;

@@ -4,7 +4,8 @@ import { PowerFormate } from './numbers';
 import type { Slot } from './parts';
 import { SetRoleTopEff } from './players';
 
-const STR_PVE_DOOR = 38990010, STR_PVP_DOOR = 38990011;
+const STR_PVE_DOOR = 38990010,
+    STR_PVP_DOOR = 38990011;
 
 interface AltarParts extends Record<'g_zl' | 'g_u', DisplayObject> {
     area_name: Label;
@@ -19,8 +20,16 @@ interface AltarParts extends Record<'g_zl' | 'g_u', DisplayObject> {
 
 /** An altar with the player who holds it. */
 export function SetSSJSAltar(
-    slot: Slot<AltarParts>, altar: s_vie_battle_item | null | undefined,
-    holder?: { idUser: number; szName: string; u16UserLev: number; i64BattlePower: number; u8HpPercent: number; u32Lookface: number } | null,
+    slot: Slot<AltarParts>,
+    altar: s_vie_battle_item | null | undefined,
+    holder?: {
+        idUser: number;
+        szName: string;
+        u16UserLev: number;
+        i64BattlePower: number;
+        u8HpPercent: number;
+        u32Lookface: number;
+    } | null,
 ): void {
     if (!slot || !altar) return;
     Object.assign(slot, { altar_id: altar.id, altar_need_map_id: altar.need_map_id });

@@ -1,9 +1,21 @@
 import { Image, type DisplayObjectContainer, type Label } from '#engine';
-import { CardPointMgr, GetJobByLookID, GodMerMgr, SetLocRolePart, ui, VQCardInfoMgr, VQComAttrMgr, type MapRoleBase, type UIMapRole } from '#game';
+import {
+    CardPointMgr,
+    GetJobByLookID,
+    GodMerMgr,
+    SetLocRolePart,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    type MapRoleBase,
+    type UIMapRole,
+} from '#game';
 import { frameOf } from './items';
 import type { AvatarParts, Slot } from './parts';
 
-const USER_ID = 200000002, FACE = 200000004, VIP_LEV = 100000004;
+const USER_ID = 200000002,
+    FACE = 200000004,
+    VIP_LEV = 100000004;
 const own = (attr: number, set: number): number => VQComAttrMgr.Ins.Query(attr, 0, set);
 
 // Heads
@@ -49,14 +61,24 @@ export function showCommonRoleAvatar(slot: Slot<AvatarParts>, look = 0, jobQuali
 }
 
 /** One of the first of a rank list. */
-export function SetExpItem(slot: Slot<AvatarParts & { user_name: Label; posImg: Image }>, user: { szName: string; u32LookFace: number } | null | undefined, place: number): void {
+export function SetExpItem(
+    slot: Slot<AvatarParts & { user_name: Label; posImg: Image }>,
+    user: { szName: string; u32LookFace: number } | null | undefined,
+    place: number,
+): void {
     showCommonRoleAvatar(slot, user?.u32LookFace);
     ui.SetText(slot?.user_name, user?.szName ?? '');
     ui.SetImg(slot?.posImg, user ? `vxwd377_${place}_png` : '');
 }
 
 /** The loser of a battle is shown in grey. */
-export function showBattleResRoleAvatar(slot: Slot<AvatarParts>, isWinner: boolean, look: number, jobQuality: number, userId: number): void {
+export function showBattleResRoleAvatar(
+    slot: Slot<AvatarParts>,
+    isWinner: boolean,
+    look: number,
+    jobQuality: number,
+    userId: number,
+): void {
     showCommonRoleAvatar(slot, look, jobQuality, userId);
     ui.SetImgByFlag2(slot?.eff, isWinner);
 }
@@ -105,8 +127,15 @@ export interface CardLook {
 
 type RolePart = UIMapRole | null | undefined;
 
-const NAME_ATTR = 20, NAME_PLATE = 3;
-const WING = 4, MOUNT = 5, WEAPON = 6, TALISMAN = 7, TITLE = 8, DRESS = 9, HALO = 22;
+const NAME_ATTR = 20,
+    NAME_PLATE = 3;
+const WING = 4,
+    MOUNT = 5,
+    WEAPON = 6,
+    TALISMAN = 7,
+    TITLE = 8,
+    DRESS = 9,
+    HALO = 22;
 
 /** Makes the figure of a look's job. @param noBorn leaves it unplaced until it is dressed */
 function makeRole(part: RolePart, look: number, vip: number, noBorn = true): MapRoleBase | null {
@@ -134,12 +163,18 @@ function dress(role: MapRoleBase, it: TrainCardLook, talismanEffect: number, wit
 
 function wear(role: MapRoleBase, { cardType, typeId, rankLev }: CardLook, talismanEffect: number, haloLimit: number): void {
     switch (cardType) {
-        case DRESS: return role.SetDress(typeId, 1);
-        case TITLE: return role.SetHonor(typeId);
-        case MOUNT: return role.SetMount(typeId, rankLev);
-        case WING: return role.SetWing(typeId, rankLev);
-        case WEAPON: return role.SetWeapon(typeId, rankLev);
-        case HALO: return role.SetHalosTitle(typeId, haloLimit);
+        case DRESS:
+            return role.SetDress(typeId, 1);
+        case TITLE:
+            return role.SetHonor(typeId);
+        case MOUNT:
+            return role.SetMount(typeId, rankLev);
+        case WING:
+            return role.SetWing(typeId, rankLev);
+        case WEAPON:
+            return role.SetWeapon(typeId, rankLev);
+        case HALO:
+            return role.SetHalosTitle(typeId, haloLimit);
         case TALISMAN:
             role.SetTalisman(typeId, rankLev);
             role.SetTalismanSPK(talismanEffect);
@@ -148,7 +183,10 @@ function wear(role: MapRoleBase, { cardType, typeId, rankLev }: CardLook, talism
 
 /** A player of a rank list. */
 export function ShowUserInfo(
-    part: RolePart, user: { szName: string; u8Vip: number; u32LookFace: number; extVal: number; trainCard: TrainCardLook } | null | undefined, talismanEffect = 0, setName = true,
+    part: RolePart,
+    user: { szName: string; u8Vip: number; u32LookFace: number; extVal: number; trainCard: TrainCardLook } | null | undefined,
+    talismanEffect = 0,
+    setName = true,
     withHonor = true,
 ): void {
     const role = user && makeRole(part, user.u32LookFace, user.u8Vip);
@@ -160,7 +198,12 @@ export function ShowUserInfo(
 }
 
 export function ShowUserInfoByLookInfo(
-    part: RolePart, user: { szName: string; u8Vip: number; u32LookFace: number; gloryTimeLimit: number; trainCards: readonly CardLook[] } | null | undefined, talismanEffect = 0,
+    part: RolePart,
+    user:
+        | { szName: string; u8Vip: number; u32LookFace: number; gloryTimeLimit: number; trainCards: readonly CardLook[] }
+        | null
+        | undefined,
+    talismanEffect = 0,
     setName = true,
 ): void {
     const role = user && makeRole(part, user.u32LookFace, user.u8Vip);
@@ -171,7 +214,10 @@ export function ShowUserInfoByLookInfo(
 }
 
 export function ShowUserInfoByRankLookInfo(
-    part: RolePart, user: { szName: string; vipLev: number; lookFace: number; cardLookInfos: readonly CardLook[] } | null | undefined, talismanEffect = 0, setName = false,
+    part: RolePart,
+    user: { szName: string; vipLev: number; lookFace: number; cardLookInfos: readonly CardLook[] } | null | undefined,
+    talismanEffect = 0,
+    setName = false,
 ): void {
     const role = user && makeRole(part, user.lookFace, user.vipLev);
     if (!role) return;
@@ -182,8 +228,12 @@ export function ShowUserInfoByRankLookInfo(
 
 /** A player by the card that others see. */
 export function UpdModeByUserInfo(
-    part: RolePart, user: { uName: string; u8VipLevel: number; u32LookFace: number; trainCard: TrainCardLook } | null | undefined, talismanEffect = 0, showName = true,
-    showInfo = true, withHalo = true,
+    part: RolePart,
+    user: { uName: string; u8VipLevel: number; u32LookFace: number; trainCard: TrainCardLook } | null | undefined,
+    talismanEffect = 0,
+    showName = true,
+    showInfo = true,
+    withHalo = true,
 ): void {
     const role = user && makeRole(part, user.u32LookFace, user.u8VipLevel);
     if (!role) return;
@@ -195,8 +245,22 @@ export function UpdModeByUserInfo(
 /** A player that the game makes up. */
 export function UpdRobotModeByUserInfo(
     part: RolePart,
-    robot: { Lookface: number; Vip_lev: number; Chibang_card: number; Shenbing_card: number; Fabao_card: number; Bicycle_card: number; Title_card: number } | null | undefined,
-    name: string, talismanEffect = 0, showName = true, showInfo = true,
+    robot:
+        | {
+              Lookface: number;
+              Vip_lev: number;
+              Chibang_card: number;
+              Shenbing_card: number;
+              Fabao_card: number;
+              Bicycle_card: number;
+              Title_card: number;
+          }
+        | null
+        | undefined,
+    name: string,
+    talismanEffect = 0,
+    showName = true,
+    showInfo = true,
 ): void {
     const role = robot && makeRole(part, robot.Lookface, robot.Vip_lev, false);
     if (!role) return;

@@ -2,10 +2,16 @@ import { Event, Tween, type DisplayObject, type DisplayObjectContainer, type Pro
 import { EFFECT_POS, UIEffect, type IEffectBase } from '#core';
 import { CardRankMgr, DigitalShowManager, PER_VARIATE_VAL, s_card_variance, s_rank_cost, ui, VQCardInfoMgr, type CardInfo } from '#game';
 
-const MERCENARY = 2, GOD_MERCENARY = 24, RING = 26;
+const MERCENARY = 2,
+    GOD_MERCENARY = 24,
+    RING = 26;
 /** Attributes of a card. */
-const SOUL = 3, RANK = 22, STEPS = 23, VARIANCES = 30;
-const FILL_MS = 430, FADE_MS = 500;
+const SOUL = 3,
+    RANK = 22,
+    STEPS = 23,
+    VARIANCES = 30;
+const FILL_MS = 430,
+    FADE_MS = 500;
 const FLOAT_STYLE = 3;
 const GLOW = 'sj_ing';
 
@@ -38,54 +44,82 @@ function startGlow(bar: ProgressBar, blink: DisplayObjectContainer, x: number): 
  * A card's rank gains experience: the bar fills, a glow runs ahead, the gain floats up, and marks that are passed light up.
  * @param skin holds the marks `high_rank_ani1` ... @param addExp the gain to show, 0 for that of one step @param wrap the bar begins anew
  */
-export function OnRankingPrgEffect(bar: Bar, blink: Blink, card: CardInfo | null | undefined, skin: object | null | undefined, addExp = 0, wrap = false): void {
+export function OnRankingPrgEffect(
+    bar: Bar,
+    blink: Blink,
+    card: CardInfo | null | undefined,
+    skin: object | null | undefined,
+    addExp = 0,
+    wrap = false,
+): void {
     if (!bar || !blink || !card || !skin) return;
-    const { mainType } = card, steps: number = card.GetAttr(STEPS, 0), rank: number = card.GetAttr(RANK, 0), isPet = mainType === MERCENARY || mainType === GOD_MERCENARY;
+    const { mainType } = card,
+        steps: number = card.GetAttr(STEPS, 0),
+        rank: number = card.GetAttr(RANK, 0),
+        isPet = mainType === MERCENARY || mainType === GOD_MERCENARY;
     Tween.removeAll(bar);
     if (steps <= 0) UIEffect.AddEffectFront(bar, isPet ? 'sj_end' : 'jindutiao', EFFECT_POS.center, 1);
     const row = s_rank_cost.Ins.Query(mainType, rank);
     if (!row) return;
     const atMax = isPet && rank >= s_rank_cost.Ins.getMaxRankBySoul(mainType, card.GetAttr(SOUL, 0));
-    const { minimum: min, maximum: max, width } = bar, now = Math.floor(bar.value), unit = width / (max - min);
-    const markExp = Math.floor(row.rank_exp / CardRankMgr.Ins.getHighRankCount(mainType)), countsSteps = mainType === GOD_MERCENARY;
+    const { minimum: min, maximum: max, width } = bar,
+        now = Math.floor(bar.value),
+        unit = width / (max - min);
+    const markExp = Math.floor(row.rank_exp / CardRankMgr.Ins.getHighRankCount(mainType)),
+        countsSteps = mainType === GOD_MERCENARY;
     const stepExp = countsSteps ? row.exp : row.exp * VQCardInfoMgr.Ins.getRankTimesChgVal();
-    const total = countsSteps ? steps : steps * row.exp, target = countsSteps ? steps : total % markExp;
+    const total = countsSteps ? steps : steps * row.exp,
+        target = countsSteps ? steps : total % markExp;
     wrap ||= target >= max || target <= now;
 
     const gain = addExp || (stepExp > 0 ? stepExp : row.rank_exp - total);
     if (gain > 0) DigitalShowManager.Ins.AddUIDgShow(bar, `+${gain}`, width / 2, 0, FLOAT_STYLE);
     const glow = startGlow(bar, blink, unit * now);
     if (!glow) return;
-    const third = FILL_MS / 3, glowing = Tween.get<DisplayObject>(glow), filling = Tween.get(bar);
+    const third = FILL_MS / 3,
+        glowing = Tween.get<DisplayObject>(glow),
+        filling = Tween.get(bar);
     ui.SetPrgSlideDuration(bar, 0);
     if (wrap) {
         glowing.to({ x: width }, third);
-        if (target > 0) glowing.set({ x: 0 }).to({ x: target / (row.rank_exp - min) * width }, third);
+        if (target > 0) glowing.set({ x: 0 }).to({ x: (target / (row.rank_exp - min)) * width }, third);
         filling.to({ value: max }, third);
         if (!atMax) filling.set({ value: min }).to({ value: target }, third);
     } else {
         glowing.to({ x: unit * target }, FILL_MS);
         filling.to({ value: target }, FILL_MS);
     }
-    glowing.wait(FADE_MS).to({ alpha: 0 }, FADE_MS).call(() => UIEffect.DelSeqAni(blink));
+    glowing
+        .wait(FADE_MS)
+        .to({ alpha: 0 }, FADE_MS)
+        .call(() => UIEffect.DelSeqAni(blink));
     if (atMax) filling.to({ value: max }, third);
     endWithStage(glow, bar);
 
     for (let n = Math.floor((total - stepExp) / markExp) + 1; n <= Math.floor(total / markExp); n++) {
-        UIEffect.AddEffectFront(ui.getCtrl(skin, `high_rank_ani${n}`), mainType === RING ? 'jiaxing_jh2' : 'wupin_jx', EFFECT_POS.center, 1);
+        UIEffect.AddEffectFront(
+            ui.getCtrl(skin, `high_rank_ani${n}`),
+            mainType === RING ? 'jiaxing_jh2' : 'wupin_jx',
+            EFFECT_POS.center,
+            1,
+        );
     }
 }
 
 /** A step of a bar that has equal ones: from a value on, by so much. */
 function stepEffect(bar: ProgressBar, blink: DisplayObjectContainer, start: number, step: number, shown: number): void {
-    const { minimum: min, maximum: max, width } = bar, unit = width / (max - min);
+    const { minimum: min, maximum: max, width } = bar,
+        unit = width / (max - min);
     UIEffect.DelSeqAni(blink);
     Tween.removeAll(bar);
     DigitalShowManager.Ins.AddUIDgShow(bar, `+${shown}`, width + 30, 0, FLOAT_STYLE);
     const glow = startGlow(bar, blink, 0);
     blink.x = bar.x + unit * (start - min);
     if (glow) {
-        Tween.get<DisplayObject>(glow).to({ x: unit * step }, 200).wait(1000).to({ alpha: 0 }, FADE_MS);
+        Tween.get<DisplayObject>(glow)
+            .to({ x: unit * step }, 200)
+            .wait(1000)
+            .to({ alpha: 0 }, FADE_MS);
         endWithStage(glow);
     }
     ui.SetPrgSlideDuration(bar, 0);

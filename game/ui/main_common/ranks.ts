@@ -1,5 +1,15 @@
 import type { DisplayObject, Image, Label } from '#engine';
-import { CardPointMgr, ELITE_COPY_MIN_TOP, ExpTeamToptenzMgr, PKRankToStr, RANK_UI_CFG, RankPlayerMgr, ui, VQComStr, VQServerIpMgr } from '#game';
+import {
+    CardPointMgr,
+    ELITE_COPY_MIN_TOP,
+    ExpTeamToptenzMgr,
+    PKRankToStr,
+    RANK_UI_CFG,
+    RankPlayerMgr,
+    ui,
+    VQComStr,
+    VQServerIpMgr,
+} from '#game';
 import { FormatDecimal, MoneyFormate } from './numbers';
 import type { RankRowParts, Slot } from './parts';
 import { SetVipImg } from './players';
@@ -31,16 +41,19 @@ export interface RankRecord {
 export function updBaseTbl(row: Slot<RankRowParts>, rec: RankRecord | null | undefined, rankType: number): void {
     ui.ShowCtrl(row, !!rec);
     if (!row || !rec) return;
-    const { isShowBtn, isShowGs } = RankPlayerMgr.Ins, region = isShowGs(rankType) ? VQServerIpMgr.Ins.Get_s_serverip(rec.u32GsId)?.region_P : '';
+    const { isShowBtn, isShowGs } = RankPlayerMgr.Ins,
+        region = isShowGs(rankType) ? VQServerIpMgr.Ins.Get_s_serverip(rec.u32GsId)?.region_P : '';
     ui.ShowCtrl(row.bt_detail, isShowBtn(rankType));
     ui.SetText(row.pet_name, rec.name);
     ui.SetText(row.user_name, (region ? `${region}.` : '') + rec.extName);
     ui.SetText(row.user_battle_power, VQComStr.Ins.Format(4013009, MoneyFormate(rec.val)));
     showPlace(row, rec.pos);
-    const ofCards = CARD_RANKS.includes(rankType), points = CardPointMgr.Ins;
-    const place = ofCards && points.getCSRankPos(true, rec.extVal) || rec.pos, kind = ofCards ? 1 : 0;
+    const ofCards = CARD_RANKS.includes(rankType),
+        points = CardPointMgr.Ins;
+    const place = (ofCards && points.getCSRankPos(true, rec.extVal)) || rec.pos,
+        kind = ofCards ? 1 : 0;
     ui.SetImg(row.bg, points.getBgResByPos(place, kind));
-    ui.SetTxtColor(row.pet_name, points.hasBgRes(place, kind) ? 0xFFED71 : 0xAC3901);
+    ui.SetTxtColor(row.pet_name, points.hasBgRes(place, kind) ? 0xffed71 : 0xac3901);
 }
 
 export interface RankTotal {
@@ -56,8 +69,12 @@ export interface RankTotal {
 /** Level, power, place, name and VIP level of a ranked player. */
 export function ShowRankTotalLevText(skin: Slot<RankRowParts>, rec: RankTotal | null | undefined, rankType: number): void {
     if (!skin || !rec) return;
-    const byLev = rankType === 32 || rankType === 33, byValue = [59, 120, 122, 106].includes(rankType);
-    ui.SetText(skin.user_lev, byLev || byValue ? VQComStr.Ins.Format(40000132, byLev ? rec.lev : rec.val2) : VQComStr.Ins.Format(40000117, rec.val2));
+    const byLev = rankType === 32 || rankType === 33,
+        byValue = [59, 120, 122, 106].includes(rankType);
+    ui.SetText(
+        skin.user_lev,
+        byLev || byValue ? VQComStr.Ins.Format(40000132, byLev ? rec.lev : rec.val2) : VQComStr.Ins.Format(40000117, rec.val2),
+    );
     ui.SetText(skin.user_battle_power, VQComStr.Ins.Format(40005011, MoneyFormate(rankType === 33 ? rec.i64BattlePower : rec.val)));
     showPlace(skin, rec.pos);
     ui.SetText(skin.user_name, rec.name);
@@ -68,9 +85,16 @@ export function ShowRankTotalLevText(skin: Slot<RankRowParts>, rec: RankTotal | 
  * Draws a row in the manner of its place: medal, background, and the colour of its texts. Names that the row lacks are skipped.
  * @param place from 1
  */
-export function showRankUITbl<S extends object>(row: S | null | undefined, place: number, badgeName: keyof S & string | '', backName: keyof S & string | '', textNames: keyof S & string | '' | readonly (keyof S & string)[] = ''): void {
+export function showRankUITbl<S extends object>(
+    row: S | null | undefined,
+    place: number,
+    badgeName: (keyof S & string) | '',
+    backName: (keyof S & string) | '',
+    textNames: (keyof S & string) | '' | readonly (keyof S & string)[] = '',
+): void {
     if (!row || place < 1) return;
-    const { badge, bg, color, stroke, strokeColor } = RANK_UI_CFG, i = place - 1;
+    const { badge, bg, color, stroke, strokeColor } = RANK_UI_CFG,
+        i = place - 1;
     const at = <T>(list: readonly T[]) => list[Math.min(i, list.length - 1)];
     const badgePart: Image | null = ui.getCtrl(row, badgeName);
     ui.ShowCtrl(badgePart, !!badge[i]);
@@ -101,10 +125,17 @@ interface EliteParts {
 /** The player's place among the elite teams. */
 export function SetEilteRankTop(skin: Slot<EliteParts>): void {
     if (!skin) return;
-    const { PosValve, UserPos, ToptenzRecNum } = ExpTeamToptenzMgr.Ins, isRanked = PosValve >= 1, hasMedal = UserPos >= 1 && UserPos <= 3;
+    const { PosValve, UserPos, ToptenzRecNum } = ExpTeamToptenzMgr.Ins,
+        isRanked = PosValve >= 1,
+        hasMedal = UserPos >= 1 && UserPos <= 3;
     // A team alone has beaten all others.
-    const beaten = ToptenzRecNum > 1 ? (ToptenzRecNum - UserPos) / (ToptenzRecNum - 1) * 100 : 100;
-    ui.SetText(skin.title1, isRanked ? VQComStr.Ins.Format(38400613, beaten <= ELITE_COPY_MIN_TOP ? ELITE_COPY_MIN_TOP : FormatDecimal(beaten, 2)) : VQComStr.Ins.Get(38400612));
+    const beaten = ToptenzRecNum > 1 ? ((ToptenzRecNum - UserPos) / (ToptenzRecNum - 1)) * 100 : 100;
+    ui.SetText(
+        skin.title1,
+        isRanked
+            ? VQComStr.Ins.Format(38400613, beaten <= ELITE_COPY_MIN_TOP ? ELITE_COPY_MIN_TOP : FormatDecimal(beaten, 2))
+            : VQComStr.Ins.Get(38400612),
+    );
     ui.ShowCtrl(skin.title0, isRanked, true);
     ui.SetImg(skin.bg, `vxbg1675_${hasMedal ? UserPos : 4}_png`);
     ui.SetImg(skin.bg_1, hasMedal ? `wld_wd442_${UserPos}_png` : '');

@@ -1,8 +1,21 @@
 import { TouchEvent, type DisplayObject, type Image, type Label } from '#engine';
 import { UIEffect } from '#core';
 import {
-    Groom_hufu_skill, IconInfoMgr, s_amulet_attr, s_card, s_card_learn_skill, s_skill, s_skill_item, s_skill_sign, s_team_skill_cost, showStarGs, SkillSoulInfoMgr, ui,
-    VQCardInfoMgr, VQComStr, type CardInfo,
+    Groom_hufu_skill,
+    IconInfoMgr,
+    s_amulet_attr,
+    s_card,
+    s_card_learn_skill,
+    s_skill,
+    s_skill_item,
+    s_skill_sign,
+    s_team_skill_cost,
+    showStarGs,
+    SkillSoulInfoMgr,
+    ui,
+    VQCardInfoMgr,
+    VQComStr,
+    type CardInfo,
 } from '#game';
 import { showIconStar, type StarParts } from './cards';
 import { GetGMGloryEleImg } from './elements';
@@ -11,9 +24,12 @@ import type { SkillParts, Slot } from './parts';
 
 type SkillSlot = Slot<SkillParts & StarParts>;
 
-const HERO = 1, MERCENARY = 2;
+const HERO = 1,
+    MERCENARY = 2;
 /** Card attributes: the main skill, all other skills, the god skill. */
-const MAIN_SKILL = 150, SKILLS = 10002, GOD_SKILL = 212;
+const MAIN_SKILL = 150,
+    SKILLS = 10002,
+    GOD_SKILL = 212;
 /** A skill that can be learned again and again, from its race. */
 const RACE_LEARNING = 3;
 
@@ -26,7 +42,9 @@ export function getSkillRes(skillId: number): string {
 
 /** Frame of a skill, or of a quality. */
 export function getSkillBg(skillOrQuality: number): string {
-    return frameOf(skillOrQuality < 10 ? Math.max(1, skillOrQuality) : s_skill.Ins.GetSkillQua(s_skill.Ins.GetEffectSkillId(skillOrQuality)) || 1);
+    return frameOf(
+        skillOrQuality < 10 ? Math.max(1, skillOrQuality) : s_skill.Ins.GetSkillQua(s_skill.Ins.GetEffectSkillId(skillOrQuality)) || 1,
+    );
 }
 
 export const getPetSkillBg = getSkillBg;
@@ -132,7 +150,15 @@ export function ShowRaceTalentInfo(slot: SkillSlot, skillId: number, showVz = fa
 }
 
 /** A talent without its level. @param flag takes the corner mark of amulet skills */
-export function ShowTalentInfo(slot: SkillSlot, skillId: number, selected = false, locked = false, hideName = false, showVz = false, flag = false): void {
+export function ShowTalentInfo(
+    slot: SkillSlot,
+    skillId: number,
+    selected = false,
+    locked = false,
+    hideName = false,
+    showVz = false,
+    flag = false,
+): void {
     const row = rowOf(skillId);
     ui.ShowCtrl(slot, !!row);
     if (!slot || !row) return;
@@ -160,13 +186,31 @@ export interface TalentLook {
 /** A place for a talent, with level, stars and the manner of learning. */
 export function ShowTalentInfoEx(slot: SkillSlot, skillId: number, look: TalentLook = {}): void {
     if (!slot) return;
-    const { selected = false, locked = false, emptyLook = false, isNew = false, showName = true, showVz = false, flag = false, forceSwk = false } = look, row = rowOf(skillId);
-    show(slot, { new_flag: isNew, vz: showVz, jiao_biao: !!row, is_selected: selected, lock: locked, empty: !row && emptyLook, not_open: !row && !emptyLook });
+    const {
+            selected = false,
+            locked = false,
+            emptyLook = false,
+            isNew = false,
+            showName = true,
+            showVz = false,
+            flag = false,
+            forceSwk = false,
+        } = look,
+        row = rowOf(skillId);
+    show(slot, {
+        new_flag: isNew,
+        vz: showVz,
+        jiao_biao: !!row,
+        is_selected: selected,
+        lock: locked,
+        empty: !row && emptyLook,
+        not_open: !row && !emptyLook,
+    });
     ui.SetImg(slot.lev, getSkillBg(skillId));
     ui.SetImg(slot.iconDisplay ?? slot.icon, row ? getSkillRes(skillId) : '');
     ui.SetText(slot.skillname, row?.name ?? '');
     setLearnTypeIcon(slot.lev1, skillId);
-    const ofRace = forceSwk || !!row && s_card_learn_skill.Ins.GetLearnType(skillId) === RACE_LEARNING;
+    const ofRace = forceSwk || (!!row && s_card_learn_skill.Ins.GetLearnType(skillId) === RACE_LEARNING);
     show(slot, { swk: ofRace, lev1: !row || !ofRace });
     if (!row) {
         ui.ShowCtrl(slot.skilllev, false);
@@ -180,7 +224,8 @@ export function ShowTalentInfoEx(slot: SkillSlot, skillId: number, look: TalentL
 
 // Skills of amulets
 
-const WND_AMULET_SKILL = 292, WND_AMULET_LIMIT = 978;
+const WND_AMULET_SKILL = 292,
+    WND_AMULET_LIMIT = 978;
 
 /** What a touch on a part opens; drawing the part again only changes the value. */
 const opens = new WeakMap<DisplayObject, { wnd: number; value: unknown }>();
@@ -218,7 +263,13 @@ interface SkillDescParts {
 }
 
 /** A skill with name and description. @param fallback what stands there without a skill */
-export function showSkillCompDesc(panel: Slot<SkillDescParts>, skillId: number, fallback: string, ownedColor = 0x7E451B, otherColor = 0x707070): void {
+export function showSkillCompDesc(
+    panel: Slot<SkillDescParts>,
+    skillId: number,
+    fallback: string,
+    ownedColor = 0x7e451b,
+    otherColor = 0x707070,
+): void {
     if (!panel) return;
     const row = rowOf(skillId);
     ui.ShowCtrl(panel.skill_g1, !!row || !!fallback);
@@ -237,8 +288,16 @@ interface AttrSkillParts extends Record<'sx_g1' | 'gt1' | 'ts_title' | 'tip', Di
 }
 
 /** A skill of an amulet that asks for a place on the field. @param condition why it doesn't work now @param showTitle marks it as a second one of its kind */
-export function showAtttrSkillCompDesc(panel: Slot<AttrSkillParts>, skillId: number, condition: unknown = null, showTitle = false, color = 0x7E451B, lockedColor = 0x707070): void {
-    const row = rowOf(skillId), attr = s_amulet_attr.Ins.QueryBySkill(skillId);
+export function showAtttrSkillCompDesc(
+    panel: Slot<AttrSkillParts>,
+    skillId: number,
+    condition: unknown = null,
+    showTitle = false,
+    color = 0x7e451b,
+    lockedColor = 0x707070,
+): void {
+    const row = rowOf(skillId),
+        attr = s_amulet_attr.Ins.QueryBySkill(skillId);
     ui.ShowCtrl(panel?.sx_g1, !!row && !!attr);
     if (!panel || !row || !attr) return;
     const textColor = condition ? lockedColor : color;
@@ -258,15 +317,17 @@ export function showAtttrSkillCompDesc(panel: Slot<AttrSkillParts>, skillId: num
 /** All skills of a card, in the parts `skill1`, `skill2` ... */
 export function ShowSkill(skin: object | null | undefined, card: CardInfo | null | undefined): void {
     if (!skin || !card) return;
-    const { mainType } = card, others: number[] = mainType === MERCENARY ? [] : Object.values(card.GetAttr(SKILLS, {}));
+    const { mainType } = card,
+        others: number[] = mainType === MERCENARY ? [] : Object.values(card.GetAttr(SKILLS, {}));
     const ids = mainType === HERO || mainType === MERCENARY ? [card.GetAttr(MAIN_SKILL, 0) as number, ...others] : others;
     const row = s_card.Ins.Query(card.TypeID);
     for (let n = 1; n <= VQCardInfoMgr.Ins.GetCardSkillNum(); n++) {
-        const slot: SkillSlot = ui.getCtrl(skin, `skill${n}`), id = ids[n - 1] ?? 0;
+        const slot: SkillSlot = ui.getCtrl(skin, `skill${n}`),
+            id = ids[n - 1] ?? 0;
         if (mainType === HERO) SetRoleSkillIcon(slot, id);
         else if (mainType === MERCENARY) SetCardSkillIcon(slot, id, false);
         else {
-            const skill = n <= ids.length ? id : row?.GetSkill(n) ?? 0;
+            const skill = n <= ids.length ? id : (row?.GetSkill(n) ?? 0);
             SetMerSkillIcon(slot, skill);
             ui.ShowCtrl(ui.getCtrl(skin, `skill${n}_g`), n <= ids.length || skill !== 0);
         }
@@ -296,7 +357,7 @@ export function SetCardSkillIcon(slot: SkillSlot, skillId: number, locked = true
         sign(slot, skillId);
         Object.assign(slot, { skill_id: row.id, cardattr: cardAttr });
     } else restorePetSkillIcon(slot);
-    show(slot, { lock_skill: !row, swk: false, ...row && { lock: locked, jiao_biao: true } });
+    show(slot, { lock_skill: !row, swk: false, ...(row && { lock: locked, jiao_biao: true }) });
     showLevel(slot, skillId, !row ? 0 : showMax ? s_skill.Ins.GetSkillMaxLev(skillId) : row.GetLev(skillId), !!row);
 }
 
@@ -328,7 +389,8 @@ export function SetPetSkillIcon(slot: SkillSlot, skillId: number, lockedId = 0, 
 
 /** A mercenary's skill: its level, or a lock. */
 export function SetMerSkillIcon(slot: SkillSlot, skillId: number): void {
-    const row = effective(skillId), lev = row?.GetLev(skillId) ?? 0;
+    const row = effective(skillId),
+        lev = row?.GetLev(skillId) ?? 0;
     ui.ShowCtrl(slot, !!row);
     if (!slot || !row) return;
     ui.SetImg(slot.icon, getSkillRes(skillId));
@@ -346,15 +408,26 @@ export function SetRoleSkillIcon(slot: SkillSlot, skillId: number): void {
     const row = effective(skillId);
     ui.ShowCtrl(slot, !!row);
     if (!slot || !row) return;
-    const lev = s_skill_item.GetShowPsvLev(skillId), isLearned = lev > 0, soul = SkillSoulInfoMgr.Ins.GetSkillSoulLev(skillId);
-    let { name } = row, isOpen = isLearned;
+    const lev = s_skill_item.GetShowPsvLev(skillId),
+        isLearned = lev > 0,
+        soul = SkillSoulInfoMgr.Ins.GetSkillSoulLev(skillId);
+    let { name } = row,
+        isOpen = isLearned;
     if (!isLearned) {
-        const pos = s_card.Ins.GetRoleSkillPos(skillId), cost = s_team_skill_cost.Ins.Query(pos - 1, 0);
+        const pos = s_card.Ins.GetRoleSkillPos(skillId),
+            cost = s_team_skill_cost.Ins.Query(pos - 1, 0);
         isOpen = LEARNABLE.includes(ui.callWndFn(WND_ROLE_SKILL, 'GetSkillLevUpState', pos, false));
         if (cost) name = VQComStr.Ins.Format(4009015, cost.cost_num);
     }
     show(slot, {
-        skilllev: isOpen, lev_dot: isOpen, lock1: !isOpen, lock2: !isOpen, skill_lev_div: isLearned, lock: !isLearned, star_chapter: soul > 0, flag: false,
+        skilllev: isOpen,
+        lev_dot: isOpen,
+        lock1: !isOpen,
+        lock2: !isOpen,
+        skill_lev_div: isLearned,
+        lock: !isLearned,
+        star_chapter: soul > 0,
+        flag: false,
     });
     ui.SetText(slot.skilllev, lev);
     ui.SetText(slot.starlev, soul);

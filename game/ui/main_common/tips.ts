@@ -1,14 +1,40 @@
 import { TouchEvent, type DisplayObject } from '#engine';
 import {
-    s_equip, s_holy_beast_lottery_type, s_item_type, s_item_use_cost, s_mail_package, s_rank_direct, SerTimeMgr, SoulPackage, ui, VQComAttrMgr, VQComStr, VQItemInfo,
-    WndConfirm, type s_equip_item,
+    s_equip,
+    s_holy_beast_lottery_type,
+    s_item_type,
+    s_item_use_cost,
+    s_mail_package,
+    s_rank_direct,
+    SerTimeMgr,
+    SoulPackage,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    VQItemInfo,
+    WndConfirm,
+    type s_equip_item,
 } from '#game';
 import { CARD_ITEM } from './items';
 
-const WND_SKILL = 9, WND_ITEM = 113, WND_AMULET = 116, WND_STAR_AMULET = 115, WND_GOD_EQUIP = 129, WND_EQUIP = 133, WND_OTHER_EQUIP = 142, WND_CHOICE = 143,
-    WND_RED_EQUIP = 145, WND_MAP = 166, WND_CARD = 226;
-const AMULET = 120000003, STAR_AMULET = 120000004, OTHER_EQUIP = 100000000, VOUCHER = 800;
-const MAP_PAGE = 11, RED = 6, ROLE = 1;
+const WND_SKILL = 9,
+    WND_ITEM = 113,
+    WND_AMULET = 116,
+    WND_STAR_AMULET = 115,
+    WND_GOD_EQUIP = 129,
+    WND_EQUIP = 133,
+    WND_OTHER_EQUIP = 142,
+    WND_CHOICE = 143,
+    WND_RED_EQUIP = 145,
+    WND_MAP = 166,
+    WND_CARD = 226;
+const AMULET = 120000003,
+    STAR_AMULET = 120000004,
+    OTHER_EQUIP = 100000000,
+    VOUCHER = 800;
+const MAP_PAGE = 11,
+    RED = 6,
+    ROLE = 1;
 const TIME_GOT = 9;
 const STR_PACKAGE = 38990007;
 
@@ -21,14 +47,19 @@ function tapped(e: TouchEvent, key: 'itemType' | 'skill_id' | 'pkgId'): DisplayO
 
 /** Handler of taps on item cells: opens the tip that suits the item. @param inBag the player may use the item @param extra what the tip of god equipment wants besides */
 export function ShowItemTip(e: TouchEvent, inBag = false, extra?: unknown): void {
-    const slot = tapped(e, 'itemType'), item = slot?.itemType, held = item instanceof VQItemInfo ? item : null;
-    const type = held?.TypeID ?? (typeof item === 'number' ? item : 0), uid = held?.ID ?? 0, row = type ? s_item_type.Ins.Query(type) : undefined;
+    const slot = tapped(e, 'itemType'),
+        item = slot?.itemType,
+        held = item instanceof VQItemInfo ? item : null;
+    const type = held?.TypeID ?? (typeof item === 'number' ? item : 0),
+        uid = held?.ID ?? 0,
+        row = type ? s_item_type.Ins.Query(type) : undefined;
     if (!slot || !row) return;
     const limited = inBag && row.valid_time > 0;
     ui.callWndFn(WND_ITEM, 'SetIsTimeLimit', limited && !s_rank_direct.Ins.IsExpDrug(type));
     const sample = limited ? VQComAttrMgr.Ins.GetItemByType(type, 2) : null;
     if (sample) {
-        const start: number = sample.GetAttr(TIME_GOT, 0), isOver = SerTimeMgr.Ins.NowRelSec - start >= row.valid_time;
+        const start: number = sample.GetAttr(TIME_GOT, 0),
+            isOver = SerTimeMgr.Ins.NowRelSec - start >= row.valid_time;
         ui.callWndFn(WND_ITEM, 'SetExpiredInfo', isOver, isOver ? 0 : start);
     }
 

@@ -27,7 +27,8 @@ export abstract class WndNavBase extends WndBase<NavFrameSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, end = WndNavMgr.Ins.GetRbtnArrLength(this.page);
+        const skin = this.curSkin,
+            end = WndNavMgr.Ins.GetRbtnArrLength(this.page);
         this.onFlag(this.page);
         ui.SetSelectionVal(skin?.rbt1, this.tab);
         for (let n = 1; n <= TABS; n++) {
@@ -67,7 +68,8 @@ export abstract class WndNavBase extends WndBase<NavFrameSkin> {
 
     /** Back to the page before, or out. */
     popPage(): void {
-        const left = Number(this.pageStack.pop()?.split('_')[0] ?? -1), [page, tab] = this.pageStack.at(-1)?.split('_').map(Number) ?? [];
+        const left = Number(this.pageStack.pop()?.split('_')[0] ?? -1),
+            [page, tab] = this.pageStack.at(-1)?.split('_').map(Number) ?? [];
         if (page !== undefined) return this.OpenFor(page, tab);
         this.closeFrame();
         this.page = left;

@@ -1,13 +1,32 @@
 import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
-import { EVT_GUILD_LEFT, GUILD_WNDS, MainCommon, makeNavPages, s_sys_open_limit, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, WndNavBase, type NavTab } from '#game';
+import {
+    EVT_GUILD_LEFT,
+    GUILD_WNDS,
+    MainCommon,
+    makeNavPages,
+    s_sys_open_limit,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQGuildMgr,
+    WndNavBase,
+    type NavTab,
+} from '#game';
 
-const WND_RULE = 184, WND_ACTIVE = 501, WND_NO_GUILD = 535;
-const TREASURE_FLAG = 42, TREASURES = 5, GUILD = 6, GUILD_ACTIVITY = 8;
+const WND_RULE = 184,
+    WND_ACTIVE = 501,
+    WND_NO_GUILD = 535;
+const TREASURE_FLAG = 42,
+    TREASURES = 5,
+    GUILD = 6,
+    GUILD_ACTIVITY = 8;
 const PAGES_WITH_RULES = [TREASURES, GUILD, 10, 13];
 
 /** The frame around pages that belong together. The window of a tab opens inside. */
 export class WndNavMgr extends WndNavBase {
-    static get Ins(): WndNavMgr { return Ins(WndNavMgr); }
+    static get Ins(): WndNavMgr {
+        return Ins(WndNavMgr);
+    }
     static wnd = { id: 544, skin: 'NavFrameSkin', zVal: 690, need_black: 690 };
 
     private readonly pages = makeNavPages();
@@ -40,7 +59,8 @@ export class WndNavMgr extends WndNavBase {
 
     /** One more than the number of tabs shown: modules that nobody may see yet take tabs off the end. */
     GetRbtnArrLength(page: number): number {
-        const tabs = this.pages[page]?.tabs ?? [], named = tabs.filter(it => it.name).length;
+        const tabs = this.pages[page]?.tabs ?? [],
+            named = tabs.filter(it => it.name).length;
         return named && named + 1 - tabs.filter(it => it.module && !s_sys_open_limit.Ins.checkPreview(it.module)).length;
     }
 
@@ -63,7 +83,8 @@ export class WndNavMgr extends WndNavBase {
     OpenFor(page: number, tab: number, param: unknown = 0, parent: UISkinBase | null = null, familyPage = 1): void {
         if (!this.checkOpenLev(page, tab, true)) return;
         this.closeCase();
-        const id = parent ? WndNavMgr.wnd.id : this.pages[page]?.wnd ?? WndNavMgr.wnd.id, pageStack = this.pageStack;
+        const id = parent ? WndNavMgr.wnd.id : (this.pages[page]?.wnd ?? WndNavMgr.wnd.id),
+            pageStack = this.pageStack;
         if (this.frame && this.frame !== id) this.closeFrame();
         Object.assign(this, { page, tab, param, familyPage, pageStack, frame: id });
         UIMgr.Ins.OpenWindow(id, parent);
@@ -120,8 +141,9 @@ export class WndNavMgr extends WndNavBase {
 
     /** The player has left the guild: its windows give way to the list of guilds. */
     resetFmlWnd(): void {
-        const inGuild = this.page === GUILD, inActivity = this.page === GUILD_ACTIVITY && ui.callWndFn(WND_ACTIVE, 'EType') === 3;
-        if (!inGuild && !inActivity || VQGuildMgr.Ins.GetMyGuildId()) return;
+        const inGuild = this.page === GUILD,
+            inActivity = this.page === GUILD_ACTIVITY && ui.callWndFn(WND_ACTIVE, 'EType') === 3;
+        if ((!inGuild && !inActivity) || VQGuildMgr.Ins.GetMyGuildId()) return;
         UIFlyWndMgr.Ins.openErrorTipWindow2(34000450);
         for (const id of inGuild ? [544, 545, 540, 541, 536, 538, 537, 701, 542, 519, 518, 517] : [544, 545]) UIMgr.Ins.CloseWindow(id);
         UIMgr.Ins.OpenWindow(WND_NO_GUILD);

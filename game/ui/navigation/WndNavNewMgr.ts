@@ -1,12 +1,16 @@
 import { Ins, UIMgr } from '#core';
 import { Flag, ui, WndNavBase, WndNavMgr } from '#game';
 
-const WND_RING_TASK = 498, RING_TASKS = 2;
-const TEAM_FLAG = 49, DOUBLE_AWARD = 2;
+const WND_RING_TASK = 498,
+    RING_TASKS = 2;
+const TEAM_FLAG = 49,
+    DOUBLE_AWARD = 2;
 
 /** A second frame, for the ring tasks. It has the pages of the first one. */
 export class WndNavNewMgr extends WndNavBase {
-    static get Ins(): WndNavNewMgr { return Ins(WndNavNewMgr); }
+    static get Ins(): WndNavNewMgr {
+        return Ins(WndNavNewMgr);
+    }
     static wnd = { id: 543, skin: 'NavLowSkin', zVal: 689, need_black: 689 };
 
     protected override readonly group = 'NavNew';

@@ -7,10 +7,16 @@ import { readGameData } from '../../../tools/build/data';
 
 /** Notes what opens and closes; a window that opens is shown at once. */
 function windows(t: import('node:test').TestContext, lev = 90) {
-    const log: (string | number)[] = [], tips: unknown[] = [], nav = WndNavMgr.Ins;
+    const log: (string | number)[] = [],
+        tips: unknown[] = [],
+        nav = WndNavMgr.Ins;
     t.mock.method(g.VQComAttrMgr.Ins, 'Query', (id: number, none: unknown) => (id === 100000006 ? lev : none));
-    t.mock.method(g.UIFlyWndMgr.Ins, 'openErrorTipWindow', (tip: unknown) => { tips.push(tip); });
-    t.mock.method(g.UIFlyWndMgr.Ins, 'openErrorTipWindow2', (id: unknown) => { tips.push(id); });
+    t.mock.method(g.UIFlyWndMgr.Ins, 'openErrorTipWindow', (tip: unknown) => {
+        tips.push(tip);
+    });
+    t.mock.method(g.UIFlyWndMgr.Ins, 'openErrorTipWindow2', (id: unknown) => {
+        tips.push(id);
+    });
     t.mock.method(UIMgr.Ins, 'CloseWindow', (id: number) => {
         if (id === 544) nav.OnHideWindow();
         return true;
@@ -20,7 +26,12 @@ function windows(t: import('node:test').TestContext, lev = 90) {
         if (id >= 544 && id <= 546) nav.OnUpdateUI();
         return true;
     });
-    const fake = (id: number, more: object = {}) => { WND_INFO[id] = { cls: { Ins: { openFor: (...args: unknown[]) => void log.push([id, ...args].join(' ')), ...more } as never }, skin: '' }; };
+    const fake = (id: number, more: object = {}) => {
+        WND_INFO[id] = {
+            cls: { Ins: { openFor: (...args: unknown[]) => void log.push([id, ...args].join(' ')), ...more } as never },
+            skin: '',
+        };
+    };
     return { log, tips, nav, fake };
 }
 
@@ -48,13 +59,18 @@ test('a page that is not open says so and changes nothing; tabs of modules to co
 });
 
 test('every tab and rule has a text', () => {
-    const { texts, preTexts } = readGameData(), known = new Set([...texts, ...preTexts].map(row => row[0]));
+    const { texts, preTexts } = readGameData(),
+        known = new Set([...texts, ...preTexts].map(row => row[0]));
     const ids = makeNavPages().flatMap(page => page.tabs.flatMap(tab => [tab.name ?? [], tab.rule ?? []].flat()));
-    assert.deepEqual(ids.filter(id => !known.has(id)), []);
+    assert.deepEqual(
+        ids.filter(id => !known.has(id)),
+        [],
+    );
 });
 
 test('jumps lead to shops, to levels, and refuse with a reason', t => {
-    const { log, tips, fake } = windows(t, 6), flash = (info: object) => Object.assign(g.VQFlashMgr.Ins, info);
+    const { log, tips, fake } = windows(t, 6),
+        flash = (info: object) => Object.assign(g.VQFlashMgr.Ins, info);
     for (const id of [233, 241, 245, 248, 700, 701]) fake(id);
     for (const type of [5, 50, 11, 18, 4, 21]) ActOpFunc(type, 5);
     assert.deepEqual(log.splice(0), ['701 25', '245 4', '241 2 6', '700 126 5']);
@@ -62,7 +78,18 @@ test('jumps lead to shops, to levels, and refuse with a reason', t => {
     ActOpFunc(43);
     assert.deepEqual([tips.splice(0).length, log.splice(0)], [2, ['233']]);
     t.mock.method(g.RechargeFirstMgr.Ins, 'isGot', () => true);
-    const sale = (isTitle: number, curOrder: number) => { flash({ getFlashInfo: {}, isOpen: true, curOrder }); ActOpFunc(43, isTitle); return [tips.splice(0), log.splice(0)]; };
-    assert.deepEqual([sale(0, 3), sale(1, 2), sale(1, 1)], [[[600000010], ['248 2']], [[600000009], []], [[], ['248 2']]]);
+    const sale = (isTitle: number, curOrder: number) => {
+        flash({ getFlashInfo: {}, isOpen: true, curOrder });
+        ActOpFunc(43, isTitle);
+        return [tips.splice(0), log.splice(0)];
+    };
+    assert.deepEqual(
+        [sale(0, 3), sale(1, 2), sale(1, 1)],
+        [
+            [[600000010], ['248 2']],
+            [[600000009], []],
+            [[], ['248 2']],
+        ],
+    );
     assert.deepEqual([CfgOpFunc(12), CfgOpFunc(9999)], [233, 0]);
 });

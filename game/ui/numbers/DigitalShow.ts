@@ -2,21 +2,43 @@ import { BitmapText, type BitmapFont } from '#engine';
 import { BITMAPFONT_CFG, DigitalShowManager, GetAssetData, VQConfig } from '#game';
 
 /** What a number tells; each kind has its font, and some a motion of their own. */
-export enum DIGITAL { hurt, skill, crit, heal, plain, click, money, shared, dodge, heart, shield }
+export enum DIGITAL {
+    hurt,
+    skill,
+    crit,
+    heal,
+    plain,
+    click,
+    money,
+    shared,
+    dodge,
+    heart,
+    shield,
+}
 
 const FONTS: Partial<Record<DIGITAL, string>> = {
-    [DIGITAL.hurt]: 'hurt_fnt', [DIGITAL.skill]: 'hurt_fnt', [DIGITAL.crit]: 'crit_fnt', [DIGITAL.heal]: 'blood_fnt', [DIGITAL.shared]: 'hurt1_fnt',
-    [DIGITAL.heart]: 'blow_heart_fnt', [DIGITAL.shield]: 'shield_fnt',
+    [DIGITAL.hurt]: 'hurt_fnt',
+    [DIGITAL.skill]: 'hurt_fnt',
+    [DIGITAL.crit]: 'crit_fnt',
+    [DIGITAL.heal]: 'blood_fnt',
+    [DIGITAL.shared]: 'hurt1_fnt',
+    [DIGITAL.heart]: 'blow_heart_fnt',
+    [DIGITAL.shield]: 'shield_fnt',
 };
 
 function motionOf(kind: DIGITAL) {
     const v = VQConfig.DigitalVar;
     switch (kind) {
-        case DIGITAL.skill: return [v.upingskill, v.scaleskill, v.disapperskill] as const;
-        case DIGITAL.heal: return [v.upingbloodrestore, v.scalebloodrestore, v.disapperbloodrestore] as const;
-        case DIGITAL.click: return [v.upingzg_click, v.scalezg_click, v.disapperzg_click] as const;
-        case DIGITAL.money: return [v.uping_dro_pmoney, v.scale_drop_money, v.disapper_drop_money] as const;
-        default: return [v.uping, v.scale, v.disapper] as const;
+        case DIGITAL.skill:
+            return [v.upingskill, v.scaleskill, v.disapperskill] as const;
+        case DIGITAL.heal:
+            return [v.upingbloodrestore, v.scalebloodrestore, v.disapperbloodrestore] as const;
+        case DIGITAL.click:
+            return [v.upingzg_click, v.scalezg_click, v.disapperzg_click] as const;
+        case DIGITAL.money:
+            return [v.uping_dro_pmoney, v.scale_drop_money, v.disapper_drop_money] as const;
+        default:
+            return [v.uping, v.scale, v.disapper] as const;
     }
 }
 
@@ -50,13 +72,15 @@ export class DigitalShow extends BitmapText {
 
     OnUpdate(dt: number): void {
         if (!this.text) return;
-        const [up, grow, fade] = motionOf(this.kind), t = this._timePass += dt;
-        if (t < up.ut0) this.y -= up.u0 / up.ut0 * dt;
-        else if (t < up.ut0 + up.ut1) this.y -= up.u1 / up.ut1 * dt;
-        else if (t < up.ut0 + up.ut1 + up.ut2) this.y -= up.u2 / up.ut2 * dt;
+        const [up, grow, fade] = motionOf(this.kind),
+            t = (this._timePass += dt);
+        if (t < up.ut0) this.y -= (up.u0 / up.ut0) * dt;
+        else if (t < up.ut0 + up.ut1) this.y -= (up.u1 / up.ut1) * dt;
+        else if (t < up.ut0 + up.ut1 + up.ut2) this.y -= (up.u2 / up.ut2) * dt;
 
         const { s0, s1, s2, st0, st1 } = grow;
-        this.scaleX = this.scaleY = t === dt ? s0 : t < st0 ? s0 + (s1 - s0) * t / st0 : t < st0 + st1 ? s1 + (s2 - s1) * (t - st0) / st1 : s2;
+        this.scaleX = this.scaleY =
+            t === dt ? s0 : t < st0 ? s0 + ((s1 - s0) * t) / st0 : t < st0 + st1 ? s1 + ((s2 - s1) * (t - st0)) / st1 : s2;
 
         const gone = t - fade.delayTime;
         if (gone >= fade.keepTime) DigitalShowManager.Ins.RemoveDigitalShow(this);

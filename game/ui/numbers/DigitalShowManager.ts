@@ -4,7 +4,9 @@ import { DIGITAL, DigitalShow } from '#game';
 
 /** The numbers that rise from roles on the map, and from parts of windows. */
 export class DigitalShowManager extends DisplayObjectContainer implements IUpdate {
-    static get Ins(): DigitalShowManager { return Ins(DigitalShowManager); }
+    static get Ins(): DigitalShowManager {
+        return Ins(DigitalShowManager);
+    }
 
     private readonly arrayDigitalShow: DigitalShow[] = [];
 

@@ -2,7 +2,9 @@ import { DisplayObjectContainer, Timer, Tween } from '#engine';
 import { CacheClear, CacheDelete, CacheNew, GetTime, Ins, Observer, SceneMgr } from '#core';
 import { EVT_RELOGIN, UIAttrBase } from '#game';
 
-const TICK = 16, TAKE_DT = 100, NEW_POS = 3;
+const TICK = 16,
+    TAKE_DT = 100,
+    NEW_POS = 3;
 /** How long the newest must have shown before the oldest may leave, by the number of those shown. */
 const OP_FRESH_DT = [1000, 800, 500, 430, 360, 290, 220, 150, 80, 0];
 const FIRST_OP_DT = 800;
@@ -11,7 +13,9 @@ const PLACES = [1, 37, 73, 109, 143, 174, 202, 227, 249, 268];
 
 /** A column of gained attributes over an origin. */
 export class UIAttrFlyMgr extends DisplayObjectContainer {
-    static get Ins(): UIAttrFlyMgr { return Ins(UIAttrFlyMgr); }
+    static get Ins(): UIAttrFlyMgr {
+        return Ins(UIAttrFlyMgr);
+    }
 
     private orgX = 0;
     private orgY = 0;
@@ -76,11 +80,13 @@ export class UIAttrFlyMgr extends DisplayObjectContainer {
     /** The oldest leaves to the left. */
     private sendOff(): void {
         const text = this.shown.pop()!;
-        Tween.get(text, { override: true }).to({ alpha: 0, x: text.x - 250 }, 650).call(() => {
-            this.removeChild(text);
-            Tween.removeAll(text);
-            CacheDelete(text);
-        });
+        Tween.get(text, { override: true })
+            .to({ alpha: 0, x: text.x - 250 }, 650)
+            .call(() => {
+                this.removeChild(text);
+                Tween.removeAll(text);
+                CacheDelete(text);
+            });
     }
 
     private clear(): void {

@@ -1,9 +1,25 @@
 /** How a number rises in three steps; points and ms. */
-interface Rise { u0: number; u1: number; u2: number; ut0: number; ut1: number; ut2: number }
+interface Rise {
+    u0: number;
+    u1: number;
+    u2: number;
+    ut0: number;
+    ut1: number;
+    ut2: number;
+}
 /** How it grows: from `s0` over `s1` to `s2`, in two times of ms. */
-interface Grow { s0: number; s1: number; s2: number; st0: number; st1: number }
+interface Grow {
+    s0: number;
+    s1: number;
+    s2: number;
+    st0: number;
+    st1: number;
+}
 /** When it begins to fade, and how long that takes, in ms. */
-interface Fade { delayTime: number; keepTime: number }
+interface Fade {
+    delayTime: number;
+    keepTime: number;
+}
 
 /** Motions of the floating numbers. */
 const DigitalVar = {

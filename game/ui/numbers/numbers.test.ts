@@ -6,13 +6,19 @@ import { run, stage } from '../../../tools/dev/testStage';
 
 test('a number waits for its font, rises, fades and goes', () => {
     const asked: [string, () => void][] = [];
-    kitHooks.assets = { getAsset: (key, done, context) => asked.push([key, () => done.call(context, new BitmapFont(new RenderTexture(), {}), key)]) };
-    const mgr = DigitalShowManager.Ins, { disapperbloodrestore: fade } = VQConfig.DigitalVar;
+    kitHooks.assets = {
+        getAsset: (key, done, context) => asked.push([key, () => done.call(context, new BitmapFont(new RenderTexture(), {}), key)]),
+    };
+    const mgr = DigitalShowManager.Ins,
+        { disapperbloodrestore: fade } = VQConfig.DigitalVar;
     mgr.Load();
     mgr.AddUIDgShow(stage, '+5', 10, 500);
     mgr.AddUIDgShow(stage, '', 10, 500);
     mgr.AddDigitalShow('7', 0, 0, DIGITAL.crit);
-    assert.deepEqual(asked.map(a => a[0]), ['blood_fnt', 'crit_fnt']);
+    assert.deepEqual(
+        asked.map(a => a[0]),
+        ['blood_fnt', 'crit_fnt'],
+    );
     const number = stage.children.at(-1) as DisplayObject;
     run(2000);
     assert.deepEqual([number.y, number.alpha], [500, 1]);

@@ -5,7 +5,9 @@ const STR_DESCRIPTION = 38990019;
 
 /** Describes a thing. */
 export class WndDescription extends WndRule {
-    static override get Ins(): WndDescription { return Ins(WndDescription); }
+    static override get Ins(): WndDescription {
+        return Ins(WndDescription);
+    }
     static override wnd = { ...WndRule.wnd, id: 319 };
 
     openFor(text: string): void {

@@ -9,7 +9,9 @@ const STR_RULES = 38990012;
 
 /** Shows the rules of a feature, or another text to read. */
 export class WndRule extends WndBase<RuleSkin> {
-    static get Ins(): WndRule { return Ins(WndRule); }
+    static get Ins(): WndRule {
+        return Ins(WndRule);
+    }
     static wnd = { id: 184, skin: 'RuleSkin', zVal: 5, need_black: 30, ani: true };
 
     protected title: Text = STR_RULES;
@@ -17,7 +19,8 @@ export class WndRule extends WndBase<RuleSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin, words = (text: Text) => (typeof text === 'number' ? VQComStr.Ins.Get(text) : text);
+        const skin = this.curSkin,
+            words = (text: Text) => (typeof text === 'number' ? VQComStr.Ins.Get(text) : text);
         if (!skin) return;
         skin.frame.title = words(this.title);
         ui.SetTextFlow(skin.txt, this.texts.map(words).join('\n\n'));

@@ -7,7 +7,9 @@ const STR_TEXTS = [38990014, 38990016, 38990018];
 
 /** The rules of the draws, each on a page of its own. */
 export class WndRuleDraw extends WndRule {
-    static override get Ins(): WndRuleDraw { return Ins(WndRuleDraw); }
+    static override get Ins(): WndRuleDraw {
+        return Ins(WndRuleDraw);
+    }
     static override wnd = { ...WndRule.wnd, id: 485 };
 
     openFor(page: 1 | 2 | 3): void {

@@ -3,6 +3,8 @@ import { WndRule } from '#game';
 
 /** The rules of pets. */
 export class WndRulePet extends WndRule {
-    static override get Ins(): WndRulePet { return Ins(WndRulePet); }
+    static override get Ins(): WndRulePet {
+        return Ins(WndRulePet);
+    }
     static override wnd = { ...WndRule.wnd, id: 187 };
 }

@@ -1,11 +1,14 @@
 import { Ins } from '#core';
 import { WndRule } from '#game';
 
-const STR_TEAM_BUFF = 38990021, STR_MIXED_TEAM = 38990022;
+const STR_TEAM_BUFF = 38990021,
+    STR_MIXED_TEAM = 38990022;
 
 /** Explains what a team of different jobs gains. */
 export class WndTeamBuff extends WndRule {
-    static override get Ins(): WndTeamBuff { return Ins(WndTeamBuff); }
+    static override get Ins(): WndTeamBuff {
+        return Ins(WndTeamBuff);
+    }
     static override wnd = { ...WndRule.wnd, id: 856 };
 
     protected override title = STR_TEAM_BUFF;

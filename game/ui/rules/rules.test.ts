@@ -4,7 +4,13 @@ import { UIMgr } from '#core';
 import { TopComLogic, ui, VQComStr, WND_ID_CFG, WndDescription, type WndRule } from '#game';
 import { run, tap } from '../../../tools/dev/testStage';
 
-Object.assign(VQComStr.Ins.dicData, { 1: 'Title', 2: 'First\n<font color=0xff0000>second</font>', 3: 'Third', 38990012: 'Rules', 38990019: 'About' });
+Object.assign(VQComStr.Ins.dicData, {
+    1: 'Title',
+    2: 'First\n<font color=0xff0000>second</font>',
+    3: 'Third',
+    38990012: 'Rules',
+    38990019: 'About',
+});
 
 test('a rule window shows texts by id or as they are, under their title or the usual one', () => {
     const cases: [open: () => void, id: number, title: string, text: string][] = [
@@ -23,7 +29,10 @@ test('a rule window shows texts by id or as they are, under their title or the u
     }
     tap(WndDescription.Ins.curSkin!.close);
     run(1000);
-    assert.deepEqual([184, 185, 319].map(id => UIMgr.Ins.IsWndVisible(id)), [true, true, false]);
+    assert.deepEqual(
+        [184, 185, 319].map(id => UIMgr.Ins.IsWndVisible(id)),
+        [true, true, false],
+    );
 });
 
 test('windows are found by name; without a feature in front no tab is', () => {

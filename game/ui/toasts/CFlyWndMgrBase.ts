@@ -1,8 +1,18 @@
 import { DisplayObjectContainer, Ease, Timer, Tween } from '#engine';
 import { getScreenHeight, getScreenWidth, GetTime } from '#core';
 import {
-    FLY_WND, s_item_type, WndFlyGetHeroCard, WndFlyGetItemImg, WndFlyGetItemInfo, WndFlyInfo, WndFlyInfoBig, WndFlyInfoS,
-    type DFlyWndTipData, type FlyWndBase, type FlyWndData, type FlyWndDatas,
+    FLY_WND,
+    s_item_type,
+    WndFlyGetHeroCard,
+    WndFlyGetItemImg,
+    WndFlyGetItemInfo,
+    WndFlyInfo,
+    WndFlyInfoBig,
+    WndFlyInfoS,
+    type DFlyWndTipData,
+    type FlyWndBase,
+    type FlyWndData,
+    type FlyWndDatas,
 } from '#game';
 
 type Toast = FlyWndBase<any, any>;
@@ -13,20 +23,30 @@ interface FlyWndSkinData {
     showTimeLog: number;
 }
 
-const POP_DT = 100, CHECK_DT = 50;
-const STAY_MS = 800, FADE_MS = 150, PUSH_MS = 110, POP_MS = 300;
+const POP_DT = 100,
+    CHECK_DT = 50;
+const STAY_MS = 800,
+    FADE_MS = 150,
+    PUSH_MS = 110,
+    POP_MS = 300;
 const GAP = 2;
 /** Kinds of which no text shows twice at a time. */
 const UNIQUE: readonly FLY_WND[] = [FLY_WND.textBig, FLY_WND.text];
 
 function makeToast(data: FlyWndData<any>): Toast {
     switch (data.wndType as FLY_WND) {
-        case FLY_WND.textBig: return new WndFlyInfoBig(data);
-        case FLY_WND.text: return new WndFlyInfo(data);
-        case FLY_WND.card: return new WndFlyGetHeroCard(data);
-        case FLY_WND.item: return new WndFlyGetItemInfo(data);
-        case FLY_WND.itemImg: return new WndFlyGetItemImg(data);
-        case FLY_WND.textSmall: return new WndFlyInfoS(data);
+        case FLY_WND.textBig:
+            return new WndFlyInfoBig(data);
+        case FLY_WND.text:
+            return new WndFlyInfo(data);
+        case FLY_WND.card:
+            return new WndFlyGetHeroCard(data);
+        case FLY_WND.item:
+            return new WndFlyGetItemInfo(data);
+        case FLY_WND.itemImg:
+            return new WndFlyGetItemImg(data);
+        case FLY_WND.textSmall:
+            return new WndFlyInfoS(data);
     }
 }
 
@@ -53,7 +73,7 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
         return true;
     }
 
-    openTextWindow(text: string, textColor = 0xFF0000, small = false, strokeColor = 0xFFEA00): void {
+    openTextWindow(text: string, textColor = 0xff0000, small = false, strokeColor = 0xffea00): void {
         this.openWindow(small ? FLY_WND.textSmall : FLY_WND.text, { text, textColor, strokeColor });
     }
 
@@ -117,7 +137,9 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
     /** Pushes all up, to stand on the line given. What had left the screen before is dropped. */
     private resetWindowPos(line: number): void {
         for (const it of this.showWndBuffer_.slice().reverse()) {
-            const toast = it.wndSkin, isGone = toast.y < 0, y = line - GAP - toast.height / 2;
+            const toast = it.wndSkin,
+                isGone = toast.y < 0,
+                y = line - GAP - toast.height / 2;
             line -= toast.height + GAP;
             it.showTimeLog = GetTime();
             Tween.removeAll(toast);
@@ -136,7 +158,8 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
     }
 
     private preCloseWindow(): void {
-        const newest = this.showWndBuffer_.at(-1), now = GetTime();
+        const newest = this.showWndBuffer_.at(-1),
+            now = GetTime();
         if (!newest) this.showWindowTimer_.stop();
         else if (now - newest.showTimeLog >= STAY_MS && now - this.logTime >= FADE_MS) {
             this.logTime = now;
@@ -145,10 +168,12 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
     }
 
     private readyForClose(): void {
-        Tween.get<DisplayObjectContainer>(this, { override: true }).to({ alpha: 0 }, FADE_MS).call(() => {
-            this.clearShown();
-            this.alpha = 1;
-        });
+        Tween.get<DisplayObjectContainer>(this, { override: true })
+            .to({ alpha: 0 }, FADE_MS)
+            .call(() => {
+                this.clearShown();
+                this.alpha = 1;
+            });
     }
 
     private clearShown(): void {
@@ -167,6 +192,9 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
     /** Fades the oldest one out. */
     closeAni(): void {
         const oldest = this.showWndBuffer_[0];
-        if (oldest) Tween.get(oldest.wndSkin).to({ alpha: 0 }, FADE_MS).call(() => this.drop(oldest));
+        if (oldest)
+            Tween.get(oldest.wndSkin)
+                .to({ alpha: 0 }, FADE_MS)
+                .call(() => this.drop(oldest));
     }
 }

@@ -7,7 +7,12 @@ export class FlyWndBase<K extends FLY_WND, S> extends Component {
     private isPlaced = false;
 
     /** @param animate pops in @param anySize shows also without a size of its own */
-    constructor(private readonly data: FlyWndData<K>, skin: string, private readonly animate = false, private readonly anySize = false) {
+    constructor(
+        private readonly data: FlyWndData<K>,
+        skin: string,
+        private readonly animate = false,
+        private readonly anySize = false,
+    ) {
         super();
         this.touchEnabled = this.touchChildren = this.visible = false;
         this.addEventListener('complete', this.onReady, this);
@@ -28,7 +33,7 @@ export class FlyWndBase<K extends FLY_WND, S> extends Component {
     protected fill(_parts: S, _data: FlyWndData<K>['wndData']): void {}
 
     private onReady(): void {
-        if (this.isPlaced || !this._parent || !this.anySize && !(this.width && this.height)) return;
+        if (this.isPlaced || !this._parent || (!this.anySize && !(this.width && this.height))) return;
         this.isPlaced = this.visible = true;
         (this._parent as CFlyWndMgrBase).createSkinComplete(this, this.animate);
     }

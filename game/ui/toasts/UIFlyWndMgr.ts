@@ -1,19 +1,21 @@
 import { Ins } from '#core';
 import { CFlyWndMgrBase, VQComStr } from '#game';
 
-export const SUCCESS_COLOR = 0x4BFF1B;
-const ERROR_COLOR = 0xFFEA00;
+export const SUCCESS_COLOR = 0x4bff1b;
+const ERROR_COLOR = 0xffea00;
 
 /** Short floating messages. */
 export class UIFlyWndMgr extends CFlyWndMgrBase {
-    static get Ins(): UIFlyWndMgr { return Ins(UIFlyWndMgr); }
+    static get Ins(): UIFlyWndMgr {
+        return Ins(UIFlyWndMgr);
+    }
 
     openErrorTipWindow(text: string): void {
-        this.openTextWindow(text, ERROR_COLOR, false, 0xEA0000);
+        this.openTextWindow(text, ERROR_COLOR, false, 0xea0000);
     }
 
     openSuccessTipWindow(text: string): void {
-        this.openTextWindow(text, SUCCESS_COLOR, false, 0x0B2C00);
+        this.openTextWindow(text, SUCCESS_COLOR, false, 0x0b2c00);
     }
 
     /** By the id of the text, with "{0}", "{1}" ... filled. */

@@ -1,10 +1,24 @@
 import {
-    FLY_WND, FlyWndBase, GetItemColorByQua, IconInfoMgr, IsChip, IsGmChip, IsPetChip, IsPetEquipBox, IsSkinChip, MainCommon, s_card, s_french_ball, s_item_type, ui,
-    type DFlyWndGetItemData, type FlyWndData,
+    FLY_WND,
+    FlyWndBase,
+    GetItemColorByQua,
+    IconInfoMgr,
+    IsChip,
+    IsGmChip,
+    IsPetChip,
+    IsPetEquipBox,
+    IsSkinChip,
+    MainCommon,
+    s_card,
+    s_french_ball,
+    s_item_type,
+    ui,
+    type DFlyWndGetItemData,
+    type FlyWndData,
 } from '#game';
 import type { FlyGetItemSkin } from '#types';
 
-const COLORS = [0xFFFFFF, 0x00FF18, 0x01C5F6, 0xD101F6, 0xFFC71C, 0xFF0000, 0xFFF088, 0xF0E1FF, 0xF0E1FF];
+const COLORS = [0xffffff, 0x00ff18, 0x01c5f6, 0xd101f6, 0xffc71c, 0xff0000, 0xfff088, 0xf0e1ff, 0xf0e1ff];
 /** Items of which there are many: experience and money. */
 const AMOUNTS = [3, 101];
 
@@ -16,7 +30,8 @@ export function itemGain(name: string, { idItem, count }: DFlyWndGetItemData, al
 
 /** Pieces show the card that they make. */
 function iconOf(type: number): string {
-    const icons = IconInfoMgr.Ins, cards = s_card.Ins;
+    const icons = IconInfoMgr.Ins,
+        cards = s_card.Ins;
     if (IsSkinChip(type)) return icons.QueryCard(cards.GetAcivateCard(type));
     return IsGmChip(type) || IsPetChip(type) ? icons.QueryCard(cards.QueryCardByPiece(type)) : icons.QueryItem(type);
 }

@@ -6,7 +6,7 @@ export class WndFlyInfo extends FlyWndBase<FLY_WND.text, FlyGetInfoSkin> {
         super(data, 'FlyGetInfoSkin', true);
     }
 
-    protected override fill(parts: FlyGetInfoSkin, { text, textColor = 0xFFFFFF }: DFlyWndTipData): void {
+    protected override fill(parts: FlyGetInfoSkin, { text, textColor = 0xffffff }: DFlyWndTipData): void {
         ui.SetImg(parts.img_bg, textColor === SUCCESS_COLOR ? 'toast_ok_png' : 'toast_err_png');
         ui.SetTextFlow(parts.text, text);
         ui.SetTxtColor(parts.text, textColor);

@@ -1,5 +1,12 @@
 /** Kinds of toasts. */
-export enum FLY_WND { textBig, text, card, item, itemImg, textSmall }
+export enum FLY_WND {
+    textBig,
+    text,
+    card,
+    item,
+    itemImg,
+    textSmall,
+}
 
 export interface DFlyWndTipData {
     text: string;

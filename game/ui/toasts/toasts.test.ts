@@ -6,7 +6,9 @@ import { run, stage } from '../../../tools/dev/testStage';
 const mgr = UIFlyWndMgr.Ins;
 mgr.Init(stage);
 const shown = () => mgr.children.map(t => ui.GetText(ui.getCtrl(t, 'text')));
-const slowly = (ms: number) => { for (; ms > 0; ms -= 10) run(10); };
+const slowly = (ms: number) => {
+    for (; ms > 0; ms -= 10) run(10);
+};
 
 test('toasts appear one after the other, push the earlier ones up and go together', () => {
     for (const text of ['a', 'b', 'a', 'a']) mgr.openErrorTipWindow(text);

@@ -7,7 +7,7 @@ export class BattlePrg extends Image {
 
     /** In percent. */
     set value(v: number) {
-        this.width = this.orgWidth * v / 100;
+        this.width = (this.orgWidth * v) / 100;
     }
 
     /** The width that the skin gives is that of the full bar; called once, before the first value. */

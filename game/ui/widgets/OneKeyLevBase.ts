@@ -17,7 +17,12 @@ export class OneKeyLevBase {
      * @param interval least time in ms between two requests @param onLev asks for a level @param onOneKey a tap on the button
      * @param onTimerUpd looks whether the next request is due
      */
-    constructor(readonly interval: number, readonly onLev: () => void, readonly onOneKey: () => void, private readonly onTimerUpd: () => void) {}
+    constructor(
+        readonly interval: number,
+        readonly onLev: () => void,
+        readonly onOneKey: () => void,
+        private readonly onTimerUpd: () => void,
+    ) {}
 
     startTimer(): void {
         this.lstLevTime = getTimer();

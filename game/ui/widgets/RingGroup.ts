@@ -17,26 +17,48 @@ export class RingGroup extends DataGroup {
     }
 
     /** A ring stays one. */
-    override get layout(): LayoutBase | null { return this._layout; }
+    override get layout(): LayoutBase | null {
+        return this._layout;
+    }
     override set layout(_v: LayoutBase | null) {}
 
-    get a(): number { return this.ring.a; }
-    set a(v: number) { this.ring.a = v; }
-    get b(): number { return this.ring.b; }
-    set b(v: number) { this.ring.b = v; }
-    get scaleRange(): number { return this.ring.scaleRange; }
-    set scaleRange(v: number) { this.ring.scaleRange = v; }
-    get fadeRange(): number { return this.ring.fadeRange; }
-    set fadeRange(v: number) { this.ring.fadeRange = v; }
+    get a(): number {
+        return this.ring.a;
+    }
+    set a(v: number) {
+        this.ring.a = v;
+    }
+    get b(): number {
+        return this.ring.b;
+    }
+    set b(v: number) {
+        this.ring.b = v;
+    }
+    get scaleRange(): number {
+        return this.ring.scaleRange;
+    }
+    set scaleRange(v: number) {
+        this.ring.scaleRange = v;
+    }
+    get fadeRange(): number {
+        return this.ring.fadeRange;
+    }
+    set fadeRange(v: number) {
+        this.ring.fadeRange = v;
+    }
 
     /** How far the ring is turned, in degrees; more moves the front item to the right. */
-    get moveAngle(): number { return this.angle; }
+    get moveAngle(): number {
+        return this.angle;
+    }
     set moveAngle(v: number) {
         this.angle = v % 360;
         this.invalidateDisplayList();
     }
 
-    override get dataProvider(): ArrayCollection | null { return this._provider; }
+    override get dataProvider(): ArrayCollection | null {
+        return this._provider;
+    }
     override set dataProvider(v: ArrayCollection | null) {
         if (v) super.dataProvider = v;
     }
@@ -65,7 +87,7 @@ export class RingGroup extends DataGroup {
 
     /** The row at the front. */
     GetActEl(): ItemRenderer | null {
-        return this._children.at(-1) as ItemRenderer | undefined ?? null;
+        return (this._children.at(-1) as ItemRenderer | undefined) ?? null;
     }
 
     /** The rows before and after one. */
@@ -89,12 +111,18 @@ export class RingGroup extends DataGroup {
 
     /** Turns the ring until an item stands in front. Nothing happens while it turns. */
     ActItem(index: number): void {
-        const target = this.getElementAt(index), front = this.getElementAt(this.actItemIndex), count = this.numElements;
+        const target = this.getElementAt(index),
+            front = this.getElementAt(this.actItemIndex),
+            count = this.numElements;
         if (!isNaN(this.moveToAngle) || !target || !front || target === front) return;
         const way = Math.round(front.x) <= Math.round(target.x) ? -1 : 1;
         const steps = ((this.actItemIndex - index) * way + count) % count;
         this.actItemIndex = index;
-        this.moveToAngle = this.angle + 360 / count * steps * way;
-        Tween.get<RingGroup>(this).to({ moveAngle: this.moveToAngle }, this.moveTime).call(() => { this.moveToAngle = NaN; });
+        this.moveToAngle = this.angle + (360 / count) * steps * way;
+        Tween.get<RingGroup>(this)
+            .to({ moveAngle: this.moveToAngle }, this.moveTime)
+            .call(() => {
+                this.moveToAngle = NaN;
+            });
     }
 }

@@ -9,29 +9,55 @@ export class RingLayout extends LayoutBase {
     private leastScale = 0.8;
     private leastAlpha = 0.5;
 
-    get ringTarget(): RingGroup | null { return this._target as RingGroup | null; }
+    get ringTarget(): RingGroup | null {
+        return this._target as RingGroup | null;
+    }
 
     /** Half the width and half the height of the ellipse; at first those of the group. */
-    get a(): number { return this.halfW ||= (this._target?.width ?? 0) / 2; }
-    set a(v: number) { this.halfW = v; this.changed(); }
-    get b(): number { return this.halfH ||= (this._target?.height ?? 0) / 2; }
-    set b(v: number) { this.halfH = v; this.changed(); }
+    get a(): number {
+        return (this.halfW ||= (this._target?.width ?? 0) / 2);
+    }
+    set a(v: number) {
+        this.halfW = v;
+        this.changed();
+    }
+    get b(): number {
+        return (this.halfH ||= (this._target?.height ?? 0) / 2);
+    }
+    set b(v: number) {
+        this.halfH = v;
+        this.changed();
+    }
 
     /** Scale and alpha of what stands at the very back. */
-    get scaleRange(): number { return this.leastScale; }
-    set scaleRange(v: number) { this.leastScale = v; this.changed(); }
-    get fadeRange(): number { return this.leastAlpha; }
-    set fadeRange(v: number) { this.leastAlpha = v; this.changed(); }
+    get scaleRange(): number {
+        return this.leastScale;
+    }
+    set scaleRange(v: number) {
+        this.leastScale = v;
+        this.changed();
+    }
+    get fadeRange(): number {
+        return this.leastAlpha;
+    }
+    set fadeRange(v: number) {
+        this.leastAlpha = v;
+        this.changed();
+    }
 
     override updateDisplayList(width: number, height: number): void {
         super.updateDisplayList(width, height);
-        const ring = this.ringTarget, count = ring?.numElements ?? 0;
+        const ring = this.ringTarget,
+            count = ring?.numElements ?? 0;
         if (!ring || !count) return;
-        const { a, b } = this, phase = Degree2Radian(ring.moveAngle), order: { y: number; i: number }[] = [];
+        const { a, b } = this,
+            phase = Degree2Radian(ring.moveAngle),
+            order: { y: number; i: number }[] = [];
         for (let i = 0; i < count; i++) {
             const row = ring.getElementAt(i);
             if (!row) continue;
-            const turn = 2 * Math.PI * i / count + phase, depth = (1 + Math.cos(turn)) / 2;
+            const turn = (2 * Math.PI * i) / count + phase,
+                depth = (1 + Math.cos(turn)) / 2;
             // Rows turn around their middle, unless they say otherwise.
             if (!row.anchorOffsetX && !row.anchorOffsetY) {
                 row.anchorOffsetX = row.width / 2;

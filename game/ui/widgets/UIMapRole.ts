@@ -1,7 +1,8 @@
 import { Component, Event } from '#engine';
 import { MapRoleBase, RoleInfoMgr, s_star_pos } from '#game';
 
-const CARD_TYPE = 19, VIP_LEV = 29;
+const CARD_TYPE = 19,
+    VIP_LEV = 29;
 
 /** Shows a role of the map inside a window. Off the stage the role lets its look go; creating it again brings it back. */
 export class UIMapRole extends Component {
@@ -12,7 +13,8 @@ export class UIMapRole extends Component {
      * @param direction 1 faces up, 2 down
      */
     CreateRole(typeId: number, vipLev = 0, flags = 0, noBorn = false, soulLev = 0, direction = 2, bornStyle = false): void {
-        const info = RoleInfoMgr.Ins.Query(typeId, flags, s_star_pos.Ins.QueryAdd(typeId, soulLev) ?? 0), role = this.roleObj;
+        const info = RoleInfoMgr.Ins.Query(typeId, flags, s_star_pos.Ins.QueryAdd(typeId, soulLev) ?? 0),
+            role = this.roleObj;
         if (!info) return;
         role.isOnUI = true;
         role.Create(info, 1, noBorn);
@@ -44,14 +46,30 @@ export class UIMapRole extends Component {
         this.roleObj.Release();
     }
 
-    SetDress(typeId: number, lev: number, refresh = true): void { this.roleObj.SetDress(typeId, lev, refresh); }
-    SetWing(typeId: number, lev: number, refresh = true): void { this.roleObj.SetWing(typeId, lev, refresh); }
-    SetWeapon(typeId: number, lev: number, refresh = true): void { this.roleObj.SetWeapon(typeId, lev, refresh); }
-    SetMount(typeId: number, lev: number): void { this.roleObj.SetMount(typeId, lev); }
-    SetTalisman(typeId: number, lev: number): void { this.roleObj.SetTalisman(typeId, lev); }
-    SetTalismanSPK(scene: number): void { this.roleObj.SetTalismanSPK(scene); }
-    SetPointEff(position: number): void { this.roleObj.SetPointEff(position); }
-    StopAction(action: unknown): void { this.roleObj.StopAction(action); }
+    SetDress(typeId: number, lev: number, refresh = true): void {
+        this.roleObj.SetDress(typeId, lev, refresh);
+    }
+    SetWing(typeId: number, lev: number, refresh = true): void {
+        this.roleObj.SetWing(typeId, lev, refresh);
+    }
+    SetWeapon(typeId: number, lev: number, refresh = true): void {
+        this.roleObj.SetWeapon(typeId, lev, refresh);
+    }
+    SetMount(typeId: number, lev: number): void {
+        this.roleObj.SetMount(typeId, lev);
+    }
+    SetTalisman(typeId: number, lev: number): void {
+        this.roleObj.SetTalisman(typeId, lev);
+    }
+    SetTalismanSPK(scene: number): void {
+        this.roleObj.SetTalismanSPK(scene);
+    }
+    SetPointEff(position: number): void {
+        this.roleObj.SetPointEff(position);
+    }
+    StopAction(action: unknown): void {
+        this.roleObj.StopAction(action);
+    }
 
     /** 0 leaves the scale as it is. */
     SetUIScale(scale: number): void {

@@ -40,7 +40,9 @@ export class VQScrollLabel extends Component {
         this.addEventListener(Event.REMOVED_FROM_STAGE, this.stopRolling, this);
     }
 
-    get text(): string { return this.value; }
+    get text(): string {
+        return this.value;
+    }
     set text(v: string) {
         v = String(v ?? '');
         if (v === this.value) return;
@@ -49,15 +51,21 @@ export class VQScrollLabel extends Component {
     }
 
     /** Name of a font of picture letters. */
-    get font(): string { return this.fontKey; }
+    get font(): string {
+        return this.fontKey;
+    }
     set font(v: string) {
         if (v === this.fontKey) return;
         this.fontKey = v;
-        kitHooks.assets?.getAsset(v, font => {
-            if (v !== this.fontKey) return;
-            this.letters = font instanceof BitmapFont ? font : null;
-            this.redraw();
-        }, this);
+        kitHooks.assets?.getAsset(
+            v,
+            font => {
+                if (v !== this.fontKey) return;
+                this.letters = font instanceof BitmapFont ? font : null;
+                this.redraw();
+            },
+            this,
+        );
     }
 
     GetFontTxt(letter: string): Texture | null {
@@ -69,7 +77,8 @@ export class VQScrollLabel extends Component {
         this.timer.reset();
         for (const column of this.columns) this.removeChild(column);
         CacheClear(this.columns);
-        let x = 0, height = 0;
+        let x = 0,
+            height = 0;
         for (const letter of this.value) {
             const texture = this.GetFontTxt(letter);
             if (!texture) continue;
@@ -88,18 +97,22 @@ export class VQScrollLabel extends Component {
 
     /** Rolls to another whole number; false when either text isn't one. The shorter one gets leading zeros. */
     ChgToValue(text: string): boolean {
-        const now = toWhole(this.value), next = toWhole(text);
+        const now = toWhole(this.value),
+            next = toWhole(text);
         if (now === null || next === null || now < 0 !== next < 0) return false;
-        const length = Math.max(digits(now).length, digits(next).length), sign = now < 0 ? '-' : '';
-        const from = digits(now).padStart(length, '0'), to = digits(next).padStart(length, '0');
+        const length = Math.max(digits(now).length, digits(next).length),
+            sign = now < 0 ? '-' : '';
+        const from = digits(now).padStart(length, '0'),
+            to = digits(next).padStart(length, '0');
         this.value = sign + from;
         this.redraw();
         this.value = sign + to;
-        const way = next > now ? -1 : 1, rolling = this.columns.slice(-length);
+        const way = next > now ? -1 : 1,
+            rolling = this.columns.slice(-length);
         rolling.forEach((column, i) => {
             column.digit = Number(from[i]);
             column.target = Number(to[i]);
-            column.speed = way * Math.abs(column.digit - column.target) * this.rollH / ROLL_MS;
+            column.speed = (way * Math.abs(column.digit - column.target) * this.rollH) / ROLL_MS;
         });
         this.isRolling = true;
         if (this._stage) this.start();
@@ -114,11 +127,12 @@ export class VQScrollLabel extends Component {
     }
 
     private onTick(): void {
-        const now = getTimer(), dt = this.lastTime ? now - this.lastTime : TICK_MS;
+        const now = getTimer(),
+            dt = this.lastTime ? now - this.lastTime : TICK_MS;
         this.lastTime = now;
         let moved = false;
         for (const column of this.columns) {
-            if (!column.speed || column.digit === column.target && !column.y) continue;
+            if (!column.speed || (column.digit === column.target && !column.y)) continue;
             this.roll(column, dt);
             moved = true;
         }
@@ -129,7 +143,8 @@ export class VQScrollLabel extends Component {
     }
 
     private roll(column: VQBmpText, dt: number): void {
-        const way = Math.sign(column.speed), height = column.height;
+        const way = Math.sign(column.speed),
+            height = column.height;
         column.y += dt * column.speed;
         if (column.digit === column.target) {
             if (column.y * way >= 0) column.y = 0;

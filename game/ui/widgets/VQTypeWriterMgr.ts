@@ -52,7 +52,9 @@ class VQTypeWriterData {
 
 /** Writes texts letter by letter. */
 export class VQTypeWriterMgr implements IUpdate {
-    static get Ins(): VQTypeWriterMgr { return Ins(VQTypeWriterMgr); }
+    static get Ins(): VQTypeWriterMgr {
+        return Ins(VQTypeWriterMgr);
+    }
 
     private readonly running: (VQTypeWriterData | null)[] = [];
 

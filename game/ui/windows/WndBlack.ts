@@ -4,13 +4,16 @@ import { BattleMgr, WndBase } from '#game';
 import type { WndBlackSkin } from '#types';
 
 const FADE_MS = 1000;
-const WND_DECO = 609, WND_DECO_NEXT = 610;
+const WND_DECO = 609,
+    WND_DECO_NEXT = 610;
 /** Windows after which the next of the two opens when the mask goes. */
 const FOLLOWED = [676, 678, 242, 233, 224, 701, 677, 231];
 
 /** The black mask below the window that asks for it; a tap on it closes that window. */
 export class WndBlack extends WndBase<WndBlackSkin> {
-    static get Ins(): WndBlack { return Ins(WndBlack); }
+    static get Ins(): WndBlack {
+        return Ins(WndBlack);
+    }
     static wnd = { id: 1062, skin: 'wnd_blackSkin', adapter: SIZE_RULE.stage };
 
     /** Windows that play something; the first one is not closed by a tap. */

@@ -20,8 +20,18 @@ export interface QueueHost {
     LoadScriptDebug?(url: string, digest: string | undefined, done: () => void): void;
 }
 
-const SCRIPT = 1, MANIFEST = 2, ARCHIVE = 3, ENGINE_READY = 1000, SDK_WAIT = 1001, VERSION = 9999;
-const WAITING = 0, LOADING = 1, LOADED = 3, FAILED = 4, RUNNING = 5, DONE = 6;
+const SCRIPT = 1,
+    MANIFEST = 2,
+    ARCHIVE = 3,
+    ENGINE_READY = 1000,
+    SDK_WAIT = 1001,
+    VERSION = 9999;
+const WAITING = 0,
+    LOADING = 1,
+    LOADED = 3,
+    FAILED = 4,
+    RUNNING = 5,
+    DONE = 6;
 const RETRY_MS = 1000;
 
 /** Fetches the start's scripts several at a time and runs them strictly in order. */
@@ -33,7 +43,12 @@ export class LoadQueue {
     private autoEnterMain = false;
     private ended = false;
 
-    constructor(readonly entries: LoadEntry[], private host: QueueHost, private prefix: string, private MAX_THREAD = 4) {}
+    constructor(
+        readonly entries: LoadEntry[],
+        private host: QueueHost,
+        private prefix: string,
+        private MAX_THREAD = 4,
+    ) {}
 
     /** One step; answers false once everything is done. */
     tick(): boolean {
@@ -69,7 +84,7 @@ export class LoadQueue {
         this.loadingCache.push(entry);
         if (entry.type === SCRIPT && this.host.LoadScriptDebug) {
             entry.state = LOADING;
-            this.host.LoadScriptDebug(entry.url, entry.digest, () => entry.state = LOADED);
+            this.host.LoadScriptDebug(entry.url, entry.digest, () => (entry.state = LOADED));
         } else this.LoadCommon(entry, entry.url);
     }
 
@@ -103,12 +118,18 @@ export class LoadQueue {
 
     private run(entry: LoadEntry): void {
         switch (entry.type) {
-            case SCRIPT: return this.ParseScript(entry, entry.content as string);
-            case MANIFEST: return this.ParseManifest(entry, entry.content as string);
-            case ARCHIVE: return this.ParseJar(entry, entry.content as Uint8Array);
-            case ENGINE_READY: return this.onEngineDone(entry);
-            case SDK_WAIT: return this.DetectAllSDK(entry);
-            case VERSION: return this.CheckLastVer(entry);
+            case SCRIPT:
+                return this.ParseScript(entry, entry.content as string);
+            case MANIFEST:
+                return this.ParseManifest(entry, entry.content as string);
+            case ARCHIVE:
+                return this.ParseJar(entry, entry.content as Uint8Array);
+            case ENGINE_READY:
+                return this.onEngineDone(entry);
+            case SDK_WAIT:
+                return this.DetectAllSDK(entry);
+            case VERSION:
+                return this.CheckLastVer(entry);
         }
         console.log(`wrong type ${entry.url}`);
         this.doParseDone(entry);
@@ -148,17 +169,21 @@ export class LoadQueue {
         };
         this.autoEnterMain = true;
         try {
-            this.host.unzip(data, text => {
-                try {
-                    if (!this.passes(entry, text)) throw new Error(`The content of ${entry.url} does not match its digest.`);
-                    this.host.exec(text);
-                    this.host.VQMain();
-                } catch (e) {
-                    console.error(e);
-                    return onParseJarError();
-                }
-                this.doParseDone(entry);
-            }, onParseJarError);
+            this.host.unzip(
+                data,
+                text => {
+                    try {
+                        if (!this.passes(entry, text)) throw new Error(`The content of ${entry.url} does not match its digest.`);
+                        this.host.exec(text);
+                        this.host.VQMain();
+                    } catch (e) {
+                        console.error(e);
+                        return onParseJarError();
+                    }
+                    this.doParseDone(entry);
+                },
+                onParseJarError,
+            );
         } catch (e) {
             console.error(e);
             onParseJarError();

@@ -11,7 +11,13 @@ const RETRY_MS = 1000;
  * script has come, then further ones without end. The load queue waits meanwhile.
  */
 export function installAllSdk(): void {
-    const g = globalThis as typeof globalThis & { vq_allsdk?: AllSdk; IsNewAllSDK?: boolean; vqallurl1: string; vqallurl2: string; vqalldigest: string };
+    const g = globalThis as typeof globalThis & {
+        vq_allsdk?: AllSdk;
+        IsNewAllSDK?: boolean;
+        vqallurl1: string;
+        vqallurl2: string;
+        vqalldigest: string;
+    };
     const init = (how: 'ScriptTagInit' | 'ScriptTagInitAsync') => {
         g.vq_allsdk![how](VQSDKP, VQAPPID);
         g.vqAllSDKState = true;
@@ -23,14 +29,18 @@ export function installAllSdk(): void {
     const retry = () => {
         const again = () => void setTimeout(retry, RETRY_MS);
         if (!g.vqalldigest) return;
-        vqWriteScriptTagEx(g.vqallurl2, ok => {
-            if (!ok) return again();
-            try {
-                init('ScriptTagInitAsync');
-            } catch {
-                again();
-            }
-        }, g.vqalldigest);
+        vqWriteScriptTagEx(
+            g.vqallurl2,
+            ok => {
+                if (!ok) return again();
+                try {
+                    init('ScriptTagInitAsync');
+                } catch {
+                    again();
+                }
+            },
+            g.vqalldigest,
+        );
     };
     g.vqAllSdkStep = step => {
         if (step === 1) return write(g.vqallurl1);

@@ -19,32 +19,50 @@ const START = [0x6a09e667, 0xbb67ae85, 0x3c6ef372, 0xa54ff53a, 0x510e527f, 0x9b0
  * answers later and is missing on plain pages of other hosts.
  */
 export function digestOf(text: string): string {
-    const bytes = new TextEncoder().encode(text), length = bytes.length;
-    const padded = new Uint8Array(((length + 8 >> 6) + 1) << 6);
+    const bytes = new TextEncoder().encode(text),
+        length = bytes.length;
+    const padded = new Uint8Array((((length + 8) >> 6) + 1) << 6);
     padded.set(bytes);
     padded[length] = 0x80;
     const view = new DataView(padded.buffer);
     view.setUint32(padded.length - 8, Math.floor(length / 0x20000000));
     view.setUint32(padded.length - 4, length << 3);
-    const h = new Int32Array(START), w = new Int32Array(64), k = new Int32Array(K);
+    const h = new Int32Array(START),
+        w = new Int32Array(64),
+        k = new Int32Array(K);
     for (let at = 0; at < padded.length; at += 64) {
         for (let i = 0; i < 16; i++) w[i] = view.getInt32(at + i * 4);
         for (let i = 16; i < 64; i++) {
-            const a = w[i - 15], b = w[i - 2];
-            w[i] = w[i - 16] + w[i - 7] + ((a >>> 7 | a << 25) ^ (a >>> 18 | a << 14) ^ a >>> 3) + ((b >>> 17 | b << 15) ^ (b >>> 19 | b << 13) ^ b >>> 10);
+            const a = w[i - 15],
+                b = w[i - 2];
+            w[i] =
+                w[i - 16] +
+                w[i - 7] +
+                (((a >>> 7) | (a << 25)) ^ ((a >>> 18) | (a << 14)) ^ (a >>> 3)) +
+                (((b >>> 17) | (b << 15)) ^ ((b >>> 19) | (b << 13)) ^ (b >>> 10));
         }
-        let a = h[0], b = h[1], c = h[2], d = h[3], e = h[4], f = h[5], g = h[6], x = h[7];
+        let a = h[0],
+            b = h[1],
+            c = h[2],
+            d = h[3],
+            e = h[4],
+            f = h[5],
+            g = h[6],
+            x = h[7];
         for (let i = 0; i < 64; i++) {
-            const t1 = x + ((e >>> 6 | e << 26) ^ (e >>> 11 | e << 21) ^ (e >>> 25 | e << 7)) + (e & f ^ ~e & g) + k[i] + w[i] | 0;
-            const t2 = ((a >>> 2 | a << 30) ^ (a >>> 13 | a << 19) ^ (a >>> 22 | a << 10)) + (a & b ^ a & c ^ b & c) | 0;
+            const t1 =
+                (x + (((e >>> 6) | (e << 26)) ^ ((e >>> 11) | (e << 21)) ^ ((e >>> 25) | (e << 7))) + ((e & f) ^ (~e & g)) + k[i] + w[i]) |
+                0;
+            const t2 =
+                ((((a >>> 2) | (a << 30)) ^ ((a >>> 13) | (a << 19)) ^ ((a >>> 22) | (a << 10))) + ((a & b) ^ (a & c) ^ (b & c))) | 0;
             x = g;
             g = f;
             f = e;
-            e = d + t1 | 0;
+            e = (d + t1) | 0;
             d = c;
             c = b;
             b = a;
-            a = t1 + t2 | 0;
+            a = (t1 + t2) | 0;
         }
         h[0] += a;
         h[1] += b;
@@ -56,6 +74,6 @@ export function digestOf(text: string): string {
         h[7] += x;
     }
     let binary = '';
-    for (const v of h) binary += String.fromCharCode(v >>> 24, v >>> 16 & 255, v >>> 8 & 255, v & 255);
+    for (const v of h) binary += String.fromCharCode(v >>> 24, (v >>> 16) & 255, (v >>> 8) & 255, v & 255);
     return `sha256-${btoa(binary)}`;
 }

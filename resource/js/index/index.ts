@@ -24,7 +24,8 @@ showStep();
 vqLocEvent('ENGINE_LOAD_DONE');
 vqLocEvent('SDK_LOAD_DONE');
 
-const folder = VQ_WEB_GAME ? '_web' : '', file = VQ_WEB_GAME ? '.web' : '';
+const folder = VQ_WEB_GAME ? '_web' : '',
+    file = VQ_WEB_GAME ? '.web' : '';
 g.vqLoaderCfg = {
     NEED_LOADING: false,
     nocache: true,
@@ -42,7 +43,9 @@ g.onHtmLoaded = () => {};
 g.onHtmReleased = () => {
     try {
         g.vq.net.NetMgr.Disconnect();
-    } catch { /* there may be no connection yet */ }
+    } catch {
+        /* there may be no connection yet */
+    }
 };
 
 function takeVersion(): LoadEntry[] {
@@ -57,42 +60,62 @@ function takeVersion(): LoadEntry[] {
 function firstEntries(): LoadEntry[] {
     if (!g.DEBUG) return [{ url: versionFileUrl(prefix), type: 1, realTime: true }, { type: 9999 }];
     if (g.DEBUG_CFG) {
-        return [{ type: 1001 }, { url: './dep_libs/vqcore/vqapple.js', type: 1 }, { url: './dep_libs/vqcore/vqcore.js', type: 1 }, { type: 1000 },
-            { url: './resource/js/common.js', type: 1 }, { url: './resource/js/vorncfg.js', type: 1 }, { url: './manifest.json', type: 2 }];
+        return [
+            { type: 1001 },
+            { url: './dep_libs/vqcore/vqapple.js', type: 1 },
+            { url: './dep_libs/vqcore/vqcore.js', type: 1 },
+            { type: 1000 },
+            { url: './resource/js/common.js', type: 1 },
+            { url: './resource/js/vorncfg.js', type: 1 },
+            { url: './manifest.json', type: 2 },
+        ];
     }
-    return [{ url: './vqencore.min.js', type: 1 }, { type: 1000 }, { url: './resource/js/common.js', type: 1 }, { url: './resource/js/vorncfg.js', type: 1 },
-        { url: './main.min.js', type: 1 }, { url: './debug.js', type: 1 }];
+    return [
+        { url: './vqencore.min.js', type: 1 },
+        { type: 1000 },
+        { url: './resource/js/common.js', type: 1 },
+        { url: './resource/js/vorncfg.js', type: 1 },
+        { url: './main.min.js', type: 1 },
+        { url: './debug.js', type: 1 },
+    ];
 }
 
 g.gLoadDeq = firstEntries();
-const queue = new LoadQueue(g.gLoadDeq, {
-    now: Date.now,
-    fetch: (url, binary, done) => !!vqHttpPost(url, null, 'GET', done, binary ? 'arraybuffer' : 'text'),
-    exec: vqExec,
-    unzip: zipUnpack,
-    digest: vqDigest,
-    sdkReady: () => g.vqAllSDKState === true,
-    takeVersion,
-    engineReady: () => {
-        showStep();
-        vqLocEvent('SDK_LOAD_DONE');
+const queue = new LoadQueue(
+    g.gLoadDeq,
+    {
+        now: Date.now,
+        fetch: (url, binary, done) => !!vqHttpPost(url, null, 'GET', done, binary ? 'arraybuffer' : 'text'),
+        exec: vqExec,
+        unzip: zipUnpack,
+        digest: vqDigest,
+        sdkReady: () => g.vqAllSDKState === true,
+        takeVersion,
+        engineReady: () => {
+            showStep();
+            vqLocEvent('SDK_LOAD_DONE');
+        },
+        sdkPassed: () => {
+            vqToRaviLocTargetEvent('engine_load_done', '引擎檔加載完成');
+            vqToRaviLocTargetEvent('sdk_load_done', 'SDK依賴檔加載完成');
+        },
+        VQMain,
+        showCount: vqSetDebugTips,
+        showRetry: failed => (failed ? vqSetLoadingTips('網路不穩，正在重新取得遊戲程式…') : showStep()),
+        LoadScriptDebug: g.DEBUG
+            ? (url, digest, done) => {
+                  const script = vqWriteScriptTag(url, false, undefined, digest)!;
+                  script.async = false;
+                  script.onload = () => {
+                      script.remove();
+                      done();
+                  };
+              }
+            : undefined,
     },
-    sdkPassed: () => {
-        vqToRaviLocTargetEvent('engine_load_done', '引擎檔加載完成');
-        vqToRaviLocTargetEvent('sdk_load_done', 'SDK依賴檔加載完成');
-    },
-    VQMain,
-    showCount: vqSetDebugTips,
-    showRetry: failed => (failed ? vqSetLoadingTips('網路不穩，正在重新取得遊戲程式…') : showStep()),
-    LoadScriptDebug: g.DEBUG ? (url, digest, done) => {
-        const script = vqWriteScriptTag(url, false, undefined, digest)!;
-        script.async = false;
-        script.onload = () => {
-            script.remove();
-            done();
-        };
-    } : undefined,
-}, prefix, g.DEBUG ? 64 : 4);
+    prefix,
+    g.DEBUG ? 64 : 4,
+);
 
 const timer = setInterval(() => {
     if (queue.tick()) return;

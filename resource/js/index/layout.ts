@@ -36,7 +36,8 @@ function showBackdrop(): void {
     const side = '<img src="resource/loading/res/qd_bjb1.png"';
     const bg = document.createElement('div');
     bg.id = 'game_bg';
-    bg.style.cssText = 'position:fixed;inset:0;background:url(resource/loading/res/qd_bjb1.jpg) no-repeat center top / cover;display:flex;justify-content:center;align-items:stretch;white-space:nowrap;overflow:hidden';
+    bg.style.cssText =
+        'position:fixed;inset:0;background:url(resource/loading/res/qd_bjb1.jpg) no-repeat center top / cover;display:flex;justify-content:center;align-items:stretch;white-space:nowrap;overflow:hidden';
     bg.innerHTML = `${side} style="transform:rotate(180deg)"><img src="resource/loading/res/3x4.png" style="height:100%">${side}>`;
     document.body.prepend(bg);
 }

@@ -70,10 +70,12 @@ export function installScriptRunners(): void {
 /** Text of the first file in the archive's own order; null when it holds none. */
 export function firstFile(archive: Uint8Array): string | null {
     let name: string | undefined;
-    const files = unzipSync(archive, { filter: file => {
-        if (name !== undefined || file.name.endsWith('/')) return false;
-        name = file.name;
-        return true;
-    } });
+    const files = unzipSync(archive, {
+        filter: file => {
+            if (name !== undefined || file.name.endsWith('/')) return false;
+            name = file.name;
+            return true;
+        },
+    });
     return name === undefined ? null : new TextDecoder().decode(files[name]);
 }

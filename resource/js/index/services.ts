@@ -37,25 +37,39 @@ export function installServices(): void {
         try {
             (g as { VQNativeShell?: { EventLog?: (name: string) => void } }).VQNativeShell?.EventLog?.(name);
             posted.add(name);
-        } catch { /* the shell may be busy: the name may be posted again */ }
+        } catch {
+            /* the shell may be busy: the name may be posted again */
+        }
     };
 
     g.vqToRaviLocTargetEvent = (id, name) => {
         const logger = (g as { ToraviDcLogger?: { push(record: object, now: boolean): void } }).ToraviDcLogger;
         try {
-            logger?.push({ msgType: 'custom.event', eventBody: { eventTargetId: id, eventTargetName: name }, eventId: 'client.event', eventDesc: '前端事件打點' }, true);
-        } catch { /* reports never stop the start */ }
+            logger?.push(
+                {
+                    msgType: 'custom.event',
+                    eventBody: { eventTargetId: id, eventTargetName: name },
+                    eventId: 'client.event',
+                    eventDesc: '前端事件打點',
+                },
+                true,
+            );
+        } catch {
+            /* reports never stop the start */
+        }
     };
 
     installErrorHooks();
 }
 
-const MAX_TEXTS = 60, WINDOW_MS = 3_600_000;
+const MAX_TEXTS = 60,
+    WINDOW_MS = 3_600_000;
 
 /** At most 60 different texts an hour, each once. */
 export function errorLimiter(now: () => number): (text: string) => boolean {
     const accepted = new Set<string>();
-    let begin = now(), count = 0;
+    let begin = now(),
+        count = 0;
     return text => {
         if (accepted.has(text)) return false;
         if (count >= MAX_TEXTS) {
@@ -83,16 +97,21 @@ function installErrorHooks(): void {
         // Until the game takes over, a failure would leave the player before a still picture without a word.
         alert(`出錯了，請把此信息截圖給開發者\n${message}\n${error.stack}`);
     };
-    window.addEventListener('error', event => {
-        if (!event) return;
-        if (VQSDKP !== 0) VQError(event);
-        else alert(event.message);
-        event.preventDefault();
-    }, true);
+    window.addEventListener(
+        'error',
+        event => {
+            if (!event) return;
+            if (VQSDKP !== 0) VQError(event);
+            else alert(event.message);
+            event.preventDefault();
+        },
+        true,
+    );
 }
 
 function errorText(event: ErrorEvent): string {
-    const head = `${gGameInfo.chn} ${gGameInfo.ver} `, stack = event.error?.stack ?? 'null';
+    const head = `${gGameInfo.chn} ${gGameInfo.ver} `,
+        stack = event.error?.stack ?? 'null';
     if (event.filename) return `${head}index filename: ${encodeURIComponent(event.filename)} msg: ${event.message} stack: ${stack}`;
     let text = `${head}index Obj ${event} msg: ${event.message} stack: ${stack}`;
     for (const key in event) {

@@ -3,45 +3,51 @@ const game = () => (globalThis as unknown as { vq: any }).vq;
 
 /** Starts the engine with the loader's entry class. */
 export function VQMain(): void {
-    const vq = game(), web = VQ_WEB_GAME;
-    vq.loader.Init({
-        GAME_W: web ? 2276 : 720,
-        GAME_H: 1280,
-        GAME_W_MAX: web ? 2742 : 960,
-        GAME_H_MAX: web ? 1280 : 1440,
-        CAMERA_OFFY: 0,
-        CAMERA_DEF_W: 720,
-        CAMERA_DEF_H: 1280,
-        CAMERA_DEF_H_FULL: 1280,
-        CAMERA_OFF_H: 0,
-        show_region: false,
-        region_color: 0xff0000,
-        NOT_SHOW_PAY: false,
-        WEB_GAME: web,
-        MAP_RES_PATH: web ? 'resource/assets/map_web/' : 'resource/assets/map/',
-        ZUK_RES_PATH: vqLoaderCfg.ZUK_RES_PATH,
-        PLIX_RES_PATH: vqLoaderCfg.ZUK_RES_PATH,
-        LOG_TAG: 'vorn',
-        IS_XIAOYOUXI: false,
-        FULL_FIT: isMobile(),
-        COPY_MAP_POS: 1,
-        UI_PART_ADDED_CB: null,
-    }, 'innerRes/assets/ui/jpg/loaderbg.jpg');
+    const vq = game(),
+        web = VQ_WEB_GAME;
+    vq.loader.Init(
+        {
+            GAME_W: web ? 2276 : 720,
+            GAME_H: 1280,
+            GAME_W_MAX: web ? 2742 : 960,
+            GAME_H_MAX: web ? 1280 : 1440,
+            CAMERA_OFFY: 0,
+            CAMERA_DEF_W: 720,
+            CAMERA_DEF_H: 1280,
+            CAMERA_DEF_H_FULL: 1280,
+            CAMERA_OFF_H: 0,
+            show_region: false,
+            region_color: 0xff0000,
+            NOT_SHOW_PAY: false,
+            WEB_GAME: web,
+            MAP_RES_PATH: web ? 'resource/assets/map_web/' : 'resource/assets/map/',
+            ZUK_RES_PATH: vqLoaderCfg.ZUK_RES_PATH,
+            PLIX_RES_PATH: vqLoaderCfg.ZUK_RES_PATH,
+            LOG_TAG: 'vorn',
+            IS_XIAOYOUXI: false,
+            FULL_FIT: isMobile(),
+            COPY_MAP_POS: 1,
+            UI_PART_ADDED_CB: null,
+        },
+        'innerRes/assets/ui/jpg/loaderbg.jpg',
+    );
     const player = vq.engine.player;
     player.screenAdapter = vq.core.VQScreenAdapter.Ins;
-    player.start({
-        container: document.getElementById('gamePlayer'),
-        entryClass: 'vq.loader.Main',
-        frameRate: 30,
-        contentWidth: 600,
-        contentHeight: 948,
-        scaleMode: 'fixedWide',
-        orientation: 'auto',
-        maxTouches: 2,
-    }).catch((e: Error) => {
-        console.error(e);
-        vqSetLoadingTips('您的流覽器無法顯示遊戲畫面，請更新您的流覽器...');
-    });
+    player
+        .start({
+            container: document.getElementById('gamePlayer'),
+            entryClass: 'vq.loader.Main',
+            frameRate: 30,
+            contentWidth: 600,
+            contentHeight: 948,
+            scaleMode: 'fixedWide',
+            orientation: 'auto',
+            maxTouches: 2,
+        })
+        .catch((e: Error) => {
+            console.error(e);
+            vqSetLoadingTips('您的流覽器無法顯示遊戲畫面，請更新您的流覽器...');
+        });
 }
 
 /** Called by the loader once the first resources are there: hands the page over to the game. */

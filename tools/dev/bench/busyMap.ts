@@ -6,7 +6,8 @@ import { plainCopy, renderer, settle, showAt, until } from './stage';
 
 const WALKERS = 60;
 const LOOKS = ['swordman_male', 'mage_female', 'archer_male', 'monk_male', 'guard_male', 'fairy_female'];
-const WIDTH = 2048, HEIGHT = 2304;
+const WIDTH = 2048,
+    HEIGHT = 2304;
 const FRAMES = 10_000;
 /** Points by which the list moves in a frame. */
 const SCROLL = 30;
@@ -15,22 +16,29 @@ const SCROLL = 30;
 class Walker extends MapObject {
     private readonly way = new RunPathInfo();
 
-    constructor(private readonly look: string, index: number) {
+    constructor(
+        private readonly look: string,
+        index: number,
+    ) {
         super();
         const name = new Label(`雲中鶴${index}`);
         Object.assign(name, { size: 20, stroke: 2, x: -40, y: -130 });
         this.addChild(name);
-        this.SetPos(index * 617 % WIDTH, index * 331 % HEIGHT);
+        this.SetPos((index * 617) % WIDTH, (index * 331) % HEIGHT);
     }
 
-    override get lookTag(): string { return this.look; }
+    override get lookTag(): string {
+        return this.look;
+    }
 
     override OnUpdate(dt: number): void {
         super.OnUpdate(dt);
         const next = () => this.way.GetOnePt(this.x, this.y);
         const to = next() ?? (MapMgr.Ins.GetOneRunPath(this.way, this.x, this.y) ? next() : null);
         if (!to) return;
-        const dx = to.x - this.x, dy = to.y - this.y, step = Math.min(1, 0.15 * dt / Math.hypot(dx, dy));
+        const dx = to.x - this.x,
+            dy = to.y - this.y,
+            step = Math.min(1, (0.15 * dt) / Math.hypot(dx, dy));
         this.SetPos(this.x + dx * step, this.y + dy * step);
         const action = dy < 0 ? 'u_run' : 'd_run';
         if (action !== this.actionTag) this.SetAction(action, -1);
@@ -39,7 +47,8 @@ class Walker extends MapObject {
 
 /** 60 walkers with their names on a map that scrolls, and a window whose list of 1,000 rows is scrolled. */
 export async function busyMap(): Promise<Times> {
-    const world = WorldInfoMgr.Ins, { stage } = player;
+    const world = WorldInfoMgr.Ins,
+        { stage } = player;
     Config.MAP_RES_PATH ??= '';
     Config.COPY_MAP_POS ??= E_COPY_MAP_POS.center;
     const files = ['demo_field_tmx', ...LOOKS.flatMap(look => [`${look}_json`, `${look}_png`])];
@@ -51,7 +60,8 @@ export async function busyMap(): Promise<Times> {
         w.Load();
         SceneMgr.Ins.MapLayer_BaseObj.addChild(w);
     }
-    const window = new Component(), sheet = new Lists();
+    const window = new Component(),
+        sheet = new Lists();
     Object.assign(window, { width: 640, height: 1000, x: 40, y: 140, skinName: 'FrameSkin' });
     Object.assign(sheet, { left: 40, right: 40, top: 90 });
     window.addChild(sheet);
@@ -73,11 +83,15 @@ export async function busyMap(): Promise<Times> {
     showAt(720);
     ours();
     const { plain, sprites } = plainCopy(stage._node);
-    const times = race(ours, () => {
-        time += 33;
-        for (let i = 0; i < sprites.length; i++) sprites[i]!.x += Math.sin(time / 500 + i);
-        renderer().render({ container: plain });
-    }, settle);
+    const times = race(
+        ours,
+        () => {
+            time += 33;
+            for (let i = 0; i < sprites.length; i++) sprites[i]!.x += Math.sin(time / 500 + i);
+            renderer().render({ container: plain });
+        },
+        settle,
+    );
     plain.destroy({ children: true });
 
     showAt(45);
@@ -90,11 +104,16 @@ export async function busyMap(): Promise<Times> {
         return heapUsed();
     };
     // Every row was seen once by then, and all that is kept of texts is there.
-    const before = await run(120 * 1000 / SCROLL), half = await run(FRAMES / 2), end = await run(FRAMES / 2);
+    const before = await run((120 * 1000) / SCROLL),
+        half = await run(FRAMES / 2),
+        end = await run(FRAMES / 2);
     const kilobytes = (bytes: number) => `${(bytes / 1024).toFixed(0)} KB`;
     stage.removeChild(window);
     for (const w of walkers) w.Release();
     SceneMgr.Ins.MapLayer_BaseObj.removeChildren();
     MapMgr.Ins.DestroyCurMap();
-    return { ...times, note: `${FRAMES.toLocaleString('en')} frames more leave ${kilobytes(half - before)} in their first half, ${kilobytes(end - half)} in their second` };
+    return {
+        ...times,
+        note: `${FRAMES.toLocaleString('en')} frames more leave ${kilobytes(half - before)} in their first half, ${kilobytes(end - half)} in their second`,
+    };
 }

@@ -8,9 +8,12 @@ const COUNT = 5000;
 /** 5,000 pictures that all move and turn in every frame. */
 export function drawing(): Times {
     showAt(180);
-    const pictures = makePictures(16), { stageWidth, stageHeight } = player.stage;
-    const ours = new DisplayObjectContainer(), plain = new Container();
-    const bitmaps: Bitmap[] = [], sprites: Sprite[] = [];
+    const pictures = makePictures(16),
+        { stageWidth, stageHeight } = player.stage;
+    const ours = new DisplayObjectContainer(),
+        plain = new Container();
+    const bitmaps: Bitmap[] = [],
+        sprites: Sprite[] = [];
     plain.scale.copyFrom(player.stage._node.scale);
     for (let i = 0; i < COUNT; i++) {
         const texture = pictures[i % pictures.length]!;
@@ -28,11 +31,15 @@ export function drawing(): Times {
     player.stage.addChild(ours);
     const times = race(
         () => {
-            move(bitmaps, (i, angle) => { bitmaps[i]!.rotation = angle; });
+            move(bitmaps, (i, angle) => {
+                bitmaps[i]!.rotation = angle;
+            });
             frameLoop.step();
         },
         () => {
-            move(sprites, (i, angle) => { sprites[i]!.angle = angle; });
+            move(sprites, (i, angle) => {
+                sprites[i]!.angle = angle;
+            });
             renderer().render({ container: plain });
         },
         settle,

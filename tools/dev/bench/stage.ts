@@ -20,7 +20,7 @@ export async function until(isDone: () => boolean): Promise<void> {
 
 /** Shows the same stage on so many pixels. Few of them save time where only the script counts. */
 export function showAt(width: number): void {
-    document.body.style.cssText = `position:relative;width:${width}px;height:${width / 720 * 1280}px`;
+    document.body.style.cssText = `position:relative;width:${width}px;height:${(width / 720) * 1280}px`;
     player.updateScreen();
 }
 
@@ -36,11 +36,12 @@ export function settle(): void {
 
 /** Coloured tiles, cut from one picture. */
 export function makePictures(count: number, size = 24): Texture[] {
-    const canvas = document.createElement('canvas'), context = canvas.getContext('2d')!;
+    const canvas = document.createElement('canvas'),
+        context = canvas.getContext('2d')!;
     canvas.width = count * size;
     canvas.height = size;
     for (let i = 0; i < count; i++) {
-        context.fillStyle = `hsl(${i * 360 / count} 70% 60%)`;
+        context.fillStyle = `hsl(${(i * 360) / count} 70% 60%)`;
         context.fillRect(i * size + 1, 1, size - 2, size - 2);
     }
     const sheet = Texture.from(canvas);
@@ -49,7 +50,8 @@ export function makePictures(count: number, size = 24): Texture[] {
 
 /** The same pictures at the same places, without anything between them. */
 export function plainCopy(root: Container): { plain: Container; sprites: Sprite[] } {
-    const plain = new Container(), sprites: Sprite[] = [];
+    const plain = new Container(),
+        sprites: Sprite[] = [];
     const copy = (node: Container) => {
         if (!node.visible) return;
         if ('texture' in node) {

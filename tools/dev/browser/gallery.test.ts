@@ -15,17 +15,19 @@ async function openGallery(open: OpenPage, shape: string): Promise<void> {
 }
 
 browserTest('every sheet of the gallery is whole in every shape of the screen', async open => {
-    const { page, errors } = open, faults: string[] = [];
+    const { page, errors } = open,
+        faults: string[] = [];
     for (const shape of SHAPES) {
         // A page that is open already only gets another hash.
         await page.goto('about:blank');
         await openGallery(open, shape);
-        const count = await page.evaluate('gallery.count') as number;
+        const count = (await page.evaluate('gallery.count')) as number;
         for (let i = 0; i < count; i++) {
             await page.evaluate(`gallery.show(${i})`);
             await page.waitForFunction('gallery.isReady');
             await page.evaluate('probe.frames(2)');
-            for (const fault of await page.evaluate('gallery.sheet.isMadeUp ? [] : probe.faults()') as string[]) faults.push(`${shape} sheet ${i}, ${fault}`);
+            for (const fault of (await page.evaluate('gallery.sheet.isMadeUp ? [] : probe.faults()')) as string[])
+                faults.push(`${shape} sheet ${i}, ${fault}`);
         }
     }
     assert.deepEqual([...faults, ...errors], []);
@@ -60,13 +62,14 @@ browserTest('the gallery is tapped, scrolled and typed into', async open => {
     assert.equal(await said(), '畫質：標準');
 
     await go(4);
-    const { x, y } = await at('gallery.sheet.scroll'), sheetAt = () => page.evaluate('gallery.window.holder.scrollV');
+    const { x, y } = await at('gallery.sheet.scroll'),
+        sheetAt = () => page.evaluate('gallery.window.holder.scrollV');
     await page.mouse.move(x, y);
     await page.mouse.down();
     for (let i = 1; i <= 10; i++) await page.mouse.move(x, y - i * 15);
     await page.mouse.up();
     assert.match(String(await said()), /^共 1,000 列，畫面上 [456] 列$/);
-    assert.ok(await page.evaluate('gallery.sheet.list.scrollV') as number > 100);
+    assert.ok(((await page.evaluate('gallery.sheet.list.scrollV')) as number) > 100);
     assert.equal(await sheetAt(), 0, 'of two scrollers only the inner one moves');
     await tap('gallery.sheet.last');
     await page.waitForFunction('gallery.sheet.list.getElementAt(999)');

@@ -19,11 +19,17 @@ export async function openPage(width = 720, height = 1280): Promise<OpenPage> {
         await server.close();
         throw e;
     });
-    const page = await browser.newPage({ viewport: { width, height } }), errors: string[] = [];
+    const page = await browser.newPage({ viewport: { width, height } }),
+        errors: string[] = [];
     page.on('pageerror', e => errors.push(e.stack ?? e.message));
-    page.on('console', m => { if (m.type() === 'error') errors.push(m.text()); });
+    page.on('console', m => {
+        if (m.type() === 'error') errors.push(m.text());
+    });
     return {
-        browser, page, errors, address: `http://127.0.0.1:${server.port}/`,
+        browser,
+        page,
+        errors,
+        address: `http://127.0.0.1:${server.port}/`,
         async close() {
             await browser.close();
             await server.close();

@@ -7,7 +7,11 @@ export class Layouts extends Sheet<GalleryLayoutsSkin> {
     readonly title = '佈局';
 
     ready({ box, state0, room, size }: GalleryLayoutsSkin): void {
-        state0.group!.addEventListener(Event.CHANGE, () => { box.currentState = state0.group!.selectedValue; });
-        size.addEventListener(Event.CHANGE, () => { room.width = size.value; });
+        state0.group!.addEventListener(Event.CHANGE, () => {
+            box.currentState = state0.group!.selectedValue;
+        });
+        size.addEventListener(Event.CHANGE, () => {
+            room.width = size.value;
+        });
     }
 }

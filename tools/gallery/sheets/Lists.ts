@@ -8,7 +8,8 @@ const ROWS = 1000;
 
 class Row extends ItemRenderer {
     override dataChanged(): void {
-        const { cell, title, note } = this as unknown as GalleryRowSkin, it = goods[this._data % goods.length]!;
+        const { cell, title, note } = this as unknown as GalleryRowSkin,
+            it = goods[this._data % goods.length]!;
         showGoods(cell as unknown as ItemSkin, it);
         title.text = it.name;
         note.text = `第 ${this._data + 1} 列`;
@@ -36,13 +37,18 @@ export class Lists extends Sheet<GalleryListsSkin> {
         list.dataProvider = rows;
         strips.itemRenderer = Strip;
         strips.dataProvider = numbers(12);
-        const tell = () => { said.text = `共 ${rows.length.toLocaleString('en')} 列，畫面上 ${list.numChildren} 列`; };
+        const tell = () => {
+            said.text = `共 ${rows.length.toLocaleString('en')} 列，畫面上 ${list.numChildren} 列`;
+        };
         scroll.addEventListener(Event.CHANGE, tell);
-        list.addEventListener(List.ITEM_TAP, e => { said.text = `選了第 ${e.data.item + 1} 列`; });
-        const on = (button: typeof add, run: () => void) => button.addEventListener(TouchEvent.TAP, () => {
-            run();
-            tell();
+        list.addEventListener(List.ITEM_TAP, e => {
+            said.text = `選了第 ${e.data.item + 1} 列`;
         });
+        const on = (button: typeof add, run: () => void) =>
+            button.addEventListener(TouchEvent.TAP, () => {
+                run();
+                tell();
+            });
         on(first, () => scroll.throwV(0));
         on(last, () => scroll.throwV(list.contentHeight - list.height));
         on(add, () => rows.addItemAt(rows.length, 0));

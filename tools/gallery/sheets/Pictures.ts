@@ -2,7 +2,8 @@ import { ColorMatrixFilter, Group, Image, Rect, Rectangle, RenderTexture, Sprite
 import type { GalleryPicturesSkin } from '#types';
 import { everyFrame, Sheet } from '../Sheet';
 
-const W = 110, H = 148;
+const W = 110,
+    H = 148;
 
 const MATRICES = [
     null,
@@ -18,9 +19,19 @@ export class Pictures extends Sheet<GalleryPicturesSkin> {
 
     ready({ blends, filters, cut, round, shape, view, grid, shapes, model, photo, snap }: GalleryPicturesSkin): void {
         for (const mode of ['normal', 'add', 'multiply', 'screen', 'erase']) {
-            const tile = new Group(), light = new Rect();
+            const tile = new Group(),
+                light = new Rect();
             tile.addChild(card('card_archer_male_png'));
-            Object.assign(light, { fillColor: 0xd08030, x: 20, y: 34, width: 70, height: 80, ellipseWidth: 70, ellipseHeight: 70, blendMode: mode });
+            Object.assign(light, {
+                fillColor: 0xd08030,
+                x: 20,
+                y: 34,
+                width: 70,
+                height: 80,
+                ellipseWidth: 70,
+                ellipseHeight: 70,
+                blendMode: mode,
+            });
             tile.addChild(light);
             // Drawn by itself first, so that the hole shows what is behind the card.
             if (mode === 'erase') tile.filters = [new ColorMatrixFilter()];
@@ -31,7 +42,8 @@ export class Pictures extends Sheet<GalleryPicturesSkin> {
             if (matrix) it.filters = [new ColorMatrixFilter(matrix)];
             filters.addChild(it);
         }
-        const start = performance.now(), swing = (speed: number) => (1 + Math.sin((performance.now() - start) / speed)) / 2;
+        const start = performance.now(),
+            swing = (speed: number) => (1 + Math.sin((performance.now() - start) / speed)) / 2;
         round.mask = shape;
         everyFrame(this, () => {
             cut.mask = new Rectangle(0, 0, 150, 60 + 140 * swing(700));
@@ -39,7 +51,12 @@ export class Pictures extends Sheet<GalleryPicturesSkin> {
             grid.width = 220 + 80 * swing(800);
         });
         const paint = new Sprite();
-        paint.graphics.beginFill(0x63c7a5).drawCircle(45, 75, 40).beginFill(0xf2b943).drawPolygon([150, 20, 165, 60, 205, 60, 172, 86, 185, 128, 150, 102, 115, 128, 128, 86, 95, 60, 135, 60]).endFill();
+        paint.graphics
+            .beginFill(0x63c7a5)
+            .drawCircle(45, 75, 40)
+            .beginFill(0xf2b943)
+            .drawPolygon([150, 20, 165, 60, 205, 60, 172, 86, 185, 128, 150, 102, 115, 128, 128, 86, 95, 60, 135, 60])
+            .endFill();
         paint.graphics.lineStyle(5, 0x46336e).drawRoundRect(220, 30, 70, 90, 30).drawPolyline([225, 140, 245, 128, 265, 142, 288, 128]);
         shapes.addChild(paint);
         const target = new RenderTexture();

@@ -6,7 +6,13 @@ import { Sheet } from '../Sheet';
 /** Every skin of `resource/skins/common`, as the build lists them in the page. */
 const names = () => document.getElementById('stage')!.dataset.pieces!.split(' ');
 
-const SAMPLES: [part: RegExp, picture: string][] = [[/^s\d+$/, 'star_on_png'], [/^pos/, 'medal_1_png'], [/vip/, 'vip_png'], [/^(bg|jiao|ele|god|lev)/, ''], [/./, 'sword_gold_png']];
+const SAMPLES: [part: RegExp, picture: string][] = [
+    [/^s\d+$/, 'star_on_png'],
+    [/^pos/, 'medal_1_png'],
+    [/vip/, 'vip_png'],
+    [/^(bg|jiao|ele|god|lev)/, ''],
+    [/./, 'sword_gold_png'],
+];
 
 export class Pieces extends Sheet<GalleryPiecesSkin> {
     readonly skinId = 'galleryPiecesSkin';
@@ -17,7 +23,9 @@ export class Pieces extends Sheet<GalleryPiecesSkin> {
     ready({ pieces }: GalleryPiecesSkin): void {
         pieces.layout = new FlowLayout(18);
         for (const name of names()) {
-            const piece = new Component(), caption = new Label(name.replace(/Skin$/, '')), box = new Group();
+            const piece = new Component(),
+                caption = new Label(name.replace(/Skin$/, '')),
+                box = new Group();
             box.layout = Object.assign(new VerticalLayout(), { gap: 4, horizontalAlign: 'center' });
             piece.maxWidth = 620;
             piece.addEventListener(Event.COMPLETE, () => fill(piece));

@@ -28,7 +28,10 @@ export class Connection {
     private packets: Buffer[] = [];
     private isQuiet = false;
 
-    constructor(readonly standIn: StandIn, readonly socket: WebSocket) {}
+    constructor(
+        readonly standIn: StandIn,
+        readonly socket: WebSocket,
+    ) {}
 
     get store(): Store {
         return this.standIn.store;

@@ -11,7 +11,10 @@ export interface Answer {
 export const answers = new Map<string, Answer>();
 
 /** Answers a request of the client by its own declaration: `on(MsgShop.CreateShopReq, (c, shopType) => ...)`. */
-export function on<const F extends readonly Field<any>[]>(ask: { type: number; op: number; fields: F }, act: (c: Connection, ...values: ValuesOf<F>) => void): void {
+export function on<const F extends readonly Field<any>[]>(
+    ask: { type: number; op: number; fields: F },
+    act: (c: Connection, ...values: ValuesOf<F>) => void,
+): void {
     const key = `${ask.type}/${ask.op}`;
     if (answers.has(key)) throw new Error(`Request ${key} has two answers`);
     answers.set(key, { fields: ask.fields, act });

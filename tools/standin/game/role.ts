@@ -9,19 +9,41 @@ const LOOK_JOB = 100000000;
 const START_MAP = 100001;
 const HERO = { type: 1001000, perJob: 1000, main: 1 };
 /** Fellows of a new hero. */
-const FELLOWS = [3300000, 3000051], FELLOW = 2;
+const FELLOWS = [3300000, 3000051],
+    FELLOW = 2;
 
 /** A new player's role; job 0 leaves the choice to the server. @param sex 1 male, 2 female */
 export function newRole(id: number, name: string, job: number, sex: number, now: number): Role {
-    const jobGroup = job || 1, power = 100, jobIdx = (jobGroup - 1) * 2 + sex;
+    const jobGroup = job || 1,
+        power = 100,
+        jobIdx = (jobGroup - 1) * 2 + sex;
     return {
-        id, name,
+        id,
+        name,
         attrs: {
-            [ATTR.look]: jobIdx * LOOK_JOB + 1, [ITEM.money]: 10000, [ITEM.premiumMoney]: 1000, [ITEM.giftMoney]: 1000, [ATTR.createdAt]: now, [ATTR.level]: 1, [ATTR.roleRank]: 1, [ATTR.mainMap]: START_MAP,
- [ATTR.bagCapacity]: 100, [ATTR.job]: jobGroup, [ATTR.battleSpeed]: 1, [ATTR.battlePower]: power,
+            [ATTR.look]: jobIdx * LOOK_JOB + 1,
+            [ITEM.money]: 10000,
+            [ITEM.premiumMoney]: 1000,
+            [ITEM.giftMoney]: 1000,
+            [ATTR.createdAt]: now,
+            [ATTR.level]: 1,
+            [ATTR.roleRank]: 1,
+            [ATTR.mainMap]: START_MAP,
+            [ATTR.bagCapacity]: 100,
+            [ATTR.job]: jobGroup,
+            [ATTR.battleSpeed]: 1,
+            [ATTR.battlePower]: power,
         },
         cards: [
-            { ID: id * 100 + 1, TypeID: HERO.type + HERO.perJob * (jobGroup - 1) + sex - 1, mainType: HERO.main, 16: name, 20: power, 22: 1, 38: power },
+            {
+                ID: id * 100 + 1,
+                TypeID: HERO.type + HERO.perJob * (jobGroup - 1) + sex - 1,
+                mainType: HERO.main,
+                16: name,
+                20: power,
+                22: 1,
+                38: power,
+            },
             ...FELLOWS.map((TypeID, i) => ({ ID: id * 100 + 2 + i, TypeID, mainType: FELLOW, 16: '', 20: power, 22: 1, 38: power })),
         ],
         items: [],
@@ -30,7 +52,11 @@ export function newRole(id: number, name: string, job: number, sex: number, now:
     };
 }
 
-export function writeRecord(w: OutBuffer, record: readonly (readonly [Field<any>, string | number])[], values: Record<string, unknown>): void {
+export function writeRecord(
+    w: OutBuffer,
+    record: readonly (readonly [Field<any>, string | number])[],
+    values: Record<string, unknown>,
+): void {
     for (const [field, target] of record) field.write(w, values[target] ?? 0);
 }
 
@@ -40,7 +66,8 @@ export function sendTime(c: Connection): void {
 }
 
 function startDay(c: Connection): void {
-    const { day } = c.store.clock, passed = day - (c.role.day ?? day);
+    const { day } = c.store.clock,
+        passed = day - (c.role.day ?? day);
     c.role.day = day;
     if (passed <= 0) return;
     atNewDay.run(c, passed);
@@ -72,20 +99,28 @@ export function sendRole(c: Connection): void {
     const { role } = c;
     c.minute = Math.floor(c.now / 60);
     c.quietly(() => {
- beforeLogin.run(c);
- startDay(c);
- });
+        beforeLogin.run(c);
+        startDay(c);
+    });
     sendTime(c);
-    c.send(MsgH5, 66, body(w => {
-        const values = Object.entries(role.userData);
-        w.pushUint16(values.length);
-        for (const [id, value] of values) {
-            w.pushUint16(Number(id));
-            w.pushUint32(value);
-        }
-    }));
+    c.send(
+        MsgH5,
+        66,
+        body(w => {
+            const values = Object.entries(role.userData);
+            w.pushUint16(values.length);
+            for (const [id, value] of values) {
+                w.pushUint16(Number(id));
+                w.pushUint32(value);
+            }
+        }),
+    );
     atLogin.run(c);
-    c.send(MsgH5, 1, body(w => writeRecord(w, ROLE_RECORD, { ...role.attrs, [ATTR.id]: role.id, [ATTR.name]: role.name })));
+    c.send(
+        MsgH5,
+        1,
+        body(w => writeRecord(w, ROLE_RECORD, { ...role.attrs, [ATTR.id]: role.id, [ATTR.name]: role.name })),
+    );
 }
 
 const codes = new Map(Object.entries(RoleAttrMap).map(([code, { eType }]) => [eType, Number(code)]));

@@ -13,7 +13,10 @@ export const account: Record<string, Service> = {
     [`${BASE}login_req.php`]: ({ fields, store, fresh }) => {
         const login = store.login(fields.uname ?? '', fields.token ?? '');
         if (!login) return REFUSED;
-        const { account: { uid, name, server }, token } = login;
+        const {
+            account: { uid, name, server },
+            token,
+        } = login;
         return { code: 1, resp: { uid, token, sdkuid: name, svr: server || (fresh ? 0 : 1), flag: 0, nick: '', pic: '' } };
     },
 

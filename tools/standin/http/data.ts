@@ -6,7 +6,19 @@ const CONTACT = '請在開發討論區提出問題';
 /** Server list, notices and the addresses of further services. */
 export const data: Record<string, Service> = {
     '/get_svrlist2': ({ host, secure }) => {
-        const server = (id: number, name: string, isNew: number) => [id, `S${id}`, name, host, secure ? host : '', 0, '', isNew, 1, 1, 1001];
+        const server = (id: number, name: string, isNew: number) => [
+            id,
+            `S${id}`,
+            name,
+            host,
+            secure ? host : '',
+            0,
+            '',
+            isNew,
+            1,
+            1,
+            1001,
+        ];
         return { s_serverIp: [server(1, '晨曦', 0), server(2, '暮光', 1)], newgs: [2], recommend_gs: 2, newgs2: [] };
     },
     '/get_notify': () => ({ v: 1, content: NOTICE, new_gs_ts: 0 }),

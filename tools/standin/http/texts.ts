@@ -17,7 +17,11 @@ export const texts: Record<string, Service> = {
             report.msg ??= fields.data;
         }
         // Control characters could write anywhere on the terminal.
-        console.log(`Client error: ${String(report.msg).replace(/[\x00-\x09\x0b-\x1f\x7f-\x9f]/g, ' ').slice(0, 4000)}`);
+        console.log(
+            `Client error: ${String(report.msg)
+                .replace(/[\x00-\x09\x0b-\x1f\x7f-\x9f]/g, ' ')
+                .slice(0, 4000)}`,
+        );
         return 'ok';
     },
 };

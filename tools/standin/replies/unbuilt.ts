@@ -3,5 +3,12 @@ import { MsgBuddy, MsgChat } from '#game';
 import { on } from '../game/answers';
 import { body } from '../game/Connection';
 
-on(MsgBuddy.QueryRandBuddyReq, c => c.send(MsgBuddy, 22, 0, body(() => {})));
+on(MsgBuddy.QueryRandBuddyReq, c =>
+    c.send(
+        MsgBuddy,
+        22,
+        0,
+        body(() => {}),
+    ),
+);
 on(MsgChat.GetOfflineMsgReq, c => c.send(MsgChat, 9));

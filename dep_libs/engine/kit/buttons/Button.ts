@@ -16,13 +16,17 @@ export class Button extends Pressable {
         this._touchChildren = false;
     }
 
-    get label(): string { return this._label; }
+    get label(): string {
+        return this._label;
+    }
     set label(v: string) {
         this._label = v ?? '';
         if (this._labelPart) this._labelPart.text = this._label;
     }
 
-    get icon(): string | Texture { return this._icon; }
+    get icon(): string | Texture {
+        return this._icon;
+    }
     set icon(v: string | Texture) {
         this._icon = v ?? '';
         if (this._iconPart) this._iconPart.source = this._icon;

@@ -8,10 +8,16 @@ export class RadioButton extends ToggleButton {
     _group: RadioButtonGroup | null = null;
     _groupName = '';
 
-    get value(): any { return this._value; }
-    set value(v: any) { this._value = v; }
+    get value(): any {
+        return this._value;
+    }
+    set value(v: any) {
+        this._value = v;
+    }
 
-    get group(): RadioButtonGroup | null { return this._group; }
+    get group(): RadioButtonGroup | null {
+        return this._group;
+    }
     set group(v: RadioButtonGroup | null) {
         if (v === this._group) return;
         if (this._onStage) this._group?._leave(this);
@@ -20,13 +26,17 @@ export class RadioButton extends ToggleButton {
     }
 
     /** Names are the same for all windows, so begin one with the name of its skin. */
-    get groupName(): string { return this._groupName; }
+    get groupName(): string {
+        return this._groupName;
+    }
     set groupName(v: string) {
         this._groupName = v ?? '';
         this.group = v ? RadioButtonGroup.of(v) : null;
     }
 
-    override get selected(): boolean { return this._selected; }
+    override get selected(): boolean {
+        return this._selected;
+    }
     override set selected(v: boolean) {
         const group = this._onStage ? this._group : null;
         if (group && v) group.selection = this;

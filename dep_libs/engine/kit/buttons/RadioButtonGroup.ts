@@ -16,11 +16,13 @@ export class RadioButtonGroup extends EventDispatcher {
     /** The group of a name, which all windows share. */
     static of(name: string): RadioButtonGroup {
         let group = named.get(name);
-        if (!group) named.set(name, group = new RadioButtonGroup());
+        if (!group) named.set(name, (group = new RadioButtonGroup()));
         return group;
     }
 
-    get selection(): RadioButton | null { return this.chosen; }
+    get selection(): RadioButton | null {
+        return this.chosen;
+    }
     set selection(button: RadioButton | null) {
         this.chosen = button ?? null;
         this.value = button ? button._value : null;
@@ -30,7 +32,9 @@ export class RadioButtonGroup extends EventDispatcher {
     }
 
     /** Value of the selected button. Skins write "1" where code says 1. */
-    get selectedValue(): any { return this.chosen ? this.chosen._value : this.value; }
+    get selectedValue(): any {
+        return this.chosen ? this.chosen._value : this.value;
+    }
     set selectedValue(v: any) {
         const wanted = text(v);
         this.selection = [...this.buttons].find(b => text(b._value) === wanted) ?? null;
@@ -38,7 +42,9 @@ export class RadioButtonGroup extends EventDispatcher {
         this.value = v;
     }
 
-    get numRadioButtons(): number { return this.buttons.size; }
+    get numRadioButtons(): number {
+        return this.buttons.size;
+    }
 
     _join(button: RadioButton): void {
         this.buttons.add(button);

@@ -5,8 +5,12 @@ import { Button } from './Button';
 export class ToggleButton extends Button {
     _selected = false;
 
-    get selected(): boolean { return this._selected; }
-    set selected(v: boolean) { this._setSelected(!!v); }
+    get selected(): boolean {
+        return this._selected;
+    }
+    set selected(v: boolean) {
+        this._setSelected(!!v);
+    }
 
     _setSelected(v: boolean): void {
         if (v === this._selected) return;

@@ -8,7 +8,9 @@ export class LayoutBase {
     _target: Group | null = null;
     _virtual = false;
 
-    get target(): Group | null { return this._target; }
+    get target(): Group | null {
+        return this._target;
+    }
     set target(v: Group | null) {
         if (v === this._target) return;
         this._target = v;
@@ -16,7 +18,9 @@ export class LayoutBase {
     }
 
     /** Whether rows out of sight may be left out; the data group sets it. */
-    get useVirtualLayout(): boolean { return this._virtual; }
+    get useVirtualLayout(): boolean {
+        return this._virtual;
+    }
     set useVirtualLayout(v: boolean) {
         if (v === this._virtual) return;
         this._virtual = v;
@@ -41,10 +45,14 @@ export class LayoutBase {
     setTypicalSize(_width: number, _height: number): void {}
 
     /** Whether the height that the content asks for depends on the width that it gets. */
-    get heightFollowsWidth(): boolean { return false; }
+    get heightFollowsWidth(): boolean {
+        return false;
+    }
 
     /** Length of the content along which the layout runs; 0 when it doesn't know. */
-    get totalElementSize(): number { return 0; }
+    get totalElementSize(): number {
+        return 0;
+    }
 
     /** The group is measured and laid out again. */
     changed(): void {

@@ -17,19 +17,34 @@ export abstract class LinearLayout extends PaddedLayout {
         super();
     }
 
-    get gap(): number { return this._gap; }
-    set gap(v: number) { this._gap = +v || 0; this.changed(); }
+    get gap(): number {
+        return this._gap;
+    }
+    set gap(v: number) {
+        this._gap = +v || 0;
+        this.changed();
+    }
 
-    override get totalElementSize(): number { return this.total; }
+    override get totalElementSize(): number {
+        return this.total;
+    }
 
-    private get padBefore(): number { return this.upright ? this._padTop : this._padLeft; }
-    private get padAfter(): number { return this.upright ? this._padBottom : this._padRight; }
-    private get padCross(): number { return this.upright ? this._padLeft + this._padRight : this._padTop + this._padBottom; }
+    private get padBefore(): number {
+        return this.upright ? this._padTop : this._padLeft;
+    }
+    private get padAfter(): number {
+        return this.upright ? this._padBottom : this._padRight;
+    }
+    private get padCross(): number {
+        return this.upright ? this._padLeft + this._padRight : this._padTop + this._padBottom;
+    }
 
     override measure(): void {
         const target = this._target;
         if (!target) return;
-        let main = 0, cross = 0, count = 0;
+        let main = 0,
+            cross = 0,
+            count = 0;
         if (this._virtual) {
             count = target.numElements;
             main = this.sumOfLengths(count);
@@ -58,7 +73,8 @@ export abstract class LinearLayout extends PaddedLayout {
 
     private placeAll(elements: UIElement[], width: number, height: number): void {
         const room = (this.upright ? height : width) - this.padBefore - this.padAfter - Math.max(0, elements.length - 1) * this._gap;
-        let used = 0, percent = 0;
+        let used = 0,
+            percent = 0;
         for (const e of elements) {
             const share = this.upright ? e._percentH : e._percentW;
             if (isNaN(share)) used += this.upright ? e._ownH : e._ownW;
@@ -66,11 +82,15 @@ export abstract class LinearLayout extends PaddedLayout {
         }
         const spare = Math.max(0, room - used);
         // Elements with a share of the room leave nothing to align.
-        const align = percent ? 0 : SHARE[this.upright ? this._alignY : this._alignX] ?? 0;
-        let at = this.padBefore + Math.max(0, Math.round((room - used) * align)), reach = 0;
+        const align = percent ? 0 : (SHARE[this.upright ? this._alignY : this._alignX] ?? 0);
+        let at = this.padBefore + Math.max(0, Math.round((room - used) * align)),
+            reach = 0;
         for (const e of elements) {
             const share = this.upright ? e._percentH : e._percentW;
-            reach = Math.max(reach, this.put(e, at, width, height, isNaN(share) ? NaN : Math.floor(spare * share / Math.max(100, percent))));
+            reach = Math.max(
+                reach,
+                this.put(e, at, width, height, isNaN(share) ? NaN : Math.floor((spare * share) / Math.max(100, percent))),
+            );
             at += (this.upright ? e._h : e._w) + this._gap;
         }
         this.total = at - (elements.length ? this._gap : 0) + this.padAfter;
@@ -79,12 +99,15 @@ export abstract class LinearLayout extends PaddedLayout {
 
     /** Gives an element its place; answers how far it reaches across. */
     private put(e: UIElement, at: number, width: number, height: number, length = NaN): number {
-        const room = (this.upright ? width : height) - this.padCross, align = this.upright ? this._alignX : this._alignY;
-        const share = this.upright ? e._percentW : e._percentH, start = this.upright ? this._padLeft : this._padTop;
-        const cross = align === 'justify' || align === 'contentJustify' ? room : isNaN(share) ? NaN : Math.round(room * share / 100);
+        const room = (this.upright ? width : height) - this.padCross,
+            align = this.upright ? this._alignX : this._alignY;
+        const share = this.upright ? e._percentW : e._percentH,
+            start = this.upright ? this._padLeft : this._padTop;
+        const cross = align === 'justify' || align === 'contentJustify' ? room : isNaN(share) ? NaN : Math.round((room * share) / 100);
         if (this.upright) e._setBox(cross, length);
         else e._setBox(length, cross);
-        const size = this.upright ? e._w : e._h, off = start + Math.round((room - size) * (SHARE[align] ?? 0));
+        const size = this.upright ? e._w : e._h,
+            off = start + Math.round((room - size) * (SHARE[align] ?? 0));
         if (this.upright) e._place(off, at);
         else e._place(at, off);
         return off + size;
@@ -136,10 +159,14 @@ export abstract class LinearLayout extends PaddedLayout {
 
     /** First and last row that the view touches. */
     private inSight(): [first: number, last: number] {
-        const view = this.view(), count = this._target!.numElements;
+        const view = this.view(),
+            count = this._target!.numElements;
         if (!view) return [0, count - 1];
-        const start = this.upright ? view.y : view.x, end = start + (this.upright ? view.height : view.width);
-        let at = this.padBefore, first = -1, last = -1;
+        const start = this.upright ? view.y : view.x,
+            end = start + (this.upright ? view.height : view.width);
+        let at = this.padBefore,
+            first = -1,
+            last = -1;
         for (let i = 0; i < count; i++) {
             const next = at + this.lengthOf(i);
             if (first < 0 && next > start) first = i;
@@ -151,10 +178,13 @@ export abstract class LinearLayout extends PaddedLayout {
     }
 
     private placeShown(target: DataGroup, width: number, height: number): void {
-        const count = target.numElements, view = this.view();
+        const count = target.numElements,
+            view = this.view();
         const end = !view ? Infinity : this.upright ? view.y + view.height : view.x + view.width;
         const [first, expected] = this.inSight();
-        let at = this.padBefore + this.sumOfLengths(first) + first * this._gap, reach = 0, last = first - 1;
+        let at = this.padBefore + this.sumOfLengths(first) + first * this._gap,
+            reach = 0,
+            last = first - 1;
         target.startVirtualRows(first, expected);
         for (let i = first; i < count && at < end; i++) {
             const row = target.getVirtualElementAt(i);

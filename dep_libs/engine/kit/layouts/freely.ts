@@ -2,7 +2,8 @@ import type { UIContainer } from '../UIContainer';
 
 /** Room that children need where their constraints put them. */
 export function measureFreely(target: UIContainer): void {
-    let width = 0, height = 0;
+    let width = 0,
+        height = 0;
     for (const c of target._members()) {
         width = Math.max(width, need(c._ownW, c._atLeft, c._atRight, c._centerX, c._x - c._anchorX));
         height = Math.max(height, need(c._ownH, c._atTop, c._atBottom, c._centerY, c._y - c._anchorY));
@@ -18,7 +19,8 @@ function need(size: number, near: number, far: number, centre: number, at: numbe
 
 /** Puts each child where its constraints say; a coordinate without any is left alone, so that tweens may move it. */
 export function arrangeFreely(target: UIContainer, width: number, height: number): void {
-    let reachX = 0, reachY = 0;
+    let reachX = 0,
+        reachY = 0;
     for (const c of target._members()) {
         c._setBox(stretch(width, c._atLeft, c._atRight, c._percentW), stretch(height, c._atTop, c._atBottom, c._percentH));
         const x = place(width, c._w, c._atLeft, c._atRight, c._centerX, c._x - c._anchorX);
@@ -32,7 +34,7 @@ export function arrangeFreely(target: UIContainer, width: number, height: number
 
 function stretch(room: number, near: number, far: number, percent: number): number {
     if (!isNaN(near) && !isNaN(far)) return Math.max(0, room - near - far);
-    return isNaN(percent) ? NaN : Math.round(room * percent / 100);
+    return isNaN(percent) ? NaN : Math.round((room * percent) / 100);
 }
 
 function place(room: number, size: number, near: number, far: number, centre: number, at: number): number {

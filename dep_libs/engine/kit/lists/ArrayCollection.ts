@@ -7,7 +7,12 @@ export type CollectionChange = 'add' | 'remove' | 'update' | 'replace' | 'refres
 export class CollectionEvent extends Event {
     static readonly COLLECTION_CHANGE = 'collectionChange';
 
-    constructor(readonly kind: CollectionChange, readonly location = -1, readonly items: readonly any[] = [], readonly oldItems: readonly any[] = []) {
+    constructor(
+        readonly kind: CollectionChange,
+        readonly location = -1,
+        readonly items: readonly any[] = [],
+        readonly oldItems: readonly any[] = [],
+    ) {
         super(CollectionEvent.COLLECTION_CHANGE);
     }
 }
@@ -23,7 +28,9 @@ export class ArrayCollection<T = any> extends EventDispatcher {
         this.items = source;
     }
 
-    get source(): T[] { return this.items; }
+    get source(): T[] {
+        return this.items;
+    }
     /** Takes another array over; the old one stays as it is. */
     set source(v: T[]) {
         const isSame = v === this.items;
@@ -31,12 +38,20 @@ export class ArrayCollection<T = any> extends EventDispatcher {
         this.tell(isSame ? 'refresh' : 'reset');
     }
 
-    get length(): number { return this.items.length; }
+    get length(): number {
+        return this.items.length;
+    }
 
-    getItemAt(index: number): T | undefined { return this.items[index]; }
-    getItemIndex(item: T): number { return this.items.indexOf(item); }
+    getItemAt(index: number): T | undefined {
+        return this.items[index];
+    }
+    getItemIndex(item: T): number {
+        return this.items.indexOf(item);
+    }
 
-    addItem(item: T): void { this.addItemAt(item, this.items.length); }
+    addItem(item: T): void {
+        this.addItemAt(item, this.items.length);
+    }
 
     addItemAt(item: T, index: number): void {
         index = Math.max(0, Math.min(index, this.items.length));
@@ -60,10 +75,14 @@ export class ArrayCollection<T = any> extends EventDispatcher {
     }
 
     /** Leaves the array, which may be a manager's, as it is, and goes on with an empty one. */
-    removeAll(): void { this.source = []; }
+    removeAll(): void {
+        this.source = [];
+    }
 
     /** Same as setting `source`, also for the array that is there. */
-    replaceAll(source: T[]): void { this.source = source; }
+    replaceAll(source: T[]): void {
+        this.source = source;
+    }
 
     /** The item's own values have changed. */
     itemUpdated(item: T): void {
@@ -72,10 +91,13 @@ export class ArrayCollection<T = any> extends EventDispatcher {
     }
 
     /** The array was sorted or changed directly. */
-    refresh(): void { this.tell('refresh'); }
+    refresh(): void {
+        this.tell('refresh');
+    }
 
     private tell(kind: CollectionChange, location?: number, items?: unknown[], oldItems?: unknown[]): void {
         this.version++;
-        if (this.hasEventListener(CollectionEvent.COLLECTION_CHANGE)) this.dispatchEvent(new CollectionEvent(kind, location, items, oldItems));
+        if (this.hasEventListener(CollectionEvent.COLLECTION_CHANGE))
+            this.dispatchEvent(new CollectionEvent(kind, location, items, oldItems));
     }
 }

@@ -33,7 +33,9 @@ export class DataGroup extends Group {
     /** The data changed while the layout placed rows. */
     private changedMeanwhile = false;
 
-    get dataProvider(): ArrayCollection | null { return this._provider; }
+    get dataProvider(): ArrayCollection | null {
+        return this._provider;
+    }
     set dataProvider(v: ArrayCollection | null) {
         if (v === this._provider) return;
         this._provider?.removeEventListener(CollectionEvent.COLLECTION_CHANGE, this._collectionChanged, this);
@@ -45,7 +47,9 @@ export class DataGroup extends Group {
         this.refreshRows();
     }
 
-    get itemRenderer(): RendererClass | null { return this._renderer; }
+    get itemRenderer(): RendererClass | null {
+        return this._renderer;
+    }
     set itemRenderer(v: RendererClass | null) {
         if (v === this._renderer) return;
         this._renderer = v;
@@ -53,7 +57,9 @@ export class DataGroup extends Group {
     }
 
     /** Picks the class of each item's row; without an answer `itemRenderer` holds. */
-    get itemRendererFunction(): ((item: any) => RendererClass | null) | null { return this._rendererFor; }
+    get itemRendererFunction(): ((item: any) => RendererClass | null) | null {
+        return this._rendererFor;
+    }
     set itemRendererFunction(v: ((item: any) => RendererClass | null) | null) {
         if (v === this._rendererFor) return;
         this._rendererFor = v;
@@ -61,14 +67,18 @@ export class DataGroup extends Group {
     }
 
     /** Skin of rows whose class names none. */
-    get itemRendererSkinName(): SkinName { return this._itemSkin; }
+    get itemRendererSkinName(): SkinName {
+        return this._itemSkin;
+    }
     set itemRendererSkinName(v: SkinName) {
         if (v === this._itemSkin) return;
         this._itemSkin = v;
         this.renewRows();
     }
 
-    get useVirtualLayout(): boolean { return this._wantsVirtual; }
+    get useVirtualLayout(): boolean {
+        return this._wantsVirtual;
+    }
     set useVirtualLayout(v: boolean) {
         this._wantsVirtual = !!v;
         this.renewRows();
@@ -80,10 +90,14 @@ export class DataGroup extends Group {
     }
 
     /** Number of items, whether they have a row or not. */
-    override get numElements(): number { return this._provider?.length ?? 0; }
+    override get numElements(): number {
+        return this._provider?.length ?? 0;
+    }
 
     /** The row of an item; none while it is out of sight. */
-    override getElementAt(index: number): ItemRenderer | null { return this._rows[index] ?? null; }
+    override getElementAt(index: number): ItemRenderer | null {
+        return this._rows[index] ?? null;
+    }
 
     // What the program may override
 
@@ -116,7 +130,8 @@ export class DataGroup extends Group {
     // Following the collection
 
     _collectionChanged(e: CollectionEvent): void {
-        const at = e.location, n = e.items.length;
+        const at = e.location,
+            n = e.items.length;
         switch (e.kind) {
             case 'add':
                 if (at < this._rows.length) this._rows.splice(at, 0, ...new Array(n));
@@ -129,7 +144,8 @@ export class DataGroup extends Group {
                 }
                 this._rows.splice(at, n);
                 break;
-            case 'update': case 'replace':
+            case 'update':
+            case 'replace':
                 if (this._rows[at]) this.fill(this._rows[at], at, e.items[0]);
                 break;
             default:
@@ -168,7 +184,8 @@ export class DataGroup extends Group {
             this._membersChanged();
         }
         if (this._layout) this._layout.useVirtualLayout = this.isVirtual;
-        const count = this.numElements, all = this.dataIsNew || this.seen !== (items?.version ?? -1);
+        const count = this.numElements,
+            all = this.dataIsNew || this.seen !== (items?.version ?? -1);
         this.dataIsNew = false;
         this.seen = items?.version ?? -1;
         for (const row of this._children.slice()) {
@@ -195,7 +212,8 @@ export class DataGroup extends Group {
     }
 
     private makeRow(index: number): ItemRenderer | null {
-        const item = this._provider!.getItemAt(index), type = this.classFor(item);
+        const item = this._provider!.getItemAt(index),
+            type = this.classFor(item);
         const at = this.spare.findIndex(r => r.constructor === type);
         const row = at >= 0 ? this.spare.splice(at, 1)[0]! : this.newRow(type);
         if (!row) return null;
@@ -214,7 +232,9 @@ export class DataGroup extends Group {
 
     private newRow(type: Maker<ItemRenderer>): ItemRenderer | null {
         let row: ItemRenderer | null = null;
-        guard(() => { row = this.createOneRenderer(type); });
+        guard(() => {
+            row = this.createOneRenderer(type);
+        });
         return row;
     }
 

@@ -6,14 +6,26 @@ export class ItemRenderer extends Pressable {
     _itemIndex = -1;
     _selected = false;
 
-    get data(): any { return this._data; }
-    set data(v: any) { this._setData(v); }
+    get data(): any {
+        return this._data;
+    }
+    set data(v: any) {
+        this._setData(v);
+    }
 
-    get itemIndex(): number { return this._itemIndex; }
-    set itemIndex(v: number) { this._itemIndex = v; }
+    get itemIndex(): number {
+        return this._itemIndex;
+    }
+    set itemIndex(v: number) {
+        this._itemIndex = v;
+    }
 
-    get selected(): boolean { return this._selected; }
-    set selected(v: boolean) { this._setSelected(v); }
+    get selected(): boolean {
+        return this._selected;
+    }
+    set selected(v: boolean) {
+        this._setSelected(v);
+    }
 
     /** The same object again counts too: its values may have changed. */
     _setData(v: any): void {

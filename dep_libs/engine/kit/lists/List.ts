@@ -15,17 +15,33 @@ export class List extends DataGroup {
     _chosen: number[] = [];
     private shown: number[] = [];
 
-    get selectedIndex(): number { return this._chosen[0] ?? -1; }
-    set selectedIndex(v: number) { this.choose(v >= 0 ? [v] : []); }
+    get selectedIndex(): number {
+        return this._chosen[0] ?? -1;
+    }
+    set selectedIndex(v: number) {
+        this.choose(v >= 0 ? [v] : []);
+    }
 
-    get selectedItem(): any { return this._provider?.getItemAt(this.selectedIndex) ?? null; }
-    set selectedItem(v: any) { this.selectedIndex = this._provider?.getItemIndex(v) ?? -1; }
+    get selectedItem(): any {
+        return this._provider?.getItemAt(this.selectedIndex) ?? null;
+    }
+    set selectedItem(v: any) {
+        this.selectedIndex = this._provider?.getItemIndex(v) ?? -1;
+    }
 
-    get selectedIndices(): number[] { return this._chosen.slice(); }
-    set selectedIndices(v: number[]) { this.choose(v.slice()); }
+    get selectedIndices(): number[] {
+        return this._chosen.slice();
+    }
+    set selectedIndices(v: number[]) {
+        this.choose(v.slice());
+    }
 
-    get selectedItems(): any[] { return this._chosen.map(i => this._provider?.getItemAt(i)).filter(i => i !== undefined); }
-    set selectedItems(v: any[]) { this.choose(v.map(i => this._provider?.getItemIndex(i) ?? -1).filter(i => i >= 0)); }
+    get selectedItems(): any[] {
+        return this._chosen.map(i => this._provider?.getItemAt(i)).filter(i => i !== undefined);
+    }
+    set selectedItems(v: any[]) {
+        this.choose(v.map(i => this._provider?.getItemIndex(i) ?? -1).filter(i => i >= 0));
+    }
 
     isItemSelected(index: number): boolean {
         return this._chosen.includes(index);
@@ -52,7 +68,8 @@ export class List extends DataGroup {
         super.commitProperties();
         const count = this.numElements;
         if (this._chosen.some(i => i >= count)) this._chosen = this._chosen.filter(i => i < count);
-        const before = this.shown, now = this.shown = this._chosen.slice();
+        const before = this.shown,
+            now = (this.shown = this._chosen.slice());
         for (const i of before) if (!now.includes(i)) this.itemSelected(i, false);
         for (const i of now) this.itemSelected(i, true);
     }
@@ -64,9 +81,14 @@ export class List extends DataGroup {
 
     /** The selection stays with its items. */
     override _collectionChanged(e: CollectionEvent): void {
-        const n = e.items.length, at = e.location;
-        const move = (list: number[]) => (e.kind === 'add' ? list.map(i => (i >= at ? i + n : i))
-            : e.kind === 'remove' ? list.filter(i => i < at || i >= at + n).map(i => (i >= at ? i - n : i)) : list);
+        const n = e.items.length,
+            at = e.location;
+        const move = (list: number[]) =>
+            e.kind === 'add'
+                ? list.map(i => (i >= at ? i + n : i))
+                : e.kind === 'remove'
+                  ? list.filter(i => i < at || i >= at + n).map(i => (i >= at ? i - n : i))
+                  : list;
         this._chosen = move(this._chosen);
         this.shown = move(this.shown);
         super._collectionChanged(e);
@@ -80,8 +102,10 @@ export class List extends DataGroup {
     private tapped(target: DisplayObject | null): void {
         while (target && target._parent !== this) target = target._parent;
         if (!(target instanceof ItemRenderer)) return;
-        const itemIndex = target._itemIndex, data = { item: target._data, itemIndex, itemRenderer: target };
-        const before = this._chosen, is = before.includes(itemIndex);
+        const itemIndex = target._itemIndex,
+            data = { item: target._data, itemIndex, itemRenderer: target };
+        const before = this._chosen,
+            is = before.includes(itemIndex);
         if (this.allowMultipleSelection) this.choose(is ? before.filter(i => i !== itemIndex) : [itemIndex, ...before]);
         else if (!is) this.choose([itemIndex]);
         this.dispatchEventWith(List.ITEM_TAP, false, data);

@@ -6,7 +6,9 @@ import { List } from './List';
 export class TabBar extends List {
     _stack: ViewStack | null = null;
 
-    get viewStack(): ViewStack | null { return this._stack; }
+    get viewStack(): ViewStack | null {
+        return this._stack;
+    }
     set viewStack(v: ViewStack | null) {
         this._stack = v ?? null;
         if (!v) return;

@@ -1,8 +1,21 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import {
-    ArrayCollection, DataGroup, frameLoop, Group, HorizontalLayout, ItemRenderer, Label, List, Scroller, setClock, Stage, TileLayout, TouchDispatcher,
-    VerticalLayout, type LayoutBase,
+    ArrayCollection,
+    DataGroup,
+    frameLoop,
+    Group,
+    HorizontalLayout,
+    ItemRenderer,
+    Label,
+    List,
+    Scroller,
+    setClock,
+    Stage,
+    TileLayout,
+    TouchDispatcher,
+    VerticalLayout,
+    type LayoutBase,
 } from '#engine';
 
 let now = 1;
@@ -29,7 +42,10 @@ class Row extends ItemRenderer {
 
 /** A list in a scroller of 100 by 100 on a stage of its own. */
 function scrolled(source: any[], layout: LayoutBase = new VerticalLayout()) {
-    const stage = new Stage(), scroller = new Scroller(), list = new List(), data = new ArrayCollection(source);
+    const stage = new Stage(),
+        scroller = new Scroller(),
+        list = new List(),
+        data = new ArrayCollection(source);
     scroller.width = scroller.height = 100;
     list.itemRenderer = Row;
     list.layout = layout;
@@ -50,7 +66,10 @@ test('a long list builds only the rows in sight and removes the others from its 
     list.scrollV = 9990;
     frame();
     assert.deepEqual(rows(), [499, 500, 501, 502, 503, 504]);
-    assert.deepEqual((list.children as Row[]).map(r => r.data.id), rows());
+    assert.deepEqual(
+        (list.children as Row[]).map(r => r.data.id),
+        rows(),
+    );
     assert.equal(list.getElementAt(500)!.y, 10000);
     for (let v = 0; v < 5000; v += 7) {
         list.scrollV = v;
@@ -70,9 +89,17 @@ test('rows of any height: what is below a row that unfolds moves down, and the c
     frame();
     assert.deepEqual([list.contentHeight, list.scrollV, rows()], [190, 90, [1, 2, 3, 4]]);
 
-    const folding = new List(), below = new Label(), column = new Group();
+    const folding = new List(),
+        below = new Label(),
+        column = new Group();
     column.layout = new VerticalLayout();
-    Object.assign(folding, { itemRenderer: Row, layout: new VerticalLayout(), dataProvider: new ArrayCollection(numbers(3)), scrollEnabled: true, height: 0 });
+    Object.assign(folding, {
+        itemRenderer: Row,
+        layout: new VerticalLayout(),
+        dataProvider: new ArrayCollection(numbers(3)),
+        scrollEnabled: true,
+        height: 0,
+    });
     column.addChild(folding);
     column.addChild(below);
     new Stage().addChild(column);
@@ -86,10 +113,12 @@ test('rows of any height: what is below a row that unfolds moves down, and the c
 test('new data reaches rows that are there: the same objects too, and a shorter array leaves no empty view', () => {
     const reset = DataGroup.AUTO_RESET;
     DataGroup.AUTO_RESET = false;
-    const first = numbers(100), { list, data, rows } = scrolled(first);
+    const first = numbers(100),
+        { list, data, rows } = scrolled(first);
     list.scrollV = 1000;
     frame();
-    const row = list.getElementAt(50) as Row, drawn = row.drawn;
+    const row = list.getElementAt(50) as Row,
+        drawn = row.drawn;
     data.replaceAll(data.source);
     frame();
     assert.deepEqual([row.drawn, list.scrollV, list.getElementAt(50)], [drawn + 1, 1000, row]);
@@ -109,7 +138,8 @@ test('new data reaches rows that are there: the same objects too, and a shorter 
 });
 
 test('rows and selection follow their items when others come and go', () => {
-    const { list, data, touch, scroller } = scrolled(numbers(4)), log: number[] = [];
+    const { list, data, touch, scroller } = scrolled(numbers(4)),
+        log: number[] = [];
     list.addEventListener('change', e => log.push(e.data.itemIndex));
     list.selectedIndex = 99;
     list.selectedIndex = 2;
@@ -140,10 +170,16 @@ test('rows and selection follow their items when others come and go', () => {
 });
 
 test('tiles fill rows, or columns where rows are asked for, and share spare width', () => {
-    const across = new TileLayout(), down = new TileLayout();
+    const across = new TileLayout(),
+        down = new TileLayout();
     Object.assign(across, { requestedColumnCount: 2, verticalGap: 10, columnAlign: 'justifyUsingWidth', horizontalAlign: 'justify' });
     Object.assign(down, { requestedRowCount: 2, horizontalGap: 10 });
-    const a = scrolled(numbers(101), across), b = scrolled(numbers(101), down), at = (l: List, i: number) => { const r = l.getElementAt(i)!; return [r.x, r.y, r.width]; };
+    const a = scrolled(numbers(101), across),
+        b = scrolled(numbers(101), down),
+        at = (l: List, i: number) => {
+            const r = l.getElementAt(i)!;
+            return [r.x, r.y, r.width];
+        };
     a.list.width = 120;
     a.scroller.width = 120;
     frame();
@@ -155,7 +191,8 @@ test('tiles fill rows, or columns where rows are asked for, and share spare widt
 });
 
 test('a dragged scroller takes the finger over: cancel instead of a tap; it bounces, rests inside and tells both ends', () => {
-    const { list, scroller, touch, rows } = scrolled(numbers(100)), log: string[] = [];
+    const { list, scroller, touch, rows } = scrolled(numbers(100)),
+        log: string[] = [];
     for (const type of ['changeStart', 'changeEnd']) scroller.addEventListener(type, () => log.push(type));
     const row = list.getElementAt(1)!;
     for (const type of ['touchCancel', 'touchTap', 'touchEnd']) row.addEventListener(type, () => log.push(type));
@@ -203,7 +240,9 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
 
 test('a row that fails, or changes the data while it is placed, leaves the list in order', t => {
     const told: unknown[] = [];
-    t.mock.method(console, 'error', (e: Error) => { told.push(e.message); });
+    t.mock.method(console, 'error', (e: Error) => {
+        told.push(e.message);
+    });
     const { list, data, rows } = scrolled([]);
     class Moody extends Row {
         override dataChanged(): void {
@@ -222,7 +261,11 @@ test('a row that fails, or changes the data while it is placed, leaves the list 
 });
 
 test('of nested scrollers the one moves whose way the finger goes, and none while its content fits', () => {
-    const stage = new Stage(), outer = new Scroller(), pages = new Group(), inner = scrolled(numbers(100)), touch = new TouchDispatcher(stage);
+    const stage = new Stage(),
+        outer = new Scroller(),
+        pages = new Group(),
+        inner = scrolled(numbers(100)),
+        touch = new TouchDispatcher(stage);
     outer.width = outer.height = 100;
     pages.layout = new HorizontalLayout();
     const next = new Label();

@@ -13,14 +13,18 @@ export class ProgressBar extends Range {
     private goal = 0;
 
     /** "ltr", "rtl", "ttb" or "btt". */
-    get direction(): string { return this._direction; }
+    get direction(): string {
+        return this._direction;
+    }
     set direction(v: string) {
         this._direction = v;
         this._mark(Step.layout);
     }
 
     /** The value that the bar shows at this moment. */
-    get shownValue(): number { return this.slide.at; }
+    get shownValue(): number {
+        return this.slide.at;
+    }
 
     override partAdded(name: string, part: any): void {
         super.partAdded(name, part);
@@ -50,13 +54,19 @@ export class ProgressBar extends Range {
         super._arrange(width, height);
         const thumb = this.thumbPart;
         if (!thumb) return;
-        const span = this._max - this._min, part = span > 0 ? Math.max(0, Math.min(1, (this.slide.at - this._min) / span)) : 0;
-        const w = thumb._w, h = thumb._h, upright = this._direction === 'ttb' || this._direction === 'btt';
-        const grid = (thumb as Image).scale9Grid ?? (thumb as Image).texture?.scale9Grid, picture = (thumb as Image).texture;
+        const span = this._max - this._min,
+            part = span > 0 ? Math.max(0, Math.min(1, (this.slide.at - this._min) / span)) : 0;
+        const w = thumb._w,
+            h = thumb._h,
+            upright = this._direction === 'ttb' || this._direction === 'btt';
+        const grid = (thumb as Image).scale9Grid ?? (thumb as Image).texture?.scale9Grid,
+            picture = (thumb as Image).texture;
         // Round ends keep their shape down to the smallest fill.
         const ends = !grid || !picture ? 0 : upright ? picture.height - grid.height : picture.width - grid.width;
-        const full = upright ? h : w, length = part > 0 ? Math.max(Math.min(ends, full), Math.round(full * part)) : 0;
-        const x = thumb._x - thumb._anchorX, y = thumb._y - thumb._anchorY;
+        const full = upright ? h : w,
+            length = part > 0 ? Math.max(Math.min(ends, full), Math.round(full * part)) : 0;
+        const x = thumb._x - thumb._anchorX,
+            y = thumb._y - thumb._anchorY;
         if (upright) thumb._setBox(w, length);
         else thumb._setBox(length, h);
         // The other directions need a bar that is pinned, so that the layout puts it back each time.

@@ -8,19 +8,25 @@ export class Range extends Component {
     _value = 0;
     snapInterval = 0;
 
-    get minimum(): number { return this._min; }
+    get minimum(): number {
+        return this._min;
+    }
     set minimum(v: number) {
         this._min = +v || 0;
         this._mark(Step.props);
     }
 
-    get maximum(): number { return this._max; }
+    get maximum(): number {
+        return this._max;
+    }
     set maximum(v: number) {
         this._max = +v || 0;
         this._mark(Step.props);
     }
 
-    get value(): number { return this._value; }
+    get value(): number {
+        return this._value;
+    }
     set value(v: number) {
         this._value = +v || 0;
         this._mark(Step.props);

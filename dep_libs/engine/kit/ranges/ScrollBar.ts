@@ -18,7 +18,9 @@ export abstract class ScrollBar extends Component {
         this._touchEnabled = false;
     }
 
-    get scroller(): Scroller | null { return this._followed; }
+    get scroller(): Scroller | null {
+        return this._followed;
+    }
     set scroller(v: Scroller | null) {
         const old = this._followed;
         this._followed = v ?? null;
@@ -45,10 +47,14 @@ export abstract class ScrollBar extends Component {
 
     override _arrange(width: number, height: number): void {
         super._arrange(width, height);
-        const t = this.thumbPart, view = this._followed?._viewport;
+        const t = this.thumbPart,
+            view = this._followed?._viewport;
         if (!t || !view) return;
-        const [length, shown, content, at] = this.upright ? [height, view._h, view.contentHeight, view._scrollV] : [width, view._w, view.contentWidth, view._scrollH];
-        const all = Math.max(1, content, shown), size = Math.round(Math.max(Math.min(length, SHORTEST), length * shown / all));
+        const [length, shown, content, at] = this.upright
+            ? [height, view._h, view.contentHeight, view._scrollV]
+            : [width, view._w, view.contentWidth, view._scrollH];
+        const all = Math.max(1, content, shown),
+            size = Math.round(Math.max(Math.min(length, SHORTEST), (length * shown) / all));
         const place = Math.round((length - size) * Math.max(0, Math.min(1, at / (all - shown || 1))));
         if (this.upright) {
             t._setBox(t._w, size);

@@ -26,7 +26,8 @@ export abstract class Slider extends Range {
 
     override _arrange(width: number, height: number): void {
         super._arrange(width, height);
-        const t = this.thumbPart, part = (this._value - this._min) / (this._max - this._min || 1);
+        const t = this.thumbPart,
+            part = (this._value - this._min) / (this._max - this._min || 1);
         if (t && this.upright) t._place(t._x - t._anchorX, Math.round((height - t._h) * (1 - part)));
         else if (t) t._place(Math.round((width - t._w) * part), t._y - t._anchorY);
     }
@@ -42,9 +43,14 @@ export abstract class Slider extends Range {
     }
 
     private drag(e: TouchEvent): void {
-        const p = this.globalToLocal(e.stageX, e.stageY), t = this.thumbPart, before = this._value;
-        const part = this.upright ? 1 - (p.y - (t?._h ?? 0) / 2) / (this._h - (t?._h ?? 0) || 1) : (p.x - (t?._w ?? 0) / 2) / (this._w - (t?._w ?? 0) || 1);
-        const step = this.snapInterval, value = this._min + Math.max(0, Math.min(1, part)) * (this._max - this._min);
+        const p = this.globalToLocal(e.stageX, e.stageY),
+            t = this.thumbPart,
+            before = this._value;
+        const part = this.upright
+            ? 1 - (p.y - (t?._h ?? 0) / 2) / (this._h - (t?._h ?? 0) || 1)
+            : (p.x - (t?._w ?? 0) / 2) / (this._w - (t?._w ?? 0) || 1);
+        const step = this.snapInterval,
+            value = this._min + Math.max(0, Math.min(1, part)) * (this._max - this._min);
         this.value = step > 0 ? this._min + Math.round((value - this._min) / step) * step : value;
         if (this._value !== before) this.dispatchEventWith(Event.CHANGE);
     }

@@ -5,8 +5,13 @@ export class PathBinding {
     private watches = false;
 
     /** @param paths which of the pieces are paths, by their place */
-    constructor(private readonly target: any, private readonly property: string, private readonly pieces: readonly unknown[],
-        private readonly paths: readonly number[], private readonly find: (name: string) => any) {}
+    constructor(
+        private readonly target: any,
+        private readonly property: string,
+        private readonly pieces: readonly unknown[],
+        private readonly paths: readonly number[],
+        private readonly find: (name: string) => any,
+    ) {}
 
     /** Takes the values of a component, and those that come later while it `watches`; null leaves the property as it is. */
     follow(host: object | null, watches = false): void {
@@ -45,7 +50,7 @@ const watched = new WeakMap<object, Map<string, Set<() => void>>>();
 /** Calls back on each change of a property, until the answered function is called. */
 function watch(object: object, key: string, changed: () => void): () => void {
     let keys = watched.get(object);
-    if (!keys) watched.set(object, keys = new Map());
+    if (!keys) watched.set(object, (keys = new Map()));
     let calls = keys.get(key);
     if (!calls) {
         calls = new Set();
@@ -54,7 +59,9 @@ function watch(object: object, key: string, changed: () => void): () => void {
     }
     const all = calls;
     all.add(changed);
-    return () => { all.delete(changed); };
+    return () => {
+        all.delete(changed);
+    };
 }
 
 /** Puts an accessor in front of the property; false for one that can't be changed. */

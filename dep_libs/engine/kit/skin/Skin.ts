@@ -30,32 +30,46 @@ export class Skin extends EventDispatcher {
     minHeight = 0;
     maxHeight = Infinity;
 
-    get hostComponent(): Component | null { return this._host; }
+    get hostComponent(): Component | null {
+        return this._host;
+    }
 
     /** Size of a component that is given none; without it, the content's. */
-    get width(): number { return this._width; }
+    get width(): number {
+        return this._width;
+    }
     set width(v: number) {
         this._width = v;
         this._host?.invalidateSize();
     }
 
-    get height(): number { return this._height; }
+    get height(): number {
+        return this._height;
+    }
     set height(v: number) {
         this._height = v;
         this._host?.invalidateSize();
     }
 
-    get elementsContent(): DisplayObject[] { return this._elements; }
-    set elementsContent(v: DisplayObject[]) { this._elements = v; }
+    get elementsContent(): DisplayObject[] {
+        return this._elements;
+    }
+    set elementsContent(v: DisplayObject[]) {
+        this._elements = v;
+    }
 
     /** Names of the states, in their order; the first one holds at the start. */
-    get states(): string[] { return [...this._overrides.keys()]; }
+    get states(): string[] {
+        return [...this._overrides.keys()];
+    }
 
     hasState(name: string): boolean {
         return this._overrides.has(name);
     }
 
-    get currentState(): string { return this._state; }
+    get currentState(): string {
+        return this._state;
+    }
     /** A state that the skin lacks shows it as it is without any. */
     set currentState(name: string) {
         if (name === '') name = this.states[0] ?? '';
@@ -65,7 +79,8 @@ export class Skin extends EventDispatcher {
 
     private show(name: string): void {
         if (name === this._state) return;
-        const before = this._overrides.get(this._state), now = this._overrides.get(name);
+        const before = this._overrides.get(this._state),
+            now = this._overrides.get(name);
         if (before) for (let i = before.length - 1; i >= 0; i--) before[i]!.remove(this);
         this._state = name;
         if (now) for (const o of now) o.apply(this);

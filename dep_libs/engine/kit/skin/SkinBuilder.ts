@@ -86,7 +86,9 @@ export class SkinBuilder {
             if (instance instanceof Skin) {
                 instance.skinParts = parts;
                 for (const [state, changes] of Object.entries(record.$s ?? {})) instance._overrides.set(state, this.overrides(changes));
-            } else for (const id of parts) Object.defineProperty(instance, id, { value: objects[id], writable: true, enumerable: true, configurable: true });
+            } else
+                for (const id of parts)
+                    Object.defineProperty(instance, id, { value: objects[id], writable: true, enumerable: true, configurable: true });
         } finally {
             [this.skinClass, this.skinName, this.target, this.objects, this.deferred] = before;
         }
@@ -106,7 +108,7 @@ export class SkinBuilder {
         const type = element.$t as string;
         if (type === 'Object') {
             const { $t, ...values } = element;
-            return this.objects[id] = values;
+            return (this.objects[id] = values);
         }
         if (type === 'tween.TweenItem' || type === 'TweenItem') return this.createGrelmTweenItem(id);
         let Type = findType(type);
@@ -114,7 +116,7 @@ export class SkinBuilder {
             reportOnce(`${this.skinName}: "${id}" is of an unknown class "${type}".`);
             Type = findType('Component')!;
         }
-        const object = this.objects[id] = new Type();
+        const object = (this.objects[id] = new Type());
         return this.addCommonProperty(id, object);
     }
 
@@ -130,14 +132,32 @@ export class SkinBuilder {
         for (const key in element) {
             const value = element[key];
             switch (key) {
-                case '$t': case '$eleC': case '$sId': break;
-                case 'layout': case 'viewport': object[key] = this.get(value); break;
-                case 'mask': object.mask = this.objects[value] ?? null; break;
-                case 'scale9Grid': object.scale9Grid = parseRectangle(value); break;
-                case 'skinName': case 'itemRendererSkinName': this.deferred.push([object, key, value]); break;
-                case 'dataProvider': object.dataProvider = new ArrayCollection(Array.isArray(value) ? value : value.source); break;
-                case 'items': object.items = (value as string[]).map(i => this.get(i)); break;
-                default: object[key] = value;
+                case '$t':
+                case '$eleC':
+                case '$sId':
+                    break;
+                case 'layout':
+                case 'viewport':
+                    object[key] = this.get(value);
+                    break;
+                case 'mask':
+                    object.mask = this.objects[value] ?? null;
+                    break;
+                case 'scale9Grid':
+                    object.scale9Grid = parseRectangle(value);
+                    break;
+                case 'skinName':
+                case 'itemRendererSkinName':
+                    this.deferred.push([object, key, value]);
+                    break;
+                case 'dataProvider':
+                    object.dataProvider = new ArrayCollection(Array.isArray(value) ? value : value.source);
+                    break;
+                case 'items':
+                    object.items = (value as string[]).map(i => this.get(i));
+                    break;
+                default:
+                    object[key] = value;
             }
         }
         const content = element.$eleC as string[] | undefined;
@@ -147,7 +167,7 @@ export class SkinBuilder {
 
     /** An item of a tween group with its steps. */
     createGrelmTweenItem(id: string): any {
-        const item: any = this.objects[id] = new (findType('TweenItem')!)();
+        const item: any = (this.objects[id] = new (findType('TweenItem')!)());
         for (const [key, value] of Object.entries(this.skinClass[id] as ElementRecord)) {
             if (key === '$t' || key === 'target') continue;
             if (key === 'paths') item.paths = (value as string[]).map(step => this.createTweenStep(step));
@@ -158,7 +178,7 @@ export class SkinBuilder {
 
     private createTweenStep(id: string): any {
         const { $t, props, ...rest } = this.skinClass[id] as ElementRecord;
-        return this.objects[id] = { ...rest, isSet: $t.endsWith('Set'), props: props ? this.get(props) : {} };
+        return (this.objects[id] = { ...rest, isSet: $t.endsWith('Set'), props: props ? this.get(props) : {} });
     }
 
     private bind({ $bt, $bp, $bd, $bc = $bd.map((_, i) => i) }: BindingRecord): void {
@@ -177,16 +197,24 @@ export class SkinBuilder {
     private overrides(state: StateRecord): Override[] {
         return [
             ...(state.$saI ?? []).map(a => new AddItem(a.target, a.property, a.position, a.relativeTo)),
-            ...(state.$ssP ?? []).map(p => new SetProperty(p.target, p.name, p.name === 'scale9Grid' ? parseRectangle(p.value as string) : p.value, p.$bd, p.$bc)),
+            ...(state.$ssP ?? []).map(
+                p => new SetProperty(p.target, p.name, p.name === 'scale9Grid' ? parseRectangle(p.value as string) : p.value, p.$bd, p.$bc),
+            ),
         ];
     }
 }
 
 class AddItem implements Override {
-    constructor(private target: string, private owner: string, private position: number, private before: string) {}
+    constructor(
+        private target: string,
+        private owner: string,
+        private position: number,
+        private before: string,
+    ) {}
 
     apply(skin: Skin): void {
-        const owner: DisplayObject | null = this.owner ? skin._objects[this.owner] : skin.hostComponent, item = skin._objects[this.target];
+        const owner: DisplayObject | null = this.owner ? skin._objects[this.owner] : skin.hostComponent,
+            item = skin._objects[this.target];
         if (!item || !(owner instanceof DisplayObjectContainer)) return;
         const next = this.position === 2 ? owner.getChildIndex(skin._objects[this.before]) : -1;
         owner.addChildAt(item, this.position === 0 ? 0 : next >= 0 ? next : owner.numChildren);
@@ -202,7 +230,13 @@ class SetProperty implements Override {
     private old: unknown;
     private binding: PathBinding | null = null;
 
-    constructor(private target: string, private name: string, private value: unknown, private pieces?: unknown[], private paths: number[] = []) {}
+    constructor(
+        private target: string,
+        private name: string,
+        private value: unknown,
+        private pieces?: unknown[],
+        private paths: number[] = [],
+    ) {}
 
     apply(skin: Skin): void {
         const target = this.target ? skin._objects[this.target] : skin;

@@ -14,16 +14,29 @@ const BASIC = new Set(['Array', 'Boolean', 'Number', 'String']);
 /** What stands among the shown elements without being one. */
 const UNSHOWN = new Set(['TweenGroup', 'RadioButtonGroup']);
 /** Where children go when no property is named. */
-const DEFAULT_PROPERTY: Record<string, string> = { Scroller: 'viewport', TweenGroup: 'items', TweenItem: 'paths', ArrayCollection: 'source' };
+const DEFAULT_PROPERTY: Record<string, string> = {
+    Scroller: 'viewport',
+    TweenGroup: 'items',
+    TweenItem: 'paths',
+    ArrayCollection: 'source',
+};
 const LISTS = new Set(['items', 'paths', 'source', 'elementsContent', 'dataProvider']);
 const KINDS: Record<string, Kind> = {
-    scale9Grid: 'Rectangle', width: 'Percentage', height: 'Percentage', skinName: 'Class', itemRenderer: 'Class', itemRendererSkinName: 'Class',
+    scale9Grid: 'Rectangle',
+    width: 'Percentage',
+    height: 'Percentage',
+    skinName: 'Class',
+    itemRenderer: 'Class',
+    itemRendererSkinName: 'Class',
 };
 const KEYWORDS: Record<string, unknown> = { true: true, false: false, null: null, undefined };
 const NOT_PROPERTIES = new Set(['id', 'class', 'states', 'includeIn', 'excludeFrom']);
 
 type Kind = 'number' | 'boolean' | 'string' | 'Rectangle' | 'Percentage' | 'Class' | 'any';
-interface Template { pieces: unknown[]; paths: number[] }
+interface Template {
+    pieces: unknown[];
+    paths: number[];
+}
 
 let unnamed = 0;
 
@@ -42,7 +55,10 @@ export class SkinCompiler {
     private inner = 0;
 
     /** @param isProgramClass whether the program has a component of that name, where its classes are not at hand */
-    constructor(private readonly file = '', private readonly isProgramClass: (name: string) => boolean = () => false) {}
+    constructor(
+        private readonly file = '',
+        private readonly isProgramClass: (name: string) => boolean = () => false,
+    ) {}
 
     /** Compiles a document; answers the full name of its skin. */
     parseReal(root: XmlElement, name = root.attributes.get('class') || `$skmlClass${unnamed++}`): string {
@@ -98,7 +114,8 @@ export class SkinCompiler {
             if (this.isInnerClass(node)) continue;
             this.addIds(node);
             if (node.space === TOOL_SPACE || this.isProperty(node)) continue;
-            const given = node.attributes.get('id'), id = given || `_${node.name}${this.ids.size}`;
+            const given = node.attributes.get('id'),
+                id = given || `_${node.name}${this.ids.size}`;
             if (given && !/^[A-Za-z_]\w*$/.test(given)) this.fault(node, `"${given}" is no name for a part`);
             if (this.elements.has(id)) this.fault(node, `"${id}" stands twice in this skin`);
             this.ids.set(node, id);
@@ -121,11 +138,13 @@ export class SkinCompiler {
     }
 
     private createConstructFunc(): void {
-        const { root, record } = this, top: ElementRecord = record.$bs = {};
+        const { root, record } = this,
+            top: ElementRecord = (record.$bs = {});
         const unshown: string[] = [];
         this.addAttributesToCodeBlock(root, top);
         for (const tools of this.inside(root)) {
-            if (tools.space === TOOL_SPACE && tools.name === 'Declarations') for (const node of this.inside(tools)) unshown.push(this.createFuncForNode(node));
+            if (tools.space === TOOL_SPACE && tools.name === 'Declarations')
+                for (const node of this.inside(tools)) unshown.push(this.createFuncForNode(node));
         }
         this.initlizeChildNode(root, top);
         if (unshown.length) top.$sId = [...unshown, ...(top.$sId ?? [])];
@@ -135,7 +154,7 @@ export class SkinCompiler {
     /** Writes the record of an element and of all inside it; answers its id. */
     private createFuncForNode(node: XmlElement): string {
         const id = this.ids.get(node)!;
-        const element: ElementRecord = this.record[id] = { $t: this.typeOf(node) };
+        const element: ElementRecord = (this.record[id] = { $t: this.typeOf(node) });
         this.addAttributesToCodeBlock(node, element);
         this.initlizeChildNode(node, element);
         if (node.name === 'To' || node.name === 'Set') this.gatherTweened(id, element);
@@ -147,16 +166,28 @@ export class SkinCompiler {
         const { $t, duration, ease, props, ...values } = element;
         if (props || !Object.keys(values).length) return;
         this.record[`${id}_props`] = { $t: 'Object', ...values };
-        this.record[id] = { $t, ...(duration === undefined ? {} : { duration }), ...(ease === undefined ? {} : { ease }), props: `${id}_props` };
+        this.record[id] = {
+            $t,
+            ...(duration === undefined ? {} : { duration }),
+            ...(ease === undefined ? {} : { ease }),
+            props: `${id}_props`,
+        };
     }
 
     private createBasicTypeForNode(node: XmlElement): unknown {
-        const text = node.children.filter(c => typeof c === 'string').join('').trim();
+        const text = node.children
+            .filter(c => typeof c === 'string')
+            .join('')
+            .trim();
         switch (node.name) {
-            case 'Array': return this.inside(node).map(c => this.plainValue(c));
-            case 'Boolean': return text !== '' && text !== 'false';
-            case 'Number': return parseFloat(text) || 0;
-            default: return text;
+            case 'Array':
+                return this.inside(node).map(c => this.plainValue(c));
+            case 'Boolean':
+                return text !== '' && text !== 'false';
+            case 'Number':
+                return parseFloat(text) || 0;
+            default:
+                return text;
         }
     }
 
@@ -175,7 +206,8 @@ export class SkinCompiler {
         const own = this.ids.get(node) ?? '';
         for (const key of [...node.attributes.keys()].sort()) {
             if (key.includes('.') || key.includes(':') || NOT_PROPERTIES.has(key)) continue;
-            const text = node.attributes.get(key)!, kind = this.kindOf(node, key);
+            const text = node.attributes.get(key)!,
+                kind = this.kindOf(node, key);
             const template = this.formatBinding(text);
             if (template) {
                 if (template.paths.length) this.addBinding(own, key, template);
@@ -214,14 +246,19 @@ export class SkinCompiler {
             case 'Percentage':
                 if (t.endsWith('%')) return [key === 'width' ? 'percentWidth' : 'percentHeight', this.number(t, key, node)];
                 return [key, this.number(t, key, node)];
-            case 'number': return [key, this.number(t, key, node)];
-            case 'boolean': return [key, t !== '' && t !== 'false'];
+            case 'number':
+                return [key, this.number(t, key, node)];
+            case 'boolean':
+                return [key, t !== '' && t !== 'false'];
             case 'Rectangle':
                 if (!/^\d+(\.\d+)?(\s*,\s*\d+(\.\d+)?){3}$/.test(t)) this.fault(node, `${key}: "${t}" is not "x,y,width,height"`);
                 return [key, t.replace(/\s/g, '')];
-            case 'Class': return [key, t];
-            case 'string': return [key, text];
-            default: return [key, byLooks(text)];
+            case 'Class':
+                return [key, t];
+            case 'string':
+                return [key, text];
+            default:
+                return [key, byLooks(text)];
         }
     }
 
@@ -237,15 +274,18 @@ export class SkinCompiler {
         const t = text.trim();
         if (!t.startsWith('{') || !t.endsWith('}')) return null;
         const paths: number[] = [];
-        const pieces = this.parseTemplates(t.slice(1, -1).trim()).map(p => p.trim()).filter(Boolean).map((piece, i) => {
-            if (/^['"]/.test(piece)) return piece.slice(1, -1).replace(/\\'/g, "'");
-            if (/^[\d-]/.test(piece)) return Number(piece) || 0;
-            if (!piece.includes('.') && Object.hasOwn(KEYWORDS, piece)) return KEYWORDS[piece];
-            piece = piece.replace(/^this\./, '');
-            paths.push(i);
-            const first = piece.split('.')[0]!;
-            return first === 'hostComponent' || this.elements.has(first) ? piece : `hostComponent.${piece}`;
-        });
+        const pieces = this.parseTemplates(t.slice(1, -1).trim())
+            .map(p => p.trim())
+            .filter(Boolean)
+            .map((piece, i) => {
+                if (/^['"]/.test(piece)) return piece.slice(1, -1).replace(/\\'/g, "'");
+                if (/^[\d-]/.test(piece)) return Number(piece) || 0;
+                if (!piece.includes('.') && Object.hasOwn(KEYWORDS, piece)) return KEYWORDS[piece];
+                piece = piece.replace(/^this\./, '');
+                paths.push(i);
+                const first = piece.split('.')[0]!;
+                return first === 'hostComponent' || this.elements.has(first) ? piece : `hostComponent.${piece}`;
+            });
         return { pieces, paths };
     }
 
@@ -263,7 +303,8 @@ export class SkinCompiler {
             if (child.space === TOOL_SPACE) continue;
             if (this.isInnerClass(child)) this.addInnerSkin(node, child, element);
             else if (!this.isProperty(child)) direct.push(child);
-            else if (!child.name.includes('.') && !(node === this.root && child.name === 'states')) this.addChildrenToProp(node, child.name, child.children, element);
+            else if (!child.name.includes('.') && !(node === this.root && child.name === 'states'))
+                this.addChildrenToProp(node, child.name, child.children, element);
         }
         if (direct.length) this.addChildrenToProp(node, DEFAULT_PROPERTY[node.name] ?? 'elementsContent', direct, element);
     }
@@ -280,18 +321,23 @@ export class SkinCompiler {
     }
 
     private addChildrenToProp(node: XmlElement, key: string, children: (XmlElement | string)[], element: ElementRecord): void {
-        const inner = children.filter((c): c is XmlElement => typeof c !== 'string'), sample = sampleOf(node.name);
-        if (sample && !(key in sample) && key !== 'elementsContent' && isKitClass(node.name)) this.fault(inner[0] ?? node, `${node.name} has no "${key}"`);
+        const inner = children.filter((c): c is XmlElement => typeof c !== 'string'),
+            sample = sampleOf(node.name);
+        if (sample && !(key in sample) && key !== 'elementsContent' && isKitClass(node.name))
+            this.fault(inner[0] ?? node, `${node.name} has no "${key}"`);
         if (!inner.length) {
             const text = children.join('');
             if (!text.trim()) return;
             const [name, value] = this.formatValue(key, text, this.kindOf(node, key), node);
             element[name] = value;
         } else if (key === 'dataProvider') {
-            element.dataProvider = (inner.length === 1 && inner[0]!.name === 'ArrayCollection' ? this.inside(inner[0]!) : inner).map(c => this.plainValue(c));
+            element.dataProvider = (inner.length === 1 && inner[0]!.name === 'ArrayCollection' ? this.inside(inner[0]!) : inner).map(c =>
+                this.plainValue(c),
+            );
         } else if (key === 'elementsContent') {
             if (sample && !('elementsContent' in sample)) this.fault(inner[0]!, `${node.name} holds no other elements`);
-            const shown = inner.filter(c => !this.isState(c) && !UNSHOWN.has(c.name)), rest = inner.filter(c => !shown.includes(c));
+            const shown = inner.filter(c => !this.isState(c) && !UNSHOWN.has(c.name)),
+                rest = inner.filter(c => !shown.includes(c));
             if (shown.length) element.$eleC = shown.map(c => this.createFuncForNode(c));
             if (rest.length) element.$sId = rest.map(c => this.createFuncForNode(c));
         } else if (LISTS.has(key)) element[key] = inner.map(c => this.createFuncForNode(c));
@@ -314,7 +360,14 @@ export class SkinCompiler {
         if (attribute !== undefined) for (const name of attribute.split(',')) add(name.trim(), []);
         else {
             const list = this.inside(this.root).find(c => c.name === 'states');
-            for (const s of list ? this.inside(list) : []) add(s.attributes.get('name') ?? '', (s.attributes.get('stateGroups') ?? '').split(',').map(g => g.trim()).filter(Boolean));
+            for (const s of list ? this.inside(list) : [])
+                add(
+                    s.attributes.get('name') ?? '',
+                    (s.attributes.get('stateGroups') ?? '')
+                        .split(',')
+                        .map(g => g.trim())
+                        .filter(Boolean),
+                );
         }
         if (this.states.length) this.record.$s = Object.fromEntries(this.states.map(s => [s.name, {}]));
     }
@@ -332,11 +385,18 @@ export class SkinCompiler {
             if (this.isInnerClass(node) || node.space === TOOL_SPACE) continue;
             this.createStates(node);
             if (this.isProperty(node)) {
-                const [key, state] = node.name.split('.'), value = this.inside(node)[0];
+                const [key, state] = node.name.split('.'),
+                    value = this.inside(node)[0];
                 if (!state || !node.children.length) continue;
                 const target = this.ids.get(parent) ?? '';
                 for (const s of this.statesOf(state, node)) {
-                    if (value) (s.$ssP ??= []).push({ target, name: key!, $bd: [this.record[this.ids.get(value)!] ? this.ids.get(value)! : this.createFuncForNode(value)], $bc: [0] });
+                    if (value)
+                        (s.$ssP ??= []).push({
+                            target,
+                            name: key!,
+                            $bd: [this.record[this.ids.get(value)!] ? this.ids.get(value)! : this.createFuncForNode(value)],
+                            $bc: [0],
+                        });
                     else this.addOverride(s, target, key!, node.children.join(''), parent);
                 }
                 continue;
@@ -345,11 +405,22 @@ export class SkinCompiler {
             if (this.isState(node)) {
                 const owner = this.isProperty(parent) || BASIC.has(parent.name) ? parent.parent! : parent;
                 const place = this.findNearNodeId(node);
-                const include = node.attributes.get('includeIn')?.split(',').map(n => n.trim()).filter(Boolean);
-                const exclude = node.attributes.get('excludeFrom')?.split(',').map(n => n.trim());
-                const into = include ? include.flatMap(n => this.statesOf(n, node))
-                    : this.states.filter(s => !exclude!.includes(s.name) && !s.groups.some(g => exclude!.includes(g))).map(s => this.record.$s![s.name]!);
-                for (const s of new Set(into)) (s.$saI ??= []).push({ target: id, property: owner === this.root ? '' : this.ids.get(owner) ?? '', ...place });
+                const include = node.attributes
+                    .get('includeIn')
+                    ?.split(',')
+                    .map(n => n.trim())
+                    .filter(Boolean);
+                const exclude = node.attributes
+                    .get('excludeFrom')
+                    ?.split(',')
+                    .map(n => n.trim());
+                const into = include
+                    ? include.flatMap(n => this.statesOf(n, node))
+                    : this.states
+                          .filter(s => !exclude!.includes(s.name) && !s.groups.some(g => exclude!.includes(g)))
+                          .map(s => this.record.$s![s.name]!);
+                for (const s of new Set(into))
+                    (s.$saI ??= []).push({ target: id, property: owner === this.root ? '' : (this.ids.get(owner) ?? ''), ...place });
             }
             this.overridesOf(node, id);
         }
@@ -364,7 +435,8 @@ export class SkinCompiler {
     }
 
     private addOverride(state: StateRecord, target: string, key: string, text: string, node: XmlElement): void {
-        const kind = this.kindOf(node, key), template = this.formatBinding(text) ?? (this.isReference(text, kind) ? { pieces: [text.trim()], paths: [0] } : null);
+        const kind = this.kindOf(node, key),
+            template = this.formatBinding(text) ?? (this.isReference(text, kind) ? { pieces: [text.trim()], paths: [0] } : null);
         if (template) (state.$ssP ??= []).push({ target, name: key, $bd: template.pieces, $bc: template.paths });
         else {
             const [name, value] = this.formatValue(key, text, kind, node);
@@ -374,7 +446,8 @@ export class SkinCompiler {
 
     /** Where a state puts an element: first, last, or before its next plain sibling. */
     private findNearNodeId(node: XmlElement): { position: number; relativeTo: string } {
-        const all = this.inside(node.parent!).filter(c => c.space !== TOOL_SPACE), at = all.indexOf(node);
+        const all = this.inside(node.parent!).filter(c => c.space !== TOOL_SPACE),
+            at = all.indexOf(node);
         if (at === 0) return { position: 0, relativeTo: '' };
         const next = all.slice(at + 1).find(c => !this.isProperty(c) && !this.isState(c) && !UNSHOWN.has(c.name));
         return next ? { position: 2, relativeTo: this.ids.get(next)! } : { position: 1, relativeTo: '' };

@@ -6,7 +6,9 @@ import type { TweenItem } from './TweenItem';
 export class TweenGroup extends EventDispatcher {
     _items: TweenItem[] = [];
 
-    get items(): TweenItem[] { return this._items; }
+    get items(): TweenItem[] {
+        return this._items;
+    }
     set items(v: TweenItem[]) {
         this.stop();
         this._items = v;

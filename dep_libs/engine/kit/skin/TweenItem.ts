@@ -22,7 +22,7 @@ export class TweenItem {
     play(position = 0): void {
         this.stop();
         if (!this.target) return;
-        const tween = this._tween = Tween.get<any>(this.target, { loop: !!this.props?.loop, paused: true });
+        const tween = (this._tween = Tween.get<any>(this.target, { loop: !!this.props?.loop, paused: true }));
         for (const s of this.paths) {
             if (s.isSet) tween.set(s.props);
             else tween.to(s.props, s.duration ?? 0, s.ease);
@@ -40,5 +40,7 @@ export class TweenItem {
         this._tween = null;
     }
 
-    get isPlaying(): boolean { return this._tween?.isPlaying ?? false; }
+    get isPlaying(): boolean {
+        return this._tween?.isPlaying ?? false;
+    }
 }

@@ -38,7 +38,11 @@ export function findSkin(name: string): SkinClass | undefined {
 const waiting = new Map<string, ((skin: SkinClass | null) => void)[]>();
 
 /** Asks the program for a skin that is not here yet, once for all who want it. */
-export function loadSkin(name: string, compile: (text: string, name: string) => SkinClass | null, done: (skin: SkinClass | null) => void): void {
+export function loadSkin(
+    name: string,
+    compile: (text: string, name: string) => SkinClass | null,
+    done: (skin: SkinClass | null) => void,
+): void {
     const queue = waiting.get(name);
     if (queue) {
         queue.push(done);

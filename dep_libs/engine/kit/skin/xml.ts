@@ -11,26 +11,37 @@ export interface XmlElement {
 
 /** A fault in a markup text. */
 export class MarkupError extends Error {
-    constructor(readonly reason: string, readonly line: number, file = '') {
+    constructor(
+        readonly reason: string,
+        readonly line: number,
+        file = '',
+    ) {
         super(`${file || 'skin'}:${line}: ${reason}`);
     }
 }
 
 const ENTITIES: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', apos: "'" };
-const TOKEN = /<!--[\s\S]*?-->|<\?[\s\S]*?\?>|<!\[CDATA\[([\s\S]*?)\]\]>|<!DOCTYPE[^>]*>|<\/([\w:.-]+)\s*>|<([\w:.-]+)((?:\s+[\w:.-]+\s*=\s*(?:"[^"<]*"|'[^'<]*'))*)\s*(\/?)>|[^<]+/gy;
+const TOKEN =
+    /<!--[\s\S]*?-->|<\?[\s\S]*?\?>|<!\[CDATA\[([\s\S]*?)\]\]>|<!DOCTYPE[^>]*>|<\/([\w:.-]+)\s*>|<([\w:.-]+)((?:\s+[\w:.-]+\s*=\s*(?:"[^"<]*"|'[^'<]*'))*)\s*(\/?)>|[^<]+/gy;
 const ATTRIBUTE = /([\w:.-]+)\s*=\s*(?:"([^"]*)"|'([^']*)')/g;
 
 /** Reads a markup text into its root element. The host's own reader would not tell the lines. */
 export function parseXml(text: string, file = ''): XmlElement {
-    let root: XmlElement | null = null, open: XmlElement | null = null, line = 1;
+    let root: XmlElement | null = null,
+        open: XmlElement | null = null,
+        line = 1;
     const spaces: Map<string, string>[] = [new Map()];
-    const fail = (reason: string): never => { throw new MarkupError(reason, line, file); };
-    const decode = (t: string) => t.replace(/&(?:#(\d+)|#x([\da-f]+)|(\w+));/gi, (all, dec, hex, name) => {
-        const code = dec ? +dec : parseInt(hex, 16);
-        return code <= 0x10FFFF ? String.fromCodePoint(code) : ENTITIES[name] ?? fail(`Unknown sign ${all}`);
-    });
+    const fail = (reason: string): never => {
+        throw new MarkupError(reason, line, file);
+    };
+    const decode = (t: string) =>
+        t.replace(/&(?:#(\d+)|#x([\da-f]+)|(\w+));/gi, (all, dec, hex, name) => {
+            const code = dec ? +dec : parseInt(hex, 16);
+            return code <= 0x10ffff ? String.fromCodePoint(code) : (ENTITIES[name] ?? fail(`Unknown sign ${all}`));
+        });
     const resolve = (name: string, isElement: boolean): [string, string] => {
-        const at = name.indexOf(':'), prefix = at < 0 ? '' : name.slice(0, at);
+        const at = name.indexOf(':'),
+            prefix = at < 0 ? '' : name.slice(0, at);
         const space = at < 0 && !isElement ? '' : spaces[spaces.length - 1]!.get(prefix);
         if (space === undefined && at >= 0) fail(`The name space "${prefix}" is not declared`);
         return [space ?? '', name.slice(at + 1)];
@@ -38,7 +49,8 @@ export function parseXml(text: string, file = ''): XmlElement {
 
     TOKEN.lastIndex = 0;
     while (TOKEN.lastIndex < text.length) {
-        const at = TOKEN.lastIndex, m = TOKEN.exec(text);
+        const at = TOKEN.lastIndex,
+            m = TOKEN.exec(text);
         if (!m) {
             const bad = text.slice(at, at + 40).split('\n')[0];
             return fail(`Cannot read ${bad}`);
@@ -46,7 +58,8 @@ export function parseXml(text: string, file = ''): XmlElement {
         const [all, data, closed, opened, attributes, empty] = m;
         if (opened) {
             if (!open && root) fail('Only one root element is allowed');
-            const known = new Map(spaces[spaces.length - 1]), read = new Map<string, string>();
+            const known = new Map(spaces[spaces.length - 1]),
+                read = new Map<string, string>();
             for (const [, key, a, b] of attributes!.matchAll(ATTRIBUTE)) {
                 const value = decode(a ?? b ?? '');
                 if (key === 'xmlns') known.set('', value);
@@ -62,7 +75,8 @@ export function parseXml(text: string, file = ''): XmlElement {
             if (empty) spaces.pop();
             else open = element;
         } else if (closed) {
-            if (!open || resolve(closed, true)[1] !== open.name) fail(`</${closed}> closes nothing${open ? `; <${open.name}> of line ${open.line} is open` : ''}`);
+            if (!open || resolve(closed, true)[1] !== open.name)
+                fail(`</${closed}> closes nothing${open ? `; <${open.name}> of line ${open.line} is open` : ''}`);
             open = open!.parent;
             spaces.pop();
         } else if (data !== undefined) open?.children.push(data);

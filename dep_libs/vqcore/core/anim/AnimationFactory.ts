@@ -25,7 +25,9 @@ const ARMATURE = 'armatureName';
 
 /** Knows the files of each animation and builds its data from them. */
 export class AnimationFactory {
-    static get Ins(): AnimationFactory { return Ins(AnimationFactory); }
+    static get Ins(): AnimationFactory {
+        return Ins(AnimationFactory);
+    }
 
     /** By name, and there by action; the name itself stands for every action without an entry. */
     private keys: Record<string, Record<string, AniKey>> = {};
@@ -40,31 +42,42 @@ export class AnimationFactory {
     }
 
     GetAniKey(name: string, action: string, skeletal = false): AniKey {
-        const entry = Object.hasOwn(this.keys, name) ? this.keys[name] : this.keys[name] = {};
+        const entry = Object.hasOwn(this.keys, name) ? this.keys[name] : (this.keys[name] = {});
         const known = Object.hasOwn(entry, action) ? entry[action] : Object.hasOwn(entry, name) ? entry[name] : null;
-        return known ?? (entry[action || name] = skeletal
-            ? { img: `${name}_tex_png`, json: `${name}_tex_json`, bin: `${name}_ske_dbbin` }
-            : { img: `${name}_png`, json: `${name}_json` });
+        return (
+            known ??
+            (entry[action || name] = skeletal
+                ? { img: `${name}_tex_png`, json: `${name}_tex_json`, bin: `${name}_ske_dbbin` }
+                : { img: `${name}_png`, json: `${name}_json` })
+        );
     }
 
     /** Whether an action can be shown at once. */
     IsMCResOK(name: string, action: string): boolean {
         const key = this.GetAniKey(name, action);
-        return !!key.clips?.get(action)?.cache || !!resources.get(key.json) && !!resources.get(key.img);
+        return !!key.clips?.get(action)?.cache || (!!resources.get(key.json) && !!resources.get(key.img));
     }
 
     /**
      * Gives an animation its frames, or has it wait for them while the fallback's show.
      * @param isFallback nothing is loaded for it @returns false when there is nothing to show, now or later
      */
-    SetMCDataForSeq(anim: SeqAnimation, key: AniKey | null, name: string, action: string, fallbackName: string | null = null, isFallback = false): boolean {
+    SetMCDataForSeq(
+        anim: SeqAnimation,
+        key: AniKey | null,
+        name: string,
+        action: string,
+        fallbackName: string | null = null,
+        isFallback = false,
+    ): boolean {
         key ??= this.GetAniKey(name, action);
         const known = key.clips?.get(action)?.cache;
         if (known) {
             anim.SetMovieClipData(known);
             return true;
         }
-        const set = resources.get(key.json), texture: Texture | null = resources.get(key.img);
+        const set = resources.get(key.json),
+            texture: Texture | null = resources.get(key.img);
         if (!set || !texture) {
             const canCome = !isFallback && resources.has(key.json) && resources.has(key.img);
             this.showFallback(anim, action, isFallback ? null : fallbackName);
@@ -93,10 +106,18 @@ export class AnimationFactory {
      * Builds the figure of a skeletal animation, or has it wait for the files while the fallback's figure shows.
      * @param skin picture, or its key, that replaces the figure's own
      */
-    SetArmForDBAni(anim: DBAnimation, key: AniKey | null, name: string, action: string, fallbackName: string | null = null, isFallback = false,
-        skin: Texture | string | null = null): boolean {
+    SetArmForDBAni(
+        anim: DBAnimation,
+        key: AniKey | null,
+        name: string,
+        action: string,
+        fallbackName: string | null = null,
+        isFallback = false,
+        skin: Texture | string | null = null,
+    ): boolean {
         key ??= this.GetAniKey(name, action, true);
-        const { json, img, bin } = key, skinKey = typeof skin === 'string' && skin ? skin : null;
+        const { json, img, bin } = key,
+            skinKey = typeof skin === 'string' && skin ? skin : null;
         if (!bin) {
             anim.releaseDB();
             return false;
@@ -110,14 +131,14 @@ export class AnimationFactory {
             if (canCome) anim.LoadResAsync(missing(json), missing(img), missing(bin), missing(skinKey), key.p);
             return canCome || anim.isDBReady();
         }
-        const boneName = key.boneNames ??= img.split('_tex_png')[0];
+        const boneName = (key.boneNames ??= img.split('_tex_png')[0]);
         this.boneCache.set(boneName, key);
         if (!this.armatures.has(boneName)) {
             this.armatures.addSkeleton(boneName, resources.get(bin));
             this.armatures.addAtlas(boneName, resources.get(json), resources.get(img));
         }
         anim.releaseDB();
-        if (!this.armatures.build(ARMATURE, boneName, anim, skinKey ? resources.get(skinKey) : skin as Texture | null)) {
+        if (!this.armatures.build(ARMATURE, boneName, anim, skinKey ? resources.get(skinKey) : (skin as Texture | null))) {
             console.warn(`No armature data: ${ARMATURE}, ${boneName}`);
             return false;
         }

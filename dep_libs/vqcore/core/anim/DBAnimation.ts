@@ -1,5 +1,16 @@
 import { ArmatureView, getTimer, type Armature, type Texture } from '#engine';
-import { AnimationFactory, ANI_TYPE, framesPassed, loadedAni, LOCK_KIND, ResMgr, s_effect_mode, type AniKey, type IDataAsync, type IVQAnimation } from '#core';
+import {
+    AnimationFactory,
+    ANI_TYPE,
+    framesPassed,
+    loadedAni,
+    LOCK_KIND,
+    ResMgr,
+    s_effect_mode,
+    type AniKey,
+    type IDataAsync,
+    type IVQAnimation,
+} from '#core';
 
 const FRAME_RATE = 30;
 /** What loading may take before frames are skipped. */
@@ -53,8 +64,9 @@ export class DBAnimation extends loadedAni(ArmatureView) implements IVQAnimation
         else if (playTimes < 0) this.gotoAndPlay(1, playTimes);
         else {
             const total = this.armature.animation.state(this.getActionTag())?.frameCount || Infinity;
-            const missed = framesPassed(Math.max(0, getTimer() - this.playBegin - GRACE), this.frameRate), left = playTimes - Math.floor(missed / total);
-            if (left > 0) this.gotoAndPlay(missed % total + 1, left);
+            const missed = framesPassed(Math.max(0, getTimer() - this.playBegin - GRACE), this.frameRate),
+                left = playTimes - Math.floor(missed / total);
+            if (left > 0) this.gotoAndPlay((missed % total) + 1, left);
             else this.gotoAndStop(total);
         }
         return true;
@@ -73,12 +85,24 @@ export class DBAnimation extends loadedAni(ArmatureView) implements IVQAnimation
         this.waitFor([jsonKey, imgKey, skinKey === imgKey ? null : skinKey, binKey].filter(k => !!k) as string[], priority);
     }
 
-    SetAction(name: string, action: string, fallbackName: string | null = null, isFallback = false, skin: Texture | string | null = null): boolean {
+    SetAction(
+        name: string,
+        action: string,
+        fallbackName: string | null = null,
+        isFallback = false,
+        skin: Texture | string | null = null,
+    ): boolean {
         return this.DoSetAction(null, name, action, fallbackName, isFallback, skin);
     }
 
-    DoSetAction(key: AniKey | null, name: string, action: string, fallbackName: string | null = null, isFallback = false,
-        skin: Texture | string | null = null): boolean {
+    DoSetAction(
+        key: AniKey | null,
+        name: string,
+        action: string,
+        fallbackName: string | null = null,
+        isFallback = false,
+        skin: Texture | string | null = null,
+    ): boolean {
         if (!name) return false;
         if (this.isSeqPlaying && this.dataStr === name && this.extStr === action) return true;
         this.ClearOldAsync();
@@ -98,12 +122,12 @@ export class DBAnimation extends loadedAni(ArmatureView) implements IVQAnimation
     getActionTag(): string {
         if (this.extStr) return this.extStr;
         const names = this.armature?.animation.names ?? [];
-        return this.extStrTmp ||= names.includes(SHOW) ? SHOW : names[0] ?? '';
+        return (this.extStrTmp ||= names.includes(SHOW) ? SHOW : (names[0] ?? ''));
     }
 
     get currentFrame(): number {
         const state = this.armature?.animation.state(this.extStr || this.extStrTmp);
-        return state ? state.time * state.frameCount / state.duration : 0;
+        return state ? (state.time * state.frameCount) / state.duration : 0;
     }
 
     get frameRate(): number {

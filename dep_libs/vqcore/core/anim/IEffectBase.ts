@@ -11,7 +11,11 @@ export interface IEffectBase extends DisplayObject {
     gotoAndPlay(frame: number, count: number): void;
 }
 
-export enum ANI_TYPE { none, skeleton, frames }
+export enum ANI_TYPE {
+    none,
+    skeleton,
+    frames,
+}
 
 /** An animation of any kind. */
 export interface IVQAnimation extends IEffectBase {

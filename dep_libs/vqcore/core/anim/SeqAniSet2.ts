@@ -34,8 +34,12 @@ export class SeqAniSet2 extends DisplayObjectContainer implements IEffectBase, I
         return this.aniA.hasEventListener(type);
     }
 
-    get frameRate(): number { return this.aniA.frameRate; }
-    get currentFrame(): number { return this.aniA.currentFrame; }
+    get frameRate(): number {
+        return this.aniA.frameRate;
+    }
+    get currentFrame(): number {
+        return this.aniA.currentFrame;
+    }
 
     Reset(): void {
         this.x = this.y = 0;
@@ -86,16 +90,20 @@ export class SeqAniSet2 extends DisplayObjectContainer implements IEffectBase, I
 
     OnRCLoadedAsync(data: any, key: string): void {
         // One that never comes is not asked for again and again.
-        if (!this.waits.CheckRCLoadedAsync(data, key) || !this.isReady || !this.strA && !this.strB) return;
+        if (!this.waits.CheckRCLoadedAsync(data, key) || !this.isReady || (!this.strA && !this.strB)) return;
         this.UpdateAction();
         this.gotoAndPlay(this.frame, this.times);
     }
 
     /** Floats up and down without end, until it leaves the stage. */
     PlayAni(): void {
-        const { y } = this, ms = 1000;
+        const { y } = this,
+            ms = 1000;
         Tween.get<SeqAniSet2>(this, { loop: true, override: true })
-            .to({ y: y - 10 }, ms, 'sineOut').to({ y }, ms, 'sineIn').to({ y: y + 10 }, ms, 'sineOut').to({ y }, ms, 'sineIn');
+            .to({ y: y - 10 }, ms, 'sineOut')
+            .to({ y }, ms, 'sineIn')
+            .to({ y: y + 10 }, ms, 'sineOut')
+            .to({ y }, ms, 'sineIn');
     }
 
     stop(): void {
@@ -119,6 +127,9 @@ export class SeqAniSet2 extends DisplayObjectContainer implements IEffectBase, I
     }
 
     private get pairs(): [VQAnimation, string][] {
-        return [[this.aniA, this.strA], [this.aniB, this.strB]];
+        return [
+            [this.aniA, this.strA],
+            [this.aniB, this.strB],
+        ];
     }
 }

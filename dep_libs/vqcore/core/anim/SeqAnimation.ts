@@ -1,5 +1,16 @@
 import { getTimer, MovieClip, type MovieClipData, type Texture } from '#engine';
-import { AnimationFactory, ANI_TYPE, framesPassed, loadedAni, LOCK_KIND, ResMgr, s_effect_mode, type AniKey, type IDataAsync, type IVQAnimation } from '#core';
+import {
+    AnimationFactory,
+    ANI_TYPE,
+    framesPassed,
+    loadedAni,
+    LOCK_KIND,
+    ResMgr,
+    s_effect_mode,
+    type AniKey,
+    type IDataAsync,
+    type IVQAnimation,
+} from '#core';
 
 /** The point of the frames' space that sits on the animation's place. */
 const ORIGIN = 600;
@@ -59,8 +70,9 @@ export class SeqAnimation extends loadedAni(MovieClip) implements IVQAnimation, 
         if (stopFrame !== -1) this.gotoAndStop(stopFrame);
         else if (playTimes < 0) this.gotoAndPlay(1, playTimes);
         else {
-            const missed = framesPassed(Math.max(0, getTimer() - this.playBegin - GRACE), this.frameRate), left = playTimes - Math.trunc(missed / totalFrames);
-            if (left > 0) this.gotoAndPlay(missed % totalFrames + 1, left);
+            const missed = framesPassed(Math.max(0, getTimer() - this.playBegin - GRACE), this.frameRate),
+                left = playTimes - Math.trunc(missed / totalFrames);
+            if (left > 0) this.gotoAndPlay((missed % totalFrames) + 1, left);
             else this.gotoAndStop(totalFrames);
         }
         return true;

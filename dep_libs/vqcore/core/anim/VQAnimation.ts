@@ -43,9 +43,15 @@ export class VQAnimation extends placedAni(DisplayObjectContainer) implements IV
         return this.ani?.IsWaitingForRes() ?? false;
     }
 
-    get isSeqPlaying(): boolean { return this.ani?.isSeqPlaying ?? false; }
-    get currentFrame(): number { return this.ani?.currentFrame ?? 0; }
-    get frameRate(): number { return this.ani?.frameRate ?? 0; }
+    get isSeqPlaying(): boolean {
+        return this.ani?.isSeqPlaying ?? false;
+    }
+    get currentFrame(): number {
+        return this.ani?.currentFrame ?? 0;
+    }
+    get frameRate(): number {
+        return this.ani?.frameRate ?? 0;
+    }
 
     SetFrameRateSTD(factor: number): void {
         this.frameFactor = factor || 1;
@@ -66,7 +72,8 @@ export class VQAnimation extends placedAni(DisplayObjectContainer) implements IV
 
     SetAction(name: string, action: string, fallbackName: string | null = null, isFallback = false): boolean {
         if (!name) return false;
-        const key = AnimationFactory.Ins.GetAniKey(name, action), type = key.bin ? DBAnimation : SeqAnimation;
+        const key = AnimationFactory.Ins.GetAniKey(name, action),
+            type = key.bin ? DBAnimation : SeqAnimation;
         if (!(this.ani instanceof type)) {
             const ani = CacheNew<SeqAnimation | DBAnimation>(type);
             ani.Reset();

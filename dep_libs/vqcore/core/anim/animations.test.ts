@@ -1,19 +1,40 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Event, frameLoop, getClass, player, resources, setClock, Texture } from '#engine';
-import { AnimationFactory, CacheDelete, CacheNew, DBAnimation, MapObject, RhythmMgr, SceneMgr, SeqAnimation, SeqAniSet2, VQAnimation } from '#core';
+import {
+    AnimationFactory,
+    CacheDelete,
+    CacheNew,
+    DBAnimation,
+    MapObject,
+    RhythmMgr,
+    SceneMgr,
+    SeqAnimation,
+    SeqAniSet2,
+    VQAnimation,
+} from '#core';
 
 let now = 1;
 setClock(() => now);
-const frame = (ms = 33) => { now += ms; frameLoop.step(); };
+const frame = (ms = 33) => {
+    now += ms;
+    frameLoop.step();
+};
 
 const clip = (rate: number, count: number, r = 's') => ({ rate, frames: [{ r, x: 550, y: 500, n: count }] });
 const set = { res: { s: { x: 0, y: 0, w: 10, h: 20 } }, clips: { d_stand: clip(24, 10), d_run: clip(10, 4), bad: clip(10, 1, 'none') } };
 const figure = { bones: [{ n: 'root' }], slots: [{ n: 'a', b: 0, d: ['a'] }], anims: { d_run: { f: 10 }, d_show: { f: 30 } } };
 const skeleton = { rate: 30, armatures: { armatureName: figure } };
 const data: Record<string, unknown> = {
-    hero_json: set, hero_png: Texture.blank(32, 32), wenhao_json: set, wenhao_png: Texture.blank(32, 32), late_json: set, late_png: Texture.blank(32, 32),
-    db_tex_json: { frames: { a: { x: 0, y: 0, w: 8, h: 8 } } }, db_tex_png: Texture.blank(8, 8), db_ske_dbbin: new TextEncoder().encode(JSON.stringify(skeleton)),
+    hero_json: set,
+    hero_png: Texture.blank(32, 32),
+    wenhao_json: set,
+    wenhao_png: Texture.blank(32, 32),
+    late_json: set,
+    late_png: Texture.blank(32, 32),
+    db_tex_json: { frames: { a: { x: 0, y: 0, w: 8, h: 8 } } },
+    db_tex_png: Texture.blank(8, 8),
+    db_ske_dbbin: new TextEncoder().encode(JSON.stringify(skeleton)),
 };
 resources.setProcessor('test', { onLoadStart: async (_host, item) => data[item.name], onRemoveStart: () => {} });
 resources.addConfig({ resources: Object.keys(data).map(name => ({ name, type: 'test', url: name })) });
@@ -21,12 +42,19 @@ resources.addConfig({ resources: Object.keys(data).map(name => ({ name, type: 't
 const { stage } = player;
 RhythmMgr.Ins.Init(stage);
 SceneMgr.Ins.Init(stage);
-const arrived = async (...keys: string[]) => { for (const key of keys) await resources.load(key); await new Promise(r => setImmediate(r)); };
+const arrived = async (...keys: string[]) => {
+    for (const key of keys) await resources.load(key);
+    await new Promise(r => setImmediate(r));
+};
 
 test('while the files load the placeholder plays; then the animation goes on where it would be', async () => {
     await arrived('wenhao_json', 'wenhao_png');
     const ani = stage.addChild(new SeqAnimation());
-    for (const [times, expected] of [[3, [10, false]], [10, [6, true]], [-1, [1, true]]] as const) {
+    for (const [times, expected] of [
+        [3, [10, false]],
+        [10, [6, true]],
+        [-1, [1, true]],
+    ] as const) {
         ani.Reset();
         ani.SetMovieClipData(null);
         assert.equal(ani.SetAction('late', 'd_stand', 'wenhao'), true);
@@ -57,21 +85,47 @@ test('one set of files serves every action; what nobody has drawn holds nobody u
         ani.gotoAndPlay(1, 1);
         return [known, ani.frameRate, ani.isSeqPlaying];
     };
-    assert.deepEqual([shown('hero', ''), shown('hero', 'd_run'), shown('hero', 'd_stand')], [[true, 24, true], [true, 10, true], [true, 24, true]]);
-    assert.deepEqual([shown('nobody', 'd_run'), shown('nobody', 'd_run', 'wenhao'), shown('hero', 'fly'), shown('hero', 'bad'), shown('', '')],
-        [[false, 0, false], [true, 10, true], [true, 0, false], [false, 0, false], [false, 0, false]]);
+    assert.deepEqual(
+        [shown('hero', ''), shown('hero', 'd_run'), shown('hero', 'd_stand')],
+        [
+            [true, 24, true],
+            [true, 10, true],
+            [true, 24, true],
+        ],
+    );
+    assert.deepEqual(
+        [shown('nobody', 'd_run'), shown('nobody', 'd_run', 'wenhao'), shown('hero', 'fly'), shown('hero', 'bad'), shown('', '')],
+        [
+            [false, 0, false],
+            [true, 10, true],
+            [true, 0, false],
+            [false, 0, false],
+            [false, 0, false],
+        ],
+    );
     ani.Release();
 });
 
 test('an object tells each new frame, the return to the start and the end of its action', () => {
     class Hero extends MapObject {
         log: string[] = [];
-        override get lookTag() { return 'hero'; }
-        override OnActionKFUpd() { this.log.push(String(this.curAction.currentFrame)); }
-        override OnActionChg(wrapped: boolean) { super.OnActionChg(wrapped); this.log.push(wrapped ? 'again' : 'begin'); }
-        override OnActionEnd() { super.OnActionEnd(); this.log.push('end'); }
+        override get lookTag() {
+            return 'hero';
+        }
+        override OnActionKFUpd() {
+            this.log.push(String(this.curAction.currentFrame));
+        }
+        override OnActionChg(wrapped: boolean) {
+            super.OnActionChg(wrapped);
+            this.log.push(wrapped ? 'again' : 'begin');
+        }
+        override OnActionEnd() {
+            super.OnActionEnd();
+            this.log.push('end');
+        }
     }
-    const hero = CacheNew(Hero), log = () => hero.log.splice(0).join(' ');
+    const hero = CacheNew(Hero),
+        log = () => hero.log.splice(0).join(' ');
     hero.SetPos(100, 100);
     hero.Load();
     SceneMgr.Ins.MapLayer_GroundObj.addChild(hero);
@@ -96,7 +150,9 @@ test('a figure with bones plays like one drawn in frames, and the wrapper tells 
     AnimationFactory.Ins.GetAniKey('db', '', true);
     const ani = stage.addChild(new VQAnimation());
     let done = 0;
-    ani.addEventListener(Event.COMPLETE, () => { done++; });
+    ani.addEventListener(Event.COMPLETE, () => {
+        done++;
+    });
     ani.SetFrameRateSTD(1.15);
     assert.deepEqual([ani.SetAction('db', 'd_run'), ani.getAniType()], [true, 1]);
     ani.SetFrameRateSTD(1);
@@ -115,12 +171,16 @@ test('a figure with bones plays like one drawn in frames, and the wrapper tells 
     // Back to frames: the figure goes to its pool.
     const [figure] = ani.children;
     ani.SetAction('hero', 'd_run');
-    assert.deepEqual([ani.getAniType(), CacheNew(DBAnimation) === figure, getClass('vq.core.DBAnimation') === DBAnimation], [2, true, true]);
+    assert.deepEqual(
+        [ani.getAniType(), CacheNew(DBAnimation) === figure, getClass('vq.core.DBAnimation') === DBAnimation],
+        [2, true, true],
+    );
     for (const it of [ani, other]) it.Release();
 });
 
 test('a pair shows once both halves are there', async () => {
-    const pair = stage.addChild(CacheNew(SeqAniSet2)), visible = () => pair.children.map(c => c.visible).join();
+    const pair = stage.addChild(CacheNew(SeqAniSet2)),
+        visible = () => pair.children.map(c => c.visible).join();
     pair.Reset();
     pair.SetABAction('hero', 'late', 'd_run');
     pair.gotoAndPlay(2, -1);

@@ -39,7 +39,11 @@ export function placedAni<T extends Maker<DisplayObject>>(Base: T) {
             this.scaleY = scale;
         }
 
-        get Rotation(): number { return this.rotation; }
-        set Rotation(v: number) { this.rotation = v; }
+        get Rotation(): number {
+            return this.rotation;
+        }
+        set Rotation(v: number) {
+            this.rotation = v;
+        }
     };
 }

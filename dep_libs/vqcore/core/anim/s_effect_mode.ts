@@ -3,7 +3,9 @@ import { Ins } from '#core';
 
 /** How each effect mixes with what lies behind it. */
 export class s_effect_mode {
-    static get Ins(): s_effect_mode { return Ins(s_effect_mode); }
+    static get Ins(): s_effect_mode {
+        return Ins(s_effect_mode);
+    }
 
     private readonly modes = new Map<string, string>();
 

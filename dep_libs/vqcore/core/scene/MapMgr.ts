@@ -1,7 +1,19 @@
 import { DisplayObjectContainer, Rectangle, reportFault } from '#engine';
 import {
-    Config, E_COPY_MAP_POS, Ins, MapObject, RhythmMgr, SceneMgr, VQScrObserver, VQTiledMap, WorldInfoMgr, WorldObject,
-    type RunPathInfo, type SimplePt, type TiledPt, type VQTileObject,
+    Config,
+    E_COPY_MAP_POS,
+    Ins,
+    MapObject,
+    RhythmMgr,
+    SceneMgr,
+    VQScrObserver,
+    VQTiledMap,
+    WorldInfoMgr,
+    WorldObject,
+    type RunPathInfo,
+    type SimplePt,
+    type TiledPt,
+    type VQTileObject,
 } from '#core';
 
 const COMPACT_DT = 1500;
@@ -19,7 +31,9 @@ type MapDone = (loaded: boolean) => void;
 
 /** The map under the camera, all that lives on it, and every question about its ways. */
 export class MapMgr extends DisplayObjectContainer {
-    static get Ins(): MapMgr { return Ins(MapMgr); }
+    static get Ins(): MapMgr {
+        return Ins(MapMgr);
+    }
 
     private readonly tiledMap = new VQTiledMap();
     /** Stands in the map's place, behind a battle for instance. */
@@ -41,7 +55,15 @@ export class MapMgr extends DisplayObjectContainer {
     }
 
     /** Replaces the map. @param callback runs once the map stands; at once when its file is loaded */
-    CreateMap(key: string, left: number, top: number, right: number, bottom: number, callback?: MapDone | null, receiver?: unknown): boolean {
+    CreateMap(
+        key: string,
+        left: number,
+        top: number,
+        right: number,
+        bottom: number,
+        callback?: MapDone | null,
+        receiver?: unknown,
+    ): boolean {
         const world = WorldInfoMgr.Ins;
         this.tiledMap.Release();
         this.copyMapBG.Release();
@@ -132,7 +154,13 @@ export class MapMgr extends DisplayObjectContainer {
 
     /** Swings the view by so many pixels, once in a period; times in ms. */
     ShakeScr(shakeX: number, shakeY: number, periodMs: number, durationMs: number): void {
-        this.shakeData.push({ CameraShakeX: shakeX, CameraShakeY: shakeY, CameraShakeT: periodMs, CameraShakeShowT: durationMs, CameraShakePassT: 0 });
+        this.shakeData.push({
+            CameraShakeX: shakeX,
+            CameraShakeY: shakeY,
+            CameraShakeT: periodMs,
+            CameraShakeShowT: durationMs,
+            CameraShakePassT: 0,
+        });
     }
 
     OnUpdate(dt: number): void {
@@ -167,8 +195,10 @@ export class MapMgr extends DisplayObjectContainer {
 
     private UpdateCopyMapPos(): void {
         if (!this.copyMapBG.parent) return;
-        const world = WorldInfoMgr.Ins, isCentred = Config.COPY_MAP_POS === E_COPY_MAP_POS.center;
-        const x = isCentred ? world.CameraW - this.copyMapBGW >> 1 : COPY_MAP_CORNER, y = isCentred ? world.CameraH - this.copyMapBGH >> 1 : COPY_MAP_CORNER;
+        const world = WorldInfoMgr.Ins,
+            isCentred = Config.COPY_MAP_POS === E_COPY_MAP_POS.center;
+        const x = isCentred ? (world.CameraW - this.copyMapBGW) >> 1 : COPY_MAP_CORNER,
+            y = isCentred ? (world.CameraH - this.copyMapBGH) >> 1 : COPY_MAP_CORNER;
         this.copyMapBG.SetPos(world.CmToWorld_X(x), world.CmToWorld_Y(y));
     }
 
@@ -184,7 +214,8 @@ export class MapMgr extends DisplayObjectContainer {
     }
 
     private shake(dt: number): void {
-        let x = 0, y = 0;
+        let x = 0,
+            y = 0;
         for (let i = this.shakeData.length - 1; i >= 0; i--) {
             const s = this.shakeData[i];
             if (s.CameraShakePassT >= s.CameraShakeShowT) {
@@ -192,7 +223,7 @@ export class MapMgr extends DisplayObjectContainer {
                 continue;
             }
             s.CameraShakePassT = Math.min(s.CameraShakePassT + dt, s.CameraShakeShowT);
-            const swing = Math.sin(2 * Math.PI * (s.CameraShakePassT % s.CameraShakeT) / s.CameraShakeT);
+            const swing = Math.sin((2 * Math.PI * (s.CameraShakePassT % s.CameraShakeT)) / s.CameraShakeT);
             x += s.CameraShakeX * swing;
             y += s.CameraShakeY * swing;
         }
@@ -203,7 +234,8 @@ export class MapMgr extends DisplayObjectContainer {
 /** Draws what stands lower in front. Children that are no world objects keep their place. */
 function sortByY(layer: DisplayObjectContainer): void {
     const children = layer.children;
-    let last = -Infinity, isSorted = true;
+    let last = -Infinity,
+        isSorted = true;
     for (let i = 0; i < children.length; i++) {
         const c = children[i];
         if (!(c instanceof WorldObject)) continue;
@@ -217,7 +249,8 @@ function sortByY(layer: DisplayObjectContainer): void {
     for (let i = 0; i < children.length - 1; i++) {
         const c = children[i];
         if (!(c instanceof WorldObject)) continue;
-        let least = c.worldY, at = i;
+        let least = c.worldY,
+            at = i;
         for (let k = i + 1; k < children.length; k++) {
             const other = children[k];
             if (other instanceof WorldObject && other.worldY < least) {

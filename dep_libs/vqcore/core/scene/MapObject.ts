@@ -19,14 +19,24 @@ export class MapObject extends WorldObject {
         super();
     }
 
-    get Scale(): number { return this.scaleY; }
-    set Scale(v: number) { this.scaleX = this.scaleY = v; }
+    get Scale(): number {
+        return this.scaleY;
+    }
+    set Scale(v: number) {
+        this.scaleX = this.scaleY = v;
+    }
 
     /** Name of the animation whose actions are played. */
-    get lookTag(): string { return ''; }
-    get ActionTag(): string { return this.actionTag; }
+    get lookTag(): string {
+        return '';
+    }
+    get ActionTag(): string {
+        return this.actionTag;
+    }
 
-    get DIR(): number { return this.dirTo; }
+    get DIR(): number {
+        return this.dirTo;
+    }
     set DIR(v: number) {
         if (this.dirTo === v) return;
         this.dirTo = v;
@@ -47,7 +57,9 @@ export class MapObject extends WorldObject {
     /** Whether a point of the world lies in the object's box. */
     IsClicked(x: number, y: number): boolean {
         const box = this.rectObj;
-        return box.x <= x && x <= box.x + Math.abs(box.width * this.scaleX) && box.y <= y && y <= box.y + Math.abs(box.height * this.scaleY);
+        return (
+            box.x <= x && x <= box.x + Math.abs(box.width * this.scaleX) && box.y <= y && y <= box.y + Math.abs(box.height * this.scaleY)
+        );
     }
 
     /** Fades and then goes back to its pool. */
@@ -110,8 +122,12 @@ export class MapObject extends WorldObject {
         this.addChildAt(obj, 0);
     }
 
-    GetRelRoleH(): number { return this.rectObj.height; }
-    GetRelRoleW(): number { return this.rectObj.width; }
+    GetRelRoleH(): number {
+        return this.rectObj.height;
+    }
+    GetRelRoleW(): number {
+        return this.rectObj.width;
+    }
 
     CanBeRelease(): boolean {
         return this.canBeRelease;

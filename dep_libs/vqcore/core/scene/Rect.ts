@@ -10,11 +10,11 @@ export class Rect extends Rectangle {
     }
 
     GetX(anchor: Anchor): number {
-        return anchor >= 0 && anchor <= 2 ? this.x + this.width * anchor / 2 : 0;
+        return anchor >= 0 && anchor <= 2 ? this.x + (this.width * anchor) / 2 : 0;
     }
 
     GetY(anchor: Anchor): number {
-        return anchor >= 0 && anchor <= 2 ? this.y + this.height * anchor / 2 : 0;
+        return anchor >= 0 && anchor <= 2 ? this.y + (this.height * anchor) / 2 : 0;
     }
 
     /** Moves the rectangle; its size stays. */
@@ -28,12 +28,12 @@ export class Rect extends Rectangle {
 
     /** Changes the size around the anchor. */
     SetW(w: number, anchor: Anchor): void {
-        if (anchor === 1 || anchor === 2) this.x -= (w - this.width) * anchor / 2;
+        if (anchor === 1 || anchor === 2) this.x -= ((w - this.width) * anchor) / 2;
         this.width = w;
     }
 
     SetH(h: number, anchor: Anchor): void {
-        if (anchor === 1 || anchor === 2) this.y -= (h - this.height) * anchor / 2;
+        if (anchor === 1 || anchor === 2) this.y -= ((h - this.height) * anchor) / 2;
         this.height = h;
     }
 
@@ -42,7 +42,13 @@ export class Rect extends Rectangle {
         return this.intersects(other);
     }
 
-    get centerX(): number { return this.x + this.width / 2; }
-    get centerY(): number { return this.y + this.height / 2; }
-    get maxY(): number { return this.y + this.height; }
+    get centerX(): number {
+        return this.x + this.width / 2;
+    }
+    get centerY(): number {
+        return this.y + this.height / 2;
+    }
+    get maxY(): number {
+        return this.y + this.height;
+    }
 }

@@ -1,9 +1,23 @@
 import { DisplayObjectContainer, type Maker, type Stage } from '#engine';
-import { Config, ContainerDOTouch, Ins, MapMgr, NorLayer, SpdLayer, UIMgr, VQScreenAdapter, VQScrObserver, WorldEvent, WorldInfoMgr } from '#core';
+import {
+    Config,
+    ContainerDOTouch,
+    Ins,
+    MapMgr,
+    NorLayer,
+    SpdLayer,
+    UIMgr,
+    VQScreenAdapter,
+    VQScrObserver,
+    WorldEvent,
+    WorldInfoMgr,
+} from '#core';
 
 /** The layers of the whole game, built once. Layers of the map move with the camera and are in world coordinates. */
 export class SceneMgr {
-    static get Ins(): SceneMgr { return Ins(SceneMgr); }
+    static get Ins(): SceneMgr {
+        return Ins(SceneMgr);
+    }
 
     Stage: Stage | null = null;
     readonly GameLayer = new DisplayObjectContainer();
@@ -40,7 +54,8 @@ export class SceneMgr {
     Top1!: DisplayObjectContainer;
 
     Init(stage: Stage): boolean {
-        const game = this.GameLayer, plain = DisplayObjectContainer;
+        const game = this.GameLayer,
+            plain = DisplayObjectContainer;
         this.Stage = stage;
         stage.addChild(game);
         const camera = WorldInfoMgr.Ins.Init(stage);
@@ -48,9 +63,11 @@ export class SceneMgr {
         this.MapLayer_Ground_F = this.createLayer('MapLayer_Ground_F', SpdLayer, false, game);
         this.MapLayer_TouchResp = this.createLayer('MapLayer_TouchResp', ContainerDOTouch, true, game);
         const windows = UIMgr.Ins.Init(game);
-        for (const name of ['UIFlyLayer', 'ScreenEffect', 'Top4', 'Top3', 'Top2', 'Top1'] as const) this[name] = this.createLayer(name, plain, false, game);
+        for (const name of ['UIFlyLayer', 'ScreenEffect', 'Top4', 'Top3', 'Top2', 'Top1'] as const)
+            this[name] = this.createLayer(name, plain, false, game);
 
-        const map = this.MapLayer = MapMgr.Ins, mapReady = map.Init(mapParent);
+        const map = (this.MapLayer = MapMgr.Ins),
+            mapReady = map.Init(mapParent);
         this.UILayer = UIMgr.Ins;
         map.name = 'MapMgr';
         this.UILayer.name = 'UIMgr';
@@ -64,7 +81,8 @@ export class SceneMgr {
         this.MapLayer_Ground_FEFFECT = this.createLayer('MapLayer_Ground_FEFFECT', SpdLayer, false, map);
         this.MapLayer_Ground_FLOAT = this.createLayer('MapLayer_Ground_FLOAT', NorLayer, false, map);
         // What changes often is drawn from a list of its own, so that walkers never make the ground anew.
-        for (const layer of [map, this.MapLayer_Ground, this.MapLayer_BaseObj, this.MapLayer_GroundObj, this.MapLayer_Ground_FLOAT]) layer.isRenderGroup = true;
+        for (const layer of [map, this.MapLayer_Ground, this.MapLayer_BaseObj, this.MapLayer_GroundObj, this.MapLayer_Ground_FLOAT])
+            layer.isRenderGroup = true;
 
         this.OnSizeChg();
         VQScrObserver.addEventListener(VQScrObserver.SIZE_CHG, this.OnSizeChg, this);
@@ -86,14 +104,16 @@ export class SceneMgr {
 
     /** Where the stage is stretched over the whole screen, the game keeps its shape: it is squeezed by as much, in the middle. */
     OnSizeChg(): void {
-        const game = this.GameLayer, size = VQScreenAdapter.Ins.sizeObj;
+        const game = this.GameLayer,
+            size = VQScreenAdapter.Ins.sizeObj;
         game.x = game.y = 0;
         game.scaleX = game.scaleY = 1;
-        if (!size?.relStageHeight || !Config.IS_XIAOYOUXI && !Config.FULL_FIT) return;
-        const shape = size.relStageHeight / size.relStageWidth * (size.displayWidth / size.displayHeight);
+        if (!size?.relStageHeight || (!Config.IS_XIAOYOUXI && !Config.FULL_FIT)) return;
+        const shape = (size.relStageHeight / size.relStageWidth) * (size.displayWidth / size.displayHeight);
         if (Math.abs(1 - shape) <= 0.0005) return;
-        const isTall = shape < 1, squeeze = isTall ? shape : 1 / shape;
-        const band = (isTall ? size.relStageHeight : size.relStageWidth) * (1 - squeeze) / 2;
+        const isTall = shape < 1,
+            squeeze = isTall ? shape : 1 / shape;
+        const band = ((isTall ? size.relStageHeight : size.relStageWidth) * (1 - squeeze)) / 2;
         if (band < 1) return;
         if (isTall) {
             game.y = size.top || band;

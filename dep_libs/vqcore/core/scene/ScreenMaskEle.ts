@@ -1,7 +1,13 @@
 import { Bitmap } from '#engine';
 import { SceneMgr } from '#core';
 
-export enum MASK_STATE { idle, fadeIn, hold, fadeOut, end }
+export enum MASK_STATE {
+    idle,
+    fadeIn,
+    hold,
+    fadeOut,
+    end,
+}
 
 /** A picture over the whole map that fades in, stays and fades out. Times are in ms. */
 export class ScreenMaskEle extends Bitmap {

@@ -5,7 +5,9 @@ const MARGIN = 100;
 
 /** Lets pictures cover the whole map for a moment. */
 export class ScreenMaskMgr {
-    static get Ins(): ScreenMaskMgr { return Ins(ScreenMaskMgr); }
+    static get Ins(): ScreenMaskMgr {
+        return Ins(ScreenMaskMgr);
+    }
 
     private readonly masks: ScreenMaskEle[] = [];
 
@@ -24,7 +26,8 @@ export class ScreenMaskMgr {
     }
 
     PlayOnGround(key: string, inMs: number, holdMs: number, outMs: number): void {
-        const mask = new ScreenMaskEleGround(), world = WorldInfoMgr.Ins;
+        const mask = new ScreenMaskEleGround(),
+            world = WorldInfoMgr.Ins;
         mask.width = world.CameraW + 2 * MARGIN;
         mask.height = world.CameraH + 2 * MARGIN;
         this.start(mask, key, inMs, holdMs, outMs);

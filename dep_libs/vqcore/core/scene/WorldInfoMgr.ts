@@ -13,7 +13,9 @@ const STEP = 0.01;
  * (the game layer's), of the camera (from its corner) and of the stage (touches).
  */
 export class WorldInfoMgr extends EventDispatcher {
-    static get Ins(): WorldInfoMgr { return Ins(WorldInfoMgr); }
+    static get Ins(): WorldInfoMgr {
+        return Ins(WorldInfoMgr);
+    }
 
     gameScale = 1;
     readonly worldRect = new Rect();
@@ -43,7 +45,8 @@ export class WorldInfoMgr extends EventDispatcher {
 
     /** Moves the camera's corner, as far as the world reaches. @param force announces it even when nothing moved */
     SetCameraPos(x: number, y: number, force = false): void {
-        const camera = this.cameraRect, world = this.worldRect;
+        const camera = this.cameraRect,
+            world = this.worldRect;
         x = Math.max(Math.min(x, world.right - camera.width), world.left);
         y = Math.max(Math.min(y, world.bottom - camera.height), world.top);
         if (!force && Math.abs(camera.x - x) < STEP && Math.abs(camera.y - y) < STEP) return;
@@ -80,7 +83,8 @@ export class WorldInfoMgr extends EventDispatcher {
 
     /** What is shown, shake included; each call writes the same rectangle anew. */
     GetCameraRectFin(): Rect {
-        const { x, y, width, height } = this.cameraRect, shake = this.shakeOffPoint;
+        const { x, y, width, height } = this.cameraRect,
+            shake = this.shakeOffPoint;
         this.cameraRectFin.Reset(x + shake.x, y + shake.y, width, height);
         return this.cameraRectFin;
     }
@@ -89,37 +93,59 @@ export class WorldInfoMgr extends EventDispatcher {
         return this.worldRect;
     }
 
-    get CameraW(): number { return this.cameraRect.width; }
-    get CameraH(): number { return this.cameraRect.height; }
+    get CameraW(): number {
+        return this.cameraRect.width;
+    }
+    get CameraH(): number {
+        return this.cameraRect.height;
+    }
 
     UpdScale(scale: number): void {
         this.gameScale = scale;
     }
 
-    WorldToScr_X(x: number): number { return x - this.shownX; }
-    WorldToScr_Y(y: number): number { return y - this.shownY; }
-    ScrToWorld_X(x: number): number { return this.shownX + x; }
-    ScrToWorld_Y(y: number): number { return this.shownY + y; }
-    CmToWorld_X(x: number): number { return this.cameraRect.x + this.shakeOffPoint.x + x; }
-    CmToWorld_Y(y: number): number { return this.cameraRect.y + this.shakeOffPoint.y + y; }
+    WorldToScr_X(x: number): number {
+        return x - this.shownX;
+    }
+    WorldToScr_Y(y: number): number {
+        return y - this.shownY;
+    }
+    ScrToWorld_X(x: number): number {
+        return this.shownX + x;
+    }
+    ScrToWorld_Y(y: number): number {
+        return this.shownY + y;
+    }
+    CmToWorld_X(x: number): number {
+        return this.cameraRect.x + this.shakeOffPoint.x + x;
+    }
+    CmToWorld_Y(y: number): number {
+        return this.cameraRect.y + this.shakeOffPoint.y + y;
+    }
 
     // Touches come in stage coordinates; on tall screens the game layer is squeezed and stands a little off the edge.
 
     StageToWorld_X(x: number): number {
         const layer = SceneMgr.Ins.GameLayer;
-        return (this.shownX + (x - layer.x) / layer.scaleX) / this.gameScale + 0.5 | 0;
+        return ((this.shownX + (x - layer.x) / layer.scaleX) / this.gameScale + 0.5) | 0;
     }
 
     StageToWorld_Y(y: number): number {
         const layer = SceneMgr.Ins.GameLayer;
-        return (this.shownY + (y - layer.y) / layer.scaleY) / this.gameScale + 0.5 | 0;
+        return ((this.shownY + (y - layer.y) / layer.scaleY) / this.gameScale + 0.5) | 0;
     }
 
-    private get shownX(): number { return this.lazyShowPt.x + this.shakeOffPoint.x; }
-    private get shownY(): number { return this.lazyShowPt.y + this.shakeOffPoint.y; }
+    private get shownX(): number {
+        return this.lazyShowPt.x + this.shakeOffPoint.x;
+    }
+    private get shownY(): number {
+        return this.lazyShowPt.y + this.shakeOffPoint.y;
+    }
 
     private show(force: boolean): void {
-        const { x } = this.cameraRect, y = this.cameraRect.y - (Config.CAMERA_OFFY || 0), shown = this.lazyShowPt;
+        const { x } = this.cameraRect,
+            y = this.cameraRect.y - (Config.CAMERA_OFFY || 0),
+            shown = this.lazyShowPt;
         if (!force && Math.abs(shown.x - x) < STEP && Math.abs(shown.y - y) < STEP) return;
         shown.x = x;
         shown.y = y;

@@ -8,14 +8,28 @@ export class WorldObject extends DisplayObjectContainer {
     /** The object's box in the world. */
     readonly rectObj = new Rect();
 
-    get ID(): number { return this.hashCode; }
-    get worldX(): number { return this._x; }
-    get worldY(): number { return this._y; }
+    get ID(): number {
+        return this.hashCode;
+    }
+    get worldX(): number {
+        return this._x;
+    }
+    get worldY(): number {
+        return this._y;
+    }
     /** Middle of the box over the foot point. */
-    get worldCX(): number { return this._x; }
-    get worldCY(): number { return this._y - (this.rectObj.height >> 1); }
-    get scrX(): number { return WorldInfoMgr.Ins.WorldToScr_X(this._x); }
-    get scrY(): number { return WorldInfoMgr.Ins.WorldToScr_Y(this._y); }
+    get worldCX(): number {
+        return this._x;
+    }
+    get worldCY(): number {
+        return this._y - (this.rectObj.height >> 1);
+    }
+    get scrX(): number {
+        return WorldInfoMgr.Ins.WorldToScr_X(this._x);
+    }
+    get scrY(): number {
+        return WorldInfoMgr.Ins.WorldToScr_Y(this._y);
+    }
 
     UpdFRateSTD(rate: number): void {
         this.frameRateSTD = rate;

@@ -2,18 +2,38 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { frameLoop, player, resources, setClock, Texture, transport } from '#engine';
 import {
-    Config, E_COPY_MAP_POS, InitCfg, MapMgr, RhythmMgr, SceneMgr, ScreenMaskMgr, VQScreenAdapter, WorldEvent, WorldInfoMgr, WorldObject, type SimplePt,
+    Config,
+    E_COPY_MAP_POS,
+    InitCfg,
+    MapMgr,
+    RhythmMgr,
+    SceneMgr,
+    ScreenMaskMgr,
+    VQScreenAdapter,
+    WorldEvent,
+    WorldInfoMgr,
+    WorldObject,
+    type SimplePt,
     type VQTileObject,
 } from '#core';
 
 let now = 1;
 setClock(() => now);
-const frame = (ms = 33) => { now += ms; frameLoop.step(); };
+const frame = (ms = 33) => {
+    now += ms;
+    frameLoop.step();
+};
 const files: Record<string, string> = {};
 transport.fetch = async url => new Response(files[url.split('?')[0]] ?? '', { status: url in files ? 200 : 404 });
 
-InitCfg({ GAME_W: 720, GAME_H: 1280, GAME_W_MAX: 960, GAME_H_MAX: 1440, COPY_MAP_POS: E_COPY_MAP_POS.center, MAP_RES_PATH: 'maps/' }, () => ({}));
-const { stage } = player, scene = SceneMgr.Ins, world = WorldInfoMgr.Ins, map = MapMgr.Ins;
+InitCfg(
+    { GAME_W: 720, GAME_H: 1280, GAME_W_MAX: 960, GAME_H_MAX: 1440, COPY_MAP_POS: E_COPY_MAP_POS.center, MAP_RES_PATH: 'maps/' },
+    () => ({}),
+);
+const { stage } = player,
+    scene = SceneMgr.Ins,
+    world = WorldInfoMgr.Ins,
+    map = MapMgr.Ins;
 VQScreenAdapter.Ins.calculateStageSize('', 720, 1280);
 RhythmMgr.Ins.Init(stage);
 assert.ok(scene.Init(stage));
@@ -21,7 +41,9 @@ const xy = (r: { x: number; y: number }) => [r.x, r.y];
 
 test('the camera stays in the world, tells of its moves and knows where a touch is', () => {
     let told = 0;
-    const note = () => { told++; };
+    const note = () => {
+        told++;
+    };
     world.addEventListener(WorldEvent.ON_CAMERA_UPDATE, note);
     world.SetWorldRect(0, 0, 1024, 1536);
     world.SetCameraPosC(5000, 600);
@@ -42,7 +64,9 @@ test('the camera stays in the world, tells of its moves and knows where a touch 
 });
 
 test('stretched screens squeeze the game, not its shape; touches still find their place', () => {
-    const size = VQScreenAdapter.Ins.sizeObj!, normal = { ...size }, game = scene.GameLayer;
+    const size = VQScreenAdapter.Ins.sizeObj!,
+        normal = { ...size },
+        game = scene.GameLayer;
     const fit = (relStageWidth: number, relStageHeight: number, displayWidth: number, displayHeight: number) => {
         Object.assign(size, { relStageWidth, relStageHeight, displayWidth, displayHeight });
         scene.OnSizeChg();
@@ -64,7 +88,11 @@ test('stretched screens squeeze the game, not its shape; touches still find thei
 
 class Figure extends WorldObject {
     dt = 0;
-    constructor(name: string, y: number, private onUpdate = () => {}) {
+    constructor(
+        name: string,
+        y: number,
+        private onUpdate = () => {},
+    ) {
         super();
         this.name = name;
         this.SetPos(0, y);
@@ -77,9 +105,20 @@ class Figure extends WorldObject {
 
 test('who stands lower is drawn in front; objects live at the pace of their layer and may leave at any time', t => {
     t.mock.method(console, 'error', () => {});
-    const layer = scene.MapLayer_BaseObj, order = () => layer.children.map(c => c.name).join('');
-    const leaves = new Figure('A', 5), late = new Figure('D', 0);
-    const figures = [leaves, new Figure('B', 5, () => { leaves.Release(); late.Load(); }), new Figure('C', 3, () => { throw new Error('of the test'); })];
+    const layer = scene.MapLayer_BaseObj,
+        order = () => layer.children.map(c => c.name).join('');
+    const leaves = new Figure('A', 5),
+        late = new Figure('D', 0);
+    const figures = [
+        leaves,
+        new Figure('B', 5, () => {
+            leaves.Release();
+            late.Load();
+        }),
+        new Figure('C', 3, () => {
+            throw new Error('of the test');
+        }),
+    ];
     for (const f of figures) {
         f.Load();
         f.Load();
@@ -111,7 +150,8 @@ test('shakes add up and leave no trace', () => {
 });
 
 test('a picture covers the map for its time, loaded or not', () => {
-    const covers = scene.MapLayer_Ground_F, alphas: number[] = [];
+    const covers = scene.MapLayer_Ground_F,
+        alphas: number[] = [];
     ScreenMaskMgr.Ins.Init();
     ScreenMaskMgr.Ins.Play('nobody_png', 100, 50, 100);
     const [mask] = covers.children;
@@ -136,19 +176,30 @@ const MAP = `<map orientation="staggered" width="2" height="3" tilewidth="512" t
 </map>`;
 
 test('a map that comes late shows at once; what is far from the camera does not, and everything goes back', async () => {
-    resources.addConfig({ resources: [{ name: 'm_tmx', type: 'text', url: 'm.tmx' }, { name: 'tree_png', type: 'image', url: 'tree.png' }] });
+    resources.addConfig({
+        resources: [
+            { name: 'm_tmx', type: 'text', url: 'm.tmx' },
+            { name: 'tree_png', type: 'image', url: 'tree.png' },
+        ],
+    });
     files['m.tmx'] = MAP;
     const picture = Texture.blank(64, 64);
     resources.setProcessor('image', { onLoadStart: async () => picture, onRemoveStart: () => {} });
     let loaded = 0;
-    assert.ok(map.CreateMap('m_tmx', 0, 0, 2048, 3072, () => { loaded++; }));
+    assert.ok(
+        map.CreateMap('m_tmx', 0, 0, 2048, 3072, () => {
+            loaded++;
+        }),
+    );
     assert.equal(map.IsMapLoaded(), false);
     for (let i = 0; i < 50 && !(loaded && resources.get('tree_png')); i++) {
         await new Promise(r => setImmediate(r));
         frame();
     }
     const ids = (c: { children: readonly any[] }) => c.children.map(o => o.id).join(' ');
-    const [tiled] = scene.MapLayer_Ground.children as any[], [ground, sky, clouds] = tiled.children, objects = scene.MapLayer_BaseObj;
+    const [tiled] = scene.MapLayer_Ground.children as any[],
+        [ground, sky, clouds] = tiled.children,
+        objects = scene.MapLayer_BaseObj;
     assert.deepEqual([loaded, ids(ground), ids(sky), ids(objects)], [1, '2 1', '5', '20']);
     assert.equal(ground.children[0].picture.texture?.width, 64);
 
@@ -157,12 +208,26 @@ test('a map that comes late shows at once; what is far from the camera does not,
     world.SetCameraPos(0, 0);
     assert.deepEqual([ids(ground), ids(objects), sky.x], ['2 1', '20', 0]);
 
-    const [npc] = map.GetAllNPC()!, places: SimplePt[] = [], { x: left, y: top, width, height } = npc.rectObj;
+    const [npc] = map.GetAllNPC()!,
+        places: SimplePt[] = [],
+        { x: left, y: top, width, height } = npc.rectObj;
     npc.GetPosProperties(places);
-    assert.deepEqual([npc.NPC_ID, [left, top, width, height], places], [4, [20, 140, 40, 60], [{ x: 5, y: 6 }, { x: 7, y: 8 }]]);
+    assert.deepEqual(
+        [npc.NPC_ID, [left, top, width, height], places],
+        [
+            4,
+            [20, 140, 40, 60],
+            [
+                { x: 5, y: 6 },
+                { x: 7, y: 8 },
+            ],
+        ],
+    );
 
     // The cloud leaves its way at the end and comes in at the beginning.
-    const [cloud] = clouds._objectArr as VQTileObject[], { x } = cloud, [copy] = clouds.children;
+    const [cloud] = clouds._objectArr as VQTileObject[],
+        { x } = cloud,
+        [copy] = clouds.children;
     assert.deepEqual([clouds.numChildren, copy === cloud.cacheObj, copy.x, copy.picture.texture?.width], [1, true, x - 2000, 64]);
     for (let i = 0; i < 10; i++) frame(100);
     assert.deepEqual([Math.round(cloud.x), cloud.cacheObj], [Math.round(x - 1900), null]);

@@ -65,7 +65,8 @@ export class MaskPath {
         for (const mask of this.masks) {
             if (this.closed.includes(mask)) continue;
             if (!mask.IsInc) {
-                if (mask.QuickIntersectTest(Math.min(from.x, to.x), Math.min(from.y, to.y), Math.max(from.x, to.x), Math.max(from.y, to.y))) near.push(mask);
+                if (mask.QuickIntersectTest(Math.min(from.x, to.x), Math.min(from.y, to.y), Math.max(from.x, to.x), Math.max(from.y, to.y)))
+                    near.push(mask);
             } else if (!mask.Contain(to.x, to.y)) {
                 const edge = mask.GetIntersectPt(pts, from.x, from.y, to.x, to.y, true, true) && !isSame(pts[0], from);
                 if (edge) {
@@ -100,10 +101,11 @@ export class MaskPath {
 
     /** Adds the points that are worth a turn; the walk goes on from the last. */
     private take(out: TiledPt[], blocking: VQTileMask): void {
-        const { from, pts } = this, second = pts[1];
+        const { from, pts } = this,
+            second = pts[1];
         let last: SimplePt = from;
         for (const [i, pt] of pts.entries()) {
-            if (this.isReachable ? isSame(pt, last) || !i && second && this.canCut(second, blocking) : i) {
+            if (this.isReachable ? isSame(pt, last) || (!i && second && this.canCut(second, blocking)) : i) {
                 CacheDelete(pt);
                 continue;
             }
@@ -120,7 +122,14 @@ export class MaskPath {
     /** Nothing else stands between the start and the second point, so the first is not needed. */
     private canCut(to: SimplePt, blocking: VQTileMask): boolean {
         const { x, y } = this.from;
-        return !this.HasMayIntObj(blocking, this.masks, x <= to.x ? x + 3 : to.x, y <= to.y ? y + 3 : to.y, x >= to.x ? x - 3 : to.x, y >= to.y ? y - 3 : to.y);
+        return !this.HasMayIntObj(
+            blocking,
+            this.masks,
+            x <= to.x ? x + 3 : to.x,
+            y <= to.y ? y + 3 : to.y,
+            x >= to.x ? x - 3 : to.x,
+            y >= to.y ? y - 3 : to.y,
+        );
     }
 }
 

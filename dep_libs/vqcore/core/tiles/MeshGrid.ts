@@ -39,8 +39,16 @@ export class MeshGrid {
         if (x < ptMin.x || x > ptMax.x || y < ptMin.y || y > ptMax.y) return false;
         let side = 0;
         for (let i = pts.length - 1, from = pts[0]; i >= 0; from = pts[i--]) {
-            const to = pts[i], s = (to.x - from.x) * (y - from.y) - (x - from.x) * (to.y - from.y);
-            if (!s && x >= Math.min(from.x, to.x) && x <= Math.max(from.x, to.x) && y >= Math.min(from.y, to.y) && y <= Math.max(from.y, to.y)) return true;
+            const to = pts[i],
+                s = (to.x - from.x) * (y - from.y) - (x - from.x) * (to.y - from.y);
+            if (
+                !s &&
+                x >= Math.min(from.x, to.x) &&
+                x <= Math.max(from.x, to.x) &&
+                y >= Math.min(from.y, to.y) &&
+                y <= Math.max(from.y, to.y)
+            )
+                return true;
             if (i === pts.length - 1) side = s;
             else if (s * side <= 0) return false;
         }
@@ -49,10 +57,13 @@ export class MeshGrid {
 
     /** The point of the outline that is nearest to a point. */
     GetMinDisPt(x: number, y: number): SimplePt {
-        const { pts } = this, best = { x: 0, y: 0 };
+        const { pts } = this,
+            best = { x: 0, y: 0 };
         let least = Infinity;
         for (let i = pts.length - 1, from = pts[0]; i >= 0; from = pts[i--]) {
-            const t = nearestOn(from, pts[i], x, y), px = from.x + (pts[i].x - from.x) * t, py = from.y + (pts[i].y - from.y) * t;
+            const t = nearestOn(from, pts[i], x, y),
+                px = from.x + (pts[i].x - from.x) * t,
+                py = from.y + (pts[i].y - from.y) * t;
             const distance = (px - x) ** 2 + (py - y) ** 2;
             if (distance >= least) continue;
             least = distance;
@@ -88,6 +99,8 @@ export function widen(box: { ptMin: SimplePt; ptMax: SimplePt }, min: SimplePt, 
 
 /** Where on a line the point nearest to x, y lies: 0 at its start, 1 at its end. */
 function nearestOn(from: SimplePt, to: SimplePt, x: number, y: number): number {
-    const dx = to.x - from.x, dy = to.y - from.y, along = dx * (x - from.x) + dy * (y - from.y);
+    const dx = to.x - from.x,
+        dy = to.y - from.y,
+        along = dx * (x - from.x) + dy * (y - from.y);
     return along <= 0 ? 0 : Math.min(1, along / (dx * dx + dy * dy));
 }

@@ -39,10 +39,13 @@ export class NavMeshSet {
     }
 
     GetNeareastGrid(x: number, y: number): MeshGrid {
-        let least = Infinity, best = this.allGrid[0];
+        let least = Infinity,
+            best = this.allGrid[0];
         for (const grid of this.allGrid) {
             // The outline is no nearer than the box around it.
-            const { ptMin, ptMax } = grid, dx = Math.max(ptMin.x - x, 0, x - ptMax.x), dy = Math.max(ptMin.y - y, 0, y - ptMax.y);
+            const { ptMin, ptMax } = grid,
+                dx = Math.max(ptMin.x - x, 0, x - ptMax.x),
+                dy = Math.max(ptMin.y - y, 0, y - ptMax.y);
             if (dx * dx + dy * dy >= least) continue;
             const distance = grid.GetMinDis2(x, y);
             if (distance >= least) continue;
@@ -69,7 +72,7 @@ export class NavMeshSet {
                     continue;
                 }
                 NLineDeq.push(current.nearPt[next]);
-                gridDeq.push(current = current.near[next]);
+                gridDeq.push((current = current.near[next]));
                 current.FPFlag = this.FPFlag;
             }
             if (!gridDeq.length) return false;
@@ -81,10 +84,15 @@ export class NavMeshSet {
 
     /** Adds the corners round which the way from P to Q through the edges `from` to `to` must bend, in walking order. */
     GetCCPt(res: PathResInfo, from: number, P: SimplePt, to: number, Q: SimplePt, portals: readonly Portal[]): void {
-        const dx = Q.x - P.x, dy = Q.y - P.y;
-        let widest = 0, at = -1, bend: SimplePt = P;
+        const dx = Q.x - P.x,
+            dy = Q.y - P.y;
+        let widest = 0,
+            at = -1,
+            bend: SimplePt = P;
         for (let k = from; k <= to; k++) {
-            const [L, R] = portals[k], cL = (L.x - P.x) * dy - (L.y - P.y) * dx, cR = (R.x - P.x) * dy - (R.y - P.y) * dx;
+            const [L, R] = portals[k],
+                cL = (L.x - P.x) * dy - (L.y - P.y) * dx,
+                cR = (R.x - P.x) * dy - (R.y - P.y) * dx;
             if (cL * cR <= 0) continue;
             const off = Math.min(Math.abs(cL), Math.abs(cR));
             if (off <= widest) continue;
@@ -100,12 +108,13 @@ export class NavMeshSet {
 
     /** Index of the neighbour to go to; -1 in a dead end. */
     private next(grid: MeshGrid, goalGrid: MeshGrid, goal: SimplePt): number {
-        let least = Infinity, best = -1;
+        let least = Infinity,
+            best = -1;
         for (let i = grid.near.length - 1; i >= 0; i--) {
             const near = grid.near[i];
             if (near.FPFlag === this.FPFlag) continue;
             if (near === goalGrid) return i;
-            const distance = (goal.x - (near.ptMin.x + near.ptMax.x >> 1)) ** 2 + (goal.y - (near.ptMin.y + near.ptMax.y >> 1)) ** 2;
+            const distance = (goal.x - ((near.ptMin.x + near.ptMax.x) >> 1)) ** 2 + (goal.y - ((near.ptMin.y + near.ptMax.y) >> 1)) ** 2;
             if (distance >= least) continue;
             least = distance;
             best = i;

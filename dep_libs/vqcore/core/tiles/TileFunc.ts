@@ -8,14 +8,19 @@ export interface MapNode {
     readonly text?: string;
 }
 
-const fromXml = (node: XmlElement | string): MapNode => typeof node === 'string'
-    ? { localName: '', attributes: {}, children: [], text: node }
-    : { localName: node.name, attributes: Object.fromEntries(node.attributes), children: node.children.filter(c => typeof c !== 'string' || c.trim()).map(fromXml) };
+const fromXml = (node: XmlElement | string): MapNode =>
+    typeof node === 'string'
+        ? { localName: '', attributes: {}, children: [], text: node }
+        : {
+              localName: node.name,
+              attributes: Object.fromEntries(node.attributes),
+              children: node.children.filter(c => typeof c !== 'string' || c.trim()).map(fromXml),
+          };
 
 export class TileFunc {
     /** Reads a map file, which is markup or its mirror in JSON. */
     static parseMap(text: string): MapNode {
-        return text[0] === '{' ? JSON.parse(text) as MapNode : fromXml(parseXml(text));
+        return text[0] === '{' ? (JSON.parse(text) as MapNode) : fromXml(parseXml(text));
     }
 
     static child(node: MapNode, ...names: string[]): MapNode | undefined {
@@ -35,7 +40,11 @@ export class TileFunc {
 
     /** Pairs of numbers such as "0,0 200,0". */
     static points(text = ''): [x: number, y: number][] {
-        return text.trim().split(/\s+/).map(pair => pair.split(',').map(Number) as [number, number]).filter(([x, y]) => Number.isFinite(x) && Number.isFinite(y));
+        return text
+            .trim()
+            .split(/\s+/)
+            .map(pair => pair.split(',').map(Number) as [number, number])
+            .filter(([x, y]) => Number.isFinite(x) && Number.isFinite(y));
     }
 
     /** Stores the value of each property under its name; of two with one name the first counts. */

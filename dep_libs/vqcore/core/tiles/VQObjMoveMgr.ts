@@ -27,7 +27,9 @@ export class VQObjMoveMgr implements IUpdate {
     }
 
     OnUpdate(dt: number): void {
-        const group = this.group!, map = this.map!, near = nearView(WorldInfoMgr.Ins.GetCameraRect(), map.x, map.y);
+        const group = this.group!,
+            map = this.map!,
+            near = nearView(WorldInfoMgr.Ins.GetCameraRect(), map.x, map.y);
         let at = 0;
         for (const obj of group.GetAllObject() as VQTileObject[]) {
             this.move(obj, dt * this.speed);
@@ -44,8 +46,13 @@ export class VQObjMoveMgr implements IUpdate {
     }
 
     private move(obj: VQTileObject, way: number): void {
-        const { begin, end } = this, span = end - begin, axis = this.isVertical ? 'y' : 'x', size = this.isVertical ? obj.height : obj.width;
-        const from = obj[axis] += way, to = from + size, copy = obj.cacheObj;
+        const { begin, end } = this,
+            span = end - begin,
+            axis = this.isVertical ? 'y' : 'x',
+            size = this.isVertical ? obj.height : obj.width;
+        const from = (obj[axis] += way),
+            to = from + size,
+            copy = obj.cacheObj;
         if (copy) {
             copy[axis] += way;
             if (to >= begin && from <= end) return;

@@ -11,7 +11,15 @@ export class VQStaggeredRender extends VQTileRender {
     private _columnwidth = 0;
     private readonly pt = new Point();
 
-    Reset(columns: number, rows: number, tilewidth: number, tileheight: number, _hexsidelength: number, staggeraxis?: string, staggerindex?: string): boolean {
+    Reset(
+        columns: number,
+        rows: number,
+        tilewidth: number,
+        tileheight: number,
+        _hexsidelength: number,
+        staggeraxis?: string,
+        staggerindex?: string,
+    ): boolean {
         this._staggeraxisX = staggeraxis === 'x';
         this._staggerindexV = staggerindex === 'odd' ? 0 : 1;
         this._rowheight = tileheight >> 1;
@@ -32,8 +40,12 @@ export class VQStaggeredRender extends VQTileRender {
 
     /** For shifted rows that begin with the odd ones. */
     override pixelToTileCoords(x: number, y: number): Point {
-        const fx = x / this.tilewidth, fy = y / this.tileheight + 0.5, cx = Math.floor(fx), cy = Math.floor(fy);
-        const a = fy - cy - (fx - cx), b = fx - cx + (fy - cy) - 1;
+        const fx = x / this.tilewidth,
+            fy = y / this.tileheight + 0.5,
+            cx = Math.floor(fx),
+            cy = Math.floor(fy);
+        const a = fy - cy - (fx - cx),
+            b = fx - cx + (fy - cy) - 1;
         if (a < 0 && b < 0) return this.pt.setTo(cx, 2 * cy - 2);
         if (a < 0 && b > 0) return this.pt.setTo(cx, 2 * cy - 1);
         if (a > 0 && b < 0) return this.pt.setTo(cx - 1, 2 * cy - 1);

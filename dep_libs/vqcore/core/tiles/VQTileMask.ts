@@ -1,4 +1,15 @@
-import { CacheClear, CacheNew, ClearObject, RandGet, TiledPt, TileFunc, TMXConstants, type IVQTileObj, type MapNode, type SimplePt } from '#core';
+import {
+    CacheClear,
+    CacheNew,
+    ClearObject,
+    RandGet,
+    TiledPt,
+    TileFunc,
+    TMXConstants,
+    type IVQTileObj,
+    type MapNode,
+    type SimplePt,
+} from '#core';
 
 /** Where a walk crosses an outline, from the mask's own place, and between which of its points. */
 class BJPTInfo {
@@ -56,15 +67,28 @@ export class VQTileMask implements IVQTileObj {
         this.id = TileFunc.int(node, 'id') || undefined;
         this.x = this.orgX = TileFunc.int(node, 'x');
         this.y = this.orgY = TileFunc.int(node, 'y');
-        const w = this.w = TileFunc.int(node, 'width'), h = this.h = TileFunc.int(node, 'height');
-        const properties = TileFunc.child(node, TMXConstants.PROPERTIES), shape = TileFunc.child(node, TMXConstants.POLYGON, TMXConstants.POLYLINE);
+        const w = (this.w = TileFunc.int(node, 'width')),
+            h = (this.h = TileFunc.int(node, 'height'));
+        const properties = TileFunc.child(node, TMXConstants.PROPERTIES),
+            shape = TileFunc.child(node, TMXConstants.POLYGON, TMXConstants.POLYLINE);
         if (properties) TileFunc.parseProperties(properties, this.properties);
         const pts = TileFunc.points(shape?.attributes.points);
-        for (const [x, y] of pts.length ? pts : [[0, 0], [w, 0], [w, h], [0, h], [0, 0]]) this.pts.push(CacheNew(TiledPt).Reset(Math.trunc(x), Math.trunc(y)));
+        for (const [x, y] of pts.length
+            ? pts
+            : [
+                  [0, 0],
+                  [w, 0],
+                  [w, h],
+                  [0, h],
+                  [0, 0],
+              ])
+            this.pts.push(CacheNew(TiledPt).Reset(Math.trunc(x), Math.trunc(y)));
     }
 
     /** Squared distance that the last test found; -1 when the walk did not cross the mask. */
-    GetMinDis2Cache(): number { return this.minDis2; }
+    GetMinDis2Cache(): number {
+        return this.minDis2;
+    }
 
     /** Squared distance from the start of a walk to the nearest crossing, or -1. The crossings stay in `out`. */
     GetMinDisTo2(out: TiledPt[], x0: number, y0: number, x1: number, y1: number): number {
@@ -74,12 +98,15 @@ export class VQTileMask implements IVQTileObj {
     }
 
     Contain(x: number, y: number): boolean {
-        const { pts } = this, last = pts.length - 1;
+        const { pts } = this,
+            last = pts.length - 1;
         if (last < 1) return false;
         x -= this.x;
         y -= this.y;
         for (let k = 1; k <= last; k++) {
-            const a = pts[k - 1], b = pts[k], c = k === last ? pts[1] : pts[k + 1];
+            const a = pts[k - 1],
+                b = pts[k],
+                c = k === last ? pts[1] : pts[k + 1];
             const inner = (c.y - a.y) * (c.x - b.x) - (c.y - b.y) * (c.x - a.x);
             const own = (y - a.y) * (x - b.x) - (y - b.y) * (x - a.x);
             if (inner * own < 0) return false;
@@ -107,9 +134,13 @@ export class VQTileMask implements IVQTileObj {
     QuickIntersectTest(minX: number, minY: number, maxX: number, maxY: number): boolean {
         const { pts, x, y } = this;
         for (let k = 1; k < pts.length; k++) {
-            const a = pts[k - 1], b = pts[k];
-            if (overlap(Math.min(a.x, b.x) - 2, Math.max(a.x, b.x) + 2, minX - x, maxX - x)
-                && overlap(Math.min(a.y, b.y) - 2, Math.max(a.y, b.y) + 2, minY - y, maxY - y)) return true;
+            const a = pts[k - 1],
+                b = pts[k];
+            if (
+                overlap(Math.min(a.x, b.x) - 2, Math.max(a.x, b.x) + 2, minX - x, maxX - x) &&
+                overlap(Math.min(a.y, b.y) - 2, Math.max(a.y, b.y) + 2, minY - y, maxY - y)
+            )
+                return true;
         }
         return false;
     }
@@ -136,19 +167,29 @@ export class VQTileMask implements IVQTileObj {
 
     /** The first two crossings in the order of the outline; a walk along one of its edges counts as a crossing at its start. */
     private findCrossings(x0: number, y0: number, x1: number, y1: number): void {
-        const { pts } = this, dx = x1 - x0, dy = y1 - y0;
+        const { pts } = this,
+            dx = x1 - x0,
+            dy = y1 - y0;
         // The walk reaches a little behind its start and past its end.
-        const minX = x1 >= x0 ? x0 - 6 : x1 - 1, maxX = x0 >= x1 ? x0 + 6 : x1 + 1;
-        const minY = y1 >= y0 ? y0 - 6 : y1 - 1, maxY = y0 >= y1 ? y0 + 6 : y1 + 1;
+        const minX = x1 >= x0 ? x0 - 6 : x1 - 1,
+            maxX = x0 >= x1 ? x0 + 6 : x1 + 1;
+        const minY = y1 >= y0 ? y0 - 6 : y1 - 1,
+            maxY = y0 >= y1 ? y0 + 6 : y1 + 1;
         CacheClear(crossings);
         for (let k = 1; k < pts.length && crossings.length < 2; k++) {
-            const a = pts[k - 1], b = pts[k], ex = b.x - a.x, ey = b.y - a.y, det = dx * ey - dy * ex;
+            const a = pts[k - 1],
+                b = pts[k],
+                ex = b.x - a.x,
+                ey = b.y - a.y,
+                det = dx * ey - dy * ex;
             if (Math.abs(det) <= 1) {
                 CacheClear(crossings);
                 crossings.push(CacheNew(BJPTInfo).Reset(x0, y0, k, pts.length));
                 return;
             }
-            const t = ((y0 - a.y) * dx - (x0 - a.x) * dy) / det, x = a.x + ex * t, y = a.y + ey * t;
+            const t = ((y0 - a.y) * dx - (x0 - a.x) * dy) / det,
+                x = a.x + ex * t,
+                y = a.y + ey * t;
             if (x < Math.min(a.x, b.x) - 1 || x > Math.max(a.x, b.x) + 1 || x < minX || x > maxX) continue;
             if (y < Math.min(a.y, b.y) - 1 || y > Math.max(a.y, b.y) + 1 || y < minY || y > maxY) continue;
             crossings.push(CacheNew(BJPTInfo).Reset(x, y, k, pts.length));
@@ -157,8 +198,11 @@ export class VQTileMask implements IVQTileObj {
 
     /** Along the outline from the first crossing to the edge of the second, on the side with fewer corners. */
     private goRound(out: TiledPt[], withEntry: boolean): void {
-        const { pts } = this, count = pts.length, [near, far] = crossings;
-        let i = near.ptIndex1, j = far.ptIndex1;
+        const { pts } = this,
+            count = pts.length,
+            [near, far] = crossings;
+        let i = near.ptIndex1,
+            j = far.ptIndex1;
         if (j < i) j += count;
         if (j - i > (count - 1) / 2) j -= count;
         const step = j >= i ? 1 : -1;

@@ -1,4 +1,17 @@
-import { CacheClear, CacheDelete, CacheNew, GetDistance2, MeshGrid, MeshPoint, NavMeshSet, PathResInfo, TileFunc, type MapNode, type SimplePt, type TiledPt } from '#core';
+import {
+    CacheClear,
+    CacheDelete,
+    CacheNew,
+    GetDistance2,
+    MeshGrid,
+    MeshPoint,
+    NavMeshSet,
+    PathResInfo,
+    TileFunc,
+    type MapNode,
+    type SimplePt,
+    type TiledPt,
+} from '#core';
 
 /** Corners this near to each other on both axes are one. */
 const SAME = 5;
@@ -34,10 +47,12 @@ export class VQTileMesh {
         for (const node of meshObjects) {
             const pts = TileFunc.points(node.children[0]?.attributes.points);
             if (pts.length < 2) continue;
-            const left = TileFunc.num(node, 'x') || 0, top = TileFunc.num(node, 'y') || 0, grid = CacheNew(MeshGrid).Reset();
+            const left = TileFunc.num(node, 'x') || 0,
+                top = TileFunc.num(node, 'y') || 0,
+                grid = CacheNew(MeshGrid).Reset();
             for (const [x, y] of pts) {
                 let pt = this.GetPt(left + x, top + y);
-                if (!pt) this.allPts.push(pt = CacheNew(MeshPoint).Reset(left + x, top + y));
+                if (!pt) this.allPts.push((pt = CacheNew(MeshPoint).Reset(left + x, top + y)));
                 grid.AppendPt(pt);
                 pt.AddParent(grid);
             }
@@ -51,7 +66,10 @@ export class VQTileMesh {
         if (GetDistance2(x0, y0, x1, y1) < 4) return null;
         const start = this.findStart(x0, y0);
         if (!start) return null;
-        const { grid, pt } = start, set = grid.parent!, inside = set.GetContainGrid(x1, y1), goal = inside ?? set.GetNeareastGrid(x1, y1);
+        const { grid, pt } = start,
+            set = grid.parent!,
+            inside = set.GetContainGrid(x1, y1),
+            goal = inside ?? set.GetNeareastGrid(x1, y1);
         const res = CacheNew(PathResInfo).Init(x0, y0);
         if (!start.isInside) res.AddPt(pt.x, pt.y);
         if (set.FindPath(res, grid, pt, goal, inside ? { x: x1, y: y1 } : goal.GetMinDisPt(x1, y1)) && res.IsOK()) return res;
@@ -74,9 +92,12 @@ export class VQTileMesh {
             const grid = set.GetContainGrid(x, y);
             if (grid) return { grid, pt: { x, y }, isInside: true };
         }
-        let least = Infinity, best: { grid: MeshGrid; pt: SimplePt; isInside: boolean } | null = null;
+        let least = Infinity,
+            best: { grid: MeshGrid; pt: SimplePt; isInside: boolean } | null = null;
         for (const set of sets) {
-            const grid = set.GetNeareastGrid(x, y), pt = grid.GetMinDisPt(x, y), distance = GetDistance2(x, y, pt.x, pt.y);
+            const grid = set.GetNeareastGrid(x, y),
+                pt = grid.GetMinDisPt(x, y),
+                distance = GetDistance2(x, y, pt.x, pt.y);
             if (distance >= least) continue;
             least = distance;
             best = { grid, pt, isInside: false };
@@ -88,7 +109,8 @@ export class VQTileMesh {
     private join(grid: MeshGrid): void {
         const { pts } = grid;
         for (let i = pts.length - 1, from = pts[0]; i >= 0; from = pts[i--]) {
-            const to = pts[i], near = from === to ? null : from.GetSameParent(to, grid);
+            const to = pts[i],
+                near = from === to ? null : from.GetSameParent(to, grid);
             if (!near) continue;
             grid.AddNear(from, to, near);
             if (!grid.parent && !near.parent) this.newSet(grid, near);

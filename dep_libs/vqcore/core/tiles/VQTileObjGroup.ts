@@ -1,8 +1,24 @@
 import { DisplayObjectContainer, type Rectangle } from '#engine';
 import {
-    CacheClear, CacheDelete, CacheNew, ClearObject, GetDistance2, nearView, RandGet, SceneMgr, TileFunc, TMXConstants, VQObjMoveMgr, VQTileMask, VQTileObject,
+    CacheClear,
+    CacheDelete,
+    CacheNew,
+    ClearObject,
+    GetDistance2,
+    nearView,
+    RandGet,
+    SceneMgr,
+    TileFunc,
+    TMXConstants,
+    VQObjMoveMgr,
+    VQTileMask,
+    VQTileObject,
     VQTileRunPath,
-    type MapNode, type Rect, type RunPathInfo, type VQStaggeredRender, type VQTiledMap,
+    type MapNode,
+    type Rect,
+    type RunPathInfo,
+    type VQStaggeredRender,
+    type VQTiledMap,
 } from '#core';
 
 /** An object of a map file. */
@@ -13,10 +29,19 @@ export interface IVQTileObj {
     SetOffSet(dx: number, dy: number): void;
 }
 
-enum KIND { none, mask, object, runPath, mesh }
+enum KIND {
+    none,
+    mask,
+    object,
+    runPath,
+    mesh,
+}
 
 const KINDS: Record<string, KIND> = {
-    [TMXConstants.LAYER_MASK]: KIND.mask, [TMXConstants.LAYER_OBJ]: KIND.object, [TMXConstants.LAYER_RP]: KIND.runPath, [TMXConstants.LAYER_MESH]: KIND.mesh,
+    [TMXConstants.LAYER_MASK]: KIND.mask,
+    [TMXConstants.LAYER_OBJ]: KIND.object,
+    [TMXConstants.LAYER_RP]: KIND.runPath,
+    [TMXConstants.LAYER_MESH]: KIND.mesh,
 };
 const MAKERS = { [KIND.none]: VQTileObject, [KIND.object]: VQTileObject, [KIND.mask]: VQTileMask, [KIND.runPath]: VQTileRunPath };
 
@@ -83,7 +108,8 @@ export class VQTileObjGroup extends DisplayObjectContainer {
 
     /** Follows the camera at the group's own pace, and shows the pictures that are near it. */
     UpdateView(camera: Rectangle, map: VQTiledMap): void {
-        const { moveRateX, moveRateY } = this.properties, isOwnPace = !!(moveRateX || moveRateY);
+        const { moveRateX, moveRateY } = this.properties,
+            isOwnPace = !!(moveRateX || moveRateY);
         if (moveRateX) this.x = camera.x * (1 - Number(moveRateX) / 100);
         if (moveRateY) this.y = camera.y * (1 - Number(moveRateY) / 100);
         if (this.moveMgr) return;
@@ -121,9 +147,12 @@ export class VQTileObjGroup extends DisplayObjectContainer {
 
     /** Gives a walker its way: the first time the point nearest to it, then another way from one end to the other. */
     GetOneRunPath(cursor: RunPathInfo, x: number, y: number): boolean {
-        const paths = this._objectArr as VQTileRunPath[], count = paths.length;
+        const paths = this._objectArr as VQTileRunPath[],
+            count = paths.length;
         if (cursor.isFst) {
-            let least = Infinity, nearest: VQTileRunPath | null = null, index = 0;
+            let least = Infinity,
+                nearest: VQTileRunPath | null = null,
+                index = 0;
             for (const path of paths) {
                 for (const [i, pt] of path.GetAllPts().entries()) {
                     const distance = GetDistance2(x, y, path.x + pt.x, path.y + pt.y);
@@ -164,11 +193,21 @@ export class VQTileObjGroup extends DisplayObjectContainer {
         return this.kind === code;
     }
 
-    get isNoneType(): boolean { return this.kind === KIND.none; }
-    get isMask(): boolean { return this.kind === KIND.mask; }
-    get isMesh(): boolean { return this.kind === KIND.mesh; }
-    get isMapObject(): boolean { return this.kind === KIND.object; }
-    get isRunPath(): boolean { return this.kind === KIND.runPath; }
+    get isNoneType(): boolean {
+        return this.kind === KIND.none;
+    }
+    get isMask(): boolean {
+        return this.kind === KIND.mask;
+    }
+    get isMesh(): boolean {
+        return this.kind === KIND.mesh;
+    }
+    get isMapObject(): boolean {
+        return this.kind === KIND.object;
+    }
+    get isRunPath(): boolean {
+        return this.kind === KIND.runPath;
+    }
 
     private get pictures(): VQTileObject[] {
         return this._objectArr as VQTileObject[];

@@ -1,5 +1,18 @@
 import { Bitmap, type Matrix, type Texture } from '#engine';
-import { CacheDelete, CacheNew, ClearObject, Rect, TileFunc, TMXConstants, VQAnimation, WorldObject, type IVQTileObj, type MapNode, type SimplePt, type VQTiledMap } from '#core';
+import {
+    CacheDelete,
+    CacheNew,
+    ClearObject,
+    Rect,
+    TileFunc,
+    TMXConstants,
+    VQAnimation,
+    WorldObject,
+    type IVQTileObj,
+    type MapNode,
+    type SimplePt,
+    type VQTiledMap,
+} from '#core';
 
 const GID_MASK = 0x1fffffff;
 const FLIP_X = 1 << 31;
@@ -45,7 +58,8 @@ export class VQTileObject extends WorldObject implements IVQTileObj {
 
     /** Finds the object's box. */
     UpdateOrgRect(map: VQTiledMap): void {
-        const { width: w, height: h, rotation } = this, box = this.rectOrg;
+        const { width: w, height: h, rotation } = this,
+            box = this.rectOrg;
         if (!this.gid) box.Reset(-(w >> 1), -h, w, h);
         else {
             const set = map.getTilesetByGid(this.gid);
@@ -85,7 +99,7 @@ export class VQTileObject extends WorldObject implements IVQTileObj {
         super.Load();
         this.addChild(this.picture);
         if (!this.effTag || this.effectObj) return;
-        const effect = this.effectObj = CacheNew(VQAnimation);
+        const effect = (this.effectObj = CacheNew(VQAnimation));
         effect.Reset();
         this.addChild(effect);
         effect.SetAction(this.effTag, '');
@@ -126,7 +140,8 @@ export class VQTileObject extends WorldObject implements IVQTileObj {
     /** Shows the picture a second time, so much further on. */
     resetCache(dx: number, dy: number): void {
         if (this.cacheObj) return;
-        const copy = this.cacheObj = CacheNew(VQTileObject), { texture } = this.picture;
+        const copy = (this.cacheObj = CacheNew(VQTileObject)),
+            { texture } = this.picture;
         // Its picture comes from here, whenever it is loaded.
         copy._gid = 0;
         copy.x = this.x + dx;
@@ -145,14 +160,30 @@ export class VQTileObject extends WorldObject implements IVQTileObj {
         this.cacheObj = null;
     }
 
-    get NPC_ID(): number { return this._npc; }
-    get id(): number | undefined { return this._id; }
-    get gid(): number { return this._gid & GID_MASK; }
-    get flippedX(): boolean { return !!(this._gid & FLIP_X); }
-    get flippedY(): boolean { return !!(this._gid & FLIP_Y); }
-    get flippedAD(): boolean { return this.flippedX && this.flippedY; }
-    get orgX(): number { return this._orgX; }
-    get orgY(): number { return this._orgY; }
+    get NPC_ID(): number {
+        return this._npc;
+    }
+    get id(): number | undefined {
+        return this._id;
+    }
+    get gid(): number {
+        return this._gid & GID_MASK;
+    }
+    get flippedX(): boolean {
+        return !!(this._gid & FLIP_X);
+    }
+    get flippedY(): boolean {
+        return !!(this._gid & FLIP_Y);
+    }
+    get flippedAD(): boolean {
+        return this.flippedX && this.flippedY;
+    }
+    get orgX(): number {
+        return this._orgX;
+    }
+    get orgY(): number {
+        return this._orgY;
+    }
 
     private dropEffect(): void {
         this.effectObj?.Release();
@@ -164,12 +195,17 @@ export class VQTileObject extends WorldObject implements IVQTileObj {
 
 /** Turns a box about the anchor and answers the upright box around it. */
 function turn(box: Rect, degrees: number): void {
-    const r = degrees * Math.PI / 180, cos = Math.cos(r), sin = Math.sin(r);
-    const xs: number[] = [], ys: number[] = [];
-    for (const x of [box.x, box.right]) for (const y of [box.y, box.bottom]) {
-        xs.push(x * cos - y * sin);
-        ys.push(x * sin + y * cos);
-    }
-    const left = Math.min(...xs), top = Math.min(...ys);
+    const r = (degrees * Math.PI) / 180,
+        cos = Math.cos(r),
+        sin = Math.sin(r);
+    const xs: number[] = [],
+        ys: number[] = [];
+    for (const x of [box.x, box.right])
+        for (const y of [box.y, box.bottom]) {
+            xs.push(x * cos - y * sin);
+            ys.push(x * sin + y * cos);
+        }
+    const left = Math.min(...xs),
+        top = Math.min(...ys);
     box.Reset(left, top, Math.max(0, ...xs) - left, Math.max(0, ...ys) - top);
 }

@@ -16,7 +16,8 @@ export class VQTileRunPath implements IVQTileObj {
         this.y = this.orgY = TileFunc.int(node, 'y');
         CacheClear(this.pts);
         const shape = TileFunc.child(node, TMXConstants.POLYGON, TMXConstants.POLYLINE);
-        for (const [x, y] of TileFunc.points(shape?.attributes.points)) this.pts.push(CacheNew(TiledPt).Reset(Math.trunc(x), Math.trunc(y)));
+        for (const [x, y] of TileFunc.points(shape?.attributes.points))
+            this.pts.push(CacheNew(TiledPt).Reset(Math.trunc(x), Math.trunc(y)));
     }
 
     SetOffSet(dx: number, dy: number): void {

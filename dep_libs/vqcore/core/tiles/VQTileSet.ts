@@ -1,5 +1,16 @@
 import { clearTimeout, Matrix, Point, resources, setTimeout, SpriteSheet, type Texture } from '#engine';
-import { LOCK_KIND, RandGet, ResMgr, TileFunc, TMXConstants, VQTile, VQTileImage, type MapNode, type VQTiledMap, type VQTileObject } from '#core';
+import {
+    LOCK_KIND,
+    RandGet,
+    ResMgr,
+    TileFunc,
+    TMXConstants,
+    VQTile,
+    VQTileImage,
+    type MapNode,
+    type VQTiledMap,
+    type VQTileObject,
+} from '#core';
 
 const MAX_TRIES = 99;
 const RETRY_DT = 4000;
@@ -37,7 +48,8 @@ export class VQTileSet {
         this.tileheight = TileFunc.int(node, 'tileheight');
         for (const child of node.children) {
             if (child.localName === TMXConstants.IMAGE) this.image.Reset(child);
-            else if (child.localName === TMXConstants.TILE_OFFSET) this.tileoffset.setTo(TileFunc.num(child, 'x') || 0, TileFunc.num(child, 'y') || 0);
+            else if (child.localName === TMXConstants.TILE_OFFSET)
+                this.tileoffset.setTo(TileFunc.num(child, 'x') || 0, TileFunc.num(child, 'y') || 0);
             else if (child.localName === TMXConstants.PROPERTIES) TileFunc.parseProperties(child, this.properties);
         }
         this.columns = Math.trunc((this.image.width || 0) / (this.tilewidth + this.spacing)) || 0;
@@ -62,9 +74,15 @@ export class VQTileSet {
     drawObj(obj: VQTileObject): void {
         const texture = this.GetObjTexture(obj);
         if (!texture) return;
-        const { width, height, flippedX, flippedY } = obj, sx = width / texture.width, sy = height / texture.height;
-        const left = this.tileoffset.x * sx, top = (this.tileoffset.y - this.tileheight) * sy;
-        obj.SetPicture(texture, new Matrix(flippedX ? -sx : sx, 0, 0, flippedY ? -sy : sy, flippedX ? left + width : left, flippedY ? top + height : top));
+        const { width, height, flippedX, flippedY } = obj,
+            sx = width / texture.width,
+            sy = height / texture.height;
+        const left = this.tileoffset.x * sx,
+            top = (this.tileoffset.y - this.tileheight) * sy;
+        obj.SetPicture(
+            texture,
+            new Matrix(flippedX ? -sx : sx, 0, 0, flippedY ? -sy : sy, flippedX ? left + width : left, flippedY ? top + height : top),
+        );
     }
 
     /** Null while the image loads; the tile gets its picture later. */
@@ -79,10 +97,13 @@ export class VQTileSet {
 
     /** The part of the image that an id stands for. */
     GetTextureImm(gid: number): Texture {
-        const sheet = this.sheet ??= new SpriteSheet(this.image.texture!);
+        const sheet = (this.sheet ??= new SpriteSheet(this.image.texture!));
         // A set of one picture serves higher ids too.
-        const i = this.contains(gid) ? gid - this.firstgid : 0, key = `${this.name}_${this.firstgid}_${i}`;
-        const column = i % this.columns, row = Math.floor(i / this.columns), { tilewidth: w, tileheight: h, spacing, margin } = this;
+        const i = this.contains(gid) ? gid - this.firstgid : 0,
+            key = `${this.name}_${this.firstgid}_${i}`;
+        const column = i % this.columns,
+            row = Math.floor(i / this.columns),
+            { tilewidth: w, tileheight: h, spacing, margin } = this;
         return sheet.getTexture(key) ?? sheet.createTexture(key, column * (w + spacing) + spacing, row * (h + margin) + margin, w, h);
     }
 
@@ -100,7 +121,8 @@ export class VQTileSet {
             return;
         }
         if (!texture) {
-            if (!resources.isMissing(lockKey) && ++this.hasTryTimes < MAX_TRIES) this.retry = setTimeout(this.TryToLoadRes, this, RETRY_DT + RandGet(RETRY_MORE));
+            if (!resources.isMissing(lockKey) && ++this.hasTryTimes < MAX_TRIES)
+                this.retry = setTimeout(this.TryToLoadRes, this, RETRY_DT + RandGet(RETRY_MORE));
             return;
         }
         this.image.take(texture, lockKey);

@@ -1,8 +1,28 @@
 import { reportFault, resources, type Rectangle, type Shape } from '#engine';
 import {
-    CacheClear, CacheNew, Config, DataAsyncMgr, MaskPath, nearView, regionOutlines, SceneMgr, TileFunc, TMXConstants, VQStaggeredRender, VQTileLayer, VQTileMesh,
-    VQTileObjGroup, VQTileSet, WorldObject,
-    type IDataAsync, type MapNode, type RunPathInfo, type SimplePt, type TiledPt, type VQTileMask, type VQTileObject,
+    CacheClear,
+    CacheNew,
+    Config,
+    DataAsyncMgr,
+    MaskPath,
+    nearView,
+    regionOutlines,
+    SceneMgr,
+    TileFunc,
+    TMXConstants,
+    VQStaggeredRender,
+    VQTileLayer,
+    VQTileMesh,
+    VQTileObjGroup,
+    VQTileSet,
+    WorldObject,
+    type IDataAsync,
+    type MapNode,
+    type RunPathInfo,
+    type SimplePt,
+    type TiledPt,
+    type VQTileMask,
+    type VQTileObject,
 } from '#core';
 
 /** Groups and layers of this beginning are notes of the map's makers. */
@@ -65,8 +85,17 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
         }
         if (root?.attributes?.orientation !== TMXConstants.ORIENTATION_STAGGERED) return false;
         this.Destroy();
-        const { staggeraxis, staggerindex } = root.attributes, size = (name: string) => TileFunc.int(root, name);
-        this._tmxRenderer.Reset(size('width'), size('height'), size('tilewidth'), size('tileheight'), size('hexsidelength'), staggeraxis, staggerindex);
+        const { staggeraxis, staggerindex } = root.attributes,
+            size = (name: string) => TileFunc.int(root, name);
+        this._tmxRenderer.Reset(
+            size('width'),
+            size('height'),
+            size('tilewidth'),
+            size('tileheight'),
+            size('hexsidelength'),
+            staggeraxis,
+            staggerindex,
+        );
         this.dynRegion = this.wantsDynRegion;
         this.readMapObjects(root.children);
         if (this._layers.some(l => l instanceof VQTileLayer)) this.dynRegion = false;
@@ -75,7 +104,7 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
         // What was asked of the map before it came.
         if (this.x || this.y) this.SetPos(this.x, this.y);
         if (!this.visible) this.ShowAll(false);
-        if (Config.show_region) SceneMgr.Ins.MapLayer_BaseObj_BEFF.addChild(this.outlines = regionOutlines(this));
+        if (Config.show_region) SceneMgr.Ins.MapLayer_BaseObj_BEFF.addChild((this.outlines = regionOutlines(this)));
         this.callback?.call(this.receiver, true);
         return true;
     }
@@ -137,7 +166,8 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
     }
 
     override SetPos(x: number, y: number): void {
-        for (const layer of this._layers) if (layer instanceof VQTileObjGroup && !layer.isNoneType) for (const obj of layer.GetAllObject()) obj.SetOffSet(x, y);
+        for (const layer of this._layers)
+            if (layer instanceof VQTileObjGroup && !layer.isNoneType) for (const obj of layer.GetAllObject()) obj.SetOffSet(x, y);
         super.SetPos(x, y);
     }
 
@@ -150,7 +180,8 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
     UpdObjLayer(camera: Rectangle): void {
         if (!this.dynRegion) return;
         for (const layer of this._layers) if (layer instanceof VQTileObjGroup && layer.isNoneType) layer.UpdateView(camera, this);
-        const objects = this.layerObj?.GetAllObject() as VQTileObject[] | undefined, display = SceneMgr.Ins.MapLayer_BaseObj;
+        const objects = this.layerObj?.GetAllObject() as VQTileObject[] | undefined,
+            display = SceneMgr.Ins.MapLayer_BaseObj;
         if (!objects) return;
         const near = nearView(camera, 0, 0);
         for (const obj of objects) {
@@ -176,8 +207,12 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
         return single;
     }
 
-    get NeedDynRegion(): boolean { return this.dynRegion; }
-    get tileheight(): number { return this._tmxRenderer.tileheight; }
+    get NeedDynRegion(): boolean {
+        return this.dynRegion;
+    }
+    get tileheight(): number {
+        return this._tmxRenderer.tileheight;
+    }
 
     IsMapLoaded(): boolean {
         return this._initialized;

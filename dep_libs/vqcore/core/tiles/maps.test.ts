@@ -9,7 +9,8 @@ SceneMgr.Ins.Init(player.stage);
 
 test('on every map that one can walk, patrols stay on the ground and everybody can be spoken to', () => {
     for (const file of readdirSync(DIR).filter(f => f.endsWith('.tmx'))) {
-        const map = new VQTiledMap(), out: TiledPt[] = [];
+        const map = new VQTiledMap(),
+            out: TiledPt[] = [];
         assert.ok(map.CreateBase(readFileSync(DIR + file, 'utf8')), file);
         if (!map.layerMesh.IsOK()) continue;
         const paths = (map.layerRp?.GetAllObject() ?? []) as VQTileRunPath[],

@@ -6,7 +6,8 @@ const MESH_COLOR = 0x20c040;
 
 /** Draws a map's obstacles, patrols and walkable ground, for those at work on it. */
 export function regionOutlines(map: VQTiledMap): Shape {
-    const shape = new Shape(), { graphics } = shape;
+    const shape = new Shape(),
+        { graphics } = shape;
     const line = (pts: readonly SimplePt[], x: number, y: number) => graphics.drawPolyline(pts.flatMap(p => [x + p.x, y + p.y]));
     graphics.lineStyle(2, MESH_COLOR);
     for (const pts of map.layerMesh.GetShapes()) line([...pts, pts[0]], 0, 0);

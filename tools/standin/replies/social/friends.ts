@@ -5,12 +5,16 @@ import { body } from '../../game/Connection';
 /** The client's note that the role has been in the game before. */
 const DATA_ENTERED = 2;
 
-    on(MsgBuddy.QueryListReq, (c, kind) => {
-        // The lists are asked for at the end of the login.
-        c.role.userData[DATA_ENTERED] = 1;
-        c.send(MsgBuddy, 2, body(w => {
+on(MsgBuddy.QueryListReq, (c, kind) => {
+    // The lists are asked for at the end of the login.
+    c.role.userData[DATA_ENTERED] = 1;
+    c.send(
+        MsgBuddy,
+        2,
+        body(w => {
             w.pushUint8(kind);
             w.pushUint16(0);
-        }));
-        c.send(MsgBuddy, 3);
-    });
+        }),
+    );
+    c.send(MsgBuddy, 3);
+});

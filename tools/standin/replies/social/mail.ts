@@ -15,7 +15,7 @@ interface Mail {
 
 /** A new role finds one mail. */
 const mails = roleState<Mail[]>('mail', c => [
-        { id: 1, title: '歡迎', text: '歡迎來到雲境群英！這份小禮物助您啟程。', sent: c.now, got: 0, items: [[6, 10]] },
+    { id: 1, title: '歡迎', text: '歡迎來到雲境群英！這份小禮物助您啟程。', sent: c.now, got: 0, items: [[6, 10]] },
 ]);
 
 function take(c: Connection, mail: Mail): void {
@@ -25,17 +25,37 @@ function take(c: Connection, mail: Mail): void {
     c.send(MsgMail, 15, mail.id, mail.got);
 }
 
-    on(MsgMail.CreateQuery, c => {
-        c.send(MsgMail, 3);
-        for (const m of mails(c)) {
-            c.send(MsgMail, 4, MailData.of({ idMail: m.id, i64Time: m.sent, i64GotTime: m.got, bIsExtraInfo: m.items.length ? 1 : 0, strTitle: m.title, strDesc: m.text }));
-            c.send(MsgMail, 5, m.id, m.items.map(([u32ItemMainType, nNum]) => MailExtraItem.of({ u32ItemMainType, nNum })));
-        }
-        c.send(MsgMail, 6);
-    });
-    on(MsgMail.CreateTakeItem, (c, id) => mails(c).filter(m => m.id === id).forEach(m => take(c, m)));
-    on(MsgMail.CreateTakeAllItem, c => mails(c).forEach(m => take(c, m)));
-    on(MsgMail.DelectAllGotItem, c => {
-        mails(c).splice(0, Infinity, ...mails(c).filter(m => !m.got));
-        c.send(MsgMail, 14, 1);
-    });
+on(MsgMail.CreateQuery, c => {
+    c.send(MsgMail, 3);
+    for (const m of mails(c)) {
+        c.send(
+            MsgMail,
+            4,
+            MailData.of({
+                idMail: m.id,
+                i64Time: m.sent,
+                i64GotTime: m.got,
+                bIsExtraInfo: m.items.length ? 1 : 0,
+                strTitle: m.title,
+                strDesc: m.text,
+            }),
+        );
+        c.send(
+            MsgMail,
+            5,
+            m.id,
+            m.items.map(([u32ItemMainType, nNum]) => MailExtraItem.of({ u32ItemMainType, nNum })),
+        );
+    }
+    c.send(MsgMail, 6);
+});
+on(MsgMail.CreateTakeItem, (c, id) =>
+    mails(c)
+        .filter(m => m.id === id)
+        .forEach(m => take(c, m)),
+);
+on(MsgMail.CreateTakeAllItem, c => mails(c).forEach(m => take(c, m)));
+on(MsgMail.DelectAllGotItem, c => {
+    mails(c).splice(0, Infinity, ...mails(c).filter(m => !m.got));
+    c.send(MsgMail, 14, 1);
+});

@@ -1,5 +1,20 @@
 import { randomBytes } from 'node:crypto';
-import { ATTR, ITEM, BitSet, BitTest, CHANGENAME_COST, Config, MsgCard2, MsgDBThread, MsgLogin, MsgNewbie, MsgReconnect, MsgTimeSyn, _MAX_NAMESIZE, saveUserData } from '#game';
+import {
+    ATTR,
+    ITEM,
+    BitSet,
+    BitTest,
+    CHANGENAME_COST,
+    Config,
+    MsgCard2,
+    MsgDBThread,
+    MsgLogin,
+    MsgNewbie,
+    MsgReconnect,
+    MsgTimeSyn,
+    _MAX_NAMESIZE,
+    saveUserData,
+} from '#game';
 import { unicodeToUtf8 } from '#core';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -23,58 +38,60 @@ function faultOf(c: Connection, name: string): number {
     return c.store.isNameTaken(c.serverId, name) ? ROLE.taken : ROLE.made;
 }
 
-    on(MsgLogin.create, (c, uid, token, codeVer, server) => {
-        if (codeVer !== Config.CODE_VER) return refuse(c, 'LOWER_VERSION');
-        c.account = c.store.open(uid, token) ?? undefined;
-        if (!c.account) return c.send(MsgReconnect, 4, uid, LOGIN_AGAIN, 0, '');
-        c.account.server = server;
+on(MsgLogin.create, (c, uid, token, codeVer, server) => {
+    if (codeVer !== Config.CODE_VER) return refuse(c, 'LOWER_VERSION');
+    c.account = c.store.open(uid, token) ?? undefined;
+    if (!c.account) return c.send(MsgReconnect, 4, uid, LOGIN_AGAIN, 0, '');
+    c.account.server = server;
+    enter(c);
+    const session = randomBytes(16).toString('hex');
+    c.standIn.sessions.set(uid, session);
+    c.send(MsgReconnect, 1, session);
+    c.send(MsgReconnect, 4, uid, LOGIN_OK, 0, '');
+    if (!c.role) return c.send(MsgReconnect, 5);
+    c.send(MsgReconnect, 7);
+    sendRole(c);
+});
+
+on(MsgNewbie.create, (c, name, job, sex) => {
+    const { account, serverId } = c;
+    if (c.role) return;
+    name = name.trim() || `冒險者${account!.uid}`;
+    const result = faultOf(c, name);
+    if (result === ROLE.made) account!.roles[serverId] = newRole(account!.uid * 100 + serverId, name, job, sex === '2' ? 2 : 1, c.now);
+    c.send(MsgDBThread, 5, result);
+    if (result !== ROLE.made) return;
+    if (c.standIn.options.veteran) makeVeteran(c);
+    sendRole(c);
+});
+
+/** The first change of a name is free. */
+on(MsgCard2.CreateSetUserNameReq, (c, name) => {
+    const { attrs } = c.role,
+        isPaid = BitTest(attrs[ATTR.flags] ?? 0, RENAMED),
+        money = (attrs[ITEM.premiumMoney] ?? 0) - (isPaid ? CHANGENAME_COST : 0);
+    const fault = money < 0 ? ROLE.failed : faultOf(c, name.trim());
+    if (fault === ROLE.made) {
+        c.role.name = name.trim();
+        setAttr(c, ITEM.premiumMoney, money);
+        setAttr(c, ATTR.flags, BitSet(attrs[ATTR.flags] ?? 0, RENAMED, true));
+    }
+    c.send(MsgCard2, 24, fault);
+});
+
+/** A lost connection comes back with the session of its login. */
+on(MsgReconnect.CreateReconnectReq, (c, uid, _codeVer, session) => {
+    const known = !!session && c.standIn.sessions.get(uid) === session;
+    if (known) {
+        c.account = c.standIn.accountOf(uid);
         enter(c);
-        const session = randomBytes(16).toString('hex');
-        c.standIn.sessions.set(uid, session);
-        c.send(MsgReconnect, 1, session);
-        c.send(MsgReconnect, 4, uid, LOGIN_OK, 0, '');
-        if (!c.role) return c.send(MsgReconnect, 5);
-        c.send(MsgReconnect, 7);
-        sendRole(c);
-    });
+    }
+    c.send(MsgReconnect, 3, known ? 0 : 1);
+});
 
-    on(MsgNewbie.create, (c, name, job, sex) => {
-        const { account, serverId } = c;
-        if (c.role) return;
-        name = name.trim() || `冒險者${account!.uid}`;
-        const result = faultOf(c, name);
-        if (result === ROLE.made) account!.roles[serverId] = newRole(account!.uid * 100 + serverId, name, job, sex === '2' ? 2 : 1, c.now);
-        c.send(MsgDBThread, 5, result);
-        if (result !== ROLE.made) return;
-        if (c.standIn.options.veteran) makeVeteran(c);
-        sendRole(c);
-    });
+on(MsgDBThread.CreatePing, (c, ping) => c.send(MsgDBThread, 14, ping));
+on(MsgTimeSyn.CreateGetTime, sendTime);
 
-    /** The first change of a name is free. */
-    on(MsgCard2.CreateSetUserNameReq, (c, name) => {
-        const { attrs } = c.role, isPaid = BitTest(attrs[ATTR.flags] ?? 0, RENAMED), money = (attrs[ITEM.premiumMoney] ?? 0) - (isPaid ? CHANGENAME_COST : 0);
-        const fault = money < 0 ? ROLE.failed : faultOf(c, name.trim());
-        if (fault === ROLE.made) {
-            c.role.name = name.trim();
-            setAttr(c, ITEM.premiumMoney, money);
-            setAttr(c, ATTR.flags, BitSet(attrs[ATTR.flags] ?? 0, RENAMED, true));
-        }
-        c.send(MsgCard2, 24, fault);
-    });
-
-    /** A lost connection comes back with the session of its login. */
-    on(MsgReconnect.CreateReconnectReq, (c, uid, _codeVer, session) => {
-        const known = !!session && c.standIn.sessions.get(uid) === session;
-        if (known) {
-            c.account = c.standIn.accountOf(uid);
-            enter(c);
-        }
-        c.send(MsgReconnect, 3, known ? 0 : 1);
-    });
-
-    on(MsgDBThread.CreatePing, (c, ping) => c.send(MsgDBThread, 14, ping));
-    on(MsgTimeSyn.CreateGetTime, sendTime);
-
-    on(saveUserData, (c, id, value) => {
-        c.role.userData[id] = value;
-    });
+on(saveUserData, (c, id, value) => {
+    c.role.userData[id] = value;
+});
