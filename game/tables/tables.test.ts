@@ -1,11 +1,15 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { getClass } from '#engine';
 import {
     allCfgData,
     s_card,
+    s_card_soul_cost,
+    s_card_soul_cost_new,
     s_gift,
+    s_item_create,
     s_item_type,
+    s_rank_cost,
+    s_rank_cost_attr,
     s_map,
     s_rmbpackage_lev,
     s_shop,
@@ -17,36 +21,34 @@ import {
     type VQDataBase,
     type VQDataMgrBase,
 } from '#game';
-import { readData, readGameData } from '../../tools/build/data';
+import { loadTables } from '../../tools/standin/game/tables';
 
 type Table = VQDataMgrBase & { item?: new (row: Row) => VQDataBase };
 
-/** Every table of the game with its file, as the loading of the game reads them. */
-function readAll(): [name: string, table: Table][] {
-    const { base, full } = readGameData();
-    const files: Record<string, any> = {
-        ...base,
-        ...full,
-        s_rmbpackage_lev_json: readData('resource/files/preload/s_rmbpackage_lev.json'),
-    };
-    Object.assign(allCfgData, files);
-    return Object.keys(files)
-        .sort()
-        .flatMap(file => {
-            const name = file.replace(/_json$/, ''),
-                table = (getClass(`vq.game.${name}`) as { Ins?: Table } | undefined)?.Ins;
-            if (!table?.Init) return [];
-            assert.equal(table.Init(file, name), true, name);
-            return [[name, table] as [string, Table]];
-        });
+const tables = [...loadTables()] as [name: string, table: Table][];
+
+/** The tables that are lists of rows with named columns. */
+const listed = tables.flatMap(([name, table]) => {
+    const rows: unknown = allCfgData[`${name}_json`][name];
+    return table.item && Array.isArray(rows) ? [{ name, table, rows: rows as Row[], item: table.item }] : [];
+});
+
+/** The numbers above 0 in the columns whose "table.column" passes the test. */
+function* cellsOf(fits: (column: string, path: string) => unknown): Generator<[path: string, id: number]> {
+    for (const { name, rows, item } of listed)
+        for (const column in new item([])) {
+            const path = `${name}.${column}`;
+            if (!fits(column, path)) continue;
+            for (const row of rows) {
+                const id = (new item(row) as unknown as Record<string, unknown>)[column];
+                if (typeof id === 'number' && id > 0) yield [path, id];
+            }
+        }
 }
 
 test('every row of the data files fits the columns of its table', t => {
     const lines = t.mock.method(console, 'error', () => {});
-    const tables = readAll();
-    for (const [name, { item }] of tables) {
-        const rows = allCfgData[`${name}_json`][name];
-        if (!item || !Array.isArray(rows)) continue;
+    for (const { rows, item } of listed) {
         for (const row of rows) {
             const view = new item(row) as unknown as Record<string, unknown>;
             for (const field in view) void view[field];
@@ -84,21 +86,10 @@ const NAMES: [what: string, column: RegExp, has: (id: number) => unknown, not?: 
 test('what a row names stands in the other tables', () => {
     const faults = new Set<string>(),
         counts = NAMES.map(() => 0);
-    for (const [id, text] of readGameData().texts) VQComStr.Ins.dicData[id] = text;
-    for (const [table, { item }] of readAll()) {
-        const rows = allCfgData[`${table}_json`][table],
-            first = item && new item([]);
-        if (!Array.isArray(rows) || !item) continue;
-        for (const column in first)
-            NAMES.forEach(([what, names, has, not], i) => {
-                const path = `${table}.${column}`;
-                if (!names.test(column) || not?.test(path)) return;
-                for (const row of rows) {
-                    const id = (new item(row) as unknown as Record<string, unknown>)[column];
-                    if (typeof id === 'number' && id > 0 && ++counts[i] && !has(id)) faults.add(`${path}: no ${what} ${id}`);
-                }
-            });
-    }
+    NAMES.forEach(([what, names, has, not], i) => {
+        for (const [path, id] of cellsOf((column, path) => names.test(column) && !not?.test(path)))
+            if (++counts[i] && !has(id)) faults.add(`${path}: no ${what} ${id}`);
+    });
     for (const [id, items] of Object.entries(s_gift.Ins.dicData))
         for (const { itemtype, item_data } of items!) {
             if (!s_item_type.Ins.Query(itemtype, false) && !s_card.Ins.Query(item_data, false))
@@ -107,4 +98,70 @@ test('what a row names stands in the other tables', () => {
     for (const task of valuesOf(s_task.Ins.dicData)) if (!task.GetAchArr().length) faults.add(`task ${task.id}: no goal`);
     assert.deepEqual([...faults], []);
     assert.ok(Math.min(...counts) > 20, String(counts));
+});
+
+test('no box contains itself, however deep', () => {
+    const gifts = new Map<number, number[]>();
+    const opens = { s_item_use_cost: [0, 4], s_open_treasure_box: [0, 1], s_french_ball: [1, 4], s_item_type: [0, 6] };
+    for (const [name, [box, gift]] of Object.entries(opens))
+        for (const row of allCfgData[`${name}_json`][name] as number[][])
+            if (row[gift]) gifts.set(row[box], [...(gifts.get(row[box]) ?? []), row[gift]]);
+    const contentsOf = (box: number) => (gifts.get(box) ?? []).flatMap(gift => s_gift.Ins.QueryImm(gift).map(it => it.itemtype));
+    const holdsItself = (box: number) => {
+        const inside = new Set(contentsOf(box));
+        for (const item of inside) for (const it of contentsOf(item)) inside.add(it);
+        return inside.has(box);
+    };
+    assert.deepEqual([...gifts.keys()].filter(holdsItself), []);
+    assert.ok(gifts.size > 10);
+});
+
+test('every item that a row asks as a price is in a gift, a recipe or an award, or can be bought', () => {
+    const COST = /cost_?(item|type)|item_type_req|^s_god_mer_star.item_type|^s_rank_break_cost.itemType|^s_item_create.type\d/i,
+        AWARD = /gift_item|rewardType|^s_(circleboss_award|mine|holy_beast_lottery_award|item_type_ext)\.item_?type/i;
+    const given = new Set([
+        ...valuesOf(s_gift.Ins.dicData).flatMap(items => items.map(it => it.itemtype)),
+        ...[...cellsOf((_, path) => AWARD.test(path))].map(([, id]) => id),
+    ]);
+    const isGiven = (id: number) => given.has(id) || s_item_type.Ins.CanFastBuy(id) || s_item_create.Ins.Query(id, false);
+    const costs = [...cellsOf((column, path) => COST.test(path.replace(/^\w+_cost\.(?!itemType$)/, '')) && !/num/i.test(column))];
+    assert.deepEqual([...new Set(costs.filter(([, id]) => !isGiven(id)).map(([path, id]) => `${path}: ${id}`))], []);
+    assert.ok(costs.length > 1000);
+});
+
+/** Look-ups that are meant to hold only some of their table's rows. */
+const PARTIAL = /^$/;
+
+test('no row hides another that has the same key', () => {
+    const faults: string[] = [];
+    for (const { name, table, rows } of listed) {
+        const all = new Set<unknown>(rows);
+        // The rows in a tree of keys; none for one that keeps lists of rows, where keys may repeat.
+        const filed = (node: unknown): unknown[] =>
+            all.has(node) ? [node] : node?.constructor === Object ? Object.values(node).flatMap(filed) : [];
+        for (const [field, tree] of Object.entries(table)) {
+            const found = new Set(tree?.constructor === Object ? filed(tree) : []),
+                hidden = found.size && !PARTIAL.test(`${name}.${field}`) && rows.find(row => !found.has(row));
+            if (hidden) faults.push(`${name}.${field}: a later row has the key of ${JSON.stringify(hidden).slice(0, 60)}`);
+        }
+    }
+    assert.deepEqual(faults, []);
+});
+
+test('pets and god mercenaries can rise through every soul level to their last rank', () => {
+    const ranks = s_rank_cost.Ins;
+    for (const [id, kind] of [
+        [24000001, 24],
+        [24100014, 24],
+        [3000066, 2],
+    ]) {
+        let rank = 1;
+        for (let soul = s_card.Ins.Query(id)!.init_soul; soul <= s_card_soul_cost.Ins.GetMaxSoulLev(kind); soul++) {
+            for (; ranks.Query(kind, rank)!.soul_lev_req <= soul; rank++) assert.ok(s_rank_cost_attr.Ins.Query(kind, id, rank + 1));
+            assert.equal(ranks.getMaxRankBySoul(kind, soul), rank);
+            assert.equal(s_card_soul_cost.Ins.Query(kind, soul, 0)!.rank, rank);
+            if (kind === 24) assert.equal(s_card_soul_cost_new.Ins.QueryBySoul(id, soul)!.rankLev, rank);
+        }
+        assert.equal(rank, ranks.GetMaxRank(kind));
+    }
 });

@@ -1,0 +1,97 @@
+import { cardsOf, EFFECT, joinRows, rankAttrs, rankCosts, rowId, starCosts, type Card } from '../growth';
+import { range, type Rows } from '../rows';
+
+/** The kinds that are reborn, with their material before and after the rebirth. */
+const MATERIALS: Record<number, [before: number, after: number]> = {
+    4: [32, 200],
+    5: [33, 201],
+    6: [34, 202],
+    7: [35, 203],
+    10: [37, 204],
+    11: [38, 205],
+    12: [39, 206],
+    13: [40, 207],
+    15: [41, 208],
+    16: [42, 209],
+    17: [43, 210],
+    18: [44, 211],
+    26: [46, 213],
+};
+const REBORN_RANK = 20;
+const TOP_RANK = 40;
+const TOP_SKIN_RANK = 10;
+const HEAD_TITLE = 21;
+const TOP_HEAD_RANK = 21;
+const FACE = 19;
+/** 幻彩, which raises the looks that have no item of their own. */
+const SMELT_CURRENCY = 93;
+
+function kindRows(kind: number): Rows {
+    const reborn = (rank: number) => (rank > REBORN_RANK ? [60, 50 * (rank - REBORN_RANK), 61, 50 * (rank - REBORN_RANK)] : []);
+    return {
+        // ten pips share a rank's steps
+        s_rank_cost: rankCosts(kind, TOP_RANK, rank => ({
+            rankExp: 100 * Math.ceil(rank / 5),
+            exp: 10,
+            money: 100 * rank,
+            item: MATERIALS[kind][rank < REBORN_RANK ? 0 : 1],
+            count: Math.ceil((rank < REBORN_RANK ? rank : rank - REBORN_RANK + 1) / 3),
+            level: rank <= 5 ? 1 : 2 * rank,
+        })),
+        s_rank_cost_attr: cardsOf(kind)
+            .filter(card => !card.isSkin)
+            .flatMap(card => rankAttrs(card, TOP_RANK, 8, reborn)),
+        s_card_soul_cost: [0, 1].flatMap(page =>
+            range(1, 10).map(soul => [
+                rowId(kind, 100 * page + soul),
+                soul,
+                10 * soul - 9,
+                1000 * soul,
+                5 * soul,
+                500 * (soul - 1),
+                kind,
+                0,
+                page,
+            ]),
+        ),
+    };
+}
+
+/** All rows that a look to put on needs to grow: it rises by further copies of what activated it. */
+export function skinRows(card: Card): Rows {
+    const item = card.activateItem || SMELT_CURRENCY,
+        count = card.activateItem ? 1 : 10;
+    const step = (rank: number) => ({ rankExp: 100, exp: 100, money: 1000 * rank, item, count: count * Math.ceil(rank / 3) });
+    return {
+        s_rank_cost: rankCosts(card.kind, TOP_SKIN_RANK, step, card.id),
+        s_rank_cost_attr: rankAttrs(card, TOP_SKIN_RANK, card.quality),
+        s_card_star_cost: starCosts(card, item, count),
+    };
+}
+
+/** All rows that a face needs to grow. */
+export function faceRows(card: Card): Rows {
+    const step = (rank: number) => ({ rankExp: 50, exp: 10, money: 500 * rank, item: 45, count: rank });
+    return { s_rank_cost: rankCosts(FACE, TOP_SKIN_RANK, step, card.id), s_rank_cost_attr: rankAttrs(card, TOP_SKIN_RANK, card.quality) };
+}
+
+const kinds = Object.keys(MATERIALS).map(Number);
+
+export default joinRows(
+    ...kinds.map(kindRows),
+    ...cardsOf(...kinds, 8, 9, 22)
+        .filter(card => card.isSkin)
+        .map(skinRows),
+    ...cardsOf(FACE).map(faceRows),
+    {
+        // a head rank has ten marks
+        s_rank_cost: rankCosts(HEAD_TITLE, TOP_HEAD_RANK, rank => ({
+            rankExp: 10,
+            exp: 1,
+            money: 500 * rank,
+            item: 98,
+            count: Math.ceil(rank / 2),
+        })),
+        s_rank_cost_attr: cardsOf(HEAD_TITLE).flatMap(card => rankAttrs(card, TOP_HEAD_RANK, 10, rank => [EFFECT.speed, 2 * rank])),
+    },
+);
