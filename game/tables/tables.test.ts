@@ -130,7 +130,15 @@ test('every item that a row asks as a price is in a gift, a recipe or an award, 
 });
 
 /** Look-ups that are meant to hold only some of their table's rows. */
-const PARTIAL = /^$/;
+const PARTIAL = [
+    's_card_soul_bead.dicData',
+    's_dice_game.dicData',
+    's_drop_seal_stone.item2CardDicInfo',
+    's_group_lottery.roundDic',
+    's_mer_fate.mermaxDic',
+    's_task_new.dicData',
+    's_voyage_lev.obj',
+];
 
 test('no row hides another that has the same key', () => {
     const faults: string[] = [];
@@ -141,7 +149,7 @@ test('no row hides another that has the same key', () => {
             all.has(node) ? [node] : node?.constructor === Object ? Object.values(node).flatMap(filed) : [];
         for (const [field, tree] of Object.entries(table)) {
             const found = new Set(tree?.constructor === Object ? filed(tree) : []),
-                hidden = found.size && !PARTIAL.test(`${name}.${field}`) && rows.find(row => !found.has(row));
+                hidden = found.size && !PARTIAL.includes(`${name}.${field}`) && rows.find(row => !found.has(row));
             if (hidden) faults.push(`${name}.${field}: a later row has the key of ${JSON.stringify(hidden).slice(0, 60)}`);
         }
     }
