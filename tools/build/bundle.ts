@@ -114,7 +114,7 @@ function coreEntry(): string {
 }
 
 /** Bundles every test beside the code; the doors stay outside, so that all tests share one engine. */
-export async function bundleTests(match: string): Promise<string[]> {
+export async function bundleTests(wanted: (path: string) => boolean): Promise<string[]> {
     rmSync('build/test', { recursive: true, force: true });
     mkdirSync('build/test', { recursive: true });
     const tests = [
@@ -122,7 +122,7 @@ export async function bundleTests(match: string): Promise<string[]> {
         ...listFiles('game', /\.test\.ts$/),
         ...listFiles('tools', /\.test\.ts$/),
         ...listFiles('resource/js', /\.test\.ts$/),
-    ].filter(f => f.includes(match));
+    ].filter(wanted);
     if (!tests.length) return [];
     const input = Object.fromEntries(tests.map(f => [f.replace(/\.ts$/, ''), f]));
     await bundle({

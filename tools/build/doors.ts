@@ -87,7 +87,7 @@ export function writeDoors(): void {
         { list: 'game/late.ts', space: () => 'vq.game', files: game.filter(f => f.includes('/late/')) },
     ];
     const errors: string[] = [];
-    const windows: [number, string, string][] = [];
+    const windows: [id: number, name: string, door: string, path: string][] = [];
     const late = new Set<string>(),
         shared = new Map<string, number>();
     for (const f of doors[3].files) read(f).names.forEach(n => late.add(n));
@@ -111,7 +111,7 @@ export function writeDoors(): void {
             for (const [id, name] of s.windows) {
                 const number = /^\d/.test(id) ? Number(id) : (s.numbers.get(id) ?? shared.get(id));
                 if (number === undefined) errors.push(`${s.path}: the id ${id} of ${name} is no plain number`);
-                else windows.push([number, name, door === doors[3] ? '#late' : '#game']);
+                else windows.push([number, name, door === doors[3] ? '#late' : '#game', s.path]);
             }
         }
         const order: Source[] = [],
@@ -147,6 +147,7 @@ export function writeDoors(): void {
             '}',
         ].join('\n') + '\n',
     );
+    writeIfChanged('build/windows.json', JSON.stringify(Object.fromEntries(windows.map(([id, , , path]) => [id, path]))));
     if (errors.length) throw new Error(errors.join('\n'));
 }
 

@@ -22,5 +22,6 @@ function writeDefaults(list: string, files: string[]): void {
 export function writeLists(): void {
     writeImports('tools/standin/replies/index.ts', listFiles('tools/standin/replies', /(?<!\/index|\.test)\.ts$/));
     writeDefaults('resource/art/index.ts', listFiles('resource/art', /^resource\/art\/.+\/\w+\.art\.ts$/));
+    writeDefaults('game/index.play.ts', listFiles('game', /(?<!\/index)\.play\.ts$/));
     writeDefaults('resource/tables/index.ts', listFiles('resource/tables', /\.rows\.ts$/));
 }

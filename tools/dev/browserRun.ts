@@ -2,13 +2,11 @@ import { createHash } from 'node:crypto';
 import type { Browser, Route } from 'playwright-core';
 import { strToU8, zipSync } from 'fflate';
 import { start, type Options, type StandIn } from '../standin/server';
-import { findChromium, openBrowser } from './browser';
-import { addProbe } from './browser/addProbe';
+import { openBrowser } from './browser';
 import { GamePage } from './gamePage';
 
-/** `widths` are those at which every window is looked at: the stage follows the screen's shape. */
-const PHONE = { name: 'phone', width: 405, height: 720, widths: [405, 540, 360] },
-    WIDE = { name: 'wide', width: 1280, height: 720, widths: [1280], web: true };
+const PHONE = { name: 'phone', width: 405, height: 720 },
+    WIDE = { name: 'wide', width: 1280, height: 720, web: true };
 const PASSWORD = 'secret1';
 const START_TARGET = 3000,
     SCRIPTS_TARGET = 2 * 1024 * 1024;
@@ -18,14 +16,10 @@ const say = console.log;
 type OnError = (text: string) => void;
 
 /**
- * Plays the built game in a browser, against a stand-in of its own: a new account and one that comes back, in both layouts, every window,
+ * Plays the built game in a browser, against a stand-in of its own: a new account and one that comes back, in both layouts,
  * a change of accounts, and a server that spoils whatever it can. An exception, or a line that the page writes as an error, is a failure.
  */
 export async function browserRun(): Promise<number> {
-    if (!findChromium()) {
-        say('The browser run needs Chromium. Install it (on Debian: apt-get install chromium fonts-noto-cjk) or name it in CHROMIUM_PATH.');
-        return process.env.CI ? 1 : 0;
-    }
     const browser = await openBrowser(),
         failures: string[] = [];
     const step = async (name: string, options: Options, run: (standIn: StandIn, onError: OnError) => Promise<string | void>) => {
@@ -55,7 +49,7 @@ export async function browserRun(): Promise<number> {
 
 const urlOf = (standIn: StandIn) => `http://127.0.0.1:${standIn.port}/`;
 
-/** A new account gets its role and plays; it comes back to every window of the game. */
+/** A new account gets its role and plays, and comes back. */
 async function playTwice(browser: Browser, standIn: StandIn, layout: typeof PHONE, onError: OnError): Promise<string> {
     const told: string[] = [];
     for (const isNew of [true, false]) {
@@ -71,69 +65,15 @@ async function playTwice(browser: Browser, standIn: StandIn, layout: typeof PHON
             );
             if (scripts > SCRIPTS_TARGET) onError(`The scripts before login have ${scripts} bytes; they may have ${SCRIPTS_TARGET}`);
         }
-        let last = Date.now();
+        const last = Date.now();
         await game.signIn('alice', PASSWORD, isNew);
         await game.enter();
         const entered = Date.now();
         await game.inGame();
         told.push(`${isNew ? 'new' : 'known'} account signed in ${entered - last} ms, main screen ${Date.now() - entered} ms`);
-        last = Date.now();
-        if (!isNew) {
-            await addProbe(game);
-            let count = 0;
-            for (const width of layout.widths) {
-                await game.page.setViewportSize({ width, height: layout.height });
-                await game.until('the new shape', `engine.capabilities.boundingClientWidth === ${width}`);
-                count = await game.page.evaluate(tryWindows);
-            }
-            told.push(`${count} windows ${Date.now() - last} ms`);
-        }
         await game.close();
     }
     return told.join('; ');
-}
-
-/** Runs in the page: opens, refreshes, looks at and closes every window, frame by frame and without drawing. */
-async function tryWindows(): Promise<number> {
-    const {
-            vq: {
-                core: { UIMgr, WND_INFO },
-                engine: { frameLoop, classNameOf, player, resources },
-            },
-            probe,
-        } = globalThis as any,
-        { queue } = resources;
-    frameLoop.stop();
-    frameLoop.draw = () => {};
-    const frame = () => {
-        frameLoop.step();
-        return new Promise(done => setTimeout(done));
-    };
-    const ids = Object.keys(WND_INFO)
-        .map(Number)
-        .filter(id => WND_INFO[id]?.cls);
-    for (const id of ids) {
-        const isOpen = UIMgr.Ins.IsWndOpn(id),
-            { cls } = WND_INFO[id];
-        UIMgr.Ins.OpenWindow(id);
-        const began = performance.now();
-        while (UIMgr.Ins.IsWndOpn(id) && !UIMgr.Ins.IsWndVisible(id) && performance.now() - began < 10000) await frame();
-        // One that has nothing to show may close itself.
-        if (UIMgr.Ins.IsWndOpn(id) && !UIMgr.Ins.IsWndVisible(id)) console.error(`Window ${id} (${classNameOf(cls)}) never shows`);
-        await frame();
-        if (UIMgr.Ins.IsWndVisible(id)) cls.Ins.OnUpdateUI();
-        await frame();
-        while ((queue.running || queue.size) && performance.now() - began < 10000) await frame();
-        await frame();
-        if (UIMgr.Ins.IsWndVisible(id)) {
-            const { stageWidth, stageHeight } = player.stage;
-            for (const fault of probe.faults(UIMgr.Ins.QuerySkin(id)))
-                console.error(`Window ${id} (${classNameOf(cls)}) at ${stageWidth} x ${stageHeight}: ${fault}`);
-        }
-        if (!isOpen) UIMgr.Ins.CloseWindow(id);
-        await frame();
-    }
-    return ids.length;
 }
 
 /** A new account is connected to a server by itself, with part of the game; the next account of the same page gets all of it. */

@@ -1,68 +1,79 @@
-import { mkdirSync } from 'node:fs';
-import { dirname } from 'node:path';
-import { start } from '../standin/server';
-import { openBrowser } from './browser';
-import { GamePage } from './gamePage';
+import { basename } from 'node:path';
+import { parseArgs } from 'node:util';
+import sharp from 'sharp';
+import { matcher, wayJobs, windowGroups, type Job } from './play/jobs';
+import { playRun } from './play/playRun';
+import type { Setup } from './play/types';
 
-const USAGE = `Usage: npm run shot -- <window id> ... [file.png] [--size=960x1280] [--web] [--level=80] [--do="code"] [--wait=ms]
+const USAGE = `Usage: npm run shot -- <window id | part of a path> ... [options]
 
-Saves pictures of windows of the running game, as a new player sees them, or one of the level given. The code runs first, with everything of the game in reach, and may
-open the window itself:
-    npm run shot -- 29 --do="ui.openFor(29, '確定離開公會？')"`;
+Saves pictures of windows, opened by their samples, into build/shots; several also go onto contact sheets. Id 0 is the main screen.
+    --ways            plays the ways of that path or name instead, and saves what they ask for by p.picture(name)
+    --role=novice     or new; the default is the veteran
+    --level=80        of the role
+    --size=960x1280   of the screen
+    --web             the wide layout
+    --do="code"       runs after the window has opened, with all of the game and the player p in reach: await p.tap(WND.bag, 'tab2')
+    --wait=2000       game time in ms before the picture`;
 
-/** Saves a picture of a window. */
+const CAPTION = 24;
+
+/** Saves pictures of the running game. */
 export default async function main(args: string[]): Promise<number> {
-    const options = new Map(args.filter(a => a.startsWith('--')).map(a => /^--(\w+)=?([^]*)$/.exec(a)!.slice(1) as [string, string]));
-    const plain = args.filter(a => !a.startsWith('--')),
-        ids = plain.map(Number).filter(id => id > 0),
-        file = plain.find(a => !(Number(a) > 0));
-    if (!ids.length) {
+    const [text, flag] = [{ type: 'string' }, { type: 'boolean' }] as const;
+    const { values, positionals } = parseArgs({
+        args,
+        allowPositionals: true,
+        options: { ways: flag, web: flag, role: text, level: text, size: text, do: text, wait: text },
+    });
+    const { web = false } = values;
+    const words = positionals.filter(it => !/^\d+$/.test(it));
+    const ids = positionals.filter(it => /^\d+$/.test(it)).map(Number);
+    const groups = [...(ids.length ? [ids] : []), ...(words.length ? windowGroups(matcher(words)).map(([, group]) => group) : [])];
+    const jobs: Job[] = values.ways
+        ? wayJobs(matcher(words))
+        : groups.map(group => ({
+              name: `windows ${group.join(' ')}`,
+              options: { web, role: values.role as Setup['role'], commands: values.level ? [`level ${values.level}`] : [] },
+              run: session => session.task('shoot', group, values.do ?? '', Number(values.wait ?? 500)),
+          }));
+    if (!positionals.length || !jobs.length) {
         console.error(USAGE);
         return 2;
     }
-    const web = options.has('web'),
-        [width, height] = (options.get('size') || (web ? '1422x800' : '720x1280')).split('x').map(Number);
-    const log = console.log;
-    console.log = () => {};
-    const [browser, standIn] = await Promise.all([openBrowser(), start({ port: 0 })]);
-    try {
-        const game = await GamePage.open(browser, { url: `http://127.0.0.1:${standIn.port}/`, width, height, web });
-        await game.signIn('shot', 'secret1', true);
-        await game.enter();
-        await game.inGame();
-        await game.until('the whole game', 'game.DynFlag.hasSubCodeLoaded');
-        const level = options.get('level');
-        if (level) {
-            await game.run(`game.MsgTalk.createTestTalk('/level ${level}').send()`);
-            await game.until('the level', `game.VQComAttrMgr.Ins.Query(100000006, 0, 1) === ${level}`);
-        }
-        let missing = 0;
-        for (const id of ids) {
-            const isOpen = await game.page.evaluate(openOnly, { id, code: options.get('do') });
-            if (!isOpen) {
-                console.error(`There is no window ${id}.`);
-                missing++;
-                continue;
-            }
-            await game.page.waitForTimeout(Number(options.get('wait') ?? 1500));
-            const path = file ?? `build/shots/${id}.png`;
-            mkdirSync(dirname(path), { recursive: true });
-            await game.page.screenshot({ path });
-            log(path);
-        }
-        return missing ? 1 : 0;
-    } finally {
-        console.log = log;
-        await browser.close();
-        await standIn.close();
-    }
+    const size = values.size?.split('x').map(Number) ?? (web ? [1422, 800] : [540, 960]);
+    const { failed, pictures } = await playRun(jobs, { size, takesPictures: true });
+    console.log((pictures.length > 1 ? await contactSheets(pictures, web) : pictures).join('\n'));
+    return failed ? 1 : 0;
 }
 
-/** Runs in the page. */
-function openOnly({ id, code }: { id: number; code?: string }): boolean {
-    const { game, core, engine } = (globalThis as any).vq;
-    core.UIMgr.Ins.CloseAllWindow();
-    if (code) new Function('scope', `with (scope) { ${code} }`)({ ...engine, ...core, ...game });
-    else core.UIMgr.Ins.OpenWindow(id);
-    return !!core.WND_INFO[id];
+/** Lays pictures side by side, each under its name; as many sheets as keep the texts readable. */
+async function contactSheets(pictures: string[], web: boolean): Promise<string[]> {
+    const [columns, width, height] = web ? [2, 854, 480] : [4, 405, 720];
+    const sheets: string[] = [];
+    for (let first = 0; first < pictures.length; first += 2 * columns) {
+        const own = pictures.slice(first, first + 2 * columns);
+        const cells = own.map(async (file, i) => {
+            const left = (i % columns) * width;
+            const top = Math.floor(i / columns) * (height + CAPTION);
+            const caption = `<svg width="${width}" height="${CAPTION}"><text x="6" y="18" font-size="18" font-family="sans-serif" fill="#fff">${basename(file, '.png').replace(/[<&]/g, '')}</text></svg>`;
+            return [
+                { input: Buffer.from(caption), left, top },
+                {
+                    input: await sharp(file)
+                        .resize(width - 4, height, { fit: 'contain' })
+                        .toBuffer(),
+                    left,
+                    top: top + CAPTION,
+                },
+            ];
+        });
+        const size = { width: Math.min(columns, own.length) * width, height: Math.ceil(own.length / columns) * (height + CAPTION) };
+        const sheet = `build/shots/sheet${sheets.length + 1}.png`;
+        await sharp({ create: { ...size, channels: 3, background: '#000' } })
+            .composite((await Promise.all(cells)).flat())
+            .toFile(sheet);
+        sheets.push(sheet);
+    }
+    return sheets;
 }

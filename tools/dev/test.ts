@@ -1,12 +1,28 @@
 import { spawnSync } from 'node:child_process';
 import { bundleTests } from '../build/bundle';
+import { findChromium } from './browser';
 import { browserRun } from './browserRun';
+import { matcher, sweepJobs, wayJobs } from './play/jobs';
+import { playRun } from './play/playRun';
 
-/** Runs the Node tests, then the game in a browser; `npm test -- word` runs those whose path holds the word. */
-export default async function main([match = '']: string[]): Promise<number> {
-    const files = await bundleTests(match);
+/** Runs the Node tests, the ways, the sweep and the start of the page. `npm test -- word ...` runs those whose path or name holds a word. */
+export default async function main(words: string[]): Promise<number> {
+    const wanted = matcher(words);
+    const files = await bundleTests(wanted);
+    const reporter = words.length ? ['--test-reporter=spec'] : [];
     const failed = files.length
-        ? (spawnSync(process.execPath, ['--enable-source-maps', '--test', ...files], { stdio: 'inherit' }).status ?? 1)
+        ? (spawnSync(process.execPath, ['--enable-source-maps', '--test', ...reporter, ...files], { stdio: 'inherit' }).status ?? 1)
         : 0;
-    return failed || !'tools/dev/browserRun.ts'.includes(match) ? failed : browserRun();
+    if (failed) return failed;
+    if (!findChromium()) {
+        console.log(
+            'The browser tests need Chromium. Install it (on Debian: apt-get install chromium fonts-noto-cjk) or name it in CHROMIUM_PATH.',
+        );
+        return process.env.CI ? 1 : 0;
+    }
+    const jobs = [...wayJobs(wanted), ...sweepJobs(wanted, false), ...(words.length ? [] : sweepJobs(wanted, true))];
+    const played = await playRun(jobs);
+    const started = wanted('tools/dev/browserRun.ts') ? await browserRun() : 0;
+    console.log(`plays: ${jobs.length - played.failed} passed, ${played.failed} failed`);
+    return played.failed || started ? 1 : 0;
 }

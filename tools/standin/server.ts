@@ -31,6 +31,10 @@ export interface Options {
     veteran?: boolean;
     /** Makes chance repeat itself. */
     seed?: number;
+    /** The machine's time in ms; a test lets it stand still. */
+    time?: () => number;
+    /** Takes the text frames by which a test speaks past the game. */
+    onText?: (c: Connection, text: string) => void;
     /** Told of requests without an answer, and of answers that throw. */
     onFault?: (text: string) => void;
 }
@@ -62,7 +66,7 @@ export class StandIn {
     constructor(readonly options: Options) {
         loadTables();
         this.random = seeded(options.seed ?? Date.now());
-        this.store = new Store(options.file);
+        this.store = new Store(options.file, options.time);
         this.sockets.on('connection', socket => this.onSocket(socket));
         this.sockets.on('error', () => {});
     }
@@ -117,7 +121,9 @@ export class StandIn {
         const c = new Connection(this, socket);
         this.connections.add(c);
         const frames = new WsCallback(r => this.onPacket(c, r));
-        socket.on('message', (frame: Buffer) => frames.processMsg(frame, frame.length));
+        socket.on('message', (frame: Buffer, isBinary) =>
+            isBinary ? frames.processMsg(frame, frame.length) : this.options.onText?.(c, String(frame)),
+        );
         socket.on('close', () => this.connections.delete(c));
         socket.on('error', () => socket.terminate());
     }

@@ -52,13 +52,18 @@ const SAVE_DELAY = 500;
 
 /** Accounts and roles in one JSON file; without a file name they last as long as the process. */
 export class Store {
-    private readonly data: Data = { opened: Date.now(), ahead: 0, servers: {}, lastUid: 10000, lastItem: 0, accounts: {} };
-    readonly clock = new Clock(this.data);
+    private readonly data: Data;
+    readonly clock: Clock;
     /** Tokens of this run's logins, by account id. */
     private readonly tokens = new Map<number, string>();
     private timer?: NodeJS.Timeout;
 
-    constructor(private readonly file?: string) {
+    constructor(
+        private readonly file?: string,
+        time = Date.now,
+    ) {
+        this.data = { opened: time(), ahead: 0, servers: {}, lastUid: 10000, lastItem: 0, accounts: {} };
+        this.clock = new Clock(this.data, time);
         if (file && existsSync(file)) Object.assign(this.data, JSON.parse(readFileSync(file, 'utf8')));
     }
 
@@ -122,7 +127,7 @@ export class Store {
         renameSync(`${this.file}.new`, this.file!);
     }
 
-    private find(name: string): Account | undefined {
+    find(name: string): Account | undefined {
         return Object.hasOwn(this.data.accounts, key(name)) ? this.data.accounts[key(name)] : undefined;
     }
 }

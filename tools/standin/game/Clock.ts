@@ -7,10 +7,13 @@ const dayOf = (seconds: number) => Math.floor((seconds + ZONE) / DAY);
 /** The server's time, in seconds since 1970. Tests and console commands put it forward. */
 export class Clock {
     /** @param kept when the servers opened and how far the clock is ahead, both in ms */
-    constructor(private readonly kept: { opened: number; ahead: number }) {}
+    constructor(
+        private readonly kept: { opened: number; ahead: number },
+        private readonly time: () => number,
+    ) {}
 
     get now(): number {
-        return Math.floor((Date.now() + this.kept.ahead) / 1000);
+        return Math.floor((this.time() + this.kept.ahead) / 1000);
     }
 
     /** Days since the servers opened; the first is 1. */

@@ -6,6 +6,9 @@ import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran, onAttr } from '
 
 /** The job and sex stand above these digits of a look. */
 const LOOK_JOB = 100000000;
+/** The user data that says that the role has been in the game before. */
+export const USER_DATA_ENTERED = 2;
+
 const START_MAP = 100001;
 const HERO = { type: 1001000, perJob: 1000, main: 1 };
 /** Fellows of a new hero. */
@@ -88,6 +91,7 @@ export function passTime(c: Connection): void {
 
 /** Gives a role everything that it needs to try the whole game. The client is not told. */
 export function makeVeteran(c: Connection): void {
+    c.role.userData[USER_DATA_ENTERED] = 1;
     c.quietly(() => {
         beforeLogin.run(c);
         forVeteran.run(c);

@@ -1,7 +1,10 @@
 // Empty answers to the requests of features that are not built yet. A feature takes its lines out when it brings its own rules.
-import { MsgBuddy, MsgChat } from '#game';
+import { MsgBuddy, MsgChat, MsgGuild, MsgML2, MsgQOLM, MsgVX2 } from '#game';
 import { on } from '../game/answers';
 import { body } from '../game/Connection';
+
+/** For requests whose reply the client doesn't read yet. */
+const ignore = () => {};
 
 on(MsgBuddy.QueryRandBuddyReq, c =>
     c.send(
@@ -12,3 +15,7 @@ on(MsgBuddy.QueryRandBuddyReq, c =>
     ),
 );
 on(MsgChat.GetOfflineMsgReq, c => c.send(MsgChat, 9));
+on(MsgGuild.CreateQueryMyInfo, ignore);
+on(MsgML2.QueryDicePos, ignore);
+on(MsgQOLM.querySecretBossHpReq, ignore);
+on(MsgVX2.TimeLimitActListReq, ignore);

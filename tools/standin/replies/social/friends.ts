@@ -1,13 +1,11 @@
 import { MsgBuddy } from '#game';
 import { on } from '../../game/answers';
 import { body } from '../../game/Connection';
-
-/** The client's note that the role has been in the game before. */
-const DATA_ENTERED = 2;
+import { USER_DATA_ENTERED } from '../../game/role';
 
 on(MsgBuddy.QueryListReq, (c, kind) => {
     // The lists are asked for at the end of the login.
-    c.role.userData[DATA_ENTERED] = 1;
+    c.role.userData[USER_DATA_ENTERED] = 1;
     c.send(
         MsgBuddy,
         2,

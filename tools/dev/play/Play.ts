@@ -1,0 +1,226 @@
+import { player, type DataGroup, type DisplayObject } from '#engine';
+import { UIMgr } from '#core';
+import { BaseList, DynFlag, MsgTalk, ReOpenSDKLoginWnd, WND } from '#game';
+import { isShown, pointOn, scrollTo, textsIn } from './screen';
+import { frame, FRAME_MS, rig } from './time';
+import type { Host } from './types';
+
+export const PASSWORD = 'secret1';
+/** Seconds of game time that a step waits for what it needs. */
+const PATIENCE = 10;
+const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}/;
+
+const { host } = globalThis as unknown as { host: Host };
+
+export const nameOfWindow = (id: number) => `${id} (${Object.entries(WND).find(([, it]) => it === id)?.[0]})`;
+
+/** A player's hands and eyes, in the page. Game time passes only while a step waits. */
+export class Play {
+    /** What went wrong without ending the play. */
+    readonly faults = new Set<string>();
+    /** `picture` saves something; it does only for `npm run shot`. */
+    takesPictures = false;
+
+    // Time
+
+    /** Lets game time pass; longer frames (up to 1000 ms) make long waits quick. */
+    async wait(ms: number, frameMs = FRAME_MS): Promise<void> {
+        for (let left = ms; left > 0; left -= frameMs) await frame(frameMs);
+    }
+
+    /** Steps frames until the condition holds, and returns its value. */
+    async until<T>(condition: () => T, seconds = PATIENCE, what = String(condition)): Promise<NonNullable<T>> {
+        for (let left = seconds * 1000; left > 0; left -= FRAME_MS) {
+            const value = condition();
+            if (value) return value;
+            await frame();
+        }
+        throw new Error(`Never came: ${what}. Open: ${this.openWindows().map(nameOfWindow).join(', ')}`);
+    }
+
+    // Eyes
+
+    openWindows(): number[] {
+        return [...UIMgr.Ins.QuerySkinBuffer().keys()].filter(id => UIMgr.Ins.IsWndOpn(id));
+    }
+
+    isShown(id: number, path = ''): boolean {
+        return UIMgr.Ins.IsWndVisible(id) && isShown(this.part(id, path));
+    }
+
+    /** Waits for a window, or for a part of it. */
+    async shown(id: number, path = '', seconds = PATIENCE): Promise<void> {
+        await this.until(() => this.isShown(id, path), seconds, `window ${nameOfWindow(id)} ${path}`);
+        await frame();
+    }
+
+    /** Waits until a window, or a part of it, is gone. */
+    async gone(id: number, path = '', seconds = PATIENCE): Promise<void> {
+        await this.until(() => !this.isShown(id, path), seconds, `the end of window ${nameOfWindow(id)} ${path}`);
+    }
+
+    /** A part of a window; `item1.num` is a part of a part. Without a path, the window's skin. */
+    part<T = any>(id: number, path = ''): T {
+        return (path ? path.split('.') : []).reduce((it: any, name) => it?.[name], UIMgr.Ins.QuerySkin(id));
+    }
+
+    /** Scrolls to the row of a list that has this index, or whose data fits. Its parts are its properties. */
+    async row<T = any>(id: number, listPath: string, which: number | ((data: any) => unknown) = 0): Promise<T> {
+        await this.shown(id, listPath);
+        const part = this.part(id, listPath);
+        const row = await this.until(
+            () => {
+                const list: DataGroup | undefined = part instanceof BaseList ? part.list : part;
+                const data = Array.from({ length: list?.dataProvider?.length ?? 0 }, (_, i) => list!.dataProvider!.getItemAt(i));
+                const index = typeof which === 'number' ? which : data.findIndex(which);
+                const found = index >= 0 && index < data.length && list!.getElementAt(index);
+                if (found && found.visible && found.itemIndex === index) return found;
+                if (index >= 0 && part instanceof BaseList)
+                    part.scrollTo(index - (index % (Math.round(data.length / part.GetDataLen()) || 1)), false);
+            },
+            PATIENCE,
+            `row ${which} of ${listPath} in window ${nameOfWindow(id)}`,
+        );
+        await frame();
+        return row as T;
+    }
+
+    /** Waits until a text stands on the screen, or in one window. */
+    async reads(text: string | RegExp, id?: number, seconds = PATIENCE): Promise<void> {
+        const fits = (it: string) => (typeof text === 'string' ? it.includes(text) : text.test(it));
+        await this.until(
+            () => (!id || this.isShown(id)) && textsIn(id ? this.part(id) : player.stage).some(fits),
+            seconds,
+            `the text ${text}`,
+        );
+    }
+
+    /** Fails unless both are the same as JSON. */
+    equal(actual: unknown, expected: unknown, what = 'A value'): void {
+        const [is, should] = [actual, expected].map(it => JSON.stringify(it));
+        if (is !== should) throw new Error(`${what} is ${is}, not ${should}`);
+    }
+
+    /** Notes every text on the screen that was not filled in. */
+    checkTexts(where: string): void {
+        if (UIMgr.Ins.IsWndVisible(WND.diagnosticLog)) return;
+        for (const text of textsIn(player.stage)) if (BROKEN_TEXT.test(text)) this.faults.add(`${where}: the text "${text.slice(0, 80)}"`);
+    }
+
+    /** Saves a picture of the screen, when pictures are asked for. */
+    async picture(name: string, always = false): Promise<void> {
+        if (!this.takesPictures && !always) return;
+        // Drawing asks for pictures that were not needed until now.
+        rig.draw();
+        await frame(1);
+        rig.draw();
+        await host.savePicture(name, player.canvas!.toDataURL());
+    }
+
+    // Hands
+
+    /** Taps a part of a window, or any object, as soon as a finger can reach it. */
+    tap(id: number, path: string): Promise<void>;
+    tap(object: DisplayObject): Promise<void>;
+    async tap(target: number | DisplayObject, path = ''): Promise<void> {
+        const { x, y } = await this.reach(target, path);
+        await this.tapAt(x, y);
+        this.checkTexts('After a tap');
+    }
+
+    /** Keeps a finger on a part. */
+    async hold(id: number, path: string, ms: number): Promise<void> {
+        const { x, y } = await this.reach(id, path);
+        await this.tapAt(x, y, ms);
+    }
+
+    /** Taps a point of the stage. */
+    async tapAt(x: number, y: number, holdMs = 0): Promise<void> {
+        player.touch.begin(x, y, 0);
+        await this.wait(holdMs);
+        player.touch.end(x, y, 0);
+        await this.wait(4 * FRAME_MS);
+    }
+
+    async type(id: number, path: string, text: string): Promise<void> {
+        await this.shown(id, path);
+        const input = this.part(id, path);
+        input.text = text;
+        (input.textDisplay ?? input).dispatchEventWith('change', true);
+        await frame();
+    }
+
+    /** Answers the question that is asked. */
+    async confirm(yes = true): Promise<void> {
+        const id = await this.until(() => this.question(), PATIENCE, 'a question');
+        await frame();
+        await this.tap(id, !yes ? 'Btn_No' : this.isShown(id, 'Btn_Yes') ? 'Btn_Yes' : 'Btn_Yes2');
+    }
+
+    /** The window that asks a question now. */
+    question(): number | undefined {
+        return [WND.confirm, WND.confirmWithCheckBox].find(id => this.isShown(id));
+    }
+
+    /** Closes a window as its close button would. */
+    async close(id: number): Promise<void> {
+        UIMgr.Ins.CloseWindow(id);
+        await this.wait(5 * FRAME_MS);
+    }
+
+    private reach(target: number | DisplayObject, path: string): Promise<{ x: number; y: number }> {
+        const isWindow = typeof target === 'number';
+        return this.until(
+            () => {
+                const object = isWindow ? UIMgr.Ins.IsWndVisible(target) && this.part(target, path) : target;
+                if (!object || !isShown(object)) return undefined;
+                scrollTo(object);
+                return pointOn(object);
+            },
+            PATIENCE,
+            `a free way to ${isWindow ? `${path} of window ${nameOfWindow(target)}` : 'the object to tap'}`,
+        );
+    }
+
+    // Server and account
+
+    /** Sends console commands, without the "#". */
+    async command(...lines: string[]): Promise<void> {
+        for (const line of lines) MsgTalk.createTestTalk(`/${line}`).send();
+        await this.wait(3 * FRAME_MS);
+    }
+
+    async dropConnection(): Promise<void> {
+        await host.dropConnections();
+        await frame();
+    }
+
+    /** Signs in on the game's own account window. */
+    async signIn(account: string): Promise<void> {
+        await this.tap(WND.accountSignIn, 'tbSignIn');
+        await this.type(WND.accountSignIn, 'acc', account);
+        await this.type(WND.accountSignIn, 'password1', PASSWORD);
+        await this.tap(WND.accountSignIn, 'btnSignin');
+        await this.gone(WND.accountSignIn);
+    }
+
+    /** From the start screen into the game. A new account may be held up by the intro pages. */
+    async enter(): Promise<void> {
+        await this.shown(WND.startScreen, 'serG', 60);
+        await this.tap(WND.startScreen, 'BtBeginGame');
+        await this.until(
+            () => !UIMgr.Ins.IsWndOpn(WND.loading) && !UIMgr.Ins.IsWndOpn(WND.startScreen) && (DynFlag.IsLoginEnd || DynFlag.IsNewBie),
+            120,
+            'the game',
+        );
+        await this.wait(500);
+    }
+
+    /** Goes on, in the same page, as a second player: a novice. */
+    async switchAccount(): Promise<void> {
+        ReOpenSDKLoginWnd();
+        await this.wait(1000);
+        await this.signIn('bob');
+        await this.enter();
+    }
+}

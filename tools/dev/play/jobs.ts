@@ -1,0 +1,69 @@
+import { availableParallelism } from 'node:os';
+import { readData } from '../../build/data';
+import { samples, ways } from './plays';
+import type { Session, SessionOptions } from './Session';
+
+const WINDOWS_A_PAGE = 12;
+const PAGES = Number(process.env.PLAY_PAGES) || Math.max(1, Math.floor(availableParallelism() / 2));
+
+/** What one page does. */
+export interface Job {
+    name: string;
+    options: SessionOptions;
+    run: (session: Session) => Promise<void>;
+}
+
+/** Tells whether a path or name is among those asked for; each word is a regular expression, and none asks for all. */
+export const matcher = (words: string[]) => (text: string) => !words.length || words.some(word => new RegExp(word).test(text));
+
+/** Windows in the groups that share a role: those of one file of samples, else those of one folder. */
+export function windowGroups(wanted: (path: string) => boolean): [name: string, ids: number[]][] {
+    const sources = readData<Record<number, string>>('build/windows.json');
+    const groups = new Map<string, number[]>();
+    for (const id of new Set([...samples.keys(), ...Object.keys(sources).map(Number)])) {
+        const name = samples.get(id)?.file ?? sources[id].replace(/[^/]*$/, '');
+        groups.set(name, [...(groups.get(name) ?? []), id]);
+    }
+    return [...groups]
+        .filter(
+            ([name, ids]) =>
+                wanted(name) || ids.some(id => sources[id] && (wanted(sources[id]) || wanted(sources[id].replace('/late/', '/')))),
+        )
+        .flatMap(([name, ids]) =>
+            Array.from({ length: Math.ceil(ids.length / WINDOWS_A_PAGE) }, (_, i): [string, number[]] => [
+                name,
+                ids.slice(i * WINDOWS_A_PAGE, (i + 1) * WINDOWS_A_PAGE),
+            ]),
+        );
+}
+
+export function wayJobs(wanted: (path: string) => boolean): Job[] {
+    return ways.flatMap(({ file, name, role, commands, web, page, afterReload }, index) => {
+        const run = async (session: Session) => {
+            await session.task('way', index, 'play');
+            await session.collectFaults();
+            if (!afterReload || session.faults.size) return;
+            await session.load();
+            await session.task('way', index, 'afterReload');
+        };
+        return wanted(`${file}: ${name}`) ? [{ name: `${file}: ${name}`, options: { role, commands, web, page }, run }] : [];
+    });
+}
+
+export function sweepJobs(wanted: (path: string) => boolean, web: boolean): Job[] {
+    return windowGroups(wanted).map(([name, ids]) => ({
+        name: `${name}: windows ${ids.join(' ')}${web ? ', wide' : ''}`,
+        options: { web },
+        run: session => session.task('sweep', ids, web),
+    }));
+}
+
+/** Works through a list, a few entries side by side. */
+export async function sideBySide<T>(list: T[], work: (entry: T) => Promise<void>): Promise<void> {
+    const waiting = [...list];
+    await Promise.all(
+        Array.from({ length: PAGES }, async () => {
+            while (waiting.length) await work(waiting.shift()!);
+        }),
+    );
+}

@@ -1,0 +1,81 @@
+// The script that the play run adds to the page. Each task returns what went wrong.
+import { player } from '#engine';
+import { DynFlag } from '#game';
+import { nameOfWindow, Play } from './Play';
+import { ways } from './plays';
+import { Sweep } from './sweep';
+import { takeOverTime } from './time';
+import type { Host, Setup } from './types';
+
+/** Screens of a tablet and of a tall phone, then the usual one. */
+const SHAPES = [
+    [540, 720],
+    [360, 720],
+    [405, 720],
+];
+
+const { host, vq } = globalThis as unknown as { host: Host; vq: Record<string, object> };
+const p = new Play();
+
+async function attempt(what: string, run: () => Promise<unknown>): Promise<void> {
+    try {
+        await run();
+    } catch (e) {
+        const name = `failed ${what}`.replace(/\W+/g, '-').slice(0, 60);
+        const line = e instanceof TypeError ? e.stack!.split('\n').slice(0, 3).join('\n') : String(e);
+        p.faults.add(`${what}: ${line}\nSee build/shots/${name}.png`);
+        await p.picture(name, true);
+    }
+}
+
+async function resize(width: number, height: number): Promise<void> {
+    await host.resize(width, height);
+    while (innerWidth !== width) await new Promise(done => setTimeout(done));
+    player.updateScreen();
+    await p.wait(1000);
+}
+
+const tasks = {
+    async begin({ page, role }: Setup, takesPictures: boolean): Promise<void> {
+        p.takesPictures = takesPictures;
+        takeOverTime();
+        if (page) return;
+        await p.signIn('alice');
+        await p.enter();
+        if (role !== 'new') await p.until(() => DynFlag.hasSubCodeLoaded && DynFlag.IsLoginEnd, 60);
+    },
+
+    way: (index: number, stage: 'play' | 'afterReload') => attempt(ways[index].name, () => ways[index][stage]!(p)),
+
+    async sweep(ids: number[], web: boolean): Promise<void> {
+        const sweep = new Sweep(p);
+        for (const [width, height] of web ? [[innerWidth, innerHeight]] : SHAPES) {
+            await resize(width, height);
+            for (const id of ids)
+                if (![...p.faults].some(it => it.startsWith(`Window ${nameOfWindow(id)}`)))
+                    await attempt(`Window ${nameOfWindow(id)}`, () => sweep.look(id));
+        }
+        if (!web) for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
+    },
+
+    /** Id 0 is the screen as it is. */
+    async shoot(ids: number[], code: string, waitMs: number): Promise<void> {
+        const sweep = new Sweep(p);
+        const run = new Function('scope', `with (scope) return (async () => { ${code} })()`);
+        for (const id of ids) {
+            await attempt(`Window ${nameOfWindow(id)}`, async () => {
+                if (id) await sweep.open(id);
+                await run({ ...vq.engine, ...vq.core, ...vq.game, p });
+                await p.wait(waitMs);
+                p.checkTexts(`Window ${nameOfWindow(id)}`);
+                await p.picture(String(id));
+            });
+        }
+    },
+
+    faults: async () => [...p.faults],
+};
+
+export type Tasks = typeof tasks;
+
+Object.assign(globalThis, { tasks });

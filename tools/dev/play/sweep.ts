@@ -1,0 +1,138 @@
+import { Button, Component, DataGroup, Image, ItemRenderer, Panel, RadioButton, TextInput, TouchEvent, type DisplayObject } from '#engine';
+import { UIMgr, UISkinBase, WND_INFO } from '#core';
+import { WND } from '#game';
+import { faults, nameOf } from '../browser/faults';
+import { nameOfWindow, type Play } from './Play';
+import { samples } from './plays';
+import { childrenOf, isInside, pointOn, scrollTo, shownIn, textOf } from './screen';
+
+const ROWS_TAPPED = 2;
+const MOST_TAPS = 80;
+/** Time for a window's opening tween and for the answer to a tap. */
+const SETTLE_MS = 500;
+
+/** Opens the windows of the game with their samples, looks at them and taps their controls. */
+export class Sweep {
+    /** The windows of the main screen. */
+    private readonly standing: number[];
+
+    constructor(private readonly p: Play) {
+        this.standing = p.openWindows();
+    }
+
+    /** Back to the main screen, but for the windows named. */
+    async closeOthers(keep: number[] = []): Promise<void> {
+        // Closing one window may bring the next of a queue.
+        for (let round = 0; round < 10; round++) {
+            const others = this.p.openWindows().filter(id => id !== WND.blackMask && !keep.includes(id) && !this.standing.includes(id));
+            if (!others.length) return;
+            for (const id of others) UIMgr.Ins.CloseWindow(id);
+            await this.p.wait(150);
+        }
+    }
+
+    /** Returns false for a window that has closed again by itself. */
+    async open(id: number): Promise<boolean> {
+        const sample = samples.get(id)?.open;
+        await this.closeOthers();
+        await (sample ? sample(this.p) : UIMgr.Ins.OpenWindow(id));
+        await this.p.until(() => this.p.isShown(id), 10, sample ? 'the window' : 'the window, opened by its id (does it need a sample?)');
+        await this.p.wait(SETTLE_MS);
+        return this.p.isShown(id);
+    }
+
+    async look(id: number): Promise<void> {
+        if (!(await this.open(id))) return;
+        WND_INFO[id]!.cls.Ins.OnUpdateUI();
+        await this.p.wait(100);
+        this.inspect(id);
+        if (!samples.get(id)?.mayBeEmpty && this.p.isShown(id) && isEmpty(this.p.part(id))) this.note(id, 'shows no content');
+    }
+
+    /** Taps each control once, and those that a tap brings to light. Questions are answered with yes. */
+    async tapAll(id: number): Promise<void> {
+        const { p } = this;
+        const { spare = [] } = samples.get(id) ?? {};
+        if (spare === true || !(await this.open(id))) return;
+        const tapped = new Set<string>();
+        let company = p.openWindows();
+        while (tapped.size < MOST_TAPS) {
+            if (!p.isShown(id)) {
+                // The taps so far may have used up what the window is about.
+                if (!(await this.open(id).catch(() => false))) return;
+                company = p.openWindows();
+            }
+            const control = controlsOf(p.part(id)).find(it => !tapped.has(it.key) && !spare.includes(it.name));
+            if (!control) return;
+            tapped.add(control.key);
+            scrollTo(control.object);
+            await p.wait(1);
+            const at = pointOn(control.object);
+            if (!at) continue;
+            await p.tapAt(at.x, at.y);
+            await p.wait(SETTLE_MS);
+            for (const other of p.openWindows()) if (!company.includes(other)) this.inspectOpened(other, id);
+            this.inspect(id, ` after a tap on ${control.name}`);
+            if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
+            // The pages that a tab has opened stay.
+            await this.closeOthers([...company, ...p.openWindows().filter(other => p.isShown(id) && isInside(p.part(other), p.part(id)))]);
+        }
+    }
+
+    private inspectOpened(id: number, opener: number): void {
+        const [skin, openerSkin] = [id, opener].map(it => outermost(this.p.part(it)));
+        const order = childrenOf(UIMgr.Ins);
+        const isPopUp = WND_INFO[id]?.need_black !== undefined && this.p.isShown(id);
+        if (isPopUp && this.p.isShown(opener) && order.indexOf(skin) < order.indexOf(openerSkin))
+            this.note(id, `opens behind window ${nameOfWindow(opener)}: it needs a smaller zVal`);
+    }
+
+    private inspect(id: number, when = ''): void {
+        this.p.checkTexts(`Window ${nameOfWindow(id)}${when}`);
+        if (this.p.isShown(id)) for (const fault of faults(this.p.part(id))) this.note(id, fault);
+    }
+
+    private note(id: number, fault: string): void {
+        this.p.faults.add(`Window ${nameOfWindow(id)}: ${fault}`);
+    }
+}
+
+function outermost(skin: DisplayObject): DisplayObject {
+    while (skin?.parent && skin.parent !== UIMgr.Ins) skin = skin.parent;
+    return skin;
+}
+
+/** Nothing but frame and buttons, or lists without a row and without a word about it. */
+function isEmpty(skin: UISkinBase): boolean {
+    const isFrame = (it: DisplayObject) =>
+        it instanceof Panel && !childrenOf(it).some(child => nameOf(child).startsWith(`${skin.skinName} `));
+    const shown = shownIn(skin, it => !(it instanceof Button && /close|back/i.test(nameOf(it))) && !isFrame(it));
+    const lists = shown.filter(it => it instanceof DataGroup);
+    const saysSo = shown.some(it => it instanceof Component && /Empty/.test(String(it.skinName)));
+    if (lists.length && !saysSo && lists.every(list => !list.dataProvider?.length)) return true;
+    return !shown.some(it => textOf(it) || (it instanceof Image && it.source && !it.scale9Grid));
+}
+
+interface Control {
+    object: DisplayObject;
+    name: string;
+    /** The same when the window has been drawn anew. */
+    key: string;
+}
+
+/** What can be tapped in a window, but for the windows inside it. Tabs come after the page that shows, closing comes last. */
+function controlsOf(skin: UISkinBase): Control[] {
+    const enter = (it: DisplayObject) =>
+        !(it instanceof UISkinBase || it instanceof TextInput) &&
+        !(it instanceof ItemRenderer && it.itemIndex >= ROWS_TAPPED) &&
+        !(it instanceof Component && !it.enabled);
+    const controls = shownIn(skin, enter)
+        .filter(it => it instanceof Button || it instanceof ItemRenderer || it.hasEventListener(TouchEvent.TAP))
+        .map(object => {
+            let key = '';
+            for (let it = object; it !== skin; it = it.parent!) key += `/${it instanceof ItemRenderer ? it.itemIndex : nameOf(it)}`;
+            return { object, key, name: nameOf(object).replace(/^.* /, '') };
+        });
+    const turn = ({ object, name }: Control) => (/^(close|back)/.test(name) ? 2 : object instanceof RadioButton ? 1 : 0);
+    return controls.sort((a, b) => turn(a) - turn(b));
+}

@@ -1,0 +1,42 @@
+import { frameLoop, getTimer, resources, setClock } from '#engine';
+import type { Rig } from './rig';
+
+export const FRAME_MS = 33;
+/** A frame waits this long, in real time, for files: a load that pauses before a retry needs frames to go on. */
+const LOAD_PATIENCE = 1000;
+
+export const { rig } = globalThis as unknown as { rig: Rig };
+
+let now = 0;
+let serverTime = 0;
+
+/** From here on frames come only from `frame`. */
+export function takeOverTime(): void {
+    frameLoop.stop();
+    now = serverTime = getTimer();
+    setClock(() => now);
+}
+
+/** Lets the page's other tasks run, without the delay of a timer. */
+const channel = new MessageChannel();
+const yieldToPage = () =>
+    new Promise(done => {
+        channel.port1.onmessage = done;
+        channel.port2.postMessage(0);
+    });
+
+/** One frame of game time. It ends when files and server have answered, so the speed of the machine changes nothing. */
+export async function frame(ms = FRAME_MS): Promise<void> {
+    now += ms;
+    rig.date += ms;
+    frameLoop.step();
+    await yieldToPage();
+    const began = performance.now();
+    while (rig.fetching || (resources.queue.running && performance.now() - began < LOAD_PATIENCE))
+        await new Promise(done => setTimeout(done));
+    while (rig.hasSent || now - serverTime >= 1000) {
+        const seconds = Math.floor((now - serverTime) / 1000);
+        if (!(await rig.sync(seconds))) break;
+        serverTime += seconds * 1000;
+    }
+}

@@ -1,0 +1,47 @@
+import type { Play } from './Play';
+
+export type { Play };
+
+/** How the sweep and `npm run shot` open a window. */
+export interface Sample {
+    /** Opens it as the game does, with real arguments. Without this it is opened by its id. */
+    open?: (p: Play) => unknown;
+    /** Parts that the sweep leaves alone, or `true` for all: those that end the game or leave the page. */
+    spare?: string[] | true;
+    /** It may show nothing, or an empty list: a mask, an effect, a log. */
+    mayBeEmpty?: boolean;
+}
+
+/** Who plays, and on what page. */
+export interface Setup {
+    /** `veteran` (the default) has everything; `novice` is a level 1 role with the guide behind it; `new` has no role yet. */
+    role?: 'veteran' | 'novice' | 'new';
+    /** Console commands for the role before its login, without the "#". */
+    commands?: string[];
+    /** The wide layout. */
+    web?: boolean;
+    /** Another start page than the usual one. Its way signs in by itself. */
+    page?: string;
+}
+
+/** What a player does from the main screen, and what he then sees. */
+export interface Way extends Setup {
+    play: (p: Play) => Promise<void>;
+    /** Goes on after the page has been loaded again. */
+    afterReload?: (p: Play) => Promise<void>;
+}
+
+/** What a file `<topic>.play.ts` exports as its default. */
+export interface Plays {
+    /** By window id. */
+    samples?: Record<number, Sample | NonNullable<Sample['open']>>;
+    /** By a sentence that says what happens. */
+    ways?: Record<string, Way | Way['play']>;
+}
+
+/** What the page can ask of the program that runs it. */
+export interface Host {
+    resize(width: number, height: number): Promise<void>;
+    savePicture(name: string, dataUrl: string): Promise<void>;
+    dropConnections(): Promise<void>;
+}
