@@ -89,3 +89,5 @@ export const STARSHINE_AMULET_CHANGE_COST_TYPE: ByNum<number> = { 1: 102, 2: 102
 export const STARSHINE_AMULET_CHANGE_COST_NUM: ByNum<number> = { 1: 5000, 2: 5000, 3: 5000, 4: 10000 };
 export const STARSHINE_AMULET_SHOW_SKILL: readonly number[] = [4700005, 4701005, 4702005, 4703005, 4713005];
 export const STARSHINE_AMULET_SHOW_ATTR: readonly number[] = [14002006, 14004006, 14005006];
+/** Stars that one attribute of god equipment can reach. */
+export const MAX_GEQP_ATTR_STAR = 10;

@@ -58,3 +58,49 @@ export const QUICK_EQUIP_OPEN_LEV = 30;
 export const QUICK_NEW_EQUIP_SHOW_TIMER = 3000;
 export const QUICK_NEW_EQUIP_SHOW_DELAY = 1600;
 export const QUICK_NEW_EQUIP_SHOW_ITEM_DELAY = 100;
+
+/** The data sets of `VQComAttrMgr`. */
+export const DATA_SET = { identity: 0, player: 1, items: 2 } as const;
+
+/** Packages: the `package_type` of an item. */
+export const PKG = {
+    none: 0,
+    general: 1,
+    equipment: 3, // counts against the bag's capacity
+    boxes: 4,
+    redEquipment: 5,
+    godEquipment: 6,
+    pets: 7,
+    gmEquipment: 9, // of god mercenaries
+    gmArtifacts: 10,
+    announced: 11, // each gain opens a window of its own
+    petEquipment: 12,
+    giftPackages: 13,
+    secondGodEquipment: 14,
+    chips: 15,
+    petEquipmentBoxes: 16,
+} as const;
+
+/** Attributes of an item instance. A name that begins with `first` starts a run of numbers. */
+export const ITEM_ATTR = {
+    count: 1,
+    locked: 2, // non-zero: god-mercenary equipment that is not offered as material
+    enhance: 3,
+    markA: 4, // drawn on the icon
+    markB: 7, // drawn on the icon
+    obtainedAt: 9, // server seconds
+    point: 11, // score of a red piece
+    godAttrs: 13, // list of `GEqpAttr`
+    firstExtraEffect: 200, // 200 to 205: effect ids of the extra attributes
+    firstExtraValue: 250, // 250 to 255: their values
+    wearer: 374, // uid of the card that wears it; 0 free
+    firstSkill: 377, // 377 to 379: skills of an amulet
+} as const;
+
+/** Methods of a gain group that many features use. `gainActions.ts` lists all, with what each does. */
+export const GAIN = {
+    toasts: 23, // purchases and sales
+    newAmulets: 35, // each amulet is shown, then the award window
+    silent: 75, // the feature shows its own result: battles, draws, composition
+    awardWindow: 201, // claims
+} as const;

@@ -1,4 +1,4 @@
-import { Message, MsgRecord, Observer, i32, i64, many, rec, reply, rest, u16, u32, u8 } from '#core';
+import { Message, MsgRecord, Observer, i32, i64, many, rec, reply, u16, u32, u8 } from '#core';
 import {
     CardEquipFlag,
     ComPKMgr,
@@ -10,7 +10,9 @@ import {
     EquipEnhanceFlag,
     EquipFlag,
     FashionFlag,
+    InstanceRecord,
     IsEquipItem,
+    ItemRecord,
     LotteryFlag,
     RoleAttrMap,
     VQComAttrMgr,
@@ -21,8 +23,6 @@ const ATTR_OWN_ID = 200000002;
 const CODE_GUILD_DEVOTE = 136;
 
 class AttrValue extends MsgRecord({ value: i32, code: u8 }) {}
-/** One held item. */
-export class ItemRecord extends MsgRecord({ uid: i64, itemType: u32, count: i64, time: i64 }) {}
 
 /** Every change of the player's attributes and items. */
 export class MsgRoleAttr extends Message {
@@ -68,19 +68,17 @@ export class MsgRoleAttr extends Message {
 
     /** One item with its attributes 3 to 8. */
     static reply15 = reply([i64, u32, u16, u8, u32, i64, u16, u32], (uid, itemType, ...attrs) => {
-        const item = VQComAttrMgr.Ins.AddItem(uid, itemType, 1);
-        if (item) attrs.forEach((value, i) => item.SetAttr(3 + i, value));
+        VQComAttrMgr.Ins.AddItem(uid, itemType, 1, 0, attrs.map((value, i) => ({ id: 3 + i, value })));
         NotifyItemAdded(itemType);
     });
 
-    static reply17 = reply([rest], r => {
-        VQComAttrMgr.Ins.ParseUnstackableItems(r);
+    static reply17 = reply([many(u16, rec(InstanceRecord))], items => {
+        VQComAttrMgr.Ins.ParseUnstackableItems(items);
         Observer.dispatchEvent(EVT_UNSTACKABLE_ITEMS);
     });
 
-    static reply18 = reply([rest], r => {
-        const itemType = VQComAttrMgr.Ins.ParseUnstackableItems1(r);
-        if (itemType) NotifyItemAdded(itemType);
+    static reply18 = reply([rec(InstanceRecord)], item => {
+        NotifyItemAdded(VQComAttrMgr.Ins.ParseUnstackableItems1(item));
         Observer.dispatchEvent(EVT_UNSTACKABLE_ITEMS);
     });
 }

@@ -8,6 +8,10 @@ export interface Item {
     type: number;
     count: number;
     time: number;
+    /** Attributes of its own, by id. */
+    attrs?: Record<number, number>;
+    /** Copies that are worn and so can't be spent. The feature that puts them on keeps it. */
+    worn?: number;
 }
 
 /** A player's role on one server. */

@@ -11,6 +11,7 @@ import {
     GodMerMgr,
     IconInfoMgr,
     IsSpecLookFace,
+    MAX_GEQP_ATTR_STAR,
     partN,
     s_active_equip,
     s_card,
@@ -206,7 +207,6 @@ export interface ExtAttr {
 }
 const DESC_ROWS = 6,
     EXT_ATTRS = 13,
-    MAX_GEQP_ATTR_STAR = 10,
     GREEN = 0x00ff00;
 
 /**

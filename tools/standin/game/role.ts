@@ -129,6 +129,9 @@ export function sendRole(c: Connection): void {
 
 const codes = new Map(Object.entries(RoleAttrMap).map(([code, { eType }]) => [eType, Number(code)]));
 
+/** Money and experience are attributes too, though they have item types. */
+export const isAttr = (id: number) => codes.has(id);
+
 /** One of the player's attributes; 0 when it was never set. */
 export function attr(c: Connection, id: number): number {
     return c.role.attrs[id] ?? 0;

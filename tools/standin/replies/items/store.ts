@@ -1,14 +1,50 @@
-import { ATTR, MsgRoleAttr } from '#game';
+import { ATTR, GAIN, ITEM, s_item_type, s_user_rank } from '#game';
 import { command } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
 import { atLogin, forVeteran, ORDER } from '../../game/hooks';
-import { addItem, record } from '../../game/items';
-import { setAttr } from '../../game/role';
+import { grant, held, pay, sendItems, type Amount } from '../../game/items';
+import { attr, setAttr } from '../../game/role';
 
-const VETERAN_LEVEL = 120;
+const VETERAN = { level: 120, vipLevel: 12, bagCapacity: 200 };
+const run = (first: number, length: number, count: number) => Array.from({ length }, (_, i): Amount => [first + i, count]);
 
-atLogin(c => c.send(MsgRoleAttr, 14, c.role.items.map(record)), ORDER.items);
+/** What a veteran holds at least. Features add what only they need. */
+const VETERAN_STOCK: Amount[] = [
+    [ITEM.money, 500_000_000],
+    [ITEM.premiumMoney, 1_000_000],
+    [ITEM.giftMoney, 1_000_000],
+    [ITEM.lotteryTicketA, 50],
+    [ITEM.recruitTicket, 100],
+    [ITEM.chatItem, 50],
+    ...run(ITEM.wingRankItem, 13, 2000),
+    ...run(ITEM.firstEnhanceItem, 2, 5000),
+    ...run(ITEM.firstUsableItem + 1, 5, 20),
+    ...run(ITEM.firstGodMercenaryChip + 1, 4, 30),
+    ...run(ITEM.firstEquip + 1001, 10, 1),
+    ...run(ITEM.firstEquip + 2001, 10, 1),
+    ...run(ITEM.firstEquip + 3001, 4, 1),
+];
 
-forVeteran(c => setAttr(c, ATTR.level, VETERAN_LEVEL), ORDER.items);
+/** Sets the level, and the lowest rank that leaves room above it. */
+function setLevel(c: Connection, level: number): void {
+    let rank = attr(c, ATTR.roleRank);
+    while (rank < s_user_rank.Ins.GetMaxRank() && (s_user_rank.Ins.Query(rank)?.lev_limit ?? 0) <= level) rank++;
+    setAttr(c, ATTR.roleRank, rank);
+    setAttr(c, ATTR.level, level);
+}
 
-command('item <type> [count]', (c, type, count = 1) => addItem(c, type, count));
-command('level <level>', (c, level) => setAttr(c, ATTR.level, level));
+atLogin(sendItems, ORDER.items);
+
+forVeteran(c => {
+    setLevel(c, Math.max(VETERAN.level, attr(c, ATTR.level)));
+    for (const name of ['vipLevel', 'bagCapacity'] as const) setAttr(c, ATTR[name], Math.max(VETERAN[name], attr(c, ATTR[name])));
+    const lacking = VETERAN_STOCK.filter(([type]) => s_item_type.Ins.Query(type)).map(
+        ([type, count]): Amount => [type, Math.max(0, count - held(c, type))],
+    );
+    grant(c, lacking, GAIN.silent);
+}, ORDER.items);
+
+// A negative count takes items away.
+command('item <type> [count]', (c, type, count = 1) => (count < 0 ? pay(c, [[type, -count]]) : grant(c, [[type, count]], GAIN.toasts)));
+command('gift <id>', (c, giftId) => grant(c, giftId, GAIN.awardWindow));
+command('level <level>', setLevel);

@@ -1,7 +1,7 @@
-import { MailData, MailExtraItem, MsgMail } from '#game';
+import { GAIN, MailData, MailExtraItem, MsgMail } from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { addItem } from '../../game/items';
+import { grant } from '../../game/items';
 import { roleState } from '../../game/state';
 
 interface Mail {
@@ -18,11 +18,14 @@ const mails = roleState<Mail[]>('mail', c => [
     { id: 1, title: '歡迎', text: '歡迎來到雲境群英！這份小禮物助您啟程。', sent: c.now, got: 0, items: [[6, 10]] },
 ]);
 
-function take(c: Connection, mail: Mail): void {
-    if (mail.got) return;
-    mail.got = c.now;
-    for (const [type, count] of mail.items) addItem(c, type, count);
-    c.send(MsgMail, 15, mail.id, mail.got);
+function take(c: Connection, wanted: Mail[]): void {
+    const fresh = wanted.filter(mail => !mail.got),
+        items = fresh.flatMap(mail => mail.items);
+    if (items.length) grant(c, items, GAIN.awardWindow);
+    for (const mail of fresh) {
+        mail.got = c.now;
+        c.send(MsgMail, 15, mail.id, mail.got);
+    }
 }
 
 on(MsgMail.CreateQuery, c => {
@@ -49,12 +52,8 @@ on(MsgMail.CreateQuery, c => {
     }
     c.send(MsgMail, 6);
 });
-on(MsgMail.CreateTakeItem, (c, id) =>
-    mails(c)
-        .filter(m => m.id === id)
-        .forEach(m => take(c, m)),
-);
-on(MsgMail.CreateTakeAllItem, c => mails(c).forEach(m => take(c, m)));
+on(MsgMail.CreateTakeItem, (c, id) => take(c, mails(c).filter(m => m.id === id)));
+on(MsgMail.CreateTakeAllItem, c => take(c, mails(c)));
 on(MsgMail.DelectAllGotItem, c => {
     mails(c).splice(0, Infinity, ...mails(c).filter(m => !m.got));
     c.send(MsgMail, 14, 1);
