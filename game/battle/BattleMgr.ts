@@ -157,4 +157,55 @@ export class BattleMgr {
     HasBossBox(): boolean {
         return false;
     }
+
+    /** @stub battle */
+    hasAward(): boolean {
+        return false;
+    }
+
+    /** @stub battle */
+    GetAttMapType(): number {
+        return 0;
+    }
+
+    /** @stub battle */
+    ClearBossBox(): void {}
+
+    /** @stub battle */
+    ResetBattleRun(): void {}
+
+    /** @stub battle */
+    CheckInUnNorBattle(): boolean {
+        return false;
+    }
+
+    /** @stub battle */
+    CheckBattleStep(_step: number): boolean {
+        return false;
+    }
+
+    /** @stub battle */
+    GetBattleType(): number {
+        return 0;
+    }
+
+    /** @stub battle */
+    GetBattleTypeEx(): number {
+        return 0;
+    }
+
+    /** @stub battle */
+    isActivityBattle(): boolean {
+        return false;
+    }
+
+    /** @stub battle */
+    isWin(): boolean {
+        return false;
+    }
+
+    /** @stub battle */
+    canSkipResult(_mapType: number): boolean {
+        return false;
+    }
 }

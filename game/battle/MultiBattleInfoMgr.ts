@@ -9,4 +9,7 @@ export class MultiBattleInfoMgr {
     IsMulty = false;
 
     parse(_r: InBuffer): void {}
+
+    /** @stub battle */
+    trupType = 0;
 }

@@ -1,4 +1,5 @@
 import { Ins } from '#core';
+import type { Gains } from '#game';
 
 /** The dock's boats and berths. */
 export class DockMgr {
@@ -9,4 +10,7 @@ export class DockMgr {
     IsOpen(_boat: number, _berth: number): boolean {
         return false;
     }
+
+    /** @stub bosses */
+    setBackItemInfo(_gains: Gains): void {}
 }

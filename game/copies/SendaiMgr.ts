@@ -10,4 +10,10 @@ export class SendaiMgr {
     GetCurFloor(_activityType: number): number {
         return 0;
     }
+
+    /** @stub copies */
+    isBattleReplay = false;
+
+    /** @stub copies */
+    IsMultiBattle = false;
 }

@@ -68,7 +68,13 @@ export class MsgRoleAttr extends Message {
 
     /** One item with its attributes 3 to 8. */
     static reply15 = reply([i64, u32, u16, u8, u32, i64, u16, u32], (uid, itemType, ...attrs) => {
-        VQComAttrMgr.Ins.AddItem(uid, itemType, 1, 0, attrs.map((value, i) => ({ id: 3 + i, value })));
+        VQComAttrMgr.Ins.AddItem(
+            uid,
+            itemType,
+            1,
+            0,
+            attrs.map((value, i) => ({ id: 3 + i, value })),
+        );
         NotifyItemAdded(itemType);
     });
 

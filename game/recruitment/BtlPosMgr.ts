@@ -16,4 +16,9 @@ export class BtlPosMgr {
     getBtlState(_card: CardInfo | null): number {
         return 0;
     }
+
+    /** @stub recruitment */
+    getPosType(_position: number): number {
+        return 0;
+    }
 }

@@ -12,4 +12,7 @@ export class GuildFlag {
     readonly ShopFlag: boolean = false;
     readonly BuildCache: boolean = false;
     readonly SkillFlag: boolean = false;
+
+    /** @stub red_dots */
+    Notify(): void {}
 }

@@ -1,4 +1,5 @@
 import { Ins, type InBuffer } from '#core';
+import type { Gains } from '#game';
 
 /** Chat lines and broadcasts. */
 export class ChatInfoMgr {
@@ -27,4 +28,7 @@ export class ChatInfoMgr {
 
     /** Something happened while the player was away. */
     OfflineInfo = false;
+
+    /** @stub social */
+    storeLucky(_gains: Gains): void {}
 }

@@ -1,4 +1,5 @@
 import { Ins } from '#core';
+import type { Gains } from '#game';
 
 /** The experience team. */
 export class ExpTeamMgr {
@@ -9,4 +10,10 @@ export class ExpTeamMgr {
     getSpdUpTimes(_rank: number): number {
         return 0;
     }
+
+    /** @stub social */
+    begAward(): void {}
+
+    /** @stub social */
+    endAward(_gains: Gains): void {}
 }

@@ -8,4 +8,12 @@ export class GuideNewMgr {
 
     /** While set, what the guide does by itself waits. */
     Delay = false;
+
+    /** @stub tasks */
+    GetReq(_mapId: number): number {
+        return 0;
+    }
+
+    /** @stub tasks */
+    setReq(_mapId: number, _value: number): void {}
 }

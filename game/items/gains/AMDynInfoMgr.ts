@@ -1,6 +1,22 @@
 import { getTimer } from '#engine';
 import { Ins, Observer } from '#core';
-import { ATTR, ChatInfoMgr, DATA_SET, EVT_RELOGIN, GetColorByQua, IsAutoUseItem, ITEM, onGroupOpened, s_item_type, s_team, showBattleResult, showGains, UIFlyWndMgr, VQComAttrMgr, VQComStr } from '#game';
+import {
+    ATTR,
+    ChatInfoMgr,
+    DATA_SET,
+    EVT_RELOGIN,
+    GetColorByQua,
+    IsAutoUseItem,
+    ITEM,
+    onGroupOpened,
+    s_item_type,
+    s_team,
+    showBattleResult,
+    showGains,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+} from '#game';
 
 /** Amounts gained, by item type or attribute id; of cards, counts by card type. */
 export type Gains = Record<number, number>;

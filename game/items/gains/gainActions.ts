@@ -1,8 +1,38 @@
 import { setTimeout } from '#engine';
 import { Observer } from '#core';
 import {
-    AMDynInfoMgr, BattleMgr, BsnsSerInfoMgr, ChatInfoMgr, DockMgr, EVT_GAINS_104, EVT_GAINS_82, EVT_RECHARGE_AWARD_SHOWN, ExpTeamMgr, GAIN, gainEntries, GET_TIP_EQUIPS, GetColorByQua, GuideNewMgr, IsGoldEquip, IsRedEquip, ITEM, postGainLine, s_card, s_item_type, toastGains, ui, UIFlyWndMgr, VQComStr, WND,
-    ChipPKMgr, DicMgr, FamilyContendMgr, HBdropMgr, VQLotteryInfoMgr, type Gains,
+    AMDynInfoMgr,
+    BattleMgr,
+    BsnsSerInfoMgr,
+    ChatInfoMgr,
+    DockMgr,
+    EVT_GAINS_104,
+    EVT_GAINS_82,
+    EVT_RECHARGE_AWARD_SHOWN,
+    ExpTeamMgr,
+    GAIN,
+    gainEntries,
+    GET_TIP_EQUIPS,
+    GetColorByQua,
+    GuideNewMgr,
+    IsGoldEquip,
+    IsRedEquip,
+    ITEM,
+    postGainLine,
+    s_card,
+    s_item_type,
+    s_map,
+    toastGains,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    ChipPKMgr,
+    DicMgr,
+    FamilyContendMgr,
+    HBdropMgr,
+    VQLotteryInfoMgr,
+    type Gains,
 } from '#game';
 
 type Action = (gains: Gains, method: number) => void;
@@ -27,8 +57,8 @@ function nextTask(delay: number): void {
 
 /** The guide goes on once the task on a map of that activity is done. */
 function advanceGuide(activityType: number): void {
-    const task = ui.callInsFn('WndTask', 'CurNewItem');
-    if (task?.activity_type === activityType && GuideNewMgr.Ins.GetReq(task) === 1) GuideNewMgr.Ins.setReq(task, 2);
+    const map = s_map.Ins.Query(ui.callInsFn('WndTask', 'CurNewItem')?.mapId ?? 0, false);
+    if (map?.activity_type === activityType && GuideNewMgr.Ins.GetReq(map.id) === 1) GuideNewMgr.Ins.setReq(map.id, 2);
 }
 
 /** What happens when a group closes, by its method. Each action gets a copy of the gains that it may keep. */
@@ -36,30 +66,42 @@ const ACTIONS: [methods: number[], action: Action][] = [
     // The award window
     [[GAIN.awardWindow, GAIN.newAmulets, 6, 44, 73, 81, 84, 91, 94, 97, 101, 115, 130, 131, 132, 135, 136, 140, 143, 145], award],
     [[153, 158, 166, 168, 176, 189, 191, 192, 197, 199, 200, 204, 205, 207, 208, 213, 214, 220, 310], award],
-    [[100, 175], gains => {
-        ui.callWndFn(WND.drawResult, 'SetIsPlayEffect', true);
-        award(gains);
-    }],
+    [
+        [100, 175],
+        gains => {
+            ui.callWndFn(WND.drawResult, 'SetIsPlayEffect', true);
+            award(gains);
+        },
+    ],
     [[209], gains => ui.openFor(WND.drawResult, gains, 0, 0, false, false, false)],
     [[218], gains => Object.keys(gains).length && award(gains)],
-    [[GUILD_CONTEND], gains => {
-        FamilyContendMgr.Ins.setAwardEnd(false);
-        const score = FamilyContendMgr.Ins.getIncScore();
-        award(score > 0 ? { ...gains, [ITEM.contendScore]: score } : gains);
-    }],
-    [[149], gains => {
-        for (const [type, amount] of gainEntries(gains)) {
-            const row = s_item_type.Ins.Query(type);
-            if (!row) continue;
-            const name = `<font color=${GetColorByQua(row.quantity)}>${row.name}</font>`;
-            postGainLine(VQComStr.Ins.Get(34000222), VQComStr.Ins.Format2(3400037, [name, amount]));
-        }
-        ui.openFor(WND.drawResult, gains, 0, 0, false, true);
-    }],
-    [[198], gains => {
-        award(gains);
-        for (const [type] of gainEntries(gains)) if (GET_TIP_EQUIPS.includes(type)) ui.openFor(WND.itemGained, type, 1);
-    }],
+    [
+        [GUILD_CONTEND],
+        gains => {
+            FamilyContendMgr.Ins.setAwardEnd(false);
+            const score = FamilyContendMgr.Ins.getIncScore();
+            award(score > 0 ? { ...gains, [ITEM.contendScore]: score } : gains);
+        },
+    ],
+    [
+        [149],
+        gains => {
+            for (const [type, amount] of gainEntries(gains)) {
+                const row = s_item_type.Ins.Query(type);
+                if (!row) continue;
+                const name = `<font color=${GetColorByQua(row.quantity)}>${row.name}</font>`;
+                postGainLine(VQComStr.Ins.Get(34000222), VQComStr.Ins.Format2(3400037, [name, amount]));
+            }
+            ui.openFor(WND.drawResult, gains, 0, 0, false, true);
+        },
+    ],
+    [
+        [198],
+        gains => {
+            award(gains);
+            for (const [type] of gainEntries(gains)) if (GET_TIP_EQUIPS.includes(type)) ui.openFor(WND.itemGained, type, 1);
+        },
+    ],
     [[219], gains => ui.callWndFn(WND.carnivalLottery, 'showLotteryAni', gains, () => award(gains))],
     [[190], (gains, method) => ui.openFor(WND.drawResultSecond, gains, 0, method)],
     [[202], (gains, method) => ui.openFor(WND.drawResultWithText, gains, 0, method, true)],
@@ -67,71 +109,105 @@ const ACTIONS: [methods: number[], action: Action][] = [
 
     // Toasts
     [[38, 134], toasts],
-    [[125, 127], gains => {
-        toasts(gains);
-        BattleMgr.Ins.ResetBattleRun();
-        nextTask(500);
-    }],
-    [[124], gains => {
-        toasts(gains);
-        advanceGuide(28);
-        nextTask(200);
-    }],
-    [[126], gains => {
-        toasts(gains);
-        nextTask(200);
-        advanceGuide(30);
-    }],
-    [[128], gains => {
-        for (const [type, amount] of gainEntries(gains)) if (IsGoldEquip(type) && !IsRedEquip(type)) ui.openFor(WND.itemGained, type, amount);
-        toasts(gains);
-    }],
-    [[193], gains => {
-        AMDynInfoMgr.Ins.AddGiftBoradDxt(gains);
-        toasts(gains);
-    }],
-    [[173], gains => {
-        const envelopes = HBdropMgr.Ins;
-        if (envelopes.getHBNum() <= 0) return envelopes.parseOpenHBData(gains);
-        toasts(gains);
-        envelopes.setHBNum(envelopes.getHBNum() - 1);
-    }],
+    [
+        [125, 127],
+        gains => {
+            toasts(gains);
+            BattleMgr.Ins.ResetBattleRun();
+            nextTask(500);
+        },
+    ],
+    [
+        [124],
+        gains => {
+            toasts(gains);
+            advanceGuide(28);
+            nextTask(200);
+        },
+    ],
+    [
+        [126],
+        gains => {
+            toasts(gains);
+            nextTask(200);
+            advanceGuide(30);
+        },
+    ],
+    [
+        [128],
+        gains => {
+            for (const [type, amount] of gainEntries(gains))
+                if (IsGoldEquip(type) && !IsRedEquip(type)) ui.openFor(WND.itemGained, type, amount);
+            toasts(gains);
+        },
+    ],
+    [
+        [193],
+        gains => {
+            AMDynInfoMgr.Ins.AddGiftBoradDxt(gains);
+            toasts(gains);
+        },
+    ],
+    [
+        [173],
+        gains => {
+            const envelopes = HBdropMgr.Ins;
+            if (envelopes.getHBNum() <= 0) return envelopes.parseOpenHBData(gains);
+            toasts(gains);
+            envelopes.setHBNum(envelopes.getHBNum() - 1);
+        },
+    ],
     [[255], gains => toastGains(gains)],
-    [[188], gains => {
-        toastGains(gains);
-        for (const [type] of gainEntries(gains)) {
-            const card = s_item_type.Ins.QueryQua(type) >= ANNOUNCED_QUALITY ? s_card.Ins.QueryByActItem(type)?.id : 0;
-            if (card) ui.openFor(WND.recruitLeadIn, () => ui.openFor(WND.recruitShow, card));
-        }
-    }],
-    [[104], gains => {
-        Observer.dispatchEvent(EVT_GAINS_104);
-        setTimeout(() => toastLast(gains), 1500);
-    }],
+    [
+        [188],
+        gains => {
+            toastGains(gains);
+            for (const [type] of gainEntries(gains)) {
+                const card = s_item_type.Ins.QueryQua(type) >= ANNOUNCED_QUALITY ? s_card.Ins.QueryByActItem(type)?.id : 0;
+                if (card) ui.openFor(WND.recruitLeadIn, () => ui.openFor(WND.recruitShow, card));
+            }
+        },
+    ],
+    [
+        [104],
+        gains => {
+            Observer.dispatchEvent(EVT_GAINS_104);
+            setTimeout(() => toastLast(gains), null, 1500);
+        },
+    ],
     [[120], toastLast],
     [[76], gains => ITEM.shop7Currency in gains && UIFlyWndMgr.Ins.openSuccessTipWindow2(30000093, gains[ITEM.shop7Currency])],
 
     // Features that show their gains themselves
     [[GAIN.silent, 103, 109, 111, 117, 152, 194], () => {}],
-    [[85], gains => {
-        ChatInfoMgr.Ins.storeLucky(gains);
-        AMDynInfoMgr.Ins.LockLuky = true;
-    }],
+    [
+        [85],
+        gains => {
+            ChatInfoMgr.Ins.storeLucky(gains);
+            AMDynInfoMgr.Ins.LockLuky = true;
+        },
+    ],
     [[90], gains => ui.callInsFn('WndLotteryBox', 'SetItemInfo', gains)],
     [[99], gains => (VQLotteryInfoMgr.Ins.LotteryObj = gains)],
-    [[102], gains => {
-        VQLotteryInfoMgr.Ins.LotteryObj = gains;
-        if (VQLotteryInfoMgr.Ins.OpenRing) ui.callInsFn('WndRoulette', 'SetItemInfo', { ...gains });
-        if (MIXED_RING_ACTIVITIES.some(id => BsnsSerInfoMgr.Ins.IsValid(id))) ui.callInsFn('WndMixRing', 'SetItemInfo', { ...gains });
-    }],
+    [
+        [102],
+        gains => {
+            VQLotteryInfoMgr.Ins.LotteryObj = gains;
+            if (VQLotteryInfoMgr.Ins.OpenRing) ui.callInsFn('WndRoulette', 'SetItemInfo', { ...gains });
+            if (MIXED_RING_ACTIVITIES.some(id => BsnsSerInfoMgr.Ins.IsValid(id))) ui.callInsFn('WndMixRing', 'SetItemInfo', { ...gains });
+        },
+    ],
     [[116], gains => (DicMgr.Ins.CacheInfo = gains)],
     [[121], gains => (DicMgr.Ins.GInfo = gains)],
     [[151], gains => DockMgr.Ins.setBackItemInfo(gains)],
     [[185], gains => ui.callInsFn('OfflineGiftMgr', 'setCurrAwardsInfo', gains)],
-    [[210], gains => {
-        ui.callInsFn('OfflineGiftMgr', 'setCurrAwardsInfo', gains);
-        ui.callInsFn('OfflineGiftMgr', 'openOffline', 1);
-    }],
+    [
+        [210],
+        gains => {
+            ui.callInsFn('OfflineGiftMgr', 'setCurrAwardsInfo', gains);
+            ui.callInsFn('OfflineGiftMgr', 'openOffline', 1);
+        },
+    ],
     [[EXP_TEAM], gains => ExpTeamMgr.Ins.endAward(gains)],
     [[215], gains => ChipPKMgr.Ins.addOneKeyAward(gains)],
     [[82], () => Observer.dispatchEvent(EVT_GAINS_82)],

@@ -1,8 +1,42 @@
 import { setTimeout } from '#engine';
 import { many, Observer, rec, u8, type InBuffer } from '#core';
 import {
-    AMDynInfoMgr, ATTR, BoxItemFlag, DATA_SET, DynFlag, EquipCopyFlag, EVT_AMULET_GAINED, EVT_EQUIP_WORN, EVT_PET_BAG_COUNT, EVT_RED_CHIPS, EVT_RELOGIN, EVT_WILD_PET_COUNT, GAIN, GEqpAttr, GuildFlag,
-    IsAmuletItem, IsAutoUseItem, IsBeginnerPkg, IsGuildItem, IsPetSkillBookItem, IsRedChipItem, IsWildItem, ITEM, ITEM_ATTR, MsgCard2, PKG, s_equip, s_item_spllit, s_item_type, SkinSplitFlag, ui, VQAttrObserver, VQItemInfo, VQPKGObserver, WND, BtlPosMgr,
+    AMDynInfoMgr,
+    ATTR,
+    BoxItemFlag,
+    DATA_SET,
+    DynFlag,
+    EquipCopyFlag,
+    EVT_AMULET_GAINED,
+    EVT_EQUIP_WORN,
+    EVT_PET_BAG_COUNT,
+    EVT_RED_CHIPS,
+    EVT_RELOGIN,
+    EVT_WILD_PET_COUNT,
+    GAIN,
+    GEqpAttr,
+    GuildFlag,
+    IsAmuletItem,
+    IsAutoUseItem,
+    IsBeginnerPkg,
+    IsGuildItem,
+    IsPetSkillBookItem,
+    IsRedChipItem,
+    IsWildItem,
+    ITEM,
+    ITEM_ATTR,
+    MsgCard2,
+    PKG,
+    s_equip,
+    s_item_spllit,
+    s_item_type,
+    SkinSplitFlag,
+    ui,
+    VQAttrObserver,
+    VQItemInfo,
+    VQPKGObserver,
+    WND,
+    BtlPosMgr,
     type InstanceRecord,
 } from '#game';
 
@@ -123,7 +157,8 @@ export class AttrItemStore {
         const gain = item.Num;
         if (AMDynInfoMgr.Ins.IsLock() && gain > 0) {
             if (IsRedEquip(type)) ui.openFor(WND.redEquipmentTip, s_equip.Ins.Query(type)!, uid, true);
-            if (s_item_type.Ins.GetPkgType(type) === PKG.announced) setTimeout(() => ui.openFor(WND.itemGained, type, gain), ANNOUNCE_DELAY);
+            if (s_item_type.Ins.GetPkgType(type) === PKG.announced)
+                setTimeout(() => ui.openFor(WND.itemGained, type, gain), this, ANNOUNCE_DELAY);
         }
         this.onCountChanged(item, gain);
         this.announce(type, gain);

@@ -1,5 +1,22 @@
 import { Ins } from '#core';
-import { ATTR, AttrItemStore, DATA_SET, IsAmuletItem, IsBeginnerPkg, IsGmChip, IsGuildItem, ITEM, ITEM_ATTR, PET_PACK_SPACE_MAX, PKG, s_item_type, totalOf, type ItemsById, type s_item_type_item, type VQItemInfo } from '#game';
+import {
+    ATTR,
+    AttrItemStore,
+    DATA_SET,
+    IsAmuletItem,
+    IsBeginnerPkg,
+    IsGmChip,
+    IsGuildItem,
+    ITEM,
+    ITEM_ATTR,
+    PET_PACK_SPACE_MAX,
+    PKG,
+    s_item_type,
+    totalOf,
+    type ItemsById,
+    type s_item_type_item,
+    type VQItemInfo,
+} from '#game';
 
 /** The player's attributes and items, as the server last told them, and what the game asks of them. */
 export class VQComAttrMgr extends AttrItemStore {

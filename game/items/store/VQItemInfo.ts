@@ -86,9 +86,10 @@ export class VQItemInfo {
 
     /** The extra attributes that were rolled for this piece. */
     get extra_attr(): Pair[] {
-        return EXTRA_SLOTS.map(
-            (slot): Pair => [this.GetAttr(ITEM_ATTR.firstExtraEffect + slot), this.GetAttr(ITEM_ATTR.firstExtraValue + slot)],
-        ).filter(([, value]) => value);
+        return EXTRA_SLOTS.map((slot): Pair => [
+            this.GetAttr(ITEM_ATTR.firstExtraEffect + slot),
+            this.GetAttr(ITEM_ATTR.firstExtraValue + slot),
+        ]).filter(([, value]) => value);
     }
 
     /** The power that they are worth. */

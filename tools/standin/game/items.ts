@@ -1,4 +1,17 @@
-import { ATTR, InstanceRecord, ITEM, ITEM_ATTR, ItemAttrRecord, ItemRecord, MsgML, MsgRoleAttr, s_gift, s_item_type, s_team, s_user_rank } from '#game';
+import {
+    ATTR,
+    InstanceRecord,
+    ITEM,
+    ITEM_ATTR,
+    ItemAttrRecord,
+    ItemRecord,
+    MsgML,
+    MsgRoleAttr,
+    s_gift,
+    s_item_type,
+    s_team,
+    s_user_rank,
+} from '#game';
 import type { Item } from '../store';
 import type { Connection } from './Connection';
 import { hook } from './hooks';

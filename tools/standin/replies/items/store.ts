@@ -38,9 +38,10 @@ atLogin(sendItems, ORDER.items);
 forVeteran(c => {
     setLevel(c, Math.max(VETERAN.level, attr(c, ATTR.level)));
     for (const name of ['vipLevel', 'bagCapacity'] as const) setAttr(c, ATTR[name], Math.max(VETERAN[name], attr(c, ATTR[name])));
-    const lacking = VETERAN_STOCK.filter(([type]) => s_item_type.Ins.Query(type)).map(
-        ([type, count]): Amount => [type, Math.max(0, count - held(c, type))],
-    );
+    const lacking = VETERAN_STOCK.filter(([type]) => s_item_type.Ins.Query(type)).map(([type, count]): Amount => [
+        type,
+        Math.max(0, count - held(c, type)),
+    ]);
     grant(c, lacking, GAIN.silent);
 }, ORDER.items);
 

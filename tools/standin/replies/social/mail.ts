@@ -52,7 +52,12 @@ on(MsgMail.CreateQuery, c => {
     }
     c.send(MsgMail, 6);
 });
-on(MsgMail.CreateTakeItem, (c, id) => take(c, mails(c).filter(m => m.id === id)));
+on(MsgMail.CreateTakeItem, (c, id) =>
+    take(
+        c,
+        mails(c).filter(m => m.id === id),
+    ),
+);
 on(MsgMail.CreateTakeAllItem, c => take(c, mails(c)));
 on(MsgMail.DelectAllGotItem, c => {
     mails(c).splice(0, Infinity, ...mails(c).filter(m => !m.got));

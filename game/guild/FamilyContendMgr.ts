@@ -1,0 +1,19 @@
+import { Ins } from '#core';
+
+/** The guild contend. */
+export class FamilyContendMgr {
+    static get Ins(): FamilyContendMgr {
+        return Ins(FamilyContendMgr);
+    }
+
+    /** @stub guild */
+    setAwardBeg(_on: boolean): void {}
+
+    /** @stub guild */
+    setAwardEnd(_on: boolean): void {}
+
+    /** @stub guild */
+    getIncScore(): number {
+        return 0;
+    }
+}

@@ -1,0 +1,12 @@
+import { Ins } from '#core';
+import type { Gains } from '#game';
+
+/** Fights for chips. */
+export class ChipPKMgr {
+    static get Ins(): ChipPKMgr {
+        return Ins(ChipPKMgr);
+    }
+
+    /** @stub pvp */
+    addOneKeyAward(_gains: Gains): void {}
+}
