@@ -159,7 +159,7 @@ export class BattleMgr {
     }
 
     /** @stub battle */
-    hasAward(): boolean {
+    get hasAward(): boolean {
         return false;
     }
 
@@ -195,12 +195,12 @@ export class BattleMgr {
     }
 
     /** @stub battle */
-    isActivityBattle(): boolean {
+    get isActivityBattle(): boolean {
         return false;
     }
 
     /** @stub battle */
-    isWin(): boolean {
+    get isWin(): boolean {
         return false;
     }
 

@@ -44,7 +44,7 @@ export function showBattleResult(gains: Gains): void {
         toast = () => AMDynInfoMgr.Ins.ShowNormalFlyWnd(gains),
         open = (id: number) => UIMgr.Ins.OpenWindow(id);
     if (!Object.keys(gains).length) {
-        if (!battle.hasAward()) return;
+        if (!battle.hasAward) return;
         if (mapType === MAP_TYPE.withoutAward) {
             resume();
             return UIFlyWndMgr.Ins.openSuccessTipWindow2(10100190);
@@ -63,8 +63,8 @@ export function showBattleResult(gains: Gains): void {
         open(WND.mineBattleResult);
     } else if (mapType === MAP_TYPE.hunt) {
         open(WND.huntResult);
-    } else if (battle.isActivityBattle() && battle.hasAward()) {
-        if (!battle.isWin() || !battle.canSkipResult(mapType)) return void open(WND.battleResult);
+    } else if (battle.isActivityBattle && battle.hasAward) {
+        if (!battle.isWin || !battle.canSkipResult(mapType)) return void open(WND.battleResult);
         toast();
         resume();
     }
