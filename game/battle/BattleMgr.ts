@@ -145,6 +145,22 @@ export class BattleMgr {
         return this.curMapData;
     }
 
+    normal_map_type = 2;
+    isStageFight = false;
+    IsInBattle(): boolean {
+        return false;
+    }
+    IsInBattleShow(): boolean {
+        return false;
+    }
+    ClearBattle(): void {}
+    SkipBattle(): void {}
+    StartBattleWithShow(_won: boolean, _noShow = false): void {}
+    SetActivityMapData(_map: s_map_item | null): void {}
+    SetBossNeedRdNum(_fights: number): void {}
+    SetBossNeedTime(_fights: number): void {}
+    onStageReportIgnored(): void {}
+    onEnterMapAnswer(_map: number, _accepted: boolean): void {}
     onFreeVipInfo(): void {}
     /** The player's main-line stage. */
     getNorMapId(): number {

@@ -1,17 +1,68 @@
-import { Observer, flag, reply, requests, u32, u8 } from '#core';
-import { BattleMgr, EVT_MAP_ENTERED, MSG_TYPE } from '#game';
+// A battle on a map is: unit begin (1), the blocks (22 to 30) and unit end (31) for each wave, then the report's end (32).
+// One against a player begins with `MsgH5.reply51` instead. A series is: hold (33), each battle with its close (34), then 35.
+import { flag, i32, reply, requests, rest, u32, u8, type InBuffer } from '#core';
+import { AMDynInfoMgr, BattleInfoMgr, BattleMgr, ChallengeDataMgr, ChatInfoMgr, MSG_TYPE, MultiBattleInfoMgr } from '#game';
 
 const ask = requests(MSG_TYPE.ML);
 
-/** @param mode 0 a battle, 1 a sweep up to the map */
+/** @param mode 0 a battle, 1 a sweep, which is not shown */
 export const Create_BattleReq = ask<[map: number, mode: number, auto: number, extra: number]>(1, u32, u8, u32, u32).from(
     (map: number, mode: number = 0, auto: number = 0, extra: number = 0) => [map, mode, auto, extra],
 );
 export const Create_EndMap = ask<[map: number]>(2, u32);
 export const Create_EnterMap = ask<[map: number]>(3, u32);
+export const CreateBattleAwardReq = ask<[awardId: number, skipped: boolean, quit: boolean]>(20, u32, flag, flag);
+/** Starts the battle of the player's room. */
+export const createCoopStart = ask(21);
 
-export const reply3 = reply([u32, flag], (map, accepted) => {
-    BattleMgr.Ins.enterMapRetMapId = map;
-    BattleMgr.Ins.enterMapRet = accepted;
-    Observer.dispatchEvent(EVT_MAP_ENTERED);
+export const reply1 = reply([i32, i32, u8, u8, u8, u32, i32, flag], (err, battleId, result, rounds, type, map, extra, show) =>
+    BattleInfoMgr.Ins.OnOneUnitBeg(err, battleId, result, rounds, type, map, extra, show),
+);
+
+export const reply3 = reply([u32, flag], (map, accepted) => BattleMgr.Ins.onEnterMapAnswer(map, accepted));
+
+/** The award's gains have come before this answer. */
+export const reply20 = reply([u32, flag], (_awardId, isPaid) => {
+    if (isPaid) AMDynInfoMgr.Ins.CheckShowBattleRes();
 });
+
+type Reader<T> = { [K in keyof T]: T[K] extends (r: InBuffer) => unknown ? K : never }[keyof T];
+
+/** A block is kept while a series is being collected, else read at once. */
+const block = (read: Reader<BattleInfoMgr> & `Parse${string}`, keep?: Reader<MultiBattleInfoMgr> & `parse${string}`) =>
+    reply([rest], r => {
+        const series = MultiBattleInfoMgr.Ins;
+        if (!series.IsMulty) BattleInfoMgr.Ins[read](r);
+        else if (keep) series[keep](r);
+    });
+
+export const reply22 = block('ParseForm', 'parseForms');
+export const reply23 = block('ParseFormEx');
+export const reply24 = block('ParseTrainInfo', 'parseTrainInfos');
+export const reply25 = block('ParseTrainInfoExt', 'parseTrainInfosExt');
+export const reply26 = block('ParseTrainName', 'parseTrainNames');
+export const reply27 = block('ParseData', 'parseDatas');
+export const reply28 = block('ParseDesc', 'parseDetails');
+export const reply29 = block('ParsePetInfos', 'parsePetInfos');
+export const reply30 = block('ParseGmInfos', 'parseGmInfos');
+
+export const reply31 = reply([], () => BattleInfoMgr.Ins.OnOneUnitEnd());
+
+/** The award id is 0 when there is nothing to win. */
+export const reply32 = reply([u32], awardId => {
+    if (!BattleInfoMgr.Ins.IgnoreCurBtlRpt()) ChatInfoMgr.Ins.AwardId = awardId;
+    BattleInfoMgr.Ins.OnAllEvtRcv();
+});
+
+export const reply33 = reply([], () => MultiBattleInfoMgr.Ins.Hold());
+export const reply34 = reply([], () => MultiBattleInfoMgr.Ins.CloseCurRound());
+export const reply35 = reply([u32, i32, u8, u32], (results, extVal, trupType, awardId) => {
+    const series = MultiBattleInfoMgr.Ins;
+    series.WinFlag = results;
+    series.extVal = extVal;
+    series.trupType = trupType;
+    ChatInfoMgr.Ins.AwardId = awardId;
+    series.UnLeash();
+});
+
+export const reply36 = reply([rest], r => ChallengeDataMgr.Ins.onChallengeDataList(r));

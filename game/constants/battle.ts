@@ -2,6 +2,22 @@
 import { fixed } from '#game';
 import type { XY } from '#game';
 
+/** On a stage or activity map, against a player, or the local scene of a pet catch. */
+export const BATTLE_TYPE = { map: 0, player: 1, petCatch: 3 } as const;
+export const BATTLE_STEP = { none: 0, meeting: 1, opening: 2, placing: 3, replay: 4, clearing: 5, closing: 6, result: 7 } as const;
+
+// Slots 0 to 4 are a camp's front row, 5 to 9 the row behind.
+
+export const HERO_SLOT = 7;
+export const FST_FORM_OFF = 5;
+/** From a hero to the slot in front of him. */
+export const PET_HERO_OFFSET = 5;
+/** Reports count the slots of camp 2 from here. */
+export const CAMP_POS_OFFSET = 50;
+/** The unseen roles that cast the skills of a whole side. */
+export const FAKE_ROLE_POS_ATK = -1;
+export const FAKE_ROLE_POS_DEF = 49;
+
 /** Size of the frame that battle positions are designed in; they move with the middle of the screen. */
 export const BATTLE_POS_WH: readonly number[] = [720, 1280];
 

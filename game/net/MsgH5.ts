@@ -1,7 +1,8 @@
-import { Message, MsgRecord, Observer, flag, i32, i64, many, rec, reply, requests, rest, u16, u32, u8, text, type Field } from '#core';
+import { Message, MsgRecord, Observer, i32, i64, many, rec, reply, requests, rest, u16, u32, u8, text, type Field } from '#core';
 import {
     ACTID2ACTTYPE,
     ActivityObserver,
+    BattleHeader,
     BattleInfoMgr,
     BattleMgr,
     BsnsSerFlag,
@@ -47,17 +48,6 @@ interface PublisherLogger {
     _dcLoggerConfig: { channel: string | number; tulvochannel: string | number } | null;
     _AgentInfo: { OSname: string };
 }
-
-/** How a battle begins; battles of several rounds send one for each. */
-export class BattleStart extends MsgRecord({
-    idTarget: i64,
-    nTopType: i32,
-    nBattleId: i32,
-    u8Win: u8,
-    nErr: i32,
-    nTotalRound: u8,
-    bSendReport: flag,
-}) {}
 
 /** Progress of one activity on one map. Times are seconds of the server. */
 export class ActivityMapRecord extends MsgRecord({
@@ -114,7 +104,7 @@ export class MsgH5 extends Message {
 
     static reply51 = reply([rest], r => {
         if (MultiBattleInfoMgr.Ins.IsMulty) return MultiBattleInfoMgr.Ins.parse(r);
-        const start = new BattleStart();
+        const start = new BattleHeader();
         start.parse(r);
         if (start.nTopType === TOP_CLIMBING) {
             DxtMgr.Ins.targetId = start.idTarget;

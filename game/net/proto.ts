@@ -40,6 +40,9 @@ export const ML_FORMATION_MAX_NUM = 10;
 /** Waiting pets and god mercenaries in support that a formation's record holds. */
 export const FORMATION_WAIT_CARD_NUM = 4;
 export const FORMATION_COOP_SJ_NUM = 4;
+/** Names in one block of a battle report, and elements of a fighter. */
+export const MAX_BTL_NAME_NUM = 10;
+export const BTL_ELE_NUM = 2;
 /** Skills of an amulet. */
 export const AMULETSKILLNUM = 5;
 /** Checkpoints of the server war, and the players to choose from at each. */

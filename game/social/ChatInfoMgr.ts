@@ -7,6 +7,9 @@ export class ChatInfoMgr {
         return Ins(ChatInfoMgr);
     }
 
+    /** What the award of the last battle report is asked for by; 0 when it has none. */
+    AwardId = 0;
+
     AddSys(_text: string, _important = false): void {}
 
     AddDeclare(_text: string): void {}

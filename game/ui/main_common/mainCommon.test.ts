@@ -122,7 +122,7 @@ test('a touch on a cell opens the tip for its kind, once however often the cell 
     const opened: unknown[][] = [],
         row = slot('', '', 'item1 item2 item3');
     for (const id of [113, 133, 142, 226, 292]) fakeWindow(id, opened);
-    const gifts = [{ itemtype: 101, item_data: 5 }, { idItemType: 100011001, unItemAmount: 1 }, { itemtype: 9999999 }];
+    const gifts = [{ itemtype: 101, item_data: 5 }, { idItemType: 100001101, unItemAmount: 1 }, { itemtype: 9999999 }];
     for (let n = 0; n < 3; n++) M.ShowGift(gifts, 9, 'item', row);
     assert.deepEqual([row.item1.visible, row.item2.visible, row.item3.visible, row.item3.includeInLayout], [true, true, false, false]);
     tap(row.item1);
@@ -131,7 +131,7 @@ test('a touch on a cell opens the tip for its kind, once however often the cell 
         opened.map(call => call.slice(0, 3)),
         [
             [113, false, 101],
-            [142, g.s_item_type.Ins.Query(100011001)],
+            [142, g.s_item_type.Ins.Query(100001101)],
         ],
     );
     opened.length = 0;

@@ -1,0 +1,52 @@
+/** Activity types of maps. A battle's kind (`EType`) is its map's type, or one of those that only battles have. */
+export const ACT_TYPE = {
+    stage: 1,
+    stageBoss: 2, // the chain of the stages' bosses
+    personalBoss: 4,
+    areaBoss: 6,
+    expBoss: 7,
+    petChallenge: 8,
+    arena: 9,
+    teamCopy: 11,
+    teamCopy2: 16,
+    guildKillTask: 18,
+    guildMap: 19,
+    supplyCopy: 21,
+    serverWar: 22,
+    eightDayBoss: 23,
+    guildBattle: 24,
+    weekendServerWar: 25,
+    guideStage: 31,
+    worldBoss: 53,
+    circleBoss: 55,
+    circleBoss2: 56,
+    shipDart: 57,
+    seniorTeamCopy: 59,
+    godTrial: 60,
+    marriageCopy: 61,
+    climbing: 68,
+    gloryFight: 69,
+    treasureMap: 80,
+    treasureTask: 83,
+    guideBoss: 86, // the chain of the guide's bosses
+    eliteCopy: 87,
+    expedition: 88,
+    guildRace: 89,
+    contendLadder: 92,
+    mineFight: 94,
+    bossHelp: 96,
+    petCatch: 101,
+    yearBoss: 102,
+} as const;
+
+export const ELEMENT_TRIAL_TYPES: readonly number[] = [62, 63, 64];
+export const GOD_COPY_TYPES: readonly number[] = [38, 39, 40];
+
+/** Maps on which the team walks and fights by itself. */
+export function isStageType(type: number | undefined): boolean {
+    return type === ACT_TYPE.stage || type === ACT_TYPE.guideStage;
+}
+
+export function isBossChainType(type: number | undefined): boolean {
+    return type === ACT_TYPE.stageBoss || type === ACT_TYPE.guideBoss;
+}
