@@ -1,5 +1,5 @@
 // Tasks, achievements, daily activity, login gifts.
-import { fixed } from '#game';
+import { fixed, RING_OPN_LEV, TEAM_OPN_LEV } from '#game';
 import type { ByNum } from '#game';
 
 export const TASK_INCOMPLETE_TIMER_INTERVAL = 1200; // seconds between two reminders of unfinished ring tasks
@@ -52,3 +52,52 @@ export const LOGIN_GIFT_CFG_PREVIEW = fixed({
     title1: { 2: '開服2日', 3: '開服3日', 4: '開服4日', 7: '開服7日' } as Record<number, string>,
     gift_id: { 2: '2540000', 3: '2540001', 4: '2540002', 7: '2540003' } as Record<number, string>,
 });
+
+// Tasks
+
+export const TASK_TYPE = {
+    levelGift: 1, // comes with the system that opens at a level
+    roleRank: 2, // what the next role rank asks for
+    newPlayer: 3, // on the guide's maps
+    guildBuilding: 4,
+    guildBosses: 5,
+    guided: 6, // steps with a pointer, after the guide
+    main: 7,
+    biography: 8,
+    timedChapter: 9,
+    treasure: 10,
+    godMercenaryEvent: 11,
+    levelShow: 12, // a level gift whose claim presents the new system
+    godMercenaryGift: 13,
+} as const;
+export const CHAPTER_TASK_TYPE = TASK_TYPE.timedChapter;
+export const TASK_STATE = { open: 0, claimable: 1, claimed: 2 } as const;
+/** 64-bit words of claim bits in a task record: a chapter holds fewer tasks than they have bits. */
+export const USER_TASK_UNORDER_GOT_FLAG_U64_COLUMN_NUM = 1;
+/** What a start moment belongs to. */
+export const LEVEL_PERIOD = { chapter: 0, battlePosition: 1, twoDays: 2 } as const;
+
+/** Won boss fights. They are counted and never claimed. */
+export const ACHIEVE_TYPE_WIN_BOSS_COUNT = 120057;
+/** Achievement categories of the ring tasks, which start anew every day. */
+export const RING = { monsters: 20, teamCopies: 23, seniorCopies: 25 } as const;
+/** VIP level from which the rest of a ring can be bought. */
+export const RING_ONE_KEY_VIP = 4;
+
+/** Premium money for each missing step of a ring. */
+export function getRingCost(ring: number): number {
+    return ring === RING.seniorCopies ? 1 : 10;
+}
+
+export function getRingOpenLev(ring: number): number {
+    return ring === RING.teamCopies ? TEAM_OPN_LEV : RING_OPN_LEV;
+}
+
+/** A ring pays by the level with which the player began the day. */
+export function getRingGift(ring: number, giftId: number, dayLevel: number): number {
+    return 1000 * giftId + Math.max(dayLevel, getRingOpenLev(ring)) - 1;
+}
+
+/** The VIP right that says how often a guild task can be reset, and the kind of `s_sacrifice_price` for the treasure task. */
+export const TASK_RESET_RIGHT = 30;
+export const TREASURE_RESET_PRICES = 80;

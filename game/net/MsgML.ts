@@ -1,3 +1,4 @@
 export * from '../battle/MsgML';
 export * from '../items/MsgML';
 export * from '../platform/MsgML';
+export * from '../tasks/MsgML';

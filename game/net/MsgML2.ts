@@ -1,2 +1,3 @@
 export * from '../copies/MsgML2';
 export * from '../startup/MsgML2';
+export * from '../tasks/MsgML2';

@@ -1,1 +1,2 @@
 export * from '../events/MsgVX2';
+export * from '../tasks/MsgVX2';

@@ -60,6 +60,12 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     18: () => open(WORLD_MAP),
     19: () => open(SHOP, 25),
 
+    // Where the main tasks lead
+    401: () => open(ROLE, 1),
+    402: () => open(711, 2), // the hero's skills
+    403: () => open(920), // the god mercenary that is given away
+    404: () => open(99), // recruiting
+
     // Equipment
     2: () => open(WORKSHOP, 5),
     78: () => open(WORKSHOP, 5),

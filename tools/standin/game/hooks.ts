@@ -26,5 +26,7 @@ export const eachMinute = hook();
 export const forVeteran = hook();
 /** After each request and command. */
 export const afterRequest = hook();
+/** One of the role's attributes is about to change: send what the client must know by then. */
+export const beforeAttr = hook<[id: number, value: number]>();
 /** One of the role's attributes has changed. */
 export const onAttr = hook<[id: number, value: number, old: number]>();

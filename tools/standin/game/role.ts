@@ -2,7 +2,7 @@ import type { Field, OutBuffer } from '#core';
 import { ATTR, ITEM, MsgH5, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap } from '#game';
 import type { Role } from '../store';
 import { body, type Connection } from './Connection';
-import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran, onAttr } from './hooks';
+import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, onAttr } from './hooks';
 
 /** The job and sex stand above these digits of a look. */
 const LOOK_JOB = 100000000;
@@ -140,6 +140,7 @@ export function attr(c: Connection, id: number): number {
 /** Changes one of the player's attributes and tells the client. */
 export function setAttr(c: Connection, id: number, value: number): void {
     const old = attr(c, id);
+    if (value !== old) beforeAttr.run(c, id, value);
     c.role.attrs[id] = value;
     const code = codes.get(id);
     if (code !== undefined) c.send(MsgRoleAttr, 8, value, code);

@@ -1,0 +1,513 @@
+import { range, type Rows } from '../rows';
+
+type Goal = [achieveType: number, value: number];
+type Gift = [item: number, count: number][];
+interface Task {
+    title: string;
+    /** What to do, and what is said at the claim. */
+    aim: string;
+    words?: string;
+    goals: Goal[];
+    gift: Gift;
+    level?: number;
+}
+
+/** Achievement types. */
+const LEVEL = 1,
+    MAP = 2,
+    BOSS = 3,
+    ENHANCED = 4,
+    PETS = 5,
+    POWER = 6,
+    GODS = 7,
+    BOUGHT = 8,
+    BOSSES = 9,
+    GUIDE = 10,
+    WORN = 11,
+    SKILL = 12,
+    PLACED = 13,
+    COMPOSED = 14,
+    RECRUITED = 15,
+    WING = 16,
+    MOUNT = 17,
+    PET = 18,
+    GOD_TAKEN = 19;
+/** Items. */
+const CARD = 1,
+    EXP = 3,
+    WING_ITEM = 32,
+    MOUNT_ITEM = 33,
+    PET_ITEM = 36,
+    MONEY = 101,
+    GIFT_MONEY = 102,
+    SKILL_BOOK = 923,
+    TICKET = 50001,
+    GOD_PILL = 50002;
+const piece = (position: number) => 90001000 + position;
+
+const STAGES = ['青石渡', '蘆花蕩', '風吟谷', '落星原', '舊王陵', '霧隱林', '鐵索關', '沉月湖'];
+const s_task: unknown[][] = [],
+    s_gift: unknown[][] = [];
+
+function addGift(id: number, gift: Gift): number {
+    s_gift.push(...gift.map(([item, count]) => [id, item, count, 0]));
+    return gift.length ? id : 0;
+}
+
+let lastGift = 7170000;
+
+/** Adds the tasks of a type, chapter by chapter. */
+function addTasks(type: number, chapters: [name: string, tasks: Task[]][]): void {
+    chapters.forEach(([name, tasks], c) =>
+        tasks.forEach(({ title, aim, words = '', goals: [first, ...more], gift, level = 1 }, i) => {
+            const id = type * 10000 + (c + 1) * 100 + i + 1,
+                giftId = addGift(++lastGift, gift),
+                further = range(0, 4).flatMap(n => more[n] ?? [0, 0]);
+            s_task.push([id, type, i + 1, giftId, aim, ...first, c + 1, level, title, aim, words, name, 0, ...further]);
+        }),
+    );
+}
+
+const task = (title: string, aim: string, goal: Goal, gift: Gift, words = '', level = 1): Task => ({
+    title,
+    aim,
+    goals: [goal],
+    gift,
+    words,
+    level,
+});
+const boss = (stage: number, gift: Gift, words = '', level = 1) =>
+    task('首領攔路', `擊敗${STAGES[stage - 1]}的首領`, [BOSS, 200000 + stage], gift, words, level);
+
+// Level gifts, each with the system that it presents
+
+const OPENINGS: [level: number, name: string, picture: string, power: number, desc: string, gift: Gift][] = [
+    [
+        5,
+        '職業技能',
+        'skill',
+        300,
+        '研習技能、完成轉職，讓主角的每一擊都更有分量。',
+        [
+            [SKILL_BOOK, 10],
+            [MONEY, 5000],
+        ],
+    ],
+    [
+        7,
+        '神將',
+        'god',
+        1200,
+        '請神將上陣，與主角並肩作戰。',
+        [
+            [GOD_PILL, 5],
+            [GIFT_MONEY, 50],
+        ],
+    ],
+    [
+        9,
+        '羽翼',
+        'wing',
+        800,
+        '培養羽翼，升階後換上更華麗的外形。',
+        [
+            [WING_ITEM, 10],
+            [MONEY, 10000],
+        ],
+    ],
+    [
+        12,
+        '鍛造',
+        'forge',
+        600,
+        '把三件多餘的裝備合成為更高一階的裝備。',
+        [
+            [MONEY, 20000],
+            [GIFT_MONEY, 50],
+        ],
+    ],
+    [
+        15,
+        '坐騎',
+        'mount',
+        1000,
+        '騎上坐騎闖蕩，升階還能提升屬性。',
+        [
+            [MOUNT_ITEM, 10],
+            [MONEY, 20000],
+        ],
+    ],
+    [
+        18,
+        '日常',
+        'daily',
+        500,
+        '完成每日任務累積活躍點，開啟寶箱。',
+        [
+            [GIFT_MONEY, 100],
+            [MONEY, 20000],
+        ],
+    ],
+    [
+        30,
+        '招募',
+        'recruit',
+        3000,
+        '使用召喚令，招募更多神將加入隊伍。',
+        [
+            [TICKET, 3],
+            [GOD_PILL, 10],
+        ],
+    ],
+    [
+        36,
+        '夥伴培養',
+        'pet',
+        2000,
+        '為夥伴升階、洗練技能，讓他們獨當一面。',
+        [
+            [PET_ITEM, 20],
+            [MONEY, 50000],
+        ],
+    ],
+    [
+        200,
+        '修為突破',
+        'summit',
+        9000,
+        '從此每一級，都由你在主角頁親手突破。',
+        [
+            [GIFT_MONEY, 1000],
+            [TICKET, 10],
+            [MONEY, 1000000],
+        ],
+    ],
+];
+addTasks(1, [['', OPENINGS.map(([level, name, , , , gift]) => task(name, `${level}級開啟`, [LEVEL, level], gift))]]);
+
+const sys_open = OPENINGS.map(([level, name, picture, power, desc]) => {
+    const img = `opening_${picture}`;
+    return [
+        level,
+        name,
+        power,
+        desc,
+        1,
+        0,
+        img,
+        0,
+        '0',
+        1,
+        1,
+        0,
+        0,
+        `${img}_intro_png`,
+        'opening_title_png',
+        '',
+        img,
+        0.3,
+        0.3,
+        0,
+        0,
+        0,
+        1.3,
+        1.3,
+        0,
+        0,
+    ];
+});
+
+// Role ranks: the task of order r leads from rank r to the next
+
+const RANKS = [
+    [40, 5],
+    [60, 8],
+    [80, 10],
+    [100, 15],
+    [120, 20],
+    [150, 30],
+];
+addTasks(2, [
+    [
+        '',
+        RANKS.map(([level, bosses]) => ({
+            title: '主角進階',
+            aim: '提升等級上限',
+            goals: [
+                [LEVEL, level],
+                [BOSSES, bosses],
+            ],
+            gift: [[GIFT_MONEY, level]],
+        })),
+    ],
+]);
+
+// The new player's guide. The boss comes last on each map; the very last task ends on the first stage.
+
+const guideMap = (chapter: number, name: string, win: string, beat: string): Task[] => [
+    task(win, `在${name}打贏一場戰鬥`, [GUIDE, 10 * chapter + 1], [[MONEY, 500]], '身手不錯！前面還有更難纏的傢伙。'),
+    task(beat, `擊敗${name}的首領`, [GUIDE, 10 * chapter + 2], [[MONEY, 1000]], '路通了，繼續往前走吧。'),
+];
+addTasks(3, [
+    ['初醒之地', guideMap(1, '初醒之地', '小試身手', '擊退來犯')],
+    ['出城之路', guideMap(2, '出城之路', '護送學徒', '打通官道')],
+    ['舊友營地', [...guideMap(3, '舊友營地', '奪回貨物', '解救營地'), task('踏上旅程', '前往青石渡', [MAP, 100001], [])]],
+]);
+
+// Steps with a pointer: on to the next stage
+
+const travel = (stage: number, title: string, words: string) =>
+    task(
+        title,
+        `前往${STAGES[stage - 1]}`,
+        [MAP, 100000 + stage],
+        [
+            [GIFT_MONEY, 10 * stage],
+            [MONEY, 2000 * stage],
+        ],
+        words,
+    );
+addTasks(6, [
+    [
+        '舊友的足跡',
+        [
+            travel(2, '舊友來信', '信上說，他往風吟谷去了。'),
+            travel(3, '谷中回音', '谷裡的人見過他，說他在追一顆落下的星。'),
+            travel(4, '星落之處', '星軌指向舊王陵，接下來就靠你自己了。'),
+        ],
+    ],
+]);
+
+// The main line: each stage's boss, and between them what has just opened. A gift brings what the next task needs.
+
+const MAIN: [string, Task[]][] = [
+    [
+        '初到雲津',
+        [
+            boss(1, [[piece(1), 1]], '渡口總算太平了。這把兵器你拿著，記得穿上。'),
+            task(
+                '整備行裝',
+                '在主角頁穿上裝備',
+                [WORN, 1],
+                [
+                    [SKILL_BOOK, 10],
+                    [MONEY, 5000],
+                ],
+                '像個俠客了！這些殘頁可以用來研習技能。',
+                3,
+            ),
+            task('研習技能', '在職業頁提升技能', [SKILL, 1], [[piece(2), 1]], '招式更俐落了，去蘆花蕩試試吧。', 5),
+        ],
+    ],
+    [
+        '蘆花深處',
+        [
+            boss(2, [[piece(3), 1]], '你的名聲傳開了，有位神將想見你。', 6),
+            task('神將來投', '領取贈送的神將', [GOD_TAKEN, 1], [[GOD_PILL, 3]], '有神將相助，如虎添翼。快請他上陣！', 7),
+            task(
+                '並肩作戰',
+                '在布陣中放上神將',
+                [PLACED, 1],
+                [
+                    [WING_ITEM, 20],
+                    [MONEY, 10000],
+                ],
+                '陣容齊整。這些材料能讓羽翼升階。',
+                8,
+            ),
+            task('展翅', '為羽翼升階', [WING, 2], [[piece(4), 1]], '好漂亮的羽翼！風吟谷就在前方。', 9),
+        ],
+    ],
+    [
+        '風起山谷',
+        [
+            boss(
+                3,
+                [
+                    [piece(1), 3],
+                    [MONEY, 10000],
+                ],
+                '繳來三件兵器，正好拿去鍛造。',
+                11,
+            ),
+            task(
+                '爐火初燃',
+                '在鍛造中合成裝備',
+                [COMPOSED, 1],
+                [
+                    [MOUNT_ITEM, 20],
+                    [MONEY, 10000],
+                ],
+                '好手藝！路還很長，該養一匹坐騎了。',
+                12,
+            ),
+            task('策馬', '為坐騎升階', [MOUNT, 2], [[piece(5), 1]], '有了坐騎，落星原轉眼就到。', 15),
+        ],
+    ],
+    [
+        '星落荒原',
+        [
+            boss(
+                4,
+                [
+                    [piece(6), 1],
+                    [GIFT_MONEY, 50],
+                ],
+                '荒原安靜下來了。再磨練一陣吧。',
+                16,
+            ),
+            task(
+                '磨練自己',
+                '戰鬥或完成日常來升級',
+                [LEVEL, 20],
+                [
+                    [GIFT_MONEY, 100],
+                    [SKILL_BOOK, 20],
+                ],
+                '你已能獨當一面，可以進舊王陵了。',
+                19,
+            ),
+        ],
+    ],
+    [
+        '王陵秘影',
+        [
+            boss(
+                5,
+                [
+                    [WING_ITEM, 30],
+                    [MOUNT_ITEM, 30],
+                ],
+                '王陵的黑影逃進了霧隱林。',
+                21,
+            ),
+            boss(6, [[TICKET, 2]], '前路凶險，用召喚令多招些幫手吧。', 26),
+            task('廣招豪傑', '在主城招募神將', [RECRUITED, 1], [[GOD_PILL, 10]], '人齊了，去叩鐵索關！', 30),
+        ],
+    ],
+    [
+        '沉月之湖',
+        [
+            boss(
+                7,
+                [
+                    [PET_ITEM, 30],
+                    [MONEY, 30000],
+                ],
+                '一路多虧了夥伴，也該好好培養他。',
+                31,
+            ),
+            task('同甘共苦', '為夥伴升階', [PET, 2], [[GIFT_MONEY, 100]], '萬事俱備，只剩沉月湖了。', 36),
+            boss(
+                8,
+                [
+                    [TICKET, 5],
+                    [GIFT_MONEY, 200],
+                ],
+                '湖面重新映出了月亮。謝謝你！',
+                36,
+            ),
+            task('更上一層', '戰鬥或完成日常來升級', [LEVEL, 40], [[GIFT_MONEY, 300]], '到主角頁完成進階，更遠的江湖在等你。', 38),
+        ],
+    ],
+];
+// The experience of each gift reaches the next task's level, so that no task leads to something locked.
+MAIN.flatMap(([, tasks]) => tasks).forEach((it, i, line) => {
+    const exp = range(it.level!, (line[i + 1]?.level ?? 0) - 1).reduce((sum, level) => sum + 10 * level * level + 40 * level, 0);
+    if (exp) it.gift.unshift([EXP, exp]);
+});
+addTasks(7, MAIN);
+
+// The biography: a book for every twenty levels
+
+const book = (
+    chapter: number,
+    name: string,
+    entries: [title: string, aim: string, goal: Goal, item: number, count: number][],
+): [string, Task[]] => [
+    name,
+    entries.map(([title, aim, goal, item, count]) =>
+        task(
+            title,
+            aim,
+            goal,
+            [
+                [GIFT_MONEY, 20 * chapter],
+                [MONEY, 5000 * chapter],
+                [item, count],
+            ],
+            '',
+            20 * chapter - 19,
+        ),
+    ),
+];
+addTasks(8, [
+    book(1, '初到雲津', [
+        ['渡口揚名', '擊敗青石渡首領', [BOSS, 200001], SKILL_BOOK, 5],
+        ['披掛上陣', '穿上4件裝備', [WORN, 4], WING_ITEM, 10],
+        ['神將相隨', '讓1位神將上陣', [PLACED, 1], GOD_PILL, 3],
+        ['初露鋒芒', '隊伍達到15級', [LEVEL, 15], MOUNT_ITEM, 10],
+    ]),
+    book(2, '蘆花深處', [
+        ['王陵探秘', '擊敗舊王陵首領', [BOSS, 200005], SKILL_BOOK, 10],
+        ['羽翼漸豐', '羽翼達到5階', [WING, 5], MOUNT_ITEM, 20],
+        ['商會新客', '在商店購買1次', [BOUGHT, 1], TICKET, 1],
+        ['神將集結', '擁有2位神將', [GODS, 2], GOD_PILL, 5],
+        ['勤學苦練', '提升主角技能10次', [SKILL, 10], WING_ITEM, 20],
+    ]),
+    book(3, '風起山谷', [
+        ['湖上明月', '擊敗沉月湖首領', [BOSS, 200008], SKILL_BOOK, 15],
+        ['日行千里', '坐騎達到5階', [MOUNT, 5], PET_ITEM, 30],
+        ['結伴同行', '擁有2名夥伴', [PETS, 2], TICKET, 2],
+        ['戰力突破', '戰力達到10000', [POWER, 10000], GOD_PILL, 10],
+    ]),
+    book(4, '星落荒原', [
+        ['千錘百鍊', '強化裝備5次', [ENHANCED, 5], SKILL_BOOK, 20],
+        ['求賢若渴', '招募神將10次', [RECRUITED, 10], GOD_PILL, 15],
+        ['情同手足', '夥伴達到5階', [PET, 5], TICKET, 3],
+        ['威震一方', '戰力達到30000', [POWER, 30000], WING_ITEM, 50],
+    ]),
+    book(5, '王陵秘影', [
+        ['首領獵人', '擊敗關卡首領15次', [BOSSES, 15], SKILL_BOOK, 30],
+        ['群英薈萃', '擁有5位神將', [GODS, 5], GOD_PILL, 20],
+        ['商會常客', '在商店購買5次', [BOUGHT, 5], TICKET, 5],
+        ['名動天下', '戰力達到50000', [POWER, 50000], MOUNT_ITEM, 80],
+    ]),
+]);
+
+addTasks(13, [
+    [
+        '',
+        [
+            task(
+                '神將來投',
+                '7級領取',
+                [LEVEL, 7],
+                [
+                    [CARD, 24000001],
+                    [GOD_PILL, 5],
+                    [MONEY, 10000],
+                ],
+            ),
+        ],
+    ],
+]);
+
+// Rings pay by level: gift 1000 × the goal's gift + level - 1. The goal's own gift is what lists show.
+
+for (const [ring, item] of [
+    [7171, WING_ITEM],
+    [7172, MOUNT_ITEM],
+    [7173, PET_ITEM],
+]) {
+    const giftAt = (level: number): Gift => [
+        [EXP, 100 * level],
+        [MONEY, 500 * level],
+        [item, Math.floor(level / 10)],
+        [GIFT_MONEY, 20],
+    ];
+    addGift(ring, giftAt(60));
+    for (const level of range(55, 210)) addGift(1000 * ring + level - 1, giftAt(level));
+}
+
+export default { s_task, s_gift, sys_open } satisfies Rows;

@@ -1,0 +1,84 @@
+import { ACHIEVE_TYPE_WIN_BOSS_COUNT, CARD_KIND, GUIDE_CHAPTER_MAP, s_achieve, s_map } from '#game';
+import { achievements, progress, sendProgress } from './achievements';
+import type { Connection } from './Connection';
+
+/** What a deed does to one achievement type: from the progress so far to the new one. */
+type Count = [type: number, next: (reached: number) => number];
+
+const add = (amount: number, ...types: number[]): Count[] => types.map(type => [type, reached => reached + amount]);
+const raise = (value: number, ...types: number[]): Count[] => types.map(type => [type, reached => Math.max(reached, value)]);
+
+/** Activity types of maps. */
+const STAGE = 1,
+    STAGE_BOSS = 2,
+    MATERIALS = 3,
+    GUIDE_BOSS = 86;
+const activityOf = (map: number) => s_map.Ins.Query(map, false)?.activity_type;
+/** The guide counts ten for each of its maps, and one for each step there. */
+const guideStep = (map: number, step: number) =>
+    GUIDE_CHAPTER_MAP.includes(map) ? raise(10 * GUIDE_CHAPTER_MAP.indexOf(map) + step, 10) : [];
+
+/** Types below 30 belong to tasks, which need types that nobody claims. */
+const RANK_TASKS: Record<number, number[]> = { [CARD_KIND.wing]: [16], [CARD_KIND.mount]: [17], [CARD_KIND.mercenary]: [18] };
+const OWNED_TASKS: Record<number, number[]> = { [CARD_KIND.mercenary]: [5], [CARD_KIND.godMercenary]: [7] };
+const FIRST_GOD_MERCENARY = 24000001;
+
+/**
+ * What each deed counts for; the only place where deeds and achievement types meet. To add a deed, add a line here and report it with
+ * `did`. The types are listed in `resource/tables/README.md`.
+ */
+const DEEDS = {
+    // Counted by themselves
+    levelReached: level => raise(level, 1, 120058),
+    powerReached: power => raise(power, 6, 120999),
+    vipReached: level => raise(level, 120059),
+    mapEntered: map => (activityOf(map) === STAGE ? raise(map, 2) : []),
+    dayBegun: () => [...add(1, 400004, 400005), ...raise(1, 111001, 1001)],
+    online: seconds => add(seconds, 110043),
+    chapterFinished: chapter => raise(1, 120200 + chapter - 1),
+    giftMercenaryTaken: () => raise(1, 19),
+
+    // Fights
+    /** Against the monsters of a stage or of a guide's map. */
+    fightWon: map => (activityOf(map) === STAGE ? add(1, 120020, 1002, 30) : guideStep(map, 1)),
+    bossBeaten: map => {
+        if (activityOf(map) === GUIDE_BOSS) return guideStep(s_map.Ins.Query(map, false)!.neednormal_Mapid, 2);
+        const ofStage = activityOf(map) === STAGE_BOSS ? [...raise(map, 3), ...add(1, 9, 111002)] : add(1, 111103, 111022);
+        return [...ofStage, ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 31)];
+    },
+    copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101) : []),
+    /** All stars of a chapter, counted from 1. */
+    petChallengeStars: (stars, chapter) => raise(stars, 128000 + chapter - 1),
+
+    // Cards, by their kind
+    cardRank: (rank, kind) => raise(rank, s_achieve.Ins.trans2Ach(kind, true), ...(RANK_TASKS[kind] ?? [])),
+    cardsOwned: (count, kind) => raise(count, ...(OWNED_TASKS[kind] ?? [])),
+    cardsPlaced: (count, kind) => (kind === CARD_KIND.godMercenary ? raise(count, 13) : []),
+    cardGained: type =>
+        type >= FIRST_GOD_MERCENARY && type < FIRST_GOD_MERCENARY + 8 ? raise(1, 154001 + type - FIRST_GOD_MERCENARY) : [],
+    recruited: times => add(times, 15, 120028, 111011, 1004, 32),
+
+    // The hero
+    equipmentWorn: pieces => raise(pieces, 11),
+    equipmentEnhanced: times => add(times, 4, 111003),
+    equipmentComposed: pieces => add(pieces, 14),
+    roleSkillRaised: levels => add(levels, 12),
+    jobStage: stage => raise(stage, 120045, 160199),
+
+    bought: times => add(times, 8, 111021),
+} satisfies Record<string, (value: number, of: number) => Count[]>;
+
+export type Deed = keyof typeof DEEDS;
+
+/** Reports a deed: `did(c, 'bossBeaten', map)`. Do it before paying for the deed, so that the client knows the progress by then. */
+export function did(c: Connection, deed: Deed, value = 1, of = 0): void {
+    const changed: number[] = [];
+    for (const [type, next] of DEEDS[deed](value, of)) {
+        const old = progress(c, type),
+            reached = next(old.reached);
+        if (reached === old.reached) continue;
+        achievements(c)[type] = { ...old, reached };
+        changed.push(type);
+    }
+    sendProgress(c, changed);
+}

@@ -1,0 +1,155 @@
+import {
+    ACHIEVE_TYPE_WIN_BOSS_COUNT,
+    activeCategories,
+    ATTR,
+    GOD_BACK_COST,
+    GAIN,
+    getRingCost,
+    getRingOpenLev,
+    ITEM,
+    MsgAchieve2,
+    MsgML,
+    MsgVX2,
+    RING,
+    RING_ONE_KEY_VIP,
+    s_achieve,
+    s_achieve_multiple_award,
+    SOUL_BACK_COST,
+    TASK_RESULT,
+    type s_achieve_item,
+} from '#game';
+import { achievements, giftOfGoal, goalsOf, isRing, onGoalClaimed, progress, sendProgress, setProgress } from '../../game/achievements';
+import { command, on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { did, type Deed } from '../../game/deeds';
+import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
+import { giftOf, grant, pay } from '../../game/items';
+import { attr, setAttr } from '../../game/role';
+
+const REFUSED = -1;
+/** The goals of tasks. A claim would hide the goal from the other tasks of its type. */
+const TASK_GOALS = 1;
+/** Categories that begin anew each day. */
+const DAILY = new Set<number | undefined>([18, 19, 26, 30, 46, 48, 49, 53, 54, 55, 56, 58, 59, 160, 173, ...Object.values(RING)]);
+/** Types whose progress the client reports: the automatic boss fight was switched on, the biography's hint was read. */
+const REPORTED = [160138, 160151];
+/** The gift of a job transfer has a window of its own. */
+const JOB_GIFT = 160199;
+const LOGIN_DAYS = 400004;
+
+const ATTR_DEEDS: Record<number, Deed | undefined> = {
+    [ATTR.level]: 'levelReached',
+    [ATTR.battlePower]: 'powerReached',
+    [ATTR.vipLevel]: 'vipReached',
+    [ATTR.mainMap]: 'mapEntered',
+};
+const knownTypes = (c: Connection) => Object.keys(achievements(c)).map(Number);
+
+beforeAttr((c, id, value) => {
+    const deed = ATTR_DEEDS[id];
+    if (deed) did(c, deed, value);
+});
+
+function beginDay(c: Connection): void {
+    setAttr(c, ATTR.ringGiftGrade, attr(c, ATTR.level));
+    did(c, 'dayBegun');
+}
+
+beforeLogin(c => {
+    for (const [id, deed] of Object.entries(ATTR_DEEDS)) did(c, deed!, attr(c, Number(id)));
+    if (!progress(c, LOGIN_DAYS).reached) beginDay(c);
+}, ORDER.last);
+
+atLogin(c => sendProgress(c, knownTypes(c)));
+
+atNewDay((c, daysPassed) => {
+    const daily = knownTypes(c).filter(type => DAILY.has(s_achieve.Ins.Ach2Cate(type)));
+    for (const type of daily) {
+        const yesterday = daysPassed === 1 ? progress(c, type) : { reached: 0, claimed: 0 },
+            most = goalsOf(type).at(-1)!.GoalVal;
+        achievements(c)[type] = { reached: 0, claimed: 0, lastReached: Math.min(yesterday.reached, most), lastClaimed: yesterday.claimed };
+    }
+    sendProgress(c, daily);
+    beginDay(c);
+}, ORDER.items);
+
+eachMinute(c => did(c, 'online', 60));
+
+forVeteran(c => {
+    setAttr(c, ATTR.ringGiftGrade, attr(c, ATTR.level));
+    did(c, 'online', 1000);
+    for (let i = 0; i < 10; i++) did(c, 'fightWon', 100001);
+}, ORDER.last);
+
+function payGoals(c: Connection, goals: s_achieve_item[], times: number, isRetrieved: boolean): void {
+    for (const goal of goals) onGoalClaimed.run(c, goal, isRetrieved);
+    const award = goals.flatMap(goal => giftOf(giftOfGoal(c, goal), times));
+    if (award.length) grant(c, award, isRetrieved || goals[0].AchieveType === JOB_GIFT ? GAIN.silent : GAIN.awardWindow);
+}
+
+const isClaimable = (goal: s_achieve_item) => goal.TypeID !== TASK_GOALS && goal.AchieveType !== ACHIEVE_TYPE_WIN_BOSS_COUNT;
+const goalsBetween = (type: number, claimed: number, upTo: number) =>
+    goalsOf(type).filter(goal => isClaimable(goal) && goal.GoalVal > claimed && goal.GoalVal <= upTo);
+
+/** Pays every goal of a type up to a reached value, each once. */
+function claim(c: Connection, type: number, upTo: number, times = 1): void {
+    const goals = goalsBetween(type, progress(c, type).claimed, upTo);
+    if (!goals.length) return;
+    setProgress(c, type, { claimed: goals.at(-1)!.GoalVal });
+    payGoals(c, goals, times, false);
+}
+
+on(MsgAchieve2.CreateGet, (c, type, value, multiple) => {
+    const goal = s_achieve.Ins.QueryForTask(type, value),
+        { reached, claimed } = progress(c, type);
+    if (!goal || !isClaimable(goal) || reached < value) return c.send(MsgAchieve2, 2, REFUSED);
+    if (multiple && claimed < value) {
+        const offer = s_achieve_multiple_award.Ins.GetAchItem(type, value),
+            times = offer?.multiple;
+        if (!offer || !pay(c, [[offer.cost_item, offer.cost_num]])) return c.send(MsgAchieve2, 2, REFUSED);
+        // The price is that of this goal alone.
+        claim(c, type, value - 1);
+        claim(c, type, value, times);
+    } else claim(c, type, value);
+    c.send(MsgAchieve2, 2, 0);
+});
+
+on(MsgAchieve2.QueryDailyAward, (c, type) => {
+    claim(c, type, progress(c, type).reached);
+    c.send(MsgAchieve2, 2, 0);
+});
+
+/** Premium money for one missed step, by the liveness points that it gives; 0 for what can't be retrieved. */
+function retrievalPrice(type: number): number {
+    const goal = goalsOf(type).at(-1);
+    return goal ? goal.activeExp * (activeCategories(1).includes(goal.TypeID) ? SOUL_BACK_COST : GOD_BACK_COST) : 0;
+}
+
+on(MsgAchieve2.CreateLastGet, (c, type) => {
+    const { lastReached, lastClaimed } = progress(c, type),
+        price = (lastReached - lastClaimed) * retrievalPrice(type);
+    if (price <= 0 || !pay(c, [[ITEM.premiumMoney, price]])) return c.send(MsgAchieve2, 3, REFUSED);
+    setProgress(c, type, { lastClaimed: lastReached });
+    payGoals(c, goalsBetween(type, lastClaimed, lastReached), 1, true);
+    c.send(MsgAchieve2, 3, type);
+});
+
+on(MsgVX2.AskSetAchieveVal, (c, type, value) => {
+    const isSet = REPORTED.includes(type) && !!s_achieve.Ins.QueryForTask(type, value);
+    if (isSet) setProgress(c, type, { reached: value });
+    c.send(MsgVX2, 129, isSet, value);
+});
+
+on(MsgML.createRingTaskOnce, (c, type) => {
+    const [goal] = goalsOf(type),
+        missing = goal && isRing(goal) ? goal.GoalVal - progress(c, type).reached : 0;
+    const isPaid =
+        missing > 0 &&
+        attr(c, ATTR.vipLevel) >= RING_ONE_KEY_VIP &&
+        attr(c, ATTR.level) >= getRingOpenLev(goal.TypeID) &&
+        pay(c, [[ITEM.premiumMoney, missing * getRingCost(goal.TypeID)]]);
+    if (isPaid) setProgress(c, type, { reached: goal.GoalVal });
+    c.send(MsgML, 131, isPaid ? TASK_RESULT.done : TASK_RESULT.refused);
+});
+
+command('achieve <type> <progress>', (c, type, reached = 1) => setProgress(c, type, { reached }));
