@@ -136,8 +136,10 @@ export function checkInitFlag(): void {
     if (!DynFlag.isAllCfgLoaded) return;
     VQShopMgr.Ins.OnLoginEnd();
     for (const type of DOTTED_ACTIVITIES) VQActivityMapMgr.Ins.GetActivityEx(type);
-    globalThis.setTimeout(() => {
-        VQFlagMgr.Ins.Init();
-        Flag.init();
-    }, 100);
+    setTimeout(startAllFlags, null, 100);
+}
+
+function startAllFlags(): void {
+    VQFlagMgr.Ins.Init();
+    Flag.init();
 }

@@ -3,7 +3,7 @@ import { EVT_NEW_SERVERS, PublicNoticeBase, PublicNoticeMgr, VQDCMgr, WndChoiceS
 import type { PublicNoticePreSkin } from '#types';
 
 const ID = 38;
-enum FLAG {
+enum NOTICE_STATE {
     none,
     openWithNotice,
     closed,
@@ -18,7 +18,7 @@ export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
 
     /** Opens as soon as there is a notice. */
     private needOpn = false;
-    private flag = FLAG.none;
+    private flag = NOTICE_STATE.none;
 
     protected override get notice() {
         return this.curSkin?.notice;
@@ -32,12 +32,12 @@ export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
     }
 
     OnAccRet(value: boolean): void {
-        if (this.flag === FLAG.none && !value) this.flag = FLAG.openWithNotice;
+        if (this.flag === NOTICE_STATE.none && !value) this.flag = NOTICE_STATE.openWithNotice;
         this.TryToOpn();
     }
 
     private TryToOpn(): void {
-        if ((this.needOpn || this.flag === FLAG.openWithNotice) && PublicNoticeMgr.Ins.HasComNotice()) UIMgr.Ins.OpenWindow(ID);
+        if ((this.needOpn || this.flag === NOTICE_STATE.openWithNotice) && PublicNoticeMgr.Ins.HasComNotice()) UIMgr.Ins.OpenWindow(ID);
     }
 
     protected override OnAsyncDataRet(reply: NoticeReply | null): void {
@@ -55,7 +55,7 @@ export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        this.flag = FLAG.closed;
+        this.flag = NOTICE_STATE.closed;
         VQDCMgr.Ins.EventPt('close_notice');
     }
 }

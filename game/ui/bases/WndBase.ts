@@ -1,4 +1,4 @@
-import { Event, TouchEvent, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
+import { Event, TouchEvent, type DisplayObject, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
 import { UIBase, UIMgr, UISkinBase } from '#core';
 import { Flag, ui, VQTimerMgr } from '#game';
 
@@ -63,6 +63,14 @@ export class WndBase<S> extends UIBase<S> {
     protected listenFlag(id: number, handler: () => void): void {
         Flag.RegToListnen(id, handler, this);
         this.ends.push(() => Flag.UnRegAllListeners(this));
+    }
+
+    /** Shows a part while a red dot is lit: the whole dot of one of the ids, or what `isLit` reads of them. */
+    protected bindDot(part: DisplayObject | null | undefined, ids: number | readonly number[], isLit?: () => unknown): void {
+        const flags = [ids].flat();
+        const show = () => ui.ShowCtrl(part, !!(isLit ? isLit() : Flag.GetAll(...flags)));
+        for (const id of flags) this.listenFlag(id, show);
+        show();
     }
 
     /** Calls again and again, the first time after the interval. */

@@ -1,0 +1,108 @@
+import { Observer } from '#core';
+import {
+    ATTR,
+    EVT_MAP_TRANSITION_HIDDEN,
+    Flag,
+    FLAG_OPEN_LEV,
+    MainCommon,
+    TaskObserver,
+    VQAchCateObserver,
+    VQAchObserver,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQPKGObserver,
+    type FlagHandler,
+    type FlagKey,
+} from '#game';
+
+/** What makes a red dot recompute. */
+export interface FlagTriggers {
+    /** The player's attributes, and item types. */
+    attrs?: Iterable<number>;
+    packages?: Iterable<number>;
+    events?: Iterable<number>;
+    achievements?: Iterable<number>;
+    achievementCategories?: Iterable<number>;
+    tasks?: Iterable<number>;
+    /** Other red dots. */
+    flags?: Iterable<number>;
+}
+
+/** Base of the red dots. A subclass with an `Ins` states its `flagID`, its `triggers` and its `UpdateOp`, and is started at login by itself. */
+export class FlagBase {
+    flagID = 0;
+    ignoreFlagOpenLev = false;
+
+    /** Asked at each start, so it may read tables. */
+    protected triggers(): FlagTriggers {
+        return {};
+    }
+
+    /** Recomputes the dot: `Reset`, then `Set` for what is lit. */
+    UpdateOp(): void {}
+
+    Init(): boolean {
+        this.UpdateOp();
+        this.watch(this.triggers());
+        this.watch({ events: [EVT_MAP_TRANSITION_HIDDEN] });
+        Flag.BindUpdate(this.flagID, this.DoUpdate, this);
+        Flag.BindUpdateDone(this.flagID, this.UpdateDone, this);
+        this.OnNotifyToUpdate();
+        return true;
+    }
+
+    /** Adds triggers; one that is there already stays once. */
+    protected watch(triggers: FlagTriggers): void {
+        const mark = this.OnNotifyToUpdate;
+        for (const id of triggers.attrs ?? []) VQAttrObserver.addEventListener(id, mark, this);
+        for (const id of triggers.packages ?? []) VQPKGObserver.addEventListener(id, mark, this);
+        for (const id of triggers.events ?? []) Observer.addEventListener(id, mark, this);
+        for (const id of triggers.achievements ?? []) VQAchObserver.addEventListener(id, mark, this);
+        for (const id of triggers.achievementCategories ?? []) VQAchCateObserver.addEventListener(id, mark, this);
+        for (const id of triggers.tasks ?? []) TaskObserver.addEventListener(id, mark, this);
+        for (const id of triggers.flags ?? []) {
+            Flag.UnRegFromListnen(id, mark, this);
+            Flag.RegToListnen(id, mark, this);
+        }
+    }
+
+    onTeamLevUpdate(): void {
+        if (VQComAttrMgr.Ins.Query<number>(ATTR.level, 0, 1) === FLAG_OPEN_LEV) this.OnNotifyToUpdate();
+    }
+
+    /** Asks for a recompute in the next pass. */
+    OnNotifyToUpdate(): void {
+        Flag.NotifyUpdate(this.flagID);
+    }
+
+    Notify(): void {
+        this.OnNotifyToUpdate();
+    }
+
+    Reset(): void {
+        Flag.Reset(this.flagID);
+    }
+
+    ClearFlag(...keys: FlagKey[]): void {
+        Flag.Clear(this.flagID, ...keys);
+    }
+
+    Set(value: number | boolean, ...keys: FlagKey[]): void {
+        Flag.Set(this.flagID, value, ...keys);
+    }
+
+    /** 0 until the server's day is known. */
+    Get(...keys: FlagKey[]): number {
+        return this.ignoreFlagOpenLev || MainCommon.CheckOpen(FLAG_OPEN_LEV, 1) ? Flag.Get(this.flagID, ...keys) : 0;
+    }
+
+    RegToListnen(handler: FlagHandler, receiver: unknown): boolean {
+        return Flag.RegToListnen(this.flagID, handler, receiver);
+    }
+
+    DoUpdate(): void {
+        this.UpdateOp();
+    }
+
+    UpdateDone(): void {}
+}
