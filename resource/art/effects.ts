@@ -3,7 +3,7 @@ import { shape } from './icons';
 import { at, C, canvas, dot, oval, path, rect, stroke, TONE, type Tone } from './pen';
 
 /** One effect: draws itself at the time `t`, 0 to 1, around the point 0, 0. */
-interface Effect {
+export interface Effect {
     count: number;
     rate: number;
     /** How far it reaches to every side, or left, top, right, bottom. */
@@ -14,20 +14,20 @@ interface Effect {
     actions?: string[];
 }
 
-const n = (v: number) => Math.round(v * 100) / 100;
-const wave = (t: number) => Math.sin(t * 2 * Math.PI);
-const out = (t: number) => 1 - (1 - t) ** 2;
-const polar = (angle: number, r: number) => [n(Math.sin(angle / 180 * Math.PI) * r), n(-Math.cos(angle / 180 * Math.PI) * r)] as const;
-const times = (count: number, draw: (i: number) => string) => Array.from({ length: count }, (_, i) => draw(i)).join('');
-const fade = (opacity: number, body: string) => `<g opacity='${n(Math.max(0, Math.min(1, opacity)))}'>${body}</g>`;
-const halo = (r: number, color: string, opacity: number) => dot(0, 0, n(r), color, `opacity='${n(opacity)}' filter='url(#blur10)'`);
+export const n = (v: number) => Math.round(v * 100) / 100;
+export const wave = (t: number) => Math.sin(t * 2 * Math.PI);
+export const out = (t: number) => 1 - (1 - t) ** 2;
+export const polar = (angle: number, r: number) => [n(Math.sin(angle / 180 * Math.PI) * r), n(-Math.cos(angle / 180 * Math.PI) * r)] as const;
+export const times = (count: number, draw: (i: number) => string) => Array.from({ length: count }, (_, i) => draw(i)).join('');
+export const fade = (opacity: number, body: string) => `<g opacity='${n(Math.max(0, Math.min(1, opacity)))}'>${body}</g>`;
+export const halo = (r: number, color: string, opacity: number) => dot(0, 0, n(r), color, `opacity='${n(opacity)}' filter='url(#blur10)'`);
 
-function sparkle(x: number, y: number, r: number, color = '#ffffff'): string {
+export function sparkle(x: number, y: number, r: number, color = '#ffffff'): string {
     const [left, right, top, bottom, cx, cy] = [x - r, x + r, y - r, y + r, x, y].map(n);
     return path(`M${cx} ${top} Q${cx} ${cy} ${right} ${cy} Q${cx} ${cy} ${cx} ${bottom} Q${cx} ${cy} ${left} ${cy} Q${cx} ${cy} ${cx} ${top}Z`, color);
 }
 
-const burst = (tone: Tone, r: number, count = 8): Effect => ({
+export const burst = (tone: Tone, r: number, count = 8): Effect => ({
     count, rate: 18, room: r + 8,
     draw: t => {
         const [light, main] = TONE[tone], e = out(t);
@@ -79,7 +79,7 @@ const orb: Effect = {
 };
 
 /** Cast up from the ground; the object stands in its middle. */
-const column = (tone: Tone, height: number): Effect => ({
+export const column = (tone: Tone, height: number): Effect => ({
     count: 10, rate: 12, room: [62, height + 10, 62, 26],
     draw: t => {
         const [light, main] = TONE[tone], e = Math.sin(t * Math.PI);
@@ -135,7 +135,7 @@ const cellGlow = (tone: Tone): Effect => ({
 });
 
 /** A magic circle on the ground. */
-const circle = (tone: Tone, r: number): Effect => ({
+export const circle = (tone: Tone, r: number): Effect => ({
     count: 8, rate: 8, room: [r + 8, r * .42 + 8, r + 8, r * .42 + 8],
     draw: t => {
         const [light, main, deep] = TONE[tone];
@@ -234,8 +234,11 @@ const EFFECTS: Record<string, Effect> = {
     diamond_glow: thing('diamond', undefined, '#6fc8ff'), egg_glow: thing('egg', 'gold', '#ffd45a'), card_glow: thing('card', 'violet', '#c98aff'),
 };
 
-export function effects(): Record<string, () => Anim> {
-    return Object.fromEntries(Object.entries(EFFECTS).map(([name, e]) => [name, () => {
+export const effects = () => animsOf(EFFECTS);
+
+/** Effects as the `anims` of an art file. */
+export function animsOf(all: Record<string, Effect>): Record<string, () => Anim> {
+    return Object.fromEntries(Object.entries(all).map(([name, e]) => [name, () => {
         const room = typeof e.room === 'number' ? [e.room, e.room, e.room, e.room] : e.room;
         const frames = Array.from({ length: e.count }, (_, i) => ({ svg: canvas(e.draw(i / e.count), room) }));
         return { origin: [room[0], room[1]], blend: e.blend, clips: Object.fromEntries((e.actions ?? [name]).map(a => [a, { rate: e.rate, frames }])) };
