@@ -31,6 +31,7 @@ export const WND = {
     guildEnvelopePrompt: 33, // prompt to grab a member's red envelope
     cumulativeTotalEmbedded: 34, // the cumulative-total page inside another window
     accountSignIn: 35, // the game's own account login
+    nativeSplash: 37, // start picture of the native shell
     loginNotice: 38, // public notice of the login screens
     shareTips: 39, // hint on how to share
     guidePrompt: 40, // one-time explanation of a feature
@@ -606,6 +607,7 @@ export const WND = {
     fashionShop: 700, // looks for sale, with live models
     shop: 701, // the goods of one shop type
     allShops: 702, // the everyday shops as tabs
+    equipmentStars: 704, // stars of equipment; only the test console asks for it
     equipmentWorkshop: 705, // tab frame of creation, amulets and jewels
     treasureWheel: 706, // wheel of twelve prizes
     equipmentCreation: 707, // three of one class become one better
@@ -918,3 +920,6 @@ export const WND = {
 } as const;
 
 export type WndId = (typeof WND)[keyof typeof WND];
+
+/** A window id as an argument: a literal must be listed in `WND`, a number computed at run time passes. */
+export type ListedWnd<K extends number> = number extends K ? K : K extends WndId ? K : WndId;

@@ -4,6 +4,7 @@ import {
     BsnsSerInfoItem,
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
+    EVT_ACTIVITY_LIST,
     EVT_ITEM_USED,
     EVT_RANK,
     EVT_SACRIFICE,
@@ -88,6 +89,7 @@ export class MsgCard2 extends Message {
         BsnsSerInfoMgr.Ins.ClearNewVersion();
         for (const a of activities) BsnsSerInfoMgr.Ins.UpdateNewVersion(a.type, a.version);
         Observer.dispatchEvent(EVT_ACTIVITY_INFO);
+        Observer.dispatchEvent(EVT_ACTIVITY_LIST);
     });
 
     /** Progress of one step of an activity; a query is answered step by step. */

@@ -1,5 +1,6 @@
 import { Message, Observer, flag, i32, i64, reply, requests, rest, u32, u8 } from '#core';
 import {
+    CARD_ATTR,
     EVT_CARD_SKILL_BOUGHT,
     EVT_EXP_TEAM_TOP,
     EVT_PET_CATCH_AWARD,
@@ -13,17 +14,13 @@ import {
     ExpTeamToptenzMgr,
     MSG_TYPE,
     PetCatchMgr,
+    tipResult,
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQchangeSkillMgr,
-    tipResult,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Card3);
-
-/** Card attributes: open talent slots, and their locks as bits. */
-const ATTR_TALENT_SLOTS = 400;
-const ATTR_TALENT_LOCKS = 401;
 
 /** Talents and skills of pets and cards, pet catching and the experience teams' top list. */
 export class MsgCard3 extends Message {
@@ -48,8 +45,8 @@ export class MsgCard3 extends Message {
         if (result !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(40008119);
         const card = VQCardInfoMgr.Ins.GetCardInfoById(id);
         if (!card) return;
-        card.SetAttr(ATTR_TALENT_SLOTS, slots);
-        card.SetAttr(ATTR_TALENT_LOCKS, locks);
+        card.SetAttr(CARD_ATTR.talentSlots, slots);
+        card.SetAttr(CARD_ATTR.talentLocks, locks);
         Observer.dispatchEvent(EVT_TALENT_SLOT, id);
         UIFlyWndMgr.Ins.openSuccessTipWindow2(40008118);
     });

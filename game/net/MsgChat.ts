@@ -1,24 +1,24 @@
 import { Message, Observer, i64, reply, requests, rest, text, u32, u8 } from '#core';
 import {
+    ATTR,
     ChatInfoMgr,
     ChatUploadMgr,
     EVT_PRIVATE_CHATS,
-    MSG_TYPE,
+    getTimeStamp2Str,
     MarriageChatMgr,
+    MSG_TYPE,
     PriChatItem,
     SerTimeMgr,
+    tipResult,
     UIFlyWndMgr,
     VQBuddyInfoMgr,
     VQChatMgr,
     VQComAttrMgr,
-    getTimeStamp2Str,
-    tipResult,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Chat);
 const TEXT = text(u8);
 
-const ATTR_OWN_ID = 200000002;
 const UPLOAD_PRIVATE = 4;
 const CHANNEL_MARRIAGE = 5;
 
@@ -42,7 +42,7 @@ export class MsgChat extends Message {
     static ReportADReq = ask<[player: number]>(10, i64);
 
     static SendMarryMsg = ask<[time: number, own: number, spouse: number, text: string]>(16, u32, i64, i64, TEXT).from(
-        (spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), spouse, line],
+        (spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, VQComAttrMgr.Ins.Query(ATTR.id, 0), spouse, line],
     );
 
     static SendExpTeamMsgReq = ask<[mate: number, text: string]>(18, i64, TEXT).from((mate: number, line: string) => {

@@ -5,16 +5,14 @@ import {
     EVT_GIFT_TAKEN,
     MSG_TYPE,
     OnActCodeCheckRet,
+    ui,
     UIFlyWndMgr,
     UserDataMgr,
+    WND,
     WX_DESKTOP_GIFTID,
-    ui,
 } from '#game';
 
 const ask = requests(MSG_TYPE.DBThread2);
-
-const WND_GIFT = 571;
-const WND_DESKTOP_GIFT = 179;
 
 /** Result codes: taken already, and from which code on the texts of the others follow each other. */
 const TAKEN = 46;
@@ -65,15 +63,15 @@ export class MsgDBThread2 extends Message {
         } else if (once) {
             UserDataMgr.Ins.SetData(once, 1);
             Observer.dispatchEvent(EVT_GIFT_TAKEN);
-            if (gift === DESKTOP_GIFTID) ui.openFor(WND_DESKTOP_GIFT, Number(gift), true);
+            if (gift === DESKTOP_GIFTID) ui.openFor(WND.giftShow, Number(gift), true);
         } else {
-            ui.openFor(WND_GIFT, Number(gift), code === TAKEN);
+            ui.openFor(WND.channelGiftShow, Number(gift), code === TAKEN);
             if (code === 0) UIFlyWndMgr.Ins.openSuccessTipWindow2(10100336);
         }
     });
 
     static reply20 = reply([i32, str(64)], (code, gift) => {
-        if (code === TAKEN) ui.openFor(WND_GIFT, Number(gift), true);
+        if (code === TAKEN) ui.openFor(WND.channelGiftShow, Number(gift), true);
         else OnActCodeCheckRet(gift, code === 0);
     });
 }

@@ -1,9 +1,8 @@
 import { Message, MsgRecord, Observer, i32, many, rec, reply, requests, rest, u32, u8 } from '#core';
-import { EVT_WEEK_LUCK, EVT_WEEK_LUCK_GOT, EVT_WEEK_LUCK_RESET, MSG_TYPE, UIFlyWndMgr, WeekLuckMgr, ui } from '#game';
+import { EVT_WEEK_LUCK, EVT_WEEK_LUCK_GOT, EVT_WEEK_LUCK_RESET, MSG_TYPE, ui, UIFlyWndMgr, WeekLuckMgr, WND } from '#game';
 
 const ask = requests(MSG_TYPE.Lottery);
 
-const WND_DRAW_RESULT = 217;
 /** Lottery types whose result has its own window. */
 const SHOWN_LOTTERIES = [1, 2, 3];
 
@@ -23,7 +22,7 @@ export class MsgLottery extends Message {
         const { cacheArr } = MsgLottery;
         cacheArr.splice(0, cacheArr.length, ...items);
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(34000662);
-        else if (SHOWN_LOTTERIES.includes(lotteryType)) ui.openForArr(WND_DRAW_RESULT, cacheArr);
+        else if (SHOWN_LOTTERIES.includes(lotteryType)) ui.openForArr(WND.drawResult, cacheArr);
     });
 
     static reply8 = reply([u8, u8], (result, place) => {

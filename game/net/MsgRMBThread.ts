@@ -1,26 +1,26 @@
 import { Message, i32, i64, long, reply, requests, str, text, u32, u8, type Long } from '#core';
 import {
     AddRmbMgr,
+    ATTR,
     Config,
     MSG_TYPE,
+    s_rmbpackage_lev,
     SDKProxy,
     UIFlyWndMgr,
     VQComAttrMgr,
-    VQDCMgr,
     VqConnectServer,
-    s_rmbpackage_lev,
+    VQDCMgr,
     vqToRaviLocEvent,
 } from '#game';
 
 const ask = requests(MSG_TYPE.RMBThread);
 
-const ATTR_OWN_ID = 200000002;
 const PAID = 5;
 /** Channel action: the payment is through. */
 const ACT_PAID = 5;
 
 /** Every request begins with the player's own id. */
-const own = () => VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0);
+const own = () => VQComAttrMgr.Ins.Query(ATTR.id, 0);
 
 /** Orders of recharge packages: ordered here, paid at the channel, checked here. */
 export class MsgRMBThread extends Message {

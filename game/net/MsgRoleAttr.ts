@@ -1,14 +1,15 @@
 import { Message, MsgRecord, Observer, i32, i64, many, rec, reply, u16, u32, u8 } from '#core';
 import {
+    ATTR,
     CardEquipFlag,
     ComPKMgr,
+    EquipEnhanceFlag,
+    EquipFlag,
     EVT_GUILD_INFO,
     EVT_ITEMS,
     EVT_ROLE_ATTR,
     EVT_ROLE_ATTR64,
     EVT_UNSTACKABLE_ITEMS,
-    EquipEnhanceFlag,
-    EquipFlag,
     FashionFlag,
     InstanceRecord,
     IsEquipItem,
@@ -19,7 +20,6 @@ import {
     VQGuildMgr,
 } from '#game';
 
-const ATTR_OWN_ID = 200000002;
 const CODE_GUILD_DEVOTE = 136;
 
 class AttrValue extends MsgRecord({ value: i32, code: u8 }) {}
@@ -27,14 +27,14 @@ class AttrValue extends MsgRecord({ value: i32, code: u8 }) {}
 /** Every change of the player's attributes and items. */
 export class MsgRoleAttr extends Message {
     static reply6 = reply([i64, i32, u8], (player, value, code) => {
-        if (player !== VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0)) return;
+        if (player !== VQComAttrMgr.Ins.Query(ATTR.id, 0)) return;
         const attr = setAttr(code, value);
         if (attr) Observer.dispatchEvent(EVT_ROLE_ATTR, attr);
         else if (code === CODE_GUILD_DEVOTE) setDevote(value);
     });
 
     static reply7 = reply([i64, many(u8, rec(AttrValue))], (player, attrs) => {
-        if (player !== VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0)) return;
+        if (player !== VQComAttrMgr.Ins.Query(ATTR.id, 0)) return;
         for (const { code, value } of attrs) setAttr(code, value);
         Observer.dispatchEvent(EVT_ROLE_ATTR);
     });

@@ -9,17 +9,17 @@ import {
     EVT_TUTOR_RELATION,
     GetTutorErrorTxt,
     MSG_TYPE,
+    tipResult,
     TutorMgr,
     TutorRecommendMgr,
     TutorRecordMgr,
-    UIFlyWndMgr,
-    tipResult,
     ui,
+    UIFlyWndMgr,
+    WND,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Tutor);
 
-const WND_EXP_PROGRESS = 381;
 const BROADCAST_FIND_TUTOR = 6;
 
 /** Tutors and pupils: the relation, its missions, gifts and records. */
@@ -63,7 +63,7 @@ export class MsgTutor extends Message {
 
     static reply8 = reply([u8, i64], (result, pupil) => {
         if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(40007418);
-        ui.openFor(WND_EXP_PROGRESS, 0);
+        ui.openFor(WND.tutorTransferProgress, 0);
         Observer.dispatchEvent(EVT_TUTOR_EXP_SENT, pupil);
     });
 
@@ -73,7 +73,7 @@ export class MsgTutor extends Message {
     });
 
     static reply11 = reply([u8], result => {
-        if (result) ui.openFor(WND_EXP_PROGRESS, 1);
+        if (result) ui.openFor(WND.tutorTransferProgress, 1);
         else UIFlyWndMgr.Ins.openErrorTipWindow2(40007420);
     });
 

@@ -1,5 +1,6 @@
 import { Message, Observer, flag, i32, i64, many, reply, requests, rest, row, str, u32, u8 } from '#core';
 import {
+    _SDK_UID_MAX_SIZE,
     BattleMgr,
     ChatInfoMgr,
     DecorationMgr,
@@ -9,19 +10,19 @@ import {
     EVT_PET_COPY_SWEPT,
     EVT_PET_EQUIP_MADE,
     EVT_PET_EQUIP_TAKEN_APART,
-    MSG_TYPE,
     MineChatLog,
     MineMgr,
+    MSG_TYPE,
     PetEquipBoxMgr,
     PetEquipMgr,
     SurpriseGiftMgr6,
     SurpriseGiftMgr7,
     SurpriseGiftMgr8,
     SwjlMgr,
-    UIFlyWndMgr,
-    _SDK_UID_MAX_SIZE,
     tipResult,
     ui,
+    UIFlyWndMgr,
+    WND,
 } from '#game';
 
 const ask = requests(MSG_TYPE.VX4);
@@ -29,7 +30,6 @@ const ask = requests(MSG_TYPE.VX4);
 /** Equipment slots of a pet. */
 export const D_PET_EQUIP_POS_EQUIP_MAX_NUM = 6;
 
-const WND_PET_EQUIP_TIP = 1032;
 const CHANNEL_GUILD = 4;
 const LINE_SYSTEM = 2;
 
@@ -144,13 +144,13 @@ export class MsgVX4 extends Message {
 
     static reply68 = reply([u8, i64], (result, item) => {
         if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500126);
-        ui.openFor(WND_PET_EQUIP_TIP, item);
+        ui.openFor(WND.petEquipmentTip, item);
         Observer.dispatchEvent(EVT_PET_EQUIP_MADE);
     });
 
     static reply70 = reply([u8, i64, u32, u32, u32, u32], (result, item, type1, count1, type2, count2) => {
         if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500127);
-        ui.openFor(WND_PET_EQUIP_TIP, item);
+        ui.openFor(WND.petEquipmentTip, item);
         UIFlyWndMgr.Ins.openGetItemWindow(type1, count1);
         UIFlyWndMgr.Ins.openGetItemWindow(type2, count2);
         Observer.dispatchEvent(EVT_PET_EQUIP_TAKEN_APART);

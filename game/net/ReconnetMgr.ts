@@ -10,11 +10,9 @@ import {
     SDKProxy,
     UIFlyWndMgr,
     VQComStr,
+    WND,
     WndConfirm,
 } from '#game';
-
-const WND_LOST = 24;
-const WND_WAITING = 25;
 
 /** Milliseconds: between two looks at the pings, until the waiting notice, until the lost-connection prompt. */
 const CHECK_DT = 200;
@@ -78,10 +76,10 @@ export class ReconnetMgr {
         this.dicData.delete(id);
         this.dicResentNdd.delete(id);
         if (this.dicData.size) return;
-        UIMgr.Ins.CloseWindow(WND_WAITING);
+        UIMgr.Ins.CloseWindow(WND.networkWait);
         if (!this.IsShowNorTips) return;
         this.IsShowNorTips = false;
-        UIMgr.Ins.CloseWindow(WND_LOST);
+        UIMgr.Ins.CloseWindow(WND.connectionLost);
     }
 
     OnUpdate(dt: number): void {
@@ -93,7 +91,7 @@ export class ReconnetMgr {
         if (oldest === undefined) return;
         const age = GetTime() - oldest;
         if (age >= LOST_AGE) this.OpenReconnectCheck();
-        else if (age >= WAITING_AGE) UIMgr.Ins.OpenWindow(WND_WAITING);
+        else if (age >= WAITING_AGE) UIMgr.Ins.OpenWindow(WND.networkWait);
     }
 
     SetConnectOK(on: boolean): void {
@@ -141,7 +139,7 @@ export class ReconnetMgr {
         }
         this.ReconnectTime++;
         this.IsShowNorTips = true;
-        UIMgr.Ins.OpenWindow(WND_LOST);
+        UIMgr.Ins.OpenWindow(WND.connectionLost);
     }
 
     /** The player wants to reconnect. */
@@ -189,7 +187,7 @@ export class ReconnetMgr {
         this.logTimer = 0;
         clearTimeout(this.netErrTimerID);
         this.netErrTimerID = 0;
-        UIMgr.Ins.CloseWindow(WND_WAITING);
-        UIMgr.Ins.CloseWindow(WND_LOST);
+        UIMgr.Ins.CloseWindow(WND.networkWait);
+        UIMgr.Ins.CloseWindow(WND.connectionLost);
     }
 }

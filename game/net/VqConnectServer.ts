@@ -14,12 +14,12 @@ import {
     UIFlyWndMgr,
     VQComStr,
     VQDCMgr,
-    WND_SIGN_IN,
+    vqToRaviLocTargetEvent,
+    WND,
     WndChoiceServer,
     WndChoiceServerIp,
     WndConfirm,
     WndRegister,
-    vqToRaviLocTargetEvent,
     type s_serverIp,
 } from '#game';
 
@@ -88,16 +88,16 @@ export class VqConnectServer {
         const audit = Config.CUR_SDK_TYPE === AUDIT_CHANNEL;
         if (!resp) {
             // Who has typed a password is told of it there.
-            if (audit || UIMgr.Ins.IsWndVisible(WND_SIGN_IN)) {
+            if (audit || UIMgr.Ins.IsWndVisible(WND.accountSignIn)) {
                 UIFlyWndMgr.Ins.openErrorTipWindow2(500000006);
-                UIMgr.Ins.OpenWindow(WND_SIGN_IN);
+                UIMgr.Ins.OpenWindow(WND.accountSignIn);
             } else {
                 WndConfirm.Ins.openFor(VQComStr.Ins.Format(10300015, reply?.code ?? -1), 0, SDKProxy.Ins, SDKProxy.Ins.OpenLoginWnd);
             }
             return;
         }
         if (audit) {
-            UIMgr.Ins.CloseWindow(WND_SIGN_IN);
+            UIMgr.Ins.CloseWindow(WND.accountSignIn);
             WndRegister.Ins.DoSetCache();
         }
         const last = resp.svr ?? 0,

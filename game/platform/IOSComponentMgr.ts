@@ -1,8 +1,6 @@
 import type { UIElement } from '#engine';
 import { Ins, Observer } from '#core';
-import { Config, EVT_PAY_STATE, payWords, VQAttrObserver, VQComAttrMgr } from '#game';
-
-const ATTR_LEVEL = 100000006;
+import { ATTR, Config, EVT_PAY_STATE, payWords, VQAttrObserver, VQComAttrMgr } from '#game';
 
 /** Shows or hides the parts of skins that lead to a purchase. Their names in the skin mark them. */
 export class IOSComponentMgr {
@@ -14,7 +12,7 @@ export class IOSComponentMgr {
 
     constructor() {
         Observer.addEventListener(EVT_PAY_STATE, this.onTeamLevUpdate, this);
-        VQAttrObserver.addEventListener(ATTR_LEVEL, this.onTeamLevUpdate, this);
+        VQAttrObserver.addEventListener(ATTR.level, this.onTeamLevUpdate, this);
     }
 
     get CheckName(): string {
@@ -46,6 +44,6 @@ export class IOSComponentMgr {
 
     isPayVisible(): boolean {
         if (Config.AS_PRODUCT === 76) return !Config.FOR_AUDIT;
-        return !Config.NOT_SHOW_PAY && (!payWords.NOT_SHOW_CZ || VQComAttrMgr.Ins.Query(ATTR_LEVEL, 0, 1) >= Config.OPEN_CZ_LEV);
+        return !Config.NOT_SHOW_PAY && (!payWords.NOT_SHOW_CZ || VQComAttrMgr.Ins.Query(ATTR.level, 0, 1) >= Config.OPEN_CZ_LEV);
     }
 }

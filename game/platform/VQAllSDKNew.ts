@@ -1,6 +1,7 @@
 import { capabilities, setTimeout } from '#engine';
 import { getScreenHeight, gLoaderCfg, Observer, SceneMgr, UIMgr, VQScreenAdapter, VQScrObserver } from '#core';
 import {
+    ATTR,
     Config,
     CSDKBase,
     DIRECT_SHARE_SDKTYPE,
@@ -35,6 +36,7 @@ import {
     VqConnectServer,
     VQDCMgr,
     vqToRaviLocTargetEvent,
+    WND,
     WndConfirm,
     type ISDKBase,
 } from '#game';
@@ -88,12 +90,9 @@ interface Host {
     openActivityPage?(options: { url: string; success: () => void; fail: () => void }): void;
 }
 
-const ATTR = { id: 200000002, level: 100000006, vip: 100000004, look: 200000004 };
 /** What the player's last share was worth: it counted, or it was too short. */
 const SHARE_VERDICT = { id: 3400003, counted: 1, short: 2 };
 const SHORT_SHARE_MS = 2000;
-const SHARE_TIPS = 39,
-    AUTHORISATION = 31;
 const DESK_SCENE = 1089;
 const NO_LEVEL = 99999;
 const SUB_CHANNELS_138 = 2000;
@@ -293,7 +292,7 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
             const wx = !!gLoaderCfg.iswxgame,
                 params = { ftype: 1, fuid: this.platformUid };
             this.sdk.Share(wx ? { ...params, fsuid: VQComAttrMgr.Ins.Query(ATTR.id, 0), fsgsid: VqConnectServer.Ins.GetSvrID() } : params);
-            if (this.sdk.ShowShareTips()) UIMgr.Ins.OpenWindow(SHARE_TIPS);
+            if (this.sdk.ShowShareTips()) UIMgr.Ins.OpenWindow(WND.shareTips);
             started = true;
             if (wx) this.watchShare();
             else if (this.countsByTime) setTimeout(OnSharedCB, null, SHARE_DELAY_TIME, -1, true);
@@ -521,7 +520,7 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
                     if (answer) this.SetData(24, answer);
                 });
             case 28:
-                return this.ext('CustomerService', { vip: VQComAttrMgr.Ins.Query(ATTR.vip, 0, 1) });
+                return this.ext('CustomerService', { vip: VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1) });
             case 29:
                 return this.ext('NavigateToMiniProgram', {}, none);
             case 30:
@@ -541,7 +540,7 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
             case 38:
                 return this.ext('ReportValid', null, arg);
             case 39:
-                if (gLoaderCfg.iswxgame) UIMgr.Ins.OpenWindow(AUTHORISATION);
+                if (gLoaderCfg.iswxgame) UIMgr.Ins.OpenWindow(WND.authorisationPrompt);
                 return this.ext('Authorization', null, cb);
             case 40:
                 return this.ext('SendToDesk', {}, cb);

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ReOpenSDKLoginWnd, WND_SIGN_IN, WndRegister, type ISDKBase } from '#game';
+import { ReOpenSDKLoginWnd, WND, WndRegister, type ISDKBase } from '#game';
 
 /** The game server no longer knows the login. */
 const ACT_LOGIN = 9;
@@ -13,7 +13,7 @@ export class VQSDKNone implements ISDKBase {
     OpenLoginWnd(): void {
         // The page's loading panel would hide the window, and on some channels nobody else takes it away.
         globalThis.removeLoading?.();
-        UIMgr.Ins.OpenWindow(WND_SIGN_IN);
+        UIMgr.Ins.OpenWindow(WND.accountSignIn);
     }
 
     ReOpenLoginWnd(): void {
@@ -21,7 +21,7 @@ export class VQSDKNone implements ISDKBase {
     }
 
     OnAccLoginSuc(): void {
-        UIMgr.Ins.CloseWindow(WND_SIGN_IN);
+        UIMgr.Ins.CloseWindow(WND.accountSignIn);
         WndRegister.Ins.DoSetCache();
     }
 

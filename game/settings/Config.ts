@@ -1,18 +1,19 @@
 import { capabilities, player } from '#engine';
 import { E_COPY_MAP_POS, gLoaderCfg, ilog, InitCfg, VQScreenAdapter } from '#core';
 import {
+    ATTR,
     BuildSettings,
     GameSettingTmp,
     GetStoreData,
     LoadScript,
     LOC_TYPE,
-    NOT_OPEN_SHARE_SDKTYPE,
     needUpInputIDArr,
+    NOT_OPEN_SHARE_SDKTYPE,
     onUIBasePartAdded,
     onUIBasePartRemoved,
     SDKProxy,
-    VqConnectServer,
     VQComAttrMgr,
+    VqConnectServer,
     VQDCMgr,
 } from '#game';
 
@@ -175,9 +176,9 @@ export class Config {
             sdkuid: server.SDK_UID,
             sdk: this.CUR_SDK_TYPE,
             PID: this.AS_PRODUCT,
-            sname: attrs.Query(200000003, ''),
-            lev: attrs.Query(100000006, 0, 1),
-            viplev: attrs.Query(100000004, 0, 1),
+            sname: attrs.Query(ATTR.name, ''),
+            lev: attrs.Query(ATTR.level, 0, 1),
+            viplev: attrs.Query(ATTR.vipLevel, 0, 1),
         };
     }
 

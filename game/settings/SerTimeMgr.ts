@@ -10,10 +10,10 @@ import {
     MsgTimeSyn,
     SerDate,
     VQComStr,
+    WND,
 } from '#game';
 
 const HEARTBEAT_DT = 15000;
-const WND_RADIO = 51;
 /** Every night at this time the server is about to restart its day, and players are told so. */
 const NOTICE = { from: 42000, to: 43000, text: 10100173 };
 
@@ -134,7 +134,7 @@ export class SerTimeMgr {
     private OnSerTimeChg(): void {
         this.m_prevHHMMSS = this.m_todayHHMMSS;
         const now = (this.m_todayHHMMSS = this.ServerDate.HHMMSS);
-        if (now >= NOTICE.from && now <= NOTICE.to && !UIMgr.Ins.IsWndVisible(WND_RADIO))
+        if (now >= NOTICE.from && now <= NOTICE.to && !UIMgr.Ins.IsWndVisible(WND.broadcast))
             ChatInfoMgr.Ins.AddSys(VQComStr.Ins.Get(NOTICE.text), true);
         Observer.dispatchEvent(EVT_SERVER_TICK);
         this.checkSchedule();

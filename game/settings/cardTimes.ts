@@ -1,7 +1,7 @@
-import { getday, s_privilege, SerTimeMgr, VQComAttrMgr, WEEK_CARD_OPEN_FLAG } from '#game';
+import { ATTR, getday, s_privilege, SerTimeMgr, VQComAttrMgr, WEEK_CARD_OPEN_FLAG } from '#game';
 
 /** Attributes that hold the end of each card, in seconds of server time. */
-export const CARD_END = { month: 100000080, week: 100000082, pet: 100000088 } as const;
+export const CARD_END = { month: ATTR.monthCardEnd, week: ATTR.weekCardEnd, pet: ATTR.petCardEnd } as const;
 
 /** Seconds until the time that an attribute holds, or whole days; 0 once it is past. */
 export function leftOf(attr: number, days = false): number {

@@ -1,4 +1,4 @@
-import { VQComAttrMgr } from '#game';
+import { ATTR, VQComAttrMgr } from '#game';
 
 /** What the device keeps for the game, by the name that it is stored under. */
 export const LOC_TYPE = {
@@ -63,5 +63,5 @@ export function ClearLocData(): void {
 }
 
 function ownKind(kind: string): string {
-    return `${kind}_${VQComAttrMgr.Ins.Query(200000002, 0)}`;
+    return `${kind}_${VQComAttrMgr.Ins.Query(ATTR.id, 0)}`;
 }

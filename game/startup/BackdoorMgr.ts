@@ -1,8 +1,7 @@
 import type { Stage } from '#engine';
 import { CacheClear, CacheDelete, CacheNew, Ins, Observer, UIMgr } from '#core';
-import { EVT_DIAGNOSTIC_LINE, MorseMgr, SerTimeMgr, formateTimeStr, type IMorseListener } from '#game';
+import { EVT_DIAGNOSTIC_LINE, formateTimeStr, MorseMgr, SerTimeMgr, WND, type IMorseListener } from '#game';
 
-const WND_BACKDOOR = 2;
 const MAX_LOG = 100;
 const WORD = 'VUD';
 
@@ -30,7 +29,7 @@ export class BackdoorMgr implements IMorseListener {
     }
 
     getMorseMsg(text: string): void {
-        if (text === WORD) UIMgr.Ins.OpenWindow(WND_BACKDOOR);
+        if (text === WORD) UIMgr.Ins.OpenWindow(WND.diagnosticLog);
     }
 
     addLog(text: string): void {

@@ -1,6 +1,7 @@
 import { setTimeout } from '#engine';
 import { loader, Observer } from '#core';
 import {
+    ATTR,
     BattleLevGetMgr,
     BattleMgr,
     BsnsSerInfoMgr,
@@ -40,7 +41,6 @@ import {
     WndLoading,
 } from '#game';
 
-const ATTR_JOB_TYPE = 100000136;
 /** Activity types whose progress the red dots ask for. */
 const DOTTED_ACTIVITIES = [3, 4, 6, 23, 55, 56, 60, 62, 63, 64];
 const CARD_REALM = 76;
@@ -61,7 +61,7 @@ export function OnLoginEnd(): void {
     VQUserCardInfoMgr.Ins.OnLoginEnd();
     cost('1');
     DynFlag.IsLoginEnd = true;
-    s_item_ext_item.JOB_TYPE = VQComAttrMgr.Ins.Query(ATTR_JOB_TYPE, 1, 1);
+    s_item_ext_item.JOB_TYPE = VQComAttrMgr.Ins.Query(ATTR.job, 1, 1);
     cost('101');
     ComUpdTMgr.Ins.OnLoginSuc();
     initFlagBase();

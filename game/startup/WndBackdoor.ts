@@ -1,17 +1,16 @@
 import { setTimeout, type Event } from '#engine';
 import { Ins, Observer } from '#core';
-import { BackdoorMgr, EquipMgr, EVT_DIAGNOSTIC_LINE, InviteCodeMgr, ui, UIFlyWndMgr, VQConstVal, WndBase, type LogData } from '#game';
+import { BackdoorMgr, EquipMgr, EVT_DIAGNOSTIC_LINE, InviteCodeMgr, ui, UIFlyWndMgr, VQConstVal, WND, WndBase, type LogData } from '#game';
 import type { Backdoor } from '#types';
 
 const LAYOUT_DT = 100;
-const WND_EQUIP_STAR = 704;
 
 /** Shows the diagnostic log on the device. */
 export class WndBackdoor extends WndBase<Backdoor> {
     static get Ins(): WndBackdoor {
         return Ins(WndBackdoor);
     }
-    static wnd = { id: 2, skin: 'backdoor' };
+    static wnd = { id: WND.diagnosticLog, skin: 'backdoor' };
 
     private auto_scroll = true;
 
@@ -71,6 +70,6 @@ export class WndBackdoor extends WndBase<Backdoor> {
     private printEquipStar(): void {
         const print = (value: unknown) => BackdoorMgr.Ins.addLog(JSON.stringify(value, null, 4) ?? '');
         print(EquipMgr.Ins.posEqpNomalStar);
-        print(ui.callWndFn(WND_EQUIP_STAR, 'selectedItem'));
+        print(ui.callWndFn(WND.equipmentStars, 'selectedItem'));
     }
 }

@@ -27,9 +27,7 @@ import {
     VQDCMgr,
     VQServerIpMgr,
     vqToRaviLocTargetEvent,
-    WND_CONNECTING,
-    WND_SERVERS,
-    WND_START,
+    WND,
     WndChoiceServerBase,
     WndConfirm,
     WndPublicNoticePre,
@@ -49,8 +47,6 @@ const LIST_RETRY = 4000;
 /** A list younger than this is not asked for again when a server turns out closed. */
 const LIST_AGE = 15000;
 const SWITCH_DT = 500;
-const WND_PRIVACY = 43;
-const WND_LOADER = 1000000;
 const SWITCH_CHANNEL = 280;
 /** What the channel is told and asked. */
 const ACT_LIST_CAME = 19;
@@ -69,7 +65,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     static get Ins(): WndChoiceServer {
         return Ins(WndChoiceServer);
     }
-    static wnd = { id: WND_START, skin: 'Loading_startSkin', adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.startScreen, skin: 'Loading_startSkin', adapter: SIZE_RULE.stage };
 
     /** The server list is on its way. */
     private isReqingCfg = false;
@@ -104,28 +100,28 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             this.ReqSerCfg();
             pageEvent('OPN_SERVER_WND');
             VQDCMgr.Ins.EventPt4Pravolix(75000);
-            if (Config.UseNativeRuntime) UIMgr.Ins.CloseWindow(37);
+            if (Config.UseNativeRuntime) UIMgr.Ins.CloseWindow(WND.nativeSplash);
         }
-        if (open) UIMgr.Ins.CheckOpen(WND_START);
+        if (open) UIMgr.Ins.CheckOpen(WND.startScreen);
     }
 
     OpenWindow(): void {
-        UIMgr.Ins.OpenWindow(WND_START);
+        UIMgr.Ins.OpenWindow(WND.startScreen);
     }
 
     OnClose(): void {
-        UIMgr.Ins.CloseWindow(WND_START);
+        UIMgr.Ins.CloseWindow(WND.startScreen);
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('BtChoice', () => UIMgr.Ins.OpenWindow(WND_SERVERS));
+        this.AddEvt('BtChoice', () => UIMgr.Ins.OpenWindow(WND.serverList));
         this.AddEvt('BtBeginGame', () => this.OnBeGingame());
         this.AddEvt('announcement', () => WndPublicNoticePre.Ins.CheckOpen());
         this.AddEvt('switchAcc', this.OnSwitchAcc);
         this.AddEvt('ysbh', this.onCheckPrivacy, this, Event.CHANGE);
         for (let i = 1, title; (title = partN(this.curSkin, 'titile', i)); i++)
-            this.AddEvtObj(title, () => UIMgr.Ins.OpenWindow(WND_PRIVACY));
+            this.AddEvtObj(title, () => UIMgr.Ins.OpenWindow(WND.privacyPolicy));
     }
 
     override OnInit(): void {
@@ -176,7 +172,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         this.OnUpdNoticeBtn();
         ui.ShowCtrl(skin?.switchAcc, Config.CUR_SDK_TYPE === SWITCH_CHANNEL && !!SDKProxy.Ins.GetData(SDK_DATA.canSwitch));
         if (gLoaderCfg.isminigame && !ui.GetVisible(skin?.bg)) {
-            const isFree = !UIMgr.Ins.IsWndVisible(WND_LOADER);
+            const isFree = !UIMgr.Ins.IsWndVisible(WND.loaderProgress);
             ui.ShowCtrl(skin?.bg, isFree);
             ui.ShowCtrl(skin?.bgRect, isFree);
             ui.SetImg(skin?.bg, 'loaderbg_jpg');
@@ -291,7 +287,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         if (Config.OPN_AUTO_LOGIN_FLAG1 && this.isListRetSuc) return OnSerListSuc();
         OnSerListFail();
         // The player takes it from here. A list that failed is asked for again while the window shows.
-        UIMgr.Ins.CheckOpen(WND_START);
+        UIMgr.Ins.CheckOpen(WND.startScreen);
     }
 
     private OnUpdSvrList(): void {
@@ -319,7 +315,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         if (server?.s === 1 && !SDKProxy.Ins.GetData(SDK_DATA.whiteList) && !account.GetWhiteFlagStatus()) {
             OnConnectEnd(true);
             WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(14), 0, this, this.OnCheckTips);
-            if (Config.OPN_AUTO_LOGIN && !this.curSkin) UIMgr.Ins.CheckOpen(WND_START);
+            if (Config.OPN_AUTO_LOGIN && !this.curSkin) UIMgr.Ins.CheckOpen(WND.startScreen);
             return;
         }
         pageEvent('CLK_TO_LOGIN_SVR');
@@ -380,9 +376,9 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         if (done) {
             clearTimeout(this.timeoutID);
             this.timeoutID = 0;
-            UIMgr.Ins.CloseWindow(WND_CONNECTING);
+            UIMgr.Ins.CloseWindow(WND.connecting);
             ui.SetEnable(this.curSkin?.BtBeginGame, true);
-        } else if (this.curSkin) UIMgr.Ins.OpenWindow(WND_CONNECTING);
+        } else if (this.curSkin) UIMgr.Ins.OpenWindow(WND.connecting);
     }
 
     /** The game server is full, busy or not open. A new player is offered another new one. */

@@ -1,7 +1,5 @@
 import { gLoaderCfg, UIMgr } from '#core';
-import { Config, SetChnResImg, SetLogo, SetPicture, ui, WndBase } from '#game';
-
-const WND_LOADER = 1000000;
+import { Config, SetChnResImg, SetLogo, SetPicture, ui, WND, WndBase } from '#game';
 
 /** An address in the page's query, whole or escaped. */
 function queryAddress(key: string): string {
@@ -19,7 +17,7 @@ export class WndChoiceServerBase<S> extends WndBase<S> {
         super.partAdded(name, part);
         const edition = Config.CS_INFO,
             isMini = !!gLoaderCfg.isminigame,
-            isLoading = isMini && UIMgr.Ins.IsWndVisible(WND_LOADER);
+            isLoading = isMini && UIMgr.Ins.IsWndVisible(WND.loaderProgress);
         if (name === 'switchAcc') ui.ShowCtrl(part, false);
         else if (name === 'logo') {
             if (edition.logoHide) ui.ShowCtrl(part, false);

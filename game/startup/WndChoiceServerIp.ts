@@ -11,7 +11,7 @@ import {
     VQComStr,
     VqConnectServer,
     VQServerIpMgr,
-    WND_SERVERS,
+    WND,
     WndBase,
     WndChoiceServer,
     type s_serverIp,
@@ -61,7 +61,7 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
     static get Ins(): WndChoiceServerIp {
         return Ins(WndChoiceServerIp);
     }
-    static wnd = { id: WND_SERVERS, skin: 'Loading_choose_serviceSkin', need_black: WND_SERVERS };
+    static wnd = { id: WND.serverList, skin: 'Loading_choose_serviceSkin', need_black: WND.serverList };
 
     /** The chosen band; null for the servers played last. */
     private index: ServerBand | null = null;
@@ -185,7 +185,7 @@ class WndChoiceServerIpTbl extends BaseItemRenderer<LoadingChooseServicetblSkin,
     private onChoose(): void {
         if (!WndChoiceServer.Ins.IsConnectRet || !this.data) return;
         VqConnectServer.Ins.SetIpStr(this.data);
-        UIMgr.Ins.CloseWindow(WND_SERVERS);
+        UIMgr.Ins.CloseWindow(WND.serverList);
         WndChoiceServer.Ins.SetText();
     }
 }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { WND_CONNECTING, WndBase } from '#game';
+import { WND, WndBase } from '#game';
 import type { LoadingConnectSkin } from '#types';
 
 /** Covers the start screen while a server is being connected to. */
@@ -7,5 +7,5 @@ export class WndConnecting extends WndBase<LoadingConnectSkin> {
     static get Ins(): WndConnecting {
         return Ins(WndConnecting);
     }
-    static wnd = { id: WND_CONNECTING, skin: 'Loading_connectSkin', need_black: WND_CONNECTING, not_close: true };
+    static wnd = { id: WND.connecting, skin: 'Loading_connectSkin', need_black: WND.connecting, not_close: true };
 }

@@ -1,10 +1,12 @@
 import { Timer, Tween } from '#engine';
 import { Ins, LOCK_KIND, NetMgr, Observer, ResMgr, SIZE_RULE, UIMgr } from '#core';
 import {
+    ATTR,
     CheckClickDT,
     checkInput,
     EVT_JOB_CONVERTED,
     GetJobInfoByRC,
+    ITEM,
     MsgNewbie,
     MsgQOLM,
     NEW_PET_TYPE,
@@ -16,6 +18,7 @@ import {
     VQCardInfoMgr,
     VQComAttrMgr,
     VqRandomNameData,
+    WND,
     WndBase,
 } from '#game';
 import type { LoadingCreateroleSkin } from '#types';
@@ -24,10 +27,7 @@ import type { LoadingCreateroleSkin } from '#types';
 export const MaxUserNameLen = 10;
 export const MaxGuildNameLen = 10;
 
-const ID = 42;
 const ACT_SHOWN = 19;
-const ROLE_NAME = 200000003;
-const JOB_COST = 800;
 const GIVE_UP = 300000;
 const PRESS_DT = 800;
 const SLIDE = 30;
@@ -39,7 +39,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
     static get Ins(): WndCreateRole {
         return Ins(WndCreateRole);
     }
-    static wnd = { id: ID, skin: 'Loading_createroleSkin', adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.createRole, skin: 'Loading_createroleSkin', adapter: SIZE_RULE.stage };
 
     /** Job group, 1 to 5. */
     private jobSelected = 1;
@@ -65,7 +65,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
             RANDOM_NAMES,
             () => {
                 VqRandomNameData.Ins.Init_Data();
-                UIMgr.Ins.OpenWindow(ID);
+                UIMgr.Ins.OpenWindow(WND.createRole);
             },
             this,
         );
@@ -130,11 +130,11 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
             attrs = VQComAttrMgr.Ins;
         ui.SetSelectionVal(skin?.race1, this.jobSelected);
         ui.SetSelectionVal(skin?.sex1, this.sexSelected);
-        ui.SetVal(skin?.username, attrs.Query(ROLE_NAME, '') || VqRandomNameData.Ins.GetRandomName(this.sexSelected));
+        ui.SetVal(skin?.username, attrs.Query(ATTR.name, '') || VqRandomNameData.Ins.GetRandomName(this.sexSelected));
         this.showFigure();
         skin?.AddEffectFront('ani_ctrl', 'kaishi');
         ui.ShowCtrl(skin?.cost_g, !this.isNewBie);
-        ui.SetText(skin?.cost_num, attrs.QueryAmount(JOB_COST));
+        ui.SetText(skin?.cost_num, attrs.QueryAmount(ITEM.jobChangeItem));
     }
 
     private showFigure(): void {
@@ -171,7 +171,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
             job = GetJobInfoByRC(this.jobSelected, this.sexSelected);
         if (!button || !CheckClickDT(button, PRESS_DT) || !job) return;
         const name = ui.GetText(this.curSkin?.username);
-        if (name === VQComAttrMgr.Ins.Query(ROLE_NAME, '') && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
+        if (name === VQComAttrMgr.Ins.Query(ATTR.name, '') && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
             return UIFlyWndMgr.Ins.openErrorTipWindow2(4011240);
         checkInput(name, MaxUserNameLen, this, this.createRole);
     }

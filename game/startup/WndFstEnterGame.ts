@@ -4,6 +4,7 @@ import {
     Enter_GIFT,
     FST_ENTER_ITEM_FLY_CFG,
     GuideNewMgr,
+    ITEM,
     MainCommon,
     partN,
     s_gift,
@@ -11,14 +12,11 @@ import {
     ui,
     VQComAttrMgr,
     vqToRaviLocTargetEvent,
+    WND,
     WndBase,
 } from '#game';
 import type { FstEnterGameSkin } from '#types';
 
-const ID = 61,
-    WND_TOP_BAR = 610;
-const MONEY = 101,
-    GIFT_MONEY = 102;
 const COINS = { least: 14, spread: 10 };
 const FADE = 400;
 const PLAYER = 1;
@@ -28,19 +26,25 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
     static get Ins(): WndFstEnterGame {
         return Ins(WndFstEnterGame);
     }
-    static wnd = { id: ID, skin: 'Fst_enter_gameSkin', adapter: SIZE_RULE.stage, selfRmv: true, need_black: ID };
+    static wnd = {
+        id: WND.firstEntryGift,
+        skin: 'Fst_enter_gameSkin',
+        adapter: SIZE_RULE.stage,
+        selfRmv: true,
+        need_black: WND.firstEntryGift,
+    };
 
     private needGetAni = false;
 
     OpenWnd(): void {
         this.needGetAni = this.resetNewbieInfo();
-        UIMgr.Ins.OpenWindow(ID);
+        UIMgr.Ins.OpenWindow(WND.firstEntryGift);
     }
 
     /** The counters go to 0 and stay there while the store holds back its news. */
     private resetNewbieInfo(): boolean {
         const attrs = VQComAttrMgr.Ins,
-            held = [GIFT_MONEY, MONEY].map(id => [id, attrs.Query(id, 0, PLAYER)] as const);
+            held = [ITEM.giftMoney, ITEM.money].map(id => [id, attrs.Query(id, 0, PLAYER)] as const);
         for (const [id] of held) attrs.Update(id, 0, PLAYER);
         attrs.setLock(true);
         for (const [id, value] of held) attrs.Update(id, value, PLAYER);
@@ -112,14 +116,14 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
     private OnGetSuc(): void {
         if (!this.needGetAni) return;
         this.needGetAni = false;
-        const bar = UIMgr.Ins.IsWndVisible(WND_TOP_BAR) ? UIMgr.Ins.QuerySkin(WND_TOP_BAR) : null;
+        const bar = UIMgr.Ins.IsWndVisible(WND.topBar) ? UIMgr.Ins.QuerySkin(WND.topBar) : null;
         const targets = ['add_gift', 'add_money'].map(name => ui.getCtrl(bar, name) as DisplayObject | null);
         if (!targets.every(t => !!t)) return this.NotifyPlayEnd();
         MainCommon.playItemsFly(
             ui.CalcStagePos(this.curSkin?.enterGame, undefined, true),
             targets.map(t => ui.CalcStagePos(t, undefined, true)),
             COINS.least + RandGet(COINS.spread),
-            [GIFT_MONEY, MONEY],
+            [ITEM.giftMoney, ITEM.money],
             FST_ENTER_ITEM_FLY_CFG,
             () => this.NotifyPlayEnd(),
         );

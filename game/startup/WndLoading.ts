@@ -5,16 +5,14 @@ import {
     RES_LOADING_TIP_CFG,
     ResLoadMgr,
     ui,
-    vqToRaviLocTargetEvent,
     VQComStr,
+    vqToRaviLocTargetEvent,
+    WND,
     WndChoiceServerBase,
     WndConfirm,
 } from '#game';
 import type { LoadingResSkin } from '#types';
 
-/** Another loading window, and the loader's own. */
-const WND_OTHER = 50,
-    WND_LOADER = 1000000;
 const STEP_DT = 16,
     FILL_STEPS = 30,
     SWEEP_DT = 1000;
@@ -27,7 +25,7 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     static get Ins(): WndLoading {
         return Ins(WndLoading);
     }
-    static wnd = { id: 49, skin: 'Loading_resSkin', stays: true, adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.loading, skin: 'Loading_resSkin', stays: true, adapter: SIZE_RULE.stage };
 
     private groupName = '';
     private onSuccess: (() => void) | null = null;
@@ -63,7 +61,7 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
         showRecharge = false,
     ): void {
         const { id } = WndLoading.wnd;
-        if (UIMgr.Ins.IsWndVisible(id) || UIMgr.Ins.IsWndVisible(WND_OTHER)) return;
+        if (UIMgr.Ins.IsWndVisible(id) || UIMgr.Ins.IsWndVisible(WND.secondLoading)) return;
         Object.assign(this, { groupName, onSuccess, onFailure, context, autoClose, showRecharge });
         UIMgr.Ins.OpenWindow(id);
     }
@@ -109,7 +107,7 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
 
     /** Mini-game hosts hide the picture while the loader's own window shows. */
     private showBackground(): void {
-        const show = !UIMgr.Ins.IsWndVisible(WND_LOADER);
+        const show = !UIMgr.Ins.IsWndVisible(WND.loaderProgress);
         ui.ShowCtrl(this.curSkin?.bg, show);
         ui.ShowCtrl(this.curSkin?.bgRect, show);
         ui.SetImg(this.curSkin?.bg, 'loaderbg_jpg');

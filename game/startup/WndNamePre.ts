@@ -1,6 +1,7 @@
 import type { Event } from '#engine';
 import { Ins, LOCK_KIND, Observer, ResMgr, UIMgr } from '#core';
 import {
+    ATTR,
     checkInput,
     EVT_USER_RENAMED,
     MaxUserNameLen,
@@ -10,20 +11,18 @@ import {
     VQAttrObserver,
     VQComAttrMgr,
     VqRandomNameData,
+    WND,
     WndBase,
     WndFstEnterGame,
 } from '#game';
 import type { NamePreSkin } from '#types';
-
-const ID = 60;
-const ATTR_NAME = 200000003;
 
 /** A new player gives his role a name, where the server has chosen one. The first gift follows. */
 export class WndNamePre extends WndBase<NamePreSkin> {
     static get Ins(): WndNamePre {
         return Ins(WndNamePre);
     }
-    static wnd = { id: ID, skin: 'Name_preSkin', need_black: ID, not_close: true };
+    static wnd = { id: WND.firstName, skin: 'Name_preSkin', need_black: WND.firstName, not_close: true };
 
     private name = '';
 
@@ -32,7 +31,7 @@ export class WndNamePre extends WndBase<NamePreSkin> {
             RANDOM_NAMES,
             () => {
                 VqRandomNameData.Ins.Init_Data();
-                UIMgr.Ins.OpenWindow(ID);
+                UIMgr.Ins.OpenWindow(WND.firstName);
             },
             this,
         );
@@ -70,8 +69,8 @@ export class WndNamePre extends WndBase<NamePreSkin> {
 
     private onNamed(e: Event): void {
         if (e.data) return;
-        VQComAttrMgr.Ins.QueryDataSet(0)[ATTR_NAME] = this.name;
-        VQAttrObserver.dispatchEvent(ATTR_NAME);
+        VQComAttrMgr.Ins.QueryDataSet(0)[ATTR.name] = this.name;
+        VQAttrObserver.dispatchEvent(ATTR.name);
         this.onDone();
     }
 

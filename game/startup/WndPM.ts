@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { consoleCommands, EVT_ENTER_KEY, MsgTalk, ui, WND_CONSOLE, WndBase } from '#game';
+import { consoleCommands, EVT_ENTER_KEY, MsgTalk, ui, WND, WndBase } from '#game';
 import type { PmSkin } from '#types';
 
 /** The hidden console of testers and operators: "/" for the client, "#" for the server, several joined by " & ". */
@@ -7,7 +7,7 @@ export class WndPM extends WndBase<PmSkin> {
     static get Ins(): WndPM {
         return Ins(WndPM);
     }
-    static wnd = { id: WND_CONSOLE, skin: 'pmSkin' };
+    static wnd = { id: WND.commandConsole, skin: 'pmSkin' };
 
     readonly funcMap = consoleCommands;
 

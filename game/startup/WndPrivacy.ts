@@ -1,8 +1,7 @@
 import { CacheNew, Ins, ResMgr } from '#core';
-import { BaseItemRenderer, Config, ui, VQComStr, WndBase } from '#game';
+import { BaseItemRenderer, Config, ui, VQComStr, WND, WndBase } from '#game';
 import type { YsxySkin, YsxySkinTbl } from '#types';
 
-const ID = 43;
 /** Stands in the policy's text for the name of the game, which editions change. */
 const NAME_MARK = '{遊戲名稱}';
 const GAME_NAME = '雲境群英';
@@ -32,7 +31,7 @@ export class WndPrivacy extends WndBase<YsxySkin> {
     static get Ins(): WndPrivacy {
         return Ins(WndPrivacy);
     }
-    static wnd = { id: ID, skin: 'ysxy_Skin', need_black: ID };
+    static wnd = { id: WND.privacyPolicy, skin: 'ysxy_Skin', need_black: WND.privacyPolicy };
 
     override OnInit(): void {
         super.OnInit();

@@ -1,13 +1,13 @@
 import type { DisplayObjectContainer } from '#engine';
-import { Ins, UIMgr } from '#core';
-import { PublicNoticeBase, PublicNoticeMgr, type NOTICE } from '#game';
+import { Ins, UIMgr, type WND_REG } from '#core';
+import { PublicNoticeBase, PublicNoticeMgr, WND, type NOTICE } from '#game';
 
 /** The notice in the welfare hall. */
 export class WndPublicNotice extends PublicNoticeBase {
     static get Ins(): WndPublicNotice {
         return Ins(WndPublicNotice);
     }
-    static wnd = { id: 638, skin: 'Public_noticeSkin' };
+    static wnd: WND_REG = { id: WND.publicNotice, skin: 'Public_noticeSkin' };
 
     protected readonly id: number = 638;
 

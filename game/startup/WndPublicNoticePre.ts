@@ -1,8 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { EVT_NEW_SERVERS, PublicNoticeBase, PublicNoticeMgr, VQDCMgr, WndChoiceServer, type NoticeReply } from '#game';
+import { EVT_NEW_SERVERS, PublicNoticeBase, PublicNoticeMgr, VQDCMgr, WND, WndChoiceServer, type NoticeReply } from '#game';
 import type { PublicNoticePreSkin } from '#types';
 
-const ID = 38;
 enum NOTICE_STATE {
     none,
     openWithNotice,
@@ -14,7 +13,7 @@ export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
     static get Ins(): WndPublicNoticePre {
         return Ins(WndPublicNoticePre);
     }
-    static wnd = { id: ID, skin: 'Public_notice_preSkin', need_black: ID };
+    static wnd = { id: WND.loginNotice, skin: 'Public_notice_preSkin', need_black: WND.loginNotice };
 
     /** Opens as soon as there is a notice. */
     private needOpn = false;
@@ -28,7 +27,7 @@ export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
     CheckOpen(open = true): void {
         this.needOpn = open;
         if (PublicNoticeMgr.Ins.NeedRefresh()) this.RefreshContent();
-        else if (PublicNoticeMgr.Ins.HasComNotice()) UIMgr.Ins.OpenWindow(ID);
+        else if (PublicNoticeMgr.Ins.HasComNotice()) UIMgr.Ins.OpenWindow(WND.loginNotice);
     }
 
     OnAccRet(value: boolean): void {
@@ -37,7 +36,8 @@ export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
     }
 
     private TryToOpn(): void {
-        if ((this.needOpn || this.flag === NOTICE_STATE.openWithNotice) && PublicNoticeMgr.Ins.HasComNotice()) UIMgr.Ins.OpenWindow(ID);
+        if ((this.needOpn || this.flag === NOTICE_STATE.openWithNotice) && PublicNoticeMgr.Ins.HasComNotice())
+            UIMgr.Ins.OpenWindow(WND.loginNotice);
     }
 
     protected override OnAsyncDataRet(reply: NoticeReply | null): void {

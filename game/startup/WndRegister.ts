@@ -1,5 +1,5 @@
 import { Ins, md5, UIMgr } from '#core';
-import { AsyncDataProxy, Config, GetStoreData, SDKCallBack, SetStoreData, ui, UIFlyWndMgr, WND_SIGN_IN, WndBase } from '#game';
+import { AsyncDataProxy, Config, GetStoreData, SDKCallBack, SetStoreData, ui, UIFlyWndMgr, WND, WndBase } from '#game';
 import type { LoadingRegisterSkin } from '#types';
 
 const SIGN_IN = 0,
@@ -14,7 +14,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     static get Ins(): WndRegister {
         return Ins(WndRegister);
     }
-    static wnd = { id: WND_SIGN_IN, skin: 'Loading_registerSkin', need_black: WND_SIGN_IN, not_close: true };
+    static wnd = { id: WND.accountSignIn, skin: 'Loading_registerSkin', need_black: WND.accountSignIn, not_close: true };
 
     /** The account that signed in or up last. */
     private acc = '';
@@ -101,6 +101,6 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         this.acc = account;
         this.DoSetCache();
         SDKCallBack.OnSDKLoginCB(true, account, pw);
-        UIMgr.Ins.CloseWindow(WND_SIGN_IN);
+        UIMgr.Ins.CloseWindow(WND.accountSignIn);
     }
 }

@@ -11,7 +11,7 @@ import {
     UIFlyWndMgr,
     UpdPayWnd,
     VQComStr,
-    WND_CONSOLE,
+    WND,
 } from '#game';
 
 type Command = (name: string, ...parameters: (string | undefined)[]) => void;
@@ -59,7 +59,7 @@ export const consoleCommands: Record<string, Command> = {
         UIMgr.Ins.visible = !UIMgr.Ins.visible;
     },
     nm: () => {
-        UIMgr.Ins.OpenWindow(587);
+        UIMgr.Ins.OpenWindow(WND.shareHub);
     },
     cfgop: (_, id) => {
         if (id) CfgOpFunc(parseInt(id, 10));
@@ -132,7 +132,7 @@ export const consoleCommands: Record<string, Command> = {
         draws?.SetEggTime?.(1499875200, 1499961600);
         if (draws) draws.OpenLottery = Number(kind) || 2;
         Observer.dispatchEvent(EVT_DRAW_ACTIVITY);
-        UIMgr.Ins.CloseWindow(WND_CONSOLE);
+        UIMgr.Ins.CloseWindow(WND.commandConsole);
     },
     egf: (_, a, b) => ins('WndLotteryEx')?.PlayLotteryRel?.(Number(a), Number(b)),
     turnCZ(_, flag) {

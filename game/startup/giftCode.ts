@@ -1,16 +1,15 @@
-import { Config, GetUtf8StrLen, MsgDBThread2, SDKProxy, VQComAttrMgr, VQConstVal, WndConfirm, APP_DOWN_GIFTID } from '#game';
+import { APP_DOWN_GIFTID, ATTR, Config, GetUtf8StrLen, MsgDBThread2, SDKProxy, VQComAttrMgr, VQConstVal, WndConfirm } from '#game';
 
 /** Channels whose pages may bring a gift code. */
 const CHANNELS = [157, 0];
 /** Codes that the platform must check first. */
 const CHECKED = { from: 50000, to: 50500 };
 const ACT_CHECK_GIFT = 6;
-const ATTR_OWN_ID = 200000002;
 
 const page = () => globalThis.$_GET ?? {};
 
 function redeem(code: string): void {
-    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), code, GetUtf8StrLen(code)).send();
+    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(VQComAttrMgr.Ins.Query(ATTR.id, 0), code, GetUtf8StrLen(code)).send();
 }
 
 /** Redeems the gift code of the page's address, and the gift for players who come from the app. */
@@ -20,7 +19,7 @@ export function useGiftCode(): boolean {
         value = Number(GIFT) || 0;
     if (GIFT) {
         if (value >= CHECKED.from && value <= CHECKED.to)
-            MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ(VQComAttrMgr.Ins.Query(ATTR_OWN_ID, 0), GIFT, GetUtf8StrLen(GIFT)).send();
+            MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ(VQComAttrMgr.Ins.Query(ATTR.id, 0), GIFT, GetUtf8StrLen(GIFT)).send();
         else redeem(GIFT);
     }
     if (via?.includes('H5.APP.')) redeem(APP_DOWN_GIFTID);

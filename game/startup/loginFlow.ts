@@ -13,7 +13,7 @@ import {
     SDKProxy,
     VQDataResMgr,
     VQDCMgr,
-    WND_START,
+    WND,
     WndChoiceServer,
 } from '#game';
 
@@ -62,13 +62,13 @@ export function OnSerListFail(): void {
 export function OnConnectEnd(showStart: boolean): void {
     if (!Config.OPN_AUTO_LOGIN) return;
     removePanel();
-    if (showStart) UIMgr.Ins.CheckOpen(WND_START);
+    if (showStart) UIMgr.Ins.CheckOpen(WND.startScreen);
 }
 
 /** The game server refused the account. */
 export function OnLoginGSvrFail(): void {
     globalThis.vqLocEvent?.('GAME_ENTER_LOGIN_FAIL');
-    if (Config.OPN_AUTO_LOGIN) UIMgr.Ins.CheckOpen(WND_START);
+    if (Config.OPN_AUTO_LOGIN) UIMgr.Ins.CheckOpen(WND.startScreen);
 }
 
 function removePanel(): void {

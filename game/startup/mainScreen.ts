@@ -2,6 +2,7 @@ import { setTimeout } from '#engine';
 import { UIMgr } from '#core';
 import {
     ActRedoMgr,
+    ATTR,
     BossRemindTimerMgr,
     BsnsSerInfoMgr,
     BtlPosActMgr,
@@ -47,6 +48,7 @@ import {
     VQDCMgr,
     VQGuildMgr,
     vqToRaviLocEvent,
+    WND,
     WndBattleAct,
     WndConfirm,
     WndGuide2,
@@ -57,10 +59,7 @@ import {
 
 /** Windows of the main screen: top bar, bar with the experience, map panel, and the one above the chat. */
 const MAIN_WINDOWS = [610, 611, 863];
-const WND_OFFLINE = 122;
-const WND_1063 = 1063;
 
-const ATTR = { id: 200000002, name: 200000003, created: 100000005, level: 100000006, inviter: 100000163, invitee: 100000164 };
 const DATA_ENTERED = 2;
 const INVITE = { account: 32, player: 43, server: 44 };
 const INVITE_MAX_LEVEL = 5;
@@ -81,9 +80,9 @@ export function OnLoginEnd(): void {
     MutexWndMgr.Ins.Init();
     cost('xx 1');
     for (const id of MAIN_WINDOWS) UIMgr.Ins.OpenWindow(id);
-    if (ChatInfoMgr.Ins.OfflineInfo) UIMgr.Ins.OpenWindow(WND_OFFLINE);
+    if (ChatInfoMgr.Ins.OfflineInfo) UIMgr.Ins.OpenWindow(WND.offlineReport);
     cost('xx 2');
-    UIMgr.Ins.OpenWindow(WND_1063);
+    UIMgr.Ins.OpenWindow(WND.autoFightMarker);
     WndMainAchieve.Ins.OnLoginEnd();
     cost('xx 3');
 
@@ -96,7 +95,7 @@ export function OnLoginEnd(): void {
     ];
     const player = role.map(String) as [string, string, string, string, string];
     const isFirst = !UserDataMgr.Ins.GetData(DATA_ENTERED);
-    VQDCMgr.Ins.CreateRoleTime(String(attrs.Query(ATTR.created, 0, 1)));
+    VQDCMgr.Ins.CreateRoleTime(String(attrs.Query(ATTR.createdAt, 0, 1)));
     if (isFirst) {
         WndNamePre.Ins.CheckOpen();
         VQDCMgr.Ins.Register(...player);
@@ -158,7 +157,7 @@ function acceptInvitation(): void {
         const player = sdk.GetData(INVITE.player),
             server = sdk.GetData(INVITE.server);
         if (inviter && player && server) MsgVX4.DailyInviteClickReq(inviter, server, player).send();
-    } else if (inviter && !attr(ATTR.invitee) && !attr(ATTR.inviter) && !MainCommon.CheckOpen(INVITE_MAX_LEVEL)) {
+    } else if (inviter && !attr(ATTR.isInvitee) && !attr(ATTR.isInviter) && !MainCommon.CheckOpen(INVITE_MAX_LEVEL)) {
         log.Debug(`请求设置我是下家,传参上家id ${inviter}`);
         MsgQOLM.SetInvitee(inviter).send();
     }

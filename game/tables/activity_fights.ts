@@ -2,6 +2,7 @@
 import {
     ACTIVITY_MAP_NAMES,
     ARENA_BOSS_OPEN_LEV,
+    ATTR,
     BossFightMgr,
     CIRCLE_BOSS2_OPN_LEV,
     CIRCLE_BOSS_OPN_LEV,
@@ -12,6 +13,7 @@ import {
     GetWBossRebornItemType,
     GetWBossRebornPrice,
     HUNT_BOSS_COST,
+    ITEM,
     MarriageMgr,
     NEW_WORLD_BOSS_MAX_COUNT,
     s_activity_instance,
@@ -36,11 +38,7 @@ const AREA_BOSS = 6,
     DART_ROB = 58,
     DART_REFRESH = 100,
     MARRIAGE_TRANSFER = 103;
-const VIP_LEV = 100000004,
-    TEAM_LEV = 100000006,
-    REBORN_TODAY = 100000048,
-    REBORN_RIGHT = 26,
-    PREMIUM_MONEY = 100;
+const REBORN_RIGHT = 26;
 
 type ByType = Readonly<Record<number, number>>;
 /** VIP right that allows more fights, the ticket that pays one, and the price list. */
@@ -48,7 +46,7 @@ const VIP_RIGHTS: ByType = { [AREA_BOSS]: 27, [WORLD_BOSS]: 53, [CIRCLE_BOSS]: 8
 const TICKETS: ByType = { [WORLD_BOSS]: 109, [AREA_BOSS]: 122, [DART_REFRESH]: 125, [DART_ROB]: 124 };
 const PRICE_LISTS: ByType = { [WORLD_BOSS]: 53, [CIRCLE_BOSS]: 55, [CIRCLE_BOSS2]: 56, [DART_ROB]: 57, [SHIP_DART]: 61 };
 
-const vipValue = (right: number): number => s_vip_2.Ins.Query(right, VQComAttrMgr.Ins.Query(VIP_LEV, 0, 1));
+const vipValue = (right: number): number => s_vip_2.Ins.Query(right, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1));
 
 export function getMapTypeDesc(type: number): string {
     return VQComStr.Ins.Get(type === AREA_BOSS ? 4009303 : type === 52 || type === WORLD_BOSS ? 4009304 + type - 51 : 34000566);
@@ -149,7 +147,7 @@ export function getBossVipType(type: number): number {
 }
 
 export function getMaxBuyAmount(type: number): number {
-    if (type === MARRIAGE_TRANSFER) return s_couple_chuangong.Ins.query(VQComAttrMgr.Ins.Query(TEAM_LEV, 0, 1))?.max_count ?? 0;
+    if (type === MARRIAGE_TRANSFER) return s_couple_chuangong.Ins.query(VQComAttrMgr.Ins.Query(ATTR.level, 0, 1))?.max_count ?? 0;
     return getBossVipType(type) && vipValue(getBossVipType(type));
 }
 
@@ -159,7 +157,7 @@ export function getBossFightCostType(type: number): number {
 
 /** The ticket while the player has one, else premium money. */
 export function getBossBuyCostType(type: number): number {
-    return hasTicket(type) ? getBossFightCostType(type) : PREMIUM_MONEY;
+    return hasTicket(type) ? getBossFightCostType(type) : ITEM.premiumMoney;
 }
 
 export function getBossCostNum(type: number): number {
@@ -195,7 +193,7 @@ export function getMaxRebornAmount(type: number): number {
 }
 
 export function getCurRebornAmount(type: number): number {
-    return type === AREA_BOSS ? VQComAttrMgr.Ins.Query(REBORN_TODAY, 0) : 0;
+    return type === AREA_BOSS ? VQComAttrMgr.Ins.Query(ATTR.bossRebirths, 0) : 0;
 }
 
 export function getRebornBossCostType(mapId: number): number {

@@ -2,12 +2,15 @@ import { Ins } from '#core';
 import {
     attrPairs,
     BtlPosMgr,
+    CARD_ATTR,
     CARD_INIT_SKILL_NUM,
+    CARD_KIND,
     CardInfo,
     GetBattleStatePri,
     GetPetPriority,
     GetStarUpByQua,
     GodMerMgr,
+    ITEM,
     MainCommon,
     MARRIAGE_OPN_LEV,
     MerFetterMgr,
@@ -43,19 +46,8 @@ import {
     type s_rank_cost_attr_item,
 } from '#game';
 
-const MERCENARY = 2,
-    GOD_MERCENARY = 24;
 /** Attributes of a card. */
-const SOUL = 3,
-    NAME = 16,
-    RANK = 22,
-    STEPS = 23,
-    VARIANCES = 30,
-    MAIN_SKILL = 150,
-    TALENT = 200,
-    SKILL_MAP = 10002;
-const MONEY = 101,
-    VARIANCE_STONE = 115;
+const TALENT = 200;
 /** Jump that ranks looks before others. */
 const GO_NEW_LOOKS = 21;
 
@@ -107,14 +99,14 @@ export class s_card extends s_card_base {
     // What opens a main type
 
     GetActivateLev(mainType: number): number {
-        if (mainType === MERCENARY) return PET_OPN_LEV;
-        if (mainType === 8) return TITLE_OPEN_LEV;
-        if (mainType === 26) return MARRIAGE_OPN_LEV;
+        if (mainType === CARD_KIND.mercenary) return PET_OPN_LEV;
+        if (mainType === CARD_KIND.title) return TITLE_OPEN_LEV;
+        if (mainType === CARD_KIND.ring) return MARRIAGE_OPN_LEV;
         return mainType in SYSTEMS ? s_sys_open_limit.Ins.getLev(SYSTEMS[mainType]) : 0;
     }
 
     GetActivateDay(mainType: number): number {
-        if (mainType === MERCENARY || mainType === 8 || mainType === 26) return 1;
+        if (mainType === CARD_KIND.mercenary || mainType === CARD_KIND.title || mainType === CARD_KIND.ring) return 1;
         return mainType in SYSTEMS ? s_sys_open_limit.Ins.getDay(SYSTEMS[mainType]) : 0;
     }
 
@@ -177,7 +169,7 @@ export class s_card extends s_card_base {
         return (
             state(b, cardB) - state(a, cardA) ||
             b.quality - a.quality ||
-            (cardB?.GetAttr(RANK, 0) ?? 0) - (cardA?.GetAttr(RANK, 0) ?? 0) ||
+            (cardB?.GetAttr(CARD_ATTR.rank, 0) ?? 0) - (cardA?.GetAttr(CARD_ATTR.rank, 0) ?? 0) ||
             a.id - b.id
         );
     }
@@ -196,7 +188,7 @@ export class s_card extends s_card_base {
             const state = BtlPosMgr.Ins.getBtlState(card);
             return GetBattleStatePri(state === 6 ? 999 : state);
         };
-        const pets = a.mainType === MERCENARY;
+        const pets = a.mainType === CARD_KIND.mercenary;
         const order = items(b, ownB) - items(a, ownA) || (pets && battle(cardB) - battle(cardA)) || +ownB - +ownA;
         if (order) return order;
         const rising =
@@ -211,7 +203,7 @@ export class s_card extends s_card_base {
 
     GetBattlePower(card: CardInfo | null | undefined): number {
         if (!card) return 0;
-        if (card.mainType === GOD_MERCENARY) return GodMerMgr.Ins.GetCardBp(card.TypeID);
+        if (card.mainType === CARD_KIND.godMercenary) return GodMerMgr.Ins.GetCardBp(card.TypeID);
         const user = VQUserCardInfoMgr.Ins,
             init = user.GetCardInit(card.mainType);
         const own =
@@ -226,7 +218,7 @@ export class s_card extends s_card_base {
     }
 
     GetSkillPower(card: CardInfo): number {
-        return this.skillPower(card, MAIN_SKILL, MAIN_SKILL + 12);
+        return this.skillPower(card, CARD_ATTR.mainSkill, CARD_ATTR.mainSkill + 12);
     }
 
     GetRankAttrPower(card: CardInfo): number {
@@ -243,7 +235,7 @@ export class s_card extends s_card_base {
 
     GetTrainDrugPower(card: CardInfo): number {
         const drugs = card.ID ? TrainCardDrugMgr.Ins.getTrainCardInfoEx(1, card.ID)?.curNum : 0;
-        return drugs ? s_train_card_attr.Ins.getTotalDrugPower(card.mainType, card.GetAttr(RANK, 0), drugs) : 0;
+        return drugs ? s_train_card_attr.Ins.getTotalDrugPower(card.mainType, card.GetAttr(CARD_ATTR.rank, 0), drugs) : 0;
     }
 
     /** Power shown in the window of a kind of looks: that of the card which carries them. */
@@ -277,20 +269,20 @@ export class s_card extends s_card_base {
         const type = card && this.Query(card.TypeID);
         if (!type) return {};
         const { mainType, id, subType, init_rank, init_soul } = type;
-        const row = s_rank_cost_attr.Ins.Query(mainType, id, card.GetAttr(RANK, init_rank) + extraRank);
+        const row = s_rank_cost_attr.Ins.Query(mainType, id, card.GetAttr(CARD_ATTR.rank, init_rank) + extraRank);
         if (!row) return {};
-        const attrs = this.rankAttrs(row, this.extraPer(mainType, card.GetAttr(SOUL, init_soul) + extraSoul, subType));
-        const steps = row.add_attr_val * (card.GetAttr(STEPS, 0) + extraProgress);
+        const attrs = this.rankAttrs(row, this.extraPer(mainType, card.GetAttr(CARD_ATTR.soulLevel, init_soul) + extraSoul, subType));
+        const steps = row.add_attr_val * (card.GetAttr(CARD_ATTR.rankSteps, 0) + extraProgress);
         if (row.add_attr_type && steps) s_battle_power.Ins.AddAttrToObj(attrs, row.add_attr_type, steps);
         return attrs;
     }
 
     GetVariatedAttrObj(card: CardInfo | null | undefined): AttrObj {
-        return (card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(VARIANCES, 0), false)?.GetAttrObj()) || {};
+        return (card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(CARD_ATTR.variations, 0), false)?.GetAttrObj()) || {};
     }
 
     GetVariatedPower(card: CardInfo | null | undefined): number {
-        return (card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(VARIANCES, 0), false)?.GetPower()) || 0;
+        return (card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(CARD_ATTR.variations, 0), false)?.GetPower()) || 0;
     }
 
     /** Race talents are skills: they add battle power, but no attributes. */
@@ -323,13 +315,16 @@ export class s_card extends s_card_base {
         const type = card && !this.isMerEmpty(card) && this.Query(card.TypeID);
         if (!card || !type) return false;
         const { mainType, id, subType, quality } = type,
-            soul: number = card.GetAttr(SOUL, 0);
-        if (soul >= (mainType === GOD_MERCENARY ? GodMerMgr.Ins.getGMRankStarMax(id) : s_card_soul_cost.Ins.GetMaxSoulLev(mainType)))
+            soul: number = card.GetAttr(CARD_ATTR.soulLevel, 0);
+        if (
+            soul >=
+            (mainType === CARD_KIND.godMercenary ? GodMerMgr.Ins.getGMRankStarMax(id) : s_card_soul_cost.Ins.GetMaxSoulLev(mainType))
+        )
             return false;
         const cost = s_card_soul_cost.Ins.Query(mainType, soul, subType);
         if (!cost) return false;
-        if (mainType === MERCENARY) {
-            const rank: number = card.GetAttr(RANK, 0),
+        if (mainType === CARD_KIND.mercenary) {
+            const rank: number = card.GetAttr(CARD_ATTR.rank, 0),
                 step = s_rank_cost.Ins.Query(mainType, rank, false),
                 stars = GetStarUpByQua(mainType, quality);
             if (
@@ -343,36 +338,37 @@ export class s_card extends s_card_base {
         } else if (card.Lev < cost.lev) return false;
         const piece = this.GetBreakCostType(id),
             own = VQComAttrMgr.Ins;
-        return !!piece && own.QueryAmount(piece, 0, 2) >= cost.card_chip && own.Query(MONEY, 0, 1) >= cost.money;
+        return !!piece && own.QueryAmount(piece, 0, 2) >= cost.card_chip && own.Query(ITEM.money, 0, 1) >= cost.money;
     }
 
     /** The next step of the card's rank is open and can be paid. */
     IsCanRankUp(card: CardInfo | null | undefined): boolean {
         if (!card || this.isMerEmpty(card)) return false;
-        const rank: number = card.GetAttr(RANK, 0),
+        const rank: number = card.GetAttr(CARD_ATTR.rank, 0),
             step = s_rank_cost.Ins.Query(card.mainType, rank, false),
             own = VQComAttrMgr.Ins;
-        if (!step || rank >= s_rank_cost.Ins.GetMaxRank(card.mainType) || step.soul_lev_req > card.GetAttr(SOUL, 0)) return false;
+        if (!step || rank >= s_rank_cost.Ins.GetMaxRank(card.mainType) || step.soul_lev_req > card.GetAttr(CARD_ATTR.soulLevel, 0))
+            return false;
         const { item_type_req, item_num_req, money_req, lev_req } = step;
         return (
             MainCommon.CheckTeamLev(lev_req, false) &&
             own.QueryAmount(item_type_req, 0, 2) >= item_num_req &&
-            own.Query(MONEY, 0, 1) >= money_req
+            own.Query(ITEM.money, 0, 1) >= money_req
         );
     }
 
     /** Steps left in the card's rank, or clicks when one makes several steps. */
     GetNextRankNum(card: CardInfo | null | undefined, inClicks = true): number {
-        const rank: number = card?.GetAttr(RANK, 0) ?? 0;
+        const rank: number = card?.GetAttr(CARD_ATTR.rank, 0) ?? 0;
         if (!card || rank >= s_rank_cost.Ins.GetMaxRank(card.mainType)) return 0;
         const row = s_rank_cost.Ins.Query(card.mainType, rank, false);
         if (!row?.rank_exp || !row.exp) return 0;
-        const left = Math.max(row.rank_exp / row.exp - card.GetAttr(STEPS, 0), 0);
+        const left = Math.max(row.rank_exp / row.exp - card.GetAttr(CARD_ATTR.rankSteps, 0), 0);
         return inClicks ? Math.ceil(left / VQCardInfoMgr.Ins.getRankTimesChgVal()) : left;
     }
 
     IsVariated(card: CardInfo | null | undefined): boolean {
-        return !!card && card.GetAttr(VARIANCES, 0) >= s_card_variance.Ins.GetMaxNum(card.TypeID);
+        return !!card && card.GetAttr(CARD_ATTR.variations, 0) >= s_card_variance.Ins.GetMaxNum(card.TypeID);
     }
 
     IsCanVariated(card: CardInfo | null | undefined): boolean {
@@ -381,8 +377,8 @@ export class s_card extends s_card_base {
             MainCommon.CheckOpen(PET_VARIANCE_OPN_LEV) &&
             !this.IsVariated(card) &&
             !!s_card_variance.Ins.Query(card.TypeID, 1, false) &&
-            VQComAttrMgr.Ins.QueryAmount(MONEY, 0, 1) >= PER_VARIATE_MONEY &&
-            VQComAttrMgr.Ins.QueryAmount(VARIANCE_STONE, 0, 2) >= PER_VARIATE_STONE_NUM
+            VQComAttrMgr.Ins.QueryAmount(ITEM.money, 0, 1) >= PER_VARIATE_MONEY &&
+            VQComAttrMgr.Ins.QueryAmount(ITEM.varianceStone, 0, 2) >= PER_VARIATE_STONE_NUM
         );
     }
 
@@ -393,12 +389,12 @@ export class s_card extends s_card_base {
         const { id, mainType, init_rank, init_soul, default_skill } = row,
             card = new CardInfo(0, id, mainType),
             skills: Record<number, number> = {};
-        card.SetAttr(RANK, init_rank);
-        card.SetAttr(SOUL, init_soul);
-        card.SetAttr(MAIN_SKILL, default_skill);
-        for (let i = 1; i <= CARD_INIT_SKILL_NUM; i++) card.SetAttr(MAIN_SKILL + i, (skills[i] = row.GetSkill(i)));
-        card.SetAttr(SKILL_MAP, skills);
-        if (mainType === MERCENARY) {
+        card.SetAttr(CARD_ATTR.rank, init_rank);
+        card.SetAttr(CARD_ATTR.soulLevel, init_soul);
+        card.SetAttr(CARD_ATTR.mainSkill, default_skill);
+        for (let i = 1; i <= CARD_INIT_SKILL_NUM; i++) card.SetAttr(CARD_ATTR.mainSkill + i, (skills[i] = row.GetSkill(i)));
+        card.SetAttr(CARD_ATTR.skillMap, skills);
+        if (mainType === CARD_KIND.mercenary) {
             for (let i = 1; i <= VQCardInfoMgr.Ins.GetCardTalentNum(); i++)
                 if (row.getTalent(i)) card.SetAttr(TALENT + i, row.getTalent(i));
         }
@@ -409,13 +405,13 @@ export class s_card extends s_card_base {
     GetRoleSimSkillID(skillId: number): number {
         const pos = this.GetRoleSkillPos(skillId),
             hero = VQCardInfoMgr.Ins.GetDicByCType(1)[0];
-        return (pos && hero?.GetAttr(MAIN_SKILL + pos - 1, 0)) || skillId;
+        return (pos && hero?.GetAttr(CARD_ATTR.mainSkill + pos - 1, 0)) || skillId;
     }
 
     // Texts
 
     GetDefName(card: CardInfo | null | undefined, _withType = false, _plain = false): string {
-        return card ? card.GetAttr(NAME, '') || this.QueryName(card.TypeID) : '';
+        return card ? card.GetAttr(CARD_ATTR.name, '') || this.QueryName(card.TypeID) : '';
     }
 
     GetDefNameBySkill(card: CardInfo | null | undefined): string {

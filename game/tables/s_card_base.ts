@@ -1,4 +1,4 @@
-import { _SD, KeyTable, RowOf, type Dic, type Row } from '#game';
+import { _SD, CARD_KIND, KeyTable, RowOf, type Dic, type Row } from '#game';
 
 const ACTIVATE_ITEM = 6,
     SKILLS = 7,
@@ -6,8 +6,6 @@ const ACTIVATE_ITEM = 6,
     SUB_TYPE = 50,
     IS_SKIN = 51,
     PIECE = 61;
-const HERO = 1,
-    GOD_MERCENARY = 24;
 
 export class s_card_item extends RowOf({
     id: 0,
@@ -200,7 +198,7 @@ export class s_card_base extends KeyTable(s_card_item) {
 
     /** The god mercenaries of an element. */
     getCardItemByEle(element: number): s_card_item[] {
-        return this.QueryByType(GOD_MERCENARY)
+        return this.QueryByType(CARD_KIND.godMercenary)
             .map(row => this.Query(row[0])!)
             .filter(card => card.init_ele_type === element);
     }
@@ -208,7 +206,7 @@ export class s_card_base extends KeyTable(s_card_item) {
     /** Place of a skill among those of its hero: 1 the main skill, 2 to 8 the skills 1 to 7, 0 none. */
     GetRoleSkillPos(skillId: number): number {
         const type = skillType(skillId);
-        for (const row of this.QueryByType(HERO)) {
+        for (const row of this.QueryByType(CARD_KIND.hero)) {
             for (let pos = 1; pos <= 8; pos++) if (row[SKILLS - 1 + pos] && skillType(row[SKILLS - 1 + pos]) === type) return pos;
         }
         return 0;

@@ -1,7 +1,6 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_gift, type Dic, type Row } from '#game';
+import { ITEM, KeyTable, RowOf, s_gift, type Dic, type Row } from '#game';
 
-const PREMIUM_MONEY = 100;
 const REFUND_BY_LEVEL = 2;
 
 /** A package whose price comes back after some days or at a level. */
@@ -67,7 +66,7 @@ export class s_free_package extends KeyTable(s_free_package_item) {
     /** The premium money that comes back. */
     GetEmoney(id: number): number {
         return (this.eobj[id] ||=
-            s_gift.Ins.QueryImm(this.Query(id, false)?.feedback_gift ?? 0).find(it => it.itemtype === PREMIUM_MONEY)?.item_data ?? 0);
+            s_gift.Ins.QueryImm(this.Query(id, false)?.feedback_gift ?? 0).find(it => it.itemtype === ITEM.premiumMoney)?.item_data ?? 0);
     }
 
     getTypeItems(buyType: number): Row[] | undefined {

@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    CARD_KIND,
     EVT_FORMATION,
     EVT_LOGIN,
     EVT_POS_BUFF,
@@ -17,7 +18,6 @@ import {
 
 const COMMON = 1,
     SUPER = 2;
-const GOD_MERCENARIES = 24;
 /** Stands for every super element. */
 const ANY_SUPER = 100;
 
@@ -78,7 +78,7 @@ export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COM
         const counts: Dic<number> = (this.ele2num = {});
         let common = 0,
             supers = 0;
-        for (const type of VQCardInfoMgr.Ins.GetBattleInfo(GOD_MERCENARIES)) {
+        for (const type of VQCardInfoMgr.Ins.GetBattleInfo(CARD_KIND.godMercenary)) {
             const card = s_card.Ins.Query(type, false);
             if (!card) continue;
             const ele = card.init_ele_type,

@@ -1,6 +1,7 @@
 import { CacheMgr } from '#core';
 import {
     GetPercent,
+    ITEM,
     KeyTable,
     MainCommon,
     RowOf,
@@ -18,7 +19,6 @@ import {
 export const ITEM_CREATE_ITEM_MAX = 5;
 
 const SLOTS = [0, 1, 2, 3, 4];
-const MONEY = 101;
 
 /** An item that earlier steps of a chain have made, or with a negative number used up. */
 export class ExtraComposeInfo {
@@ -116,7 +116,7 @@ export class s_item_create_item extends RowOf({
             if (best === -1 || times < best) best = times;
             if (best <= 0) break;
         }
-        if (this.money && best) best = Math.min(best, Math.floor(VQComAttrMgr.Ins.QueryAmount(MONEY, 0, 1) / this.money));
+        if (this.money && best) best = Math.min(best, Math.floor(VQComAttrMgr.Ins.QueryAmount(ITEM.money, 0, 1) / this.money));
         return best;
     }
 

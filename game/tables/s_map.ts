@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     _SD,
+    ATTR,
     FormatArray,
     KeyTable,
     MainCommon,
@@ -196,7 +197,7 @@ export class s_map extends KeyTable(s_map_item) {
 
     /** Attempts that the open maps give in a day. */
     GetOpenMapNum(type: number): number {
-        const lev: number = VQComAttrMgr.Ins.Query(100000006, 0, 1),
+        const lev: number = VQComAttrMgr.Ins.Query(ATTR.level, 0, 1),
             open = this.GetMapArrOOpenLev(type).filter(row => row[NEED_LEV] <= lev).length;
         return open * (s_activity_instance.Ins.Query(type)?.amount ?? 1);
     }

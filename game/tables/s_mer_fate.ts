@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import {
     attrPairs,
     attrsPower,
+    CARD_ATTR,
     RowOf,
     s_card,
     TableOf,
@@ -16,7 +17,6 @@ import {
 export const MER_FATE_ATTR_MAX_NUM = 4;
 
 const FIRST_ATTR = 10;
-const SOUL = 3;
 
 /** One level of a bond between two or three cards. */
 export class s_mer_fate_item extends RowOf({
@@ -65,7 +65,7 @@ export class s_mer_fate_item extends RowOf({
             card: VQCardInfoMgr.Ins.GetCardInfoByTypeId(type),
         }));
         if (members.some(({ known, card }) => known !== !!card) || !members[0].card || !members[1].card) return false;
-        return this.total_soul_lev <= members.reduce((sum, { card }) => sum + (card?.GetAttr(SOUL, 0) ?? 0), 0);
+        return this.total_soul_lev <= members.reduce((sum, { card }) => sum + (card?.GetAttr(CARD_ATTR.soulLevel, 0) ?? 0), 0);
     }
 }
 
@@ -111,7 +111,7 @@ export class s_mer_fate extends TableOf(s_mer_fate_item) {
     }
 
     isMeetReq(fate: s_mer_fate_item, ...cards: CardInfo[]): boolean {
-        return fate.total_soul_lev <= cards.reduce((sum, card) => sum + card.GetAttr(SOUL, 0), 0);
+        return fate.total_soul_lev <= cards.reduce((sum, card) => sum + card.GetAttr(CARD_ATTR.soulLevel, 0), 0);
     }
 
     GetMerFateDic(cardType: number, merType = 1): Dic<Dic<Row>> | undefined {

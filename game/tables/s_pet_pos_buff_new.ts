@@ -1,6 +1,7 @@
 import { setTimeout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    CARD_KIND,
     EVT_FORMATION,
     EVT_LOGIN,
     EVT_POS_BUFF,
@@ -17,7 +18,6 @@ import {
 const COMMON = 1,
     DARK = 2,
     LIGHT = 3;
-const PETS = 2;
 
 /** A level of a buff that pets in battle give for their elements. */
 export class s_pet_pos_buff_new_item extends RowOf({
@@ -67,7 +67,10 @@ export class s_pet_pos_buff_new extends PosBuffTable(s_pet_pos_buff_new_item, [C
 
     /** Each light pet lifts the other buffs by a level. */
     onBattlePosChange(): void {
-        const cards = [...VQCardInfoMgr.Ins.GetBattleInfo(PETS), ...VQCardInfoMgr.Ins.GetWaitBattleInfo(PETS)];
+        const cards = [
+            ...VQCardInfoMgr.Ins.GetBattleInfo(CARD_KIND.mercenary),
+            ...VQCardInfoMgr.Ins.GetWaitBattleInfo(CARD_KIND.mercenary),
+        ];
         const elements: Dic<number> = {},
             groups: Dic<number> = {};
         let common = 0;

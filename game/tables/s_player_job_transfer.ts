@@ -1,9 +1,8 @@
 import { Ins } from '#core';
-import { GetJobByLookID, GetJobInfoByCT, GodMerMgr, RowOf, s_common, TableOf, VQComAttrMgr, type Dic, type Row } from '#game';
+import { ATTR, GetJobByLookID, GetJobInfoByCT, GodMerMgr, RowOf, s_common, TableOf, VQComAttrMgr, type Dic, type Row } from '#game';
 
 /** Parameter rows that hold the titles of the jobs, by quality. */
 const JOB_TITLES = 10;
-const LOOK_ID = 200000004;
 
 /** One condition of a job transfer: an achievement. */
 export class s_player_job_transfer_item extends RowOf({ id: 0, card_id: 0, quality: 0, achieve_type: 0, achieve_value: 0 }) {}
@@ -33,7 +32,7 @@ export class s_player_job_transfer extends TableOf(s_player_job_transfer_item) {
     }
 
     getSelfJobCommonIndex(): number | undefined {
-        return this.getJobCommonIndexByRcFlag(GetJobByLookID(VQComAttrMgr.Ins.Query(LOOK_ID, 0)).rcFlag);
+        return this.getJobCommonIndexByRcFlag(GetJobByLookID(VQComAttrMgr.Ins.Query(ATTR.look, 0)).rcFlag);
     }
 
     getJobDescByRcFlag(rcFlag: number, quality = 2): string | undefined {
@@ -46,6 +45,6 @@ export class s_player_job_transfer extends TableOf(s_player_job_transfer_item) {
     }
 
     getSelfJobDesc(): string | undefined {
-        return this.getJobDesc(VQComAttrMgr.Ins.Query(LOOK_ID, 0), GodMerMgr.Ins.GetJobSkillQua());
+        return this.getJobDesc(VQComAttrMgr.Ins.Query(ATTR.look, 0), GodMerMgr.Ins.GetJobSkillQua());
     }
 }

@@ -3,6 +3,8 @@ import {
     attrLines,
     attrPairs,
     attrsPower,
+    CARD_ATTR,
+    CARD_KIND,
     ConcatObj,
     GetSpecAttrDesc,
     IsRateDisplayed,
@@ -25,8 +27,6 @@ export const ATTR_LEN = 18;
 
 const FIRST_ATTR = 4;
 const FIRST_EQUIP_ATTR = 24;
-const HEAD_TITLE = 21;
-const STEPS = 23;
 
 /** What a rank gives to a card. */
 export class s_rank_cost_attr_item extends RowOf({
@@ -167,7 +167,7 @@ export class s_rank_cost_attr extends TableOf(s_rank_cost_attr_item) {
             [row.add_attr_type2, row.add_attr_val2],
         ];
         const times = (n: number): AttrObj => Object.fromEntries(step.map(([type, value]) => [type, value * n]));
-        const done: number = VQCardInfoMgr.Ins.GetDicByCType(HEAD_TITLE)[0]?.GetAttr(STEPS, 0) ?? 0;
+        const done: number = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle)[0]?.GetAttr(CARD_ATTR.rankSteps, 0) ?? 0;
         return {
             cur: ConcatObj(row.descObj, steps > 0 ? times(steps) : {})!,
             dif: !diffToNext ? times(1) : next ? SubObj(next.descObj, row.descObj) : {},

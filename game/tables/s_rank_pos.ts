@@ -1,7 +1,5 @@
 import { Ins } from '#core';
-import { REBORN_RANK_LEV, RowOf, s_card, s_rank_pos_ex, TableOf, type Dic, type s_rank_pos_ex_item } from '#game';
-
-const GOD_WEAPON = 6;
+import { CARD_KIND, REBORN_RANK_LEV, RowOf, s_card, s_rank_pos_ex, TableOf, type Dic, type s_rank_pos_ex_item } from '#game';
 
 /** How a card looks at a rank. */
 export class s_rank_pos_item extends RowOf({
@@ -37,7 +35,7 @@ export class s_rank_pos extends TableOf(s_rank_pos_item) {
     /** God weapons look different in the hands of each job. */
     QueryEx(typeId: number, rank: number, job: number, keep = true): s_rank_pos_item | s_rank_pos_ex_item | undefined {
         const card = s_card.Ins.Query(typeId);
-        return card && !card.is_skin && card.mainType === GOD_WEAPON
+        return card && !card.is_skin && card.mainType === CARD_KIND.weapon
             ? s_rank_pos_ex.Ins.Query(typeId, rank, job, keep)
             : this.Query(typeId, rank, keep);
     }

@@ -1,8 +1,6 @@
 import { Ins } from '#core';
-import { KeyTable, MainCommon, RowOf, VQActivityMapMgr, VQCardInfoMgr, VQComAttrMgr, VQUserCardInfoMgr } from '#game';
+import { ATTR, CARD_ATTR, KeyTable, MainCommon, RowOf, VQActivityMapMgr, VQCardInfoMgr, VQComAttrMgr, VQUserCardInfoMgr } from '#game';
 
-const RANK = 22;
-const BATTLE_POWER = 100000018;
 const LIMIT = { none: 0, level: 2, mapReached: 3, mapPassed: 4, mapPassed2: 5, power: 6 };
 
 /** What goods ask of the buyer beside their price. */
@@ -19,7 +17,7 @@ export class s_shop_limit extends KeyTable(s_shop_limit_item) {
         if (!limit?.goodsId) return 0;
         const data = VQUserCardInfoMgr.Ins.Query(limit.cardType),
             card = data && VQCardInfoMgr.Ins.GetCardInfoById(data.cardInit);
-        return (card?.GetAttr(RANK, 0) ?? 0) >= limit.rankLev ? 0 : limit.rankLev;
+        return (card?.GetAttr(CARD_ATTR.rank, 0) ?? 0) >= limit.rankLev ? 0 : limit.rankLev;
     }
 
     /** True when the goods may be bought. */
@@ -36,7 +34,7 @@ export class s_shop_limit extends KeyTable(s_shop_limit_item) {
             case LIMIT.mapPassed2:
                 return VQActivityMapMgr.Ins.isFighted(value);
             case LIMIT.power:
-                return value <= VQComAttrMgr.Ins.Query(BATTLE_POWER, 0, 1);
+                return value <= VQComAttrMgr.Ins.Query(ATTR.battlePower, 0, 1);
             default:
                 return false;
         }

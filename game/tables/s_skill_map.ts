@@ -1,8 +1,7 @@
 import { Ins } from '#core';
-import { GodMerMgr, KeyTable, RowOf, s_skill, VQCardInfoMgr, type Dic, type Row } from '#game';
+import { CARD_ATTR, GodMerMgr, KeyTable, RowOf, s_skill, VQCardInfoMgr, type Dic, type Row } from '#game';
 
 const SLOTS = 15;
-const FIRST_SLOT_ATTR = 151;
 
 /** Two skill types that stand for each other: a card has only one of them. */
 export class s_skill_map_item extends RowOf({ skill1: 0, skill2: 0 }) {}
@@ -42,7 +41,8 @@ export class s_skill_map extends KeyTable(s_skill_map_item) {
         const own = GodMerMgr.Ins.getSkillNum(cardTypeId),
             pairs = [this.GetMapSkill(skillId), this.GetMapSkill2(skillId)];
         for (let slot = 0; slot < SLOTS; slot++) {
-            const skill: number = slot < own ? card.GetAttr(FIRST_SLOT_ATTR + slot, 0) : GodMerMgr.Ins.GetSkillAt(cardTypeId, slot - 2);
+            const skill: number =
+                slot < own ? card.GetAttr(CARD_ATTR.firstSkill + slot, 0) : GodMerMgr.Ins.GetSkillAt(cardTypeId, slot - 2);
             if (skill % 10 && pairs.includes(s_skill.getSkillType(skill))) return skill;
         }
         return 0;

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { GM_BATTLE_MAX_NUM, KeyTable, RowOf, valuesOf, type Row } from '#game';
+import { CARD_KIND, GM_BATTLE_MAX_NUM, KeyTable, RowOf, valuesOf, type Row } from '#game';
 
 /** A team level: its experience and the battle seats it opens. */
 export class s_team_item extends RowOf({
@@ -40,7 +40,11 @@ export class s_team extends KeyTable(s_team_item) {
     }
 
     GetMinLev(mainType: number, n: number): number | undefined {
-        return mainType === 2 ? this.GetMinLevByPetPosNum(n) : mainType === 24 ? this.GetMinLevByGMerPosNum(n) : undefined;
+        return mainType === CARD_KIND.mercenary
+            ? this.GetMinLevByPetPosNum(n)
+            : mainType === CARD_KIND.godMercenary
+              ? this.GetMinLevByGMerPosNum(n)
+              : undefined;
     }
 
     GetGodMerNumMax(_flag = false): number {

@@ -1,7 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, MainCommon, RowOf } from '#game';
-
-const PREMIUM_MONEY = 100;
+import { ITEM, KeyTable, MainCommon, RowOf } from '#game';
 
 /** A package on offer for a time, paid with premium money. */
 export class s_timelimit_package_item extends RowOf({
@@ -53,6 +51,6 @@ export class s_timelimit_package extends KeyTable(s_timelimit_package_item) {
     /** True when the player can pay for it. */
     CheckBuy(packageIndex: number, showTip = true): boolean {
         const row = this.Query(packageIndex, false);
-        return !!row && MainCommon.CheckItemNumWithTip(PREMIUM_MONEY, row.price, showTip);
+        return !!row && MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, row.price, showTip);
     }
 }

@@ -1,10 +1,7 @@
 import { Ins } from '#core';
-import { BitTest, Config, RowOf, s_vip_right, TableOf, VQComAttrMgr, type Dic } from '#game';
+import { ATTR, BitTest, Config, RowOf, s_vip_right, TableOf, VQComAttrMgr, type Dic } from '#game';
 
 const DAILY_GIFTS = 24;
-const VIP_LEVEL = 100000004;
-/** Bit k is set when the gift of VIP level k was claimed. */
-const CLAIMED_GIFTS = 100000043;
 
 /** A right at one VIP level. */
 export class VipInfo {
@@ -97,8 +94,8 @@ export class s_vip_2 extends TableOf(s_vip_2_item) {
 
     /** The daily gifts up to the level after the player's, without those claimed; that of the present level stays. */
     GetVipDayArr(): VipInfo[] {
-        const vip = VQComAttrMgr.Ins.Query(VIP_LEVEL, 0, 1),
-            claimed = VQComAttrMgr.Ins.Query(CLAIMED_GIFTS, 0, 1);
+        const vip = VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1),
+            claimed = VQComAttrMgr.Ins.Query(ATTR.vipGiftsTaken, 0, 1);
         return this.GetAll(DAILY_GIFTS)
             .slice(0, vip + 2)
             .filter(it => it.vip === vip || !BitTest(claimed, it.vip));

@@ -1,7 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, valuesOf, VQComAttrMgr, type Row } from '#game';
-
-const VIP_EXP = 100000001;
+import { ATTR, RowOf, TableOf, valuesOf, VQComAttrMgr, type Row } from '#game';
 
 /** What is offered to a player whose VIP experience lies in a range. */
 export class s_vip_push_item extends RowOf({ id: 0, vip_exp_beg: 0, vip_exp_end: 0, gift_id: 0, img: '', goType: 0 }) {}
@@ -12,7 +10,7 @@ export class s_vip_push extends TableOf(s_vip_push_item) {
     }
 
     getValidItem(): s_vip_push_item | undefined {
-        const exp = VQComAttrMgr.Ins.Query(VIP_EXP, 0, 1);
+        const exp = VQComAttrMgr.Ins.Query(ATTR.vipExp, 0, 1);
         const row = valuesOf<Row>(this.dicData).find(it => {
             const { vip_exp_beg, vip_exp_end } = this.look(it);
             return vip_exp_beg <= exp && exp < vip_exp_end;

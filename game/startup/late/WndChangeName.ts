@@ -1,12 +1,14 @@
 import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ATTR,
     BitTest,
     CHANGENAME_COST,
     checkInput,
     EVT_GUILD_RENAMED,
     EVT_USER_RENAMED,
     GUILD_CHANGENAME_EMONEY,
+    ITEM,
     MainCommon,
     MaxGuildNameLen,
     MaxUserNameLen,
@@ -18,17 +20,14 @@ import {
     VQComAttrMgr,
     VQComStr,
     VQGuildMgr,
+    WND,
     WndBase,
     WndConfirm,
 } from '#game';
 import type { ChangeNameSkin } from '#types';
 
-const ID = 537;
-const ATTR_NAME = 200000003;
 /** Bits of what the player has done; this one says that the free change of the name is used up. */
-const ATTR_DONE = 100000060,
-    BIT_RENAMED = 30;
-const PREMIUM_MONEY = 100;
+const BIT_RENAMED = 30;
 
 enum NAME {
     role,
@@ -48,7 +47,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
     static get Ins(): WndChangeName {
         return Ins(WndChangeName);
     }
-    static wnd = { id: ID, skin: 'Change_nameSkin', need_black: ID };
+    static wnd = { id: WND.rename, skin: 'Change_nameSkin', need_black: WND.rename };
 
     private mtype = NAME.role;
     private newName = '';
@@ -59,7 +58,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
 
     OpenFor(type: NAME): void {
         this.mtype = type;
-        UIMgr.Ins.OpenWindow(ID);
+        UIMgr.Ins.OpenWindow(WND.rename);
     }
 
     override OnCreateWindow(): void {
@@ -76,8 +75,8 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
 
     private get naming(): Naming {
         if (this.mtype === NAME.role) {
-            const isPaid = BitTest(VQComAttrMgr.Ins.Query(ATTR_DONE, 0, 1), BIT_RENAMED);
-            return { old: VQComAttrMgr.Ins.Query(ATTR_NAME, '', 0), limit: MaxUserNameLen, cost: isPaid ? CHANGENAME_COST : 0 };
+            const isPaid = BitTest(VQComAttrMgr.Ins.Query(ATTR.flags, 0, 1), BIT_RENAMED);
+            return { old: VQComAttrMgr.Ins.Query(ATTR.name, '', 0), limit: MaxUserNameLen, cost: isPaid ? CHANGENAME_COST : 0 };
         }
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         return guild?.id
@@ -108,7 +107,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
         const { cost } = this.naming;
         if (!cost) return this.send(false);
         const question = VQComStr.Ins.Format(this.mtype === NAME.guild ? 34000372 : 34000371, cost);
-        WndConfirm.Ins.openFor(question, 1, this, () => this.checkCost(PREMIUM_MONEY, cost, false));
+        WndConfirm.Ins.openFor(question, 1, this, () => this.checkCost(ITEM.premiumMoney, cost, false));
     }
 
     private checkCost(itemType: number, count: number, flag: boolean): void {
@@ -125,8 +124,8 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
     private onSetRet(e: Event): void {
         if (e.data) return;
         if (this.mtype === NAME.role) {
-            VQComAttrMgr.Ins.QueryDataSet(0)[ATTR_NAME] = this.newName;
-            VQAttrObserver.dispatchEvent(ATTR_NAME);
+            VQComAttrMgr.Ins.QueryDataSet(0)[ATTR.name] = this.newName;
+            VQAttrObserver.dispatchEvent(ATTR.name);
         }
         UIFlyWndMgr.Ins.openSuccessTipWindow2(34000373);
         this.SimpleClose();

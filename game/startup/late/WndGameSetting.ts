@@ -1,6 +1,7 @@
 import { Event, type CheckBox } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    ATTR,
     BattleMgr,
     CheckClickDT,
     Config,
@@ -16,11 +17,11 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
+    WND,
     WndBase,
 } from '#game';
 import type { GameSettingSkin } from '#types';
 
-const ATTR_SPEED = 100000013;
 const CARDS = 27;
 const SWITCH_DT = 350;
 /** Boxes of the second display set, by their bit. */
@@ -31,7 +32,7 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
     static get Ins(): WndGameSetting {
         return Ins(WndGameSetting);
     }
-    static wnd = { id: 160, skin: 'Game_settingSkin', need_black: 160 };
+    static wnd = { id: WND.gameSettings, skin: 'Game_settingSkin', need_black: 160 };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -65,7 +66,7 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
     override OnInit(): void {
         super.OnInit();
         GameSettingTmp.Ins.Reset();
-        this.listen(VQAttrObserver, ATTR_SPEED, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.battleSpeed, this.OnUpdateUI);
         this.listen(Observer, EVT_SETTINGS, this.OnUpdateUI);
     }
 

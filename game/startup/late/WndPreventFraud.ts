@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, VQComStr, WndBase, type s_achieve_item } from '#game';
+import { MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
 import type { PreventFraudSkin } from '#types';
 
 const ACHIEVE = 160226;
@@ -9,7 +9,7 @@ export class WndPreventFraud extends WndBase<PreventFraudSkin> {
     static get Ins(): WndPreventFraud {
         return Ins(WndPreventFraud);
     }
-    static wnd = { id: 661, skin: 'Prevent_fraudSkin' };
+    static wnd = { id: WND.antiFraudNotice, skin: 'Prevent_fraudSkin' };
 
     private get achieve(): s_achieve_item | undefined {
         return s_achieve.Ins.QueryItemByAchieveType(ACHIEVE);

@@ -2,6 +2,7 @@ import { Event, setTimeout } from '#engine';
 import { Ins } from '#core';
 import {
     ActivityObserver,
+    ATTR,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     formateTimeStr,
@@ -16,14 +17,13 @@ import {
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
+    WND,
     WndBase,
     type BsnsSerInfoItem,
 } from '#game';
 import type { WelfareHallQuestionnaire, WelfareHallQuestionnaireTbl } from '#types';
 
 const ACTID = 2516;
-const ATTR_ONLINE = 100000206;
-const WND_WELFARE = 520;
 const DAY = 86400;
 /** The rows have their sizes by then. */
 const LAYOUT_DT = 300;
@@ -38,7 +38,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     static get Ins(): WndQuestionnaire {
         return Ins(WndQuestionnaire);
     }
-    static wnd = { id: 913, skin: 'Welfare_hall_Questionnaire' };
+    static wnd = { id: WND.questionnaire, skin: 'Welfare_hall_Questionnaire' };
 
     /** The question shown, from 1; 0 is the start page. */
     private questionId = 0;
@@ -54,7 +54,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     }
 
     private get onlineMinutes(): number {
-        return VQComAttrMgr.Ins.Query(ATTR_ONLINE, 0, 1);
+        return VQComAttrMgr.Ins.Query(ATTR.onlineMinutes, 0, 1);
     }
 
     override OnCreateWindow(): void {
@@ -70,7 +70,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     override OnInit(): void {
         super.OnInit();
         this.listen(ActivityObserver, ACTID, this.OnUpdAct);
-        this.listen(VQAttrObserver, ATTR_ONLINE, this.UpdOnlineTime);
+        this.listen(VQAttrObserver, ATTR.onlineMinutes, this.UpdOnlineTime);
     }
 
     override OnUpdateUI(): void {
@@ -193,8 +193,8 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
             isDone = !!item && item.curPrg1 >= item.maxPrg1;
         if (item && (!isDone || item.maxPrg3)) return this.updStartGroup();
         this.reset();
-        ui.callWndFn(WND_WELFARE, 'SetDefaulteType');
-        ui.callWndFn(WND_WELFARE, 'OnUpdateUI');
+        ui.callWndFn(WND.welfareHall, 'SetDefaulteType');
+        ui.callWndFn(WND.welfareHall, 'OnUpdateUI');
     }
 }
 

@@ -1,9 +1,8 @@
 import type { DisplayObject, Event, Group, RadioButton, RadioButtonGroup } from '#engine';
 import { UIMgr } from '#core';
-import { MainCommon, partN, ui, VQComStr, WndBase } from '#game';
+import { MainCommon, partN, ui, VQComStr, WND, WndBase } from '#game';
 
 const TAB_MAX = 5;
-const WND_RULE = 184;
 
 type Slot = 0 | 1 | 2 | 3 | 4;
 
@@ -149,7 +148,7 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
         const index = this.Type2Index(this.curType),
             title = this.tab_rule_title[index],
             text = this.tab_rule_con[index];
-        if (title && text) ui.openFor(WND_RULE, title, text);
+        if (title && text) ui.openFor(WND.rules, title, text);
     }
 
     Type2Index(type: number): number {

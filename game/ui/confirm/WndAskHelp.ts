@@ -1,8 +1,7 @@
 import { Ins, UIMgr } from '#core';
-import { ui, UIFlyWndMgr, VQGuildMgr, WndBase } from '#game';
+import { ui, UIFlyWndMgr, VQGuildMgr, WND, WndBase } from '#game';
 import type { AskHelpSkin } from '#types';
 
-const WND_STAGE_BOSS = 612;
 /** Whom the player asks; the request carries it. */
 enum ASKED {
     all,
@@ -14,7 +13,7 @@ export class WndAskHelp extends WndBase<AskHelpSkin> {
     static get Ins(): WndAskHelp {
         return Ins(WndAskHelp);
     }
-    static wnd = { id: 188, skin: 'AskHelpSkin', zVal: 6, need_black: 31, ani: true };
+    static wnd = { id: WND.askBossHelp, skin: 'AskHelpSkin', zVal: 6, need_black: 31, ani: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -27,11 +26,11 @@ export class WndAskHelp extends WndBase<AskHelpSkin> {
 
     /** @param _boss 1 the boss of the stage */
     openFor(_boss = 1): void {
-        UIMgr.Ins.OpenWindow(188);
+        UIMgr.Ins.OpenWindow(WND.askBossHelp);
     }
 
     private ask(whom: ASKED): void {
         this.SimpleClose();
-        ui.callWndFn(WND_STAGE_BOSS, 'OnReqHelp', whom);
+        ui.callWndFn(WND.stageBoss, 'OnReqHelp', whom);
     }
 }

@@ -1,10 +1,9 @@
 import { UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, VQComStr, WndBase } from '#game';
+import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, VQComStr, WND, WndBase } from '#game';
 import type { ConfirmSkin } from '#types';
 
 type Callback = (arg?: any) => unknown;
 
-const WND_OFFLINE_GAINS = 122;
 /** Windows that keep a ticked "don't ask again", by the kind of the box. */
 const ASKERS = { 5: [297, 'setOnShowConfirm'], 7: [556, 'setOnShowConfirmOneKey'] } as const;
 
@@ -127,7 +126,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     DoCloseWnd(): void {
         UIMgr.Ins.CloseWindow(this.wndID);
-        UIMgr.Ins.CloseWindow(WND_OFFLINE_GAINS);
+        UIMgr.Ins.CloseWindow(WND.offlineReport);
     }
 
     private onDisclaimerChange(): void {

@@ -1,15 +1,13 @@
 import { Ins, UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, SessionMgr, ui, VQComStr, WndBase } from '#game';
+import { ConfirmCmd, ConfirmQueue, SessionMgr, ui, VQComStr, WND, WndBase } from '#game';
 import type { SweepConfirmSkin } from '#types';
-
-const WND_ID = 62;
 
 /** Asks the player, who may choose not to be asked the same again. Callers ask `needCheck` first. */
 export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
     static get Ins(): WndSweepConfirm {
         return Ins(WndSweepConfirm);
     }
-    static wnd = { id: 62, skin: 'SweepConfirmSkin', zVal: 4, need_black: 62, ani: true };
+    static wnd = { id: WND.confirmWithCheckBox, skin: 'SweepConfirmSkin', zVal: 4, need_black: 62, ani: true };
 
     private readonly queue = new ConfirmQueue();
     /** Key of the question. */
@@ -51,7 +49,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         this.id = key;
         this.isShowDiscount = showDiscount;
         this.isCheck = ticked;
-        UIMgr.Ins.OpenWindow(WND_ID);
+        UIMgr.Ins.OpenWindow(WND.confirmWithCheckBox);
     }
 
     openFor(text: string, key: number, onOK: (arg?: any) => unknown, context: unknown = null, style = 1): void {

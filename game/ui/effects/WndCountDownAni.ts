@@ -1,6 +1,6 @@
 import { getTimer, type DisplayObjectContainer } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { ui, WndBase } from '#game';
+import { ui, WND, WndBase } from '#game';
 import type { CountDownAniSkin } from '#types';
 
 const CHECK_MS = 100;
@@ -10,7 +10,7 @@ export class WndCountDownAni extends WndBase<CountDownAniSkin> {
     static get Ins(): WndCountDownAni {
         return Ins(WndCountDownAni);
     }
-    static wnd = { id: 980, skin: 'CountDownAniSkin' };
+    static wnd = { id: WND.countdown, skin: 'CountDownAniSkin' };
 
     private startTime = 0;
     private timeOut = 0;

@@ -1,6 +1,6 @@
 import { Event } from '#engine';
 import { EFFECT_POS, Ins, SIZE_RULE, UIEffect, UIMgr } from '#core';
-import { WndBase } from '#game';
+import { WND, WndBase } from '#game';
 import type { EffShowSkin } from '#types';
 
 /** Effects over the whole screen. */
@@ -15,7 +15,7 @@ export class WndEffShow extends WndBase<EffShowSkin> {
     static get Ins(): WndEffShow {
         return Ins(WndEffShow);
     }
-    static wnd = { id: 52, skin: 'EffShowSkin', adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.fullScreenEffect, skin: 'EffShowSkin', adapter: SIZE_RULE.stage };
 
     /** What was asked for; the last one plays. */
     private effTypes: number[] = [];

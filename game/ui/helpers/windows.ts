@@ -1,5 +1,6 @@
 import { DisplayObjectContainer, getClass } from '#engine';
 import { UIMgr, WND_INFO, type UIBase } from '#core';
+import type { ListedWnd } from '#game';
 import type { WndClasses } from '#types';
 
 type Game = typeof import('#game') & typeof import('#late');
@@ -31,7 +32,7 @@ function call(object: any, member: string, args: unknown[]): any {
 }
 
 /** Opens a window with what it shows: the arguments go to its own `openFor`, or `OpenFor`. One without either opens in the container given. */
-export function openFor<K extends number>(id: K, ...args: OpenArgs<Wnd<K>>): void {
+export function openFor<K extends number>(id: ListedWnd<K>, ...args: OpenArgs<Wnd<K>>): void {
     const wnd = controller(id) as { openFor?: unknown; OpenFor?: unknown } | undefined,
         parent = (args as unknown[])[0];
     if (wnd?.openFor) call(wnd, 'openFor', args);
@@ -40,16 +41,20 @@ export function openFor<K extends number>(id: K, ...args: OpenArgs<Wnd<K>>): voi
 }
 
 /** Opens a window with a list, by its `openForArr`. */
-export function openForArr<K extends number>(id: K, ...args: Args<Wnd<K>, 'openForArr'>): void {
+export function openForArr<K extends number>(id: ListedWnd<K>, ...args: Args<Wnd<K>, 'openForArr'>): void {
     call(controller(id), 'openForArr', args);
 }
 
-export function openForEx<K extends number>(id: K, ...args: Args<Wnd<K>, 'openForEx'>): void {
+export function openForEx<K extends number>(id: ListedWnd<K>, ...args: Args<Wnd<K>, 'openForEx'>): void {
     call(controller(id), 'openForEx', args);
 }
 
 /** Calls a method of a window's controller, or reads a member; nothing for a window that isn't there. */
-export function callWndFn<K extends number, M extends Member<Wnd<K>>>(id: K, member: M, ...args: Args<Wnd<K>, M>): Answer<Wnd<K>, M> {
+export function callWndFn<K extends number, M extends Member<Wnd<K>>>(
+    id: ListedWnd<K>,
+    member: M,
+    ...args: Args<Wnd<K>, M>
+): Answer<Wnd<K>, M> {
     return call(controller(id), member, args);
 }
 

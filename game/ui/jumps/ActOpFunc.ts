@@ -15,25 +15,9 @@ import {
     VQActInsMapMgr,
     VQFlashMgr,
     VQGuildMgr,
+    WND,
 } from '#game';
 
-const WND_GM_RECRUIT = 99,
-    WND_FIRST_CHARGE = 245,
-    WND_FLASH = 248,
-    WND_ONE_OR_TEN = 251,
-    WND_WORLD_TEAM = 308,
-    WND_ELITE = 365,
-    WND_EIGHT_DAYS = 432,
-    WND_NAV = 544,
-    WND_SERVER_WAR = 672,
-    WND_GM_CALL = 675,
-    WND_FASHION_SHOP = 700,
-    WND_SHOP = 701,
-    WND_YEAR_BOSS = 729,
-    WND_ACTIVITY_MAP = 744,
-    WND_LOGIN_DAYS = 745,
-    WND_TREASURE = 753,
-    WND_CITY = 822;
 const RECHARGE = 12,
     VIP_PAGE = 300;
 
@@ -61,53 +45,52 @@ const YEAR_BOSS_ACT = 102,
 
 /** Leads the player to where a card is to be had, or to an activity. @param param a card type, for those jumps that want one */
 export function ActOpFunc(goType: number, param = 0): void {
-    if (goType in SHOPS) return ui.openFor(WND_SHOP, SHOPS[goType]);
+    if (goType in SHOPS) return ui.openFor(WND.shop, SHOPS[goType]);
     if (goType in VIP_LEVELS) return void CfgOpFunc(VIP_PAGE, VIP_LEVELS[goType]);
-    if (goType in CHARGE_STEPS) return ui.openFor(WND_FIRST_CHARGE, CHARGE_STEPS[goType]);
+    if (goType in CHARGE_STEPS) return ui.openFor(WND.rechargeTiers, CHARGE_STEPS[goType]);
     switch (goType) {
         case 1:
             return tip(30000049);
         case 3:
-            return ui.openFor(WND_LOGIN_DAYS, 15);
+            return ui.openFor(WND.loginCalendar, 15);
         case 17:
-            ui.callWndFn(WND_ELITE, 'SetMapInfo', VQActInsMapMgr.Ins.GetDefSelMapId(PET_CHALLENGE));
-            return ui.openFor(WND_ACTIVITY_MAP, 3);
+            ui.callWndFn(WND.petChallenge, 'SetMapInfo', VQActInsMapMgr.Ins.GetDefSelMapId(PET_CHALLENGE));
+            return ui.openFor(WND.activityMapHub, 3);
         case 21:
-            return ui.openFor(WND_FASHION_SHOP, 126, param);
+            return ui.openFor(WND.fashionShop, 126, param);
         case 23:
-            return VQGuildMgr.Ins.checkGuildAvailable(true) ? ui.openFor(WND_SHOP, 22) : undefined;
+            return VQGuildMgr.Ins.checkGuildAvailable(true) ? ui.openFor(WND.shop, 22) : undefined;
         case 25: {
             const act = BsnsSerInfoMgr.Ins;
-            return act.IsValid(act.GetOneOrTenAType()) ? ui.openFor(WND_ONE_OR_TEN) : tip(40006015);
+            return act.IsValid(act.GetOneOrTenAType()) ? ui.openFor(WND.oneOrTenRecharge) : tip(40006015);
         }
         case 31:
-            return ui.openFor(WND_WORLD_TEAM, 1);
+            return ui.openFor(WND.teamHub, 1);
         case 32:
-            return void ui.callWndFn(WND_CITY, 'OnKFBattle');
+            return void ui.callWndFn(WND.mainCity, 'OnKFBattle');
         case 36:
-            return ui.openFor(WND_SERVER_WAR, 2);
+            return ui.openFor(WND.serverWarHub, 2);
         case 39: {
             const left = s_activity_instance.Ins.GetLeftTime(YEAR_BOSS_ACT);
-            return left > 0 ? ui.openFor(WND_YEAR_BOSS) : tip(left < 0 ? 34000909 : 34000908);
+            return left > 0 ? ui.openFor(WND.yearBoss) : tip(left < 0 ? 34000909 : 34000908);
         }
         case 40:
-            return isOpen(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND_TREASURE) : undefined;
+            return isOpen(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND.treasureLinkTarget) : undefined;
         case 41:
             return void CfgOpFunc(RECHARGE);
         case 42:
-            return ui.openFor(WND_NAV, 9, 1);
+            return ui.openFor(WND.navigation, 9, 1);
         case 43:
             return flashSale(param);
         case 44:
             return void CfgOpFunc(216);
         case 45:
-            return isOpen(SVR_BOSS_OPEN_LEV) ? ui.openFor(WND_EIGHT_DAYS, 1, 29001) : undefined;
+            return isOpen(SVR_BOSS_OPEN_LEV) ? ui.openFor(WND.eightDayHub, 1, 29001) : undefined;
         case 47:
-            if (isOpen(GOD_MER_OPEN_LEV))
-                ui.callWndFn(WND_GM_RECRUIT, 'OpenByGiftType', s_card.Ins.Query(param, false)?.activate_item ?? 0);
+            if (isOpen(GOD_MER_OPEN_LEV)) ui.callWndFn(WND.recruit, 'OpenByGiftType', s_card.Ins.Query(param, false)?.activate_item ?? 0);
             return;
         case 48:
-            return isOpen(GOD_MER_OPEN_LEV) ? ui.openFor(WND_GM_CALL, 204) : undefined;
+            return isOpen(GOD_MER_OPEN_LEV) ? ui.openFor(WND.callList, 204) : undefined;
         case 49:
             return void CfgOpFunc(97);
     }
@@ -130,5 +113,5 @@ function flashSale(isTitle: number): void {
     if (!getFlashInfo) return tip(600000006);
     if (!isOpen || (isTitle && curOrder > FLASHTITLE)) return tip(600000009);
     if (!isTitle && curOrder < FLASHPETORDER) tip(600000010);
-    ui.openFor(WND_FLASH, 2);
+    ui.openFor(WND.flashRecharge, 2);
 }

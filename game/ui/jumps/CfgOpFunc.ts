@@ -1,6 +1,6 @@
 import { getClass } from '#engine';
 import { UIMgr } from '#core';
-import { ActOpFunc, DxtMgr, ui } from '#game';
+import { ActOpFunc, CARD_KIND, DxtMgr, ui, WND } from '#game';
 
 /** Leads to a feature with what the caller gives besides; answers the id of its window, 0 for none. */
 type Jump = (...args: any[]) => number;
@@ -26,138 +26,116 @@ enum WELFARE {
     mine = 34,
 }
 
-const ROLE = 676,
-    PETS = 677,
-    GOD_MERCENARY = 205,
-    WORKSHOP = 705,
-    SHOP = 701,
-    NAV = 544,
-    ACTIVITY_MAP = 744,
-    BOSS_HALL = 612,
-    WORLD_MAP = 313,
-    WORLD_BOSS = 312,
-    TEAMS = 308,
-    WELFARE_HALL = 520,
-    VIP = 241,
-    RECHARGE = 233,
-    FIRST_RECHARGE = 227,
-    RING = 450,
-    DAILY = 784,
-    KING_WAY = 981,
-    EXPLORE = 467,
-    TRIAL = 354,
-    TRIAL_TOWER = 353;
-const RING_TYPE = 26,
-    WORLD_BOSS_ACT = 53,
+const WORLD_BOSS_ACT = 53,
     CIRCLE_BOSS_ACT = 55,
     CIRCLE_BOSS2_ACT = 56;
 
 const JUMPS: Readonly<Record<number, Jump>> = {
-    3: () => open(691), // bag
+    3: () => open(WND.bag), // bag
     15: () => done(UIMgr.Ins.CloseAllWindow()), // monsters of the stage map
-    16: () => open(BOSS_HALL),
-    35: () => open(BOSS_HALL),
-    18: () => open(WORLD_MAP),
-    19: () => open(SHOP, 25),
+    16: () => open(WND.stageBoss),
+    35: () => open(WND.bossHall),
+    18: () => open(WND.worldMap),
+    19: () => open(WND.shop, 25),
 
     // Where the main tasks lead
-    401: () => open(ROLE, 1),
-    402: () => open(711, 2), // the hero's skills
-    403: () => open(920), // the god mercenary that is given away
-    404: () => open(99), // recruiting
+    401: () => open(WND.role, 1),
+    402: () => open(WND.jobHub, 2), // the hero's skills
+    403: () => open(WND.freeGodMercenary), // the god mercenary that is given away
+    404: () => open(WND.recruit), // recruiting
 
     // Equipment
-    2: () => open(WORKSHOP, 5),
-    78: () => open(WORKSHOP, 5),
-    73: (type, uid) => open(139, type, uid), // enhancement of a worn piece
-    143: () => open(82), // god equipment
+    2: () => open(WND.equipmentWorkshop, 5),
+    78: () => open(WND.equipmentWorkshop, 5),
+    73: (type, uid) => open(WND.equipmentEnhance, type, uid), // enhancement of a worn piece
+    143: () => open(WND.artifactBag), // god equipment
 
     // Cards, and the pages on which they grow
-    5: () => open(PETS, 1),
-    174: () => open(PETS, 2), // mercenaries, their stars
-    23: () => open(ROLE, 3),
-    26: () => open(ROLE, 4), // mount, wing
-    24: () => open(NAV, 5, 1),
-    25: () => open(NAV, 5, 2),
-    27: () => open(NAV, 5, 3),
-    29: () => open(NAV, 5, 4),
-    28: () => open(NAV, 5, 5),
-    40: () => open(NAV, 10, 1),
-    41: () => open(NAV, 10, 2),
-    42: () => open(NAV, 10, 3),
-    30: () => open(NAV, 10, 4),
-    43: () => open(NAV, 10, 5),
-    105: () => open(GOD_MERCENARY, 1),
-    150: () => open(GOD_MERCENARY, 2),
-    281: () => open(487),
-    306: () => open(486), // who fights: mercenaries, god mercenaries
+    5: () => open(WND.petHub, 1),
+    174: () => open(WND.petHub, 2), // mercenaries, their stars
+    23: () => open(WND.role, 3),
+    26: () => open(WND.role, 4), // mount, wing
+    24: () => open(WND.navigation, 5, 1),
+    25: () => open(WND.navigation, 5, 2),
+    27: () => open(WND.navigation, 5, 3),
+    29: () => open(WND.navigation, 5, 4),
+    28: () => open(WND.navigation, 5, 5),
+    40: () => open(WND.navigation, 10, 1),
+    41: () => open(WND.navigation, 10, 2),
+    42: () => open(WND.navigation, 10, 3),
+    30: () => open(WND.navigation, 10, 4),
+    43: () => open(WND.navigation, 10, 5),
+    105: () => open(WND.godMercenaryMain, 1),
+    150: () => open(WND.godMercenaryMain, 2),
+    281: () => open(WND.petFormation),
+    306: () => open(WND.formation), // who fights: mercenaries, god mercenaries
     291: () => {
         // wedding ring
-        open(NAV, 13, 1);
-        return open(RING, RING_TYPE);
+        open(WND.navigation, 13, 1);
+        return open(WND.weddingRing, CARD_KIND.ring);
     },
-    293: mainType => open(835, mainType), // points
+    293: mainType => open(WND.cardPoints, mainType), // points
     308: (element, count, active) => openClass('WndGMBuffTip', element, count, active),
 
     // Fights
-    9: () => open(ACTIVITY_MAP, 2),
-    121: () => open(ACTIVITY_MAP, 2),
-    17: () => open(ACTIVITY_MAP, 3),
-    14: () => open(752), // arena
-    80: () => open(943, CIRCLE_BOSS_ACT, 943),
-    90: () => open(303, CIRCLE_BOSS2_ACT, 303),
+    9: () => open(WND.activityMapHub, 2),
+    121: () => open(WND.activityMapHub, 2),
+    17: () => open(WND.activityMapHub, 3),
+    14: () => open(WND.pvpHub), // arena
+    80: () => open(WND.godRelic, CIRCLE_BOSS_ACT, WND.godRelic),
+    90: () => open(WND.secondCircleBoss, CIRCLE_BOSS2_ACT, WND.secondCircleBoss),
     82: () => {
-        open(WORLD_MAP);
-        return open(WORLD_BOSS, WORLD_BOSS_ACT);
+        open(WND.worldMap);
+        return open(WND.worldBossBoard, WORLD_BOSS_ACT);
     },
-    89: () => open(TEAMS, 7),
-    274: () => open(NAV, 11, 3), // copies for senior teams, for couples
+    89: () => open(WND.teamHub, 7),
+    274: () => open(WND.navigation, 11, 3), // copies for senior teams, for couples
     87: () => openClass('WndDartMain'),
     88: () => openClass('WndDartRob'),
     276: () => openClass('WndDartSelect'),
     277: () => openClass('WndDartLog'),
-    241: back => open(316, back),
-    260: () => open(TRIAL),
-    282: () => open(TRIAL_TOWER),
-    242: () => open(KING_WAY, 3),
-    243: () => open(KING_WAY, 4),
-    244: () => open(KING_WAY, 5),
-    249: () => open(946), // chips
+    241: back => open(WND.expedition, back),
+    260: () => open(WND.trialHub),
+    282: () => open(WND.trialTower),
+    242: () => open(WND.kingGodWayHub, 3),
+    243: () => open(WND.kingGodWayHub, 4),
+    244: () => open(WND.kingGodWayHub, 5),
+    249: () => open(WND.chipDuel), // chips
     302: () => done(DxtMgr.Ins.reqEnter(1)),
     303: () => done(DxtMgr.Ins.reqEnter(2)),
-    304: () => open(884),
+    304: () => open(WND.vieBattle),
     305: () => openClass('WndShopSSJS'),
 
     // What is done every day
-    1: () => open(NAV, 6, 1), // guild
-    58: () => open(745),
-    97: () => open(DAILY),
-    117: () => open(DAILY),
-    187: () => open(DAILY),
-    240: () => open(KING_WAY, 2),
-    220: () => open(712), // shop of the senior teams
-    233: () => open(736),
-    253: () => open(EXPLORE),
-    280: () => open(53), // guide of the achievements
-    286: () => open(537, 0), // new name of the role
-    289: () => open(NAV, 11, 1),
+    1: () => open(WND.navigation, 6, 1), // guild
+    58: () => open(WND.loginCalendar),
+    97: () => open(WND.dailyActivity),
+    117: () => open(WND.dailyActivity),
+    187: () => open(WND.dailyActivity),
+    240: () => open(WND.kingGodWayHub, 2),
+    220: () => open(WND.seniorTeamShop), // shop of the senior teams
+    233: () => open(WND.zeroPricePackages),
+    253: () => open(WND.exploration),
+    280: () => open(WND.achievementGuide), // guide of the achievements
+    286: () => open(WND.rename, 0), // new name of the role
+    289: () => open(WND.navigation, 11, 1),
     295: () => openClass('WndMarriageFeast'), // marriage, its packages
     297: () => openClass('WndCat'),
 
     // Payment
-    12: () => open(RECHARGE),
-    149: () => open(RECHARGE),
-    142: () => open(FIRST_RECHARGE),
-    146: () => open(FIRST_RECHARGE),
-    216: () => open(FIRST_RECHARGE),
-    152: () => open(245, 2),
-    234: () => open(246, 1),
-    299: lev => open(VIP, 1, lev),
-    300: lev => open(VIP, 2, lev),
-    283: () => open(WELFARE_HALL, WELFARE.fourTimes),
-    301: () => open(WELFARE_HALL, WELFARE.lifelongVip),
-    309: () => open(WELFARE_HALL, WELFARE.artifact),
-    311: () => open(WELFARE_HALL, WELFARE.mine),
+    12: () => open(WND.recharge),
+    149: () => open(WND.recharge),
+    142: () => open(WND.firstRecharge),
+    146: () => open(WND.firstRecharge),
+    216: () => open(WND.firstRecharge),
+    152: () => open(WND.rechargeTiers, 2),
+    234: () => open(WND.dailyFirstRecharge, 1),
+    299: lev => open(WND.vipHub, 1, lev),
+    300: lev => open(WND.vipHub, 2, lev),
+    283: () => open(WND.welfareHall, WELFARE.fourTimes),
+    301: () => open(WND.welfareHall, WELFARE.lifelongVip),
+    309: () => open(WND.welfareHall, WELFARE.artifact),
+    311: () => open(WND.welfareHall, WELFARE.mine),
 };
 
 /**

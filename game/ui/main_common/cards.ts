@@ -1,20 +1,22 @@
 import type { DisplayObject, Image, Label } from '#engine';
-import { GodMerMgr, IconInfoMgr, s_card, s_card_sound, ui, VQComAttrMgr, VQComStr, type CardInfo } from '#game';
+import {
+    ATTR,
+    CARD_ATTR,
+    CARD_KIND,
+    GodMerMgr,
+    IconInfoMgr,
+    ITEM,
+    s_card,
+    s_card_sound,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    type CardInfo,
+} from '#game';
 import { GetEleImgEx, setPositionImg } from './elements';
 import { CARD_ITEM, frameOf, SetItemById, SetItemEffect } from './items';
 import type { CardParts, ItemParts, Nth, Slot } from './parts';
 import { SetRoleIcon, showJobQuality } from './players';
-
-const HERO = 1,
-    MERCENARY = 2,
-    GOD_MERCENARY = 24;
-const SOUL = 3,
-    RANK = 22,
-    SHINY = 39,
-    STAR = 402;
-const NAME = 200000003,
-    FACE = 200000004,
-    USER_ID = 200000002;
 
 // Stars
 
@@ -38,7 +40,7 @@ export function SetStarG(skin: Slot<StarParts>, stars: number, places = 10, lit 
 
 /** Stars of a card: as many places as its kind has. */
 export function showStar(skin: Slot<StarParts>, stars: number, mainType: number): void {
-    SetStarG(skin, stars, mainType === MERCENARY ? 7 : 10);
+    SetStarG(skin, stars, mainType === CARD_KIND.mercenary ? 7 : 10);
 }
 
 export const showStar2 = showStar;
@@ -82,12 +84,12 @@ export function ShowMerIcon(slot: Slot<CardParts & StarParts>, card: CardInfo | 
     const row = s_card.Ins.Query(card.TypeID);
     ui.ShowCtrl(slot, true);
     ui.SetImg(slot.icon, getPetIconByTypeId(card.TypeID));
-    ui.SetImg(slot.bg, card.GetAttr(SHINY, 0) ? 'bg86_4_png' : 'bg86_2_png');
+    ui.SetImg(slot.bg, card.GetAttr(CARD_ATTR.variantLook, 0) ? 'bg86_4_png' : 'bg86_2_png');
     for (const part of [slot.lock, slot.selected, slot.flag, slot.label_g, slot.battle_flag]) ui.ShowCtrl(part, false);
     ui.SetTextByQua(slot.Name, row ? s_card.Ins.GetDefName(card) : '', row?.quality ?? 0);
     ui.ShowCtrl(slot.ad, true);
-    ui.SetText(slot.ad, VQComStr.Ins.Format(40000084, card.GetAttr(RANK, 0)));
-    showIconStar(slot, card.GetAttr(SOUL, 0), card.mainType);
+    ui.SetText(slot.ad, VQComStr.Ins.Format(40000084, card.GetAttr(CARD_ATTR.rank, 0)));
+    showIconStar(slot, card.GetAttr(CARD_ATTR.soulLevel, 0), card.mainType);
 }
 
 /** A card type, or an empty place for 0. Of the hero it shows the player's own face. */
@@ -95,30 +97,27 @@ export function showCardIcon(slot: Slot<CardParts>, cardType: number, star = 0, 
     if (!slot) return;
     const card = s_card.Ins.Query(cardType),
         own = VQComAttrMgr.Ins,
-        isHero = card?.mainType === HERO;
+        isHero = card?.mainType === CARD_KIND.hero;
     ui.SetImg(slot.bg, frameOf(card && !isHero ? card.quality : 1));
     ui.SetImg(slot.icon, card && !isHero ? IconInfoMgr.Ins.QueryCard(cardType) : '');
     ui.SetText(slot.lev, lev && !isHero ? lev : '');
     ui.ShowCtrl(slot.starG, !!card && star > 0, true);
     ui.SetText(slot.star, star);
-    ui.ShowCtrl(slot.element_user, card?.mainType === MERCENARY || card?.mainType === GOD_MERCENARY, true);
+    ui.ShowCtrl(slot.element_user, card?.mainType === CARD_KIND.mercenary || card?.mainType === CARD_KIND.godMercenary, true);
     ui.SetImg(slot.element_user, GetEleImgEx(card?.init_ele_type ?? 0));
-    ui.ShowCtrl(slot.position, card?.mainType === GOD_MERCENARY && setPositionImg(slot.position, cardType), true);
+    ui.ShowCtrl(slot.position, card?.mainType === CARD_KIND.godMercenary && setPositionImg(slot.position, cardType), true);
     ui.ShowCtrl(slot.battle, false);
     ui.ShowCtrl(slot.hp_g, false, true);
     SetItemEffect(slot, card?.quality ?? 0);
     if (!isHero) return;
     showJobQuality(slot.bg, GodMerMgr.Ins.GetJobSkillQua() || 1);
-    ui.SetText(slot.Name, own.Query(NAME, '', 0));
-    SetRoleIcon(slot.icon, own.Query(FACE, 0), own.Query(USER_ID, 0, 0));
+    ui.SetText(slot.Name, own.Query(ATTR.name, '', 0));
+    SetRoleIcon(slot.icon, own.Query(ATTR.look, 0), own.Query(ATTR.id, 0, 0));
 }
-
-/** Chips are numbered after the card that they belong to. */
-const CHIPS = 80000000;
 
 /** A card, or the one of a chip, in an item's cell. */
 export function SetCardById(slot: Slot<ItemParts>, id: number, _look = 0): void {
-    SetItemById(slot, id ? CARD_ITEM : 0, id % CHIPS);
+    SetItemById(slot, id ? CARD_ITEM : 0, id % ITEM.merChipPrefix);
 }
 
 export const SetCardByCardId = SetCardById;
@@ -137,7 +136,7 @@ interface DispatchParts extends Pick<ItemParts, 'item0' | 'num' | 'quality'> {
 export function SetCardByItemByDispatch(slot: Slot<DispatchParts>, card: CardInfo | null | undefined): void {
     const row = card && s_card.Ins.Query(card.TypeID);
     if (!slot || !card || !row) return;
-    const star: number = card.GetAttr(STAR, 0);
+    const star: number = card.GetAttr(CARD_ATTR.starLevel, 0);
     ui.SetImg(slot.item0, IconInfoMgr.Ins.QueryCard(row.id));
     ui.ShowCtrl(slot.item0, true);
     ui.SetText(slot.num, '');

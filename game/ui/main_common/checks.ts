@@ -1,5 +1,7 @@
 import {
+    ATTR,
     BsnsSerInfoMgr,
+    CARD_KIND,
     FreeVipMgr,
     GetNumberFlagOpenDate,
     GodMerMgr,
@@ -15,10 +17,6 @@ import {
 } from '#game';
 import { ItemUnEnoughTips } from './missing';
 
-const USER_ID = 200000002,
-    TEAM_LEV = 100000006,
-    VIP_LEV = 100000004,
-    MAIN_MAP = 100000011;
 const STR_NEED_VIP = 38990001,
     STR_NEED_FREE_VIP = 38990002,
     STR_NEED_MERGE_DAY = 38990003,
@@ -39,7 +37,7 @@ function refuse(showTip: boolean, text: string): false {
  * open to all, also before the server has told which day it is.
  */
 export function CheckOpen(lev = 1, day = 1, showTip = false, msg = ''): boolean {
-    if (lev <= own(TEAM_LEV) && day <= Math.max(1, BsnsSerInfoMgr.Ins.OpenDay)) return true;
+    if (lev <= own(ATTR.level) && day <= Math.max(1, BsnsSerInfoMgr.Ins.OpenDay)) return true;
     return refuse(
         showTip,
         msg ||
@@ -77,7 +75,7 @@ export function CheckWeekOpen(openDate: number, _radix = 10): boolean {
 }
 
 export function CheckVipLev(lev: number, showTip = false): boolean {
-    return own(VIP_LEV) >= lev || refuse(showTip, VQComStr.Ins.Format(STR_NEED_VIP, lev));
+    return own(ATTR.vipLevel) >= lev || refuse(showTip, VQComStr.Ins.Format(STR_NEED_VIP, lev));
 }
 
 export function CheckFreeVipLev(lev: number, showTip = false): boolean {
@@ -99,15 +97,14 @@ const GROWTH_SYSTEMS: Readonly<Record<number, number>> = {
     17: 6,
     18: 7,
 };
-const WEDDING_RING = 26;
 
 export function GetHeroTypeOpenLev(mainType: number): number {
-    if (mainType === WEDDING_RING) return MARRIAGE_OPN_LEV;
+    if (mainType === CARD_KIND.ring) return MARRIAGE_OPN_LEV;
     return mainType in GROWTH_SYSTEMS ? s_sys_open_limit.Ins.getLev(GROWTH_SYSTEMS[mainType]!) || 1 : 0;
 }
 
 export function GetHeroTypeOpenDay(mainType: number): number {
-    if (mainType === WEDDING_RING) return 1;
+    if (mainType === CARD_KIND.ring) return 1;
     return mainType in GROWTH_SYSTEMS ? s_sys_open_limit.Ins.getDay(GROWTH_SYSTEMS[mainType]!) || 1 : 0;
 }
 
@@ -118,7 +115,7 @@ export function checkMapId(mapId: number): boolean {
     const map = s_map.Ins.Query(mapId, false);
     if (!map) return false;
     const reached =
-        map.activity_type === MAIN_LINE ? own(MAIN_MAP) : (VQActivityMapMgr.Ins.GetTypeTotalData(map.activity_type)?.i64PhaseMax ?? 0);
+        map.activity_type === MAIN_LINE ? own(ATTR.mainMap) : (VQActivityMapMgr.Ins.GetTypeTotalData(map.activity_type)?.i64PhaseMax ?? 0);
     return reached !== 0 && mapId <= reached;
 }
 
@@ -128,7 +125,7 @@ export function checkNewUserGuidePassed(showTip = true): boolean {
 }
 
 export function IsMe(userId: number): boolean {
-    return userId === VQComAttrMgr.Ins.Query(USER_ID, 0, 0);
+    return userId === VQComAttrMgr.Ins.Query(ATTR.id, 0, 0);
 }
 
 // Items

@@ -1,6 +1,7 @@
 import type { DisplayObject, Group, Image, Label } from '#engine';
 import { UIEffect } from '#core';
 import {
+    CARD_KIND,
     GetEleTextColor,
     GOD_KING_QUALITY,
     GOD_MER_ELE_ANI,
@@ -15,7 +16,6 @@ import {
 } from '#game';
 import type { Slot } from './parts';
 
-const GOD_MERCENARY = 24;
 /** Elements above this one are of god kings, and share a look. */
 const COMMON = 3;
 
@@ -101,7 +101,7 @@ function grouped(elements: readonly number[], withTies: boolean): number[] {
 }
 
 function groups(cardTypes: readonly number[]): EleGroups {
-    const cards = cardTypes.map(type => s_card.Ins.Query(type)).filter((it): it is s_card_item => it?.mainType === GOD_MERCENARY);
+    const cards = cardTypes.map(type => s_card.Ins.Query(type)).filter((it): it is s_card_item => it?.mainType === CARD_KIND.godMercenary);
     const of = (kings: boolean) => cards.filter(it => (it.quality === GOD_KING_QUALITY) === kings).map(it => it.init_ele_type);
     return { kings: grouped(of(true), false), common: grouped(of(false), true) };
 }

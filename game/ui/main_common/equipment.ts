@@ -1,6 +1,8 @@
 import type { Button, DisplayObject, Group, Image, Label } from '#engine';
 import { UIEffect } from '#core';
 import {
+    CARD_ATTR,
+    CARD_KIND,
     EquipMgr,
     FaceMgr,
     GEQP_STAR_ITEM_NUM,
@@ -11,6 +13,7 @@ import {
     GodMerMgr,
     IconInfoMgr,
     IsSpecLookFace,
+    ITEM,
     MAX_GEQP_ATTR_STAR,
     partN,
     s_active_equip,
@@ -27,6 +30,7 @@ import {
     VQComAttrMgr,
     VQComStr,
     VQConstVal,
+    WND,
     type s_equip_item,
     type VQItemInfo,
 } from '#game';
@@ -34,8 +38,6 @@ import { frameOf, keepItem, SetItemById, SetItemByIdEff, SetItemEffectByQua } fr
 import { SetMerBody } from './looks';
 import { STAR_OFF, STAR_ON } from './cards';
 import type { ItemParts, MasterParts, Nth, Slot } from './parts';
-
-const STAR_AMULET = 120000004;
 
 interface AmuletParts extends Pick<ItemParts, 'quality' | 'item' | 'ani'> {
     /** Sign of an empty place. */
@@ -49,7 +51,7 @@ export function SetGMAmuletItem(slot: Slot<AmuletParts>, itemType: number, star 
     if (!slot) return;
     ui.ShowCtrl(slot.add, !itemType);
     ui.SetImg(slot.item, itemType ? IconInfoMgr.Ins.QueryItem(itemType) : '');
-    ui.SetImg(slot.quality, itemType === STAR_AMULET ? '023bg_1_png' : frameOf(itemType ? s_item_type.Ins.QueryQua(itemType) : 1));
+    ui.SetImg(slot.quality, itemType === ITEM.starAmulet ? '023bg_1_png' : frameOf(itemType ? s_item_type.Ins.QueryQua(itemType) : 1));
     ui.SetText(slot.star, itemType ? star : '');
     ui.ShowCtrl(slot.starG, !!itemType && star > 0);
     keepItem(slot, itemType);
@@ -121,16 +123,14 @@ type FaceParts = Record<`s${Nth}`, Image> &
         icon_name: Label;
         battlePower: Label;
     };
-const FACE = 19,
-    FACE_STARS = 5,
-    RANK = 22;
+const FACE_STARS = 5;
 
 /** A face that the player may wear; without a card the place is empty. */
 export function SetFaceItem(slot: Slot<FaceParts>, cardType: number): void {
     if (!slot) return;
     const card = s_card.Ins.Query(cardType),
         special = IsSpecLookFace(cardType),
-        rank: number = VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType)?.GetAttr(RANK, 0) ?? 0;
+        rank: number = VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType)?.GetAttr(CARD_ATTR.rank, 0) ?? 0;
     for (const part of [slot.star_page, slot.battlePower]) ui.ShowCtrl(part, !special);
     ui.ShowCtrl(slot.def, special);
     for (const part of [slot.flag, slot.choosed]) ui.ShowCtrl(part, false);
@@ -140,7 +140,10 @@ export function SetFaceItem(slot: Slot<FaceParts>, cardType: number): void {
     ui.SetText(slot.icon_name, card.name);
     ui.SetImg(slot.icon, IconInfoMgr.Ins.QueryCard(cardType));
     for (let n = 1; n <= FACE_STARS; n++) ui.SetImg(partN(slot, 's', n), n <= rank ? STAR_ON : STAR_OFF);
-    ui.SetText(slot.battlePower, VQComStr.Ins.Format(34000538, s_rank_cost_attr.Ins.Query(FACE, cardType, rank)?.battle_power ?? 0));
+    ui.SetText(
+        slot.battlePower,
+        VQComStr.Ins.Format(34000538, s_rank_cost_attr.Ins.Query(CARD_KIND.face, cardType, rank)?.battle_power ?? 0),
+    );
     ui.ShowCtrl(slot.equiped, FaceMgr.Ins.CheckOn(cardType));
     ui.ShowCtrl(slot.unactivated, !special && !rank);
 }
@@ -162,22 +165,16 @@ export function SetBuyItem(slot: Slot<BuyParts>, itemType: number, selected = fa
     ui.ShowCtrl(slot.is_got, showGot && !!ui.callInsFn('WndGetShenBeast', 'IsGodBeastGot', card.id));
 }
 
-const WND_GOD_MER = 205,
-    WND_RING = 424,
-    WND_SKIN_BOOK = 475,
-    WND_WARDROBE = 494,
-    WND_MERCENARY = 554;
-
 /** Opens the window of the look that an item activates. */
 export function JumpSkin(itemType: number): void {
     const card = s_card.Ins.GetAcivateCard(itemType),
         mainType = s_card.Ins.GetAcivateType(itemType);
     if (!card) return;
-    if (mainType === 8 || mainType === 9) ui.openFor(WND_WARDROBE, mainType, card);
-    else if (mainType >= 4 && mainType <= 7) ui.openFor(WND_SKIN_BOOK, mainType, card);
-    else if (mainType === 2) ui.openFor(WND_MERCENARY, 1, card);
-    else if (mainType === 22) ui.openFor(WND_RING, card);
-    else if (mainType === 24) ui.openFor(WND_GOD_MER, 1, card);
+    if (mainType === CARD_KIND.title || mainType === CARD_KIND.dress) ui.openFor(WND.wardrobe, mainType, card);
+    else if (mainType >= 4 && mainType <= 7) ui.openFor(WND.appearanceBook, mainType, card);
+    else if (mainType === CARD_KIND.mercenary) ui.openFor(WND.petTraining, 1, card);
+    else if (mainType === CARD_KIND.headRing) ui.openFor(WND.headRings, card);
+    else if (mainType === CARD_KIND.godMercenary) ui.openFor(WND.godMercenaryMain, 1, card);
 }
 
 /** A soul bead: 0 locked, 1 open, 2 awake. */

@@ -1,6 +1,6 @@
 import { Bitmap, Ease, resources, Texture, Tween, type DisplayObject } from '#engine';
 import { getScreenHeight, getScreenWidth, RandGet, UIMgr } from '#core';
-import { EXP_BALL_CFG, EXP_BALL_ITEM_FLY_CFG, IconInfoMgr, ui, WndTopLayer1, type ItemFlyCfg, type XY } from '#game';
+import { EXP_BALL_CFG, EXP_BALL_ITEM_FLY_CFG, IconInfoMgr, ITEM, ui, WND, WndTopLayer1, type ItemFlyCfg, type XY } from '#game';
 
 /** How far from their start the icons may begin, to the right and down. */
 const SPREAD_X = 200,
@@ -56,19 +56,16 @@ function fly(icon: Texture, from: XY, to: XY, place: number, cfg: ItemFlyCfg, la
         });
 }
 
-const WND_BARS = 611,
-    EXPERIENCE = 3;
-
 /** Experience flies to its bar on the main screen. */
 export function playExpFly(_gained: number): void {
-    const bar = (UIMgr.Ins.QuerySkin(WND_BARS) as { pro?: DisplayObject } | undefined)?.pro,
+    const bar = (UIMgr.Ins.QuerySkin(WND.bottomBar) as { pro?: DisplayObject } | undefined)?.pro,
         { item_fly_min, item_fly_max } = EXP_BALL_CFG;
     if (!bar) return;
     playItemsFly(
         { x: getScreenWidth() / 2, y: getScreenHeight() / 2 },
         [ui.CalcStagePos(bar, undefined, true)],
         Math.max(item_fly_min, item_fly_max),
-        [EXPERIENCE],
+        [ITEM.exp],
         EXP_BALL_ITEM_FLY_CFG,
     );
 }

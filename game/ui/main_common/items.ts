@@ -7,6 +7,7 @@ import {
     GetStrLen,
     GetStrokeColorByQua,
     IconInfoMgr,
+    ITEM,
     s_card,
     s_item_type,
     ui,
@@ -36,8 +37,7 @@ const TEXTS = [
     'display_lev',
     'time_limit',
 ] as const;
-const FIRST_CHIP = 60500,
-    LAST_CHIP = 60899;
+const LAST_CHIP = 60899;
 
 /** What a cell shows beside the item and its count. */
 export interface ItemLook {
@@ -90,7 +90,7 @@ export function SetItemByItem(
     ui.ShowCtrl(slot.item, !isCard);
     ui.ShowCtrl(slot.item0, isCard);
     ui.SetText(slot.num, type && !isCard && count > 1 ? CostFormate(count) : '');
-    ui.ShowCtrl(slot.chip, type >= FIRST_CHIP && type <= LAST_CHIP);
+    ui.ShowCtrl(slot.chip, type >= ITEM.firstGodMercenaryChip && type <= LAST_CHIP);
     showLevel(slot.str, look.strLev, slot.strBg);
     showLevel(slot.refLev, look.refLev, slot.refBg);
     showLevel(slot.forgelev, look.forgeLev);

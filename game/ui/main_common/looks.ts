@@ -1,6 +1,7 @@
 import { Image, type DisplayObject, type DisplayObjectContainer } from '#engine';
 import { UIEffect, type IEffectBase } from '#core';
 import {
+    ATTR,
     GetJobByLookID,
     IconInfoMgr,
     RoleInfoMgr,
@@ -17,11 +18,9 @@ import {
 /** Holds models, effects and pictures. */
 export type Holder = DisplayObjectContainer | null | undefined;
 
-const FACE = 200000004;
-
 /** The player's own look id for 0. */
 export function lookOf(look = 0): number {
-    return look || VQComAttrMgr.Ins.Query(FACE, 0, 0);
+    return look || VQComAttrMgr.Ins.Query(ATTR.look, 0, 0);
 }
 
 // Bodies

@@ -12,15 +12,10 @@ import {
     VQComStr,
     VQFreeBuyMgr,
     VQRechargeDaily,
+    WND,
     WndConfirm,
 } from '#game';
 
-const WND_CONFIRM = 29,
-    WND_ITEM_WAYS = 114,
-    WND_QUICK_BUY = 220,
-    WND_DAILY_RECHARGE = 246,
-    WND_EXCHANGE = 242,
-    WND_COMPOSE = 289;
 /** Feature jumps. */
 const BAG = 3,
     MERCENARIES = 5,
@@ -44,7 +39,7 @@ function tip(stringId: number, ...args: (string | number)[]): void {
 // How the player comes by the currencies; they answer the questions below.
 
 export function onAddMoney(): void {
-    ui.openFor(WND_EXCHANGE, 1);
+    ui.openFor(WND.currencyConversion, 1);
 }
 
 export function onAddRMB(): void {
@@ -54,13 +49,13 @@ export function onAddRMB(): void {
 export const onAddGift = onAddRMB;
 
 export function onAddLuckyKey(): void {
-    UIMgr.Ins.CloseWindow(WND_CONFIRM);
+    UIMgr.Ins.CloseWindow(WND.confirm);
     const daily = VQRechargeDaily.Ins.GetRDInfo();
     if (!daily) return void CfgOpFunc(FIRST_RECHARGE);
     const first = BsnsSerInfoMgr.Ins.GetItem(FIRST_CHARGE_ACT);
     if (!first) return;
     if (first.canGet || !RechargeFirstMgr.Ins.isRechargeFirstGot()) CfgOpFunc(FIRST_RECHARGE);
-    else if (daily.bIsStart) ui.openFor(WND_DAILY_RECHARGE, 1);
+    else if (daily.bIsStart) ui.openFor(WND.dailyFirstRecharge, 1);
     else CfgOpFunc(RECHARGE);
 }
 
@@ -81,7 +76,7 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
             ask(VQComStr.Ins.Get(34000212), onAddLuckyKey);
             return true;
         case 212:
-            ask(VQComStr.Ins.Get(40007917), () => ui.openFor(WND_COMPOSE, 1));
+            ask(VQComStr.Ins.Get(40007917), () => ui.openFor(WND.compose, 1));
             return true;
         case 460:
             if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) tip(38400112);
@@ -96,10 +91,10 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
         case 84:
         case 72:
         case 73:
-            ui.openFor(WND_QUICK_BUY, itemType, needed, canPayBound(itemType, needed));
+            ui.openFor(WND.quickBuy, itemType, needed, canPayBound(itemType, needed));
             return true;
         case 919:
-            ui.openFor(WND_QUICK_BUY, itemType, missing, canPayBound(itemType, missing));
+            ui.openFor(WND.quickBuy, itemType, missing, canPayBound(itemType, missing));
             return true;
         default:
             return false;
@@ -108,7 +103,7 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
 
 /** Whether bound premium money may pay for it. */
 function canPayBound(itemType: number, count: number): boolean {
-    return !!ui.callWndFn(WND_QUICK_BUY, 'IsCanBuyBy102', itemType, count);
+    return !!ui.callWndFn(WND.quickBuy, 'IsCanBuyBy102', itemType, count);
 }
 
 /** Tells the player what is missing, and how to get it. */
@@ -117,9 +112,9 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
     if (!Config.NOT_SHOW_PAY && askForSpecial(itemType, needed, missing)) return;
     const row = s_item_type.Ins.Query(itemType);
     if (!row) tip(30000004);
-    else if (s_item_cfg.Ins.hasCfg(itemType)) ui.openFor(WND_ITEM_WAYS, itemType, missing);
+    else if (s_item_cfg.Ins.hasCfg(itemType)) ui.openFor(WND.itemSources, itemType, missing);
     else if (row.emoney_price)
-        ui.openFor(WND_QUICK_BUY, itemType, missing, canPayBound(itemType, needed), itemType === 94 && !Config.NOT_SHOW_PAY ? 100 : 10);
+        ui.openFor(WND.quickBuy, itemType, missing, canPayBound(itemType, needed), itemType === 94 && !Config.NOT_SHOW_PAY ? 100 : 10);
     else tip(itemType >= 6000 && itemType <= 6999 ? 4009014 : 30000003, row.name);
 }
 

@@ -1,6 +1,8 @@
 import { Tween, type DisplayObject, type Group, type Image, type Label } from '#engine';
 import { EFFECT_POS, UIEffect, type IEffectBase } from '#core';
 import {
+    ATTR,
+    CARD_KIND,
     formation_skin_info,
     GetCardColorByQua,
     GetJobByLookID,
@@ -45,20 +47,8 @@ import {
 import type { ModelParts, Slot } from './parts';
 import { ShowUserInfoByLookInfo, type CardLook } from './players';
 
-const MERCENARY = 2,
-    WING = 4,
-    MOUNT = 5,
-    WEAPON = 6,
-    TALISMAN = 7,
-    TITLE = 8,
-    DRESS = 9,
-    FORMATION = 10,
-    GOD_MERCENARY = 24,
-    BONE = 25,
-    RING = 26;
 const STAND = 'd_stand',
     SHOW = 'd_show';
-const VIP_LEV = 100000004;
 /** What talismans say where looks are shown. */
 const SPEAK_SCENE = 5;
 
@@ -82,24 +72,29 @@ export function ShowTSModel(skin: Slot<{ ani_fashion: Group; fani: Group }>, mai
         ui.ShowCtrl(part, false);
         UIEffect.DelSeqAni(part);
     }
-    if (mainType < WING || mainType > TALISMAN) return;
-    const part = mainType === MOUNT ? skin.ani_fashion : skin.fani;
+    if (mainType < CARD_KIND.wing || mainType > CARD_KIND.talisman) return;
+    const part = mainType === CARD_KIND.mount ? skin.ani_fashion : skin.fani;
     ui.ShowCtrl(part, true);
     SetPositionById(part, lookCard);
-    if (mainType === TALISMAN) {
+    if (mainType === CARD_KIND.talisman) {
         const row = talisman_info.Ins.Query(lookCard, 1);
         if (row) ShowTreasureModel(part, lookCard, row, 1, 0, 1);
         return;
     }
     const { rcFlag, sex } = GetJobByLookID(1);
     const row =
-        mainType === MOUNT
+        mainType === CARD_KIND.mount
             ? mount_info.Ins.Query(lookCard, 1)
-            : mainType === WING
+            : mainType === CARD_KIND.wing
               ? wing_info.Ins.Query(lookCard, 1)
               : weapon_info.Ins.Query(lookCard, 1, rcFlag, sex);
     if (!row) return;
-    SetModelPos((mainType === MOUNT ? mountModel : mainType === WING ? wingModel : weaponModel)(part, row), lookCard, 1, 1);
+    SetModelPos(
+        (mainType === CARD_KIND.mount ? mountModel : mainType === CARD_KIND.wing ? wingModel : weaponModel)(part, row),
+        lookCard,
+        1,
+        1,
+    );
 }
 
 /** A formation: what lies around the figures, and what shines behind them. */
@@ -135,7 +130,7 @@ export function ShowCardTrainModel(
     offset = 0,
 ): IEffectBase | null {
     if (!part) return null;
-    if (mainType === RING) {
+    if (mainType === CARD_KIND.ring) {
         SetWeddingRing(part, rank, lookCard, look);
         SetModelPos(part, lookCard, rank, look);
         return null;
@@ -143,22 +138,22 @@ export function ShowCardTrainModel(
     const { rcFlag, sex } = GetJobByLookID(lookOf(look));
     let row: LookRecord | null;
     switch (mainType) {
-        case WING:
+        case CARD_KIND.wing:
             row = wing_info.Ins.Query(lookCard, rank);
             break;
-        case MOUNT:
+        case CARD_KIND.mount:
             row = mount_info.Ins.Query(lookCard, rank);
             break;
-        case TALISMAN:
+        case CARD_KIND.talisman:
             row = talisman_info.Ins.Query(lookCard, rank);
             break;
-        case WEAPON:
+        case CARD_KIND.weapon:
             row = weapon_info.Ins.Query(lookCard, rank, rcFlag, sex);
             break;
-        case FORMATION:
+        case CARD_KIND.formation:
             row = formation_skin_info.Ins.Query(lookCard, rank);
             break;
-        case TITLE:
+        case CARD_KIND.title:
             row = title_skin_info.Ins.Query(lookCard);
             break;
         default: {
@@ -170,14 +165,14 @@ export function ShowCardTrainModel(
     }
     if (!row) return null;
     UIEffect.DelSeqAni(part);
-    if (mainType === TALISMAN) return ShowTreasureModel(part, lookCard, row, rank, talismanScene, look, offset);
-    if (mainType === FORMATION) return ShowFormationModel(part, back, lookCard, row, rank, look);
+    if (mainType === CARD_KIND.talisman) return ShowTreasureModel(part, lookCard, row, rank, talismanScene, look, offset);
+    if (mainType === CARD_KIND.formation) return ShowFormationModel(part, back, lookCard, row, rank, look);
     const model =
-        mainType === WING
+        mainType === CARD_KIND.wing
             ? wingModel(part, row)
-            : mainType === MOUNT
+            : mainType === CARD_KIND.mount
               ? mountModel(part, row)
-              : mainType === WEAPON
+              : mainType === CARD_KIND.weapon
                 ? weaponModel(part, row)
                 : UIEffect.AddModel(part, row.mrc ?? '', STAND);
     SetModelPos(model, lookCard, rank, look);
@@ -191,7 +186,7 @@ const PLACES = ['item_image5', 'item_image6', 'item_image7', 'item_image12', 'it
 function ownFigure(part: UIMapRole | undefined, scale = 0): void {
     const hero = VQCardInfoMgr.Ins.GetHeroInfo();
     if (!part || !hero) return;
-    ui.SetUIMapRole(part, hero.TypeID, VQComAttrMgr.Ins.Query(VIP_LEV, 0, 1));
+    ui.SetUIMapRole(part, hero.TypeID, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1));
     part.SetUIScale(scale);
 }
 
@@ -209,12 +204,12 @@ export function ShowModelCtrl(skin: Slot<ModelParts>): void {
 /** The look of a card that grows, in the place for its kind. */
 export function ShowModel(skin: Slot<ModelParts>, mainType: number, lookCard: number, rank: number, look = 0, talismanScene = 0): void {
     if (!skin) return;
-    const inPicture = (mainType >= 11 && mainType <= 18 && mainType !== 14) || mainType === RING,
-        isFormation = mainType === FORMATION;
+    const inPicture = (mainType >= 11 && mainType <= 18 && mainType !== CARD_KIND.kind14) || mainType === CARD_KIND.ring,
+        isFormation = mainType === CARD_KIND.formation;
     for (const name of PLACES.slice(0, 4)) ui.ShowCtrl(skin[name], false);
     ui.ShowCtrl(skin.g_pet, inPicture);
     if (inPicture) UIEffect.DelSeqAni(skin.pet_body);
-    const part = skin[inPicture ? 'item_image12' : mainType === BONE ? 'item_image7' : 'item_image5'];
+    const part = skin[inPicture ? 'item_image12' : mainType === CARD_KIND.bone ? 'item_image7' : 'item_image5'];
     ui.ShowCtrl(part, true);
     for (const other of [skin.g_tongling, skin.item_image6, skin.body]) ui.ShowCtrl(other, isFormation);
     Tween.removeAll(part);
@@ -240,12 +235,12 @@ export function ShowModel(skin: Slot<ModelParts>, mainType: number, lookCard: nu
         case 18:
             SetSpiritArmor(part, rank, lookCard, look);
             break;
-        case FORMATION:
+        case CARD_KIND.formation:
             if (!VQCardInfoMgr.Ins.GetHeroInfo()) return;
             ownFigure(skin.body);
             ShowCardTrainModel(part, mainType, lookCard, rank, look, talismanScene, skin.item_image6);
             return;
-        case BONE:
+        case CARD_KIND.bone:
             UIEffect.AddModel(part, `hungu_${lookCard}`, STAND);
             return;
         default:
@@ -268,7 +263,7 @@ export function ShowModelName(skin: Slot<LookNameParts>, rank: number, mainType:
     ui.SetText(skin.rank, s_card.Ins.GetRankDesc(mainType, rank));
     ui.SetImg(skin.rank_bg, s_rank_cost.Ins.IsInReborn(mainType, rank) ? 'bgp_92_png' : 'q8_bg006_6_png');
     const row = s_rank_pos.Ins.QueryEx(lookCard, rank, job, false),
-        name = mainType === RING ? s_card.Ins.QueryName(lookCard) : (row?.name ?? '');
+        name = mainType === CARD_KIND.ring ? s_card.Ins.QueryName(lookCard) : (row?.name ?? '');
     ui.SetAllTextAttr(skin.outlook_name, name, row && row.color < 10 ? GetCardColorByQua(row.color) : (row?.color ?? 0xffffff));
     ui.ShowCtrl(skin.outlook_page, !!name);
 }
@@ -276,15 +271,15 @@ export function ShowModelName(skin: Slot<LookNameParts>, rank: number, mainType:
 // Cells for any look
 
 const RECTS = {
-    [WING]: 'model_wing',
-    [MOUNT]: 'model_mount',
-    [WEAPON]: 'model_equip',
-    [TALISMAN]: 'model_treasure',
-    [DRESS]: 'model_fashion',
+    [CARD_KIND.wing]: 'model_wing',
+    [CARD_KIND.mount]: 'model_mount',
+    [CARD_KIND.weapon]: 'model_equip',
+    [CARD_KIND.talisman]: 'model_treasure',
+    [CARD_KIND.dress]: 'model_fashion',
     15: 'model_maid',
-    [TITLE]: 'model_title',
-    [GOD_MERCENARY]: 'model_god_mer',
-    [MERCENARY]: 'model_pet',
+    [CARD_KIND.title]: 'model_title',
+    [CARD_KIND.godMercenary]: 'model_god_mer',
+    [CARD_KIND.mercenary]: 'model_pet',
 } as const;
 type RectName = (typeof RECTS)[keyof typeof RECTS];
 type RectParts = Record<RectName, Group> & { model_img: Image };
@@ -315,10 +310,10 @@ export function SetModelAllByLev(slot: Slot<RectParts>, lookCard = 0, rank = 1, 
     }
     const part = setRect(slot, card.mainType);
     ui.ShowCtrl(part, true);
-    if (card.mainType === DRESS) {
+    if (card.mainType === CARD_KIND.dress) {
         UIEffect.DelSeqAni(part);
         SetFashionAni(part, card.id);
-    } else if (card.mainType === TITLE) SetTitleAni(part, card.id);
+    } else if (card.mainType === CARD_KIND.title) SetTitleAni(part, card.id);
     else {
         const speaks = talisman_info.Ins.canSpk(card.id, card.init_rank, SPEAK_SCENE);
         ShowCardTrainModel(part, card.mainType, card.id, rank, 0, speaks ? SPEAK_SCENE : 0, null, (slot as DisplayObject).x ? 0 : 3);
@@ -336,10 +331,10 @@ export function ShowCardModelOrItemImg(itemType: number, modelPart: Holder, imag
     ui.ShowCtrl(imagePart, !card);
     if (!card) return ui.SetImg(imagePart, IconInfoMgr.Ins.QueryShowItem(itemType));
     const { mainType, id } = card;
-    if (mainType === TITLE) SetTitleAni(modelPart, id);
-    else if (mainType === DRESS) SetFashionAni(modelPart, id);
-    else if (mainType === MERCENARY || mainType === GOD_MERCENARY) SetMerBody(modelPart, id);
-    else if (mainType >= WING && mainType <= TALISMAN) ShowCardTrainModel(modelPart, mainType, id, 1, 0, 4);
+    if (mainType === CARD_KIND.title) SetTitleAni(modelPart, id);
+    else if (mainType === CARD_KIND.dress) SetFashionAni(modelPart, id);
+    else if (mainType === CARD_KIND.mercenary || mainType === CARD_KIND.godMercenary) SetMerBody(modelPart, id);
+    else if (mainType >= CARD_KIND.wing && mainType <= CARD_KIND.talisman) ShowCardTrainModel(modelPart, mainType, id, 1, 0, 4);
 }
 
 // The first of a rank list

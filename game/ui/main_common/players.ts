@@ -1,5 +1,7 @@
 import { Image, type DisplayObjectContainer, type Label } from '#engine';
 import {
+    ATTR,
+    CARD_KIND,
     CardPointMgr,
     GetJobByLookID,
     GodMerMgr,
@@ -13,9 +15,6 @@ import {
 import { frameOf } from './items';
 import type { AvatarParts, Slot } from './parts';
 
-const USER_ID = 200000002,
-    FACE = 200000004,
-    VIP_LEV = 100000004;
 const own = (attr: number, set: number): number => VQComAttrMgr.Ins.Query(attr, 0, set);
 
 // Heads
@@ -41,7 +40,7 @@ export function SetRoleTopEff(part: DisplayObjectContainer | null | undefined, l
 }
 
 export function showSelfRoleTopEff(part: DisplayObjectContainer | null | undefined): void {
-    SetRoleTopEff(part, own(FACE, 0), own(USER_ID, 0));
+    SetRoleTopEff(part, own(ATTR.look, 0), own(ATTR.id, 0));
 }
 
 /** Frame of a head; without a quality none. */
@@ -129,13 +128,6 @@ type RolePart = UIMapRole | null | undefined;
 
 const NAME_ATTR = 20,
     NAME_PLATE = 3;
-const WING = 4,
-    MOUNT = 5,
-    WEAPON = 6,
-    TALISMAN = 7,
-    TITLE = 8,
-    DRESS = 9,
-    HALO = 22;
 
 /** Makes the figure of a look's job. @param noBorn leaves it unplaced until it is dressed */
 function makeRole(part: RolePart, look: number, vip: number, noBorn = true): MapRoleBase | null {
@@ -163,19 +155,19 @@ function dress(role: MapRoleBase, it: TrainCardLook, talismanEffect: number, wit
 
 function wear(role: MapRoleBase, { cardType, typeId, rankLev }: CardLook, talismanEffect: number, haloLimit: number): void {
     switch (cardType) {
-        case DRESS:
+        case CARD_KIND.dress:
             return role.SetDress(typeId, 1);
-        case TITLE:
+        case CARD_KIND.title:
             return role.SetHonor(typeId);
-        case MOUNT:
+        case CARD_KIND.mount:
             return role.SetMount(typeId, rankLev);
-        case WING:
+        case CARD_KIND.wing:
             return role.SetWing(typeId, rankLev);
-        case WEAPON:
+        case CARD_KIND.weapon:
             return role.SetWeapon(typeId, rankLev);
-        case HALO:
+        case CARD_KIND.headRing:
             return role.SetHalosTitle(typeId, haloLimit);
-        case TALISMAN:
+        case CARD_KIND.talisman:
             role.SetTalisman(typeId, rankLev);
             role.SetTalismanSPK(talismanEffect);
     }
@@ -278,7 +270,7 @@ export function updRolePartBase(part: RolePart, showInfo = true, withHalo = true
     const hero = VQCardInfoMgr.Ins.GetHeroInfo();
     ui.ShowCtrl(part, !!hero);
     if (!part || !hero) return;
-    ui.SetUIMapRole(part, hero.TypeID, own(VIP_LEV, 1), hero.GetShow(), true, 0, direction);
+    ui.SetUIMapRole(part, hero.TypeID, own(ATTR.vipLevel, 1), hero.GetShow(), true, 0, direction);
     const role = ui.GetUIMapRoleObj(part);
     if (!role) return;
     if (showInfo) role.ShowUIInfo(NAME_PLATE);

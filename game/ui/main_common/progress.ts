@@ -1,15 +1,18 @@
 import { Event, Tween, type DisplayObject, type DisplayObjectContainer, type ProgressBar } from '#engine';
 import { EFFECT_POS, UIEffect, type IEffectBase } from '#core';
-import { CardRankMgr, DigitalShowManager, PER_VARIATE_VAL, s_card_variance, s_rank_cost, ui, VQCardInfoMgr, type CardInfo } from '#game';
+import {
+    CARD_ATTR,
+    CARD_KIND,
+    CardRankMgr,
+    DigitalShowManager,
+    PER_VARIATE_VAL,
+    s_card_variance,
+    s_rank_cost,
+    ui,
+    VQCardInfoMgr,
+    type CardInfo,
+} from '#game';
 
-const MERCENARY = 2,
-    GOD_MERCENARY = 24,
-    RING = 26;
-/** Attributes of a card. */
-const SOUL = 3,
-    RANK = 22,
-    STEPS = 23,
-    VARIANCES = 30;
 const FILL_MS = 430,
     FADE_MS = 500;
 const FLOAT_STYLE = 3;
@@ -54,19 +57,19 @@ export function OnRankingPrgEffect(
 ): void {
     if (!bar || !blink || !card || !skin) return;
     const { mainType } = card,
-        steps: number = card.GetAttr(STEPS, 0),
-        rank: number = card.GetAttr(RANK, 0),
-        isPet = mainType === MERCENARY || mainType === GOD_MERCENARY;
+        steps: number = card.GetAttr(CARD_ATTR.rankSteps, 0),
+        rank: number = card.GetAttr(CARD_ATTR.rank, 0),
+        isPet = mainType === CARD_KIND.mercenary || mainType === CARD_KIND.godMercenary;
     Tween.removeAll(bar);
     if (steps <= 0) UIEffect.AddEffectFront(bar, isPet ? 'sj_end' : 'jindutiao', EFFECT_POS.center, 1);
     const row = s_rank_cost.Ins.Query(mainType, rank);
     if (!row) return;
-    const atMax = isPet && rank >= s_rank_cost.Ins.getMaxRankBySoul(mainType, card.GetAttr(SOUL, 0));
+    const atMax = isPet && rank >= s_rank_cost.Ins.getMaxRankBySoul(mainType, card.GetAttr(CARD_ATTR.soulLevel, 0));
     const { minimum: min, maximum: max, width } = bar,
         now = Math.floor(bar.value),
         unit = width / (max - min);
     const markExp = Math.floor(row.rank_exp / CardRankMgr.Ins.getHighRankCount(mainType)),
-        countsSteps = mainType === GOD_MERCENARY;
+        countsSteps = mainType === CARD_KIND.godMercenary;
     const stepExp = countsSteps ? row.exp : row.exp * VQCardInfoMgr.Ins.getRankTimesChgVal();
     const total = countsSteps ? steps : steps * row.exp,
         target = countsSteps ? steps : total % markExp;
@@ -99,7 +102,7 @@ export function OnRankingPrgEffect(
     for (let n = Math.floor((total - stepExp) / markExp) + 1; n <= Math.floor(total / markExp); n++) {
         UIEffect.AddEffectFront(
             ui.getCtrl(skin, `high_rank_ani${n}`),
-            mainType === RING ? 'jiaxing_jh2' : 'wupin_jx',
+            mainType === CARD_KIND.ring ? 'jiaxing_jh2' : 'wupin_jx',
             EFFECT_POS.center,
             1,
         );
@@ -130,7 +133,7 @@ function stepEffect(bar: ProgressBar, blink: DisplayObjectContainer, start: numb
 /** A card has been changed once more. @param times how often at once */
 export function OnVariancePrgEffect(bar: Bar, blink: Blink, card: CardInfo | null | undefined, times: number): void {
     if (!bar || !blink || !card) return;
-    const count: number = card.GetAttr(VARIANCES, 0);
+    const count: number = card.GetAttr(CARD_ATTR.variations, 0);
     if (count > s_card_variance.Ins.GetMaxNum(card.TypeID)) return;
     stepEffect(bar, blink, (count - 1) * PER_VARIATE_VAL, PER_VARIATE_VAL, PER_VARIATE_VAL * times);
 }

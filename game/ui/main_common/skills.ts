@@ -1,6 +1,8 @@
 import { TouchEvent, type DisplayObject, type Image, type Label } from '#engine';
 import { UIEffect } from '#core';
 import {
+    CARD_ATTR,
+    CARD_KIND,
     Groom_hufu_skill,
     IconInfoMgr,
     s_amulet_attr,
@@ -15,6 +17,7 @@ import {
     ui,
     VQCardInfoMgr,
     VQComStr,
+    WND,
     type CardInfo,
 } from '#game';
 import { showIconStar, type StarParts } from './cards';
@@ -24,12 +27,6 @@ import type { SkillParts, Slot } from './parts';
 
 type SkillSlot = Slot<SkillParts & StarParts>;
 
-const HERO = 1,
-    MERCENARY = 2;
-/** Card attributes: the main skill, all other skills, the god skill. */
-const MAIN_SKILL = 150,
-    SKILLS = 10002,
-    GOD_SKILL = 212;
 /** A skill that can be learned again and again, from its race. */
 const RACE_LEARNING = 3;
 
@@ -57,7 +54,7 @@ export function setLearnTypeIcon(image: Image | null | undefined, skillId: numbe
 
 /** Mark of a god skill, by the card attribute that holds it. */
 export function SetSkillTypeImg(image: Image | null | undefined, cardAttr: number): void {
-    ui.ShowCtrl(image, cardAttr === GOD_SKILL);
+    ui.ShowCtrl(image, cardAttr === CARD_ATTR.godSkill);
 }
 
 export function SetSkillEffect(slot: Slot<{ ani: SkillParts['ani'] }>, skillId: number): void {
@@ -224,9 +221,6 @@ export function ShowTalentInfoEx(slot: SkillSlot, skillId: number, look: TalentL
 
 // Skills of amulets
 
-const WND_AMULET_SKILL = 292,
-    WND_AMULET_LIMIT = 978;
-
 /** What a touch on a part opens; drawing the part again only changes the value. */
 const opens = new WeakMap<DisplayObject, { wnd: number; value: unknown }>();
 
@@ -250,7 +244,7 @@ export function showSkillItem(slot: SkillSlot, skillId: number, locked = false):
     ui.SetText(slot.skillname, row?.name ?? '');
     ui.SetText(slot.skilllev, row ? row.GetLev(skillId) : '');
     sign(slot, skillId, true);
-    openOnTouch(slot as DisplayObject, WND_AMULET_SKILL, skillId);
+    openOnTouch(slot as DisplayObject, WND.amuletSkillTip, skillId);
 }
 
 interface SkillDescParts {
@@ -309,7 +303,7 @@ export function showAtttrSkillCompDesc(
     ui.SetAllTextAttr(panel.lev1, VQComStr.Ins.Get(38500037) + row.GetLev(skillId), textColor);
     ui.ShowCtrl(panel.gt1, !!condition);
     ui.ShowCtrl(panel.ts_title, showTitle);
-    openOnTouch(panel.tip, WND_AMULET_LIMIT, condition);
+    openOnTouch(panel.tip, WND.amuletSkillLock, condition);
 }
 
 // Skills of cards
@@ -318,14 +312,17 @@ export function showAtttrSkillCompDesc(
 export function ShowSkill(skin: object | null | undefined, card: CardInfo | null | undefined): void {
     if (!skin || !card) return;
     const { mainType } = card,
-        others: number[] = mainType === MERCENARY ? [] : Object.values(card.GetAttr(SKILLS, {}));
-    const ids = mainType === HERO || mainType === MERCENARY ? [card.GetAttr(MAIN_SKILL, 0) as number, ...others] : others;
+        others: number[] = mainType === CARD_KIND.mercenary ? [] : Object.values(card.GetAttr(CARD_ATTR.skillMap, {}));
+    const ids =
+        mainType === CARD_KIND.hero || mainType === CARD_KIND.mercenary
+            ? [card.GetAttr(CARD_ATTR.mainSkill, 0) as number, ...others]
+            : others;
     const row = s_card.Ins.Query(card.TypeID);
     for (let n = 1; n <= VQCardInfoMgr.Ins.GetCardSkillNum(); n++) {
         const slot: SkillSlot = ui.getCtrl(skin, `skill${n}`),
             id = ids[n - 1] ?? 0;
-        if (mainType === HERO) SetRoleSkillIcon(slot, id);
-        else if (mainType === MERCENARY) SetCardSkillIcon(slot, id, false);
+        if (mainType === CARD_KIND.hero) SetRoleSkillIcon(slot, id);
+        else if (mainType === CARD_KIND.mercenary) SetCardSkillIcon(slot, id, false);
         else {
             const skill = n <= ids.length ? id : (row?.GetSkill(n) ?? 0);
             SetMerSkillIcon(slot, skill);
@@ -399,7 +396,6 @@ export function SetMerSkillIcon(slot: SkillSlot, skillId: number): void {
     Object.assign(slot, { skill_id: skillId });
 }
 
-const WND_ROLE_SKILL = 480;
 /** States of a skill that the hero may learn now, at most lacking the item for it. */
 const LEARNABLE = [0, 5];
 
@@ -416,7 +412,7 @@ export function SetRoleSkillIcon(slot: SkillSlot, skillId: number): void {
     if (!isLearned) {
         const pos = s_card.Ins.GetRoleSkillPos(skillId),
             cost = s_team_skill_cost.Ins.Query(pos - 1, 0);
-        isOpen = LEARNABLE.includes(ui.callWndFn(WND_ROLE_SKILL, 'GetSkillLevUpState', pos, false));
+        isOpen = LEARNABLE.includes(ui.callWndFn(WND.roleSkills, 'GetSkillLevUpState', pos, false));
         if (cost) name = VQComStr.Ins.Format(4009015, cost.cost_num);
     }
     show(slot, {

@@ -1,5 +1,6 @@
 import { TouchEvent, type DisplayObject } from '#engine';
 import {
+    ITEM,
     s_equip,
     s_holy_beast_lottery_type,
     s_item_type,
@@ -12,26 +13,13 @@ import {
     VQComAttrMgr,
     VQComStr,
     VQItemInfo,
+    WND,
     WndConfirm,
     type s_equip_item,
 } from '#game';
 import { CARD_ITEM } from './items';
 
-const WND_SKILL = 9,
-    WND_ITEM = 113,
-    WND_AMULET = 116,
-    WND_STAR_AMULET = 115,
-    WND_GOD_EQUIP = 129,
-    WND_EQUIP = 133,
-    WND_OTHER_EQUIP = 142,
-    WND_CHOICE = 143,
-    WND_RED_EQUIP = 145,
-    WND_MAP = 166,
-    WND_CARD = 226;
-const AMULET = 120000003,
-    STAR_AMULET = 120000004,
-    OTHER_EQUIP = 100000000,
-    VOUCHER = 800;
+const OTHER_EQUIP = 100000000;
 const MAP_PAGE = 11,
     RED = 6,
     ROLE = 1;
@@ -55,40 +43,41 @@ export function ShowItemTip(e: TouchEvent, inBag = false, extra?: unknown): void
         row = type ? s_item_type.Ins.Query(type) : undefined;
     if (!slot || !row) return;
     const limited = inBag && row.valid_time > 0;
-    ui.callWndFn(WND_ITEM, 'SetIsTimeLimit', limited && !s_rank_direct.Ins.IsExpDrug(type));
+    ui.callWndFn(WND.itemTip, 'SetIsTimeLimit', limited && !s_rank_direct.Ins.IsExpDrug(type));
     const sample = limited ? VQComAttrMgr.Ins.GetItemByType(type, 2) : null;
     if (sample) {
         const start: number = sample.GetAttr(TIME_GOT, 0),
             isOver = SerTimeMgr.Ins.NowRelSec - start >= row.valid_time;
-        ui.callWndFn(WND_ITEM, 'SetExpiredInfo', isOver, isOver ? 0 : start);
+        ui.callWndFn(WND.itemTip, 'SetExpiredInfo', isOver, isOver ? 0 : start);
     }
 
     if (type === CARD_ITEM) {
-        if (slot.itemData) ui.openFor(WND_CARD, slot.itemData, slot.previewRank);
-    } else if (s_equip.Ins.Query(type, false)?.equip_type === ROLE) ui.openFor(WND_EQUIP, row, uid, inBag);
-    else if (row.isEquip && row.quantity === RED && (row as s_equip_item).equip_type === ROLE) ui.openFor(WND_RED_EQUIP, row, uid, false);
+        if (slot.itemData) ui.openFor(WND.cardPreview, slot.itemData, slot.previewRank);
+    } else if (s_equip.Ins.Query(type, false)?.equip_type === ROLE) ui.openFor(WND.equipmentTip, row, uid, inBag);
+    else if (row.isEquip && row.quantity === RED && (row as s_equip_item).equip_type === ROLE)
+        ui.openFor(WND.redEquipmentTip, row, uid, false);
     else if (row.isEquip) {
-        if (type < OTHER_EQUIP) ui.openFor(WND_EQUIP, row, uid);
-        else ui.openFor(WND_OTHER_EQUIP, row);
-    } else if (row.isGEquip) ui.openFor(WND_GOD_EQUIP, row, extra);
-    else if (row.multi_choice_package_id && inBag) ui.openFor(WND_CHOICE, row);
-    else if (row.package_type === MAP_PAGE) ui.openFor(WND_MAP, type);
-    else if (type === STAR_AMULET) ui.openFor(WND_STAR_AMULET);
-    else if (type === AMULET) ui.openFor(WND_AMULET);
+        if (type < OTHER_EQUIP) ui.openFor(WND.equipmentTip, row, uid);
+        else ui.openFor(WND.cardEquipmentTip, row);
+    } else if (row.isGEquip) ui.openFor(WND.godEquipmentTip, row, extra);
+    else if (row.multi_choice_package_id && inBag) ui.openFor(WND.chooseOneBox, row);
+    else if (row.package_type === MAP_PAGE) ui.openFor(WND.specialItemTip, type);
+    else if (type === ITEM.starAmulet) ui.openFor(WND.starshineAmuletItemTip);
+    else if (type === ITEM.amulet) ui.openFor(WND.amuletItemTip);
     else {
         const usable = inBag && (s_item_use_cost.Ins.IsValidItem(type) || s_holy_beast_lottery_type.Ins.IsValidItem(type));
-        if (inBag && !usable && (type === VOUCHER || type in SoulPackage)) {
-            ui.callWndFn(WND_ITEM, 'SetIsTimeLimit', true);
-            ui.callWndFn(WND_ITEM, 'SetExpiredInfo', false, 0);
+        if (inBag && !usable && (type === ITEM.jobChangeItem || type in SoulPackage)) {
+            ui.callWndFn(WND.itemTip, 'SetIsTimeLimit', true);
+            ui.callWndFn(WND.itemTip, 'SetExpiredInfo', false, 0);
         }
-        ui.openFor(WND_ITEM, inBag, type, e.stageX, e.stageY, slot.width, slot.height);
+        ui.openFor(WND.itemTip, inBag, type, e.stageX, e.stageY, slot.width, slot.height);
     }
 }
 
 /** Handler of taps on skill slots. */
 export function OnSkillTip(e: TouchEvent): void {
     const slot = tapped(e, 'skill_id');
-    if (slot?.skill_id) ui.openFor(WND_SKILL, slot.skill_id, slot.mainType ?? 0, slot.cardattr ?? 0);
+    if (slot?.skill_id) ui.openFor(WND.skillTip, slot.skill_id, slot.mainType ?? 0, slot.cardattr ?? 0);
 }
 
 export const OnSkillItemTip = OnSkillTip;

@@ -1,9 +1,9 @@
-import { WndNavMgr } from '#game';
+import { WND, WndNavMgr } from '#game';
 
 /** The frame for the pages of the guild, under the same controller as the others. */
 export class WndNavGuild {
     static get Ins(): WndNavMgr {
         return WndNavMgr.Ins;
     }
-    static wnd = { ...WndNavMgr.wnd, id: 545 };
+    static wnd = { ...WndNavMgr.wnd, id: WND.guildNavigation };
 }

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
 import {
     EVT_GUILD_LEFT,
+    FLAG,
     GUILD_WNDS,
     MainCommon,
     makeNavPages,
@@ -9,15 +10,12 @@ import {
     UIFlyWndMgr,
     VQComStr,
     VQGuildMgr,
+    WND,
     WndNavBase,
     type NavTab,
 } from '#game';
 
-const WND_RULE = 184,
-    WND_ACTIVE = 501,
-    WND_NO_GUILD = 535;
-const TREASURE_FLAG = 42,
-    TREASURES = 5,
+const TREASURES = 5,
     GUILD = 6,
     GUILD_ACTIVITY = 8;
 const PAGES_WITH_RULES = [TREASURES, GUILD, 10, 13];
@@ -27,7 +25,7 @@ export class WndNavMgr extends WndNavBase {
     static get Ins(): WndNavMgr {
         return Ins(WndNavMgr);
     }
-    static wnd = { id: 544, skin: 'NavFrameSkin', zVal: 690, need_black: 690 };
+    static wnd = { id: WND.navigation, skin: 'NavFrameSkin', zVal: 690, need_black: 690 };
 
     private readonly pages = makeNavPages();
     protected override readonly group = 'NavFrame';
@@ -98,7 +96,7 @@ export class WndNavMgr extends WndNavBase {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_LEFT, this.resetFmlWnd);
-        this.listenFlag(TREASURE_FLAG, () => this.onFlag(TREASURES));
+        this.listenFlag(FLAG.cardTreasure, () => this.onFlag(TREASURES));
     }
 
     override OnUpdateUI(): void {
@@ -136,16 +134,32 @@ export class WndNavMgr extends WndNavBase {
 
     private onRule(): void {
         const [title, text] = this.tabOf(this.page, this.tab)?.rule ?? [];
-        if (title && text) ui.openFor(WND_RULE, title, text);
+        if (title && text) ui.openFor(WND.rules, title, text);
     }
 
     /** The player has left the guild: its windows give way to the list of guilds. */
     resetFmlWnd(): void {
         const inGuild = this.page === GUILD,
-            inActivity = this.page === GUILD_ACTIVITY && ui.callWndFn(WND_ACTIVE, 'EType') === 3;
+            inActivity = this.page === GUILD_ACTIVITY && ui.callWndFn(WND.liveness, 'EType') === 3;
         if ((!inGuild && !inActivity) || VQGuildMgr.Ins.GetMyGuildId()) return;
         UIFlyWndMgr.Ins.openErrorTipWindow2(34000450);
-        for (const id of inGuild ? [544, 545, 540, 541, 536, 538, 537, 701, 542, 519, 518, 517] : [544, 545]) UIMgr.Ins.CloseWindow(id);
-        UIMgr.Ins.OpenWindow(WND_NO_GUILD);
+        for (const id of inGuild
+            ? [
+                  WND.navigation,
+                  WND.guildNavigation,
+                  WND.guildMemberActions,
+                  WND.guildMembers,
+
+                  WND.guildAnnouncement,
+                  WND.rename,
+                  WND.shop,
+                  WND.guild,
+
+                  WND.guildBattleOwnDoors,
+                  WND.guildBattleOwnDoor,
+              ]
+            : [WND.navigation, WND.guildNavigation])
+            UIMgr.Ins.CloseWindow(id);
+        UIMgr.Ins.OpenWindow(WND.guildList);
     }
 }

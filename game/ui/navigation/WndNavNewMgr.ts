@@ -1,17 +1,15 @@
 import { Ins, UIMgr } from '#core';
-import { Flag, ui, WndNavBase, WndNavMgr } from '#game';
+import { Flag, FLAG, ui, WND, WndNavBase, WndNavMgr } from '#game';
 
-const WND_RING_TASK = 498,
-    RING_TASKS = 2;
-const TEAM_FLAG = 49,
-    DOUBLE_AWARD = 2;
+const RING_TASKS = 2;
+const DOUBLE_AWARD = 2;
 
 /** A second frame, for the ring tasks. It has the pages of the first one. */
 export class WndNavNewMgr extends WndNavBase {
     static get Ins(): WndNavNewMgr {
         return Ins(WndNavNewMgr);
     }
-    static wnd = { id: 543, skin: 'NavLowSkin', zVal: 689, need_black: 689 };
+    static wnd = { id: WND.lowNavigation, skin: 'NavLowSkin', zVal: 689, need_black: 689 };
 
     protected override readonly group = 'NavNew';
 
@@ -35,18 +33,19 @@ export class WndNavNewMgr extends WndNavBase {
 
     override onFlag(page: number): void {
         super.onFlag(page);
-        if (page === this.page) ui.ShowCtrl(this.curSkin?.rbt2_double_flag, page === RING_TASKS && Flag.Get(TEAM_FLAG, DOUBLE_AWARD) !== 0);
+        if (page === this.page)
+            ui.ShowCtrl(this.curSkin?.rbt2_double_flag, page === RING_TASKS && Flag.Get(FLAG.copyTeam, DOUBLE_AWARD) !== 0);
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        if (this.page === RING_TASKS) UIMgr.Ins.CloseWindow(WND_RING_TASK);
+        if (this.page === RING_TASKS) UIMgr.Ins.CloseWindow(WND.ringTask);
         this.pageStack = [];
     }
 
     protected openCase(): void {
-        const type = this.page === RING_TASKS ? ui.callWndFn(WND_RING_TASK, 'GetType', this.tab) : 0;
-        if (type) ui.openFor(WND_RING_TASK, type);
+        const type = this.page === RING_TASKS ? ui.callWndFn(WND.ringTask, 'GetType', this.tab) : 0;
+        if (type) ui.openFor(WND.ringTask, type);
         this.pushPage(this.page, this.tab);
     }
 

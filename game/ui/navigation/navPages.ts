@@ -1,6 +1,8 @@
 import { UIMgr, type UISkinBase } from '#core';
 import {
+    CARD_KIND,
     Flag,
+    FLAG,
     GUILD_OPEN_LEV,
     GuildBossFlag,
     GuildFlag,
@@ -16,22 +18,8 @@ import {
     ui,
     VipWelfareFlag,
     VQGuildMapFlag,
+    WND,
 } from '#game';
-
-/** Flags of the red dots. */
-const VIP_WELFARE = 13,
-    ACTIVE = 18,
-    AUCTION = 27,
-    MAIDS = 39,
-    TREASURES = 42,
-    LOOKS = 68,
-    PRAYER = 76,
-    RING = 154,
-    SHOPS = 166,
-    GROWTH = 169,
-    FAMILY_RACE = 228;
-const WND_GROWTH = 473,
-    WND_ACTIVE = 501;
 
 /** What a tab opens, and what it needs to know of the frame. */
 type OpenTab = (frame: UISkinBase | null, tab: number, param: unknown, familyPage: number) => void;
@@ -62,10 +50,10 @@ const sysLev = (id: number) => ({ lev: () => s_sys_open_limit.Ins.getLev(id) });
 const sys = (id: number, module = 0) => ({ ...sysLev(id), day: () => s_sys_open_limit.Ins.getDay(id), module });
 const flag = (id: number, key: number) => ({ flag: () => Flag.Get(id, key) });
 const growth = (mainType: number, title: number) => ({
-    open: () => ui.openFor(WND_GROWTH, mainType),
+    open: () => ui.openFor(WND.growthLine, mainType),
     rule: [title, title + 1] as [number, number],
 });
-const active = (kind: number) => ({ open: () => ui.openFor(WND_ACTIVE, kind), ...flag(ACTIVE, Math.min(kind, 2)) });
+const active = (kind: number) => ({ open: () => ui.openFor(WND.liveness, kind), ...flag(FLAG.activeSys, Math.min(kind, 2)) });
 
 /** Opens a window inside the frame, in place of the others that belong there. */
 const inside = (id: number, ...others: number[]): { open: OpenTab } => ({
@@ -83,9 +71,18 @@ const plain = (id: number, ...others: number[]): { open: OpenTab } => ({
 });
 
 /** Windows of the guild. */
-export const GUILD_WNDS: readonly number[] = [542, 530, 529, 531, 501, 519, 518, 517];
-const WND_GUILD = 542,
-    WND_COPY = 61;
+export const GUILD_WNDS: readonly number[] = [
+    WND.guild,
+    WND.guildHall,
+
+    WND.guildSkills,
+    WND.liveness,
+
+    WND.guildBattleOwnDoors,
+    WND.guildBattleOwnDoor,
+];
+/** Activity type of the copy for couples. */
+const MARRIAGE_COPY = 61;
 
 function guildDuty(): boolean {
     const guild = GuildFlag.Ins;
@@ -96,7 +93,7 @@ function guildDuty(): boolean {
         guild.ShopFlag ||
         GuildBossFlag.Ins.Get() ||
         VQGuildMapFlag.Ins.Get() ||
-        [[PRAYER], [ACTIVE, 3], [ACTIVE, 10000], [AUCTION, 1], [SHOPS, 132], [FAMILY_RACE]].some(
+        [[FLAG.fb], [FLAG.activeSys, 3], [FLAG.activeSys, 10000], [FLAG.auction, 1], [FLAG.shopGet, 132], [FLAG.familyRace]].some(
             ([id, ...keys]) => Flag.Get(id, ...keys) !== 0,
         )
     );
@@ -117,35 +114,38 @@ export function makeNavPages(): NavPage[] {
     return [
         {
             // 0 titles and dresses
-            close: [494, 493],
+            close: [WND.wardrobe, WND.wardrobeBonus],
             tabs: [
-                { name: 40000234, ...from(TITLE_OPEN_LEV), ...flag(LOOKS, 8) },
-                { name: 40000235, ...sysLev(39), ...flag(LOOKS, 9) },
+                { name: 40000234, ...from(TITLE_OPEN_LEV), ...flag(FLAG.fashion, 8) },
+                { name: 40000235, ...sysLev(39), ...flag(FLAG.fashion, 9) },
             ],
         },
         {
             // 1 welfare of the VIP levels
             tabs: [
-                { name: 34000209, flag: () => Flag.Get(VIP_WELFARE) },
+                { name: 34000209, flag: () => Flag.Get(FLAG.vipWelfare) },
                 { name: 34000210, flag: () => !VipWelfareFlag.Ins.Click },
             ],
         },
         {
             // 2 ring tasks and teams
             tabs: [
-                { name: 33000114, ...from(RING_OPN_LEV), ...flag(RING, 20) },
-                { name: 33000115, ...from(TEAM_OPN_LEV), ...flag(RING, 23) },
-                { name: 34000123, ...from(RING_OPN_LEV), ...flag(RING, 25) },
+                { name: 33000114, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, 20) },
+                { name: 33000115, ...from(TEAM_OPN_LEV), ...flag(FLAG.ringTask, 23) },
+                { name: 34000123, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, 25) },
             ],
         },
         {
             // 3 looks of mounts
-            close: [495],
-            tabs: Array.from({ length: 5 }, () => ({ open: (frame, tab, param) => ui.openFor(495, tab, param, frame) }) as NavTab),
+            close: [WND.skinWardrobe],
+            tabs: Array.from(
+                { length: 5 },
+                () => ({ open: (frame, tab, param) => ui.openFor(WND.skinWardrobe, tab, param, frame) }) as NavTab,
+            ),
         },
         {
             // 4 liveness
-            close: [WND_ACTIVE],
+            close: [WND.liveness],
             tabs: [
                 { name: 33000073, ...from(SOUL_OPN_LEV), ...active(1) },
                 { name: 33000074, ...from(SHEN_OPN_LEV), ...active(2) },
@@ -153,18 +153,18 @@ export function makeNavPages(): NavPage[] {
         },
         {
             // 5 treasures
-            close: [WND_GROWTH, 495],
+            close: [WND.growthLine, WND.skinWardrobe],
             tabs: [
-                { name: 40003233, ...sys(27), ...growth(7, 39000051), ...flag(TREASURES, 1) },
-                { name: 40003234, ...sys(1, 1), ...growth(6, 39000061), ...flag(TREASURES, 2) },
-                { name: 10400001, ...sys(2, 2), ...growth(10, 39000071), ...flag(TREASURES, 3) },
-                { name: 40000415, ...sys(10, 10), ...growth(12, 39000091), ...flag(GROWTH, 12) },
-                { name: 10400002, ...sys(3, 3), ...growth(11, 39000081), ...flag(TREASURES, 4) },
+                { name: 40003233, ...sys(27), ...growth(CARD_KIND.talisman, 39000051), ...flag(FLAG.cardTreasure, 1) },
+                { name: 40003234, ...sys(1, 1), ...growth(CARD_KIND.weapon, 39000061), ...flag(FLAG.cardTreasure, 2) },
+                { name: 10400001, ...sys(2, 2), ...growth(CARD_KIND.formation, 39000071), ...flag(FLAG.cardTreasure, 3) },
+                { name: 40000415, ...sys(10, 10), ...growth(CARD_KIND.beast, 39000091), ...flag(FLAG.spCard, 12) },
+                { name: 10400002, ...sys(3, 3), ...growth(CARD_KIND.state, 39000081), ...flag(FLAG.cardTreasure, 4) },
             ],
         },
         {
             // 6 guild
-            wnd: 545,
+            wnd: WND.guildNavigation,
             close: [...GUILD_WNDS],
             tabs: [
                 {
@@ -173,8 +173,8 @@ export function makeNavPages(): NavPage[] {
                     flag: guildDuty,
                     rule: [34000452, 34000453],
                     ...guild((frame, _tab, _param, page) => {
-                        OpenSubWnd(WND_GUILD, frame);
-                        if (page) ui.callWndFn(WND_GUILD, 'setmCurPage', page);
+                        OpenSubWnd(WND.guild, frame);
+                        if (page) ui.callWndFn(WND.guild, 'setmCurPage', page);
                     }),
                 },
                 {
@@ -182,68 +182,68 @@ export function makeNavPages(): NavPage[] {
                     ...guildLev,
                     flag: () => GuildFlag.Ins.BuildCache,
                     rule: [34000452, 34000453],
-                    ...guild(frame => OpenSubWnd(530, frame)),
+                    ...guild(frame => OpenSubWnd(WND.guildHall, frame)),
                 },
                 {
                     name: 33000134,
                     ...guildLev,
                     flag: () => GuildFlag.Ins.SkillFlag,
                     rule: [34000452, 34000453],
-                    ...guild(frame => OpenSubWnd(531, frame)),
+                    ...guild(frame => OpenSubWnd(WND.guildSkills, frame)),
                 },
             ],
         },
         {
             // 7 drugs
-            wnd: 546,
-            close: [399, 398],
+            wnd: WND.drugNavigation,
+            close: [WND.firstDrugPage, WND.secondDrugPage],
             tabs: [
-                { name: 34000781, ...sys(31, 31), ...inside(399, 398) },
-                { name: 34000782, ...sys(4, 4), ...inside(398, 399) },
+                { name: 34000781, ...sys(31, 31), ...inside(WND.firstDrugPage, WND.secondDrugPage) },
+                { name: 34000782, ...sys(4, 4), ...inside(WND.secondDrugPage, WND.firstDrugPage) },
             ],
         },
         {
             // 8 activities of the guild
-            wnd: 545,
-            close: [WND_ACTIVE],
+            wnd: WND.guildNavigation,
+            close: [WND.liveness],
             tabs: [
-                { ...guildLev, ...active(3), ...flag(ACTIVE, 1) },
-                { ...active(3), ...flag(ACTIVE, 2) },
+                { ...guildLev, ...active(3), ...flag(FLAG.activeSys, 1) },
+                { ...active(3), ...flag(FLAG.activeSys, 2) },
             ],
         },
         {
             // 9 tasks by chapter
-            close: [169, 823],
-            tabs: [{ name: 3400893, ...inside(169, 823) }, inside(823, 169)],
+            close: [WND.levelTasks, WND.chapterTasks],
+            tabs: [{ name: 3400893, ...inside(WND.levelTasks, WND.chapterTasks) }, inside(WND.chapterTasks, WND.levelTasks)],
         },
         {
             // 10 maids
-            close: [WND_GROWTH, 495],
+            close: [WND.growthLine, WND.skinWardrobe],
             tabs: [
-                { name: 10400003, ...sysLev(20), ...growth(15, 10400007), ...flag(MAIDS, 1) },
-                { name: 10400004, ...sys(5, 5), ...growth(16, 10400009), ...flag(MAIDS, 2) },
-                { name: 10400005, ...sys(6, 6), ...growth(17, 10400011), ...flag(MAIDS, 3) },
-                { name: 40000416, ...sys(11, 11), ...growth(13, 39000101), ...flag(GROWTH, 13) },
-                { name: 10400006, ...sys(7, 7), ...growth(18, 10400013), ...flag(MAIDS, 5) },
+                { name: 10400003, ...sysLev(20), ...growth(CARD_KIND.maid, 10400007), ...flag(FLAG.cardMaid, 1) },
+                { name: 10400004, ...sys(5, 5), ...growth(CARD_KIND.warBook, 10400009), ...flag(FLAG.cardMaid, 2) },
+                { name: 10400005, ...sys(6, 6), ...growth(CARD_KIND.godSpear, 10400011), ...flag(FLAG.cardMaid, 3) },
+                { name: 40000416, ...sys(11, 11), ...growth(CARD_KIND.lineage, 39000101), ...flag(FLAG.spCard, 13) },
+                { name: 10400006, ...sys(7, 7), ...growth(CARD_KIND.specialArmour, 10400013), ...flag(FLAG.cardMaid, 5) },
             ],
         },
         {
             // 11 marriage
-            close: [376, 176, 379],
+            close: [WND.marriageCopy, WND.marriageSecondTab, WND.couple],
             tabs: [
-                { name: 5000002, ...married, ...plain(379, 176, 376) },
-                { name: 5000003, ...married, ...inside(176, 379, 376) },
+                { name: 5000002, ...married, ...plain(WND.couple, WND.marriageSecondTab, WND.marriageCopy) },
+                { name: 5000003, ...married, ...inside(WND.marriageSecondTab, WND.couple, WND.marriageCopy) },
                 {
                     name: 4009314,
                     ...from(MARRIAGE_TEAM_COPY_OPN_LEV),
                     open: frame => {
-                        for (const id of [176, 379]) UIMgr.Ins.CloseWindow(id);
-                        ui.callInsFn('WndCopyMarriage', 'OpenIn', WND_COPY, frame);
+                        for (const id of [WND.marriageSecondTab, WND.couple]) UIMgr.Ins.CloseWindow(id);
+                        ui.callInsFn('WndCopyMarriage', 'OpenIn', MARRIAGE_COPY, frame);
                     },
                 },
             ],
         },
-        { close: [380], tabs: [{ name: 5000002, ...married, ...plain(380) }] }, // 12
-        { close: [450], tabs: [{ name: 4011531, ...married, rule: [4011547, 4011548] }] }, // 13
+        { close: [WND.marriagePackages], tabs: [{ name: 5000002, ...married, ...plain(WND.marriagePackages) }] }, // 12
+        { close: [WND.weddingRing], tabs: [{ name: 4011531, ...married, rule: [4011547, 4011548] }] }, // 13
     ];
 }

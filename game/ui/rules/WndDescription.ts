@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { WndRule } from '#game';
+import { WND, WndRule } from '#game';
 
 const STR_DESCRIPTION = 38990019;
 
@@ -8,7 +8,7 @@ export class WndDescription extends WndRule {
     static override get Ins(): WndDescription {
         return Ins(WndDescription);
     }
-    static override wnd = { ...WndRule.wnd, id: 319 };
+    static override wnd = { ...WndRule.wnd, id: WND.description };
 
     openFor(text: string): void {
         this.OpenFor(STR_DESCRIPTION, text);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { WndRule } from '#game';
+import { WND, WndRule } from '#game';
 
 /** The draws, by page: gods, pets, the treasure wheel. */
 const STR_TITLES = [38990013, 38990015, 38990017];
@@ -10,7 +10,7 @@ export class WndRuleDraw extends WndRule {
     static override get Ins(): WndRuleDraw {
         return Ins(WndRuleDraw);
     }
-    static override wnd = { ...WndRule.wnd, id: 485 };
+    static override wnd = { ...WndRule.wnd, id: WND.drawRules };
 
     openFor(page: 1 | 2 | 3): void {
         this.OpenFor(STR_TITLES[page - 1]!, STR_TEXTS[page - 1]!);

@@ -1,10 +1,10 @@
 import { Ins } from '#core';
-import { WndRule } from '#game';
+import { WND, WndRule } from '#game';
 
 /** The rules of pets. */
 export class WndRulePet extends WndRule {
     static override get Ins(): WndRulePet {
         return Ins(WndRulePet);
     }
-    static override wnd = { ...WndRule.wnd, id: 187 };
+    static override wnd = { ...WndRule.wnd, id: WND.petRules };
 }

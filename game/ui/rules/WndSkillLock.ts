@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { WndRule } from '#game';
+import { WND, WndRule } from '#game';
 
 const STR_CONDITION = 38990020;
 
@@ -8,7 +8,7 @@ export class WndSkillLock extends WndRule {
     static override get Ins(): WndSkillLock {
         return Ins(WndSkillLock);
     }
-    static override wnd = { ...WndRule.wnd, id: 978 };
+    static override wnd = { ...WndRule.wnd, id: WND.amuletSkillLock };
 
     openFor(reason: string): void {
         this.OpenFor(STR_CONDITION, reason);

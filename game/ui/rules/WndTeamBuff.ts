@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { WndRule } from '#game';
+import { WND, WndRule } from '#game';
 
 const STR_TEAM_BUFF = 38990021,
     STR_MIXED_TEAM = 38990022;
@@ -9,7 +9,7 @@ export class WndTeamBuff extends WndRule {
     static override get Ins(): WndTeamBuff {
         return Ins(WndTeamBuff);
     }
-    static override wnd = { ...WndRule.wnd, id: 856 };
+    static override wnd = { ...WndRule.wnd, id: WND.teamBuff };
 
     protected override title = STR_TEAM_BUFF;
     protected override texts = [STR_MIXED_TEAM];

@@ -1,8 +1,5 @@
-import { FLY_WND, FlyWndBase, MainCommon, s_card, ui, VQComStr, type DFlyWndGetCardData, type FlyWndData } from '#game';
+import { FLY_WND, FlyWndBase, ITEM, MainCommon, s_card, ui, VQComStr, type DFlyWndGetCardData, type FlyWndData } from '#game';
 import type { FlyGetHeroSkin } from '#types';
-
-/** Chips are numbered after the card that they belong to. */
-const CHIPS = 80000000;
 
 export class WndFlyGetHeroCard extends FlyWndBase<FLY_WND.card, FlyGetHeroSkin> {
     constructor(data: FlyWndData<FLY_WND.card>) {
@@ -11,8 +8,11 @@ export class WndFlyGetHeroCard extends FlyWndBase<FLY_WND.card, FlyGetHeroSkin> 
 
     protected override fill(parts: FlyGetHeroSkin, { idCard, count }: DFlyWndGetCardData): void {
         MainCommon.SetCardById(parts.HeroPic, idCard, 0);
-        const name = s_card.Ins.Query(idCard % CHIPS)?.name;
+        const name = s_card.Ins.Query(idCard % ITEM.merChipPrefix)?.name;
         if (!name) return;
-        ui.SetText(parts.ItemNumber, name + (idCard > CHIPS ? VQComStr.Ins.Format(30000064, count) : count === 1 ? '' : `x${count}`));
+        ui.SetText(
+            parts.ItemNumber,
+            name + (idCard > ITEM.merChipPrefix ? VQComStr.Ins.Format(30000064, count) : count === 1 ? '' : `x${count}`),
+        );
     }
 }

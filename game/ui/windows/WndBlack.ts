@@ -1,11 +1,9 @@
 import { Tween } from '#engine';
 import { Ins, SIZE_RULE, UIMgr, WND_INFO } from '#core';
-import { BattleMgr, WndBase } from '#game';
+import { BattleMgr, WND, WndBase } from '#game';
 import type { WndBlackSkin } from '#types';
 
 const FADE_MS = 1000;
-const WND_DECO = 609,
-    WND_DECO_NEXT = 610;
 /** Windows after which the next of the two opens when the mask goes. */
 const FOLLOWED = [676, 678, 242, 233, 224, 701, 677, 231];
 
@@ -14,7 +12,7 @@ export class WndBlack extends WndBase<WndBlackSkin> {
     static get Ins(): WndBlack {
         return Ins(WndBlack);
     }
-    static wnd = { id: 1062, skin: 'wnd_blackSkin', adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.blackMask, skin: 'wnd_blackSkin', adapter: SIZE_RULE.stage };
 
     /** Windows that play something; the first one is not closed by a tap. */
     private readonly blockIDS: number[] = [];
@@ -35,8 +33,8 @@ export class WndBlack extends WndBase<WndBlackSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         if (!FOLLOWED.includes(UIMgr.Ins.BlackWndNeedCloseID())) return;
-        UIMgr.Ins.CloseWindow(WND_DECO);
-        UIMgr.Ins.OpenWindow(WND_DECO_NEXT);
+        UIMgr.Ins.CloseWindow(WND.currencyBar);
+        UIMgr.Ins.OpenWindow(WND.topBar);
     }
 
     private OnBtn_Click(): void {
