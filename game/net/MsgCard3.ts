@@ -34,6 +34,8 @@ export class MsgCard3 extends Message {
     static createSetSkillReq = ask<[card: number]>(40, i64);
     static PetRebuildSkillCleanReq = ask<[card: number]>(44, i64);
     static ExpTeamToptenzInfoReq = ask<[rankType: number, first: number, last: number]>(46, u32, i32, i32);
+    /** Raises a pet's skill. @param slot from 0 */
+    static BuyCardSkillLevReq = ask<[kind: number, slot: number, skill: number, card: number]>(52, u8, u8, u32, i64);
 
     static reply22 = reply([u8, u8], (result, kind) => {
         const lock = kind === 1;

@@ -1,4 +1,5 @@
 export * from '../bosses/MsgQOLM';
 export * from '../character/MsgQOLM';
+export * from '../hero_cards/MsgQOLM';
 export * from '../social/MsgQOLM';
 export * from '../tasks/MsgQOLM';

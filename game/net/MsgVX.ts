@@ -1,1 +1,2 @@
+export * from '../hero_cards/MsgVX';
 export * from '../recruitment/MsgVX';

@@ -1,2 +1,4 @@
 export * from '../events/MsgVX2';
+export * from '../hero_cards/MsgVX2';
+export * from '../recruitment/MsgVX2';
 export * from '../tasks/MsgVX2';

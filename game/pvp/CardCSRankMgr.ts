@@ -7,4 +7,9 @@ export class CardCSRankMgr {
     }
 
     queryAllRankInfo(_godMercenaries = false): void {}
+
+    /** The uids of the cards at the top, in order. @stub pvp */
+    getRankIdCards(_godMercenaries: boolean): readonly number[] {
+        return [];
+    }
 }

@@ -9,4 +9,9 @@ export class GMPkFormationMgr {
     IsBattle(_typeId: number): boolean {
         return false;
     }
+
+    /** @stub pets */
+    getGloryData(_formType: number): { GetCardByPos(pos: number): number } | null {
+        return null;
+    }
 }

@@ -8,7 +8,7 @@ export class s_battle_power_item extends RowOf({
 }) {}
 
 /** Number of an attribute value; "12.5%" is 1250. */
-function pointsOf(value: number | string | undefined): number {
+export function pointsOf(value: number | string | undefined): number {
     return typeof value === 'string' ? Math.round(parseFloat(value) * 100) || 0 : (value ?? 0);
 }
 

@@ -40,6 +40,11 @@ export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
         return this.look(this.cards[cardTypeId]?.[soul]);
     }
 
+    /** The highest soul level of a card: that of its last row. */
+    GetMaxSoul(cardTypeId: number): number {
+        return Number(Object.keys(this.cards[cardTypeId] ?? {}).at(-1) ?? 0);
+    }
+
     /** Items that a rebirth gives back. */
     getRebirthCost(cardTypeId: number, soul: number): number {
         let sum = 0;

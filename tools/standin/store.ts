@@ -14,13 +14,23 @@ export interface Item {
     worn?: number;
 }
 
+/** A card with its attributes by their ids. */
+export interface Card {
+    ID: number;
+    TypeID: number;
+    mainType: number;
+    /** What the player has called it. */
+    name?: string;
+    [attr: number]: number;
+}
+
 /** A player's role on one server. */
 export interface Role {
     id: number;
     name: string;
     /** Attributes by id, as the role record carries them. */
     attrs: Record<number, number>;
-    cards: Record<string, number | string>[];
+    cards: Card[];
     items: Item[];
     /** Small numbers that the client keeps here. */
     userData: Record<number, number>;

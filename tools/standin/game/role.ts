@@ -11,14 +11,10 @@ export const USER_DATA_ENTERED = 2;
 
 const START_MAP = 100001;
 const HERO = { type: 1001000, perJob: 1000, main: 1 };
-/** Fellows of a new hero. */
-const FELLOWS = [3300000, 3000051],
-    FELLOW = 2;
 
 /** A new player's role; job 0 leaves the choice to the server. @param sex 1 male, 2 female */
 export function newRole(id: number, name: string, job: number, sex: number, now: number): Role {
     const jobGroup = job || 1,
-        power = 100,
         jobIdx = (jobGroup - 1) * 2 + sex;
     return {
         id,
@@ -35,20 +31,8 @@ export function newRole(id: number, name: string, job: number, sex: number, now:
             [ATTR.bagCapacity]: 100,
             [ATTR.job]: jobGroup,
             [ATTR.battleSpeed]: 1,
-            [ATTR.battlePower]: power,
         },
-        cards: [
-            {
-                ID: id * 100 + 1,
-                TypeID: HERO.type + HERO.perJob * (jobGroup - 1) + sex - 1,
-                mainType: HERO.main,
-                16: name,
-                20: power,
-                22: 1,
-                38: power,
-            },
-            ...FELLOWS.map((TypeID, i) => ({ ID: id * 100 + 2 + i, TypeID, mainType: FELLOW, 16: '', 20: power, 22: 1, 38: power })),
-        ],
+        cards: [{ ID: id * 10000 + 1, TypeID: HERO.type + HERO.perJob * (jobGroup - 1) + sex - 1, mainType: HERO.main }],
         items: [],
         userData: {},
         features: {},

@@ -1,0 +1,63 @@
+import { flag, i64, Observer, reply, requests, u32, u8 } from '#core';
+import {
+    CARD_KIND,
+    EVT_CARD_ACTIVATED,
+    EVT_CARD_CHANGED,
+    EVT_CARD_STAR_UP,
+    EVT_LOOK_APPLIED,
+    MSG_TYPE,
+    onRankStepAnswer,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    WND,
+} from '#game';
+
+const ask = requests(MSG_TYPE.ML);
+
+/** One step in a card's rank, or from a full rank to the next. `item` is spent in place of the step's cost. */
+export const CreateMerCardRankUpReq = ask<[card: number, spare: number, autoBuy: number, item: number, fast: number]>(
+    45,
+    i64,
+    u8,
+    u8,
+    u32,
+    u8,
+).from((card: number, spare: number = 0, autoBuy: number = 0, item: number = 0, fast: number = 0) => [card, spare, autoBuy, item, fast]);
+export const CreateMerCardSoulRankUpReq = ask<[card: number]>(46, i64);
+export const CreateMerCardActivateReq = ask<[cardType: number]>(47, u32);
+/** Puts a look on (1) or takes it off (0). */
+export const CreateEquipCardTypeReq = ask<[card: number, on: number, mainType: number]>(48, i64, u8, u8);
+/** Places a card on a battle position, or on a wait position; 0 takes it off. The positions are sent before the answer. */
+export const CreatSET_CARDPOS = ask<[pos: number, card: number, waits: boolean]>(49, u8, i64, flag).from(
+    (pos: number, card: number, waits: boolean = false) => [pos, card, waits],
+);
+
+export const reply45 = reply([flag, i64, flag], (ok, card, critical) => onRankStepAnswer(ok, card, critical));
+
+/** @param newSkill a skill that the soul level has brought to a pet, or 0 */
+export const reply46 = reply([flag, i64, u32], (ok, cardId, newSkill) => {
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77110001);
+    Observer.dispatchEvent(EVT_CARD_STAR_UP, { cardId });
+    const card = VQCardInfoMgr.Ins.GetCardInfoById(cardId);
+    if (card?.mainType === CARD_KIND.godMercenary) ui.openFor(WND.soulRankShow, card);
+    if (card?.mainType !== CARD_KIND.mercenary) return;
+    if (newSkill) ui.callWndFn(WND.petStarUpResult, 'setNewSkillId', newSkill);
+    ui.openFor(WND.petStarUpResult, card);
+});
+
+export const reply47 = reply([flag], ok => {
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77110002);
+    Observer.dispatchEvent(EVT_CARD_ACTIVATED);
+    Observer.dispatchEvent(EVT_CARD_CHANGED);
+});
+
+export const reply48 = reply([flag], ok => {
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77110003);
+    Observer.dispatchEvent(EVT_LOOK_APPLIED);
+    Observer.dispatchEvent(EVT_CARD_CHANGED);
+});
+
+export const reply49 = reply([flag], ok => {
+    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77110004);
+});

@@ -1,0 +1,26 @@
+import { flag, i64, Observer, reply, requests, rest, u8 } from '#core';
+import { CardPointMgr, EVT_CARD_EXTRA_STAR, EVT_CARD_REBORN, EVT_CARD_REBIRTH_FAILED, MSG_TYPE, UIFlyWndMgr, VQCardInfoMgr } from '#game';
+
+const ask = requests(MSG_TYPE.VX2);
+
+/** Raises a card's star level. */
+export const SJStarUpReq = ask<[mainType: number, card: number]>(45, u8, i64);
+export const CardRebirthReq = ask<[card: number, keepLevel: number]>(46, i64, u8).from((card: number, keepLevel: number = 0) => [
+    card,
+    keepLevel,
+]);
+export const AskCardScoreDetail = ask<[card: number]>(47, i64);
+
+export const reply45 = reply([flag], ok => {
+    if (ok) Observer.dispatchEvent(EVT_CARD_EXTRA_STAR);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(77110007);
+});
+
+export const reply46 = reply([flag], ok => {
+    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77110008);
+    Observer.dispatchEvent(ok ? EVT_CARD_REBORN : EVT_CARD_REBIRTH_FAILED);
+});
+
+export const reply47 = reply([rest], r => VQCardInfoMgr.Ins.onCardScoreDetailRet(r));
+/** A card of a rank list. */
+export const reply48 = reply([rest], r => CardPointMgr.Ins.parseInfo(r));

@@ -1,0 +1,113 @@
+import { Observer, type InBuffer } from '#core';
+import {
+    addAttrs,
+    CARD_KIND,
+    CardBaseInfo,
+    CardPositions,
+    CardScoreDetailInfo,
+    EVT_CARD_SCORE_DETAIL,
+    maxSoulLevel,
+    s_battle_power,
+    s_card,
+    s_card_soul_cost,
+    s_rank_cost_attr,
+    s_train_card_attr,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQUserCardInfoMgr,
+    type AttrObj,
+    type CardInfo,
+} from '#game';
+
+/** The three main attributes show in totals even when nothing adds to them. */
+const noTotals = (): AttrObj => ({ 1: 0, 2: 0, 3: 0 });
+
+/** Details of scores, and sums over the cards of a main type. A part of `VQCardInfoMgr`. */
+export abstract class CardTotals extends CardPositions {
+    private readonly scores = new Map<number, CardScoreDetailInfo>();
+
+    override ClearCache(): void {
+        super.ClearCache();
+        this.scores.clear();
+    }
+
+    onCardScoreDetailRet(r: InBuffer): void {
+        if (!r.popUint8()) return UIFlyWndMgr.Ins.openErrorTipWindow2(38200574);
+        const idCard = r.popInt64(),
+            info = this.scores.get(idCard) ?? new CardScoreDetailInfo();
+        Object.assign(info, { idCard, totalScore: r.popUint32(), artifactType: r.popUint32(), artifactLev: r.popUint32() });
+        info.parseDetail(r);
+        this.scores.set(idCard, info);
+        Observer.dispatchEvent(EVT_CARD_SCORE_DETAIL);
+    }
+
+    getCardScoreInfo(uid: number): CardScoreDetailInfo | null {
+        return this.scores.get(uid) ?? null;
+    }
+
+    /** How many looks of a main type are activated, and the power and attributes of their ranks. */
+    ShowInfo(mainType: number): { num: number; tbp: number; tattr: AttrObj } {
+        const totals = { num: 0, tbp: 0, tattr: noTotals() };
+        for (const card of this.activatedLooks(mainType)) {
+            const row = s_rank_cost_attr.Ins.Query(mainType, card.TypeID, card.rank || 1);
+            if (!row) continue;
+            totals.num++;
+            totals.tbp += row.battle_power;
+            addAttrs(totals.tattr, row.descObj);
+        }
+        return totals;
+    }
+
+    /** What the activation items fed to the looks of a main type add. */
+    SkinAvtShowInfo(mainType: number): { tbp: number; tattr: AttrObj } {
+        const tattr = noTotals();
+        for (const card of this.activatedLooks(mainType)) addAttrs(tattr, s_train_card_attr.Ins.getTotalActivateAttrObj(card.ID));
+        return { tbp: s_battle_power.Ins.GetObjAttrPower(tattr), tattr };
+    }
+
+    getTotalShowPower(mainType: number): number {
+        return this.ShowInfo(mainType).tbp + this.SkinAvtShowInfo(mainType).tbp;
+    }
+
+    /** An activation item is spare when its card is owned and the next soul level can do without it. */
+    canDecompose(itemType: number, showTip = false): boolean {
+        const refuse = (text: number) => {
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+            return false;
+        };
+        const type = s_card.Ins.QueryByActItem(itemType);
+        if (!type) return false;
+        const card = this.GetCardInfoByTypeId(type.id);
+        if (!card) return refuse(STR_NOT_ACTIVATED);
+        if (card.soulLevel >= maxSoulLevel(card)) return true;
+        const cost = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, type.subType);
+        return !cost || VQComAttrMgr.Ins.QueryAmount(itemType, 0, 2) > cost.card_chip || refuse(STR_STILL_NEEDED);
+    }
+
+    /** The activation items of a main type that the player holds. */
+    getActivationCardDecompose(mainType: number): number[] {
+        return s_card.Ins.QueryByType(mainType)
+            .map(([typeId]) => s_card.Ins.QueryActiveItem(typeId))
+            .filter(item => item && VQComAttrMgr.Ins.QueryAmount(item, 0, 2) > 0);
+    }
+
+    /** All mercenaries of the table. The filters 1 and 2 both keep the sub-types 1 and 2; any other keeps all. */
+    GetPetArr(filter: number): CardBaseInfo[] {
+        const cards = s_card.Ins,
+            isPair = (value: number) => value === 1 || value === 2;
+        return cards
+            .QueryByType(CARD_KIND.mercenary)
+            .filter(([typeId]) => !isPair(filter) || isPair(cards.QuerySubType(typeId)))
+            .map(([typeId]) => new CardBaseInfo(typeId, this.TransTypeId2Uid(typeId)))
+            .sort((a, b) => cards.sortByActState(a, b));
+    }
+
+    /** All cards of a main type but the one that carries it. */
+    private activatedLooks(mainType: number): CardInfo[] {
+        const slot = VQUserCardInfoMgr.Ins.Query(mainType);
+        return slot ? this.GetDicByCType(mainType).filter(card => card.ID !== slot.cardInit) : [];
+    }
+}
+
+const STR_NOT_ACTIVATED = 38200060,
+    STR_STILL_NEEDED = 38200061;

@@ -1,0 +1,98 @@
+// Rules of a card's growth that depend on nothing but the card and the tables: the stand-in server reckons by them too.
+import {
+    attrPairs,
+    CARD_ATTR,
+    CARD_KIND,
+    D_CARD_SKILL_SKILL_MAX,
+    EXT_SKILL_NUM_MAX,
+    GOD_MER_SUB_LEV,
+    s_battle_power,
+    s_card,
+    s_card_soul_attr,
+    s_card_soul_cost,
+    s_card_soul_cost_new,
+    s_card_star_cost,
+    s_god_mer_star,
+    s_rank_cost,
+    s_rank_cost_attr,
+    s_skill,
+    showAttrs,
+    type AttrObj,
+    type CardInfo,
+} from '#game';
+
+const FIRST_STAR_ATTR = 6;
+
+/** Wing, mount, god weapon and talisman. */
+export function isMainLookKind(mainType: number): boolean {
+    return mainType >= CARD_KIND.wing && mainType <= CARD_KIND.talisman;
+}
+
+/** The four kinds on the maid's page. */
+export function isMaidKind(mainType: number): boolean {
+    return mainType >= CARD_KIND.maid && mainType <= CARD_KIND.specialArmour;
+}
+
+/** The twelve kinds of looks that gain ranks. */
+export function isRankedLookKind(mainType: number): boolean {
+    return isMainLookKind(mainType) || (mainType >= CARD_KIND.formation && mainType <= CARD_KIND.lineage) || isMaidKind(mainType);
+}
+
+/** The highest soul level of a card. */
+export function maxSoulLevel({ mainType, TypeID }: { mainType: number; TypeID: number }): number {
+    return mainType === CARD_KIND.godMercenary ? s_card_soul_cost_new.Ins.GetMaxSoul(TypeID) : s_card_soul_cost.Ins.GetMaxSoulLev(mainType);
+}
+
+/** The highest rank that a card's soul level allows. */
+export function rankCeiling(card: CardInfo): number {
+    return s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel);
+}
+
+/** Sub-stars that a god mercenary has lit at its soul level, 0 to 10. */
+export function litSubStars(card: CardInfo): number {
+    return Math.min(Math.max(card.GetAttr(CARD_ATTR.godStar) - card.soulLevel * GOD_MER_SUB_LEV, 0), GOD_MER_SUB_LEV);
+}
+
+/** Experience that a pet or a god mercenary lacks for so many ranks. */
+export function expForRanks(card: CardInfo, ranks: number): number {
+    let sum = 0;
+    for (let i = 0; i < ranks; i++) {
+        const row = s_rank_cost.Ins.Query(card.mainType, (card.rank || 1) + i, false);
+        if (row) sum += row.rank_exp - (i ? 0 : card.GetAttr(CARD_ATTR.rankSteps));
+    }
+    return sum;
+}
+
+/** Adds attributes to others, be rates given as numbers or as texts. */
+export function addAttrs(into: AttrObj, attrs: AttrObj | null | undefined): AttrObj {
+    for (const type in attrs) s_battle_power.Ins.AddAttrToObj(into, Number(type), attrs[Number(type)] ?? 0);
+    return into;
+}
+
+/** What a card has from its rank, soul level, sub-stars and variations. */
+export function growthAttrs(card: CardInfo): AttrObj {
+    const { mainType, TypeID } = card;
+    if (mainType !== CARD_KIND.godMercenary) return addAttrs(s_card.Ins.GetMerRankAttrObj(card), s_card.Ins.GetVariatedAttrObj(card));
+    const attrs = s_rank_cost_attr.Ins.GetBaseAttrObj(mainType, TypeID, card.rank);
+    addAttrs(attrs, s_god_mer_star.Ins.Query(TypeID, card.GetAttr(CARD_ATTR.godStar))?.descObj);
+    return addAttrs(attrs, s_card_soul_attr.Ins.QueryObj(TypeID, card.soulLevel));
+}
+
+/** What a card has from its star level. */
+export function starLevelAttrs(card: CardInfo): AttrObj {
+    const row = s_card_star_cost.Ins.Query(card.TypeID)?.[card.GetAttr(CARD_ATTR.starLevel)];
+    return row ? showAttrs(attrPairs(row, FIRST_STAR_ATTR, 3)) : {};
+}
+
+/** Battle power of a card that has these attributes: theirs, that of its star level and that of its skills. */
+export function cardPower(card: CardInfo, attrs: AttrObj): number {
+    const power = s_battle_power.Ins;
+    const skills = [
+        ...card.skillsIn(CARD_ATTR.mainSkill, D_CARD_SKILL_SKILL_MAX + 1),
+        ...card.talents(),
+        ...card.getAmuletSkills(),
+        ...card.skillsIn(CARD_ATTR.firstExtSkill, EXT_SKILL_NUM_MAX),
+    ];
+    const ofSkills = skills.reduce((sum, id) => sum + (s_skill.Ins.Query(id, false)?.battle_power ?? 0), 0);
+    return Math.floor(power.GetObjAttrPower(attrs) + power.GetObjAttrPower(starLevelAttrs(card)) + ofSkills);
+}

@@ -1,0 +1,4 @@
+import { MsgRecord, u32, u8 } from '#core';
+
+/** The draws that the player has made at one order (`lotteryLev`) of a lottery. */
+export class GMLotteryInfo extends MsgRecord({ lotteryType: u8, lotteryLev: u8, count: u32, score: u32 }) {}

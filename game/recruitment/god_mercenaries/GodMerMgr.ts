@@ -1,0 +1,156 @@
+import { Ins } from '#core';
+import {
+    addAttrs,
+    CARD_ATTR,
+    CARD_KIND,
+    CardRankMgr,
+    cardPower,
+    GM_POS_SORT,
+    GM_UP_COST_ITEM,
+    GM_UP_COST_ITEM1,
+    GM_UP_COST_ITEM2,
+    GMPkFormationMgr,
+    GOD_MER_SUB_LEV,
+    GodMerSkills,
+    growthAttrs,
+    isCommonGmEle,
+    litSubStars,
+    MainCommon,
+    s_card,
+    s_card_soul_cost,
+    s_card_soul_cost_new,
+    s_gm_pos_buff_new,
+    s_rank_cost,
+    VQCardInfoMgr,
+    type AttrObj,
+    type CardInfo,
+    type s_gm_pos_buff_new_item,
+} from '#game';
+
+/** The position buff in force for each element. */
+export type GMBuffObj = Record<number, s_gm_pos_buff_new_item>;
+
+/** All super elements count together as this one. */
+const ANY_SUPER = 100;
+
+const cardOf = (typeId: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId);
+
+/** The god mercenaries: their stars, power and position buffs here; skills, lotteries, amulets and equipment in its bases. */
+export class GodMerMgr extends GodMerSkills {
+    static get Ins(): GodMerMgr {
+        return Ins(GodMerMgr);
+    }
+
+    /** The field positions of god mercenaries in the order of their places. */
+    readonly GMPosArr: readonly number[] = GM_POS_SORT;
+
+    /** Order of groups by size. */
+    exchangeByNum(a: { count: number }, b: { count: number }): number {
+        return b.count - a.count;
+    }
+
+    /** Which of two elements stands before the other where they are equal in number. */
+    eleCompare(a: number, b: number): number {
+        if ((a === 1 && b === 2) || (a === 2 && b === 1)) return 1;
+        return a === 1 || (a !== 2 && b === 1) ? 3 : 2;
+    }
+
+    IsCardActive(typeId: number): boolean {
+        return VQCardInfoMgr.Ins.isActivated(typeId);
+    }
+
+    IsInBattle(typeId: number): boolean {
+        return VQCardInfoMgr.Ins.GetBattlePosIndex(VQCardInfoMgr.Ins.TransTypeId2Uid(typeId)) !== 0;
+    }
+
+    // Stars
+
+    /** Every ten sub-stars allow one star, once. */
+    CanStarUp(typeId: number, checkCost = false, showTip = false): boolean {
+        const card = cardOf(typeId);
+        if (!card) return false;
+        if (checkCost) {
+            const cost = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, s_card.Ins.QuerySubType(typeId));
+            if (!cost || !MainCommon.CheckItemNumWithTip(s_card.Ins.QueryActiveItem(typeId), cost.card_chip, showTip)) return false;
+        }
+        const steps: number = card.GetAttr(CARD_ATTR.godStar);
+        return steps % GOD_MER_SUB_LEV === 0 && card.soulLevel * GOD_MER_SUB_LEV < steps;
+    }
+
+    IsStarMax(typeId: number): boolean {
+        const card = cardOf(typeId);
+        return !!card && card.soulLevel >= this.getGMRankStarMax(typeId);
+    }
+
+    /** The highest star of a card. */
+    getGMRankStarMax(typeId: number): number {
+        return s_card_soul_cost_new.Ins.GetMaxSoul(typeId);
+    }
+
+    GetSubStarLev(typeId: number): number {
+        const card = cardOf(typeId);
+        return card ? litSubStars(card) : 0;
+    }
+
+    /** The player's level allows the next rank, and he holds an experience item or the money for it. */
+    CanExpUp(typeId: number): boolean {
+        const card = cardOf(typeId),
+            row = card && s_rank_cost.Ins.Query(card.mainType, card.rank, false);
+        if (!row || !MainCommon.CheckOpen(row.lev_req)) return false;
+        return (
+            MainCommon.CheckItemNumEx(GM_UP_COST_ITEM1, 1) ||
+            MainCommon.CheckItemNumEx(GM_UP_COST_ITEM2, 1) ||
+            MainCommon.CheckItemNumEx(GM_UP_COST_ITEM, CardRankMgr.Ins.QueryNeedCostItemForRankGM(typeId))
+        );
+    }
+
+    // Power
+
+    GetCardAttr(typeId: number): AttrObj {
+        const card = cardOf(typeId);
+        return card ? addAttrs(growthAttrs(card), this.getWornAttr(card.ID)) : {};
+    }
+
+    GetCardBp(typeId: number): number {
+        const card = cardOf(typeId);
+        return card ? cardPower(card, this.GetCardAttr(typeId)) : 0;
+    }
+
+    GetTotalCardBp(): number {
+        return VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.godMercenary).reduce((sum, card) => sum + this.GetCardBp(card.TypeID), 0);
+    }
+
+    // Position buffs
+
+    /** Of a formation for fights with others; nothing while that isn't known. */
+    getBuffObj(formType: number, positions: readonly number[] = GM_POS_SORT): GMBuffObj | undefined {
+        const formation = GMPkFormationMgr.Ins.getGloryData(formType);
+        return formation
+            ? this.getBuffObjByTypeId(positions.map(pos => VQCardInfoMgr.Ins.TransUid2TypeId(formation.GetCardByPos(pos))))
+            : undefined;
+    }
+
+    getBuffObjByCardInfo(cards: readonly (CardInfo | null | undefined)[]): GMBuffObj {
+        return this.getBuffObjByTypeId(cards.map(card => card?.TypeID ?? 0));
+    }
+
+    getBuffObjByTypeId(typeIds: readonly number[]): GMBuffObj {
+        const counts = new Map<number, number>(),
+            buffs: GMBuffObj = {};
+        for (const typeId of typeIds) {
+            if (s_card.Ins.getHeroType(typeId) !== CARD_KIND.godMercenary) continue;
+            const own = s_card.Ins.QueryEleType(typeId),
+                element = isCommonGmEle(own) ? own : ANY_SUPER;
+            counts.set(element, (counts.get(element) ?? 0) + 1);
+        }
+        for (const [element, count] of counts) {
+            const buff = s_gm_pos_buff_new.Ins.getItemByNum(element, count);
+            if (buff) buffs[element] = buff;
+        }
+        return buffs;
+    }
+
+    isActiveBuff(formType: number, positions: readonly number[] = GM_POS_SORT): boolean {
+        return Object.keys(this.getBuffObj(formType, positions) ?? {}).length > 0;
+    }
+}

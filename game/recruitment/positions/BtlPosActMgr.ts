@@ -1,0 +1,78 @@
+import { Ins } from '#core';
+import {
+    ATTR,
+    BTL_POS_ACT_SHOW_LEV,
+    BtlPosMgr,
+    ChapterTaskMgr,
+    ITEM,
+    MainCommon,
+    PET_BTL_POS_INFO,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+} from '#game';
+
+/** State of the offer to open a position early. */
+export const POS_OFFER = { none: 0, ready: 1, over: 2, lowLevel: 3, notNext: 4, opened: 5, noMoney: 6 } as const;
+
+/** The offer to open the next battle position early, for premium money. */
+export class BtlPosActMgr {
+    static get Ins(): BtlPosActMgr {
+        return Ins(BtlPosActMgr);
+    }
+
+    constructor() {
+        VQAttrObserver.addEventListener(ATTR.level, this.initActInfo, this);
+    }
+
+    getInfo(pos: number) {
+        return PET_BTL_POS_INFO[pos];
+    }
+
+    /** Offers don't end. */
+    getLftTime(_kind: number, _pos: number): number {
+        return 1;
+    }
+
+    isShow(kind: number, _unused = false, showTip = false): boolean {
+        return MainCommon.CheckOpen(BTL_POS_ACT_SHOW_LEV[kind], 1, showTip) && !BtlPosMgr.Ins.isAllOpened(kind);
+    }
+
+    getBuyState(kind: number, pos: number): number {
+        const positions = BtlPosMgr.Ins;
+        if (!positions.getPosOpens(kind).includes(pos)) return POS_OFFER.none;
+        if (positions.isOpened(pos)) return POS_OFFER.opened;
+        if (pos !== positions.getNextPos(kind)) return POS_OFFER.notNext;
+        const [buyLevel, , , price] = this.getInfo(pos)!;
+        if (!MainCommon.CheckOpen(buyLevel)) return POS_OFFER.lowLevel;
+        if (this.getLftTime(kind, pos) <= 0) return POS_OFFER.over;
+        return VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney) < price ? POS_OFFER.noMoney : POS_OFFER.ready;
+    }
+
+    checkBuyState(kind: number, pos: number, showTip = false): boolean {
+        const state = this.getBuyState(kind, pos);
+        if (showTip && state === POS_OFFER.noMoney) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        if (showTip && state === POS_OFFER.lowLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(33000110, this.getInfo(pos)![0]);
+        if (showTip && state === POS_OFFER.notNext) UIFlyWndMgr.Ins.openErrorTipWindow2(4009517);
+        return state === POS_OFFER.ready;
+    }
+
+    canBuy(kind: number, pos: number): boolean {
+        const state = this.getBuyState(kind, pos);
+        return state === POS_OFFER.ready || state === POS_OFFER.noMoney;
+    }
+
+    isShowBtn(kind: number, pos: number): boolean {
+        const state = this.getBuyState(kind, pos);
+        return state !== POS_OFFER.none && state !== POS_OFFER.over;
+    }
+
+    /** Asks when the player reached the levels at which the offers begin. */
+    initActInfo(): void {
+        const closed = Object.keys(PET_BTL_POS_INFO)
+            .map(Number)
+            .filter(pos => !BtlPosMgr.Ins.isOpened(pos));
+        for (const level of new Set(closed.map(pos => this.getInfo(pos)![0])))
+            if (MainCommon.CheckOpen(level)) ChapterTaskMgr.Ins.queryTaskInfoBase(level, 1);
+    }
+}

@@ -1,0 +1,52 @@
+import { CARD_KIND, FORMATION_COOP_SJ_NUM, GM_POS_SORT, isRankedLookKind, PET_POS, s_card } from '#game';
+import { baseCardOf, giveCard, liftCard, placeCard } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
+import { forVeteran, ORDER } from '../../game/hooks';
+
+/** The veteran's god mercenaries and pets with their ranks, the strongest first. */
+const GOD_MERCENARIES: [type: number, rank: number][] = [
+    [24000001, 245],
+    [24000002, 185],
+    [24000003, 165],
+    [24000005, 105],
+    [24000008, 85],
+    [24000004, 55],
+    [24100001, 25],
+    [24100002, 5],
+    [24100003, 1],
+];
+const PETS: [type: number, rank: number][] = [
+    [3000065, 205],
+    [3000062, 165],
+    [3000059, 85],
+    [3000054, 45],
+    [3000057, 25],
+    [3000050, 5],
+    [3300000, 1],
+];
+/** So many of them stand in the formation, which leaves positions to fill. */
+const PLACED = 5;
+const LOOK_RANK = 8;
+
+function lifted(c: Connection, cards: [type: number, rank: number][]) {
+    return cards.flatMap(([type, rank]) => {
+        const card = giveCard(c, type);
+        if (card) liftCard(c, card, rank);
+        return card ?? [];
+    });
+}
+
+forVeteran(c => {
+    const gods = lifted(c, GOD_MERCENARIES),
+        pets = lifted(c, PETS);
+    gods.slice(0, PLACED).forEach((card, i) => placeCard(c, card, GM_POS_SORT[i]));
+    gods.slice(0, FORMATION_COOP_SJ_NUM - 1).forEach((card, i) => placeCard(c, card, i + 1, 'coop'));
+    placeCard(c, pets[0], PET_POS);
+    placeCard(c, pets[1], 1, 'waiting');
+    for (const kind of Object.values(CARD_KIND).filter(isRankedLookKind)) {
+        const base = baseCardOf(c, kind);
+        if (base) liftCard(c, base, LOOK_RANK);
+        // All looks but the last, which is left to activate.
+        for (const [look] of s_card.Ins.QuerySkinItem(kind).slice(0, -1)) giveCard(c, look);
+    }
+}, ORDER.cards);
