@@ -8,7 +8,7 @@ const root = dirname(dirname(fileURLToPath(import.meta.url)));
 process.chdir(root);
 
 const commands = {
-    doors: ['build/doors'],
+    doors: ['build/doors', 'build/types'],
     build: ['build/main'],
     check: ['build/check'],
     format: ['build/format'],
@@ -26,7 +26,8 @@ if (!tools) {
 }
 
 const installed = 'node_modules/.package-lock.json';
-const stale = !existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs && !sameLock();
+const isInstalling = process.env.npm_lifecycle_event === 'prepare';
+const stale = !isInstalling && (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs && !sameLock());
 if (stale) {
     console.log('Installing packages ...');
     const done = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { stdio: 'inherit', shell: process.platform === 'win32' });

@@ -7,7 +7,7 @@ export function getCurHHMM(): number {
     return now.getHours() * 100 + now.getMinutes();
 }
 
-/** Bosses that many players fight, and their attempts. */
+/** Bosses that many players fight, and their attempts. @stub bosses */
 export class BossFightMgr {
     static get Ins(): BossFightMgr {
         return Ins(BossFightMgr);

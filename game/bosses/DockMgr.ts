@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { Gains } from '#game';
 
-/** The dock's boats and berths. */
+/** The dock's boats and berths. @stub bosses */
 export class DockMgr {
     static get Ins(): DockMgr {
         return Ins(DockMgr);

@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** The player's decorations. */
+/** The player's decorations. @stub character */
 export class DecorationMgr {
     static get Ins(): DecorationMgr {
         return Ins(DecorationMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The faces that the player may wear. */
+/** The faces that the player may wear. @stub character */
 export class FaceMgr {
     static get Ins(): FaceMgr {
         return Ins(FaceMgr);

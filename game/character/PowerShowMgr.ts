@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Shows what the team's battle power has gained. */
+/** Shows what the team's battle power has gained. @stub character */
 export class PowerShowMgr {
     static get Ins(): PowerShowMgr {
         return Ins(PowerShowMgr);

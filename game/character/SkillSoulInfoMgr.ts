@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Soul levels of the hero's skills. */
+/** Soul levels of the hero's skills. @stub character */
 export class SkillSoulInfoMgr {
     static get Ins(): SkillSoulInfoMgr {
         return Ins(SkillSoulInfoMgr);

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { SpAttrShowInfo } from '#game';
 
-/** Shows what the hero's special attributes have gained. */
+/** Shows what the hero's special attributes have gained. @stub character */
 export class SpAttrShowMgr {
     static get Ins(): SpAttrShowMgr {
         return Ins(SpAttrShowMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The player's dart escort. */
+/** The player's dart escort. @stub copies */
 export class DartInfoMgr {
     static get Ins(): DartInfoMgr {
         return Ins(DartInfoMgr);

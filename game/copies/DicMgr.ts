@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { Gains } from '#game';
 
-/** The dice board. */
+/** The dice board. @stub copies */
 export class DicMgr {
     static get Ins(): DicMgr {
         return Ins(DicMgr);

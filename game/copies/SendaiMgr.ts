@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The towers that players climb. */
+/** The towers that players climb. @stub copies */
 export class SendaiMgr {
     static get Ins(): SendaiMgr {
         return Ins(SendaiMgr);

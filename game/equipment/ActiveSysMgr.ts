@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Looks that grow with the player's activity. */
+/** Looks that grow with the player's activity. @stub equipment */
 export class ActiveSysMgr {
     static get Ins(): ActiveSysMgr {
         return Ins(ActiveSysMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The enhancement masters that the player has activated. */
+/** The enhancement masters that the player has activated. @stub equipment */
 export class EquipEnhanceSuitMgr {
     static get Ins(): EquipEnhanceSuitMgr {
         return Ins(EquipEnhanceSuitMgr);

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import { EQUIP_MAX_NUM, type s_equip_suit_item } from '#game';
 
-/** The role's equipment positions. */
+/** The role's equipment positions. @stub equipment */
 export class EquipMgr {
     static get Ins(): EquipMgr {
         return Ins(EquipMgr);

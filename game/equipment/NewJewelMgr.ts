@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The jewels in the role's equipment. */
+/** The jewels in the role's equipment. @stub equipment */
 export class NewJewelMgr {
     static get Ins(): NewJewelMgr {
         return Ins(NewJewelMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Rewards that were missed and can be had later. */
+/** Rewards that were missed and can be had later. @stub events */
 export class ActRedoMgr {
     static get Ins(): ActRedoMgr {
         return Ins(ActRedoMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The activity of the first eight days. */
+/** The activity of the first eight days. @stub events */
 export class EightDayActMgr {
     static get Ins(): EightDayActMgr {
         return Ins(EightDayActMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Offers for a new version. */
+/** Offers for a new version. @stub events */
 export class NewVerOpMgr {
     static get Ins(): NewVerOpMgr {
         return Ins(NewVerOpMgr);

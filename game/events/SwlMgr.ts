@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The season pass. */
+/** The season pass. @stub events */
 export class SwlMgr {
     static get Ins(): SwlMgr {
         return Ins(SwlMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The guild contend. */
+/** The guild contend. @stub guild */
 export class FamilyContendMgr {
     static get Ins(): FamilyContendMgr {
         return Ins(FamilyContendMgr);

@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** The guilds' race on one server. */
+/** The guilds' race on one server. @stub guild */
 export class FamilyRaceMgr {
     static get Ins(): FamilyRaceMgr {
         return Ins(FamilyRaceMgr);

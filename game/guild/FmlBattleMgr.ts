@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The weekly battle of the guilds. */
+/** The weekly battle of the guilds. @stub guild */
 export class FmlBattleMgr {
     static get Ins(): FmlBattleMgr {
         return Ins(FmlBattleMgr);

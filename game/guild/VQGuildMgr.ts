@@ -10,7 +10,7 @@ export interface MyGuild {
     bFreeNameFlag: boolean;
 }
 
-/** The player's guild. */
+/** The player's guild. @stub guild */
 export class VQGuildMgr {
     static get Ins(): VQGuildMgr {
         return Ins(VQGuildMgr);

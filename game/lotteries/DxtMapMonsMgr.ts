@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Opponents on the climbing map. */
+/** Opponents on the climbing map. @stub lotteries */
 export class DxtMapMonsMgr {
     static get Ins(): DxtMapMonsMgr {
         return Ins(DxtMapMonsMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The climbing event. */
+/** The climbing event. @stub lotteries */
 export class DxtMgr {
     static get Ins(): DxtMgr {
         return Ins(DxtMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Draws of each lottery. */
+/** Draws of each lottery. @stub lotteries */
 export class LotteryMgr {
     static get Ins(): LotteryMgr {
         return Ins(LotteryMgr);

@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** The cards of the week's luck. */
+/** The cards of the week's luck. @stub lotteries */
 export class WeekLuckMgr {
     static get Ins(): WeekLuckMgr {
         return Ins(WeekLuckMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The treasure wheel. */
+/** The treasure wheel. @stub lotteries */
 export class WndLotteryExCopy {
     static get Ins(): WndLotteryExCopy {
         return Ins(WndLotteryExCopy);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The treasure draw in force. */
+/** The treasure draw in force. @stub lotteries */
 export class XlqyDataMgr {
     static get Ins(): XlqyDataMgr {
         return Ins(XlqyDataMgr);

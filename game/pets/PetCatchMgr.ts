@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Catching pets. */
+/** Catching pets. @stub pets */
 export class PetCatchMgr {
     static get Ins(): PetCatchMgr {
         return Ins(PetCatchMgr);

@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** Equipment of the pets. */
+/** Equipment of the pets. @stub pets */
 export class PetEquipMgr {
     static get Ins(): PetEquipMgr {
         return Ins(PetEquipMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Whether the player has proved who he is. */
+/** Whether the player has proved who he is. @stub platform */
 export class CertificationMgr {
     static get Ins(): CertificationMgr {
         return Ins(CertificationMgr);

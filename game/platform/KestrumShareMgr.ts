@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Sharing on the platforms of one brand. */
+/** Sharing on the platforms of one brand. @stub platform */
 export class KestrumShareMgr {
     static get Ins(): KestrumShareMgr {
         return Ins(KestrumShareMgr);

@@ -1,6 +1,6 @@
 import type { ISDKBase } from '#game';
 
-/** The native app around the page. */
+/** The native app around the page. @stub platform */
 export class SDKAppBase implements ISDKBase {
     Init(): boolean {
         return true;

@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** Head pictures of the channel's platform. */
+/** Head pictures of the channel's platform. @stub platform */
 export class SDKIconMgr {
     static get Ins(): SDKIconMgr {
         return Ins(SDKIconMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Sharing and invitations. */
+/** Sharing and invitations. @stub platform */
 export class ShareMgr {
     static get Ins(): ShareMgr {
         return Ins(ShareMgr);

@@ -1,6 +1,6 @@
 import { CSDKBase, type ISDKBase } from '#game';
 
-/** The older page object of the platforms. */
+/** The older page object of the platforms. @stub platform */
 export class VQAllSDKAgent extends CSDKBase implements ISDKBase {
     Init(): boolean {
         return true;

@@ -1,6 +1,6 @@
 import { CSDKBase, type ISDKBase } from '#game';
 
-/** The platform behind the native shell. */
+/** The platform behind the native shell. @stub platform */
 export class VQAllSDKRuntime extends CSDKBase implements ISDKBase {
     Init(): boolean {
         return true;

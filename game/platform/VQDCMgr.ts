@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Reports milestones to the channel's data service. */
+/** Reports milestones to the channel's data service. @stub platform */
 export class VQDCMgr {
     static get Ins(): VQDCMgr {
         return Ins(VQDCMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Card rankings across servers. */
+/** Card rankings across servers. @stub pvp */
 export class CardCSRankMgr {
     static get Ins(): CardCSRankMgr {
         return Ins(CardCSRankMgr);

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { Gains } from '#game';
 
-/** Fights for chips. */
+/** Fights for chips. @stub pvp */
 export class ChipPKMgr {
     static get Ins(): ChipPKMgr {
         return Ins(ChipPKMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The player's place and fights in the arena. */
+/** The player's place and fights in the arena. @stub pvp */
 export class ComPKMgr {
     static get Ins(): ComPKMgr {
         return Ins(ComPKMgr);

@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** Top list of the experience teams. */
+/** Top list of the experience teams. @stub pvp */
 export class ExpTeamToptenzMgr {
     static get Ins(): ExpTeamToptenzMgr {
         return Ins(ExpTeamToptenzMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The formations of the player's god mercenaries for fights with others. */
+/** The formations of the player's god mercenaries for fights with others. @stub pvp */
 export class GMPkFormationMgr {
     static get Ins(): GMPkFormationMgr {
         return Ins(GMPkFormationMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Asks the service that knows the battles across servers. */
+/** Asks the service that knows the battles across servers. @stub pvp */
 export class KFBattleReqMgr {
     static get Ins(): KFBattleReqMgr {
         return Ins(KFBattleReqMgr);

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { RankData } from '#game';
 
-/** The rank lists that the server sends, by their rank type or the map that they are of. */
+/** The rank lists that the server sends, by their rank type or the map that they are of. @stub pvp */
 export class RankDataMgr {
     static get Ins(): RankDataMgr {
         return Ins(RankDataMgr);

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import { s_card, VQCardInfoMgr } from '#game';
 
-/** Details of other players in rank lists. */
+/** Details of other players in rank lists. @stub pvp */
 export class RankPlayerMgr {
     static get Ins(): RankPlayerMgr {
         return Ins(RankPlayerMgr);

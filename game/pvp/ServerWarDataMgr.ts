@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The war between servers. */
+/** The war between servers. @stub pvp */
 export class ServerWarDataMgr {
     static get Ins(): ServerWarDataMgr {
         return Ins(ServerWarDataMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The recharge activities. */
+/** The recharge activities. @stub recharge */
 export class ChargeActMgr {
     static get Ins(): ChargeActMgr {
         return Ins(ChargeActMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The VIP levels that are reached without paying. */
+/** The VIP levels that are reached without paying. @stub recharge */
 export class FreeVipMgr {
     static get Ins(): FreeVipMgr {
         return Ins(FreeVipMgr);

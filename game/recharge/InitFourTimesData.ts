@@ -1,2 +1,2 @@
-/** Asks for the recharge activities that pay four times. */
+/** Asks for the recharge activities that pay four times. @stub recharge */
 export function InitFourTimesData(): void {}

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The player's privilege cards. */
+/** The player's privilege cards. @stub recharge */
 export class PrivilegeMgr {
     static get Ins(): PrivilegeMgr {
         return Ins(PrivilegeMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The first recharge. */
+/** The first recharge. @stub recharge */
 export class RechargeFirstMgr {
     static get Ins(): RechargeFirstMgr {
         return Ins(RechargeFirstMgr);

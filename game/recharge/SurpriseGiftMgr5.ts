@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Offers for time spent in the game. */
+/** Offers for time spent in the game. @stub recharge */
 export class SurpriseGiftMgr5 {
     static get Ins(): SurpriseGiftMgr5 {
         return Ins(SurpriseGiftMgr5);

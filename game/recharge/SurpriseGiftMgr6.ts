@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** The sixth kind of surprise gifts. */
+/** The sixth kind of surprise gifts. @stub recharge */
 export class SurpriseGiftMgr6 {
     static get Ins(): SurpriseGiftMgr6 {
         return Ins(SurpriseGiftMgr6);

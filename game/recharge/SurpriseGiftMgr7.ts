@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** The seventh kind of surprise gifts. */
+/** The seventh kind of surprise gifts. @stub recharge */
 export class SurpriseGiftMgr7 {
     static get Ins(): SurpriseGiftMgr7 {
         return Ins(SurpriseGiftMgr7);

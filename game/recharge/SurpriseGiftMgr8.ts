@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** The eighth kind of surprise gifts. */
+/** The eighth kind of surprise gifts. @stub recharge */
 export class SurpriseGiftMgr8 {
     static get Ins(): SurpriseGiftMgr8 {
         return Ins(SurpriseGiftMgr8);

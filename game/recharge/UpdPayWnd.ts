@@ -1,2 +1,2 @@
-/** Offers the windows of the recharge, or takes them away, as the settings say now. */
+/** Offers the windows of the recharge, or takes them away, as the settings say now. @stub recharge */
 export function UpdPayWnd(): void {}

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The flash sale, whose offers follow each other. */
+/** The flash sale, whose offers follow each other. @stub recharge */
 export class VQFlashMgr {
     static get Ins(): VQFlashMgr {
         return Ins(VQFlashMgr);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Packages that cost nothing. */
+/** Packages that cost nothing. @stub recharge */
 export class VQFreeBuyMgr {
     static get Ins(): VQFreeBuyMgr {
         return Ins(VQFreeBuyMgr);

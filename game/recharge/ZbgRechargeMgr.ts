@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** Awards for the number of recharges. */
+/** Awards for the number of recharges. @stub recharge */
 export class ZbgRechargeMgr {
     static get Ins(): ZbgRechargeMgr {
         return Ins(ZbgRechargeMgr);

@@ -1,7 +1,7 @@
 import { Ins, type InBuffer } from '#core';
 import type { Gains } from '#game';
 
-/** Chat lines and broadcasts. */
+/** Chat lines and broadcasts. @stub social */
 export class ChatInfoMgr {
     static get Ins(): ChatInfoMgr {
         return Ins(ChatInfoMgr);

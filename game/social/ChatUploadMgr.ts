@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Copies chat lines to the chat monitor. */
+/** Copies chat lines to the chat monitor. @stub social */
 export class ChatUploadMgr {
     static get Ins(): ChatUploadMgr {
         return Ins(ChatUploadMgr);

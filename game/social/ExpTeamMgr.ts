@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { Gains } from '#game';
 
-/** The experience team. */
+/** The experience team. @stub social */
 export class ExpTeamMgr {
     static get Ins(): ExpTeamMgr {
         return Ins(ExpTeamMgr);

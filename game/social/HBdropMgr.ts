@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { Gains } from '#game';
 
-/** Falling red envelopes. */
+/** Falling red envelopes. @stub social */
 export class HBdropMgr {
     static get Ins(): HBdropMgr {
         return Ins(HBdropMgr);

@@ -8,6 +8,7 @@ export class InviteCodeMgr {
         return Ins(InviteCodeMgr);
     }
 
+    /** @stub social */
     querySelfCode(): void {}
 
     onCopy(text: string): void {

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { MailData, MailExtraItem } from '#game';
 
-/** The player's mailbox, as the server last told it. */
+/** The player's mailbox, as the server last told it. @stub social */
 export class MailMgr {
     static get Ins(): MailMgr {
         return Ins(MailMgr);

@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** Talk of the couple. */
+/** Talk of the couple. @stub social */
 export class MarriageChatMgr {
     static get Ins(): MarriageChatMgr {
         return Ins(MarriageChatMgr);

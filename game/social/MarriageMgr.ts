@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import { entryAt, MARRIAGE_TRANSFER_COSTS } from '#game';
 
-/** The player's marriage. */
+/** The player's marriage. @stub social */
 export class MarriageMgr {
     static get Ins(): MarriageMgr {
         return Ins(MarriageMgr);

@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** The player's tutor, pupils, and what they share. */
+/** The player's tutor, pupils, and what they share. @stub social */
 export class TutorMgr {
     static get Ins(): TutorMgr {
         return Ins(TutorMgr);

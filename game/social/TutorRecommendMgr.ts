@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** Players who look for a tutor. */
+/** Players who look for a tutor. @stub social */
 export class TutorRecommendMgr {
     static get Ins(): TutorRecommendMgr {
         return Ins(TutorRecommendMgr);

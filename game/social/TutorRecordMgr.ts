@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** What happened between tutors and pupils. */
+/** What happened between tutors and pupils. @stub social */
 export class TutorRecordMgr {
     static get Ins(): TutorRecordMgr {
         return Ins(TutorRecordMgr);

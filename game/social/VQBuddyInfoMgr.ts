@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** The player's friends. */
+/** The player's friends. @stub social */
 export class VQBuddyInfoMgr {
     static get Ins(): VQBuddyInfoMgr {
         return Ins(VQBuddyInfoMgr);

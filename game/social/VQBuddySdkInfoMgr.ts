@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** Channel accounts of other players. */
+/** Channel accounts of other players. @stub social */
 export class VQBuddySdkInfoMgr {
     static get Ins(): VQBuddySdkInfoMgr {
         return Ins(VQBuddySdkInfoMgr);

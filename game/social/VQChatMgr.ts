@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** Private talk, by the other player. */
+/** Private talk, by the other player. @stub social */
 export class VQChatMgr {
     static get Ins(): VQChatMgr {
         return Ins(VQChatMgr);

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { LookRecord } from '#game';
 
-/** Formations by card and rank. */
+/** Formations by card and rank. @stub character */
 export class formation_skin_info {
     static get Ins(): formation_skin_info {
         return Ins(formation_skin_info);

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { LookRecord } from '#game';
 
-/** Talismans by card and rank. */
+/** Talismans by card and rank. @stub character */
 export class talisman_info {
     static get Ins(): talisman_info {
         return Ins(talisman_info);

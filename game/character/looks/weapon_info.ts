@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import type { LookRecord } from '#game';
 
-/** Weapons by card and rank, in the hands of each job. */
+/** Weapons by card and rank, in the hands of each job. @stub character */
 export class weapon_info {
     static get Ins(): weapon_info {
         return Ins(weapon_info);
