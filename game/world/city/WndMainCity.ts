@@ -1,0 +1,131 @@
+import { getScreenWidth, Ins, SIZE_RULE, VQScrObserver } from '#core';
+import {
+    BsnsSerInfoMgr,
+    cityEntries,
+    enterBy,
+    Entries,
+    InitFourTimesData,
+    MsgCard2,
+    MsgGuild,
+    MsgML,
+    MsgVX4,
+    SCREEN_DEPTH,
+    SoundMgr,
+    SwjlMgr,
+    ui,
+    WND,
+    WndBase,
+    type CityMenu,
+} from '#game';
+import type { MainCitySkin } from '#types';
+
+const MENUS: CityMenu[] = ['g_shop', 'pvpg', 'g_com'];
+/** The part of the picture in which buildings stand; a wider stage shows more of its sides. */
+const SCENE_WIDTH = 2240;
+const MUSIC = 'city_mp3',
+    MUSIC_SLOT = 2;
+const SHARE_STATE = 14;
+
+/** Activities whose entries need their content. */
+// prettier-ignore
+const ACTIVITIES = [
+    97, 96, 167, 166, 235, 603, 604, 605, 606, 607, 608, 10473, 721, 722, 723, 724, 725, 731, 732, 733, 734, 735, 609, 610, 271, 272,
+    710, 284, 302, 2516, 2518, 2519, 743, 744, 11004, 11005, 11006, 746, 747, 748, 749, 168, 169,
+];
+
+/** The city: one wide scene whose buildings lead to the features, with the offers above it and the tools below. */
+export class WndMainCity extends WndBase<MainCitySkin> {
+    static get Ins(): WndMainCity {
+        return Ins(WndMainCity);
+    }
+    static wnd = { id: WND.mainCity, skin: 'MainCitySkin', zVal: SCREEN_DEPTH.city, adapter: SIZE_RULE.stage };
+
+    private entries: Entries<MainCitySkin> | null = null;
+    private readonly rows = cityEntries(menu => this.showMenu(menu));
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.entries = new Entries<MainCitySkin>(skin, this.rows, () =>
+            ui.ShowCtrl(
+                skin.image,
+                skin.drawer1.children.some(it => it.visible),
+            ),
+        );
+        this.AddEvt('cshop', () => this.showMenu());
+        this.AddEvt('image', () => ui.ShowCtrl(skin.drawer1, !skin.image.selected));
+        this.AddEvt('bth_an', () => ui.ShowCtrl(skin.drawer2, !skin.bth_an.selected));
+        this.fitScene();
+        MsgGuild.CreateQueryMyInfo().send();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.entries?.start();
+        this.listen(VQScrObserver, VQScrObserver.SIZE_CHG, this.fitScene);
+        ui.PlayTweenG(this.curSkin?.anm, true);
+        SoundMgr.Ins.playBGSound(MUSIC, MUSIC_SLOT);
+        this.InitData();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showMenu();
+        this.entries?.refresh();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        SoundMgr.Ins.stopBGSound(MUSIC_SLOT);
+        this.entries?.stop();
+    }
+
+    InitData(): void {
+        for (const type of [...ACTIVITIES, ...SwjlMgr.Ins.getCurActs()]) {
+            if (!BsnsSerInfoMgr.Ins.NeedRefreshContent(type)) continue;
+            MsgCard2.CreateActContentQuery(type).send();
+            MsgCard2.CreateActPrgQuery(type).send();
+        }
+        InitFourTimesData();
+        MsgML.CreateShareReq(SHARE_STATE).send();
+        MsgVX4.AskMergeSwjlGetFlagReq().send();
+    }
+
+    // Other windows use these entries, also while the city is closed.
+
+    /** True when the guild's window was opened. */
+    onFamily(): boolean {
+        return enterBy(this.rows.family!);
+    }
+
+    OnOpenWelfare(): void {
+        enterBy(this.rows.welfare_hall!);
+    }
+
+    onTM(): void {
+        enterBy(this.rows.bt_baozang!);
+    }
+
+    OnKFBattle(): void {
+        enterBy(this.rows.inter_service!);
+    }
+
+    /** For changes of which no event tells. */
+    renew(...entries: (keyof MainCitySkin)[]): void {
+        if (this.curSkin) this.entries?.refresh(...entries);
+    }
+
+    private showMenu(menu?: CityMenu): void {
+        ui.ShowCtrl(this.curSkin?.cshop, !!menu);
+        for (const name of MENUS) ui.ShowCtrl(this.curSkin?.[name], name === menu);
+    }
+
+    /** Begins at the square in the middle. */
+    private fitScene(): void {
+        const skin = this.curSkin,
+            stage = getScreenWidth();
+        if (!skin) return;
+        skin.scene.width = Math.max(SCENE_WIDTH, stage);
+        ui.SetScrollX(skin.scro_g, (skin.scene.width - stage) / 2, true);
+    }
+}

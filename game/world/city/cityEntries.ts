@@ -1,0 +1,333 @@
+import type { Button } from '#engine';
+import {
+    activityEntry,
+    activityNews,
+    anyDotLit,
+    ARENA_OPEN_LEV,
+    ATTR,
+    attMapFlag,
+    AUCTION_SELL_OPEN_LEV,
+    bagEntry,
+    BsnsSerInfoMgr,
+    bus_list_ser,
+    CfgOpFunc,
+    collectEntry,
+    COMPOSE_OPN_LEV,
+    continuousPay,
+    dailyGoalsEntry,
+    AchieveMgr,
+    ENABLE_ACTIVITY,
+    ENABLE_AUCTION,
+    ENABLE_FRIEND,
+    ENABLE_HAISHENBAOKU,
+    ENABLE_MASTER,
+    EVT_ACTIVITY_MAPS,
+    EVT_DRAW_ACTIVITY,
+    EVT_LIMITED_PACKAGES,
+    EVT_LOTTERY_STAGE,
+    EVT_MAP_ACTIVITY_PROGRESS,
+    EVT_PET_CALL,
+    EVT_QMDB,
+    EVT_SHOPS,
+    EVT_WEEK_ACTIVITIES,
+    EVT_WEEK_ACTIVITY_PROGRESS,
+    EVT_WORLD_LEVEL,
+    FLAG,
+    GetImgByDay,
+    GM_HF_COMPOSE_OPEN_LEV,
+    GOD_KING_ALTAR_OPEN_FLOOR,
+    GOD_KING_PALACE_OPEN_FLOOR,
+    GOD_KING_WAY_SHOP_OPEN_FLOOR,
+    GOD_MER_RES_OPEN_LEV,
+    guidePassed,
+    GUILD_OPEN_LEV,
+    GuildFlag,
+    IS_KFZ_OPENED,
+    levelFundEntry,
+    mailEntry,
+    MainCommon,
+    MineMgr,
+    offersShow,
+    OPEN_DAY_SERVER_WAR,
+    OPEN_LEV_SERVER_WAR,
+    OPEN_LOTTERY,
+    OPEN_MER_SEVEN_LEV,
+    opensAboveFloor,
+    opensAtLevel,
+    opensWithSystem,
+    PERSONAL_BOSS_OPN_LEV,
+    PrivilegeFlag,
+    RechargeFirstMgr,
+    s_achieve,
+    s_sys_open_limit,
+    SDKProxy,
+    SENDAI_OPN_LEV,
+    GM_EXPEDITION_SENDAI_LIMIT,
+    SENIOR_TEAM_OPN_LEV,
+    sharedOffers,
+    shareEntry,
+    ShopFlag,
+    SYSTEM,
+    TEAM_OPN_LEV,
+    totalRankEntry,
+    ui,
+    VipWelfareFlag,
+    VQLotteryInfoMgr,
+    WND,
+    zeroPriceEntry,
+    type Dot,
+    type Entry,
+    type EntryRows,
+} from '#game';
+import type { MainCitySkin } from '#types';
+
+/** The menus that buildings open. */
+export type CityMenu = 'g_shop' | 'pvpg' | 'g_com';
+type Rows = EntryRows<MainCitySkin>;
+
+const LOGIN_DAYS = { category: 15, type: 400004 };
+const SOUL_EQUIP_SHOP = 208;
+
+const previewed = (system: number) => () => s_sys_open_limit.Ins.checkPreview(system);
+const ofSystem = (wnd: number, system: number): Entry => ({ wnd, opens: opensWithSystem(system), shows: previewed(system) });
+const serverWarOpen = () => IS_KFZ_OPENED && MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR);
+
+/** The day of the login calendar: after the first two weeks the second one repeats. */
+export function loginDayIndex(days: number): number {
+    if (days < 14) return days;
+    return days >= 91 || days % 7 === 0 ? 14 : 7 + (days % 7);
+}
+
+/** @param showMenu opens a menu; none closes it */
+export function cityEntries(showMenu: (menu?: CityMenu) => void): Rows {
+    const standing = buildings(showMenu);
+    for (const row of Object.values(standing)) row.building = true;
+    const inMenus = menuItems();
+    for (const row of Object.values(inMenus)) {
+        const enter = row.tap ?? (() => ui.openFor(row.wnd!));
+        row.tap = () => (showMenu(), enter());
+    }
+    return { ...standing, ...inMenus, ...tools(), ...offers() };
+}
+
+function buildings(showMenu: (menu: CityMenu) => void): Rows {
+    const trialNews = { events: [EVT_ACTIVITY_MAPS] };
+    return {
+        recruit: { wnd: WND.recruit, opens: opensAtLevel(GOD_MER_RES_OPEN_LEV), dots: [FLAG.gmLottery] },
+        shop: {
+            tap: () => showMenu('g_shop'),
+            lit: () => anyDotLit([[FLAG.shop, SOUL_EQUIP_SHOP]]) && !ShopFlag.Ins.GetClickCacheNew(SOUL_EQUIP_SHOP),
+            on: { flags: [FLAG.shop] },
+        },
+        compose: {
+            wnd: WND.compose,
+            opens: opensAtLevel(Math.min(COMPOSE_OPN_LEV, GM_HF_COMPOSE_OPEN_LEV)),
+            tap: () => showMenu('g_com'),
+            dots: [FLAG.compose],
+        },
+        auction: {
+            wnd: WND.auction,
+            shows: () => !!ENABLE_AUCTION,
+            opens: opensAtLevel(AUCTION_SELL_OPEN_LEV),
+            tap: () => ui.openFor(WND.auction, 2),
+            dots: [
+                [FLAG.auction, 2],
+                [FLAG.auction, 3],
+            ],
+        },
+        pet_park: { ...ofSystem(WND.petPark, SYSTEM.petPark), dots: [FLAG.lotrTreasure] },
+        pet_wake_up: {
+            wnd: WND.petAwakening,
+            opens: opensWithSystem(SYSTEM.petAwakening),
+            dots: [[FLAG.petCall, 0], FLAG.lightPetAwake],
+            on: { events: [EVT_PET_CALL] },
+        },
+        lqw: { wnd: WND.petEquipmentHouse, opens: opensWithSystem(SYSTEM.petEquipment), dots: [FLAG.petEquipBox] },
+        copy: {
+            wnd: WND.activityMapHub,
+            opens: opensAtLevel(PERSONAL_BOSS_OPN_LEV),
+            dots: [FLAG.attMap, FLAG.petChallenge],
+            lit: () => attMapFlag.Ins.PetLoginFlag,
+        },
+        swjt: { wnd: WND.godKingAltar, opens: opensAboveFloor(GOD_KING_ALTAR_OPEN_FLOOR), dots: [FLAG.godKingAltar], on: trialNews },
+        swdt: { wnd: WND.godKingPalace, opens: opensAboveFloor(GOD_KING_PALACE_OPEN_FLOOR), dots: [FLAG.godKingPalace], on: trialNews },
+        yz_bt: { wnd: WND.expedition, opens: opensAboveFloor(GM_EXPEDITION_SENDAI_LIMIT), dots: [FLAG.expedition], on: trialNews },
+        bt_dagong: { wnd: WND.trialHub, opens: opensAtLevel(SENDAI_OPN_LEV), dots: [1, 3, 4].map((key): Dot => [FLAG.sendai, key]) },
+        BOSS: { wnd: WND.bossHall, opens: opensAtLevel(TEAM_OPN_LEV), dots: [FLAG.newWorldBoss, FLAG.bossPeople] },
+        inter_service3: { wnd: WND.eliteCopyEntrance, opens: opensWithSystem(SYSTEM.eliteCopy), dots: [FLAG.eliteCopy] },
+        act: {
+            wnd: WND.timedActivityHub,
+            shows: () => !!ENABLE_ACTIVITY,
+            opens: opensWithSystem(SYSTEM.timedActivities),
+            dots: [FLAG.dart, FLAG.dartRob, FLAG.godRelic, FLAG.chipPK],
+        },
+        family: {
+            wnd: WND.guild,
+            opens: opensAtLevel(GUILD_OPEN_LEV),
+            dots: [FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo, FLAG.guildBoss, [FLAG.auction, 1]],
+            lit: () => GuildFlag.Ins.AllCache,
+            on: { flags: [FLAG.guild] },
+        },
+        btArena: {
+            wnd: WND.pvpHub,
+            opens: opensAtLevel(Math.min(ARENA_OPEN_LEV, OPEN_LEV_SERVER_WAR)),
+            tap: () => (serverWarOpen() ? showMenu('pvpg') : ui.openFor(WND.pvpHub, 1)),
+            dots: [FLAG.arena, FLAG.gmPk, FLAG.serWar, FLAG.swShop, FLAG.weekLuck],
+        },
+        inter_service: {
+            wnd: WND.serverWarHub,
+            shows: () => IS_KFZ_OPENED,
+            opens: opensAtLevel(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR),
+            dots: [FLAG.serWar, FLAG.swShop],
+        },
+        bt_baozang: { ...ofSystem(WND.treasureMap, SYSTEM.treasureMap), dots: [FLAG.treasureTask] },
+        gmkm: { wnd: WND.mineMap, opens: { check: showTip => MineMgr.Ins.isMineOpen(showTip), hint: () => '' }, dots: [FLAG.mine] },
+        rank_total: totalRankEntry(),
+    };
+}
+
+function menuItems(): Rows {
+    /** A shop has a dot until it was looked at. */
+    const unseen = (type: number): Entry => ({ lit: () => !ShopFlag.Ins.GetClickCache(type), on: { flags: [FLAG.shop] } });
+    const shop = (type: number): Entry => ({ wnd: WND.shop, tap: () => ui.openFor(WND.shop, type), ...unseen(type) });
+    return {
+        s_yuan: { wnd: WND.allShops, tap: () => ui.openFor(WND.allShops, 111), ...unseen(111) },
+        s_rong: shop(3),
+        s_pet: shop(117),
+        s_fashion: shop(126),
+        s_eqp: { wnd: WND.equipmentCopyShop, dots: [FLAG.equipCopy], ...unseen(116) },
+        s_zb_Shop: { wnd: WND.fashionShop, tap: () => ui.openFor(WND.fashionShop, 126, 0) },
+        xs_Shop: { ...ofSystem(WND.serverWideShop, SYSTEM.serverWideShop), on: { events: [EVT_SHOPS] } },
+        bj_shop: {
+            ...ofSystem(WND.artifactShop, SYSTEM.artifactShop),
+            tap: () => ui.openFor(WND.artifactShop, 1),
+            dots: [[FLAG.shop, SOUL_EQUIP_SHOP]],
+        },
+        zs_senior: { wnd: WND.godMercenaryShop, opens: opensAtLevel(SENDAI_OPN_LEV), tap: () => ui.openFor(WND.godMercenaryShop, 0) },
+        bt_senior: { wnd: WND.seniorTeamShop, opens: opensAtLevel(SENIOR_TEAM_OPN_LEV), tap: () => CfgOpFunc(220) },
+        s_score: { wnd: WND.vieBattleShop },
+        swzl_btn: {
+            wnd: WND.kingGodWayHub,
+            shows: () => opensAboveFloor(GOD_KING_WAY_SHOP_OPEN_FLOOR).check(false),
+            tap: () => CfgOpFunc(240),
+            dots: [FLAG.kingGodWay],
+            on: { events: [EVT_MAP_ACTIVITY_PROGRESS, EVT_ACTIVITY_MAPS], achievements: [115018] },
+        },
+        ks_btn: { wnd: WND.mineShop, shows: () => MineMgr.Ins.isMinePriOpen() },
+
+        com1: { wnd: WND.compose, opens: opensAtLevel(COMPOSE_OPN_LEV), dots: [FLAG.compose] },
+        com2: { wnd: WND.amuletBench, opens: opensAtLevel(GM_HF_COMPOSE_OPEN_LEV), dots: [FLAG.gmAmulet] },
+
+        pvp: { wnd: WND.pvpHub, opens: opensAtLevel(ARENA_OPEN_LEV), tap: () => ui.openFor(WND.pvpHub, 1), dots: [FLAG.arena, FLAG.gmPk] },
+        ppvp: { wnd: WND.serverWarHub, dots: [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, 10] },
+    };
+}
+
+/** The row at the bottom. */
+function tools(): Rows {
+    return {
+        btBag: bagEntry(),
+        bt_richang: dailyGoalsEntry(),
+        bt_chengjiu: { wnd: WND.biography, dots: [FLAG.task] },
+        rewardG: { wnd: WND.levelTasks, tap: () => ui.openFor(WND.navigation, 9, 1), dots: [FLAG.taskLev] },
+        bt_karma: { wnd: WND.fetters, shows: () => MainCommon.CheckTeamLev(OPEN_MER_SEVEN_LEV), dots: [FLAG.gmMer] },
+        btnMail: mailEntry(),
+        friend: {
+            wnd: WND.relationsHub,
+            shows: () => !!(ENABLE_MASTER || ENABLE_FRIEND),
+            dots: [FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox],
+        },
+        team: { wnd: WND.teamHub, opens: opensAtLevel(TEAM_OPN_LEV), tap: () => ui.openFor(WND.teamHub, 1), dots: [FLAG.team] },
+        invite: shareEntry(),
+        friend_rank: { wnd: WND.friendRank, shows: () => SDKProxy.Ins.NeedShowShare() },
+        pet_rank_total: ofSystem(WND.cardPointRankHub, SYSTEM.cardPointRank),
+        sj_rank_total: ofSystem(WND.cardPointRankHub, SYSTEM.cardPointRank),
+        bth_sc: collectEntry(),
+    };
+}
+
+/** The rows at the top: what is offered, and the events. */
+function offers(): Rows {
+    const acts = BsnsSerInfoMgr.Ins,
+        listed = bus_list_ser.Ins,
+        [day3_lc, lian_chong] = continuousPay();
+    const timed = (wnd: number, type: number, ...dots: Dot[]) => activityEntry(wnd, type, { dots, pulse: true });
+    const week = (wnd: number, type: number) =>
+        activityEntry(wnd, type, { dots: [FLAG.weekAct], on: { events: [EVT_WEEK_ACTIVITIES, EVT_WEEK_ACTIVITY_PROGRESS] } });
+    const fund = (wnd: number, type: () => number): Entry<Button> => ({
+        wnd,
+        shows: () => offersShow() && acts.IsValid(type()) && RechargeFirstMgr.Ins.isGot(),
+        lit: () => acts.GetFlag(type()),
+        left: () => acts.GetLeftTime(type()),
+        on: { ...activityNews(), attrs: [ATTR.isFirstRechargeFlag], achievements: [115011] },
+    });
+    return {
+        ...sharedOffers(),
+        activity: {
+            wnd: WND.loginCalendar,
+            shows: () => guidePassed() && !s_achieve.Ins.IsDone(LOGIN_DAYS.category),
+            tap: () => ui.openFor(WND.loginCalendar, LOGIN_DAYS.category),
+            lit: () => s_achieve.Ins.CanGet(LOGIN_DAYS.category),
+            draw: button => ui.SetBtnImg(button, GetImgByDay(1, loginDayIndex(AchieveMgr.Ins.GetTotalVal(LOGIN_DAYS.type)))),
+            on: { achievements: [LOGIN_DAYS.type] },
+        },
+        btnFree: zeroPriceEntry(),
+        gcfb: timed(WND.petDungeonHub, 749, FLAG.petDungeon),
+        suit: { wnd: WND.lookSuits, shows: offersShow },
+        svip: { wnd: WND.vipHub, shows: offersShow, tap: () => CfgOpFunc(299), dots: [[FLAG.activity, 17], FLAG.freeVip] },
+        lucky: { wnd: WND.luckyTurntable, shows: offersShow, tap: () => ui.openFor(WND.welfareHall, 23), pulse: true },
+        welfare_hall: {
+            wnd: WND.welfareHall,
+            shows: offersShow,
+            // prettier-ignore
+            dots: [
+                FLAG.vipWelfare, FLAG.rechargeFourTimes, FLAG.actGang, FLAG.jadePavilion, FLAG.expReturn, FLAG.actThree, FLAG.seven,
+                FLAG.dayLimit, FLAG.actSign, FLAG.artifactPrivilege, FLAG.questionnaire, FLAG.newWeekCard, FLAG.petWeekCard,
+                FLAG.cycleLight, FLAG.superVip, FLAG.preventFraud,
+            ],
+            lit: () => PrivilegeFlag.Ins.card1and4andDailyGiftFlag || PrivilegeFlag.Ins.card3andGetFlag || !VipWelfareFlag.Ins.Click,
+            on: { events: [EVT_WORLD_LEVEL], flags: [FLAG.privilege] },
+        },
+        eday: {
+            wnd: WND.eightDayHub,
+            shows: () => offersShow() && acts.OpenEight,
+            draw: button => acts.mainCityOpenActImg && ui.SetBtnImg(button, acts.mainCityOpenActImg),
+            dots: [FLAG.bsnsSer],
+            on: { ...activityNews(), achievements: [115010] },
+        },
+        festival: { wnd: WND.mergeHub, shows: () => listed.isShowWelfare(), on: activityNews() },
+        btn_ljsc: { wnd: WND.mergeFirstRechargeTotal, shows: () => listed.isShowTotalFirstAct(), on: activityNews() },
+        btn_ljcz: { wnd: WND.mergeFestivalTotal, shows: () => listed.isShowTotalAddAct(), on: activityNews() },
+        fund_invest: {
+            ...fund(WND.investmentFund, () => acts.GetInvestAType()),
+            draw: button => ui.SetBtnImg(button, acts.GetInvestAType() === 166 ? 'wld_wd112_png' : 'wd018_28_png'),
+        },
+        fund_invest3: fund(WND.secondInvestmentFund, () => 235),
+        fund_lev: levelFundEntry(),
+        day3_lc,
+        lian_chong,
+        scfl: timed(WND.firstRecharge, 618, FLAG.rechargeFirst),
+        btn_v7: timed(WND.vipSevenActivity, 609),
+        btn_v8: timed(WND.vipEightActivity, 610),
+        bt_add_total: timed(WND.cumulativeTotal, 710),
+        seek_god: { wnd: WND.lotteryBox, shows: offersShow, dots: [FLAG.lotteryBox] },
+        treasure: { wnd: WND.treasureLinkTarget, shows: () => offersShow() && !!ENABLE_HAISHENBAOKU },
+        roulette_g: {
+            wnd: WND.goldenEggs,
+            shows: () => OPEN_LOTTERY && VQLotteryInfoMgr.Ins.OpenLottery > 0,
+            tap: () => ui.openFor([WND.luckyWheel, WND.goldenEggs, WND.diceEvent, WND.diceEvent][VQLotteryInfoMgr.Ins.OpenLottery - 1]! as number),
+            lit: () => anyDotLit([[FLAG.roulette, FLAG.egg, FLAG.dice, FLAG.dice][VQLotteryInfoMgr.Ins.OpenLottery - 1]!]),
+            on: { events: [EVT_DRAW_ACTIVITY], flags: [FLAG.roulette, FLAG.egg, FLAG.dice] },
+        },
+        btn_qmdb: { wnd: WND.treasureWheel, shows: offersShow, dots: [FLAG.qmdb], on: { events: [EVT_QMDB] } },
+        btn_xlqy: { wnd: WND.treasureDraw, shows: offersShow, dots: [FLAG.lotTreasureAct], on: { events: [EVT_LOTTERY_STAGE] } },
+        xian_shi_te_hui: { wnd: WND.limitedPackages, shows: offersShow, on: { events: [EVT_LIMITED_PACKAGES], achievements: [115013] } },
+        swl_btn: { wnd: WND.seasonPass, shows: offersShow, dots: [FLAG.swl] },
+        swjl: { wnd: WND.carnivalHub, shows: offersShow, dots: [FLAG.swjl] },
+        zmfl_g1: week(WND.recruitWeekHub, 302),
+        txdr_g1: week(WND.expeditionWeekHub, 743),
+        jrhd: timed(WND.festivalHub, 744, FLAG.festAct),
+        sdsd: timed(WND.seasonalShop, 747),
+        hyhd: timed(WND.activityTasks, 746, FLAG.activeTask),
+    };
+}

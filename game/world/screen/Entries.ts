@@ -1,0 +1,173 @@
+import { TouchEvent, type DisplayObject, type Group, type Image, type Label } from '#engine';
+import { Observer, UIEffect, WND_INFO } from '#core';
+import {
+    ActivityObserver,
+    anyDotLit,
+    ATTR,
+    EVT_FIRST_STAGE_RECORD,
+    EVT_MAP,
+    EVT_SERVER_DAY,
+    EVT_WINDOWS_ADDED,
+    Flag,
+    flagOfDot,
+    goTimerSAuto,
+    MainCommon,
+    TaskObserver,
+    ui,
+    UIFlyWndMgr,
+    VQAchObserver,
+    VQAttrObserver,
+    VQComStr,
+    VQTimerMgr,
+    type Entry,
+    type EntryRows,
+    type News,
+} from '#game';
+
+/** What the skin of an entry may have. */
+interface EntryParts {
+    iconDisplay: Image;
+    flag: DisplayObject;
+    ani: Group;
+    left_time: Label;
+    time_g: DisplayObject;
+    lock: DisplayObject;
+    lock_txt: Label;
+}
+
+interface Bound {
+    rules: Entry<any>;
+    part: DisplayObject & Partial<EntryParts>;
+}
+
+interface Bus {
+    addEventListener(type: any, listener: any, context?: unknown): void;
+    removeEventListener(type: any, listener: any, context?: unknown): void;
+}
+
+const STR_NOT_OPEN = 38200296;
+const PULSE = 'cw';
+const GUIDE_TASKS = 3;
+
+const isBuilt = ({ wnd }: Entry<any>) => wnd === undefined || !!WND_INFO[wnd];
+
+/**
+ * Keeps the entries of one skin as their rows say. A window makes it in `OnCreateWindow`, starts it in `OnInit`, refreshes
+ * it in `OnUpdateUI` and stops it in `OnHideWindow`.
+ */
+export class Entries<S> {
+    private readonly byName = new Map<keyof S, Bound>();
+    /** Those with a countdown that show. */
+    private readonly ticking = new Set<Bound>();
+    private readonly ends: (() => void)[] = [];
+
+    /** @param onRenewed runs after one or more entries were renewed */
+    constructor(
+        skin: S,
+        rows: EntryRows<S>,
+        private readonly onRenewed?: () => void,
+    ) {
+        for (const name of Object.keys(rows) as (keyof S)[]) {
+            const entry = { rules: rows[name], part: skin[name] } as Bound;
+            this.byName.set(name, entry);
+            if (entry.rules.tap || entry.rules.wnd) entry.part.addEventListener(TouchEvent.TAP, () => this.tap(name));
+        }
+    }
+
+    start(): void {
+        this.stop();
+        const all = [...this.byName.values()];
+        const hear = (bus: Bus, kind: keyof News, common: number[] = []) => {
+            for (const [id, entries] of this.listeners(({ on }) => on?.[kind] ?? [], common)) {
+                const renew = () => this.renewAll(entries);
+                bus.addEventListener(id, renew, this);
+                this.ends.push(() => bus.removeEventListener(id, renew, this));
+            }
+        };
+        hear(Observer, 'events', [EVT_SERVER_DAY, EVT_MAP, EVT_FIRST_STAGE_RECORD, EVT_WINDOWS_ADDED]);
+        hear(VQAttrObserver, 'attrs', [ATTR.level]);
+        hear(TaskObserver, 'tasks', [GUIDE_TASKS]);
+        hear(VQAchObserver, 'achievements');
+        hear(ActivityObserver, 'activities');
+        for (const [id, entries] of this.listeners(({ dots, on }) => [...(dots ?? []).map(flagOfDot), ...(on?.flags ?? [])]))
+            Flag.RegToListnen(id, () => this.renewAll(entries), this);
+        if (all.some(({ rules }) => rules.left)) VQTimerMgr.Ins.Register(this.tick, this, 1000);
+    }
+
+    stop(): void {
+        for (const end of this.ends.splice(0)) end();
+        Flag.UnRegAllListeners(this);
+        VQTimerMgr.Ins.UnRegister(this.tick, this);
+    }
+
+    /** Renews these entries, or all of them. */
+    refresh(...names: (keyof S)[]): void {
+        this.renewAll(names.length ? names.flatMap(name => this.byName.get(name) ?? []) : [...this.byName.values()]);
+    }
+
+    tap(name: keyof S): void {
+        const rules = this.byName.get(name)?.rules;
+        if (rules) enterBy(rules);
+    }
+
+    /** The entries that hear of each id. */
+    private listeners(idsOf: (rules: Entry<any>) => readonly number[], common: number[] = []): Map<number, Bound[]> {
+        const found = new Map<number, Bound[]>();
+        for (const entry of this.byName.values()) {
+            for (const id of new Set([...common, ...idsOf(entry.rules)])) {
+                if (!found.has(id)) found.set(id, []);
+                found.get(id)!.push(entry);
+            }
+        }
+        return found;
+    }
+
+    private tick(): void {
+        if (this.ticking.size) this.renewAll([...this.ticking]);
+    }
+
+    private renewAll(entries: Bound[]): void {
+        for (const entry of entries) this.renew(entry);
+        this.onRenewed?.();
+    }
+
+    private renew(entry: Bound): void {
+        const { rules, part } = entry,
+            built = isBuilt(rules);
+        const shown = (built || !!rules.building) && (rules.shows?.() ?? true),
+            usable = shown && built && (rules.opens?.check(false) ?? true);
+        ui.ShowCtrl(part, shown, true);
+        if (!(usable && (typeof rules.pulse === 'function' ? rules.pulse() : rules.pulse))) UIEffect.DelSeqAni(part.ani, PULSE);
+        else if (!UIEffect.GetEffect(part.ani, PULSE)) UIEffect.AddEffectFront(part.ani, PULSE);
+        if (shown && built && rules.left) this.ticking.add(entry);
+        else this.ticking.delete(entry);
+        if (!shown) return;
+
+        if (rules.opens || rules.building) {
+            const hint = usable ? '' : built ? rules.opens!.hint() : VQComStr.Ins.Get(STR_NOT_OPEN);
+            // A building keeps its colours: the city is one picture.
+            MainCommon.SetLockButton(rules.building ? { lock: part.lock, lock_txt: part.lock_txt } : part, !usable, hint);
+        }
+        if (rules.dots || rules.lit) ui.ShowCtrl(part.flag, usable && (anyDotLit(rules.dots ?? []) || !!rules.lit?.()));
+        if (!built) return;
+        if (rules.left) {
+            const left = rules.left(),
+                text = typeof left === 'string' ? left : left > 0 ? goTimerSAuto(left) : '';
+            ui.ShowCtrl(part.time_g, !!text);
+            ui.SetText(part.left_time, text);
+        }
+        rules.draw?.(part);
+    }
+}
+
+/** Does what a tap on an entry does. False when it is locked; the player has been told why. */
+export function enterBy(rules: Entry<any>): boolean {
+    if (!isBuilt(rules)) {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_OPEN);
+        return false;
+    }
+    if (rules.opens && !rules.opens.check(true)) return false;
+    if (rules.tap) rules.tap();
+    else if (rules.wnd) ui.openFor(rules.wnd);
+    return true;
+}

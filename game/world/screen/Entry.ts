@@ -1,0 +1,92 @@
+import type { DisplayObject } from '#engine';
+import { Flag, MainCommon, s_sys_open_limit, SendaiMgr, UIFlyWndMgr, VQComStr } from '#game';
+
+/** A red dot: its flag, alone or with the keys to read. */
+export type Dot = number | readonly [flag: number, ...keys: number[]];
+
+/** What a player must have reached to use an entry. */
+export interface Opening {
+    /** A refusal may say what it takes. */
+    check(showTip: boolean): boolean;
+    /** The same in a few words, for the lock. */
+    hint(): string;
+}
+
+/** The news on which an entry is renewed. Level, day and the end of the guide renew all of them. */
+export interface News {
+    events?: readonly number[];
+    /** Attributes and item types. */
+    attrs?: readonly number[];
+    achievements?: readonly number[];
+    /** Task types. */
+    tasks?: readonly number[];
+    activities?: readonly number[];
+    /** Besides those of `dots`. */
+    flags?: readonly number[];
+}
+
+/** The rules of one icon, building or mark of the main screen. */
+export interface Entry<P = DisplayObject> {
+    /** The window it leads to. While that isn't registered an icon is hidden and a building locked. */
+    wnd?: number;
+    building?: boolean;
+    shows?: () => boolean;
+    /** Until then it wears a lock. */
+    opens?: Opening;
+    /** Without one a tap opens `wnd`. */
+    tap?: () => unknown;
+    /** Its part `flag` shows while one of these is lit, or `lit` holds. */
+    dots?: readonly Dot[];
+    lit?: () => boolean;
+    /** Seconds for its part `left_time`, or the text itself. It is renewed each second while it shows. */
+    left?: () => number | string;
+    /** Whether its part `ani` calls for attention. */
+    pulse?: boolean | (() => boolean);
+    /** Draws what else it has, each time it is renewed and shows. */
+    draw?: (part: P) => void;
+    on?: News;
+}
+
+/** Entries by the name of their part in the skin. */
+export type EntryRows<S> = { [K in keyof S]?: Entry<S[K]> };
+
+const STR_FROM_LEVEL = 38200295,
+    STR_FROM_DAY = 38200539,
+    STR_FROM_FLOOR = 77091001,
+    STR_NEED_FLOOR = 77091002;
+const GOD_TRIAL = 60;
+
+export const flagOfDot = (dot: Dot): number => (typeof dot === 'number' ? dot : dot[0]);
+
+export function anyDotLit(dots: readonly Dot[]): boolean {
+    return dots.some(dot => !!(typeof dot === 'number' ? Flag.Get(dot) : Flag.Get(...(dot as [number, ...number[]]))));
+}
+
+function levelHint(level: number, day: number): string {
+    return MainCommon.CheckOpen(1, day) ? VQComStr.Ins.Format(STR_FROM_LEVEL, level) : VQComStr.Ins.Format(STR_FROM_DAY, day);
+}
+
+export function opensAtLevel(level: number, day = 1): Opening {
+    return { check: showTip => MainCommon.CheckOpen(level, day, showTip), hint: () => levelHint(level, day) };
+}
+
+export function opensWithSystem(system: number): Opening {
+    return {
+        check: showTip => s_sys_open_limit.Ins.checkOpen(system, showTip),
+        hint: () => levelHint(s_sys_open_limit.Ins.getLev(system), s_sys_open_limit.Ins.getDay(system)),
+    };
+}
+
+/** Opens beyond a floor of the god trial. */
+export function opensAboveFloor(floor: number): Opening {
+    return {
+        check(showTip) {
+            const isOpen = SendaiMgr.Ins.GetCurFloor(GOD_TRIAL) > floor;
+            if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_NEED_FLOOR, floor));
+            return isOpen;
+        },
+        hint: () => VQComStr.Ins.Format(STR_FROM_FLOOR, floor),
+    };
+}
+
+export const guidePassed = (): boolean => MainCommon.checkNewUserGuidePassed(false);

@@ -1,0 +1,179 @@
+import type { Event, RadioButton } from '#engine';
+import { Ins, MapMgr, SIZE_RULE, UIMgr, WND_EVT, WND_INFO } from '#core';
+import {
+    ATTR,
+    Entries,
+    GOD_MER_OPEN_LEV,
+    ITEM,
+    MainCommon,
+    PET_OPN_LEV,
+    s_sys_open_limit,
+    s_team,
+    SCREEN_DEPTH,
+    SYSTEM,
+    tabDots,
+    TopComLogic,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { BattleSkin } from '#types';
+
+const TAB_PARTS = ['btBattle', 'btRole', 'btPets', 'btMercenary', 'btForge', 'btZz', 'btCity'] as const;
+type TabPart = (typeof TAB_PARTS)[number];
+
+const STR_NEED_LEVEL = 40000009,
+    STR_NOT_OPEN = 38200296;
+
+/** Over these the slim currency bar stands in place of the top bar. */
+const FULL_WINDOWS = [WND.role, WND.petHub, 678, WND.currencyConversion, WND.giftMoneyExchange, WND.recharge, WND.smelting, WND.shop];
+
+interface Page {
+    wnd: number;
+    open(): void;
+    /** What else than the tab's lock must hold; a refusal tells why. */
+    allows?(): boolean;
+}
+
+const afterGuide = (level = 1) => MainCommon.checkNewUserGuidePassed() && MainCommon.CheckTeamLev(level, true);
+
+/** The bar below the map: the ways to the large features, and the experience of the player's team. */
+export class WndBattle extends WndBase<BattleSkin> {
+    static get Ins(): WndBattle {
+        return Ins(WndBattle);
+    }
+    static wnd = { id: WND.bottomBar, skin: 'BattleSkin', zVal: SCREEN_DEPTH.bottomBar, stays: true, adapter: SIZE_RULE.stage };
+
+    /** The tab chosen last. */
+    tab = 0;
+    private dots!: Entries<BattleSkin>;
+    private isUpgradeShown = false;
+
+    private readonly pages: Record<number, Page> = {
+        2: { wnd: WND.role, open: () => ui.openFor(WND.role, 1) },
+        3: { wnd: WND.petTraining, open: () => ui.openFor(WND.petTraining, 1) },
+        4: { wnd: WND.godMercenaryHub, open: () => ui.openFor(WND.godMercenaryHub, 1), allows: () => afterGuide(GOD_MER_OPEN_LEV) },
+        5: {
+            wnd: WND.equipmentWorkshop,
+            open: () => ui.openFor(WND.equipmentWorkshop, 5),
+            allows: () => afterGuide(s_sys_open_limit.Ins.getLev(SYSTEM.equipmentCreation)),
+        },
+        6: { wnd: WND.jobHub, open: () => ui.openFor(WND.jobHub, 1), allows: afterGuide },
+        7: { wnd: WND.mainCity, open: () => UIMgr.Ins.OpenWindow(WND.mainCity), allows: afterGuide },
+    };
+
+    /** The level of each tab's lock, by its number. */
+    get checkArr(): number[] {
+        return [0, 0, 0, PET_OPN_LEV, 0, 0, s_sys_open_limit.Ins.getLev(SYSTEM.jobTransfer), 0];
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('btRole', this.OnChangeTab);
+        this.AddEvt('btBattle', () => UIMgr.Ins.CloseAllWindow());
+        this.isUpgradeShown = false;
+        this.dots = new Entries<BattleSkin>(this.curSkin!, tabDots(), () => this.moveUpgrade());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.dots.start();
+        for (const id of [ITEM.exp, ATTR.level]) this.listen(VQAttrObserver, id, this.updTeamExp);
+        for (const news of [WND_EVT.shown, WND_EVT.closed]) this.listen(UIMgr.Ins, String(news), this.onWindowsChanged);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.OnUpdateAllFlag();
+        this.followWindows();
+        this.updTeamExp();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.dots.stop();
+        MapMgr.Ins.visible = true;
+    }
+
+    OnUpdateAllFlag(): void {
+        if (this.curSkin) this.dots.refresh();
+    }
+
+    updTeamExp(): void {
+        const hero = VQCardInfoMgr.Ins.GetHeroInfo(),
+            need: number = hero ? (s_team.Ins.Query(hero.Lev)?.exp ?? 0) : 0;
+        const held = VQComAttrMgr.Ins.QueryAmount(ITEM.exp),
+            bar = this.curSkin?.pro;
+        ui.SetPrgInfo(bar, held, need, 0, false);
+        ui.SetPrgText(bar, `${need ? Math.floor((held / need) * 100) : 0}%`);
+    }
+
+    /** Goes to a tab as a tap on it does. */
+    OpnTab(partName: TabPart): void {
+        ui.SetSelected(this.curSkin?.[partName], true);
+        this.changeTab(TAB_PARTS.indexOf(partName) + 1);
+    }
+
+    setSel(tab: number): TabPart | '' {
+        return TAB_PARTS[tab - 1] ?? '';
+    }
+
+    /** Selects a tab without opening anything; no name means the map's. */
+    SetState(partName: TabPart | ''): void {
+        ui.SetSelected(this.curSkin?.[partName || 'btBattle'], true);
+        // Only the city covers the whole map.
+        MapMgr.Ins.visible = !UIMgr.Ins.IsWndVisible(WND.mainCity);
+    }
+
+    changeTab(tab: number): void {
+        const page = this.pages[tab],
+            level = this.checkArr[tab] ?? 0;
+        if (!MainCommon.CheckOpen(level)) return this.refuse(VQComStr.Ins.Format(STR_NEED_LEVEL, level));
+        this.tab = tab;
+        if (!page) return;
+        if (page.allows && !page.allows()) return this.followWindows();
+        if (!WND_INFO[page.wnd]) return this.refuse(VQComStr.Ins.Get(STR_NOT_OPEN));
+        UIMgr.Ins.CloseAllWindow();
+        this.SetState(this.setSel(tab));
+        page.open();
+    }
+
+    private OnChangeTab(e: Event): void {
+        const tab = Number((e.currentTarget as RadioButton['group'])!.selectedValue);
+        UIMgr.Ins.CloseWindow(WND.weakGuide);
+        this.changeTab(tab);
+    }
+
+    private refuse(why: string): void {
+        UIFlyWndMgr.Ins.openErrorTipWindow(why);
+        this.followWindows();
+    }
+
+    /** Selects the tab whose window is in front. */
+    private followWindows(): void {
+        this.SetState(this.setSel(TopComLogic.Ins.GetOpnLogTop()));
+    }
+
+    private onWindowsChanged({ data: id }: Event): void {
+        const mgr = UIMgr.Ins;
+        ui.ShowCtrl(this.curSkin?.btn_G, !mgr.IsWndOpn(WND.fullChat) && !mgr.IsWndOpn(WND.privateChat));
+        if (Object.values(this.pages).some(page => page.wnd === id)) this.followWindows();
+        if (!FULL_WINDOWS.includes(id) || !WND_INFO[WND.currencyBar]) return;
+        const [on, off] = FULL_WINDOWS.some(full => mgr.IsWndOpn(full)) ? [WND.currencyBar, WND.topBar] : [WND.topBar, WND.currencyBar];
+        mgr.CloseWindow(off);
+        if (!mgr.IsWndOpn(on)) mgr.OpenWindow(on);
+    }
+
+    private moveUpgrade(): void {
+        const skin = this.curSkin;
+        if (!skin || skin.upgrade.visible === this.isUpgradeShown) return;
+        this.isUpgradeShown = skin.upgrade.visible;
+        if (this.isUpgradeShown) ui.PlayTweenG(skin.g1, true);
+        else ui.StopTweenG(skin.g1);
+    }
+}

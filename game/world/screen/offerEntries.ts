@@ -1,0 +1,212 @@
+import type { Button } from '#engine';
+import {
+    AchieveMgr,
+    anyDotLit,
+    ATTR,
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    Config,
+    EVT_ACTIVITY_INFO,
+    EVT_ACTIVITY_LIST,
+    EVT_DAILY_RECHARGE,
+    EVT_FREE_BUY_BOUGHT,
+    EVT_FREE_BUY_COLLECTED,
+    EVT_GIFT_TAKEN,
+    EVT_MONTH_CARD,
+    EVT_RANK_OVERVIEW,
+    FLAG,
+    guidePassed,
+    IconInfoMgr,
+    MAINCITY_COLLECTION_GIFT_SHOW_LEV,
+    MAINCITY_FIRST_BATCH_SHOW_LEV,
+    MainCommon,
+    GetMonthCardLeftT,
+    opensWithSystem,
+    RankTotalMgr,
+    s_achieve,
+    s_gift,
+    s_sys_open_limit,
+    SDKProxy,
+    SerTimeMgr,
+    SYSTEM,
+    ui,
+    UIFlyWndMgr,
+    VQFreeBuyMgr,
+    VQRechargeDaily,
+    WND,
+    ZERO_OPEN_LEV,
+    type Entry,
+    type News,
+} from '#game';
+
+// Entries that stand in more than one of the main screen's windows.
+
+const STR_NO_RANKS = 40005013;
+const RECHARGE_GIFTS = [2518, 2519],
+    IN_PROGRESS = 1,
+    DAY = 86400;
+const COLLECT_GIFT_WAITS = 30;
+const DAILY_RECHARGE_ACH = 115014;
+const JUMP_TO_DAILY_RECHARGE = 234;
+
+const acts = () => BsnsSerInfoMgr.Ins;
+
+export const activityNews = (...activities: number[]): News => ({ events: [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST], activities });
+
+/** Most offers wait for this level. */
+export const offersShow = (): boolean => MainCommon.CheckTeamLev(MAINCITY_FIRST_BATCH_SHOW_LEV);
+
+/** The entry of an activity that the server announces: there while it runs, with its time and its dot. */
+export function activityEntry(wnd: number, type: number, more: Entry<Button> = {}): Entry<Button> {
+    return {
+        wnd,
+        shows: () => offersShow() && acts().canShowAct(type),
+        lit: () => acts().GetFlag(type),
+        left: () => acts().GetLeftTime(type),
+        on: activityNews(type),
+        ...more,
+    };
+}
+
+/** Rewards for recharging on three and on seven days running. */
+export function continuousPay(): Entry<Button>[] {
+    const pay = (wnd: number, type: number, category: number, achievement: number) =>
+        activityEntry(wnd, type, {
+            shows: () => acts().GetLeftTime(type) > 0 && !acts().hasAllGot(type),
+            lit: () => anyDotLit([[FLAG.actContinuousPayThree, type]]) || !!s_achieve.Ins.QueryTutorAch(category, achievement)?.CanGet(),
+            pulse: true,
+            on: { ...activityNews(type), achievements: [achievement], flags: [FLAG.actContinuousPayThree] },
+        });
+    return [pay(WND.threeDayRecharge, 271, 48, 115007), pay(WND.sevenDayRecharge, 272, 49, 115008)];
+}
+
+/** Seconds left of the first recharge gift that is in progress. */
+function rechargeGiftLeft(): number {
+    for (const type of RECHARGE_GIFTS) {
+        const info = acts().GetInfo(type),
+            step = acts().GetItem(type);
+        const left = info && step ? step.maxPrg3 * DAY - (SerTimeMgr.Ins.NowRelSec - info.startTime) : 0;
+        if (left > 0 && acts().GetStatus(type) === IN_PROGRESS) return left;
+    }
+    return 0;
+}
+
+/** Shows the first item of a gift on a button. */
+export function showGiftOn(button: Button, giftId: number): void {
+    const first = s_gift.Ins.QueryImmFirst(giftId);
+    if (first) ui.SetBtnImg(button, IconInfoMgr.Ins.QueryItem(first.itemtype));
+}
+
+/** @param group 1 the three lower tiers, 2 the highest */
+export function dailyRechargeEntry(group: 1 | 2): Entry<Button> {
+    const daily = VQRechargeDaily.Ins;
+    return {
+        wnd: group === 1 ? WND.dailyFirstRecharge : WND.dailyRechargeFourthTier,
+        tap: group === 1 ? () => CfgOpFunc(JUMP_TO_DAILY_RECHARGE) : undefined,
+        shows: () => !!daily.GetRDInfo()?.bIsStart && !daily.AllIsDone(group),
+        lit: () => daily.IsCanGet(group),
+        pulse: true,
+        draw(button) {
+            const hasThird = s_gift.Ins.QueryImm(daily.GetGiftId(3)).length > 0;
+            showGiftOn(button, daily.GetGiftId(group === 2 ? 4 : hasThird && !daily.IsTaken(3) ? 3 : daily.IsTaken(2) ? 1 : 2));
+        },
+        on: { events: [EVT_DAILY_RECHARGE], achievements: [DAILY_RECHARGE_ACH] },
+    };
+}
+
+export function levelFundEntry(): Entry<Button> {
+    const FUND = 500,
+        TIMED_FUND = 515,
+        ACHIEVEMENT = 115012;
+    const funds = [FUND, 501, ...Array.from({ length: 13 }, (_, i) => 503 + i)];
+    return {
+        wnd: WND.fundHub,
+        shows: () => acts().canShowLevFundAct(),
+        lit: () => funds.some(type => acts().GetFlag(type)) || AchieveMgr.Ins.CanGetByAchType(ACHIEVEMENT),
+        left() {
+            const step = acts().IsValid(TIMED_FUND) ? acts().GetItem(TIMED_FUND) : undefined;
+            return step && !(step.curPrg1 >= step.maxPrg1) ? acts().GetLeftTime(TIMED_FUND) : 0;
+        },
+        on: { ...activityNews(FUND, TIMED_FUND), achievements: [ACHIEVEMENT] },
+    };
+}
+
+export function zeroPriceEntry(): Entry<Button> {
+    return {
+        wnd: WND.zeroPricePackages,
+        shows: () => MainCommon.CheckTeamLev(ZERO_OPEN_LEV) && VQFreeBuyMgr.Ins.isShow(1),
+        dots: [FLAG.freeBuy],
+        pulse: true,
+        on: { events: [EVT_FREE_BUY_BOUGHT, EVT_FREE_BUY_COLLECTED] },
+    };
+}
+
+export const worshipWaits = (): boolean => s_sys_open_limit.Ins.checkOpen(SYSTEM.totalRank) && RankTotalMgr.Ins.IsFlagNotGot();
+
+export function totalRankEntry(): Entry<Button> {
+    return {
+        wnd: WND.totalRank,
+        opens: opensWithSystem(SYSTEM.totalRank),
+        shows: () => s_sys_open_limit.Ins.checkPreview(SYSTEM.totalRank),
+        tap() {
+            if (!MainCommon.checkNewUserGuidePassed()) return;
+            if (RankTotalMgr.Ins.GetRankTotalArr().length) ui.openFor(WND.totalRank, 0);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_RANKS);
+        },
+        lit: worshipWaits,
+        on: { events: [EVT_RANK_OVERVIEW], attrs: [ATTR.worshipped] },
+    };
+}
+
+/** The gift for adding the game to the favourites of a mini-program. */
+export function collectEntry(): Entry<Button> {
+    return {
+        wnd: WND.collectGame,
+        shows: () => guidePassed() && [0, 3610].includes(Config.CUR_SDK_TYPE) && !!ui.callWndFn(WND.collectGame, 'canShow'),
+        lit: () => !!SDKProxy.Ins.GetData(COLLECT_GIFT_WAITS) && MainCommon.CheckTeamLev(MAINCITY_COLLECTION_GIFT_SHOW_LEV),
+        on: { events: [EVT_GIFT_TAKEN] },
+    };
+}
+
+export function shareEntry(): Entry<Button> {
+    return { wnd: WND.shareHub, shows: () => guidePassed() && SDKProxy.Ins.NeedShowShare(), dots: [FLAG.share] };
+}
+
+export function mailEntry(): Entry<Button> {
+    return { wnd: WND.mail, shows: guidePassed, dots: [FLAG.mail] };
+}
+
+export function bagEntry(): Entry<Button> {
+    return { wnd: WND.bag, dots: [FLAG.bagPackageItem, FLAG.boxItem] };
+}
+
+export function dailyGoalsEntry(): Entry<Button> {
+    return { wnd: WND.dailyActivity, opens: opensWithSystem(SYSTEM.dailyActivity), dots: [FLAG.achAct], on: { flags: [FLAG.activeSys] } };
+}
+
+/** The offers that both the city and the stage map carry, under the same names. */
+export function sharedOffers() {
+    const rankGift = (type: number, more?: Entry<Button>) =>
+        activityEntry(WND.rankGift, type, { shows: () => guidePassed() && offersShow() && acts().isShow(type), pulse: true, ...more });
+    return {
+        czzl: activityEntry(WND.rechargeGift, RECHARGE_GIFTS[0]!, {
+            shows: () => guidePassed() && rechargeGiftLeft() > 0,
+            left: rechargeGiftLeft,
+            lit: () => RECHARGE_GIFTS.some(type => acts().GetFlag(type)),
+            pulse: true,
+            on: activityNews(...RECHARGE_GIFTS),
+        }),
+        daily_recharge: dailyRechargeEntry(1),
+        rank_gift: rankGift(97, { draw: button => ui.SetBtnImg(button, acts().isOverTwentyFourthDay ? 'wdw_11_png' : 'wd018_26_png') }),
+        rank_gift2: rankGift(167),
+        month_card: {
+            wnd: WND.welfareHall,
+            tap: () => ui.openFor(WND.welfareHall, 3),
+            shows: offersShow,
+            dots: [FLAG.monthCard],
+            pulse: () => anyDotLit([FLAG.monthCard]) || GetMonthCardLeftT() <= 0,
+            on: { events: [EVT_MONTH_CARD] },
+        },
+        ser_boss: { wnd: WND.serverOpeningBoss, shows: () => offersShow() && !acts().isOverEDay, dots: [FLAG.edBoss], pulse: true },
+    } satisfies Record<string, Entry<Button>>;
+}

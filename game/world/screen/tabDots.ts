@@ -1,0 +1,153 @@
+import {
+    ActivityMgr,
+    anyDotLit,
+    ATTR,
+    attMapFlag,
+    BsnsSerInfoMgr,
+    CARD_ATTR,
+    continuousPay,
+    ENABLE_MAINCITY_ACT_FLAG_LEV,
+    EquipEnhanceFlag,
+    EVT_ACTIVITY_INFO,
+    EVT_ACTIVITY_LIST,
+    EVT_DAILY_RECHARGE,
+    EVT_DRAW_ACTIVITY,
+    EVT_FREE_BUY_BOUGHT,
+    EVT_FREE_BUY_COLLECTED,
+    EVT_LIMITED_PACKAGES,
+    EVT_LOTTERY_STAGE,
+    EVT_QMDB,
+    EVT_RANK_OVERVIEW,
+    EVT_WHEEL_DOUBLE,
+    EVT_WORLD_LEVEL,
+    FLAG,
+    FLAG_SHOW_DIFFER_LEV,
+    flagOfDot,
+    GMUpFlag,
+    GuildFlag,
+    MainCommon,
+    PET_OPN_LEV,
+    PrivilegeFlag,
+    RankAchFlag,
+    RechargeFirstMgr,
+    s_skill,
+    s_sys_open_limit,
+    SYSTEM,
+    ui,
+    VipWelfareFlag,
+    VQCardInfoMgr,
+    worshipWaits,
+    type Dot,
+    type Entry,
+    type EntryRows,
+} from '#game';
+import type { BattleSkin } from '#types';
+
+const keysOf = (flag: number, ...keys: number[]): Dot[] => keys.map(key => [flag, key]);
+
+/** A mark that shows by these dots. */
+function markOf(dots: Dot[], shows: (lit: boolean) => boolean = lit => lit, ...flags: number[]): Entry {
+    return { shows: () => shows(anyDotLit(dots)), on: { flags: [...dots.map(flagOfDot), ...flags] } };
+}
+
+/** The hero's passive skill has fallen behind the team's level, and can be raised. */
+function passiveLags(): boolean {
+    const hero = VQCardInfoMgr.Ins.GetHeroInfo(),
+        skill = hero && s_skill.Ins.Query(s_skill.Ins.GetEffectSkillId(hero.GetAttr(CARD_ATTR.passiveSkill)), false);
+    return !!skill && anyDotLit([[FLAG.role, 0]]) && MainCommon.CheckTeamLev(skill.GetShowPsvLev() + FLAG_SHOW_DIFFER_LEV);
+}
+
+/** What lights the city whatever the player's level. */
+function cityNews(): boolean {
+    return anyDotLit([FLAG.mail, FLAG.gmLottery, [FLAG.petChallenge, 3]]) || attMapFlag.Ins.PetLoginFlag;
+}
+
+/** Activities and offers of the city that have no flag to be read by. */
+function cityOffers(): boolean {
+    const acts = BsnsSerInfoMgr.Ins;
+    return (
+        ActivityMgr.Ins.CanGet() ||
+        !VipWelfareFlag.Ins.Click ||
+        (RechargeFirstMgr.Ins.isGot() && (PrivilegeFlag.Ins.card1and3Flag || anyDotLit([[FLAG.privilege, 1]]))) ||
+        [acts.GetInvestAType(), 2, 3, 5, 6, 500, 515].some(type => acts.GetFlag(type)) ||
+        continuousPay().some(pay => pay.shows!() && pay.lit!()) ||
+        worshipWaits() ||
+        GuildFlag.Ins.AllCache
+    );
+}
+
+/** The marks on the tabs of the bottom bar. */
+export function tabDots(): EntryRows<BattleSkin> {
+    // prettier-ignore
+    const role = markOf([
+        FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul, FLAG.cardMaid, FLAG.equip,
+        ...keysOf(FLAG.fashion, 8, 9), [FLAG.freeBuy, 2], ...keysOf(FLAG.role, 1, 2, 3, 4, 5, 6), [FLAG.master, 6],
+        8, 26, 30, 84, 86, 133, 134, 135, 136,
+    ], lit => !!VQCardInfoMgr.Ins.GetHeroInfo() && (lit || passiveLags()));
+    // prettier-ignore
+    const cityDots: Dot[] = [
+        FLAG.actSign, FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.expReturn, FLAG.petCard, FLAG.artifactPrivilege,
+        FLAG.rechargeFourTimes, [FLAG.dayLimit, 11], FLAG.vipWelfare, FLAG.newWeekCard, FLAG.petWeekCard,
+        FLAG.lotTreasureAct, FLAG.lotteryBox, [FLAG.freeBuy, 1], FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
+        FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
+        FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
+        ...keysOf(FLAG.auction, 1, 2, 3), FLAG.lotrTreasure, FLAG.mining,
+        FLAG.serWar, FLAG.swShop, FLAG.weekLuck, 10, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
+        ...keysOf(FLAG.activeSys, 3, 10000), FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo, FLAG.guildBoss,
+        FLAG.dart, FLAG.dartRob, 6, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy, [FLAG.gmUp, 1],
+        FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
+        FLAG.festAct, FLAG.swjl, FLAG.kingGodWay,
+    ];
+    const city = markOf(
+        cityDots,
+        // The city's dot waits for the level of the job tab.
+        lit =>
+            MainCommon.CheckTeamLev(s_sys_open_limit.Ins.getLev(SYSTEM.jobTransfer)) &&
+            (cityNews() || (MainCommon.CheckTeamLev(ENABLE_MAINCITY_ACT_FLAG_LEV) && (lit || cityOffers()))),
+        ...[FLAG.mail, FLAG.gmLottery, FLAG.attMap, FLAG.privilege, FLAG.bsnsSer, FLAG.guild, FLAG.actContinuousPayThree],
+    );
+    const starUp = () => GMUpFlag.Ins.GetStarUpFlag(2),
+        enhances = (kind: number) => EquipEnhanceFlag.Ins.getFlagByType(kind);
+    return {
+        btRole_red: role,
+        btMercenary_red3: {
+            shows: () => !role.shows!() && (enhances(1) || enhances(2)),
+            draw: mark => ui.SetImg(mark, enhances(1) ? 'vxbg1236_1_png' : 'vxbg1236_2_png'),
+            on: { flags: [...role.on!.flags!, FLAG.equipEnhance] },
+        },
+        upgrade: markOf([[FLAG.role, 2]]),
+        btPets_red: markOf(
+            [FLAG.pet, ...keysOf(FLAG.spCard, 12, 13), FLAG.petEquip, FLAG.petStarUpAchieve, 175],
+            lit => lit && MainCommon.CheckTeamLev(PET_OPN_LEV),
+        ),
+        btMercenary_red: markOf([
+            FLAG.gm,
+            [FLAG.master, 11],
+            ...keysOf(FLAG.godMerTotal, 2, 3),
+            [FLAG.skinSkill, 0, 0],
+            [FLAG.skinSkill, 0, 255],
+        ]),
+        btMercenary_red2: { shows: starUp, on: { flags: [FLAG.gmUp] } },
+        yfth: markOf([FLAG.gmSoulEquip], lit => lit && !starUp(), FLAG.gmUp),
+        btForge_red: markOf([FLAG.equipCreate, FLAG.gmAmulet, FLAG.newJewelCompose]),
+        btZz_red: markOf(
+            [FLAG.jobTransfer, FLAG.roleSkill, FLAG.trainCardDrug, FLAG.cardRank, FLAG.cardSkin, FLAG.cardBead],
+            lit => lit || [4, 5, 6, 7].some(kind => RankAchFlag.Ins.GetFlagByHtype(kind)),
+            FLAG.rankAch,
+        ),
+        btCity_red: {
+            shows: city.shows,
+            on: {
+                ...city.on,
+                // prettier-ignore
+                events: [
+                    EVT_WORLD_LEVEL, EVT_RANK_OVERVIEW, EVT_LIMITED_PACKAGES, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, EVT_LOTTERY_STAGE,
+                    EVT_DRAW_ACTIVITY, EVT_WHEEL_DOUBLE, EVT_DAILY_RECHARGE, EVT_FREE_BUY_BOUGHT, EVT_FREE_BUY_COLLECTED, EVT_QMDB,
+                ],
+                attrs: [ATTR.worshipped, ATTR.isFirstRechargeFlag],
+                achievements: [400004, 115006, 115007, 115008],
+                activities: [500, 515, 700, 710],
+            },
+        },
+    };
+}
