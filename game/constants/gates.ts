@@ -36,3 +36,23 @@ export const MAINCITY_SECOND_BATCH_SHOW_LEV = 20;
 export const BTL_POS_ACT_SHOW_LEV: readonly number[] = [46, 60];
 export const BUY_PET_POS_OPEN_DAY = 4;
 export const BUY_GM_POS_OPEN_DAY = 2;
+
+/** Systems of `s_sys_open_limit`. */
+export const SYSTEM = {
+    serverWideShop: 22,
+    artifactShop: 23,
+    petPark: 54,
+    totalRank: 55,
+    cardPointRank: 56,
+    equipmentCreation: 59,
+    jobTransfer: 61,
+    petAwakening: 62,
+    treasureMap: 63,
+    dailyActivity: 65,
+    experienceBall: 66,
+    levelFund: 67,
+    eliteCopy: 69,
+    timedActivities: 71,
+    exploration: 76,
+    petEquipment: 85,
+} as const;

@@ -19,4 +19,10 @@ export class MineMgr {
     formateMineLog(_log: MineChatLog): string {
         return '';
     }
+
+    /** @stub copies */
+    isMineOpen(_showTip = false): boolean { return false; }
+
+    /** @stub copies */
+    isMinePriOpen(): boolean { return false; }
 }

@@ -8,4 +8,7 @@ export class SwjlMgr {
 
     parseMergeSwjlGetFlagRet(_r: InBuffer): void {}
     parseMergeSwjlBuyLoginRet(_r: InBuffer): void {}
+
+    /** @stub events */
+    getCurActs(): number[] { return []; }
 }

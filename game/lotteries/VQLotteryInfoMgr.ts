@@ -12,4 +12,7 @@ export class VQLotteryInfoMgr {
 
     /** @stub lotteries */
     OpenRing = false;
+
+    /** @stub lotteries */
+    readonly OpenLottery: number = 0;
 }

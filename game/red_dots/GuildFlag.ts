@@ -15,4 +15,7 @@ export class GuildFlag {
 
     /** @stub red_dots */
     Notify(): void {}
+
+    /** @stub guild */
+    readonly AllCache: boolean = false;
 }

@@ -7,4 +7,7 @@ export class attMapFlag {
     }
 
     Notify(): void {}
+
+    /** @stub red_dots */
+    readonly PetLoginFlag: boolean = false;
 }

@@ -1,5 +1,5 @@
 import { ResourceEvent, resources, setTimeout, type ResourceProcessor } from '#engine';
-import { gLoaderCfg, ResProxy } from '#core';
+import { Observer, gLoaderCfg, ResProxy } from '#core';
 import {
     CfgZipProcessor,
     DP_FstEnterGame,
@@ -7,6 +7,7 @@ import {
     FST_ENTER,
     MsgDeqMgr,
     OnSysErr,
+    EVT_WINDOWS_ADDED,
     RegAllWndEx,
     ResLoadMgr,
     VqConnectServer,
@@ -82,6 +83,7 @@ function nameTables(): boolean {
 export function initGameShell(): void {
     RegAllWndEx();
     DynFlag.hasSubCodeLoaded = true;
+    Observer.dispatchEvent(EVT_WINDOWS_ADDED);
 }
 
 /** Fetches and runs a piece of the extension script. It never runs with a wrong digest, and is fetched until it has run. */

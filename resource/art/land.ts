@@ -164,3 +164,6 @@ export function map(): Record<string, string> {
         road01_png: svg(64, 64, rect(0, 0, 64, 64, 0, SPRING.road[1]) + path('M10 16 h8 M40 30 h10 M18 48 h9', 'none', stroke(SPRING.road[0], 4, .5))),
     };
 }
+
+/** What also stands in other scenes. */
+export const PROPS = { tree: tree('#c8f59a', '#62bf58', '#2f8a4a'), cherry: tree('#ffffff', '#ffb3cf', '#e07aa4', '#fff0f6'), maple: tree('#ffe29a', '#f79a3c', '#c8522a'), pine, bush, rock, lamp, flowerBed, stall, house, boat };

@@ -8,7 +8,7 @@ const star = (t: Tone | null) => svg(36, 36,
     : path(STAR, '#3a2d55', `${stroke('#b9a0d8', 1.6, .6)} fill-opacity='.55'`)));
 
 /** Round sign of an activity, 76 by 78. */
-function activity(tone: Tone, thing: string, thingTone?: Tone): string {
+export function activity(tone: Tone, thing: string, thingTone?: Tone): string {
     return svg(76, 78, `<g filter='url(#low)'><circle cx='38' cy='38' r='35' fill='#5a2f0c'/></g><circle cx='38' cy='37.5' r='33.5' fill='url(#goldRim)'/><circle cx='38' cy='37.5' r='28.5' fill='#3a1c2a'/><circle cx='38' cy='37.5' r='27.5' fill='url(#t-${tone})'/>`
         + `<circle cx='38' cy='37.5' r='24.5' fill='none' ${stroke('#ffffff', 1.4, .5)}/>`
         + path('M15 29 a24 24 0 0 1 46 0 q-23 10 -46 0z', '#ffffff', "opacity='.2'") + at(38, 38, shape(thing, thingTone), .68));

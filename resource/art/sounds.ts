@@ -138,6 +138,15 @@ function field(): Wave {
     return room(out, .3);
 }
 
+function town(): Wave {
+    const eighth = 60 / 104 / 2, out = seconds(8 * 8 * eighth + .5), key = 329.63;
+    play(out, '5.2 6.1 5.1 3.2 5.2 | 6.2 1^.2 6.4 | 5.2 3.1 5.1 2.2 3.2 | 1.6 -.2 | 2.2 3.1 2.1 5.2 3.2 | 6.3 5.1 6.2 1^.2 | 2^.2 1^.1 6.1 5.2 2.2 | 1.6 -.2',
+        eighth, key, flute, .24);
+    strings(out, '1 6 5 1 2 6 5 1', eighth, key, .3);
+    for (let bar = 0; bar < 8; bar += 2) add(out, bell(pitch(key, '3^'), 1.4), (bar * 8 + 14) * eighth, .06);
+    return room(out, .3);
+}
+
 function fight(tempo: number, key: number, tune: string, roots: string): Wave {
     const eighth = 60 / tempo / 2, bars = roots.split(' ').length, out = seconds(bars * 8 * eighth + .3);
     play(out, tune, eighth, key, horn, .2);
@@ -176,6 +185,7 @@ export const sounds: Record<string, () => Wave> = {
     slash_mp3: () => rush(.22, 1500, 6500, t => Math.sin(t * Math.PI) ** 2),
     coin_mp3: () => mixed(.5, [bell(1568, .4), 0, .3], [bell(2093, .4), .07, .35]),
     sound_mp3: field,
+    city_mp3: town,
     boss_mp3: () => fight(132, 220, '6.4 1^.2 2^.2 | 3^.6 2^.2 | 1^.4 6.2 5.2 | 6.8 | 6.4 1^.2 3^.2 | 5^.4 3^.4 | 2^.2 3^.2 2^.2 1^.2 | 6.8 | 3^.3 3^.1 2^.2 1^.2 | 2^.6 1^.2 | 6.3 6.1 5.2 3.2 | 6.8 | 3^.4 5^.4 | 6^.4 5^.2 3^.2 | 2^.3 1^.1 2^.2 3^.2 | 6.8', '6 6 5 6 6 3 5 6 3 2 5 6 6 5 5 6'),
     PVP_mp3: () => fight(144, 246.94, '3^.2 2^.2 1^.2 6.2 | 1^.6 6.2 | 5.2 6.2 1^.2 2^.2 | 3^.8 | 3^.2 5^.2 3^.2 2^.2 | 1^.6 2^.2 | 6.2 5.2 6.2 1^.2 | 6.8', '6 6 5 3 6 5 5 6'),
 };

@@ -4,8 +4,6 @@ import { BattleMgr, WND, WndBase } from '#game';
 import type { WndBlackSkin } from '#types';
 
 const FADE_MS = 1000;
-/** Windows after which the next of the two opens when the mask goes. */
-const FOLLOWED = [676, 678, 242, 233, 224, 701, 677, 231];
 
 /** The black mask below the window that asks for it; a tap on it closes that window. */
 export class WndBlack extends WndBase<WndBlackSkin> {
@@ -28,13 +26,6 @@ export class WndBlack extends WndBase<WndBlackSkin> {
         if (!skin || !BattleMgr.Ins.HasBossBox()) return;
         skin.alpha = 0;
         Tween.get(skin, { override: true }).to({ alpha: 1 }, FADE_MS);
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        if (!FOLLOWED.includes(UIMgr.Ins.BlackWndNeedCloseID())) return;
-        UIMgr.Ins.CloseWindow(WND.currencyBar);
-        UIMgr.Ins.OpenWindow(WND.topBar);
     }
 
     private OnBtn_Click(): void {

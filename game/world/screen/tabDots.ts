@@ -31,6 +31,7 @@ import {
     RankAchFlag,
     RechargeFirstMgr,
     s_skill,
+    s_skill_item,
     s_sys_open_limit,
     SYSTEM,
     ui,
@@ -53,8 +54,8 @@ function markOf(dots: Dot[], shows: (lit: boolean) => boolean = lit => lit, ...f
 /** The hero's passive skill has fallen behind the team's level, and can be raised. */
 function passiveLags(): boolean {
     const hero = VQCardInfoMgr.Ins.GetHeroInfo(),
-        skill = hero && s_skill.Ins.Query(s_skill.Ins.GetEffectSkillId(hero.GetAttr(CARD_ATTR.passiveSkill)), false);
-    return !!skill && anyDotLit([[FLAG.role, 0]]) && MainCommon.CheckTeamLev(skill.GetShowPsvLev() + FLAG_SHOW_DIFFER_LEV);
+        skill = hero && s_skill.Ins.Query(s_skill.Ins.GetEffectSkillId(hero.GetAttr(CARD_ATTR.mainSkill)), false);
+    return !!skill && anyDotLit([[FLAG.role, 0]]) && MainCommon.CheckTeamLev(s_skill_item.GetShowPsvLev(skill.id) + FLAG_SHOW_DIFFER_LEV);
 }
 
 /** What lights the city whatever the player's level. */

@@ -1,0 +1,14 @@
+import { Ins } from '#core';
+
+/** The player's own activities. */
+export class ActivityMgr {
+    static get Ins(): ActivityMgr {
+        return Ins(ActivityMgr);
+    }
+
+    /** @stub events */
+    CanGet(): boolean { return false; }
+
+    /** @stub events */
+    GetLeft(_activity: number): number { return 0; }
+}
