@@ -177,4 +177,13 @@ export function SetNameImgScale(_n: number): number {
 }
 
 /** The `zVal` of the main screen's windows: behind all others, but for the slim bar that stands over full windows. */
-export const SCREEN_DEPTH = { currencyBar: 219, topBar: 5010, bottomBar: 5011, city: 5020, chatBar: 5030, stageBoss: 5040, activities: 5050, marker: 5060 } as const;
+export const SCREEN_DEPTH = {
+    currencyBar: 219,
+    topBar: 5010,
+    bottomBar: 5011,
+    city: 5020,
+    chatBar: 5030,
+    stageBoss: 5040,
+    activities: 5050,
+    marker: 5060,
+} as const;

@@ -21,8 +21,12 @@ export class MineMgr {
     }
 
     /** @stub copies */
-    isMineOpen(_showTip = false): boolean { return false; }
+    isMineOpen(_showTip = false): boolean {
+        return false;
+    }
 
     /** @stub copies */
-    isMinePriOpen(): boolean { return false; }
+    isMinePriOpen(): boolean {
+        return false;
+    }
 }

@@ -7,8 +7,12 @@ export class ActivityMgr {
     }
 
     /** @stub events */
-    CanGet(): boolean { return false; }
+    CanGet(): boolean {
+        return false;
+    }
 
     /** @stub events */
-    GetLeft(_activity: number): number { return 0; }
+    GetLeft(_activity: number): number {
+        return 0;
+    }
 }

@@ -10,5 +10,7 @@ export class SwjlMgr {
     parseMergeSwjlBuyLoginRet(_r: InBuffer): void {}
 
     /** @stub events */
-    getCurActs(): number[] { return []; }
+    getCurActs(): number[] {
+        return [];
+    }
 }

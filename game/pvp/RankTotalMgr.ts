@@ -7,8 +7,12 @@ export class RankTotalMgr {
     }
 
     /** @stub pvp */
-    IsFlagNotGot(): boolean { return false; }
+    IsFlagNotGot(): boolean {
+        return false;
+    }
 
     /** @stub pvp */
-    GetRankTotalArr(): unknown[] { return []; }
+    GetRankTotalArr(): unknown[] {
+        return [];
+    }
 }

@@ -11,14 +11,22 @@ export class VQRechargeDaily {
     }
 
     /** @stub recharge */
-    AllIsDone(_group: number): boolean { return false; }
+    AllIsDone(_group: number): boolean {
+        return false;
+    }
 
     /** @stub recharge */
-    IsCanGet(_group: number): boolean { return false; }
+    IsCanGet(_group: number): boolean {
+        return false;
+    }
 
     /** @stub recharge */
-    IsTaken(_tier: number): boolean { return false; }
+    IsTaken(_tier: number): boolean {
+        return false;
+    }
 
     /** @stub recharge */
-    GetGiftId(_tier: number): number { return 0; }
+    GetGiftId(_tier: number): number {
+        return 0;
+    }
 }

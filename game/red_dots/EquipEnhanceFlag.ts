@@ -9,5 +9,7 @@ export class EquipEnhanceFlag {
     Notify(): void {}
 
     /** @stub red_dots */
-    getFlagByType(_kind: number): boolean { return false; }
+    getFlagByType(_kind: number): boolean {
+        return false;
+    }
 }

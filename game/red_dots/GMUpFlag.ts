@@ -7,5 +7,7 @@ export class GMUpFlag {
     }
 
     /** @stub red_dots */
-    GetStarUpFlag(_kind: number): boolean { return false; }
+    GetStarUpFlag(_kind: number): boolean {
+        return false;
+    }
 }

@@ -7,5 +7,7 @@ export class RankAchFlag {
     }
 
     /** @stub red_dots */
-    GetFlagByHtype(_mainType: number): boolean { return false; }
+    GetFlagByHtype(_mainType: number): boolean {
+        return false;
+    }
 }

@@ -7,8 +7,12 @@ export class ShopFlag {
     }
 
     /** @stub red_dots */
-    GetClickCache(_shopType: number): boolean { return true; }
+    GetClickCache(_shopType: number): boolean {
+        return true;
+    }
 
     /** @stub red_dots */
-    GetClickCacheNew(_shopType: number): boolean { return true; }
+    GetClickCacheNew(_shopType: number): boolean {
+        return true;
+    }
 }
