@@ -1,14 +1,17 @@
 import { Ins } from '#core';
+import { VQActivityMapMgr } from '#game';
 
-/** The towers that players climb. @stub copies */
+/** The towers that players climb. */
 export class SendaiMgr {
     static get Ins(): SendaiMgr {
         return Ins(SendaiMgr);
     }
 
-    /** Floor reached; 60 is the god trial. */
-    GetCurFloor(_activityType: number): number {
-        return 0;
+    /** The floor to fight next; 60 is the god trial. */
+    GetCurFloor(activityType: number): number {
+        const record = VQActivityMapMgr.Ins.GetActivityItem(activityType);
+        // The first floor's map is the activity type × 100000.
+        return record ? Math.max(1, record.i64PhaseMax - activityType * 100000 + 1) : 1;
     }
 
     /** @stub copies */

@@ -1,4 +1,4 @@
-import { Message, Observer, i32, many, rec, reply, requests, u16, u32, u8, MsgRecord } from '#core';
+import { Message, Observer, i32, many, rec, reply, requests, u16, u32, u8 } from '#core';
 import {
     BsnsSerFlag,
     EVT_GUILD_SHOP_NOT_REFRESHED,
@@ -21,12 +21,6 @@ import {
 const ask = requests(MSG_TYPE.Shop);
 const BOUGHT = rec(IMsgShop.ShopBuyRet);
 const GOOD = rec(IMsgShop.GoodsListItem);
-
-/** Times as YYMMDDhhmm numbers. */
-class ShopTimes extends MsgRecord({ type: u8, start: u32, end: u32, refresh: u32, resets: u8 }) {}
-class GoodCount extends MsgRecord({ good: i32, bought: i32 }) {}
-class GlobalCount extends MsgRecord({ good: u32, bought: u16, maximum: u16 }) {}
-class GlobalBought extends MsgRecord({ good: u32, bought: u16 }) {}
 
 /** Shop types that vanish once something was bought there. */
 const ONE_BUY_SHOPS = [4, 5, 8];
@@ -76,7 +70,7 @@ export class MsgShop extends Message {
     });
 
     /** The open shops; others are dropped, those that stay keep their goods. */
-    static reply11 = reply([many(u8, rec(ShopTimes))], shops => {
+    static reply11 = reply([many(u8, rec(IMsgShop.ShopTimes))], shops => {
         const gone = new Set(VQShopMgr.Ins.GetAllShops().keys());
         for (const s of shops) {
             VQShopMgr.Ins.CreateShop(s.type, s.start, s.end, s.refresh, s.resets);
@@ -96,7 +90,7 @@ export class MsgShop extends Message {
         Observer.dispatchEvent(EVT_SHOP_GOOD);
     });
 
-    static reply15 = reply([u32, u8, many(u32, rec(GoodCount))], (_time, type, goods) => {
+    static reply15 = reply([u32, u8, many(u32, rec(IMsgShop.GoodCount))], (_time, type, goods) => {
         if (VQShopMgr.Ins.GetShopByType(type)) for (const g of goods) setBought(type, g.good, g.bought);
         Observer.dispatchEvent(EVT_SHOP_GOODS, type);
     });
@@ -117,7 +111,7 @@ export class MsgShop extends Message {
         if (result) Observer.dispatchEvent(EVT_SHOP_REFRESHED, result);
     });
 
-    static reply20 = reply([rec(ShopTimes)], s => {
+    static reply20 = reply([rec(IMsgShop.ShopTimes)], s => {
         VQShopMgr.Ins.RefreShop(s.type, s.start, s.end, s.refresh, s.resets);
         Observer.dispatchEvent(EVT_SHOPS, s.type);
     });
@@ -125,13 +119,13 @@ export class MsgShop extends Message {
     /** The global shop is refreshed between two times of the day, as HHMM. */
     static reply26 = reply([u8, u16, u16], (type, begin, end) => VQShopMgr.Ins.SetGlobalTime(type, begin, end));
 
-    static reply27 = reply([many(u8, rec(GlobalCount))], goods => {
+    static reply27 = reply([many(u8, rec(IMsgShop.GlobalCount))], goods => {
         for (const g of goods) VQShopMgr.Ins.UpdGlobalBuy(g.good, g.bought, g.maximum);
     });
 
     static reply29 = reply([u32, u16], (good, bought) => VQShopMgr.Ins.UpdGlobalBuyEx(good, bought));
 
-    static reply30 = reply([many(u8, rec(GlobalBought))], goods => {
+    static reply30 = reply([many(u8, rec(IMsgShop.GlobalBought))], goods => {
         for (const g of goods) VQShopMgr.Ins.UpdGlobalBuyEx(g.good, g.bought);
     });
 

@@ -137,6 +137,7 @@ test('a rank list goes to where its header says, place by place', () => {
     const got: string[] = [];
     note(RankDataMgr.Ins, 'CreateRank');
     RankDataMgr.Ins.GetRankByMsgLock = () => ({
+        GetUserTop: () => 0,
         AddRankData: info => {
             got.push(`${info!.pos} ${info!.name} ${info!.val}`);
         },

@@ -1,4 +1,4 @@
-import { MsgRecord, i32, rec, row, str, times, u32, u8, type InBuffer, type OutBuffer } from '#core';
+import { MsgRecord, i32, rec, row, str, times, u16, u32, u8, type InBuffer, type OutBuffer } from '#core';
 
 /** Kinds of items that a good may cost together. */
 export const S_SHOP2_COST_ITEMTYPE_MAX = 3;
@@ -6,6 +6,12 @@ export const S_SHOP2_COST_ITEMTYPE_MAX = 3;
 export class GoodsListReq extends MsgRecord({ u8ShopType: u8 }) {}
 export class GoodsListStart extends MsgRecord({ u8ShopType: u8 }) {}
 export class ShopBuy extends MsgRecord({ u8ShopType: u8, u32Goods: u32, u32Count: u32 }) {}
+
+/** Times as YYMMDDhhmm numbers. */
+export class ShopTimes extends MsgRecord({ type: u8, start: u32, end: u32, refresh: u32, resets: u8 }) {}
+export class GoodCount extends MsgRecord({ good: i32, bought: i32 }) {}
+export class GlobalCount extends MsgRecord({ good: u32, bought: u16, maximum: u16 }) {}
+export class GlobalBought extends MsgRecord({ good: u32, bought: u16 }) {}
 
 export class ShopBuyRet extends MsgRecord({ u8Result: u8, u8ShowType: u8 }) {
     get bSuc(): boolean {

@@ -11,4 +11,9 @@ export class ComPKMgr {
     SetFightTimes(_value: number): void {}
     SetLastFightTime(_value: number): void {}
     SetLastCountRevertTime(_value: number): void {}
+
+    /** The best arena rank ever reached; 0 for none. @stub pvp */
+    GetHisTopRank(): number {
+        return 0;
+    }
 }

@@ -17,4 +17,9 @@ export class RankDataMgr {
     GetRankByMsgLock(): RankData | undefined {
         return undefined;
     }
+
+    /** @stub pvp */
+    getRankByType(_rankType: number): RankData | undefined {
+        return undefined;
+    }
 }

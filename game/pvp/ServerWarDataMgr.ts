@@ -7,4 +7,14 @@ export class ServerWarDataMgr {
     }
 
     OnLoginEnd(): void {}
+
+    /** @stub pvp */
+    GetStarTotal(): number {
+        return 0;
+    }
+
+    /** @stub pvp */
+    GetBtlTimesTotal(): number {
+        return 0;
+    }
 }

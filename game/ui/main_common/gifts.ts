@@ -157,7 +157,7 @@ export function showGiftState(slot: Slot<{ ani: ItemParts['ani']; got: DisplayOb
 
 /** Shows a part, mostly a red dot, while a shop has something that the player can buy. */
 export function SetShopCanBuy(part: DisplayObject | null | undefined, shopType: number): void {
-    ui.ShowCtrl(part, !!VQShopMgr.Ins.GetShopByType(shopType)?.CanBuyAny());
+    ui.ShowCtrl(part, !!VQShopMgr.Ins.GetShopByType(shopType)?.CanGetEnable());
 }
 
 export const SetShopCanBuy3 = SetShopCanBuy;

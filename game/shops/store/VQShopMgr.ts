@@ -1,0 +1,284 @@
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    EVT_RELOGIN,
+    EVT_SHOP_GLOBAL_COUNTS,
+    GM_PK_OPEN_LEV,
+    GoodsActDiscountMgr,
+    IsEquipItem,
+    ITEM,
+    MainCommon,
+    MsgShop,
+    s_card,
+    s_item_type,
+    s_shop,
+    s_shop_discount,
+    SerTimeMgr,
+    SHOP,
+    shopLockValue,
+    shopOfGood,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    ui,
+    VQShop,
+    WND,
+    type s_shop_item,
+} from '#game';
+
+/** Equipment is only sold while more cells than these are free. */
+const FREE_CELLS = 20;
+const BY_LEVEL: readonly number[] = [SHOP.honour, SHOP.pets, SHOP.byLevel];
+/** Their lock value is a place in a ranking: the smaller the better, and 0 for none. */
+const BY_PLACE: readonly number[] = [SHOP.arena, SHOP.rankPlace];
+const STATE = { available: 1, locked: 0, soldOut: -1 };
+
+/** All open shops, with the rules of what can be bought there. */
+export class VQShopMgr {
+    static get Ins(): VQShopMgr {
+        return Ins(VQShopMgr);
+    }
+
+    private readonly m_mapMyShop = new Map<number, VQShop>();
+    /** The shop that the goods list in progress fills. */
+    private m_eTypeMsgLock = 0;
+    private isLogin = false;
+    /** Shops whose goods wait for the end of the login and the tables. */
+    private readonly m_vecToReq = new Set<number>();
+    private readonly flagCachep = new Map<number, unknown>();
+    /** The two refresh times of today, in seconds. */
+    private readonly globalTime = new Map<number, number[]>();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.ReLoginClearData, this);
+    }
+
+    OnLoginEnd(): void {
+        this.isLogin = true;
+        GoodsActDiscountMgr.Ins.Init();
+        for (const type of this.m_vecToReq) {
+            this.fill(type);
+            if (this.IsGlobalShop(type)) MsgShop.AskGlobalShop(type).send();
+        }
+    }
+
+    ReLoginClearData(): void {
+        for (const type of [...this.m_mapMyShop.keys()]) this.DeleteShop(type);
+        this.isLogin = false;
+        this.m_vecToReq.clear();
+        this.flagCachep.clear();
+        this.globalTime.clear();
+    }
+
+    // What the server tells
+
+    CreateShop(type: number, start = 0, end = 0, refresh = 0, resets = 0): void {
+        if (!this.m_mapMyShop.has(type)) {
+            const shop = new VQShop();
+            shop.Create(type);
+            this.m_mapMyShop.set(type, shop);
+        }
+        this.RefreShop(type, start, end, refresh, resets);
+        if (this.isLogin) this.fill(type);
+        else this.m_vecToReq.add(type);
+        if (this.IsGlobalShop(type)) MsgShop.AskGlobalShop(type).send();
+    }
+
+    /** Gets the goods of a shop that has none: from the table, asking only for the counts, or else from the server. */
+    fill(type: number): void {
+        const shop = this.GetShopByType(type);
+        if (shop?.GetShopItemAmount()) return;
+        const rows = s_shop.Ins.Query(type);
+        if (!rows) MsgShop.CreateShopReq(type).send();
+        else if (shop) {
+            shop.InitShopByData(rows);
+            MsgShop.CreateShopPrgReq(type).send();
+        }
+    }
+
+    RefreShop(type: number, start = 0, end = 0, refresh = 0, resets = 0): void {
+        const shop = this.GetShopByType(type);
+        shop?.SetStartTime(start);
+        shop?.SetEndTime(end);
+        shop?.SetRefreshTime(refresh);
+        shop?.SetResetNum(resets);
+    }
+
+    DeleteShop(type: number): void {
+        this.GetShopByType(type)?.ClearData();
+        this.m_mapMyShop.delete(type);
+    }
+
+    LockShopForMsg(type: number): void {
+        this.m_eTypeMsgLock = type;
+    }
+    UnLockShopForMsg(): void {
+        this.m_eTypeMsgLock = 0;
+    }
+    GetShopTypeByMsgLock(): number {
+        return this.m_eTypeMsgLock;
+    }
+    GetShopByMsgLock(): VQShop | undefined {
+        return this.GetShopByType(this.m_eTypeMsgLock);
+    }
+
+    // Shops and goods
+
+    GetShopByType(type: number): VQShop | undefined {
+        return this.m_mapMyShop.get(type);
+    }
+
+    GetAllShops(): Map<number, VQShop> {
+        return this.m_mapMyShop;
+    }
+
+    /** The goods that the player is shown. Mostly the shop's own list: sort a copy. */
+    GetShopArr(type: number): s_shop_item[] {
+        const goods = this.GetShopByType(type)?.ShopArr ?? [];
+        if (type === SHOP.activationCards) return goods.filter(good => !s_card.Ins.GetItemActive(good.idItemType));
+        const level = VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+        return BY_LEVEL.includes(type) ? goods.filter(good => good.saleLev <= level) : goods;
+    }
+
+    GetShopLevArr(type: number, level: number): s_shop_item[] {
+        return this.GetShopArr(type).filter(good => good.saleLev === level);
+    }
+
+    /** The first good of a chain that is not bought out, or its last. */
+    GetNextItem(type: number, index: number): s_shop_item | undefined {
+        const [first, ...later] = this.GetShopArr(type).slice(index);
+        return later.reduce((good, next) => (good.hasByeNum >= good.canbyeNum && next.goodID === good.nextGoodId ? next : good), first);
+    }
+
+    GetShopCostItem(type: number): number {
+        return this.GetShopArr(type)[0]?.usCellType ?? 0;
+    }
+
+    /** Seconds until a shop closes. */
+    getLeftTime(type: number): number {
+        return this.GetShopByType(type)?.GetLeftTime() ?? 0;
+    }
+
+    IsOpen(type: number): boolean {
+        return this.m_mapMyShop.has(type) && this.checkOpenLev(type);
+    }
+
+    checkOpenLev(type: number): boolean {
+        return MainCommon.CheckOpen(GM_PK_OPEN_LEV[type - SHOP.godPk1 + 1] ?? 0);
+    }
+
+    // What can be bought
+
+    GetCurLockVal(type: number, activity = 0): number {
+        return shopLockValue(type, activity);
+    }
+
+    CanUnLock(good: s_shop_item | null | undefined): boolean {
+        if (!good?.u8Unlock) return true;
+        const value = this.GetCurLockVal(good.shopType, good.unlockRob);
+        if (BY_PLACE.includes(good.shopType)) return value > 0 && value <= good.u8Unlock;
+        return good.shopType === SHOP.godKingPalace ? value > good.unlockInsTime : value >= good.u8Unlock;
+    }
+
+    /** The first currency that the player lacks at the base price; 0 for none. */
+    CheckCost(good: s_shop_item | null | undefined): number {
+        return good?.getValidBuyCost().find(cost => !MainCommon.CheckItemNumEx(cost.costItem, cost.costNum))?.costItem ?? 0;
+    }
+
+    IsCanBuyItem(good: s_shop_item): boolean {
+        return !good.isSoldOut && this.CanUnLock(good) && !this.CheckCost(good);
+    }
+
+    /** Counts only goods with a limit, and only their first price. */
+    HasCanBuyItem(type: number): boolean {
+        return !!this.GetShopByType(type)?.ShopArr.some(
+            good => good.hasByeNum < good.canbyeNum && this.CanUnLock(good) && MainCommon.CheckItemNumEx(good.usCellType, good.unCellPrice),
+        );
+    }
+
+    HasCanBuyItemWithMulti(type: number): boolean {
+        return this.GetShopArr(type).some(good => this.IsCanBuyItem(good));
+    }
+
+    /** Available goods, then locked ones by their lock, then those sold out. */
+    readonly GOODS_SORT = (a?: s_shop_item, b?: s_shop_item): number => {
+        if (!a || !b) return 0;
+        const leads = (good: s_shop_item) =>
+            Number(good.shopType === SHOP.activationCards && good.idItemType === ITEM.firstComposeMaterial);
+        const stateOf = (good: s_shop_item) => (!this.CanUnLock(good) ? STATE.locked : good.isSoldOut ? STATE.soldOut : STATE.available);
+        const [stateA, stateB] = [stateOf(a), stateOf(b)];
+        const bothLocked = stateA === STATE.locked && stateB === STATE.locked;
+        return leads(b) - leads(a) || (bothLocked ? a.u8Unlock - b.u8Unlock : stateB - stateA || a.goodID - b.goodID);
+    };
+
+    /** Goods that are left come first; one without a limit counts as sold out here. */
+    readonly sortShop = (a?: s_shop_item, b?: s_shop_item): number =>
+        a && b ? Number(a.hasByeNum >= a.canbyeNum) - Number(b.hasByeNum >= b.canbyeNum) || a.goodID - b.goodID : 0;
+
+    // Buying
+
+    /** What the player holds of a good's first currency; premium money makes up for gift money. */
+    holdingFor(good: s_shop_item): number {
+        const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+        return held(good.usCellType) + (good.usCellType === ITEM.giftMoney ? held(ITEM.premiumMoney) : 0);
+    }
+
+    /** Buys one piece, or says why not. */
+    SendBuy(good: s_shop_item | null | undefined, tag?: number): void {
+        if (!good) return;
+        if (good.isSoldOut) UIFlyWndMgr.Ins.openErrorTipWindow2(30000078);
+        else if (this.holdingFor(good) < s_shop_discount.Ins.TotalCost(good) && s_item_type.Ins.Query(good.usCellType))
+            MainCommon.ItemUnEnoughTips(good.usCellType);
+        else this.sendOrder(good, 1, tag);
+    }
+
+    /** Sends a purchase unless the bag has no room for it. Returns whether it was sent. */
+    sendOrder(good: s_shop_item, count: number, tag?: number): boolean {
+        const hasRoom = !IsEquipItem(good.idItemType) || ui.callWndFn(WND.bag, 'IsBagEnough', FREE_CELLS) !== false;
+        if (hasRoom) MsgShop.CreateBuyItemReq(good.shopType, good.goodID, count, tag).send();
+        else MainCommon.BagUnenoughTips();
+        return hasRoom;
+    }
+
+    // The global shop
+
+    IsGlobalShop(type: number): boolean {
+        return type === SHOP.global;
+    }
+
+    UpdGlobalBuy(goodId: number, bought: number, maximum: number): void {
+        const good = this.GetShopByType(shopOfGood(goodId))?.GetShopItemEx(goodId);
+        if (good) good.globalMaxBuyNum = maximum;
+        this.UpdGlobalBuyEx(goodId, bought);
+    }
+
+    UpdGlobalBuyEx(goodId: number, bought: number): void {
+        const shop = this.GetShopByType(shopOfGood(goodId));
+        shop?.UpdateGlobalBuyNum(goodId, bought);
+        if (shop) Observer.dispatchEvent(EVT_SHOP_GLOBAL_COUNTS);
+    }
+
+    /** Takes two times of the server's day as HHMM; 0 is its end. */
+    SetGlobalTime(type: number, first: number, second: number): void {
+        const { NowRel, ServerDate } = SerTimeMgr.Ins;
+        const dayBegin = Math.round((NowRel - ServerDate.sinceMidnight) / 1000);
+        this.globalTime.set(
+            type,
+            [first || 2400, second || 2400].map(time => dayBegin + Math.floor(time / 100) * 3600 + (time % 100) * 60),
+        );
+    }
+
+    /** The next refresh of today in seconds; 0 when none is left. */
+    GetRefrehTime(type: number): number {
+        return this.globalTime.get(type)?.find(time => time > SerTimeMgr.Ins.NowRelSec) ?? 0;
+    }
+
+    // Values that red dots keep by shop
+
+    SetFlag(type: number, value: unknown): void {
+        this.flagCachep.set(type, value);
+    }
+
+    GetFlag(type: number): unknown {
+        return this.flagCachep.get(type);
+    }
+}

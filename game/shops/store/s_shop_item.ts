@@ -1,0 +1,51 @@
+import { ATTR, MainCommon, s_shop_buy_num, s_shop_discount, shopOfGood, VQComAttrMgr, type IMsgShop, type shop_data_item } from '#game';
+
+export interface s_shop_item extends Readonly<shop_data_item> {}
+
+/** A good in a shop: its record, from the table or the server, and how often it was bought. */
+export class s_shop_item {
+    hasByeNum = 0;
+    /** By all players of the server, and their limit; only in the global shop. */
+    globalHasBuyNum = 0;
+    globalMaxBuyNum = 0;
+
+    constructor(data: shop_data_item) {
+        const { itemObj, idItemType, unItemAmount, usCellType, unCellPrice } = data;
+        Object.assign(this, data, { itemObj, idItemType, unItemAmount, usCellType, unCellPrice });
+    }
+
+    get shopType(): number {
+        return shopOfGood(this.goodID);
+    }
+
+    get firstCost(): IMsgShop.GoodCostInfo | undefined {
+        return this.costInfo[0];
+    }
+
+    /** By its own limit; a good without one never is. */
+    get isSoldOut(): boolean {
+        return this.canbyeNum > 0 && this.hasByeNum >= this.canbyeNum;
+    }
+
+    /** The limit at the player's VIP level; 0 for none. */
+    get limit(): number {
+        return s_shop_buy_num.Ins.CanBuyNum(this, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1));
+    }
+
+    getValidBuyCost(): IMsgShop.GoodCostInfo[] {
+        return this.costInfo.filter(cost => cost.costItem && cost.costNum);
+    }
+
+    /** What the next purchases cost in each currency, with the good's price steps. */
+    costsOf(count = 1): IMsgShop.GoodCostInfo[] {
+        const { goodID, hasByeNum } = this;
+        return this.getValidBuyCost().map(({ costItem, costNum }) => ({
+            costItem,
+            costNum: s_shop_discount.Ins.TotalCost({ goodID, hasByeNum, unCellPrice: costNum }, count),
+        }));
+    }
+
+    checkBuyCost(count = 1, showTip = false): boolean {
+        return this.costsOf(count).every(cost => MainCommon.CheckItemNumWithTip(cost.costItem, cost.costNum, showTip));
+    }
+}

@@ -1,0 +1,44 @@
+import { ACT_TYPE, ComPKMgr, RankDataMgr, SendaiMgr, ServerWarDataMgr, SHOP, VQActivityMapMgr, VQGuildMgr } from '#game';
+
+const MATERIAL_COPY = 3;
+const EQUIPMENT_COPY = 10;
+const GOD_TRIAL = 60;
+const SHOP_RANK_LIST = 111;
+
+/** How far the player has come in what unlocks a shop's goods; 0 for a shop without a lock. */
+export function shopLockValue(type: number, activity: number): number {
+    const fights = (activityType: number) => VQActivityMapMgr.Ins.CalcActDataBattleTimes(activityType);
+    switch (type) {
+        case SHOP.arena:
+            return ComPKMgr.Ins.GetHisTopRank();
+        case SHOP.rankPlace:
+            return RankDataMgr.Ins.getRankByType(SHOP_RANK_LIST)?.GetUserTop() ?? 0;
+        case SHOP.materialCopy:
+            return fights(MATERIAL_COPY);
+        case SHOP.personalBoss:
+            return fights(ACT_TYPE.personalBoss);
+        case SHOP.areaBoss:
+            return fights(ACT_TYPE.areaBoss);
+        case SHOP.equipmentCopyPoints:
+            return fights(EQUIPMENT_COPY);
+        case SHOP.supply:
+            return fights(ACT_TYPE.supplyCopy);
+        case SHOP.guild:
+        case SHOP.guildGoods:
+            return (VQGuildMgr.Ins.GetMyGuildId() && VQGuildMgr.Ins.GetMyGuildInfo()?.lev) || 0;
+        case SHOP.serverWarStars:
+            return ServerWarDataMgr.Ins.GetStarTotal();
+        case SHOP.serverWarFights:
+            return ServerWarDataMgr.Ins.GetBtlTimesTotal();
+        case SHOP.godTrial:
+        case SHOP.godTrialElements:
+        case SHOP.kingGodWay:
+            return SendaiMgr.Ins.GetCurFloor(GOD_TRIAL);
+        case SHOP.godKingPalace: {
+            const record = VQActivityMapMgr.Ins.GetActivityItem(activity);
+            return record ? record.i64PhaseMax + Number(record.IsPhaseMax) : 0;
+        }
+        default:
+            return 0;
+    }
+}

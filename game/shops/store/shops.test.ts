@@ -1,0 +1,76 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { ComPKMgr, loc_shop_data_item, s_shop_discount, s_shop_item, SerTimeMgr, SHOP, VQShopMgr } from '#game';
+import { loadTables } from '../../../tools/standin/game/tables';
+
+loadTables();
+const shops = VQShopMgr.Ins;
+
+function good(goodID: number, fields: Partial<loc_shop_data_item> = {}, hasByeNum = 0): s_shop_item {
+    return Object.assign(new s_shop_item(Object.assign(new loc_shop_data_item(), { goodID }, fields)), { hasByeNum });
+}
+
+test('available goods come first, then locked ones by their lock, then those sold out', () => {
+    const goods = [
+        good(1, { canbyeNum: 1 }, 1),
+        good(2, { u8Unlock: 9 }),
+        good(3, { u8Unlock: 4 }),
+        good(4, {}, 7),
+        good(5, { canbyeNum: 2 }, 1),
+    ];
+    const order = (compare: typeof shops.sortShop) => goods.toSorted(compare).map(it => it.goodID);
+    assert.deepEqual(order(shops.GOODS_SORT), [4, 5, 3, 2, 1]);
+    assert.deepEqual(order(shops.sortShop), [5, 1, 2, 3, 4]);
+});
+
+test('an arena good opens at its rank or a better one, never without a rank', t => {
+    const rank = t.mock.method(ComPKMgr.Ins, 'GetHisTopRank');
+    const opens = [0, 41, 40, 1].map(best => {
+        rank.mock.mockImplementation(() => best);
+        return shops.CanUnLock(good(SHOP.arena * 1000 + 1, { u8Unlock: 40 }));
+    });
+    assert.deepEqual(opens, [false, false, true, true]);
+});
+
+test('price steps count for every currency, from the purchases made so far', () => {
+    s_shop_discount.Ins.parseItem([7001, 5000, 1, 8000, 2]);
+    const costInfo = [
+        { costItem: 100, costNum: 100 },
+        { costItem: 0, costNum: 0 },
+        { costItem: 101, costNum: 10 },
+    ];
+    const total = (bought: number) =>
+        good(7001, { costInfo }, bought)
+            .costsOf(3)
+            .map(cost => cost.costNum);
+    assert.deepEqual(
+        [total(0), total(2)],
+        [
+            [210, 21],
+            [280, 28],
+        ],
+    );
+});
+
+test('a chain leads to its first good that is left, and ends on its last', () => {
+    shops.CreateShop(7);
+    const goods = shops.GetShopByType(7)!.ShopArr;
+    goods.push(
+        good(7001, { canbyeNum: 1, nextGoodId: 7003 }, 1),
+        good(7002, { canbyeNum: 1 }),
+        good(7003, { canbyeNum: 1, nextGoodId: 7004 }),
+        good(7004, { canbyeNum: 1 }, 1),
+    );
+    assert.equal(shops.GetNextItem(7, 0), goods[2]);
+    goods[2].hasByeNum = 1;
+    assert.deepEqual([shops.GetNextItem(7, 0), shops.GetNextItem(7, 4)], [goods[3], undefined]);
+});
+
+test("times are read in the server's zone, and 0 is no time", () => {
+    const now = Date.parse('2027-01-06T13:00:00+08:00') / 1000;
+    SerTimeMgr.Ins.SetTimeDifValve(now);
+    shops.SetGlobalTime(SHOP.global, 0, 1200);
+    assert.equal(shops.GetRefrehTime(SHOP.global) - now, 11 * 3600);
+    const left = [2701061400, 2701061200, 0].map(end => (shops.CreateShop(8, 0, end), shops.getLeftTime(8)));
+    assert.deepEqual(left, [3600, 0, 0]);
+});

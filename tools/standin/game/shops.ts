@@ -1,0 +1,135 @@
+import { ATTR, GAIN, IMsgShop, MsgShop, s_shop, s_shop_buy_num, s_shop_discount, shopOfGood, type loc_shop_data_item } from '#game';
+import type { Connection } from './Connection';
+import { did } from './deeds';
+import { hook } from './hooks';
+import { giftOf, grant, pay, withPremium, type Amount } from './items';
+import { attr } from './role';
+import { roleState } from './state';
+
+export type Good = loc_shop_data_item;
+
+/** What a shop does otherwise than most. */
+export interface ShopRule {
+    /** Its goods, for a shop that the client's table lacks; the client then asks for the list. */
+    goods?: (c: Connection) => Good[];
+    /** Whether a good with a lock is open; without this none is. */
+    isUnlocked?: (c: Connection, good: Good) => boolean;
+    /** A further condition of a purchase. */
+    allows?: (c: Connection, good: Good, count: number) => boolean;
+    /** Bought counts outlast the day. */
+    keepsCounts?: boolean;
+    /** How the goods are shown, one of `GAIN`. The default is the request's tag, or toasts. */
+    method?: number;
+}
+
+/** By shop type; a feature sets the rules of its shops. Every shop of `s_shop` or of this map is open. */
+export const shopRules = new Map<number, ShopRule>();
+
+/** A purchase is paid and given; its result is about to be sent. */
+export const onBought = hook<[good: Good, count: number]>();
+
+/** Bought counts by good, used resets by shop. */
+export const shopsOf = roleState('shops', () => ({ bought: {} as Record<number, number>, resets: {} as Record<number, number> }));
+
+const MAX_COUNT = 9999;
+const NO_TAG = 255;
+
+export const goodsOf = (c: Connection, type: number): Good[] => shopRules.get(type)?.goods?.(c) ?? s_shop.Ins.Query(type) ?? [];
+
+/** A time in seconds as the protocol writes it: YYMMDDhhmm in the server's zone. */
+export const shopTime = (seconds: number) => Number(new Date((seconds + 8 * 3600) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
+
+function timesOf(c: Connection, type: number) {
+    return IMsgShop.ShopTimes.of({
+        type,
+        start: 0,
+        end: 0,
+        refresh: shopTime(c.store.clock.midnight),
+        resets: shopsOf(c).resets[type] ?? 0,
+    });
+}
+
+export function sendShops(c: Connection): void {
+    const types = new Set([...Object.keys(s_shop.Ins.dicData).map(Number), ...shopRules.keys()]);
+    c.send(
+        MsgShop,
+        11,
+        [...types].map(type => timesOf(c, type)),
+    );
+}
+
+/** The bought counts of a shop; `all` also names those that are 0. */
+export function sendCounts(c: Connection, type: number, all = false): void {
+    const { bought } = shopsOf(c);
+    const goods = goodsOf(c, type).filter(good => all || bought[good.goodID]);
+    c.send(
+        MsgShop,
+        15,
+        c.now,
+        type,
+        goods.map(({ goodID }) => IMsgShop.GoodCount.of({ good: goodID, bought: bought[goodID] ?? 0 })),
+    );
+}
+
+/** The whole list of a shop, and its counts. */
+export function sendGoods(c: Connection, type: number): void {
+    c.send(MsgShop, 13, type);
+    for (const good of goodsOf(c, type)) c.send(MsgShop, 14, recordOf(good));
+    c.send(MsgShop, 16);
+    sendCounts(c, type);
+}
+
+function recordOf(good: Good): IMsgShop.GoodsListItem {
+    const record = IMsgShop.GoodsListItem.of({
+        nGoodsID: good.goodID,
+        costItems: good.costInfo.map(cost => cost.costItem),
+        costNums: good.costInfo.map(cost => cost.costNum),
+        u32OldPrice: good.uOldPrice,
+        szTitle: good.title,
+        MaxNum: good.canbyeNum,
+        saleLev: good.saleLev,
+        vipLev: good.vipLev,
+        u8Unlock: good.u8Unlock,
+    });
+    record.lstItemInfo = good.itemObj.map(it => IMsgShop.GoodItemInfo.of({ idItemType: it.idItemType, u32ItemNum: it.unItemAmount }));
+    return record;
+}
+
+export function clearCounts(c: Connection, type: number): void {
+    const { bought } = shopsOf(c);
+    for (const id of Object.keys(bought).map(Number)) if (shopOfGood(id) === type) delete bought[id];
+}
+
+/** Counts a reset, which the caller has allowed and charged, and sends the shop anew. */
+export function resetShop(c: Connection, type: number): void {
+    const { resets } = shopsOf(c);
+    resets[type] = (resets[type] ?? 0) + 1;
+    clearCounts(c, type);
+    c.send(MsgShop, 20, timesOf(c, type));
+    sendGoods(c, type);
+}
+
+/** The one purchase rule: checks limit, level and lock, takes all prices with their steps, gives, and sends the count. */
+export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG): boolean {
+    const type = shopOfGood(goodID);
+    const rule = shopRules.get(type) ?? {};
+    const good = goodsOf(c, type).find(it => it.goodID === goodID);
+    if (!good || count < 1 || count > MAX_COUNT) return false;
+    const { bought } = shopsOf(c);
+    const hasByeNum = bought[goodID] ?? 0;
+    const vip = attr(c, ATTR.vipLevel);
+    const limit = s_shop_buy_num.Ins.CanBuyNum(good, vip) || Infinity;
+    if (hasByeNum + count > limit || good.saleLev > attr(c, ATTR.level) || good.vipLev > vip) return false;
+    if ((good.u8Unlock && !rule.isUnlocked?.(c, good)) || rule.allows?.(c, good, count) === false) return false;
+    const costs = good.costInfo.map(({ costItem, costNum }): Amount => [
+        costItem,
+        Math.round(s_shop_discount.Ins.TotalCost({ goodID, hasByeNum, unCellPrice: costNum }, count)),
+    ]);
+    if (!pay(c, withPremium(c, costs))) return false;
+    bought[goodID] = hasByeNum + count;
+    did(c, 'bought', count);
+    grant(c, giftOf(good.pkg_id, count), rule.method ?? (tag === GAIN.awardWindow ? tag : GAIN.toasts));
+    c.send(MsgShop, 10, type, c.now, goodID, bought[goodID]);
+    onBought.run(c, good, count);
+    return true;
+}
