@@ -22,9 +22,10 @@ export function petRows(card: Card): Rows {
 
 export default joinRows(
     {
+        // a pet counts its experience point by point
         s_rank_cost: rankCosts(KIND, ceiling(TOP_SOUL), rank => ({
             rankExp: 10 + 5 * Math.floor(rank / 5),
-            exp: 5,
+            exp: 1,
             money: 100 + 10 * rank,
             item: 36,
             count: 1,

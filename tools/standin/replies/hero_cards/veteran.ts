@@ -1,7 +1,20 @@
-import { CARD_KIND, FORMATION_COOP_SJ_NUM, GM_POS_SORT, isRankedLookKind, PET_POS, s_card } from '#game';
-import { baseCardOf, giveCard, liftCard, placeCard } from '../../game/cards';
+import {
+    CARD_ATTR,
+    CARD_KIND,
+    FORMATION_COOP_SJ_NUM,
+    GAIN,
+    GM_POS_SORT,
+    GM_UP_COST_ITEM2,
+    isRankedLookKind,
+    ITEM,
+    PET_POS,
+    s_card,
+    s_card_rebirth,
+} from '#game';
+import { baseCardOf, giveCard, liftCard, placeCard, rankRow } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { forVeteran, ORDER } from '../../game/hooks';
+import { grant } from '../../game/items';
 
 /** The veteran's god mercenaries and pets with their ranks, the strongest first. */
 const GOD_MERCENARIES: [type: number, rank: number][] = [
@@ -27,6 +40,8 @@ const PETS: [type: number, rank: number][] = [
 /** So many of them stand in the formation, which leaves positions to fill. */
 const PLACED = 5;
 const LOOK_RANK = 8;
+/** Cards of which the veteran holds only the activation items. */
+const TO_ACTIVATE = [24000006, 24100004, 3000061];
 
 function lifted(c: Connection, cards: [type: number, rank: number][]) {
     return cards.flatMap(([type, rank]) => {
@@ -50,3 +65,22 @@ forVeteran(c => {
         for (const [look] of s_card.Ins.QuerySkinItem(kind).slice(0, -1)) giveCard(c, look);
     }
 }, ORDER.cards);
+
+/** What it takes to go on with every card. */
+forVeteran(c => {
+    const cards = s_card.Ins,
+        lastLooks = Object.values(CARD_KIND)
+            .filter(isRankedLookKind)
+            .flatMap(kind => cards.QuerySkinItem(kind).at(-1)?.[0] ?? []);
+    const stock = new Map<number, number>([
+        [GM_UP_COST_ITEM2, 500],
+        [ITEM.godStarStone, 500],
+    ]);
+    for (const card of c.role.cards) {
+        stock.set(rankRow(card, card[CARD_ATTR.rank])?.item_type_req ?? 0, cards.IsSkin(card.TypeID) ? 10 : 2000);
+        stock.set(cards.QueryPiece(card.TypeID), 300);
+        stock.set(s_card_rebirth.Ins.QueryBycardType(card.TypeID)?.costType ?? 0, 20);
+    }
+    for (const type of [...TO_ACTIVATE, ...lastLooks]) stock.set(cards.QueryActiveItem(type), cards.Query(type)?.activate_num || 1);
+    grant(c, [...stock], GAIN.silent);
+});
