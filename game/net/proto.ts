@@ -32,6 +32,25 @@ export const MSG_TYPE = {
     QOLM: 8016,
 } as const;
 
+/**
+ * The sub-ops of each feature in the joined message classes (`MsgML`, `MsgVX2` ...), the same in every class. A feature that
+ * is not listed takes its numbers from `others`, until it gets a row cut from that range. 1 to 9 are taken and stay as they are.
+ */
+export const SUB_OP_RANGES: Readonly<Record<string, [first: number, last: number]>> = {
+    world: [10, 19],
+    battle: [20, 44],
+    hero_cards: [45, 59],
+    items: [60, 69],
+    recruitment: [70, 79],
+    character: [80, 91],
+    equipment: [92, 111],
+    pets: [112, 127],
+    tasks: [128, 139],
+    shops: [140, 151],
+    platform: [152, 159],
+    others: [160, 255],
+};
+
 /** Bytes of a player's, guild's or other fixed name field. */
 export const _MAX_NAMESIZE = 32;
 export const SER_PET_NAME_LENGTH = 32;

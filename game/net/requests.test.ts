@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { Long, Message, NetMgr, type OutBuffer } from '#core';
 import * as game from '#game';
@@ -95,4 +96,17 @@ test('no sub-op is taken twice, and every message class is reached', () => {
             assert.ok([...known.values()].includes(owner as object), `${name} has no message type`);
     }
     assert.ok(taken.size > 100);
+});
+
+test('in the joined classes each feature keeps to its range of sub-ops', () => {
+    for (const name of ['MsgML', 'MsgML2', 'MsgGuild', 'MsgVX', 'MsgVX2', 'MsgVX3', 'MsgQOLM'] as const) {
+        const members: Record<string, any> = game[name];
+        for (const [, path, feature] of readFileSync(`game/net/${name}.ts`, 'utf8').matchAll(/from '\.\.\/((\w+)\/.*)'/g)) {
+            const [first, last] = game.SUB_OP_RANGES[feature] ?? game.SUB_OP_RANGES.others;
+            for (const [, member] of readFileSync(`game/${path}.ts`, 'utf8').matchAll(/^export const (\w+)/gm)) {
+                const op: number = members[member]?.op ?? Number(/^reply(\d+)$/.exec(member)?.[1] ?? 0);
+                assert.ok(op < 10 || (op >= first && op <= last), `game/${path}.ts: ${member} is ${op}, not within ${first} to ${last}`);
+            }
+        }
+    }
 });

@@ -6,9 +6,9 @@ import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { runInNewContext } from 'node:vm';
 import { strFromU8, unzipSync } from 'fflate';
-import { textIdsIn } from './data';
 import { deliver } from './deliver';
 import { listFiles, writeIfChanged } from './files';
+import { outlineOf } from './outline';
 
 const dir = mkdtempSync(join(tmpdir(), 'deliver-')),
     root = `${dir}/resource`,
@@ -94,7 +94,7 @@ test('a name that stands twice, a missing text and broken data stop the build an
         ['resource/texts/c.json', [[6, '否']], /Text 6 stands in /],
         ['resource/texts/c.json', '[[7, "a"],\n]', /texts\/c\.json: .*JSON/s],
         ['resource/files/ui.json', {}, /Resource ui_json comes from art\/ui\.json and from assets\/ui\.json/],
-        ['Wnd.ts', 'openErrorTipWindow2(77)', /77 in .*Wnd\.ts/],
+        ['Wnd.ts', 'openErrorTipWindow2(77)', /Wnd\.ts:1: text 77 /],
     ];
     for (const [path, content, says] of cases) {
         put(path, content);
@@ -108,7 +108,11 @@ test('ids of texts in code', () => {
     const code = `
         ui.SetStr(this.parts.title, full ? 101 : 102, [n, 5]); ui.SetStr(a, row.name); // SetStr(a, 1)
         VQComStr.Ins.Format(103, f(1, ')'), 2); VQComStr.Ins.Get(40000200 + digit);
-        ui.openFor(184, 104, 105); ui.openFor(568, 7);
+        ui.openFor(WND.rules, 104, 105); ui.openFor(WND.mailDetail, 7);
         export const STR_TIPS: number[] = [106, 107]; const STR_NONE = 108;`;
-    assert.deepEqual(textIdsIn(code), [101, 102, 103, 104, 105, 106, 107, 108]);
+    put('Texts.ts', code);
+    assert.deepEqual(
+        outlineOf(`${dir}/Texts.ts`).texts.map(([id]) => id),
+        [101, 102, 103, 104, 105, 106, 107, 108],
+    );
 });

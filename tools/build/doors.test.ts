@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { spawnSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
@@ -20,14 +21,23 @@ const files: Record<string, string> = {
     'dep_libs/vqcore/core/UIBase.ts': `
         import { getClass } from '#engine';
         export class UIBase { open(): string { return 'open'; } static find(name: string) { return getClass(name); } }`,
+    'dep_libs/vqcore/core/windowTable.ts': readFileSync('dep_libs/vqcore/core/windowTable.ts', 'utf8'),
+    'game/constants/ids.ts': `
+        export const WND = { alpha: 7, away: 9, spare: 11 } as const;
+        export const EVT_SHOPS = 71;`,
+    'game/alpha/Wrapped.ts': `
+        import { ZED } from '#game';
+        export class Wrapped { static cfg = {
+            z: ZED.z,
+        }; }`,
+    'game/zed/ZED.ts': 'export const ZED = { z: 3 };',
     'game/alpha/AlphaMgr.ts': `
         import { Ins } from '#core';
         import { BetaMgr, WndBeta } from '#game';
         export class AlphaMgr { static get Ins() { return Ins(AlphaMgr); } ask(n: number): string { return n ? BetaMgr.Ins.ask(n - 1) : new WndBeta().open(); } }`,
     'game/alpha/WndAlpha.ts': `
-        import { WndBetaBase } from '#game';
-        const ID = 7;
-        export class WndAlpha extends WndBetaBase { static override wnd = { id: ID, skin: 'a' }; declare title: string; }`,
+        import { WND, WndBetaBase } from '#game';
+        export class WndAlpha extends WndBetaBase { static override wnd = { id: WND.alpha, skin: 'a' }; declare title: string; }`,
     'game/alpha/WndAlphaBase.ts': `
         import { UIBase } from '#core';
         export class WndAlphaBase extends UIBase { open(): string { return 'alpha base ' + super.open(); } }`,
@@ -76,13 +86,39 @@ test('circles over three scripts come to life in a sound order, also when the ma
     page.globalThis = page;
     for (const file of [core, main, main, ext]) runInNewContext(readFileSync(file, 'utf8'), page);
     const { game, core: coreSpace } = page.vq;
+    assert.equal(game.Wrapped.cfg.z, 3);
     assert.equal(game.AlphaMgr.Ins.ask(3), 'beta base alpha base open');
     assert.equal(new (coreSpace.UIBase.find('vq.game.WndAway'))().open(), 'away beta alpha base open beta alpha base opentrue');
     assert.match(readFileSync('build/types/windows.ts', 'utf8'), /7: import\('#game'\)\.WndAlpha;\s*9: import\('#late'\)\.WndAway;/);
 });
 
-test('a name that stands twice and a main class built on a late one are errors', () => {
-    put('game/gamma/Twice.ts', 'export class AlphaMgr {}\n');
-    put('game/gamma/Early.ts', "import { WndFar } from '#late';\nexport class Early extends WndFar {}\n");
-    assert.throws(writeDoors, /Early\.ts is built on WndFar.*\nAlphaMgr stands in/);
+test('a broken convention is an error that says where', () => {
+    const window = (wnd: string) => `export class WndBad {\nstatic wnd = { ${wnd} }; }`;
+    const cases: [code: string, says: RegExp][] = [
+        ['export class AlphaMgr {}', /AlphaMgr stands in .*AlphaMgr\.ts and in .*Bad\.ts/],
+        ["import { WndFar } from '#late';\nexport class Bad extends WndFar {}", /Bad\.ts:2: WndFar comes later/],
+        ['export const EVT_AGAIN = 71;', /Bad\.ts:1: EVT_AGAIN is 71, as is EVT_SHOPS/],
+        [window("id: WND.spare, skin: 'a',\nzval: 3, need_blak: 1"), /Bad\.ts:3: .*"zval".*\n.*Bad\.ts:3: .*"need_blak"/],
+        [window("id: WND.spare, skin: 'a', ani: 1"), /Bad\.ts:2: "ani" of a window is a boolean/],
+        [window('id: WND.spare'), /Bad\.ts:2: WndBad names no skin/],
+        [window("id: 5670, skin: 'a'"), /Bad\.ts:2: WndBad needs an id that is listed/],
+        [window("id: WND.alpha, skin: 'a'"), /Bad\.ts:2: window 7 is both WndBad and WndAlpha/],
+        ['export const go = () => UIMgr.Ins.OpenWindow(5670);', /Bad\.ts:1: window 5670 is not listed/],
+    ];
+    for (const [code, says] of cases) {
+        put('game/gamma/Bad.ts', code);
+        assert.throws(writeDoors, says);
+    }
+    put('game/gamma/Bad.ts', "import { B } from '#game';\nexport const A = B + 1;");
+    put('game/gamma/Worse.ts', "import { A } from '#game';\nexport const B = A + 1;");
+    assert.throws(writeDoors, /Worse\.ts:2: A is read while this file loads/);
+});
+
+test('the linter keeps each layer from importing a higher one', () => {
+    put('.oxlintrc.json', readFileSync(join(home, '.oxlintrc.json'), 'utf8'));
+    const imports = { 'dep_libs/engine/Up.ts': '#core', 'dep_libs/vqcore/core/Up.ts': '#game', 'game/gamma/Up.ts': '#late' };
+    for (const [path, door] of Object.entries(imports)) put(path, `import { Far } from '${door}';\nexport const make = () => new Far();`);
+    const args = ['node_modules/oxlint/bin/oxlint', '--format=unix', ...Object.keys(imports)];
+    const { stdout } = spawnSync(process.execPath, args, { encoding: 'utf8' });
+    for (const path of Object.keys(imports)) assert.match(stdout, new RegExp(`${path}:1:.*no-restricted-imports`));
 });

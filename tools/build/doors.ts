@@ -1,153 +1,99 @@
+import { posix } from 'node:path';
+import { checkIdList, checkWindows, type Source } from './conventions';
 import { listFiles, writeIfChanged } from './files';
 import { writeLists } from './lists';
-import { parseFile, walk, type Node } from './syntax';
+import { outlineOf, saveOutlines } from './outline';
 
-interface Source {
-    path: string;
-    names: string[];
-    classes: string[];
-    /** Names whose files must come to life first: bases, and what constants are computed from. */
-    needs: string[];
-    /** Files that this one only joins with `export *`; it is offered under its own name. */
-    joins: string[];
-    /** Window id of each window class, as a number or as the constant that holds it. */
-    windows: [id: string, name: string][];
-    /** Constants that are plain numbers. */
-    numbers: Map<string, number>;
-}
-
+/** The generated export list behind `#engine`, `#core`, `#game` or `#late`. */
 interface Door {
     list: string;
     space: (path: string) => string;
-    files: string[];
+    sources: Source[];
 }
 
-/** Names that an expression reads at once; what its functions read is only needed when they are called. */
-function namesReadBy(expression: Node | null): string[] {
-    const names: string[] = [];
-    walk(expression, node => {
-        if (node.type === 'Identifier') names.push(node.name);
-        else if (node.type === 'MemberExpression' && !node.computed) names.push(...namesReadBy(node.object));
-        else if (node.type === 'Property' && !node.computed) names.push(...namesReadBy(node.value));
-        else return !/Function|^TS(?!As|Satisfies|NonNull|Instantiation)/.test(node.type);
-        return false;
-    });
-    return names;
+const baseName = (path: string) => posix.basename(path, '.ts');
+const isLate = (path: string) => path.includes('/late/');
+/** A file that only joins others is exported under its own name. */
+const exportsOf = (s: Source) => (s.joins.length ? [baseName(s.path)] : s.exports);
+const joinedBy = (s: Source) => s.joins.map(path => `${posix.join(posix.dirname(s.path), path)}.ts`);
+
+function read(dir: string): Source[] {
+    return listFiles(dir, /^(?!.*(\.test|\.play|\.d|\/index|game\/late)\.ts$).*\.ts$/).map(path => ({ ...outlineOf(path), path }));
 }
 
-/** The id in a `static wnd` as it is written: a number, a constant or `WND.name`. */
-function windowId(wnd: Node): string | undefined {
-    while (wnd.expression) wnd = wnd.expression;
-    const id = wnd.properties?.find((p: Node) => p.key?.name === 'id')?.value;
-    return id && (id.type === 'MemberExpression' ? `${id.object.name}.${id.property.name}` : (id.name ?? id.raw));
-}
-
-function read(path: string): Source {
-    const source: Source = { path, names: [], classes: [], needs: [], joins: [], windows: [], numbers: new Map() };
-    const body = parseFile(path);
-    if (body.length && body.every(node => node.type === 'ExportAllDeclaration')) {
-        const joins = body.map(node => new URL(node.source.value, `file:///${path}`).pathname.slice(1) + '.ts');
-        return { ...source, joins, names: [baseName(path)] };
-    }
-    for (const statement of body) {
-        const isExported = statement.type === 'ExportNamedDeclaration';
-        const node: Node | null = isExported ? statement.declaration : statement;
-        if (!node) continue;
-        const declared: Node[] = node.type === 'VariableDeclaration' ? node.declarations : [node];
-        for (const { id, init } of declared) {
-            if (isExported && id?.name && !source.names.includes(id.name)) source.names.push(id.name);
-            if (typeof init?.value === 'number') source.numbers.set(id.name, init.value);
-            if (id?.name === 'WND')
-                for (const { key, value } of init.expression.properties) source.numbers.set(`WND.${key.name}`, value.value);
-            source.needs.push(...namesReadBy(init));
-        }
-        if (node.type !== 'ClassDeclaration') continue;
-        if (isExported) source.classes.push(node.id.name);
-        source.needs.push(...namesReadBy(node.superClass));
-        for (const member of node.body.body as Node[]) {
-            if (!member.static || member.type !== 'PropertyDefinition') continue;
-            source.needs.push(...namesReadBy(member.value));
-            const id = member.key.name === 'wnd' && member.value && windowId(member.value);
-            if (id) source.windows.push([id, node.id.name]);
+/** The files that export something, each after those whose values it reads while it loads. */
+function loadOrder(sources: Source[], errors: string[]): Source[] {
+    const joined = new Set(sources.flatMap(joinedBy));
+    const offered = sources.filter(s => exportsOf(s).length && !joined.has(s.path));
+    const owner = new Map<string, Source>();
+    for (const s of offered) {
+        for (const name of exportsOf(s)) {
+            if (owner.has(name)) errors.push(`${name} stands in ${owner.get(name)!.path} and in ${s.path}`);
+            owner.set(name, s);
         }
     }
-    return source;
+    const order = new Set<Source>(),
+        loading = new Set<Source>();
+    const visit = (s: Source) => {
+        if (order.has(s)) return;
+        loading.add(s);
+        const parts = joinedBy(s);
+        for (const { path, needs } of parts.length ? sources.filter(part => parts.includes(part.path)) : [s]) {
+            for (const [name, line] of needs) {
+                const base = owner.get(name);
+                if (!base || base === s) continue;
+                if (!loading.has(base)) visit(base);
+                else if (!base.functions.includes(name))
+                    errors.push(`${path}:${line}: ${name} is read while this file loads, but ${base.path} needs this file first`);
+            }
+        }
+        loading.delete(s);
+        order.add(s);
+    };
+    offered.forEach(visit);
+    return [...order];
 }
 
-const baseName = (path: string) => path.replace(/^.*\//, '').replace(/\.ts$/, '');
+function writeDoor(door: Door, order: Source[]): void {
+    const from = (s: Source) => `'./${posix.relative(posix.dirname(door.list), s.path).replace(/\.ts$/, '')}'`;
+    const lines = order.map(s => (s.joins.length ? `export * as ${baseName(s.path)} from ${from(s)};` : `export * from ${from(s)};`));
+    writeIfChanged(door.list, ['// Written by `npm run doors`.', ...lines, ...registration(door, order)].join('\n') + '\n');
+}
 
-/** Writes the list behind each door: what others are built on first, whoever imports what. */
+/** Writes the export lists and the class of each window id; throws with every broken convention that it meets. */
 export function writeDoors(): void {
-    const code = /^(?!.*(\.test|\.play|\.d|\/index|game\/late)\.ts$).*\.ts$/;
-    const game = listFiles('game', code);
+    const core = read('dep_libs/vqcore'),
+        game = read('game');
+    const main = game.filter(s => !isLate(s.path)),
+        late = game.filter(s => isLate(s.path));
     const doors: Door[] = [
-        { list: 'dep_libs/engine/index.ts', space: () => 'vq.engine', files: listFiles('dep_libs/engine', code) },
-        { list: 'dep_libs/vqcore/index.ts', space: path => `vq.${path.split('/')[2]}`, files: listFiles('dep_libs/vqcore', code) },
-        { list: 'game/index.ts', space: () => 'vq.game', files: game.filter(f => !f.includes('/late/')) },
-        { list: 'game/late.ts', space: () => 'vq.game', files: game.filter(f => f.includes('/late/')) },
+        { list: 'dep_libs/engine/index.ts', space: () => 'vq.engine', sources: read('dep_libs/engine') },
+        { list: 'dep_libs/vqcore/index.ts', space: path => `vq.${path.split('/')[2]}`, sources: core },
+        { list: 'game/index.ts', space: () => 'vq.game', sources: main },
+        { list: 'game/late.ts', space: () => 'vq.game', sources: late },
     ];
+    saveOutlines();
+
     const errors: string[] = [];
-    const windows: [id: number, name: string, door: string, path: string][] = [];
-    const late = new Set<string>(),
-        shared = new Map<string, number>();
-    for (const f of doors[3].files) read(f).names.forEach(n => late.add(n));
-    for (const door of doors) {
-        const sources = door.files.map(read);
-        for (const s of sources) for (const path of s.joins) s.needs.push(...(sources.find(o => o.path === path)?.needs ?? []));
-        const joined = new Set(sources.flatMap(s => s.joins));
-        const offered = sources.filter(s => s.names.length && !joined.has(s.path));
-        const owner = new Map<string, Source>();
-        for (const s of offered) {
-            for (const name of s.names) {
-                const other = owner.get(name);
-                if (other) errors.push(`${name} stands in ${other.path} and in ${s.path}`);
-                owner.set(name, s);
-                for (const [key, value] of s.numbers) if (key.split('.')[0] === name) shared.set(key, value);
-            }
-            if (door === doors[2])
-                for (const n of s.needs) if (late.has(n)) errors.push(`${s.path} is built on ${n}, which comes with the extension script`);
-        }
-        for (const s of offered) {
-            for (const [id, name] of s.windows) {
-                const number = /^\d/.test(id) ? Number(id) : (s.numbers.get(id) ?? shared.get(id));
-                if (number === undefined) errors.push(`${s.path}: the id ${id} of ${name} is no plain number`);
-                else windows.push([number, name, door === doors[3] ? '#late' : '#game', s.path]);
-            }
-        }
-        const order: Source[] = [],
-            state = new Map<Source, 1 | 2>();
-        const visit = (s: Source) => {
-            if (state.has(s)) return;
-            state.set(s, 1);
-            for (const n of s.needs) {
-                const base = owner.get(n);
-                if (base && base !== s) visit(base);
-            }
-            state.set(s, 2);
-            order.push(s);
-        };
-        offered.forEach(visit);
-        const dir = door.list.replace(/\/[^/]*$/, '/');
-        const from = (s: Source) => `'./${s.path.slice(dir.length).replace(/\.ts$/, '')}'`;
-        const lines = order.map(s => (s.joins.length ? `export * as ${baseName(s.path)} from ${from(s)};` : `export * from ${from(s)};`));
-        writeIfChanged(door.list, ['// Written by `npm run doors`.', ...lines, ...registration(door, order)].join('\n') + '\n');
-    }
-    const ids = new Map<number, string>();
-    for (const [id, name] of windows) {
-        if (ids.has(id)) errors.push(`window ${id} is both ${ids.get(id)} and ${name}`);
-        ids.set(id, name);
-    }
-    windows.sort((a, b) => a[0] - b[0]);
+    const lateNames = new Set(late.flatMap(exportsOf));
+    for (const { path, needs } of main)
+        for (const [name, line] of needs)
+            if (lateNames.has(name)) errors.push(`${path}:${line}: ${name} comes later, with the extension script`);
+    for (const door of doors) writeDoor(door, loadOrder(door.sources, errors));
+    checkIdList([...core, ...game], 'EVT_', errors);
+    checkIdList(game, 'WND.', errors);
+
+    const windows = checkWindows([...core, ...game], errors);
     writeIfChanged(
         'build/types/windows.ts',
         [
             '// Written by `npm run doors`: the class of each window id.',
             'export interface WndClasses {',
-            ...windows.map(([id, name, from]) => `    ${id}: import('${from}').${name};`),
+            ...windows.map(({ id, name, path }) => `    ${id}: import('${isLate(path) ? '#late' : '#game'}').${name};`),
             '}',
         ].join('\n') + '\n',
     );
-    writeIfChanged('build/windows.json', JSON.stringify(Object.fromEntries(windows.map(([id, , , path]) => [id, path]))));
+    writeIfChanged('build/windows.json', JSON.stringify(Object.fromEntries(windows.map(({ id, path }) => [id, path]))));
     if (errors.length) throw new Error(errors.join('\n'));
 }
 

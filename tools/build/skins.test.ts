@@ -77,6 +77,7 @@ test('all faults are told with file and line', () => {
         'skins/b/three.skml': `<Skin ${NS}><Label id="a"/></Skin>`,
         'skins/b/four.skml': `<Skin ${NS}>\n\n<Label></Skin>`,
         'skins_web/b/three.skml': `<Skin ${NS}/>`,
+        'game/WndA.ts': "class WndA { static wnd = {\nid: 1, skin: 'lost' }; }\nclass Row { static skin = 'gone'; }",
     });
     assert.throws(
         () => writeSkinTypes(p),
@@ -91,6 +92,8 @@ test('all faults are told with file and line', () => {
                     'skins/b/one.skml:1',
                     'skins/b/two.skml:2',
                     'skins_web/b/three.skml',
+                    'game/WndA.ts:2',
+                    'game/WndA.ts:3',
                 ],
             );
             return true;

@@ -2,6 +2,7 @@ import { readFileSync, rmSync } from 'node:fs';
 import { findType, parseXml, SHORT_TYPES, SkinCompiler, type SkinMap, type SkinRecord } from '../../dep_libs/engine/index';
 import type { ResItem } from './art';
 import { listFiles, writeIfChanged } from './files';
+import { outlineOf } from './outline';
 
 /** Skins of these features are there before the player logs in, all in one file. */
 const PRELOAD = new Set(['common', 'startup', 'ui']);
@@ -23,7 +24,7 @@ interface Source {
 
 const skinName = (path: string) => path.replace(/^.*\/|\.skml$/g, '');
 const full = (name: string) => `skins.${name}`;
-const allCode = () => ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\/index|game\/late)\.ts$/));
+const allCode = () => ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\.play|\.d|\/index|game\/late)\.ts$/));
 
 /** Where each class of the program lives, by the name of its file. */
 function programClasses(code: string[]): Map<string, string> {
@@ -95,6 +96,10 @@ function compile({ root = 'resource', code = allCode() }: Source = {}): { phone:
         const parts = (s: Skin | undefined) => s?.map[full(skin.name)]?.$sP ?? [];
         const missing = parts(phone.get(skin.name)).filter(p => !parts(skin).includes(p));
         if (missing.length) faults.push(`${skin.file}: lacks the parts ${missing.join(', ')} of ${phone.get(skin.name)!.file}`);
+    }
+    for (const path of code) {
+        for (const [name, line] of outlineOf(path).skins)
+            if (!phone.has(name.replace(/^skins[.]/, ''))) faults.push(`${path}:${line}: there is no skin "${name}"`);
     }
     if (faults.length) throw new Error(faults.join('\n'));
     const web = new Map(
@@ -170,11 +175,9 @@ export function writeSkinTypes(source: Source & { out?: string } = {}): void {
 function companions(code: string[], skins: Map<string, Skin>): Map<string, string[]> {
     const found = new Map<string, string[]>();
     for (const path of code) {
-        const text = readFileSync(path, 'utf8');
-        const windows = [...text.matchAll(/static wnd\b[^=]*= \{[^}]*?\bskin: '([^']+)'/g)].map(m => m[1]);
-        if (!windows.length) continue;
-        const names = [...text.matchAll(/'([\w-]+)'/g)].map(m => m[1]).filter(n => skins.has(n));
-        for (const w of windows) found.set(w, [...(found.get(w) ?? []), ...names]);
+        const { windows, words } = outlineOf(path),
+            names = words.filter(word => skins.has(word));
+        for (const { skin } of windows) if (skin) found.set(skin, [...(found.get(skin) ?? []), ...names]);
     }
     return found;
 }

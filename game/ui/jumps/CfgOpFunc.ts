@@ -1,4 +1,3 @@
-import { getClass } from '#engine';
 import { UIMgr } from '#core';
 import { ActOpFunc, CARD_KIND, DxtMgr, ui, WND } from '#game';
 
@@ -8,12 +7,6 @@ type Jump = (...args: any[]) => number;
 function open<K extends number>(...to: Parameters<typeof ui.openFor<K>>): number {
     ui.openFor<K>(...to);
     return to[0];
-}
-
-/** A window whose feature chooses the id. */
-function openClass(name: string, ...args: unknown[]): number {
-    const id = (getClass(`vq.game.${name}`) as { wnd?: { id: number } } | undefined)?.wnd?.id;
-    return id ? open(id, ...args) : 0;
 }
 
 const done = (_: void): number => 0;
@@ -75,7 +68,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
         return open(WND.weddingRing, CARD_KIND.ring);
     },
     293: mainType => open(WND.cardPoints, mainType), // points
-    308: (element, count, active) => openClass('WndGMBuffTip', element, count, active),
+    308: (element, count, active) => open(WND.elementBuffTip, element, count, active),
 
     // Fights
     9: () => open(WND.activityMapHub, 2),
@@ -90,10 +83,10 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     },
     89: () => open(WND.teamHub, 7),
     274: () => open(WND.navigation, 11, 3), // copies for senior teams, for couples
-    87: () => openClass('WndDartMain'),
-    88: () => openClass('WndDartRob'),
-    276: () => openClass('WndDartSelect'),
-    277: () => openClass('WndDartLog'),
+    87: () => open(WND.escort),
+    88: () => open(WND.escortRobList),
+    276: () => open(WND.escortCartChoice),
+    277: () => open(WND.escortLog),
     241: back => open(WND.expedition, back),
     260: () => open(WND.trialHub),
     282: () => open(WND.trialTower),
@@ -104,7 +97,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     302: () => done(DxtMgr.Ins.reqEnter(1)),
     303: () => done(DxtMgr.Ins.reqEnter(2)),
     304: () => open(WND.vieBattle),
-    305: () => openClass('WndShopSSJS'),
+    305: () => open(WND.vieBattleShop),
 
     // What is done every day
     1: () => open(WND.navigation, 6, 1), // guild
@@ -119,8 +112,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     280: () => open(WND.achievementGuide), // guide of the achievements
     286: () => open(WND.rename, 0), // new name of the role
     289: () => open(WND.navigation, 11, 1),
-    295: () => openClass('WndMarriageFeast'), // marriage, its packages
-    297: () => openClass('WndCat'),
+    295: () => open(WND.marriagePackages), // marriage, its packages
+    297: () => open(WND.luckyCat),
 
     // Payment
     12: () => open(WND.recharge),

@@ -1,0 +1,51 @@
+import type { Outline } from './outline';
+
+export interface Source extends Outline {
+    path: string;
+}
+
+export interface Window {
+    id: number;
+    name: string;
+    path: string;
+}
+
+/** Constants with a common prefix are one list: each number may stand in it once. */
+export function checkIdList(sources: Source[], prefix: string, errors: string[]): void {
+    const seen = new Map<number, string>();
+    for (const { path, numbers } of sources) {
+        for (const [name, [id, line]] of Object.entries(numbers)) {
+            if (!name.startsWith(prefix)) continue;
+            if (seen.has(id)) errors.push(`${path}:${line}: ${name} is ${id}, as is ${seen.get(id)}`);
+            else seen.set(id, `${name} (${path}:${line})`);
+        }
+    }
+}
+
+/** Checks every `static wnd` against `WND_REG`, and window ids against `WND`. Returns the windows in the order of their ids. */
+export function checkWindows(sources: Source[], errors: string[]): Window[] {
+    const shared: Outline['numbers'] = Object.assign({}, ...sources.map(s => s.numbers));
+    const listed = new Set(Object.keys(shared).flatMap(name => (name.startsWith('WND.') ? shared[name][0] : [])));
+    const allowed: Outline['windowFields'] = Object.assign({}, ...sources.map(s => s.windowFields));
+    // The registry takes it from the class itself.
+    delete allowed.cls;
+
+    const windows = new Map<number, Window>();
+    for (const { path, numbers, opened, windows: declared } of sources) {
+        const fault = (line: number, what: string) => errors.push(`${path}:${line}: ${what}`);
+        for (const [id, line] of opened) if (!listed.has(id)) fault(line, `window ${id} is not listed in WND`);
+        for (const { name, line, id: written, fields, spreads } of declared) {
+            for (const [field, type, at] of fields) {
+                if (!Object.hasOwn(allowed, field)) fault(at, `WND_REG has no field "${field}", only ${Object.keys(allowed).join(', ')}`);
+                else if (type && allowed[field] && type !== allowed[field]) fault(at, `"${field}" of a window is a ${allowed[field]}`);
+            }
+            if (!spreads && !fields.some(([field]) => field === 'skin')) fault(line, `${name} names no skin`);
+            const id = written && (Number(written) || (numbers[written] ?? shared[written])?.[0]);
+            const other = id && windows.get(id);
+            if (!id || !listed.has(id)) fault(line, `${name} needs an id that is listed in WND`);
+            else if (other) fault(line, `window ${id} is both ${name} and ${other.name} (${other.path})`);
+            else windows.set(id, { id, name, path });
+        }
+    }
+    return [...windows.values()].sort((a, b) => a.id - b.id);
+}

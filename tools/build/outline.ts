@@ -1,0 +1,247 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { bare, dottedName, literalsOf, parse, walk, type Node } from './syntax';
+
+/** A value and the line on which it stands. */
+export type At<T> = [value: T, line: number];
+
+/** A class's `static wnd`. */
+export interface WindowOutline {
+    name: string;
+    line: number;
+    /** As written: a number, a constant or `WND.name`. */
+    id?: string;
+    skin?: string;
+    /** Each field, with the type of its value when that is a literal. */
+    fields: [name: string, type: string | null, line: number][];
+    /** It takes fields from another window's by `...`. */
+    spreads: boolean;
+}
+
+/** All that the build needs to know of a source file. */
+export interface Outline {
+    exports: string[];
+    classes: string[];
+    /** Exported functions: these can be named before their file has run. */
+    functions: string[];
+    /** Imports that are read while the file loads: base classes, and what constants are computed from. */
+    needs: At<string>[];
+    /** The files that it joins, when it holds nothing but `export *`. */
+    joins: string[];
+    /** Top-level constants that are plain numbers, and the members of `WND`. */
+    numbers: Record<string, At<number>>;
+    /** The fields of interfaces whose name begins with `WND_`, with their types. */
+    windowFields: Record<string, string | null>;
+    windows: WindowOutline[];
+    /** Window ids given to `UIMgr` as bare numbers. */
+    opened: At<number>[];
+    texts: At<number>[];
+    skins: At<string>[];
+    /** In a file with a window: every string that may be the name of a skin. */
+    words: string[];
+}
+
+/** Calls that show a text by its id, and the positions of the ids among their arguments. */
+const TEXT_CALLS: Record<string, number[]> = {
+    'VQComStr.Ins.Get': [0],
+    'VQComStr.Ins.GetEx': [0],
+    'VQComStr.Ins.Format': [0],
+    'VQComStr.Ins.Format2': [0],
+    openErrorTipWindow2: [0],
+    openSuccessTipWindow2: [0],
+    tipResult: [1, 2],
+    OnConnectGameSvrFailed: [0],
+    SetStr: [1],
+    errorEvent: [1],
+};
+/** Windows whose `openFor` takes the ids of a title and a text. */
+const TEXT_WINDOWS = ['WND.rules', 'WND.shopRules', 'WND.godMercenaryRules', 'WND.petRules'];
+const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
+const SKIN_PROPERTIES = ['skinName', 'mySkin', 'subskinName', 'wndSkinName', 'itemRendererSkinName'];
+const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };
+
+const lastName = (dotted: string) => dotted.slice(dotted.lastIndexOf('.') + 1);
+
+/** The names that code reads when it runs; those inside its functions are only read when these are called. */
+function namesReadBy(code: Node | null): Node[] {
+    const names: Node[] = [];
+    walk(code, node => {
+        if (node.type === 'Identifier') names.push(node);
+        else if (node.type === 'MemberExpression' && !node.computed) names.push(...namesReadBy(node.object));
+        else if (node.type === 'Property' && !node.computed) names.push(...namesReadBy(node.value));
+        else return !/Function|^TS(?!As|Satisfies|NonNull|Instantiation|Enum)/.test(node.type);
+        return false;
+    });
+    return names;
+}
+
+class Reader {
+    readonly outline: Outline = {
+        exports: [],
+        classes: [],
+        functions: [],
+        needs: [],
+        joins: [],
+        numbers: {},
+        windowFields: {},
+        windows: [],
+        opened: [],
+        texts: [],
+        skins: [],
+        words: [],
+    };
+    private readonly imports = new Set<string>();
+    private readonly words = new Set<string>();
+
+    constructor(
+        private readonly code: string,
+        path: string,
+    ) {
+        const body = parse(code, path);
+        if (body.every(node => node.type === 'ExportAllDeclaration')) this.outline.joins = body.map(node => node.source.value);
+        for (const statement of body) this.readStatement(statement);
+        walk(body, node => this.readUse(node));
+        if (this.outline.windows.length) this.outline.words = [...this.words];
+    }
+
+    private lineOf(node: Node): number {
+        let line = 1;
+        for (let at = this.code.indexOf('\n'); at >= 0 && at < node.start; at = this.code.indexOf('\n', at + 1)) line++;
+        return line;
+    }
+
+    private values<T>(type: 'number' | 'string', expression: Node | null | undefined): At<T>[] {
+        return literalsOf(expression)
+            .filter(node => typeof node.value === type && node.value)
+            .map(node => [node.value, this.lineOf(node)]);
+    }
+
+    private need(code: Node | null): void {
+        for (const node of namesReadBy(code)) if (this.imports.has(node.name)) this.outline.needs.push([node.name, this.lineOf(node)]);
+    }
+
+    private readStatement(statement: Node): void {
+        const { exports, classes, functions, numbers, windowFields } = this.outline;
+        const isExported = statement.type === 'ExportNamedDeclaration';
+        const node: Node | null = isExported ? statement.declaration : statement;
+        if (!node) return;
+        for (const { id, init } of node.type === 'VariableDeclaration' ? node.declarations : [node]) {
+            if (isExported && id?.name && !exports.includes(id.name)) exports.push(id.name);
+            if (typeof init?.value === 'number') numbers[id.name] = [init.value, this.lineOf(id)];
+            if (id?.name === 'WND')
+                for (const { key, value } of bare(init).properties) numbers[`WND.${key.name}`] = [value.value, this.lineOf(key)];
+            this.need(init);
+        }
+        switch (node.type) {
+            case 'ImportDeclaration':
+                for (const { local } of node.specifiers) this.imports.add(local.name);
+                break;
+            case 'FunctionDeclaration':
+                if (isExported) functions.push(node.id.name);
+                break;
+            case 'ExpressionStatement':
+            case 'TSEnumDeclaration':
+                this.need(node);
+                break;
+            case 'TSInterfaceDeclaration':
+                if (!node.id.name.startsWith('WND_')) break;
+                for (const { key, typeAnnotation } of node.body.body)
+                    if (key) windowFields[key.name] = KEYWORD_TYPES[typeAnnotation?.typeAnnotation.type] ?? null;
+                break;
+            case 'ClassDeclaration':
+                if (isExported) classes.push(node.id.name);
+                this.readClass(node);
+        }
+    }
+
+    private readClass(node: Node): void {
+        this.need(node.superClass);
+        for (const member of node.body.body as Node[]) {
+            if (member.type === 'StaticBlock') this.need(member);
+            if (!member.static || member.type !== 'PropertyDefinition' || !member.value) continue;
+            this.need(member.value);
+            if (member.key.name === 'skin') this.outline.skins.push(...this.values<string>('string', member.value));
+            if (member.key.name === 'wnd') this.readWindow(node.id.name, bare(member.value));
+        }
+    }
+
+    private readWindow(name: string, wnd: Node): void {
+        const window: WindowOutline = { name, line: this.lineOf(wnd), fields: [], spreads: false };
+        for (const { type, key, value } of wnd.properties ?? []) {
+            if (type === 'SpreadElement') {
+                window.spreads = true;
+                continue;
+            }
+            window.fields.push([key.name ?? key.value, value.type === 'Literal' ? typeof value.value : null, this.lineOf(key)]);
+            if (key.name === 'id') window.id = value.raw ?? dottedName(value);
+            if (key.name !== 'skin') continue;
+            window.skin = value.value;
+            this.outline.skins.push(...this.values<string>('string', value));
+        }
+        this.outline.windows.push(window);
+    }
+
+    /** Texts, skins and windows that are named anywhere in the file. */
+    private readUse(node: Node): void {
+        const { texts, skins, opened } = this.outline;
+        const assigned = (name = '', value: Node | null) => {
+            if (name.startsWith('STR_')) texts.push(...this.values<number>('number', value));
+            if (SKIN_PROPERTIES.includes(name)) skins.push(...this.values<string>('string', value));
+        };
+        if (node.type === 'Literal' && typeof node.value === 'string' && /^[\w-]+$/.test(node.value)) this.words.add(node.value);
+        else if (node.type === 'VariableDeclarator' && node.id.name?.startsWith('STR_')) assigned(node.id.name, node.init);
+        else if (node.type === 'PropertyDefinition') assigned(node.key.name, node.value);
+        else if (node.type === 'AssignmentExpression') assigned(node.left.property?.name, node.right);
+        else if (node.type === 'CallExpression') {
+            const callee = dottedName(node.callee),
+                name = lastName(callee),
+                args: Node[] = node.arguments;
+            const opensText = name === 'openFor' && args[0] && TEXT_WINDOWS.includes(dottedName(args[0]));
+            const places = opensText ? [1, 2] : TEXT_CALLS[[callee, name].find(it => Object.hasOwn(TEXT_CALLS, it)) ?? ''];
+            for (const i of places ?? []) texts.push(...this.values<number>('number', args[i]));
+            if (name === 'FrmPlixPath') skins.push(...this.values<string>('string', args[0]));
+            if (OPENING_CALLS.includes(name)) opened.push(...this.values<number>('number', args[0]));
+        }
+    }
+}
+
+const CACHE = 'build/outlines.json';
+const digest = (text: string) => createHash('sha1').update(text).digest('base64');
+
+interface Cache {
+    /** Digest of the code that reads: when that changes, everything is read again. */
+    reader: string;
+    files: Record<string, [digest: string, outline: Outline]>;
+}
+
+let cache: Cache | undefined;
+let isChanged = false;
+
+function loadCache(): Cache {
+    const own = ['tools/build/outline.ts', 'tools/build/syntax.ts'].filter(existsSync);
+    const reader = digest(own.map(path => readFileSync(path, 'utf8')).join());
+    const kept = existsSync(CACHE) ? (JSON.parse(readFileSync(CACHE, 'utf8')) as Cache) : null;
+    return kept?.reader === reader ? kept : { reader, files: {} };
+}
+
+/** The outline of a source file, which is parsed only when it has changed. */
+export function outlineOf(path: string): Outline {
+    const { files } = (cache ??= loadCache());
+    const code = readFileSync(path, 'utf8'),
+        now = digest(code);
+    if (files[path]?.[0] !== now) {
+        files[path] = [now, new Reader(code, path).outline];
+        isChanged = true;
+    }
+    return files[path][1];
+}
+
+/** Keeps the outlines for the tools that run later. */
+export function saveOutlines(): void {
+    if (!isChanged) return;
+    const draft = `${CACHE}.${process.pid}`;
+    mkdirSync('build', { recursive: true });
+    writeFileSync(draft, JSON.stringify(cache));
+    renameSync(draft, CACHE);
+    isChanged = false;
+}
