@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { EQUIP_MAX_NUM, type s_equip_suit_item } from '#game';
+import { EQUIP_MAX_NUM, type GEqpAttr, type s_equip_item, type s_equip_suit_item, type VQItemInfo } from '#game';
 
 /** The role's equipment positions. @stub equipment */
 export class EquipMgr {
@@ -39,4 +39,26 @@ export class EquipMgr {
     }
 
     OnLoginEnd(): void {}
+
+    /** @stub equipment */
+    GetPosInfoByIndex(
+        _pos: number,
+    ): { TypeID: number; eqpID: number; eqpSInfo?: s_equip_item | null; eqpDInfo?: VQItemInfo | null } | undefined {
+        return undefined;
+    }
+
+    /** @stub equipment */
+    IsGEqpOn(_uid: number, _secondKind = false): boolean {
+        return false;
+    }
+
+    /** @stub equipment */
+    GetGattrRedEff(_attrs: GEqpAttr[]): number {
+        return 0;
+    }
+
+    /** @stub equipment */
+    IsGeqpAttrMax(_pos: number, _redEffect: number, _secondKind = false): boolean {
+        return false;
+    }
 }

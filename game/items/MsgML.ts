@@ -1,10 +1,21 @@
-import { reply, requests, u16 } from '#core';
-import { AMDynInfoMgr, MSG_TYPE } from '#game';
+import { flag, many, MsgRecord, Observer, rec, reply, requests, u16, u32 } from '#core';
+import { AMDynInfoMgr, EVT_EQUIP_SOLD, MSG_TYPE } from '#game';
 
 const ask = requests(MSG_TYPE.ML);
 
 /** Has the server work out anew how much the bag holds. */
 export const createUpdBagMaxA = ask<[]>(60);
+
+export const Creat_BUY_EQUIP = ask<[purchases: number]>(61, u16);
+
+class SoldItem extends MsgRecord({ itemType: u32, itemNum: u32 }) {}
+
+export const CreateSellItemReq = ask<[items: SoldItem[]]>(62, many(u16, rec(SoldItem))).from(
+    (count: number, items: readonly { itemType: number; itemNum: number }[]) => [items.slice(0, count).map(it => SoldItem.of(it))],
+);
+export const reply62 = reply([flag], soldEquipment => {
+    if (soldEquipment) Observer.dispatchEvent(EVT_EQUIP_SOLD);
+});
 
 /** The pushes up to `reply64` belong to one operation, which this method names (`GAIN`). */
 export const reply63 = reply([u16], method => AMDynInfoMgr.Ins.LockGroup(method));

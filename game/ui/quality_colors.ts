@@ -17,6 +17,7 @@ const WHITE = 0xffffff,
     PALE = 0x898989;
 
 const TEXT: Colors = [[WHITE, GREEN, BLUE, PINK, ORANGE, RED, CREAM, LILAC, LILAC], WHITE];
+const TEXT_ON_PAPER: Colors = [[GREY, GREEN, BLUE, PINK, ORANGE, RED, 0xa9690f, 0xb0246f, 0x0c7f8c], GREY];
 const EQUIP_LIGHT: Colors = [[WHITE, GREEN, BLUE, PINK, ORANGE, RED, RED], WHITE];
 const ITEM: Colors = [[GREY, GREEN, BLUE, PINK, CREAM, RED, RED], 0];
 const EQUIP: Colors = [[PALE, GREEN, BLUE, PINK, ORANGE, RED, RED], PALE];
@@ -35,7 +36,7 @@ const CHAT_WORDS: Colors = [[ORANGE, ORANGE, 0xd64534, GREEN, BLUE, PINK], 0x4a2
 
 /** @param dark for light backgrounds, where white can't be read */
 export function GetColorByQua(quality: number, dark = false): number {
-    return dark && quality === 1 ? GREY : pick(TEXT, quality);
+    return pick(dark ? TEXT_ON_PAPER : TEXT, quality);
 }
 
 export const GetColorByEquipQua = (quality: number): number => pick(EQUIP_LIGHT, quality);

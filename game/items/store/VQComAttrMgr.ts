@@ -115,7 +115,7 @@ export class VQComAttrMgr extends AttrItemStore {
 
     /** Equipment cells in use: one for each copy that is not worn. */
     get TotalOCBagNum(): number {
-        return totalOf(this.itemsIn(PKG.equipment));
+        return this.itemsIn(PKG.equipment).reduce((sum, item) => sum + item.spareNum, 0);
     }
 
     /** A held piece of that type that may be used as material: the cheapest after the one taken last. */

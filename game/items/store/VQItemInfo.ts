@@ -1,5 +1,6 @@
 import {
     attrsPower,
+    EquipMgr,
     GetColorByQua,
     GetEffectVal,
     GetRedEquipQua,
@@ -40,6 +41,13 @@ export class VQItemInfo {
 
     get Num(): number {
         return this.GetAttr(ITEM_ATTR.count);
+    }
+
+    /** The copies that the role doesn't wear. A worn piece stays in its package. */
+    get spareNum(): number {
+        const row = s_equip.Ins.Query(this.TypeID, false),
+            isWorn = row?.equip_type === 1 && EquipMgr.Ins.GetPosInfoByIndex(row.pos_id)?.eqpID === this.ID;
+        return Math.max(0, this.Num - Number(isWorn));
     }
 
     GetAttr(id: number, none?: number): number;

@@ -10,3 +10,9 @@ export class InstanceRecord extends MsgRecord({ uid: i64, itemType: u32, time: i
 
 /** One extra attribute of god equipment. */
 export class GEqpAttr extends MsgRecord({ star: u8, quality: u8, eType: u8, val: u32, id: u8 }) {}
+
+/** An entry of the temporary backpack. */
+export class TempBackpackItem extends MsgRecord({ idTempItem: i64, u32ItemType: u32, u32Num: u32 }) {}
+
+/** A timed box in its slot. `endTime` is in server seconds, 0 while it has not begun. */
+export class TBItem extends MsgRecord({ pos: u8, itemType: u32, endTime: i64 }) {}

@@ -1,0 +1,20 @@
+import { flag, i64, many, MsgRecord, Observer, rec, reply, requests, text, u16, u32, u8 } from '#core';
+import { EVT_ITEMS_DECOMPOSED, MSG_TYPE, TBItem, TreasureBoxMgr, VQCreaterNameMgr } from '#game';
+
+const ask = requests(MSG_TYPE.QOLM);
+
+class Order extends MsgRecord({ id: i64, num: u32 }) {}
+
+/** Smelts or splits instances. Kind 1 is equipment, 5 activation cards. */
+export const DecomposeItemsReq = ask<[kind: number, orders: Order[]]>(60, u8, many(u16, rec(Order))).from(
+    (kind: number, orders: readonly { id: number; num: number }[]) => [kind, orders.map(({ id, num }) => Order.of({ id, num }))],
+);
+export const reply60 = reply([flag], done => {
+    if (done) Observer.dispatchEvent(EVT_ITEMS_DECOMPOSED);
+});
+
+export const reply61 = reply([many(u8, rec(TBItem))], boxes => TreasureBoxMgr.Ins.SetInfo(boxes));
+export const reply62 = reply([rec(TBItem)], box => TreasureBoxMgr.Ins.UpdInfo(box));
+
+/** The name of the player who made an instance. */
+export const reply63 = reply([i64, text(u8)], (uid, name) => VQCreaterNameMgr.Ins.SetCName(uid, name));

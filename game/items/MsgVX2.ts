@@ -1,0 +1,13 @@
+import { i64, many, rec, reply, requests, u16, u32 } from '#core';
+import { MSG_TYPE, TempBackpackItem, TMBoxMgr } from '#game';
+
+const ask = requests(MSG_TYPE.VX2);
+
+/** Opens one package of that soul item. */
+export const UseSoulOpenPackageReq = ask<[itemType: number]>(60, u32);
+
+// The temporary backpack
+export const reply61 = reply([many(u16, rec(TempBackpackItem))], entries => TMBoxMgr.Ins.TempBackpackItemList(entries));
+export const reply62 = reply([rec(TempBackpackItem)], entry => TMBoxMgr.Ins.AddTempBackpackItem(entry));
+export const reply63 = reply([i64, u32], (id, count) => TMBoxMgr.Ins.TempBackpackItemUpdateNum(id, count));
+export const reply64 = reply([i64], id => TMBoxMgr.Ins.TempBackpackItemDelete(id));

@@ -1,0 +1,57 @@
+import { ATTR, ITEM, PKG, ui, VQComAttrMgr, WND, WndBag, type EqpSelItemInfo } from '#game';
+import type { Play, Plays } from '#play';
+
+const SWORD = 90001001;
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+const cellOf = (p: Play, type: number) => p.row(WND.bag, 'list', (cell: Partial<EqpSelItemInfo>) => cell.dInfo?.TypeID === type);
+
+async function openBag(p: Play): Promise<void> {
+    ui.openFor(WND.bag);
+    await p.shown(WND.bag);
+}
+
+export default {
+    // Both open by their ids, so they need no samples of their own.
+    samples: { [WND.bag]: {}, [WND.bagExpansion]: {} },
+    ways: {
+        'the tabs of the bag lead to the tips of their items': async p => {
+            await openBag(p);
+            for (const tab of ['box', 'package', 'RedEquip', 'GuardEquip', 'item2', 'Item']) await p.tap(WND.bag, tab);
+            await p.picture('items');
+            await p.tap((await cellOf(p, ITEM.wingRankItem)).p);
+            await p.reads('擁有：2000', WND.itemTip);
+            await p.tap(WND.itemTip, 'btnCheck');
+            await p.gone(WND.itemTip);
+        },
+
+        'a piece of equipment is sold': async p => {
+            await openBag(p);
+            const [money, room, swords] = [held(ITEM.money), WndBag.Ins.HasCellNum(), held(SWORD)];
+            await p.tap((await cellOf(p, SWORD)).p);
+            await p.tap(WND.equipmentTip, 'sell');
+            await p.confirm();
+            await p.gone(WND.equipmentTip);
+            p.equal([held(ITEM.money) > money, WndBag.Ins.HasCellNum(), held(SWORD)], [true, room + 1, swords - 1]);
+        },
+
+        'bought cells and items stay, and are one role’s own': {
+            role: 'novice',
+            commands: [`item ${SWORD} 2`],
+            play: async p => {
+                await openBag(p);
+                const premium = held(ITEM.premiumMoney);
+                await p.tap(WND.bag, 'addcapacity');
+                await p.tap(WND.bagExpansion, 'add');
+                await p.tap(WND.bagExpansion, 'add');
+                await p.tap(WND.bagExpansion, 'buy');
+                await p.reads('/115', WND.bag);
+                p.equal(premium - held(ITEM.premiumMoney), 40, 'The price of three purchases');
+            },
+            afterReload: async p => {
+                p.equal([held(ATTR.bagCapacity), VQComAttrMgr.Ins.QueryPkgData(PKG.equipment)[SWORD] && held(SWORD)], [115, 2]);
+                await p.switchAccount();
+                p.equal([held(ATTR.bagCapacity), held(SWORD)], [100, 0], 'The bag of the next role');
+            },
+        },
+    },
+} satisfies Plays;

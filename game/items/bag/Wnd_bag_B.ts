@@ -1,0 +1,69 @@
+import { Ins } from '#core';
+import {
+    ATTR,
+    BAG_BUY_MAX,
+    bagCellPrice,
+    CELLS_PER_PURCHASE,
+    CountStepper,
+    ITEM,
+    MainCommon,
+    MsgML,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    WND,
+    WndBase,
+} from '#game';
+import type { BagBSkin } from '#types';
+
+/** Buys equipment cells for premium money. */
+export class Wnd_bag_B extends WndBase<BagBSkin> {
+    static get Ins(): Wnd_bag_B {
+        return Ins(Wnd_bag_B);
+    }
+    static wnd = { id: WND.bagExpansion, skin: 'Bag_BSkin', need_black: WND.bagExpansion, ani: true };
+
+    private readonly purchases = new CountStepper({ most: () => BAG_BUY_MAX - this.bought, onChange: () => this.OnUpdateUI() });
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.purchases.attach({ sub1: this.curSkin?.sub, add1: this.curSkin?.add });
+        this.AddEvt('buy', this.onBuy);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.purchases.set(1);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            cells = CELLS_PER_PURCHASE * this.purchases.count,
+            capacity = VQComAttrMgr.Ins.Query(ATTR.bagCapacity, 0);
+        ui.SetText(skin?.buy_num, cells);
+        ui.SetText(skin?.now, capacity);
+        ui.SetText(skin?.after, capacity + cells);
+        ui.SetImgEx(skin?.cost, ITEM.premiumMoney);
+        ui.SetTextByFlag(skin?.cost_num, this.price, this.canPay);
+    }
+
+    private get bought(): number {
+        return VQComAttrMgr.Ins.Query(ATTR.bagPurchases, 0);
+    }
+
+    private get price(): number {
+        return bagCellPrice(this.bought, this.purchases.count);
+    }
+
+    private get canPay(): boolean {
+        return VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney) >= this.price;
+    }
+
+    private onBuy(): void {
+        if (this.bought >= BAG_BUY_MAX) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000155);
+        if (!this.canPay) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, this.price);
+        MsgML.Creat_BUY_EQUIP(this.purchases.count).send();
+        this.SimpleClose();
+    }
+}

@@ -1,0 +1,63 @@
+import { TouchEvent, type DisplayObject, type Label } from '#engine';
+import { ui, UIFlyWndMgr } from '#game';
+
+/** The parts of `CountStepperSkin`; a window may have only some of them. */
+export type StepperParts = Partial<Record<'sub10' | 'sub1' | 'add1' | 'add10' | 'add_max' | 'add_max0', DisplayObject> & { num: Label }>;
+
+export interface StepperRules {
+    /** The highest count. It is asked for at every step, and counts as 1 at least. */
+    most: () => number;
+    onChange?: (count: number) => void;
+    /** What `sub10` and `add10` step by. */
+    bigStep?: () => number;
+    /** Text ids of the toasts: a step went too far, or the count was there already. */
+    toasts?: { belowLeast?: number; aboveMost?: number; alreadyMost?: number; alreadyLeast?: number };
+}
+
+/** Lets the player choose a count from 1 up. A window keeps one, attaches it in `OnCreateWindow` and sets it in `OnInit`. */
+export class CountStepper {
+    count = 1;
+    private label?: Label;
+
+    constructor(private readonly rules: StepperRules) {}
+
+    attach(parts: StepperParts | null | undefined): void {
+        if (!parts) return;
+        const { toasts, bigStep = () => 10 } = this.rules,
+            on = (part: DisplayObject | undefined, handler: () => void) => ui.AddEvt(part, TouchEvent.TAP, handler, this);
+        this.label = parts.num;
+        on(parts.sub10, () => this.step(-bigStep()));
+        on(parts.sub1, () => this.step(-1));
+        on(parts.add1, () => this.step(1));
+        on(parts.add10, () => this.step(bigStep()));
+        on(parts.add_max, () => this.jump(this.most, toasts?.alreadyMost));
+        on(parts.add_max0, () => this.jump(1, toasts?.alreadyLeast));
+    }
+
+    /** Without a toast; `Infinity` chooses the most. */
+    set(count: number): void {
+        this.count = Math.max(1, Math.min(count, this.most));
+        ui.SetText(this.label, this.count);
+        this.rules.onChange?.(this.count);
+    }
+
+    private get most(): number {
+        return Math.max(1, Math.floor(this.rules.most()));
+    }
+
+    private step(by: number): void {
+        const wanted = this.count + by;
+        if (wanted < 1) toast(this.rules.toasts?.belowLeast);
+        else if (wanted > this.most) toast(this.rules.toasts?.aboveMost);
+        this.set(wanted);
+    }
+
+    private jump(to: number, textWhenThere?: number): void {
+        if (to === this.count) toast(textWhenThere);
+        this.set(to);
+    }
+}
+
+function toast(textId?: number): void {
+    if (textId) UIFlyWndMgr.Ins.openErrorTipWindow2(textId);
+}

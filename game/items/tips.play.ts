@@ -1,0 +1,44 @@
+import { ITEM, MainCommon, PKG, s_equip, s_item_type, SoulPackage, ui, VQComAttrMgr, WND } from '#game';
+import type { Plays } from '#play';
+
+const RED_SWORD = 90005001;
+const piece = (type: number) => s_equip.Ins.Query(type)!;
+
+export default {
+    samples: {
+        [WND.itemTip]: () => ui.openFor(WND.itemTip, true, ITEM.callItem),
+        [WND.itemSources]: () => ui.openFor(WND.itemSources, ITEM.wingRankItem, 5),
+        [WND.specialItemTip]: () => ui.openFor(WND.specialItemTip, s_item_type.Ins.GetItemByPkgType(PKG.announced)[0].id),
+        [WND.equipmentTip]: () => ui.openFor(WND.equipmentTip, piece(90003001), 0, true),
+        [WND.cardEquipmentTip]: () => ui.openFor(WND.cardEquipmentTip, piece(100200401)),
+        [WND.redEquipmentTip]: () => ui.openFor(WND.redEquipmentTip, piece(RED_SWORD), 0),
+        [WND.godEquipmentTip]: () => ui.openFor(WND.godEquipmentTip, piece(110001001)),
+        [WND.godEquipmentSmeltTip]: () => ui.openFor(WND.godEquipmentSmeltTip, piece(110001001)),
+    },
+    ways: {
+        'red equipment is celebrated when it is gained': async p => {
+            await p.command(`item ${RED_SWORD}`);
+            await p.shown(WND.redEquipmentTip, 'get_page');
+            await p.wait(500);
+            await p.picture('red equipment');
+        },
+
+        'a missing item shows its sources, and a row leads away': async p => {
+            MainCommon.ItemUnEnoughTips(ITEM.mountRankItem, 1e6);
+            await p.tap((await p.row(WND.itemSources, 'list')).go);
+            await p.gone(WND.itemSources);
+        },
+
+        'a full set of soul items opens its package': async p => {
+            const type = ITEM.firstSoulItem,
+                before = VQComAttrMgr.Ins.QueryAmount(type);
+            await p.command(`item ${type} ${SoulPackage[type]![0]}`);
+            ui.openFor(WND.bag);
+            await p.tap(WND.bag, s_item_type.Ins.GetPkgType(type) === PKG.chips ? 'item2' : 'Item');
+            await p.tap((await p.row(WND.bag, 'list', cell => cell.dInfo?.TypeID === type)).p);
+            await p.tap(WND.itemTip, 'time_limit');
+            await p.shown(WND.drawResult);
+            p.equal(VQComAttrMgr.Ins.QueryAmount(type), before);
+        },
+    },
+} satisfies Plays;

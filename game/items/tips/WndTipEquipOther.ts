@@ -1,0 +1,39 @@
+import { Ins, UIMgr } from '#core';
+import { s_card, s_equip, showEquipHead, showTipCard, TIP_Z, ui, VQComStr, WND, WndBase, type s_equip_item } from '#game';
+import type { TipsEquipOtherSkin } from '#types';
+
+/** Describes a piece of equipment that a card wears. */
+export class WndTipEquipOther extends WndBase<TipsEquipOtherSkin> {
+    static get Ins(): WndTipEquipOther {
+        return Ins(WndTipEquipOther);
+    }
+    static wnd = { id: WND.cardEquipmentTip, skin: 'Tips_equip_otherSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+
+    private row?: s_equip_item;
+
+    OpenFor(row: s_equip_item): void {
+        this.row = row;
+        UIMgr.Ins.OpenWindow(WND.cardEquipmentTip);
+    }
+
+    OpenForType(type: number): void {
+        const row = s_equip.Ins.Query(type);
+        if (row) this.OpenFor(row);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, row } = this;
+        if (!skin || !row) return;
+        showTipCard(skin.bg, row.quality);
+        showEquipHead(skin.head, row);
+        ui.ShowCtrl(skin.head.equip_pos, false, true);
+        ui.ShowCtrl(skin.head.equip_lev, !!row.rank_desc, true);
+        ui.SetText(skin.head.equip_lev, row.rank_desc);
+        ui.SetText(skin.head.equip_job, VQComStr.Ins.Format(40000407, s_card.Ins.GetTypeDesc(row.equip_type)));
+        const added = row.addval ? row.addLev : 0;
+        ui.ShowCtrl(skin.additonal_page, added > 0, true);
+        ui.SetText(skin.addlev, added ? `+${added}` : '');
+        ui.SetText(skin.addtional_att, Array(added).fill(row.extra_attr_desc).join('\n'));
+    }
+}

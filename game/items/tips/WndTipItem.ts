@@ -1,0 +1,236 @@
+import { Ins, UIMgr } from '#core';
+import {
+    CARD_ATTR,
+    CARD_KIND,
+    CfgOpFunc,
+    DATA_SET,
+    ENABLE_FASHION_TAB_LIMIT,
+    gotimer,
+    ITEM,
+    MainCommon,
+    MsgCard2,
+    MsgML,
+    MsgVX2,
+    PKG,
+    s_card,
+    s_holy_beast_lottery_type,
+    s_item_cfg2,
+    s_item_type,
+    s_item_use_cost,
+    s_rank_direct,
+    SerTimeMgr,
+    showCondition,
+    showItemHead,
+    showItemSources,
+    showTipCard,
+    SoulPackage,
+    TIP_Z,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQUserCardInfoMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type s_rank_direct_item,
+} from '#game';
+import type { TipsItemSkin } from '#types';
+
+const STR_OK = 10100129;
+const STR_OPEN = 10100128;
+const STR_USE = 40006010;
+const STR_SELL = 40006011;
+const STR_COMPOSE = 34005138;
+/** The jump to where the voucher is spent. */
+const JUMP_TO_RENAME = 286;
+/** Looks that can be previewed before their page has opened. */
+const ALWAYS_PREVIEWED: number[] = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
+
+const isTreasureMap = (type: number) => !!ui.callWndFn(WND.treasureMap, 'isValidItem', type);
+const isOfflineGift = (type: number) => !!ui.callInsFn('OfflineGiftMgr', 'isOfflineItem', type);
+
+/** Describes an item type. Opened from the bag, it has the one action that fits the item. */
+export class WndTipItem extends WndBase<TipsItemSkin> {
+    static get Ins(): WndTipItem {
+        return Ins(WndTipItem);
+    }
+    static wnd = { id: WND.itemTip, skin: 'Tips_itemSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+
+    private isInBag = false;
+    private itemType = 0;
+    /** The button `time_limit` stands in place of `btnCheck`. */
+    private isTimeLimit = false;
+    private isExpired = true;
+    /** When the held instance was obtained, in server seconds. */
+    private awardTime = 0;
+
+    /** A box that costs nothing to open goes straight to the count window. */
+    OpenFor(inBag: boolean, type: number): void {
+        if (!s_item_type.Ins.Query(type)) return;
+        this.isInBag = inBag;
+        this.itemType = type;
+        const use = inBag ? s_item_use_cost.Ins.Query(type) : undefined;
+        if (!use?.isFree || !use.meetLevelCondition) return void UIMgr.Ins.OpenWindow(WND.itemTip);
+        this.forgetTimeLimit();
+        ui.openFor(WND.itemBatchUse, type);
+    }
+
+    /** Holds for the next opening, as `SetExpiredInfo` does. */
+    SetIsTimeLimit(on: boolean): void {
+        this.isTimeLimit = on;
+    }
+
+    SetExpiredInfo(expired: boolean, awardTime = 0): void {
+        this.isExpired = expired;
+        this.awardTime = awardTime;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('btnCheck', this.onAction);
+        this.AddEvt('time_limit', this.onLimitedAction);
+        this.AddEvt('preview', this.onPreview);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(1000, this.showTimeLeft);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            type = this.itemType;
+        if (!skin) return;
+        showTipCard(skin.bg, s_item_type.Ins.QueryQua(type));
+        showItemHead(skin.head, type);
+        const pool = s_holy_beast_lottery_type.Ins.QueryByItem(type);
+        showCondition(
+            skin.condition1,
+            skin.condition_number1,
+            pool ? VQComStr.Ins.Format(10500003, pool.needItemCount) : '',
+            !!pool?.hasEnoughItem,
+        );
+        this.showTimeLeft();
+
+        const where = s_item_cfg2.Ins.Query(type)?.cfg_desc ?? '';
+        ui.SetText(skin.cfg_desc, where);
+        ui.ShowCtrl(skin.cfg_desc, !!where, true);
+        ui.ShowCtrl(skin.Access, showItemSources(skin.list, type) || !!where, true);
+
+        ui.ShowCtrl(skin.preview, s_card.Ins.IsSkinCard(type), true);
+        ui.ShowCtrl(skin.btnCheck, !this.isTimeLimit, true);
+        ui.ShowCtrl(skin.time_limit, this.isTimeLimit, true);
+        ui.SetBtnText(skin.btnCheck, VQComStr.Ins.Get(this.actionText()));
+        ui.SetBtnText(skin.time_limit, VQComStr.Ins.Get(this.isExpired ? STR_SELL : STR_USE));
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.forgetTimeLimit();
+    }
+
+    private forgetTimeLimit(): void {
+        this.SetIsTimeLimit(false);
+        this.SetExpiredInfo(true);
+    }
+
+    private showTimeLeft(): void {
+        const valid = s_item_type.Ins.Query(this.itemType, false)?.valid_time ?? 0,
+            left = valid - (SerTimeMgr.Ins.NowRelSec - this.awardTime);
+        ui.ShowCtrl(this.curSkin?.left_time, left > 0, true);
+        if (left > 0) ui.SetStr(this.curSkin?.left_time, 40005012, gotimer(left * 1000));
+    }
+
+    private actionText(): number {
+        const type = this.itemType;
+        if (!this.isInBag) return STR_OK;
+        if (s_item_type.Ins.GetPkgType(type) === PKG.boxes) return STR_OPEN;
+        if (isOfflineGift(type) || s_card.Ins.canUseActCard(type)) return STR_USE;
+        if (isTreasureMap(type))
+            return !VQComAttrMgr.Ins.HasItem(type) && ui.callWndFn(WND.treasureMap, 'canCompose', type) ? STR_COMPOSE : STR_USE;
+        return s_holy_beast_lottery_type.Ins.IsValidItem(type) || s_item_use_cost.Ins.IsValidItem(type) ? STR_USE : STR_OK;
+    }
+
+    private onAction(): void {
+        if (!this.isInBag || this.use(this.itemType)) this.SimpleClose();
+    }
+
+    /** Returns false when the player must first meet a condition. */
+    private use(type: number): boolean {
+        const pool = s_holy_beast_lottery_type.Ins.QueryByItem(type),
+            box = s_item_use_cost.Ins.Query(type);
+        if (box && !box.meetLevelCondition) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(10400170, box.needLevel);
+            return false;
+        }
+        if (s_item_type.Ins.GetPkgType(type) === PKG.boxes && !isOfflineGift(type)) {
+            MsgCard2.CreateUSEITEM_REQ(type, 1).send();
+            return true;
+        }
+        if (pool) {
+            if (!MainCommon.CheckItemNumWithTip(pool.needItemTypeID, pool.needItemCount, true)) return false;
+            ui.openFor(WND.holyBeastLottery, type);
+        }
+        if (box) ui.openFor(box.isFree ? WND.itemBatchUse : WND.paidGiftUse, type);
+        if (isTreasureMap(type)) ui.callWndFn(WND.treasureMap, 'onUse', type);
+        if (s_card.Ins.canUseActCard(type)) MsgCard2.CreateUSEITEM_REQ(type, 1).send();
+        if (isOfflineGift(type)) ui.openFor(WND.itemBatchUse, type);
+        return true;
+    }
+
+    private onLimitedAction(): void {
+        const type = this.itemType,
+            held = VQComAttrMgr.Ins.QueryAmount(type, 0, DATA_SET.items),
+            soul = SoulPackage[type],
+            pill = s_rank_direct.Ins.Query(type);
+        if (type === ITEM.jobChangeItem) {
+            CfgOpFunc(JUMP_TO_RENAME);
+            return;
+        }
+        if (soul) {
+            if (held < soul[0]) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400083);
+            MsgVX2.UseSoulOpenPackageReq(type).send();
+        } else if (this.isExpired) {
+            if (held) MsgML.CreateSellItemReq(1, [{ itemType: type, itemNum: held }]).send();
+        } else if (pill) {
+            return this.askRankUp(pill);
+        } else if (s_card.Ins.GetAcivateType(type) === CARD_KIND.headRing) {
+            MsgML.CreateMerCardActivateReq(s_card.Ins.GetAcivateCard(type)).send();
+        }
+        this.SimpleClose();
+    }
+
+    /** A pill lifts the card of its kind by a rank, if the card's rank is in its range. */
+    private askRankUp(pill: s_rank_direct_item): void {
+        const type = this.itemType,
+            kindName = s_card.Ins.GetTypeDesc(pill.card_type),
+            uid = VQUserCardInfoMgr.Ins.GetCardInit(pill.card_type),
+            card = VQCardInfoMgr.Ins.GetCardInfoById(uid);
+        if (!card || !pill.validForRank(card.GetAttr(CARD_ATTR.rank, 0))) {
+            if (card) UIFlyWndMgr.Ins.openErrorTipWindow2(40005015);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(40005014, kindName);
+            return this.SimpleClose();
+        }
+        WndConfirm.Ins.openFor(
+            VQComStr.Ins.Format(40006001, 0xd56400, s_item_type.Ins.QueryName(type), kindName, 0x12922a),
+            1,
+            this,
+            () => {
+                MsgML.CreateMerCardRankUpReq(uid, 0, 0, type).send();
+                this.SimpleClose();
+            },
+        );
+    }
+
+    private onPreview(): void {
+        const kind = s_card.Ins.GetAcivateType(this.itemType),
+            isFree = !ENABLE_FASHION_TAB_LIMIT || ALWAYS_PREVIEWED.includes(kind);
+        if (!isFree && !MainCommon.CheckOpen(s_card.Ins.GetActivateLev(kind), s_card.Ins.GetActivateDay(kind), true)) return;
+        MainCommon.JumpSkin(this.itemType);
+        this.SimpleClose();
+        UIMgr.Ins.CloseWindow(WND.rechargeTiers);
+    }
+}

@@ -1,0 +1,91 @@
+import { Ins, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CfgOpFunc,
+    s_item_cfg,
+    s_item_type,
+    showItemHead,
+    showTipCard,
+    TIP_Z,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    type BaseList,
+    type s_item_cfg_item,
+} from '#game';
+import type { TipsItemExSkin, TipsItemTblSkin } from '#types';
+
+const ROW_STEP = 94,
+    ROW_GAP = 10,
+    MAX_ROWS_IN_SIGHT = 4;
+/** Plus the number of a jump: the name of the place that it leads to. */
+const FIRST_PLACE_TEXT = 77140500;
+const STR_OTHER_PLACE = 77140011;
+
+/** Lists the ways to get an item; the list is as high as they are. Returns whether there are any. */
+export function showItemSources(list: BaseList, type: number): boolean {
+    const sources = (s_item_cfg.Ins.getCfgs(type) ?? []).flatMap(row => s_item_cfg.Ins.Query(s_item_cfg.Ins.GetItem2(row).id) ?? []);
+    ui.InitList(list, sources, TipItemExRenderer);
+    ui.ShowCtrl(list, sources.length > 0, true);
+    list.height = Math.max(1, Math.min(sources.length, MAX_ROWS_IN_SIGHT)) * ROW_STEP - ROW_GAP;
+    return sources.length > 0;
+}
+
+/** Tells a player who lacks an item where to get it. */
+export class WndTipItemEx extends WndBase<TipsItemExSkin> {
+    static get Ins(): WndTipItemEx {
+        return Ins(WndTipItemEx);
+    }
+    static wnd = { id: WND.itemSources, skin: 'Tips_item_exSkin', zVal: TIP_Z + 1, need_black: TIP_Z + 1, ani: true };
+
+    /** How many were missing when it opened last. */
+    needNum = 0;
+    private itemType = 0;
+
+    /** For an item without ways, its plain tip opens. */
+    openFor(type: number, needNum = 1): void {
+        if (!s_item_cfg.Ins.hasCfg(type)) return ui.openFor(WND.itemTip, false, type);
+        this.itemType = type;
+        this.needNum = needNum;
+        UIMgr.Ins.OpenWindow(WND.itemSources);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.curSkin?.head.Item, () => ui.openFor(WND.itemTip, false, this.itemType));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        showTipCard(skin.bg, s_item_type.Ins.QueryQua(this.itemType));
+        showItemHead(skin.head, this.itemType);
+        showItemSources(skin.list, this.itemType);
+    }
+}
+
+/** A way to get an item. */
+class TipItemExRenderer extends BaseItemRenderer<TipsItemTblSkin, s_item_cfg_item> {
+    static skin = 'Tips_item_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, this.onGo);
+    }
+
+    override OnDataChg(): void {
+        const { cfg_img, cfg_op } = this.data;
+        ui.SetImg(this.parts.picture, cfg_img);
+        ui.SetText(this.parts.place, VQComStr.Ins.GetEx(FIRST_PLACE_TEXT + cfg_op, VQComStr.Ins.Get(STR_OTHER_PLACE)));
+        ui.ShowCtrl(this.parts.go, !!cfg_op);
+    }
+
+    private onGo(): void {
+        const { cfg_op, item_id } = this.data;
+        if (!cfg_op) return;
+        UIMgr.Ins.CloseWindow(WND.itemSources);
+        UIMgr.Ins.CloseWindow(WND.itemTip);
+        CfgOpFunc(cfg_op, item_id, WndTipItemEx.Ins.needNum);
+    }
+}

@@ -1,0 +1,40 @@
+import { AwardItemInfo, DRAW, DrawResult, ITEM, LotteryItemMgr, MsgMail, s_item_type, ui, WND } from '#game';
+import type { Plays } from '#play';
+
+const SOME = { [ITEM.money]: 50000, [ITEM.giftMoney]: 200, [ITEM.recruitTicket]: 3 };
+const MANY = { ...SOME, [ITEM.exp]: 1200, [ITEM.wingRankItem]: 10, 8003: 2, 60501: 5, 90003001: 1, 90004002: 1 };
+const CARD = ITEM.firstActivationCard + 1,
+    CHIP = ITEM.firstGodMercenaryChip + 1;
+
+export default {
+    samples: {
+        [WND.drawResult]: () => ui.openFor(WND.drawResult, MANY),
+        [WND.drawResultSecond]: () => ui.openFor(WND.drawResultSecond, SOME),
+        [WND.drawResultWithText]: () => ui.openFor(WND.drawResultWithText, SOME, DRAW.grant, 202, true),
+    },
+    ways: {
+        'an award is revealed and closes by itself': async p => {
+            MsgMail.CreateTakeAllItem().send();
+            await p.reads(s_item_type.Ins.QueryName(ITEM.lotteryTicketA), WND.drawResult);
+            await p.reads('（3）', WND.drawResult);
+            await p.gone(WND.drawResult);
+        },
+
+        'a card drawn twice turns into its chips, and the draw can be repeated': async p => {
+            const entry = (itemType: number, itemNum: number, extraType = 0) =>
+                AwardItemInfo.of({ itemType, itemNum, extraType, extraNum: extraType && 1 });
+            const entries = [entry(CHIP, 20, CARD), ...Array.from({ length: 29 }, (_, i) => entry(ITEM.wingRankItem + (i % 13), 5))];
+            LotteryItemMgr.Ins.SetInfo(DrawResult.of({ kind: DRAW.recruitMany, entries }));
+            await p.until(() => {
+                for (const id of [WND.recruitLeadIn, WND.recruitShow]) if (p.isShown(id)) void p.close(id);
+                return p.isShown(WND.drawResult);
+            });
+            const first = (await p.row(WND.drawResult, 'single')).item0.goos_icon;
+            await p.until(() => first.itemType === CARD);
+            await p.until(() => first.itemType === CHIP);
+            await p.wait(8000);
+            await p.picture('thirty draws');
+            await p.reads('再來30次', WND.drawResult);
+        },
+    },
+} satisfies Plays;

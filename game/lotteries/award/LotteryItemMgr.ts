@@ -1,0 +1,87 @@
+import { Ins, many, MsgRecord, Observer, rec, u32, u8, UIMgr } from '#core';
+import { DRAW, EVT_RELOGIN, ITEM, RECRUIT_DRAWS, ui, WND } from '#game';
+
+/** An item in the award window, with its count. */
+export interface ShownItem {
+    itemType: number;
+    item_data: number;
+}
+
+/** One thing that a draw gave. With `extraType` and `extraNum` it stands for something else: the chips of a card drawn twice. */
+export class AwardItemInfo extends MsgRecord({ itemType: u32, itemNum: u32, extraType: u32, extraNum: u32 }) {
+    /** What was really given; nothing unless something else is shown in its place. */
+    get RealObj(): ShownItem | undefined {
+        return this.extraType && this.extraNum ? { itemType: this.itemType, item_data: this.itemNum } : undefined;
+    }
+
+    get ShowObj(): ShownItem {
+        return this.RealObj ? { itemType: this.extraType, item_data: this.extraNum } : { itemType: this.itemType, item_data: this.itemNum };
+    }
+}
+
+/** The body of a draw's reply. */
+export class DrawResult extends MsgRecord({ kind: u8, entries: many(u8, rec(AwardItemInfo)) }) {}
+
+/** Remembers what the last draws really gave, and opens their result. */
+export class LotteryItemMgr {
+    static get Ins(): LotteryItemMgr {
+        return Ins(LotteryItemMgr);
+    }
+
+    /** Entries by kind of draw. `DRAW.grant` holds the cards that were turned into chips outside a draw. */
+    private obj: Record<number, AwardItemInfo[]> = {};
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
+    }
+
+    SetInfo({ kind, entries }: DrawResult): void {
+        this.obj[kind] = entries;
+        const isFate = kind === DRAW.fateTen || kind === DRAW.fateOne,
+            showsCards = RECRUIT_DRAWS.includes(kind) || kind >= DRAW.altar,
+            shown = entries
+                .filter(it => !isFate || it.itemType !== ITEM.shop207Currency)
+                .map(it => (showsCards ? it.ShowObj : this.createItem(it.itemType, it.itemNum))),
+            open = () =>
+                ui.openForArr(WND.drawResult, shown, kind === DRAW.recruitMany && entries.length === 30 ? DRAW.recruitThirty : kind);
+        if (kind === DRAW.swjl) ui.callInsFn('WndSwjlLottery', 'showLotteryAni', shown, open);
+        else if (kind !== DRAW.festival) open();
+        else if (UIMgr.Ins.IsWndOpn(WND.secondFestivalLottery)) ui.callInsFn('WndFestActLottery2', 'showLotteryAni', shown, open);
+        else ui.callInsFn('WndFestActLottery', 'showLotteryAni', shown, open);
+    }
+
+    createItem(itemType: number, item_data: number): ShownItem {
+        return { itemType, item_data };
+    }
+
+    /** What was given in place of a shown item. Each entry answers once: of two equal cards the first may be new. */
+    CheckReal(shown: ShownItem): ShownItem | undefined {
+        for (const entries of Object.values(this.obj)) {
+            const at = entries.findIndex(it => it.RealObj && it.extraType === shown.itemType && it.extraNum === shown.item_data);
+            if (at >= 0) return entries.splice(at, 1)[0].RealObj;
+        }
+        return undefined;
+    }
+
+    /** A card of the next award was turned into other items. */
+    setObj(entry: AwardItemInfo): void {
+        (this.obj[DRAW.grant] ??= []).push(entry);
+    }
+
+    /** Puts those cards in place of what they were turned into. */
+    replaceCardDecompose(list: ShownItem[]): void {
+        for (const entry of this.obj[DRAW.grant] ?? []) {
+            const products = list.filter(it => it.itemType === entry.itemType);
+            for (const it of products) if ((it.item_data -= entry.itemNum) <= 0) list.splice(list.indexOf(it), 1);
+            if (products.length) list.unshift(this.createItem(entry.extraType, entry.extraNum));
+        }
+    }
+
+    CleareHasShow(kind: number): void {
+        delete this.obj[kind];
+    }
+
+    clearCache(): void {
+        this.obj = {};
+    }
+}

@@ -1,0 +1,330 @@
+import { clearTimeout, setTimeout, Tween, type TouchEvent } from '#engine';
+import { Observer, UIEffect, UIMgr, WND_INFO, EFFECT_POS } from '#core';
+import {
+    BaseItemRenderer,
+    CARD_KIND,
+    DRAW,
+    drawAgainOf,
+    EVT_AWARD_WINDOW_CLOSED,
+    EVT_RECRUIT_SHOW_CLOSED,
+    EVT_RECRUIT_SHOW_SKIPPED,
+    EVT_RELOGIN,
+    FormatArray,
+    gainEntries,
+    GodMerMgr,
+    IsActivationCard,
+    IsEquipItem,
+    IsFragment,
+    ITEM,
+    LotteryItemMgr,
+    MainCommon,
+    RECRUIT_DRAWS,
+    s_card,
+    s_item_type,
+    s_week_activity,
+    SoundMgr,
+    SWAP_SETTLE_CFG,
+    TMBoxMgr,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndBlack,
+    type Gains,
+    type ShownItem,
+} from '#game';
+import type { SettleSwapSkin, SettleSwapTblSkin } from '#types';
+
+/** A place in the window: its item, once it is revealed. */
+interface Prize extends ShownItem {
+    isRevealed: boolean;
+    /** Plays when its row draws it next. */
+    pending?: 'appear' | 'turn';
+}
+
+/** In front of every window that can win something, behind the tips. */
+export const AWARD_Z = 20;
+const PLACES = [0, 1, 2, 3, 4] as const;
+const ROW_HEIGHT = 140,
+    ROW_GAP = 10,
+    MAX_ROWS_IN_SIGHT = 4;
+/** Time in ms from one item to the next. */
+const APPEAR_TIME = 140;
+const AUTO_CLOSE_SECONDS = 5;
+/** The weekly activity that makes ten and fifty recruits cheaper. */
+const RECRUIT_DISCOUNT = 31;
+const NEVER_SHOWN: number[] = [ITEM.eggPoints, ITEM.luckyWheelPoints];
+const PRIORITY: Record<number, number> = { [ITEM.money]: 2, [ITEM.exp]: 3, [ITEM.giftMoney]: 4 };
+
+/** Where an item stands in an award, the higher the further in front: money first, equipment last. */
+export function GetItemPriority(type: number): number {
+    return PRIORITY[type] ?? (IsEquipItem(type) ? 0 : 1);
+}
+
+function sortItem({ itemType: a }: ShownItem, { itemType: b }: ShownItem): number {
+    const quality = (type: number) => s_item_type.Ins.Query(type, false)?.quantity ?? 0;
+    return GetItemPriority(b) - GetItemPriority(a) || quality(b) - quality(a) || b - a;
+}
+
+/** Reveals what a draw or an award has brought, one item after the other. */
+export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
+    private lotteryType: number = DRAW.grant;
+    private showText = false;
+    private isTreasureMap = false;
+    private isAutoClose = false;
+    private isPlayEffect = false;
+    private prizes: Prize[] = [];
+    private showArr: Prize[][] = [];
+    /** God mercenaries that are still to be presented before the window opens; null while nothing waits. */
+    private showHeroAnis: number[] | null = null;
+    /** The one thing that happens next: a step of the reveal or of the countdown. */
+    private timer = 0;
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RECRUIT_SHOW_CLOSED, this.onGmRecruitShowComplete, this);
+        Observer.addEventListener(EVT_RECRUIT_SHOW_SKIPPED, this.skipAllAni, this);
+        Observer.addEventListener(EVT_RELOGIN, () => (this.showHeroAnis = null));
+    }
+
+    /** @param kind one of `DRAW` @param _method the gain group's; it has chosen the window */
+    openFor(gains: Gains | null, kind = 0, _method = 0, showText = false, isTreasureMap = false, autoClose = true): void {
+        const items = gainEntries(gains ?? {}).map(([itemType, item_data]) => ({ itemType, item_data }));
+        this.pretreatArr(items, kind, showText, isTreasureMap, autoClose);
+    }
+
+    openForArr(list: readonly (ShownItem | { itemtype: number; item_data: number })[], kind = 0, _method = 0, showText = false): void {
+        const items = list.map(it => ({ itemType: 'itemType' in it ? it.itemType : it.itemtype, item_data: it.item_data }));
+        this.pretreatArr(items, kind, showText, false, kind !== DRAW.altar);
+    }
+
+    /** The next opening plays an effect. */
+    SetIsPlayEffect(on: boolean): void {
+        this.isPlayEffect = on;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('award', this.onClose);
+        this.AddEvt('call', this.onLottery);
+        ui.InitList(this.curSkin?.single, [], ItemTblBase);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.setEnableClose(false);
+        this.every(SWAP_SETTLE_CFG.time_for_manual_close, () => this.setEnableClose(true));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const again = drawAgainOf(this.lotteryType),
+            rows = Math.max(1, Math.min(this.showArr.length, MAX_ROWS_IN_SIGHT));
+        skin.single.height = rows * (ROW_HEIGHT + ROW_GAP) - ROW_GAP;
+        ui.SetListData(skin.single, [...this.showArr], true);
+        ui.ShowCtrl(skin.text, this.showText, true);
+        ui.ShowCtrl(skin.call, !!again, true);
+        if (again) ui.SetBtnText(skin.call, VQComStr.Ins.Format(again.textId, again.count));
+        this.showCloseText(AUTO_CLOSE_SECONDS);
+        this.showRecruitCost(skin);
+        this.PlayEffect(skin);
+        if (!this.timer) this.after(APPEAR_TIME, this.revealNext);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.stopTimer();
+        this.isPlayEffect = false;
+        this.setEnableClose(true);
+        ui.ClearListData(this.curSkin?.single);
+        // The next draw may be under way already.
+        if (!this.showHeroAnis) LotteryItemMgr.Ins.clearCache();
+        Observer.dispatchEvent(EVT_AWARD_WINDOW_CLOSED);
+    }
+
+    private get id(): number {
+        return (this.constructor as unknown as { wnd: { id: number } }).wnd.id;
+    }
+
+    /** An award with nothing to show leaves the window as it is. */
+    private pretreatArr(all: ShownItem[], kind: number, showText: boolean, isTreasureMap: boolean, autoClose: boolean): void {
+        const items = all.filter(it => it.item_data > 0 && !NEVER_SHOWN.includes(it.itemType) && s_item_type.Ins.Query(it.itemType, false));
+        LotteryItemMgr.Ins.replaceCardDecompose(items);
+        if (!items.length) return;
+        const isFestival = kind === DRAW.festival || kind === DRAW.festivalAtOnce,
+            isLast = (it: ShownItem) => Number(isFestival && it.itemType === ITEM.festivalPoints);
+        this.stopTimer();
+        this.lotteryType = kind;
+        this.showText = showText;
+        this.isTreasureMap = isTreasureMap;
+        this.isAutoClose = autoClose && kind === DRAW.grant;
+        this.prizes = items.sort((a, b) => isLast(a) - isLast(b) || sortItem(a, b)).map(it => ({ ...it, isRevealed: false }));
+        this.showArr = FormatArray(this.prizes, PLACES.length) ?? [];
+        this.showHeroAnis = this.willSkipHeroAni
+            ? []
+            : items
+                  .filter(it => s_card.Ins.GetAcivateType(it.itemType) === CARD_KIND.godMercenary)
+                  .map(it => s_card.Ins.GetAcivateCard(it.itemType));
+        this.checkShowHeroAnis(true);
+    }
+
+    // The shows of god mercenaries
+
+    /** The player has switched them off, or their windows are not loaded yet. */
+    private get willSkipHeroAni(): boolean {
+        return !WND_INFO[WND.recruitShow] || ui.callInsFn('WndGMRecruit', 'checkShow') === false;
+    }
+
+    private checkShowHeroAnis(isFirst = false): void {
+        if (!this.showHeroAnis) return;
+        const card = this.showHeroAnis.shift(),
+            present = () => ui.openFor(WND.recruitShow, card!);
+        if (card) return isFirst ? ui.openFor(WND.recruitLeadIn, present) : present();
+        this.showHeroAnis = null;
+        UIMgr.Ins.OpenWindow(this.id);
+    }
+
+    private onGmRecruitShowComplete(): void {
+        this.checkShowHeroAnis();
+    }
+
+    private skipAllAni(): void {
+        this.showHeroAnis?.splice(0);
+        this.checkShowHeroAnis();
+    }
+
+    // The reveal
+
+    private after(ms: number, step: () => void): void {
+        this.timer = setTimeout(step, this, ms);
+    }
+
+    private stopTimer(): void {
+        clearTimeout(this.timer);
+        this.timer = 0;
+    }
+
+    private revealNext(): void {
+        const prize = this.prizes.find(it => !it.isRevealed);
+        if (!prize) return this.onRevealed();
+        prize.isRevealed = true;
+        this.play(prize, 'appear');
+        if (RECRUIT_DRAWS.includes(this.lotteryType) || this.lotteryType === DRAW.altar) SoundMgr.Ins.playSound('chouka_mp3');
+        const real = LotteryItemMgr.Ins.CheckReal(prize);
+        if (real && IsFragment(real.itemType)) this.playFragmentAni(prize, real);
+        else this.after(APPEAR_TIME, this.revealNext);
+    }
+
+    /** A card that the player owns already turns into its chips. */
+    private playFragmentAni(prize: Prize, chips: ShownItem): void {
+        const { delay_of_frag_ani: glowAt, delay_of_frag_transform: turnAt, duration_of_frag_ani: endAt } = SWAP_SETTLE_CFG;
+        this.after(APPEAR_TIME + glowAt, () => {
+            this.play(prize, 'turn');
+            this.after(turnAt - glowAt, () => {
+                this.play(Object.assign(prize, chips), 'appear');
+                this.after(endAt - turnAt, this.revealNext);
+            });
+        });
+    }
+
+    private play(prize: Prize, what: Prize['pending']): void {
+        const row = Math.floor(this.prizes.indexOf(prize) / PLACES.length);
+        prize.pending = what;
+        if (row >= MAX_ROWS_IN_SIGHT) ui.ScrollListTo(this.curSkin?.single, row - MAX_ROWS_IN_SIGHT + 1);
+        ui.ListItemUpd(this.curSkin?.single, row);
+    }
+
+    private onRevealed(): void {
+        LotteryItemMgr.Ins.CleareHasShow(this.lotteryType);
+        this.setEnableClose(true);
+        if (this.isAutoClose) this.countDown(AUTO_CLOSE_SECONDS);
+    }
+
+    private countDown(seconds: number): void {
+        if (!seconds) return this.onClose();
+        this.showCloseText(seconds);
+        this.after(1000, () => this.countDown(seconds - 1));
+    }
+
+    // Around the prizes
+
+    private showCloseText(seconds: number): void {
+        const canDigAgain = this.isTreasureMap && VQComAttrMgr.Ins.HasItem(TMBoxMgr.Ins.itemType),
+            text = VQComStr.Ins;
+        if (!this.isAutoClose) ui.SetBtnText(this.curSkin?.award, text.Get(38400589));
+        else ui.SetBtnText(this.curSkin?.award, canDigAgain ? text.Format(38300211, seconds) : text.Format(40000104, seconds));
+    }
+
+    private showRecruitCost(skin: SettleSwapSkin): void {
+        const isRecruit = RECRUIT_DRAWS.includes(this.lotteryType);
+        ui.ShowCtrl(skin.cost_g1, isRecruit, true);
+        if (!isRecruit) return;
+        const count = GodMerMgr.Ins.GetLotteryNum(),
+            type = GodMerMgr.Ins.GetLotteryOrderCost(count),
+            mayBeCheaper = this.lotteryType === DRAW.recruitMany && type === ITEM.premiumMoney && (count === 10 || count === 50),
+            offer =
+                mayBeCheaper && ui.callInsFn('WeekActivityMgr', 'isOpen', RECRUIT_DISCOUNT) && s_week_activity.Ins.Query(RECRUIT_DISCOUNT),
+            cost = offer ? (offer.extVal * count) / 10 : GodMerMgr.Ins.GetLotteryOrderCostNum(count);
+        ui.SetImgEx(skin.cost1, type);
+        ui.SetTextByFlag(skin.cost_num1, cost, cost <= VQComAttrMgr.Ins.QueryAmount(type), 0xffffff, 0xff8a70);
+        ui.ShowCtrl(skin.zhekou, !!offer, true);
+    }
+
+    private PlayEffect(skin: SettleSwapSkin): void {
+        if (this.isPlayEffect) UIEffect.AddEffectFront(skin.ani, 'choujiang', EFFECT_POS.center, 1);
+        this.isPlayEffect = false;
+    }
+
+    /** Whether a tap on the mask closes the window. */
+    private setEnableClose(on: boolean): void {
+        WndBlack.Ins.enableClose(this.id, on);
+    }
+
+    private onClose(): void {
+        if (this.isTreasureMap) ui.callWndFn(WND.treasureMap, 'onSelectItem');
+        this.SimpleClose();
+    }
+
+    private onLottery(): void {
+        this.SimpleClose();
+        drawAgainOf(this.lotteryType)?.draw();
+    }
+}
+
+/** A row of prizes. */
+class ItemTblBase extends BaseItemRenderer<SettleSwapTblSkin, Prize[]> {
+    static skin = 'Settle_swap_tblSkin';
+
+    /** What each place shows, so that its effect isn't begun again with every neighbour. */
+    private readonly shown: Prize[] = [];
+
+    override OnCreateTbl(): void {
+        for (const n of PLACES) this.AddEvtObj(this.parts[`item${n}`].goos_icon, (e: TouchEvent) => MainCommon.ShowItemTip(e));
+    }
+
+    override OnDataChg(): void {
+        for (const n of PLACES) {
+            const slot = this.parts[`item${n}`],
+                prize: Prize | undefined = this.data[n],
+                type = prize?.isRevealed ? prize.itemType : 0;
+            // A single row is only as long as it needs to be.
+            ui.ShowCtrl(this.parts[`place${n}`], !!prize || this.itemIndex > 0, true);
+            ui.ShowCtrl(slot, !!type);
+            if (!type) continue;
+            if (prize.pending === 'turn') UIEffect.AddEffectFront(slot.goos_icon, 'ui_suipian', EFFECT_POS.center, 1);
+            else if (prize.pending || this.shown[n] !== prize) this.setItem(slot, prize);
+            if (prize.pending === 'appear')
+                Tween.get(slot, { override: true }).set({ scaleX: 0.2, scaleY: 0.2 }).to({ scaleX: 1, scaleY: 1 }, 260, 'backOut');
+            this.shown[n] = prize;
+            prize.pending = undefined;
+        }
+    }
+
+    private setItem(slot: SettleSwapTblSkin['item0'], { itemType, item_data }: Prize): void {
+        MainCommon.SetItemNameById(slot, itemType, item_data, { effect: true });
+        if (IsActivationCard(itemType)) MainCommon.SetItemEffect(slot.goos_icon, 0, 'ui_kapai');
+    }
+}

@@ -1,0 +1,56 @@
+import { GodMerMgr, ui } from '#game';
+
+/** What was drawn, as a draw's reply names it. */
+export const DRAW = {
+    grant: 0, // no draw: a plain award
+    recruitMany: 1,
+    recruitOne: 2,
+    fateTen: 3,
+    fateOne: 4,
+    petParkOne: 6,
+    petParkTen: 7,
+    petParkFifty: 8,
+    sealOne: 9,
+    sealTen: 10,
+    sealFifty: 11,
+    luckyBox: 12,
+    recruitThirty: 13,
+    altar: 14,
+    festival: 15,
+    festivalAtOnce: 16,
+    swjl: 17,
+    swjlAtOnce: 18,
+} as const;
+
+export const RECRUIT_DRAWS: readonly number[] = [DRAW.recruitMany, DRAW.recruitOne, DRAW.recruitThirty];
+
+/** How a draw is repeated from its result. */
+export interface DrawAgain {
+    textId: number;
+    count: number;
+    draw: () => void;
+}
+
+const STR_DRAW_AGAIN = 3400108;
+const STR_PET_PARK_AGAIN = 10400400;
+const STR_SEAL_AGAIN = 10400701;
+const STR_LUCKY_BOX_AGAIN = 38400019;
+const COUNTS = [1, 10, 50];
+
+/** Nothing for the kinds that can't be repeated. The windows that draw come later, so they are reached by name. */
+export function drawAgainOf(kind: number): DrawAgain | undefined {
+    if (RECRUIT_DRAWS.includes(kind)) {
+        const last = kind === DRAW.recruitThirty ? 30 : GodMerMgr.Ins.GetLotteryNum(),
+            count = kind === DRAW.recruitOne ? 1 : kind === DRAW.recruitThirty || last === 50 ? last : 10;
+        return { textId: STR_DRAW_AGAIN, count, draw: () => ui.callInsFn('WndGMNewRecruit', 'onLottrtyConfirm', last) };
+    }
+    if (kind === DRAW.fateTen) return { textId: STR_DRAW_AGAIN, count: 10, draw: () => ui.callInsFn('WndFateLottery', 'onTen') };
+    if (kind === DRAW.fateOne) return { textId: STR_DRAW_AGAIN, count: 1, draw: () => ui.callInsFn('WndFateLottery', 'onOne') };
+    const pets = COUNTS[kind - DRAW.petParkOne],
+        seals = COUNTS[kind - DRAW.sealOne];
+    if (pets) return { textId: STR_PET_PARK_AGAIN, count: pets, draw: () => ui.callInsFn('Wnd_PetPark', 'readySend', pets) };
+    if (seals) return { textId: STR_SEAL_AGAIN, count: seals, draw: () => ui.callInsFn('WndNewJewelForge', 'onLottery', seals) };
+    if (kind !== DRAW.luckyBox) return undefined;
+    const count = ui.callInsFn('WndWelfareLucky', 'curTimes') ?? 1;
+    return { textId: STR_LUCKY_BOX_AGAIN, count, draw: () => ui.callInsFn('WndWelfareLucky', 'OnGetOne') };
+}

@@ -1,0 +1,42 @@
+import { ATTR, GAIN, MsgCard2, MsgVX2, s_gift, s_item_type, s_item_use_cost, SoulPackage } from '#game';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { giftOf, grant, held, multiplied, pay, type Amount } from '../../game/items';
+import { useRules, whenUsed, type Use } from '../../game/itemUses';
+import { attr, isAttr } from '../../game/role';
+
+// Boxes and packages, free or for a price
+whenUsed((_c, type, count) => {
+    const box = s_item_use_cost.Ins.Query(type);
+    return box && { costs: [[box.costItemType, box.costItemNumber * count]], award: giftOf(box.pkgID, count) };
+});
+
+// Boxes to choose from
+whenUsed((_c, type, count, choice) => {
+    const chosen = s_gift.Ins.QueryImm(s_item_type.Ins.Query(type)?.multi_choice_package_id ?? 0)
+        .filter(option => option.item_group === choice)
+        .map((option): Amount => [option.itemtype, option.item_data]);
+    return chosen.length ? { award: multiplied(chosen, count) } : undefined;
+});
+
+function useOf(c: Connection, type: number, count: number, choice: number): Use | undefined {
+    const row = s_item_type.Ins.Query(type);
+    if (!row || isAttr(type) || !count || count > held(c, type) || row.use_lev > attr(c, ATTR.level)) return undefined;
+    for (const rule of useRules) {
+        const use = rule(c, type, count, choice);
+        if (use) return use;
+    }
+    return undefined;
+}
+
+on(MsgCard2.CreateUSEITEM_REQ, (c, method, type, count, _uid, choice) => {
+    const use = useOf(c, type, count, choice),
+        isPaid = !!use && pay(c, [[type, count], ...(use.costs ?? [])]);
+    if (isPaid) grant(c, use.award, method);
+    c.send(MsgCard2, 20, isPaid);
+});
+
+on(MsgVX2.UseSoulOpenPackageReq, (c, type) => {
+    const [needed, gift] = SoulPackage[type] ?? [];
+    if (needed && gift && pay(c, [[type, needed]])) grant(c, gift, GAIN.awardWindow);
+});
