@@ -1,4 +1,4 @@
-import { ATTR, ITEM, PKG, ui, VQComAttrMgr, WND, WndBag, type EqpSelItemInfo } from '#game';
+import { ATTR, ITEM, PKG, VQComAttrMgr, WND, WndBag, type EqpSelItemInfo } from '#game';
 import type { Play, Plays } from '#play';
 
 const SWORD = 90001001;
@@ -6,7 +6,8 @@ const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const cellOf = (p: Play, type: number) => p.row(WND.bag, 'list', (cell: Partial<EqpSelItemInfo>) => cell.dInfo?.TypeID === type);
 
 async function openBag(p: Play): Promise<void> {
-    ui.openFor(WND.bag);
+    await p.tap(WND.bottomBar, 'btCity');
+    await p.tap(WND.mainCity, 'btBag');
     await p.shown(WND.bag);
 }
 

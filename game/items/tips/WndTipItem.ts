@@ -115,7 +115,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         );
         this.showTimeLeft();
 
-        const where = s_item_cfg2.Ins.Query(type)?.cfg_desc ?? '';
+        const where = s_item_cfg2.Ins.query(type)?.cfg_desc ?? '';
         ui.SetText(skin.cfg_desc, where);
         ui.ShowCtrl(skin.cfg_desc, !!where, true);
         ui.ShowCtrl(skin.Access, showItemSources(skin.list, type) || !!where, true);

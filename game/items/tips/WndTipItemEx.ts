@@ -12,7 +12,7 @@ import {
     WND,
     WndBase,
     type BaseList,
-    type s_item_cfg_item,
+    s_item_cfg_item,
 } from '#game';
 import type { TipsItemExSkin, TipsItemTblSkin } from '#types';
 
@@ -25,7 +25,7 @@ const STR_OTHER_PLACE = 77140011;
 
 /** Lists the ways to get an item; the list is as high as they are. Returns whether there are any. */
 export function showItemSources(list: BaseList, type: number): boolean {
-    const sources = (s_item_cfg.Ins.getCfgs(type) ?? []).flatMap(row => s_item_cfg.Ins.Query(s_item_cfg.Ins.GetItem2(row).id) ?? []);
+    const sources = (s_item_cfg.Ins.getCfgs(type) ?? []).map(row => new s_item_cfg_item(row));
     ui.InitList(list, sources, TipItemExRenderer);
     ui.ShowCtrl(list, sources.length > 0, true);
     list.height = Math.max(1, Math.min(sources.length, MAX_ROWS_IN_SIGHT)) * ROW_STEP - ROW_GAP;

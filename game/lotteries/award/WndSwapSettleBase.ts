@@ -1,4 +1,4 @@
-import { clearTimeout, setTimeout, Tween, type TouchEvent } from '#engine';
+import { clearTimeout, Ease, setTimeout, Tween, type TouchEvent } from '#engine';
 import { Observer, UIEffect, UIMgr, WND_INFO, EFFECT_POS } from '#core';
 import {
     BaseItemRenderer,
@@ -317,7 +317,7 @@ class ItemTblBase extends BaseItemRenderer<SettleSwapTblSkin, Prize[]> {
             if (prize.pending === 'turn') UIEffect.AddEffectFront(slot.goos_icon, 'ui_suipian', EFFECT_POS.center, 1);
             else if (prize.pending || this.shown[n] !== prize) this.setItem(slot, prize);
             if (prize.pending === 'appear')
-                Tween.get(slot, { override: true }).set({ scaleX: 0.2, scaleY: 0.2 }).to({ scaleX: 1, scaleY: 1 }, 260, 'backOut');
+                Tween.get(slot, { override: true }).set({ scaleX: 0.2, scaleY: 0.2 }).to({ scaleX: 1, scaleY: 1 }, 260, Ease.backOut(1.7));
             this.shown[n] = prize;
             prize.pending = undefined;
         }

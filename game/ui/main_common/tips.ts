@@ -15,13 +15,11 @@ import {
     VQItemInfo,
     WND,
     WndConfirm,
-    type s_equip_item,
 } from '#game';
 import { CARD_ITEM } from './items';
 
 const OTHER_EQUIP = 100000000;
 const MAP_PAGE = 11,
-    RED = 6,
     ROLE = 1;
 const TIME_GOT = 9;
 const STR_PACKAGE = 38990007;
@@ -51,15 +49,13 @@ export function ShowItemTip(e: TouchEvent, inBag = false, extra?: unknown): void
         ui.callWndFn(WND.itemTip, 'SetExpiredInfo', isOver, isOver ? 0 : start);
     }
 
+    const piece = s_equip.Ins.Query(type);
     if (type === CARD_ITEM) {
         if (slot.itemData) ui.openFor(WND.cardPreview, slot.itemData, slot.previewRank);
-    } else if (s_equip.Ins.Query(type, false)?.equip_type === ROLE) ui.openFor(WND.equipmentTip, row, uid, inBag);
-    else if (row.isEquip && row.quantity === RED && (row as s_equip_item).equip_type === ROLE)
-        ui.openFor(WND.redEquipmentTip, row, uid, false);
-    else if (row.isEquip) {
-        if (type < OTHER_EQUIP) ui.openFor(WND.equipmentTip, row, uid);
-        else ui.openFor(WND.cardEquipmentTip, row);
-    } else if (row.isGEquip) ui.openFor(WND.godEquipmentTip, row, extra);
+    } else if (piece?.isGEquip || piece?.isRebornGEqp) ui.openFor(WND.godEquipmentTip, piece, held ?? extra);
+    else if (piece?.equip_type === ROLE) ui.openFor(WND.equipmentTip, piece, uid, inBag);
+    else if (piece && type < OTHER_EQUIP) ui.openFor(WND.equipmentTip, piece, uid);
+    else if (piece) ui.openFor(WND.cardEquipmentTip, piece);
     else if (row.multi_choice_package_id && inBag) ui.openFor(WND.chooseOneBox, row);
     else if (row.package_type === MAP_PAGE) ui.openFor(WND.specialItemTip, type);
     else if (type === ITEM.starAmulet) ui.openFor(WND.starshineAmuletItemTip);
@@ -70,7 +66,7 @@ export function ShowItemTip(e: TouchEvent, inBag = false, extra?: unknown): void
             ui.callWndFn(WND.itemTip, 'SetIsTimeLimit', true);
             ui.callWndFn(WND.itemTip, 'SetExpiredInfo', false, 0);
         }
-        ui.openFor(WND.itemTip, inBag, type, e.stageX, e.stageY, slot.width, slot.height);
+        ui.openFor(WND.itemTip, inBag, type);
     }
 }
 
