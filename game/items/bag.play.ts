@@ -20,7 +20,7 @@ export default {
             for (const tab of ['box', 'package', 'RedEquip', 'GuardEquip', 'item2', 'Item']) await p.tap(WND.bag, tab);
             await p.picture('items');
             await p.tap((await cellOf(p, ITEM.wingRankItem)).p);
-            await p.reads('擁有：2000', WND.itemTip);
+            await p.reads(`擁有：${held(ITEM.wingRankItem)}`, WND.itemTip);
             await p.tap(WND.itemTip, 'btnCheck');
             await p.gone(WND.itemTip);
         },

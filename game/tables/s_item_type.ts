@@ -73,7 +73,7 @@ export class s_item_type extends KeyTable(s_item_type_item) {
     }
 
     QueryQua(id: number): number {
-        return (IsEquipItem(id) ? s_equip.Ins.Query(id, false) : this.at(id, false))?.quantity ?? 1;
+        return (IsEquipItem(id) ? s_equip.Ins : this).Query(id, false)?.quantity ?? 1;
     }
 
     /** False for an item that has run out or isn't held, when its kind runs out at all. */
