@@ -12,6 +12,7 @@ export class VQDBEffect extends Component {
     effectParam = '';
     /** How often it plays; -1 and 0 are without end. */
     effectTimes = -1;
+    private aniOffset = { x: 0, y: 0 };
     private ani: IVQAnimation | null = null;
 
     override _entered(): void {
@@ -37,8 +38,14 @@ export class VQDBEffect extends Component {
             ani.gotoAndPlay(1, effectTimes || -1);
             if (effectTimes > 0) ani.addEventListener(Event.COMPLETE, this.onEffEnd, this);
         }
-        ani.SetPos(0, 0);
+        ani.SetPos(this.aniOffset.x, this.aniOffset.y);
         this.addChild(ani);
+    }
+
+    /** Moves the animation without moving the part. */
+    setAniOffset(x: number, y: number): void {
+        this.aniOffset = { x, y };
+        this.ani?.SetPos(x, y);
     }
 
     releaseEff(): void {

@@ -1,13 +1,10 @@
 import { Ins } from '#core';
-import type { LookRecord } from '#game';
+import { RankedLookInfo } from '#game';
 
-/** Mounts by card and rank. @stub character */
-export class mount_info {
+/** Mounts by card and rank. */
+export class mount_info extends RankedLookInfo {
     static get Ins(): mount_info {
         return Ins(mount_info);
     }
 
-    Query(_cardType: number, _rank: number): LookRecord | null {
-        return null;
-    }
 }

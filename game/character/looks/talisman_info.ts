@@ -1,17 +1,12 @@
 import { Ins } from '#core';
-import type { LookRecord } from '#game';
+import { RankedLookInfo } from '#game';
 
-/** Talismans by card and rank. @stub character */
-export class talisman_info {
+/** Talismans by card and rank. */
+export class talisman_info extends RankedLookInfo {
     static get Ins(): talisman_info {
         return Ins(talisman_info);
     }
 
-    Query(_cardType: number, _rank: number): LookRecord | null {
-        return null;
-    }
-    /** Whether it has words for a scene. */
-    canSpk(_cardType: number, _rank: number, _scene: number): boolean {
-        return false;
-    }
+/** Whether it has words for a scene. */
+canSpk(cardType: number, rank: number, scene: number): boolean { return !!this.Query(cardType, rank)?.spk?.[scene]?.wd?.length; }
 }

@@ -1,13 +1,10 @@
 import { Ins } from '#core';
-import type { LookRecord } from '#game';
+import { PlainLookInfo } from '#game';
 
-/** Titles by card. @stub character */
-export class title_skin_info {
+/** Titles that move, by card. */
+export class title_skin_info extends PlainLookInfo {
     static get Ins(): title_skin_info {
         return Ins(title_skin_info);
     }
 
-    Query(_cardType: number): LookRecord | null {
-        return null;
-    }
 }

@@ -1,13 +1,10 @@
 import { Ins } from '#core';
-import type { LookRecord } from '#game';
+import { RankedLookInfo } from '#game';
 
-/** Wings by card and rank. @stub character */
-export class wing_info {
+/** Wings by card and rank. */
+export class wing_info extends RankedLookInfo {
     static get Ins(): wing_info {
         return Ins(wing_info);
     }
 
-    Query(_cardType: number, _rank: number): LookRecord | null {
-        return null;
-    }
 }

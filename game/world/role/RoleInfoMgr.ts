@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Dic, type Row } from '#game';
+import { _SD, RowOf, TableOf, type Dic, type Row } from '#game';
 
 /** How a role looks. Scales are those of the figure facing up (U) and down (D), and beside them in windows (UI). */
 export class RoleInfo extends RowOf({
@@ -17,24 +17,24 @@ export class RoleInfo extends RowOf({
     scaleD: 1,
     scaleUIU: 1,
     scaleUID: 1,
+    isBoss: _SD(12, 0),
+    /** Height and scales of a figure that may ride; 0 keeps those on foot. */
+    ridingHeight: _SD(13, 0),
+    ridingScale: _SD(14, 0),
+    /** Factor for a body made of bones. */
+    dbScale: _SD(15, 1),
 }) {
-    /** Room that the figure takes. */
+    /** Room that the figure takes on the map, with a mount and without. */
     get boxRole(): { w: number; h: number } {
+        return { w: this.width, h: this.ridingHeight || this.height };
+    }
+    get boxRole0(): { w: number; h: number } {
         return { w: this.width, h: this.height };
     }
 
-    // The same for bodies made of bones.
-    get dbScaleU(): number {
-        return this.scaleU;
-    }
-    get dbScaleD(): number {
-        return this.scaleD;
-    }
-    get dbScaleUIU(): number {
-        return this.scaleUIU;
-    }
-    get dbScaleUID(): number {
-        return this.scaleUID;
+    scaleFor(up: boolean, isOnUI: boolean, isRiding: boolean, isSkeleton: boolean): number {
+        const scale = isOnUI ? (up ? this.scaleUIU : this.scaleUID) : (isRiding && this.ridingScale) || (up ? this.scaleU : this.scaleD);
+        return (scale || 1) * (isSkeleton ? this.dbScale : 1);
     }
 }
 
@@ -57,5 +57,10 @@ export class RoleInfoMgr extends TableOf(RoleInfo) {
     Query(roleId: number, flags = 0, star = 0): RoleInfo | undefined {
         const looks = this.dicData[roleId];
         return this.fresh(looks?.[flags * 10 + star] ?? looks?.[star] ?? looks?.[flags * 10] ?? looks?.[0]);
+    }
+
+    /** A pet or mercenary of another player, whose flag says that it shows its second model. */
+    QueryEx(cardType: number, flag: number, star = 0): RoleInfo | undefined {
+        return this.Query(cardType, flag ? 1 : 0, star);
     }
 }

@@ -1,3 +1,5 @@
+import { ATTR, VQComAttrMgr, VQComStr } from '#game';
+
 /** A job of the player's role. */
 export interface JOB_INFO {
     defLookFace: number;
@@ -11,7 +13,12 @@ export interface JOB_INFO {
     jobIdx: number;
 }
 
+/** A look id is the job times this, and the face. */
 const LOOK_FACES = 100000000;
+/** The face that stands for the player's picture on the channel. */
+export const SDK_LOOKFACE_ID = 19999999;
+const STR_MALE = 40006211,
+    STR_FEMALE = 40006212;
 
 const jobs: JOB_INFO[] = [{ defLookFace: 19000090, modelTag: '', typeId: 0, sex: 1, rcFlag: 0, jobIdx: 0 }];
 
@@ -33,7 +40,44 @@ export function initJobModel(): void {
 
 /** The job that a look id names: its hundred-millions. */
 export function GetJobByLookID(lookId = 0): JOB_INFO {
-    return jobs[Math.floor(lookId / LOOK_FACES)] ?? jobs[0];
+    return GetJobInfoByJob(GetJobIdxByLookID(lookId));
+}
+
+export function GetJobInfoByJob(job: number): JOB_INFO {
+    return jobs[job] ?? jobs[0];
+}
+
+export function GetJobIdxByLookID(lookId = 0): number {
+    return Math.floor(lookId / LOOK_FACES);
+}
+
+export function GetJobRCFlagByLookID(lookId = 0): number {
+    return GetJobByLookID(lookId).rcFlag;
+}
+
+export function GetLookFaceByLookID(lookId = 0): number {
+    return lookId % LOOK_FACES;
+}
+
+export const GetLookFace = GetLookFaceByLookID;
+
+/** 1 male, 2 female */
+export function GetSex(lookId = 0): number {
+    return GetJobByLookID(lookId).sex;
+}
+
+export function GetSexDesc(lookId: number): string {
+    return VQComStr.Ins.Get(GetSex(lookId) === 1 ? STR_MALE : STR_FEMALE);
+}
+
+/** The player's own. */
+export function GetSexEx(): number {
+    return GetSex(VQComAttrMgr.Ins.Query(ATTR.look, 0, 0));
+}
+
+/** 0 for a card that is no job. */
+export function GetDefLookFaceByType(cardType: number): number {
+    return jobs.findLast(j => j.typeId === cardType)?.defLookFace ?? 0;
 }
 
 /** Faces that belong to no card; there are none. */

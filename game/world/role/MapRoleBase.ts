@@ -1,0 +1,779 @@
+import { DisplayObjectContainer, getTimer, Rectangle, type DisplayObject } from '#engine';
+import { CacheClear, CacheDelete, CacheNew, GetDistance2, RandGet, SceneMgr, VQAnimation } from '#core';
+import { ATTR, BATTLE_KICK_OFF_CFG, BattleHelper, CARD_KIND, CardPointMgr, DIGITAL, DigitalShowManager, HALO_OFFSET_Y, halos_info, HIDE_EXT, HIT_RESULT, HitRecord, IconInfoMgr, MapEffect, MapTalisman, ROLE_ACT, ROLE_ATTR, ROLE_BARS, ROLE_LAYER, ROLE_PART, ROLE_STATUS, RoleBaseImage, RoleFigure, s_star_pos, SerTimeMgr, talisman_info, title_info, TITLE_KIND, VQActionParseMgr, VQAttrMgr, VQBuffMgr, VQCmdMgr, VQComAttrMgr, VQRoleEffectMgr, VQRoleRebornMgr, VQRoleSkillMgr, VQRoleSuperSkillShow, VQRoleUI, VQRoleUIB, VQSkillEffectMgr, type LookRecord, type RoleInfo, type SKILL_INFO, type TARGET_INFO } from '#game';
+
+/** A banner or the like that hangs on a role and goes with it. */
+export interface ISpeakEffect {
+    destroy(): void;
+}
+
+/** The two halves of the effect that a place in the card ranking gives. */
+export interface PointLooks {
+    partA: string;
+    partB: string;
+}
+
+/** At most one number rises from a role in this time. */
+const HIT_GAP = 400;
+/** Who is this near to a point stands on it. */
+const NEAR = 2;
+/** Degrees in a ms that a role turns when it is kicked off the field. */
+const SPIN = 1.1;
+const POINT_EFFECT_Y = -10;
+/** The place of `AddEffect` behind the figure. */
+const BEHIND = 3;
+const FOES = 2;
+/** The element that each one restrains: fire, water and wood in a ring, light and dark each other. */
+const RESTRAINS: Record<number, number> = { 1: 3, 2: 1, 3: 2, 4: 5, 5: 4 };
+
+/**
+ * Everybody who stands on the map, fights or is shown in a window. Take one from the pool, `Create`, `Load` and `Born` it; end it with
+ * `Release` and give it back, or with `TryToRelease`, after which it goes back by itself.
+ */
+export class MapRoleBase extends RoleFigure {
+    readonly Layer = Object.values(ROLE_LAYER).map(() => this.addChild(new DisplayObjectContainer()));
+    readonly AttrMgr = new VQAttrMgr();
+    readonly CmdMgr = new VQCmdMgr();
+    readonly ActEventMgr = new VQActionParseMgr();
+    readonly SkillMgr = new VQRoleSkillMgr();
+    readonly EffectMgr = new VQRoleEffectMgr();
+    readonly BuffMgr = new VQBuffMgr();
+    readonly SkillEffectMgr = new VQSkillEffectMgr();
+    readonly m_talisman = new MapTalisman();
+    /** Where it was born; in a battle, its place. */
+    readonly posBorn = { x: 0, y: 0 };
+    /** Whose damage a copy deals. */
+    dmgReRole: MapRoleBase | null = null;
+    /** Walks around what is in the way. */
+    protected needCheckMask = false;
+    private camp = 0;
+    /** Loaded, and has not left the battle. */
+    private isPresent = false;
+    private tryToRelease = false;
+    private isKickedOff = false;
+    private readonly shadow = new VQAnimation();
+    private baseImage: RoleBaseImage | null = null;
+    private baseImageKind = 0;
+    private m_uiInfo: VQRoleUI | null = null;
+    private m_uiInfoB: VQRoleUIB | null = null;
+    private halosLooks: LookRecord | null = null;
+    private halosLooksID = 0;
+    /** End of the halo in seconds of the server; 0 for none. */
+    private halosLooksTS = 0;
+    private pointLooks: PointLooks | null = null;
+    private readonly digitalCache: HitRecord[] = [];
+    private digitSDT = -Infinity;
+    private readonly speakEffects = new Set<ISpeakEffect>();
+    private speakBattleCD = 0;
+    private lastAtker: MapRoleBase | null = null;
+    private readonly EleArr: { type: number; value: number }[] = [];
+
+    constructor() {
+        super();
+        this.getRootContainer().addChild(this.figure);
+    }
+
+    // Life
+
+    Create(info: RoleInfo, camp: number): boolean {
+        this.Reset();
+        this.ChgLook(info, camp);
+        this.SetHalosTitle(0, 0);
+        this.SetBaseImg(0, 0);
+        this.SetTitle(0, 0);
+        this.SetPointEff(0);
+        return true;
+    }
+
+    /** Gives the role another body, with nothing on but what that brings. */
+    ChgLook(info: RoleInfo, camp: number): boolean {
+        this.baseInfo = info;
+        this.SetCamp(camp);
+        this.SetDress(0, 0, false);
+        this.SetWing(0, 0, false);
+        this.SetWeapon(info.weaponID, 1, false);
+        this.SetTalisman(0, 0);
+        this.SetMount(info.mountID, 1);
+        return true;
+    }
+
+    override Reset(): void {
+        super.Reset();
+        this.ResetDisplay();
+        this.tryToRelease = this.isKickedOff = false;
+        this.dmgReRole = this.halosLooks = this.pointLooks = null;
+        this.halosLooksID = this.halosLooksTS = 0;
+        this.digitSDT = -Infinity;
+        this.AttrMgr.Reset();
+        this.ResetEles();
+        this.EffectMgr.DelAll();
+    }
+
+    ResetDisplay(): void {
+        const root = this.getRootContainer();
+        this.visible = this.GetLayer(ROLE_LAYER.ground).visible = true;
+        this.alpha = root.alpha = 1;
+        this.rotation = root.rotation = root.x = root.y = 0;
+        this.clearScale();
+        this.clearMask();
+    }
+
+    /** Brings the role to life; where it shows is up to the caller. */
+    BaseLoader(withShadow = true): void {
+        this.isPresent = true;
+        this.needCheckMask = false;
+        this.setOwner(this);
+        super.Load();
+        this.clearScale();
+        this.GetLayer(ROLE_LAYER.ground).addChildAt(this.shadow, 0);
+        if (withShadow && this.shadow.SetAction(this.IsBoss ? 'boss_bj' : 'shadow', '')) this.shadow.gotoAndPlay(1, -1);
+        else this.shadow.clearAniObj();
+    }
+
+    /** Into the battle. */
+    override Load(): void {
+        this.BaseLoader();
+        SceneMgr.Ins.MapLayer_GroundObj.addChild(this);
+        this.OnLoaded();
+    }
+
+    /** Into a window, or onto any layer. */
+    LoadForShow(container: DisplayObjectContainer): void {
+        if (!this.baseInfo) return;
+        this.BaseLoader();
+        this.UpdFRateSTD(1);
+        container.addChild(this);
+        this.OnLoaded();
+    }
+
+    OnLoaded(): void {
+        this.loadTalisman();
+    }
+
+    /** Puts the role's feet on its place. @param _show off for a role that is moved again at once */
+    Born(x: number, y: number, posIndex = 0, _show = true, _mode = 0): void {
+        this.posBorn.x = x;
+        this.posBorn.y = y;
+        this.AttrMgr.SetAttr(ROLE_ATTR.bornIndex, posIndex);
+        this.SetPosWithTalisman(x, y);
+    }
+
+    /** The talisman is there at once instead of drifting after. */
+    SetPosWithTalisman(x: number, y: number): void {
+        this.SetPos(x, y);
+        this.m_talisman.UpdatePos(true);
+    }
+
+    override Release(): void {
+        this.isPresent = false;
+        this.setOwner(null);
+        VQRoleRebornMgr.Ins.UnRegister(this);
+        CacheClear(this.digitalCache);
+        this.lastAtker = this.dmgReRole = this.setting = null;
+        this.shadow.Release();
+        this.m_talisman.Release();
+        this.releaseAllSpeakEffects();
+        this.clearSpeakBattle();
+        this.ShowUIInfo(ROLE_BARS.none);
+        this.parent?.removeChild(this);
+        super.Release();
+        if (!this.tryToRelease) return;
+        this.tryToRelease = false;
+        CacheDelete(this);
+    }
+
+    /** Goes now, or as soon as it has nothing more to show; returns whether it has gone. */
+    TryToRelease(): boolean {
+        this.tryToRelease = true;
+        if (this.IsInBusy) return false;
+        this.Release();
+        return true;
+    }
+
+    /** Has left the battle, but keeps its slot until it is released. */
+    ShallowRelease(): void {
+        this.isPresent = this.visible = false;
+        this.CmdMgr.StopAll();
+        this.releaseAllSpeakEffects();
+    }
+
+    private setOwner(role: this | null): void {
+        this.ActEventMgr.SetOwner(role);
+        this.EffectMgr.SetOwner(role);
+        this.CmdMgr.SetOwner(role);
+        this.SkillMgr.SetOwner(role);
+        this.BuffMgr.SetOwner(role);
+        this.SkillEffectMgr.SetOwner(role);
+    }
+
+    override OnUpdate(dt: number): void {
+        super.OnUpdate(dt);
+        if (this.tryToRelease && this.TryToRelease()) return;
+        if (this.halosLooks && this.CheckHalosExp()) this.SetHalosTitle(0, 0);
+        if (this.baseImage?.visible) this.baseImage.pulse(dt);
+        if (this.isKickedOff) this.rotation += SPIN * dt;
+        this.SkillMgr.OnUpdate(dt);
+        this.CmdMgr.OnUpdate(dt);
+        this.EffectMgr.Process(dt);
+        this.m_talisman.OnUpdate(dt);
+        if (this.digitalCache.length) this.showNextHit();
+        this.OnUpdateSpeakBattle(dt);
+    }
+
+    override OnActionChg(looped: boolean): void {
+        super.OnActionChg(looped);
+        this.ActEventMgr.SetActionInfo(this.actionDatas[ROLE_PART.body]?.[this.actionTag]);
+        this.ActEventMgr.OnActionChg(looped);
+    }
+
+    override OnActionKFUpd(): void {
+        this.ActEventMgr.OnKFUpdate(this.logFrameProcessed);
+    }
+
+    override OnActionEnd(): void {
+        super.OnActionEnd();
+        this.ActEventMgr.OnActionEnd();
+    }
+
+    override OnDirUpd(): void {
+        super.OnDirUpd();
+        this.ActEventMgr.OnDirUpd();
+        this.m_talisman.OnDirUpd();
+    }
+
+    // State
+
+    /** In a battle 1 is the player's side and 2 the opponents. */
+    get Camp(): number {
+        return this.camp;
+    }
+
+    SetCamp(camp: number): void {
+        this.camp = camp;
+    }
+
+    /** See `CARD_KIND`. */
+    get mainType(): number {
+        return this.AttrMgr.GetVal(ROLE_ATTR.mainType);
+    }
+
+    SetMainType(attr: number, mainType: number): void {
+        this.AttrMgr.SetAttr(attr, mainType);
+        this.m_uiInfoB?.UpdateName();
+    }
+
+    /** Loaded and alive, on the map too. */
+    get IsInBattle(): boolean {
+        return this.isPresent && !this.IsDead;
+    }
+
+    get IsInBusy(): boolean {
+        return this.SkillMgr.IsCastSkill || this.CmdMgr.IsMoving || this.CheckStatus(ROLE_STATUS.dying) || this.CheckStatus(ROLE_STATUS.leaving);
+    }
+
+    get IsBoss(): boolean {
+        return !!this.baseInfo?.isBoss;
+    }
+
+    get isInBornPos(): boolean {
+        return GetDistance2(this.worldX, this.worldY, this.posBorn.x, this.posBorn.y) <= NEAR * NEAR;
+    }
+
+    get CanRunBack(): boolean {
+        return this.IsInBattle && !this.needCheckMask && !this.isInBornPos;
+    }
+
+    get NeedCheckMask(): boolean {
+        return this.needCheckMask;
+    }
+
+    GetBaseRoleW(): number {
+        return this.baseInfo?.width ?? this.GetRelRoleW();
+    }
+
+    // Layers and effects
+
+    /** See `ROLE_LAYER`. */
+    GetLayer(index: number): DisplayObjectContainer {
+        return this.Layer[index];
+    }
+
+    /** Holds the figure; shows may move it. */
+    getRootContainer(): DisplayObjectContainer {
+        return this.Layer[ROLE_LAYER.body];
+    }
+
+    addRootChildAt(obj: DisplayObject, index: number): void {
+        this.getRootContainer().addChildAt(obj, index);
+    }
+
+    /** Over everything. */
+    override AddFrontEffectObj(obj: DisplayObject): void {
+        this.Layer[ROLE_LAYER.frontEffects].addChild(obj);
+    }
+
+    /** Over the figure, and moved with it. */
+    AddRoleFrontEffObj(obj: DisplayObject): void {
+        this.getRootContainer().addChild(obj);
+    }
+
+    /** The same, and mirrored with it. */
+    AddRoleFrontDirObj(obj: DisplayObject): void {
+        this.figure.addChild(obj);
+    }
+
+    override AddBackEffectObj(obj: DisplayObject): void {
+        this.Layer[ROLE_LAYER.backEffects].addChild(obj);
+    }
+
+    /** An effect that is removed by its name. @param place 0 to 3, in the order of the four above @param times -1 is without end */
+    AddEffect(tag: string, x: number, y: number, place = 0, times = 1, automatic = true): void {
+        this.EffectMgr.AddEffectEx(tag, x, y, 1, 1, 0, place, times, false, automatic);
+    }
+
+    DelEffectByTag(tag: string): void {
+        this.EffectMgr.DelEffectByTag(tag);
+    }
+
+    /** Cuts the figure off outside a rectangle that is given from the feet. */
+    updateMask(x: number, y: number, width: number, height: number): void {
+        this.mask = new Rectangle(x, y, width, height);
+    }
+
+    clearMask(): void {
+        this.mask = null;
+    }
+
+    /** Back to the size that its attribute says. */
+    clearScale(): void {
+        this.Scale = this.AttrMgr.GetVal(ROLE_ATTR.scale, 100) / 100;
+    }
+
+    protected override OnShapeChg(): void {
+        this.m_uiInfo?.UpdatePos();
+        this.m_talisman.UpdatePos();
+    }
+
+    // Talisman
+
+    SetTalisman(cardType: number, rank: number): void {
+        const look = talisman_info.Ins.Query(cardType, rank);
+        this.m_talisman.Release();
+        if (!look) return;
+        this.m_talisman.Create(this, look);
+        this.loadTalisman();
+    }
+
+    /** In the scene it floats among the figures; in a window it belongs to the role. */
+    private loadTalisman(): void {
+        if (this.m_talisman.isCreated && this.parent) this.m_talisman.LoadWithLayer(this.isOnUI ? this.GetLayer(ROLE_LAYER.head) : this.parent);
+    }
+
+    SetTalismanSPK(scene: number): void {
+        this.m_talisman.SetSpkScene(scene);
+    }
+
+    get CanShowTalisman(): boolean {
+        return this.visible && this.IsInBattle && !this.setting?.GetCardSS(CARD_KIND.talisman);
+    }
+
+    // Title, halo and what else tells of a rank
+
+    SetHonor(titleType: number): void {
+        this.SetTitle(titleType ? TITLE_KIND.honor : 0, titleType);
+    }
+
+    /** @param kind see `TITLE_KIND`; 0 for none */
+    SetTitle(kind: number, rank: number): void {
+        const attrs = this.AttrMgr;
+        attrs.SetAttr(ROLE_ATTR.titleKind, kind);
+        attrs.SetAttr(ROLE_ATTR.title, rank);
+        attrs.SetAttr(ROLE_ATTR.titleScale, kind === TITLE_KIND.honor ? 1 : title_info.Ins.GetScale(kind, rank));
+        this.m_uiInfo?.UpdateHonor();
+        this.UpdHalosTitle();
+    }
+
+    /** The picture of the title; empty when none shows. */
+    GetTitleRes(): string {
+        const id = this.AttrMgr.GetVal(ROLE_ATTR.title),
+            icons = IconInfoMgr.Ins;
+        if (!id) return '';
+        switch (this.AttrMgr.GetVal(ROLE_ATTR.titleKind)) {
+            case TITLE_KIND.honor:
+                return this.hides(CARD_KIND.title) && !this.CheckStatus(ROLE_STATUS.bestPlayer) ? '' : icons.QueryHonorIcon(id);
+            case TITLE_KIND.mercenary:
+                return this.hides(CARD_KIND.state) ? '' : icons.QueryMerUp(id);
+            case TITLE_KIND.pet:
+                return this.hides(CARD_KIND.lineage) ? '' : icons.QueryPetUp(id);
+            default:
+                return '';
+        }
+    }
+
+    private hides(cardKind: number): boolean {
+        return !!this.setting?.GetCardSS(cardKind);
+    }
+
+    /** @param limitTime when it ends, in seconds of the server; 0 for never */
+    SetHalosTitle(typeId: number, limitTime = 0): void {
+        this.DelHalosEffectByTag(this.halosLooks?.tag?.tag_B);
+        this.halosLooksID = typeId;
+        this.halosLooksTS = limitTime;
+        this.halosLooks = halos_info.Ins.Query(typeId);
+        const glow = this.halosLooks?.tag?.tag_B;
+        if (glow && !this.setting?.GetExtSS(HIDE_EXT.halos)) this.AddEffect(glow, 0, 0, BEHIND, -1);
+        this.UpdHalosTitle();
+    }
+
+    DelHalosEffectByTag(tag: string | undefined): void {
+        if (tag) this.DelEffectByTag(tag);
+    }
+
+    CheckHalosExp(): boolean {
+        return this.halosLooksTS > 0 && SerTimeMgr.Ins.NowRelSec > this.halosLooksTS;
+    }
+
+    UpdHalosTitle(): void {
+        const { AttrMgr: attrs, halosLooks: halo } = this;
+        attrs.SetAttr(ROLE_ATTR.halo, this.halosLooksID);
+        if (halo) {
+            attrs.SetAttr(ROLE_ATTR.haloScale, halo.sX);
+            attrs.SetAttr(ROLE_ATTR.haloX, this.isOnUI ? halo.oX : 0);
+            attrs.SetAttr(ROLE_ATTR.haloY, this.isOnUI ? halo.oY : this.GetTitleRes() ? HALO_OFFSET_Y : 0);
+        }
+        this.m_uiInfo?.UpdateHalo();
+    }
+
+    /** @param kind see `TITLE_KIND`; 0 for none */
+    SetBaseImg(kind: number, rank: number): void {
+        this.baseImageKind = rank ? kind : 0;
+        if (this.baseImageKind) {
+            this.baseImage ??= this.GetLayer(ROLE_LAYER.ground).addChild(new RoleBaseImage());
+            this.baseImage.source = kind === TITLE_KIND.pet ? IconInfoMgr.Ins.QueryPetDw(rank) : IconInfoMgr.Ins.QueryMerDw(rank);
+        }
+        this.showBaseImage();
+    }
+
+    private showBaseImage(): void {
+        const kind = this.baseImageKind;
+        if (this.baseImage) this.baseImage.visible = !!kind && !this.IsDead && !this.hides(kind === TITLE_KIND.pet ? CARD_KIND.beast : CARD_KIND.formation);
+    }
+
+    /** @param position place in the ranking of card points; 0 for none */
+    SetPointEff(position: number): void {
+        this.AttrMgr.SetAttr(ROLE_ATTR.pointRank, position);
+        this.UpdPointEff();
+    }
+
+    /** Gods have a ranking of their own. */
+    get pointKind(): number {
+        return this.mainType === CARD_KIND.godMercenary ? 1 : 0;
+    }
+
+    UpdPointEff(): void {
+        const position = this.AttrMgr.GetVal(ROLE_ATTR.pointRank),
+            isHidden = this.setting?.GetExtSS(this.pointKind ? HIDE_EXT.godPoint : HIDE_EXT.cardPoint);
+        this.DelPointEffectByTag(this.pointLooks);
+        this.pointLooks = (position && !isHidden && CardPointMgr.Ins.getEffResByPos(position, this.pointKind)) || null;
+        if (this.pointLooks) this.AddRolePointEff(this.pointLooks.partA, this.pointLooks.partB, 0, POINT_EFFECT_Y, 0, -1);
+        this.m_uiInfoB?.UpdateName();
+    }
+
+    /** The second half lies behind the figure. */
+    AddRolePointEff(partA: string, partB: string, x: number, y: number, place: number, times: number): void {
+        this.AddEffect(partA, x, y, place, times);
+        this.AddEffect(partB, x, y, BEHIND, times);
+    }
+
+    DelPointEffectByTag(looks: PointLooks | null): void {
+        if (!looks) return;
+        this.DelEffectByTag(looks.partA);
+        this.DelEffectByTag(looks.partB);
+    }
+
+    /** What shines on a card of so many stars. */
+    createStarEffect(cardType: number, star: number): void {
+        const row = s_star_pos.Ins.QueryByType(cardType, star);
+        if (!row) return;
+        const { translaX: x, translaY: y, scaleX, scaleY } = row;
+        for (const [name, action] of [[row.effect1, row.DBAniName1], [row.effect2, row.DBAniName2], [row.effect3, row.DBAniName3]])
+            this.EffectMgr.AddEffectEx(name, x, y, scaleX / 100 || 1, scaleY / 100 || 1, 0, BEHIND, -1, false, true, action);
+    }
+
+    setInstrument(_id: number): void {
+        this.m_uiInfo?.updInstrument();
+    }
+
+    /** @param itemType frame of the name plate; 0 for the plain one */
+    SetDecorationCard(itemType: number): void {
+        this.AttrMgr.SetAttr(ROLE_ATTR.decoration, itemType);
+        this.m_uiInfoB?.UpdateName();
+    }
+
+    OnSettingUpd(): void {
+        this.OnRolePartUpd();
+        this.showBaseImage();
+        this.m_uiInfo?.UpdateHonor();
+        this.SetHalosTitle(this.halosLooksID, this.halosLooksTS);
+        this.UpdPointEff();
+    }
+
+    // Bars, name and speech
+
+    /** @param mode see `ROLE_BARS` */
+    ShowUIInfo(mode: number): void {
+        if (!mode) {
+            this.m_uiInfoB?.Release();
+            this.m_uiInfo?.Release();
+            return;
+        }
+        for (const it of [(this.m_uiInfoB ??= new VQRoleUIB()), (this.m_uiInfo ??= new VQRoleUI())]) {
+            it.visible = true;
+            it.Create(this, mode);
+            this.GetLayer(ROLE_LAYER.head).addChild(it);
+        }
+    }
+
+    private showBars(on: boolean): void {
+        if (this.m_uiInfo && this.m_uiInfoB) this.m_uiInfo.visible = this.m_uiInfoB.visible = on;
+    }
+
+    SetName(name: string, cardId = 0): void {
+        this.AttrMgr.SetAttr(ROLE_ATTR.name, name);
+        if (cardId) this.AttrMgr.SetAttr(ROLE_ATTR.cardId, cardId);
+        this.m_uiInfoB?.UpdateName();
+    }
+
+    SetBuffCount(): void {
+        this.m_uiInfo?.UpdateBuffCount();
+    }
+
+    /** A banner with words rises; it goes by itself. */
+    SpeakBuff(text: string | null | undefined): void {
+        if (text) this.raiseBanner(text);
+    }
+
+    /** The same with the banner of a skill. */
+    SpeakSkill(roar: { readonly banner: number | string } | null | undefined): void {
+        if (roar?.banner) this.raiseBanner(roar.banner);
+    }
+
+    private raiseBanner(idOrText: number | string): void {
+        const banner = CacheNew(VQRoleSuperSkillShow);
+        banner.SetOwner(this);
+        banner.Init(idOrText, true);
+    }
+
+    bindSpeakEffect(effect: ISpeakEffect): void {
+        this.speakEffects.add(effect);
+    }
+
+    unbindSpeakEffect(effect: ISpeakEffect): void {
+        this.speakEffects.delete(effect);
+    }
+
+    releaseAllSpeakEffects(): void {
+        for (const effect of this.speakEffects) effect.destroy();
+        this.speakEffects.clear();
+    }
+
+    SpeakBattle(text: string, ms: number): void {
+        this.speakBattleCD = Math.max(1, ms);
+        this.m_uiInfo?.SpeakBattle(text);
+    }
+
+    clearSpeakBattle(): void {
+        this.speakBattleCD = 0;
+        this.m_uiInfo?.SpeakBattle(null);
+    }
+
+    OnUpdateSpeakBattle(dt: number): void {
+        if (this.speakBattleCD > 0 && (this.speakBattleCD -= dt) <= 0) this.clearSpeakBattle();
+    }
+
+    // Skills
+
+    CastSkill(skill: SKILL_INFO): boolean {
+        return this.SkillMgr.CastSkill(skill);
+    }
+
+    /** Plays the show with which a buff comes or goes. */
+    playShowSkill(showId: number | undefined): void {
+        if (showId && this.IsInBattle) this.SkillMgr.CastSkillEx(showId, null, 1, true);
+    }
+
+    /** Of the skill that is being cast. */
+    get Targets(): TARGET_INFO[] {
+        return this.SkillMgr.GetTargets() ?? [];
+    }
+
+    /** A show is over. @param handled it has seen to the way back itself */
+    OnSkillEnd(skillType: number, handled: boolean): void {
+        const skills = this.SkillMgr,
+            { DEF_DIE_SKILL, DEF_DRESSED_DIE_SKILL, DEF_KICKOFF_SKILL, DEF_OUT_SKILL, DEF_REBORN_SKILL, DEF_RUNBACK_SKILL } = VQRoleSkillMgr;
+        // The show of a death may still wait behind the one that has ended.
+        if (this.CheckStatus(ROLE_STATUS.dying)) {
+            if (skills.IsCastSkill && ![DEF_DIE_SKILL, DEF_DRESSED_DIE_SKILL, DEF_KICKOFF_SKILL].includes(skillType)) return;
+            this.SetStatus(ROLE_STATUS.dying, false);
+            this.OnPlayDieEnd(skillType === DEF_KICKOFF_SKILL);
+        } else if (skillType === DEF_OUT_SKILL || (this.CheckStatus(ROLE_STATUS.leaving) && !skills.IsCastSkill)) {
+            this.SetStatus(ROLE_STATUS.leaving, false);
+            this.ShallowRelease();
+        } else if (skillType === DEF_REBORN_SKILL) this.endRevival();
+        else if (!handled && skillType !== DEF_RUNBACK_SKILL && !skills.IsCastSkill && this.CanRunBack && !this.CheckStatus(ROLE_STATUS.castsAgain))
+            skills.CastRunBack();
+    }
+
+    get LastAtker(): MapRoleBase | null {
+        return this.lastAtker;
+    }
+
+    UpdLastAtker(role: MapRoleBase | null): void {
+        this.lastAtker = role;
+    }
+
+    UpdDmgReRole(role: MapRoleBase | null): void {
+        this.dmgReRole = role;
+    }
+
+    AddEle(type: number, value: number): void {
+        if (type && value) this.EleArr.push({ type, value });
+    }
+
+    ResetEles(): void {
+        this.EleArr.length = 0;
+    }
+
+    /** How strongly its elements restrain those of a target; 10 is the most that a card has. */
+    CalcEleRes(target: MapRoleBase): number {
+        let sum = 0;
+        for (const own of (this.dmgReRole ?? this).EleArr)
+            for (const other of target.EleArr) if (RESTRAINS[own.type] === other.type) sum += Math.min(own.value, other.value);
+        return sum;
+    }
+
+    // Hits
+
+    /** Queues a number. @param value below 0 it heals @param atkType see `HIT_RESULT` @param attType the attribute that changed */
+    OnBeHit(value: number, atkType: number, kind: DIGITAL, extInfo: string | null = null, attType: number = ROLE_ATTR.hp): void {
+        this.digitalCache.push(Object.assign(CacheNew(HitRecord), { nDmg: value, eAtkType: atkType, eType: kind, extInfo: extInfo ?? '', attType }));
+    }
+
+    private showNextHit(): void {
+        const now = getTimer();
+        if (now - this.digitSDT < HIT_GAP) return;
+        this.digitSDT = now;
+        const hit = this.digitalCache.shift()!;
+        this.doBeHit(hit);
+        CacheDelete(hit);
+    }
+
+    doBeHit(hit: HitRecord): void {
+        if (hit.eAtkType !== HIT_RESULT.dodge) {
+            this.AttrMgr.SetAttr(ROLE_ATTR.lastDamage, hit.nDmg);
+            if (hit.nDmg >= 0 && this.CheckAct(ROLE_ACT.idle) && !this.IsDead && hit.attType !== ROLE_ATTR.quietHP) this.SkillMgr.CastBeHit();
+        }
+        const { text, kind } = hit.describe(),
+            height = this.GetRelRoleH() * (kind === DIGITAL.heal || kind === DIGITAL.dodge ? 0.5 : 1);
+        DigitalShowManager.Ins.AddDigitalShow(text, this.worldX, this.worldY - height + 20 - 10 * Math.random(), kind);
+    }
+
+    SetMP(mp: number): void {
+        this.AttrMgr.SetAttr(ROLE_ATTR.mp, mp);
+        this.m_uiInfo?.UpdateMP();
+    }
+
+    /** A shield that grows is full again. */
+    setShield(value: number, change: number): void {
+        this.AttrMgr.SetAttr(ROLE_ATTR.shield, value);
+        if (change > 0) this.AttrMgr.SetAttr(ROLE_ATTR.maxShield, value);
+        this.m_uiInfo?.UpdateShield();
+    }
+
+    SetHP(hp: number): void {
+        this.AttrMgr.SetAttr(ROLE_ATTR.hp, hp);
+        this.m_uiInfo?.UpdateHP();
+        if (hp > 0 || this.IsDead) return;
+        this.SetStatus(ROLE_STATUS.dead, true);
+        if (this.AttrMgr.GetVal(ROLE_ATTR.revives) > 0) {
+            this.awaitRevival();
+            return this.PlayDie();
+        }
+        const isLast = this.camp === FOES && BattleHelper.Ins.IsRoundLastMons();
+        if (isLast) this.SetStatus(ROLE_STATUS.lastMonster, true);
+        if (this.camp === FOES) BattleHelper.Ins.AddDieNum();
+        this.PlayDie(!isLast && isKickedOff(this.AttrMgr.GetVal(ROLE_ATTR.cardType)));
+    }
+
+    // Death and revival
+
+    PlayDie(kickOff = false): void {
+        this.showBaseImage();
+        this.m_talisman.OnOwnerDie();
+        this.CmdMgr.StopAll();
+        this.EffectMgr.DelAll();
+        this.curAction.SetPos(0, 0);
+        this.showBars(false);
+        if (this.SkillMgr.CastDie(kickOff)) return this.SetStatus(ROLE_STATUS.dying, true);
+        const puff = CacheNew(MapEffect);
+        puff.Create('die', this.worldX, this.worldY, this.Scale, this.Scale);
+        puff.Load();
+        this.OnPlayDieEnd();
+    }
+
+    OnKickOff(): void {
+        this.isKickedOff = true;
+        this.GetLayer(ROLE_LAYER.ground).visible = false;
+    }
+
+    /** Heroes and gods stay where they fell; all others leave. */
+    OnPlayDieEnd(kickedOff = false): void {
+        this.isKickedOff = false;
+        if (this.CheckStatus(ROLE_STATUS.reviving) || this.AttrMgr.GetVal(ROLE_ATTR.revives) > 0) return this.PrepareForReborn();
+        if (this.mainType === CARD_KIND.hero || this.mainType === CARD_KIND.godMercenary) return;
+        if (!kickedOff && this.SkillMgr.CastOutBattle()) this.SetStatus(ROLE_STATUS.leaving, true);
+        else this.ShallowRelease();
+    }
+
+    /** Stands up again; its health comes with a later turn. */
+    PrepareForReborn(): void {
+        this.awaitRevival();
+        this.SetStatus(ROLE_STATUS.dead, false);
+        this.isPresent = true;
+        this.ResetDisplay();
+        this.SetIdleAction(ROLE_ACT.idle);
+        this.showBars(true);
+        this.OnSettingUpd();
+        this.BuffMgr.OnRebornEvent();
+        if (!this.SkillMgr.CastReborn()) this.endRevival();
+    }
+
+    /** Somebody else's skill brings the role back. */
+    RebornOnOthersTurn(): void {
+        if (!this.IsDead) return;
+        this.awaitRevival();
+        if (this.CheckStatus(ROLE_STATUS.dying)) return;
+        if (this.CheckStatus(ROLE_STATUS.leaving)) this.SkillMgr.StopAllSkill();
+        // Who was kicked off lies outside the field.
+        this.SetPosWithTalisman(this.posBorn.x, this.posBorn.y);
+        this.PrepareForReborn();
+    }
+
+    private awaitRevival(): void {
+        this.SetStatus(ROLE_STATUS.reviving, true);
+        VQRoleRebornMgr.Ins.Register(this);
+    }
+
+    private endRevival(): void {
+        this.SetStatus(ROLE_STATUS.reviving, false);
+        VQRoleRebornMgr.Ins.UnRegister(this);
+    }
+}
+
+/** Draws whether a card that dies is thrown off the field. */
+function isKickedOff(cardType: number): boolean {
+    if (!BATTLE_KICK_OFF_CFG.CARD_TYPES.includes(cardType)) return false;
+    const level = VQComAttrMgr.Ins.Query(ATTR.level, 0, 1),
+        chance = BATTLE_KICK_OFF_CFG.possibilities.find(it => level >= it.min_lev && level <= (it.max_lev ?? Infinity));
+    return (chance?.percentage ?? 0) >= RandGet(100);
+}

@@ -1,0 +1,121 @@
+import { setTimeout } from '#engine';
+import { Observer } from '#core';
+import { ACT_TYPE, ATTR, BattleMgr, DxtMapMonsMgr, DxtMgr, EVT_GUIDE_ORDER_DONE, GOD_RELIC_TIMEOUT, GuideNewMgr, PlayerMainMgr, s_map, ui, UIFlyWndMgr, VQComAttrMgr, WND, type s_map_item } from '#game';
+
+/** What the hero runs somewhere for. Unless it says otherwise, the parameter of `RunToFor` is a map id. */
+export const RUN_FOR = {
+    nothing: 0,
+    guildTask: 1,
+    guildMonster: 2,
+    guildBoss: 3,
+    expBoss: 4, // its record
+    bossMap: 5, // the row of the map
+    guideSweep: 6,
+    guideBoss: 7,
+    guideCollect: 8,
+    guideTeam: 9,
+    dig: 10,
+    treasureMonster: 11,
+    treasureBox: 12,
+    gate: 13,
+    climbingBoss: 14,
+    climbingPlayer: 15,
+    guideOrder: 16, // the order
+} as const;
+
+/** Returned by an action that stays pending: taps don't move the hero until a battle starts or he is stopped. */
+export const STAYS_PENDING = 'stays pending';
+
+/** Kinds of tasks, as their windows check them. */
+const TASK = { collect: 4, kill: 5, treasure: 10 };
+/** How far the guide is with a map. */
+const ASKED = { sweep: 1, boss: 2 };
+const GUIDE_COLLECT_STEP = 28;
+/** By the status of a boss on the climbing map: somebody fights it, it is dead. */
+const STR_BOSS_TAKEN = 34200026,
+    STR_BOSS_DEAD = 34200027;
+
+type Arrival = (param: any, monsterId: number) => typeof STAYS_PENDING | void;
+
+/** The guide has asked for that already, and no new task has come of it. */
+const isRepeated = (map: number, asked: number): boolean => GuideNewMgr.Ins.GetReq(map) === asked && !ui.callInsFn('WndTask', 'OnGetNew');
+
+const ARRIVALS: Record<number, Arrival | undefined> = {
+    [RUN_FOR.guildTask](map: number) {
+        if (!ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.collect)) return STAYS_PENDING;
+        if (map) ui.openFor(WND.collectProgress, map);
+    },
+    [RUN_FOR.guildMonster](map: number) {
+        if (!ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.kill)) return STAYS_PENDING;
+        if (map) BattleMgr.Ins.ReqActivityBattle(map, 18);
+    },
+    [RUN_FOR.guildBoss]() {
+        ui.callInsFn('WndFmlBossFight', 'DoForBoss');
+    },
+    [RUN_FOR.expBoss](boss: { nID: number; nMapID: number }) {
+        if (ui.callWndFn(WND.stageBossPanel, 'IsAutoExp') && !ui.callInsFn('WndExpBoss', 'OnAutoStar', boss.nID)) return STAYS_PENDING;
+        BattleMgr.Ins.ReqActivityBattle(boss.nMapID, 7, boss.nID);
+    },
+    [RUN_FOR.bossMap]({ id, activity_type }: s_map_item) {
+        ui.callInsFn('BattleChgMapMgr', 'setMonsInFight');
+        setTimeout(() => BattleMgr.Ins.ReqActivityBattle(id, activity_type), null, GOD_RELIC_TIMEOUT);
+    },
+    [RUN_FOR.guideSweep](map: number) {
+        const again = isRepeated(map, ASKED.sweep);
+        GuideNewMgr.Ins.setReq(map, ASKED.sweep);
+        BattleMgr.Ins.ReqSwapBattle(map, 1);
+        if (again) return STAYS_PENDING;
+    },
+    [RUN_FOR.guideBoss](map: number) {
+        BattleMgr.Ins.ReqBattleBoss(map, 29);
+        if (isRepeated(map, ASKED.boss)) return STAYS_PENDING;
+    },
+    [RUN_FOR.guideCollect](map: number) {
+        if (isRepeated(map, ASKED.sweep)) {
+            BattleMgr.Ins.ReqSwapBattle(map, 1);
+            GuideNewMgr.Ins.ClearLastOne(GUIDE_COLLECT_STEP);
+            return STAYS_PENDING;
+        }
+        ui.openFor(WND.collectProgress, map);
+        GuideNewMgr.Ins.setReq(map, ASKED.sweep);
+    },
+    [RUN_FOR.guideTeam](map: number) {
+        if (!isRepeated(map, ASKED.boss)) return ui.openFor(WND.guideTeamFight, map);
+        BattleMgr.Ins.ReqBattleBoss(map, 32);
+        return STAYS_PENDING;
+    },
+    [RUN_FOR.dig]() {
+        const map = s_map.Ins.QueryByLev(ACT_TYPE.treasureMap, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+        ui.callWndFn(WND.autoFightMarker, 'HideEffect');
+        ui.openFor(WND.treasureMapDigging, map?.id ?? 0);
+    },
+    [RUN_FOR.treasureMonster](map: number) {
+        if (!ui.callInsFn('WndTreasureMap', 'CheckTask', TASK.treasure)) return STAYS_PENDING;
+        if (map) BattleMgr.Ins.ReqActivityBattle(map, 83);
+    },
+    [RUN_FOR.treasureBox]() {
+        ui.openFor(WND.treasureLuckyBox);
+    },
+    [RUN_FOR.gate]() {
+        PlayerMainMgr.Ins.trySwitchMap();
+    },
+    [RUN_FOR.climbingBoss](map: number, bossId) {
+        const status = DxtMapMonsMgr.Ins.getBossStatus(bossId);
+        if (status === 1 || status === 2) UIFlyWndMgr.Ins.openErrorTipWindow2(status === 1 ? STR_BOSS_TAKEN : STR_BOSS_DEAD);
+        else if (status !== undefined) BattleMgr.Ins.ReqDxtBattleBoss(map, ACT_TYPE.climbing, bossId, DxtMgr.Ins.skipsReport);
+        return STAYS_PENDING;
+    },
+    [RUN_FOR.climbingPlayer](map: number, playerId) {
+        DxtMapMonsMgr.Ins.timerGo?.stop();
+        BattleMgr.Ins.ReqDxtBattleplayer(map, ACT_TYPE.climbing, playerId, DxtMgr.Ins.skipsReport);
+        return STAYS_PENDING;
+    },
+    [RUN_FOR.guideOrder](order) {
+        Observer.dispatchEvent(EVT_GUIDE_ORDER_DONE, order);
+    },
+};
+
+/** Does what the hero has come for. */
+export function doOnArrival(type: number, param: unknown, monsterId: number): ReturnType<Arrival> {
+    return ARRIVALS[type]?.(param, monsterId);
+}
