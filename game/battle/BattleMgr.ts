@@ -116,12 +116,11 @@ export class BattleMgr {
             attrs = VQComAttrMgr.Ins;
         if (!hero || !this.show(heroTeam.hero, hero, attrs.Query(ATTR.name, '', 0), BARS.hero, attrs.Query(ATTR.vip, 0, 1))) return;
         const fellows = VQCardInfoMgr.Ins.QueryAllPartnerBattleCardInfos();
-        heroTeam.followers.forEach((role, i) => {
+        [heroTeam.mer, heroTeam.pet].forEach((role, i) => {
             if (fellows[i]) this.show(role, fellows[i], undefined, BARS.name);
             else role.Release();
         });
         heroTeam.SetTeamPos(worldX, worldY);
-        heroTeam.Form();
     }
 
     private show(role: MapPlayerBase, card: CardInfo, name: string | undefined, bars: number, vip = 0): boolean {
@@ -224,4 +223,31 @@ export class BattleMgr {
     canSkipResult(_mapType: number): boolean {
         return false;
     }
+
+    // @stub battle
+    readonly mapType: number = 0;
+    readonly isSwitchLoopMap: boolean = false;
+    txmIndex = 0;
+    GetCurActMapData(): s_map_item | null {
+        return null;
+    }
+    IsSingleBattle(): boolean {
+        return false;
+    }
+    GetRndMonsPos(): [x: number, y: number] | undefined {
+        return undefined;
+    }
+    CanAutoRun(): boolean {
+        return false;
+    }
+    CheckCanSwitchMap(): boolean {
+        return true;
+    }
+    PreEnterMap(_map: s_map_item, _variant?: number): void {}
+    ReqBattle(): void {}
+    ReqActivityBattle(..._args: unknown[]): void {}
+    ReqSwapBattle(..._args: unknown[]): void {}
+    ReqBattleBoss(..._args: unknown[]): void {}
+    ReqDxtBattleBoss(..._args: unknown[]): void {}
+    ReqDxtBattleplayer(..._args: unknown[]): void {}
 }

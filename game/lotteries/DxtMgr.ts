@@ -12,4 +12,11 @@ export class DxtMgr {
     reqEnter(_kind: 1 | 2): void {}
 
     ResetLastFightStamp(): void {}
+
+    /** Its battles are not shown. */
+    skipsReport = false;
+    /** The title of its best player, if the player is that; else 0. */
+    getOwnBestTitle(): number {
+        return 0;
+    }
 }

@@ -1,6 +1,6 @@
 import { classesIn, classNameOf, reportFault, resources, type ResourceProcessor } from '#engine';
 import { ilog, InitExtCfg, Ins } from '#core';
-import { allCfgData, Config, DynFlag, ResLoadMgr, s_rmbpackage_lev, VQComStr, VQDataMgrBase, type Row } from '#game';
+import { allCfgData, Config, DynFlag, ResLoadMgr, s_rmbpackage_lev, VQActionInfoMgr, VQComStr, VQDataMgrBase, type Row } from '#game';
 
 type TableClass = (new () => VQDataMgrBase) & {
     /** Name of the table in the bundles, when it is not that of the class. */
@@ -61,6 +61,7 @@ export class VQDataResMgr {
             if (!type) ilog.Print(`cfgerror: no table reads ${name}`);
             else if (!read(type, name)) ok = false;
         }
+        if (bundle === VQDataResMgr.BASE_CFG_G) VQActionInfoMgr.Ins.Init('action_info_json');
         DynFlag.RcCfgLoaded = true;
         if (bundle === VQDataResMgr.ALL_CFG_G) DynFlag.isAllCfgLoaded = true;
         return ok;

@@ -16,4 +16,7 @@ export class GuideNewMgr {
 
     /** @stub tasks */
     setReq(_mapId: number, _value: number): void {}
+
+    /** @stub tasks */
+    ClearLastOne(_step: number): void {}
 }

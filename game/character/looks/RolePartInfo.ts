@@ -50,6 +50,10 @@ export class RolePartInfo extends VQDataMgrBase {
     /** A rank without a row looks like the first one after the rebirth, or else like rank 1. */
     protected atRank(id: number, rank: number, job = 0, sex = 0): LookRecord | null {
         const reborn = REBORN_RANK_LEV + 1;
-        return this.GetInfo(id, rank, job, sex) ?? (rank > reborn ? this.GetInfo(id, reborn, job, sex) : null) ?? (rank > 1 ? this.GetInfo(id, 1, job, sex) : null);
+        return (
+            this.GetInfo(id, rank, job, sex) ??
+            (rank > reborn ? this.GetInfo(id, reborn, job, sex) : null) ??
+            (rank > 1 ? this.GetInfo(id, 1, job, sex) : null)
+        );
     }
 }

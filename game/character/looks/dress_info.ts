@@ -7,8 +7,13 @@ export class dress_info extends RolePartInfo {
         return Ins(dress_info);
     }
 
-/** What has no row gives up the sex first, then the job, and the action set last. */
-Query(cardType: number, job: number, sex: number, act = 0): LookRecord | null {
-return this.GetInfo(cardType, 0, job, sex, act) ?? (sex ? this.Query(cardType, job, 0, act) : null) ?? (job ? this.Query(cardType, 0, sex, act) : null) ?? (act ? this.Query(cardType, job, sex, 0) : null);
-}
+    /** What has no row gives up the sex first, then the job, and the action set last. */
+    Query(cardType: number, job: number, sex: number, act = 0): LookRecord | null {
+        return (
+            this.GetInfo(cardType, 0, job, sex, act) ??
+            (sex ? this.Query(cardType, job, 0, act) : null) ??
+            (job ? this.Query(cardType, 0, sex, act) : null) ??
+            (act ? this.Query(cardType, job, sex, 0) : null)
+        );
+    }
 }

@@ -6,5 +6,4 @@ export class formation_skin_info extends RankedLookInfo {
     static get Ins(): formation_skin_info {
         return Ins(formation_skin_info);
     }
-
 }

@@ -6,5 +6,4 @@ export class halos_info extends PlainLookInfo {
     static get Ins(): halos_info {
         return Ins(halos_info);
     }
-
 }

@@ -6,5 +6,4 @@ export class maid_info extends PlainLookInfo {
     static get Ins(): maid_info {
         return Ins(maid_info);
     }
-
 }

@@ -6,5 +6,4 @@ export class mer_skin_info extends PlainLookInfo {
     static get Ins(): mer_skin_info {
         return Ins(mer_skin_info);
     }
-
 }

@@ -6,5 +6,4 @@ export class mount_info extends RankedLookInfo {
     static get Ins(): mount_info {
         return Ins(mount_info);
     }
-
 }

@@ -7,6 +7,8 @@ export class talisman_info extends RankedLookInfo {
         return Ins(talisman_info);
     }
 
-/** Whether it has words for a scene. */
-canSpk(cardType: number, rank: number, scene: number): boolean { return !!this.Query(cardType, rank)?.spk?.[scene]?.wd?.length; }
+    /** Whether it has words for a scene. */
+    canSpk(cardType: number, rank: number, scene: number): boolean {
+        return !!this.Query(cardType, rank)?.spk?.[scene]?.wd?.length;
+    }
 }

@@ -7,11 +7,13 @@ export class title_info extends VQDataMgrBase {
         return Ins(title_info);
     }
 
-override parseItem(row: Row): void {
-const { type, rank, scale } = row as unknown as { type: number; rank: number; scale: number };
-this.dicData[100 * type + rank] = scale;
-}
+    override parseItem(row: Row): void {
+        const { type, rank, scale } = row as unknown as { type: number; rank: number; scale: number };
+        this.dicData[100 * type + rank] = scale;
+    }
 
-/** @param type see `TITLE_KIND` */
-GetScale(type: number, rank: number): number { return (type && rank && this.dicData[100 * type + rank]) || 1; }
+    /** @param type see `TITLE_KIND` */
+    GetScale(type: number, rank: number): number {
+        return (type && rank && this.dicData[100 * type + rank]) || 1;
+    }
 }

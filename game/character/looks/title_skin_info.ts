@@ -6,5 +6,4 @@ export class title_skin_info extends PlainLookInfo {
     static get Ins(): title_skin_info {
         return Ins(title_skin_info);
     }
-
 }

@@ -6,5 +6,4 @@ export class wing_info extends RankedLookInfo {
     static get Ins(): wing_info {
         return Ins(wing_info);
     }
-
 }

@@ -3,13 +3,16 @@ import {
     ATTR,
     CARD_KIND,
     CardPointMgr,
+    DressRole,
     GetJobByLookID,
+    looksOf,
     GodMerMgr,
     SetLocRolePart,
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
     type MapRoleBase,
+    type TrainCardLook,
     type UIMapRole,
 } from '#game';
 import { frameOf } from './items';
@@ -101,22 +104,6 @@ export function SetRoleBg(image: Image | null | undefined, look: number): void {
 
 // Figures of other players, dressed as the server tells
 
-/** Looks that a player wears, as most records hold them. */
-export interface TrainCardLook {
-    nFashionTypeId: number;
-    nWingTypeId: number;
-    u8WingRank: number;
-    nGodWeaponTypeId: number;
-    uGodWeaponRank: number;
-    nMagWeaponTypeId: number;
-    u8MagWeaponRank: number;
-    nRideTypeId: number;
-    u8RideRank: number;
-    nTitleTypeId: number;
-    nGloryTypeId: number;
-    nGloryTimeLimit: number;
-}
-
 /** One worn look. */
 export interface CardLook {
     cardType: number;
@@ -142,35 +129,15 @@ function nameRole(role: MapRoleBase, name: string | null, showPlate = true): voi
     if (showPlate) role.ShowUIInfo(NAME_PLATE);
 }
 
-function dress(role: MapRoleBase, it: TrainCardLook, talismanEffect: number, withTitle: boolean, withHalo: boolean): void {
-    role.SetDress(it.nFashionTypeId, 1, false);
-    role.SetWing(it.nWingTypeId, it.u8WingRank, false);
-    role.SetWeapon(it.nGodWeaponTypeId, it.uGodWeaponRank, false);
-    role.SetTalisman(it.nMagWeaponTypeId, it.u8MagWeaponRank);
-    role.SetMount(it.nRideTypeId, it.u8RideRank);
-    if (withTitle) role.SetHonor(it.nTitleTypeId);
-    role.SetTalismanSPK(talismanEffect);
-    role.SetHalosTitle(withHalo ? it.nGloryTypeId : 0, withHalo ? it.nGloryTimeLimit : 0);
+function dress(role: MapRoleBase, it: TrainCardLook, talismanScene: number, withTitle: boolean, withHalo: boolean): void {
+    DressRole(role, looksOf(it, withTitle, withHalo), it.nGloryTimeLimit);
+    role.SetTalismanSPK(talismanScene);
 }
 
-function wear(role: MapRoleBase, { cardType, typeId, rankLev }: CardLook, talismanEffect: number, haloLimit: number): void {
-    switch (cardType) {
-        case CARD_KIND.dress:
-            return role.SetDress(typeId, 1);
-        case CARD_KIND.title:
-            return role.SetHonor(typeId);
-        case CARD_KIND.mount:
-            return role.SetMount(typeId, rankLev);
-        case CARD_KIND.wing:
-            return role.SetWing(typeId, rankLev);
-        case CARD_KIND.weapon:
-            return role.SetWeapon(typeId, rankLev);
-        case CARD_KIND.headRing:
-            return role.SetHalosTitle(typeId, haloLimit);
-        case CARD_KIND.talisman:
-            role.SetTalisman(typeId, rankLev);
-            role.SetTalismanSPK(talismanEffect);
-    }
+function wear(role: MapRoleBase, looks: readonly CardLook[], talismanScene: number, haloLimit: number): void {
+    const isOfPet = (kind: number) => kind === CARD_KIND.beast || kind === CARD_KIND.lineage;
+    DressRole(role, kind => (isOfPet(kind) ? null : looks.find(it => it.cardType === kind)), haloLimit);
+    role.SetTalismanSPK(talismanScene);
 }
 
 /** A player of a rank list. */
@@ -201,7 +168,7 @@ export function ShowUserInfoByLookInfo(
     const role = user && makeRole(part, user.u32LookFace, user.u8Vip);
     if (!role) return;
     nameRole(role, setName ? user.szName : null);
-    for (const look of user.trainCards) wear(role, look, talismanEffect, user.gloryTimeLimit);
+    wear(role, user.trainCards, talismanEffect, user.gloryTimeLimit);
     ui.SetUIMapRoleBorn(part);
 }
 
@@ -214,7 +181,7 @@ export function ShowUserInfoByRankLookInfo(
     const role = user && makeRole(part, user.lookFace, user.vipLev);
     if (!role) return;
     nameRole(role, setName ? user.szName : null);
-    for (const look of user.cardLookInfos) wear(role, look, talismanEffect, 0);
+    wear(role, user.cardLookInfos, talismanEffect, 0);
     if (user.cardLookInfos.length) ui.SetUIMapRoleBorn(part);
 }
 

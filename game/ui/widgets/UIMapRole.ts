@@ -17,7 +17,7 @@ export class UIMapRole extends Component {
             role = this.roleObj;
         if (!info) return;
         role.isOnUI = true;
-        role.Create(info, 1, noBorn);
+        role.Create(info, 1);
         role.DIR = direction;
         role.AttrMgr.SetAttr(CARD_TYPE, typeId);
         role.AttrMgr.SetAttr(VIP_LEV, vipLev);

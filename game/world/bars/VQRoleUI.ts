@@ -1,6 +1,20 @@
 import type { BattleRoleInfo } from '#types';
 import { UIEffect } from '#core';
-import { BattleMgr, CARD_KIND, halos_info, HIDE_EXT, MainCommon, partN, ROLE_ATTR, ROLE_BARS, RoleUIBase, TITLE_KIND, ui, type BattlePrg, type MapRoleBase } from '#game';
+import {
+    BattleMgr,
+    CARD_KIND,
+    halos_info,
+    HIDE_EXT,
+    MainCommon,
+    partN,
+    ROLE_ATTR,
+    ROLE_BARS,
+    RoleUIBase,
+    TITLE_KIND,
+    ui,
+    type BattlePrg,
+    type MapRoleBase,
+} from '#game';
 
 const BUFF_SLOTS = 4;
 /** Activity types whose bosses carry the name of their map. */
@@ -116,7 +130,7 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
     UpdateBuffCount(): void {
         const { parts, roleOwner: role } = this;
         if (!parts || !role) return;
-        const ids = role.mainType === CARD_KIND.hero ? role.BuffMgr.getBufffArr() : [];
+        const ids = role.cardKind === CARD_KIND.hero ? role.BuffMgr.getBufffArr() : [];
         ui.ShowCtrl(parts.relationG, ids.length > 0, true);
         for (let slot = 1; slot <= BUFF_SLOTS; slot++) {
             const id = ids[slot - 1];

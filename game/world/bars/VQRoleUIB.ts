@@ -31,7 +31,7 @@ export class VQRoleUIB extends RoleUIBase<BattleRoleInfoB> {
         if (!parts || !role) return;
         const attrs = role.AttrMgr,
             name: string = attrs.GetAttr(ROLE_ATTR.name, '');
-        const plate = role.mainType === CARD_KIND.hero ? PLATE.hero : role.mainType === CARD_KIND.godMercenary ? PLATE.god : PLATE.pet;
+        const plate = role.cardKind === CARD_KIND.hero ? PLATE.hero : role.cardKind === CARD_KIND.godMercenary ? PLATE.god : PLATE.pet;
         ui.ShowCtrl(parts.userNameG, !!name);
         for (const n of Object.values(PLATE)) ui.ShowCtrl(partN(parts, 'namg_g', n), n === plate);
         const label = partN(parts, 'user_name', plate),

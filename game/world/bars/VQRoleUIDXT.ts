@@ -1,4 +1,4 @@
-import type { Dengxian_RoleInfo } from '#types';
+import type { DengxianRoleInfo } from '#types';
 import { TouchEvent } from '#engine';
 import { RhythmMgr, SceneMgr, TimeOutData } from '#core';
 import { DxtMapMonsMgr, DxtMgr, RoleUIBase, ui, type MapPlayerBase, type MapRoleBase } from '#game';
@@ -7,7 +7,7 @@ const SHOW_TIME = 3000;
 const KILL_PLAYER = 0;
 
 /** Asks over a figure of the climbing map whether to fight it. It goes by itself. */
-export class VQRoleUIDXT extends RoleUIBase<Dengxian_RoleInfo> {
+export class VQRoleUIDXT extends RoleUIBase<DengxianRoleInfo> {
     private target: [role: MapPlayerBase, id: number, type: number] | null = null;
     private readonly timeout = new TimeOutData(this.Close, this, SHOW_TIME);
 
@@ -24,7 +24,7 @@ export class VQRoleUIDXT extends RoleUIBase<Dengxian_RoleInfo> {
         RhythmMgr.Ins.setTimeOut(this.timeout);
     }
 
-    protected override onSkin(parts: Dengxian_RoleInfo): void {
+    protected override onSkin(parts: DengxianRoleInfo): void {
         parts.btn_fight.addEventListener(TouchEvent.TAP, this.Fight, this);
         parts.close.addEventListener(TouchEvent.TAP, this.Close, this);
     }

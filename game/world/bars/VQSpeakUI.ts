@@ -1,4 +1,4 @@
-import type { Tips_fabao_saying } from '#types';
+import type { TipsFabaoSaying } from '#types';
 import { Component, Event, Timer, Tween, type DisplayObjectContainer, type Skin } from '#engine';
 import { FrmPlixPath, RandGet, RateHitTest } from '#core';
 import { ATTR, ROLE_ATTR, SPEAK_SCENE, ui, VQComAttrMgr, VQConstVal, type LookRecord, type LookSpeech, type MapRoleBase } from '#game';
@@ -41,8 +41,8 @@ export class VQSpeakUI extends Component {
         return role.MirrorSign === 1 ? BELOW : BELOW + TO_THE_RIGHT;
     }
 
-    private get parts(): Tips_fabao_saying | null {
-        return this.skin ? (this as unknown as Tips_fabao_saying) : null;
+    private get parts(): TipsFabaoSaying | null {
+        return this.skin ? (this as unknown as TipsFabaoSaying) : null;
     }
 
     private get speech(): LookSpeech | undefined {

@@ -53,7 +53,7 @@ export class VQCmdFollowRole extends VQCmdFollowPos {
         if (!MapMgr.Ins.GetPathPt(points, worldX, worldY, x, y)) return false;
         const last = points.at(-1);
         if (!last || Math.abs(last.x - x) > 1 || Math.abs(last.y - y) > 1) points.push(CacheNew(GamePt).Reset(x, y));
-        for (let left = KEEP; points.length && left > 0; ) {
+        for (let left = KEEP; points.length && left > 0;) {
             const end = points.at(-1)!,
                 from = points.at(-2) ?? { x: worldX, y: worldY },
                 length = Math.hypot(end.x - from.x, end.y - from.y);

@@ -1,5 +1,23 @@
 import { CacheDelete, CacheNew } from '#core';
-import { BattleFunc, CMD, CMD_SLOT, FACING, NORMAL_SPEED, ROLE_ACT, ROLE_ATTR, RoleMgr, VQCmdFollowPos, VQCmdFollowRole, VQCmdHitBack, VQCmdHitRunBack, VQCmdRunTo, VQCmdRunToFL, type IRunToCB, type MapRoleBase, type VQCmdBase } from '#game';
+import {
+    BattleFunc,
+    CMD,
+    CMD_SLOT,
+    FACING,
+    NORMAL_SPEED,
+    ROLE_ACT,
+    ROLE_ATTR,
+    RoleMgr,
+    VQCmdFollowPos,
+    VQCmdFollowRole,
+    VQCmdHitBack,
+    VQCmdHitRunBack,
+    VQCmdRunTo,
+    VQCmdRunToFL,
+    type IRunToCB,
+    type MapRoleBase,
+    type VQCmdBase,
+} from '#game';
 
 /** In the order of `CMD`. */
 type Commands = [VQCmdRunTo, VQCmdHitBack, VQCmdHitRunBack, VQCmdFollowPos, VQCmdFollowRole, VQCmdRunToFL];

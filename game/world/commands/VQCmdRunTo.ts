@@ -14,7 +14,15 @@ export class VQCmdRunTo extends VQCmdBase {
     private next = 0;
 
     /** @param speedFactor 0 for the role's own speed @param finalDir facing code at the end; 0 for none */
-    InitParam(x: number, y: number, cbObj: IRunToCB | null = null, noRunAction = false, noFacing = false, speedFactor = 0, finalDir = 0): boolean {
+    InitParam(
+        x: number,
+        y: number,
+        cbObj: IRunToCB | null = null,
+        noRunAction = false,
+        noFacing = false,
+        speedFactor = 0,
+        finalDir = 0,
+    ): boolean {
         this.dstX = x;
         this.dstY = y;
         this.cbObj = cbObj;

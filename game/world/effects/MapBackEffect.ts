@@ -8,5 +8,7 @@ export class MapBackEffect extends MapEffectBase {
         return SceneMgr.Ins.MapLayer_Ground_BEFFECT;
     }
 
-    override CanBeRelease(): boolean { return true; }
+    override CanBeRelease(): boolean {
+        return true;
+    }
 }

@@ -8,5 +8,7 @@ export class MapBaseBgEffect extends MapEffectBase {
         return SceneMgr.Ins.MapLayer_BaseObj_BEFF;
     }
 
-    protected override get isPooled(): boolean { return false; }
+    protected override get isPooled(): boolean {
+        return false;
+    }
 }

@@ -8,5 +8,7 @@ export class MapEffect extends MapEffectBase {
         return SceneMgr.Ins.MapLayer_GroundObj;
     }
 
-    override CanBeRelease(): boolean { return true; }
+    override CanBeRelease(): boolean {
+        return true;
+    }
 }

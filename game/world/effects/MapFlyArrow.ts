@@ -86,7 +86,8 @@ export class MapFlyArrow extends MapSkillObj {
     }
 
     private flyOn(dt: number): void {
-        if (this.mThrough && (this.mXSpd || this.mYSpd) && !this.CheckOutScreen()) this.SetPos(this.worldX + this.mXSpd * dt, this.worldY + this.mYSpd * dt);
+        if (this.mThrough && (this.mXSpd || this.mYSpd) && !this.CheckOutScreen())
+            this.SetPos(this.worldX + this.mXSpd * dt, this.worldY + this.mYSpd * dt);
         else if (!this.bArrowEft) this.Release();
     }
 

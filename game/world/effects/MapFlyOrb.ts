@@ -9,7 +9,16 @@ export class MapFlyOrb extends MapSkillObj {
     private readonly flight = new CurveFlight();
 
     /** Its target is added before. @param share where on the way the arc is highest, 0 to 1 */
-    Create(name: string, x: number, y: number, scaleX: number, scaleY: number, speedFactor: number, arcHeight: number, share: number): boolean {
+    Create(
+        name: string,
+        x: number,
+        y: number,
+        scaleX: number,
+        scaleY: number,
+        speedFactor: number,
+        arcHeight: number,
+        share: number,
+    ): boolean {
         if (!this.dstTargets || !this.appear(name, x, y, scaleX, scaleY)) return false;
         const { worldCX: toX, worldCY: toY } = this.dstTargets,
             ms = Math.ceil(GetDistance(x, y, toX, toY) / (SPEED * (speedFactor || 1)));

@@ -8,5 +8,7 @@ export class MapFrontEffect extends MapEffectBase {
         return SceneMgr.Ins.MapLayer_Ground_FEFFECT;
     }
 
-    override CanBeRelease(): boolean { return true; }
+    override CanBeRelease(): boolean {
+        return true;
+    }
 }

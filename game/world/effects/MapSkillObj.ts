@@ -100,7 +100,8 @@ export class MapSkillObj extends MapObject {
             }
             const result = target.ActPostAttr(role, this.roleOwner, this.dmgRate, info.hitType ?? 0, this.hitS);
             if (result === HIT_RESULT.critical && !target.IsBenefit) shakes = true;
-            if (!target.IsMissed && info.hitBack && info.hitBackT) this.HitBackShow(role, info.hitBack, info.hitBackT, info.hitBackHT, info.hitBackRT);
+            if (!target.IsMissed && info.hitBack && info.hitBackT)
+                this.HitBackShow(role, info.hitBack, info.hitBackT, info.hitBackHT, info.hitBackRT);
         }
         if (shakes) MapMgr.Ins.ShakeScr(0, 5, 200, 400);
     }

@@ -8,5 +8,7 @@ export class RunMapEffect extends MapEffectBase {
         return SceneMgr.Ins.MapLayer_BaseObj;
     }
 
-    protected override get isPooled(): boolean { return false; }
+    protected override get isPooled(): boolean {
+        return false;
+    }
 }

@@ -1,4 +1,20 @@
-import { CARD_KIND, TITLE_KIND, type MapRoleBase, type TrainCardLook } from '#game';
+import { CARD_KIND, TITLE_KIND, type MapRoleBase } from '#game';
+
+/** Looks that a player wears, as most records hold them. */
+export interface TrainCardLook {
+    nFashionTypeId: number;
+    nWingTypeId: number;
+    u8WingRank: number;
+    nGodWeaponTypeId: number;
+    uGodWeaponRank: number;
+    nMagWeaponTypeId: number;
+    u8MagWeaponRank: number;
+    nRideTypeId: number;
+    u8RideRank: number;
+    nTitleTypeId: number;
+    nGloryTypeId: number;
+    nGloryTimeLimit: number;
+}
 
 /** The card that is worn of a kind. */
 export interface WornLook {

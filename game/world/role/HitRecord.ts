@@ -1,12 +1,9 @@
-import { DIGITAL } from '#game';
-
-/** How a blow went. */
-export const HIT_RESULT = { dodge: 1, plain: 2, critical: 3, heart: 4 } as const;
+import { DIGITAL, HIT_RESULT } from '#game';
 
 const WORDS: Record<number, string | undefined> = { [DIGITAL.shared]: '分担', [DIGITAL.shield]: '吸收' };
 const STRONG: Record<number, [word: string, kind: DIGITAL] | undefined> = {
     [HIT_RESULT.critical]: ['暴击', DIGITAL.crit],
-    [HIT_RESULT.heart]: ['会心一击', DIGITAL.heart],
+    [HIT_RESULT.heartStrike]: ['会心一击', DIGITAL.heart],
 };
 
 /** A number that waits to rise from a role. */

@@ -1,16 +1,56 @@
 import { DisplayObjectContainer, getTimer, Rectangle, type DisplayObject } from '#engine';
 import { CacheClear, CacheDelete, CacheNew, GetDistance2, RandGet, SceneMgr, VQAnimation } from '#core';
-import { ATTR, BATTLE_KICK_OFF_CFG, BattleHelper, CARD_KIND, CardPointMgr, DIGITAL, DigitalShowManager, HALO_OFFSET_Y, halos_info, HIDE_EXT, HIT_RESULT, HitRecord, IconInfoMgr, MapEffect, MapTalisman, ROLE_ACT, ROLE_ATTR, ROLE_BARS, ROLE_LAYER, ROLE_PART, ROLE_STATUS, RoleBaseImage, RoleFigure, s_star_pos, SerTimeMgr, talisman_info, title_info, TITLE_KIND, VQActionParseMgr, VQAttrMgr, VQBuffMgr, VQCmdMgr, VQComAttrMgr, VQRoleEffectMgr, VQRoleRebornMgr, VQRoleSkillMgr, VQRoleSuperSkillShow, VQRoleUI, VQRoleUIB, VQSkillEffectMgr, type LookRecord, type RoleInfo, type SKILL_INFO, type TARGET_INFO } from '#game';
+import {
+    ATTR,
+    BATTLE_KICK_OFF_CFG,
+    BattleHelper,
+    CARD_KIND,
+    CardPointMgr,
+    DIGITAL,
+    DigitalShowManager,
+    HALO_OFFSET_Y,
+    halos_info,
+    HIDE_EXT,
+    HIT_RESULT,
+    HitRecord,
+    IconInfoMgr,
+    MapEffect,
+    MapTalisman,
+    ROLE_ACT,
+    ROLE_ATTR,
+    ROLE_BARS,
+    ROLE_LAYER,
+    ROLE_PART,
+    ROLE_STATUS,
+    RoleBaseImage,
+    RoleFigure,
+    s_star_pos,
+    SerTimeMgr,
+    talisman_info,
+    title_info,
+    TITLE_KIND,
+    VQActionParseMgr,
+    VQAttrMgr,
+    VQBuffMgr,
+    VQCmdMgr,
+    VQComAttrMgr,
+    VQRoleEffectMgr,
+    VQRoleRebornMgr,
+    VQRoleSkillMgr,
+    VQRoleSuperSkillShow,
+    VQRoleUI,
+    VQRoleUIB,
+    VQSkillEffectMgr,
+    type CardPointPart,
+    type LookRecord,
+    type RoleInfo,
+    type SKILL_INFO,
+    type TARGET_INFO,
+} from '#game';
 
 /** A banner or the like that hangs on a role and goes with it. */
 export interface ISpeakEffect {
     destroy(): void;
-}
-
-/** The two halves of the effect that a place in the card ranking gives. */
-export interface PointLooks {
-    partA: string;
-    partB: string;
 }
 
 /** At most one number rises from a role in this time. */
@@ -60,7 +100,7 @@ export class MapRoleBase extends RoleFigure {
     private halosLooksID = 0;
     /** End of the halo in seconds of the server; 0 for none. */
     private halosLooksTS = 0;
-    private pointLooks: PointLooks | null = null;
+    private pointLooks: CardPointPart | null = null;
     private readonly digitalCache: HitRecord[] = [];
     private digitSDT = -Infinity;
     private readonly speakEffects = new Set<ISpeakEffect>();
@@ -253,7 +293,7 @@ export class MapRoleBase extends RoleFigure {
     }
 
     /** See `CARD_KIND`. */
-    get mainType(): number {
+    get cardKind(): number {
         return this.AttrMgr.GetVal(ROLE_ATTR.mainType);
     }
 
@@ -268,7 +308,12 @@ export class MapRoleBase extends RoleFigure {
     }
 
     get IsInBusy(): boolean {
-        return this.SkillMgr.IsCastSkill || this.CmdMgr.IsMoving || this.CheckStatus(ROLE_STATUS.dying) || this.CheckStatus(ROLE_STATUS.leaving);
+        return (
+            this.SkillMgr.IsCastSkill ||
+            this.CmdMgr.IsMoving ||
+            this.CheckStatus(ROLE_STATUS.dying) ||
+            this.CheckStatus(ROLE_STATUS.leaving)
+        );
     }
 
     get IsBoss(): boolean {
@@ -366,7 +411,8 @@ export class MapRoleBase extends RoleFigure {
 
     /** In the scene it floats among the figures; in a window it belongs to the role. */
     private loadTalisman(): void {
-        if (this.m_talisman.isCreated && this.parent) this.m_talisman.LoadWithLayer(this.isOnUI ? this.GetLayer(ROLE_LAYER.head) : this.parent);
+        if (this.m_talisman.isCreated && this.parent)
+            this.m_talisman.LoadWithLayer(this.isOnUI ? this.GetLayer(ROLE_LAYER.head) : this.parent);
     }
 
     SetTalismanSPK(scene: number): void {
@@ -456,7 +502,8 @@ export class MapRoleBase extends RoleFigure {
 
     private showBaseImage(): void {
         const kind = this.baseImageKind;
-        if (this.baseImage) this.baseImage.visible = !!kind && !this.IsDead && !this.hides(kind === TITLE_KIND.pet ? CARD_KIND.beast : CARD_KIND.formation);
+        if (this.baseImage)
+            this.baseImage.visible = !!kind && !this.IsDead && !this.hides(kind === TITLE_KIND.pet ? CARD_KIND.beast : CARD_KIND.formation);
     }
 
     /** @param position place in the ranking of card points; 0 for none */
@@ -467,14 +514,14 @@ export class MapRoleBase extends RoleFigure {
 
     /** Gods have a ranking of their own. */
     get pointKind(): number {
-        return this.mainType === CARD_KIND.godMercenary ? 1 : 0;
+        return this.cardKind === CARD_KIND.godMercenary ? 1 : 0;
     }
 
     UpdPointEff(): void {
         const position = this.AttrMgr.GetVal(ROLE_ATTR.pointRank),
             isHidden = this.setting?.GetExtSS(this.pointKind ? HIDE_EXT.godPoint : HIDE_EXT.cardPoint);
         this.DelPointEffectByTag(this.pointLooks);
-        this.pointLooks = (position && !isHidden && CardPointMgr.Ins.getEffResByPos(position, this.pointKind)) || null;
+        this.pointLooks = position && !isHidden ? CardPointMgr.Ins.getEffResByPos(position, this.pointKind) : null;
         if (this.pointLooks) this.AddRolePointEff(this.pointLooks.partA, this.pointLooks.partB, 0, POINT_EFFECT_Y, 0, -1);
         this.m_uiInfoB?.UpdateName();
     }
@@ -485,7 +532,7 @@ export class MapRoleBase extends RoleFigure {
         this.AddEffect(partB, x, y, BEHIND, times);
     }
 
-    DelPointEffectByTag(looks: PointLooks | null): void {
+    DelPointEffectByTag(looks: CardPointPart | null): void {
         if (!looks) return;
         this.DelEffectByTag(looks.partA);
         this.DelEffectByTag(looks.partB);
@@ -496,7 +543,11 @@ export class MapRoleBase extends RoleFigure {
         const row = s_star_pos.Ins.QueryByType(cardType, star);
         if (!row) return;
         const { translaX: x, translaY: y, scaleX, scaleY } = row;
-        for (const [name, action] of [[row.effect1, row.DBAniName1], [row.effect2, row.DBAniName2], [row.effect3, row.DBAniName3]])
+        for (const [name, action] of [
+            [row.effect1, row.DBAniName1],
+            [row.effect2, row.DBAniName2],
+            [row.effect3, row.DBAniName3],
+        ])
             this.EffectMgr.AddEffectEx(name, x, y, scaleX / 100 || 1, scaleY / 100 || 1, 0, BEHIND, -1, false, true, action);
     }
 
@@ -554,8 +605,8 @@ export class MapRoleBase extends RoleFigure {
     }
 
     /** The same with the banner of a skill. */
-    SpeakSkill(roar: { readonly banner: number | string } | null | undefined): void {
-        if (roar?.banner) this.raiseBanner(roar.banner);
+    SpeakSkill(roar: { readonly text: string | number } | null | undefined): void {
+        if (roar?.text) this.raiseBanner(roar.text);
     }
 
     private raiseBanner(idOrText: number | string): void {
@@ -610,7 +661,8 @@ export class MapRoleBase extends RoleFigure {
     /** A show is over. @param handled it has seen to the way back itself */
     OnSkillEnd(skillType: number, handled: boolean): void {
         const skills = this.SkillMgr,
-            { DEF_DIE_SKILL, DEF_DRESSED_DIE_SKILL, DEF_KICKOFF_SKILL, DEF_OUT_SKILL, DEF_REBORN_SKILL, DEF_RUNBACK_SKILL } = VQRoleSkillMgr;
+            { DEF_DIE_SKILL, DEF_DRESSED_DIE_SKILL, DEF_KICKOFF_SKILL, DEF_OUT_SKILL, DEF_REBORN_SKILL, DEF_RUNBACK_SKILL } =
+                VQRoleSkillMgr;
         // The show of a death may still wait behind the one that has ended.
         if (this.CheckStatus(ROLE_STATUS.dying)) {
             if (skills.IsCastSkill && ![DEF_DIE_SKILL, DEF_DRESSED_DIE_SKILL, DEF_KICKOFF_SKILL].includes(skillType)) return;
@@ -620,7 +672,13 @@ export class MapRoleBase extends RoleFigure {
             this.SetStatus(ROLE_STATUS.leaving, false);
             this.ShallowRelease();
         } else if (skillType === DEF_REBORN_SKILL) this.endRevival();
-        else if (!handled && skillType !== DEF_RUNBACK_SKILL && !skills.IsCastSkill && this.CanRunBack && !this.CheckStatus(ROLE_STATUS.castsAgain))
+        else if (
+            !handled &&
+            skillType !== DEF_RUNBACK_SKILL &&
+            !skills.IsCastSkill &&
+            this.CanRunBack &&
+            !this.CheckStatus(ROLE_STATUS.castsAgain)
+        )
             skills.CastRunBack();
     }
 
@@ -656,7 +714,9 @@ export class MapRoleBase extends RoleFigure {
 
     /** Queues a number. @param value below 0 it heals @param atkType see `HIT_RESULT` @param attType the attribute that changed */
     OnBeHit(value: number, atkType: number, kind: DIGITAL, extInfo: string | null = null, attType: number = ROLE_ATTR.hp): void {
-        this.digitalCache.push(Object.assign(CacheNew(HitRecord), { nDmg: value, eAtkType: atkType, eType: kind, extInfo: extInfo ?? '', attType }));
+        this.digitalCache.push(
+            Object.assign(CacheNew(HitRecord), { nDmg: value, eAtkType: atkType, eType: kind, extInfo: extInfo ?? '', attType }),
+        );
     }
 
     private showNextHit(): void {
@@ -671,7 +731,8 @@ export class MapRoleBase extends RoleFigure {
     doBeHit(hit: HitRecord): void {
         if (hit.eAtkType !== HIT_RESULT.dodge) {
             this.AttrMgr.SetAttr(ROLE_ATTR.lastDamage, hit.nDmg);
-            if (hit.nDmg >= 0 && this.CheckAct(ROLE_ACT.idle) && !this.IsDead && hit.attType !== ROLE_ATTR.quietHP) this.SkillMgr.CastBeHit();
+            if (hit.nDmg >= 0 && this.CheckAct(ROLE_ACT.idle) && !this.IsDead && hit.attType !== ROLE_ATTR.quietHP)
+                this.SkillMgr.CastBeHit();
         }
         const { text, kind } = hit.describe(),
             height = this.GetRelRoleH() * (kind === DIGITAL.heal || kind === DIGITAL.dodge ? 0.5 : 1);
@@ -730,7 +791,7 @@ export class MapRoleBase extends RoleFigure {
     OnPlayDieEnd(kickedOff = false): void {
         this.isKickedOff = false;
         if (this.CheckStatus(ROLE_STATUS.reviving) || this.AttrMgr.GetVal(ROLE_ATTR.revives) > 0) return this.PrepareForReborn();
-        if (this.mainType === CARD_KIND.hero || this.mainType === CARD_KIND.godMercenary) return;
+        if (this.cardKind === CARD_KIND.hero || this.cardKind === CARD_KIND.godMercenary) return;
         if (!kickedOff && this.SkillMgr.CastOutBattle()) this.SetStatus(ROLE_STATUS.leaving, true);
         else this.ShallowRelease();
     }

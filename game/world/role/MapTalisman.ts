@@ -1,6 +1,17 @@
 import type { DisplayObjectContainer } from '#engine';
 import { MapObject, SceneMgr, type SimplePt } from '#core';
-import { BattleInfoMgr, BattleMgr, CurveFlight, FACING, SPEAK_SCENE, TALISMAN_CFG, TALISMAN_OFFY, VQSpeakUI, type LookRecord, type MapRoleBase } from '#game';
+import {
+    BattleInfoMgr,
+    BattleMgr,
+    CurveFlight,
+    FACING,
+    SPEAK_SCENE,
+    TALISMAN_CFG,
+    TALISMAN_OFFY,
+    VQSpeakUI,
+    type LookRecord,
+    type MapRoleBase,
+} from '#game';
 
 /** Fixed places, aside from the owner's feet and above them: in a window; in a single battle with a mercenary in the hero's place, and without. */
 const OFF_PT: readonly SimplePt[] = [
@@ -55,7 +66,7 @@ export class MapTalisman extends MapObject {
         this.LoadDisplayObj();
         this.SetAction('d_stand', -1);
         this.OnDirUpd();
-        const isAlone = isInBattle && role.Camp === OWN_SIDE && BattleMgr.Ins.IsSingleBattle;
+        const isAlone = isInBattle && role.Camp === OWN_SIDE && BattleMgr.Ins.IsSingleBattle();
         this.ptOff = isAlone ? OFF_PT[BattleInfoMgr.Ins.IsMerOcp() ? 1 : 2] : null;
         const bubbles = isOnMap ? scene.MapLayer_BaseObj_FEFF : isInBattle ? scene.MapLayer_Ground_FEFFECT : layer;
         (this.spker ??= new VQSpeakUI()).Create(role, info, bubbles, VQSpeakUI.dirBeside(role));
@@ -121,7 +132,8 @@ export class MapTalisman extends MapObject {
         if (!this.visible) return this.UpdatePos(true);
         this.alpha = role.alpha;
         const { wantedX: x, wantedY: y } = this;
-        if (Math.abs(x - drift.dstPt.x) >= 1 || Math.abs(y - drift.dstPt.y) >= 1) drift.start(this.worldX, this.worldY, x, y, DRIFT_TIME).bend(x, y);
+        if (Math.abs(x - drift.dstPt.x) >= 1 || Math.abs(y - drift.dstPt.y) >= 1)
+            drift.start(this.worldX, this.worldY, x, y, DRIFT_TIME).bend(x, y);
         if (drift.progress >= 1) return this.bob(dt);
         drift.advance(dt);
         this.SetPos(drift.x, drift.y);

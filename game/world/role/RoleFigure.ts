@@ -1,6 +1,26 @@
 import { DisplayObjectContainer } from '#engine';
 import { ANI_TYPE, AnimationFactory, CacheClear, CacheNew, MapObject, type VQAnimation } from '#core';
-import { CARD_KIND, CVQAnimation, dress_info, ExtraDress, FACING, GetJobInfoByCT, mount_info, ROLE_ACT, ROLE_PART, ROLE_STATUS, VQActionInfoMgr, VQRolePartMgr, weapon_info, wing_info, type ActionSet, type GameSettingBase, type LookOffset, type LookRecord, type RoleInfo } from '#game';
+import {
+    CARD_KIND,
+    CVQAnimation,
+    dress_info,
+    ExtraDress,
+    FACING,
+    GetJobInfoByCT,
+    mount_info,
+    ROLE_ACT,
+    ROLE_PART,
+    ROLE_STATUS,
+    VQActionInfoMgr,
+    VQRolePartMgr,
+    weapon_info,
+    wing_info,
+    type ActionSet,
+    type GameSettingBase,
+    type LookOffset,
+    type LookRecord,
+    type RoleInfo,
+} from '#game';
 
 /** Shows while a body or a mount is on its way. */
 const PLACEHOLDER = 'wenhao';
@@ -23,7 +43,9 @@ const NOWHERE: LookOffset = [0, 0];
  */
 export class RoleFigure extends MapObject {
     /** By `ROLE_PART`, as are the next two. */
-    readonly curActions: VQAnimation[] = Object.values(ROLE_PART).map(part => (part === ROLE_PART.body ? this.curAction : new CVQAnimation()));
+    readonly curActions: VQAnimation[] = Object.values(ROLE_PART).map(part =>
+        part === ROLE_PART.body ? this.curAction : new CVQAnimation(),
+    );
     readonly actionDatas: ActionSet[] = [];
     readonly lookInfos: (LookRecord | null)[] = [];
     readonly rolePartMgr = new VQRolePartMgr();
@@ -206,7 +228,10 @@ export class RoleFigure extends MapObject {
     /** Seen from behind, the wings cover the body. */
     private stackParts(): void {
         const { mountBack, wing, weaponBack, body, weapon, mountFront } = ROLE_PART;
-        const order = this.DIR === FACING.up ? [mountBack, weaponBack, body, mountFront, wing, weapon] : [mountBack, wing, weaponBack, body, mountFront, weapon];
+        const order =
+            this.DIR === FACING.up
+                ? [mountBack, weaponBack, body, mountFront, wing, weapon]
+                : [mountBack, wing, weaponBack, body, mountFront, weapon];
         for (const part of order) this.figure.addChild(this.curActions[part]);
     }
 

@@ -1,5 +1,15 @@
 import { RandGet } from '#core';
-import { CARD_ATTR, CARD_KIND, DressRole, DxtMgr, ROLE_STATUS, VQCardInfoMgr, VQUserCardInfoMgr, type MapRoleBase, type WornLook } from '#game';
+import {
+    CARD_ATTR,
+    CARD_KIND,
+    DressRole,
+    DxtMgr,
+    ROLE_STATUS,
+    VQCardInfoMgr,
+    VQUserCardInfoMgr,
+    type MapRoleBase,
+    type WornLook,
+} from '#game';
 
 /** The first card of a kind has the kind in its millions. */
 const MILLION = 1000000;
@@ -9,24 +19,21 @@ const RANDOM_DRESSES = 4,
 /** Dresses a role in the looks that the player wears. @param random makes up those that the player lacks, and all ranks */
 export function SetLocRolePart(role: MapRoleBase, withHonor = true, random = false): void {
     const cards = VQUserCardInfoMgr.Ins,
+        ring = VQCardInfoMgr.Ins.Query(VQCardInfoMgr.Ins.HeadRingUid),
         bestTitle = withHonor ? DxtMgr.Ins.getOwnBestTitle() : 0;
     const own = (kind: number): WornLook => ({ typeId: cards.GetCardId(kind), rankLev: cards.Query(kind)?.rankLev ?? 1 });
     const anyOf = (kind: number, count = 1): WornLook =>
         random ? { typeId: cards.GetCardId(kind) || kind * MILLION + RandGet(count), rankLev: 1 + RandGet(RANDOM_RANKS) } : own(kind);
     const { dress, wing, weapon, talisman, mount, title, headRing } = CARD_KIND;
-    const worn: Record<number, WornLook | null> = {
+    const worn: Record<number, WornLook | null | undefined> = {
         [dress]: anyOf(dress, RANDOM_DRESSES),
         [wing]: anyOf(wing),
         [weapon]: anyOf(weapon),
         [talisman]: anyOf(talisman),
         [mount]: anyOf(mount),
         [title]: bestTitle ? { typeId: bestTitle, rankLev: 1 } : withHonor ? own(title) : null,
-        [headRing]: own(headRing),
+        [headRing]: ring && { typeId: ring.TypeID, rankLev: 1 },
     };
     role.SetStatus(ROLE_STATUS.bestPlayer, !!bestTitle);
-    DressRole(role, kind => worn[kind], haloLimit(worn[headRing]!.typeId));
-}
-
-function haloLimit(cardType: number): number {
-    return VQCardInfoMgr.Ins.QueryByType(cardType)?.GetAttr(CARD_ATTR.timeLimit, 0) ?? 0;
+    DressRole(role, kind => worn[kind], ring?.GetAttr(CARD_ATTR.timeLimit, 0));
 }

@@ -1,5 +1,34 @@
-import { CacheDelete, CacheNew, MapMgr, RandGet, RateHitTest, RhythmMgr, RunPathInfo, SceneMgr, TimeOutData, WorldInfoMgr, type SimplePt } from '#core';
-import { ACT_TYPE, BattleHelper, BattleMgr, CMD, CMD_SLOT, FML_RUN_FOR_DIS, MapRoleBase, PlayerMainMgr, ROLE_ACT, s_star_pos, TRANSPORT_TIME, VQCmdMgr, VQRoleUIDXT, type IRunToFLCB, type MapPlayerTeam, type VQCmdRunToFL } from '#game';
+import {
+    CacheDelete,
+    CacheNew,
+    MapMgr,
+    RandGet,
+    RateHitTest,
+    RhythmMgr,
+    RunPathInfo,
+    SceneMgr,
+    TimeOutData,
+    WorldInfoMgr,
+    type SimplePt,
+} from '#core';
+import {
+    ACT_TYPE,
+    BattleHelper,
+    BattleMgr,
+    CMD,
+    CMD_SLOT,
+    FML_RUN_FOR_DIS,
+    MapRoleBase,
+    PlayerMainMgr,
+    ROLE_ACT,
+    s_star_pos,
+    TRANSPORT_TIME,
+    VQCmdMgr,
+    VQRoleUIDXT,
+    type IRunToFLCB,
+    type MapPlayerTeam,
+    type VQCmdRunToFL,
+} from '#game';
 
 /** `autoCD` of a figure that doesn't walk by itself. */
 export const AUTO_OFF = -999;
@@ -116,7 +145,8 @@ export class MapPlayerBase extends MapRoleBase implements IRunToFLCB {
         if (this.CmdMgr.IsMoving || this.isTPing) return;
         if (this.MM_FIGHT) this.delDaoJian();
         const { mapType } = BattleMgr.Ins,
-            point = mapType === ACT_TYPE.treasureMap ? this.GetRandPt() : mapType === ACT_TYPE.climbing ? this.GetCircleRpPt() : this.GetRpPt();
+            point =
+                mapType === ACT_TYPE.treasureMap ? this.GetRandPt() : mapType === ACT_TYPE.climbing ? this.GetCircleRpPt() : this.GetRpPt();
         if (point) this.HeroRunTo(point.x, point.y);
     }
 

@@ -1,6 +1,26 @@
 import { Event, getTimer, Timer } from '#engine';
 import { CacheDelete, CacheNew, Ins, MapMgr, Observer, RandGet, RhythmMgr, RunPathInfo, SceneMgr, TimeOutData, type SimplePt } from '#core';
-import { BattleHelper, BattleMgr, doOnArrival, EVT_CANCEL_MAP_ACTION, EVT_RELOGIN, MapBaseBgEffect, MapCamera, MapPlayerTeam, ROLE_ACT, RUN_FOR, s_map_info, STAYS_PENDING, TRANSPORT_TIME, ui, WND, type IRunToCB, type MapPlayerBase, type s_map_item, type VQCmdBase } from '#game';
+import {
+    BattleHelper,
+    BattleMgr,
+    doOnArrival,
+    EVT_CANCEL_MAP_ACTION,
+    EVT_RELOGIN,
+    MapBaseBgEffect,
+    MapCamera,
+    MapPlayerTeam,
+    ROLE_ACT,
+    RUN_FOR,
+    s_map_info,
+    STAYS_PENDING,
+    TRANSPORT_TIME,
+    ui,
+    WND,
+    type IRunToCB,
+    type MapPlayerBase,
+    type s_map_item,
+    type VQCmdBase,
+} from '#game';
 
 const FIRST_DT = 16;
 /** A stage battle is asked for after so many ms, and up to so many more. */

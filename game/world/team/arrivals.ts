@@ -1,6 +1,22 @@
 import { setTimeout } from '#engine';
 import { Observer } from '#core';
-import { ACT_TYPE, ATTR, BattleMgr, DxtMapMonsMgr, DxtMgr, EVT_GUIDE_ORDER_DONE, GOD_RELIC_TIMEOUT, GuideNewMgr, PlayerMainMgr, s_map, ui, UIFlyWndMgr, VQComAttrMgr, WND, type s_map_item } from '#game';
+import {
+    ACT_TYPE,
+    ATTR,
+    BattleMgr,
+    DxtMapMonsMgr,
+    DxtMgr,
+    EVT_GUIDE_ORDER_DONE,
+    GOD_RELIC_TIMEOUT,
+    GuideNewMgr,
+    PlayerMainMgr,
+    s_map,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    WND,
+    type s_map_item,
+} from '#game';
 
 /** What the hero runs somewhere for. Unless it says otherwise, the parameter of `RunToFor` is a map id. */
 export const RUN_FOR = {
