@@ -605,8 +605,8 @@ export class MapRoleBase extends RoleFigure {
     }
 
     /** The same with the banner of a skill. */
-    SpeakSkill(roar: { readonly text: string | number } | null | undefined): void {
-        if (roar?.text) this.raiseBanner(roar.text);
+    SpeakSkill(roar: { readonly banner: string | number } | null | undefined): void {
+        if (roar?.banner) this.raiseBanner(roar.banner);
     }
 
     private raiseBanner(idOrText: number | string): void {

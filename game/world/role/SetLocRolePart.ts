@@ -19,7 +19,7 @@ const RANDOM_DRESSES = 4,
 /** Dresses a role in the looks that the player wears. @param random makes up those that the player lacks, and all ranks */
 export function SetLocRolePart(role: MapRoleBase, withHonor = true, random = false): void {
     const cards = VQUserCardInfoMgr.Ins,
-        ring = VQCardInfoMgr.Ins.Query(VQCardInfoMgr.Ins.HeadRingUid),
+        ring = VQCardInfoMgr.Ins.GetCardInfoById(VQCardInfoMgr.Ins.HeadRingUid),
         bestTitle = withHonor ? DxtMgr.Ins.getOwnBestTitle() : 0;
     const own = (kind: number): WornLook => ({ typeId: cards.GetCardId(kind), rankLev: cards.Query(kind)?.rankLev ?? 1 });
     const anyOf = (kind: number, count = 1): WornLook =>
