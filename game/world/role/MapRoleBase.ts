@@ -82,6 +82,8 @@ export class MapRoleBase extends RoleFigure {
     readonly m_talisman = new MapTalisman();
     /** Where it was born; in a battle, its place. */
     readonly posBorn = { x: 0, y: 0 };
+    /** A buff makes it so much larger. */
+    scaleExt = 1;
     /** Whose damage a copy deals. */
     dmgReRole: MapRoleBase | null = null;
     /** Walks around what is in the way. */
@@ -391,6 +393,7 @@ export class MapRoleBase extends RoleFigure {
 
     /** Back to the size that its attribute says. */
     clearScale(): void {
+        this.scaleExt = 1;
         this.Scale = this.AttrMgr.GetVal(ROLE_ATTR.scale, 100) / 100;
     }
 
