@@ -1,7 +1,9 @@
 import { clearTimeout, setTimeout } from '#engine';
 import { GetTime, Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
 import {
+    DP_FstEnterGame,
     EVT_RECONNECTED,
+    loginFlow,
     MsgCountSend,
     MsgDBThread,
     MsgDeqMgr,
@@ -23,6 +25,9 @@ const ERROR_DELAY = 1000;
 const MAX_PROMPTS = 5;
 /** Channel action: the account must log in again. */
 const ACT_LOGGED_OUT = 45;
+
+/** The server sends the role record only once for each login, so until it has come a reconnection is of no use. */
+const awaitsRole = () => loginFlow.begun && !DP_FstEnterGame.hasRole;
 
 /**
  * Watches the game connection. Every timed request is followed by a numbered ping that the server echoes; when the oldest
@@ -118,16 +123,16 @@ export class ReconnetMgr {
         ReOpenLoginWnd();
     }
 
-    /** The socket closed or failed. While the connection counts as good, the pings tell. */
+    /** The socket closed or failed. While the connection counts as good, the pings tell; before the role record none are sent. */
     OnConnectError(): void {
-        if (this.IsConnectOK || this.netErrTimerID) return;
+        if ((this.IsConnectOK && !awaitsRole()) || this.netErrTimerID) return;
         this.netErrTimerID = setTimeout(this.OpenReconnectCheck, this, ERROR_DELAY);
     }
 
     OpenReconnectCheck(): void {
         this.netErrTimerID = 0;
         if (!this.canShowTip) return;
-        if (!this.bLsn) {
+        if (!this.bLsn || awaitsRole()) {
             UIFlyWndMgr.Ins.openErrorTipWindow2(104);
             ReOpenLoginWnd(true, true);
             return;

@@ -27,6 +27,8 @@ import {
     VQShopMgr,
     WndChoiceServer,
     WndConfirm,
+    EVT_ACTIVITY_LIST,
+    loginFlow,
 } from '#game';
 
 let now = 1;
@@ -207,4 +209,22 @@ test('a battle report keeps its size whatever it holds', () => {
     assert.equal(w.size, 304);
     assert.equal(new InBuffer(w.buffer, 16 + 8 * 24).popInt64(), 9);
     assert.equal(new InBuffer(w.buffer, 16 + 9 * 24).popInt64(), 0);
+});
+
+test('a socket lost between the answer to the login and the role record leads to a new login', t => {
+    const startScreen = t.mock.method(WndChoiceServer.Ins, 'CheckOpen', () => {});
+    ReconnetMgr.Ins.OnLoginSuc();
+    loginFlow.begun = true;
+    ReconnetMgr.Ins.OnConnectError();
+    for (let i = 0; i < 4; i++) {
+        now += 400;
+        frameLoop.step();
+    }
+    assert.deepEqual([startScreen.mock.calls[0]?.arguments, loginFlow.begun], [[true, true, true], false]);
+});
+
+test('announced activities are an event of their own', t => {
+    const fired = t.mock.method(Observer, 'dispatchEvent', () => {});
+    MsgCard2.reply42.handle(new InBuffer(new Uint8Array(2)));
+    assert.ok(fired.mock.calls.some(call => call.arguments[0] === EVT_ACTIVITY_LIST));
 });

@@ -13,8 +13,12 @@ export const LOC_TYPE = {
 /** Kinds that were set for this login only. */
 const loginKinds = new Set<string>();
 
-/** The stored text; empty when there is none, and where the host stores nothing. */
+/** What a blocked or full storage refused; it lasts as long as the page. */
+const unstored = new Map<string, string>();
+
+/** The stored text; empty when there is none. */
 export function GetStoreData(kind: string): string {
+    if (unstored.has(kind)) return unstored.get(kind)!;
     try {
         return localStorage.getItem(kind) ?? '';
     } catch {
@@ -25,8 +29,9 @@ export function GetStoreData(kind: string): string {
 export function SetStoreData(kind: string, text: string | number): void {
     try {
         localStorage.setItem(kind, String(text));
+        unstored.delete(kind);
     } catch {
-        // A full or closed store costs the player a convenience, no more.
+        unstored.set(kind, String(text));
     }
 }
 
@@ -53,6 +58,7 @@ export const GetLocData = GetStoreData;
 
 export function ClearLocData(): void {
     for (const kind of loginKinds) {
+        unstored.delete(kind);
         try {
             localStorage.removeItem(kind);
         } catch {

@@ -18,6 +18,10 @@ export class DP_FstEnterGame {
         if (DP_FstEnterGame.arrived === ALL) OnLoginEnd();
     }
 
+    static get hasRole(): boolean {
+        return !!(DP_FstEnterGame.arrived & FST_ENTER.role);
+    }
+
     static Reset(): void {
         DP_FstEnterGame.arrived = 0;
     }

@@ -644,3 +644,13 @@ test('a skill carries its mark at every level, and another one on an amulet', ()
         ['a', 'b', 'c', 'talent', ''],
     );
 });
+
+test('looks without a card are dropped; a master lists an attribute of value 0', t => {
+    const look = (id: number, card: number) => [id, card, 0, 1, '', '', '', '', '', '', 1, 1, 0, 0];
+    const looks = load(g.s_star_pos, [look(1, 0), look(2, 7)]);
+    assert.deepEqual([looks.QueryByType(0, 1), looks.QueryByType(7, 1)?.id], [undefined, 2]);
+
+    t.mock.method(g.s_effect.Ins, 'QueryDesc', (type: number) => `a${type}`);
+    const master = new g.s_equip_suit_item([1, 1, 1, 1, 1, 0, 2, 5, 0, 0, 0, 0]);
+    assert.deepEqual([master.buffDesc, master.bpObj], ['a1+0  \na2+5  ', { 1: 0, 2: 5 }]);
+});

@@ -1,7 +1,6 @@
 import { Ins } from '#core';
 import {
     _SD,
-    attrPairs,
     attrsPower,
     AUTO_ACTIVE_EQUIP_ENHANCE_SUIT,
     EquipEnhanceSuitMgr,
@@ -43,8 +42,10 @@ export class s_equip_suit_item extends RowOf({ id: 0, mType: 0, mLev: 0, mQua: 0
         return this.data;
     }
 
+    /** An attribute of value 0 is listed too. */
     private pairs(): [type: number, value: number][] {
-        return attrPairs(this.data, s_equip_suit_item.ATTR_BEG, 4);
+        const columns = [0, 2, 4, 6].map(offset => s_equip_suit_item.ATTR_BEG + offset);
+        return columns.filter(col => this.data[col]).map(col => [this.data[col], this.data[col + 1] ?? 0]);
     }
 }
 

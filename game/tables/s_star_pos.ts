@@ -28,6 +28,10 @@ export class s_star_pos extends TableOf(s_star_pos_item) {
     /** Card, star. */
     private readonly cards = this.rowBy('typeId', 'star');
 
+    override parseItem(row: Row): void {
+        if (this.look(row).typeId) super.parseItem(row);
+    }
+
     Query(typeId: number): Dic<Row> {
         return this.cards[typeId] ?? {};
     }

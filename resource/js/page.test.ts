@@ -22,7 +22,7 @@ test('query keys, panel place', () => {
     assert.deepEqual(panelPlace(300, 948), { scale: 0.5, left: 0, top: 237 });
 });
 
-test("the page's address may name another version file, but none of another origin", () => {
+test("the page's address may name another version file, but only a plain script of its own origin", () => {
     const own = './vqvc.res.js',
         g = globalThis as Record<string, any>;
     g.location = { href: 'http://game:8080/index.html', origin: 'http://game:8080' };
@@ -33,6 +33,11 @@ test("the page's address may name another version file, but none of another orig
     for (const address of ['./test/v.js', 'http://game:8080/v.js', 'game:8080/v.js']) assert.equal(asked(address), address);
     for (const address of [
         undefined,
+        './gobw/wfilter?src=alert(1)//',
+        './gobw/wfilter?src=alert(1)//.js',
+        './v.js?src=1',
+        './gobw/wfilter#.js',
+        './gobw/wfilter',
         'evil.com/v.js',
         '//evil.com/v.js',
         'http://evil.com/v.js',

@@ -5,7 +5,9 @@ import { frameLoop, setClock } from '#engine';
 import { MsgMgr, NetMgr, Observer, RhythmMgr, UIMgr, WsCallback, type InBuffer, type Message } from '#core';
 import {
     Config,
+    DP_FstEnterGame,
     EVT_RECONNECTED,
+    FST_ENTER,
     MsgDeqMgr,
     MsgH5,
     MsgLogin,
@@ -104,6 +106,7 @@ test('log in, get a role, play on through a dropped and a silent server', async 
     let role: unknown[] = [];
     MsgH5.reply1.handle = (r: InBuffer) => {
         role = ROLE_RECORD.map(([f]) => f.read(r));
+        DP_FstEnterGame.OnNotify(FST_ENTER.role);
         seen.push('role');
     };
     MsgML.reply3.handle = (r: InBuffer) => {

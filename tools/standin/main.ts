@@ -1,31 +1,51 @@
 import { parseArgs } from 'node:util';
 import { start } from './server';
+import { SetupError } from './store';
 
 const LOOPBACK = '127.0.0.1';
 
-/** Serves the built game to those who develop and try it. It is no server for players. */
-export default async function main(args: string[]): Promise<number | void> {
-    const { values } = parseArgs({
-        args,
-        options: {
-            port: { type: 'string', default: '8080' },
-            host: { type: 'string', default: LOOPBACK },
-            fresh: { type: 'boolean' },
-            veteran: { type: 'boolean' },
-        },
+const USAGE = 'Usage: npm start -- [--port 8080] [--host 0.0.0.0] [--fresh] [--veteran]';
+
+function readOptions(args: string[]) {
+    try {
+        const { values } = parseArgs({
+            args,
+            options: {
+                port: { type: 'string', default: '8080' },
+                host: { type: 'string', default: LOOPBACK },
+                fresh: { type: 'boolean' },
+                veteran: { type: 'boolean' },
+            },
+        });
+        if (!/^\d+$/.test(values.port) || Number(values.port) > 65535)
+            throw new Error(`The port is a number up to 65535, not "${values.port}"`);
+        return { ...values, port: Number(values.port) };
+    } catch (e) {
+        throw new SetupError(`${(e as Error).message}\n${USAGE}`);
+    }
+}
+
+async function serve(args: string[]): Promise<void> {
+    const options = readOptions(args),
+        { host, port } = options;
+    const standIn = await start({ ...options, file: '.standin/store.json' }).catch((e: NodeJS.ErrnoException) => {
+        if (e.code === 'EADDRINUSE') throw new SetupError(`Port ${port} is taken. Choose another: npm start -- --port ${port + 1}`);
+        if (e.syscall === 'listen' || e.syscall === 'getaddrinfo')
+            throw new SetupError(`${host}:${port} can't be opened (${e.code}).\n${USAGE}`);
+        throw e;
     });
-    const standIn = await start({
-        port: Number(values.port),
-        host: values.host,
-        fresh: values.fresh,
-        veteran: values.veteran,
-        file: '.standin/store.json',
-    }).catch((e: NodeJS.ErrnoException) => {
-        if (e.code !== 'EADDRINUSE') throw e;
-        console.error(`Port ${values.port} is taken. Choose another: npm start -- --port ${Number(values.port) + 1}`);
-    });
-    if (!standIn) return 1;
-    console.log(`Open http://${values.host === '0.0.0.0' ? LOOPBACK : values.host}:${standIn.port}/`);
+    console.log(`Open http://${host === '0.0.0.0' ? LOOPBACK : host}:${standIn.port}/`);
     console.log('This stand-in is for development: its rules are as simple as play allows, and it is not meant for the open network.');
     for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void standIn.close().then(() => process.exit()));
+}
+
+/** Serves the built game to those who develop and try it. It is no server for players. */
+export default async function main(args: string[]): Promise<number | void> {
+    try {
+        await serve(args);
+    } catch (e) {
+        if (!(e instanceof SetupError)) throw e;
+        console.error(e.message);
+        return 1;
+    }
 }

@@ -1,5 +1,5 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { Clock } from './game/Clock';
 
@@ -64,6 +64,40 @@ interface Data {
 
 const SAVE_DELAY = 500;
 
+/** A reason why the stand-in can't start that its user can mend; the message says how. */
+export class SetupError extends Error {}
+
+const isRecord = (value: unknown): value is Record<string, any> => !!value && typeof value === 'object' && !Array.isArray(value);
+
+function readState(file: string): Partial<Data> {
+    try {
+        const data: unknown = JSON.parse(readFileSync(file, 'utf8'));
+        if (isRecord(data) && isRecord(data.accounts) && Object.values(data.accounts).every(a => isRecord(a?.roles))) return data;
+        throw new Error('it holds no list of accounts');
+    } catch (e) {
+        throw new SetupError(
+            `${file} can't be read: ${(e as Error).message}. It was left as it is. Repair it, or move it away to start without accounts.`,
+        );
+    }
+}
+
+const unwritable = (file: string, e: unknown) =>
+    `${file} can't be written: ${(e as Error).message}. Check the rights of its directory and the free space.`;
+
+function writeDraft(file: string, text: string): void {
+    mkdirSync(dirname(file), { recursive: true });
+    writeFileSync(`${file}.new`, text, { mode: 0o600 });
+}
+
+function checkWritable(file: string): void {
+    try {
+        writeDraft(file, '');
+        rmSync(`${file}.new`);
+    } catch (e) {
+        throw new SetupError(unwritable(file, e));
+    }
+}
+
 /** Accounts and roles in one JSON file; without a file name they last as long as the process. */
 export class Store {
     private readonly data: Data;
@@ -78,7 +112,10 @@ export class Store {
     ) {
         this.data = { opened: time(), ahead: 0, servers: {}, lastUid: 10000, lastItem: 0, accounts: {} };
         this.clock = new Clock(this.data, time);
-        if (file && existsSync(file)) Object.assign(this.data, JSON.parse(readFileSync(file, 'utf8')));
+        if (file && existsSync(file)) Object.assign(this.data, readState(file));
+        if (file) checkWritable(file);
+        // Without a prototype "__proto__" is a name like any other.
+        this.data.accounts = Object.assign(Object.create(null), this.data.accounts);
     }
 
     get opened(): number {
@@ -136,13 +173,16 @@ export class Store {
         if (!this.timer) return;
         clearTimeout(this.timer);
         this.timer = undefined;
-        mkdirSync(dirname(this.file!), { recursive: true });
-        writeFileSync(`${this.file}.new`, JSON.stringify(this.data, null, 1), { mode: 0o600 });
-        renameSync(`${this.file}.new`, this.file!);
+        try {
+            writeDraft(this.file!, JSON.stringify(this.data, null, 1));
+            renameSync(`${this.file}.new`, this.file!);
+        } catch (e) {
+            console.error(`${unwritable(this.file!, e)} Play goes on, and the next change is saved if it can be.`);
+        }
     }
 
     find(name: string): Account | undefined {
-        return Object.hasOwn(this.data.accounts, key(name)) ? this.data.accounts[key(name)] : undefined;
+        return this.data.accounts[key(name)];
     }
 }
 

@@ -6,6 +6,8 @@ import { Texture } from './Texture';
 /** The renderer of the page, none on hosts that draw nothing; `prepare` runs before an object is drawn and brings its texts up to date. */
 export const drawing: { renderer: Renderer | null; prepare: (root: DisplayObject) => void } = { renderer: null, prepare: () => {} };
 
+const redraws = new Map<RenderTexture, () => void>();
+
 /** A texture into which any display object can be drawn, shown or not. */
 export class RenderTexture extends Texture {
     constructor(width = 1, height = 1) {
@@ -33,6 +35,21 @@ export class RenderTexture extends Texture {
         });
         if (!wasGroup) node.disableRenderGroup();
         return true;
+    }
+
+    /** Its pixels exist only in graphics memory, so a texture that is kept must say how to draw it again. */
+    redrawWhenLost(draw: () => void): void {
+        redraws.set(this, draw);
+    }
+
+    /** The graphics context is back after a loss. */
+    static _redrawAll(): void {
+        for (const draw of redraws.values()) draw();
+    }
+
+    override dispose(): void {
+        redraws.delete(this);
+        super.dispose();
     }
 
     /** The picture as a PNG data address; empty without a renderer. */

@@ -2,7 +2,7 @@ import { getClass } from '../base/registry';
 import { DisplayObjectContainer } from '../display/DisplayObjectContainer';
 import { installClipRect } from '../display/ClipRect';
 import { WebGLRenderer, type Renderer } from '../display/pixi';
-import { drawing } from '../display/RenderTexture';
+import { drawing, RenderTexture } from '../display/RenderTexture';
 import { Stage } from '../display/Stage';
 import { textureRecycler } from '../display/TextureRecycler';
 import { Event } from '../events/Event';
@@ -105,6 +105,11 @@ export class Player {
             eventMode: 'none',
         } as Parameters<WebGLRenderer['init']>[0]);
         drawing.renderer = renderer as Renderer;
+        // Phones take the context away while another app is in front. The renderer itself frees only its first 16 texture units.
+        canvas.addEventListener('webglcontextrestored', () => {
+            renderer.texture.resetState();
+            RenderTexture._redrawAll();
+        });
         this.updateScreen();
         this.listen(canvas);
         frameLoop.draw = () => {

@@ -8,7 +8,7 @@ import { TouchEvent } from '../events/TouchEvent';
 import { makeLook, setFont, type TextLook } from './fonts';
 import { layoutText, lineHeight, type TextLayout, type TextPiece } from './layoutText';
 import { openLink } from './openLink';
-import { TextPicture } from './TextPicture';
+import { MAX_TEXT_PIXELS, TextPicture } from './TextPicture';
 import { textInput } from './textInput';
 import { cssColor, toColor, type TextRun, type TextStyle } from './TextStyle';
 
@@ -40,6 +40,8 @@ export class TextField extends DisplayObject {
 
     private layouts: { first: number; next: number; layout: TextLayout }[] = [];
     private picture: TextPicture | null = null;
+    /** The rest of a text that is taller than one texture, each strip on a child of the node. */
+    private strips: TextPicture[] | null = null;
 
     constructor(text = '') {
         super();
@@ -394,12 +396,37 @@ export class TextField extends DisplayObject {
             return;
         }
         this.picture ??= TextPicture.take();
-        this.picture.draw(left, top, right - left, bottom - top, scaleX, scaleY, context => paint(context, pieces, scaleY));
+        this.dropStrips();
+        const firstRow = Math.floor(top * scaleY);
+        for (let row = firstRow; row < bottom * scaleY; row += MAX_TEXT_PIXELS) {
+            // Half a pixel inside, so that rounding outward makes neighbouring strips meet exactly.
+            const from = (row + 0.5) / scaleY,
+                to = Math.max(from, Math.min(bottom, (row + MAX_TEXT_PIXELS - 0.5) / scaleY));
+            const near = pieces.filter(([{ look }, , y]) => y + 2 * look.size > from && y - 2 * look.size < to);
+            const picture = row === firstRow ? this.picture : this.addStrip();
+            picture.draw(left, from, right - left, to - from, scaleX, scaleY, context => paint(context, near, scaleY));
+        }
         sprite.texture = this.picture.texture;
+    }
+
+    private addStrip(): TextPicture {
+        const picture = TextPicture.take();
+        (this.strips ??= []).push(picture);
+        this._node.allowChildren = true;
+        this._node.addChild(new Sprite({ texture: picture.texture, roundPixels: true }));
+        return picture;
+    }
+
+    private dropStrips(): void {
+        if (!this.strips) return;
+        for (const sprite of this._node.removeChildren()) sprite.destroy();
+        for (const picture of this.strips) picture.release();
+        this.strips = null;
     }
 
     _dropPicture(): void {
         if (!this.picture) return;
+        this.dropStrips();
         (this._node as Sprite).texture = PixiTexture.EMPTY;
         this.picture.release();
         this.picture = null;

@@ -11,6 +11,9 @@ import { newCanvas } from './fonts';
 
 type Paint = (context: CanvasRenderingContext2D) => void;
 
+/** Pixels of the longest side of a texture that every device takes. */
+export const MAX_TEXT_PIXELS = 4096;
+
 const spare: TextPicture[] = [];
 
 /**
@@ -50,7 +53,7 @@ export class TextPicture {
      * the picture is as sharp as the screen.
      */
     draw(x: number, y: number, width: number, height: number, scaleX: number, scaleY: number, paint: Paint): void {
-        const fit = Math.min(1, 4096 / Math.max(width * scaleX, height * scaleY));
+        const fit = Math.min(1, MAX_TEXT_PIXELS / Math.max(width * scaleX, height * scaleY));
         scaleX *= fit;
         scaleY *= fit;
         const left = Math.floor(x * scaleX),

@@ -14,6 +14,7 @@ import {
     TouchEvent,
     type TextRun,
 } from '#engine';
+import type { Sprite } from '../display/pixi';
 
 // Without a page, at size 20, a wide letter is 20 points wide and any other 10.
 function field(props: Partial<TextField>): TextField {
@@ -147,4 +148,19 @@ test('bitmap fonts read both descriptions and set their letters in a line', () =
         text.text = '2';
         assert.equal(text.width, 12);
     }
+});
+
+test('a text taller than a texture is drawn in strips that meet, each at the full resolution', () => {
+    const long = field({ text: 'line\n'.repeat(300) });
+    long._draw(2, 2);
+    const strips = ([long._node, ...long._node.children] as Sprite[]).map(sprite => sprite.texture);
+    assert.ok(strips.length > 2);
+    strips.forEach(({ source, trim }, i) => {
+        assert.ok(source.resource.height <= 4096);
+        assert.equal(source.resource.height, trim.height * 2);
+        if (i) assert.equal(trim.y, strips[i - 1].trim.bottom);
+    });
+    long.text = 'short';
+    long._draw(2, 2);
+    assert.equal(long._node.children.length, 0);
 });

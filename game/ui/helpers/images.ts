@@ -38,6 +38,14 @@ export function SetImgByFlag2(image: Part, flag: boolean): void {
     if (image) image.filters = flag ? null : [greyFilter()];
 }
 
+function drawGrey(into: RenderTexture, source: Texture): void {
+    const bitmap = new Bitmap(source),
+        holder = new DisplayObjectContainer();
+    bitmap.filters = [greyFilter()];
+    holder.addChild(bitmap);
+    into.drawToTexture(holder);
+}
+
 /** Shows a resource in grey. Each is drawn once and kept. */
 export function SetImgFilter(image: Part<Image>, name: string): void {
     if (!image) return;
@@ -48,12 +56,9 @@ export function SetImgFilter(image: Part<Image>, name: string): void {
         return;
     }
     if (!picture) {
-        const bitmap = new Bitmap(source),
-            holder = new DisplayObjectContainer();
-        bitmap.filters = [greyFilter()];
-        holder.addChild(bitmap);
-        const drawn = new RenderTexture(bitmap.width, bitmap.height);
-        drawn.drawToTexture(holder);
+        const drawn = new RenderTexture(source.width, source.height);
+        drawGrey(drawn, source);
+        drawn.redrawWhenLost(() => void resources.load(name).then(again => again instanceof Texture && drawGrey(drawn, again)));
         grey.pictures.set(name, (picture = drawn));
     }
     image.filters = null;

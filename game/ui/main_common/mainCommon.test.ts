@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test, type TestContext } from 'node:test';
 import { Component, frameLoop, getClass, Group, Image, Label, ProgressBar, setClock, Stage, TouchEvent } from '#engine';
-import { WND_INFO } from '#core';
+import { WND_INFO, UIEffect } from '#core';
 import * as g from '#game';
 import { allCfgData, ExpTeamToptenzMgr, MainCommon as M, VQItemInfo } from '#game';
 import { readGameData } from '../../../tools/build/data';
@@ -262,4 +262,27 @@ test('a card turns its bar: the gain floats, the bar ends where the card stands'
     M.OnRankingPrgEffect(bar, blink, card, {});
     for (let n = 0; n < 60; n++) frame();
     assert.deepEqual([floats, bar.value], [[`+${row.exp}`], target]);
+});
+
+test('marks of low ranks play at double rate; a variation above the maximum ends the old glow', t => {
+    player(t, {});
+    const bar = Object.assign(new ProgressBar(), { width: 100 }),
+        blink = new Group(),
+        card = new g.CardInfo(1, 5000001, g.CARD_KIND.mount),
+        rates: number[] = [];
+    t.mock.method(g.DigitalShowManager.Ins, 'AddUIDgShow', () => {});
+    t.mock.method(g.s_rank_cost.Ins, 'Query', () => ({ exp: 10, rank_exp: 100 }));
+    t.mock.method(g.CardRankMgr.Ins, 'getHighRankCount', () => 10);
+    t.mock.method(UIEffect, 'AddEffectFront', () => Object.assign(new Group(), { SetFrameRateSTD: (rate: number) => rates.push(rate) }));
+    card.SetAttr(g.CARD_ATTR.rankSteps, 1);
+    for (const rank of [2, 3]) {
+        card.SetAttr(g.CARD_ATTR.rank, rank);
+        M.OnRankingPrgEffect(bar, blink, card, {});
+    }
+    assert.deepEqual(rates, [2, 1]);
+
+    const cleared = t.mock.method(UIEffect, 'DelSeqAni');
+    card.SetAttr(g.CARD_ATTR.variations, 99999);
+    M.OnVariancePrgEffect(bar, blink, card, 1);
+    assert.equal(cleared.mock.calls[0].arguments[0], blink);
 });

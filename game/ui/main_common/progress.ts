@@ -1,5 +1,5 @@
 import { Event, Tween, type DisplayObject, type DisplayObjectContainer, type ProgressBar } from '#engine';
-import { EFFECT_POS, UIEffect, type IEffectBase } from '#core';
+import { EFFECT_POS, UIEffect, type IEffectBase, type IVQAnimation } from '#core';
 import {
     CARD_ATTR,
     CARD_KIND,
@@ -15,6 +15,7 @@ import {
 
 const FILL_MS = 430,
     FADE_MS = 500;
+const FAST_MARKS_BELOW_RANK = 3;
 const FLOAT_STYLE = 3;
 const GLOW = 'sj_ing';
 
@@ -100,21 +101,26 @@ export function OnRankingPrgEffect(
     endWithStage(glow, bar);
 
     for (let n = Math.floor((total - stepExp) / markExp) + 1; n <= Math.floor(total / markExp); n++) {
-        UIEffect.AddEffectFront(
+        const mark = UIEffect.AddEffectFront(
             ui.getCtrl(skin, `high_rank_ani${n}`),
             mainType === CARD_KIND.ring ? 'jiaxing_jh2' : 'wupin_jx',
             EFFECT_POS.center,
             1,
-        );
+        ) as IVQAnimation | null;
+        mark?.SetFrameRateSTD(rank < FAST_MARKS_BELOW_RANK ? 2 : 1);
     }
+}
+
+function endStep(bar: ProgressBar, blink: DisplayObjectContainer): void {
+    UIEffect.DelSeqAni(blink);
+    Tween.removeAll(bar);
 }
 
 /** A step of a bar that has equal ones: from a value on, by so much. */
 function stepEffect(bar: ProgressBar, blink: DisplayObjectContainer, start: number, step: number, shown: number): void {
     const { minimum: min, maximum: max, width } = bar,
         unit = width / (max - min);
-    UIEffect.DelSeqAni(blink);
-    Tween.removeAll(bar);
+    endStep(bar, blink);
     DigitalShowManager.Ins.AddUIDgShow(bar, `+${shown}`, width + 30, 0, FLOAT_STYLE);
     const glow = startGlow(bar, blink, 0);
     blink.x = bar.x + unit * (start - min);
@@ -134,7 +140,7 @@ function stepEffect(bar: ProgressBar, blink: DisplayObjectContainer, start: numb
 export function OnVariancePrgEffect(bar: Bar, blink: Blink, card: CardInfo | null | undefined, times: number): void {
     if (!bar || !blink || !card) return;
     const count: number = card.GetAttr(CARD_ATTR.variations, 0);
-    if (count > s_card_variance.Ins.GetMaxNum(card.TypeID)) return;
+    if (count > s_card_variance.Ins.GetMaxNum(card.TypeID)) return endStep(bar, blink);
     stepEffect(bar, blink, (count - 1) * PER_VARIATE_VAL, PER_VARIATE_VAL, PER_VARIATE_VAL * times);
 }
 

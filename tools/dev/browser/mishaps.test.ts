@@ -1,0 +1,35 @@
+import assert from 'node:assert/strict';
+import { addProbe } from './addProbe';
+import { browserTest } from './browserTest';
+
+browserTest('after the graphics context was lost and restored, the screen is as before', async open => {
+    const { page, errors } = open;
+    await page.goto(`${open.address}gallery.html#720x1280/0`);
+    await page.waitForFunction('gallery.isReady');
+    await addProbe(open);
+    await page.evaluate(`{
+        const { Bitmap, DisplayObjectContainer, player, RenderTexture, TextField } = vq.engine;
+        const holder = new DisplayObjectContainer(), kept = new RenderTexture();
+        holder.addChild(Object.assign(new TextField('kept'), { size: 60, textColor: 0xff0000 }));
+        const draw = () => kept.drawToTexture(holder);
+        draw();
+        kept.redrawWhenLost(draw);
+        player.stage.addChild(new Bitmap(kept));
+        // More textures than the first 16 units hold, the last one taller than a single texture.
+        for (let i = 0; i < 40; i++) player.stage.addChild(Object.assign(new TextField('text ' + i), { y: 80 + i * 28 }));
+        player.stage.addChild(Object.assign(new TextField('long\\n'.repeat(400)), { x: 300, y: -5000 }));
+    }`);
+    const picture = async () => {
+        await page.evaluate('probe.frames(3)');
+        return page.screenshot();
+    };
+    const before = await picture();
+    await page.evaluate(`new Promise(done => {
+        const { canvas } = vq.engine.player, context = canvas.getContext('webgl2').getExtension('WEBGL_lose_context');
+        canvas.addEventListener('webglcontextlost', () => setTimeout(() => context.restoreContext()));
+        canvas.addEventListener('webglcontextrestored', () => done());
+        context.loseContext();
+    })`);
+    assert.ok(before.equals(await picture()));
+    assert.deepEqual(errors, []);
+});
