@@ -31,7 +31,7 @@ export const fade = (from: number, to: number, ms: number): ShowEvent => [11, fr
 export const spin = (degrees: number, ms: number): ShowEvent => [13, 0, degrees, ms, 1];
 export const resize = (from: number, to: number, ms: number): ShowEvent => [15, from, to, ms];
 /** Lights the figure up in a colour that dies away. */
-export const flash = (color: number, ms: number): ShowEvent => [26, 0.7, 0, ms, 1, color];
+export const flash = (color: number, ms: number): ShowEvent => [26, 0.7, 0, ms, 0, color];
 export const grey = (from: number, to: number, ms: number): ShowEvent => [28, from, to, ms];
 /** The size that a buff gives. */
 export const swell = (from: number, to: number, ms: number): ShowEvent => [31, from, to, ms];
