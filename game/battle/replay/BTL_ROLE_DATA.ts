@@ -1,11 +1,7 @@
-import { BUFF_OP, HIT_RESULT, ROLE_ATTR, type MapRoleBase } from '#game';
+import { BUFF_OP, DIGITAL, HIT_RESULT, ROLE_ATTR, type MapRoleBase } from '#game';
 
 /** Health lost by sharing a friend's damage, in two kinds. */
 const SHARED_HP = [6, 7];
-/** Health lost whether the blow is dodged or not. */
-const SURE_HP = 34;
-const SHOW_SHARED = 7;
-const SHOW_ABSORBED = 10;
 
 /** The results of one fighter before or after a skill hits, in the order of the report. */
 export class BTL_ROLE_DATA {
@@ -47,7 +43,7 @@ export class BTL_ROLE_DATA {
         this.skillEffect.push(effectId);
     }
 
-    IsBenefit(): boolean {
+    get IsBenefit(): boolean {
         return this.attrChg[0] > 0;
     }
 
@@ -75,15 +71,15 @@ export class BTL_ROLE_DATA {
                 amount = Math.ceil((-change * rate) / 100) || 0;
             if (attr === ROLE_ATTR.hp || SHARED_HP.includes(attr)) {
                 if (dodged) continue;
-                role.OnBeHit(amount, result, attr === ROLE_ATTR.hp ? showKind : SHOW_SHARED, '', attr);
+                role.OnBeHit(amount, result, attr === ROLE_ATTR.hp ? showKind : DIGITAL.shared, '', attr);
                 role.SetHP(value);
                 hpChanged = true;
-            } else if (attr === SURE_HP) {
+            } else if (attr === ROLE_ATTR.sharedHP) {
                 if (!dodged) role.OnBeHit(amount, result, showKind, '', attr);
                 role.SetHP(value);
                 hpChanged = true;
             } else if (attr === ROLE_ATTR.shield) {
-                if (change < 0) role.OnBeHit(amount, result, SHOW_ABSORBED, '', attr);
+                if (change < 0) role.OnBeHit(amount, result, DIGITAL.absorbed, '', attr);
                 role.setShield(value, change);
             } else if (attr === ROLE_ATTR.mp) role.SetMP(value);
             else {
@@ -94,7 +90,7 @@ export class BTL_ROLE_DATA {
 
         if (hitNumber <= 1) this.actBuffs(role);
         for (let i = 0; i < this.buffId.length; i++) role.BuffMgr.addBuffIdCount(this.buffId[i], this.buffCont[i]);
-        if (revivesChanged && !hpChanged && role.IsDead()) role.RebornOnOthersTurn();
+        if (revivesChanged && !hpChanged && role.IsDead) role.RebornOnOthersTurn();
     }
 
     Clear(): void {

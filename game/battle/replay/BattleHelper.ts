@@ -73,7 +73,7 @@ export class BattleHelper {
             const target = targets[i],
                 role = target.GetMapRole();
             if (!role) continue;
-            if (role.IsInBattle()) role.CmdMgr.StopAll(true);
+            if (role.IsInBattle) role.CmdMgr.StopAll(true);
             info.eCamp = target.eCamp;
             if (frontOnly && target.nPos >= FST_FORM_OFF) continue;
             x += role.worldX;

@@ -45,8 +45,8 @@ export class ROLE_POS_INFO_X extends ROLE_POS_INFO {
         return this.atkType;
     }
 
-    IsBenefit(): boolean {
-        return this.postData.IsBenefit();
+    get IsBenefit(): boolean {
+        return this.postData.IsBenefit;
     }
 
     isValid(): boolean {

@@ -1,5 +1,5 @@
 import { CacheDelete, Ins } from '#core';
-import { BattleFunc, CAST, CMD_SLOT, ROLE_STATUS, RoleMgr, runCommand, type CastResult, type IRunToCB, type MapRoleBase, type SKILL_INFO, type SkillRunInfo } from '#game';
+import { BattleFunc, CAST, ROLE_STATUS, RoleMgr, type CastResult, type IRunToCB, type MapRoleBase, type SKILL_INFO, type SkillRunInfo } from '#game';
 
 /** How far a guard stands from the one he protects, along the field, by that one's camp. */
 const GUARD_DISTANCE: Record<number, number> = { 1: -70, 2: 60 };
@@ -34,7 +34,7 @@ export class SkillRunMgr implements IRunToCB {
 
     CastSkill(record: SKILL_INFO, role: MapRoleBase | null): CastResult {
         const isSpecial = record.HasSpShow(),
-            canCast = !!role && (role.IsInBattle() || role.CheckStatus(ROLE_STATUS.reviving));
+            canCast = !!role && (role.IsInBattle || role.CheckStatus(ROLE_STATUS.reviving));
         if (canCast && record.isValid() && role.CastSkill(record)) return isSpecial ? CAST.wait : CAST.started;
         record.ActAll(role);
         record.OnShowEnd();
@@ -57,6 +57,6 @@ export class SkillRunMgr implements IRunToCB {
         const distance = GUARD_DISTANCE[run.tCamp],
             x = friend.worldX + distance * BattleFunc.DIR_DIS_XR,
             y = friend.worldY + distance * BattleFunc.DIR_DIS_YR;
-        return runCommand(guard, x, y, this, 0, friend.ROLE_DIR);
+        return guard.CmdMgr.RunTo(x, y, this, false, false, 0, friend.ROLE_DIR);
     }
 }

@@ -13,7 +13,7 @@ export class TARGET_INFO extends ROLE_POS_INFO_X {
         return RoleMgr.Ins.GetRole(this.eCamp, this.nPos, inBattleOnly) ?? null;
     }
 
-    IsMissed(): boolean {
+    get IsMissed(): boolean {
         return this.atkType === HIT_RESULT.dodge;
     }
 

@@ -24,7 +24,7 @@ export class SC_Data {
     private beInterrupted = false;
     private readonly playingEvt: VQSkillEvtBase[] = [];
 
-    get targets(): readonly TARGET_INFO[] | undefined {
+    get targets(): TARGET_INFO[] | undefined {
         return this._data?.targets;
     }
     /** Those who have results without being hit. */

@@ -54,16 +54,16 @@ export class VQBuffBase {
     }
 
     private shout(effect: BuffEffect | undefined): void {
-        if (effect?.ss && !this.roleOwner?.IsDead()) this.roleOwner?.SpeakBuff(effect.ss);
+        if (effect?.ss && !this.roleOwner?.IsDead) this.roleOwner?.SpeakBuff(effect.ss);
     }
 
     private playShow(showId: number | undefined): void {
-        if (showId && !this.roleOwner?.IsDead()) this.roleOwner?.playShowSkill(showId);
+        if (showId && !this.roleOwner?.IsDead) this.roleOwner?.playShowSkill(showId);
     }
 
     private AddRoleOwnerEffect(effect: BuffEffect | undefined): void {
         const role = this.roleOwner;
-        if (!effect || !role || role.IsDead()) return;
+        if (!effect || !role || role.IsDead) return;
         const { tag, oX = 0, oY = 0, offY = 0, sX = 1, sY = 1, PTimes = 1, IsBack } = effect,
             x = role.GetRelRoleW() * oX,
             y = role.GetRelRoleH() * oY + offY,

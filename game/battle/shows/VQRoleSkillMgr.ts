@@ -42,11 +42,11 @@ export class VQRoleSkillMgr {
         this.skillMap = shows;
     }
 
-    IsCastSkill(): boolean {
+    get IsCastSkill(): boolean {
         return this.deqCastInfo.length + this.deqSkillCache.length > 0;
     }
 
-    GetTargets(): readonly TARGET_INFO[] | undefined {
+    GetTargets(): TARGET_INFO[] | undefined {
         return this.deqCastInfo[0]?.targets;
     }
 
@@ -64,7 +64,7 @@ export class VQRoleSkillMgr {
         const cast = CacheNew(SC_Data),
             waiting = this.deqSkillCache;
         cast.Reset(key, record, show);
-        if (priority !== AT_ONCE && (this.IsCastSkill() || waitsForRebirth(cast))) {
+        if (priority !== AT_ONCE && (this.IsCastSkill || waitsForRebirth(cast))) {
             cast.priority = priority;
             waiting.splice(waiting.findLastIndex(it => it.priority <= priority) + 1, 0, cast);
         } else this.CastSkillAtom(cast);
@@ -88,7 +88,7 @@ export class VQRoleSkillMgr {
     }
     CastDie(kickOff = false): boolean {
         if (kickOff) return this.castFixed(VQRoleSkillMgr.DEF_KICKOFF_SKILL);
-        return this.castFixed(this.roleOwner?.hasExtraDress() ? VQRoleSkillMgr.DEF_DRESSED_DIE_SKILL : VQRoleSkillMgr.DEF_DIE_SKILL);
+        return this.castFixed(this.roleOwner?.hasExtraDress ? VQRoleSkillMgr.DEF_DRESSED_DIE_SKILL : VQRoleSkillMgr.DEF_DIE_SKILL);
     }
 
     OnUpdate(dt: number): void {
@@ -173,5 +173,5 @@ export class VQRoleSkillMgr {
 
 /** Skills wait while anybody comes back to life; fixed shows don't. */
 function waitsForRebirth(cast: SC_Data): boolean {
-    return !cast.isLocSkill && VQRoleRebornMgr.Ins.IsAnyReborning();
+    return !cast.isLocSkill && VQRoleRebornMgr.Ins.IsAnyReborning;
 }

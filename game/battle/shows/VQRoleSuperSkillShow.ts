@@ -1,10 +1,9 @@
 import { Bitmap, DisplayObjectContainer, getTimer, TextField, Tween, type Texture } from '#engine';
 import { CacheDelete } from '#core';
-import { GetAssetData, ROLE_ATTR, s_card_superskillshow, type MapRoleBase, type SuperSkillShow } from '#game';
+import { FACING, GetAssetData, ROLE_ATTR, ROLE_LAYER, s_card_superskillshow, type MapRoleBase, type SuperSkillShow } from '#game';
 
 /** The row of banners that show a text. */
 const TEXT_BANNER = 1;
-const HEAD_LAYER = 3;
 const LABEL_WIDTH = 260;
 const LABEL_HEIGHT = 56;
 /** Banners that start within this time are stacked, in so many steps of so many points, each a little later. */
@@ -49,7 +48,7 @@ export class VQRoleSuperSkillShow extends DisplayObjectContainer {
             speed = role.frameRateSTD,
             look = (scale: number, alpha: number) => ({ scaleX: scale, scaleY: scale, alpha });
         Object.assign(this, look(row.begin_scale, row.begin_alpha));
-        this.x = role.DIR === 1 ? row.offsetx : -row.offsetx;
+        this.x = role.DIR === FACING.up ? row.offsetx : -row.offsetx;
         this.y = -role.GetRelRoleH() - row.offsety - (index % STACK.steps) * STACK.lift;
         Tween.get<VQRoleSuperSkillShow>(this)
             .wait(Math.min(index * STACK.delay, STACK.maxDelay))
@@ -59,7 +58,7 @@ export class VQRoleSuperSkillShow extends DisplayObjectContainer {
             .call(this.destroy, this);
 
         role.EffectMgr.AddEffect(row.back_effect, 0, this.y, role.Scale, role.Scale);
-        role.GetLayer(HEAD_LAYER).addChild(this);
+        role.GetLayer(ROLE_LAYER.head).addChild(this);
         role.EffectMgr.AddEffect(row.front_effect, 0, this.y, role.Scale, role.Scale);
     }
 
@@ -72,7 +71,7 @@ export class VQRoleSuperSkillShow extends DisplayObjectContainer {
     }
 
     Release(): void {
-        this.destroy();
+        this.Clear();
     }
 
     Clear(): void {

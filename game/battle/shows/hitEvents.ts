@@ -1,8 +1,6 @@
 // Events that hit, push and show effects: all targets at once, or one after the other.
 import { MapMgr } from '#core';
-import { HIT_RESULT, MapBackEffect, MapEffect, MapFrontEffect, placeMapEffect, randomRotation, SkillEvtDownSort, SkillEvtUpSort, VQSkillEvtBase, type MapEffectBase, type MapRoleBase, type SkillEventKinds, type TARGET_INFO } from '#game';
-
-const FACING_UP = 1;
+import { FACING, HIT_RESULT, MapBackEffect, MapEffect, MapFrontEffect, placeMapEffect, randomRotation, SkillEvtDownSort, SkillEvtUpSort, VQSkillEvtBase, type MapEffectBase, type MapRoleBase, type SkillEventKinds, type TARGET_INFO } from '#game';
 
 /** Does the same to each target. */
 abstract class SkillEvtEach extends VQSkillEvtBase {
@@ -60,7 +58,7 @@ class SkillEvtHit extends SkillEvtEach {
         if (!role) return;
         if (spark) role.EffectMgr.AddHitEffect(spark, this.num(5), 0, 0, scale, scale, !!this.num(6), this.num(3), !!this.num(7));
         const result = target.ActPostAttr(role, this.roleOwner, this.num(0), this.num(1), this.scData.hitStatus);
-        if (result !== HIT_RESULT.critical || target.IsBenefit() || this.hasShaken) return;
+        if (result !== HIT_RESULT.critical || target.IsBenefit || this.hasShaken) return;
         this.hasShaken = true;
         MapMgr.Ins.ShakeScr(0, 5, 200, 400);
     }
@@ -78,7 +76,7 @@ class SkillEvtHit2 extends SkillEvtHit {
 /** Distance; ms of the push, of the stay and of the way back. */
 class SkillEvtHitBack extends SkillEvtEach {
     protected serve(target: TARGET_INFO): void {
-        if (!target.IsMissed()) target.GetMapRole(true)?.CmdMgr.HitBack(this.num(0), this.num(1), this.num(2), this.num(3));
+        if (!target.IsMissed) target.GetMapRole(true)?.CmdMgr.HitBack(this.num(0), this.num(1), this.num(2), this.num(3));
     }
 }
 
@@ -110,8 +108,8 @@ function effectClass(layer: number): new () => MapEffectBase {
 /** The first parameter is the effect, or a pair: for a role that faces up, and for one that doesn't. */
 abstract class SkillEvtRoleEffect extends SkillEvtEach {
     protected showOn(role: MapRoleBase | null, how: Placing): void {
-        if (!role || (how.attached && role !== this.roleOwner && !role.IsInBattle())) return;
-        const up = role.DIR === FACING_UP,
+        if (!role || (how.attached && role !== this.roleOwner && !role.IsInBattle)) return;
+        const up = role.DIR === FACING.up,
             [upName, downName] = [this.GetParam(0)].flat() as string[],
             name = up ? upName : downName || upName,
             scale = how.scale * (how.baseWidth > 0 ? role.GetBaseRoleW() / how.baseWidth : 1),

@@ -152,7 +152,7 @@ class SkillEvtFSS extends VQSkillEvtBase {
         clone.UpdDmgReRole(caster);
         clone.SetParam(this, this.num(1));
         clone.Load();
-        clone.Born(caster.worldX, caster.worldY, caster.AttrMgr.GetAttr(ROLE_ATTR.clonePos, CLONE_POS));
+        clone.Born(caster.worldX, caster.worldY, caster.AttrMgr.GetAttr(ROLE_ATTR.bornIndex, CLONE_POS));
         this.clones.add(clone);
 
         const record = CacheNew(SKILL_INFO);

@@ -1,6 +1,6 @@
 // Events that move the caster. The show waits for each of them.
-import { bezierat2, Config, GetDistance, RandGet, WorldInfoMgr } from '#core';
-import { BattleFunc, BattleHelper, ROLE_STATUS, RoleMgr, runCommand, VQSkillEvtBase, type SkillEventKinds, type XY } from '#game';
+import { Config, GetDistance, RandGet, WorldInfoMgr } from '#core';
+import { BattleFunc, BattleHelper, CurveFlight, ROLE_STATUS, RoleMgr, VQSkillEvtBase, type SkillEventKinds, type XY } from '#game';
 
 /** The wide layout has longer ways. */
 const wideFactor = () => (Config.WEB_GAME ? 1.6 : 1);
@@ -36,11 +36,11 @@ abstract class SkillEvtMove extends VQSkillEvtBase {
 class SkillEvtAtkPos extends SkillEvtMove {
     override Beg(): boolean {
         const to = this.approach(this.num(0));
-        return !!to && this.distanceTo(to) >= 2 && runCommand(this.roleOwner, to.x, to.y, null, wideFactor(), 0);
+        return !!to && this.distanceTo(to) >= 2 && this.roleOwner.CmdMgr.RunTo(to.x, to.y, null, false, false, wideFactor());
     }
 
     override OnUpdate(): void {
-        if (this.roleOwner.CmdMgr.IsMoving()) return;
+        if (this.roleOwner.CmdMgr.IsMoving) return;
         this.faceAim();
         this.isEnd = true;
     }
@@ -63,7 +63,7 @@ const HOME_SPEED = 10;
 class SkillEvtRunBack extends SkillEvtMove {
     override Beg(): boolean {
         const role = this.roleOwner;
-        if (role.isInBornPos()) {
+        if (role.isInBornPos) {
             role.ROLE_DIR = RoleMgr.Ins.GetCampDir(role.Camp);
             return false;
         }
@@ -71,49 +71,37 @@ class SkillEvtRunBack extends SkillEvtMove {
     }
 
     override OnUpdate(): void {
-        this.isEnd = !this.roleOwner.CmdMgr.IsMoving();
-    }
-}
-
-/** Flies along a curve. */
-abstract class SkillEvtJump extends SkillEvtMove {
-    private curve: [from: XY, control: XY, to: XY] | null = null;
-    private totalTime = 0;
-    private passed = 0;
-
-    protected jump(control: XY, to: XY, ms: number): boolean {
-        const role = this.roleOwner;
-        this.curve = [{ x: role.worldX, y: role.worldY }, control, to];
-        this.totalTime = ms;
-        this.passed = 0;
-        role.SetStatus(ROLE_STATUS.leaping, true);
-        return true;
-    }
-
-    protected ease(t: number): number {
-        return t;
-    }
-
-    override OnUpdate(dt: number): void {
-        const [from, control, to] = this.curve!;
-        this.passed += dt;
-        this.isEnd = !(this.passed < this.totalTime);
-        const t = this.isEnd ? 1 : this.ease(this.passed / this.totalTime);
-        this.roleOwner.SetPos(bezierat2(from.x, control.x, to.x, t), bezierat2(from.y, control.y, to.y, t));
-    }
-
-    override OnRelease(): void {
-        if (this.curve) {
-            this.roleOwner.SetStatus(ROLE_STATUS.leaping, false);
-            this.faceAim();
-        }
-        this.curve = null;
-        super.OnRelease();
+        this.isEnd = !this.roleOwner.CmdMgr.IsMoving;
     }
 }
 
 /** A jump is made from this distance on. */
 const MIN_JUMP = 4;
+
+/** Flies along a curve. */
+abstract class SkillEvtJump extends SkillEvtMove {
+    protected readonly ease?: (t: number) => number;
+    private readonly flight = new CurveFlight();
+
+    /** Answers the flight, for the kind to bend it. */
+    protected jump(to: XY, ms: number): CurveFlight {
+        const role = this.roleOwner;
+        role.SetStatus(ROLE_STATUS.jumping, true);
+        return this.flight.start(role.worldX, role.worldY, to.x, to.y, ms);
+    }
+
+    override OnUpdate(dt: number): void {
+        const { flight } = this;
+        this.isEnd = flight.advance(dt, this.ease);
+        this.roleOwner.SetPos(flight.x, flight.y);
+    }
+
+    override OnRelease(): void {
+        if (this.roleOwner.CheckStatus(ROLE_STATUS.jumping)) this.faceAim();
+        this.roleOwner.SetStatus(ROLE_STATUS.jumping, false);
+        super.OnRelease();
+    }
+}
 
 /** Leaps at the targets: distance, where along the way the arc is highest, its height, points per ms. */
 class SkillEvtAtkPosB extends SkillEvtJump {
@@ -122,23 +110,25 @@ class SkillEvtAtkPosB extends SkillEvtJump {
             to = this.approach(this.targets[0]?.eCamp === role.Camp ? -this.num(0) : this.num(0)),
             distance = to ? this.distanceTo(to) : 0;
         if (!to || distance < MIN_JUMP) return false;
-        return this.jump(arcControl(role.worldX, role.worldY, to.x, to.y, this.num(1), this.num(2)), to, distance / (this.num(3) || 1));
+        this.jump(to, distance / (this.num(3) || 1)).arc(this.num(1), this.num(2), BattleFunc.GetDirCamp(to.x - role.worldX, to.y - role.worldY) === 1 ? -1 : 1);
+        return true;
     }
 }
 
 /** Leaps to a point of the stage: ms, where along the way the arc is highest, its y offset, x and y for camp 1, then for camp 2. */
 class SkillEvtAtkPosB_Fix extends SkillEvtJump {
+    protected override readonly ease = (t: number) => 1 - Math.cos((t * Math.PI) / 2);
+
     override Beg(): boolean {
         const { worldX: x, worldY: y, Camp } = this.roleOwner,
             at = Camp === 1 ? 3 : 5,
             to = { x: BattleFunc.GetWorldFixedX(this.num(at)), y: BattleFunc.GetWorldFixedY(this.num(at + 1)) },
             ahead = Camp === 1 ? -1 : 1;
-        Object.assign(this.aim, { x: to.x + ahead * BattleFunc.DIR_DIS_XR, y: to.y + ahead * BattleFunc.DIR_DIS_YR });
-        return this.distanceTo(to) >= MIN_JUMP && this.jump({ x: x + (to.x - x) * this.num(1), y: y + this.num(2) }, to, this.num(0));
-    }
-
-    protected override ease(t: number): number {
-        return 1 - Math.cos((t * Math.PI) / 2);
+        if (this.distanceTo(to) < MIN_JUMP) return false;
+        this.aim.x = to.x + ahead * BattleFunc.DIR_DIS_XR;
+        this.aim.y = to.y + ahead * BattleFunc.DIR_DIS_YR;
+        this.jump(to, this.num(0)).bend(x + (to.x - x) * this.num(1), y + this.num(2));
+        return true;
     }
 }
 

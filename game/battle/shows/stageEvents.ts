@@ -12,7 +12,7 @@ class SkillEvtAction extends VQSkillEvtBase {
 
     override Beg(): boolean {
         this.passed = 0;
-        return this.roleOwner.playAction(this.text(0)) && !!this.num(1);
+        return this.roleOwner.SetAction(this.text(0), 1) && !!this.num(1);
     }
 
     override OnUpdate(dt: number): void {
@@ -53,7 +53,7 @@ class SkillEvtFading extends SkillEvtChange {
 
 class SkillEvtRotate extends SkillEvtChange {
     protected apply(degrees: number): void {
-        this.roleOwner.rotation = degrees;
+        this.roleOwner.getRootContainer().rotation = degrees;
     }
 }
 

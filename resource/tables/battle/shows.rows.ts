@@ -26,6 +26,7 @@ import {
     resize,
     runHome,
     runIn,
+    runTo,
     shake,
     shoot,
     skinNotice,
@@ -94,13 +95,13 @@ const strike: Step[] = [[0, leap(70), onCaster('dust', { layer: 'back' })], swin
 const fall: Step[] = [[0, act('die')], [600]];
 
 const SHOWS: Record<number, Show> = {
-    1: ['預設攻擊', ...strike],
+    1: ['走近一擊', [0, runTo(70)], ...strike.slice(1)],
     3: ['跑回原位', [0, runHome]],
     5: ['倒下', ...fall],
     6: ['離場', [0, fade(1, 0, 220), onCaster('die', { height: 0.2 })]],
-    7: ['擊飛', [0, act('hurt', false), onCaster('hit_crit', { height: 0.5, scale: 1.4 }), spin(1440, 900), flyOff(5.5)]],
+    7: ['擊飛', [0, act('hurt', false), onCaster('hit_crit', { height: 0.5, scale: 1.4 }), flyOff(5.5)]],
     11: ['進場', [0, runIn]],
-    12: ['復活', [0, onCaster('revival'), sound('jiesuo')], [200, fade(0.2, 1, 400), flash(0xffe9a3, 700)], [950]],
+    12: ['復活', [0, onCaster('revival'), sound('jiesuo'), fade(0, 1, 500), flash(0xffe9a3, 900)], [950]],
     16: ['受擊', [0, act('hurt', false)]],
     17: ['倒下（變身中）', [0, act('die'), grey(0, 1, 400)], [600]],
     21: ['狂暴開始', [0, swell(1, 1.2, 250), flash(0xff3020, 400)]],
@@ -121,7 +122,7 @@ const SHOWS: Record<number, Show> = {
     [SHOW.smash]: [
         '重擊',
         [0, onCaster('gather_red', { height: 0.5 }), resize(1, 1.25, 300)],
-        [300, leap(74, 130, 0.9)],
+        [300, leap(74, 130, 0.9), spin(-360, 260)],
         swing(301),
         [550, hit(100, 'hit_crit', 1.4), onTargets('burst', { height: 0.4 }), knock(40), shake(8, 300), sound('hit')],
         [700, resize(1.25, 1, 150)],
@@ -212,9 +213,9 @@ const SKILLS: [show: number, types: number[], category?: number][] = [
     [SHOW.ice, [2010, 2102, 2106]],
     [SHOW.wood, [2009]],
     [SHOW.curse, [2014]],
-    [SHOW.heal, [2006, 2103, 2107, 2111]],
-    [SHOW.ward, [...hero(4), 2003, 2008, 2104, 2110]],
-    [SHOW.buff, [...hero(5), ...hero(6), ...hero(7), 2004, 2005, 2109, 2112]],
+    [SHOW.heal, [2103, 2107, 2111]],
+    [SHOW.ward, [...hero(4), 2104, 2110]],
+    [SHOW.buff, [2109, 2112]],
     [SHOW.elementSkill, range(2207, 2210)],
     [SHOW.skinSkill, [...range(2201, 2206), 2211, 2212]],
 ];

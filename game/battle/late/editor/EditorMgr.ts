@@ -1,0 +1,26 @@
+import { CacheNew, Ins } from '#core';
+import { BattleCard, BattleInfoMgr, BattleMgr, RoleMgr } from '#game';
+
+/** Who stands in each slot of both camps. */
+const FIGURES = [3300000, 3000053, 3000051, 3000052, 3000062, 3000050, 3000054, 1001000, 1001001, 3000059];
+const HEALTH = 1000;
+
+/** The test battle of the show editor. */
+export class EditorMgr {
+    static get Ins(): EditorMgr {
+        return Ins(EditorMgr);
+    }
+
+    /** Takes the place of any running battle: full ranks, and no report to play. */
+    InitBattle(): void {
+        const report = BattleInfoMgr.Ins;
+        report.ClearCache();
+        report.InitBattle(0, 1, 1);
+        for (const camp of [1, 2]) {
+            FIGURES.forEach((card_type, pos) => {
+                report.GetCamp(camp)[pos] = Object.assign(CacheNew(BattleCard), { card_type, pos, hp: HEALTH, max_hp: HEALTH });
+            });
+        }
+        RoleMgr.Ins.InitBattle();
+    }
+}
