@@ -39,7 +39,7 @@ export class AutoBattleBase {
 
     /** Milliseconds left; -1 when no countdown runs. */
     GetTimerCD(): number {
-        return this.m_start_time ? Math.max(0, this.m_start_time + this.holdTime - SerTimeMgr.Ins.NowRel()) : -1;
+        return this.m_start_time ? Math.max(0, this.m_start_time + this.holdTime - SerTimeMgr.Ins.NowRel) : -1;
     }
 
     CheckBattleType(_kind: number): boolean {
@@ -48,7 +48,7 @@ export class AutoBattleBase {
 
     BegToLsn(): void {
         this.IsInAutoBattle = true;
-        this.m_start_time = SerTimeMgr.Ins.NowRel();
+        this.m_start_time = SerTimeMgr.Ins.NowRel;
         this.refresh();
         AutoBattleMgr.Ins.BegToLsn(this);
     }

@@ -79,7 +79,7 @@ export class BTL_ROLE_DATA {
                 role.SetHP(value);
                 hpChanged = true;
             } else if (attr === ROLE_ATTR.shield) {
-                if (change < 0) role.OnBeHit(amount, result, DIGITAL.absorbed, '', attr);
+                if (change < 0) role.OnBeHit(amount, result, DIGITAL.shield, '', attr);
                 role.setShield(value, change);
             } else if (attr === ROLE_ATTR.mp) role.SetMP(value);
             else {

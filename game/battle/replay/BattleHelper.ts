@@ -3,7 +3,7 @@ import { FST_FORM_OFF, type TARGET_INFO, type XY } from '#game';
 
 /** Where a group of targets stands. */
 export interface AtkPosInfo {
-    readonly pt: XY;
+    readonly pt: { x: number; y: number };
     eCamp: number;
 }
 

@@ -7,7 +7,7 @@ const wideFactor = () => (Config.WEB_GAME ? 1.6 : 1);
 
 abstract class SkillEvtMove extends VQSkillEvtBase {
     /** What the caster looks at when he has arrived. */
-    protected readonly aim: XY = { x: 0, y: 0 };
+    protected readonly aim = { x: 0, y: 0 };
 
     override IsBlocked(): boolean {
         return true;

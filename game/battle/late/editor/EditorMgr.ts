@@ -1,5 +1,5 @@
 import { CacheNew, Ins } from '#core';
-import { BattleCard, BattleInfoMgr, BattleMgr, RoleMgr } from '#game';
+import { BattleCard, BattleInfoMgr, RoleMgr } from '#game';
 
 /** Who stands in each slot of both camps. */
 const FIGURES = [3300000, 3000053, 3000051, 3000052, 3000062, 3000050, 3000054, 1001000, 1001001, 3000059];
