@@ -65,11 +65,12 @@ const slash: Effect = {
     },
 };
 
+/** Points upwards, as all that is turned to its way. */
 const arrow: Effect = {
-    count: 2, rate: 10, room: [52, 14, 44, 14],
-    draw: t => path(`M40 ${n(-2 + t * 3)} L-6 0 L40 ${n(4 - t * 3)} Z`, '#dff8c8', "opacity='.6'")
+    count: 2, rate: 10, room: [14, 52, 14, 44],
+    draw: t => at(0, 0, path(`M40 ${n(-2 + t * 3)} L-6 0 L40 ${n(4 - t * 3)} Z`, '#dff8c8', "opacity='.6'")
         + path('M-30 0 H34', 'none', stroke(C.line, 6.5)) + path('M-30 0 H34', 'none', stroke('#c08a52', 3))
-        + path('M-48 0 L-28 -8 L-32 0 L-28 8Z', 'url(#steel)', stroke(C.line, 2.4)) + path('M24 0 L34 -8 H42 L34 0 L42 8 H34Z', '#b6f58a', stroke(C.line, 2)),
+        + path('M-48 0 L-28 -8 L-32 0 L-28 8Z', 'url(#steel)', stroke(C.line, 2.4)) + path('M24 0 L34 -8 H42 L34 0 L42 8 H34Z', '#b6f58a', stroke(C.line, 2)), 1, 90),
 };
 
 const orb: Effect = {

@@ -28,9 +28,11 @@ test('a mode fights when its countdown is over, and shows that it is on', () => 
         skin = { auto_time: { selected: false } };
     mode.OnWndShow(skin);
     mode.BegToLsn();
-    run(14200);
+    mode.m_start_time -= 10000;
+    run(600);
     assert.deepEqual([mode.fights, skin.auto_time.selected], [0, true]);
-    run(1200);
+    mode.m_start_time -= 5000;
+    run(600);
     assert.ok(mode.fights > 0);
     mode.EndLsn();
     assert.deepEqual([mode.GetTimerCD(), skin.auto_time.selected], [-1, false]);

@@ -1,5 +1,22 @@
 import { CacheClear, Ins, Observer, RhythmMgr, UIMgr } from '#core';
-import { BattleHelper, BattleInfoMgr, BattleMgr, CAST, EVT_BATTLE_ROUND, EVT_BATTLE_RUN_BACK, EVT_BATTLE_UNIT_DONE, EVT_RAGE_FAR, EVT_RAGE_NEXT_ROUND, EVT_RAGE_ROUND, NextTurnInfo, RoleMgr, s_activity_instance, SkillRunMgr, WND, type TURN_INFO } from '#game';
+import {
+    BattleHelper,
+    BattleInfoMgr,
+    BattleMgr,
+    CAST,
+    EVT_BATTLE_ROUND,
+    EVT_BATTLE_RUN_BACK,
+    EVT_BATTLE_UNIT_DONE,
+    EVT_RAGE_FAR,
+    EVT_RAGE_NEXT_ROUND,
+    EVT_RAGE_ROUND,
+    NextTurnInfo,
+    RoleMgr,
+    s_activity_instance,
+    SkillRunMgr,
+    WND,
+    type TURN_INFO,
+} from '#game';
 
 /** Between two looks at whether the next thing can be cast, in ms of battle time. */
 const CAST_STEP = 210;

@@ -1,5 +1,14 @@
 import { CacheClear, CacheNew } from '#core';
-import { BattleEventMgr, HIT_RESULT, ROLE_POS_INFO_X, RoleMgr, TARGET_INFO, type MapRoleBase, type SkillRunInfo, type TURN_INFO } from '#game';
+import {
+    BattleEventMgr,
+    HIT_RESULT,
+    ROLE_POS_INFO_X,
+    RoleMgr,
+    TARGET_INFO,
+    type MapRoleBase,
+    type SkillRunInfo,
+    type TURN_INFO,
+} from '#game';
 
 /** Holds the turns of fighters who enter the battle. */
 export interface INewRoleTurnInfo {

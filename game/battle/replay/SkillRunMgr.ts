@@ -1,5 +1,15 @@
 import { CacheDelete, Ins } from '#core';
-import { BattleFunc, CAST, ROLE_STATUS, RoleMgr, type CastResult, type IRunToCB, type MapRoleBase, type SKILL_INFO, type SkillRunInfo } from '#game';
+import {
+    BattleFunc,
+    CAST,
+    ROLE_STATUS,
+    RoleMgr,
+    type CastResult,
+    type IRunToCB,
+    type MapRoleBase,
+    type SKILL_INFO,
+    type SkillRunInfo,
+} from '#game';
 
 /** How far a guard stands from the one he protects, along the field, by that one's camp. */
 const GUARD_DISTANCE: Record<number, number> = { 1: -70, 2: 60 };

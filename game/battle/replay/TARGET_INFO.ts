@@ -22,7 +22,13 @@ export class TARGET_INFO extends ROLE_POS_INFO_X {
         if (role) super.ActPreAttr(role, rate, showKind, hitNumber);
     }
 
-    override ActPostAttr(role: MapRoleBase | null, attacker: MapRoleBase | null, rate: number, showKind: number, hitNumber: number): number | undefined {
+    override ActPostAttr(
+        role: MapRoleBase | null,
+        attacker: MapRoleBase | null,
+        rate: number,
+        showKind: number,
+        hitNumber: number,
+    ): number | undefined {
         role ??= this.GetMapRole();
         if (!role) return undefined;
         const restraint = attacker?.CalcEleRes(role) ?? 0;

@@ -1,5 +1,18 @@
 import { CacheClear, CacheDelete, CacheNew } from '#core';
-import { CAST, HIT_RESULT, ROLE_POS_INFO, ROLE_STATUS, RoleMgr, SKILL_INFO, SkillRunInfo, SkillRunMgr, TARGET_WAS, type BattleReportPosInfo, type CastResult, type INewRoleTurnInfo } from '#game';
+import {
+    CAST,
+    HIT_RESULT,
+    ROLE_POS_INFO,
+    ROLE_STATUS,
+    RoleMgr,
+    SKILL_INFO,
+    SkillRunInfo,
+    SkillRunMgr,
+    TARGET_WAS,
+    type BattleReportPosInfo,
+    type CastResult,
+    type INewRoleTurnInfo,
+} from '#game';
 
 /** One fighter's turn, cut into skill records. Pooled. A record is the turn's until it is cast. */
 export class TURN_INFO implements INewRoleTurnInfo {
@@ -45,7 +58,8 @@ export class TURN_INFO implements INewRoleTurnInfo {
 
     /** One who is hit twice by a skill gets a second cast of it. */
     AddTarget(skillId: number, camp: number, pos: number, result: number): void {
-        if (this.recordOf(skillId).AddTarget(camp, pos, result) === TARGET_WAS.alreadyHit) this.NewSkillData(skillId).AddTarget(camp, pos, result);
+        if (this.recordOf(skillId).AddTarget(camp, pos, result) === TARGET_WAS.alreadyHit)
+            this.NewSkillData(skillId).AddTarget(camp, pos, result);
     }
 
     AddNoTarget(skillId: number, result: number): void {

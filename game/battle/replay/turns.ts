@@ -1,6 +1,17 @@
 // Cuts the event records of a report into turns.
 import { CacheDelete, CacheNew, Observer } from '#core';
-import { BattleHelper, BUFF_OP, EVT_OWN_FIGHTER_DIED, HERO_SLOT, HIT_RESULT, REPORT, SHIELD_BUFF_ID, TURN_INFO, type BattleInfoMgr, type BattleRecord } from '#game';
+import {
+    BattleHelper,
+    BUFF_OP,
+    EVT_OWN_FIGHTER_DIED,
+    HERO_SLOT,
+    HIT_RESULT,
+    REPORT,
+    SHIELD_BUFF_ID,
+    TURN_INFO,
+    type BattleInfoMgr,
+    type BattleRecord,
+} from '#game';
 
 /** A longer turn goes on as the next one. */
 const MAX_RECORDS = 9999;

@@ -1,5 +1,14 @@
 import { CacheDelete } from '#core';
-import { SkillEventMgr, type MapRoleBase, type ROLE_POS_INFO_X, type ShowStep, type SKILL_INFO, type TARGET_INFO, type VQRoleSkillMgr, type VQSkillEvtBase } from '#game';
+import {
+    SkillEventMgr,
+    type MapRoleBase,
+    type ROLE_POS_INFO_X,
+    type ShowStep,
+    type SKILL_INFO,
+    type TARGET_INFO,
+    type VQRoleSkillMgr,
+    type VQSkillEvtBase,
+} from '#game';
 
 const SKILL_END_INDEX = -1;
 const NO_STEPS: readonly ShowStep[] = [];

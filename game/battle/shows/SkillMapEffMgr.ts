@@ -25,7 +25,16 @@ export class SkillMapEffMgr {
 }
 
 /** Shows an effect at a point of the world; answers whether there is one of that name. */
-export function placeMapEffect(type: new () => MapEffectBase, name: string, x: number, y: number, scaleX: number, scaleY: number, loops = 1, rotation = 0): boolean {
+export function placeMapEffect(
+    type: new () => MapEffectBase,
+    name: string,
+    x: number,
+    y: number,
+    scaleX: number,
+    scaleY: number,
+    loops = 1,
+    rotation = 0,
+): boolean {
     const effect = CacheNew(type);
     if (!effect.Create(name, x, y, scaleX, scaleY, loops, rotation)) {
         CacheDelete(effect);

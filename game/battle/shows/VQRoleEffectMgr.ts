@@ -32,7 +32,19 @@ export class VQRoleEffectMgr {
      * @param unique false shares one animation among all who ask for that name
      * @param automatic false keeps it, also after it has played
      */
-    AddEffectEx(name: string, x: number, y: number, scaleX: number, scaleY: number, rotation = 0, layer: number = EFFECT_LAYER.front, loops = 1, unique = true, automatic = true, action = ''): number {
+    AddEffectEx(
+        name: string,
+        x: number,
+        y: number,
+        scaleX: number,
+        scaleY: number,
+        rotation = 0,
+        layer: number = EFFECT_LAYER.front,
+        loops = 1,
+        unique = true,
+        automatic = true,
+        action = '',
+    ): number {
         const role = this.roleOwner;
         if (!name || !role) return 0;
         const endsByItself = automatic && loops !== ENDLESS,
@@ -66,7 +78,19 @@ export class VQRoleEffectMgr {
         return endsByItself ? NO_HANDLE : ani.SEQ_ID;
     }
 
-    AddEffect(name: string, x: number, y: number, scaleX: number, scaleY: number, rotation = 0, front = true, loops = 1, unique = true, automatic = true, action = ''): number {
+    AddEffect(
+        name: string,
+        x: number,
+        y: number,
+        scaleX: number,
+        scaleY: number,
+        rotation = 0,
+        front = true,
+        loops = 1,
+        unique = true,
+        automatic = true,
+        action = '',
+    ): number {
         const layer = front ? EFFECT_LAYER.front : EFFECT_LAYER.back;
         return this.AddEffectEx(name, x, y, scaleX, scaleY, rotation, layer, loops, unique, automatic, action);
     }
@@ -75,7 +99,17 @@ export class VQRoleEffectMgr {
      * @param heightRate how far up the role it shows, 0 to 1
      * @param follow it moves with the role; else it stays on the map and plays once
      */
-    AddHitEffect(name: string, heightRate: number, x: number, y: number, scaleX: number, scaleY: number, turned = false, loops = 1, follow = false): boolean {
+    AddHitEffect(
+        name: string,
+        heightRate: number,
+        x: number,
+        y: number,
+        scaleX: number,
+        scaleY: number,
+        turned = false,
+        loops = 1,
+        follow = false,
+    ): boolean {
         const role = this.roleOwner;
         if (!role) return false;
         const rotation = turned ? randomRotation() : 0;

@@ -1,5 +1,23 @@
 import { CacheClear, CacheDelete, CacheNew } from '#core';
-import { HIT_EVENTS, LAUNCH_EVENTS, MOVE_EVENTS, s_look_show, s_skill, s_skill_roar, SC_Data, SkillInfoMgr, SkillShowMgr, STAGE_EVENTS, VQRoleRebornMgr, type MapRoleBase, type ShowStep, type SKILL_INFO, type SkillEventRow, type TARGET_INFO, type VQSkillEvtBase } from '#game';
+import {
+    HIT_EVENTS,
+    LAUNCH_EVENTS,
+    MOVE_EVENTS,
+    s_look_show,
+    s_skill,
+    s_skill_roar,
+    SC_Data,
+    SkillInfoMgr,
+    SkillShowMgr,
+    STAGE_EVENTS,
+    VQRoleRebornMgr,
+    type MapRoleBase,
+    type ShowStep,
+    type SKILL_INFO,
+    type SkillEventRow,
+    type TARGET_INFO,
+    type VQSkillEvtBase,
+} from '#game';
 
 /** Priorities of casts: one of the first never waits; fixed shows wait ahead of skills. */
 const AT_ONCE = 0;

@@ -1,6 +1,21 @@
 // Events that hit, push and show effects: all targets at once, or one after the other.
 import { MapMgr } from '#core';
-import { FACING, HIT_RESULT, MapBackEffect, MapEffect, MapFrontEffect, placeMapEffect, randomRotation, SkillEvtDownSort, SkillEvtUpSort, VQSkillEvtBase, type MapEffectBase, type MapRoleBase, type SkillEventKinds, type TARGET_INFO } from '#game';
+import {
+    FACING,
+    HIT_RESULT,
+    MapBackEffect,
+    MapEffect,
+    MapFrontEffect,
+    placeMapEffect,
+    randomRotation,
+    SkillEvtDownSort,
+    SkillEvtUpSort,
+    VQSkillEvtBase,
+    type MapEffectBase,
+    type MapRoleBase,
+    type SkillEventKinds,
+    type TARGET_INFO,
+} from '#game';
 
 /** Does the same to each target. */
 abstract class SkillEvtEach extends VQSkillEvtBase {
@@ -127,7 +142,17 @@ abstract class SkillEvtRoleEffect extends SkillEvtEach {
 /** Effect, loops, on the targets (else on the caster), and as `placing` says. */
 class SkillEvtEffect extends SkillEvtRoleEffect {
     private get placing(): Placing {
-        return { loops: this.num(1), scale: this.num(3), turned: !!this.num(4), layer: this.num(5), heightRate: this.num(6), offsetsAt: 7, attached: !!this.num(11), mirror: this.num(12), baseWidth: this.num(13) };
+        return {
+            loops: this.num(1),
+            scale: this.num(3),
+            turned: !!this.num(4),
+            layer: this.num(5),
+            heightRate: this.num(6),
+            offsetsAt: 7,
+            attached: !!this.num(11),
+            mirror: this.num(12),
+            baseWidth: this.num(13),
+        };
     }
 
     override Beg(): boolean {
@@ -146,7 +171,17 @@ class SkillEvtEffect2 extends SkillEvtRoleEffect {
 
     protected serve(target: TARGET_INFO): void {
         const attached = !!this.num(10);
-        this.showOn(target.GetMapRole(), { loops: attached ? this.num(1) : 1, scale: this.num(2), turned: !!this.num(3), layer: this.num(4) ? 1 : 0, heightRate: this.num(5), offsetsAt: 6, attached, mirror: 0, baseWidth: this.num(13) });
+        this.showOn(target.GetMapRole(), {
+            loops: attached ? this.num(1) : 1,
+            scale: this.num(2),
+            turned: !!this.num(3),
+            layer: this.num(4) ? 1 : 0,
+            heightRate: this.num(5),
+            offsetsAt: 6,
+            attached,
+            mirror: 0,
+            baseWidth: this.num(13),
+        });
     }
 }
 
@@ -156,7 +191,8 @@ class SkillEvtMapEffect extends VQSkillEvtBase {
         const roles = (this.targets.length ? this.targets : (this.scData.others ?? [])).flatMap(it => it.GetMapRole() ?? []),
             mean = (axis: 'worldX' | 'worldY') => roles.reduce((sum, role) => sum + role[axis], 0) / roles.length,
             scale = this.num(1);
-        if (roles.length) placeMapEffect(effectClass(this.num(2)), this.text(0), mean('worldX'), mean('worldY'), scale, scale, this.num(3) || 1);
+        if (roles.length)
+            placeMapEffect(effectClass(this.num(2)), this.text(0), mean('worldX'), mean('worldY'), scale, scale, this.num(3) || 1);
         return false;
     }
 }

@@ -1,6 +1,21 @@
 // Events that send things or clones against the targets, and end with the last of them.
 import { CacheDelete, CacheNew, WorldInfoMgr } from '#core';
-import { BTL_SPD, MapFlyArrow, MapFlyArrowEft, MapFlyOrb, MapRoleSkill, MapSkyItem, ROLE_ATTR, ROLE_STATUS, SKILL_INFO, SKY_ITEM_POS, VQSkillEvtBase, type MapSkillObj, type SkillEventKinds, type TARGET_INFO } from '#game';
+import {
+    BTL_SPD,
+    MapFlyArrow,
+    MapFlyArrowEft,
+    MapFlyOrb,
+    MapRoleSkill,
+    MapSkyItem,
+    ROLE_ATTR,
+    ROLE_STATUS,
+    SKILL_INFO,
+    SKY_ITEM_POS,
+    VQSkillEvtBase,
+    type MapSkillObj,
+    type SkillEventKinds,
+    type TARGET_INFO,
+} from '#game';
 
 /** Lasts while its things are in flight. They know their targets only as long as the cast does, so they go with it when it is cut short. */
 abstract class SkillEvtFlight extends VQSkillEvtBase {

@@ -110,7 +110,11 @@ class SkillEvtAtkPosB extends SkillEvtJump {
             to = this.approach(this.targets[0]?.eCamp === role.Camp ? -this.num(0) : this.num(0)),
             distance = to ? this.distanceTo(to) : 0;
         if (!to || distance < MIN_JUMP) return false;
-        this.jump(to, distance / (this.num(3) || 1)).arc(this.num(1), this.num(2), BattleFunc.GetDirCamp(to.x - role.worldX, to.y - role.worldY) === 1 ? -1 : 1);
+        this.jump(to, distance / (this.num(3) || 1)).arc(
+            this.num(1),
+            this.num(2),
+            BattleFunc.GetDirCamp(to.x - role.worldX, to.y - role.worldY) === 1 ? -1 : 1,
+        );
         return true;
     }
 }
@@ -177,9 +181,16 @@ class SkillEvtFly extends SkillEvtMove {
             crossX = (edge: number): XY => ({ x: edge, y: y + (edge - x) / SLOPE }),
             side = (attacker && BattleFunc.GetDirCamp(x - attacker.worldX, y - attacker.worldY)) || role.Camp,
             inward = side === 1 ? -5 : 5,
-            ways = side === 1
-                ? [[crossX(right), atY(bottom), atX(left - GONE)], [crossY(bottom), atX(right), atY(top - GONE)]]
-                : [[crossY(top), atX(left), atY(bottom + GONE)], [crossX(left), atY(top), atX(right + GONE)]];
+            ways =
+                side === 1
+                    ? [
+                          [crossX(right), atY(bottom), atX(left - GONE)],
+                          [crossY(bottom), atX(right), atY(top - GONE)],
+                      ]
+                    : [
+                          [crossY(top), atX(left), atY(bottom + GONE)],
+                          [crossX(left), atY(top), atX(right + GONE)],
+                      ];
         return ways.find(([first]) => camera.contains(first.x + inward, first.y + inward)) ?? [];
     }
 }

@@ -1,7 +1,18 @@
 // Events that stage a show: what the caster does and looks like, sound, the camera, banners.
 import { ColorMatrixFilter } from '#engine';
 import { CacheNew, MapMgr, Observer } from '#core';
-import { EVT_ELEMENT_SKILL_CAST, MapBackEffect, placeMapEffect, ROLE_ATTR, SoundMgr, ui, VQRoleSuperSkillShow, VQSkillEvtBase, WND, type SkillEventKinds } from '#game';
+import {
+    EVT_ELEMENT_SKILL_CAST,
+    MapBackEffect,
+    placeMapEffect,
+    ROLE_ATTR,
+    SoundMgr,
+    ui,
+    VQRoleSuperSkillShow,
+    VQSkillEvtBase,
+    WND,
+    type SkillEventKinds,
+} from '#game';
 
 /** An action that doesn't end holds no battle up. */
 const MAX_ACTION = 3000;

@@ -1,6 +1,20 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { BuffEffectMgr, HIT_EVENTS, LAUNCH_EVENTS, MOVE_EVENTS, s_buff_info, s_look_show, s_skill, SkillEventMgr, SkillInfoMgr, SkillShowMgr, STAGE_EVENTS, valuesOf, type SkillEventRow } from '#game';
+import {
+    BuffEffectMgr,
+    HIT_EVENTS,
+    LAUNCH_EVENTS,
+    MOVE_EVENTS,
+    s_buff_info,
+    s_look_show,
+    s_skill,
+    SkillEventMgr,
+    SkillInfoMgr,
+    SkillShowMgr,
+    STAGE_EVENTS,
+    valuesOf,
+    type SkillEventRow,
+} from '#game';
 import animAliases from '../../../resource/art/anim-aliases.json';
 import { recipes } from '../../../resource/art/recipes';
 import actions from '../../../resource/files/action_info.json';
@@ -14,14 +28,19 @@ const CLONES = 17;
 const ANIMATION_AT: Record<number, number | undefined> = { 3: 2, 22: 2, 4: 0, 6: 0, 24: 0, 7: 1, 16: 1, 10: 0, 18: 0, 32: 0 };
 const drawn = { ...recipes.anims(), ...recipes.animAliases, ...animAliases };
 
-const eventsOf = (show: number): SkillEventRow[] => SkillShowMgr.Ins.Query(show)!.flatMap(([, ...ids]) => ids.map(id => SkillEventMgr.Ins.Query(id)!));
+const eventsOf = (show: number): SkillEventRow[] =>
+    SkillShowMgr.Ins.Query(show)!.flatMap(([, ...ids]) => ids.map(id => SkillEventMgr.Ins.Query(id)!));
 const sharesOf = (show: number): number =>
-    eventsOf(show).reduce((sum, [, kind, share, , inner]) => sum + (HITS.includes(kind) ? Number(share) : kind === CLONES ? sharesOf(Number(inner)) : 0), 0);
+    eventsOf(show).reduce(
+        (sum, [, kind, share, , inner]) => sum + (HITS.includes(kind) ? Number(share) : kind === CLONES ? sharesOf(Number(inner)) : 0),
+        0,
+    );
 
 test('every skill has a show whose hits apply all of its results', () => {
     const types = new Set(Object.keys(s_skill.Ins.GetDicSet()).map(id => s_skill.getSkillType(Number(id))));
     const ofLooks = Object.keys(s_look_show.Ins.GetDicSet()).flatMap(look => s_look_show.Ins.Query(look)!.shows);
-    for (const show of [...ofLooks, ...[...types].map(type => SkillInfoMgr.Ins.Query(type))]) assert.equal(sharesOf(show), 100, `show ${show}`);
+    for (const show of [...ofLooks, ...[...types].map(type => SkillInfoMgr.Ins.Query(type))])
+        assert.equal(sharesOf(show), 100, `show ${show}`);
 });
 
 test('shows and buffs name only events, animations and sounds that exist', () => {

@@ -155,6 +155,7 @@ export class MapRoleBase extends RoleFigure {
         const root = this.getRootContainer();
         this.visible = this.GetLayer(ROLE_LAYER.ground).visible = true;
         this.alpha = root.alpha = 1;
+        root.filters = null;
         this.rotation = root.rotation = root.x = root.y = 0;
         this.clearScale();
         this.clearMask();

@@ -1,6 +1,23 @@
 import { Event } from '#engine';
 import { CacheDelete, CacheNew, Ins, UIEffect } from '#core';
-import { BaseItemRenderer, BattleMgr, HIT_RESULT, InviteCodeMgr, PlayerMainMgr, ROLE_ATTR, RoleInfoMgr, RoleMgr, SKILL_INFO, skilldesc, SkillEventMgr, SkillShowMgr, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import {
+    BaseItemRenderer,
+    BattleMgr,
+    HIT_RESULT,
+    InviteCodeMgr,
+    PlayerMainMgr,
+    ROLE_ATTR,
+    RoleInfoMgr,
+    RoleMgr,
+    SKILL_INFO,
+    skilldesc,
+    SkillEventMgr,
+    SkillShowMgr,
+    ui,
+    UIFlyWndMgr,
+    WND,
+    WndBase,
+} from '#game';
 import { EditorMgr } from '#late';
 import type { EditSkillSkin, EditSkillTbl } from '#types';
 
@@ -86,7 +103,11 @@ export class WndSkillShowEditor extends WndBase<EditSkillSkin> {
     private UpdateTargets(): void {
         const text = ui.GetText(this.curSkin?.targets);
         if (!text || !RoleMgr.Ins.GetRole(this.camp, this.pos)) return;
-        this.targets = text.split(',').map(numbersIn).filter(it => it.length >= 2).map(([camp, pos]) => [camp, pos]);
+        this.targets = text
+            .split(',')
+            .map(numbersIn)
+            .filter(it => it.length >= 2)
+            .map(([camp, pos]) => [camp, pos]);
     }
 
     /** "1-7-1001000": camp, slot and card type of the caster; then his dress, wings, weapon, talisman, mount and title. */
