@@ -29,13 +29,13 @@ export function _SD_IS(col: number, yes: unknown): Column<boolean> {
 }
 
 /**
- * Base class of a table's row view: its columns, in their order in the file. What is computed from them stands in the class:
+ * Base class of a table's row view: its columns, in their order in the file. Derived values are getters of the class:
  *
  *     export class s_map_induck_item extends RowOf({ id: 0, copy_name: '', beg_id: 0, open: false, list: [] as number[] }) {
  *         get isFirst(): boolean { return this.id === 1; }
  *     }
  *
- * The value beside a field gives its type, and is what the field answers where the row holds nothing or something else; that
+ * The value beside a field gives its type, and is what the field returns where the row holds nothing or something else; that
  * is reported once. A yes/no field is true for anything but 0 and the empty text.
  */
 export function RowOf<C extends Columns>(columns: C): View<VQDataBase & Fields<C>>;
@@ -77,7 +77,7 @@ function reader(name: string, column: Column): (this: VQDataBase) => unknown {
     };
 }
 
-/** What a field answers for a cell that is empty or holds another type. */
+/** What a field returns for a cell that is empty or holds another type. */
 function mend(view: VQDataBase, name: string, { col, none, optional }: Column): unknown {
     const value = view.data[col];
     // an empty cell may be written as any of these

@@ -1,6 +1,6 @@
 import { VQDataMgrBase, type Row, type Tree, type VQDataBase } from '#game';
 
-/** What a table files under keys. Walking it follows the keys: whole numbers rising, then texts as they came. */
+/** An index of a table. It iterates in key order: integers ascending, then strings as they were added. */
 export type Dic<T> = { [key: string | number]: T | undefined };
 
 /** The values of a dictionary in the order of its keys. */
@@ -9,8 +9,8 @@ export function valuesOf<T>(dic: Dic<T> | undefined): T[] {
 }
 
 /**
- * Base class of a table, from the class of its row views, for tables that are asked in a way of their own. By what they are
- * asked they say in a field, which fills as the rows are read:
+ * Base class of a table, from the class of its row views, for tables with queries of their own. An index is a field,
+ * which fills as the rows are read:
  *
  *     private readonly levels = this.rowBy('card_type', 'lev');   // one row: this.levels[card]?.[lev]
  *     private readonly groups = this.rowsBy('group');             // a list of rows, in the order of the file
@@ -114,7 +114,7 @@ export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V)
 }
 
 /**
- * Base class of a table that is asked by its key. Many tables are complete with it:
+ * Base class of a table that is queried by its key. Many tables are complete with it:
  *
  *     export class s_voyage_privilege extends KeyTable(s_voyage_privilege_item) {
  *         static get Ins(): s_voyage_privilege { return Ins(s_voyage_privilege); }

@@ -34,7 +34,7 @@ export class UIBase<S = object> {
         return this._curSkin;
     }
 
-    /** The window stays open, but not shown. */
+    /** The skin failed: the window counts as open, but is not shown. */
     OnCreateError(): void {
         try {
             const skin = this._curSkin;
@@ -73,7 +73,7 @@ export class UIBase<S = object> {
 
     ForHideWindow(): void {
         if (!this._isShow) return;
-        // What fails here must not keep the window on the screen.
+        // An exception here must not keep the window on the screen.
         try {
             this.RemoveTw();
             this.OnHideWindow();
@@ -114,7 +114,7 @@ export class UIBase<S = object> {
         });
     }
 
-    /** Plays the opening movement of the skin, its tween group `sT`. */
+    /** Plays the opening tween of the skin, its tween group `sT`. */
     OnShowPlayTw(): void {
         const tween = this.openingTween();
         if (!tween) return;
@@ -124,10 +124,10 @@ export class UIBase<S = object> {
 
     OnSkinChange(): void {}
 
-    /** Once for each skin: listen to its parts. */
+    /** Once for each skin: add listeners to its parts. */
     OnCreateWindow(): void {}
 
-    /** On each showing: listen to managers. */
+    /** On each opening: add event listeners and timers. */
     OnInit(): void {}
 
     OnUpdateAtRcLoad(): void {
@@ -137,7 +137,7 @@ export class UIBase<S = object> {
     /** On each opening and refresh: show what the managers hold. */
     OnUpdateUI(): void {}
 
-    /** On closing: take back what `OnInit` began. */
+    /** On closing: undo what `OnInit` set up. */
     OnHideWindow(): void {}
 
     partRemoved(_name: string, _part: any): void {}
@@ -177,7 +177,7 @@ export class UIBase<S = object> {
         return (this._curSkin as { sT?: TweenGroup } | null)?.sT;
     }
 
-    /** A window whose hook fails disappears, and the others go on. */
+    /** A window whose lifecycle method throws is hidden; the other windows keep working. */
     private guarded(hook: string, run: () => void): void {
         try {
             run();

@@ -2,8 +2,8 @@ import { Component, Group, TouchEvent, type DisplayObject, type EventDispatcher,
 import { ClearEvtLsn, Config, getScreenHeight, getScreenWidth, UIEffect, type IEffectBase, type UIBase } from '#core';
 
 /**
- * Who gives a window its size: the stage, as far as its skin goes, or the window in which it stands; always the whole stage;
- * nobody.
+ * How a window is sized: by its parent window or the stage, up to its skin's maximum; always as the whole stage; not at
+ * all.
  */
 export enum SIZE_RULE {
     auto,
@@ -18,7 +18,7 @@ export class UISkinBase extends Component {
     isLoaded = false;
     /** A child window that waits for this one's `subWndG`. */
     subWndObj: UISkinBase | null = null;
-    /** Room left free on either side. */
+    /** Margin on either side. */
     private inset = 0;
 
     /** @param _zID place in the drawing order; without one the id counts */
@@ -47,8 +47,8 @@ export class UISkinBase extends Component {
     }
 
     /**
-     * Sizes the window for the place where it stands now. Inside another window it fills the room that it is given; on a stage
-     * wider than its skin may grow it stands in the middle.
+     * Sizes the window for its current parent. Inside another window it fills the container; on a stage
+     * wider than its skin's maximum it is centred.
      */
     fitStage(): void {
         const rule = this.sizeAdapter;
@@ -108,7 +108,7 @@ export class UISkinBase extends Component {
         return skin.hasState(state) ? state : skin.currentState;
     }
 
-    /** The controller lets the skin go. */
+    /** Detaches the skin from its controller. */
     ReleaseRes(): void {}
 
     AddEffectFront(partName: string, effectName: string, posMode = 1, times = -1): IEffectBase | null {

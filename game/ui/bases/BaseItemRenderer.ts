@@ -5,8 +5,8 @@ import { MyList, onUIBasePartAdded } from '#game';
 type Handler = (event: any) => unknown;
 
 /**
- * Base of the game's list rows. `static skin` in the class names what they wear; `OnDataChg` shows what the row got;
- * `OnCreateTbl` listens to its parts, once. The first data may come before that.
+ * Base of the game's list rows. `static skin` in the class names their skin; `OnDataChg` shows the row's data;
+ * `OnCreateTbl` adds the listeners, once. `OnDataChg` may run before it.
  * @typeParam S parts of its skin @typeParam D what a row shows
  */
 export class BaseItemRenderer<S, D = any> extends ItemRenderer {
@@ -24,7 +24,7 @@ export class BaseItemRenderer<S, D = any> extends ItemRenderer {
         this._setData(v);
     }
 
-    /** The parts of the skin. In `OnDataChg` and `OnCreateTbl` they are there and know their sizes. */
+    /** The parts of the skin. In `OnDataChg` and `OnCreateTbl` they exist and are measured. */
     get parts(): S {
         return this as unknown as S;
     }

@@ -6,16 +6,16 @@ const TAB_MAX = 5;
 
 type Slot = 0 | 1 | 2 | 3 | 4;
 
-/** Parts of a window with tabs: their buttons, the groups around these, the red dots, the rule button, the place for the page. */
+/** Parts of a window with tabs: their buttons, the groups around these, the red dots, the rule button, the container of the page. */
 export type TabParts = Record<`rb${Slot}`, RadioButton> &
     Record<`rbG${Slot}` | `f${Slot}`, DisplayObject> & { rule: DisplayObject; subWndG: Group };
 
-/** A window with up to five tabs, each of which opens a window of its own. The derived class fills the lists, by tab. */
+/** A window with up to five tabs, each of which opens a window of its own. The derived class fills the arrays, one entry for each tab. */
 export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
-    /** What the window calls its tabs. */
+    /** The type that identifies each tab. */
     tab_type: number[] = [];
     tab_str: number[] = [];
-    /** Level and day of the server from which on they are open. */
+    /** Player level and server day at which each tab unlocks. */
     tab_lev: number[] = [];
     tab_day?: number[];
     tab_wnd: number[] = [];
@@ -26,7 +26,7 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
     groupType = '';
     /** Opens the pages inside the window. */
     subG = false;
-    /** What the next page is opened with. */
+    /** Argument for the next page that opens. */
     params: unknown[] = [];
 
     curType = 0;
@@ -50,7 +50,7 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
         return this.parts?.rb1?.group ?? this.parts?.rb0?.group;
     }
 
-    /** A tab that may not be opened gives the selection back. */
+    /** Selects the previous tab again after a locked one was tapped. */
     private RevertTab(): void {
         if (this.preType === this.curType || !this.parts) return;
         this.curType = this.preType || 0;
@@ -127,7 +127,7 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
         this.UpdTabInfo();
     }
 
-    /** Whether the current tab is open for the player; says why when it isn't. */
+    /** Whether the current tab is open for the player; shows a toast when it isn't. */
     CheckOpnLev(_type?: number): boolean {
         return MainCommon.CheckOpen(this.GetOpnLev(this.curType), this.GetOpnDay(this.curType), true);
     }

@@ -7,22 +7,22 @@ export type PartName<S> = keyof S & string;
 
 type Handler = (event: any) => unknown;
 
-/** What news can be heard from: managers, the event buses, parts. */
+/** Anything that dispatches events: a manager, an event bus, a part. */
 interface Source {
     addEventListener(type: any, listener: any, context?: unknown): void;
     removeEventListener(type: any, listener: any, context?: unknown): void;
 }
 
 /**
- * Base of the game's windows. `static wnd` in the class says under which number it opens, and how.
+ * Base of the game's windows. `static wnd` in the subclass gives its id, skin and options.
  * @typeParam S parts of its skin, from `#types`
  */
 export class WndBase<S> extends UIBase<S> {
-    /** Movements without end that this window has started. */
+    /** Looping tweens that this window has started. */
     private loopTweens: TweenGroup[] = [];
-    /** End what `listen` and its kin began. */
+    /** Callbacks that remove the listeners and timers of `listen`, `listenFlag` and `every`. */
     private ends: (() => void)[] = [];
-    /** Groups of radio buttons outlive the skin. */
+    /** Callbacks that remove the listeners of radio groups, which outlive the skin. */
     private groupEvts: (() => void)[] = [];
 
     /** Listens to a part of the skin; nothing happens without that part. */
@@ -30,7 +30,7 @@ export class WndBase<S> extends UIBase<S> {
         this.AddEvtObj(this.partOf(partName), handler, thisObj, eventType);
     }
 
-    /** Taps that follow each other faster than the interval count once. */
+    /** As `AddEvt`, throttled: taps within the interval count once. */
     AddClickCTEvt(partName: PartName<S>, handler: Handler, thisObj: unknown = this, intervalMs?: number): void {
         ui.AddClickCTEvt(this.partOf(partName), handler, thisObj, intervalMs);
     }
@@ -51,21 +51,21 @@ export class WndBase<S> extends UIBase<S> {
         object?.addEventListener(eventType, handler, thisObj);
     }
 
-    // For `OnInit`; each holds for as long as the window shows.
+    // For `OnInit`; each is removed when the window closes.
 
-    /** Hears news. */
+    /** Listens to an event. */
     protected listen(source: Source, type: string | number, handler: Handler): void {
         source.addEventListener(type, handler, this);
         this.ends.push(() => source.removeEventListener(type, handler, this));
     }
 
-    /** Hears of a red dot. */
+    /** Listens to the changes of a red dot. */
     protected listenFlag(id: number, handler: () => void): void {
         Flag.RegToListnen(id, handler, this);
         this.ends.push(() => Flag.UnRegAllListeners(this));
     }
 
-    /** Shows a part while a red dot is lit: the whole dot of one of the ids, or what `isLit` reads of them. */
+    /** Shows a part while a red dot is lit: any of the ids, or as `isLit` decides whenever one of them changes. */
     protected bindDot(part: DisplayObject | null | undefined, ids: number | readonly number[], isLit?: () => unknown): void {
         const flags = [ids].flat();
         const show = () => ui.ShowCtrl(part, !!(isLit ? isLit() : Flag.GetAll(...flags)));
@@ -73,7 +73,7 @@ export class WndBase<S> extends UIBase<S> {
         show();
     }
 
-    /** Calls again and again, the first time after the interval. */
+    /** A repeating timer; the first call comes after the interval. */
     protected every(ms: number, handler: () => void): void {
         VQTimerMgr.Ins.Register(handler, this, ms);
         this.ends.push(() => VQTimerMgr.Ins.UnRegister(handler, this));

@@ -3,9 +3,9 @@ import { WndBase } from '#game';
 
 type ComponentClass<T extends WndComponentBase<any> = WndComponentBase<any>> = new () => T;
 
-/** A window put together from components, each of which drives its share of the skin. */
+/** A window composed of components, each of which controls a section of the skin. */
 export class WndComponentBase<S> extends WndBase<S> {
-    /** Part of the host's skin that this component takes for its own. */
+    /** Part of the host's skin that this component uses as its `curSkin`. */
     subskinName = '';
     /** Whether this window refreshes its components. */
     enableAutoUpdateComponent = true;

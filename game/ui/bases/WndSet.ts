@@ -3,7 +3,7 @@ import { WndBase, type UISubBase } from '#game';
 /** A controller class, or a set in place of one. */
 type Member = { readonly Ins: UISubBase<any> | WndSet };
 
-/** A window whose behaviour is split over several controllers; the set itself only passes everything on to them. */
+/** A window whose behaviour is split over several controllers; the set itself only forwards the lifecycle calls to them. */
 export class WndSet extends WndBase<any> {
     /** The set of which this one is a member. */
     parentUIC: WndBase<any> | null = null;
@@ -13,7 +13,7 @@ export class WndSet extends WndBase<any> {
         for (const { Ins } of wndSet) Ins.parentUIC = this;
     }
 
-    /** A set stands in the window table where others have their class. */
+    /** The window table holds the set in place of a class, and reads its `Ins`. */
     get Ins(): this {
         return this;
     }
