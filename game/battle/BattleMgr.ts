@@ -250,4 +250,12 @@ export class BattleMgr {
     ReqBattleBoss(..._args: unknown[]): void {}
     ReqDxtBattleBoss(..._args: unknown[]): void {}
     ReqDxtBattleplayer(..._args: unknown[]): void {}
+
+    /** @stub battle */
+    TryEnterMap(_map: s_map_item): boolean {
+        return false;
+    }
+
+    /** @stub battle */
+    OnSpdRateUpd(): void {}
 }

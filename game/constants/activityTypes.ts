@@ -16,6 +16,7 @@ export const ACT_TYPE = {
     eightDayBoss: 23,
     guildBattle: 24,
     weekendServerWar: 25,
+    guideCollect: 28,
     guideStage: 31,
     worldBoss: 53,
     circleBoss: 55,

@@ -19,4 +19,10 @@ export class GuideNewMgr {
 
     /** @stub tasks */
     ClearLastOne(_step: number): void {}
+
+    /** @stub tasks */
+    OnEnterMap(): void {}
+
+    /** @stub tasks */
+    clearNPCs(): void {}
 }

@@ -10,6 +10,7 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
     [WND.navigation, [WND.growthLine], [6, 7, 10, 11, 12, 13, 15, 16, 17, 18]],
     [WND.navigation, [WND.skinWardrobe, WND.firstDrugPage, WND.marriagePackages, WND.couple]],
     [WND.navigation, [WND.weddingRing], [26]],
+    [WND.lowNavigation, [WND.ringTask]],
     [WND.jobHub, [WND.jobTransfer, WND.roleSkills, WND.jobGrowthEntries]],
     [WND.activityMapHub, [WND.petChallenge, WND.materialMaps, WND.equipmentCopy]],
     [WND.tutorHub, [WND.tutor, WND.pupils, WND.tutorApplications, WND.recommendedPupils]],

@@ -1,4 +1,4 @@
-import { ACHIEVE_TYPE_WIN_BOSS_COUNT, CARD_KIND, GUIDE_CHAPTER_MAP, s_achieve, s_map } from '#game';
+import { ACHIEVE_TYPE_WIN_BOSS_COUNT, ACT_TYPE, CARD_KIND, GUIDE_CHAPTER_MAP, s_achieve, s_map } from '#game';
 import { achievements, progress, sendProgress } from './achievements';
 import type { Connection } from './Connection';
 
@@ -8,11 +8,8 @@ type Count = [type: number, next: (reached: number) => number];
 const add = (amount: number, ...types: number[]): Count[] => types.map(type => [type, reached => reached + amount]);
 const raise = (value: number, ...types: number[]): Count[] => types.map(type => [type, reached => Math.max(reached, value)]);
 
-/** Activity types of maps. */
-const STAGE = 1,
-    STAGE_BOSS = 2,
-    MATERIALS = 3,
-    GUIDE_BOSS = 86;
+/** Activity type of the material maps. */
+const MATERIALS = 3;
 const activityOf = (map: number) => s_map.Ins.Query(map, false)?.activity_type;
 /** The guide counts ten for each of its maps, and one for each step there. */
 const guideStep = (map: number, step: number) =>
@@ -32,7 +29,7 @@ const DEEDS = {
     levelReached: level => raise(level, 1, 120058),
     powerReached: power => raise(power, 6, 120999),
     vipReached: level => raise(level, 120059),
-    mapEntered: map => (activityOf(map) === STAGE ? raise(map, 2) : []),
+    mapEntered: map => (activityOf(map) === ACT_TYPE.stage ? raise(map, 2) : []),
     dayBegun: () => [...add(1, 400004, 400005), ...raise(1, 111001, 1001)],
     online: seconds => add(seconds, 110043),
     chapterFinished: chapter => raise(1, 120200 + chapter - 1),
@@ -40,10 +37,10 @@ const DEEDS = {
 
     // Fights
     /** Against the monsters of a stage or of a guide's map. */
-    fightWon: map => (activityOf(map) === STAGE ? add(1, 120020, 1002, 30) : guideStep(map, 1)),
+    fightWon: map => (activityOf(map) === ACT_TYPE.stage ? add(1, 120020, 1002, 30) : guideStep(map, 1)),
     bossBeaten: map => {
-        if (activityOf(map) === GUIDE_BOSS) return guideStep(s_map.Ins.Query(map, false)!.neednormal_Mapid, 2);
-        const ofStage = activityOf(map) === STAGE_BOSS ? [...raise(map, 3), ...add(1, 9, 111002)] : add(1, 111103, 111022);
+        if (activityOf(map) === ACT_TYPE.guideBoss) return guideStep(s_map.Ins.Query(map, false)!.neednormal_Mapid, 2);
+        const ofStage = activityOf(map) === ACT_TYPE.stageBoss ? [...raise(map, 3), ...add(1, 9, 111002)] : add(1, 111103, 111022);
         return [...ofStage, ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 31)];
     },
     copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101) : []),

@@ -1,0 +1,29 @@
+import { MainCommon, MsgAchieve2, s_achieve, ui, UIFlyWndMgr, WND, type s_achieve_item } from '#game';
+
+/** Free cells that the bag must exceed before items are claimed. */
+const BAG_ROOM = 20;
+
+export interface ClaimChecks {
+    /** Earlier goals of the type must be claimed first. */
+    inOrder?: boolean;
+    bag?: boolean;
+}
+
+/** Whether the bag has room for an award; if not, the player is asked to make some. */
+export function checkBagRoom(): boolean {
+    const isFull = ui.callWndFn(WND.bag, 'IsBagEnough', BAG_ROOM) === false;
+    if (isFull) MainCommon.BagUnenoughTips();
+    return !isFull;
+}
+
+/** Claims a goal that is reached and not yet claimed. Both checks are on unless switched off. @returns whether it was asked for */
+export function claimGoal(goal: s_achieve_item | undefined, { inOrder = true, bag = true }: ClaimChecks = {}): boolean {
+    if (!goal?.CanGet()) return false;
+    if (inOrder && s_achieve.Ins.IsJumpGet(goal)) {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(30000040);
+        return false;
+    }
+    if (bag && !checkBagRoom()) return false;
+    MsgAchieve2.CreateGet(goal.AchieveType, goal.GoalVal).send();
+    return true;
+}

@@ -1,0 +1,41 @@
+import type { Button, DisplayObject, Group } from '#engine';
+import { UIEffect } from '#core';
+import { CfgOpFunc, MainCommon, TASK_STATE, TaskMgr, ui, UIFlyWndMgr, VQComStr, WND, type s_task_item } from '#game';
+
+/** Whether the player has the task's level; if not, he is told. */
+export function checkTaskLevel(task: s_task_item): boolean {
+    return MainCommon.CheckOpen(task.open_lev, 1, true, VQComStr.Ins.Format(30000041, task.open_lev));
+}
+
+/** Leads to the feature that a task is about, with a marker where the task asks for one. */
+export function goToTask(task: s_task_item): void {
+    const opened = CfgOpFunc(task.GoId);
+    if (task.need_guide) ui.openFor(WND.taskPointer, task, opened);
+}
+
+/** What the button of a task's row does. @param go leaves the list for a task that is not finished */
+export function onTaskButton(task: s_task_item, go: () => void): void {
+    if (!checkTaskLevel(task)) return;
+    const state = TaskMgr.Ins.getTaskState(task.id);
+    if (state === TASK_STATE.open) go();
+    else if (state === TASK_STATE.claimable) TaskMgr.Ins.reqGet(task);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(40005003);
+}
+
+/** That button: locked, go or claim. A stamp takes its place once the task is claimed. */
+export function showTaskButton(task: s_task_item, button: Button, stamp: DisplayObject, isUsable = true): void {
+    const isOpen = MainCommon.CheckOpen(task.open_lev),
+        state = TaskMgr.Ins.getTaskState(task.id),
+        canGet = state === TASK_STATE.claimable;
+    button.skinName = canGet ? 'ButtonSmallSkin' : 'ButtonSmallJadeSkin';
+    ui.SetBtnText(button, VQComStr.Ins.Get(!isOpen ? 3400872 : canGet ? 40005002 : 34000215));
+    ui.SetEnable(button, isOpen && isUsable);
+    ui.ShowCtrl(button, state !== TASK_STATE.claimed);
+    ui.ShowCtrl(stamp, state === TASK_STATE.claimed);
+}
+
+/** Lets a part glitter while there is something to claim. */
+export function showSparkle(part: Group | undefined, isOn: boolean, effect = 'kuang_renwu'): void {
+    if (isOn) UIEffect.AddEffectFront(part, effect);
+    else UIEffect.DelSeqAni(part);
+}

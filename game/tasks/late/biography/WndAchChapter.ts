@@ -1,0 +1,267 @@
+import { HorizontalLayout, type Group } from '#engine';
+import { EFFECT_POS, Ins, Observer, UIEffect } from '#core';
+import {
+    AchieveMgr,
+    BaseItemRenderer,
+    CHAPTER_STATE,
+    EVT_AWARD_WINDOW_CLOSED,
+    EVT_TASK_CHAPTER,
+    EVT_TASK_REWARDED,
+    FLAG,
+    goToTask,
+    MainCommon,
+    MsgML2,
+    onTaskButton,
+    s_achieve_limit,
+    s_gift,
+    s_task,
+    s_task_chapter_award,
+    showSparkle,
+    showTaskButton,
+    TASK_STATE,
+    TASK_TYPE,
+    TaskMgr,
+    TaskObserver,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQTimerMgr,
+    WND,
+    WndBase,
+    type s_task_chapter_award_item as Book,
+    type s_task_item,
+} from '#game';
+import type { BiographyBookTblSkin, BiographySkin, BiographyTaskTblSkin } from '#types';
+
+const TYPE = TASK_TYPE.biography;
+/** The prompt that explains the window, and the achievement type that says it was read. */
+const PROMPT = 9,
+    PROMPT_READ = 160151;
+const TURN_MS = 1000;
+
+const playOnce = (part: Group | undefined, effect: string) => UIEffect.AddEffectFront(part, effect, EFFECT_POS.center, 1);
+const stateOf = (task: s_task_item) => TaskMgr.Ins.getTaskState(task.id);
+
+/** The biography: a book of tasks for each chapter. Its award is claimed last, and then the next book is opened. */
+export class WndAchChapter extends WndBase<BiographySkin> {
+    static get Ins(): WndAchChapter {
+        return Ins(WndAchChapter);
+    }
+    static wnd = { id: 796, skin: 'biographySkin', zVal: 689, need_black: 689 };
+
+    /** Off from the claim of a chapter until its award has been seen. */
+    CanUpd = true;
+    private chapterData: Book[] = [];
+    private arrCenter = 0;
+
+    get Chapter(): number {
+        return this.chapterData[this.arrCenter]?.chapter ?? 1;
+    }
+
+    get Arr(): s_task_item[] {
+        return s_task.Ins.QueryByChapater(TYPE, this.Chapter);
+    }
+
+    set CurItemId(book: Book) {
+        const isOther = book.chapter !== this.Chapter;
+        this.arrCenter = this.chapterData.indexOf(book);
+        if (isOther) ui.ResetScroll(this.curSkin?.task_list);
+        this.OnUpdateUI();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 3400042, 3400043));
+        this.AddEvt('btn2', this.onGet);
+        this.AddEvt('btn', this.onOneKey);
+        this.AddEvt('gui_de', this.onGuideGet);
+        ui.InitList(this.curSkin?.task_list, [], ItemTbl);
+        ui.InitList(this.curSkin?.list, [], ItemTbl1, Object.assign(new HorizontalLayout(), { gap: 6 }));
+        ui.PlayTweenG(this.curSkin?.component2.tweenGroup);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.CanUpd = true;
+        this.chapterData = s_task_chapter_award.Ins.GetArrData;
+        this.chooseBook();
+        ui.SetListData(this.curSkin?.list, this.chapterData, true);
+        this.listen(TaskObserver, TYPE, this.OnUpdateUI);
+        this.listen(Observer, EVT_TASK_REWARDED, this.upAchChapterLev);
+        this.listen(Observer, EVT_TASK_CHAPTER, this.onChapterAnswer);
+        this.listen(Observer, EVT_AWARD_WINDOW_CLOSED, this.showTweenG);
+        this.listenFlag(FLAG.task, this.updList);
+        if (!AchieveMgr.Ins.isCanGetOrDone(PROMPT_READ)) ui.openFor(WND.guidePrompt, PROMPT);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (!this.CanUpd) return;
+        ui.RefreshVisibleListData(this.curSkin?.list);
+        this.showBook();
+        this.updList();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        VQTimerMgr.Ins.UnRegister(this.onTurned, this);
+    }
+
+    private chooseBook(): void {
+        this.arrCenter = TaskMgr.Ins.GetFirstDoChIndex(TYPE, TaskMgr.Ins.needGo);
+    }
+
+    private showBook(): void {
+        const parts = this.curSkin?.component2,
+            book = this.chapterData[this.arrCenter],
+            tasks = TaskMgr.Ins;
+        if (!parts || !book) return;
+        const done = tasks.GetDoneInChapter(TYPE, book.chapter),
+            total = this.Arr.length,
+            state = tasks.GetChapterState(TYPE, book.chapter),
+            isClaimed = state === CHAPTER_STATE.claimed,
+            isOpen = MainCommon.CheckOpen(book.open_lev),
+            canTurn = !!tasks.needGo && tasks.canGo();
+        ui.SetPrgInfo(parts.prg, done, total, 0, false, 0, false);
+        ui.SetText(parts.task_num, `${done}/${total}`);
+        ui.ShowCtrl(parts.task, !isClaimed && isOpen);
+        ui.ShowCtrl(parts.finish, isClaimed);
+        ui.ShowCtrl(parts.next_book_g, canTurn);
+        ui.ShowCtrl(parts.invalid_g, !!tasks.needGo && !canTurn);
+        ui.SetTextFlow(parts.invalid_tip, tasks.getGoTip());
+        ui.SetText(parts.book_name, book.title);
+        ui.SetStr(parts.next_vip, 77170010, book.chapter);
+        ui.ShowCtrl(parts.open_lev, !isOpen);
+        ui.SetStr(parts.open_lev, 40004003, book.open_lev);
+        ui.ShowCtrl(parts.pow, state === CHAPTER_STATE.inProgress && !tasks.needGo);
+        ui.ShowCtrl(parts.can_get, state === CHAPTER_STATE.claimable && !tasks.needGo);
+        ui.SetImg(parts.picture, book.bg_img);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(book.giftId), parts, 'item');
+        UIEffect.AddEffectFront(parts.eff, 'ts_2');
+        UIEffect.DelSeqAni(parts.book_ani);
+        UIEffect.AddEffectFront(parts.book_ani, book.book_ani);
+    }
+
+    private updList(): void {
+        const skin = this.curSkin;
+        if (!skin || !this.CanUpd) return;
+        const level = s_task_chapter_award.Ins.GetOpenLev(TYPE, this.Chapter),
+            states = this.Arr.map(stateOf),
+            areClaimed = states.every(state => state === TASK_STATE.claimed);
+        ui.ShowCtrl(skin.lock, !MainCommon.CheckOpen(level));
+        ui.SetStr(skin.lock_txt, 3400044, level);
+        ui.SetListData(skin.task_list, this.Arr);
+        ui.SetBtnText(skin.btn, VQComStr.Ins.Get(areClaimed ? 38400493 : 38400492));
+        if (areClaimed || states.includes(TASK_STATE.claimable)) playOnce(skin.rect1, 'ui_fdkuang');
+        else UIEffect.DelSeqAni(skin.rect1);
+    }
+
+    private onOneKey(): void {
+        const finished = this.Arr.filter(task => stateOf(task) === TASK_STATE.claimable);
+        for (const task of finished) TaskMgr.Ins.reqGet(task);
+        if (!finished.length) this.onGet();
+    }
+
+    /** Claims the chapter. */
+    private onGet(): void {
+        const tasks = TaskMgr.Ins,
+            chapter = this.Chapter,
+            isLast = this.arrCenter === this.chapterData.length - 1;
+        if (tasks.needGo) return this.turn();
+        if (tasks.HasGetByChapter(TYPE, chapter)) return UIFlyWndMgr.Ins.openErrorTipWindow2(isLast ? 38400838 : 40005003);
+        if (!tasks.IfCanGetChapter(TYPE, chapter)) return UIFlyWndMgr.Ins.openErrorTipWindow2(3400871);
+        playOnce(this.curSkin?.ani, 'ui_fdsj');
+        if (!isLast) tasks.needGo = 1;
+        this.CanUpd = false;
+        MsgML2.GetTaskChapterReward(TYPE, chapter).send();
+    }
+
+    private onGuideGet(): void {
+        if (this.Arr[0]) onRowButton(this.Arr[0]);
+    }
+
+    /** Each chapter is a free VIP level. */
+    private upAchChapterLev(): void {
+        if (TaskMgr.Ins.needGo) ui.openFor(WND.vipLevelUp, 1);
+    }
+
+    private onChapterAnswer(): void {
+        if (!TaskMgr.Ins.HasGetByChapter(TYPE, this.Chapter)) this.CanUpd = true;
+    }
+
+    /** The award has been seen. */
+    private showTweenG(): void {
+        if (!this.CanUpd) this.turn();
+    }
+
+    private turn(): void {
+        const tasks = TaskMgr.Ins;
+        if (tasks.reachLastChapter(TYPE) || !tasks.canGo(true)) return this.SimpleClose();
+        tasks.needGo = 0;
+        this.CanUpd = true;
+        this.OnUpdateUI();
+        playOnce(this.curSkin?.component2.next_ani, 'ui_fs');
+        VQTimerMgr.Ins.Register(this.onTurned, this, TURN_MS);
+    }
+
+    private onTurned(): void {
+        VQTimerMgr.Ins.UnRegister(this.onTurned, this);
+        this.chooseBook();
+        ui.PlayTweenG(this.curSkin?.component2.tweenGroup);
+        ui.ResetScroll(this.curSkin?.task_list);
+        this.OnUpdateUI();
+    }
+}
+
+function onRowButton(task: s_task_item): void {
+    onTaskButton(task, () => {
+        WndAchChapter.Ins.SimpleClose();
+        if (!s_achieve_limit.Ins.checkOpen(task.ach_id1, true)) return;
+        goToTask(task);
+        if (task.detail_desc) ui.openFor(WND.guidePrompt, task.id, task.detail_desc);
+    });
+}
+
+/** A task. */
+class ItemTbl extends BaseItemRenderer<BiographyTaskTblSkin, s_task_item> {
+    static skin = 'biography_task_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('go', () => onRowButton(this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: task } = this;
+        if (!task) return;
+        const canGet = stateOf(task) === TASK_STATE.claimable;
+        ui.SetText(parts.task_name, task.title);
+        ui.SetText(parts.task_aim, task.done_desc);
+        ui.SetTextByFlag(parts.task_num, task.GetAchArr()[0]?.FormatPrg() ?? '', AchieveMgr.Ins.IsOk(task.ach_id1, task.ach_val1));
+        showTaskButton(task, parts.go, parts.finish);
+        ui.ShowCtrl(parts.get_flag, canGet);
+        showSparkle(parts.ani_go, canGet, 'kuang_renwu1');
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(task.gift_id), parts, 'award');
+    }
+}
+
+/** A book. */
+class ItemTbl1 extends BaseItemRenderer<BiographyBookTblSkin, Book> {
+    static skin = 'biography_book_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, () => (WndAchChapter.Ins.CurItemId = this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: book } = this;
+        if (!book) return;
+        const state = TaskMgr.Ins.GetChapterState(TYPE, book.chapter),
+            hasFinished = s_task.Ins.QueryByChapater(TYPE, book.chapter).some(task => stateOf(task) === TASK_STATE.claimable);
+        ui.SetImg(parts.bg, book.bg_img);
+        ui.SetText(parts.title, book.title);
+        ui.ShowCtrl(parts.finish, state === CHAPTER_STATE.claimed);
+        ui.ShowCtrl(parts.select, book.chapter === WndAchChapter.Ins.Chapter);
+        ui.ShowCtrl(parts.lock, !MainCommon.CheckOpen(book.open_lev));
+        ui.ShowCtrl(parts.flag, hasFinished || state === CHAPTER_STATE.claimable);
+    }
+}

@@ -1,0 +1,52 @@
+import { Ins, UIMgr } from '#core';
+import { ITEM, MainCommon, MsgVX2, s_sacrifice_price, TASK_TYPE, TREASURE_RESET_PRICES, ui, VQComAttrMgr, VQComStr, WND } from '#game';
+import { WndTaskResetBase } from '#late';
+
+const STR_NO_RESETS = 38300153;
+
+const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
+
+/** Resets the treasure task; a ticket goes before money. */
+export class WndMapTaskReset extends WndTaskResetBase {
+    static get Ins(): WndMapTaskReset {
+        return Ins(WndMapTaskReset);
+    }
+    static wnd = { id: 793, skin: 'task_resetSkin', zVal: 244, need_black: 244, ani: true };
+
+    protected readonly noneAllowed = STR_NO_RESETS;
+
+    protected get taskType(): number {
+        return TASK_TYPE.treasure;
+    }
+
+    protected get allowed(): number {
+        return s_sacrifice_price.Ins.getMaxCount(TREASURE_RESET_PRICES) ?? 0;
+    }
+
+    private get price(): number {
+        return s_sacrifice_price.Ins.QueryPrice(TREASURE_RESET_PRICES, this.used);
+    }
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.treasureTaskReset);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            tickets = own(ITEM.taskResetTicket);
+        ui.SetStr(skin?.title, 38300154);
+        ui.SetStr(skin?.task_name, 38300155);
+        ui.ShowCtrl(skin?.money_G, this.price !== 0);
+        ui.SetImgEx(skin?.pic, tickets ? ITEM.taskResetTicket : ITEM.premiumMoney);
+        ui.SetText(skin?.need_emoney, tickets ? VQComStr.Ins.Format(38300199, tickets, 1) : this.price);
+        ui.ShowCtrl(skin?.next, false);
+    }
+
+    protected payAndReset(): void {
+        const hasTicket = own(ITEM.taskResetTicket) > 0;
+        if (!hasTicket && own(ITEM.premiumMoney) < this.price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        MsgVX2.CreateResetTask(+hasTicket).send();
+        this.SimpleClose();
+    }
+}

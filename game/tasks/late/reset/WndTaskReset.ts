@@ -1,0 +1,73 @@
+import { Ins, UIMgr } from '#core';
+import {
+    ATTR,
+    ITEM,
+    MainCommon,
+    MsgML,
+    s_vip_2,
+    s_vip_right,
+    TASK_RESET_PIRCE,
+    TASK_RESET_RIGHT,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndConfirm,
+    type s_task_item,
+} from '#game';
+import { WndTaskResetBase } from '#late';
+
+const STR_NEEDS_VIP = 10100194;
+
+const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
+const resetsAt = (vip: number) => s_vip_2.Ins.Query(TASK_RESET_RIGHT, vip);
+
+/** Resets a guild task. */
+export class WndTaskReset extends WndTaskResetBase {
+    static get Ins(): WndTaskReset {
+        return Ins(WndTaskReset);
+    }
+    static wnd = { id: 244, skin: 'task_resetSkin', need_black: 244, ani: true };
+
+    protected readonly noneAllowed = STR_NEEDS_VIP;
+    private task!: s_task_item;
+
+    protected get taskType(): number {
+        return this.task.task_type;
+    }
+
+    protected get allowed(): number {
+        return resetsAt(own(ATTR.vipLevel));
+    }
+
+    OpenFor(task: s_task_item): void {
+        this.task = task;
+        UIMgr.Ins.OpenWindow(WND.guildTaskReset);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        ui.SetStr(skin?.title, 34000499);
+        ui.SetText(skin?.task_name, this.task.GetDesc()[0] ?? this.task.gift_title);
+        ui.SetImgEx(skin?.pic, ITEM.giftMoney);
+        ui.SetText(skin?.need_emoney, TASK_RESET_PIRCE);
+        let vip = own(ATTR.vipLevel) + 1;
+        while (vip <= s_vip_right.Ins.MaxVip && resetsAt(vip) === this.allowed) vip++;
+        ui.ShowCtrl(skin?.next, vip <= s_vip_right.Ins.MaxVip);
+        ui.SetText(skin?.next, VQComStr.Ins.Format(33000103, vip, resetsAt(vip)));
+    }
+
+    protected payAndReset(): void {
+        if (own(ITEM.giftMoney) >= TASK_RESET_PIRCE) return this.reset();
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000131), 1, null, () => {
+            if (own(ITEM.giftMoney) + own(ITEM.premiumMoney) >= TASK_RESET_PIRCE) this.reset();
+            else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        });
+    }
+
+    private reset(): void {
+        MsgML.CreateResetTask(this.task.task_type, this.task.chapter).send();
+        this.SimpleClose();
+    }
+}

@@ -1,0 +1,40 @@
+import { ATTR, ITEM, TaskMgr, ui, UIFlyWndMgr, VQAttrObserver, VQComStr, WndBase } from '#game';
+import type { TaskResetSkin } from '#types';
+
+const SOME_LEFT = 0x12922a,
+    NONE_LEFT = 0xff1419;
+
+/** Base of the windows that ask whether a claimed task is to begin anew, for a price. */
+export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
+    protected abstract get taskType(): number;
+    /** Resets a day. */
+    protected abstract get allowed(): number;
+    /** Text for a player who is allowed none. */
+    protected abstract readonly noneAllowed: number;
+    protected abstract payAndReset(): void;
+
+    protected get used(): number {
+        return TaskMgr.Ins.GetResetCount(this.taskType);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('btn_do', this.onReset);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [ITEM.giftMoney, ITEM.premiumMoney, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const left = Math.max(0, this.allowed - this.used);
+        ui.SetTextFlow(this.curSkin?.left_times, VQComStr.Ins.Format(34000108, left > 0 ? SOME_LEFT : NONE_LEFT, left));
+    }
+
+    private onReset(): void {
+        if (this.used < this.allowed) this.payAndReset();
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(this.allowed > 0 ? 10100188 : this.noneAllowed);
+    }
+}

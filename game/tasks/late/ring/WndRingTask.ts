@@ -1,0 +1,148 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    claimGoal,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_ACTIVITY_MAPS,
+    EVT_DAILY_TASKS,
+    EVT_MAP_MONSTER_RESPAWN,
+    EVT_MAP_MONSTERS,
+    EVT_ROOM,
+    FLAG,
+    getRingCost,
+    getRingGift,
+    goToRing,
+    gotimerS,
+    hasDoubleTeamAward,
+    IsCurSDKOnlyMobile,
+    ITEM,
+    MainCommon,
+    MapMonsMgr,
+    MissionTeamMgr,
+    MsgML,
+    RING,
+    RING_ONE_KEY_VIP,
+    s_achieve,
+    s_gift,
+    SerTimeMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+    WndNavNewMgr,
+    type s_achieve_item,
+} from '#game';
+import type { RingTaskSkin } from '#types';
+
+/** By tab of the frame, from 1. */
+const RINGS: number[] = [RING.monsters, RING.teamCopies, RING.seniorCopies];
+const STR_TITLES = [33000114, 33000115, 34000123];
+const FRAME_PAGE = 2;
+const MAX_MONSTERS = 10;
+
+/** One ring task: its goal, and its award for the player's level. */
+export class WndRingTask extends WndBase<RingTaskSkin> {
+    static get Ins(): WndRingTask {
+        return Ins(WndRingTask);
+    }
+    static wnd = { id: 498, skin: 'ring_taskSkin' };
+
+    private atype: number = RING.monsters;
+
+    private get achItem(): s_achieve_item | undefined {
+        return s_achieve.Ins.CacheNew(s_achieve.Ins.QueryTypeAchs(this.atype)[0]);
+    }
+
+    GetType(tab: number): number {
+        return RINGS[tab - 1] ?? 0;
+    }
+
+    OpenFor(ring: number): void {
+        this.atype = ring;
+        UIMgr.Ins.OpenWindow(WND.ringTask);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('onekey', this.onGet);
+        this.AddEvt('go', this.onBtnGo);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_DAILY_TASKS, EVT_ACHIEVE_PROGRESS]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_MAP_MONSTERS, EVT_MAP_MONSTER_RESPAWN, EVT_ROOM, EVT_ACTIVITY_MAPS])
+            this.listen(Observer, event, this.showWay);
+        this.listen(VQAttrObserver, ATTR.ringGiftGrade, this.OnUpdateUI);
+        for (const flag of [FLAG.ringTask, FLAG.copyTeam]) this.listenFlag(flag, () => WndNavNewMgr.Ins.onFlag(FRAME_PAGE));
+        this.every(500, this.showRespawn);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, atype: ring, achItem: goal } = this;
+        if (!skin) return;
+        ui.SetStr(skin.title, STR_TITLES[RINGS.indexOf(ring)]);
+        ui.SetImg(skin.banner, `ring_${ring}_png`);
+        ui.SetStr(skin.cost, 34000122, getRingCost(ring));
+        ui.ShowCtrl(skin.extra, ring === RING.monsters);
+        ui.ShowCtrl(skin.info, ring !== RING.seniorCopies);
+        ui.ShowCtrl(skin.ggo, ring !== RING.seniorCopies, true);
+        this.showWay();
+        if (!goal) return;
+        ui.SetStr(skin.desc, goal.DescInfoID);
+        ui.SetText(skin.task_pro, goal.FormatPrg());
+        ui.SetPrgInfo(skin.pro, Math.min(goal.NewFormatPrg(), goal.GoalVal), goal.GoalVal, 0, false, 0, false);
+        ui.SetBtnText(skin.onekey, VQComStr.Ins.Get(goal.IsDone() ? 50000009 : goal.CanGet() ? 33000088 : 33000089));
+        ui.SetEnable(skin.onekey, !goal.IsDone());
+        ui.ShowCtrl(skin.get_flag, goal.CanGet());
+        const gift = getRingGift(ring, goal.GiftID, VQComAttrMgr.Ins.Query(ATTR.ringGiftGrade, 0, 1));
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item', '', 1, true);
+    }
+
+    /** What there is to fight for the ring. */
+    private showWay(): void {
+        const { curSkin: skin, atype: ring } = this;
+        if (!skin) return;
+        const isOfMap = ring === RING.monsters,
+            isOfTeam = ring === RING.teamCopies,
+            left = isOfMap ? MapMonsMgr.Ins.GetMonsNum() : MissionTeamMgr.Ins.GetLeftTimes(ACT_TYPE.teamCopy);
+        ui.SetStr(skin.mapInfo, isOfMap ? 34000120 : 34000121);
+        ui.SetText(skin.left_num, `${left}/${isOfMap ? MAX_MONSTERS : MissionTeamMgr.Ins.GetTotalTimes(ACT_TYPE.teamCopy)}`);
+        ui.SetEnable(skin.go, left > 0);
+        ui.ShowCtrl(skin.go_flag, isOfMap && left > 0);
+        ui.ShowCtrl(skin.go_double_flag, isOfTeam && hasDoubleTeamAward());
+        ui.ShowCtrl(skin.teamTips, isOfTeam || (!isOfMap && !IsCurSDKOnlyMobile()));
+        ui.SetStr(skin.teamTips, isOfTeam ? 34000432 : 34000433);
+        this.showRespawn();
+    }
+
+    private showRespawn(): void {
+        const isAwaited = this.atype === RING.monsters && !s_achieve.Ins.isFinishLast(RING.monsters),
+            left = isAwaited ? MapMonsMgr.Ins.GetNextTime() - SerTimeMgr.Ins.NowRelSec : 0;
+        ui.ShowCtrl(this.curSkin?.timeTip, left > 0);
+        ui.SetText(this.curSkin?.reborn_time, left > 0 ? gotimerS(left) : '');
+    }
+
+    private onGet(): void {
+        const goal = this.achItem;
+        if (!goal || goal.IsDone()) return;
+        if (goal.CanGet()) return void claimGoal(goal, { inOrder: false });
+        if (!MainCommon.CheckVipLev(RING_ONE_KEY_VIP)) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000091);
+        const cost = (goal.GoalVal - goal.NewFormatPrg()) * getRingCost(this.atype);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(33000090, cost), 1, null, () => {
+            if (cost > VQComAttrMgr.Ins.Query(ITEM.premiumMoney, 0, 1)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+            else MsgML.createRingTaskOnce(goal.AchieveType).send();
+        });
+    }
+
+    private onBtnGo(): void {
+        goToRing(this.atype);
+        UIMgr.Ins.CloseWindow(WND.lowNavigation);
+    }
+}

@@ -1,0 +1,55 @@
+import { Ins, UIEffect } from '#core';
+import { FLAG, Flag, ITEM, MainCommon, s_card, s_gift, TASK_STATE, TASK_TYPE, TaskMgr, ui, VQComStr, WndBase } from '#game';
+import type { SendGodMercenarySkin } from '#types';
+
+/** Text of the button, by the task's state. */
+const STR_STATES = [38200727, 38200728, 38200731];
+const CLAIMABLE = 2;
+
+/** The god mercenary that every player is given. */
+export class WndSendGM extends WndBase<SendGodMercenarySkin> {
+    static get Ins(): WndSendGM {
+        return Ins(WndSendGM);
+    }
+    static wnd = { id: 920, skin: 'send_god_mercenarySkin', need_black: 920, ani: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('get', this.onGet);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listenFlag(FLAG.sendGM, this.showFlag);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showFlag();
+        const skin = this.curSkin,
+            task = TaskMgr.Ins.GetTaskDataEx2(TASK_TYPE.godMercenaryGift)?.[0];
+        if (!skin || !task) return;
+        const gift = s_gift.Ins.QueryImm(task.gift_id),
+            state = TaskMgr.Ins.getTaskState(task.id),
+            card = gift
+                .map(it => (it.itemtype === ITEM.card ? s_card.Ins.Query(it.item_data) : s_card.Ins.QueryByActItem(it.itemtype)))
+                .find(Boolean);
+        MainCommon.ShowGiftAuto(gift, skin, 'item', '', 1, true);
+        ui.SetBtnText(skin.get, VQComStr.Ins.Get(STR_STATES[state]));
+        ui.SetEnable(skin.get, state === TASK_STATE.claimable);
+        ui.SetText(skin.condition, task.gift_title);
+        if (!card) return;
+        ui.SetText(skin.card_name, card.name);
+        UIEffect.AddEffectFront(skin.glow, 'rays');
+        MainCommon.ShowCardTrainModel(skin.model, card.mainType, card.id, card.init_rank);
+        MainCommon.playGMSpeak(card.id);
+    }
+
+    private showFlag(): void {
+        ui.ShowCtrl(this.curSkin?.get_flag, !!Flag.Get(FLAG.sendGM, CLAIMABLE));
+    }
+
+    private onGet(): void {
+        if (TaskMgr.Ins.reqGetSendGM()) this.SimpleClose();
+    }
+}

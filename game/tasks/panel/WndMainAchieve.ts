@@ -1,0 +1,111 @@
+import { Ins, Observer } from '#core';
+import {
+    EVT_ACHIEVE_PROGRESS,
+    EVT_RELOGIN,
+    goToTask,
+    showSparkle,
+    TASK_STATE,
+    TASK_TYPE,
+    TaskIncompleteTimerMgr,
+    TaskMgr,
+    TaskObserver,
+    ui,
+    UISubBase,
+    WND,
+    WndGuideAward,
+    WndLevGet,
+    type s_task_item,
+    type TaskPanelHost,
+} from '#game';
+
+/** The task panel's row for the current guided task. It starts the pointer for each task that has one. */
+export class WndMainAchieve extends UISubBase<TaskPanelHost> {
+    static get Ins(): WndMainAchieve {
+        return Ins(WndMainAchieve);
+    }
+
+    /** The last task that the pointer was started for. */
+    private pointed: s_task_item | null = null;
+    private isInBattle = false;
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.pointed = null;
+            this.isInBattle = false;
+        });
+    }
+
+    /** The guided task that the player can work on. */
+    private get task(): s_task_item | null {
+        return TaskMgr.Ins.hasDoneGuideNew() ? TaskMgr.Ins.GetTaskData(TASK_TYPE.guided) : null;
+    }
+
+    OnLoginEnd(): void {
+        // What was open before this login is no news.
+        WndLevGet.Ins.CheckOpen(false);
+        TaskIncompleteTimerMgr.Ins.initTimer();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.curSkin?.tasks.achG, this.onTap);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const type of [TASK_TYPE.newPlayer, TASK_TYPE.guided]) this.listen(TaskObserver, type, this.OnUpdateUI);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.showTask);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showTask();
+        if (this.pointerTask() !== this.pointed) this.startGuide();
+    }
+
+    /** Points at the way to the current task's goal. A battle puts it off. */
+    startGuide(): void {
+        const task = this.pointerTask(),
+            row = this.curSkin?.tasks;
+        this.pointed = this.isInBattle ? null : task;
+        if (!row || !task || this.isInBattle || TaskMgr.Ins.getTaskState(task.id) !== TASK_STATE.open) return;
+        const from = row.localToGlobal(row.width / 2, 0);
+        ui.callWndFn(WND.weakGuide, 'BegAchGuide', task.ach_id1, task.ach_val1, from.x, from.y);
+    }
+
+    /** A pointer has ended. */
+    OnUpdGuide(): void {
+        this.showTask();
+    }
+
+    OnEnterBattle(): void {
+        this.isInBattle = true;
+    }
+
+    OnEndBattle(): void {
+        this.isInBattle = false;
+        if (this.IsSkinShow()) this.OnUpdateUI();
+    }
+
+    private pointerTask(): s_task_item | null {
+        return TaskMgr.Ins.hasDoneGuideNew() ? this.task : TaskMgr.Ins.GetTaskData(TASK_TYPE.newPlayer);
+    }
+
+    private showTask(): void {
+        const parts = this.curSkin?.tasks,
+            { task } = this;
+        ui.ShowCtrl(parts?.achG, !!task, true);
+        if (!parts || !task) return;
+        ui.SetText(parts.ach_describe, task.title);
+        ui.SetText(parts.ach_aim, task.done_desc);
+        ui.ShowCtrl(parts.ach_finished_flag, task.IsDone());
+        showSparkle(parts.ach_ani, task.IsDone());
+    }
+
+    private onTap(): void {
+        const { task } = this;
+        if (task?.IsDone()) WndGuideAward.Ins.OpenFor(task.id);
+        else if (task) goToTask(task);
+    }
+}

@@ -1,0 +1,331 @@
+import type { DisplayObject } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AchieveMgr,
+    ACT_TYPE,
+    BattleMgr,
+    CheckClickDT,
+    checkTaskLevel,
+    claimGoal,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_MAP,
+    EVT_MAP_MONSTERS,
+    EVT_TASK_GO_NEW,
+    EVT_TASK_PANEL,
+    EVT_TASK_REMINDER,
+    FLAG,
+    getRingOpenLev,
+    goToRing,
+    goToTask,
+    GuideNewMgr,
+    hasDoubleTeamAward,
+    MainCommon,
+    MapMonsMgr,
+    partN,
+    PlayerMainMgr,
+    RING,
+    s_achieve,
+    s_map,
+    s_sys_open_limit,
+    s_task,
+    s_task_new,
+    showSparkle,
+    SYSTEM,
+    TASK_STATE,
+    TASK_TYPE,
+    TaskMgr,
+    TaskObserver,
+    ui,
+    UISubBase,
+    VQComStr,
+    VQTimerMgr,
+    WND,
+    WndGuideAward,
+    type s_task_item,
+    type s_task_new_item,
+} from '#game';
+import type { TaskPanelSkin } from '#types';
+
+type Neighbour = 'actG1' | 'actG2' | 'mapG' | 'g_login' | 'richang' | 'richangg' | 'group2' | 'group5' | 'group7';
+/** The skin that holds the panel, and the groups of icons beside it that wait for the guide's end. */
+export type TaskPanelHost = { tasks: TaskPanelSkin & DisplayObject } & Partial<Record<Neighbour, DisplayObject>>;
+
+/** Bits of `open`. */
+const EXPANDED = 1,
+    FOLDED_BY_BATTLE = 2;
+const WALK_MS = 5000;
+/** Maps that need the whole screen. */
+const BARE_MAPS: (number | undefined)[] = [ACT_TYPE.guildMap, ACT_TYPE.treasureMap, ACT_TYPE.climbing, ACT_TYPE.circleBoss];
+const RING_ROWS = [
+    { row: 2, ring: RING.teamCopies, title: 3400881, aim: 3400884 },
+    { row: 3, ring: RING.monsters, title: 3400882, aim: 3400885 },
+];
+const MAP_MONSTERS = 5;
+const BIOGRAPHY_ROWS = 2;
+/** The navigation frame's page and tab with the biography's tasks. */
+const CHAPTER_PAGE = [9, 1] as const;
+
+/** The main screen's task panel: the guide's task for a new player, later the main line and the rings. It folds during battles. */
+export class WndTask extends UISubBase<TaskPanelHost> {
+    static get Ins(): WndTask {
+        return Ins(WndTask);
+    }
+
+    /** Where the guide's task is done. */
+    CurNewItem: s_task_new_item | null = null;
+    private open = EXPANDED;
+    private isInBattle = false;
+
+    get isOpen(): boolean {
+        return (this.open & EXPANDED) !== 0;
+    }
+
+    private get parts(): TaskPanelSkin | undefined {
+        return this.curSkin?.tasks;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { parts } = this;
+        this.AddEvtObj(parts?.mainG, this.onMain);
+        this.AddEvtObj(parts?.task_stop, this.onTaskAni);
+        ui.AddClickCTEvt(parts?.new_go, this.onGoNew, this);
+        for (let i = 0; i < BIOGRAPHY_ROWS; i++) this.AddEvtObj(partN(parts, 'guide', i + 1), () => this.onGuide(i));
+        for (const { row, ring } of RING_ROWS) this.AddEvtObj(partN(parts, 'daily_G', row), () => this.onRing(ring));
+        this.AddEvtObj(parts?.collect, this.onTaskAniEnd, this, 'complete');
+        ui.PlayTweenG(parts?.tweenGroup);
+        this.setOpen(EXPANDED);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(TaskObserver, TASK_TYPE.newPlayer, this.OnUpdateUI);
+        for (const type of [TASK_TYPE.main, TASK_TYPE.biography]) this.listen(TaskObserver, type, this.showMain);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.showProgress);
+        this.listen(Observer, EVT_TASK_GO_NEW, this.onGoNew);
+        this.listen(Observer, EVT_MAP, this.OnUpdateUI);
+        this.listen(Observer, EVT_MAP_MONSTERS, this.showRing);
+        this.listen(Observer, EVT_TASK_REMINDER, () => ui.PlayTweenG(this.parts?.tweenGroup));
+        this.listenFlag(FLAG.ringTask, this.showRing);
+        this.listenFlag(FLAG.copyTeam, this.showDouble);
+        if (!TaskMgr.Ins.hasDoneGuideNew()) GuideNewMgr.Ins.OnEnterMap();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const isGuideDone = TaskMgr.Ins.hasDoneGuideNew(),
+            mapType = BattleMgr.Ins.GetCurMapData()?.activity_type,
+            isBare = isGuideDone && BARE_MAPS.includes(mapType);
+        for (const part of [skin.richang, skin.mapG, skin.actG2, skin.g_login]) ui.ShowCtrl(part, isGuideDone);
+        if (isGuideDone) ui.ShowCtrl(skin.actG1, true);
+        ui.ShowCtrl(skin.richangg, !!mapType && mapType !== ACT_TYPE.guideStage && s_sys_open_limit.Ins.checkOpen(SYSTEM.dailyActivity));
+        for (const part of [skin.group7, skin.tasks, skin.group2]) ui.ShowCtrl(part, !isBare);
+        ui.ShowCtrl(skin.group5, isGuideDone ? !isBare : mapType === ACT_TYPE.guideStage);
+        this.stopWalking();
+        this.showNew();
+        this.showProgress();
+        this.showDouble();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.stopWalking();
+    }
+
+    private showProgress(): void {
+        this.showMain();
+        this.showRing();
+    }
+
+    // The new player's tasks
+
+    /** Claims the guide's task if it is finished. */
+    OnGetNew(delay = 200): boolean {
+        const task = TaskMgr.Ins.GetTaskData(TASK_TYPE.newPlayer);
+        if (!task?.IsDone()) return false;
+        if (task.gift_id) {
+            this.stopWalking();
+            WndGuideAward.Ins.OpenFor(task.id, delay);
+        } else TaskMgr.Ins.reqGet(task);
+        return true;
+    }
+
+    /** The guide never runs to a figure: entering its map is enough. */
+    GoPos(): void {}
+
+    private showNew(): void {
+        const { parts } = this,
+            task = TaskMgr.Ins.hasDoneGuideNew() ? null : TaskMgr.Ins.GetTaskData(TASK_TYPE.newPlayer);
+        ui.ShowCtrl(parts?.newG, !!task, true);
+        showSparkle(parts?.new_ani, !!task);
+        if (!parts || !task) return;
+        const done = task.task_order - (TaskMgr.Ins.getTaskState(task.id) === TASK_STATE.claimable ? 0 : 1),
+            total = s_task.Ins.QueryByChapater(task.task_type, task.chapter).length;
+        ui.SetText(parts.new_chapter, task.chapter_name);
+        ui.SetText(parts.new_describe, task.title);
+        ui.SetText(parts.new_aim, task.done_desc);
+        ui.SetPrgCustomText(parts.prg, done, total, `${Math.floor((100 * done) / total)}%`);
+        this.keepWalking();
+        this.onGoNew();
+    }
+
+    private keepWalking(): void {
+        VQTimerMgr.Ins.Register(this.onTickGo, this, WALK_MS);
+    }
+
+    private stopWalking(): void {
+        VQTimerMgr.Ins.UnRegister(this.onTickGo, this);
+    }
+
+    private onTickGo(): void {
+        const hero = PlayerMainMgr.Ins;
+        if (this.parts && CheckClickDT(this.parts.new_go, 500) && hero.IsHeroOK() && !hero.IsHeroBusy()) this.onGoNew();
+    }
+
+    private onGoNew(): void {
+        if (BattleMgr.Ins.CheckInUnNorBattle() || this.checkNewLast()) return;
+        const task = TaskMgr.Ins.GetTaskData(TASK_TYPE.newPlayer),
+            place = task && s_task_new.Ins.Query(task.chapter, task.task_order);
+        if (!place) return;
+        this.keepWalking();
+        this.CurNewItem = place;
+        const mapId = TaskMgr.Ins.GetGuideMap(place.chapter),
+            map = s_map.Ins.Query(mapId);
+        if (!map) console.log(`can not find map:${mapId}`);
+        else if (!BattleMgr.Ins.TryEnterMap(map)) this.GoPos();
+    }
+
+    /** The guide's last task leads to the first stage. @returns whether the player was sent there */
+    private checkNewLast(): boolean {
+        const tasks = TaskMgr.Ins,
+            task = tasks.GetTaskData(TASK_TYPE.newPlayer);
+        if (!task || tasks.hasDoneGuideNew() || !s_task.Ins.IsLastTask(task.task_type, task.chapter, task.task_order)) return false;
+        this.CurNewItem = null;
+        const map = s_map.Ins.Query(task.ach_val1);
+        if (BattleMgr.Ins.GetCurMapData()?.id === task.ach_val1) {
+            tasks.reqGet(task);
+            return false;
+        }
+        if (!map || UIMgr.Ins.IsWndVisible(WND.guideEnd)) return false;
+        ui.openFor(WND.guideEnd, map);
+        ui.callInsFn('WndBattleChatEx', 'setAutoBoss', true);
+        tasks.hasLocalDoneNew = true;
+        BattleMgr.Ins.OnSpdRateUpd();
+        GuideNewMgr.Ins.clearNPCs();
+        return true;
+    }
+
+    // The main line, and after it the biography
+
+    private showMain(): void {
+        const { parts } = this;
+        if (!parts) return;
+        const isGuideDone = TaskMgr.Ins.hasDoneGuideNew(),
+            task = isGuideDone ? TaskMgr.Ins.GetTaskData(TASK_TYPE.main) : null,
+            others = isGuideDone && !task ? biographyTasks() : [];
+        ui.ShowCtrl(parts.mainG, !!task, true);
+        ui.SetText(parts.main_describe, task?.GetDesc()[0] ?? task?.title ?? '');
+        ui.SetText(parts.main_aim, task?.IsDone() ? VQComStr.Ins.Get(77170011) : (task?.done_desc ?? ''));
+        ui.ShowCtrl(parts.main_finished_flag, !!task?.IsDone());
+        showSparkle(parts.main_ani, !!task?.IsDone());
+        ui.ShowCtrl(parts.guideG, others.length > 0, true);
+        for (let i = 1; i <= BIOGRAPHY_ROWS; i++) {
+            const other = others[i - 1];
+            ui.ShowCtrl(partN(parts, 'guide', i), !!other, true);
+            if (!other) continue;
+            ui.SetText(partN(parts, 'guide_describe', i), other.title);
+            ui.SetText(partN(parts, 'guide_aim', i), other.done_desc);
+            ui.ShowCtrl(partN(parts, 'guide_finished_flag', i), other.IsDone());
+        }
+    }
+
+    private onMain(): void {
+        const task = TaskMgr.Ins.GetTaskData(TASK_TYPE.main);
+        if (task?.IsDone()) WndGuideAward.Ins.OpenFor(task.id);
+        else if (task) goToTask(task);
+    }
+
+    private onGuide(index: number): void {
+        const task = biographyTasks()[index];
+        if (!task || !checkTaskLevel(task)) return;
+        if (AchieveMgr.Ins.IsOk(task.ach_id1, task.ach_val1)) ui.openFor(WND.navigation, ...CHAPTER_PAGE);
+        else goToTask(task);
+    }
+
+    // Rings
+
+    private showRing(): void {
+        const { parts } = this;
+        if (!parts) return;
+        const goals = s_achieve.Ins;
+        let isAnyShown = false;
+        for (const { row, ring, title, aim } of RING_ROWS) {
+            const isShown = TaskMgr.Ins.hasDoneGuideNew() && !goals.IsDone(ring) && MainCommon.CheckOpen(getRingOpenLev(ring)),
+                canGet = isShown && goals.CanGet(ring);
+            ui.ShowCtrl(partN(parts, 'daily_G', row), isShown, true);
+            showSparkle(partN(parts, 'daily_ani', row), canGet, 'kuang_renwu1');
+            if (!isShown) continue;
+            isAnyShown = true;
+            ui.SetTextFlow(partN(parts, 'daily_title', row), VQComStr.Ins.Format(title, goals.GetFirstPrg(ring)));
+            ui.SetStr(partN(parts, 'daily_aim', row), aim);
+            ui.SetText(
+                partN(parts, 'daily_tips', row),
+                ring === RING.monsters
+                    ? VQComStr.Ins.Format(3400887, MapMonsMgr.Ins.GetMonsNum(), MAP_MONSTERS)
+                    : VQComStr.Ins.Get(3400886),
+            );
+            ui.ShowCtrl(partN(parts, 'daily_finished_flag', row), canGet);
+        }
+        ui.ShowCtrl(parts.dailyG, isAnyShown, true);
+    }
+
+    private showDouble(): void {
+        ui.ShowCtrl(this.parts?.daily_flag, hasDoubleTeamAward());
+    }
+
+    private onRing(ring: number): void {
+        const goals = s_achieve.Ins;
+        if (goals.CanGet(ring)) claimGoal(goals.Query(goals.GetFirstId(ring)), { inOrder: false });
+        else if (!goals.IsDone(ring)) goToRing(ring);
+    }
+
+    // Folding
+
+    /** A battle folds the panel, and its end opens it again unless the player has had a say. */
+    SetBattle(isShown: boolean): void {
+        if (isShown === this.isInBattle) return;
+        this.isInBattle = isShown;
+        if (isShown && this.isOpen) this.DoTaskAni(FOLDED_BY_BATTLE);
+        else if (!isShown && this.open & FOLDED_BY_BATTLE) this.DoTaskAni(EXPANDED);
+    }
+
+    private onTaskAni(): void {
+        this.DoTaskAni(this.isOpen ? 0 : EXPANDED);
+    }
+
+    /** The state changes at once, so that a short battle can't overtake the tween. */
+    private DoTaskAni(open: number): void {
+        const { parts } = this;
+        this.setOpen(open);
+        ui.ShowCtrl(parts?.task, true);
+        ui.StopTweenG(this.isOpen ? parts?.collect : parts?.open);
+        ui.PlayTweenG(this.isOpen ? parts?.open : parts?.collect);
+    }
+
+    private onTaskAniEnd(): void {
+        ui.ShowCtrl(this.parts?.task, this.isOpen);
+    }
+
+    private setOpen(open: number): void {
+        if (open !== this.open) Observer.dispatchEvent(EVT_TASK_PANEL);
+        this.open = open;
+        ui.SetTouchChildEnabled(this.parts?.task, this.isOpen);
+        ui.SetBtnImg(this.parts?.task_stop, this.isOpen ? 'arrow_left_png' : 'arrow_png');
+    }
+}
+
+function biographyTasks(): s_task_item[] {
+    return TaskMgr.Ins.GetTaskDataEx(TASK_TYPE.biography) ?? s_task.Ins.GetInitArr(TASK_TYPE.biography);
+}

@@ -1,0 +1,54 @@
+import { getTimer } from '#engine';
+import { Ins, UIMgr } from '#core';
+import { ACT_TYPE, ATTR, BattleMgr, GuideNewMgr, s_map, ui, VQComAttrMgr, WND, WndBase } from '#game';
+import type { CollectProgressSkin } from '#types';
+
+const COLLECT_MS = 1500,
+    LINGER_MS = 300,
+    TICK_MS = 15;
+
+/** The bar that fills while the hero collects something. Its fight follows. */
+export class WndTaskPrgShow extends WndBase<CollectProgressSkin> {
+    static get Ins(): WndTaskPrgShow {
+        return Ins(WndTaskPrgShow);
+    }
+    static wnd = { id: 865, skin: 'collect_progressSkin' };
+
+    private mapId = 0;
+    private startTime = 0;
+
+    OpenFor(mapId: number): void {
+        if (UIMgr.Ins.IsWndVisible(WND.collectProgress)) return;
+        this.mapId = mapId;
+        UIMgr.Ins.OpenWindow(WND.collectProgress);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(TICK_MS, this.update);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.startTime = getTimer();
+        this.update();
+    }
+
+    private update(): void {
+        const skin = this.curSkin,
+            passed = getTimer() - this.startTime,
+            part = Math.min(1, passed / COLLECT_MS);
+        if (!skin) return;
+        ui.SetPrgInfo(skin.pro, 100 * part, 100, 0, false, 0, false);
+        skin.move.x = skin.pro.x + skin.pro.width * part - skin.move.width / 2;
+        if (passed >= COLLECT_MS + LINGER_MS) this.finish();
+    }
+
+    private finish(): void {
+        this.SimpleClose();
+        const treasureMap = s_map.Ins.QueryByLev(ACT_TYPE.treasureMap, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+        if (treasureMap?.id === this.mapId) return ui.openFor(WND.treasureMapDraw);
+        BattleMgr.Ins.ReqSwapBattle(this.mapId, 1);
+        if (s_map.Ins.Query(this.mapId)?.activity_type === ACT_TYPE.guideCollect) GuideNewMgr.Ins.ClearLastOne(ACT_TYPE.guideCollect);
+    }
+}

@@ -1,0 +1,127 @@
+import { UIMgr } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    ChapterTaskMgr,
+    ITEM,
+    MsgAchieve2,
+    MsgML,
+    s_task,
+    TASK_TYPE,
+    TaskMgr,
+    ui,
+    VQComAttrMgr,
+    WND,
+    WndLevGet,
+    WndTaskPrgShow,
+} from '#game';
+import type { Plays } from '#play';
+
+const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
+const tasks = () => TaskMgr.Ins;
+const GOD_MERCENARIES_OWNED = 7,
+    ONLINE = 110043,
+    MONSTER_RING = 120020,
+    TEAM_RING = 120023;
+
+export default {
+    samples: {
+        [WND.systemOpened]: () => WndLevGet.Ins.TestOpen(7),
+        [WND.systemOpenedBackdrop]: { mayBeEmpty: true },
+        [WND.levelTasks]: () => ui.openFor(WND.navigation, 9, 1),
+        [WND.chapterTasks]: () => {
+            ChapterTaskMgr.Ins.isShow = () => true;
+            ui.openFor(WND.navigation, 9, 2);
+        },
+        [WND.ringTask]: () => ui.openFor(WND.lowNavigation, 2, 1),
+        [WND.guildTaskReset]: () => ui.openFor(WND.guildTaskReset, s_task.Ins.QueryFirstTask(TASK_TYPE.guildBuilding)!),
+        [WND.collectProgress]: () => WndTaskPrgShow.Ins.OpenFor(3000000),
+    },
+    ways: {
+        'a chapter of the biography is claimed, and the next book opens': {
+            commands: [`attr ${ATTR.mainMap} 100002`],
+            play: async p => {
+                UIMgr.Ins.OpenWindow(WND.biography);
+                await p.tap(await p.row(WND.biography, 'task_list', 2).then(row => row.go));
+                await p.tap(WND.biography, 'btn');
+                await p.until(() => tasks().IfCanGetChapter(TASK_TYPE.biography, 1));
+                await p.tap(WND.biography, 'btn');
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.wait(600);
+                await p.picture('turn');
+                await p.until(() => p.part(WND.biography, 'component2.book_name').text === '蘆花深處');
+            },
+            afterReload: async p => p.equal(tasks().GetFirstDoChapter(TASK_TYPE.biography), 2),
+        },
+        'one ring is claimed and another bought; both begin anew the next day': {
+            commands: [`attr ${ATTR.vipLevel} 4`],
+            play: async p => {
+                const money = own(ITEM.money);
+                ui.openFor(WND.lowNavigation, 2, 1);
+                await p.tap(WND.ringTask, 'onekey');
+                await p.until(() => own(ITEM.money) === money + 500 * own(ATTR.ringGiftGrade));
+                await p.close(WND.drawResult);
+                const premium = own(ITEM.premiumMoney);
+                await p.tap(WND.lowNavigation, 'rbt2');
+                await p.tap(WND.ringTask, 'onekey');
+                await p.confirm();
+                await p.until(() => AchieveMgr.Ins.CanGet(TEAM_RING, 3));
+                p.equal(own(ITEM.premiumMoney), premium - 30);
+                await p.command('day');
+                await p.until(() => !AchieveMgr.Ins.GetCurVal(MONSTER_RING));
+                p.equal(
+                    [MONSTER_RING, TEAM_RING].map(type => AchieveMgr.Ins.GetBackTime(type)),
+                    [0, 3],
+                );
+            },
+        },
+        'a claim pays the reached goals up to its own, once; an unreached one pays nothing': async p => {
+            const claim = async (goal: number) => {
+                MsgAchieve2.CreateGet(ONLINE, goal).send();
+                await p.wait(200);
+                return [AchieveMgr.Ins.GetCurVal(ONLINE), own(ITEM.money), own(ITEM.giftMoney)];
+            };
+            p.equal((await claim(7200))[0], 0);
+            const paid = await claim(900);
+            p.equal(paid[0], 900);
+            p.equal(await claim(300), paid);
+        },
+        'at level 7 the new system is shown and the god mercenary is given': {
+            role: 'novice',
+            play: async p => {
+                await p.command('level 7');
+                WndLevGet.Ins.CheckOpen();
+                await p.reads('神將', WND.systemOpened);
+                await p.gone(WND.systemOpenedBackdrop);
+                WndLevGet.Ins.CheckOpen();
+                p.equal(p.isShown(WND.systemOpened), false, 'A second show');
+                UIMgr.Ins.OpenWindow(WND.freeGodMercenary);
+                await p.tap(WND.freeGodMercenary, 'get');
+                await p.until(() => !tasks().canShowSendGM());
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(GOD_MERCENARIES_OWNED));
+            },
+        },
+        'the rank task raises the rank only when all its goals are reached': {
+            role: 'novice',
+            commands: ['level 40'],
+            play: async p => {
+                MsgML.createGetTaskReward(TASK_TYPE.roleRank).send();
+                await p.reads('任務尚未完成');
+                await p.command('achieve 9 5');
+                MsgML.createGetTaskReward(TASK_TYPE.roleRank).send();
+                await p.until(() => own(ATTR.roleRank) === 2 && tasks().GetTaskData(TASK_TYPE.roleRank)?.task_order === 2);
+            },
+        },
+        'a claimed treasure task is reset for its price': {
+            commands: ['achieve 22 1'],
+            play: async p => {
+                MsgML.createGetTaskReward(TASK_TYPE.treasure).send();
+                await p.until(() => tasks().ThsHasGot(TASK_TYPE.treasure));
+                ui.openFor(WND.treasureTaskReset);
+                await p.tap(WND.treasureTaskReset, 'btn_do');
+                await p.until(() => tasks().GetResetCount(TASK_TYPE.treasure) === 1 && !tasks().ThsHasGot(TASK_TYPE.treasure));
+            },
+        },
+    },
+} satisfies Plays;
