@@ -480,16 +480,50 @@ addTasks(8, [
 const trial = (name: string, from: number, level: number, bosses: number, gods: number): [string, Task[]] => [
     name,
     [
-        task('勇往直前', `隊伍達到${level}級`, [LEVEL, level], [[GIFT_MONEY, level], [SKILL_BOOK, 10]], '', from),
-        task('過關斬將', `擊敗關卡首領${bosses}次`, [BOSSES, bosses], [[GIFT_MONEY, level], [WING_ITEM, 20]], '', from),
-        task('招兵買馬', `擁有${gods}位神將`, [GODS, gods], [[GIFT_MONEY, level], [GOD_PILL, 10]], '', from),
+        task(
+            '勇往直前',
+            `隊伍達到${level}級`,
+            [LEVEL, level],
+            [
+                [GIFT_MONEY, level],
+                [SKILL_BOOK, 10],
+            ],
+            '',
+            from,
+        ),
+        task(
+            '過關斬將',
+            `擊敗關卡首領${bosses}次`,
+            [BOSSES, bosses],
+            [
+                [GIFT_MONEY, level],
+                [WING_ITEM, 20],
+            ],
+            '',
+            from,
+        ),
+        task(
+            '招兵買馬',
+            `擁有${gods}位神將`,
+            [GODS, gods],
+            [
+                [GIFT_MONEY, level],
+                [GOD_PILL, 10],
+            ],
+            '',
+            from,
+        ),
     ],
 ];
 addTasks(9, [trial('限時試煉一', 20, 30, 5, 2), trial('限時試煉二', 40, 50, 10, 3), trial('限時試煉三', 60, 70, 15, 5)]);
 
 for (const row of [...range(1, 5), ...range(11, 13)]) {
     const chapter = row % 10;
-    addGift(7170900 + row, [[TICKET, 2 * chapter], [GIFT_MONEY, 200 * chapter], [MONEY, 50000 * chapter]]);
+    addGift(7170900 + row, [
+        [TICKET, 2 * chapter],
+        [GIFT_MONEY, 200 * chapter],
+        [MONEY, 50000 * chapter],
+    ]);
 }
 
 addTasks(13, [
