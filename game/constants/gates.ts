@@ -41,6 +41,7 @@ export const BUY_GM_POS_OPEN_DAY = 2;
 export const SYSTEM = {
     serverWideShop: 22,
     artifactShop: 23,
+    fetters: 53,
     petPark: 54,
     totalRank: 55,
     cardPointRank: 56,

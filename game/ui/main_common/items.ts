@@ -135,6 +135,12 @@ export function SetItemNum(label: Label | null | undefined, itemType: number, ne
     );
 }
 
+/** A cost: the item's icon, and what is held of it against what is needed. */
+export function showCost(icon: Parameters<typeof ui.SetImg>[0], label: Label | null | undefined, itemType: number, needed: number): void {
+    SetItemImage(icon, itemType);
+    SetItemNum(label, itemType, needed);
+}
+
 /** A count between two. */
 export function SetRangeItemById(
     slot: Slot<ItemParts>,

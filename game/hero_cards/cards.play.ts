@@ -1,0 +1,147 @@
+import { compileSkin, getTimer, registerSkin } from '#engine';
+import { Ins, UIMgr, WND_INFO, type Message } from '#core';
+import type { Play, Plays } from '#play';
+import {
+    ATTR,
+    BtlPosMgr,
+    CARD_ATTR,
+    CARD_KIND,
+    CardPointMgr,
+    GM_UP_COST_ITEM1,
+    GodMerMgr,
+    HERO_POS,
+    ITEM,
+    MsgML,
+    MsgVX,
+    MsgVX2,
+    PET_POS,
+    PetIconTbl,
+    POS_KIND,
+    rankCeiling,
+    s_card,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQUserCardInfoMgr,
+    WndPetTblBase,
+} from '#game';
+
+const GOD = 24000001,
+    WING_LOOK = 4000002;
+const cards = () => VQCardInfoMgr.Ins;
+const cardOf = (type: number) => cards().GetCardInfoByTypeId(type)!;
+const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
+const power = () => held(ATTR.battlePower);
+
+async function ask(p: Play, ...requests: Message[]): Promise<void> {
+    for (const request of requests) request.send();
+    await p.wait(200);
+}
+
+/** The least that a window adds to the bases. */
+const BENCH = 1;
+class Bench extends WndPetTblBase<any> {
+    static get Ins(): Bench {
+        return Ins(Bench);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList((this.listWrapper = this.curSkin!.list), [], PetIconTbl);
+    }
+
+    override onUp(): void {
+        if (this.getCardInfo()!.rank >= rankCeiling(this.getCardInfo()!)) return;
+        MsgVX.AskGmUpEx(this.idCard, this.upSpd).send();
+        this.isLving = true;
+        this.lstLevTime = getTimer();
+    }
+}
+
+async function openBench(p: Play, cType: number, cacheType: number): Promise<void> {
+    const buttons = ['activate', 'one_up', 'class_up', 'g1', 'inbattle', 'bt_show_off'].map(
+        (id, i) => `<Button id="${id}" label="${id}" width="210" x="${20 + (i % 3) * 230}" y="${1000 + Math.floor(i / 3) * 90}"/>`,
+    );
+    const skin = `<Skin xmlns="urn:engine:ui" width="720" height="1280"><Image source="well_png" width="720" height="1280"/>
+        <BaseList id="list" x="20" y="40" width="680" height="660"><layout><TileLayout horizontalGap="20"/></layout></BaseList>
+        <Label id="mName" x="20" y="730"/><Component id="skill1" skinName="SkillSkin" x="300" y="720"/><Image id="baseLev" x="500" y="730"/>
+        <ProgressBar id="pro" skinName="ProgressSkin" x="20" y="850" width="680"/><Image id="item1_req" x="20" y="900"/>
+        <Label id="item1_num" x="120" y="920"/><CheckBox id="auto_buy" x="500" y="920"/>${buttons.join('')}</Skin>`;
+    registerSkin('bench', compileSkin(skin)!);
+    WND_INFO[BENCH] = { cls: Bench, skin: 'bench' };
+    Object.assign(Bench.Ins, { cType, cacheType });
+    UIMgr.Ins.OpenWindow(BENCH);
+    await p.shown(BENCH);
+}
+
+export default {
+    ways: {
+        'a god mercenary grows to its ceiling, gains a star, is placed and is reborn': {
+            role: 'novice',
+            commands: ['level 30', 'item 60001 1', 'item 60501 200', 'item 90007 100', 'item 919 10'],
+            play: async p => {
+                p.equal([cards().GetCardByBattlePos(HERO_POS)?.mainType, cards().GetCardByBattlePos(PET_POS)?.mainType], [1, 2]);
+                p.equal(BtlPosMgr.Ins.getOpenedCount(POS_KIND.godMercenary), 2);
+                await ask(p, MsgML.CreateMerCardActivateReq(24000002), MsgML.CreateMerCardActivateReq(GOD));
+                p.equal([cards().isActivated(24000002), cards().isActivated(GOD)], [false, true]);
+                const card = cardOf(GOD),
+                    alone = power();
+
+                await ask(p, MsgML.CreatSET_CARDPOS(2, card.ID), MsgML.CreatSET_CARDPOS(PET_POS, card.ID));
+                p.equal(cards().GetBattlePosIndex(card.ID), 0, 'A position that is closed or for pets');
+                await ask(p, MsgML.CreatSET_CARDPOS(7, card.ID), MsgML.CreatSET_CARDPOS(9, card.ID));
+                p.equal([cards().GetBattleInfo(CARD_KIND.godMercenary), power()], [[GOD], alone + GodMerMgr.Ins.GetCardBp(GOD)]);
+
+                await ask(p, MsgVX.AskGmUp(card.ID, GM_UP_COST_ITEM1, 100), MsgVX.AskGMStarUp(card.ID, 99, false));
+                p.equal([card.rank, held(GM_UP_COST_ITEM1) > 0, GodMerMgr.Ins.CanStarUp(GOD)], [rankCeiling(card), true, true]);
+                await ask(p, MsgML.CreateMerCardSoulRankUpReq(card.ID), MsgVX2.SJStarUpReq(card.mainType, card.ID));
+                p.equal([card.soulLevel, GodMerMgr.Ins.GetSubStarLev(GOD), card.GetAttr(CARD_ATTR.starLevel)], [1, 0, 1]);
+                p.equal([card.GetAttr(CARD_ATTR.power), cards().willShowAttrFly], [GodMerMgr.Ins.GetCardBp(GOD), false]);
+
+                await ask(p, MsgVX2.AskCardScoreDetail(card.ID), MsgVX2.CardRebirthReq(card.ID));
+                p.equal([cards().getCardScoreInfo(card.ID)?.totalScore, card.soulLevel], [card.GetTotalPoint(), 1], 'An unpaid rebirth');
+                await p.command('item 64 10', 'item 65 10', 'item 102 10000');
+                const [exp, chips] = [held(GM_UP_COST_ITEM1), held(60501)];
+                await ask(p, MsgVX2.CardRebirthReq(card.ID));
+                p.equal([card.rank, card.soulLevel, held(GM_UP_COST_ITEM1) > exp, held(60501) > chips], [1, 0, true, true]);
+            },
+            afterReload: async p => p.equal([cards().GetCardByBattlePos(9)?.TypeID, cardOf(GOD).GetAttr(CARD_ATTR.starLevel)], [GOD, 1]),
+        },
+
+        'one key fills the rank of a wing, a tap goes on to the next, and a look is activated and worn': async p => {
+            const wing = cardOf(VQUserCardInfoMgr.Ins.GetCardInitTypeId(CARD_KIND.wing)),
+                [rank, before] = [wing.rank, power()];
+            await openBench(p, CARD_KIND.wing, wing.TypeID);
+            await p.tap(BENCH, 'one_up');
+            await p.wait(1000);
+            await p.picture('run');
+            await p.until(() => !Bench.Ins.isTimerRunning);
+            p.equal([wing.rank, s_card.Ins.GetNextRankNum(wing), power() > before], [rank, 0, true]);
+            await p.tap(BENCH, 'class_up');
+            await p.until(() => VQUserCardInfoMgr.Ins.Query(CARD_KIND.wing)!.rankLev === rank + 1);
+            await ask(p, MsgML.CreateMerCardActivateReq(WING_LOOK));
+            await ask(p, MsgML.CreateEquipCardTypeReq(cardOf(WING_LOOK).ID, 1, CARD_KIND.wing));
+            p.equal([VQUserCardInfoMgr.Ins.GetCardId(CARD_KIND.wing), cards().ShowInfo(CARD_KIND.wing).num > 0], [WING_LOOK, true]);
+        },
+
+        'a list of cards activates one, raises it while a button is held, and rests another': async p => {
+            await openBench(p, CARD_KIND.godMercenary, 24000006);
+            await p.picture('list');
+            await p.tap(BENCH, 'activate');
+            const card = await p.until(() => cardOf(24000006)),
+                money = held(ITEM.money);
+            await p.until(() => Bench.Ins.idCard === card.ID);
+            await p.hold(BENCH, 'g1', 4000);
+            p.equal([card.rank, held(ITEM.money) < money], [rankCeiling(card), true]);
+            await p.tap(await p.row(BENCH, 'list', it => it.typeId === GOD));
+            CardPointMgr.Ins.queryPosInfo(Bench.Ins.topType, Bench.Ins.idCard);
+            await p.tap(BENCH, 'inbattle');
+            await p.until(() => !GodMerMgr.Ins.IsInBattle(GOD));
+            await p.tap(BENCH, 'bt_show_off');
+            await p.tap(await p.row(BENCH, 'list', it => it.typeId === 24000002));
+            await p.tap(BENCH, 'g1');
+            await p.wait(1300);
+            await p.picture('score');
+        },
+    },
+} satisfies Plays;

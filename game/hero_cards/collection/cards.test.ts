@@ -1,0 +1,110 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { InBuffer, OutBuffer } from '#core';
+import {
+    bestOfEachSkill,
+    CARD_ATTR,
+    CARD_KIND,
+    CARD_RECORD,
+    drawCost,
+    GodMerMgr,
+    pointRankPlate,
+    VQCardInfoMgr,
+    type s_level_lottery_item,
+} from '#game';
+
+const GOD = 24000001;
+const cards = VQCardInfoMgr.Ins;
+
+function packet(fill: (w: OutBuffer) => void): InBuffer {
+    const w = new OutBuffer(1024);
+    fill(w);
+    return new InBuffer(w.buffer);
+}
+
+function record(ID: number, TypeID: number, mainType: number, attrs: Record<number, number> = {}) {
+    const values: Record<string, unknown> = { ID, TypeID, mainType, [CARD_ATTR.name]: '', ...attrs };
+    cards.ParseCardInfo(packet(w => CARD_RECORD.forEach(([field, target]) => field.write(w, values[target] ?? 0))));
+    return cards.GetCardInfoById(ID)!;
+}
+
+function refresh(uid: number, attr: number, value: number): void {
+    cards.refreshCardInfo(
+        packet(w => {
+            w.pushInt64(uid);
+            w.pushUint32(attr);
+            w.pushInt64(value);
+        }),
+    );
+}
+
+beforeEach(() => cards.ClearCache());
+
+test('a card stays one object with its type, until a refresh changes that', () => {
+    const card = record(1, 3000050, CARD_KIND.mercenary, { [CARD_ATTR.growth]: 12399 });
+    assert.equal(card.GetAttr(CARD_ATTR.growth), 1.23);
+    assert.equal(record(1, 3000051, CARD_KIND.mercenary, { [CARD_ATTR.elementLocks]: 0b100101 }), card);
+    assert.deepEqual([card.TypeID, cards.GetDicByCType(CARD_KIND.mercenary).length, cards.GetPetEleInfo(1)!.LockNum], [3000050, 1, 2]);
+    refresh(1, CARD_ATTR.typeId, 3000051);
+    assert.deepEqual([cards.isActivated(3000050), cards.Active(CARD_KIND.mercenary, 3000051), cards.willShowAttrFly], [false, 1, false]);
+    refresh(1, CARD_ATTR.rank, 5);
+    assert.equal(cards.willShowAttrFly, true);
+    cards.setAttrCalcEnd();
+    assert.equal(cards.willShowAttrFly, false);
+});
+
+test('skill records: one of an unknown card is read past, and an empty slot keeps its old skill', () => {
+    const card = record(1, GOD, CARD_KIND.godMercenary);
+    const r = packet(w => {
+        for (const [uid, ...skills] of [
+            [9, 1, 2, 3],
+            [1, 11, 12, 13],
+            [1, 21, 0, 23],
+        ]) {
+            w.pushInt64(uid);
+            for (let i = 0; i < 14; i++) w.pushInt32(skills[i] ?? 0);
+            w.pushUint16(0);
+        }
+    });
+    while (r.left) cards.ParseCardSkillInfo(r);
+    assert.deepEqual([card.skillsIn(CARD_ATTR.mainSkill, 3), card.GetAttr(CARD_ATTR.skillMap)], [[21, 12, 23], { 2: 23 }]);
+});
+
+test('ten sub-stars allow one star, once', () => {
+    for (const [steps, soul, ready, lit] of [
+        [20, 1, true, 10],
+        [20, 2, false, 0],
+        [25, 2, false, 5],
+        [0, 0, false, 0],
+    ] as const) {
+        record(1, GOD, CARD_KIND.godMercenary, { [CARD_ATTR.godStar]: steps, [CARD_ATTR.soulLevel]: soul });
+        assert.deepEqual([GodMerMgr.Ins.CanStarUp(GOD), GodMerMgr.Ins.GetSubStarLev(GOD)], [ready, lit]);
+    }
+});
+
+test('learned skills are found at other levels, but not at level 0 nor in the amulet that would be replaced', () => {
+    const card = record(1, GOD, CARD_KIND.godMercenary),
+        gods = GodMerMgr.Ins;
+    card.setAttrs(CARD_ATTR.firstTalent, [0, 4000003, 4001000]);
+    card.SetAttr(CARD_ATTR.firstAmuletSkill + 4, 4002001);
+    const asked = [[4000001], [4000009], [4001001], [4002002], [4002002, 1], [4002002, 2]];
+    assert.deepEqual(
+        asked.map(([skill, slot]) => gods.HasLearnSkill(GOD, skill, slot)),
+        [true, false, false, true, false, true],
+    );
+    assert.equal(gods.GetSkillAt(GOD, 3), 4002001);
+    assert.deepEqual(bestOfEachSkill([5002, 0, 4003, 5001, 0]), [0, 4003, 5002]);
+});
+
+test('tickets pay only for draws that they cover', () => {
+    const order = { cost_item: 100, one_cost_num: 30, ten_cost_num: 270, replace_cost_item: 7 } as s_level_lottery_item;
+    assert.deepEqual(
+        [1, 10, 50].flatMap(draws => drawCost(order, draws, 12)),
+        [7, 1, 7, 10, 100, 1350],
+    );
+    assert.deepEqual(drawCost(order, 1, 0), [100, 30]);
+});
+
+test('places have their plates', () => {
+    assert.deepEqual([0, 1, 2, 3, 4, 10, 11, 100, 101].map(pointRankPlate), [0, 4, 3, 3, 2, 2, 1, 1, 0]);
+});

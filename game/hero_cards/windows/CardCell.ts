@@ -1,0 +1,55 @@
+import { BaseItemRenderer, BtlPosMgr, CARD_ATTR, MainCommon, s_card, ui, VQCardInfoMgr, VQComAttrMgr, VQComStr } from '#game';
+import type { CardSkin } from '#types';
+
+/** How a cell is marked. */
+export interface CardCellMarks {
+    selected?: boolean;
+    dot?: boolean;
+    /** Whether it is tagged as placed; without a word, as the main formation has it. */
+    placed?: boolean;
+    /** As a handbook shows it: without lock, rank and stars. */
+    plain?: boolean;
+}
+
+const LOCKED_ALPHA = 0.4;
+
+/** A card type in a `CardSkin`: the player's own card with its rank and stars, else locked, with a key if he can activate it. */
+export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId: number, marks: CardCellMarks = {}): void {
+    const type = s_card.Ins.Query(typeId);
+    if (!cell || !type) return;
+    const card = marks.plain ? null : VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId),
+        isLocked = !card && !marks.plain,
+        hasKey = isLocked && VQComAttrMgr.Ins.QueryAmount(type.activate_item, 0, 2) >= (type.activate_num || 1);
+    MainCommon.showCardIcon(cell, typeId, card?.GetAttr(CARD_ATTR.starLevel));
+    MainCommon.showIconStar(cell, card?.soulLevel ?? 0);
+    MainCommon.SetPointByQua(cell.pet_quality, type.quality, type.subType);
+    ui.SetTextByQua(cell.Name, card ? s_card.Ins.GetDefName(card) : type.name, type.quality);
+    ui.SetText(cell.lev, card ? VQComStr.Ins.Format(38400478, card.rank) : '');
+    ui.ShowCtrl(cell.lock, isLocked);
+    ui.SetImg(cell.lock, hasKey ? 'vxwd002_1_png' : 'vxwd002_png');
+    if (cell.icon) cell.icon.alpha = isLocked && !hasKey ? LOCKED_ALPHA : 1;
+    ui.ShowCtrl(cell.battle, marks.placed ?? BtlPosMgr.Ins.isInBtl(card));
+    ui.ShowCtrl(cell.selected, !!marks.selected);
+    ui.ShowCtrl(cell.flag, !!marks.dot);
+}
+
+/** Base of the rows that show one card. A row says which type its data stand for, how it is marked, and what a tap does. */
+export abstract class CardCell<D> extends BaseItemRenderer<CardSkin, D> {
+    static skin = 'CardSkin';
+
+    abstract get cardType(): number;
+    abstract OnChange(): void;
+
+    get marks(): CardCellMarks {
+        return {};
+    }
+
+    override OnCreateTbl(): void {
+        this.touchChildren = false;
+        this.AddEvtObj(this, this.OnChange);
+    }
+
+    override OnDataChg(): void {
+        showCardCell(this.parts, this.cardType, this.marks);
+    }
+}
