@@ -1,7 +1,7 @@
 import { Ins, type InBuffer } from '#core';
 import type { MineChatLog } from '#game';
 
-/** The mines, their owners and fights. */
+/** The mines, their owners and fights. @stub copies */
 export class MineMgr {
     static get Ins(): MineMgr {
         return Ins(MineMgr);
@@ -20,12 +20,10 @@ export class MineMgr {
         return '';
     }
 
-    /** @stub copies */
     isMineOpen(_showTip = false): boolean {
         return false;
     }
 
-    /** @stub copies */
     isMinePriOpen(): boolean {
         return false;
     }

@@ -1,6 +1,6 @@
 import { Ins, type InBuffer } from '#core';
 
-/** The event of merged servers. */
+/** The event of merged servers. @stub events */
 export class SwjlMgr {
     static get Ins(): SwjlMgr {
         return Ins(SwjlMgr);
@@ -9,7 +9,6 @@ export class SwjlMgr {
     parseMergeSwjlGetFlagRet(_r: InBuffer): void {}
     parseMergeSwjlBuyLoginRet(_r: InBuffer): void {}
 
-    /** @stub events */
     getCurActs(): number[] {
         return [];
     }

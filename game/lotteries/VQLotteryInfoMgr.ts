@@ -1,18 +1,15 @@
 import { Ins } from '#core';
 import type { Gains } from '#game';
 
-/** What the lotteries remember. */
+/** What the lotteries remember. @stub lotteries */
 export class VQLotteryInfoMgr {
     static get Ins(): VQLotteryInfoMgr {
         return Ins(VQLotteryInfoMgr);
     }
 
-    /** @stub lotteries */
     LotteryObj: Gains = {};
 
-    /** @stub lotteries */
     OpenRing = false;
 
-    /** @stub lotteries */
     readonly OpenLottery: number = 0;
 }

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** The daily recharge. */
+/** The daily recharge. @stub recharge */
 export class VQRechargeDaily {
     static get Ins(): VQRechargeDaily {
         return Ins(VQRechargeDaily);
@@ -10,22 +10,18 @@ export class VQRechargeDaily {
         return null;
     }
 
-    /** @stub recharge */
     AllIsDone(_group: number): boolean {
         return false;
     }
 
-    /** @stub recharge */
     IsCanGet(_group: number): boolean {
         return false;
     }
 
-    /** @stub recharge */
     IsTaken(_tier: number): boolean {
         return false;
     }
 
-    /** @stub recharge */
     GetGiftId(_tier: number): number {
         return 0;
     }

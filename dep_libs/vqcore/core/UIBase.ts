@@ -34,7 +34,7 @@ export class UIBase<S = object> {
         return this._curSkin;
     }
 
-    /** The skin failed: the window counts as open, but is not shown. */
+    /** After a failure: the window stays open, but is not shown. */
     OnCreateError(): void {
         try {
             const skin = this._curSkin;

@@ -1,4 +1,6 @@
 import assert from 'node:assert/strict';
+import { MSG_TYPE } from '#game';
+import { GamePage } from '../gamePage';
 import { addProbe } from './addProbe';
 import { browserTest } from './browserTest';
 
@@ -32,4 +34,28 @@ browserTest('after the graphics context was lost and restored, the screen is as 
     })`);
     assert.ok(before.equals(await picture()));
     assert.deepEqual(errors, []);
+});
+
+browserTest('with blocked storage, and a socket lost before the role record, the player still gets in', async open => {
+    let sockets = 0;
+    const options = { url: open.address, width: 405, height: 720, onError: (text: string) => open.errors.push(text) };
+    const game = await GamePage.open(open.browser, options, async page => {
+        await page.addInitScript("Object.defineProperty(window, 'localStorage', { get() { throw new Error('blocked'); } })");
+        await page.routeWebSocket(/./, socket => {
+            const server = socket.connectToServer();
+            if (sockets++) return;
+            server.onMessage(message => {
+                // A frame holds several packets, each headed by its length and type.
+                const frame = message as Buffer;
+                let end = 0;
+                while (end < frame.length && frame.readUInt16LE(end + 2) !== MSG_TYPE.H5) end += frame.readUInt16LE(end);
+                if (end) socket.send(frame.subarray(0, end));
+                if (end < frame.length) void socket.close();
+            });
+        });
+    });
+    await game.signIn('alice', 'secret1', true);
+    await game.enter();
+    await game.inGame();
+    assert.deepEqual([sockets, open.errors], [2, []]);
 });
