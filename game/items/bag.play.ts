@@ -1,4 +1,4 @@
-import { ATTR, ITEM, PKG, VQComAttrMgr, WND, WndBag, type EqpSelItemInfo } from '#game';
+import { ATTR, ITEM, PKG, ui, VQComAttrMgr, WND, WndBag, type EqpSelItemInfo } from '#game';
 import type { Play, Plays } from '#play';
 
 const SWORD = 90001001;
@@ -12,8 +12,8 @@ async function openBag(p: Play): Promise<void> {
 }
 
 export default {
-    // Both open by their ids, so they need no samples of their own.
-    samples: { [WND.bag]: {}, [WND.bagExpansion]: {} },
+    // They open by their ids; a window that needs arguments has a function here.
+    samples: { [WND.bag]: {}, [WND.bagExpansion]: {}, [WND.quickEquip]: {} },
     ways: {
         'the tabs of the bag lead to the tips of their items': async p => {
             await openBag(p);
@@ -33,6 +33,25 @@ export default {
             await p.confirm();
             await p.gone(WND.equipmentTip);
             p.equal([held(ITEM.money) > money, WndBag.Ins.HasCellNum(), held(SWORD)], [true, room + 1, swords - 1]);
+        },
+
+        'a bag of a thousand pieces is listed anew once for a burst of fifty': {
+            commands: [`item ${SWORD} 1000`],
+            play: async p => {
+                await openBag(p);
+                const cells = ui.GetDataCollection(p.part(WND.bag, 'list'))!,
+                    replaceAll = cells.replaceAll.bind(cells),
+                    swords = held(SWORD);
+                let listings = 0;
+                cells.replaceAll = all => {
+                    listings++;
+                    replaceAll(all);
+                };
+                await p.command(`item ${SWORD} 50`);
+                await p.until(() => held(SWORD) === swords + 50);
+                await p.wait(300);
+                p.equal(listings, 1);
+            },
         },
 
         'bought cells and items stay, and are one role’s own': {

@@ -3,6 +3,7 @@ import { UIMgr } from '#core';
 import {
     ActRedoMgr,
     ATTR,
+    BagAutoSmeltMgr,
     BossRemindTimerMgr,
     BsnsSerInfoMgr,
     BtlPosActMgr,
@@ -118,6 +119,7 @@ export function OnLoginEnd(): void {
     MsgVX2.TimeLimitActListReq().send();
     NewVerOpMgr.Ins.onLoginEnd();
     QuickEquipMgr.Ins.init();
+    BagAutoSmeltMgr.Ins.init();
     cost('xx 6');
     if (!DynFlag.needSubCfg) return;
     MakeSubCodeRC();

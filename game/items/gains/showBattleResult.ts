@@ -1,6 +1,9 @@
 import { UIMgr } from '#core';
 import {
+    ACT_TYPE,
     AMDynInfoMgr,
+    BATTLE_STEP,
+    BATTLE_TYPE,
     BattleMgr,
     CfgOpFunc,
     MSB_PK_3ROUND_SWITCHER,
@@ -11,12 +14,10 @@ import {
     type Gains,
 } from '#game';
 
-const TYPE = { players: 1, quiet: 3 };
 const TYPE_EX = { mine: 1000, vie: 124 };
-const KIND = { threeTeams: [22, 25], godTrial: 60, guildRace: 89, mine: 94 };
-const MAP_TYPE = { hunt: 6, withoutAward: 18, mine: 81 };
+const KIND = { threeTeams: [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar] as number[], guildRace: 89, mine: 94 };
+const MINE_MAP = 81;
 const TROOP = { threeTeams: 1, guildRace: 2 };
-const LAST_STEP = 7;
 const JUMP_TO_TRIAL = 282;
 
 function resume(): void {
@@ -30,7 +31,7 @@ function windowAgainstPlayers(battle: BattleMgr): number {
     if (battle.GetBattleTypeEx() === TYPE_EX.vie) return WND.vieBattleResult;
     if (MSB_PK_3ROUND_SWITCHER && KIND.threeTeams.includes(battle.EType)) return WND.multiTeamResult;
     if (battle.EType === KIND.guildRace) return WND.guildRaceResult;
-    if (battle.EType === KIND.godTrial) return SendaiMgr.Ins.IsMultiBattle ? WND.trialResult : 0;
+    if (battle.EType === ACT_TYPE.godTrial) return SendaiMgr.Ins.IsMultiBattle ? WND.trialResult : 0;
     if (battle.EType === KIND.mine) return WND.mineResult;
     const { trupType } = MultiBattleInfoMgr.Ins;
     if (trupType === TROOP.threeTeams) return WND.multiTeamResult;
@@ -45,23 +46,24 @@ export function showBattleResult(gains: Gains): void {
         open = (id: number) => UIMgr.Ins.OpenWindow(id);
     if (!Object.keys(gains).length) {
         if (!battle.hasAward) return;
-        if (mapType === MAP_TYPE.withoutAward) {
+        if (mapType === ACT_TYPE.guildKillTask) {
             resume();
             return UIFlyWndMgr.Ins.openSuccessTipWindow2(10100190);
         }
     }
     SendaiMgr.Ins.isBattleReplay = false;
-    if (!(battle.CheckInUnNorBattle() || battle.CheckBattleStep(LAST_STEP)) || battle.GetBattleType() === TYPE.quiet) return toast();
-    if (battle.GetBattleType() === TYPE.players) {
+    if (!(battle.CheckInUnNorBattle() || battle.CheckBattleStep(BATTLE_STEP.result)) || battle.GetBattleType() === BATTLE_TYPE.petCatch)
+        return toast();
+    if (battle.GetBattleType() === BATTLE_TYPE.player) {
         const id = windowAgainstPlayers(battle);
         if (id) return void open(id);
         toast();
         resume();
         open(WND.mainCity);
         CfgOpFunc(JUMP_TO_TRIAL);
-    } else if (mapType === MAP_TYPE.mine) {
+    } else if (mapType === MINE_MAP) {
         open(WND.mineBattleResult);
-    } else if (mapType === MAP_TYPE.hunt) {
+    } else if (mapType === ACT_TYPE.areaBoss) {
         open(WND.huntResult);
     } else if (battle.isActivityBattle && battle.hasAward) {
         if (!battle.isWin || !battle.canSkipResult(mapType)) return void open(WND.battleResult);

@@ -6,16 +6,16 @@ import {
     BoxItemFlag,
     DATA_SET,
     DynFlag,
-    EquipCopyFlag,
     EVT_AMULET_GAINED,
     EVT_EQUIP_WORN,
     EVT_PET_BAG_COUNT,
     EVT_RED_CHIPS,
     EVT_RELOGIN,
     EVT_WILD_PET_COUNT,
+    FLAG,
+    Flag,
     GAIN,
     GEqpAttr,
-    GuildFlag,
     IsAmuletItem,
     IsAutoUseItem,
     IsBeginnerPkg,
@@ -30,7 +30,6 @@ import {
     s_equip,
     s_item_spllit,
     s_item_type,
-    SkinSplitFlag,
     ui,
     VQAttrObserver,
     VQItemInfo,
@@ -38,6 +37,7 @@ import {
     WND,
     BtlPosMgr,
     type InstanceRecord,
+    type s_equip_item,
 } from '#game';
 
 /** Instances by uid. */
@@ -50,18 +50,23 @@ const ANNOUNCE_DELAY = 2300;
 /** The kind of battle position whose opening is announced. */
 const ANNOUNCED_POSITION = 1;
 
+/** The row of a piece for the role's ten positions; god equipment is none. */
+export function roleEquipRow(type: number): s_equip_item | undefined {
+    const row = s_equip.Ins.Query(type);
+    return row?.equip_type === 1 && !row.isGEquip && !row.isRebornGEqp ? row : undefined;
+}
+
 /** Role equipment of gold quality or better. */
 export function IsGoldEquip(type: number): boolean {
-    const row = s_equip.Ins.Query(type, false);
-    return !!row && row.quantity >= QUALITY.gold && row.equip_type === 1;
+    return (roleEquipRow(type)?.quantity ?? 0) >= QUALITY.gold;
 }
 
 export function IsRedEquip(type: number): boolean {
-    return IsGoldEquip(type) && s_equip.Ins.Query(type, false)!.quantity === QUALITY.red;
+    return roleEquipRow(type)?.quantity === QUALITY.red;
 }
 
 /**
- * The half of `VQComAttrMgr` that mirrors the server: it applies the pushes, enters gains into the open gain group,
+ * The part of `VQComAttrMgr` that mirrors the server: it applies the pushes, enters gains into the open gain group,
  * and fires `VQAttrObserver` (attribute or item type) and `VQPKGObserver` (package).
  */
 export class AttrItemStore {
@@ -101,6 +106,17 @@ export class AttrItemStore {
 
     QueryItem(uid: number): VQItemInfo | null {
         return this.dicIdData.get(uid) ?? null;
+    }
+
+    GetItemTypeArr(type: number): VQItemInfo[] {
+        return Object.values(this.sets[DATA_SET.items][type] ?? {});
+    }
+
+    /** The item types of which the player has any, ascending. */
+    heldTypes(): number[] {
+        return Object.keys(this.sets[DATA_SET.items])
+            .map(Number)
+            .filter(type => totalOf(this.GetItemTypeArr(type)));
     }
 
     /** The instances of a package, by item type and uid. */
@@ -251,9 +267,9 @@ export class AttrItemStore {
         if (pkg === PKG.equipment) this.UpdEqpCellNum();
         if (pkg === PKG.pets) this.UpdPetPkgCellNum();
         if (IsRedChipItem(type)) Observer.dispatchEvent(EVT_RED_CHIPS);
-        if (IsGoldEquip(type)) EquipCopyFlag.Ins.Notify();
-        if (IsGuildItem(type)) GuildFlag.Ins.Notify();
-        if (s_item_spllit.Ins.GetGiftId(type)) SkinSplitFlag.Ins.Notify();
+        if (IsGoldEquip(type)) Flag.NotifyUpdate(FLAG.equipCopy);
+        if (IsGuildItem(type)) Flag.NotifyUpdate(FLAG.guild);
+        if (s_item_spllit.Ins.GetGiftId(type)) Flag.NotifyUpdate(FLAG.skinSplit);
     }
 
     private announce(type: number, change?: number): void {

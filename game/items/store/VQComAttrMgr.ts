@@ -1,25 +1,22 @@
 import { Ins } from '#core';
 import {
     ATTR,
-    AttrItemStore,
+    ItemSelections,
     DATA_SET,
-    IsAmuletItem,
     IsBeginnerPkg,
     IsGmChip,
     IsGuildItem,
     ITEM,
-    ITEM_ATTR,
     PET_PACK_SPACE_MAX,
     PKG,
     s_item_type,
     totalOf,
-    type ItemsById,
     type s_item_type_item,
     type VQItemInfo,
 } from '#game';
 
 /** The player's attributes and items, as the server last told them, and what the game asks of them. */
-export class VQComAttrMgr extends AttrItemStore {
+export class VQComAttrMgr extends ItemSelections {
     static get Ins(): VQComAttrMgr {
         return Ins(VQComAttrMgr);
     }
@@ -29,10 +26,6 @@ export class VQComAttrMgr extends AttrItemStore {
         if (set !== undefined && set !== DATA_SET.items) return Number(this.Query(id, none, set));
         const attr = set === undefined ? Number(this.Query(id, this.Query(id, NaN, DATA_SET.identity), DATA_SET.player)) : NaN;
         return attr || totalOf(this.GetItemTypeArr(id)) || (attr === 0 ? 0 : none);
-    }
-
-    GetItemTypeArr(type: number): VQItemInfo[] {
-        return Object.values(this.Query<ItemsById>(type, {}, DATA_SET.items));
     }
 
     /** The instances of a type, whichever package holds them. */
@@ -69,13 +62,6 @@ export class VQComAttrMgr extends AttrItemStore {
         return this.heldTypes()
             .filter(IsGmChip)
             .flatMap(type => this.GetItemTypeArr(type).map(item => item.ID));
-    }
-
-    /** @param sorted the best quality first */
-    GetAmuletArrFiter(filter: (amulet: VQItemInfo) => boolean, sorted = false): VQItemInfo[] {
-        const amulets = this.itemsIn(PKG.general).filter(item => IsAmuletItem(item.TypeID) && item.IsEffect() && filter(item)),
-            quality = (item: VQItemInfo) => s_item_type.Ins.QueryQua(item.TypeID);
-        return sorted ? amulets.sort((a, b) => quality(b) - quality(a)) : amulets;
     }
 
     /** The rows of what the player can give to the guild. */
@@ -116,17 +102,5 @@ export class VQComAttrMgr extends AttrItemStore {
     /** Equipment cells in use: one for each copy that is not worn. */
     get TotalOCBagNum(): number {
         return this.itemsIn(PKG.equipment).reduce((sum, item) => sum + item.spareNum, 0);
-    }
-
-    /** A held piece of that type that may be used as material: the cheapest after the one taken last. */
-    GetReqEquipId(type: number, afterUid: number): number {
-        const pieces = this.GetItemTypeArr(type).sort((a, b) => a.GetAttr(ITEM_ATTR.point) - b.GetAttr(ITEM_ATTR.point) || a.ID - b.ID);
-        return pieces[pieces.findIndex(item => item.ID === afterUid) + 1]?.ID ?? 0;
-    }
-
-    private heldTypes(): number[] {
-        return Object.keys(this.QueryDataSet(DATA_SET.items))
-            .map(Number)
-            .filter(type => this.HasItem(type));
     }
 }

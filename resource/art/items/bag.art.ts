@@ -29,5 +29,6 @@ export default {
     // Counted from 0: `db_0` is the first quality.
     singles: () => forQualities(i => [`db_${i}_png`, tipCard(QUALITY[i])]),
     grids: { ...forQualities(i => [`db_${i}_png`, '40,166,150,24']), ...forQualities(i => [`zbdb_${i}_png`, '40,166,150,24']) },
+    animAliases: { jineng_vx2: 'burst' },
     aliases: { ...forQualities(i => [`zbdb_${i}_png`, `db_${i}_png`]), wld_wd00335_24_png: 'act_day_png', wld_wd00335_29_png: 'act_day_png' },
 } satisfies Art;

@@ -1,0 +1,43 @@
+import { Ins, Observer } from '#core';
+import {
+    DynFlag,
+    ENABLE_QUICK_EQUIP,
+    EQUIP_MAX_NUM,
+    EVT_RELOGIN,
+    FLAG,
+    Flag,
+    MainCommon,
+    QUICK_EQUIP_OPEN_LEV,
+    ui,
+    VQComAttrMgr,
+    WND,
+} from '#game';
+
+/** Offers better equipment as it comes in, each piece once for each login. */
+export class QuickEquipMgr {
+    static get Ins(): QuickEquipMgr {
+        return Ins(QuickEquipMgr);
+    }
+
+    private readonly showedEquip = new Set<number>();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => this.showedEquip.clear());
+    }
+
+    init(): void {
+        if (ENABLE_QUICK_EQUIP) Flag.RegToListnen(FLAG.equip, this.onEquipFlag, this);
+    }
+
+    /** The red dot of a position says that the bag holds something better. */
+    onEquipFlag(): void {
+        if (!DynFlag.IsLoginEnd || !MainCommon.CheckOpen(QUICK_EQUIP_OPEN_LEV)) return;
+        const flagged = Array.from({ length: EQUIP_MAX_NUM }, (_, i) => i + 1).filter(position => Flag.Get(FLAG.equip, position)),
+            fresh = flagged
+                .map(position => VQComAttrMgr.Ins.GetHighestPointEquipId(position))
+                .filter(uid => uid && !this.showedEquip.has(uid));
+        for (const uid of fresh) this.showedEquip.add(uid);
+        if (fresh.length) ui.openFor(WND.quickEquip);
+        else if (!flagged.length) ui.callWndFn(WND.quickEquip, 'checkClose');
+    }
+}

@@ -1,0 +1,170 @@
+import assert from 'node:assert/strict';
+import { test, type TestContext } from 'node:test';
+import { setClock } from '#engine';
+import { InBuffer, Observer, OutBuffer, type Reply } from '#core';
+import { AMDynInfoMgr, ATTR, DATA_SET, EVT_RELOGIN, GAIN, ITEM, s_team, UIFlyWndMgr, VQComAttrMgr } from '#game';
+import type { Connection } from './game/Connection';
+import { grant, held, onNewInstance, pay, sendItems, takeItems, withPremium, type Amount } from './game/items';
+import { newRole } from './game/role';
+import { loadTables } from './game/tables';
+
+// The stand-in's `pay` and `grant`, with the client's store listening.
+
+const [FEATHER, SWORD] = [ITEM.wingRankItem, 90001001];
+const store = VQComAttrMgr.Ins,
+    group = AMDynInfoMgr.Ins;
+let now = 1,
+    lastUid = 0;
+setClock(() => now);
+loadTables();
+onNewInstance((_c, item) => (item.attrs = { 11: item.uid }));
+
+function leave(): void {
+    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.OnTimerUpdateCD();
+}
+
+/** A new role whose packets go straight to the client, and the toasts that it then sees. */
+function play(t: TestContext, stock: Amount[] = []) {
+    const toasts: Amount[] = [],
+        role = newRole(1, 'a', 1, 1, 0);
+    const send = (owner: Record<string, Reply<unknown[]>>, op: number, ...values: unknown[]) => {
+        const reply = owner[`reply${op}`],
+            w = new OutBuffer(65535);
+        reply.fields.forEach((field, i) => field.write(w, values[i]));
+        reply.handle(new InBuffer(w.buffer));
+    };
+    const c = { role, now: 0, store: { newItemId: () => ++lastUid }, send } as unknown as Connection;
+    leave();
+    Object.assign(store.QueryDataSet(DATA_SET.player), role.attrs);
+    t.mock.method(UIFlyWndMgr.Ins, 'openGetItemWindow', (type: number, count: number) => toasts.push([type, count]));
+    grant(c, stock, GAIN.silent);
+    return { c, toasts };
+}
+
+test('a price is paid whole or not at all, and never with a worn piece', t => {
+    const { c } = play(t, [
+        [FEATHER, 5],
+        [SWORD, 2],
+    ]);
+    const [worn, other] = c.role.items.filter(item => item.type === SWORD);
+    worn.worn = 1;
+    const refused: Amount[][] = [
+        [
+            [FEATHER, 3],
+            [FEATHER, 3],
+        ],
+        [
+            [FEATHER, 1],
+            [ITEM.money, 1e9],
+        ],
+        [[FEATHER, -1]],
+        [[FEATHER, 0.5]],
+        [[SWORD, 2]],
+    ];
+    for (const costs of refused) assert.equal(pay(c, costs), false, String(costs));
+    assert.equal(
+        takeItems(c, [
+            [other.uid, 1],
+            [other.uid, 1],
+        ]),
+        null,
+    );
+    assert.equal(takeItems(c, [[worn.uid, 1]]), null);
+    assert.deepEqual([held(c, FEATHER), store.QueryAmount(FEATHER), store.QueryAmount(SWORD)], [5, 5, 2]);
+
+    assert.ok(
+        pay(
+            c,
+            withPremium(c, [
+                [FEATHER, 5],
+                [SWORD, 1],
+                [ITEM.giftMoney, 1200],
+                [0, 0],
+            ]),
+        ),
+    );
+    assert.deepEqual(
+        [FEATHER, ITEM.giftMoney, ITEM.premiumMoney].map(type => store.QueryAmount(type)),
+        [0, 0, 800],
+    );
+    assert.deepEqual(
+        store.GetItemTypeArr(SWORD).map(item => item.ID),
+        [worn.uid],
+    );
+});
+
+test('only what was added shows as gained, once for nested groups', t => {
+    const { c, toasts } = play(t, [[FEATHER, 5]]);
+    group.LockGroup(GAIN.toasts);
+    grant(
+        c,
+        [
+            [FEATHER, 2],
+            [ITEM.money, 30],
+        ],
+        GAIN.awardWindow,
+    );
+    grant(
+        c,
+        [
+            [FEATHER, 1],
+            [SWORD, 2],
+        ],
+        GAIN.silent,
+    );
+    assert.deepEqual(toasts, []);
+    group.UNLockGroup();
+    assert.deepEqual(toasts, [
+        [FEATHER, 3],
+        [ITEM.money, 30],
+        [SWORD, 2],
+    ]);
+    assert.deepEqual(group.GetDynInfo(), {});
+});
+
+test('a group that was never closed is dropped after twenty seconds', t => {
+    const { c, toasts } = play(t);
+    group.LockGroup(GAIN.silent);
+    grant(c, [[FEATHER, 2]], GAIN.toasts);
+    now += 25000;
+    grant(c, [[ITEM.money, 1]], GAIN.toasts);
+    assert.deepEqual(toasts, [[ITEM.money, 1]]);
+});
+
+test('experience shows whole and once across levels, which stop at the cap of the rank', t => {
+    const twoLevels = s_team.Ins.Query(1)!.exp + s_team.Ins.Query(2)!.exp;
+    for (const [gain, level] of [
+        [twoLevels, 3],
+        [twoLevels + 7, 3],
+        [5, 1],
+        [1e8, 40],
+    ]) {
+        const { c } = play(t);
+        grant(c, [[ITEM.exp, gain]], GAIN.silent);
+        const gains = group.GetDynInfo();
+        assert.deepEqual([store.Query(ATTR.level, 0), gains[ITEM.exp], group.GetDExp(gains, ITEM.exp)], [level, gain, gain]);
+    }
+});
+
+test('the gift money of a lucky draw reaches the store when its show ends', t => {
+    const { c } = play(t);
+    group.LockLuky = true;
+    grant(c, [[ITEM.giftMoney, 50]], GAIN.silent);
+    assert.equal(store.QueryAmount(ITEM.giftMoney), 1000);
+    group.LockLuky = false;
+    assert.equal(store.QueryAmount(ITEM.giftMoney), 1050);
+});
+
+test('a login brings a thousand instances back with their attributes', t => {
+    const { c } = play(t, [
+        [SWORD, 1000],
+        [FEATHER, 7],
+    ]);
+    leave();
+    assert.equal(store.QueryAmount(SWORD), 0);
+    sendItems(c);
+    store.OnLoginEnd();
+    assert.deepEqual([store.TotalOCBagNum, store.QueryAmount(FEATHER)], [1000, 7]);
+    assert.ok(store.GetItemTypeArr(SWORD).every(item => item.GetAttr(11) === item.ID));
+});
