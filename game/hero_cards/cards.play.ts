@@ -1,4 +1,4 @@
-import { compileSkin, getTimer, registerSkin } from '#engine';
+import { compileSkin, getTimer, registerSkin, TileLayout } from '#engine';
 import { Ins, UIMgr, WND_INFO, type Message } from '#core';
 import type { Play, Plays } from '#play';
 import {
@@ -47,7 +47,7 @@ class Bench extends WndPetTblBase<any> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList((this.listWrapper = this.curSkin!.list), [], PetIconTbl);
+        ui.InitList((this.listWrapper = this.curSkin!.list), [], PetIconTbl, Object.assign(new TileLayout(), { horizontalGap: 20 }));
     }
 
     override onUp(): void {
@@ -63,7 +63,7 @@ async function openBench(p: Play, cType: number, cacheType: number): Promise<voi
         (id, i) => `<Button id="${id}" label="${id}" width="210" x="${20 + (i % 3) * 230}" y="${1000 + Math.floor(i / 3) * 90}"/>`,
     );
     const skin = `<Skin xmlns="urn:engine:ui" width="720" height="1280"><Image source="well_png" width="720" height="1280"/>
-        <BaseList id="list" x="20" y="40" width="680" height="660"><layout><TileLayout horizontalGap="20"/></layout></BaseList>
+        <BaseList id="list" x="20" y="40" width="680" height="660"/>
         <Label id="mName" x="20" y="730"/><Component id="skill1" skinName="SkillSkin" x="300" y="720"/><Image id="baseLev" x="500" y="730"/>
         <ProgressBar id="pro" skinName="ProgressSkin" x="20" y="850" width="680"/><Image id="item1_req" x="20" y="900"/>
         <Label id="item1_num" x="120" y="920"/><CheckBox id="auto_buy" x="500" y="920"/>${buttons.join('')}</Skin>`;

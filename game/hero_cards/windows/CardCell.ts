@@ -22,12 +22,13 @@ export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId:
         hasKey = isLocked && VQComAttrMgr.Ins.QueryAmount(type.activate_item, 0, 2) >= (type.activate_num || 1);
     MainCommon.showCardIcon(cell, typeId, card?.GetAttr(CARD_ATTR.starLevel));
     MainCommon.showIconStar(cell, card?.soulLevel ?? 0);
+    ui.ShowCtrl(cell.star_bg, !!card?.soulLevel);
     MainCommon.SetPointByQua(cell.pet_quality, type.quality, type.subType);
     ui.SetTextByQua(cell.Name, card ? s_card.Ins.GetDefName(card) : type.name, type.quality);
     ui.SetText(cell.lev, card ? VQComStr.Ins.Format(38400478, card.rank) : '');
     ui.ShowCtrl(cell.lock, isLocked);
     ui.SetImg(cell.lock, hasKey ? 'vxwd002_1_png' : 'vxwd002_png');
-    if (cell.icon) cell.icon.alpha = isLocked && !hasKey ? LOCKED_ALPHA : 1;
+    if (cell.icon) cell.icon.alpha = isLocked ? LOCKED_ALPHA : 1;
     ui.ShowCtrl(cell.battle, marks.placed ?? BtlPosMgr.Ins.isInBtl(card));
     ui.ShowCtrl(cell.selected, !!marks.selected);
     ui.ShowCtrl(cell.flag, !!marks.dot);

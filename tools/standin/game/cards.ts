@@ -80,6 +80,8 @@ export function firstAttrs(typeId: number): Record<number, number> {
     for (let id: number = CARD_ATTR.mainSkill; id <= CARD_ATTR.godSkill; id++) if (template.GetAttr(id)) attrs[id] = template.GetAttr(id);
     attrs[CARD_ATTR.rank] = template.rank || 1;
     attrs[CARD_ATTR.soulLevel] = template.soulLevel;
+    if (template.mainType === CARD_KIND.mercenary)
+        Object.assign(attrs, { [CARD_ATTR.element1Type]: s_card.Ins.QueryEleType(typeId), [CARD_ATTR.element1Value]: 1 });
     // Sub-stars are counted from soul level 0.
     if (template.mainType === CARD_KIND.godMercenary) attrs[CARD_ATTR.godStar] = template.soulLevel * GOD_MER_SUB_LEV;
     return attrs;
