@@ -16,9 +16,10 @@ browserTest('after the graphics context was lost and restored, the screen is as 
         const draw = () => kept.drawToTexture(holder);
         draw();
         kept.redrawWhenLost(draw);
+        gallery.visible = false;
         player.stage.addChild(new Bitmap(kept));
-        // More textures than the first 16 units hold, the last one taller than a single texture.
-        for (let i = 0; i < 40; i++) player.stage.addChild(Object.assign(new TextField('text ' + i), { y: 80 + i * 28 }));
+        // One batch of more than 16 textures, so that the upper units are never bound anew. The last text is drawn in strips.
+        for (let i = 0; i < 22; i++) player.stage.addChild(Object.assign(new TextField('text ' + i), { y: 80 + i * 28 }));
         player.stage.addChild(Object.assign(new TextField('long\\n'.repeat(400)), { x: 300, y: -5000 }));
     }`);
     const picture = async () => {
