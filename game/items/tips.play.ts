@@ -1,4 +1,4 @@
-import { ITEM, MainCommon, PKG, s_equip, s_item_type, SoulPackage, ui, VQComAttrMgr, WND } from '#game';
+import { ITEM, MainCommon, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
 import type { Plays } from '#play';
 
 const RED_SWORD = 90005001;
@@ -27,6 +27,16 @@ export default {
             MainCommon.ItemUnEnoughTips(ITEM.mountRankItem, 1e6);
             await p.tap((await p.row(WND.itemSources, 'list')).go);
             await p.gone(WND.itemSources);
+        },
+
+        'an activation card is used from the bag': async p => {
+            ui.openFor(WND.bag);
+            await p.tap(WND.bag, 'Item');
+            const cell = await p.row(WND.bag, 'list', it => it.dInfo && s_card.Ins.canUseActCard(it.dInfo.TypeID)),
+                card = s_card.Ins.GetAcivateCard(cell.data.dInfo.TypeID);
+            await p.tap(cell.p);
+            await p.tap(WND.itemTip, 'btnCheck');
+            await p.until(() => VQCardInfoMgr.Ins.GetCardInfoByTypeId(card)?.ID);
         },
 
         'a full set of soul items opens its package': async p => {

@@ -2,6 +2,7 @@ import { Tween } from '#engine';
 import { EFFECT_POS, Ins, UIEffect } from '#core';
 import {
     EquipMgr,
+    GetEqpPosDesc,
     MainCommon,
     MsgQOLM,
     QUICK_NEW_EQUIP_SHOW_DELAY,
@@ -54,6 +55,7 @@ export class WndQuickEquip extends WndBase<QuickEquipSkin> {
         for (const position of POSITIONS) {
             const item = store.QueryItem(store.GetHighestPointEquipId(position));
             MainCommon.SetItemById(skin[`Item${position}`], EquipMgr.Ins.GetPosInfoByIndex(position)?.TypeID ?? 0);
+            ui.SetText(skin[`Item${position}`].num, GetEqpPosDesc(position));
             ui.ShowCtrl(skin[`image${position}`], false);
             if (item) this.better.push({ position, item });
         }

@@ -1,5 +1,7 @@
-import { ATTR, GAIN, MsgCard2, MsgVX2, s_gift, s_item_type, s_item_use_cost, SoulPackage } from '#game';
+import { ATTR, GAIN, ITEM, MsgCard2, MsgVX2, s_card, s_gift, s_item_type, s_item_use_cost, SoulPackage } from '#game';
 import { on } from '../../game/answers';
+import { rulesOf } from '../../game/cardRules';
+import { cardOfType } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { giftOf, grant, held, multiplied, pay, type Amount } from '../../game/items';
 import { useRules, whenUsed, type Use } from '../../game/itemUses';
@@ -17,6 +19,13 @@ whenUsed((_c, type, count, choice) => {
         .filter(option => option.item_group === choice)
         .map((option): Amount => [option.itemtype, option.item_data]);
     return chosen.length ? { award: multiplied(chosen, count) } : undefined;
+});
+
+// Activation items: the one that is used takes the others that its card needs with it
+whenUsed((c, type, count) => {
+    const card = s_card.Ins.QueryByActItem(type);
+    if (!card || count !== 1 || cardOfType(c, card.id) || rulesOf(card.mainType).activationCost) return undefined;
+    return { costs: [[type, Math.max(0, card.activate_num - 1)]], award: [[ITEM.card, card.id]] };
 });
 
 function useOf(c: Connection, type: number, count: number, choice: number): Use | undefined {
