@@ -1,7 +1,7 @@
 // A battle on a map is: unit begin (1), the blocks (22 to 30) and unit end (31) for each wave, then the report's end (32).
 // One against a player begins with `MsgH5.reply51` instead. A series is: hold (33), each battle with its close (34), then 35.
-import { flag, i32, reply, requests, rest, u32, u8, type InBuffer } from '#core';
-import { AMDynInfoMgr, BattleInfoMgr, BattleMgr, ChallengeDataMgr, ChatInfoMgr, MSG_TYPE, MultiBattleInfoMgr } from '#game';
+import { flag, i32, i64, many, reply, requests, rest, u32, u8, type InBuffer } from '#core';
+import { BattleInfoMgr, BattleMgr, ChallengeDataMgr, ChatInfoMgr, MSG_TYPE, MultiBattleInfoMgr } from '#game';
 
 const ask = requests(MSG_TYPE.ML);
 
@@ -14,6 +14,11 @@ export const Create_EnterMap = ask<[map: number]>(3, u32);
 export const CreateBattleAwardReq = ask<[awardId: number, skipped: boolean, quit: boolean]>(20, u32, flag, flag);
 /** Starts the battle of the player's room. */
 export const createCoopStart = ask(21);
+export const AskSweepMaps = ask<[maps: number[]]>(37, many(u8, u32));
+export const AskHelpBattle = ask<[map: number, asker: number]>(38, u32, i64);
+export const AskVieBattle = ask<[altar: number, holder: number]>(39, u32, i64);
+export const AskClimbingBossBattle = ask<[map: number, boss: number, skip: boolean]>(40, u32, i64, flag);
+export const AskClimbingPlayerBattle = ask<[map: number, player: number, skip: boolean]>(41, u32, i64, flag);
 
 export const reply1 = reply([i32, i32, u8, u8, u8, u32, i32, flag], (err, battleId, result, rounds, type, map, extra, show) =>
     BattleInfoMgr.Ins.OnOneUnitBeg(err, battleId, result, rounds, type, map, extra, show),
@@ -22,9 +27,7 @@ export const reply1 = reply([i32, i32, u8, u8, u8, u32, i32, flag], (err, battle
 export const reply3 = reply([u32, flag], (map, accepted) => BattleMgr.Ins.onEnterMapAnswer(map, accepted));
 
 /** The award's gains have come before this answer. */
-export const reply20 = reply([u32, flag], (_awardId, isPaid) => {
-    if (isPaid) AMDynInfoMgr.Ins.CheckShowBattleRes();
-});
+export const reply20 = reply([u32, flag], (awardId, isPaid) => BattleMgr.Ins.onAwardAnswer(awardId, isPaid));
 
 type Reader<T> = { [K in keyof T]: T[K] extends (r: InBuffer) => unknown ? K : never }[keyof T];
 

@@ -63,6 +63,8 @@ export function GetStarMode(_kind: number, _rank: number): number {
 }
 
 export const BATTLE_SKIP_CFG = fixed({ show_skip_round: 1, btn_on: 'sxl_2_png', btn_off: 'wld_wd00429_5_png' });
+/** The top battle speed, and the types in `s_common` that hold the free VIP level and the team level of each speed. */
+export const SPEED_RULE = { top: 3, vipRow: 6, levelRow: 7 } as const;
 export const BATTLE_GOD_SPEAK_TIME = 1500; // ms
 /** Team levels at which battle speech always plays. */
 export const BATTLE_SPEAK_CFG = fixed({ force: { min_lev: 20, max_lev: 40 } });

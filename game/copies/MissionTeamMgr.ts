@@ -15,4 +15,11 @@ export class MissionTeamMgr {
     GetTotalTimes(_activityType: number): number {
         return 0;
     }
+
+    // @stub copies
+    /** Leaves the room, unless a battle of that kind is its own. */
+    CheckLeave(_kind: number): void {}
+    OnLeaveRoom(): void {}
+    setTeamState(_state: number): void {}
+    setCurTeamBuff(_buff: number): void {}
 }

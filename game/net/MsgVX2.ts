@@ -1,3 +1,4 @@
+export * from '../battle/MsgVX2';
 export * from '../events/MsgVX2';
 export * from '../hero_cards/MsgVX2';
 export * from '../recruitment/MsgVX2';

@@ -1,1 +1,2 @@
+export * from '../battle/MsgVX3';
 export * from '../startup/MsgVX3';

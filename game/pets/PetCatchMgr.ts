@@ -6,5 +6,18 @@ export class PetCatchMgr {
         return Ins(PetCatchMgr);
     }
 
+    // @stub pets
+    readonly use_battle_form: boolean = false;
+    canGet(): boolean {
+        return false;
+    }
+    canCatch(): boolean {
+        return false;
+    }
+    getItemType(): number {
+        return 0;
+    }
+    initBtlUnitInfo(): void {}
+    onGiftInfo(): void {}
     onBtlInfoEnd(): void {}
 }

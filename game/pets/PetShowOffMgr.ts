@@ -13,6 +13,11 @@ export class PetShowOffMgr {
         Observer.addEventListener(EVT_RELOGIN, () => (this.lastShowOff = 0));
     }
 
+    /** The type of the pet that follows the hero, whoever fights; 0 for none. @stub pets */
+    GetShowOffType(): number {
+        return 0;
+    }
+
     GetLastShowOffTS(): number {
         return this.lastShowOff;
     }

@@ -10,6 +10,9 @@ export class GuideNewMgr {
     Delay = false;
 
     /** @stub tasks */
+    OnUpdateVisible(_isShown: boolean): void {}
+
+    /** @stub tasks */
     GetReq(_mapId: number): number {
         return 0;
     }

@@ -24,6 +24,11 @@ export class AutoBattleMgr {
         this.OnBattleReady(kind);
     }
 
+    /** The battle that the mode has asked for does not come. */
+    OnReqFailed(): void {
+        this.curAutoObj?.OnEndBattle();
+    }
+
     OnBattleFailed(kind: number): void {
         if (this.curAutoObj?.CheckBattleType(kind)) this.endMode();
     }

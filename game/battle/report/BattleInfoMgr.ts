@@ -2,7 +2,14 @@ import { CacheClear, CacheDelete, CacheNew, Ins, rec, type InBuffer } from '#cor
 import {
     ACT_TYPE,
     BATTLE_TYPE,
-    type BattleCard,
+    BattleCard,
+    CARD_ATTR,
+    CARD_KIND,
+    FAKE_ROLE_POS_ATK,
+    ML_FORMATION_MAX_NUM,
+    PetCatchMgr,
+    VQCardInfoMgr,
+    s_card,
     BattleInfoUnit,
     BattleMgr,
     BattlePetInfo,
@@ -33,6 +40,10 @@ import {
 const STATE = { none: 0, ignored: 1, accepted: 2 };
 const MERCENARY_SLOT = 8;
 const ERR_UNKNOWN_MAP = 1;
+
+function localCard(id: number, card_type: number, pos: number, hp: number, mp: number): BattleCard {
+    return Object.assign(CacheNew(BattleCard), { id, card_type, pos, hp, max_hp: hp, mp, max_mp: mp, soul_lev: 0, rankLev: 0 });
+}
 
 /** The battle that is being replayed, as the server reported it. It is plain data: the console copies and loads it. */
 export class BattleInfoMgr {
@@ -69,6 +80,8 @@ export class BattleInfoMgr {
         _extra = 0,
         show = true,
     ): void {
+        // Before the player is on a map there is nowhere to fight.
+        if (!BattleMgr.Ins.curMapData) this.SetCurReportInv(true);
         if (this.IgnoreCurBtlRpt()) return;
         if (this.state === STATE.accepted && this.curUnitIdx > 0) return this.InitBattle(battleId, rounds, result, show);
 
@@ -235,6 +248,40 @@ export class BattleInfoMgr {
 
     CreateEvt(kind: number): BattleRecord | undefined {
         return newBattleRecord(kind);
+    }
+
+    // The pet catch is a battle without a report: between `OnOneUnitBeg` and `OnAllEvtRcv` these three fill its unit.
+
+    /** The player's own side. */
+    initCatchInfo(): boolean {
+        return this.fill(unit => {
+            const cards = VQCardInfoMgr.Ins;
+            for (const { Posindex, HeroCardId, posbattle } of Object.values(cards.GetBattlePos())) {
+                const card = cards.GetCardInfoById(HeroCardId),
+                    slot = posbattle - 1;
+                if (!card) continue;
+                const hp = Math.max(1, card.GetAttr(CARD_ATTR.hitPoints));
+                unit.dicCamp[1][slot] = localCard(Posindex - 1, card.TypeID, slot, hp, card.GetAttr(CARD_ATTR.effect15));
+                if (card.mainType === CARD_KIND.mercenary)
+                    Object.assign(this.extInfoAt(slot), { petflag: card.GetAttr(CARD_ATTR.variantLook), userName: card.Name });
+            }
+            this.extInfoAt(HERO_SLOT).describeOwnHero();
+            this.teamRoleNum = this.fstFormNum = 1;
+        });
+    }
+
+    /** The pet that is being caught. */
+    initCatchGiftInfo(): boolean {
+        return this.fill(unit => {
+            const pet = s_card.Ins.QueryByActItem(PetCatchMgr.Ins.getItemType());
+            if (pet) unit.dicCamp[2][HERO_SLOT] = localCard(ML_FORMATION_MAX_NUM, pet.id, HERO_SLOT, 1, 1);
+            return !!pet;
+        });
+    }
+
+    /** One turn in which nobody acts. */
+    initCatchData(): boolean {
+        return this.fill(unit => void unit.deqData.push(Object.assign(newBattleRecord(REPORT.turn)!, { user: FAKE_ROLE_POS_ATK })));
     }
 
     // The replay's cursor

@@ -47,12 +47,11 @@ export class BattleRoundInfo extends BattleHeader {
             [this.formInfos, store.ParseForm],
             [this.trainInfos, store.ParseTrainInfo],
             [this.trainInfosExt, store.ParseTrainInfoExt],
+            [this.trainNames, store.ParseTrainName],
             [this.batdatas, store.ParseData],
             [this.batDescs, store.ParseDesc],
             [this.petInfos, store.ParsePetInfos],
             [this.gmInfos, store.ParseGmInfos],
-            // Last, since only fighters that another block has described take a name.
-            [this.trainNames, store.ParseTrainName],
         ] as const)
             for (const block of blocks) parse.call(store, reread(block));
         store.OnOneUnitEnd();

@@ -1,4 +1,7 @@
-import type { BattleTrainInfo, ElementInfo } from '#game';
+import { ATTR, BattleTrainInfo, CARD_KIND, VQCardInfoMgr, VQComAttrMgr, VQUserCardInfoMgr, type ElementInfo } from '#game';
+
+/** The battle positions of the two mercenaries beside the hero. */
+const MERCENARY_POSITIONS = [7, 9];
 
 /** Name, looks and rank of one fighter. */
 export class BtlExtInfo {
@@ -28,6 +31,20 @@ export class BtlExtInfo {
         this.gloryTypeId = this.gloryLimiTime = this.pointPos = this.idCard = this.rankLev = this.decorationCard = 0;
         this.trainInfo = {};
         this.petEles = [];
+    }
+
+    /** Fills it from what the client knows of the player, for a battle without a report. */
+    describeOwnHero(): void {
+        const looks = VQUserCardInfoMgr.Ins;
+        [this.nMerTypeId1, this.nMerTypeId2] = MERCENARY_POSITIONS.map(pos => VQCardInfoMgr.Ins.GetMerSkinCardInfo(pos)?.TypeID ?? 0);
+        this.vipLev = VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1);
+        this.userName = VQComAttrMgr.Ins.Query(ATTR.name, '', 0);
+        this.gloryTypeId = looks.GetCardId(CARD_KIND.headRing);
+        for (let trainType: number = CARD_KIND.wing; trainType <= CARD_KIND.specialArmour; trainType++) {
+            const nRankLev = looks.Query(trainType)?.rankLev;
+            if (nRankLev !== undefined)
+                this.trainInfo[trainType] = BattleTrainInfo.of({ trainType, nRankLev, nCardType: looks.GetCardId(trainType) });
+        }
     }
 
     GetTrainInfo(trainType: number): BattleTrainInfo | undefined {

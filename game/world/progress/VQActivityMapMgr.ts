@@ -31,7 +31,8 @@ import {
     s_circleboss_rule,
     s_map,
     s_sys_open_limit,
-    ui,
+    FLAG,
+    Flag,
     type s_map_item,
 } from '#game';
 
@@ -114,8 +115,8 @@ export class VQActivityMapMgr {
             SDKProxy.Ins.TakeAction(SDK_REPORT_FLOOR, { floorNumber: SendaiMgr.Ins.GetCurFloor(AType) - 1 });
         if (isBossChainType(AType)) {
             this.updateNeedBossRound();
-            ui.callInsFn('BossFightFlag', 'Notify');
-            ui.callInsFn('GoNewMapFlag', 'Notify');
+            Flag.NotifyUpdate(FLAG.bossFight);
+            Flag.NotifyUpdate(FLAG.goNewMap);
         }
         const event = isTower ? EVT_TOWER_PROGRESS : EVENT_OF_TYPE[AType];
         if (event) Observer.dispatchEvent(event);

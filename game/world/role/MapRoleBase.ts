@@ -91,7 +91,8 @@ export class MapRoleBase extends RoleFigure {
     private camp = 0;
     /** Loaded, and has not left the battle. */
     private isPresent = false;
-    private tryToRelease = false;
+    /** It releases itself as soon as it has nothing more to show. */
+    tryToRelease = false;
     private isKickedOff = false;
     private readonly shadow = new VQAnimation();
     private baseImage: RoleBaseImage | null = null;

@@ -1,13 +1,124 @@
-import { ATTR, MsgH5, MsgML, MsgML2 } from '#game';
-import { on } from '../../game/answers';
-import { atLogin } from '../../game/hooks';
-import { setAttr } from '../../game/role';
+// The way through the stages: their monsters, their bosses, and moving from one to the next.
+import {
+    ACT_TYPE,
+    ATTR,
+    GUIDE_CHAPTER_MAP,
+    isStageType,
+    ITEM,
+    MsgML,
+    MsgML2,
+    ROUND_PT_NUM_2,
+    s_common,
+    s_map,
+    SPEED_RULE,
+    type s_map_item,
+} from '#game';
+import { command, on } from '../../game/answers';
+import { activityRule, hasLevelFor, progressOf, setProgress, type Progress } from '../../game/battle/activities';
+import { monster } from '../../game/battle/teams';
+import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { beforeLogin, forVeteran, onAttr } from '../../game/hooks';
+import { giftOf } from '../../game/items';
+import { pick } from '../../game/random';
+import { attr, setAttr } from '../../game/role';
 
-atLogin(c => c.send(MsgH5, 92, []));
+const VETERAN_BOSS = 200023;
+/** Of a stage fight leaving one thing of the stage's gift. */
+const DROP_CHANCE = 0.5;
+/** A stage's monsters each have this part of the strongest fighter's power: one of his blows fells them. */
+const MONSTER_SHARE = 0.17;
+const MONSTER_SLOTS = [
+    [1, 3],
+    [1, 2, 3],
+    [2, 6, 8],
+];
 
-on(MsgML2.SetSpdRate, (c, rate) => setAttr(c, ATTR.battleSpeed, rate));
+const chainTypeOf = (stage: s_map_item) => (stage.activity_type === ACT_TYPE.guideStage ? ACT_TYPE.guideBoss : ACT_TYPE.stageBoss);
+const chainOf = (c: Connection, type: number): Progress => progressOf(c, type)!;
+
+/** In a chain's record both the map and the highest map are the boss to fight next. */
+function setNextBoss(c: Connection, type: number, boss: number, isFinished = false): void {
+    setProgress(c, type, boss, { i64PhaseMax: boss, IsPhaseMax: Number(isFinished) });
+}
+
+function finishGuideChain(c: Connection): void {
+    if (!chainOf(c, ACT_TYPE.guideBoss).IsPhaseMax) setNextBoss(c, ACT_TYPE.guideBoss, s_map.Ins.QueryEnd(ACT_TYPE.guideBoss)!.id, true);
+}
+
+function isReached(c: Connection, stage: s_map_item): boolean {
+    const isBehindGuide = stage.activity_type === ACT_TYPE.guideStage || chainOf(c, ACT_TYPE.guideBoss).IsPhaseMax;
+    return !!isBehindGuide && stage.need_boss_id <= chainOf(c, chainTypeOf(stage)).i64PhaseMax;
+}
+
+/** Puts the role before a boss of the main chain, on its stage. */
+function goToBoss(c: Connection, id: number): void {
+    const boss = s_map.Ins.Query(id);
+    if (boss?.activity_type !== ACT_TYPE.stageBoss) return;
+    setNextBoss(c, ACT_TYPE.stageBoss, id);
+    setAttr(c, ATTR.mainMap, boss.neednormal_Mapid);
+}
+
+beforeLogin(c => {
+    for (const type of [ACT_TYPE.stageBoss, ACT_TYPE.guideBoss])
+        if (!progressOf(c, type)) setNextBoss(c, type, s_map.Ins.GetCopyMapIdFirst(type));
+    onStage(c, attr(c, ATTR.mainMap));
+});
+forVeteran(c => goToBoss(c, VETERAN_BOSS));
+command('boss <map>', goToBoss);
+
+/** Whoever stands on a stage, however he came there, has passed what lies before it. */
+function onStage(c: Connection, id: number): void {
+    const stage = s_map.Ins.Query(id);
+    setProgress(c, ACT_TYPE.stage, id, { i64PhaseMax: id });
+    if (!stage || GUIDE_CHAPTER_MAP.includes(id)) return;
+    finishGuideChain(c);
+    if (!isReached(c, stage)) setNextBoss(c, ACT_TYPE.stageBoss, stage.need_boss_id);
+}
+
+onAttr((c, id, value) => id === ATTR.mainMap && onStage(c, value));
+
+activityRule([ACT_TYPE.stage, ACT_TYPE.guideStage], {
+    mayFight: (c, stage, sweeps) => !sweeps && isReached(c, stage),
+    foes(c, stage, team) {
+        const power = MONSTER_SHARE * Math.max(...team.map(it => it.power));
+        return [pick(c.random, MONSTER_SLOTS).map(slot => monster(stage, Math.floor(c.random() * 3), slot, power))];
+    },
+    gains: (c, stage) => [
+        [ITEM.exp, stage.per_min_exp],
+        [ITEM.money, stage.per_min_money],
+        ...(c.random() < DROP_CHANCE ? [pick(c.random, giftOf(stage.boss_gift))] : []),
+    ],
+    onWin(c, stage) {
+        did(c, 'fightWon', stage.id);
+        setAttr(c, ATTR.winsTowardBoss, attr(c, ATTR.winsTowardBoss) + 1);
+    },
+});
+
+activityRule([ACT_TYPE.stageBoss, ACT_TYPE.guideBoss], {
+    mayFight(c, boss, sweeps) {
+        const chain = chainOf(c, boss.activity_type),
+            isNext = !chain.IsPhaseMax && chain.i64PhaseMax === boss.id && boss.neednormal_Mapid === attr(c, ATTR.mainMap);
+        return !sweeps && isNext && attr(c, ATTR.winsTowardBoss) >= ROUND_PT_NUM_2(boss.id);
+    },
+    onWin(c, boss) {
+        const isLast = s_map.Ins.GetActTypeById(boss.id + 1) !== boss.activity_type;
+        did(c, 'bossBeaten', boss.id);
+        setNextBoss(c, boss.activity_type, isLast ? boss.id : boss.id + 1, isLast);
+        setAttr(c, ATTR.winsTowardBoss, 0);
+    },
+});
+
 on(MsgML.Create_EndMap, () => {});
-on(MsgML.Create_EnterMap, (c, map) => {
-    setAttr(c, ATTR.mainMap, map);
-    c.send(MsgML, 3, map, true);
+on(MsgML.Create_EnterMap, (c, id) => {
+    const map = s_map.Ins.Query(id),
+        isStage = isStageType(map?.activity_type),
+        mayEnter = !!map && hasLevelFor(c, map) && (!isStage || isReached(c, map));
+    if (mayEnter && isStage) setAttr(c, ATTR.mainMap, id);
+    c.send(MsgML, 3, id, mayEnter);
+});
+
+on(MsgML2.SetSpdRate, (c, rate) => {
+    const level = rate >= 1 && rate <= SPEED_RULE.top ? s_common.Ins.getCfgVal(SPEED_RULE.levelRow, rate - 1) : Infinity;
+    setAttr(c, ATTR.battleSpeed, level <= attr(c, ATTR.level) ? rate : attr(c, ATTR.battleSpeed));
 });

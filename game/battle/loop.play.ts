@@ -1,0 +1,128 @@
+import type { Play, Plays } from '#play';
+import { MapMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    BATTLE_STEP,
+    BattleEventMgr,
+    BattleMgr,
+    ITEM,
+    MultiBattleInfoMgr,
+    PlayerMainMgr,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    WND,
+    s_map,
+} from '#game';
+
+const battle = () => BattleMgr.Ins;
+const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
+const nextBoss = () => VQActivityMapMgr.Ins.GetCurMapId(battle().normal_map_type);
+const isReplaying = () => battle().CheckBattleStep(BATTLE_STEP.replay);
+
+async function beginBoss(p: Play): Promise<void> {
+    await p.until(() => battle().bossFightFlag, 90);
+    p.equal(battle().ReqBattleBoss(nextBoss(), battle().normal_map_type), true, 'The request');
+    await p.until(() => isReplaying() && battle().InUIBtlStatus());
+}
+
+/** Until the result has closed by itself. */
+const battleOver = (p: Play) => p.until(() => !battle().IsInBattle(), 120);
+
+export default {
+    ways: {
+        'the team fights by itself, beats the boss and moves on': {
+            role: 'novice',
+            play: async p => {
+                const money = own(ITEM.money);
+                await p.until(isReplaying);
+                await p.wait(700);
+                await p.picture('stage fight');
+                await p.until(() => own(ATTR.winsTowardBoss) === 1, 30);
+                p.equal([own(ITEM.money) > money, own(ATTR.level) > 1, battle().IsInBattle()], [true, true, false], 'After a stage fight');
+
+                await beginBoss(p);
+                await p.wait(2500);
+                await p.picture('boss fight');
+                await battleOver(p);
+                p.equal([nextBoss(), own(ATTR.winsTowardBoss), battle().bossFightFlag], [200002, 0, false], 'After the boss');
+
+                await p.until(() => own(ATTR.level) >= 6, 240);
+                const next = s_map.Ins.Query(VQActivityMapMgr.Ins.getCanGoNextMapId())!;
+                await p.until(() => battle().canEnterMap(next));
+                battle().TryEnterMap(next);
+                await p.until(() => battle().curMapData?.id === 100002 && battle().bossFightFlag);
+                await p.until(isReplaying);
+            },
+            afterReload: async p => p.equal([battle().curMapData?.id, nextBoss()], [100002, 200002], 'Map and boss'),
+        },
+
+        'a stage that is not reached yet is refused, and the team fights on where it is': {
+            role: 'novice',
+            commands: ['level 30'],
+            play: async p => {
+                battle().TryEnterMap(s_map.Ins.Query(100003)!);
+                await p.reads('暫時無法進入');
+                await p.until(isReplaying);
+                p.equal(battle().curMapData?.id, 100001, 'The map');
+            },
+        },
+
+        'a boss takes the place of a stage fight; quitting pays nothing, skipping pays once, also over a cut connection': async p => {
+            const boss = nextBoss();
+            await p.until(() => battle().bossFightFlag && isReplaying(), 60);
+            await beginBoss(p);
+            const money = own(ITEM.money);
+            battle().QuitBattle();
+            await p.wait(500);
+            p.equal([nextBoss(), own(ITEM.money), battle().IsInBattle()], [boss, money, false], 'After quitting');
+
+            await beginBoss(p);
+            p.equal(battle().canSkipBattle(), false, 'Skipping at once');
+            await p.until(() => battle().canSkipBattle() || !isReplaying(), 60);
+            battle().SkipBattle();
+            await p.dropConnection();
+            await p.shown(WND.connectionLost);
+            await p.tap(WND.connectionLost, 'Btn_Yes');
+            await p.until(() => nextBoss() === boss + 1, 30);
+            await battleOver(p);
+            await p.until(isReplaying);
+            p.equal([nextBoss(), battle().GetAttMapType()], [boss + 1, ACT_TYPE.stage], 'Afterwards');
+        },
+
+        'a series plays three battles at the chosen speed and pays after the last': async p => {
+            const series = MultiBattleInfoMgr.Ins;
+            PlayerMainMgr.Ins.StopAtkDB();
+            battle().setSpdRate(3);
+            const money = own(ITEM.money);
+            await p.command('battle series');
+            for (const round of [0, 1, 2]) {
+                await p.until(() => series.CurRound === round && BattleEventMgr.Ins.GetCurRound() === 2, 60);
+                p.equal([own(ITEM.money), series.IsEnd, battle().getSpdRate()], [money, round === 2, 3], `In battle ${round}`);
+                if (!round) await p.picture('series');
+                battle().SkipBattle();
+            }
+            await battleOver(p);
+            await p.wait(100);
+            p.equal([own(ITEM.money), series.IsMulty], [money + 1000, false], 'After the series');
+        },
+
+        'battles that are skipped, quit or replaced leave nothing on the map': async p => {
+            const settle = async () => {
+                battle().QuitBattle();
+                await p.wait(5000, 100);
+                return MapMgr.Ins.objectCount;
+            };
+            PlayerMainMgr.Ins.StopAtkDB();
+            const before = await settle();
+            for (let i = 0; i < 18; i++) {
+                await p.command(i % 2 ? 'battle show' : 'battle mirror');
+                await p.wait(100 + 450 * i, 50);
+                if (i % 3 === 0) battle().SkipBattle();
+                if (i % 3 === 1) battle().QuitBattle();
+                await p.wait(300);
+            }
+            p.equal(await settle(), before, 'Objects on the map');
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,163 @@
+import { Bitmap, getTimer, resources, type Texture } from '#engine';
+import { getScreenHeight, getScreenWidth, Ins, MapMgr, Observer, RhythmMgr, SceneMgr, TimeOutData } from '#core';
+import {
+    AMDynInfoMgr,
+    ATTR,
+    AutoBattleMgr,
+    BattleInfoMgr,
+    EVT_CARD_POINT_RANK,
+    EVT_CARD_TYPE_DATA,
+    EVT_CROSS_CARD_IDS,
+    EVT_DECORATIONS,
+    EVT_FORMATION,
+    EVT_FREE_VIP,
+    EVT_JOB_CONVERTED,
+    EVT_JOB_TRANSFERRED,
+    EVT_PET_RENAMED,
+    EVT_PET_SHOWN,
+    EVT_PET_SHOW_OFF,
+    EVT_RECONNECTED,
+    EVT_RELOGIN,
+    ITEM,
+    MAINCITY_MAPID,
+    MainCommon,
+    MapEntry,
+    MultiBattleInfoMgr,
+    PlayerMainMgr,
+    SoundMgr,
+    SpMapMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WELCOME_SOUND_TAG,
+    WND,
+    WndConfirm,
+    log,
+    s_map,
+    ui,
+    vqToRaviLocTargetEvent,
+} from '#game';
+
+const STR_NO_MAP = 20000047;
+const BACKDROP = 'mapbg_jpg';
+const SPEECH_CHANNEL = 7;
+const LEVEL_UP_SOUND = 'shengji_mp3';
+const REPORTED_LEVEL = 20;
+/** Milliseconds between two flights of experience, and before each. */
+const EXP_FLY = { interval: 1000, delay: 500 };
+/** The gain method that shows its experience itself. */
+const OWN_EXP_SHOW = 206;
+
+const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
+
+/** Battles and the maps they are fought on. Its parts are its base classes; this last one ties them to the game's events. */
+export class BattleMgr extends MapEntry {
+    static get Ins(): BattleMgr {
+        return Ins(BattleMgr);
+    }
+
+    private hasEntered = false;
+    /** The level that the player has been shown. */
+    private shownLevel = 0;
+    private prev_team_exp = 0;
+    private prev_exp_fly_time = -Infinity;
+    private expGain = 0;
+    private readonly expFlyTimer = new TimeOutData(() => MainCommon.playExpFly(this.expGain), this, EXP_FLY.delay);
+
+    /** The map that the player was on last is entered. */
+    OnFstEnterGame(): void {
+        this.prepare();
+        this.OnSpdRateUpd();
+        this.shownLevel = own(ATTR.level);
+        this.prev_team_exp = own(ITEM.exp);
+        let map = s_map.Ins.Query(own(ATTR.mainMap));
+        if (!map) {
+            log.Print('wrong mapid reset to maincity');
+            map = s_map.Ins.Query(MAINCITY_MAPID);
+        }
+        if (!map) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_NO_MAP), 0);
+        PlayerMainMgr.Ins.OnResetHero();
+        this.EnterMap(map);
+        SoundMgr.Ins.playSound(WELCOME_SOUND_TAG, SPEECH_CHANNEL);
+    }
+
+    /** What the first entry of the page brings. */
+    private prepare(): void {
+        if (this.hasEntered) return;
+        this.hasEntered = true;
+        const texture: Texture | null = resources.get(BACKDROP);
+        if (texture) {
+            const backdrop = new Bitmap(texture);
+            backdrop.width = getScreenWidth();
+            backdrop.height = getScreenHeight();
+            SceneMgr.Ins.Stage!.addChildAt(backdrop, 0);
+        }
+        AutoBattleMgr.Ins.Init();
+        this.listen();
+    }
+
+    /** The listeners sleep between two logins. */
+    private listen(): void {
+        const inGame = (listener: () => void) => () => this.curMapData && listener.call(this),
+            onEvents = (listener: () => void, ...ids: number[]) => ids.forEach(id => Observer.addEventListener(id, inGame(listener))),
+            onAttr = (id: number, listener: () => void) => VQAttrObserver.addEventListener(id, inGame(listener));
+        Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
+        onEvents(this.onReconnected, EVT_RECONNECTED);
+        onEvents(this.UpdateMyTeam, EVT_JOB_CONVERTED);
+        onEvents(this.updateFollowers, EVT_FORMATION, EVT_PET_SHOWN, EVT_PET_SHOW_OFF);
+        onEvents(this.UpdateHeroRolePart, EVT_CARD_TYPE_DATA);
+        onEvents(this.UpdateMyPetName, EVT_PET_RENAMED, EVT_CARD_POINT_RANK, EVT_CROSS_CARD_IDS);
+        onEvents(this.updMyGmName, EVT_CARD_POINT_RANK, EVT_CROSS_CARD_IDS);
+        onEvents(this.updateHeroName, EVT_JOB_TRANSFERRED, EVT_DECORATIONS);
+        onEvents(this.onFreeVipInfo, EVT_FREE_VIP);
+        onAttr(ATTR.vipLevel, this.UpdateVipLev);
+        onAttr(ATTR.name, this.updateHeroName);
+        onAttr(ATTR.level, this.OnTeamLevUp);
+        onAttr(ATTR.battleSpeed, this.OnSpdRateUpd);
+        onAttr(ATTR.winsTowardBoss, this.onBossProgress);
+        onAttr(ITEM.exp, this.onExpUpd);
+    }
+
+    private onRelogin(): void {
+        this.curMapData = this.m_mapRCInfo = this.tryMapData = this.dstMapData = null;
+        this.txmIndex = 0;
+        this.willOpenAutoBoss = false;
+        this.setEnteringMap(null);
+        this.SetReqState(false, false);
+        this.ClearBattle();
+        this.ResetExtInfo();
+        BattleInfoMgr.Ins.ResetFlag();
+        RhythmMgr.Ins.delTimeOut(this.expFlyTimer);
+        MapMgr.Ins.DestroyCurMap();
+    }
+
+    /** What was asked for, or had come only in part, is lost. */
+    private onReconnected(): void {
+        BattleInfoMgr.Ins.ResetFlag();
+        if (MultiBattleInfoMgr.Ins.CanInterupt) MultiBattleInfoMgr.Ins.Reset();
+        if (this.isRequesting) this.OnReqBattleFailed();
+        SpMapMgr.Ins.OnReconnectSuc();
+    }
+
+    /** A level gained in an activity's battle is shown after its result. */
+    OnTeamLevUp(): void {
+        const level = own(ATTR.level);
+        if (level <= this.shownLevel) return void (this.shownLevel = level);
+        if (this.isActivityBattle && !this.canSkipResult(this.GetAttMapType())) return void ui.callWndFn(WND.battleResult, 'SetLevUpFlag');
+        if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');
+        this.shownLevel = level;
+        SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
+        ui.openFor(WND.levelUp);
+        ui.callInsFn('WndLevGet', 'CheckOpen');
+    }
+
+    onExpUpd(): void {
+        const gain = own(ITEM.exp) - this.prev_team_exp,
+            now = getTimer();
+        this.prev_team_exp += gain;
+        if (!gain || now - this.prev_exp_fly_time < EXP_FLY.interval || AMDynInfoMgr.Ins.isCurrLockMethod(OWN_EXP_SHOW)) return;
+        this.prev_exp_fly_time = now;
+        this.expGain = gain;
+        RhythmMgr.Ins.setTimeOut(this.expFlyTimer);
+    }
+}

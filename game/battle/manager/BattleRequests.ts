@@ -1,0 +1,191 @@
+import { UIMgr, type Message } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    AutoBattleMgr,
+    BattleSteps,
+    GuideNewMgr,
+    MSB_PK_3ROUND_SWITCHER,
+    MsgCSThread,
+    MsgCard3,
+    MsgH5,
+    MsgML,
+    MsgVX2,
+    MsgVX3,
+    PetCatchMgr,
+    PlayerMainMgr,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    s_map,
+    ui,
+} from '#game';
+
+const STR_IN_BATTLE = 10100084;
+export const STR_NOT_WHILE_CLIMBING = 34200018;
+const SWEEP = 1;
+
+/** Kinds that end the automatic boss fights of the stage and of the pet challenge. */
+const ENDS_AUTO_BOSS: number[] = [ACT_TYPE.arena, ACT_TYPE.gloryFight, ACT_TYPE.serverWar, ACT_TYPE.bossHelp, ACT_TYPE.weekendServerWar];
+
+/** `BattleMgr`, third part: asking the server for battles. Each request returns whether it was made. */
+export class BattleRequests extends BattleSteps {
+    /** Refuses aloud while a battle runs that nothing may interrupt. */
+    protected isBusy(): boolean {
+        if (!this.CheckInUnNorBattle()) return false;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+        UIMgr.Ins.CloseAllWindow();
+        return true;
+    }
+
+    private isClimbing(): boolean {
+        if (this.mapType !== ACT_TYPE.climbing) return false;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_WHILE_CLIMBING);
+        return true;
+    }
+
+    canReqActivityBattle(showTip = false): boolean {
+        return showTip ? !this.isClimbing() && !this.isBusy() : this.mapType !== ACT_TYPE.climbing && !this.CheckInUnNorBattle();
+    }
+
+    /** Prepares, marks and sends. */
+    private request(kind: number, message?: Message, noBGM = false): true {
+        this.OnBattleReady(kind, noBGM);
+        this.SetReqState(true, true);
+        message?.send();
+        return true;
+    }
+
+    /** Ends whatever would get in the way of a battle of that kind. */
+    OnBattleReady(kind: number, noBGM = false): void {
+        this.EType = kind;
+        this.noBGM = noBGM;
+        if (ENDS_AUTO_BOSS.includes(kind)) {
+            ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
+            ui.callInsFn('WndPetChallenge', 'CloseAutoboss');
+        }
+        AutoBattleMgr.Ins.OnBattleReady(kind);
+        ui.callInsFn('MissionTeamMgr', 'CheckLeave', kind);
+        if (kind !== ACT_TYPE.expBoss) ui.callInsFn('WndBattleChatEx', 'onStopExpBattle');
+        if (kind !== ACT_TYPE.bossHelp) ui.callInsFn('BossHelpMgr', 'ReqQuit');
+    }
+
+    OnReqBattleFailed(): void {
+        this.SetReqState(false, false);
+        AutoBattleMgr.Ins.OnReqFailed();
+    }
+
+    /** A stage fight came while another battle was running. */
+    onStageReportIgnored(): void {
+        if (!this.IsReqingSpBtl()) this.SetReqState(false, false);
+    }
+
+    /** The next fight of the stage. It comes every few seconds, so it must end no automatic mode, room or call for help. */
+    ReqBattle(): boolean {
+        if (this.isRequesting || !this.CanAutoRun()) return false;
+        this.EType = this.mapType;
+        this.SetReqState(true, false);
+        MsgML.Create_BattleReq(this.curMapData!.id).send();
+        return true;
+    }
+
+    ReqBattleBoss(mapId: number, kind: number, isAuto = false, noBGM = false, extra = 0): boolean {
+        if (GuideNewMgr.Ins.Delay || PlayerMainMgr.Ins.IsHeroBusy()) return false;
+        if (this.isBusy()) {
+            ui.callInsFn('WndPetChallenge', 'CloseAutoboss');
+            return false;
+        }
+        return s_map.Ins.CanFight(mapId) === 0 && this.request(kind, MsgML.Create_BattleReq(mapId, 0, Number(isAuto), extra), noBGM);
+    }
+
+    ReqActivityBattle(mapId: number, kind: number, auto = 0): boolean {
+        if (!this.canReqActivityBattle(true) || this.getEnteringMap()) return false;
+        ui.callInsFn('WndExpBoss', 'OnAutoStar', auto);
+        return this.request(kind, MsgML.Create_BattleReq(mapId, 0, auto));
+    }
+
+    ReqArenaBattle(target: number, place: number, topType: number, kind: number, isPrepared = false): boolean {
+        const message = MsgH5.CreatePKReq(target, place, topType, kind);
+        if (!message || this.isClimbing()) return false;
+        if (!isPrepared) return !this.isBusy() && this.request(kind, message);
+        this.SetReqState(true, true);
+        message.send();
+        return true;
+    }
+
+    ReqSerWarBattle(target: number, index: number, phase: number, skip = false): boolean {
+        if (!this.canReqActivityBattle(true)) return false;
+        ui.callInsFn('VQMsbPkInfoMgr', 'setTarget', target, phase);
+        const message = MSB_PK_3ROUND_SWITCHER
+            ? MsgVX3.AskMsbPk(phase, index, target, skip)
+            : MsgCSThread.CreateReqBattle(target, index, phase);
+        return this.request(ACT_TYPE.serverWar, message);
+    }
+
+    /** Against one of the server's own teams. */
+    ReqSerWarBattleROBIT(phase: number, index: number, skip = false): boolean {
+        if (this.isBusy()) return false;
+        ui.callInsFn('VQMsbPkInfoMgr', 'setTarget', index);
+        return this.request(
+            ACT_TYPE.serverWar,
+            MSB_PK_3ROUND_SWITCHER ? MsgVX3.AskMsbPk(phase, index, 1, skip) : MsgVX2.AskFightServerwarRobot(index),
+        );
+    }
+
+    ReqWeekSerWarBattle(ownPlace: number, target: number, place: number): boolean {
+        if (!this.canReqActivityBattle(true)) return false;
+        ui.callInsFn('VQMsbPkInfoMgr', 'setTarget', target, place);
+        const message = MSB_PK_3ROUND_SWITCHER
+            ? MsgVX3.AskWeekendMsbPk(VQComAttrMgr.Ins.Query(ATTR.id, 0, 0), ownPlace, target, place)
+            : MsgCSThread.CreateWeekReqBattle(ownPlace, target, place);
+        return this.request(ACT_TYPE.weekendServerWar, message);
+    }
+
+    ReqTeamBattle(kind: number): boolean {
+        return this.canReqActivityBattle(true) && this.request(kind, MsgML.createCoopStart());
+    }
+
+    /** The caller sends a request of its own. */
+    ReqTeamBattleSpecial(kind: number): boolean {
+        return this.canReqActivityBattle(true) && this.request(kind);
+    }
+
+    /** Fights another player's boss in his place. */
+    ReqHelpBattle(mapId: number, asker: number): boolean {
+        return this.canReqActivityBattle(true) && this.request(ACT_TYPE.bossHelp, MsgML.AskHelpBattle(mapId, asker));
+    }
+
+    /** Against the holder of an altar. */
+    ReqSSJSBattle(altar: number, holder: number): boolean {
+        return this.canReqActivityBattle(true) && this.request(0, MsgML.AskVieBattle(altar, holder));
+    }
+
+    ReqDxtBattleBoss(mapId: number, kind: number, boss: number, skip = false): boolean {
+        return !this.isBusy() && this.request(kind, MsgML.AskClimbingBossBattle(mapId, boss, skip));
+    }
+
+    ReqDxtBattleplayer(mapId: number, kind: number, player: number, skip = false): boolean {
+        return !this.isBusy() && this.request(kind, MsgML.AskClimbingPlayerBattle(mapId, player, skip));
+    }
+
+    ReqCatchPet(): boolean {
+        const catcher = PetCatchMgr.Ins;
+        if (catcher.use_battle_form) {
+            if (this.isBusy()) return false;
+            this.request(ACT_TYPE.petCatch);
+            catcher.initBtlUnitInfo();
+        }
+        if (catcher.canGet()) catcher.onGiftInfo();
+        else if (catcher.canCatch()) MsgCard3.CatchPetOpenGiftReq().send();
+        else if (catcher.use_battle_form) this.OnReqBattleFailed();
+        return true;
+    }
+
+    /** Takes a map's award without a battle. */
+    ReqSwapBattle(mapId: number, count = 1): void {
+        MsgML.Create_BattleReq(mapId, SWEEP, 0, count).send();
+    }
+
+    ReqSwapSupBattle(mapIds: number[]): void {
+        MsgML.AskSweepMaps(mapIds).send();
+    }
+}

@@ -1,0 +1,405 @@
+import { MapMgr, Observer, RhythmMgr, TimeOutData, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    AMDynInfoMgr,
+    AutoBattleMgr,
+    BATTLE_STEP,
+    BATTLE_TYPE,
+    BOSS_SOUND_TAG,
+    BattleDisplay,
+    BattleEventMgr,
+    BattleHelper,
+    BattleInfoMgr,
+    BattleState,
+    ChatInfoMgr,
+    EVT_BATTLE_ENDED,
+    EVT_BATTLE_NEXT_UNIT,
+    EVT_BATTLE_RUN_BACK,
+    EVT_BATTLE_SHOWN,
+    EVT_BATTLE_UNIT_DONE,
+    GuideNewMgr,
+    IsNormalBattle,
+    LAST_CH_BATTLE,
+    MapMask,
+    MsgML,
+    MultiBattleInfoMgr,
+    PK_SOUND_TAG,
+    PlayerMainMgr,
+    RoleMgr,
+    STR_NOT_WHILE_CLIMBING,
+    SendaiMgr,
+    SkillMapEffMgr,
+    SoundMgr,
+    SpMapMgr,
+    TOP_TYPE,
+    TaskMgr,
+    UIFlyWndMgr,
+    WND,
+    announceMapBattle,
+    announcePlayerBattle,
+    leaveActivityWindows,
+    log,
+    s_map_ele,
+    s_map_info,
+    ui,
+} from '#game';
+
+/** Milliseconds before the next step: in a stage fight, and on the battle screen. */
+const DELAY = { meeting: 200, placing: [30, 350], clearing: [30, 100] };
+const CROSSED_SWORDS = 'zd_daojian';
+const STAGE_VEIL = 'battle_mask_png';
+/** The tile map of battles against players. */
+const ARENA = 27;
+const BATTLE_MUSIC = 3;
+/** Bits of `OpFlag`. */
+const OP = { skipped: 0, quit: 1 };
+
+/** Battle kinds that close no window but the city. */
+const notCloseAllWndBattleType: number[] = [
+    ACT_TYPE.treasureTask,
+    ACT_TYPE.stage,
+    ACT_TYPE.stageBoss,
+    ACT_TYPE.guideBoss,
+    ACT_TYPE.expBoss,
+    ACT_TYPE.climbing,
+];
+const checkWndSet = [WND.mainCity];
+const PANELS = [WND.worldBossHealth, WND.petChallengeStars, WND.battleInfo];
+const BANNERS = [WND.elementSkillCooldowns, WND.elementSkillBanner, WND.skinSkillBanner, WND.rageBanner];
+const RESULT_WINDOWS = [
+    WND.battleResult,
+    WND.mineBattleResult,
+    WND.vieBattleResult,
+    WND.trialResult,
+    WND.mineResult,
+    WND.multiTeamResult,
+    WND.guildRaceResult,
+    WND.huntResult,
+    WND.climbingResult,
+];
+
+const close = (ids: number[]) => ids.forEach(id => UIMgr.Ins.CloseWindow(id));
+
+/** `BattleMgr`, second part: a battle from its report to its result. */
+export class BattleSteps extends BattleState {
+    private readonly stepTimer = new TimeOutData(() => {}, this, 0);
+    private OpFlag = 0;
+    private isMusicOn = false;
+    private isArenaShown = false;
+    private hasBossBox = false;
+
+    /** The report is complete. @param noShow goes straight to the end */
+    StartBattleWithShow(hasWon: boolean, noShow = false): void {
+        const { isStageFight } = this;
+        this.SetWinFlag(hasWon);
+        this.m_bHasAward = !!ChatInfoMgr.Ins.AwardId || MultiBattleInfoMgr.Ins.IsMulty || this.m_eBattleType === BATTLE_TYPE.petCatch;
+        if (this.m_eBattleTypeEx === TOP_TYPE.vie && this.mapType === ACT_TYPE.climbing) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_WHILE_CLIMBING);
+            this.SetReqState(false, false);
+            return this.ClearBattleBase();
+        }
+        if (!isStageFight) {
+            const music = this.prepareScreen(noShow);
+            this.isMusicOn = !!music && !this.noBGM;
+            if (this.isMusicOn) SoundMgr.Ins.playBGSound(music, BATTLE_MUSIC);
+            this.showScreen(true);
+        }
+        if (noShow) {
+            this.SetBattleStep(BATTLE_STEP.closing);
+            PlayerMainMgr.Ins.OnStartBattle();
+        } else {
+            BattleHelper.Ins.SetRoundBattle(isStageFight);
+            this.goTo(isStageFight ? BATTLE_STEP.meeting : BATTLE_STEP.opening);
+        }
+        this.SetReqState(false, false);
+        Observer.dispatchEvent(EVT_BATTLE_SHOWN);
+        if (noShow) this.OnBattleEndShow();
+    }
+
+    /** Clears the way for the battle screen, and returns its music. */
+    private prepareScreen(noShow: boolean): string {
+        if (this.m_eBattleType === BATTLE_TYPE.petCatch) {
+            this.CheckCloseWnd();
+            return BOSS_SOUND_TAG;
+        }
+        if (this.m_eBattleType === BATTLE_TYPE.player) {
+            if (!MultiBattleInfoMgr.Ins.CurRound) {
+                ui.callInsFn('WndGodTrial', 'setCloseByBoss');
+                this.checkToCloseAll();
+            }
+            this.glorybuff = this.m_eBattleTypeEx === TOP_TYPE.gloryWithBuff;
+            announcePlayerBattle(this.EType, this.m_eBattleTypeEx);
+            return PK_SOUND_TAG;
+        }
+        const map = this.activityMapData!;
+        leaveActivityWindows(map);
+        this.checkToCloseAll();
+        if (!noShow) announceMapBattle(map);
+        return !IsNormalBattle(map.activity_type) ? BOSS_SOUND_TAG : this.IsLastCHBattle() ? LAST_CH_BATTLE : '';
+    }
+
+    checkToCloseAll(): void {
+        if (notCloseAllWndBattleType.includes(this.EType)) this.CheckCloseWnd();
+        else UIMgr.Ins.CloseAllWindow();
+    }
+
+    /** Closes what would hide the whole field. */
+    CheckCloseWnd(): void {
+        close(checkWndSet);
+    }
+
+    private showScreen(isUp: boolean): void {
+        if (this.isScreenUp === isUp) return;
+        this.isScreenUp = isUp;
+        ui.callInsFn('WndBattleChat', 'SetBattle');
+        SpMapMgr.Ins.SetBattle();
+    }
+
+    private goTo(step: number): void {
+        this.SetBattleStep(step);
+        this.DoBattleStep();
+    }
+
+    private after(ms: number, next: () => void): void {
+        this.stepTimer.delay = ms;
+        this.stepTimer.cbFunc = next;
+        RhythmMgr.Ins.setTimeOut(this.stepTimer);
+    }
+
+    DoBattleStep(): void {
+        const pace = Number(!this.isStageFight);
+        switch (this.m_eBattleStep) {
+            case BATTLE_STEP.meeting:
+                PlayerMainMgr.Ins.hero.AddEffect(CROSSED_SWORDS, 0, -50, 0, 1);
+                return this.after(DELAY.meeting, this.OnMeetShowEnd);
+            case BATTLE_STEP.opening:
+                return this.openField();
+            case BATTLE_STEP.placing:
+                this.StartBattle();
+                return this.after(DELAY.placing[pace], this.OnPrepareEnd);
+            case BATTLE_STEP.clearing:
+                BattleEventMgr.Ins.ClearBattle();
+                return this.after(DELAY.clearing[pace], this.OnBattleEndShow);
+            case BATTLE_STEP.closing:
+                BattleDisplay.Ins.BtlEndShow();
+                return this.goTo(BATTLE_STEP.result);
+            case BATTLE_STEP.result:
+                this.OnBattleEnd(this.GetOpFlag(OP.skipped), this.GetOpFlag(OP.quit));
+        }
+    }
+
+    OnMeetShowEnd(): void {
+        this.goTo(BATTLE_STEP.opening);
+    }
+    OnBattleShowEnd(): void {
+        this.goTo(BATTLE_STEP.placing);
+    }
+    OnPrepareEnd(): void {
+        this.SetBattleStep(BATTLE_STEP.replay);
+        Observer.addEventListener(EVT_BATTLE_UNIT_DONE, this.OnBattleEvtEnd, this);
+        BattleEventMgr.Ins.Start();
+    }
+    OnBattleEndShow(): void {
+        this.goTo(BATTLE_STEP.closing);
+    }
+    GetOpFlag(index: number): boolean {
+        return !!(this.OpFlag & (1 << index));
+    }
+
+    private openField(): void {
+        BattleDisplay.Ins.BtlBegShow(this);
+        PlayerMainMgr.Ins.OnStartBattle();
+        SpMapMgr.Ins.OnUpdateVisible();
+        if (this.needShowMapBg) this.UpdateBGMap(this.m_eBattleType === BATTLE_TYPE.player ? ARENA : this.activityMapData!.tmx_id);
+        else MapMask.Ins.Create(STAGE_VEIL);
+        this.showGuide(false);
+    }
+
+    private showGuide(isShown: boolean): void {
+        if (TaskMgr.Ins.IsInNewrMap(this.mapType)) GuideNewMgr.Ins.OnUpdateVisible(isShown);
+    }
+
+    /** Shows a tile map in place of the one that the team walks on; without an id that one again. */
+    UpdateBGMap(tmxId = 0, index = 0): void {
+        const arena = s_map_info.Ins.Query(tmxId, index);
+        if (arena) MapMgr.Ins.ShowCopyMapRC(true, `${arena.name}_tmx`, arena.mW, arena.mH);
+        else if (this.isArenaShown) MapMgr.Ins.ShowCopyMapRC(false);
+        this.isArenaShown = !!arena;
+    }
+
+    PreStartBattle(): boolean {
+        return BattleInfoMgr.Ins.infoUnits.length > 0;
+    }
+
+    private get mapElements() {
+        return this.activityMapData && s_map_ele.Ins.Query(this.activityMapData.id);
+    }
+
+    StartBattle(): boolean {
+        if (!this.PreStartBattle()) return false;
+        const roles = RoleMgr.Ins,
+            type = this.GetAttMapType();
+        if (this.isScreenUp) {
+            ui.openFor(WND.battleInfo, this.mapElements);
+            for (const id of [WND.elementSkillBanner, WND.skinSkillBanner, WND.elementSkillCooldowns]) UIMgr.Ins.OpenWindow(id);
+        }
+        roles.InitBattle(this.activityMapData, this.mapElements);
+        if (type === ACT_TYPE.areaBoss || type === ACT_TYPE.worldBoss) {
+            ui.callWndFn(WND.worldBossHealth, 'SetBossHP', roles.CalcBossHP(), roles.CalcBossTotalHP());
+            UIMgr.Ins.OpenWindow(WND.worldBossHealth);
+        } else if (type === ACT_TYPE.petChallenge) UIMgr.Ins.OpenWindow(WND.petChallengeStars);
+        return true;
+    }
+
+    /** A wave has been replayed. */
+    OnBattleEvtEnd(): void {
+        const store = BattleInfoMgr.Ins;
+        if (!this.CheckBattleStep(BATTLE_STEP.replay)) return;
+        if (!store.NextUnit()) return this.goTo(BATTLE_STEP.clearing);
+        this.ClearBossBox();
+        RoleMgr.Ins.InitMidBattle(this.activityMapData, this.mapElements);
+        BattleEventMgr.Ins.Start();
+        Observer.dispatchEvent(EVT_BATTLE_RUN_BACK);
+        Observer.dispatchEvent(EVT_BATTLE_NEXT_UNIT);
+        ui.openFor(WND.waveBanner, store.GetCurUnitIdx() + 1);
+    }
+
+    /** Ends the replay at once; the outcome stays. */
+    SkipBattle(): void {
+        if (!this.IsInBattle() || this.m_eBattleStep >= BATTLE_STEP.clearing) return;
+        this.OpFlag |= 1 << OP.skipped;
+        BattleDisplay.Ins.CheckEnd(this);
+        RoleMgr.Ins.StopAllSkills();
+        MapMgr.Ins.ReleaseFlyObj();
+        this.goTo(BATTLE_STEP.clearing);
+    }
+
+    /** Leaves the running battle without its award and without a result. */
+    QuitBattle(): void {
+        if (!this.IsInBattle()) return;
+        if (!this.CheckBattleStep(BATTLE_STEP.result)) {
+            this.SetWinFlag(false);
+            this.SetBattleStep(BATTLE_STEP.result);
+            this.OnBattleEnd(false, true);
+        }
+        this.ResetBattleRun();
+    }
+
+    /** Returns false while a result window still holds the battle. */
+    OnBattleEnd(skipped = false, quit = false): boolean {
+        const series = MultiBattleInfoMgr.Ins,
+            { isStageFight } = this;
+        close(PANELS);
+        Observer.dispatchEvent(EVT_BATTLE_ENDED);
+        ui.callInsFn('MissionTeamMgr', 'setCurTeamBuff', 0);
+        ui.callInsFn('MissionTeamMgr', 'setTeamState', 0);
+        this.glorybuff = false;
+        if (quit) series.Reset();
+        if (this.m_eBattleType !== BATTLE_TYPE.petCatch && series.IsEnd) this.askForAward(skipped, quit);
+        this.ClearBattleBase(isStageFight);
+        this.showScreen(false);
+        if (!this.isWin) AutoBattleMgr.Ins.OnBattleFailed(this.EType);
+        if (isStageFight) {
+            this.ResetExtInfo();
+            this.DoComEnd();
+        } else if (!quit && !this.hasAward && this.mapType !== ACT_TYPE.climbing) UIMgr.Ins.OpenWindow(this.windowWithoutAward());
+        return isStageFight;
+    }
+
+    private askForAward(skipped: boolean, quit: boolean): void {
+        // The server holds one award, and by now that of the next battle.
+        if (this.IsReqingSpBtl())
+            log.PrintError(this.m_eBattleType === BATTLE_TYPE.player ? 'get award in reqing pk btl' : 'get award in reqing btl');
+        else if (this.EType === ACT_TYPE.guildRace && this.isReplay) AMDynInfoMgr.Ins.CheckShowBattleRes();
+        else MsgML.CreateBattleAwardReq(ChatInfoMgr.Ins.AwardId, skipped, quit).send(true, true, true);
+    }
+
+    private windowWithoutAward(): number {
+        if (this.m_eBattleTypeEx === TOP_TYPE.vie) return WND.vieBattleResult;
+        if (this.EType === ACT_TYPE.godTrial && SendaiMgr.Ins.IsMultiBattle) return WND.trialResult;
+        return this.EType === ACT_TYPE.mineFight ? WND.mineResult : WND.battleResult;
+    }
+
+    /** @param isPaid false when there was nothing to pay, or the answer to an earlier request was lost with the connection */
+    onAwardAnswer(awardId: number, isPaid: boolean): void {
+        const gains = AMDynInfoMgr.Ins;
+        this.hasBossBox = isPaid && this.isActivityBattle;
+        if (isPaid) gains.CheckShowBattleRes();
+        const waits = this.CheckBattleStep(BATTLE_STEP.result) && awardId === ChatInfoMgr.Ins.AwardId;
+        if (!waits || RESULT_WINDOWS.some(id => UIMgr.Ins.IsWndOpn(id))) return;
+        // No window is going to let the team walk on.
+        if (isPaid) gains.ShowNormalFlyWnd(gains.GetDynInfo());
+        this.ResetBattleRun();
+    }
+
+    /** A result with an award is being shown. */
+    HasBossBox(): boolean {
+        return this.hasBossBox;
+    }
+    ClearBossBox(): void {
+        this.hasBossBox = false;
+    }
+
+    /** Makes room for a new report. */
+    ClearBattle(): void {
+        if (!this.IsInBattle()) return BattleInfoMgr.Ins.ClearCache();
+        this.SetBattleStep(BATTLE_STEP.none);
+        close(PANELS);
+        this.ClearBattleBase();
+        this.showScreen(false);
+    }
+
+    /** Takes the battle off the screen. @param full also lets the team walk on */
+    ClearBattleBase(full = true): void {
+        this.ClearBossBox();
+        Observer.removeEventListener(EVT_BATTLE_UNIT_DONE, this.OnBattleEvtEnd, this);
+        close([...BANNERS, WND.battleResult, WND.climbingResult]);
+        BattleEventMgr.Ins.ClearBattle();
+        MapMask.Ins.Release();
+        RoleMgr.Ins.DestroyBattle();
+        BattleInfoMgr.Ins.ClearCache();
+        SkillMapEffMgr.Ins.clear();
+        BattleDisplay.Ins.CheckEnd(this);
+        RhythmMgr.Ins.delTimeOut(this.stepTimer);
+        this.UpdateBGMap();
+        this.OpFlag = 0;
+        if (full) this.ClearBattleUp();
+    }
+
+    ClearBattleUp(): void {
+        if (this.isMusicOn) SoundMgr.Ins.stopBGSound(BATTLE_MUSIC);
+        this.isMusicOn = false;
+        PlayerMainMgr.Ins.OnEndBattle();
+        SpMapMgr.Ins.OnUpdateVisible();
+        this.SetActivityMapData(null);
+        this.SetBattleType(BATTLE_TYPE.map, 0);
+        this.showGuide(true);
+    }
+
+    /** The result has been seen: the team walks on. */
+    ResetBattleRun(): void {
+        // A result window may close because the next battle has begun.
+        if (!this.CheckBattleStep(BATTLE_STEP.result)) return;
+        this.ClearBossBox();
+        this.ClearBattleUp();
+        this.ResetExtInfo();
+        this.DoComEnd();
+    }
+
+    /** Forgets what the last request said, unless the next is under way. */
+    ResetExtInfo(): void {
+        if (this.isRequesting) return;
+        this.EType = 0;
+        this.noBGM = this.isReplay = false;
+    }
+
+    DoComEnd(): void {
+        this.SetBattleStep(BATTLE_STEP.none);
+        SpMapMgr.Ins.UpdateTick();
+    }
+
+    /** A result window closes: what waited for the battle's end may open. */
+    CheckOpnWnd(): void {
+        ui.callInsFn('WndLevGet', 'CheckOpen');
+    }
+}

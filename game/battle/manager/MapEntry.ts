@@ -1,0 +1,204 @@
+import { resources } from '#engine';
+import { MapMgr, Observer, RandGet, RhythmMgr, TimeOutData, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    EVT_ACTIVITY_SWITCH,
+    EVT_MAP,
+    EVT_MAP_ENTERED,
+    MsgML,
+    OwnTeam,
+    PlayerMainMgr,
+    SpMapMgr,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    WND,
+    isStageType,
+    log,
+    s_map,
+    s_map_info,
+    ui,
+    type s_map_item,
+} from '#game';
+
+const STR_ENTRY_REFUSED = 77101000;
+/** The transition that loads the rest of the game. */
+const FIRST_TRANSITION = 2;
+/** Milliseconds from the end of a transition until the team walks. */
+const ENTRY_DONE_DELAY = 100;
+
+const isInTransition = () => UIMgr.Ins.IsWndOpn(WND.mapTransition) || UIMgr.Ins.IsWndOpn(WND.firstMapTransition);
+
+/**
+ * `BattleMgr`, sixth part: moving to another map. `TryEnterMap` asks the server, behind a transition or without one; on its answer
+ * `PreEnterMap` loads the map and `EnterMap` puts the team on it.
+ */
+export class MapEntry extends OwnTeam {
+    /** The server's last answer, and the map that it was about. */
+    enterMapRet = false;
+    enterMapRetMapId = 0;
+    protected tryMapData: s_map_item | null = null;
+    /** The map that is being loaded. */
+    protected dstMapData: s_map_item | null = null;
+    protected willOpenAutoBoss = false;
+    private readonly takenPlaces = new Set<number>();
+    private readonly entryDoneTimer = new TimeOutData(this.OnEnterMapEnd, this, ENTRY_DONE_DELAY);
+
+    canEnterMap(map: s_map_item): boolean {
+        return map.can_fight && !this.CheckInUnNorBattle() && !this.getEnteringMap();
+    }
+
+    /**
+     * @param notify tells the automatic modes that the player leaves; without it the boss fights go on by themselves on the new map
+     * @param transition 0 for none
+     */
+    TryEnterMap(map: s_map_item, notify = true, transition = 0, keepAutoMode = false): boolean {
+        if (this.isBusy() || this.tryMapData) return false;
+        if (notify) Observer.dispatchEvent(EVT_ACTIVITY_SWITCH);
+        if (map.id === this.curMapData?.id) return false;
+        if (this.curMapData) MsgML.Create_EndMap(this.curMapData.id).send();
+        this.tryMapData = map;
+        if (!keepAutoMode) this.willOpenAutoBoss = !notify;
+        this.beginEntry(map);
+        if (transition) ui.openFor(transition === FIRST_TRANSITION ? WND.firstMapTransition : WND.mapTransition, map.id, transition);
+        if (!isInTransition()) this.OnShowReadyForTryEnterMap(map);
+        return true;
+    }
+
+    private beginEntry(map: s_map_item): void {
+        this.setEnteringMap(map);
+        RhythmMgr.Ins.delTimeOut(this.entryDoneTimer);
+        PlayerMainMgr.Ins.StopRun();
+        SpMapMgr.Ins.UpdateTick();
+    }
+
+    /** Sent again after a lost connection, since a transition can't be closed. */
+    OnShowReadyForTryEnterMap(map: s_map_item): void {
+        MsgML.Create_EnterMap(map.id).send(true, true, true);
+    }
+
+    onEnterMapAnswer(mapId: number, isAccepted: boolean): void {
+        this.enterMapRetMapId = mapId;
+        this.enterMapRet = isAccepted;
+        Observer.dispatchEvent(EVT_MAP_ENTERED);
+        if (!isInTransition()) this.OnShowReadyForEnterMapRet();
+    }
+
+    OnShowReadyForEnterMapRet(): void {
+        const map = this.tryMapData,
+            here = this.curMapData;
+        this.tryMapData = null;
+        if (map && this.enterMapRet) {
+            UIMgr.Ins.CloseWindow(WND.worldMap);
+            return void this.PreEnterMap(map);
+        }
+        if (map) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ENTRY_REFUSED);
+            if (here && this.enterMapRetMapId !== here.id) MsgML.Create_EnterMap(here.id).send();
+            else log.PrintError('OnEnterMapRet error');
+        }
+        this.OnEnterMapEnd();
+    }
+
+    /** Loads a map, or another variant of this one, and enters it. */
+    PreEnterMap(map: s_map_item, variant = 0): boolean {
+        if (map.id === this.curMapData?.id && (!isStageType(map.activity_type) || variant === this.txmIndex)) {
+            this.OnEnterMapEnd();
+            return true;
+        }
+        this.beginEntry(map);
+        this.QuitBattle();
+        if (map.activity_type === ACT_TYPE.stage) VQComAttrMgr.Ins.Update(ATTR.mainMap, map.id, 1);
+        this.dstMapData = map;
+        this.txmIndex = variant;
+        const file = `${s_map_info.Ins.Query(map.tmx_id, variant)?.name}_tmx`;
+        void resources.load(file).then(() => this.dstMapData === map && this.OnRCLoadedSuc());
+        return true;
+    }
+
+    OnRCLoadedSuc(): void {
+        const map = this.dstMapData;
+        this.dstMapData = null;
+        if (map) this.EnterMap(map);
+        if (!isInTransition()) this.OnEnterMapEnd();
+    }
+
+    /** Without asking the server. */
+    EnterMapImm(map: s_map_item): void {
+        this.QuitBattle();
+        this.txmIndex = 0;
+        this.EnterMap(map);
+    }
+
+    EnterMap(map: s_map_item): void {
+        const team = PlayerMainMgr.Ins;
+        team.isPreEnterMap = false;
+        if (!this.ChgBgMapRc(map.tmx_id, this.txmIndex)) return;
+        const { bornX, bornY, mW, mH } = this.m_mapRCInfo!;
+        this.curMapData = map;
+        this.takenPlaces.clear();
+        VQActivityMapMgr.Ins.updateNeedBossRound();
+        this.onBossProgress();
+        this.UpdateMyTeam();
+        this.updMapMons();
+        team.SetHeroPos(bornX, bornY);
+        team.SetHeroDirTo(mW / 2, mH / 2);
+        SpMapMgr.Ins.OnEnterMap(map);
+        Observer.dispatchEvent(EVT_MAP);
+        if (this.willOpenAutoBoss) ui.callInsFn('WndBattleChatEx', 'OpnAutoBoss');
+        this.willOpenAutoBoss = false;
+    }
+
+    /** Shows another tile map; true also while its file is on its way. */
+    ChgBgMapRc(tmxId: number, index: number): boolean {
+        const rc = s_map_info.Ins.Query(tmxId, index);
+        if (!rc) return false;
+        this.m_mapRCInfo = rc;
+        return MapMgr.Ins.CreateMap(`${rc.name}_tmx`, rc.wL, rc.wT, rc.wL + rc.mW, rc.wT + rc.mH);
+    }
+
+    /** A transition has gone. */
+    setEnterMapDoneTimer(): void {
+        RhythmMgr.Ins.setTimeOut(this.entryDoneTimer);
+    }
+
+    OnEnterMapEnd(): void {
+        if (this.dstMapData) return;
+        this.setEnteringMap(null);
+        SpMapMgr.Ins.UpdateTick();
+    }
+
+    /** False when the player is there already, or can't leave. */
+    BackToNorMap(): boolean {
+        const stage = s_map.Ins.Query(this.getNorMapId());
+        return !!stage && !this.isNormalMap && this.TryEnterMap(stage);
+    }
+
+    /** All bosses of a stage are beaten. */
+    HasChapterDone(mapId: number): boolean {
+        const progress = VQActivityMapMgr.Ins,
+            boss = s_map.Ins.Query(progress.GetCurMapId(ACT_TYPE.stageBoss), false);
+        return progress.IsDone(ACT_TYPE.stageBoss) || (!!boss && boss.neednormal_Mapid > mapId);
+    }
+
+    // Places of monsters
+
+    /** Takes the index of a free place, -1 when there is none. */
+    GetOnePos(): number {
+        const free = (this.m_mapRCInfo?.monsPosArr ?? []).map((_, i) => i).filter(i => !this.takenPlaces.has(i));
+        if (!free.length) return -1;
+        const index = free[RandGet(free.length)];
+        this.takenPlaces.add(index);
+        return index;
+    }
+    ReleaseOnePos(index: number): void {
+        this.takenPlaces.delete(index);
+    }
+    GetRndMonsPos(): [x: number, y: number] | undefined {
+        const places = this.m_mapRCInfo?.monsPosArr;
+        return places?.[RandGet(places.length)];
+    }
+
+    updMapMons(): void {}
+}

@@ -1,0 +1,129 @@
+import {
+    ACT_TYPE,
+    ATTR,
+    BattleRules,
+    CARD_ATTR,
+    CARD_KIND,
+    CardPointMgr,
+    GameSettingClt,
+    GodMerMgr,
+    HERO_MOVE_SPEED,
+    PetShowOffMgr,
+    PlayerMainMgr,
+    ROLE_ATTR,
+    ROLE_BARS,
+    RoleInfoMgr,
+    FACING,
+    SetLocRolePart,
+    TaskMgr,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    s_common,
+    type CardInfo,
+    type MapPlayerBase,
+    type RoleInfo,
+} from '#game';
+
+/** Where a team stands until its map has placed it. */
+const FIRST_PLACE = [350, 660] as const;
+/** Rankings of card points that a follower's name plate shows. */
+const POINT_RANKINGS: Record<number, number[] | undefined> = { [CARD_KIND.mercenary]: [122, 120], [CARD_KIND.godMercenary]: [132, 130] };
+/** In `s_common`: the type of the job titles, and the value that is the same for all jobs. */
+const JOB_TITLES = { type: 10, short: 8 };
+
+/** `BattleMgr`, fifth part: the hero and his two followers on the map. */
+export class OwnTeam extends BattleRules {
+    /** The battle positions from which the followers are taken, the first that is filled. */
+    readonly merPri: readonly number[] = [7, 9, 6, 10];
+    readonly petPri: readonly number[] = [3, 2, 4];
+
+    /** A player's name behind the title of his job's stage. */
+    getHeroName(name: string, jobQuality = 0, withTitle = true): string {
+        const title = withTitle && s_common.Ins.getCfgVal(JOB_TITLES.type, JOB_TITLES.short, jobQuality);
+        return title ? `[${title}]${name}` : name;
+    }
+
+    /** Builds the team anew; one that is on the map stays where it stands. */
+    UpdateMyTeam(): void {
+        const { hero } = PlayerMainMgr.Ins,
+            card = VQCardInfoMgr.Ins.GetHeroInfo(),
+            look = card && RoleInfoMgr.Ins.Query(card.TypeID);
+        if (!look || !this.curMapData) return;
+        this.embody(hero, look, card, FACING.up, ...FIRST_PLACE);
+        hero.AttrMgr.SetAttr(ROLE_ATTR.speed, HERO_MOVE_SPEED);
+        hero.ShowUIInfo(ROLE_BARS.map);
+        this.UpdateVipLev();
+        this.UpdateHeroRolePart();
+        this.updateFollowers();
+        hero.EnRunPath();
+        PlayerMainMgr.Ins.UpdateTick();
+    }
+
+    protected updateFollowers(): void {
+        const { hero, heroTeam: team } = PlayerMainMgr.Ins,
+            type = this.mapType;
+        if (!hero.parent) return;
+        const isAlone = type === ACT_TYPE.guildMap || type === ACT_TYPE.climbing || TaskMgr.Ins.IsInNewrMap(type);
+        this.UpdateFollower(isAlone ? [] : this.merPri, team.mer, hero);
+        this.UpdateFollower(isAlone ? [] : this.petPri, team.pet, hero);
+        this.updMyGmName();
+        this.UpdateMyPetName();
+    }
+
+    UpdateFollower(positions: readonly number[], follower: MapPlayerBase, hero: MapPlayerBase): void {
+        const cards = VQCardInfoMgr.Ins;
+        let card = positions.map(pos => cards.GetCardByBattlePos(pos)).find(Boolean);
+        if (card?.mainType === CARD_KIND.mercenary) card = cards.GetCardInfoByTypeId(PetShowOffMgr.Ins.GetShowOffType()) ?? card;
+        const look = card && RoleInfoMgr.Ins.Query(card.TypeID, Number(card.GetAttr(CARD_ATTR.variantLook) === 1));
+        if (!card || !look) return follower.Release();
+        for (const ranking of POINT_RANKINGS[card.mainType] ?? []) CardPointMgr.Ins.queryPosInfo(ranking, card.ID);
+        this.embody(follower, look, card, FACING.down, hero.worldX, hero.worldY);
+        follower.AttrMgr.SetAttr(ROLE_ATTR.key, card.ID);
+        follower.ShowUIInfo(ROLE_BARS.name);
+        follower.createStarEffect(card.TypeID, card.rank);
+    }
+
+    /** @param x where a role is put that is not on the map yet */
+    private embody(role: MapPlayerBase, look: RoleInfo, card: CardInfo, facing: number, x: number, y: number): void {
+        if (role.parent) [x, y] = [role.worldX, role.worldY];
+        role.Release();
+        role.Create(look, 1);
+        role.ROLE_DIR = facing;
+        role.setting = GameSettingClt.Ins;
+        role.AttrMgr.SetAttr(ROLE_ATTR.cardType, card.TypeID);
+        role.AttrMgr.SetAttr(ROLE_ATTR.mainType, card.mainType);
+        role.Load();
+        role.Born(x, y);
+    }
+
+    UpdateHeroRolePart(): void {
+        const { hero } = PlayerMainMgr.Ins;
+        if (hero.parent) SetLocRolePart(hero);
+    }
+
+    UpdateVipLev(): void {
+        PlayerMainMgr.Ins.hero.AttrMgr.SetAttr(ROLE_ATTR.vip, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1));
+        this.updateHeroName();
+    }
+
+    updateHeroName(): void {
+        const { hero } = PlayerMainMgr.Ins,
+            quality = GodMerMgr.Ins.GetJobSkillQua();
+        hero.AttrMgr.SetAttr(ROLE_ATTR.jobQuality, quality);
+        hero.SetName(this.getHeroName(VQComAttrMgr.Ins.Query(ATTR.name, '', 0), quality));
+    }
+
+    UpdateMyPetName(): void {
+        this.name(PlayerMainMgr.Ins.heroTeam.pet);
+    }
+    updMyGmName(): void {
+        this.name(PlayerMainMgr.Ins.heroTeam.mer);
+    }
+
+    private name(follower: MapPlayerBase): void {
+        const card = follower.parent && VQCardInfoMgr.Ins.GetCardInfoById(follower.AttrMgr.GetVal(ROLE_ATTR.key));
+        if (!card) return;
+        follower.SetName(card.Name, card.ID);
+        follower.SetPointEff(CardPointMgr.Ins.getCSRankPos(card.mainType === CARD_KIND.godMercenary, card.ID));
+    }
+}

@@ -1,0 +1,48 @@
+// What the features' windows have to know when a battle of theirs begins.
+import { UIMgr } from '#core';
+import { ACT_TYPE, ELEMENT_TRIAL_TYPES, GOD_COPY_TYPES, MultiBattleInfoMgr, WND, WndNavMgr, ui, type s_map_item } from '#game';
+
+/** Top types of battles against players. */
+export const TOP_TYPE = { guildBattle: 83, gloryWithBuff: 111, vie: 124 } as const;
+
+const COMPANION_BOSS = 32;
+const PAGE_GUILD_COPY = 6;
+/** What the boss banner is opened with when it names no boss. */
+const ANY_BOSS = 999;
+
+/** Activities that are fought in waves. */
+const IN_WAVES: number[] = [ACT_TYPE.supplyCopy, ACT_TYPE.guildBattle, GOD_COPY_TYPES[0], ACT_TYPE.seniorTeamCopy];
+/** Windows that come back to the map that was fought. */
+const WINDOW_OF_TYPE: Record<number, string | undefined> = {
+    [ACT_TYPE.teamCopy]: 'WndCopyTeam',
+    [ACT_TYPE.teamCopy2]: 'WndCopyTeam',
+    [ACT_TYPE.supplyCopy]: 'WndSupFight',
+    [ACT_TYPE.seniorTeamCopy]: 'WndCopyTeamSenior',
+    [ACT_TYPE.marriageCopy]: 'WndCopyMarriage',
+    ...Object.fromEntries(GOD_COPY_TYPES.map(type => [type, 'WndGMCFight'])),
+};
+/** Activities whose team stays together after it has left its room. */
+const KEEPS_TEAM: number[] = [ACT_TYPE.teamCopy, ACT_TYPE.teamCopy2, ACT_TYPE.seniorTeamCopy, ACT_TYPE.eliteCopy];
+const OTHER_ROOMS: number[] = [ACT_TYPE.guildBattle, ACT_TYPE.yearBoss, COMPANION_BOSS, ACT_TYPE.eliteCopy];
+
+export function leaveActivityWindows({ id, activity_type: type }: s_map_item): void {
+    const window = WINDOW_OF_TYPE[type];
+    if (window) ui.callInsFn(window, 'SetDstMapID', id);
+    if (window || OTHER_ROOMS.includes(type)) ui.callInsFn('MissionTeamMgr', 'OnLeaveRoom');
+    if (KEEPS_TEAM.includes(type)) ui.callInsFn('MissionTeamMgr', 'setTeamState', 1);
+    if (type === ACT_TYPE.teamCopy2 && WndNavMgr.Ins.page === PAGE_GUILD_COPY) WndNavMgr.Ins.safeClose();
+    if (type === ACT_TYPE.petChallenge) ui.callInsFn('WndPetChallenge', 'SetWndCloseByGoInBattle');
+    if (type === ACT_TYPE.eightDayBoss) UIMgr.Ins.CloseWindow(WND.eightDayBoss);
+    if (ELEMENT_TRIAL_TYPES.includes(type)) ui.callInsFn('WndGodTrialElement', 'setCloseByBoss');
+}
+
+export function announceMapBattle(map: s_map_item): void {
+    if (IN_WAVES.includes(map.activity_type)) ui.openFor(WND.waveBanner, 1);
+    else ui.openFor(WND.activityBossBanner, ANY_BOSS);
+}
+
+export function announcePlayerBattle(kind: number, topType: number): void {
+    const { CurRound } = MultiBattleInfoMgr.Ins;
+    if (kind === ACT_TYPE.guildBattle || topType === TOP_TYPE.guildBattle) ui.callInsFn('MissionTeamMgr', 'OnLeaveRoom');
+    else if (kind === ACT_TYPE.godTrial && CurRound) ui.openFor(WND.seriesBanner, CurRound + 1);
+}

@@ -1,0 +1,134 @@
+// The main line: three maps of the guide, then sixteen stages, each with its bosses.
+import { range, type Rows } from '../rows';
+
+const GUIDE = ['初醒之地', '出城之路', '舊友營地'];
+const STAGES = '青石渡 蘆花蕩 風吟谷 落星原 舊王陵 霧隱林 鐵索關 沉月湖 赤岩嶺 寒鴉渡 千燈鎮 斷雲崖 流沙海 霜華嶺 龍眠淵 天闕臺'.split(' ');
+/** The stages before this one have one boss each, the others ten. */
+const FIRST_LONG_STAGE = 10;
+const LEVELS_PER_STAGE = 5;
+/** Tile maps: the grounds in turn, and the arena. */
+const GROUNDS = [9001, 9001, 9002],
+    ARENA = 27;
+const GIFTS = { drops: 7101000, boss: 7101100 };
+const EXP = 3,
+    MONEY = 101,
+    ENHANCE_STONE = 14400000,
+    PET_STONE = 36;
+
+const levelOf = (stage: number) => 1 + LEVELS_PER_STAGE * (stage - 1);
+/** Power of a boss: what a team has that uses what the levels before have given. */
+const powerAt = (level: number) => Math.round((250 + 40 * level + 3 * level ** 2) / 10) * 10;
+
+/** Ten fights lead through the levels of an early stage; later ones take longer and longer. */
+function expOf(stage: number): number {
+    const levels = range(levelOf(stage), levelOf(stage + 1) - 1),
+        fights = 10 + Math.max(0, stage - 8) * 4;
+    return Math.ceil(levels.reduce((sum, lev) => sum + 10 * lev * lev + 40 * lev, 0) / fights / 5) * 5;
+}
+const moneyOf = (stage: number) => 100 + 100 * stage;
+/** A piece of role equipment that the level allows. */
+const equipment = (level: number, n: number) => 90001001 + 1000 * Math.floor(level / 20) + (n % 10);
+
+interface MapRow {
+    id: number;
+    name: string;
+    type: number;
+    level: number;
+    power: number;
+    gift: number;
+    chapter: number;
+    tmx: number;
+    parent?: number;
+    money?: number;
+    exp?: number;
+    boss?: number;
+    needBoss?: number;
+}
+
+const map = (m: MapRow) => [
+    ...[m.id, m.name, m.power, m.level, m.gift, m.type, m.tmx, 0, m.parent ?? 0, m.money ?? 0, m.exp ?? 0],
+    ...[m.parent ? 0 : m.gift, m.gift, m.boss ?? 0, m.needBoss ?? 0, 0, m.chapter, 0, 30],
+];
+const gift = (id: number, ...contents: [type: number, count: number][]) => contents.map(([type, count]) => [id, type, count, 0]);
+
+const rows = { s_map: [], s_gift: [], s_offline_map: [], s_offline_gift: [] } as Rows;
+
+GUIDE.forEach((name, i) => {
+    const id = 3100000 + i,
+        boss = 8600001 + i,
+        both = { level: 1, chapter: i + 1, power: 80 + 30 * i },
+        bossGift = GIFTS.boss + 90 + i;
+    rows.s_map.push(
+        map({ ...both, id, name, type: 31, gift: GIFTS.drops, tmx: GROUNDS[0], money: 50, exp: 15, needBoss: i ? boss : 0 }),
+        map({ ...both, id: boss, name: '首領', type: 86, gift: bossGift, tmx: ARENA, parent: id, boss: 7017 + i }),
+    );
+    rows.s_gift.push(...gift(bossGift, [EXP, 40], [MONEY, 300], [equipment(1, i), 1]));
+});
+rows.s_gift.push(...gift(GIFTS.drops, [ENHANCE_STONE, 1]));
+
+let boss = 200001;
+STAGES.forEach((name, i) => {
+    const stage = i + 1,
+        id = 100000 + stage,
+        level = levelOf(stage),
+        chapter = Math.ceil(stage / 2),
+        [exp, money] = [expOf(stage), moneyOf(stage)],
+        drops = GIFTS.drops + stage,
+        stones = Math.ceil(stage / 3);
+    rows.s_map.push(
+        map({
+            id,
+            name,
+            type: 1,
+            level,
+            power: powerAt(level),
+            gift: drops,
+            chapter,
+            tmx: GROUNDS[i % 3],
+            money,
+            exp,
+            needBoss: i ? boss : 0,
+        }),
+    );
+    rows.s_gift.push(
+        ...gift(drops, [ENHANCE_STONE, stones], [PET_STONE, stones], [equipment(level, 2 * i), 1], [equipment(level, 2 * i + 1), 1]),
+    );
+    // Gains of an hour away.
+    rows.s_offline_map.push([
+        id,
+        `第${chapter}章 ${name}`,
+        10 * money,
+        5 * exp,
+        2 * stage,
+        stage,
+        Math.min(5, 1 + Math.floor(stage / 2)),
+        drops,
+    ]);
+    rows.s_offline_gift.push(...[1, 2].map(order => [2 * i + order, id, order, Math.min(1415, 1400 + stage + order)]));
+
+    const count = stage < FIRST_LONG_STAGE ? 1 : 10;
+    for (let n = 0; n < count; n++, boss++) {
+        const bossGift = GIFTS.boss + (boss % 100),
+            at = level + (n * LEVELS_PER_STAGE) / count;
+        rows.s_map.push(
+            map({
+                id: boss,
+                name: count > 1 ? `第${n + 1}關` : '首領',
+                type: 2,
+                level: Math.floor(at),
+                power: powerAt(at),
+                gift: bossGift,
+                chapter,
+                tmx: ARENA,
+                parent: id,
+                boss: 7001 + ((boss - 200001) % 16),
+                needBoss: i ? boss - 1 : 0,
+            }),
+        );
+        rows.s_gift.push(
+            ...gift(bossGift, [EXP, 2 * exp], [MONEY, 4 * money], [ENHANCE_STONE, 3 * stones], [equipment(level, boss + 2), 1]),
+        );
+    }
+});
+
+export default rows;

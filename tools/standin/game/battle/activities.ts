@@ -1,0 +1,67 @@
+import { ActivityMapRecord, ATTR, MsgH5, SINGLE_ENTRY_TYPES, type s_map_item } from '#game';
+import type { Connection } from '../Connection';
+import { giftOf, type Amount } from '../items';
+import { attr } from '../role';
+import { roleState } from '../state';
+import type { Fighter } from './maker';
+import { bossOf, teamOf } from './teams';
+
+/** How the maps of one activity type are fought. The map's level is checked for all. */
+export interface ActivityRule {
+    /** @param sweeps how often the map is to be swept; 0 for a battle */
+    mayFight(c: Connection, map: s_map_item, sweeps: number): boolean;
+    team(c: Connection, map: s_map_item): Fighter[];
+    /** One list for each wave. */
+    foes(c: Connection, map: s_map_item, team: Fighter[]): Fighter[][];
+    gains(c: Connection, map: s_map_item, isSweep: boolean): Amount[];
+    /** A win is being paid: count it and move on. @param rounds 0 for a sweep */
+    onWin(c: Connection, map: s_map_item, rounds: number): void;
+}
+
+const DEFAULT_RULE: ActivityRule = {
+    mayFight: (_c, map, sweeps) => !sweeps || map.sweep_gift > 0,
+    team: teamOf,
+    foes: (_c, map) => [bossOf(map)],
+    gains: (_c, map, isSweep) => giftOf(isSweep ? map.sweep_gift : map.boss_gift),
+    onWin() {},
+};
+
+const rules = new Map<number, ActivityRule>();
+
+/** Says where the maps of some activity types differ from the default. */
+export function activityRule(types: number[], rule: Partial<ActivityRule>): void {
+    for (const type of types) {
+        if (rules.has(type)) throw new Error(`Activity type ${type} has two rules`);
+        rules.set(type, { ...DEFAULT_RULE, ...rule });
+    }
+}
+
+export const ruleOf = (map: s_map_item): ActivityRule => rules.get(map.activity_type) ?? DEFAULT_RULE;
+
+export const hasLevelFor = (c: Connection, map: s_map_item): boolean => attr(c, ATTR.level) >= map.needlev;
+
+/** A record of `VQActivityMapMgr`; `nPhase` is its map. */
+export type Progress = Omit<ActivityMapRecord, 'parse' | 'serialize'>;
+
+const progress = roleState('activityMaps', () => [] as Progress[]);
+
+/** The role's record of a map, or the first of the type. */
+export function progressOf(c: Connection, type: number, map?: number): Progress | undefined {
+    return progress(c).find(it => it.AType === type && (map === undefined || it.nPhase === map));
+}
+
+/** Changes or makes a record and tells the client. A type with a single record moves it to the map. */
+export function setProgress(c: Connection, AType: number, nPhase: number, values: Partial<Progress> = {}): void {
+    let record = progressOf(c, AType, SINGLE_ENTRY_TYPES.includes(AType) ? undefined : nPhase);
+    if (!record) progress(c).push((record = { ...new ActivityMapRecord() }));
+    Object.assign(record, values, { AType, nPhase });
+    sendProgressRecords(c, [record]);
+}
+
+export function sendProgressRecords(c: Connection, records = progress(c)): void {
+    c.send(
+        MsgH5,
+        92,
+        records.map(it => ActivityMapRecord.of(it)),
+    );
+}

@@ -1,0 +1,134 @@
+// The three ways in which battles are sent. Each takes the award's id, 0 for none.
+import { rec, type Field } from '#core';
+import {
+    BATTLE_RESULT,
+    BATTLE_TYPE,
+    BattleCard,
+    BattleGmInfo,
+    BattleHeader,
+    BattlePetInfo,
+    BattleTrainInfo,
+    CARD_KIND,
+    EVENT_STREAM,
+    FORM_BLOCK,
+    GM_BLOCK,
+    MAX_BTL_NAME_NUM,
+    MsgH5,
+    MsgML,
+    NAME_BLOCK,
+    PET_BLOCK,
+    s_card,
+    TrainInfoBlock,
+    TrainInfoExtBlock,
+} from '#game';
+import { body, type Connection } from '../Connection';
+import { maxHpOf, MP, posOf, type Battle } from './maker';
+
+/** Records that surely fit into one packet. */
+const RECORDS_PER_PACKET = 2000;
+
+const block = <T>(field: Field<T>, value: T) => body(w => field.write(w, value));
+const pieces = <T>(list: T[], size: number) =>
+    Array.from({ length: Math.ceil(list.length / size) }, (_, i) => list.slice(i * size, (i + 1) * size));
+
+function sendBlocks(c: Connection, { own, foes, records }: Battle): void {
+    const all = [own, foes].flatMap((side, i) =>
+            side.map(it => ({ ...it, pos: posOf(i + 1, it.slot), kind: s_card.Ins.Query(it.card)?.mainType })),
+        ),
+        named = all.filter(it => it.name),
+        owned = (kind: number) =>
+            all.filter(it => it.id && it.kind === kind).map(it => ({ pos: it.pos, idCard: it.id, rankLev: it.rank ?? 1 }));
+    const cards = all.map(it =>
+        BattleCard.of({
+            card_type: it.card,
+            pos: it.pos,
+            hp: it.hp ?? maxHpOf(it),
+            mp: MP.start,
+            max_hp: maxHpOf(it),
+            max_mp: MP.full,
+            soul_lev: it.soul ?? 0,
+        }),
+    );
+    c.send(MsgML, 22, block(FORM_BLOCK, cards));
+    for (const { pos, looks = {}, vip = 0, jobQuality = 0 } of all.filter(it => it.kind === CARD_KIND.hero)) {
+        const worn = Object.entries(looks).map(([kind, it]) =>
+            BattleTrainInfo.of({ trainType: Number(kind), nRankLev: it.rank, nCardType: it.card }),
+        );
+        c.send(MsgML, 24, block(rec(TrainInfoBlock), TrainInfoBlock.of({ pos, vipLev: vip, jobQuality, looks: worn })));
+    }
+    // A name sticks only to a fighter that an earlier block has described.
+    for (const { pos } of named) c.send(MsgML, 25, block(rec(TrainInfoExtBlock), TrainInfoExtBlock.of({ pos })));
+    for (const some of pieces(named, MAX_BTL_NAME_NUM))
+        c.send(
+            MsgML,
+            26,
+            block(
+                NAME_BLOCK,
+                some.map(it => ({ pos: it.pos, name: it.name! })),
+            ),
+        );
+    for (const some of pieces(records, RECORDS_PER_PACKET)) c.send(MsgML, 27, block(EVENT_STREAM, some));
+    c.send(
+        MsgML,
+        29,
+        block(
+            PET_BLOCK,
+            owned(CARD_KIND.mercenary).map(it => BattlePetInfo.of(it)),
+        ),
+    );
+    c.send(
+        MsgML,
+        30,
+        block(
+            GM_BLOCK,
+            owned(CARD_KIND.godMercenary).map(it => BattleGmInfo.of(it)),
+        ),
+    );
+}
+
+function sendHeader(c: Connection, battle: Battle, idTarget: number, nTopType: number): void {
+    const header = BattleHeader.of({ idTarget, nTopType, u8Win: Number(battle.isWon), nTotalRound: battle.rounds, bSendReport: true });
+    c.send(MsgH5, 51, block(rec(BattleHeader), header));
+}
+
+/** @param roundLimit what the round counter counts up to */
+export function sendMapBattle(c: Connection, map: number, waves: Battle[], roundLimit: number, awardId: number): void {
+    for (const wave of waves) {
+        c.send(MsgML, 1, 0, awardId, Number(wave.isWon), roundLimit, BATTLE_TYPE.map, map, 0, true);
+        sendBlocks(c, wave);
+        c.send(MsgML, 31);
+    }
+    c.send(MsgML, 32, awardId);
+}
+
+/** @param code one that `ShowMoudelError` may know */
+export function refuseMapBattle(c: Connection, map: number, code = 1): void {
+    c.send(MsgML, 1, code, 0, 0, 0, BATTLE_TYPE.map, map, 0, false);
+}
+
+export function sendPlayerBattle(c: Connection, battle: Battle, target: number, topType: number, awardId: number): void {
+    sendHeader(c, battle, target, topType);
+    sendBlocks(c, battle);
+    c.send(MsgML, 31);
+    c.send(MsgML, 32, awardId);
+}
+
+/** Up to three battles with one award after the last. */
+export function sendSeries(
+    c: Connection,
+    battles: Battle[],
+    target: number,
+    topType: number,
+    awardId: number,
+    trupType = 0,
+    extVal = 0,
+): void {
+    c.send(MsgML, 33);
+    for (const battle of battles) {
+        sendHeader(c, battle, target, topType);
+        sendBlocks(c, battle);
+        c.send(MsgML, 34);
+    }
+    const results = battles.reduce((sum, it, i) => sum + (it.isWon ? BATTLE_RESULT.WIN : BATTLE_RESULT.LOSE) * 10 ** i, 0);
+    c.send(MsgML, 35, results, extVal, trupType, awardId);
+}

@@ -1,0 +1,56 @@
+import { ATTR, CARD_ATTR, CARD_KIND, HERO_SLOT, s_card, type s_map_item } from '#game';
+import { baseCardOf, cardAttr, cardOf, placedCards, slotOf } from '../cards';
+import type { Connection } from '../Connection';
+import { attr } from '../role';
+import type { Fighter } from './maker';
+
+const HERO_LOOKS = [CARD_KIND.dress, CARD_KIND.wing, CARD_KIND.weapon, CARD_KIND.mount, CARD_KIND.talisman, CARD_KIND.title];
+
+function looksOf(c: Connection): Fighter['looks'] {
+    const worn = HERO_LOOKS.flatMap(kind => {
+        const card = cardOf(c, slotOf(c, kind).worn);
+        return card ? [[kind, { card: card.TypeID, rank: cardAttr(baseCardOf(c, kind) ?? card, CARD_ATTR.rank) }]] : [];
+    });
+    return Object.fromEntries(worn);
+}
+
+/** The role's fighters, as its formation has them. They share the team's power as their own powers compare. */
+export function teamOf(c: Connection): Fighter[] {
+    const placed = placedCards(c),
+        total = placed.reduce((sum, [, card]) => sum + cardAttr(card, CARD_ATTR.power), 0);
+    return placed.map(([pos, card]) => ({
+        card: card.TypeID,
+        slot: pos - 1,
+        power: Math.max(1, (attr(c, ATTR.battlePower) * cardAttr(card, CARD_ATTR.power)) / (total || 1)),
+        skills: [cardAttr(card, CARD_ATTR.mainSkill) || s_card.Ins.Query(card.TypeID)!.default_skill],
+        id: card.ID,
+        rank: cardAttr(card, CARD_ATTR.rank),
+        soul: cardAttr(card, CARD_ATTR.soulLevel),
+        ...(card.mainType === CARD_KIND.hero && { name: c.role.name, vip: attr(c, ATTR.vipLevel), looks: looksOf(c) }),
+    }));
+}
+
+/** The monsters of `role_info`. */
+const MONSTERS = { first: 7101, count: 8 };
+/** What bosses cast, in turn by their map. */
+const BOSS_SKILLS = [2101001, 2105001, 2102001, 2106001, 2108001];
+/** The part of a map's power that is its boss; two monsters share the rest. */
+const BOSS_SHARE = 0.7;
+
+/** One of the three monsters that live around a map. */
+export function monster(map: s_map_item, which: number, slot: number, power: number): Fighter {
+    const home = map.neednormal_Mapid || map.id;
+    return { card: MONSTERS.first + ((home + (which % 3)) % MONSTERS.count), slot, power, skills: [] };
+}
+
+/** A map's boss behind two monsters, together as strong as the map says. */
+export function bossOf(map: s_map_item): Fighter[] {
+    const guards = [1, 3].map((slot, i) => monster(map, i, slot, (map.battle_power * (1 - BOSS_SHARE)) / 2)),
+        boss = {
+            card: map.boss_show_id,
+            slot: HERO_SLOT,
+            power: map.battle_power * BOSS_SHARE,
+            skills: [BOSS_SKILLS[map.id % BOSS_SKILLS.length]],
+        };
+    return map.boss_show_id ? [...guards, boss] : guards;
+}

@@ -1,0 +1,85 @@
+import { ChallengeData, ChallengeDataList, GAIN, ITEM, MsgML, s_map, type s_map_item } from '#game';
+import { on, wordCommand } from '../../game/answers';
+import { hasLevelFor, ruleOf, sendProgressRecords } from '../../game/battle/activities';
+import { offerAward, onAward, settleAward } from '../../game/battle/awards';
+import { makeBattle, makeWaves } from '../../game/battle/maker';
+import { refuseMapBattle, sendMapBattle, sendPlayerBattle, sendSeries } from '../../game/battle/reports';
+import { showcase, SHOWCASE_MAP } from '../../game/battle/showcase';
+import { teamOf } from '../../game/battle/teams';
+import { body, type Connection } from '../../game/Connection';
+import { atLogin } from '../../game/hooks';
+import { grant, type Amount } from '../../game/items';
+import { roleState } from '../../game/state';
+
+const SWEEP = 1;
+const MAX_SWEEPS = 100;
+const DEMO_GAINS: Amount[] = [[ITEM.money, 1000]];
+
+const newSeed = (c: Connection) => Math.floor(c.random() * 2 ** 31);
+
+/** Battles fought, by activity type. */
+const challenges = roleState('challenges', (): Record<number, number> => ({}));
+
+function sendChallenges(c: Connection, types = Object.keys(challenges(c)).map(Number)): void {
+    const counts = types.map(actType => ChallengeData.of({ actType, challengeTimes: challenges(c)[actType] }));
+    c.send(
+        MsgML,
+        36,
+        body(w => ChallengeDataList.write(w, counts)),
+    );
+}
+
+atLogin(c => {
+    sendProgressRecords(c);
+    sendChallenges(c);
+});
+
+/** The map, if the role may fight or sweep it now. */
+function openMap(c: Connection, id: number, sweeps: number): s_map_item | undefined {
+    const map = s_map.Ins.Query(id);
+    return map && sweeps <= MAX_SWEEPS && hasLevelFor(c, map) && ruleOf(map).mayFight(c, map, sweeps) ? map : undefined;
+}
+
+/** Sweeps the maps one after the other, as far as it is allowed, and pays all at once. */
+function sweep(c: Connection, ids: number[]): void {
+    const gains = ids.flatMap(id => {
+        const map = openMap(c, id, 1);
+        if (!map) return [];
+        const won = ruleOf(map).gains(c, map, true);
+        ruleOf(map).onWin(c, map, 0);
+        return won;
+    });
+    if (gains.length) grant(c, gains, GAIN.awardWindow);
+    else refuseMapBattle(c, ids[0] ?? 0);
+}
+
+on(MsgML.AskSweepMaps, sweep);
+
+on(MsgML.Create_BattleReq, (c, mapId, mode, _auto, count) => {
+    const sweeps = mode === SWEEP ? Math.max(1, count) : 0,
+        map = openMap(c, mapId, sweeps);
+    if (!map) return refuseMapBattle(c, mapId);
+    if (sweeps) return sweep(c, Array(sweeps).fill(mapId));
+    const rule = ruleOf(map);
+    const team = rule.team(c, map),
+        waves = makeWaves(team, rule.foes(c, map, team), newSeed(c), map.max_round || undefined),
+        { isWon, rounds } = waves.at(-1)!;
+    challenges(c)[map.activity_type] = (challenges(c)[map.activity_type] ?? 0) + 1;
+    sendChallenges(c, [map.activity_type]);
+    sendMapBattle(c, mapId, waves, map.max_round, isWon ? offerAward(c, { gains: rule.gains(c, map, false), map: mapId, rounds }) : 0);
+});
+
+onAward((c, award) => {
+    const map = award.map && s_map.Ins.Query(award.map);
+    if (map) ruleOf(map).onWin(c, map, award.rounds ?? 0);
+});
+
+on(MsgML.CreateBattleAwardReq, (c, id, _skipped, hasQuit) => c.send(MsgML, 20, id, settleAward(c, id, hasQuit)));
+
+wordCommand('battle <show|series|mirror>', (c, what) => {
+    const mirror = () => makeBattle(teamOf(c), teamOf(c), newSeed(c)),
+        award = () => offerAward(c, { gains: DEMO_GAINS });
+    if (what === 'show') sendMapBattle(c, SHOWCASE_MAP, showcase(c.role.name), 30, award());
+    else if (what === 'series') sendSeries(c, [mirror(), mirror(), mirror()], c.role.id, 0, award());
+    else if (what === 'mirror') sendPlayerBattle(c, mirror(), c.role.id, 0, award());
+});
