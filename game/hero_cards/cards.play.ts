@@ -108,6 +108,33 @@ export default {
             afterReload: async p => p.equal([cards().GetCardByBattlePos(9)?.TypeID, cardOf(GOD).GetAttr(CARD_ATTR.starLevel)], [GOD, 1]),
         },
 
+        'a pet grows by items and by money, waits and is reborn; a god mercenary joins the co-op team; a step buys what it lacks': {
+            role: 'novice',
+            commands: ['level 90', 'card 3000059', `card ${GOD}`, 'item 36 10', 'item 64 10', 'item 101 9000000', 'item 102 90000'],
+            play: async p => {
+                const pet = cardOf(3000059),
+                    skill = pet.GetAttr(CARD_ATTR.mainSkill);
+                await ask(p, MsgML.CreateMerCardRankUpReq(pet.ID), MsgVX.AskGmUp(pet.ID, ITEM.petRankItem, 3));
+                p.equal([pet.rank, pet.GetAttr(CARD_ATTR.rankSteps), held(ITEM.petRankItem)], [3, 5, 5]);
+                await p.command(`item ${s_card.Ins.GetBreakCostType(pet.TypeID)} 100`);
+                await ask(p, MsgVX.AskGmUpEx(pet.ID, 99), MsgML.CreateMerCardSoulRankUpReq(pet.ID));
+                p.equal([pet.rank, pet.soulLevel, pet.GetAttr(CARD_ATTR.mainSkill)], [16, 1, skill + 1]);
+                await ask(
+                    p,
+                    MsgML.CreatSET_CARDPOS(1, pet.ID, true),
+                    MsgML.CreatSET_CARDPOS(2, pet.ID, true),
+                    MsgVX2.CardRebirthReq(pet.ID, 1),
+                );
+                p.equal([BtlPosMgr.Ins.getBtlState(pet), pet.rank], [1, 16]);
+                await ask(p, MsgVX2.CardRebirthReq(pet.ID), MsgVX2.AskSetCoopGodMerPos(2, cardOf(GOD).ID));
+                p.equal([pet.rank, pet.GetAttr(CARD_ATTR.mainSkill), cards().GetCardBySJPos(2)?.TypeID], [1, skill, GOD]);
+
+                const wing = cards().GetDicByCType(CARD_KIND.wing)[0];
+                await ask(p, MsgML.CreateMerCardRankUpReq(wing.ID), MsgML.CreateMerCardRankUpReq(wing.ID, 0, 1));
+                p.equal(wing.GetAttr(CARD_ATTR.rankSteps), 1, 'Steps without material');
+            },
+        },
+
         'one key fills the rank of a wing, a tap goes on to the next, and a look is activated and worn': async p => {
             const wing = cardOf(VQUserCardInfoMgr.Ins.GetCardInitTypeId(CARD_KIND.wing)),
                 [rank, before] = [wing.rank, power()];

@@ -5,8 +5,9 @@ const TOP_LEVEL = 210;
 export default {
     s_team: range(1, TOP_LEVEL).map(lev => {
         const reached = (...levels: number[]) => levels.filter(it => it <= lev).length;
+        // the pets wait from the levels of `WAIT_POS_PET_OPEN_LEV` on
         const exp = 10 * lev * lev + 40 * lev,
             gods = reached(1, 20, 40, 60);
-        return [lev, exp, gods, reached(1, 12, 24, 36, 48), reached(75, 90, 105, 120), gods, 10 + Math.floor(lev / 10)];
+        return [lev, exp, gods, reached(1, 12, 24, 36, 48), reached(90, 110, 130, 150), gods, 10 + Math.floor(lev / 10)];
     }),
 } satisfies Rows;
