@@ -19,4 +19,7 @@ export class DecorationMgr {
     parseSetUserDecorateRet(_r: InBuffer): void {}
     parseSendDecorateInfo(_r: InBuffer): void {}
     parseSetActivaionDecorateRet(_r: InBuffer): void {}
+
+    /** @stub character */
+    setSelfDecoration(_image: object, _type: number): void {}
 }

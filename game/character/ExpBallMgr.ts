@@ -7,4 +7,27 @@ export class ExpBallMgr {
     }
 
     init(): void {}
+
+    /** @stub character */
+    readonly exp_ball_info = { got: true };
+
+    /** @stub character */
+    isOpen(): boolean {
+        return false;
+    }
+
+    /** @stub character */
+    getVolume(): number {
+        return 0;
+    }
+
+    /** @stub character */
+    hasOfflinePrivilege(): boolean {
+        return false;
+    }
+
+    /** @stub character */
+    hasPrivilegeOfflineInfo(): boolean {
+        return false;
+    }
 }

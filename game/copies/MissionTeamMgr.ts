@@ -22,4 +22,14 @@ export class MissionTeamMgr {
     OnLeaveRoom(): void {}
     setTeamState(_state: number): void {}
     setCurTeamBuff(_buff: number): void {}
+
+    /** @stub copies */
+    getTeamState(): boolean {
+        return false;
+    }
+
+    /** @stub copies */
+    getCurTeamBuff(): boolean {
+        return false;
+    }
 }

@@ -19,4 +19,34 @@ export class SendaiMgr {
 
     /** @stub copies */
     IsMultiBattle = false;
+
+    /** @stub copies */
+    HasSignUp(): boolean {
+        return false;
+    }
+
+    /** @stub copies */
+    isBattlePhase(): boolean {
+        return false;
+    }
+
+    /** @stub copies */
+    isTopType1(): boolean {
+        return false;
+    }
+
+    /** @stub copies */
+    GetTopType(_current: boolean): number {
+        return 0;
+    }
+
+    /** @stub copies */
+    GetGodTrialRank(): number {
+        return 0;
+    }
+
+    /** @stub copies */
+    GetLeftTimeStr(): string {
+        return '';
+    }
 }

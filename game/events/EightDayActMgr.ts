@@ -7,4 +7,9 @@ export class EightDayActMgr {
     }
 
     initActInfo(): void {}
+
+    /** @stub events */
+    QueryTopActType(): number {
+        return 0;
+    }
 }

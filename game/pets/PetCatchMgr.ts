@@ -20,4 +20,20 @@ export class PetCatchMgr {
     initBtlUnitInfo(): void {}
     onGiftInfo(): void {}
     onBtlInfoEnd(): void {}
+
+    /** @stub pets */
+    isShowCatch(): boolean {
+        return false;
+    }
+
+    /** @stub pets */
+    isShowGet(): boolean {
+        return false;
+    }
+
+    /** @stub pets */
+    onBtnCatch(): void {}
+
+    /** @stub pets */
+    onCatchGet(): void {}
 }

@@ -8,4 +8,9 @@ export class CertificationMgr {
 
     /** Takes the award that waits since then. */
     ProcessAward(): void {}
+
+    /** @stub platform */
+    isShow(): boolean {
+        return false;
+    }
 }

@@ -13,4 +13,19 @@ export class ChargeActMgr {
 
     /** Asks for the content of the recharge activities. */
     CheckAct(): void {}
+
+    /** @stub recharge */
+    battleShowIcon(): boolean {
+        return false;
+    }
+
+    /** @stub recharge */
+    showsBanner(): boolean {
+        return false;
+    }
+
+    /** @stub recharge */
+    CanGet(): boolean {
+        return false;
+    }
 }

@@ -9,4 +9,14 @@ export class PrivilegeMgr {
     HasPrivilegeCard(_cardType: number): boolean {
         return false;
     }
+
+    /** @stub recharge */
+    HasHasPrivilege(_kind: number): boolean {
+        return false;
+    }
+
+    /** @stub recharge */
+    WeekCardIsCanRecharge(): boolean {
+        return false;
+    }
 }

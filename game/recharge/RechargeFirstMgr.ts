@@ -13,4 +13,9 @@ export class RechargeFirstMgr {
     isGot(): boolean {
         return false;
     }
+
+    /** @stub recharge */
+    GetPassMapData(): number {
+        return -1;
+    }
 }

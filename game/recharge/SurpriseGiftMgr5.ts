@@ -7,4 +7,12 @@ export class SurpriseGiftMgr5 {
     }
 
     init(): void {}
+
+    /** @stub recharge */
+    readonly curOffer: { left: number; entry?: string } | null = null;
+
+    /** @stub recharge */
+    showEntry(): boolean {
+        return false;
+    }
 }

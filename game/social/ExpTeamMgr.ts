@@ -16,4 +16,22 @@ export class ExpTeamMgr {
 
     /** @stub social */
     endAward(_gains: Gains): void {}
+
+    /** @stub social */
+    isOpen(_showTip = false): boolean {
+        return false;
+    }
+
+    /** @stub social */
+    hasTeam(): boolean {
+        return false;
+    }
+
+    /** @stub social */
+    getTeammates(): { uid: number; lev: number; look_face: number; job_quality: number }[] {
+        return [];
+    }
+
+    /** @stub social */
+    openEntry(): void {}
 }

@@ -151,7 +151,6 @@ export class BattleSteps extends BattleState {
     private showScreen(isUp: boolean): void {
         if (this.isScreenUp === isUp) return;
         this.isScreenUp = isUp;
-        ui.callInsFn('WndBattleChat', 'SetBattle');
         SpMapMgr.Ins.SetBattle();
     }
 

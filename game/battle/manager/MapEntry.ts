@@ -146,7 +146,7 @@ export class MapEntry extends OwnTeam {
         team.SetHeroDirTo(mW / 2, mH / 2);
         SpMapMgr.Ins.OnEnterMap(map);
         Observer.dispatchEvent(EVT_MAP);
-        if (this.willOpenAutoBoss) ui.callInsFn('WndBattleChatEx', 'OpnAutoBoss');
+        if (this.willOpenAutoBoss) ui.callInsFn('WndBattleChatEx', 'OpenAutoboss');
         this.willOpenAutoBoss = false;
     }
 

@@ -10,9 +10,9 @@ export interface ClaimChecks {
 }
 
 /** Whether the bag has room for an award; if not, the player is asked to make some. */
-export function checkBagRoom(): boolean {
+export function checkBagRoom(showTip = true): boolean {
     const isFull = ui.callWndFn(WND.bag, 'IsBagEnough', BAG_ROOM) === false;
-    if (isFull) MainCommon.BagUnenoughTips();
+    if (isFull && showTip) MainCommon.BagUnenoughTips();
     return !isFull;
 }
 

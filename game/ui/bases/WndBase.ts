@@ -79,6 +79,11 @@ export class WndBase<S> extends UIBase<S> {
         this.ends.push(() => VQTimerMgr.Ins.UnRegister(handler, this));
     }
 
+    /** Ends something else that the window has begun. */
+    protected untilHidden(end: () => void): void {
+        this.ends.push(end);
+    }
+
     stopListening(): void {
         for (const end of this.ends.splice(0)) end();
     }

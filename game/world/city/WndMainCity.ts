@@ -40,7 +40,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     }
     static wnd = { id: WND.mainCity, skin: 'MainCitySkin', zVal: SCREEN_DEPTH.city, adapter: SIZE_RULE.stage };
 
-    private entries: Entries<MainCitySkin> | null = null;
+    private entries!: Entries<MainCitySkin>;
     private readonly rows = cityEntries(menu => this.showMenu(menu));
 
     override OnCreateWindow(): void {
@@ -61,7 +61,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.entries?.start();
+        this.untilHidden(this.entries.start());
         this.listen(VQScrObserver, VQScrObserver.SIZE_CHG, this.fitScene);
         ui.PlayTweenG(this.curSkin?.anm, true);
         SoundMgr.Ins.playBGSound(MUSIC, MUSIC_SLOT);
@@ -71,13 +71,12 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         this.showMenu();
-        this.entries?.refresh();
+        this.entries.refresh();
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
         SoundMgr.Ins.stopBGSound(MUSIC_SLOT);
-        this.entries?.stop();
     }
 
     InitData(): void {
@@ -112,7 +111,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
 
     /** For changes of which no event tells. */
     renew(...entries: (keyof MainCitySkin)[]): void {
-        if (this.curSkin) this.entries?.refresh(...entries);
+        if (this.curSkin) this.entries.refresh(...entries);
     }
 
     private showMenu(menu?: CityMenu): void {

@@ -52,8 +52,8 @@ const GUIDE_TASKS = 3;
 const isBuilt = ({ wnd }: Entry<any>) => wnd === undefined || !!WND_INFO[wnd];
 
 /**
- * Keeps the entries of one skin as their rows say. A window makes it in `OnCreateWindow`, starts it in `OnInit`, refreshes
- * it in `OnUpdateUI` and stops it in `OnHideWindow`.
+ * Keeps the entries of one skin as their rows say. A window makes it in `OnCreateWindow`, starts it in `OnInit` and
+ * refreshes it in `OnUpdateUI`.
  */
 export class Entries<S> {
     private readonly byName = new Map<keyof S, Bound>();
@@ -74,8 +74,8 @@ export class Entries<S> {
         }
     }
 
-    start(): void {
-        this.stop();
+    /** Hears the entries' news, until the function that it returns is called. */
+    start(): () => void {
         const all = [...this.byName.values()];
         const hear = (bus: Bus, kind: keyof News, common: number[] = []) => {
             for (const [id, entries] of this.listeners(({ on }) => on?.[kind] ?? [], common)) {
@@ -92,9 +92,10 @@ export class Entries<S> {
         for (const [id, entries] of this.listeners(({ dots, on }) => [...(dots ?? []).map(flagOfDot), ...(on?.flags ?? [])]))
             Flag.RegToListnen(id, () => this.renewAll(entries), this);
         if (all.some(({ rules }) => rules.left)) VQTimerMgr.Ins.Register(this.tick, this, 1000);
+        return () => this.stop();
     }
 
-    stop(): void {
+    private stop(): void {
         for (const end of this.ends.splice(0)) end();
         Flag.UnRegAllListeners(this);
         VQTimerMgr.Ins.UnRegister(this.tick, this);

@@ -82,7 +82,7 @@ export class WndBattle extends WndBase<BattleSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.dots.start();
+        this.untilHidden(this.dots.start());
         for (const id of [ITEM.exp, ATTR.level]) this.listen(VQAttrObserver, id, this.updTeamExp);
         for (const news of [WND_EVT.shown, WND_EVT.closed]) this.listen(UIMgr.Ins, String(news), this.onWindowsChanged);
     }
@@ -96,7 +96,6 @@ export class WndBattle extends WndBase<BattleSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        this.dots.stop();
         MapMgr.Ins.visible = true;
     }
 

@@ -1,40 +1,143 @@
-import { Ins, SIZE_RULE, UIMgr } from '#core';
-import { MainCommon, ui, VQAttrObserver, VQCardInfoMgr, VQComAttrMgr, WndBase } from '#game';
+import type { Event } from '#engine';
+import { Ins, SIZE_RULE, UIEffect, UIMgr, WND_EVT } from '#core';
+import {
+    afterGuide,
+    anyDotLit,
+    ATTR,
+    battleBuffEntries,
+    BattleMgr,
+    CfgOpFunc,
+    collectEntry,
+    DecorationMgr,
+    Entries,
+    EVT_BATTLE_POWER,
+    EVT_DECORATIONS,
+    EVT_EXP_TEAM,
+    EVT_FREE_VIP,
+    EVT_MONTH_CARD,
+    EVT_WEEK_CARD,
+    ExpTeamMgr,
+    FLAG,
+    FreeVipMgr,
+    GetMonthCardLeftT,
+    GetWeekCardLeftT,
+    guidePassed,
+    MainCommon,
+    purseEntries,
+    RechargeFirstMgr,
+    SCREEN_DEPTH,
+    totalRankEntry,
+    ui,
+    VQComAttrMgr,
+    WND,
+    WndBase,
+    type EntryRows,
+} from '#game';
 import type { BattleTopSkin } from '#types';
 
-const ATTR = { name: 200000003, look: 200000004, level: 100000006, vip: 100000004, power: 100000018, money: 101, emoney: 100, gift: 102 };
-const WND_PLAYER = 679,
-    WND_GOLD = 242,
-    WND_CONVERT = 231;
+const JUMP_TO_FREE_VIP = 299,
+    JUMP_TO_VIP = 300;
+const FRAME = 1,
+    BADGE = 2;
+
+const own = (attr: number): number => VQComAttrMgr.Ins.Query(attr, 0, 1);
+
+function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
+    const paysVip = () => RechargeFirstMgr.Ins.isRechargeFirstGot();
+    const card = (tab: number, left: () => number, event: number) => ({
+        wnd: WND.welfareHall,
+        shows: () => left() > 0,
+        tap: () => ui.openFor(WND.welfareHall, tab),
+        on: { events: [event] },
+    });
+    return {
+        user_name: { draw: label => ui.SetText(label, VQComAttrMgr.Ins.Query(ATTR.name, '', 0)), on: { attrs: [ATTR.name] } },
+        lev: { draw: label => ui.SetText(label, own(ATTR.level)) },
+        battle_power: {
+            draw: label => ui.SetText(label, MainCommon.MoneyFormate(own(ATTR.battlePower))),
+            on: { attrs: [ATTR.battlePower], events: [EVT_BATTLE_POWER] },
+        },
+        eff: {
+            draw(head) {
+                MainCommon.showSelfRoleTopEff(head);
+                MainCommon.SetRoleJobImg(skin.job_logo, VQComAttrMgr.Ins.Query(ATTR.look, 0, 0));
+            },
+            on: { attrs: [ATTR.look] },
+        },
+        game_setting: {
+            tap: afterGuide(() => ui.openFor(WND.playerInfo, 1)),
+            draw(button) {
+                DecorationMgr.Ins.setSelfDecoration(button.iconDisplay, FRAME);
+                DecorationMgr.Ins.setSelfDecoration(skin.mzk, BADGE);
+                if (anyDotLit([FLAG.userInfo, FLAG.decoration])) UIEffect.AddEffectFront(skin.cj_rect, 'ui_txsg');
+                else UIEffect.DelSeqAni(skin.cj_rect);
+            },
+            on: { events: [EVT_DECORATIONS], flags: [FLAG.userInfo, FLAG.decoration] },
+        },
+        rect: {
+            shows: guidePassed,
+            tap: () => (paysVip() ? CfgOpFunc(JUMP_TO_VIP, own(ATTR.vipLevel)) : CfgOpFunc(JUMP_TO_FREE_VIP)),
+            draw({ iconDisplay: badge }) {
+                ui.ShowCtrl(badge, true);
+                if (paysVip() && own(ATTR.vipLevel)) MainCommon.SetVipImg(badge, own(ATTR.vipLevel));
+                else ui.SetImg(badge, `wd110_${FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0}_png`);
+            },
+            dots: [[FLAG.activity, 17], FLAG.freeVip],
+            on: { attrs: [ATTR.vipLevel, ATTR.isFirstRechargeFlag], events: [EVT_FREE_VIP] },
+        },
+        month_card: card(3, GetMonthCardLeftT, EVT_MONTH_CARD),
+        week_card: card(8, GetWeekCardLeftT, EVT_WEEK_CARD),
+        spd: {
+            wnd: WND.gameSettings,
+            draw: button => ui.SetBtnImg(button, `bgp_117_${Math.min(3, Math.max(1, BattleMgr.Ins.getSpdRate()))}_png`),
+            on: { attrs: [ATTR.battleSpeed] },
+        },
+        rank_total: totalRankEntry(),
+        bth_sc: collectEntry(),
+        jrxd_g: {
+            wnd: WND.experienceTeam,
+            shows: () => ExpTeamMgr.Ins.isOpen(false),
+            tap: () => ExpTeamMgr.Ins.openEntry(),
+            lit: () => anyDotLit([[FLAG.expTeam, ExpTeamMgr.Ins.hasTeam() ? 2 : 1]]),
+            draw({ user_g, g_change, user1, user2, lev1, lev2 }) {
+                const [first, second] = ExpTeamMgr.Ins.getTeammates();
+                ui.ShowCtrl(user_g, ExpTeamMgr.Ins.hasTeam());
+                ui.ShowCtrl(g_change, !ExpTeamMgr.Ins.hasTeam());
+                for (const [seat, lev, mate] of [[user1, lev1, first] as const, [user2, lev2, second] as const]) {
+                    MainCommon.showCommonRoleAvatar(seat, mate?.look_face, mate?.job_quality, mate?.uid);
+                    ui.SetText(lev, mate?.lev ?? '');
+                }
+            },
+            on: { events: [EVT_EXP_TEAM], flags: [FLAG.expTeam] },
+        },
+    };
+}
 
 /** The bar over the map: who the player is and what he owns. */
 export class WndBattleTop extends WndBase<BattleTopSkin> {
     static get Ins(): WndBattleTop {
         return Ins(WndBattleTop);
     }
-    static wnd = { id: 610, skin: 'BattleTopSkin', zVal: 5010, stays: true, adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.topBar, skin: 'BattleTopSkin', zVal: SCREEN_DEPTH.topBar, stays: true, adapter: SIZE_RULE.stage };
+
+    private entries!: Entries<BattleTopSkin>;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('game_setting', () => ui.openFor(WND_PLAYER, 1));
-        this.AddEvt('add_money', () => ui.openFor(WND_GOLD, 1));
-        this.AddEvt('add_gift', () => UIMgr.Ins.OpenWindow(WND_CONVERT));
+        const skin = this.curSkin!;
+        ui.setMask(skin.eff, skin.touxiang_mask);
+        this.entries = new Entries<BattleTopSkin>(skin, { ...purseEntries(skin), ...playerEntries(skin), ...battleBuffEntries() });
     }
 
     override OnInit(): void {
         super.OnInit();
-        for (const id of Object.values(ATTR)) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.untilHidden(this.entries.start());
+        for (const news of [WND_EVT.shown, WND_EVT.closed])
+            this.listen(UIMgr.Ins, String(news), (e: Event) => e.data === WND.mainCity && this.OnUpdateUI());
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin,
-            attrs = VQComAttrMgr.Ins,
-            amount = (id: number) => MainCommon.MoneyFormate(attrs.QueryAmount(id));
-        ui.SetText(skin?.user_name, attrs.Query(ATTR.name, '', 0));
-        ui.SetText(skin?.lev, `Lv.${VQCardInfoMgr.Ins.GetHeroInfo()?.Lev ?? -1}`);
-        ui.SetText(skin?.battle_power, `戰力 ${amount(ATTR.power)}`);
-        for (const part of ['money', 'emoney', 'gift'] as const) ui.SetText(skin?.[part], amount(ATTR[part]));
-        MainCommon.showSelfRoleTopEff(skin?.eff);
+        this.entries.refresh();
     }
 }

@@ -1,0 +1,115 @@
+import {
+    AchieveMgr,
+    ADD_DESKTOP_OPEN_LEV,
+    CertificationMgr,
+    Config,
+    DESKTOP_GIFTID,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_FOLLOW_HINT,
+    EVT_GIFT_TAKEN,
+    EVT_MARRIAGE_APPLICATIONS,
+    EVT_PLATFORM_VIP_GIFTS,
+    FLAG,
+    guidePassed,
+    isGotAttentionAward,
+    MainCommon,
+    MarriageApplyMgr,
+    OfflineGiftMgr,
+    QQICONAUTH_OPEN_LEV,
+    SDKProxy,
+    SdkVipMgr,
+    ui,
+    UserDataMgr,
+    WND,
+    type Entry,
+    type EntryRows,
+} from '#game';
+import type { BattleActSkin } from '#types';
+
+/** Achievement types. */
+const AUTHORISED = 200001,
+    ON_DESKTOP = 200002,
+    SUBSCRIBED = 200003,
+    TEAM_INVITED = 200004,
+    FOLLOWED = 200005;
+/** User data: the gift has been given. */
+const DESKTOP_GIFT = 8,
+    APP_GIFT = 10;
+/** From this level on the app is no longer advertised. */
+const APP_ADVERT_END = 50;
+
+/** The portal, and our own accounts. */
+const onPortal = () => [157, 0].includes(Config.CUR_SDK_TYPE);
+
+/** The reward for granting the platform something. */
+function platformReward(type: number, isOffered: () => boolean): Entry {
+    return {
+        wnd: WND.platformAuthorisation,
+        shows: () => isOffered() && !AchieveMgr.Ins.isDoneByAchType(type),
+        tap: () => ui.openFor(WND.platformAuthorisation, type),
+        lit: () => AchieveMgr.Ins.CanGetByAchType(type),
+        on: { achievements: [type] },
+    };
+}
+
+/** The icons that depend on the channel and on the player's account. */
+export function accountIcons(): EntryRows<BattleActSkin> {
+    const sdk = SDKProxy.Ins,
+        giftNews = { events: [EVT_GIFT_TAKEN] };
+    return {
+        gzyl: {
+            wnd: WND.followAccount,
+            shows: () => !isGotAttentionAward(),
+            on: { events: [EVT_GIFT_TAKEN, EVT_FOLLOW_HINT], achievements: [FOLLOWED] },
+        },
+        collection: {
+            wnd: WND.giftShow,
+            shows: () => onPortal() && UserDataMgr.Ins.GetData(DESKTOP_GIFT) !== 1,
+            tap: () => ui.openFor(WND.giftShow, Number(DESKTOP_GIFTID)),
+            on: giftNews,
+        },
+        bttrelk_down: {
+            wnd: WND.appAdvert,
+            shows: () =>
+                onPortal() &&
+                !!globalThis.vq_game_cfg?.showTrelkDown &&
+                UserDataMgr.Ins.GetData(APP_GIFT) !== 1 &&
+                sdk.IsAndroidAcc() &&
+                !MainCommon.CheckTeamLev(APP_ADVERT_END),
+            on: giftNews,
+        },
+        bt_certification: {
+            wnd: WND.certification,
+            shows: () => CertificationMgr.Ins.isShow(),
+            dots: [FLAG.certification],
+            on: { events: [EVT_GIFT_TAKEN, EVT_ACHIEVE_PROGRESS] },
+        },
+        achieve: { wnd: WND.shareAchievements, shows: () => guidePassed() && sdk.NeedShowShare() },
+        information: platformReward(
+            AUTHORISED,
+            () => guidePassed() && MainCommon.CheckTeamLev(QQICONAUTH_OPEN_LEV) && Config.canShowAuthAvatar(),
+        ),
+        share: platformReward(ON_DESKTOP, () => Config.canAdd2Desktop() && MainCommon.CheckTeamLev(ADD_DESKTOP_OPEN_LEV)),
+        note: platformReward(SUBSCRIBED, () => Config.canShowSubscribe() && OfflineGiftMgr.Ins.isOpen()),
+        team_invite: {
+            wnd: WND.teamInvitationGift,
+            shows: () => AchieveMgr.Ins.CanGetByAchType(TEAM_INVITED),
+            tap: () => ui.openFor(WND.teamInvitationGift, TEAM_INVITED),
+            lit: () => true,
+            on: { achievements: [TEAM_INVITED] },
+        },
+        bt_marry_apply: {
+            wnd: WND.marriageApplications,
+            shows: () => MarriageApplyMgr.Ins.isShow(),
+            lit: () => true,
+            pulse: true,
+            on: { events: [EVT_MARRIAGE_APPLICATIONS] },
+        },
+        bt_sdk_vip: {
+            wnd: WND.channelVipGifts,
+            shows: () => SdkVipMgr.Ins.isShow(),
+            lit: () => true,
+            on: { events: [EVT_PLATFORM_VIP_GIFTS] },
+        },
+    };
+}

@@ -1,0 +1,268 @@
+import type { Button } from '#engine';
+import {
+    AchieveMgr,
+    ActivityMgr,
+    activityNews,
+    ATTR,
+    BsnsSerInfoMgr,
+    BtlPosActMgr,
+    CAT_MAX_NUM,
+    CfgOpFunc,
+    EightDayActMgr,
+    ENABLE_XSDB,
+    EVT_GOD_TRIAL_RANK,
+    EVT_ITEMS,
+    EVT_JADE_BOX_CLOSED,
+    EVT_JADE_OFFER_CLOSED,
+    EVT_JADE_PAVILION,
+    EVT_LOOP_ACHIEVES,
+    EVT_MAP_ACTIVITY_PROGRESS,
+    EVT_PK_INFO,
+    EVT_RANK_DETAILS,
+    EVT_VOYAGE_INFO,
+    FLAG,
+    GIVE_GOD_MER_CFG,
+    GodExploreMgr,
+    goTimerSAuto,
+    guidePassed,
+    LoopAchieveMgr,
+    MainCommon,
+    MainLineMapActMgr,
+    OPEN_LEV_FOR_LEV_GIFT,
+    RechargeFirstMgr,
+    RING_OPN_LEV,
+    s_activity_instance,
+    s_group_task,
+    s_item_type,
+    s_map,
+    s_sys_open_limit,
+    s_task,
+    s_voyage_privilege,
+    SENDAI_OPN_LEV,
+    SENDAI_SIGN_UP_DAY,
+    SENDAI_SIGN_UP_SHOW_DAY,
+    SendaiMgr,
+    SerTimeMgr,
+    showGiftOn,
+    sys_open,
+    SYSTEM,
+    TASK_TYPE,
+    TaskMgr,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBattleAct,
+    type Entry,
+    type EntryRows,
+} from '#game';
+import type { BattleActSkin } from '#types';
+
+type Icon = BattleActSkin['pet_get'];
+
+const STR_LEVELS_MISSING = 38200464,
+    STR_GIFT_DUE = 38200465,
+    STR_PACKAGE_LOCKED = 10400964,
+    STR_PACKAGE_OPEN = 10400965;
+const PETS = 0,
+    GOD_MERCENARIES = 1;
+const GOD_MERCENARY_EVENT = 741,
+    TRIAL_SIGN_UP = 273,
+    JADE_BOX = 613,
+    YEAR_BOSS = 102;
+const OWN_CAT = 2;
+const MAIN_LINE = 1,
+    MAIN_LINE_ACH = 115018;
+const TOP_VOYAGE_PRIVILEGE = 3;
+const HOUR = 3600,
+    DAY = 86400;
+
+const level = (): number => VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+
+/** Writes on the band where others have their countdown. */
+function showBand(icon: Icon, text: string): void {
+    ui.ShowCtrl(icon.time_g, !!text);
+    ui.SetText(icon.left_time, text);
+}
+
+function levelGift(): Entry<Icon> {
+    const task = () => TaskMgr.Ins.GetTaskData(TASK_TYPE.levelGift),
+        isDue = () => !!task()?.IsDone();
+    return {
+        wnd: WND.levelGift,
+        shows: () => !!task() && MainCommon.CheckTeamLev(OPEN_LEV_FOR_LEV_GIFT),
+        lit: isDue,
+        pulse: isDue,
+        draw(icon) {
+            const system = sys_open.Ins.Query(task()!.ach_val1),
+                missing = (system?.lev ?? 0) - level();
+            if (system) Object.assign(icon, { icon: system.img, label: system.name });
+            showBand(icon, missing > 0 ? VQComStr.Ins.Format(STR_LEVELS_MISSING, missing) : VQComStr.Ins.Get(STR_GIFT_DUE));
+        },
+    };
+}
+
+function beginnerPackage(): Entry<Icon> {
+    const held = () => s_item_type.Ins.Query(VQComAttrMgr.Ins.queryBeginnerPkg(), false),
+        missing = () => (held()?.use_lev ?? 0) - level();
+    return {
+        wnd: WND.beginnerPackage,
+        shows: () => !!held(),
+        lit: () => missing() <= 0,
+        draw: icon =>
+            showBand(icon, missing() > 0 ? VQComStr.Ins.Format(STR_PACKAGE_LOCKED, missing()) : VQComStr.Ins.Get(STR_PACKAGE_OPEN)),
+        on: { events: [EVT_ITEMS], flags: [FLAG.beginnerPkg] },
+    };
+}
+
+/** Rewards along the stages. The icon shows the next one to reach, and stays until the day after the last was taken. */
+function mainLine(): Entry<Button> {
+    const info = () => MainLineMapActMgr.Ins.getCurActInfo(MAIN_LINE);
+    const steps = () => s_group_task.Ins.queryArrByGroup(MAIN_LINE, info()!.group).map(row => s_group_task.Ins.Query(row[0] as number)!);
+    const dayOf = (seconds: number) => Math.floor((seconds + 8 * HOUR) / DAY);
+    return {
+        wnd: WND.mainLineActivity,
+        shows() {
+            const now = info();
+            if (!now || !guidePassed()) return false;
+            const isOver = now.group >= (s_group_task.Ins.getGroupNumByType(MAIN_LINE) ?? 0) && now.allGetTimestamp > 0;
+            return !isOver || dayOf(now.allGetTimestamp) === dayOf(SerTimeMgr.Ins.NowRelSec);
+        },
+        lit() {
+            const { order, normalTaken, rechargeTaken, hasRecharged } = info()!;
+            const waits = (step: number) =>
+                step <= order && (!normalTaken.includes(step) || (hasRecharged && !rechargeTaken.includes(step)));
+            return (
+                steps().some(step => waits(step.group_order)) ||
+                (RechargeFirstMgr.Ins.isRechargeFirstGot() && AchieveMgr.Ins.CanGetByAchType(MAIN_LINE_ACH))
+            );
+        },
+        pulse: true,
+        draw(icon) {
+            const next = steps().find(step => step.group_order > info()!.order) ?? steps().at(-1);
+            if (!next) return;
+            ui.SetBtnText(icon, s_map.Ins.QueryChapterName(next.mapId));
+            showGiftOn(icon, next.normal_giftId);
+        },
+        on: { events: [EVT_MAP_ACTIVITY_PROGRESS], achievements: [MAIN_LINE_ACH] },
+    };
+}
+
+function godTrial(): Entry<Button> {
+    const trial = SendaiMgr.Ins,
+        hasSeasons = () => MainCommon.CheckOpen(1, SENDAI_SIGN_UP_DAY);
+    return {
+        wnd: WND.trialSeasonRank,
+        shows: () => MainCommon.CheckOpen(SENDAI_OPN_LEV, SENDAI_SIGN_UP_SHOW_DAY),
+        left() {
+            const left = BsnsSerInfoMgr.Ins.GetLeftTime(TRIAL_SIGN_UP) - HOUR;
+            return hasSeasons() ? trial.GetLeftTimeStr() : left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(34000626);
+        },
+        draw(icon) {
+            const isRanked = !hasSeasons() || (trial.HasSignUp() && trial.isBattlePhase());
+            ui.SetBtnText(icon, isRanked ? VQComStr.Ins.Format(38400513, trial.GetGodTrialRank().toFixed(2)) : VQComStr.Ins.Get(38400514));
+        },
+        on: { events: [EVT_PK_INFO, EVT_RANK_DETAILS, EVT_GOD_TRIAL_RANK] },
+    };
+}
+
+function godMercenaryEvent(): Entry<Button> {
+    const task = () => s_task.Ins.QueryFirstTask(TASK_TYPE.godMercenaryEvent);
+    return {
+        wnd: WND.godMercenaryGiftEvent,
+        shows() {
+            const first = task();
+            return (
+                !!first &&
+                guidePassed() &&
+                MainCommon.CheckOpen(GIVE_GOD_MER_CFG.open_lev, GIVE_GOD_MER_CFG.open_day) &&
+                BsnsSerInfoMgr.Ins.canShowAct(GOD_MERCENARY_EVENT) &&
+                !TaskMgr.Ins.IfHasGet(first.task_type, first.chapter, first.task_order)
+            );
+        },
+        lit: () => !!task()?.IsAllDone(),
+        left: () => BsnsSerInfoMgr.Ins.GetLeftTime(GOD_MERCENARY_EVENT),
+        on: { ...activityNews(GOD_MERCENARY_EVENT), tasks: [TASK_TYPE.godMercenaryEvent] },
+    };
+}
+
+/** The icons of progress rewards and of activities that run for a time. */
+export function activityIcons(): EntryRows<BattleActSkin> {
+    const acts = BsnsSerInfoMgr.Ins,
+        runningAct = () => acts.getCurMixUpAct() || acts.getOpenRunAct(),
+        catLeft = () => ActivityMgr.Ins.GetLeft(OWN_CAT),
+        yearLeft = () => s_activity_instance.Ins.GetLeftTime(YEAR_BOSS);
+    const positions = (kind: number): Entry<Button> => ({
+        wnd: WND.petPositionGift,
+        shows: () => guidePassed() && BtlPosActMgr.Ins.isShow(kind),
+        tap: () => ui.openFor(WND.petPositionGift, kind),
+        dots: [[FLAG.btlPosAct, kind]],
+        pulse: true,
+        on: { attrs: [ATTR.openPositions, ATTR.boughtPositions] },
+    });
+    return {
+        pet_get: levelGift(),
+        szsG: {
+            wnd: WND.freeGodMercenary,
+            shows: () => guidePassed() && TaskMgr.Ins.canShowSendGM(),
+            dots: [[FLAG.sendGM, 2]],
+            pulse: true,
+            on: { tasks: [TASK_TYPE.godMercenaryGift] },
+        },
+        lev_package_g: beginnerPackage(),
+        ring: {
+            wnd: WND.ringTask,
+            shows: () => MainCommon.CheckTeamLev(RING_OPN_LEV),
+            tap: () => ui.openFor(WND.lowNavigation, 2, 1),
+            dots: [FLAG.ringTask],
+        },
+        activity2: {
+            wnd: WND.loopAchievementHub,
+            shows: () => guidePassed() && LoopAchieveMgr.Ins.hasRunning(),
+            dots: [FLAG.loopAchieve],
+            on: { events: [EVT_LOOP_ACHIEVES] },
+        },
+        cwzw_bt: positions(PETS),
+        hbzw_bt: positions(GOD_MERCENARIES),
+        map_act: mainLine(),
+        slcbG: godTrial(),
+        bth_sjzs: godMercenaryEvent(),
+        pai_qian: {
+            wnd: WND.explorationPrivilegeGift,
+            shows() {
+                const owned = GodExploreMgr.Ins.getVoyaInfo()?.nPrivilegeLev ?? TOP_VOYAGE_PRIVILEGE,
+                    next = owned !== TOP_VOYAGE_PRIVILEGE && s_voyage_privilege.Ins.Query(owned + 1);
+                return !!next && s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration) && MainCommon.CheckOpen(next.user_lev, next.open_day);
+            },
+            dots: [[FLAG.godsExplore, 3]],
+            pulse: true,
+            on: { events: [EVT_VOYAGE_INFO] },
+        },
+        g_FortuneCat: {
+            wnd: WND.luckyCat,
+            shows: () => catLeft() > 0 && VQComAttrMgr.Ins.QueryAmount(ATTR.catDraws) < CAT_MAX_NUM,
+            left: catLeft,
+            dots: [FLAG.cat],
+            pulse: true,
+            on: { attrs: [ATTR.catDraws] },
+        },
+        xsdb_bt: {
+            wnd: WND.limitedRechargeBox,
+            shows: () => !!ENABLE_XSDB && guidePassed() && RechargeFirstMgr.Ins.isGot() && acts.GetLeftTime(JADE_BOX) > 0,
+            left: () => acts.GetLeftTime(JADE_BOX),
+            dots: [FLAG.xsdb],
+            pulse: true,
+            on: { events: [EVT_JADE_PAVILION, EVT_JADE_BOX_CLOSED, EVT_JADE_OFFER_CLOSED], attrs: [ATTR.flags] },
+        },
+        rank_8_ri: {
+            wnd: WND.eightDayRank,
+            shows: () => !!runningAct() && !!EightDayActMgr.Ins.QueryTopActType(),
+            tap: () => ui.openFor(WND.eightDayHub, 1, EightDayActMgr.Ins.QueryTopActType()),
+            left: () => DAY - ((SerTimeMgr.Ins.NowRelSec + 8 * HOUR) % DAY),
+            on: activityNews(),
+        },
+        year: { wnd: WND.yearBoss, shows: () => yearLeft() > 0, left: yearLeft, lit: () => WndBattleAct.Ins.ClickYear },
+        quick_fight: { wnd: WND.fastFight, shows: guidePassed },
+        msjt_g: { wnd: WND.vieBattle, shows: () => MainCommon.CheckOpen(60, 4), tap: () => CfgOpFunc(304) },
+    };
+}

@@ -1,0 +1,201 @@
+import type { Button } from '#engine';
+import {
+    AchieveMgr,
+    activityNews,
+    ATTR,
+    BattleMgr,
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    ChargeActMgr,
+    dailyRechargeEntry,
+    EightDayRechargeMgr,
+    ENABLE_N_YUAN,
+    EVT_EXP_BALL,
+    EVT_FIRST_RECHARGE_BANNER,
+    EVT_FLASH_AWARD,
+    EVT_FLASH_OFFER,
+    EVT_OFFLINE_REPORT,
+    EVT_PET_CARD,
+    EVT_SURPRISE_GIFT2,
+    EVT_SURPRISE_GIFT4,
+    EVT_SURPRISE_GIFT5,
+    EVT_VIP_REMINDER,
+    EVT_WEEK_CARD,
+    ExpBallMgr,
+    FLAG,
+    GetPetCardLeftT,
+    gotimerS_mm_ss,
+    goTimerSAuto,
+    guidePassed,
+    levelFundEntry,
+    MainCommon,
+    offersShow,
+    PETCARDLEV,
+    PrivilegeMgr,
+    RECHANGE_BATTLE_SHOW_OPN_LEV,
+    RechargeCardShowMgr,
+    RechargeFirstMgr,
+    s_privilege,
+    s_sys_open_limit,
+    sharedOffers,
+    SurpriseGiftMgr2,
+    SurpriseGiftMgr4,
+    SurpriseGiftMgr5,
+    SYSTEM,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    VQFlashMgr,
+    WEEK_CARD_OPEN_DAY,
+    WEEK_CARD_OPEN_FLAG,
+    WND,
+    zeroPriceEntry,
+    type Entry,
+    type EntryRows,
+} from '#game';
+import type { BattleActSkin } from '#types';
+
+const STR_OFFER_BOUGHT = 38200671;
+const FIRST_CHARGE_ACTS = [618, 619],
+    LEVEL_FUND = 500;
+const PRIVILEGE_CARD = 4,
+    WEEK_PRIVILEGES = [101, 102, 103];
+
+/** A line of offers that come by surprise. */
+interface SurpriseLine {
+    showEntry(): boolean;
+    /** The present offer, with the seconds that it has left. */
+    readonly curOffer: { left: number; entry?: string } | null;
+}
+
+function surprise(wnd: number, line: SurpriseLine, flag: number, event: number): Entry<Button> {
+    return {
+        wnd,
+        shows: () => line.showEntry(),
+        tap: () => ui.openFor(wnd, line.curOffer),
+        left: () => (line.curOffer && line.curOffer.left > 0 ? goTimerSAuto(line.curOffer.left, true) : VQComStr.Ins.Get(STR_OFFER_BOUGHT)),
+        draw: icon => line.curOffer?.entry && ui.SetBtnImg(icon, line.curOffer.entry),
+        dots: [flag],
+        pulse: true,
+        on: { events: [event] },
+    };
+}
+
+/** Three offers share one place: the first recharge, then the privilege card, then the level fund. A battle shows only the first. */
+function firstOffers(): EntryRows<BattleActSkin> {
+    const battle = BattleMgr.Ins,
+        on = activityNews(...FIRST_CHARGE_ACTS, LEVEL_FUND);
+    const firstCharge = () =>
+        ChargeActMgr.Ins.battleShowIcon() &&
+        (battle.InUIBtlStatus() ? MainCommon.CheckTeamLev(RECHANGE_BATTLE_SHOW_OPN_LEV) : guidePassed() && battle.isNormalMap);
+    const placeIsFree = () => guidePassed() && !firstCharge();
+    const privilege = () => {
+        const card = s_privilege.Ins.Query(PRIVILEGE_CARD);
+        return !!card && !AchieveMgr.Ins.isDoneByAchType(card.fst_got_achieve);
+    };
+    const fundRuns = () => {
+        const last = BsnsSerInfoMgr.Ins.GetInfo(LEVEL_FUND)?.vecItem.at(-1);
+        return !!last && !last.curPrg2 && s_sys_open_limit.Ins.checkOpen(SYSTEM.levelFund);
+    };
+    return {
+        scfl0: { wnd: WND.firstRecharge, shows: firstCharge, lit: () => ChargeActMgr.Ins.CanGet(), pulse: true, on },
+        te_quan: { wnd: WND.welfareHall, shows: () => placeIsFree() && privilege(), dots: [FLAG.privilege], on },
+        fund_lev: { ...levelFundEntry(), shows: () => placeIsFree() && !privilege() && fundRuns(), on },
+    };
+}
+
+/** The first tier that can be claimed; without one, the tier that the player works toward. */
+function OpenFirstCharge(): void {
+    const tiers: number[] = ui.callWndFn(WND.rechargeTiers, 'GetLevArr') ?? [],
+        type: number = ui.callWndFn(WND.rechargeTiers, 'GetFCAchId');
+    if (!tiers.length) return;
+    const claimable = tiers.findIndex(goal => AchieveMgr.Ins.CanGet(type, goal));
+    ui.openFor(WND.rechargeTiers, claimable >= 0 ? claimable : AchieveMgr.Ins.IsDone(type, tiers.at(-2) ?? 0) ? 4 : 2);
+}
+
+/** The icons of what is bought, or claimed for a recharge. */
+export function rechargeIcons(): EntryRows<BattleActSkin> {
+    const ball = ExpBallMgr.Ins,
+        flash = VQFlashMgr.Ins,
+        own = (attr: number): number => VQComAttrMgr.Ins.Query(attr, 0, 1);
+    return {
+        ...sharedOffers(),
+        ...firstOffers(),
+        first_recharge: {
+            wnd: WND.rechargeTiers,
+            shows: () => guidePassed() && offersShow(),
+            tap: OpenFirstCharge,
+            dots: [FLAG.rechargeFirst],
+        },
+        g_sc_img0: {
+            wnd: WND.firstRecharge,
+            shows: () => ChargeActMgr.Ins.showsBanner(),
+            left() {
+                const left = RechargeFirstMgr.Ins.GetPassMapData();
+                return left > 0 ? gotimerS_mm_ss(left) : '';
+            },
+            pulse: true,
+            on: { events: [EVT_FIRST_RECHARGE_BANNER], activities: FIRST_CHARGE_ACTS },
+        },
+        daily_recharge1: dailyRechargeEntry(2),
+        week_card: {
+            wnd: WND.weekCard,
+            shows: () =>
+                offersShow() &&
+                WEEK_CARD_OPEN_FLAG &&
+                RechargeCardShowMgr.Ins.isShow() &&
+                MainCommon.CheckOpen(1, WEEK_CARD_OPEN_DAY) &&
+                own(ATTR.weekCardTaken) !== 1,
+            on: { events: [EVT_WEEK_CARD], attrs: [ATTR.weekCardTaken] },
+        },
+        pet_card: {
+            wnd: WND.petCard,
+            shows: () => MainCommon.CheckTeamLev(PETCARDLEV) && (GetPetCardLeftT() <= 0 || own(ATTR.petCardTaken) !== 1),
+            dots: [FLAG.petCard],
+            on: { events: [EVT_PET_CARD], attrs: [ATTR.petCardTaken] },
+        },
+        zktq: {
+            wnd: WND.weekCardPrivileges,
+            shows: () => WEEK_PRIVILEGES.some(card => s_privilege.Ins.isOpen(card)) && PrivilegeMgr.Ins.WeekCardIsCanRecharge(),
+            dots: [FLAG.newWeekCard],
+            pulse: true,
+            on: { achievements: [116004, 116005, 116006] },
+        },
+        yksy: {
+            wnd: WND.monthCardProfit,
+            shows: () => guidePassed() && !ball.hasOfflinePrivilege() && ball.hasPrivilegeOfflineInfo(),
+            dots: [[FLAG.expBall, 2]],
+            pulse: true,
+            on: { events: [EVT_OFFLINE_REPORT], attrs: [ATTR.vipLevel] },
+        },
+        jyq: {
+            wnd: WND.experienceBall,
+            shows: () => guidePassed() && ball.isOpen() && !ball.exp_ball_info.got,
+            dots: [0, 1, 3].map(key => [FLAG.expBall, key] as const),
+            pulse: true,
+            draw(icon) {
+                ui.ShowCtrl(icon.time_g, true);
+                ui.SetText(icon.left_time, MainCommon.MoneyFormate(ball.getVolume()));
+            },
+            on: { events: [EVT_EXP_BALL], attrs: [ATTR.expBallTaken, ATTR.expBallLevel] },
+        },
+        btnFlash: {
+            wnd: WND.flashRecharge,
+            shows: () => !!ENABLE_N_YUAN && guidePassed() && RechargeFirstMgr.Ins.isGot() && flash.isOpen,
+            tap: () => ui.openFor(WND.flashRecharge, 2),
+            on: { events: [EVT_FLASH_AWARD, EVT_FLASH_OFFER] },
+        },
+        oneyuan_charge: {
+            wnd: WND.eightDayRecharge,
+            shows: () => EightDayRechargeMgr.Ins.IsValid() && EightDayRechargeMgr.Ins.IsShow(),
+            left: () => EightDayRechargeMgr.Ins.GetLeftTime(BsnsSerInfoMgr.Ins.OpenDay),
+            pulse: true,
+            on: { attrs: [ATTR.eightDayClaimable, ATTR.eightDayTaken] },
+        },
+        btnFree2: { ...zeroPriceEntry(), tap: () => CfgOpFunc(233) },
+        tqps: { wnd: WND.vipReminder, shows: () => guidePassed() && own(ATTR.vipLevel) > 0, on: { events: [EVT_VIP_REMINDER] } },
+        zsth_bt: surprise(WND.surpriseGift2, SurpriseGiftMgr2.Ins, FLAG.surpriseGift2, EVT_SURPRISE_GIFT2),
+        scjl_bt: surprise(WND.surpriseGift4, SurpriseGiftMgr4.Ins, FLAG.surpriseGift4, EVT_SURPRISE_GIFT4),
+        sjhl_bt: surprise(WND.surpriseGift5, SurpriseGiftMgr5.Ins, FLAG.surpriseGift5, EVT_SURPRISE_GIFT5),
+    };
+}

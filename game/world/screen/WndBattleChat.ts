@@ -1,0 +1,154 @@
+import { Ins, SIZE_RULE, UIEffect } from '#core';
+import {
+    anyDotLit,
+    ATTR,
+    bagEntry,
+    dailyGoalsEntry,
+    Entries,
+    EVT_BATTLE_ENDED,
+    EVT_BATTLE_SHOWN,
+    EVT_OFFLINE_CLAIM_TIME,
+    EVT_PET_CATCH_AWARD,
+    EVT_PET_CATCH_GIFT,
+    EVT_TASK_CHAPTER,
+    FLAG,
+    GOD_MER_RES_OPEN_LEV,
+    gotimerS_hh_mm,
+    guidePassed,
+    ITEM,
+    MainCommon,
+    OFFLINE_GIFT,
+    OfflineGiftMgr,
+    PetCatchMgr,
+    s_achieve,
+    s_sys_open_limit,
+    s_task,
+    SCREEN_DEPTH,
+    SYSTEM,
+    TASK_TYPE,
+    TaskMgr,
+    ui,
+    VQComAttrMgr,
+    WND,
+    WndBase,
+    type EntryRows,
+} from '#game';
+import type { BattleChatSkin } from '#types';
+
+const STR_CHAPTER = 38300125;
+/** Achievement type of the minutes online. */
+const ONLINE_TIME = 110043;
+
+/** The bar above the tabs: room for the chat's lines, and the shortcuts on both sides of the map. */
+export class WndBattleChat extends WndBase<BattleChatSkin> {
+    static get Ins(): WndBattleChat {
+        return Ins(WndBattleChat);
+    }
+    static wnd = { id: WND.chatBar, skin: 'BattleChatSkin', zVal: SCREEN_DEPTH.chatBar, stays: true, adapter: SIZE_RULE.stage };
+
+    /** The chest plays its opening, and keeps its look meanwhile. */
+    isOfflineAwarding = false;
+    private entries!: Entries<BattleChatSkin>;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.entries = new Entries<BattleChatSkin>(this.curSkin!, this.shortcuts());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.untilHidden(this.entries.start());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.entries.refresh();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.isOfflineAwarding = false;
+    }
+
+    updateOfflineGift(): void {
+        if (this.curSkin) this.entries.refresh('an_dh');
+    }
+
+    private shortcuts(): EntryRows<BattleChatSkin> {
+        const offline = OfflineGiftMgr.Ins,
+            catching = PetCatchMgr.Ins,
+            catchNews = {
+                attrs: [ATTR.caughtPet, ATTR.lastPetCatchAt],
+                events: [EVT_BATTLE_SHOWN, EVT_BATTLE_ENDED, EVT_PET_CATCH_GIFT, EVT_PET_CATCH_AWARD],
+            };
+        const onlineGoals = () => s_achieve.Ins.QueryItemByAchieveType(ONLINE_TIME)?.TypeID ?? 0;
+        return {
+            an_dh: {
+                shows: () => offline.isOpen(),
+                tap: () => offline.reqGetGift(),
+                left: () => gotimerS_hh_mm(offline.total_idle_time),
+                draw: chest => this.drawChest(chest),
+                on: { attrs: [ATTR.lastOfflineClaimAt], events: [EVT_OFFLINE_CLAIM_TIME] },
+            },
+            chengjiu1: {
+                wnd: WND.biography,
+                shows: guidePassed,
+                dots: [FLAG.task],
+                draw({ pro1, gift }) {
+                    const tasks = TaskMgr.Ins,
+                        type = TASK_TYPE.biography,
+                        chapter = tasks.GetFirstDoChapter(type, tasks.needGo);
+                    ui.SetPrgInfo(pro1, tasks.GetDoneInChapter(type, chapter), s_task.Ins.QueryByChapater(type, chapter).length, 0, false);
+                    ui.SetStr(gift, STR_CHAPTER, chapter);
+                },
+                on: { events: [EVT_TASK_CHAPTER], tasks: [TASK_TYPE.biography] },
+            },
+            btBag: { ...bagEntry(), shows: guidePassed },
+            bt_richang: { ...dailyGoalsEntry(), shows: () => guidePassed() && s_sys_open_limit.Ins.checkOpen(SYSTEM.dailyActivity) },
+            zxjl_bt: {
+                wnd: WND.onlineRewards,
+                shows: () => guidePassed() && !s_achieve.Ins.IsDone(onlineGoals()),
+                lit: () => s_achieve.Ins.CanGet(onlineGoals()),
+                on: { achievements: [ONLINE_TIME] },
+            },
+            change: {
+                wnd: WND.jobHub,
+                shows: () => guidePassed() && anyDotLit([FLAG.jobTransfer]),
+                tap: () => ui.openFor(WND.jobHub, 1),
+                dots: [FLAG.jobTransfer],
+                pulse: true,
+            },
+            bt_recruit: {
+                wnd: WND.recruit,
+                shows: () =>
+                    MainCommon.CheckTeamLev(GOD_MER_RES_OPEN_LEV + 1) &&
+                    (VQComAttrMgr.Ins.Query(ATTR.freeRecruits, 0, 1) > 0 || MainCommon.CheckItemNumEx(ITEM.recruitTicket, 1)),
+                pulse: true,
+                on: { attrs: [ATTR.freeRecruits, ITEM.recruitTicket] },
+            },
+            bt_catch: { shows: () => catching.isShowCatch(), tap: () => catching.onBtnCatch(), pulse: true, on: catchNews },
+            bt_catch_get: {
+                shows: () => catching.isShowGet(),
+                tap: () => catching.onCatchGet(),
+                lit: () => true,
+                pulse: true,
+                on: catchNews,
+            },
+        };
+    }
+
+    private drawChest({ an_ani1, pro2, bt_an, flag }: BattleChatSkin['an_dh']): void {
+        const offline = OfflineGiftMgr.Ins,
+            tier = offline.getEntryShow(),
+            chest = OFFLINE_GIFT.entry_show_db;
+        ui.SetPrgInfo(pro2, offline.total_idle_time, offline.getMaxOfflineTime(), 0, false, undefined, false);
+        ui.SetImg(bt_an, tier.btn);
+        ui.SetAlpha(bt_an, offline.canGet() ? 1 : 0.5);
+        ui.ShowCtrl(flag, offline.total_idle_time >= offline.getMaxOfflineTime());
+        if (!this.isOfflineAwarding && !UIEffect.GetEffect(an_ani1, chest + tier.show_db)) {
+            UIEffect.DelSeqAni(an_ani1);
+            UIEffect.AddModel(an_ani1, chest, tier.show_db);
+        }
+        offline.checkMaxTip();
+    }
+}

@@ -1,0 +1,442 @@
+import { clearTimeout, setTimeout, type DisplayObject, type Group } from '#engine';
+import { Ins, Observer, SIZE_RULE, UIEffect, WND_INFO, type SimplePt } from '#core';
+import {
+    AchieveMgr,
+    ACT_TYPE,
+    anyDotLit,
+    ATTR,
+    AUTO_BOSS_INTERVAL_CD,
+    AUTO_BOSS_OPEN_LEV,
+    BattleMgr,
+    checkBagRoom,
+    Config,
+    Entries,
+    EVT_ACTIVITY_SWITCH,
+    EVT_AUTO_EXP_PROGRESS,
+    EVT_AUTO_MODE,
+    EVT_BATTLE_ENDED,
+    EVT_BATTLE_REFUSED,
+    EVT_BATTLE_SHOWN,
+    EVT_BOSS_ROUNDS,
+    EVT_MAP,
+    EVT_RELOGIN,
+    EVT_SOUND_SWITCHES,
+    EVT_TASK_PANEL,
+    ExpBallMgr,
+    FLAG,
+    GoNewMapFlag,
+    GoNewMapTipsLev,
+    gotimerS_mm_ss,
+    guidePassed,
+    mailEntry,
+    MAINCITY_MAPID,
+    MainCommon,
+    MapGhostObj,
+    MsgCard2,
+    MsgVX2,
+    partN,
+    PrivilegeMgr,
+    RechargeFirstMgr,
+    RING,
+    s_achieve,
+    s_map,
+    SCREEN_DEPTH,
+    shareEntry,
+    SOUND_KIND,
+    SoundMgr,
+    ui,
+    UIFlyWndMgr,
+    UserDataMgr,
+    VQAchCateObserver,
+    VQActivityMapMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type ActivityMapData,
+    type EntryRows,
+    type s_map_item,
+} from '#game';
+import type { BattleChatExSkin } from '#types';
+
+const STR_MAP_NEEDS_LEVEL = 3400000,
+    STR_GUIDE_FIRST = 50000006,
+    STR_CHAPTER_NEEDS_LEVEL = 38200370,
+    STR_WAIT = 38200541;
+/** User data: the player has once switched the automatic fight on by hand. */
+const HAS_USED_AUTO = 20002;
+const AUTO_BOSS_ACHIEVEMENT = 160138;
+const STAGE_RANK = 47;
+const FINAL_CHALLENGE_PRIVILEGE = 12;
+const WIN_MARKS = 3;
+
+const mapOf = (id: number | undefined): s_map_item | undefined => (id ? s_map.Ins.Query(id) : undefined);
+const level = (): number => VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
+
+function showEffect(part: Group, name: string, on: boolean): void {
+    if (!on) UIEffect.DelSeqAni(part, name);
+    else if (!UIEffect.GetEffect(part, name)) UIEffect.AddEffectFront(part, name);
+}
+
+/** The way along the stages: the wins toward the boss, its challenge by hand or by itself, and the step to the next map. */
+export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
+    static get Ins(): WndBattleChatEx {
+        return Ins(WndBattleChatEx);
+    }
+    static wnd = { id: WND.stageBossPanel, skin: 'BattleChatExSkin', zVal: SCREEN_DEPTH.stageBoss, stays: true, adapter: SIZE_RULE.stage };
+
+    /** The windows of the experience bosses set these: a fight runs, stars are raised before each, the fights go on by themselves. */
+    IsBattleExp = false;
+    IsAutoMS = false;
+    IsAutoExp = false;
+    IsAutoBOSS = false;
+    /** A boss fight that was asked for here is under way. */
+    IsInBOSS = false;
+    /** The automatic fight ran out of bosses, and goes on on the next stage. */
+    private willResetAutoBoss = false;
+    private _autoBossCdTimer = 0;
+    private isVisible = true;
+    private entries!: Entries<BattleChatExSkin>;
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, this.onLogout, this);
+    }
+
+    get autoBoss(): boolean {
+        return this.IsAutoBOSS;
+    }
+
+    get inAutoBossCD(): boolean {
+        return !!this._autoBossCdTimer;
+    }
+
+    private get chain(): ActivityMapData | null {
+        return VQActivityMapMgr.Ins.GetTypeTotalData(BattleMgr.Ins.normal_map_type);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bossG', this.onBossFight);
+        this.entries = new Entries<BattleChatExSkin>(this.curSkin!, this.buttons());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.untilHidden(this.entries.start());
+        this.listen(Observer, EVT_ACTIVITY_SWITCH, this.CloseAutoboss);
+        this.listen(Observer, EVT_BATTLE_ENDED, this.onBattleEnd);
+        this.listen(Observer, EVT_BATTLE_REFUSED, this.onBattleEnd);
+        for (const event of [EVT_MAP, EVT_BOSS_ROUNDS, EVT_TASK_PANEL, EVT_BATTLE_SHOWN]) this.listen(Observer, event, this.GoMapFlag);
+        for (const flag of [FLAG.bossFight, FLAG.goNewMap]) this.listenFlag(flag, this.GoMapFlag);
+        this.listen(VQAttrObserver, ATTR.level, this.GoMapFlag);
+        this.listen(VQAttrObserver, ATTR.winsTowardBoss, this.UpdataWin);
+        this.listen(VQAchCateObserver, RING.monsters, this.showStopExpBattle);
+        this.every(1000, this.updateFightLeftTime);
+        MapGhostObj.DST_PTS_OBJ = this;
+        this.checkResetAutoBoss();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.SetVisible(this.isVisible);
+        this.entries.refresh();
+        this.GoMapFlag();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        MapGhostObj.DST_PTS_OBJ = null;
+    }
+
+    /** The panel belongs to the stage maps. */
+    SetVisible(visible: boolean): void {
+        this.isVisible = visible;
+        ui.ShowCtrl(this.curSkin?.stageG, visible);
+    }
+
+    /** Another kind of map may have other buttons. */
+    SetShowGroup(): void {
+        this.renew();
+    }
+
+    // The challenge
+
+    onBossFight(): void {
+        const next = this.nextMap(false),
+            open = this.nextMap(true);
+        if (this.offersExpBall(next)) return ui.openFor(WND.experienceBall);
+        if (open) return WND_INFO[WND.mapDetail] ? ui.openFor(WND.mapDetail, open) : void BattleMgr.Ins.TryEnterMap(open);
+        MsgCard2.CreateQueryRankInfo(STAGE_RANK).send();
+        if (this.CheckIsMaxMap()) return;
+        if (next) return refuse(VQComStr.Ins.Format(STR_MAP_NEEDS_LEVEL, next.needlev));
+        if (BattleMgr.Ins.getBossFightLeftTime() <= 0) ui.openFor(WND.stageBoss);
+    }
+
+    /** The last boss of the last map is beaten. */
+    CheckIsMaxMap(): boolean {
+        return !!this.chain?.IsPhaseMax && !this.nextMap(false);
+    }
+
+    SetIsInBOSS(is: boolean): void {
+        this.IsInBOSS = is;
+    }
+
+    getIsInBoss(): boolean {
+        return this.IsInBOSS;
+    }
+
+    /** Whether the last boss of the chapter may be fought at once, which is a privilege. */
+    checkCanClear(showTips = false): boolean {
+        const last = this.lastOfChapter();
+        if (!last) return false;
+        if (!PrivilegeMgr.Ins.HasHasPrivilege(FINAL_CHALLENGE_PRIVILEGE)) {
+            if (showTips && RechargeFirstMgr.Ins.isGot())
+                WndConfirm.Ins.openFor(VQComStr.Ins.Get(38200369), 1, this, () => ui.openFor(WND.welfareHall));
+            return false;
+        }
+        const why =
+            level() < last.needlev
+                ? VQComStr.Ins.Format(STR_CHAPTER_NEEDS_LEVEL, last.needlev)
+                : !BattleMgr.Ins.bossFightFlag && VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(BattleMgr.Ins.getBossFightLeftTime()));
+        if (why && showTips) refuse(why);
+        return !why && checkBagRoom(showTips);
+    }
+
+    private ClearChallenge(): void {
+        if (this.checkCanClear(true) && BattleMgr.Ins.ReqBattleBoss(this.lastOfChapter()!.id, ACT_TYPE.stageBoss)) this.SetIsInBOSS(true);
+    }
+
+    private lastOfChapter(): s_map_item | undefined {
+        const boss = this.chain?.nPhase;
+        return boss ? mapOf(boss - (boss % 10) + 9) : undefined;
+    }
+
+    private nextMap(checkLevel: boolean): s_map_item | undefined {
+        return mapOf(VQActivityMapMgr.Ins.getCanGoNextMapId(BattleMgr.Ins.normal_map_type, checkLevel));
+    }
+
+    /** A player who lacks the level for the next map is shown where to get it. */
+    private offersExpBall(next: s_map_item | undefined): boolean {
+        return !!next && next.needlev > level() && level() >= GoNewMapTipsLev && !ExpBallMgr.Ins.exp_ball_info.got;
+    }
+
+    // Fighting by itself
+
+    /** @param byPlayer without it, only for a player who has once switched it on himself */
+    setAutoBoss(on: boolean, byPlayer = false): void {
+        on &&= guidePassed() && MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV) && (byPlayer || !!UserDataMgr.Ins.GetData(HAS_USED_AUTO));
+        if (on && byPlayer) {
+            const goal = s_achieve.Ins.QueryItemByAchieveType(AUTO_BOSS_ACHIEVEMENT);
+            if (!UserDataMgr.Ins.GetData(HAS_USED_AUTO)) UserDataMgr.Ins.SetData(HAS_USED_AUTO, 1);
+            if (goal && !goal.IsDone()) MsgVX2.AskSetAchieveVal(AUTO_BOSS_ACHIEVEMENT, goal.GoalVal).send();
+        }
+        this.IsAutoBOSS = on;
+        this.willResetAutoBoss = false;
+        this.renew('Auto_fight');
+        this.AutoBOSS();
+    }
+
+    OpenAutoboss(): void {
+        this.setAutoBoss(true);
+    }
+
+    CloseAutoboss(): void {
+        this.setAutoBoss(false);
+    }
+
+    /** True when it has switched the automatic fight on again. */
+    checkResetAutoBoss(): boolean {
+        if (!this.willResetAutoBoss || this.isAwayFromBoss()) return false;
+        this.OpenAutoboss();
+        return this.IsAutoBOSS;
+    }
+
+    /** Asks for the boss when it can be fought, and gives up when it never will be. */
+    AutoBOSS(): void {
+        if (!this.IsAutoBOSS || this.IsInBOSS || this.inAutoBossCD) return;
+        const { chain } = this,
+            battle = BattleMgr.Ins;
+        if (!chain || chain.IsPhaseMax) return this.CloseAutoboss();
+        if (battle.bossFightFlag) {
+            if (!checkBagRoom()) this.CloseAutoboss();
+            else if (battle.ReqBattleBoss(chain.i64PhaseMax, battle.normal_map_type, false)) this.SetIsInBOSS(true);
+        } else if (this.isAwayFromBoss()) {
+            this.CloseAutoboss();
+            this.willResetAutoBoss = true;
+        }
+    }
+
+    private isAwayFromBoss(): boolean {
+        const boss = mapOf(this.chain?.i64PhaseMax),
+            here = BattleMgr.Ins.GetCurMapData();
+        return !!boss && !!here && here.id !== MAINCITY_MAPID && boss.neednormal_Mapid !== here.id;
+    }
+
+    private onAuto_fight(): void {
+        const wanted = !this.IsAutoBOSS;
+        if (!this.chain?.checkLev(true)) return this.renew('Auto_fight');
+        if (!guidePassed()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_GUIDE_FIRST);
+        if (!guidePassed() || this.CheckIsMaxMap() || !MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV, true)) return this.CloseAutoboss();
+        Observer.dispatchEvent(EVT_AUTO_MODE);
+        this.setAutoBoss(wanted, true);
+    }
+
+    private onBattleEnd(): void {
+        if (this.IsInBOSS) this.setAutoBossCD();
+        this.IsInBOSS = false;
+        this.GoMapFlag();
+    }
+
+    private setAutoBossCD(): void {
+        clearTimeout(this._autoBossCdTimer);
+        this._autoBossCdTimer = setTimeout(
+            () => {
+                this._autoBossCdTimer = 0;
+                this.AutoBOSS();
+            },
+            this,
+            AUTO_BOSS_INTERVAL_CD,
+        );
+    }
+
+    onStopExpBattle(): void {
+        this.IsAutoExp = false;
+        this.showStopExpBattle();
+    }
+
+    showStopExpBattle(): void {
+        Observer.dispatchEvent(EVT_AUTO_EXP_PROGRESS);
+        this.renew('szsl');
+    }
+
+    private onLogout(): void {
+        clearTimeout(this._autoBossCdTimer);
+        this._autoBossCdTimer = 0;
+        this.IsAutoBOSS = this.IsInBOSS = this.willResetAutoBoss = this.IsAutoExp = this.IsAutoMS = this.IsBattleExp = false;
+    }
+
+    // The wins toward the boss
+
+    /** Where a win flies to. @param order from 0 */
+    GetWinShowPos(order: number): SimplePt | null {
+        const mark: DisplayObject | undefined = partN(this.curSkin, 'win', order + 1);
+        return mark?.visible && this.isVisible ? ui.CalcStagePos(mark, undefined, true) : null;
+    }
+
+    /** @param n from 1 */
+    ShowWinEffect(n: number): void {
+        UIEffect.AddEffectFront(partN(this.curSkin, 'win', n), 'win_flash', undefined, 1);
+    }
+
+    private UpdataWin(): void {
+        this.GoMapFlag();
+        this.AutoBOSS();
+    }
+
+    // Drawing
+
+    /** Shows the boss to fight, or the next map once it is beaten. */
+    GoMapFlag(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        const next = this.nextMap(false),
+            canGo = GoNewMapFlag.Ins.FlagCacheX,
+            isOver = this.CheckIsMaxMap();
+        ui.ShowCtrl(skin.normalG, !next);
+        ui.ShowCtrl(skin.boss_go, !!next);
+        ui.ShowCtrl(skin.go_next_map_g, canGo);
+        ui.ShowCtrl(skin.boss_needlev, !canGo);
+        ui.SetBtnImg(skin.go, this.offersExpBall(next) ? 'wld_wd00366_1_png' : 'wld_wd00366_png');
+        if (next) ui.SetTextFlow(skin.boss_needlev, VQComStr.Ins.Format(3400877, level(), next.needlev));
+        if (next) ui.SetStr(skin.boss_map, 3400879, next.name);
+        else if (isOver || !this.chain) ui.SetStr(skin.boss_map, 50000018);
+        else ui.SetStr(skin.boss_map, 3400878, s_map.Ins.QueryBossName(this.chain.i64PhaseMax));
+
+        const wins = VQComAttrMgr.Ins.Query(ATTR.winsTowardBoss, 0, 1);
+        for (let n = 1; n <= WIN_MARKS; n++) {
+            ui.ShowCtrl(partN(skin, 'win', n), !isOver && n <= BattleMgr.Ins.GetBossNeedRdNum(), true);
+            ui.SetImg(partN(skin, 'star', n), n <= wins ? 'star_on_png' : 'star_off_png');
+        }
+        showEffect(skin.go_rect, 'ui_dttb', canGo);
+        this.showArrow(canGo && !BattleMgr.Ins.IsInBattle());
+        this.updateFightLeftTime();
+        this.renew('Auto_fight', 'finalBtn');
+    }
+
+    private updateFightLeftTime(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        const fights = !!this.chain && !this.chain.IsPhaseMax && !GoNewMapFlag.Ins.FlagCache,
+            left = fights ? BattleMgr.Ins.getBossFightLeftTime() : 0,
+            needed = mapOf(this.chain?.nPhase)?.needlev ?? 0,
+            ready = fights && left <= 0 && level() >= needed;
+        ui.ShowCtrl(skin.left_time2, left > 0);
+        ui.ShowCtrl(skin.pro, left <= 0);
+        if (left > 0) ui.SetStr(skin.left_time2, 77091003, gotimerS_mm_ss(left));
+        else
+            ui.SetTextFlow(
+                skin.pro,
+                !fights ? VQComStr.Ins.Get(77091004) : ready ? VQComStr.Ins.Get(3400897) : VQComStr.Ins.Format(3400002, level(), needed),
+            );
+        ui.SetBtnImg(skin.fight, ready ? 'vxbg1109_2_png' : 'vxbg1109_1_png');
+        showEffect(skin.e, 'boss_b', ready);
+        showEffect(skin.fight1, 'boss_u', ready && anyDotLit([FLAG.bossFight]));
+    }
+
+    private showArrow(on: boolean): void {
+        const skin = this.curSkin!;
+        if (skin.guide_ani_g.visible === on) return;
+        ui.ShowCtrl(skin.guide_ani_g, on);
+        if (on) ui.PlayTweenG(skin.next, true);
+        else ui.StopTweenG(skin.next);
+    }
+
+    private renew(...buttons: (keyof BattleChatExSkin)[]): void {
+        if (this.curSkin) this.entries.refresh(...buttons);
+    }
+
+    private buttons(): EntryRows<BattleChatExSkin> {
+        const sound = SoundMgr.Ins,
+            isSilent = () => sound.chkPauseFlag(SOUND_KIND.music) && sound.chkPauseFlag(SOUND_KIND.effects);
+        return {
+            Auto_fight: {
+                shows: guidePassed,
+                tap: () => this.onAuto_fight(),
+                draw: toggle => {
+                    const needed = Math.max(AUTO_BOSS_OPEN_LEV, this.chain?.getNeedLev() ?? 1);
+                    toggle.selected = this.IsAutoBOSS;
+                    MainCommon.SetLockLevButton({ lock: toggle.lock, lock_txt: toggle.lock_txt }, needed);
+                },
+            },
+            finalBtn: {
+                shows: () => RechargeFirstMgr.Ins.isGot() && BattleMgr.Ins.bossFightFlag && !!this.lastOfChapter(),
+                tap: () => this.ClearChallenge(),
+                on: { attrs: [ATTR.isFirstRechargeFlag] },
+            },
+            szsl: {
+                shows: () => this.IsAutoExp,
+                tap: () => this.onStopExpBattle(),
+                draw(button) {
+                    const goal = s_achieve.Ins.GetOneShowItem(RING.monsters),
+                        done = goal && Math.min(goal.GoalVal, AchieveMgr.Ins.GetTotalVal(goal.AchieveType));
+                    ui.SetBtnText(button, goal ? VQComStr.Ins.Format(38400171, done!, goal.GoalVal) : VQComStr.Ins.Get(77091005));
+                },
+            },
+            sound: {
+                shows: () => Config.OpenBgMusic(),
+                tap() {
+                    const on = isSilent();
+                    for (const kind of [SOUND_KIND.music, SOUND_KIND.effects]) sound.handleSoundSwitch(kind, on);
+                },
+                draw: button => ui.SetBtnImg(button, isSilent() ? 'sound_off_png' : 'sound_on_png'),
+                on: { events: [EVT_SOUND_SWITCHES] },
+            },
+            btnMail: mailEntry(),
+            invite: shareEntry(),
+        };
+    }
+}

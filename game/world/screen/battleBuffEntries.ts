@@ -1,0 +1,87 @@
+import { UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    BattleMgr,
+    ENABLE_POSITION_SKILL,
+    EVT_BATTLE_ENDED,
+    EVT_BATTLE_SHOWN,
+    EVT_POS_BUFF,
+    GloryBuffMgr,
+    GM_POS_SORT,
+    GodMerMgr,
+    MainCommon,
+    MissionTeamMgr,
+    OPEN_LEV_POSITION_SKILL,
+    PET_OPN_LEV,
+    POS_BUFF_CFG,
+    s_pet_pos_buff_new,
+    ui,
+    VQExpeditionMgr,
+    WND,
+    type EntryRows,
+} from '#game';
+import type { BattleTopSkin } from '#types';
+
+const EXPEDITION = 88;
+/** The formation that fights in each kind of battle that has one of its own. */
+const FORMATIONS: Readonly<Record<number, number>> = { 62: 5, 63: 6, 64: 7, [EXPEDITION]: 8, [ACT_TYPE.areaBoss]: 13 };
+/** Those above it are the god kings'. */
+const LAST_COMMON_ELEMENT = 3;
+
+/** A formation has a buff with two of one element, or with a god king. */
+export function elementsGiveBuff(elements: readonly number[]): boolean {
+    return elements.some(element => element > LAST_COMMON_ELEMENT) || new Set(elements).size < elements.length;
+}
+
+const inBattle = () => BattleMgr.Ins.InUIBtlStatus() && !UIMgr.Ins.IsWndOpn(WND.mainCity),
+    inExpedition = () => inBattle() && BattleMgr.Ins.GetAttMapType() === EXPEDITION,
+    inGloryFight = () => BattleMgr.Ins.EType === ACT_TYPE.gloryFight;
+
+function onBtnPosSkill(): void {
+    const formation = FORMATIONS[BattleMgr.Ins.EType];
+    if (inGloryFight()) ui.openFor(WND.gloryBuffs);
+    else if (formation) ui.openFor(WND.positionBuffs, 2, GodMerMgr.Ins.getBuffObj(formation), formation);
+    else ui.openFor(WND.positionBuffs, 1);
+}
+
+/** The buttons that tell, during a battle, which buffs the player's side has. */
+export function battleBuffEntries(): EntryRows<BattleTopSkin> {
+    const on = { events: [EVT_POS_BUFF, EVT_BATTLE_SHOWN, EVT_BATTLE_ENDED] };
+    return {
+        bt_pos_skill: {
+            wnd: WND.positionBuffs,
+            shows: () => inExpedition() || (!!ENABLE_POSITION_SKILL && inBattle() && MainCommon.CheckTeamLev(OPEN_LEV_POSITION_SKILL)),
+            tap: onBtnPosSkill,
+            draw(button) {
+                const { iconDisplay: icon, s_g } = button;
+                if (inExpedition()) {
+                    const elements = MainCommon.GetExpeditionGMBuffArr(GM_POS_SORT, VQExpeditionMgr.Ins.ActiveBattlePos);
+                    ui.SetImg(icon, elementsGiveBuff(elements) ? POS_BUFF_CFG.GM.active_icon : POS_BUFF_CFG.GM.inactive_icon);
+                    ui.ShowCtrl(s_g, Math.max(...elements) > LAST_COMMON_ELEMENT);
+                } else if (inGloryFight()) {
+                    ui.SetImg(icon, GloryBuffMgr.Ins.curBuffState > 0 ? 'vxbg1350_png' : 'vxbg1350_1_png');
+                    ui.ShowCtrl(s_g, false);
+                } else MainCommon.setGMPosBuffBtn({ icon, s_g });
+            },
+            on,
+        },
+        bt_pos_skill1: {
+            wnd: WND.petPositionBuffs,
+            shows: () => inBattle() && MainCommon.CheckTeamLev(PET_OPN_LEV),
+            draw: button => ui.SetImgByFlag2(button.iconDisplay, !!s_pet_pos_buff_new.Ins.getFirstActiveItem()),
+            on,
+        },
+        bt_zd: {
+            wnd: WND.teamBuff,
+            shows: () => inBattle() && MissionTeamMgr.Ins.getTeamState(),
+            draw: button => ui.SetBtnImg(button, MissionTeamMgr.Ins.getCurTeamBuff() ? 'vxbg1300_png' : 'vxbg1300_1_png'),
+            on,
+        },
+        bt_yz: {
+            wnd: WND.expeditionBuffTip,
+            shows: inExpedition,
+            tap: () => VQExpeditionMgr.Ins.nCurBuff > 0 && ui.openFor(WND.expeditionBuffTip, VQExpeditionMgr.Ins.nCurBuff),
+            on,
+        },
+    };
+}

@@ -1,0 +1,56 @@
+import { UIEffect } from '#core';
+import {
+    anyDotLit,
+    ATTR,
+    CfgOpFunc,
+    EVT_RECHARGE_COUNTS,
+    FLAG,
+    FourTimesRechargeMgr,
+    GIFT_FLAG_THRESHOLD,
+    ITEM,
+    MainCommon,
+    ui,
+    VQComAttrMgr,
+    WND,
+    type Entry,
+    type EntryRows,
+} from '#game';
+import type { BattleTopFullSkin } from '#types';
+
+/** The parts that both top bars have. */
+type Purse = Omit<BattleTopFullSkin, 'user_name'>;
+
+const JUMP_TO_RECHARGE = 12,
+    JUMP_TO_FOUR_TIMES = 283;
+
+/** A tap that waits for the end of the guide, and says so. */
+export const afterGuide = (tap: () => unknown) => () => MainCommon.checkNewUserGuidePassed() && tap();
+
+/** The three currencies with their buttons and dots. */
+export function purseEntries(skin: Purse): EntryRows<Purse> {
+    const currency = (name: 'money' | 'emoney' | 'gift', item: number, glint: string, tap: () => unknown): Entry => ({
+        tap: afterGuide(tap),
+        draw() {
+            ui.SetText(skin[name], MainCommon.MoneyFormate(VQComAttrMgr.Ins.QueryAmount(item)));
+            UIEffect.AddEffectFront(skin[`ani_${name}`], glint);
+        },
+        on: { attrs: [item] },
+    });
+    return {
+        add_money: currency('money', ITEM.money, 'ui_jinbi', () => ui.openFor(WND.currencyConversion, 1)),
+        add_emoney: currency('emoney', ITEM.premiumMoney, 'ui_zuanshi', () => CfgOpFunc(JUMP_TO_RECHARGE)),
+        add_gift: currency('gift', ITEM.giftMoney, 'ui_zuanshi', () => ui.openFor(WND.giftMoneyExchange)),
+        gift_red: {
+            shows: () =>
+                anyDotLit([[FLAG.oneClick, WND.giftMoneyExchange]]) && !MainCommon.CheckItemNumEx(ITEM.giftMoney, GIFT_FLAG_THRESHOLD),
+            on: { flags: [FLAG.oneClick], attrs: [ITEM.giftMoney] },
+        },
+        gift_red1: { shows: () => anyDotLit([FLAG.cycleCharge]), on: { flags: [FLAG.cycleCharge] } },
+        four_award: {
+            wnd: WND.fourTimesRecharge,
+            shows: () => FourTimesRechargeMgr.Ins.isShowFlag(),
+            tap: () => CfgOpFunc(JUMP_TO_FOUR_TIMES),
+            on: { attrs: [ATTR.isFirstRechargeFlag], events: [EVT_RECHARGE_COUNTS] },
+        },
+    };
+}
