@@ -1,6 +1,7 @@
-import { beastMoves, fox, slime, type BeastPose } from './beasts';
+import { beastMoves, fox, slime } from './beasts';
+import { CREATURES } from './creatures';
 import { effects } from './effects';
-import { figure } from './figures';
+import { figure, type Outfit } from './figures';
 import { moves } from './moves';
 import { canvas } from './pen';
 import { PEOPLE } from './people';
@@ -24,8 +25,8 @@ const ROOM = [130, 150, 130, 40];
 /** Windows show figures larger than the map does. */
 const SHOW = 2;
 
-function person(name: string): Anim {
-    const look = PEOPLE[name], size = look.size ?? 1, clips: Anim['clips'] = {};
+export function person(look: Outfit & { size?: number }): Anim {
+    const size = look.size ?? 1, clips: Anim['clips'] = {};
     for (const [move, { rate, poses }] of Object.entries(moves(look.weapon))) {
         const scale = move === 'show' ? SHOW : size;
         for (const up of move === 'show' ? [false] : [false, true]) {
@@ -35,10 +36,9 @@ function person(name: string): Anim {
     return { origin: [ROOM[0], ROOM[1]], clips };
 }
 
-type Beast = (pose: BeastPose, up: boolean) => string;
-
 /** Beasts, by the name of the look. */
-export const BEASTS: Record<string, { draw: Beast; hops: boolean; size?: number }> = {
+export const BEASTS: typeof CREATURES = {
+    ...CREATURES,
     fox: { draw: (p, up) => fox('#ff9d3c', '#fff6ea', p, up), hops: false },
     snow_fox: { draw: (p, up) => fox('#dfeafa', '#8fc4f0', p, up), hops: false },
     wolf: { draw: (p, up) => fox('#7d84a6', '#e4e8f4', p, up), hops: false, size: 1.25 },
@@ -67,7 +67,7 @@ function runner(): Anim {
 /** Every animation by its name, drawn when asked for. */
 export function anims(): Record<string, () => Anim> {
     return {
-        ...Object.fromEntries(Object.keys(PEOPLE).map(name => [name, () => person(name)])),
+        ...Object.fromEntries(Object.keys(PEOPLE).map(name => [name, () => person(PEOPLE[name])])),
         ...Object.fromEntries(Object.keys(BEASTS).map(name => [name, () => beast(name)])),
         ...effects(),
         pig_run: runner,

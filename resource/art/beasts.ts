@@ -19,7 +19,7 @@ export interface BeastPose {
     n?: number;
 }
 
-const eye = (x: number, y: number, look: Eyes,
+export const eye = (x: number, y: number, look: Eyes,
     r = 3.8) => (look === 'open' ? `<ellipse cx='${x}' cy='${y}' rx='${r}' ry='${r * 1.5}' fill='${O}'/><circle cx='${x - r * .3}' cy='${y - r * .6}' r='${r * .42}' fill='#fff'/>`
     : look === 'shut' ? path(`M${x - r} ${y} q${r} 4 ${r * 2} 0`, 'none', line(2.6))
     : path(`M${x - r} ${y - r} L${x + r} ${y + r} M${x + r} ${y - r} L${x - r} ${y + r}`, 'none', line(2.6)));

@@ -16,9 +16,8 @@ export function heads(): Record<string, string> {
     return Object.fromEntries([
         ...Object.keys(PEOPLE).map(name => [`head_${name}_png`,
             clip(at(43, 132, figure(PEOPLE[name], { ...posing(name), weapon: 178, arm: [30, 10] }), 1.06))]),
-        ...Object.keys(BEASTS).map(name => [`head_${name}_png`,
-            clip(BEASTS[name].hops ? at(41, 74, BEASTS[name].draw(beastMoves(true).show.poses[0], false), .95)
-            : at(57, 98, BEASTS[name].draw(beastMoves(false).show.poses[0], false), 1.12))]),
+        ...Object.entries(BEASTS).map(([name, { draw, hops, head: [x, y, scale] = hops ? [41, 74, .95] : [57, 98, 1.12] }]) =>
+            [`head_${name}_png`, clip(at(x, y, draw(beastMoves(hops).show.poses[0], false), scale))]),
     ]);
 }
 

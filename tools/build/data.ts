@@ -1,6 +1,5 @@
 import { readFileSync } from 'node:fs';
 import featureRows from '../../resource/tables/index';
-import type { Rows } from '../../resource/tables/rows';
 import { listFiles } from './files';
 import { outlineOf } from './outline';
 
@@ -30,7 +29,10 @@ export function readData<T = any>(path: string): T {
 }
 
 /** @param root holds `tables`, with `base` in it, and `texts`, with `preload` in it */
-export function readGameData(root = 'resource', added: Record<string, Rows> = root === 'resource' ? featureRows : {}): GameData {
+export function readGameData(
+    root = 'resource',
+    added: Record<string, Record<string, object[]>> = root === 'resource' ? featureRows : {},
+): GameData {
     const errors: string[] = [];
     const origin = new Map<string, string>();
     const once = (what: string, path: string) => {
@@ -47,7 +49,7 @@ export function readGameData(root = 'resource', added: Record<string, Rows> = ro
     for (const [path, tables] of Object.entries(added)) {
         for (const [name, rows] of Object.entries(tables)) {
             const file = (data.base[`${name}_json`] ?? data.full[`${name}_json`]) as Record<string, unknown[]> | undefined;
-            if (Array.isArray(file?.[name])) file[name].push(...structuredClone(rows));
+            if (Array.isArray(file?.[name])) file[name].push(...(structuredClone(rows) as Row[]));
             else errors.push(`${path}: there is no table ${name}`);
         }
     }

@@ -11,6 +11,7 @@ import {
     title_skin_info,
     ui,
     UIMapRole,
+    UITalisman,
     VQComAttrMgr,
     type LookRecord,
 } from '#game';
@@ -129,17 +130,18 @@ export function SetTitleIcon(image: Image | null | undefined, cardType: number):
     ui.SetImg(image, IconInfoMgr.Ins.QueryHonorIcon(cardType));
 }
 
-/** A floating talisman. @param _scene what it speaks about @param offset raises it by so much */
+/** A floating talisman. @param scene what it speaks about @param offset raises it by so much */
 export function ShowTreasureModel(
     part: Holder,
     lookCard: number,
     row: LookRecord,
     rank = 1,
-    _scene = 0,
+    scene = 0,
     look = 0,
     offset = 0,
 ): IEffectBase | null {
-    const model = row.mrc ? UIEffect.AddModel(part, row.mrc, 'd_stand') : null;
+    const model = row.mrc ? UIEffect.AddEffFrontEx2(part, UITalisman, row.mrc, 'd_stand') : null;
+    if (model instanceof UITalisman) model.SetInfo(row, scene);
     SetModelPos(model, lookCard, rank, look);
     if (model && offset) model.y -= offset;
     return model;

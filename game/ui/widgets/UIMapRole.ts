@@ -1,8 +1,5 @@
 import { Component, Event } from '#engine';
-import { MapRoleBase, RoleInfoMgr, s_star_pos } from '#game';
-
-const CARD_TYPE = 19,
-    VIP_LEV = 29;
+import { MapRoleBase, ROLE_ATTR, RoleInfoMgr, s_card, s_star_pos } from '#game';
 
 /** Shows a role of the map inside a window. Off the stage the role lets its look go; creating it again brings it back. */
 export class UIMapRole extends Component {
@@ -19,8 +16,9 @@ export class UIMapRole extends Component {
         role.isOnUI = true;
         role.Create(info, 1);
         role.DIR = direction;
-        role.AttrMgr.SetAttr(CARD_TYPE, typeId);
-        role.AttrMgr.SetAttr(VIP_LEV, vipLev);
+        role.AttrMgr.SetAttr(ROLE_ATTR.cardType, typeId);
+        role.AttrMgr.SetAttr(ROLE_ATTR.mainType, s_card.Ins.Query(typeId)?.mainType);
+        role.AttrMgr.SetAttr(ROLE_ATTR.vip, vipLev);
         if (!noBorn) this.born(bornStyle ? 2 : 0);
         role.LoadForShow(this);
         role.ShowUIInfo(0);

@@ -157,18 +157,15 @@ export class MapPlayerBase extends MapRoleBase implements IRunToFLCB {
         this.CmdMgr.AddCmd(CMD_SLOT.run, command);
     }
 
-    /** The next point of the run path. The path of a loop map is walked in one direction only, to its gate. */
+    /** The next point of the run path. On a loop map the walk ends at the gate. */
     GetRpPt(): SimplePt | null {
         const { rpInfo: walker, worldX: x, worldY: y } = this;
         this.willTp = false;
         if (!walker) return null;
-        const path = walker.rp,
-            last = (path?.GetPtSize() ?? 0) - 1;
-        if (BattleMgr.Ins.isSwitchLoopMap && last >= 0 && walker.curIdx >= last) {
-            this.willTp = true;
-            walker.curIdx = last;
-            return walker.GetCurPt();
-        }
+        const gate = PlayerMainMgr.Ins.gatePos,
+            point = walker.GetCurPt();
+        this.willTp = !!gate && point?.x === gate.x && point.y === gate.y && walker.curIdx === walker.rp!.GetPtSize() - 1;
+        if (this.willTp) return point;
         const next = walker.GetOnePt(x, y);
         if (next) return next;
         return MapMgr.Ins.GetOneRunPath(walker, x, y) ? walker.GetOnePt(x, y) : null;

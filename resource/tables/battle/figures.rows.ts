@@ -1,4 +1,4 @@
-// Who fights against the player, and the figures of cards that have none of their own.
+// Who fights against the player, and the figures of further gods and pets.
 import type { Rows } from '../rows';
 
 type Figure = [name: string, look: string];
@@ -6,10 +6,46 @@ type Figure = [name: string, look: string];
 /** This figure is drawn larger than the others. */
 const sizeOf = (look: string, size: number) => (look === 'demon_king' ? size * 0.65 : size);
 
+/** Of those that are not as tall as a person. */
+const HEIGHTS: Record<string, number> = {
+    wolf: 100,
+    snow_fox: 82,
+    slime_blue: 76,
+    slime_pink: 76,
+    mushroom: 86,
+    bat: 94,
+    falcon: 94,
+    turtle: 72,
+    snake: 90,
+    golem: 104,
+    tiger: 106,
+    leopard: 98,
+    stone_lion: 106,
+    deer: 102,
+    steed: 98,
+    rhino: 88,
+    goblin: 110,
+    imp: 110,
+};
+
 function figures(first: number, size: number, isBoss: boolean, list: Figure[]): unknown[][] {
     return list.map(([name, look], i) => {
         const scale = sizeOf(look, size);
-        return [first + i, 0, name, look, 0, 0, Math.round(60 * size), Math.round(110 * size), scale, scale, 1.6, 1.6, Number(isBoss)];
+        return [
+            first + i,
+            0,
+            name,
+            look,
+            0,
+            0,
+            Math.round(60 * size),
+            Math.round((HEIGHTS[look] ?? 122) * size),
+            scale,
+            scale,
+            sizeOf(look, 1.6),
+            sizeOf(look, 1.6),
+            Number(isBoss),
+        ];
     });
 }
 
@@ -17,21 +53,21 @@ export default {
     role_info: [
         // The sixteen bosses of the stages begin with 7001; then the three of the guide.
         ...figures(7002, 1.5, true, [
-            ['蘆蕩水匪', 'bandit_male'],
+            ['蘆蕩水鬼', 'goblin'],
             ['嘯風狼王', 'wolf'],
-            ['落星巫女', 'mage_female'],
-            ['守陵將軍', 'guard_male'],
+            ['落星巫女', 'frost_maiden'],
+            ['守陵將軍', 'wraith'],
             ['霧隱刺客', 'shadow_male'],
-            ['鐵索力士', 'axe_male'],
+            ['鐵索石魔', 'golem'],
             ['沉月夫人', 'moon_female'],
             ['赤岩炎魔', 'demon_king'],
-            ['寒鴉射手', 'archer_male'],
+            ['寒鴉蝠王', 'bat'],
             ['千燈狐妖', 'fox_female'],
-            ['斷雲魔僧', 'monk_male'],
-            ['流沙泥王', 'slime_pink'],
+            ['斷雲蛇君', 'snake'],
+            ['流沙蕈王', 'mushroom'],
             ['霜華雪狐', 'snow_fox'],
-            ['龍淵劍鬼', 'swordman_male'],
-            ['天闕花妖', 'fairy_female'],
+            ['龍淵劍鬼', 'imp'],
+            ['天闕花妖', 'sun_tree'],
             ['大團子', 'slime_blue'],
             ['攔路頭狼', 'wolf'],
             ['山賊頭目', 'bandit_male'],
@@ -39,42 +75,42 @@ export default {
         ...figures(7101, 0.9, false, [
             ['野狼', 'wolf'],
             ['青泥怪', 'slime_blue'],
-            ['山賊嘍囉', 'bandit_male'],
-            ['火泥怪', 'slime_pink'],
-            ['雪狐', 'snow_fox'],
-            ['夜行賊', 'shadow_male'],
-            ['小妖', 'demon_king'],
-            ['流寇弓手', 'archer_male'],
+            ['綠皮小鬼', 'goblin'],
+            ['毒蘑菇', 'mushroom'],
+            ['洞穴蝙蝠', 'bat'],
+            ['遊魂', 'wraith'],
+            ['赤角小妖', 'imp'],
+            ['苔石怪', 'golem'],
         ]),
         ...figures(24100001, 1.1, false, [
-            ['炎羽真君', 'archer_male'],
-            ['滄溟水君', 'swordman_male'],
-            ['霜華神女', 'moon_female'],
-            ['碧落琴仙', 'fairy_female'],
-            ['焚天戰將', 'guard_male'],
-            ['雲岫隱者', 'monk_male'],
-            ['赤練刀魂', 'shadow_male'],
-            ['寒江釣叟', 'bandit_male'],
-            ['青峰劍靈', 'swordman_male'],
-            ['金鼓力士', 'axe_male'],
-            ['燭龍尊者', 'demon_king'],
-            ['玉泉仙子', 'fox_female'],
-            ['扶桑神木', 'mage_female'],
-            ['九霄雷君', 'guard_male'],
+            ['炎羽真君', 'flame_archer'],
+            ['滄溟水君', 'sea_lord'],
+            ['霜華神女', 'frost_maiden'],
+            ['碧落琴仙', 'lute_fairy'],
+            ['焚天戰將', 'blaze_general'],
+            ['雲岫隱者', 'cloud_hermit'],
+            ['赤練刀魂', 'red_blade'],
+            ['寒江釣叟', 'river_angler'],
+            ['青峰劍靈', 'peak_sword'],
+            ['金鼓力士', 'gold_drummer'],
+            ['燭龍尊者', 'candle_dragon'],
+            ['玉泉仙子', 'spring_fairy'],
+            ['扶桑神木', 'sun_tree'],
+            ['九霄雷君', 'thunder_lord'],
         ]),
         ...figures(3100000, 1, false, [
-            ['巡山虎', 'wolf'],
-            ['磐石龜', 'slime_blue'],
-            ['赤羽隼', 'slime_pink'],
-            ['踏浪犀', 'wolf'],
-            ['月白鹿', 'snow_fox'],
-            ['碧鱗蟒', 'slime_blue'],
-            ['金瞳豹', 'wolf'],
+            ['巡山虎', 'tiger'],
+            ['磐石龜', 'turtle'],
+            ['赤羽隼', 'falcon'],
+            ['踏浪犀', 'rhino'],
+            ['月白鹿', 'deer'],
+            ['碧鱗蟒', 'snake'],
+            ['金瞳豹', 'leopard'],
         ]),
         ...figures(3200000, 1.1, false, [
-            ['鎮關石獅', 'wolf'],
-            ['破曉神駒', 'snow_fox'],
-            ['逐日靈猿', 'monk_male'],
+            ['鎮關石獅', 'stone_lion'],
+            ['破曉神駒', 'steed'],
+            ['逐日靈猿', 'monkey_male'],
         ]),
     ],
 } satisfies Rows;

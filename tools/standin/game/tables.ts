@@ -1,4 +1,4 @@
-import { getClass } from '#engine';
+import { classesIn, getClass } from '#engine';
 import { allCfgData, VQComStr, type VQDataMgrBase } from '#game';
 import { readData, readGameData } from '../../build/data';
 
@@ -12,9 +12,11 @@ export function loadTables(): Map<string, VQDataMgrBase> {
     Object.assign(allCfgData, files);
     for (const [id, text] of texts) VQComStr.Ins.dicData[id] = text;
     tables = new Map();
+    const renamed = classesIn('vq.game.') as { cfgName?: string }[];
     for (const file of Object.keys(files).sort()) {
         const name = file.replace(/_json$/, '');
-        const table = (getClass(`vq.game.${name}`) as { Ins?: VQDataMgrBase } | undefined)?.Ins;
+        const type = renamed.find(it => it.cfgName === name) ?? getClass(`vq.game.${name}`);
+        const table = (type as { Ins?: VQDataMgrBase } | undefined)?.Ins;
         if (!table?.Init) continue;
         if (!table.Init(file, name)) throw new Error(`Table ${name} can't be read`);
         tables.set(name, table);

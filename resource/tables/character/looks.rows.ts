@@ -1,0 +1,67 @@
+// How worn cards are drawn. The pictures stand in art/character/looks.art.ts.
+import type { LookRecord, LookRow } from '#game';
+import { range } from '../rows';
+
+/** The ranks of each of the three pictures. Those above the last look like it. */
+const TIERS = [[1], range(10, 20), [21]];
+/** The pictures are twice as large as the map shows them. */
+const HALF = { sU: 0.5, sD: 0.5 };
+
+const ranked = (id: number, look: (tier: number) => LookRecord): LookRow[] =>
+    TIERS.flatMap((ranks, i) => ranks.map(rank => ({ id, rank, data: look(i + 1) })));
+
+const wing = (id: number, name: string) => ranked(id, tier => ({ ...HALF, rc: `${name}_${tier}`, mrc: `${name}_${tier}` }));
+
+const mount = (id: number, name: string) =>
+    ranked(id, tier => ({ ...HALF, rc: `${name}_${tier}`, mrc: `${name}_front_${tier}`, offRoleU: [6, 38], offRoleD: [6, 38] }));
+
+const weapon = (id: number, name: string) =>
+    ranked(id, tier => ({ ...HALF, rc: `${name}_${tier}`, mrc: `${name}_${tier}`, offU: [48, 36], offD: [54, 40] }));
+
+/** Scenes 1 and 2 are the map and the battle; 3 to 5 are windows. */
+function talisman(id: number, name: string, onMap: string[], inBattle: string[], inWindows: string[]): LookRow[] {
+    const shown = { wd: inWindows, cd: 8000, st: 3000 };
+    const spk = { 1: { wd: onMap, cd: 60000, st: 3000 }, 2: { wd: inBattle, cd: 0, st: 2000 }, 3: shown, 4: shown, 5: shown };
+    return ranked(id, tier => ({ ...HALF, mrc: `${name}_${tier}`, spk }));
+}
+
+const dress = (id: number, name: string): LookRow[] => [
+    { id, sex: 1, data: { rc: `dress_${name}_male` } },
+    { id, sex: 2, data: { rc: `dress_${name}_female` } },
+];
+
+export default {
+    wing_info: [...wing(4000001, 'wing_dawn'), ...wing(4000002, 'wing_frost')],
+    mount_info: [...mount(5000001, 'mount_deer'), ...mount(5000002, 'mount_horse')],
+    weapon_info: [...weapon(6000001, 'weapon_blade'), ...weapon(6000002, 'weapon_bow')],
+    talisman_info: [
+        ...talisman(
+            7000001,
+            'talisman_bead',
+            ['{0}，慢慢走，別急。', '這裡的風好舒服。'],
+            ['靜下心來，看準再出手！'],
+            ['{0}，帶我一起上路吧！', '心靜，路就寬了。'],
+        ),
+        ...talisman(
+            7000002,
+            'talisman_bell',
+            ['叮噹，前面有動靜！', '{0}，我想去看海。'],
+            ['鈴聲一響，風平浪靜！'],
+            ['{0}，聽見潮聲了嗎？', '有我在，什麼浪都不怕。'],
+        ),
+    ],
+    dress_info: [...dress(9000001, 'jade'), ...dress(9000002, 'ember'), ...dress(9000003, 'moon')],
+    formation_skin_info: ranked(10000001, tier => ({ mrc: `formation_${tier}` })),
+    title_skin_info: [
+        { id: 8000003, data: { mrc: 'title_peerless' } },
+        { id: 8999998, data: { mrc: 'title_gods' } },
+        { id: 8999999, data: { mrc: 'title_climb' } },
+    ],
+    halos_info: [
+        { id: 22000001, data: { tag: { tag_A: 'halo_sprout' }, sX: 1 } },
+        { id: 22000002, data: { tag: { tag_A: 'halo_star', tag_B: 'halo_starlight' }, sX: 1 } },
+    ],
+    maid_info: [{ id: 15000001, data: { rc: 'fairy_female', mrc: 'fairy_female' } }],
+    // The badges of mercenaries and pets grow after the rebirth.
+    title_info: [2, 3].flatMap(type => range(21, 40).map(rank => ({ type, rank, scale: 1.2 }))),
+};
