@@ -1,0 +1,26 @@
+import { BaseItemRenderer, CARD_KIND, MainCommon, s_skill, ui, VQCardInfoMgr, WND, type SkillInfo } from '#game';
+import type { SkillSkin } from '#types';
+
+/** A row in a card's list of skills; a tap opens the skill's tip. */
+export class PetSkillTbl extends BaseItemRenderer<SkillSkin, SkillInfo> {
+    static skin = 'SkillSkin';
+
+    override OnCreateTbl(): void {
+        this.touchChildren = false;
+        this.AddEvtObj(this, this.onTap);
+    }
+
+    override OnDataChg(): void {
+        const { skillId, cardAttr, idCard } = this.data,
+            mainType = VQCardInfoMgr.Ins.GetCardInfoById(idCard)?.mainType ?? CARD_KIND.mercenary;
+        MainCommon.SetCardSkillIcon(this.parts, skillId, false, cardAttr);
+        MainCommon.SetSkillEffect(this.parts, skillId);
+        ui.SetText(this.parts.skillname, this.data.IsEffect() ? (s_skill.Ins.Query(skillId)?.name ?? '') : '');
+        Object.assign(this, { cardattr: cardAttr, mainType, active: idCard });
+    }
+
+    protected onTap(): void {
+        const { skillId, cardAttr, idCard } = this.data;
+        if (this.data.IsEffect()) ui.openFor(WND.skillEquipmentTip, skillId, cardAttr, idCard);
+    }
+}
