@@ -1,6 +1,16 @@
 // Events that move the caster. The show waits for each of them.
 import { Config, GetDistance, RandGet, WorldInfoMgr } from '#core';
-import { BattleFunc, BattleHelper, CurveFlight, ROLE_STATUS, RoleMgr, VQSkillEvtBase, type SkillEventKinds, type XY } from '#game';
+import {
+    BATTLE_POS_WH,
+    BattleFunc,
+    BattleHelper,
+    CurveFlight,
+    ROLE_STATUS,
+    RoleMgr,
+    VQSkillEvtBase,
+    type SkillEventKinds,
+    type XY,
+} from '#game';
 
 /** The wide layout has longer ways. */
 const wideFactor = () => (Config.WEB_GAME ? 1.6 : 1);
@@ -126,7 +136,9 @@ class SkillEvtAtkPosB_Fix extends SkillEvtJump {
     override Beg(): boolean {
         const { worldX: x, worldY: y, Camp } = this.roleOwner,
             at = Camp === 1 ? 3 : 5,
-            to = { x: BattleFunc.GetWorldFixedX(this.num(at)), y: BattleFunc.GetWorldFixedY(this.num(at + 1)) },
+            // shows are written for the narrow stage, which lies in the middle of the wide one
+            margin = (Config.GAME_W - BATTLE_POS_WH[0]) / 2,
+            to = { x: BattleFunc.GetWorldFixedX(this.num(at) + margin), y: BattleFunc.GetWorldFixedY(this.num(at + 1)) },
             ahead = Camp === 1 ? -1 : 1;
         if (this.distanceTo(to) < MIN_JUMP) return false;
         this.aim.x = to.x + ahead * BattleFunc.DIR_DIS_XR;

@@ -1,6 +1,6 @@
 // Events that stage a show: what the caster does and looks like, sound, the camera, banners.
 import { ColorMatrixFilter } from '#engine';
-import { CacheNew, MapMgr, Observer } from '#core';
+import { CacheNew, Degree2Radian, MapMgr, Observer } from '#core';
 import {
     EVT_ELEMENT_SKILL_CAST,
     MapBackEffect,
@@ -62,9 +62,15 @@ class SkillEvtFading extends SkillEvtChange {
     }
 }
 
+/** Turns the figure around its middle. */
 class SkillEvtRotate extends SkillEvtChange {
     protected apply(degrees: number): void {
-        this.roleOwner.getRootContainer().rotation = degrees;
+        const body = this.roleOwner.getRootContainer(),
+            middle = this.roleOwner.GetRelRoleH() / 2,
+            angle = Degree2Radian(degrees);
+        body.rotation = degrees;
+        body.x = -middle * Math.sin(angle);
+        body.y = middle * (Math.cos(angle) - 1);
     }
 }
 
@@ -84,22 +90,19 @@ class SkillEvtScale4Buff extends SkillEvtScale {
     }
 }
 
+/** One for each figure, which is pooled with its role. */
+const filters = new WeakMap<object, ColorMatrixFilter>();
+
 /** Values are strengths from 0 to 1. */
 abstract class SkillEvtFilter extends SkillEvtChange {
-    private filter: ColorMatrixFilter | undefined;
-
     protected abstract matrix(strength: number): number[];
 
     protected apply(strength: number): void {
-        const filter = (this.filter ??= new ColorMatrixFilter());
+        const body = this.roleOwner.getRootContainer(),
+            filter = filters.get(body) ?? new ColorMatrixFilter();
+        filters.set(body, filter);
         filter.matrix = this.matrix(strength);
-        this.roleOwner.getRootContainer().filters = strength ? [filter] : null;
-    }
-
-    override OnRelease(): void {
-        super.OnRelease();
-        // the role may go on wearing it
-        this.filter = undefined;
+        body.filters = strength ? [filter] : null;
     }
 }
 

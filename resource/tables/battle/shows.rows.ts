@@ -169,7 +169,7 @@ const SHOWS: Record<number, Show> = {
     [SHOW.grand]: [
         '必殺・萬劍',
         [0, banner(GRAND_BANNER), onCaster('gather_gold', { height: 0.5, scale: 1.4 }), onCaster('power')],
-        [450, leapToPoint(260, 160, [400, 660], [320, 600])],
+        [450, leapToPoint(260, 160, [330, 650], [380, 620])],
         [451, onCaster('ground_ring', { layer: 'back', scale: 1.6 }), act('atk'), sound('slash')],
         [500, fromSky('fly_sword', 340)],
         [840, hit(40, 'hit_crit'), knock(10), shake(5, 240), sound('hit')],

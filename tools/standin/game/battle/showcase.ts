@@ -88,7 +88,7 @@ export function showcase(heroName: string): Battle[] {
         const { add, set, health, bracket, cast, turn, round, buff, act, battle } = first;
         round();
         set(REPORT.revives, archer, 1);
-        for (const kind of [REPORT.attr6, REPORT.attr7, REPORT.attr34, REPORT.attr49]) set(kind, hero, 1);
+        set(REPORT.attr49, hero, 1);
         set(REPORT.maxHp, hero, FULL, 0);
         act(wolf, PLAIN_ATTACK, [guard], 0, HIT_RESULT.dodge);
         act(archer, SKILL.arrow, [wolf], -600, HIT_RESULT.critical, target => {
@@ -106,7 +106,15 @@ export function showcase(heroName: string): Battle[] {
             health(guard, -150);
         });
         // A blow, and its counter in the same turn.
-        act(boss, PLAIN_ATTACK, [guard], -200);
+        act(boss, PLAIN_ATTACK, [guard], -200, HIT_RESULT.plain, () => {
+            // The others take their shares of it, each in another way.
+            for (const [kind, friend] of [
+                [REPORT.attr6, archer],
+                [REPORT.attr7, healer],
+                [REPORT.attr34, hero],
+            ] as const)
+                set(kind, friend, (battle.hp[friend] -= 50), -50);
+        });
         cast(guard, PLAIN_ATTACK, [boss], -150);
 
         round();

@@ -14,14 +14,14 @@ function looksOf(c: Connection): Fighter['looks'] {
     return Object.fromEntries(worn);
 }
 
-/** The role's fighters, as its formation has them. They share the team's power as their own powers compare. */
+/** The role's fighters, as its formation has them. Half of the team's power goes by their own powers, half evenly: else a new pet falls at any blow. */
 export function teamOf(c: Connection): Fighter[] {
     const placed = placedCards(c),
         total = placed.reduce((sum, [, card]) => sum + cardAttr(card, CARD_ATTR.power), 0);
     return placed.map(([pos, card]) => ({
         card: card.TypeID,
         slot: pos - 1,
-        power: Math.max(1, (attr(c, ATTR.battlePower) * cardAttr(card, CARD_ATTR.power)) / (total || 1)),
+        power: Math.max(1, (attr(c, ATTR.battlePower) / 2) * (1 / placed.length + cardAttr(card, CARD_ATTR.power) / (total || 1))),
         skills: [cardAttr(card, CARD_ATTR.mainSkill) || s_card.Ins.Query(card.TypeID)!.default_skill],
         id: card.ID,
         rank: cardAttr(card, CARD_ATTR.rank),
