@@ -12,6 +12,7 @@ import {
     VQActivityMapMgr,
     VQComAttrMgr,
     WND,
+    WndBattleChatEx,
     s_map,
 } from '#game';
 
@@ -55,6 +56,53 @@ export default {
                 await p.until(isReplaying);
             },
             afterReload: async p => p.equal([battle().curMapData?.id, nextBoss()], [100002, 200002], 'Map and boss'),
+        },
+
+        'a new account fights its way through the three maps of the guide to the first stage': {
+            role: 'new',
+            play: async p => {
+                await p.tap(WND.firstName, 'later');
+                await p.tap(WND.firstEntryGift, 'close');
+                await p.until(isReplaying);
+                await p.picture('guide');
+                for (const [here, next] of [
+                    [3100000, 3100001],
+                    [3100001, 3100002],
+                    [3100002, 100001],
+                ]) {
+                    p.equal(battle().curMapData?.id, here, 'The map');
+                    await beginBoss(p);
+                    await battleOver(p);
+                    await p.tap(WND.stageBossPanel, 'bossG');
+                    await p.until(() => battle().curMapData?.id === next && battle().CanRun());
+                }
+                await p.wait(1500);
+                await p.picture('first stage');
+                p.equal(nextBoss(), 200001, 'The next boss');
+            },
+        },
+
+        'the automatic fight beats boss after boss': async p => {
+            const boss = nextBoss();
+            await p.tap(WND.stageBossPanel, 'Auto_fight');
+            await p.until(() => isReplaying() && battle().InUIBtlStatus(), 60);
+            await p.wait(2500);
+            await p.picture('auto boss');
+            await p.until(() => nextBoss() === boss + 2, 240);
+        },
+
+        'a boss that is too strong pays nothing, and ends the automatic fight': {
+            commands: ['boss 200079', 'attr 100000138 3'],
+            play: async p => {
+                const money = own(ITEM.money);
+                await p.tap(WND.stageBossPanel, 'Auto_fight');
+                await p.until(() => battle().InUIBtlStatus());
+                p.equal([battle().isWin, battle().hasAward], [false, false], 'Win and award');
+                await p.until(() => !battle().IsInBattleShow(), 120);
+                await p.close(WND.battleResult);
+                await p.until(isReplaying);
+                p.equal([nextBoss(), own(ITEM.money), WndBattleChatEx.Ins.autoBoss], [200079, money, false], 'Afterwards');
+            },
         },
 
         'a stage that is not reached yet is refused, and the team fights on where it is': {

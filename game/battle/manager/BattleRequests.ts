@@ -28,7 +28,7 @@ const SWEEP = 1;
 const ENDS_AUTO_BOSS: number[] = [ACT_TYPE.arena, ACT_TYPE.gloryFight, ACT_TYPE.serverWar, ACT_TYPE.bossHelp, ACT_TYPE.weekendServerWar];
 
 /** `BattleMgr`, third part: asking the server for battles. Each request returns whether it was made. */
-export class BattleRequests extends BattleSteps {
+export abstract class BattleRequests extends BattleSteps {
     /** Refuses aloud while a battle runs that nothing may interrupt. */
     protected isBusy(): boolean {
         if (!this.CheckInUnNorBattle()) return false;
@@ -72,6 +72,7 @@ export class BattleRequests extends BattleSteps {
     OnReqBattleFailed(): void {
         this.SetReqState(false, false);
         AutoBattleMgr.Ins.OnReqFailed();
+        ui.callInsFn('WndBattleChatEx', 'SetIsInBOSS', false);
     }
 
     /** A stage fight came while another battle was running. */

@@ -81,12 +81,14 @@ const RESULT_WINDOWS = [
 const close = (ids: number[]) => ids.forEach(id => UIMgr.Ins.CloseWindow(id));
 
 /** `BattleMgr`, second part: a battle from its report to its result. */
-export class BattleSteps extends BattleState {
+export abstract class BattleSteps extends BattleState {
     private readonly stepTimer = new TimeOutData(() => {}, this, 0);
     private OpFlag = 0;
     private isMusicOn = false;
     private isArenaShown = false;
     private hasBossBox = false;
+
+    abstract UpdateAutoBoss(kind: number, on: boolean): void;
 
     /** The report is complete. @param noShow goes straight to the end */
     StartBattleWithShow(hasWon: boolean, noShow = false): void {
@@ -298,6 +300,7 @@ export class BattleSteps extends BattleState {
         this.ClearBattleBase(isStageFight);
         this.showScreen(false);
         if (!this.isWin) AutoBattleMgr.Ins.OnBattleFailed(this.EType);
+        if (!isStageFight && series.IsEnd) this.UpdateAutoBoss(this.EType, this.isWin);
         if (isStageFight) {
             this.ResetExtInfo();
             this.DoComEnd();

@@ -1,12 +1,18 @@
 import { resources } from '#engine';
-import { MapMgr, Observer, RandGet, RhythmMgr, TimeOutData, UIMgr } from '#core';
+import { CacheNew, MapMgr, Observer, RandGet, RhythmMgr, TimeOutData, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
     EVT_ACTIVITY_SWITCH,
     EVT_MAP,
     EVT_MAP_ENTERED,
+    MapMonsMgr,
+    MapPlayerBase,
     MsgML,
+    ROLE_ATTR,
+    ROLE_BARS,
+    RoleInfoMgr,
+    type ExpBossMapInfo,
     OwnTeam,
     PlayerMainMgr,
     SpMapMgr,
@@ -23,6 +29,7 @@ import {
 } from '#game';
 
 const STR_ENTRY_REFUSED = 77101000;
+export const BOSS_NAME_COLOR = 0xe208d3;
 /** The transition that loads the rest of the game. */
 const FIRST_TRANSITION = 2;
 /** Milliseconds from the end of a transition until the team walks. */
@@ -200,5 +207,43 @@ export class MapEntry extends OwnTeam {
         return places?.[RandGet(places.length)];
     }
 
-    updMapMons(): void {}
+    /** Gives each experience boss a place on the stage; the first one is put there. */
+    updMapMons(): void {
+        const monsters = MapMonsMgr.Ins,
+            places = this.m_mapRCInfo?.monsPosArr ?? [];
+        if (!places.length) return;
+        monsters.Clear();
+        if (this.mapType !== ACT_TYPE.stage) return;
+        const markers = monsters
+            .GetAllMonsInfo()
+            .slice(0, places.length)
+            .flatMap(({ nID, nMapID }, mIndex): ExpBossMapInfo[] => {
+                const map = s_map.Ins.Query(nMapID),
+                    [wX, wY] = places[mIndex];
+                if (!map || !RoleInfoMgr.Ins.Query(map.boss_show_id)) return [];
+                return [{ mIndex, mShowId: map.boss_show_id, eCamp: 2, wX, wY, mName: map.name, mColor: BOSS_NAME_COLOR, mSvrId: nID }];
+            });
+        for (const marker of markers) monsters.pushMapInfo(marker);
+        this.UpdateMons(markers[0]);
+    }
+
+    /** Shows this experience boss in place of the one that stood on the map. */
+    UpdateMons(marker: ExpBossMapInfo | null | undefined): void {
+        const rc = this.m_mapRCInfo,
+            look = marker && RoleInfoMgr.Ins.Query(marker.mShowId);
+        if (!rc || !look) return;
+        MapMonsMgr.Ins.clearMapRoles();
+        if (this.mapType !== ACT_TYPE.stage) return;
+        const role = CacheNew(MapPlayerBase);
+        role.Create(look, marker.eCamp);
+        role.RoleDirTo(rc.mW / 2 - marker.wX, rc.mH / 2 - marker.wY);
+        role.AttrMgr.SetAttr(ROLE_ATTR.nameColor, marker.mColor);
+        role.AttrMgr.SetAttr(ROLE_ATTR.key, marker.mSvrId);
+        role.SetName(marker.mName);
+        role.Born(marker.wX, marker.wY, marker.mIndex);
+        role.Load();
+        role.visible = PlayerMainMgr.MAP_MODEL_DEF_VISIBLE;
+        role.ShowUIInfo(ROLE_BARS.map);
+        MapMonsMgr.Ins.Push(role);
+    }
 }

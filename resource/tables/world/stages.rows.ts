@@ -16,8 +16,8 @@ const EXP = 3,
     PET_STONE = 36;
 
 const levelOf = (stage: number) => 1 + LEVELS_PER_STAGE * (stage - 1);
-/** Power of a boss: what a team has that uses what the levels before have given. */
-const powerAt = (level: number) => Math.round((250 + 40 * level + 3 * level ** 2) / 10) * 10;
+/** Power of a boss. A new role has about 22,000, the veteran a million. */
+const powerAt = (level: number) => Math.round(130 * 1.07 ** (level - 1)) * 100;
 
 /** Ten fights lead through the levels of an early stage; later ones take longer and longer. */
 function expOf(stage: number): number {
@@ -56,7 +56,7 @@ const rows = { s_map: [], s_gift: [], s_offline_map: [], s_offline_gift: [] } as
 GUIDE.forEach((name, i) => {
     const id = 3100000 + i,
         boss = 8600001 + i,
-        both = { level: 1, chapter: i + 1, power: 80 + 30 * i },
+        both = { level: 1, chapter: i + 1, power: 8000 + 1500 * i },
         bossGift = GIFTS.boss + 90 + i;
     rows.s_map.push(
         map({ ...both, id, name, type: 31, gift: GIFTS.drops, tmx: GROUNDS[0], money: 50, exp: 15, needBoss: i ? boss : 0 }),

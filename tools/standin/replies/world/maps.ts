@@ -34,6 +34,8 @@ const MONSTER_SLOTS = [
     [2, 6, 8],
 ];
 
+/** A team that is left fighting for hours must not flood the bag. */
+const hasBagRoom = (c: Connection) => c.role.items.filter(it => it.attrs && !it.worn).length < attr(c, ATTR.bagCapacity);
 const chainTypeOf = (stage: s_map_item) => (stage.activity_type === ACT_TYPE.guideStage ? ACT_TYPE.guideBoss : ACT_TYPE.stageBoss);
 const chainOf = (c: Connection, type: number): Progress => progressOf(c, type)!;
 
@@ -87,7 +89,7 @@ activityRule([ACT_TYPE.stage, ACT_TYPE.guideStage], {
     gains: (c, stage) => [
         [ITEM.exp, stage.per_min_exp],
         [ITEM.money, stage.per_min_money],
-        ...(c.random() < DROP_CHANCE ? [pick(c.random, giftOf(stage.boss_gift))] : []),
+        ...(hasBagRoom(c) && c.random() < DROP_CHANCE ? [pick(c.random, giftOf(stage.boss_gift))] : []),
     ],
     onWin(c, stage) {
         did(c, 'fightWon', stage.id);
