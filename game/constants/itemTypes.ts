@@ -44,6 +44,8 @@ export const ITEM = {
     rebirthItem: 64, // watched by the rebirth windows of pets and god mercenaries
     eightDayBossItem: 65, // pays the eight-day boss's paid fights; the rebirth windows watch it too
     yearBossCostItem: 67, // pays an extra year-boss fight (YEAR_BOSS_COST_ITEM)
+    trainingValue: 70, // the first of the two values that money is converted into
+    trainingValue2: 71,
     luckyBoxKeyA: 72, // key of the first kind of the treasure map's lucky boxes
     luckyBoxKeyB: 73, // key of the second kind of the treasure map's lucky boxes
     wheelPrize80: 80, // prize on position 2 of the treasure wheel

@@ -45,6 +45,7 @@ export const ATTR = {
     lastPetCatchAt: 100000146, // last pet catch, server seconds
     caughtPet: 100000147, // item type of the unclaimed caught pet; 0 none
     privateLinesSent: 100000148, // private chat lines sent today
+    giftMoneyBonusesTaken: 100000149, // a bit for each offer of gift money whose first exchange is done
     openPositions: 100000150, // bit n: battle position n is open
     boughtPositions: 100000151, // 16 bits: buy flags of the battle positions
     gloryFights: 100000154, // glory (god-mercenary PK) fights used today; signed byte

@@ -5,3 +5,5 @@ export * from '../hero_cards/MsgQOLM';
 export * from '../items/MsgQOLM';
 export * from '../social/MsgQOLM';
 export * from '../tasks/MsgQOLM';
+export * from '../items/MsgQOLM';
+export * from '../shops/free/MsgQOLM';

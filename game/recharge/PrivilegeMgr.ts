@@ -6,6 +6,11 @@ export class PrivilegeMgr {
         return Ins(PrivilegeMgr);
     }
 
+    /** A parameter of the cards that the player owns; 0 without one. */
+    GetParam(_id: number): number {
+        return 0;
+    }
+
     HasPrivilegeCard(_cardType: number): boolean {
         return false;
     }

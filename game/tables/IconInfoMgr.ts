@@ -1,3 +1,4 @@
+import { resources } from '#engine';
 import { Ins } from '#core';
 import { s_card, s_item_ext, s_item_ext_item, VQDataMgrBase } from '#game';
 
@@ -84,8 +85,10 @@ export class IconInfoMgr extends VQDataMgrBase {
         return `wd012_${position}_png`;
     }
 
+    /** The large picture of an item, or its icon where none is drawn. */
     QueryShowItem(id: number): string {
-        return `show_item_${id}_png`;
+        const large = `show_item_${id}_png`;
+        return resources.has(large) ? large : this.QueryItem(id);
     }
 
     /** The pictures of the chat, by their number. */

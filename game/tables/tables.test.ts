@@ -67,7 +67,7 @@ const NAMES: [what: string, column: RegExp, has: (id: number) => unknown, not?: 
         'gift',
         /gift|package_id|^pkg|daily_package/i,
         id => s_gift.Ins.QueryImmFirst(id),
-        /gift_?(item|num|interval|lev|time|[123]$)|pkg_order|s_loop_achieve/i,
+        /gift_?(item|money|num|interval|lev|time|[123]$)|pkg_order|s_loop_achieve/i,
     ],
     [
         'item',

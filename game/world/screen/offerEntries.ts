@@ -34,7 +34,6 @@ import {
     VQFreeBuyMgr,
     VQRechargeDaily,
     WND,
-    ZERO_OPEN_LEV,
     type Entry,
     type News,
 } from '#game';
@@ -134,7 +133,7 @@ export function levelFundEntry(): Entry<Button> {
 export function zeroPriceEntry(): Entry<Button> {
     return {
         wnd: WND.zeroPricePackages,
-        shows: () => MainCommon.CheckTeamLev(ZERO_OPEN_LEV) && VQFreeBuyMgr.Ins.isShow(1),
+        shows: () => VQFreeBuyMgr.Ins.ShowZero,
         dots: [FLAG.freeBuy],
         pulse: true,
         on: { events: [EVT_FREE_BUY_BOUGHT, EVT_FREE_BUY_COLLECTED] },

@@ -8,7 +8,7 @@ import type { Host } from './types';
 export const PASSWORD = 'secret1';
 /** Seconds of game time that a step waits for what it needs. */
 const PATIENCE = 10;
-const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}/;
+const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font/;
 
 const { host } = globalThis as unknown as { host: Host };
 

@@ -1,0 +1,69 @@
+import {
+    ATTR,
+    getExchangeMoney,
+    GODMER_EQUIP_SOUL_COIN_NUM,
+    ITEM,
+    RAINING_BUY_TRAINING_AWARD_NUM,
+    s_sacrifice_price,
+    TRAINING_BUY_TRAINING_VAL_COST_ITEM,
+} from '#game';
+
+/** What the conversion window sells. */
+export const CONVERT = { money: 1, guildContribution: 2, training: 3, training2: 4, soulCoins: 5 } as const;
+
+export interface Conversion {
+    /** Its number in the request. */
+    kind: number;
+    /** The player's attribute that counts today's conversions. */
+    counter: number;
+    /** The VIP right that limits them. */
+    right: number;
+    gainItem: number;
+    priceItem: number;
+    price(done: number): number;
+    gain(done: number): number;
+}
+
+const PRICE_LIST = { money: 1, training: 65 };
+
+function training(kind: number, gainItem: number): Conversion {
+    return {
+        kind,
+        counter: ATTR.trainingExchanges,
+        right: 92,
+        gainItem,
+        priceItem: TRAINING_BUY_TRAINING_VAL_COST_ITEM,
+        price: done => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.training, done),
+        gain: () => RAINING_BUY_TRAINING_AWARD_NUM,
+    };
+}
+
+/** The terms of a mode; the guild's contribution has none. */
+export function conversionOf(mode: number): Conversion | undefined {
+    switch (mode) {
+        case CONVERT.money:
+            return {
+                kind: 1,
+                counter: ATTR.moneyExchanges,
+                right: 1,
+                gainItem: ITEM.money,
+                priceItem: ITEM.premiumMoney,
+                price: done => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.money, done),
+                gain: getExchangeMoney,
+            };
+        case CONVERT.training:
+            return training(64, ITEM.trainingValue);
+        case CONVERT.training2:
+            return training(65, ITEM.trainingValue2);
+        case CONVERT.soulCoins:
+            return {
+                kind: 81,
+                counter: ATTR.soulCoinExchanges,
+                right: 107,
+                gainItem: ITEM.soulCoin,
+                priceItem: ITEM.premiumMoney,
+                price: done => GODMER_EQUIP_SOUL_COIN_NUM[done + 1]?.costNum ?? 0,
+                gain: done => GODMER_EQUIP_SOUL_COIN_NUM[done + 1]?.AwardNum ?? 0,
+            };
+    }
+}

@@ -1,0 +1,142 @@
+import type { Event } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    CfgOpFunc,
+    conversionOf,
+    CONVERT,
+    EVT_SACRIFICE,
+    GUILD_CONVERT_COST,
+    GUILD_CONVERT_GET,
+    GUILD_CONVERT_MAX,
+    ITEM,
+    MainCommon,
+    MsgCard2,
+    PrivilegeMgr,
+    s_vip_2,
+    s_vip_right,
+    tipResult,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndSweepConfirm,
+    type Conversion,
+} from '#game';
+import type { ConvertSkin } from '#types';
+
+const JUMP_TO_VIP = 300;
+/** The privilege cards' parameter that adds to the money, in ten-thousandths. */
+const MONEY_BONUS = 8;
+const CONFIRM_KEY = 49;
+const COLOR = { left: 946179, usedUp: 16716825 };
+
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+const vipLevel = () => VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1);
+const leftOf = (terms: Conversion) => Math.max(0, s_vip_2.Ins.Query(terms.right, vipLevel()) - held(terms.counter));
+
+/** Sells one currency for another, a few times a day. */
+export class WndConvert extends WndBase<ConvertSkin> {
+    static get Ins(): WndConvert {
+        return Ins(WndConvert);
+    }
+    static wnd = { id: WND.currencyConversion, skin: 'ConvertSkin', zVal: 31, need_black: 31, ani: true };
+
+    private ctype: number = CONVERT.money;
+
+    /** @param mode one of `CONVERT` */
+    OpenFor(mode: number = CONVERT.money): void {
+        this.ctype = mode;
+        UIMgr.Ins.OpenWindow(WND.currencyConversion);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('btn_do', this.onConvert);
+        this.AddEvt('bt_go', () => CfgOpFunc(JUMP_TO_VIP));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SACRIFICE, this.onResult);
+        for (const id of [ATTR.exchangeMark, ATTR.vipLevel, ITEM.moneyExchangeTicket, ITEM.soulCoin])
+            this.listen(VQAttrObserver, id, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const terms = conversionOf(this.ctype);
+        ui.ShowCtrl(skin.hide, !!terms);
+        ui.ShowCtrl(skin.pic1, !!terms, true);
+        MainCommon.SetItemImage(skin.prize, terms?.gainItem ?? ITEM.guildContribution);
+        if (terms) return this.showTerms(skin, terms);
+        this.showPrice(ITEM.premiumMoney, GUILD_CONVERT_COST);
+        ui.SetTextFlow(skin.left_times, VQComStr.Ins.Format(30000016, 1));
+        ui.SetStr(skin.get_money, 34000419, GUILD_CONVERT_GET);
+    }
+
+    private get usesTicket(): boolean {
+        return this.ctype === CONVERT.money && held(ITEM.moneyExchangeTicket) > 0;
+    }
+
+    private showTerms(skin: ConvertSkin, terms: Conversion): void {
+        const done = held(terms.counter);
+        const price = terms.price(done);
+        if (this.usesTicket) this.showPrice(ITEM.moneyExchangeTicket, `(${held(ITEM.moneyExchangeTicket)}/1)`);
+        else if (this.ctype === CONVERT.soulCoins && !price) this.showPrice(0, VQComStr.Ins.Get(38500010));
+        else this.showPrice(terms.priceItem, price);
+
+        const bonus = this.ctype === CONVERT.money ? PrivilegeMgr.Ins.GetParam(MONEY_BONUS) / 10000 : 0;
+        MainCommon.SetItemImage(skin.pic1, terms.gainItem);
+        ui.SetText(skin.get_money, MainCommon.CostFormate(Math.floor(terms.gain(done) * (1 + bonus))));
+        const left = leftOf(terms);
+        ui.SetTextFlow(skin.left_times, VQComStr.Ins.Format(34000108, left ? COLOR.left : COLOR.usedUp, left));
+
+        const vip = this.nextVip(terms);
+        ui.ShowCtrl(skin.next, !!vip);
+        ui.ShowCtrl(skin.bt_go, !!vip);
+        if (vip) ui.SetText(skin.next, VQComStr.Ins.Format(33000103, vip, s_vip_2.Ins.Query(terms.right, vip)));
+    }
+
+    private showPrice(item: number, text: string | number): void {
+        ui.ShowCtrl(this.curSkin?.pic, !!item, true);
+        MainCommon.SetItemImage(this.curSkin?.pic, item);
+        ui.SetText(this.curSkin?.need_emoney, text);
+    }
+
+    /** The VIP level to point to: for money the next one, else the next with another allowance. 0 for none. */
+    private nextVip({ right }: Conversion): number {
+        const own = s_vip_2.Ins.Query(right, vipLevel());
+        for (let vip = vipLevel() + 1; vip <= s_vip_right.Ins.MaxVip; vip++) {
+            if (this.ctype === CONVERT.money || s_vip_2.Ins.Query(right, vip) !== own) return vip;
+        }
+        return 0;
+    }
+
+    private onConvert(): void {
+        const terms = conversionOf(this.ctype);
+        if (!terms) {
+            // The protocol has no request for the guild's contribution.
+            if (GUILD_CONVERT_MAX < 1) UIFlyWndMgr.Ins.openErrorTipWindow2(34000418);
+            else MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GUILD_CONVERT_COST, true);
+            return;
+        }
+        const send = () => MsgCard2.CreateSacrifice(terms.kind).send();
+        const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, terms.price(held(terms.counter)), true) && send();
+        if (!leftOf(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(30000002);
+        else if (this.usesTicket) send();
+        else if (this.ctype === CONVERT.money) WndSweepConfirm.Ins.openFor(VQComStr.Ins.Get(38400600), CONFIRM_KEY, payAndSend);
+        else payAndSend();
+    }
+
+    private onResult(e: Event): void {
+        if (this.ctype === CONVERT.soulCoins || this.ctype === CONVERT.guildContribution) return;
+        tipResult(!!e.data, 30000018, 30000015);
+        this.OnUpdateUI();
+    }
+}

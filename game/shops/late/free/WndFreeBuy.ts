@@ -1,0 +1,187 @@
+import { HorizontalLayout, type Event, type RadioButtonGroup } from '#engine';
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    CfgOpFunc,
+    EVT_FREE_BUY_BOUGHT,
+    EVT_FREE_BUY_COLLECTED,
+    Flag,
+    FLAG,
+    FormatDDHHMM_CN,
+    FREE_KIND,
+    ITEM,
+    MainCommon,
+    MsgQOLM,
+    s_free_package,
+    s_gift,
+    SerTimeMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQFreeBuyMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import type { ActivityZeroSkin, ActivityZeroTbl } from '#types';
+
+const JUMP_TO_VIP = 300;
+const CELLS = 6;
+
+const rowOf = (id: number) => s_free_package.Ins.Query(id)!;
+const isInviting = (id: number) => VQFreeBuyMgr.Ins.CanGet(id) || VQFreeBuyMgr.Ins.ZeroCanBuy(id);
+
+/** Packages to buy come first: those with an opening day, then by the VIP level that they need. */
+function byOffer(a: number, b: number): number {
+    const rank = (id: number) => (VQFreeBuyMgr.Ins.HasBuy(id) ? 2 : rowOf(id).svr_days ? 0 : 1);
+    return rank(a) - rank(b) || (VQFreeBuyMgr.Ins.HasBuy(a) ? 0 : rowOf(a).vip_req - rowOf(b).vip_req) || a - b;
+}
+
+/** The zero-price packages of one kind. */
+export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
+    static get Ins(): WndFreeBuy {
+        return Ins(WndFreeBuy);
+    }
+    static wnd = { id: WND.zeroPricePackages, skin: 'Activity_zeroSkin', zVal: 600, need_black: 600 };
+
+    private bType_: number = FREE_KIND.afterTime;
+    private curId = 0;
+
+    /** @param kind one of `FREE_KIND` */
+    OpenFor(kind: number = FREE_KIND.afterTime): void {
+        this.bType_ = kind;
+        UIMgr.Ins.OpenWindow(WND.zeroPricePackages);
+    }
+
+    getCurId(): number {
+        return this.curId;
+    }
+
+    updSelect(id: number): void {
+        this.curId = id;
+        this.OnUpdateUI();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('p1', this.onKind);
+        this.AddEvt('get', this.onBuy);
+        this.AddEvt('bt_cfg', () => MainCommon.JumpSkin(this.contents[0]?.itemtype ?? 0));
+        ui.InitList(this.curSkin?.list, [], FreeBuyTbl, Object.assign(new HorizontalLayout(), { gap: 4 }));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(1000, this.showWait);
+        this.listen(Observer, EVT_FREE_BUY_BOUGHT, e => this.onResult(e, 600000011));
+        this.listen(Observer, EVT_FREE_BUY_COLLECTED, e => this.onResult(e, 600000012));
+        for (const id of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listenFlag(FLAG.freeBuy, this.OnUpdateUI);
+        this.curSkin?.AddEffectFront('ret', '0yuangou');
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const packages = VQFreeBuyMgr.Ins;
+        const ids = packages.getShowItems(this.bType_).sort(byOffer);
+        if (!ids.length) return this.SimpleClose();
+        if (!ids.includes(this.curId)) this.curId = ids[0];
+        ui.SetSelectionVal(skin.p1, this.bType_);
+        ui.ShowCtrl(skin.p1, packages.ShowZero, true);
+        ui.ShowCtrl(skin.p2, packages.ShowNREZero, true);
+        ui.ShowCtrl(skin.flag1, packages.ShowZero && !!Flag.Get(FLAG.freeBuy, FREE_KIND.afterTime));
+        ui.ShowCtrl(skin.flag2, packages.ShowNREZero && !!Flag.Get(FLAG.freeBuy, FREE_KIND.atLevel));
+        ui.SetListData(skin.list, ids);
+        this.onShow(skin);
+        this.OnUpdateButton();
+        this.showWait();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.curId = 0;
+    }
+
+    private get contents() {
+        return s_gift.Ins.QueryImm(rowOf(this.curId).gift_id);
+    }
+
+    private onShow(skin: ActivityZeroSkin): void {
+        const row = rowOf(this.curId);
+        ui.SetImg(skin.zero_return, row.price_img);
+        ui.SetImg(skin.zero_change, row.title_img);
+        ui.ShowCtrl(skin.bt_cfg, row.is_cfg);
+        UIEffect.DelSeqAni(skin.flame);
+        MainCommon.ShowCardModelOrItemImg(this.contents[0]?.itemtype ?? 0, skin.flame, skin.img);
+        for (const part of [skin.flame, skin.img]) part.scaleX = part.scaleY = row.scale / 100;
+        MainCommon.ShowGift(this.contents, CELLS, 'item', skin, false, true);
+        ui.SetText(skin.price, row.emoney || VQComStr.Ins.Get(38500010));
+        ui.SetText(skin.refund, s_free_package.Ins.GetEmoney(row.id));
+    }
+
+    private OnUpdateButton(): void {
+        const { curId: id, curSkin: skin } = this;
+        const packages = VQFreeBuyMgr.Ins;
+        const isOpen = packages.IsOpen(id);
+        const waits = packages.HasBuy(id) && !packages.CanGet(id);
+        ui.SetEnable(skin?.get, isOpen && !waits);
+        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(!isOpen ? 600000017 : waits ? 38200509 : 38400054));
+        ui.ShowCtrl(skin?.zero_f, isOpen && isInviting(id));
+    }
+
+    private showWait(): void {
+        const { id, vip_req } = rowOf(this.curId);
+        const left = VQFreeBuyMgr.Ins.GetAwardTime(id) - SerTimeMgr.Ins.NowRelSec;
+        let text = '';
+        if (!VQFreeBuyMgr.Ins.HasBuy(id)) text = vip_req ? VQComStr.Ins.Format(38400061, vip_req) : '';
+        else if (left > 0) text = VQComStr.Ins.Format(600000013, FormatDDHHMM_CN(left), s_free_package.Ins.GetEmoney(id));
+        ui.SetText(this.curSkin?.zero_day, text);
+        // The refund may have become due.
+        this.OnUpdateButton();
+    }
+
+    private onKind(e: Event): void {
+        this.bType_ = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+        ui.ResetScroll(this.curSkin?.list);
+        this.OnUpdateUI();
+    }
+
+    private onBuy(): void {
+        const { id, vip_req, lev, emoney } = rowOf(this.curId);
+        const packages = VQFreeBuyMgr.Ins;
+        if (!packages.IsOpen(id)) return;
+        if (VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1) < vip_req) {
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(38300083, vip_req), 1, null, () => CfgOpFunc(JUMP_TO_VIP));
+        } else if (packages.CanGet(id)) {
+            if (MainCommon.CheckOpen(lev, 1, true, VQComStr.Ins.Format(600000018, lev))) MsgQOLM.createFreeRecvReq(id).send();
+        } else if (packages.HasBuy(id)) UIFlyWndMgr.Ins.openErrorTipWindow2(600000021);
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true)) MsgQOLM.createFreeBuyReq(id).send();
+    }
+
+    private onResult(e: Event, refusal: number): void {
+        ui.errorEvent(e, refusal);
+        this.OnUpdateUI();
+    }
+}
+
+/** The tab of one package, by its id. */
+class FreeBuyTbl extends BaseItemRenderer<ActivityZeroTbl, number> {
+    static skin = 'Activity_zero_tbl';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('zero_btn', () => WndFreeBuy.Ins.updSelect(this.data));
+    }
+
+    override OnDataChg(): void {
+        const { zero_btn, buy_flag, zero_flag } = this.parts;
+        ui.SetBtnText(zero_btn, rowOf(this.data).desc);
+        ui.SetSelected(zero_btn, this.data === WndFreeBuy.Ins.getCurId());
+        ui.ShowCtrl(buy_flag, VQFreeBuyMgr.Ins.HasBuy(this.data) && !VQFreeBuyMgr.Ins.HasGet(this.data));
+        ui.ShowCtrl(zero_flag, isInviting(this.data));
+    }
+}

@@ -1,0 +1,70 @@
+import { CONVERT, ITEM, ui, VQComAttrMgr, WND } from '#game';
+import type { Plays } from '#play';
+
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+
+export default {
+    samples: {
+        [WND.currencyConversion]: () => ui.openFor(WND.currencyConversion, CONVERT.money),
+        [WND.giftMoneyExchange]: {},
+        [WND.zeroPricePackages]: () => ui.openFor(WND.zeroPricePackages),
+    },
+    ways: {
+        'money is converted until the allowance ends, and again the next day, by ticket': {
+            role: 'novice',
+            play: async p => {
+                const money = held(ITEM.money);
+                await p.tap(WND.topBar, 'add_money');
+                await p.tap(WND.currencyConversion, 'btn_do');
+                await p.confirm();
+                await p.until(() => held(ITEM.money) >= money + 80000);
+                await p.tap(WND.currencyConversion, 'btn_do');
+                await p.reads('次數已用完');
+                await p.command('day', `item ${ITEM.moneyExchangeTicket} 2`);
+                await p.reads('(2/1)', WND.currencyConversion);
+                await p.tap(WND.currencyConversion, 'btn_do');
+                await p.reads('(1/1)', WND.currencyConversion);
+            },
+        },
+
+        'the first soul coins of the day are free': async p => {
+            const before = [held(ITEM.premiumMoney), held(ITEM.soulCoin) + 80];
+            ui.openFor(WND.currencyConversion, CONVERT.soulCoins);
+            await p.tap(WND.currencyConversion, 'btn_do');
+            await p.reads('2488', WND.currencyConversion);
+            p.equal([held(ITEM.premiumMoney), held(ITEM.soulCoin)], before);
+        },
+
+        'the bonus of a gift-money offer comes once': async p => {
+            await p.tap(WND.topBar, 'add_gift');
+            for (const gain of [120, 60]) {
+                const before = held(ITEM.giftMoney);
+                await p.tap((await p.row(WND.giftMoneyExchange, 'reward_list')).card);
+                await p.confirm();
+                p.equal(held(ITEM.giftMoney) - before, gain, 'The gain');
+            }
+        },
+
+        'zero-price packages are bought, and refunded when due; then the window closes': async p => {
+            const act = async () => {
+                await p.tap(WND.zeroPricePackages, 'get');
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+            };
+            const premium = held(ITEM.premiumMoney);
+            await p.tap(WND.bottomBar, 'btCity');
+            await p.tap(WND.mainCity, 'btnFree');
+            await act();
+            await p.reads('後返還', WND.zeroPricePackages);
+            await p.tap((await p.row(WND.zeroPricePackages, 'list')).zero_btn);
+            await act();
+            p.equal(held(ITEM.premiumMoney), premium - 880);
+            await p.command(`away ${2 * 24 * 60 + 1}`);
+            await p.wait(1100);
+            await act();
+            await act();
+            await p.gone(WND.zeroPricePackages);
+            p.equal(held(ITEM.premiumMoney), premium + 60);
+        },
+    },
+} satisfies Plays;
