@@ -1,4 +1,3 @@
-import { UIMgr } from '#core';
 import {
     AchieveMgr,
     ATTR,
@@ -6,6 +5,7 @@ import {
     ITEM,
     MsgAchieve2,
     MsgML,
+    PlayerMainMgr,
     s_task,
     TASK_TYPE,
     TaskMgr,
@@ -13,6 +13,7 @@ import {
     VQComAttrMgr,
     WND,
     WndLevGet,
+    WndTask,
     WndTaskPrgShow,
 } from '#game';
 import type { Plays } from '#play';
@@ -38,10 +39,34 @@ export default {
         [WND.collectProgress]: () => WndTaskPrgShow.Ins.OpenFor(3000000),
     },
     ways: {
-        'a chapter of the biography is claimed, and the next book opens': {
-            commands: [`attr ${ATTR.mainMap} 100002`],
+        'the panel pays a finished main task and shows the next; it folds, and a battle folds it': async p => {
+            PlayerMainMgr.Ins.StopAtkDB();
+            await p.tap(WND.activityPanel, 'tasks.mainG');
+            await p.reads('隊伍等級達到20級', WND.activityPanel);
+            await p.tap(WND.activityPanel, 'tasks.achG');
+            await p.gone(WND.activityPanel, 'tasks.achG');
+            await p.tap(WND.activityPanel, 'tasks.daily_G3');
+            await p.shown(WND.drawResult);
+            await p.close(WND.drawResult);
+            await p.gone(WND.activityPanel, 'tasks.daily_G3');
+            WndTask.Ins.SetBattle(true);
+            await p.gone(WND.activityPanel, 'tasks.task');
+            await p.tap(WND.activityPanel, 'tasks.task_stop');
+            WndTask.Ins.SetBattle(false);
+            await p.wait(500);
+            p.equal([WndTask.Ins.isOpen, p.part(WND.activityPanel, 'tasks.task').x], [true, 0]);
+        },
+        'a role that stands on a stage has the guide behind it and a first task': {
+            role: 'novice',
             play: async p => {
-                UIMgr.Ins.OpenWindow(WND.biography);
+                await p.reads('擊敗青石渡首領', WND.activityPanel);
+                p.equal([tasks().hasDoneGuideNew(), p.isShown(WND.activityPanel, 'tasks.newG')], [true, false]);
+            },
+        },
+        'a chapter of the biography is claimed, and the next book opens': {
+            play: async p => {
+                PlayerMainMgr.Ins.StopAtkDB();
+                await p.tap(WND.chatBar, 'chengjiu1');
                 await p.tap(await p.row(WND.biography, 'task_list', 2).then(row => row.go));
                 await p.tap(WND.biography, 'btn');
                 await p.until(() => tasks().IfCanGetChapter(TASK_TYPE.biography, 1));
@@ -57,8 +82,9 @@ export default {
         'one ring is claimed and another bought; both begin anew the next day': {
             commands: [`attr ${ATTR.vipLevel} 4`],
             play: async p => {
+                PlayerMainMgr.Ins.StopAtkDB();
                 const money = own(ITEM.money);
-                ui.openFor(WND.lowNavigation, 2, 1);
+                await p.tap(WND.activityPanel, 'ring');
                 await p.tap(WND.ringTask, 'onekey');
                 await p.until(() => own(ITEM.money) === money + 500 * own(ATTR.ringGiftGrade));
                 await p.close(WND.drawResult);
@@ -77,6 +103,7 @@ export default {
             },
         },
         'a claim pays the reached goals up to its own, once; an unreached one pays nothing': async p => {
+            PlayerMainMgr.Ins.StopAtkDB();
             const claim = async (goal: number) => {
                 MsgAchieve2.CreateGet(ONLINE, goal).send();
                 await p.wait(200);
@@ -90,13 +117,18 @@ export default {
         'at level 7 the new system is shown and the god mercenary is given': {
             role: 'novice',
             play: async p => {
+                PlayerMainMgr.Ins.StopAtkDB();
                 await p.command('level 7');
                 WndLevGet.Ins.CheckOpen();
                 await p.reads('神將', WND.systemOpened);
-                await p.gone(WND.systemOpenedBackdrop);
+                await p.gone(WND.systemOpened);
                 WndLevGet.Ins.CheckOpen();
                 p.equal(p.isShown(WND.systemOpened), false, 'A second show');
-                UIMgr.Ins.OpenWindow(WND.freeGodMercenary);
+                await p.until(() => tasks().GetTaskData(TASK_TYPE.levelGift)?.ach_val1 === 9);
+                await p.tap(WND.activityPanel, 'pet_get');
+                await p.reads('羽翼', WND.levelGift);
+                await p.tap(WND.levelGift, 'close');
+                await p.tap(WND.activityPanel, 'szsG');
                 await p.tap(WND.freeGodMercenary, 'get');
                 await p.until(() => !tasks().canShowSendGM());
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(GOD_MERCENARIES_OWNED));

@@ -11,15 +11,16 @@ import {
     TaskObserver,
     ui,
     UISubBase,
+    VQComStr,
     WND,
     WndGuideAward,
     WndLevGet,
     type s_task_item,
-    type TaskPanelHost,
 } from '#game';
+import type { BattleActSkin } from '#types';
 
 /** The task panel's row for the current guided task. It starts the pointer for each task that has one. */
-export class WndMainAchieve extends UISubBase<TaskPanelHost> {
+export class WndMainAchieve extends UISubBase<BattleActSkin> {
     static get Ins(): WndMainAchieve {
         return Ins(WndMainAchieve);
     }
@@ -98,7 +99,7 @@ export class WndMainAchieve extends UISubBase<TaskPanelHost> {
         ui.ShowCtrl(parts?.achG, !!task, true);
         if (!parts || !task) return;
         ui.SetText(parts.ach_describe, task.title);
-        ui.SetText(parts.ach_aim, task.done_desc);
+        ui.SetText(parts.ach_aim, task.IsDone() ? VQComStr.Ins.Get(77170011) : task.done_desc);
         ui.ShowCtrl(parts.ach_finished_flag, task.IsDone());
         showSparkle(parts.ach_ani, task.IsDone());
     }

@@ -1,4 +1,3 @@
-import type { DisplayObject } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
@@ -26,11 +25,9 @@ import {
     RING,
     s_achieve,
     s_map,
-    s_sys_open_limit,
     s_task,
     s_task_new,
     showSparkle,
-    SYSTEM,
     TASK_STATE,
     TASK_TYPE,
     TaskMgr,
@@ -41,14 +38,11 @@ import {
     VQTimerMgr,
     WND,
     WndGuideAward,
+    WndMainAchieve,
     type s_task_item,
     type s_task_new_item,
 } from '#game';
-import type { TaskPanelSkin } from '#types';
-
-type Neighbour = 'actG1' | 'actG2' | 'mapG' | 'g_login' | 'richang' | 'richangg' | 'group2' | 'group5' | 'group7';
-/** The skin that holds the panel, and the groups of icons beside it that wait for the guide's end. */
-export type TaskPanelHost = { tasks: TaskPanelSkin & DisplayObject } & Partial<Record<Neighbour, DisplayObject>>;
+import type { BattleActSkin, TaskPanelSkin } from '#types';
 
 /** Bits of `open`. */
 const EXPANDED = 1,
@@ -66,7 +60,7 @@ const BIOGRAPHY_ROWS = 2;
 const CHAPTER_PAGE = [9, 1] as const;
 
 /** The main screen's task panel: the guide's task for a new player, later the main line and the rings. It folds during battles. */
-export class WndTask extends UISubBase<TaskPanelHost> {
+export class WndTask extends UISubBase<BattleActSkin> {
     static get Ins(): WndTask {
         return Ins(WndTask);
     }
@@ -94,6 +88,7 @@ export class WndTask extends UISubBase<TaskPanelHost> {
         for (const { row, ring } of RING_ROWS) this.AddEvtObj(partN(parts, 'daily_G', row), () => this.onRing(ring));
         this.AddEvtObj(parts?.collect, this.onTaskAniEnd, this, 'complete');
         ui.PlayTweenG(parts?.tweenGroup);
+        this.isInBattle = false;
         this.setOpen(EXPANDED);
     }
 
@@ -113,16 +108,8 @@ export class WndTask extends UISubBase<TaskPanelHost> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin;
-        if (!skin) return;
-        const isGuideDone = TaskMgr.Ins.hasDoneGuideNew(),
-            mapType = BattleMgr.Ins.GetCurMapData()?.activity_type,
-            isBare = isGuideDone && BARE_MAPS.includes(mapType);
-        for (const part of [skin.richang, skin.mapG, skin.actG2, skin.g_login]) ui.ShowCtrl(part, isGuideDone);
-        if (isGuideDone) ui.ShowCtrl(skin.actG1, true);
-        ui.ShowCtrl(skin.richangg, !!mapType && mapType !== ACT_TYPE.guideStage && s_sys_open_limit.Ins.checkOpen(SYSTEM.dailyActivity));
-        for (const part of [skin.group7, skin.tasks, skin.group2]) ui.ShowCtrl(part, !isBare);
-        ui.ShowCtrl(skin.group5, isGuideDone ? !isBare : mapType === ACT_TYPE.guideStage);
+        const isBare = BARE_MAPS.includes(BattleMgr.Ins.GetCurMapData()?.activity_type);
+        ui.ShowCtrl(this.curSkin?.tasks, !(isBare && TaskMgr.Ins.hasDoneGuideNew()));
         this.stopWalking();
         this.showNew();
         this.showProgress();
@@ -194,7 +181,7 @@ export class WndTask extends UISubBase<TaskPanelHost> {
         const mapId = TaskMgr.Ins.GetGuideMap(place.chapter),
             map = s_map.Ins.Query(mapId);
         if (!map) console.log(`can not find map:${mapId}`);
-        else if (!BattleMgr.Ins.TryEnterMap(map)) this.GoPos();
+        else if (map.id === BattleMgr.Ins.GetCurMapData()?.id || !BattleMgr.Ins.TryEnterMap(map)) this.GoPos();
     }
 
     /** The guide's last task leads to the first stage. @returns whether the player was sent there */
@@ -210,7 +197,7 @@ export class WndTask extends UISubBase<TaskPanelHost> {
         }
         if (!map || UIMgr.Ins.IsWndVisible(WND.guideEnd)) return false;
         ui.openFor(WND.guideEnd, map);
-        ui.callInsFn('WndBattleChatEx', 'setAutoBoss', true);
+        ui.callWndFn(WND.stageBossPanel, 'setAutoBoss', true);
         tasks.hasLocalDoneNew = true;
         BattleMgr.Ins.OnSpdRateUpd();
         GuideNewMgr.Ins.clearNPCs();
@@ -297,6 +284,8 @@ export class WndTask extends UISubBase<TaskPanelHost> {
     SetBattle(isShown: boolean): void {
         if (isShown === this.isInBattle) return;
         this.isInBattle = isShown;
+        if (isShown) WndMainAchieve.Ins.OnEnterBattle();
+        else WndMainAchieve.Ins.OnEndBattle();
         if (isShown && this.isOpen) this.DoTaskAni(FOLDED_BY_BATTLE);
         else if (!isShown && this.open & FOLDED_BY_BATTLE) this.DoTaskAni(EXPANDED);
     }
