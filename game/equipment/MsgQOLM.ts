@@ -1,7 +1,37 @@
-import { i64, many, requests, u8 } from '#core';
-import { MSG_TYPE } from '#game';
+import { flag, i64, many, Observer, rec, reply, requests, row, u32, u8 } from '#core';
+import {
+    EQUIP_MAX_NUM,
+    EquipMgr,
+    EquipPosStarInfo,
+    EquipStarResult,
+    EVT_JEWEL_LEVEL_UP,
+    EVT_JEWEL_SLOTS,
+    EVT_JEWELS,
+    MSG_TYPE,
+    NewJewelMgr,
+    PositionJewels,
+} from '#game';
 
 const ask = requests(MSG_TYPE.QOLM);
 
-/** Puts pieces on the role. @stub equipment */
+/** Puts pieces on the role. The answer, which also comes at login, names all that is worn. */
 export const EquipPlayerReq = ask<[uids: number[]]>(92, many(u8, i64));
+export const reply92 = reply([row(EQUIP_MAX_NUM, i64)], uids => EquipMgr.Ins.setWorn(uids));
+
+export const reply93 = reply([many(u8, rec(EquipPosStarInfo))], stars => EquipMgr.Ins.UpdatePosStarInfo(stars));
+export const reply94 = reply([rec(EquipStarResult)], result => EquipMgr.Ins.OnStarEnRet(result));
+
+/** Sets a jewel in a slot; with type 0 the slot's jewel goes back to the bag. The answer also comes at login and when slots open. */
+export const EquipNewJewel = ask<[jewelPos: number, jewelType: number]>(95, u8, u32).from(
+    ({ jewelPos, jewelType }: { jewelPos: number; jewelType: number }) => [jewelPos, jewelType],
+);
+export const reply95 = reply([many(u8, rec(PositionJewels))], positions => {
+    NewJewelMgr.Ins.parseJewelInfos(positions);
+    Observer.dispatchEvent(EVT_JEWELS);
+    Observer.dispatchEvent(EVT_JEWEL_SLOTS);
+});
+
+export const NewJewelLevUp = ask<[jewelPos: number]>(96, u8);
+export const reply96 = reply([flag], done => {
+    if (done) Observer.dispatchEvent(EVT_JEWEL_LEVEL_UP);
+});

@@ -1,2 +1,3 @@
 export * from '../battle/MsgVX3';
+export * from '../equipment/MsgVX3';
 export * from '../startup/MsgVX3';

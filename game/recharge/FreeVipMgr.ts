@@ -6,6 +6,10 @@ export class FreeVipMgr {
         return Ins(FreeVipMgr);
     }
 
+    GetLevel(): number {
+        return this.GetLevelInfo()?.u8VipLevel ?? 0;
+    }
+
     GetLevelInfo(): { u8VipLevel: number } | null {
         return null;
     }

@@ -63,15 +63,19 @@ export class s_equip_suit extends TableOf(s_equip_suit_item) {
 
     /** The current and the next master, how many positions fit the next, and the power it adds. */
     MasterArr(current: s_equip_suit_item | undefined, type: number): { arr: (s_equip_suit_item | undefined)[]; pro: string; abp: number } {
-        const ladder = this.ladder(type),
-            all = EquipMgr.Ins.EQUIP_POS_NUM;
-        const next = current ? this.QueryById(this.nextId(current.id, type)) : ladder[0] && this.QueryById(ladder[0][0]);
+        const all = EquipMgr.Ins.EQUIP_POS_NUM,
+            next = this.NextOf(current, type);
         const fit = next ? EquipMgr.Ins.MasterPosNum(type, next) : current ? all : 0;
         return {
             arr: current || next ? [current, next] : [current],
             pro: `(${fit}/${all})`,
             abp: next ? next.battlePower - (current?.battlePower ?? 0) : 0,
         };
+    }
+
+    /** The master after one; after none, the first. */
+    NextOf(current: s_equip_suit_item | undefined, type: number): s_equip_suit_item | undefined {
+        return this.QueryById(current ? this.nextId(current.id, type) : (this.ladder(type)[0]?.[0] ?? 0));
     }
 
     /** The highest master that a level and a quality reach and that the player has activated. */

@@ -41,7 +41,7 @@ export class s_new_jewel_attr_item extends RowOf({ item_type: 0, img_res: _SD(7,
             .slice(0, -1);
     }
 
-    private pairs(): [type: number, value: number][] {
+    pairs(): [type: number, value: number][] {
         return attrPairs(this.data, 1, NEW_JEWEL_MAX_ATTR_NUM);
     }
 }

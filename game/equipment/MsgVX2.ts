@@ -1,0 +1,62 @@
+import { flag, i64, many, MsgRecord, Observer, rec, reply, requests, row, u16, u32, u8 } from '#core';
+import {
+    d_equip_enhance_suit_info,
+    EQUIP_MAX_NUM,
+    EquipEnhanceSuitMgr,
+    EquipPosEnhanceMgr,
+    EVT_EQUIP_COMPOSED,
+    EVT_EQUIP_ENHANCED,
+    EVT_EQUIP_MAGIC_RANK,
+    MSG_TYPE,
+    type EqpSelItemInfo,
+} from '#game';
+
+const ask = requests(MSG_TYPE.VX2);
+
+export const EquipPosEnhanceReq = ask<[pos: number]>(92, u8);
+export const reply92 = reply([u8, u16], (pos, level) => {
+    EquipPosEnhanceMgr.Ins.EquipPosEnhanceLevUpdate(pos, level);
+    Observer.dispatchEvent(EVT_EQUIP_ENHANCED);
+});
+
+export const EquipPosMagicRankUpReq = ask<[pos: number]>(93, u8);
+export const reply93 = reply([u8, u8], (pos, rank) => {
+    EquipPosEnhanceMgr.Ins.EquipPosMagicRankUpdate(pos, rank);
+    Observer.dispatchEvent(EVT_EQUIP_MAGIC_RANK);
+});
+
+export const reply94 = reply([row(EQUIP_MAX_NUM, u16), row(EQUIP_MAX_NUM, u8)], (levels, ranks) =>
+    EquipPosEnhanceMgr.Ins.EquipPosEnhanceList(levels, ranks),
+);
+
+export const AskEquipEnhanceSuitUpgrade = ask<[type: number, lev: number, quality: number]>(95, u32, u32, u8);
+export const reply95 = reply([flag], done => EquipEnhanceSuitMgr.Ins.setUpgradeRet(done));
+export const reply96 = reply([many(u8, rec(d_equip_enhance_suit_info))], suits => EquipEnhanceSuitMgr.Ins.setSuitList(suits));
+export const reply97 = reply([rec(d_equip_enhance_suit_info)], suit => EquipEnhanceSuitMgr.Ins.updateSuit(suit));
+
+export const UserEquipComposeReq = ask<[uids: number[]]>(98, many(u8, i64)).from((count: number, pieces: readonly EqpSelItemInfo[]) => [
+    pieces.slice(0, count).map(piece => piece.dInfo.ID),
+]);
+/** Answers both kinds of composition. */
+export const reply98 = reply([flag], () => Observer.dispatchEvent(EVT_EQUIP_COMPOSED));
+
+class ComposeStep extends MsgRecord({ star: u8, num: u32 }) {}
+
+/**
+ * Composes star by star up to `top`, with so many pieces from the bag at each. The first `wholeSteps` are done in full;
+ * the `cutSteps` after them are at `cutStar`, where the money ends.
+ */
+export const AskEquipOneKeyCompose = ask<[top: number, wholeSteps: number, cutStar: number, cutSteps: number, steps: ComposeStep[]]>(
+    99,
+    u8,
+    u8,
+    u8,
+    u8,
+    many(u8, rec(ComposeStep)),
+).from((top: number, wholeSteps: number, cutStar: number, cutSteps: number, steps: readonly { star: number; num: number }[]) => [
+    top,
+    wholeSteps,
+    cutStar,
+    cutSteps,
+    steps.map(step => ComposeStep.of(step)),
+]);

@@ -1,0 +1,15 @@
+import { EQUIP_MAX_NUM } from '#game';
+
+/** The role's equipment positions, 1 to 10. */
+export const EQUIP_POSITIONS: readonly number[] = Array.from({ length: EQUIP_MAX_NUM }, (_, i) => i + 1);
+
+/** The master types of `s_equip_suit`, by what they count. */
+export const MASTER = { stars: 5, equipment: 6, enhancement: 7, jewels: 8, godMercenaries: 11, godEquipment: 12 } as const;
+
+/** God mercenaries that must have reached a master's rank. */
+const MASTER_GODS = 3;
+
+/** The level of the god mercenaries' master: the rank that the best three have all reached. */
+export function godMasterLevel(ranks: readonly number[]): number {
+    return ranks.toSorted((a, b) => b - a)[MASTER_GODS - 1] ?? 0;
+}

@@ -1,0 +1,36 @@
+import { ATTR, GAIN, ITEM, ITEM_CREATE_ITEM_MAX, MsgH5, s_item_create } from '#game';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { canPay, grant, multiplied, pay, type Amount } from '../../game/items';
+import { attr } from '../../game/role';
+
+/** The materials and money for making a recipe so many times; null when the role may not make it. */
+function costsOf(c: Connection, id: number, count: number): Amount[] | null {
+    const recipe = s_item_create.Ins.Query(id);
+    if (!recipe || !count || attr(c, ATTR.level) < recipe.lev_req) return null;
+    const materials = Array.from({ length: ITEM_CREATE_ITEM_MAX }, (_, slot): Amount => [recipe.GetType(slot), recipe.GetNum(slot)]);
+    return multiplied([...materials, [ITEM.money, recipe.money]], count);
+}
+
+on(MsgH5.CreateItemCreateReq, (c, id, count) => {
+    const costs = costsOf(c, id, count),
+        done = !!costs && pay(c, costs);
+    if (done) grant(c, [[id, count]], GAIN.awardWindow);
+    c.send(MsgH5, 171, id, count, Number(done));
+});
+
+// What one recipe makes is used first by those after it, so that only the last products are granted.
+on(MsgH5.OneKeyCreateClientSimulateResult, (c, recipes) => {
+    const balance = new Map<number, number>(),
+        add = (type: number, count: number) => balance.set(type, (balance.get(type) ?? 0) + count),
+        signed = (sign: number) => [...balance].map(([type, count]): Amount => [type, Math.max(0, sign * count)]);
+    for (const { recipe, times } of recipes) {
+        const costs = costsOf(c, recipe, times);
+        for (const [type, count] of costs ?? []) add(type, -count);
+        if (!costs || !canPay(c, signed(-1))) return c.send(MsgH5, 231, 0);
+        add(recipe, times);
+    }
+    pay(c, signed(-1));
+    grant(c, signed(1), GAIN.awardWindow);
+    c.send(MsgH5, 231, 1);
+});
