@@ -152,7 +152,12 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
         const battle = BattleMgr.Ins,
             rate = () => Math.max(1, battle.getSpdRate());
         return {
-            map: { tap: () => MainCommon.checkNewUserGuidePassed() && ui.openFor(WND.worldMap), dots: [[FLAG.goNewMap, 2]] },
+            map: {
+                wnd: WND.worldMap,
+                building: true,
+                tap: () => MainCommon.checkNewUserGuidePassed() && ui.openFor(WND.worldMap),
+                dots: [[FLAG.goNewMap, 2]],
+            },
             speed_up: {
                 shows: () => rate() < 3 && battle.canSpdRate(rate() + 1),
                 tap: () => battle.toggleSpdRate(),

@@ -44,6 +44,7 @@ import {
     SendaiMgr,
     SerTimeMgr,
     showGiftOn,
+    showPictureOn,
     sys_open,
     SYSTEM,
     TASK_TYPE,
@@ -96,7 +97,10 @@ function levelGift(): Entry<Icon> {
         draw(icon) {
             const system = sys_open.Ins.Query(task()!.ach_val1),
                 missing = (system?.lev ?? 0) - level();
-            if (system) Object.assign(icon, { icon: system.img, label: system.name });
+            if (system) {
+                showPictureOn(icon, system.img);
+                ui.SetBtnText(icon, system.name);
+            }
             showBand(icon, missing > 0 ? VQComStr.Ins.Format(STR_LEVELS_MISSING, missing) : VQComStr.Ins.Get(STR_GIFT_DUE));
         },
     };

@@ -72,6 +72,7 @@ import {
     totalRankEntry,
     ui,
     VipWelfareFlag,
+    VQComStr,
     VQLotteryInfoMgr,
     WND,
     zeroPriceEntry,
@@ -135,7 +136,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
                 [FLAG.auction, 3],
             ],
         },
-        pet_park: { ...ofSystem(WND.petPark, SYSTEM.petPark), dots: [FLAG.lotrTreasure] },
+        pet_park: { wnd: WND.petPark, opens: opensWithSystem(SYSTEM.petPark), dots: [FLAG.lotrTreasure] },
         pet_wake_up: {
             wnd: WND.petAwakening,
             opens: opensWithSystem(SYSTEM.petAwakening),
@@ -180,9 +181,13 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             opens: opensAtLevel(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR),
             dots: [FLAG.serWar, FLAG.swShop],
         },
-        bt_baozang: { ...ofSystem(WND.treasureMap, SYSTEM.treasureMap), dots: [FLAG.treasureTask] },
-        gmkm: { wnd: WND.mineMap, opens: { check: showTip => MineMgr.Ins.isMineOpen(showTip), hint: () => '' }, dots: [FLAG.mine] },
-        rank_total: totalRankEntry(),
+        bt_baozang: { wnd: WND.treasureMap, opens: opensWithSystem(SYSTEM.treasureMap), dots: [FLAG.treasureTask] },
+        gmkm: {
+            wnd: WND.mineMap,
+            opens: { check: showTip => MineMgr.Ins.isMineOpen(showTip), hint: () => VQComStr.Ins.Get(38200296) },
+            dots: [FLAG.mine],
+        },
+        rank_total: { ...totalRankEntry(), shows: undefined },
     };
 }
 

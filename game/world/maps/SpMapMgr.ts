@@ -1,5 +1,5 @@
 import { Ins, SceneMgr, UIMgr } from '#core';
-import { BattleMgr, MapRoleBase, PlayerMainMgr, WND, WndBattleAct, WndTask, ui, type s_map_item } from '#game';
+import { BattleMgr, MapRoleBase, PlayerMainMgr, WND, WndBattleAct, WndMainAchieve, WndTask, ui, type s_map_item } from '#game';
 
 /** Routes map entries and battles to what the kind of the map needs. @stub world: it knows only stages. */
 export class SpMapMgr {
@@ -25,6 +25,8 @@ export class SpMapMgr {
     SetBattle(): void {
         WndBattleAct.Ins.SetBattle();
         WndTask.Ins.SetBattle(BattleMgr.Ins.InUIBtlStatus());
+        if (BattleMgr.Ins.InUIBtlStatus()) WndMainAchieve.Ins.OnEnterBattle();
+        else WndMainAchieve.Ins.OnEndBattle();
         ui.callWndFn(WND.battleControls, 'SetBattle');
         if (BattleMgr.Ins.InUIBtlStatus()) UIMgr.Ins.OpenWindow(WND.battleControls);
         else UIMgr.Ins.CloseWindow(WND.battleControls);

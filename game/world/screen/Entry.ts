@@ -29,6 +29,7 @@ export interface News {
 export interface Entry<P = DisplayObject> {
     /** The window it leads to. While that isn't registered an icon is hidden and a building locked. */
     wnd?: number;
+    /** It stays in sight, and keeps its colours when locked. */
     building?: boolean;
     shows?: () => boolean;
     /** Until then it wears a lock. */

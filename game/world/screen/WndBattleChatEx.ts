@@ -351,6 +351,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         ui.ShowCtrl(skin.go_next_map_g, canGo);
         ui.ShowCtrl(skin.boss_needlev, !canGo);
         ui.SetBtnImg(skin.go, this.offersExpBall(next) ? 'wld_wd00366_1_png' : 'wld_wd00366_png');
+        ui.SetBtnText(skin.go, VQComStr.Ins.Get(this.offersExpBall(next) ? 77091010 : 77091009));
         if (next) ui.SetTextFlow(skin.boss_needlev, VQComStr.Ins.Format(3400877, level(), next.needlev));
         if (next) ui.SetStr(skin.boss_map, 3400879, next.name);
         else if (isOver || !this.chain) ui.SetStr(skin.boss_map, 50000018);

@@ -1,5 +1,5 @@
-import { Ins, SIZE_RULE, UIEffect, type SimplePt } from '#core';
-import { PlayerMainMgr, SCREEN_DEPTH, ui, WND, WndBase } from '#game';
+import { Ins, Observer, SIZE_RULE, UIEffect, type SimplePt } from '#core';
+import { BattleMgr, EVT_BATTLE_ENDED, EVT_BATTLE_SHOWN, PlayerMainMgr, SCREEN_DEPTH, ui, WND, WndBase } from '#game';
 import type { UIBottomSkin } from '#types';
 
 /** The kind of run that seeks a place, and no fight. */
@@ -7,8 +7,13 @@ const PATH_FINDING = 10;
 /** In px of the map. */
 const NEAR = 250;
 const CHECK_MS = 500;
+const STR_FIGHTING = 77091006,
+    STR_SEEKING = 77091007,
+    STR_ARRIVING = 77091008;
 
-type Marker = 'ui_zdsq' | 'xunlu' | 'xunlu2';
+/** Each marker's effect, and its words. */
+const MARKERS = { ui_zdsq: STR_FIGHTING, xunlu: STR_SEEKING, xunlu2: STR_ARRIVING };
+type Marker = keyof typeof MARKERS;
 
 /** The marker that says what the team does by itself: it fights, seeks its way, or has arrived. */
 export class WndUIBottom extends WndBase<UIBottomSkin> {
@@ -26,16 +31,20 @@ export class WndUIBottom extends WndBase<UIBottomSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        for (const event of [EVT_BATTLE_SHOWN, EVT_BATTLE_ENDED]) this.listen(Observer, event, this.OnUpdateUI);
         this.every(CHECK_MS, this.showPoint);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const fight = this.curSkin?.fight;
-        ui.ShowCtrl(fight, this.showEffect);
+        // It would stand among the fighters.
+        ui.ShowCtrl(fight, this.showEffect && !BattleMgr.Ins.IsInBattle());
         if (this.marker && UIEffect.GetEffect(fight, this.marker)) return;
         UIEffect.DelSeqAni(fight);
-        if (this.marker) UIEffect.AddEffectFront(fight, this.marker);
+        if (!this.marker) return;
+        UIEffect.AddEffectFront(fight, this.marker);
+        ui.SetStr(this.curSkin?.doing, MARKERS[this.marker]);
     }
 
     /** @param point where the team walks to */
@@ -52,7 +61,8 @@ export class WndUIBottom extends WndBase<UIBottomSkin> {
     private showPoint(): void {
         const { pt } = this,
             hero = pt && PlayerMainMgr.Ins.hero;
-        if (hero && Math.hypot(pt.x - hero.worldX, pt.y - hero.worldY) <= NEAR) this.show('xunlu2');
+        if (hero && Math.hypot(pt.x - hero.worldX, pt.y - hero.worldY) <= NEAR) this.marker = 'xunlu2';
+        this.OnUpdateUI();
     }
 
     private show(marker: Marker | null): void {

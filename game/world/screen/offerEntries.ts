@@ -1,4 +1,4 @@
-import type { Button } from '#engine';
+import type { Button, Image } from '#engine';
 import {
     AchieveMgr,
     anyDotLit,
@@ -90,10 +90,16 @@ function rechargeGiftLeft(): number {
     return 0;
 }
 
-/** Shows the first item of a gift on a button. */
+/** Shows a picture on a plain sign, in place of the entry's own. */
+export function showPictureOn(button: Button & { picture?: Image }, source: string): void {
+    ui.SetBtnImg(button, 'entry_plain_png');
+    ui.SetImg(button.picture, source);
+}
+
+/** The same with the first item of a gift. */
 export function showGiftOn(button: Button, giftId: number): void {
     const first = s_gift.Ins.QueryImmFirst(giftId);
-    if (first) ui.SetBtnImg(button, IconInfoMgr.Ins.QueryItem(first.itemtype));
+    if (first) showPictureOn(button, IconInfoMgr.Ins.QueryItem(first.itemtype));
 }
 
 /** @param group 1 the three lower tiers, 2 the highest */

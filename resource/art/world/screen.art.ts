@@ -9,11 +9,10 @@ const both = (body: string) => body + at(0, 0, body, '-1 1');
 const numbered = (count: number, name: (i: number) => string, draw: (i: number) => string) => Object.fromEntries(Array.from({ length: count }, (_, i) => [name(i), draw(i)]));
 
 /** The large button over the stage's plate, 150 by 146. */
-function medallion(tone: Tone, sign: string, text: string, lit = true): string {
+function medallion(tone: Tone, sign: string, lit = true): string {
     const rim = lit ? 'url(#goldRim)' : 'url(#btnOff)';
     return canvas(`<g filter='url(#low)'>${times(12, i => at(0, 0, path('M-11 -54 L0 -70 L11 -54Z', rim, line(2.6)), 1, i * 30 + 15))}${dot(0, 0, 58, rim, line())}</g>`
-        + dot(0, 0, 49, `url(#t-${tone})`, line()) + path('M-41 -16 a44 44 0 0 1 82 0 q-41 16 -82 0z', '#ffffff', "opacity='.2'") + at(0, -8, sign)
-        + word(text, 30, 0, 58, lit ? '#fff2bd' : '#e4e6f2', '#3a1410', 8), [75, 73, 75, 73]);
+        + dot(0, 0, 49, `url(#t-${tone})`, line()) + path('M-41 -16 a44 44 0 0 1 82 0 q-41 16 -82 0z', '#ffffff', "opacity='.2'") + at(0, -6, sign), [75, 73, 75, 73]);
 }
 
 /** The boss sleeps until it can be fought. */
@@ -71,14 +70,11 @@ const glint = (delay: number): Effect => ({
     draw: t => { const u = (t + delay) % 1; return sparkle(8, -9, u < .3 ? 12 * Math.sin(u / .3 * Math.PI) + .1 : .1); },
 });
 
-/** Letters that hop one after the other. */
-const marker = (text: string, sign: string, fill: string): Effect => ({
-    count: 10, rate: 9, room: [130, 34, 130, 26],
-    draw: t => {
-        const letters = [...text], left = -letters.length * 14 + 34;
-        return at(left - 42, n(-2 + 2 * wave(t)), shape(sign), .52, n(8 * wave(t)))
-            + letters.map((letter, i) => word(letter, 26, left + i * 28, n(9 - 8 * Math.max(0, 1 - Math.abs(t * 10 - i - 1.5) / 1.5)), fill, '#1b1230', 6)).join('');
-    },
+/** A sign that bobs before the marker's words, and three dots that hop behind them. */
+const marker = (sign: string, color: string): Effect => ({
+    count: 10, rate: 9, room: [116, 30, 116, 26],
+    draw: t => at(-88, n(-2 + 2 * wave(t)), shape(sign), .56, n(8 * wave(t)))
+        + times(3, i => dot(72 + i * 12, n(7 - 9 * Math.max(0, 1 - Math.abs(t * 10 - i * 1.5 - 2) / 2)), 4, color, line(2))),
 });
 
 const flames: Effect = {
@@ -96,25 +92,25 @@ const embers: Effect = {
 
 export default {
     sheet: () => ({
-        vxbg1109_1_png: medallion('dark', ogre(false), '首領', false),
-        vxbg1109_2_png: medallion('red', ogre(true), '挑戰'),
-        wld_wd00366_png: medallion('jade', at(0, 0, shape('map'), .95), '前往'),
-        wld_wd00366_1_png: medallion('violet', at(0, 0, shape('orb', 'jade'), .95), '升級'),
-        boss_plate_png: svg(270, 72, path('M20 3 H250 L267 36 L250 69 H20 L3 36Z', 'url(#goldRim)', line(2.4)) + path('M23 7.5 H247 L261.5 36 L247 64.5 H23 L8.5 36Z', 'url(#head)')),
-        boss_arrow_png: svg(48, 44, path('M4 14 H22 V4 L44 22 L22 40 V30 H4Z', 'url(#t-gold)', line())),
+        vxbg1109_1_png: medallion('dark', ogre(false), false),
+        vxbg1109_2_png: medallion('red', ogre(true)),
+        wld_wd00366_png: medallion('jade', at(0, 0, shape('map'), .95)),
+        wld_wd00366_1_png: medallion('violet', at(0, 0, shape('orb', 'jade'), .95)),
+        boss_plate_png: svg(310, 72, path('M3 3 H290 L307 36 L290 69 H3Z', 'url(#goldRim)', line(2.4)) + path('M8 7.5 H287 L301.5 36 L287 64.5 H8Z', 'url(#head)')),
+        boss_arrow_png: svg(44, 48, path('M14 4 V22 H4 L22 44 L40 22 H30 V4Z', 'url(#t-gold)', line())),
         auto_off_png: round(76, 'dark', cycle),
         auto_on_png: round(76, 'green', cycle),
         sound_on_png: speaker(pen('M4 -4 q3 4 0 8 M9 -8 q6 8 0 16', 2)),
         sound_off_png: speaker(path('M4 -5 l9 10 M13 -5 l-9 10', 'none', stroke(C.red1, 3))),
-        world_map_button_png: round(82, 'green', at(0, -4, shape('map'), .72) + word('世界', 19, 0, 35, '#ffffff', '#1b1230', 5)),
+        world_map_button_png: round(82, 'green', at(0, -4, shape('map'), .72)),
         head_back_png: svg(92, 92, dot(46, 46, 41, 'url(#t-blue)')),
         head_ring_png: svg(92, 92, dot(46, 46, 41, 'none', line(8)) + dot(46, 46, 41, 'none', stroke('url(#goldRim)', 5))),
         level_plate_png: svg(60, 28, rect(2, 2, 56, 24, 12, 'url(#head)', stroke('#e8a632', 2.4))),
         power_plate_png: svg(200, 40, `<defs><linearGradient id='ember'><stop offset='0' stop-color='#c23327'/><stop offset='1' stop-color='#c23327' stop-opacity='0'/></linearGradient></defs>`
-            + rect(6, 4, 194, 32, 16, 'url(#ember)') + at(21, 20, shape('swords'), .42) + word('戰力', 19, 59, 27, '#fff2bd', '#5a1a0c', 4)),
+            + rect(6, 4, 194, 32, 16, 'url(#ember)') + at(21, 20, shape('swords'), .42)),
         mark_add_png: svg(22, 22, dot(11, 11, 9.5, 'url(#t-green)', stroke(TONE.green[2], 1.6)) + path('M11 6 V16 M6 11 H16', 'none', stroke('#ffffff', 2.8))),
         ...numbered(21, level => `wd110_${level}_png`, freeVip),
-        ...numbered(4, tier => `vxbg1073_${tier}_png`, tier => svg(112, 30, rect(2, 2, 108, 26, 13, `url(#t-${TIERS[tier]})`, line(2.4)) + word('掛機收益', 18, 56, 21.5, '#ffffff', C.line, 4))),
+        ...numbered(4, tier => `vxbg1073_${tier}_png`, tier => svg(112, 30, rect(2, 2, 108, 26, 13, `url(#t-${TIERS[tier]})`, line(2.4)))),
     }),
     aliases: {
         bgp_117_1_png: 'speed_1_png', bgp_117_2_png: 'speed_2_png', bgp_117_3_png: 'speed_3_png', sxl_18_1_png: 'speed_1_png', sxl_18_2_png: 'speed_2_png',
@@ -125,7 +121,7 @@ export default {
         ...animsOf({
             cw: orbit(39, '#fff0a0'), ui_txsg: orbit(42, '#ff9a7a'), zhandoujiasu: orbit(24, '#9ff0ff'), ui_dttb: orbit(58, '#b6f58a', 12),
             ui_jinbi: glint(0), ui_zuanshi: glint(.5), boss_b: flames, boss_u: embers, win_flash: burst('gold', 40),
-            ui_zdsq: marker('自動戰鬥中', 'swords', '#ffe9a3'), xunlu: marker('自動尋路中', 'boots', '#b5e4ff'), xunlu2: marker('即將抵達', 'flag', '#c8f59a'),
+            ui_zdsq: marker('swords', '#ffe9a3'), xunlu: marker('boots', '#b5e4ff'), xunlu2: marker('flag', '#c8f59a'),
         }),
     }),
     animAliases: { yy1: 'cw' },

@@ -26,11 +26,11 @@ const OFFERS: Record<string, Sign> = {
     package: ['jade', 'box', 'red'], god: ['gold', 'card', 'red'],
 };
 
-function rosette([tone, thing, thingTone]: Sign): string {
+function rosette([tone, thing, thingTone]: Partial<Sign>): string {
     const petals = (r: number, fill: string) =>
         Array.from({ length: 12 }, (_, i) => at(38, 38, dot(0, -28, r, fill), 1, i * 30)).join('');
     return svg(76, 78, `<g filter='url(#low)'>${petals(9, '#5a2f0c')}</g>${petals(7.4, '#f7c957')}` + dot(38, 38, 29, '#3a1c2a') + dot(38, 38, 27.5, `url(#t-${tone})`)
-        + path('M15 29 a24 24 0 0 1 46 0 q-23 10 -46 0z', '#ffffff', "opacity='.22'") + at(38, 38, shape(thing, thingTone), .72));
+        + path('M15 29 a24 24 0 0 1 46 0 q-23 10 -46 0z', '#ffffff', "opacity='.22'") + (thing ? at(38, 38, shape(thing, thingTone), .72) : ''));
 }
 
 /** Small marks on the tabs of the bottom bar. */
@@ -44,6 +44,7 @@ export default {
     sheet: () => ({
         ...named(FEATURES, sign => activity(...sign)),
         ...named(OFFERS, rosette),
+        entry_plain_png: rosette(['dark']),
         mark_up_png: mark('green', path('M18 7 L28 19 H22 V28 H14 V19 H8Z', '#ffffff', stroke(TONE.green[2], 2))),
         mark_star_png: mark('violet', at(18, 18, shape('star'), .36)),
         vxbg1236_1_png: letter('orange', '強'),

@@ -1,0 +1,81 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { Group, Label } from '#engine';
+import { UIMgr, WND_INFO } from '#core';
+import { elementsGiveBuff, Entries, Flag, FLAG, loginDayIndex, WND, WndBase, type Entry } from '#game';
+import { run, stage } from '../../../tools/dev/testStage';
+
+const UNBUILT = 9999;
+
+function entriesOf<K extends string>(rows: Record<K, Entry>) {
+    const part = () => Object.assign(stage.addChild(new Group()), { flag: new Group(), lock: new Group(), left_time: new Label() });
+    const skin = Object.fromEntries(Object.keys(rows).map(name => [name, part()])) as Record<K, ReturnType<typeof part>>;
+    const entries = new Entries<typeof skin>(skin, rows),
+        stop = entries.start();
+    entries.refresh();
+    return { skin, entries, stop };
+}
+
+test('without its window an icon is hidden and a building locked; no locked entry answers a tap or shows a dot', () => {
+    let taps = 0;
+    const used = { tap: () => taps++, lit: () => true };
+    const { skin, entries, stop } = entriesOf({
+        icon: { wnd: UNBUILT, ...used },
+        house: { wnd: UNBUILT, building: true, ...used },
+        locked: { wnd: WND.bag, opens: { check: () => false, hint: () => '' }, ...used },
+        open: { wnd: WND.bag, opens: { check: () => true, hint: () => '' }, ...used },
+    });
+    const look = ({ visible, lock, flag }: typeof skin.icon) => [visible, lock.visible, flag.visible];
+    assert.equal(skin.icon.visible, false);
+    assert.deepEqual([skin.house, skin.locked, skin.open].map(look), [
+        [true, true, false],
+        [true, true, false],
+        [true, false, true],
+    ]);
+    for (const name of ['house', 'locked', 'open'] as const) entries.tap(name);
+    assert.equal(taps, 1);
+    stop();
+});
+
+test('a dot renews only its own entry, the clock only countdowns that show, and nothing after the end', () => {
+    const asked = { dotted: 0, plain: 0, timed: 0, hidden: 0 },
+        counts = (name: keyof typeof asked) => () => ++asked[name] > 0 && name !== 'hidden';
+    const { skin, stop } = entriesOf({
+        dotted: { shows: counts('dotted'), dots: [[FLAG.dock, 2]] },
+        plain: { shows: counts('plain') },
+        timed: { shows: counts('timed'), left: () => 61 },
+        hidden: { shows: counts('hidden'), left: () => 61 },
+    });
+    Flag.BindUpdate(FLAG.dock, () => Flag.Set(FLAG.dock, 1, 2), null);
+    Flag.NotifyUpdate(FLAG.dock);
+    run(2500);
+    assert.equal(skin.dotted.flag.visible, true);
+    stop();
+    run(2500);
+    assert.deepEqual(asked, { dotted: 2, plain: 1, timed: 3, hidden: 1 });
+});
+
+test('the slim bar stands in place of the top bar until the last full window has closed', () => {
+    const full = [WND.role, WND.shop],
+        mgr = UIMgr.Ins;
+    for (const id of full) WND_INFO[id] = { cls: { Ins: new WndBase() }, skin: 'RuleSkin' };
+    const after = (step: () => void) => (step(), run(200), [WND.topBar, WND.currencyBar].filter(id => mgr.IsWndOpn(id)));
+    after(() => [WND.topBar, WND.bottomBar].forEach(id => mgr.OpenWindow(id)));
+    assert.deepEqual(
+        after(() => full.forEach(id => mgr.OpenWindow(id))),
+        [WND.currencyBar],
+    );
+    assert.deepEqual(
+        after(() => mgr.CloseWindow(WND.shop)),
+        [WND.currencyBar],
+    );
+    assert.deepEqual(
+        after(() => mgr.CloseAllWindow()),
+        [WND.topBar],
+    );
+});
+
+test('the login calendar repeats its second week, and a formation has a buff with a pair or a king', () => {
+    assert.deepEqual([10, 14, 20, 21, 22, 95].map(loginDayIndex), [10, 14, 13, 14, 8, 14]);
+    assert.deepEqual([[1, 2, 2], [1, 2, 3], [4], []].map(elementsGiveBuff), [true, false, true, false]);
+});
