@@ -7,6 +7,7 @@ export const ACT_TYPE = {
     expBoss: 7,
     petChallenge: 8,
     arena: 9,
+    equipmentCopy: 10,
     teamCopy: 11,
     teamCopy2: 16,
     guildKillTask: 18,

@@ -1,4 +1,4 @@
-import { Message, Observer, i32, many, rec, reply, requests, u16, u32, u8 } from '#core';
+import { Message, Observer, i32, many, rec, reply, requests, rest, u16, u32, u8 } from '#core';
 import {
     BsnsSerFlag,
     EVT_GUILD_SHOP_NOT_REFRESHED,
@@ -13,6 +13,7 @@ import {
     IMsgShop,
     MSG_TYPE,
     ShopGetFlag,
+    ShopRefreshMgr,
     UIFlyWndMgr,
     VQShopMgr,
     tipResult,
@@ -137,6 +138,10 @@ export class MsgShop extends Message {
     static reply34 = reply([u8], result => {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(34005131);
     });
+
+    /** The free and paid refreshes of all shops that count them, and of one. */
+    static reply35 = reply([rest], r => ShopRefreshMgr.Ins.SetInfo(r));
+    static reply36 = reply([rest], r => ShopRefreshMgr.Ins.UpdInfo(r));
 }
 
 function setBought(type: number, good: number, bought: number): void {

@@ -15,4 +15,7 @@ export class ShopFlag {
     GetClickCacheNew(_shopType: number): boolean {
         return true;
     }
+
+    /** @stub red_dots */
+    setClickFlag(_shopType: number): void {}
 }

@@ -25,7 +25,7 @@ export function showTipCard(image: Image | undefined, quality: number): void {
 }
 
 /** How many the player has to spare: artifacts that are worn don't count. */
-function heldOf(type: number): number {
+export function spareCountOf(type: number): number {
     const store = VQComAttrMgr.Ins;
     if (type < ITEM.firstWearableItem || type >= ITEM.firstWearableItem + WEARABLE_TYPES) return store.QueryAmount(type);
     return store.GetItemTypeArr(type).filter(item => !GodMerMgr.Ins.IsEquiped(item.ID)).length;
@@ -46,7 +46,7 @@ export function showItemHead(head: ItemHeadSkin | undefined, type: number): void
     showCondition(head.condition, head.condition_number, level, !!use?.meetLevelCondition);
     MainCommon.SetItemByIdEff(head.Item, type);
     MainCommon.SetItemNameFull(head.Name, type);
-    ui.SetText(head.Num, VQComStr.Ins.Format(1023000001, MainCommon.MoneyFormate(heldOf(type))));
+    ui.SetText(head.Num, VQComStr.Ins.Format(1023000001, MainCommon.MoneyFormate(spareCountOf(type))));
     ui.SetTextFlow(head.Desc, row.desc);
 }
 

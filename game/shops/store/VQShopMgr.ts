@@ -18,6 +18,7 @@ import {
     shopLockValue,
     shopOfGood,
     UIFlyWndMgr,
+    VQCardInfoMgr,
     VQComAttrMgr,
     ui,
     VQShop,
@@ -31,6 +32,11 @@ const BY_LEVEL: readonly number[] = [SHOP.honour, SHOP.pets, SHOP.byLevel];
 /** Their lock value is a place in a ranking: the smaller the better, and 0 for none. */
 const BY_PLACE: readonly number[] = [SHOP.arena, SHOP.rankPlace];
 const STATE = { available: 1, locked: 0, soldOut: -1 };
+
+function activatesOwnedCard(good: s_shop_item): boolean {
+    const card = s_card.Ins.QueryByActItem(good.idItemType);
+    return !!card && !!VQCardInfoMgr.Ins.Active(card.mainType, card.id);
+}
 
 /** All open shops, with the rules of what can be bought there. */
 export class VQShopMgr {
@@ -134,7 +140,7 @@ export class VQShopMgr {
     /** The goods that the player is shown. Mostly the shop's own list: sort a copy. */
     GetShopArr(type: number): s_shop_item[] {
         const goods = this.GetShopByType(type)?.ShopArr ?? [];
-        if (type === SHOP.activationCards) return goods.filter(good => !s_card.Ins.GetItemActive(good.idItemType));
+        if (type === SHOP.activationCards) return goods.filter(good => !activatesOwnedCard(good));
         const level = VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
         return BY_LEVEL.includes(type) ? goods.filter(good => good.saleLev <= level) : goods;
     }

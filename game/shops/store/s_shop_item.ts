@@ -32,6 +32,16 @@ export class s_shop_item {
         return s_shop_buy_num.Ins.CanBuyNum(this, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1));
     }
 
+    /** Purchases left at the player's VIP level; `Infinity` without a limit. */
+    get left(): number {
+        return Math.max(0, (this.limit || Infinity) - this.hasByeNum);
+    }
+
+    /** All players together have reached the server-wide limit. */
+    get isSoldOutOnServer(): boolean {
+        return this.globalMaxBuyNum > 0 && this.globalHasBuyNum >= this.globalMaxBuyNum;
+    }
+
     getValidBuyCost(): IMsgShop.GoodCostInfo[] {
         return this.costInfo.filter(cost => cost.costItem && cost.costNum);
     }

@@ -1,8 +1,6 @@
 import { ACT_TYPE, ComPKMgr, RankDataMgr, SendaiMgr, ServerWarDataMgr, SHOP, VQActivityMapMgr, VQGuildMgr } from '#game';
 
 const MATERIAL_COPY = 3;
-const EQUIPMENT_COPY = 10;
-const GOD_TRIAL = 60;
 const SHOP_RANK_LIST = 111;
 
 /** How far the player has come in what unlocks a shop's goods; 0 for a shop without a lock. */
@@ -20,7 +18,7 @@ export function shopLockValue(type: number, activity: number): number {
         case SHOP.areaBoss:
             return fights(ACT_TYPE.areaBoss);
         case SHOP.equipmentCopyPoints:
-            return fights(EQUIPMENT_COPY);
+            return fights(ACT_TYPE.equipmentCopy);
         case SHOP.supply:
             return fights(ACT_TYPE.supplyCopy);
         case SHOP.guild:
@@ -33,7 +31,7 @@ export function shopLockValue(type: number, activity: number): number {
         case SHOP.godTrial:
         case SHOP.godTrialElements:
         case SHOP.kingGodWay:
-            return SendaiMgr.Ins.GetCurFloor(GOD_TRIAL);
+            return SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial);
         case SHOP.godKingPalace: {
             const record = VQActivityMapMgr.Ins.GetActivityItem(activity);
             return record ? record.i64PhaseMax + Number(record.IsPhaseMax) : 0;

@@ -13,10 +13,13 @@ export const SHOP = {
     pets: 117,
     fashion: 126,
     guildGoods: 129,
+    friends: 134,
     supply: 136,
     serverWarStars: 138,
+    serverWarPoints: 139,
     serverWarFights: 140,
     byLevel: 141,
+    luckyWheel: 142,
     activityPoints: 146,
     activationCards: 165,
     love: 180,
@@ -30,8 +33,11 @@ export const SHOP = {
     global: 214,
     godTrialElements: 231,
     godKingPalace: 232,
+    treasureMap: 242,
     rankPlace: 243,
     kingGodWay: 245,
+    mine: 248,
+    petEquipment: 249,
 } as const;
 
 export const shopOfGood = (goodId: number): number => Math.floor(goodId / 1000);

@@ -1,0 +1,170 @@
+import type { TouchEvent } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ConfirmCmd,
+    ITEM,
+    MainCommon,
+    s_card,
+    s_item_type,
+    s_shop_discount,
+    SHOP,
+    showPrices,
+    spareCountOf,
+    titleWithLevel,
+    ui,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type s_shop_item,
+} from '#game';
+import type { BuyQuantitySkin } from '#types';
+
+/** In front of every window that sells, behind tips and awards. */
+const Z = 30;
+const MOST_IN_ORDER = 9999;
+/** The mode of the conversion window that sells soul coins. */
+export const SOUL_COIN_CONVERSION = 5;
+
+/** Asks how many of a good to buy. */
+export class WndBuy extends WndBase<BuyQuantitySkin> {
+    static get Ins(): WndBuy {
+        return Ins(WndBuy);
+    }
+    static wnd = { id: WND.buyQuantity, skin: 'BuyQuantitySkin', zVal: Z, need_black: Z, ani: true };
+
+    private shopItem?: s_shop_item;
+    /** 0 for no limit. */
+    private canBuyNum = MOST_IN_ORDER;
+    private shopType = 0;
+    private perDTVal = 10;
+    private buyNum = 1;
+
+    /** @param canBuyNum the most that may be chosen, 0 for any number @param step of the large buttons */
+    OpenWindow(good: s_shop_item | null | undefined, canBuyNum: number, shopType: number, step = 10): void {
+        if (!good) return;
+        this.shopItem = good;
+        this.canBuyNum = canBuyNum;
+        this.shopType = shopType;
+        this.perDTVal = step;
+        UIMgr.Ins.OpenWindow(WND.buyQuantity);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('sub', () => this.decrease(1));
+        this.AddEvt('sub10', () => this.decrease(this.perDTVal));
+        this.AddEvt('add', () => this.increase(1));
+        this.AddEvt('add10', () => this.increase(this.perDTVal));
+        this.AddClickCTEvt('buy', this.onBuy);
+        this.AddEvt('item', (e: TouchEvent) => MainCommon.ShowItemTip(e));
+        this.AddEvt('preview', this.onPreview);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.buyNum = 1;
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            good = this.shopItem;
+        if (!skin || !good) return;
+        const item = s_item_type.Ins.Query(good.idItemType),
+            isUnlocked = this.canBuy(good);
+        MainCommon.SetItemByIdEff(skin.item, good.idItemType, good.unItemAmount);
+        ui.SetTextByQua(skin.goods_name, titleWithLevel(good), item?.quantity ?? 1);
+        ui.SetTextFlow(skin.desc, !item || item.desc === '0' ? '' : item.desc);
+        ui.ShowCtrl(skin.have_g, good.idItemType !== MainCommon.CARD_ITEM);
+        ui.SetText(skin.have_num, MainCommon.MoneyFormate(spareCountOf(good.idItemType)));
+        ui.ShowCtrl(skin.preview, s_card.Ins.IsSkinCard(good.idItemType));
+        ui.SetBtnText(skin.sub10, `-${this.perDTVal}`);
+        ui.SetBtnText(skin.add10, `+${this.perDTVal}`);
+        ui.SetText(skin.most, this.canBuyNum ? VQComStr.Ins.Format(77230003, this.canBuyNum) : '');
+        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isUnlocked ? 34000111 : 40000253));
+        ui.SetEnable(skin.buy, isUnlocked);
+        this.setCount(this.buyNum);
+    }
+
+    private setCount(count: number): void {
+        const skin = this.curSkin;
+        this.buyNum = count;
+        if (!skin || !this.shopItem) return;
+        ui.SetText(skin.buy_num, count);
+        showPrices(
+            { icon: skin.icon, cost: skin.cost_num, second: skin.second, icon2: skin.icon2, cost2: skin.cost2 },
+            this.shopItem,
+            count,
+        );
+    }
+
+    /** In this shop the quantity can't grow beyond what the player can pay. */
+    private get isBoundByPurse(): boolean {
+        return this.shopType === SHOP.seniorTeam;
+    }
+
+    private canBuy(good: s_shop_item): boolean {
+        if (this.shopType !== SHOP.equipmentCopy) return VQShopMgr.Ins.CanUnLock(good);
+        return VQActivityMapMgr.Ins.CalcActDataBattleTimes(ACT_TYPE.equipmentCopy) >= good.u8Unlock;
+    }
+
+    private decrease(step: number): void {
+        if (this.buyNum === 1) UIFlyWndMgr.Ins.openErrorTipWindow2(30000079);
+        else this.setCount(Math.max(1, this.buyNum - step));
+    }
+
+    private increase(step: number): void {
+        let count = this.buyNum;
+        while (count < this.buyNum + step && this.allows(count + 1)) count++;
+        this.setCount(count);
+    }
+
+    /** Whether a quantity may be chosen; if not, says why. */
+    private allows(count: number): boolean {
+        const good = this.shopItem;
+        if (!good) return false;
+        if (count > (this.canBuyNum || MOST_IN_ORDER)) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(30000078);
+            return false;
+        }
+        if (!this.isBoundByPurse || good.usCellType === ITEM.premiumMoney || good.usCellType === ITEM.money) return true;
+        const canPay = VQShopMgr.Ins.holdingFor(good) >= s_shop_discount.Ins.TotalCost(good, count);
+        if (!canPay) MainCommon.ItemUnEnoughTips(good.usCellType);
+        return canPay;
+    }
+
+    private onBuy(): void {
+        const good = this.shopItem,
+            count = this.buyNum;
+        if (!good) return;
+        if (!this.canBuy(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000253);
+        if (!MainCommon.CheckOpen(good.saleLev, 1, true, VQComStr.Ins.Format(33000110, good.saleLev))) return;
+        const currency = good.usCellType,
+            own = VQComAttrMgr.Ins.QueryAmount(currency),
+            holding = this.isBoundByPurse ? VQShopMgr.Ins.holdingFor(good) : own,
+            total = s_shop_discount.Ins.TotalCost(good, count),
+            send = () => VQShopMgr.Ins.sendOrder(good, count) && this.SimpleClose();
+        if (holding < total && s_item_type.Ins.Query(currency)) {
+            if (currency !== ITEM.soulCoin) return MainCommon.ItemUnEnoughTips(currency, total);
+            ui.openFor(WND.currencyConversion, SOUL_COIN_CONVERSION);
+            this.SimpleClose();
+        } else if (currency === ITEM.giftMoney && own < total) {
+            const question = new ConfirmCmd(VQComStr.Ins.Get(34000131), 1);
+            question.SetOKCB(this, send);
+            WndConfirm.Ins.OpenWindow(question);
+        } else if (good.checkBuyCost(count, true)) send();
+    }
+
+    private onPreview(): void {
+        const item = this.shopItem?.idItemType ?? 0;
+        if (!s_card.Ins.isOpen(s_card.Ins.GetAcivateType(item), true)) return;
+        MainCommon.JumpSkin(item);
+        this.SimpleClose();
+    }
+}
