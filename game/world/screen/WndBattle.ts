@@ -163,10 +163,20 @@ export class WndBattle extends WndBase<BattleSkin> {
         const mgr = UIMgr.Ins;
         ui.ShowCtrl(this.curSkin?.btn_G, !mgr.IsWndOpn(WND.fullChat) && !mgr.IsWndOpn(WND.privateChat));
         if (Object.values(this.pages).some(page => page.wnd === id)) this.followWindows();
-        if (!FULL_WINDOWS.includes(id) || !WND_INFO[WND.currencyBar]) return;
-        const [on, off] = FULL_WINDOWS.some(full => mgr.IsWndOpn(full)) ? [WND.currencyBar, WND.topBar] : [WND.topBar, WND.currencyBar];
+        if (FULL_WINDOWS.includes(id)) this.chooseTopBar();
+    }
+
+    private chooseTopBar(): void {
+        const mgr = UIMgr.Ins,
+            depths = FULL_WINDOWS.filter(id => mgr.IsWndOpn(id)).map(id => mgr.QuerySkin(id)!.zID);
+        const [on, off] = depths.length ? [WND.currencyBar, WND.topBar] : [WND.topBar, WND.currencyBar];
         mgr.CloseWindow(off);
         if (!mgr.IsWndOpn(on)) mgr.OpenWindow(on);
+        const slim = depths.length && mgr.QuerySkin(WND.currencyBar);
+        if (!slim) return;
+        // Just before the foremost of them: above its mask, below what it opens.
+        slim.layerIndex = Math.min(...depths) - 0.5 - SCREEN_DEPTH.currencyBar;
+        mgr.UpdWndZIndex();
     }
 
     private moveUpgrade(): void {

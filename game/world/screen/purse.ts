@@ -1,4 +1,4 @@
-import { UIEffect } from '#core';
+import { UIEffect, UIMgr } from '#core';
 import {
     anyDotLit,
     ATTR,
@@ -37,9 +37,15 @@ export function purseEntries(skin: Purse): EntryRows<Purse> {
         on: { attrs: [item] },
     });
     return {
-        add_money: currency('money', ITEM.money, 'ui_jinbi', () => ui.openFor(WND.currencyConversion, 1)),
+        add_money: currency('money', ITEM.money, 'ui_jinbi', () => {
+            ui.openFor(WND.currencyConversion, 1);
+            UIMgr.Ins.CloseWindow(WND.giftMoneyExchange);
+        }),
         add_emoney: currency('emoney', ITEM.premiumMoney, 'ui_zuanshi', () => CfgOpFunc(JUMP_TO_RECHARGE)),
-        add_gift: currency('gift', ITEM.giftMoney, 'ui_zuanshi', () => ui.openFor(WND.giftMoneyExchange)),
+        add_gift: currency('gift', ITEM.giftMoney, 'ui_zuanshi', () => {
+            ui.openFor(WND.giftMoneyExchange);
+            UIMgr.Ins.CloseWindow(WND.currencyConversion);
+        }),
         gift_red: {
             shows: () =>
                 anyDotLit([[FLAG.oneClick, WND.giftMoneyExchange]]) && !MainCommon.CheckItemNumEx(ITEM.giftMoney, GIFT_FLAG_THRESHOLD),

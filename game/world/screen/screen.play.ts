@@ -7,10 +7,25 @@ const stage = () => VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1);
 
 export default {
     samples: {
+        // Its buttons open windows over which it stands.
+        [WND.currencyBar]: { open: p => p.tap(WND.topBar, 'add_gift'), spare: true },
         [WND.autoFightMarker]: { open: () => WndUIBottom.Ins.ShowEffect(), mayBeEmpty: true },
         [WND.stageBossPanel]: { spare: ['Auto_fight'] },
     },
     ways: {
+        'over the exchanges the slim bar stands in place of the top bar': async p => {
+            await p.tap(WND.topBar, 'add_money');
+            await p.shown(WND.currencyConversion);
+            await p.shown(WND.currencyBar);
+            await p.gone(WND.topBar);
+            await p.picture('exchange');
+            await p.tap(WND.currencyBar, 'add_gift');
+            await p.shown(WND.giftMoneyExchange);
+            await p.gone(WND.currencyConversion);
+            await p.close(WND.giftMoneyExchange);
+            await p.shown(WND.topBar);
+            await p.gone(WND.currencyBar);
+        },
         'a locked tab tells its level and springs back': {
             role: 'novice',
             async play(p) {
