@@ -226,7 +226,7 @@ const glints: Effect = {
 const EFFECTS: Record<string, Effect> = {
     ksyx: gleam, fengmian: glints,
     wenhao: question, shadow, boss_bj: circle('red', 78), zd_daojian: swords, ui_csz: column('blue', 150), chuansongmen: gate, die: puff,
-    hit_spark: { ...burst('orange', 48, 6), blend: 'add' }, hit_crit: { ...burst('gold', 74, 7), blend: 'add' }, fly_arrow: arrow, fly_orb: orb,
+    hit_spark: { ...burst('orange', 48, 6), blend: 'add' }, hit_crit: burst('gold', 74, 7), fly_arrow: arrow, fly_orb: orb,
     slash, heal: column('green', 96), power: column('gold', 130),
     burst: burst('gold', 96, 10), burst_jade: burst('jade', 80, 9), cell_gold: cellGlow('gold'), cell_violet: cellGlow('violet'),
     cell_red: cellGlow('red'), cell_blue: cellGlow('blue'), ground_ring: circle('gold', 62),

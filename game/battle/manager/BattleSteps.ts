@@ -47,7 +47,7 @@ import {
 /** Milliseconds before the next step: in a stage fight, and on the battle screen. */
 const DELAY = { meeting: 200, placing: [30, 350], clearing: [30, 100] };
 const CROSSED_SWORDS = 'zd_daojian';
-const STAGE_VEIL = 'battle_mask_png';
+export const STAGE_VEIL = 'battle_mask_png';
 /** The tile map of battles against players. */
 const ARENA = 27;
 const BATTLE_MUSIC = 3;

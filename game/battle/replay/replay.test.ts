@@ -16,11 +16,14 @@ import {
     ROLE_ATTR,
     RoleInfoMgr,
     RoleMgr,
+    SC_Data,
     SKILL_INFO,
     SkillEventMgr,
     SkillMapEffMgr,
     SkillRunMgr,
     SkillShowMgr,
+    TARGET_INFO,
+    TURN_INFO,
     VQActionInfoMgr,
 } from '#game';
 import { readData } from '../../../tools/build/data';
@@ -111,6 +114,29 @@ test('the showcase plays to its end, and its entering fighter is made once', t =
     const made = t.mock.method(roles, 'CreateRole');
     showcase('雲').forEach((wave, i) => replay(wave, `wave ${i + 1}`));
     assert.equal(made.mock.calls.filter(call => call.arguments[0] === 0).length, 1);
+});
+
+test('records, turns and casts all go back to their pools, also from battles that are cut off', t => {
+    const seen = new Set<object>(),
+        [battle] = showcase('雲');
+    for (const { prototype } of [SKILL_INFO, TARGET_INFO, TURN_INFO, SC_Data]) {
+        const onDelete = prototype._onDelete;
+        t.mock.method(prototype, '_onDelete', function (this: object) {
+            seen.add(this);
+            onDelete.call(this);
+        });
+    }
+    const sizes = [0, 1, 2].map(() => {
+        for (let seconds = 1; seconds < 30; seconds += 0.7) {
+            place(battle);
+            BattleEventMgr.Ins.Start();
+            run(seconds * 1000);
+            if (seconds % 2 < 1) roles.StopAllSkills();
+            BattleEventMgr.Ins.ClearBattle();
+        }
+        return seen.size;
+    });
+    assert.equal(sizes[2], sizes[1]);
 });
 
 /** A hero against three, with the records given. */

@@ -85,6 +85,9 @@ class SkillEvtRunBack extends SkillEvtMove {
     }
 }
 
+/** The same from the corner where an entering fighter is put. */
+class SkillEvtBackUpRun extends SkillEvtRunBack {}
+
 /** A jump is made from this distance on. */
 const MIN_JUMP = 4;
 
@@ -212,7 +215,7 @@ export const MOVE_EVENTS: SkillEventKinds = {
     12: SkillEvtRunBack,
     14: SkillEvtFly,
     19: SkillEvtAtkPosB,
-    20: SkillEvtRunBack, // from the corner where an entering fighter is put
+    20: SkillEvtBackUpRun,
     21: SkillEvtAtkPosS,
     39: SkillEvtAtkPosB_Fix,
 };

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { RoleMgr, SkillShowMgr, ui, WND } from '#game';
+import { BattleEventMgr, RoleMgr, SkillShowMgr, ui, WND } from '#game';
 import type { Plays } from '#play';
 
 const EDITOR = WND.skillShowEditor;
@@ -13,13 +13,14 @@ export default {
             UIMgr.Ins.OpenWindow(EDITOR);
             await p.type(EDITOR, 'targets', '2-1,2-2,2-3,2-7');
             p.part(EDITOR, 'targets').dispatchEventWith('focusOut');
-            for (const { id } of SkillShowMgr.Ins.OrgData) {
-                await p.tap((await p.row(EDITOR, 'list', show => show.id === id)).skillid.parent);
+            for (const [index, { id }] of SkillShowMgr.Ins.OrgData.entries()) {
+                await p.tap(await p.row(EDITOR, 'list', show => show.id === id));
                 await p.tap(EDITOR, 'play');
+                p.equal([p.part(EDITOR, 'list').list.selectedIndex, BattleEventMgr.Ins.GetCurRound()], [index, 0], 'Row and round');
                 await p.until(() => !RoleMgr.Ins.IsAnyRoleInBusy(false), 10, `the end of show ${id}`);
             }
             await p.tap(EDITOR, 'close');
-            await p.until(() => !RoleMgr.Ins.GetRole(1, 1));
+            await p.until(() => BattleEventMgr.Ins.GetCurRound() > 0, 20, 'the next stage fight');
         },
     },
 } satisfies Plays;

@@ -160,7 +160,7 @@ function band(): string {
 
 /** Stands over the name of a grand skill. */
 const grand = () => svg(200, 96, at(100, 48, path(`M${times(24, i => `${polar(i * 15, i % 2 ? 62 : 96).map((v, axis) => n(axis ? v * .48 : v)).join(' ')} `)}Z`, 'url(#t-red)', stroke(C.gold1, 2.5)))
-    + word('必殺', 44, 100, 63, 'url(#gold)', '#5a1010', 8));
+    + word('必殺', 48, 100, 65, '#fff6cf', '#5a1010', 7));
 
 export default {
     sheet: () => ({ skill_band_png: band(), skill_grand_png: grand() }),

@@ -62,6 +62,7 @@ const SHOW = {
     orbs: 118,
     smash: 119,
     curse: 120,
+    flameCut: 121,
 };
 /** Between two foes whom a strike on all reaches. */
 const GAP = 50;
@@ -137,6 +138,15 @@ const SHOWS: Record<number, Show> = {
         [580, onField('whirl', 1.8, 'front')],
         [650, hit(50, 'hit_spark'), knock(28), sound('hit')],
     ],
+    [SHOW.flameCut]: [
+        '烈焰斬',
+        [0, onCaster('gather_red', { height: 0.5 })],
+        [300, leap(76, 70), trail('dust', 200, 70)],
+        swing(301),
+        cut(550, 100, 30),
+        [551, onTargets('strike_fire', { scale: 1.2 }), shake(6, 240)],
+        [1000],
+    ],
     [SHOW.arrow]: ['射箭', [0, act('atk')], [250, shoot(100, 'fly_arrow', 2.6, 60), sound('slash')]],
     [SHOW.volley]: [
         '連珠箭',
@@ -148,7 +158,7 @@ const SHOWS: Record<number, Show> = {
     ],
     [SHOW.orb]: ['法球', swing(0), [250, lob(100, 'fly_orb', 2.2, 70)]],
     [SHOW.orbs]: ['聚能法球', ...conjure('blue', 'circle_blue'), [550, lob(100, 'fly_orb', 1.8, 150, 1.9)]],
-    [SHOW.fire]: ['烈焰焚野', ...conjure('red', 'circle_red'), [450, fromSky('fly_meteor', 380)], ...strikeAll(800, 'strike_fire')],
+    [SHOW.fire]: ['烈焰焚野', ...conjure('red', 'circle_red'), [301, fromSky('fly_meteor', 620)], ...strikeAll(900, 'strike_fire')],
     [SHOW.ice]: ['寒冰突刺', ...conjure('blue', 'circle_blue'), ...strikeAll(550, 'strike_ice')],
     [SHOW.wood]: ['荊棘叢生', ...conjure('green', 'circle_green'), ...strikeAll(550, 'strike_wood')],
     [SHOW.heal]: ['治療', ...bless('green', 'circle_green', 'heal')],
@@ -209,7 +219,8 @@ const SKILLS: [show: number, types: number[], category?: number][] = [
     [SHOW.whirl, hero(2)],
     [SHOW.clones, hero(3)],
     [SHOW.grand, [...hero(8), 2108]],
-    [SHOW.fire, [2011, 2101, 2105]],
+    [SHOW.flameCut, [2011, 2101]],
+    [SHOW.fire, [2105]],
     [SHOW.ice, [2010, 2102, 2106]],
     [SHOW.wood, [2009]],
     [SHOW.curse, [2014]],

@@ -1,11 +1,12 @@
-import { Event } from '#engine';
-import { CacheDelete, CacheNew, Ins, UIEffect } from '#core';
+import { Event, TileLayout } from '#engine';
+import { CacheDelete, CacheNew, Ins, Observer, UIEffect } from '#core';
 import {
     BaseItemRenderer,
     BattleMgr,
+    EVT_BATTLE_SHOWN,
     HIT_RESULT,
     InviteCodeMgr,
-    PlayerMainMgr,
+    ROLE_ACT,
     ROLE_ATTR,
     RoleInfoMgr,
     RoleMgr,
@@ -45,7 +46,7 @@ export class WndSkillShowEditor extends WndBase<EditSkillSkin> {
 
     private get chosen(): ShowRow | undefined {
         const list = this.curSkin?.list;
-        return ui.GetListData<ShowRow>(list)[ui.GetFocusIndex(list)];
+        return ui.GetListData<ShowRow>(list)[ui.GetListComponent(list)?.selectedIndex ?? -1];
     }
 
     override OnCreateWindow(): void {
@@ -61,20 +62,27 @@ export class WndSkillShowEditor extends WndBase<EditSkillSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        BattleMgr.Ins.ClearBattle();
-        PlayerMainMgr.Ins.OnStartBattle();
-        ui.callInsFn('SpMapMgr', 'OnUpdateVisible');
+        this.setUp();
+        // a fight that was asked for before the editor opened
+        this.listen(Observer, EVT_BATTLE_SHOWN, this.setUp);
+        ui.InitList(
+            this.curSkin?.list,
+            SkillShowMgr.Ins.OrgData,
+            skill_item_tbl,
+            Object.assign(new TileLayout(), { horizontalGap: 6, verticalGap: 4 }),
+        );
+    }
+
+    private setUp(): void {
         EditorMgr.Ins.InitBattle();
-        ui.InitList(this.curSkin?.list, SkillShowMgr.Ins.OrgData, skill_item_tbl);
+        this.UpdateShowRole();
         this.UpdateTargets();
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        // however the window was closed, its fighters must not stay on the map
+        // also lets the team walk on
         BattleMgr.Ins.ClearBattle();
-        PlayerMainMgr.Ins.OnEndBattle();
-        ui.callInsFn('SpMapMgr', 'OnUpdateVisible');
     }
 
     private CloseWnd(): void {
@@ -133,13 +141,10 @@ export class WndSkillShowEditor extends WndBase<EditSkillSkin> {
     }
 
     private Play(): void {
-        // the last show may have been a death
         const caster = () => RoleMgr.Ins.GetRole(this.camp, this.pos);
         if (!this.chosen) return;
-        if (!caster()) {
-            EditorMgr.Ins.InitBattle();
-            this.UpdateShowRole();
-        }
+        // the last show may have felled the caster or taken him off the field
+        if (!caster()?.CheckAct(ROLE_ACT.idle)) this.setUp();
         const record = CacheNew(SKILL_INFO);
         for (const [camp, pos] of this.targets) {
             record.AddTarget(camp, pos, HIT_RESULT.plain);

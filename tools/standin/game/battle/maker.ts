@@ -83,6 +83,7 @@ const SKILLS: Record<number, Skill | undefined> = {
             [line + 8, ALL],
         ]),
     ),
+    2009: ROW,
     2102: ALL,
     2103: { hits: 'all', heal: 0.8 },
     2104: SHIELD,

@@ -33,7 +33,7 @@ export function teamOf(c: Connection): Fighter[] {
 /** The monsters of `role_info`. */
 const MONSTERS = { first: 7101, count: 8 };
 /** What bosses cast, in turn by their map. */
-const BOSS_SKILLS = [2101001, 2105001, 2102001, 2106001, 2108001];
+const BOSS_SKILLS = [2101001, 2105001, 2102001, 2106001, 2108001, 2009001];
 /** The part of a map's power that is its boss; two monsters share the rest. */
 const BOSS_SHARE = 0.7;
 
