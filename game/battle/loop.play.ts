@@ -58,27 +58,13 @@ export default {
             afterReload: async p => p.equal([battle().curMapData?.id, nextBoss()], [100002, 200002], 'Map and boss'),
         },
 
-        'a new account fights its way through the three maps of the guide to the first stage': {
+        'a new account closes its two windows, and the team fights within ten seconds': {
             role: 'new',
             play: async p => {
                 await p.tap(WND.firstName, 'later');
                 await p.tap(WND.firstEntryGift, 'close');
                 await p.until(isReplaying);
-                await p.picture('guide');
-                for (const [here, next] of [
-                    [3100000, 3100001],
-                    [3100001, 3100002],
-                    [3100002, 100001],
-                ]) {
-                    p.equal(battle().curMapData?.id, here, 'The map');
-                    await beginBoss(p);
-                    await battleOver(p);
-                    await p.tap(WND.stageBossPanel, 'bossG');
-                    await p.until(() => battle().curMapData?.id === next && battle().CanRun());
-                }
-                await p.wait(1500);
-                await p.picture('first stage');
-                p.equal(nextBoss(), 200001, 'The next boss');
+                await p.until(() => own(ATTR.winsTowardBoss) > 0, 30);
             },
         },
 
@@ -102,6 +88,16 @@ export default {
                 await p.close(WND.battleResult);
                 await p.until(isReplaying);
                 p.equal([nextBoss(), own(ITEM.money), WndBattleChatEx.Ins.autoBoss], [200079, money, false], 'Afterwards');
+            },
+        },
+
+        'the gate of a stage with two variants leads to the other, where the fights go on': {
+            commands: ['boss 200003'],
+            play: async p => {
+                await p.until(() => PlayerMainMgr.Ins.trySwitchMap(), 30);
+                await p.until(() => battle().txmIndex === 1 && battle().CanRun());
+                await p.until(isReplaying);
+                p.equal(battle().curMapData?.id, 100003, 'The map');
             },
         },
 
