@@ -75,8 +75,7 @@ const OWN_CAT = 2;
 const MAIN_LINE = 1,
     MAIN_LINE_ACH = 115018;
 const TOP_VOYAGE_PRIVILEGE = 3;
-const HOUR = 3600,
-    DAY = 86400;
+const HOUR = 3600;
 
 const level = (): number => VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
 
@@ -123,14 +122,13 @@ function beginnerPackage(): Entry<Icon> {
 function mainLine(): Entry<Button> {
     const info = () => MainLineMapActMgr.Ins.getCurActInfo(MAIN_LINE);
     const steps = () => s_group_task.Ins.queryArrByGroup(MAIN_LINE, info()!.group).map(row => s_group_task.Ins.Query(row[0] as number)!);
-    const dayOf = (seconds: number) => Math.floor((seconds + 8 * HOUR) / DAY);
     return {
         wnd: WND.mainLineActivity,
         shows() {
             const now = info();
             if (!now || !guidePassed()) return false;
             const isOver = now.group >= (s_group_task.Ins.getGroupNumByType(MAIN_LINE) ?? 0) && now.allGetTimestamp > 0;
-            return !isOver || dayOf(now.allGetTimestamp) === dayOf(SerTimeMgr.Ins.NowRelSec);
+            return !isOver || SerTimeMgr.Ins.GetSerDateByTS(now.allGetTimestamp).getDate() === SerTimeMgr.Ins.GetServerDay();
         },
         lit() {
             const { order, normalTaken, rechargeTaken, hasRecharged } = info()!;
@@ -262,7 +260,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             wnd: WND.eightDayRank,
             shows: () => !!runningAct() && !!EightDayActMgr.Ins.QueryTopActType(),
             tap: () => ui.openFor(WND.eightDayHub, 1, EightDayActMgr.Ins.QueryTopActType()),
-            left: () => DAY - ((SerTimeMgr.Ins.NowRelSec + 8 * HOUR) % DAY),
+            left: () => SerTimeMgr.Ins.getLeftTimeToday(),
             on: activityNews(),
         },
         year: { wnd: WND.yearBoss, shows: () => yearLeft() > 0, left: yearLeft, lit: () => WndBattleAct.Ins.ClickYear },
