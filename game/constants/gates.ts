@@ -39,8 +39,10 @@ export const BUY_GM_POS_OPEN_DAY = 2;
 
 /** Systems of `s_sys_open_limit`. */
 export const SYSTEM = {
+    godEquipment: 12,
     serverWideShop: 22,
     artifactShop: 23,
+    handbooks: 36,
     fetters: 53,
     petPark: 54,
     totalRank: 55,
@@ -54,6 +56,8 @@ export const SYSTEM = {
     levelFund: 67,
     eliteCopy: 69,
     timedActivities: 71,
+    elementTotems: 74,
+    kingTotems: 75,
     exploration: 76,
     petEquipment: 85,
 } as const;

@@ -7,7 +7,32 @@ export class GMUpFlag {
     }
 
     /** @stub red_dots */
-    GetStarUpFlag(_kind: number): boolean {
+    GetStarUpFlag(_kind: number, _typeId = 0): boolean {
+        return false;
+    }
+
+    /** @stub red_dots */
+    GetCardFlag(_typeId: number): boolean {
+        return false;
+    }
+
+    /** @stub red_dots */
+    GetActiveFlag(_typeId: number): boolean {
+        return false;
+    }
+
+    /** @stub red_dots */
+    GetUpFlag(_typeId: number): boolean {
+        return false;
+    }
+
+    /** @stub red_dots */
+    GetBattleFlag(_typeId: number): boolean {
+        return false;
+    }
+
+    /** @stub red_dots */
+    GetAllBattleFlag(): boolean {
         return false;
     }
 }

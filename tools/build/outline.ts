@@ -57,7 +57,7 @@ const TEXT_CALLS: Record<string, number[]> = {
 /** Windows whose `openFor` takes the ids of a title and a text. */
 const TEXT_WINDOWS = ['WND.rules', 'WND.shopRules', 'WND.godMercenaryRules', 'WND.petRules'];
 const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
-const SKIN_PROPERTIES = ['skinName', 'mySkin', 'subskinName', 'wndSkinName', 'itemRendererSkinName'];
+const SKIN_PROPERTIES = ['skinName', 'mySkin', 'wndSkinName', 'itemRendererSkinName'];
 const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };
 
 const lastName = (dotted: string) => dotted.slice(dotted.lastIndexOf('.') + 1);

@@ -5,6 +5,10 @@ import type { CardSkin } from '#types';
 export interface CardCellMarks {
     selected?: boolean;
     dot?: boolean;
+    /** Its star can be raised; takes the place of the two other hints. */
+    starUp?: boolean;
+    /** Its own artifact waits in the bag. */
+    ownArtifact?: boolean;
     /** Whether it is tagged as placed; without a word, as the main formation has it. */
     placed?: boolean;
     /** As a handbook shows it: without lock, rank and stars. */
@@ -31,7 +35,9 @@ export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId:
     if (cell.icon) cell.icon.alpha = isLocked ? LOCKED_ALPHA : 1;
     ui.ShowCtrl(cell.battle, marks.placed ?? BtlPosMgr.Ins.isInBtl(card));
     ui.ShowCtrl(cell.selected, !!marks.selected);
-    ui.ShowCtrl(cell.flag, !!marks.dot);
+    ui.ShowCtrl(cell.flag, !!marks.dot && !marks.starUp);
+    ui.ShowCtrl(cell.flag2, !!marks.starUp);
+    ui.ShowCtrl(cell.yfth, !!marks.ownArtifact && !marks.starUp);
 }
 
 /** Base of the rows that show one card. A row says which type its data stand for, how it is marked, and what a tap does. */

@@ -49,7 +49,7 @@ export const getPetSkillBg = getSkillBg;
 /** How a skill is learned. */
 export function setLearnTypeIcon(image: Image | null | undefined, skillId: number): void {
     const type = s_card_learn_skill.Ins.GetLearnType(skillId);
-    ui.SetImg(image, type ? `learn_${type}_png` : '');
+    ui.SetImg(image, type > 0 ? `learn_${type}_png` : '');
 }
 
 /** Mark of a god skill, by the card attribute that holds it. */

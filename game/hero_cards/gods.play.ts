@@ -1,0 +1,131 @@
+import { UIMgr } from '#core';
+import {
+    CARD_ATTR,
+    GM_UP_COST_ITEM1,
+    GOD_TAB,
+    GodMerMgr,
+    ITEM,
+    PlayerMainMgr,
+    rankCeiling,
+    s_equip,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    WND,
+    WndGMStarBase,
+    WndGodMerChoose,
+    WndGodMerMain,
+} from '#game';
+import type { Play, Plays } from '#play';
+
+const GOD = 24000001,
+    CHIP = 60501;
+const cardOf = (type: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
+const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
+const subStars = () => cardOf(GOD).GetAttr(CARD_ATTR.godStar);
+const onTab = (tab: number) => () => ui.openFor(WND.godMercenaryMain, tab, 24000002);
+
+async function openGod(p: Play, type = GOD): Promise<void> {
+    PlayerMainMgr.Ins.StopAtkDB();
+    await p.tap(WND.bottomBar, 'btMercenary');
+    await p.tap(await p.row(WND.godMercenaryList, 'yhd_list', ([id]) => id === type));
+    await p.shown(WND.godMercenaryInfo);
+}
+
+export default {
+    samples: {
+        [WND.godMercenaryHub]: () => ui.openFor(WND.godMercenaryHub, 1),
+        [WND.godMercenaryList]: () => ui.openFor(WND.godMercenaryHub, 1),
+        [WND.godMercenaryMain]: () => ui.openFor(WND.godMercenaryMain, GOD_TAB.info),
+        [WND.godMercenaryInfo]: onTab(GOD_TAB.info),
+        [WND.godMercenaryStars]: onTab(GOD_TAB.stars),
+        [WND.godMercenaryLevelUp]: onTab(GOD_TAB.level),
+        [WND.godMercenaryEquipment]: onTab(GOD_TAB.equipment),
+        [WND.godMercenaryGear]: async p => {
+            await p.command(`item ${GOD} 1`, 'item 24000002 1');
+            onTab(GOD_TAB.artifact)();
+        },
+        [WND.artifactPreviewTip]: () => ui.openFor(WND.artifactPreviewTip, s_equip.Ins.Query(GOD), GOD, 5),
+    },
+    ways: {
+        'a god mercenary is activated, and raised by taps and a hold to its ceiling': {
+            role: 'novice',
+            commands: ['level 30', 'item 60001 1', `item ${GM_UP_COST_ITEM1} 100`],
+            play: async p => {
+                await openGod(p);
+                await p.tap(WND.godMercenaryMain, 'rbt2');
+                await p.reads('請先激活這位神將');
+                await p.tap(WND.godMercenaryInfo, 'activate');
+                const card = await p.until(() => cardOf(GOD)),
+                    power = GodMerMgr.Ins.GetCardBp(GOD);
+                await p.until(() => p.part(WND.godMercenaryMain, 'totals.num0').text === '1');
+                await p.tap(WND.godMercenaryInfo, 'go_up');
+                await p.tap(WND.godMercenaryInfo, 'g1');
+                await p.until(() => card.rank === 2);
+                await p.hold(WND.godMercenaryInfo, 'g1', 4000);
+                await p.shown(WND.godMercenaryInfo, 'starup');
+                await p.picture('ceiling');
+                p.equal([card.rank, GodMerMgr.Ins.GetCardBp(GOD) > power, held(GM_UP_COST_ITEM1) > 70], [rankCeiling(card), true, true]);
+            },
+            afterReload: async p => p.equal(cardOf(GOD).rank, 21),
+        },
+
+        'one press lights ten sub-stars, the next raises the star, and closing the window ends a run': {
+            role: 'novice',
+            commands: ['level 30', `card ${GOD} 21`, `item ${CHIP} 200`, 'item 919 100'],
+            play: async p => {
+                await openGod(p);
+                await p.tap(WND.godMercenaryMain, 'rbt2');
+                await p.tap(WND.godMercenaryStars, 'stars.buy');
+                await p.until(() => !WndGMStarBase.Ins.isTimerRunning);
+                await p.picture('ready');
+                p.equal([subStars(), cardOf(GOD).soulLevel], [10, 0]);
+                await p.tap(WND.godMercenaryStars, 'stars.buy');
+                await p.until(() => cardOf(GOD).soulLevel === 1);
+                await p.wait(500);
+                UIMgr.Ins.CloseWindow(WND.soulRankShow);
+                await p.tap(WND.godMercenaryStars, 'stars.buy');
+                await p.until(() => subStars() === 12);
+                await p.picture('run');
+                await p.tap(WND.godMercenaryMain, 'close');
+                await p.wait(3000);
+                p.equal(subStars() < 15, true, 'The run has ended');
+            },
+        },
+
+        'a run stops when its stones are spent, and goes on by buying them': {
+            role: 'novice',
+            commands: ['level 30', `card ${GOD} 21`, 'item 919 3', 'item 102 1000'],
+            play: async p => {
+                await openGod(p);
+                await p.tap(WND.godMercenaryInfo, 'go_star');
+                await p.tap(WND.godMercenaryInfo, 'stars.buy');
+                await p.wait(2000);
+                await p.picture('stars');
+                p.equal([subStars(), p.isShown(WND.quickBuy)], [3, false]);
+                const money = held(ITEM.giftMoney) + held(ITEM.premiumMoney);
+                await p.tap(WND.godMercenaryInfo, 'stars.auto_buy');
+                await p.tap(WND.godMercenaryInfo, 'stars.buy');
+                await p.confirm();
+                await p.until(() => subStars() === 10);
+                p.equal(held(ITEM.giftMoney) + held(ITEM.premiumMoney) < money, true);
+            },
+        },
+
+        'the arrows wrap around the owned cards, a card rests, and one that is not owned leads back to the first tab': async p => {
+            const owned = WndGodMerChoose.Ins.queryListDataAll(true).map(([id]) => id);
+            await openGod(p, owned[0]);
+            await p.tap(WND.godMercenaryInfo, 'head.btn_left');
+            p.equal(WndGodMerMain.Ins.IsSelected(owned.at(-1)), true);
+            await p.tap(WND.godMercenaryInfo, 'head.btn_right');
+            await p.tap(WND.godMercenaryMain, 'inbattle');
+            await p.until(() => !GodMerMgr.Ins.IsInBattle(owned[0]));
+            await p.tap(WND.godMercenaryMain, 'rbt5');
+            await p.shown(WND.godMercenaryGear);
+            await p.tap(await p.row(WND.godMercenaryMain, 'list', ([id]) => id === 24000007));
+            await p.shown(WND.godMercenaryInfo, 'gowhere');
+            await p.gone(WND.godMercenaryGear);
+            await p.picture('unowned');
+        },
+    },
+} satisfies Plays;

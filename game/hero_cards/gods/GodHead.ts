@@ -1,0 +1,167 @@
+import { Observer } from '#core';
+import {
+    CARD_ATTR,
+    CARD_POINT_TOP,
+    CardInfo,
+    CardPointMgr,
+    CfgOpFunc,
+    EVT_CARD_POINT_RANK,
+    GetStarName,
+    GetStarNameQua,
+    GodMerMgr,
+    MainCommon,
+    maxSoulLevel,
+    s_card,
+    s_card_sound,
+    s_star_pos,
+    s_sys_open_limit,
+    showCardOff,
+    showPointRank,
+    SYSTEM,
+    ui,
+    VQComStr,
+    VQTimerMgr,
+    WND,
+    WndComponentBase,
+    WndGodMerChoose,
+    WndGodMerMain,
+    type PartName,
+    type Row,
+} from '#game';
+import type { GodHeadSkin } from '#types';
+
+const JUMP_ELEMENT_BUFF = 308;
+/** The page of the show-off window that explains a score. */
+const SCORE_PAGE = 100;
+const CHANGING_LOOK_QUALITY = 6;
+const SPEECH_MS = 3000;
+/** The height that name and pedestal take, and that of a figure as it is drawn. */
+const TAKEN_HEIGHT = 186,
+    FIGURE_HEIGHT = 235;
+const LARGEST_FIGURE = 1.4;
+
+/** The top of every tab of a god mercenary, in the part `head`: the figure on its pedestal with name, stars, power and score. */
+export class GodHead extends WndComponentBase<GodHeadSkin> {
+    override subskinName = 'head';
+    /** The card attribute that the row of stars shows. */
+    starAttr: number = CARD_ATTR.soulLevel;
+    /** The owned card, or the preview of its type. */
+    private card: CardInfo | null = null;
+    /** Tells when the figure must be made anew. */
+    private look = '';
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const onTap = (part: PartName<GodHeadSkin>, handler: (card: CardInfo) => unknown) =>
+            this.AddClickCTEvt(part, () => this.card && handler(this.card));
+        onTap('body', card => ui.openFor(WND.cardAttributes, card));
+        onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SCORE_PAGE));
+        onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub));
+        onTap('bt_show_off', showCardOff);
+        onTap('bt_yl', card => ui.openFor(WND.nextLookTip, card.TypeID, card));
+        onTap('button_tu', card => ui.openFor(WND.cardPainting, card.TypeID));
+        onTap('element_user', card => CfgOpFunc(JUMP_ELEMENT_BUFF, s_card.Ins.QueryEleType(card.TypeID)));
+        onTap('position', card => this.say(VQComStr.Ins.Format(77111001, s_card.Ins.Query(card.TypeID)?.position_desc ?? '')));
+        this.AddEvt('button_sound', this.playSound);
+        this.AddEvt('btn_left', () => this.onMoveNew(-1));
+        this.AddEvt('btn_right', () => this.onMoveNew(1));
+        this.AddEvtObj(this.curSkin, this.fitFigure, this, 'resize');
+        this.fitFigure();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.card = null;
+        this.look = '';
+        this.listen(Observer, EVT_CARD_POINT_RANK, this.updPointRank);
+        this.untilHidden(() => this.hush());
+    }
+
+    show(card: CardInfo | null): void {
+        const skin = this.curSkin,
+            type = card && s_card.Ins.Query(card.TypeID);
+        if (!skin || !type) return;
+        const isOwned = !!card.ID,
+            isOther = card.TypeID !== this.card?.TypeID || card.ID !== this.card.ID;
+        this.card = card;
+        if (isOther) this.onOtherCard(card);
+        ui.SetTextByItemQua(skin.mName, s_card.Ins.GetDefName(card), type.quality);
+        ui.SetText(skin.ad, isOwned ? VQComStr.Ins.Format(40000132, card.rank || 1) : '');
+        ui.SetText(skin.mName1, `${type.desc}・${type.position_desc}`);
+        ui.SetTextByItemQua(skin.mName2, GetStarName(card.rank), GetStarNameQua(card.rank));
+        ui.ShowCtrl(skin.mName2, !!GetStarName(card.rank), true);
+        MainCommon.SetPointByQua(skin.pet_quality, type.quality, type.subType);
+        MainCommon.showGMEleIcon(type.init_ele_type, skin.element_user, null);
+        MainCommon.setPositionImg(skin.position, type.id);
+        for (const part of [skin.bt_show_off, skin.star, skin.power_g, skin.point_g, skin.ad]) ui.ShowCtrl(part, isOwned, true);
+        ui.SetText(skin.battle_power, MainCommon.MoneyFormate(GodMerMgr.Ins.GetCardBp(type.id)));
+        ui.SetText(skin.pet_point, MainCommon.MoneyFormate(card.GetTotalPoint()));
+        this.showFigure(skin, card);
+        this.updPointRank();
+    }
+
+    /** The card's voice line. */
+    playSound(): void {
+        const typeId = this.card?.TypeID ?? 0;
+        MainCommon.playGMSpeak(typeId);
+        this.say(s_card_sound.Ins.Query(typeId, false)?.speak_txt ?? '');
+    }
+
+    private showFigure(skin: GodHeadSkin, card: CardInfo): void {
+        const { TypeID } = card,
+            bySoul = this.starAttr === CARD_ATTR.soulLevel,
+            step = card.GetShowBySoulLev(),
+            look = [TypeID, card.GetShow(), s_star_pos.Ins.getCurShow(TypeID, step)].join();
+        MainCommon.SetStarG(skin.star, card.GetAttr(this.starAttr), bySoul ? Math.min(9, maxSoulLevel(card)) : 10);
+        const hasNextLook = s_card.Ins.QueryQua(TypeID) >= CHANGING_LOOK_QUALITY && !!s_star_pos.Ins.getNextShow(TypeID, step);
+        ui.ShowCtrl(skin.bt_yl, !!card.ID && hasNextLook, true);
+        if (look !== this.look) MainCommon.SetBody(skin.body, TypeID, card.GetShow(), 'd_show', step);
+        this.look = look;
+    }
+
+    private fitFigure(): void {
+        const { body, height } = this.curSkin!;
+        body.scaleX = body.scaleY = Math.max(0.5, Math.min(LARGEST_FIGURE, (height - TAKEN_HEIGHT) / FIGURE_HEIGHT));
+    }
+
+    private onOtherCard(card: CardInfo): void {
+        const skin = this.curSkin!,
+            hasNeighbours = this.neighbours().length > 1;
+        this.hush();
+        ui.ShowCtrl(skin.btn_left, hasNeighbours);
+        ui.ShowCtrl(skin.btn_right, hasNeighbours);
+        ui.ShowCtrl(skin.button_sound, !!s_card_sound.Ins.Query(card.TypeID, false), true);
+        if (card.ID) CardPointMgr.Ins.queryPosInfo(CARD_POINT_TOP.godMercenaries, card.ID);
+    }
+
+    /** Only the first tab has a plate for a card without a place. */
+    private updPointRank(): void {
+        const uid = this.card?.ID ?? 0,
+            isShown = this.starAttr === CARD_ATTR.starLevel || CardPointMgr.Ins.isInRank(uid, CARD_POINT_TOP.godMercenaries);
+        ui.ShowCtrl(this.curSkin?.point_rank_g, !!uid && isShown);
+        showPointRank(this.curSkin, uid, CARD_POINT_TOP.godMercenaries);
+    }
+
+    /** The cards of the list that are owned if this one is, and not owned if it isn't. */
+    private neighbours(): Row[] {
+        return WndGodMerChoose.Ins.queryListDataAll(!!this.card?.ID);
+    }
+
+    private onMoveNew(step: number): void {
+        const rows = this.neighbours(),
+            index = rows.findIndex(([typeId]) => typeId === this.card?.TypeID);
+        if (rows.length) WndGodMerMain.Ins.CardType = rows.at((index + step) % rows.length)![0];
+    }
+
+    private say(text: string): void {
+        this.hush();
+        ui.SetText(this.curSkin?.speech, text);
+        ui.ShowCtrl(this.curSkin?.speech_g, !!text);
+        VQTimerMgr.Ins.Register(this.hush, this, SPEECH_MS);
+    }
+
+    private hush(): void {
+        VQTimerMgr.Ins.UnRegister(this.hush, this);
+        ui.ShowCtrl(this.curSkin?.speech_g, false);
+    }
+}

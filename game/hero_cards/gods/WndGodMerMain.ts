@@ -1,0 +1,327 @@
+import { HorizontalLayout, type Group } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BtlPosMgr,
+    CARD_KIND,
+    CardCell,
+    CardInfo,
+    CfgOpFunc,
+    ENABLE_POSITION_SKILL,
+    EVT_CARD_GAINED,
+    EVT_FORMATION,
+    EVT_GM_CARD,
+    EVT_GM_EQUIP,
+    EVT_POS_BUFF,
+    Flag,
+    FLAG,
+    GMSuitFlag,
+    GMUpFlag,
+    GOD_DEPTH,
+    GOD_DOT,
+    GodMerMgr,
+    hasArtifactDot,
+    hasFreeGodPosition,
+    hasGrowthDot,
+    hasOwnArtifactDot,
+    hasSoulDot,
+    JUMP_GOD_FORMATION,
+    MainCommon,
+    MsgML,
+    OPEN_LEV_POSITION_SKILL,
+    openGodRules,
+    POS_KIND,
+    s_card,
+    s_gm_pos_buff_new,
+    s_sys_open_limit,
+    showGodTotals,
+    SYSTEM,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type CardCellMarks,
+    type Row,
+} from '#game';
+import type { GodMainSkin } from '#types';
+
+/** The tabs of a god mercenary's window. */
+export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 } as const;
+/** Which card the window chooses, in place of a given one. */
+export const GOD_TARGET = { none: 0, owned: 1, resting: 2, placed: 3 } as const;
+
+const PAGES: Record<number, number> = {
+    [GOD_TAB.info]: WND.godMercenaryInfo,
+    [GOD_TAB.stars]: WND.godMercenaryStars,
+    [GOD_TAB.level]: WND.godMercenaryLevelUp,
+    [GOD_TAB.equipment]: WND.godMercenaryEquipment,
+    [GOD_TAB.artifact]: WND.godMercenaryGear,
+};
+/** The second filter lists this quality and better ones. */
+const HIGH_QUALITY = 6;
+const STR_NOT_OWNED = 34005000,
+    STR_FIGHT = 34005025,
+    STR_REST = 34005026;
+
+const cardOf = (typeId: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId);
+
+/** The red dot of a card on a tab. */
+function hasTabDot(tab: number, typeId: number): boolean {
+    const up = GMUpFlag.Ins,
+        isInBattle = GodMerMgr.Ins.IsInBattle(typeId);
+    if (tab === GOD_TAB.info) return up.GetCardFlag(typeId) || hasSoulDot(typeId);
+    if (tab === GOD_TAB.stars) return hasSoulDot(typeId);
+    if (tab === GOD_TAB.level) return up.GetBattleFlag(typeId) || (isInBattle && up.GetCardFlag(typeId));
+    return isInBattle && (tab === GOD_TAB.equipment ? GMSuitFlag.Ins.GetCardFlag(cardOf(typeId)!.ID) : hasArtifactDot(typeId));
+}
+
+/** The workplace for one god mercenary: a list of all of them above five tabs, each a window of its own. */
+export class WndGodMerMain extends WndBase<GodMainSkin> {
+    static get Ins(): WndGodMerMain {
+        return Ins(WndGodMerMain);
+    }
+    static wnd = { id: WND.godMercenaryMain, skin: 'GodMainSkin', zVal: GOD_DEPTH.main, need_black: GOD_DEPTH.main, not_close: true };
+
+    private tab: number = GOD_TAB.info;
+    private cardType = 0;
+    private specialTarget: number = GOD_TARGET.none;
+    private isAllType = true;
+    private listData: Row[] = [];
+
+    OpenFor(tab: number, cardType = 0, specialTarget: number = GOD_TARGET.none): void {
+        const windows = UIMgr.Ins;
+        this.tab = tab;
+        this.specialTarget = specialTarget;
+        this.cardType = cardType;
+        if (!cardType) this.SetSelectedCard();
+        // The window that leads here from elsewhere would cover it.
+        if (!windows.IsWndVisible(WND.godMercenaryHub) && !windows.IsWndVisible(WND.godMercenaryMain)) windows.CloseAllWindow();
+        windows.OpenWindow(WND.godMercenaryMain);
+    }
+
+    get SubObj(): Group | undefined {
+        return this.curSkin?.subWndG;
+    }
+
+    set CardType(typeId: number) {
+        this.cardType = typeId;
+        this.showSubWnd();
+        this.refreshVisibleListData();
+        this.scrollToCard();
+    }
+
+    IsSelected(typeId: number): boolean {
+        return typeId === this.cardType;
+    }
+
+    getTab(): number {
+        return this.tab;
+    }
+
+    queryListData(): Row[] {
+        return this.listData;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { list } = this.curSkin!;
+        ui.InitList(
+            list,
+            [],
+            GodItemTbl,
+            Object.assign(new HorizontalLayout(), { gap: 14, paddingLeft: 6, paddingRight: 6, paddingTop: 6 }),
+        );
+        this.AddRbtEvt('rbt1', this.onTab);
+        this.AddRbtEvt('bt_type1', this.onFilter);
+        this.AddEvt('left_move', () => ui.ScrollList(list, -1));
+        this.AddEvt('right_move', () => ui.ScrollList(list, 1));
+        this.AddEvt('inbattle', this.BattleOrRest);
+        this.AddEvt('battle', () => CfgOpFunc(JUMP_GOD_FORMATION));
+        this.AddEvt('rule', this.onRule);
+        this.AddEvt('button_addtion', () => ui.openFor(WND.collectionBonus, CARD_KIND.godMercenary));
+        this.AddEvt('button_fate', this.onFetters);
+        this.AddEvt('bt_pos_skill', () => ui.openFor(WND.positionBuffs, POS_KIND.godMercenary));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.isAllType = true;
+        for (const id of [FLAG.gm, FLAG.gmStar, FLAG.gmUp, FLAG.gmSuit, FLAG.gmGodEquip, FLAG.gmSoulEquip, FLAG.gmHufu, FLAG.btlPosAct])
+            this.listenFlag(id, this.onCardChanged);
+        for (const event of [EVT_GM_CARD, EVT_GM_EQUIP]) this.listen(Observer, event, this.onCardChanged);
+        for (const event of [EVT_CARD_GAINED, EVT_FORMATION]) this.listen(Observer, event, this.onOrderChanged);
+        this.listen(Observer, EVT_POS_BUFF, this.updatePosSkill);
+        this.bindDot(this.curSkin?.button_fate.flag, FLAG.gmMer);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        this.RefreshList();
+        this.cardType = this.popSpecialTarget() || this.cardType || (this.listData[0]?.[0] ?? 0);
+        ui.SetSelectionVal(skin.bt_type1, this.isAllType ? 1 : 2);
+        ui.ShowCtrl(skin.rbt4, s_sys_open_limit.Ins.checkPreview(SYSTEM.godEquipment), true);
+        this.CardType = this.cardType;
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.closeSub();
+    }
+
+    RefreshList(reset = false): void {
+        ui.SetListData(this.curSkin?.list, this.getListData(), reset);
+    }
+
+    refreshVisibleListData(): void {
+        ui.RefreshVisibleListData(this.curSkin?.list);
+    }
+
+    /** Only the first tab shows cards that aren't owned. */
+    showSubWnd(): void {
+        if (!this.curSkin) return;
+        if (this.tab !== GOD_TAB.info && !cardOf(this.cardType)) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_OWNED);
+            this.tab = GOD_TAB.info;
+        }
+        this.closeSub(this.tab);
+        ui.openFor(PAGES[this.tab], this.cardType);
+        ui.SetSelectionVal(this.curSkin.rbt1, this.tab);
+        this.OnUpdateBattleState();
+    }
+
+    closeSub(keptTab = 0): void {
+        for (const wnd of Object.values(PAGES)) if (wnd !== PAGES[keptTab]) UIMgr.Ins.CloseWindow(wnd);
+    }
+
+    BattleOrRest(): void {
+        const card = cardOf(this.cardType),
+            type = s_card.Ins.Query(this.cardType);
+        if (!card || !type) UIFlyWndMgr.Ins.openErrorTipWindow2(40000010);
+        else if (GodMerMgr.Ins.IsInBattle(type.id)) MsgML.CreatSET_CARDPOS(0, card.ID).send();
+        else if (MainCommon.CheckOpen(type.pet_battle_lev_req)) this.openPositions();
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(4000001, type.pet_battle_lev_req, type.name);
+    }
+
+    OnUpdateBattleState(): void {
+        const skin = this.curSkin,
+            type = this.cardType;
+        if (!skin) return;
+        const isInBattle = GodMerMgr.Ins.IsInBattle(type);
+        ui.ShowCtrl(skin.battle_g, !!cardOf(type) && this.tab === GOD_TAB.info);
+        ui.SetBtnText(skin.inbattle, VQComStr.Ins.Get(isInBattle ? STR_REST : STR_FIGHT));
+        ui.ShowCtrl(skin.mer_battle_red, GMUpFlag.Ins.GetBattleFlag(type));
+        ui.ShowCtrl(skin.rbt1.flag, hasGrowthDot(type));
+        ui.ShowCtrl(skin.rbt2.flag, hasSoulDot(type));
+        ui.ShowCtrl(skin.rbt3.flag, GMUpFlag.Ins.GetUpFlag(type));
+        ui.ShowCtrl(skin.rbt4.flag, GMSuitFlag.Ins.GetFlag());
+        ui.ShowCtrl(skin.rbt5.flag, hasOwnArtifactDot(type) || hasArtifactDot(type));
+        this.updatePosSkill();
+        this.UpdBattleInfo();
+    }
+
+    UpdBattleInfo(): void {
+        showGodTotals(this.curSkin?.totals);
+    }
+
+    private getListData(): Row[] {
+        const cards = s_card.Ins;
+        return (this.listData = cards
+            .QueryByType(CARD_KIND.godMercenary)
+            .filter(([typeId]) => this.isAllType || cards.QueryQua(typeId) >= HIGH_QUALITY)
+            .sort(cards.SortGmCard));
+    }
+
+    /** Chooses the first card that can be activated or placed. */
+    private SetSelectedCard(): void {
+        const isDue = ([typeId]: Row) =>
+            cardOf(typeId)
+                ? !GodMerMgr.Ins.IsInBattle(typeId) && hasFreeGodPosition()
+                : MainCommon.CheckItemNumEx(s_card.Ins.QueryActiveItem(typeId), 1);
+        // A later tab would turn a card down that isn't owned.
+        this.cardType = this.getListData().find(row => isDue(row) && (this.tab === GOD_TAB.info || cardOf(row[0])))?.[0] ?? 0;
+        if (!this.cardType && this.tab !== GOD_TAB.info) this.specialTarget ||= GOD_TARGET.owned;
+    }
+
+    /** The card that was asked for by its state, once; 0 for none. */
+    private popSpecialTarget(): number {
+        const target = this.specialTarget;
+        this.specialTarget = GOD_TARGET.none;
+        const fits = (card: CardInfo | null) =>
+            card && (target === GOD_TARGET.owned || BtlPosMgr.Ins.isInBtl(card) === (target === GOD_TARGET.placed));
+        return target && (this.listData.find(([typeId]) => fits(cardOf(typeId)))?.[0] ?? 0);
+    }
+
+    /** Keeps a neighbour in sight on the left. */
+    private scrollToCard(): void {
+        const index = this.listData.findIndex(([typeId]) => this.IsSelected(typeId));
+        if (index >= 0) ui.ScrollListTo(this.curSkin?.list, Math.max(0, index - 1));
+    }
+
+    private onCardChanged(): void {
+        this.refreshVisibleListData();
+        this.OnUpdateBattleState();
+    }
+
+    private onOrderChanged(): void {
+        this.RefreshList();
+        this.scrollToCard();
+        this.OnUpdateBattleState();
+    }
+
+    private updatePosSkill(): void {
+        const button = this.curSkin?.bt_pos_skill;
+        ui.ShowCtrl(button, !!ENABLE_POSITION_SKILL && MainCommon.CheckOpen(OPEN_LEV_POSITION_SKILL), true);
+        ui.SetImgByFlag2(button?.iconDisplay, !!s_gm_pos_buff_new.Ins.getFirstActiveItem());
+    }
+
+    private onTab(): void {
+        const { rbt1 } = this.curSkin!;
+        let tab = Number(rbt1.group?.selectedValue);
+        if (tab === GOD_TAB.equipment && !s_sys_open_limit.Ins.checkOpen(SYSTEM.godEquipment, true)) tab = GOD_TAB.info;
+        this.tab = tab;
+        this.showSubWnd();
+        this.refreshVisibleListData();
+    }
+
+    private onFilter(): void {
+        this.isAllType = !!this.curSkin?.bt_type1.selected;
+        this.RefreshList(true);
+    }
+
+    private openPositions(): void {
+        const card = cardOf(this.cardType);
+        if (card) ui.openFor(WND.formationQuickPlace, card);
+    }
+
+    private onRule(): void {
+        if (this.tab === GOD_TAB.equipment) ui.openFor(WND.rules, VQComStr.Ins.Get(34005080), VQComStr.Ins.Get(34005081));
+        else openGodRules();
+    }
+
+    private onFetters(): void {
+        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.fetters, true)) ui.openFor(WND.fetters, CARD_KIND.godMercenary);
+    }
+}
+
+class GodItemTbl extends CardCell<Row> {
+    get cardType(): number {
+        return this.data[0];
+    }
+
+    override get marks(): CardCellMarks {
+        const main = WndGodMerMain.Ins,
+            type = this.cardType;
+        return {
+            selected: main.IsSelected(type),
+            starUp: main.getTab() === GOD_TAB.info && !!Flag.Get(FLAG.gmStar, GOD_DOT.resting, type),
+            dot: hasTabDot(main.getTab(), type),
+        };
+    }
+
+    OnChange(): void {
+        WndGodMerMain.Ins.CardType = this.cardType;
+    }
+}

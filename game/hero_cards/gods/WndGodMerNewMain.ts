@@ -1,0 +1,84 @@
+import { Ins, UIMgr } from '#core';
+import { Flag, FLAG, GOD_DEPTH, hasSkinSkillDot, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import type { GodHubSkin } from '#types';
+
+/** The types of the element totems and of the king totems. */
+export const eleTotemArr: readonly number[] = [1, 2, 3];
+export const kingTotamArr: readonly number[] = [101, 102, 103, 104, 105, 106, 107, 108];
+
+const TAB = { gods: 1, elementTotems: 2, kingTotems: 3 };
+const PAGES: Record<number, { wnd: number; system?: number; open: () => void }> = {
+    [TAB.gods]: { wnd: WND.godMercenaryList, open: () => ui.openFor(WND.godMercenaryList) },
+    [TAB.elementTotems]: {
+        wnd: WND.elementTotems,
+        system: SYSTEM.elementTotems,
+        open: () => ui.openFor(WND.elementTotems, 1, eleTotemArr[0]),
+    },
+    [TAB.kingTotems]: { wnd: WND.kingTotems, system: SYSTEM.kingTotems, open: () => ui.openFor(WND.kingTotems, 1, kingTotamArr[0]) },
+};
+/** The first keys of the hub's red dots. */
+const DOT = { gods: 1, totemLevel: 2, totemStar: 3 };
+
+/** Says so when the tab's system is closed. */
+function checkTab(tab: number): boolean {
+    const { system } = PAGES[tab];
+    return !system || s_sys_open_limit.Ins.checkOpen(system, true);
+}
+
+const hasTotemDot = (totems: readonly number[]) =>
+    totems.some(type => Flag.Get(FLAG.godMerTotal, DOT.totemLevel, type) || Flag.Get(FLAG.godMerTotal, DOT.totemStar, type));
+
+/** The entry to the god mercenaries and their totems. */
+export class WndGodMerNewMain extends WndBase<GodHubSkin> {
+    static get Ins(): WndGodMerNewMain {
+        return Ins(WndGodMerNewMain);
+    }
+    static wnd = { id: WND.godMercenaryHub, skin: 'GodHubSkin', zVal: GOD_DEPTH.hub };
+
+    curTab = TAB.gods;
+
+    OpenFor(tab = TAB.gods): void {
+        if (!checkTab(tab)) return;
+        this.curTab = tab;
+        UIMgr.Ins.OpenWindow(WND.godMercenaryHub);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('bt1', this.onTab);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin!,
+            flags = [FLAG.godMerTotal, FLAG.skinSkill];
+        this.bindDot(skin.bt1.flag, flags, () => Flag.Get(FLAG.godMerTotal, DOT.gods) || hasSkinSkillDot());
+        this.bindDot(skin.bt2.flag, flags, () => hasTotemDot(eleTotemArr));
+        this.bindDot(skin.bt3.flag, flags, () => hasTotemDot(kingTotamArr));
+        ui.ShowCtrl(skin.bt3, checkTab(TAB.kingTotems), true);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updShow();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        for (const { wnd } of Object.values(PAGES)) UIMgr.Ins.CloseWindow(wnd);
+    }
+
+    private updShow(): void {
+        const page = PAGES[this.curTab];
+        for (const { wnd } of Object.values(PAGES)) if (wnd !== page.wnd) UIMgr.Ins.CloseWindow(wnd);
+        page.open();
+        ui.SetSelectionVal(this.curSkin?.bt1, this.curTab);
+    }
+
+    private onTab(): void {
+        const tab = Number(this.curSkin?.bt1.group?.selectedValue);
+        if (!checkTab(tab)) return ui.SetSelectionVal(this.curSkin?.bt1, this.curTab);
+        this.curTab = tab;
+        this.updShow();
+    }
+}

@@ -1,0 +1,26 @@
+import { Flag, FLAG, GMUpFlag } from '#game';
+
+/** The kinds of `GMUpFlag.GetStarUpFlag`, and the first key of the star dots. */
+export const GOD_DOT = { inBattle: 1, resting: 2 } as const;
+/** The first key of the artifact dots: one to wear or to raise. */
+const ANY_ARTIFACT_STEP = 2;
+
+export const hasSoulDot = (typeId: number) => !!Flag.Get(FLAG.gmStar, GOD_DOT.inBattle, typeId);
+export const hasArtifactDot = (typeId: number) => !!Flag.Get(FLAG.gmGodEquip, ANY_ARTIFACT_STEP, typeId);
+/** The card's own artifact lies in the bag. */
+export const hasOwnArtifactDot = (typeId: number) => !!Flag.Get(FLAG.gmSoulEquip, typeId);
+
+/** There is something to do on a god mercenary's first tab. */
+export function hasGrowthDot(typeId: number): boolean {
+    const up = GMUpFlag.Ins;
+    return (
+        up.GetActiveFlag(typeId) ||
+        up.GetUpFlag(typeId) ||
+        up.GetStarUpFlag(GOD_DOT.inBattle, typeId) ||
+        hasSoulDot(typeId) ||
+        !!Flag.Get(FLAG.gmHufu, typeId)
+    );
+}
+
+/** A skin skill can be set in the main formation or in the co-op one. */
+export const hasSkinSkillDot = () => [0, 255].some(formation => Flag.Get(FLAG.skinSkill, 0, formation));

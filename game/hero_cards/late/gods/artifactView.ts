@@ -1,0 +1,28 @@
+import { type Label } from '#engine';
+import { MainCommon, s_sj_artifact_amend, s_skill, ui, VQComStr } from '#game';
+import type { GMEquipSkin } from '#types';
+
+/** The colour of an effect that isn't in force. */
+export const FATE_LOCKED = 0x828982;
+
+export function showArtifact(cell: GMEquipSkin, type: number, level: number): void {
+    MainCommon.SetGMSoulItem(cell, type, level ? VQComStr.Ins.Format(34000957, level) : '');
+}
+
+/**
+ * The effects that an artifact gives to its fate card, one to a line. Returns that card's type, or 0.
+ * @param level up to which they are in force; -1 for none
+ */
+export function showFateEffects(label: Label, type: number, level: number): number {
+    const table = s_sj_artifact_amend.Ins,
+        effects = table.GetArr(type).flatMap(([id]) => table.Query(id) ?? []);
+    const lines = effects.map(({ desc, rank_lev, amend_skill_id }) => {
+        const skill = amend_skill_id ? s_skill.Ins.Query(amend_skill_id * 1000 + 1)?.name : '',
+            text = skill ? `【${skill}】${desc}` : desc;
+        return level >= rank_lev
+            ? `<font color=0x12922a>${text}</font>`
+            : `<font color=${FATE_LOCKED}>${text}${VQComStr.Ins.Format(34005118, rank_lev)}</font>`;
+    });
+    ui.SetTextFlow(label, lines.join('\n'));
+    return effects[0]?.card_id ?? 0;
+}
