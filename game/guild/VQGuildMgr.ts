@@ -6,6 +6,8 @@ export interface MyGuild {
     name: string;
     lev: number;
     devote: number;
+    /** The most members that it had today. */
+    todayMaxMemberNum?: number;
     /** The next change of its name costs nothing. */
     bFreeNameFlag: boolean;
 }
@@ -22,6 +24,10 @@ export class VQGuildMgr {
     /** Says why when there is none that can be used. */
     checkGuildAvailable(_showTip = false): boolean {
         return false;
+    }
+    /** The player's guild activity of today. */
+    getDailyActive(): number {
+        return 0;
     }
     GetMyGuildInfo(): MyGuild | null {
         return null;

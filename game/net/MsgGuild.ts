@@ -1,1 +1,2 @@
 export * from '../guild/MsgGuild';
+export * from '../shops/auction/MsgGuild';

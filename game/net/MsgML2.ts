@@ -3,3 +3,4 @@ export * from '../hero_cards/MsgML2';
 export * from '../startup/MsgML2';
 export * from '../tasks/MsgML2';
 export * from '../shops/conversion/MsgML2';
+export * from '../shops/auction/MsgML2';

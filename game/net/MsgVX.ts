@@ -1,3 +1,4 @@
 export * from '../equipment/MsgVX';
 export * from '../hero_cards/MsgVX';
 export * from '../recruitment/MsgVX';
+export * from '../shops/auction/MsgVX';

@@ -5,3 +5,4 @@ export * from '../hero_cards/MsgVX2';
 export * from '../items/MsgVX2';
 export * from '../recruitment/MsgVX2';
 export * from '../tasks/MsgVX2';
+export * from '../shops/auction/MsgVX2';

@@ -93,7 +93,7 @@ function guildDuty(): boolean {
         guild.ShopFlag ||
         GuildBossFlag.Ins.Get() ||
         VQGuildMapFlag.Ins.Get() ||
-        [[FLAG.fb], [FLAG.activeSys, 3], [FLAG.activeSys, 10000], [FLAG.auction, 1], [FLAG.shopGet, 132], [FLAG.familyRace]].some(
+        [[FLAG.fb], [FLAG.activeSys, 3], [FLAG.activeSys, 10000], [FLAG.shopGet, 132], [FLAG.familyRace]].some(
             ([id, ...keys]) => Flag.Get(id, ...keys) !== 0,
         )
     );

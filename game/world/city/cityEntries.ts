@@ -6,6 +6,7 @@ import {
     ARENA_OPEN_LEV,
     ATTR,
     attMapFlag,
+    AUCTION,
     AUCTION_SELL_OPEN_LEV,
     bagEntry,
     BsnsSerInfoMgr,
@@ -130,7 +131,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             wnd: WND.auction,
             shows: () => !!ENABLE_AUCTION,
             opens: opensAtLevel(AUCTION_SELL_OPEN_LEV),
-            tap: () => ui.openFor(WND.auction, 2),
+            tap: () => ui.openFor(WND.auction, AUCTION.world),
             dots: [
                 [FLAG.auction, 2],
                 [FLAG.auction, 3],
@@ -165,7 +166,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         family: {
             wnd: WND.guild,
             opens: opensAtLevel(GUILD_OPEN_LEV),
-            dots: [FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo, FLAG.guildBoss, [FLAG.auction, 1]],
+            dots: [FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo, FLAG.guildBoss],
             lit: () => GuildFlag.Ins.AllCache,
             on: { flags: [FLAG.guild] },
         },

@@ -92,7 +92,7 @@ export function tabDots(): EntryRows<BattleSkin> {
         FLAG.lotTreasureAct, FLAG.lotteryBox, [FLAG.freeBuy, 1], FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
         FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
         FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
-        ...keysOf(FLAG.auction, 1, 2, 3), FLAG.lotrTreasure, FLAG.mining,
+        ...keysOf(FLAG.auction, 2, 3), FLAG.lotrTreasure, FLAG.mining,
         FLAG.serWar, FLAG.swShop, FLAG.weekLuck, 10, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
         ...keysOf(FLAG.activeSys, 3, 10000), FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo, FLAG.guildBoss,
         FLAG.dart, FLAG.dartRob, 6, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy, [FLAG.gmUp, 1],

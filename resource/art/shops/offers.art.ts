@@ -28,9 +28,14 @@ const seal = () => svg(130, 130, at(65, 65, [0, 30, 60].map(turn => at(0, 0, rec
 
 const pile = (places: number[][]) => svg(170, 134, oval(85, 118, 66, 10, C.line, "opacity='.18'") + dot(85, 70, 46, '#d9a4ff', "opacity='.6' filter='url(#blur10)'") + heap('diamond', 'violet', places));
 
+const hammer = () => svg(160, 160, oval(80, 148, 60, 8, C.line, "opacity='.2'") + rect(22, 124, 92, 22, 8, 'url(#wood)', stroke(C.line, 4)) + rect(32, 112, 72, 16, 6, 'url(#gold)', stroke(C.line, 4))
+    + at(66, 58, rect(10, -8, 92, 16, 8, 'url(#t-brown)', stroke(C.line, 4)) + rect(-22, -36, 44, 72, 10, 'url(#t-red)', stroke(C.line, 4))
+    + [-42, 28].map(y => rect(-26, y, 52, 14, 6, 'url(#gold)', stroke(C.line, 4))).join(''), 1, 24) + twinkle(18, 92, 1.2) + twinkle(126, 34, 1));
+
 export default {
     sheet: () => ({
         treasure_bowl_png: bowl(),
+        auction_hammer_png: hammer(),
         zero_stage_png: stage(),
         refund_png: seal(),
         ...Object.fromEntries(['初見好物', '相識好物', '同行好物', '並肩好物'].map((text, i) => [`free_${i + 1}_png`, title(text)])),

@@ -1,0 +1,114 @@
+import { UIMgr } from '#core';
+import { AUCTION, AuctionFlag, ITEM, ui, VQComAttrMgr, WND } from '#game';
+import type { Play, Plays } from '#play';
+
+const BOOK = 61001001;
+const EGG = 3201;
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+
+async function openHouse(p: Play, tab = 'family2'): Promise<void> {
+    await p.tap(WND.bottomBar, 'btCity');
+    await p.tap(WND.mainCity, 'auction');
+    await p.tap(WND.auction, tab);
+}
+
+async function bidOnFirst(p: Play, button: 'bid' | 'fix'): Promise<void> {
+    await p.tap((await p.row(WND.auction, 'list'))[button]);
+    await p.confirm();
+}
+
+async function asSecondPlayer(p: Play): Promise<void> {
+    await p.switchAccount();
+    await p.command('level 30', `item ${ITEM.premiumMoney} 2000`);
+}
+
+export default {
+    samples: {
+        [WND.auction]: () => ui.openFor(WND.auction, AUCTION.world),
+        [WND.auctionSell]: {},
+        [WND.auctionPreview]: {},
+        [WND.auctionFilter]: {},
+        [WND.auctionProceeds]: {},
+        [WND.auctionSellPrompt]: () => UIMgr.Ins.OpenWindow(WND.auctionSellPrompt),
+        [WND.auctionGuildFund]: () => ui.openFor(WND.auction, AUCTION.fund),
+        [WND.auctionLog]: async p => {
+            ui.openFor(WND.auction, AUCTION.world);
+            await bidOnFirst(p, 'fix');
+            ui.openFor(WND.auctionLog, AUCTION.world, 6, 1);
+        },
+    },
+    ways: {
+        'who is outbid gets his money back and a dot until he has seen the log; a buy-out brings the item': {
+            play: async p => {
+                await openHouse(p);
+                await bidOnFirst(p, 'bid');
+                await p.reads('您的出價最高', WND.auction);
+                await asSecondPlayer(p);
+                const premium = held(ITEM.premiumMoney);
+                await openHouse(p);
+                await bidOnFirst(p, 'bid');
+                p.equal(premium - held(ITEM.premiumMoney), 110, 'The second bid');
+            },
+            afterReload: async p => {
+                await p.until(() => AuctionFlag.Ins.GetFlag(AUCTION.world));
+                await openHouse(p);
+                await p.tap(WND.auction, 'record');
+                await p.reads('已退款', WND.auctionLog);
+                await p.picture('outbid');
+                await p.until(() => !AuctionFlag.Ins.GetFlag(AUCTION.world));
+                await p.tap(WND.auctionLog, 'close');
+                const { type } = (await p.row(WND.auction, 'list')).data.goods;
+                const [premium, owned] = [held(ITEM.premiumMoney), held(type)];
+                await bidOnFirst(p, 'fix');
+                p.equal([premium - held(ITEM.premiumMoney), held(type) > owned], [500, true]);
+            },
+        },
+
+        'goods are put up, found by the filter and bought; the seller collects, and what is not sold comes back': {
+            play: async p => {
+                await openHouse(p, 'family3');
+                for (const type of [BOOK, EGG]) {
+                    await p.tap(WND.auction, 'on');
+                    await p.tap(WND.auctionSell, 'title1');
+                    await p.tap(await p.row(WND.auctionSell, 'sort_list1'));
+                    await p.tap((await p.row(WND.auctionSell, 'list', it => it.good.itemType === type)).on);
+                    await p.confirm();
+                    await p.row(WND.auction, 'own_list', lot => lot.giftId === type);
+                }
+                await p.picture('listings');
+                await asSecondPlayer(p);
+                await openHouse(p, 'family3');
+                await p.picture('market');
+                await p.tap(WND.auction, 'all1');
+                await p.tap((await p.row(WND.auctionFilter, 'list', type => type === BOOK)).item_name);
+                await p.tap(WND.auctionFilter, 'Btn_Yes');
+                await p.until(() => p.part(WND.auction, 'list').listData.length === 1);
+                await bidOnFirst(p, 'fix');
+                p.equal(held(BOOK), 1, 'The bought book');
+            },
+            afterReload: async p => {
+                const [premium, eggs] = [held(ITEM.premiumMoney), held(EGG)];
+                await openHouse(p, 'family3');
+                await p.tap(WND.auction, 'bt_a98');
+                await p.picture('proceeds');
+                await p.tap(WND.auction, 'get_monry');
+                await p.tap(WND.auctionProceeds, 'btn_get');
+                await p.confirm();
+                await p.picture('collected');
+                await p.command('away 481');
+                p.equal([held(ITEM.premiumMoney) - premium, held(EGG) - eggs], [1000, 1]);
+            },
+        },
+
+        'the guild view shows its lots, sources and fund': async p => {
+            ui.openFor(WND.auction, AUCTION.guild);
+            await p.row(WND.auction, 'list');
+            await p.tap(WND.auction, 'family4');
+            await p.shown(WND.auctionGuildFund);
+            await p.tap(WND.auction, 'family0');
+            await p.gone(WND.auctionGuildFund);
+            await p.row(WND.auction, 'auction_ruleG');
+            await p.picture('sources');
+        },
+    },
+} satisfies Plays;

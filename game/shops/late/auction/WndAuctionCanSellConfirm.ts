@@ -1,0 +1,51 @@
+import { GetTime, Ins, UIMgr } from '#core';
+import {
+    ENABLE_AUCTION,
+    GO_AUCTION_TIP_CD,
+    s_sell_auction_goods,
+    SessionMgr,
+    ui,
+    VQComAttrMgr,
+    WND,
+    WndBase,
+    WndSweepConfirm,
+} from '#game';
+import type { MaincityAuctionPromptSkin } from '#types';
+
+const CONFIRM_KEY = 27;
+
+/** Tells the player, now and then, that he holds goods which he could sell. */
+export class WndAuctionCanSellConfirm extends WndBase<MaincityAuctionPromptSkin> {
+    static get Ins(): WndAuctionCanSellConfirm {
+        return Ins(WndAuctionCanSellConfirm);
+    }
+    static wnd = { id: WND.auctionSellPrompt, skin: 'Maincity_auction_promptSkin', need_black: WND.auctionSellPrompt, ani: true };
+
+    private prevOpenTime = 0;
+
+    openFor(): void {
+        if (ENABLE_AUCTION !== 1 || !WndSweepConfirm.Ins.needCheck(CONFIRM_KEY)) return;
+        if (!s_sell_auction_goods.Ins.GetAll().some(good => VQComAttrMgr.Ins.QueryAmount(good.itemType))) return;
+        if (this.prevOpenTime && GetTime() - this.prevOpenTime < GO_AUCTION_TIP_CD * 60000) return;
+        this.prevOpenTime = GetTime();
+        UIMgr.Ins.OpenWindow(WND.auctionSellPrompt);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('go', () => {
+            ui.openFor(WND.auctionSell);
+            this.SimpleClose();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        ui.SetSelected(this.curSkin?.check, false);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        SessionMgr.Ins.setSession(CONFIRM_KEY, !ui.IsSelected(this.curSkin?.check));
+    }
+}

@@ -1,0 +1,87 @@
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    AuctionMgr,
+    BaseItemRenderer,
+    CheckClickDT,
+    EVT_AUCTION_PROCEEDS,
+    getTimeStamp2Str,
+    MainCommon,
+    MsgVX,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type MoneyItem,
+} from '#game';
+import type { MaincityAuctionSkinMoney, MaincityAuctionSkinMoneyTbl } from '#types';
+
+const TAP_GAP_MS = 800;
+
+/** Asks before proceeds are collected, and says how much of them lies above the cap. */
+function askToCollect(amount: number, collect: () => void): void {
+    const cap = AuctionMgr.Ins.proceedsCap;
+    const room = Math.max(0, cap - VQComAttrMgr.Ins.Query(ATTR.auctionPremiumMoney, 0, 1));
+    const question = amount <= room ? VQComStr.Ins.Format(38300012, cap, amount) : VQComStr.Ins.Format(38300013, cap, room, amount - room);
+    WndConfirm.Ins.openFor(question, 1, null, collect);
+}
+
+/** The proceeds of the player's sales. */
+export class WndAuctionGet extends WndBase<MaincityAuctionSkinMoney> {
+    static get Ins(): WndAuctionGet {
+        return Ins(WndAuctionGet);
+    }
+    static wnd = { id: WND.auctionProceeds, skin: 'Maincity_auctionSkin_money', need_black: WND.auctionProceeds };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 34000976, 34000977));
+        this.AddEvt('btn_get', this.onCollectAll);
+        ui.InitList(this.curSkin?.jie_suan, [], settleTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_AUCTION_PROCEEDS, this.OnUpdateUI);
+        MsgVX.AskAuctionMoneyList().send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const entries = AuctionMgr.Ins.GetMoneyList();
+        ui.SetListData(this.curSkin?.jie_suan, entries);
+        ui.ShowCtrl(this.curSkin?.empty, !entries.length);
+    }
+
+    private onCollectAll(): void {
+        const sum = AuctionMgr.Ins.GetSumMoney();
+        if (sum) askToCollect(sum, () => MsgVX.AskAllAuctionMoney().send());
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(34005113);
+    }
+}
+
+class settleTbl extends BaseItemRenderer<MaincityAuctionSkinMoneyTbl, MoneyItem> {
+    static skin = 'Maincity_auctionSkin_money_tbl';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('btn_get', () => {
+            const { idAward, moneyNum } = this.data;
+            askToCollect(moneyNum, () => CheckClickDT(this.parts.btn_get, TAP_GAP_MS) && MsgVX.AskAuctionMoney(idAward).send());
+        });
+    }
+
+    override OnDataChg(): void {
+        const { item, item_name, time, money, btn_get } = this.parts;
+        const { itemType, dealTime, moneyNum, isGot } = this.data;
+        MainCommon.SetItemById(item, itemType);
+        ui.SetStr(item_name, 34000978, s_item_type.Ins.QueryName(itemType));
+        ui.SetStr(time, 34000979, getTimeStamp2Str(dealTime * 1000));
+        ui.SetStr(money, 38300015, moneyNum);
+        ui.SetBtnText(btn_get, VQComStr.Ins.Get(isGot ? 40005003 : 40005002));
+        ui.SetEnable(btn_get, !isGot);
+    }
+}

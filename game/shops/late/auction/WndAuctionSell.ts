@@ -1,0 +1,107 @@
+import { Event } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    AUCTION_MENU,
+    AUCTION_SELL_MAX,
+    AuctionFlag,
+    AuctionMgr,
+    BaseItemRenderer,
+    GetAuctionSelStr,
+    ITEM,
+    MainCommon,
+    MsgCard2,
+    MsgML2,
+    s_item_type,
+    s_sell_auction_goods,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type s_sell_auction_goods_item,
+} from '#game';
+import { DropDown, showAuctionGoods, WndAuction } from '#late';
+import type { MaincityAuctionSellSkin, MaincityAuctiontblSkin3 } from '#types';
+
+/** The goods in the bag that can be put up, one row for each unit. */
+export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
+    static get Ins(): WndAuctionSell {
+        return Ins(WndAuctionSell);
+    }
+    static wnd = { id: WND.auctionSell, skin: 'Maincity_auction_sellSkin', zVal: 90, need_black: 90 };
+
+    private stype = 2;
+    private sorts?: DropDown;
+
+    set Stype(sortType: number) {
+        this.stype = sortType;
+        this.updList();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddEvt('skip', this.updList, this, Event.CHANGE);
+        this.sorts = new DropDown(skin.title1, skin.sort_list1, GetAuctionSelStr, sortType => (this.Stype = sortType));
+        ui.InitList(skin.list, [], AuctionGoodsTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const { itemType } of s_sell_auction_goods.Ins.GetAll()) this.listen(VQAttrObserver, itemType, this.updList);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        AuctionFlag.Ins.SetNotice(false);
+        ui.SetText(this.curSkin?.num, VQComStr.Ins.Format(38300086, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
+        this.sorts?.fold();
+        this.updList();
+    }
+
+    private updList(): void {
+        const skin = this.curSkin;
+        const goods = s_sell_auction_goods.Ins.GetCanOn(this.stype).filter(it => !this.stype || it.sort_type === this.stype);
+        if (ui.IsSelected(skin?.skip)) goods.sort(s_sell_auction_goods.Ins.SortPriceDesc);
+        ui.SetListData(
+            skin?.list,
+            goods.map(good => ({ good, isHeld: true })),
+        );
+        ui.ShowCtrl(skin?.empty, !goods.length);
+        this.sorts?.show(AuctionMgr.Ins.SellSortArr, this.stype);
+    }
+}
+
+/** A good that the market accepts; one that is held can be put up. */
+export class AuctionGoodsTbl extends BaseItemRenderer<MaincityAuctiontblSkin3, { good: s_sell_auction_goods_item; isHeld: boolean }> {
+    static skin = 'Maincity_auctiontblSkin3';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('item', MainCommon.ShowItemTip);
+        this.AddEvt('on', this.onPutUp);
+        this.AddEvt('use', () => MsgCard2.CreateUSEITEM_REQ(this.data.good.itemType, 1).send());
+    }
+
+    override OnDataChg(): void {
+        const { good, isHeld } = this.data;
+        showAuctionGoods(this.parts, { type: good.itemType, count: 1 });
+        ui.SetStr(this.parts.state1, 34000876, good.initPrice);
+        ui.ShowCtrl(this.parts.on, isHeld);
+        ui.ShowCtrl(this.parts.use, isHeld && good.itemType >= ITEM.firstUsableItem && good.itemType < ITEM.firstJewel);
+    }
+
+    private onPutUp(): void {
+        if (AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX)
+            return UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(34000881, AUCTION_SELL_MAX));
+        const { itemType, initPrice } = this.data.good;
+        const baby = VQComAttrMgr.Ins.GetItemTypeArr(itemType).find(item => item.IsUnsureBaby());
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(34000882, s_item_type.Ins.QueryName(itemType), initPrice), 1, null, () => {
+            (baby ? MsgML2.AskAuctionSellEx(baby.ID) : MsgML2.AskAuctionSell(itemType)).send();
+            WndAuction.Ins.setMenuId(AUCTION_MENU.own);
+            UIMgr.Ins.CloseWindow(WND.auctionSell);
+        });
+    }
+}

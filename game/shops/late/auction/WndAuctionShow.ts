@@ -1,0 +1,22 @@
+import { Ins } from '#core';
+import { AUCTION_SELL_MAX, AuctionMgr, s_sell_auction_goods, ui, WND, WndBase } from '#game';
+import { AuctionGoodsTbl } from '#late';
+import type { MaincityAuctionShowSkin } from '#types';
+
+/** Every good that the personal market accepts. */
+export class WndAuctionShow extends WndBase<MaincityAuctionShowSkin> {
+    static get Ins(): WndAuctionShow {
+        return Ins(WndAuctionShow);
+    }
+    static wnd = { id: WND.auctionPreview, skin: 'Maincity_auction_showSkin', need_black: WND.auctionPreview };
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.InitList(
+            this.curSkin?.list,
+            s_sell_auction_goods.Ins.GetAll().map(good => ({ good, isHeld: false })),
+            AuctionGoodsTbl,
+        );
+        ui.SetStr(this.curSkin?.num, 34000877, AUCTION_SELL_MAX - AuctionMgr.Ins.SellNum);
+    }
+}

@@ -1,0 +1,95 @@
+import type { Label } from '#engine';
+import {
+    AUCTION_MENU,
+    AuctionMgr,
+    BaseItemRenderer,
+    CheckClickDT,
+    gotimerS,
+    ITEM,
+    MainCommon,
+    MsgML2,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WndConfirm,
+    WndSweepConfirm,
+    type AuctionItem,
+} from '#game';
+import { WndAuction } from '#late';
+import type { ItemSkin, MaincityAuctiontblSkin, MaincityAuctiontblSkin2 } from '#types';
+
+const TAP_GAP_MS = 500;
+const BID_CONFIRM_KEY = 3;
+
+/** The icon and name of what is auctioned. */
+export function showAuctionGoods(parts: { item: ItemSkin; item_name: Label }, { type, count }: { type: number; count: number }): void {
+    MainCommon.SetItemById(parts.item, type, count, { effect: true });
+    MainCommon.SetItemName(parts.item_name, type, count);
+}
+
+/** A lot to bid on. Its window redraws it every second. */
+export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, AuctionItem> {
+    static skin = 'Maincity_auctiontblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('item', MainCommon.ShowItemTip);
+        this.AddEvt('bid', this.onBid);
+        this.AddEvt('fix', this.onBuyOut);
+    }
+
+    override OnDataChg(): void {
+        const { state1, state2, bidding, fixed } = this.parts;
+        const { goods, userId, nextBid, maxPrice } = this.data;
+        showAuctionGoods(this.parts, goods);
+        ui.ShowCtrl(state1, !!userId && !MainCommon.IsMe(userId));
+        ui.ShowCtrl(state2, MainCommon.IsMe(userId));
+        ui.SetText(bidding, nextBid);
+        ui.SetText(fixed, maxPrice);
+        this.showTime();
+    }
+
+    showTime(): void {
+        const { activityId, lefTime, curPrice } = this.data;
+        if (activityId === AUCTION_MENU.personal) ui.SetStr(this.parts.bidding_now, 34000899, gotimerS(lefTime));
+        else ui.SetStr(this.parts.bidding_now, 34000884, curPrice);
+    }
+
+    /** The row may show another lot, or another price, by the time the question is answered. */
+    private onBid(): void {
+        if (!CheckClickDT(this.parts.bid, TAP_GAP_MS)) return;
+        const { goodId, nextBid, goodName } = this.data;
+        WndSweepConfirm.Ins.openFor(VQComStr.Ins.Format(34000699, nextBid, goodName), BID_CONFIRM_KEY, () => {
+            if (this.data?.goodId !== goodId || this.data.nextBid !== nextBid) UIFlyWndMgr.Ins.openErrorTipWindow2(34000874);
+            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true))
+                MsgML2.AskAuctionAdd(WndAuction.Ins.CurType, goodId).send();
+        });
+    }
+
+    private onBuyOut(): void {
+        if (!CheckClickDT(this.parts.fix, TAP_GAP_MS)) return;
+        const { goodId, maxPrice, goodName } = this.data;
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(34000700, maxPrice, goodName), 1, null, () => {
+            if (this.data?.goodId !== goodId) UIFlyWndMgr.Ins.openErrorTipWindow2(34000873);
+            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true))
+                MsgML2.AskAuctionGet(WndAuction.Ins.CurType, goodId).send();
+        });
+    }
+}
+
+/** One of the player's own listings. */
+export class AuctionSellTbl extends BaseItemRenderer<MaincityAuctiontblSkin2, AuctionItem> {
+    static skin = 'Maincity_auctiontblSkin2';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('item', MainCommon.ShowItemTip);
+    }
+
+    override OnDataChg(): void {
+        showAuctionGoods(this.parts, this.data.goods);
+        this.showTime();
+    }
+
+    showTime(): void {
+        ui.SetStr(this.parts.state1, AuctionMgr.Ins.CanShow(this.data.lefTime) ? 34000932 : 34000902);
+    }
+}

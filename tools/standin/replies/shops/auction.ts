@@ -1,0 +1,273 @@
+import {
+    ATTR,
+    AUCTION,
+    AUCTION_CAP,
+    AUCTION_MENU,
+    AUCTION_SELL_MAX,
+    AUCTION_SELL_OPEN_LEV,
+    AuctionItem,
+    AuctionLog,
+    AuctionShare,
+    BID_STATE,
+    GAIN,
+    IsBabyItem,
+    ITEM,
+    MoneyItem,
+    MsgGuild,
+    MsgML2,
+    MsgVX,
+    MsgVX2,
+    MyAcutionLog,
+    s_sell_auction_goods,
+    s_vip_2,
+} from '#game';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
+import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
+import { attr, setAttr } from '../../game/role';
+import { serverState } from '../../game/state';
+
+type Lot = Pick<AuctionItem, 'goodId' | 'giftId' | 'curPrice' | 'userId' | 'maxPrice' | 'activityId' | 'endTime'> & {
+    type: number;
+    seller: number;
+};
+type Bid = Pick<MyAcutionLog, 'logUid' | 'goodId' | 'giftId' | 'auctionType' | 'state' | 'price'>;
+type Sale = Pick<AuctionLog, 'giftId' | 'endTime' | 'isLate' | 'price'> & { type: number; subMenu: number };
+type Proceeds = Pick<MoneyItem, 'idAward' | 'itemType' | 'moneyNum' | 'dealTime' | 'isGot'>;
+
+/** What the house keeps for one player, who may be away: `owed` is handed over as soon as he plays. */
+interface Ledger {
+    bids: Bid[];
+    proceeds: Proceeds[];
+    owed: Amount[];
+    hasNewOutbid?: boolean;
+}
+
+const LOT_SECONDS = 8 * 3600;
+const KEPT_ENTRIES = 50;
+const GUILD_PROGRESS = 25;
+
+/** The house's own lots, which come back when they are gone. */
+const HOUSE_LOTS: [type: number, subMenu: number, gift: number, price: number][] = [
+    [AUCTION.world, 6, 7231001, 100],
+    [AUCTION.world, 6, 7231002, 60],
+    [AUCTION.world, 6, 7231004, 400],
+    [AUCTION.world, 7, 7231003, 300],
+    [AUCTION.world, 7, 7231008, 300],
+    [AUCTION.world, 8, 7231005, 200],
+    [AUCTION.world, 8, 7231006, 120],
+    [AUCTION.guild, 4, 7231007, 800],
+    [AUCTION.guild, 12, 7231003, 240],
+    [AUCTION.guild, 12, 7231004, 320],
+];
+
+const houseOf = serverState('auction', () => ({
+    lastId: 0,
+    lots: [] as Lot[],
+    sales: [] as Sale[],
+    ledgers: {} as Record<number, Ledger>,
+}));
+
+const ledgerOf = (c: Connection, player = c.role.id) => (houseOf(c).ledgers[player] ??= { bids: [], proceeds: [], owed: [] });
+const neighbours = (c: Connection) => c.standIn.players().filter(other => other.serverId === c.serverId);
+const listingsOf = (c: Connection) => houseOf(c).lots.filter(lot => lot.seller === c.role.id);
+const goodsOf = (lot: Lot): Amount[] => (lot.type === AUCTION.personal ? [[lot.giftId, 1]] : giftOf(lot.giftId));
+
+function sendListings(c: Connection): void {
+    c.send(
+        MsgML2,
+        148,
+        listingsOf(c).map(lot => AuctionItem.of(lot)),
+    );
+}
+
+function sendProceeds(c: Connection): void {
+    c.send(
+        MsgVX,
+        145,
+        ledgerOf(c).proceeds.map(entry => MoneyItem.of(entry)),
+    );
+}
+
+function handOver(c: Connection): void {
+    const owed = ledgerOf(c).owed.splice(0);
+    if (owed.length) grant(c, owed, GAIN.toasts);
+}
+
+/** Changes a player's ledger, and tells him if he plays. */
+function post(c: Connection, player: number, change: (ledger: Ledger, online?: Connection) => void): void {
+    const online = neighbours(c).find(other => other.role.id === player);
+    change(ledgerOf(c, player), online);
+    if (online) handOver(online);
+}
+
+function noteBid(c: Connection, lot: Lot, state: number, owed: Amount[] = []): void {
+    const { goodId, giftId, type: auctionType, curPrice: price } = lot;
+    const bid = { logUid: goodId, goodId, giftId, auctionType, state, price };
+    post(c, lot.userId, (ledger, online) => {
+        ledger.bids = [...ledger.bids.filter(it => it.logUid !== goodId), bid].slice(-KEPT_ENTRIES);
+        ledger.owed.push(...owed);
+        ledger.hasNewOutbid ||= !online && state === BID_STATE.outbid;
+        online?.send(MsgVX, 151, MyAcutionLog.of(bid));
+    });
+}
+
+function addLot(c: Connection, lot: Omit<Lot, 'goodId' | 'userId' | 'endTime'>): void {
+    const added = { ...lot, goodId: ++houseOf(c).lastId, userId: 0, endTime: c.now + LOT_SECONDS };
+    houseOf(c).lots.push(added);
+    for (const player of neighbours(c)) player.send(MsgVX, 149, lot.type, AuctionItem.of(added), !!lot.seller && player !== c);
+}
+
+/** Gives a lot to its highest bidder and the price to its seller; without a bid it goes back. */
+function closeLot(c: Connection, lot: Lot, isLate: boolean): void {
+    const house = houseOf(c);
+    const { type, activityId: subMenu, giftId, curPrice: price } = lot;
+    house.lots.splice(house.lots.indexOf(lot), 1);
+    for (const player of neighbours(c)) player.send(MsgVX, 150, type, lot.goodId);
+    if (lot.userId) {
+        house.sales = [{ type, subMenu, giftId, price, isLate, endTime: c.now }, ...house.sales].slice(0, KEPT_ENTRIES);
+        noteBid(c, lot, BID_STATE.won, goodsOf(lot));
+    }
+    if (!lot.seller) return;
+    post(c, lot.seller, (ledger, online) => {
+        const sale = { idAward: lot.goodId, itemType: giftId, moneyNum: price, dealTime: c.now, isGot: false };
+        if (lot.userId) ledger.proceeds.unshift(sale);
+        else ledger.owed.push(...goodsOf(lot));
+        if (online) [sendListings, sendProceeds].forEach(send => send(online));
+    });
+}
+
+/** Ends the lots whose time is up, and puts back those of the house. */
+function keepHouse(c: Connection): void {
+    for (const lot of houseOf(c).lots.filter(it => it.endTime <= c.now)) closeLot(c, lot, true);
+    for (const [type, activityId, giftId, curPrice] of HOUSE_LOTS) {
+        if (houseOf(c).lots.some(lot => lot.type === type && lot.giftId === giftId)) continue;
+        addLot(c, { type, activityId, giftId, curPrice, maxPrice: 5 * curPrice, seller: 0 });
+    }
+}
+
+/** Takes the price and refunds the bidder before. A bid that reaches the buy-out price buys. */
+function bid(c: Connection, type: number, goodId: number, isBuyOut: boolean): boolean {
+    keepHouse(c);
+    const lot = houseOf(c).lots.find(it => it.type === type && it.goodId === goodId);
+    if (!lot || lot.seller === c.role.id || attr(c, ATTR.level) < AUCTION_SELL_OPEN_LEV) return false;
+    const price = isBuyOut ? lot.maxPrice : AuctionItem.of(lot).nextBid;
+    if (!pay(c, [[ITEM.premiumMoney, price]])) return false;
+    if (lot.userId) noteBid(c, lot, lot.userId === c.role.id ? BID_STATE.leading : BID_STATE.outbid, [[ITEM.premiumMoney, lot.curPrice]]);
+    Object.assign(lot, { userId: c.role.id, curPrice: price });
+    if (price === lot.maxPrice) closeLot(c, lot, false);
+    else {
+        noteBid(c, lot, BID_STATE.leading);
+        for (const player of neighbours(c)) player.send(MsgVX, 149, type, AuctionItem.of(lot), false);
+    }
+    return true;
+}
+
+function putUp(c: Connection, itemType: number, take: () => unknown): boolean {
+    const good = s_sell_auction_goods.Ins.QueryByType(itemType);
+    if (!good || attr(c, ATTR.level) < AUCTION_SELL_OPEN_LEV || listingsOf(c).length >= AUCTION_SELL_MAX || !take()) return false;
+    const { initPrice: curPrice, maxPrice } = good;
+    addLot(c, { type: AUCTION.personal, activityId: AUCTION_MENU.personal, giftId: itemType, curPrice, maxPrice, seller: c.role.id });
+    sendListings(c);
+    return true;
+}
+
+/** Proceeds up to the day's cap are premium money, the rest gift money. */
+function collect(c: Connection, entries: Proceeds[]): void {
+    const sum = entries.reduce((all, entry) => (entry.isGot ? all : all + entry.moneyNum), 0);
+    const room = s_vip_2.Ins.Query(AUCTION_CAP.right, attr(c, ATTR.vipLevel)) - attr(c, ATTR.auctionPremiumMoney);
+    const premium = Math.max(0, Math.min(sum, room));
+    for (const entry of entries) entry.isGot = true;
+    setAttr(c, ATTR.auctionPremiumMoney, attr(c, ATTR.auctionPremiumMoney) + premium);
+    setAttr(c, ATTR.auctionGiftMoney, attr(c, ATTR.auctionGiftMoney) + sum - premium);
+    grant(
+        c,
+        [
+            [ITEM.premiumMoney, premium],
+            [ITEM.giftMoney, sum - premium],
+        ],
+        GAIN.toasts,
+    );
+    sendProceeds(c);
+}
+
+beforeLogin(handOver);
+
+atLogin(c => {
+    const ledger = ledgerOf(c);
+    sendListings(c);
+    sendProceeds(c);
+    for (const entry of ledger.hasNewOutbid ? ledger.bids : []) c.send(MsgVX, 151, MyAcutionLog.of(entry));
+    ledger.hasNewOutbid = false;
+});
+
+eachMinute(keepHouse);
+
+atNewDay(c => {
+    for (const id of [ATTR.auctionPremiumMoney, ATTR.auctionGiftMoney]) setAttr(c, id, 0);
+    ledgerOf(c).proceeds = ledgerOf(c).proceeds.filter(entry => !entry.isGot);
+});
+
+forVeteran(c =>
+    grant(
+        c,
+        s_sell_auction_goods.Ins.GetAll().map(good => [good.itemType, 2]),
+        GAIN.silent,
+    ),
+);
+
+on(MsgML2.AskAuctionList, (c, type) => {
+    keepHouse(c);
+    c.send(
+        MsgML2,
+        141,
+        type,
+        houseOf(c).lots.flatMap(lot => (lot.type === type ? AuctionItem.of(lot) : [])),
+    );
+});
+on(MsgML2.AskAuctionAdd, (c, type, goodId) => c.send(MsgML2, 142, bid(c, type, goodId, false)));
+on(MsgML2.AskAuctionGet, (c, type, goodId) => c.send(MsgML2, 143, bid(c, type, goodId, true)));
+on(MsgML2.AskAuctionLog, (c, type, subMenu) => {
+    const sales = houseOf(c).sales.filter(sale => sale.type === type && sale.subMenu === subMenu);
+    c.send(
+        MsgML2,
+        144,
+        type,
+        subMenu,
+        sales.map(sale => AuctionLog.of(sale)),
+    );
+});
+on(MsgML2.AskMyAuctionLog, c =>
+    c.send(
+        MsgML2,
+        145,
+        ledgerOf(c).bids.map(entry => MyAcutionLog.of(entry)),
+    ),
+);
+on(MsgML2.AskAuctionSell, (c, type) => c.send(MsgML2, 146, !IsBabyItem(type) && putUp(c, type, () => pay(c, [[type, 1]]))));
+on(MsgML2.AskAuctionSellEx, (c, uid) => {
+    const item = itemOf(c, uid);
+    const isUnidentified = !!item && IsBabyItem(item.type) && !Object.keys(item.attrs ?? {}).length;
+    c.send(MsgML2, 146, isUnidentified && putUp(c, item.type, () => takeItems(c, [[uid, 1]])));
+});
+// Nothing fills the temporary backpack yet.
+on(MsgVX2.AuctionSellFromTempBackpack, c => c.send(MsgML2, 146, false));
+on(MsgML2.GetAuctionMySell, sendListings);
+on(MsgML2.AskAuctionSellTotal, c => c.send(MsgML2, 149, [AuctionShare.of({ subMenu: 12, total: 1200, share: 40 })]));
+// Every player hears of every lot, whether he looks or not.
+on(MsgML2.AskAuctionClose, () => {});
+
+on(MsgVX.AskAuctionMail, sendProceeds);
+on(MsgVX.AskAuctionMoneyList, sendProceeds);
+on(MsgVX.AskAuctionMoney, (c, id) =>
+    collect(
+        c,
+        ledgerOf(c).proceeds.filter(entry => entry.idAward === id),
+    ),
+);
+on(MsgVX.AskAllAuctionMoney, c => collect(c, ledgerOf(c).proceeds));
+
+on(MsgGuild.AskGuildBuyPrg, c => c.send(MsgGuild, 145, GUILD_PROGRESS));
+on(MsgGuild.AskGuildCoopPrg, c => c.send(MsgGuild, 146, GUILD_PROGRESS));
+on(MsgGuild.AskGuildTaskPrg, c => c.send(MsgGuild, 147, GUILD_PROGRESS));
