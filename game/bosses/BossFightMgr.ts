@@ -19,4 +19,8 @@ export class BossFightMgr {
     getBuyInfo(_activityType: number): { buyCount: number; leftCount: number } | undefined {
         return undefined;
     }
+
+    getMapQuality(_mapId: number): number {
+        return 1;
+    }
 }

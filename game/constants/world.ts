@@ -6,6 +6,7 @@ import type { ByNum } from '#game';
 
 /** Entered when the stored map is unknown. */
 export const MAINCITY_MAPID = 1000;
+export const CHAPTER_MAP_BEG = 100001; // the first stage, chapter 0
 export const HERO_MOVE_SPEED = 10000; // 10000 is the normal speed
 export const OTHER_MOVE_SPEED: readonly number[] = [5000, 8000]; // drawn between both
 /** Other teams shown on the guild map. */
@@ -75,11 +76,11 @@ export const OFFLINE_GIFT = fixed({
     entry_show_db: 'baoxiang',
     /** The chest on the main screen, by seconds of idle time; the last stage has no end. */
     entry_show: [
-        { min: 0, max: 1800, btn: 'vxbg1073_0_png', show_db: 'd_show' },
-        { min: 1800, max: 7200, btn: 'vxbg1073_1_png', show_db: 'd_show_1' },
-        { min: 7200, max: 14400, btn: 'vxbg1073_2_png', show_db: 'd_show_2' },
-        { min: 14400, btn: 'vxbg1073_3_png', show_db: 'd_show_3' },
-    ] as { min: number; max?: number; btn: string; show_db: string }[],
+        { min: 0, max: 1800, btn: 'vxbg1073_0_png', show_db: 'd_show', get_db: 'd_get', get_db_duration: 1300 },
+        { min: 1800, max: 7200, btn: 'vxbg1073_1_png', show_db: 'd_show_1', get_db: 'd_get_1', get_db_duration: 1300 },
+        { min: 7200, max: 14400, btn: 'vxbg1073_2_png', show_db: 'd_show_2', get_db: 'd_get_2', get_db_duration: 1300 },
+        { min: 14400, btn: 'vxbg1073_3_png', show_db: 'd_show_3', get_db: 'd_get_3', get_db_duration: 1300 },
+    ] as { min: number; max?: number; btn: string; show_db: string; get_db: string; get_db_duration: number }[],
     max_tip_ahead_timer: 1800, // seconds before the maximum at which the player is told
     upgrade_close_timer: 5000, // from here on ms
     award_close_timer: 5000,

@@ -15,4 +15,10 @@ export class ActivityMgr {
     GetLeft(_activity: number): number {
         return 0;
     }
+
+    /** The world level. @stub events */
+    WLev = 0;
+    /** Its award is outside its hours; `tstr` names them, or the time until then. @stub events */
+    CutDown = true;
+    tstr = '';
 }

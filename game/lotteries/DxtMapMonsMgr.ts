@@ -18,4 +18,12 @@ export class DxtMapMonsMgr {
     }
     killPlayer(_role: MapPlayerBase, _id: number, _type: number): void {}
     DoRunFor(_role: MapPlayerBase, _id: number, _type: number): void {}
+
+    OnEnterMap(): void {}
+    OnOutMap(): void {}
+    UpdateTick(): void {}
+    OnUpdateVisible(): void {}
+    HitTest(_stageX: number, _stageY: number): boolean {
+        return false;
+    }
 }

@@ -1,4 +1,4 @@
-import { Message, MsgRecord, Observer, flag, i32, i64, many, rec, reply, requests, row, str, u16, u32, u8 } from '#core';
+import { Message, MsgRecord, Observer, flag, i32, i64, i8, many, rec, reply, requests, row, str, u16, u32, u8 } from '#core';
 import {
     ActivityObserver,
     BsnsSerInfoItem,
@@ -10,10 +10,13 @@ import {
     EVT_SACRIFICE,
     EVT_USER_RENAMED,
     GoodItemInfo,
+    MapPlayerMgr,
     MSG_TYPE,
     NAME_FAULTS,
+    PlacedPlayer,
     RankDataInfo,
     RankDataMgr,
+    ToptenzDetailMgr,
     UIFlyWndMgr,
     _MAX_NAMESIZE,
     s_item_use_cost,
@@ -21,6 +24,7 @@ import {
 
 const ask = requests(MSG_TYPE.Card2);
 const GOODS = many(u8, rec(GoodItemInfo)),
+    PLAYERS = many(u8, rec(PlacedPlayer)),
     RANKS = many(u8, rec(RankDataInfo));
 
 /** Why an item leaves the bag: use, and use that shows what it turned into. */
@@ -82,6 +86,15 @@ export class MsgCard2 extends Message {
         if (NAME_FAULTS[error]) UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[error]);
         Observer.dispatchEvent(EVT_USER_RENAMED, error);
     });
+    static reply94 = reply([i8, PLAYERS], (result, places) =>
+        MapPlayerMgr.Ins.ParseMapPlayerInfo(result === 1 ? places.map(it => it.player) : []),
+    );
+    static reply192 = reply([u32, PLAYERS], (rankType, places) =>
+        ToptenzDetailMgr.Ins.put(
+            rankType,
+            places.map(it => [it.position, it.player]),
+        ),
+    );
     static reply185 = reply([flag], ok => Observer.dispatchEvent(EVT_SACRIFICE, ok));
 
     /** The activities that run now, each with the version of its content. */

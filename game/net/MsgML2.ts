@@ -4,3 +4,4 @@ export * from '../startup/MsgML2';
 export * from '../tasks/MsgML2';
 export * from '../shops/conversion/MsgML2';
 export * from '../shops/auction/MsgML2';
+export * from '../world/MsgML2';

@@ -6,3 +6,4 @@ export * from '../items/MsgVX2';
 export * from '../recruitment/MsgVX2';
 export * from '../tasks/MsgVX2';
 export * from '../shops/auction/MsgVX2';
+export * from '../world/MsgVX2';

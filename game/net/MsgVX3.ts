@@ -1,3 +1,4 @@
 export * from '../battle/MsgVX3';
 export * from '../equipment/MsgVX3';
 export * from '../startup/MsgVX3';
+export * from '../world/MsgVX3';

@@ -1,5 +1,5 @@
-import { Ins, type InBuffer } from '#core';
-import type { Gains } from '#game';
+import { Ins, Observer, type InBuffer } from '#core';
+import { EVT_OFFLINE_REPORT, EVT_RELOGIN, type Gains, type MsgVX2 } from '#game';
 
 /** Chat lines and broadcasts. @stub social */
 export class ChatInfoMgr {
@@ -29,8 +29,17 @@ export class ChatInfoMgr {
         _player = 0,
     ): void {}
 
-    /** Something happened while the player was away. */
-    OfflineInfo = false;
+    /** What was earned while the player was logged out, until it is claimed. */
+    OfflineInfo: MsgVX2.OfflineReport | null = null;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => (this.OfflineInfo = null));
+    }
+
+    setOfflineInfo(report: MsgVX2.OfflineReport | null): void {
+        this.OfflineInfo = report;
+        Observer.dispatchEvent(EVT_OFFLINE_REPORT);
+    }
 
     /** @stub social */
     storeLucky(_gains: Gains): void {}

@@ -34,4 +34,14 @@ export class ExpTeamMgr {
 
     /** @stub social */
     openEntry(): void {}
+
+    /** @stub social */
+    hasSpdUpTimes(): boolean {
+        return false;
+    }
+
+    /** What the team adds to idle gains, in hundredths of a percent. @stub social */
+    getAddition(): number {
+        return 0;
+    }
 }

@@ -28,4 +28,7 @@ export class GuideNewMgr {
 
     /** @stub tasks */
     clearNPCs(): void {}
+
+    /** @stub tasks */
+    OnOutMap(_chapter: number): void {}
 }

@@ -8,18 +8,32 @@ const n = (v: number) => Math.round(v * 10) / 10;
 const FLAT = .42;
 
 /** Colours of a landscape. */
-interface Land {
+export interface Land {
     grass: [string, string, string];
     patch: string;
     tuft: string;
     road: [string, string, string];
     flowers: string[];
-    leaf: [string, string, string];
+    /** Light, main and deep colour of the tree tops: the commonest, the next, and a rare one. */
+    leaves: [common: string[], next: string[], rare: string[]];
 }
 
 export const SPRING: Land = {
     grass: ['#98d670', '#7cc75c', '#62b04f'], patch: '#b4e582', tuft: '#4d9c48', road: ['#b98a4e', '#e8c98e', '#f6e3b8'],
-    flowers: ['#ffffff', '#ffe27a', '#ffb3d0', '#c9b3ff'], leaf: ['#86d670', '#4fae56', '#2b7444'],
+    flowers: ['#ffffff', '#ffe27a', '#ffb3d0', '#c9b3ff'],
+    leaves: [['#a5e07a', '#6cc25c', '#3a8a4a'], ['#86d670', '#4fae56', '#2b7444'], ['#ffe0ec', '#ffa9c8', '#c9608c']],
+};
+
+export const AUTUMN: Land = {
+    grass: ['#dcc468', '#cfb257', '#b8973f'], patch: '#eddb8a', tuft: '#9a7a2c', road: ['#a5693c', '#d9a874', '#ecc9a0'],
+    flowers: ['#e8542f', '#f79a3c', '#fff3cf'],
+    leaves: [['#ffd98a', '#f5993a', '#b5552a'], ['#ffab85', '#e05a38', '#9a2f24'], ['#fff2a8', '#f2cc4a', '#b8892a']],
+};
+
+export const WINTER: Land = {
+    grass: ['#eef5fd', '#e0ebf8', '#bfd2ec'], patch: '#ffffff', tuft: '#8fa9cc', road: ['#8f9cbb', '#bcc5da', '#d9dfee'],
+    flowers: ['#a8d8ff', '#ffc2d2'],
+    leaves: [['#ffffff', '#d5e6f6', '#6f94b8'], ['#f0fbff', '#7fb5ae', '#3f7478'], ['#ffffff', '#f3cfe0', '#b5799c']],
 };
 
 /** What lies on the ground of a map. Tree tops stand along its border wherever nothing else does. */
@@ -47,7 +61,7 @@ function dice(seed: number): (from: number, to: number) => number {
 }
 
 /** Points along a smooth line, about every 16 pixels. */
-function along(points: Point[], closed = false): Point[] {
+export function along(points: Point[], closed = false): Point[] {
     const out: Point[] = [], last = points.length - 1;
     const p = (i: number) => (closed ? points[(i + points.length) % points.length] : points[Math.min(last, Math.max(0, i))]);
     for (let i = 0; i < (closed ? points.length : last); i++) {
@@ -165,7 +179,7 @@ function forest(land: Land, place: Place, isFree: (p: Point, room: number) => bo
 /** Tree tops seen from the side of the road: middle and size of each. */
 function treeTops(land: Land, crowns: [x: number, y: number, r: number][], roll: (from: number, to: number) => number): string {
     return crowns.sort((a, b) => a[1] - b[1]).map(([x, y, r]) => {
-        const hue = roll(0, 1), [light, main, deep] = hue > .9 ? ['#ffe0ec', '#ffa9c8', '#c9608c'] : hue > .55 ? land.leaf : ['#a5e07a', '#6cc25c', '#3a8a4a'];
+        const hue = roll(0, 1), [light, main, deep] = land.leaves[hue > .9 ? 2 : hue > .55 ? 1 : 0];
         return oval(n(x + 4), n(y + r * .72), n(r * 1.02), n(r * .38), '#1f4a34', "opacity='.32'") + at(n(x), n(y),
             path('M-9.6 2 Q-12 -5 -6 -7 Q-4 -12 1 -10 Q7 -12 8 -6 Q13 -2 9 4 Q6 8 0 6 Q-6 9 -9.6 2Z', main, stroke(deep, .5))
             + path('M-9.4 2.2 Q-5 5 0 2.5 Q6 5 9.2 2 Q7 8 0 6 Q-6 8.6 -9.4 2.2Z', deep, "opacity='.4'")
@@ -182,7 +196,7 @@ export function woods(land: Land): string {
     // The same tops above and below, so that no seam shows.
     const tops = [-height, 0, height].flatMap(off => crowns.map(([x, y, r], i) => ({ crown: [x, y + off, r] as [number, number, number], hue: hues[i] })))
         .filter(({ crown: [, y, r] }) => y > -r * 2 && y < height + r * 2).sort((a, b) => a.crown[1] - b.crown[1]);
-    return svg(416, height, rect(0, 0, 352, height, 0, '#3a8a4a') + tops.map(({ crown, hue }) => treeTops(land, [crown], () => hue)).join(''));
+    return svg(416, height, rect(0, 0, 352, height, 0, land.leaves[0][2]) + tops.map(({ crown, hue }) => treeTops(land, [crown], () => hue)).join(''));
 }
 
 /** The round that every newcomer walks; its pond is a thing of its own. */

@@ -1,5 +1,5 @@
 import { resources } from '#engine';
-import { CacheNew, MapMgr, Observer, RandGet, RhythmMgr, TimeOutData, UIMgr } from '#core';
+import { MapMgr, Observer, RandGet, RhythmMgr, TimeOutData, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -7,10 +7,8 @@ import {
     EVT_MAP,
     EVT_MAP_ENTERED,
     MapMonsMgr,
-    MapPlayerBase,
     MsgML,
-    ROLE_ATTR,
-    ROLE_BARS,
+    putUpBoss,
     RoleInfoMgr,
     type ExpBossMapInfo,
     OwnTeam,
@@ -29,9 +27,8 @@ import {
 } from '#game';
 
 const STR_ENTRY_REFUSED = 77101000;
-export const BOSS_NAME_COLOR = 0xe208d3;
-/** The transition that loads the rest of the game. */
-const FIRST_TRANSITION = 2;
+/** What covers a change of map; the first one also loads the rest of the game. */
+export const TRANSITION = { ordinary: 1, first: 2 } as const;
 /** Milliseconds from the end of a transition until the team walks. */
 const ENTRY_DONE_DELAY = 100;
 
@@ -58,7 +55,7 @@ export class MapEntry extends OwnTeam {
 
     /**
      * @param notify tells the automatic modes that the player leaves; without it the boss fights go on by themselves on the new map
-     * @param transition 0 for none
+     * @param transition one of `TRANSITION`, 0 for none
      */
     TryEnterMap(map: s_map_item, notify = true, transition = 0, keepAutoMode = false): boolean {
         if (this.isBusy() || this.tryMapData) return false;
@@ -68,7 +65,7 @@ export class MapEntry extends OwnTeam {
         this.tryMapData = map;
         if (!keepAutoMode) this.willOpenAutoBoss = !notify;
         this.beginEntry(map);
-        if (transition) ui.openFor(transition === FIRST_TRANSITION ? WND.firstMapTransition : WND.mapTransition, map.id, transition);
+        if (transition) ui.openFor(transition === TRANSITION.first ? WND.firstMapTransition : WND.mapTransition, map.id, transition);
         if (!isInTransition()) this.OnShowReadyForTryEnterMap(map);
         return true;
     }
@@ -221,7 +218,7 @@ export class MapEntry extends OwnTeam {
                 const map = s_map.Ins.Query(nMapID),
                     [wX, wY] = places[mIndex];
                 if (!map || !RoleInfoMgr.Ins.Query(map.boss_show_id)) return [];
-                return [{ mIndex, mShowId: map.boss_show_id, eCamp: 2, wX, wY, mName: map.name, mColor: BOSS_NAME_COLOR, mSvrId: nID }];
+                return [{ mIndex, mShowId: map.boss_show_id, wX, wY, mName: map.name, mSvrId: nID }];
             });
         for (const marker of markers) monsters.pushMapInfo(marker);
         this.UpdateMons(markers[0]);
@@ -229,21 +226,9 @@ export class MapEntry extends OwnTeam {
 
     /** Shows this experience boss in place of the one that stood on the map. */
     UpdateMons(marker: ExpBossMapInfo | null | undefined): void {
-        const rc = this.m_mapRCInfo,
-            look = marker && RoleInfoMgr.Ins.Query(marker.mShowId);
-        if (!rc || !look) return;
+        if (!marker) return;
         MapMonsMgr.Ins.clearMapRoles();
-        if (this.mapType !== ACT_TYPE.stage) return;
-        const role = CacheNew(MapPlayerBase);
-        role.Create(look, marker.eCamp);
-        role.RoleDirTo(rc.mW / 2 - marker.wX, rc.mH / 2 - marker.wY);
-        role.AttrMgr.SetAttr(ROLE_ATTR.nameColor, marker.mColor);
-        role.AttrMgr.SetAttr(ROLE_ATTR.key, marker.mSvrId);
-        role.SetName(marker.mName);
-        role.Born(marker.wX, marker.wY, marker.mIndex);
-        role.Load();
-        role.visible = PlayerMainMgr.MAP_MODEL_DEF_VISIBLE;
-        role.ShowUIInfo(ROLE_BARS.map);
-        MapMonsMgr.Ins.Push(role);
+        const role = this.mapType === ACT_TYPE.stage && putUpBoss(marker.mShowId, marker.mName, marker.mIndex, marker.mSvrId);
+        if (role) MapMonsMgr.Ins.Push(role);
     }
 }

@@ -25,7 +25,7 @@ import {
 } from '#game';
 
 /** Where a team stands until its map has placed it. */
-const FIRST_PLACE = [350, 660] as const;
+export const FIRST_PLACE = [350, 660] as const;
 /** Rankings of card points that a follower's name plate shows. */
 const POINT_RANKINGS: Record<number, number[] | undefined> = { [CARD_KIND.mercenary]: [122, 120], [CARD_KIND.godMercenary]: [132, 130] };
 /** In `s_common`: the type of the job titles, and the value that is the same for all jobs. */

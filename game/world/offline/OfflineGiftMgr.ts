@@ -1,50 +1,152 @@
-import { Ins } from '#core';
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    BattleMgr,
+    EVT_OFFLINE_CLAIM_TIME,
+    EVT_RELOGIN,
+    FreeVipMgr,
+    ITEM,
+    MainCommon,
+    MsgVX2,
+    OFFLINE_GIFT,
+    s_free_vip,
+    s_item_type,
+    SerTimeMgr,
+    TaskMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQTimerMgr,
+    WND,
+    WndConfirm,
+    type AwardRecord,
+    type Gains,
+} from '#game';
 
-/** What the team gains while the player is idle. */
+/** How the gains of the award window came. */
+export const OFFLINE_AWARD = { claim: 0, giftItem: 1 } as const;
+/** Gain methods of the two. */
+export const OFFLINE_GAIN = { claim: 185, giftItem: 210 } as const;
+
+const HOUR = 3600;
+
+const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
+
+/** The chest that fills with the time since its last claim, and the items that stand for hours of it. */
 export class OfflineGiftMgr {
     static get Ins(): OfflineGiftMgr {
         return Ins(OfflineGiftMgr);
     }
 
-    /** @stub world */
-    readonly total_idle_time: number = 0;
+    /** Seconds that the last claim or use of items stood for. */
+    prevTotalTime = 0;
+    private awards: AwardRecord[] = [];
+    private readonly expChange = { prevLevel: 0, prevExp: 0, currLevel: 0, currExp: 0 };
+    private isMaxTipShown = false;
 
-    /** @stub world */
-    isOpen(_showTip = false): boolean {
-        return false;
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => (this.isMaxTipShown = false));
+        VQAttrObserver.addEventListener(ATTR.lastOfflineClaimAt, () => Observer.dispatchEvent(EVT_OFFLINE_CLAIM_TIME));
     }
 
-    /** @stub world */
-    canGet(_showTip = false): boolean {
-        return false;
+    /** Seconds that count. */
+    get total_idle_time(): number {
+        return Math.max(0, Math.min(Math.floor(SerTimeMgr.Ins.NowRelSec) - own(ATTR.lastOfflineClaimAt), this.getMaxOfflineTime()));
     }
 
-    /** @stub world */
-    reqGetGift(): boolean {
-        return false;
+    get is_max(): boolean {
+        return this.total_idle_time >= this.getMaxOfflineTime();
     }
 
-    /** @stub world */
     getMaxOfflineTime(): number {
-        return 0;
+        const level = FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0;
+        return OFFLINE_GIFT.max_time + (s_free_vip.Ins.Query(level, false)?.extra_offline_gift_time ?? 0);
     }
 
-    /** @stub world */
-    getEntryShow(): { btn: string; show_db: string } {
-        return { btn: '', show_db: '' };
+    isOpen(showTip = false): boolean {
+        return MainCommon.CheckOpen(OFFLINE_GIFT.open_lev, 1, showTip) && TaskMgr.Ins.hasDoneGuideNew();
     }
 
-    /** @stub world */
-    checkMaxTip(): void {}
-
-    /** @stub world */
-    isOfflineItem(_itemType: number): boolean {
-        return false;
+    canGet(showTip = false): boolean {
+        if (!this.isOpen(showTip)) return false;
+        const isDue = this.total_idle_time >= OFFLINE_GIFT.interval_time;
+        if (!isDue && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(38200483);
+        return isDue;
     }
 
-    /** @stub world */
-    setCurrAwardsInfo(_gains: object): void {}
+    /** How the chest looks now, or looked at the last claim. */
+    getEntryShow(usePrevious = false) {
+        const time = usePrevious ? this.prevTotalTime : this.total_idle_time,
+            tiers = OFFLINE_GIFT.entry_show;
+        return tiers.findLast(tier => time >= tier.min) ?? tiers[0];
+    }
 
-    /** @stub world */
-    openOffline(_type: number): void {}
+    /** Tells the player once in a login that the chest is nearly full. */
+    checkMaxTip(): void {
+        if (this.isMaxTipShown || !this.isOpen() || BattleMgr.Ins.InUIBtlStatus()) return;
+        if (this.getMaxOfflineTime() - this.total_idle_time > OFFLINE_GIFT.max_tip_ahead_timer) return;
+        this.isMaxTipShown = true;
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(38200611), 0);
+    }
+
+    // Claims
+
+    /** Returns whether it was asked for. */
+    reqGetGift(): boolean {
+        if (!this.canGet(true)) return false;
+        this.noteBefore(this.total_idle_time);
+        MsgVX2.AskGetOfflineGift().send();
+        return true;
+    }
+
+    setGiftRet(isClaimed: boolean): void {
+        if (!isClaimed) return UIFlyWndMgr.Ins.openErrorTipWindow2(38200484);
+        this.noteAfter();
+        ui.callWndFn(WND.chatBar, 'openChest');
+        VQTimerMgr.Ins.setTimeOut('offlineAward', OFFLINE_GIFT.award_ani_show.wnd_delay, () => ui.openFor(WND.offlineAward), this);
+    }
+
+    isOfflineItem(itemType: number): boolean {
+        return !!this.getOfflineItem(itemType);
+    }
+
+    getOfflineItem(itemType: number): { time: number } | undefined {
+        return OFFLINE_GIFT.gift_items[itemType];
+    }
+
+    /** Call it before the items are used. */
+    setUseGiftItem(itemType: number, count: number): void {
+        this.noteBefore(count * (this.getOfflineItem(itemType)?.time ?? 0) * HOUR);
+    }
+
+    /** @param type one of `OFFLINE_AWARD` */
+    openOffline(type: number): void {
+        this.noteAfter();
+        ui.openFor(WND.offlineAward, type);
+    }
+
+    setCurrAwardsInfo(gains: Gains): void {
+        this.awards = Object.entries(gains)
+            .map(([type, amount]) => ({ itemtype: Number(type), item_data: amount }))
+            .filter(it => it.item_data > 0 && s_item_type.Ins.Query(it.itemtype, false));
+    }
+
+    getCurrAwards(): readonly AwardRecord[] {
+        return this.awards;
+    }
+
+    getExpChgStatus(): { prevLevel: number; prevExp: number; currLevel: number; currExp: number } {
+        return { ...this.expChange };
+    }
+
+    private noteBefore(seconds: number): void {
+        this.prevTotalTime = seconds;
+        Object.assign(this.expChange, { prevLevel: own(ATTR.level), prevExp: own(ITEM.exp) });
+    }
+
+    private noteAfter(): void {
+        Object.assign(this.expChange, { currLevel: own(ATTR.level), currExp: own(ITEM.exp) });
+    }
 }

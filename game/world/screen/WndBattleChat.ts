@@ -29,6 +29,7 @@ import {
     TaskMgr,
     ui,
     VQComAttrMgr,
+    VQTimerMgr,
     WND,
     WndBase,
     type EntryRows,
@@ -72,6 +73,21 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
 
     updateOfflineGift(): void {
         if (this.curSkin) this.entries.refresh('an_dh');
+    }
+
+    /** The chest springs open, in the look that it had before the claim. */
+    openChest(): void {
+        const holder = this.curSkin?.an_dh.an_ani1,
+            { get_db, get_db_duration } = OfflineGiftMgr.Ins.getEntryShow(true);
+        this.isOfflineAwarding = true;
+        UIEffect.DelSeqAni(holder);
+        UIEffect.AddModel(holder, OFFLINE_GIFT.entry_show_db, get_db, 1);
+        VQTimerMgr.Ins.setTimeOut('offlineChest', get_db_duration, this.closeChest, this);
+    }
+
+    private closeChest(): void {
+        this.isOfflineAwarding = false;
+        this.updateOfflineGift();
     }
 
     private shortcuts(): EntryRows<BattleChatSkin> {

@@ -1,5 +1,5 @@
 import { clearTimeout, setTimeout, type DisplayObject, type Group } from '#engine';
-import { Ins, Observer, SIZE_RULE, UIEffect, WND_INFO, type SimplePt } from '#core';
+import { Ins, Observer, SIZE_RULE, UIEffect, type SimplePt } from '#core';
 import {
     AchieveMgr,
     ACT_TYPE,
@@ -169,7 +169,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         const next = this.nextMap(false),
             open = this.nextMap(true);
         if (this.offersExpBall(next)) return ui.openFor(WND.experienceBall);
-        if (open) return WND_INFO[WND.mapDetail] ? ui.openFor(WND.mapDetail, open) : void BattleMgr.Ins.TryEnterMap(open);
+        if (open) return ui.openFor(WND.mapDetail, open);
         MsgCard2.CreateQueryRankInfo(STAGE_RANK).send();
         if (this.CheckIsMaxMap()) return;
         if (next) return refuse(VQComStr.Ins.Format(STR_MAP_NEEDS_LEVEL, next.needlev));

@@ -6,9 +6,9 @@ const STAGES = '青石渡 蘆花蕩 風吟谷 落星原 舊王陵 霧隱林 鐵�
 /** The stages before this one have one boss each, the others ten. */
 const FIRST_LONG_STAGE = 10;
 const LEVELS_PER_STAGE = 5;
-/** Tile maps: the grounds in turn, and the arena. */
-const GROUNDS = [9001, 9001, 9002],
-    ARENA = 27;
+/** Tile maps: the grounds in turn, and the arena of each. */
+const GROUNDS = [9001, 9003, 9002],
+    ARENAS = [27, 28, 29];
 const GIFTS = { drops: 7101000, boss: 7101100 };
 const EXP = 3,
     MONEY = 101,
@@ -60,7 +60,7 @@ GUIDE.forEach((name, i) => {
         bossGift = GIFTS.boss + 90 + i;
     rows.s_map.push(
         map({ ...both, id, name, type: 31, gift: GIFTS.drops, tmx: GROUNDS[0], money: 50, exp: 15, needBoss: i ? boss : 0 }),
-        map({ ...both, id: boss, name: '首領', type: 86, gift: bossGift, tmx: ARENA, parent: id, boss: 7017 + i }),
+        map({ ...both, id: boss, name: '首領', type: 86, gift: bossGift, tmx: ARENAS[0], parent: id, boss: 7017 + i }),
     );
     rows.s_gift.push(...gift(bossGift, [EXP, 40], [MONEY, 300], [equipment(1, i), 1]));
 });
@@ -96,7 +96,7 @@ STAGES.forEach((name, i) => {
     // Gains of an hour away.
     rows.s_offline_map.push([
         id,
-        `第${chapter}章 ${name}`,
+        `${i ? `第${i}章` : '序章'} ${name}`,
         10 * money,
         5 * exp,
         2 * stage,
@@ -119,7 +119,7 @@ STAGES.forEach((name, i) => {
                 power: powerAt(at),
                 gift: bossGift,
                 chapter,
-                tmx: ARENA,
+                tmx: ARENAS[i % 3],
                 parent: id,
                 boss: 7001 + ((boss - 200001) % 16),
                 needBoss: i ? boss - 1 : 0,

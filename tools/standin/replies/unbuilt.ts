@@ -17,6 +17,7 @@ on(MsgBuddy.QueryRandBuddyReq, c =>
 on(MsgChat.GetOfflineMsgReq, c => c.send(MsgChat, 9));
 on(MsgGuild.CreateQueryMyInfo, ignore);
 on(MsgML2.QueryDicePos, ignore);
+on(MsgML2.GetWorldExp, ignore);
 on(MsgQOLM.querySecretBossHpReq, ignore);
 on(MsgVX2.TimeLimitActListReq, ignore);
 on(MsgML.CreateShareReq, ignore);

@@ -1,0 +1,16 @@
+import { flag, i64, MsgRecord, rec, reply, requests, u32 } from '#core';
+import { ChatInfoMgr, MSG_TYPE, OfflineGiftMgr } from '#game';
+
+const ask = requests(MSG_TYPE.VX2);
+
+/** Claims what the chest has gathered. */
+export const AskGetOfflineGift = ask(16);
+export const reply16 = reply([flag], isClaimed => OfflineGiftMgr.Ins.setGiftRet(isClaimed));
+
+/** Claims what the report of the login names. */
+export const AskGetOfflineIncome = ask(17);
+export const reply17 = reply([], () => ChatInfoMgr.Ins.setOfflineInfo(null));
+
+/** What was earned while logged out, in so many seconds; and what the privilege adds. */
+export class OfflineReport extends MsgRecord({ offlineTime: u32, money: i64, exp: i64, privilege_money: i64, privilege_exp: i64 }) {}
+export const reply18 = reply([rec(OfflineReport)], report => ChatInfoMgr.Ins.setOfflineInfo(report));

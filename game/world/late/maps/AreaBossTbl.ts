@@ -1,0 +1,57 @@
+import { ACT_TYPE, BaseItemRenderer, BossInfoMgr, BossFightMgr, MainCommon, partN, s_map, ui, VQComStr, WND, type s_map_item } from '#game';
+import type { AreaBossSkin, AreaBossTblSkin } from '#types';
+
+const SLOTS = [1, 2, 3, 4];
+const STR_NOT_OPEN = 4009029;
+const ALIVE = 0x0cff00,
+    DEAD = 0xf71d1d;
+
+/** The maps of the area bosses, grouped by the stage that they belong to. */
+export function areasWithBosses(): s_map_item[][] {
+    const maps = s_map.Ins.GetMapArr(ACT_TYPE.areaBoss).map(([id]) => s_map.Ins.Query(id)!);
+    return [...new Set(maps.map(it => it.neednormal_Mapid))].map(area =>
+        maps.filter(it => it.neednormal_Mapid === area).slice(0, SLOTS.length),
+    );
+}
+
+/** An area of the world map with its bosses. */
+export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]> {
+    static skin = 'AreaBoss_tblSkin';
+
+    private get areaName(): string {
+        return s_map.Ins.QueryName(this.data[0].neednormal_Mapid);
+    }
+
+    override OnCreateTbl(): void {
+        for (const n of SLOTS)
+            this.AddEvtObj(partN(this.parts, 'area_boss_g', n), () =>
+                ui.openFor(WND.areaBossDetail, this.data[n - 1].id, ACT_TYPE.areaBoss),
+            );
+        this.AddEvt('not_open', () => ui.errorTip(VQComStr.Ins.Format(STR_NOT_OPEN, this.areaName)));
+    }
+
+    override OnDataChg(): void {
+        const { area, not_open } = this.parts;
+        ui.SetText(area, this.areaName);
+        ui.ShowCtrl(not_open, !this.data.at(-1)!.can_fight);
+        ui.SetStr(not_open, STR_NOT_OPEN, this.areaName);
+        for (const n of SLOTS) {
+            const slot = partN(this.parts, 'area_boss_g', n),
+                map = this.data[n - 1];
+            ui.ShowCtrl(slot, !!map);
+            if (slot && map) showBoss(slot, map);
+        }
+    }
+}
+
+function showBoss(slot: AreaBossSkin, map: s_map_item): void {
+    const { leftTime, stateText, attackCount, hpPercent } = BossInfoMgr.Ins.getState(map.id);
+    ui.SetImg(slot.icon, MainCommon.getBossIconByTypeId(map.boss_show_id));
+    ui.SetImg(slot.quality, MainCommon.frameOf(BossFightMgr.Ins.getMapQuality(map.id)));
+    ui.SetStr(slot.level, 77092013, map.needlev);
+    ui.ShowCtrl(slot.lock, !map.can_fight);
+    ui.ShowCtrl(slot.status, map.can_fight);
+    ui.SetTextByFlag(slot.status, stateText, leftTime <= 0, ALIVE, DEAD);
+    ui.SetText(slot.attackers, leftTime <= 0 ? VQComStr.Ins.Format(4009031, attackCount) : '');
+    ui.SetPrgCustomText(slot.hp, hpPercent, 100, `${Math.ceil(hpPercent)}%`);
+}

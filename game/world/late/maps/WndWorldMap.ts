@@ -1,0 +1,220 @@
+import type { Event, RadioButtonGroup } from '#engine';
+import { Ins, Observer, UIEffect, UIMgr, WND_INFO } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    BattleMgr,
+    BossFightMgr,
+    CHAPTER_MAP_BEG,
+    CommonItemTbl,
+    EVT_ACTIVITY_MAPS,
+    EVT_BOSS_BUYS,
+    EVT_WORLD_BOSSES,
+    FLAG,
+    GetSex,
+    GoNewMapFlag,
+    MAINCITY_MAPID,
+    MainCommon,
+    partN,
+    PET_CATCH_INFO,
+    rowLayout,
+    s_card,
+    s_gift,
+    s_map,
+    s_offline_map,
+    TaskMgr,
+    TRANSITION,
+    ui,
+    VQActivityMapMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type ActivityMapData,
+    type s_map_item,
+} from '#game';
+import { AreaBossTbl, areasWithBosses } from '#late';
+import type { WorldMapSkin, WorldStageSkin } from '#types';
+
+/** The `value` of each tab. */
+const VIEW = { stages: 1, areaBosses: 2, worldBoss: 5, circleBoss: 7, circleBoss2: 8 };
+
+/** The views of bosses: each has its tab once its window is there. All but the first show in that window. */
+const BOSS_VIEWS: Record<number, { wnd: number; type: number } | undefined> = {
+    [VIEW.areaBosses]: { wnd: WND.areaBossDetail, type: ACT_TYPE.areaBoss },
+    [VIEW.worldBoss]: { wnd: WND.worldBossBoard, type: ACT_TYPE.worldBoss },
+    [VIEW.circleBoss]: { wnd: WND.godRelic, type: ACT_TYPE.circleBoss },
+    [VIEW.circleBoss2]: { wnd: WND.secondCircleBoss, type: ACT_TYPE.circleBoss2 },
+};
+const MAX_STAGES = 100;
+const SELECTION = 'ditu_xz';
+
+const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
+
+/** The road through the stages, with what the current one yields; and the tabs of the bosses. */
+export class WndWorldMap extends WndBase<WorldMapSkin> {
+    static get Ins(): WndWorldMap {
+        return Ins(WndWorldMap);
+    }
+    static wnd = { id: WND.worldMap, skin: 'WorldMapSkin', need_black: WND.worldMap };
+
+    private wType = VIEW.stages;
+
+    /** The stage that counts as the current one while the player is in the town. */
+    get beforeid(): number {
+        return own(ATTR.mainMap);
+    }
+
+    /** The entries on the road, each with the id of its map. */
+    private get stages(): [entry: WorldStageSkin, mapId: number][] {
+        return Array.from(
+            { length: MAX_STAGES },
+            (_, i) => [partN(this.curSkin, 'stage', i + 1), CHAPTER_MAP_BEG + i] as [WorldStageSkin, number],
+        ).filter(([entry]) => entry);
+    }
+
+    openFor(view: number = VIEW.stages): void {
+        this.wType = view;
+        UIMgr.Ins.OpenWindow(WND.worldMap);
+    }
+
+    GetAttMapData(type: number): ActivityMapData | null {
+        return VQActivityMapMgr.Ins.GetAttMapData(type);
+    }
+
+    beginEnterMap(map: s_map_item): void {
+        if (!BattleMgr.Ins.TryEnterMap(map, true, TRANSITION.ordinary)) ui.errorTip(VQComStr.Ins.Get(10100084));
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const [entry, id] of this.stages) {
+            const withMap = (act: (map: s_map_item) => void) => () => act(s_map.Ins.Query(id)!);
+            this.AddEvtObj(
+                entry.map_l,
+                withMap(map => this.beginEnterMap(map)),
+            );
+            this.AddEvtObj(
+                entry.g,
+                withMap(map => ui.openFor(WND.mapDetail, map)),
+            );
+        }
+        this.AddRbtEvt('rb1', this.onChangeTbl);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(77092010), VQComStr.Ins.Get(77092011)));
+        ui.InitList(this.curSkin?.drops, [], CommonItemTbl, rowLayout());
+        ui.InitList(this.curSkin?.areas, [], AreaBossTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_WORLD_BOSSES, EVT_ACTIVITY_MAPS, EVT_BOSS_BUYS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.rb5.flag, FLAG.newWorldBoss);
+        this.bindDot(this.curSkin?.rb7.flag, FLAG.circleBoss);
+        this.initShowCtrl();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const views = Object.entries(BOSS_VIEWS);
+        for (const [view, boss] of views) ui.ShowCtrl(partN(skin, 'rb', Number(view)), !!WND_INFO[boss!.wnd], true);
+        ui.ShowCtrl(
+            skin.tabs,
+            views.some(([, boss]) => WND_INFO[boss!.wnd]),
+        );
+        if (this.wType === VIEW.stages) {
+            this.updWorldMapInfo();
+            this.updateOfflineGiftProfit(skin);
+        } else if (this.wType === VIEW.areaBosses) {
+            ui.SetListData(skin.areas, areasWithBosses());
+            ui.SetStr(skin.attempts, 77092012, BossFightMgr.Ins.getBuyInfo(ACT_TYPE.areaBoss)?.leftCount ?? 0);
+        }
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.wType = VIEW.stages;
+        for (const id of [WND.godRelic, WND.worldBossBoard]) UIMgr.Ins.CloseWindow(id);
+    }
+
+    private onChangeTbl(e: Event): void {
+        this.wType = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+        this.initShowCtrl();
+        this.OnUpdateUI();
+    }
+
+    private initShowCtrl(): void {
+        const skin = this.curSkin,
+            boss = BOSS_VIEWS[this.wType];
+        if (!skin) return;
+        ui.SetSelectionVal(skin.rb1, this.wType);
+        ui.ShowCtrl(skin.stageG, this.wType === VIEW.stages);
+        ui.ShowCtrl(skin.areaG, this.wType === VIEW.areaBosses);
+        for (const id of [WND.godRelic, WND.worldBossBoard]) if (id !== boss?.wnd) UIMgr.Ins.CloseWindow(id);
+        if (this.wType === VIEW.stages) this.FocusMapPos(skin);
+        else if (boss && this.wType !== VIEW.areaBosses) ui.openFor(boss.wnd, boss.type);
+    }
+
+    private get currentId(): number {
+        const id = BattleMgr.Ins.getNorMapId();
+        return id === MAINCITY_MAPID ? this.beforeid : id;
+    }
+
+    private isEnterable(id: number): boolean {
+        const map = s_map.Ins.Query(id),
+            nextBoss = this.GetAttMapData(ACT_TYPE.stageBoss)?.i64PhaseMax ?? 0;
+        return !!map && id > this.currentId && nextBoss >= map.need_boss_id && map.needlev <= own(ATTR.level);
+    }
+
+    /** Scrolls to the furthest stage that the player is on or may enter. */
+    private FocusMapPos({ road }: WorldMapSkin): void {
+        const [entry] = this.stages.findLast(([, id]) => id === this.currentId || this.isEnterable(id)) ?? this.stages[0];
+        road.validateNow();
+        const { y, height } = entry as WorldStageSkin & { y: number; height: number };
+        ui.SetScrollY(road, Math.max(0, Math.min(y + (height - road.height) / 2, road.viewport!.contentHeight - road.height)));
+    }
+
+    private updWorldMapInfo(): void {
+        const here = this.currentId,
+            isGuided = TaskMgr.Ins.GetMapChapter(here) > 0;
+        for (const [entry, id] of this.stages) {
+            const map = s_map.Ins.Query(id),
+                isOpen = this.isEnterable(id),
+                isLocked = !isOpen && (isGuided || id > here);
+            ui.SetText(entry.map_name, map?.name ?? '');
+            ui.SetImg(entry.plate, isLocked ? 'bg65_png' : 'bg65_1_png');
+            ui.ShowCtrl(entry.lock, isLocked);
+            ui.SetStr(entry.level, 77092013, map?.needlev ?? 0);
+            ui.ShowCtrl(entry.role, id === here);
+            ui.SetImg(entry.role, `bg117_${GetSex(own(ATTR.look))}_png`);
+            ui.ShowCtrl(entry.map_Flag, !isGuided && BattleMgr.Ins.HasChapterDone(id));
+            ui.ShowCtrl(entry.map_l, isOpen);
+            UIEffect.DelSeqAni(entry.next);
+            if (isOpen || id === here) UIEffect.AddEffectFront(entry.next, SELECTION);
+            this.updCatch(entry, id);
+        }
+    }
+
+    /** The pets that wait on a stage show until the player may go there. */
+    private updCatch(entry: WorldStageSkin, id: number): void {
+        const isNear = MainCommon.checkMapId(id) || (id === this.currentId + 1 && GoNewMapFlag.Ins.FlagCacheX);
+        [entry.pet1, entry.pet2].forEach((slot, i) => {
+            const pet = isNear ? undefined : PET_CATCH_INFO[id]?.[i];
+            ui.ShowCtrl(slot, !!pet);
+            if (!pet) return;
+            ui.SetImg(slot.quality, MainCommon.frameOf(s_card.Ins.Query(pet)?.quality ?? 1));
+            ui.SetImg(slot.item, MainCommon.getPetIconByTypeId(pet));
+        });
+    }
+
+    private updateOfflineGiftProfit(skin: WorldMapSkin): void {
+        const income = s_offline_map.Ins.getCurrItem();
+        ui.SetText(skin.chapter_name, income?.chapter_name ?? '');
+        for (const key of ['money', 'exp', 'exp_crystal', 'pet_stone'] as const)
+            ui.SetStr(skin[key], 77092014, MainCommon.MoneyFormate(income?.[key] ?? 0));
+        ui.SetListData(skin.drops, [...s_gift.Ins.QueryImm(income?.pkg ?? 0)]);
+    }
+}

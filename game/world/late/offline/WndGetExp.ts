@@ -1,0 +1,96 @@
+import type { TouchEvent } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    ActivityMgr,
+    ATTR,
+    BASE_RATE,
+    CARD_KIND,
+    EVT_RANK_DETAILS,
+    EVT_WORLD_LEVEL,
+    ITEM,
+    MainCommon,
+    MsgML2,
+    partN,
+    s_lev_award,
+    s_team,
+    ToptenzLookMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WORLD_EXP_BEST_NUM,
+    WORLD_EXP_BEST_RATE,
+    WORLD_LEV_MIN,
+} from '#game';
+import type { WorldExpSkin } from '#types';
+
+const LEVEL_RANK = 33;
+const PLACES = [1, 2, 3];
+const LOOKS = [CARD_KIND.mount, CARD_KIND.wing, CARD_KIND.weapon, CARD_KIND.talisman, CARD_KIND.dress, CARD_KIND.hero, CARD_KIND.headRing];
+const CLOCK_MS = 500;
+
+/** The experience that the world level gives to teams below it, at fixed hours of the day. */
+export class WndGetExp extends WndBase<WorldExpSkin> {
+    static get Ins(): WndGetExp {
+        return Ins(WndGetExp);
+    }
+    static wnd = { id: WND.worldExperience, skin: 'WorldExpSkin', need_black: WND.worldExperience };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('get', () => (ActivityMgr.Ins.CanGet() ? MsgML2.GetWorldExp().send() : UIFlyWndMgr.Ins.openErrorTipWindow2(34000656)));
+        for (const part of ['exp_img', 'exp_img1'] as const) this.AddEvt(part, (e: TouchEvent) => MainCommon.ShowItemTip(e));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_WORLD_LEVEL, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        this.listen(Observer, EVT_RANK_DETAILS, this.showLeaders);
+        this.every(CLOCK_MS, this.showNextTime);
+        MsgML2.QueryTrainCardLookReq(LEVEL_RANK, 0, PLACES.length - 1, LOOKS).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            world = ActivityMgr.Ins,
+            level = VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+        if (!skin) return;
+        const rate = s_lev_award.Ins.GetRate(level, world.WLev),
+            levelExp = s_team.Ins.Query(level)?.exp ?? 0,
+            // Who is not behind the world gets a little, and premium money.
+            leaderExp = rate ? 0 : Math.round(levelExp * WORLD_EXP_BEST_RATE);
+        ui.SetText(skin.user_lev, level);
+        ui.SetText(skin.world_lev, world.WLev);
+        ui.ShowCtrl(skin.disableG, world.WLev < WORLD_LEV_MIN);
+        ui.ShowCtrl(skin.normalG, world.WLev >= WORLD_LEV_MIN);
+        ui.SetEnable(skin.get, world.CanGet());
+        ui.ShowCtrl(skin.flag, world.CanGet());
+        ui.SetBtnText(skin.get, VQComStr.Ins.Get(rate ? 34000682 : 34000683));
+        ui.ShowCtrl(skin.desc_get, !world.CutDown, true);
+        ui.ShowCtrl(skin.desc_left, world.CutDown, true);
+        ui.ShowCtrl(skin.exp_img1, leaderExp > 0, true);
+        MainCommon.SetItemById(skin.exp_img1, ITEM.exp, leaderExp);
+        if (rate) MainCommon.SetItemById(skin.exp_img, ITEM.exp, Math.round((levelExp * BASE_RATE * rate) / 10000));
+        else MainCommon.SetItemById(skin.exp_img, ITEM.premiumMoney, WORLD_EXP_BEST_NUM);
+        this.showNextTime();
+        this.showLeaders();
+    }
+
+    private showNextTime(): void {
+        ui.SetText(this.curSkin?.next_time, ActivityMgr.Ins.tstr);
+    }
+
+    private showLeaders(): void {
+        for (const place of PLACES) {
+            const slot = partN(this.curSkin, 'user_', place),
+                player = ToptenzLookMgr.Ins.GetRankPosInfo(LEVEL_RANK, place);
+            ui.ShowCtrl(slot, !!player);
+            if (player) MainCommon.SetExpItem(slot, player, place);
+        }
+    }
+}

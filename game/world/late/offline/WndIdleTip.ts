@@ -1,0 +1,54 @@
+import { Ins, UIMgr, WND_INFO } from '#core';
+import { BattleMgr, CfgOpFunc, IDLE_TIP_OPENLV, MainCommon, SessionMgr, ui, WND, WndBase, WndBattleChatEx, WndSweepConfirm } from '#game';
+import type { IdleTipSkin } from '#types';
+
+/** Under which the session remembers whether the tip may show. */
+const SESSION_KEY = 23;
+const JUMP_TO_MATERIAL_MAPS = 121;
+
+function isPlayingByItself(): boolean {
+    const battle = BattleMgr.Ins;
+    return !!(
+        WndBattleChatEx.Ins.autoBoss ||
+        ui.callInsFn('WndCopyTeamDetail', 'isAutoFight') ||
+        ui.callInsFn('WndCopyTeamDetail', 'isAutoTime') ||
+        ui.callInsFn('WndGodTrial', 'getAutoBoss') ||
+        (battle.IsInBattle() && battle.isActivityBattle)
+    );
+}
+
+/** What a player who does nothing could do. */
+export class WndIdleTip extends WndBase<IdleTipSkin> {
+    static get Ins(): WndIdleTip {
+        return Ins(WndIdleTip);
+    }
+    static wnd = { id: WND.idleTip, skin: 'IdleTipSkin', need_black: WND.idleTip, ani: true };
+
+    openFor(): void {
+        if (MainCommon.CheckOpen(IDLE_TIP_OPENLV) && WndSweepConfirm.Ins.needCheck(SESSION_KEY) && !isPlayingByItself())
+            UIMgr.Ins.OpenWindow(WND.idleTip);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const leaveFor = (go: () => unknown) => () => {
+            go();
+            this.SimpleClose();
+        };
+        this.AddEvtObj(
+            this.curSkin?.tip1.join,
+            leaveFor(() => ui.openFor(WND.biography)),
+        );
+        this.AddEvtObj(
+            this.curSkin?.tip2.join,
+            leaveFor(() => CfgOpFunc(JUMP_TO_MATERIAL_MAPS)),
+        );
+        this.AddEvt('check', () => SessionMgr.Ins.setSession(SESSION_KEY, !ui.IsSelected(this.curSkin?.check)), this, 'change');
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        ui.SetSelected(this.curSkin?.check, false);
+        ui.ShowCtrl(this.curSkin?.tip2, !!WND_INFO[WND.activityMapHub], true);
+    }
+}

@@ -1,0 +1,214 @@
+import { TileLayout, Tween, type TouchEvent } from '#engine';
+import { Ins, UIMgr, WND_INFO } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    BaseItemRenderer,
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    Config,
+    ExpTeamMgr,
+    FormatDDHHMM_CN,
+    MainCommon,
+    MsgVX3,
+    OFFLINE_AWARD,
+    OFFLINE_GIFT,
+    OfflineGiftMgr,
+    s_team,
+    s_vip_2,
+    ui,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type AwardRecord,
+} from '#game';
+import type { BxjlTblSkin, OfflineProfitSkin } from '#types';
+
+const JUMP = { vip: 299, lifelongVip: 301 };
+const FESTIVAL = 744;
+/** The achievement of having allowed the platform's notices. */
+const SUBSCRIBED = 200003;
+/** The VIP right that raises the gains, in hundredths of a percent. */
+const VIP_BONUS = 105;
+
+const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
+const expOfLevel = (level: number) => s_team.Ins.Query(level, false)?.exp ?? 0;
+
+/** What the chest or an hourglass has given: the items appear one by one while the experience bar runs. */
+export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
+    static get Ins(): WndOfflineProfit {
+        return Ins(WndOfflineProfit);
+    }
+    static wnd = { id: WND.offlineAward, skin: 'OfflineProfitSkin', need_black: WND.offlineAward, ani: true };
+
+    private type: number = OFFLINE_AWARD.claim;
+    private awards: AwardRecord[] = [];
+    /** What the tweens run on: how many awards show and how far their list has scrolled; the experience bar. */
+    private readonly reveal = { count: 0, scroll: 0 };
+    private readonly bar = { level: 0, exp: 0 };
+    /** The player's wish for notices, until the platform has allowed them. */
+    private openNotify = true;
+
+    private get offersSpeedUp(): boolean {
+        return this.type === OFFLINE_AWARD.claim && ExpTeamMgr.Ins.hasSpdUpTimes();
+    }
+
+    /** @param type one of `OFFLINE_AWARD` */
+    openFor(type: number = OFFLINE_AWARD.claim): void {
+        this.type = type;
+        UIMgr.Ins.OpenWindow(WND.offlineAward, null, 0, true);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const close = (toTeam: () => boolean) => () => {
+            this.SimpleClose();
+            if (toTeam()) ExpTeamMgr.Ins.openEntry();
+        };
+        this.AddEvt('bt_vip', () => CfgOpFunc(JUMP.vip));
+        this.AddEvt('bt_ry', () => CfgOpFunc(JUMP.lifelongVip));
+        this.AddEvt('award', this.SimpleClose);
+        this.AddEvt(
+            'bt_go',
+            close(() => true),
+        );
+        this.AddEvt(
+            'change',
+            close(() => this.offersSpeedUp),
+        );
+        this.AddEvt('no_tips_this_time', this.onNotifyChosen, this, 'change');
+        const layout = { requestedColumnCount: OFFLINE_GIFT.award_ani_show.item_row_num, horizontalGap: 0, verticalGap: 0 };
+        ui.InitList(this.curSkin?.list, [], OfflineProfitTbl, Object.assign(new TileLayout(), layout));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const offline = OfflineGiftMgr.Ins,
+            collected: number[] = (BsnsSerInfoMgr.Ins.IsValid(FESTIVAL) && ui.callInsFn('FestivalActMgr', 'getCollectItems')) || [],
+            isCollected = (it: AwardRecord) => Number(collected.includes(it.itemtype));
+        this.listen(VQAttrObserver, ATTR.noticeSubscribed, this.showNotify);
+        this.untilHidden(() => [this.reveal, this.bar].forEach(it => Tween.removeAll(it)));
+        this.awards = offline.getCurrAwards().toSorted((a, b) => isCollected(b) - isCollected(a));
+        this.revealAwards();
+        const { prevLevel, prevExp } = offline.getExpChgStatus();
+        this.runBar(prevLevel, prevExp);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            offline = OfflineGiftMgr.Ins,
+            team = ExpTeamMgr.Ins,
+            vip = own(ATTR.vipLevel);
+        if (!skin) return;
+        ui.SetText(skin.gj_time, FormatDDHHMM_CN(offline.prevTotalTime));
+        ui.ShowCtrl(skin.max_time, this.type === OFFLINE_AWARD.claim && offline.prevTotalTime >= offline.getMaxOfflineTime());
+        ui.SetStr(skin.ry_lev, 38200607, vip);
+        ui.SetStr(skin.jc, 38200608, s_vip_2.Ins.Query(VIP_BONUS, vip) / 100);
+        ui.SetStr(skin.jc1, 38200651, team.getAddition() / 100);
+        ui.ShowCtrl(skin.bt_vip, !!WND_INFO[WND.vipHub], true);
+        ui.ShowCtrl(skin.bt_ry, !!WND_INFO[WND.welfareHall], true);
+        ui.ShowCtrl(skin.bt_go, team.isOpen());
+        ui.ShowCtrl(skin.award, this.offersSpeedUp, true);
+        ui.SetBtnText(skin.change, VQComStr.Ins.Get(this.offersSpeedUp ? 38200724 : 38200725));
+        ui.ShowCtrl(skin.g_minigame, Config.canShowSubscribe());
+        MainCommon.showSelfRoleTopEff(skin.eff);
+        MainCommon.showSelfJobQuality(skin.job_qua);
+        this.showNotify();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (this.openNotify && Config.canShowSubscribe() && !AchieveMgr.Ins.isCanGetOrDone(SUBSCRIBED))
+            ui.callInsFn('WndQQAuth', 'openFor', SUBSCRIBED, true);
+    }
+
+    // The awards
+
+    checkHasShowed(award: AwardRecord): boolean {
+        return this.awards.indexOf(award) < this.reveal.count;
+    }
+
+    /** The list scrolls ahead of each line that is below its edge, and can't be touched until all shows. */
+    private revealAwards(): void {
+        const list = this.curSkin?.list,
+            show = OFFLINE_GIFT.award_ani_show;
+        if (!list) return;
+        Object.assign(this.reveal, { count: 0, scroll: 0 });
+        ui.SetListData(list, this.awards, true);
+        ui.ResetScroll(list);
+        list.touchChildren = false;
+        const onChange = () => ui.SetScrollY(ui.GetListScroll(list), this.reveal.scroll),
+            tween = Tween.get(this.reveal, { override: true, onChange }).wait(show.first_delay);
+        this.awards.forEach((_, i) => {
+            const scroll = (i / show.item_row_num + 1) * show.line_height - list.height;
+            if (i % show.item_row_num === 0 && scroll > 0)
+                tween.wait(show.line_delay).to({ scroll }, show.line_scroll_duration).wait(show.first_delay);
+            tween.call(this.playNextAwardItem, this).wait(show.item_delay);
+        });
+        tween.call(() => (list.touchChildren = true));
+    }
+
+    private playNextAwardItem(): void {
+        const award = this.awards[this.reveal.count++];
+        ui.CallVisibleListItem(this.curSkin?.list, function (this: OfflineProfitTbl) {
+            if (this.data === award) this.appear();
+        });
+    }
+
+    // The experience bar
+
+    /** Runs through one level, then through the next. */
+    private runBar(level: number, exp: number): void {
+        const { currLevel, currExp } = OfflineGiftMgr.Ins.getExpChgStatus(),
+            full = expOfLevel(level);
+        Object.assign(this.bar, { level, exp });
+        this.showBar();
+        Tween.get(this.bar, { override: true, onChange: () => this.showBar() })
+            .to({ exp: level === currLevel ? Math.min(full, currExp) : full }, OFFLINE_GIFT.exp_tween_duration)
+            .call(() => level < currLevel && this.runBar(level + 1, 0));
+    }
+
+    private showBar(): void {
+        const { level, exp } = this.bar,
+            full = expOfLevel(level),
+            text = [Math.ceil(exp), full].map(it => MainCommon.MoneyFormate(it)).join('/');
+        ui.SetStr(this.curSkin?.u_lev, 38200606, level);
+        ui.SetPrgCustomText(this.curSkin?.pro, full ? Math.min(100, Math.ceil((exp / full) * 100)) : 100, 100, text);
+    }
+
+    // The platform's notice
+
+    private showNotify(): void {
+        const isAllowed = AchieveMgr.Ins.isCanGetOrDone(SUBSCRIBED);
+        ui.SetSelected(this.curSkin?.no_tips_this_time, isAllowed ? !!own(ATTR.noticeSubscribed) : this.openNotify);
+    }
+
+    private onNotifyChosen(): void {
+        const isWanted = ui.IsSelected(this.curSkin?.no_tips_this_time);
+        if (AchieveMgr.Ins.isCanGetOrDone(SUBSCRIBED)) MsgVX3.AskChangeNotifyState(isWanted).send();
+        else this.openNotify = isWanted;
+    }
+}
+
+/** An award that is hidden until its window reveals it. */
+export class OfflineProfitTbl extends BaseItemRenderer<BxjlTblSkin, AwardRecord> {
+    static skin = 'bxjl_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('item1', (e: TouchEvent) => MainCommon.ShowItemTip(e));
+    }
+
+    override OnDataChg(): void {
+        const { item1, g_item1 } = this.parts;
+        MainCommon.SetItemById(item1, this.data.itemtype, this.data.item_data);
+        ui.ShowCtrl(g_item1, WndOfflineProfit.Ins.checkHasShowed(this.data));
+    }
+
+    appear(): void {
+        ui.ShowCtrl(this.parts.g_item1, true);
+        ui.PlayTweenG(this.parts.ani);
+    }
+}

@@ -1,0 +1,72 @@
+import { Ins, UIMgr } from '#core';
+import {
+    ATTR,
+    CommonItemTbl,
+    MainCommon,
+    OFFLINE_GIFT,
+    partN,
+    rowLayout,
+    s_gift,
+    s_offline_map,
+    ui,
+    VQComAttrMgr,
+    WND,
+    WndBaseAutoClose,
+    type AutoCloseConf,
+    type s_offline_map_item,
+} from '#game';
+import type { OfflineUpgradeSkin } from '#types';
+
+/** What `earnings1` to `earnings5` compare. */
+const COLUMNS = ['money', 'exp', 'exp_crystal', 'pet_stone', 'equip_quality'] as const;
+const SECOND = 1000;
+
+/** After a move to the next stage: its idle income beside that of the one before. */
+export class WndOfflineProfitUpgrade extends WndBaseAutoClose<OfflineUpgradeSkin> {
+    static get Ins(): WndOfflineProfitUpgrade {
+        return Ins(WndOfflineProfitUpgrade);
+    }
+    static wnd = { id: WND.offlineIncomeRise, skin: 'OfflineUpgradeSkin', need_black: WND.offlineIncomeRise, ani: true };
+
+    private incomes: [before: s_offline_map_item, now: s_offline_map_item] | null = null;
+
+    openFor(): void {
+        // The attribute names the new stage even while its map still loads.
+        const stage = VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1),
+            [before, now] = [stage - 1, stage].map(id => s_offline_map.Ins.Query(id));
+        if (!before || !now) return;
+        this.incomes = [before, now];
+        UIMgr.Ins.OpenWindow(WND.offlineIncomeRise);
+    }
+
+    override getAutoCloseConf(): AutoCloseConf {
+        return { interval: SECOND, repeat: OFFLINE_GIFT.upgrade_close_timer / SECOND, auto_close: true };
+    }
+
+    override onCloseTimer(elapsed: number, total: number): void {
+        ui.SetStr(this.curSkin?.time, 38200609, Math.ceil((total - elapsed) / SECOND));
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const list of [this.curSkin?.list1, this.curSkin?.list2]) ui.InitList(list, [], CommonItemTbl, rowLayout());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin || !this.incomes) return;
+        const [before, now] = this.incomes,
+            hasRisen = (key: (typeof COLUMNS)[number]) => !!now[key] && now[key] !== before[key];
+        ui.SetText(skin.chapter_name, now.chapter_name);
+        COLUMNS.forEach((key, i) => {
+            const line = partN(skin, 'earnings', i + 1);
+            ui.ShowCtrl(line, hasRisen(key), true);
+            ui.SetText(line?.num1, MainCommon.MoneyFormate(before[key]));
+            ui.SetText(line?.num2, MainCommon.MoneyFormate(now[key]));
+        });
+        ui.ShowCtrl(skin.drops, hasRisen('equip_quality'), true);
+        ui.SetListData(skin.list1, [...s_gift.Ins.QueryImm(before.pkg)]);
+        ui.SetListData(skin.list2, [...s_gift.Ins.QueryImm(now.pkg)]);
+    }
+}

@@ -1,0 +1,75 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    BattleMgr,
+    EVT_ACTIVITY_SWITCH,
+    EVT_RELOGIN,
+    GOD_RELIC_OFFSET,
+    PlayerMainMgr,
+    putUpBoss,
+    RUN_FOR,
+    s_map,
+    takeOffMap,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    type MapPlayerBase,
+    type s_map_item,
+} from '#game';
+
+const STR_IN_BATTLE = 10100084;
+
+/** Short trips from the stage to a boss's own map, of which the server knows nothing. */
+export class BattleChgMapMgr {
+    static get Ins(): BattleChgMapMgr {
+        return Ins(BattleChgMapMgr);
+    }
+
+    private dstMapData: s_map_item | null = null;
+    private monsRole: MapPlayerBase | null = null;
+    /** Where the hero stood on the stage. */
+    private logPos: [x: number, y: number] = [0, 0];
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.ClearCache, this);
+    }
+
+    /** Enters the map, and the hero runs up to its boss and fights. */
+    ChgMap(map: s_map_item): void {
+        const team = PlayerMainMgr.Ins,
+            battle = BattleMgr.Ins;
+        if (map.id === this.dstMapData?.id) return;
+        UIMgr.Ins.CloseAllWindow();
+        if (battle.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+        Observer.dispatchEvent(EVT_ACTIVITY_SWITCH);
+        if (!this.ClearCache()) this.logPos = [team.hero.worldX, team.hero.worldY];
+        this.dstMapData = map;
+        team.hero.delDaoJian();
+        battle.EnterMapImm(map);
+        if (battle.curMapData?.id !== map.id) return;
+        const boss = (this.monsRole = putUpBoss(map.boss_show_id, map.name, 0, map.id));
+        if (boss) team.RunToFor(boss.worldX + GOD_RELIC_OFFSET[0], boss.worldY + GOD_RELIC_OFFSET[1], RUN_FOR.bossMap, map);
+    }
+
+    setMonsInFight(): void {
+        this.monsRole?.createDaoJian();
+    }
+
+    BackToMap(): void {
+        const stage = s_map.Ins.Query(VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1)),
+            battle = BattleMgr.Ins,
+            team = PlayerMainMgr.Ins;
+        if (!this.ClearCache() || !stage) return;
+        battle.EnterMap(stage);
+        const { mW, mH } = battle.GetMapRCInfo()!;
+        team.SetHeroPos(...this.logPos);
+        team.SetHeroDirTo(mW / 2, mH / 2);
+    }
+
+    /** Forgets the trip; returns whether there was one. */
+    ClearCache(): boolean {
+        const wasUnderWay = !!this.dstMapData;
+        takeOffMap(this.monsRole);
+        this.dstMapData = this.monsRole = null;
+        return wasUnderWay;
+    }
+}

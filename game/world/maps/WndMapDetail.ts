@@ -1,0 +1,80 @@
+import { Ins, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    BattleMgr,
+    MainCommon,
+    s_gift,
+    s_map,
+    TaskMgr,
+    TRANSITION,
+    ui,
+    VQActivityMapMgr,
+    WND,
+    WndBase,
+    type s_map_item,
+} from '#game';
+import type { MapDetailSkin } from '#types';
+
+const nextMapId = () => VQActivityMapMgr.Ins.getCanGoNextMapId(BattleMgr.Ins.normal_map_type);
+
+/** What awaits the player on a stage. The next stage is entered without a look at it. */
+export class WndMapDetail extends WndBase<MapDetailSkin> {
+    static get Ins(): WndMapDetail {
+        return Ins(WndMapDetail);
+    }
+    static wnd = { id: WND.mapDetail, skin: 'MapDetailSkin', need_black: WND.mapDetail, ani: true };
+
+    private m_dstMap: s_map_item | null = null;
+    /** Its entry was refused, so it is the player's goal. */
+    private gameing = false;
+
+    OpenFor(map: s_map_item): void {
+        const isGuided = !TaskMgr.Ins.hasDoneGuideNew();
+        this.m_dstMap = map;
+        this.gameing = map.id === nextMapId();
+        if (this.gameing && BattleMgr.Ins.TryEnterMap(map, false, isGuided ? TRANSITION.first : TRANSITION.ordinary, isGuided)) return;
+        UIMgr.Ins.OpenWindow(WND.mapDetail);
+    }
+
+    openFor(map: s_map_item): void {
+        this.OpenFor(map);
+    }
+
+    canEnterMap(map: s_map_item): boolean {
+        return map.id === nextMapId() && BattleMgr.Ins.canEnterMap(map);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('fight', this.SimpleClose);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            map = this.m_dstMap;
+        if (!skin || !map) return;
+        const here = BattleMgr.Ins.getNorMapId(),
+            isCurrent = this.gameing || here === map.id,
+            isPassed = here > map.id && TaskMgr.Ins.GetMapChapter(here) < 1,
+            before = s_map.Ins.QueryName(map.id - 1);
+        ui.ShowCtrl(skin.current, isCurrent);
+        ui.ShowCtrl(skin.passed, !isCurrent && isPassed);
+        ui.ShowCtrl(skin.future, !isCurrent && !isPassed);
+        ui.SetText(skin.map_name, map.name);
+        ui.SetImg(skin.scene, `stage_scene_${map.tmx_id}_png`);
+        MainCommon.SetBody(
+            skin.boss,
+            s_map.Ins.Query(map.need_boss_id || s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.stageBoss))?.boss_show_id ?? 0,
+        );
+        ui.SetStr(skin.level, 77092002, map.needlev);
+        ui.ShowCtrl(skin.before, !!before, true);
+        ui.SetStr(skin.before, 77092003, before);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item');
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.m_dstMap = null;
+    }
+}

@@ -1,0 +1,169 @@
+import { UIMgr, WorldInfoMgr } from '#core';
+import {
+    ATTR,
+    BattleChgMapMgr,
+    BattleMgr,
+    MapMonsMgr,
+    MapMonsMgrBase,
+    MapPlayerMgr,
+    MONSTER_KIND,
+    PlayerMainMgr,
+    ROLE_ATTR,
+    RUN_FOR,
+    s_map,
+    SpMapMgr,
+    TRANSITION,
+    ui,
+    VQComAttrMgr,
+    WND,
+    WndWorldMapTransitionFstTime,
+} from '#game';
+import type { Play, Plays } from '#play';
+
+const stage = () => BattleMgr.Ins.curMapData?.id;
+const others = () => PlayerMainMgr.Ins.teamSet.length - 1;
+const mapOf = (id: number) => s_map.Ins.Query(id)!;
+const onStage = ({ worldX, worldY }: { worldX: number; worldY: number }, up = 0) =>
+    [worldX - WorldInfoMgr.Ins.StageToWorld_X(0), worldY - up - WorldInfoMgr.Ins.StageToWorld_Y(0)] as const;
+
+async function pauseFights(p: Play): Promise<void> {
+    PlayerMainMgr.Ins.StopAtkDB();
+    await p.until(() => BattleMgr.Ins.CanAutoDoTask(), 60);
+}
+
+export default {
+    samples: {
+        [WND.mapTransition]: () => ui.openFor(WND.mapTransition, 100012, TRANSITION.ordinary, true),
+        [WND.firstMapTransition]: () => ui.openFor(WND.firstMapTransition, 100001, TRANSITION.first, true),
+        [WND.mapDetail]: () => ui.openFor(WND.mapDetail, mapOf(100014)),
+    },
+    ways: {
+        'three other teams walk, and a tap behind the pond leads the hero around it': {
+            role: 'novice',
+            commands: ['guide'],
+            async play(p) {
+                const { hero, teamSet } = PlayerMainMgr.Ins;
+                await p.until(() => stage() === 100001 || BattleMgr.Ins.TryEnterMap(mapOf(100001)), 60);
+                await p.until(() => others() === 3);
+                await pauseFights(p);
+                const placeOf = () => teamSet.slice(1).map(it => Math.round(it.hero.worldX + it.hero.worldY)),
+                    first = placeOf();
+                await p.until(() => placeOf().every((place, i) => place !== first[i]), 30);
+                PlayerMainMgr.Ins.SetHeroPos(512, 900);
+                await p.wait(100);
+                await p.tapAt(...onStage({ worldX: 512, worldY: 640 }));
+                await p.until(() => {
+                    p.equal(Math.abs(hero.worldX - 512) < 90 && Math.abs(hero.worldY - 768) < 90, false, 'Being in the pond');
+                    return hero.worldY < 650;
+                });
+            },
+        },
+        'a player of the ranking is met once, however often its details come': async p => {
+            await p.until(() => others() === 3);
+            const random = Math.random;
+            Math.random = () => 0;
+            MapPlayerMgr.Ins.OnEnterMap(mapOf(100008));
+            Math.random = random;
+            await p.until(() => others() === 3);
+            await p.wait(200);
+            MapPlayerMgr.Ins.OnDetailRankUpd();
+            p.equal(others(), 3, 'The number of other teams');
+            await p.reads('一劍霜寒', undefined, 30);
+        },
+        'behind a beaten boss the button leads to the next stage, whose income is compared': {
+            role: 'novice',
+            commands: ['guide', 'level 6', 'boss 200002', `attr ${ATTR.mainMap} 100001`],
+            async play(p) {
+                await p.until(() => stage() === 100001 || BattleMgr.Ins.TryEnterMap(mapOf(100001)), 60);
+                await p.until(() => stage() === 100001);
+                await pauseFights(p);
+                UIMgr.Ins.CloseAllWindow();
+                await p.tap(WND.stageBossPanel, 'go');
+                await p.reads('第一章', WND.mapTransition);
+                await p.shown(WND.offlineIncomeRise);
+                p.equal(stage(), 100002, 'The stage');
+                await p.reads('4秒後', WND.offlineIncomeRise);
+                await p.gone(WND.offlineIncomeRise, '', 5);
+                PlayerMainMgr.Ins.StopAtkDB();
+                await p.wait(2000);
+                await p.picture('autumn');
+            },
+            afterReload: async p => p.equal(stage(), 100002, 'The stage'),
+        },
+        'the first transition turns its pages and ends on the first stage': {
+            role: 'novice',
+            commands: ['guide'],
+            async play(p) {
+                const tips = WndWorldMapTransitionFstTime.Ins;
+                await p.until(() => BattleMgr.Ins.TryEnterMap(mapOf(stage() === 100001 ? 3100001 : 100001), false, TRANSITION.first), 60);
+                await p.tap(WND.firstMapTransition, 'prev');
+                p.equal(tips.curPageIndex, 4, 'The page before the first');
+                await p.gone(WND.firstMapTransition);
+                await p.until(() => BattleMgr.Ins.IsInBattle(), 15);
+            },
+        },
+        'the world map marks this stage, previews a later one and enters an open one': {
+            commands: ['boss 200030', `attr ${ATTR.mainMap} 100011`],
+            async play(p) {
+                await pauseFights(p);
+                await p.tap(WND.activityPanel, 'map');
+                await p.shown(WND.worldMap, 'stage11.role');
+                await p.picture('world');
+                await p.tap(WND.worldMap, 'stage13.g');
+                await p.reads('流沙海', WND.mapDetail);
+                await p.tap(WND.mapDetail, 'fight');
+                await p.tap(WND.worldMap, 'stage12.map_l');
+                await p.shown(WND.offlineIncomeRise);
+                p.equal([stage(), p.isShown(WND.worldMap)], [100012, false]);
+                await p.close(WND.offlineIncomeRise);
+                const team = PlayerMainMgr.Ins,
+                    gate = await p.until(() => team.gatePos);
+                team.SetHeroPos(gate.x + 60, gate.y + 200);
+                await p.wait(600);
+                await p.picture('winter');
+                await p.tapAt(...onStage({ worldX: gate.x + 40, worldY: gate.y + 60 }));
+                await p.until(() => BattleMgr.Ins.txmIndex === 1, 20);
+            },
+        },
+        'the bosses of the areas are listed on the world map': async p => {
+            ui.openFor(WND.worldMap, 2);
+            await p.row(WND.worldMap, 'areas');
+            await p.picture('areas');
+        },
+        'a trip leads to a boss and back to where the hero stood': async p => {
+            await pauseFights(p);
+            const { hero } = PlayerMainMgr.Ins,
+                trips = BattleChgMapMgr.Ins;
+            PlayerMainMgr.Ins.SetHeroPos(700, 1300);
+            trips.ChgMap(mapOf(200023));
+            p.equal([stage(), PlayerMainMgr.Ins.runDstType], [200023, RUN_FOR.bossMap]);
+            await p.wait(500);
+            await p.picture('arena');
+            p.equal(others(), 0, 'The number of other teams');
+            PlayerMainMgr.Ins.StopRun();
+            trips.BackToMap();
+            p.equal([stage(), hero.worldX, hero.worldY], [VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1), 700, 1300]);
+        },
+        'monsters stand on the map and take taps': async p => {
+            await pauseFights(p);
+            const bosses = MapMonsMgr.Ins;
+            for (const id of [1, 2]) bosses.AddMonsInfo(id, 200001, 1);
+            const boss = await p.until(() => bosses.GetMonsByID(1));
+            p.equal([SpMapMgr.Ins.HitTest(...onStage(boss, 40)), bosses.GetFstMons()?.mSvrId], [true, 1]);
+            bosses.DelMonsInfo(1);
+            p.equal([bosses.GetMonsByID(1), bosses.GetFstMons()?.mSvrId], [null, 2]);
+
+            const monsters = new (class extends MapMonsMgrBase {
+                override OnUpdMonsInfo(): void {
+                    this.MONS_MAP[MONSTER_KIND.guildTask] = mapOf(200001);
+                    this.UpdTaskPosByType(MONSTER_KIND.guildTask);
+                }
+            })();
+            monsters.OnEnterMap();
+            p.equal(monsters.GetFstMons(MONSTER_KIND.guildTask)?.AttrMgr.GetVal(ROLE_ATTR.mapId), 200001);
+            monsters.SetkAuto(MONSTER_KIND.guildTask, true);
+            await p.until(() => PlayerMainMgr.Ins.runDstType === RUN_FOR.guildTask);
+            monsters.OnOutMap();
+        },
+    },
+} satisfies Plays;

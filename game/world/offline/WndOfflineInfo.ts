@@ -1,0 +1,113 @@
+import { Ins, RandGet, UIMgr, WND_INFO } from '#core';
+import {
+    ATTR,
+    CfgOpFunc,
+    ChatInfoMgr,
+    ExpBallMgr,
+    GOD_MER_RES_OPEN_LEV,
+    ITEM,
+    MainCommon,
+    MsgVX2,
+    OFFLINE_INCOME_CFG,
+    OFFLINE_ITEM_FLY_CFG,
+    PrivilegeMgr,
+    ui,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndBattleTop,
+} from '#game';
+import type { OfflineInfoSkin } from '#types';
+
+/** Parameters of privilege cards. */
+const PRIVILEGE = { money: 3, exp: 9 };
+/** Hours away that count, without and with the privilege card. */
+export const OFFLINE_REPORT_HOURS = { plain: 6, privileged: 12 };
+const JUMP_TO_PRIVILEGES = 300;
+const MONTH_CARD_PAGE = 14;
+const PICTURES = 4;
+
+function timeAway(seconds: number): string {
+    const [h, m, s] = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60],
+        texts = VQComStr.Ins;
+    return h ? texts.Format(30000094, h, m, s) : m ? texts.Format(30000098, m, s) : texts.Format(30000099, s);
+}
+
+function percentWithBonus(parameter: number, attribute: number): string {
+    const cards = PrivilegeMgr.Ins,
+        bonus = (cards.HasHasPrivilege(parameter) ? cards.GetParam(parameter) : 0) + VQComAttrMgr.Ins.Query(attribute, 0, 1);
+    return `${100 + bonus / 100}%`;
+}
+
+/** What the team has earned while the player was logged out. Closing it claims that. */
+export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
+    static get Ins(): WndOfflineInfo {
+        return Ins(WndOfflineInfo);
+    }
+    static wnd = { id: WND.offlineReport, skin: 'OfflineInfoSkin', need_black: WND.offlineReport };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const leaveFor = (go: () => unknown) => () => {
+            this.SimpleClose();
+            go();
+        };
+        this.AddEvt('rbt1', this.SimpleClose);
+        this.AddEvt(
+            'rbt2',
+            leaveFor(() => CfgOpFunc(JUMP_TO_PRIVILEGES, OFFLINE_INCOME_CFG.privilege_svip_lev)),
+        );
+        for (const part of ['go', 'go0'] as const)
+            this.AddEvt(
+                part,
+                leaveFor(() => ui.openFor(WND.welfareHall, MONTH_CARD_PAGE)),
+            );
+        this.AddEvt('get', () => {
+            if (!MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true)) return;
+            UIMgr.Ins.CloseAllWindow();
+            ui.openFor(WND.recruit);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.totalRecharge, this.OnUpdateUI);
+        ui.SetImg(this.curSkin?.showImg, `pic00${1 + RandGet(PICTURES)}_png`);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            report = ChatInfoMgr.Ins.OfflineInfo,
+            isPrivileged = ExpBallMgr.Ins.hasOfflinePrivilege(),
+            { plain, privileged } = OFFLINE_REPORT_HOURS;
+        if (!skin) return;
+        if (!report?.offlineTime) return this.SimpleClose();
+        ui.SetText(skin.offline_time, timeAway(report.offlineTime));
+        ui.SetText(skin.money, MainCommon.MoneyFormate(report.money));
+        ui.SetText(skin.exp, MainCommon.MoneyFormate(report.exp));
+        ui.SetText(skin.base_money, `+${MainCommon.MoneyFormate(report.privilege_money)}`);
+        ui.SetText(skin.base_exp, `+${MainCommon.MoneyFormate(report.privilege_exp)}`);
+        ui.SetStr(skin.max_offtime, 10100115, PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.exp) ? privileged : plain);
+        ui.SetText(skin.all_money, percentWithBonus(PRIVILEGE.money, ATTR.offlineMoneyBonus));
+        ui.SetText(skin.all_exp, percentWithBonus(PRIVILEGE.exp, ATTR.offlineExpBonus));
+        ui.SetEnable(skin.rbt2, !isPrivileged);
+        ui.SetBtnText(skin.rbt2, VQComStr.Ins.Get(isPrivileged ? 38200528 : 38200529));
+        // The month card is offered once it can be bought.
+        for (const part of [skin.go, skin.go0]) ui.ShowCtrl(part, !!WND_INFO[WND.welfareHall]);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        const report = ChatInfoMgr.Ins.OfflineInfo,
+            from = this.curSkin?.G1,
+            purse = WndBattleTop.Ins.curSkin?.add_money;
+        if (!report) return;
+        MsgVX2.AskGetOfflineIncome().send();
+        if (!report.money || !report.exp || !from || !purse) return;
+        const middleOf = (part: typeof from | typeof purse) => part.localToGlobal(part.width / 2, part.height / 2);
+        MainCommon.playItemsFly(middleOf(from), [middleOf(purse)], 14 + RandGet(10), [ITEM.money], OFFLINE_ITEM_FLY_CFG);
+    }
+}

@@ -1,0 +1,111 @@
+import { UIMgr } from '#core';
+import {
+    ActivityMgr,
+    ATTR,
+    BattleMgr,
+    ChatInfoMgr,
+    IDLE_TIP_TIMER,
+    ITEM,
+    MsgCard2,
+    MsgVX2,
+    OFFLINE_AWARD,
+    OFFLINE_GAIN,
+    OfflineGiftMgr,
+    PlayerMainMgr,
+    s_offline_map,
+    ui,
+    VQComAttrMgr,
+    WND,
+} from '#game';
+import type { Play, Plays } from '#play';
+
+const money = () => VQComAttrMgr.Ins.QueryAmount(ITEM.money);
+const hourlyMoney = () => s_offline_map.Ins.getCurrItem()!.money;
+
+async function pauseFights(p: Play): Promise<void> {
+    PlayerMainMgr.Ins.StopAtkDB();
+    await p.until(() => BattleMgr.Ins.CanAutoDoTask(), 60);
+    await p.wait(300);
+}
+
+export default {
+    samples: {
+        [WND.offlineReport]() {
+            const report = { offlineTime: 3725, money: 12400, exp: 86000, privilege_money: 6200, privilege_exp: 43000 };
+            ChatInfoMgr.Ins.setOfflineInfo(MsgVX2.OfflineReport.of(report));
+            UIMgr.Ins.OpenWindow(WND.offlineReport);
+        },
+        [WND.offlineAward]() {
+            const offline = OfflineGiftMgr.Ins;
+            offline.setUseGiftItem(931, 1);
+            offline.setCurrAwardsInfo({
+                [ITEM.exp]: 86000,
+                [ITEM.money]: 12400,
+                [ITEM.petRankItem]: 88,
+                90007: 176,
+                14400000: 32,
+                90003001: 5,
+            });
+            offline.openOffline(OFFLINE_AWARD.giftItem);
+        },
+        [WND.offlineIncomeRise]: () => ui.openFor(WND.offlineIncomeRise),
+        [WND.worldExperience]() {
+            Object.assign(ActivityMgr.Ins, { WLev: 132, CutDown: false, tstr: '12:00-13:59' });
+            ui.openFor(WND.worldExperience);
+        },
+    },
+    ways: {
+        'the chest is claimed once, and its items appear one by one': async p => {
+            await pauseFights(p);
+            const before = money();
+            await p.tap(WND.chatBar, 'an_dh');
+            const last = await p.row(WND.offlineAward, 'list', 5);
+            p.equal(last.g_item1.visible, false, 'Whether a late item shows at once');
+            await p.until(() => last.g_item1.visible);
+            await p.wait(1500);
+            await p.picture('claimed');
+            p.equal(((money() - before) / hourlyMoney()).toFixed(1), '1.6', "An hour with the veteran's bonus");
+            await p.tap(WND.offlineAward, 'change');
+            await p.tap(WND.chatBar, 'an_dh');
+            await p.reads('寶箱還是空的');
+            MsgVX2.AskGetOfflineGift().send();
+            await p.reads('領取失敗');
+        },
+        'an hourglass gives its hours, and the bar runs through the levels': {
+            role: 'novice',
+            commands: ['guide', 'item 931 1'],
+            async play(p) {
+                OfflineGiftMgr.Ins.setUseGiftItem(931, 1);
+                MsgCard2.CreateUSEITEM_REQ(931, 1, 0, OFFLINE_GAIN.giftItem).send();
+                await p.reads('8', WND.offlineAward);
+                await p.reads('等級 2', WND.offlineAward);
+                await p.reads(`等級 ${VQComAttrMgr.Ins.Query(ATTR.level, 0, 1)}`, WND.offlineAward, 20);
+            },
+        },
+        'a login after an absence reports the income, which is paid once': {
+            play: p => p.command('absent 120'),
+            async afterReload(p) {
+                await pauseFights(p);
+                await p.reads('2小時0分', WND.offlineReport);
+                const before = money();
+                await p.tap(WND.offlineReport, 'rbt1');
+                await p.wait(300);
+                await p.picture('coins');
+                MsgVX2.AskGetOfflineIncome().send();
+                await p.wait(300);
+                p.equal(money() - before, 3 * hourlyMoney(), 'Two hours and the half that the privilege adds');
+            },
+        },
+        'five minutes without a touch bring a tip, until the player declines it': async p => {
+            await pauseFights(p);
+            await p.tapAt(360, 700);
+            await p.wait(IDLE_TIP_TIMER - 5000, 1000);
+            p.equal(p.isShown(WND.idleTip), false, 'An early tip');
+            await p.tap(WND.idleTip, 'check');
+            await p.tap(WND.idleTip, 'tip1.join');
+            await p.shown(WND.biography);
+            await p.wait(IDLE_TIP_TIMER + 5000, 1000);
+            p.equal(p.isShown(WND.idleTip), false, 'A declined tip');
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,124 @@
+// What time brings by itself: the chest, the hourglasses, and the report after an absence.
+import {
+    ATTR,
+    GAIN,
+    IsEquipItem,
+    ITEM,
+    MsgVX2,
+    MsgVX3,
+    OFFLINE_GAIN,
+    OFFLINE_GIFT,
+    OFFLINE_INCOME_CFG,
+    OFFLINE_REPORT_HOURS,
+    s_offline_map,
+    s_vip_2,
+} from '#game';
+import { command, on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { afterRequest, atLogin, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
+import { giftOf, grant, type Amount } from '../../game/items';
+import { whenUsed } from '../../game/itemUses';
+import { attr, setAttr } from '../../game/role';
+import { roleState } from '../../game/state';
+
+const HOUR = 3600;
+/** Seconds away from which a login brings a report. */
+const LEAST_AWAY = 60;
+/** Of each piece of equipment, so that days of gains don't flood the bag. */
+const MOST_PIECES = 5;
+const VIP_BONUS = 105;
+/** What the privilege adds to a report. */
+const PRIVILEGE_SHARE = 0.5;
+
+/** `unpaid` is the seconds away that no claim has paid yet. */
+const absence = roleState('absence', c => ({ lastSeen: c.now, unpaid: 0 }));
+
+const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.mainMap));
+
+/** The gains of so many seconds on the role's stage; its gift comes once for each whole hour. */
+function idleGains(c: Connection, seconds: number): Amount[] {
+    const income = incomeOf(c),
+        hours = (seconds / HOUR) * (1 + s_vip_2.Ins.Query(VIP_BONUS, attr(c, ATTR.vipLevel)) / 10000);
+    if (!income) return [];
+    const rates: Amount[] = [
+        [ITEM.money, income.money],
+        [ITEM.exp, income.exp],
+        [ITEM.gmUpCostItem1, income.exp_crystal],
+        [ITEM.petRankItem, income.pet_stone],
+    ];
+    return [
+        ...rates.map(([type, rate]): Amount => [type, Math.floor(rate * hours)]),
+        ...giftOf(income.pkg).map(([type, count]): Amount => [
+            type,
+            Math.min(count * Math.floor(hours), IsEquipItem(type) ? MOST_PIECES : Infinity),
+        ]),
+    ].filter(([, count]) => count > 0);
+}
+
+// The chest begins to fill with the role's first day.
+beforeLogin(c => attr(c, ATTR.lastOfflineClaimAt) || setAttr(c, ATTR.lastOfflineClaimAt, c.now));
+forVeteran(c => {
+    setAttr(c, ATTR.lastOfflineClaimAt, c.now - HOUR);
+    grant(
+        c,
+        Object.keys(OFFLINE_GIFT.gift_items).map(type => [Number(type), 3]),
+        GAIN.silent,
+    );
+});
+
+on(MsgVX2.AskGetOfflineGift, c => {
+    const seconds = Math.min(c.now - attr(c, ATTR.lastOfflineClaimAt), OFFLINE_GIFT.max_time),
+        isDue = seconds >= OFFLINE_GIFT.interval_time && attr(c, ATTR.level) >= OFFLINE_GIFT.open_lev && !!incomeOf(c);
+    if (isDue) {
+        grant(c, idleGains(c, seconds), OFFLINE_GAIN.claim);
+        setAttr(c, ATTR.lastOfflineClaimAt, c.now);
+    }
+    c.send(MsgVX2, 16, isDue);
+});
+
+whenUsed((c, type, count) => {
+    const hours = OFFLINE_GIFT.gift_items[type]?.time;
+    return hours && incomeOf(c) ? { award: idleGains(c, count * hours * HOUR) } : undefined;
+});
+
+on(MsgVX3.AskChangeNotifyState, (c, isSubscribed) => setAttr(c, ATTR.noticeSubscribed, Number(isSubscribed)));
+
+// The report
+
+function reportOf(c: Connection): MsgVX2.OfflineReport {
+    const offlineTime = absence(c).unpaid,
+        hours = Math.min(offlineTime / HOUR, OFFLINE_REPORT_HOURS.plain),
+        earned = (rate = 0, bonus: number) => Math.floor(rate * hours * (1 + attr(c, bonus) / 10000)),
+        money = earned(incomeOf(c)?.money, ATTR.offlineMoneyBonus),
+        exp = earned(incomeOf(c)?.exp, ATTR.offlineExpBonus),
+        [privilege_money, privilege_exp] = [money, exp].map(it => Math.floor(it * PRIVILEGE_SHARE));
+    return MsgVX2.OfflineReport.of({ offlineTime, money, exp, privilege_money, privilege_exp });
+}
+
+const see = (c: Connection) => void (absence(c).lastSeen = c.now);
+afterRequest(see);
+eachMinute(see);
+
+atLogin(c => {
+    const state = absence(c),
+        away = c.now - state.lastSeen;
+    see(c);
+    if (!incomeOf(c)) return;
+    if (away >= LEAST_AWAY) state.unpaid += away;
+    if (state.unpaid) c.send(MsgVX2, 18, reportOf(c));
+});
+
+// The next login reports so much time away.
+command('absent <minutes>', (c, minutes) => void (absence(c).unpaid = Math.max(0, Math.floor(minutes * 60)) || 0));
+
+on(MsgVX2.AskGetOfflineIncome, c => {
+    const report = reportOf(c),
+        extra = Number(attr(c, ATTR.vipLevel) >= OFFLINE_INCOME_CFG.privilege_svip_lev);
+    absence(c).unpaid = 0;
+    const gains: Amount[] = [
+        [ITEM.money, report.money + extra * report.privilege_money],
+        [ITEM.exp, report.exp + extra * report.privilege_exp],
+    ];
+    if (report.offlineTime) grant(c, gains, GAIN.toasts);
+    c.send(MsgVX2, 17);
+});
