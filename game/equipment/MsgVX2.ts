@@ -8,6 +8,7 @@ import {
     EVT_EQUIP_ENHANCED,
     EVT_EQUIP_MAGIC_RANK,
     MSG_TYPE,
+    UIFlyWndMgr,
     type EqpSelItemInfo,
 } from '#game';
 
@@ -38,7 +39,10 @@ export const UserEquipComposeReq = ask<[uids: number[]]>(98, many(u8, i64)).from
     pieces.slice(0, count).map(piece => piece.dInfo.ID),
 ]);
 /** Answers both kinds of composition. */
-export const reply98 = reply([flag], () => Observer.dispatchEvent(EVT_EQUIP_COMPOSED));
+export const reply98 = reply([flag], done => {
+    if (!done) UIFlyWndMgr.Ins.openErrorTipWindow2(77150005);
+    Observer.dispatchEvent(EVT_EQUIP_COMPOSED);
+});
 
 class ComposeStep extends MsgRecord({ star: u8, num: u32 }) {}
 

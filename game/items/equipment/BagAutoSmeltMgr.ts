@@ -22,7 +22,8 @@ import {
 type Verdict = (item: VQItemInfo, row: s_equip_item, kept: number) => boolean | void;
 
 const ROLE = 1;
-const SMELT_EQUIPMENT = 1;
+/** The kind of `DecomposeItemsReq` for equipment. */
+export const SMELT_EQUIPMENT = 1;
 
 /** Smelts weak equipment when the bag is nearly full, for players who have switched that on. */
 export class BagAutoSmeltMgr {

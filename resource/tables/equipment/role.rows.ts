@@ -21,7 +21,17 @@ const smeltGift = (star: number) => 7150100 + star;
 
 function piece({ star, name, level, quality }: (typeof CLASSES)[number], pos: number) {
     const size = star * star,
-        attrs = [FIRST_ATTRS[pos - 1], 40 * size, LIFE, 60 * size, DAMAGE, 50 * star, 0, 0, 0, 0],
+        attrs = [
+            FIRST_ATTRS[pos - 1],
+            40 * size,
+            ...(FIRST_ATTRS[pos - 1] === LIFE ? [DEFENCE, 20 * size] : [LIFE, 60 * size]),
+            DAMAGE,
+            50 * star,
+            0,
+            0,
+            0,
+            0,
+        ],
         item = [typeOf(star, pos), name + PIECES[pos - 1], quality, 3, 50 * (star + 1), ''];
     return [...item, ...attrs, 1, pos, quality, level, 0, 0, '', star, star, 220 * size, 110 * size, smeltGift(star), 0, 1, 0, 0];
 }

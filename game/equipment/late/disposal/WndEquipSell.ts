@@ -1,0 +1,95 @@
+import { TileLayout, type Event, type RadioButtonGroup } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    bagEntries,
+    BagTbl,
+    EQUIP_POPUP_Z,
+    EquipMgr,
+    EVT_EQUIP_SOLD,
+    HERO_EQUIP_QUA_VALUE,
+    HERO_EQUIP_QUA_VALUE_SELECT_LEV,
+    MainCommon,
+    MsgML,
+    PKG,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    WND,
+    WndBase,
+    type EqpSelItemInfo,
+} from '#game';
+import type { EquipSellSkin } from '#types';
+
+/** Stacks in one request. */
+const SELL_MAX_NUM = 100;
+const SELL_PAUSE_MS = 2000;
+const COLUMNS = 5;
+
+/** Sells all of the role's equipment that is some stars weaker than the weakest worn piece. */
+export class WndEquipSell extends WndBase<EquipSellSkin> {
+    static get Ins(): WndEquipSell {
+        return Ins(WndEquipSell);
+    }
+    static wnd = { id: WND.equipmentSale, skin: 'EquipSellSkin', need_black: EQUIP_POPUP_Z, zVal: EQUIP_POPUP_Z };
+
+    /** By how many stars. */
+    private equValue = HERO_EQUIP_QUA_VALUE;
+    private equipArr: EqpSelItemInfo[] = [];
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('bt1', this.onMargin);
+        this.AddClickCTEvt('one_key', this.onSell, this, SELL_PAUSE_MS);
+        ui.InitList(this.curSkin?.List, [], BagTbl, Object.assign(new TileLayout(), { requestedColumnCount: COLUMNS, verticalGap: 8 }));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.equValue = HERO_EQUIP_QUA_VALUE;
+        this.listen(Observer, EVT_EQUIP_SOLD, this.updList);
+        this.listen(VQAttrObserver, ATTR.level, this.showMargins);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showMargins();
+        this.updList();
+    }
+
+    private showMargins(): void {
+        const skin = this.curSkin;
+        for (const part of [skin?.select_g, skin?.select_txt]) ui.ShowCtrl(part, MainCommon.CheckOpen(HERO_EQUIP_QUA_VALUE_SELECT_LEV));
+        ui.SetSelectionVal(skin?.bt1, this.equValue);
+    }
+
+    private updList(): void {
+        const skin = this.curSkin,
+            topStar = EquipMgr.Ins.GetEquipMininumStar() - this.equValue;
+        this.equipArr = bagEntries(PKG.equipment).filter(
+            ({ sInfo }) => sInfo?.equip_type === 1 && sInfo.equ_star <= topStar && EquipMgr.Ins.GetPosInfoByIndex(sInfo.pos_id)?.TypeID,
+        );
+        ui.SetStr(skin?.rule_txt, 77150003, this.equValue);
+        ui.SetText(skin?.equip_num, this.equipArr.length);
+        ui.SetText(
+            skin?.money_num,
+            this.equipArr.reduce((sum, { sInfo }) => sum + sInfo!.money_val, 0),
+        );
+        ui.SetListData(skin?.List, this.equipArr);
+        ui.ShowCtrl(skin?.nil, !this.equipArr.length);
+    }
+
+    private onMargin(e: Event): void {
+        this.equValue = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+        this.updList();
+    }
+
+    private onSell(): void {
+        if (!this.equipArr.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301056);
+        const stacks = [...new Set(this.equipArr.map(it => it.dInfo))].map(item => ({ itemType: item.TypeID, itemNum: item.spareNum }));
+        while (stacks.length) {
+            const some = stacks.splice(0, SELL_MAX_NUM);
+            MsgML.CreateSellItemReq(some.length, some).send();
+        }
+    }
+}

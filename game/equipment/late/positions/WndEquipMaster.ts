@@ -1,0 +1,107 @@
+import type { RadioButton } from '#engine';
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    EQUIP_POPUP_Z,
+    EquipEnhanceSuitMgr,
+    EquipMgr,
+    EVT_EQUIP_SUITS,
+    HANDBOOK1_BEGIN,
+    MainCommon,
+    MASTER,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_equip_suit_item,
+} from '#game';
+import type { EquipMasterSkin } from '#types';
+
+const MASTER_NAMES = 34000100;
+const [ACTIVE, INACTIVE, REACHED, UNREACHED] = [0x12922a, 0x8f979a, 0x1eff00, 0xff0000];
+
+/** The master of one type that is in force, the next one, and the button that activates it. */
+export class WndEquipMaster extends WndBase<EquipMasterSkin> {
+    static get Ins(): WndEquipMaster {
+        return Ins(WndEquipMaster);
+    }
+    static wnd = { id: WND.enhanceMaster, skin: 'EquipMasterSkin', need_black: EQUIP_POPUP_Z, zVal: EQUIP_POPUP_Z };
+
+    private masterType = 1;
+    private opener: RadioButton | null = null;
+
+    /** @param radio the button that was chosen for it, which is let go when the window closes */
+    OpenFor(masterType: number, radio: RadioButton | null = null): void {
+        this.masterType = masterType;
+        this.opener = radio;
+        UIMgr.Ins.OpenWindow(WND.enhanceMaster);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bt_catch_get', this.onActivate);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_EQUIP_SUITS, this.OnUpdateUI);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (this.opener?.group) this.opener.group.selection = null;
+        this.opener = null;
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const { arr, pro, abp } = EquipMgr.Ins.MasterInfo(this.masterType),
+            [current, next] = arr,
+            str = VQComStr.Ins;
+        MainCommon.setMasterComponent(skin.master_type, this.masterType);
+        ui.SetText(skin.achieve_name, current?.title ?? next?.title.replace(/\d+/, '0') ?? str.Get(10200039));
+        ui.SetText(skin.master_name, masterName(this.masterType));
+        ui.SetAllTextAttr(skin.unactivate, str.Get(current ? 30000042 : 30000043), current ? ACTIVE : INACTIVE);
+        ui.SetStr(skin.achieve_power, 38200482, current?.battlePower ?? 0);
+        ui.ShowCtrl(skin.now, !!current);
+        ui.ShowCtrl(skin.none_yet, !current);
+        ui.SetText(skin.now_achieve_name, current?.desc ?? '');
+        ui.SetText(skin.now_addition, current?.buffDesc ?? '');
+        for (const part of [skin.fur, skin.up_battle_power, skin.g_upgrade]) ui.ShowCtrl(part, !!next);
+        ui.ShowCtrl(skin.all_done, !next);
+        if (isReached(next)) UIEffect.AddEffectFront(skin.bt_catch_get, 'ui_jihuo');
+        else UIEffect.DelSeqAni(skin.bt_catch_get);
+        if (!next) return;
+
+        const value = EquipMgr.Ins.getMasterNextValue(this.masterType, next),
+            goal = EquipMgr.Ins.getMasterNextMaxValue(this.masterType, next);
+        ui.SetStr(skin.up_battle_power, 34000207, abp);
+        ui.SetText(skin.fur_achieve_name, next.desc);
+        ui.SetText(skin.fur_addition, next.buffDesc);
+        // Only these two types count positions; the others would always read 0 of 10.
+        ui.SetText(skin.achieve_pro, this.masterType === MASTER.stars || this.masterType === MASTER.equipment ? pro : '');
+        ui.SetTextByFlag(skin.val, str.Format(38300195, value, goal), value >= goal, REACHED, UNREACHED);
+        ui.SetBtnText(skin.bt_catch_get, str.Get(current ? 38200472 : 38200471));
+        ui.SetEnable(skin.bt_catch_get, isReached(next));
+    }
+
+    private onActivate(): void {
+        const [, next] = EquipMgr.Ins.MasterInfo(this.masterType).arr;
+        if (!next) UIFlyWndMgr.Ins.openErrorTipWindow2(38200473);
+        else if (isReached(next)) EquipEnhanceSuitMgr.Ins.reqUpgrade(next);
+    }
+}
+
+function isReached(master: s_equip_suit_item | undefined): boolean {
+    return !!master && EquipMgr.Ins.CheckMaster(master.mType, master.mLev, master.mQua);
+}
+
+function masterName(type: number): string {
+    if (type >= HANDBOOK1_BEGIN) return '';
+    if (type === MASTER.jewels) return VQComStr.Ins.Get(3400083);
+    // The text in this type's place belongs to the shops.
+    if (type === MASTER.godMercenaries) return VQComStr.Ins.Get(77150006);
+    return VQComStr.Ins.GetEx(MASTER_NAMES + type, '');
+}

@@ -1,0 +1,139 @@
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    EQUIP_POPUP_Z,
+    EquipMgr,
+    EVT_EQUIP_COMPOSED,
+    EVT_ITEMS,
+    FreeVipMgr,
+    HERO_EQUIP_QUA_VALUE_SELECT_LEV,
+    ITEM,
+    MainCommon,
+    MsgVX2,
+    ONE_KEY_COMPOSE_VIP_LEV,
+    PKG,
+    s_equip,
+    s_equip_compose,
+    s_gift,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndSweepConfirm,
+    type s_equip_item,
+    type VQItemInfo,
+} from '#game';
+import { copiesOf, FORGE_PLACES, planCreation, WndForgeBase, WndForgeChoiceBase, type CreationPlan, type ForgePiece } from '#late';
+
+/** Pieces of this star are composed no further. */
+const LAST_STAR = 61;
+const ONE_KEY_QUESTION = 46;
+
+/** Of what is worn, or is not for the role, one copy is kept. */
+function freeCopies(item: VQItemInfo, row: s_equip_item): number {
+    if (row.equip_type !== 1 || item.spareNum < item.Num) return item.Num - 1;
+    return row.equ_star === LAST_STAR ? 0 : item.Num;
+}
+
+/** Makes a piece of the next class out of three of one class. */
+export class WndEquipCreate extends WndForgeBase {
+    static get Ins(): WndEquipCreate {
+        return Ins(WndEquipCreate);
+    }
+    static wnd = { id: WND.equipmentCreation, skin: 'ForgeSkin' };
+
+    protected readonly wndId = WND.equipmentCreation;
+    protected readonly pickerId = WND.equipmentCreationChoice;
+    protected readonly refusals = { noThree: 38400453, notFull: 38200604 };
+    protected readonly pauses = { compose: 1000, oneKey: 5000 };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('chushou_bt', () => ui.openFor(WND.equipmentSale));
+        ui.SetStr(this.curSkin?.hint, 77150001);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_EQUIP_COMPOSED, this.startOver);
+        this.listen(Observer, EVT_ITEMS, this.onItems);
+        this.listen(VQAttrObserver, ATTR.level, this.showSale);
+        this.showSale();
+    }
+
+    protected listPieces(): ForgePiece[] {
+        return VQComAttrMgr.Ins.itemsIn(PKG.equipment)
+            .flatMap(item => {
+                const row = s_equip.Ins.Query(item.TypeID);
+                return row && item.IsEffect() ? { item, row } : [];
+            })
+            .sort(
+                ({ row: a }, { row: b }) =>
+                    b.equ_star - a.equ_star || a.equip_type - b.equip_type || a.pos_id - b.pos_id || b.total_point - a.total_point,
+            )
+            .flatMap(({ item, row }) => copiesOf(item, freeCopies(item, row)));
+    }
+
+    protected groupOf(type: number): number {
+        const recipe = s_equip_compose.Ins.Query(s_equip.Ins.QueryCLev(type));
+        return recipe && recipe.begId <= type && type <= recipe.endId ? recipe.id : 0;
+    }
+
+    protected recipeOf(type: number) {
+        const recipe = s_equip_compose.Ins.Query(s_equip.Ins.QueryCLev(type));
+        return (
+            recipe && { result: s_gift.Ins.QueryImmFirst(recipe.giftId)?.itemtype ?? 0, costItem: recipe.costItem, costNum: recipe.costNum }
+        );
+    }
+
+    protected send(pieces: ForgePiece[]): void {
+        MsgVX2.UserEquipComposeReq(FORGE_PLACES, pieces).send();
+    }
+
+    /** Composes all that is no better than the weakest worn piece, as far as the money reaches. */
+    protected onOneKey(): void {
+        if (FreeVipMgr.Ins.GetLevel() < ONE_KEY_COMPOSE_VIP_LEV)
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(24301058, ONE_KEY_COMPOSE_VIP_LEV);
+        const topStar = Math.min(EquipMgr.Ins.GetEquipMininumStar(), s_equip_compose.Ins.getMaxLen()),
+            stars = this.offers.map(({ dInfo }) => this.groupOf(dInfo.TypeID)),
+            plan = planCreation(stars, topStar, VQComAttrMgr.Ins.QueryAmount(ITEM.money));
+        if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, planCreation(stars, topStar).money, true);
+        if (!plan.cut && !plan.steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301062);
+        const send = () => MainCommon.CheckItemNumWithTip(ITEM.money, plan.money, true) && requestOf(plan, topStar).send();
+        if (WndSweepConfirm.Ins.needCheck(ONE_KEY_QUESTION))
+            WndSweepConfirm.Ins.openFor(VQComStr.Ins.Format(24301061, plan.money), ONE_KEY_QUESTION, send);
+        else send();
+    }
+
+    /** Drops come in all the time while the team fights: the places are emptied only when one of their pieces is gone. */
+    private onItems(): void {
+        const pieces = this.listPieces();
+        if (pieces.filter(piece => this.isChosen(piece)).length < this.placed.length) this.startOver();
+        else this.OnUpdateUI();
+    }
+
+    private showSale(): void {
+        ui.ShowCtrl(this.curSkin?.chushou_bt, MainCommon.CheckOpen(HERO_EQUIP_QUA_VALUE_SELECT_LEV));
+    }
+}
+
+function requestOf({ steps, cut }: CreationPlan, topStar: number) {
+    const last = steps.at(-1);
+    if (!cut) return MsgVX2.AskEquipOneKeyCompose(topStar, steps.length, 0, 0, steps);
+    if (!last) return MsgVX2.AskEquipOneKeyCompose(cut.star, 1, 0, 0, [cut]);
+    if (!cut.num) return MsgVX2.AskEquipOneKeyCompose(last.star, steps.length, 0, 0, steps);
+    return MsgVX2.AskEquipOneKeyCompose(last.star, steps.length, cut.star, 1, [...steps, cut]);
+}
+
+export class WndEquipCreateChoose extends WndForgeChoiceBase {
+    static get Ins(): WndEquipCreateChoose {
+        return Ins(WndEquipCreateChoose);
+    }
+    static wnd = { id: WND.equipmentCreationChoice, skin: 'ForgeChoiceSkin', need_black: EQUIP_POPUP_Z, zVal: EQUIP_POPUP_Z };
+
+    protected readonly forge = WndEquipCreate.Ins;
+    protected readonly titleText = 38400565;
+    protected readonly keepsLocks = false;
+}

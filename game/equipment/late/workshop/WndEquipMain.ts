@@ -1,0 +1,38 @@
+import { Ins, UIMgr } from '#core';
+import { FLAG, ITEM, MainCommon, s_sys_open_limit, SYSTEM, UITabMainBase, WND } from '#game';
+import type { EquipMainSkin } from '#types';
+
+const TAB = { creation: 5, amulets: ITEM.amulet, jewels: 7 };
+
+/** The workshop, with tabs for equipment, amulets and jewels. */
+export class WndEquipMain extends UITabMainBase<EquipMainSkin> {
+    static get Ins(): WndEquipMain {
+        return Ins(WndEquipMain);
+    }
+    static wnd = { id: WND.equipmentWorkshop, skin: 'EquipMainSkin', need_black: WND.equipmentWorkshop };
+
+    override tab_type = [TAB.creation, TAB.amulets, TAB.jewels];
+    override tab_str = [38400454, 24301051, 38400562];
+    override tab_lev = [SYSTEM.equipmentCreation, SYSTEM.amulets, SYSTEM.jewels].map(id => s_sys_open_limit.Ins.getLev(id));
+    override tab_wnd = [WND.equipmentCreation, WND.amuletWorkshop, WND.jewelCompose];
+    override tab_rule_title = [38400455, 24301049, 0];
+    override tab_rule_con = [38400456, 24301050, 0];
+    override groupType = 'equip_group';
+    override subG = true;
+    override curType = TAB.creation;
+
+    /** @param params go to the tab's window */
+    OpenFor(type: number = this.curType, ...params: unknown[]): void {
+        if (!MainCommon.CheckOpen(this.GetOpnLev(type), this.GetOpnDay(type), true)) return;
+        this.oType = type;
+        this.params = params;
+        UIMgr.Ins.OpenWindow(WND.equipmentWorkshop);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.bindDot(this.curSkin?.f0, FLAG.equipCreate);
+        this.bindDot(this.curSkin?.f1, FLAG.gmAmulet);
+        this.bindDot(this.curSkin?.f2, FLAG.newJewelCompose);
+    }
+}

@@ -1,0 +1,80 @@
+import { Ins, Observer } from '#core';
+import {
+    EQUIP_POPUP_Z,
+    EVT_ITEM_CREATED,
+    EVT_JEWELS_CREATED,
+    FreeVipMgr,
+    ITEM,
+    MsgH5,
+    NewJewelMgr,
+    ONE_KEY_JEWEL_COMPOSE_VIP_LEV,
+    s_item_create,
+    ui,
+    UIFlyWndMgr,
+    WND,
+} from '#game';
+import { copiesOf, WndForgeBase, WndForgeChoiceBase, type ForgePiece } from '#late';
+
+/** Tells the player when the free VIP level is too low. */
+export function mayComposeAllJewels(): boolean {
+    if (FreeVipMgr.Ins.GetLevel() >= ONE_KEY_JEWEL_COMPOSE_VIP_LEV) return true;
+    UIFlyWndMgr.Ins.openErrorTipWindow2(38400568, ONE_KEY_JEWEL_COMPOSE_VIP_LEV);
+    return false;
+}
+
+/** Makes a jewel of the next level out of three alike. */
+export class WndJewelsCompose extends WndForgeBase {
+    static get Ins(): WndJewelsCompose {
+        return Ins(WndJewelsCompose);
+    }
+    static wnd = { id: WND.jewelCompose, skin: 'ForgeSkin' };
+
+    protected readonly wndId = WND.jewelCompose;
+    protected readonly pickerId = WND.jewelComposeChoice;
+    protected readonly refusals = { noThree: 38400567, notFull: 38400563 };
+    protected readonly pauses = { compose: 500, oneKey: 0 };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.SetImg(this.curSkin?.scene, 'forge_jewels_png');
+        ui.SetStr(this.curSkin?.hint, 77150002);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ITEM_CREATED, this.startOver);
+        this.listen(Observer, EVT_JEWELS_CREATED, this.startOver);
+    }
+
+    protected listPieces(): ForgePiece[] {
+        return NewJewelMgr.Ins.inBag().flatMap(item => (NewJewelMgr.Ins.isMax(item.TypeID) ? [] : copiesOf(item, item.Num)));
+    }
+
+    protected groupOf(type: number): number {
+        return type;
+    }
+
+    protected recipeOf(type: number) {
+        const recipe = type ? s_item_create.Ins.Query(NewJewelMgr.Ins.getNextId(type)) : undefined;
+        return recipe && { result: recipe.id, costItem: ITEM.money, costNum: recipe.money };
+    }
+
+    protected send([first]: ForgePiece[]): void {
+        MsgH5.CreateItemCreateReq(NewJewelMgr.Ins.getNextId(first.dInfo.TypeID), 1).send();
+    }
+
+    protected onOneKey(): void {
+        if (mayComposeAllJewels()) ui.openFor(WND.jewelComposeAll);
+    }
+}
+
+export class WndJewelCreateChoose extends WndForgeChoiceBase {
+    static get Ins(): WndJewelCreateChoose {
+        return Ins(WndJewelCreateChoose);
+    }
+    static wnd = { id: WND.jewelComposeChoice, skin: 'ForgeChoiceSkin', need_black: EQUIP_POPUP_Z, zVal: EQUIP_POPUP_Z };
+
+    protected readonly forge = WndJewelsCompose.Ins;
+    protected readonly titleText = 38400566;
+    protected readonly keepsLocks = true;
+}
