@@ -40,10 +40,12 @@ export const BUY_GM_POS_OPEN_DAY = 2;
 /** Systems of `s_sys_open_limit`. */
 export const SYSTEM = {
     godEquipment: 12,
+    artifactCompose: 17,
     serverWideShop: 22,
     artifactShop: 23,
     jewels: 34,
     handbooks: 36,
+    godPk: 40,
     fetters: 53,
     petPark: 54,
     totalRank: 55,
@@ -57,9 +59,11 @@ export const SYSTEM = {
     experienceBall: 66,
     levelFund: 67,
     eliteCopy: 69,
+    artifactPrivilege: 70,
     timedActivities: 71,
     elementTotems: 74,
     kingTotems: 75,
     exploration: 76,
     petEquipment: 85,
+    petEquipmentShop: 86,
 } as const;

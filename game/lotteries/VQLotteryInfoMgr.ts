@@ -12,4 +12,7 @@ export class VQLotteryInfoMgr {
     OpenRing = false;
 
     readonly OpenLottery: number = 0;
+
+    /** Seconds until the open lottery ends. */
+    readonly LastTime: number = 0;
 }

@@ -7,3 +7,4 @@ export * from '../recruitment/MsgVX2';
 export * from '../tasks/MsgVX2';
 export * from '../shops/auction/MsgVX2';
 export * from '../world/MsgVX2';
+export * from '../lotteries/MsgVX2';

@@ -1,6 +1,199 @@
-import { askToBuy, SHOP, VQShopMgr, WND } from '#game';
-import type { Plays } from '#play';
+import {
+    askToBuy,
+    ITEM,
+    MsgShop,
+    PlayerMainMgr,
+    SHOP,
+    ShopRefreshMgr,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    type s_shop_item,
+} from '#game';
+import type { Play, Plays } from '#play';
+
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+const goodsOf = (type: number) => VQShopMgr.Ins.GetShopArr(type);
+const good = (id: number) => goodsOf(Math.floor(id / 1000)).find(it => it.goodID === id)!;
+const idsOf = (type: number) =>
+    goodsOf(type)
+        .map(it => it.goodID)
+        .join();
+const listed = (p: Play, wnd: number, list = 'list') => ui.GetListData<s_shop_item>(p.part(wnd, list));
+const cellOf = (p: Play, wnd: number, id: number, list = 'list') => p.row(wnd, list, (it: s_shop_item) => it.goodID === id);
+const toast = (p: Play, id: number) => p.reads(VQComStr.Ins.Get(id));
+
+async function enter(p: Play, entry: string, wnd: number): Promise<void> {
+    PlayerMainMgr.Ins.StopAtkDB();
+    if (!p.isShown(WND.mainCity)) await p.tap(WND.bottomBar, 'btCity');
+    await p.shown(WND.mainCity);
+    if (!p.isShown(WND.mainCity, entry)) await p.tap(WND.mainCity, 'shop');
+    await p.tap(WND.mainCity, entry);
+    await p.shown(wnd);
+}
+
+/** Taps the given buttons of the open buy dialog, and buys. */
+async function buy(p: Play, ...steps: string[]): Promise<void> {
+    await p.wait(500);
+    for (const step of [...steps, 'buy']) await p.tap(WND.buyQuantity, step);
+    await p.gone(WND.buyQuantity);
+}
 
 export default {
-    samples: { [WND.buyQuantity]: () => askToBuy(VQShopMgr.Ins.GetShopArr(SHOP.mine)[0]) },
+    samples: {
+        [WND.buyQuantity]: () => askToBuy(good(126002)),
+        [WND.shop]: () => ui.openFor(WND.shop, SHOP.serverWarStars),
+        [WND.allShops]: () => ui.openFor(WND.allShops, SHOP.premium),
+        [WND.fashionShop]: () => ui.openFor(WND.fashionShop, SHOP.fashion, 9000002),
+        [WND.seniorTeamShop]: () => ui.openFor(WND.seniorTeamShop),
+        [WND.artifactShop]: () => ui.openFor(WND.artifactShop, 1),
+        [WND.godMercenaryShop]: () => ui.openFor(WND.godMercenaryShop, 0),
+        [WND.equipmentCopyShop]: {},
+        [WND.serverWideShop]: {},
+        [WND.vieBattleShop]: {},
+        [WND.loveShop]: {},
+        [WND.jadePavilion]: {},
+    },
+    ways: {
+        'a good is bought up to its limit, and stays sold out': {
+            play: async p => {
+                await enter(p, 's_yuan', WND.allShops);
+                const pills = good(111006),
+                    [money, owned] = [held(ITEM.premiumMoney), held(pills.idItemType)];
+                await p.tap(await cellOf(p, WND.allShops, pills.goodID));
+                await buy(p, 'add', 'add');
+                p.equal([money - held(ITEM.premiumMoney), held(pills.idItemType) - owned, pills.hasByeNum], [270, 15, 3]);
+                await p.tap(await cellOf(p, WND.allShops, pills.goodID));
+                await buy(p, 'add10');
+                const cell = await cellOf(p, WND.allShops, pills.goodID);
+                await p.tap(cell);
+                await toast(p, 30000069);
+                p.equal([cell.sellout.visible, pills.hasByeNum], [true, 5]);
+                await p.picture('sold out');
+
+                await p.command(`item ${ITEM.premiumMoney} ${-held(ITEM.premiumMoney)}`);
+                await p.tap(await cellOf(p, WND.allShops, 111002));
+                await p.tap(WND.buyQuantity, 'buy');
+                await toast(p, 30000060);
+            },
+            afterReload: async p => {
+                await p.until(() => good(111006)?.hasByeNum === 5);
+                p.equal(ShopRefreshMgr.Ins.GetShopRefItem(SHOP.treasureMap)?.u8FreeNum, 3);
+                await p.command('day');
+                await p.until(() => good(111006).hasByeNum === 0);
+            },
+        },
+
+        'prices rise in steps, a level brings new goods, and a look is bought': async p => {
+            await enter(p, 's_rong', WND.shop);
+            const points = held(ITEM.pkPoints);
+            await p.tap(await cellOf(p, WND.shop, 3001));
+            await buy(p);
+            await p.tap(await cellOf(p, WND.shop, 3001));
+            await p.tap(WND.buyQuantity, 'add10');
+            await p.reads('x648', WND.buyQuantity);
+            await buy(p);
+            p.equal(points - held(ITEM.pkPoints), 90 + 648);
+            await p.tap(WND.shop, 'close');
+
+            await enter(p, 's_pet', WND.shop);
+            const count = listed(p, WND.shop).length;
+            await p.command('level 125');
+            await p.until(() => listed(p, WND.shop).length === count + 1);
+            await p.picture('pets');
+            await p.close(WND.shop);
+            await enter(p, 's_fashion', WND.shop);
+            await p.tap(WND.shop, 'close');
+
+            await enter(p, 's_zb_Shop', WND.fashionShop);
+            for (const kind of [0, 1, 2, 4, 3]) {
+                await p.tap(await p.row(WND.fashionShop, 'type_list', kind));
+                await p.wait(300);
+                await p.picture(`kind ${kind}`);
+            }
+            const wings = await cellOf(p, WND.fashionShop, 126001, 'shop_item_list');
+            p.equal([wings.model_wing.numChildren > 0, wings.model_mount.numChildren], [true, 0], 'The models of a reused row');
+            await p.tap(wings.btnBuy);
+            await buy(p);
+            p.equal(good(126001).hasByeNum, 1);
+        },
+
+        'the equipment shops lock goods, sell by fifties and by band': async p => {
+            await enter(p, 's_eqp', WND.equipmentCopyShop);
+            await p.tap((await cellOf(p, WND.equipmentCopyShop, 116004, 'shop_item_list')).buy);
+            await p.reads(VQComStr.Ins.Format(34000113, 10));
+            await p.tap((await cellOf(p, WND.equipmentCopyShop, 116001, 'shop_item_list')).buy);
+            await buy(p, 'add10');
+            MsgShop.CreateBuyItemReq(SHOP.equipmentCopy, 116004, 1).send();
+            await toast(p, 30000077);
+            p.equal([good(116001).hasByeNum, good(116004).hasByeNum], [51, 0]);
+            await p.tap(await p.row(WND.equipmentCopyShop, 'level_list', 2));
+            await p.picture('orange');
+            await p.tap((await p.row(WND.equipmentCopyShop, 'shop_item_list')).buy);
+            await buy(p);
+            await p.close(WND.equipmentCopyShop);
+
+            await enter(p, 'bt_senior', WND.seniorTeamShop);
+            await p.tap(await p.row(WND.seniorTeamShop, 'level_list', 3));
+            await p.command(`item 560 ${9 - held(560)}`);
+            await p.tap(await cellOf(p, WND.seniorTeamShop, 197001, 'shop_item_list'));
+            await p.tap(WND.buyQuantity, 'add');
+            await buy(p);
+            p.equal([held(560), listed(p, WND.seniorTeamShop, 'shop_item_list')[0].saleLev], [1, 60]);
+        },
+
+        'a server-wide count rises for all players': async p => {
+            await enter(p, 'xs_Shop', WND.serverWideShop);
+            await p.tap(await cellOf(p, WND.serverWideShop, 214001));
+            await buy(p, 'add');
+            await p.reads('2/30', WND.serverWideShop);
+            await p.switchAccount();
+            await p.until(() => good(214001)?.globalHasBuyNum === 2);
+            p.equal(good(214001).hasByeNum, 0);
+        },
+
+        'resets change the goods, and soul coins are got where they lack': async p => {
+            await enter(p, 'bj_shop', WND.artifactShop);
+            const [first, tickets] = [idsOf(SHOP.artifacts), held(ITEM.soulShopResetItem)];
+            await p.tap(WND.artifactShop, 'get_new');
+            await p.until(() => idsOf(SHOP.artifacts) !== first);
+            p.equal(held(ITEM.soulShopResetItem), tickets, 'The tickets after a free reset');
+            await p.command('attr 100000004 1');
+            await p.wait(500);
+            await p.tap(WND.artifactShop, 'get_new');
+            await p.confirm();
+            await p.until(() => held(ITEM.soulShopResetItem) === tickets - 1);
+            await p.command(`item ${ITEM.soulCoin} ${-held(ITEM.soulCoin)}`);
+            await p.tap(await p.row(WND.artifactShop, 'list'));
+            await buy(p);
+            await p.shown(WND.currencyConversion);
+            await p.picture('soul coins');
+            await p.close(WND.currencyConversion);
+            await p.close(WND.artifactShop);
+
+            await enter(p, 's_score', WND.vieBattleShop);
+            const [before, money] = [idsOf(SHOP.activityPoints), held(ITEM.premiumMoney)];
+            await p.tap(WND.vieBattleShop, 'get_new');
+            await p.until(() => idsOf(SHOP.activityPoints) !== before);
+            await p.wait(500);
+            await p.tap(WND.vieBattleShop, 'get_new');
+            await toast(p, 600001017);
+            p.equal(money - held(ITEM.premiumMoney), 500);
+        },
+
+        'chips of god mercenaries are filtered by element and bought': async p => {
+            await enter(p, 'zs_senior', WND.godMercenaryShop);
+            await p.tap(WND.godMercenaryShop, 'bt_pos_skill101');
+            p.equal(
+                listed(p, WND.godMercenaryShop).map(it => it.idItemType),
+                [60508],
+            );
+            const chips = held(60508);
+            await p.tap(await p.row(WND.godMercenaryShop, 'list'));
+            await buy(p);
+            p.equal(held(60508) - chips, 5);
+        },
+    },
 } satisfies Plays;

@@ -50,11 +50,17 @@ const showcase = () => svg(80, 80, rect(1, 1, 78, 78, 14, 'url(#night)', stroke(
 const sale = (text: string) => svg(76, 76, times(3, i => at(38, 38, rect(-26, -26, 52, 52, 5, C.red2), 1, i * 30))
     + dot(38, 38, 27, 'url(#btnRed)', stroke(C.gold1, 2)) + word(text, 18, 38, 45, '#ffffff', C.red3, 3));
 
+const fate = () => svg(44, 44, dot(22, 22, 19, 'url(#pink)', stroke('#a3346a', 2.5)) + word('緣', 22, 22, 30, '#ffffff', '#a3346a', 3));
+
+const treasure = () => svg(220, 200, dot(110, 100, 70, C.gold1, "opacity='.6' filter='url(#blur10)'") + at(110, 110, shape('chest', 'jade'), 2.2));
+
 export default {
     sheet: () => ({
         shop_speech_png: speech(), shop_tag_png: tag(), shop_ribbon_png: ribbon(), shop_lock_png: lock(), shop_mat_png: mat(),
         shop_keeper_png: keeper(), shop_pedestal_png: pedestal(), shop_showcase_png: showcase(), off_30_png: sale('-30%'),
+        shop_fate_png: fate(), shop_treasure_png: treasure(),
     }),
     singles: () => ({ shop_stall_png: stall() }),
     grids: { shop_speech_png: '40,20,56,8', shop_showcase_png: '20,20,40,40' },
+    aliases: { fashionIcon_4_png: 'wing_png', fashionIcon_5_png: 'paw_png', fashionIcon_6_png: 'sword_png', fashionIcon_7_png: 'bell_png', fashionIcon_9_png: 'armor_red_png' },
 } satisfies Art;

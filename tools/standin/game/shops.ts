@@ -2,7 +2,7 @@ import { ATTR, GAIN, IMsgShop, MsgShop, s_shop, s_shop_buy_num, s_shop_discount,
 import type { Connection } from './Connection';
 import { did } from './deeds';
 import { hook } from './hooks';
-import { giftOf, grant, pay, withPremium, type Amount } from './items';
+import { grant, multiplied, pay, withPremium, type Amount } from './items';
 import { attr } from './role';
 import { roleState } from './state';
 
@@ -18,6 +18,8 @@ export interface ShopRule {
     allows?: (c: Connection, good: Good, count: number) => boolean;
     /** Bought counts outlast the day. */
     keepsCounts?: boolean;
+    /** When it closes, in seconds. */
+    endsAt?: (c: Connection) => number;
     /** How the goods are shown, one of `GAIN`. The default is the request's tag, or toasts. */
     method?: number;
 }
@@ -40,10 +42,11 @@ export const goodsOf = (c: Connection, type: number): Good[] => shopRules.get(ty
 export const shopTime = (seconds: number) => Number(new Date((seconds + 8 * 3600) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
 
 function timesOf(c: Connection, type: number) {
+    const end = shopRules.get(type)?.endsAt?.(c);
     return IMsgShop.ShopTimes.of({
         type,
         start: 0,
-        end: 0,
+        end: end ? shopTime(end) : 0,
         refresh: shopTime(c.store.clock.midnight),
         resets: shopsOf(c).resets[type] ?? 0,
     });
@@ -128,7 +131,8 @@ export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG):
     if (!pay(c, withPremium(c, costs))) return false;
     bought[goodID] = hasByeNum + count;
     did(c, 'bought', count);
-    grant(c, giftOf(good.pkg_id, count), rule.method ?? (tag === GAIN.awardWindow ? tag : GAIN.toasts));
+    const items = good.itemObj.map((it): Amount => [it.idItemType, it.unItemAmount]);
+    grant(c, multiplied(items, count), rule.method ?? (tag === GAIN.awardWindow ? tag : GAIN.toasts));
     c.send(MsgShop, 10, type, c.now, goodID, bought[goodID]);
     onBought.run(c, good, count);
     return true;

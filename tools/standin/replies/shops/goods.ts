@@ -1,9 +1,36 @@
-import { IMsgShop, MsgShop, shopOfGood } from '#game';
+import { many, rec, u8 } from '#core';
+import { GAIN, IMsgShop, ITEM, MsgShop, SENIOR_SHOP_TYPEID, SHOP, shopOfGood, ShopRefreshInfoItem } from '#game';
 import { on } from '../../game/answers';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { body } from '../../game/Connection';
+import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
+import { grant, held, type Amount } from '../../game/items';
 import { buy, clearCounts, sendCounts, sendGoods, sendShops, shopRules, shopsOf } from '../../game/shops';
 
+const FREE_REFRESHES = 3;
+const VETERAN_PURSE = 20000;
+// prettier-ignore
+const CURRENCIES = [
+    ITEM.pkPoints, ITEM.petShopCurrency, ITEM.viePoints, ITEM.goldEquipCurrency, ITEM.lookSmeltCurrency, ITEM.shop209Currency,
+    ITEM.shop212Currency, ITEM.shop213Currency, ITEM.godMercenaryCurrency, ITEM.soulCoin, ITEM.petEquipEssence,
+    ...Object.values(SENIOR_SHOP_TYPEID),
+] as number[];
+
+forVeteran(c => {
+    const lacking = CURRENCIES.map((type): Amount => [type, Math.max(0, VETERAN_PURSE - held(c, type))]);
+    grant(c, [...lacking, [ITEM.soulShopResetItem, 5]], GAIN.silent);
+});
+
 atLogin(sendShops);
+
+// Only the treasure map's shop counts its refreshes, and nothing uses them up yet.
+atLogin(c => {
+    const record = ShopRefreshInfoItem.of({ u8ShopType: SHOP.treasureMap, u8FreeNum: FREE_REFRESHES });
+    c.send(
+        MsgShop,
+        35,
+        body(w => many(u8, rec(ShopRefreshInfoItem)).write(w, [record])),
+    );
+});
 
 atNewDay(c => {
     shopsOf(c).resets = {};

@@ -1,0 +1,10 @@
+import { rec, reply, requests, u16 } from '#core';
+import { MSG_TYPE, VQJadePavilionMgr, VQLotteryBox4 } from '#game';
+
+const ask = requests(MSG_TYPE.VX2);
+
+export const AskJadePavilion = ask<[activityType: number]>(160, u16);
+/** Buys the offer; the record comes anew. */
+export const AskGetJadePavilion = ask<[activityType: number]>(161, u16);
+
+export const reply160 = reply([rec(VQLotteryBox4)], record => VQJadePavilionMgr.Ins.SetActData(record));

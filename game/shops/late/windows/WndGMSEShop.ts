@@ -1,0 +1,193 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AchieveMgr,
+    ARTIFACT_PRIVILEGE_ACH,
+    ATTR,
+    CfgOpFunc,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_SERVER_DAY,
+    EVT_SHOP_GOODS,
+    EVT_SHOPS,
+    GM_SOUL_EQP_SHOP_RESET_COST as RESET_COST,
+    GM_SOUL_EQP_SHOP_RESET_COST_ITEM_TYPE as RESET_ITEM,
+    GODMER_EQUIP_SOUL_COIN_NUM,
+    GodMerMgr,
+    goodsLayout,
+    MainCommon,
+    MsgShop,
+    RechargeFirstMgr,
+    s_equip,
+    s_item_type,
+    s_sj_artifact_amend,
+    s_sj_artifact_lev_up,
+    s_sys_open_limit,
+    SerTimeMgr,
+    SHOP,
+    ShopFlag,
+    ShopItemTbl,
+    shopLookOf,
+    shopResetsLeft,
+    SOUL_COIN_CONVERSION,
+    SYSTEM,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndSweepConfirm,
+    type GoodLook,
+} from '#game';
+import { SHOP_TICK_MS, SPLIT_PAGE, WndShopBase } from '#late';
+import type { GodShopSkin } from '#types';
+
+const ARTIFACTS = 1;
+const CHIPS = 2;
+const MODES = {
+    [ARTIFACTS]: { shop: SHOP.artifacts, title: 38400010, sources: 38400008, splitPage: SPLIT_PAGE.artifacts },
+    [CHIPS]: { shop: SHOP.godTrial, title: 38400009, sources: 38400007, splitPage: SPLIT_PAGE.godChips },
+};
+const ARTIFACT = { type: 24, position: 11 };
+const PRIVILEGE_OFFER_JUMP = 309;
+const RESET_QUESTION_KEY = 20;
+const RESET_GUARD_MS = 500;
+const STR_NEXT_GOODS = 77230004;
+
+const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(ARTIFACT_PRIVILEGE_ACH);
+const isPrivilegeOffered = () => s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactPrivilege) && RechargeFirstMgr.Ins.isRechargeFirstGot();
+const resetItems = () => VQComAttrMgr.Ins.QueryAmount(RESET_ITEM);
+
+/** Artifacts, or chips of god mercenaries. A few resets a day are free, further ones cost an item. */
+export class WndGMSEShop extends WndShopBase<GodShopSkin> {
+    static get Ins(): WndGMSEShop {
+        return Ins(WndGMSEShop);
+    }
+    static wnd = { id: WND.artifactShop, skin: 'GodShopSkin', need_black: WND.artifactShop };
+
+    private mCurId: keyof typeof MODES = CHIPS;
+
+    private get mode() {
+        return MODES[this.mCurId];
+    }
+
+    /** @param mode 1 artifacts, 2 chips; without one, that of last time */
+    OpenFor(mode: number = this.mCurId): void {
+        if (mode === ARTIFACTS && !s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactShop, true)) return;
+        this.mCurId = mode === ARTIFACTS ? ARTIFACTS : CHIPS;
+        UIMgr.Ins.OpenWindow(WND.artifactShop);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const leaveIfOpen = (system: number, open: () => void) => () => s_sys_open_limit.Ins.checkOpen(system, true) && this.leaveFor(open);
+        ui.ShowCtrl(this.curSkin?.bjsd_G, true, true);
+        this.AddClickCTEvt('get_new', this.onReset, this, RESET_GUARD_MS);
+        this.AddEvt('rule', () => ui.openFor(WND.shopRules, 38500069, 38500070));
+        this.AddEvt('empty', () => ui.openFor(WND.currencyConversion, SOUL_COIN_CONVERSION));
+        this.AddEvt('go', () => MainCommon.ItemUnEnoughTips(shopLookOf(this.mode.shop).currency));
+        this.AddEvt(
+            'get1',
+            leaveIfOpen(SYSTEM.artifactCompose, () => ui.openFor(WND.compose, 10)),
+        );
+        this.AddEvt('get2', () => this.leaveFor(() => ui.openFor(WND.splitting, this.mode.splitPage)));
+        this.AddEvt(
+            'get3',
+            leaveIfOpen(SYSTEM.handbooks, () => ui.openFor(WND.handbooks, 2)),
+        );
+        this.AddEvt('get4', this.offerPrivilege);
+        ui.InitList(this.curSkin?.list, [], GmseTbl, goodsLayout(), true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_SHOPS, EVT_SHOP_GOODS, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const id of [ATTR.level, ATTR.vipLevel, ATTR.isFirstRechargeFlag, ATTR.soulCoinExchanges, RESET_ITEM])
+            this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.showReset);
+        this.every(SHOP_TICK_MS, this.showTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { shop, title, sources } = this.mode,
+            sellsArtifacts = this.mCurId === ARTIFACTS,
+            nextConversion = GODMER_EQUIP_SOUL_COIN_NUM[VQComAttrMgr.Ins.Query(ATTR.soulCoinExchanges, 0, 1) + 1];
+        if (!skin) return;
+        skin.frame.title = VQComStr.Ins.Get(title);
+        ShopFlag.Ins.setClickFlag(SHOP.artifacts);
+        this.showHead(shop, STR_NEXT_GOODS);
+        ui.SetBtnText(skin.go, VQComStr.Ins.Get(sources));
+        ui.ShowCtrl(skin.rule, sellsArtifacts);
+        ui.ShowCtrl(skin.empty, sellsArtifacts);
+        ui.ShowCtrl(skin.empty_flag, sellsArtifacts && !nextConversion?.costNum);
+        ui.SetListData(skin.list, [...VQShopMgr.Ins.GetShopArr(shop)]);
+        this.showReset();
+        this.showTime();
+    }
+
+    /** With no way left to reset, the button leads to the privilege. */
+    private get leadsToPrivilege(): boolean {
+        return !shopResetsLeft(this.mode.shop) && !hasPrivilege() && !resetItems() && isPrivilegeOffered();
+    }
+
+    private showReset(): void {
+        const skin = this.curSkin,
+            left = shopResetsLeft(this.mode.shop),
+            isPaid = !left && resetItems() > 0;
+        if (!skin) return;
+        ui.ShowCtrl(skin.need_money, isPaid);
+        ui.ShowCtrl(skin.free_num, !isPaid);
+        ui.SetTextByFlag(skin.free_num, left ? VQComStr.Ins.Format(34005143, left) : VQComStr.Ins.Get(24301067), left > 0);
+        ui.SetImgEx(skin.need_item, RESET_ITEM);
+        ui.SetTextByFlag(skin.item_num, VQComStr.Ins.Format(38200802, resetItems(), RESET_COST), resetItems() >= RESET_COST);
+        ui.ShowCtrl(skin.play_flag, left > 0);
+        ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(this.leadsToPrivilege ? 24301125 : 24301126));
+        ui.ShowCtrl(skin.get4, isPrivilegeOffered(), true);
+    }
+
+    private showTime(): void {
+        this.showCountdown(SerTimeMgr.Ins.NowRelSec + SerTimeMgr.Ins.getLeftTimeToday() - 60);
+    }
+
+    private offerPrivilege(): void {
+        this.leaveFor(() => CfgOpFunc(PRIVILEGE_OFFER_JUMP));
+    }
+
+    private onReset(): void {
+        const { shop } = this.mode,
+            reset = () => MsgShop.AskShopReset(shop).send(),
+            payAndReset = () => MainCommon.CheckItemNum(RESET_ITEM, RESET_COST, true) && reset();
+        if (shopResetsLeft(shop)) reset();
+        else if (this.leadsToPrivilege) this.offerPrivilege();
+        else if (this.mCurId === ARTIFACTS && !resetItems()) UIFlyWndMgr.Ins.openErrorTipWindow2(24301067);
+        else if (!WndSweepConfirm.Ins.needCheck(RESET_QUESTION_KEY)) payAndReset();
+        else {
+            const question = VQComStr.Ins.Format(24301189, RESET_COST, s_item_type.Ins.QueryName(RESET_ITEM));
+            WndSweepConfirm.Ins.openFor(question, RESET_QUESTION_KEY, payAndReset);
+        }
+    }
+}
+
+/** A good with the marks of an artifact: fated for a god in the team, or owned at its top level. */
+class GmseTbl extends ShopItemTbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const { xq_g, limit1 } = this.parts,
+            type = this.data.idItemType,
+            piece = s_equip.Ins.Query(type),
+            top = piece?.equip_type === ARTIFACT.type && piece.pos_id === ARTIFACT.position ? s_sj_artifact_lev_up.Ins.GetMaxLev(type) : 0,
+            isFated = VQCardInfoMgr.Ins.QueryAllPartnerBattleCardInfos().some(card =>
+                s_sj_artifact_amend.Ins.IsFateCard(type, card.TypeID),
+            );
+        ui.ShowCtrl(xq_g, isFated && !MainCommon.CheckGMSoulEqpMax(type) && !MainCommon.CheckBagSoulEqpMax(type));
+        ui.ShowCtrl(limit1, top > 0 && VQComAttrMgr.Ins.GetItemTypeArr(type).some(item => GodMerMgr.Ins.GetSoulLev(item.ID) >= top), true);
+        ui.SetTextByFlag(limit1, VQComStr.Ins.Format(38200479, top), true);
+    }
+
+    protected override look(): GoodLook {
+        return { byOldPrice: true };
+    }
+}

@@ -1,0 +1,98 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    EVT_SHOP_GOODS,
+    goodsLayout,
+    isSuperGmEle,
+    ITEM,
+    MainCommon,
+    partN,
+    s_card,
+    s_item_type,
+    SENDAI_OPN_LEV,
+    SHOP,
+    ShopItemTbl,
+    ui,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    type GoodLook,
+    type s_shop_item,
+} from '#game';
+import { SHOP_WND, SPLIT_PAGE, WndShopBase } from '#late';
+import type { GodShopSkin } from '#types';
+
+const ALL = 0;
+const SUPER = 101;
+const FILTERS = [ALL, 1, 2, 3, SUPER];
+const FILTER_GUARD_MS = 350;
+const STR_LIMIT = 38400576;
+
+/** The element of the god mercenary whose chip a good is. */
+function elementOf(good: s_shop_item): number {
+    const activationCard = good.idItemType - ITEM.firstGodMercenaryChip + ITEM.firstActivationCard;
+    return s_card.Ins.QueryByActItem(activationCard)?.init_ele_type ?? 0;
+}
+
+/** Chips of god mercenaries, by element. The floors of the god trial unlock them. */
+export class WndGMShop extends WndShopBase<GodShopSkin> {
+    static get Ins(): WndGMShop {
+        return Ins(WndGMShop);
+    }
+    static wnd = { id: WND.godMercenaryShop, skin: 'GodShopSkin', ...SHOP_WND };
+
+    private mCurType: number = SHOP.godTrial;
+    private ele = ALL;
+
+    OpenFor(_page = 0, type: number = SHOP.godTrial): void {
+        if (!MainCommon.CheckOpen(SENDAI_OPN_LEV, 1, true)) return;
+        this.mCurType = type;
+        this.ele = ALL;
+        UIMgr.Ins.OpenWindow(WND.godMercenaryShop);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin;
+        if (!skin) return;
+        skin.frame.title = VQComStr.Ins.Get(38400135);
+        for (const group of [skin.ele_G, skin.hbsp_G]) ui.ShowCtrl(group, true, true);
+        for (const element of FILTERS)
+            ui.AddClickCTEvt(partN(skin, 'bt_pos_skill', element), () => this.filterBy(element), this, FILTER_GUARD_MS);
+        this.AddEvt('go0', () => this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.godChips)));
+        ui.InitList(skin.list, [], GmShopTbl, goodsLayout(), true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const fits = (element: number) => this.ele === ALL || (this.ele === SUPER ? isSuperGmEle(element) : element === this.ele),
+            goods = VQShopMgr.Ins.GetShopArr(this.mCurType).filter(good => s_item_type.Ins.Query(good.idItemType) && fits(elementOf(good)));
+        this.showHead(this.mCurType);
+        for (const element of FILTERS) ui.SetSelected(partN(this.curSkin, 'bt_pos_skill', element), element === this.ele);
+        ui.SetListData(this.curSkin?.list, goods);
+        ui.ShowCtrl(this.curSkin?.none, !goods.length);
+    }
+
+    private filterBy(element: number): void {
+        this.ele = element;
+        ui.ResetScroll(this.curSkin?.list);
+        this.OnUpdateUI();
+    }
+}
+
+class GmShopTbl extends ShopItemTbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        ui.ShowCtrl(this.parts.element_user, true);
+        ui.SetImg(this.parts.element_user, MainCommon.GetEleImgEx(elementOf(this.data)));
+    }
+
+    /** A good shows as locked until its floor is passed; the buy dialog sells it from that floor on. */
+    protected override look(): GoodLook {
+        return { limitText: STR_LIMIT, isLocked: this.data.u8Unlock >= VQShopMgr.Ins.GetCurLockVal(SHOP.godTrial) };
+    }
+}

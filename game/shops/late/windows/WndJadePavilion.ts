@@ -1,0 +1,90 @@
+import { HorizontalLayout, type TouchEvent } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    BaseItemRenderer,
+    checkBagRoom,
+    EVT_JADE_OFFER,
+    gotimerS,
+    JADE_PAVILION,
+    MainCommon,
+    MsgVX2,
+    s_gift,
+    ui,
+    UIFlyWndMgr,
+    VQJadePavilionMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { SHOP_TICK_MS } from '#late';
+import type { ItemNameSkin, JadePavilionSkin } from '#types';
+
+function currentOffer() {
+    const record = VQJadePavilionMgr.Ins.GetRecData(JADE_PAVILION),
+        offer = VQJadePavilionMgr.Ins.GetItemData(JADE_PAVILION);
+    return record && offer && { record, offer };
+}
+
+/** A page of the welfare hall: one gift at a reduced price, a few times. */
+export class WndJadePavilion extends WndBase<JadePavilionSkin> {
+    static get Ins(): WndJadePavilion {
+        return Ins(WndJadePavilion);
+    }
+    static wnd = { id: WND.jadePavilion, skin: 'JadePavilionSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('buy', this.onBuy);
+        ui.InitList(this.curSkin?.list, [], ItemTbl, Object.assign(new HorizontalLayout(), { gap: 10, horizontalAlign: 'center' }));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_JADE_OFFER, this.OnUpdateUI);
+        this.every(SHOP_TICK_MS, this.showTime);
+        MsgVX2.AskJadePavilion(JADE_PAVILION).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            current = currentOffer();
+        if (!skin || !current) return;
+        const { record, offer } = current,
+            left = Math.max(0, offer.effectiveTimes - record.awardTimes);
+        ui.SetListData(skin.list, [...s_gift.Ins.QueryImm(offer.giftId)]);
+        ui.SetImgEx(skin.icon, offer.itemId);
+        ui.SetText(skin.cost_num, offer.o_price);
+        ui.SetText(skin.dis_cost_num, offer.p_price);
+        ui.SetText(skin.last_num, left);
+        ui.ShowCtrl(skin.buy, left > 0);
+        ui.ShowCtrl(skin.sellout, !left);
+        this.showTime();
+    }
+
+    private showTime(): void {
+        const left = VQJadePavilionMgr.Ins.LeftTime(JADE_PAVILION);
+        ui.ShowCtrl(this.curSkin?.time_g, left > 0);
+        ui.SetText(this.curSkin?.last_time, gotimerS(left));
+    }
+
+    private onBuy(): void {
+        const current = currentOffer();
+        if (!current) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000506);
+        const { record, offer } = current;
+        if (record.playTimes >= offer.effectiveTimes) UIFlyWndMgr.Ins.openErrorTipWindow2(30000078);
+        else if (MainCommon.CheckItemNumWithTip(offer.itemId, offer.p_price, true) && checkBagRoom())
+            MsgVX2.AskGetJadePavilion(JADE_PAVILION).send();
+    }
+}
+
+class ItemTbl extends BaseItemRenderer<ItemNameSkin, { itemtype: number; item_data: number }> {
+    static skin = 'Item_nameSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('goos_icon', (e: TouchEvent) => MainCommon.ShowItemTip(e));
+    }
+
+    override OnDataChg(): void {
+        MainCommon.SetItemNameById(this.parts, this.data.itemtype, this.data.item_data, { effect: true });
+    }
+}

@@ -1,0 +1,52 @@
+import { HorizontalLayout } from '#engine';
+import { Ins, Observer } from '#core';
+import { EVT_SHOP_GOODS, goodsLayout, MsgShop, SHOP, shopLookOf, ui, VQComStr, VQShopMgr, WND } from '#game';
+import { LookGoodTbl, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
+import type { LoveShopSkin } from '#types';
+
+const SHOPS: readonly number[] = [SHOP.love, SHOP.loveLooks];
+
+/** The two shops for couples. */
+export class WndLoveShop extends WndShopBase<LoveShopSkin> {
+    static get Ins(): WndLoveShop {
+        return Ins(WndLoveShop);
+    }
+    static wnd = { id: WND.loveShop, skin: 'LoveShopSkin', ...SHOP_WND };
+
+    private showType = SHOPS[0];
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 5000016, 5000017));
+        ui.InitList(this.curSkin?.menu_list, [], ShopTabTbl, Object.assign(new HorizontalLayout(), { gap: 4 }));
+        ui.InitList(this.curSkin?.shop_item_list, [], LookGoodTbl, goodsLayout(2), true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.showType = SHOPS[0];
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        for (const type of SHOPS) MsgShop.CreateShopReq(type).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetListData(
+            this.curSkin?.menu_list,
+            SHOPS.filter(type => VQShopMgr.Ins.GetShopArr(type).length).map(type => ({
+                label: VQComStr.Ins.Get(shopLookOf(type).title),
+                isChosen: type === this.showType,
+                choose: () => this.updSel(type),
+            })),
+        );
+        this.showHead(this.showType, 77230005);
+        ui.SetListData(this.curSkin?.shop_item_list, [...VQShopMgr.Ins.GetShopArr(this.showType)]);
+    }
+
+    updSel(type: number, force = false): void {
+        if (type === this.showType && !force) return;
+        this.showType = type;
+        ui.ResetScroll(this.curSkin?.shop_item_list);
+        this.OnUpdateUI();
+    }
+}

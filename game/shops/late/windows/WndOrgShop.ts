@@ -1,0 +1,88 @@
+import type { TouchEvent } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    askToBuy,
+    checkGoodLeft,
+    EVT_SHOP_GOODS,
+    FLAG,
+    MainCommon,
+    SHOP,
+    ShopFlag,
+    ShopItemTbl,
+    titleWithLevel,
+    ui,
+    VQActivityMapMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    type GoodLook,
+} from '#game';
+import { byEquipmentLevel, MATERIAL_BAND, ORANGE_BANDS, orangeBandOf, SHOP_WND, ShopTabTbl, SPLIT_PAGE, WndShopBase } from '#late';
+import type { EquipmentShopSkin, GoodRowSkin } from '#types';
+
+const STEP = 50;
+const progress = () => VQActivityMapMgr.Ins.CalcActDataAmmount(ACT_TYPE.equipmentCopy);
+
+/** The equipment copy's shop: materials, and orange equipment by level. */
+export class WndOrgShop extends WndShopBase<EquipmentShopSkin> {
+    static get Ins(): WndOrgShop {
+        return Ins(WndOrgShop);
+    }
+    static wnd = { id: WND.equipmentCopyShop, skin: 'EquipmentShopSkin', ...SHOP_WND };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('get_material', () => this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.equipment)));
+        ui.InitList(this.curSkin?.level_list, [], ShopTabTbl);
+        ui.InitList(this.curSkin?.shop_item_list, [], OrgShopItemTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.flag, FLAG.equipCopy);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ShopFlag.Ins.setClickFlag(SHOP.equipmentCopy);
+        this.showHead(SHOP.equipmentCopy);
+        this.showValue(progress());
+        this.showBand(MATERIAL_BAND);
+    }
+
+    private showBand(chosen: number): void {
+        const goods = VQShopMgr.Ins.GetShopArr(SHOP.equipmentCopy).filter(good => orangeBandOf(good.idItemType) === chosen);
+        ui.SetListData(
+            this.curSkin?.level_list,
+            ORANGE_BANDS.map(band => ({
+                label: band === MATERIAL_BAND ? VQComStr.Ins.Get(34000115) : VQComStr.Ins.Format(34000109, band),
+                isChosen: band === chosen,
+                choose: () => this.showBand(band),
+            })),
+        );
+        ui.SetListData(this.curSkin?.shop_item_list, goods.sort(byEquipmentLevel), true);
+        ui.ShowCtrl(this.curSkin?.none, !goods.length);
+    }
+}
+
+class OrgShopItemTbl extends ShopItemTbl<GoodRowSkin> {
+    static override skin = 'GoodRowSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('buy', this.onTap);
+        this.AddEvt('item', (e: TouchEvent) => MainCommon.ShowItemTip(e));
+    }
+
+    protected override look(): GoodLook {
+        return { name: titleWithLevel(this.data), isLocked: this.data.u8Unlock > progress() };
+    }
+
+    protected override onTap(): void {
+        const good = this.data;
+        if (!checkGoodLeft(good)) return;
+        if (good.u8Unlock > progress()) ui.errorTip(VQComStr.Ins.Format(34000113, good.u8Unlock));
+        else askToBuy(good, STEP);
+    }
+}

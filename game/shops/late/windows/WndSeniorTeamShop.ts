@@ -1,0 +1,106 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    checkGoodLeft,
+    EVT_SHOP_GOODS,
+    goodsLayout,
+    IconInfoMgr,
+    IsEquipItem,
+    mostToBuy,
+    MsgShop,
+    SENIOR_SHOP_TYPEID,
+    SHOP,
+    ShopFlag,
+    ShopItemTbl,
+    ui,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+} from '#game';
+import { byEquipmentLevel, seniorBandsOf, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
+import type { SeniorShopSkin } from '#types';
+
+/** Plus the band. */
+const BAND_NAMES = 10500000;
+
+/** The senior team copy's shop: each band of levels has its own goods and currency. */
+export class WndSeniorTeamShop extends WndShopBase<SeniorShopSkin> {
+    static get Ins(): WndSeniorTeamShop {
+        return Ins(WndSeniorTeamShop);
+    }
+    static wnd = { id: WND.seniorTeamShop, skin: 'SeniorShopSkin', ...SHOP_WND };
+
+    /** The activity that led here. */
+    aType = 0;
+    private sType: number = SHOP.seniorTeam;
+    private showLev = 0;
+
+    get ShowLev(): number {
+        return this.showLev;
+    }
+
+    private get levs(): number[] {
+        return seniorBandsOf(VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+    }
+
+    openFor(type: number = SHOP.seniorTeam, activityType = 0): void {
+        this.sType = type;
+        this.aType = activityType;
+        UIMgr.Ins.OpenWindow(WND.seniorTeamShop);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.level_list, [], ShopTabTbl);
+        ui.InitList(this.curSkin?.shop_item_list, [], ShopItem, goodsLayout(2), true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.askForGoods);
+        ShopFlag.Ins.setClickFlag(this.sType);
+        this.askForGoods();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const currencyOf = (band: number) => SENIOR_SHOP_TYPEID[band] ?? 0,
+            goods = VQShopMgr.Ins.GetShopLevArr(this.sType, this.showLev);
+        this.showHead(SHOP.seniorTeam, undefined, currencyOf(this.showLev));
+        ui.SetListData(
+            this.curSkin?.level_list,
+            this.levs.map(band => ({
+                label: VQComStr.Ins.Get(BAND_NAMES + band),
+                icon: IconInfoMgr.Ins.QueryItem(currencyOf(band)),
+                isChosen: band === this.showLev,
+                choose: () => this.updSelLev(band),
+            })),
+        );
+        ui.SetListData(this.curSkin?.shop_item_list, goods.sort(byEquipmentLevel));
+        ui.ShowCtrl(this.curSkin?.none, !goods.length);
+    }
+
+    updSelLev(band: number, force = false): void {
+        if (band === this.showLev && !force) return;
+        this.showLev = band;
+        ui.ResetScroll(this.curSkin?.shop_item_list);
+        this.OnUpdateUI();
+    }
+
+    private askForGoods(): void {
+        this.showLev = this.levs[0];
+        MsgShop.CreateShopReq(this.sType).send();
+    }
+}
+
+/** Equipment is compared with the worn piece before it is bought. */
+class ShopItem extends ShopItemTbl {
+    protected override onTap(): void {
+        const good = this.data;
+        if (!IsEquipItem(good.idItemType)) super.onTap();
+        else if (checkGoodLeft(good)) ui.openFor(WND.equipmentCompare, good, mostToBuy(good), good.shopType);
+    }
+}

@@ -1,0 +1,184 @@
+import type { Event, RadioButtonGroup } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    EVT_DRAW_ACTIVITY,
+    EVT_SHOP_GLOBAL_COUNTS,
+    EVT_SHOP_GOODS,
+    EVT_SHOPS,
+    EVT_SMELT_CHANGED,
+    Flag,
+    FLAG,
+    goodsLayout,
+    gotimerS,
+    MsgShop,
+    partN,
+    SHOP,
+    ShopFlag,
+    ShopItemTbl,
+    shopLookOf,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQLotteryInfoMgr,
+    VQShopMgr,
+    WND,
+} from '#game';
+import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
+import type { ShopSkin } from '#types';
+
+const TABS = 4;
+/** Shops that stand side by side as tabs. */
+const GROUPS: readonly (readonly number[])[] = [
+    [SHOP.premium, SHOP.giftMoney],
+    [SHOP.honour],
+    [SHOP.global],
+    [SHOP.friends],
+    [SHOP.serverWarStars, SHOP.serverWarPoints, SHOP.serverWarFights],
+    [SHOP.godPk1],
+];
+/** The shops of the lotteries, with the text that says where their points come from. */
+const LOTTERY_TEXTS: Record<number, number> = { [SHOP.byLevel]: 34000619, [SHOP.luckyWheel]: 34000620, 143: 34000621, 144: 34000622 };
+/** The kind of lottery with which a shop closes. */
+const LOTTERY_KINDS: Record<number, number> = { [SHOP.byLevel]: 2, [SHOP.luckyWheel]: 1 };
+/** They remind the player of looks to split. */
+const LOOK_SHOPS: readonly number[] = [SHOP.activationCards, 196, 198];
+
+/** The goods of any one shop. */
+export class WndShop extends WndShopBase<ShopSkin> {
+    static get Ins(): WndShop {
+        return Ins(WndShop);
+    }
+    static wnd = { id: WND.shop, skin: 'ShopSkin', ...SHOP_WND };
+
+    private shopType: number = SHOP.premium;
+    private lockVal = 0;
+
+    get ShopType(): number {
+        return this.shopType;
+    }
+
+    get LockVal(): number {
+        return this.lockVal;
+    }
+
+    private get curShopGroup(): readonly number[] {
+        return GROUPS.find(group => group.includes(this.shopType)) ?? [];
+    }
+
+    OpenFor(type: number): void {
+        this.UpdShopInfo(type);
+        UIMgr.Ins.OpenWindow(WND.shop);
+    }
+
+    UpdShopInfo(type: number): void {
+        this.shopType = type;
+        this.lockVal = VQShopMgr.Ins.GetCurLockVal(type);
+        if (VQShopMgr.Ins.GetShopByType(type)) VQShopMgr.Ins.fill(type);
+        ui.ResetScroll(this.curSkin?.list);
+    }
+
+    getShopTitle(type: number): number {
+        return shopLookOf(type).title;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('shop_0', this.onTab);
+        this.AddEvt('rule', this.onRule);
+        ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout(), true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.level, this.onLevel);
+        this.listen(VQAttrObserver, ATTR.vipLevel, this.OnUpdateUI);
+        this.listen(Observer, EVT_SHOPS, this.OnUpdateUI);
+        this.listen(Observer, EVT_SHOP_GOODS, this.showGoods);
+        this.listen(Observer, EVT_SHOP_GLOBAL_COUNTS, this.showGoods);
+        this.listen(Observer, EVT_DRAW_ACTIVITY, this.onLottery);
+        this.listen(Observer, EVT_SMELT_CHANGED, this.showSplitDot);
+        this.listenFlag(FLAG.skinSplit, this.showSplitDot);
+        this.listenFlag(FLAG.swShop, this.showTabs);
+        this.every(SHOP_TICK_MS, this.showTimes);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            type = this.shopType,
+            look = shopLookOf(type);
+        if (!skin) return;
+        skin.frame.title = VQComStr.Ins.Get(look.title);
+        this.showHead(type, LOTTERY_TEXTS[type]);
+        this.showValue(look.showsLockValue ? this.lockVal : '');
+        ui.ShowCtrl(skin.rule, !!look.rules);
+        if (type === SHOP.serverWarFights && VQShopMgr.Ins.GetFlag(type)) {
+            VQShopMgr.Ins.SetFlag(type, false);
+            Flag.NotifyUpdate(FLAG.swShop);
+        }
+        ShopFlag.Ins.setClickFlag(type);
+        this.showTimes();
+        this.showTabs();
+        this.showGoods();
+        this.showSplitDot();
+    }
+
+    private showTabs(): void {
+        const skin = this.curSkin,
+            group = this.curShopGroup;
+        if (!skin) return;
+        ui.ShowCtrl(skin.main_shop, group.length > 0, true);
+        for (let slot = 0; slot < TABS; slot++) {
+            const tab = partN(skin, 'shop_', slot),
+                type = group[slot];
+            ui.ShowCtrl(tab, VQShopMgr.Ins.IsOpen(type), true);
+            ui.SetBtnText(tab, VQComStr.Ins.Get(this.getShopTitle(type)));
+            ui.ShowCtrl(tab?.flag, !!VQShopMgr.Ins.GetFlag(type));
+        }
+        if (group.length) ui.SetSelectionVal(skin.shop_0, group.indexOf(this.shopType));
+    }
+
+    private showGoods(): void {
+        const goods = VQShopMgr.Ins.GetShopArr(this.shopType).toSorted(VQShopMgr.Ins.GOODS_SORT);
+        ui.SetListData(this.curSkin?.list, goods);
+        ui.ShowCtrl(this.curSkin?.none, !goods.length);
+    }
+
+    private showSplitDot(): void {
+        const hasSpareLooks = LOOK_SHOPS.includes(this.shopType) && VQComAttrMgr.Ins.GetSmeltSkin().length > 0;
+        ui.ShowCtrl(this.curSkin?.head.flag, this.shopType === SHOP.godTrial ? !!Flag.Get(FLAG.skinSplit) : hasSpareLooks);
+    }
+
+    private showTimes(): void {
+        const type = this.shopType;
+        if (VQShopMgr.Ins.IsGlobalShop(type)) this.showCountdown(VQShopMgr.Ins.GetRefrehTime(type));
+        else if (type in LOTTERY_TEXTS) this.showValue(VQComStr.Ins.Format(34000617, gotimerS(Math.max(0, VQLotteryInfoMgr.Ins.LastTime))));
+    }
+
+    private onTab(e: Event): void {
+        const type = this.curShopGroup[Number((e.currentTarget as RadioButtonGroup).selectedValue)];
+        if (!type) return;
+        this.UpdShopInfo(type);
+        this.OnUpdateUI();
+    }
+
+    private onRule(): void {
+        const { rules } = shopLookOf(this.shopType);
+        if (rules) ui.openFor(WND.rules, ...rules);
+    }
+
+    private onLevel(): void {
+        if (this.shopType === SHOP.byLevel || this.shopType === SHOP.pets) MsgShop.CreateShopReq(this.shopType).send();
+        this.showTabs();
+    }
+
+    private onLottery(): void {
+        const kind = LOTTERY_KINDS[this.shopType];
+        if (!kind || kind === VQLotteryInfoMgr.Ins.OpenLottery) return;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(34000625);
+        this.SimpleClose();
+    }
+}

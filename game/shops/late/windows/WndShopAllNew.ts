@@ -1,0 +1,102 @@
+import type { Event, RadioButtonGroup } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    EVT_SHOP_GLOBAL_COUNTS,
+    EVT_SHOP_GOODS,
+    goodsLayout,
+    partN,
+    s_sys_open_limit,
+    SHOP,
+    ShopFlag,
+    ShopItemTbl,
+    shopLookOf,
+    SYSTEM,
+    ui,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    type GoodLook,
+} from '#game';
+import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
+import type { AllShopsSkin } from '#types';
+
+const EVERYDAY: readonly number[] = [SHOP.premium, SHOP.giftMoney, SHOP.honour, SHOP.activityPoints, SHOP.godPk1, SHOP.petEquipment];
+/** The system that must be open for a tab to show. */
+const SYSTEMS: Record<number, number> = { [SHOP.godPk1]: SYSTEM.godPk, [SHOP.petEquipment]: SYSTEM.petEquipmentShop };
+const LIMIT_TEXTS: Record<number, number> = { [SHOP.honour]: 38400578, [SHOP.global]: 40000251 };
+const STR_CLOSING = 700000100;
+
+/** The everyday shops as tabs; the server-wide shop stands alone. */
+export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
+    static get Ins(): WndShopAllNew {
+        return Ins(WndShopAllNew);
+    }
+    static wnd = { id: WND.allShops, skin: 'AllShopsSkin', ...SHOP_WND };
+
+    private curTab: number = SHOP.premium;
+
+    /** Returns whether this window has the shop. */
+    OpenFor(type: number): boolean {
+        if (!EVERYDAY.includes(type) && type !== SHOP.global) return false;
+        this.curTab = type;
+        UIMgr.Ins.OpenWindow(WND.allShops);
+        return true;
+    }
+
+    get CurTab(): number {
+        return this.curTab;
+    }
+    set CurTab(type: number) {
+        this.curTab = type;
+        ui.ResetScroll(this.curSkin?.list);
+        this.OnUpdateUI();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('shop_110', (e: Event) => (this.CurTab = Number((e.currentTarget as RadioButtonGroup).selectedValue)));
+        ui.InitList(this.curSkin?.list, [], SubShopItem, goodsLayout(), true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        ui.ResetScroll(this.curSkin?.list);
+        this.listen(Observer, EVT_SHOP_GOODS, this.showGoods);
+        this.listen(Observer, EVT_SHOP_GLOBAL_COUNTS, this.showGoods);
+        this.every(SHOP_TICK_MS, this.showTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            isGlobal = this.curTab === SHOP.global;
+        if (!skin) return;
+        for (const type of [...EVERYDAY, SHOP.global]) {
+            const tab = partN(skin, 'shop_', type),
+                isOpen = !(type in SYSTEMS) || s_sys_open_limit.Ins.checkOpen(SYSTEMS[type]);
+            ui.ShowCtrl(tab, isOpen && isGlobal === (type === SHOP.global), true);
+            ui.SetBtnText(tab, VQComStr.Ins.Get(shopLookOf(type).title));
+        }
+        ui.SetSelectionVal(skin.shop_110, this.curTab);
+        skin.frame.title = VQComStr.Ins.Get(shopLookOf(this.curTab).title);
+        ShopFlag.Ins.setClickFlag(this.curTab);
+        this.showHead(this.curTab, isGlobal ? STR_CLOSING : undefined);
+        this.showTime();
+        this.showGoods();
+    }
+
+    private showGoods(): void {
+        ui.SetListData(this.curSkin?.list, [...VQShopMgr.Ins.GetShopArr(this.curTab)]);
+    }
+
+    private showTime(): void {
+        if (this.curTab === SHOP.global) this.showCountdown((VQShopMgr.Ins.GetShopByType(SHOP.global)?.GetEndTimecc() ?? 0) / 1000);
+        else this.showValue('');
+    }
+}
+
+class SubShopItem extends ShopItemTbl {
+    protected override look(): GoodLook {
+        return { limitText: LIMIT_TEXTS[this.data.shopType] };
+    }
+}

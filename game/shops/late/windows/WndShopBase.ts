@@ -1,0 +1,96 @@
+import { Event } from '#engine';
+import type { WND_REG } from '#core';
+import {
+    BaseItemRenderer,
+    gotimerS,
+    MainCommon,
+    SENIOR_TEAM_OPN_LEV,
+    SerTimeMgr,
+    shopCurrencyOf,
+    shopLookOf,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { ShopHeadSkin, ShopTabSkin } from '#types';
+
+/** In front of the windows that lead to a shop, behind the conversions that a shop leads to. */
+const SHOP_Z = 230;
+export const SHOP_WND = { zVal: SHOP_Z, need_black: SHOP_Z } satisfies Partial<WND_REG>;
+export const SHOP_TICK_MS = 500;
+
+/** Pages of the splitting window. */
+export const SPLIT_PAGE = { equipment: 1, looks: 2, godChips: 4, artifacts: 5 } as const;
+
+/** A window with the shopkeeper's heading: what she says, a value or countdown below it, and the currency. */
+export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.curSkin?.head.typeTxt, this.OnLink, this, Event.LINK);
+    }
+
+    protected showHead(type: number, note = shopLookOf(type).note, currency = shopCurrencyOf(type)): void {
+        const head = this.curSkin?.head;
+        head?.purse.show(currency);
+        ui.SetTextFlow(head?.typeTxt, VQComStr.Ins.Get(note));
+    }
+
+    /** An empty text takes no room. */
+    protected showValue(text: string | number): void {
+        ui.ShowCtrl(this.curSkin?.head.times, text !== '', true);
+        ui.SetText(this.curSkin?.head.times, text);
+    }
+
+    /** @param end server time in seconds */
+    protected showCountdown(end: number): void {
+        this.showValue(gotimerS(Math.max(0, end - SerTimeMgr.Ins.NowRelSec)));
+    }
+
+    /** Goes on to another full window, which would open behind this one. */
+    protected leaveFor(open: () => void): void {
+        this.SimpleClose();
+        open();
+    }
+
+    OnLink(e: Event): void {
+        switch (String(e.data).split('_')[0]) {
+            case 'jump':
+                return this.leaveFor(() => ui.openFor(WND.lowNavigation, 2, 3));
+            case 'skin':
+                return this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.looks));
+            case 'soul':
+                return this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.godChips));
+            case 'team':
+                if (MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, VQComStr.Ins.Format(40000009, SENIOR_TEAM_OPN_LEV)))
+                    this.leaveFor(() => ui.openFor(WND.teamHub, 7));
+        }
+    }
+}
+
+export interface ShopTab {
+    label: string;
+    icon?: string;
+    isChosen: boolean;
+    isLocked?: boolean;
+    choose: () => void;
+}
+
+/** A tab in a list: a level band, a kind of look, a shop. */
+export class ShopTabTbl extends BaseItemRenderer<ShopTabSkin, ShopTab> {
+    static skin = 'ShopTabSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, () => this.data.isLocked || this.data.choose());
+    }
+
+    override OnDataChg(): void {
+        const { face, picture, caption, lock } = this.parts,
+            { label, icon = '', isChosen, isLocked = false } = this.data;
+        ui.SetImg(face, isChosen ? 'tab_on_png' : 'tab_off_png');
+        ui.SetImg(picture, icon);
+        ui.ShowCtrl(picture, !!icon, true);
+        ui.SetTextByFlag(caption, label, isChosen, 0x6b3208, isLocked ? 0x8d83b8 : 0xd8cdf0);
+        ui.ShowCtrl(lock, isLocked);
+    }
+}

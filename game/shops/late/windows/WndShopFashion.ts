@@ -1,0 +1,131 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    CARD_KIND,
+    EVT_ACTIVITY_LIST,
+    EVT_SHOP_GOODS,
+    GoodsActDiscountMgr,
+    goodsLayout,
+    MainCommon,
+    priceText,
+    s_card,
+    s_goods_discount,
+    SHOP,
+    SHOP_FASHION_COST,
+    talisman_info,
+    ui,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    type s_shop_item,
+} from '#game';
+import { LookGoodTbl, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
+import type { FashionShopSkin } from '#types';
+
+const KINDS: readonly number[] = [CARD_KIND.mount, CARD_KIND.dress, CARD_KIND.talisman, CARD_KIND.weapon, CARD_KIND.wing];
+/** Talismans that speak count as a kind of their own; they have words for this scene. */
+const SPEAKING_TALISMAN = 99;
+const SPEECH_SCENE = 5;
+/** Each look has a whole row of the list. */
+const SHOWCASE = { width: 456, height: 570, scale: 1.8 };
+/** Plus the kind. */
+const KIND_NAMES = 10300020;
+const STR_SPEAKING_TALISMAN = 10300030;
+
+function kindOf(cardType: number): number {
+    const card = s_card.Ins.Query(cardType);
+    if (card?.mainType !== CARD_KIND.talisman) return card?.mainType ?? 0;
+    return talisman_info.Ins.canSpk(card.id, card.init_rank, SPEECH_SCENE) ? SPEAKING_TALISMAN : card.mainType;
+}
+
+/** Looks for sale, kind by kind, each with its live model. */
+export class WndShopFashion extends WndShopBase<FashionShopSkin> {
+    static get Ins(): WndShopFashion {
+        return Ins(WndShopFashion);
+    }
+    static wnd = { id: WND.fashionShop, skin: 'FashionShopSkin', ...SHOP_WND };
+
+    private sType: number = SHOP.fashion;
+    private showType = KINDS[0];
+
+    get ShowType(): number {
+        return this.showType;
+    }
+
+    /** @param cardType a look whose kind is shown first */
+    OpenFor(type: number, cardType = 0): void {
+        this.sType = type;
+        this.showType = kindOf(cardType) || KINDS[0];
+        UIMgr.Ins.OpenWindow(WND.fashionShop);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.type_list, [], ShopTabTbl);
+        ui.InitList(this.curSkin?.shop_item_list, [], FashionShopItemTbl, goodsLayout(1), true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACTIVITY_LIST, this.OnUpdateUI);
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const kinds = [...KINDS, SPEAKING_TALISMAN].filter(kind => kind === this.showType || this.goodsOf(kind).length),
+            goods = this.goodsOf(this.showType);
+        this.showHead(this.sType, undefined, SHOP_FASHION_COST);
+        ui.SetListData(
+            this.curSkin?.type_list,
+            kinds.map(kind => {
+                const speaks = kind === SPEAKING_TALISMAN,
+                    mainType = speaks ? CARD_KIND.talisman : kind;
+                return {
+                    label: VQComStr.Ins.Get(speaks ? STR_SPEAKING_TALISMAN : KIND_NAMES + kind),
+                    icon: `fashionIcon_${mainType}_png`,
+                    isChosen: kind === this.showType,
+                    isLocked: !MainCommon.CheckOpen(s_card.Ins.GetActivateLev(mainType)),
+                    choose: () => this.updSelType(kind),
+                };
+            }),
+        );
+        ui.SetListData(this.curSkin?.shop_item_list, goods);
+        ui.ShowCtrl(this.curSkin?.none, !goods.length);
+    }
+
+    updSelType(kind: number, force = false): void {
+        if (kind === this.showType && !force) return;
+        this.showType = kind;
+        ui.ResetScroll(this.curSkin?.shop_item_list);
+        this.OnUpdateUI();
+    }
+
+    private goodsOf(kind: number): s_shop_item[] {
+        return VQShopMgr.Ins.GetShopArr(this.sType).filter(good => kindOf(s_card.Ins.GetAcivateCard(good.idItemType)) === kind);
+    }
+}
+
+/** A look, at the price of the activity that discounts it. */
+class FashionShopItemTbl extends LookGoodTbl {
+    constructor() {
+        super();
+        this.width = SHOWCASE.width;
+        this.height = SHOWCASE.height;
+    }
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.parts.stand.scaleX = this.parts.stand.scaleY = SHOWCASE.scale;
+    }
+
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const { dis_flag, icon, cost } = this.parts,
+            { goodID } = this.data,
+            sale = GoodsActDiscountMgr.Ins.isGoodsDiscount(goodID) ? s_goods_discount.Ins.query(goodID, false) : undefined;
+        ui.SetImg(dis_flag, sale?.title ?? '');
+        if (!sale) return;
+        ui.SetImgEx(icon, sale.cost_type);
+        ui.SetText(cost, priceText(sale.cost_num));
+    }
+}

@@ -1,0 +1,67 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    EVT_SHOP_GLOBAL_COUNTS,
+    EVT_SHOP_GOODS,
+    goodsLayout,
+    s_sys_open_limit,
+    SHOP,
+    ShopItemTbl,
+    SYSTEM,
+    ui,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    type GoodLook,
+} from '#game';
+import { SHOP_TICK_MS, WndShopBase } from '#late';
+import type { ServerWideShopSkin } from '#types';
+
+const STR_LIMIT = 40000251;
+
+/** The shop whose stock all players of a server share. */
+export class WndTreasureShop extends WndShopBase<ServerWideShopSkin> {
+    static get Ins(): WndTreasureShop {
+        return Ins(WndTreasureShop);
+    }
+    static wnd = { id: WND.serverWideShop, skin: 'ServerWideShopSkin', need_black: WND.serverWideShop };
+
+    OpenFor(): void {
+        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.serverWideShop, true)) UIMgr.Ins.OpenWindow(WND.serverWideShop);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], TreasureShopTbl, goodsLayout(), true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        this.listen(Observer, EVT_SHOP_GLOBAL_COUNTS, this.OnUpdateUI);
+        this.every(SHOP_TICK_MS, this.showTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showHead(SHOP.global);
+        ui.SetListData(this.curSkin?.list, VQShopMgr.Ins.GetShopArr(SHOP.global).toSorted(VQShopMgr.Ins.GOODS_SORT));
+        this.showTime();
+    }
+
+    private showTime(): void {
+        this.showCountdown(VQShopMgr.Ins.GetRefrehTime(SHOP.global));
+    }
+}
+
+class TreasureShopTbl extends ShopItemTbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const { globalHasBuyNum, globalMaxBuyNum, isSoldOutOnServer } = this.data;
+        ui.ShowCtrl(this.parts.limit1, globalMaxBuyNum > 0, true);
+        ui.SetTextByFlag(this.parts.limit1, VQComStr.Ins.Format(10300064, globalHasBuyNum, globalMaxBuyNum), !isSoldOutOnServer);
+    }
+
+    protected override look(): GoodLook {
+        return { limitText: STR_LIMIT };
+    }
+}

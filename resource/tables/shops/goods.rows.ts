@@ -1,0 +1,172 @@
+import { range, type Rows } from '../rows';
+
+/** What one purchase gives, and its worth in premium money. */
+type Ware = [title: string, item: number, count: number, worth: number];
+
+interface Terms {
+    limit?: number;
+    level?: number;
+    lock?: number;
+    /** A second price. */
+    also?: [item: number, count: number];
+}
+
+const [MONEY, PREMIUM, GIFT_MONEY] = [101, 100, 102];
+const FIRST_GIFT = 7230000;
+const JADE_GIFT = 7230999;
+
+const STONES: Ware = ['強化石', 14400000, 10, 20],
+    MAGIC_STONES: Ware = ['魔階石', 14400001, 5, 40],
+    CALL: Ware = ['召喚令', 50001, 1, 280],
+    RECRUIT: Ware = ['招募券', 127, 1, 200],
+    MONEY_BOX: Ware = ['銀兩寶箱', 8002, 1, 30],
+    MATERIAL_BOX: Ware = ['材料寶箱', 8003, 1, 50],
+    GOD_PILLS: Ware = ['高級神將丹', 90008, 5, 90],
+    HORNS: Ware = ['傳音螺', 901, 10, 50],
+    SPIRIT_STONES: Ware = ['靈竅石', 913, 2, 60],
+    STAR_STONES: Ware = ['神星石', 919, 5, 100],
+    RECAST_STONES: Ware = ['重鑄石', 933, 10, 100],
+    RESET: Ware = ['重置令', 51000, 1, 100],
+    REBIRTH: Ware = ['重生石', 64, 1, 150],
+    SKILL_BOOKS: Ware = ['技能書', 923, 5, 50],
+    JEWELS: Ware = ['寶石袋', 14000101, 1, 60],
+    TOTEM_STONES: Ware = ['圖騰石', 100000, 10, 80],
+    PET_FOOD: Ware = ['靈獸果', 36, 10, 30];
+const GROWTH = ['羽靈', '獸魂', '刃魄', '玉髓'].map((title, i): Ware => [title, 32 + i, 10, 40]);
+const EVERYDAY = [STONES, MAGIC_STONES, CALL, MONEY_BOX, MATERIAL_BOX, GOD_PILLS, HORNS, SPIRIT_STONES, STAR_STONES, RECAST_STONES];
+const LOOKS: Ware[] = [
+    ['霜晶之翼', 84000002, 1, 1880],
+    ['赤焰駒', 85000002, 1, 2880],
+    ['霜月之弓', 86000002, 1, 1880],
+    ['鎮海銅鈴', 87000002, 1, 1680],
+    ['赤霞戰袍', 89000002, 1, 1280],
+    ['月華仙裳', 89000003, 1, 2280],
+];
+const TITLES: Ware[] = [
+    ['名動一方', 88000002, 1, 880],
+    ['天下無雙', 88000003, 1, 3880],
+];
+const chipsOf = (names: string[], first: number) => names.map((name, i): Ware => [`${name}碎片`, first + i, 5, 200]);
+const GOD_CHIPS = [
+    ...chipsOf(['赤霄武神', '玄冰女帝', '青藤醫仙', '鎮岳天王', '流火弓聖', '寒潮劍仙', '蒼木祭司', '曜日神王'], 60501),
+    ...chipsOf(['炎羽真君', '滄溟水君', '霜華神女', '碧落琴仙'], 60601),
+];
+const PET_CHIPS = chipsOf(['灰狼芬恩'], 83000051).concat(chipsOf(['苔衣團子', '銅鐘僧', '雪原信使', '琥珀狐姬', '雷鼓老匠'], 83000056));
+
+// Equipment
+
+const PIECES = ['長劍', '鐵盔', '戰甲', '護腕'];
+const PIECE_ATTRS = [2, 1, 3, 6];
+const CLASS_NAMES = ['秘銀', '星鐵', '赤焰', '龍鱗', '鳳羽', '紫霄', '太虛', '九曜', '鴻蒙'];
+/** The class of equipment that each band of the senior team shop sells, from level 60 on. */
+const SENIOR_CLASSES = [4, 5, 6, 8, 9, 10, 11, 12, 12, 12, 12, 12];
+/** The orange sets, one for each ten levels from 20. Only the equipment copy's shop has them. */
+const ORANGE_SETS = ['流金', '熔金', '耀金', '鎏金', '烏金', '紫金', '赤金', '天金'].map((name, i) => ({ name, level: 20 + 10 * i }));
+const orangeType = (level: number, pos: number) => 90000000 + Math.floor(level / 20 + 1) * 1000 + (level % 20 ? 200 : 100) + pos;
+
+function orangePiece({ name, level }: (typeof ORANGE_SETS)[number], pos: number) {
+    const star = Math.floor(level / 20 + 1),
+        size = (level / 20 + 1.25) ** 2,
+        [main, life, power] = [40, 60, 220].map(factor => Math.round(factor * size)),
+        item = [orangeType(level, pos), name + PIECES[pos - 1], 5, 3, 50 * (star + 1), ''],
+        attrs = [PIECE_ATTRS[pos - 1], main, 1, life, 0, 0, 0, 0, 0, 0];
+    return [...item, ...attrs, 1, pos, 5, level, 0, 0, '', star, star, power, Math.round(power / 2), 1141 + star, 0, 1, 0, 0];
+}
+
+// Shops
+
+const gifts = new Map<string, number[]>();
+const placesUsed: Record<number, number> = {};
+
+function giftOf([, item, count]: Ware): number {
+    const key = `${item} ${count}`;
+    if (!gifts.has(key)) gifts.set(key, [FIRST_GIFT + gifts.size, item, count, 0]);
+    return gifts.get(key)![0];
+}
+
+/** The next goods of a shop. `rate` is how much of the currency a premium coin is worth. */
+function shelf(shop: number, currency: number, rate: number, wares: Ware[], terms: Terms | ((place: number) => Terms) = {}) {
+    return wares.map((ware, place) => {
+        const { limit = 5, level = 1, lock = 0, also = [0, 0] } = typeof terms === 'function' ? terms(place) : terms,
+            id = shop * 1000 + (placesUsed[shop] = (placesUsed[shop] ?? 0) + 1),
+            price = Math.round(ware[3] * rate);
+        return [id, ware[0], giftOf(ware), 0, limit, currency, price, Math.round(price * 1.25), level, 0, 0, 0, lock, 0, ...also, 0, 0, 0];
+    });
+}
+
+const EVERYDAY_LIMITS = [20, 10, 5, 10, 10, 5, 0, 5, 5, 5];
+const everyday = (place: number) => ({ limit: EVERYDAY_LIMITS[place], level: place < 3 ? 1 : place < 7 ? 6 : 11 });
+/** The first three goods are free of locks, the others need more and more. */
+const lockedBy = (step: number) => (place: number) => ({ lock: Math.max(0, place - 2) * step });
+const MIXED = [STONES, MAGIC_STONES, SKILL_BOOKS, MATERIAL_BOX, JEWELS, GOD_PILLS, TOTEM_STONES, STAR_STONES, RECRUIT];
+
+const goods = [
+    ...shelf(111, PREMIUM, 1, EVERYDAY, everyday),
+    ...shelf(111, PREMIUM, 1, [RECRUIT, RESET, REBIRTH, ...GROWTH, PET_FOOD], { limit: 20 }),
+    ...shelf(110, GIFT_MONEY, 1, EVERYDAY.slice(0, 8), everyday),
+    ...shelf(110, GIFT_MONEY, 1, GROWTH, { limit: 10 }),
+    ...shelf(3, 104, 2, [GOD_PILLS, RECRUIT, SKILL_BOOKS, JEWELS, TOTEM_STONES, REBIRTH, ...GROWTH]),
+    ...shelf(22, 107, 5, MIXED, lockedBy(1)),
+    ...[112, 113, 114, 136, 138].flatMap(shop => shelf(shop, GIFT_MONEY, 0.8, MIXED, lockedBy(10))),
+    ...shelf(115, 113, 1, MIXED, lockedBy(5)),
+    ...shelf(116, 113, 0.5, [STONES, MAGIC_STONES, JEWELS, RECAST_STONES, STAR_STONES], place => ({ ...lockedBy(10)(place), limit: 200 })),
+    ...ORANGE_SETS.flatMap(({ name, level }) =>
+        shelf(
+            116,
+            113,
+            1,
+            PIECES.map((piece, i): Ware => [name + piece, orangeType(level, i + 1), 1, 5 * level]),
+            place => ({ limit: 1, lock: place < 2 ? 0 : level / 2 }),
+        ),
+    ),
+    ...shelf(117, 81, 1, [PET_FOOD, ['洗髓露', 83, 5, 50], ['鎖魂符', 84, 1, 80], ['變異石', 115, 5, 60], ['尋伴鈴', 921, 5, 100]], {
+        limit: 10,
+    }),
+    ...shelf(117, 81, 1, PET_CHIPS, place => ({ level: [10, 20, 40, 60, 90, 125][place] })),
+    ...shelf(126, PREMIUM, 1, [...LOOKS, ...TITLES, ['星輝頭環', 102000002, 1, 680]], { limit: 1 }),
+    ...[
+        [134, 114],
+        [139, 118],
+        [140, 118],
+        [166, 95],
+        [209, 99],
+    ].flatMap(([shop, currency]) => shelf(shop, currency, 1, MIXED)),
+    ...shelf(165, 93, 0.1, [...LOOKS, ...TITLES, ['幻彩絲', 170, 1, 100]], { limit: 1 }),
+    ...shelf(180, 47, 1, [['同心結', 46, 10, 50], ['永恆之心', 213, 1, 120], GOD_PILLS, JEWELS]),
+    ...shelf(181, 48, 0.1, [LOOKS[5], LOOKS[1], LOOKS[0], TITLES[0]], { limit: 1 }),
+    ...SENIOR_CLASSES.flatMap((star, band) => {
+        const pieces = PIECES.map((piece, i): Ware => [CLASS_NAMES[star - 4] + piece, 90000000 + star * 1000 + i + 1, 1, 300]);
+        return shelf(197, 560 + band, 0.2, [STONES, JEWELS, ...pieces], place => ({ level: 60 + 20 * band, limit: place < 2 ? 0 : 1 }));
+    }),
+    ...shelf(205, 50000, 1, GOD_CHIPS, place => ({ limit: 2, lock: Math.max(0, place - 7) * 10 })),
+    ...shelf(214, PREMIUM, 0.5, [RECRUIT, CALL, GOD_PILLS, REBIRTH, STAR_STONES, JEWELS, TOTEM_STONES, RESET], { limit: 3 }),
+    ...shelf(214, PREMIUM, 0.2, [GOD_CHIPS[7]], { limit: 1, also: [MONEY, 5000] }),
+];
+
+const byVip = (limit: number) => range(limit, limit + 18);
+
+export default {
+    s_shop: goods,
+    s_shop_buy_num: [
+        [111001, ...byVip(20)],
+        [111003, ...byVip(5)],
+        [111008, ...byVip(5)],
+    ],
+    s_shop_discount: [
+        [111003, 5000, 1, 7000, 2, 9000, 3],
+        [111004, 5000, 2, 8000, 5],
+        [111009, 8000, 5],
+        [3001, 5000, 1, 8000, 2],
+        [117001, 5000, 1, 8000, 2],
+    ],
+    s_goods_discount: [
+        [111003, 618, PREMIUM, 196, 1, 'off_30_png'],
+        [111009, 618, PREMIUM, 70, 1, 'off_30_png'],
+        [126002, 618, PREMIUM, 2016, 0, 'off_30_png'],
+    ],
+    s_equip: ORANGE_SETS.flatMap(set => range(1, PIECES.length).map(pos => orangePiece(set, pos))),
+    s_gift: [...gifts.values(), ...[RECRUIT, GOD_PILLS, STAR_STONES, JEWELS].map(([, item, count]) => [JADE_GIFT, item, 3 * count, 0])],
+    s_lottery_box4: [[612, 612, 1, 1, 3, 86400, 1, PREMIUM, 388, 1350, JADE_GIFT, 0]],
+    // The artifact privilege
+    s_achieve: [[1602023, 160223, 1, 1602, 0, 901602023, 0]],
+} satisfies Rows;

@@ -1,0 +1,22 @@
+// What unlocks the goods of the shops that follow an activity's progress.
+import { ACT_TYPE, SHOP } from '#game';
+import { progressOf } from '../../game/battle/activities';
+import { shopRules } from '../../game/shops';
+
+const BY_FIGHTS = [
+    [SHOP.materialCopy, 3],
+    [SHOP.personalBoss, ACT_TYPE.personalBoss],
+    [SHOP.areaBoss, ACT_TYPE.areaBoss],
+    [SHOP.equipmentCopyPoints, ACT_TYPE.equipmentCopy],
+    [SHOP.equipmentCopy, ACT_TYPE.equipmentCopy],
+    [SHOP.supply, ACT_TYPE.supplyCopy],
+];
+const FIRST_FLOOR_MAP = ACT_TYPE.godTrial * 100000;
+
+for (const [shop, activity] of BY_FIGHTS)
+    shopRules.set(shop, { isUnlocked: (c, good) => (progressOf(c, activity)?.nBattledTimes ?? 0) >= good.u8Unlock });
+
+for (const shop of [SHOP.godTrial, SHOP.kingGodWay])
+    shopRules.set(shop, {
+        isUnlocked: (c, good) => (progressOf(c, ACT_TYPE.godTrial)?.i64PhaseMax ?? FIRST_FLOOR_MAP) - FIRST_FLOOR_MAP + 1 >= good.u8Unlock,
+    });

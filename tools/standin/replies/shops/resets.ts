@@ -1,0 +1,91 @@
+// The shops whose goods are drawn anew each day and with each reset. The client's table lacks them, so it asks for their lists.
+import {
+    ARTIFACT_PRIVILEGE_ACH,
+    ATTR,
+    GM_SOUL_EQP_SHOP_RESET_COST,
+    IMsgShop,
+    ITEM,
+    MsgShop,
+    s_item_type,
+    ser_shop_data_item,
+    SHOP,
+    SHOP_RESET_RIGHTS,
+    shopResetsAllowed,
+    SSJS_SHOP_RE_COST,
+} from '#game';
+import { progress } from '../../game/achievements';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { atNewDay, ORDER } from '../../game/hooks';
+import { pay } from '../../game/items';
+import { attr } from '../../game/role';
+import { resetShop, sendGoods, shopRules, shopsOf, type Good } from '../../game/shops';
+
+type Ware = [item: number, count: number, price: number];
+
+const DAY = 86400;
+const GOODS_SHOWN = 9;
+const artifacts = [1, 2, 3, 4].map((n): Ware => [ITEM.firstWearableItem + n, 1, 300]);
+const growth = [0, 1, 2, 3, 4].map((n): Ware => [ITEM.wingRankItem + n, 10, 40]);
+
+// prettier-ignore
+const STOCKS: Record<number, { currency: number; limit: number; wares: Ware[] }> = {
+    [SHOP.artifacts]: {
+        currency: ITEM.soulCoin,
+        limit: 1,
+        wares: [
+            artifacts[0], [ITEM.artifactMaterial, 10, 60], [ITEM.godEquipMaterial, 10, 40], artifacts[1], [ITEM.godStarStone, 5, 80],
+            [ITEM.amuletMaterialA, 10, 50], artifacts[2], [ITEM.artifactMaterial, 50, 260], [ITEM.godMercenaryDrug, 5, 90], artifacts[3],
+            [ITEM.amuletMaterialB, 5, 70], [ITEM.gmUpCostItem2, 10, 60], [ITEM.recastStone, 10, 80],
+        ],
+    },
+    [SHOP.activityPoints]: {
+        currency: ITEM.viePoints,
+        limit: 3,
+        wares: [
+            ...growth, [ITEM.firstEnhanceItem, 20, 40], [ITEM.recruitTicket, 1, 200], [ITEM.chatItem, 10, 50], [ITEM.roleSkillBook, 5, 50],
+            [ITEM.gmUpCostItem2, 5, 90], [ITEM.rebirthItem, 1, 150], [ITEM.godStarStone, 5, 100], [ITEM.firstJewelPackage, 1, 60],
+        ],
+    },
+};
+
+/** A run of the stock that begins elsewhere with each day and reset. Every third good is marked down. */
+function drawGoods(c: Connection, type: number): Good[] {
+    const { currency, limit, wares } = STOCKS[type];
+    const round = Math.floor(c.store.clock.midnight / DAY) + (shopsOf(c).resets[type] ?? 0);
+    return Array.from({ length: GOODS_SHOWN }, (_, place) => {
+        const at = (round * 4 + place) % wares.length;
+        const [item, count, price] = wares[at];
+        const record = IMsgShop.GoodsListItem.of({
+            nGoodsID: type * 1000 + at + 1,
+            costItems: [currency, 0, 0],
+            costNums: [place % 3 === 1 ? Math.round(price * 0.8) : price, 0, 0],
+            u32OldPrice: price,
+            szTitle: s_item_type.Ins.QueryName(item),
+            MaxNum: limit,
+        });
+        record.lstItemInfo = [IMsgShop.GoodItemInfo.of({ idItemType: item, u32ItemNum: count })];
+        return new ser_shop_data_item(record);
+    });
+}
+
+for (const type of Object.keys(STOCKS).map(Number)) {
+    shopRules.set(type, { goods: c => drawGoods(c, type) });
+    atNewDay(c => sendGoods(c, type), ORDER.last);
+}
+
+/** Takes what a reset costs; false when none is allowed or it can't be paid. */
+function payReset(c: Connection, type: number): boolean {
+    const allowed = shopResetsAllowed(type, attr(c, ATTR.vipLevel), progress(c, ARTIFACT_PRIVILEGE_ACH).reached > 0);
+    const isAllowed = (shopsOf(c).resets[type] ?? 0) < allowed;
+    if (type === SHOP.activityPoints) return isAllowed && pay(c, [[ITEM.premiumMoney, SSJS_SHOP_RE_COST]]);
+    return isAllowed || (type !== SHOP.mine && pay(c, [[ITEM.soulShopResetItem, GM_SOUL_EQP_SHOP_RESET_COST]]));
+}
+
+function reset(c: Connection, type: number): void {
+    if (type in SHOP_RESET_RIGHTS && payReset(c, type)) resetShop(c, type);
+    else c.send(MsgShop, 34, 0);
+}
+
+on(MsgShop.AskShopReset, reset);
+on(MsgShop.AskShopReset2, reset);
