@@ -1,5 +1,5 @@
 import { flag, many, MsgRecord, Observer, rec, reply, requests, u16, u32 } from '#core';
-import { AMDynInfoMgr, EVT_EQUIP_SOLD, MSG_TYPE } from '#game';
+import { AMDynInfoMgr, EVT_EQUIP_SOLD, EVT_SPLIT_DONE, MSG_TYPE } from '#game';
 
 const ask = requests(MSG_TYPE.ML);
 
@@ -20,3 +20,12 @@ export const reply62 = reply([flag], soldEquipment => {
 /** The pushes up to `reply64` belong to one operation, which this method names (`GAIN`). */
 export const reply63 = reply([u16], method => AMDynInfoMgr.Ins.LockGroup(method));
 export const reply64 = reply([], () => AMDynInfoMgr.Ins.UNLockGroup());
+
+/** Buys items at the quick-buy price of their row. */
+export const createByGoodItem = ask<[itemType: number, count: number]>(65, u32, u32);
+
+/** Splits one spare piece of each type. */
+export const Create_Smelt = ask<[types: number[]]>(66, many(u16, u32)).from((count: number, types: Record<number, number>) => [
+    Object.values(types).slice(0, count),
+]);
+export const reply66 = reply([], () => Observer.dispatchEvent(EVT_SPLIT_DONE));

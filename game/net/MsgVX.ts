@@ -1,4 +1,5 @@
 export * from '../equipment/MsgVX';
 export * from '../hero_cards/MsgVX';
+export * from '../items/MsgVX';
 export * from '../recruitment/MsgVX';
 export * from '../shops/auction/MsgVX';

@@ -2,7 +2,7 @@ import { TouchEvent, type DisplayObject, type Label } from '#engine';
 import { ui, UIFlyWndMgr } from '#game';
 
 /** The parts of `CountStepperSkin`; a window may have only some of them. */
-export type StepperParts = Partial<Record<'sub10' | 'sub1' | 'add1' | 'add10' | 'add_max' | 'add_max0', DisplayObject> & { num: Label }>;
+export type StepperParts = Partial<Record<`${'sub' | 'add'}${1 | 10 | 100}` | 'add_max' | 'add_max0', DisplayObject> & { num: Label }>;
 
 export interface StepperRules {
     /** The highest count. It is asked for at every step, and counts as 1 at least. */
@@ -11,7 +11,7 @@ export interface StepperRules {
     /** What `sub10` and `add10` step by. */
     bigStep?: () => number;
     /** Text ids of the toasts: a step went too far, or the count was there already. */
-    toasts?: { belowLeast?: number; aboveMost?: number; alreadyMost?: number; alreadyLeast?: number };
+    toasts?: { belowLeast?: number; aboveMost?: number; alreadyMost?: number; alreadyLeast?: number; stepFromLeast?: number };
 }
 
 /** Lets the player choose a count from 1 up. A window keeps one, attaches it in `OnCreateWindow` and sets it in `OnInit`. */
@@ -26,6 +26,8 @@ export class CountStepper {
         const { toasts, bigStep = () => 10 } = this.rules,
             on = (part: DisplayObject | undefined, handler: () => void) => ui.AddEvt(part, TouchEvent.TAP, handler, this);
         this.label = parts.num;
+        on(parts.sub100, () => this.step(-100));
+        on(parts.add100, () => this.step(100));
         on(parts.sub10, () => this.step(-bigStep()));
         on(parts.sub1, () => this.step(-1));
         on(parts.add1, () => this.step(1));
@@ -47,7 +49,7 @@ export class CountStepper {
 
     private step(by: number): void {
         const wanted = this.count + by;
-        if (wanted < 1) toast(this.rules.toasts?.belowLeast);
+        if (wanted < 1) toast((this.count === 1 && this.rules.toasts?.stepFromLeast) || this.rules.toasts?.belowLeast);
         else if (wanted > this.most) toast(this.rules.toasts?.aboveMost);
         this.set(wanted);
     }

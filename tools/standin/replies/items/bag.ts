@@ -1,16 +1,4 @@
-import {
-    ATTR,
-    BAG_BUY_MAX,
-    bagCellPrice,
-    CELLS_PER_PURCHASE,
-    GAIN,
-    ITEM,
-    MsgML,
-    MsgQOLM,
-    s_equip,
-    s_item_spllit,
-    s_item_type,
-} from '#game';
+import { ATTR, BAG_BUY_MAX, bagCellPrice, CELLS_PER_PURCHASE, GAIN, ITEM, MsgML, MsgQOLM, s_item_type, splitGiftOf } from '#game';
 import { on } from '../../game/answers';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
 import { attr, isAttr, setAttr } from '../../game/role';
@@ -32,14 +20,11 @@ on(MsgML.CreateSellItemReq, (c, items) => {
     c.send(MsgML, 62, soldEquipment);
 });
 
-/** The gift that an item falls into; 0 when it can't be taken apart. */
-const partsOf = (type: number) => s_item_spllit.Ins.GetGiftId(type) || (s_equip.Ins.Query(type)?.package_id ?? 0);
-
 on(MsgQOLM.DecomposeItemsReq, (c, _kind, orders) => {
     const wanted = orders.map(({ id, num }) => [id, num] as const),
-        taken = orders.length && orders.every(({ id }) => partsOf(itemOf(c, id)?.type ?? 0)) && takeItems(c, wanted);
+        taken = orders.length && orders.every(({ id }) => splitGiftOf(itemOf(c, id)?.type ?? 0)) && takeItems(c, wanted);
     if (!taken) return c.send(MsgQOLM, 60, false);
-    const parts = taken.flatMap(([type, count]) => giftOf(partsOf(type), count));
+    const parts = taken.flatMap(([type, count]) => giftOf(splitGiftOf(type), count));
     grant(c, parts, GAIN.toasts);
     c.send(MsgQOLM, 60, true);
 });

@@ -1,0 +1,187 @@
+import { setTimeout, type TouchEvent } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    BattleMgr,
+    CountStepper,
+    EVT_ITEM_USED,
+    ITEM,
+    MainCommon,
+    MsgCard2,
+    MsgML,
+    PreAutoBuyInfo,
+    QUICK_BUY_OPN_LEV,
+    s_item_type,
+    s_map,
+    s_sys_open_limit,
+    showItemHead,
+    SYSTEM,
+    TIP_Z,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+    WndGMUp,
+} from '#game';
+import type { GetMaterialSkin } from '#types';
+
+const PRICE_WITHOUT_ROW = 100000;
+/** Purses, which this window uses instead of buying them. */
+const USED_ITEMS = [910, 911];
+const TREASURE_MAP_TYPE = 80;
+const MATERIAL_COPY_TAB = 2;
+/** Time for the purchases to arrive. */
+const AFTER_PURCHASE_MS = 100;
+const STR_BUY = 10300008;
+const STR_USE = 10300007;
+const STR_PRICE = 10300010;
+const STR_HELD = 10300009;
+const STR_TO_COPY = 40000140;
+const STR_TO_TREASURE_MAP = 38400166;
+
+const isFromCopy = (type: number) => type >= ITEM.composeMaterial29 && type <= ITEM.lineageRankItem && type !== ITEM.petRankItem;
+const isFromTreasureMap = (type: number) => type >= ITEM.holyBeastCostItem && type < ITEM.holyBeastCostItem + 100;
+const currencyOf = (type: number) => s_item_type.Ins.Query(type, false)?.emoney_type || ITEM.premiumMoney;
+const priceOf = (type: number) => s_item_type.Ins.Query(type, false)?.emoney_price ?? PRICE_WITHOUT_ROW;
+
+/** Buys a missing item on the spot. */
+export class WndGetMaterial extends WndBase<GetMaterialSkin> {
+    static get Ins(): WndGetMaterial {
+        return Ins(WndGetMaterial);
+    }
+    static wnd = { id: WND.quickBuy, skin: 'Get_materialSkin', zVal: TIP_Z + 1, need_black: TIP_Z + 1, ani: true };
+
+    itemType = 1;
+    private firstCount = 1;
+    private perDTVal = 10;
+    private readonly stepper: CountStepper = new CountStepper({
+        most: () => (this.isUsed ? VQComAttrMgr.Ins.QueryAmount(this.itemType) : Infinity),
+        bigStep: () => this.perDTVal,
+        onChange: () => this.showPrice(),
+        toasts: { stepFromLeast: 30000079, aboveMost: 10300022 },
+    });
+
+    get buyNum(): number {
+        return this.stepper.count;
+    }
+
+    private get isUsed(): boolean {
+        return USED_ITEMS.includes(this.itemType);
+    }
+
+    /** @param _use102 the item's row alone decides the currency */
+    OpenFor(type: number, count = 1, _use102 = true, step = 10): void {
+        if (!MainCommon.CheckOpen(QUICK_BUY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000004);
+        this.itemType = type;
+        this.firstCount = count;
+        this.perDTVal = step;
+        UIMgr.Ins.OpenWindow(WND.quickBuy);
+    }
+
+    IsCanBuy(type: number, count = 1): boolean {
+        return MainCommon.CheckItemNumWithTip(currencyOf(type), priceOf(type) * count);
+    }
+
+    IsCanBuyBy102(type: number, _count = 1): boolean {
+        return this.IsCanUse102(type);
+    }
+
+    IsCanUse102(type: number): boolean {
+        return currencyOf(type) === ITEM.giftMoney;
+    }
+
+    /** @param needs counts by item type */
+    PreAutoBuy(needs: Readonly<Record<number, number | undefined>>): PreAutoBuyInfo {
+        const plan = new PreAutoBuyInfo();
+        for (const [type, count] of Object.entries(needs)) plan.add(Number(type), count ?? 0);
+        return plan;
+    }
+
+    OnAutoBuy(plan: PreAutoBuyInfo, onBought?: () => void, context?: unknown): void {
+        if (plan.bCanBuy) WndConfirm.Ins.openFor(plan.tipDesc, 1, this, () => this.doAutoBuy(plan, onBought, context));
+        else for (const type of plan.mCanNotBuyItems) MainCommon.ItemUnEnoughTips(type);
+    }
+
+    /** Buys until the money runs out. The callback comes only when nothing is missing any more. */
+    doAutoBuy(plan: PreAutoBuyInfo, onBought?: () => void, context?: unknown): void {
+        for (const purchase of plan.mAutoBuyInfos.filter(it => it.IsEffect())) {
+            if (!purchase.bCanBuy) return MainCommon.ItemUnEnoughTips(purchase.autoCostType);
+            MsgML.createByGoodItem(purchase.costItemType, purchase.needNum).send();
+        }
+        if (onBought && !plan.mCanNotBuyItems.length) setTimeout(onBought, context, AFTER_PURCHASE_MS);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const { sub, add, buy_num, sub10, add10, sub100, add100 } = skin;
+        this.stepper.attach({ sub1: sub, add1: add, num: buy_num, sub10, add10, sub100, add100 });
+        this.AddEvt('buy', this.onBuy);
+        this.AddEvt('way1', this.onWay);
+        this.AddEvt('addrmb', this.onRecharge);
+        this.AddEvtObj(skin.head.Item, (e: TouchEvent) => MainCommon.ShowItemTip(e));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ITEM_USED, () => {
+            this.firstCount = 1;
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, itemType: type } = this;
+        if (!skin) return;
+        const action = VQComStr.Ins.Get(this.isUsed ? STR_USE : STR_BUY);
+        showItemHead(skin.head, type);
+        ui.ShowCtrl(skin.head.condition.parent, false, true);
+        ui.SetBtnText(skin.buy, action);
+        ui.SetText(skin.totalCost, action);
+        ui.SetBtnText(skin.sub10, `-${this.perDTVal}`);
+        ui.SetBtnText(skin.add10, `+${this.perDTVal}`);
+        ui.ShowCtrl(skin.addrmb, type === ITEM.money, true);
+        const way = isFromCopy(type) ? STR_TO_COPY : isFromTreasureMap(type) ? STR_TO_TREASURE_MAP : 0;
+        ui.ShowCtrl(skin.ways, !!way, true);
+        if (way) ui.SetBtnText(skin.way1, VQComStr.Ins.Get(way));
+        this.stepper.set(this.firstCount);
+    }
+
+    private showPrice(): void {
+        const { curSkin: skin, itemType: type, isUsed } = this,
+            amount = isUsed ? VQComAttrMgr.Ins.QueryAmount(type) : priceOf(type) * this.buyNum;
+        ui.SetStr(skin?.total_price, isUsed ? STR_HELD : STR_PRICE);
+        ui.SetImgEx(skin?.icon, isUsed ? type : currencyOf(type));
+        ui.SetTextByFlag(skin?.cost_num, `x${amount}`, isUsed || this.IsCanBuy(type, this.buyNum), 0x4a2c17, 0xd64534);
+    }
+
+    private onBuy(): void {
+        const { itemType: type, buyNum } = this;
+        if (this.isUsed) return void MsgCard2.CreateUSEITEM_REQ(type, buyNum).send();
+        // First, as the prompt for a missing currency may be this very window.
+        this.SimpleClose();
+        if (!MainCommon.CheckItemNumWithTip(currencyOf(type), priceOf(type) * buyNum, true)) return;
+        if (type === ITEM.godMercenaryDrug) WndGMUp.Ins.BuyGMDrug = true;
+        MsgML.createByGoodItem(type, buyNum).send();
+    }
+
+    private onRecharge(): void {
+        this.SimpleClose();
+        MainCommon.onAddRMB();
+    }
+
+    private onWay(): void {
+        this.SimpleClose();
+        if (isFromCopy(this.itemType)) return ui.openFor(WND.activityMapHub, MATERIAL_COPY_TAB);
+        if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.treasureMap, true)) return;
+        const map = s_map.Ins.QueryByLev(TREASURE_MAP_TYPE, VQComAttrMgr.Ins.QueryAmount(ATTR.level));
+        if (!map) return;
+        UIMgr.Ins.CloseAllWindow();
+        BattleMgr.Ins.TryEnterMap(map);
+    }
+}
