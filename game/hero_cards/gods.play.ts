@@ -2,8 +2,11 @@ import { UIMgr } from '#core';
 import {
     CARD_ATTR,
     GM_UP_COST_ITEM1,
+    GOD_SKILL_SLOT,
     GOD_TAB,
+    godLevelStep,
     GodMerMgr,
+    godSkillSlot,
     ITEM,
     PlayerMainMgr,
     rankCeiling,
@@ -48,6 +51,38 @@ export default {
         [WND.artifactPreviewTip]: () => ui.openFor(WND.artifactPreviewTip, s_equip.Ins.Query(GOD), GOD, 5),
     },
     ways: {
+        'the boxes of a card open with its rank, and a held button stops at the ceiling': {
+            role: 'novice',
+            commands: ['level 90', `card ${GOD} 59`],
+            play: async p => {
+                const card = cardOf(GOD),
+                    boxes = [0, 1, 6, 7].map(i => godSkillSlot(card, GOD_SKILL_SLOT.box + i));
+                p.equal(
+                    boxes.map(it => [it.isShown, it.isLocked]),
+                    [
+                        [true, false],
+                        [true, true],
+                        [true, true],
+                        [false, true],
+                    ],
+                );
+                // Two ranks of 60 experience are left.
+                const cases: [button: number, speed: number, held: number, count: number, ranks: number][] = [
+                    [1, 1, 10, 1, 0],
+                    [1, 10, 4, 4, 0],
+                    [2, 10, 99, 3, 0],
+                    [1, 1, 0, 0, 0],
+                    [3, 1, 0, 30000, 1],
+                    [4, 1, 1e6, 60000, 2],
+                    [4, 1, 40000, 40000, 2],
+                ];
+                for (const [button, speed, stock, count, ranks] of cases) {
+                    const step = godLevelStep(card, button, speed, stock);
+                    p.equal([step.count, step.ranks], [count, ranks], `Button ${button} with ${stock}`);
+                }
+            },
+        },
+
         'a god mercenary is activated, and raised by taps and a hold to its ceiling': {
             role: 'novice',
             commands: ['level 30', 'item 60001 1', `item ${GM_UP_COST_ITEM1} 100`],
@@ -55,6 +90,7 @@ export default {
                 await openGod(p);
                 await p.tap(WND.godMercenaryMain, 'rbt2');
                 await p.reads('請先激活這位神將');
+                p.equal(p.part(WND.godMercenaryMain, 'rbt2').selected, false, 'The tab that was refused');
                 await p.tap(WND.godMercenaryInfo, 'activate');
                 const card = await p.until(() => cardOf(GOD)),
                     power = GodMerMgr.Ins.GetCardBp(GOD);

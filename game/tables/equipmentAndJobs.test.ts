@@ -156,6 +156,7 @@ test('an artifact rises with pieces that nobody wears and that were never raised
     mock.method(g.GodMerMgr.Ins, 'GetSoulLev', (id: number) => Number(raised.has(id)));
     mock.method(g.VQComAttrMgr.Ins, 'GetItemTypeArr', () => [1, 2, 3, 4].map(ID => ({ ID })));
     mock.method(g.VQComAttrMgr.Ins, 'GetItemByType', () => ({ ID: 50, GetAttr: () => 5 }));
+    mock.method(g.VQComAttrMgr.Ins, 'QueryAmount', () => 5);
     const row = t.Query(9, 0)!;
     assert.deepEqual([row.costItemArr, row.costItemArrForServer, row.hasCostItemMap], [[3, 4, 50, 50, 50, 50, 50], [3, 4], { 5: 5, 7: 2 }]);
     assert.deepEqual(

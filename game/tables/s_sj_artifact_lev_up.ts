@@ -74,14 +74,14 @@ export class s_sj_artifact_lev_up_item extends RowOf({
     /** How many of each cost item the player can spend. */
     get hasCostItemMap(): Dic<number> {
         const has: Dic<number> = {};
-        for (const { item } of this.knownCosts()) {
-            if (item.is_unstackable) has[item.id] = spare(item.id).length;
-            else {
-                const stack = VQComAttrMgr.Ins.GetItemByType(item.id);
-                if (stack) has[item.id] = stack.GetAttr(1, 0);
-            }
-        }
+        for (const { item } of this.knownCosts())
+            has[item.id] = item.is_unstackable ? spare(item.id).length : VQComAttrMgr.Ins.QueryAmount(item.id);
         return has;
+    }
+
+    get isCovered(): boolean {
+        const has = this.hasCostItemMap;
+        return this.costs().every(([type, num]) => (has[type] ?? 0) >= num);
     }
 
     private pick(stacks: boolean): number[] {
@@ -146,7 +146,7 @@ export class s_sj_artifact_lev_up extends TableOf(s_sj_artifact_lev_up_item) {
         if (!row) return -2;
         if (!levels[lev + 1]) return -1;
         const view = this.look(row);
-        return view.costNum === view.costItemArr.length ? 0 : 1;
+        return view.isCovered ? 0 : 1;
     }
 
     GetMaxLev(equipId: number): number {

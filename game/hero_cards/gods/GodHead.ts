@@ -36,7 +36,7 @@ const SCORE_PAGE = 100;
 const CHANGING_LOOK_QUALITY = 6;
 const SPEECH_MS = 3000;
 /** The height that name and pedestal take, and that of a figure as it is drawn. */
-const TAKEN_HEIGHT = 186,
+const TAKEN_HEIGHT = 192,
     FIGURE_HEIGHT = 235;
 const LARGEST_FIGURE = 1.4;
 
@@ -120,8 +120,8 @@ export class GodHead extends WndComponentBase<GodHeadSkin> {
     }
 
     private fitFigure(): void {
-        const { body, height } = this.curSkin!;
-        body.scaleX = body.scaleY = Math.max(0.5, Math.min(LARGEST_FIGURE, (height - TAKEN_HEIGHT) / FIGURE_HEIGHT));
+        const { feet, height } = this.curSkin!;
+        feet.scaleX = feet.scaleY = Math.max(0.5, Math.min(LARGEST_FIGURE, (height - TAKEN_HEIGHT) / FIGURE_HEIGHT));
     }
 
     private onOtherCard(card: CardInfo): void {

@@ -172,7 +172,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         const special = attrs.queryBy(TypeID, star);
         ui.SetText(
             skin.attname,
-            special?.attr_type9
+            special?.attr_val9
                 ? `${s_effect.Ins.QueryDesc(special.attr_type9)} +${GetEffectVal(special.attr_type9, special.attr_val9)}`
                 : '',
         );

@@ -103,7 +103,8 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         this.AddEvt('star_up', () => ui.openFor(WND.starLevelUp, this.cacheType));
         this.AddEvt('res', this.onStartReborn);
         this.AddEvt('bt_jntj', () => ui.openFor(WND.skillHandbook));
-
+        this.AddEvt('recruit', () => ui.openFor(WND.recruit));
+        this.AddEvt('break_item', MainCommon.ShowItemTip);
         this.AddEvt('get1', () => MainCommon.ItemUnEnoughTips(GM_UP_COST_ITEM1));
     }
 
@@ -135,6 +136,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         this.updBtn();
         ui.SetSelectionVal(skin.go_skill, view);
         for (const tab of [skin.go_up, skin.go_star, skin.detail]) ui.ShowCtrl(tab, isOwned, true);
+        ui.ShowCtrl(skin.recruit, !isOwned, true);
         ui.ShowCtrl(skin.res, card.soulLevel >= 1 && isOwned, true);
         ui.ShowCtrl(skin.skills, view === GOD_VIEW.skills);
         ui.ShowCtrl(skin.rank_up_g, view === GOD_VIEW.level);
@@ -148,6 +150,10 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
 
     override updSkill(): void {
         this.updPage();
+    }
+
+    override updBtn(): void {
+        this.onRankFlag();
     }
 
     override updTotal(): void {}
@@ -205,7 +211,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         const cost = s_card_soul_cost_new.Ins.QueryBySoul(card.TypeID, card.soulLevel);
         ui.SetStr(skin.break_desc, 77111009, s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel + 1));
         if (!cost) return;
-        MainCommon.SetItemById(skin.item, cost.costItem);
+        MainCommon.SetItemById(skin.break_item, cost.costItem);
         MainCommon.SetItemNum(skin.break_num, cost.costItem, cost.costNum);
     }
 

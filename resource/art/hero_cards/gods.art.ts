@@ -1,4 +1,4 @@
-import { n, polar, sparkle, times } from '../effects';
+import { animsOf, n, polar, sparkle, times, wave, type Effect } from '../effects';
 import { at, C, dot, oval, path, rect, stroke, svg } from '../pen';
 import type { Art } from '../recipes';
 
@@ -26,7 +26,14 @@ const ring = () => svg(300, 300, at(150, 150, disc() + dot(0, 0, 116, 'none', st
 const subStar = (isLit: boolean) => svg(52, 52, at(26, 26, dot(0, 0, 23, isLit ? '#6b3fb0' : C.night1, stroke(isLit ? C.gold1 : '#6d7292', 2.5))
     + star(n(isLit ? 19 : 15), isLit ? 'url(#gold)' : '#4c4479', isLit ? "filter='url(#glow)'" : '')));
 
+/** Glints along the edge of a button that waits for a tap. */
+const glints: Effect = {
+    count: 12, rate: 12, room: [104, 46, 104, 46],
+    draw: t => times(6, i => sparkle(-85 + i * 34, i % 2 ? 28 : -28, Math.max(0, 12 * wave(t + i * .37)))),
+};
+
 export default {
+    anims: () => animsOf({ ui_jihuo: glints }),
     sheet: () => ({ wld_bgp216_1_png: subStar(false), wld_bgp216_2_png: subStar(true) }),
     singles: () => ({
         god_hall_png: hall(),

@@ -46,8 +46,9 @@ export class RadioButton extends ToggleButton {
 
     override _tapped(): void {
         if (this._selected) return;
-        if (this._group) this._group._tapped(this);
         this._setSelected(true);
+        // A listener of the group may take the choice back.
+        this._group?._tapped(this);
         this.dispatchEventWith(Event.CHANGE);
     }
 
