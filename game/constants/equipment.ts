@@ -15,6 +15,11 @@ export const RED_EQUIP_PER_MAX_BLUE = 50;
 export const RED_EQUIP_PER_MAX_PURPLE = 75;
 export const RED_EQUIP_PER_MAX_GOLD = 100;
 
+/** Where a rolled value lies in its range, in percent. */
+export function GetForgeEquipPointByVal(value: number, min: number, max: number): number {
+    return max <= min ? 100 : Math.max(0, Math.min(100, Math.round((100 * (value - min)) / (max - min))));
+}
+
 /** Colour quality of an attribute by its roll in percent. */
 export function GetRedEquipQua(percent: number): number {
     return percent <= RED_EQUIP_PER_MAX_GREEN ? 2 : percent <= RED_EQUIP_PER_MAX_BLUE ? 3 : percent <= RED_EQUIP_PER_MAX_PURPLE ? 4 : 5;

@@ -8,6 +8,7 @@ import {
     ITEM,
     MASTER,
     MsgQOLM,
+    MsgVX2,
     NewJewelMgr,
     PKG,
     PlayerMainMgr,
@@ -133,6 +134,23 @@ export default {
                 await p.picture('master');
             },
             afterReload: async p => p.equal(EquipEnhanceSuitMgr.Ins.getInfo(MASTER.equipment)?.lev, 2),
+        },
+
+        'what the rules forbid changes nothing': async p => {
+            await stopFighting(p);
+            const pieces = bagEntries(PKG.equipment),
+                [first, second] = pieces.slice(-2),
+                worn = [1, 2, 3].map(pos => ({ dInfo: EquipMgr.Ins.GetPosInfoByIndex(pos)!.eqpDInfo! })),
+                state = () => [VQComAttrMgr.Ins.TotalOCBagNum, held(ITEM.money), held(RED + 1), held(BLUE + 1), setJewel(), ...growth()],
+                before = state();
+            for (const three of [worn, [first, first, first], [first, second, pieces[0]]]) MsgVX2.UserEquipComposeReq(3, three).send();
+            MsgVX2.EquipPosMagicRankUpReq(WEAPON).send();
+            MsgVX2.AskEquipEnhanceSuitUpgrade(MASTER.equipment, 3, 4).send();
+            MsgQOLM.EquipNewJewel({ jewelPos: 11, jewelType: RED + 1 }).send();
+            MsgQOLM.EquipNewJewel({ jewelPos: 15, jewelType: BLUE + 1 }).send();
+            MsgQOLM.NewJewelLevUp(11).send();
+            await p.wait(500);
+            p.equal([...state(), !!EquipEnhanceSuitMgr.Ins.getInfo(MASTER.equipment)], [...before, false]);
         },
 
         'three pieces become one of the next class, and the places fill again': async p => {

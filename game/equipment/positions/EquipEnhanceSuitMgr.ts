@@ -1,5 +1,5 @@
 import { Ins, MsgRecord, Observer, u32, u8 } from '#core';
-import { EquipMgr, EVT_EQUIP_SUITS, EVT_RELOGIN, MsgVX2, tipResult, type s_equip_suit_item } from '#game';
+import { EquipMgr, EVT_EQUIP_MASTER, EVT_EQUIP_SUITS, EVT_RELOGIN, MsgVX2, tipResult, type s_equip_suit_item } from '#game';
 
 /** The master of a type that was activated last. */
 export class d_equip_enhance_suit_info extends MsgRecord({ type: u32, lev: u32, quality: u8 }) {}
@@ -24,6 +24,7 @@ export class EquipEnhanceSuitMgr {
     setSuitList(suits: readonly d_equip_enhance_suit_info[]): void {
         for (const suit of suits) this.infoMap.set(suit.type, suit);
         Observer.dispatchEvent(EVT_EQUIP_SUITS);
+        Observer.dispatchEvent(EVT_EQUIP_MASTER);
     }
 
     updateSuit(suit: d_equip_enhance_suit_info): void {

@@ -21,6 +21,7 @@ import {
     hasSkinSkillDot,
     JUMP_GOD_FORMATION,
     MainCommon,
+    MASTER,
     openGodRules,
     showGodTotals,
     ui,
@@ -34,7 +35,6 @@ import {
 import type { GodListSkin } from '#types';
 
 /** The kind of the equipment master of god mercenaries. */
-const MASTER_KIND = 11;
 
 /** All god mercenaries by element: those at hand, and the others. */
 export class WndGodMerChoose extends WndBase<GodListSkin> {
@@ -61,7 +61,7 @@ export class WndGodMerChoose extends WndBase<GodListSkin> {
         this.AddEvt('rule', openGodRules);
         this.AddEvt('battle', () => CfgOpFunc(JUMP_GOD_FORMATION));
         this.AddEvt('button_addtion', () => ui.openFor(WND.collectionBonus, CARD_KIND.godMercenary));
-        this.AddEvt('master', () => ui.openFor(WND.enhanceMaster, MASTER_KIND));
+        this.AddEvt('master', () => ui.openFor(WND.enhanceMaster, MASTER.godMercenaries));
         this.AddEvt('bt_jntj', () => ui.openFor(WND.effectSkillBook));
     }
 
@@ -115,7 +115,7 @@ export class WndGodMerChoose extends WndBase<GodListSkin> {
     }
 
     private showMaster(): void {
-        MainCommon.setMasterComponent(this.curSkin?.master, MASTER_KIND);
+        MainCommon.setMasterComponent(this.curSkin?.master, MASTER.godMercenaries);
     }
 
     private onChangePetTbl(): void {

@@ -3,6 +3,7 @@ import {
     EquipMgr,
     GetColorByQua,
     GetEffectVal,
+    GetForgeEquipPointByVal,
     GetRedEquipQua,
     IsBabyItem,
     ITEM_ATTR,
@@ -128,8 +129,7 @@ export class VQItemInfo {
 
     /** Where a rolled value lies in its recipe's range, 0 to 100. */
     GetRedEquipPoint({ random_min, random_max }: s_item_create_item, value: number): number {
-        if (random_max <= random_min) return 100;
-        return Math.max(0, Math.min(100, Math.round((100 * (value - random_min)) / (random_max - random_min))));
+        return GetForgeEquipPointByVal(value, random_min, random_max);
     }
 
     /** The attributes of god equipment, empty ones too. */
