@@ -6,7 +6,8 @@ import { chromium, type Browser } from 'playwright-core';
 export function findChromium(): string | undefined {
     const named = process.env.CHROMIUM_PATH;
     if (named) return named;
-    const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+    // The headless shell opens a page at a fraction of the whole browser's cost.
+    const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
     const dirs = (process.env.PATH ?? '').split(delimiter);
     return names.flatMap(n => dirs.map(d => join(d, n))).find(existsSync);
 }
@@ -14,7 +15,9 @@ export function findChromium(): string | undefined {
 export async function openBrowser(): Promise<Browser> {
     const executablePath = findChromium();
     if (!executablePath)
-        throw new Error('No Chromium found. Install it (on Debian: apt-get install chromium fonts-noto-cjk) or name it in CHROMIUM_PATH.');
+        throw new Error(
+            'No Chromium found. Install it (on Debian: apt-get install chromium-headless-shell fonts-noto-cjk) or name it in CHROMIUM_PATH.',
+        );
     return chromium.launch({
         executablePath,
         args: [

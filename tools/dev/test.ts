@@ -16,7 +16,7 @@ export default async function main(words: string[]): Promise<number> {
     if (failed) return failed;
     if (!findChromium()) {
         console.log(
-            'The browser tests need Chromium. Install it (on Debian: apt-get install chromium fonts-noto-cjk) or name it in CHROMIUM_PATH.',
+            'The browser tests need Chromium. Install it (on Debian: apt-get install chromium-headless-shell fonts-noto-cjk) or name it in CHROMIUM_PATH.',
         );
         return process.env.CI ? 1 : 0;
     }

@@ -7,7 +7,7 @@ export function browserTest(name: string, run: (page: OpenPage) => Promise<void>
     const skip =
         !findChromium() &&
         !process.env.CI &&
-        'no Chromium found: install it (on Debian: apt-get install chromium fonts-noto-cjk) or name it in CHROMIUM_PATH';
+        'no Chromium found: install it (on Debian: apt-get install chromium-headless-shell fonts-noto-cjk) or name it in CHROMIUM_PATH';
     test(name, { skip, timeout: 300_000 }, async () => {
         const open = await openPage();
         try {
