@@ -64,7 +64,7 @@ export class WndWorldMapTransitionFstTime extends WndWorldMapTransitionBase<Firs
         const { strid, img, scale, offX, offY } = NEW_PLAYER_LOADING_TIPS[this.curPageIndex];
         ui.SetStr(skin.tip, strid);
         ui.SetImg(skin.picture, img);
-        Object.assign(skin.picture, { scaleX: scale, scaleY: scale, horizontalCenter: offX, verticalCenter: offY });
+        Object.assign(skin.picture, { scaleX: scale, scaleY: scale, x: offX, y: offY });
         ui.SetSelectionVal(skin.page1, this.curPageIndex + 1);
         VQTimerMgr.Ins.Reset(this.nextPage, this);
     }

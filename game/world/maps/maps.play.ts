@@ -3,6 +3,7 @@ import {
     ATTR,
     BattleChgMapMgr,
     BattleMgr,
+    DynFlag,
     MapMonsMgr,
     MapMonsMgrBase,
     MapPlayerMgr,
@@ -18,7 +19,7 @@ import {
     WND,
     WndWorldMapTransitionFstTime,
 } from '#game';
-import type { Play, Plays } from '#play';
+import type { Plays } from '#play';
 
 const stage = () => BattleMgr.Ins.curMapData?.id;
 const others = () => PlayerMainMgr.Ins.teamSet.length - 1;
@@ -26,15 +27,10 @@ const mapOf = (id: number) => s_map.Ins.Query(id)!;
 const onStage = ({ worldX, worldY }: { worldX: number; worldY: number }, up = 0) =>
     [worldX - WorldInfoMgr.Ins.StageToWorld_X(0), worldY - up - WorldInfoMgr.Ins.StageToWorld_Y(0)] as const;
 
-async function pauseFights(p: Play): Promise<void> {
-    PlayerMainMgr.Ins.StopAtkDB();
-    await p.until(() => BattleMgr.Ins.CanAutoDoTask(), 60);
-}
-
 export default {
     samples: {
-        [WND.mapTransition]: () => ui.openFor(WND.mapTransition, 100012, TRANSITION.ordinary, true),
-        [WND.firstMapTransition]: () => ui.openFor(WND.firstMapTransition, 100001, TRANSITION.first, true),
+        [WND.mapTransition]: () => ui.openFor(WND.mapTransition, stage()!, TRANSITION.ordinary, true),
+        [WND.firstMapTransition]: () => ui.openFor(WND.firstMapTransition, stage()!, TRANSITION.first, true),
         [WND.mapDetail]: () => ui.openFor(WND.mapDetail, mapOf(100014)),
     },
     ways: {
@@ -45,7 +41,7 @@ export default {
                 const { hero, teamSet } = PlayerMainMgr.Ins;
                 await p.until(() => stage() === 100001 || BattleMgr.Ins.TryEnterMap(mapOf(100001)), 60);
                 await p.until(() => others() === 3);
-                await pauseFights(p);
+                await p.pauseFights();
                 const placeOf = () => teamSet.slice(1).map(it => Math.round(it.hero.worldX + it.hero.worldY)),
                     first = placeOf();
                 await p.until(() => placeOf().every((place, i) => place !== first[i]), 30);
@@ -72,11 +68,14 @@ export default {
         },
         'behind a beaten boss the button leads to the next stage, whose income is compared': {
             role: 'novice',
-            commands: ['guide', 'level 6', 'boss 200002', `attr ${ATTR.mainMap} 100001`],
+            commands: ['guide', 'boss 200002', `attr ${ATTR.mainMap} 100001`],
             async play(p) {
                 await p.until(() => stage() === 100001 || BattleMgr.Ins.TryEnterMap(mapOf(100001)), 60);
                 await p.until(() => stage() === 100001);
-                await pauseFights(p);
+                await p.pauseFights();
+                await p.reads(/需要等級.*\/6/, WND.stageBossPanel);
+                await p.command('level 6');
+                await p.wait(1000);
                 UIMgr.Ins.CloseAllWindow();
                 await p.tap(WND.stageBossPanel, 'go');
                 await p.reads('第一章', WND.mapTransition);
@@ -90,22 +89,25 @@ export default {
             },
             afterReload: async p => p.equal(stage(), 100002, 'The stage'),
         },
-        'the first transition turns its pages and ends on the first stage': {
-            role: 'novice',
+        'the first transition turns its pages and waits for the rest of the game': {
+            role: 'new',
             commands: ['guide'],
             async play(p) {
-                const tips = WndWorldMapTransitionFstTime.Ins;
-                await p.until(() => BattleMgr.Ins.TryEnterMap(mapOf(stage() === 100001 ? 3100001 : 100001), false, TRANSITION.first), 60);
+                const tips = WndWorldMapTransitionFstTime.Ins,
+                    goal = stage() === 100001 ? 3100001 : 100001;
+                await p.until(() => BattleMgr.Ins.TryEnterMap(mapOf(goal), false, TRANSITION.first), 60);
                 await p.tap(WND.firstMapTransition, 'prev');
                 p.equal(tips.curPageIndex, 4, 'The page before the first');
+                for (const page of [2, 3, 4, 5]) await p.tap(WND.firstMapTransition, `page${page}`).then(() => p.picture(`tip${page}`));
                 await p.gone(WND.firstMapTransition);
-                await p.until(() => BattleMgr.Ins.IsInBattle(), 15);
+                p.equal([DynFlag.hasSubCodeLoaded, DynFlag.isAllCfgLoaded], [true, true], 'What has loaded');
+                p.equal(stage(), goal, 'The map');
             },
         },
         'the world map marks this stage, previews a later one and enters an open one': {
             commands: ['boss 200030', `attr ${ATTR.mainMap} 100011`],
             async play(p) {
-                await pauseFights(p);
+                await p.pauseFights();
                 await p.tap(WND.activityPanel, 'map');
                 await p.shown(WND.worldMap, 'stage11.role');
                 await p.picture('world');
@@ -131,7 +133,7 @@ export default {
             await p.picture('areas');
         },
         'a trip leads to a boss and back to where the hero stood': async p => {
-            await pauseFights(p);
+            await p.pauseFights();
             const { hero } = PlayerMainMgr.Ins,
                 trips = BattleChgMapMgr.Ins;
             PlayerMainMgr.Ins.SetHeroPos(700, 1300);
@@ -145,7 +147,7 @@ export default {
             p.equal([stage(), hero.worldX, hero.worldY], [VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1), 700, 1300]);
         },
         'monsters stand on the map and take taps': async p => {
-            await pauseFights(p);
+            await p.pauseFights();
             const bosses = MapMonsMgr.Ins;
             for (const id of [1, 2]) bosses.AddMonsInfo(id, 200001, 1);
             const boss = await p.until(() => bosses.GetMonsByID(1));

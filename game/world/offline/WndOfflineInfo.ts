@@ -95,7 +95,8 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         ui.SetText(skin.all_exp, percentWithBonus(PRIVILEGE.exp, ATTR.offlineExpBonus));
         ui.SetEnable(skin.rbt2, !isPrivileged);
         ui.SetBtnText(skin.rbt2, VQComStr.Ins.Get(isPrivileged ? 38200528 : 38200529));
-        // The month card is offered once it can be bought.
+        // Only what can be bought is offered.
+        ui.ShowCtrl(skin.rbt2, isPrivileged || !!WND_INFO[WND.vipHub], true);
         for (const part of [skin.go, skin.go0]) ui.ShowCtrl(part, !!WND_INFO[WND.welfareHall]);
     }
 

@@ -2,7 +2,6 @@ import { UIMgr } from '#core';
 import {
     ActivityMgr,
     ATTR,
-    BattleMgr,
     ChatInfoMgr,
     IDLE_TIP_TIMER,
     ITEM,
@@ -11,22 +10,15 @@ import {
     OFFLINE_AWARD,
     OFFLINE_GAIN,
     OfflineGiftMgr,
-    PlayerMainMgr,
     s_offline_map,
     ui,
     VQComAttrMgr,
     WND,
 } from '#game';
-import type { Play, Plays } from '#play';
+import type { Plays } from '#play';
 
 const money = () => VQComAttrMgr.Ins.QueryAmount(ITEM.money);
 const hourlyMoney = () => s_offline_map.Ins.getCurrItem()!.money;
-
-async function pauseFights(p: Play): Promise<void> {
-    PlayerMainMgr.Ins.StopAtkDB();
-    await p.until(() => BattleMgr.Ins.CanAutoDoTask(), 60);
-    await p.wait(300);
-}
 
 export default {
     samples: {
@@ -56,7 +48,7 @@ export default {
     },
     ways: {
         'the chest is claimed once, and its items appear one by one': async p => {
-            await pauseFights(p);
+            await p.pauseFights();
             const before = money();
             await p.tap(WND.chatBar, 'an_dh');
             const last = await p.row(WND.offlineAward, 'list', 5);
@@ -85,7 +77,7 @@ export default {
         'a login after an absence reports the income, which is paid once': {
             play: p => p.command('absent 120'),
             async afterReload(p) {
-                await pauseFights(p);
+                await p.pauseFights();
                 await p.reads('2小時0分', WND.offlineReport);
                 const before = money();
                 await p.tap(WND.offlineReport, 'rbt1');
@@ -97,7 +89,7 @@ export default {
             },
         },
         'five minutes without a touch bring a tip, until the player declines it': async p => {
-            await pauseFights(p);
+            await p.pauseFights();
             await p.tapAt(360, 700);
             await p.wait(IDLE_TIP_TIMER - 5000, 1000);
             p.equal(p.isShown(WND.idleTip), false, 'An early tip');

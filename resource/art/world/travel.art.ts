@@ -1,4 +1,5 @@
 // The world map, the transitions between maps, and the pictures of the windows about idle gains.
+import { STAGES } from '../../tables/world/stages.rows';
 import { animsOf, fade, sparkle, times, wave } from '../effects';
 import { figure } from '../figures';
 import { along } from '../ground';
@@ -19,7 +20,6 @@ const line = (width = 3) => stroke(C.line, width);
 const MAP = { width: 660, height: 2460 };
 /** Where the stages lie, from the first at the bottom; `WorldMapSkin` has its entries there. */
 const STOPS = Array.from({ length: 16 }, (_, i): [number, number] => [i === 15 ? 330 : [130, 340, 530, 320][i % 4], 2350 - i * 142]);
-const STAGES = '青石渡 蘆花蕩 風吟谷 落星原 舊王陵 霧隱林 鐵索關 沉月湖 赤岩嶺 寒鴉渡 千燈鎮 斷雲崖 流沙海 霜華嶺 龍眠淵 天闕臺'.split(' ');
 
 const peak = (x: number, y: number, size: number, fill: string, cap = '#ffffff') => at(x, y, path('M-60 0 L-8 -92 Q0 -102 8 -92 L60 0 Q0 12 -60 0Z', fill, line())
     + path('M2 -96 L58 -1 Q34 4 14 5 L20 -36 L4 -52Z', C.line, "opacity='.16'") + path('M-24 -63 L-7 -92 Q0 -100 7 -92 L24 -63 L10 -70 L0 -58 L-10 -70Z', cap), size);

@@ -45,7 +45,7 @@ const CARD = 1,
     GOD_PILL = 50002;
 const piece = (position: number) => 90001000 + position;
 
-const STAGES = ['青石渡', '蘆花蕩', '風吟谷', '落星原', '舊王陵', '霧隱林', '鐵索關', '沉月湖'];
+const STAGES = ['青石渡', '蘆花蕩', '風吟谷', '落星原', '舊王陵', '霧隱林', '鐵索關', '映月湖'];
 const s_task: unknown[][] = [],
     s_gift: unknown[][] = [];
 
@@ -397,7 +397,7 @@ const MAIN: [string, Task[]][] = [
                 '一路多虧了夥伴，也該好好培養他。',
                 31,
             ),
-            task('同甘共苦', '為夥伴升階', [PET, 2], [[GIFT_MONEY, 100]], '萬事俱備，只剩沉月湖了。', 36),
+            task('同甘共苦', '為夥伴升階', [PET, 2], [[GIFT_MONEY, 100]], '萬事俱備，只剩映月湖了。', 36),
             boss(
                 8,
                 [
@@ -456,7 +456,7 @@ addTasks(8, [
         ['勤學苦練', '提升主角技能10次', [SKILL, 10], WING_ITEM, 20],
     ]),
     book(3, '風起山谷', [
-        ['湖上明月', '擊敗沉月湖首領', [BOSS, 200008], SKILL_BOOK, 15],
+        ['湖上明月', '擊敗映月湖首領', [BOSS, 200008], SKILL_BOOK, 15],
         ['日行千里', '坐騎達到5階', [MOUNT, 5], PET_ITEM, 30],
         ['結伴同行', '擁有2名夥伴', [PETS, 2], TICKET, 2],
         ['戰力突破', '戰力達到50000', [POWER, 50000], GOD_PILL, 10],

@@ -2,7 +2,8 @@
 import { range, type Rows } from '../rows';
 
 const GUIDE = ['初醒之地', '出城之路', '舊友營地'];
-const STAGES = '青石渡 蘆花蕩 風吟谷 落星原 舊王陵 霧隱林 鐵索關 沉月湖 赤岩嶺 寒鴉渡 千燈鎮 斷雲崖 流沙海 霜華嶺 龍眠淵 天闕臺'.split(' ');
+export const STAGES =
+    '青石渡 蘆花蕩 風吟谷 落星原 舊王陵 霧隱林 鐵索關 映月湖 赤岩嶺 寒鴉渡 千燈鎮 斷雲崖 流沙海 霜華嶺 龍眠淵 天闕臺'.split(' ');
 /** The stages before this one have one boss each, the others ten. */
 const FIRST_LONG_STAGE = 10;
 const LEVELS_PER_STAGE = 5;
@@ -25,6 +26,8 @@ function expOf(stage: number): number {
         fights = 10 + Math.max(0, stage - 8) * 4;
     return Math.ceil(levels.reduce((sum, lev) => sum + 10 * lev * lev + 40 * lev, 0) / fights / 5) * 5;
 }
+/** Of an hour away: five fights, and always more than on the stage before. */
+const idleExpOf = (stage: number): number => (stage ? Math.max(5 * expOf(stage), Math.ceil(idleExpOf(stage - 1) / 90) * 100) : 0);
 const moneyOf = (stage: number) => 100 + 100 * stage;
 /** A piece of role equipment that the level allows. */
 const equipment = (level: number, n: number) => 90001001 + 1000 * Math.floor(level / 20) + (n % 10);
@@ -98,7 +101,7 @@ STAGES.forEach((name, i) => {
         id,
         `${i ? `第${i}章` : '序章'} ${name}`,
         10 * money,
-        5 * exp,
+        idleExpOf(stage),
         2 * stage,
         stage,
         Math.min(5, 1 + Math.floor(stage / 2)),

@@ -1,6 +1,6 @@
 import { player, type DataGroup, type DisplayObject } from '#engine';
 import { UIMgr } from '#core';
-import { BaseList, DynFlag, MsgTalk, ReOpenSDKLoginWnd, WND } from '#game';
+import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd, WND } from '#game';
 import { isShown, pointOn, scrollTo, textsIn } from './screen';
 import { frame, FRAME_MS, rig } from './time';
 import type { Host } from './types';
@@ -36,6 +36,13 @@ export class Play {
             await frame();
         }
         throw new Error(`Never came: ${what}. Open: ${this.openWindows().map(nameOfWindow).join(', ')}`);
+    }
+
+    /** Stops the stage's own fights, and waits until the last one has ended and paid. */
+    async pauseFights(): Promise<void> {
+        PlayerMainMgr.Ins.StopAtkDB();
+        await this.until(() => BattleMgr.Ins.CanAutoDoTask(), 60, 'the end of the fight');
+        await this.wait(300);
     }
 
     // Eyes

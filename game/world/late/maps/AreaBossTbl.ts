@@ -1,4 +1,17 @@
-import { ACT_TYPE, BaseItemRenderer, BossInfoMgr, BossFightMgr, MainCommon, partN, s_map, ui, VQComStr, WND, type s_map_item } from '#game';
+import {
+    ACT_TYPE,
+    BaseItemRenderer,
+    BossInfoMgr,
+    BossFightMgr,
+    MainCommon,
+    partN,
+    RoleInfoMgr,
+    s_map,
+    ui,
+    VQComStr,
+    WND,
+    type s_map_item,
+} from '#game';
 import type { AreaBossSkin, AreaBossTblSkin } from '#types';
 
 const SLOTS = [1, 2, 3, 4];
@@ -46,7 +59,7 @@ export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]>
 
 function showBoss(slot: AreaBossSkin, map: s_map_item): void {
     const { leftTime, stateText, attackCount, hpPercent } = BossInfoMgr.Ins.getState(map.id);
-    ui.SetImg(slot.icon, MainCommon.getBossIconByTypeId(map.boss_show_id));
+    ui.SetImg(slot.icon, `head_${RoleInfoMgr.Ins.Query(map.boss_show_id)?.look}_png`);
     ui.SetImg(slot.quality, MainCommon.frameOf(BossFightMgr.Ins.getMapQuality(map.id)));
     ui.SetStr(slot.level, 77092013, map.needlev);
     ui.ShowCtrl(slot.lock, !map.can_fight);
