@@ -1,12 +1,18 @@
-import { Observer, flag, reply, requests, str, u8 } from '#core';
-import { EVT_JOB_CONVERTED, MSG_TYPE, UIFlyWndMgr, _MAX_NAMESIZE } from '#game';
+import { Observer, flag, reply, requests, str, u32, u8 } from '#core';
+import { ATTR, DATA_SET, EVT_JOB_CONVERTED, MSG_TYPE, UIFlyWndMgr, VQAttrObserver, VQComAttrMgr, _MAX_NAMESIZE } from '#game';
 
 const ask = requests(MSG_TYPE.QOLM);
 
-/** A new player chooses the job, and a name with it. */
+/** Changes the hero's job, and his name with it. */
 export const ConvertJobReq = ask<[job: number, name: string]>(1, u8, str(_MAX_NAMESIZE));
 
-export const reply1 = reply([flag], ok => {
-    if (ok) Observer.dispatchEvent(EVT_JOB_CONVERTED);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(30000011);
+export const reply1 = reply([flag, u32, str(_MAX_NAMESIZE)], (ok, look, name) => {
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000011);
+    Object.assign(VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity), { [ATTR.look]: look, [ATTR.name]: name });
+    VQAttrObserver.dispatchEvent(ATTR.look);
+    VQAttrObserver.dispatchEvent(ATTR.name);
+    Observer.dispatchEvent(EVT_JOB_CONVERTED);
 });
+
+/** The server orders the hero's skills, and answers with the new order. */
+export const AutoSetSkillOrderReq = ask<[]>(80);

@@ -63,3 +63,10 @@ export function GetExpReturnGCost(kind: number): number {
 export function GetExpReturnECost(kind: number): number {
     return [0, 60, 150, 300, 0, 30, 30, 60][kind] ?? 0;
 }
+
+/** Stages of a job. A hero begins at the first; the player is shown the transfers since then. */
+export const JOB_STAGE = { first: 2, last: 10 } as const;
+/** Achievements of the job's stage: the one that counts it, and the one whose goals hold the stages' gifts. */
+export const JOB_ACHIEVE = { stage: 120045, gift: 160199, giftCategory: 162 } as const;
+/** The first job skills, which have a soul each. */
+export const SKILL_SOUL_POSITIONS = 8;

@@ -39,12 +39,21 @@ export const BUY_GM_POS_OPEN_DAY = 2;
 
 /** Systems of `s_sys_open_limit`. */
 export const SYSTEM = {
+    godWeapon: 1,
+    wing: 8,
     godEquipment: 12,
     artifactCompose: 17,
+    maid: 20,
     serverWideShop: 22,
     artifactShop: 23,
+    mount: 26,
+    talisman: 27,
+    headRank: 28,
+    spirit: 30,
+    drug: 31,
     jewels: 34,
     handbooks: 36,
+    wardrobe: 39,
     godPk: 40,
     fetters: 53,
     petPark: 54,

@@ -7,11 +7,15 @@ export class SendaiMgr {
         return Ins(SendaiMgr);
     }
 
+    /** The map of a tower's first floor. */
+    getBeginId(activityType: number): number {
+        return activityType * 100000;
+    }
+
     /** The floor to fight next; 60 is the god trial. */
     GetCurFloor(activityType: number): number {
         const record = VQActivityMapMgr.Ins.GetActivityItem(activityType);
-        // The first floor's map is the activity type × 100000.
-        return record ? Math.max(1, record.i64PhaseMax - activityType * 100000 + 1) : 1;
+        return record ? Math.max(1, record.i64PhaseMax - this.getBeginId(activityType) + 1) : 1;
     }
 
     /** @stub copies */

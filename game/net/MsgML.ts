@@ -1,4 +1,5 @@
 export * from '../battle/MsgML';
+export * from '../character/MsgML';
 export * from '../hero_cards/MsgML';
 export * from '../items/MsgML';
 export * from '../platform/MsgML';

@@ -1,4 +1,5 @@
 export * from '../battle/MsgVX2';
+export * from '../character/MsgVX2';
 export * from '../equipment/MsgVX2';
 export * from '../events/MsgVX2';
 export * from '../hero_cards/MsgVX2';

@@ -11,6 +11,11 @@ export class InviteCodeMgr {
     /** @stub social */
     querySelfCode(): void {}
 
+    /** @stub social */
+    getSelfCode(): string {
+        return '';
+    }
+
     onCopy(text: string): void {
         this.copyTextToClipboard(text);
     }

@@ -7,7 +7,7 @@ export class MarriageMgr {
         return Ins(MarriageMgr);
     }
 
-    private readonly info = { buyedTransferCount: 0, transferLftCount: 0 };
+    private readonly info = { buyedTransferCount: 0, transferLftCount: 0, ringLev: 0, getMarryDesc: () => '' };
 
     getInfo() {
         return this.info;
@@ -17,6 +17,21 @@ export class MarriageMgr {
     getTransferCost(): number {
         return entryAt(MARRIAGE_TRANSFER_COSTS, this.info.buyedTransferCount);
     }
+
+    isMarried(): boolean {
+        return false;
+    }
+
+    /** The ring's package is bought. */
+    isBuyed(): boolean {
+        return false;
+    }
+
+    getRingItem(_ringLev: number): number {
+        return 0;
+    }
+
+    askDivorce(): void {}
 
     queryMateInfo(): void {}
 }

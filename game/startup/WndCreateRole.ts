@@ -17,6 +17,7 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
+    VQComStr,
     VqRandomNameData,
     WND,
     WndBase,
@@ -83,6 +84,11 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         super.OnInit();
         SDKProxy.Ins.TakeAction(ACT_SHOWN);
         this.listen(Observer, EVT_JOB_CONVERTED, this.SimpleClose);
+        // A player who changes his job takes his time, and may leave.
+        ui.ShowCtrl(this.curSkin?.close, !this.isNewBie);
+        ui.SetStr(this.curSkin?.heading, this.isNewBie ? 77130001 : 77130002);
+        ui.SetBtnText(this.curSkin?.found, VQComStr.Ins.Get(this.isNewBie ? 77130003 : 77130002));
+        if (!this.isNewBie) return this.stopCountdown();
         if (!this.autoLogout) {
             this.autoLogout = new Timer(GIVE_UP, 1);
             this.autoLogout.addEventListener(Timer.COMPLETE, this.onGiveUp, this);

@@ -3,6 +3,7 @@ import { many, Observer, rec, u8, type InBuffer } from '#core';
 import {
     AMDynInfoMgr,
     ATTR,
+    BattleFlyWndMgr,
     BoxItemFlag,
     DATA_SET,
     DynFlag,
@@ -157,6 +158,8 @@ export class AttrItemStore {
         if (id === ITEM.giftMoney && group.LockLuky) group.realVal = value;
         else this.sets[set][id] = value;
         VQAttrObserver.dispatchEvent(id);
+        // The old value goes first: the show measures from the first that it is told.
+        if (id === ATTR.battlePower && DynFlag.IsLoginEnd) for (const power of [old, value]) BattleFlyWndMgr.Ins.cache(power, value, true);
         if (id === ATTR.openPositions && value > old) {
             const position = Math.floor(Math.log2(value - old));
             if (position && BtlPosMgr.Ins.getPosType(position) === ANNOUNCED_POSITION) ui.openFor(WND.positionOpenedNotice, position);

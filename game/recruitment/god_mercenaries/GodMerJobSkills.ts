@@ -1,23 +1,37 @@
-import { GodMerAmulets } from '#game';
+import { Observer } from '#core';
+import { EVT_RELOGIN, GodMerAmulets } from '#game';
 
-/**
- * The hero's job skills. A part of `GodMerMgr`.
- * @stub character
- */
+/** The hero's job skills. A part of `GodMerMgr`. */
 export abstract class GodMerJobSkills extends GodMerAmulets {
-    /** The stage of the job transfer, 0 to 10. */
+    private jobStage = 0;
+    private jobSkills: number[] = [];
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, () => this.setJobSkills(0, []), this);
+    }
+
+    setJobSkills(stage: number, skills: number[]): void {
+        this.jobStage = stage;
+        this.jobSkills = skills;
+    }
+
+    /** The stage of the job transfer: see `JOB_STAGE`; 0 before the login. */
     GetJobSkillQua(): number {
-        return 0;
+        return this.jobStage;
     }
-    /** By their position. */
-    GetAllJobSkillId(): number[] {
-        return [];
+
+    /** By their position; those of later stages have level 0. */
+    GetAllJobSkillId(): readonly number[] {
+        return this.jobSkills;
     }
-    /** From 0. */
-    GetJobSkillPos(_skillId: number): number {
-        return -1;
+
+    /** From 0; -1 unless the hero has the skill at just that level. */
+    GetJobSkillPos(skillId: number): number {
+        return this.jobSkills.indexOf(skillId);
     }
-    GetJobSkillId(_pos: number): number {
-        return 0;
+
+    GetJobSkillId(pos: number): number {
+        return this.jobSkills[pos] ?? 0;
     }
 }

@@ -24,6 +24,10 @@ export class WndBaseAutoClose<S> extends WndBase<S> {
     }
 
     override OnInit(): void {
+        this.restartCountdown();
+    }
+
+    restartCountdown(): void {
         this.closeTimer.reset();
         this.closeTimer.start();
         this._onCloseTimer();

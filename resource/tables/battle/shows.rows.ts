@@ -1,4 +1,5 @@
 import skills from '../base/s_skill.json';
+import jobs from '../character/jobs.rows';
 import { range, type Rows } from '../rows';
 import elementSkills from '../s_sj_element_skill.json';
 import {
@@ -244,7 +245,7 @@ const shows = Object.entries(SHOWS).map(([id, [description, ...steps]]) => ({
     description,
     steps: steps.map(([time, ...all]) => [time, ...all.map(eventId)]),
 }));
-const nameOf = (type: number) => skills.s_skill.find(([id]) => id === type * 1000 + 1)?.[1];
+const nameOf = (type: number) => [...skills.s_skill, ...jobs.s_skill].find(([id]) => id === type * 1000 + 1)?.[1];
 /** Skills of a whole side have a banner window instead. */
 const shouted = SKILLS.filter(([show]) => show !== SHOW.elementSkill && show !== SHOW.skinSkill).flatMap(([, types]) =>
     types.filter(type => type > PLAIN_ATTACK),

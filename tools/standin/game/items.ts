@@ -1,5 +1,6 @@
 import {
     ATTR,
+    AUTOLEVUP_MAX,
     InstanceRecord,
     ITEM,
     ITEM_ATTR,
@@ -130,9 +131,16 @@ export function grant(c: Connection, award: number | readonly Amount[], method: 
     return made;
 }
 
-/** Experience raises the level as far as the role's rank allows; the rest is kept. With 0 it catches up after a new rank. */
-export function addExp(c: Connection, gain: number): void {
-    const cap = Math.min(s_team.Ins.maxLev, s_user_rank.Ins.Query(attr(c, ATTR.roleRank))?.lev_limit ?? Infinity),
+/**
+ * Experience raises the level as far as the role's rank allows; the rest is kept. With 0 it catches up after a new rank.
+ * @param asked the player asks for one level, as he must from `AUTOLEVUP_MAX` on
+ */
+export function addExp(c: Connection, gain: number, asked = false): void {
+    const cap = Math.min(
+            asked ? attr(c, ATTR.level) + 1 : AUTOLEVUP_MAX,
+            s_team.Ins.maxLev,
+            s_user_rank.Ins.Query(attr(c, ATTR.roleRank))?.lev_limit ?? Infinity,
+        ),
         needed = (level: number) => s_team.Ins.Query(level)?.exp ?? Infinity;
     let level = attr(c, ATTR.level),
         exp = attr(c, ITEM.exp) + gain;

@@ -5,7 +5,7 @@ import { body, type Connection } from './Connection';
 import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, onAttr } from './hooks';
 
 /** The job and sex stand above these digits of a look. */
-const LOOK_JOB = 100000000;
+export const LOOK_JOB = 100000000;
 /** The user data that says that the role has been in the game before. */
 export const USER_DATA_ENTERED = 2;
 

@@ -1,6 +1,7 @@
 import { ATTR, CARD_ATTR, CARD_KIND, HERO_SLOT, s_card, type s_map_item } from '#game';
 import { baseCardOf, cardAttr, cardOf, placedCards, slotOf } from '../cards';
 import type { Connection } from '../Connection';
+import { skillsInOrder } from '../jobs';
 import { attr } from '../role';
 import type { Fighter } from './maker';
 
@@ -22,7 +23,10 @@ export function teamOf(c: Connection): Fighter[] {
         card: card.TypeID,
         slot: pos - 1,
         power: Math.max(1, (attr(c, ATTR.battlePower) / 2) * (1 / placed.length + cardAttr(card, CARD_ATTR.power) / (total || 1))),
-        skills: [cardAttr(card, CARD_ATTR.mainSkill) || s_card.Ins.Query(card.TypeID)!.default_skill],
+        skills:
+            card.mainType === CARD_KIND.hero
+                ? skillsInOrder(c)
+                : [cardAttr(card, CARD_ATTR.mainSkill) || s_card.Ins.Query(card.TypeID)!.default_skill],
         id: card.ID,
         rank: cardAttr(card, CARD_ATTR.rank),
         soul: cardAttr(card, CARD_ATTR.soulLevel),

@@ -1,6 +1,10 @@
 import { randomBytes } from 'node:crypto';
 import {
     ATTR,
+    CARD_ATTR,
+    GetJobInfoByJob,
+    initJobModel,
+    MsgQOLM,
     ITEM,
     BitSet,
     BitTest,
@@ -18,7 +22,9 @@ import {
 import { unicodeToUtf8 } from '#core';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { makeVeteran, newRole, sendRole, sendTime, setAttr } from '../../game/role';
+import { heroOf, setCardAttr } from '../../game/cards';
+import { pay } from '../../game/items';
+import { attr, LOOK_JOB, makeVeteran, newRole, sendRole, sendTime, setAttr } from '../../game/role';
 import { refuse } from '../../game/talk';
 
 const LOGIN_OK = 1987666;
@@ -77,6 +83,22 @@ on(MsgCard2.CreateSetUserNameReq, (c, name) => {
         setAttr(c, ATTR.flags, BitSet(attrs[ATTR.flags] ?? 0, RENAMED, true));
     }
     c.send(MsgCard2, 24, fault);
+});
+
+initJobModel();
+
+/** Another job or sex for the hero, and with it maybe another name. */
+on(MsgQOLM.ConvertJobReq, (c, jobIdx, wanted) => {
+    const job = GetJobInfoByJob(jobIdx),
+        name = wanted.trim(),
+        ok = !!job.typeId && (name === c.role.name || faultOf(c, name) === ROLE.made) && pay(c, [[ITEM.jobChangeItem, 1]]);
+    if (ok) {
+        c.role.name = name;
+        setAttr(c, ATTR.job, job.rcFlag);
+        setAttr(c, ATTR.look, jobIdx * LOOK_JOB + (attr(c, ATTR.look) % LOOK_JOB));
+        setCardAttr(c, heroOf(c), CARD_ATTR.typeId, job.typeId);
+    }
+    c.send(MsgQOLM, 1, ok, attr(c, ATTR.look), c.role.name);
 });
 
 /** A lost connection comes back with the session of its login. */

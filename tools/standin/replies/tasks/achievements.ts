@@ -17,6 +17,7 @@ import {
     SOUL_BACK_COST,
     TASK_RESULT,
     type s_achieve_item,
+    JOB_ACHIEVE,
 } from '#game';
 import { achievements, giftOfGoal, goalsOf, isRing, onGoalClaimed, progress, sendProgress, setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
@@ -33,8 +34,6 @@ const TASK_GOALS = 1;
 const DAILY = new Set<number | undefined>([18, 19, 26, 30, 46, 48, 49, 53, 54, 55, 56, 58, 59, 160, 173, ...Object.values(RING)]);
 /** Types whose progress the client reports: the automatic boss fight was switched on, the biography's hint was read. */
 const REPORTED = [160138, 160151];
-/** The gift of a job transfer has a window of its own. */
-const JOB_GIFT = 160199;
 const LOGIN_DAYS = 400004;
 
 const ATTR_DEEDS: Record<number, Deed | undefined> = {
@@ -84,7 +83,7 @@ forVeteran(c => {
 function payGoals(c: Connection, goals: s_achieve_item[], times: number, isRetrieved: boolean): void {
     for (const goal of goals) onGoalClaimed.run(c, goal, isRetrieved);
     const award = goals.flatMap(goal => giftOf(giftOfGoal(c, goal), times));
-    if (award.length) grant(c, award, isRetrieved || goals[0].AchieveType === JOB_GIFT ? GAIN.silent : GAIN.awardWindow);
+    if (award.length) grant(c, award, isRetrieved || goals[0].AchieveType === JOB_ACHIEVE.gift ? GAIN.silent : GAIN.awardWindow);
 }
 
 const isClaimable = (goal: s_achieve_item) => goal.TypeID !== TASK_GOALS && goal.AchieveType !== ACHIEVE_TYPE_WIN_BOSS_COUNT;

@@ -1,0 +1,20 @@
+import { flag, i32, many, Observer, reply, requests, u8 } from '#core';
+import { EVT_CARD_CHANGED, EVT_JOB_TRANSFER, EVT_JOB_TRANSFERRED, EVT_ROLE_SKILL_UP, GodMerMgr, MSG_TYPE } from '#game';
+
+const ask = requests(MSG_TYPE.VX2);
+
+/** The job's stage and all its skills, at login and after each change. */
+export const reply80 = reply([u8, many(u8, i32)], (stage, skills) => {
+    GodMerMgr.Ins.setJobSkills(stage, skills);
+    Observer.dispatchEvent(EVT_JOB_TRANSFER);
+    Observer.dispatchEvent(EVT_ROLE_SKILL_UP);
+    Observer.dispatchEvent(EVT_CARD_CHANGED);
+});
+
+export const JobTransferReq = ask<[]>(81);
+export const reply81 = reply([flag], ok => {
+    if (ok) Observer.dispatchEvent(EVT_JOB_TRANSFERRED);
+});
+
+/** Takes all job skills back to level 1 and returns their books. */
+export const AskPlayerSkillReset = ask<[]>(82);

@@ -1,0 +1,119 @@
+import {
+    ATTR,
+    CARD_ATTR,
+    CARD_KIND,
+    EquipMgr,
+    ITEM,
+    MsgML,
+    PlayerMainMgr,
+    PowerShowMgr,
+    SpAttrShowMgr,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    WND,
+} from '#game';
+import type { Play, Plays } from '#play';
+
+const SWORD = 90001001;
+const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0);
+const formation = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.formation)[0];
+
+async function openHero(p: Play): Promise<void> {
+    PlayerMainMgr.Ins.StopAtkDB();
+    await p.tap(WND.bottomBar, 'btRole');
+    await p.shown(WND.roleHero);
+}
+
+export default {
+    samples: {
+        [WND.role]: () => ui.openFor(WND.role, 1),
+        [WND.roleHero]: () => ui.openFor(WND.role, 1),
+        [WND.roleAttributes]: {},
+        [WND.roleRankUp]: {},
+        [WND.playerInfo]: {},
+        [WND.lookRankShow]: () => {
+            ui.callWndFn(WND.lookRankShow, 'SetCardInfo', formation());
+            ui.openFor(WND.lookRankShow);
+        },
+    },
+    ways: {
+        'a better piece is worn, and the power show runs': {
+            role: 'novice',
+            commands: ['level 20'],
+            play: async p => {
+                await openHero(p);
+                await p.command(`item ${SWORD} 1`);
+                await p.close(WND.quickEquip);
+                await p.tap(WND.roleHero, 'change');
+                await p.until(() => EquipMgr.Ins.GetPosInfoByIndex(1)?.TypeID === SWORD);
+                await p.gone(WND.roleHero, 'change');
+                await p.until(() => PowerShowMgr.Ins.stage);
+                SpAttrShowMgr.Ins.ShowSpAttrChange({ 11: { attType: 11, curVal: 250, changeVal: 50 } });
+                await p.reads('2.50%');
+                await p.picture('power');
+                await p.until(() => !PowerShowMgr.Ins.stage && !SpAttrShowMgr.Ins.stage);
+                await p.tap(WND.roleHero, 'detail');
+                await p.reads(String(VQCardInfoMgr.Ins.GetHeroInfo()!.GetAttr(CARD_ATTR.attack)), WND.roleAttributes);
+            },
+        },
+
+        'at the level cap the rank task lifts it': {
+            role: 'novice',
+            commands: ['item 3 400000', 'achieve 9 50'],
+            play: async p => {
+                await p.close(WND.systemOpened);
+                await openHero(p);
+                p.equal(own(ATTR.level), 40, 'The first cap');
+                await p.tap(WND.roleHero, 'levUp');
+                await p.picture('rank');
+                await p.tap(WND.roleRankUp, 'advance');
+                await p.until(() => own(ATTR.roleRank) === 2 && own(ATTR.level) > 40);
+                await p.reads('80', WND.roleRankUp);
+            },
+        },
+
+        'the last levels are asked for one by one': {
+            commands: ['level 200', 'item 3 2000000'],
+            play: async p => {
+                await openHero(p);
+                p.equal(own(ATTR.level), 200);
+                await p.tap(WND.roleHero, 'levUp');
+                await p.tap(WND.roleHero, 'levUp');
+                await p.wait(300);
+                p.equal(own(ATTR.level), 201, 'The level after two quick taps');
+            },
+        },
+
+        'a look shows its new rank and offers the award': async p => {
+            const { rank, ID } = formation();
+            for (let steps = 0; formation().rank === rank && steps < 200; steps++) {
+                MsgML.CreateMerCardRankUpReq(ID, 0, 0, 0, 0).send();
+                await p.wait(100);
+            }
+            await p.shown(WND.lookRankShow);
+            const premium = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
+            await p.tap(WND.lookRankShow, 'three_get');
+            await p.gone(WND.lookRankShow, '', 2);
+            p.equal(premium - VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney), 30);
+        },
+
+        'the player’s page shows his badges and changes his job': {
+            play: async p => {
+                await p.tap(WND.topBar, 'game_setting');
+                await p.reads('至尊貴賓', WND.playerInfo);
+                await p.tap(WND.playerInfo, 'change_pro');
+                await p.shown(WND.createRole);
+                await p.wait(12000, 500);
+                await p.tap(WND.createRole, 'race2');
+                await p.tap(WND.createRole, 'sex2');
+                await p.picture('change');
+                await p.tap(WND.createRole, 'found');
+                await p.gone(WND.createRole);
+                await p.reads('劍豪', WND.playerInfo);
+            },
+            afterReload: async p =>
+                p.equal([VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID, VQComAttrMgr.Ins.QueryAmount(ITEM.jobChangeItem)], [1002001, 1]),
+        },
+    },
+} satisfies Plays;

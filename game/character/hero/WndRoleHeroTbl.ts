@@ -1,0 +1,69 @@
+import { Ins, Observer } from '#core';
+import { EVT_EQUIP_POSITIONS, EVT_ITEMS, Flag, FLAG, MainCommon, s_sys_open_limit, SYSTEM, ui, WND, WndRoleHeroTblBase } from '#game';
+
+/** Keys of `FLAG.role` and `FLAG.cardTreasure`. */
+const LEVEL_UP_KEY = 2,
+    WEAPON_KEY = 2;
+const POSITION_FLAGS = [FLAG.equipEnhance, FLAG.newJewelEqp, FLAG.newJewelLev];
+
+interface Feature {
+    part: 'dress' | 'touxian' | 'yuanshen' | 'bt_weapon' | 'bt_xiancao' | 'drug';
+    system?: number;
+    flag?: [id: number, key?: number];
+    open: () => void;
+}
+
+const FEATURES: Feature[] = [
+    { part: 'dress', system: SYSTEM.wardrobe, flag: [FLAG.fashion], open: () => ui.openFor(WND.wardrobe) },
+    { part: 'touxian', system: SYSTEM.headRank, flag: [FLAG.headRing], open: () => ui.openFor(WND.headRank) },
+    { part: 'yuanshen', system: SYSTEM.spirit, flag: [FLAG.soul], open: () => ui.openFor(WND.spirit) },
+    { part: 'bt_weapon', flag: [FLAG.cardTreasure, WEAPON_KEY], open: () => ui.openFor(WND.navigation, 5, 2) },
+    { part: 'bt_xiancao', system: SYSTEM.maid, flag: [FLAG.cardMaid], open: () => ui.openFor(WND.navigation, 10, 1) },
+    { part: 'drug', system: SYSTEM.drug, open: () => ui.openFor(WND.navigation, 7, 1) },
+];
+
+const isOpen = (system: number | undefined, showTip = false) => !system || s_sys_open_limit.Ins.checkOpen(system, showTip);
+
+/** The hero's page of the role window: adds the strip of his features, and the red dots. */
+export class WndRoleHeroTbl extends WndRoleHeroTblBase {
+    static get Ins(): WndRoleHeroTbl {
+        return Ins(WndRoleHeroTbl);
+    }
+    static wnd = { id: WND.roleHero, skin: 'RoleHeroSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const { part, system, open } of FEATURES) this.AddEvt(part, () => isOpen(system, true) && open());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin;
+        for (const { part, system, flag: [id, key] = [] } of FEATURES)
+            if (id) this.bindDot(skin?.[part].flag, id, () => isOpen(system) && (key ? Flag.Get(id, key) : Flag.GetAll(id)));
+        for (const { pos, cell } of this.positions)
+            this.bindDot(cell?.red, POSITION_FLAGS, () => POSITION_FLAGS.some(id => Flag.Get(id, pos)));
+        this.bindDot(skin?.role_lev_red, FLAG.role, () => Flag.Get(FLAG.role, LEVEL_UP_KEY));
+        this.bindDot(skin?.ring_red, FLAG.weddingRing);
+        for (const event of [EVT_ITEMS, EVT_EQUIP_POSITIONS]) this.listen(Observer, event, this.showChange);
+    }
+
+    protected override OnUpdateAttr(): void {
+        super.OnUpdateAttr();
+        this.onScrollIcon();
+        this.showChange();
+    }
+
+    private onScrollIcon(): void {
+        const systems = s_sys_open_limit.Ins;
+        for (const { part, system } of FEATURES) {
+            if (!system) continue;
+            MainCommon.SetLockLevButton(this.curSkin?.[part], systems.getLev(system), systems.getDay(system));
+            ui.ShowCtrl(this.curSkin?.[part], systems.checkPreview(system), true);
+        }
+    }
+
+    private showChange(): void {
+        ui.ShowCtrl(this.curSkin?.change_g, this.betterPieces().length > 0);
+    }
+}

@@ -1,0 +1,96 @@
+import type { Event } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    CARD_ATTR,
+    CARD_KIND,
+    EVT_CARD_ATTR,
+    Flag,
+    FLAG,
+    OpenSubWnd,
+    s_sys_open_limit,
+    SYSTEM,
+    ui,
+    VQCardInfoMgr,
+    WND,
+    WndBase,
+} from '#game';
+import type { RoleFrameSkin } from '#types';
+
+const HERO_TAB = 1;
+/** The master of the enhancement. */
+export const HERO_MASTER = 6;
+
+/** Only the hero's tab has a button; jumps lead to the others. */
+const TABS: Record<number, { rule: [title: number, text: number]; system?: number; kind?: number } | undefined> = {
+    [HERO_TAB]: { rule: [39000011, 39000012] },
+    3: { rule: [39000031, 39000032], system: SYSTEM.mount, kind: CARD_KIND.mount },
+    4: { rule: [39000041, 39000042], system: SYSTEM.wing, kind: CARD_KIND.wing },
+};
+
+/** The listener of `EVT_CARD_ATTR` in windows where the player changes a card's power. */
+export function onCardPowerChanged({ data }: Event): void {
+    if (data.attrType === CARD_ATTR.power && data.oldVal > 0) VQCardInfoMgr.Ins.ShowAttrUpdate(data);
+}
+
+/** The frame around the hero's page, or the growth page of his mount or wings. */
+export class WndRoleInfo extends WndBase<RoleFrameSkin> {
+    static get Ins(): WndRoleInfo {
+        return Ins(WndRoleInfo);
+    }
+    static wnd = { id: WND.role, skin: 'RoleFrameSkin', zVal: 4900 };
+
+    private oType = HERO_TAB;
+
+    get IsOpen(): boolean {
+        return UIMgr.Ins.IsWndOpn(WND.role);
+    }
+
+    OpenFor(tab = HERO_TAB): void {
+        if (!this.CanOpen(tab, true)) return;
+        if (tab !== this.oType) this.OnCloseTbl();
+        this.oType = tab;
+        UIMgr.Ins.CheckOpen(WND.role);
+    }
+
+    CanOpen(tab: number, showTip = false): boolean {
+        const system = TABS[tab]?.system;
+        return !system || s_sys_open_limit.Ins.checkOpen(system, showTip);
+    }
+
+    OnCloseTbl(): void {
+        for (const id of [WND.roleHero, WND.growthLine, WND.navigation, WND.petHub]) UIMgr.Ins.CloseWindow(id);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('hero', () => this.OpenFor(HERO_TAB));
+        this.AddEvt('rule', () => {
+            const rule = TABS[this.oType]?.rule;
+            if (rule) ui.openFor(WND.rules, ...rule);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const wholeFlags = [FLAG.equip, FLAG.soul, FLAG.fashion, FLAG.equipEnhance];
+        this.bindDot(
+            this.curSkin?.hero.flag,
+            [...wholeFlags, FLAG.master],
+            () => Flag.GetAll(...wholeFlags) || Flag.Get(FLAG.master, HERO_MASTER),
+        );
+        this.listen(Observer, EVT_CARD_ATTR, onCardPowerChanged);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const kind = TABS[this.oType]?.kind;
+        ui.SetSelected(this.curSkin?.hero, this.oType === HERO_TAB);
+        if (this.oType === HERO_TAB) OpenSubWnd(WND.roleHero, this.curSkin);
+        else if (kind) ui.openFor(WND.growthLine, kind);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.closeAllSubWnds();
+    }
+}

@@ -1,0 +1,105 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    DynFlag,
+    EVT_ACHIEVE_GOT,
+    EVT_ACHIEVE_PROGRESS,
+    IconInfoMgr,
+    s_rank_pos,
+    GetJobIdxByLookID,
+    isShowNewModelWnd,
+    ITEM,
+    MainCommon,
+    MsgAchieve2,
+    REBORN_RANK_LEV,
+    s_achieve,
+    s_achieve_multiple_award,
+    s_card,
+    ui,
+    VQComAttrMgr,
+    WND,
+    WndBaseAutoClose,
+    type CardInfo,
+    type s_achieve_item,
+} from '#game';
+import type { LookRankShowSkin } from '#types';
+
+const RANK_GOALS = 42;
+const CLAIM_MS = 500;
+
+/** Shows a look at its new rank, and offers the award of a rank that it has reached. */
+export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
+    static get Ins(): WndRoleRankUpModel {
+        return Ins(WndRoleRankUpModel);
+    }
+    static wnd = { id: WND.lookRankShow, skin: 'LookRankShowSkin', need_black: WND.lookRankShow };
+
+    private cardInfo: CardInfo | null = null;
+
+    SetCardInfo(card: CardInfo): void {
+        this.cardInfo = card;
+    }
+
+    OpenFor(): void {
+        if (DynFlag.IsLoginEnd && this.cardInfo) UIMgr.Ins.CheckOpen(WND.lookRankShow);
+    }
+
+    /** The first goal of the card's kind that can be claimed. Its progress may come after the rank. */
+    private get achiItem(): s_achieve_item | undefined {
+        const goals = s_achieve.Ins;
+        return this.cardInfo
+            ? goals.QuerySubList(RANK_GOALS, goals.trans2Ach(this.cardInfo.mainType, true)).find(goal => goal.CanGet())
+            : undefined;
+    }
+
+    private get multiple() {
+        const goal = this.achiItem;
+        return goal && s_achieve_multiple_award.Ins.GetAchItem(goal.AchieveType, goal.GoalVal);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('get', () => this.claim(0), this, CLAIM_MS);
+        this.AddClickCTEvt('three_get', this.onMultiple, this, CLAIM_MS);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACHIEVE_GOT, this.SimpleClose);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.showAward);
+    }
+
+    override onCloseTimer(elapsed: number, total: number): void {
+        ui.SetStr(this.curSkin?.time, 38300127, (total - elapsed) / 1000);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin || !this.cardInfo) return;
+        const { rank, mainType, TypeID } = this.cardInfo;
+        MainCommon.ShowModelName(skin, rank, mainType, GetJobIdxByLookID(VQComAttrMgr.Ins.Query(ATTR.look, 0)), TypeID);
+        MainCommon.pictureIn(skin.ItemShow, s_rank_pos.Ins.QueryEx(TypeID, rank, 0, false)?.img || IconInfoMgr.Ins.QueryCard(TypeID));
+        skin.AddEffectFront('rays', 'rays');
+        ui.SetText(skin.title, s_card.Ins.GetTypeDesc(mainType, ' '));
+        ui.SetStr(skin.title2, rank > REBORN_RANK_LEV + 1 ? 40003239 : isShowNewModelWnd(mainType, rank) ? 40003228 : 40000086);
+        this.showAward();
+    }
+
+    private showAward(): void {
+        const { curSkin: skin, achiItem, multiple } = this;
+        ui.ShowCtrl(skin?.award, !!achiItem);
+        MainCommon.ShowGiftAuto(achiItem?.GiftArr, skin, 'item');
+        ui.ShowCtrl(skin?.three_g, !!multiple, true);
+        ui.SetText(skin?.cost_item_num0, multiple?.cost_num ?? '');
+    }
+
+    private onMultiple(): void {
+        if (this.multiple && MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.multiple.cost_num, true)) this.claim(1);
+    }
+
+    private claim(multiple: number): void {
+        const goal = this.achiItem;
+        if (goal) MsgAchieve2.CreateGet(goal.AchieveType, goal.GoalVal, multiple).send();
+    }
+}

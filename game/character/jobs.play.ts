@@ -1,0 +1,96 @@
+import { GodMerMgr, ITEM, PlayerMainMgr, SkillSoulInfoMgr, ui, VQComAttrMgr, WND, WndRoleSkillSetting } from '#game';
+import type { Play, Plays } from '#play';
+
+const books = () => VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook);
+const levels = () => GodMerMgr.Ins.GetAllJobSkillId().map(id => id % 1000);
+const order = () => WndRoleSkillSetting.Ins.GetSourceArrSuper().map(row => Math.floor(row.skill_id / 1000));
+
+async function openTab(p: Play, tab: number): Promise<void> {
+    PlayerMainMgr.Ins.StopAtkDB();
+    await p.tap(WND.bottomBar, 'btZz');
+    await p.tap(WND.jobHub, `rb${tab - 1}`);
+}
+
+export default {
+    samples: {
+        [WND.jobHub]: () => ui.openFor(WND.jobHub, 1),
+        [WND.jobTransfer]: () => ui.openFor(WND.jobHub, 1),
+        [WND.roleSkills]: () => ui.openFor(WND.jobHub, 2),
+        [WND.jobGrowthEntries]: () => ui.openFor(WND.jobHub, 3),
+        [WND.jobTransferPreview]: {},
+        [WND.jobTransferGift]: {},
+        [WND.jobTransferSkills]: {},
+        [WND.jobTransferResult]: {},
+        [WND.roleSkillTip]: () => ui.openFor(WND.roleSkillTip, 0),
+        [WND.roleSkillOrder]: {},
+        [WND.roleSkillReset]: {},
+        [WND.skillTabs]: {},
+        [WND.skillSouls]: () => ui.openFor(WND.skillTabs),
+        [WND.skillSoulTip]: () => ui.openFor(WND.skillSoulTip, GodMerMgr.Ins.GetJobSkillId(0)),
+    },
+    ways: {
+        'a transfer brings a name, skills and a gift': async p => {
+            await openTab(p, 1);
+            await p.tap(WND.jobTransfer, 'zjyl');
+            await p.tap(WND.jobTransferPreview, 'yl_10');
+            await p.tap(WND.jobTransferPreview, 'skill1');
+            await p.reads('第8次轉職', WND.roleSkillTip);
+            await p.tap(WND.roleSkillTip, 'close');
+            await p.tap(WND.jobTransferPreview, 'close');
+            await p.tap(WND.jobTransfer, 'bt_jl');
+            await p.tap(WND.jobTransferGift, 'buy');
+            const before = books();
+            await p.tap(WND.jobTransfer, 'change');
+            await p.reads('高階劍客', WND.jobTransferResult);
+            await p.picture('success');
+            await p.gone(WND.jobTransferResult);
+            await p.tap(WND.jobTransferSkills, 'time');
+            p.equal([GodMerMgr.Ins.GetJobSkillQua(), levels().slice(15, 17), books() - before], [5, [1, 0], 50]);
+        },
+
+        'a new hero can’t transfer, and learns as far as his stage allows': {
+            role: 'novice',
+            commands: ['level 10', `item ${ITEM.roleSkillBook} 50`],
+            play: async p => {
+                await openTab(p, 1);
+                await p.tap(WND.jobTransfer, 'change');
+                await p.reads('尚未達成轉職條件');
+                await p.tap(WND.jobHub, 'rb1');
+                await p.tap((await p.row(WND.roleSkills, 'list')).skill1);
+                const before = books();
+                for (let level = 2; level <= 4; level++) {
+                    await p.tap(WND.roleSkillTip, 'skillbook_study');
+                    await p.reads(`${level}級`, WND.roleSkillTip);
+                    await p.wait(400);
+                }
+                await p.reads('第1次轉職後', WND.roleSkillTip);
+                p.equal(before - books(), 6);
+            },
+        },
+
+        'skills are raised, reset and ordered': {
+            play: async p => {
+                await openTab(p, 2);
+                const before = books();
+                await p.tap(WND.roleSkills, 'bt_auto');
+                await p.confirm();
+                await p.until(() => levels()[11] === 4);
+                await p.tap(WND.roleSkills, 'skill_forget');
+                await p.tap(WND.roleSkillReset, 'buy');
+                await p.until(() => Math.max(...levels()) === 1);
+                p.equal(books() - before, 21, 'The books of the veteran’s own levels');
+                await p.tap(WND.roleSkills, 'skill_setting');
+                await p.tap((await p.row(WND.roleSkillOrder, 'list')).move);
+                await p.until(() => order()[0] === 1008);
+            },
+            afterReload: async p => p.equal(order(), [1008, 1002, 1003, 1004, 1001]),
+        },
+
+        'a skill’s soul gains a star': async p => {
+            ui.openFor(WND.skillTabs);
+            await p.tap(WND.skillSouls, 'skill2');
+            await p.tap(WND.skillSouls, 'star_up');
+            await p.until(() => SkillSoulInfoMgr.Ins.GetSkillSoulInfo().join('') === '01000000');
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,57 @@
+import { Ins, UIMgr } from '#core';
+import { CARD_KIND, Flag, FLAG, RankAchFlag, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
+import type { JobHubSkin } from '#types';
+
+/** The looks whose growth pages the third tab leads to. */
+export const JOB_GROWTH_LINES = [
+    { kind: CARD_KIND.wing, system: SYSTEM.wing, jump: 26 },
+    { kind: CARD_KIND.mount, system: SYSTEM.mount, jump: 23 },
+    { kind: CARD_KIND.weapon, system: SYSTEM.godWeapon, jump: 25 },
+    { kind: CARD_KIND.talisman, system: SYSTEM.talisman, jump: 24 },
+];
+const GROWTH_FLAGS = [FLAG.trainCardDrug, FLAG.cardRank, FLAG.cardSkin, FLAG.cardBead];
+
+/** The frame around the job transfer (tab 1), the hero's skills (2) and the entries to his looks (3). */
+export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
+    static get Ins(): WndJobChangeMain {
+        return Ins(WndJobChangeMain);
+    }
+    static wnd = { id: WND.jobHub, skin: 'JobHubSkin', zVal: 4900 };
+
+    override tab_type = [1, 2, 3];
+    override tab_str = [38400660, 38400663, 38400666];
+    override tab_wnd = [WND.jobTransfer, WND.roleSkills, WND.jobGrowthEntries];
+    override tab_rule_title = [38400661, 38400664, 38400667];
+    override tab_rule_con = [38400662, 38400665, 38400668];
+    override groupType = 'jobchange_group';
+    override subG = true;
+    override curType = 1;
+
+    OpenFor(tab = 1, ...params: unknown[]): void {
+        if (this.tab_type.includes(tab)) this.oType = tab;
+        this.params = params;
+        UIMgr.Ins.CheckOpen(WND.jobHub);
+    }
+
+    override GetOpnLev(type: number): number {
+        const systems = [[SYSTEM.jobTransfer], [], JOB_GROWTH_LINES.map(line => line.system)][this.Type2Index(type)];
+        return systems.length ? Math.min(...systems.map(system => s_sys_open_limit.Ins.getLev(system))) : 0;
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin;
+        this.bindDot(skin?.f0, FLAG.jobTransfer);
+        this.bindDot(skin?.f1, FLAG.roleSkill);
+        this.bindDot(
+            skin?.f2,
+            [FLAG.rankAch, ...GROWTH_FLAGS],
+            () => JOB_GROWTH_LINES.some(({ kind }) => RankAchFlag.Ins.GetFlagByHtype(kind)) || Flag.GetAll(...GROWTH_FLAGS),
+        );
+        ui.ShowCtrl(
+            skin?.rbG2,
+            JOB_GROWTH_LINES.some(({ system }) => s_sys_open_limit.Ins.checkPreview(system)),
+            true,
+        );
+    }
+}

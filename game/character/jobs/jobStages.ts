@@ -1,0 +1,74 @@
+import {
+    AchieveMgr,
+    ATTR,
+    GetJobByLookID,
+    GodMerMgr,
+    JOB_ACHIEVE,
+    JOB_STAGE,
+    s_achieve,
+    s_common,
+    s_job_transfer_skill,
+    s_job_transfer_skill_item,
+    s_player_job_transfer,
+    s_player_job_transfer_item,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    type s_achieve_item,
+    type s_gift_item,
+} from '#game';
+
+/** Where `s_common` names the stages. */
+const STAGE_NAMES = { type: 10, column: 8 };
+
+/** The skills that a job gains at a stage, each at its first level. */
+export function skillsOfStage(jobType: number, stage: number): number[] {
+    const { unlock_skill1, unlock_skill2, unlock_skill3, unlock_skill4 } = new s_job_transfer_skill_item(
+        s_job_transfer_skill.Ins.Query(jobType, stage) ?? [],
+    );
+    return [unlock_skill1, unlock_skill2, unlock_skill3, unlock_skill4].filter(Boolean);
+}
+
+/** What a job must achieve to reach a stage; undefined for a stage that can't be reached. */
+export function conditionsOfStage(jobType: number, stage: number): s_achieve_item[] | undefined {
+    return s_player_job_transfer.Ins.Query(jobType, stage)?.flatMap(row => {
+        const { achieve_type, achieve_value } = new s_player_job_transfer_item(row);
+        return s_achieve.Ins.QueryForTask(achieve_type, achieve_value) ?? [];
+    });
+}
+
+export function giftOfStage(stage: number): s_gift_item[] {
+    return s_achieve.Ins.QuerySomeAch(JOB_ACHIEVE.giftCategory, JOB_ACHIEVE.gift, stage)?.GiftArr ?? [];
+}
+
+/** A stage of the player's own job; without an argument the one that he has. */
+export function ownJobStage(stage = GodMerMgr.Ins.GetJobSkillQua()) {
+    const look: number = VQComAttrMgr.Ins.Query(ATTR.look, 0),
+        { typeId } = GetJobByLookID(look);
+    return {
+        stage,
+        name: s_player_job_transfer.Ins.getJobDesc(look, stage) ?? '',
+        /** The stage's own name, the same for all jobs. */
+        grade: (s_common.Ins.getCfgVal(STAGE_NAMES.type, STAGE_NAMES.column, stage) ?? '') as string,
+        emblem: `job_stage_${Math.max(JOB_STAGE.first, stage)}_png`,
+        skills: skillsOfStage(typeId, stage),
+        conditions: conditionsOfStage(typeId, stage),
+        gift: giftOfStage(stage),
+    };
+}
+
+/** The stage to come, or the last one when it is reached. */
+export function nextJobStage(): ReturnType<typeof ownJobStage> {
+    return ownJobStage(Math.min(GodMerMgr.Ins.GetJobSkillQua() + 1, JOB_STAGE.last));
+}
+
+export function isConditionMet(goal: s_achieve_item): boolean {
+    return AchieveMgr.Ins.IsOk(goal.AchieveType, goal.GoalVal);
+}
+
+/** The player has all that his next stage asks for. */
+export function canChangeJob(showTip = false): boolean {
+    const { conditions } = ownJobStage(GodMerMgr.Ins.GetJobSkillQua() + 1),
+        isMet = conditions?.every(isConditionMet);
+    if (isMet === false && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(38300167);
+    return !!isMet;
+}

@@ -1,0 +1,61 @@
+import type { Event, RadioButtonGroup } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    EVT_JOB_TRANSFER,
+    GetJobByLookID,
+    GodMerMgr,
+    JOB_STAGE,
+    MainCommon,
+    ownJobStage,
+    partN,
+    showStageSkills,
+    ui,
+    VQComAttrMgr,
+    WND,
+    WndBase,
+} from '#game';
+import type { JobPreviewSkin } from '#types';
+
+/** All stages of the job, to browse. */
+export class WndJobChangePreview extends WndBase<JobPreviewSkin> {
+    static get Ins(): WndJobChangePreview {
+        return Ins(WndJobChangePreview);
+    }
+    static wnd = { id: WND.jobTransferPreview, skin: 'JobPreviewSkin', need_black: WND.jobTransferPreview };
+
+    private curQua: number = JOB_STAGE.first;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('yl_2', (e: Event) => {
+            this.curQua = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_JOB_TRANSFER, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        for (let stage: number = JOB_STAGE.first; stage <= JOB_STAGE.last; stage++) {
+            const button = partN(skin, 'yl_', stage),
+                { name, grade } = ownJobStage(stage);
+            ui.SetBtnText(button, name || grade);
+            ui.ShowCtrl(button?.dq, stage === GodMerMgr.Ins.GetJobSkillQua());
+        }
+        const { rcFlag, sex } = GetJobByLookID(VQComAttrMgr.Ins.Query(ATTR.look, 0)),
+            { emblem, skills, gift } = ownJobStage(this.curQua);
+        ui.SetSelectionVal(skin.yl_2, this.curQua);
+        ui.SetImg(skin.roleShowed, `race${rcFlag}_${sex}_png`);
+        ui.SetImg(skin.emblem, emblem);
+        showStageSkills(skin, skills, false);
+        ui.ShowCtrl(skin.reward_G, gift.length > 0);
+        MainCommon.ShowGiftAuto(gift, skin, 'jl_item', '', 0);
+    }
+}

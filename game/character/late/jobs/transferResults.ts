@@ -1,0 +1,60 @@
+import type { Button } from '#engine';
+import { Ins } from '#core';
+import { MainCommon, ownJobStage, showStageSkills, ui, VQComStr, WND, WndBaseAutoClose } from '#game';
+import type { JobSkillsGainedSkin, JobSuccessSkin } from '#types';
+
+/** A result of the transfer, whose button counts down. */
+class TransferResult<S extends { time: Button }> extends WndBaseAutoClose<S> {
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.curSkin?.time, this.SimpleClose);
+    }
+
+    override onCloseTimer(elapsed: number, total: number): void {
+        ui.SetBtnText(this.curSkin?.time, VQComStr.Ins.Format(38200605, (total - elapsed) / 1000));
+    }
+}
+
+/** The hero at his new stage, with its gift. */
+export class WndJobChangeSuccess extends TransferResult<JobSuccessSkin> {
+    static get Ins(): WndJobChangeSuccess {
+        return Ins(WndJobChangeSuccess);
+    }
+    static wnd = { id: WND.jobTransferResult, skin: 'JobSuccessSkin', need_black: WND.jobTransferResult };
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { name, emblem, gift } = ownJobStage();
+        MainCommon.updRolePartBase(skin?.body, false, false);
+        skin?.AddEffectFront('rays', 'rays');
+        ui.SetText(skin?.job, name);
+        ui.SetImg(skin?.emblem, emblem);
+        MainCommon.ShowGiftAuto(gift, skin, 'item');
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        // The new skills lay behind this window: they get their own time.
+        if (WndJobChangeSkill.Ins.IsSkinShow()) WndJobChangeSkill.Ins.restartCountdown();
+    }
+}
+
+/** The skills that the transfer has unlocked. */
+export class WndJobChangeSkill extends TransferResult<JobSkillsGainedSkin> {
+    static get Ins(): WndJobChangeSkill {
+        return Ins(WndJobChangeSkill);
+    }
+    static wnd = { id: WND.jobTransferSkills, skin: 'JobSkillsGainedSkin', need_black: WND.jobTransferSkills };
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { emblem, skills } = ownJobStage();
+        ui.SetImg(this.curSkin?.emblem, emblem);
+        showStageSkills(this.curSkin, skills, false);
+    }
+
+    override onCloseTimerComplete(): void {
+        if (!WndJobChangeSuccess.Ins.IsSkinShow()) super.onCloseTimerComplete();
+    }
+}

@@ -1,0 +1,44 @@
+import { EFFECT_POS, UIEffect } from '#core';
+import {
+    BaseItemRenderer,
+    Flag,
+    FLAG,
+    partN,
+    PRIVILEGE_ACHIEVE_TYPE_NAME,
+    s_show_achieve,
+    ui,
+    UserInfoMgr,
+    type PrivilegeAchieveInfo,
+} from '#game';
+import type { ChangeNameTbl1 } from '#types';
+
+/** Show types of the paid and the free VIP level. */
+const VIP_TYPES = [3, 4];
+/** The red dot marks a new badge under this key plus its show type. */
+const NEW_BADGE_KEY = 30000;
+
+/** Up to four badges, the first of a group under its title. */
+export class PrivilegeAchieveTbl extends BaseItemRenderer<ChangeNameTbl1, PrivilegeAchieveInfo> {
+    static skin = 'Change_name_tbl1';
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            { eType, isFirst, idArr } = this.data;
+        ui.ShowCtrl(parts.title_g, isFirst, true);
+        ui.SetText(parts.title, PRIVILEGE_ACHIEVE_TYPE_NAME[eType] ?? '');
+        ui.ShowCtrl(parts.none, !idArr.length);
+        for (let n = 1, slot; (slot = partN(parts, 'item_', n)); n++) {
+            const badge = n <= idArr.length ? s_show_achieve.Ins.Query(idArr[n - 1]) : undefined;
+            ui.ShowCtrl(slot, !!badge);
+            if (!badge) continue;
+            ui.SetImg(slot.card, `badge_${badge.img_id}_png`);
+            ui.SetText(slot.dj_name2, badge.achName);
+            ui.SetText(slot.dj_name, VIP_TYPES.includes(badge.typeId) || UserInfoMgr.Ins.isShowLev(badge.typeId) ? badge.achVal : '');
+            if (!Flag.Get(FLAG.userInfo, NEW_BADGE_KEY + badge.typeId)) continue;
+            ui.callInsFn('UserInfoFlag', 'Set', false, NEW_BADGE_KEY + badge.typeId);
+            ui.PlayTweenG(slot.hd);
+            UIEffect.AddEffectFront(slot.hou_rect, 'guangxiao_qian', EFFECT_POS.center, 2);
+            UIEffect.AddEffectFront(slot.jh_rect, 'guangxiao_hou', EFFECT_POS.center, 2);
+        }
+    }
+}

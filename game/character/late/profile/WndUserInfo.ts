@@ -1,0 +1,165 @@
+import { Event } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    CARD_KIND,
+    CfgOpFunc,
+    CheckClickDT,
+    Config,
+    EVT_CARD_TYPE_DATA,
+    EVT_JOB_CONVERTED,
+    EVT_MARRIAGE,
+    EVT_USER_PRIVILEGES,
+    FLAG,
+    FreeVipMgr,
+    GetSexDesc,
+    INVITE_CODE_VALID_MIN_LEV,
+    InviteCodeMgr,
+    ITEM,
+    MainCommon,
+    MarriageMgr,
+    ownGuildName,
+    ownJobStage,
+    PrivilegeMgr,
+    s_rank_pos,
+    SDKProxy,
+    SHOW_JOB_RBT_LEV,
+    SOUND_KIND,
+    SoundMgr,
+    TaskMgr,
+    ui,
+    UserInfoMgr,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VqConnectServer,
+    VQServerIpMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import { PrivilegeAchieveTbl } from '#late';
+import type { UserInfoSkin } from '#types';
+
+const JUMP_CHANGE_JOB = 286;
+const PRIVILEGE_CARD = { week: 1, month: 4 };
+/** Actions of the channel. */
+const ACT_SEND_TO_DESK = 3,
+    ACT_FORUM = 4;
+
+const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
+
+/** The player's own page: who he is, his badges, and what he can change of his account. */
+export class WndUserInfo extends WndBase<UserInfoSkin> {
+    static get Ins(): WndUserInfo {
+        return Ins(WndUserInfo);
+    }
+    static wnd = { id: WND.playerInfo, skin: 'UserInfoSkin', need_black: WND.playerInfo };
+
+    OpenFor(_page = 1): void {
+        UIMgr.Ins.CheckOpen(WND.playerInfo);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('change_name', () => ui.openFor(WND.rename, 0));
+        this.AddEvt('change_icon', () => {
+            this.SimpleClose();
+            ui.openFor(WND.faces);
+        });
+        this.AddEvt('setting', () => ui.openFor(WND.gameSettings));
+        this.AddEvt('touxiang', () => ui.openFor(WND.decorations));
+        this.AddEvt('change_pro', () => MainCommon.CheckItemNumWithTip(ITEM.jobChangeItem, 1, true) && CfgOpFunc(JUMP_CHANGE_JOB));
+        this.AddEvt('checkBGM', this.onMusic, this, Event.CHANGE);
+        this.AddEvt('bt_marriage', () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(4011512), 1, this, () => MarriageMgr.Ins.askDivorce()));
+        this.AddEvt('ring_item', MainCommon.ShowItemTip);
+        this.AddEvt('bt_copy', () => InviteCodeMgr.Ins.onCopy(InviteCodeMgr.Ins.getSelfCode()));
+        this.AddEvt('send_desk', () => SDKProxy.Ins.TakeAction(ACT_SEND_TO_DESK));
+        for (const part of ['conversation', 'bbs'] as const) this.AddEvt(part, () => SDKProxy.Ins.TakeAction(ACT_FORUM));
+        this.AddClickCTEvt('switchAcc', () => SDKProxy.Ins.Logout(), this, 500);
+        ui.InitList(this.curSkin?.list, [], PrivilegeAchieveTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [ATTR.name, ATTR.battlePower, ATTR.level]) this.listen(VQAttrObserver, id, this.UpdateUserInfoTbl);
+        for (const event of [EVT_CARD_TYPE_DATA, EVT_JOB_CONVERTED, EVT_MARRIAGE]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_USER_PRIVILEGES, this.showBadges);
+        this.bindDot(this.curSkin?.touxiang_red, FLAG.decoration);
+        UserInfoMgr.Ins.GetUserPriviegeInfoReq(own(ATTR.id));
+        ui.callInsFn('UserInfoFlag', 'onclick');
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        ui.ShowCtrl(skin?.change_icon, Config.OpenSDKHead(), true);
+        ui.ShowCtrl(skin?.checkBGM, Config.OpenBgMusic());
+        this.showMusic();
+        MainCommon.updRolePartBase(skin?.heroModel, false, false);
+        this.UpdateUserInfoTbl();
+        this.showMarks();
+        this.showMarriage();
+        this.showBadges();
+    }
+
+    UpdateUserInfoTbl(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        const server = VQServerIpMgr.Ins.Get_s_serverip(VqConnectServer.Ins.GetSvrID()),
+            job = ownJobStage();
+        MainCommon.showCommonRoleAvatar(skin.avatar, own(ATTR.look), job.stage, own(ATTR.id));
+        ui.SetText(skin.uname, VQComAttrMgr.Ins.Query(ATTR.name, ''));
+        ui.SetStr(skin.lev, 40000132, own(ATTR.level));
+        ui.SetText(skin.battle_power, MainCommon.MoneyFormate(VQComAttrMgr.Ins.GetBv()));
+        ui.SetStr(skin.sex, 40006202, GetSexDesc(own(ATTR.look)));
+        ui.SetStr(skin.job_desc, 4009011, job.name || job.grade);
+        ui.SetText(skin.sevice, server ? VQComStr.Ins.Format(40006216, server.region_P, server.name) : '');
+        ui.SetStr(skin.family, 40006217, ownGuildName() ?? VQComStr.Ins.Get(10200039));
+        ui.ShowCtrl(skin.change_pro, TaskMgr.Ins.hasDoneGuideNew() || own(ATTR.level) >= SHOW_JOB_RBT_LEV, true);
+        ui.ShowCtrl(skin.invite_code_g, Config.SHOW_INVITE_CODE, true);
+        ui.SetText(skin.code, InviteCodeMgr.Ins.getSelfCode());
+        ui.SetStr(skin.code_tip, 38200318, INVITE_CODE_VALID_MIN_LEV);
+    }
+
+    /** Head rank, privilege cards and VIP levels. */
+    private showMarks(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        const [head] = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle),
+            title = head && s_rank_pos.Ins.QueryEx(head.TypeID, head.rank || 1, own(ATTR.look));
+        ui.ShowCtrl(skin.touxianG, !!head, true);
+        ui.SetText(skin.touxian_name, title?.name ?? '');
+        ui.SetImg(skin.touxian, title?.img ?? '');
+        ui.ShowCtrl(skin.month_card, PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.month), true);
+        ui.ShowCtrl(skin.week_card, PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.week), true);
+        ui.ShowCtrl(skin.craftsman_card, own(ATTR.vipLevel) > 0, true);
+        ui.SetText(skin.svip, own(ATTR.vipLevel));
+        ui.ShowCtrl(skin.lifelong_card, FreeVipMgr.Ins.GetLevel() > 0, true);
+        ui.SetText(skin.vip, FreeVipMgr.Ins.GetLevel());
+    }
+
+    private showMarriage(): void {
+        const skin = this.curSkin,
+            marriage = MarriageMgr.Ins;
+        ui.ShowCtrl(skin?.bt_marriage, marriage.isMarried(), true);
+        ui.ShowCtrl(skin?.ring_item, marriage.isBuyed(), true);
+        MainCommon.SetItemById(skin?.ring_item, marriage.getRingItem(marriage.getInfo().ringLev));
+        ui.SetText(skin?.marry_status, marriage.getInfo().getMarryDesc());
+    }
+
+    private showBadges(): void {
+        ui.SetListData(this.curSkin?.list, UserInfoMgr.Ins.getPrivilegeAchieve(own(ATTR.id)));
+    }
+
+    private showMusic(): void {
+        ui.SetSelected(this.curSkin?.checkBGM, !SoundMgr.Ins.chkPauseFlag(SOUND_KIND.music));
+    }
+
+    private onMusic(): void {
+        const box = this.curSkin?.checkBGM;
+        if (box && CheckClickDT(box, 350)) SoundMgr.Ins.handleSoundSwitch(SOUND_KIND.music, box.selected);
+        this.showMusic();
+    }
+}

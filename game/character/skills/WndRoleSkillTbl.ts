@@ -1,0 +1,128 @@
+import { Ins, Observer } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_ROLE_SKILL_UP,
+    EVT_ROLE_SKILLS,
+    Flag,
+    FLAG,
+    GodMerMgr,
+    ITEM,
+    JOB_STAGE,
+    MsgML,
+    ownJobStage,
+    partN,
+    recommendedLevelUps,
+    RoleSkillMgr,
+    s_item_type,
+    s_job_transfer_skill,
+    s_skill,
+    s_skill_item,
+    showJobSkill,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import type { LeadingRoleSkillTbl, RoleSkillsSkin } from '#types';
+
+const PER_ROW = 4;
+
+/** The job's skills, one row for each stage. */
+export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
+    static get Ins(): WndRoleSkillTbl {
+        return Ins(WndRoleSkillTbl);
+    }
+    static wnd = { id: WND.roleSkills, skin: 'RoleSkillsSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('skill_setting', () => ui.openFor(WND.roleSkillOrder));
+        this.AddEvt('skill_forget', this.onReset);
+        this.AddEvt('bt_auto', this.onRecommended);
+        ui.InitList(this.curSkin?.list, [], SkillTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ROLE_SKILLS, this.OnUpdateUI);
+        this.listen(Observer, EVT_ROLE_SKILL_UP, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.roleSkillBook, this.showBooks);
+        this.listenFlag(FLAG.roleSkill, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skills = GodMerMgr.Ins.GetAllJobSkillId();
+        ui.SetListData(
+            this.curSkin?.list,
+            Array.from({ length: Math.ceil(skills.length / PER_ROW) }, (_, i) => skills.slice(i * PER_ROW, (i + 1) * PER_ROW)),
+        );
+        this.showBooks();
+    }
+
+    /** @param index from 1 */
+    GetRoleSkillIdByIndex(index: number): number {
+        return GodMerMgr.Ins.GetJobSkillId(index - 1);
+    }
+
+    GetSkillLevUpState(index: number, useClick = true): number {
+        return ui.callInsFn('RoleFlag', 'GetSkillLevUpState', index, useClick) ?? 1;
+    }
+
+    /** Says why, when raising all skills at once would raise none. */
+    skillUpOnce(): void {
+        const skills = RoleSkillMgr.Ins;
+        if (!skills.UpOnceCost()) skills.getFailReason(skills.getLearnedArr(), true);
+    }
+
+    private showBooks(): void {
+        ui.SetImgEx(this.curSkin?.icon, ITEM.roleSkillBook);
+        ui.SetText(this.curSkin?.num, VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook));
+    }
+
+    private onReset(): void {
+        if (GodMerMgr.Ins.GetAllJobSkillId().some(id => s_skill.getSkillLev(id) > 1)) ui.openFor(WND.roleSkillReset);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200614);
+    }
+
+    private onRecommended(): void {
+        const transfers = GodMerMgr.Ins.GetJobSkillQua() - JOB_STAGE.first,
+            book = s_item_type.Ins.QueryName(ITEM.roleSkillBook);
+        if (transfers < 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(38300182, transfers + 1);
+        if (VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook) <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000003, book);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(38300183), 1, this, () => {
+            const { steps, refusal } = recommendedLevelUps();
+            for (const step of steps) MsgML.Creat_SKILL_LEVELUP_REQ(...step).send();
+            if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal, book);
+        });
+    }
+}
+
+/** The skills of one stage. */
+export class SkillTbl extends BaseItemRenderer<LeadingRoleSkillTbl, number[]> {
+    static skin = 'leading_role_skill_tbl';
+
+    override OnCreateTbl(): void {
+        for (let i = 0; i < PER_ROW; i++)
+            this.AddEvtObj(partN(this.parts, 'skill', i + 1), () =>
+                ui.openFor(WND.roleSkillTip, GodMerMgr.Ins.GetJobSkillPos(this.data[i])),
+            );
+    }
+
+    override OnDataChg(): void {
+        const { name, grade, emblem } = ownJobStage(
+            s_job_transfer_skill.Ins.GetTransferSkill(s_skill_item.GetInitSkill(this.data[0]))?.quality ?? JOB_STAGE.first,
+        );
+        ui.SetText(this.parts.title, name || grade);
+        ui.SetImg(this.parts.ys, emblem);
+        for (let i = 0; i < PER_ROW; i++) {
+            const cell = partN(this.parts, 'skill', i + 1);
+            showJobSkill(cell, this.data[i]);
+            ui.ShowCtrl(cell?.flag, !!Flag.Get(FLAG.roleSkill, GodMerMgr.Ins.GetJobSkillPos(this.data[i])));
+        }
+    }
+}

@@ -1,0 +1,100 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    costOfSkill,
+    EVT_ROLE_SKILL_UP,
+    GodMerMgr,
+    ITEM,
+    JOB_STAGE,
+    MainCommon,
+    MsgML,
+    s_item_type,
+    s_skill,
+    showBookCost,
+    showJobSkill,
+    showTipCard,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { RoleSkillTipSkin } from '#types';
+
+/** One job skill, and the way to its next level. */
+export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
+    static get Ins(): WndTipRoleSkill {
+        return Ins(WndTipRoleSkill);
+    }
+    static wnd = { id: WND.roleSkillTip, skin: 'RoleSkillTipSkin', need_black: WND.roleSkillTip };
+
+    private pos = -1;
+    /** What shows when the hero doesn't have the skill. */
+    private previewId = 0;
+    private showMax = false;
+    private showNext = true;
+
+    /** @param pos from 0 in the hero's skills; -1 previews `skillId` @param showMax shows `skillId` with the description of its top level */
+    OpenFor(pos: number, skillId = 0, showMax = false, showNext = true): void {
+        Object.assign(this, { pos: showMax ? -1 : pos, previewId: skillId, showMax, showNext });
+        if (s_skill.Ins.IsEffectSkill(this.skillId, true)) UIMgr.Ins.CheckOpen(WND.roleSkillTip);
+    }
+
+    private get skillId(): number {
+        return this.pos < 0 ? this.previewId : GodMerMgr.Ins.GetJobSkillId(this.pos);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('skillbook_study', this.onStudy, this, 350);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ROLE_SKILL_UP, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.roleSkillBook, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            skills = s_skill.Ins,
+            row = skills.Query(skills.GetEffectSkillId(this.skillId));
+        if (!skin || !row) return;
+        const { id, lev, quality, name, desc } = row,
+            isOwned = this.pos >= 0 && id === this.skillId,
+            isLocked = !isOwned && !this.showMax,
+            isTop = skills.IsSkillMax(id),
+            cost = isOwned && !isTop ? costOfSkill(id) : undefined,
+            lacksStage = !!cost && GodMerMgr.Ins.GetJobSkillQua() < cost.role_qua,
+            follows = this.showNext && isOwned;
+        showTipCard(skin.bg, Math.min(quality, 9));
+        showJobSkill(skin.skill, id);
+        ui.ShowCtrl(skin.skill.skillname, false);
+        ui.SetText(skin.skillname, name);
+        ui.SetText(skin.skill_lev, isLocked ? VQComStr.Ins.Get(38400058) : VQComStr.Ins.Format(40000132, lev));
+        ui.ShowCtrl(skin.cur_chapter, !this.showMax, true);
+        ui.SetTextFlow(skin.Desc, desc);
+        ui.ShowCtrl(skin.next_chapter, follows && !!cost, true);
+        ui.SetTextFlow(skin.next_desc, skills.Query(id + 1, false)?.desc ?? '');
+        ui.ShowCtrl(skin.max_chapter, this.showMax || (follows && !isTop), true);
+        ui.SetTextFlow(skin.max_lev_desc, skills.Query(skills.GetSkillMaxLevId(id))?.desc ?? '');
+        ui.ShowCtrl(skin.lev_req, isLocked, true);
+        ui.SetStr(skin.lev_req, 38300168, quality - JOB_STAGE.first);
+        ui.ShowCtrl(skin.rank_req, follows && (isTop || lacksStage), true);
+        ui.SetText(skin.rank_req, lacksStage ? VQComStr.Ins.Format(38300181, cost.role_qua - JOB_STAGE.first) : VQComStr.Ins.Get(38300180));
+        ui.ShowCtrl(skin.study_chapter, follows && !!cost && !lacksStage, true);
+        if (cost) showBookCost(skin.cost, cost.exp_cost, cost.cost_num);
+    }
+
+    private onStudy(): void {
+        const cost = costOfSkill(this.skillId),
+            toasts = UIFlyWndMgr.Ins;
+        if (!cost) return;
+        if (!MainCommon.CheckTeamLev(cost.lev_req)) toasts.openErrorTipWindow2(38400477, cost.lev_req);
+        else if (GodMerMgr.Ins.GetJobSkillQua() < cost.role_qua) toasts.openErrorTipWindow2(38300179, cost.role_qua);
+        else if (!MainCommon.CheckItemNumEx(cost.exp_cost, cost.cost_num))
+            toasts.openErrorTipWindow2(38300169, s_item_type.Ins.QueryName(cost.exp_cost));
+        else MsgML.Creat_SKILL_LEVELUP_REQ(this.skillId, this.pos + 1).send();
+    }
+}
