@@ -55,6 +55,38 @@ const curls = () => [[-42, -58], [-32, -69], [-17, -73], [-2, -69], [9, -58], [1
 
 const wild = (o: Hoofed): Draw => (p, up) => at(0, 0, hoofed(o, p, up).join(''), .74);
 
+// The great beasts
+
+/** The colours of one: its coat, its belly, and its horns, flames and fins. */
+type Colors = [coat: string, belly: string, trim: string];
+
+const flame = (x: number, y: number, size: number, turn: number, color: string) =>
+    at(x, y, path('M-6 0 Q-12 -14 0 -30 Q1 -18 7 -13 Q11 -5 6 0Z', color, line(n(2.4 / size))), size, n(turn));
+/** What they wear follows their pose, behind them and before. */
+const adorned = (draw: Draw, behind: (p: BeastPose) => string, before: (p: BeastPose, up: boolean) => string): Draw => (p, up) =>
+    posed(p, behind(p)) + draw(p, up) + posed(p, before(p, up));
+
+const dragon = ([coat, belly, trim]: Colors) => adorned(snake(coat, belly),
+    p => flame(41 + p.tail * .3, -28, .9, 10 + p.tail, trim) + flame(10, -36, .6, 70, trim) + flame(8, -58, .8, 65, trim)
+        + path('M-18 -74 L-24 -96 M-21 -86 L-31 -90 M-2 -74 L6 -96 M2 -86 L13 -88', 'none', line(9))
+        + path('M-18 -74 L-24 -96 M-21 -86 L-31 -90 M-2 -74 L6 -96 M2 -86 L13 -88', 'none', stroke(trim, 4.4)),
+    (p, up) => up ? '' : path(`M-30 -54 q-12 -2 -16 ${n(9 + p.tail * .2)} M6 -52 q12 0 15 ${n(9 - p.tail * .2)}`, 'none', stroke(trim, 2.6)) + dot(-38, -24, 7, belly, line(2.4)));
+
+const phoenix = ([coat, belly, trim]: Colors) => adorned(bird(coat, belly),
+    p => [105, 135, 165].map((turn, i) => flame(8, -38, 1.5 - i * .15, turn + p.tail, i % 2 ? coat : trim)).join('')
+        + [-1, 1].map(side => flame(side * 22, -62, 1.3, side * (42 + p.tail), trim)).join(''),
+    () => [-32, 0, 32].map(turn => flame(turn / 4, -75, turn ? .55 : .75, turn, trim)).join(''));
+
+const tortoise = (shell: Tone) => ([coat, belly, trim]: Colors) => adorned(turtle(shell, coat),
+    p => path(`M36 -18 Q60 -22 ${n(50 + p.tail * .3)} -58`, 'none', line(13)) + path(`M36 -18 Q60 -22 ${n(50 + p.tail * .3)} -58`, 'none', stroke(belly, 8))
+        + oval(n(47 + p.tail * .3), -62, 9, 7, belly, line(2.4)) + dot(n(44 + p.tail * .3), -63, 1.8, C.line)
+        + [[-6, -52, -22], [10, -56, 0], [26, -50, 26]].map(([x, y, turn]) => at(x, y, path('M-8 3 L-5 -14 L0 -24 L6 -13 L8 3Z', trim, line(2.4)), 1, turn)).join(''),
+    () => path('M-33 -58 L-30 -74 L-22 -59Z', trim, line(2.4)));
+
+const kirin = ([coat, belly, trim]: Colors) => adorned(wild({ coat, belly, mane: trim, crown: 'antlers', bone: trim }),
+    p => flame(30, -42, 1.1, 40 + p.tail, trim) + flame(-2, -44, .9, 22 + p.tail, trim) + flame(11, -44, .7, 34, trim),
+    () => path('M-4 -36 q4 6 8 0 q4 6 8 0 q4 6 8 0 M0 -30 q4 6 8 0 q4 6 8 0', 'none', stroke(trim, 2)));
+
 /** Monsters and pets that are neither fox nor slime. `head` moves the picture so that its face fills a cell. */
 export const CREATURES: Record<string, { draw: Draw; hops: boolean; size?: number; head?: [x: number, y: number, scale: number] }> = {
     mushroom: { draw: mushroom('red'), hops: true, head: [40, 79, .88] },
@@ -68,5 +100,17 @@ export const CREATURES: Record<string, { draw: Draw; hops: boolean; size?: numbe
     stone_lion: { draw: marked('#b4bcc8', '#e8ecf2', curls), hops: false, size: 1.3 },
     deer: { draw: wild({ coat: '#eef2ff', belly: '#b9d0ff', mane: '#b9d0ff', crown: 'antlers', bone: '#ffe9a3' }), hops: false, head: [88, 124, 1.15] },
     steed: { draw: wild({ coat: '#fff3d8', belly: '#ffffff', mane: '#ffb83c', crown: 'flames', bone: '#fff' }), hops: false, head: [88, 124, 1.15] },
+    dragon: { draw: dragon(['#3fb08f', '#e4f9a8', '#ffd75e']), hops: true, size: 1.25, head: [48, 98, .95] },
+    dragon_dark: { draw: dragon(['#6a58a8', '#d8cdf0', '#f57fae']), hops: true, size: 1.25, head: [48, 98, .95] },
+    dragon_variant: { draw: dragon(['#f4f7ff', '#ffe9a3', '#4fc3ff']), hops: true, size: 1.25, head: [48, 98, .95] },
+    phoenix: { draw: phoenix(['#ec4a3c', '#fff0d0', '#ffc93c']), hops: true, size: 1.15, head: [42, 96, .9] },
+    phoenix_light: { draw: phoenix(['#ffe08a', '#ffffff', '#fff8dc']), hops: true, size: 1.15, head: [42, 96, .9] },
+    phoenix_variant: { draw: phoenix(['#5aa8f5', '#ffffff', '#c9f3ff']), hops: true, size: 1.15, head: [42, 96, .9] },
+    tortoise: { draw: tortoise('blue')(['#9fd8d0', '#5fae9a', '#c9f3ff']), hops: false, size: 1.3, head: [54, 86, 1] },
+    tortoise_dark: { draw: tortoise('dark')(['#b9a8e8', '#8b84b4', '#d98cff']), hops: false, size: 1.3, head: [54, 86, 1] },
+    tortoise_variant: { draw: tortoise('gold')(['#fff3d8', '#f68a1f', '#ec4a3c']), hops: false, size: 1.3, head: [54, 86, 1] },
+    kirin: { draw: kirin(['#fff3d8', '#ffffff', '#f5bb38']), hops: false, size: 1.1, head: [88, 124, 1.15] },
+    kirin_fire: { draw: kirin(['#e2553a', '#ffd79a', '#ffc93c']), hops: false, size: 1.1, head: [88, 124, 1.15] },
+    kirin_variant: { draw: kirin(['#4c4479', '#b9a8e8', '#7fe0ff']), hops: false, size: 1.1, head: [88, 124, 1.15] },
     rhino: { draw: wild({ coat: '#6f9cc8', belly: '#c4def2', mane: '#3f6a9c', crown: 'horn', bone: '#fffaea' }), hops: false, head: [92, 122, 1.15] },
 };

@@ -1,5 +1,6 @@
-import { cardsOf, EFFECT, joinRows, rankAttrs, rankCosts, rebirth, soulAttrs, soulCosts, starCosts, TOP_SOUL, type Card } from '../growth';
-import type { Rows } from '../rows';
+import cardTable from '../base/s_card.json';
+import { cardOf, EFFECT, joinRows, rankAttrs, rankCosts, rebirth, rowId, soulAttrs, soulCosts, starCosts, TOP_SOUL } from '../growth';
+import { range, type Rows } from '../rows';
 
 const KIND = 2;
 const RANKS_PER_STAR = 15;
@@ -9,14 +10,32 @@ const ceiling = (star: number) => RANKS_PER_STAR * (star + 1) + 1;
 const topStar = (quality: number) => [0, 0, 0, 0, 8, 9][quality] ?? TOP_SOUL;
 const LIGHT_AND_DARK = [4, 5];
 
-/** All rows that a pet needs to grow. */
-export function petRows(card: Card): Rows {
-    const { quality, element, piece } = card;
+const VARIATIONS = 10;
+/** The last variation is worth so many steps. */
+const FULL_VARIATION = 15;
+/** The skills that washing gives, of which each pet has eight. */
+const WASHED = range(2003, 2014).map(type => type * 1000 + 1);
+/** Chance that a rebirth makes a variant, in hundredths of a percent. */
+const VARIANT_RATE = 2500;
+
+/** All rows that a pet needs to grow, from its row of `s_card`. */
+export function petRows(row: unknown[]): Rows {
+    const card = cardOf(row),
+        { id, quality, element, piece } = card,
+        born = row.slice(8, 11).filter(Boolean),
+        others = WASHED.filter(skill => !born.includes(skill)),
+        pool = [...born, ...range(0, 4).map(i => others[(id + i) % others.length])];
     return {
         s_rank_cost_attr: rankAttrs(card, ceiling(topStar(quality)), quality, rank => [EFFECT.speed, rank]),
         s_card_soul_attr: soulAttrs(card),
         s_card_star_cost: piece && LIGHT_AND_DARK.includes(element) ? starCosts(card, piece, 10) : [],
-        s_card_rebirth: [rebirth(card)],
+        s_card_rebirth: [[...rebirth(card).slice(0, -1), VARIANT_RATE]],
+        s_card_variance: range(1, VARIATIONS).map(num => {
+            const points = quality * (num < VARIATIONS ? num : FULL_VARIATION);
+            return [rowId(id, num), id, num, EFFECT.life, 60 * points, EFFECT.attack, 15 * points, EFFECT.defence, 10 * points, 0, 0, 0, 0];
+        }),
+        s_pet_main_skill: born.length ? [[id, Math.max(3, quality - 1), ...pool.slice(2, 5)]] : [],
+        s_skill_weight_pool: born.length ? pool.map((skill, i) => [rowId(id, i), id, skill]) : [],
     };
 }
 
@@ -33,5 +52,5 @@ export default joinRows(
         })),
         s_card_soul_cost: soulCosts(KIND, ceiling, [0, 1, 2]),
     },
-    ...cardsOf(KIND).map(petRows),
+    ...cardTable.s_card.filter(row => cardOf(row).kind === KIND).map(petRows),
 );

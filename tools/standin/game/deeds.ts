@@ -1,4 +1,4 @@
-import { ACHIEVE_TYPE_WIN_BOSS_COUNT, ACT_TYPE, CARD_KIND, GUIDE_CHAPTER_MAP, s_achieve, s_map } from '#game';
+import { ACHIEVE_TYPE_WIN_BOSS_COUNT, ACT_TYPE, CARD_KIND, GUIDE_CHAPTER_MAP, PET_CARD_STAR_UP_ACHIEVE, s_achieve, s_map } from '#game';
 import { achievements, progress, sendProgress } from './achievements';
 import type { Connection } from './Connection';
 
@@ -53,6 +53,8 @@ const DEEDS = {
     cardsPlaced: (count, kind) => (kind === CARD_KIND.godMercenary ? raise(count, 13) : []),
     cardGained: type =>
         type >= FIRST_GOD_MERCENARY && type < FIRST_GOD_MERCENARY + 8 ? raise(1, 154001 + type - FIRST_GOD_MERCENARY) : [],
+    /** Stars and extra stars together, by the pet's type. */
+    petStars: (stars, type) => (PET_CARD_STAR_UP_ACHIEVE[type] ? raise(stars, PET_CARD_STAR_UP_ACHIEVE[type]) : []),
     recruited: times => add(times, 15, 120028, 111011, 1004, 32),
 
     // The hero

@@ -1,0 +1,106 @@
+// The great beasts, the pieces of all beasts, and the skills that rise with a pet's stars.
+import { cardsOf, joinRows, TOP_SOUL, TOP_STAR } from '../growth';
+import { range } from '../rows';
+import { petRows } from './growth.rows';
+
+const PIECES = 80000000,
+    PIECES_TO_ACTIVATE = 50,
+    SKILL_ESSENCE = 2106;
+const ELEMENTS = ['', '火系', '水系', '木系', '光系', '暗系'];
+const LIGHT = 4,
+    DARK = 5;
+/** The rank from which a beast is drawn larger. */
+const GROWN_RANK = 161;
+
+type Beast = [id: number, name: string, quality: number, element: number, look: string, source: string];
+
+const BEASTS: Beast[] = [
+    [3000000, '幽冥蛟', 7, DARK, 'dragon_dark', '寵物副本'],
+    [3000001, '朱焰雀', 6, 1, 'phoenix', '寵物樂園'],
+    [3000002, '玄甲靈龜', 6, 2, 'tortoise', '寵物樂園'],
+    [3000003, '聖輝麒麟', 7, LIGHT, 'kirin', '寵物樂園'],
+    [3000004, '青木蛟', 6, 3, 'dragon', '寵物樂園'],
+    [3000024, '曜光鳳', 7, LIGHT, 'phoenix_light', '商店'],
+    [3000025, '夜淵龜', 7, DARK, 'tortoise_dark', '商店'],
+    [3000047, '赤焰麒麟', 7, 1, 'kirin_fire', '商店'],
+];
+
+/** The row of `s_card`. Those of quality 7 are of sub type 2 and have a god skill. */
+function card([id, name, q, element, , source]: Beast): unknown[] {
+    const skills = [0, 4, 8].map(n => (2003 + ((id + n) % 12)) * 1000 + 1),
+        godSkill = q < 7 ? 0 : element === DARK ? 2032001 : 2031001,
+        zeros = (count: number) => Array<number>(count).fill(0);
+    return [
+        ...[id, name, q, 2, 0, 1, PIECES + id, id % 2 ? 2002001 : 2001001, ...skills, ...zeros(9), q < 7 ? 36 : 50, 0, 0],
+        ...[ELEMENTS[element], 400 * q, 100, 40 * q, 40 * q, 25 * q, 25 * q, 10 * q, 5 * q, 5 * q, 5 * q, 10 + 5 * q],
+        ...[2201001, 2202001, ...zeros(9), godSkill],
+        ...[source, 0, element, godSkill ? 2 : 1, ...zeros(6), '', 0, PIECES_TO_ACTIVATE, SKILL_ESSENCE, PIECES + id],
+    ];
+}
+
+/** Plain and variant, each young and grown. */
+function figures([id, name, , , look]: Beast): unknown[][] {
+    return [0, 1, 10, 11].map(variant => {
+        const size = variant % 10 ? 1.2 : 1;
+        return [id, variant, name, variant < 10 ? look : `${look.split('_')[0]}_variant`, 0, 0, 70, 115 * size, size, size, 1.6, 1.6];
+    });
+}
+
+const piece = (id: number, name: string, quality: number) => {
+    const use = `湊齊${PIECES_TO_ACTIVATE}片可激活${name}，也用來為牠升星。`;
+    return [PIECES + id, `${name}碎片`, quality, 15, 10 * quality, use, 0, 1, 60, '', 0, 0, 100, 0, 0, 0];
+};
+
+const levels = (type: number, first: number, name: string, mana: number, icon: string, quality: number, desc: (level: number) => string) =>
+    range(first, TOP_SOUL + 1).map(level => [type * 1000 + level, name, mana, 50 * level, desc(level), icon, 10 * level, quality]);
+
+/** Pets with goals for their stars, and the achievement type of each. */
+const STAR_GOALS = [
+    [3000003, 221000],
+    [3000000, 221005],
+];
+const GOALS = range(1, TOP_SOUL + TOP_STAR),
+    GOAL_CATEGORY = 221,
+    FIRST_GIFT = 7160000,
+    FIRST_TEXT = 77160100;
+const goalGift = (chain: number, stars: number) => FIRST_GIFT + 100 * chain + stars;
+
+export default joinRows(
+    {
+        s_card: BEASTS.map(card),
+        role_info: BEASTS.flatMap(figures),
+        s_star_pos: BEASTS.flatMap(([id]) =>
+            [0, GROWN_RANK].map((rank, add) => [id * 10 + add, id, rank, add, '', '', '', '', '', '', 100, 100, 0, 0]),
+        ),
+        s_item_type: [
+            ...BEASTS.map(([id, name, quality]) => piece(id, name, quality)),
+            ...cardsOf(2).flatMap(({ id, name, quality }) => (id >= 3100000 && id < 3300000 ? [piece(id, name, quality)] : [])),
+        ],
+        s_skill: [
+            ...levels(2001, 6, '重擊', 20, 'anvil_png', 2, level => `對一名敵人造成${100 + 10 * level}%傷害。`),
+            ...levels(2002, 6, '穿雲箭', 20, 'bow_png', 2, level => `對後排一名敵人造成${100 + 10 * level}%傷害。`),
+            ...levels(2031, 1, '瑞光', 0, 'lantern_gold_png', 6, level => `全隊受到的傷害降低${2 + level}%。`),
+            ...levels(2032, 1, '冥威', 0, 'star_violet_png', 6, level => `全隊造成的傷害提高${2 + level}%。`),
+        ],
+        s_skill_sign: [2031, 2032].map(type => [type, 'sign_passive_png', '神技', '', '']),
+        s_achieve: STAR_GOALS.flatMap(([, type], chain) =>
+            GOALS.map(stars => [
+                GOAL_CATEGORY * 10000 + 100 * chain + stars,
+                type,
+                stars,
+                GOAL_CATEGORY,
+                goalGift(chain, stars),
+                FIRST_TEXT + stars,
+                0,
+            ]),
+        ),
+        s_gift: STAR_GOALS.flatMap(([id], chain) =>
+            GOALS.flatMap(stars => [
+                [goalGift(chain, stars), PIECES + id, 2, 0],
+                [goalGift(chain, stars), 36, 10 * stars, 0],
+                [goalGift(chain, stars), stars % 2 ? 83 : 115, 5, 0],
+            ]),
+        ),
+    },
+    ...BEASTS.map(beast => petRows(card(beast))),
+);
