@@ -113,9 +113,10 @@ export default {
             commands: ['level 90', 'card 3000059', `card ${GOD}`, 'item 36 10', 'item 64 10', 'item 101 9000000', 'item 102 90000'],
             play: async p => {
                 const pet = cardOf(3000059),
-                    skill = pet.GetAttr(CARD_ATTR.mainSkill);
+                    skill = pet.GetAttr(CARD_ATTR.mainSkill),
+                    food = held(ITEM.petRankItem);
                 await ask(p, MsgML.CreateMerCardRankUpReq(pet.ID), MsgVX.AskGmUp(pet.ID, ITEM.petRankItem, 3));
-                p.equal([pet.rank, pet.GetAttr(CARD_ATTR.rankSteps), held(ITEM.petRankItem)], [3, 5, 5]);
+                p.equal([pet.rank, pet.GetAttr(CARD_ATTR.rankSteps), food - held(ITEM.petRankItem)], [3, 5, 5]);
                 await p.command(`item ${s_card.Ins.GetBreakCostType(pet.TypeID)} 100`);
                 await ask(p, MsgVX.AskGmUpEx(pet.ID, 99), MsgML.CreateMerCardSoulRankUpReq(pet.ID));
                 p.equal([pet.rank, pet.soulLevel, pet.GetAttr(CARD_ATTR.mainSkill)], [16, 1, skill + 1]);
@@ -130,6 +131,8 @@ export default {
                 p.equal([pet.rank, pet.GetAttr(CARD_ATTR.mainSkill), cards().GetCardBySJPos(2)?.TypeID], [1, skill, GOD]);
 
                 const wing = cards().GetDicByCType(CARD_KIND.wing)[0];
+                // The level gifts have brought some material.
+                await p.command(`item ${ITEM.wingRankItem} ${-held(ITEM.wingRankItem)}`);
                 await ask(p, MsgML.CreateMerCardRankUpReq(wing.ID), MsgML.CreateMerCardRankUpReq(wing.ID, 0, 1));
                 p.equal(wing.GetAttr(CARD_ATTR.rankSteps), 1, 'Steps without material');
             },

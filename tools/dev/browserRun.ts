@@ -95,10 +95,7 @@ async function changeAccounts(browser: Browser, standIn: StandIn, onError: OnErr
     await game.inGame();
     if ((await game.run('game.VQComAttrMgr.Ins.Query(200000003)')) === first) onError('The second account plays the role of the first');
     await game.until('the whole game', 'game.DynFlag.isAllCfgLoaded && game.DynFlag.hasSubCodeLoaded');
-    const figures = await game.run<number>(
-        'core.SceneMgr.Ins.MapLayer_BaseObj.children.filter(c => c instanceof game.MapPlayerBase).length',
-    );
-    if (figures !== 3) onError(`${figures} figures of the player's team stand on the map`);
+    if (await game.shows(String(first))) onError("The first account's hero still stands on the map");
     await game.close();
 }
 

@@ -15,6 +15,9 @@ export interface GameOptions {
 const WND = { signIn: 35, start: 48, loading: 49, topBar: 610 };
 const TIMEOUT = 60000;
 
+const findText = (text: string) =>
+    `(function find(it) { return it.visible && (it.text === '${text}' || it.children?.some(find)); })(engine.player.stage)`;
+
 /** The running game in a browser, played through its windows as a person does. */
 export class GamePage {
     private constructor(readonly page: Page) {}
@@ -64,10 +67,11 @@ export class GamePage {
 
     /** Waits until a text stands on the screen. */
     reads(text: string): Promise<void> {
-        return this.until(
-            `the text "${text}"`,
-            `(function find(it) { return it.visible && (it.text === '${text}' || it.children?.some(find)); })(engine.player.stage)`,
-        );
+        return this.until(`the text "${text}"`, findText(text));
+    }
+
+    shows(text: string): Promise<boolean> {
+        return this.run(`!!${findText(text)}`);
     }
 
     /** Taps the middle of a window's part, once it has come to rest. */

@@ -6,6 +6,7 @@ import {
     Label,
     player,
     ProgressBar,
+    Rect,
     Rectangle,
     Scroller,
     skinPaths,
@@ -114,15 +115,22 @@ function overlaps(labels: Label[]): string[] {
     return found;
 }
 
+const boxOf = (object: DisplayObject) => object.getStageMatrix().transformRect(new Rectangle(0, 0, object.width, object.height));
+
+/** The ground of a menu or a veil: the texts drawn before it are no longer read. */
+const isCover = (object: DisplayObject) =>
+    (object instanceof Rect || (object instanceof Image && !!object.texture)) && object.width >= 300 && object.height >= 200;
+
 /** Looks at everything that an object shows: what has no size, no picture or no room, and texts over texts. */
 export function faults(root: DisplayObject = player.stage): string[] {
-    const found: string[] = [],
-        labels: Label[] = [];
+    const found: string[] = [];
+    let labels: Label[] = [];
     const look = (object: DisplayObject) => {
         if (!object.visible || !object.alpha) return;
         const fault = isElement(object) ? faultOf(object) : '';
         if (fault) found.push(`${nameOf(object)}: ${fault}`);
         if (object instanceof Label && object.text) labels.push(object);
+        else if (isCover(object)) labels = labels.filter(label => !boxOf(object).contains(shownText(label).x, shownText(label).y));
         for (const child of (object as { _children?: DisplayObject[] })._children ?? []) look(child);
     };
     look(root);
