@@ -5,7 +5,6 @@ import {
     EquipMgr,
     ITEM,
     MsgML,
-    PlayerMainMgr,
     PowerShowMgr,
     SpAttrShowMgr,
     ui,
@@ -20,7 +19,7 @@ const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0);
 const formation = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.formation)[0];
 
 async function openHero(p: Play): Promise<void> {
-    PlayerMainMgr.Ins.StopAtkDB();
+    await p.pauseFights();
     await p.tap(WND.bottomBar, 'btRole');
     await p.shown(WND.roleHero);
 }

@@ -1,4 +1,4 @@
-import { GodMerMgr, ITEM, PlayerMainMgr, SkillSoulInfoMgr, ui, VQComAttrMgr, WND, WndRoleSkillSetting } from '#game';
+import { GodMerMgr, ITEM, SkillSoulInfoMgr, ui, VQComAttrMgr, WND, WndRoleSkillSetting } from '#game';
 import type { Play, Plays } from '#play';
 
 const books = () => VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook);
@@ -6,7 +6,7 @@ const levels = () => GodMerMgr.Ins.GetAllJobSkillId().map(id => id % 1000);
 const order = () => WndRoleSkillSetting.Ins.GetSourceArrSuper().map(row => Math.floor(row.skill_id / 1000));
 
 async function openTab(p: Play, tab: number): Promise<void> {
-    PlayerMainMgr.Ins.StopAtkDB();
+    await p.pauseFights();
     await p.tap(WND.bottomBar, 'btZz');
     await p.tap(WND.jobHub, `rb${tab - 1}`);
 }

@@ -80,6 +80,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
         const { rank, mainType, TypeID } = this.cardInfo;
         MainCommon.ShowModelName(skin, rank, mainType, GetJobIdxByLookID(VQComAttrMgr.Ins.Query(ATTR.look, 0)), TypeID);
         MainCommon.pictureIn(skin.ItemShow, s_rank_pos.Ins.QueryEx(TypeID, rank, 0, false)?.img || IconInfoMgr.Ins.QueryCard(TypeID));
+        if (!skin.outlook_name.text) ui.SetText(skin.outlook_name, s_card.Ins.QueryName(TypeID));
         skin.AddEffectFront('rays', 'rays');
         ui.SetText(skin.title, s_card.Ins.GetTypeDesc(mainType, ' '));
         ui.SetStr(skin.title2, rank > REBORN_RANK_LEV + 1 ? 40003239 : isShowNewModelWnd(mainType, rank) ? 40003228 : 40000086);

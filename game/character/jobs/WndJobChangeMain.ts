@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_KIND, Flag, FLAG, RankAchFlag, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
+import { CARD_KIND, Flag, FLAG, MainCommon, RankAchFlag, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
 import type { JobHubSkin } from '#types';
 
 /** The looks whose growth pages the third tab leads to. */
@@ -9,6 +9,8 @@ export const JOB_GROWTH_LINES = [
     { kind: CARD_KIND.weapon, system: SYSTEM.godWeapon, jump: 25 },
     { kind: CARD_KIND.talisman, system: SYSTEM.talisman, jump: 24 },
 ];
+/** Always open: it shows in place of a tab that is still locked. */
+const SKILL_TAB = 2;
 const GROWTH_FLAGS = [FLAG.trainCardDrug, FLAG.cardRank, FLAG.cardSkin, FLAG.cardBead];
 
 /** The frame around the job transfer (tab 1), the hero's skills (2) and the entries to his looks (3). */
@@ -28,7 +30,7 @@ export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
     override curType = 1;
 
     OpenFor(tab = 1, ...params: unknown[]): void {
-        if (this.tab_type.includes(tab)) this.oType = tab;
+        this.oType = this.tab_type.includes(tab) && MainCommon.CheckOpen(this.GetOpnLev(tab), 1, true) ? tab : SKILL_TAB;
         this.params = params;
         UIMgr.Ins.CheckOpen(WND.jobHub);
     }

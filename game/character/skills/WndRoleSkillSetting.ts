@@ -95,7 +95,7 @@ export class RoleSkillSettingTbl extends BaseItemRenderer<LeadingRoleSkillsettbl
         const { parts } = this,
             { id, name, desc, expend_MP } = s_skill.Ins.Query(this.data.skill_id)!;
         showJobSkill(parts.skill, id);
-        ui.ShowCtrl(parts.skill.skillname, false);
+        ui.ShowCtrl(parts.skill.name_g, false);
         ui.SetText(parts.place, this.getDataIndex() + 1);
         ui.SetText(parts.skillname, name);
         ui.SetTextFlow(parts.skillDec, desc);

@@ -70,7 +70,7 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
             follows = this.showNext && isOwned;
         showTipCard(skin.bg, Math.min(quality, 9));
         showJobSkill(skin.skill, id);
-        ui.ShowCtrl(skin.skill.skillname, false);
+        ui.ShowCtrl(skin.skill.name_g, false);
         ui.SetText(skin.skillname, name);
         ui.SetText(skin.skill_lev, isLocked ? VQComStr.Ins.Get(38400058) : VQComStr.Ins.Format(40000132, lev));
         ui.ShowCtrl(skin.cur_chapter, !this.showMax, true);

@@ -76,6 +76,7 @@ export default {
         hero_ring_png: medallion('ring', 'pink', 'red'),
         hero_stand_png: stand(),
         job_tick_png: tick(),
+        job_name_png: svg(116, 28, rect(1, 1, 114, 26, 13, C.paper1, stroke(C.paperLine, 1.5))),
         job_success_png: ribbon('轉職成功'),
         job_skills_png: ribbon('新技能'),
     }),

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    CARD_KIND,
     CfgOpFunc,
     FLAG,
     JOB_GROWTH_LINES,
@@ -15,6 +16,9 @@ import {
     WndJobChangeMain,
 } from '#game';
 import type { JobGrowthSkin } from '#types';
+
+const SCALE = 1.1,
+    MOUNT_SCALE = 0.7;
 
 /** Wing, mount, god weapon and talisman as the hero wears them; each leads to its growth page. */
 export class WndJobGrowthEntries extends WndBase<JobGrowthSkin> {
@@ -51,6 +55,7 @@ export class WndJobGrowthEntries extends WndBase<JobGrowthSkin> {
                 card = looks.GetCardId(kind) || looks.GetCardInitTypeId(kind);
             ui.SetText(part?.kind, s_card.Ins.GetTypeDesc(kind));
             ui.SetText(part?.rank, `${s_card.Ins.QueryName(card)} ${rank ? s_card.Ins.GetRankDesc(kind, rank) : ''}`);
+            if (part) part.model.scaleX = part.model.scaleY = kind === CARD_KIND.mount ? MOUNT_SCALE : SCALE;
             MainCommon.ShowCardTrainModel(part?.model, kind, card, rank || 1);
             MainCommon.SetLockLevButton(part, systems.getLev(system), systems.getDay(system));
         }

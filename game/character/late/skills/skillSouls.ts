@@ -162,7 +162,7 @@ export class WndTipHeartSkill extends WndBase<SkillSoulTipSkin> {
         if (!skin || !skill) return;
         showTipCard(skin.bg, skill.quality);
         showJobSkill(skin.skill, skill.id, SkillSoulInfoMgr.Ins.GetSkillSoulLev(skill.id));
-        ui.ShowCtrl(skin.skill.skillname, false);
+        ui.ShowCtrl(skin.skill.name_g, false);
         ui.SetText(skin.skillname, skill.name);
         ui.SetStr(skin.skill_lev, 40000132, s_skill_item.GetShowPsvLev(skill.id));
         ui.SetTextFlow(skin.Desc, skill.desc);
