@@ -52,6 +52,7 @@ export const SYSTEM = {
     spirit: 30,
     drug: 31,
     jewels: 34,
+    petChallenge: 35,
     handbooks: 36,
     wardrobe: 39,
     godPk: 40,

@@ -104,6 +104,9 @@ export function GetPetActiveLimit(soulLevel: number): number {
     return soulLevel >= 1 && soulLevel <= 7 ? 10 * soulLevel : 0;
 }
 
+/** A formation takes one skin skill from a look of each of these main types; lists of skin skills are in this order. */
+export const SKILL_MAIN_TYPES: readonly number[] = [4, 5, 6, 7];
+export const SKIN_SKILL_NUM = 4;
 /** Order of the skin skills on screen. */
 export const SKIN_SKILL_CFG = fixed({ main_types: [5, 4, 6, 7] });
 

@@ -57,6 +57,28 @@ export const GOD_KING_PALACE_ANI_CGF = fixed({ offsetX: 350, duration: 2, CD: 60
 
 // Positions and formations
 
+/** Formation types that rules name; those of troops stand in `TRUP_TYPE2FORM_TYPES`. */
+export const FORM_TYPE = {
+    main: 0,
+    glory: 1,
+    trialFire: 5,
+    trialWater: 6,
+    trialWood: 7,
+    expedition: 8,
+    expeditionSquad: 9,
+    huntBoss: 13,
+    petChallenge: 14,
+    chipPk: 18,
+    guildContend: 19,
+    coop: 255,
+} as const;
+/** A troop is three formations of one player that fight one after another. */
+export const TROOP = { serverWar: 1, guildRace: 2, godTrial: 3, mine: 4 } as const;
+export const TRUP_EXTRA_FORMATION_MAX = 3;
+export const TRUP_TYPE2FORM_TYPES: ByNum<readonly number[]> = { 1: [10, 11, 12], 2: [15, 16, 17], 3: [20, 21, 22], 4: [23, 24, 25] };
+/** The formation windows lie before the windows of cards, and their pop-ups before them. */
+export const FORMATION_DEPTH = { editor: 240, skinSkills: 193, popUp: 191 } as const;
+
 /** Battle positions of god mercenaries in their order: of the whole formation, and of the four co-op seats. */
 export const GM_POS_SORT: readonly number[] = [7, 9, 2, 4, 6, 10, 1, 5];
 export const GM_TEAM_POS_SORT: readonly number[] = [7, 9, 2, 4];

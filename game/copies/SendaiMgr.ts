@@ -53,4 +53,24 @@ export class SendaiMgr {
     GetLeftTimeStr(): string {
         return '';
     }
+
+    /** @stub copies */
+    getCurMapId(_activityType: number): number {
+        return 0;
+    }
+
+    /** @stub copies */
+    IsOpenElement(): boolean {
+        return false;
+    }
+
+    /** @stub copies */
+    IsOpenExpedition(): boolean {
+        return false;
+    }
+
+    /** @stub copies */
+    checkMultiBattle(_teams: number): boolean {
+        return false;
+    }
 }

@@ -16,4 +16,9 @@ export class FamilyContendMgr {
     getIncScore(): number {
         return 0;
     }
+
+    /** @stub guild */
+    canEnterMain(_showTip = false): boolean {
+        return false;
+    }
 }

@@ -1,5 +1,15 @@
-import { flag, i64, Observer, reply, requests, rest, u8 } from '#core';
-import { CardPointMgr, EVT_CARD_EXTRA_STAR, EVT_CARD_REBORN, EVT_CARD_REBIRTH_FAILED, MSG_TYPE, UIFlyWndMgr, VQCardInfoMgr } from '#game';
+import { flag, i64, many, Observer, rec, reply, requests, rest, u32, u8 } from '#core';
+import {
+    CardPointMgr,
+    CardRelativeNewInfo,
+    MerFetterMgr,
+    EVT_CARD_EXTRA_STAR,
+    EVT_CARD_REBORN,
+    EVT_CARD_REBIRTH_FAILED,
+    MSG_TYPE,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+} from '#game';
 
 const ask = requests(MSG_TYPE.VX2);
 
@@ -24,3 +34,10 @@ export const reply46 = reply([flag], ok => {
 export const reply47 = reply([rest], r => VQCardInfoMgr.Ins.onCardScoreDetailRet(r));
 /** A card of a rank list. */
 export const reply48 = reply([rest], r => CardPointMgr.Ins.parseInfo(r));
+
+/** Activates a fetter, or raises it by a level. */
+export const CardRelativeNewUpGradeReq = ask<[relation: number]>(59, u32);
+
+export const reply50 = reply([many(u8, rec(CardRelativeNewInfo))], all => MerFetterMgr.Ins.parseCardRelativeInfo(all));
+export const reply51 = reply([rec(CardRelativeNewInfo)], one => MerFetterMgr.Ins.updateCardRelativeInfo(one));
+export const reply59 = reply([flag], ok => MerFetterMgr.Ins.onActiveOrUpRet(ok));

@@ -1,3 +1,5 @@
+import { VQComStr } from '#game';
+
 /** Mercenaries of light (4) and darkness (5) lift the buffs of the common elements. */
 export function isCommonPetEle(ele: number): boolean {
     return ele !== 4 && ele !== 5;
@@ -10,4 +12,19 @@ export function isCommonGmEle(ele: number): boolean {
 /** Super elements of god mercenaries; 100 stands for any of them and is none itself. */
 export function isSuperGmEle(ele: number): boolean {
     return ele > 100;
+}
+
+const STR_ELEMENTS = 77121100,
+    STR_LONG_ELEMENT = 77121089,
+    STR_POSITIONS = 77121090;
+
+/** The name of a god mercenary's element: "火", or in full "火系". */
+export function getGMELEDesc(ele: number, inFull = false): string {
+    const name = VQComStr.Ins.Get(STR_ELEMENTS + ele);
+    return inFull ? VQComStr.Ins.Format(STR_LONG_ELEMENT, name) : name;
+}
+
+/** The name of what a god mercenary is good for on the field: 1 to 3. */
+export function getGMPOSDesc(position: number): string {
+    return VQComStr.Ins.Get(STR_POSITIONS + position);
 }

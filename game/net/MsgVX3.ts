@@ -1,4 +1,5 @@
 export * from '../battle/MsgVX3';
 export * from '../equipment/MsgVX3';
+export * from '../hero_cards/MsgVX3';
 export * from '../startup/MsgVX3';
 export * from '../world/MsgVX3';

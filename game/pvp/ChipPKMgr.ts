@@ -9,4 +9,9 @@ export class ChipPKMgr {
 
     /** @stub pvp */
     addOneKeyAward(_gains: Gains): void {}
+
+    /** @stub pvp */
+    isValid(_showTip = false): boolean {
+        return false;
+    }
 }

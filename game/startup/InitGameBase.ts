@@ -21,6 +21,7 @@ import {
     QQCouponMgr,
     RegAllWndEx,
     SecurityMgr,
+    SkinSkillMgr,
     SerTimeMgr,
     SetStoreData,
     SoundMgr,
@@ -67,6 +68,7 @@ export function InitGameBase(stage: Stage): boolean {
     GuideNewMgr2.Ins.init(stage);
     BattleSpeakMgr.Ins.init();
     FamilyRaceMgr.Ins.init();
+    SkinSkillMgr.Ins.init();
     KestrumShareMgr.Ins.init();
     QQColorSignMgr.Ins.init();
     QQCouponMgr.Ins.init();

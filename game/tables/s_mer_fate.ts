@@ -46,6 +46,11 @@ export class s_mer_fate_item extends RowOf({
         return attrsPower(attrPairs(this.data, FIRST_ATTR, MER_FATE_ATTR_MAX_NUM));
     }
 
+    /** The card types of the two or three members. */
+    get members(): number[] {
+        return [this.mer1, this.mer2, this.mer3].filter(type => s_card.Ins.Query(type, false));
+    }
+
     get attObj(): AttrObj {
         return Object.fromEntries(attrPairs(this.data, FIRST_ATTR, MER_FATE_ATTR_MAX_NUM));
     }

@@ -65,16 +65,22 @@ export class s_pet_pos_buff_new extends PosBuffTable(s_pet_pos_buff_new_item, [C
         return super.Init(resName, key, done);
     }
 
-    /** Each light pet lifts the other buffs by a level. */
     onBattlePosChange(): void {
-        const cards = [
-            ...VQCardInfoMgr.Ins.GetBattleInfo(CARD_KIND.mercenary),
-            ...VQCardInfoMgr.Ins.GetWaitBattleInfo(CARD_KIND.mercenary),
-        ];
+        const cards = VQCardInfoMgr.Ins,
+            buffs = this.buffsOf([...cards.GetBattleInfo(CARD_KIND.mercenary), ...cards.GetWaitBattleInfo(CARD_KIND.mercenary)]);
+        this.active_common_id = buffs.commonId;
+        this.active_dark_id = buffs.darkId;
+        this.num_light = buffs.lights;
+        this.skill_ids = buffs.skills;
+        Observer.dispatchEvent(EVT_POS_BUFF);
+    }
+
+    /** What pets of these types give together. Each light pet lifts the other buffs by a level. */
+    buffsOf(petTypes: readonly number[]): { commonId: number; darkId: number; lights: number; skills: number[] } {
         const elements: Dic<number> = {},
             groups: Dic<number> = {};
         let common = 0;
-        for (const type of cards) {
+        for (const type of petTypes) {
             const card = s_card.Ins.Query(type, false);
             if (!card) continue;
             const ele = card.init_ele_type,
@@ -83,18 +89,14 @@ export class s_pet_pos_buff_new extends PosBuffTable(s_pet_pos_buff_new_item, [C
             groups[group] = (groups[group] ?? 0) + 1;
             if (group === COMMON) common = Math.max(common, count);
         }
-        this.active_common_id = this.reached(COMMON, common);
-        this.active_dark_id = groups[DARK] ? this.reached(DARK, groups[DARK]) : 0;
-        this.num_light = groups[LIGHT] ?? 0;
-        for (let i = 0; i < this.num_light; i++) {
-            if (this.active_common_id) this.active_common_id = this.getNextLevel(this.active_common_id);
-            if (this.active_dark_id) this.active_dark_id = this.getNextLevel(this.active_dark_id);
-        }
-        this.skill_ids = [this.active_common_id, this.active_dark_id].flatMap(id => {
+        const lights = groups[LIGHT] ?? 0;
+        let ids = [this.reached(COMMON, common), groups[DARK] ? this.reached(DARK, groups[DARK]) : 0];
+        for (let i = 0; i < lights; i++) ids = ids.map(id => id && this.getNextLevel(id));
+        const skills = ids.flatMap(id => {
             const row = this.query(id);
             return row ? [row.skill_1, row.skill_2].filter(skill => skill) : [];
         });
-        Observer.dispatchEvent(EVT_POS_BUFF);
+        return { commonId: ids[0], darkId: ids[1], lights, skills };
     }
 
     get number_light(): number {

@@ -1,6 +1,5 @@
 import {
     ATTR,
-    BitTest,
     CARD_KIND,
     COOP_SLOT_OFF,
     FORMATION_COOP_SJ_NUM,
@@ -17,12 +16,11 @@ import { on } from '../../game/answers';
 import { sendPositions } from '../../game/cardRecords';
 import { cardOf, giveCard, heroOf, placeCard, positionsOf, type Card, type Positions } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
+import { isPositionOpen } from '../../game/formations';
 import { atLogin, beforeLogin, onAttr, ORDER } from '../../game/hooks';
 import { attr, setAttr } from '../../game/role';
 
 const FIRST_PET = 3000054;
-
-const isOpen = (c: Connection, pos: number) => !!BitTest(attr(c, ATTR.openPositions), pos);
 
 function openPositions(c: Connection): void {
     const old = attr(c, ATTR.openPositions),
@@ -48,10 +46,10 @@ function mayStand(c: Connection, { mainType }: Card, pos: number, where: keyof P
     const isPet = mainType === CARD_KIND.mercenary,
         isGod = mainType === CARD_KIND.godMercenary;
     if (!pos) return isPet || isGod;
-    if (where === 'coop') return isGod && pos <= FORMATION_COOP_SJ_NUM && isOpen(c, GM_POS_SORT[pos - 1]);
+    if (where === 'coop') return isGod && pos <= FORMATION_COOP_SJ_NUM && isPositionOpen(c, GM_POS_SORT[pos - 1]);
     if (where === 'waiting')
         return isPet && pos <= FORMATION_WAIT_CARD_NUM && attr(c, ATTR.level) >= s_team.Ins.GetMinLevByWaitPetPosNum(pos);
-    return isPet ? pos === PET_POS : isGod && GM_POS_SORT.includes(pos) && isOpen(c, pos);
+    return isPet ? pos === PET_POS : isGod && GM_POS_SORT.includes(pos) && isPositionOpen(c, pos);
 }
 
 /** The positions are sent also after a refusal: windows wait for them. */

@@ -1,0 +1,140 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CARD_KIND,
+    EVT_SKIN_SKILLS,
+    FORM_TYPE,
+    FORMATION_DEPTH,
+    MainCommon,
+    partN,
+    s_card,
+    s_skill,
+    s_skill_item,
+    setSkinSkill,
+    SKILL_MAIN_TYPES,
+    SKIN_SKILL_CFG,
+    SkinSkillMgr,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { SkinSkillsSkin, SkinSkillTblSkin } from '#types';
+
+const Z = FORMATION_DEPTH.skinSkills;
+
+/** Chooses the four skin skills of a formation. Every choice is saved at once. */
+export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
+    static get Ins(): WndSkinSkill {
+        return Ins(WndSkinSkill);
+    }
+    static wnd = { id: WND.skinSkills, skin: 'SkinSkillsSkin', zVal: Z, need_black: Z, ani: true };
+
+    private formType: number = FORM_TYPE.main;
+    private cardMainType: number = CARD_KIND.mount;
+    /** By slot. */
+    private selectedSkills: number[] = [];
+
+    openFor(formType: number, cardMainType: number = CARD_KIND.mount): void {
+        this.formType = formType;
+        this.cardMainType = cardMainType;
+        UIMgr.Ins.OpenWindow(WND.skinSkills);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        ui.InitList(skin.list, [], SkinSkillTbl);
+        this.AddRbtEvt('rb_zuoqi', () => {
+            this.cardMainType = Number(skin.rb_zuoqi.group?.selectedValue);
+            this.OnUpdateUI();
+        });
+        this.AddEvt('change_save', () => {
+            this.save();
+            this.SimpleClose();
+        });
+        SKIN_SKILL_CFG.main_types.forEach((mainType, i) =>
+            this.AddEvtObj(partN(skin, 'show_skill_', i + 1), () => this.skillOf(mainType) && this.selectSkill(this.skillOf(mainType))),
+        );
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        SkinSkillMgr.Ins.reqSkinSkillInfo(this.formType);
+        this.readRecord();
+        this.listen(Observer, EVT_SKIN_SKILLS, () => {
+            this.readRecord();
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const candidates = (mainType: number) => SkinSkillMgr.Ins.getSkills(mainType, this.formType),
+            quality = (skill: number) => s_skill.Ins.GetSkillQua(skill) || 1,
+            level = s_skill_item.GetLevS;
+        const skills = candidates(this.cardMainType).sort(
+            (a, b) => +this.isSelected(b) - +this.isSelected(a) || quality(b) - quality(a) || level(b) - level(a) || a - b,
+        );
+        ui.SetSelectionVal(skin.rb_zuoqi, this.cardMainType);
+        ui.SetListData(skin.list, skills);
+        ui.ShowCtrl(skin.none, !skills.length);
+        SKIN_SKILL_CFG.main_types.forEach((mainType, i) => {
+            setSkinSkill(partN(skin, 'show_skill_', i + 1), partN(skin, 'lb_skillname', i + 1), this.skillOf(mainType));
+            ui.ShowCtrl(partN(skin, 'red_', mainType), !this.skillOf(mainType) && candidates(mainType).length > 0);
+        });
+    }
+
+    isSelected(skill: number): boolean {
+        return this.selectedSkills.includes(skill);
+    }
+
+    /** Asks whether to take a skill, or to take it off if it is chosen. */
+    selectSkill(skill: number): void {
+        const slot = SkinSkillMgr.Ins.getMainTypeIdxBySkillID(skill);
+        ui.openFor(WND.skinSkillCompare, this.formType, skill, this.selectedSkills[slot], () => {
+            this.selectedSkills[slot] = this.isSelected(skill) ? 0 : skill;
+            this.OnUpdateUI();
+            SkinSkillMgr.Ins.ShowSaveTip = false;
+            this.save();
+        });
+    }
+
+    private skillOf(mainType: number): number {
+        return SkinSkillMgr.Ins.getCurrSkillIDByMainTypeAndSkills(this.selectedSkills, mainType);
+    }
+
+    private readRecord(): void {
+        this.selectedSkills = SKILL_MAIN_TYPES.map((_, slot) => SkinSkillMgr.Ins.getSkillIDByIdx(this.formType, slot));
+    }
+
+    private save(): void {
+        const manager = SkinSkillMgr.Ins;
+        manager.reqSaveSkill(
+            this.formType,
+            this.selectedSkills.map(skill => manager.getCardIDBySkillID(skill)),
+        );
+    }
+}
+
+class SkinSkillTbl extends BaseItemRenderer<SkinSkillTblSkin, number> {
+    static skin = 'SkinSkillTblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, () => WndSkinSkill.Ins.selectSkill(this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: skill } = this,
+            look = SkinSkillMgr.Ins.getCardTypeBySkillID(skill),
+            isChosen = WndSkinSkill.Ins.isSelected(skill);
+        setSkinSkill(parts.skill, parts.item_name, skill);
+        ui.SetTextFlow(parts.desc, s_skill.Ins.Query(skill)?.desc ?? '');
+        ui.SetText(parts.origin, VQComStr.Ins.Format(77121010, s_card.Ins.Query(look)?.name));
+        MainCommon.showCardIcon(parts.look, look);
+        ui.SetImg(parts.bg, isChosen ? 'row_on_png' : 'row_png');
+        ui.ShowCtrl(parts.choose_img, isChosen);
+    }
+}

@@ -1,0 +1,51 @@
+import { Ins, UIMgr } from '#core';
+import { FORMATION_DEPTH, s_skill, s_skill_sign, setSkinSkill, ui, VQComStr, WND, WndBase } from '#game';
+import type { SkinSkillCardSkin, SkinSkillTipSkin } from '#types';
+
+const Z = FORMATION_DEPTH.popUp;
+
+function showSkill(card: SkinSkillCardSkin, skillId: number): void {
+    const skill = s_skill.Ins.Query(skillId);
+    setSkinSkill(card.skill, card.sName, skillId);
+    ui.SetStr(card.slevel, 38200804, skill?.lev ?? 0);
+    ui.SetText(card.skill_type, s_skill_sign.Ins.GetSkillType(skillId));
+    ui.SetTextFlow(card.Desc, skill?.desc ?? '');
+}
+
+/** The skin skill in a slot above the one that the player picked; takes it, swaps them or takes it off. */
+export class WndSkinSkillTip extends WndBase<SkinSkillTipSkin> {
+    static get Ins(): WndSkinSkillTip {
+        return Ins(WndSkinSkillTip);
+    }
+    static wnd = { id: WND.skinSkillCompare, skin: 'SkinSkillTipSkin', zVal: Z, need_black: Z, ani: true };
+
+    private newSkillID = 0;
+    private currSkillID = 0;
+    private callback?: (skill: number) => void;
+
+    openFor(_formType: number, newSkillID: number, currSkillID: number, callback?: (skill: number) => void): void {
+        Object.assign(this, { newSkillID, currSkillID, callback });
+        UIMgr.Ins.OpenWindow(WND.skinSkillCompare);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('button_tihuan', () => {
+            const confirm = this.callback;
+            this.callback = undefined;
+            this.SimpleClose();
+            confirm?.(this.newSkillID);
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, newSkillID: picked, currSkillID: current } = this;
+        if (!skin) return;
+        ui.ShowCtrl(skin.now_skill_g, !!current, true);
+        ui.ShowCtrl(skin.chosse_skill_g, picked !== current, true);
+        if (current) showSkill(skin.now, current);
+        if (picked !== current) showSkill(skin.picked, picked);
+        ui.SetBtnText(skin.button_tihuan, VQComStr.Ins.Get(!current ? 38200813 : picked === current ? 38200811 : 38200812));
+    }
+}

@@ -1,0 +1,43 @@
+import type { Plays } from '#play';
+import { CARD_KIND, FORM_TYPE, SkinSkillMgr, ui, WND } from '#game';
+
+/** The first skills of the mount itself and of its look. */
+const [MOUNT_SKILL, LOOK_SKILL] = [2223001, 2224001];
+const mountSkill = (formType: number = FORM_TYPE.main) => SkinSkillMgr.Ins.getSkinSkillInfo(formType)?.getSkillByMainType(CARD_KIND.mount);
+
+export default {
+    samples: {
+        [WND.skinSkills]: () => ui.openFor(WND.skinSkills, FORM_TYPE.main),
+        [WND.skinSkillCompare]: () => ui.openFor(WND.skinSkillCompare, FORM_TYPE.main, LOOK_SKILL, MOUNT_SKILL),
+    },
+    ways: {
+        'a skin skill is taken, taken off and replaced, grows with its look and stays in its slot': {
+            commands: ['card 5000002'],
+            play: async p => {
+                await p.tap(WND.bottomBar, 'btMercenary');
+                await p.tap(WND.godMercenaryList, 'battle');
+                await p.tap(WND.formation, 'skill_g');
+                for (const [picked, kept] of [
+                    [MOUNT_SKILL, MOUNT_SKILL],
+                    [MOUNT_SKILL, 0],
+                    [MOUNT_SKILL, MOUNT_SKILL],
+                    [LOOK_SKILL, LOOK_SKILL],
+                ]) {
+                    await p.tap(await p.row(WND.skinSkills, 'list', skill => skill === picked));
+                    await p.tap(WND.skinSkillCompare, 'button_tihuan');
+                    await p.until(() => mountSkill() === kept);
+                    await p.gone(WND.skinSkillCompare);
+                }
+                await p.picture('chosen');
+                await p.tap(WND.skinSkills, 'change_save');
+                await p.reads('外觀技能已保存');
+                await p.command('card 5000002 3');
+                await p.until(() => mountSkill() === LOOK_SKILL + 1);
+                await p.picture('formation');
+            },
+            afterReload: async p => {
+                await p.until(() => mountSkill() === LOOK_SKILL + 1 && mountSkill(FORM_TYPE.coop) === 0);
+            },
+        },
+    },
+} satisfies Plays;

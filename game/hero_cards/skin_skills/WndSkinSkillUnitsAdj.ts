@@ -1,0 +1,94 @@
+import type { DisplayObject } from '#engine';
+import { Observer } from '#core';
+import {
+    EVT_SKIN_SKILLS,
+    Flag,
+    FLAG,
+    FORM_TYPE,
+    GMPkFormationMgr,
+    setSelfSkinSkill,
+    SkinSkillMgr,
+    ui,
+    WND,
+    WndComponentBase,
+    type GloryFormation,
+} from '#game';
+
+type Tab = DisplayObject & { flag?: DisplayObject };
+
+/** What the base looks for in a skin, beside `show_skill_1` to 4 and `lb_skillname1` to 4. */
+interface FormationParts {
+    skill_g?: DisplayObject;
+    tz_flag?: DisplayObject;
+    /** The tabs of the pets and of the god mercenaries. */
+    bth_cw?: Tab;
+    bth_zs?: Tab;
+}
+
+/** Base of the windows in which a formation is arranged: its skin skills and its red dots. */
+export class WndSkinSkillUnitsAdj<S> extends WndComponentBase<S> {
+    formType: number = FORM_TYPE.main;
+
+    get FormType(): number {
+        return this.formType;
+    }
+
+    get FormInfo(): GloryFormation | null {
+        return GMPkFormationMgr.Ins.getGloryData(this.formType);
+    }
+
+    /** Whether the red dots of the two tabs may show. */
+    get canShowFlag(): boolean {
+        return true;
+    }
+
+    private get formationParts(): FormationParts {
+        return (this.curSkin ?? {}) as FormationParts;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.formationParts.skill_g, this.openSkinSkill);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SKIN_SKILLS, this.updateSkinSkill);
+        this.listenFlag(FLAG.skinSkill, this.onSkinSkillFlag);
+        this.listenFlag(FLAG.petForm, this.onPetFormFlag);
+        this.listenFlag(FLAG.gmBattle, this.onGMFormFlag);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updateSkinSkill();
+        this.onSkinSkillFlag();
+        this.onPetFormFlag();
+        this.onGMFormFlag();
+        if (!SkinSkillMgr.Ins.getSkinSkillInfo(this.formType)) SkinSkillMgr.Ins.reqSkinSkillInfo(this.formType);
+    }
+
+    updateSkinSkill(): void {
+        setSelfSkinSkill(this.formType, this.curSkin, this.getSkillCtrlPrefix());
+    }
+
+    getSkillCtrlPrefix(): string | undefined {
+        return undefined;
+    }
+
+    openSkinSkill(): void {
+        ui.openFor(WND.skinSkills, this.formType);
+    }
+
+    onSkinSkillFlag(): void {
+        ui.ShowCtrl(this.formationParts.tz_flag, !!Flag.Get(FLAG.skinSkill, 0, this.formType));
+    }
+
+    onPetFormFlag(): void {
+        ui.ShowCtrl(this.formationParts.bth_cw?.flag, this.canShowFlag && !!Flag.Get(FLAG.petForm, this.formType));
+    }
+
+    onGMFormFlag(): void {
+        ui.ShowCtrl(this.formationParts.bth_zs?.flag, this.canShowFlag && !!Flag.Get(FLAG.gmBattle, this.formType));
+    }
+}

@@ -1,0 +1,50 @@
+import { s_card, UIFlyWndMgr, type CardInfo } from '#game';
+
+/** A formation while it is edited, of any kind of cards. */
+export class Lineup {
+    /** By position. */
+    readonly cards: (CardInfo | null | undefined)[] = [];
+
+    /**
+     * @param positions in the order in which they are filled
+     * @param limit how many cards may be placed now
+     * @param cardAt who stands on a position at first
+     */
+    constructor(
+        readonly positions: readonly number[] = [],
+        private readonly limit: () => number = () => positions.length,
+        cardAt?: (pos: number, index: number) => CardInfo | null | undefined,
+    ) {
+        positions.forEach((pos, i) => (this.cards[pos] = cardAt?.(pos, i)));
+    }
+
+    get placed(): CardInfo[] {
+        return this.positions.flatMap(pos => this.cards[pos] ?? []);
+    }
+
+    get power(): number {
+        return this.placed.reduce((sum, card) => sum + s_card.Ins.GetBattlePower(card), 0);
+    }
+
+    /** Where the next card goes; 0 when the formation is full. */
+    get nextFree(): number {
+        return this.placed.length < this.limit() ? (this.positions.find(pos => !this.cards[pos]) ?? 0) : 0;
+    }
+
+    has(card: CardInfo): boolean {
+        return this.cards.includes(card);
+    }
+
+    /** Takes a placed card off and places any other. A full formation refuses it with a toast. */
+    toggle(card: CardInfo): void {
+        if (this.has(card)) this.cards[this.cards.indexOf(card)] = null;
+        else if (this.nextFree) this.cards[this.nextFree] = card;
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(38300143);
+    }
+}
+
+/** The order of a formation's list: by a priority of the caller's, then by quality, rank and type, the highest first. */
+export function lineupOrder(priority: (card: CardInfo) => number): (a: CardInfo, b: CardInfo) => number {
+    const quality = (card: CardInfo) => s_card.Ins.QueryQua(card.TypeID);
+    return (a, b) => priority(b) - priority(a) || quality(b) - quality(a) || b.rank - a.rank || b.TypeID - a.TypeID;
+}

@@ -1,0 +1,141 @@
+import {
+    ATTR,
+    BtlPosMgr,
+    CARD_KIND,
+    GM_POS_SORT,
+    GodMerMgr,
+    Lineup,
+    lineupLayout,
+    lineupOrder,
+    MainCommon,
+    partN,
+    POS_BUFF_CFG,
+    POS_KIND,
+    POS_STATE,
+    PosIconTbl,
+    positionOpenLevel,
+    s_card,
+    showPlace,
+    ui,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQUserCardInfoMgr,
+    WndSkinSkillUnitsAdj,
+    type CardInfo,
+    type LineupEditor,
+} from '#game';
+import type { FormationBoardSkin } from '#types';
+
+/**
+ * Base of the windows that place god mercenaries: the ground with its places, and the list with its filter.
+ * The skin holds a `FormationBoardSkin` as `gm_component`, and the button `bt_btl`, which saves.
+ */
+export abstract class WndFormationEditor<S extends { gm_component: FormationBoardSkin; bt_btl: unknown }>
+    extends WndSkinSkillUnitsAdj<S>
+    implements LineupEditor
+{
+    readonly cType: number = CARD_KIND.godMercenary;
+    /** The element that is listed: 0 all, 101 the super elements. */
+    ele = 0;
+    lineup = new Lineup();
+    /** The cards of the list. */
+    protected cards: CardInfo[] = [];
+
+    /** The formation as the server has it. */
+    protected abstract readLineup(): Lineup;
+    /** Cards of a higher one come first in the list. */
+    protected abstract priorityOf(card: CardInfo): number;
+    abstract onSave(): void;
+    abstract onBtnPosSkill(): void;
+
+    protected get board(): FormationBoardSkin | undefined {
+        return this.curSkin?.gm_component;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const board = this.board!;
+        ui.InitList(board.list1, [], PosIconTbl, lineupLayout(), true);
+        this.AddClickCTEvt('bt_btl', this.onSave);
+        this.AddEvtObj(board.bt_pos_skill, this.onBtnPosSkill);
+        for (const ele of [0, 1, 2, 3, 101]) this.AddEvtObj(partN(board, 'bt_pos_skill', ele), () => this.onChangePetTbl(ele));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [ATTR.openPositions, ATTR.level]) this.listen(VQAttrObserver, id, this.updPosShow);
+        this.initShow();
+        MainCommon.ShowHeroModel(this.board?.heroModel, false, false);
+        ui.SetText(this.board?.mer_name, VQComAttrMgr.Ins.Query(ATTR.name, '', 0));
+    }
+
+    /** Drops what was edited. */
+    initShow(): void {
+        this.ele = 0;
+        this.lineup = this.readLineup();
+        ui.ResetScroll(this.board?.list1);
+    }
+
+    SetSelectedCard(card: CardInfo): void {
+        this.lineup.toggle(card);
+        this.OnUpdateUI();
+    }
+
+    onChangePetTbl(ele: number): void {
+        if (ele === this.ele) return;
+        this.ele = ele;
+        this.addList();
+        ui.ResetScroll(this.board?.list1);
+    }
+
+    /** How many god mercenaries the player may place in a formation. */
+    getMaxLockBattleNum(): number {
+        return BtlPosMgr.Ins.getOpenedCount(POS_KIND.godMercenary);
+    }
+
+    getListData(ele: number): CardInfo[] {
+        return VQUserCardInfoMgr.Ins.getListData(true, ele).flatMap(([typeId]) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId) ?? []);
+    }
+
+    updateGM(): void {
+        this.addList();
+        this.updPosShow();
+    }
+
+    addList(): void {
+        const board = this.board;
+        this.cards = this.getListData(this.ele).sort(lineupOrder(card => this.priorityOf(card)));
+        ui.SetListData(
+            board?.list1,
+            this.cards.map(cardInfo => ({ cardInfo, wndIns: this })),
+        );
+        ui.SetSelected(partN(board, 'bt_pos_skill', this.ele), true);
+        ui.ShowCtrl(board?.null_g, !this.cards.length);
+        ui.SetStr(board?.null_g.labelDisplay, 38300142, s_card.Ins.GetTypeDesc(this.cType));
+    }
+
+    updPosShow(): void {
+        const { board, lineup } = this;
+        if (!board) return;
+        const isLocked = (pos: number) => BtlPosMgr.Ins.getBtlPosState(pos) === POS_STATE.locked,
+            nextToOpen = BtlPosMgr.Ins.getNextPos(POS_KIND.godMercenary),
+            usable = lineup.positions.filter(pos => !isLocked(pos)).length;
+        for (const pos of GM_POS_SORT) {
+            const place = partN(board, 'g', pos)!,
+                opensAt = pos === nextToOpen ? positionOpenLevel(pos) : 0;
+            ui.ShowCtrl(place, lineup.positions.includes(pos));
+            showPlace(place, lineup.cards[pos], { chosen: pos === lineup.nextFree, locked: isLocked(pos), opensAt });
+        }
+        MainCommon.SetGMBuff(board, usable, 'bg', POS_KIND.godMercenary, lineup.positions, lineup.cards);
+        ui.SetText(board.battlePower, MainCommon.MoneyFormate(lineup.power));
+        ui.SetText(board.count, `${lineup.placed.length}/${usable}`);
+        this.updateBuff();
+    }
+
+    /** The button to the position buffs is lit while the saved formation has one. */
+    updateBuff(): void {
+        const { active_icon, inactive_icon } = POS_BUFF_CFG.GM;
+        ui.SetImg(this.board?.bt_pos_skill.icon, GodMerMgr.Ins.isActiveBuff(this.formType) ? active_icon : inactive_icon);
+    }
+}

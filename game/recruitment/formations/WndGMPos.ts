@@ -1,0 +1,191 @@
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    BtlPosActFlag,
+    BtlPosActMgr,
+    BtlPosMgr,
+    CfgOpFunc,
+    COOP_SLOT_OFF,
+    EVT_FORMATION,
+    EVT_POS_BUFF,
+    Flag,
+    FLAG,
+    FORM_TYPE,
+    FORMATION_DEPTH,
+    GetBattleStatePri,
+    GM_POS_SORT,
+    GM_TEAM_POS_SORT,
+    GMUpFlag,
+    GOD_MER_TEAM_POS_DIC_OPEN_LEV,
+    Lineup,
+    MainCommon,
+    MsgML,
+    MsgVX2,
+    NumToChNum,
+    partN,
+    POS_KIND,
+    s_card,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndFormationEditor,
+    type CardInfo,
+} from '#game';
+import type { FormationSkin } from '#types';
+
+const TAB = { main: 1, team: 2 };
+const MIN_TEAM_CARDS = 2;
+const JUMP_RECHARGE = 149;
+/** Keys of the red dots: of the god mercenaries' offer, and of a free seat in the team. */
+const OFFER_DOT = 2,
+    TEAM_DOT = 1;
+
+/** The main formation, and the team that joins the player in co-op modes. */
+export class WndGMPos extends WndFormationEditor<FormationSkin> {
+    static get Ins(): WndGMPos {
+        return Ins(WndGMPos);
+    }
+    static wnd = { id: WND.formation, skin: 'FormationSkin', zVal: FORMATION_DEPTH.editor, need_black: FORMATION_DEPTH.editor };
+
+    subType = TAB.main;
+    /** A save is answered once for each of its requests, and gets one toast. */
+    private isSaving = false;
+
+    private get isTeam(): boolean {
+        return this.subType === TAB.team;
+    }
+
+    openFor(subType = TAB.main): void {
+        if (!this.checkTab(subType)) return;
+        this.subType = subType;
+        UIMgr.Ins.OpenWindow(WND.formation);
+    }
+
+    private checkTab(subType: number): boolean {
+        return subType !== TAB.team || MainCommon.CheckOpen(GOD_MER_TEAM_POS_DIC_OPEN_LEV, 0, true);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('bth_gr', this.onTab);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 38300159, 38300160));
+        this.AddEvt('sj1', () => {
+            BtlPosActFlag.Ins.OnClick = OFFER_DOT;
+            CfgOpFunc(JUMP_RECHARGE);
+        });
+        for (const n of [1, 2, 3])
+            this.AddEvtObj(partN(this.curSkin, 'gui_de', n), () => this.cards[n - 1] && this.SetSelectedCard(this.cards[n - 1]));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin,
+            hasSkillDot = (formType: number) => Flag.Get(FLAG.skinSkill, 0, formType);
+        this.listen(Observer, EVT_FORMATION, this.updChangePos);
+        this.listen(Observer, EVT_POS_BUFF, this.updateBuff);
+        this.bindDot(skin?.sj1.flag, FLAG.btlPosAct, () => BtlPosActFlag.Ins.GodMer_Act_Flag);
+        this.bindDot(skin?.bth_gr.flag, [FLAG.gmUp, FLAG.skinSkill], () => GMUpFlag.Ins.GetAllBattleFlag() || hasSkillDot(FORM_TYPE.main));
+        this.bindDot(skin?.bth_zd.flag, [FLAG.gmUp, FLAG.skinSkill], () => Flag.Get(FLAG.gmUp, TEAM_DOT) || hasSkillDot(FORM_TYPE.coop));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        this.updateGM();
+        this.updGMBtlPosAct();
+        skin.frame.title = VQComStr.Ins.Format(40006102, s_card.Ins.GetTypeDesc(this.cType));
+        ui.SetStr(skin.gm_component.text1, this.isTeam ? 38300147 : 38300146);
+        ui.ShowCtrl(skin.gm_component.buff_g, !this.isTeam);
+        ui.SetSelectionVal(skin.bth_gr, this.subType);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.subType = TAB.main;
+        this.isSaving = false;
+    }
+
+    override initShow(): void {
+        this.formType = this.isTeam ? FORM_TYPE.coop : FORM_TYPE.main;
+        super.initShow();
+    }
+
+    protected readLineup(): Lineup {
+        const cards = VQCardInfoMgr.Ins,
+            limit = () => this.getMaxLockBattleNum();
+        return this.isTeam
+            ? new Lineup(GM_TEAM_POS_SORT, limit, (_, i) => cards.GetCardBySJPos(i + 1))
+            : new Lineup(GM_POS_SORT, limit, pos => cards.GetCardByBattlePos(pos));
+    }
+
+    protected priorityOf(card: CardInfo): number {
+        return this.isTeam ? VQCardInfoMgr.Ins.isInGodMerTeam(card.ID) : GetBattleStatePri(BtlPosMgr.Ins.getBtlState(card));
+    }
+
+    onBtnPosSkill(): void {
+        ui.openFor(WND.positionBuffs, 1);
+    }
+
+    override updateBuff(): void {
+        MainCommon.setGMPosBuffBtn(this.board?.bt_pos_skill);
+    }
+
+    onSave(): void {
+        if (this.isTeam) this.saveTeam();
+        else this.saveMain();
+    }
+
+    private saveMain(): void {
+        const { cards } = this.lineup;
+        for (const pos of GM_POS_SORT) {
+            const old = VQCardInfoMgr.Ins.GetCardByBattlePos(pos);
+            if (old) MsgML.CreatSET_CARDPOS(0, old.ID).send();
+        }
+        for (const pos of GM_POS_SORT.slice(0, this.getMaxLockBattleNum()))
+            if (cards[pos]) MsgML.CreatSET_CARDPOS(pos, cards[pos].ID).send();
+        this.isSaving = true;
+    }
+
+    private saveTeam(): void {
+        if (this.lineup.placed.length < MIN_TEAM_CARDS) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301059);
+        GM_TEAM_POS_SORT.forEach((pos, i) => {
+            const slot = i + 1,
+                edited = this.lineup.cards[pos],
+                old = VQCardInfoMgr.Ins.GetCardBySJPos(slot);
+            if (edited) MsgVX2.AskSetCoopGodMerPos(slot, edited.ID).send();
+            else if (old) MsgVX2.AskSetCoopGodMerPos(slot + COOP_SLOT_OFF, old.ID).send();
+        });
+        this.isSaving = true;
+    }
+
+    private updChangePos(): void {
+        const saved = this.readLineup();
+        if (this.isSaving && saved.positions.every(pos => saved.cards[pos]?.ID === this.lineup.cards[pos]?.ID)) {
+            this.isSaving = false;
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(38300141);
+        }
+        this.OnUpdateUI();
+    }
+
+    private onTab(): void {
+        const tab = Number(this.curSkin?.bth_gr.group?.selectedValue);
+        if (tab !== this.subType && this.checkTab(tab)) {
+            this.subType = tab;
+            this.initShow();
+        }
+        this.OnUpdateUI();
+    }
+
+    /** The offer to open the next position early. */
+    private updGMBtlPosAct(): void {
+        const skin = this.curSkin!,
+            shows = !this.isTeam && BtlPosActMgr.Ins.isShow(POS_KIND.godMercenary);
+        ui.ShowCtrl(skin.sj_g, shows);
+        UIEffect.DelSeqAni(skin.sj_ani0);
+        if (!shows) return;
+        ui.SetStr(skin.tip_desc1, 4009515, NumToChNum(BtlPosMgr.Ins.getNextIndex(POS_KIND.godMercenary)));
+        UIEffect.AddEffectFront(skin.sj_ani0, 'cw');
+    }
+}

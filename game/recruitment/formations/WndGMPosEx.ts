@@ -1,0 +1,88 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    BtlPosMgr,
+    ENABLE_POSITION_SKILL,
+    EVT_FORMATION,
+    EVT_POS_BUFF,
+    FORMATION_DEPTH,
+    MainCommon,
+    MsgML,
+    OPEN_LEV_POSITION_SKILL,
+    partN,
+    POS_STATE,
+    positionOpenLevel,
+    showCardCell,
+    showPlace,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type CardInfo,
+} from '#game';
+import type { FormationQuickSkin } from '#types';
+
+const SHOWN_POSITIONS = 4;
+const Z = FORMATION_DEPTH.editor;
+
+/** Places one god mercenary on one of the first positions, or takes it off. */
+export class WndGMPosEx extends WndBase<FormationQuickSkin> {
+    static get Ins(): WndGMPosEx {
+        return Ins(WndGMPosEx);
+    }
+    static wnd = { id: WND.formationQuickPlace, skin: 'FormationQuickSkin', zVal: Z, need_black: Z, ani: true };
+
+    private readonly posArr = VQCardInfoMgr.Ins.getGMPosOrder().slice(0, SHOWN_POSITIONS);
+    private cinfo?: CardInfo;
+
+    openFor(card: CardInfo | null | undefined): void {
+        if (!card) return;
+        this.cinfo = card;
+        UIMgr.Ins.OpenWindow(WND.formationQuickPlace);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.posArr.forEach((pos, i) => this.AddEvtObj(partN(this.curSkin, 'bt_btl', i + 1), () => this.onPos(pos)));
+        this.AddEvt('bt_pos_skill', () => ui.openFor(WND.positionBuffs, 1));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_FORMATION, this.SimpleClose);
+        this.listen(Observer, EVT_POS_BUFF, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.openPositions, this.OnUpdateUI);
+        MainCommon.ShowHeroModel(this.curSkin?.heroModel, false, false);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin || !this.cinfo) return;
+        const own = VQCardInfoMgr.Ins.GetBattlePosIndex(this.cinfo.ID);
+        showCardCell(skin.card, this.cinfo.TypeID);
+        this.posArr.forEach((pos, i) => {
+            const isOpen = BtlPosMgr.Ins.isOpened(pos),
+                standing = VQCardInfoMgr.Ins.GetCardByBattlePos(pos),
+                button = partN(skin, 'bt_btl', i + 1);
+            showPlace(partN(skin, 'g', i + 1)!, standing, {
+                locked: !isOpen,
+                opensAt: positionOpenLevel(pos),
+                chosen: isOpen && !standing && !own,
+            });
+            ui.ShowCtrl(button, own ? pos === own : isOpen);
+            ui.SetBtnText(button, VQComStr.Ins.Get(pos === own ? 38400167 : standing ? 40004008 : 40004007));
+        });
+        MainCommon.setGMPosBuffBtn(skin.bt_pos_skill);
+        ui.ShowCtrl(skin.bt_pos_skill, !!ENABLE_POSITION_SKILL && MainCommon.CheckOpen(OPEN_LEV_POSITION_SKILL));
+    }
+
+    private onPos(pos: number): void {
+        if (!this.cinfo) return;
+        if (BtlPosMgr.Ins.getBtlPosState(pos) === POS_STATE.locked) UIFlyWndMgr.Ins.openErrorTipWindow2(4009514);
+        else MsgML.CreatSET_CARDPOS(VQCardInfoMgr.Ins.GetCardByBattlePos(pos) === this.cinfo ? 0 : pos, this.cinfo.ID).send();
+    }
+}

@@ -1,0 +1,60 @@
+import { TileLayout } from '#engine';
+import { CARD_ATTR, CardCell, MainCommon, s_card, ui, VQComStr, type CardCellMarks, type CardInfo, type Lineup } from '#game';
+import type { FormationPlaceSkin } from '#types';
+
+export interface PlaceLook {
+    /** The next card goes here. */
+    chosen?: boolean;
+    locked?: boolean;
+    /** A locked place names this team level instead of showing its lock. */
+    opensAt?: number;
+}
+
+/** One place of a formation in a `FormationPlaceSkin`: the card that stands there, or why none does. */
+export function showPlace(
+    place: FormationPlaceSkin,
+    standing: CardInfo | null | undefined,
+    { chosen, locked, opensAt }: PlaceLook = {},
+): void {
+    const card = locked ? null : standing;
+    ui.ShowCtrl(place.choose, !!chosen);
+    ui.ShowCtrl(place.lock, !!locked && !opensAt);
+    ui.SetText(place.look, locked && opensAt ? VQComStr.Ins.Format(10400601, opensAt) : '');
+    place.base.alpha = locked ? 0.45 : 1;
+    ui.ShowCtrl(place.card, !!card);
+    if (!card) return;
+    const type = s_card.Ins.Query(card.TypeID)!;
+    MainCommon.SetUIMerBody(place.mer_rec, card.TypeID, card.GetAttr(CARD_ATTR.variantLook), 0, card.GetShowBySoulLev());
+    ui.SetTextByQua(place.mer_name, s_card.Ins.GetDefName(card), type.quality);
+    ui.SetStr(place.lev, 38400478, card.rank);
+    ui.SetImg(place.element_user, MainCommon.GetEleImg(type.init_ele_type));
+    ui.ShowCtrl(place.starG, card.soulLevel > 0);
+    ui.SetText(place.star, card.soulLevel);
+}
+
+/** Whoever edits a formation by a list of cards. */
+export interface LineupEditor {
+    readonly lineup: Lineup;
+    SetSelectedCard(card: CardInfo): void;
+}
+
+/** A card in the list of a formation window. */
+export class PosIconTbl extends CardCell<{ cardInfo: CardInfo; wndIns: LineupEditor }> {
+    get cardType(): number {
+        return this.data.cardInfo.TypeID;
+    }
+
+    override get marks(): CardCellMarks {
+        const placed = this.data.wndIns.lineup.has(this.data.cardInfo);
+        return { placed, selected: placed };
+    }
+
+    OnChange(): void {
+        this.data.wndIns.SetSelectedCard(this.data.cardInfo);
+    }
+}
+
+/** Five such rows across a window. */
+export function lineupLayout(): TileLayout {
+    return Object.assign(new TileLayout(), { horizontalGap: 10, verticalGap: 4, paddingLeft: 6, paddingTop: 8 });
+}

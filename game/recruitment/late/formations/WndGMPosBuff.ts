@@ -1,0 +1,96 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_POS_BUFF,
+    FORMATION_DEPTH,
+    getGMELEDesc,
+    MainCommon,
+    partN,
+    s_gm_pos_buff_new,
+    s_skill,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    type GMBuffObj,
+    type s_gm_pos_buff_new_item,
+} from '#game';
+import type { PositionBuffsSkin, PositionBuffTblSkin } from '#types';
+
+const MODE = { own: 1, given: 2 };
+const ACTIVE_COLOR = 0x12922a,
+    IDLE_COLOR = 0xa0835c;
+
+/** The levels of one element's buff, and the one that is in force. */
+interface ElementBuff {
+    levels: s_gm_pos_buff_new_item[];
+    active?: s_gm_pos_buff_new_item;
+}
+
+/** What god mercenaries of one element give together. */
+export class WndGMPosBuff extends WndBase<PositionBuffsSkin> {
+    static get Ins(): WndGMPosBuff {
+        return Ins(WndGMPosBuff);
+    }
+    static wnd = {
+        id: WND.positionBuffs,
+        skin: 'PositionBuffsSkin',
+        zVal: FORMATION_DEPTH.popUp,
+        need_black: FORMATION_DEPTH.popUp,
+        ani: true,
+    };
+
+    /** Without them, those of the main formation are shown. */
+    private buffs?: GMBuffObj;
+
+    /** @param mode 1 shows the buffs of the main formation, 2 the given ones */
+    openFor(mode = MODE.own, buffs?: GMBuffObj, _formType?: number): void {
+        this.buffs = mode === MODE.given ? (buffs ?? {}) : undefined;
+        UIMgr.Ins.OpenWindow(WND.positionBuffs);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], PositionBuffTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_POS_BUFF, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const table = s_gm_pos_buff_new.Ins,
+            buffs = this.buffs ?? table.active_obj;
+        const rows = table.GetEleGroup().map((group): ElementBuff => {
+            const levels = group.map(([id]) => table.query(id)!);
+            return { levels, active: buffs[levels[0].element_type] };
+        });
+        ui.SetListData(
+            this.curSkin?.list,
+            rows.sort((a, b) => +!!b.active - +!!a.active),
+        );
+    }
+}
+
+class PositionBuffTbl extends BaseItemRenderer<PositionBuffTblSkin, ElementBuff> {
+    static skin = 'PositionBuffTblSkin';
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            { levels, active } = this.data,
+            shown = active ?? levels[0];
+        MainCommon.ShowTalentInfo(parts.skill, shown.skill_1, !!active, false, true);
+        ui.SetImg(parts.bg, active ? 'row_on_png' : 'row_png');
+        ui.SetText(parts.buff_name, s_skill.Ins.Query(shown.skill_1)?.name ?? '');
+        ui.SetAllTextAttr(parts.status, VQComStr.Ins.Get(active ? 77121002 : 77121003), active ? ACTIVE_COLOR : IDLE_COLOR);
+        for (let n = 1; partN(parts, 'level', n); n++) {
+            const level = levels[n - 1],
+                text = level
+                    ? VQComStr.Ins.Format(77121004, level.num, getGMELEDesc(level.element_type), ui.getPlainText(level.skill_1_desc))
+                    : '';
+            ui.SetAllTextAttr(partN(parts, 'level', n), text, level && level.id === active?.id ? ACTIVE_COLOR : IDLE_COLOR);
+        }
+    }
+}

@@ -1,0 +1,118 @@
+import type { DisplayObject, Event, RadioButton } from '#engine';
+import { Observer } from '#core';
+import {
+    EVT_FORMATION_SAVED,
+    EVT_PK_FORMATION,
+    GM_POS_SORT,
+    GMPkFormationMgr,
+    GodMerMgr,
+    Lineup,
+    MsgVX,
+    ui,
+    UIFlyWndMgr,
+    WND,
+    WndFormationEditor,
+    type CardInfo,
+} from '#game';
+import { WndPetBattlePosBase } from '#late';
+import type { FormationBoardSkin } from '#types';
+
+const TAB = { gods: 1, pets: 2 };
+
+/** What the skin of such a window holds; `bth_zs` is one of two tabs with the values 1 and 2. */
+export interface SingleFormationParts {
+    gm_component: FormationBoardSkin & DisplayObject;
+    pet_component?: DisplayObject;
+    bth_zs?: RadioButton;
+    bt_btl: DisplayObject;
+}
+
+/** Base of the windows that edit one formation of `GMPkFormationMgr`, with a tab for its pets. The subclass sets `formType`. */
+export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndFormationEditor<S> {
+    tab = TAB.gods;
+    /** Only the first record after the opening fills the places; later ones leave the player's edits. */
+    private hasInitBattleArr = false;
+
+    override get ComponentClses() {
+        return [WndPetBattlePosBase];
+    }
+
+    private get pets(): WndPetBattlePosBase {
+        return this.getComponent(WndPetBattlePosBase)!;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('bth_zs', this.onTab);
+    }
+
+    override OnInit(): void {
+        this.pets.SetCfg(this.formType, false);
+        super.OnInit();
+        this.listen(Observer, EVT_FORMATION_SAVED, this.OnPosUpd);
+        this.listen(Observer, EVT_PK_FORMATION, this.onGMPKPosUpdate);
+        GMPkFormationMgr.Ins.checkGloryData(this.formType);
+        this.tab = TAB.gods;
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.ShowCtrl(this.curSkin?.gm_component, this.tab === TAB.gods);
+        ui.ShowCtrl(this.curSkin?.pet_component, this.tab === TAB.pets);
+        ui.SetSelectionVal(this.curSkin?.bth_zs, this.tab);
+        if (this.tab === TAB.pets) this.pets.OnUpdateUI();
+        else this.updateGM();
+    }
+
+    getPosArr(): readonly number[] {
+        return GM_POS_SORT;
+    }
+
+    override initShow(): void {
+        super.initShow();
+        this.hasInitBattleArr = !!this.FormInfo;
+    }
+
+    protected readLineup(): Lineup {
+        return new Lineup(
+            this.getPosArr(),
+            () => this.getMaxLockBattleNum(),
+            pos => this.FormInfo?.GetCardByBattlePos(pos),
+        );
+    }
+
+    protected priorityOf(card: CardInfo): number {
+        return this.FormInfo?.getBtlState(card) ?? 0;
+    }
+
+    onBtnPosSkill(): void {
+        ui.openFor(WND.positionBuffs, 2, GodMerMgr.Ins.getBuffObj(this.formType), this.formType);
+    }
+
+    /** Empties the positions that change, then fills them. */
+    onSave(): void {
+        const { lineup, FormInfo: stored, formType } = this;
+        if (!lineup.placed.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(3400109);
+        if (!stored) return;
+        const uidAt = (pos: number) => lineup.cards[pos]?.ID ?? 0,
+            changed = lineup.positions.filter(pos => uidAt(pos) !== stored.GetCardByPos(pos));
+        for (const pos of changed) if (stored.GetCardByPos(pos)) MsgVX.SetGmPvpFormation(formType, pos, 0).send();
+        for (const pos of changed) if (uidAt(pos)) MsgVX.SetGmPvpFormation(formType, pos, uidAt(pos)).send();
+        this.pets.Save();
+    }
+
+    private onTab(): void {
+        this.tab = Number(this.curSkin?.bth_zs?.group?.selectedValue);
+        this.OnUpdateUI();
+    }
+
+    private OnPosUpd(e: Event): void {
+        if (e.data) this.OnUpdateUI();
+    }
+
+    private onGMPKPosUpdate(): void {
+        if (this.hasInitBattleArr) return this.updateBuff();
+        this.initShow();
+        this.OnUpdateUI();
+    }
+}

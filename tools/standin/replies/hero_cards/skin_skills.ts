@@ -1,0 +1,57 @@
+import { CARD_ATTR, FORM_TYPE, FormationSkinSkillInfo, MsgVX3, s_card_skin_skill, SKILL_MAIN_TYPES, TRUP_TYPE2FORM_TYPES } from '#game';
+import { on } from '../../game/answers';
+import { cardAttr, cardOf, onCardAttr } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
+import { isFormationType, sharingTypes } from '../../game/formations';
+import { roleState } from '../../game/state';
+
+/** Uids of the looks by formation type and slot: a skill grows with its look. */
+const chosen = roleState('skinSkills', () => ({}) as Record<number, number[]>);
+
+function skillOf(c: Connection, uid: number): number {
+    const card = cardOf(c, uid);
+    return card ? s_card_skin_skill.Ins.getSkill(card.TypeID, cardAttr(card, CARD_ATTR.rank)) : 0;
+}
+
+function sendSkills(c: Connection, types: readonly number[]): void {
+    c.send(
+        MsgVX3,
+        45,
+        types.map(nType => FormationSkinSkillInfo.of({ nType, skills: (chosen(c)[nType] ?? []).map(uid => skillOf(c, uid)) })),
+    );
+}
+
+/** @param table for each slot, the uids of the formations */
+function save(c: Connection, types: readonly number[], table: number[][]): number {
+    const fits = (uids: number[], slot: number) =>
+        uids.every((uid, i) => !uid || (cardOf(c, uid)?.mainType === SKILL_MAIN_TYPES[slot] && skillOf(c, uid) && uids.indexOf(uid) === i));
+    const ok = types.length > 0 && table.length === SKILL_MAIN_TYPES.length && table.every(fits);
+    if (ok) types.forEach((type, i) => (chosen(c)[type] = table.map(uids => uids[i])));
+    sendSkills(c, types);
+    return +ok;
+}
+
+on(MsgVX3.AskQueryFormationSkinSkill, (c, isTroop, type) => sendSkills(c, isTroop ? (TRUP_TYPE2FORM_TYPES[type] ?? []) : [type]));
+
+on(MsgVX3.AskSetFormationSkinSkill, (c, type, uids) => {
+    const standsAlone = type === FORM_TYPE.main || type === FORM_TYPE.coop || (isFormationType(type) && sharingTypes(type).length === 1);
+    c.send(
+        MsgVX3,
+        46,
+        save(
+            c,
+            standsAlone ? [type] : [],
+            uids.map(uid => [uid]),
+        ),
+    );
+});
+
+on(MsgVX3.AskSetMultiFormationSkinSkill, (c, troop, table) => c.send(MsgVX3, 47, save(c, TRUP_TYPE2FORM_TYPES[troop] ?? [], table)));
+
+onCardAttr((c, card, id) => {
+    if (id !== CARD_ATTR.rank) return;
+    const types = Object.keys(chosen(c))
+        .map(Number)
+        .filter(type => chosen(c)[type].includes(card.ID));
+    if (types.length) sendSkills(c, types);
+});

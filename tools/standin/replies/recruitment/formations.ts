@@ -1,0 +1,71 @@
+import {
+    CARD_ATTR,
+    MAX_BATTLE_POS,
+    MsgVX,
+    MsgVXBranch,
+    PET_POS_INDEX,
+    TRUP_TYPE2FORM_TYPES,
+    TrupExtParamInfo,
+    type TroopFormation,
+} from '#game';
+import { on } from '../../game/answers';
+import { cardAttr, cardOf } from '../../game/cards';
+import { body, type Connection } from '../../game/Connection';
+import { formationOf, saveFormations, sendFormation } from '../../game/formations';
+import { roleState } from '../../game/state';
+
+const troops = roleState('troops', () => ({}) as Record<number, { orders: number[]; hides: number[] }>);
+const troopOf = (c: Connection, troop: number) => (troops(c)[troop] ??= { orders: [1, 2, 3], hides: [0, 0, 0] });
+const result = (ok: boolean) => body(w => w.pushUint8(+ok));
+
+function sendTroop(c: Connection, troop: number): void {
+    const powerOf = (type: number) =>
+        formationOf(c, type)
+            .cards.flatMap(uid => cardOf(c, uid) ?? [])
+            .reduce((sum, card) => sum + cardAttr(card, CARD_ATTR.power), 0);
+    const battlePowers = TRUP_TYPE2FORM_TYPES[troop]?.map(powerOf);
+    if (battlePowers)
+        c.send(
+            MsgVXBranch,
+            8,
+            body(w => TrupExtParamInfo.of({ nType: troop, ...troopOf(c, troop), battlePowers }).serialize(w)),
+        );
+}
+
+on(MsgVX.AskGmPvpFormation, sendFormation);
+
+on(MsgVX.SetGmPvpFormation, (c, type, pos, uid) => {
+    const formation = formationOf(c, type);
+    if (pos >= 1 && pos <= MAX_BATTLE_POS) formation.cards = formation.cards.map((old, i) => (i === pos - 1 ? uid : old === uid ? 0 : old));
+    saveFormations(c, { [type]: formation });
+});
+
+on(MsgVXBranch.AskSetExtraFormationPetReq, (c, type, [fighter, ...waitPets]) => {
+    const cards = formationOf(c, type).cards.with(PET_POS_INDEX, fighter);
+    c.send(MsgVXBranch, 32, +saveFormations(c, { [type]: { cards, waitPets } }));
+});
+
+on(MsgVXBranch.AskQueryTrupExtParam, sendTroop);
+
+on(MsgVXBranch.AskSetTrupExtraFormation, (c, troop, all) => {
+    const types = TRUP_TYPE2FORM_TYPES[troop],
+        ok =
+            types?.length === all.length && saveFormations(c, Object.fromEntries(types.map((type, i) => [type, all[i] as TroopFormation])));
+    sendTroop(c, troop);
+    c.send(MsgVXBranch, 2, result(ok));
+});
+
+on(MsgVXBranch.AskSetTrupFightOrder, (c, troop, order) => {
+    const orders = String(order).split('').map(Number),
+        ok = troop in TRUP_TYPE2FORM_TYPES && orders.toSorted((a, b) => a - b).join() === '1,2,3';
+    if (ok) troopOf(c, troop).orders = orders;
+    sendTroop(c, troop);
+    c.send(MsgVXBranch, 4, result(ok));
+});
+
+on(MsgVXBranch.AskSetTrupHideFlag, (c, troop, bits) => {
+    const types = TRUP_TYPE2FORM_TYPES[troop];
+    if (types) troopOf(c, troop).hides = types.map((_, i) => (bits >> i) & 1);
+    sendTroop(c, troop);
+    c.send(MsgVXBranch, 6, result(!!types));
+});
