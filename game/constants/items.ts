@@ -104,3 +104,8 @@ export const GAIN = {
     silent: 75, // the feature shows its own result: battles, draws, composition
     awardWindow: 201, // claims
 } as const;
+
+/** The pages of the splitting window. */
+export const SPLIT_PAGE = { equipment: 1, looks: 2, godChips: 4, artifacts: 5 } as const;
+/** The create types that the tabs of the compose window list. */
+export const COMPOSE_TAB = { items: 1, soulItems: 10 } as const;

@@ -10,4 +10,9 @@ export class GodExploreMgr {
     getVoyaInfo(): { nPrivilegeLev: number } | null {
         return null;
     }
+
+    /** Asks the player first if these points would pass the cap. @stub copies */
+    checkVoyagePoint(_points: number, goOn: () => void): void {
+        goOn();
+    }
 }

@@ -1,4 +1,4 @@
-import { flag, requests, str } from '#core';
+import { flag, requests, str, u8 } from '#core';
 import { MSG_TYPE, _MAX_NAMESIZE } from '#game';
 
 const ask = requests(MSG_TYPE.Guild);
@@ -8,3 +8,6 @@ export const CreateQueryMyInfo = ask(1);
 
 /** Gives the guild another name. @param paid with premium money, else for free */
 export const CreateSetGuildName = ask<[name: string, paid: boolean]>(2, str(_MAX_NAMESIZE), flag);
+
+/** Claims one of the three activity boxes. @stub guild */
+export const CreateGetActiveGiftReq = ask<[box: number]>(160, u8);

@@ -8,6 +8,8 @@ export interface MyGuild {
     devote: number;
     /** The most members that it had today. */
     todayMaxMemberNum?: number;
+    /** How many of today's activity boxes he has claimed. */
+    u8ActiveGiftProgress?: number;
     /** The next change of its name costs nothing. */
     bFreeNameFlag: boolean;
 }

@@ -163,16 +163,19 @@ export function GetClassficationDesc(createType: number, classType: number): str
 
 /** Recipes, by the item that they make. */
 export class s_item_create_base extends KeyTable(s_item_create_item) {
-    /** Recipe family, classification text, rows. */
-    readonly createObj = this.rowsBy('create_type', 'classfication');
+    private readonly families = this.rowsBy('create_type');
     private readonly maxNeedNum = 4;
 
+    /** A family's rows by their classification text. Grouped when asked, as the texts may load after the rows. */
     GetObj(createType: number): Dic<Row[]> | undefined {
-        return this.createObj[createType];
+        const rows = this.families[createType],
+            classes: Dic<Row[]> = {};
+        for (const row of rows ?? []) (classes[new s_item_create_item(row).classfication] ??= []).push(row);
+        return rows && classes;
     }
 
     GetArr(createType: number, classText = ''): Row[] | undefined {
-        const family = this.createObj[createType];
+        const family = this.GetObj(createType);
         return family ? family[classText] : [];
     }
 

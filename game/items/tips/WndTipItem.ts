@@ -174,7 +174,8 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             if (!MainCommon.CheckItemNumWithTip(pool.needItemTypeID, pool.needItemCount, true)) return false;
             ui.openFor(WND.holyBeastLottery, type);
         }
-        if (box) ui.openFor(box.isFree ? WND.itemBatchUse : WND.paidGiftUse, type);
+        if (box?.isFree) ui.openFor(WND.itemBatchUse, type);
+        else if (box) ui.openFor(WND.paidGiftUse, type);
         if (isTreasureMap(type)) ui.callWndFn(WND.treasureMap, 'onUse', type);
         if (s_card.Ins.canUseActCard(type)) MsgCard2.CreateUSEITEM_REQ(type, 1).send();
         if (isOfflineGift(type)) ui.openFor(WND.itemBatchUse, type);

@@ -213,7 +213,7 @@ const DESC_ROWS = 6,
 export function SetGEqpDesc(
     skin: Slot<DescParts>,
     row: s_equip_item | null | undefined,
-    item: VQItemInfo | null | undefined,
+    item: VQItemInfo | ExtAttr[] | null | undefined,
     useRebornStar = false,
     showLocked = false,
 ): void {
@@ -231,7 +231,7 @@ export function SetGEqpDesc(
         n++;
     };
     if (row) {
-        const attrs: ExtAttr[] = item?.GetAttr(EXT_ATTRS, []) ?? [];
+        const attrs: ExtAttr[] = Array.isArray(item) ? item : (item?.GetAttr(EXT_ATTRS, []) ?? []);
         for (const { eType, val, quality, star } of attrs) {
             if (!eType || !val || n > DESC_ROWS) continue;
             const known = star >= 1 && star <= MAX_GEQP_ATTR_STAR;

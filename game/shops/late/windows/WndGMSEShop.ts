@@ -29,6 +29,7 @@ import {
     shopResetsLeft,
     SOUL_COIN_CONVERSION,
     SYSTEM,
+    SPLIT_PAGE,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -40,7 +41,7 @@ import {
     WndSweepConfirm,
     type GoodLook,
 } from '#game';
-import { SHOP_TICK_MS, SPLIT_PAGE, WndShopBase } from '#late';
+import { SHOP_TICK_MS, WndShopBase } from '#late';
 import type { GodShopSkin } from '#types';
 
 const ARTIFACTS = 1;

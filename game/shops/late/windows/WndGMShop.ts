@@ -11,6 +11,7 @@ import {
     SENDAI_OPN_LEV,
     SHOP,
     ShopItemTbl,
+    SPLIT_PAGE,
     ui,
     VQComStr,
     VQShopMgr,
@@ -18,7 +19,7 @@ import {
     type GoodLook,
     type s_shop_item,
 } from '#game';
-import { SHOP_WND, SPLIT_PAGE, WndShopBase } from '#late';
+import { SHOP_WND, WndShopBase } from '#late';
 import type { GodShopSkin } from '#types';
 
 const ALL = 0;

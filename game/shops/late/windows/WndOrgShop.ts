@@ -11,6 +11,7 @@ import {
     ShopFlag,
     ShopItemTbl,
     titleWithLevel,
+    SPLIT_PAGE,
     ui,
     VQActivityMapMgr,
     VQComStr,
@@ -18,7 +19,7 @@ import {
     WND,
     type GoodLook,
 } from '#game';
-import { byEquipmentLevel, MATERIAL_BAND, ORANGE_BANDS, orangeBandOf, SHOP_WND, ShopTabTbl, SPLIT_PAGE, WndShopBase } from '#late';
+import { byEquipmentLevel, MATERIAL_BAND, ORANGE_BANDS, orangeBandOf, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
 import type { EquipmentShopSkin, GoodRowSkin } from '#types';
 
 const STEP = 50;

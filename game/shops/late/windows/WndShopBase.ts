@@ -8,6 +8,7 @@ import {
     SerTimeMgr,
     shopCurrencyOf,
     shopLookOf,
+    SPLIT_PAGE,
     ui,
     VQComStr,
     WND,
@@ -21,7 +22,6 @@ export const SHOP_WND = { zVal: SHOP_Z, need_black: SHOP_Z } satisfies Partial<W
 export const SHOP_TICK_MS = 500;
 
 /** Pages of the splitting window. */
-export const SPLIT_PAGE = { equipment: 1, looks: 2, godChips: 4, artifacts: 5 } as const;
 
 /** A window with the shopkeeper's heading: what she says, a value or countdown below it, and the currency. */
 export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {

@@ -1,7 +1,7 @@
-import { ATTR, GAIN, ITEM, ITEM_CREATE_ITEM_MAX, MsgH5, s_item_create } from '#game';
+import { ATTR, COMPOSE_TAB, GAIN, ITEM, ITEM_CREATE_ITEM_MAX, MsgH5, MsgML2, s_item_create, s_item_type } from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { canPay, grant, multiplied, pay, type Amount } from '../../game/items';
+import { canPay, grant, itemOf, multiplied, pay, takeItems, type Amount } from '../../game/items';
 import { attr } from '../../game/role';
 
 /** The materials and money for making a recipe so many times; null when the role may not make it. */
@@ -12,11 +12,37 @@ function costsOf(c: Connection, id: number, count: number): Amount[] | null {
     return multiplied([...materials, [ITEM.money, recipe.money]], count);
 }
 
+function answer(c: Connection, id: number, count: number, isPaid: boolean): void {
+    // The compose window shows its products by itself.
+    const isShown = Object.values<number>(COMPOSE_TAB).includes(s_item_create.Ins.Query(id)?.create_type ?? 0);
+    if (isPaid) grant(c, [[id, count]], isShown ? GAIN.silent : GAIN.awardWindow);
+    c.send(MsgH5, 171, id, count, Number(isPaid));
+}
+
 on(MsgH5.CreateItemCreateReq, (c, id, count) => {
     const costs = costsOf(c, id, count),
         done = !!costs && pay(c, costs);
-    if (done) grant(c, [[id, count]], GAIN.awardWindow);
-    c.send(MsgH5, 171, id, count, Number(done));
+    answer(c, id, count, done);
+});
+
+on(MsgML2.CreateItemFromUnstackableReq, (c, id, uids) => {
+    const costs = costsOf(c, id, 1) ?? [],
+        isPiece = ([type]: Amount) => !!s_item_type.Ins.Query(type)?.is_unstackable,
+        wanted = costs.filter(isPiece).map(([type]) => type),
+        others = costs.filter(cost => !isPiece(cost)),
+        fits = uids.length > 0 && String(wanted) === String(uids.map(uid => itemOf(c, uid)?.type));
+    answer(
+        c,
+        id,
+        1,
+        fits &&
+            canPay(c, others) &&
+            !!takeItems(
+                c,
+                uids.map(uid => [uid, 1]),
+            ) &&
+            pay(c, others),
+    );
 });
 
 // What one recipe makes is used first by those after it, so that only the last products are granted.

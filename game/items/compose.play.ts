@@ -1,0 +1,109 @@
+import { COMPOSE_TAB, ITEM, PlayerMainMgr, s_item_type, SPLIT_PAGE, ui, VQComAttrMgr, WND } from '#game';
+import type { Play, Plays } from '#play';
+
+const [IRON, REFINED_IRON, TEMPERED_IRON] = [360, 361, 362];
+const [GOLD_SWORD, RED_SWORD, ARTIFACT, WINGS, WINGS_PLAN] = [90004001, 90005001, 24000002, 4000002, 84000002];
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+
+async function openCompose(p: Play): Promise<void> {
+    PlayerMainMgr.Ins.StopAtkDB();
+    await p.tap(WND.bottomBar, 'btCity');
+    await p.tap(WND.mainCity, 'compose');
+    await p.tap(WND.mainCity, 'com1');
+}
+
+async function select(p: Play, page: number, id: number): Promise<void> {
+    const heading = await p.row(page, 'recipes.list', line => line.group.info.some((it: { id: number }) => it.id === id));
+    if (!heading.data.group.isOpen) await p.tap(heading.title);
+    await p.tap((await p.row(page, 'recipes.list', line => line.recipe?.id === id)).bg);
+}
+
+async function seeProduct(p: Play, type: number): Promise<void> {
+    await p.reads(s_item_type.Ins.QueryName(type), WND.itemGained);
+    await p.wait(300);
+    await p.close(WND.itemGained);
+}
+
+export default {
+    samples: {
+        [WND.compose]: () => ui.openFor(WND.compose, COMPOSE_TAB.items),
+        [WND.composeRecipes]: () => ui.openFor(WND.compose, COMPOSE_TAB.items),
+        [WND.composeSoulItems]: () => ui.openFor(WND.compose, COMPOSE_TAB.soulItems),
+        [WND.splitting]: () => ui.openFor(WND.splitting, SPLIT_PAGE.godChips),
+    },
+    ways: {
+        'a tier is composed singly, then the whole chain by one key': {
+            commands: [`item ${IRON} 10`],
+            play: async p => {
+                await openCompose(p);
+                await select(p, WND.composeRecipes, REFINED_IRON);
+                await p.tap(WND.composeRecipes, 'recipes.add');
+                await p.tap(WND.composeRecipes, 'recipes.compose');
+                await p.wait(450);
+                await p.picture('forge');
+                // The product is the one that was sent, whatever is selected by then.
+                await select(p, WND.composeRecipes, TEMPERED_IRON);
+                await seeProduct(p, REFINED_IRON);
+                p.equal([held(IRON), held(REFINED_IRON)], [4, 2]);
+
+                const irons = 4 + Math.floor(held(ITEM.firstEnhanceItem) / 20),
+                    refined = 2 + Math.floor(irons / 3);
+                await p.tap(WND.composeRecipes, 'recipes.bt_one_key');
+                await seeProduct(p, TEMPERED_IRON);
+                p.equal([held(IRON), held(REFINED_IRON), held(TEMPERED_IRON)], [irons % 3, refined % 3, Math.floor(refined / 3)]);
+            },
+        },
+
+        'a spare piece becomes the next class': {
+            commands: [`item ${GOLD_SWORD}`],
+            play: async p => {
+                await openCompose(p);
+                const had = [held(GOLD_SWORD), held(RED_SWORD)];
+                await p.tap(WND.composeRecipes, 'recipes.display');
+                await select(p, WND.composeRecipes, RED_SWORD);
+                await p.tap(WND.composeRecipes, 'recipes.compose');
+                await p.until(() => held(RED_SWORD) === had[1] + 1);
+                p.equal(held(GOLD_SWORD), had[0] - 1);
+            },
+        },
+
+        'the second tab makes an artifact, which is split again': {
+            commands: [`item ${ITEM.artifactMaterial} 50`],
+            play: async p => {
+                await openCompose(p);
+                const [artifacts, coins] = [held(ARTIFACT), held(ITEM.soulCoin)];
+                await p.tap(WND.compose, 'rb1');
+                await select(p, WND.composeSoulItems, ARTIFACT);
+                await p.tap(WND.composeSoulItems, 'recipes.compose');
+                await seeProduct(p, ARTIFACT);
+                p.equal(held(ARTIFACT), artifacts + 1);
+
+                ui.openFor(WND.splitting, SPLIT_PAGE.artifacts);
+                await p.tap(WND.splitting, 'choose_6');
+                await p.picture('artifacts');
+                await p.tap((await p.row(WND.splitting, 'list', good => good.type === ARTIFACT)).buy);
+                await p.until(() => held(ITEM.soulCoin) === coins + 300);
+            },
+        },
+
+        'spare looks, gold equipment and chips give what their rows say': {
+            commands: [`card ${WINGS}`, `item ${WINGS_PLAN} 3`, `item ${GOLD_SWORD} 2`],
+            play: async p => {
+                PlayerMainMgr.Ins.StopAtkDB();
+                for (const [page, currency] of [
+                    [SPLIT_PAGE.looks, ITEM.lookSmeltCurrency],
+                    [SPLIT_PAGE.equipment, ITEM.goldEquipCurrency],
+                    [SPLIT_PAGE.godChips, ITEM.godMercenaryCurrency],
+                ]) {
+                    ui.openFor(WND.splitting, page);
+                    const row = await p.row(WND.splitting, 'list'),
+                        expected = held(currency) + Number(/[1-9]\d*/.exec(row.data.gain));
+                    await p.tap(row.buy);
+                    await p.until(() => held(currency) === expected);
+                    await p.close(WND.splitting);
+                    await p.wait(500);
+                }
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,202 @@
+import type { Group } from '#engine';
+import { Ins, Observer, UIMgr, type WND_REG } from '#core';
+import {
+    ATTR,
+    COM_OPEN_DAY,
+    COMPOSE_DEFAULT_UNFOLD,
+    COMPOSE_TAB,
+    DATA_SET,
+    EVT_ITEMS,
+    ITEM,
+    MainCommon,
+    MsgML2,
+    partN,
+    s_item_create,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndConfirm,
+    type Dic,
+    type ExtraComposeInfo,
+    type s_item_create_item,
+    type StepperRules,
+} from '#game';
+import { recipesOf, WndRecipesBase, type RecipeGroup } from '#late';
+import type { ItemComposeSkin } from '#types';
+
+const SLOTS = [1, 2, 3, 4];
+const ONE_KEY_INTERVAL_MS = 1000;
+const STR_CANNOT_COMPOSE = 40008013;
+
+interface Material {
+    type: number;
+    needed: number;
+    /** Of unstackable equipment the very piece is used: 0 when none is spare. */
+    piece?: number;
+}
+
+/** Two slots of one type get two different pieces. */
+function materialsOf(recipe: s_item_create_item): Material[] {
+    const lastPicked: Dic<number> = {};
+    return Array.from({ length: recipe.need_num }, (_, slot) => {
+        const type = recipe.GetType(slot),
+            needed = recipe.GetNum(slot),
+            item = s_item_type.Ins.Query(type);
+        if (!item?.isEquip || !item.is_unstackable) return { type, needed };
+        const piece = VQComAttrMgr.Ins.GetReqEquipId(type, lastPicked[type] ?? 0);
+        if (piece) lastPicked[type] = piece;
+        return { type, needed, piece };
+    });
+}
+
+const openDayOf = (group: RecipeGroup) => COM_OPEN_DAY[group.info[0].classfication_type] ?? 0;
+const toast = (textId: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(textId);
+
+/** Composes items from up to four materials. */
+export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
+    static get Ins(): WndComposeTbl {
+        return Ins(WndComposeTbl);
+    }
+    static wnd: WND_REG = { id: WND.composeRecipes, skin: 'Item_composeSkin' };
+
+    private index = 0;
+    private createItemindex = 0;
+
+    openFor(parent: Group | null): void {
+        UIMgr.Ins.OpenWindow(WND.composeRecipes, parent);
+    }
+
+    /** The group, and the recipe, that the next opening selects. */
+    SetSelIndex(index: number): void {
+        this.index = index;
+    }
+    SetSelcreateItemIndex(recipeId: number): void {
+        this.createItemindex = recipeId;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin;
+        this.showTipsOn(skin?.item, ...SLOTS.map(slot => partN(skin, 'item_need', slot)));
+        ui.AddClickCTEvt(skin?.recipes.bt_one_key, this.OnOneKeyCompose, this, ONE_KEY_INTERVAL_MS);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.level, this.AddList);
+        // The chosen count stays: drops come in all the while.
+        this.listen(Observer, EVT_ITEMS, () => this.curSkin && this.showForge(this.curSkin));
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.isFilter = false;
+        this.index = this.createItemindex = 0;
+    }
+
+    protected allGroups(): RecipeGroup[] {
+        const classes = Object.entries(s_item_create.Ins.GetObj(COMPOSE_TAB.items) ?? {});
+        return classes.map(([lev, rows]) => ({ lev, info: recipesOf(rows), isOpen: false }));
+    }
+
+    protected groups(): RecipeGroup[] {
+        const isListed = (recipe: s_item_create_item) =>
+            MainCommon.CheckOpen(recipe.lev_req) && (!this.isFilter || recipe.max_compose_num >= 1);
+        return this.allGroups()
+            .filter(group => MainCommon.CheckOpen(1, openDayOf(group)))
+            .sort((a, b) => openDayOf(a) - openDayOf(b))
+            .map(group => ({ ...group, info: group.info.filter(isListed).sort((a, b) => b.id - a.id) }));
+    }
+
+    /** The preset recipe, else the lowest of the preset group. */
+    protected override defaultRecipe(): s_item_create_item | undefined {
+        const group = this.sourceArr[this.isFilter ? 0 : this.index];
+        if (!group || this.isFilter) return group?.info.at(-1);
+        group.isOpen ||= !!COMPOSE_DEFAULT_UNFOLD;
+        return s_item_create.Ins.Query(this.createItemindex) ?? group.info.at(-1);
+    }
+
+    protected most(): number {
+        return this.selectedItem?.max_compose_num ?? 0;
+    }
+
+    protected override countToasts(): StepperRules['toasts'] {
+        return { belowLeast: 40008012, aboveMost: 40008011, alreadyMost: 40008011 };
+    }
+
+    protected showForge(skin: ItemComposeSkin): void {
+        const recipe = this.selectedItem,
+            materials = recipe ? materialsOf(recipe) : [],
+            money = recipe?.money ?? 0;
+        MainCommon.SetItemByIdEff(skin.item, recipe?.id ?? 0);
+        MainCommon.SetItemNameFull(skin.item_name, recipe?.id ?? 0);
+        ui.SetTextByFlag(skin.need_money_cost, MainCommon.MoneyFormate(money), MainCommon.CheckItemNumEx(ITEM.money, money), 0xffe9a3);
+        ui.ShowCtrl(skin.recipes.bt_one_key, !!recipe?.bCanOneKey, true);
+        ui.SetText(skin.recipes.num, this.composeNum);
+        for (const slot of SLOTS) {
+            const cell = partN(skin, 'item_need', slot)!,
+                material: Material | undefined = materials[slot - 1];
+            ui.ShowCtrl(partN(skin, 'lock', slot), !material);
+            ui.ShowCtrl(cell, !!material);
+            if (!material) continue;
+            const { type, needed, piece } = material,
+                held = piece === undefined ? VQComAttrMgr.Ins.QueryAmount(type, 0, DATA_SET.items) : Number(!!piece);
+            MainCommon.SetItemByItem(cell, VQComAttrMgr.Ins.QueryItem(piece ?? 0) ?? s_item_type.Ins.Query(type));
+            ui.SetTextByFlag(cell.num, `${MainCommon.CostFormate(held)}/${needed}`, held >= needed, 0xa6ec8e, 0xff8a70);
+        }
+    }
+
+    /** The materials flash, their light runs to the furnace and from there up to the product. */
+    protected effectSteps(skin: ItemComposeSkin): [Group | undefined, string][][] {
+        const used = SLOTS.slice(0, this.selectedItem?.need_num ?? 0);
+        return [
+            used.map(slot => [partN(skin, 'ani', slot), 'ui_hecheng3']),
+            used.map(slot => [partN(skin, 'ani_lu_', slot), slot <= 2 ? 'ui_hecheng' : 'ui_hecheng1']),
+            [[skin.ani_lu_0, 'ui_hecheng1']],
+            [[skin.ani0, 'ui_hecheng2']],
+        ];
+    }
+
+    protected onCompose(): void {
+        const recipe = this.selectedItem;
+        if (!recipe) return toast(STR_CANNOT_COMPOSE);
+        if (!MainCommon.CheckOpen(recipe.lev_req)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000009, recipe.lev_req);
+        if (this.composeNum) this.OnComposeFunc(recipe, this.composeNum);
+        // With everything held, a worn piece is what is lacking.
+        else if (recipe.checkCost(true) && MainCommon.CheckItemNumWithTip(ITEM.money, recipe.money, true)) toast(STR_CANNOT_COMPOSE);
+    }
+
+    /** Returns whether the request has gone out. */
+    private OnComposeFunc(recipe: s_item_create_item, count: number): boolean {
+        const pieces = materialsOf(recipe).flatMap(it => it.piece ?? []);
+        if (pieces.includes(0)) return false;
+        const send = () =>
+            pieces.length
+                ? this.send(recipe.id, 1, MsgML2.CreateItemFromUnstackableReq(recipe.id, pieces.length, pieces))
+                : this.send(recipe.id, count);
+        const isPrecious = pieces.length > 0 && VQComAttrMgr.Ins.IsOverEquiped(pieces.at(-1)!);
+        if (isPrecious) WndConfirm.Ins.openFor(VQComStr.Ins.Get(40008041), 1, this, send);
+        else send();
+        return !isPrecious;
+    }
+
+    /** Makes as many as possible of each tier up to the selected one, counting on the products that are still to come. */
+    private OnOneKeyCompose(): void {
+        const top = this.selectedItem,
+            table = s_item_create.Ins,
+            expected: ExtraComposeInfo[] = [];
+        if (!top?.bCanOneKey) return toast(top ? 40008801 : STR_CANNOT_COMPOSE);
+        let hasSent = false;
+        for (const recipe of recipesOf(table.GetArr(top.create_type, top.classfication))) {
+            const count = top.CanRecured(recipe.id) ? recipe.GetMaxComposeNum(expected) : 0;
+            if (count < 1) continue;
+            table.UpdExtraArr(recipe.id, count, expected);
+            if (this.OnComposeFunc(recipe, count)) hasSent = true;
+        }
+        if (!hasSent) toast(40008802);
+    }
+}

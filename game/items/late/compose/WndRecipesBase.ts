@@ -1,0 +1,200 @@
+import { setTimeout, type DisplayObjectContainer, type Group, type TouchEvent } from '#engine';
+import { EFFECT_POS, Observer, UIEffect } from '#core';
+import {
+    BaseItemRenderer,
+    CountStepper,
+    EVT_ITEM_CREATED,
+    FLAG,
+    MainCommon,
+    MsgH5,
+    s_item_create,
+    ui,
+    WND,
+    WndBase,
+    type s_item_create_item,
+    type StepperRules,
+} from '#game';
+import type { RecipesSkin, RecipesTblSkin } from '#types';
+
+const EFFECT_STEP_MS = 350;
+const PRODUCT_SHOWN_AFTER_MS = 2000;
+
+export interface RecipeGroup {
+    /** Its heading. */
+    lev: string;
+    info: s_item_create_item[];
+    isOpen: boolean;
+}
+
+/** A line of the list: the heading of a group, or one of its recipes. */
+interface RecipeLine {
+    page: WndRecipesBase<RecipesPage>;
+    group: RecipeGroup;
+    recipe?: s_item_create_item;
+}
+
+interface RecipesPage {
+    recipes: RecipesSkin;
+}
+
+/** A forge, and below it the recipes in groups of which one at most is unfolded. */
+export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
+    selectedItem?: s_item_create_item;
+    /** Only what can be made now is listed. */
+    protected isFilter = false;
+    protected sourceArr: RecipeGroup[] = [];
+    private lastSent?: [recipe: number, count: number];
+    private readonly stepper: CountStepper = new CountStepper({
+        most: () => this.most(),
+        onChange: () => ui.SetText(this.curSkin?.recipes.num, this.composeNum),
+        toasts: this.countToasts(),
+    });
+
+    /** The groups to list, empty ones too. */
+    protected abstract groups(): RecipeGroup[];
+    /** How often the selected recipe can be made. */
+    protected abstract most(): number;
+    protected abstract showForge(skin: S): void;
+    protected abstract onCompose(): void;
+    /** The effects of a composition, step by step. */
+    protected abstract effectSteps(skin: S): [part: Group | undefined, effect: string][][];
+
+    protected get composeNum(): number {
+        return this.most() < 1 ? 0 : this.stepper.count;
+    }
+
+    /** Whether a heading, or a recipe, has its red dot. */
+    isFlagged(_recipe?: s_item_create_item): boolean {
+        return false;
+    }
+
+    UpdateSelected(recipe: s_item_create_item | undefined): void {
+        this.selectedItem = recipe;
+        this.Refresh();
+        this.UpdateItemSel();
+    }
+
+    toggle(group: RecipeGroup): void {
+        for (const it of this.sourceArr) it.isOpen = it === group && !it.isOpen;
+        this.Refresh();
+    }
+
+    Refresh(): void {
+        const lines = this.sourceArr.flatMap((group): RecipeLine[] => [
+            { page: this, group },
+            ...(group.isOpen ? group.info : []).map(recipe => ({ page: this, group, recipe })),
+        ]);
+        ui.SetListData(this.curSkin?.recipes.list, lines);
+        ui.ShowCtrl(this.curSkin?.recipes.empty, !lines.length);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const parts = this.curSkin?.recipes;
+        if (!parts) return;
+        ui.InitList(parts.list, [], ComposeItemTbl);
+        this.stepper.attach({ sub1: parts.sub, add1: parts.add, add_max: parts.add_max });
+        ui.AddClickCTEvt(parts.compose, this.onCompose, this);
+        this.AddEvtObj(parts.display, () => {
+            this.isFilter = !this.isFilter;
+            this.AddList();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ITEM_CREATED, this.onComposeSuc);
+        this.listenFlag(FLAG.compose, this.Refresh);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelected(this.curSkin?.recipes.display, this.isFilter);
+        this.AddList();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.sourceArr = [];
+        this.selectedItem = undefined;
+    }
+
+    /** Lists anew. What was unfolded and selected stays so while it is listed; an empty list leaves the forge as it is. */
+    protected AddList(): void {
+        const before = this.sourceArr;
+        this.sourceArr = this.groups().filter(group => group.info.length);
+        for (const group of this.sourceArr) group.isOpen = before.find(it => it.lev === group.lev)?.isOpen ?? group.isOpen;
+        const listed = this.sourceArr.flatMap(group => group.info);
+        this.UpdateSelected(listed.find(it => it.id === this.selectedItem?.id) ?? this.defaultRecipe() ?? this.selectedItem);
+    }
+
+    protected defaultRecipe(): s_item_create_item | undefined {
+        return this.sourceArr[0]?.info[0];
+    }
+
+    protected countToasts(): StepperRules['toasts'] {
+        return {};
+    }
+
+    protected UpdateItemSel(): void {
+        this.stepper.set(1);
+        if (this.curSkin) this.showForge(this.curSkin);
+    }
+
+    protected showTipsOn(...cells: (DisplayObjectContainer | undefined)[]): void {
+        for (const cell of cells) this.AddEvtObj(cell, (e: TouchEvent) => MainCommon.ShowItemTip(e));
+    }
+
+    /** @param request stands for the plain one where the very pieces are named */
+    protected send(recipe: number, count: number, request: { send(): unknown } = MsgH5.CreateItemCreateReq(recipe, count)): void {
+        this.lastSent = [recipe, count];
+        request.send();
+    }
+
+    protected announce(product: number, count: number): void {
+        setTimeout(() => ui.openFor(WND.itemGained, product, count), this, PRODUCT_SHOWN_AFTER_MS);
+    }
+
+    private onComposeSuc(): void {
+        const steps = this.curSkin ? this.effectSteps(this.curSkin) : [];
+        steps.forEach((step, i) => {
+            const play = () => step.forEach(([part, effect]) => UIEffect.AddEffectFront(part, effect, EFFECT_POS.center, 1));
+            setTimeout(play, this, i * EFFECT_STEP_MS);
+        });
+        if (this.lastSent) this.announce(...this.lastSent);
+        this.AddList();
+    }
+}
+
+/** The recipes of a table's rows, as objects that may be kept. */
+export function recipesOf(rows: readonly (readonly any[])[] = []): s_item_create_item[] {
+    return rows.flatMap(([id]) => s_item_create.Ins.Query(id) ?? []);
+}
+
+class ComposeItemTbl extends BaseItemRenderer<RecipesTblSkin, RecipeLine> {
+    static skin = 'Recipes_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('title', () => this.data.page.toggle(this.data.group));
+        this.AddEvt('bg', () => this.data.page.UpdateSelected(this.data.recipe));
+        this.AddEvt('item_add', (e: TouchEvent) => MainCommon.ShowItemTip(e));
+    }
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            { page, group, recipe } = this.data;
+        ui.ShowCtrl(parts.title, !recipe);
+        ui.ShowCtrl(parts.row, !!recipe);
+        ui.ShowCtrl(parts.flag, page.isFlagged(recipe));
+        if (!recipe) {
+            ui.SetText(parts.lev, group.lev);
+            MainCommon.SetItemImage(parts.sign, group.info[0].id);
+            ui.SetImg(parts.open, group.isOpen ? 'arrow_up_png' : 'arrow_down_png');
+            return;
+        }
+        ui.SetImg(parts.bg, recipe.id === page.selectedItem?.id ? 'row_on_png' : 'row_png');
+        MainCommon.SetItemById(parts.item_add, recipe.id);
+        MainCommon.SetItemNameFull(parts.goods_name, recipe.id);
+        ui.SetText(parts.needs, recipe.need_desc);
+    }
+}

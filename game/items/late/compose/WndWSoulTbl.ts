@@ -1,0 +1,90 @@
+import type { Group } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    COMPOSE_TAB,
+    DATA_SET,
+    FLAG,
+    Flag,
+    MainCommon,
+    s_item_create,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    type s_item_create_item,
+} from '#game';
+import { recipesOf, WndRecipesBase, type RecipeGroup } from '#late';
+import type { SoulComposeSkin } from '#types';
+
+const heldFor = (recipe: s_item_create_item) => VQComAttrMgr.Ins.QueryAmount(recipe.type1, 0, DATA_SET.items);
+
+/** Composes soul items. Only the first material of a recipe counts here. */
+export class WndWSoulTbl extends WndRecipesBase<SoulComposeSkin> {
+    static get Ins(): WndWSoulTbl {
+        return Ins(WndWSoulTbl);
+    }
+    static wnd = { id: WND.composeSoulItems, skin: 'Soul_composeSkin' };
+
+    private selItem = 0;
+
+    openFor(parent: Group | null): void {
+        UIMgr.Ins.OpenWindow(WND.composeSoulItems, parent);
+    }
+
+    /** The recipe that the next opening selects. */
+    setSelItem(recipeId: number): void {
+        this.selItem = recipeId;
+    }
+
+    override isFlagged(recipe?: s_item_create_item): boolean {
+        return !!Flag.Get(FLAG.compose, recipe?.id ?? COMPOSE_TAB.soulItems);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.showTipsOn(this.curSkin?.item, this.curSkin?.item_need1);
+        ui.ShowCtrl(this.curSkin?.recipes.bt_one_key, false, true);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.selItem = 0;
+    }
+
+    protected groups(): RecipeGroup[] {
+        const info = recipesOf(s_item_create.Ins.QueryByType(COMPOSE_TAB.soulItems)).filter(it => !this.isFilter || heldFor(it) >= it.num1);
+        return [{ lev: VQComStr.Ins.Get(10300003), info, isOpen: true }];
+    }
+
+    protected override defaultRecipe(): s_item_create_item | undefined {
+        return this.sourceArr[0]?.info.find(it => it.id === this.selItem) ?? super.defaultRecipe();
+    }
+
+    protected most(): number {
+        return this.selectedItem ? Math.floor(heldFor(this.selectedItem) / this.selectedItem.num1) : 0;
+    }
+
+    protected showForge(skin: SoulComposeSkin): void {
+        const recipe = this.selectedItem;
+        ui.SetStr(skin.rule_desc, 10300001);
+        if (!recipe) return;
+        MainCommon.SetItemByIdEff(skin.item, recipe.id);
+        MainCommon.SetItemNameFull(skin.item_name, recipe.id);
+        MainCommon.SetItemById(skin.item_need1, recipe.type1);
+        ui.SetTextByFlag(
+            skin.item_need1.num,
+            `${MainCommon.CostFormate(heldFor(recipe))}/${recipe.num1}`,
+            this.most() > 0,
+            0xa6ec8e,
+            0xff8a70,
+        );
+    }
+
+    protected effectSteps(skin: SoulComposeSkin): [Group, string][][] {
+        return [[[skin.ani1, 'ui_hecheng3']], [[skin.ani_lu_0, 'ui_hecheng1']], [[skin.ani0, 'ui_hecheng2']]];
+    }
+
+    protected onCompose(): void {
+        if (this.selectedItem?.checkCost(true)) this.send(this.selectedItem.id, this.composeNum);
+    }
+}

@@ -1,0 +1,108 @@
+import type { TouchEvent } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CheckClickDT,
+    EVT_ITEMS_DECOMPOSED,
+    EVT_RECRUITED,
+    EVT_SMELT_CHANGED,
+    EVT_SPLIT_DONE,
+    GetColorByQua,
+    ITEM,
+    MainCommon,
+    s_item_type,
+    SPLIT_PAGE,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { SPLIT_PAGES, type SplitGood } from '#late';
+import type { SplittingSkin, SplittingTblSkin } from '#types';
+
+const SPLIT_INTERVAL_MS = 500;
+/** In front of the shops and bags that open it. */
+const SPLITTING_Z = 60;
+
+/** Splits spare goods into the currency that their kind gives. */
+export class WndGetOrgChip extends WndBase<SplittingSkin> {
+    static get Ins(): WndGetOrgChip {
+        return Ins(WndGetOrgChip);
+    }
+    static wnd = { id: WND.splitting, skin: 'SplittingSkin', zVal: SPLITTING_Z, need_black: SPLITTING_Z };
+
+    private curPage: number = SPLIT_PAGE.equipment;
+    /** Of the artifacts that are listed; 0 for all. */
+    private quality = 0;
+
+    get CurType(): number {
+        return this.curPage;
+    }
+
+    OpenFor(page: number): void {
+        if (!SPLIT_PAGES[page]) return;
+        this.curPage = page;
+        this.quality = 0;
+        UIMgr.Ins.OpenWindow(WND.splitting);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], ChipItemTbl);
+        this.AddEvt('go1', () => SPLIT_PAGES[this.curPage].go?.());
+        this.AddRbtEvt('choose_0', () => {
+            this.quality = Number(this.curSkin?.choose_0.group?.selectedValue ?? 0);
+            this.showGoods();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ITEMS_DECOMPOSED, EVT_SMELT_CHANGED, EVT_SPLIT_DONE, EVT_RECRUITED])
+            this.listen(Observer, event, this.showGoods);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { texts, currency } = SPLIT_PAGES[this.curPage];
+        if (!skin) return;
+        skin.frame.title = VQComStr.Ins.Get(texts.title);
+        ui.SetText(skin.desc, VQComStr.Ins.Get(texts.description));
+        ui.ShowCtrl(skin.go1, !!texts.way, true);
+        if (texts.way) ui.SetBtnText(skin.go1, VQComStr.Ins.Get(texts.way));
+        ui.ShowCtrl(skin.filter, this.curPage === SPLIT_PAGE.artifacts, true);
+        ui.SetSelectionVal(skin.choose_0, this.quality);
+        skin.currency.show(currency);
+        this.showGoods();
+    }
+
+    private showGoods(): void {
+        const goods = SPLIT_PAGES[this.curPage].goods().filter(it => !this.quality || s_item_type.Ins.QueryQua(it.type) === this.quality);
+        ui.SetListData(this.curSkin?.list, goods);
+        ui.ShowCtrl(this.curSkin?.empty, !goods.length);
+    }
+}
+
+class ChipItemTbl extends BaseItemRenderer<SplittingTblSkin, SplitGood> {
+    static skin = 'Splitting_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('item', (e: TouchEvent) => MainCommon.ShowItemTip(e));
+        this.AddEvt('buy', () => CheckClickDT(this, SPLIT_INTERVAL_MS) && this.data.split());
+    }
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            { type, count, mark = '', name, detail = '', gain, returned = 0 } = this.data;
+        MainCommon.SetItemById(parts.item, type, count);
+        ui.SetText(parts.item.str, mark);
+        ui.SetAllTextAttr(parts.goods_name, name, GetColorByQua(s_item_type.Ins.QueryQua(type), true));
+        ui.SetText(parts.lev, detail);
+        ui.SetImgEx(parts.icon, SPLIT_PAGES[WndGetOrgChip.Ins.CurType].currency);
+        ui.SetText(parts.gain, gain);
+        ui.ShowCtrl(parts.costg, returned > 0, true);
+        ui.SetImgEx(parts.returned_icon, ITEM.artifactMaterial);
+        ui.SetStr(parts.returned, 34005140, returned);
+    }
+}

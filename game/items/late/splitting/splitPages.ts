@@ -1,0 +1,141 @@
+import { UIMgr } from '#core';
+import {
+    CfgOpFunc,
+    DATA_SET,
+    EQUIP_COPY_OPN_LEV,
+    GodMerMgr,
+    ITEM,
+    LAST_SPLIT_SOUL_ITEM,
+    MainCommon,
+    MsgML,
+    MsgML2,
+    MsgVX,
+    PKG,
+    s_gift,
+    s_item_type,
+    SPLIT_PAGE,
+    splitCurrencyOf,
+    splitGiftOf,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    type VQItemInfo,
+} from '#game';
+
+const JUMP_TO_EQUIPMENT_COPY = 17;
+
+/** One row of the splitting window. */
+export interface SplitGood {
+    type: number;
+    /** Shown on the icon. */
+    count?: number;
+    mark?: string;
+    name: string;
+    detail?: string;
+    gain: string;
+    /** Artifact material that was spent on it and comes back. */
+    returned?: number;
+    split: () => void;
+}
+
+export interface SplitPage {
+    currency: number;
+    texts: { title: number; description: number; way?: number };
+    goods: () => SplitGood[];
+    /** Leads to where more goods come from. */
+    go?: () => void;
+}
+
+const nameOf = (type: number) => s_item_type.Ins.QueryName(type);
+const gainOf = (type: number, currency: number) =>
+    s_gift.Ins.QueryImm(splitGiftOf(type)).findLast(it => it.itemtype === currency)?.item_data ?? 0;
+const itemsOf = (uids: number[]) => uids.flatMap(uid => VQComAttrMgr.Ins.QueryItem(uid) ?? []);
+const heldOf = (type: number) => VQComAttrMgr.Ins.QueryAmount(type, 0, DATA_SET.items);
+
+function leaveFor(open: () => void): void {
+    UIMgr.Ins.CloseWindow(WND.splitting);
+    open();
+}
+
+/** A stack that is split whole, for its worth. */
+function stackGood({ ID: uid, TypeID: type }: VQItemInfo): SplitGood {
+    const count = heldOf(type),
+        worth = (s_item_type.Ins.Query(type)?.money_val ?? 0) * count;
+    return {
+        type,
+        name: `${nameOf(type)}x${count}`,
+        gain: splitCurrencyOf(type) === ITEM.soulCoin ? VQComStr.Ins.Format(38400829, worth) : VQComStr.Ins.Format(34005084, worth),
+        split: () => {
+            if (heldOf(type) && VQComAttrMgr.Ins.QueryItem(uid)) MsgVX.AskItemSplit(uid, heldOf(type)).send();
+        },
+    };
+}
+
+/** An artifact gives back what raising it has cost, the copies of itself as their worth. */
+function artifactGood(item: VQItemInfo): SplitGood {
+    const { ID: uid, TypeID: type } = item,
+        spent = (cost: number) => GodMerMgr.Ins.GetSoulCost(item, cost),
+        gain = gainOf(type, ITEM.soulCoin) * (1 + spent(type)) + spent(ITEM.soulCoin),
+        returned = spent(ITEM.artifactMaterial),
+        level = GodMerMgr.Ins.GetSoulLev(uid);
+    return {
+        type,
+        mark: level > 0 ? VQComStr.Ins.Format(38400831, level) : '',
+        name: nameOf(type),
+        detail: MainCommon.CheckEquSoulEqpMax(type) || MainCommon.CheckBagSoulEqpMax(type) ? VQComStr.Ins.Get(38400830) : '',
+        gain: VQComStr.Ins.Format(38400829, gain),
+        returned,
+        split: () => MsgVX.AskGMSoulSmelt(1, [uid]).send(),
+    };
+}
+
+export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
+    [SPLIT_PAGE.equipment]: {
+        currency: ITEM.goldEquipCurrency,
+        texts: { title: 34000666, description: 34000668, way: 34000670 },
+        goods: () =>
+            VQComAttrMgr.Ins.GetGoldEquip().map(({ id, name, lev_req }) => ({
+                type: id,
+                name,
+                detail: VQComStr.Ins.Format(77140010, lev_req),
+                gain: VQComStr.Ins.Format(33000100, gainOf(id, ITEM.goldEquipCurrency)),
+                split: () => MsgML.Create_Smelt(1, { 1: id }).send(),
+            })),
+        go: () => {
+            if (!MainCommon.CheckOpen(EQUIP_COPY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000009, EQUIP_COPY_OPN_LEV);
+            UIMgr.Ins.CloseWindow(WND.equipmentCopyShop);
+            leaveFor(() => CfgOpFunc(JUMP_TO_EQUIPMENT_COPY));
+        },
+    },
+    [SPLIT_PAGE.looks]: {
+        currency: ITEM.lookSmeltCurrency,
+        texts: { title: 34000667, description: 34000669 },
+        goods: () =>
+            VQComAttrMgr.Ins.GetSmeltSkin().map(type => ({
+                type,
+                count: heldOf(type),
+                name: nameOf(type),
+                gain: VQComStr.Ins.Format(34000672, gainOf(type, ITEM.lookSmeltCurrency) * heldOf(type)),
+                split: () => MsgML2.AskSkinSplit(1, [type]).send(),
+            })),
+    },
+    [SPLIT_PAGE.godChips]: {
+        currency: ITEM.godMercenaryCurrency,
+        texts: { title: 34005007, description: 34000669, way: 34005008 },
+        goods: () => itemsOf(VQComAttrMgr.Ins.GetGMChip()).map(stackGood),
+        go: () => leaveFor(() => ui.openFor(WND.recruit)),
+    },
+    [SPLIT_PAGE.artifacts]: {
+        currency: ITEM.soulCoin,
+        texts: { title: 34005114, description: 34000669, way: 34005115 },
+        goods: () => [
+            ...itemsOf(VQComAttrMgr.Ins.GetBagItemIn(PKG.gmArtifacts))
+                .filter(item => !GodMerMgr.Ins.IsEquiped(item.ID))
+                .map(artifactGood),
+            ...itemsOf(VQComAttrMgr.Ins.GetBagItemIn(PKG.general, true, ITEM.firstSplitSoulItem, LAST_SPLIT_SOUL_ITEM)).map(stackGood),
+        ],
+        go: () => leaveFor(() => ui.openFor(WND.artifactShop)),
+    },
+};

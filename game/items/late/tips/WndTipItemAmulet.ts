@@ -1,0 +1,118 @@
+import type { DisplayObject } from '#engine';
+import { Ins, UIEffect, UIMgr } from '#core';
+import {
+    getGMELEDesc,
+    ITEM,
+    MainCommon,
+    partN,
+    s_item_cfg2,
+    s_item_type,
+    s_skill,
+    showItemHead,
+    showTipCard,
+    STARSHINE_AMULET_SHOW_ATTR,
+    STARSHINE_AMULET_SHOW_SKILL,
+    TIP_Z,
+    ui,
+    WND,
+    WndBase,
+} from '#game';
+import type { AmuletItemSkillsSkin, TipsAmuletItemSkin, TipsStarAmuletItemSkin } from '#types';
+
+const SHOWN_STAR = 20;
+/** The fourth tab stands for this element. */
+const SUPER_ELEMENT = 101;
+const SKILL_HANDBOOK_AMULETS = 2;
+
+/** Where an amulet comes from, and the best skills that it can carry. */
+function showSkills(skin: AmuletItemSkillsSkin, type: number): void {
+    const where = s_item_cfg2.Ins.query(type);
+    ui.ShowCtrl(skin.Access, !!where, true);
+    ui.SetText(skin.cfg_desc, where?.cfg_desc ?? '');
+    STARSHINE_AMULET_SHOW_SKILL.forEach((skill, i) => {
+        const line = partN(skin, 'show_skill_', i + 1);
+        ui.ShowCtrl(line, !!s_skill.Ins.Query(skill), true);
+        MainCommon.showSkillCompDesc(line, skill, '');
+    });
+}
+
+/** Describes the amulet item. */
+export class WndTipItemAmulet extends WndBase<TipsAmuletItemSkin> {
+    static get Ins(): WndTipItemAmulet {
+        return Ins(WndTipItemAmulet);
+    }
+    static wnd = { id: WND.amuletItemTip, skin: 'Tips_amulet_itemSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+
+    openFor(): void {
+        UIMgr.Ins.OpenWindow(WND.amuletItemTip);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('btnCheck', () => this.SimpleClose());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        showTipCard(skin.bg, s_item_type.Ins.QueryQua(ITEM.amulet));
+        showItemHead(skin.head, ITEM.amulet);
+        showSkills(skin.skills, ITEM.amulet);
+    }
+}
+
+/** Describes the starshine amulet item in each of its elements. The choice stays for the next opening. */
+export class wndTipItemStAmulet extends WndBase<TipsStarAmuletItemSkin> {
+    static get Ins(): wndTipItemStAmulet {
+        return Ins(wndTipItemStAmulet);
+    }
+    static wnd = { id: WND.starshineAmuletItemTip, skin: 'Tips_star_amulet_itemSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+
+    private element = 1;
+
+    openFor(): void {
+        UIMgr.Ins.OpenWindow(WND.starshineAmuletItemTip);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('xb1', () => {
+            this.element = Number(this.curSkin?.xb1.group?.selectedValue ?? 0);
+            this.showElement();
+        });
+        this.AddEvt('btnCheck', () => this.SimpleClose());
+        // A tip stands in front of every handbook, so it makes way.
+        const leadsTo = (button: DisplayObject | undefined, open: () => void) =>
+            this.AddEvtObj(button, () => {
+                this.SimpleClose();
+                open();
+            });
+        leadsTo(this.curSkin?.handbook, () => ui.openFor(WND.skillHandbook, SKILL_HANDBOOK_AMULETS, 0));
+        leadsTo(this.curSkin?.sxsm, () => ui.openFor(WND.starshineSkillHandbook));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        ui.SetSelectionVal(skin.xb1, this.element);
+        showTipCard(skin.card, s_item_type.Ins.QueryQua(ITEM.starAmulet));
+        ui.SetTextFlow(skin.Desc, s_item_type.Ins.Query(ITEM.starAmulet)?.desc ?? '');
+        MainCommon.SetGMAmuletItem(skin.hufu, ITEM.starAmulet, SHOWN_STAR);
+        showSkills(skin.skills, ITEM.starAmulet);
+        STARSHINE_AMULET_SHOW_ATTR.forEach((skill, i) => MainCommon.showAtttrSkillCompDesc(partN(skin, 'sx', i + 1), skill));
+        this.showElement();
+    }
+
+    private showElement(): void {
+        const { curSkin: skin, element } = this;
+        UIEffect.DelSeqAni(skin?.gx);
+        UIEffect.AddEffectFront(skin?.gx, `xyhf_${element}`);
+        ui.SetImg(skin?.bg, `vxbg1843_${element}_png`);
+        ui.SetText(
+            skin?.hufu_name,
+            `${getGMELEDesc(element === 4 ? SUPER_ELEMENT : element)}·${s_item_type.Ins.QueryName(ITEM.starAmulet)}`,
+        );
+    }
+}

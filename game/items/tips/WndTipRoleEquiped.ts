@@ -1,0 +1,170 @@
+import type { Event } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    EquipMgr,
+    EquipPosEnhanceMgr,
+    EVT_CREATOR_NAMES,
+    EVT_EQUIP_EXTRA_ATTRS,
+    EVT_ITEM_DETAIL,
+    FLAG,
+    Flag,
+    JEWEL_SLOTS,
+    jewelAttrs,
+    MainCommon,
+    NEW_JEWEL_OPEN_LEV,
+    NewJewelMgr,
+    partN,
+    ROLE_EQUIP_ENHANCE_OPEN_LEV,
+    s_battle_power,
+    s_equip,
+    s_equip_enhance,
+    s_equip_magic_rank,
+    s_new_jewel_config,
+    showEquipHead,
+    showForgeLines,
+    showGodBlock,
+    showTipCard,
+    TaskMgr,
+    TIP_Z,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQCreaterNameMgr,
+    WND,
+    WndBase,
+} from '#game';
+import type { TipsWornEquipSkin } from '#types';
+
+const STR_ENHANCE = 38400524;
+const STR_RAISE_RANK = 38400525;
+/** Plus the kind of a jewel: its name. */
+const FIRST_JEWEL_KIND_TEXT = 38400440;
+
+/** Describes a piece that the role wears, with all that its position adds to it. */
+export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
+    static get Ins(): WndTipRoleEquiped {
+        return Ins(WndTipRoleEquiped);
+    }
+    static wnd = { id: WND.wornEquipmentTip, skin: 'Tips_worn_equipSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+
+    private equipType = 0;
+    private uid = 0;
+
+    private get pos(): number {
+        return s_equip.Ins.QueryPos(this.equipType);
+    }
+
+    private get magicRank(): number {
+        return EquipPosEnhanceMgr.Ins.GetEquiPosMagicRank(this.pos);
+    }
+
+    private get hasJewelSlots(): boolean {
+        return s_new_jewel_config.Ins.JewelLockByPos(this.pos, this.magicRank);
+    }
+
+    OpenFor(equipType: number, uid = 0): void {
+        this.equipType = equipType;
+        this.uid = uid;
+        UIMgr.Ins.OpenWindow(WND.wornEquipmentTip);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('Btn_qianghua', this.onEnhance);
+        this.AddEvt('Btn_baoshi', this.onJewels);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_CREATOR_NAMES, EVT_EQUIP_EXTRA_ATTRS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_ITEM_DETAIL, (e: Event) => e.data === this.uid && this.OnUpdateUI());
+        const jewelFlags = [FLAG.newJewelEqp, FLAG.newJewelLev];
+        this.bindDot(this.curSkin?.enhance_red, FLAG.equipEnhance, () => Flag.Get(FLAG.equipEnhance, this.pos));
+        this.bindDot(this.curSkin?.enhance_bs, jewelFlags, () => jewelFlags.some(flag => Flag.Get(flag, this.pos)));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            row = s_equip.Ins.Query(this.equipType);
+        if (!skin || !row) return;
+        const worn = EquipMgr.Ins.GetPosInfoByIndex(row.pos_id)?.eqpDInfo ?? VQComAttrMgr.Ins.QueryItem(this.uid),
+            god = EquipMgr.Ins.GetGEqpByPos(row.pos_id),
+            star = EquipMgr.Ins.GetEqpStarByPos(row.pos_id)?.star ?? 0,
+            creator = VQCreaterNameMgr.Ins.GetCNameInfo(this.uid),
+            attrs = row.GetAttrObj(0);
+        god?.sInfo.AddAttrObj(attrs);
+        god?.dInfo.AddAttrObj(attrs);
+
+        showTipCard(skin.bg, row.quality > 8 ? row.quality - 1 : row.quality);
+        showEquipHead(skin.head, row, s_battle_power.Ins.GetObjAttrPower(attrs) + (worn?.extra_attr_point ?? 0));
+        ui.ShowCtrl(skin.starG, star > 0);
+        ui.SetText(skin.star, star);
+        showGodBlock(skin.blocks, god?.sInfo);
+        MainCommon.SetGEqpDesc(skin.blocks.desc, god?.sInfo, god?.dInfo);
+        showForgeLines(skin.blocks, worn?.extra_attr);
+        ui.ShowCtrl(skin.create_page, !!creator, true);
+        ui.SetText(skin.creator, creator?.createrName ?? '');
+        ui.ShowCtrl(skin.gui_de, TaskMgr.Ins.hasDoneGuideNew(), true);
+        this.showEnhancement(skin);
+        this.showJewels(skin);
+    }
+
+    private showEnhancement(skin: TipsWornEquipSkin): void {
+        const { pos, magicRank } = this,
+            level = EquipPosEnhanceMgr.Ins.GetEquiPosEnhanceLev(pos),
+            isCapped = s_equip_enhance.Ins.IsMax(pos, level, magicRank),
+            isComplete = isCapped && s_equip_magic_rank.Ins.IsRankMax(pos, magicRank);
+        ui.ShowCtrl(skin.qh_page, level > 0, true);
+        ui.SetStr(skin.equip_qh_qh, 38400515, level);
+        ui.SetText(skin.equip_qh_attack, s_equip_enhance.Ins.QueryByEnhLev(pos, level)?.GetAttrDesc(true, '  ') ?? '');
+        ui.SetStr(skin.equip_qh_fm, 38400516, magicRank);
+        ui.SetStr(skin.equip_qh_jcsx, 38400521, (s_equip_magic_rank.Ins.QueryByRank(pos, magicRank)?.baseAttr ?? 0) / 100);
+        ui.ShowCtrl(skin.max, isComplete, true);
+        ui.ShowCtrl(skin.bt_g, !isComplete, true);
+        ui.SetBtnText(skin.Btn_qianghua, VQComStr.Ins.Get(isCapped ? STR_RAISE_RANK : STR_ENHANCE));
+    }
+
+    /** Of the slots that are still closed only the next one shows. */
+    private showJewels(skin: TipsWornEquipSkin): void {
+        const { pos, magicRank, hasJewelSlots } = this,
+            jewels = NewJewelMgr.Ins.getUserJewelInfo(pos);
+        ui.ShowCtrl(skin.bs_page, hasJewelSlots || magicRank >= NEW_JEWEL_OPEN_LEV, true);
+        ui.ShowCtrl(skin.bs_g, hasJewelSlots, true);
+        let closed = 0;
+        for (const number of JEWEL_SLOTS) {
+            const slot = partN(skin, 'bs', number)!,
+                jewel = jewels.getJewel(number),
+                config = s_new_jewel_config.Ins.queryEx(pos, number),
+                isOpen = !!jewel || (!!config && config.equip_pos_rank <= magicRank);
+            ui.ShowCtrl(slot, isOpen || (!!config && ++closed === 1), true);
+            ui.ShowCtrl(slot.add1, isOpen && !jewel);
+            ui.ShowCtrl(slot.lock1, !isOpen);
+            MainCommon.SetItemImage(slot.item1, jewel);
+            if (jewel) {
+                const lines = jewelAttrs(jewel).flatMap(({ name, value }) => (value ? VQComStr.Ins.Format(4011012, name, value) : []));
+                ui.SetAllTextAttr(slot.words, lines.join('').trim(), 0x4a2c17);
+            } else if (config) {
+                const text = isOpen
+                    ? VQComStr.Ins.Format(38400532, VQComStr.Ins.Get(FIRST_JEWEL_KIND_TEXT + config.jewel_type))
+                    : VQComStr.Ins.Format(38400561, config.equip_pos_rank);
+                ui.SetTextByFlag(slot.words, text, isOpen, 0x12922a, 0xd64534);
+            }
+        }
+    }
+
+    private onEnhance(): void {
+        if (!MainCommon.CheckTeamLev(ROLE_EQUIP_ENHANCE_OPEN_LEV, true)) return;
+        this.SimpleClose();
+        ui.openFor(WND.equipmentEnhance, this.equipType, this.uid);
+    }
+
+    private onJewels(): void {
+        const first = s_new_jewel_config.Ins.queryEx(this.pos, 1);
+        if (!first) return;
+        if (!this.hasJewelSlots) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400561, first.equip_pos_rank);
+        this.SimpleClose();
+        ui.openFor(WND.jewelSlots, this.equipType);
+    }
+}

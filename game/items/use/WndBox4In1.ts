@@ -1,0 +1,96 @@
+import type { TouchEvent } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CountStepper,
+    DATA_SET,
+    MainCommon,
+    MsgCard2,
+    s_gift,
+    s_item_type,
+    spareCountOf,
+    TIP_Z,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_gift_item,
+    type s_item_type_item,
+} from '#game';
+import type { ChoosePackageSkin, ChoosePackageTblSkin } from '#types';
+
+const NONE = -1;
+
+/** Opens boxes of which the player chooses the contents. */
+export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
+    static get Ins(): WndBox4In1 {
+        return Ins(WndBox4In1);
+    }
+    static wnd = { id: WND.chooseOneBox, skin: 'Choose_packageSkin', zVal: TIP_Z + 2, need_black: TIP_Z + 2, ani: true };
+
+    private box?: s_item_type_item;
+    private group = NONE;
+    private readonly stepper = new CountStepper({
+        most: () => VQComAttrMgr.Ins.QueryAmount(this.box?.id ?? 0, 0, DATA_SET.items),
+        toasts: { belowLeast: 38300001, aboveMost: 38300000 },
+    });
+
+    get Group(): number {
+        return this.group;
+    }
+    set Group(group: number) {
+        this.group = group;
+        ui.RefreshVisibleListData(this.curSkin?.single);
+    }
+
+    OpenFor(box: s_item_type_item): void {
+        this.box = box;
+        this.group = NONE;
+        UIMgr.Ins.OpenWindow(WND.chooseOneBox);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.stepper.attach(this.curSkin?.stepper);
+        ui.ShowCtrl(this.curSkin?.stepper.add_max0, false, true);
+        this.AddEvt('give_up', () => this.SimpleClose());
+        this.AddEvt('sure', this.onSure);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, box } = this;
+        if (!skin || !box) return;
+        const options = s_gift.Ins.QueryImm(box.multi_choice_package_id).filter(it => it.itemtype && s_item_type.Ins.Query(it.itemtype));
+        skin.frame.title = box.name;
+        ui.InitList(skin.single, options, ItemTbl);
+        this.stepper.set(1);
+    }
+
+    private onSure(): void {
+        if (!this.box || this.group <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000098);
+        MsgCard2.CreateUSEITEM_REQ(this.box.id, this.stepper.count, this.group).send();
+        this.SimpleClose();
+    }
+}
+
+class ItemTbl extends BaseItemRenderer<ChoosePackageTblSkin, s_gift_item> {
+    static skin = 'Choose_package_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('goos_icon', (e: TouchEvent) => MainCommon.ShowItemTip(e));
+        this.AddEvt('btn', () => (WndBox4In1.Ins.Group = this.data.item_group));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            isChosen = WndBox4In1.Ins.Group === data.item_group;
+        MainCommon.SetItemById(parts.goos_icon, data.itemtype, data.item_data);
+        MainCommon.SetItemNameFull(parts.goods_name, data.itemtype, data.item_data);
+        ui.SetText(parts.held, data.itemtype === MainCommon.CARD_ITEM ? '' : VQComStr.Ins.Format(1023000001, spareCountOf(data.itemtype)));
+        ui.SetImg(parts.bg, isChosen ? 'row_on_png' : 'row_png');
+        ui.SetImg(parts.mark, isChosen ? 'check_on_png' : 'check_png');
+    }
+}

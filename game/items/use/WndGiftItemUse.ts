@@ -1,0 +1,51 @@
+import { Ins, Observer, UIMgr } from '#core';
+import { EVT_ITEM_USED, MainCommon, MsgCard2, s_gift, s_item_type, s_item_use_cost, TIP_Z, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import type { GiftItemUseSkin } from '#types';
+
+/** Shows what a package holds and what opening it costs, and opens one. */
+export class WndGiftItemUse extends WndBase<GiftItemUseSkin> {
+    static get Ins(): WndGiftItemUse {
+        return Ins(WndGiftItemUse);
+    }
+    static wnd = { id: WND.paidGiftUse, skin: 'Gift_item_useSkin', zVal: TIP_Z + 2, need_black: TIP_Z + 2, ani: true };
+
+    private itemType = 0;
+
+    openFor(type: number): boolean {
+        this.itemType = type;
+        UIMgr.Ins.OpenWindow(WND.paidGiftUse);
+        return true;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('btnbuy', this.onBuy);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ITEM_USED, this.SimpleClose);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            row = s_item_use_cost.Ins.Query(this.itemType);
+        if (!skin || !row) return;
+        skin.frame.title = s_item_type.Ins.QueryName(this.itemType);
+        ui.ShowCtrl(skin.prices, !row.isFree, true);
+        ui.ShowCtrl(skin.former, row.originalPrice > row.costItemNumber, true);
+        ui.SetText(skin.old_price, row.originalPrice);
+        ui.SetText(skin.price, row.costItemNumber);
+        for (const icon of [skin.cost_item_img1, skin.cost_item_img2]) MainCommon.SetItemImage(icon, row.costItemType);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.pkgID), skin, 'item');
+    }
+
+    private onBuy(): void {
+        const row = s_item_use_cost.Ins.Query(this.itemType);
+        if (!row) return;
+        if (!row.meetLevelCondition) return UIFlyWndMgr.Ins.openErrorTipWindow2(10400170, row.needLevel);
+        if (row.isFree || MainCommon.CheckItemNumWithTip(row.costItemType, row.costItemNumber, true))
+            MsgCard2.CreateUSEITEM_REQ(this.itemType, 1).send();
+    }
+}

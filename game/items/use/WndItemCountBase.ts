@@ -1,0 +1,52 @@
+import { UIMgr, type WND_REG } from '#core';
+import { CountStepper, DATA_SET, MainCommon, s_card, s_item_type, showItemHead, showTipCard, ui, VQComAttrMgr, WndBase } from '#game';
+import type { ItemBatchUseSkin } from '#types';
+
+/** Asks how many of an item are to be used. */
+export abstract class WndItemCountBase extends WndBase<ItemBatchUseSkin> {
+    protected itemType = 0;
+    protected readonly stepper = new CountStepper({
+        most: () => this.most(),
+        toasts: { belowLeast: 38200151, aboveMost: 38200150, alreadyMost: 38200152, alreadyLeast: 38200153 },
+    });
+
+    protected abstract use(type: number, count: number): void;
+
+    OpenFor(type: number): void {
+        if (!s_item_type.Ins.Query(type)) return;
+        this.itemType = type;
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: WND_REG }).wnd.id);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.stepper.attach(this.curSkin?.stepper);
+        this.AddEvt('give_up', () => this.SimpleClose());
+        this.AddEvt('sure', () => {
+            this.SimpleClose();
+            this.use(this.itemType, this.stepper.count);
+        });
+        this.AddEvt('preview', () => {
+            this.SimpleClose();
+            MainCommon.JumpSkin(this.itemType);
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, itemType: type } = this;
+        if (!skin) return;
+        showTipCard(skin.bg, s_item_type.Ins.QueryQua(type));
+        showItemHead(skin.head, type);
+        ui.ShowCtrl(skin.preview, s_card.Ins.IsSkinCard(type));
+        this.stepper.set(this.firstCount());
+    }
+
+    protected most(): number {
+        return VQComAttrMgr.Ins.QueryAmount(this.itemType, 0, DATA_SET.items);
+    }
+
+    protected firstCount(): number {
+        return Infinity;
+    }
+}

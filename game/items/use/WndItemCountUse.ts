@@ -1,0 +1,23 @@
+import { Ins } from '#core';
+import { MsgVX2, SoulPackage, TIP_Z, ui, WND, WndItemCountBase } from '#game';
+
+/** Opens soul packages. The count is in whole packages, and the request does not carry it. */
+export class WndItemCountUse extends WndItemCountBase {
+    static get Ins(): WndItemCountUse {
+        return Ins(WndItemCountUse);
+    }
+    static wnd = { id: WND.soulPackageOpen, skin: 'Item_batch_useSkin', zVal: TIP_Z + 1, need_black: TIP_Z + 1, ani: true };
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.ShowCtrl(this.curSkin?.btnCheck, false);
+    }
+
+    protected override most(): number {
+        return super.most() / (SoulPackage[this.itemType]?.[0] ?? 1);
+    }
+
+    protected use(type: number): void {
+        MsgVX2.UseSoulOpenPackageReq(type).send();
+    }
+}

@@ -1,0 +1,99 @@
+import { HorizontalLayout } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    checkBagRoom,
+    claimGoal,
+    CommonItemNameTbl,
+    GetGuildBoxVal,
+    MsgGuild,
+    s_achieve,
+    s_gift,
+    TIP_Z,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+} from '#game';
+import type { OpenPackageSkin } from '#types';
+
+const CELL_WIDTH = 120;
+/** The half cell shows that the list goes on. */
+const CELLS_IN_SIGHT = 4.5;
+const STR_CLAIM = 50000007;
+const STR_NOT_YET = 50000008;
+const STR_DONE = 50000009;
+const STR_TITLE = 10100112;
+const STR_GUILD_TITLE = 34000463;
+
+/** Shows what a reward holds, and claims it. It doesn't follow changes after `SetInfo`. */
+export class WndOpenPackage extends WndBase<OpenPackageSkin> {
+    static get Ins(): WndOpenPackage {
+        return Ins(WndOpenPackage);
+    }
+    static wnd = { id: WND.packagePreview, skin: 'Open_packageSkin', zVal: TIP_Z + 2, need_black: TIP_Z + 2, ani: true };
+
+    private giftId = 0;
+    private canGet = false;
+    private goal = 0;
+    private isDone = false;
+    private packageType = 0;
+
+    SetInfo(giftId: number, canGet: boolean | number, goal: number, isDone: boolean): void {
+        this.giftId = giftId;
+        this.canGet = !!canGet;
+        this.goal = goal;
+        this.isDone = isDone;
+    }
+
+    /** @param packageType an achievement type, or the negated number of a guild's activity box */
+    OpenFor(packageType: number): void {
+        this.packageType = packageType;
+        UIMgr.Ins.OpenWindow(WND.packagePreview);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('buy', this.onClaim);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, canGet, isDone } = this;
+        if (!skin) return;
+        const layout = Object.assign(new HorizontalLayout(), { gap: 0 }),
+            contents = s_gift.Ins.QueryImm(this.giftId);
+        ui.InitList(skin.itemlist, contents, CommonItemNameTbl, layout);
+        skin.itemlist.width = CELL_WIDTH * Math.min(contents.length, CELLS_IN_SIGHT);
+        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isDone ? STR_DONE : canGet ? STR_CLAIM : STR_NOT_YET));
+        ui.SetEnable(skin.buy, canGet && !isDone);
+        skin.frame.title = VQComStr.Ins.Get(this.packageType < 0 ? STR_GUILD_TITLE : STR_TITLE);
+        const condition = this.condition();
+        ui.SetTextFlow(skin.desc, condition);
+        ui.ShowCtrl(skin.desc, !!condition, true);
+    }
+
+    private condition(): string {
+        const type = this.packageType;
+        if (type < 0) return VQComStr.Ins.Format(34000415, GetGuildBoxVal(-type));
+        if (!ui.callWndFn(WND.petChallenge, 'IsPetMaxPointAchieve', type)) return '';
+        const chapter = type - Number(ui.callWndFn(WND.petChallenge, 'GetPetMaxPointBegId')) + 1;
+        return VQComStr.Ins.Format(40003216, 0x4f4f4f, 0x12922a, chapter, this.goal);
+    }
+
+    private onClaim(): void {
+        const type = this.packageType;
+        if (type < 0 ? claimGuildBox(-type) : claimGoal(s_achieve.Ins.QueryForTask(type, this.goal))) this.SimpleClose();
+    }
+}
+
+/** The boxes are claimed in order. Returns whether it was asked for. */
+function claimGuildBox(box: number): boolean {
+    const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+    if (!checkBagRoom() || !guild) return false;
+    const isNext = (guild.u8ActiveGiftProgress ?? 0) + 1 === box;
+    if (isNext) MsgGuild.CreateGetActiveGiftReq(box).send();
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(30000040);
+    return isNext;
+}

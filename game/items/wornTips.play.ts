@@ -1,0 +1,68 @@
+import { EquipMgr, IsEquipItem, ITEM, RankPlayerMgr, ui, VQComAttrMgr, VQShopMgr, WND, type s_shop_item } from '#game';
+import type { Plays } from '#play';
+
+const WEAPON = 1;
+
+function showWornWeapon(): void {
+    const { TypeID, itemID } = EquipMgr.Ins.GetPosInfoByIndex(WEAPON)!;
+    ui.openFor(WND.wornEquipmentTip, TypeID, itemID);
+}
+
+function equipmentGood(): s_shop_item {
+    const goods = [...VQShopMgr.Ins.GetAllShops().keys()].flatMap(type => {
+        VQShopMgr.Ins.fill(type);
+        return VQShopMgr.Ins.GetShopArr(type);
+    });
+    return goods.find(good => IsEquipItem(good.idItemType) && good.idItemType < 100000000)!;
+}
+
+export default {
+    samples: {
+        [WND.wornEquipmentTip]: showWornWeapon,
+        [WND.otherPlayerEquipmentTip]: () => {
+            const details = RankPlayerMgr.Ins;
+            details.getEquipInfoEx = () => ({ itemType: 90005001, attr: [[2, 300]], extra_attr_point: 600 });
+            details.getSoulRankInfo = () => ({ soulLev: 3 });
+            details.getUserGuardEquipInfo = () => ({
+                itemType: 110001001,
+                guardEqpAttrInfos: [{ attrType: 1, attrVal: 900, attrQuality: 4, attrStarLev: 2 }],
+            });
+            ui.openFor(WND.otherPlayerEquipmentTip, 1, WEAPON);
+        },
+        [WND.amuletItemTip]: {},
+        [WND.starshineAmuletItemTip]: {},
+        [WND.equipmentCompare]: () => ui.openFor(WND.equipmentCompare, equipmentGood()),
+    },
+    ways: {
+        'the tip of a worn piece leads to its enhancement': async p => {
+            showWornWeapon();
+            await p.tap(WND.wornEquipmentTip, 'Btn_qianghua');
+            await p.shown(WND.equipmentEnhance);
+        },
+
+        'the amulets of the bag have tips of their own, which remember the element': {
+            commands: [`item ${ITEM.amulet}`, `item ${ITEM.starAmulet}`],
+            play: async p => {
+                const tapAmulet = async (type: number) => p.tap((await p.row(WND.bag, 'list', cell => cell.dInfo?.TypeID === type)).p);
+                ui.openFor(WND.bag);
+                await p.tap(WND.bag, 'Item');
+                await tapAmulet(ITEM.amulet);
+                await p.tap(WND.amuletItemTip, 'btnCheck');
+                await tapAmulet(ITEM.starAmulet);
+                await p.tap(WND.starshineAmuletItemTip, 'xb4');
+                await p.tap(WND.starshineAmuletItemTip, 'btnCheck');
+                await tapAmulet(ITEM.starAmulet);
+                await p.reads('曜日·', WND.starshineAmuletItemTip);
+            },
+        },
+
+        'a piece is bought beside the worn one': async p => {
+            const good = equipmentGood(),
+                had = VQComAttrMgr.Ins.QueryAmount(good.idItemType);
+            await p.command(`item ${good.usCellType} ${good.unCellPrice}`);
+            ui.openFor(WND.equipmentCompare, good);
+            await p.tap(WND.equipmentCompare, 'buy');
+            await p.until(() => VQComAttrMgr.Ins.QueryAmount(good.idItemType) > had);
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,38 @@
+import type { Rows } from '../rows';
+
+/** Type, name, picture, what it raises, and by how many percent for each level. */
+type Skill = [type: number, name: string, picture: string, effect: string, step: number];
+
+/** The skills that the tips of the amulet items show. */
+const SKILLS: Skill[] = [
+    [4700, '星芒', 'sword_png', '攻擊', 3],
+    [4701, '星甲', 'helmet_png', '防禦', 3],
+    [4702, '星脈', 'heart_png', '生命', 3],
+    [4703, '星馳', 'gem_blue_png', '速度', 2],
+    [4713, '星隕', 'gem_red_png', '暴擊', 4],
+];
+/** One for each battle position, in their order. */
+const ATTRIBUTE_SKILLS: Skill[] = [
+    [14002, '破軍', 'sword_png', '傷害加深', 2],
+    [14004, '磐石', 'helmet_png', '傷害減免', 2],
+    [14005, '回春', 'potion_png', '治療效果', 3],
+];
+
+const levels =
+    (top: number) =>
+    ([type, name, picture, effect, step]: Skill) =>
+        Array.from({ length: top }, (_, i) => [
+            1000 * type + i + 1,
+            name,
+            0,
+            100 * (i + 1),
+            `${effect}+${step * (i + 1)}%`,
+            picture,
+            20 * (i + 1),
+            4,
+        ]);
+
+export default {
+    s_skill: [...SKILLS.flatMap(levels(5)), ...ATTRIBUTE_SKILLS.flatMap(levels(6))],
+    s_amulet_attr: ATTRIBUTE_SKILLS.map(([type], i) => [101 + i, i + 1, 1000 * type + 1, 400]),
+} satisfies Rows;

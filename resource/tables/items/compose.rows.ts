@@ -1,0 +1,79 @@
+import type { Rows } from '../rows';
+
+type Material = [type: number, count: number];
+
+const [ITEMS, SOUL_ITEMS] = [1, 10];
+/** Classes of the first tab. Tiers are made by one key, so their ids follow each other. */
+const [TIERS, RANK_MATERIALS, LOOKS] = [2, 5, 7];
+const [IRON, REFINED_IRON, TEMPERED_IRON, RANK_ESSENCE] = [360, 361, 362, 212];
+const [ENHANCE_STONE, ARTIFACT_SHARD, SOUL_COIN, GOLD_ESSENCE] = [14400000, 50013, 50012, 113];
+const ARTIFACTS = [24000001, 24000002, 24000003, 24000004];
+const [GOLD_EQUIPMENT_PARTS, ARTIFACT_PARTS] = [1145, 7141001];
+
+function recipe(id: number, tab: number, group: number, materials: Material[], money: number) {
+    const slots = Array.from({ length: 5 }, (_, slot) => materials[slot] ?? [0, 0]).flat();
+    return [id, tab, group, ...slots, money, 0, 0, 0, 0, 0, 1, 10000];
+}
+
+const material = (id: number, name: string, quality: number, worth: number, text: string) => [
+    id,
+    name,
+    quality,
+    1,
+    worth,
+    text,
+    0,
+    1,
+    0,
+    '',
+    0,
+    0,
+    0,
+    0,
+    0,
+    0,
+];
+
+export default {
+    s_item_type: [
+        material(REFINED_IRON, '精煉玄鐵', 5, 150, '由天工玄鐵精煉而成，可以再煉成百煉玄鐵。'),
+        material(TEMPERED_IRON, '百煉玄鐵', 6, 450, '千錘百煉的玄鐵，用來合成外觀圖紙。'),
+    ],
+    s_item_create: [
+        recipe(IRON, ITEMS, TIERS, [[ENHANCE_STONE, 20]], 1000),
+        recipe(REFINED_IRON, ITEMS, TIERS, [[IRON, 3]], 3000),
+        recipe(TEMPERED_IRON, ITEMS, TIERS, [[REFINED_IRON, 3]], 9000),
+        recipe(
+            RANK_ESSENCE,
+            ITEMS,
+            RANK_MATERIALS,
+            [
+                [32, 2],
+                [33, 2],
+                [34, 2],
+                [35, 2],
+            ],
+            2000,
+        ),
+        // The plans of the second wings, mount, weapon and talisman, each from its own rank material
+        ...[0, 1, 2, 3].map(kind =>
+            recipe(
+                84000002 + 1000000 * kind,
+                ITEMS,
+                LOOKS,
+                [
+                    [TEMPERED_IRON, 2],
+                    [RANK_ESSENCE, 5],
+                    [32 + kind, 50],
+                ],
+                50000,
+            ),
+        ),
+        ...ARTIFACTS.map(id => recipe(id, SOUL_ITEMS, 1, [[ARTIFACT_SHARD, 50]], 0)),
+    ],
+    s_item_spllit: ARTIFACTS.map(id => [id, ARTIFACT_PARTS]),
+    s_gift: [
+        [GOLD_EQUIPMENT_PARTS, GOLD_ESSENCE, 10, 0],
+        [ARTIFACT_PARTS, SOUL_COIN, 300, 0],
+    ],
+} satisfies Rows;
