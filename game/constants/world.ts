@@ -183,6 +183,7 @@ export const SCREEN_DEPTH = {
     topBar: 5010,
     bottomBar: 5011,
     city: 5020,
+    battle: 5025,
     chatBar: 5030,
     stageBoss: 5040,
     activities: 5050,

@@ -6,6 +6,9 @@ export class DartInfoMgr {
         return Ins(DartInfoMgr);
     }
 
+    /** The robbery was started from the hub of the timed activities. */
+    readonly isQuize: boolean = false;
+
     private readonly amounts = {
         buyShipTimes: 0,
         buyedRobAmount: 0,

@@ -14,4 +14,7 @@ export class VQExpeditionMgr {
 
     /** @stub copies */
     onBattleBegun(_accepted: boolean): void {}
+
+    /** @stub copies */
+    CheckEnd(): void {}
 }

@@ -14,4 +14,8 @@ export class ChipPKMgr {
     isValid(_showTip = false): boolean {
         return false;
     }
+
+    open4Battle(): void {}
+
+    open4RetakeBattle(): void {}
 }

@@ -6,8 +6,12 @@ export class VQRechargeDaily {
         return Ins(VQRechargeDaily);
     }
 
-    GetRDInfo(): { bIsStart: boolean } | null {
+    GetRDInfo(): { bIsStart: boolean; u8LowRankState: number; u8HighRankState: number; u32Package_VeryHighRankToday: number } | null {
         return null;
+    }
+
+    AllIsGot(): boolean {
+        return false;
     }
 
     AllIsDone(_group: number): boolean {

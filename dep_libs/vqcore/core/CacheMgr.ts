@@ -15,6 +15,11 @@ export class CacheMgr {
         return CacheMgr;
     }
 
+    /** How many objects lie in all pools. */
+    static get pooledCount(): number {
+        return [...pools.values()].reduce((sum, pool) => sum + pool.length, 0);
+    }
+
     static New<T extends object>(type: Maker<T>): T {
         const pool = pools.get(type);
         const obj: Pooled = pool?.length ? pool.pop()! : new type();

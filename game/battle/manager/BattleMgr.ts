@@ -1,9 +1,10 @@
 import { Bitmap, getTimer, resources, type Texture } from '#engine';
-import { getScreenHeight, getScreenWidth, Ins, MapMgr, Observer, RhythmMgr, SceneMgr, TimeOutData } from '#core';
+import { getScreenHeight, getScreenWidth, Ins, MapMgr, Observer, RhythmMgr, SceneMgr, TimeOutData, UIMgr, WND_EVT } from '#core';
 import {
     AMDynInfoMgr,
     ATTR,
     AutoBattleMgr,
+    BATTLE_STEP,
     BattleInfoMgr,
     EVT_CARD_POINT_RANK,
     EVT_CARD_TYPE_DATA,
@@ -24,6 +25,7 @@ import {
     MapEntry,
     MultiBattleInfoMgr,
     PlayerMainMgr,
+    RESULT_WINDOWS,
     SoundMgr,
     SpMapMgr,
     VQAttrObserver,
@@ -102,6 +104,8 @@ export class BattleMgr extends MapEntry {
             onEvents = (listener: () => void, ...ids: number[]) => ids.forEach(id => Observer.addEventListener(id, inGame(listener))),
             onAttr = (id: number, listener: () => void) => VQAttrObserver.addEventListener(id, inGame(listener));
         Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
+        // A result window that closes before its skin has come can't end the battle itself.
+        UIMgr.Ins.AddListener(WND_EVT.closed, ({ data: id }) => RESULT_WINDOWS.includes(id) && this.ResetBattleRun());
         onEvents(this.onReconnected, EVT_RECONNECTED);
         onEvents(this.UpdateMyTeam, EVT_JOB_CONVERTED);
         onEvents(this.updateFollowers, EVT_FORMATION, EVT_PET_SHOWN, EVT_PET_SHOW_OFF);
@@ -156,6 +160,8 @@ export class BattleMgr extends MapEntry {
             now = getTimer();
         this.prev_team_exp += gain;
         if (!gain || now - this.prev_exp_fly_time < EXP_FLY.interval || AMDynInfoMgr.Ins.isCurrLockMethod(OWN_EXP_SHOW)) return;
+        // The flight would cover the award in its result window.
+        if (this.CheckBattleStep(BATTLE_STEP.result)) return;
         this.prev_exp_fly_time = now;
         this.expGain = gain;
         RhythmMgr.Ins.setTimeOut(this.expFlyTimer);

@@ -65,8 +65,15 @@ const notCloseAllWndBattleType: number[] = [
 ];
 const checkWndSet = [WND.mainCity];
 const PANELS = [WND.worldBossHealth, WND.petChallengeStars, WND.battleInfo];
-const BANNERS = [WND.elementSkillCooldowns, WND.elementSkillBanner, WND.skinSkillBanner, WND.rageBanner];
-const RESULT_WINDOWS = [
+const BANNERS = [
+    WND.elementSkillCooldowns,
+    WND.elementSkillBanner,
+    WND.skinSkillBanner,
+    WND.rageBanner,
+    WND.waveBanner,
+    WND.stageBossBanner,
+];
+export const RESULT_WINDOWS: number[] = [
     WND.battleResult,
     WND.mineBattleResult,
     WND.vieBattleResult,

@@ -3,7 +3,16 @@ import { UIMgr } from '#core';
 import { ACT_TYPE, ELEMENT_TRIAL_TYPES, GOD_COPY_TYPES, MultiBattleInfoMgr, WND, WndNavMgr, ui, type s_map_item } from '#game';
 
 /** Top types of battles against players. */
-export const TOP_TYPE = { guildBattle: 83, gloryWithBuff: 111, vie: 124 } as const;
+export const TOP_TYPE = {
+    arena: 30,
+    guildBattle: 83,
+    weeklyWar: 85,
+    weeklyWar2: 86,
+    gloryWithBuff: 111,
+    gloryLast: 113,
+    vie: 124,
+    mine: 1000,
+} as const;
 
 const COMPANION_BOSS = 32;
 const PAGE_GUILD_COPY = 6;

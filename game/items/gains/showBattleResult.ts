@@ -9,14 +9,13 @@ import {
     MSB_PK_3ROUND_SWITCHER,
     MultiBattleInfoMgr,
     SendaiMgr,
+    TOP_TYPE,
     UIFlyWndMgr,
     WND,
     type Gains,
 } from '#game';
 
-const TYPE_EX = { mine: 1000, vie: 124 };
 const KIND = { threeTeams: [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar] as number[], guildRace: 89, mine: 94 };
-const MINE_MAP = 81;
 const TROOP = { threeTeams: 1, guildRace: 2 };
 const JUMP_TO_TRIAL = 282;
 
@@ -27,8 +26,8 @@ function resume(): void {
 
 /** The result window of a battle against players; 0 for a single fight of the god trial, which has none. */
 function windowAgainstPlayers(battle: BattleMgr): number {
-    if (battle.GetBattleTypeEx() === TYPE_EX.mine) return WND.mineBattleResult;
-    if (battle.GetBattleTypeEx() === TYPE_EX.vie) return WND.vieBattleResult;
+    if (battle.GetBattleTypeEx() === TOP_TYPE.mine) return WND.mineBattleResult;
+    if (battle.GetBattleTypeEx() === TOP_TYPE.vie) return WND.vieBattleResult;
     if (MSB_PK_3ROUND_SWITCHER && KIND.threeTeams.includes(battle.EType)) return WND.multiTeamResult;
     if (battle.EType === KIND.guildRace) return WND.guildRaceResult;
     if (battle.EType === ACT_TYPE.godTrial) return SendaiMgr.Ins.IsMultiBattle ? WND.trialResult : 0;
@@ -61,7 +60,7 @@ export function showBattleResult(gains: Gains): void {
         resume();
         open(WND.mainCity);
         CfgOpFunc(JUMP_TO_TRIAL);
-    } else if (mapType === MINE_MAP) {
+    } else if (mapType === ACT_TYPE.mineMap) {
         open(WND.mineBattleResult);
     } else if (mapType === ACT_TYPE.areaBoss) {
         open(WND.huntResult);

@@ -62,10 +62,13 @@ export function GetItemPriority(type: number): number {
     return PRIORITY[type] ?? (IsEquipItem(type) ? 0 : 1);
 }
 
-function sortItem({ itemType: a }: ShownItem, { itemType: b }: ShownItem): number {
+/** Orders the item types of an award. */
+export function compareAwards(a: number, b: number): number {
     const quality = (type: number) => s_item_type.Ins.Query(type, false)?.quantity ?? 0;
     return GetItemPriority(b) - GetItemPriority(a) || quality(b) - quality(a) || b - a;
 }
+
+const sortItem = (a: ShownItem, b: ShownItem) => compareAwards(a.itemType, b.itemType);
 
 /** Reveals what a draw or an award has brought, one item after the other. */
 export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {

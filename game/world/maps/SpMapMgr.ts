@@ -17,6 +17,7 @@ import {
     ui,
     WND,
     WndBattleAct,
+    WndBattleChat,
     WndBattleChatEx,
     WndMainAchieve,
     WndTask,
@@ -155,6 +156,8 @@ export class SpMapMgr {
             else WndMainAchieve.Ins.OnEndBattle();
             WndTask.Ins.SetBattle(isShown);
         }
+        WndBattleChat.Ins.SetBattle();
+        WndBattleChatEx.Ins.SetBattle();
         ui.callWndFn(WND.battleControls, 'SetBattle');
         if (isShown) UIMgr.Ins.OpenWindow(WND.battleControls);
         else UIMgr.Ins.CloseWindow(WND.battleControls);

@@ -3,6 +3,7 @@ import {
     anyDotLit,
     ATTR,
     bagEntry,
+    BattleMgr,
     dailyGoalsEntry,
     Entries,
     EVT_BATTLE_ENDED,
@@ -64,6 +65,12 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         this.entries.refresh();
+        this.SetBattle();
+    }
+
+    /** The shortcuts make room for the battle screen. */
+    SetBattle(): void {
+        ui.ShowCtrl(this.curSkin?.shortcutsG, !BattleMgr.Ins.InUIBtlStatus());
     }
 
     override OnHideWindow(): void {

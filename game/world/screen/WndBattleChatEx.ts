@@ -7,6 +7,7 @@ import {
     ATTR,
     AUTO_BOSS_INTERVAL_CD,
     AUTO_BOSS_OPEN_LEV,
+    AutoExpBattle,
     BattleMgr,
     checkBagRoom,
     Config,
@@ -23,6 +24,7 @@ import {
     EVT_SOUND_SWITCHES,
     EVT_TASK_PANEL,
     ExpBallMgr,
+    FINAL_CHALLENGE_PRIVILEGE,
     FLAG,
     GoNewMapFlag,
     GoNewMapTipsLev,
@@ -69,11 +71,11 @@ const STR_MAP_NEEDS_LEVEL = 3400000,
 const HAS_USED_AUTO = 20002;
 const AUTO_BOSS_ACHIEVEMENT = 160138;
 const STAGE_RANK = 47;
-const FINAL_CHALLENGE_PRIVILEGE = 12;
 const WIN_MARKS = 3;
 
 const mapOf = (id: number | undefined): s_map_item | undefined => (id ? s_map.Ins.Query(id) : undefined);
 const level = (): number => VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+const inBattle = () => BattleMgr.Ins.InUIBtlStatus();
 const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
 
 function showEffect(part: Group, name: string, on: boolean): void {
@@ -144,6 +146,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         super.OnUpdateUI();
         this.SetVisible(this.isVisible);
         this.entries.refresh();
+        this.SetBattle();
         this.GoMapFlag();
     }
 
@@ -156,6 +159,13 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
     SetVisible(visible: boolean): void {
         this.isVisible = visible;
         ui.ShowCtrl(this.curSkin?.stageG, visible);
+    }
+
+    /** The battle screen leaves only the switch of a running automatic fight. */
+    SetBattle(): void {
+        ui.ShowCtrl(this.curSkin?.bossG, !inBattle());
+        ui.ShowCtrl(this.curSkin?.sideG, !inBattle());
+        this.renew('Auto_fight', 'finalBtn');
     }
 
     /** Another kind of map may have other buttons. */
@@ -305,6 +315,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
 
     onStopExpBattle(): void {
         this.IsAutoExp = false;
+        AutoExpBattle.Ins.EndLsn();
         this.showStopExpBattle();
     }
 
@@ -405,7 +416,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             isSilent = () => sound.chkPauseFlag(SOUND_KIND.music) && sound.chkPauseFlag(SOUND_KIND.effects);
         return {
             Auto_fight: {
-                shows: guidePassed,
+                shows: () => guidePassed() && (this.IsAutoBOSS || !inBattle()),
                 tap: () => this.onAuto_fight(),
                 draw: toggle => {
                     const needed = Math.max(AUTO_BOSS_OPEN_LEV, this.chain?.getNeedLev() ?? 1);
@@ -414,7 +425,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
                 },
             },
             finalBtn: {
-                shows: () => RechargeFirstMgr.Ins.isGot() && BattleMgr.Ins.bossFightFlag && !!this.lastOfChapter(),
+                shows: () => !inBattle() && RechargeFirstMgr.Ins.isGot() && BattleMgr.Ins.bossFightFlag && !!this.lastOfChapter(),
                 tap: () => this.ClearChallenge(),
                 on: { attrs: [ATTR.isFirstRechargeFlag] },
             },

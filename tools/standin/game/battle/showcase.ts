@@ -22,8 +22,8 @@ const SKILL = {
     heal: 2103001,
     shield: 2104001,
     might: 2109001,
-    field: 2207001,
-    skin: 2211001,
+    field: 2209002,
+    skin: 2222001,
 };
 const FULL = 1000;
 

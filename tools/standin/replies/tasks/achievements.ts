@@ -12,7 +12,9 @@ import {
     MsgVX2,
     RING,
     RING_ONE_KEY_VIP,
+    isBossChainType,
     s_achieve,
+    s_map,
     s_achieve_multiple_award,
     SOUL_BACK_COST,
     TASK_RESULT,
@@ -21,6 +23,7 @@ import {
 } from '#game';
 import { achievements, giftOfGoal, goalsOf, isRing, onGoalClaimed, progress, sendProgress, setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
+import { onAward } from '../../game/battle/awards';
 import type { Connection } from '../../game/Connection';
 import { did, type Deed } from '../../game/deeds';
 import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
@@ -85,6 +88,19 @@ function payGoals(c: Connection, goals: s_achieve_item[], times: number, isRetri
     const award = goals.flatMap(goal => giftOf(giftOfGoal(c, goal), times));
     if (award.length) grant(c, award, isRetrieved || goals[0].AchieveType === JOB_ACHIEVE.gift ? GAIN.silent : GAIN.awardWindow);
 }
+
+// The goals of boss wins are not claimed: they come with the award of the win that reaches them.
+onAward((c, award) => {
+    const { reached, claimed } = progress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT),
+        goals = goalsOf(ACHIEVE_TYPE_WIN_BOSS_COUNT).filter(goal => goal.GoalVal > claimed && goal.GoalVal <= reached);
+    if (!goals.length || !isBossChainType(s_map.Ins.Query(award.map ?? 0, false)?.activity_type)) return;
+    setProgress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT, { claimed: goals.at(-1)!.GoalVal });
+    award.gains = [...award.gains, ...goals.flatMap(goal => giftOf(giftOfGoal(c, goal)))];
+}, ORDER.last);
+
+forVeteran(c => {
+    setProgress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT, { claimed: progress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT).reached });
+}, ORDER.last + 1);
 
 const isClaimable = (goal: s_achieve_item) => goal.TypeID !== TASK_GOALS && goal.AchieveType !== ACHIEVE_TYPE_WIN_BOSS_COUNT;
 const goalsBetween = (type: number, claimed: number, upTo: number) =>

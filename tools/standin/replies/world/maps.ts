@@ -2,6 +2,7 @@
 import {
     ACT_TYPE,
     ATTR,
+    FINAL_CHALLENGE_PRIVILEGE,
     GUIDE_CHAPTER_MAP,
     isStageType,
     ITEM,
@@ -20,6 +21,7 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { beforeLogin, forVeteran, onAttr } from '../../game/hooks';
 import { giftOf } from '../../game/items';
+import { hasPrivilege, privileges } from '../../game/privileges';
 import { pick } from '../../game/random';
 import { attr, setAttr } from '../../game/role';
 
@@ -97,15 +99,29 @@ activityRule([ACT_TYPE.stage, ACT_TYPE.guideStage], {
     },
 });
 
+/** The bosses whom a win over this one passes: he alone, but for the final challenge. */
+function bossesUpTo(c: Connection, boss: s_map_item): s_map_item[] {
+    const next = chainOf(c, boss.activity_type).i64PhaseMax;
+    return Array.from({ length: boss.id - next + 1 }, (_, i) => s_map.Ins.Query(next + i)!);
+}
+
+/** The last of the ten bosses to which the next one belongs. */
+const isFinalChallenge = (c: Connection, next: number, boss: s_map_item) =>
+    boss.activity_type === ACT_TYPE.stageBoss && boss.id === next - (next % 10) + 9 && hasPrivilege(c, FINAL_CHALLENGE_PRIVILEGE);
+
+command('privilege <kind>', (c, kind) => void privileges(c).push(kind));
+
 activityRule([ACT_TYPE.stageBoss, ACT_TYPE.guideBoss], {
     mayFight(c, boss, sweeps) {
         const chain = chainOf(c, boss.activity_type),
-            isNext = !chain.IsPhaseMax && chain.i64PhaseMax === boss.id && boss.neednormal_Mapid === attr(c, ATTR.mainMap);
+            isDue = chain.i64PhaseMax === boss.id || isFinalChallenge(c, chain.i64PhaseMax, boss),
+            isNext = !chain.IsPhaseMax && isDue && boss.neednormal_Mapid === attr(c, ATTR.mainMap);
         return !sweeps && isNext && attr(c, ATTR.winsTowardBoss) >= ROUND_PT_NUM_2(boss.id);
     },
+    gains: (c, boss) => bossesUpTo(c, boss).flatMap(it => giftOf(it.boss_gift)),
     onWin(c, boss) {
         const isLast = s_map.Ins.GetActTypeById(boss.id + 1) !== boss.activity_type;
-        did(c, 'bossBeaten', boss.id);
+        for (const passed of bossesUpTo(c, boss)) did(c, 'bossBeaten', passed.id);
         setNextBoss(c, boss.activity_type, isLast ? boss.id : boss.id + 1, isLast);
         setAttr(c, ATTR.winsTowardBoss, 0);
     },

@@ -1,0 +1,31 @@
+import { Ins } from '#core';
+import { ACT_TYPE, AutoBattleBase, BattleMgr, MapMonsMgr, PlayerMainMgr, RUN_FOR, SerTimeMgr, WndBattleChatEx } from '#game';
+
+/** Sends the hero from one experience boss to the next. */
+export class AutoExpBattle extends AutoBattleBase {
+    static get Ins(): AutoExpBattle {
+        return Ins(AutoExpBattle);
+    }
+
+    override holdTime = 3000;
+
+    override CheckBattleType(kind: number): boolean {
+        return kind === ACT_TYPE.expBoss;
+    }
+
+    override OnceCDOK(): void {
+        const monsters = MapMonsMgr.Ins,
+            team = PlayerMainMgr.Ins,
+            place = monsters.GetFstMons();
+        if (!WndBattleChatEx.Ins.IsAutoExp) return this.EndLsn();
+        this.m_start_time = SerTimeMgr.Ins.NowRel;
+        if (place && BattleMgr.Ins.CanAutoDoTask() && !team.IsHeroBusy())
+            team.RunToFor(place.wX, place.wY, RUN_FOR.expBoss, monsters.GetMonsInfo(place.mSvrId), place.mSvrId);
+    }
+
+    /** Stage fights wait while the panel believes the mode to run. */
+    override EndLsn(): void {
+        super.EndLsn();
+        if (WndBattleChatEx.Ins.IsAutoExp) WndBattleChatEx.Ins.onStopExpBattle();
+    }
+}

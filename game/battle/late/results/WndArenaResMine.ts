@@ -1,0 +1,79 @@
+import { Ins } from '#core';
+import {
+    BattleInfoMgr,
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    DAILY_RECHARGE_ICON,
+    EVT_ACTIVITY_INFO,
+    hasDailyTier,
+    openNextRecharge,
+    RECHARGE_JUMP,
+    RechargeFirstMgr,
+    RESULT_Z,
+    ui,
+    VQComStr,
+    VQRechargeDaily,
+    WND,
+    WndBattleResultBase,
+    type EntryRows,
+} from '#game';
+import type { ArenaResSkin } from '#types';
+
+const STR_LEAVE_IN = 77103005;
+const OPENING_GIFT = 97;
+/** The last rounds for three stars, and for two. */
+const STAR_ROUNDS = [4, 7];
+
+const acts = () => BsnsSerInfoMgr.Ins;
+const isGiftWaiting = () => acts().IsValid(OPENING_GIFT) && !acts().GetItem(OPENING_GIFT)?.hasGet;
+
+function firstWayIcon(): string {
+    if (!RechargeFirstMgr.Ins.isGot()) return 'vxwd388_png';
+    if (hasDailyTier()) return DAILY_RECHARGE_ICON;
+    if (isGiftWaiting()) return acts().isOverTwelfthDay ? 'wdw_11_png' : 'wd018_26_png';
+    return acts().IsValid(OPENING_GIFT) && !acts().isOverTwelfthDay ? 'wd018_24_png' : 'wd018_29_png';
+}
+
+function goFirstWay(): void {
+    if (!VQRechargeDaily.Ins.GetRDInfo()) CfgOpFunc(RECHARGE_JUMP.recharge);
+    else if (!openNextRecharge() && !isGiftWaiting()) ui.openFor(WND.eightDayHub);
+}
+
+/** The result of a battle for a mine. It always closes by itself. */
+export class WndArenaResMine extends WndBattleResultBase {
+    static get Ins(): WndArenaResMine {
+        return Ins(WndArenaResMine);
+    }
+    static wnd = { id: WND.mineBattleResult, skin: 'ArenaResSkin', zVal: RESULT_Z, need_black: RESULT_Z, not_close: true };
+
+    protected readonly isMine = true;
+
+    protected showsAward(): boolean {
+        return this.won;
+    }
+
+    protected countsDownWithoutAward(): boolean {
+        return true;
+    }
+
+    protected countStars(): number {
+        return 1 + STAR_ROUNDS.filter(last => BattleInfoMgr.Ins.GetLastRoundNO() <= last).length;
+    }
+
+    protected showLeft(seconds: number | null): void {
+        ui.SetBtnText(this.curSkin?.exit, VQComStr.Ins.Format(STR_LEAVE_IN, seconds ?? 0));
+    }
+
+    protected ownLinks(): EntryRows<ArenaResSkin> {
+        return {
+            ...this.leaderLinks(),
+            first_way: {
+                wnd: WND.recharge,
+                shows: () => !RechargeFirstMgr.Ins.isGot() || acts().OpenEight,
+                draw: button => ui.SetBtnImg(button, firstWayIcon()),
+                tap: () => this.leave(goFirstWay),
+                on: { events: [EVT_ACTIVITY_INFO] },
+            },
+        };
+    }
+}

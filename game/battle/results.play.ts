@@ -1,0 +1,354 @@
+import type { Play, Plays } from '#play';
+import { resources } from '#engine';
+import { CacheMgr, MapMgr, Observer, RhythmMgr, SceneMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    AutoExpBattle,
+    awardSlots,
+    BATTLE_STEP,
+    BATTLE_TYPE,
+    BattleEventMgr,
+    BattleInfoMgr,
+    BattleMgr,
+    BattleSpeakMgr,
+    DieBoxObj,
+    ITEM,
+    MapLotteryObj,
+    PICK_STATE,
+    MapUIShow,
+    MultiBattleInfoMgr,
+    PlayerMainMgr,
+    s_activity_instance,
+    s_gift,
+    s_map,
+    TOP_TYPE,
+    ui,
+    VQActivityMapMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    WND,
+    WndArenaRes,
+    WndBattleChatEx,
+    WndBattleGodSkillCD,
+    type Gains,
+} from '#game';
+
+const battle = () => BattleMgr.Ins;
+const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
+const nextBoss = () => VQActivityMapMgr.Ins.GetCurMapId(battle().normal_map_type);
+const round = () => BattleEventMgr.Ins.GetCurRound();
+const isReplaying = () => battle().CheckBattleStep(BATTLE_STEP.replay);
+const giftMoney = (map: number) => s_gift.Ins.QueryIncludeNum(s_map.Ins.Query(map)!.boss_gift, ITEM.money);
+/** The last boss, whom nobody can fell, with the wins that he asks for. */
+const TOO_STRONG = ['boss 200079', 'attr 100000138 3'];
+
+function pauseStageFights(): void {
+    if (!PlayerMainMgr.Ins['stopForDB']) PlayerMainMgr.Ins.StopAtkDB();
+}
+
+async function challenge(p: Play): Promise<void> {
+    await p.until(() => battle().bossFightFlag, 90);
+    await p.tap(WND.stageBossPanel, 'fight');
+    await p.tap(WND.stageBoss, 'fight');
+    await p.until(() => battle().InUIBtlStatus());
+}
+
+/** Holds the showcase at its first round. */
+async function onField(p: Play): Promise<void> {
+    pauseStageFights();
+    await p.command('battle show');
+    await p.until(() => round() === 1 && battle().InUIBtlStatus());
+}
+
+async function toResult(p: Play): Promise<void> {
+    await onField(p);
+    battle().SkipBattle();
+    await p.shown(WND.battleResult);
+}
+
+/** What must not grow with the number of battles. */
+function holdings(): Record<string, number> {
+    const listeners = (bus: any) => [...(bus.dispatcher._bins?.values() ?? [])].flat().length;
+    return {
+        objects: MapMgr.Ins.objectCount,
+        updaters: RhythmMgr.Ins['arrData'].flat().filter(Boolean).length,
+        listeners: listeners(Observer) + listeners(VQAttrObserver),
+        resources: resources['values'].size,
+        pooled: CacheMgr.pooledCount,
+    };
+}
+
+const fleeting = (open: (p: Play) => unknown) => ({ open, mayBeEmpty: true });
+
+export default {
+    samples: {
+        [WND.battleResult]: { open: toResult, spare: true },
+        [WND.mineBattleResult]: { open: () => (battle().SetWinFlag(false), ui.openFor(WND.mineBattleResult)), spare: ['exit'] },
+        [WND.battleRecord]: () => ui.callWndFn(WND.battleRecord, 'OpenWindow', 1),
+        [WND.stageBoss]: { spare: ['fight'] },
+        [WND.battleControls]: onField,
+        [WND.battleInfo]: onField,
+        [WND.elementSkillCooldowns]: onField,
+        [WND.elementSkillBanner]: fleeting(async p => {
+            await onField(p);
+            ui.callWndFn(WND.elementSkillBanner, 'recvEvent', { data: { skillId: 2207003, bAtker: false } });
+        }),
+        [WND.skinSkillBanner]: fleeting(async p => {
+            await onField(p);
+            ui.callWndFn(WND.skinSkillBanner, 'recvEvent', { data: { skillId: 2224001, bAtker: false } });
+        }),
+        [WND.worldBossHealth]: async p => {
+            await onField(p);
+            ui.callWndFn(WND.worldBossHealth, 'SetRankType', 400001);
+            ui.openFor(WND.worldBossHealth);
+        },
+        [WND.waveBanner]: () => ui.openFor(WND.waveBanner, 2),
+        [WND.seriesBanner]: () => ui.openFor(WND.seriesBanner, 3),
+        [WND.activityBossBanner]: () => ui.openFor(WND.activityBossBanner, 1),
+    },
+    ways: {
+        'the first boss is announced, speaks and pays; the level shows after the result': {
+            role: 'novice',
+            play: async p => {
+                await p.until(() => battle().bossFightFlag, 90);
+                pauseStageFights();
+                await p.tap(WND.stageBossPanel, 'fight');
+                await p.shown(WND.stageBoss);
+                await p.wait(500);
+                await p.picture('boss window');
+                await p.tap(WND.stageBoss, 'fight');
+                await p.shown(WND.stageBossBanner);
+                p.equal([BattleSpeakMgr.Ins.triggered, p.isShown(WND.stageBossPanel, 'bossG')], [true, false], 'Speech and challenge');
+                await p.wait(600);
+                await p.picture('boss banner');
+                await p.until(() => round() === 1);
+                await p.reads('1', WND.battleInfo);
+                await p.wait(500);
+                await p.picture('first round');
+                const level = own(ATTR.level);
+                await p.shown(WND.battleResult, 'item1', 120);
+                await p.wait(1000);
+                p.equal([own(ATTR.level) > level, p.isShown(WND.levelUp)], [true, false], 'Level and its banner');
+                await p.picture('victory');
+                await p.gone(WND.battleResult, '', 2.2);
+                await p.shown(WND.levelUp);
+                await p.wait(500);
+                await p.picture('level');
+                await p.shown(WND.stageBossPanel, 'bossG');
+                p.equal([nextBoss(), battle().CanAutoRun()], [200002, true], 'Afterwards');
+            },
+        },
+
+        'a boss that is too strong rages; the result stays until a link is tapped': {
+            commands: TOO_STRONG,
+            play: async p => {
+                // Often the team falls before the rage round.
+                for (let tries = 0; tries < 30; tries++) {
+                    await challenge(p);
+                    if (BattleInfoMgr.Ins.GetLastRoundNO() >= s_activity_instance.Ins.getRageRound(ACT_TYPE.stageBoss)) break;
+                    battle().QuitBattle();
+                }
+                await p.shown(WND.battleInfo, 'image', 120);
+                await p.shown(WND.rageBanner, '', 60);
+                await p.wait(500);
+                await p.picture('rage');
+                await p.shown(WND.battleResult, 'no_award_chapter', 240);
+                await p.wait(20000, 200);
+                await p.picture('defeat');
+                await p.tap((await p.row(WND.battleResult, 'award_list1')).img);
+                await p.gone(WND.battleResult);
+                await p.until(isReplaying);
+                p.equal([nextBoss(), battle().isStageFight], [200079, true], 'Afterwards');
+            },
+        },
+
+        'each speed shortens the same battle, and stays': {
+            play: async p => {
+                const frames: number[] = [];
+                for (const rate of [1, 2, 3]) {
+                    await onField(p);
+                    if (rate > 1) await p.tap(WND.battleControls, 'bth_js');
+                    await p.until(() => battle().getSpdRate() === rate && round() === 2, 60);
+                    let count = 0;
+                    await p.until(() => count++ && round() === 3, 60);
+                    frames.push(count);
+                    battle().QuitBattle();
+                }
+                p.equal(
+                    frames.map(it => Math.round(frames[0] / it)),
+                    [1, 2, 3],
+                    `The speeds (frames: ${frames})`,
+                );
+            },
+            afterReload: async p => p.equal([battle().getSpdRate(), RhythmMgr.SPD_STD], [3, 3], 'The speed'),
+        },
+
+        'quitting asks and pays nothing; skipping is refused in the first round, and then pays the whole award': async p => {
+            const boss = nextBoss();
+            await p.until(() => battle().bossFightFlag && isReplaying(), 60);
+            await challenge(p);
+            pauseStageFights();
+            const money = own(ITEM.money);
+            await p.tap(WND.battleInfo, 'Quit');
+            await p.confirm();
+            await p.wait(500);
+            p.equal(
+                [nextBoss(), own(ITEM.money), battle().IsInBattle(), p.isShown(WND.battleResult)],
+                [boss, money, false, false],
+                'After quitting',
+            );
+
+            await challenge(p);
+            await p.tap(WND.battleControls, 'skipBtl');
+            p.equal([round(), isReplaying()], [1, true], 'Skipping in the first round');
+            await p.until(() => round() === 2, 60);
+            await p.picture('second round');
+            await p.tap(WND.battleControls, 'skipBtl');
+            await p.shown(WND.battleResult, 'award');
+            await p.until(() => nextBoss() === boss + 1 && !battle().IsInBattle(), 30);
+            p.equal(own(ITEM.money), money + giftMoney(boss), 'The money');
+        },
+
+        'the showcase brings both banners, the cool-downs and a second wave': async p => {
+            await onField(p);
+            p.equal([p.isShown(WND.stageBossPanel, 'bossG'), p.isShown(WND.chatBar, 'btBag')], [false, false], 'The panels');
+            const cooldowns = () => WndBattleGodSkillCD.Ins.skills[1].find(it => it.num === 2)!;
+            p.equal(cooldowns().cd, 2, 'The cool-down in the first round');
+            await p.shown(WND.elementSkillBanner, 'info_g1', 90);
+            await p.wait(400);
+            p.equal(cooldowns().cd, 4, 'The cool-down after the cast');
+            await p.picture('element skill');
+            await p.shown(WND.skinSkillBanner, 'c1', 30);
+            await p.wait(400);
+            await p.picture('look skill');
+            MapUIShow.Pop(1);
+            await p.wait(300);
+            await p.picture('restraint');
+            await p.reads('第 2 波', WND.waveBanner, 60);
+            p.equal(
+                SceneMgr.Ins.MapLayer_Ground_F.children.some(it => it instanceof MapUIShow),
+                false,
+                'The restraint banner',
+            );
+            await p.wait(400);
+            await p.picture('second wave');
+            await p.shown(WND.battleResult, 'award', 60);
+            await p.tap(WND.battleResult, 'award');
+            await p.shown(WND.chatBar, 'btBag');
+        },
+
+        'a series has one result, after its last battle': async p => {
+            pauseStageFights();
+            await p.command('battle series');
+            for (const index of [0, 1, 2]) {
+                await p.until(() => MultiBattleInfoMgr.Ins.CurRound === index && round() === 1, 60);
+                p.equal(
+                    [p.isShown(WND.battleResult), p.isShown(WND.battleInfo), p.isShown(WND.battleControls)],
+                    [false, true, true],
+                    `In battle ${index}`,
+                );
+                battle().SkipBattle();
+            }
+            await p.reads('1000', WND.battleResult);
+            await p.gone(WND.battleResult);
+            p.equal(battle().IsInBattle(), false, 'The battle');
+        },
+
+        'the arena shows its ranks, and an award fills at most twelve slots in its order': async p => {
+            const slots = (gains: Gains) => awardSlots(gains).map(it => [it.itemId, it.itemNum]),
+                piece = 90001001;
+            p.equal(slots({ [piece]: 2, [ITEM.money]: 5, [ITEM.exp]: 7, [ITEM.giftMoney]: 0, 987654: 1 }), [
+                [ITEM.exp, 7],
+                [ITEM.money, 5],
+                [piece, 1],
+                [piece, 1],
+            ]);
+            p.equal(slots({ [piece]: 13 }).length, 12);
+            await onField(p);
+            battle().SetBattleType(BATTLE_TYPE.player, TOP_TYPE.arena);
+            WndArenaRes.Ins.OnCachePKResult({ 1: 12, 2: 37, 5: 4, 8: 50 });
+            battle().SkipBattle();
+            await p.reads('37', WND.battleResult);
+            await p.wait(600);
+            await p.picture('arena');
+        },
+
+        'the automatic fight passes its results without a tap, and can be switched off in a battle': async p => {
+            const boss = nextBoss();
+            await p.tap(WND.stageBossPanel, 'Auto_fight');
+            await p.shown(WND.battleResult, 'award', 180);
+            await p.until(() => nextBoss() === boss + 1 && battle().InUIBtlStatus(), 120);
+            await p.tap(WND.stageBossPanel, 'Auto_fight');
+            p.equal(WndBattleChatEx.Ins.autoBoss, false, 'The automatic fight');
+        },
+
+        'the final challenge needs its privilege, and passes all bosses of the stage': {
+            commands: ['boss 200011', 'attr 100000138 3'],
+            play: async p => {
+                pauseStageFights();
+                battle().ReqBattleBoss(200019, ACT_TYPE.stageBoss);
+                await p.wait(500);
+                p.equal(battle().InUIBtlStatus(), false, 'Without the privilege');
+                await p.command('privilege 12');
+                battle().ReqBattleBoss(200019, ACT_TYPE.stageBoss);
+                await p.until(() => round() === 1 && battle().InUIBtlStatus());
+                battle().SkipBattle();
+                await p.shown(WND.battleResult, 'award');
+                await p.wait(1000);
+                await p.picture('final challenge');
+                p.equal(nextBoss(), 200020, 'The next boss');
+            },
+        },
+
+        'a prize flies into its slot, and a box waits in the middle of the screen until it is faded out': async p => {
+            pauseStageFights();
+            MapLotteryObj.DST_LAYER = SceneMgr.Ins.MapLayer_Ground_F;
+            MapLotteryObj.DST_PTS_OBJ = { GetWinShowPos: () => ({ x: 500, y: 300 }) };
+            const prize = CacheMgr.New(MapLotteryObj),
+                box = CacheMgr.New(DieBoxObj);
+            prize.Create(360, 640, 7);
+            prize.Load();
+            prize.PopTo();
+            box.CreateWhen(PlayerMainMgr.Ins.hero);
+            await p.wait(1100);
+            p.equal([prize.CurState, prize.worldX, prize.worldY, box.isEnd], [PICK_STATE.fading, 500, 300, true], 'On arrival');
+            box.FadeOut();
+            await p.wait(400);
+            p.equal([prize.CurState, box.CurState], [PICK_STATE.released, PICK_STATE.released], 'Afterwards');
+        },
+
+        'the automatic experience fight ends when another battle is asked for': async p => {
+            await p.until(() => battle().bossFightFlag, 90);
+            WndBattleChatEx.Ins.IsAutoExp = true;
+            AutoExpBattle.Ins.BegToLsn();
+            await p.wait(7000);
+            p.equal(AutoExpBattle.Ins.IsLsning(), true, 'The mode');
+            await challenge(p);
+            p.equal([AutoExpBattle.Ins.IsLsning(), WndBattleChatEx.Ins.IsAutoExp], [false, false], 'The mode in a boss fight');
+        },
+
+        'after 200 battles, skipped, quit or replaced, no more is held than after the first ones': async p => {
+            async function fight(count: number): Promise<Record<string, number>> {
+                for (let i = 0; i < count; i++) {
+                    await p.command(i % 2 ? 'battle show' : 'battle mirror');
+                    await p.wait(200 + 500 * (i % 10), 100);
+                    if (i % 3 === 0) battle().SkipBattle();
+                    if (i % 3 === 1) battle().QuitBattle();
+                    await p.wait(400, 100);
+                }
+                battle().QuitBattle();
+                // Unused pictures are freed after half a minute.
+                await p.wait(70000, 500);
+                return holdings();
+            }
+            pauseStageFights();
+            battle().setSpdRate(3);
+            const first = await fight(30),
+                last = await fight(170);
+            // A pool is as large as the busiest moment so far.
+            const grown = Object.keys(first).filter(it => last[it] > first[it] * (it === 'pooled' ? 1.25 : 1));
+            p.equal(grown, [], `What has grown from ${JSON.stringify(first)} to ${JSON.stringify(last)}`);
+        },
+    },
+} satisfies Plays;

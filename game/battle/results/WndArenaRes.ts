@@ -1,0 +1,165 @@
+import { HorizontalLayout } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    ACH_ACT_OPEN_LEV,
+    ACT_TYPE,
+    ATTR,
+    BaseItemRenderer,
+    BattleInfoMgr,
+    BattleMgr,
+    BsnsSerInfoMgr,
+    BtlPosActMgr,
+    CARD_KIND,
+    CfgOpFunc,
+    chargeOffer,
+    DAILY_RECHARGE_ICON,
+    EQP_STAR_LEV,
+    EVT_ACTIVITY_INFO,
+    FamilyContendMgr,
+    FLAG,
+    GetBatFailSerOp,
+    hasDailyTier,
+    ITEM,
+    MainCommon,
+    openNextRecharge,
+    partN,
+    PET_OPN_LEV,
+    RECHARGE_JUMP,
+    RechargeFirstMgr,
+    RESULT_Z,
+    s_fail_op,
+    TaskMgr,
+    ui,
+    VQComStr,
+    WND,
+    WndBattleResultBase,
+    type EntryRows,
+    type Gains,
+    type s_fail_op_item,
+} from '#game';
+import type { ArenaResSkin, SettleMentTblSkin } from '#types';
+
+const STR_STRONGER = 38900018,
+    STR_STRONGER_IN = 38900019,
+    STR_LEAVE = 77103004;
+/** The type of the rows of `s_fail_op` that this window offers. */
+const LINKS = 1;
+const OPENING_EVENTS_JUMP = 1032;
+const FIRST_CHARGE_ACHIEVEMENT = 160106;
+
+function iconOf(link: s_fail_op_item): string {
+    if (link.opId === OPENING_EVENTS_JUMP) return GetBatFailSerOp(BsnsSerInfoMgr.Ins.OpenDay);
+    return link.opId === RECHARGE_JUMP.first && RechargeFirstMgr.Ins.isGot() && hasDailyTier() ? DAILY_RECHARGE_ICON : link.icon;
+}
+
+/** The result of every battle that has no window of its own. */
+export class WndArenaRes extends WndBattleResultBase {
+    static get Ins(): WndArenaRes {
+        return Ins(WndArenaRes);
+    }
+    static wnd = { id: WND.battleResult, skin: 'ArenaResSkin', zVal: RESULT_Z, need_black: RESULT_Z, not_close: true };
+
+    protected readonly isMine = false;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const list of [this.curSkin!.award_list1, this.curSkin!.award_list2])
+            ui.InitList(list, [], ArenaResLinkTbl, new HorizontalLayout());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        ui.ShowCtrl(this.curSkin!.win_tip, this.won && BattleMgr.Ins.EType === ACT_TYPE.chipRetake, true);
+    }
+
+    protected showsAward(): boolean {
+        return this.hasAward;
+    }
+
+    protected countsDownWithoutAward(): boolean {
+        return BattleMgr.Ins.EType === ACT_TYPE.godTrial;
+    }
+
+    protected countStars(): number {
+        return Math.max(1, 3 - BattleInfoMgr.Ins.GetHeroDieNum());
+    }
+
+    protected override shownGains(gains: Gains): Gains {
+        if (BattleMgr.Ins.GetAttMapType() !== ACT_TYPE.contendLadder) return gains;
+        return { ...gains, [ITEM.contendScore]: FamilyContendMgr.Ins.getIncScore() };
+    }
+
+    protected showLeft(seconds: number | null): void {
+        ui.SetBtnText(this.curSkin?.bq, seconds === null ? VQComStr.Ins.Get(STR_STRONGER) : VQComStr.Ins.Format(STR_STRONGER_IN, seconds));
+        ui.SetBtnText(this.curSkin?.exit, VQComStr.Ins.Get(STR_LEAVE));
+    }
+
+    protected override OpenNoAwardWnd(): void {
+        super.OpenNoAwardWnd();
+        this.InitList();
+    }
+
+    private InitList(): void {
+        const links = (s_fail_op.Ins.QueryByType(LINKS) ?? [])
+            .map(row => s_fail_op.Ins.Query(row[0])!)
+            .filter(link => MainCommon.CheckOpen(link.openLev, link.openDay) && iconOf(link));
+        for (const group of [1, 2]) {
+            const own = links.filter(link => link.groupType === group);
+            ui.ShowCtrl(partN(this.curSkin, 'g', group), own.length > 0, true);
+            ui.SetListData(partN(this.curSkin, 'award_list', group), own);
+        }
+    }
+
+    protected ownLinks(): EntryRows<ArenaResSkin> {
+        const from = (level: number) => () => MainCommon.CheckOpen(level),
+            hasFund = () => !!BsnsSerInfoMgr.Ins.getRecommendLevFundAct(false),
+            events = [EVT_ACTIVITY_INFO];
+        return {
+            bq: this.linkTo(WND.getStronger),
+            friend: this.linkTo(WND.friends),
+            daily_act: { ...this.linkTo(WND.dailyActivity), shows: from(ACH_ACT_OPEN_LEV) },
+            ach_chapter: { ...this.linkTo(WND.biography), shows: () => TaskMgr.Ins.canShow(false) },
+            pet: { wnd: WND.petTraining, shows: from(PET_OPN_LEV), tap: () => this.leave(() => ui.openFor(WND.petTraining, 1)) },
+            equip: {
+                wnd: WND.equipmentWorkshop,
+                shows: from(EQP_STAR_LEV),
+                tap: () => this.leave(() => ui.openFor(WND.equipmentWorkshop, 5)),
+            },
+            sc: {
+                wnd: WND.firstRecharge,
+                shows: () => !!chargeOffer(),
+                draw: button => ui.SetBtnImg(button, chargeOffer()!.icon),
+                tap: () => this.leave(() => CfgOpFunc(chargeOffer()?.jump ?? RECHARGE_JUMP.tiers)),
+                on: { events, achievements: [FIRST_CHARGE_ACHIEVEMENT, ATTR.isFirstRechargeFlag] },
+            },
+            hbzw: {
+                ...this.linkTo(WND.petPositionGift),
+                shows: () => BtlPosActMgr.Ins.isShow(CARD_KIND.mercenary),
+                on: { attrs: [ATTR.openPositions], flags: [FLAG.btlPosAct] },
+            },
+            ry: {
+                wnd: WND.vipHub,
+                draw: button => ui.SetBtnImg(button, hasFund() ? 'wd_maincity_41_png' : 'wld_wd00475_png'),
+                tap: () => this.leave(() => ui.openFor(hasFund() ? WND.fundHub : WND.vipHub)),
+                on: { events },
+            },
+        };
+    }
+}
+
+class ArenaResLinkTbl extends BaseItemRenderer<SettleMentTblSkin, s_fail_op_item> {
+    static skin = 'Settle_ment_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('img', () => {
+            const { opId } = this.data;
+            UIMgr.Ins.CloseAllWindow();
+            if (opId !== RECHARGE_JUMP.first || !openNextRecharge()) CfgOpFunc(opId);
+        });
+    }
+
+    override OnDataChg(): void {
+        ui.SetBtnImg(this.parts.img, iconOf(this.data));
+        ui.SetBtnText(this.parts.img, this.data.iconText);
+    }
+}

@@ -1,0 +1,249 @@
+import { getTimer, setTimeout, Tween, type DisplayObject } from '#engine';
+import { Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    AMDynInfoMgr,
+    BATTLE_STEP,
+    BATTLE_TYPE,
+    BattleMgr,
+    compareAwards,
+    Entries,
+    EVT_BATTLE_NO_AWARD,
+    EVT_RELOGIN,
+    gainEntries,
+    GetItemPriority,
+    isArenaTop,
+    IsEquipItem,
+    isWeeklyTop,
+    ITEM,
+    MainCommon,
+    partN,
+    returnFromBattle,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type EntryRows,
+    type Gains,
+} from '#game';
+import type { ArenaResSkin } from '#types';
+
+export interface AwardSlot {
+    itemId: number;
+    itemNum: number;
+}
+
+/** Keys of the record that the arena hands over. */
+const ARENA_RESULT = { highest: 1, rank: 2, change: 5, giftMoney: 8 };
+const SLOTS = 12,
+    SLOTS_IN_ROW = 4;
+const TICK_MS = 60,
+    REVEAL_MS = 100,
+    LEVEL_UP_MS = 1500;
+/** How long each face stays. */
+const HOLD_MS = { award: 3000, quickAward: 2000, noAward: 15000, quickNoAward: 5000 };
+const STR_TAKE = 77103001,
+    STR_WON = 77103002,
+    STR_LOST = 77103003,
+    STR_FROM_ACTIVITIES = 30000049;
+
+/** In front of the windows from which battles start, behind questions and tips. */
+export const RESULT_Z = 40;
+
+/** The slots of an award in their order: one for each piece of equipment, one for any other item. */
+export function awardSlots(gains: Gains): AwardSlot[] {
+    return gainEntries(gains)
+        .filter(([type, amount]) => amount > 0 && s_item_type.Ins.Query(type, false))
+        .sort(([a], [b]) => compareAwards(a, b))
+        .flatMap(([itemId, itemNum]) =>
+            IsEquipItem(itemId) ? Array.from({ length: Math.min(itemNum, SLOTS) }, () => ({ itemId, itemNum: 1 })) : [{ itemId, itemNum }],
+        )
+        .slice(0, SLOTS);
+}
+
+/** Closes a battle: its award, or ways to get stronger. The battle stays at its last step until this window closes. */
+export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
+    protected abstract readonly isMine: boolean;
+    protected won = false;
+    protected hasAward = false;
+    private gains: Gains = {};
+    private hiddenSlots: DisplayObject[] = [];
+    /** Infinity while it waits for the player. */
+    private closesAt = Infinity;
+    private noReturn = false;
+    private isLevUpPending = false;
+    private arenaResult: Record<number, number> | null = null;
+    private links!: Entries<ArenaResSkin>;
+
+    protected abstract showsAward(): boolean;
+    protected abstract countsDownWithoutAward(): boolean;
+    protected abstract countStars(): number;
+    protected abstract ownLinks(): EntryRows<ArenaResSkin>;
+    /** Draws the seconds that the face without an award has left, or that it waits. */
+    protected abstract showLeft(seconds: number | null): void;
+
+    protected shownGains(gains: Gains): Gains {
+        return gains;
+    }
+
+    SetLevUpFlag(isPending = true): void {
+        this.isLevUpPending = isPending;
+    }
+
+    OnCachePKResult(result: Record<number, number>): void {
+        this.arenaResult = result;
+    }
+
+    GetItemPriority(itemId: number): number {
+        return GetItemPriority(itemId);
+    }
+
+    sortItem(a: AwardSlot, b: AwardSlot): number {
+        return Math.sign(compareAwards(a.itemId, b.itemId));
+    }
+
+    OnBtnClose(): void {
+        this.SimpleClose();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const slot of this.slots) this.AddEvtObj(slot.goos_icon, e => MainCommon.ShowItemTip(e));
+        this.AddEvt('award', this.OnBtnClose);
+        this.AddEvt('exit', this.OnBtnClose);
+        this.links = new Entries<ArenaResSkin>(this.curSkin!, {
+            reqHelp: { ...this.linkTo(WND.askBossHelp), shows: () => BattleMgr.Ins.CanReqTransferHelp() },
+            ...this.ownLinks(),
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin!,
+            battle = BattleMgr.Ins;
+        this.noReturn = false;
+        this.won = battle.isWin;
+        this.hasAward = battle.hasAward;
+        this.gains = this.hasAward ? { ...AMDynInfoMgr.Ins.GetDynInfo() } : {};
+        this.listen(Observer, EVT_RELOGIN, () => (this.arenaResult = null));
+        this.untilHidden(this.links.start());
+        const showsAward = this.showsAward();
+        ui.ShowCtrl(skin.winG, this.won);
+        ui.ShowCtrl(skin.failG, !this.won);
+        ui.SetStr(skin.title, this.won ? STR_WON : STR_LOST);
+        for (const part of [skin.award_chapter, skin.award]) ui.ShowCtrl(part, showsAward, true);
+        for (const part of [skin.no_award_chapter, skin.exit, skin.g3]) ui.ShowCtrl(part, !showsAward, true);
+        ui.ShowCtrl(skin.win_tip, false, true);
+        if (showsAward) this.OpenAwardWnd();
+        else this.OpenNoAwardWnd();
+        this.every(TICK_MS, this.OnTimerUpdateCD);
+        this.OnTimerUpdateCD();
+    }
+
+    private get slots(): ArenaResSkin['item1'][] {
+        return Array.from({ length: SLOTS }, (_, i) => partN(this.curSkin, 'item', i + 1)!);
+    }
+
+    private get isQuick(): boolean {
+        return BattleMgr.Ins.GetAttMapType() === ACT_TYPE.guildKillTask;
+    }
+
+    private OpenAwardWnd(): void {
+        const skin = this.curSkin!,
+            records = awardSlots(this.shownGains(this.gains)),
+            hasStars = BattleMgr.Ins.GetAttMapType() === ACT_TYPE.petChallenge;
+        this.showRanks();
+        ui.ShowCtrl(skin.star, hasStars, true);
+        if (hasStars) MainCommon.ShowStarWndByPoint(skin.star, this.countStars());
+        for (let row = 0; row < SLOTS / SLOTS_IN_ROW; row++)
+            ui.ShowCtrl(ui.getCtrl(skin, `item${row + 1}_show`), row * SLOTS_IN_ROW < records.length, true);
+        this.slots.forEach((slot, i) => {
+            slot.visible = false;
+            ui.ShowCtrl(slot.parent, i < records.length, true);
+            if (records[i]) MainCommon.SetItemNameById(slot, records[i].itemId, records[i].itemNum);
+        });
+        this.hiddenSlots = this.slots.slice(0, records.length);
+        this.closesAt = getTimer() + (this.isQuick ? HOLD_MS.quickAward : HOLD_MS.award);
+    }
+
+    private showRanks(): void {
+        const skin = this.curSkin!,
+            top = BattleMgr.Ins.GetBattleType() === BATTLE_TYPE.player ? BattleMgr.Ins.GetBattleTypeEx() : 0,
+            arena = isArenaTop(top) ? this.arenaResult : null,
+            prize = arena?.[ARENA_RESULT.giftMoney] ?? 0;
+        ui.ShowCtrl(skin.his_g, !!arena, true);
+        ui.ShowCtrl(skin.rank_g, !!arena || isWeeklyTop(top), true);
+        ui.ShowCtrl(skin.award_g, !!prize, true);
+        ui.SetText(skin.HighPos, arena?.[ARENA_RESULT.highest] ?? '');
+        ui.SetText(skin.pos, arena?.[ARENA_RESULT.rank] ?? ui.callInsFn('WeekKFBattleRankMgr', 'GetMyPos') ?? 0);
+        ui.SetText(skin.changepos, arena?.[ARENA_RESULT.change] ?? ui.callInsFn('WeekKFBattleRankMgr', 'GetPosChg') ?? 0);
+        ui.SetImgEx(skin.item, ITEM.giftMoney);
+        ui.SetText(skin.item_num, prize);
+    }
+
+    protected OpenNoAwardWnd(): void {
+        const hold = this.isQuick || !this.isMine ? HOLD_MS.quickNoAward : HOLD_MS.noAward;
+        Observer.dispatchEvent(EVT_BATTLE_NO_AWARD);
+        BattleMgr.Ins.ClearBossBox();
+        this.links.refresh();
+        this.hiddenSlots = [];
+        this.closesAt = this.countsDownWithoutAward() ? getTimer() + hold : Infinity;
+    }
+
+    private OnTimerUpdateCD(): void {
+        const left = Math.max(0, this.closesAt - getTimer()),
+            seconds = Math.ceil(left / 1000),
+            slot = this.hiddenSlots.shift();
+        if (slot) {
+            Object.assign(slot, { visible: true, alpha: 0, y: slot.height / 2 });
+            Tween.get(slot).to({ alpha: 1, y: 0 }, REVEAL_MS);
+        } else if (!left) return this.OnBtnClose();
+        if (this.showsAward()) ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(STR_TAKE, seconds));
+        else this.showLeft(left === Infinity ? null : seconds);
+    }
+
+    /** Closes every window without going back to where the battle began. */
+    protected leave(then: () => unknown): void {
+        this.noReturn = true;
+        UIMgr.Ins.CloseAllWindow();
+        then();
+    }
+
+    protected linkTo(wnd: number): { wnd: number; tap(): void } {
+        return { wnd, tap: () => this.leave(() => ui.openFor(wnd)) };
+    }
+
+    /** The hero's own ways to grow. */
+    protected leaderLinks(): EntryRows<ArenaResSkin> {
+        const after = (then: () => void) => () => {
+            this.OnBtnClose();
+            then();
+        };
+        return {
+            leader_skill: { wnd: WND.role, tap: after(() => ui.openFor(WND.role, 2)) },
+            leader_wing: { wnd: WND.role, tap: after(() => ui.openFor(WND.role, 4)) },
+            leader_warp: { tap: after(() => UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FROM_ACTIVITIES)) },
+            skill_setting: this.linkTo(WND.roleSkillOrder),
+            second_way: this.linkTo(WND.equipmentCopyShop),
+        };
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        const battle = BattleMgr.Ins,
+            { gains, isLevUpPending } = this;
+        this.arenaResult = null;
+        this.isLevUpPending = false;
+        UIMgr.Ins.CloseWindow(WND.fullChat);
+        // The next battle closes it too, and must stay in sight.
+        if (!this.noReturn && battle.CheckBattleStep(BATTLE_STEP.result)) {
+            battle.CheckOpnWnd();
+            returnFromBattle(this.won, this.isMine);
+        }
+        battle.ResetBattleRun();
+        if (isLevUpPending) battle.OnTeamLevUp();
+        if (this.hasAward) setTimeout(() => AMDynInfoMgr.Ins.ShowNormalFlyWnd(gains), null, isLevUpPending ? LEVEL_UP_MS : 0);
+    }
+}

@@ -1,0 +1,132 @@
+// Where a result window leads back to: the window from which the battle was started.
+import {
+    ACT_TYPE,
+    ActOpFunc,
+    BATTLE_TYPE,
+    BattleMgr,
+    CfgOpFunc,
+    DartInfoMgr,
+    ELEMENT_TRIAL_TYPES,
+    FmlBattleMgr,
+    GOD_COPY_TYPES,
+    s_guild_battle,
+    s_map,
+    TOP_TYPE,
+    ui,
+    WND,
+    WndBattleChatEx,
+} from '#game';
+
+/** @param map the one that was fought on; 0 for none */
+type Return = (battle: { won: boolean; isMine: boolean; map: number }) => unknown;
+
+/** Jumps of `CfgOpFunc`. */
+const JUMP = { bossHall: 35, worldBoss: 82, escort: 87, escortRob: 88, seniorCopy: 89, elementTrial: 242, marriageCopy: 274, trial: 282 };
+const PVE_DOORS = 1;
+
+export const isArenaTop = (top: number): boolean => top === TOP_TYPE.arena || (top >= TOP_TYPE.gloryWithBuff && top <= TOP_TYPE.gloryLast);
+export const isWeeklyTop = (top: number): boolean => top === TOP_TYPE.weeklyWar || top === TOP_TYPE.weeklyWar2;
+
+const toGuild = () => ui.openFor(WND.navigation, 6, 1);
+const toMine = () => ui.openFor(WND.mining, ui.callInsFn('WndMining', 'Page'));
+const guildNode = () => s_guild_battle.Ins.Query(ui.callInsFn('WndFamilyBattleTeamJoin', 'NodeId') ?? 0, false);
+const generalOnly =
+    (then: Return): Return =>
+    battle =>
+        battle.isMine || then(battle);
+
+function toTimedActivities(): void {
+    ui.openFor(WND.mainCity);
+    ui.openFor(WND.timedActivityHub);
+}
+
+function toContend(): void {
+    toGuild();
+    ui.openFor(WND.guildContend);
+}
+
+function toGuildBattle(againstPlayers: boolean): void {
+    const node = guildNode();
+    toGuild();
+    if (againstPlayers && FmlBattleMgr.Ins.CanBet) ui.openFor(WND.guildBattleBetting);
+    ui.openFor(WND.guildBattle);
+    if (againstPlayers || node)
+        ui.openFor(!againstPlayers && node?.ptype === PVE_DOORS ? WND.guildBattlePveDoors : WND.guildBattlePvpDoors);
+    if (node) ui.openFor(WND.guildBattleDoor, node.ptype, node.door);
+}
+
+function afterPlayers(top: number, kind: number, isMine: boolean): unknown {
+    if (isArenaTop(top)) return ui.openFor(WND.pvpHub);
+    if (top === TOP_TYPE.mine) return toMine();
+    if (top === TOP_TYPE.vie && !isMine) return [WND.vieBattle, WND.vieBattleAltar].forEach((id: number) => ui.openFor(id));
+    if (kind === ACT_TYPE.guildBattle || top === TOP_TYPE.guildBattle) return toGuildBattle(true);
+    if (isWeeklyTop(top)) return ui.openFor(WND.serverWarHub, 2);
+    if (kind === ACT_TYPE.dartRob) {
+        if (!isMine && DartInfoMgr.Ins.isQuize) toTimedActivities();
+        return CfgOpFunc(JUMP.escortRob);
+    }
+    if (!isMine) {
+        if (kind === ACT_TYPE.chipFight) return ui.callInsFn('ChipPKMgr', 'open4Battle');
+        if (kind === ACT_TYPE.chipRetake) return ui.callInsFn('ChipPKMgr', 'open4RetakeBattle');
+        if (kind === ACT_TYPE.contendFort) return toContend();
+        if (kind === ACT_TYPE.godTrial) return CfgOpFunc(JUMP.trial);
+    }
+    return ui.openFor(WND.serverWarHub, 1);
+}
+
+/** By the activity type of the map. */
+const afterMap = (): Record<number, Return | undefined> => ({
+    [ACT_TYPE.materialCopy]: () => ui.openFor(WND.activityMapHub, ui.callInsFn('WndActivityMap', 'is12material') ? 2 : 1),
+    [ACT_TYPE.personalBoss]: () => ui.openFor(WND.activityMapHub, 6),
+    [ACT_TYPE.areaBoss]: () => CfgOpFunc(JUMP.bossHall),
+    [ACT_TYPE.expBoss]: generalOnly(({ won }) => {
+        if (!won) WndBattleChatEx.Ins.onStopExpBattle();
+        WndBattleChatEx.Ins.IsBattleExp = false;
+    }),
+    [ACT_TYPE.petChallenge]({ won, map }) {
+        ui.callInsFn('WndPetChallenge', 'SetMapInfo', map && map + Number(won));
+        ui.openFor(WND.activityMapHub, 3);
+    },
+    [ACT_TYPE.teamCopy]: () => ui.openFor(WND.teamHub, 2),
+    [ACT_TYPE.teamCopy2]: () => ui.callInsFn('WndMainCity', 'onFamily') && ui.callInsFn('WndFamilyMain', 'onCopy'),
+    [ACT_TYPE.supplyCopy]: ({ won, map }) => map && ui.openFor(WND.teamHub, 5, won ? s_map.Ins.NextFight(map) : map),
+    [ACT_TYPE.eightDayBoss]: () => ui.openFor(WND.eightDayBoss),
+    [ACT_TYPE.guildBattle]: () => toGuildBattle(false),
+    [ACT_TYPE.yearBoss]() {
+        ui.openFor(WND.yearBoss);
+        ui.openFor(WND.teamHub, 6);
+    },
+    [ACT_TYPE.festivalCopy]: () => ui.openFor(WND.teamHub, 6),
+    ...Object.fromEntries(GOD_COPY_TYPES.map((type): [number, Return] => [type, ({ map }) => map && ui.openFor(WND.teamHub, 3)])),
+    [ACT_TYPE.vieGuard]: generalOnly(({ won }) => {
+        toTimedActivities();
+        if (!won) ui.callInsFn('WndSSJS', 'OpenFor', 1, false);
+        ui.callInsFn('WndSSJS', 'OpenFor', 1);
+    }),
+    [ACT_TYPE.activityBoss]: () => ActOpFunc(45),
+    [ACT_TYPE.worldBoss]({ map }) {
+        CfgOpFunc(JUMP.worldBoss);
+        if (map) ui.openFor(WND.worldBossDetail, map);
+    },
+    [ACT_TYPE.circleBoss]: () => ui.openFor(WND.godRelic, ACT_TYPE.circleBoss),
+    [ACT_TYPE.circleBoss2]: () => ui.openFor(WND.secondCircleBoss, ACT_TYPE.circleBoss2),
+    [ACT_TYPE.shipDart]: () => CfgOpFunc(JUMP.escort),
+    [ACT_TYPE.seniorTeamCopy]: () => CfgOpFunc(JUMP.seniorCopy),
+    [ACT_TYPE.godTrial]: ({ isMine }) => isMine && CfgOpFunc(JUMP.trial),
+    [ACT_TYPE.marriageCopy]: () => CfgOpFunc(JUMP.marriageCopy),
+    ...Object.fromEntries(ELEMENT_TRIAL_TYPES.map((type, i) => [type, () => CfgOpFunc(JUMP.elementTrial + i)])),
+    [ACT_TYPE.mineMap]: toMine,
+    [ACT_TYPE.treasureTask]: generalOnly(({ won }) => won || ui.callWndFn(WND.treasureMap, 'setAuto', false)),
+    [ACT_TYPE.eliteCopy]: () => ui.openFor(WND.eliteCopy, 0),
+    [ACT_TYPE.expedition]: generalOnly(() => ui.callInsFn('VQExpeditionMgr', 'CheckEnd')),
+    [ACT_TYPE.contendLadder]: generalOnly(toContend),
+    [ACT_TYPE.contendFort]: generalOnly(toContend),
+    [ACT_TYPE.petDungeon]: generalOnly(() => ui.openFor(WND.petDungeonHub, 1)),
+});
+
+/** @param isMine the mine's result window, which knows fewer ways */
+export function returnFromBattle(won: boolean, isMine: boolean): void {
+    const battle = BattleMgr.Ins;
+    if (battle.GetBattleType() === BATTLE_TYPE.player) afterPlayers(battle.GetBattleTypeEx(), battle.EType, isMine);
+    else afterMap()[battle.GetAttMapType()]?.({ won, isMine, map: battle.GetCurActMapData()?.id ?? 0 });
+}

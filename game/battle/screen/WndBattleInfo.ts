@@ -1,0 +1,83 @@
+import type { Event } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BattleEventMgr,
+    BattleMgr,
+    battleScreenWindow,
+    EVT_BATTLE_ROUND,
+    EVT_RAGE_FAR,
+    EVT_RAGE_NEXT_ROUND,
+    EVT_RAGE_ROUND,
+    MainCommon,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type s_map_ele_item,
+} from '#game';
+import type { BattleInfoSkin } from '#types';
+
+const STR_QUIT = 10100000;
+
+/** The round counter, the warning before the rage round, and the way out of a battle. */
+export class WndBattleInfo extends WndBase<BattleInfoSkin> {
+    static get Ins(): WndBattleInfo {
+        return Ins(WndBattleInfo);
+    }
+    static wnd = { id: WND.battleInfo, skin: 'BattleInfoSkin', ...battleScreenWindow };
+
+    private _isRageComing = false;
+    private elements?: s_map_ele_item | null;
+    /** Counts the battles, so that a late answer quits no other than the one it was asked about. */
+    private battleNumber = 0;
+
+    /** @param elements those that count more on the map */
+    openFor(elements?: s_map_ele_item | null): void {
+        this.elements = elements;
+        UIMgr.Ins.OpenWindow(WND.battleInfo);
+    }
+
+    get isRageComing(): boolean {
+        return this._isRageComing;
+    }
+    set isRageComing(on: boolean) {
+        this._isRageComing = on;
+        ui.ShowCtrl(this.curSkin?.image, on);
+        if (on) ui.PlayTweenG(this.curSkin?.tweenGroup, true);
+        else ui.StopTweenG(this.curSkin?.tweenGroup);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('Quit', this.askToQuit);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_BATTLE_ROUND, ({ data }: Event) => this.showRound(data ?? 0));
+        this.listen(Observer, EVT_RAGE_NEXT_ROUND, () => (this.isRageComing = true));
+        for (const event of [EVT_RAGE_ROUND, EVT_RAGE_FAR]) this.listen(Observer, event, () => (this.isRageComing = false));
+        this.untilHidden(() => this.battleNumber++);
+        this.isRageComing = false;
+        ui.ShowCtrl(this.curSkin?.info, BattleMgr.Ins.InUIBtlStatus());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showRound(BattleEventMgr.Ins.GetCurRound());
+        ui.ShowCtrl(this.curSkin?.eleG, !!this.elements);
+        ui.SetImg(this.curSkin?.ele1, MainCommon.GetEleImg(this.elements?.eleType1 ?? 0));
+        ui.SetImg(this.curSkin?.ele2, MainCommon.GetEleImg(this.elements?.eleType2 ?? 0));
+    }
+
+    private showRound(round: number): void {
+        ui.SetText(this.curSkin?.round, round);
+        if (round) ui.PlayTweenG(this.curSkin?.change);
+    }
+
+    private askToQuit(): void {
+        const { battleNumber } = this;
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_QUIT), 1, this, () => battleNumber === this.battleNumber && BattleMgr.Ins.QuitBattle());
+    }
+}

@@ -1,0 +1,142 @@
+import { Ins, Observer, UIEffect } from '#core';
+import {
+    ACHIEVE_TYPE_WIN_BOSS_COUNT,
+    ACT_TYPE,
+    AchieveMgr,
+    ATTR,
+    BattleMgr,
+    checkBagRoom,
+    EVT_ACTIVITY_MAPS,
+    EVT_ACTIVITY_SWITCH,
+    FLAG,
+    GoNewMapFlag,
+    gotimerS_mm_ss,
+    guidePassed,
+    MainCommon,
+    partN,
+    s_achieve,
+    s_gift,
+    s_map,
+    ui,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndBattleChatEx,
+    type s_map_item,
+} from '#game';
+import type { BossFightSkin } from '#types';
+
+const STR_NEEDS_LEVEL = 3400001,
+    STR_WAIT = 38200541,
+    STR_BEATEN = 50000004,
+    STR_OPENS_AT = 38200591;
+/** The category of the goals that count boss wins, and the wins that fill its bar. */
+const BOSS_GOALS = 12,
+    WINS_IN_BAR = 10;
+const MET = 0x12922a,
+    NOT_MET = 0xff1419;
+const READY_EFFECT = 'tiaozhan';
+
+const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
+
+/** The boss at the end of the stage: what it takes to fight him, and what he leaves. */
+export class Wnd_boss_fight extends WndBase<BossFightSkin> {
+    static get Ins(): Wnd_boss_fight {
+        return Ins(Wnd_boss_fight);
+    }
+    static wnd = { id: WND.stageBoss, skin: 'BossFightSkin', need_black: WND.stageBoss, ani: true };
+
+    private get map(): s_map_item | undefined {
+        const chain = VQActivityMapMgr.Ins.GetTypeTotalData(BattleMgr.Ins.normal_map_type);
+        return chain ? s_map.Ins.Query(chain.i64PhaseMax) : undefined;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('fight', this.startFight);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACTIVITY_MAPS, this.OnUpdateUI);
+        for (const id of [ATTR.winsTowardBoss, ATTR.level]) this.listen(VQAttrObserver, id, this.showTab);
+        this.listenFlag(FLAG.goNewMap, this.showTab);
+        this.every(1000, this.initShowCtrl);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, map } = this;
+        if (!skin || !map) return;
+        const goal = s_achieve.Ins.GetOneShowItem(BOSS_GOALS),
+            goalGift = goal?.GiftArr ?? [];
+        MainCommon.SetBody(skin.boss_body, map.boss_show_id);
+        ui.SetText(skin.boss_name, map.BossName);
+        ui.SetText(skin.map_name, map.name);
+        ui.SetPrgInfo(skin.pro, AchieveMgr.Ins.GetTotalVal(ACHIEVE_TYPE_WIN_BOSS_COUNT) % WINS_IN_BAR, WINS_IN_BAR);
+        MainCommon.ShowGiftAuto(goalGift, skin, 'item_', '', 0);
+        ui.ShowCtrl(skin.g_award, goalGift.length > 0 && guidePassed(), true);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item', '', 1, true);
+        this.showTab();
+    }
+
+    private showTab(): void {
+        const { curSkin: skin, map } = this,
+            wins = BattleMgr.Ins.GetBossNeedRdNum();
+        if (!skin || !map) return;
+        const conditions: [text: string, has: number, needs: number][] = [
+            [VQComStr.Ins.Format(3400898, map.needlev), own(ATTR.level), map.needlev],
+            [VQComStr.Ins.Format(3400899, wins), Math.min(wins, own(ATTR.winsTowardBoss)), wins],
+            [VQComStr.Ins.Format(3400900, map.BossName), Number(GoNewMapFlag.Ins.FlagCache), 1],
+        ];
+        conditions.forEach(([text, has, needs], i) => {
+            ui.SetText(partN(skin, 'condition', i + 1), text);
+            ui.SetTextByFlag(partN(skin, 'progress', i + 1), `${has}/${needs}`, has >= needs, MET, NOT_MET);
+        });
+        this.initShowCtrl();
+    }
+
+    private initShowCtrl(): void {
+        const { curSkin: skin, map } = this;
+        if (!skin) return;
+        const isBeaten = !map || GoNewMapFlag.Ins.FlagCache,
+            left = BattleMgr.Ins.getBossFightLeftTime(),
+            level = map?.needlev || 1,
+            hasLevel = MainCommon.CheckOpen(level);
+        ui.ShowCtrl(skin.fightG, !isBeaten && left <= 0);
+        ui.ShowCtrl(skin.time_g, isBeaten || left > 0);
+        ui.SetText(skin.left_time, isBeaten ? VQComStr.Ins.Get(STR_BEATEN) : VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(left)));
+        ui.SetEnable(skin.fight, hasLevel);
+        ui.SetText(skin.des, hasLevel ? '' : VQComStr.Ins.Format(STR_OPENS_AT, level));
+        if (!hasLevel) UIEffect.DelSeqAni(skin.fightEffect);
+        else if (!UIEffect.GetEffect(skin.fightEffect, READY_EFFECT)) UIEffect.AddEffectFront(skin.fightEffect, READY_EFFECT);
+    }
+
+    startFight(): void {
+        this.ReqFight(false);
+    }
+
+    /** @param whom the answer of the window that asks whose help is wanted */
+    OnReqHelp(whom: number): void {
+        this.ReqFight(true, whom);
+    }
+
+    ReqFight(withHelp: boolean, whom = 0): void {
+        const { map } = this,
+            battle = BattleMgr.Ins,
+            left = battle.getBossFightLeftTime();
+        if (!map) return;
+        if (left > 0) return UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(left)));
+        if (!MainCommon.CheckOpen(map.needlev)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, map.needlev);
+        if (!checkBagRoom()) return WndBattleChatEx.Ins.CloseAutoboss();
+        if (withHelp) {
+            Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.bossHelp);
+            ui.callInsFn('BossHelpMgr', 'ReqHelp', map.id, whom);
+        } else if (battle.ReqBattleBoss(map.id, battle.normal_map_type)) WndBattleChatEx.Ins.SetIsInBOSS(true);
+        this.SimpleClose();
+    }
+}

@@ -1,0 +1,37 @@
+import { Ins, UIMgr } from '#core';
+import { BattleMgr, battleScreenWindow, ui, WND, WndBannerBase } from '#game';
+import type { BossAppearCSkin, BossAppearSkin } from '#types';
+
+/** Announces a boss fight. */
+export class Wnd_boss_Appear extends WndBannerBase<BossAppearSkin> {
+    static get Ins(): Wnd_boss_Appear {
+        return Ins(Wnd_boss_Appear);
+    }
+    static wnd = { id: WND.stageBossBanner, skin: 'BossAppearSkin', ...battleScreenWindow };
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetText(this.curSkin?.boss_name, BattleMgr.Ins.GetCurActMapData()?.BossName ?? '');
+    }
+}
+
+/** Announces the first or the second boss of an activity. */
+export class Wnd_boss_AppearC extends WndBannerBase<BossAppearCSkin> {
+    static get Ins(): Wnd_boss_AppearC {
+        return Ins(Wnd_boss_AppearC);
+    }
+    static wnd = { id: WND.activityBossBanner, skin: 'BossAppearCSkin', ...battleScreenWindow };
+
+    private index = 0;
+
+    /** @param index from 0; any later boss gets the plain banner */
+    OpenFor(index: number): void {
+        this.index = index;
+        UIMgr.Ins.OpenWindow(index > 1 ? WND.stageBossBanner : WND.activityBossBanner);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetImg(this.curSkin?.image1, this.index ? 'wdw_45_1_png' : 'wdw_45_png');
+    }
+}
