@@ -7,7 +7,6 @@ import {
     GMPkFormationMgr,
     GodMerMgr,
     MsgVX,
-    PlayerMainMgr,
     s_gm_pos_buff_new,
     SkinSkillMgr,
     TROOP,
@@ -81,7 +80,7 @@ export default {
             role: 'novice',
             commands: ['level 29', ...GIVEN],
             play: async p => {
-                PlayerMainMgr.Ins.StopAtkDB();
+                await p.pauseFights();
                 await p.command('level 30');
                 await p.reads('第二個', WND.positionOpenedNotice);
                 await p.gone(WND.positionOpenedNotice, '', 6);
@@ -96,7 +95,7 @@ export default {
                 await p.close(WND.positionBuffs);
 
                 await p.command('level 55');
-                await p.tap(WND.positionOpenedNotice, 'time');
+                await p.gone(WND.positionOpenedNotice);
                 await p.tap(WND.formation, 'bth_zd');
                 await pick(p, WND.formation, EMPRESS);
                 await p.tap(WND.formation, 'bt_btl');

@@ -1,0 +1,163 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CARD_ATTR,
+    CARD_KIND,
+    EVT_CARD_GAINED,
+    EVT_CARD_RANK_STEP,
+    EVT_CARD_STAR_UP,
+    EVT_FETTERS,
+    Flag,
+    FLAG,
+    MainCommon,
+    MER_FATE_ATTR_MAX_NUM,
+    MER_FETTER,
+    MerFetterMgr,
+    partN,
+    s_card,
+    s_mer_fate,
+    showAttrRows,
+    ui,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_mer_fate_item,
+} from '#game';
+import type { FettersSkin, FetterTblSkin } from '#types';
+
+/** The list lies before the windows of cards that open it. */
+export const FETTER_DEPTH = { list: 189, popUp: 187 };
+/** What changes whether a fetter can be raised. */
+export const FETTER_EVENTS = [EVT_CARD_RANK_STEP, EVT_CARD_STAR_UP, EVT_CARD_GAINED];
+
+const TABS = [1, 2, 3];
+const MAX_MEMBERS = 3;
+const ACTIVE_COLOR = 0x12922a,
+    IDLE_COLOR = 0x6d6d6d;
+const MISSING_ALPHA = 0.5;
+
+const levelOf = (fetter: s_mer_fate_item) => MerFetterMgr.Ins.getCardRelativeLev(fetter.relative_type);
+const dotOf = (fetter: s_mer_fate_item) => Flag.Get(FLAG.gmMer, fetter.mer_type, fetter.relative_type);
+
+function orderOf(fetter: s_mer_fate_item): number {
+    const index = MER_FETTER.item_order.indexOf(fetter.relative_type);
+    return index < 0 ? MER_FETTER.item_order.length : index;
+}
+
+/** The fetters of one group, each with its members and bonuses. */
+export class WndMerFetterTbl extends WndBase<FettersSkin> {
+    static get Ins(): WndMerFetterTbl {
+        return Ins(WndMerFetterTbl);
+    }
+    static wnd = { id: WND.fetters, skin: 'FettersSkin', zVal: FETTER_DEPTH.list, need_black: FETTER_DEPTH.list };
+
+    private heroType: number = CARD_KIND.godMercenary;
+    private merType = 1;
+
+    openFor(heroType: number = CARD_KIND.godMercenary, merType = 1): void {
+        this.heroType = heroType;
+        this.merType = merType;
+        UIMgr.Ins.OpenWindow(WND.fetters);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        ui.InitList(skin.fate_list, [], MerFetterTbl, null, true);
+        ui.setScrollZoom(skin.fate_list, 'wrapper', true, true, MER_FETTER.list_item_scale_max, MER_FETTER.list_item_scale_min);
+        this.AddEvt('bth_xq', () => ui.openFor(WND.fetterAttributes));
+        this.AddRbtEvt('rbt1', () => {
+            this.merType = Number(skin.rbt1.group?.selectedValue);
+            this.OnUpdateUI();
+            ui.ResetScroll(skin.fate_list);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of FETTER_EVENTS) this.listen(Observer, event, this.OnUpdateUI);
+        // A fetter that has just been raised keeps its place in the list.
+        this.listen(Observer, EVT_FETTERS, this.refresh);
+        this.listenFlag(FLAG.gmMer, this.OnUpdateUI);
+        for (const tab of TABS) this.bindDot(partN(this.curSkin, 'rbt', tab)?.flag, FLAG.gmMer, () => Flag.Get(FLAG.gmMer, tab));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const fetters = Object.values(s_mer_fate.Ins.getFateObj(this.heroType) ?? {}).flatMap(it =>
+            it?.mer_type === this.merType ? it : [],
+        );
+        fetters.sort(
+            (a, b) => +!!dotOf(b) - +!!dotOf(a) || levelOf(b) - levelOf(a) || orderOf(a) - orderOf(b) || b.relative_type - a.relative_type,
+        );
+        ui.SetListData(this.curSkin?.fate_list, fetters);
+        ui.SetSelectionVal(this.curSkin?.rbt1, this.merType);
+        this.showTotal();
+    }
+
+    private refresh(): void {
+        ui.RefreshVisibleListData(this.curSkin?.fate_list);
+        this.showTotal();
+    }
+
+    private showTotal(): void {
+        const active = s_card.Ins.GetMerFetterArr(this.heroType);
+        ui.SetText(this.curSkin?.power0, MainCommon.MoneyFormate(active.reduce((sum, it) => sum + it.power, 0)));
+        ui.ShowCtrl(this.curSkin?.bth_xq, active.length > 0);
+    }
+}
+
+/** Its data are the fetter's first level. */
+class MerFetterTbl extends BaseItemRenderer<FetterTblSkin, s_mer_fate_item> {
+    static skin = 'FetterTblSkin';
+
+    private get key(): [heroType: number, merType: number, relation: number] {
+        return [this.data.card_type, this.data.mer_type, this.data.relative_type];
+    }
+
+    override OnCreateTbl(): void {
+        this.AddEvt('bth_up', () =>
+            levelOf(this.data) ? ui.openFor(WND.fetterUpgrade, ...this.key) : MerFetterMgr.Ins.OnUpMer(...this.key),
+        );
+        this.AddEvt('bth_yl', () => ui.openFor(WND.fetterDetail, ...this.key, levelOf(this.data)));
+        for (let n = 1; n <= MAX_MEMBERS; n++)
+            this.AddEvtObj(partN(this.parts, 'mer', n), () => {
+                const type = this.data.members[n - 1];
+                if (!VQCardInfoMgr.Ins.isActivated(type)) MainCommon.ItemUnEnoughTips(s_card.Ins.QueryActiveItem(type), 1);
+            });
+    }
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            level = levelOf(this.data),
+            row = s_mer_fate.Ins.GetMerFateLevDic(...this.key, level) ?? this.data,
+            next = s_mer_fate.Ins.GetMerFateLevDic(...this.key, level + 1);
+        ui.SetImg(parts.bg, MER_FETTER.type_cfg[row.mer_type]?.item_bg ?? '');
+        ui.SetText(parts.fatename, row.fate_name);
+        ui.SetText(parts.lev, level ? VQComStr.Ins.Format(38300072, level) : '');
+        ui.SetStr(parts.power, 38200491, MainCommon.MoneyFormate(row.power));
+        ui.SetStr(parts.desc, level ? 38300106 : 38300107);
+        ui.SetBtnText(parts.bth_up, VQComStr.Ins.Get(level ? 38200488 : 38200487));
+        ui.ShowCtrl(parts.lock, !level);
+        ui.ShowCtrl(parts.bth_yl, !!level);
+        ui.ShowCtrl(parts.up_g, !!next);
+        ui.ShowCtrl(parts.max, !next);
+        ui.ShowCtrl(parts.up_flag, !!dotOf(row));
+        showAttrRows(parts, { name: 'pro', value: 'pro_num' }, row.attObj);
+        for (let n = 1; n <= MER_FATE_ATTR_MAX_NUM; n++) ui.SetTxtColor(partN(parts, 'pro_num', n), level ? ACTIVE_COLOR : IDLE_COLOR);
+        for (let n = 1; n <= MAX_MEMBERS; n++) this.showMember(n, row.members[n - 1]);
+    }
+
+    private showMember(n: number, typeId: number | undefined): void {
+        const member = partN(this.parts, 'mer', n)!;
+        ui.ShowCtrl(member, !!typeId, true);
+        if (!typeId) return;
+        const type = s_card.Ins.Query(typeId)!,
+            card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId);
+        ui.SetTextByQua(member.mName, type.name, type.quality);
+        ui.SetImg(member.own, card ? 'wld_wd00354_png' : 'wld_wd00353_png');
+        MainCommon.SetUIMerBody(member.body, typeId, card?.GetAttr(CARD_ATTR.variantLook));
+        member.body.alpha = card ? 1 : MISSING_ALPHA;
+    }
+}
