@@ -1,4 +1,4 @@
-import { COMPOSE_TAB, ITEM, PlayerMainMgr, s_item_type, SPLIT_PAGE, ui, VQComAttrMgr, WND } from '#game';
+import { COMPOSE_TAB, ITEM, s_item_type, SHOP, SPLIT_PAGE, ui, VQComAttrMgr, WND } from '#game';
 import type { Play, Plays } from '#play';
 
 const [IRON, REFINED_IRON, TEMPERED_IRON] = [360, 361, 362];
@@ -6,7 +6,7 @@ const [GOLD_SWORD, RED_SWORD, ARTIFACT, WINGS, WINGS_PLAN] = [90004001, 90005001
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 
 async function openCompose(p: Play): Promise<void> {
-    PlayerMainMgr.Ins.StopAtkDB();
+    await p.pauseFights();
     await p.tap(WND.bottomBar, 'btCity');
     await p.tap(WND.mainCity, 'compose');
     await p.tap(WND.mainCity, 'com1');
@@ -86,10 +86,25 @@ export default {
             },
         },
 
+        'the link of the look shop leads to the spare looks': {
+            commands: [`card ${WINGS}`, `item ${WINGS_PLAN} 3`],
+            play: async p => {
+                ui.openFor(WND.shop, SHOP.activationCards);
+                await p.shown(WND.shop, 'head.typeTxt');
+                await p.wait(500);
+                // The link stands left of the middle of the last line.
+                const note = p.part(WND.shop, 'head.typeTxt'),
+                    { x, y } = note.localToGlobal(note.width / 2 - 2 * note.size, note.textHeight - note.size / 2);
+                await p.tapAt(x, y);
+                await p.tap((await p.row(WND.splitting, 'list', good => good.type === WINGS_PLAN)).buy);
+                await p.until(() => !held(WINGS_PLAN));
+            },
+        },
+
         'spare looks, gold equipment and chips give what their rows say': {
             commands: [`card ${WINGS}`, `item ${WINGS_PLAN} 3`, `item ${GOLD_SWORD} 2`],
             play: async p => {
-                PlayerMainMgr.Ins.StopAtkDB();
+                await p.pauseFights();
                 for (const [page, currency] of [
                     [SPLIT_PAGE.looks, ITEM.lookSmeltCurrency],
                     [SPLIT_PAGE.equipment, ITEM.goldEquipCurrency],

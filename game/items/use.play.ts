@@ -1,11 +1,11 @@
-import { ITEM, PlayerMainMgr, s_gift, s_item_type, s_item_use_cost, ui, VQComAttrMgr, WND, WndOpenPackage } from '#game';
+import { ITEM, s_gift, s_item_type, s_item_use_cost, ui, VQComAttrMgr, WND, WndOpenPackage } from '#game';
 import type { Play, Plays } from '#play';
 
 const [MATERIAL_BOX, CHOICE_BOX, PAID_PACKAGE] = [8003, 8004, 8005];
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 
 async function tapInBag(p: Play, tab: string, type: number): Promise<void> {
-    PlayerMainMgr.Ins.StopAtkDB();
+    await p.pauseFights();
     await p.tap(WND.bottomBar, 'btCity');
     await p.tap(WND.mainCity, 'btBag');
     await p.tap(WND.bag, tab);

@@ -35,7 +35,8 @@ export default {
     },
     ways: {
         'the tip of a worn piece leads to its enhancement': async p => {
-            showWornWeapon();
+            await p.tap(WND.bottomBar, 'btRole');
+            await p.tap(WND.roleHero, `equip${WEAPON}`);
             await p.tap(WND.wornEquipmentTip, 'Btn_qianghua');
             await p.shown(WND.equipmentEnhance);
         },
@@ -52,7 +53,7 @@ export default {
                 await p.tap(WND.starshineAmuletItemTip, 'xb4');
                 await p.tap(WND.starshineAmuletItemTip, 'btnCheck');
                 await tapAmulet(ITEM.starAmulet);
-                await p.reads('曜日·', WND.starshineAmuletItemTip);
+                await p.reads('陽·', WND.starshineAmuletItemTip);
             },
         },
 

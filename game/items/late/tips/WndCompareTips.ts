@@ -1,22 +1,20 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    checkBagRoom,
     EquipMgr,
     EVT_SHOP_BOUGHT,
     GetColorByQua,
     GetEffectVal,
     GetEqpPosDesc,
     MainCommon,
-    MsgShop,
     priceText,
     s_effect,
     s_equip,
-    s_item_type,
     s_shop_discount,
     showTipCard,
     TIP_Z,
     ui,
     VQComStr,
+    VQShopMgr,
     WND,
     WndBase,
     type s_equip_item,
@@ -68,9 +66,7 @@ export class WndCompareTips extends WndBase<TipsCompareSkin> {
     private onBuy(): void {
         const good = this.good!;
         if (!MainCommon.CheckItemNumWithTip(good.usCellType, s_shop_discount.Ins.TotalCost(good), true)) return;
-        if (s_item_type.Ins.Query(good.idItemType)?.isEquip && !checkBagRoom()) return;
-        MsgShop.CreateBuyItemReq(good.shopType, good.goodID, 1).send();
-        this.SimpleClose();
+        if (VQShopMgr.Ins.sendOrder(good, 1)) this.SimpleClose();
     }
 }
 
