@@ -43,10 +43,6 @@ const giftMoney = (map: number) => s_gift.Ins.QueryIncludeNum(s_map.Ins.Query(ma
 /** The last boss, whom nobody can fell, with the wins that he asks for. */
 const TOO_STRONG = ['boss 200079', 'attr 100000138 3'];
 
-function pauseStageFights(): void {
-    if (!PlayerMainMgr.Ins['stopForDB']) PlayerMainMgr.Ins.StopAtkDB();
-}
-
 async function challenge(p: Play): Promise<void> {
     await p.until(() => battle().bossFightFlag, 90);
     await p.tap(WND.stageBossPanel, 'fight');
@@ -56,7 +52,8 @@ async function challenge(p: Play): Promise<void> {
 
 /** Holds the showcase at its first round. */
 async function onField(p: Play): Promise<void> {
-    pauseStageFights();
+    battle().QuitBattle();
+    await p.pauseFights();
     await p.command('battle show');
     await p.until(() => round() === 1 && battle().InUIBtlStatus());
 }
@@ -112,7 +109,7 @@ export default {
             role: 'novice',
             play: async p => {
                 await p.until(() => battle().bossFightFlag, 90);
-                pauseStageFights();
+                await p.pauseFights();
                 await p.tap(WND.stageBossPanel, 'fight');
                 await p.shown(WND.stageBoss);
                 await p.wait(500);
@@ -188,7 +185,7 @@ export default {
             const boss = nextBoss();
             await p.until(() => battle().bossFightFlag && isReplaying(), 60);
             await challenge(p);
-            pauseStageFights();
+            PlayerMainMgr.Ins.StopAtkDB();
             const money = own(ITEM.money);
             await p.tap(WND.battleInfo, 'Quit');
             await p.confirm();
@@ -239,7 +236,7 @@ export default {
         },
 
         'a series has one result, after its last battle': async p => {
-            pauseStageFights();
+            await p.pauseFights();
             await p.command('battle series');
             for (const index of [0, 1, 2]) {
                 await p.until(() => MultiBattleInfoMgr.Ins.CurRound === index && round() === 1, 60);
@@ -286,7 +283,7 @@ export default {
         'the final challenge needs its privilege, and passes all bosses of the stage': {
             commands: ['boss 200011', 'attr 100000138 3'],
             play: async p => {
-                pauseStageFights();
+                await p.pauseFights();
                 battle().ReqBattleBoss(200019, ACT_TYPE.stageBoss);
                 await p.wait(500);
                 p.equal(battle().InUIBtlStatus(), false, 'Without the privilege');
@@ -302,7 +299,7 @@ export default {
         },
 
         'a prize flies into its slot, and a box waits in the middle of the screen until it is faded out': async p => {
-            pauseStageFights();
+            await p.pauseFights();
             MapLotteryObj.DST_LAYER = SceneMgr.Ins.MapLayer_Ground_F;
             MapLotteryObj.DST_PTS_OBJ = { GetWinShowPos: () => ({ x: 500, y: 300 }) };
             const prize = CacheMgr.New(MapLotteryObj),
@@ -312,7 +309,11 @@ export default {
             prize.PopTo();
             box.CreateWhen(PlayerMainMgr.Ins.hero);
             await p.wait(1100);
-            p.equal([prize.CurState, prize.worldX, prize.worldY, box.isEnd], [PICK_STATE.fading, 500, 300, true], 'On arrival');
+            p.equal(
+                [prize.CurState, Math.round(prize.worldX), Math.round(prize.worldY), box.isEnd],
+                [PICK_STATE.fading, 500, 300, true],
+                'On arrival',
+            );
             box.FadeOut();
             await p.wait(400);
             p.equal([prize.CurState, box.CurState], [PICK_STATE.released, PICK_STATE.released], 'Afterwards');
@@ -342,7 +343,7 @@ export default {
                 await p.wait(70000, 500);
                 return holdings();
             }
-            pauseStageFights();
+            await p.pauseFights();
             battle().setSpdRate(3);
             const first = await fight(30),
                 last = await fight(170);

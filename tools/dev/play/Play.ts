@@ -40,7 +40,7 @@ export class Play {
 
     /** Stops the stage's own fights, and waits until the last one has ended and paid. */
     async pauseFights(): Promise<void> {
-        PlayerMainMgr.Ins.StopAtkDB();
+        if (!PlayerMainMgr.Ins['stopForDB']) PlayerMainMgr.Ins.StopAtkDB();
         await this.until(() => BattleMgr.Ins.CanAutoDoTask(), 60, 'the end of the fight');
         await this.wait(300);
     }
