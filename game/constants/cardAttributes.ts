@@ -90,3 +90,6 @@ export const CARD_KIND = {
     ring: 26, // wedding ring
     totem: 27, // element totems 27000001-27000003, king totems 27000101-27000108
 } as const;
+
+/** The card type of the head title, under which `s_rank_pos` holds its looks. */
+export const LEV_GET_RING = 21000000;

@@ -1,5 +1,5 @@
 import { flag, i64, Observer, reply, requests, u32 } from '#core';
-import { EVT_GOD_STAR_STOPPED, MSG_TYPE, onRankStepAnswer } from '#game';
+import { EVT_GM_SKILL_LEARNED, EVT_GOD_STAR_STOPPED, MSG_TYPE, onRankStepAnswer, tipResult } from '#game';
 
 const ask = requests(MSG_TYPE.VX);
 
@@ -10,8 +10,15 @@ export const AskGmUpEx = ask<[card: number, ranks: number]>(46, i64, u32);
 /** Lights sub-stars of a god mercenary. */
 export const AskGMStarUp = ask<[card: number, count: number, autoBuy: boolean]>(47, i64, u32, flag);
 
+/** Learns a talent into a god mercenary's first empty box. */
+export const AskGMSkillLearn = ask<[card: number, skill: number, spare: number]>(55, i64, u32, u32);
+
 export const reply45 = reply([flag, i64], (ok, card) => onRankStepAnswer(ok, card));
 export const reply46 = reply45;
 export const reply47 = reply([flag], ok => {
     if (!ok) Observer.dispatchEvent(EVT_GOD_STAR_STOPPED);
+});
+export const reply55 = reply([flag], ok => {
+    tipResult(ok, 77112001, 77112002);
+    if (ok) Observer.dispatchEvent(EVT_GM_SKILL_LEARNED);
 });

@@ -10,4 +10,9 @@ export class GMSkillFlag {
     GetUpFlag(_typeId: number, _skillId: number): boolean {
         return false;
     }
+
+    /** @stub red_dots */
+    GetLearnFlag(_typeId: number, _skillId: number): boolean {
+        return false;
+    }
 }

@@ -1,7 +1,5 @@
 import { Ins } from '#core';
-import { CARD_ATTR, GodMerMgr, KeyTable, RowOf, s_skill, VQCardInfoMgr, type Dic, type Row } from '#game';
-
-const SLOTS = 15;
+import { CARD_ATTR, D_GM_SKILL_SKILL_MAX, KeyTable, RowOf, s_skill, VQCardInfoMgr, type Dic, type Row } from '#game';
 
 /** Two skill types that stand for each other: a card has only one of them. */
 export class s_skill_map_item extends RowOf({ skill1: 0, skill2: 0 }) {}
@@ -38,14 +36,9 @@ export class s_skill_map extends KeyTable(s_skill_map_item) {
     hasSkillMap(cardTypeId: number, skillId: number): number | undefined {
         const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardTypeId);
         if (!card) return undefined;
-        const own = GodMerMgr.Ins.getSkillNum(cardTypeId),
-            pairs = [this.GetMapSkill(skillId), this.GetMapSkill2(skillId)];
-        for (let slot = 0; slot < SLOTS; slot++) {
-            const skill: number =
-                slot < own ? card.GetAttr(CARD_ATTR.firstSkill + slot, 0) : GodMerMgr.Ins.GetSkillAt(cardTypeId, slot - 2);
-            if (skill % 10 && pairs.includes(s_skill.getSkillType(skill))) return skill;
-        }
-        return 0;
+        const pairs = [this.GetMapSkill(skillId), this.GetMapSkill2(skillId)],
+            skills = [...card.skillsIn(CARD_ATTR.firstSkill, D_GM_SKILL_SKILL_MAX), ...card.talents(), ...card.amuletSkills()];
+        return skills.find(skill => skill % 10 && pairs.includes(s_skill.getSkillType(skill))) ?? 0;
     }
 }
 

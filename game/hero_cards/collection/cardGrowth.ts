@@ -79,8 +79,8 @@ export function growthAttrs(card: CardInfo): AttrObj {
 }
 
 /** What a card has from its star level. */
-export function starLevelAttrs(card: CardInfo): AttrObj {
-    const row = s_card_star_cost.Ins.Query(card.TypeID)?.[card.GetAttr(CARD_ATTR.starLevel)];
+export function starLevelAttrs(card: CardInfo, star: number = card.GetAttr(CARD_ATTR.starLevel)): AttrObj {
+    const row = s_card_star_cost.Ins.Query(card.TypeID)?.[star];
     return row ? showAttrs(attrPairs(row, FIRST_STAR_ATTR, 3)) : {};
 }
 

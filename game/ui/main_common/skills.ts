@@ -28,7 +28,7 @@ import type { SkillParts, Slot } from './parts';
 type SkillSlot = Slot<SkillParts & StarParts>;
 
 /** A skill that can be learned again and again, from its race. */
-const RACE_LEARNING = 3;
+export const RACE_LEARNING = 3;
 
 // Pictures
 

@@ -1,0 +1,156 @@
+import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, PlayerMainMgr, rankCeiling, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
+import type { Play, Plays } from '#play';
+
+const GOD = 24000001,
+    CHIP = 60501,
+    ESSENCE = 2106;
+/** The veteran's cards: a god mercenary of rank 85, and a pet. */
+const YOUNG_GOD = 24000008,
+    PET = 3000059,
+    WING = 4000001;
+const cardOf = (type: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
+const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
+const about =
+    (id: number, type = YOUNG_GOD) =>
+    () =>
+        ui.openFor(id, cardOf(type));
+const INFO = WND.godMercenaryInfo;
+
+async function openGod(p: Play): Promise<void> {
+    PlayerMainMgr.Ins.StopAtkDB();
+    ui.openFor(WND.godMercenaryMain, GOD_TAB.info, GOD);
+    await p.shown(INFO);
+}
+
+export default {
+    samples: {
+        [WND.skillTip]: () => ui.openFor(WND.skillTip, 2101002, CARD_KIND.godMercenary, CARD_ATTR.mainSkill, true),
+        [WND.talentTip]: () => ui.openFor(WND.talentTip, 1, cardOf(GOD).ID),
+        [WND.lockedSkillSlotTip]: () => ui.openFor(WND.lockedSkillSlotTip, 0, 121),
+        [WND.cardSkillUpgrade]: () => ui.openFor(WND.cardSkillUpgrade, cardOf(GOD).GetAttr(CARD_ATTR.firstTalent), cardOf(GOD).ID, GOD),
+        [WND.raceSkillTip]: () => ui.openFor(WND.raceSkillTip, 2121001, cardOf(GOD).ID, CARD_ATTR.firstExtSkill + 1),
+        [WND.raceSkillChoice]: () => ui.openFor(WND.raceSkillChoice, cardOf(GOD).ID, CARD_ATTR.firstExtSkill),
+        [WND.skillLearning]: () => ui.openFor(WND.skillLearning, GOD),
+        [WND.learnedSkillAttributes]: () => ui.openFor(WND.learnedSkillAttributes, GOD),
+        [WND.elementBuffTip]: () => ui.openFor(WND.elementBuffTip, 1, 2, true),
+        [WND.soulLevelPreview]: () => ui.openFor(WND.soulLevelPreview, YOUNG_GOD),
+        [WND.soulLevelShortPreview]: () => ui.openFor(WND.soulLevelShortPreview, PET),
+        [WND.nextStarTip]: about(WND.nextStarTip),
+        [WND.soulRankUp]: () => ui.openFor(WND.soulRankUp, YOUNG_GOD),
+        [WND.soulRankShow]: about(WND.soulRankShow),
+        [WND.promotionShowSecond]: about(WND.promotionShowSecond, PET),
+        [WND.starUnlockShow]: about(WND.starUnlockShow),
+        [WND.starLevelUp]: () => ui.openFor(WND.starLevelUp, GOD),
+        [WND.starLevelTable]: about(WND.starLevelTable),
+        [WND.starLevelShow]: async p => {
+            ui.openFor(WND.starLevelUp, GOD);
+            await p.tap(WND.starLevelUp, 'go');
+            await p.shown(WND.starLevelShow);
+        },
+        [WND.godMercenaryRebirth]: about(WND.godMercenaryRebirth, 24000004),
+        [WND.highestRankNotice]: about(WND.highestRankNotice, 24000003),
+        [WND.newLookNotice]: about(WND.newLookNotice),
+        [WND.skillSlotNotice]: about(WND.skillSlotNotice),
+        [WND.talentBoxNotice]: () => ui.openFor(WND.talentBoxNotice, cardOf(YOUNG_GOD), 2),
+        [WND.cardGainedNotice]: () => ui.openFor(WND.cardGainedNotice, PET),
+        [WND.chipUnlockedNotice]: () => ui.openFor(WND.chipUnlockedNotice, 4801),
+        [WND.promotionShow]: () => {
+            ui.callWndFn(WND.promotionShow, 'SetCardInfo', cardOf(WING));
+            ui.openFor(WND.promotionShow, 1);
+        },
+        [WND.rankUpTip]: about(WND.rankUpTip, WING),
+        [WND.nextLookTip]: () => ui.openFor(WND.nextLookTip, YOUNG_GOD, cardOf(YOUNG_GOD)),
+        [WND.cardAttributes]: about(WND.cardAttributes, PET),
+        [WND.cardCreation]: async p => {
+            await p.command('item 12002000 25');
+            ui.openFor(WND.cardCreation);
+        },
+        [WND.cardPainting]: () => ui.openFor(WND.cardPainting, GOD),
+        [WND.collectionBonus]: () => ui.openFor(WND.collectionBonus, CARD_KIND.godMercenary),
+        [WND.handbooks]: () => ui.openFor(WND.handbooks, 1),
+        [WND.godMercenaryHandbook]: () => ui.openFor(WND.handbooks, 1),
+        [WND.artifactHandbook]: () => ui.openFor(WND.handbooks, 2),
+        [WND.skillHandbook]: () => ui.openFor(WND.skillHandbook, 1, GOD),
+    },
+    ways: {
+        'a god mercenary gains a soul level and a star level, and its rebirth returns what was shown': {
+            role: 'novice',
+            commands: ['level 90', `card ${GOD} 81`, `item ${CHIP} 500`, 'item 64 5'],
+            play: async p => {
+                await openGod(p);
+                const card = cardOf(GOD),
+                    skill = card.GetAttr(CARD_ATTR.mainSkill);
+                await p.tap(INFO, 'go_up');
+                await p.tap(INFO, 'starup');
+                await p.tap(WND.soulRankUp, 'go');
+                await p.tap(WND.soulRankShow, 'close');
+                p.equal([rankCeiling(card), card.GetAttr(CARD_ATTR.mainSkill)], [101, skill + 1]);
+                await p.reads('第2個技能格已開啟');
+                for (const notice of [WND.newLookNotice, WND.talentBoxNotice]) await p.close(notice);
+
+                const power = card.GetAttr(CARD_ATTR.power);
+                await p.tap(INFO, 'go_star');
+                await p.tap(INFO, 'star_up');
+                await p.tap(WND.starLevelUp, 'go');
+                await p.tap(WND.starLevelShow, 'close');
+                p.equal([card.GetAttr(CARD_ATTR.starLevel), card.GetAttr(CARD_ATTR.power) > power], [1, true]);
+                await p.close(WND.starLevelUp);
+
+                await p.tap(INFO, 'res');
+                await p.shown(WND.godMercenaryRebirth);
+                const expected = [GM_UP_COST_ITEM1, CHIP].map(
+                    (item, i) => held(item) + Number(p.part(WND.godMercenaryRebirth, `num${i + 1}`).text),
+                );
+                await p.tap(WND.godMercenaryRebirth, 'go');
+                await p.confirm();
+                await p.gone(WND.godMercenaryRebirth);
+                p.equal([held(GM_UP_COST_ITEM1), held(CHIP), card.rank, card.GetAttr(CARD_ATTR.mainSkill)], [...expected, 1, 2101001]);
+            },
+        },
+
+        'a talent and a race skill are learned and raised, and the race skill is forgotten': {
+            role: 'novice',
+            commands: ['level 90', `card ${GOD} 185`, `item ${ESSENCE} 200`],
+            play: async p => {
+                await openGod(p);
+                const card = cardOf(GOD),
+                    race = () => card.GetAttr(CARD_ATTR.firstExtSkill),
+                    talent = () => card.GetAttr(CARD_ATTR.firstTalent);
+                await p.tap(INFO, 'skills.show_skill_8');
+                await p.reads('神將達到201級後解鎖');
+                await p.close(WND.lockedSkillSlotTip);
+
+                await p.tap(INFO, 'skills.show_skill_4');
+                await p.tap(await p.row(WND.skillLearning, 'award_list', id => id === 2012001));
+                await p.tap(WND.skillLearning, 'learn');
+                await p.gone(WND.skillLearning);
+                await p.tap(INFO, 'skills.show_skill_4');
+                await p.tap(WND.cardSkillUpgrade, 'bt_lev_up');
+                await p.until(() => talent() === 2012002);
+                await p.close(WND.cardSkillUpgrade);
+
+                await p.tap(INFO, 'skills.show_skill_5');
+                await p.tap(WND.skillLearning, 'bt3');
+                await p.tap(await p.row(WND.skillLearning, 'award_list', id => id === 2013001));
+                await p.tap(WND.skillLearning, 'learn');
+                await p.reads('與已學會的【連擊】互斥');
+                await p.close(WND.skillLearning);
+
+                await p.tap(INFO, 'skills.show_skill_22');
+                await p.tap(WND.raceSkillChoice, 'learn');
+                await p.until(() => race() === 2121001);
+                await p.tap(INFO, 'skills.show_skill_22');
+                await p.tap(WND.raceSkillTip, 'bt_lev_up');
+                await p.until(() => p.part(WND.raceSkillTip, 'skill_lev').text === '2級');
+                await p.tap(WND.raceSkillTip, 'bt_forget');
+                await p.confirm();
+                await p.until(() => !race());
+                p.equal(held(ESSENCE), 200 - 30 - 5 - 40 - 5);
+
+                await p.tap(INFO, 'detail');
+                await p.reads('連擊機率+10%');
+            },
+            afterReload: async p => p.equal(cardOf(GOD).talents().includes(2012002), true),
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,68 @@
+import { Ins, UIMgr } from '#core';
+import {
+    CARD_KIND,
+    CARD_POPUP,
+    CARD_SKILL_BOX_BUY_TYPE,
+    GM_ESKILL1_LEV_RANK,
+    GM_ESKILL2_LEV_RANK,
+    GOD_MER_HIGHEST_LEV,
+    s_skill_box_buy,
+    s_star_pos,
+    showCardStage,
+    soulLevelLine,
+    ui,
+    WND,
+    type CardInfo,
+} from '#game';
+import { showSoulStep, WndCardPopup, WndStarUp } from '#late';
+import type { SoulShowSkin } from '#types';
+
+/** The show of a new soul level. */
+export abstract class WndSoulShowBase extends WndCardPopup<SoulShowSkin> {
+    protected abstract afterShow(card: CardInfo): void;
+
+    openFor(card: CardInfo | null | undefined): void {
+        this.open(card);
+    }
+
+    protected show(skin: SoulShowSkin, card: CardInfo): void {
+        showCardStage(skin.stand, card);
+        showSoulStep(skin.step, card, 'made');
+        ui.SetText(skin.attributes3, soulLevelLine(card.TypeID, card.soulLevel));
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (this.cardInfo) this.afterShow(this.cardInfo);
+    }
+}
+
+/** A god mercenary's; it is followed by the notices of what its rank has unlocked. */
+export class WndGMStarUp6 extends WndSoulShowBase {
+    static get Ins(): WndGMStarUp6 {
+        return Ins(WndGMStarUp6);
+    }
+    static wnd = { id: WND.soulRankShow, skin: 'SoulShowSkin', ...CARD_POPUP.show };
+
+    protected afterShow(card: CardInfo): void {
+        const { rank } = card,
+            box = s_skill_box_buy.Ins.QueryBoxByRankLev(card.mainType, rank, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL);
+        if (box) ui.openFor(WND.talentBoxNotice, card, box.open_num);
+        if (rank === GOD_MER_HIGHEST_LEV) ui.openFor(WND.highestRankNotice, card);
+        if (rank === s_star_pos.Ins.getCurShow(card.TypeID, rank)) ui.openFor(WND.newLookNotice, card);
+        if (rank === GM_ESKILL1_LEV_RANK || rank === GM_ESKILL2_LEV_RANK) ui.openFor(WND.skillSlotNotice, card);
+    }
+}
+
+/** The star page of `WndNewModel`. */
+export class WndNewModelStar extends WndSoulShowBase {
+    static get Ins(): WndNewModelStar {
+        return Ins(WndNewModelStar);
+    }
+    static wnd = { id: WND.promotionShowSecond, skin: 'SoulShowSkin', ...CARD_POPUP.show };
+
+    protected afterShow(card: CardInfo): void {
+        if (card.mainType === CARD_KIND.mercenary) ui.callInsFn('WndPetTbl', 'onStarEffect', UIMgr.Ins.QuerySkin(WND.petTraining), card);
+        else if (WndStarUp.Ins.GetStarUnLock(card).length) WndStarUp.Ins.OpenFor(card);
+    }
+}

@@ -1,0 +1,113 @@
+import { Ins } from '#core';
+import {
+    CARD_ATTR,
+    CARD_POPUP,
+    CARD_SKILL_BOX_BUY_TYPE,
+    GetColorByQua,
+    GetStarName,
+    GetStarNameQua,
+    GM_ESKILL1_LEV_RANK,
+    GM_ESKILL2_LEV_RANK,
+    GM_FORGET_SKILL_LEV,
+    GM_SKILL_INDEX_LEV,
+    GOD_MER_HIGHEST_LEV,
+    MainCommon,
+    maxSoulLevel,
+    MsgML,
+    rankCeiling,
+    s_card_soul_cost_new,
+    s_rank_cost,
+    s_skill,
+    s_skill_box_buy,
+    s_star_pos,
+    showCardStage,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    type CardInfo,
+} from '#game';
+import { showSoulStep, WndCardPopup } from '#late';
+import type { SoulRankUpSkin } from '#types';
+
+const RANK_NOTES: Record<number, number> = {
+    [GM_ESKILL1_LEV_RANK]: 38400482,
+    [GM_ESKILL2_LEV_RANK]: 38400483,
+    [GOD_MER_HIGHEST_LEV]: 38400484,
+    [GM_FORGET_SKILL_LEV]: 38400485,
+};
+
+/** What the ranks bring that the next soul level opens, a line each. */
+export function soulStepNotes(card: CardInfo): string[] {
+    const words = VQComStr.Ins,
+        from = rankCeiling(card),
+        to = s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel + 1),
+        look = s_star_pos.Ins.getNextShow(card.TypeID, from),
+        notes = look && look <= to ? [words.Get(38400481)] : [];
+    for (let rank = from + 1; rank <= to; rank++) {
+        const grade = GetStarName(rank, false, true),
+            box = s_skill_box_buy.Ins.QueryBoxByRankLev(card.mainType, rank, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL),
+            index = GM_SKILL_INDEX_LEV.indexOf(rank),
+            talent: number = index < 0 ? 0 : card.GetAttr(CARD_ATTR.firstTalent + index);
+        if (grade && !notes.length)
+            notes.push(words.Format(38400479, `<font color=${GetColorByQua(GetStarNameQua(rank))}>${grade}</font>`));
+        if (box) notes.push(words.Format(38400480, box.open_num));
+        else if (RANK_NOTES[rank]) notes.push(words.Get(RANK_NOTES[rank]));
+        if (talent) notes.push(words.Format(38400476, rank, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(talent))));
+    }
+    return notes;
+}
+
+/** Raises a god mercenary's soul level. */
+export class WndGMUpHaveLook extends WndCardPopup<SoulRankUpSkin> {
+    static get Ins(): WndGMUpHaveLook {
+        return Ins(WndGMUpHaveLook);
+    }
+    static wnd = { id: WND.soulRankUp, skin: 'SoulRankUpSkin', ...CARD_POPUP.page };
+
+    OpenFor(cardType: number): void {
+        this.open(VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType));
+    }
+
+    /** The price of the next level; none at the highest. */
+    private get row() {
+        const card = this.cardInfo;
+        return card && card.soulLevel < maxSoulLevel(card) ? s_card_soul_cost_new.Ins.QueryBySoul(card.TypeID, card.soulLevel) : undefined;
+    }
+
+    private get lacksStar(): boolean {
+        return this.cardInfo!.GetAttr(CARD_ATTR.starLevel) < (this.row?.maxStar ?? 0);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('go', this.onRankUp);
+        this.AddEvt('get', () => this.row && MainCommon.ItemUnEnoughTips(this.row.costItem, this.row.costNum));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, this.row?.costItem ?? 0, this.OnUpdateUI);
+    }
+
+    protected show(skin: SoulRankUpSkin, card: CardInfo): void {
+        const { row } = this;
+        showCardStage(skin.stand, card);
+        showSoulStep(skin.step, card, row ? 'next' : 'top');
+        for (const part of [skin.cost_g, skin.go]) ui.ShowCtrl(part, !!row);
+        ui.SetTextFlow(skin.notes, row ? soulStepNotes(card).join('\n') || VQComStr.Ins.Get(38400470) : VQComStr.Ins.Get(77112006));
+        ui.SetText(skin.title3, row && this.lacksStar ? VQComStr.Ins.Format(38400475, row.maxStar) : '');
+        if (row) MainCommon.showCost(skin.cost_item, skin.neednum, row.costItem, row.costNum);
+    }
+
+    private onRankUp(): void {
+        const { row } = this;
+        if (!row) return;
+        if (this.lacksStar) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400475, row.maxStar);
+        if (!MainCommon.CheckItemNumWithTip(row.costItem, row.costNum, true)) return;
+        MsgML.CreateMerCardSoulRankUpReq(this.cardInfo!.ID).send();
+        this.SimpleClose();
+    }
+}

@@ -1,0 +1,116 @@
+import { Ins, UIEffect, UIMgr } from '#core';
+import {
+    ATTR,
+    CARD_KIND,
+    CARD_POPUP,
+    DynFlag,
+    LEV_GET_RING,
+    MainCommon,
+    REBORN_RANK_LEV,
+    s_active_equip,
+    s_card,
+    s_rank_cost,
+    s_rank_pos,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type CardInfo,
+} from '#game';
+import type { PromotionShowSkin } from '#types';
+
+const SHOW = { rank: 1, soulLevel: 2, activeEquip: 3, heartSkill: 5, variation: 6, headRing: 7, petLook: 8 } as const;
+const TITLES: Record<number, number> = {
+    [SHOW.activeEquip]: 40003228,
+    [SHOW.heartSkill]: 40000086,
+    [SHOW.variation]: 40006912,
+    [SHOW.headRing]: 34000761,
+    [SHOW.petLook]: 4009016,
+};
+
+/** The show of a promotion. Its subject is set first, then `OpenFor` names the kind of show. */
+export class WndNewModel extends WndBase<PromotionShowSkin> {
+    static get Ins(): WndNewModel {
+        return Ins(WndNewModel);
+    }
+    static wnd = { id: WND.promotionShow, skin: 'PromotionShowSkin', ...CARD_POPUP.show };
+
+    private oType: number = SHOW.rank;
+    private cardInfo: CardInfo | null = null;
+    private exType = 0;
+    skillId = 0;
+
+    SetCardInfo(card: CardInfo | null): void {
+        this.cardInfo = card;
+    }
+
+    SetOtherType(activeEquipType: number): void {
+        this.exType = activeEquipType;
+    }
+
+    SetSkillId(skillId: number): void {
+        this.skillId = skillId;
+    }
+
+    OpenFor(kind: number): void {
+        if (!DynFlag.IsLoginEnd) return;
+        if (kind === SHOW.soulLevel) return ui.openFor(WND.promotionShowSecond, this.cardInfo);
+        this.oType = kind;
+        UIMgr.Ins.OpenWindow(WND.promotionShow);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, oType: kind, cardInfo: card } = this;
+        if (!skin) return;
+        this.playAni();
+        MainCommon.ShowModelCtrl(skin);
+        UIEffect.DelSeqAni(skin.frame);
+        ui.SetImg(skin.image, '');
+        ui.ShowCtrl(skin.heroModel, kind === SHOW.heartSkill);
+        if (TITLES[kind]) ui.SetStr(skin.new_name, TITLES[kind]);
+        let caption = '';
+        if (kind === SHOW.activeEquip) {
+            const looks = s_active_equip.Ins,
+                look = looks.GetLook(this.exType, looks.GetCurItem(this.exType)?.lev ?? 1);
+            MainCommon.SetActiveEquip(skin.image, this.exType, looks.GetLookLev(look));
+            caption = look?.outLookName ?? '';
+        } else if (kind === SHOW.heartSkill) {
+            MainCommon.UpdateHeroRolePart(skin);
+            caption = VQComStr.Ins.Format(40000439, VQComAttrMgr.Ins.Query(ATTR.heartRank, 0, 1));
+        } else if (kind === SHOW.headRing) {
+            const rank = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle)[0]?.rank || 1,
+                row = s_rank_pos.Ins.Query(LEV_GET_RING, rank);
+            ui.SetImg(skin.image, row?.img ?? '');
+            caption = row?.name ?? '';
+        } else if (card && kind === SHOW.rank) caption = this.showRank(skin, card);
+        else if (card) {
+            MainCommon.SetMerBody(skin.frame, card.TypeID, card.GetShow(), 0, card.GetShowBySoulLev());
+            caption = card.Name;
+        }
+        ui.SetText(skin.rank, caption);
+    }
+
+    playAni(): void {
+        UIEffect.DelSeqAni(this.curSkin?.whirl);
+        UIEffect.AddEffectFront(this.curSkin?.whirl, 'rays');
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        const { oType: kind, cardInfo: card } = this;
+        if (kind === SHOW.heartSkill) ui.callInsFn('WndHeartSkill', 'OnNextLevUpEffect');
+        else if (kind === SHOW.variation) ui.callInsFn('WndPetVariate', 'OnVariatedCompleted');
+        else if (kind === SHOW.rank && card)
+            ui.callInsFn(card.mainType === CARD_KIND.ring ? 'WndWeddingRing' : 'WndRoleWingTbl', 'rankLabelEffect');
+    }
+
+    private showRank(skin: PromotionShowSkin, { mainType, TypeID, rank }: CardInfo): string {
+        MainCommon.ShowModel(skin, mainType, TypeID, rank);
+        ui.SetTxtColor(skin.rank, s_rank_cost.Ins.IsReborn(mainType, rank) ? 0xff9a7a : 0xffe9a3);
+        ui.SetStr(skin.new_name, mainType === CARD_KIND.bone ? 40000086 : rank > REBORN_RANK_LEV + 1 ? 40003239 : 40003228);
+        return s_card.Ins.GetRankDesc(mainType, rank);
+    }
+}

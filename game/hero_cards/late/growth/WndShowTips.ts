@@ -1,0 +1,24 @@
+import { Ins } from '#core';
+import { CARD_POPUP, s_star_pos, showCardStage, ui, VQComStr, WND, type CardInfo } from '#game';
+import { WndCardPopup } from '#late';
+import type { NextLookSkin } from '#types';
+
+/** A card's look, and the one that it gets next. */
+export class WndShowTips extends WndCardPopup<NextLookSkin> {
+    static get Ins(): WndShowTips {
+        return Ins(WndShowTips);
+    }
+    static wnd = { id: WND.nextLookTip, skin: 'NextLookSkin', ...CARD_POPUP.detail };
+
+    openFor(_cardType: number, card: CardInfo | null | undefined): void {
+        this.open(card);
+    }
+
+    protected show(skin: NextLookSkin, card: CardInfo): void {
+        const next = s_star_pos.Ins.getNextShow(card.TypeID, card.rank);
+        showCardStage(skin.stand, card, card.soulLevel, card.rank);
+        ui.ShowCtrl(skin.stand2, !!next, true);
+        if (next) showCardStage(skin.stand2, card, card.soulLevel, next);
+        ui.SetText(skin.lev1, next ? VQComStr.Ins.Format(77112015, next) : VQComStr.Ins.Get(77112016));
+    }
+}

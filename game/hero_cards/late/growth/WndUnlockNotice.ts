@@ -1,0 +1,103 @@
+import { Ins, UIMgr } from '#core';
+import { CARD_POPUP, GM_ESKILL1_LEV_RANK, MainCommon, s_card, showCardStage, ui, VQComStr, WND, WndBase, type CardInfo } from '#game';
+import { AMULET_SLOT_ICON } from '#late';
+import type { UnlockNoticeSkin } from '#types';
+
+interface Notice {
+    card?: CardInfo | null;
+    icon: string;
+    text: string;
+}
+
+/** Tells of one thing that a card has unlocked. */
+export class WndUnlockNotice extends WndBase<UnlockNoticeSkin> {
+    private notice: Notice | null = null;
+
+    protected tell(id: number, notice: Notice): void {
+        this.notice = notice;
+        UIMgr.Ins.OpenWindow(id);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, notice } = this;
+        if (!skin || !notice) return;
+        ui.ShowCtrl(skin.stand, !!notice.card, true);
+        if (notice.card) showCardStage(skin.stand, notice.card);
+        ui.SetImg(skin.icon, notice.icon);
+        ui.SetText(skin.desc, notice.text);
+    }
+}
+
+export class WndHighestRankNotice extends WndUnlockNotice {
+    static get Ins(): WndHighestRankNotice {
+        return Ins(WndHighestRankNotice);
+    }
+    static wnd = { id: WND.highestRankNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+
+    openFor(card: CardInfo): void {
+        this.tell(WND.highestRankNotice, { card, icon: 'entry_artifact_png', text: VQComStr.Ins.Format(77112007, card.rank) });
+    }
+}
+
+export class WndNewLookNotice extends WndUnlockNotice {
+    static get Ins(): WndNewLookNotice {
+        return Ins(WndNewLookNotice);
+    }
+    static wnd = { id: WND.newLookNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+
+    openFor(card: CardInfo): void {
+        this.tell(WND.newLookNotice, { card, icon: MainCommon.getPetIconByTypeId(card.TypeID), text: VQComStr.Ins.Get(77112008) });
+    }
+}
+
+export class WndSkillSlotNotice extends WndUnlockNotice {
+    static get Ins(): WndSkillSlotNotice {
+        return Ins(WndSkillSlotNotice);
+    }
+    static wnd = { id: WND.skillSlotNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+
+    openFor(card: CardInfo): void {
+        this.tell(WND.skillSlotNotice, {
+            card,
+            icon: AMULET_SLOT_ICON,
+            text: VQComStr.Ins.Format(77112009, card.rank > GM_ESKILL1_LEV_RANK ? 2 : 1),
+        });
+    }
+}
+
+export class WndTalentBoxNotice extends WndUnlockNotice {
+    static get Ins(): WndTalentBoxNotice {
+        return Ins(WndTalentBoxNotice);
+    }
+    static wnd = { id: WND.talentBoxNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+
+    openFor(card: CardInfo, box: number): void {
+        this.tell(WND.talentBoxNotice, { card, icon: 'book_blue_png', text: VQComStr.Ins.Format(77112010, box) });
+    }
+}
+
+export class WndCardGainedNotice extends WndUnlockNotice {
+    static get Ins(): WndCardGainedNotice {
+        return Ins(WndCardGainedNotice);
+    }
+    static wnd = { id: WND.cardGainedNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+
+    openFor(cardType: number, _isNew = true): void {
+        this.tell(WND.cardGainedNotice, {
+            icon: MainCommon.getPetIconByTypeId(cardType),
+            text: VQComStr.Ins.Format(77112011, s_card.Ins.QueryName(cardType)),
+        });
+    }
+}
+
+export class WndChipNotice extends WndUnlockNotice {
+    static get Ins(): WndChipNotice {
+        return Ins(WndChipNotice);
+    }
+    static wnd = { id: WND.chipUnlockedNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+
+    openFor(_chip: number): void {
+        this.tell(WND.chipUnlockedNotice, { icon: 'chip_png', text: VQComStr.Ins.Get(77112012) });
+    }
+}

@@ -1,0 +1,101 @@
+import { Ins } from '#core';
+import {
+    AttrList,
+    CARD_ATTR,
+    CARD_KIND,
+    CARD_POPUP,
+    maxSoulLevel,
+    s_card,
+    s_card_soul_attr,
+    s_card_star_cost,
+    s_card_variance,
+    s_skill,
+    SEAL_STONE_SKILL_GET_MAX_NUM,
+    showAttrRows,
+    showCardStage,
+    soulLevelsOf,
+    TALENT_SKILL_NUM_MAX,
+    ui,
+    VQComStr,
+    WND,
+    type AttrObj,
+    type CardInfo,
+} from '#game';
+import { SkillBookTbl, WndCardPopup } from '#late';
+import type { CardSheetSkin } from '#types';
+
+const TAB = { skills: 1, attributes: 2 };
+
+/** One card in detail: an owned one, or the template of a type. */
+export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
+    static get Ins(): WndCardAttr {
+        return Ins(WndCardAttr);
+    }
+    static wnd = { id: WND.cardAttributes, skin: 'CardSheetSkin', ...CARD_POPUP.detail };
+
+    private tab = TAB.skills;
+
+    OpenFor(card: CardInfo | null | undefined): void {
+        this.open(card);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(39000323), VQComStr.Ins.Get(39000324)));
+        this.AddRbtEvt('bth_hb', () => this.showTab(Number(this.curSkin?.bth_hb.group?.selectedValue) || TAB.skills));
+        ui.InitList(this.curSkin?.list1, [], AttrList);
+        ui.InitList(this.curSkin?.skill_list, [], SkillBookTbl);
+    }
+
+    protected show(skin: CardSheetSkin, card: CardInfo): void {
+        const { mainType, TypeID } = card,
+            isPet = mainType === CARD_KIND.mercenary,
+            kind = s_card.Ins.GetTypeDesc(mainType),
+            words = VQComStr.Ins;
+        this.showTab(this.tab);
+        showCardStage(skin.stand, card);
+        ui.SetStr(skin.title, 40006914, kind);
+        ui.SetText(skin.desc, isPet ? words.Format(40006913, card.Name, card.rank) : '');
+        ui.SetStr(skin.type_img, 40000442, kind);
+        showAttrRows(skin, { row: 'tatt_g', name: 'tatt', value: 'tatt_num' }, s_card.Ins.GetMerRankAttrObj(card));
+        const variations = isPet ? this.variationAttrs(card) : {};
+        ui.ShowCtrl(skin.variance_g, Object.keys(variations).length > 0, true);
+        showAttrRows(skin, { row: 'att_g', name: 'att', value: 'att_num' }, variations);
+        ui.SetListData(skin.list1, s_card_soul_attr.Ins.queryBy(TypeID, 1) ? soulLevelsOf(card, maxSoulLevel(card)) : [], true);
+        ui.SetListData(
+            skin.skill_list,
+            this.skillsOf(TypeID).map(skillId => ({ skillId, mainType })),
+            true,
+        );
+    }
+
+    private showTab(tab: number): void {
+        this.tab = tab;
+        ui.SetSelectionVal(this.curSkin?.bth_hb, tab);
+        ui.ShowCtrl(this.curSkin?.hbjn_g, tab === TAB.skills);
+        ui.ShowCtrl(this.curSkin?.sxsx_g, tab === TAB.attributes);
+    }
+
+    private variationAttrs(card: CardInfo): AttrObj {
+        const table = s_card_variance.Ins,
+            max = table.GetMaxNum(card.TypeID),
+            count: number = card.GetAttr(CARD_ATTR.variations);
+        return (
+            (count >= max ? table.Query(card.TypeID, max)?.GetAttrObj(1, true) : table.Query(card.TypeID, 1)?.GetAttrObj(count, true)) ?? {}
+        );
+    }
+
+    /** A type's skills, each at its highest level. */
+    private skillsOf(typeId: number): number[] {
+        const type = s_card.Ins.Query(typeId);
+        if (!type) return [];
+        return [
+            type.default_skill,
+            s_card.Ins.isGodPet(typeId) ? type.getTalent(TALENT_SKILL_NUM_MAX) : 0,
+            s_card_star_cost.Ins.QueryByStar(typeId, 0)?.extSkill ?? 0,
+            ...Array.from({ length: SEAL_STONE_SKILL_GET_MAX_NUM }, (_, i) => type.GetSkill(i + 1)),
+        ]
+            .filter(id => s_skill.Ins.IsEffectSkill(id, true))
+            .map(id => s_skill.Ins.GetSkillMaxLevId(id));
+    }
+}

@@ -1,0 +1,80 @@
+import { Ins } from '#core';
+import {
+    BaseItemRenderer,
+    MainCommon,
+    MsgH5,
+    PKG,
+    s_item_create,
+    s_item_type,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    VQPKGObserver,
+    WND,
+    WndBase,
+    XlqyDataMgr,
+} from '#game';
+import type { CardCreateSkin, CardCreateTblSkin } from '#types';
+
+const FIRST_FRAGMENT = 12002000,
+    LAST_FRAGMENT = 12002999;
+/** A fragment's recipe has an id lower by this. */
+const RECIPE_OFFSET = 1000;
+const NEED_WITHOUT_RECIPE = 999;
+
+/** Turns fragments into cards. */
+export class WndCardCreate extends WndBase<CardCreateSkin> {
+    static get Ins(): WndCardCreate {
+        return Ins(WndCardCreate);
+    }
+    static wnd = { id: WND.cardCreation, skin: 'CardCreateSkin', need_black: WND.cardCreation, ani: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], FragmentTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQPKGObserver, PKG.general, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const types = VQComAttrMgr.Ins.itemsIn(PKG.general)
+            .map(item => item.TypeID)
+            .filter(type => type >= FIRST_FRAGMENT && type <= LAST_FRAGMENT);
+        ui.SetListData(this.curSkin?.list, [...new Set(types)], true);
+        ui.ShowCtrl(this.curSkin?.empty, !types.length);
+    }
+}
+
+class FragmentTbl extends BaseItemRenderer<CardCreateTblSkin, number> {
+    static skin = 'CardCreateTblSkin';
+
+    private get need(): number {
+        return s_item_create.Ins.Query(this.data - RECIPE_OFFSET)?.num1 || NEED_WITHOUT_RECIPE;
+    }
+
+    /** How many cards the fragments make. */
+    private get cards(): number {
+        return Math.floor(VQComAttrMgr.Ins.QueryAmount(this.data) / this.need);
+    }
+
+    override OnCreateTbl(): void {
+        this.AddEvt('card_icon', MainCommon.ShowItemTip);
+        this.AddEvt('award', () => {
+            if (this.cards) MsgH5.CreateItemCreateReq(this.data - RECIPE_OFFSET, this.cards).send();
+            else ui.openFor(WND.treasureDraw, XlqyDataMgr.Ins.GetCurLotteryType());
+        });
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: type, cards } = this;
+        MainCommon.SetItemById(parts.card_icon, type, VQComAttrMgr.Ins.QueryAmount(type));
+        ui.SetText(parts.desc, s_item_type.Ins.QueryName(type));
+        MainCommon.SetItemNum(parts.num, type, this.need);
+        ui.ShowCtrl(parts.create_flag, cards > 0);
+        ui.SetBtnText(parts.award, VQComStr.Ins.Get(cards ? 34005138 : 34000998));
+    }
+}

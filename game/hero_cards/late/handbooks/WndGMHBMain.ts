@@ -1,0 +1,53 @@
+import { Ins, UIMgr } from '#core';
+import { CARD_POPUP, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import type { HandbooksSkin } from '#types';
+
+const TAB = { gods: 1, artifacts: 2 };
+
+/** The frame of the two handbooks. */
+export class WndGMHBMain extends WndBase<HandbooksSkin> {
+    static get Ins(): WndGMHBMain {
+        return Ins(WndGMHBMain);
+    }
+    static wnd = { id: WND.handbooks, skin: 'HandbooksSkin', ...CARD_POPUP.book };
+
+    private actWnd = TAB.gods;
+
+    OpenFor(tab = TAB.gods): void {
+        this.actWnd = tab;
+        UIMgr.Ins.OpenWindow(WND.handbooks);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('shen_jiang', this.OnJumpWnd);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.Openwnd();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.OnCloseTbl();
+    }
+
+    private OnJumpWnd(): void {
+        this.actWnd = Number(this.curSkin?.shen_jiang.group?.selectedValue);
+        this.Openwnd();
+    }
+
+    private Openwnd(): void {
+        if (!this.curSkin) return;
+        if (this.actWnd !== TAB.artifacts || !s_sys_open_limit.Ins.checkOpen(SYSTEM.handbooks, true)) this.actWnd = TAB.gods;
+        const page = this.actWnd === TAB.gods ? WND.godMercenaryHandbook : WND.artifactHandbook;
+        this.OnCloseTbl(page);
+        ui.SetSelectionVal(this.curSkin.shen_jiang, this.actWnd);
+        UIMgr.Ins.CheckOpen(page, this.curSkin.subWndG);
+    }
+
+    private OnCloseTbl(but = 0): void {
+        for (const id of [WND.godMercenaryHandbook, WND.artifactHandbook]) if (id !== but) UIMgr.Ins.CloseWindow(id);
+    }
+}

@@ -1,0 +1,49 @@
+import { TouchEvent, type Component } from '#engine';
+import { Ins, UIEffect, UIMgr } from '#core';
+import { CARD_ATTR, CARD_KIND, MainCommon, s_card, s_card_sound, showSkillCell, ui, WND, WndBase, type s_card_item } from '#game';
+import type { CardPaintingSkin, SkillSkin } from '#types';
+
+/** In front of the card's preview, which opens it. */
+const PAINTING_Z = 18;
+
+/** The basic attack and the first three skills that a type is born with. Taps open their tips. */
+export function showBornSkills(
+    skin: Record<'skill_pu_gong' | 'skill_1' | 'skill_2' | 'skill_3', Component & SkillSkin>,
+    type: s_card_item,
+): void {
+    [skin.skill_pu_gong, skin.skill_1, skin.skill_2, skin.skill_3].forEach((cell, i) => {
+        showSkillCell(cell, i ? type.GetSkill(i) : type.default_skill, CARD_KIND.godMercenary, CARD_ATTR.mainSkill + i);
+        ui.AddEvt(cell, TouchEvent.TAP, MainCommon.OnSkillTip);
+    });
+}
+
+/** A card's painting with its quote. Who has no painting stands there himself. */
+export class WndOriginalPainting extends WndBase<CardPaintingSkin> {
+    static get Ins(): WndOriginalPainting {
+        return Ins(WndOriginalPainting);
+    }
+    static wnd = { id: WND.cardPainting, skin: 'CardPaintingSkin', zVal: PAINTING_Z, need_black: PAINTING_Z, ani: true };
+
+    private cardType = 0;
+
+    OpenFor(cardType = 0): void {
+        this.cardType = cardType;
+        UIMgr.Ins.OpenWindow(WND.cardPainting);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            type = s_card.Ins.Query(this.cardType);
+        if (!skin || !type) return;
+        const row = s_card_sound.Ins.Query(type.id),
+            painting = row && row.img !== '0' ? row.img : '';
+        ui.SetText(skin.myname, type.name);
+        ui.SetImg(skin.original_painting, painting);
+        ui.SetImg(skin.name_img, row?.name_img ?? '');
+        ui.SetText(skin.txt, row?.txt ?? type.desc);
+        if (painting) UIEffect.DelSeqAni(skin.body);
+        else MainCommon.SetMerBody(skin.body, type.id);
+        showBornSkills(skin, type);
+    }
+}

@@ -1,0 +1,103 @@
+import { Ins, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CARD_ATTR,
+    CARD_KIND,
+    Groom_hufu_skill,
+    Groom_skill,
+    Groom_skill3,
+    MainCommon,
+    s_card_learn_skill,
+    s_skill,
+    s_skill_hb,
+    s_skill_sign,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { openSkillRules } from '#late';
+import type { SkillBookTblSkin, SkillHandbookSkin } from '#types';
+
+const TAB = { talents: 1, amulets: 2, race: 3 };
+
+export interface SkillBookEntry {
+    skillId: number;
+    mainType: number;
+    isRecommended?: boolean;
+}
+
+/** The skills that god mercenaries can get. */
+export class WndSkillHandbook extends WndBase<SkillHandbookSkin> {
+    static get Ins(): WndSkillHandbook {
+        return Ins(WndSkillHandbook);
+    }
+    static wnd = { id: WND.skillHandbook, skin: 'SkillHandbookSkin', zVal: WND.skillTip + 1, need_black: WND.skillTip + 1, ani: true };
+
+    private menuTab = TAB.talents;
+    private cardType = 0;
+
+    /** @param cardType the card whose recommended skills are marked */
+    OpenFor(tab = TAB.talents, cardType = 0): void {
+        this.menuTab = tab;
+        this.cardType = cardType;
+        UIMgr.Ins.OpenWindow(WND.skillHandbook);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', openSkillRules);
+        this.AddRbtEvt('rbt1', () => (this.MenuTab = Number(this.curSkin?.rbt1.group?.selectedValue) || TAB.talents));
+        ui.SetBtnText(this.curSkin?.rbt1, VQComStr.Ins.Get(38300148));
+        ui.SetBtnText(this.curSkin?.rbt2, VQComStr.Ins.Get(38300150));
+        ui.InitList(this.curSkin?.award_list, [], SkillBookTbl);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelectionVal(this.curSkin?.rbt1, this.menuTab);
+        this.MenuTab = this.menuTab;
+    }
+
+    set MenuTab(tab: number) {
+        this.menuTab = tab;
+        ui.SetListData(this.curSkin?.award_list, this.Arr, true);
+        ui.ResetScroll(this.curSkin?.award_list);
+    }
+
+    /** Recommended skills first, then the harder to learn. */
+    get Arr(): SkillBookEntry[] {
+        const book = s_skill_hb.Ins,
+            learnType = (it: SkillBookEntry) => s_card_learn_skill.Ins.GetLearnType(it.skillId);
+        return (this.menuTab === TAB.race ? book.GetGodKingRaceSkills() : book.GetSkills(this.menuTab === TAB.amulets))
+            .map(skillId => ({ skillId, mainType: CARD_KIND.godMercenary, isRecommended: this.isRecommendSkill(skillId) }))
+            .sort((a, b) => +b.isRecommended - +a.isRecommended || learnType(b) - learnType(a));
+    }
+
+    private isRecommendSkill(skillId: number): boolean {
+        const table = this.menuTab === TAB.race ? Groom_skill3 : this.menuTab === TAB.amulets ? Groom_hufu_skill : Groom_skill;
+        return table.Ins.isRecommendSkill(skillId, this.cardType);
+    }
+}
+
+/** A skill with its description. */
+export class SkillBookTbl extends BaseItemRenderer<SkillBookTblSkin, SkillBookEntry> {
+    static skin = 'SkillBookTblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('show_skill_0', () => ui.openFor(WND.skillTip, this.data.skillId, this.data.mainType, CARD_ATTR.firstSkill));
+    }
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            { skillId, mainType, isRecommended } = this.data,
+            skill = s_skill.Ins.Query(skillId);
+        if (!skill) return;
+        MainCommon.SetSkillBySkillId(parts.show_skill_0, skillId, mainType);
+        ui.SetText(parts.skill_name, skill.name);
+        ui.SetStr(parts.skill_lev, 38200592, skill.lev);
+        ui.SetTextFlow(parts.skill_explain, VQComStr.Ins.Format(38300208, skill.desc));
+        ui.SetText(parts.lx_sm, s_skill_sign.Ins.GetSkillType(skillId));
+        ui.ShowCtrl(parts.flag2, !!isRecommended);
+    }
+}

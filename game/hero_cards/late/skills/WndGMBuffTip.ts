@@ -1,0 +1,86 @@
+import { Ins, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CARD_POPUP,
+    MainCommon,
+    s_gm_pos_buff_show,
+    s_sj_element_skill,
+    s_skill,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { ElementBuffSkin, ElementBuffTblSkin } from '#types';
+
+interface BuffStep {
+    ele: number;
+    num: number;
+    skillId: number;
+    isActive: boolean;
+}
+
+/** The skills that a side gains by the number of its god mercenaries of one element. */
+export class WndGMBuffTipBase extends WndBase<ElementBuffSkin> {
+    protected ele = 0;
+    protected num = 1;
+    protected showAct = false;
+
+    /** @param showAct marks the step that this number of cards has reached */
+    openFor(ele: number, num?: number, showAct?: boolean | number): void {
+        this.ele = ele;
+        this.num = num || 1;
+        this.showAct = !!num && !!showAct;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], ElementBuffTbl);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, ele } = this,
+            row = s_gm_pos_buff_show.Ins.queryByEle(ele),
+            table = s_sj_element_skill.Ins;
+        if (!skin || !row) return;
+        ui.SetText(skin.title, row.name);
+        ui.SetText(skin.desc, row.desc);
+        MainCommon.showGMEleIcon(ele, skin.icon, skin.ani_sw);
+        const steps = Array.from({ length: table.QueryMaxLev(ele) }, (_, i): BuffStep => {
+            return { ele, num: i + 1, skillId: table.QueryByEle(ele, i + 1)?.skill_id ?? 0, isActive: this.showAct && this.num === i + 1 };
+        });
+        ui.SetListData(
+            skin.list,
+            steps.filter(it => s_skill.Ins.IsEffectSkill(it.skillId)),
+            true,
+        );
+    }
+}
+
+export class WndGMBuffTip extends WndGMBuffTipBase {
+    static get Ins(): WndGMBuffTip {
+        return Ins(WndGMBuffTip);
+    }
+    static wnd = { id: WND.elementBuffTip, skin: 'ElementBuffSkin', ...CARD_POPUP.detail };
+
+    override openFor(ele: number, num?: number, showAct?: boolean | number): void {
+        super.openFor(ele, num, showAct);
+        UIMgr.Ins.OpenWindow(WND.elementBuffTip);
+    }
+}
+
+class ElementBuffTbl extends BaseItemRenderer<ElementBuffTblSkin, BuffStep> {
+    static skin = 'ElementBuffTblSkin';
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            { ele, num, skillId, isActive } = this.data,
+            skill = s_skill.Ins.Query(skillId)!;
+        MainCommon.showGMEleLevIcon(parts, ele, num);
+        ui.SetText(parts.jh, VQComStr.Ins.Format(38400828, num, s_gm_pos_buff_show.Ins.queryByEle(ele)?.name ?? ''));
+        ui.SetText(parts.jn, skill.name);
+        ui.SetTextByFlag(parts.desc, skill.getDesc(true), isActive, 0x12922a, 0x7e451b);
+        ui.ShowCtrl(parts.yjh, isActive);
+    }
+}

@@ -1,0 +1,96 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    CARD_POPUP,
+    EVT_GM_SKILL_LEARNED,
+    GM_SKILL_UP_LEV,
+    GodMerMgr,
+    Groom_skill,
+    MainCommon,
+    MsgVX,
+    s_card_learn_skill,
+    s_item_type,
+    s_skill,
+    s_skill_map,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndConfirm,
+    type CardInfo,
+} from '#game';
+import { WndSkillChoiceBase } from '#late';
+
+/** Where the price comes from, by learning type. */
+const SOURCE_TEXTS = [38400164, 38400165, 38400511];
+/** The learning type that shows no quick-buy price. */
+const NOT_FOR_SALE = 1;
+const STR_LOCKED_COPY = 38400407,
+    STR_LOCKED_PAIR = 38400408;
+
+/** Learns a talent into an empty box. The first tab recommends; the others are the learning types. */
+export class WndGMSLearn extends WndSkillChoiceBase {
+    static get Ins(): WndGMSLearn {
+        return Ins(WndGMSLearn);
+    }
+    static wnd = { id: WND.skillLearning, skin: 'SkillChoiceSkin', ...CARD_POPUP.page };
+
+    OpenFor(cardType: number, tab = 0): void {
+        this.CardType = cardType;
+        this.menuTab = tab;
+        UIMgr.Ins.OpenWindow(WND.skillLearning);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GM_SKILL_LEARNED, () => this.SimpleClose());
+    }
+
+    protected skillsOf(tab: number): number[] {
+        return tab ? s_card_learn_skill.Ins.GetSkillByType(tab - 1) : Groom_skill.Ins.GetSkillArr(this.CardType);
+    }
+
+    protected override showItem(): void {
+        super.showItem();
+        const skin = this.curSkin,
+            row = s_card_learn_skill.Ins.Query(this.skillId);
+        if (!skin || !row) return;
+        const { cost_item, cost_num, learning_type } = row,
+            item = s_item_type.Ins.Query(cost_item);
+        ui.SetText(
+            skin.tip,
+            MainCommon.CheckItemNumEx(cost_item, cost_num) ? '' : VQComStr.Ins.Get(SOURCE_TEXTS[learning_type] ?? SOURCE_TEXTS[0]),
+        );
+        ui.ShowCtrl(skin.auto_txt, learning_type !== NOT_FOR_SALE && !!item?.emoney_price);
+        if (!item) return;
+        MainCommon.SetItemImage(skin.item, item.emoney_type);
+        ui.SetTextByFlag(skin.item_num, `x${item.emoney_price * cost_num}`, s_item_type.Ins.CanBuy(cost_item, cost_num));
+    }
+
+    protected onLearn(): void {
+        const { CardType: type, skillId } = this,
+            card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type),
+            row = s_card_learn_skill.Ins.Query(skillId),
+            toasts = UIFlyWndMgr.Ins;
+        if (!card || !row) return;
+        if (GodMerMgr.Ins.HasLearnSkill(type, skillId)) return toasts.openErrorTipWindow2(34005023);
+        if (card.GetEmptyBox() < 1) return toasts.openErrorTipWindow2(34005068);
+        if (s_skill_map.Ins.hasSkillMap(type, skillId))
+            return toasts.openErrorTipWindow2(38400133, s_skill.Ins.QueryName(s_skill_map.Ins.GetMapSkillForTwo(skillId)));
+        if (card.rank < row.rank_lev) return toasts.openErrorTipWindow2(38400149);
+        const warning = this.HasLockSkill(card, skillId),
+            send = () => this.checkCost() && MsgVX.AskGMSkillLearn(card.ID, skillId, 0).send();
+        if (warning) WndConfirm.Ins.openFor(VQComStr.Ins.Get(warning), 1, this, send);
+        else send();
+    }
+
+    /** The warning for a card that holds the skill, or its opposite, still locked; else 0. */
+    private HasLockSkill(card: CardInfo, skillId: number): number {
+        const paired = s_skill_map.Ins.GetMapSkillForTwo(skillId);
+        for (const id of [...card.talents(), ...card.amuletSkills()].filter(it => it % 10 === 0)) {
+            if (Math.abs(id - skillId) <= GM_SKILL_UP_LEV) return STR_LOCKED_COPY;
+            if (paired && Math.abs(id - paired) <= GM_SKILL_UP_LEV) return STR_LOCKED_PAIR;
+        }
+        return 0;
+    }
+}

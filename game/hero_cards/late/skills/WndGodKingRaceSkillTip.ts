@@ -1,0 +1,38 @@
+import { Ins, UIMgr } from '#core';
+import { CARD_POPUP, GM_FORGET_SKILL_LEV, MsgVX4, s_skill, ui, UIFlyWndMgr, VQComStr, WND, WndConfirm } from '#game';
+import { raceSlot, WndSkillRaiseBase } from '#late';
+
+/** A race skill, which can be raised and forgotten. */
+export class WndGodKingRaceSkillTip extends WndSkillRaiseBase {
+    static get Ins(): WndGodKingRaceSkillTip {
+        return Ins(WndGodKingRaceSkillTip);
+    }
+    static wnd = { id: WND.raceSkillTip, skin: 'SkillTipSkin', ...CARD_POPUP.detail };
+
+    openFor(skillId: number, cardUid = 0, attrType = 0): void {
+        this.skillID = skillId;
+        this.cardUid = cardUid;
+        this.cardAttr = attrType;
+        UIMgr.Ins.OpenWindow(WND.raceSkillTip);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bt_forget', this.onForget);
+        ui.ShowCtrl(this.curSkin?.bt_forget, true, true);
+    }
+
+    protected sendRaise(): void {
+        MsgVX4.ExtSkillLevUpReq(...raceSlot(this.cardAttr), this.skillID, this.cardUid).send();
+    }
+
+    private onForget(): void {
+        const { card, skillID, cardAttr } = this;
+        if (!card) return;
+        if (card.rank < GM_FORGET_SKILL_LEV) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400189, GM_FORGET_SKILL_LEV);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(34005075, s_skill.Ins.QueryName(skillID)), 1, this, () => {
+            MsgVX4.ExtSkillForgetReq(...raceSlot(cardAttr), skillID, card.ID).send();
+            this.SimpleClose();
+        });
+    }
+}

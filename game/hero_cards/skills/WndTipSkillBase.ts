@@ -1,0 +1,152 @@
+import type { Label } from '#engine';
+import { getScreenHeight, getScreenWidth } from '#core';
+import {
+    CARD_ATTR,
+    CARD_KIND,
+    CARD_SCORE,
+    GetSkillTypeDesc,
+    GM_SKILL_UP_RATE,
+    ITEM,
+    MainCommon,
+    s_card,
+    s_card_score,
+    s_card_soul_cost,
+    s_skill,
+    s_skill_sign,
+    s_team_skill_cost,
+    showStarGs,
+    showTipCard,
+    ui,
+    VQComStr,
+    WndBase,
+} from '#game';
+import type { SkillTipSkin } from '#types';
+
+const TIP = { width: 226, height: 97, gap: 10 };
+const NEXT_LEVEL_COLOR = 0x0bdd00;
+
+/** Where a small tip stands above a touched point, kept on the screen. */
+export function tipPlace(x: number, y: number, w: number, h: number): { x: number; y: number } {
+    if (!x && !y && !w && !h) return { x: 0, y: 0 };
+    return {
+        x: Math.max(0, Math.min(x, getScreenWidth() - TIP.width)),
+        y: Math.max(0, Math.min(y - TIP.height - TIP.gap, getScreenHeight() - TIP.height)),
+    };
+}
+
+/** Base of the tips that explain one skill. A subclass fills the fields and opens itself; its skin is `SkillTipSkin` or has some of its parts. */
+export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S> {
+    skillID = 0;
+    /** The kind of card that has the skill. */
+    heroType = 0;
+    cardAttr = 0;
+    /** A card's skill tells what raises it. */
+    _showNext = false;
+    _showSkillUp = false;
+    /** The skill comes from an amulet. */
+    __isHf = false;
+    /** Off for a skill that isn't owned, of which only the highest level is told. */
+    active = true;
+
+    protected get tip(): Partial<SkillTipSkin> {
+        return (this.curSkin ?? {}) as Partial<SkillTipSkin>;
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        ui.SetScrollY(this.tip.scroller, 0);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const id = s_skill.Ins.GetEffectSkillId(this.skillID),
+            { tip } = this;
+        if (!this.curSkin || !s_skill.Ins.Query(id)) return;
+        this.showHead(id);
+        this.showSections(this.active ? id : 0, 0, s_skill.Ins.GetSkillMaxLevId(id));
+        ui.ShowCtrl(tip.skill_next_lev_g, false, true);
+        if (!this.active) ui.SetStr(tip.skill_lev, 40000132, s_skill.Ins.GetSkillMaxLev(id));
+        else if (this.heroType === CARD_KIND.hero) this.showRoleNext(id);
+        else if (this.heroType === CARD_KIND.mercenary || this.heroType === CARD_KIND.godMercenary) this.showCardNext(id);
+    }
+
+    GetTypeDesc(): string {
+        return GetSkillTypeDesc(this.heroType, this.cardAttr);
+    }
+
+    SetPos(x: number, y: number, w: number, h: number): void {
+        if (this.curSkin) Object.assign(this.curSkin, tipPlace(x, y, w, h));
+    }
+
+    /** Icon, name, level and score; without a skill, an empty box. */
+    protected showHead(id: number): void {
+        const { tip } = this,
+            row = s_skill.Ins.Query(id),
+            score = row && s_card_score.Ins.queryByType(CARD_SCORE.skill, id),
+            words = VQComStr.Ins;
+        showTipCard(tip.card_bg, row?.quality ?? 1);
+        ui.SetImg(tip.bg, MainCommon.getSkillBg(id));
+        ui.SetImg(tip.skill_image, row ? MainCommon.getSkillRes(id) : '');
+        ui.ShowCtrl(tip.empty, !row);
+        ui.SetImg(tip.jiao_biao, s_skill_sign.Ins.GetIcon(id, this.__isHf));
+        MainCommon.setLearnTypeIcon(tip.lev1, id);
+        MainCommon.SetSkillEffect(tip, id);
+        MainCommon.SetPetSkillIconByLev(tip, row && showStarGs(id) ? row.lev : 0);
+        ui.SetText(tip.sName, row?.name ?? words.Get(38400509));
+        ui.SetText(tip.skill_lev, row ? words.Format(40000132, row.lev) : '');
+        ui.SetText(tip.skill_cost, row?.expend_MP ? words.Format(40000106, row.expend_MP) : '');
+        ui.SetText(tip.skill_type, row ? s_skill_sign.Ins.GetSkillType(id, this.__isHf) : words.Get(38400510));
+        ui.ShowCtrl(tip.skill_type, !row || (this.heroType !== CARD_KIND.hero && !!this.cardAttr));
+        ui.ShowCtrl(tip.pf_g, !!score);
+        ui.SetText(tip.pf, score?.score_point ?? '');
+    }
+
+    /** The descriptions of a skill now, at its next level and at its highest. A skill without a row has no section. */
+    protected showSections(now: number, next: number, top: number): void {
+        const { tip } = this,
+            descOf = (id: number) => s_skill.Ins.Query(id)?.desc ?? '';
+        this.showSection(tip.txt, tip.Desc, descOf(now));
+        this.showSection(tip.next_txt, tip.next_lev_desc, descOf(next) && VQComStr.Ins.Format(40000135, descOf(next)));
+        this.showSection(tip.top_txt, tip.top_lev_desc, descOf(top));
+    }
+
+    protected showSection(title: SkillTipSkin['txt'] | undefined, label: Label | undefined, text: string): void {
+        for (const part of [title, label]) ui.ShowCtrl(part, !!text, true);
+        ui.SetTextFlow(label, text);
+    }
+
+    private showRoleNext(id: number): void {
+        const { tip } = this,
+            next = s_skill.Ins.Query(id + 1),
+            cost = next && s_team_skill_cost.Ins.Query(s_card.Ins.GetRoleSkillPos(id), s_skill.getSkillLev(id));
+        this.showSection(tip.next_txt, tip.next_lev_desc, cost ? VQComStr.Ins.Format(40000135, next.desc) : VQComStr.Ins.Get(40000137));
+        if (!cost) return;
+        this.showNeed(false);
+        ui.SetStr(tip.item1_name, 40000134);
+        MainCommon.SetItemImage(tip.item_1_image, ITEM.exp);
+        ui.SetText(tip.item1_num, cost.exp_cost);
+    }
+
+    private showCardNext(id: number): void {
+        const { tip } = this,
+            words = VQComStr.Ins,
+            level = s_skill.getSkillLev(id),
+            isGod = this.heroType === CARD_KIND.godMercenary,
+            next = s_skill.Ins.Query(id + 1),
+            top = isGod ? s_skill.Ins.GetSkillMaxLev(id) : s_card_soul_cost.Ins.GetMaxSoulLev(CARD_KIND.mercenary);
+        this.showSection(tip.next_txt, tip.next_lev_desc, next ? words.Format(40000135, next.desc) : '');
+        if (!next || !this._showNext || level >= top) return;
+        this.showNeed(true);
+        if (!isGod)
+            ui.SetTextFlow(tip.skill_mer, words.Format(40000136, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary), NEXT_LEVEL_COLOR, level + 1));
+        else if (this.cardAttr === CARD_ATTR.mainSkill) ui.SetTextFlow(tip.skill_mer, words.Format(34005093, level));
+        else ui.SetTextFlow(tip.skill_mer, words.Format(34005067, level * GM_SKILL_UP_RATE));
+    }
+
+    /** What the next level takes: a sentence for cards, a price for the hero. */
+    private showNeed(inWords: boolean): void {
+        ui.ShowCtrl(this.tip.skill_next_lev_g, true, true);
+        ui.ShowCtrl(this.tip.skill_mer, inWords);
+        ui.ShowCtrl(this.tip.item_req_div, !inWords);
+    }
+}

@@ -1,0 +1,78 @@
+// Pieces that the pop-ups about one card share.
+import type { Component } from '#engine';
+import {
+    BaseItemRenderer,
+    CARD_ATTR,
+    GetEffectVal,
+    MainCommon,
+    s_card,
+    s_card_soul_attr,
+    s_effect,
+    s_skill,
+    ui,
+    VQComStr,
+    type CardInfo,
+} from '#game';
+import type { CardStageSkin, SkillSkin, SoulLevelTblSkin } from '#types';
+
+/** How far in front these pop-ups stand, each with its mask: `static wnd = { id, skin, ...CARD_POPUP.page }`. */
+export const CARD_POPUP = {
+    book: { zVal: 90, need_black: 90, ani: true },
+    page: { zVal: 68, need_black: 68, ani: true },
+    detail: { zVal: 62, need_black: 62, ani: true },
+    show: { zVal: 24, need_black: 24, ani: true },
+} as const;
+
+const SOUL_STARS = 9;
+
+/** A card's figure on a pedestal, under its name and a row of stars. @param lookRank the rank whose look it has */
+export function showCardStage(stage: CardStageSkin, card: CardInfo, stars = card.soulLevel, lookRank = card.GetShowBySoulLev()): void {
+    const type = s_card.Ins.Query(card.TypeID);
+    if (!type) return;
+    MainCommon.SetMerBody(stage.body, card.TypeID, card.GetAttr(CARD_ATTR.variantLook) ? 1 : 0, 0, lookRank);
+    MainCommon.SetPointByQua(stage.pet_quality, type.quality, type.subType);
+    MainCommon.showStar2(stage.star, stars, card.mainType);
+    ui.SetTextByQua(stage.mName, s_card.Ins.GetDefName(card), type.quality);
+    ui.SetImg(stage.element_user, MainCommon.GetEleImg(s_card.Ins.QueryEleType(card.TypeID)));
+}
+
+/** A skill with its name in a `SkillSkin`, ready for `MainCommon.OnSkillTip`; hidden without a skill. */
+export function showSkillCell(cell: Component & SkillSkin, skillId: number, mainType: number, cardAttr = 0): void {
+    const id = skillId && s_skill.Ins.GetEffectSkillId(skillId),
+        row = s_skill.Ins.Query(id);
+    if (row) {
+        MainCommon.SetCardSkillIcon(cell, id, false, cardAttr);
+        MainCommon.SetSkillEffect(cell, id);
+        ui.SetText(cell.skillname, row.name);
+        Object.assign(cell, { mainType });
+    }
+    ui.ShowCtrl(cell, !!row, true);
+}
+
+/** The special effect of a soul level, as a line of text. */
+export function soulLevelLine(typeId: number, level: number): string {
+    const row = s_card_soul_attr.Ins.queryBy(typeId, level);
+    return row
+        ? VQComStr.Ins.Format(38200068, level, s_effect.Ins.QueryDesc(row.attr_type9), GetEffectVal(row.attr_type9, row.attr_val9))
+        : '';
+}
+
+export interface SoulLevelEntry {
+    card: CardInfo;
+    level: number;
+}
+
+export function soulLevelsOf(card: CardInfo, top: number): SoulLevelEntry[] {
+    return Array.from({ length: top }, (_, i) => ({ card, level: i + 1 }));
+}
+
+/** One soul level in the list of all. */
+export class AttrList extends BaseItemRenderer<SoulLevelTblSkin, SoulLevelEntry> {
+    static skin = 'SoulLevelTblSkin';
+
+    override OnDataChg(): void {
+        const { card, level } = this.data;
+        ui.SetTextByFlag(this.parts.lab1, soulLevelLine(card.TypeID, level), level <= card.soulLevel, 0x12922a, 0xa0835c);
+        MainCommon.SetStarG(this.parts, level, Math.min(level, SOUL_STARS));
+    }
+}

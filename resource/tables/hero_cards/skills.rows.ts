@@ -1,0 +1,123 @@
+import skillTable from '../base/s_skill.json';
+import { cardsOf, TOP_SOUL } from '../growth';
+import { range, type Rows } from '../rows';
+
+const GODS = cardsOf(24).map(card => card.id);
+const ESSENCE = 2106;
+const TOP_LEVEL = 5;
+const RACE = 3;
+const id = (type: number, level = 1) => 1000 * type + level;
+
+/** Talents by their type: the name and picture of what they give. Four of each learning type, the easiest first. */
+const TALENTS: [type: number, effect: string, icon: string][] = [
+    [2003, '傷害減免', 'shield_png'],
+    [2004, '殘血攻擊', 'horn_png'],
+    [2005, '首回合速度', 'boots_green_png'],
+    [2006, '每回合恢復', 'potion_png'],
+    [2007, '無視防禦', 'anvil_png'],
+    [2008, '分擔傷害', 'shield_violet_png'],
+    [2009, '中毒機率', 'potion_green_png'],
+    [2010, '冰封機率', 'gem_blue_png'],
+    [2011, '灼燒機率', 'orb_red_png'],
+    [2012, '連擊機率', 'swords_png'],
+    [2013, '反擊機率', 'shield_red_png'],
+    [2014, '吸血', 'potion_violet_png'],
+];
+const RACE_SKILLS: [type: number, effect: string, icon: string, name: string][] = [
+    [2121, '攻擊', 'sword_red_png', '神族戰意'],
+    [2122, '防禦', 'shield_violet_png', '神族壁壘'],
+    [2123, '生命', 'flower_png', '神族血脈'],
+    [2124, '暴擊', 'star_violet_png', '天眼'],
+    [2125, '閃避', 'feather_png', '御風'],
+    [2126, '治療效果', 'beads_jade_png', '甘霖'],
+    [2127, '控制抵抗', 'lantern_gold_png', '定心'],
+    [2128, '最終傷害', 'cup_png', '天罰'],
+];
+const LEARNABLE = [...TALENTS, ...RACE_SKILLS];
+/** Percent for each level. */
+const STEP = 5;
+const FIRST_EFFECT = 101;
+
+const learningType = (i: number) => Math.min(RACE, Math.floor(i / 4));
+const forLevels = <T>(top: number, row: (type: number, level: number, i: number) => T) =>
+    LEARNABLE.flatMap(([type], i) => range(1, top).map(level => row(type, level, i)));
+
+/** The skills that god mercenaries are born with gain a level with each soul level. */
+const bornLevels = range(2101, 2112).flatMap(type => {
+    const [, name, mana, , desc, icon, , quality] = skillTable.s_skill.find(row => row[0] === id(type))!;
+    return range(TOP_LEVEL + 1, TOP_SOUL + 1).map(level => {
+        const text = String(desc).replace(/\d+/, first => String(first === '110' ? 100 + 10 * level : STEP * level));
+        return [id(type, level), name, mana, 50 * level, text, icon, 10 * level, quality];
+    });
+});
+
+const TALENT_SETS = [
+    [2004, 2007, 2012, 2014],
+    [2005, 2007, 2010, 2012],
+    [2003, 2005, 2006, 2008],
+    [2003, 2006, 2008, 2013],
+];
+const RACE_SETS = [
+    [2121, 2124, 2125, 2128],
+    [2121, 2124, 2127, 2128],
+    [2122, 2123, 2126, 2127],
+    [2122, 2123, 2125, 2127],
+];
+const setOf = (sets: number[][], i: number) => sets[i % sets.length].map(type => id(type));
+
+const QUOTES = [
+    '此身雖遠，此心長明。',
+    '風起之時，便是我歸來之日。',
+    '天地為證，我與你並肩。',
+    '千年一瞬，只為今日一戰。',
+    '前路再險，也有我開道。',
+];
+const LEGENDS = GODS.filter(god => god > 24100000);
+const handbookGroup = (n: number, gods: number[]) => [n, 0, ...range(0, 19).map(i => gods[i] ?? 0)];
+
+export default {
+    s_skill: [
+        ...bornLevels,
+        ...RACE_SKILLS.flatMap(([type, effect, icon, name]) =>
+            range(1, TOP_LEVEL).map(level => [
+                id(type, level),
+                name,
+                0,
+                120 * level,
+                `${effect}提高${STEP * level}%。`,
+                icon,
+                10 * level,
+                6,
+            ]),
+        ),
+    ],
+    s_skill_sign: RACE_SKILLS.map(([type]) => [type, 'sign_passive_png', '種族', '', '']),
+    s_card_learn_skill: LEARNABLE.map(([type], i) => [
+        id(type),
+        learningType(i),
+        [1, 81, 121, 101][learningType(i)],
+        ESSENCE,
+        10 * (learningType(i) + 1),
+    ]),
+    s_st_levup: forLevels(TOP_LEVEL - 1, (type, level) => [10 * type + level, id(type, level), level, ESSENCE, 5 * level * level, 100]),
+    s_card_score: forLevels(TOP_LEVEL, (type, level) => [id(type, level), 1, id(type, level), 20 * level]),
+    s_skill_type_display: LEARNABLE.map(([, effect, icon], i) => [FIRST_EFFECT + i, effect, 2, icon]),
+    s_skill_effect_display: forLevels(TOP_LEVEL, (type, level, i) => [
+        id(type, level),
+        FIRST_EFFECT + i,
+        100 * STEP * level,
+        ...Array(10).fill(0),
+    ]),
+    s_skill_hb: [
+        ...TALENTS.map(([type], i) => [type, id(type), learningType(i) + 1]),
+        ...range(2201, 2206).map(type => [type, id(type), 4]),
+        ...RACE_SKILLS.map(([type]) => [type, id(type), 5]),
+    ],
+    Groom_skill: GODS.map((god, i) => [god, ...setOf(TALENT_SETS, i)]),
+    Groom_skill3: GODS.map((god, i) => [god, ...setOf(RACE_SETS, i)]),
+    s_card_skill_ext: GODS.map((god, i) => [i + 1, god, 24, 1, ...setOf(RACE_SETS, i), 0]),
+    s_handbook: [GODS.filter(god => !LEGENDS.includes(god)), LEGENDS.slice(0, 7), LEGENDS.slice(7)].map((gods, i) =>
+        handbookGroup(i + 1, gods),
+    ),
+    s_card_sound: LEGENDS.map((god, i) => [god, '0', QUOTES[i % QUOTES.length], '', '0', QUOTES[(i + 2) % QUOTES.length]]),
+} satisfies Rows;
