@@ -93,8 +93,13 @@ export const ITEM_ATTR = {
     godAttrs: 13, // list of `GEqpAttr`
     firstExtraEffect: 200, // 200 to 205: effect ids of the extra attributes
     firstExtraValue: 250, // 250 to 255: their values
+    amuletSlot: 370, // in which of its wearer's slots an amulet is
+    firstPendingSkill: 371, // 371 to 373: refreshed attribute skills that are not saved yet
     wearer: 374, // uid of the card that wears it; 0 free
-    firstSkill: 377, // 377 to 379: skills of an amulet
+    amuletMark: 375, // 1 on an amulet kept as material; on a starshine amulet its element + 1
+    amuletStar: 376,
+    firstSkill: 377, // 377 to 381: skills of an amulet
+    firstAttributeSkill: 382, // 382 to 384: attribute skills of a starshine amulet
 } as const;
 
 /** Methods of a gain group that many features use. `gainActions.ts` lists all, with what each does. */

@@ -1,5 +1,19 @@
-import { i64, many, requests, u8 } from '#core';
-import { MSG_TYPE } from '#game';
+import { flag, i64, many, rec, reply, requests, u16, u8 } from '#core';
+import {
+    EVT_AMULET_TAKEN_OFF,
+    EVT_AMULET_WORN,
+    EVT_AMULETS,
+    EVT_ARTIFACT_UP,
+    EVT_GOD_EQUIP_DONE,
+    GodMerMgr,
+    GodPieceExtra,
+    MSG_TYPE,
+    tellGearResult,
+    ui,
+    UIFlyWndMgr,
+    VQItemInfo,
+    WND,
+} from '#game';
 
 const ask = requests(MSG_TYPE.VX);
 
@@ -7,3 +21,47 @@ const ask = requests(MSG_TYPE.VX);
 export const AskGMSoulUp = ask<[artifact: number, spent: number[]]>(102, i64, many(u8, i64)).from(
     (artifact: number, count: number, spent: number[]) => [artifact, spent.slice(0, count)],
 );
+export const reply102 = reply([flag], done => tellGearResult(done, EVT_ARTIFACT_UP));
+
+// What god mercenaries wear
+
+export const AskGMEquipOn = ask<[card: number, item: number]>(103, i64, i64);
+export const reply103 = reply([flag], done => tellGearResult(done, EVT_GOD_EQUIP_DONE));
+export const AskGMEquipOff = ask<[card: number, item: number]>(104, i64, i64);
+export const reply104 = reply([i64, i64, i64], (card, put, removed) => GodMerMgr.Ins.UpdEqpInfo(card, put, removed));
+export const reply105 = reply([i64, many(u8, i64)], (card, items) => GodMerMgr.Ins.SetEqpInfo(card, items));
+
+export const QueryGMEquipExAttr = ask<[item: number]>(106, i64);
+export const reply106 = reply([i64, many(u8, rec(GodPieceExtra))], (item, extras) => GodMerMgr.Ins.setExAttrs(item, extras));
+
+export const AskGMEquipEnhance = ask<[item: number]>(107, i64);
+export const reply107 = reply([flag, flag], (paid, raised) => {
+    if (paid && raised) UIFlyWndMgr.Ins.openSuccessTipWindow2(77151001);
+    else if (paid) UIFlyWndMgr.Ins.openErrorTipWindow2(77151002);
+    tellGearResult(paid, EVT_GOD_EQUIP_DONE);
+});
+
+export const AskGMEquipDismantle = ask<[items: number[]]>(108, many(u16, i64));
+export const reply108 = reply([flag], done => tellGearResult(done, EVT_GOD_EQUIP_DONE));
+
+// Amulets
+
+/** A star-up. `places` holds its materials from place 1 on. */
+export const stSJAmuletComposeReq = ask<[target: number, protect: boolean, materials: number[]]>(109, i64, flag, many(u8, i64)).from(
+    (target: number, protect: boolean, count: number, places: Readonly<Record<number, VQItemInfo>>) => [
+        target,
+        protect,
+        Object.values(places)
+            .slice(0, count)
+            .map(it => it.ID),
+    ],
+);
+export const reply109 = reply([flag, i64], (done, target) => {
+    tellGearResult(done, EVT_AMULETS);
+    if (done) ui.openFor(WND.amuletStarUpResult, target);
+});
+
+export const AmuletWearReq = ask<[card: number, slot: number, old: number, item: number]>(110, i64, u8, i64, i64);
+export const reply110 = reply([flag], done => (done ? GodMerMgr.Ins.onAmuletMoved(EVT_AMULET_WORN) : tellGearResult(false)));
+export const AmuletTakeOffReq = ask<[card: number, slot: number, item: number]>(111, i64, u8, i64);
+export const reply111 = reply([flag], done => (done ? GodMerMgr.Ins.onAmuletMoved(EVT_AMULET_TAKEN_OFF) : tellGearResult(false)));

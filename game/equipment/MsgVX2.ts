@@ -1,14 +1,24 @@
 import { flag, i64, many, MsgRecord, Observer, rec, reply, requests, row, u16, u32, u8 } from '#core';
 import {
+    AmuletMgr,
+    AmuletRecastInfo,
+    AmuletReturns,
     d_equip_enhance_suit_info,
     EQUIP_MAX_NUM,
     EquipEnhanceSuitMgr,
     EquipPosEnhanceMgr,
+    EVT_AMULET_DISMANTLED,
+    EVT_AMULET_RECAST,
+    EVT_AMULET_RECAST_SAVED,
+    EVT_AMULETS,
     EVT_EQUIP_COMPOSED,
     EVT_EQUIP_ENHANCED,
     EVT_EQUIP_MAGIC_RANK,
+    EVT_RECAST_STONE_BOUGHT,
     MSG_TYPE,
+    tellGearResult,
     UIFlyWndMgr,
+    VQAmuletMgr,
     type EqpSelItemInfo,
 } from '#game';
 
@@ -64,3 +74,33 @@ export const AskEquipOneKeyCompose = ask<[top: number, wholeSteps: number, cutSt
     cutSteps,
     steps.map(step => ComposeStep.of(step)),
 ]);
+
+// Amulets
+
+export const QueryDismantleAmuletItem = ask<[amulet: number]>(102, i64);
+export const reply102 = reply([rec(AmuletReturns)], returns => VQAmuletMgr.Ins.setItemInfo(returns));
+export const AskDismantleAmulet = ask<[amulet: number]>(103, i64);
+export const reply103 = reply([flag], done => tellGearResult(done, EVT_AMULET_DISMANTLED));
+
+export const AmuletRecastInfoReq = ask<[amulet: number]>(104, i64);
+export const reply104 = reply([i64, rec(AmuletRecastInfo)], (amulet, info) => AmuletMgr.Ins.setRecastInfo(amulet, info));
+/** Skill 0 unlocks. */
+export const AmuletLockSkillReq = ask<[amulet: number, skill: number]>(105, i64, u32);
+export const AmuletSaveRecastSkill = ask<[amulet: number]>(106, i64);
+export const reply106 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST_SAVED, EVT_AMULETS));
+/** Rolls the first two skills anew; the result waits to be saved. */
+export const AmuletRollSkillsReq = ask<[amulet: number]>(107, i64);
+export const reply107 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST));
+
+/** Two amulets become one with the skills of both. */
+export const AmuletPairReq = ask<[first: number, second: number]>(108, i64, i64);
+export const reply108 = reply([flag], done => tellGearResult(done, EVT_AMULETS));
+/** Five amulets become one of the next type. */
+export const AmuletComposeReq = ask<[amulets: number[]]>(109, many(u8, i64));
+export const reply109 = reply([flag], done => tellGearResult(done, EVT_AMULETS));
+
+/** One of the material's skills takes the place of the target's skill in a slot. */
+export const AmuletRecastSkillReq = ask<[target: number, material: number, slot: number]>(110, i64, i64, u8);
+export const reply110 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST, EVT_AMULETS));
+export const BuyRecastStoneReq = ask(111);
+export const reply111 = reply([flag], done => tellGearResult(done, EVT_RECAST_STONE_BOUGHT));

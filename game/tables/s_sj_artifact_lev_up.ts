@@ -149,6 +149,16 @@ export class s_sj_artifact_lev_up extends TableOf(s_sj_artifact_lev_up_item) {
         return view.isCovered ? 0 : 1;
     }
 
+    /** How much of an item it took to raise an artifact to a level. */
+    spentOn(equipId: number, lev: number, itemType: number): number {
+        let sum = 0;
+        for (let below = 0; below < lev; below++) {
+            const row = this.Query(equipId, below);
+            for (const i of COSTS) if (row?.getCostTypeByIdx(i) === itemType) sum += row.getCostNumByIdx(i);
+        }
+        return sum;
+    }
+
     GetMaxLev(equipId: number): number {
         return this.maxLev[equipId] ?? 0;
     }

@@ -71,7 +71,7 @@ const NAMES: [what: string, column: RegExp, has: (id: number) => unknown, not?: 
     ],
     [
         'item',
-        /(cost|need|activate)_?item|cost_?type|item_?(id|type)|equip_?id|pos\d_equip|gift_item|amulet_type|rewardType|^piece$|^skill_cost$/i,
+        /(cost|need|activate)_?item|cost_?type|item_?(id|type)|equip_?id|pos\d_equip|gift_item|rewardType|^piece$|^skill_cost$/i,
         id => s_item_type.Ins.Query(id, false),
         /num/i,
     ],

@@ -1,80 +1,176 @@
-import { Observer, type InBuffer } from '#core';
-import { EVT_RELOGIN, type AttrObj, type VQItemInfo } from '#game';
+import { Observer } from '#core';
+import {
+    addAttrs,
+    cardWearing,
+    EVT_GM_EQUIP,
+    EVT_GM_EQUIP_EXTRA_ATTRS,
+    EVT_RELOGIN,
+    godGearAttrs,
+    godGearRank,
+    GodPieceExtra,
+    godPieceStep,
+    godSuitRows,
+    highestFirst,
+    ITEM_ATTR,
+    MainCommon,
+    PKG,
+    s_equip,
+    s_equip_extra,
+    s_equip_suit_new,
+    s_sj_artifact_amend,
+    s_sj_artifact_lev_up,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQItemInfo,
+    type AttrObj,
+    type Dic,
+} from '#game';
 
 /** The position of a god mercenary's artifact. */
 export const POS_GOD_EQUIP = 11;
 
-/**
- * What god mercenaries wear: six pieces of equipment and an artifact. A part of `GodMerMgr`.
- * @stub equipment
- */
+const itemOf = (uid: number) => VQComAttrMgr.Ins.QueryItem(uid);
+
+/** What god mercenaries wear: six pieces of equipment and an artifact. A part of `GodMerMgr`. */
 export abstract class GodMerEquipment {
     /** The equipment positions in the order in which they are shown. */
     readonly POS_ARR: readonly number[] = [1, 2, 3, 4, 5, 6];
+    /** The uids of what each card wears. */
+    private eqpObj: Dic<number[]> = {};
+    /** The revealed extra attributes of each piece. */
+    private attObj: Dic<GodPieceExtra[]> = {};
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
     }
 
     /** Each part of the manager forgets what the server told it. */
-    clearCache(): void {}
+    clearCache(): void {
+        this.eqpObj = {};
+        this.attObj = {};
+    }
 
-    SetEqpInfo(_r: InBuffer): void {}
-    UpdEqpInfo(_r: InBuffer): void {}
+    SetEqpInfo(cardId: number, uids: number[]): void {
+        for (const item of this.wornBy(cardId)) item.SetAttr(ITEM_ATTR.wearer, 0);
+        this.eqpObj[cardId] = uids;
+        for (const item of this.wornBy(cardId)) item.SetAttr(ITEM_ATTR.wearer, cardId);
+        Observer.dispatchEvent(EVT_GM_EQUIP);
+    }
+
+    /** Either uid may be 0. */
+    UpdEqpInfo(cardId: number, newUid: number, oldUid: number): void {
+        itemOf(oldUid)?.SetAttr(ITEM_ATTR.wearer, 0);
+        itemOf(newUid)?.SetAttr(ITEM_ATTR.wearer, cardId);
+        const worn = this.eqpObj[cardId] ?? [];
+        if (oldUid && !worn.includes(oldUid)) return;
+        this.eqpObj[cardId] = [...worn, newUid].filter(uid => uid && uid !== oldUid);
+        Observer.dispatchEvent(EVT_GM_EQUIP);
+    }
+
+    setExAttrs(itemUid: number, extras: GodPieceExtra[]): void {
+        this.attObj[itemUid] = extras;
+        Observer.dispatchEvent(EVT_GM_EQUIP_EXTRA_ATTRS);
+    }
+
+    private wornBy(cardId: number): VQItemInfo[] {
+        return this.eqpObj[cardId]?.flatMap(uid => itemOf(uid) ?? []) ?? [];
+    }
 
     /** The attributes of all that a card wears, its artifact included. */
-    getWornAttr(_cardId: number): AttrObj {
-        return {};
+    getWornAttr(cardId: number): AttrObj {
+        return this.wornBy(cardId).reduce((sum: AttrObj, item) => addAttrs(sum, this.GetEquipObj(item)), {});
     }
-    GetPosInfo(_cardId: number, _pos: number): VQItemInfo | undefined {
-        return undefined;
+
+    GetPosInfo(cardId: number, pos: number): VQItemInfo | undefined {
+        return this.wornBy(cardId).find(item => s_equip.Ins.QueryPos(item.TypeID) === pos);
     }
-    IsEquiped(_itemUid: number): boolean {
-        return false;
+
+    IsEquiped(itemUid: number): boolean {
+        return !!itemOf(itemUid)?.GetAttr(ITEM_ATTR.wearer);
     }
-    IsEquipedByCard(_cardId: number, _itemUid: number): boolean {
-        return false;
+
+    IsEquipedByCard(cardId: number, itemUid: number): boolean {
+        return !!this.eqpObj[cardId]?.includes(itemUid);
     }
+
     /** Type of the card that wears an item. */
-    GetEquipCardType(_itemUid: number): number {
-        return 0;
+    GetEquipCardType(itemUid: number): number {
+        return cardWearing(itemOf(itemUid))?.TypeID ?? 0;
     }
-    GetEnhanceLev(_itemUid: number): number {
-        return 0;
+
+    GetEnhanceLev(itemUid: number): number {
+        return itemOf(itemUid)?.GetAttr(ITEM_ATTR.enhance) ?? 0;
     }
-    GetExAttr(_itemUid: number, _n: number): { attrType: number; attrValue: number; bp: number } | undefined {
-        return undefined;
+
+    /** @param n from 1 */
+    GetExAttr(itemUid: number, n: number): GodPieceExtra | undefined {
+        return this.attObj[itemUid]?.[n - 1];
     }
-    GetEquipBp(_item: VQItemInfo | null | undefined): number {
-        return 0;
+
+    GetEquipBp(item: VQItemInfo | null | undefined): number {
+        if (!item) return 0;
+        const base = (s_equip.Ins.Query(item.TypeID)?.power ?? 0) + (godPieceStep(item.TypeID, this.GetEnhanceLev(item.ID))?.bp ?? 0);
+        return (this.attObj[item.ID] ?? []).reduce((sum, extra) => sum + extra.bp, base);
     }
-    GetEquipObj(_item: VQItemInfo | null | undefined): AttrObj {
-        return {};
+
+    GetEquipObj(item: VQItemInfo | null | undefined): AttrObj {
+        return item ? godGearAttrs(item.TypeID, this.GetEnhanceLev(item.ID), this.attObj[item.ID]) : {};
     }
-    CanUp(_item: VQItemInfo | null | undefined): boolean {
-        return false;
+
+    CanUp(item: VQItemInfo | null | undefined): boolean {
+        const next = item && this.IsEquiped(item.ID) && godPieceStep(item.TypeID, this.GetEnhanceLev(item.ID) + 1);
+        return !!next && MainCommon.CheckTeamLev(next.user_lev) && MainCommon.CheckItemNumEx(next.cost_item, next.cost_num);
     }
-    CanOn(_cardId: number, _item: VQItemInfo): boolean {
-        return false;
+
+    /** The card has the rank that the item asks for. */
+    CanOn(cardId: number, item: VQItemInfo): boolean {
+        return (VQCardInfoMgr.Ins.GetCardInfoById(cardId)?.rank ?? 0) >= godGearRank(item.TypeID);
     }
-    CanOnByPos(_cardId: number, _pos: number): boolean {
-        return false;
+
+    /** The bag holds something for an empty position, or a piece that beats the worn one. */
+    CanOnByPos(cardId: number, pos: number): boolean {
+        const worn = this.GetPosInfo(cardId, pos),
+            items = VQComAttrMgr.Ins;
+        if (pos === POS_GOD_EQUIP) return !worn && items.GetGMGodEquipArr().some(it => this.CanOn(cardId, it));
+        return items.GetGMEqpByPos(pos).some(it => this.CanOn(cardId, it) && this.GetEquipBp(it) > this.GetEquipBp(worn));
     }
+
     /** The rows of the suits that are active for a card. */
-    CalSuit(_cardId: number): number[] {
-        return [];
+    CalSuit(cardId: number): number[] {
+        return godSuitRows(this.wornBy(cardId).map(item => item.TypeID));
     }
-    IsSuitActiveByCard(_suitRowId: number, _cardId: number): boolean {
-        return false;
+
+    IsSuitActiveByCard(suitRowId: number, cardId: number): boolean {
+        const row = s_equip_suit_new.Ins.Query(suitRowId),
+            extra = s_equip_extra.Ins;
+        if (!row) return false;
+        const fitting = this.wornBy(cardId).filter(
+            it => extra.GetSuitId(it.TypeID) === row.suit_id && extra.GetStar(it.TypeID) >= row.star_lev,
+        );
+        return fitting.length >= row.equip_num;
     }
-    GetSoulLev(_itemUid: number): number {
-        return 0;
+
+    // Artifacts
+
+    GetSoulLev(itemUid: number): number {
+        return this.GetEnhanceLev(itemUid);
     }
-    GetSoulCost(_item: VQItemInfo, _costItemType: number): number {
-        return 0;
+
+    GetSoulCost(item: VQItemInfo, costItemType: number): number {
+        return s_sj_artifact_lev_up.Ins.spentOn(item.TypeID, this.GetSoulLev(item.ID), costItemType);
     }
-    /** Whether god equipment of a type, worn or in the bag, can't rise any further. */
-    IsSoulEquipMax(_itemType: number, _worn: boolean): boolean {
-        return false;
+
+    /** Whether an artifact of a type, worn or in the bag, can't rise any further. */
+    IsSoulEquipMax(itemType: number, worn: boolean): boolean {
+        const top = s_sj_artifact_lev_up.Ins.GetMaxLev(itemType);
+        return (
+            top > 0 && VQComAttrMgr.Ins.GetItemTypeArr(itemType).some(it => this.IsEquiped(it.ID) === worn && this.GetSoulLev(it.ID) >= top)
+        );
+    }
+
+    /** The uids of all artifacts: those fated for a card first, then by level. */
+    getArtifactsFor(cardType: number): number[] {
+        const isFated = (uid: number) => +s_sj_artifact_amend.Ins.IsFateCard(itemOf(uid)?.TypeID ?? 0, cardType);
+        return VQComAttrMgr.Ins.GetBagItemIn(PKG.gmArtifacts).sort(highestFirst(uid => [isFated(uid), this.GetSoulLev(uid)]));
     }
 }

@@ -11,11 +11,14 @@ const SKILLS: Skill[] = [
     [4703, '星馳', 'gem_blue_png', '速度', 2],
     [4713, '星隕', 'gem_red_png', '暴擊', 4],
 ];
-/** One for each battle position, in their order. */
+/** For the three battle positions in turn. */
 const ATTRIBUTE_SKILLS: Skill[] = [
     [14002, '破軍', 'sword_png', '傷害加深', 2],
     [14004, '磐石', 'helmet_png', '傷害減免', 2],
     [14005, '回春', 'potion_png', '治療效果', 3],
+    [14006, '貪狼', 'sword_png', '暴擊', 3],
+    [14007, '玄武', 'helmet_png', '抗暴', 3],
+    [14008, '天璇', 'potion_png', '速度', 2],
 ];
 
 const levels =
@@ -34,5 +37,5 @@ const levels =
 
 export default {
     s_skill: [...SKILLS.flatMap(levels(5)), ...ATTRIBUTE_SKILLS.flatMap(levels(6))],
-    s_amulet_attr: ATTRIBUTE_SKILLS.map(([type], i) => [101 + i, i + 1, 1000 * type + 1, 400]),
+    s_amulet_attr: ATTRIBUTE_SKILLS.map(([type], i) => [101 + i, (i % 3) + 1, 1000 * type + 1, 400]),
 } satisfies Rows;

@@ -2,7 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { FLAG, ITEM, MainCommon, s_sys_open_limit, SYSTEM, UITabMainBase, WND } from '#game';
 import type { EquipMainSkin } from '#types';
 
-const TAB = { creation: 5, amulets: ITEM.amulet, jewels: 7 };
+const TAB = { creation: 5, amulets: ITEM.firstAmulet, jewels: 7 };
 
 /** The workshop, with tabs for equipment, amulets and jewels. */
 export class WndEquipMain extends UITabMainBase<EquipMainSkin> {

@@ -22,7 +22,6 @@ import {
     MainCommon,
     MsgVX,
     partN,
-    PKG,
     POS_GOD_EQUIP,
     s_card,
     s_equip,
@@ -193,10 +192,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
 
     /** Those that are fated to this card first, then by level. */
     private updGodEquipList(): void {
-        const items = VQComAttrMgr.Ins,
-            isFated = (uid: number) => +s_sj_artifact_amend.Ins.IsFateCard(items.QueryItem(uid)?.TypeID ?? 0, this.CardType),
-            level = (uid: number) => GodMerMgr.Ins.GetSoulLev(uid),
-            uids = items.GetBagItemIn(PKG.gmArtifacts).toSorted((a, b) => isFated(b) - isFated(a) || level(b) - level(a));
+        const uids = GodMerMgr.Ins.getArtifactsFor(this.CardType);
         ui.SetListData(this.curSkin?.list, uids);
         ui.ShowCtrl(this.curSkin?.no_artifacts, !uids.length);
     }

@@ -1,4 +1,18 @@
-import { GAIN, MsgML, MsgML2, MsgVX, PKG, s_card, s_item_spllit, s_item_type, splitCurrencyOf, splitGiftOf } from '#game';
+import {
+    GAIN,
+    ITEM,
+    ITEM_ATTR,
+    MsgML,
+    MsgML2,
+    MsgVX,
+    PKG,
+    s_card,
+    s_item_spllit,
+    s_item_type,
+    s_sj_artifact_lev_up,
+    splitCurrencyOf,
+    splitGiftOf,
+} from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { cardOfType } from '../../game/cards';
@@ -34,6 +48,12 @@ on(MsgVX.AskItemSplit, (c, uid, count) => {
 
 on(MsgVX.AskGMSoulSmelt, (c, uids) => {
     const isArtifact = (type = 0) => s_item_type.Ins.GetPkgType(type) === PKG.gmArtifacts && splitGiftOf(type),
+        spent = uids
+            .flatMap(uid => itemOf(c, uid) ?? [])
+            .reduce(
+                (sum, it) => sum + s_sj_artifact_lev_up.Ins.spentOn(it.type, it.attrs?.[ITEM_ATTR.enhance] ?? 0, ITEM.artifactMaterial),
+                0,
+            ),
         taken =
             uids.every(uid => isArtifact(itemOf(c, uid)?.type)) &&
             takeItems(
@@ -41,5 +61,6 @@ on(MsgVX.AskGMSoulSmelt, (c, uids) => {
                 uids.map(uid => [uid, 1]),
             );
     if (taken) grantParts(c, taken);
+    if (taken && spent) grant(c, [[ITEM.artifactMaterial, spent]], GAIN.toasts);
     c.send(MsgVX, 66);
 });

@@ -1,0 +1,57 @@
+import { range, type Rows } from '../rows';
+
+const FIRST = 120000000,
+    AMULET = 120000003,
+    STARSHINE = 120000004;
+const MONEY = 101,
+    RECAST_STONE = 933,
+    SAND = 50010,
+    MARROW = 50011;
+const QUALITIES = [4, 6, 7, 8, 9];
+const SKILL_TYPES = [2201, 2202, 2203, 2204, 2205, 2206, 4700, 4701, 4702, 4703, 4713];
+/** From this star on a failure may cost a star. */
+const RISKY = 6;
+
+const numbered = (first: number, rows: unknown[][]) => rows.map((row, i) => [first + i, ...row]);
+
+const starUps = (type: number, top: number, stones: number) =>
+    range(0, top - 1).map(star => [
+        type,
+        star,
+        star < 3 ? 1 : star < 10 ? 2 : 3,
+        RECAST_STONE,
+        stones * (star + 1),
+        MONEY,
+        5000 * (star + 1),
+        Math.max(3000, 10000 - 600 * star),
+        star < RISKY ? 0 : 3000,
+    ]);
+
+export default {
+    s_amulet_compose: numbered(1, [...starUps(AMULET, 10, 2), ...starUps(STARSHINE, 20, 5)]),
+    s_amulet_random_skill: numbered(
+        1,
+        QUALITIES.flatMap((_, i) => SKILL_TYPES.map(type => [FIRST + i, 4, 1000 * type + 1, 1000])),
+    ),
+    s_amulet_recast: numbered(
+        1,
+        QUALITIES.map((quality, i) => [1, quality, 0, 0, i < 2 ? SAND : MARROW, 2 + i, MONEY, 5000 * (i + 1), MONEY, 20000]),
+    ),
+    s_amulet_master: numbered(
+        101,
+        [
+            [2201, 2204],
+            [2202, 2203],
+            [2205, 2206],
+        ].flatMap((types, i) => [15, 20].map((star, step) => [i + 1, star, ...types.map(type => 1000 * type + 4 + step), 2112001])),
+    ),
+    s_card_score: numbered(
+        151000,
+        SKILL_TYPES.flatMap(type => range(1, 5).map(level => [1, 1000 * type + level, 40 * level])),
+    ),
+    // What pairing two amulets costs, by their quality.
+    s_common: numbered(
+        151000,
+        QUALITIES.map(quality => [5, quality, 2000 * quality]),
+    ),
+} satisfies Rows;
