@@ -3,8 +3,10 @@ import {
     CARD_KIND,
     EVT_CARD_ACTIVATED,
     EVT_CARD_CHANGED,
+    EVT_CARD_SKILL_UP,
     EVT_CARD_STAR_UP,
     EVT_LOOK_APPLIED,
+    EVT_SOUL_BEAD,
     MSG_TYPE,
     onRankStepAnswer,
     ui,
@@ -60,4 +62,19 @@ export const reply48 = reply([flag], ok => {
 
 export const reply49 = reply([flag], ok => {
     if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77110004);
+});
+
+export const CreateExciteSoulBeadReq = ask<[mainType: number]>(57, u8);
+/** Raises a skill of a growth line to a level; slots count from 0. */
+export const CreateCardTrainSkillUpReq = ask<[mainType: number, slot: number, level: number]>(58, u8, u8, u8);
+
+/** @param rankNeeded the rank that the line lacks, or 0 */
+export const reply57 = reply([flag, u8], (ok, rankNeeded) => {
+    if (ok) Observer.dispatchEvent(EVT_SOUL_BEAD);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(rankNeeded ? 4009017 : 77113002, rankNeeded);
+});
+
+export const reply58 = reply([flag], ok => {
+    if (ok) Observer.dispatchEvent(EVT_CARD_SKILL_UP);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(77113002);
 });

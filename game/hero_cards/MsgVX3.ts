@@ -1,5 +1,16 @@
-import { flag, i64, many, rec, reply, requests, row, u8 } from '#core';
-import { FormationSkinSkillInfo, MSG_TYPE, SKIN_SKILL_NUM, SkinSkillMgr, TRUP_EXTRA_FORMATION_MAX } from '#game';
+import { flag, i64, many, Observer, rec, reply, requests, rest, row, u8 } from '#core';
+import {
+    EVT_CARD_CHANGED,
+    EVT_CARD_TRAINING,
+    EVT_TOTEM_STAR,
+    FormationSkinSkillInfo,
+    MSG_TYPE,
+    SKIN_SKILL_NUM,
+    SkinSkillMgr,
+    TrainCardDrugMgr,
+    TRUP_EXTRA_FORMATION_MAX,
+    UIFlyWndMgr,
+} from '#game';
 
 const ask = requests(MSG_TYPE.VX3);
 
@@ -12,3 +23,17 @@ export const AskSetMultiFormationSkinSkill = ask<[troop: number, cards: number[]
 export const reply45 = reply([many(u8, rec(FormationSkinSkillInfo))], all => SkinSkillMgr.Ins.parseFormationSkinSkillList(all));
 export const reply46 = reply([u8], result => SkinSkillMgr.Ins.parseSetFormationSkinSkillRet(result));
 export const reply47 = reply([u8], result => SkinSkillMgr.Ins.parseSetMultiFormationSkinSkillRet(result));
+
+export const AskTotemStarUp = ask<[card: number]>(57, i64);
+
+export const reply57 = reply([flag], ok => {
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77113002);
+    Observer.dispatchEvent(EVT_TOTEM_STAR);
+    Observer.dispatchEvent(EVT_CARD_CHANGED);
+});
+
+/** Training records: all of them at login, later that of one card. */
+export const reply58 = reply([i64, rest], (card, r) => {
+    TrainCardDrugMgr.Ins.parseTraindCardInfos(r);
+    Observer.dispatchEvent(EVT_CARD_TRAINING, card || undefined);
+});

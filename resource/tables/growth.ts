@@ -119,3 +119,7 @@ export function starCosts(card: Card, item: number, countPerStar: number): unkno
 
 /** The row of `s_card_rebirth`. */
 export const rebirth = (card: Card): unknown[] => [card.id, 1, card.id, 64, Math.max(1, card.quality - 4), 10000];
+
+/** The row of `s_train_card_attr` for a card that takes spare copies of its activation item. */
+export const absorbed = ({ activateItem, quality, name }: Card): unknown[][] =>
+    activateItem ? [[activateItem, ...pairs(4, mainAttrs(quality)), `每個永久增加${name}的生命、攻擊與防禦。`]] : [];

@@ -1,5 +1,18 @@
 import cardTable from '../base/s_card.json';
-import { cardOf, EFFECT, joinRows, rankAttrs, rankCosts, rebirth, rowId, soulAttrs, soulCosts, starCosts, TOP_SOUL } from '../growth';
+import {
+    absorbed,
+    cardOf,
+    EFFECT,
+    joinRows,
+    rankAttrs,
+    rankCosts,
+    rebirth,
+    rowId,
+    soulAttrs,
+    soulCosts,
+    starCosts,
+    TOP_SOUL,
+} from '../growth';
 import { range, type Rows } from '../rows';
 
 const KIND = 2;
@@ -27,6 +40,7 @@ export function petRows(row: unknown[]): Rows {
         pool = [...born, ...range(0, 4).map(i => others[(id + i) % others.length])];
     return {
         s_rank_cost_attr: rankAttrs(card, ceiling(topStar(quality)), quality, rank => [EFFECT.speed, rank]),
+        s_train_card_attr: absorbed(card),
         s_card_soul_attr: soulAttrs(card),
         s_card_star_cost: piece && LIGHT_AND_DARK.includes(element) ? starCosts(card, piece, 10) : [],
         s_card_rebirth: [[...rebirth(card).slice(0, -1), VARIANT_RATE]],

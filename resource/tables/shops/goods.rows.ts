@@ -33,6 +33,7 @@ const STONES: Ware = ['強化石', 14400000, 10, 20],
     TOTEM_STONES: Ware = ['圖騰石', 100000, 10, 80],
     PET_FOOD: Ware = ['靈獸果', 36, 10, 30];
 const GROWTH = ['羽靈', '獸魂', '刃魄', '玉髓'].map((title, i): Ware => [title, 32 + i, 10, 40]);
+const PILLS = ['飛羽丹', '馴獸丹', '淬刃丹', '養玉丹', '通靈丹', '瑤華丹'].map((title, i): Ware => [title, 2201 + i, 2, 40]);
 const EVERYDAY = [STONES, MAGIC_STONES, CALL, MONEY_BOX, MATERIAL_BOX, GOD_PILLS, HORNS, SPIRIT_STONES, STAR_STONES, RECAST_STONES];
 const LOOKS: Ware[] = [
     ['霜晶之翼', 84000002, 1, 1880],
@@ -112,7 +113,7 @@ const goods = [
     ...shelf(111, PREMIUM, 1, AMULETS, { limit: 20, level: 50 }),
     ...shelf(110, GIFT_MONEY, 1, EVERYDAY.slice(0, 8), everyday),
     ...shelf(110, GIFT_MONEY, 1, GROWTH, { limit: 10 }),
-    ...shelf(3, 104, 2, [GOD_PILLS, RECRUIT, SKILL_BOOKS, JEWELS, TOTEM_STONES, REBIRTH, ...GROWTH]),
+    ...shelf(3, 104, 2, [GOD_PILLS, RECRUIT, SKILL_BOOKS, JEWELS, TOTEM_STONES, REBIRTH, ...GROWTH, ...PILLS]),
     ...shelf(22, 107, 5, MIXED, lockedBy(1)),
     ...[112, 113, 114, 136, 138].flatMap(shop => shelf(shop, GIFT_MONEY, 0.8, MIXED, lockedBy(10))),
     ...shelf(115, 113, 1, MIXED, lockedBy(5)),

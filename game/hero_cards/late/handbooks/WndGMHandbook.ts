@@ -79,6 +79,6 @@ class HandbookCell extends CardCell<number> {
 
     OnChange(): void {
         WndGMHandbook.Ins.CardId = this.data;
-        ui.openFor(WND.cardPreview, this.data, true);
+        ui.openFor(WND.cardPreview, this.data, null, 1, true);
     }
 }

@@ -1,0 +1,101 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CARD_KIND,
+    EVT_ITEMS_DECOMPOSED,
+    MainCommon,
+    maxSoulLevel,
+    MsgQOLM,
+    s_card,
+    s_card_soul_cost,
+    s_item_type,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_card_item,
+} from '#game';
+import type { CardSplitSkin, CardSplitTblSkin } from '#types';
+
+/** How the request names this way of splitting. */
+const SPLIT_CARDS = 5;
+const ARTIFACT_SHOP = 2;
+
+/** Splits the activation items that their cards no longer need. */
+export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
+    static get Ins(): WndActivationCardDecompose {
+        return Ins(WndActivationCardDecompose);
+    }
+    static wnd = { id: WND.activationItemSplit, skin: 'CardSplitSkin', need_black: WND.activationItemSplit };
+
+    private heroType: number = CARD_KIND.godMercenary;
+
+    openFor(cardType: number): void {
+        const kind = s_card.Ins.getHeroType(cardType);
+        if (!kind) return;
+        this.openForHeroType(kind);
+        UIMgr.Ins.OpenWindow(WND.activationItemSplit);
+    }
+
+    openForHeroType(mainType: number): void {
+        this.heroType = mainType;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], ActivationCardDecomposeTpl);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 38200062, 38200063));
+        this.AddEvt('shop', () => ui.openFor(WND.artifactShop, ARTIFACT_SHOP));
+        this.AddEvt('bt_hbsd', () => {
+            this.SimpleClose();
+            ui.openFor(WND.godMercenaryShop, 0);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ITEMS_DECOMPOSED, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const items = VQCardInfoMgr.Ins.getActivationCardDecompose(this.heroType);
+        ui.SetListData(this.curSkin?.list, items);
+        ui.ShowCtrl(this.curSkin?.tips, !items.length);
+    }
+}
+
+function splitNote(type: s_card_item): string {
+    const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type.id);
+    if (!card) return VQComStr.Ins.Get(38200067);
+    if (card.soulLevel >= maxSoulLevel(card)) return VQComStr.Ins.Get(38200066);
+    const cost = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, type.subType);
+    return cost ? VQComStr.Ins.Format(38200065, cost.card_chip) : '';
+}
+
+class ActivationCardDecomposeTpl extends BaseItemRenderer<CardSplitTblSkin, number> {
+    static skin = 'CardSplitTblSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.decompose, this.onDecompose, this);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: item } = this,
+            type = s_card.Ins.QueryByActItem(item);
+        if (!type) return;
+        ui.SetText(parts.tip, splitNote(type));
+        MainCommon.SetItemById(parts.item, item);
+        ui.SetText(parts.num, `x${VQComAttrMgr.Ins.QueryAmount(item)}`);
+        ui.SetText(parts.itemname, s_item_type.Ins.QueryName(item));
+        ui.SetEnable(parts.decompose, VQCardInfoMgr.Ins.canDecompose(item));
+    }
+
+    private onDecompose(): void {
+        const [stack] = VQComAttrMgr.Ins.GetItemTypeArr(this.data);
+        if (stack && VQCardInfoMgr.Ins.canDecompose(this.data, true))
+            MsgQOLM.DecomposeItemsReq(SPLIT_CARDS, [{ id: stack.ID, num: 1 }]).send();
+    }
+}

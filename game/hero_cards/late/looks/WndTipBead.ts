@@ -1,0 +1,77 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    beadBonus,
+    beadBonusName,
+    beadLevel,
+    EVT_ITEMS,
+    EVT_SOUL_BEAD,
+    lineName,
+    MainCommon,
+    MsgML,
+    s_card,
+    s_card_soul_bead,
+    ui,
+    VQComStr,
+    VQUserCardInfoMgr,
+    WND,
+    WndBase,
+    type s_card_soul_bead_item,
+} from '#game';
+import type { BeadTipSkin } from '#types';
+
+/** The soul bead of a growth line. */
+export class WndTipBead extends WndBase<BeadTipSkin> {
+    static get Ins(): WndTipBead {
+        return Ins(WndTipBead);
+    }
+    static wnd = { id: WND.soulBeadTip, skin: 'BeadTipSkin', need_black: WND.soulBeadTip };
+
+    private kind = 0;
+
+    private get next(): s_card_soul_bead_item | undefined {
+        return s_card_soul_bead.Ins.Query(this.kind, beadLevel(this.kind) + 1);
+    }
+
+    /** @param cardType the line's base card */
+    OpenFor(cardType: number): void {
+        this.kind = s_card.Ins.getHeroType(cardType);
+        UIMgr.Ins.OpenWindow(WND.soulBeadTip);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bt_cost', this.OnUp);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_SOUL_BEAD, EVT_ITEMS]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, kind } = this,
+            level = beadLevel(kind);
+        if (!skin) return;
+        ui.SetStr(skin.bead_lev, 40000132, level);
+        ui.SetText(skin.shenji_name, VQComStr.Ins.Format(77113012, lineName(kind)));
+        ui.SetText(skin.effect_name, beadBonusName(kind));
+        ui.SetText(skin.pow1, Math.floor(s_card_soul_bead.Ins.GetPower(kind, level)));
+        ui.SetText(skin.pow2, Math.floor(s_card_soul_bead.Ins.GetPower(kind, level + 1)) || '');
+        ui.SetText(skin.effect_pow1, `${beadBonus(kind, level)}%`);
+        ui.SetText(skin.effect_pow2, this.next ? `${beadBonus(kind, level + 1)}%` : '');
+        const { next } = this;
+        ui.ShowCtrl(skin.g_cost, !!next);
+        ui.ShowCtrl(skin.max_g, !next);
+        ui.SetText(skin.rank_req, next ? VQComStr.Ins.Format(4009017, next.rank_req) : '');
+        if (!next) return;
+        ui.SetTextColorByFlag(skin.rank_req, VQUserCardInfoMgr.Ins.GetRankLev(kind) >= next.rank_req);
+        MainCommon.showCost(skin.cost_item, skin.cost_num, next.item_type_req, next.item_num_req);
+    }
+
+    private OnUp(): void {
+        const { next } = this;
+        if (next && MainCommon.CheckItemNumWithTip(next.item_type_req, next.item_num_req, true))
+            MsgML.CreateExciteSoulBeadReq(this.kind).send();
+    }
+}

@@ -1,0 +1,105 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    CARD_KIND,
+    EVT_CARD_SKILL_UP,
+    MainCommon,
+    MsgML,
+    s_card,
+    s_card_skill_cost,
+    s_item_type,
+    s_skill,
+    s_team_skill_cost,
+    tipPlace,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    VQUserCardInfoMgr,
+    WND,
+    WndBase,
+} from '#game';
+import type { GrowthSkillTipSkin } from '#types';
+
+const ENOUGH = 0x12922a,
+    MISSING = 0xff1419;
+/** Lines that can study only their first skill. */
+const ONE_SKILL: number[] = [CARD_KIND.warBook, CARD_KIND.godSpear, CARD_KIND.specialArmour];
+
+/** A skill of a growth line or of the hero's team, with its next level and the book that teaches it. */
+export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
+    static get Ins(): WndTipSkillWingBase {
+        return Ins(WndTipSkillWingBase);
+    }
+    static wnd = { id: WND.growthSkillTip, skin: 'GrowthSkillTipSkin', need_black: WND.growthSkillTip };
+
+    private skillType = 0;
+    private mainType = 0;
+    private isAct = false;
+    private index = 0;
+    private pos = 0;
+
+    /** @param skillId at the level owned @param canStudy shows the book @param slot from 1 @param pos of a hero's skill */
+    OpenFor(skillId: number, mainType: number, canStudy = false, slot = 0, pos = 0): void {
+        Object.assign(this, { skillType: skillId, mainType, isAct: canStudy, index: slot, pos });
+        UIMgr.Ins.OpenWindow(WND.growthSkillTip);
+    }
+
+    SetPos(x: number, y: number, width: number, height: number): void {
+        if (this.curSkin) Object.assign(this.curSkin, tipPlace(x, y, width, height));
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('skillbook_study', this.OnSkillUp, this, 350);
+        this.AddEvt('skillbook_req', MainCommon.ShowItemTip);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CARD_SKILL_UP, () => {
+            this.skillType++;
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, mainType } = this,
+            level = s_skill.getSkillLev(this.skillType),
+            id = s_skill.Ins.GetEffectSkillId(this.skillType),
+            row = s_skill.Ins.Query(id),
+            isTeam = mainType === CARD_KIND.hero;
+        if (!skin || !row) return;
+        const hasCost = isTeam ? s_team_skill_cost.Ins.QueryBySkillId(id, level || 1) : s_card_skill_cost.Ins.Query(mainType, level + 1),
+            next = level ? hasCost && s_skill.Ins.Query(id + 1) : row,
+            canStudy = this.isAct && !!next && !!hasCost;
+        ui.SetText(skin.sName, row.name);
+        ui.SetSkillImg(skin.skill_image, id);
+        ui.SetText(skin.skill_lev, level ? VQComStr.Ins.Format(40000132, level) : VQComStr.Ins.Get(38400058));
+        ui.SetText(skin.skill_type, isTeam ? '' : VQComStr.Ins.Format(40000254, s_card.Ins.GetTypeDesc(mainType)));
+        ui.ShowCtrl(skin.txt, level > 0, true);
+        ui.SetTextFlow(skin.Desc, row.desc);
+        ui.ShowCtrl(skin.next_chapter, !!next, true);
+        ui.SetTextFlow(skin.next_lev_desc, next?.desc ?? '');
+
+        const cost = canStudy && !isTeam ? s_card_skill_cost.Ins.Query(mainType, level) : undefined,
+            lacksRank = !!cost && VQUserCardInfoMgr.Ins.GetRankLev(mainType) < cost.rank_req,
+            held = cost ? VQComAttrMgr.Ins.QueryAmount(cost.cost_item_type) : 0,
+            isEnough = !!cost && held >= cost.cost_item_num,
+            mayLearn = !lacksRank && !(ONE_SKILL.includes(mainType) && this.index > 1);
+        ui.ShowCtrl(skin.skill_max_g, lacksRank, true);
+        ui.ShowCtrl(skin.study_chapter, !!cost && !lacksRank, true);
+        ui.ShowCtrl(skin.skillbook_study, isTeam ? canStudy : isEnough && mayLearn, true);
+        if (!cost) return;
+        const color = isEnough ? ENOUGH : MISSING,
+            book = s_item_type.Ins.QueryName(cost.cost_item_type);
+        ui.SetStr(skin.skill_max_g, 4009017, cost.rank_req);
+        MainCommon.SetItemById(skin.skillbook_req, cost.cost_item_type);
+        ui.SetTextFlow(skin.skillbook_reqnum, VQComStr.Ins.Format(40000256, book, color, cost.cost_item_num));
+        ui.SetTextFlow(skin.skillbook_own, VQComStr.Ins.Format(40000257, color, held));
+    }
+
+    private OnSkillUp(): void {
+        if (this.mainType === CARD_KIND.hero) MsgML.Creat_SKILL_LEVELUP_REQ(this.skillType, this.pos).send();
+        else MsgML.CreateCardTrainSkillUpReq(this.mainType, this.index - 1, s_skill.getSkillLev(this.skillType) + 1).send();
+    }
+}

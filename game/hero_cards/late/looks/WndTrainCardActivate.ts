@@ -1,0 +1,123 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    activationLimit,
+    addAttrs,
+    ATTR,
+    CARD_KIND,
+    EVT_CARD_STAR_UP,
+    EVT_CARD_TRAINING,
+    EVT_ITEMS,
+    getSkinActiveMaxLev,
+    MainCommon,
+    maxSoulLevel,
+    MsgQOLM,
+    s_card,
+    s_train_card_attr,
+    showAttrRows,
+    TrainCardDrugMgr,
+    TRAINING,
+    TRAINING_STATE,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type CardInfo,
+} from '#game';
+import type { CardAbsorbSkin } from '#types';
+
+const DEPTH = 60;
+
+/** The texts of each training; the pairs are for a limit that will rise, and for the last one. */
+const TEXTS: Record<number, { button: number; caption: number; limit: number[]; refusal: number[] }> = {
+    [TRAINING.pet]: { button: 4010004, caption: 4010001, limit: [4009525, 4009526], refusal: [3400005, 4009527] },
+    [TRAINING.look]: { button: 4010005, caption: 4010002, limit: [4010003, 4010007], refusal: [4010006, 4010008] },
+};
+
+function hasLastLimit(card: CardInfo): boolean {
+    if (card.mainType === CARD_KIND.mercenary) return card.soulLevel >= maxSoulLevel(card);
+    return MainCommon.CheckTeamLev(getSkinActiveMaxLev(card.mainType));
+}
+
+/** A pet or a look takes spare copies of its activation item. */
+export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
+    static get Ins(): WndTrainCardActivate {
+        return Ins(WndTrainCardActivate);
+    }
+    static wnd = { id: WND.cardActivationTraining, skin: 'CardAbsorbSkin', zVal: DEPTH, need_black: DEPTH };
+
+    private idCard = 0;
+    private costType: number = TRAINING.pet;
+
+    private get itemType(): number {
+        return TrainCardDrugMgr.Ins.getCostItemType(this.costType, this.idCard);
+    }
+
+    /** How many one tap takes. */
+    private get count(): number {
+        return Math.min(VQComAttrMgr.Ins.QueryAmount(this.itemType), TrainCardDrugMgr.Ins.activationsLeft(this.costType, this.idCard));
+    }
+
+    /** @param training `TRAINING.pet` or `TRAINING.look` */
+    openFor(uid: number, training: number): void {
+        this.idCard = uid;
+        this.costType = training;
+        UIMgr.Ins.OpenWindow(WND.cardActivationTraining);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('bt_use', this.onUse, this, 350);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 4009009, 4009010));
+        this.AddEvt('cost_item', MainCommon.ShowItemTip);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CARD_TRAINING, ({ data }) => data === this.idCard && this.OnUpdateUI());
+        for (const event of [EVT_ITEMS, EVT_CARD_STAR_UP]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, idCard, costType, itemType } = this,
+            card = VQCardInfoMgr.Ins.GetCardInfoById(idCard),
+            taken = TrainCardDrugMgr.Ins.getTrainCardInfoEx(costType, idCard)?.curNum ?? 0;
+        if (!skin || !card || !itemType) return;
+        const row = s_train_card_attr.Ins.query(itemType),
+            totals = s_train_card_attr.Ins.getTotalActivateAttrObj(idCard),
+            limit = activationLimit(card, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1)),
+            held = VQComAttrMgr.Ins.QueryAmount(itemType),
+            texts = TEXTS[costType];
+        MainCommon.SetItemById(skin.cost_item, itemType);
+        MainCommon.SetItemNameFull(skin.cost_name, itemType);
+        ui.SetText(skin.cost_desc, row?.item_desc ?? '');
+        showAttrRows(
+            skin,
+            { name: 'total_attr_desc', value: 'total_val', gain: 'single_val' },
+            totals,
+            row && addAttrs(row.getAttrObj(this.count), totals),
+        );
+        ui.SetText(skin.battlePower, MainCommon.MoneyFormate(Math.floor(s_card.Ins.GetBattlePower(card))));
+        ui.SetTextByFlag(skin.use_count_desc, held, held > 0);
+        ui.SetStr(skin.tip1, texts.caption);
+        ui.SetTextByFlag(skin.use_count_desc0, VQComStr.Ins.Format(33000099, taken, limit), taken < limit);
+        ui.SetText(skin.tip_desc, taken < limit ? '' : VQComStr.Ins.Get(texts.limit[+hasLastLimit(card)]));
+        ui.SetEnable(skin.bt_use, !!row);
+        ui.SetBtnText(skin.bt_use, VQComStr.Ins.Get(texts.button));
+        ui.ShowCtrl(skin.bt_flag, TrainCardDrugMgr.Ins.canUse(costType, idCard));
+    }
+
+    private onUse(): void {
+        const card = VQCardInfoMgr.Ins.GetCardInfoById(this.idCard),
+            state = TrainCardDrugMgr.Ins.getDrugState(this.costType, this.idCard);
+        if (!card || state === TRAINING_STATE.none) return;
+        if (state === TRAINING_STATE.ready) MsgQOLM.TakeActiveCardReq(card.ID, this.count).send();
+        else if (state === TRAINING_STATE.noItems) UIFlyWndMgr.Ins.openErrorTipWindow2(4009012);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXTS[this.costType].refusal[+hasLastLimit(card)]);
+    }
+}

@@ -1,0 +1,212 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    beadBonus,
+    beadBonusName,
+    beadLevel,
+    bookTitle,
+    CARD_ATTR,
+    CARD_KIND,
+    CardRankMgr,
+    EVT_ACHIEVE_GOT,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_CARD_RANK_STEP,
+    EVT_CARD_TRAINING,
+    EVT_ITEMS,
+    EVT_LOOK_APPLIED,
+    EVT_SOUL_BEAD,
+    FLAG,
+    Flag,
+    GetEffectVal,
+    isMainLookKind,
+    ITEM,
+    lineCard,
+    lineName,
+    MainCommon,
+    partN,
+    RANK_REWARDS,
+    s_achieve,
+    s_card,
+    s_effect,
+    s_rank_cost,
+    s_rank_cost_attr,
+    showAttrRows,
+    showLookStage,
+    TrainCardDrugMgr,
+    TRAINING,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndOneKeyRankBase,
+} from '#game';
+import type { GrowthLineSkin } from '#types';
+
+const TABS = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
+const KIND_FLAGS = [FLAG.trainCardDrug, FLAG.cardRank, FLAG.cardSkin, FLAG.cardBead];
+const STR_STOP = 40000430,
+    STR_ONE_KEY = 40000412;
+
+const hasReward = (kind: number) => !!s_achieve.Ins.FirstCanGetEx(RANK_REWARDS, s_achieve.Ins.trans2Ach(kind, true));
+
+/** The page of a growth line: its look, its rank, and the ways to its bead, pills, looks and rewards. */
+export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
+    static get Ins(): WndTwelveSysBase {
+        return Ins(WndTwelveSysBase);
+    }
+    static wnd = { id: WND.growthLine, skin: 'GrowthLineSkin' };
+
+    heroType: number = CARD_KIND.mount;
+
+    private get cardType(): number {
+        return s_card.Ins.QuerySkinSelf(this.heroType)?.id ?? 0;
+    }
+
+    openFor(mainType: number): void {
+        this.doFails();
+        this.heroType = mainType;
+        UIMgr.Ins.OpenWindow(WND.growthLine, null, mainType);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('one_up', () => this.preRankUpBtn(true));
+        this.AddEvt('class_up', () => this.preRankUpBtn(false));
+        this.AddClickCTEvt('bt_drug', () => ui.openFor(WND.trainingDrugTip, this.cardType));
+        this.AddClickCTEvt('bead', () => ui.openFor(WND.soulBeadTip, this.cardType));
+        this.AddClickCTEvt('tujian', () => ui.openFor(WND.appearanceBook, this.heroType));
+        this.AddClickCTEvt('rank_ach', () => ui.openFor(WND.growthRankRewards, this.heroType));
+        this.AddClickCTEvt('detail', () => ui.openFor(WND.growthAttributes, this.heroType));
+        this.AddRbtEvt('rb5', this.OnChangeTab);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CARD_TRAINING, this.updBase);
+        this.listen(Observer, EVT_SOUL_BEAD, this.updBase);
+        this.listen(Observer, EVT_LOOK_APPLIED, this.updShowModel);
+        this.listen(Observer, EVT_CARD_RANK_STEP, this.onPreRankRet);
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.updAllFlag);
+        this.listen(Observer, EVT_ITEMS, () => {
+            this.updCost();
+            this.onRankFlag();
+        });
+        for (const flag of [FLAG.rankAch, ...KIND_FLAGS]) this.listenFlag(flag, this.updAllFlag);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.idCard = lineCard(this.heroType)?.ID ?? 0;
+        this.updBase();
+        this.updShowModel();
+        this.updRank();
+        this.updBtn();
+        this.updAllFlag();
+    }
+
+    override updRank(): void {
+        const skin = this.curSkin,
+            card = this.getCardInfo();
+        if (!skin || !card) return;
+        const { mainType, TypeID, rank } = card,
+            isFull = rank >= s_rank_cost.Ins.GetMaxRank(mainType),
+            row = s_rank_cost_attr.Ins.Query(mainType, TypeID, rank);
+        ui.ShowCtrl(skin.up_g, !isFull);
+        ui.ShowCtrl(skin.full_page, isFull);
+        ui.SetText(skin.bj3, row?.attr4 ? `${s_effect.Ins.QueryDesc(row.attr4)}+${GetEffectVal(row.attr4, row.attr4_num)}` : '');
+        showAttrRows(
+            skin,
+            { name: 'attr_name', value: 'attr_now', next: 'attr_next' },
+            s_card.Ins.GetMerRankAttrObj(card),
+            isFull ? null : s_rank_cost_attr.Ins.GetBaseAttrObj(mainType, TypeID, rank + 1),
+        );
+        if (!isFull) return super.updRank();
+        const pips = CardRankMgr.Ins.getHighRankCount(mainType),
+            perPip = Math.floor((s_rank_cost.Ins.Query(mainType, rank - 1)?.rank_exp ?? 0) / pips);
+        ui.SetPrgInfo(skin.pro, perPip, perPip, 0, false, 0);
+        for (let n = 1; n <= pips; n++) ui.SetImg(partN(skin, 'high_rank', n), MainCommon.STAR_ON);
+    }
+
+    override updCost(): void {
+        const row = this.getCostItem();
+        if (!row) return;
+        MainCommon.showCost(this.curSkin?.item_icon, this.curSkin?.item_cost_num, row.item_type_req, row.item_num_req);
+        ui.SetTextByFlag(this.curSkin?.money, MainCommon.CostFormate(row.money_req), MainCommon.CheckItemNumEx(ITEM.money, row.money_req));
+    }
+
+    override updBtn(): void {
+        super.updBtn();
+        ui.SetEnable(this.curSkin?.class_up, !this.isTimerRunning);
+        ui.SetBtnText(this.curSkin?.one_up, VQComStr.Ins.Get(this.isTimerRunning ? STR_STOP : STR_ONE_KEY));
+    }
+
+    override onRankFlag(): void {
+        const isLit = !this.isTimerRunning && CardRankMgr.Ins.canLev(this.idCard);
+        ui.ShowCtrl(this.curSkin?.class_up_flag, isLit);
+        ui.ShowCtrl(this.curSkin?.one_up_flag, isLit);
+    }
+
+    override onRankRet(critical: boolean): void {
+        this.updRank();
+        this.updBase();
+        this.onRankFlag();
+        this.isLeving = false;
+        if (!this.getCardInfo()?.GetAttr(CARD_ATTR.rankSteps)) this.updShowModel();
+        if (critical) UIFlyWndMgr.Ins.openSuccessTipWindow2(77113005);
+    }
+
+    private OnChangeTab(): void {
+        const kind = Number(this.curSkin?.rb5.group?.selectedValue);
+        if (!MainCommon.CheckOpenLevWithTips(s_card.Ins.GetActivateLev(kind), true))
+            return ui.SetSelectionVal(this.curSkin?.rb5, this.heroType);
+        this.heroType = kind;
+        this.doFails();
+        this.OnUpdateUI();
+    }
+
+    private preRankUpBtn(oneKey: boolean): void {
+        const row = this.getCostItem();
+        if (!row) return;
+        // Leaving a full rank is free, and a run can always be stopped.
+        const isFree = this.isTimerRunning || !s_card.Ins.GetNextRankNum(this.getCardInfo(), false);
+        if (!isFree && !MainCommon.CheckItemNumWithTip(row.item_type_req, row.item_num_req, true)) return;
+        this.isOneKey = oneKey && (this.isTimerRunning || !isFree);
+        if (this.isOneKey) this.onOneKey();
+        else this.onBtnRankUp();
+    }
+
+    private updBase(): void {
+        const skin = this.curSkin,
+            kind = this.heroType,
+            card = this.getCardInfo(),
+            bead = card ? beadLevel(kind) : 0;
+        if (!skin) return;
+        ui.ShowCtrl(skin.tabs, isMainLookKind(kind));
+        ui.ShowCtrl(skin.line_title, !isMainLookKind(kind));
+        ui.SetSelectionVal(skin.rb5, kind);
+        ui.SetBtnText(skin.tujian, bookTitle(kind));
+        ui.ShowCtrl(skin.tujian, s_card.Ins.QuerySkinItem(kind).length > 0, true);
+        ui.SetText(skin.rank_title, lineName(kind));
+        ui.SetText(skin.rank_lev, s_card.Ins.GetRankDesc(kind, card?.rank ?? 0));
+        ui.SetText(skin.drug_lev, TrainCardDrugMgr.Ins.getTrainCardInfoEx(TRAINING.pills, this.idCard)?.curNum ?? 0);
+        ui.SetText(skin.bead_lev, bead);
+        ui.SetText(skin.bj_name, beadBonusName(kind));
+        ui.SetText(skin.bj2, `+${beadBonus(kind, bead)}%`);
+        ui.SetText(skin.stage.battlePower, Math.floor(s_card.Ins.GetTwPower(card)));
+    }
+
+    private updShowModel(): void {
+        if (this.curSkin) showLookStage(this.curSkin.stage, this.heroType);
+    }
+
+    private updAllFlag(): void {
+        const skin = this.curSkin,
+            kind = this.heroType;
+        if (!skin) return;
+        ui.ShowCtrl(skin.rank_ach, !s_achieve.Ins.isAllGetBySub(RANK_REWARDS, s_achieve.Ins.trans2Ach(kind, true)), true);
+        ui.ShowCtrl(skin.rank_ach.flag, hasReward(kind));
+        ui.ShowCtrl(skin.bt_drug.flag, !!Flag.Get(FLAG.trainCardDrug, kind));
+        ui.ShowCtrl(skin.tujian.flag, !!Flag.Get(FLAG.cardSkin, kind));
+        ui.ShowCtrl(skin.bead.flag, !!Flag.Get(FLAG.cardBead, kind));
+        for (const tab of TABS) ui.ShowCtrl(partN(skin, 'rb', tab)?.flag, hasReward(tab) || KIND_FLAGS.some(flag => Flag.Get(flag, tab)));
+    }
+}

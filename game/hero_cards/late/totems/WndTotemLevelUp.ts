@@ -1,0 +1,72 @@
+import type { Group } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    CARD_ATTR,
+    EVT_CARD_RANK_STEP,
+    EVT_ITEMS,
+    ITEM,
+    MainCommon,
+    MsgML,
+    s_card,
+    s_rank_cost_attr,
+    showAttrRows,
+    totemCard,
+    totemLevelCost,
+    totemStepsAtHand,
+    ui,
+    WND,
+    WndBase,
+} from '#game';
+import type { TotemLevelSkin } from '#types';
+
+/** The page that raises a totem's level. */
+export class WndTotemLevelUp extends WndBase<TotemLevelSkin> {
+    static get Ins(): WndTotemLevelUp {
+        return Ins(WndTotemLevelUp);
+    }
+    static wnd = { id: WND.totemLevel, skin: 'TotemLevelSkin' };
+
+    private totemType = 0;
+
+    OpenFor(totemType: number, host: Group): void {
+        this.totemType = totemType;
+        UIMgr.Ins.OpenWindow(WND.totemLevel, host);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('step_up', () => this.onUp(1));
+        this.AddClickCTEvt('lev_up', () => this.onUp(Infinity));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_CARD_RANK_STEP, EVT_ITEMS]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            card = totemCard(this.totemType);
+        if (!skin || !card) return;
+        const cost = totemLevelCost(card),
+            next = cost && s_rank_cost_attr.Ins.GetBaseAttrObj(card.mainType, card.TypeID, card.rank + 1);
+        showAttrRows(skin, { name: 'attr_name', value: 'attr_now', next: 'attr_next' }, s_card.Ins.GetMerRankAttrObj(card), next);
+        ui.ShowCtrl(skin.up_g, !!cost);
+        ui.ShowCtrl(skin.rank_max_g, !cost);
+        if (!cost) return;
+        ui.SetPrgInfo(skin.pro, card.GetAttr(CARD_ATTR.rankSteps) * cost.exp, cost.rank_exp, 0, false, 0);
+        MainCommon.showCost(skin.item_icon, skin.item_cost_num, cost.item_type_req, cost.item_num_req);
+        ui.SetTextByFlag(skin.money, MainCommon.CostFormate(cost.money_req), MainCommon.CheckItemNumEx(ITEM.money, cost.money_req));
+    }
+
+    /** Takes so many steps, but none beyond the next level. */
+    private onUp(most: number): void {
+        const card = totemCard(this.totemType),
+            cost = card && totemLevelCost(card);
+        if (!card || !cost || !MainCommon.CheckTeamLev(cost.lev_req, true)) return;
+        const steps = Math.min(most, totemStepsAtHand(card));
+        if (!steps && MainCommon.CheckItemNumWithTip(cost.item_type_req, cost.item_num_req, true)) MainCommon.ItemUnEnoughTips(ITEM.money);
+        for (let i = 0; i < steps; i++) MsgML.CreateMerCardRankUpReq(card.ID).send();
+    }
+}

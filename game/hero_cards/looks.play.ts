@@ -1,0 +1,154 @@
+import { UIMgr } from '#core';
+import {
+    ATTR,
+    beadLevel,
+    CARD_ATTR,
+    CARD_KIND,
+    s_card,
+    TrainCardDrugMgr,
+    TRAINING,
+    TRAINING_STATE,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQUserCardInfoMgr,
+    WND,
+} from '#game';
+import type { Play, Plays } from '#play';
+
+const WING = 4000001,
+    LOOK = 4000002,
+    LOOK_ITEM = 84000002,
+    PET = 3000065;
+const cardOf = (type: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
+const power = () => VQComAttrMgr.Ins.Query(ATTR.battlePower, 0, 1);
+const pills = () => TrainCardDrugMgr.Ins.getTrainCardInfoEx(TRAINING.pills, cardOf(WING).ID)?.curNum;
+const withLook = (open: () => void) => async (p: Play) => {
+    await p.command(`card ${LOOK} 5`, `item ${LOOK_ITEM} 9`);
+    UIMgr.Ins.CloseWindow(WND.lookRankUpResult);
+    open();
+};
+
+async function openWings(p: Play): Promise<void> {
+    await p.pauseFights();
+    await p.tap(WND.bottomBar, 'btRole');
+    await p.tap(WND.roleHero, 'bt_weapon');
+    await p.tap(WND.growthLine, 'rb4');
+}
+
+/** Taps a button of a pop-up, which must raise the power. */
+async function raise(p: Play, wnd: number, part: string): Promise<void> {
+    const before = power();
+    await p.tap(wnd, part);
+    await p.until(() => power() > before);
+}
+
+export default {
+    samples: {
+        [WND.growthLine]: () => ui.openFor(WND.navigation, 5, 2),
+        [WND.appearanceBook]: withLook(() => ui.openFor(WND.appearanceBook, CARD_KIND.wing)),
+        [WND.lookRankUp]: withLook(() => ui.openFor(WND.lookRankUp, LOOK)),
+        [WND.lookRankUpResult]: withLook(() => ui.openFor(WND.lookRankUpResult, cardOf(LOOK))),
+        [WND.soulBeadTip]: () => ui.openFor(WND.soulBeadTip, WING),
+        [WND.trainingDrugTip]: () => ui.openFor(WND.trainingDrugTip, WING),
+        [WND.growthAttributes]: () => ui.openFor(WND.growthAttributes, CARD_KIND.mount),
+        [WND.growthRankRewards]: () => ui.openFor(WND.growthRankRewards, CARD_KIND.maid),
+        [WND.growthSkillTip]: async p => {
+            await p.command('item 2106 50');
+            ui.openFor(WND.growthSkillTip, 2201000, CARD_KIND.wing, true, 1);
+        },
+        [WND.cardActivationTraining]: withLook(() => TrainCardDrugMgr.Ins.cfgSkinAvt(s_card.Ins.Query(LOOK), TRAINING.look)),
+        [WND.activationItemSplit]: async p => {
+            await p.command('item 60001 50', 'item 60002 2');
+            ui.openFor(WND.activationItemSplit, 24000001);
+        },
+        [WND.cardPreview]: () => ui.openFor(WND.cardPreview, 24000002, null, 1, true),
+    },
+    ways: {
+        'wings gain a rank, a pill, a bead and their rewards': {
+            role: 'novice',
+            commands: ['level 40', `card ${WING} 4`, 'item 32 200', 'item 2201 5', 'item 101 100000'],
+            play: async p => {
+                await openWings(p);
+                await p.tap(WND.growthLine, 'bead');
+                await p.tap(WND.soulBeadTip, 'bt_cost');
+                await p.wait(600);
+                p.equal(beadLevel(CARD_KIND.wing), 0, 'The bead below its rank');
+                await p.close(WND.soulBeadTip);
+                await p.tap(WND.growthLine, 'one_up');
+                await p.until(() => !s_card.Ins.GetNextRankNum(cardOf(WING)) && !ui.callWndFn(WND.growthLine, 'isTimerRunning'));
+                await p.picture('wings');
+                await p.tap(WND.growthLine, 'class_up');
+                await p.until(() => cardOf(WING).rank === 5);
+                await p.wait(500);
+                if (p.isShown(WND.rankUpTip)) await p.close(WND.rankUpTip);
+                for (const [entry, wnd] of [
+                    ['bt_drug', WND.trainingDrugTip],
+                    ['bead', WND.soulBeadTip],
+                ] as const) {
+                    await p.tap(WND.growthLine, entry);
+                    await raise(p, wnd, 'bt_cost');
+                    await p.close(wnd);
+                }
+                await p.tap(WND.growthLine, 'rank_ach');
+                for (const rank of [3, 5]) {
+                    await p.wait(600);
+                    const row = await p.row(WND.growthRankRewards, 'award_list', goal => goal.GoalVal === rank),
+                        goal = row.data;
+                    await p.tap(row.get);
+                    await p.until(() => goal.IsDone());
+                }
+                await p.row(WND.growthRankRewards, 'award_list', goal => goal.GoalVal === 10);
+                await p.close(WND.growthRankRewards);
+                await p.tap(WND.growthLine, 'detail');
+                await p.shown(WND.growthAttributes);
+                const shown = Number(p.part(WND.growthAttributes, 'stage.battlePower').text);
+                p.equal(Math.abs(shown - cardOf(WING).GetAttr(CARD_ATTR.power)) < shown / 100, true, `Power ${shown} like the server's`);
+            },
+            afterReload: async p => p.equal([pills(), beadLevel(CARD_KIND.wing)], [1, 1]),
+        },
+        'a look is activated, worn, raised and taken off': {
+            role: 'novice',
+            commands: ['level 40', `item ${LOOK_ITEM} 3`, 'item 101 100000'],
+            play: async p => {
+                const worn = () => VQUserCardInfoMgr.Ins.GetCardId(CARD_KIND.wing);
+                await openWings(p);
+                await p.tap(WND.growthLine, 'tujian');
+                await p.shown(WND.appearanceBook, 'bt_unlock');
+                await p.picture('book');
+                await raise(p, WND.appearanceBook, 'bt_unlock');
+                await p.tap(WND.appearanceBook, 'apply');
+                await p.until(() => worn() === LOOK);
+                await p.tap(WND.appearanceBook, 'rank_up');
+                await raise(p, WND.lookRankUp, 'rank_up');
+                await p.tap(WND.lookRankUpResult, 'close_ok');
+                await p.tap(WND.appearanceBook, 'apply');
+                await p.until(() => worn() === WING);
+            },
+        },
+        'every growth line shows under its own name': async p => {
+            await p.pauseFights();
+            for (const [page, kinds] of [
+                [5, [7, 6, 10, 12, 11]],
+                [10, [15, 16, 17, 13, 18]],
+            ] as const) {
+                for (const [i, kind] of kinds.entries()) {
+                    ui.openFor(WND.navigation, page, i + 1);
+                    await p.reads(s_card.Ins.getHeroTypeName(kind), WND.growthLine);
+                    await p.wait(300);
+                    if ([7, 10, 12, 15].includes(kind)) await p.picture(`line ${kind}`);
+                }
+            }
+        },
+        'a pet takes no more of its cards than its stars allow': {
+            role: 'novice',
+            commands: ['level 40', `card ${PET} 20`, `item ${80000000 + PET} 12`],
+            play: async p => {
+                ui.openFor(WND.cardActivationTraining, cardOf(PET).ID, TRAINING.pet);
+                await p.tap(WND.cardActivationTraining, 'bt_use');
+                await p.reads('10/10', WND.cardActivationTraining);
+                p.equal(TrainCardDrugMgr.Ins.getDrugState(TRAINING.pet, cardOf(PET).ID), TRAINING_STATE.petLimit);
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,91 @@
+import { UIEffect } from '#core';
+import {
+    attrPairs,
+    CARD_KIND,
+    GetCardColorByQua,
+    isMainLookKind,
+    MainCommon,
+    s_battle_power,
+    s_card,
+    s_card_soul_bead,
+    s_rank_cost_attr,
+    sumAttrs,
+    ui,
+    VQCardInfoMgr,
+    VQComStr,
+    VQUserCardInfoMgr,
+    type AttrObj,
+    type CardInfo,
+} from '#game';
+import type { LookStageSkin } from '#types';
+
+// A growth line is a kind of looks whose base card gains ranks: wing, mount, god weapon and nine more.
+
+/** Texts of a line: this id + its kind. Names and book titles are there for the four main lines only. */
+const NAMES = 38400670,
+    BOOK_TITLES = 38400680,
+    BEAD_BONUSES = 38400700;
+
+/** How the animated looks stand on the pedestal. */
+const POSES: Record<number, { y: number; scale: number } | undefined> = {
+    [CARD_KIND.wing]: { y: 60, scale: 1.4 },
+    [CARD_KIND.mount]: { y: 2, scale: 1 },
+    [CARD_KIND.weapon]: { y: -70, scale: 1.3 },
+    [CARD_KIND.talisman]: { y: -70, scale: 1.7 },
+    [CARD_KIND.formation]: { y: -60, scale: 1.5 },
+};
+
+export function lineName(kind: number): string {
+    return isMainLookKind(kind) ? VQComStr.Ins.Get(NAMES + kind) : s_card.Ins.getHeroTypeName(kind);
+}
+
+export function bookTitle(kind: number): string {
+    return isMainLookKind(kind) ? VQComStr.Ins.Get(BOOK_TITLES + kind) : VQComStr.Ins.Format(77113001, lineName(kind));
+}
+
+export function beadBonusName(kind: number): string {
+    return VQComStr.Ins.Get(BEAD_BONUSES + kind);
+}
+
+/** The owned card that carries a line's rank. */
+export function lineCard(kind: number): CardInfo | null {
+    return VQCardInfoMgr.Ins.GetCardInfoByTypeId(s_card.Ins.QuerySkinSelf(kind)?.id ?? 0);
+}
+
+export function beadLevel(kind: number): number {
+    return VQUserCardInfoMgr.Ins.Query(kind)?.soulBead ?? 0;
+}
+
+/** What a bead adds to everything in its line, in percent. */
+export function beadBonus(kind: number, level: number): number {
+    return (s_card_soul_bead.Ins.Query(kind, level)?.power ?? 0) / 100;
+}
+
+export function beadAttrs(kind: number, level: number): AttrObj {
+    const row = s_card_soul_bead.Ins.Query(kind, level);
+    return row ? sumAttrs(attrPairs(row.data, 5, 7)) : {};
+}
+
+/** Battle power of a look at a rank, with its training. */
+export function lookPower(kind: number, typeId: number, rank: number): number {
+    return Math.floor(s_battle_power.Ins.GetObjAttrPower(s_rank_cost_attr.Ins.Query(kind, typeId, rank)?.descObjEx ?? {}));
+}
+
+/** Fills a `LookStageSkin` with a look as it is at its line's rank; without a type, with the one that is worn. */
+export function showLookStage(stage: LookStageSkin, kind: number, typeId = 0): void {
+    const user = VQUserCardInfoMgr.Ins,
+        type = typeId || user.GetCardId(kind) || (s_card.Ins.QuerySkinSelf(kind)?.id ?? 0),
+        rank = user.GetRankLev(kind) || 1,
+        quality = s_card.Ins.QueryQua(type),
+        pose = POSES[kind];
+    ui.SetAllTextAttr(stage.outlook_name, s_card.Ins.QueryName(type), GetCardColorByQua(quality));
+    ui.ShowCtrl(stage.model, !!pose);
+    ui.ShowCtrl(stage.picture, !pose);
+    if (!pose) return ui.SetImg(stage.picture, `line_${kind}_png`);
+    Object.assign(stage.model, { y: pose.y, scaleX: pose.scale, scaleY: pose.scale });
+    UIEffect.DelSeqAni(stage.model);
+    MainCommon.ShowCardTrainModel(stage.model, kind, type, rank);
+}
+
+/** The category of the goals that reward a line's ranks. */
+export const RANK_REWARDS = 42;

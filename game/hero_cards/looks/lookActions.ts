@@ -1,0 +1,96 @@
+import type { Button, DisplayObject, Label } from '#engine';
+import {
+    EVT_CARD_ACTIVATED,
+    EVT_ITEMS,
+    EVT_LOOK_APPLIED,
+    MainCommon,
+    MsgML,
+    s_card,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComStr,
+    VQUserCardInfoMgr,
+    type CardInfo,
+    type s_card_item,
+    type WndBase,
+} from '#game';
+import type { ItemSkin } from '#types';
+
+// What every wardrobe does with the chosen look: activate it, wear it, or show the way to it.
+
+export interface LookState {
+    row: s_card_item;
+    /** Null until it is activated. */
+    card: CardInfo | null;
+    isWorn: boolean;
+    /** The look that its kind has by itself. */
+    isDefault: boolean;
+    canActivate: boolean;
+}
+
+/** A wardrobe's skin has any of these. It is shown anew on `LOOK_EVENTS`. */
+export type LookActionParts = Partial<{
+    /** Holds the cost and the buttons of a look that is not activated. */
+    unlock_g: DisplayObject;
+    cost_item: ItemSkin;
+    item_name: Label;
+    cost_unm: Label;
+    bt_unlock: Button;
+    go: Button;
+    apply: Button;
+    applied: DisplayObject;
+}>;
+
+export const LOOK_EVENTS = [EVT_LOOK_APPLIED, EVT_CARD_ACTIVATED, EVT_ITEMS];
+
+const itemsNeeded = (row: s_card_item) => row.activate_num || 1;
+
+export function lookState(typeId: number): LookState | null {
+    const row = s_card.Ins.Query(typeId);
+    if (!row) return null;
+    const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId),
+        user = VQUserCardInfoMgr.Ins;
+    return {
+        row,
+        card,
+        isWorn: user.GetCardId(row.mainType) === typeId,
+        isDefault: user.GetCardInitTypeId(row.mainType) === typeId,
+        canActivate: !card && !!row.activate_item && MainCommon.CheckItemNumEx(row.activate_item, itemsNeeded(row)),
+    };
+}
+
+export function activateLook(typeId: number): void {
+    const row = s_card.Ins.Query(typeId);
+    if (row && MainCommon.CheckItemNumWithTip(row.activate_item, itemsNeeded(row), true)) MsgML.CreateMerCardActivateReq(typeId).send();
+}
+
+/** Puts a look on, or takes a worn one off: its kind then goes back to the default, if it has one. */
+export function toggleLook(typeId: number): void {
+    const look = lookState(typeId);
+    if (!look?.card) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400694);
+    const { mainType, ID } = look.card,
+        next = look.isWorn ? VQUserCardInfoMgr.Ins.GetCardInit(mainType) : ID;
+    MsgML.CreateEquipCardTypeReq(next || ID, +!!next, mainType).send();
+}
+
+/** For `OnCreateWindow`. */
+export function bindLookActions(wnd: WndBase<unknown>, parts: LookActionParts, chosen: () => number): void {
+    wnd.AddEvtObj(parts.bt_unlock, () => activateLook(chosen()));
+    wnd.AddEvtObj(parts.apply, () => toggleLook(chosen()));
+    wnd.AddEvtObj(parts.go, () => MainCommon.ItemUnEnoughTips(s_card.Ins.QueryActiveItem(chosen())));
+    wnd.AddEvtObj(parts.cost_item as DisplayObject | undefined, MainCommon.ShowItemTip);
+}
+
+export function showLookActions(parts: LookActionParts, { row, card, isWorn, isDefault, canActivate }: LookState): void {
+    ui.ShowCtrl(parts.unlock_g, !card);
+    ui.ShowCtrl(parts.bt_unlock, !card && (canActivate || !parts.go));
+    ui.ShowCtrl(parts.go, !card && !canActivate);
+    ui.ShowCtrl(parts.applied, isWorn);
+    ui.ShowCtrl(parts.apply, !!card && !(isWorn && isDefault));
+    ui.SetBtnText(parts.apply, VQComStr.Ins.Get(isWorn ? 77113004 : 77113003));
+    if (card) return;
+    MainCommon.SetItemById(parts.cost_item, row.activate_item);
+    MainCommon.SetItemNameFull(parts.item_name, row.activate_item);
+    MainCommon.showCost(undefined, parts.cost_unm, row.activate_item, itemsNeeded(row));
+}

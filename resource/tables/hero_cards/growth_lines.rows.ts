@@ -1,0 +1,76 @@
+import { absorbed, cardsOf, mainAttrs, pairs, rowId } from '../growth';
+import { range, type Rows } from '../rows';
+
+/** Each line's rank material, its pill, and the jump to its page. */
+const LINES: [kind: number, material: number, pill: number, jump: number][] = [
+    [4, 32, 2201, 26],
+    [5, 33, 2202, 23],
+    [6, 34, 2203, 25],
+    [7, 35, 2204, 24],
+    [10, 37, 2205, 27],
+    [11, 38, 2205, 28],
+    [12, 39, 2205, 29],
+    [13, 40, 2205, 30],
+    [15, 41, 2206, 40],
+    [16, 42, 2206, 41],
+    [17, 43, 2206, 42],
+    [18, 44, 2206, 43],
+];
+/** From a rank on, up to so many steps. */
+const PILL_TIERS = [
+    [1, 20],
+    [8, 50],
+    [16, 100],
+];
+const TOP_BEAD = 8;
+const SKILL_BOOK = 2106;
+/** The goals of a line's ranks are of this type + its kind. */
+const RANK_GOALS = 120300;
+const REWARDED_RANKS = [3, 5, 8, 10];
+
+const pill = (id: number, name: string, lines: string) => [
+    id,
+    name,
+    4,
+    1,
+    40,
+    `供${lines}服用，永久增加屬性。`,
+    0,
+    1,
+    15,
+    '',
+    0,
+    0,
+    100,
+    0,
+    0,
+    0,
+];
+
+export default {
+    s_item_type: [pill(2205, '通靈丹', '法印、戰旗、靈甲與天書'), pill(2206, '瑤華丹', '玄女、琴靈、舞姬與侍劍')],
+    s_train_card_cost: LINES.flatMap(([kind, , item], line) =>
+        PILL_TIERS.map(([rank, steps], tier) => [3 * line + tier + 1, kind, rank, steps, item, tier + 1]),
+    ),
+    s_train_card_attr: [
+        ...range(2201, 2206).map(item => [item, ...pairs(4, mainAttrs(3)), '永久增加攻擊、防禦與生命。']),
+        ...cardsOf(4, 5, 6, 7, 9, 15).flatMap(absorbed),
+    ],
+    s_card_soul_bead: LINES.flatMap(([kind, material]) =>
+        range(1, TOP_BEAD).map(level => [kind, level, 5 * level, material, 10 * level, ...pairs(7, mainAttrs(8 * level)), 100 * level]),
+    ),
+    s_card_skill_cost: LINES.flatMap(([kind]) =>
+        range(0, 5).map(level => [rowId(kind, level), kind, level, SKILL_BOOK, 5 * level + 5, 4 * level]),
+    ),
+    s_achieve_op: LINES.map(([kind, , , jump]) => [RANK_GOALS + kind, jump, 0, 0, 0]),
+    // Those of the other lines stand in the table's file.
+    s_achieve: range(15, 18).flatMap((kind, line) =>
+        REWARDED_RANKS.map((rank, i) => {
+            const id = 420033 + 4 * line + i;
+            return [id, RANK_GOALS + kind, rank, 42, 1301 + i, 900000000 + id, 0];
+        }),
+    ),
+    s_item_spllit: cardsOf(24)
+        .filter(card => card.activateItem)
+        .map(card => [card.activateItem, 1162]),
+} satisfies Rows;
