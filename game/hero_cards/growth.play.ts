@@ -7,6 +7,7 @@ const GOD = 24000001,
 /** The veteran's cards: a god mercenary of rank 85, and a pet. */
 const YOUNG_GOD = 24000008,
     PET = 3000059,
+    PET_CHIP = 83000059,
     WING = 4000001;
 const cardOf = (type: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
 const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
@@ -73,6 +74,32 @@ export default {
         [WND.skillHandbook]: () => ui.openFor(WND.skillHandbook, 1, GOD),
     },
     ways: {
+        'the preview raises a pet and leads a god mercenary to its page; a handbook opens an artifact': {
+            role: 'novice',
+            commands: ['level 90', `card ${GOD} 21`, `card ${PET} 16`, `item ${PET_CHIP} 200`, 'item 101 1000000'],
+            play: async p => {
+                ui.openFor(WND.godMercenaryMain, GOD_TAB.stars, GOD);
+                await p.tap(WND.godMercenaryStars, 'stars.star_up_look');
+                await p.tap(WND.soulLevelPreview, 'step.g1.skill_up');
+                await p.reads('2級', WND.skillTip);
+                await p.close(WND.skillTip);
+                await p.tap(WND.soulLevelPreview, 'go');
+                await p.shown(INFO);
+                await p.close(WND.godMercenaryMain);
+
+                ui.openFor(WND.handbooks, 1);
+                await p.tap(WND.handbooks, 'shen_qi');
+                await p.tap(await p.row(WND.artifactHandbook, 'list'));
+                await p.close(WND.artifactPreviewTip);
+                await p.close(WND.handbooks);
+                await p.gone(WND.artifactHandbook);
+
+                ui.openFor(WND.soulLevelPreview, PET);
+                await p.tap(WND.soulLevelPreview, 'go');
+                await p.until(() => cardOf(PET).soulLevel === 1);
+            },
+        },
+
         'a god mercenary gains a soul level and a star level, and its rebirth returns what was shown': {
             role: 'novice',
             commands: ['level 90', `card ${GOD} 81`, `item ${CHIP} 500`, 'item 64 5'],

@@ -1,5 +1,6 @@
 // Pieces that the pop-ups about one card share.
 import type { Component } from '#engine';
+import { UIEffect } from '#core';
 import {
     BaseItemRenderer,
     CARD_ATTR,
@@ -9,6 +10,7 @@ import {
     s_card_soul_attr,
     s_effect,
     s_skill,
+    s_star_pos,
     ui,
     VQComStr,
     type CardInfo,
@@ -24,12 +26,17 @@ export const CARD_POPUP = {
 } as const;
 
 const SOUL_STARS = 9;
+const FIGURE_SCALE = 0.9;
 
 /** A card's figure on a pedestal, under its name and a row of stars. @param lookRank the rank whose look it has */
 export function showCardStage(stage: CardStageSkin, card: CardInfo, stars = card.soulLevel, lookRank = card.GetShowBySoulLev()): void {
     const type = s_card.Ins.Query(card.TypeID);
     if (!type) return;
     MainCommon.SetMerBody(stage.body, card.TypeID, card.GetAttr(CARD_ATTR.variantLook) ? 1 : 0, 0, lookRank);
+    const look = s_star_pos.Ins.QueryByType(card.TypeID, lookRank);
+    stage.feet.scaleX = stage.feet.scaleY = (FIGURE_SCALE * (look?.scaleX || 100)) / 100;
+    UIEffect.DelSeqAni(stage.aura);
+    for (const effect of [look?.effect1, look?.effect2, look?.effect3]) if (effect) UIEffect.AddEffectFront(stage.aura, effect);
     MainCommon.SetPointByQua(stage.pet_quality, type.quality, type.subType);
     MainCommon.showStar2(stage.star, stars, card.mainType);
     ui.SetTextByQua(stage.mName, s_card.Ins.GetDefName(card), type.quality);
