@@ -4,3 +4,4 @@ export * from '../hero_cards/MsgML';
 export * from '../items/MsgML';
 export * from '../platform/MsgML';
 export * from '../tasks/MsgML';
+export * from '../pets/MsgML';

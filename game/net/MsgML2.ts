@@ -6,3 +6,4 @@ export * from '../tasks/MsgML2';
 export * from '../shops/conversion/MsgML2';
 export * from '../shops/auction/MsgML2';
 export * from '../world/MsgML2';
+export * from '../pets/MsgML2';

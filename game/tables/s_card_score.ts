@@ -21,6 +21,10 @@ export class s_card_score extends keyTable(s_card_score_item) {
         return this.view(this.types[scoType]?.[val], keep);
     }
 
+    rowsOf(scoType: number): s_card_score_item[] {
+        return valuesOf(this.types[scoType]).map(row => this.fresh(row)!);
+    }
+
     /** The lowest value that scores so many points. */
     QueryItem(scoType: number, scorePoint = 0): s_card_score_item | undefined {
         return this.look(valuesOf(this.types[scoType]).find(row => this.look(row).score_point === scorePoint));

@@ -14,4 +14,8 @@ export class s_skill_weight_pool extends TableOf(s_skill_weight_pool_item) {
     GetSkillItemArr(cardId: number): Row[] {
         return this.cards[cardId] ?? [];
     }
+
+    skillsOf(cardId: number): number[] {
+        return this.GetSkillItemArr(cardId).map(row => this.look(row).skill_id);
+    }
 }

@@ -13,6 +13,7 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
     [WND.lowNavigation, [WND.ringTask]],
     [WND.jobHub, [WND.jobTransfer, WND.roleSkills, WND.jobGrowthEntries]],
     [WND.activityMapHub, [WND.petChallenge, WND.materialMaps, WND.equipmentCopy]],
+    [WND.petHub, [WND.petTraining, WND.petStars, WND.petSkills, WND.petActivationItems, WND.petEquipment]],
     [WND.tutorHub, [WND.tutor, WND.pupils, WND.tutorApplications, WND.recommendedPupils]],
     [WND.serverWarHub, [WND.serverWar, WND.weeklyWar]],
     [WND.worldMap, [WND.worldBossBoard]],

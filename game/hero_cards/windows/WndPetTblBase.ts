@@ -402,7 +402,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
     onStartReborn(): void {
         const card = this.getCardInfo();
         if (card?.mainType === CARD_KIND.godMercenary) ui.openFor(WND.godMercenaryRebirth, card);
-        else if (card) ui.openFor(WND.petRebirth, card);
+        else if (card) ui.openFor(WND.petRebirth, card.TypeID, card);
     }
 
     // Activation

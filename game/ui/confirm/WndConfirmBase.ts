@@ -4,9 +4,6 @@ import type { ConfirmSkin } from '#types';
 
 type Callback = (arg?: any) => unknown;
 
-/** Windows that keep a ticked "don't ask again", by the kind of the box. */
-const ASKERS = { 5: [297, 'setOnShowConfirm'], 7: [556, 'setOnShowConfirmOneKey'] } as const;
-
 /** Shows what its queue holds, one after the other. */
 export class WndConfirmBase extends WndBase<ConfirmSkin> {
     protected readonly wndID: number = 0;
@@ -129,8 +126,10 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         UIMgr.Ins.CloseWindow(WND.offlineReport);
     }
 
+    /** The window that asked keeps a ticked "don't ask again"; the kind of the box says which. */
     private onDisclaimerChange(): void {
-        const asker = ASKERS[this.isShowCheck as keyof typeof ASKERS];
-        if (asker) ui.callWndFn(asker[0], asker[1], !ui.IsSelected(this.curSkin?.check));
+        const asksAgain = !ui.IsSelected(this.curSkin?.check);
+        if (this.isShowCheck === 5) ui.callWndFn(WND.amuletWorkshop, 'setOnShowConfirm', asksAgain);
+        if (this.isShowCheck === 7) ui.callWndFn(WND.petRebirth, 'setOnShowConfirmOneKey', asksAgain);
     }
 }

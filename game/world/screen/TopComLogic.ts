@@ -4,7 +4,7 @@ import { WND } from '#game';
 /** The tabs of the main screen's bar, by the window that each opens; the first tab shows the map. */
 const TABS: Record<number, number> = {
     [WND.role]: 2,
-    [WND.petTraining]: 3,
+    [WND.petHub]: 3,
     [WND.godMercenaryHub]: 4,
     [WND.equipmentWorkshop]: 5,
     [WND.jobHub]: 6,

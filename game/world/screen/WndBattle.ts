@@ -56,7 +56,7 @@ export class WndBattle extends WndBase<BattleSkin> {
 
     private readonly pages: Record<number, Page> = {
         2: { wnd: WND.role, open: () => ui.openFor(WND.role, 1) },
-        3: { wnd: WND.petTraining, open: () => ui.openFor(WND.petTraining, 1) },
+        3: { wnd: WND.petHub, open: () => ui.openFor(WND.petTraining, 1) },
         4: { wnd: WND.godMercenaryHub, open: () => ui.openFor(WND.godMercenaryHub, 1), allows: () => afterGuide(GOD_MER_OPEN_LEV) },
         5: {
             wnd: WND.equipmentWorkshop,

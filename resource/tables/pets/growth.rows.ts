@@ -64,6 +64,11 @@ export default joinRows(
             count: 1,
             soul: Math.floor((rank - 1) / RANKS_PER_STAR),
         })),
+        // what the pages of points tell of quality and level
+        s_card_score: [
+            ...range(2, 8).map(quality => [rowId(160, quality), 2, quality, 100 * quality]),
+            ...range(1, 12).map(step => [rowId(160, 100 + step), 3, 25 * step, 50 * step]),
+        ],
         s_card_soul_cost: soulCosts(KIND, ceiling, [0, 1, 2]),
     },
     ...cardTable.s_card.filter(row => cardOf(row).kind === KIND).map(petRows),

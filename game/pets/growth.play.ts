@@ -1,0 +1,184 @@
+import {
+    AchieveMgr,
+    CARD_ATTR,
+    CARD_KIND,
+    ITEM,
+    MsgVX2,
+    PET_CARD_STAR_UP_ACHIEVE,
+    PET_UP_EXP,
+    PET_WASH_PRO_COST_ITEM,
+    PetShowOffMgr,
+    PetSkillMgr,
+    s_card,
+    s_item_type,
+    ui,
+    VQCardInfoMgr,
+    VQchangeSkillMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndSweepConfirm,
+} from '#game';
+import type { Play, Plays } from '#play';
+
+const KIRIN = 3000003;
+const pet = (type = KIRIN) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
+const attr = (id: number): number => pet().GetAttr(id);
+const skills = () => PetSkillMgr.Ins.GetSkillArr(KIRIN);
+const onTab = (tab: number) => () => ui.openFor(WND.petHub, tab, KIRIN);
+const novice = (...commands: string[]) => ({
+    role: 'novice' as const,
+    commands: ['level 66', 'item 101 2000000', `card ${KIRIN} 15`, ...commands],
+});
+
+async function openPet(p: Play): Promise<void> {
+    await p.pauseFights();
+    await p.gone(WND.positionOpenedNotice);
+    await p.tap(WND.bottomBar, 'btPets');
+    await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === KIRIN));
+}
+
+const pointPages = Array.from({ length: 12 }, (_, i) => [
+    WND.petPointsPage1 + i,
+    async (p: Play) => {
+        ui.openFor(WND.cardPoints, i < 6 ? CARD_KIND.mercenary : CARD_KIND.godMercenary);
+        await p.tap(WND.cardPoints, `rb${(i % 6) + 1}`);
+    },
+]);
+
+export default {
+    samples: {
+        [WND.petHub]: onTab(1),
+        [WND.petTraining]: () => ui.openFor(WND.petTraining, 1, 3000059),
+        [WND.petStars]: onTab(2),
+        [WND.petSkills]: onTab(3),
+        [WND.petActivationItems]: onTab(4),
+        [WND.petRename]: () => ui.openFor(WND.petRename, pet()),
+        [WND.petStarAchievements]: () => ui.openFor(WND.petStarAchievements, KIRIN),
+        [WND.petVariation]: () => ui.openFor(WND.petVariation, pet()),
+        [WND.petRebirth]: () => ui.openFor(WND.petRebirth, KIRIN, pet()),
+        [WND.petElements]: () => ui.openFor(WND.petElements, pet().ID),
+        [WND.petComprehension]: () => ui.openFor(WND.petComprehension, pet()),
+        [WND.petSkillWash]: () => ui.openFor(WND.petSkillWash, KIRIN),
+        [WND.petSkillLock]: () => ui.openFor(WND.petSkillLock, KIRIN),
+        [WND.petSkillHandbook]: () => ui.openFor(WND.petSkillHandbook, KIRIN),
+        [WND.petSkillTip]: () => ui.openFor(WND.petSkillTip, skills()[0], 0, 0, false, true),
+        [WND.petSkillLockPurchase]: () =>
+            ui.openFor(
+                WND.petSkillLockPurchase,
+                VQComStr.Ins.Format(10400901, 1, s_item_type.Ins.QueryName(PET_WASH_PRO_COST_ITEM)),
+                0,
+                false,
+            ),
+        [WND.petStarUpResult]: () => ui.openFor(WND.petStarUpResult, pet()),
+        [WND.petNewSkill]: () => ui.openFor(WND.petNewSkill, 2031002, pet()),
+        [WND.petExtraStarResult]: async p => {
+            MsgVX2.SJStarUpReq(CARD_KIND.mercenary, pet().ID).send();
+            await p.until(() => attr(CARD_ATTR.starLevel));
+            ui.openFor(WND.petExtraStarResult, pet());
+        },
+        [WND.petSkillClearNotice]: () => ui.openFor(WND.petSkillClearNotice, pet(3000065)),
+        [WND.petNewModelNotice]: () => ui.openFor(WND.petNewModelNotice, pet(3000062)),
+        [WND.petVariantNotice]: () => ui.openFor(WND.petVariantNotice, pet()),
+        [WND.cardShowOff]: () => ui.openFor(WND.cardShowOff, pet().ID, 100, 0, 1),
+        [WND.cardPoints]: () => ui.openFor(WND.cardPoints, CARD_KIND.mercenary),
+        ...Object.fromEntries(pointPages),
+    },
+    ways: {
+        'a pet ranks up to its limit, gains a star, a name and a star goal': {
+            ...novice('item 36 200', 'item 83000003 5'),
+            play: async p => {
+                await openPet(p);
+                await p.hold(WND.petTraining, 'g1', 2000);
+                await p.until(() => pet().rank === 16);
+                await p.picture('at the limit');
+                await p.tap(WND.petTraining, 'star_up');
+                await p.tap(WND.petStars, 'star_up');
+                await p.confirm();
+                await p.tap(WND.petStarUpResult, 'close');
+                await p.tap(WND.petHub, 'mercenary');
+                await p.tap(WND.petTraining, 'g1');
+                await p.until(() => attr(CARD_ATTR.rankSteps) === PET_UP_EXP);
+                await p.tap(WND.petTraining, 'rename');
+                await p.type(WND.petRename, 'UserName', '小金');
+                await p.tap(WND.petRename, 'BtnOK');
+                await p.reads('小金', WND.petTraining);
+                await p.tap(WND.petTraining, 'fl');
+                await p.tap((await p.row(WND.petStarAchievements, 'reward_list')).get);
+                await p.until(() => AchieveMgr.Ins.GetCurVal(PET_CARD_STAR_UP_ACHIEVE[KIRIN]!) === 1);
+            },
+            afterReload: async p => p.equal([s_card.Ins.GetDefName(pet()), pet().soulLevel], ['小金', 1]),
+        },
+
+        'a wash waits until it is saved, and leaves a locked skill alone': {
+            ...novice('item 83 10', 'item 84 1'),
+            play: async p => {
+                const washed = () => VQchangeSkillMgr.Ins.GetSkillArr(pet().ID);
+                const wash = async () => {
+                    const before = skills();
+                    await p.tap(WND.petSkillWash, 'skill_wash');
+                    const result = await p.until(() => washed().length > 0 && washed());
+                    p.equal(skills(), before);
+                    await p.picture('washed');
+                    await p.tap(WND.petSkillWash, 'skill_save');
+                    if (WndSweepConfirm.Ins.needCheck(15)) await p.confirm();
+                    await p.until(() => !washed().length);
+                    p.equal(skills(), result);
+                };
+                await openPet(p);
+                await p.tap(WND.petHub, 'btnSkill');
+                await p.tap(WND.petSkills, 'btnChangeSkill');
+                await wash();
+                const kept = skills()[1];
+                await p.tap(WND.petSkillWash, 'skill_lock');
+                await p.tap((await p.row(WND.petSkillLock, 'skill_order', 1)).skill);
+                await p.tap(WND.petSkillLock, 'skill_lock');
+                await p.until(() => PetSkillMgr.Ins.IsLock(KIRIN, kept));
+                p.equal([PetSkillMgr.Ins.canLock(KIRIN), PetSkillMgr.Ins.GetLockFlag(KIRIN, [skills()[0]], false)], [false, 2]);
+                await p.close(WND.petSkillLock);
+                await wash();
+                p.equal(skills()[1], kept);
+                await p.tap(WND.petSkillWash, 'handbook');
+                await p.reads('推薦', WND.petSkillHandbook);
+            },
+        },
+
+        'one key completes a variation, locked elements are not rolled, and a rebirth gives the ranks back': {
+            ...novice('item 115 12', 'item 64 3'),
+            play: async p => {
+                await openPet(p);
+                await p.tap(WND.petTraining, 'variation');
+                await p.tap(WND.petVariation, 'enchant_onekey');
+                await p.shown(WND.petVariantNotice);
+                await p.picture('variant');
+                await p.tap(WND.petVariantNotice, 'close');
+                p.equal([pet().GetShow(), VQComAttrMgr.Ins.QueryAmount(ITEM.varianceStone)], [1, 2]);
+                await p.close(WND.petVariation);
+                await p.tap(WND.petTraining, 'ele_g');
+                for (const element of [1, 2, 4]) {
+                    await p.tap(WND.petElements, `att${element}`);
+                    await p.confirm();
+                    await p.shown(WND.petElements, `att${element}.state`);
+                }
+                await p.tap(WND.petElements, 'reset_att');
+                await p.until(() => attr(CARD_ATTR.element1Type) * attr(CARD_ATTR.element2Type) === 3 * 5);
+                await p.close(WND.petElements);
+                await p.tap(WND.petTraining, 'starup');
+                await p.tap(WND.petRebirth, 'go');
+                await p.confirm();
+                await p.until(() => pet().rank === 1 && VQComAttrMgr.Ins.QueryAmount(ITEM.petRankItem) > 0);
+            },
+        },
+
+        'the score is explained, and a second show-off must wait': async p => {
+            await openPet(p);
+            await p.tap(WND.petTraining, 'head.point_g');
+            await p.reads('品質評分：700', WND.cardShowOff);
+            await p.close(WND.cardShowOff);
+            await p.tap(WND.petTraining, 'bt_show_off');
+            await p.until(() => PetShowOffMgr.Ins.GetLastShowOffTS());
+            await p.tap(WND.petTraining, 'bt_show_off');
+            await p.reads('5分鐘後才能再次展示');
+        },
+    },
+} satisfies Plays;

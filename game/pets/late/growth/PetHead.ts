@@ -1,0 +1,139 @@
+import { Observer, UIEffect } from '#core';
+import {
+    CARD_ATTR,
+    CARD_POINT_TOP,
+    CardPointMgr,
+    EVT_CARD_ATTR,
+    EVT_CARD_POINT_RANK,
+    EVT_CARD_TRAINING,
+    EVT_PET_RENAMED,
+    EVT_PET_SHOWN,
+    EVT_POS_BUFF,
+    MainCommon,
+    PET_NEW_MODE_LEV,
+    s_card,
+    s_sys_open_limit,
+    showPointRank,
+    SYSTEM,
+    ui,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndComponentBase,
+    type CardInfo,
+    type PartName,
+} from '#game';
+import { SHOW_SOURCE } from '#late';
+import type { PetFigureSkin, PetHeadSkin } from '#types';
+
+/** Depths of the pet windows: the hub, the windows that it opens, and what those open. */
+export const PET_DEPTH = { hub: 4880, window: 445, detail: 330 } as const;
+
+/** The height that name and pedestal take, and that of a figure as it is drawn. */
+const TAKEN_HEIGHT = 170,
+    FIGURE_HEIGHT = 225;
+const LARGEST_FIGURE = 1.4;
+
+/** A pet in its large pose. A variant and a pet of high rank stand in an aura. */
+export function showPetFigure({ body, aura, ring }: PetFigureSkin, card: CardInfo, variant = card.GetShow()): void {
+    MainCommon.SetBody(body, card.TypeID, variant, 'd_show', card.GetShowBySoulLev());
+    for (const part of [aura, ring]) UIEffect.DelSeqAni(part);
+    if (variant) UIEffect.AddEffectFront(aura, 'rays');
+    if (card.rank >= PET_NEW_MODE_LEV) UIEffect.AddEffectFront(ring, 'ground_ring');
+}
+
+/** The top of every pet window, in the part `head`: the pet on its pedestal with name, stars, elements, power and score. */
+export class PetHead extends WndComponentBase<PetHeadSkin> {
+    override subskinName = 'head';
+    /** The owned card, or the preview of its type. */
+    private card: CardInfo | null = null;
+    /** Shown as the variant that it may become, with so much more power. */
+    private previewGain: number | null = null;
+    /** Tells when the figure must be made anew. */
+    private look = '';
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const onTap = (part: PartName<PetHeadSkin>, handler: (card: CardInfo) => unknown) =>
+            this.AddClickCTEvt(part, () => this.card && handler(this.card));
+        onTap('figure', card => ui.openFor(WND.cardAttributes, card));
+        onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SHOW_SOURCE.own));
+        onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub));
+        onTap('element_user', card => ui.openFor(WND.petElementTip, card.TypeID));
+        this.AddEvtObj(this.curSkin, this.fitFigure, this, 'resize');
+        this.fitFigure();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.card = null;
+        this.look = '';
+        this.listen(Observer, EVT_CARD_ATTR, ({ data }) => data.cardId === this.card?.ID && this.draw());
+        for (const event of [EVT_CARD_POINT_RANK, EVT_PET_RENAMED, EVT_PET_SHOWN, EVT_POS_BUFF, EVT_CARD_TRAINING])
+            this.listen(Observer, event, this.draw);
+    }
+
+    show(card: CardInfo | null, previewGain: number | null = null): void {
+        if (card?.ID && card.ID !== this.card?.ID) CardPointMgr.Ins.queryPosInfo(CARD_POINT_TOP.pets, card.ID);
+        this.card = card;
+        this.previewGain = previewGain;
+        this.draw();
+    }
+
+    private draw(): void {
+        const { curSkin: skin, card } = this,
+            type = card && s_card.Ins.Query(card.TypeID);
+        if (!skin || !type) return;
+        const isOwned = !!card.ID,
+            variant = this.previewGain === null ? card.GetShow() : 1,
+            look = [card.TypeID, variant, card.rank >= PET_NEW_MODE_LEV].join();
+        ui.SetTextByItemQua(skin.mName, s_card.Ins.GetDefName(card), type.quality);
+        ui.SetStr(skin.ad, 40000084, card.rank);
+        MainCommon.SetPointByQua(skin.pet_quality, type.quality, type.subType);
+        MainCommon.showStar(skin.star, card.soulLevel, card.mainType);
+        for (const part of [skin.ad, skin.power_g, skin.point_g]) ui.ShowCtrl(part, isOwned, true);
+        ui.ShowCtrl(skin.variant, !!variant, true);
+        ui.SetText(skin.battle_power, MainCommon.MoneyFormate(card.GetAttr(CARD_ATTR.power) + (this.previewGain ?? 0)));
+        ui.SetText(skin.pet_point, MainCommon.MoneyFormate(card.GetTotalPoint()));
+        const [first, second] = VQCardInfoMgr.Ins.GetPetEleInfo(card.ID)?.AttArr ?? [{ eleTyep: type.init_ele_type, eleVal: 1 }];
+        for (const [entry, group, icon, value] of [
+            [first, skin.ele1, skin.element_user, skin.element_user1_num],
+            [second, skin.ele2, skin.element_user1, skin.element_user2_num],
+        ] as const) {
+            ui.ShowCtrl(group, !!entry?.eleVal, true);
+            ui.SetImg(icon, MainCommon.GetEleImg(entry?.eleTyep ?? 0));
+            ui.SetText(value, entry?.eleVal ?? '');
+        }
+        ui.ShowCtrl(skin.point_rank_g, CardPointMgr.Ins.isInRank(card.ID, CARD_POINT_TOP.pets));
+        showPointRank(skin, card.ID, CARD_POINT_TOP.pets);
+        if (look !== this.look) showPetFigure(skin.figure, card, variant);
+        this.look = look;
+    }
+
+    private fitFigure(): void {
+        const { feet, height } = this.curSkin!;
+        feet.scaleX = feet.scaleY = Math.max(0.5, Math.min(LARGEST_FIGURE, (height - TAKEN_HEIGHT) / FIGURE_HEIGHT));
+    }
+}
+
+/** Base of the windows about one pet, which have its `PetHead`. */
+export class WndPetCardBase<S> extends WndComponentBase<S> {
+    cardInfo: CardInfo | null = null;
+
+    override get ComponentClses() {
+        return [PetHead];
+    }
+
+    protected get head(): PetHead {
+        return this.getComponent(PetHead)!;
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.head.show(this.cardInfo);
+    }
+}
+
+export function openPetRules(title: number, text: number, wnd: typeof WND.rules | typeof WND.petRules = WND.rules): void {
+    ui.openFor(wnd as typeof WND.rules, VQComStr.Ins.Get(title), VQComStr.Ins.Get(text));
+}

@@ -1,0 +1,40 @@
+import { Ins, Observer } from '#core';
+import { EVT_CARD_TRAINING, MainCommon, s_card, s_train_card_attr, TrainCardDrugMgr, ui, VQComAttrMgr, VQComStr, WND } from '#game';
+import { PET_TAB, WndPetInfo, WndPetPageBase } from '#late';
+import type { PetItemsSkin } from '#types';
+
+/** The kind of training in which a pet eats its own activation items. */
+const EATS_OWN_ITEMS = 2;
+
+/** What a pet has gained from its spare activation items, and the way to feed it more. */
+export class WndPetActivationItems extends WndPetPageBase<PetItemsSkin> {
+    static get Ins(): WndPetActivationItems {
+        return Ins(WndPetActivationItems);
+    }
+    static wnd = { id: WND.petActivationItems, skin: 'PetItemsSkin' };
+
+    OpenFor(petType = 0): void {
+        WndPetInfo.Ins.OpenFor(PET_TAB.items, petType);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.onPetTap(this.curSkin?.feed, card => ui.openFor(WND.cardActivationTraining, card.ID, EATS_OWN_ITEMS));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CARD_TRAINING, this.updSeleCard);
+    }
+
+    override updBreak(): void {
+        const skin = this.curSkin,
+            card = this.getCardInfo();
+        if (!skin || !card) return;
+        const item = s_card.Ins.QueryActiveItem(card.TypeID),
+            eaten = TrainCardDrugMgr.Ins.getTrainCardInfoEx(EATS_OWN_ITEMS, card.ID)?.curNum ?? 0;
+        MainCommon.SetItemById(skin.item, item, VQComAttrMgr.Ins.QueryAmount(item));
+        MainCommon.SetItemName(skin.item_name, item);
+        ui.SetText(skin.eaten, VQComStr.Ins.Format(77160003, eaten, Math.floor(s_train_card_attr.Ins.getTotalActivatePower(card.ID))));
+    }
+}

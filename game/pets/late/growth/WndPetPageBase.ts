@@ -1,0 +1,176 @@
+import { HorizontalLayout, TileLayout, type DisplayObject, type RadioButton } from '#engine';
+import { Observer, type UISkinBase, type WND_REG } from '#core';
+import {
+    CARD_KIND,
+    CARD_PAGE,
+    CardBaseInfo,
+    EVT_PET_RENAMED,
+    FLAG,
+    OpenSubWnd,
+    PET_SHOW_SKILL_NUM,
+    PetIconTbl,
+    s_card,
+    SkillInfo,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    WndPetTblBase,
+    type BaseList,
+    type CardCellMarks,
+    type CardInfo,
+    type PartName,
+    type WndComponentBase,
+} from '#game';
+import { PetHead, WndPetInfo, WndPetTbl } from '#late';
+
+export const ALL_PETS = 100;
+/** The first keys of the pets' red dot. */
+export const PET_DOT = { activate: 0, rank: 1, star: 2, place: 3, items: 7, extraStar: 8 } as const;
+
+/** Base of the hub's pages: the list of pets with its filter and totals, and the chosen pet's head. The choice is kept by type. */
+export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPetTblBase<S> {
+    override cType: number = CARD_KIND.mercenary;
+    override oType: number = CARD_PAGE.soul;
+    subType = ALL_PETS;
+
+    override get ComponentClses(): (new () => WndComponentBase<any>)[] {
+        return [PetHead];
+    }
+
+    set CardTppe(petType: number) {
+        this.updSelItem(this.cards.findIndex(it => it.typeId === petType));
+    }
+
+    IsSelected(petType: number): boolean {
+        return petType === this.cacheType;
+    }
+
+    /** Opens the page in a frame. Without a type that it may show, it takes the first of its list. */
+    openIn(frame: UISkinBase | null, petType: number): void {
+        const isFit = (it: CardBaseInfo) => this.oType === CARD_PAGE.rank || it.isValid();
+        this.resetFilters();
+        const pets = this.getListData().filter(isFit);
+        this.cacheType = (pets.find(it => it.typeId === petType) ?? pets[0])?.typeId ?? 0;
+        OpenSubWnd((this.constructor as unknown as { wnd: WND_REG }).wnd.id, frame);
+    }
+
+    /** Whether a pet's cell has a red dot. */
+    hasDot(_pet: CardBaseInfo): boolean {
+        return false;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.listWrapper = this.curSkin?.list;
+        const layout = Object.assign(new HorizontalLayout(), { gap: 12, paddingLeft: 6, paddingTop: 6, paddingRight: 6 });
+        ui.InitList(this.listWrapper, [], PetListTbl, layout);
+        const filter: RadioButton = ui.getCtrl(this.curSkin, 'bt_type1');
+        this.AddRbtEvt('bt_type1' as PartName<S>, () => {
+            this.subType = Number(filter.group?.selectedValue);
+            this.onFilter();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const flag of [FLAG.pet, FLAG.petStarUpAchieve, FLAG.petEquip]) this.listenFlag(flag, this.onRefreshListFlag);
+        this.listen(Observer, EVT_PET_RENAMED, this.onRefreshListFlag);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelectionVal(ui.getCtrl(this.curSkin, 'bt_type1'), this.subType);
+        ui.ScrollListTo(this.listWrapper, this.selIndex);
+    }
+
+    /** Cards that are only met as enemies are left out. */
+    getListData(subType = this.subType): CardBaseInfo[] {
+        return VQCardInfoMgr.Ins.GetPetArr(subType).filter(it => it.isValid() || s_card.Ins.QueryActiveItem(it.typeId));
+    }
+
+    override addList(): void {
+        this.cards = this.getListData();
+        ui.SetListData(this.listWrapper, this.cards);
+    }
+
+    /** The chosen pet stays chosen when a filter hides it. */
+    override getSelItem(): CardBaseInfo | null {
+        const uid = VQCardInfoMgr.Ins.TransTypeId2Uid(this.cacheType),
+            listed = this.cards.find(it => it.typeId === this.cacheType && it.idCard === uid);
+        return listed ?? (this.cacheType ? new CardBaseInfo(this.cacheType, uid) : null);
+    }
+
+    getSelIndex(): number {
+        return this.selIndex;
+    }
+
+    override updSelItem(index: number, force = false): void {
+        const pet = this.getItem(index);
+        if (!pet || (this.IsSelected(pet.typeId) && !force)) return;
+        if (!pet.isValid() && this.oType !== CARD_PAGE.rank) return this.refuse(pet);
+        this.selIndex = index;
+        this.cacheType = pet.typeId;
+        this.updSeleCard();
+    }
+
+    override updPage(): void {
+        WndPetInfo.Ins.CardType = WndPetTbl.Ins.cacheType = this.cacheType;
+        super.updPage();
+        this.getComponent(PetHead)!.show(this.getCurCardInfo());
+    }
+
+    /** The pet isn't owned. */
+    protected refuse(pet: CardBaseInfo): void {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(3400170, s_card.Ins.QueryName(pet.typeId));
+    }
+
+    protected resetFilters(): void {
+        this.subType = ALL_PETS;
+    }
+
+    protected onFilter(): void {
+        ui.ResetScroll(this.listWrapper);
+        this.OnUpdateUI();
+    }
+
+    protected onRefreshListFlag(): void {
+        ui.RefreshVisibleListData(this.listWrapper);
+    }
+
+    /** A tap that acts on the chosen pet, if it is owned. */
+    protected onPetTap(part: DisplayObject | undefined, handler: (card: CardInfo) => unknown): void {
+        ui.AddClickCTEvt(
+            part,
+            () => {
+                const card = this.getCardInfo();
+                if (card) handler(card);
+            },
+            this,
+            350,
+        );
+    }
+}
+
+class PetListTbl extends PetIconTbl {
+    override get marks(): CardCellMarks {
+        const page = this.window as unknown as WndPetPageBase<{ list: BaseList }> | null;
+        return { selected: page?.IsSelected(this.data.typeId), dot: page?.hasDot(this.data) };
+    }
+}
+
+/** A row of skills that scrolls sideways. */
+export const skillRowLayout = () => Object.assign(new HorizontalLayout(), { gap: 12 });
+
+/** Skills in rows of so many. */
+export const skillGridLayout = (columns: number, gap = 14) =>
+    Object.assign(new TileLayout(), { requestedColumnCount: columns, horizontalGap: gap, verticalGap: 8, paddingTop: 8, paddingLeft: 8 });
+
+/** The skills that a card has in a run of attributes. */
+export function petSkillsIn(card: CardInfo, first: number, count: number): SkillInfo[] {
+    return Array.from({ length: count }, (_, i) => new SkillInfo(card.GetAttr(first + i), first + i, card.ID)).filter(it => it.IsEffect());
+}
+
+/** Fills a list of skills up with empty cells. */
+export function withEmptySkills(skills: SkillInfo[]): SkillInfo[] {
+    return [...skills, ...Array.from({ length: Math.max(0, PET_SHOW_SKILL_NUM - skills.length) }, () => new SkillInfo())];
+}

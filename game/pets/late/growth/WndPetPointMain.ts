@@ -1,0 +1,139 @@
+import { Ins, UIMgr, type WND_REG } from '#core';
+import { BaseItemRenderer, CARD_KIND, CARD_SCORE, OpenSubWnd, s_card_score, s_skill, ui, VQComStr, WND, WndBase } from '#game';
+import { PET_DEPTH } from '#late';
+import type { CardPointsPageSkin, CardPointsSkin, CardPointsTblSkin } from '#types';
+
+/** What the six pages of a kind score; the fourth is the kind's own star. */
+const SCORED = [CARD_SCORE.skill, CARD_SCORE.quality, CARD_SCORE.level, CARD_SCORE.petStar, CARD_SCORE.equip, CARD_SCORE.boxes];
+const STAR_PAGE = 3;
+/** The texts of the pages' lines: this id + page. */
+const LINE_TEXTS = 77160040;
+
+/** How cards earn their score, in six pages. */
+export class WndPetPointMain extends WndBase<CardPointsSkin> {
+    static get Ins(): WndPetPointMain {
+        return Ins(WndPetPointMain);
+    }
+    static wnd = { id: WND.cardPoints, skin: 'CardPointsSkin', zVal: PET_DEPTH.detail - 1, need_black: PET_DEPTH.detail - 1, ani: true };
+
+    private firstPage: number = WND.petPointsPage1;
+    /** From 0. */
+    private page = 0;
+
+    OpenFor(mainType: number = CARD_KIND.mercenary): void {
+        this.closeAllSubWnds();
+        this.firstPage = mainType === CARD_KIND.mercenary ? WND.petPointsPage1 : WND.godMercenaryPointsPage1;
+        this.page = 0;
+        UIMgr.Ins.OpenWindow(WND.cardPoints);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('rb1', () => this.showPage(Number(this.curSkin?.rb1.group?.selectedValue) - 1));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showPage(this.page);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.closeAllSubWnds();
+    }
+
+    showPage(page: number): void {
+        this.page = page;
+        this.closeAllSubWnds();
+        ui.SetSelectionVal(this.curSkin?.rb1, page + 1);
+        OpenSubWnd(this.firstPage + page, this.curSkin);
+    }
+}
+
+interface PointLine {
+    text: string;
+    points: number;
+    /** Those of the page's best line. */
+    most: number;
+}
+
+/** The rows of `s_card_score` for one thing that is scored. */
+export class WndPetPointsPage1 extends WndBase<CardPointsPageSkin> {
+    static wnd: WND_REG = { id: WND.petPointsPage1, skin: 'CardPointsPageSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], PointLineTbl);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const index = (this.constructor as typeof WndPetPointsPage1).wnd.id - WND.petPointsPage1,
+            page = index % SCORED.length,
+            kind = page === STAR_PAGE && index > page ? CARD_SCORE.godStar : SCORED[page],
+            rows = s_card_score.Ins.rowsOf(kind).filter(it => it.score_point),
+            most = Math.max(...rows.map(it => it.score_point));
+        const textOf = (val: number) =>
+            kind === CARD_SCORE.skill && s_skill.Ins.IsEffectSkill(val)
+                ? `${s_skill.Ins.QueryName(val)} ${VQComStr.Ins.Format(40000132, s_skill.Ins.GetSkillLev(val))}`
+                : VQComStr.Ins.Format(LINE_TEXTS + page, val);
+        ui.SetListData(
+            this.curSkin?.list,
+            rows.map(it => ({ text: textOf(it.val), points: it.score_point, most })),
+        );
+    }
+}
+
+class PointLineTbl extends BaseItemRenderer<CardPointsTblSkin, PointLine> {
+    static skin = 'CardPointsTblSkin';
+
+    override OnDataChg(): void {
+        const { text, points, most } = this.data;
+        ui.SetText(this.parts.text, text);
+        ui.SetPrgCustomText(this.parts.points, points, most, `+${points}`);
+    }
+}
+
+export class WndPetPointsPage2 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.petPointsPage2 };
+}
+
+export class WndPetPointsPage3 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.petPointsPage3 };
+}
+
+export class WndPetPointsPage4 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.petPointsPage4 };
+}
+
+export class WndPetPointsPage5 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.petPointsPage5 };
+}
+
+export class WndPetPointsPage6 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.petPointsPage6 };
+}
+
+export class WndGodPointsPage1 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.godMercenaryPointsPage1 };
+}
+
+export class WndGodPointsPage2 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.godMercenaryPointsPage2 };
+}
+
+export class WndGodPointsPage3 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.godMercenaryPointsPage3 };
+}
+
+export class WndGodPointsPage4 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.godMercenaryPointsPage4 };
+}
+
+export class WndGodPointsPage5 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.godMercenaryPointsPage5 };
+}
+
+export class WndGodPointsPage6 extends WndPetPointsPage1 {
+    static override wnd = { ...WndPetPointsPage1.wnd, id: WND.godMercenaryPointsPage6 };
+}

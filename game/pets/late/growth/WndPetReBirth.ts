@@ -1,0 +1,217 @@
+import { getTimer } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    CARD_ATTR,
+    ConfirmCmd,
+    EVT_CARD_REBIRTH_FAILED,
+    EVT_CARD_REBORN,
+    EVT_PET_BECAME_VARIANT,
+    EVT_PET_REBIRTH_FAILED,
+    GetReBirthName,
+    ITEM,
+    MainCommon,
+    MsgML,
+    MsgVX2,
+    partN,
+    PET_UP_EXP,
+    PRICE_PET_COMPREHENSION,
+    REBIRTH_ONE_KEY_OPEN_VIP,
+    REBIRTH_ONE_KEY_TIME,
+    s_card,
+    s_card_rebirth,
+    s_card_soul_cost,
+    s_item_type,
+    s_rank_cost,
+    s_sacrifice_price,
+    SessionMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    VQTimerMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    WndSweepConfirm,
+    type CardInfo,
+    type s_card_rebirth_item,
+} from '#game';
+import { PET_DEPTH, showPetFigure } from '#late';
+import type { PetRebirthSkin } from '#types';
+
+/** Keys of the questions before a rebirth, without and with keeping the level. */
+const ASK = { plain: 47, keepLevel: 48 };
+/** The box under the question before a run. */
+const ONE_KEY_BOX = 7;
+/** From this quality on a rebirth has a name of its own. */
+const GOD_QUALITY = 6;
+const CLOCK_MS = 30;
+
+/** Gives back what a pet's growth has cost, with a chance of making it a variant; by hand, or again and again. */
+export class WndPetReBirth extends WndBase<PetRebirthSkin> {
+    static get Ins(): WndPetReBirth {
+        return Ins(WndPetReBirth);
+    }
+    static wnd = { id: WND.petRebirth, skin: 'PetRebirthSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+
+    private card: CardInfo | null = null;
+    private isRunning = false;
+    private startTime = 0;
+    private asksBeforeRun = true;
+
+    openFor(_petType: number, card: CardInfo): void {
+        this.card = card;
+        UIMgr.Ins.OpenWindow(WND.petRebirth);
+    }
+
+    setOnShowConfirmOneKey(asks: boolean): void {
+        this.asksBeforeRun = asks;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddClickCTEvt('go', this.attempt);
+        this.AddEvt('go1', this.onOneKey);
+        this.AddEvt('keep_lev', this.showReCost);
+        for (const cell of [skin.item1, skin.item2, skin.item3]) this.AddEvtObj(cell, e => MainCommon.ShowItemTip(e));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CARD_REBORN, this.onReborn);
+        this.listen(Observer, EVT_PET_BECAME_VARIANT, this.onVariant);
+        for (const event of [EVT_CARD_REBIRTH_FAILED, EVT_PET_REBIRTH_FAILED]) this.listen(Observer, event, this.onFailed);
+        this.listen(VQAttrObserver, ITEM.rebirthItem, this.showCost);
+        this.untilHidden(() => this.resetState());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, card } = this;
+        if (!skin || !card) return;
+        const quality = s_card.Ins.QueryQua(card.TypeID),
+            isVariant = !!card.GetShow();
+        skin.frame.title = VQComStr.Ins.Get(this.isGod ? 38400467 : 38400466);
+        ui.SetBtnText(skin.go, VQComStr.Ins.Get(GetReBirthName(quality)));
+        skin.keep_lev.label = VQComStr.Ins.Get(this.isGod ? 24301162 : 24301163);
+        showPetFigure(skin.body, card, 0);
+        showPetFigure(skin.body2, card, 1);
+        for (const name of [skin.ad, skin.ad2]) ui.SetTextByItemQua(name, s_card.Ins.GetDefName(card), quality);
+        ui.ShowCtrl(skin.img, isVariant);
+        for (const part of [skin.keep_lev, skin.go1_G, skin.gl]) ui.ShowCtrl(part, !isVariant, true);
+        if (isVariant) ui.SetSelected(skin.keep_lev, false);
+        ui.ShowCtrl(skin.open, !MainCommon.CheckVipLev(REBIRTH_ONE_KEY_OPEN_VIP));
+        ui.SetStr(skin.gl, 77160005, (this.price?.rate ?? 0) / 100);
+        this.showCost();
+        this.showReCost();
+        this.onTime();
+    }
+
+    private get price(): s_card_rebirth_item | undefined {
+        return s_card_rebirth.Ins.QueryBycardType(this.card?.TypeID ?? 0);
+    }
+
+    private get isGod(): boolean {
+        return s_card.Ins.QueryQua(this.card?.TypeID ?? 0) >= GOD_QUALITY;
+    }
+
+    private showCost(): void {
+        const { price } = this;
+        if (price) MainCommon.showCost(this.curSkin?.cost_item0, this.curSkin?.neednum0, price.costType, price.costNum);
+    }
+
+    /** A pet that keeps its level gives nothing back. */
+    private showReCost(): void {
+        const skin = this.curSkin!,
+            card = this.card!,
+            { mainType, TypeID } = card,
+            type = s_card.Ins.Query(TypeID)!,
+            exp = card.GetAttr(CARD_ATTR.rankSteps) + (s_rank_cost.Ins.getReBirthCost(mainType, card.rank) ?? 0);
+        const returned = [
+            [ITEM.petRankItem, Math.floor(exp / PET_UP_EXP)],
+            [type.piece, s_card_soul_cost.Ins.getRebirthCost(mainType, card.soulLevel, type.subType)],
+            [type.skill_cost, s_sacrifice_price.Ins.GetRebirthCost(PRICE_PET_COMPREHENSION, card.GetAttr(CARD_ATTR.comprehension))],
+        ];
+        returned.forEach(([item, count], i) => {
+            MainCommon.SetItemById(partN(skin, 'item', i + 1), item);
+            ui.SetText(partN(skin, 'num', i + 1), `x${ui.IsSelected(skin.keep_lev) ? 0 : count}`);
+        });
+    }
+
+    private attempt(): void {
+        const { card, price } = this;
+        if (!card?.ID || !price) return this.resetState();
+        const { costType, costNum } = price;
+        if (!MainCommon.CheckItemNumWithTip(costType, costNum, !this.isRunning)) {
+            const item = s_item_type.Ins.Query(costType);
+            if (!this.isRunning || !item || !MainCommon.CheckItemNumWithTip(item.emoney_type, item.emoney_price * costNum, true))
+                return this.resetState();
+            MsgML.createByGoodItem(costType, costNum).send();
+        }
+        const keeps = ui.IsSelected(this.curSkin?.keep_lev),
+            key = keeps ? ASK.keepLevel : ASK.plain,
+            send = () => MsgVX2.CardRebirthReq(card.ID, +keeps).send();
+        if (!WndSweepConfirm.Ins.needCheck(key)) send();
+        else WndSweepConfirm.Ins.openFor(VQComStr.Ins.Get(!keeps ? 38400461 : this.isGod ? 24301158 : 24301164), key, send);
+    }
+
+    private onOneKey(): void {
+        if (!this.card || !MainCommon.CheckVipLev(REBIRTH_ONE_KEY_OPEN_VIP, true)) return;
+        if (this.isRunning) return this.resetState();
+        if (!this.asksBeforeRun) return this.start();
+        const question = new ConfirmCmd(VQComStr.Ins.Get(this.isGod ? 38400604 : 38400605), 1);
+        question.SetOKCB(this, this.start);
+        WndConfirm.Ins.OpenWindow(question, ONE_KEY_BOX, false, 0, this.card.TypeID);
+    }
+
+    private start(): void {
+        if (!UIMgr.Ins.IsWndOpn(WND.petRebirth)) return;
+        this.setQuestions(false);
+        this.isRunning = true;
+        this.startTime = getTimer();
+        VQTimerMgr.Ins.Register(this.attempt, this, REBIRTH_ONE_KEY_TIME);
+        VQTimerMgr.Ins.Register(this.onTime, this, CLOCK_MS);
+        this.onTime();
+    }
+
+    private resetState(): void {
+        this.isRunning = false;
+        VQTimerMgr.Ins.UnRegister(this.attempt, this);
+        VQTimerMgr.Ins.UnRegister(this.onTime, this);
+        this.onTime();
+    }
+
+    private setQuestions(asks: boolean): void {
+        for (const key of Object.values(ASK)) SessionMgr.Ins.setSession(key, asks);
+    }
+
+    private onTime(): void {
+        const skin = this.curSkin,
+            left = Math.max(0, Math.floor(REBIRTH_ONE_KEY_TIME - (getTimer() - this.startTime)));
+        if (!skin) return;
+        ui.ShowCtrl(skin.pro, this.isRunning);
+        ui.ShowCtrl(skin.keep_g, !this.isRunning);
+        ui.SetEnable(skin.go, !this.isRunning);
+        ui.SetBtnText(skin.go1, VQComStr.Ins.Get(this.isRunning ? 38400086 : 38300249));
+        ui.SetPrgInfo(skin.pro, left, REBIRTH_ONE_KEY_TIME, 0, false, 0, false);
+        ui.SetPrgText(skin.pro, VQComStr.Ins.Format(38400603, Math.ceil(left / 1000)));
+    }
+
+    private onReborn(): void {
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(this.isGod ? 38400472 : 38400471);
+        this.startTime = getTimer();
+        this.OnUpdateUI();
+    }
+
+    private onVariant(): void {
+        this.resetState();
+        this.OnUpdateUI();
+        ui.openFor(WND.petVariantNotice, this.card!);
+    }
+
+    private onFailed(): void {
+        this.setQuestions(true);
+        this.resetState();
+    }
+}

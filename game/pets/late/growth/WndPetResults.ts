@@ -1,0 +1,219 @@
+// What is shown when a pet has gained a star, a skill, a rank of note or its variant look.
+import { EFFECT_POS, Ins, UIEffect, UIMgr, type WND_REG } from '#core';
+import {
+    CARD_ATTR,
+    CARD_KIND,
+    GetEffectVal,
+    GetStarUpByQua,
+    MainCommon,
+    partN,
+    PET_NEW_MODE_LEV,
+    PET_SKILL_CLEAR_LEV,
+    s_card,
+    s_card_soul_attr,
+    s_card_star_cost,
+    s_effect,
+    s_rank_cost,
+    s_skill,
+    ui,
+    VQComStr,
+    WND,
+    type CardInfo,
+} from '#game';
+import { WndPetCardBase, WndPetTbl } from '#late';
+import type { PetResultSkin } from '#types';
+
+type Change = [name: string, before: string | number, after: string | number];
+
+interface PetResult {
+    /** Text id. */
+    title: number;
+    text?: string;
+    changes?: Change[];
+    /** Skills as they were and as they are; 0 for what isn't shown. */
+    skills?: [before: number, after: number][];
+}
+
+const RESULT = { zVal: 17, need_black: 17, ani: true };
+
+/** The pet on its pedestal, above what it has gained. */
+export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
+    protected abstract result(card: CardInfo): PetResult;
+
+    protected open(card: CardInfo | null): void {
+        this.cardInfo = card;
+        if (card) UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: WND_REG }).wnd.id);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        skin.head.touchChildren = false;
+        for (const cell of [skin.skill_old1, skin.skill_old2, skin.skill_up1, skin.skill_up2]) this.AddEvtObj(cell, MainCommon.OnSkillTip);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin || !this.cardInfo) return;
+        const { title, text = '', changes = [], skills = [] } = this.result(this.cardInfo);
+        ui.SetStr(skin.title, title);
+        ui.SetTextFlow(skin.text, text);
+        ui.ShowCtrl(skin.text, !!text, true);
+        for (const n of [1, 2, 3]) {
+            const line = partN(skin, 'change', n)!,
+                [name, before, after] = changes[n - 1] ?? ['', '', ''];
+            ui.ShowCtrl(line, !!name, true);
+            ui.SetText(line.attr, name);
+            ui.SetText(line.before, before);
+            ui.SetText(line.after, after);
+        }
+        ui.ShowCtrl(skin.skill_g, skills.length > 0, true);
+        for (const n of [1, 2]) {
+            const [before, after] = skills[n - 1] ?? [0, 0];
+            ui.ShowCtrl(partN(skin, 'to_img', n), !!before && !!after, true);
+            showResultSkill(partN(skin, 'skill_old', n)!, before);
+            showResultSkill(partN(skin, 'skill_up', n)!, after);
+        }
+        UIEffect.AddEffectFront(skin.head.feet, 'burst', EFFECT_POS.center, 1);
+    }
+}
+
+function showResultSkill(cell: PetResultSkin['skill_up1'], skillId: number): void {
+    MainCommon.SetCardSkillIcon(cell, skillId, false);
+    ui.SetText(cell.skillname, s_skill.Ins.QueryName(skillId));
+    Object.assign(cell, { mainType: CARD_KIND.mercenary });
+    ui.ShowCtrl(cell, s_skill.Ins.IsEffectSkill(skillId), true);
+}
+
+const attrChange = (type: number, before: number, after: number): Change => [
+    s_effect.Ins.QueryDesc(type),
+    GetEffectVal(type, before),
+    GetEffectVal(type, after),
+];
+
+export class WndPetStarUp1 extends WndPetResultBase {
+    static get Ins(): WndPetStarUp1 {
+        return Ins(WndPetStarUp1);
+    }
+    static wnd = { id: WND.petStarUpResult, skin: 'PetResultSkin', ...RESULT };
+
+    private newSkillId = 0;
+
+    openFor(card: CardInfo): void {
+        this.open(card);
+    }
+
+    /** It is shown when this window closes. */
+    setNewSkillId(skillId: number): void {
+        this.newSkillId = skillId;
+    }
+
+    protected result(card: CardInfo): PetResult {
+        const { TypeID, mainType, soulLevel } = card,
+            stars = [soulLevel - 1, soulLevel],
+            [before, after] = stars.map(star => {
+                const row = s_card_soul_attr.Ins.queryBy(TypeID, star);
+                return { power: Math.floor(row?.bp ?? 0), type: row?.attr_type9 ?? 0, value: row?.attr_val9 ?? 0 };
+            }),
+            [oldLimit, limit] = stars.map(star => s_rank_cost.Ins.getMaxRankBySoul(mainType, star)),
+            hasRisen = soulLevel <= GetStarUpByQua(mainType, s_card.Ins.QueryQua(TypeID));
+        return {
+            title: 77160020,
+            changes: [
+                [VQComStr.Ins.Get(77160021), before.power, after.power],
+                [VQComStr.Ins.Get(77160022), oldLimit, limit],
+                attrChange(after.type, before.value, after.value),
+            ],
+            skills: [card.GetAttr(CARD_ATTR.mainSkill), card.GetGodSkill()].filter(Boolean).map(id => [id - 1, hasRisen ? id : 0]),
+        };
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (this.newSkillId) WndPetStarUp5.Ins.openFor(this.newSkillId, this.cardInfo);
+        this.newSkillId = 0;
+    }
+}
+
+export class WndPetStarUp5 extends WndPetResultBase {
+    static get Ins(): WndPetStarUp5 {
+        return Ins(WndPetStarUp5);
+    }
+    static wnd = { id: WND.petNewSkill, skin: 'PetResultSkin', ...RESULT };
+
+    private skillId = 0;
+
+    openFor(skillId: number, card = WndPetTbl.Ins.getCurCardInfo()): void {
+        this.skillId = skillId;
+        this.open(card);
+    }
+
+    protected result(): PetResult {
+        const { skillId } = this;
+        return {
+            title: 77160023,
+            text: s_skill.Ins.Query(skillId)?.desc,
+            skills: [[s_skill.Ins.IsEffectSkill(skillId - 1) ? skillId - 1 : 0, skillId]],
+        };
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        WndPetTbl.Ins.checkOpen();
+    }
+}
+
+/** An extra star of a light or dark pet. */
+export class WndPetStarUp7 extends WndPetResultBase {
+    static get Ins(): WndPetStarUp7 {
+        return Ins(WndPetStarUp7);
+    }
+    static wnd = { id: WND.petExtraStarResult, skin: 'PetResultSkin', ...RESULT };
+
+    openFor(card: CardInfo): void {
+        this.open(card);
+    }
+
+    protected result(card: CardInfo): PetResult {
+        const star: number = card.GetAttr(CARD_ATTR.starLevel),
+            old = s_card_star_cost.Ins.QueryByStar(card.TypeID, star - 1),
+            now = s_card_star_cost.Ins.QueryByStar(card.TypeID, star),
+            lines = ([1, 2, 3] as const).filter(n => now?.[`attrType${n}`]),
+            buffs = lines.flatMap(n => s_skill.Ins.Query(now![`skill${n}`])?.desc ?? []);
+        return {
+            title: 77160024,
+            text: [VQComStr.Ins.Format(77160025, star), ...buffs].join('　'),
+            changes: lines.map(n => attrChange(now![`attrType${n}`], old?.[`attrVal${n}`] ?? 0, now![`attrVal${n}`])),
+            skills: old && now && now.extSkill > old.extSkill ? [[old.extSkill, now.extSkill]] : [],
+        };
+    }
+}
+
+export class WndPetRankNotice extends WndPetResultBase {
+    static wnd: WND_REG = { id: WND.petSkillClearNotice, skin: 'PetResultSkin', ...RESULT };
+
+    openFor(card: CardInfo): void {
+        this.open(card);
+    }
+
+    protected result(card: CardInfo): PetResult {
+        return { title: 77160026, text: VQComStr.Ins.Format(77160027, s_card.Ins.GetDefName(card), PET_SKILL_CLEAR_LEV) };
+    }
+}
+
+export class WndPetNewModelNotice extends WndPetRankNotice {
+    static override wnd = { ...WndPetRankNotice.wnd, id: WND.petNewModelNotice };
+
+    protected override result(card: CardInfo): PetResult {
+        return { title: 77160028, text: VQComStr.Ins.Format(77160029, s_card.Ins.GetDefName(card), PET_NEW_MODE_LEV) };
+    }
+}
+
+export class WndPetVariantNotice extends WndPetRankNotice {
+    static override wnd = { ...WndPetRankNotice.wnd, id: WND.petVariantNotice };
+
+    protected override result(card: CardInfo): PetResult {
+        return { title: 77160030, text: VQComStr.Ins.Format(77160031, s_card.Ins.GetDefName(card)) };
+    }
+}

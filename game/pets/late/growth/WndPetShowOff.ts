@@ -1,0 +1,204 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CARD_ATTR,
+    CARD_KIND,
+    CARD_SCORE,
+    CardPointMgr,
+    CfgOpFunc,
+    D_CARD_SKILL_SKILL_MAX,
+    D_GM_SKILL_SKILL_MAX,
+    EVT_CARD_SCORE_DETAIL,
+    EVT_CROSS_CARD_ROWS,
+    EVT_PET_SHOW_CHANGED,
+    EVT_PET_SHOW_INFO,
+    EXT_SKILL_NUM_MAX,
+    GodMerMgr,
+    MainCommon,
+    MAX_RACE_TALENT_NUM,
+    MsgVX2,
+    partN,
+    PetShowOffMgr,
+    s_card,
+    s_card_learn_skill,
+    s_card_score,
+    s_card_star_cost,
+    s_skill,
+    showCardCell,
+    showCardOff,
+    TALENT_SKILL_NUM_MAX,
+    ui,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type CardInfo,
+    type VQItemInfo,
+} from '#game';
+import { PET_DEPTH, skillGridLayout } from '#late';
+import type { CardScoreSkin, SkillSkin } from '#types';
+
+/** Where the window's card comes from. Other codes name a card that was shown off. */
+export const SHOW_SOURCE = { own: 100, pointRank: 101, crossServer: 102, crossServerTop: 103, preview: 104 } as const;
+
+const WITH_SHOW_OFF = 1;
+const JUMP_CARD_POINTS = 293;
+const RACE_LEARNING = 3;
+const STARSHINE_AMULET = 120000004;
+const POINTS_PER_LEVEL = 2;
+
+interface Shown {
+    cardInfo: CardInfo | null;
+    amulet1?: VQItemInfo | null;
+    amulet2?: VQItemInfo | null;
+}
+
+/** The skills of a pet or a god mercenary, and what its score is made of. */
+export class WndPetShowOff extends WndBase<CardScoreSkin> {
+    static get Ins(): WndPetShowOff {
+        return Ins(WndPetShowOff);
+    }
+    static wnd = { id: WND.cardShowOff, skin: 'CardScoreSkin', zVal: PET_DEPTH.detail, need_black: PET_DEPTH.detail, ani: true };
+
+    idOwner = 0;
+    /** For a preview, the card's type. */
+    private idCard = 0;
+    private sType = 0;
+    private showType = WITH_SHOW_OFF;
+
+    /** @param showType 1 with the button to show the card off */
+    OpenFor(idCard: number, sType: number, idOwner = 0, showType = 2): void {
+        Object.assign(this, { idCard, sType, idOwner, showType });
+        UIMgr.Ins.OpenWindow(WND.cardShowOff);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.skills, [], ShownSkillTbl, skillGridLayout(5, 22));
+        this.AddEvt('point_detail', () => CfgOpFunc(JUMP_CARD_POINTS, this.shown.cardInfo?.mainType ?? CARD_KIND.mercenary));
+        this.AddEvt('bt_show_off', () => showCardOff(this.shown.cardInfo));
+        this.AddEvt('hufu1', () => this.openAmulet(this.shown.amulet1));
+        this.AddEvt('hufu2', () => this.openAmulet(this.shown.amulet2));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_PET_SHOW_INFO, EVT_CROSS_CARD_ROWS, EVT_PET_SHOW_CHANGED, EVT_CARD_SCORE_DETAIL])
+            this.listen(Observer, event, this.OnUpdateUI);
+        const withoutDetail: number[] = [SHOW_SOURCE.crossServer, SHOW_SOURCE.crossServerTop, SHOW_SOURCE.preview];
+        if (!withoutDetail.includes(this.sType)) MsgVX2.AskCardScoreDetail(this.idCard).send();
+        ui.ResetScroll(this.curSkin?.skills);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { cardInfo: card, amulet1, amulet2 } = this.shown;
+        if (!skin) return;
+        ui.ShowCtrl(skin.content, !!card);
+        ui.ShowCtrl(skin.bt_show_off, this.showType === WITH_SHOW_OFF, true);
+        if (!card) return;
+        showCardCell(skin.card, card.TypeID, { plain: true, placed: false });
+        ui.SetText(skin.card.Name, '');
+        ui.SetTextByItemQua(skin.sName, s_card.Ins.GetDefNameBySkill(card), s_card.Ins.QueryQua(card.TypeID));
+        ui.SetListData(skin.skills, shownSkills(card));
+        [amulet1, amulet2].forEach((amulet, i) => {
+            const cell = partN(skin, 'hufu', i + 1),
+                isShown = amulet?.TypeID === STARSHINE_AMULET;
+            ui.ShowCtrl(cell, isShown, true);
+            if (isShown) MainCommon.SetItemById(cell, amulet.TypeID);
+        });
+        this.showScore(skin, card);
+    }
+
+    private get shown(): Shown {
+        const { idCard } = this,
+            gods = GodMerMgr.Ins;
+        switch (this.sType) {
+            case SHOW_SOURCE.own: {
+                const [amulet1, amulet2] = [0, 1].map(slot => gods.getAmuletByItemId(gods.GetCardESItem(idCard, slot + 1)));
+                return { cardInfo: VQCardInfoMgr.Ins.GetCardInfoById(idCard), amulet1, amulet2 };
+            }
+            case SHOW_SOURCE.preview:
+                return { cardInfo: s_card.Ins.GetCardInfo(idCard) };
+            case SHOW_SOURCE.pointRank:
+            case SHOW_SOURCE.crossServer:
+            case SHOW_SOURCE.crossServerTop:
+                return CardPointMgr.Ins.getInfo(idCard) ?? { cardInfo: null };
+            default:
+                return PetShowOffMgr.Ins.GetShowOffInfo(idCard) ?? { cardInfo: null };
+        }
+    }
+
+    private showScore(skin: CardScoreSkin, card: CardInfo): void {
+        const detail = VQCardInfoMgr.Ins.getCardScoreInfo(card.ID),
+            isPet = card.mainType === CARD_KIND.mercenary,
+            starKind = isPet ? CARD_SCORE.petStar : CARD_SCORE.godStar,
+            score = (kind: number) => detail?.getScore(kind) ?? 0;
+        const lines = [
+            [skin.point_skill, 38400405, CARD_SCORE.skill, true],
+            [skin.point_quality, 38400401, CARD_SCORE.quality, true],
+            [skin.point_lev, 38400403, CARD_SCORE.level, true],
+            [skin.point_star, 38400402, starKind, card.CanUpStar()],
+            [skin.point_lev0, 38500056, CARD_SCORE.amulet, !isPet],
+            [skin.point_artifact, 38400406, CARD_SCORE.equip, !isPet],
+        ] as const;
+        const total = lines.reduce((sum, [, , kind]) => sum + score(kind), 0);
+        for (const [line, text, kind, isShown] of lines) {
+            ui.ShowCtrl(line, isShown, true);
+            ui.SetStr(line.text, text, MainCommon.MoneyFormate(score(kind)));
+            ui.SetPrgCustomText(line.share, score(kind), total || 1, '');
+        }
+        ui.SetText(skin.pet_point, MainCommon.MoneyFormate(detail ? total : card.GetTotalPoint()));
+        ui.SetText(skin.lev, detail ? VQComStr.Ins.Format(40000132, Math.floor(detail.getLevScore() / POINTS_PER_LEVEL)) : '');
+        const stars = s_card_score.Ins.QueryItem(starKind, score(starKind))?.val ?? 0;
+        ui.ShowCtrl(skin.starG, stars > 0);
+        MainCommon.SetStarG(skin.starG, stars);
+        ui.ShowCtrl(skin.god_equip, !!detail?.artifactType, true);
+        if (!detail?.artifactType) return;
+        MainCommon.SetItemById(skin.god_equip, detail.artifactType);
+        ui.SetStr(skin.god_equip.num, 34000957, detail.artifactLev);
+    }
+
+    private openAmulet(amulet: VQItemInfo | null | undefined): void {
+        if (amulet) ui.openFor(WND.starshineAmuletTip, amulet, this.shown.cardInfo, 0);
+    }
+}
+
+/** A god mercenary's skill at level 0 is one that it has still to learn. */
+function shownSkills(card: CardInfo): number[] {
+    const run = (first: number, count: number) => card.skillsIn(first, count).filter(Boolean),
+        learned = (ids: number[]) => ids.filter(id => s_skill.Ins.IsEffectSkill(id));
+    if (card.mainType === CARD_KIND.godMercenary) {
+        return [
+            ...run(CARD_ATTR.mainSkill, 1),
+            ...learned([...run(CARD_ATTR.firstSkill, D_GM_SKILL_SKILL_MAX), ...run(CARD_ATTR.firstTalent, TALENT_SKILL_NUM_MAX)]),
+            ...card.getAmuletSkills().filter(Boolean),
+            ...learned(run(CARD_ATTR.firstExtSkill, EXT_SKILL_NUM_MAX)),
+        ];
+    }
+    const starSkill = s_card_star_cost.Ins.QueryByStar(card.TypeID, card.GetAttr(CARD_ATTR.starLevel))?.extSkill ?? 0;
+    return [
+        ...run(CARD_ATTR.mainSkill, 1),
+        ...learned([card.GetGodSkill(), starSkill]),
+        ...run(CARD_ATTR.firstTalent, MAX_RACE_TALENT_NUM),
+        ...run(CARD_ATTR.firstSkill, D_CARD_SKILL_SKILL_MAX),
+    ];
+}
+
+class ShownSkillTbl extends BaseItemRenderer<SkillSkin, number> {
+    static skin = 'SkillSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, () => {
+            const skill = s_skill.Ins.GetEffectSkillId(this.data);
+            if (s_card_learn_skill.Ins.GetLearnType(skill) === RACE_LEARNING) ui.openFor(WND.raceSkillTip, skill, 0, 0);
+            else ui.openFor(WND.petSkillTip, skill, CARD_KIND.godMercenary);
+        });
+    }
+
+    override OnDataChg(): void {
+        MainCommon.SetCardSkillIcon(this.parts, this.data, !s_skill.Ins.IsEffectSkill(this.data));
+        ui.SetText(this.parts.skillname, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(this.data)));
+    }
+}

@@ -1,0 +1,145 @@
+import { TouchEvent } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    CARD_ATTR,
+    ITEM,
+    MainCommon,
+    maxSoulLevel,
+    PET_STAT_OPEN_LEV,
+    s_card,
+    s_card_soul_attr,
+    s_card_soul_cost,
+    s_item_type,
+    s_skill,
+    s_star_pos,
+    showSkillChange,
+    showSoulCost,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type CardBaseInfo,
+    type CardInfo,
+} from '#game';
+import { openPetRules, PET_DEPTH, PET_TAB, WndPetInfo, WndPetPageBase, WndPetTbl } from '#late';
+import type { PetStarPanelSkin, PetStarsSkin, PetTalentHubSkin } from '#types';
+
+const STAR_TAB = 5;
+
+export function bindPetStarPanel(panel: PetStarPanelSkin): void {
+    for (const cell of [panel.skill_s1, panel.skill_s2]) ui.AddEvt(cell, TouchEvent.TAP, MainCommon.OnSkillTip);
+    ui.AddEvt(panel.item, TouchEvent.TAP, e => MainCommon.ShowItemTip(e));
+}
+
+/** What a pet's next star costs and gives. */
+export function showPetStarPanel(panel: PetStarPanelSkin, card: CardInfo): void {
+    const { TypeID, soulLevel, mainType } = card,
+        isTop = soulLevel >= maxSoulLevel(card),
+        skill: number = card.GetAttr(CARD_ATTR.mainSkill),
+        powerAt = (star: number) => s_card_soul_attr.Ins.queryBy(TypeID, star)?.bp ?? 0,
+        cost = s_card_soul_cost.Ins.Query(mainType, soulLevel, s_card.Ins.QuerySubType(TypeID));
+    showSoulCost(panel, card);
+    showSkillChange(panel, card);
+    for (const [cell, id] of [
+        [panel.skill_s1, skill],
+        [panel.skill_s2, skill + 1],
+    ] as const) {
+        Object.assign(cell, { mainType });
+        ui.SetText(cell.skillname, s_skill.Ins.QueryName(id));
+    }
+    ui.SetTextFlow(panel.Desc, s_skill.Ins.Query(isTop ? skill : skill + 1)?.desc ?? '');
+    for (const part of [panel.addtion_chapter, panel.cost_g]) ui.ShowCtrl(part, !isTop);
+    ui.SetText(panel.pow0, `+${Math.floor(powerAt(soulLevel + 1) - powerAt(soulLevel))}`);
+    MainCommon.showCost(panel.money_icon, null, ITEM.money, 0);
+    ui.SetTextByFlag(panel.money, MainCommon.CostFormate(cost?.money ?? 0), MainCommon.CheckItemNumEx(ITEM.money, cost?.money ?? 0));
+}
+
+/** Raises a pet's star. */
+export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
+    static get Ins(): WndPetStarTbl {
+        return Ins(WndPetStarTbl);
+    }
+    static wnd = { id: WND.petStars, skin: 'PetStarsSkin' };
+
+    OpenFor(petType = 0): void {
+        WndPetInfo.Ins.OpenFor(PET_TAB.stars, petType);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        bindPetStarPanel(skin.stars);
+        this.onPetTap(skin.star_up, () => this.onBreakUp());
+        this.onPetTap(skin.bt_yl, card => ui.openFor(WND.nextLookTip, card.TypeID, card));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ITEM.money, this.updBreak);
+    }
+
+    override hasDot(pet: CardBaseInfo): boolean {
+        return s_card.Ins.IsCanBreakUp(pet.getCard());
+    }
+
+    override updBreak(): void {
+        const skin = this.curSkin,
+            card = this.getCardInfo();
+        if (!skin || !card) return;
+        const needed = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, s_card.Ins.QuerySubType(card.TypeID))?.rank ?? 0,
+            isTop = card.soulLevel >= maxSoulLevel(card);
+        showPetStarPanel(skin.stars, card);
+        ui.SetTextByFlag(skin.rank_req, isTop ? '' : VQComStr.Ins.Format(77160002, card.rank, needed), card.rank >= needed);
+        ui.ShowCtrl(skin.detail, !isTop);
+        ui.ShowCtrl(skin.talent_flag, s_card.Ins.IsCanBreakUp(card));
+        ui.ShowCtrl(skin.bt_yl, !!s_star_pos.Ins.getNextShow(card.TypeID, card.rank), true);
+    }
+
+    /** The pieces of a god pet are rare enough to ask first. */
+    override onBreakMsg(uid: number): void {
+        const { TypeID, mainType, soulLevel } = this.getCardInfo()!,
+            cards = s_card.Ins;
+        if (!cards.isGodPet(TypeID)) return super.onBreakMsg(uid);
+        const count = s_card_soul_cost.Ins.Query(mainType, soulLevel, cards.QuerySubType(TypeID))!.card_chip,
+            question = VQComStr.Ins.Format(4009528, count, s_item_type.Ins.QueryName(cards.GetBreakCostType(TypeID)));
+        WndConfirm.Ins.openFor(question, 1, this, () => super.onBreakMsg(uid));
+    }
+
+    /** The part `detail`. */
+    override opnMerAttrWnd(): void {
+        const card = this.getCardInfo();
+        if (card) ui.openFor(WND.nextStarTip, card);
+    }
+}
+
+/** A second frame around the star page. Its other tabs are not open yet. */
+export class WndTalentMain extends WndBase<PetTalentHubSkin> {
+    static get Ins(): WndTalentMain {
+        return Ins(WndTalentMain);
+    }
+    static wnd = { id: WND.petTalentTabs, skin: 'PetTalentHubSkin', zVal: PET_DEPTH.hub - 1 };
+
+    OpenFor(tab: number = STAR_TAB): void {
+        if (tab !== STAR_TAB) UIFlyWndMgr.Ins.openErrorTipWindow2(30000049);
+        else if (MainCommon.CheckOpen(PET_STAT_OPEN_LEV, 1, true)) UIMgr.Ins.OpenWindow(WND.petTalentTabs);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => openPetRules(77160010, 77160011));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelectionVal(this.curSkin?.bt5, STAR_TAB);
+        WndPetStarTbl.Ins.openIn(this.curSkin, WndPetTbl.Ins.cacheType);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        UIMgr.Ins.CloseWindow(WND.petStars);
+    }
+}

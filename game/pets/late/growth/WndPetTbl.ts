@@ -1,0 +1,351 @@
+import { getTimer, type DisplayObject } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    BtlPosActMgr,
+    BtlPosMgr,
+    CARD_ATTR,
+    CARD_PAGE,
+    CardRankMgr,
+    EVT_ACTIVITY_INFO,
+    EVT_CARD_EXTRA_STAR,
+    EVT_CARD_ITEM_USED,
+    EVT_CARD_REBORN,
+    EVT_CARD_SKILL_BOUGHT,
+    EVT_PET_SKILLS_KEPT,
+    EVT_PET_VARIATION_STEP,
+    FLAG,
+    Flag,
+    GetStarUpByQua,
+    ITEM,
+    MainCommon,
+    MAX_RACE_TALENT_NUM,
+    MsgVX,
+    PET_CARD_STAR_UP_ACHIEVE,
+    PET_NEW_MODE_LEV,
+    PET_SKILL_CLEAR_LEV,
+    PET_UP_EXP,
+    PET_VARIANCE_OPN_LEV,
+    PetSkillTbl,
+    PetStarUpAchieveMgr,
+    POS_KIND,
+    RANK_PAY,
+    RANK_STATE,
+    rankCeiling,
+    s_card,
+    s_card_star_cost,
+    s_item_type,
+    s_rank_cost,
+    s_skill,
+    s_star_pos,
+    SEAL_STONE_SKILL_GET_MAX_NUM,
+    SkillInfo,
+    ui,
+    UIFlyWndMgr,
+    VQAchObserver,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    type CardBaseInfo,
+    type CardInfo,
+} from '#game';
+import {
+    bindPetStarPanel,
+    PET_DOT,
+    PET_TAB,
+    petSkillsIn,
+    showPetStarPanel,
+    skillRowLayout,
+    withEmptySkills,
+    WndPetComprehend,
+    WndPetEleReset,
+    WndPetInfo,
+    WndPetPageBase,
+    WndPetReBirth,
+    WndPetSkillWash,
+    WndPetStarUpAchieve,
+    WndPetVariate,
+    WndRename,
+} from '#late';
+import type { PetTrainingSkin } from '#types';
+
+const TAB = { training: 1, equipment: 2 };
+/** From this quality on the page leads to washing. */
+const WASH_QUALITY = 6;
+
+/** The rank at which a pet's quality lets it end. */
+const finalRank = (card: CardInfo) =>
+    s_rank_cost.Ins.getMaxRankBySoul(card.mainType, GetStarUpByQua(card.mainType, s_card.Ins.QueryQua(card.TypeID)));
+
+/** All pets, owned or not: activation, rank, and the ways to the other pet windows. */
+export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
+    static get Ins(): WndPetTbl {
+        return Ins(WndPetTbl);
+    }
+    static wnd = { id: WND.petTraining, skin: 'PetTrainingSkin' };
+
+    static getTrainListFlag(petType: number): boolean {
+        const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(petType),
+            goals = PetStarUpAchieveMgr.Ins.getAchieveID(petType);
+        if (!card) return s_card.Ins.bCanAct(petType);
+        return (
+            [PET_DOT.rank, PET_DOT.star, PET_DOT.place, PET_DOT.extraStar].some(key => Flag.Get(FLAG.pet, key, petType)) ||
+            (!!goals && !!Flag.Get(FLAG.petStarUpAchieve, goals))
+        );
+    }
+
+    override oType: number = CARD_PAGE.rank;
+    curTab = TAB.training;
+    /** 0 for all. */
+    eleType = 0;
+    /** Ranks that one step for money buys. */
+    readonly upLev2 = 1;
+    /** The pet and its rank at the last look for a milestone. */
+    private oldCardId = 0;
+    private oldRankLev = 0;
+
+    openFor(_mode: number = CARD_PAGE.rank, petType = -1): void {
+        WndPetInfo.Ins.OpenFor(PET_TAB.training, petType);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        ui.InitList(skin.skill_list, [], PetSkillTbl, skillRowLayout());
+        this.AddRbtEvt('py', () => {
+            this.curTab = Number(skin.py.group?.selectedValue);
+            this.onUpdTab();
+        });
+        this.AddRbtEvt('bt_pos_skill0', () => {
+            this.eleType = Number(skin.bt_pos_skill0.group?.selectedValue);
+            this.onFilter();
+        });
+        this.AddEvt('btn_left', this.onLeft);
+        this.AddEvt('btn_right', this.onRight);
+        this.AddEvt('formation0', () => ui.openFor(WND.petPositionGift, POS_KIND.pet));
+        this.AddEvt('go_up_cost', () => MainCommon.ItemUnEnoughTips(ITEM.petRankItem));
+        this.onPetTap(skin.rename, card => WndRename.Ins.OpenFor(card));
+        this.onPetTap(skin.variation, card => WndPetVariate.Ins.openFor(card));
+        this.onPetTap(skin.fl, card => WndPetStarUpAchieve.Ins.openFor(card.TypeID));
+        this.onPetTap(skin.lw, card => WndPetComprehend.Ins.OpenFor(card));
+        this.onPetTap(skin.btnChangeSkill, card => WndPetSkillWash.Ins.OpenFor(card.TypeID));
+        this.onPetTap(skin.starup, card => WndPetReBirth.Ins.openFor(card.TypeID, card));
+        this.onPetTap(skin.ele_g, card => WndPetEleReset.Ins.OpenFor(card.ID));
+        this.onPetTap(skin.buy, card => ui.openFor(WND.starLevelUp, card.TypeID));
+        this.onPetTap(skin.bt_yl, card => ui.openFor(WND.nextLookTip, card.TypeID, card));
+        this.onPetTap(skin.star_up, card => WndPetInfo.Ins.OpenFor(PET_TAB.stars, card.TypeID));
+        this.onPetTap(skin.detail1, card => ui.openFor(WND.nextStarTip, card));
+        bindPetStarPanel(skin.stars);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin!;
+        for (const event of [EVT_CARD_EXTRA_STAR, EVT_CARD_REBORN, EVT_CARD_SKILL_BOUGHT, EVT_PET_SKILLS_KEPT, EVT_PET_VARIATION_STEP])
+            this.listen(Observer, event, this.updSeleCard);
+        this.listen(Observer, EVT_CARD_ITEM_USED, this.checkOpen);
+        this.listen(Observer, EVT_ACTIVITY_INFO, this.updPetBtlPosAct);
+        for (const id of [ATTR.level, ATTR.openPositions]) this.listen(VQAttrObserver, id, this.updSeleCard);
+        for (const item of [ITEM.petRankItem, s_item_type.Ins.getMoneyType(ITEM.petRankItem) ?? 0])
+            this.listen(VQAttrObserver, item, this.updRank);
+        for (const type of Object.values(PET_CARD_STAR_UP_ACHIEVE)) this.listen(VQAchObserver, type!, this.updShowGroup);
+        this.bindDot(skin.formation0.flag, FLAG.btlPosAct);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelectionVal(this.curSkin?.bt_pos_skill0, this.eleType);
+    }
+
+    // The list
+
+    override getListData(): CardBaseInfo[] {
+        return super.getListData().filter(it => !this.eleType || s_card.Ins.QueryEleType(it.typeId) === this.eleType);
+    }
+
+    override hasDot(pet: CardBaseInfo): boolean {
+        return WndPetTbl.getTrainListFlag(pet.typeId) || (pet.isValid() && !!Flag.Get(FLAG.petEquip, pet.idCard));
+    }
+
+    protected override resetFilters(): void {
+        super.resetFilters();
+        this.eleType = 0;
+    }
+
+    protected override onFilter(): void {
+        const pets = this.getListData();
+        if (pets.length && !pets.some(it => this.IsSelected(it.typeId))) this.cacheType = pets[0].typeId;
+        super.onFilter();
+    }
+
+    // The chosen pet
+
+    override updPage(): void {
+        super.updPage();
+        this.updPetBtlPosAct();
+        this.onUpdTab();
+        this.checkOpen();
+    }
+
+    override updShowGroup(): void {
+        super.updShowGroup();
+        const skin = this.curSkin,
+            card = this.getCurCardInfo(),
+            type = card && s_card.Ins.Query(card.TypeID);
+        if (!skin || !type) return;
+        const isOwned = !!card.ID,
+            mayFight = MainCommon.CheckTeamLev(type.pet_battle_lev_req),
+            goals = PetStarUpAchieveMgr.Ins.getAchieveID(type.id),
+            show = (part: DisplayObject, shows = true) => ui.ShowCtrl(part, isOwned && shows, true);
+        for (const part of [skin.rename, skin.lw, skin.starup, skin.ele_g, skin.rbt_g]) show(part);
+        show(skin.variation, MainCommon.CheckTeamLev(PET_VARIANCE_OPN_LEV));
+        show(skin.btnChangeSkill, type.quality >= WASH_QUALITY);
+        show(skin.fl, !!goals);
+        show(skin.bt_yl, !!s_star_pos.Ins.getNextShow(type.id, card.rank));
+        show(skin.class_chapter, mayFight);
+        show(skin.lev_req_desc, !mayFight);
+        ui.SetStr(skin.lev_req_desc, 4009013, type.pet_battle_lev_req);
+        ui.ShowCtrl(skin.variation.flag, s_card.Ins.IsCanVariated(card));
+        ui.ShowCtrl(skin.fl.flag, !!goals && AchieveMgr.Ins.CanGetByAchType(goals));
+        this.updStarUpCost(skin, card);
+    }
+
+    /** A pet that isn't owned shows its skills at their last level. */
+    override updSkill(): void {
+        const card = this.getCurCardInfo();
+        if (!card) return;
+        const starSkill = s_card_star_cost.Ins.QueryByStar(card.TypeID, card.GetAttr(CARD_ATTR.starLevel))?.extSkill;
+        const skills = [
+            ...petSkillsIn(card, CARD_ATTR.mainSkill, 1),
+            ...petSkillsIn(card, CARD_ATTR.godSkill, 1),
+            ...petSkillsIn(card, CARD_ATTR.firstTalent, MAX_RACE_TALENT_NUM),
+            ...(starSkill ? [new SkillInfo(starSkill, 0, card.ID)] : []),
+            ...petSkillsIn(card, CARD_ATTR.firstSkill, SEAL_STONE_SKILL_GET_MAX_NUM),
+        ];
+        if (!card.ID) for (const skill of skills) skill.skillId = s_skill.Ins.GetSkillMaxLevId(skill.skillId);
+        ui.SetListData(this.curSkin?.skill_list, withEmptySkills(skills));
+    }
+
+    /** Only light and dark pets have extra stars. */
+    private updStarUpCost(skin: PetTrainingSkin, card: CardInfo): void {
+        const star: number = card.GetAttr(CARD_ATTR.starLevel),
+            row = s_card_star_cost.Ins.QueryByStar(card.TypeID, star),
+            canRise = !!row && !s_card_star_cost.Ins.isMaxLev(card.TypeID, star),
+            held = VQComAttrMgr.Ins.QueryAmount(row?.costItem ?? 0);
+        ui.ShowCtrl(skin.star_g, !!card.ID && card.CanUpStar() && !!row);
+        ui.SetText(skin.extra_star, star);
+        ui.ShowCtrl(skin.buy_g, canRise);
+        if (canRise) ui.SetPrgCustomText(skin.sx_pro, Math.min(held, row.costNum), row.costNum, `${held}/${row.costNum}`);
+    }
+
+    private onUpdTab(): void {
+        const skin = this.curSkin!;
+        if (!this.idCard) this.curTab = TAB.training;
+        ui.SetSelectionVal(skin.py, this.curTab);
+        ui.ShowCtrl(skin.peiyang_g, this.curTab === TAB.training);
+        ui.ShowCtrl(skin.lingqi_g, this.curTab === TAB.equipment);
+    }
+
+    private updPetBtlPosAct(): void {
+        ui.ShowCtrl(this.curSkin?.formation0, BtlPosActMgr.Ins.isShow(POS_KIND.pet), true);
+    }
+
+    override goToActivate(): void {
+        if (s_card.Ins.Query(this.cacheType)?.go_type) super.goToActivate();
+        else this.onGetActivate();
+    }
+
+    // Rank
+
+    override updRank(): void {
+        const skin = this.curSkin,
+            card = this.getCardInfo(),
+            row = this.getCostItem();
+        if (!skin || !card || !row) return;
+        const isFinal = card.rank >= finalRank(card),
+            needsStar = !isFinal && row.soul_lev_req > card.soulLevel;
+        ui.ShowCtrl(skin.up_hide, !isFinal && !needsStar);
+        ui.ShowCtrl(skin.over_page, isFinal);
+        ui.ShowCtrl(skin.pro_g, !needsStar);
+        ui.ShowCtrl(skin.star_up_g, needsStar);
+        ui.SetStr(skin.over_page, 40007914);
+        if (needsStar) showPetStarPanel(skin.stars, card);
+        super.updRank();
+        if (isFinal) ui.SetPrgInfo(skin.pro, row.rank_exp, row.rank_exp, 0, false);
+        this.setUpCost(skin, card, row.item_type_req);
+    }
+
+    override updTitle(): void {
+        const card = this.getCardInfo();
+        ui.SetText(this.curSkin?.ad, card ? `${card.rank}/${rankCeiling(card)}` : '');
+    }
+
+    private setUpCost(skin: PetTrainingSkin, card: CardInfo, item: number): void {
+        const items = s_item_type.Ins,
+            ranks = CardRankMgr.Ins,
+            money = items.getMoneyType(item) ?? 0,
+            price = ranks.QueryNeedCostItemForRankPet(card.TypeID, this.upLev2) * (items.getMoneyPrice(item) ?? 0),
+            texts = VQComStr.Ins;
+        for (const [button, way, type, count, gain] of [
+            [skin.g1, RANK_PAY.item, item, VQComAttrMgr.Ins.QueryAmount(item), texts.Format(3400094, PET_UP_EXP)],
+            [skin.g2, RANK_PAY.money, money, price, texts.Format(38200368, this.upLev2)],
+        ] as const) {
+            MainCommon.SetItemById(button.item_icon, type);
+            ui.SetText(button.item_icon.num, `x${MainCommon.CostFormate(count)}`);
+            ui.SetText(button.item_name, items.QueryName(type));
+            ui.SetText(button.exp, gain);
+            ui.ShowCtrl(button.item_flag, BtlPosMgr.Ins.isInBtl(card) && ranks.getRankState(card.ID, way) === RANK_STATE.ready);
+        }
+    }
+
+    override onUp(way: number): void {
+        const card = this.getCardInfo(),
+            row = this.getCostItem();
+        if (!card || !row || card.rank >= finalRank(card)) return this.doUpFails();
+        if (row.soul_lev_req > card.soulLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(38400409);
+        else if (MainCommon.CheckOpen(row.lev_req, 1, true) && this.sendStep(card, row.item_type_req, way)) {
+            this.isLving = this.isLeving = true;
+            this.lstLevTime = getTimer();
+            return;
+        }
+        this.doUpFails();
+    }
+
+    private sendStep(card: CardInfo, item: number, way: number): boolean {
+        const ranks = CardRankMgr.Ins,
+            open = rankCeiling(card) - card.rank;
+        if (way === RANK_PAY.item) {
+            if (!MainCommon.CheckItemNumWithTip(item, 1, true)) return false;
+            const count = Math.min(this.upSpd, ranks.QueryNeedCostItemForRankPet(card.TypeID, open), VQComAttrMgr.Ins.QueryAmount(item));
+            MsgVX.AskGmUp(card.ID, item, count).send();
+            return true;
+        }
+        const state = ranks.getRankState(card.ID, way);
+        if (state === RANK_STATE.noItems) MainCommon.ItemUnEnoughTips(s_item_type.Ins.getMoneyType(item) ?? 0);
+        if (state === RANK_STATE.ready) MsgVX.AskGmUpEx(card.ID, Math.min(this.upLev2 * this.upSpd, open)).send();
+        return state === RANK_STATE.ready;
+    }
+
+    override onRankRet(critical: boolean): void {
+        super.onRankRet(critical);
+        this.onRefreshListFlag();
+        if (this.getCardInfo()?.rank !== this.oldRankLev) this.rankLabelEffect();
+        this.checkOpen();
+    }
+
+    /** Tells of a milestone that the chosen pet has reached since the last look. */
+    checkOpen(): void {
+        const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(this.cacheType),
+            old = card?.TypeID === this.oldCardId ? this.oldRankLev : Infinity;
+        this.oldCardId = card?.TypeID ?? 0;
+        this.oldRankLev = card?.rank ?? 0;
+        if (!card || card.rank <= old) return;
+        if (card.rank === PET_SKILL_CLEAR_LEV) ui.openFor(WND.petSkillClearNotice, card);
+        else if (old < PET_NEW_MODE_LEV && card.rank >= PET_NEW_MODE_LEV) ui.openFor(WND.petNewModelNotice, card);
+        else return;
+        this.doUpFails();
+    }
+}

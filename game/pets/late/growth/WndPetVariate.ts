@@ -1,0 +1,206 @@
+import { getTimer } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    CARD_ATTR,
+    CARD_KIND,
+    EVT_PET_VARIATION_STEP,
+    EVT_PET_VARIATION_STOPPED,
+    ITEM,
+    MainCommon,
+    MsgML,
+    PER_VARIATE_MONEY,
+    PER_VARIATE_STONE_NUM,
+    PER_VARIATE_VAL,
+    s_card,
+    s_card_variance,
+    s_item_type,
+    showAttrRows,
+    ui,
+    VARIATE_CFG,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQTimerMgr,
+    WND,
+    WndConfirm,
+    type CardInfo,
+} from '#game';
+import { openPetRules, PET_DEPTH, WndPetCardBase } from '#late';
+import type { PetVariationSkin } from '#types';
+
+const TICK_MS = 33,
+    /** Between an answer and the next request. */
+    INTERVAL_MS = 200;
+
+/** A pet's variation, step by step or in one run, up to its variant look. */
+export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
+    static get Ins(): WndPetVariate {
+        return Ins(WndPetVariate);
+    }
+    static wnd = { id: WND.petVariation, skin: 'PetVariationSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+
+    private isAutoBuy = false;
+    /** The completed variation is shown. */
+    private isPre = false;
+    private isOneKey = false;
+    /** Requests of this run, and the steps that it has left. */
+    private okTimesPerOnekey = 0;
+    private maxVariateNum = 0;
+    /** A request waits for its answer. */
+    private isVariated = false;
+    private lastVariateTime = -INTERVAL_MS;
+    private upTimes = 1;
+
+    openFor(card: CardInfo): void {
+        this.cardInfo = card;
+        UIMgr.Ins.OpenWindow(WND.petVariation);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('enchant', this.OnBtnVariate);
+        this.AddEvt('enchant_onekey', this.OnOneKeyFunc);
+        this.AddEvt('auto_buy', () => {
+            this.isAutoBuy = !this.isAutoBuy;
+            this.ResetTimer();
+        });
+        this.AddEvt('btn_pre', () => this.preview(true));
+        this.AddEvt('button_left', () => this.preview(false));
+        this.AddEvt('item', e => MainCommon.ShowItemTip(e));
+        this.AddEvt('rule', () => openPetRules(39000321, 39000322));
+        this.AddEvt('button_addtion', () => ui.openFor(WND.collectionBonus, CARD_KIND.mercenary));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_PET_VARIATION_STEP, this.onStep);
+        this.listen(Observer, EVT_PET_VARIATION_STOPPED, this.ResetTimer);
+        for (const item of [ITEM.money, ITEM.varianceStone]) this.listen(VQAttrObserver, item, this.updCost);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.isAutoBuy = this.isPre = false;
+        this.ResetTimer();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, cardInfo: card } = this;
+        if (!skin || !card) return;
+        const isDone = s_card.Ins.IsVariated(card),
+            isPreview = this.isPre && !isDone,
+            final = s_card_variance.Ins.Query(card.TypeID, this.maxSteps),
+            gain = Math.floor((final?.GetPower() ?? 0) - s_card.Ins.GetVariatedPower(card));
+        this.head.show(card, isPreview ? gain : null);
+        ui.ShowCtrl(skin.variated_g, !isDone);
+        ui.ShowCtrl(skin.over_page, isDone);
+        ui.ShowCtrl(skin.btn_pre, !isDone && !isPreview, true);
+        ui.ShowCtrl(skin.button_left, isPreview, true);
+        ui.SetTextFlow(skin.enchant_success_pro, VQComStr.Ins.Format(40006901, 0x12922a, Math.floor(final?.GetPower() ?? 0)));
+        const row = isDone || isPreview ? final : undefined,
+            attrs = row?.GetAttrObj() ?? s_card_variance.Ins.Query(card.TypeID, 1)?.GetAttrObj(this.steps, true) ?? {};
+        showAttrRows(
+            skin,
+            { row: 'attr', name: 'att_name', value: 'att_enchant', next: 'att_full' },
+            attrs,
+            row ? null : final?.GetAttrObj(),
+        );
+        this.updCost();
+        this.updBtn();
+    }
+
+    OnVariatedCompleted(): void {
+        this.OnUpdateUI();
+    }
+
+    private get steps(): number {
+        return this.cardInfo?.GetAttr(CARD_ATTR.variations) ?? 0;
+    }
+
+    private get maxSteps(): number {
+        return s_card_variance.Ins.GetMaxNum(this.cardInfo?.TypeID ?? 0);
+    }
+
+    private preview(isOn: boolean): void {
+        this.isPre = isOn;
+        this.OnUpdateUI();
+    }
+
+    private updCost(): void {
+        const skin = this.curSkin!;
+        MainCommon.SetItemById(skin.item, ITEM.varianceStone);
+        MainCommon.SetItemName(skin.need_item, ITEM.varianceStone);
+        MainCommon.SetItemNum(skin.neednum, ITEM.varianceStone, PER_VARIATE_STONE_NUM);
+        MainCommon.showCost(skin.item1, skin.item1_num, ITEM.money, PER_VARIATE_MONEY);
+        ui.SetPrgInfo(skin.pb, this.steps * PER_VARIATE_VAL, this.maxSteps * PER_VARIATE_VAL, 0, false);
+    }
+
+    private updBtn(): void {
+        ui.SetSelected(this.curSkin?.auto_buy, this.isAutoBuy);
+        ui.SetEnable(this.curSkin?.enchant, !this.isOneKey);
+        ui.SetBtnText(this.curSkin?.enchant_onekey, VQComStr.Ins.Get(this.isOneKey ? 40000430 : 40006903));
+    }
+
+    private OnBtnVariate(): void {
+        this.ResetTimer();
+        this.OnVariate();
+    }
+
+    private OnOneKeyFunc(): void {
+        if (this.isOneKey) this.ResetTimer();
+        else if (this.isAutoBuy) WndConfirm.Ins.openFor(VQComStr.Ins.Get(40000902), 1, this, this.startRun);
+        else this.startRun();
+    }
+
+    private startRun(): void {
+        if (!UIMgr.Ins.IsWndOpn(WND.petVariation)) return;
+        this.isOneKey = true;
+        this.isVariated = false;
+        this.okTimesPerOnekey = 0;
+        this.maxVariateNum = this.maxSteps - this.steps;
+        this.lastVariateTime = getTimer();
+        VQTimerMgr.Ins.Register(this.OnVariate, this, TICK_MS);
+        this.updBtn();
+    }
+
+    private ResetTimer(): void {
+        VQTimerMgr.Ins.UnRegister(this.OnVariate, this);
+        this.isOneKey = this.isVariated = false;
+        this.updBtn();
+    }
+
+    private OnVariate(): void {
+        if (this.isVariated || getTimer() - this.lastVariateTime < INTERVAL_MS) return;
+        const card = this.cardInfo,
+            isOver = this.steps >= this.maxSteps || (this.isOneKey && this.maxVariateNum <= 0);
+        if (!card?.ID || isOver || !s_card_variance.Ins.Query(card.TypeID, 1, false)) return this.ResetTimer();
+        if (!this.canPay(!this.isOneKey || !this.okTimesPerOnekey)) {
+            if (this.isOneKey) this.isAutoBuy = false;
+            return this.ResetTimer();
+        }
+        this.upTimes = this.isOneKey ? VARIATE_CFG.onekey_up_times : 1;
+        this.okTimesPerOnekey++;
+        this.maxVariateNum -= this.upTimes;
+        this.isVariated = true;
+        MsgML.AddCardVarianceNumReq(card.ID, this.isAutoBuy, this.upTimes).send();
+    }
+
+    private canPay(showTip: boolean): boolean {
+        if (!MainCommon.CheckItemNumWithTip(ITEM.money, PER_VARIATE_MONEY, showTip)) return false;
+        const missing = PER_VARIATE_STONE_NUM - VQComAttrMgr.Ins.QueryAmount(ITEM.varianceStone);
+        if (missing <= 0 || (this.isAutoBuy && s_item_type.Ins.CanBuy(ITEM.varianceStone, missing))) return true;
+        if (showTip) ui.openFor(WND.quickBuy, ITEM.varianceStone, missing);
+        return false;
+    }
+
+    private onStep(): void {
+        const card = this.cardInfo!;
+        this.isVariated = false;
+        this.lastVariateTime = getTimer();
+        this.OnUpdateUI();
+        if (!s_card.Ins.IsVariated(card)) return MainCommon.OnVariancePrgEffect(this.curSkin!.pb, this.curSkin!.blink, card, this.upTimes);
+        this.ResetTimer();
+        ui.openFor(WND.petVariantNotice, card);
+    }
+}

@@ -1,0 +1,69 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    CARD_ATTR,
+    EVT_CARD_SKILL_BOUGHT,
+    FLAG,
+    Flag,
+    MainCommon,
+    PRICE_PET_COMPREHENSION,
+    s_card,
+    s_sacrifice_price,
+    s_skill,
+    SEAL_STONE_SKILL_GET_MAX_NUM,
+    ui,
+    WND,
+    type CardInfo,
+    type SkillInfo,
+} from '#game';
+import { openPetRules, PET_DEPTH, PetSkillCell, petSkillsIn, skillGridLayout, WndPetCardBase } from '#late';
+import type { PetComprehendSkin } from '#types';
+
+/** A pet's skills that can be raised, and the price of the next level. */
+export class WndPetComprehend extends WndPetCardBase<PetComprehendSkin> {
+    static get Ins(): WndPetComprehend {
+        return Ins(WndPetComprehend);
+    }
+    static wnd = { id: WND.petComprehension, skin: 'PetComprehendSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+
+    OpenFor(card: CardInfo): void {
+        this.cardInfo = card;
+        UIMgr.Ins.OpenWindow(WND.petComprehension);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.skill_order, [], PetComprehendTbl, skillGridLayout(6, 8));
+        this.AddEvt('rule', () => openPetRules(38400856, 38400857));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CARD_SKILL_BOUGHT, this.OnUpdateUI);
+        this.listenFlag(FLAG.petSkill, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, cardInfo: card } = this;
+        if (!skin || !card) return;
+        const level: number = card.GetAttr(CARD_ATTR.comprehension),
+            item = s_card.Ins.Query(card.TypeID)?.skill_cost ?? 0;
+        ui.SetListData(skin.skill_order, petSkillsIn(card, CARD_ATTR.firstSkill, SEAL_STONE_SKILL_GET_MAX_NUM));
+        ui.SetText(skin.lv, level);
+        MainCommon.showCost(skin.cost_item, skin.cost, item, s_sacrifice_price.Ins.QueryPrice(PRICE_PET_COMPREHENSION, level + 1));
+    }
+}
+
+class PetComprehendTbl extends PetSkillCell<SkillInfo> {
+    override OnDataChg(): void {
+        const { skillId, cardType, cardAttr } = this.data;
+        this.showSkill(cardType, skillId);
+        for (const part of [this.parts.jian, this.parts.not_open]) ui.ShowCtrl(part, false);
+        ui.ShowCtrl(this.parts.max, s_skill.Ins.IsSkillMax(skillId));
+        ui.ShowCtrl(this.parts.lev_up, !!Flag.Get(FLAG.petSkill, cardType, cardAttr));
+    }
+
+    protected onTap(): void {
+        ui.openFor(WND.cardSkillUpgrade, this.data.skillId, this.data.idCard, this.data.cardType, true);
+    }
+}

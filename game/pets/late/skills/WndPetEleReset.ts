@@ -1,0 +1,110 @@
+import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    CardLockEleInfo,
+    EVT_PET_ELEMENT_LOCKED,
+    EVT_PET_ELEMENT_UNLOCKED,
+    EVT_PET_ELEMENTS,
+    MainCommon,
+    MsgML,
+    partN,
+    PET_ELE_CHANGE_COST_ITEM,
+    PET_ELE_CHANGE_COST_NUM,
+    PET_ELE_LOCK_NUM,
+    PET_ELE_RESET_COST_ITEM,
+    PET_ELE_RESET_COST_NUM,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndConfirm,
+} from '#game';
+import { openPetRules, PET_DEPTH, WndPetCardBase } from '#late';
+import type { PetElementsSkin } from '#types';
+
+const ELEMENTS = [1, 2, 3, 4, 5];
+
+/** Rolls a pet's two elements anew; locked elements are left out of the roll. */
+export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
+    static get Ins(): WndPetEleReset {
+        return Ins(WndPetEleReset);
+    }
+    static wnd = { id: WND.petElements, skin: 'PetElementsSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+
+    /** The element whose lock waits for its answer. */
+    private locking = 0;
+
+    OpenFor(uid: number): void {
+        this.cardInfo = VQCardInfoMgr.Ins.GetCardInfoById(uid);
+        if (this.cardInfo) UIMgr.Ins.OpenWindow(WND.petElements);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const element of ELEMENTS) this.AddEvtObj(this.cell(element), () => this.onLock(element));
+        this.AddClickCTEvt('need_item1_reset', this.onUnlock);
+        this.AddClickCTEvt('reset_att', this.onRoll);
+        this.AddEvt('rule', () => openPetRules(39000311, 39000312));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.locking = 0;
+        this.listen(Observer, EVT_PET_ELEMENT_LOCKED, () => this.flash('wuxing', element => element === this.locking));
+        this.listen(Observer, EVT_PET_ELEMENT_UNLOCKED, () => this.flash('wuxing_2', element => this.cell(element).state.visible));
+        this.listen(Observer, EVT_PET_ELEMENTS, () => this.flash('wuxing_3', element => this.elements.GettAttVal(element) > 0));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin || !this.cardInfo) return;
+        const { elements } = this;
+        ui.SetText(skin.item1_own, `${elements.LockNum}/${PET_ELE_LOCK_NUM}`);
+        for (const element of ELEMENTS) {
+            const cell = this.cell(element),
+                value = elements.GettAttVal(element);
+            ui.SetImg(cell.icon, MainCommon.GetEleImg(element));
+            ui.SetText(cell.att_num, value);
+            ui.ShowCtrl(cell.state, elements.getIfLock(element));
+            ui.ShowCtrl(cell.choosed, value > 0);
+        }
+        MainCommon.showCost(skin.reset_item, skin.reset_item_num, PET_ELE_RESET_COST_ITEM, PET_ELE_RESET_COST_NUM);
+        MainCommon.showCost(skin.need_item2, skin.need_item2_num, PET_ELE_CHANGE_COST_ITEM, PET_ELE_CHANGE_COST_NUM);
+    }
+
+    private get elements(): CardLockEleInfo {
+        return new CardLockEleInfo(this.cardInfo!);
+    }
+
+    private cell(element: number) {
+        return partN(this.curSkin, 'att', element)!;
+    }
+
+    private flash(effect: string, isChanged: (element: number) => boolean): void {
+        for (const element of ELEMENTS.filter(isChanged)) UIEffect.AddEffectFront(this.cell(element).ani, effect, EFFECT_POS.center, 1);
+        this.locking = 0;
+        this.OnUpdateUI();
+    }
+
+    private onLock(element: number): void {
+        const { elements } = this;
+        if (elements.getIfLock(element)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000561);
+        if (elements.LockNum >= PET_ELE_LOCK_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000562);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000557), 1, this, () => {
+            this.locking = element;
+            MsgML.SetPetEleLock(elements.LockVal | (1 << (element - 1)), this.cardInfo!.ID).send();
+        });
+    }
+
+    private onUnlock(): void {
+        if (!this.elements.LockNum) UIFlyWndMgr.Ins.openErrorTipWindow2(34000559);
+        else if (MainCommon.CheckItemNumWithTip(PET_ELE_RESET_COST_ITEM, PET_ELE_RESET_COST_NUM, true))
+            MsgML.ReqPetEleUnlock(this.cardInfo!.ID).send();
+    }
+
+    private onRoll(): void {
+        if (MainCommon.CheckItemNumWithTip(PET_ELE_CHANGE_COST_ITEM, PET_ELE_CHANGE_COST_NUM, true))
+            MsgML.ReqPetEleChange(this.cardInfo!.ID).send();
+    }
+}

@@ -1,0 +1,199 @@
+import { Ins, Observer, UIMgr, WND_INFO } from '#core';
+import {
+    ATTR,
+    EVT_CARD_SKILL_LOCKS,
+    EVT_PET_SKILLS_CLEANED,
+    EVT_PET_SKILLS_WASHED,
+    EVT_PET_WASH_RESULT,
+    EVT_TALENT_LOCK,
+    GetPetWashCostNum,
+    ITEM,
+    MainCommon,
+    MsgCard3,
+    partN,
+    PET_WASH_COST_ITEM,
+    PET_WASH_PRO_COST_ITEM,
+    PetSkillMgr,
+    s_card,
+    s_item_type,
+    s_pet_main_skill,
+    s_skill,
+    s_vip_2,
+    ui,
+    UIFlyWndMgr,
+    VIP_PET_SKILL_LOCKS,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQchangeSkillMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndSweepConfirm,
+} from '#game';
+import {
+    lockCost,
+    openPetRules,
+    PET_DEPTH,
+    PetSkillCell,
+    skillGridLayout,
+    toggleSkillLock,
+    WndPetCardBase,
+    WndPetSkillHandbook,
+    WndPetSkillLock,
+} from '#late';
+import type { PetWashSkin } from '#types';
+
+/** Keys of the questions that the player may switch off. */
+const ASK = { buy: 14, save: 15, saveFewer: 16 };
+const VIP_LEVELS_TAB = 2;
+
+/** Rolls a pet's unlocked skills anew; the result waits beside the present ones until it is saved. */
+export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
+    static get Ins(): WndPetSkillWash {
+        return Ins(WndPetSkillWash);
+    }
+    static wnd = { id: WND.petSkillWash, skin: 'PetWashSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+
+    get CardType(): number {
+        return this.cardInfo?.TypeID ?? 0;
+    }
+
+    get willLockNum(): number {
+        return PetSkillMgr.Ins.GetLockNum(this.CardType) + 1;
+    }
+
+    OpenFor(petType: number): void {
+        this.cardInfo = VQCardInfoMgr.Ins.GetCardInfoByTypeId(petType);
+        if (!this.cardInfo) return;
+        if (!this.washCost) return UIFlyWndMgr.Ins.openErrorTipWindow2(77160007);
+        UIMgr.Ins.OpenWindow(WND.petSkillWash);
+        MsgCard3.createGetSkillDataReq(this.cardInfo.ID).send();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        ui.InitList(skin.skill_order, [], SkillCurrentTbl, skillGridLayout(3, 10));
+        ui.InitList(skin.jn, [], SkillCurrentTbl, skillGridLayout(5, 10));
+        ui.InitList(skin.skill_after, [], SkillWashedTbl, skillGridLayout(3, 10));
+        this.AddClickCTEvt('skill_wash', this.onWash);
+        this.AddClickCTEvt('skill_save', this.onSave);
+        this.AddEvt('skill_lock', () => WndPetSkillLock.Ins.OpenFor(this.CardType));
+        this.AddEvt('handbook', () => WndPetSkillHandbook.Ins.OpenFor(this.CardType));
+        this.AddEvt('rule', () => openPetRules(3400012, 3400013));
+        this.AddEvt('add', () => ui.openFor(WND.vipHub, VIP_LEVELS_TAB, nextLockVip()));
+        for (const n of [1, 2, 3]) this.AddEvtObj(partN(skin, 'tui_skill', n), () => ui.openFor(WND.petSkillTip, this.recommended(n)));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        ui.SetSelected(this.curSkin?.auto_buy, false);
+        for (const event of [EVT_PET_SKILLS_CLEANED, EVT_PET_WASH_RESULT, EVT_CARD_SKILL_LOCKS, EVT_PET_SKILLS_WASHED, EVT_TALENT_LOCK])
+            this.listen(Observer, event, this.OnUpdateUI);
+        for (const id of [ATTR.vipLevel, PET_WASH_COST_ITEM, PET_WASH_PRO_COST_ITEM]) this.listen(VQAttrObserver, id, this.showCost);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            type = this.CardType;
+        if (!skin || !type) return;
+        const { washed } = this,
+            current = PetSkillMgr.Ins.GetSkillArr(type),
+            isFree = (skill: number) => !PetSkillMgr.Ins.IsLock(type, skill),
+            locked = current.filter(skill => !isFree(skill));
+        ui.SetListData(skin.skill_order, current.filter(isFree));
+        ui.SetListData(skin.jn, locked);
+        ui.ShowCtrl(skin.g2, !locked.length);
+        ui.SetListData(skin.skill_after, washed.filter(isFree));
+        ui.ShowCtrl(skin.pet_max_num1, !washed.length);
+        ui.SetStr(skin.pet_max_num1, 77160008, s_pet_main_skill.Ins.GetMaxNum(type) || 1);
+        ui.SetEnable(skin.skill_save, washed.length > 0);
+        const held = (washed.length ? washed : current).map(skill => s_skill.getSkillType(skill));
+        for (const n of [1, 2, 3]) {
+            const cell = partN(skin, 'tui_skill', n)!,
+                skill = this.recommended(n);
+            MainCommon.SetCardSkillIcon(cell.skill, skill, false);
+            ui.ShowCtrl(cell, !!skill);
+            ui.ShowCtrl(cell.is_need, held.includes(s_skill.getSkillType(skill)));
+        }
+        this.showCost();
+    }
+
+    private get washed(): readonly number[] {
+        return VQchangeSkillMgr.Ins.GetSkillArr(this.cardInfo?.ID ?? 0);
+    }
+
+    private get washCost(): number {
+        return GetPetWashCostNum(s_card.Ins.QueryQua(this.CardType)) ?? 0;
+    }
+
+    private recommended(n: number): number {
+        return s_pet_main_skill.Ins.Query(this.CardType)?.getSkillAt(n) ?? 0;
+    }
+
+    private showCost(): void {
+        const skin = this.curSkin!,
+            skills = PetSkillMgr.Ins,
+            cost = lockCost(this.CardType);
+        MainCommon.showCost(skin.item1_need, skin.item1_cost, PET_WASH_COST_ITEM, this.washCost);
+        ui.ShowCtrl(skin.skill_wash_flag, MainCommon.CheckItemNumEx(PET_WASH_COST_ITEM, this.washCost));
+        ui.SetText(skin.lock_num, `${skills.GetLockNum(this.CardType)}/${skills.lockLimit}`);
+        ui.ShowCtrl(skin.add, nextLockVip() > 0 && !!WND_INFO[WND.vipHub], true);
+        ui.ShowCtrl(skin.unlock_g, !!cost && skills.canLock(this.CardType), true);
+        ui.SetStr(skin.unlock_num, 10400902, this.willLockNum);
+        if (cost) MainCommon.showCost(skin.item2_need, skin.item2_cost, ...cost);
+    }
+
+    private onWash(): void {
+        const cost = this.washCost,
+            autoBuy = ui.IsSelected(this.curSkin?.auto_buy),
+            send = () => MsgCard3.createChangeSkillReq(this.cardInfo!.ID, autoBuy).send();
+        if (!MainCommon.CheckItemNumEx(PET_WASH_COST_ITEM, cost) && !(autoBuy && s_item_type.Ins.CanBuy(PET_WASH_COST_ITEM, cost)))
+            return autoBuy ? MainCommon.ItemUnEnoughTips(ITEM.premiumMoney) : MainCommon.ItemUnEnoughTips(PET_WASH_COST_ITEM, cost);
+        if (autoBuy) askOnce(VQComStr.Ins.Format(10400904, (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0) * cost), ASK.buy, send);
+        else send();
+    }
+
+    private onSave(): void {
+        const isFewer = this.washed.length < PetSkillMgr.Ins.GetSkillArr(this.CardType).length,
+            send = () => MsgCard3.createSetSkillReq(this.cardInfo!.ID).send();
+        if (this.washed.length) askOnce(VQComStr.Ins.Get(isFewer ? 3400022 : 10400905), isFewer ? ASK.saveFewer : ASK.save, send);
+    }
+}
+
+function askOnce(question: string, key: number, act: () => unknown): void {
+    if (WndSweepConfirm.Ins.needCheck(key)) WndSweepConfirm.Ins.openFor(question, key, act);
+    else act();
+}
+
+/** The next VIP level that allows more locks. */
+export function nextLockVip(vip: number = VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0)): number {
+    return s_vip_2.Ins.GetNextPriVip(VIP_PET_SKILL_LOCKS, vip);
+}
+
+class SkillWashedTbl extends PetSkillCell<number> {
+    override OnDataChg(): void {
+        this.showSkill(WndPetSkillWash.Ins.CardType, this.data);
+    }
+
+    protected onTap(): void {
+        ui.openFor(WND.petSkillTip, this.data);
+    }
+}
+
+class SkillCurrentTbl extends SkillWashedTbl {
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        for (const part of ['lock', 'not_open'] as const) this.AddEvt(part, () => toggleSkillLock(WndPetSkillWash.Ins.CardType, this.data));
+    }
+
+    override OnDataChg(): void {
+        super.OnDataChg();
+        ui.ShowCtrl(this.parts.lock, !this.parts.not_open.visible);
+    }
+
+    protected override onTap(): void {
+        ui.openFor(WND.petSkillTip, this.data, 0, 0, false, true);
+    }
+}

@@ -1,0 +1,48 @@
+import { Ins, UIMgr } from '#core';
+import { PetSkillMgr, TIP_Z, ui, VQComStr, WND, WndTipSkillBase } from '#game';
+import { checkLockRoom, lockQuestion, sendSkillLocks, toggleSkillLock, WndLockPetSkillBuyTip, WndPetSkillWash } from '#late';
+
+/** The tip of one skill; from the wash window it also locks and unlocks it. */
+export class WndTipItemSkill extends WndTipSkillBase {
+    static get Ins(): WndTipItemSkill {
+        return Ins(WndTipItemSkill);
+    }
+    static wnd = { id: WND.petSkillTip, skin: 'SkillTipSkin', zVal: TIP_Z - 1, need_black: TIP_Z - 1, ani: true };
+
+    private withLock = false;
+
+    OpenFor(skillID: number, heroType = 0, cardAttr = 0, ofAmulet = false, withLock = false): void {
+        Object.assign(this, { skillID, heroType, cardAttr, __isHf: ofAmulet, withLock });
+        if (skillID) UIMgr.Ins.OpenWindow(WND.petSkillTip);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bt_lock', this.onToggleLock);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.ShowCtrl(this.tip.bt_lock, this.withLock, true);
+        ui.SetBtnText(this.tip.bt_lock, VQComStr.Ins.Get(this.isLocked ? 3400020 : 3400019));
+    }
+
+    /** The player has accepted the price. */
+    onToggleLockConfirm(lock: boolean, autoBuy: boolean): void {
+        const petType = WndPetSkillWash.Ins.CardType;
+        this.SimpleClose();
+        if (!lock || checkLockRoom(petType)) sendSkillLocks(petType, [this.skillID], lock, autoBuy);
+    }
+
+    private get isLocked(): boolean {
+        return PetSkillMgr.Ins.IsLock(WndPetSkillWash.Ins.CardType, this.skillID);
+    }
+
+    private onToggleLock(): void {
+        const petType = WndPetSkillWash.Ins.CardType,
+            held = PetSkillMgr.Ins.GetLockNum(petType);
+        if (!this.isLocked) return WndLockPetSkillBuyTip.Ins.OpenFor(lockQuestion(petType), held, held >= PetSkillMgr.Ins.lockLimit);
+        this.SimpleClose();
+        toggleSkillLock(petType, this.skillID);
+    }
+}

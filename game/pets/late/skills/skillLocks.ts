@@ -1,0 +1,81 @@
+// Locking a pet's skills: the one flow of the wash window, the lock window and the skill tip.
+import {
+    BaseItemRenderer,
+    MainCommon,
+    MsgCard3,
+    PetSkillMgr,
+    s_item_type,
+    s_pet_main_skill,
+    s_skill,
+    s_skill_lock_cost,
+    SKILL_LOCK,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQchangeSkillMgr,
+    VQComStr,
+    WND,
+    WndConfirm,
+} from '#game';
+import type { PetSkillCellSkin } from '#types';
+
+/** The item and the count that so many more locks cost; null beyond the price table. */
+export function lockCost(petType: number, added = 1): [item: number, count: number] | null {
+    const held = PetSkillMgr.Ins.GetLockNum(petType),
+        item = s_skill_lock_cost.Ins.Query(held + added)?.cost_item;
+    return item ? [item, s_skill_lock_cost.Ins.CalCost(held, added)] : null;
+}
+
+/** Says so when no more may be locked. */
+export function checkLockRoom(petType: number, added = 1): boolean {
+    const hasRoom = PetSkillMgr.Ins.canLock(petType, added);
+    if (!hasRoom) UIFlyWndMgr.Ins.openErrorTipWindow2(3400014);
+    return hasRoom;
+}
+
+/** Pays and sends a change of locks. It voids a wash that waits, so then it asks first. */
+export function sendSkillLocks(petType: number, skills: readonly number[], lock: boolean, autoBuy = false): void {
+    const uid = VQCardInfoMgr.Ins.TransTypeId2Uid(petType),
+        cost = lockCost(petType, skills.length);
+    if (!uid || (lock && !cost)) return;
+    if (lock && cost && !MainCommon.CheckItemNumEx(...cost) && !(autoBuy && s_item_type.Ins.CanBuy(...cost)))
+        return ui.openFor(WND.quickBuy, ...cost);
+    const locks = PetSkillMgr.Ins.GetLockFlag(petType, skills, lock),
+        send = () => MsgCard3.LockSkillTalentReq(uid, locks, lock ? SKILL_LOCK.lock : SKILL_LOCK.unlock, autoBuy).send();
+    if (VQchangeSkillMgr.Ins.GetSkillArr(uid).length) WndConfirm.Ins.openFor(VQComStr.Ins.Get(3400021), 1, null, send);
+    else send();
+}
+
+/** The question before one more lock. */
+export function lockQuestion(petType: number): string {
+    const [item, count] = lockCost(petType) ?? [0, 0];
+    return VQComStr.Ins.Format(10400901, count, s_item_type.Ins.QueryName(item));
+}
+
+/** Locks or unlocks one skill, after a question. */
+export function toggleSkillLock(petType: number, skill: number): void {
+    const lock = !PetSkillMgr.Ins.IsLock(petType, skill);
+    if (lock && (!checkLockRoom(petType) || !lockCost(petType))) return;
+    WndConfirm.Ins.openFor(lock ? lockQuestion(petType) : VQComStr.Ins.Get(38400468), 1, null, () =>
+        sendSkillLocks(petType, [skill], lock),
+    );
+}
+
+/** A skill of a pet in any of the lists that wash, lock or raise it. */
+export abstract class PetSkillCell<D> extends BaseItemRenderer<PetSkillCellSkin, D> {
+    static skin = 'PetSkillCellSkin';
+
+    protected abstract onTap(): void;
+
+    override OnCreateTbl(): void {
+        this.AddEvt('skill', this.onTap);
+    }
+
+    protected showSkill(petType: number, skill: number): void {
+        const { parts } = this;
+        MainCommon.SetCardSkillIcon(parts.skill, skill, false);
+        ui.SetText(parts.skill.skillname, s_skill.Ins.QueryName(skill));
+        ui.ShowCtrl(parts.jian, s_pet_main_skill.Ins.IsMainSkill(petType, skill));
+        ui.ShowCtrl(parts.not_open, PetSkillMgr.Ins.IsLock(petType, skill));
+    }
+}

@@ -1,0 +1,148 @@
+// What only pets have of growth: a name, variation, elements, goals for their stars, and the variant that a rebirth may bring.
+import {
+    ATTR,
+    BitTest,
+    CARD_ATTR,
+    CARD_KIND,
+    GAIN,
+    GetStrLen,
+    ITEM,
+    MsgML,
+    MsgML2,
+    PER_VARIATE_MONEY,
+    PER_VARIATE_STONE_NUM,
+    PET_ELE_CHANGE_COST_ITEM,
+    PET_ELE_CHANGE_COST_NUM,
+    PET_ELE_LOCK_NUM,
+    PET_ELE_RESET_COST_ITEM,
+    PET_ELE_RESET_COST_NUM,
+    PET_NAME_LENGTH,
+    PET_VARIANCE_OPN_LEV,
+    PET_WASH_COST_ITEM,
+    PET_WASH_PRO_COST_ITEM,
+    PRICE_PET_COMPREHENSION,
+    s_card,
+    s_card_rebirth,
+    s_card_variance,
+    s_sacrifice_price,
+} from '#game';
+import { on } from '../../game/answers';
+import { kindRules, withAutoBuy } from '../../game/cardRules';
+import { sendCards } from '../../game/cardRecords';
+import { cardAttr, cardsOfKind, giveCard, liftCard, onCardAttr, setCardAttr, type Card } from '../../game/cards';
+import { body, type Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { forVeteran, ORDER } from '../../game/hooks';
+import { grant, pay, withPremium, type Amount } from '../../game/items';
+import { growPet, skillsOf, washResults } from '../../game/pets';
+import { attr } from '../../game/role';
+
+const ELEMENTS = [1, 2, 3, 4, 5];
+/** What a pet's two elements add up to after a roll. */
+const ELEMENT_POINTS = 10;
+
+const lockedElements = (locks: number) => ELEMENTS.filter(element => BitTest(locks, element - 1));
+
+on(MsgML.CreatePetRenameReq, (c, uid, name) => {
+    const ok = growPet(c, uid, pet => {
+        if (!name.trim() || GetStrLen(name) > PET_NAME_LENGTH || /[<>]/.test(name)) return false;
+        pet.name = name;
+        sendCards(c, [pet]);
+        return true;
+    });
+    c.send(MsgML, 112, ok);
+});
+
+on(MsgML.SetPetEleLock, (c, locks, uid) => {
+    const ok = growPet(c, uid, pet => {
+        const held = cardAttr(pet, CARD_ATTR.elementLocks);
+        if (locks >> ELEMENTS.length || (locks & held) !== held || lockedElements(locks).length > PET_ELE_LOCK_NUM) return false;
+        setCardAttr(c, pet, CARD_ATTR.elementLocks, locks);
+        return true;
+    });
+    c.send(MsgML, 113, ok);
+});
+
+on(MsgML.ReqPetEleUnlock, (c, uid) => {
+    const ok = growPet(c, uid, pet => {
+        if (!pet[CARD_ATTR.elementLocks] || !pay(c, withPremium(c, [[PET_ELE_RESET_COST_ITEM, PET_ELE_RESET_COST_NUM]]))) return false;
+        setCardAttr(c, pet, CARD_ATTR.elementLocks, 0);
+        return true;
+    });
+    c.send(MsgML, 114, ok);
+});
+
+on(MsgML.ReqPetEleChange, (c, uid) => {
+    const ok = growPet(c, uid, pet => {
+        if (!pay(c, [[PET_ELE_CHANGE_COST_ITEM, PET_ELE_CHANGE_COST_NUM]])) return false;
+        const locked = lockedElements(cardAttr(pet, CARD_ATTR.elementLocks)),
+            free = ELEMENTS.filter(element => !locked.includes(element)),
+            draw = () => free.splice(Math.floor(c.random() * free.length), 1)[0],
+            minor = 1 + Math.floor((c.random() * ELEMENT_POINTS) / 2);
+        [draw(), ELEMENT_POINTS - minor, draw(), minor].forEach((value, i) => setCardAttr(c, pet, CARD_ATTR.element1Type + i, value));
+        return true;
+    });
+    c.send(MsgML, 115, ok);
+});
+
+function vary(c: Connection, pet: Card, autoBuy: boolean): boolean {
+    const next = cardAttr(pet, CARD_ATTR.variations) + 1,
+        stones: Amount[] = autoBuy
+            ? withAutoBuy(c, ITEM.varianceStone, PER_VARIATE_STONE_NUM)
+            : [[ITEM.varianceStone, PER_VARIATE_STONE_NUM]];
+    if (!s_card_variance.Ins.Query(pet.TypeID, next, false) || !pay(c, [...stones, [ITEM.money, PER_VARIATE_MONEY]])) return false;
+    setCardAttr(c, pet, CARD_ATTR.variations, next);
+    if (next === s_card_variance.Ins.GetMaxNum(pet.TypeID)) setCardAttr(c, pet, CARD_ATTR.variantLook, 1);
+    return true;
+}
+
+on(MsgML.AddCardVarianceNumReq, (c, uid, autoBuy, steps) => {
+    const ok = growPet(c, uid, pet => {
+        let done = 0;
+        while (attr(c, ATTR.level) >= PET_VARIANCE_OPN_LEV && done < steps && vary(c, pet, autoBuy)) done++;
+        return done > 0;
+    });
+    c.send(MsgML, 116, ok);
+});
+
+kindRules(CARD_KIND.mercenary, {
+    onRebirth(c, pet, keepsLevel) {
+        if (!pet[CARD_ATTR.variantLook] && c.random() * 10000 < s_card_rebirth.Ins.QueryBycardType(pet.TypeID)!.rate) {
+            setCardAttr(c, pet, CARD_ATTR.variantLook, 1);
+            c.send(MsgML2, 113);
+        }
+        if (keepsLevel) return [];
+        const spent = s_sacrifice_price.Ins.GetRebirthCost(PRICE_PET_COMPREHENSION, cardAttr(pet, CARD_ATTR.comprehension));
+        setCardAttr(c, pet, CARD_ATTR.comprehension, 0);
+        skillsOf(pet).forEach((skill, slot) => skill && setCardAttr(c, pet, CARD_ATTR.firstSkill + slot, skill - (skill % 1000) + 1));
+        delete washResults(c)[pet.ID];
+        return [[s_card.Ins.Query(pet.TypeID)!.skill_cost, spent]];
+    },
+});
+
+onCardAttr((c, card, id) => {
+    if (id === CARD_ATTR.soulLevel || id === CARD_ATTR.starLevel)
+        did(c, 'petStars', cardAttr(card, CARD_ATTR.soulLevel) + cardAttr(card, CARD_ATTR.starLevel), card.TypeID);
+});
+
+// Nobody else's cards are known here.
+on(MsgML2.GetPetCardSkilShownReq, c =>
+    c.send(
+        MsgML2,
+        112,
+        false,
+        body(() => {}),
+    ),
+);
+
+const VETERAN_BEAST = 3000003;
+
+forVeteran(c => liftCard(c, giveCard(c, VETERAN_BEAST)!, 31), ORDER.cards);
+forVeteran(c => {
+    const essence = s_card.Ins.Query(cardsOfKind(c, CARD_KIND.mercenary)[0].TypeID)!.skill_cost;
+    grant(
+        c,
+        [ITEM.varianceStone, PET_WASH_COST_ITEM, PET_WASH_PRO_COST_ITEM, essence].map((item): Amount => [item, 300]),
+        GAIN.silent,
+    );
+});

@@ -1,0 +1,105 @@
+// Washing and locking the skills of pets.
+import { many, u32, u8 } from '#core';
+import {
+    ATTR,
+    BitTest,
+    CARD_ATTR,
+    GetPetWashCostNum,
+    MsgCard3,
+    PET_WASH_COST_ITEM,
+    s_card,
+    s_pet_main_skill,
+    s_skill,
+    s_skill_lock_cost,
+    s_skill_weight_pool,
+    s_vip_2,
+    SKILL_LOCK,
+    VIP_PET_SKILL_LOCKS,
+} from '#game';
+import { on } from '../../game/answers';
+import { withAutoBuy } from '../../game/cardRules';
+import { cardAttr, setCardAttr, type Card } from '../../game/cards';
+import { body, type Connection } from '../../game/Connection';
+import { pay } from '../../game/items';
+import { growPet, skillsOf, washResults } from '../../game/pets';
+import { attr } from '../../game/role';
+
+/** The chance that a wash fills one more slot than the pet has filled. */
+const MORE_SKILLS = 0.3;
+
+const levelOf = (skill: number) => skill % 1000;
+/** A skill at the level that its slot has reached. */
+const atLevelOf = (skill: number, old: number) => skill - levelOf(skill) + Math.max(1, levelOf(old));
+const isLocked = (locks: number, slot: number) => !!BitTest(locks, slot);
+const buy = (c: Connection, item: number, count: number, autoBuy: boolean) =>
+    pay(c, autoBuy ? withAutoBuy(c, item, count) : [[item, count]]);
+
+function sendWashed(c: Connection, uid: number): void {
+    const list = body(w => {
+        w.pushInt64(uid);
+        many(u8, u32).write(w, washResults(c)[uid] ?? []);
+    });
+    c.send(MsgCard3, 39, list);
+}
+
+function roll(c: Connection, pet: Card): number[] {
+    const skills = skillsOf(pet),
+        locks = cardAttr(pet, CARD_ATTR.talentLocks),
+        kept = skills.filter((_, slot) => isLocked(locks, slot)).map(skill => s_skill.getSkillType(skill)),
+        pool = s_skill_weight_pool.Ins.skillsOf(pet.TypeID).filter(skill => !kept.includes(s_skill.getSkillType(skill))),
+        count = Math.min(s_pet_main_skill.Ins.GetMaxNum(pet.TypeID), skills.filter(Boolean).length + +(c.random() < MORE_SKILLS)),
+        draw = () => pool.splice(Math.floor(c.random() * pool.length), 1)[0];
+    return skills.slice(0, count).map((skill, slot) => (isLocked(locks, slot) ? skill : atLevelOf(draw(), skill)));
+}
+
+on(MsgCard3.createGetSkillDataReq, sendWashed);
+
+on(MsgCard3.createChangeSkillReq, (c, uid, autoBuy) => {
+    const ok = growPet(c, uid, pet => {
+        const cost = GetPetWashCostNum(s_card.Ins.QueryQua(pet.TypeID));
+        if (!cost || !s_pet_main_skill.Ins.GetMaxNum(pet.TypeID) || !buy(c, PET_WASH_COST_ITEM, cost, autoBuy)) return false;
+        washResults(c)[uid] = roll(c, pet);
+        return true;
+    });
+    sendWashed(c, uid);
+    c.send(MsgCard3, 37, +ok);
+});
+
+on(MsgCard3.createSetSkillReq, (c, uid) => {
+    const ok = growPet(c, uid, pet => {
+        const washed = washResults(c)[uid];
+        if (!washed) return false;
+        skillsOf(pet).forEach((old, slot) =>
+            setCardAttr(c, pet, CARD_ATTR.firstSkill + slot, washed[slot] ? atLevelOf(washed[slot], old) : 0),
+        );
+        return delete washResults(c)[uid];
+    });
+    sendWashed(c, uid);
+    c.send(MsgCard3, 41, +ok);
+});
+
+/** A request either adds locks or takes some away. */
+function changeLocks(c: Connection, pet: Card, locks: number, kind: number, autoBuy: boolean): boolean {
+    const old = cardAttr(pet, CARD_ATTR.talentLocks),
+        count = (bits: number) => skillsOf(pet).filter((_, slot) => isLocked(bits, slot)).length,
+        filled = skillsOf(pet).reduce((bits, skill, slot) => (skill ? bits | (1 << slot) : bits), 0);
+    if (locks === old || locks & ~filled || (kind === SKILL_LOCK.lock ? old & ~locks : locks & ~old)) return false;
+    if (kind === SKILL_LOCK.lock) {
+        const limit = Math.min(
+                s_pet_main_skill.Ins.GetMaxNum(pet.TypeID) - 1,
+                s_vip_2.Ins.Query(VIP_PET_SKILL_LOCKS, attr(c, ATTR.vipLevel)),
+            ),
+            prices = s_skill_lock_cost.Ins,
+            item = prices.Query(count(locks))?.cost_item;
+        if (count(locks) > limit || !item || !buy(c, item, prices.CalCost(count(old), count(locks) - count(old)), autoBuy)) return false;
+    }
+    delete washResults(c)[pet.ID];
+    setCardAttr(c, pet, CARD_ATTR.talentLocks, locks);
+    return true;
+}
+
+on(MsgCard3.LockSkillTalentReq, (c, uid, locks, kind, autoBuy) => {
+    const ok = growPet(c, uid, pet => changeLocks(c, pet, locks, kind, autoBuy));
+    sendWashed(c, uid);
+    c.send(MsgCard3, 22, +ok, kind);
+});
