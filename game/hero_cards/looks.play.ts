@@ -80,8 +80,8 @@ export default {
                 await p.picture('wings');
                 await p.tap(WND.growthLine, 'class_up');
                 await p.until(() => cardOf(WING).rank === 5);
-                await p.wait(500);
-                if (p.isShown(WND.rankUpTip)) await p.close(WND.rankUpTip);
+                await p.shown(WND.rankUpTip);
+                await p.close(WND.rankUpTip);
                 for (const [entry, wnd] of [
                     ['bt_drug', WND.trainingDrugTip],
                     ['bead', WND.soulBeadTip],
@@ -136,9 +136,21 @@ export default {
                     ui.openFor(WND.navigation, page, i + 1);
                     await p.reads(s_card.Ins.getHeroTypeName(kind), WND.growthLine);
                     await p.wait(300);
-                    if ([7, 10, 12, 15].includes(kind)) await p.picture(`line ${kind}`);
+                    if (kind === CARD_KIND.maid) await p.picture(`line ${kind}`);
                 }
             }
+        },
+        'a skill is studied, and a spare card is split': async p => {
+            await p.command('item 2106 5', 'item 60001 50');
+            ui.openFor(WND.growthSkillTip, 2201000, CARD_KIND.wing, true, 1);
+            await p.tap(WND.growthSkillTip, 'skillbook_study');
+            await p.reads('攻擊+10%', WND.growthSkillTip);
+            await p.close(WND.growthSkillTip);
+            const held = () => VQComAttrMgr.Ins.QueryAmount(60001),
+                before = held();
+            ui.openFor(WND.activationItemSplit, 24000001);
+            await p.tap((await p.row(WND.activationItemSplit, 'list', item => item === 60001)).decompose);
+            await p.until(() => held() === before - 1);
         },
         'a pet takes no more of its cards than its stars allow': {
             role: 'novice',

@@ -29,7 +29,7 @@ const NAMES = 38400670,
 /** How the animated looks stand on the pedestal. */
 const POSES: Record<number, { y: number; scale: number } | undefined> = {
     [CARD_KIND.wing]: { y: 60, scale: 1.4 },
-    [CARD_KIND.mount]: { y: 2, scale: 1 },
+    [CARD_KIND.mount]: { y: 2, scale: 0.9 },
     [CARD_KIND.weapon]: { y: -70, scale: 1.3 },
     [CARD_KIND.talisman]: { y: -70, scale: 1.7 },
     [CARD_KIND.formation]: { y: -60, scale: 1.5 },

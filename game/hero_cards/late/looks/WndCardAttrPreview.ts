@@ -28,6 +28,7 @@ import type { CardPreviewSkillSkin, CardPreviewSkin } from '#types';
 /** In front of the windows that show awards. */
 const DEPTH = 19;
 const VIEW = { skills: 1, stars: 2 };
+const STARS = 7;
 const VOICE_MS = 2000;
 
 const numbers = (count: number) => Array.from({ length: count }, (_, i) => i + 1);
@@ -95,15 +96,15 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
         ui.ShowCtrl(skin.button_tu, !!sound && sound.img !== '0', true);
         ui.ShowCtrl(skin.button_sound0, !!sound?.sound && sound.sound !== '0', true);
         MainCommon.SetMerBody(skin.body, id);
-        ui.SetSkinTextByQua(skin.name_, row.name, quality);
-        ui.SetSkinTextByQua(skin.mName, row.desc, quality);
+        ui.SetTextByQua(skin.name_, row.name, quality);
+        ui.SetTextByQua(skin.mName, row.desc, quality);
         MainCommon.SetPointByQua(skin.pet_quality, quality, row.subType);
         MainCommon.showGMEleIcon(row.init_ele_type, skin.element_user, undefined);
         ui.SetText(skin.lev, VQComStr.Ins.Format(34005027, s_card.Ins.getHeroTypeName(row.mainType), rank));
         ui.ShowCtrl(skin.lev_g, inHandbook);
         ui.ShowCtrl(skin.pos_g, MainCommon.setPositionImg(skin.position, id), true);
         ui.SetText(skin.position_desc, s_card.Ins.getPositionDescById(id));
-        MainCommon.SetStarG(skin.stars, card?.soulLevel ?? 0, 7);
+        MainCommon.SetStarG(skin.stars, Math.min(card?.soulLevel ?? 0, STARS), STARS);
         for (const [arrow, by] of [
             [skin.btn_left, -1],
             [skin.btn_right, 1],

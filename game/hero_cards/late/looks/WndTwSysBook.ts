@@ -107,6 +107,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
         showLookStage(skin.stage, mainType, id);
         ui.SetText(skin.stage.battlePower, lookPower(mainType, id, rank));
         showSkillCell(skin.show_skill_2, s_card_skin_skill.Ins.getSkill(id, rank), mainType);
+        ui.SetTxtColor(skin.show_skill_2.skillname, 0xffffff);
         showAttrRows(skin, { name: 'attr_name', value: 'attr_now' }, s_rank_cost_attr.Ins.Query(mainType, id, rank)?.descObjEx ?? {});
         showLookActions(skin, look);
         ui.ShowCtrl(skin.unlock_g, !look.card && isOpen);

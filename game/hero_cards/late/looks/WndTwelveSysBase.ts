@@ -119,9 +119,12 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
             s_card.Ins.GetMerRankAttrObj(card),
             isFull ? null : s_rank_cost_attr.Ins.GetBaseAttrObj(mainType, TypeID, rank + 1),
         );
-        if (!isFull) return super.updRank();
+        const isFilled = !s_card.Ins.GetNextRankNum(card, false);
+        ui.ShowCtrl(skin.cost_g, !isFilled);
+        ui.ShowCtrl(skin.filled, isFilled);
+        if (!isFull && !isFilled) return super.updRank();
         const pips = CardRankMgr.Ins.getHighRankCount(mainType),
-            perPip = Math.floor((s_rank_cost.Ins.Query(mainType, rank - 1)?.rank_exp ?? 0) / pips);
+            perPip = Math.floor((s_rank_cost.Ins.Query(mainType, isFull ? rank - 1 : rank)?.rank_exp ?? 0) / pips);
         ui.SetPrgInfo(skin.pro, perPip, perPip, 0, false, 0);
         for (let n = 1; n <= pips; n++) ui.SetImg(partN(skin, 'high_rank', n), MainCommon.STAR_ON);
     }
