@@ -107,6 +107,7 @@ export const GAIN = {
     toasts: 23, // purchases and sales
     newAmulets: 35, // each amulet is shown, then the award window
     silent: 75, // the feature shows its own result: battles, draws, composition
+    recruitShow: 188, // toasts, and the show of each rare card
     awardWindow: 201, // claims
 } as const;
 

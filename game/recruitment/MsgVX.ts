@@ -1,5 +1,16 @@
-import { i64, rec, reply, requests, u8 } from '#core';
-import { GloryFormation, GMPkFormationMgr, MSG_TYPE } from '#game';
+import { flag, i64, Observer, rec, reply, requests, u32, u8 } from '#core';
+import {
+    DrawResult,
+    EVT_RECRUITED,
+    GMLotteryInfo,
+    GodKingAltarMgr,
+    GodMerMgr,
+    LotteryItemMgr,
+    UIFlyWndMgr,
+    GloryFormation,
+    GMPkFormationMgr,
+    MSG_TYPE,
+} from '#game';
 
 const ask = requests(MSG_TYPE.VX);
 
@@ -9,3 +20,18 @@ export const AskGmPvpFormation = ask<[formation: number]>(1, u8);
 export const SetGmPvpFormation = ask<[formation: number, position: number, card: number]>(73, u8, u8, i64);
 
 export const reply1 = reply([rec(GloryFormation)], formation => GMPkFormationMgr.Ins.SetInfo(formation));
+
+/** Draws at an order of a lottery. A fourth field of 1 has the price taken in premium money. */
+export const AskGMLottery = ask<[lottery: number, order: number, count: number, inPremium: number]>(75, u8, u8, u8, u8).from(
+    (lottery: number, order: number, count: number, inPremium: number = 0) => [lottery, order, count, inPremium],
+);
+
+export const reply75 = reply([flag, rec(DrawResult)], (ok, result) => {
+    if (ok) LotteryItemMgr.Ins.SetInfo(result);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(77120001);
+    Observer.dispatchEvent(EVT_RECRUITED);
+});
+export const reply76 = reply([rec(GMLotteryInfo)], info => GodMerMgr.Ins.UpdLottery(info));
+export const reply77 = reply([u32], points => GodMerMgr.Ins.setExtraPoints(points));
+export const reply78 = reply([u32, u32], (discountEnd, loginDay) => GodMerMgr.Ins.setCallTimes(discountEnd, loginDay));
+export const reply79 = reply([u8], callsToday => GodKingAltarMgr.Ins.setDailyTimes(callsToday));

@@ -1,5 +1,5 @@
-import { flag, i64, reply, requests, u8 } from '#core';
-import { MSG_TYPE, UIFlyWndMgr } from '#game';
+import { flag, i64, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { DrawResult, EVT_ALTAR_RECRUITED, EVT_EXTRA_RECRUITED, GMCallInfo, GodMerMgr, LotteryItemMgr, MSG_TYPE, UIFlyWndMgr } from '#game';
 
 const ask = requests(MSG_TYPE.VX2);
 
@@ -8,4 +8,22 @@ export const AskSetCoopGodMerPos = ask<[slot: number, card: number]>(70, u8, i64
 
 export const reply70 = reply([flag], ok => {
     if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77110004);
+});
+
+export const ExtraLotteryReq = ask<[order: number, times: number]>(75, u8, u8);
+/** 0 chooses no card. */
+export const SetAltarCardReq = ask<[cardType: number]>(76, u32);
+export const AltarRecruitReq = ask<[cardType: number, count: number]>(77, u32, u8);
+
+export const reply75 = reply([flag, rec(DrawResult)], (ok, result) => {
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77120001);
+    LotteryItemMgr.Ins.SetInfo(result);
+    Observer.dispatchEvent(EVT_EXTRA_RECRUITED);
+});
+/** Also sent whenever the altar's level or score changes. */
+export const reply76 = reply([rec(GMCallInfo)], info => GodMerMgr.Ins.setCallInfo(info));
+export const reply77 = reply([flag, rec(DrawResult)], (ok, result) => {
+    if (ok) LotteryItemMgr.Ins.SetInfo(result);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(77120001);
+    Observer.dispatchEvent(EVT_ALTAR_RECRUITED);
 });

@@ -159,7 +159,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
     ],
     [[255], gains => toastGains(gains)],
     [
-        [188],
+        [GAIN.recruitShow],
         gains => {
             toastGains(gains);
             for (const [type] of gainEntries(gains)) {

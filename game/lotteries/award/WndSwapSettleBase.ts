@@ -21,7 +21,7 @@ import {
     RECRUIT_DRAWS,
     s_card,
     s_item_type,
-    s_week_activity,
+    weeklyDrawPrice,
     SoundMgr,
     SWAP_SETTLE_CFG,
     TMBoxMgr,
@@ -52,8 +52,6 @@ const ROW_HEIGHT = 140,
 /** Time in ms from one item to the next. */
 const APPEAR_TIME = 140;
 const AUTO_CLOSE_SECONDS = 5;
-/** The weekly activity that makes ten and fifty recruits cheaper. */
-const RECRUIT_DISCOUNT = 31;
 const NEVER_SHOWN: number[] = [ITEM.eggPoints, ITEM.luckyWheelPoints];
 const PRIORITY: Record<number, number> = { [ITEM.money]: 2, [ITEM.exp]: 3, [ITEM.giftMoney]: 4 };
 
@@ -268,9 +266,8 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
         const count = GodMerMgr.Ins.GetLotteryNum(),
             type = GodMerMgr.Ins.GetLotteryOrderCost(count),
             mayBeCheaper = this.lotteryType === DRAW.recruitMany && type === ITEM.premiumMoney && (count === 10 || count === 50),
-            offer =
-                mayBeCheaper && ui.callInsFn('WeekActivityMgr', 'isOpen', RECRUIT_DISCOUNT) && s_week_activity.Ins.Query(RECRUIT_DISCOUNT),
-            cost = offer ? (offer.extVal * count) / 10 : GodMerMgr.Ins.GetLotteryOrderCostNum(count);
+            offer = mayBeCheaper ? weeklyDrawPrice() : 0,
+            cost = offer ? (offer * count) / 10 : GodMerMgr.Ins.GetLotteryOrderCostNum(count);
         ui.SetImgEx(skin.cost1, type);
         ui.SetTextByFlag(skin.cost_num1, cost, cost <= VQComAttrMgr.Ins.QueryAmount(type), 0xffffff, 0xff8a70);
         ui.ShowCtrl(skin.zhekou, !!offer, true);

@@ -1,8 +1,13 @@
-import { Observer, rec, type InBuffer } from '#core';
+import { Observer } from '#core';
 import {
     drawCost,
     EVT_RECRUIT_COUNTERS,
-    GMLotteryInfo,
+    EVT_ALTAR_CARD,
+    EVT_ALTAR_SCORE,
+    EVT_EXTRA_RECRUIT_PROGRESS,
+    GMCallInfo,
+    SerTimeMgr,
+    type GMLotteryInfo,
     GodMerJobSkills,
     ITEM,
     LOTTERY_RECRUIT,
@@ -18,16 +23,20 @@ export abstract class GodMerLottery extends GodMerJobSkills {
     /** The last request for draws. */
     private order = 0;
     private draws = 0;
+    private extraPoints = 0;
+    private callInfo = new GMCallInfo();
+    private discountEnd = 0;
+    private loginDay = 0;
 
     override clearCache(): void {
         super.clearCache();
         this.lotteryObj = {};
-        this.order = this.draws = 0;
+        this.order = this.draws = this.extraPoints = this.discountEnd = this.loginDay = 0;
+        this.callInfo = new GMCallInfo();
     }
 
-    UpdLottery(r: InBuffer): void {
-        const info = rec(GMLotteryInfo).read(r),
-            orders = (this.lotteryObj[info.lotteryType] ??= {});
+    UpdLottery(info: GMLotteryInfo): void {
+        const orders = (this.lotteryObj[info.lotteryType] ??= {});
         Object.assign((orders[info.lotteryLev] ??= info), info);
         Observer.dispatchEvent(EVT_RECRUIT_COUNTERS);
     }
@@ -72,28 +81,48 @@ export abstract class GodMerLottery extends GodMerJobSkills {
         return this.costOf(this.order, draws)[1];
     }
 
-    /** @stub recruitment */
+    setExtraPoints(points: number): void {
+        this.extraPoints = points;
+        Observer.dispatchEvent(EVT_EXTRA_RECRUIT_PROGRESS);
+    }
+
+    /** What the bar of the extra recruit shows. */
     GetProExtraLotteryConut(): number {
-        return 0;
+        return this.extraPoints;
     }
-    /** @stub recruitment */
+
+    /** What extra recruits are paid from. */
     GetAllExtraLotteryConut(): number {
-        return 0;
+        return this.extraPoints;
     }
-    /** The altar's record. @stub recruitment */
-    GetCallInfo(): { Lev: number; Score: number; PreCardID: number } {
-        return { Lev: 0, Score: 0, PreCardID: 0 };
+
+    setCallInfo(info: GMCallInfo): void {
+        const isNewScore = info.Score !== this.callInfo.Score || info.Lev !== this.callInfo.Lev;
+        this.callInfo = info;
+        Observer.dispatchEvent(isNewScore ? EVT_ALTAR_SCORE : EVT_ALTAR_CARD);
     }
+
+    GetCallInfo(): GMCallInfo {
+        return this.callInfo;
+    }
+
+    /** @param discountEnd in seconds of the server's clock */
+    setCallTimes(discountEnd: number, loginDay: number): void {
+        this.discountEnd = discountEnd;
+        this.loginDay = loginDay;
+    }
+
     HasDiscount(): boolean {
         return this.GetDiscountLeft() > 0;
     }
-    /** In seconds. @stub recruitment */
+
+    /** In seconds. */
     GetDiscountLeft(): number {
-        return 0;
+        return Math.max(0, this.discountEnd - SerTimeMgr.Ins.NowRelSec);
     }
-    /** @stub recruitment */
+
     GetLoginDay(): number {
-        return 0;
+        return this.loginDay;
     }
 
     private costOf(order: number, draws: number): [item: number, count: number] {

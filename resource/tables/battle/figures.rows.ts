@@ -98,6 +98,11 @@ export default {
             ['扶桑神木', 'sun_tree'],
             ['九霄雷君', 'thunder_lord'],
         ]),
+        ...figures(24200001, 1.2, false, [
+            ['太初天尊', 'sun_king'],
+            ['望舒神王', 'moon_king'],
+            ['永夜冥王', 'night_king'],
+        ]),
         ...figures(3100000, 1, false, [
             ['巡山虎', 'tiger'],
             ['磐石龜', 'turtle'],

@@ -30,7 +30,7 @@ const DEEDS = {
     powerReached: power => raise(power, 6, 120999),
     vipReached: level => raise(level, 120059),
     mapEntered: map => (activityOf(map) === ACT_TYPE.stage ? raise(map, 2) : []),
-    dayBegun: () => [...add(1, 400004, 400005), ...raise(1, 111001, 1001)],
+    dayBegun: () => [...add(1, 120051, 400004, 400005), ...raise(1, 111001, 1001)],
     online: seconds => add(seconds, 110043),
     chapterFinished: chapter => raise(1, 120200 + chapter - 1),
     giftMercenaryTaken: () => raise(1, 19),
@@ -55,7 +55,7 @@ const DEEDS = {
         type >= FIRST_GOD_MERCENARY && type < FIRST_GOD_MERCENARY + 8 ? raise(1, 154001 + type - FIRST_GOD_MERCENARY) : [],
     /** Stars and extra stars together, by the pet's type. */
     petStars: (stars, type) => (PET_CARD_STAR_UP_ACHIEVE[type] ? raise(stars, PET_CARD_STAR_UP_ACHIEVE[type]) : []),
-    recruited: times => add(times, 15, 120028, 111011, 1004, 32),
+    recruited: times => add(times, 15, 120028, 111011, 1004, 32, 113001),
 
     // The hero
     equipmentWorn: pieces => raise(pieces, 11),

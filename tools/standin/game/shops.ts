@@ -16,6 +16,9 @@ export interface ShopRule {
     isUnlocked?: (c: Connection, good: Good) => boolean;
     /** A further condition of a purchase. */
     allows?: (c: Connection, good: Good, count: number) => boolean;
+    /** What it takes in place of the good's prices, and gives in place of its items. */
+    takes?: (c: Connection, costs: Amount[]) => Amount[];
+    gives?: (c: Connection, items: Amount[]) => Amount[];
     /** Bought counts outlast the day. */
     keepsCounts?: boolean;
     /** When it closes, in seconds. */
@@ -128,11 +131,11 @@ export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG):
         costItem,
         Math.round(s_shop_discount.Ins.TotalCost({ goodID, hasByeNum, unCellPrice: costNum }, count)),
     ]);
-    if (!pay(c, withPremium(c, costs))) return false;
+    if (!pay(c, withPremium(c, rule.takes?.(c, costs) ?? costs))) return false;
     bought[goodID] = hasByeNum + count;
     did(c, 'bought', count);
     const items = good.itemObj.map((it): Amount => [it.idItemType, it.unItemAmount]);
-    grant(c, multiplied(items, count), rule.method ?? (tag === GAIN.awardWindow ? tag : GAIN.toasts));
+    grant(c, multiplied(rule.gives?.(c, items) ?? items, count), rule.method ?? (tag === GAIN.awardWindow ? tag : GAIN.toasts));
     c.send(MsgShop, 10, type, c.now, goodID, bought[goodID]);
     onBought.run(c, good, count);
     return true;

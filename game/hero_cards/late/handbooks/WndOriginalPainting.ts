@@ -1,18 +1,34 @@
 import { TouchEvent, type Component } from '#engine';
 import { Ins, UIEffect, UIMgr } from '#core';
-import { CARD_ATTR, CARD_KIND, MainCommon, s_card, s_card_sound, showSkillCell, ui, WND, WndBase, type s_card_item } from '#game';
+import {
+    CARD_ATTR,
+    CARD_KIND,
+    GodMerMgr,
+    MainCommon,
+    s_card,
+    s_card_sound,
+    showSkillCell,
+    ui,
+    WND,
+    WndBase,
+    type CardInfo,
+    type s_card_item,
+} from '#game';
 import type { CardPaintingSkin, SkillSkin } from '#types';
 
 /** In front of the card's preview, which opens it. */
 const PAINTING_Z = 18;
 
-/** The basic attack and the first three skills that a type is born with. Taps open their tips. */
+/** The basic attack and the first three skills that a type is born with, or as an owned card has them. Taps open their tips. */
 export function showBornSkills(
     skin: Record<'skill_pu_gong' | 'skill_1' | 'skill_2' | 'skill_3', Component & SkillSkin>,
     type: s_card_item,
+    card?: CardInfo | null,
 ): void {
     [skin.skill_pu_gong, skin.skill_1, skin.skill_2, skin.skill_3].forEach((cell, i) => {
-        showSkillCell(cell, i ? type.GetSkill(i) : type.default_skill, CARD_KIND.godMercenary, CARD_ATTR.mainSkill + i);
+        const id = card ? card.GetAttr(CARD_ATTR.mainSkill + i) : i ? type.GetSkill(i) : type.default_skill,
+            isUnlearned = !!card && i > 0 && id > 0 && id % 100 === 0;
+        showSkillCell(cell, isUnlearned ? GodMerMgr.Ins.getSkill3(type.id) : id, CARD_KIND.godMercenary, CARD_ATTR.mainSkill + i);
         ui.AddEvt(cell, TouchEvent.TAP, MainCommon.OnSkillTip);
     });
 }

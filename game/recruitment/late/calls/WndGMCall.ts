@@ -1,0 +1,138 @@
+import { TileLayout } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_SHOP_GOODS,
+    GmCallDisFlag,
+    GodMerMgr,
+    gotimerS,
+    MainCommon,
+    s_item_type,
+    SHOP,
+    ui,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type s_shop_item,
+} from '#game';
+import { callPriceFactor, cardOfGood, DISCOUNT_TICK_MS, missingFor, previewCard, RECRUIT_WND, showLargeBody, WndCallBase } from '#late';
+import type { ActivityGodsjTbl, CallDiscountSkin, CallListSkin } from '#types';
+
+const twoAbreast = () => Object.assign(new TileLayout(), { horizontalGap: 8, verticalGap: 8 });
+
+/** All goods of a call shop, of which one is chosen and called. */
+export class WndGMCall extends WndCallBase<CallListSkin> {
+    static get Ins(): WndGMCall {
+        return Ins(WndGMCall);
+    }
+    static wnd = { id: WND.callList, skin: 'CallListSkin', ...RECRUIT_WND.hall };
+
+    OpenFor(shopType: number): void {
+        this.shopType = shopType;
+        this.selectId = 0;
+        UIMgr.Ins.OpenWindow(WND.callList);
+    }
+
+    IsSelect(goodId: number): boolean {
+        return this.curItem?.goodID === goodId;
+    }
+
+    choose(good: s_shop_item): void {
+        this.select(this.shopArr.indexOf(good));
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 34005003, 34005004));
+        ui.InitList(this.curSkin?.list, [], ChoosableCallTbl, twoAbreast());
+    }
+
+    protected showGood(skin: CallListSkin): void {
+        ui.SetListData(skin.list, this.shopArr);
+    }
+
+    protected override onCostShort(good: s_shop_item): void {
+        const items = s_item_type.Ins,
+            cost = items.Query(good.usCellType);
+        if (this.shopType !== SHOP.mateCalls || !cost) return super.onCostShort(good);
+        const missing = missingFor(good),
+            price = Math.floor(cost.emoney_price * callPriceFactor() * missing),
+            note = GodMerMgr.Ins.HasDiscount() ? VQComStr.Ins.Get(34005092) : '',
+            question = VQComStr.Ins.Format(
+                34005065,
+                cost.name,
+                price,
+                items.QueryName(cost.emoney_type),
+                missing,
+                items.QueryName(good.idItemType),
+                note,
+            );
+        WndConfirm.Ins.openFor(
+            question,
+            1,
+            this,
+            () => MainCommon.CheckItemNum(cost.emoney_type, price, true) && VQShopMgr.Ins.sendOrder(good, 1),
+        );
+    }
+}
+
+/** Advertises the calls while their discount runs. */
+export class WndGmCallDis extends WndBase<CallDiscountSkin> {
+    static get Ins(): WndGmCallDis {
+        return Ins(WndGmCallDis);
+    }
+    static wnd = { id: WND.callDiscounts, skin: 'CallDiscountSkin', ...RECRUIT_WND.godKing };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('go', () => ui.openFor(WND.callList, SHOP.mateCalls));
+        ui.InitList(this.curSkin?.list, [], CallTbl, twoAbreast());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        VQShopMgr.Ins.fill(SHOP.mateCalls);
+        GmCallDisFlag.Ins.HasLook = true;
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        this.every(DISCOUNT_TICK_MS, this.showTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetListData(this.curSkin?.list, VQShopMgr.Ins.GetShopArr(SHOP.mateCalls));
+        this.showTime();
+    }
+
+    private showTime(): void {
+        ui.SetStr(this.curSkin?.time, 4009059, gotimerS(GodMerMgr.Ins.GetDiscountLeft()));
+    }
+}
+
+class CallTbl extends BaseItemRenderer<ActivityGodsjTbl, s_shop_item> {
+    static skin = 'Activity_godsj_tbl';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('bt_pre', () => previewCard(cardOfGood(this.data).id));
+    }
+
+    override OnDataChg(): void {
+        const card = cardOfGood(this.data);
+        ui.SetTextByQua(this.parts.mName, card.name, card.quality);
+        showLargeBody(this.parts.body, card.id);
+        ui.ShowCtrl(this.parts.is_got, this.data.hasByeNum >= 1);
+    }
+}
+
+class ChoosableCallTbl extends CallTbl {
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvtObj(this, () => WndGMCall.Ins.choose(this.data));
+    }
+
+    override OnDataChg(): void {
+        super.OnDataChg();
+        for (const mark of [this.parts.selected_bg1, this.parts.bt_pre]) ui.ShowCtrl(mark, WndGMCall.Ins.IsSelect(this.data.goodID));
+    }
+}

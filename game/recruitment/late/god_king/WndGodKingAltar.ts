@@ -1,0 +1,111 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    CfgOpFunc,
+    EVT_RECRUIT_COUNTERS,
+    GOD_KING_ALTAR_CFG,
+    GOD_KING_AWARD_SYSTEM,
+    GOD_KING_CALL_DRAWS,
+    GodKingAltarMgr,
+    ATTR,
+    ITEM,
+    LOTTERY_GOD_KING,
+    MainCommon,
+    MsgVX,
+    MsgVX4,
+    rowLayout,
+    s_gift,
+    s_sys_open_limit,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { PrizeCardTbl, RECRUIT_TAP_MS, RECRUIT_WND, showPrizeBar } from '#late';
+import type { GodKingAltarSkin, GodKingAwardSkin } from '#types';
+
+const JUMP_VIP = 300;
+
+/** Calls for god kings with spar. */
+export class WndGodKingAltar extends WndBase<GodKingAltarSkin> {
+    static get Ins(): WndGodKingAltar {
+        return Ins(WndGodKingAltar);
+    }
+    static wnd = { id: WND.godKingAltar, skin: 'GodKingAltarSkin', ...RECRUIT_WND.godKing };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('call', this.call, this, RECRUIT_TAP_MS);
+        this.AddEvt('spar', () => ui.openFor(WND.godKingSpar));
+        this.AddEvt('award', () => ui.openFor(WND.godKingAltarAward));
+        this.AddEvt('gl', () => ui.openFor(WND.drawOdds, LOTTERY_GOD_KING));
+        ui.InitList(this.curSkin?.list, [], PrizeCardTbl, rowLayout(4));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RECRUIT_COUNTERS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, GodKingAltarMgr.Ins.order.cost_item, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { order, score, callsLeft } = GodKingAltarMgr.Ins;
+        if (!skin) return;
+        ui.SetListData(skin.list, s_gift.Ins.QueryImm(order.preview_gift));
+        ui.SetStr(skin.times, 77120015, callsLeft);
+        MainCommon.showCost(skin.cost, skin.num, order.cost_item, order.ten_cost_num);
+        showPrizeBar(skin.pro, score, GOD_KING_ALTAR_CFG.max_extra_lottery_num, [skin.ani, 'ui_jdt01']);
+    }
+
+    private call(): void {
+        const { order, callsLeft } = GodKingAltarMgr.Ins;
+        if (!callsLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(77120016);
+        else if (!MainCommon.CheckItemNum(order.cost_item, order.ten_cost_num)) ui.openFor(WND.godKingSpar);
+        else MsgVX.AskGMLottery(LOTTERY_GOD_KING, order.lottery_level, GOD_KING_CALL_DRAWS).send();
+    }
+}
+
+/** The award for the altar's score. */
+export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
+    static get Ins(): WndGodKingAltarTips {
+        return Ins(WndGodKingAltarTips);
+    }
+    static wnd = { id: WND.godKingAltarAward, skin: 'GodKingAwardSkin', ...RECRUIT_WND.popUp };
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.godKingAltarAward);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('swzm_ck', () => CfgOpFunc(JUMP_VIP, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1)));
+        this.AddEvt('swlb_lq', () => {
+            if (!MainCommon.CheckVipLev(this.claimLevel, true)) return;
+            MsgVX4.SwjtScoreAwardReq().send();
+            this.SimpleClose();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const { max_extra_lottery_num, extra_lottery_gift } = GOD_KING_ALTAR_CFG,
+            hasVip = MainCommon.CheckVipLev(this.claimLevel),
+            isReady = hasVip && GodKingAltarMgr.Ins.score >= max_extra_lottery_num;
+        ui.ShowCtrl(skin.vip_g, !hasVip);
+        ui.SetStr(skin.vip, 77120017, this.claimLevel);
+        ui.ShowCtrl(skin.swzm, !isReady);
+        ui.SetStr(skin.swzm, 77120018, max_extra_lottery_num);
+        ui.ShowCtrl(skin.swzf, isReady);
+        MainCommon.SetItemNameById(skin.swlb_item, ITEM.godKingGift);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(extra_lottery_gift), skin, 'item');
+    }
+
+    private get claimLevel(): number {
+        return s_sys_open_limit.Ins.getSVipLev(GOD_KING_AWARD_SYSTEM);
+    }
+}

@@ -1,0 +1,172 @@
+import type { Label } from '#engine';
+import { EFFECT_POS, Ins, Observer, UIMgr, UIEffect } from '#core';
+import {
+    BaseItemRenderer,
+    CARD_ATTR,
+    CountStepper,
+    EVT_ITEM_USED,
+    EVT_ITEMS,
+    GOD_MER_RES_OPEN_LEV,
+    GodKingAltarMgr,
+    MainCommon,
+    MsgCard2,
+    partN,
+    s_card,
+    s_card_star_cost,
+    s_item_type,
+    s_item_type_ext,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQUserCardInfoMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { RECRUIT_WND, showPrizeBar } from '#late';
+import type { DecomposeChipsSkin, GodKingSparSkin, HqjsSkinTbl, ItemSkin } from '#types';
+
+const GOD_KING_QUALITY = 8;
+/** A card's chip is its activation item + this. */
+const CHIP_OFFSET = 500;
+
+const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
+
+/** The chips held of cards at their top star, the best and the most first. */
+function spareChips(element: number): number[] {
+    const isAtTop = (typeId: number) => {
+        const star = VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId)?.GetAttr(CARD_ATTR.starLevel) ?? 0;
+        return !s_card_star_cost.Ins.QueryByStar(typeId, star + 1);
+    };
+    return VQUserCardInfoMgr.Ins.getListData(true, element)
+        .filter(([typeId]) => s_card.Ins.QueryQua(typeId) < GOD_KING_QUALITY && isAtTop(typeId))
+        .map(([typeId]) => s_card.Ins.QueryActiveItem(typeId) + CHIP_OFFSET)
+        .filter(chip => held(chip) > 0)
+        .sort((a, b) => s_item_type.Ins.QueryQua(b) - s_item_type.Ins.QueryQua(a) || held(b) - held(a) || b - a);
+}
+
+/** What so many chips turn into; `place` gives the parts of a return by its number. */
+function showReturns(chip: number, count: number, place: (n: number) => [ItemSkin | undefined, Label | undefined]): void {
+    const returns = Object.entries(s_item_type_ext.Ins.getDevoteArr(chip));
+    for (const n of [1, 2]) {
+        const [icon, label] = place(n),
+            [item, range] = returns[n - 1] ?? [];
+        ui.ShowCtrl(icon, !!range);
+        ui.ShowCtrl(label, !!range);
+        if (!range) continue;
+        MainCommon.SetItemById(icon, Number(item));
+        ui.SetText(label, VQComStr.Ins.Format(range.min === range.max ? 38400594 : 38400595, range.min * count, range.max * count));
+    }
+}
+
+/** Turns spare chips into spar. */
+export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
+    static get Ins(): WndGodKingGetSpar {
+        return Ins(WndGodKingGetSpar);
+    }
+    static wnd = { id: WND.godKingSpar, skin: 'GodKingSparSkin', ...RECRUIT_WND.spar };
+
+    private element = 0;
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.godKingSpar);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], GetSparTbl);
+        this.AddRbtEvt('bt_pos_skill0', () => {
+            this.element = Number(this.curSkin?.bt_pos_skill0.group?.selectedValue);
+            this.OnUpdateUI();
+        });
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 38400598, 38400599));
+        this.AddEvt('go', () => MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) && ui.openFor(WND.recruit));
+        this.AddClickCTEvt('one_devote', () => {
+            const chips = spareChips(this.element);
+            if (chips.length) MsgCard2.OneKeyUseMultiItemReq(chips.map(chip => [chip, held(chip)])).send();
+        });
+        this.AddEvt('zhaomu1', () => {
+            const { cost_item, ten_cost_num } = GodKingAltarMgr.Ins.order;
+            if (held(cost_item) < ten_cost_num) return;
+            this.SimpleClose();
+            UIMgr.Ins.OpenWindow(WND.godKingAltar);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.element = 0;
+        this.listen(Observer, EVT_ITEMS, () => {
+            UIEffect.AddEffectFront(this.curSkin?.ani1, 'ui_jdt', EFFECT_POS.center, 1);
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const { cost_item, ten_cost_num } = GodKingAltarMgr.Ins.order,
+            chips = spareChips(this.element);
+        ui.SetSelectionVal(skin.bt_pos_skill0, this.element);
+        showPrizeBar(skin.jdt1, held(cost_item), ten_cost_num, [skin.ani2, 'ui_hqjs'], [skin.ani3, 'ui_jdt02']);
+        ui.SetImgEx(skin.spar, cost_item);
+        ui.SetListData(skin.list, chips);
+        ui.ShowCtrl(skin.empty, !chips.length);
+        ui.ShowCtrl(skin.go, !chips.length);
+    }
+}
+
+class GetSparTbl extends BaseItemRenderer<HqjsSkinTbl, number> {
+    static skin = 'hqjs_skin_tbl';
+
+    override OnCreateTbl(): void {
+        for (const cell of ['item', 'item1', 'item2'] as const) this.AddEvt(cell, e => MainCommon.ShowItemTip(e));
+        this.AddEvt('devote', () => ui.openFor(WND.godKingDecompose, this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: chip } = this;
+        MainCommon.SetItemById(parts.item, chip, held(chip));
+        MainCommon.SetItemNameFull(parts.item_name, chip);
+        showReturns(chip, held(chip), n => [partN(parts, 'item', n), partN(parts, 'num', n)]);
+    }
+}
+
+/** Turns some of one kind of chips into spar. */
+export class WndGodKingFJ extends WndBase<DecomposeChipsSkin> {
+    static get Ins(): WndGodKingFJ {
+        return Ins(WndGodKingFJ);
+    }
+    static wnd = { id: WND.godKingDecompose, skin: 'DecomposeChipsSkin', ...RECRUIT_WND.popUp };
+
+    private chip = 0;
+    private readonly stepper = new CountStepper({
+        most: () => held(this.chip),
+        onChange: count => showReturns(this.chip, count, n => [partN(this.curSkin, 'icon', n), partN(this.curSkin, 'award_num', n)]),
+    });
+
+    OpenFor(itemType: number): void {
+        this.chip = itemType;
+        UIMgr.Ins.OpenWindow(WND.godKingDecompose);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.stepper.attach(this.curSkin?.stepper);
+        this.AddClickCTEvt('sure', () => MsgCard2.CreateUSEITEM_REQ(this.chip, this.stepper.count, 0).send());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ITEM_USED, this.SimpleClose);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        MainCommon.SetItemById(this.curSkin?.item, this.chip);
+        MainCommon.SetItemNameFull(this.curSkin?.item_name, this.chip);
+        ui.SetStr(this.curSkin?.item_order, 38400593, held(this.chip));
+        this.stepper.set(Infinity);
+    }
+}

@@ -1,0 +1,80 @@
+import { Ins, UIMgr } from '#core';
+import {
+    AchieveMgr,
+    CfgOpFunc,
+    GoalTbl,
+    GodMerMgr,
+    s_achieve,
+    s_achieve_op,
+    ui,
+    UIFlyWndMgr,
+    VQAchCateObserver,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { RECRUIT_WND } from '#late';
+import type { GodAchievementsSkin } from '#types';
+
+/** Achievement categories. */
+export const GOD_GOALS = { loginDays: 51, recruits: 52 } as const;
+const RECRUITS_MADE = 113001;
+
+/** The awards for days of login, or for recruiting. */
+export class WndGMAch extends WndBase<GodAchievementsSkin> {
+    static get Ins(): WndGMAch {
+        return Ins(WndGMAch);
+    }
+    static wnd = { id: WND.godMercenaryAchievements, skin: 'GodAchievementsSkin', ...RECRUIT_WND.godKing };
+
+    private achType: number = GOD_GOALS.recruits;
+
+    OpenFor(category: number): void {
+        this.achType = category;
+        UIMgr.Ins.OpenWindow(WND.godMercenaryAchievements);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('go', this.SimpleClose);
+        ui.InitList(this.curSkin?.award_list, [], AchTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const category of Object.values(GOD_GOALS)) this.listen(VQAchCateObserver, category, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const isRecruits = this.achType === GOD_GOALS.recruits;
+        ui.SetImg(skin.zhao_mu, isRecruits ? 'wld_wd229_2_png' : 'wld_wd229_1_png');
+        ui.SetStr(skin.act, isRecruits ? 34005062 : 34005061);
+        ui.ShowCtrl(skin.go, isRecruits);
+        ui.SetStr(skin.cur, 38300055, AchieveMgr.Ins.GetTotalVal(RECRUITS_MADE));
+        ui.SetListData(skin.award_list, s_achieve.Ins.QueryTypeAchs(this.achType, true));
+    }
+}
+
+/** An unfinished goal leads to its feature, or says on which day it comes. */
+class AchTbl extends GoalTbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        if (!this.data || this.goal.IsDone() || this.goal.CanGet()) return;
+        const { goal, parts } = this,
+            days = goal.GoalVal - GodMerMgr.Ins.GetLoginDay();
+        ui.SetEnable(parts.get, true);
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(goal.TypeID === GOD_GOALS.recruits ? 34000215 : 33000112));
+        if (goal.TypeID === GOD_GOALS.loginDays && days) ui.SetStr(parts.progress, days > 0 ? 34000931 : 34005088, days);
+    }
+
+    protected override onGet(): void {
+        const { goal } = this,
+            jump = s_achieve_op.Ins.Query(goal.AchieveType);
+        if (goal.CanGet()) super.onGet();
+        else if (goal.TypeID !== GOD_GOALS.recruits) UIFlyWndMgr.Ins.openErrorTipWindow2(30000131);
+        else if (jump) CfgOpFunc(jump);
+    }
+}

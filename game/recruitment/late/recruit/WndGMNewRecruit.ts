@@ -1,0 +1,217 @@
+import type { Button } from '#engine';
+import { EFFECT_POS, Ins, Observer, UIMgr, UIEffect } from '#core';
+import {
+    ConfirmCmd,
+    drawCost,
+    drawPayment,
+    EVT_ALTAR_SCORE,
+    EVT_RECRUITED,
+    EVT_WEEK_ACTIVITIES,
+    Flag,
+    FLAG,
+    GetCurDailyTime,
+    GetMoneyCost,
+    GOD_MER_ALTAR_OPEN_VIP,
+    GOD_MER_EXTRA_OPEN_VIP,
+    GodMerMgr,
+    LOTTERY_RECRUIT,
+    MainCommon,
+    partN,
+    PET_BASIC_CALL_LEV,
+    PET_HIGH_LEVEL_CALL_LEV,
+    RECRUIT_ORDER,
+    s_gift,
+    s_level_lottery,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    weeklyDrawPrice,
+    WND,
+    WndSweepConfirm,
+} from '#game';
+import {
+    altarPrice,
+    drawsToSurePrize,
+    hasExtraRecruits,
+    hasFreeDraw,
+    RECRUIT_SETTING,
+    RECRUIT_TAP_MS,
+    RECRUIT_TIP,
+    RECRUIT_WND,
+    recruitOrder,
+    showPrizeBar,
+    WndRecruitBase,
+} from '#late';
+import type { RecruitSkin } from '#types';
+
+const DRAW_COUNTS = [1, 10, 50];
+/** The first keys of the recruit's red dot. */
+export const RECRUIT_DOT = { freeDraw: 1, unlockAward: 2, tickets: 3 } as const;
+/** How the parts of each order's row begin, and the number of its currency's parts. */
+const ROWS = [
+    { order: RECRUIT_ORDER.basic, prefix: 'jc', purse: 3 },
+    { order: RECRUIT_ORDER.friendship, prefix: 'yq', purse: 2 },
+    { order: RECRUIT_ORDER.best, prefix: 'gj', purse: 1 },
+] as const;
+
+/** The recruit hall, with a row for each of the three orders. */
+export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
+    static get Ins(): WndGMNewRecruit {
+        return Ins(WndGMNewRecruit);
+    }
+    static wnd = { id: WND.recruit, skin: 'RecruitSkin', ...RECRUIT_WND.hall };
+
+    openFor(_order?: number): void {
+        UIMgr.Ins.OpenWindow(WND.recruit);
+    }
+
+    OpenByGiftType(_activationItem: number): void {
+        this.openFor();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const { button, order, count } of this.drawButtons) {
+            const draw = () => (order === RECRUIT_ORDER.best ? this.onBestLottrty(count, order) : this.onLottery(count, order));
+            ui.AddClickCTEvt(button, draw, this, RECRUIT_TAP_MS);
+        }
+        this.AddEvt('gl', () => ui.openFor(WND.drawOdds, LOTTERY_RECRUIT));
+        this.AddEvt('zhaomu', () => {
+            if (MainCommon.CheckVipLev(GOD_MER_EXTRA_OPEN_VIP) && hasExtraRecruits()) ui.openFor(WND.extraRecruit);
+            else ui.openFor(WND.recruitVipTip, RECRUIT_TIP.extraRecruit);
+        });
+        this.AddEvt('zhaomu1', () => {
+            if (MainCommon.CheckVipLev(GOD_MER_ALTAR_OPEN_VIP)) ui.openFor(WND.altar);
+            else ui.openFor(WND.recruitVipTip, RECRUIT_TIP.altar);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RECRUITED, this.playLotteryAni);
+        this.listen(Observer, EVT_ALTAR_SCORE, this.AltarShow);
+        this.listen(Observer, EVT_WEEK_ACTIVITIES, this.updDiscountShow);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        this.AltarShow();
+        this.updDiscountShow();
+        this.updLotteryShow(skin);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(recruitOrder(RECRUIT_ORDER.best).preview_gift), skin, 'g1_item', '', 0);
+        UIEffect.AddModel(skin.ani1, 'laobanniang', 'd_show');
+    }
+
+    onBestLottrty(count: number, order: number): void {
+        if (!this.curSkin) return;
+        this.order = order;
+        if (count === 1 && hasFreeDraw(order)) this.send(1);
+        else this.askThenDraw(count, order, RECRUIT_SETTING.askBeforeDraw);
+    }
+
+    /** Draws again, from the result. */
+    onLottrtyConfirm(count: number, order = this.order): void {
+        if (order === RECRUIT_ORDER.best) this.askThenDraw(count, order, RECRUIT_SETTING.askBeforeDrawAgain);
+        else this.onLottery(count, order);
+    }
+
+    protected override get weeklyPrice(): number {
+        return weeklyDrawPrice();
+    }
+
+    protected override send(count: number, inPremium = 0): void {
+        GodMerMgr.Ins.SetLotteryOrder(this.order);
+        GodMerMgr.Ins.SetLotteryNum(count);
+        UIEffect.AddEffectFront(this.curSkin?.ani2, 'ui_jdt', EFFECT_POS.center, 1);
+        super.send(count, inPremium);
+    }
+
+    /** Asks only when the tickets don't cover the draws. */
+    private askThenDraw(count: number, order: number, setting: number): void {
+        const row = recruitOrder(order),
+            hasTickets = VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item) >= GetMoneyCost(count);
+        if (hasTickets || !WndSweepConfirm.Ins.needCheck(setting)) return this.onLottery(count, order);
+        const [, price] = drawPayment(row, count, { weeklyPrice: this.weeklyPrice }),
+            question = new ConfirmCmd(VQComStr.Ins.Format(38300184, price, count), 1);
+        question.SetOKCB(this, () => this.onLottery(count, order));
+        WndSweepConfirm.Ins.OpenWindow(question, setting, price !== drawCost(row, count, 0)[1]);
+    }
+
+    private get drawButtons() {
+        const skin = this.curSkin;
+        return ROWS.flatMap(({ order, prefix }) =>
+            DRAW_COUNTS.flatMap((count, i) => {
+                const button: Button | undefined = ui.getCtrl(skin, `${prefix}_bt${i + 1}`);
+                return button ? [{ button, order, count, dot: ui.getCtrl(skin, `${prefix}_flag${i + 1}`) }] : [];
+            }),
+        );
+    }
+
+    protected updCostShow(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        for (const { order, purse } of ROWS) {
+            const { isShow, isShowReplace } = GodMerMgr.Ins.updCostItemByOrder(order)!;
+            ui.ShowCtrl(partN(skin, 'purse', purse), isShow);
+            ui.SetImgEx(partN(skin, 'cost', purse), isShowReplace);
+            ui.SetText(partN(skin, 'num', purse), VQComAttrMgr.Ins.QueryAmount(isShowReplace));
+        }
+        for (const { button, order, count } of this.drawButtons) {
+            // The best order always names its tickets; its price in money stands in the question.
+            const row = recruitOrder(order),
+                [item, price] = drawCost(
+                    row,
+                    count,
+                    order === RECRUIT_ORDER.best ? Infinity : VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item),
+                ),
+                isFree = count === 1 && hasFreeDraw(order),
+                icon = ui.getCtrl(button, 'price_icon');
+            ui.SetImgEx(icon, item);
+            ui.ShowCtrl(icon, !isFree, true);
+            ui.SetBtnText(button, isFree ? VQComStr.Ins.Get(38300178) : MainCommon.MoneyFormate(price));
+        }
+    }
+
+    protected onTime(): void {
+        const isFree = hasFreeDraw(RECRUIT_ORDER.best);
+        ui.ShowCtrl(this.curSkin?.time, isFree);
+        ui.SetText(this.curSkin?.left_time1, isFree ? VQComStr.Ins.Get(38300177) : VQComStr.Ins.Format(38300157, GetCurDailyTime()));
+    }
+
+    protected updCount(): void {
+        ui.SetText(this.curSkin?.zh_num, drawsToSurePrize(RECRUIT_ORDER.best));
+    }
+
+    protected onFlag(): void {
+        for (const { dot, order, count } of this.drawButtons) {
+            const isFree = count === 1 && Flag.Get(FLAG.gmLottery, RECRUIT_DOT.freeDraw, order);
+            ui.ShowCtrl(dot, !!(isFree || Flag.Get(FLAG.gmLottery, RECRUIT_DOT.tickets, order, count)));
+        }
+    }
+
+    private AltarShow(): void {
+        const skin = this.curSkin;
+        if (skin)
+            showPrizeBar(skin.pro1, GodMerMgr.Ins.GetCallInfo().Score, altarPrice(), [skin.ani5, 'ui_zszh07'], [skin.ani6, 'ui_jdt02']);
+    }
+
+    /** Fifty draws at once come with a level; a closed order says what opens it. */
+    private updLotteryShow(skin: RecruitSkin): void {
+        ui.ShowCtrl(skin.jc_g2, MainCommon.CheckTeamLev(PET_BASIC_CALL_LEV), true);
+        ui.ShowCtrl(skin.gj_g3, MainCommon.CheckTeamLev(PET_HIGH_LEVEL_CALL_LEV), true);
+        for (const { order } of ROWS) {
+            const isOpen = s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order);
+            ui.SetText(partN(skin, 'opens', order), isOpen ? '' : VQComStr.Ins.Format(3400905, recruitOrder(order).lev_need));
+        }
+    }
+
+    private updDiscountShow(): void {
+        for (const mark of [this.curSkin?.activity, this.curSkin?.activity1]) ui.ShowCtrl(mark, this.weeklyPrice > 0);
+    }
+
+    private playLotteryAni(): void {
+        UIEffect.DelSeqAni(this.curSkin?.ani2);
+    }
+}

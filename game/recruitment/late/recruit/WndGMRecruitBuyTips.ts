@@ -1,0 +1,88 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BsnsSerInfoMgr,
+    EVT_RECRUITED,
+    GetSealCost,
+    GetSealPcakageId,
+    GOD_SOUL_ONE_COST,
+    GodMerMgr,
+    ITEM,
+    LOTTERY_RECRUIT,
+    MainCommon,
+    MsgML,
+    MsgVX,
+    OnebaoshiPrice,
+    premiumDrawPrice,
+    ui,
+    WND,
+    WndBase,
+} from '#game';
+import { RECRUIT_ACTIVITY, RECRUIT_WND } from '#late';
+import type { BuyOutrightSkin } from '#types';
+
+/** An item and its price in premium money; a lowered price stands beside the old one. */
+export function showOutrightPrice(skin: BuyOutrightSkin, item: number, count: number, listPrice: number, price: number): void {
+    MainCommon.SetItemNameById(skin.item1, item, count);
+    ui.SetText(skin.old_price, listPrice);
+    ui.SetText(skin.price, price);
+    ui.ShowCtrl(skin.da_zhe, price < listPrice);
+    ui.ShowCtrl(skin.delete_line, price < listPrice);
+}
+
+/** Buys recruit draws or packages of gems with premium money. */
+export class WndGMRecruitBuyTips extends WndBase<BuyOutrightSkin> {
+    static get Ins(): WndGMRecruitBuyTips {
+        return Ins(WndGMRecruitBuyTips);
+    }
+    static wnd = { id: WND.recruitPurchase, skin: 'BuyOutrightSkin', ...RECRUIT_WND.popUp };
+
+    private count = 1;
+    private order = 1;
+    private itemType: number = ITEM.recruitTicket;
+
+    OpenFor(count: number, order: number, itemType: number): void {
+        this.count = count;
+        this.order = order;
+        this.itemType = itemType;
+        UIMgr.Ins.OpenWindow(WND.recruitPurchase);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('btnbuy', this.buy);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RECRUITED, this.SimpleClose);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        showOutrightPrice(skin, this.itemType, this.count, this.count * (this.isDraws ? GOD_SOUL_ONE_COST : OnebaoshiPrice), this.price);
+        ui.ShowCtrl(skin.desc, this.isDiscounted);
+        ui.SetStr(skin.desc, 38300119);
+    }
+
+    private get isDraws(): boolean {
+        return this.itemType === ITEM.recruitTicket;
+    }
+
+    private get isDiscounted(): boolean {
+        return this.isDraws && BsnsSerInfoMgr.Ins.IsValid(RECRUIT_ACTIVITY);
+    }
+
+    private get price(): number {
+        return this.isDraws ? premiumDrawPrice(this.count, this.isDiscounted) : GetSealCost(this.count) || OnebaoshiPrice * this.count;
+    }
+
+    private buy(): void {
+        if (!MainCommon.CheckItemNum(ITEM.premiumMoney, this.price, true)) return;
+        if (!this.isDraws) return void MsgML.createByGoodItem(GetSealPcakageId(this.count), 1).send();
+        GodMerMgr.Ins.SetLotteryOrder(this.order);
+        GodMerMgr.Ins.SetLotteryNum(this.count);
+        MsgVX.AskGMLottery(LOTTERY_RECRUIT, this.order, this.count, 1).send();
+    }
+}

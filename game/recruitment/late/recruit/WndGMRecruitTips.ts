@@ -1,0 +1,65 @@
+import { Ins, UIMgr } from '#core';
+import {
+    CfgOpFunc,
+    ChargeActMgr,
+    GOD_MER_ALTAR_OPEN_VIP,
+    GOD_MER_EXTRA_OPEN_VIP,
+    MainCommon,
+    MAX_EXTRA_LOTTERY_NUM,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { RECRUIT_WND } from '#late';
+import type { RecruitTipsSkin } from '#types';
+
+export const RECRUIT_TIP = { extraRecruit: 1, altar: 2 } as const;
+const FIRST_RECHARGE_ACTIVITY = 618;
+const IN_PROGRESS = 1;
+const JUMP_RECHARGE = 301;
+
+/** Says what the extra recruit or the altar is, to a player who can't use it yet. */
+export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
+    static get Ins(): WndGMRecruitTips {
+        return Ins(WndGMRecruitTips);
+    }
+    static wnd = { id: WND.recruitVipTip, skin: 'RecruitTipsSkin', ...RECRUIT_WND.popUp };
+
+    private order: number = RECRUIT_TIP.extraRecruit;
+
+    openFor(order: number): void {
+        this.order = order;
+        UIMgr.Ins.OpenWindow(WND.recruitVipTip);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('go', this.goRecharge);
+        this.AddEvt('go1', this.goRecharge);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        const isAltar = this.order === RECRUIT_TIP.altar,
+            lacksVip = !MainCommon.CheckVipLev(GOD_MER_EXTRA_OPEN_VIP);
+        ui.ShowCtrl(skin.cjj_g, !isAltar);
+        ui.ShowCtrl(skin.jt_g, isAltar);
+        ui.SetText(
+            skin.txt,
+            isAltar
+                ? VQComStr.Ins.Format(77120003, GOD_MER_ALTAR_OPEN_VIP)
+                : VQComStr.Ins.Format(77120002, MAX_EXTRA_LOTTERY_NUM, GOD_MER_EXTRA_OPEN_VIP),
+        );
+        ui.ShowCtrl(skin.tips, lacksVip);
+        ui.ShowCtrl(skin.go1, lacksVip && !isAltar, true);
+        ui.ShowCtrl(skin.go, isAltar, true);
+    }
+
+    private goRecharge(): void {
+        if (ChargeActMgr.Ins.GetStatus(FIRST_RECHARGE_ACTIVITY) === IN_PROGRESS) ui.openFor(WND.firstRecharge);
+        else CfgOpFunc(JUMP_RECHARGE);
+    }
+}

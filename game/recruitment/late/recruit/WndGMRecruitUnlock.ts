@@ -1,0 +1,90 @@
+import { Ins, UIMgr } from '#core';
+import {
+    ATTR,
+    CfgOpFunc,
+    claimGoal,
+    Flag,
+    FLAG,
+    GetCurDailyTime,
+    GM_RECRUIT_CFG,
+    MainCommon,
+    partN,
+    RECRUIT_ORDER,
+    RECRUIT_UNLOCK_GOALS,
+    s_achieve,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_achieve_item,
+} from '#game';
+import { RECRUIT_DOT, RECRUIT_WND } from '#late';
+import type { RecruitUnlockSkin } from '#types';
+
+const JUMP_RECHARGE_GOODS = 12;
+
+/** The award for the achievement that opens an order early. */
+export class WndGMRecruitUnlock extends WndBase<RecruitUnlockSkin> {
+    static get Ins(): WndGMRecruitUnlock {
+        return Ins(WndGMRecruitUnlock);
+    }
+    static wnd = { id: WND.recruitUnlock, skin: 'RecruitUnlockSkin', ...RECRUIT_WND.popUp };
+
+    private order: number = RECRUIT_ORDER.friendship;
+
+    openFor(order: number = RECRUIT_ORDER.friendship): void {
+        this.order = order;
+        UIMgr.Ins.OpenWindow(WND.recruitUnlock);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('pop1', () => {
+            this.order = Number(this.curSkin?.pop1.group?.selectedValue) + 1;
+            this.OnUpdateUI();
+        });
+        this.AddEvt('detail', () => {
+            this.SimpleClose();
+            ui.openFor(WND.recruit, this.order);
+        });
+        this.AddClickCTEvt('receive', () => {
+            if (this.goal?.CanGet()) claimGoal(this.goal);
+            else if (this.goal) CfgOpFunc(JUMP_RECHARGE_GOODS);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(1000, this.showTime);
+        this.listenFlag(FLAG.gmLottery, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, goal, order } = this;
+        if (!skin) return;
+        const hasAward = (of: number) => !!Flag.Get(FLAG.gmLottery, RECRUIT_DOT.unlockAward, of),
+            pictures = GM_RECRUIT_CFG.orders[order];
+        this.showTime();
+        ui.SetSelectionVal(skin.pop1, order - 1);
+        for (const of of Object.values(RECRUIT_ORDER)) ui.ShowCtrl(partN(skin, 'pop', of - 1)?.flag, hasAward(of));
+        ui.ShowCtrl(skin.receive_flag, hasAward(order));
+        ui.SetImg(skin.show, pictures?.enable_img ?? '');
+        ui.SetImg(skin.banner, pictures?.banner ?? '');
+        ui.SetStr(skin.num, 38200585, VQComAttrMgr.Ins.Query(ATTR.totalRecharge, 0, 1) / 100);
+        ui.SetText(skin.goal, goal ? VQComStr.Ins.Get(goal.DescInfoID) : '');
+        MainCommon.ShowGiftAuto(goal?.GiftArr ?? [], skin, 'item');
+        ui.SetBtnText(skin.receive, VQComStr.Ins.Get(goal?.CanGet() ? 38200586 : 38200584));
+        ui.ShowCtrl(skin.receive, !goal?.IsDone());
+        ui.ShowCtrl(skin.got, !!goal?.IsDone());
+    }
+
+    private get goal(): s_achieve_item | undefined {
+        return s_achieve.Ins.QueryItemByAchieveType(RECRUIT_UNLOCK_GOALS[this.order] ?? 0);
+    }
+
+    private showTime(): void {
+        ui.SetStr(this.curSkin?.left_time, 38200582, GetCurDailyTime());
+    }
+}

@@ -1,0 +1,172 @@
+import { WND_INFO } from '#core';
+import { ATTR, GodKingAltarMgr, GodMerMgr, ITEM, PlayerMainMgr, s_card, s_item_type, SHOP, ui, VQComAttrMgr, WND } from '#game';
+import { GOD_GOALS, RECRUIT_TIP, WndGMRecruit } from '#late';
+import type { Play, Plays } from '#play';
+
+const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
+const gods = () => GodMerMgr.Ins;
+
+async function enter(p: Play, building = 'recruit'): Promise<void> {
+    PlayerMainMgr.Ins.StopAtkDB();
+    await p.tap(WND.bottomBar, 'btCity');
+    await p.tap(WND.mainCity, building);
+}
+
+async function skipShows(p: Play): Promise<void> {
+    await p.tap(WND.recruitLeadIn, 'tg');
+    await p.shown(WND.drawResult);
+    await p.wait(4000);
+}
+
+export default {
+    samples: {
+        [WND.recruitShow]: { open: p => (ui.openFor(WND.recruitShow, 24200001), p.wait(3000)) },
+        [WND.recruitLeadIn]: { open: () => ui.openFor(WND.recruitLeadIn), spare: true },
+        [WND.recruitVipTip]: () => ui.openFor(WND.recruitVipTip, RECRUIT_TIP.altar),
+        [WND.recruitPurchase]: () => ui.openFor(WND.recruitPurchase, 10, 3, ITEM.recruitTicket),
+        [WND.extraRecruitPreview]: () => ui.openFor(WND.extraRecruitPreview, 3),
+        [WND.drawOdds]: () => ui.openFor(WND.drawOdds, 1),
+        [WND.godMercenaryAchievements]: () => ui.openFor(WND.godMercenaryAchievements, GOD_GOALS.recruits),
+        [WND.callList]: () => ui.openFor(WND.callList, SHOP.mateCalls),
+        [WND.callTabs]: () => ui.openFor(WND.callTabs, 0),
+        [WND.mateCall]: () => ui.openFor(WND.callTabs, 0),
+        [WND.godMercenaryCall]: () => ui.openFor(WND.callTabs, 1),
+        [WND.callCostShort]: () => ui.openFor(WND.callCostShort, s_item_type.Ins.Query(ITEM.callItem)!, 40, SHOP.mateCalls, 204004, 0.5),
+        [WND.godKingDecompose]: () => ui.openFor(WND.godKingDecompose, 60503),
+    },
+    ways: {
+        'a first recruit is presented as new; the free draw, the question and the skipped shows': {
+            role: 'novice',
+            commands: ['level 30', 'item 101 50000', 'item 100 9000'],
+            play: async p => {
+                await enter(p);
+                await p.shown(WND.recruit);
+                const money = held(ITEM.money),
+                    premium = held(ITEM.premiumMoney);
+                await p.tap(WND.recruit, 'jc_bt1');
+                await p.shown(WND.recruitLeadIn);
+                await p.shown(WND.recruitShow, 'new');
+                await p.wait(3000);
+                await p.tapAt(360, 640);
+                await p.shown(WND.drawResult);
+                p.equal(money - held(ITEM.money), 20000, 'The price');
+                p.equal([1, 2, 3, 4, 5, 6, 7].filter(n => s_card.Ins.canUseActCard(60000 + n)).length, 1, 'Cards to activate');
+                await p.close(WND.drawResult);
+
+                await p.tap(WND.recruit, 'gj_bt2');
+                await p.confirm();
+                await skipShows(p);
+                await p.close(WND.drawResult);
+                await p.tap(WND.recruit, 'skip_fight');
+                await p.tap(WND.recruit, 'gj_bt1');
+                await p.shown(WND.drawResult);
+                await p.reads('後免費', WND.recruit);
+                p.equal(premium - held(ITEM.premiumMoney), 1800, 'Ten draws and the free one');
+                await p.wait(3000);
+                await p.tap(WND.drawResult, 'call');
+                await p.confirm();
+                await p.until(() => gods().GetLotteryConut(1, 3) === 12);
+                await p.reads('121/1000', WND.recruit);
+                await p.reads('24/100', WND.recruit);
+                p.equal(p.part(WND.recruit, 'zh_num').text, '8');
+            },
+            afterReload: async p => p.equal([gods().GetLotteryConut(1, 3), VQComAttrMgr.Ins.Query(ATTR.freeRecruits, 0, 1)], [12, 0]),
+        },
+
+        'the extra recruit and the altar need their VIP levels and points': {
+            role: 'novice',
+            commands: ['level 30', 'recruit 1000 100'],
+            play: async p => {
+                await enter(p);
+                await p.tap(WND.recruit, 'zhaomu');
+                await p.tap(WND.recruitVipTip, 'close2');
+                await p.command(`attr ${ATTR.vipLevel} 4`);
+                await p.tap(WND.recruit, 'zhaomu');
+                await p.tap((await p.row(WND.extraRecruit, 'ring', 0)).ck);
+                await p.tap(WND.extraRecruitPreview, 'close');
+                await p.tap(WND.extraRecruit, 'card1');
+                await skipShows(p);
+                p.equal([gods().GetAllExtraLotteryConut(), p.isShown(WND.extraRecruit)], [0, false]);
+                await p.close(WND.drawResult);
+
+                await p.tap(WND.recruit, 'zhaomu1');
+                await p.tap(WND.altar, 'item1');
+                await p.tap((await p.row(WND.altarCardChoice, 'list', 0)).Btn_Yes);
+                await p.reads('赤霄武神', WND.altar);
+                await p.wait(500);
+                await p.picture('altar');
+                await p.tap(WND.altar, 'Btn_zaohuang');
+                await skipShows(p);
+                await p.close(WND.drawResult);
+                p.equal([gods().GetCallInfo().Lev, gods().GetCallInfo().Score], [2, 0]);
+                await p.tap(WND.altar, 'Btn_zaohuang');
+                await p.shown(WND.itemSources);
+            },
+        },
+
+        'calls are bought once, and premium money makes up for call items': async p => {
+            PlayerMainMgr.Ins.StopAtkDB();
+            ui.openFor(WND.callList, SHOP.mateCalls);
+            await p.tap(WND.callList, 'bt_get');
+            await p.tap(WND.recruitLeadIn, 'tg');
+            p.equal([held(60110), (await p.row(WND.callList, 'list', 0)).is_got.visible], [1, true]);
+            await p.close(WND.callList);
+            ui.openFor(WND.callTabs, 0);
+            await p.shown(WND.mateCall);
+            await p.close(WND.guidePrompt);
+            await p.tap(WND.mateCall, 'rbt_mer3');
+            const left = held(ITEM.premiumMoney) - (25 - held(ITEM.callItem)) * 140;
+            await p.tap(WND.mateCall, 'bt_get');
+            await p.tap(WND.callCostShort, 'btnbuy');
+            await p.tap(WND.recruitLeadIn, 'tg');
+            p.equal([held(60113), held(ITEM.callItem), held(ITEM.premiumMoney)], [1, 0, left]);
+            await p.tap(WND.callTabs, 'rbt_shop_1');
+            await p.reads('焚天戰將', WND.godMercenaryCall);
+            await p.gone(WND.mateCall);
+        },
+
+        'spare chips become spar, which calls at the god king altar': async p => {
+            await enter(p, 'swjt');
+            await p.tap(WND.godKingAltar, 'spar');
+            const spar = held(ITEM.godKingSpar),
+                row = await p.row(WND.godKingSpar, 'list', 0),
+                chips = held(row.data);
+            await p.tap(row.devote);
+            await p.tap(WND.godKingDecompose, 'sure');
+            await p.gone(WND.godKingDecompose);
+            p.equal(held(ITEM.godKingSpar), spar + chips);
+            await p.close(WND.drawResult);
+            await p.tap(WND.godKingSpar, 'zhaomu1');
+            await p.tap(WND.godKingAltar, 'award');
+            await p.tap(WND.godKingAltarAward, 'swlb_lq');
+            await p.shown(WND.drawResult);
+            await p.close(WND.drawResult);
+            await p.tap(WND.godKingAltar, 'call');
+            await p.until(() => GodKingAltarMgr.Ins.score === 200 && !GodKingAltarMgr.Ins.callsLeft);
+        },
+
+        'the palace turns its carousel and trades souls for a god king': async p => {
+            await enter(p, 'swdt');
+            await p.reads('曜日神王', WND.godKingPalace);
+            await p.reads('太初天尊', WND.godKingPalace);
+            await p.tap(WND.godKingPalace, 'btn_buy');
+            await p.shown(WND.drawResult);
+            await p.close(WND.drawResult);
+            await p.tap(WND.godKingPalace, 'bth_jh');
+            await p.until(() => held(60201) === 1);
+        },
+
+        'the ring layout draws at the order in front': async p => {
+            WND_INFO[WND.recruit] = { ...WND_INFO[WND.recruit], cls: WndGMRecruit, skin: WndGMRecruit.skin };
+            WndGMRecruit.Ins.openFor();
+            await p.shown(WND.recruit);
+            await p.wait(500);
+            await p.tap(await p.row(WND.recruit, 'ring', 1));
+            await p.wait(500);
+            await p.picture('ring');
+            p.equal(p.part(WND.recruit, 'ring').GetActIndex(), 1, 'The order in front');
+            await p.tap(WND.recruit, 'ten');
+            await p.until(() => gods().GetLotteryConut(1, 1) === 10);
+        },
+    },
+} satisfies Plays;

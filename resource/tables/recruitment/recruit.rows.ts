@@ -1,0 +1,111 @@
+import { range, type Rows } from '../rows';
+
+const [CARD, MONEY, FRIEND_POINTS, TICKET, STAR_STONE, CALL_ITEM, BOX_PILL, SPAR, SOUL_COIN, GOD_PILL] = [
+    1, 101, 114, 127, 919, 50001, 50002, 50004, 50012, 90007,
+];
+/** Activation cards; a card's chip is 500 further. */
+const ORANGE = range(60001, 60007),
+    RED = [60008, 60101, 60102, 60103, 60104, 60109, 60114],
+    KINGS = range(60201, 60203);
+const chips = (cards: number[]) => cards.map(card => card + 500);
+
+/** In a gift that is drawn from, the last column is the weight. */
+type Prize = [item: number, count: number, weight?: number];
+const each = (items: number[], count: number, weight = 0) => items.map((item): Prize => [item, count, weight]);
+const gift = (id: number, ...prizes: Prize[]) => prizes.map(([item, count, weight = 0]) => [id, item, count, weight]);
+
+const GOD_TRIAL = 60;
+const good = (id: number, title: string, giftId: number, limit: number, currency: number, price: number, floorMap = 0) => [
+    id,
+    title,
+    giftId,
+    0,
+    limit,
+    currency,
+    price,
+    price,
+    1,
+    0,
+    floorMap && GOD_TRIAL,
+    0,
+    floorMap,
+    0,
+    0,
+    0,
+    0,
+    0,
+    0,
+];
+const MATE_CALLS = ['金鼓力士', '燭龍尊者', '玉泉仙子', '扶桑神木'],
+    GOD_CALLS = ['焚天戰將', '雲岫隱者', '赤練刀魂', '寒江釣叟'];
+const RECRUIT_GOALS = [10, 30, 60, 100, 200];
+
+export default {
+    s_gift: [
+        // Draws of the three orders and of the god king altar
+        ...gift(
+            7120001,
+            ...each(ORANGE, 1, 4),
+            ...each(chips(ORANGE), 2, 36),
+            [GOD_PILL, 5, 400],
+            [STAR_STONE, 1, 200],
+            [BOX_PILL, 1, 120],
+        ),
+        ...gift(
+            7120002,
+            ...each(ORANGE, 1, 10),
+            ...each(chips(ORANGE), 5, 50),
+            [GOD_PILL, 10, 300],
+            [STAR_STONE, 2, 200],
+            [BOX_PILL, 2, 80],
+        ),
+        ...gift(
+            7120003,
+            ...each(RED, 1, 5),
+            ...each(ORANGE, 1, 15),
+            ...each(chips(RED), 5, 40),
+            [GOD_PILL, 30, 280],
+            [STAR_STONE, 5, 200],
+            [CALL_ITEM, 1, 100],
+        ),
+        ...gift(
+            7120004,
+            ...each(KINGS, 1, 5),
+            ...each(chips(KINGS), 2, 65),
+            [50029, 2, 120],
+            [50030, 2, 120],
+            [SOUL_COIN, 50, 250],
+            [STAR_STONE, 10, 300],
+        ),
+        // Their sure prizes
+        ...gift(7120011, ...each(ORANGE, 1)),
+        ...gift(7120012, ...each(ORANGE, 1)),
+        ...gift(7120013, ...each(RED, 1)),
+        ...gift(7120014, ...each(KINGS, 1)),
+        ...gift(7120024, ...range(24200001, 24200003).map((card): Prize => [CARD, card])),
+        // Extra recruits, and the award for the god king altar's score
+        ...gift(1020603, ...each(ORANGE, 1)),
+        ...gift(1020604, ...each([...ORANGE.slice(0, 4), ...RED.slice(1, 5)], 1)),
+        ...gift(1020605, ...each(RED, 1)),
+        ...gift(2690006, [50029, 10], [50030, 10], [SPAR, 50], [STAR_STONE, 100]),
+        // Goods; the palace gives one of the entries
+        ...range(0, 3).flatMap(i => [...gift(7120030 + i, [60110 + i, 1]), ...gift(7120040 + i, [60105 + i, 1])]),
+        ...range(0, 1).flatMap(i => gift(7120050 + i, [50029 + i, 1], [50029 + i, 5], [50029 + i, 10])),
+        ...RECRUIT_GOALS.flatMap((_, i) => gift(7120060 + i, [TICKET, i + 1], [FRIEND_POINTS, 100], [MONEY, 50000 * (i + 1)])),
+    ],
+    s_shop: [
+        ...MATE_CALLS.map((name, i) => good(204001 + i, name, 7120030 + i, 1, CALL_ITEM, 10 + 5 * i)),
+        ...GOD_CALLS.map((name, i) => good(215001 + i, name, 7120040 + i, 1, SPAR, 60 + 20 * i)),
+        good(232001, '太初天尊之魂', 7120050, 0, SPAR, 20, 6000000),
+        good(232002, '望舒神王之魂', 7120051, 0, SPAR, 20, 6000001),
+    ],
+    s_achieve: [
+        ...RECRUIT_GOALS.map((goal, i) => [520001 + i, 113001, goal, 52, 7120060 + i, 900520001 + i, 0]),
+        // Recharges, in hundredths, that open the second and third order
+        [16120001, 160190, 3000, 1612, 7120061, 916120001, 0],
+        [16120002, 160191, 9800, 1612, 7120064, 916120002, 0],
+    ],
+    s_achieve_op: [[113001, 404, 0, 0, 0]],
+    s_item_type_ext: range(60601, 60614).map(chip => [chip, SPAR, 1, 2, SOUL_COIN, 5, 20, 0, 0, 0]),
+    s_item_cfg: [[120001, 24, 404, '']],
+} satisfies Rows;

@@ -1,0 +1,33 @@
+import { AwardItemInfo, DrawResult, drawOdds, GAIN, s_card } from '#game';
+import { cardOfType } from './cards';
+import type { Connection } from './Connection';
+import { grant, held, type Amount } from './items';
+import { pick } from './random';
+
+/** What a card that the role already has turns into. */
+const CHIPS_FOR_A_CARD = 20;
+
+/** One prize of a gift, by its odds. */
+export function drawFrom(c: Connection, giftId: number): Amount {
+    const { prize } = pick(c.random, drawOdds(giftId), it => it.chance);
+    return [prize.itemtype, prize.item_data];
+}
+
+/** Gives the prizes of a draw and returns the body of its reply. A card that is owned, waits in the bag or comes twice turns into chips. */
+export function givePrizes(c: Connection, kind: number, prizes: readonly Amount[]): DrawResult {
+    const entries = prizes.map(([item, count], i) => {
+        const card = s_card.Ins.QueryByActItem(item),
+            isOwned = card && (cardOfType(c, card.id) || held(c, item) || prizes.findIndex(([other]) => other === item) < i);
+        return AwardItemInfo.of(
+            isOwned
+                ? { itemType: s_card.Ins.QueryPiece(card.id), itemNum: CHIPS_FOR_A_CARD, extraType: item, extraNum: count }
+                : { itemType: item, itemNum: count, extraType: 0, extraNum: 0 },
+        );
+    });
+    grant(
+        c,
+        entries.map(it => [it.itemType, it.itemNum]),
+        GAIN.silent,
+    );
+    return DrawResult.of({ kind, entries });
+}

@@ -1,0 +1,41 @@
+// The two call shops and the god king palace.
+import { GAIN, GM_DISCOUNT_RATE, MsgVX, s_item_type, SHOP } from '#game';
+import { progressOf } from '../../game/battle/activities';
+import type { Connection } from '../../game/Connection';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { held, type Amount } from '../../game/items';
+import { pick } from '../../game/random';
+import { shopRules } from '../../game/shops';
+import { roleState } from '../../game/state';
+
+/** The discount runs for a role's first week. */
+const DISCOUNT_SECONDS = 7 * 86400;
+
+const timesOf = roleState('calls', c => ({ discountEnd: c.now + DISCOUNT_SECONDS, loginDay: 1 }));
+const sendTimes = (c: Connection) => c.send(MsgVX, 78, timesOf(c).discountEnd, timesOf(c).loginDay);
+
+atLogin(sendTimes);
+atNewDay(c => {
+    timesOf(c).loginDay++;
+    sendTimes(c);
+});
+
+/** Missing cost items are paid at their price in money. */
+function withShortfall(c: Connection, [item, count]: Amount): Amount[] {
+    const { emoney_type, emoney_price } = s_item_type.Ins.Query(item)!,
+        missing = emoney_price ? Math.max(0, count - held(c, item)) : 0,
+        factor = c.now < timesOf(c).discountEnd ? GM_DISCOUNT_RATE : 1;
+    return [
+        [item, count - missing],
+        [emoney_type, Math.floor(missing * emoney_price * factor)],
+    ];
+}
+
+const CALL = { keepsCounts: true, method: GAIN.recruitShow };
+
+shopRules.set(SHOP.mateCalls, { ...CALL, takes: (c, costs) => costs.flatMap(cost => (cost[0] ? withShortfall(c, cost) : [])) });
+shopRules.set(SHOP.godCalls, CALL);
+shopRules.set(SHOP.godKingPalace, {
+    isUnlocked: (c, good) => (progressOf(c, good.unlockRob)?.i64PhaseMax ?? 0) > good.unlockInsTime,
+    gives: (c, items) => [pick(c.random, items)],
+});
