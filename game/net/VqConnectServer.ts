@@ -92,6 +92,7 @@ export class VqConnectServer {
                 UIFlyWndMgr.Ins.openErrorTipWindow2(500000006);
                 UIMgr.Ins.OpenWindow(WND.accountSignIn);
             } else {
+                globalThis.removeLoading?.();
                 WndConfirm.Ins.openFor(VQComStr.Ins.Format(10300015, reply?.code ?? -1), 0, SDKProxy.Ins, SDKProxy.Ins.OpenLoginWnd);
             }
             return;

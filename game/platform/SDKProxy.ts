@@ -2,9 +2,11 @@ import { ilog, Ins } from '#core';
 import {
     Config,
     log,
+    PLATFORM_DATA,
     SDKAppBase,
     SDKUC,
     SDKZevIvav,
+    sendExtraData,
     VQAllSDKAgent,
     VQAllSDKNew,
     VQAllSDKRuntime,
@@ -14,8 +16,6 @@ import {
     WndConfirm,
     type ISDKBase,
 } from '#game';
-
-const DATA = { device: 6, follow: 11, extra: 15 };
 
 /**
  * The channel's platform, whichever it is. The channel number chooses an adapter at the start; a fault in the platform's code is
@@ -34,7 +34,7 @@ export class SDKProxy {
     }
 
     IsAndroidAcc(): boolean {
-        return Number(this.GetData(DATA.device)) === 1;
+        return Number(this.GetData(PLATFORM_DATA.device)) === 1;
     }
     /** The platform forgets its login with every logout. */
     IsTokenWillClear(): boolean {
@@ -44,7 +44,7 @@ export class SDKProxy {
         return true;
     }
     NeedShowAttention(): boolean {
-        return Config.CUR_SDK_TYPE === 0 || Number(this.GetData(DATA.follow)) === 1;
+        return Config.CUR_SDK_TYPE === 0 || Number(this.GetData(PLATFORM_DATA.followOpen)) === 1;
     }
     NeedShowCollect(): boolean {
         return Config.CUR_SDK_TYPE === 0 || Config.CUR_SDK_TYPE === 3610;
@@ -160,7 +160,7 @@ export class SDKProxy {
 
     /** Gives the native app around the page something to keep. */
     setExtraData(key: string, value: string): void {
-        this.SetData(DATA.extra, { key, val: value });
+        sendExtraData(key, value);
     }
 
     /** Calls the adapter; the neutral answer stands for one that is missing, that lacks the operation or that fails. */

@@ -19,6 +19,16 @@ export const BuildSettings: {
     readonly filterHost: string;
     /** Takes the error reports. */
     readonly logHost: string;
+    /** Checks the receipts of the native app, which are signed with the key. */
+    readonly rechargeHost: string;
+    readonly receiptKey: string;
+    readonly certificationHost: string;
+    /** The publisher's data service, this game's number there, and its channels by their label. */
+    readonly loggerHost: string;
+    readonly loggerAppId: number;
+    readonly channelLabels: Record<string, number[]>;
+    /** What the native shell shares: the address of the app's download page, and its words. */
+    readonly shellShare: { link: string; timelineTitle: string; friendTitle: string; subtitle: string };
     /** Names this game to the channel router. */
     readonly routerToken: string;
     /** App packages, as the page's query names them, whose players must agree to the privacy terms. */

@@ -62,6 +62,8 @@ export class Config {
     static CS_INFO: Record<string, any> = {};
     static UseRuntime = false;
     static UseNativeRuntime = false;
+    /** Minors' play time is limited. */
+    static LIMIT_PLAY_TIME = false;
     static TestGsGroup = 0;
     static IS_IOS_APP_TEST = false;
 
@@ -149,7 +151,7 @@ export class Config {
     }
 
     /** A host's address; without a host the page's own. */
-    private static address(host: string, scheme = this.USE_HTTPS ? 'https:' : 'http:'): string {
+    static address(host: string, scheme = this.USE_HTTPS ? 'https:' : 'http:'): string {
         return host ? `${scheme}//${host}` : (globalThis.location?.origin ?? '');
     }
 

@@ -81,5 +81,6 @@ export function page(): Pictures {
     return {
         logo_pruvk_png: logo(), logo7_qd_png: logo(), star1_png: svg(72, 72, at(36, 37, star)), idx_bg_jpg: cover(960, 1440),
         qd_bjb1_jpg: cover(1920, 1280), qd_bjb1_png: svg(150, 1280, side), '3x4_png': svg(3, 4, ''),
+        avatar_png: svg(128, 128, rect(0, 0, 128, 128, 18, '#5b8fd6') + cloud(64, 108, .5, '#ffffff', '#cfe2ff') + at(64, 50, star, 1.15)),
     };
 }

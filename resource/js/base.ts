@@ -81,7 +81,7 @@ export function start(): void {
         };
     };
     g.vqUpdVQIdxInfo();
-    g.gGameInfo = { app: VQAPPID, chn: VQSDKP, ver: hv ?? 0, gs: 0, opnDC: false };
+    g.gGameInfo = { app: VQAPPID, chn: VQSDKP, ver: hv ?? 0, gs: 0, opnDC: !!globalThis.vqSwitches?.dataCollection };
     g.$_GET = parseQuery(location.href);
     g.CS_INFO = editionOf(gGameInfo.chn);
 

@@ -53,6 +53,17 @@ interface BuildFiles {
     vq_digests?: Record<string, string>;
 }
 
+/** What a start page switches on; all is off by default. */
+interface PageSwitches {
+    /** Reports to the channel's data service. */
+    dataCollection?: boolean;
+    /** The page runs in the native shell, or in the native app. */
+    runtime?: boolean;
+    nativeRuntime?: boolean;
+    playTimeLimit?: boolean;
+}
+
+declare var vqSwitches: PageSwitches | undefined;
 declare var VQAPPID: number;
 declare var VQSDKP: number;
 declare var hv: number | undefined;

@@ -4,10 +4,7 @@ import { strToU8, zipSync } from 'fflate';
 import type { ResItem } from './art';
 import { checkTexts, readData, readGameData, resourceName, type Row } from './data';
 import { listFiles, writeIfChanged } from './files';
-import { buildPages, pageScript } from './page';
-
-/** Number of the build. Each deployment raises it, and keeps the files of the last one for the pages that are still open. */
-const VERSION = 1011;
+import { buildPages, pageScript, VERSION } from './page';
 
 /** Named groups of the loading screens, by alias. */
 type Loading = Record<string, { g: string; t: boolean }[]>;
@@ -174,7 +171,7 @@ export async function deliver(
                 [(web && urlWeb) || url, url2 ?? []].flat().map(file => `resource/${out.map[file] ?? file}`),
             ),
     ];
-    await buildPages(dist, VERSION, {
+    await buildPages(dist, {
         ...files,
         first_files: [
             first(false, files.vq_res_cfg, `${files.vq_thm_cfg}?tmp=1`),

@@ -2,7 +2,10 @@ import { readFileSync } from 'node:fs';
 import { build } from 'rolldown';
 import { writeIfChanged } from './files';
 
-interface PageSettings {
+/** Number of the build. Each deployment raises it, and keeps the files of the last one for the pages that are still open. */
+export const VERSION = 1011;
+
+export interface PageSettings {
     file: string;
     app: number;
     channel: number;
@@ -10,6 +13,10 @@ interface PageSettings {
     remoteIndex?: { url: string; digest: string };
     /** Service of the platforms' common script; without a host the page's own. */
     allSdk?: { host: string; digest: string };
+    /** Loads the publisher's logger. */
+    logger?: boolean;
+    switches?: PageSwitches;
+    /** Stands behind the page's own scripts. */
     closing?: string;
 }
 
@@ -39,8 +46,8 @@ function vqFetchAhead(files, priority) {
   });
 }`;
 
-/** Writes the start pages with their two scripts; the page carries its own copy of the build's file names. */
-export async function buildPages(dist: string, version: number, files: BuildFiles & PageFiles): Promise<void> {
+/** Writes the start pages with their scripts; the page carries its own copy of the build's file names. */
+export async function buildPages(dist: string, files: BuildFiles & PageFiles): Promise<void> {
     const scripts = [...(files.vq_js_cfg ?? []), { url: `${files.vq_ver_cfg}?tmp=1` }].flatMap(script => script.url ?? []);
     const copies = Object.entries(files)
         .map(([key, value]) => `window.loc_${key} = ${JSON.stringify(value)};`)
@@ -48,26 +55,27 @@ export async function buildPages(dist: string, version: number, files: BuildFile
     for (const [name, input, intro] of [
         ['base', 'resource/js/base.ts', ''],
         ['index', 'resource/js/index/index.ts', copies],
+        ['logger', 'resource/js/logger/index.ts', ''],
     ]) {
         writeIfChanged(`${dist}/resource/js/${name}.js`, `${intro}\n${await pageScript(name, input)}`);
     }
-    const css = readFileSync('page/page.css', 'utf8').trim(),
-        panel = readFileSync('page/panel.html', 'utf8').trim();
-    for (const page of JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[]) {
-        const values: Record<string, string> = {
-            css,
-            panel,
-            launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${version};${FETCH_AHEAD}
+    for (const page of JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[])
+        writeIfChanged(`${dist}/${page.file}`, pageHtml(page, scripts));
+}
+
+/** @param scripts what the page asks for ahead of its load queue */
+export function pageHtml(page: PageSettings, scripts: string[] = []): string {
+    const values: Record<string, string> = {
+        css: readFileSync('page/page.css', 'utf8').trim(),
+        panel: readFileSync('page/panel.html', 'utf8').trim(),
+        launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(page.switches ?? {})};${FETCH_AHEAD}
 vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));${remoteScript(page)}`,
-            base: `resource/js/base.js?v=${version}`,
-            index: `resource/js/index.js?v=${version}`,
-            closing: page.closing ?? allSdkScripts(page),
-        };
-        writeIfChanged(
-            `${dist}/${page.file}`,
-            readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]),
-        );
-    }
+        base: `resource/js/base.js?v=${VERSION}`,
+        logger: page.logger ? `<script src="resource/js/logger.js?v=${VERSION}"></script>` : '',
+        index: `resource/js/index.js?v=${VERSION}`,
+        closing: (page.closing ?? '') + allSdkScripts(page),
+    };
+    return readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]);
 }
 
 function remoteScript({ remoteIndex }: PageSettings): string {

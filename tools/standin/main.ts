@@ -1,4 +1,5 @@
 import { parseArgs } from 'node:util';
+import { platformPages } from './platforms/pages';
 import { start } from './server';
 import { SetupError } from './store';
 
@@ -35,6 +36,7 @@ async function serve(args: string[]): Promise<void> {
         throw e;
     });
     console.log(`Open http://${host === '0.0.0.0' ? LOOPBACK : host}:${standIn.port}/`);
+    console.log(`On pretended platforms: ${platformPages.join(', ')}`);
     console.log('This stand-in is for development: its rules are as simple as play allows, and it is not meant for the open network.');
     for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void standIn.close().then(() => process.exit()));
 }

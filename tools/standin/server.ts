@@ -12,9 +12,11 @@ import { loadTables } from './game/tables';
 import { onTalk } from './game/talk';
 import { account } from './http/account';
 import { data, noCrossServer } from './http/data';
-import { serveFile } from './http/files';
+import { serveFile, serveText } from './http/files';
 import type { Service } from './http/services';
 import { texts } from './http/texts';
+import { platformFile } from './platforms/pages';
+import { platformServices } from './platforms/services';
 import './replies';
 import { Store, type Account } from './store';
 
@@ -57,7 +59,7 @@ export class StandIn {
     /** Takes everything and says nothing, as a server that hangs. */
     silent = false;
 
-    private readonly services: Record<string, Service> = { ...account, ...data, ...texts };
+    private readonly services: Record<string, Service> = { ...account, ...data, ...texts, ...platformServices };
     private readonly ticker = setInterval(() => this.passTime(), 1000).unref();
     private readonly unanswered = new Set<string>();
     private readonly http = createServer((request, response) => void this.onRequest(request, response));
@@ -167,10 +169,15 @@ export class StandIn {
             const host = request.headers.host ?? `127.0.0.1:${this.port}`,
                 { pathname, searchParams } = new URL(request.url ?? '/', `http://${host}`);
             const service = this.services[pathname] ?? (pathname.startsWith('/cs/') ? noCrossServer : undefined);
-            if (service) {
-                const fields = Object.fromEntries([...searchParams, ...new URLSearchParams(await readBody(request))]);
+            const made = await platformFile(pathname, searchParams);
+            if (made) serveText(pathname, made, response);
+            else if (service) {
+                const body = await readBody(request),
+                    fields = Object.fromEntries([...searchParams, ...new URLSearchParams(body)]);
                 const reply = service({
                     fields,
+                    body,
+                    players: this.players(),
                     host,
                     secure: request.headers['x-forwarded-proto'] === 'https',
                     store: this.store,

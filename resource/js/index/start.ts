@@ -29,7 +29,7 @@ export function VQMain(): void {
             COPY_MAP_POS: 1,
             UI_PART_ADDED_CB: null,
         },
-        'innerRes/assets/ui/jpg/loaderbg.jpg',
+        'resource/loading/res/idx_bg.jpg',
     );
     const player = vq.engine.player;
     player.screenAdapter = vq.core.VQScreenAdapter.Ins;
@@ -58,6 +58,8 @@ export function takeOver(): void {
     vqToRaviLocTargetEvent('game_js_load_done', '遊戲主程序加載完成');
     g.Config.AS_PRODUCT = gGameInfo.app || 38;
     g.Config.TestGsGroup = $_GET.gs_group || globalThis.VQ_GS_GROUP || gGameInfo.gs || 0;
+    const { runtime = false, nativeRuntime = false, playTimeLimit = false } = globalThis.vqSwitches ?? {};
+    Object.assign(g.Config, { UseRuntime: runtime, UseNativeRuntime: nativeRuntime, LIMIT_PLAY_TIME: playTimeLimit });
     g.Config.Init(gGameInfo.chn, gGameInfo.ver, gGameInfo.opnDC);
     g.SDKInit();
     g.MainInit(() => {

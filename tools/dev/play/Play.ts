@@ -1,6 +1,7 @@
 import { player, type DataGroup, type DisplayObject } from '#engine';
 import { UIMgr } from '#core';
-import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd, WND } from '#game';
+import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd, SDKProxy, WND } from '#game';
+import { PlatformHands } from './PlatformHands';
 import { isShown, pointOn, scrollTo, textsIn } from './screen';
 import { frame, FRAME_MS, rig } from './time';
 import type { Host } from './types';
@@ -20,6 +21,7 @@ export class Play {
     readonly faults = new Set<string>();
     /** `picture` saves something; it does only for `npm run shot`. */
     takesPictures = false;
+    readonly platform = new PlatformHands(this);
 
     // Time
 
@@ -202,8 +204,16 @@ export class Play {
         await frame();
     }
 
-    /** Signs in on the game's own account window. */
+    /** From the login into the game, with all windows loaded unless the account has no role. */
+    async logIn(hasRole = true): Promise<void> {
+        await this.signIn('alice');
+        await this.enter();
+        if (hasRole) await this.until(() => DynFlag.hasSubCodeLoaded && DynFlag.IsLoginEnd, 60);
+    }
+
+    /** Signs in at the page's platform, or on the game's own account window. */
     async signIn(account: string): Promise<void> {
+        if (SDKProxy.Ins.UseSDKLogin) return this.platform.answer('login', true, { account, password: PASSWORD });
         await this.tap(WND.accountSignIn, 'tbSignIn');
         await this.type(WND.accountSignIn, 'acc', account);
         await this.type(WND.accountSignIn, 'password1', PASSWORD);

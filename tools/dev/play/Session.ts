@@ -74,18 +74,20 @@ export class Session {
     /** Loads the page, for the first time or again, and enters the game. */
     async load(): Promise<void> {
         const { page, standIn } = this;
-        const { role, web, page: file = '', takesPictures = false } = this.options;
+        const { role, web, signedOut, page: file = '', takesPictures = false } = this.options;
         script ??= bundleForTools('tools/dev/play/page.ts', SCRIPT, ['#engine', '#core', '#game', '#late']).then(() =>
             readFileSync(SCRIPT, 'utf8'),
         );
         await page.goto(`http://127.0.0.1:${standIn.port}/${file}${web ? `${file.includes('?') ? '&' : '?'}VQ_WEB_GAME=1` : ''}`, {
             waitUntil: 'commit',
         });
-        const isReady = `globalThis.vq?.game?.Config && vq.core.UIMgr.Ins.IsWndVisible(${WND.startScreen})`;
+        const isReady = file
+            ? `!!document.querySelector('[data-question=login]')`
+            : `globalThis.vq?.game?.Config && vq.core.UIMgr.Ins.IsWndVisible(${WND.startScreen})`;
         await page.waitForFunction(isReady, undefined, { timeout: STUCK_MS, polling: 50 });
         await page.evaluate(`rig.date = ${standIn.store.clock.now * 1000}`);
         await page.addScriptTag({ content: `${await script}\n//# sourceURL=play.js` });
-        await this.task('begin', { role, page: file }, takesPictures);
+        await this.task('begin', { role, signedOut }, takesPictures);
     }
 
     private async startStandIn(): Promise<StandIn> {

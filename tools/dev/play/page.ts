@@ -1,6 +1,5 @@
 // The script that the play run adds to the page. Each task returns what went wrong.
 import { player } from '#engine';
-import { DynFlag } from '#game';
 import { nameOfWindow, Play } from './Play';
 import { ways } from './plays';
 import { Sweep } from './sweep';
@@ -36,13 +35,10 @@ async function resize(width: number, height: number): Promise<void> {
 }
 
 const tasks = {
-    async begin({ page, role }: Setup, takesPictures: boolean): Promise<void> {
+    async begin({ signedOut, role }: Setup, takesPictures: boolean): Promise<void> {
         p.takesPictures = takesPictures;
         takeOverTime();
-        if (page) return;
-        await p.signIn('alice');
-        await p.enter();
-        if (role !== 'new') await p.until(() => DynFlag.hasSubCodeLoaded && DynFlag.IsLoginEnd, 60);
+        if (!signedOut) await p.logIn(role !== 'new');
     },
 
     way: (index: number, stage: 'play' | 'afterReload') => attempt(ways[index].name, () => ways[index][stage]!(p)),

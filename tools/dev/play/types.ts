@@ -20,8 +20,10 @@ export interface Setup {
     commands?: string[];
     /** The wide layout. */
     web?: boolean;
-    /** Another start page than the usual one. Its way signs in by itself. */
+    /** A platform's page, such as `on-allsdk.html`: see `p.platform`. */
     page?: string;
+    /** The way begins at the login, and calls `p.logIn` itself. */
+    signedOut?: boolean;
 }
 
 /** What a player does from the main screen, and what he then sees. */

@@ -64,6 +64,11 @@ const DEEDS = {
     roleSkillRaised: levels => add(levels, 12),
     jobStage: stage => raise(stage, 120045, 160199),
 
+    // On the platform
+    followed: () => raise(1, 200005),
+    certified: () => raise(1, 120092),
+    advertWatched: () => add(1, 110400),
+
     bought: times => add(times, 8, 111021),
 } satisfies Record<string, (value: number, of: number) => Count[]>;
 

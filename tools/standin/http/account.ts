@@ -2,7 +2,8 @@ import { OK, REFUSED, type Call, type Service } from './services';
 
 const BASE = '/velquor/zq/sdk/';
 
-function owner({ fields, store }: Call) {
+/** The account that the request's token opens. */
+export function owner({ fields, store }: Call) {
     return store.open(Number(fields.uid), fields.token ?? '');
 }
 
@@ -11,7 +12,9 @@ export const account: Record<string, Service> = {
     [`${BASE}xaccount/create_account.php`]: ({ fields, store }) => (store.create(fields.account ?? '', fields.pw ?? '') ? OK : REFUSED),
 
     [`${BASE}login_req.php`]: ({ fields, store, fresh }) => {
-        const login = store.login(fields.uname ?? '', fields.token ?? '');
+        // The quick-game platform names no account: its code holds both.
+        const [, password = fields.token, uname = fields.uname] = (!fields.uname && /^(\w+):(.+)$/.exec(fields.token)) || [];
+        const login = store.login(uname ?? '', password ?? '');
         if (!login) return REFUSED;
         const {
             account: { uid, name, server },

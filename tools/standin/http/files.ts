@@ -32,6 +32,12 @@ const POLICY =
 
 const packed = new Map<string, { time: number; content: Buffer }>();
 
+/** Serves a page or script that the stand-in has made itself. */
+export function serveText(path: string, text: string, response: ServerResponse): void {
+    response.writeHead(200, { 'Content-Type': TYPES[extname(path)], 'Cache-Control': 'no-store', 'Content-Security-Policy': POLICY });
+    response.end(text);
+}
+
 /** Serves the built page; false when there is no such file. Nothing outside its folder is reached. */
 export async function serveFile(dir: string, path: string, request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const root = resolve(dir),

@@ -1,9 +1,13 @@
+import type { Connection } from '../game/Connection';
 import type { Store } from '../store';
 
 /** One request to a web service. */
 export interface Call {
     /** Fields of the address and of the form together. */
     fields: Record<string, string>;
+    body: string;
+    /** Everyone whose role is in the game. */
+    players: Connection[];
     /** Host and port as the caller knows this server. */
     host: string;
     secure: boolean;

@@ -1,4 +1,4 @@
-import { SDKCallBack, VQComStr, WndConfirm, type ISDKBase } from '#game';
+import { SDKCallBack, showLoginFailure, type ISDKBase } from '#game';
 
 /** What the host of the UC quick games offers. */
 interface UCHost {
@@ -21,7 +21,7 @@ export class SDKUC implements ISDKBase {
     OpenLoginWnd(): void {
         this.host.login({
             success: ({ code }) => SDKCallBack.OnSDKLoginCB(true, '', code),
-            fail: () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_NETWORK), 0, this, this.OpenLoginWnd),
+            fail: () => showLoginFailure(STR_NETWORK, () => this.OpenLoginWnd()),
         });
     }
 

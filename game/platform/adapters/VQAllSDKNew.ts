@@ -1,9 +1,8 @@
 import { capabilities, setTimeout } from '#engine';
-import { getScreenHeight, gLoaderCfg, Observer, SceneMgr, UIMgr, VQScreenAdapter, VQScrObserver } from '#core';
+import { getScreenHeight, gLoaderCfg, Observer, SceneMgr, UIMgr } from '#core';
 import {
     ATTR,
     Config,
-    CSDKBase,
     DIRECT_SHARE_SDKTYPE,
     EVT_FOLLOW,
     EVT_FOLLOW_HINT,
@@ -11,25 +10,24 @@ import {
     EVT_PLATFORM_VIP,
     EVT_SDK_CREATE_ROLE,
     GetStoreData,
+    ignoringFaults,
     initSdkAdInfo,
     isPlimexWXSdk,
     KestrumShareMgr,
     LOC_TYPE,
     MsgML,
-    MyAlert,
     OnSharedCB,
+    PageSDKBase,
     payWords,
-    ReconnetMgr,
     ReOpenSDKLoginWnd,
-    SDKCallBack,
     SetStoreData,
     SetWXiOSPayFlag,
     SHARE_DELAY_TIME,
+    showLoginFailure,
     SoundMgr,
     SUBSCRIB_PREFAB,
     UpdPayWnd,
     UserDataMgr,
-    VQAllSDKState,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -39,28 +37,15 @@ import {
     WND,
     WndConfirm,
     type ISDKBase,
+    type PlatformLogin,
 } from '#game';
-
-/** What the platform tells of a player who has logged in. */
-interface LoginInfo {
-    uid: number;
-    token: string;
-    svr?: number;
-    sdkuid: string;
-    /** 1: follows the official account, is certified, has taken the award for that, is on the white list. */
-    focus?: number;
-    verify?: number;
-    verify_award?: number;
-    flag?: number;
-    channel?: string;
-}
 
 type Callback = (answer: any) => void;
 
 /** The platforms' common page object. Everything beyond login, pay, share and follow goes through one call with a name. */
 interface AllSDK {
     SDKInit(
-        onLogin: (info?: LoginInfo | null, retry?: boolean) => void,
+        onLogin: (info?: PlatformLogin | null, retry?: boolean) => void,
         onPay: (code: number) => void,
         onShare: (share?: { type: number }) => void,
         onLogout: (out: boolean) => void,
@@ -97,26 +82,13 @@ const DESK_SCENE = 1089;
 const NO_LEVEL = 99999;
 const SUB_CHANNELS_138 = 2000;
 const STR_SHORT_SHARE = 38700010;
-const STR_RELOGIN = 10100210;
+const STR_NETWORK = 200;
 
 const page = globalThis as { vq_allsdk?: AllSDK; wx?: Host; qq?: Host };
 const query = (key: string) => globalThis.$_GET?.[key];
-const run = (call: () => unknown): unknown => {
-    try {
-        return call();
-    } catch {
-        return undefined;
-    }
-};
 
 /** The adapter for channels whose page carries the platforms' common script. */
-export class VQAllSDKNew extends CSDKBase implements ISDKBase {
-    private inited = false;
-    private loginAsked = false;
-    private firstLogin = true;
-    private followed = false;
-    private certified = false;
-    private awardTaken = false;
+export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
     private phoneBound = false;
     private customerService = false;
     private backIcon = '';
@@ -128,7 +100,6 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
     private followHint = false;
     private webChannel?: string;
     private platformUid?: string;
-    private whiteListed = false;
     private avatar?: string;
 
     private get sdk(): AllSDK {
@@ -139,14 +110,7 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
         return this.sdk.ExtendAPI(name, params, callback);
     }
 
-    Init(): boolean {
-        this.inited = false;
-        this.RelInit();
-        return true;
-    }
-
-    private RelInit(): void {
-        if (!VQAllSDKState.CheckAllSDKStateOK(this.RelInit, this)) return;
+    protected initPageObject(): void {
         this.sdk.SDKInit(
             (info, retry) => this.onLogin(info, retry),
             code => this.OnPaySuc(code),
@@ -158,27 +122,14 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
         );
     }
 
-    private onInit(ok: boolean): void {
-        console.log(`sdk init ${ok}`);
-        if (!ok) return MyAlert('SDK初始化失败');
-        this.inited = true;
-        if (!this.loginAsked) return;
-        this.loginAsked = false;
-        this.OpenLoginWnd();
+    protected setScreenSize(width: number, height: number): void {
+        this.sdk.SetGameScreenSize(width, height);
     }
 
     // Login
 
-    OpenLoginWnd(): void {
-        if (!this.inited) {
-            this.loginAsked = true;
-            return;
-        }
-        if (this.firstLogin) VQDCMgr.Ins.EventPt('fst_load_suc');
-        this.firstLogin = false;
-        this.tellSize();
-        VQScrObserver.addEventListener(VQScrObserver.SIZE_CHG, this.tellSize, this);
-        this.followed = this.certified = this.phoneBound = this.awardTaken = this.customerService = false;
+    protected login(): void {
+        this.phoneBound = this.awardTaken = this.customerService = false;
         this.backIcon = '';
         this.advert = {};
         this.noAutoRole = undefined;
@@ -192,34 +143,18 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
         this.sdk.Login();
     }
 
-    ReOpenLoginWnd(): void {
-        this.OpenLoginWnd();
-    }
-
-    OnAccLoginSuc(): void {}
-
-    private tellSize(): void {
-        const { displayWidth = 0, displayHeight = 0 } = VQScreenAdapter.Ins.sizeObj ?? {};
-        run(() => this.sdk.SetGameScreenSize(displayWidth, displayHeight));
-    }
-
-    private onLogin(info?: LoginInfo | null, retry = !!gLoaderCfg.isminigame): void {
+    private onLogin(info?: PlatformLogin | null, retry = !!gLoaderCfg.isminigame): void {
         if (!info) {
             vqToRaviLocTargetEvent('allsdk_login_error', 'allsdk登录错误');
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(200), 0, this, () => (retry ? this.OpenLoginWnd() : location.reload()));
+            showLoginFailure(STR_NETWORK, () => (retry ? this.OpenLoginWnd() : location.reload()));
             return;
         }
         vqToRaviLocTargetEvent('allsdk_login_suc', 'allsdk登录成功');
-        const { uid, token, svr = 0, sdkuid } = info;
-        SDKCallBack.OnNoSendLoginPhpLoginCB(true, { code: 1, resp: { uid, token, svr, sdkuid } });
-        this.followed = info.focus === 1;
+        this.takeLogin(info);
         this.webChannel = info.channel;
-        this.certified = info.verify === 1;
-        this.awardTaken = info.verify_award === 1;
-        this.platformUid = sdkuid;
-        this.whiteListed = info.flag === 1;
+        this.platformUid = info.sdkuid;
         VQDCMgr.Ins.WXEventPt('event_4');
-        this.ext('GetShareInfo', { fuid: sdkuid });
+        this.ext('GetShareInfo', { fuid: info.sdkuid });
         this.ext('GetData', { code: 1 }, answer => {
             if (!answer?.success) return;
             SetStoreData(LOC_TYPE.LAST_SHARE_ID, '1000');
@@ -265,11 +200,6 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
         );
     }
 
-    private OnPaySuc(code: number): void {
-        if (code === 2) WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_RELOGIN), 1, ReconnetMgr.Ins, ReconnetMgr.Ins.OnReconnectErr);
-        else if (code === 3 || code === 4) WndConfirm.Ins.openFor(VQComStr.Ins.Get(code === 3 ? 2000 : 2001), 0);
-    }
-
     /** The platform opens or closes payment while the game runs. */
     private onPaySwitch(open: boolean): void {
         if (!Config.ACCEPT_SDK_PAY_CB) return;
@@ -288,7 +218,7 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
 
     private share(): boolean {
         let started = false;
-        run(() => {
+        ignoringFaults(() => {
             const wx = !!gLoaderCfg.iswxgame,
                 params = { ftype: 1, fuid: this.platformUid };
             this.sdk.Share(wx ? { ...params, fsuid: VQComAttrMgr.Ins.Query(ATTR.id, 0), fsgsid: VqConnectServer.Ins.GetSvrID() } : params);
@@ -339,8 +269,6 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
 
     override GetData(id: number): any {
         switch (id) {
-            case 0:
-                return this.followed;
             case 5:
                 return this.ext('ShowSwitchAcc') || false;
             case 6:
@@ -355,10 +283,6 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
                 return this.ext('GetIDFA') || '';
             case 11:
                 return this.sdk.OpenFocus() || false;
-            case 12:
-                return this.certified;
-            case 13:
-                return this.awardTaken;
             case 14:
                 return this.phoneBound;
             case 21:
@@ -398,8 +322,6 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
                 return !!gLoaderCfg.isminigame;
             case 39:
                 return this.noAutoRole;
-            case 40:
-                return this.whiteListed;
             case 41:
                 this.ext('OpenShare', null, answer => {
                     this.shareOpen = !!answer;
@@ -416,14 +338,9 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
         }
     }
 
-    SetData(id: number, value: any): void {
+    override SetData(id: number, value: any): void {
+        super.SetData(id, value);
         switch (id) {
-            case 12:
-                this.certified = value;
-                break;
-            case 13:
-                this.awardTaken = value;
-                break;
             case 21:
                 this.backIcon = value;
                 break;
@@ -463,7 +380,7 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
             case 4:
                 return this.ext('OpenBBS');
             case 5:
-                return run(() => this.ext('ClosePay')) ?? false;
+                return ignoringFaults(() => this.ext('ClosePay')) ?? false;
             case 6:
                 if (arg) this.ext('GetGift', { gift_id: arg.giftID }, cb);
                 return false;
@@ -487,33 +404,35 @@ export class VQAllSDKNew extends CSDKBase implements ISDKBase {
             case 17:
                 return this.ext('HrefMore');
             case 18:
-                return run(() => this.ext('CustomerService'));
+                return ignoringFaults(() => this.ext('CustomerService'));
             case 19:
-                run(() => this.sdk.GetSeverListSuf());
+                ignoringFaults(() => this.sdk.GetSeverListSuf());
                 return true;
             case 20:
-                run(() =>
-                    this.ext('GetVipLevel', null, answer => run(() => Observer.dispatchEvent(EVT_PLATFORM_VIP, JSON.parse(answer).level))),
+                ignoringFaults(() =>
+                    this.ext('GetVipLevel', null, answer =>
+                        ignoringFaults(() => Observer.dispatchEvent(EVT_PLATFORM_VIP, JSON.parse(answer).level)),
+                    ),
                 );
                 return false;
             case 21:
-                if (arg) run(() => this.ext('Chat', arg));
+                if (arg) ignoringFaults(() => this.ext('Chat', arg));
                 return false;
             case 22:
-                run(() => this.ext('GetDiamondNum', null, none));
+                ignoringFaults(() => this.ext('GetDiamondNum', null, none));
                 return false;
             case 23:
                 SoundMgr.Ins.pauseSound();
-                run(() => this.ext('ShowStore'));
+                ignoringFaults(() => this.ext('ShowStore'));
                 return false;
             case 24:
-                run(() => this.ext('BackToHall'));
+                ignoringFaults(() => this.ext('BackToHall'));
                 return false;
             case 25:
-                run(() => this.ext('IsDiamondPay', { rmb: arg?.rmb }, cb));
+                ignoringFaults(() => this.ext('IsDiamondPay', { rmb: arg?.rmb }, cb));
                 return false;
             case 26:
-                run(() => this.ext('GetCurPlat', null, none));
+                ignoringFaults(() => this.ext('GetCurPlat', null, none));
                 return false;
             case 27:
                 return this.ext('GetRandAd', null, answer => {

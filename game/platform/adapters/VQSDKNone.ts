@@ -1,11 +1,12 @@
 import { UIMgr } from '#core';
-import { ReOpenSDKLoginWnd, WND, WndRegister, type ISDKBase } from '#game';
+import { PLATFORM_ACTION, PLATFORM_DATA, ReOpenSDKLoginWnd, WND, WndRegister, type ISDKBase } from '#game';
 
-/** The game server no longer knows the login. */
-const ACT_LOGIN = 9;
+const DEFAULT_AVATAR = 'resource/loading/res/avatar.png';
 
 /** No platform: players have accounts of our own. */
 export class VQSDKNone implements ISDKBase {
+    private readonly data = new Map<number, unknown>([[PLATFORM_DATA.avatar, DEFAULT_AVATAR]]);
+
     Init(): boolean {
         return true;
     }
@@ -25,8 +26,20 @@ export class VQSDKNone implements ISDKBase {
         WndRegister.Ins.DoSetCache();
     }
 
+    Logout(): void {
+        ReOpenSDKLoginWnd();
+    }
+
+    GetData(id: number): unknown {
+        return this.data.get(id) ?? null;
+    }
+
+    SetData(id: number, value: unknown): void {
+        this.data.set(id, value);
+    }
+
     TakeAction(id: number): boolean {
-        if (id !== ACT_LOGIN) return false;
+        if (id !== PLATFORM_ACTION.loginAgain) return false;
         ReOpenSDKLoginWnd();
         return true;
     }

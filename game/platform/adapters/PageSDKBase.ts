@@ -1,0 +1,128 @@
+import { VQScreenAdapter, VQScrObserver } from '#core';
+import {
+    CSDKBase,
+    ignoringFaults,
+    MyAlert,
+    PLATFORM_DATA,
+    ReconnetMgr,
+    SDKCallBack,
+    VQAllSDKState,
+    VQComStr,
+    VQDCMgr,
+    WndConfirm,
+} from '#game';
+
+/** What the platform tells of a player who has logged in. */
+export interface PlatformLogin {
+    uid: number;
+    token: string;
+    svr?: number;
+    sdkuid: string;
+    /** 1: follows the official account, is certified, has taken the award for that, is on the white list. */
+    focus?: number;
+    verify?: number;
+    verify_award?: number;
+    flag?: number;
+    channel?: string;
+}
+
+const PAY_RESULT = { loginExpired: 2, failed: 3, cancelled: 4 };
+const STR_RELOGIN = 10100210;
+const STR_PAY_FAILED = 2000;
+const STR_PAY_CANCELLED = 2001;
+
+/** What the adapters for both forms of the platforms' page object share. */
+export abstract class PageSDKBase extends CSDKBase {
+    private inited = false;
+    private loginAsked = false;
+    private firstLogin = true;
+    protected followed = false;
+    protected certified = false;
+    protected awardTaken = false;
+    private whiteListed = false;
+
+    /** Initialises the page object, which answers through `onInit`. */
+    protected abstract initPageObject(): void;
+    protected abstract setScreenSize(width: number, height: number): void;
+    protected abstract login(): void;
+
+    Init(): boolean {
+        this.inited = false;
+        this.RelInit();
+        return true;
+    }
+
+    private RelInit(): void {
+        if (VQAllSDKState.CheckAllSDKStateOK(this.RelInit, this)) this.initPageObject();
+    }
+
+    protected onInit(ok: boolean): void {
+        console.log(`sdk init ${ok}`);
+        if (!ok) return MyAlert('SDK初始化失败');
+        this.inited = true;
+        if (!this.loginAsked) return;
+        this.loginAsked = false;
+        this.OpenLoginWnd();
+    }
+
+    OpenLoginWnd(): void {
+        if (!this.inited) {
+            this.loginAsked = true;
+            return;
+        }
+        if (this.firstLogin) VQDCMgr.Ins.EventPt('fst_load_suc');
+        this.firstLogin = false;
+        this.tellSize();
+        VQScrObserver.addEventListener(VQScrObserver.SIZE_CHG, this.tellSize, this);
+        this.followed = this.certified = false;
+        this.login();
+    }
+
+    ReOpenLoginWnd(): void {
+        this.OpenLoginWnd();
+    }
+
+    OnAccLoginSuc(): void {}
+
+    private tellSize(): void {
+        const { displayWidth = 0, displayHeight = 0 } = VQScreenAdapter.Ins.sizeObj ?? {};
+        ignoringFaults(() => this.setScreenSize(displayWidth, displayHeight));
+    }
+
+    protected takeLogin(info: PlatformLogin): void {
+        const { uid, token, svr = 0, sdkuid } = info;
+        SDKCallBack.OnNoSendLoginPhpLoginCB(true, { code: 1, resp: { uid, token, svr, sdkuid } });
+        this.followed = info.focus === 1;
+        this.certified = info.verify === 1;
+        this.awardTaken = info.verify_award === 1;
+        this.whiteListed = info.flag === 1;
+    }
+
+    /** A payment that went through is told by the game server. */
+    protected OnPaySuc(code: number): void {
+        const text = (id: number) => VQComStr.Ins.Get(id);
+        if (code === PAY_RESULT.loginExpired) WndConfirm.Ins.openFor(text(STR_RELOGIN), 1, ReconnetMgr.Ins, ReconnetMgr.Ins.OnReconnectErr);
+        else if (code === PAY_RESULT.failed) WndConfirm.Ins.openFor(text(STR_PAY_FAILED), 0);
+        else if (code === PAY_RESULT.cancelled) WndConfirm.Ins.openFor(text(STR_PAY_CANCELLED), 0);
+    }
+
+    override GetData(id: number): any {
+        switch (id) {
+            case PLATFORM_DATA.followed:
+                return this.followed;
+            case PLATFORM_DATA.certified:
+                return this.certified;
+            case PLATFORM_DATA.certificationAwardAsked:
+                return this.awardTaken;
+            case PLATFORM_DATA.whiteListed:
+                return this.whiteListed;
+            default:
+                return super.GetData(id);
+        }
+    }
+
+    SetData(id: number, value: any): void {
+        if (id === PLATFORM_DATA.certified) this.certified = value;
+        else if (id === PLATFORM_DATA.certificationAwardAsked) this.awardTaken = value;
+    }
+}

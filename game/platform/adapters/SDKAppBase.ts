@@ -1,0 +1,154 @@
+import { Event, HttpRequest, nativeBridge, setTimeout } from '#engine';
+import { GetTime, ilog, md5, Observer } from '#core';
+import {
+    ATTR,
+    BuildSettings,
+    Config,
+    EVT_APP_LOGIN,
+    EVT_LOGIN,
+    ignoringFaults,
+    ITEM,
+    NATIVE_LOGIN_DELAY_MS,
+    onNativeLogout,
+    PLATFORM_DATA,
+    reportedRole,
+    s_rmbpackage_lev,
+    s_rmbpackage_lev_item,
+    SDKCallBack,
+    SDKProxy,
+    sendExtraData,
+    showLoginFailure,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQGuildMgr,
+    type ISDKBase,
+} from '#game';
+
+const LIFE_EVENTS = ['VQ_MC_onResume', 'VQ_MC_onPuase', 'VQ_MC_onRestart', 'VQ_MC_onDestroy', 'VQ_MC_onStop'];
+const RECEIPT_SERVICE = '/velquor/zq/recharege/recharge_appstore_lib/ploz_recharge_notify';
+/** States of a transaction that the app may close. */
+const FINISHED = ['1', '4'];
+const STR_LOGIN_FAILED = 205;
+
+/** The native app around the page, which owns login and payment. */
+export class SDKAppBase implements ISDKBase {
+    /** The store's receipt, which the app hands over in pieces. */
+    private receipt = '';
+
+    Init(): boolean {
+        const sdk = SDKProxy.Ins,
+            { addCallback } = nativeBridge;
+        addCallback('extra_dataset', text => sdk.SetData(PLATFORM_DATA.extra, text));
+        addCallback('VQSDK_OnLogin', text => sdk.OnLogin(text));
+        addCallback('VQSDK_OnLogOut', text => sdk.OnLogout(text));
+        addCallback('VQSDK_OnPayDone', text => sdk.OnPayDone(text));
+        addCallback('VQSDK_OnTakeActionCB', text => sdk.OnTakeActionCB(text));
+        addCallback('VQSDK_AppTransOrder', piece => (this.receipt += piece));
+        for (const name of LIFE_EVENTS) addCallback(name, () => console.log(name));
+        Observer.addEventListener(EVT_LOGIN, this.OnLoginEnd, this);
+        VQAttrObserver.addEventListener(ATTR.level, this.OnTeamLevUpd, this);
+        return true;
+    }
+
+    OpenLoginWnd(): void {
+        setTimeout(() => nativeBridge.call('VQSDK_OpenLoginWnd'), null, NATIVE_LOGIN_DELAY_MS);
+    }
+
+    ReOpenLoginWnd(): void {
+        nativeBridge.call('VQSDK_OpenLoginWnd', 'isReopen');
+    }
+
+    OnLogin(text: string): void {
+        const { code, sdkuid, sdktoken, ext } = ignoringFaults(() => JSON.parse(text)) ?? {};
+        if (!code || !sdkuid || !sdktoken) return showLoginFailure(STR_LOGIN_FAILED, () => this.ReOpenLoginWnd());
+        try {
+            SDKCallBack.OnSDKLoginCB(true, sdkuid, sdktoken, ext);
+            Observer.dispatchEvent(EVT_APP_LOGIN);
+        } catch (e) {
+            ilog.SendError(`OnLogin CB crash ${e}`);
+        }
+    }
+
+    OnLogout(): void {
+        onNativeLogout();
+    }
+
+    Pay(orderID: string, goods: number, goodsCount: number): void {
+        const row = s_rmbpackage_lev.Ins.Query(goods);
+        if (!row) return console.log(`Pay with s_rmbpackage_lev info(${goods}) not found`);
+        // The columns are getters, which JSON would leave out.
+        const info = Object.fromEntries(
+            Object.keys(Object.getPrototypeOf(s_rmbpackage_lev_item.prototype)).map(key => [key, Reflect.get(row, key)]),
+        );
+        nativeBridge.call('VQSDK_Pay', JSON.stringify({ orderID, goodsCount, info, usrLev: reportedRole().level }));
+    }
+
+    TakeAction(id: number): boolean {
+        nativeBridge.call('VQSDK_TakeAction', String(id));
+        return false;
+    }
+
+    OnTakeActionCB(text: string): void {
+        const { actDesc, objDesc } = JSON.parse(text);
+        if (actDesc !== 'obj') return;
+        if (objDesc.key === 'app_transcheck_end') this.sendReceipt();
+        else if (objDesc.key !== 'app_transcheck_beg') return;
+        this.receipt = '';
+    }
+
+    private sendReceipt(): void {
+        const { id: uid, account: sdk_uid, server: server_id, level: usrLev } = reportedRole(),
+            device_no = nativeBridge.option('vq.vz.appIDFA'),
+            appType = nativeBridge.option('vq.vz.appType');
+        const form = {
+            receipt_data: this.receipt,
+            usrLev,
+            device_no,
+            uid,
+            server_id,
+            sdk_uid,
+            p: Config.AS_PRODUCT,
+            package: ['1', '2'].includes(appType) ? appType : '',
+            sign: md5(`uid=${uid}sdk_uid=${sdk_uid}device_no=${device_no}server_id=${server_id}${BuildSettings.receiptKey}`),
+        };
+        const request = new HttpRequest();
+        request.addEventListener(Event.COMPLETE, () => this.onReceiptChecked(request.response));
+        request.addEventListener(Event.IO_ERROR, () => console.log('The receipt could not be sent'));
+        request.open(
+            `${Config.address(BuildSettings.rechargeHost)}${RECEIPT_SERVICE}${Config.TestGsGroup > 0 ? '_sandbox' : ''}.php`,
+            'POST',
+        );
+        request.send(JSON.stringify(form));
+    }
+
+    private onReceiptChecked(reply: string): void {
+        for (const transaction of [ignoringFaults(() => JSON.parse(reply))].flat()) {
+            if (!FINISHED.includes(String(transaction?.status))) continue;
+            console.log(`pay suc with transid ${transaction.transaction_id}`);
+            sendExtraData('finish_transid', String(transaction.transaction_id));
+        }
+    }
+
+    OnTeamLevUpd(): void {
+        if (Config.UseNativeRuntime) sendExtraData('chg_level', { chgTime: GetTime(), newLevel: reportedRole().level });
+    }
+
+    OnLoginEnd(): void {
+        const role = reportedRole(),
+            held = (type: number) => VQComAttrMgr.Ins.Query(type, 0, 1);
+        const info = {
+            roleId: role.id,
+            roleName: role.name,
+            zoneId: role.server,
+            zoneName: role.serverName,
+            roleLevel: role.level,
+            vip: role.vipLevel,
+            money: held(ITEM.money),
+            balance: held(ITEM.premiumMoney),
+            partyName: VQGuildMgr.Ins.GetMyGuildInfo()?.name ?? '',
+            CTime: role.createdAt,
+            skduid: role.account,
+        };
+        sendExtraData('roleInfo', Object.fromEntries(Object.entries(info).map(([key, value]) => [key, String(value)])));
+    }
+}

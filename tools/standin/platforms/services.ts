@@ -1,0 +1,31 @@
+import { md5 } from '#core';
+import { BuildSettings } from '#game';
+import { did } from '../game/deeds';
+import { owner } from '../http/account';
+import { OK, REFUSED, type Service } from '../http/services';
+
+const RECEIPTS = '/velquor/zq/recharege/recharge_appstore_lib/ploz_recharge_notify';
+
+/** Every signed receipt counts as paid; its text is the number of its transaction. No goods are given. */
+const checkReceipt: Service = ({ body }) => {
+    const { uid, sdk_uid, device_no, server_id, sign, receipt_data } = JSON.parse(body);
+    const isSigned = sign === md5(`uid=${uid}sdk_uid=${sdk_uid}device_no=${device_no}server_id=${server_id}${BuildSettings.receiptKey}`);
+    return isSigned ? [{ status: '1', transaction_id: receipt_data }] : { status: '0' };
+};
+
+/** The web services of platforms and publisher. */
+export const platformServices: Record<string, Service> = {
+    [`${RECEIPTS}.php`]: checkReceipt,
+    [`${RECEIPTS}_sandbox.php`]: checkReceipt,
+    '/velquor/zq/gift/certification_award.php': ({ fields, store }) =>
+        store.open(Number(fields.accountid), fields.token ?? '') ? OK : REFUSED,
+    '/jspush': () => 'ok',
+
+    /** This product's client never reports a follow: the platform tells the game server. */
+    '/platform/follow': call => {
+        const account = owner(call);
+        if (!account) return REFUSED;
+        for (const c of call.players) if (c.account === account) did(c, 'followed');
+        return OK;
+    },
+};
