@@ -1,3 +1,4 @@
+import { UIMgr } from '#core';
 import {
     AchieveMgr,
     CARD_ATTR,
@@ -167,6 +168,30 @@ export default {
                 await p.tap(WND.petRebirth, 'go');
                 await p.confirm();
                 await p.until(() => pet().rank === 1 && VQComAttrMgr.Ins.QueryAmount(ITEM.petRankItem) > 0);
+            },
+        },
+
+        'a pet is activated and its skill raised; rank 161 is announced': {
+            ...novice('level 120', 'item 83000001 50', 'item 2106 100', 'item 36 500', 'card 3000002 160'),
+            play: async p => {
+                await openPet(p);
+                await p.tap(await p.row(WND.petTraining, 'list', 0));
+                await p.picture('to activate');
+                await p.tap(WND.petTraining, 'activate');
+                await p.until(() => pet(3000001));
+                await p.wait(1000);
+                UIMgr.Ins.CloseAllWindow();
+                await p.tap(WND.bottomBar, 'btPets');
+                await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === 3000002));
+                await p.hold(WND.petTraining, 'g1', 4000);
+                await p.shown(WND.petNewModelNotice);
+                await p.picture('rank 161');
+                await p.tap(WND.petNewModelNotice, 'close');
+                await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === KIRIN));
+                await p.tap(WND.petTraining, 'lw');
+                await p.tap((await p.row(WND.petComprehension, 'skill_order')).skill);
+                await p.tap(WND.cardSkillUpgrade, 'bt_lev_up');
+                await p.until(() => attr(CARD_ATTR.comprehension) === 1 && skills()[0] % 1000 === 2);
             },
         },
 

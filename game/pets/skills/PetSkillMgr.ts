@@ -1,5 +1,16 @@
 import { Ins } from '#core';
-import { ATTR, BitTest, CARD_ATTR, s_pet_main_skill, s_vip_2, VQCardInfoMgr, VQComAttrMgr } from '#game';
+import {
+    ATTR,
+    BitTest,
+    CARD_ATTR,
+    s_pet_main_skill,
+    s_card,
+    s_sacrifice_price,
+    s_vip_2,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    type CardInfo,
+} from '#game';
 
 /** The VIP right that says how many skills may be locked. */
 export const VIP_PET_SKILL_LOCKS = 86;
@@ -11,6 +22,14 @@ export const SKILL_LOCK = { lock: 1, unlock: 2 } as const;
 const SLOTS = Array.from({ length: 12 }, (_, slot) => slot);
 /** Levels of one skill are no further apart. */
 const SAME_SKILL = 99;
+
+/** A pet pays for any skill's next level by its comprehension level, which then rises. */
+export function comprehensionCost(pet: CardInfo): { cost_type: number; cost_num: number } {
+    return {
+        cost_type: s_card.Ins.Query(pet.TypeID)?.skill_cost ?? 0,
+        cost_num: s_sacrifice_price.Ins.QueryPrice(PRICE_PET_COMPREHENSION, pet.GetAttr(CARD_ATTR.comprehension) + 1),
+    };
+}
 
 /** The skill slots of the player's pets and their locks, by the pet's type. */
 export class PetSkillMgr {

@@ -64,10 +64,12 @@ export default joinRows(
             count: 1,
             soul: Math.floor((rank - 1) / RANKS_PER_STAR),
         })),
-        // what the pages of points tell of quality and level
+        // what the pages of points tell of quality and level, and the stars that the file lacks
         s_card_score: [
             ...range(2, 8).map(quality => [rowId(160, quality), 2, quality, 100 * quality]),
             ...range(1, 12).map(step => [rowId(160, 100 + step), 3, 25 * step, 50 * step]),
+            ...range(6, TOP_SOUL).map(soul => [rowId(160, 200 + soul), 4, soul, 10 * soul]),
+            ...[1, 3, 5].map(star => [rowId(160, 300 + star), 7, star, 5 * star]),
         ],
         s_card_soul_cost: soulCosts(KIND, ceiling, [0, 1, 2]),
     },

@@ -242,7 +242,7 @@ export function scoresOf(card: Card): Record<number, number> {
         [CARD_SCORE.skill]: info.GetDftSkillPoint() + info.GetSkillTalentPoint(),
         [CARD_SCORE.quality]: s_card.Ins.QueryQua(card.TypeID) * 100,
         [CARD_SCORE.level]: info.rank * 2,
-        [CARD_SCORE.godStar]: points(CARD_SCORE.godStar, info.soulLevel),
+        [CARD_SCORE.godStar]: card.mainType === CARD_KIND.godMercenary ? points(CARD_SCORE.godStar, info.soulLevel) : 0,
         [CARD_SCORE.petStar]: points(CARD_SCORE.petStar, cardAttr(card, CARD_ATTR.starLevel)),
     };
 }

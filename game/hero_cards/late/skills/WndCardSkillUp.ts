@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_ATTR, CARD_POPUP, GodMerMgr, MsgCard3, WND, type CardInfo } from '#game';
+import { CARD_ATTR, CARD_KIND, CARD_POPUP, comprehensionCost, GodMerMgr, MsgCard3, WND, type CardInfo } from '#game';
 import { WndSkillRaiseBase } from '#late';
 
 /** Raises a god mercenary's talent or a pet's skill. */
@@ -16,6 +16,12 @@ export class WndCardSkillUp extends WndSkillRaiseBase {
         const slot = ofPet && this.card?.GetSkillPos(skillId);
         this.cardAttr = slot ? CARD_ATTR.mainSkill + slot : GodMerMgr.Ins.GetSkillAttr2(cardType, skillId);
         UIMgr.Ins.OpenWindow(WND.cardSkillUpgrade);
+    }
+
+    protected override get cost() {
+        const { card } = this,
+            cost = super.cost;
+        return cost && card?.mainType === CARD_KIND.mercenary ? comprehensionCost(card) : cost;
     }
 
     protected sendRaise(card: CardInfo): void {

@@ -31,7 +31,7 @@ export abstract class WndSkillRaiseBase extends WndTipSkillBase {
     }
 
     /** The price of the next level; none at the highest. */
-    private get cost() {
+    protected get cost(): { cost_type: number; cost_num: number } | null | undefined {
         const id = this.skillID;
         return s_skill.Ins.IsSkillMax(id) || s_skill.getSkillLev(id) >= GM_SKILL_UP_LEV ? undefined : s_st_levup.Ins.Query(id);
     }

@@ -87,7 +87,7 @@ export class PetHead extends WndComponentBase<PetHeadSkin> {
         const isOwned = !!card.ID,
             variant = this.previewGain === null ? card.GetShow() : 1,
             look = [card.TypeID, variant, card.rank >= PET_NEW_MODE_LEV].join();
-        ui.SetTextByItemQua(skin.mName, s_card.Ins.GetDefName(card), type.quality);
+        ui.SetTextByQua(skin.mName, s_card.Ins.GetDefName(card), type.quality);
         ui.SetStr(skin.ad, 40000084, card.rank);
         MainCommon.SetPointByQua(skin.pet_quality, type.quality, type.subType);
         MainCommon.showStar(skin.star, card.soulLevel, card.mainType);

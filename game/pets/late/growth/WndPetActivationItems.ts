@@ -1,5 +1,16 @@
 import { Ins, Observer } from '#core';
-import { EVT_CARD_TRAINING, MainCommon, s_card, s_train_card_attr, TrainCardDrugMgr, ui, VQComAttrMgr, VQComStr, WND } from '#game';
+import {
+    EVT_CARD_TRAINING,
+    MainCommon,
+    s_card,
+    s_item_type,
+    s_train_card_attr,
+    TrainCardDrugMgr,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+} from '#game';
 import { PET_TAB, WndPetInfo, WndPetPageBase } from '#late';
 import type { PetItemsSkin } from '#types';
 
@@ -34,7 +45,7 @@ export class WndPetActivationItems extends WndPetPageBase<PetItemsSkin> {
         const item = s_card.Ins.QueryActiveItem(card.TypeID),
             eaten = TrainCardDrugMgr.Ins.getTrainCardInfoEx(EATS_OWN_ITEMS, card.ID)?.curNum ?? 0;
         MainCommon.SetItemById(skin.item, item, VQComAttrMgr.Ins.QueryAmount(item));
-        MainCommon.SetItemName(skin.item_name, item);
+        ui.SetText(skin.item_name, s_item_type.Ins.QueryName(item));
         ui.SetText(skin.eaten, VQComStr.Ins.Format(77160003, eaten, Math.floor(s_train_card_attr.Ins.getTotalActivatePower(card.ID))));
     }
 }

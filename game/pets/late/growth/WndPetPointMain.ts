@@ -71,10 +71,12 @@ export class WndPetPointsPage1 extends WndBase<CardPointsPageSkin> {
         const index = (this.constructor as typeof WndPetPointsPage1).wnd.id - WND.petPointsPage1,
             page = index % SCORED.length,
             kind = page === STAR_PAGE && index > page ? CARD_SCORE.godStar : SCORED[page],
-            rows = s_card_score.Ins.rowsOf(kind).filter(it => it.score_point),
+            rows = s_card_score.Ins.rowsOf(kind).filter(
+                it => it.score_point && (kind !== CARD_SCORE.skill || s_skill.Ins.IsEffectSkill(it.val)),
+            ),
             most = Math.max(...rows.map(it => it.score_point));
         const textOf = (val: number) =>
-            kind === CARD_SCORE.skill && s_skill.Ins.IsEffectSkill(val)
+            kind === CARD_SCORE.skill
                 ? `${s_skill.Ins.QueryName(val)} ${VQComStr.Ins.Format(40000132, s_skill.Ins.GetSkillLev(val))}`
                 : VQComStr.Ins.Format(LINE_TEXTS + page, val);
         ui.SetListData(

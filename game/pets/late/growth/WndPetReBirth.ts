@@ -97,7 +97,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         skin.keep_lev.label = VQComStr.Ins.Get(this.isGod ? 24301162 : 24301163);
         showPetFigure(skin.body, card, 0);
         showPetFigure(skin.body2, card, 1);
-        for (const name of [skin.ad, skin.ad2]) ui.SetTextByItemQua(name, s_card.Ins.GetDefName(card), quality);
+        for (const name of [skin.ad, skin.ad2]) ui.SetTextByQua(name, s_card.Ins.GetDefName(card), quality);
         ui.ShowCtrl(skin.img, isVariant);
         for (const part of [skin.keep_lev, skin.go1_G, skin.gl]) ui.ShowCtrl(part, !isVariant, true);
         if (isVariant) ui.SetSelected(skin.keep_lev, false);

@@ -71,7 +71,7 @@ export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
         ui.ShowCtrl(skin.skill_g, skills.length > 0, true);
         for (const n of [1, 2]) {
             const [before, after] = skills[n - 1] ?? [0, 0];
-            ui.ShowCtrl(partN(skin, 'to_img', n), !!before && !!after, true);
+            ui.ShowCtrl(partN(skin, 'to_img', n), s_skill.Ins.IsEffectSkill(before) && !!after, true);
             showResultSkill(partN(skin, 'skill_old', n)!, before);
             showResultSkill(partN(skin, 'skill_up', n)!, after);
         }
@@ -154,7 +154,7 @@ export class WndPetStarUp5 extends WndPetResultBase {
         return {
             title: 77160023,
             text: s_skill.Ins.Query(skillId)?.desc,
-            skills: [[s_skill.Ins.IsEffectSkill(skillId - 1) ? skillId - 1 : 0, skillId]],
+            skills: [[skillId - 1, skillId]],
         };
     }
 

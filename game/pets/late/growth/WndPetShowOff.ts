@@ -100,7 +100,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         if (!card) return;
         showCardCell(skin.card, card.TypeID, { plain: true, placed: false });
         ui.SetText(skin.card.Name, '');
-        ui.SetTextByItemQua(skin.sName, s_card.Ins.GetDefNameBySkill(card), s_card.Ins.QueryQua(card.TypeID));
+        ui.SetTextByQua(skin.sName, s_card.Ins.GetDefNameBySkill(card), s_card.Ins.QueryQua(card.TypeID));
         ui.SetListData(skin.skills, shownSkills(card));
         [amulet1, amulet2].forEach((amulet, i) => {
             const cell = partN(skin, 'hufu', i + 1),

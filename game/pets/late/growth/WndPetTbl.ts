@@ -1,5 +1,5 @@
 import { getTimer, type DisplayObject } from '#engine';
-import { Ins, Observer } from '#core';
+import { Ins, Observer, WND_INFO } from '#core';
 import {
     AchieveMgr,
     ATTR,
@@ -200,7 +200,8 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             mayFight = MainCommon.CheckTeamLev(type.pet_battle_lev_req),
             goals = PetStarUpAchieveMgr.Ins.getAchieveID(type.id),
             show = (part: DisplayObject, shows = true) => ui.ShowCtrl(part, isOwned && shows, true);
-        for (const part of [skin.rename, skin.lw, skin.starup, skin.ele_g, skin.rbt_g]) show(part);
+        for (const part of [skin.rename, skin.lw, skin.starup, skin.ele_g]) show(part);
+        show(skin.rbt_g, !!WND_INFO[WND.petEquipment]);
         show(skin.variation, MainCommon.CheckTeamLev(PET_VARIANCE_OPN_LEV));
         show(skin.btnChangeSkill, type.quality >= WASH_QUALITY);
         show(skin.fl, !!goals);
@@ -251,6 +252,11 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
 
     private updPetBtlPosAct(): void {
         ui.ShowCtrl(this.curSkin?.formation0, BtlPosActMgr.Ins.isShow(POS_KIND.pet), true);
+    }
+
+    /** The stars stand in the head. */
+    override onStarEffect(skin: object | null | undefined, card: CardInfo | null | undefined): void {
+        super.onStarEffect(ui.getCtrl(skin, 'head'), card);
     }
 
     override goToActivate(): void {

@@ -1,13 +1,11 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     CARD_ATTR,
+    comprehensionCost,
     EVT_CARD_SKILL_BOUGHT,
     FLAG,
     Flag,
     MainCommon,
-    PRICE_PET_COMPREHENSION,
-    s_card,
-    s_sacrifice_price,
     s_skill,
     SEAL_STONE_SKILL_GET_MAX_NUM,
     ui,
@@ -46,11 +44,10 @@ export class WndPetComprehend extends WndPetCardBase<PetComprehendSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, cardInfo: card } = this;
         if (!skin || !card) return;
-        const level: number = card.GetAttr(CARD_ATTR.comprehension),
-            item = s_card.Ins.Query(card.TypeID)?.skill_cost ?? 0;
+        const { cost_type, cost_num } = comprehensionCost(card);
         ui.SetListData(skin.skill_order, petSkillsIn(card, CARD_ATTR.firstSkill, SEAL_STONE_SKILL_GET_MAX_NUM));
-        ui.SetText(skin.lv, level);
-        MainCommon.showCost(skin.cost_item, skin.cost, item, s_sacrifice_price.Ins.QueryPrice(PRICE_PET_COMPREHENSION, level + 1));
+        ui.SetText(skin.lv, card.GetAttr(CARD_ATTR.comprehension));
+        MainCommon.showCost(skin.cost_item, skin.cost, cost_type, cost_num);
     }
 }
 

@@ -24,7 +24,7 @@ import {
     WndBase,
     type CardBaseInfo,
 } from '#game';
-import { PET_DEPTH, PET_TAB, petSkillsIn, skillGridLayout, withEmptySkills, WndPetInfo, WndPetPageBase, WndPetSkillWash } from '#late';
+import { PET_DEPTH, PET_TAB, petSkillsIn, skillRowLayout, withEmptySkills, WndPetInfo, WndPetPageBase, WndPetSkillWash } from '#late';
 import type { PetSkillBookSkin, PetSkillsSkin, SkillTjTblSkin } from '#types';
 
 /** A pet's skills, and the way to washing them. */
@@ -43,7 +43,7 @@ export class WndPetSkill extends WndPetPageBase<PetSkillsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
-        ui.InitList(skin.skill_list, [], PetSkillTbl, skillGridLayout(6));
+        ui.InitList(skin.skill_list, [], PetSkillTbl, skillRowLayout());
         ui.ShowCtrl(skin.btnChangeSkill, !!ENABLE_PET_SKILL_WASH);
         this.onPetTap(skin.btnChangeSkill, card => WndPetSkillWash.Ins.OpenFor(card.TypeID));
         this.onPetTap(skin.main_skill, card =>

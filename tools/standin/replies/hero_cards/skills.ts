@@ -3,6 +3,7 @@ import {
     CARD_ATTR,
     CARD_KIND,
     CARD_SKILL_EXT_TYPE,
+    comprehensionCost,
     D_GM_SKILL_SKILL_MAX,
     EXT_SKILL_NUM_MAX,
     GM_FORGET_SKILL_LEV,
@@ -55,10 +56,13 @@ function learn(c: Connection, card: Card, slot: number, skill: number, ofRace: b
 }
 
 function raise(c: Connection, card: Card, slot: number, skill: number): boolean {
-    const cost = s_st_levup.Ins.Query(skill);
+    const row = s_st_levup.Ins.Query(skill),
+        isPet = card.mainType === CARD_KIND.mercenary,
+        cost = row && isPet ? comprehensionCost(infoOf(card)) : row;
     if (cardAttr(card, slot) !== skill || !cost || !isOpen(card, slot) || s_skill.getSkillLev(skill) >= GM_SKILL_UP_LEV) return false;
     if (!pay(c, [[cost.cost_type, cost.cost_num]])) return false;
     setCardAttr(c, card, slot, skill + 1);
+    if (isPet) setCardAttr(c, card, CARD_ATTR.comprehension, cardAttr(card, CARD_ATTR.comprehension) + 1);
     return true;
 }
 
