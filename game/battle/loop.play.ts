@@ -58,16 +58,6 @@ export default {
             afterReload: async p => p.equal([battle().curMapData?.id, nextBoss()], [100002, 200002], 'Map and boss'),
         },
 
-        'a new account closes its two windows, and the team fights within ten seconds': {
-            role: 'new',
-            play: async p => {
-                await p.tap(WND.firstName, 'later');
-                await p.tap(WND.firstEntryGift, 'close');
-                await p.until(isReplaying);
-                await p.until(() => own(ATTR.winsTowardBoss) > 0, 30);
-            },
-        },
-
         'the automatic fight beats boss after boss': async p => {
             const boss = nextBoss();
             await p.tap(WND.stageBossPanel, 'Auto_fight');

@@ -19,7 +19,10 @@ export const ACT_TYPE = {
     guildBattle: 24,
     weekendServerWar: 25,
     guideCollect: 28,
+    guideTarget: 29, // a boss that stands on a map of the guide
+    guidePerson: 30,
     guideStage: 31,
+    guideTeam: 32,
     festivalCopy: 33,
     vieGuard: 41,
     activityBoss: 52,

@@ -1,4 +1,6 @@
-import { OnLoginEnd } from '#game';
+import type { Event } from '#engine';
+import { loader, UIMgr, WND_EVT } from '#core';
+import { OnLoginEnd, UserDataMgr, WND, WndLoading } from '#game';
 
 /** What the first entry waits for. */
 export enum FST_ENTER {
@@ -7,14 +9,29 @@ export enum FST_ENTER {
 }
 
 const ALL = FST_ENTER.role | FST_ENTER.resources;
+const DATA_ENTERED = 2;
 
-/** The login ends once the player's role is known and the first resources are there, whichever comes last; once for each login. */
+/** The role has never been in the game. */
+export const isFirstEntry = (): boolean => !UserDataMgr.Ins.GetData(DATA_ENTERED);
+
+/** The login ends once the player's role is known and the first resources are there, whichever comes last; once for each login. A first entry shows the intro before. */
 export class DP_FstEnterGame {
     private static arrived = 0;
 
     static OnNotify(what: FST_ENTER): void {
         if (DP_FstEnterGame.arrived === ALL) return;
         DP_FstEnterGame.arrived |= what;
+        if (DP_FstEnterGame.arrived !== ALL) return;
+        if (isFirstEntry()) UIMgr.Ins.OpenWindow(WND.gameIntro);
+        if (!UIMgr.Ins.IsWndOpn(WND.gameIntro)) return OnLoginEnd();
+        UIMgr.Ins.AddListener(WND_EVT.closed, DP_FstEnterGame.onWindowClosed);
+        WndLoading.Ins.CloseWnd();
+        loader.Clear();
+    }
+
+    private static onWindowClosed({ data: id }: Event): void {
+        if (id !== WND.gameIntro) return;
+        UIMgr.Ins.RemoveListener(WND_EVT.closed, DP_FstEnterGame.onWindowClosed);
         if (DP_FstEnterGame.arrived === ALL) OnLoginEnd();
     }
 

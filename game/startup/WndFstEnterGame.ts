@@ -1,5 +1,5 @@
-import { Tween, type DisplayObject } from '#engine';
-import { getScreenHeight, getScreenWidth, Ins, RandGet, SIZE_RULE, UIMgr } from '#core';
+import type { DisplayObject } from '#engine';
+import { Ins, RandGet, SIZE_RULE, UIMgr } from '#core';
 import {
     Enter_GIFT,
     FST_ENTER_ITEM_FLY_CFG,
@@ -18,7 +18,6 @@ import {
 import type { FstEnterGameSkin } from '#types';
 
 const COINS = { least: 14, spread: 10 };
-const FADE = 400;
 const PLAYER = 1;
 
 /** Greets a new player with a gift. Until its coins have flown there, the top bar shows none. */
@@ -63,14 +62,7 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        const skin = this.curSkin;
-        if (skin) {
-            const x = Math.floor(getScreenWidth() / 2),
-                y = Math.floor(getScreenHeight() / 2);
-            Tween.removeAll(skin);
-            Object.assign(skin, { anchorOffsetX: x, anchorOffsetY: y, x, y, alpha: 0, scaleX: 0.95, scaleY: 0.95 });
-            Tween.get<DisplayObject>(skin).to({ alpha: 1, scaleX: 1, scaleY: 1 }, FADE);
-        }
+        ui.swellIn(this.curSkin);
         vqToRaviLocTargetEvent('open_fst_gift', '打开登录送大礼界面');
     }
 
@@ -101,16 +93,9 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
             ui.ShowCtrl(skin.group, false);
             skin.DelSeqAni('guide_ani', 'ui_yindao');
             this.OnGetSuc();
-            Tween.removeAll(skin);
-            Object.assign(skin, { alpha: 1, scaleX: 1, scaleY: 1 });
-            Tween.get<DisplayObject>(skin).to({ alpha: 0, scaleX: 0.95, scaleY: 0.95 }, FADE).call(this.onFaded, this, [skin]);
+            ui.swellOut(skin, () => (GuideNewMgr.Ins.Delay = false));
         }
         vqToRaviLocTargetEvent('close_fst_gift', '关闭登录送大礼界面');
-    }
-
-    private onFaded(skin: DisplayObject): void {
-        skin.parent?.removeChild(skin);
-        GuideNewMgr.Ins.Delay = false;
     }
 
     private OnGetSuc(): void {

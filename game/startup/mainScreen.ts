@@ -18,6 +18,7 @@ import {
     GameSettingSer,
     GuideNewMgr,
     InitFourTimesData,
+    isFirstEntry,
     KESTRUM_SHARE_CFG,
     log,
     MainCommon,
@@ -42,7 +43,6 @@ import {
     stepTimes,
     SUB_CODE_RC,
     TopComLogic,
-    UserDataMgr,
     VQComAttrMgr,
     VQComStr,
     VqConnectServer,
@@ -61,7 +61,6 @@ import {
 /** Windows of the main screen: top bar, bar with the experience, map panel, and the one above the chat. */
 const MAIN_WINDOWS = [610, 611, 863];
 
-const DATA_ENTERED = 2;
 const INVITE = { account: 32, player: 43, server: 44 };
 const INVITE_MAX_LEVEL = 5;
 const GOD_TRIAL = 60;
@@ -95,7 +94,7 @@ export function OnLoginEnd(): void {
         attrs.Query(ATTR.name, '', 0),
     ];
     const player = role.map(String) as [string, string, string, string, string];
-    const isFirst = !UserDataMgr.Ins.GetData(DATA_ENTERED);
+    const isFirst = isFirstEntry();
     VQDCMgr.Ins.CreateRoleTime(String(attrs.Query(ATTR.createdAt, 0, 1)));
     if (isFirst) {
         WndNamePre.Ins.CheckOpen();

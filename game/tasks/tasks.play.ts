@@ -36,14 +36,16 @@ export default {
         },
         [WND.ringTask]: () => ui.openFor(WND.lowNavigation, 2, 1),
         [WND.guildTaskReset]: () => ui.openFor(WND.guildTaskReset, s_task.Ins.QueryFirstTask(TASK_TYPE.guildBuilding)!),
-        [WND.collectProgress]: () => WndTaskPrgShow.Ins.OpenFor(3000000),
+        [WND.collectProgress]: () => WndTaskPrgShow.Ins.OpenFor(2800000),
     },
     ways: {
         'the panel pays a finished main task and shows the next; it folds, and a battle folds it': async p => {
             PlayerMainMgr.Ins.StopAtkDB();
             await p.tap(WND.activityPanel, 'tasks.mainG');
+            await p.tap(WND.guideAward, 'get_reward');
             await p.reads('隊伍等級達到20級', WND.activityPanel);
             await p.tap(WND.activityPanel, 'tasks.achG');
+            await p.shown(WND.guideAward, 'auto_time');
             await p.gone(WND.activityPanel, 'tasks.achG');
             await p.tap(WND.activityPanel, 'tasks.daily_G3');
             await p.shown(WND.drawResult);
@@ -67,6 +69,7 @@ export default {
             play: async p => {
                 PlayerMainMgr.Ins.StopAtkDB();
                 await p.tap(WND.chatBar, 'chengjiu1');
+                await p.tap(WND.guidePrompt, 'get_reward');
                 await p.tap(await p.row(WND.biography, 'task_list', 2).then(row => row.go));
                 await p.tap(WND.biography, 'btn');
                 await p.until(() => tasks().IfCanGetChapter(TASK_TYPE.biography, 1));

@@ -34,6 +34,15 @@ export const PEOPLE: Record<string, Outfit & { size?: number }> = {
         pants: '#4f4a38', boot: '#33291c', weapon: 'axe', glow: '#ffe0a0', band: '#a8341f' },
     demon_king: { skin: '#c9a2f0', hair: '#a02a24', style: 'long', eye: '#ff5a3a', robe: '#4f2a52', sleeve: '#a83a58', trim: '#f2b943',
         pants: '#331838', boot: '#2a1430', cape: '#8a1f2a', weapon: 'axe', glow: '#ff7a5a', extra: 'horns', size: 1.55 },
+    // The guide's people
+    elder_male: { skin: '#f5d8b8', hair: '#f4f1ea', style: 'knot', eye: '#6a5a3a', robe: '#7a5aa8', sleeve: '#f0e6ff', trim: '#f2b943',
+        pants: '#4a3a70', boot: '#3a2a1a', weapon: 'staff', glow: '#ffe27a', extra: 'beard' },
+    soldier_male: { skin: '#f0c49a', hair: '#3a2c22', style: 'short', eye: '#4a5a7a', robe: '#6f84a8', sleeve: '#d8e2f2', trim: '#f2b943',
+        pants: '#39445f', boot: '#2a2c38', cape: '#2f4f8f', weapon: 'spear', glow: '#b5e4ff', band: '#d64534' },
+    herbalist_female: { skin: '#ffe9d8', hair: '#6a4226', style: 'tails', eye: '#3a8f4a', robe: '#8fc860', sleeve: '#fffbe8', trim: '#f5e2b8',
+        pants: '#5a8a3a', boot: '#6a4420', weapon: 'fan', glow: '#c8f59a', extra: 'flower' },
+    trader_male: { skin: '#f2c8a0', hair: '#4a3020', style: 'knot', eye: '#6a4a2a', robe: '#c8782a', sleeve: '#ffe9b8', trim: '#2b8f79',
+        pants: '#6a4020', boot: '#3f2a12', weapon: 'fan', glow: '#ffd79a', extra: 'beard', band: '#2b8f79' },
     // Monsters
     goblin: { skin: '#9fd06a', hair: '#4a5a2a', style: 'short', eye: '#e0a020', robe: '#8a5a34', sleeve: '#9fd06a', trim: '#4a3524',
         pants: '#5a4428', boot: '#3a2a1a', weapon: 'spear', glow: '#d8f08a', extra: 'horns', size: .85 },

@@ -12,7 +12,7 @@ export interface GameOptions {
 }
 
 /** Windows of the way into the game. */
-const WND = { signIn: 35, start: 48, loading: 49, topBar: 610 };
+const WND = { signIn: 35, start: 48, loading: 49, intro: 59, topBar: 610 };
 const TIMEOUT = 60000;
 
 const findText = (text: string) =>
@@ -120,7 +120,10 @@ export class GamePage {
         await this.tap(WND.start, 'BtBeginGame');
     }
 
+    /** A first entry waits through the intro pages. */
     async inGame(): Promise<void> {
+        await this.until('the end of the intro', `game.DynFlag.IsLoginEnd || game.WndGameStartShow.Ins.curSkin?.goNext.visible`);
+        if (!(await this.run('game.DynFlag.IsLoginEnd'))) await this.tap(WND.intro, 'goNext');
         await this.until(
             'the main screen',
             `game.DynFlag.IsLoginEnd && core.UIMgr.Ins.IsWndVisible(${WND.topBar}) && !core.UIMgr.Ins.IsWndVisible(${WND.loading})`,

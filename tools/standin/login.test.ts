@@ -132,7 +132,7 @@ test('log in, get a role, play on through a dropped and a silent server', async 
     assert.equal(seen.length, 0);
     MsgDeqMgr.Ins.Release();
     assert.equal(seen.join(), 'role');
-    assert.deepEqual([role[0], role[1], role[9], role[11]], [1000102, '冒險者10001', 1, 100001]);
+    assert.deepEqual([role[0], role[1], role[9], role[11]], [1000102, '冒險者10001', 1, 3100000]);
 
     // The socket breaks while requests go out: what was sent with resend arrives, in its order.
     const windows: number[] = [];
@@ -163,7 +163,7 @@ test('log in, get a role, play on through a dropped and a silent server', async 
         seen.filter(s => s !== 'back'),
         ['map 1', 'map 2', 'map 3'],
     );
-    assert.equal(standIn.players()[0].role.attrs[100000011], 100001, "maps that don't exist are not entered");
+    assert.equal(standIn.players()[0].role.attrs[100000011], 3100000, "maps that don't exist are not entered");
 
     // A server that hangs is told in the same way, and its answers end it.
     await until(() => !ReconnetMgr.Ins['dicData'].size, 'all echoes');

@@ -5,10 +5,11 @@ import {
     BATTLE_TYPE,
     BattleInfoMgr,
     GuideNewMgr,
-    VQComAttrMgr,
+    GuideNewMgr2,
     isStageType,
     s_map,
     s_map_info,
+    VQComAttrMgr,
     type s_map_info_item,
     type s_map_item,
 } from '#game';
@@ -166,7 +167,7 @@ export class BattleState {
     }
     /** The team may walk and fight by itself. */
     CanAutoRun(): boolean {
-        return this.CanRun() && this.isNormalMap && !GuideNewMgr.Ins.Delay;
+        return this.CanRun() && this.isNormalMap && !GuideNewMgr.Ins.Delay && !GuideNewMgr2.Ins.holdsTeam;
     }
     CanAutoDoTask(): boolean {
         return this.CanRun() && !this.isRequesting;

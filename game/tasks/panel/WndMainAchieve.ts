@@ -1,5 +1,6 @@
-import { Ins, Observer } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
+    BattleMgr,
     EVT_ACHIEVE_PROGRESS,
     EVT_RELOGIN,
     goToTask,
@@ -57,20 +58,28 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
         super.OnInit();
         for (const type of [TASK_TYPE.newPlayer, TASK_TYPE.guided]) this.listen(TaskObserver, type, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.showTask);
+        this.every(1000, this.followTask);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         this.showTask();
-        if (this.pointerTask() !== this.pointed) this.startGuide();
+        this.followTask();
     }
 
-    /** Points at the way to the current task's goal. A battle puts it off. */
+    private followTask(): void {
+        if (this.pointerTask() === this.pointed) return;
+        // The hand of the task before has nothing left to show.
+        UIMgr.Ins.CloseWindow(WND.weakGuide);
+        this.startGuide();
+    }
+
+    /** Points at the way to the current task's goal. All ways lead past the boss, so it waits until he can be fought. */
     startGuide(): void {
         const task = this.pointerTask(),
             row = this.curSkin?.tasks;
-        this.pointed = this.isInBattle ? null : task;
-        if (!row || !task || this.isInBattle || TaskMgr.Ins.getTaskState(task.id) !== TASK_STATE.open) return;
+        this.pointed = !this.isInBattle && BattleMgr.Ins.bossFightFlag ? task : null;
+        if (!row || !task || !this.pointed || TaskMgr.Ins.getTaskState(task.id) !== TASK_STATE.open) return;
         const from = row.localToGlobal(row.width / 2, 0);
         ui.callWndFn(WND.weakGuide, 'BegAchGuide', task.ach_id1, task.ach_val1, from.x, from.y);
     }

@@ -74,7 +74,7 @@ export class WndBase<S> extends UIBase<S> {
     }
 
     /** A repeating timer; the first call comes after the interval. */
-    protected every(ms: number, handler: () => void): void {
+    protected every(ms: number, handler: (passedMs: number) => void): void {
         VQTimerMgr.Ins.Register(handler, this, ms);
         this.ends.push(() => VQTimerMgr.Ins.UnRegister(handler, this));
     }

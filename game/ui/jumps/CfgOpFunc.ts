@@ -32,6 +32,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     19: () => open(WND.shop, 25),
 
     // Where the main tasks lead
+    405: () => (ui.callWndFn(WND.stageBossPanel, 'onBossFight'), WND.stageBoss), // the stage's boss; once he is beaten, the next stage
     401: () => open(WND.role, 1),
     402: () => open(WND.jobHub, 2), // the hero's skills
     403: () => open(WND.freeGodMercenary), // the god mercenary that is given away

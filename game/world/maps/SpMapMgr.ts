@@ -33,9 +33,9 @@ const KINDS: Record<number, MapKind | undefined> = {
     [ACT_TYPE.climbing]: 'climbing',
     [ACT_TYPE.circleBoss]: 'circleBoss',
     [ACT_TYPE.circleBoss2]: 'circleBoss',
-    28: 'guide',
-    29: 'guide',
-    30: 'guide',
+    [ACT_TYPE.guideCollect]: 'guide',
+    [ACT_TYPE.guideTarget]: 'guide',
+    [ACT_TYPE.guidePerson]: 'guide',
 };
 /** One of these lies over the map. */
 const PANELS = [WND.activityPanel, WND.circleBossBar, WND.guildMapPanel, WND.treasureMap, WND.climbingBar, WND.secondClimbingBar];

@@ -91,10 +91,11 @@ export default {
         },
         'the first transition turns its pages and waits for the rest of the game': {
             role: 'new',
-            commands: ['guide'],
             async play(p) {
+                await p.passIntro();
+                await p.command('guide');
                 const tips = WndWorldMapTransitionFstTime.Ins,
-                    goal = stage() === 100001 ? 3100001 : 100001;
+                    goal = 100001;
                 await p.until(() => BattleMgr.Ins.TryEnterMap(mapOf(goal), false, TRANSITION.first), 60);
                 await p.tap(WND.firstMapTransition, 'prev');
                 p.equal(tips.curPageIndex, 4, 'The page before the first');

@@ -82,6 +82,13 @@ export default {
             ['赤角小妖', 'imp'],
             ['苔石怪', 'golem'],
         ]),
+        // The guide's people.
+        ...figures(7201, 1, false, [
+            ['鐘樓老人', 'elder_male'],
+            ['守城士兵', 'soldier_male'],
+            ['藥鋪學徒', 'herbalist_female'],
+            ['迷路的商人', 'trader_male'],
+        ]),
         ...figures(24100001, 1.1, false, [
             ['炎羽真君', 'flame_archer'],
             ['滄溟水君', 'sea_lord'],

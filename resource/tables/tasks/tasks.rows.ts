@@ -32,6 +32,8 @@ const LEVEL = 1,
     MOUNT = 17,
     PET = 18,
     GOD_TAKEN = 19;
+/** Those with a guide point in `s_achieve_op`. */
+const MARKED = [BOSS, BOSSES, WORN];
 /** Items. */
 const CARD = 1,
     EXP = 3,
@@ -62,8 +64,9 @@ function addTasks(type: number, chapters: [name: string, tasks: Task[]][]): void
         tasks.forEach(({ title, aim, words = '', goals: [first, ...more], gift, level = 1 }, i) => {
             const id = type * 10000 + (c + 1) * 100 + i + 1,
                 giftId = addGift(++lastGift, gift),
+                isMarked = type === 8 && MARKED.includes(first[0]),
                 further = range(0, 4).flatMap(n => more[n] ?? [0, 0]);
-            s_task.push([id, type, i + 1, giftId, aim, ...first, c + 1, level, title, aim, words, name, 0, ...further]);
+            s_task.push([id, type, i + 1, giftId, aim, ...first, c + 1, level, title, aim, words, name, Number(isMarked), ...further]);
         }),
     );
 }

@@ -226,11 +226,22 @@ export class Play {
         await this.shown(WND.startScreen, 'serG', 60);
         await this.tap(WND.startScreen, 'BtBeginGame');
         await this.until(
-            () => !UIMgr.Ins.IsWndOpn(WND.loading) && !UIMgr.Ins.IsWndOpn(WND.startScreen) && (DynFlag.IsLoginEnd || DynFlag.IsNewBie),
+            () =>
+                !UIMgr.Ins.IsWndOpn(WND.loading) &&
+                !UIMgr.Ins.IsWndOpn(WND.startScreen) &&
+                (DynFlag.IsLoginEnd || this.isShown(WND.gameIntro)),
             120,
             'the game',
         );
         await this.wait(500);
+    }
+
+    /** Takes a new account through the intro pages, its name and its gift. */
+    async passIntro(): Promise<void> {
+        await this.shown(WND.gameIntro, 'goNext', 20);
+        await this.tap(WND.gameIntro, 'goNext');
+        await this.tap(WND.firstName, 'later');
+        await this.tap(WND.firstEntryGift, 'close');
     }
 
     /** Goes on, in the same page, as a second player: a novice. */

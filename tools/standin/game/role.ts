@@ -9,8 +9,8 @@ export const LOOK_JOB = 100000000;
 /** The user data that says that the role has been in the game before. */
 export const USER_DATA_ENTERED = 2;
 
-/** A role that stands on a stage has the guide behind it. The guide begins on 3100000, once its windows exist. @stub tasks */
-const START_MAP = 100001;
+/** The guide's first map. */
+const START_MAP = 3100000;
 const HERO = { type: 1001000, perJob: 1000, main: 1 };
 
 /** A new player's role; job 0 leaves the choice to the server. @param sex 1 male, 2 female */

@@ -25,3 +25,4 @@ on(MsgVX4.AskMergeSwjlGetFlagReq, ignore);
 on(MsgCard2.CreateQueryRankInfo, (c, rankType) => c.send(MsgCard2, 215, rankType, -1, 0, 0, 0, []));
 on(MsgGuild.QueryDailyActiveReq, ignore);
 on(MsgGuild.CreateGetActiveGiftReq, ignore);
+on(MsgML.createBuildCoop, ignore);

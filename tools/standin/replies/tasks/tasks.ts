@@ -1,4 +1,6 @@
 import {
+    ARROW_GUIDE,
+    ARROW_STEP_DATA,
     ATTR,
     CARD_KIND,
     CHAPTER_TASK_TYPE,
@@ -9,6 +11,7 @@ import {
     MsgML2,
     MsgQOLM,
     MsgVX2,
+    s_guide2,
     s_sacrifice_price,
     s_task,
     s_task_chapter_award,
@@ -79,6 +82,7 @@ atNewDay(c => {
 // In the middle of the main line and of the biography, with something to claim in both.
 forVeteran(c => {
     endGuide(c);
+    c.role.userData[ARROW_STEP_DATA] = s_guide2.Ins.getMaxSaveId(ARROW_GUIDE) ?? 0;
     for (let i = 0; i < 20; i++) did(c, 'bossBeaten', 200001 + Math.min(i, 3));
     did(c, 'equipmentWorn', 4);
     did(c, 'cardsPlaced', 1, CARD_KIND.godMercenary);

@@ -95,7 +95,9 @@ activityRule([ACT_TYPE.stage, ACT_TYPE.guideStage], {
     ],
     onWin(c, stage) {
         did(c, 'fightWon', stage.id);
-        setAttr(c, ATTR.winsTowardBoss, attr(c, ATTR.winsTowardBoss) + 1);
+        // In the guide one win brings the boss.
+        const least = stage.activity_type === ACT_TYPE.guideStage ? ROUND_PT_NUM_2(chainOf(c, ACT_TYPE.guideBoss).i64PhaseMax) : 0;
+        setAttr(c, ATTR.winsTowardBoss, Math.max(least, attr(c, ATTR.winsTowardBoss) + 1));
     },
 });
 

@@ -1,0 +1,188 @@
+import type { Play, Plays } from '#play';
+import { UIMgr } from '#core';
+import {
+    ARROW_GUIDE,
+    findControl,
+    findShownSkin,
+    s_guide,
+    s_guide_item,
+    s_guide2,
+    windowsNamed,
+    BattleMgr,
+    GodMerMgr,
+    GuideNewMgr,
+    s_map,
+    s_task,
+    TASK_TYPE,
+    TaskMgr,
+    ui,
+    WND,
+    WndGuide2,
+    WndWeakGuide,
+} from '#game';
+
+const mapId = () => BattleMgr.Ins.GetCurMapData()?.id;
+const GIVEN_GOD = 24000001;
+
+async function readTalk(p: Play, words: string): Promise<void> {
+    await p.reads(words, WND.guideTalk, 20);
+    await p.picture(`talk ${words}`);
+    await p.tap(WND.guideTalk, 'get_reward');
+}
+
+/** Taps the hand once it has come to rest on a control. */
+async function followHand(p: Play, wnd: number): Promise<void> {
+    await p.until(() => p.isShown(WND.weakGuide, 'respRt') && p.part(WND.weakGuide).parent === p.part(wnd), 60, `the hand in ${wnd}`);
+    await p.picture(`hand ${wnd}`);
+    await p.tap(WND.weakGuide, 'respRt');
+}
+
+async function beatBoss(p: Play, map: number): Promise<void> {
+    await p.until(() => mapId() === map, 60, `map ${map}`);
+    await followHand(p, WND.stageBossPanel);
+    await followHand(p, WND.stageBoss);
+    await p.shown(WND.battleResult, '', 90);
+}
+
+async function playFirstMap(p: Play): Promise<void> {
+    await p.wait(3000);
+    await p.picture('intro');
+    await p.passIntro();
+    await readTalk(p, '守城的士兵');
+    await readTalk(p, '趕走');
+    await readTalk(p, '首領了');
+    await beatBoss(p, 3100000);
+}
+
+async function playToFirstStage(p: Play): Promise<void> {
+    await beatBoss(p, 3100001);
+    await beatBoss(p, 3100002);
+    await p.shown(WND.guideEnd, '', 30);
+    await p.tap(WND.guideEnd, 'go');
+    await p.until(() => mapId() === 100001 && TaskMgr.Ins.ThsHasGot(TASK_TYPE.newPlayer), 60);
+    await p.reads('擊敗青石渡首領', WND.activityPanel);
+    await p.wait(3000);
+    await p.picture('first stage');
+    await p.tap(WND.bottomBar, 'btCity');
+    await p.shown(WND.mainCity);
+}
+
+export default {
+    samples: {
+        [WND.guidePrompt]: () => ui.openFor(WND.guidePrompt, 9),
+        [WND.guideTalk]: () => ui.openFor(WND.guideTalk, 1),
+        [WND.guideAward]: () => ui.openFor(WND.guideAward, TaskMgr.Ins.GetTaskData(TASK_TYPE.main)!.id, 0),
+        [WND.guideEnd]: () => ui.openFor(WND.guideEnd, s_map.Ins.Query(mapId() === 100001 ? 100002 : 100001)!),
+        [WND.guideEquipmentShow]: () => ui.openFor(WND.guideEquipmentShow, 90001003),
+        [WND.guideTeamFight]: () => ui.openFor(WND.guideTeamFight, 3200001),
+        [WND.weakGuide]: { open: () => WndWeakGuide.Ins.BegGuide(1, 0, 0), spare: true, mayBeEmpty: true },
+        [WND.stepGuide]: { open: () => ui.callWndFn(WND.stepGuide, 'BegGuide', 7), spare: true, mayBeEmpty: true },
+        [WND.achievementGuide]: {
+            open: () => {
+                WndGuide2.Ins['curId'] = 2;
+                ui.openFor(WND.achievementGuide);
+            },
+            mayBeEmpty: true,
+        },
+        [WND.taskPointer]: {
+            open: () => {
+                ui.openFor(WND.stageBoss);
+                ui.openFor(WND.taskPointer, s_task.Ins.QueryFirstTask(TASK_TYPE.biography), WND.stageBoss);
+            },
+            mayBeEmpty: true,
+        },
+    },
+    ways: {
+        'a new account is led from the intro to the first stage, by taps alone': {
+            role: 'new',
+            play: async p => {
+                await playFirstMap(p);
+                await playToFirstStage(p);
+            },
+        },
+        'the guide goes on after a reload': {
+            role: 'new',
+            play: async p => {
+                await playFirstMap(p);
+                await p.until(() => mapId() === 3100001, 30);
+            },
+            afterReload: async p => {
+                p.equal([p.isShown(WND.gameIntro), GuideNewMgr.Ins.Delay], [false, false], 'Intro and delay');
+                await playToFirstStage(p);
+            },
+        },
+        'the arrow leads to placing the god mercenary that was given, once': {
+            role: 'novice',
+            commands: ['level 7'],
+            play: async p => {
+                const arrowOn = async (wnd: number, words: string) => {
+                    await p.until(() => p.isShown(WND.achievementGuide, 'marks') && p.part(WND.achievementGuide).parent === p.part(wnd));
+                    await p.reads(words, WND.achievementGuide);
+                    await p.wait(400);
+                    await p.picture(`arrow ${words}`);
+                };
+                await p.tap(WND.activityPanel, 'szsG');
+                await p.tap(WND.freeGodMercenary, 'get');
+                await arrowOn(WND.bottomBar, '新來的神將');
+                await p.tap(WND.bottomBar, 'btMercenary');
+                await arrowOn(WND.godMercenaryList, '佈陣');
+                await p.tap(WND.godMercenaryList, 'battle');
+                await arrowOn(WND.formation, '上陣');
+                await p.tap(await p.row(WND.formation, 'gm_component.list1'));
+                await arrowOn(WND.formation, '保存');
+                await p.tap(WND.formation, 'bt_btl');
+                await p.until(() => GodMerMgr.Ins.IsInBattle(GIVEN_GOD));
+                await p.gone(WND.achievementGuide);
+            },
+            afterReload: async p => p.equal(WndGuide2.Ins.isShow(), false),
+        },
+        'the biography explains itself once, and marks where its task is done': {
+            role: 'novice',
+            play: async p => {
+                await p.tap(WND.chatBar, 'chengjiu1');
+                await p.reads('這本傳記', WND.guidePrompt);
+                await p.tapAt(360, 200);
+                p.equal(p.isShown(WND.guidePrompt), true, 'The prompt after an early tap on the mask');
+                await p.wait(3000);
+                await p.tapAt(360, 200);
+                await p.gone(WND.guidePrompt);
+                await p.until(() => BattleMgr.Ins.bossFightFlag, 60);
+                for (const [row, wnd, part] of [
+                    [0, WND.stageBoss, 'fight'],
+                    [1, WND.roleHero, 'change'],
+                ] as const) {
+                    await p.tap((await p.row(WND.biography, 'task_list', row)).go);
+                    await p.shown(WND.taskPointer);
+                    await p.wait(600);
+                    await p.picture(`marker ${row}`);
+                    const { x, y } = p.part(WND.taskPointer, 'respRt').localToGlobal(0, 0),
+                        middle = ui.CalcStagePos(p.part(wnd, part), undefined, true);
+                    if (Math.hypot(x - middle.x, y - middle.y) > 30)
+                        p.faults.add(`The marker is not on ${part}, at ${middle.x}, ${middle.y}`);
+                    await p.tap(row ? WND.bottomBar : wnd, row ? 'btBattle' : 'close');
+                    await p.gone(WND.taskPointer);
+                    await p.tap(WND.chatBar, 'chengjiu1');
+                    await p.wait(500);
+                    p.equal(p.isShown(WND.guidePrompt), false, 'A second prompt');
+                }
+            },
+        },
+        'every row of the guides names a control that exists': async p => {
+            const rows = [
+                ...Object.values(s_guide.Ins.dicData).flatMap(steps => steps!.map(row => new s_guide_item(row))),
+                ...Array.from({ length: s_guide2.Ins.getMaxId(ARROW_GUIDE)! }, (_, i) => s_guide2.Ins.query(i + 1)!),
+            ];
+            for (const { skinClass, skinCtrl } of rows) {
+                if (!findShownSkin(skinClass)) UIMgr.Ins.OpenWindow(windowsNamed(skinClass)[0]);
+                const skin = await p.until(() => findShownSkin(skinClass), 5, skinClass);
+                p.equal(!!findControl(skin, skinCtrl), true, `${skinCtrl} of ${skinClass}`);
+            }
+        },
+        'the step guide passes the tap on to its control': async p => {
+            ui.callWndFn(WND.stepGuide, 'BegGuide', 7);
+            await p.tap(WND.stepGuide, 'respRt');
+            await p.shown(WND.role);
+            await p.gone(WND.stepGuide);
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,107 @@
+import { clearTimeout, setTimeout } from '#engine';
+import { Ins, SIZE_RULE, UIMgr } from '#core';
+import {
+    ARROW_GUIDE,
+    DynFlag,
+    MainCommon,
+    s_gift,
+    s_guide2,
+    s_task,
+    showSpeaker,
+    SoundMgr,
+    TASK_TYPE,
+    TaskMgr,
+    ui,
+    VQComStr,
+    WND,
+    WndBaseAutoClose,
+    WndGuide2,
+    type s_task_item,
+} from '#game';
+import type { GuideAwardSkin } from '#types';
+
+const STR_GO_ON = 3400888,
+    STR_FIRST_CHAPTER = 3400889,
+    STR_CLAIM = 3400890;
+
+/** Thanks for a finished task, and its reward. However it closes, it claims; that of a guided task closes by itself. */
+export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
+    static get Ins(): WndGuideAward {
+        return Ins(WndGuideAward);
+    }
+    static wnd = { id: WND.guideAward, skin: 'GuideAwardSkin', adapter: SIZE_RULE.stage, selfRmv: true, need_black: WND.guideAward };
+
+    private item: s_task_item | null = null;
+    private openTimer = 0;
+
+    private get isLast(): boolean {
+        const task = this.item;
+        return !!task && s_task.Ins.IsLastInChapter(task.task_type, task.chapter, task.task_order);
+    }
+
+    private get isGuided(): boolean {
+        return this.item?.task_type === TASK_TYPE.guided;
+    }
+
+    OpenFor(taskId: number, delay = 200): void {
+        const task = s_task.Ins.Query(taskId);
+        if (!task || UIMgr.Ins.IsWndOpn(WND.guideAward)) return;
+        this.item = task;
+        clearTimeout(this.openTimer);
+        this.openTimer = setTimeout(() => DynFlag.IsLoginEnd && UIMgr.Ins.OpenWindow(WND.guideAward), this, delay);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('get_reward', this.SimpleClose);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        ui.swellIn(this.curSkin);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, item: task } = this;
+        if (!skin || !task) return;
+        showSpeaker(skin.speaker, task.NpcName, task.Img, task.detail_desc || task.done_desc);
+        ui.SetText(skin.title, task.title);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(task.gift_id), skin, 'reward', '', 1, true);
+        ui.SetBtnText(
+            skin.get_reward,
+            VQComStr.Ins.Get(this.isGuided && !this.isLast ? STR_GO_ON : task.chapter === 1 ? STR_FIRST_CHAPTER : STR_CLAIM),
+        );
+        skin.AddEffectFront('guide_ani', 'ui_yindao');
+    }
+
+    /** While the arrow has something to show, nothing here hurries the player. */
+    override onCloseTimer(elapsed: number, total: number): void {
+        const skin = this.curSkin,
+            yields = WndGuide2.Ins.isShow();
+        ui.ShowCtrl(skin?.g_guide, !yields);
+        ui.ShowCtrl(skin?.auto_time, this.isGuided && !yields);
+        ui.SetStr(skin?.auto_time, this.isLast ? 3400891 : 3400875, (total - elapsed) / 1000);
+    }
+
+    override onCloseTimerComplete(): void {
+        if (WndGuide2.Ins.isShow()) this.restartCountdown();
+        else if (this.isGuided) this.SimpleClose();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        clearTimeout(this.openTimer);
+        this.onGet();
+        ui.swellOut(this.curSkin);
+    }
+
+    private onGet(): void {
+        const task = this.item;
+        this.item = null;
+        if (!task || !DynFlag.IsLoginEnd) return;
+        if (WndGuide2.Ins.isShow()) s_guide2.Ins.skipCurId(ARROW_GUIDE);
+        TaskMgr.Ins.reqGet(task);
+        if (task.task_type === TASK_TYPE.guided) SoundMgr.Ins.playSpeakEffect(`voice_guide${task.task_type}_${task.task_order}_mp3`);
+    }
+}

@@ -1,0 +1,68 @@
+import { Ins, UIMgr } from '#core';
+import { MsgML, MsgVX2, s_achieve, ui, UserDataMgr, VQComStr, WND, WndSpeechBase } from '#game';
+
+const START_MS = 500;
+const SHARE_GUILD = 9;
+const BIOGRAPHY_PROMPT_READ = 160151;
+/** The kind that shows no hand on its button. */
+const WITHOUT_HAND = 5;
+
+interface Prompt {
+    text: number;
+    /** The user data that says that it was read. */
+    mark?: number;
+    onRead?(): void;
+}
+
+const PROMPTS: Record<number, Prompt | undefined> = {
+    1: { text: 5000200, mark: 44, onRead: () => MsgML.CreateShareReq(SHARE_GUILD).send() },
+    2: { text: 5000201, mark: 41 },
+    3: { text: 5000202, mark: 42 },
+    4: { text: 5000203, mark: 43 },
+    5: { text: 5000204, mark: 45 },
+    6: { text: 38400053, mark: 46 },
+    7: { text: 38200270, mark: 47 },
+    8: { text: 38200360 },
+    9: {
+        text: 38200542,
+        onRead() {
+            const goal = s_achieve.Ins.QueryItemByAchieveType(BIOGRAPHY_PROMPT_READ);
+            if (goal) MsgVX2.AskSetAchieveVal(goal.AchieveType, goal.GoalVal).send();
+        },
+    },
+    10: { text: 38400168 },
+    11: { text: 38400839, mark: 20006 },
+    12: { text: 38400846, mark: 20008 },
+};
+
+/** Explains a feature when the player first comes to it. Its callers check whether it was read. */
+export class WndFamilyGuide extends WndSpeechBase {
+    static get Ins(): WndFamilyGuide {
+        return Ins(WndFamilyGuide);
+    }
+    static wnd = { id: WND.guidePrompt, skin: 'GuideTalkSkin', need_black: WND.guidePrompt };
+
+    private kind = 0;
+    private text = '';
+
+    /** @param text in place of the kind's own */
+    OpenFor(kind: number, text = ''): void {
+        this.kind = kind;
+        this.text = text;
+        UIMgr.Ins.OpenWindow(WND.guidePrompt);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const prompt = PROMPTS[this.kind];
+        ui.ShowCtrl(this.curSkin?.g_guide, this.kind !== WITHOUT_HAND);
+        this.speak(VQComStr.Ins.Get(3400876), 'q8_bg028_1_png', this.text || (prompt ? VQComStr.Ins.Get(prompt.text) : ''), START_MS);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        const prompt = PROMPTS[this.kind];
+        prompt?.onRead?.();
+        if (prompt?.mark) UserDataMgr.Ins.SetData(prompt.mark, 1);
+    }
+}

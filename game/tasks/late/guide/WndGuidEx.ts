@@ -1,0 +1,41 @@
+import type { Event } from '#engine';
+import { Ins, UIMgr, WND_EVT } from '#core';
+import { s_achieve_op, TASK_STATE, TaskMgr, TaskObserver, WND, WndBase, type s_task_item } from '#game';
+import type { TaskPointerSkin } from '#types';
+
+/** Marks where to tap in the window that a task has led to. */
+export class WndGuidEx extends WndBase<TaskPointerSkin> {
+    static get Ins(): WndGuidEx {
+        return Ins(WndGuidEx);
+    }
+    static wnd = { id: WND.taskPointer, skin: 'TaskPointerSkin' };
+
+    private taskItem!: s_task_item;
+    private wid = 0;
+
+    OpenFor(task: s_task_item | undefined, windowId = 0): void {
+        if (!task || !windowId) return;
+        this.SimpleClose();
+        this.taskItem = task;
+        this.wid = windowId;
+        UIMgr.Ins.OpenWindow(WND.taskPointer);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const { id, task_type } = this.taskItem;
+        this.listen(TaskObserver, task_type, () => TaskMgr.Ins.getTaskState(id) === TASK_STATE.claimable || this.SimpleClose());
+        this.listen(UIMgr.Ins, String(WND_EVT.closed), (e: Event) => e.data === this.wid && this.SimpleClose());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin!,
+            { x = 0, y = 0 } = s_achieve_op.Ins.getGuidePoint(this.taskItem.ach_id1);
+        // The jump was refused, or its window has closed while this skin was on its way.
+        if (!UIMgr.Ins.IsWndOpn(this.wid)) return this.SimpleClose();
+        skin.touchChildren = false;
+        Object.assign(skin.respRt, { x, y });
+        skin.AddEffectFront('respRt', 'ui_yindao');
+    }
+}

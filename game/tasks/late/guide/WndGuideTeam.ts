@@ -1,0 +1,92 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BattleMgr,
+    EVT_ROOM,
+    GiftItemTbl,
+    MainCommon,
+    MissionTeamMgr,
+    MsgML,
+    partN,
+    rowLayout,
+    s_gift,
+    s_map,
+    ui,
+    WND,
+    WndBaseAutoClose,
+    type RoomMember,
+    type s_map_item,
+} from '#game';
+import type { GuideSeatSkin, GuideTeamSkin } from '#types';
+
+const SEATS = 3;
+
+/** A boss of the guide that is fought by a room of three. The fight begins five seconds after the room's last change. */
+export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
+    static get Ins(): WndGuideTeam {
+        return Ins(WndGuideTeam);
+    }
+    static wnd = { id: WND.guideTeamFight, skin: 'GuideTeamSkin', need_black: WND.guideTeamFight, ani: true };
+
+    private mitem: s_map_item | undefined;
+
+    OpenFor(mapId: number): void {
+        const map = s_map.Ins.Query(mapId);
+        if (!map || UIMgr.Ins.IsWndOpn(WND.guideTeamFight) || BattleMgr.Ins.CheckInUnNorBattle()) return;
+        this.mitem = map;
+        MissionTeamMgr.Ins.SetLastBuildFlag(true);
+        MissionTeamMgr.Ins.SetAutoLogT(false);
+        MsgML.createBuildCoop(mapId).send();
+        UIMgr.Ins.OpenWindow(WND.guideTeamFight);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('fight', this.onFight);
+        ui.InitList(this.curSkin?.list, [], GiftItemTbl, rowLayout());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ROOM, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, mitem: map } = this;
+        if (!skin || !map) return;
+        ui.SetText(skin.map_name, map.name);
+        ui.SetText(skin.boss_name, map.BossName);
+        ui.ShowCtrl(skin.task2, !!map.BossName);
+        ui.SetStr(skin.task2, 3400903, map.BossName);
+        MainCommon.SetBody(skin.boss_rect, map.boss_show_id);
+        ui.SetListData(skin.list, s_gift.Ins.QueryImm(map.boss_show_gift));
+        for (let seat = 0; seat < SEATS; seat++) showSeat(partN(skin, 'user', seat + 1)!, MissionTeamMgr.Ins.GetMemInfoAt(seat));
+        skin.AddEffectFront('fight_ani', 'tiaozhan');
+        skin.AddEffectFront('guide_ani', 'ui_yindao');
+        this.restartCountdown();
+    }
+
+    override onCloseTimer(elapsed: number, total: number): void {
+        ui.SetStr(this.curSkin?.autoStartTip, 3400904, (total - elapsed) / 1000);
+    }
+
+    override onCloseTimerComplete(): void {
+        this.onFight();
+    }
+
+    private onFight(): void {
+        MissionTeamMgr.Ins.ReqBattle();
+    }
+}
+
+function showSeat(seat: GuideSeatSkin, member: RoomMember | undefined): void {
+    ui.ShowCtrl(seat.taken, !!member?.isOcp);
+    ui.ShowCtrl(seat.free, !member?.isOcp);
+    if (!member?.isOcp) return;
+    MainCommon.SetRoleTopEff(seat.eff, member.lookface, member.uid);
+    MainCommon.SetRoleIcon(seat.job, member.lookface);
+    ui.ShowCtrl(seat.master, member.isCaptain);
+    ui.SetText(seat.user_name, member.name);
+    ui.SetText(seat.lev, member.lev);
+    ui.SetText(seat.battle_power, member.power);
+}
