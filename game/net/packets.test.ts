@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { InBuffer, MsgMgr, WsCallback } from '#core';
-import { MSG_TYPE, MsgDeqMgr, MsgRoleAttr, MsgTimeSyn, PreProcessMsg, SerTimeMgr } from '#game';
+import { messageClasses, MSG_TYPE, MsgDeqMgr, MsgRoleAttr, MsgTimeSyn, PreProcessMsg, SerTimeMgr } from '#game';
+import { seeded } from '../../tools/standin/game/random';
+import { loadTables } from '../../tools/standin/game/tables';
 
 MsgMgr.PreProcessMsg = PreProcessMsg;
 const socket = new WsCallback(PreProcessMsg);
@@ -81,4 +83,26 @@ test('packets wait for the tables in their order; those of the login do not', ()
     assert.deepEqual(seen, ['time', 'item 1', 'item 2', 'item 3']);
     Object.assign(MsgRoleAttr.reply11, { handle });
     Object.assign(MsgTimeSyn.reply2, { handle: onTime });
+});
+
+test('every reply takes random bodies, whole and cut short, and trusts no count that they claim', t => {
+    loadTables();
+    t.mock.method(console, 'log', () => {});
+    t.mock.method(console, 'error', () => {});
+    const random = seeded(11);
+    const below = (n: number) => Math.floor(random() * n);
+    const faults = new Map<string, string>();
+    let reply = '';
+    Object.assign(globalThis, { reportError: (e: Error) => faults.set(reply, String(e.stack).split('\n').slice(0, 3).join(' ')) });
+    for (const [type, owner] of messageClasses()) {
+        for (const op of Object.keys(owner).flatMap(key => /^reply(\d+)$/.exec(key)?.[1] ?? [])) {
+            reply = `${type}/${op}`;
+            for (let i = 0; i < 40; i++) {
+                // Small numbers name rows that exist; 255s are the largest counts.
+                const byte = [() => below(256), () => 255, () => (below(4) ? 0 : below(4))][i % 3];
+                receive(Uint8Array.from(packet(type, Number(op), ...Array.from({ length: below(i % 2 ? 200 : 20) }, byte))));
+            }
+        }
+    }
+    assert.deepEqual([...faults], []);
 });

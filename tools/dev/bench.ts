@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { bundleForTools } from '../build/bundle';
+import { printBudgets } from './bench/budgets';
 import type { Times } from './bench/race';
 import { openPage } from './browser/openPage';
 
@@ -44,4 +45,5 @@ export default async function main([match = '']: string[]): Promise<void> {
         for (const e of new Set(errors)) console.error(e);
         await close();
     }
+    if ('budgets'.includes(match)) await printBudgets();
 }

@@ -101,9 +101,13 @@ export class GamePage {
         throw new Error(`Window ${id} doesn't take what is typed into ${part}`);
     }
 
+    signInShown(): Promise<void> {
+        return this.shown(WND.signIn);
+    }
+
     /** Signs up or in, as the account needs. */
     async signIn(account: string, password: string, isNew: boolean): Promise<void> {
-        await this.shown(WND.signIn);
+        await this.signInShown();
         await this.tap(WND.signIn, isNew ? 'tbSignUp' : 'tbSignIn');
         await this.type(WND.signIn, 'acc', account);
         await this.type(WND.signIn, 'password1', password);

@@ -199,6 +199,11 @@ export class Play {
         await this.wait(3 * FRAME_MS);
     }
 
+    /** Requests get lost from now until the connection is dropped. */
+    silenceServer(): Promise<void> {
+        return host.silenceServer();
+    }
+
     async dropConnection(): Promise<void> {
         await host.dropConnections();
         await frame();

@@ -112,7 +112,11 @@ export class Session {
         page.on('console', m => m.type() === 'error' && this.faults.add(m.text()));
         const host: Host = {
             resize: (width, height) => page.setViewportSize({ width, height }),
-            dropConnections: async () => this.standIn.drop(),
+            silenceServer: async () => void (this.standIn.silent = true),
+            dropConnections: async () => {
+                this.standIn.drop();
+                this.standIn.silent = false;
+            },
             savePicture: async (name, dataUrl) => {
                 const file = `build/shots/${name}.png`;
                 writeIfChanged(file, Buffer.from(dataUrl.split(',')[1], 'base64'));

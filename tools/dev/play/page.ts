@@ -1,5 +1,6 @@
 // The script that the play run adds to the page. Each task returns what went wrong.
 import { player } from '#engine';
+import { measureBudgets } from './budgets';
 import { nameOfWindow, Play } from './Play';
 import { ways } from './plays';
 import { Sweep } from './sweep';
@@ -68,6 +69,8 @@ const tasks = {
             });
         }
     },
+
+    budgets: (ids: number[]) => measureBudgets(p, ids),
 
     faults: async () => [...p.faults],
 };

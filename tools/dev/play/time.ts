@@ -7,6 +7,9 @@ const LOAD_PATIENCE = 1000;
 
 export const { rig } = globalThis as unknown as { rig: Rig };
 
+/** Who measures hears of the real time that each frame's script took, in ms. */
+export const onStep: { listener?: (ms: number) => void } = {};
+
 let now = 0;
 let serverTime = 0;
 
@@ -29,7 +32,9 @@ const yieldToPage = () =>
 export async function frame(ms = FRAME_MS): Promise<void> {
     now += ms;
     rig.date += ms;
+    const stepBegan = performance.now();
     frameLoop.step();
+    onStep.listener?.(performance.now() - stepBegan);
     await yieldToPage();
     const began = performance.now();
     while (rig.fetching || (resources.queue.running && performance.now() - began < LOAD_PATIENCE))

@@ -45,5 +45,6 @@ export interface Plays {
 export interface Host {
     resize(width: number, height: number): Promise<void>;
     savePicture(name: string, dataUrl: string): Promise<void>;
+    silenceServer(): Promise<void>;
     dropConnections(): Promise<void>;
 }

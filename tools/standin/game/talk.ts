@@ -25,6 +25,10 @@ export function onTalk(c: Connection, r: InBuffer): void {
         const command = commands.get(word);
         const needed = command?.usage.match(/</g)?.length ?? 0;
         if (command && rest.length >= needed) command.act(c, ...rest);
-        else say(c, KIND.system, [...commands.values()].map(it => `#${it.usage}`).join(', '));
+        else {
+            const usage = [...commands.values()].map(it => `#${it.usage}`).join(', ');
+            console.log(usage);
+            say(c, KIND.system, usage);
+        }
     }
 }

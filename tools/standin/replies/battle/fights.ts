@@ -76,10 +76,15 @@ onAward((c, award) => {
 
 on(MsgML.CreateBattleAwardReq, (c, id, _skipped, hasQuit) => c.send(MsgML, 20, id, settleAward(c, id, hasQuit)));
 
-wordCommand('battle <show|series|mirror>', (c, what) => {
+/** A team with copies of its members on the free slots. */
+const tenOf = (team: ReturnType<typeof teamOf>) =>
+    Array.from({ length: 10 }, (_, slot) => team.find(it => it.slot === slot) ?? { ...team[slot % team.length], slot });
+
+wordCommand('battle <show|series|mirror|full>', (c, what) => {
     const mirror = () => makeBattle(teamOf(c), teamOf(c), newSeed(c)),
         award = () => offerAward(c, { gains: DEMO_GAINS });
     if (what === 'show') sendMapBattle(c, SHOWCASE_MAP, showcase(c.role.name), 30, award());
     else if (what === 'series') sendSeries(c, [mirror(), mirror(), mirror()], c.role.id, 0, award());
+    else if (what === 'full') sendPlayerBattle(c, makeBattle(tenOf(teamOf(c)), tenOf(teamOf(c)), newSeed(c)), c.role.id, 0, award());
     else if (what === 'mirror') sendPlayerBattle(c, mirror(), c.role.id, 0, award());
 });

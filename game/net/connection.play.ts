@@ -1,0 +1,65 @@
+import { UIMgr } from '#core';
+import { askToBuy, ATTR, BattleMgr, GOD_TAB, GodMerMgr, ITEM, s_map, SHOP, ui, VQComAttrMgr, VQShopMgr, WND } from '#game';
+import type { Play, Plays } from '#play';
+
+const GOD = 24000001;
+const STAR_STONE = 919;
+const NOTED = 'numbers before the reload';
+
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+const good = () => VQShopMgr.Ins.GetShopArr(SHOP.premium)[0];
+const numbers = () => [held(ITEM.premiumMoney), good().hasByeNum, held(STAR_STONE), GodMerMgr.Ins.GetSubStarLev(GOD), held(ATTR.mainMap)];
+
+/** The request of this step never arrives; the player then asks for a new connection. */
+async function loseRequest(p: Play, step: () => unknown): Promise<void> {
+    await p.silenceServer();
+    await step();
+    await p.wait(1500);
+    await p.dropConnection();
+    await p.tap(WND.connectionLost, 'Btn_Yes');
+    await p.gone(WND.connectionLost);
+    await p.wait(8000);
+    await p.gone(WND.networkWait);
+}
+
+export default {
+    ways: {
+        'a connection lost in a purchase, a one-key run and a map transition leaves nothing waiting, and the numbers agree': {
+            role: 'novice',
+            commands: [
+                'level 30',
+                `card ${GOD} 21`,
+                'item 60501 200',
+                `item ${STAR_STONE} 100`,
+                'boss 200002',
+                `attr ${ATTR.mainMap} 100001`,
+            ],
+            play: async p => {
+                await p.pauseFights();
+                UIMgr.Ins.CloseAllWindow();
+                askToBuy(good());
+                await loseRequest(p, () => p.tap(WND.buyQuantity, 'buy'));
+                const bought = good().hasByeNum;
+                askToBuy(good());
+                await p.tap(WND.buyQuantity, 'buy');
+                await p.until(() => good().hasByeNum === bought + 1);
+
+                ui.openFor(WND.godMercenaryMain, GOD_TAB.stars, GOD);
+                await loseRequest(p, () => p.tap(WND.godMercenaryStars, 'stars.buy'));
+                // The run has gone on by itself, or the button starts it again.
+                if (GodMerMgr.Ins.GetSubStarLev(GOD) < 10) await p.tap(WND.godMercenaryStars, 'stars.buy');
+                await p.until(() => GodMerMgr.Ins.GetSubStarLev(GOD) === 10);
+
+                UIMgr.Ins.CloseAllWindow();
+                await loseRequest(p, () => BattleMgr.Ins.TryEnterMap(s_map.Ins.Query(100002)!));
+                await p.gone(WND.mapTransition);
+                p.equal(BattleMgr.Ins.curMapData?.id, 100002, 'The stage');
+                sessionStorage.setItem(NOTED, JSON.stringify(numbers()));
+            },
+            afterReload: async p => {
+                await p.wait(1000);
+                p.equal(numbers(), JSON.parse(sessionStorage.getItem(NOTED)!), "The server's numbers");
+            },
+        },
+    },
+} satisfies Plays;
