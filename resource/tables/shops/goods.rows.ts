@@ -101,6 +101,7 @@ const AMULETS: Ware[] = [
     ['曜星護符', 120000004, 1, 3000],
     ['護符保護石', 920, 1, 40],
 ];
+const GOD_PIECES = ['戰刃', '頭冠', '戰袍', '護手', '腰封', '雲履'].map((piece, i): Ware => [`烈陽${piece}`, 100001301 + i, 1, 200]);
 const EVERYDAY_LIMITS = [20, 10, 5, 10, 10, 5, 0, 5, 5, 5];
 const everyday = (place: number) => ({ limit: EVERYDAY_LIMITS[place], level: place < 3 ? 1 : place < 7 ? 6 : 11 });
 /** The first three goods are free of locks, the others need more and more. */
@@ -110,7 +111,7 @@ const MIXED = [STONES, MAGIC_STONES, SKILL_BOOKS, MATERIAL_BOX, JEWELS, GOD_PILL
 const goods = [
     ...shelf(111, PREMIUM, 1, EVERYDAY, everyday),
     ...shelf(111, PREMIUM, 1, [RECRUIT, RESET, REBIRTH, ...GROWTH, PET_FOOD], { limit: 20 }),
-    ...shelf(111, PREMIUM, 1, AMULETS, { limit: 20, level: 50 }),
+    ...shelf(111, PREMIUM, 1, [...AMULETS, ...GOD_PIECES], { limit: 20, level: 50 }),
     ...shelf(110, GIFT_MONEY, 1, EVERYDAY.slice(0, 8), everyday),
     ...shelf(110, GIFT_MONEY, 1, GROWTH, { limit: 10 }),
     ...shelf(3, 104, 2, [GOD_PILLS, RECRUIT, SKILL_BOOKS, JEWELS, TOTEM_STONES, REBIRTH, ...GROWTH, ...PILLS]),

@@ -185,6 +185,7 @@ function moveStar(c: Connection, amulet: Item, step: 1 | -1): void {
         moved = anyOf(c, movable);
     if (moved) skills[skills.indexOf(moved)] += step;
     setItemAttr(c, amulet, ITEM_ATTR.amuletStar, star);
+    if (get(amulet, ITEM_ATTR.amuletMark) === AMULET_MATERIAL) setItemAttr(c, amulet, ITEM_ATTR.amuletMark, 0);
     if (amulet.type === ITEM.starAmulet) {
         for (let i = AMULET_BASE_SKILLS; i < skills.length; i++)
             if (!skills[i] && !StarShineAmuletMgr.Ins.isLockedSkill(star, i + 1)) [skills[i]] = rollSkills(c, amulet.type, 1, skills);

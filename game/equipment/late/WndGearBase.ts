@@ -1,0 +1,63 @@
+import { TileLayout, type DisplayObject } from '#engine';
+import { Observer } from '#core';
+import { EVT_AMULETS, MainCommon, ui, VQAttrObserver, WndBase, WndSweepConfirm } from '#game';
+import type { AmuletCostSkin } from '#types';
+
+/** The depths of the amulet and artifact pop-ups: each stands in front of those that open it. */
+export const GEAR_DEPTH = {
+    artifactBag: 87,
+    pieceTip: 68,
+    starshineTip: 60,
+    starshineWork: 58,
+    choice: 50,
+    handbook: 45,
+    result: 42,
+    tip: 40,
+    gained: 18,
+    skillTip: 11,
+};
+
+export const popUpAt = (depth: number) => ({ zVal: depth, need_black: depth, ani: true });
+
+/** A window that keeps no data of its own, and draws itself anew on the events and item counts that it names. */
+export abstract class WndGearBase<S> extends WndBase<S> {
+    protected readonly events: readonly number[] = [EVT_AMULETS];
+    protected readonly items: readonly number[] = [];
+
+    protected abstract draw(skin: S): void;
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of this.events) this.listen(Observer, event, this.OnUpdateUI);
+        for (const item of this.items) this.listen(VQAttrObserver, item, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (this.curSkin) this.draw(this.curSkin);
+    }
+
+    /** A button that closes the window and leads elsewhere. */
+    protected leadsTo(button: DisplayObject | undefined, go: () => unknown): void {
+        this.AddEvtObj(button, () => {
+            this.SimpleClose();
+            go();
+        });
+    }
+}
+
+/** Held and needed; hidden when nothing is needed. */
+export function showGearCost(part: AmuletCostSkin & DisplayObject, type = 0, count = 0): void {
+    ui.ShowCtrl(part, type > 0 && count > 0);
+    if (type) MainCommon.showCost(part.icon, part.num, type, count);
+    MainCommon.keepItem(part, type);
+}
+
+/** Asks first, unless the player has switched that question off. */
+export function askOnce(key: number, question: string, act: () => void): void {
+    if (WndSweepConfirm.Ins.needCheck(key)) WndSweepConfirm.Ins.openFor(question, key, act);
+    else act();
+}
+
+/** For rows of `AmuletCellSkin`. */
+export const gearCellLayout = () => Object.assign(new TileLayout(), { requestedColumnCount: 5, horizontalGap: 0, verticalGap: 6 });

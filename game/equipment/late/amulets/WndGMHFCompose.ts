@@ -1,0 +1,402 @@
+import { TileLayout, type DisplayObjectContainer } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AMULET_BASE_SKILLS,
+    AMULET_PROTECT_USE_LEV,
+    AMULET_RECAST_STAR_LEV,
+    AMULET_TYPES,
+    amuletCosts,
+    AMULETS_PER_COMPOSITION,
+    amuletSkills,
+    BaseItemRenderer,
+    cardWearing,
+    ConfirmCmd,
+    EVT_AMULET_DISMANTLE_PREVIEW,
+    EVT_AMULET_DISMANTLED,
+    EVT_AMULET_GAINED,
+    EVT_AMULET_RECAST,
+    EVT_AMULET_TARGET_GONE,
+    EVT_AMULETS,
+    EVT_RECAST_STONE_BOUGHT,
+    FLAG,
+    GodMerMgr,
+    hasSkillKind,
+    isMaterialAmulet,
+    ITEM,
+    ITEM_ATTR,
+    MainCommon,
+    MsgVX,
+    MsgVX2,
+    partN,
+    s_amulet_compose,
+    s_amulet_compose_item,
+    s_item_type,
+    skillAtLevelOf,
+    ui,
+    UIFlyWndMgr,
+    VQAmuletMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQItemInfo,
+    WND,
+    WndConfirm,
+} from '#game';
+import {
+    AMULET_CHOICE,
+    AMULET_WORK,
+    askOnce,
+    lockAmuletPlace,
+    showAmuletLines,
+    showAmuletPlace,
+    showGearCost,
+    wearerText,
+    WndAmuletTips,
+    WndGearBase,
+    WndGMESTipCompose,
+} from '#late';
+import type { AmuletPlaceSkin, AmuletWorkshopSkin, ItemSkin } from '#types';
+
+const FILL_QUESTION = 51,
+    STONE_QUESTION = 52;
+/** The confirm's check box and button texts for the question of protection. */
+const PROTECT_BOX = 5,
+    PROTECT_TEXTS = 1;
+const COMPOSE_PLACES = [1, 2, 3, 4, 5],
+    STAR_PLACES = [1, 2, 3];
+
+const refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+const isHeld = (amulet: VQItemInfo) => VQComAttrMgr.Ins.QueryItem(amulet.ID) === amulet && amulet.IsEffect();
+
+/** The amulet workshop: composes, stars up, dismantles and recasts. */
+export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
+    static get Ins(): WndGMHFCompose {
+        return Ins(WndGMHFCompose);
+    }
+    static wnd = { id: WND.amuletWorkshop, skin: 'AmuletWorkshopSkin' };
+
+    protected override readonly events = [EVT_AMULETS, EVT_AMULET_GAINED];
+    protected override readonly items = [...AMULET_TYPES, ITEM.amuletProtect, ITEM.recastStone, ITEM.money];
+    private curTab = AMULET_WORK.compose;
+    private useItemInfo: VQItemInfo | null = null;
+    /** The materials by place, from 1, and the place that the picker fills. */
+    private costItemInfoObj: Record<number, VQItemInfo> = {};
+    private costIndex = 1;
+    /** From 1; 0 for none. */
+    private curRecastSkillIndex = 0;
+    private onShowConfirm = true;
+    private isBuyRecastStone = false;
+
+    OpenFor(parent: DisplayObjectContainer | null = null, tab = AMULET_WORK.compose, uid = 0): void {
+        this.goTab(tab, VQComAttrMgr.Ins.QueryItem(uid));
+        UIMgr.Ins.OpenWindow(WND.amuletWorkshop, parent);
+    }
+
+    get UseItemInfo(): VQItemInfo | null {
+        return this.useItemInfo;
+    }
+    set UseItemInfo(amulet: VQItemInfo | null) {
+        this.goTab(this.curTab, amulet);
+    }
+
+    set CostItemInfo(amulet: VQItemInfo) {
+        this.costItemInfoObj[this.costIndex] = amulet;
+        this.OnUpdateUI();
+    }
+
+    isInCostItem(uid: number): boolean {
+        return this.materials.some(it => it.ID === uid);
+    }
+
+    setOnShowConfirm(asks: boolean): void {
+        this.onShowConfirm = asks;
+    }
+
+    private get materials(): VQItemInfo[] {
+        return Object.values(this.costItemInfoObj);
+    }
+
+    private goTab(tab: number, target: VQItemInfo | null = null): void {
+        this.curTab = tab;
+        this.useItemInfo = target;
+        this.costItemInfoObj = {};
+        this.curRecastSkillIndex = 0;
+        ui.SetListData(this.curSkin?.award_list, []);
+        this.OnUpdateUI();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        ui.InitList(skin.award_list, [], AmuletReturnTbl, Object.assign(new TileLayout(), { requestedColumnCount: 3, horizontalGap: 20 }));
+        this.AddRbtEvt('rb1', () => this.goTab(Number(skin.rb1.group?.selectedValue)));
+        this.AddRbtEvt('skill_xilian1', () => {
+            this.curRecastSkillIndex = Number(skin.skill_xilian1.group?.selectedValue ?? 0);
+            this.OnUpdateUI();
+        });
+        this.bindTarget(skin.need_item5, AMULET_CHOICE.starUp);
+        this.bindTarget(skin.target_item, AMULET_CHOICE.dismantle);
+        this.bindTarget(skin.recast_item1, AMULET_CHOICE.recast);
+        for (const n of COMPOSE_PLACES) this.bindMaterial(partN(skin, 'com_need_item', n)!, n, AMULET_CHOICE.composeMaterial);
+        for (const n of STAR_PLACES) this.bindMaterial(partN(skin, 'need_item', n)!, n, AMULET_CHOICE.starMaterial);
+        this.bindMaterial(skin.recast_item2, 1, AMULET_CHOICE.recastMaterial);
+        this.AddEvt('com_item', () => this.materials[0] && ui.openFor(WND.amuletTip, this.materials[0].TypeID + 1, 0, true));
+        this.AddEvt('com_ony_key', this.fillComposition);
+        this.AddEvt('compose_bt', this.compose);
+        this.AddEvt('compose', this.onStarUp);
+        this.AddEvt('bt_chaijie', this.dismantle);
+        this.AddEvt('xilian', this.onRecast);
+        this.AddEvt('qwsj', () => this.goTab(AMULET_WORK.starUp, this.useItemInfo));
+    }
+
+    private bindTarget(place: AmuletPlaceSkin, kind: number): void {
+        this.AddEvtObj(place.hufu, () => ui.openFor(WND.amuletChoice, kind));
+        this.AddEvtObj(place.sub, () => (this.UseItemInfo = null));
+    }
+
+    private bindMaterial(place: AmuletPlaceSkin, n: number, kind: number): void {
+        this.AddEvtObj(place.hufu, () => {
+            const amulet = this.costItemInfoObj[n];
+            if (kind !== AMULET_CHOICE.composeMaterial && !this.useItemInfo) return refuse(38400416);
+            if (kind === AMULET_CHOICE.starMaterial && n > this.costNum) return refuse(38400431);
+            if (amulet) return ui.openFor(WND.amuletTip, amulet.TypeID, amulet.ID);
+            this.costIndex = n;
+            ui.openFor(WND.amuletChoice, kind, this.materials[0]?.TypeID);
+        });
+        this.AddEvtObj(place.sub, () => {
+            delete this.costItemInfoObj[n];
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.isBuyRecastStone = false;
+        this.bindDot(this.curSkin?.com_ony_key_flag, FLAG.gmAmulet);
+        this.listen(Observer, EVT_AMULET_DISMANTLE_PREVIEW, this.showReturns);
+        for (const event of [EVT_AMULET_DISMANTLED, EVT_AMULET_TARGET_GONE]) this.listen(Observer, event, () => (this.UseItemInfo = null));
+        this.listen(Observer, EVT_AMULET_RECAST, () => UIFlyWndMgr.Ins.openSuccessTipWindow2(77151010));
+        this.listen(Observer, EVT_RECAST_STONE_BOUGHT, () => this.isBuyRecastStone && this.sendRecast());
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.useItemInfo = null;
+        this.costItemInfoObj = {};
+    }
+
+    protected draw(skin: AmuletWorkshopSkin): void {
+        for (const [place, amulet] of Object.entries(this.costItemInfoObj)) if (!isHeld(amulet)) delete this.costItemInfoObj[Number(place)];
+        const pages = [skin.hufu_compose_g, skin.hufu_star_up_g, skin.hufu_chaijie_g, skin.hufuxilian_group];
+        pages.forEach((page, i) => ui.ShowCtrl(page, i + 1 === this.curTab));
+        ui.SetSelected(partN(skin, 'rb', this.curTab), true);
+        [this.drawComposition, this.drawStarUp, this.drawDismantling, this.drawRecast][this.curTab - 1]?.call(this, skin);
+    }
+
+    // Composing
+
+    private drawComposition(skin: AmuletWorkshopSkin): void {
+        const result = this.materials[0] ? this.materials[0].TypeID + 1 : 0;
+        for (const n of COMPOSE_PLACES) showAmuletPlace(partN(skin, 'com_need_item', n)!, this.costItemInfoObj[n], '', true);
+        MainCommon.SetGMAmuletItem(skin.com_item.hufu, result);
+        ui.ShowCtrl(skin.com_item.hufu.add, false);
+        ui.SetText(skin.com_item.tishi, result ? s_item_type.Ins.QueryName(result) : '');
+        AMULET_TYPES.slice(0, -1).forEach((type, i) => {
+            MainCommon.SetItemById(partN(skin, 'stock', i), type);
+            ui.SetText(partN(skin, 'stock_name', i), `${s_item_type.Ins.QueryName(type)} ×${VQComAttrMgr.Ins.GetItemTypeArr(type).length}`);
+        });
+    }
+
+    private fill(amulets: VQItemInfo[]): void {
+        this.costItemInfoObj = Object.fromEntries(amulets.map((amulet, i) => [i + 1, amulet]));
+        this.OnUpdateUI();
+    }
+
+    private fillComposition(): void {
+        const enough = AMULET_TYPES.filter(type => type < ITEM.amulet)
+            .map(type => VQComAttrMgr.Ins.GetAmuletArrFiter(it => it.TypeID === type && !it.GetAttr(ITEM_ATTR.wearer)))
+            .find(spare => spare.length >= AMULETS_PER_COMPOSITION);
+        if (enough) this.fill(enough.slice(0, AMULETS_PER_COMPOSITION));
+        else refuse(38400451);
+    }
+
+    private compose(): void {
+        if (this.materials.length < AMULETS_PER_COMPOSITION) return refuse(77151009);
+        MsgVX2.AmuletComposeReq(this.materials.map(it => it.ID)).send();
+        this.fill([]);
+    }
+
+    // Stars
+
+    private get starRow(): s_amulet_compose_item | undefined {
+        return s_amulet_compose.Ins.QueryByID(this.useItemInfo?.ID ?? 0);
+    }
+
+    private get costNum(): number {
+        return this.starRow?.selfNum ?? 0;
+    }
+
+    private drawStarUp(skin: AmuletWorkshopSkin): void {
+        const target = this.useItemInfo,
+            { costNum } = this,
+            text = VQComStr.Ins;
+        showAmuletPlace(skin.need_item5, target, text.Get(38400423), true);
+        for (const n of STAR_PLACES) {
+            const place = partN(skin, 'need_item', n)!;
+            showAmuletPlace(place, this.costItemInfoObj[n], n <= costNum ? text.Get(38400424) : '', true);
+            lockAmuletPlace(place, n > costNum);
+        }
+        showAmuletLines(skin.star_lines, target);
+        ui.ShowCtrl(skin.star_empty, !target);
+        ui.SetStr(skin.star_empty.labelDisplay, 38400423);
+        const step = this.starRow,
+            mayProtect = !!step && step.starLev >= AMULET_PROTECT_USE_LEV;
+        showGearCost(skin.js, step?.costType1, step?.costNum1);
+        showGearCost(skin.js2, step?.costType2, step?.costNum2);
+        showGearCost(skin.protection, ITEM.amuletProtect, 1);
+        ui.ShowCtrl(skin.G1_baohu, mayProtect);
+        if (!mayProtect) ui.SetSelected(skin.display, false);
+        ui.SetText(skin.suc_rate, step ? text.Format(77151007, step.sucRate / 100) : target ? text.Get(40000006) : '');
+        ui.ShowCtrl(skin.compose, !!step);
+        ui.SetBtnText(skin.compose, text.Get(this.materials.length >= costNum ? 40000440 : 24301183));
+    }
+
+    private onStarUp(): void {
+        const step = this.starRow,
+            box = this.curSkin?.display;
+        if (!step) return refuse(38400416);
+        if (this.materials.length < step.selfNum) return askOnce(FILL_QUESTION, VQComStr.Ins.Get(24301187), () => this.fillStarUp());
+        if (ui.IsSelected(box) || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
+        const question = new ConfirmCmd(VQComStr.Ins.Get(24301159), 1);
+        question.SetOKCB(this, () => {
+            ui.SetSelected(box, true);
+            this.sendStarUp();
+        });
+        question.SetCancelCB(this, this.sendStarUp);
+        WndConfirm.Ins.OpenWindow(question, PROTECT_BOX, false, PROTECT_TEXTS);
+    }
+
+    private fillStarUp(): void {
+        const kept = VQComAttrMgr.Ins.GetAmuletArrFiter(it => it.TypeID === ITEM.amulet && isMaterialAmulet(it) && it !== this.useItemInfo);
+        if (kept.length) this.fill(kept.slice(0, this.costNum));
+        else refuse(24301184);
+    }
+
+    private sendStarUp(): void {
+        const { starRow: step, useItemInfo: target } = this,
+            protect = ui.IsSelected(this.curSkin?.display);
+        if (!step || !target) return;
+        if (this.materials.length < step.selfNum) return refuse(38400432);
+        const costs = [
+            [step.costType1, step.costNum1],
+            [step.costType2, step.costNum2],
+            [ITEM.amuletProtect, +protect],
+        ];
+        if (!costs.every(([type, count]) => !count || MainCommon.CheckItemNumWithTip(type, count, true))) return;
+        WndGMESTipCompose.Ins.setToComposedItem(target.ID);
+        MsgVX.stSJAmuletComposeReq(target.ID, protect, step.selfNum, this.costItemInfoObj).send();
+        this.UseItemInfo = null;
+    }
+
+    // Dismantling
+
+    updDismantleInfo(amulet: VQItemInfo): void {
+        this.UseItemInfo = amulet;
+        MsgVX2.QueryDismantleAmuletItem(amulet.ID).send();
+    }
+
+    private drawDismantling(skin: AmuletWorkshopSkin): void {
+        const target = this.useItemInfo,
+            costs = target ? amuletCosts(target.TypeID) : undefined;
+        showAmuletPlace(skin.target_item, target, VQComStr.Ins.Get(38400423), true);
+        showGearCost(skin.cost_g, costs?.dismantle_cost_item1, costs?.dismantle_cost_num1);
+        ui.ShowCtrl(skin.no_returns, !target);
+    }
+
+    private showReturns(): void {
+        const preview = VQAmuletMgr.Ins.GetItemInfo();
+        if (!preview || !this.useItemInfo) return;
+        ui.SetListData<Returned>(this.curSkin?.award_list, [
+            {
+                type: ITEM.amulet,
+                count: 1,
+                skills: amuletSkills(this.useItemInfo, AMULET_BASE_SKILLS).map(skill => skillAtLevelOf(skill, 0)),
+            },
+            { type: ITEM.amulet, count: preview.amuletNum, skills: [] },
+            ...preview.arr.map(it => ({ type: it.idItemType, count: it.unItemAmount })),
+        ]);
+    }
+
+    private dismantle(): void {
+        const target = this.useItemInfo,
+            costs = target && amuletCosts(target.TypeID);
+        if (!target || !costs) refuse(24301046);
+        else if (MainCommon.CheckItemNumWithTip(costs.dismantle_cost_item1, costs.dismantle_cost_num1))
+            MsgVX2.AskDismantleAmulet(target.ID).send();
+        else ui.openFor(WND.currencyConversion, 1);
+    }
+
+    // Recasting
+
+    private drawRecast(skin: AmuletWorkshopSkin): void {
+        const target = this.useItemInfo,
+            material = this.costItemInfoObj[1],
+            slot = this.curRecastSkillIndex,
+            text = VQComStr.Ins,
+            lacksStars = !!target && GodMerMgr.Ins.GetAmuletStar(target) < AMULET_RECAST_STAR_LEV;
+        showAmuletPlace(skin.recast_item1, target, text.Get(38400423), true);
+        showAmuletPlace(skin.recast_item2, material, text.Get(38400424), true);
+        showAmuletLines(skin.target_lines, target, { attributeSkills: [] });
+        showAmuletLines(skin.material_lines, material, { card: cardWearing(target), doubles: amuletSkills(target) });
+        amuletSkills(target).forEach((skill, i) => {
+            const radio = partN(skin, 'skill_xilian', i + 1);
+            ui.ShowCtrl(radio, !!skill && !lacksStars);
+            ui.SetSelected(radio, i + 1 === slot);
+        });
+        ui.SetText(skin.lb_peidaizhongshen, target ? wearerText(target) || text.Get(77151003) : '');
+        ui.SetText(skin.lb_xuanze, lacksStars ? text.Format(24301206, AMULET_RECAST_STAR_LEV) : target && !slot ? text.Get(24301207) : '');
+        ui.ShowCtrl(skin.qwsj, lacksStars);
+        ui.ShowCtrl(skin.xilian, !lacksStars);
+        ui.SetEnable(skin.xilian, !!material && !!slot);
+        showGearCost(skin.need_num, ITEM.recastStone, 1);
+    }
+
+    private onRecast(): void {
+        const offered = amuletSkills(this.costItemInfoObj[1], AMULET_BASE_SKILLS),
+            own = amuletSkills(this.useItemInfo);
+        if (offered.every(skill => !skill || hasSkillKind(own, skill))) return refuse(24301210);
+        if (MainCommon.CheckItemNumEx(ITEM.recastStone, 1)) return this.sendRecast();
+        askOnce(STONE_QUESTION, VQComStr.Ins.Format(24301209, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price), () => {
+            if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+            this.isBuyRecastStone = true;
+            MsgVX2.BuyRecastStoneReq().send();
+        });
+    }
+
+    private sendRecast(): void {
+        const { useItemInfo: target, curRecastSkillIndex: slot } = this,
+            material = this.costItemInfoObj[1];
+        this.isBuyRecastStone = false;
+        if (target && material && slot) MsgVX2.AmuletRecastSkillReq(target.ID, material.ID, slot).send();
+    }
+}
+
+/** Something that dismantling returns; amulets come with their skills. */
+interface Returned {
+    type: number;
+    count: number;
+    skills?: number[];
+}
+
+class AmuletReturnTbl extends BaseItemRenderer<ItemSkin, Returned> {
+    static skin = 'ItemSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, e =>
+            this.data.skills ? WndAmuletTips.Ins.openSpeFor(this.data.type, this.data.skills) : MainCommon.ShowItemTip(e),
+        );
+    }
+
+    override OnDataChg(): void {
+        MainCommon.SetItemByIdEff(this.parts, this.data.type, this.data.count);
+    }
+}

@@ -1,0 +1,107 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    amuletCosts,
+    AmuletMgr,
+    AmuletRecastInfo,
+    amuletSkills,
+    EVT_AMULET_RECAST,
+    EVT_AMULET_RECAST_INFO,
+    EVT_AMULET_RECAST_SAVED,
+    EVT_AMULET_RECAST_UNLOCKED,
+    ITEM,
+    MsgVX2,
+    partN,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQItemInfo,
+    WND,
+} from '#game';
+import { canPayAmuletRecast, popUpAt, showAmuletPlace, showGearCost, showSkillLines, WndGearBase } from '#late';
+import type { AmuletRollSkin } from '#types';
+
+const ROLLED_SLOTS = [1, 2];
+
+/** Rolls an amulet's first two skills anew. One of them can be kept, and the result waits to be saved. */
+export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
+    static get Ins(): WndGMHFRecast {
+        return Ins(WndGMHFRecast);
+    }
+    static wnd = { id: WND.amuletSkillRecast, skin: 'AmuletRollSkin', ...popUpAt(WND.amuletSkillRecast) };
+
+    protected override readonly events = [EVT_AMULET_RECAST_INFO, EVT_AMULET_RECAST_UNLOCKED, EVT_AMULET_RECAST_SAVED];
+    protected override readonly items = [ITEM.amuletMaterialA, ITEM.amuletMaterialB];
+    private reItemInfo: VQItemInfo | null = null;
+
+    get ReItemInfo(): VQItemInfo | null {
+        return this.reItemInfo;
+    }
+    set ReItemInfo(amulet: VQItemInfo | null) {
+        this.reItemInfo = amulet;
+        this.askInfo();
+        this.OnUpdateUI();
+    }
+
+    private get info(): AmuletRecastInfo | null {
+        return AmuletMgr.Ins.getAmuletRecastInfo(this.reItemInfo?.ID ?? 0);
+    }
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.amuletSkillRecast);
+    }
+
+    private askInfo(): void {
+        if (this.reItemInfo) MsgVX2.AmuletRecastInfoReq(this.reItemInfo.ID).send();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const withAmulet = (act: (amulet: VQItemInfo) => unknown) => () =>
+            this.reItemInfo ? act(this.reItemInfo) : UIFlyWndMgr.Ins.openErrorTipWindow2(38400430);
+        this.AddEvt(
+            'recast',
+            withAmulet(it => canPayAmuletRecast(it) && MsgVX2.AmuletRollSkillsReq(it.ID).send()),
+        );
+        this.AddEvt(
+            'save',
+            withAmulet(it => MsgVX2.AmuletSaveRecastSkill(it.ID).send()),
+        );
+        for (const slot of ROLLED_SLOTS)
+            this.AddEvtObj(
+                partN(this.curSkin, 'lock', slot),
+                withAmulet(it => {
+                    const skill = amuletSkills(it)[slot - 1];
+                    MsgVX2.AmuletLockSkillReq(it.ID, skill === this.info?.u32LockedSkill ? 0 : skill).send();
+                }),
+            );
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 34005096, 34005097));
+        this.AddEvtObj(this.curSkin?.need_item1.sub, () => (this.ReItemInfo = null));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_AMULET_RECAST, this.askInfo);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.reItemInfo = null;
+    }
+
+    protected draw(skin: AmuletRollSkin): void {
+        const amulet = this.reItemInfo,
+            skills = amuletSkills(amulet, ROLLED_SLOTS.length),
+            rolled = this.info?.u32SkillArray ?? [],
+            costs = amulet ? amuletCosts(amulet.TypeID) : undefined;
+        showAmuletPlace(skin.need_item1, amulet, VQComStr.Ins.Get(38400423), true);
+        showSkillLines(skin.now, { skills, none: VQComStr.Ins.Get(38400433) });
+        showSkillLines(skin.rolled, { skills: rolled, none: VQComStr.Ins.Get(38400434) });
+        for (const slot of ROLLED_SLOTS) {
+            ui.ShowCtrl(partN(skin, 'lock', slot), skills.every(Boolean));
+            ui.SetSelected(partN(skin, 'lock', slot), skills[slot - 1] === this.info?.u32LockedSkill);
+        }
+        showGearCost(skin.needg, costs?.cost_item2, costs?.cost_num2);
+        showGearCost(skin.needg2, ITEM.money, costs?.cost_num3);
+        ui.ShowCtrl(skin.save, rolled.some(Boolean));
+    }
+}

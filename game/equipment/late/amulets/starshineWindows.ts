@@ -1,0 +1,342 @@
+import { type Label } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    AMULET_BASE_SKILLS,
+    AMULET_SLOTS,
+    amuletAttributeSkills,
+    AMULETNUM,
+    amuletPendingSkills,
+    amuletSkills,
+    BaseItemRenderer,
+    cardWearing,
+    getGMELEDesc,
+    getGMPOSDesc,
+    GodMerMgr,
+    highestFirst,
+    ITEM,
+    MainCommon,
+    MsgVX3,
+    partN,
+    s_amulet_attr,
+    s_amulet_attr_item,
+    s_amulet_master,
+    s_amulet_master_item,
+    s_card,
+    s_item_type,
+    s_skill,
+    skillAtLevelOf,
+    STARSHINE_AMULET_CHANGE_COST_NUM,
+    STARSHINE_AMULET_CHANGE_COST_TYPE,
+    STARSHINE_AMULET_INHERITED_COST,
+    STARSHINE_AMULET_REFRESH_COST,
+    STARSHINE_SUPER_CHOICE,
+    StarShineAmuletMgr,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQItemInfo,
+    WND,
+    WndConfirm,
+} from '#game';
+import {
+    AMULET_CHOICE,
+    AMULET_WORK,
+    amuletName,
+    askOnce,
+    GEAR_DEPTH,
+    openAmuletWork,
+    popUpAt,
+    showAmuletLines,
+    showAmuletPlace,
+    showAmuletSky,
+    showGearCost,
+    showSkillLines,
+    WndGearBase,
+} from '#late';
+import type {
+    StarshineElementSkin,
+    StarshineHandbookRowSkin,
+    StarshineHandbookSkin,
+    StarshineInheritSkin,
+    StarshineMasterSkin,
+    StarshineRefreshSkin,
+} from '#types';
+
+const LEAVE_SUPER_QUESTION = 53,
+    ELEMENT_QUESTION = 54,
+    AUTO_BUY_QUESTION = 55;
+const ELEMENT_CHOICES = [1, 2, 3, 4];
+const POSITIONS = [1, 2, 3];
+const ACTIVE = 0x12922a,
+    INACTIVE = 0x707070;
+
+const elementName = (choice: number) => getGMELEDesc(StarShineAmuletMgr.Ins.elementOfChoice(choice));
+
+/** Work on one starshine amulet. */
+export abstract class WndStarshineWorkBase<S> extends WndGearBase<S> {
+    protected override readonly items = [ITEM.recastStone, ITEM.godKingSpar, ITEM.giftMoney];
+    protected uid = 0;
+
+    get UseItemInfo(): VQItemInfo | null {
+        return VQComAttrMgr.Ins.QueryItem(this.uid);
+    }
+}
+
+/** Gives a starshine amulet the skills of an ordinary one. */
+export class WndStarshineAmuletSkillInherited extends WndStarshineWorkBase<StarshineInheritSkin> {
+    static get Ins(): WndStarshineAmuletSkillInherited {
+        return Ins(WndStarshineAmuletSkillInherited);
+    }
+    static wnd = { id: WND.starshineInheritance, skin: 'StarshineInheritSkin', ...popUpAt(GEAR_DEPTH.starshineWork) };
+
+    private giverUid = 0;
+
+    openFor(uid: number): void {
+        this.uid = uid;
+        this.giverUid = 0;
+        UIMgr.Ins.OpenWindow(WND.starshineInheritance);
+    }
+
+    setSelect(giver: VQItemInfo): void {
+        this.giverUid = giver.ID;
+        this.OnUpdateUI();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('hufu2', () => ui.openFor(WND.amuletChoice, AMULET_CHOICE.inheritance));
+        this.AddClickCTEvt('chuancheng', () => {
+            if (MainCommon.CheckItemNumWithTip(ITEM.recastStone, STARSHINE_AMULET_INHERITED_COST, true))
+                MsgVX3.ExchangeAmuletSkillReq(this.uid, this.giverUid).send();
+        });
+    }
+
+    protected draw(skin: StarshineInheritSkin): void {
+        const giver = VQComAttrMgr.Ins.QueryItem(this.giverUid),
+            card = cardWearing(this.UseItemInfo);
+        [this.UseItemInfo, giver].forEach((amulet, i) => {
+            showAmuletPlace(partN(skin, 'hufu', i + 1)!, amulet);
+            showSkillLines(partN(skin, 'list', i + 1)!, { skills: amuletSkills(amulet, AMULET_BASE_SKILLS), card });
+        });
+        ui.ShowCtrl(skin.lb_kong1, !giver);
+        ui.SetEnable(skin.chuancheng, !!giver);
+        showGearCost(skin.sl0, ITEM.recastStone, STARSHINE_AMULET_INHERITED_COST);
+    }
+}
+
+/** Rolls new attribute skills, which replace the old ones when they are saved. */
+export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<StarshineRefreshSkin> {
+    static get Ins(): WndStarshineAmuletAttrskillRefresh {
+        return Ins(WndStarshineAmuletAttrskillRefresh);
+    }
+    static wnd = { id: WND.starshineSkillRefresh, skin: 'StarshineRefreshSkin', ...popUpAt(GEAR_DEPTH.starshineWork) };
+
+    openFor(uid: number): void {
+        this.uid = uid;
+        MsgVX3.queryAmuletAttributeRecastInfoReq(uid).send();
+        UIMgr.Ins.OpenWindow(WND.starshineSkillRefresh);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('kscz', () => {
+            const [first, ...others] = amuletPendingSkills(this.UseItemInfo).map(skill => s_amulet_attr.Ins.QueryBySkill(skill)?.type);
+            if (first && others.every(it => it === first)) WndConfirm.Ins.openFor(VQComStr.Ins.Get(38500049), 1, this, this.refresh);
+            else this.refresh();
+        });
+        this.AddEvt('bcsx', () => {
+            if (amuletPendingSkills(this.UseItemInfo)[0]) MsgVX3.SaveAmuletAttributeReq(this.uid).send();
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(38500044);
+        });
+        this.AddEvt('sxsm', () => ui.openFor(WND.starshineSkillHandbook));
+    }
+
+    private refresh(): void {
+        const autoBuy = ui.IsSelected(this.curSkin?.auto_buy),
+            cost = STARSHINE_AMULET_REFRESH_COST,
+            price = (s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price ?? 0) * cost,
+            send = () => void MsgVX3.RefineAmuletAttributeReq(this.uid, autoBuy).send();
+        if (!MainCommon.CheckItemNumEx(ITEM.recastStone, cost) && !(autoBuy && s_item_type.Ins.CanBuy(ITEM.recastStone, cost)))
+            MainCommon.ItemUnEnoughTips(autoBuy ? ITEM.premiumMoney : ITEM.recastStone);
+        else if (autoBuy) askOnce(AUTO_BUY_QUESTION, VQComStr.Ins.Format(38500045, price), send);
+        else send();
+    }
+
+    protected draw(skin: StarshineRefreshSkin): void {
+        const amulet = this.UseItemInfo,
+            current = amuletAttributeSkills(amulet),
+            pending = amuletPendingSkills(amulet).map((skill, i) => skillAtLevelOf(skill, current[i])),
+            doubles = amuletAttributeSkills(amulet && GodMerMgr.Ins.getOtherAmulet(amulet));
+        showAmuletPlace(skin.hufu, amulet);
+        showSkillLines(skin.list1, { attributeSkills: current, doubles });
+        showSkillLines(skin.list2, { attributeSkills: pending, doubles });
+        ui.ShowCtrl(skin.sm, !pending[0]);
+        ui.SetEnable(skin.bcsx, !!pending[0]);
+        showGearCost(skin.sl0, ITEM.recastStone, STARSHINE_AMULET_REFRESH_COST);
+    }
+}
+
+/** All attribute skills at their highest level, by position. */
+export class WndStarshineAmuletAttrskillHandbook extends WndGearBase<StarshineHandbookSkin> {
+    static get Ins(): WndStarshineAmuletAttrskillHandbook {
+        return Ins(WndStarshineAmuletAttrskillHandbook);
+    }
+    static wnd = { id: WND.starshineSkillHandbook, skin: 'StarshineHandbookSkin', ...popUpAt(GEAR_DEPTH.handbook) };
+
+    openFor(): void {
+        UIMgr.Ins.OpenWindow(WND.starshineSkillHandbook);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list1, [], AttrSkillTbl);
+        for (const position of POSITIONS) ui.SetBtnText(partN(this.curSkin, 'bt_pos_skill', position + 1), getGMPOSDesc(position));
+        this.AddRbtEvt('bt_pos_skill1', this.OnUpdateUI);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        ui.SetSelected(this.curSkin?.bt_pos_skill1, true);
+    }
+
+    protected draw(skin: StarshineHandbookSkin): void {
+        ui.SetListData(skin.list1, s_amulet_attr.Ins.QueryBytype(Number(skin.bt_pos_skill1.group?.selectedValue ?? 0)));
+    }
+}
+
+class AttrSkillTbl extends BaseItemRenderer<StarshineHandbookRowSkin, s_amulet_attr_item> {
+    static skin = 'StarshineHandbookRowSkin';
+
+    override OnDataChg(): void {
+        ui.SetText(this.parts.label, s_skill.Ins.QueryName(this.data.skill));
+        ui.SetText(this.parts.position, getGMPOSDesc(this.data.gm_pos));
+        MainCommon.showAtttrSkillCompDesc(this.parts.line, s_skill.Ins.GetSkillMaxLevId(this.data.skill));
+    }
+}
+
+/** Changes a starshine amulet's element. */
+export class WndStarshineAmuletChange extends WndStarshineWorkBase<StarshineElementSkin> {
+    static get Ins(): WndStarshineAmuletChange {
+        return Ins(WndStarshineAmuletChange);
+    }
+    static wnd = { id: WND.starshineElementChange, skin: 'StarshineElementSkin', ...popUpAt(GEAR_DEPTH.starshineWork) };
+
+    private choice = 0;
+
+    private get current(): number {
+        return this.UseItemInfo ? StarShineAmuletMgr.Ins.getElementChoice(this.UseItemInfo) : 0;
+    }
+
+    private costOf(choice: number): [type: number, count: number] {
+        return [STARSHINE_AMULET_CHANGE_COST_TYPE[choice] ?? 0, STARSHINE_AMULET_CHANGE_COST_NUM[choice] ?? 0];
+    }
+
+    openFor(uid: number): void {
+        this.uid = uid;
+        this.choice = this.current;
+        UIMgr.Ins.OpenWindow(WND.starshineElementChange);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const choice of ELEMENT_CHOICES) ui.SetBtnText(partN(this.curSkin, 'xb', choice), elementName(choice));
+        this.AddRbtEvt('xb1', () => {
+            this.choice = Number(this.curSkin?.xb1.group?.selectedValue ?? 0);
+            this.OnUpdateUI();
+        });
+        this.AddEvt('bg', this.change);
+    }
+
+    private change(): void {
+        const { choice, current } = this;
+        if (choice < 1 || choice === current) return;
+        const text = VQComStr.Ins,
+            priceOf = (it: number) => [this.costOf(it)[1], s_item_type.Ins.QueryName(this.costOf(it)[0])],
+            send = () => {
+                if (MainCommon.CheckItemNumWithTip(...this.costOf(choice), true))
+                    MsgVX3.AskSetAmuletType(this.uid, choice + StarShineAmuletMgr.Ins.ELEBEG).send();
+            },
+            confirm = () => askOnce(ELEMENT_QUESTION, text.Format(38500042, ...priceOf(choice)), send);
+        if (current === STARSHINE_SUPER_CHOICE)
+            askOnce(LEAVE_SUPER_QUESTION, text.Format(38500043, elementName(choice), ...priceOf(current)), confirm);
+        else confirm();
+    }
+
+    protected draw(skin: StarshineElementSkin): void {
+        const amulet = this.UseItemInfo;
+        if (!amulet) return;
+        MainCommon.SetGMAmuletItemByID(skin.hufu, amulet.ID);
+        showAmuletSky(skin.sky, skin.gx, amulet);
+        ui.SetText(skin.title, amuletName(amulet));
+        ui.SetSelected(partN(skin, 'xb', this.choice), true);
+        ui.SetEnable(skin.bg, this.choice !== this.current);
+        showGearCost(skin.sl1, ...this.costOf(this.choice));
+    }
+}
+
+/** The bonus of a card whose two starshine amulets have reached a star. */
+export class WndStarshineMasterTip extends WndGearBase<StarshineMasterSkin> {
+    static get Ins(): WndStarshineMasterTip {
+        return Ins(WndStarshineMasterTip);
+    }
+    static wnd = { id: WND.starshineMasterTip, skin: 'StarshineMasterSkin', ...popUpAt(WND.starshineMasterTip) };
+
+    private cardUid = 0;
+
+    /** By slot; other amulets don't count. */
+    private get amulets(): (VQItemInfo | null)[] {
+        return AMULET_SLOTS.map(slot => GodMerMgr.Ins.getAmuletAt(this.cardUid, slot)).map(it =>
+            it?.TypeID === ITEM.starAmulet ? it : null,
+        );
+    }
+
+    openFor(cardUid: number): void {
+        this.cardUid = cardUid;
+        UIMgr.Ins.OpenWindow(WND.starshineMasterTip);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.leadsTo(this.curSkin?.lev_up, () => {
+            const [lowest] = this.amulets.filter(it => !!it).sort(highestFirst(it => [-GodMerMgr.Ins.GetAmuletStar(it)]));
+            openAmuletWork(AMULET_WORK.starUp, lowest?.ID);
+        });
+    }
+
+    protected draw(skin: StarshineMasterSkin): void {
+        const card = VQCardInfoMgr.Ins.GetCardInfoById(this.cardUid);
+        if (!card) return;
+        const { amulets } = this,
+            text = VQComStr.Ins,
+            stars = amulets.map(it => GodMerMgr.Ins.GetAmuletStar(it)),
+            position = s_card.Ins.getPositionById(card.TypeID),
+            reached = s_amulet_master.Ins.QueryItem(position, Math.min(...stars)),
+            next = s_amulet_master.Ins.QueryNextLevItem(position, Math.min(...stars));
+        amulets.forEach((amulet, i) => {
+            const other = amulets[1 - i];
+            MainCommon.SetGMAmuletItemByID(partN(skin, 'hufu', i + 1), amulet?.ID ?? 0);
+            ui.ShowCtrl(partN(skin, 'hufu', i + 1)?.add, false);
+            showAmuletLines(partN(skin, 'G', i + 1)!, amulet, { doubles: [...amuletSkills(other), ...amuletAttributeSkills(other)] });
+        });
+        ui.ShowCtrl(skin.null, !amulets.some(Boolean));
+        ui.SetStr(skin.null.labelDisplay, 77151017);
+        ui.SetText(skin.achieve_name, reached ? text.Format(38500041, reached.star) : text.Get(77151013));
+        ui.SetText(skin.achieve_power, text.Format(77151018, MainCommon.MoneyFormate(card.GetTotalPoint())));
+
+        const showLevel = (level: s_amulet_master_item | undefined, count: number, [goal, progress, effects]: Label[]) => {
+            const descriptions = level?.skillIdArr.flatMap(skill => s_skill.Ins.Query(skill)?.getDesc(true) ?? []) ?? [];
+            ui.SetText(goal, level ? text.Format(38500040, level.star) : text.Get(77151013));
+            ui.SetTextByFlag(
+                progress,
+                !level ? '' : count === AMULETNUM ? text.Get(38500046) : `(${count}/${AMULETNUM})`,
+                count === AMULETNUM,
+            );
+            ui.SetAllTextAttr(effects, descriptions.join('\n'), level === reached ? ACTIVE : INACTIVE);
+        };
+        showLevel(reached, AMULETNUM, [skin.now_achieve_name, skin.curval, skin.nowskill]);
+        if (next) showLevel(next, stars.filter(star => star > next.star).length, [skin.fur_achieve_name, skin.furval, skin.furskill]);
+        for (const part of [skin.fur, skin.lev_up]) ui.ShowCtrl(part, !!next);
+    }
+}

@@ -1,0 +1,213 @@
+import { type Label } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CardInfo,
+    EVT_ARTIFACT_UP,
+    EVT_GM_EQUIP,
+    EVT_ITEMS,
+    GOD_MER_HIGHEST_LEV,
+    GodMerMgr,
+    ITEM,
+    MainCommon,
+    MsgVX,
+    s_card,
+    s_equip,
+    s_item_type,
+    s_sj_artifact_amend,
+    s_sj_artifact_lev_up,
+    showAttrRows,
+    showTipCard,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+} from '#game';
+import { GEAR_DEPTH, gearCellLayout, popUpAt, showArtifact, showFateEffects, showGearCost, WndGearBase, WndGMGodEquip } from '#late';
+import type { AmuletCellSkin, ArtifactBagSkin, ArtifactLevelUpSkin, ArtifactTipSkin, GodPieceTipSkin } from '#types';
+
+const UP_INTERVAL_MS = 500;
+/** The pages of the compose and the splitting window that hold artifacts. */
+const COMPOSE_PAGE = 10,
+    SPLITTING_PAGE = 5;
+
+export const GEAR_ATTR_ROWS = { row: 'attr', name: 'equip_type', value: 'equip_now', next: 'equip_next' };
+
+const typeOf = (uid: number) => VQComAttrMgr.Ins.QueryItem(uid)?.TypeID ?? 0;
+
+/** The card, name, position and job of a piece or an artifact. */
+export function showGearHead(skin: ArtifactTipSkin | GodPieceTipSkin, type: number, power: number): void {
+    const equip = s_equip.Ins.Query(type);
+    if (!equip) return;
+    showTipCard(skin.bg, equip.quality);
+    ui.SetTextByQua(skin.equip_name, equip.name, equip.quality);
+    ui.SetText(skin.equip_pos, equip.GetPosDesc(equip.pos_id));
+    ui.SetText(skin.equip_job, VQComStr.Ins.Get(1023000007 + equip.job_req));
+    ui.SetText(skin.equip_power, power);
+}
+
+/** The player's artifacts, for the card of the artifact page. */
+export class WndGMSEBag extends WndGearBase<ArtifactBagSkin> {
+    static get Ins(): WndGMSEBag {
+        return Ins(WndGMSEBag);
+    }
+    static wnd = { id: WND.artifactBag, skin: 'ArtifactBagSkin', ...popUpAt(GEAR_DEPTH.artifactBag) };
+
+    protected override readonly events = [EVT_GM_EQUIP];
+
+    OpenFor(): void {
+        UIMgr.Ins.CheckOpen(WND.artifactBag);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        ui.InitList(skin.list, [], ArtifactTbl, gearCellLayout());
+        this.leadsTo(skin.go1, () => ui.openFor(WND.artifactShop, 1));
+        this.leadsTo(skin.get, () => ui.openFor(WND.compose, COMPOSE_PAGE));
+        this.leadsTo(skin.fen_jie, () => ui.openFor(WND.splitting, SPLITTING_PAGE));
+    }
+
+    protected draw(skin: ArtifactBagSkin): void {
+        const uids = GodMerMgr.Ins.getArtifactsFor(WndGMGodEquip.Ins.CardType);
+        ui.SetListData(skin.list, uids);
+        ui.ShowCtrl(skin.null, !uids.length);
+    }
+}
+
+class ArtifactTbl extends BaseItemRenderer<AmuletCellSkin, number> {
+    static skin = 'AmuletCellSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, () => ui.openFor(WND.artifactTip, this.data, WndGMGodEquip.Ins.CardUid));
+    }
+
+    override OnDataChg(): void {
+        showArtifact(this.parts.equip, typeOf(this.data), GodMerMgr.Ins.GetSoulLev(this.data));
+        showGearLabel(this.parts.label, this.data);
+    }
+}
+
+/** Who wears it, or else its name. */
+export function showGearLabel(label: Label, uid: number): void {
+    const wearer = GodMerMgr.Ins.GetEquipCardType(uid);
+    ui.SetTextByFlag(label, wearer ? s_card.Ins.QueryName(wearer) : s_item_type.Ins.QueryName(typeOf(uid)), !!wearer, undefined, 0x4a2c17);
+}
+
+/** One artifact, to wear or raise; or a preview of a type at a level. */
+export class WndGMSETip extends WndGearBase<ArtifactTipSkin> {
+    static get Ins(): WndGMSETip {
+        return Ins(WndGMSETip);
+    }
+    static wnd = { id: WND.artifactTip, skin: 'ArtifactTipSkin', ...popUpAt(WND.artifactTip) };
+
+    protected override readonly events = [];
+    /** `uid` is 0 in a preview. */
+    private shown = { uid: 0, cardUid: 0, type: 0, level: 0 };
+
+    OpenFor(uid: number, cardUid: number): void {
+        if (!typeOf(uid)) return;
+        this.shown = { uid, cardUid, type: typeOf(uid), level: GodMerMgr.Ins.GetSoulLev(uid) };
+        UIMgr.Ins.OpenWindow(WND.artifactTip);
+    }
+
+    OpenForEx(type: number, level: number): void {
+        if (level <= 0) return;
+        this.shown = { uid: 0, cardUid: 0, type, level };
+        UIMgr.Ins.OpenWindow(WND.artifactTip);
+    }
+
+    private get card(): CardInfo | null | undefined {
+        return VQCardInfoMgr.Ins.GetCardInfoById(this.shown.cardUid);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.leadsTo(skin.qiang_hua, () => ui.openFor(WND.artifactLevelUp, this.shown.uid, this.shown.cardUid));
+        this.leadsTo(skin.get_off, () => MsgVX.AskGMEquipOff(this.shown.cardUid, this.shown.uid).send());
+        this.AddEvt('dress', () => {
+            if ((this.card?.rank ?? 0) < GOD_MER_HIGHEST_LEV) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400491, GOD_MER_HIGHEST_LEV);
+            MsgVX.AskGMEquipOn(this.shown.cardUid, this.shown.uid).send();
+            this.SimpleClose();
+        });
+    }
+
+    protected draw(skin: ArtifactTipSkin): void {
+        const { uid, cardUid, type, level } = this.shown,
+            now = s_sj_artifact_lev_up.Ins.Query(type, level),
+            isFated = !uid || s_sj_artifact_amend.Ins.IsFateCard(type, this.card?.TypeID ?? 0),
+            isWorn = GodMerMgr.Ins.IsEquipedByCard(cardUid, uid);
+        showGearHead(skin, type, now?.attBp ?? 0);
+        showArtifact(skin.equip1, type, level);
+        showAttrRows(skin, GEAR_ATTR_ROWS, now?.attObj ?? {});
+        ui.SetText(
+            skin.heroname,
+            VQComStr.Ins.Format(77151019, s_card.Ins.QueryName(showFateEffects(skin.fates, type, isFated ? level : -1))),
+        );
+        ui.ShowCtrl(skin.btn_g, !!uid);
+        for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, isWorn, true);
+        ui.ShowCtrl(skin.dress, !isWorn, true);
+    }
+}
+
+/** Raises an artifact's level. */
+export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
+    static get Ins(): WndGMSEUp {
+        return Ins(WndGMSEUp);
+    }
+    static wnd = { id: WND.artifactLevelUp, skin: 'ArtifactLevelUpSkin', ...popUpAt(WND.artifactLevelUp) };
+
+    protected override readonly events = [EVT_ARTIFACT_UP, EVT_ITEMS];
+    protected override readonly items = [ITEM.artifactMaterial, ITEM.money];
+    private uid = 0;
+    private cardUid = 0;
+
+    OpenFor(uid: number, cardUid: number): void {
+        if (!typeOf(uid)) return;
+        this.uid = uid;
+        this.cardUid = cardUid;
+        UIMgr.Ins.CheckOpen(WND.artifactLevelUp);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('sheng_jie', this.raise, this, UP_INTERVAL_MS);
+        this.AddEvt('equip1', () => ui.openFor(WND.artifactTip, this.uid, this.cardUid));
+        for (const cost of ['need_item0', 'need_item1'] as const) this.AddEvt(cost, e => MainCommon.ShowItemTip(e));
+        this.leadsTo(this.curSkin?.go, () => ui.openFor(WND.artifactShop, 1));
+    }
+
+    private raise(): void {
+        const levels = s_sj_artifact_lev_up.Ins,
+            at = [typeOf(this.uid), GodMerMgr.Ins.GetSoulLev(this.uid)] as const,
+            status = levels.checkUpStatus(...at),
+            spent = levels.Query(...at)?.costItemArrForServer ?? [];
+        if (status) UIFlyWndMgr.Ins.openErrorTipWindow2(status === -1 ? 40000006 : 34005145);
+        else MsgVX.AskGMSoulUp(this.uid, spent.length, spent).send();
+    }
+
+    protected draw(skin: ArtifactLevelUpSkin): void {
+        const type = typeOf(this.uid),
+            level = GodMerMgr.Ins.GetSoulLev(this.uid),
+            text = VQComStr.Ins,
+            now = s_sj_artifact_lev_up.Ins.Query(type, level),
+            next = s_sj_artifact_lev_up.Ins.Query(type, level + 1),
+            effect = s_sj_artifact_amend.Ins.GetNearItem(type, level);
+        if (!now) return;
+        showArtifact(skin.equip1, type, level);
+        ui.SetText(skin.equip_name, s_item_type.Ins.QueryName(type));
+        ui.SetText(skin.equip_lev, text.Format(34000957, level));
+        ui.SetText(skin.equip_next_lev, next ? text.Format(34000957, level + 1) : '');
+        ui.SetText(skin.equip_power_now, text.Format(77151020, MainCommon.MoneyFormate(now.attBp)));
+        ui.SetText(skin.power_num_up, next ? text.Format(34005144, next.attBp - now.attBp) : '');
+        showAttrRows(skin, GEAR_ATTR_ROWS, now.attObj, next?.attObj);
+        ui.SetText(skin.next_get_effect, effect ? text.Format(34005121, effect.rank_lev, effect.desc) : '');
+        showGearCost(skin.need_item0, now.cost_item1, now.cost_num1);
+        showGearCost(skin.need_item1, now.cost_item2, now.cost_num2);
+        for (const part of [skin.need_g, skin.sheng_jie]) ui.ShowCtrl(part, !!next);
+        ui.ShowCtrl(skin.over_page, !next);
+    }
+}

@@ -1,0 +1,297 @@
+import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_GM_EQUIP_EXTRA_ATTRS,
+    EVT_GOD_EQUIP_DONE,
+    EVT_ITEMS,
+    GetEffectVal,
+    GM_EQUIP_STAR_MAX,
+    GME_ATT_LEV,
+    godGearAttrs,
+    godGearRank,
+    GodMerMgr,
+    godPieceRefund,
+    godPieceStep,
+    highestFirst,
+    ITEM,
+    ITEM_ATTR,
+    MainCommon,
+    MsgVX,
+    partN,
+    s_effect,
+    s_equip,
+    s_equip_extra,
+    s_equip_suit_new,
+    s_item_type,
+    showAttrRows,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQItemInfo,
+    WND,
+} from '#game';
+import { GEAR_ATTR_ROWS, GEAR_DEPTH, gearCellLayout, popUpAt, showGearCost, showGearHead, showGearLabel, WndGearBase } from '#late';
+import type { AmuletCellSkin, GodPieceBagSkin, GodPieceDismantleSkin, GodPieceEnhanceSkin, GodPieceTipSkin } from '#types';
+
+const REVEALED = 0x8a2bb5,
+    DORMANT = 0x8e8484,
+    ACTIVE = 0x12922a;
+
+const coloured = (color: number, text: string) => `<font color=${color}>${text}</font>`;
+const levelOf = (piece: VQItemInfo) => GodMerMgr.Ins.GetEnhanceLev(piece.ID);
+
+/** A piece's attributes, and what the next level makes of them. */
+function showPieceAttrs(skin: GodPieceTipSkin | GodPieceEnhanceSkin, type: number, level: number): void {
+    showAttrRows(skin, GEAR_ATTR_ROWS, godGearAttrs(type, level), godPieceStep(type, level + 1) && godGearAttrs(type, level + 1));
+}
+
+/** The tip of a piece that god mercenaries wear, or of its type alone. */
+export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
+    static get Ins(): WndGMETip {
+        return Ins(WndGMETip);
+    }
+    static wnd = { id: WND.godMercenaryEquipmentTip, skin: 'GodPieceTipSkin', ...popUpAt(GEAR_DEPTH.pieceTip) };
+
+    protected override readonly events = [EVT_GM_EQUIP_EXTRA_ATTRS, EVT_ITEMS];
+    /** Its uid is 0 in the tip of a type. */
+    private piece = new VQItemInfo();
+    private cardUid = 0;
+
+    OpenFor(piece: VQItemInfo, cardUid: number): void {
+        this.piece = piece;
+        this.cardUid = cardUid;
+        if (piece.ID) MsgVX.QueryGMEquipExAttr(piece.ID).send();
+        UIMgr.Ins.OpenWindow(WND.godMercenaryEquipmentTip);
+    }
+
+    OpenTip(type: number): void {
+        this.OpenFor(new VQItemInfo(0, type), 0);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!,
+            gods = GodMerMgr.Ins;
+        this.leadsTo(skin.qiang_hua, () =>
+            ui.openFor(WND.godMercenaryEquipmentEnhance, gods.GetEquipCardType(this.piece.ID), s_equip.Ins.QueryPos(this.piece.TypeID)),
+        );
+        this.leadsTo(skin.get_off, () => MsgVX.AskGMEquipOff(this.piece.GetAttr(ITEM_ATTR.wearer), this.piece.ID).send());
+        this.leadsTo(skin.dress, () => {
+            if (gods.CanOn(this.cardUid, this.piece)) MsgVX.AskGMEquipOn(this.cardUid, this.piece.ID).send();
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(77151008, godGearRank(this.piece.TypeID));
+        });
+    }
+
+    protected draw(skin: GodPieceTipSkin): void {
+        const { piece, cardUid } = this,
+            type = piece.TypeID,
+            gods = GodMerMgr.Ins,
+            extra = s_equip_extra.Ins,
+            suits = s_equip_suit_new.Ins;
+        showGearHead(skin, type, gods.GetEquipBp(piece));
+        MainCommon.SetGMEquipItem(skin.equip1, type, levelOf(piece));
+        showPieceAttrs(skin, type, levelOf(piece));
+        const count = Math.min(GM_EQUIP_STAR_MAX, Math.floor(extra.GetMaxEnhance(type) / GME_ATT_LEV));
+        ui.SetTextFlow(skin.extras, Array.from({ length: count }, (_, i) => this.extraLine(i + 1)).join('\n'));
+        const bonuses = suits.GetByStar(extra.GetSuitId(type), extra.GetStar(type)).flatMap(([id]) => suits.Query(id) ?? []);
+        ui.SetTextFlow(
+            skin.suits,
+            bonuses
+                .map(it => coloured(gods.IsSuitActiveByCard(it.id, cardUid) ? ACTIVE : DORMANT, `${it.desc}：${it.effect_desc}`))
+                .join('\n'),
+        );
+        ui.ShowCtrl(skin.btn_g, !!piece.ID);
+        for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, gods.IsEquiped(piece.ID), true);
+        ui.ShowCtrl(skin.dress, !gods.IsEquipedByCard(cardUid, piece.ID), true);
+        ui.ShowCtrl(skin.flag, gods.CanUp(piece));
+    }
+
+    private extraLine(n: number): string {
+        const extra = GodMerMgr.Ins.GetExAttr(this.piece.ID, n);
+        return extra
+            ? coloured(REVEALED, `${s_effect.Ins.QueryDesc(extra.attrType)} +${GetEffectVal(extra.attrType, extra.attrValue)}`)
+            : coloured(DORMANT, VQComStr.Ins.Get(34005034) + VQComStr.Ins.Format(77151021, n * GME_ATT_LEV));
+    }
+}
+
+/** Enhances the pieces that a god mercenary wears. */
+export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
+    static get Ins(): WndGMEquipEnhance {
+        return Ins(WndGMEquipEnhance);
+    }
+    static wnd = { id: WND.godMercenaryEquipmentEnhance, skin: 'GodPieceEnhanceSkin', ...popUpAt(WND.godMercenaryEquipmentEnhance) };
+
+    protected override readonly events = [EVT_GOD_EQUIP_DONE];
+    protected override readonly items = [ITEM.firstEnhanceItem];
+    private cardUid = 0;
+    private pos = 0;
+
+    private pieceAt(pos: number): VQItemInfo | undefined {
+        return GodMerMgr.Ins.GetPosInfo(this.cardUid, pos);
+    }
+
+    OpenFor(cardType: number, pos = 0): void {
+        this.cardUid = VQCardInfoMgr.Ins.TransTypeId2Uid(cardType);
+        this.pos = [pos, ...GodMerMgr.Ins.POS_ARR].find(it => this.pieceAt(it)) ?? 0;
+        if (this.pos) UIMgr.Ins.OpenWindow(WND.godMercenaryEquipmentEnhance);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(77151006);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const pos of GodMerMgr.Ins.POS_ARR)
+            this.AddEvtObj(partN(this.curSkin, 'place', pos), () => {
+                if (!this.pieceAt(pos)) return UIFlyWndMgr.Ins.openErrorTipWindow2(77151006);
+                this.pos = pos;
+                this.OnUpdateUI();
+            });
+        this.AddClickCTEvt('qiang_hua', this.enhance);
+    }
+
+    private enhance(): void {
+        const piece = this.pieceAt(this.pos),
+            next = piece && godPieceStep(piece.TypeID, levelOf(piece) + 1);
+        if (!next || !MainCommon.CheckTeamLev(next.user_lev, true) || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true))
+            return;
+        MsgVX.AskGMEquipEnhance(piece.ID).send();
+        UIEffect.AddEffectFront(this.curSkin?.ani, 'ui_qianghua', EFFECT_POS.center, 1);
+    }
+
+    protected draw(skin: GodPieceEnhanceSkin): void {
+        for (const pos of GodMerMgr.Ins.POS_ARR) {
+            const worn = this.pieceAt(pos);
+            ui.ShowCtrl(partN(skin, 'equip', pos), !!worn);
+            ui.ShowCtrl(partN(skin, 'choose', pos), pos === this.pos);
+            if (worn) MainCommon.SetGMEquipItem(partN(skin, 'equip', pos), worn.TypeID, levelOf(worn));
+        }
+        const piece = this.pieceAt(this.pos);
+        if (!piece) return;
+        const next = godPieceStep(piece.TypeID, levelOf(piece) + 1);
+        MainCommon.SetGMEquipItem(skin.equip, piece.TypeID, levelOf(piece));
+        ui.SetText(skin.equip_name, s_item_type.Ins.QueryName(piece.TypeID));
+        showPieceAttrs(skin, piece.TypeID, levelOf(piece));
+        ui.SetText(skin.hint, next ? VQComStr.Ins.Format(77151007, next.rate / 100) : VQComStr.Ins.Get(40000006));
+        showGearCost(skin.cost, next?.cost_item, next?.cost_num);
+        ui.SetEnable(skin.qiang_hua, !!next);
+    }
+}
+
+interface PieceCell {
+    piece: VQItemInfo;
+    isChosen?: boolean;
+    tap: () => void;
+}
+
+class GodPieceTbl extends BaseItemRenderer<AmuletCellSkin, PieceCell> {
+    static skin = 'AmuletCellSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, () => this.data.tap());
+    }
+
+    override OnDataChg(): void {
+        const { piece, isChosen = false } = this.data;
+        MainCommon.SetGMEquipItem(this.parts.equip, piece.TypeID, levelOf(piece));
+        showGearLabel(this.parts.label, piece.ID);
+        ui.ShowCtrl(this.parts.choose, isChosen);
+    }
+}
+
+/** The unworn pieces, the strongest first. */
+function sparePieces(): VQItemInfo[] {
+    return VQComAttrMgr.Ins.GetGMBagArr(null, true, false).sort(highestFirst(it => [GodMerMgr.Ins.GetEquipBp(it)]));
+}
+
+/** The pieces that a god mercenary can put on. */
+export class WndGMEquipBag extends WndGearBase<GodPieceBagSkin> {
+    static get Ins(): WndGMEquipBag {
+        return Ins(WndGMEquipBag);
+    }
+    static wnd = { id: WND.godMercenaryEquipmentBag, skin: 'GodPieceBagSkin', ...popUpAt(WND.godMercenaryEquipmentBag) };
+
+    protected override readonly events = [EVT_GOD_EQUIP_DONE];
+    private cardUid = 0;
+
+    private get pieces(): VQItemInfo[] {
+        return sparePieces().filter(it => GodMerMgr.Ins.CanOn(this.cardUid, it));
+    }
+
+    /** The best piece for each position at which it beats the worn one. */
+    private get upgrades(): VQItemInfo[] {
+        const gods = GodMerMgr.Ins,
+            { pieces } = this;
+        return gods.POS_ARR.filter(pos => gods.CanOnByPos(this.cardUid, pos)).flatMap(
+            pos => pieces.find(it => s_equip.Ins.QueryPos(it.TypeID) === pos) ?? [],
+        );
+    }
+
+    OpenFor(cardUid: number): void {
+        this.cardUid = cardUid;
+        UIMgr.Ins.OpenWindow(WND.godMercenaryEquipmentBag);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], GodPieceTbl, gearCellLayout());
+        this.AddEvt('fen_jie', () => ui.openFor(WND.godMercenaryEquipmentDismantle));
+        this.AddClickCTEvt('wear_all', () => this.upgrades.forEach(it => MsgVX.AskGMEquipOn(this.cardUid, it.ID).send()));
+    }
+
+    protected draw(skin: GodPieceBagSkin): void {
+        const cells = this.pieces.map((piece): PieceCell => ({
+            piece,
+            tap: () => ui.openFor(WND.godMercenaryEquipmentTip, piece, this.cardUid),
+        }));
+        ui.SetListData(skin.list, cells);
+        ui.ShowCtrl(skin.null, !cells.length);
+        ui.SetEnable(skin.wear_all, this.upgrades.length > 0);
+    }
+}
+
+/** Takes spare pieces apart into enhancement stones. */
+export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
+    static get Ins(): WndGMEquipDismantle {
+        return Ins(WndGMEquipDismantle);
+    }
+    static wnd = { id: WND.godMercenaryEquipmentDismantle, skin: 'GodPieceDismantleSkin', ...popUpAt(WND.godMercenaryEquipmentDismantle) };
+
+    protected override readonly events = [EVT_GOD_EQUIP_DONE];
+    private chosen: VQItemInfo[] = [];
+
+    OpenFor(): void {
+        this.chosen = [];
+        UIMgr.Ins.OpenWindow(WND.godMercenaryEquipmentDismantle);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], GodPieceTbl, gearCellLayout());
+        this.AddEvt('all', () => this.choose(this.chosen.length < sparePieces().length ? sparePieces() : []));
+        this.AddEvt('fen_jie', () => {
+            if (!this.chosen.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(77151004);
+            MsgVX.AskGMEquipDismantle(this.chosen.map(it => it.ID)).send();
+            this.choose([]);
+        });
+    }
+
+    private choose(pieces: VQItemInfo[]): void {
+        this.chosen = pieces;
+        this.OnUpdateUI();
+    }
+
+    protected draw(skin: GodPieceDismantleSkin): void {
+        const { chosen } = this,
+            stones = chosen.reduce((sum, it) => sum + godPieceRefund(it.TypeID, levelOf(it)), 0),
+            cells = sparePieces()
+                .reverse()
+                .map((piece): PieceCell => {
+                    const isChosen = chosen.includes(piece);
+                    return { piece, isChosen, tap: () => this.choose(isChosen ? chosen.filter(it => it !== piece) : [...chosen, piece]) };
+                });
+        ui.SetListData(skin.list, cells);
+        ui.ShowCtrl(skin.null, !cells.length);
+        ui.SetText(skin.hint, VQComStr.Ins.Format(77151005, chosen.length, stones));
+    }
+}
