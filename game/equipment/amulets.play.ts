@@ -152,6 +152,28 @@ export default {
             await p.tap(WND.amuletWorkshop, 'bt_chaijie');
             await p.until(() => all(ITEM.amulet).filter(it => !hasAmuletSkills(it)).length === 2);
         },
+        'a risky star-up asks about protection and goes ahead either way, and a missing recast stone is bought': async p => {
+            await p.pauseFights();
+            const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+            for (const protects of [true, false]) {
+                const before = held(ITEM.amuletProtect);
+                workshop(WORK.starUp, protects ? ITEM.amulet : ITEM.starAmulet);
+                for (const n of protects ? [1, 2] : [1, 2, 3]) await pick(p, `need_item${n}`);
+                await p.tap(WND.amuletWorkshop, 'compose');
+                await p.confirm(protects);
+                await p.close(WND.amuletStarUpResult);
+                p.equal(before - held(ITEM.amuletProtect), +protects, 'Protection stones used');
+            }
+            await p.command(`item ${ITEM.recastStone} -${held(ITEM.recastStone)}`);
+            const amulet = best(ITEM.amulet),
+                [old] = amuletSkills(amulet);
+            workshop(WORK.recast, ITEM.amulet);
+            await pick(p, 'recast_item2');
+            await p.tap(WND.amuletWorkshop, 'skill_xilian1');
+            await p.tap(WND.amuletWorkshop, 'xilian');
+            await p.confirm();
+            await p.until(() => amuletSkills(amulet)[0] !== old);
+        },
         'a card gains the skills of the amulet that it wears, and two amulets are paired': {
             play: async p => {
                 await openGod(p);
