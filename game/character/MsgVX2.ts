@@ -1,5 +1,5 @@
-import { flag, i32, many, Observer, reply, requests, u8 } from '#core';
-import { EVT_CARD_CHANGED, EVT_JOB_TRANSFER, EVT_JOB_TRANSFERRED, EVT_ROLE_SKILL_UP, GodMerMgr, MSG_TYPE } from '#game';
+import { flag, i32, many, Observer, reply, requests, rest, u8 } from '#core';
+import { EVT_CARD_CHANGED, EVT_JOB_TRANSFER, EVT_JOB_TRANSFERRED, EVT_ROLE_SKILL_UP, ExpBallMgr, GodMerMgr, MSG_TYPE } from '#game';
 
 const ask = requests(MSG_TYPE.VX2);
 
@@ -18,3 +18,11 @@ export const reply81 = reply([flag], ok => {
 
 /** Takes all job skills back to level 1 and returns their books. */
 export const AskPlayerSkillReset = ask<[]>(82);
+
+/** The level of the server's best player. */
+export const AskExpBallWorldLev = ask<[]>(86);
+export const reply86 = reply([rest], r => ExpBallMgr.Ins.setTopSvrLevRet(r));
+
+export const AskGetExpBall = ask<[kind: number]>(87, u8);
+export const reply87 = reply([rest], r => ExpBallMgr.Ins.setGetExpBallRet(r));
+export const reply88 = reply([rest], r => ExpBallMgr.Ins.setLevelUpRet(r));

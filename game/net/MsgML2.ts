@@ -1,3 +1,4 @@
+export * from '../character/MsgML2';
 export * from '../copies/MsgML2';
 export * from '../hero_cards/MsgML2';
 export * from '../items/MsgML2';

@@ -1,3 +1,4 @@
+export * from '../character/MsgVX';
 export * from '../equipment/MsgVX';
 export * from '../hero_cards/MsgVX';
 export * from '../items/MsgVX';

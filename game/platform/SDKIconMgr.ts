@@ -1,4 +1,6 @@
+import type { Image } from '#engine';
 import { Ins, type InBuffer } from '#core';
+import { MainCommon } from '#game';
 
 /** Head pictures of the channel's platform. @stub platform */
 export class SDKIconMgr {
@@ -10,4 +12,16 @@ export class SDKIconMgr {
     parseSDKLookFaceByUID(_r: InBuffer): void {}
 
     onLoginEnd(): void {}
+
+    checkSDKHead(onKnown?: () => void): void {
+        onKnown?.();
+    }
+
+    setDefSDKHead(): boolean {
+        return false;
+    }
+
+    SetSDKHeadImg(image: Image, look: number, _player: number): void {
+        MainCommon.SetRoleIcon(image, look);
+    }
 }

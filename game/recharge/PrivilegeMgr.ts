@@ -24,4 +24,7 @@ export class PrivilegeMgr {
     WeekCardIsCanRecharge(): boolean {
         return false;
     }
+
+    /** @stub recharge */
+    openWndByPrivilegeCard(_cardType: number): void {}
 }

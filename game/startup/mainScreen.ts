@@ -66,7 +66,7 @@ const INVITE_MAX_LEVEL = 5;
 const GOD_TRIAL = 60;
 const ACTIVITY_97 = 97;
 const STR_LIMITED_ITEM = 40006501;
-const LIMITED_ITEM = 1217066;
+const LIMITED_ITEM_COLOR = 0x12922a;
 /** Friends' lists: followed, those who follow, black list. */
 const BUDDY_LISTS = [1, 4, 3];
 const SUB_CODE_DT = 2000;
@@ -102,7 +102,7 @@ export function OnLoginEnd(): void {
         GameSettingSer.Ins.FstEnterGame();
     }
     GuideNewMgr.Ins.Delay = isFirst;
-    if (attrs.IsHadLTItem()) WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_LIMITED_ITEM, LIMITED_ITEM), 0);
+    if (attrs.IsHadLTItem()) WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_LIMITED_ITEM, LIMITED_ITEM_COLOR), 0);
     cost('xx 4');
 
     BossRemindTimerMgr.Ins.StartTimer();

@@ -12,6 +12,7 @@ import {
     EVT_DECORATIONS,
     EVT_FORMATION,
     EVT_FREE_VIP,
+    EVT_HEAD_RING,
     EVT_JOB_CONVERTED,
     EVT_JOB_TRANSFERRED,
     EVT_PET_RENAMED,
@@ -109,7 +110,7 @@ export class BattleMgr extends MapEntry {
         onEvents(this.onReconnected, EVT_RECONNECTED);
         onEvents(this.UpdateMyTeam, EVT_JOB_CONVERTED);
         onEvents(this.updateFollowers, EVT_FORMATION, EVT_PET_SHOWN, EVT_PET_SHOW_OFF);
-        onEvents(this.UpdateHeroRolePart, EVT_CARD_TYPE_DATA);
+        onEvents(this.UpdateHeroRolePart, EVT_CARD_TYPE_DATA, EVT_HEAD_RING, EVT_DECORATIONS);
         onEvents(this.UpdateMyPetName, EVT_PET_RENAMED, EVT_CARD_POINT_RANK, EVT_CROSS_CARD_IDS);
         onEvents(this.updMyGmName, EVT_CARD_POINT_RANK, EVT_CROSS_CARD_IDS);
         onEvents(this.updateHeroName, EVT_JOB_TRANSFERRED, EVT_DECORATIONS);

@@ -5,6 +5,8 @@ import {
     CardPointMgr,
     DressRole,
     GetJobByLookID,
+    GetLookFace,
+    IconInfoMgr,
     looksOf,
     GodMerMgr,
     SetLocRolePart,
@@ -22,7 +24,9 @@ const own = (attr: number, set: number): number => VQComAttrMgr.Ins.Query(attr, 
 
 // Heads
 
-const headOf = (look: number) => (look ? `head_${GetJobByLookID(look).modelTag || 'swordman_male'}_png` : '');
+/** The face that he wears, else his job's. */
+const headOf = (look: number) =>
+    look ? IconInfoMgr.Ins.QueryCard(GetLookFace(look)) || `head_${GetJobByLookID(look).modelTag || 'swordman_male'}_png` : '';
 
 /** A player's head; look 0 is nobody. */
 export function SetRoleIcon(image: Image | null | undefined, look: number, _userId = 0): void {

@@ -2,6 +2,8 @@ import { RandGet } from '#core';
 import {
     CARD_ATTR,
     CARD_KIND,
+    DECORATION,
+    DecorationMgr,
     DressRole,
     DxtMgr,
     ROLE_STATUS,
@@ -34,6 +36,7 @@ export function SetLocRolePart(role: MapRoleBase, withHonor = true, random = fal
         [title]: bestTitle ? { typeId: bestTitle, rankLev: 1 } : withHonor ? own(title) : null,
         [headRing]: ring && { typeId: ring.TypeID, rankLev: 1 },
     };
+    role.SetDecorationCard(DecorationMgr.Ins.getEquipedItemType(DECORATION.plate));
     role.SetStatus(ROLE_STATUS.bestPlayer, !!bestTitle);
     DressRole(role, kind => worn[kind], ring?.GetAttr(CARD_ATTR.timeLimit, 0));
 }

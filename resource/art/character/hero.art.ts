@@ -25,7 +25,7 @@ function emblem(tone: Tone, step: number): string {
 }
 
 /** The night sky over hills, before which the hero stands. */
-function hall(height: number): string {
+export function hall(height: number): string {
     const stars = times(34, i => fade(0.35 + (i % 4) * 0.15, sparkle(20 + ((i * 197) % 620), 16 + ((i * 113) % (height * 0.6)), 3 + (i % 3) * 2)));
     const hills = (top: number, color: string, shift: number) =>
         path(`M-10 ${height} V${top} ${times(5, i => `L${shift + i * 150} ${top - 70 + (i % 2) * 28} L${shift + 75 + i * 150} ${top}`)} V${height}Z`, color, stroke(color, 14));
@@ -40,7 +40,7 @@ function hall(height: number): string {
 const stand = () => svg(280, 84, path('M14 34 V48 A126 30 0 0 0 266 48 V34Z', 'url(#goldRim)', edge()) + oval(140, 34, 126, 30, 'url(#t-dark)', edge())
     + oval(140, 34, 104, 22, 'none', stroke(C.gold1, 2.5, 0.9)) + oval(140, 34, 70, 14, 'none', `${stroke('#8fd8ff', 2, 0.8)} stroke-dasharray='8 7'`));
 
-const ribbon = (text: string) => svg(480, 110, path('M4 36 H70 V96 H4 L26 66Z M476 36 H410 V96 H476 L454 66Z', C.red3, edge())
+export const ribbon = (text: string) => svg(480, 110, path('M4 36 H70 V96 H4 L26 66Z M476 36 H410 V96 H476 L454 66Z', C.red3, edge())
     + path('M50 18 Q240 0 430 18 V84 Q240 66 50 84Z', 'url(#t-red)', edge()) + path('M58 26 Q240 8 422 26 M58 75 Q240 58 422 75', 'none', stroke(C.gold1, 2))
     + word(text, 42, 240, 58, C.gold1, '#6b1409', 6));
 

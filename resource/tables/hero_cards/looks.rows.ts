@@ -88,8 +88,8 @@ export default joinRows(
         s_rank_cost: rankCosts(HEAD_TITLE, TOP_HEAD_RANK, rank => ({
             rankExp: 10,
             exp: 1,
-            money: 500 * rank,
-            item: 98,
+            money: 0,
+            item: rank < TOP_HEAD_RANK ? 98 : 0,
             count: Math.ceil(rank / 2),
         })),
         s_rank_cost_attr: cardsOf(HEAD_TITLE).flatMap(card => rankAttrs(card, TOP_HEAD_RANK, 10, rank => [EFFECT.speed, 2 * rank])),

@@ -1,3 +1,4 @@
+import { decorations } from '../character/decorations';
 import { range, type Rows } from '../rows';
 
 /** What one purchase gives, and its worth in premium money. */
@@ -34,6 +35,8 @@ const STONES: Ware = ['強化石', 14400000, 10, 20],
     PET_FOOD: Ware = ['靈獸果', 36, 10, 30];
 const GROWTH = ['羽靈', '獸魂', '刃魄', '玉髓'].map((title, i): Ware => [title, 32 + i, 10, 40]);
 const PILLS = ['飛羽丹', '馴獸丹', '淬刃丹', '養玉丹', '通靈丹', '瑤華丹'].map((title, i): Ware => [title, 2201 + i, 2, 40]);
+const FACES = ['琥珀狐顏', '暮影假面', '月下清容'].map((title, i): Ware => [title, 1, 19000001 + i, 300]);
+const DECORATIONS = decorations.map(({ name, item }): Ware => [name, item, 1, 200]);
 const EVERYDAY = [STONES, MAGIC_STONES, CALL, MONEY_BOX, MATERIAL_BOX, GOD_PILLS, HORNS, SPIRIT_STONES, STAR_STONES, RECAST_STONES];
 const LOOKS: Ware[] = [
     ['霜晶之翼', 84000002, 1, 1880],
@@ -112,6 +115,17 @@ const goods = [
     ...shelf(111, PREMIUM, 1, EVERYDAY, everyday),
     ...shelf(111, PREMIUM, 1, [RECRUIT, RESET, REBIRTH, ...GROWTH, PET_FOOD], { limit: 20 }),
     ...shelf(111, PREMIUM, 1, [...AMULETS, ...GOD_PIECES], { limit: 20, level: 50 }),
+    ...shelf(
+        111,
+        PREMIUM,
+        1,
+        [
+            ['元神露', 2104, 20, 120],
+            ['功勳令', 98, 10, 100],
+        ],
+        { limit: 20 },
+    ),
+    ...shelf(111, PREMIUM, 1, [...FACES, ...DECORATIONS], { limit: 1 }),
     ...shelf(110, GIFT_MONEY, 1, EVERYDAY.slice(0, 8), everyday),
     ...shelf(110, GIFT_MONEY, 1, GROWTH, { limit: 10 }),
     ...shelf(3, 104, 2, [GOD_PILLS, RECRUIT, SKILL_BOOKS, JEWELS, TOTEM_STONES, REBIRTH, ...GROWTH, ...PILLS]),
@@ -132,7 +146,7 @@ const goods = [
         limit: 10,
     }),
     ...shelf(117, 81, 1, PET_CHIPS, place => ({ level: [10, 20, 40, 60, 90, 125][place] })),
-    ...shelf(126, PREMIUM, 1, [...LOOKS, ...TITLES, ['星輝頭環', 102000002, 1, 680]], { limit: 1 }),
+    ...shelf(126, PREMIUM, 1, [...LOOKS, ...TITLES, ['星輝頭環', 102000002, 1, 680], ['新芽頭環', 102000001, 1, 80]], { limit: 1 }),
     ...[
         [134, 114],
         [139, 118],

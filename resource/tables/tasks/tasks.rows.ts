@@ -520,12 +520,14 @@ const trial = (name: string, from: number, level: number, bosses: number, gods: 
 ];
 addTasks(9, [trial('限時試煉一', 20, 30, 5, 2), trial('限時試煉二', 40, 50, 10, 3), trial('限時試煉三', 60, 70, 15, 5)]);
 
+const SPIRIT_DEW = 2104;
 for (const row of [...range(1, 5), ...range(11, 13)]) {
     const chapter = row % 10;
     addGift(7170900 + row, [
         [TICKET, 2 * chapter],
         [GIFT_MONEY, 200 * chapter],
         [MONEY, 50000 * chapter],
+        [SPIRIT_DEW, 50 * chapter],
     ]);
 }
 

@@ -6,6 +6,7 @@ import {
     CfgOpFunc,
     CheckClickDT,
     Config,
+    FaceMgr,
     EVT_CARD_TYPE_DATA,
     EVT_JOB_CONVERTED,
     EVT_MARRIAGE,
@@ -94,7 +95,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;
-        ui.ShowCtrl(skin?.change_icon, Config.OpenSDKHead(), true);
+        ui.ShowCtrl(skin?.change_icon, Config.OpenSDKHead() || FaceMgr.Ins.ActiveNum > 0, true);
         ui.ShowCtrl(skin?.checkBGM, Config.OpenBgMusic());
         this.showMusic();
         MainCommon.updRolePartBase(skin?.heroModel, false, false);

@@ -41,6 +41,8 @@ const RANKED_LOOKS = Object.values(CARD_KIND).filter(isRankedLookKind);
 /** Kinds that a card carries from the start, and those of which a role may have none. */
 const CARRIED = [...RANKED_LOOKS, CARD_KIND.headTitle, CARD_KIND.bone, CARD_KIND.ring];
 const WORN_ONLY = [CARD_KIND.title, CARD_KIND.dress, CARD_KIND.face, CARD_KIND.headRing];
+/** The title and the dress that everybody owns, though nobody wears them at first. */
+const DEFAULT_LOOKS: Record<number, number> = { [CARD_KIND.title]: 8000001, [CARD_KIND.dress]: 9000001 };
 
 /** What each level adds to the attributes that the hero is born with. */
 const GROWTH_PER_LEVEL = 0.1;
@@ -60,7 +62,7 @@ beforeLogin(c => {
         const base = baseCardOf(c, kind) ?? giveCard(c, s_card.Ins.QuerySkinSelf(kind)?.id ?? 0);
         if (base) setKindField(c, kind, USER_CARD_ATTR.INIT_CARD, base.ID);
     }
-    for (const kind of WORN_ONLY) setKindField(c, kind, USER_CARD_ATTR.INIT_CARD, 0);
+    for (const kind of WORN_ONLY) setKindField(c, kind, USER_CARD_ATTR.INIT_CARD, giveCard(c, DEFAULT_LOOKS[kind] ?? 0)?.ID ?? 0);
     for (const totem of Object.values(TOTEM_CARD_ID)) giveCard(c, totem!);
     wearOpenedLooks(c);
 }, ORDER.cards);

@@ -119,6 +119,9 @@ function step(c: Connection, card: Card, autoBuy: boolean, item: number): boolea
     if (mainType === CARD_KIND.godMercenary) return feed(c, card, item_type_req, item_num_req);
     const full = rank_exp / exp,
         waits = costs.CanCTypeReborn(mainType) && slotOf(c, mainType).base === card.ID;
+    // The head rank leaves a full rank only by its break.
+    const breaks = mainType === CARD_KIND.headTitle;
+    if (breaks && steps >= full) return false;
     if (steps < full) {
         const material: Amount[] = usesPowder
             ? [[item, 1]]
@@ -127,7 +130,7 @@ function step(c: Connection, card: Card, autoBuy: boolean, item: number): boolea
               : [[item_type_req, item_num_req]];
         if (!pay(c, [...material, [ITEM.money, usesPowder ? REBORN_POWER_RANK_MONEY : money_req]])) return false;
     }
-    if (steps + (waits ? 0 : 1) >= full) setRank(c, card, rank + 1);
+    if (steps + (waits || breaks ? 0 : 1) >= full) setRank(c, card, rank + 1);
     else setCardAttr(c, card, CARD_ATTR.rankSteps, steps + 1);
     return true;
 }

@@ -1,0 +1,16 @@
+import { flag, Observer, reply, requests, u16, u32, u8 } from '#core';
+import { EVT_SPIRIT_FED, MSG_TYPE, SoulMgr, UIFlyWndMgr } from '#game';
+
+const ask = requests(MSG_TYPE.VX);
+
+/** Feeds the spirit once. */
+export const AskSoulUp = ask<[]>(86);
+export const reply86 = reply([flag], ok => Observer.dispatchEvent(EVT_SPIRIT_FED, ok));
+
+export const AskSoulUnlock = ask<[level: number, slot: number]>(87, u16, u8);
+export const reply87 = reply([flag], ok => {
+    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77131001);
+});
+
+/** One of `SPIRIT_ATTR`, at login and when it changes. */
+export const reply88 = reply([u8, u32], (kind, value) => SoulMgr.Ins.UpdAttr(kind, value));

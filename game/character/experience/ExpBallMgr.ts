@@ -1,0 +1,180 @@
+import { Ins, Observer, type InBuffer } from '#core';
+import {
+    ATTR,
+    CfgOpFunc,
+    ChatInfoMgr,
+    EVT_EXP_BALL,
+    EVT_EXP_BALL_LEVEL_UP,
+    EVT_EXP_BALL_TAKEN,
+    EVT_LOGIN,
+    EVT_RELOGIN,
+    EXP_BALL_CFG,
+    ITEM,
+    MainCommon,
+    MsgVX2,
+    OFFLINE_INCOME_CFG,
+    s_exp_ball,
+    s_item_type,
+    s_sys_open_limit,
+    s_team,
+    s_user_rank,
+    s_vip_2,
+    SYSTEM,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WndConfirm,
+} from '#game';
+
+/** The VIP right that adds to a ball, in ten-thousandths. */
+export const EXP_BALL_VIP_RIGHT = 101;
+const JUMP_TO_RECHARGE = 12;
+
+const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
+
+export class d_exp_ball_info {
+    lev = 0;
+    /** Not 0 once the ball was taken. */
+    got = 0;
+
+    cloneTo(other: d_exp_ball_info): void {
+        Object.assign(other, this);
+    }
+}
+
+/** The experience ball: a pool that grows with the server's best player, and can be taken once. */
+export class ExpBallMgr {
+    static get Ins(): ExpBallMgr {
+        return Ins(ExpBallMgr);
+    }
+
+    readonly exp_ball_info = new d_exp_ball_info();
+    /** 0 until the server has told it. */
+    curSvrTopLev = 0;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => (this.curSvrTopLev = 0));
+        Observer.addEventListener(EVT_LOGIN, () => {
+            this.mirror();
+            this.checkTopLev();
+        });
+        for (const id of [ATTR.rechargeAmount, ATTR.expBallLevel, ATTR.expBallTaken])
+            VQAttrObserver.addEventListener(id, this.mirror, this);
+    }
+
+    /** Makes the manager before the first login, which it must not miss. */
+    init(): void {}
+
+    private mirror(): void {
+        this.exp_ball_info.lev = own(ATTR.expBallLevel);
+        this.exp_ball_info.got = own(ATTR.expBallTaken);
+        Observer.dispatchEvent(EVT_EXP_BALL);
+    }
+
+    isOpen(): boolean {
+        return s_sys_open_limit.Ins.checkOpen(SYSTEM.experienceBall, false);
+    }
+
+    /** The ball is for players who have recharged. */
+    isQualified(showTip = false): boolean {
+        if (own(ATTR.rechargeAmount)) return true;
+        if (showTip) CfgOpFunc(JUMP_TO_RECHARGE);
+        return false;
+    }
+
+    /** @param kind the way to take it, a key of `get_cost` */
+    isAccessible(kind: number, needLevelUp: boolean, testCost: boolean, showTip = false): boolean {
+        if (!this.isQualified(showTip)) return false;
+        if (this.exp_ball_info.got) {
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(38200580);
+            return false;
+        }
+        if ((needLevelUp || testCost) && !this.getLevUpStatus(false, showTip)) return false;
+        const [item, count] = EXP_BALL_CFG.get_cost[kind] ?? [];
+        return !testCost || !item || MainCommon.CheckItemNumWithTip(item, count, showTip);
+    }
+
+    getVolume(): number {
+        return (s_exp_ball.Ins.queryByLev(this.curSvrTopLev)?.volume ?? 0) * EXP_BALL_CFG.preview_exp_mult;
+    }
+
+    getCurSvrTopLev(): number {
+        return this.curSvrTopLev;
+    }
+
+    get vip_exp_ball_multiply(): number {
+        return s_vip_2.Ins.Query(EXP_BALL_VIP_RIGHT, own(ATTR.vipLevel));
+    }
+
+    /**
+     * The level that the ball would bring, which may lie beyond the rank's cap, and the share of it that is filled.
+     * @param wantResult where the hero can't rise, answers with his present level instead of null
+     */
+    getLevUpStatus(wantResult: boolean, showTip = false): { lev: number; progress: number } | null {
+        const needed = (level: number) => s_team.Ins.Query(level)?.exp ?? Infinity,
+            cap = s_user_rank.Ins.Query(own(ATTR.roleRank))?.lev_limit;
+        let lev = own(ATTR.level),
+            exp = own(ITEM.exp);
+        const present = wantResult ? { lev, progress: exp / needed(lev) } : null;
+        if (!cap || lev < 1) return present;
+        if (lev >= Math.min(cap, s_team.Ins.maxLev)) {
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(38200515);
+            return present;
+        }
+        exp += Math.floor(this.getVolume() * (1 + this.vip_exp_ball_multiply / 10000));
+        while (exp >= needed(lev)) exp -= needed(lev++);
+        return lev > s_team.Ins.maxLev ? present : { lev, progress: exp / needed(lev) };
+    }
+
+    /** A price is asked about first, and only then tested. */
+    reqGetExp(kind: number, showTip = false, confirmed = false): boolean {
+        if (!this.isAccessible(kind, true, confirmed, showTip)) return false;
+        const [item, count] = EXP_BALL_CFG.get_cost[kind] ?? [];
+        if (item && !confirmed) {
+            const question = VQComStr.Ins.Format(38200581, count, s_item_type.Ins.Query(item)?.name ?? '');
+            WndConfirm.Ins.openFor(question, 1, this, () => this.reqGetExp(kind, showTip, true));
+            return false;
+        }
+        MsgVX2.AskGetExpBall(kind).send();
+        return true;
+    }
+
+    checkTopLev(): void {
+        if (!this.curSvrTopLev) this.reqTopLev();
+    }
+
+    reqTopLev(): void {
+        MsgVX2.AskExpBallWorldLev().send();
+    }
+
+    hasOfflinePrivilege(): boolean {
+        return MainCommon.CheckVipLev(OFFLINE_INCOME_CFG.privilege_svip_lev);
+    }
+
+    hasPrivilegeOfflineInfo(): boolean {
+        const report = ChatInfoMgr.Ins.OfflineInfo;
+        return !!(report?.privilege_exp || report?.privilege_money);
+    }
+
+    reqPrivilegeOfflineProfit(): boolean {
+        if (!this.hasOfflinePrivilege() || !this.hasPrivilegeOfflineInfo()) return false;
+        MsgVX2.AskGetOfflineIncome().send();
+        return true;
+    }
+
+    setTopSvrLevRet(r: InBuffer): void {
+        this.curSvrTopLev = r.popUint16();
+        Observer.dispatchEvent(EVT_EXP_BALL);
+    }
+
+    setGetExpBallRet(r: InBuffer): void {
+        if (r.popUint8() === 1) Observer.dispatchEvent(EVT_EXP_BALL_TAKEN);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200531);
+    }
+
+    setLevelUpRet(r: InBuffer): void {
+        if (r.popUint8() === 1) Observer.dispatchEvent(EVT_EXP_BALL_LEVEL_UP);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200530);
+    }
+}

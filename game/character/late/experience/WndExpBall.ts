@@ -1,0 +1,123 @@
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    ATTR,
+    ChatInfoMgr,
+    EVT_EXP_BALL,
+    EVT_EXP_BALL_TAKEN,
+    EVT_OFFLINE_REPORT,
+    EXP_BALL_CFG,
+    ExpBallMgr,
+    Flag,
+    FLAG,
+    ITEM,
+    MainCommon,
+    partN,
+    PrivilegeMgr,
+    s_privilege,
+    ui,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { ExpBallSkin } from '#types';
+
+const VIEW = { ball: 1, profit: 2 };
+/** Keys of the ball's red dot. */
+const DOT = { receive: 0, take: 1, profit: 2 };
+const OFFLINE_PRIVILEGE = 9;
+const FREE = 0;
+
+/** The experience ball, and what a privilege adds to the offline gains. */
+export class WndExpBall extends WndBase<ExpBallSkin> {
+    static get Ins(): WndExpBall {
+        return Ins(WndExpBall);
+    }
+    static wnd = { id: WND.experienceBall, skin: 'ExpBallSkin', need_black: WND.experienceBall, ani: true };
+
+    private view = VIEW.ball;
+
+    openFor(view = VIEW.ball): void {
+        this.view = view;
+        UIMgr.Ins.OpenWindow(WND.experienceBall);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const ball = ExpBallMgr.Ins;
+        for (const kind of Object.keys(EXP_BALL_CFG.get_cost).map(Number))
+            this.AddEvtObj(partN(this.curSkin, 'get_', kind + 1), () => ball.reqGetExp(kind, true));
+        this.AddEvt('receive', () => ball.reqGetExp(FREE, true));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, '', VQComStr.Ins.Get(38200536)));
+        this.AddEvt('buy', () => {
+            if (ball.hasOfflinePrivilege()) ball.reqPrivilegeOfflineProfit();
+            else PrivilegeMgr.Ins.openWndByPrivilegeCard(s_privilege.Ins.queryCardTypeByPrivilege(OFFLINE_PRIVILEGE));
+        });
+        this.AddRbtEvt('rbt1', () => {
+            this.view = Number(this.curSkin?.rbt1.group?.selectedValue);
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin,
+            lit =
+                (...keys: number[]) =>
+                () =>
+                    keys.some(key => Flag.Get(FLAG.expBall, key));
+        ExpBallMgr.Ins.checkTopLev();
+        ui.callInsFn('ExpBallFlag', 'setExpBallClicked');
+        for (const event of [EVT_EXP_BALL, EVT_OFFLINE_REPORT]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const id of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(Observer, EVT_EXP_BALL_TAKEN, this.SimpleClose);
+        this.bindDot(skin?.rbt1.flag, FLAG.expBall, lit(DOT.receive, DOT.take));
+        this.bindDot(skin?.rbt2.flag, FLAG.expBall, lit(DOT.profit));
+        this.bindDot(skin?.receive_flag, FLAG.expBall, lit(DOT.receive));
+        this.bindDot(skin?.flag1, FLAG.expBall, lit(DOT.take));
+        UIEffect.AddEffectFront(skin?.ball, 'experience_ball');
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        ui.SetSelectionVal(skin.rbt1, this.view);
+        ui.ShowCtrl(skin.G1, this.view === VIEW.ball);
+        ui.ShowCtrl(skin.G2, this.view === VIEW.profit);
+        if (this.view === VIEW.ball) this.showBall(skin);
+        else this.showProfit(skin);
+    }
+
+    private showBall(skin: ExpBallSkin): void {
+        const ball = ExpBallMgr.Ins,
+            { lev, progress } = ball.getLevUpStatus(true)!;
+        ui.ShowCtrl(skin.receive_g, !ball.isQualified());
+        ui.ShowCtrl(skin.get_g, ball.isQualified());
+        ui.SetText(skin.lev, VQComStr.Ins.Format(38200617, lev));
+        ui.SetText(skin.G1_title3, VQComStr.Ins.Format(38200519, lev, Math.min(100, Math.floor(100 * progress))));
+        ui.SetText(skin.vqPrgVal, MainCommon.MoneyFormate(ball.getVolume()));
+        ui.SetText(skin.top_lev, VQComStr.Ins.Format(38200579, ball.getCurSvrTopLev()));
+        for (const [kind, [item, count]] of Object.entries(EXP_BALL_CFG.get_cost)) {
+            if (!item) continue;
+            MainCommon.SetItemImage(partN(skin, 'img_', +kind + 1), item);
+            ui.SetText(partN(skin, 'get_money', +kind + 1), count);
+        }
+    }
+
+    private showProfit(skin: ExpBallSkin): void {
+        const report = ChatInfoMgr.Ins.OfflineInfo,
+            isPrivileged = ExpBallMgr.Ins.hasOfflinePrivilege(),
+            hasProfit = ExpBallMgr.Ins.hasPrivilegeOfflineInfo();
+        MainCommon.SetItemImage(skin.exp_icon, ITEM.exp);
+        MainCommon.SetItemImage(skin.money_icon, ITEM.money);
+        ui.SetText(skin.exp, MainCommon.MoneyFormate(report?.privilege_exp ?? 0));
+        ui.SetText(skin.money, MainCommon.MoneyFormate(report?.privilege_money ?? 0));
+        ui.ShowCtrl(skin.buy, !isPrivileged || hasProfit);
+        ui.ShowCtrl(skin.got, isPrivileged && !hasProfit);
+        ui.SetStr(skin.got, 38200524);
+        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isPrivileged ? 38200523 : 38200525));
+        ui.SetStr(skin.activated, isPrivileged ? 38200526 : 38200527);
+        ui.callInsFn('ExpBallFlag', 'setMonthCardClicked');
+    }
+}

@@ -1,0 +1,68 @@
+import { Ins, Observer } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_EXP_RETURN,
+    EVT_SERVER_DAY,
+    EXP_RETURN_ALL,
+    ExpReturnMgr,
+    ITEM,
+    MainCommon,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type ExpReturnInfo,
+} from '#game';
+import type { ExpReturnSkin, WelfareHallExpbackTbl } from '#types';
+
+function askToReturn(type: number): void {
+    if (ExpReturnMgr.Ins.GetExpReturnInfo(type)?.IsEffect()) ui.openFor(WND.experienceReturnConfirm, type);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(33000087);
+}
+
+/** The welfare hall's page of missed runs. */
+export class WndExpReturn extends WndBase<ExpReturnSkin> {
+    static get Ins(): WndExpReturn {
+        return Ins(WndExpReturn);
+    }
+    static wnd = { id: WND.experienceReturn, skin: 'ExpReturnSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('get', () => askToReturn(EXP_RETURN_ALL));
+        ui.InitList(this.curSkin?.list, [], ExpReturnTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_EXP_RETURN, this.OnUpdateUI);
+        // With nothing left the hall drops this tab.
+        this.listen(Observer, EVT_SERVER_DAY, () => ExpReturnMgr.Ins.CanGetExpReturn() || ui.callWndFn(WND.mainCity, 'OnOpenWelfare'));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const infos = ExpReturnMgr.Ins.GetEffectExpReturnInfos();
+        ui.SetListData(this.curSkin?.list, infos);
+        ui.ShowCtrl(this.curSkin?.get_flag, infos.length > 0);
+        ui.ShowCtrl(this.curSkin?.none, !infos.length);
+    }
+}
+
+class ExpReturnTbl extends BaseItemRenderer<WelfareHallExpbackTbl, ExpReturnInfo> {
+    static skin = 'Welfare_hall_expback_tbl';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('item1', MainCommon.ShowItemTip);
+        ui.AddClickCTEvt(this.parts.bt_exp_get, () => askToReturn(this.data.u8Type));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        ui.SetText(parts.tname, data.GetDesc());
+        ui.SetText(parts.left_num, VQComStr.Ins.Format(40000109, data.u8TimesLeft));
+        ui.ShowCtrl(parts.left_num, data.willShowLeftTimes(), true);
+        MainCommon.SetItemById(parts.item1, ITEM.exp, data.u64ExpBackable);
+    }
+}

@@ -1,0 +1,55 @@
+import { Ins, UIMgr } from '#core';
+import { EXP_RETURN_KIND, ExpReturnMgr, expReturnTerms, ITEM, MainCommon, MsgML2, ui, VQComAttrMgr, VQComStr, WND, WndBase } from '#game';
+import type { ExpReturnConfirmSkin } from '#types';
+
+const GREEN = 0x11ab15;
+const { free, gift, premium } = EXP_RETURN_KIND;
+
+/** The three ways to get the experience of one content type back, or of all. */
+export class WndExpReturnConfirm extends WndBase<ExpReturnConfirmSkin> {
+    static get Ins(): WndExpReturnConfirm {
+        return Ins(WndExpReturnConfirm);
+    }
+    static wnd = { id: WND.experienceReturnConfirm, skin: 'ExpReturnConfirmSkin', need_black: WND.experienceReturnConfirm, ani: true };
+
+    private type = 0;
+
+    OpenFor(type: number): void {
+        this.type = type;
+        UIMgr.Ins.OpenWindow(WND.experienceReturnConfirm);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('Btn_1', () => this.take(free));
+        this.AddClickCTEvt('Btn_2', () => this.take(gift));
+        this.AddClickCTEvt('Btn_3', () => this.take(premium));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(40007706), VQComStr.Ins.Get(40007707)));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            info = ExpReturnMgr.Ins.GetExpReturnInfo(this.type),
+            percent = (kind: number) => Math.floor(100 * expReturnTerms(kind, this.type).share);
+        if (!skin || !info?.IsEffect()) return;
+        MainCommon.SetItemImage(skin.exp_icon, ITEM.exp);
+        MainCommon.SetItemImage(skin.gift_icon, ITEM.giftMoney);
+        MainCommon.SetItemImage(skin.emoney_icon, ITEM.premiumMoney);
+        ui.SetTextFlow(skin.txt_info, VQComStr.Ins.Format(40007702, GREEN, MainCommon.MoneyFormate(info.u64ExpBackable)));
+        ui.SetTextFlow(skin.free_info, VQComStr.Ins.Format(40007703, GREEN, percent(free)));
+        ui.SetTextFlow(skin.gift_info, VQComStr.Ins.Format(40007704, GREEN, percent(gift)));
+        ui.SetTextFlow(skin.emoney_info, VQComStr.Ins.Format(40007705, GREEN, percent(premium)));
+        ui.SetText(skin.gift_cost_num, `x${ExpReturnMgr.Ins.GetExpReturnCost(this.type, gift)}`);
+        ui.SetText(skin.emoney_cost_num, `x${ExpReturnMgr.Ins.GetExpReturnCost(this.type, premium)}`);
+    }
+
+    private take(kind: number): void {
+        const mgr = ExpReturnMgr.Ins,
+            { currency } = expReturnTerms(kind, this.type);
+        if (!mgr.GetExpReturnInfo(this.type)?.IsEffect()) return;
+        if (VQComAttrMgr.Ins.Query(currency, 0) < mgr.GetExpReturnCost(this.type, kind)) return MainCommon.ItemUnEnoughTips(currency);
+        MsgML2.ExpReturnReq(this.type, kind).send();
+        this.SimpleClose();
+    }
+}

@@ -1,0 +1,50 @@
+import { Ins, Observer, UIMgr } from '#core';
+import { EVT_HEAD_RANK, EVT_HEAD_RING, Flag, FLAG, MainCommon, s_card, ui, VQCardInfoMgr, VQComStr, WND } from '#game';
+import { HEAD_DOT, RING_TICK_MS, ringTimeText, WndHeadBase } from '#late';
+
+/** The kind of the promotion show. */
+const SHOW_HEAD_RANK = 7;
+
+/** The head rank, with the hero and the ring that he wears. */
+export class WndHead extends WndHeadBase {
+    static get Ins(): WndHead {
+        return Ins(WndHead);
+    }
+    static wnd = { id: WND.headRank, skin: 'HeadRankSkin', need_black: WND.headRank };
+
+    openFor(): void {
+        UIMgr.Ins.OpenWindow(WND.headRank);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('change', () => ui.openFor(WND.headRings, 0));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(34000750), VQComStr.Ins.Get(34000751)));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_HEAD_RANK, () => ui.openFor(WND.promotionShow, SHOW_HEAD_RANK));
+        this.listen(Observer, EVT_HEAD_RING, this.showRing);
+        this.bindDot(this.curSkin?.ring_flag, FLAG.headRing, () => Flag.Get(FLAG.headRing, HEAD_DOT.ring));
+        this.every(RING_TICK_MS, this.showTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showRing();
+    }
+
+    private showRing(): void {
+        const skin = this.curSkin,
+            ring = s_card.Ins.Query(VQCardInfoMgr.Ins.HeadRingTypeId);
+        ui.SetText(skin?.ring_name, ring?.name ?? VQComStr.Ins.Get(10200039));
+        ui.SetBtnText(skin?.change, VQComStr.Ins.Get(ring ? 34000759 : 34000758));
+        MainCommon.ShowHeroModel(skin?.body);
+        this.showTime();
+    }
+
+    private showTime(): void {
+        ui.SetText(this.curSkin?.left_time, ringTimeText(VQCardInfoMgr.Ins.HeadRingUid));
+    }
+}

@@ -1,0 +1,108 @@
+import { Ins, UIMgr } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    CARD_KIND,
+    Config,
+    FaceMgr,
+    GetJobByLookID,
+    getTimeServer2YYMMDDHHMMSS,
+    goodsLayout,
+    IconInfoMgr,
+    MainCommon,
+    MsgML2,
+    s_card,
+    SDK_LOOKFACE_ID,
+    SDKIconMgr,
+    ui,
+    UIFlyWndMgr,
+    UserDataMgr,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    WND,
+    WndBase,
+} from '#game';
+import type { ChangeNameSwitchiconTbl, FacesSkin } from '#types';
+
+/** User data: the day, as YYMMDD, on which the portrait can't be reset. */
+const NO_RESET_DAY = 3400001;
+const COLUMNS = 4;
+
+function mayReset(): boolean {
+    if (UserDataMgr.Ins.GetData(NO_RESET_DAY) !== Math.floor(getTimeServer2YYMMDDHHMMSS() / 1000000)) return true;
+    UIFlyWndMgr.Ins.openErrorTipWindow2(65500023);
+    return false;
+}
+
+/** The choice of the portrait: an owned face, the job's own, or the picture of the channel's account. */
+export class WndFace extends WndBase<FacesSkin> {
+    static get Ins(): WndFace {
+        return Ins(WndFace);
+    }
+    static wnd = { id: WND.faces, skin: 'FacesSkin', need_black: WND.faces, ani: true };
+
+    /** Chosen, and not saved yet. */
+    private curLook = 0;
+
+    openFor(): void {
+        const open = () => UIMgr.Ins.OpenWindow(WND.faces);
+        if (Config.OpenSDKHead()) SDKIconMgr.Ins.checkSDKHead(open);
+        else open();
+    }
+
+    get CurLook(): number {
+        return this.curLook || FaceMgr.Ins.onId;
+    }
+
+    set CurLook(face: number) {
+        this.curLook = face;
+        this.OnUpdateUI();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('save', () => this.curLook && MsgML2.AskChangeFace(this.curLook).send());
+        this.AddClickCTEvt('revert', () => mayReset() && MsgML2.AskChangeFace(0).send());
+        this.AddClickCTEvt('use_channel', () => mayReset() && SDKIconMgr.Ins.setDefSDKHead());
+        ui.InitList(this.curSkin?.list, [], FaceTbl, goodsLayout(COLUMNS));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.curLook = 0;
+        this.listen(VQAttrObserver, ATTR.look, () => (this.CurLook = 0));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            look = VQComAttrMgr.Ins.Query(ATTR.look, 0, 0),
+            faces = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.face).map(card => card.TypeID),
+            withFace = (face: number) => look - FaceMgr.Ins.onId + face,
+            player = VQComAttrMgr.Ins.Query(ATTR.id, 0, 0);
+        if (!skin) return;
+        ui.ShowCtrl(skin.wx, Config.OpenSDKHead(), true);
+        if (Config.OpenSDKHead()) SDKIconMgr.Ins.SetSDKHeadImg(skin.channel_face, withFace(SDK_LOOKFACE_ID), player);
+        MainCommon.SetRoleIcon(skin.default_face, withFace(GetJobByLookID(look).defLookFace));
+        MainCommon.SetRoleIcon(skin.portrait, withFace(this.CurLook), player);
+        ui.SetListData(skin.list, faces);
+        ui.ShowCtrl(skin.none, !faces.length);
+    }
+}
+
+class FaceTbl extends BaseItemRenderer<ChangeNameSwitchiconTbl, number> {
+    static skin = 'Change_name_switchicon_tbl';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, () => (WndFace.Ins.CurLook = this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: face } = this;
+        ui.SetImg(parts.icon, IconInfoMgr.Ins.QueryCard(face));
+        ui.SetText(parts.icon_name, s_card.Ins.QueryName(face));
+        ui.ShowCtrl(parts.chosen, WndFace.Ins.CurLook === face);
+        ui.ShowCtrl(parts.equiped, FaceMgr.Ins.CheckOn(face));
+    }
+}

@@ -1,0 +1,29 @@
+import { Ins, UIEffect, UIMgr } from '#core';
+import { CARD_KIND, MainCommon, s_card, ui, VQComStr, WND, WndBaseAutoClose } from '#game';
+import type { NewFaceSkin } from '#types';
+
+/** Shows a face that was just gained. */
+export class WndPrayFaceUp extends WndBaseAutoClose<NewFaceSkin> {
+    static get Ins(): WndPrayFaceUp {
+        return Ins(WndPrayFaceUp);
+    }
+    static wnd = { id: WND.newFaceShow, skin: 'NewFaceSkin', need_black: WND.newFaceShow, ani: true };
+
+    private face = 0;
+
+    OpenFor(typeId: number): void {
+        if (s_card.Ins.getHeroType(typeId) !== CARD_KIND.face) return;
+        this.face = typeId;
+        UIMgr.Ins.OpenWindow(WND.newFaceShow);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        UIEffect.AddEffectFront(this.curSkin?.whirl, 'rays');
+        MainCommon.SetFaceItem(this.curSkin, this.face);
+    }
+
+    override onCloseTimer(elapsed: number, total: number): void {
+        ui.SetBtnText(this.curSkin?.close, VQComStr.Ins.Format(34000592, (total - elapsed) / 1000));
+    }
+}

@@ -1,0 +1,107 @@
+import { Ins, UIEffect, UIMgr } from '#core';
+import {
+    CARD_KIND,
+    ENABLE_FASHION_TAB_LIMIT,
+    Flag,
+    FLAG,
+    MainCommon,
+    rowLayout,
+    s_card,
+    ui,
+    VQComStr,
+    VQUserCardInfoMgr,
+    WND,
+    type LookState,
+} from '#game';
+import { showLookTotals, WardrobeTbl, WndWardrobeBase } from '#late';
+import type { WardrobeSkin } from '#types';
+
+/** The names of the tabs: this id + kind. */
+const TAB_NAMES = 10300020;
+
+/** The wardrobe of fashions and titles. The hero tries the chosen one on. */
+export class WndFashionUse extends WndWardrobeBase<WardrobeSkin> {
+    static get Ins(): WndFashionUse {
+        return Ins(WndFashionUse);
+    }
+    static wnd = { id: WND.wardrobe, skin: 'WardrobeSkin', need_black: WND.wardrobe };
+
+    private kind: number = CARD_KIND.dress;
+
+    OpenFor(kind: number = CARD_KIND.dress, typeId = 0): void {
+        if (!this.isOpen(true, kind)) return;
+        this.kind = kind;
+        this.curCard = s_card.Ins.Query(typeId);
+        UIMgr.Ins.OpenWindow(WND.wardrobe);
+        this.showList();
+    }
+
+    isOpen(tip: boolean, kind: number = CARD_KIND.dress): boolean {
+        return s_card.Ins.isOpen(CARD_KIND.dress, tip) && (!ENABLE_FASHION_TAB_LIMIT || s_card.Ins.isOpen(kind, tip));
+    }
+
+    get CurType(): number {
+        return this.kind;
+    }
+
+    set CurType(kind: number) {
+        if (kind !== this.kind && this.isOpen(true, kind)) {
+            const user = VQUserCardInfoMgr.Ins,
+                worn = user.GetCardId(kind);
+            this.kind = kind;
+            this.curCard = worn === user.GetCardInitTypeId(kind) ? undefined : s_card.Ins.Query(worn);
+        }
+        this.showList();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddRbtEvt('dress', () => (this.CurType = Number(skin.dress.group?.selectedValue)));
+        this.AddEvtObj(skin.totals.preview, () => ui.openFor(WND.wardrobeBonus, this.CurCardId));
+        this.AddEvt('suit', () => ui.openFor(WND.lookSuits));
+        ui.InitList(skin.list, [], WardrobeTbl, rowLayout());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin!,
+            dots = [FLAG.fashion, FLAG.cardSkin];
+        for (const kind of ['dress', 'title'] as const) {
+            ui.SetBtnText(skin[kind], VQComStr.Ins.Get(TAB_NAMES + CARD_KIND[kind]));
+            this.bindDot(
+                skin[kind].flag,
+                dots,
+                () => this.isOpen(false, CARD_KIND[kind]) && dots.some(id => Flag.Get(id, CARD_KIND[kind])),
+            );
+        }
+        this.untilHidden(() => UIMgr.Ins.CloseWindow(WND.wardrobeBonus));
+        UIEffect.AddEffectFront(skin.stand, 'zhanshitai');
+        this.showList();
+    }
+
+    /** The order stays while the tab shows, so that a look doesn't move away from the finger. */
+    private showList(): void {
+        const skin = this.curSkin,
+            looks = s_card.Ins.QuerySkinItem(this.kind)
+                .sort(s_card.Ins.sortActiveFirst)
+                .map(([id]) => id);
+        if (!skin) return;
+        this.curCard ??= s_card.Ins.Query(looks[0]);
+        ui.SetSelectionVal(skin.dress, this.kind);
+        ui.SetListData(skin.list, looks, true);
+        ui.ScrollListTo(skin.list, looks.indexOf(this.CurCardId));
+        this.OnUpdateUI();
+    }
+
+    protected showLook(skin: WardrobeSkin, { row }: LookState): void {
+        MainCommon.ShowHeroModel(skin.body, false);
+        const hero = ui.GetUIMapRoleObj(skin.body);
+        hero?.SetMount(0, 0);
+        if (this.kind === CARD_KIND.dress) hero?.SetDress(row.id, row.init_rank);
+        ui.ShowCtrl(skin.honor, this.kind === CARD_KIND.title);
+        if (this.kind === CARD_KIND.title) MainCommon.SetTitleAni(skin.honor, row.id);
+        showLookTotals(skin.totals, this.kind);
+        ui.RefreshVisibleListData(skin.list);
+    }
+}

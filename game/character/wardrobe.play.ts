@@ -1,0 +1,190 @@
+import { UIMgr } from '#core';
+import {
+    ATTR,
+    CARD_KIND,
+    DECORATION,
+    DecorationMgr,
+    EXP_RETURN_ALL,
+    ExpBallMgr,
+    ExpReturnMgr,
+    FaceMgr,
+    ITEM,
+    PlayerMainMgr,
+    ROLE_ATTR,
+    s_card,
+    SoulMgr,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQUserCardInfoMgr,
+    WND,
+} from '#game';
+import type { Play, Plays } from '#play';
+
+const DEW = 2104,
+    DRESS = 9000002,
+    TITLE = 8000002,
+    RING = 22000001,
+    HORSE = 5000002,
+    FACE = 19000001,
+    FRAME = 2006001,
+    PLATE = 2008001;
+const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0);
+const onMap = (id: number) => PlayerMainMgr.Ins.hero.AttrMgr.GetVal(id);
+const headCard = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle)[0];
+
+async function fromHero(p: Play, button: string): Promise<void> {
+    await p.pauseFights();
+    await p.tap(WND.bottomBar, 'btRole');
+    await p.tap(WND.roleHero, button);
+}
+
+async function activateAndWear(p: Play, wardrobe: number, look: number): Promise<void> {
+    await p.tap(await p.row(wardrobe, 'list', id => id === look));
+    await p.tap(wardrobe, 'detail.bt_unlock');
+    await p.tap(wardrobe, 'detail.apply');
+    await p.shown(wardrobe, 'detail.applied');
+    await p.picture(`worn ${look}`);
+}
+
+export default {
+    samples: {
+        [WND.spirit]: {},
+        [WND.spiritSlot]: () => ui.openFor(WND.spiritSlot, SoulMgr.Ins.GetNextOpen()),
+        [WND.wardrobe]: () => ui.openFor(WND.wardrobe),
+        [WND.wardrobeBonus]: () => ui.openFor(WND.wardrobeBonus, DRESS),
+        [WND.skinWardrobe]: () => ui.callWndFn(WND.skinWardrobe, 'OpenForAdv', CARD_KIND.mount, HORSE),
+        [WND.skinBonus]: () => ui.openFor(WND.skinBonus, HORSE),
+        [WND.lookSuits]: () => ui.openFor(WND.lookSuits),
+        [WND.headRank]: {},
+        [WND.headRings]: () => ui.openFor(WND.headRings),
+        [WND.faces]: () => ui.openFor(WND.faces),
+        [WND.newFaceShow]: () => ui.openFor(WND.newFaceShow, FACE),
+        [WND.decorations]: () => ui.openFor(WND.decorations),
+        [WND.experienceBall]: () => ui.openFor(WND.experienceBall),
+        [WND.experienceReturn]: {},
+        [WND.experienceReturnConfirm]: () => ui.openFor(WND.experienceReturnConfirm, EXP_RETURN_ALL),
+    },
+    ways: {
+        'the spirit is fed until the items end, and four slots turn its page': {
+            role: 'novice',
+            commands: ['level 35', `item ${DEW} 58`, `item ${ITEM.soulPosOpenCostItem} 14`],
+            play: async p => {
+                await fromHero(p, 'yuanshen');
+                await p.tap(WND.spirit, 'one_up');
+                await p.until(() => !VQComAttrMgr.Ins.QueryAmount(DEW));
+                await p.wait(500);
+                p.equal([SoulMgr.Ins.Lev, SoulMgr.Ins.Exp], [2, 40]);
+                for (const prompt of [WND.quickBuy, WND.itemSources]) if (p.part(prompt)) await p.close(prompt);
+                const power = own(ATTR.battlePower);
+                await p.tap(WND.spirit, 'yh1');
+                for (const code of [11, 12, 13, 14]) {
+                    await p.tap(WND.spiritSlot, 'unlock');
+                    await p.until(() => SoulMgr.Ins.UnLock === code);
+                    await p.wait(400);
+                }
+                await p.gone(WND.spiritSlot);
+                await p.until(() => p.part(WND.spirit, 'yh_name').text === '微光' && own(ATTR.battlePower) > power);
+            },
+            afterReload: async p => p.equal([SoulMgr.Ins.Lev, SoulMgr.Ins.UnLock], [2, 14]),
+        },
+        'a fashion and a title are activated and worn on the map': async p => {
+            await fromHero(p, 'dress');
+            await activateAndWear(p, WND.wardrobe, DRESS);
+            await p.tap(WND.wardrobe, 'title');
+            await activateAndWear(p, WND.wardrobe, TITLE);
+            p.equal(
+                [CARD_KIND.dress, CARD_KIND.title].map(kind => VQUserCardInfoMgr.Ins.GetCardId(kind)),
+                [DRESS, TITLE],
+            );
+            await p.until(() => onMap(ROLE_ATTR.title) === TITLE);
+            await p.tap(WND.wardrobe, 'suit');
+            await p.tap(await p.row(WND.lookSuits, 'list', 2));
+            await p.picture('suit');
+            await p.tap(WND.lookSuits, 'look1');
+            await p.until(() => p.part(WND.wardrobe, 'detail.look_name').text === '赤霞戰袍');
+        },
+        'one key fills the head rank, a break raises it, and a ring is worn': {
+            role: 'novice',
+            commands: ['level 35', `item ${ITEM.headRankItem} 11`],
+            play: async p => {
+                await fromHero(p, 'touxian');
+                await p.tap(WND.headRank, 'one_key');
+                await p.gone(WND.headRank, 'one_key');
+                p.equal(headCard().rank, 1);
+                await p.picture('full rank');
+                await p.tap(WND.headRank, 'promote');
+                await p.reads('鄉勇', WND.promotionShow);
+                await p.picture('new rank');
+                await p.close(WND.promotionShow);
+                await p.command(`item ${s_card.Ins.QueryActiveItem(RING)} 1`);
+                await p.tap(WND.headRank, 'change');
+                await activateAndWear(p, WND.headRings, RING);
+                await p.until(() => onMap(ROLE_ATTR.halo) === RING);
+                await p.command('day 8');
+                await p.until(() => !VQCardInfoMgr.Ins.HeadRingUid);
+            },
+        },
+        'decorations and a face change the top bar': {
+            play: async p => {
+                await p.pauseFights();
+                await p.tap(WND.topBar, 'game_setting');
+                await p.tap(WND.playerInfo, 'touxiang');
+                for (const [tab, item] of [
+                    ['rbt1', FRAME],
+                    ['rbt3', PLATE],
+                ] as const) {
+                    await p.tap(WND.decorations, tab);
+                    const row = await p.row(WND.decorations, 'list', type => type === item);
+                    await p.tap(row.activate);
+                    await p.tap(row.wear);
+                    await p.until(() => DecorationMgr.Ins.isEquiped(item));
+                }
+                await p.picture('decorated');
+                await p.until(
+                    () =>
+                        p.part(WND.topBar, 'game_setting').iconDisplay.source === `decoration_${FRAME}_png` &&
+                        onMap(ROLE_ATTR.decoration) === PLATE,
+                );
+                await p.close(WND.decorations);
+                await p.tap(WND.playerInfo, 'change_icon');
+                await p.tap(await p.row(WND.faces, 'list', face => face === FACE));
+                await p.tap(WND.faces, 'save');
+                await p.until(() => FaceMgr.Ins.CheckOn(FACE));
+                await p.close(WND.faces);
+                await p.wait(500);
+                await p.picture('top bar');
+            },
+            afterReload: async p => p.equal([FaceMgr.Ins.onId, DecorationMgr.Ins.getEquipedItemType(DECORATION.frame)], [FACE, FRAME]),
+        },
+        'the experience ball waits at the cap, then brings the previewed level': {
+            role: 'novice',
+            commands: ['level 60', `attr ${ATTR.rechargeAmount} 600`, `attr ${ATTR.roleRank} 2`],
+            play: async p => {
+                await p.pauseFights();
+                await p.tap(WND.activityPanel, 'jyq');
+                await p.tap(WND.experienceBall, 'get_1');
+                await p.reads('請先提升階位');
+                await p.command(`attr ${ATTR.roleRank} 4`);
+                const { lev } = ExpBallMgr.Ins.getLevUpStatus(false)!;
+                await p.tap(WND.experienceBall, 'get_3');
+                await p.confirm();
+                await p.until(() => lev > 60 && own(ATTR.level) === lev);
+                await p.gone(WND.activityPanel, 'jyq');
+            },
+        },
+        'missed experience comes back at the price shown': async p => {
+            await p.pauseFights();
+            const money = own(ITEM.premiumMoney);
+            UIMgr.Ins.OpenWindow(WND.experienceReturn);
+            await p.tap((await p.row(WND.experienceReturn, 'list')).bt_exp_get);
+            await p.tap(WND.experienceReturnConfirm, 'Btn_1');
+            await p.until(() => !ExpReturnMgr.Ins.GetExpReturnInfo(1)?.IsEffect());
+            await p.tap(WND.experienceReturn, 'get');
+            await p.reads('x660', WND.experienceReturnConfirm);
+            await p.tap(WND.experienceReturnConfirm, 'Btn_3');
+            await p.shown(WND.experienceReturn, 'none');
+            p.equal(money - own(ITEM.premiumMoney), 660);
+        },
+    },
+} satisfies Plays;
