@@ -97,10 +97,12 @@ export class AsyncDataProxy implements IUpdate {
     }
 }
 
-/** For reports; a value that refers to itself has none. */
+const SECRETS = ['token', 'pw'];
+
+/** For reports, without secrets; a value that refers to itself has none. */
 function toJson(value: unknown): string {
     try {
-        return JSON.stringify(value) ?? '';
+        return JSON.stringify(value, (key, it) => (SECRETS.includes(key) ? undefined : it)) ?? '';
     } catch {
         return '';
     }

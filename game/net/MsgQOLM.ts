@@ -7,3 +7,4 @@ export * from '../social/MsgQOLM';
 export * from '../tasks/MsgQOLM';
 export * from '../items/MsgQOLM';
 export * from '../shops/free/MsgQOLM';
+export * from '../platform/MsgQOLM';

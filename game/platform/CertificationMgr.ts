@@ -1,16 +1,90 @@
 import { Ins } from '#core';
+import {
+    AsyncDataProxy,
+    BuildSettings,
+    Config,
+    MsgML,
+    PLATFORM_ACTION,
+    PLATFORM_DATA,
+    reportedRole,
+    s_achieve,
+    SDKProxy,
+    SHARE_KIND,
+    VqConnectServer,
+    type s_achieve_item,
+} from '#game';
 
-/** Whether the player has proved who he is. @stub platform */
+export const ACHIEVE_TYPE_CERTIFICATION = 120092;
+export const CERTIFICATION = { open: 1, claimed: 2, claimable: 3 };
+const CERTIFYING_CHANNELS = [0, 140, 271];
+
+const isCertified = () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.certified);
+const isAwardAsked = () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.certificationAwardAsked);
+
+/** The player proves who he is on the platform, and gets a gift for it. */
 export class CertificationMgr {
     static get Ins(): CertificationMgr {
         return Ins(CertificationMgr);
     }
 
-    /** Takes the award that waits since then. */
-    ProcessAward(): void {}
-
-    /** @stub platform */
-    isShow(): boolean {
-        return false;
+    getAchItem(): s_achieve_item | undefined {
+        return s_achieve.Ins.QueryForTask(ACHIEVE_TYPE_CERTIFICATION, 1);
     }
+
+    isGot(): boolean {
+        return !!this.getAchItem()?.IsDone();
+    }
+
+    canGet(): boolean {
+        return !!this.getAchItem()?.CanGet();
+    }
+
+    getCertificationState(): number {
+        if (this.isGot()) return CERTIFICATION.claimed;
+        return this.canGet() ? CERTIFICATION.claimable : CERTIFICATION.open;
+    }
+
+    canCertification(): boolean {
+        return this.getCertificationState() === CERTIFICATION.open;
+    }
+
+    CheckSDKOpn(): boolean {
+        return CERTIFYING_CHANNELS.includes(Config.CUR_SDK_TYPE);
+    }
+
+    /** Whether the main screen has the entry. */
+    isShow(): boolean {
+        return this.CheckSDKOpn() && (this.canGet() || (this.canCertification() && !(isCertified() && isAwardAsked())));
+    }
+
+    /** Tells the award service of a certified player, once a run whatever it answers. */
+    ProcessAward(): void {
+        if (!isCertified() || isAwardAsked()) return;
+        const { id, account, server } = reportedRole(),
+            { UID, TOKEN } = VqConnectServer.Ins;
+        AsyncDataProxy.Ins.SafeReq({
+            url: `${Config.address(BuildSettings.certificationHost)}/velquor/zq/gift/certification_award.php`,
+            srcInfo: {
+                sdkuid: encodeURIComponent(account),
+                gsid: server,
+                userid: id,
+                accountid: encodeURIComponent(UID),
+                token: encodeURIComponent(TOKEN),
+            },
+            notChgToIP: true,
+            cbFunc: () => SDKProxy.Ins.SetData(PLATFORM_DATA.certificationAwardAsked, true),
+        });
+    }
+}
+
+export function OnCertificate(): void {
+    if (isCertified()) MsgML.CreateShareReq(SHARE_KIND.certified).send();
+    else SDKProxy.Ins.TakeAction(PLATFORM_ACTION.certify, { cb: OnCertificateRet });
+}
+
+export function OnCertificateRet(result?: { error?: number | string } | null): void {
+    if (!result || Number(result.error) !== 0) return;
+    SDKProxy.Ins.SetData(PLATFORM_DATA.certified, true);
+    MsgML.CreateShareReq(SHARE_KIND.certified).send();
+    CertificationMgr.Ins.ProcessAward();
 }

@@ -1,27 +1,182 @@
-import type { Image } from '#engine';
-import { Ins, type InBuffer } from '#core';
-import { MainCommon } from '#game';
+import type { Image, Texture } from '#engine';
+import { Ins, Observer, ResMgr, text, u16, type InBuffer } from '#core';
+import {
+    ATTR,
+    CHAT_VIP,
+    Config,
+    EVT_PLATFORM_AVATAR,
+    GetLookFaceByLookID,
+    MainCommon,
+    MsgCSThread,
+    MsgML2,
+    MsgQOLM,
+    PLATFORM_ACTION,
+    PLATFORM_DATA,
+    reportedRole,
+    SDK_LOOKFACE_ID,
+    SDKProxy,
+    SET_HEAD_URL_LEV,
+    VQAttrObserver,
+    VQComAttrMgr,
+} from '#game';
 
-/** Head pictures of the channel's platform. @stub platform */
+type Profile = { userInfo?: { avatarUrl?: string } } | null | undefined;
+
+/** The first job with the platform's picture as its face. */
+const PLATFORM_LOOK = 100000000 + SDK_LOOKFACE_ID;
+const ACCOUNT_BYTES = 64;
+
+const accountKey = (account: string) => `account ${account}`;
+const playerKey = (player: number) => `player ${player}`;
+
+/** The complete address; empty unless it is one of the web. Other players choose what is stored for them. */
+export function webAddress(address: string, base = globalThis.location?.href): string {
+    try {
+        const { protocol, href } = new URL(address, base);
+        return address && /^https?:$/.test(protocol) ? href : '';
+    } catch {
+        return '';
+    }
+}
+
+/** The players' pictures on the channel's platform, as heads. */
 export class SDKIconMgr {
     static get Ins(): SDKIconMgr {
         return Ins(SDKIconMgr);
     }
 
-    parseSDKLookFaceBySDKUID(_r: InBuffer): void {}
-    parseSDKLookFaceByUID(_r: InBuffer): void {}
+    private readonly addresses = new Map<string, string>();
+    private readonly waiting = new Map<string, Set<Image>>();
+    /** What each image was last asked to show: an address, or the key whose address it waits for. */
+    private readonly wanted = new WeakMap<Image, string>();
 
-    onLoginEnd(): void {}
-
-    checkSDKHead(onKnown?: () => void): void {
-        onKnown?.();
+    /** The game server holds the own picture's address. */
+    get HasSet(): boolean {
+        return !!VQComAttrMgr.Ins.Query(ATTR.platformPictureSaved, 0, 1);
     }
 
+    private get ownAddress(): string {
+        return SDKProxy.Ins.GetData(PLATFORM_DATA.avatar) || '';
+    }
+
+    private get isWorn(): boolean {
+        return this.IsSDKLookFace(VQComAttrMgr.Ins.Query(ATTR.look, 0, 0));
+    }
+
+    IsSDKLookFace(look: number): boolean {
+        return GetLookFaceByLookID(look) === SDK_LOOKFACE_ID;
+    }
+
+    // Showing
+
+    /** Look 0 shows the platform's picture too. */
+    SetSDKHeadImg(image: Image | null | undefined, look: number, player: number): void {
+        this.showHead(image, look, player ? playerKey(player) : '', MainCommon.IsMe(player), () =>
+            MsgCSThread.QuerySDKLookFaceByUID(player).send(),
+        );
+    }
+
+    SetSDKHeadImgBySDKUID(image: Image | null | undefined, look: number, account: string): void {
+        const ask = () => MsgCSThread.QuerySDKLookFaceBySDKUID(account).send();
+        this.showHead(image, look, account && accountKey(account), account === reportedRole().account, ask);
+    }
+
+    private showHead(image: Image | null | undefined, look: number, key: string, isOwn: boolean, ask: () => unknown): void {
+        if (!image) return;
+        if (!key || (look && !this.IsSDKLookFace(look))) return MainCommon.SetRoleIcon(image, look);
+        const address = isOwn ? this.ownAddress : this.addresses.get(key);
+        if (address) return this.SetUrlImg(image, address);
+        image.source = '';
+        this.wanted.set(image, key);
+        if (isOwn) return;
+        this.waiting.set(key, (this.waiting.get(key) ?? new Set<Image>()).add(image));
+        ask();
+    }
+
+    /** The last request for an image wins, in whatever order the pictures arrive. */
+    SetUrlImg(image: Image | null | undefined, address: string): void {
+        if (!image || !address || (this.wanted.get(image) === address && image.source)) return;
+        image.source = '';
+        this.wanted.set(image, address);
+        const show = (texture: Texture | null) => {
+            if (this.wanted.get(image) === address) image.source = texture;
+        };
+        const url = webAddress(address);
+        if (url) ResMgr.Ins.getResByUrl(url, show, this);
+    }
+
+    /** The image shows something else now, as the reused row of a list does. */
+    forget(image: Image | null | undefined): void {
+        if (image) this.wanted.delete(image);
+    }
+
+    parseSDKLookFaceBySDKUID(r: InBuffer): void {
+        if (r.popInt8()) this.onAddress(accountKey(r.popString(ACCOUNT_BYTES)), text(u16).read(r));
+    }
+
+    parseSDKLookFaceByUID(r: InBuffer): void {
+        if (r.popInt8()) this.onAddress(playerKey(r.popInt64()), text(u16).read(r));
+    }
+
+    private onAddress(key: string, address: string): void {
+        this.addresses.set(key, address);
+        for (const image of this.waiting.get(key) ?? []) if (this.wanted.get(image) === key) this.SetUrlImg(image, address);
+        this.waiting.delete(key);
+    }
+
+    // The own picture
+
+    /** Wears it; false while the platform has given none. */
     setDefSDKHead(): boolean {
-        return false;
+        if (!this.ownAddress) return false;
+        MsgML2.AskChangeFace(PLATFORM_LOOK).send();
+        this.saveWhenAllowed(true);
+        return true;
     }
 
-    SetSDKHeadImg(image: Image, look: number, _player: number): void {
-        MainCommon.SetRoleIcon(image, look);
+    /** Makes sure that it is known, and asks the player's permission if it isn't. */
+    checkSDKHead(onSuccess?: (() => void) | null, onFailure?: (() => void) | null): void {
+        if (!Config.OpenSDKHead()) return onSuccess?.();
+        const end = (isKnown: boolean) => {
+            if (!isKnown && this.isWorn) MsgML2.AskChangeFace(0).send();
+            (isKnown ? onSuccess : onFailure)?.();
+            Observer.dispatchEvent(EVT_PLATFORM_AVATAR, isKnown);
+        };
+        if (this.ownAddress) end(true);
+        else SDKProxy.Ins.TakeAction(PLATFORM_ACTION.authorise, { cb: (profile: Profile) => end(this.takeProfile(profile)) });
+    }
+
+    onLoginEnd(): void {
+        if (!Config.OpenSDKHead()) return;
+        if (!this.ownAddress) SDKProxy.Ins.TakeAction(PLATFORM_ACTION.readProfile, { cb: (profile: Profile) => this.takeProfile(profile) });
+        this.saveWhenAllowed(false);
+    }
+
+    private takeProfile(profile: Profile): boolean {
+        const address = profile?.userInfo?.avatarUrl;
+        if (address) SDKProxy.Ins.SetData(PLATFORM_DATA.avatar, address);
+        return !!address;
+    }
+
+    private saveWhenAllowed(force: boolean): void {
+        if (this.save(force)) return;
+        const { level, vipLevel } = reportedRole();
+        if (level < SET_HEAD_URL_LEV) VQAttrObserver.addEventListener(ATTR.level, this.saveAgain, this);
+        if (vipLevel < CHAT_VIP) VQAttrObserver.addEventListener(ATTR.vipLevel, this.saveAgain, this);
+    }
+
+    private saveAgain(): void {
+        if (!this.save(false)) return;
+        for (const attr of [ATTR.level, ATTR.vipLevel]) VQAttrObserver.removeEventListener(attr, this.saveAgain, this);
+    }
+
+    /** False while it must wait: others see the picture only of players who have come far enough, or were invited. */
+    private save(force: boolean): boolean {
+        if (this.HasSet || (!force && !this.isWorn)) return true;
+        const { level, vipLevel } = reportedRole(),
+            isAllowed = level >= SET_HEAD_URL_LEV || vipLevel >= CHAT_VIP || !!SDKProxy.Ins.GetData(PLATFORM_DATA.invitedBy);
+        if (!isAllowed || !this.ownAddress) return false;
+        MsgQOLM.QuerySetSDKLookface(this.ownAddress).send();
+        return true;
     }
 }

@@ -1,6 +1,7 @@
 import { Button, List, resources, TextInput, TouchEvent, unlockAudio, type Sound, type Stage } from '#engine';
 import { gLoaderCfg, InitGameBase as initCore, RegVIZSkin, SceneMgr, VerControler } from '#core';
 import {
+    AntiIndulgenceMgr,
     AttrFlyWndMgr,
     BackdoorMgr,
     BattleSpeakMgr,
@@ -20,6 +21,7 @@ import {
     QQColorSignMgr,
     QQCouponMgr,
     RegAllWndEx,
+    RewardVideoMgr,
     SecurityMgr,
     SkinSkillMgr,
     SerTimeMgr,
@@ -72,6 +74,8 @@ export function InitGameBase(stage: Stage): boolean {
     KestrumShareMgr.Ins.init();
     QQColorSignMgr.Ins.init();
     QQCouponMgr.Ins.init();
+    RewardVideoMgr.Ins.init();
+    if (Config.LIMIT_PLAY_TIME) AntiIndulgenceMgr.Ins.start();
 
     // The box on the start screen is ticked from the start; the player may untick it.
     SetStoreData(LOC_TYPE.CHECK_PRIVACY_TIME, SerTimeMgr.Ins.NowRelSec);

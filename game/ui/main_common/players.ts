@@ -9,6 +9,7 @@ import {
     IconInfoMgr,
     looksOf,
     GodMerMgr,
+    SDKIconMgr,
     SetLocRolePart,
     ui,
     VQCardInfoMgr,
@@ -29,7 +30,10 @@ const headOf = (look: number) =>
     look ? IconInfoMgr.Ins.QueryCard(GetLookFace(look)) || `head_${GetJobByLookID(look).modelTag || 'swordman_male'}_png` : '';
 
 /** A player's head; look 0 is nobody. */
-export function SetRoleIcon(image: Image | null | undefined, look: number, _userId = 0): void {
+export function SetRoleIcon(image: Image | null | undefined, look: number, userId = 0): void {
+    const platform = SDKIconMgr.Ins;
+    if (userId && platform.IsSDKLookFace(look)) return platform.SetSDKHeadImg(image, look, userId);
+    platform.forget(image);
     ui.SetImg(image, headOf(look));
 }
 

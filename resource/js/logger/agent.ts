@@ -35,7 +35,7 @@ export class AgentInfo {
     /** Width of the screen: 0 narrow to 2 wide. */
     adaptType = 0;
 
-    _init(agent = navigator.userAgent): void {
+    _init(agent = globalThis.navigator?.userAgent ?? ''): void {
         try {
             this.setDeviceAndOS(agent);
             this.setBrowser(agent);

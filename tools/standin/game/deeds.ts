@@ -67,7 +67,6 @@ const DEEDS = {
     // On the platform
     followed: () => raise(1, 200005),
     certified: () => raise(1, 120092),
-    advertWatched: () => add(1, 110400),
 
     bought: times => add(times, 8, 111021),
 } satisfies Record<string, (value: number, of: number) => Count[]>;

@@ -1,5 +1,5 @@
 // Empty answers to the requests of features that are not built yet. A feature takes its lines out when it brings its own rules.
-import { MsgBuddy, MsgCard2, MsgChat, MsgGuild, MsgML2, MsgQOLM, MsgVX2, MsgML, MsgVX4 } from '#game';
+import { MsgBuddy, MsgCard2, MsgChat, MsgGuild, MsgML, MsgML2, MsgQOLM, MsgVX2, MsgVX4 } from '#game';
 import { on } from '../game/answers';
 import { body } from '../game/Connection';
 
@@ -20,7 +20,6 @@ on(MsgML2.QueryDicePos, ignore);
 on(MsgML2.GetWorldExp, ignore);
 on(MsgQOLM.querySecretBossHpReq, ignore);
 on(MsgVX2.TimeLimitActListReq, ignore);
-on(MsgML.CreateShareReq, ignore);
 on(MsgVX4.AskMergeSwjlGetFlagReq, ignore);
 on(MsgCard2.CreateQueryRankInfo, (c, rankType) => c.send(MsgCard2, 215, rankType, -1, 0, 0, 0, []));
 on(MsgGuild.QueryDailyActiveReq, ignore);

@@ -69,8 +69,10 @@ function takeOffEndedRing(c: Connection): void {
 beforeLogin(takeOffEndedRing);
 eachMinute(takeOffEndedRing);
 
-on(MsgML2.AskChangeFace, (c, face) => {
-    const look = attr(c, ATTR.look),
+on(MsgML2.AskChangeFace, (c, asked) => {
+    // The platform's picture is asked for as a whole look.
+    const face = asked % LOOK_JOB,
+        look = attr(c, ATTR.look),
         ok = !face || face === SDK_LOOKFACE_ID || cardOfType(c, face)?.mainType === CARD_KIND.face;
     if (ok) setAttr(c, ATTR.look, look - (look % LOOK_JOB) + (face || PLAIN_FACE));
     c.send(MsgML2, 86, ok);

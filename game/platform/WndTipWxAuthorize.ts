@@ -1,0 +1,38 @@
+import { Ins, Observer, UIMgr } from '#core';
+import { EVT_PLATFORM_AVATAR, ui, VQComStr, WND, WndConfirmBase } from '#game';
+
+/** Shows while a mini-game host asks for the player's permission. It has one text, and so no queue. */
+export class WndTipWxAuthorize extends WndConfirmBase {
+    static get Ins(): WndTipWxAuthorize {
+        return Ins(WndTipWxAuthorize);
+    }
+    static wnd = { id: WND.authorisationPrompt, skin: 'ConfirmSkin', zVal: 3, need_black: 3, ani: true };
+
+    protected override readonly wndID = WND.authorisationPrompt;
+
+    constructor() {
+        super();
+        // The answer may come before the window is made.
+        Observer.addEventListener(EVT_PLATFORM_AVATAR, this.onAnswered, this);
+    }
+
+    override openFor(): void {
+        UIMgr.Ins.OpenWindow(this.wndID);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        console.log('打开授权提示');
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetTextFlow(this.curSkin?.Txt_info, VQComStr.Ins.Get(38200480));
+        ui.SetBtnText(this.curSkin?.Btn_Yes2, VQComStr.Ins.Get(38200481));
+    }
+
+    private onAnswered(): void {
+        console.log('关闭授权提示');
+        UIMgr.Ins.CloseWindow(this.wndID);
+    }
+}

@@ -1,0 +1,135 @@
+import { Config, DynFlag, reportedRole, SDKProxy, WND } from '#game';
+import type { Play, Plays } from '#play';
+
+const nativeTells = (name: string) => (globalThis as Record<string, any>).VQNativeCallback(name, '');
+const pay = (goods: number) => SDKProxy.Ins.Pay('order1', goods, 1, 600, '元寶');
+
+/** The page's loading panel must not hide the dialog. */
+async function refuseLogin(p: Play): Promise<void> {
+    await p.platform.answer('login', false);
+    await p.shown(WND.confirm);
+    p.equal(!!document.getElementById('loadingfill')?.offsetParent, false, 'The loading panel');
+    await p.confirm();
+}
+
+async function logOutAndIn(p: Play, callback: string): Promise<void> {
+    nativeTells(callback);
+    await p.shown(WND.startScreen);
+    p.equal(DynFlag.IsLoginEnd, false, 'Being in the game');
+    await p.enter();
+}
+
+export default {
+    ways: {
+        'the common script: a refused login is asked again, and levels reach data collection and logger': {
+            page: 'on-allsdk.html',
+            role: 'novice',
+            commands: ['level 19'],
+            signedOut: true,
+            async play(p) {
+                await refuseLogin(p);
+                await p.logIn();
+                await p.pauseFights();
+                await p.command('level 20');
+                await p.command('level 21');
+                const reports = () => p.platform.calls('CollectRoleData').map(([kind, role]) => `${kind} ${role.roleLevel}`);
+                await p.until(() => reports().includes('LevelUp 21'));
+                p.equal(reports(), ['Login 19', 'LevelUp 20', 'ValidRole 20', 'LevelUp 21']);
+
+                (globalThis as Record<string, any>).ToraviDcLogger.end();
+                const sent = (type: string) => p.platform.calls('jspush').filter(([message]) => message.msgType === type);
+                for (const type of ['role.login', 'device.heartbeat'])
+                    p.equal(
+                        sent(type).map(([it]) => [it.roleName, it.channel, it.serverName]),
+                        [[reportedRole().name, 157, '晨曦']],
+                        type,
+                    );
+                pay(1);
+                await p.platform.answer('pay', false);
+                await p.reads('付款已取消', WND.confirm);
+            },
+        },
+        'at night the play-time limit logs the player out': {
+            page: 'on-allsdk.html?playTimeLimit',
+            role: 'novice',
+            async play(p) {
+                p.equal(p.question(), undefined, 'A question at noon');
+                await p.command('away 660');
+            },
+            async afterReload(p) {
+                await p.reads('22:00', WND.confirm);
+                await p.confirm();
+                await p.platform.asks('login');
+                p.equal(DynFlag.IsLoginEnd, false, 'Being in the game');
+            },
+        },
+        'the older script logs in after a refusal, pays, shares and logs out': {
+            page: 'on-agent.html',
+            signedOut: true,
+            async play(p) {
+                await p.platform.answer('login', false);
+                await p.logIn();
+                pay(2);
+                await p.platform.answer('pay');
+                p.equal(p.platform.calls('Pay')[0][0], {
+                    orderID: 'order1',
+                    goodsID: 2,
+                    goodsCount: 1,
+                    rmb: 600,
+                    emoney_desc: '元寶',
+                    serverID: 1,
+                    serverName: reportedRole().serverName,
+                });
+                p.equal([Config.OPEN_SHARE, SDKProxy.Ins.TakeAction(0), SDKProxy.Ins.TakeAction(0, { uid: 1 })], [true, false, true]);
+                p.equal(p.platform.calls('ResetShareContent').length, 1, 'Resets of the share text');
+                await p.platform.answer('share', false);
+                SDKProxy.Ins.Logout();
+                await p.shown(WND.startScreen);
+            },
+        },
+        'the native shell logs in, sells only packages with a code, and logs out': {
+            page: 'on-shell.html',
+            signedOut: true,
+            async play(p) {
+                await p.platform.answer('login', false);
+                await p.logIn();
+                p.equal(SDKProxy.Ins.QuerySubChannelID(), 7, 'The sub-channel');
+                p.equal(p.platform.calls('LoginLog').length, 1, 'Login reports');
+                for (const goods of [8, 33]) pay(goods);
+                p.equal(p.platform.calls('Pay'), [['p29|元寶|1|600|order1']]);
+                await p.platform.answer('pay');
+                await logOutAndIn(p, 'LogoutCallBack');
+            },
+        },
+        'the native app logs in after a refusal, has a receipt finished, and logs out': {
+            page: 'on-app.html',
+            signedOut: true,
+            async play(p) {
+                await refuseLogin(p);
+                await p.logIn();
+                pay(1);
+                p.equal(JSON.parse(p.platform.calls('VQSDK_Pay')[0][0]).info.id, 1, 'The package');
+                await p.platform.answer('pay');
+                const kept = () => p.platform.calls('VQSDK_setExtraData').map(([text]) => text);
+                await p.until(() => kept().includes('{ "key": "finish_transid", "val": "receipt-order1" }'));
+                p.equal(
+                    kept()
+                        .map(text => JSON.parse(text).key)
+                        .filter(key => key !== 'chg_level'),
+                    ['sdktoken', 'SDKAccountID', 'roleInfo', 'finish_transid'],
+                );
+                await logOutAndIn(p, 'VQSDK_OnLogOut');
+            },
+        },
+        'the quick-game platform logs in after a refusal, and is asked to pay': {
+            page: 'on-uc.html',
+            signedOut: true,
+            async play(p) {
+                await refuseLogin(p);
+                await p.logIn();
+                pay(1);
+                await p.platform.answer('pay');
+            },
+        },
+    },
+} satisfies Plays;

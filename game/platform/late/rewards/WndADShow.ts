@@ -1,0 +1,30 @@
+import { Ins, UIMgr } from '#core';
+import { APP_DOWN_GIFTID, MainCommon, PLATFORM_ACTION, s_gift, SDKProxy, WND, WndBase } from '#game';
+import type { AppAdvertSkin } from '#types';
+
+/** Advertises the app. Its gift comes with the first login there. */
+export class WndADShow extends WndBase<AppAdvertSkin> {
+    static get Ins(): WndADShow {
+        return Ins(WndADShow);
+    }
+    static wnd = { id: WND.appAdvert, skin: 'AppAdvertSkin', need_black: WND.appAdvert };
+
+    readonly giftID = Number(APP_DOWN_GIFTID);
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.appAdvert);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('sure', () => {
+            SDKProxy.Ins.TakeAction(PLATFORM_ACTION.downloadApp);
+            this.SimpleClose();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(this.giftID), this.curSkin, 'item');
+    }
+}

@@ -1,0 +1,67 @@
+import { Ins, UIMgr } from '#core';
+import {
+    DEFAULT_ADVERT_ENTRY,
+    MainCommon,
+    RewardVideoMgr,
+    ui,
+    VQComStr,
+    vqToRaviLocEventBase,
+    WND,
+    WndBaseAutoClose,
+    type AutoCloseConf,
+} from '#game';
+import type { RewardVideoSkin } from '#types';
+
+/** Offers an advert, with the gift that it pays. */
+export class WndRewardVideo extends WndBaseAutoClose<RewardVideoSkin> {
+    static get Ins(): WndRewardVideo {
+        return Ins(WndRewardVideo);
+    }
+    static wnd = { id: WND.rewardedAdvert, skin: 'RewardVideoSkin', zVal: 177, need_black: 177 };
+
+    private entry = DEFAULT_ADVERT_ENTRY;
+    private clickPlay = false;
+
+    /** @param entry tells the logger where the offer was opened */
+    openFor(entry = DEFAULT_ADVERT_ENTRY): void {
+        this.entry = entry;
+        UIMgr.Ins.OpenWindow(WND.rewardedAdvert);
+    }
+
+    override getAutoCloseConf(): AutoCloseConf {
+        return { interval: 1000, repeat: 0, auto_close: false };
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('BtnOK', this.onPlay);
+        this.AddEvt('BtnCancel', this.SimpleClose);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.clickPlay = false;
+        MainCommon.ShowGiftAuto(RewardVideoMgr.Ins.nextGift(), this.curSkin, 'item');
+    }
+
+    override onCloseTimer(): void {
+        const adverts = RewardVideoMgr.Ins,
+            seconds = Math.ceil(adverts.getCDTime()),
+            texts = VQComStr.Ins;
+        ui.toggleAbleShow(this.curSkin?.BtnOK, adverts.canPlayVideoAd());
+        ui.SetText(
+            this.curSkin?.hint,
+            adverts.isMax() ? texts.Get(38200837) : seconds > 0 ? texts.Format(38200834, seconds) : texts.Get(77180000),
+        );
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        vqToRaviLocEventBase(this.entry, 'WND_REWARD_VIDEO', 'role_view', '广告场景触达', { result: +this.clickPlay });
+    }
+
+    private onPlay(): void {
+        this.clickPlay = RewardVideoMgr.Ins.playVideoAd();
+        if (this.clickPlay) this.SimpleClose();
+    }
+}

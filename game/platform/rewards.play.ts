@@ -1,0 +1,92 @@
+import { Image, Texture } from '#engine';
+import { ATTR, ITEM, MainCommon, reportedRole, RewardVideoMgr, SDKIconMgr, ui, VQComAttrMgr, WND } from '#game';
+import type { Play, Plays } from '#play';
+
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+
+async function offerAdvert(p: Play): Promise<void> {
+    ui.openFor(WND.rewardedAdvert);
+    await p.shown(WND.rewardedAdvert);
+}
+
+export default {
+    ways: {
+        'the certification pays once it is confirmed, and its icon goes': {
+            page: 'on-agent.html',
+            async play(p) {
+                await p.pauseFights();
+                const before = held(ITEM.giftMoney);
+                await p.tap(WND.activityPanel, 'bt_certification');
+                for (const agrees of [false, true]) {
+                    await p.reads('前往認證', WND.certification);
+                    await p.tap(WND.certification, 'btn_get');
+                    await p.platform.answer('certify', agrees);
+                    await p.wait(400);
+                }
+                await p.shown(WND.certification, 'btn_flag');
+                await p.tap(WND.certification, 'btn_get');
+                await p.reads('已領取', WND.certification);
+                await p.until(() => held(ITEM.giftMoney) === before + 200);
+                await p.gone(WND.activityPanel, 'bt_certification');
+            },
+        },
+        'an advert that is closed early pays nothing and blocks for a minute; one watched to the end pays': {
+            page: 'on-qq.html',
+            async play(p) {
+                await p.pauseFights();
+                const [{ itemtype, item_data }] = RewardVideoMgr.Ins.nextGift(),
+                    before = held(itemtype);
+                await offerAdvert(p);
+                await p.tap(WND.rewardedAdvert, 'BtnOK');
+                await p.platform.answer('advert', false);
+                await offerAdvert(p);
+                await p.reads('秒後', WND.rewardedAdvert);
+                await p.wait(55000, 1000);
+                p.equal([held(itemtype), p.part(WND.rewardedAdvert, 'BtnOK').enabled], [before, false]);
+                await p.until(() => p.part(WND.rewardedAdvert, 'BtnOK').enabled);
+                await p.tap(WND.rewardedAdvert, 'BtnOK');
+                await p.platform.answer('advert');
+                await p.shown(WND.drawResult);
+                p.equal(held(itemtype), before + item_data, 'The gift');
+                const offers = p.platform.calls('jspush').filter(([message]) => message.eventId === 'role_view');
+                p.equal(offers.length, 2, 'Reported offers');
+            },
+        },
+        'the app is advertised below level 50': {
+            page: 'on-allsdk.html',
+            role: 'novice',
+            commands: ['level 40'],
+            async play(p) {
+                await p.tap(WND.activityPanel, 'bttrelk_down');
+                await p.tap(WND.appAdvert, 'sure');
+                await p.gone(WND.appAdvert);
+            },
+        },
+        "the platform's picture is worn once it is allowed, and another player sees it": {
+            page: 'on-wx.html',
+            async play(p) {
+                const icons = SDKIconMgr.Ins,
+                    look = () => VQComAttrMgr.Ins.Query(ATTR.look, 0, 0);
+                for (const allows of [false, true]) {
+                    p.equal(icons.setDefSDKHead(), false, 'Wearing an unknown picture');
+                    ui.openFor(WND.faces);
+                    await p.reads('頭像', WND.authorisationPrompt);
+                    await p.platform.answer('authorise', allows);
+                    await p.gone(WND.authorisationPrompt);
+                }
+                await p.tap(WND.faces, 'use_channel');
+                await p.until(() => icons.IsSDKLookFace(look()) && icons.HasSet);
+                await p.picture('platform picture');
+
+                const [owner, ownerLook] = [reportedRole().id, look()];
+                await p.switchAccount();
+                const [byPlayer, byAccount, reused] = [new Image(), new Image(), new Image()];
+                for (const image of [byPlayer, reused]) MainCommon.SetRoleIcon(image, ownerLook, owner);
+                icons.SetSDKHeadImgBySDKUID(byAccount, 0, 'alice');
+                MainCommon.SetRoleIcon(reused, look(), reportedRole().id);
+                await p.until(() => byPlayer.source instanceof Texture && byAccount.source instanceof Texture);
+                p.equal(typeof reused.source, 'string', 'The head of a reused row');
+            },
+        },
+    },
+} satisfies Plays;
