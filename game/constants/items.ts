@@ -100,6 +100,9 @@ export const ITEM_ATTR = {
     amuletStar: 376,
     firstSkill: 377, // 377 to 381: skills of an amulet
     firstAttributeSkill: 382, // 382 to 384: attribute skills of a starshine amulet
+    firstPetAttrType: 385, // 385 and 386: effect ids rolled for pet equipment
+    firstPetAttrValue: 388, // 388 and 389: their values
+    petSkill: 391, // the skill of pet equipment
 } as const;
 
 /** Methods of a gain group that many features use. `gainActions.ts` lists all, with what each does. */

@@ -21,6 +21,13 @@ export const PET_EQUIP_POS_OPEN_CONDITION = fixed([
     { freeVip: 18, sVip: 10 },
 ]);
 
+// Equipment
+
+export const D_PET_EQUIP_POS_EQUIP_MAX_NUM = 6;
+export const PET_EQUIP_POSITIONS: readonly number[] = [1, 2, 3, 4, 5, 6];
+/** What a recast takes over from its material. */
+export const PET_RECAST = { attributes: 0, skill: 1 } as const;
+
 // Growth
 
 export const PET_SHOW_SKILL_NUM = 12;
@@ -121,6 +128,7 @@ export function getPetCatchInterval(count: number): number {
 /** Opening a box now costs so much of an item for each started minute. */
 export const CONSUMPTION_PER_MINUTE_ID = 100;
 export const CONSUMPTION_PER_MINUTE_NUM = 5;
+export const BTL_POS_ACT_GIFT = 301; // its activity type
 export const BTL_POS_ACT_GIFT_COST = 5888; // premium money
 export const PETPARK_LOTTERY_CIDS: readonly number[] = [
     3000001, 3000002, 3000003, 3000004, 3100000, 3100001, 3100002, 3100003, 3100005, 3100004,

@@ -15,6 +15,11 @@ export class VQExpeditionMgr {
     /** @stub copies */
     onBattleBegun(_accepted: boolean): void {}
 
+    /** The life that a card has left. @stub copies */
+    GetECInfo(_card: number): { curHP: number; maxHP: number } | undefined {
+        return undefined;
+    }
+
     /** @stub copies */
     CheckEnd(): void {}
 }

@@ -32,13 +32,19 @@ const USE = 23;
 const USE_AND_SHOW = 201;
 
 class ItemCount extends MsgRecord({ itemType: u32, count: u32 }) {}
-class AnnouncedActivity extends MsgRecord({ type: u32, version: u32 }) {}
+export class AnnouncedActivity extends MsgRecord({ type: u32, version: u32 }) {}
 
 /** One step of an activity, as its content tells it. */
-class ActivityStep extends MsgRecord({ id: i32, getType: u8, maxPrg: row(3, i32), items: GOODS }) {}
+export class ActivityStep extends MsgRecord({ id: i32, getType: u8, maxPrg: row(3, i32), items: GOODS }) {}
 
 /** Times in seconds of the server's clock. */
-class ActivityContent extends MsgRecord({ type: u32, startTime: u32, totalTime: u32, endTime: u32, steps: many(u16, rec(ActivityStep)) }) {}
+export class ActivityContent extends MsgRecord({
+    type: u32,
+    startTime: u32,
+    totalTime: u32,
+    endTime: u32,
+    steps: many(u16, rec(ActivityStep)),
+}) {}
 
 /** Items, activities, rank lists and opponents. A reply has the number of its request. */
 export class MsgCard2 extends Message {

@@ -1,8 +1,9 @@
-import { Message, Observer, flag, i32, i64, many, reply, requests, rest, row, str, u32, u8 } from '#core';
+import { Message, Observer, flag, i32, i64, many, rec, reply, requests, rest, row, str, u32, u8 } from '#core';
 import {
     _SDK_UID_MAX_SIZE,
     BattleMgr,
     ChatInfoMgr,
+    D_PET_EQUIP_POS_EQUIP_MAX_NUM,
     DecorationMgr,
     EVT_PET_BOX_GOT,
     EVT_PET_BOX_OPENED,
@@ -13,8 +14,11 @@ import {
     MineChatLog,
     MineMgr,
     MSG_TYPE,
+    PetEquipBoxInfo,
     PetEquipBoxMgr,
+    PetEquipLayout,
     PetEquipMgr,
+    PetEquipValues,
     SurpriseGiftMgr6,
     SurpriseGiftMgr7,
     SurpriseGiftMgr8,
@@ -26,9 +30,6 @@ import {
 } from '#game';
 
 const ask = requests(MSG_TYPE.VX4);
-
-/** Equipment slots of a pet. */
-export const D_PET_EQUIP_POS_EQUIP_MAX_NUM = 6;
 
 const CHANNEL_GUILD = 4;
 const LINE_SYSTEM = 2;
@@ -138,8 +139,8 @@ export class MsgVX4 extends Message {
     static reply59 = reply([rest], r => DecorationMgr.Ins.parseSendDecorateInfo(r));
     static reply61 = reply([rest], r => DecorationMgr.Ins.parseSetActivaionDecorateRet(r));
 
-    static reply62 = reply([rest], r => PetEquipMgr.Ins.parseEquipInfoList(r));
-    static reply64 = reply([rest], r => PetEquipMgr.Ins.parsePetInfoList(r));
+    static reply62 = reply([u8, many(u8, rec(PetEquipValues))], (mode, pieces) => PetEquipMgr.Ins.parseEquipInfoList(mode, pieces));
+    static reply64 = reply([u8, many(u8, rec(PetEquipLayout))], (mode, layouts) => PetEquipMgr.Ins.parsePetInfoList(mode, layouts));
     static reply66 = nothingToDo;
 
     static reply68 = reply([u8, i64], (result, item) => {
@@ -156,7 +157,9 @@ export class MsgVX4 extends Message {
         Observer.dispatchEvent(EVT_PET_EQUIP_TAKEN_APART);
     });
 
-    static reply72 = reply([rest], r => PetEquipBoxMgr.Ins.parseFrenchBallList(r));
+    static reply72 = reply([u8, u8, many(u8, rec(PetEquipBoxInfo))], (open, mode, slots) =>
+        PetEquipBoxMgr.Ins.parseFrenchBallList(open, mode, slots),
+    );
 
     static reply74 = reply([u8], result => {
         tipResult(!!result, 38900022, 38900023);

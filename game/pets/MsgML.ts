@@ -1,4 +1,4 @@
-import { flag, i64, Observer, reply, requests, str, u8 } from '#core';
+import { flag, i64, Observer, reply, requests, str, u32, u8 } from '#core';
 import {
     EVT_PET_ELEMENT_LOCKED,
     EVT_PET_ELEMENT_UNLOCKED,
@@ -28,3 +28,6 @@ export const reply113 = answer(EVT_PET_ELEMENT_LOCKED);
 export const reply114 = answer(EVT_PET_ELEMENT_UNLOCKED);
 export const reply115 = answer(EVT_PET_ELEMENTS);
 export const reply116 = reply([flag], ok => Observer.dispatchEvent(ok ? EVT_PET_VARIATION_STEP : EVT_PET_VARIATION_STOPPED));
+
+/** Buys an announced activity for premium money; its new progress is the answer. */
+export const CreateActivityBuyReq = ask<[activityType: number]>(117, u32);

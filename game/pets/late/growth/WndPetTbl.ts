@@ -62,6 +62,7 @@ import {
     withEmptySkills,
     WndPetComprehend,
     WndPetEleReset,
+    WndPetEquip,
     WndPetInfo,
     WndPetPageBase,
     WndPetReBirth,
@@ -106,6 +107,10 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
     /** The pet and its rank at the last look for a milestone. */
     private oldCardId = 0;
     private oldRankLev = 0;
+
+    override get ComponentClses() {
+        return [...super.ComponentClses, WndPetEquip];
+    }
 
     openFor(_mode: number = CARD_PAGE.rank, petType = -1): void {
         WndPetInfo.Ins.OpenFor(PET_TAB.training, petType);
@@ -248,6 +253,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         ui.SetSelectionVal(skin.py, this.curTab);
         ui.ShowCtrl(skin.peiyang_g, this.curTab === TAB.training);
         ui.ShowCtrl(skin.lingqi_g, this.curTab === TAB.equipment);
+        this.getComponent(WndPetEquip)!.show(this.curTab === TAB.equipment ? this.getCardInfo() : null);
     }
 
     private updPetBtlPosAct(): void {

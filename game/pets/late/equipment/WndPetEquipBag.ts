@@ -1,0 +1,63 @@
+import { Ins, UIMgr } from '#core';
+import { PKG, ui, VQComAttrMgr, VQComStr, WND, type VQItemInfo } from '#game';
+import { PET_GEAR_WND, petPieceQuality, PetPieceTbl, WndPetPiecePages } from '#late';
+import type { PetEquipBagSkin } from '#types';
+
+const STR_NO_PIECE = 38500135;
+
+/** Lets the player pick one piece of pet equipment. */
+export class WndPetEquipBag extends WndPetPiecePages<PetEquipBagSkin> {
+    static get Ins(): WndPetEquipBag {
+        return Ins(WndPetEquipBag);
+    }
+    static wnd = { id: WND.petEquipmentBag, skin: 'PetEquipBagSkin', ...PET_GEAR_WND.chooser };
+
+    private callback?: (uid: number) => unknown;
+    private filter?: (piece: VQItemInfo) => boolean;
+    private noItemStrID = STR_NO_PIECE;
+    private autoClose = true;
+
+    protected get row() {
+        return petEqpBagTbl;
+    }
+
+    /** @param autoClose off, the caller closes the window */
+    openFor(
+        callback?: (uid: number) => unknown,
+        filter?: (piece: VQItemInfo) => boolean,
+        noItemStrID = STR_NO_PIECE,
+        autoClose = true,
+    ): void {
+        Object.assign(this, { callback, filter, noItemStrID, autoClose });
+        UIMgr.Ins.OpenWindow(WND.petEquipmentBag);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetStr(this.curSkin?.show.labelDisplay, this.noItemStrID);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.callback = this.filter = undefined;
+    }
+
+    onEqpSelect(uid: number): void {
+        this.callback?.(uid);
+        if (this.autoClose) this.SimpleClose();
+    }
+
+    protected candidates(): VQItemInfo[] {
+        return VQComAttrMgr.Ins.itemsIn(PKG.petEquipment)
+            .filter(piece => this.filter?.(piece) ?? true)
+            .sort((a, b) => petPieceQuality(b) - petPieceQuality(a));
+    }
+}
+
+class petEqpBagTbl extends PetPieceTbl {
+    override OnCreateTbl(): void {
+        ui.ShowCtrl(this.parts.through, true);
+        ui.SetBtnText(this.parts.through, VQComStr.Ins.Get(38200725));
+        this.AddEvt('through', () => WndPetEquipBag.Ins.onEqpSelect(this.data.ID));
+    }
+}

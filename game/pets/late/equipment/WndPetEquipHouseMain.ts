@@ -1,0 +1,54 @@
+import { Ins, UIMgr } from '#core';
+import { FLAG, OpenSubWnd, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import { PET_GEAR_WND } from '#late';
+import type { PetEquipHouseSkin } from '#types';
+
+export const PET_HOUSE_TAB = { boxes: 1, compose: 2, decompose: 3, dismantle: 4 } as const;
+
+const tab2wnd: Record<number, number> = {
+    [PET_HOUSE_TAB.boxes]: WND.petEquipmentBoxes,
+    [PET_HOUSE_TAB.compose]: WND.petEquipmentCompose,
+    [PET_HOUSE_TAB.decompose]: WND.petEquipmentDecompose,
+    [PET_HOUSE_TAB.dismantle]: WND.petEquipmentDismantle,
+};
+
+/** The frame of the work on pet equipment. */
+export class WndPetEquipHouseMain extends WndBase<PetEquipHouseSkin> {
+    static get Ins(): WndPetEquipHouseMain {
+        return Ins(WndPetEquipHouseMain);
+    }
+    static wnd = { id: WND.petEquipmentHouse, skin: 'PetEquipHouseSkin', ...PET_GEAR_WND.house };
+
+    curTab: number = PET_HOUSE_TAB.boxes;
+
+    openFor(tab: number = PET_HOUSE_TAB.boxes): void {
+        if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.petEquipment, true)) return;
+        this.curTab = tab;
+        UIMgr.Ins.OpenWindow(WND.petEquipmentHouse);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('rb1', () => {
+            this.curTab = Number(this.curSkin?.rb1.group?.selectedValue);
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.bindDot(this.curSkin?.rb1.flag, FLAG.petEquipBox);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelectionVal(this.curSkin?.rb1, this.curTab);
+        this.closeAllSubWnds();
+        OpenSubWnd(tab2wnd[this.curTab], this.curSkin);
+    }
+
+    override OnHideWindow(): void {
+        this.closeAllSubWnds();
+        super.OnHideWindow();
+    }
+}

@@ -1,0 +1,180 @@
+// What the windows of pet equipment share.
+import { TileLayout, VerticalLayout, type Component, type DisplayObject, type Label } from '#engine';
+import { Observer } from '#core';
+import {
+    BaseItemRenderer,
+    DecomposeItemInfo,
+    EVT_PET_EQUIP,
+    GetEffectVal,
+    ITEM,
+    ITEM_ATTR,
+    MainCommon,
+    MsgQOLM,
+    partN,
+    PET_EQUIP_POSITIONS,
+    petPieceAttrs,
+    petWearerOf,
+    s_card,
+    s_effect,
+    s_equip,
+    s_item_type,
+    s_pet_equip_attr,
+    s_pet_equip_suit,
+    s_skill,
+    ui,
+    VQCardInfoMgr,
+    VQComStr,
+    WndBase,
+    type BaseList,
+    type VQItemInfo,
+} from '#game';
+import type { EmptySkin, PetAttrBarSkin, PetAttrTblSkin, PetPieceTblSkin, PetSkillLineSkin } from '#types';
+
+/** Qualities: the best that is dismantled, and the top one, which is taken apart or recast instead. */
+export const PET_PIECE_QUALITY = { golden: 7, top: 8 } as const;
+
+const layer = (z: number) => ({ zVal: z, need_black: z, ani: true });
+/** Each of these windows stands in front of those that open it. */
+export const PET_GEAR_WND = {
+    house: { ...layer(440), ani: false },
+    overHouse: layer(430),
+    pieceTip: layer(126),
+    suitTip: layer(125),
+    recast: layer(124),
+    chooser: layer(121),
+    skillTip: layer(11),
+    handbook: layer(10),
+} as const;
+
+const DISMANTLE_KIND = 2,
+    DISMANTLE_BATCH = 50;
+const PER_PAGE_NUM = 5;
+
+export const petPieceQuality = (piece: VQItemInfo): number => s_item_type.Ins.QueryQua(piece.TypeID);
+export const petPosName = (pos: number): string => VQComStr.Ins.Get(38502010 + pos);
+
+/** A skill's description for paper; nothing for skill 0. */
+export function showPetSkillDesc(label: Label | undefined, skill: number): void {
+    ui.SetTextFlow(label, skill ? s_skill.Ins.GetSkillDesc(skill, 0, true) : '');
+}
+
+/** A rolled attribute as a share of the best that its quality can roll. */
+export function setEquipAttr(bar: Component & PetAttrBarSkin, type: number, value: number, quality: number): void {
+    ui.ShowCtrl(bar, !!type && !!value);
+    if (!type || !value) return;
+    const limit = s_pet_equip_attr.Ins.getAttrValue(quality, type) ?? value;
+    ui.SetImg(bar.attrImg, s_effect.Ins.QueryImg(type));
+    ui.SetText(bar.desc, s_effect.Ins.QueryDesc(type));
+    ui.SetPrgInfo(bar.pro, Math.floor((value / limit) * 100), 100, 0, false, 0, false);
+    ui.ShowCtrl(bar.thumb2, value === limit);
+    ui.SetText(bar.sx, GetEffectVal(type, value));
+}
+
+type PieceParts = Pick<PetPieceTblSkin, 'zb' | 'zb_name' | 'bfb1' | 'bfb2' | 'skill_g' | 'skilldesc'>;
+
+export function setPetEquipByItemInfo(parts: PieceParts, piece: VQItemInfo): void {
+    const type = s_item_type.Ins.Query(piece.TypeID),
+        skill: number = piece.GetAttr(ITEM_ATTR.petSkill);
+    if (!type) return;
+    MainCommon.SetItemByIdEff(parts.zb, piece.TypeID);
+    ui.SetTextByQua(parts.zb_name, type.name, type.quantity);
+    petPieceAttrs(piece).forEach(([attr, value], n) => setEquipAttr(partN(parts, 'bfb', n + 1)!, attr, value, type.quantity));
+    ui.ShowCtrl(parts.skill_g, !!skill);
+    showPetSkillDesc(parts.skilldesc, skill);
+}
+
+/** The essence that dismantling these pieces gives. */
+export function dismantleYield(pieces: readonly VQItemInfo[]): number {
+    return pieces.reduce((sum, piece) => {
+        const gift = s_equip.Ins.GetFirstGift(piece.TypeID);
+        return sum + (gift?.itemtype === ITEM.petEquipEssence ? gift.item_data : 0);
+    }, 0);
+}
+
+export function dismantlePetPieces(pieces: readonly VQItemInfo[]): void {
+    const orders = pieces.map(piece => new DecomposeItemInfo(piece.ID, 1));
+    while (orders.length) MsgQOLM.DecomposeItemsReq(DISMANTLE_KIND, orders.splice(0, DISMANTLE_BATCH)).send();
+}
+
+export const petLinesLayout = () => Object.assign(new VerticalLayout(), { gap: 4 });
+export const petTilesLayout = (columns: number, gap = 8) =>
+    Object.assign(new TileLayout(), { requestedColumnCount: columns, horizontalGap: gap, verticalGap: 6 });
+
+export class petEquipAttrTbl extends BaseItemRenderer<PetAttrTblSkin, { type: number; values: number }> {
+    static skin = 'PetAttrTblSkin';
+
+    override OnDataChg(): void {
+        const { type, values } = this.data;
+        ui.SetImg(this.parts.sx, s_effect.Ins.QueryImg(type));
+        ui.SetText(this.parts.Name, s_effect.Ins.QueryDesc(type));
+        ui.SetText(this.parts.attrValue, `+${GetEffectVal(type, values)}`);
+    }
+}
+
+export class petEquipSkillTbl extends BaseItemRenderer<PetSkillLineSkin, number> {
+    static skin = 'PetSkillLineSkin';
+
+    override OnDataChg(): void {
+        showPetSkillDesc(this.parts.title, this.data);
+    }
+}
+
+/** A piece in a paged list, with its wearer and its suit. */
+export class PetPieceTbl extends BaseItemRenderer<PetPieceTblSkin, VQItemInfo> {
+    static skin = 'PetPieceTblSkin';
+
+    override OnDataChg(): void {
+        const { parts, data: piece } = this,
+            wearer = petWearerOf(piece),
+            suit = s_pet_equip_suit.Ins.queryByEquipID(piece.TypeID);
+        setPetEquipByItemInfo(parts, piece);
+        ui.ShowCtrl(parts.use_now, !!wearer);
+        ui.SetText(parts.pet_name, wearer ? s_card.Ins.QueryName(VQCardInfoMgr.Ins.GetCardTypeIdByUId(wearer)) : '');
+        ui.ShowCtrl(parts.tz_g, !!suit);
+        if (suit) for (const pos of PET_EQUIP_POSITIONS) MainCommon.SetItemImage(partN(parts, 'equip', pos), suit.getEqpID(pos)!);
+    }
+}
+
+interface PagerParts {
+    award_list: BaseList;
+    button_left: DisplayObject;
+    button_right: DisplayObject;
+    page_num: Label;
+    show: Component & EmptySkin;
+}
+
+/** Base of the windows that list pieces five to a page. */
+export abstract class WndPetPiecePages<S extends PagerParts> extends WndBase<S> {
+    /** From 1. */
+    page = 1;
+
+    protected abstract get row(): typeof PetPieceTbl;
+    protected abstract candidates(): VQItemInfo[];
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.award_list, [], this.row, petLinesLayout());
+        this.AddEvtObj(this.curSkin?.button_left, () => this.showPage(this.page - 1));
+        this.AddEvtObj(this.curSkin?.button_right, () => this.showPage(this.page + 1));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.page = 1;
+        this.listen(Observer, EVT_PET_EQUIP, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showPage(this.page);
+    }
+
+    private showPage(wanted: number): void {
+        const pieces = this.candidates(),
+            pages = Math.max(Math.ceil(pieces.length / PER_PAGE_NUM), 1);
+        this.page = Math.max(1, Math.min(wanted, pages));
+        ui.SetListData(this.curSkin?.award_list, pieces.slice((this.page - 1) * PER_PAGE_NUM, this.page * PER_PAGE_NUM), true);
+        ui.SetText(this.curSkin?.page_num, `${this.page}/${pages}`);
+        ui.ShowCtrl(this.curSkin?.show, !pieces.length);
+    }
+}

@@ -1,0 +1,51 @@
+import { Ins, Observer } from '#core';
+import { EVT_FORMATION, FORMATION_DEPTH, UIFlyWndMgr, WND, WndSkinSkillUnitsAdj } from '#game';
+import { WndPetBattlePosBase } from '#late';
+import type { PetFormationSkin } from '#types';
+
+/** The pets of the main formation. */
+export class WndPetBattlePos2 extends WndSkinSkillUnitsAdj<PetFormationSkin> {
+    static get Ins(): WndPetBattlePos2 {
+        return Ins(WndPetBattlePos2);
+    }
+    static wnd = { id: WND.petFormation, skin: 'PetFormationSkin', zVal: FORMATION_DEPTH.editor, need_black: FORMATION_DEPTH.editor };
+
+    /** A save is answered once for each of its requests, and gets one toast. */
+    private isSaving = false;
+
+    override get ComponentClses() {
+        return [WndPetBattlePosBase];
+    }
+
+    private get pets(): WndPetBattlePosBase {
+        return this.getComponent(WndPetBattlePosBase)!;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('bt_btl', this.onSave);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.isSaving = false;
+        this.listen(Observer, EVT_FORMATION, this.checkSaved);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.pets.OnUpdateUI();
+    }
+
+    private onSave(): void {
+        this.isSaving = true;
+        this.pets.Save();
+        this.checkSaved();
+    }
+
+    private checkSaved(): void {
+        if (!this.isSaving || !this.pets.isSaved) return;
+        this.isSaving = false;
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(38300141);
+    }
+}

@@ -1,0 +1,46 @@
+import { ProgressBar } from '#engine';
+import { GMPkFormationMgr, PosIconTbl, ui, UIFlyWndMgr, VQComStr, VQExpeditionMgr, type CardInfo } from '#game';
+import { WndPetBattlePosBase } from '#late';
+
+/** The pets of the expedition: picked once, then shown with the life that they have left. */
+export class WndPetBattlePosBase4Expedition extends WndPetBattlePosBase {
+    override enableUpdateFromHost = true;
+    /** The host turns it off when the pick is over. */
+    isPicking = true;
+
+    override get ListItemRender() {
+        return ExpeditionPetTbl;
+    }
+
+    override SetSelectedCard(card: CardInfo): void {
+        if (this.isPicking) super.SetSelectedCard(card);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200858);
+    }
+
+    override quickDeploy(): void {
+        if (this.isPicking) super.quickDeploy();
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200858);
+    }
+
+    override getListData(): CardInfo[] {
+        if (this.isPicking) return super.getListData();
+        return (
+            GMPkFormationMgr.Ins.getGloryData(this.formType)
+                ?.getAllPetInfos()
+                .filter(pet => !!pet) ?? []
+        );
+    }
+}
+
+class ExpeditionPetTbl extends PosIconTbl {
+    private readonly hp_pro = Object.assign(new ProgressBar(), { skinName: 'ProgressRedSkin', x: 4, y: 88, width: 108, height: 28 });
+
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const { cardInfo, wndIns } = this.data,
+            { curHP = 0, maxHP = 100 } = VQExpeditionMgr.Ins.GetECInfo(cardInfo.ID) ?? {};
+        this.addChild(this.hp_pro);
+        ui.ShowCtrl(this.hp_pro, !(wndIns as WndPetBattlePosBase4Expedition).isPicking);
+        ui.SetPrgCustomText(this.hp_pro, curHP, maxHP, VQComStr.Ins.Format(38200652, Math.ceil((curHP / maxHP) * 100)));
+    }
+}

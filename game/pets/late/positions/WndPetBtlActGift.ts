@@ -1,0 +1,89 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BsnsSerInfoMgr,
+    BTL_POS_ACT_GIFT,
+    BTL_POS_ACT_GIFT_COST,
+    CARD_ATTR,
+    EVT_ACTIVITY_INFO,
+    HasOpenSkill,
+    ITEM,
+    MainCommon,
+    MAX_RACE_TALENT_NUM,
+    MsgCard2,
+    MsgML,
+    partN,
+    s_card,
+    showCardStage,
+    showSkillCell,
+    ui,
+    WND,
+    WndBase,
+} from '#game';
+import type { PetGiftSkin } from '#types';
+
+const REWARDS = [1, 2, 3, 4, 5];
+const TALENTS = Array.from({ length: MAX_RACE_TALENT_NUM }, (_, i) => i + 1);
+const DEPTH = 160;
+
+/** A gift for premium money, whose first reward activates a pet. */
+export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
+    static get Ins(): WndPetBtlActGift {
+        return Ins(WndPetBtlActGift);
+    }
+    static wnd = { id: WND.petPositionGift, skin: 'PetGiftSkin', zVal: DEPTH, need_black: DEPTH, ani: true };
+
+    /** The gift is the same for the positions of both kinds. */
+    openFor(_kind?: number): void {
+        UIMgr.Ins.OpenWindow(WND.petPositionGift);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        for (const n of REWARDS) this.AddEvtObj(partN(skin, 'item', n), MainCommon.ShowItemTip);
+        for (const cell of [skin.show_skill1, skin.show_open_skill, ...TALENTS.map(n => partN(skin, 'show_talent', n))])
+            this.AddEvtObj(cell, MainCommon.OnSkillTip);
+        this.AddClickCTEvt('buy', () => {
+            if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, BTL_POS_ACT_GIFT_COST, true)) return;
+            MsgML.CreateActivityBuyReq(BTL_POS_ACT_GIFT).send();
+            this.SimpleClose();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
+        MsgCard2.CreateActContentQuery(BTL_POS_ACT_GIFT).send();
+        MsgCard2.CreateActPrgQuery(BTL_POS_ACT_GIFT).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            gift = BsnsSerInfoMgr.Ins.GetItem(BTL_POS_ACT_GIFT),
+            rewards = gift?.itemObj ?? [];
+        if (!skin) return;
+        for (const n of REWARDS) {
+            const reward = rewards[n - 1];
+            MainCommon.SetItemByIdEff(partN(skin, 'item', n), reward?.idItemType ?? 0, reward?.unItemAmount);
+            ui.ShowCtrl(partN(skin, 'item', n), !!reward, true);
+        }
+        ui.SetText(skin.need_num, BTL_POS_ACT_GIFT_COST);
+        ui.SetEnable(skin.buy, !!gift && !gift.hasGet);
+        ui.ShowCtrl(skin.sold, !!gift?.hasGet);
+        this.showPet(skin, s_card.Ins.GetAcivateCard(rewards[0]?.idItemType ?? 0));
+    }
+
+    private showPet(skin: PetGiftSkin, petType: number): void {
+        const pet = s_card.Ins.GetCardInfo(petType),
+            row = s_card.Ins.Query(petType, false);
+        ui.ShowCtrl(skin.pet_g, !!pet);
+        if (!pet || !row) return;
+        showCardStage(skin.stage_g, pet);
+        ui.SetText(skin.battle_power, MainCommon.MoneyFormate(s_card.Ins.GetBaseBattlePower(row)));
+        showSkillCell(skin.show_skill1, row.default_skill, row.mainType, CARD_ATTR.mainSkill);
+        showSkillCell(skin.show_open_skill, HasOpenSkill(petType) ? row.skill_tal12 : 0, row.mainType, CARD_ATTR.godSkill);
+        for (const n of TALENTS)
+            showSkillCell(partN(skin, 'show_talent', n)!, pet.GetAttr(CARD_ATTR.mainSkill + n), row.mainType, CARD_ATTR.mainSkill + n);
+    }
+}

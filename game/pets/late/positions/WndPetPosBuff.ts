@@ -1,0 +1,114 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_POS_BUFF,
+    FORMATION_DEPTH,
+    partN,
+    s_card,
+    s_common,
+    s_pet_pos_buff_new,
+    s_pet_pos_buff_show,
+    s_skill,
+    ui,
+    WND,
+    WndBase,
+} from '#game';
+import { petLinesLayout } from '#late';
+import type { PetBondSkin, PetBuffsSkin, PetElementTipSkin } from '#types';
+
+const GROUP = { common: 1, dark: 2, light: 3 };
+/** The type of the groups' rows in `s_common`, and their values. */
+const GROUP_SETTINGS = 1,
+    SETTING = { name: 5, activeIcon: 6, idleIcon: 7 };
+const LINES = [1, 2, 3, 4];
+const ACTIVE = 0x12922a,
+    IDLE = 0x7e451b;
+const POP_UP = { zVal: FORMATION_DEPTH.popUp, need_black: FORMATION_DEPTH.popUp, ani: true };
+
+/** The levels of one group of buffs. @param marked shows which of them is in force */
+function showBond(parts: PetBondSkin, group: number, marked: boolean): void {
+    const buffs = s_pet_pos_buff_new.Ins,
+        rows = (buffs.getArrByGroup(group) ?? []).map(([id]) => buffs.query(id)!),
+        isActive = rows.some(row => row.isActive()),
+        setting = (index: number) => s_common.Ins.getCfgVal(GROUP_SETTINGS, index, group);
+    for (const n of LINES) {
+        const row = rows[n - 1],
+            line = partN(parts, 'pos_desc', n)!;
+        ui.ShowCtrl(line, !!row, true);
+        if (!row) continue;
+        const isLit = marked && row.isActive();
+        ui.SetTextByFlag(line.condition, row.desc, isLit, ACTIVE, IDLE);
+        ui.SetTextByFlag(line.skill_desc1, row.skill_1 ? row.skill_1_desc : '', isLit, ACTIVE, IDLE);
+        ui.SetTextByFlag(line.skill_desc2, row.skill_2 ? row.skill_2_desc : '', isLit, ACTIVE, IDLE);
+    }
+    ui.SetText(parts.type_desc, setting(SETTING.name));
+    ui.SetImg(parts.skill, setting(isActive || !marked ? SETTING.activeIcon : SETTING.idleIcon));
+    ui.ShowCtrl(parts.separator, isActive);
+}
+
+/** What the placed pets give for their elements. */
+export class WndPetPosBuff extends WndBase<PetBuffsSkin> {
+    static get Ins(): WndPetPosBuff {
+        return Ins(WndPetPosBuff);
+    }
+    static wnd = { id: WND.petPositionBuffs, skin: 'PetBuffsSkin', ...POP_UP };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], PetPosBuffTbl, petLinesLayout());
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 0, 38200535));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_POS_BUFF, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skills = s_pet_pos_buff_new.Ins.active_skills;
+        ui.SetListData(this.curSkin?.list, Object.values(GROUP));
+        for (const n of LINES) {
+            const label = partN(this.curSkin, 'buff', n);
+            ui.ShowCtrl(label, n <= skills.length, true);
+            if (n <= skills.length) ui.SetText(label, s_skill.Ins.Query(skills[n - 1])?.source_desc ?? '');
+        }
+        ui.ShowCtrl(this.curSkin?.none, !skills.length, true);
+    }
+}
+
+class PetPosBuffTbl extends BaseItemRenderer<PetBondSkin, number> {
+    static skin = 'PetBondSkin';
+
+    override OnDataChg(): void {
+        showBond(this.parts, this.data, true);
+    }
+}
+
+/** The buffs of one pet's element. */
+export class WndPetBuffTip2 extends WndBase<PetElementTipSkin> {
+    static get Ins(): WndPetBuffTip2 {
+        return Ins(WndPetBuffTip2);
+    }
+    static wnd = { id: WND.petElementTip, skin: 'PetElementTipSkin', ...POP_UP };
+
+    private element = 0;
+
+    openFor(petType: number): void {
+        this.element = s_card.Ins.QueryEleType(petType);
+        UIMgr.Ins.OpenWindow(WND.petElementTip);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            look = s_pet_pos_buff_show.Ins.queryByEle(this.element),
+            group = s_pet_pos_buff_new.Ins.getGroupByEle(this.element) ?? GROUP.common;
+        if (!skin || !look) return;
+        skin.frame.title = look.name;
+        ui.ShowCtrl(skin.g1, look.show_restraint);
+        ui.ShowCtrl(skin.desc, group !== GROUP.common);
+        ui.SetStr(skin.desc, group === GROUP.light ? 38300251 : 38300252);
+        showBond(skin.bond, group, false);
+    }
+}

@@ -1,0 +1,153 @@
+import skillTable from '../base/s_skill.json' with { type: 'json' };
+import { range, type Rows } from '../rows';
+
+const PREMIUM = 100,
+    ESSENCE = 964,
+    RECAST_STONE = 965,
+    CORE = 966,
+    IRON = 967,
+    KEY = 968;
+const POSITIONS = range(1, 6),
+    QUALITIES = range(5, 8);
+const PIECE_NAMES = ['利爪', '護額', '胸甲', '尾環', '足鈴', '鞍具'];
+const SUIT_NAMES: Record<number, string> = { 5: '靈紋', 6: '追風', 7: '金烏', 8: '赤霄' };
+/** Essence for dismantling a piece. */
+const YIELDS: Record<number, number> = { 5: 20, 6: 60, 7: 160 };
+/** The top value of each attribute at quality 5; each quality adds half of that. */
+const TOP_VALUES: Record<number, number> = { 1: 2400, 2: 400, 3: 300, 6: 120, 7: 120, 8: 160 };
+
+const pieceOf = (quality: number, pos: number) => 100200000 + 100 * quality + pos;
+const piecesOf = (quality: number) => POSITIONS.map(pos => pieceOf(quality, pos));
+const yieldGift = (quality: number) => 7161000 + quality;
+
+/** A box gives one of the pieces in its gift. */
+const BOXES = [
+    { quality: 5, minutes: 10 },
+    { quality: 6, minutes: 60 },
+    { quality: 7, minutes: 240 },
+].map((box, i) => ({ ...box, id: 70900001 + i, gift: 7161011 + i, picture: `pet_box_${i + 1}_png` }));
+
+/** Each strengthens one of the pets' talents, from type 2003 on. */
+const SKILLS = range(0, 11).map(i => {
+    const [talent, name, , , , picture] = skillTable.s_skill.find(([id]) => id === 1000 * (2003 + i) + 1)!;
+    return { id: 1000 * (2301 + i) + 1, pos: (i % 6) + 1, talent, name, picture };
+});
+
+/** Goods of the pet equipment shop. */
+const GOODS = [
+    { name: '金烏寶匣', item: BOXES[2].id, count: 1, currency: ESSENCE, price: 400 },
+    { name: '寶匣鑰匙', item: KEY, count: 1, currency: PREMIUM, price: 30 },
+    { name: '靈獸精鐵×10', item: IRON, count: 10, currency: ESSENCE, price: 60 },
+    { name: '靈紋寶匣×3', item: BOXES[0].id, count: 3, currency: PREMIUM, price: 120 },
+];
+
+const item = (id: number, name: string, quality: number, pkg: number, desc: string, price = 0) => [
+    id,
+    name,
+    quality,
+    pkg,
+    40,
+    desc,
+    0,
+    1,
+    price,
+    '',
+    0,
+    0,
+    price && PREMIUM,
+    0,
+    0,
+    0,
+];
+
+/** Its attributes are rolled, so the row has none. */
+function piece(quality: number, pos: number) {
+    const name = SUIT_NAMES[quality] + PIECE_NAMES[pos - 1],
+        points = 460 * quality;
+    return [
+        pieceOf(quality, pos),
+        name,
+        quality,
+        12,
+        50 * quality,
+        '寵物裝備，屬性與技能在獲得時隨機決定。',
+        ...Array<number>(10).fill(0),
+        2,
+        pos,
+        quality,
+        1,
+        0,
+        0,
+        '',
+        quality,
+        0,
+        points,
+        points / 2,
+        YIELDS[quality] ? yieldGift(quality) : 0,
+        0,
+        1,
+        0,
+        0,
+    ];
+}
+
+export default {
+    s_item_type: [
+        item(CORE, '獸魂核心', 6, 1, '打造寵物套裝的核心材料，可在寵裝屋合成。'),
+        item(IRON, '靈獸精鐵', 4, 1, '打造寵物套裝的材料。', 5),
+        item(KEY, '寶匣鑰匙', 5, 1, '不必等待，立即打開一個寵裝寶匣。', 30),
+        ...BOXES.map(({ id, quality, minutes }) =>
+            item(id, `${SUIT_NAMES[quality]}寶匣`, quality, 16, `放入寵裝屋${minutes}分鐘後，隨機獲得一件${SUIT_NAMES[quality]}寵物裝備。`),
+        ),
+    ],
+    s_equip: QUALITIES.flatMap(quality => POSITIONS.map(pos => piece(quality, pos))),
+    s_french_ball: BOXES.map(({ id, gift, minutes, picture }, i) => [2 + i, id, KEY, 1, gift, 60 * minutes, picture]),
+    s_gift: [
+        ...Object.entries(YIELDS).map(([quality, count]) => [yieldGift(+quality), ESSENCE, count, 0]),
+        ...BOXES.flatMap(({ gift, quality }) => piecesOf(quality).map(type => [gift, type, 1, 0])),
+        ...GOODS.map(({ item, count }, i) => [7161021 + i, item, count, 0]),
+    ],
+    s_shop: GOODS.map(({ name, currency, price }, i) => [
+        249003 + i,
+        name,
+        7161021 + i,
+        0,
+        10,
+        currency,
+        price,
+        price,
+        1,
+        ...Array<number>(10).fill(0),
+    ]),
+    s_item_create: [[CORE, 15, 1, ESSENCE, 40, RECAST_STONE, 1, ...Array<number>(12).fill(0), 1, 10000]],
+    s_skill: SKILLS.map(({ id, name, picture }) => [id, `${name}加持`, 0, 100, `「${name}」的效果提升20%`, picture, 20, 5]),
+    s_pet_equip_skill: SKILLS.map(({ id, pos, talent }, i) => [i + 1, 5, pos, id, 100, talent]),
+    s_pet_equip_attr: QUALITIES.flatMap(quality =>
+        Object.entries(TOP_VALUES).map(([type, value]) => [100 * quality + +type, quality, 1, +type, (value * (quality - 3)) / 2, 100]),
+    ),
+    s_pet_equip_suit: [1, 2, 3].map(suit => [
+        suit,
+        `${SUIT_NAMES[5 + suit]}套裝`,
+        ...piecesOf(5 + suit),
+        2201000 + suit,
+        2201001 + suit,
+        2202000 + suit,
+        2201002 + suit,
+        2202001 + suit,
+        2203000 + suit,
+        `pet_piece_${5 + suit}_2_png`,
+    ]),
+    s_pet_equip_create_cost: [1, 2, 3].flatMap(suit =>
+        POSITIONS.map(pos => [
+            pieceOf(5 + suit, pos),
+            pos,
+            pieceOf(4 + suit, pos),
+            CORE,
+            2 * suit - 1,
+            suit - 1,
+            IRON,
+            20 * suit,
+            10 * suit,
+        ]),
+    ),
+} satisfies Rows;

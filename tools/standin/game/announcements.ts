@@ -1,0 +1,45 @@
+// The activities that the server announces, with their steps and the role's progress.
+import { ActivityContent, ActivityStep, GoodItemInfo, MsgCard2 } from '#game';
+import type { Connection } from './Connection';
+import type { Amount } from './items';
+
+export interface Announced {
+    /** Each with its target and its award. */
+    steps?: { target: number; award: readonly Amount[] }[];
+    /** `taken` has a bit for each step that is claimed. */
+    progress?: (c: Connection) => { value: number; taken: number };
+    /** Answers `CreateActivityBuyReq`; the progress is sent afterwards. */
+    buy?: (c: Connection) => void;
+}
+
+/** The server tells which steps are claimed. */
+const CLAIMS_TOLD = 2;
+/** They never end: each is said to run for so many seconds more. */
+const RUNS_FOR = 30 * 86400;
+
+export const announced = new Map<number, Announced>();
+
+/** Has an activity run for every role. */
+export function announce(type: number, activity: Announced = {}): void {
+    announced.set(type, activity);
+}
+
+export function sendActivityContent(c: Connection, type: number): void {
+    const activity = announced.get(type);
+    if (!activity) return;
+    const steps = (activity.steps ?? []).map(({ target, award }, i) =>
+        ActivityStep.of({
+            id: 1000 * type + i,
+            getType: CLAIMS_TOLD,
+            maxPrg: [target, 0, 0],
+            items: award.map(([idItemType, unItemAmount]) => GoodItemInfo.of({ idItemType, unItemAmount })),
+        }),
+    );
+    c.send(MsgCard2, 46, ActivityContent.of({ type, startTime: c.now, totalTime: RUNS_FOR, endTime: c.now + RUNS_FOR, steps }));
+}
+
+export function sendActivityProgress(c: Connection, type: number): void {
+    if (!announced.has(type)) return;
+    const { value = 0, taken = 0 } = announced.get(type)!.progress?.(c) ?? {};
+    c.send(MsgCard2, 43, type, 1000 * type, [value, 0, 0], taken, 0, c.now);
+}
