@@ -40,7 +40,14 @@ export const BUY_GM_POS_OPEN_DAY = 2;
 /** Systems of `s_sys_open_limit`. */
 export const SYSTEM = {
     godWeapon: 1,
+    formation: 2,
+    state: 3,
+    warBook: 5,
+    godSpear: 6,
+    specialArmour: 7,
     wing: 8,
+    beast: 10,
+    lineage: 11,
     godEquipment: 12,
     artifactCompose: 17,
     maid: 20,
@@ -51,6 +58,7 @@ export const SYSTEM = {
     headRank: 28,
     spirit: 30,
     drug: 31,
+    godArtifacts: 33,
     jewels: 34,
     petChallenge: 35,
     handbooks: 36,

@@ -1,15 +1,26 @@
 import { Ins, Observer } from '#core';
-import { EVT_EQUIP_POSITIONS, EVT_ITEMS, Flag, FLAG, MainCommon, s_sys_open_limit, SYSTEM, ui, WND, WndRoleHeroTblBase } from '#game';
+import {
+    EVT_EQUIP_POSITIONS,
+    EVT_ITEMS,
+    FLAG,
+    Flag,
+    MainCommon,
+    ROLE_DOT,
+    s_sys_open_limit,
+    SYSTEM,
+    ui,
+    WND,
+    WndRoleHeroTblBase,
+} from '#game';
 
-/** Keys of `FLAG.role` and `FLAG.cardTreasure`. */
-const LEVEL_UP_KEY = 2,
-    WEAPON_KEY = 2;
+/** The weapon's page also leads to these. */
+const LINE_DOTS = [ROLE_DOT.treasures, ROLE_DOT.wing, ROLE_DOT.mount];
 const POSITION_FLAGS = [FLAG.equipEnhance, FLAG.newJewelEqp, FLAG.newJewelLev];
 
 interface Feature {
     part: 'dress' | 'touxian' | 'yuanshen' | 'bt_weapon' | 'bt_xiancao' | 'drug';
     system?: number;
-    flag?: [id: number, key?: number];
+    flag?: [id: number, ...keys: number[]];
     open: () => void;
 }
 
@@ -17,7 +28,7 @@ const FEATURES: Feature[] = [
     { part: 'dress', system: SYSTEM.wardrobe, flag: [FLAG.fashion], open: () => ui.openFor(WND.wardrobe) },
     { part: 'touxian', system: SYSTEM.headRank, flag: [FLAG.headRing], open: () => ui.openFor(WND.headRank) },
     { part: 'yuanshen', system: SYSTEM.spirit, flag: [FLAG.soul], open: () => ui.openFor(WND.spirit) },
-    { part: 'bt_weapon', flag: [FLAG.cardTreasure, WEAPON_KEY], open: () => ui.openFor(WND.navigation, 5, 2) },
+    { part: 'bt_weapon', flag: [FLAG.role, ...LINE_DOTS], open: () => ui.openFor(WND.navigation, 5, 2) },
     { part: 'bt_xiancao', system: SYSTEM.maid, flag: [FLAG.cardMaid], open: () => ui.openFor(WND.navigation, 10, 1) },
     { part: 'drug', system: SYSTEM.drug, open: () => ui.openFor(WND.navigation, 7, 1) },
 ];
@@ -39,11 +50,16 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin;
-        for (const { part, system, flag: [id, key] = [] } of FEATURES)
-            if (id) this.bindDot(skin?.[part].flag, id, () => isOpen(system) && (key ? Flag.Get(id, key) : Flag.GetAll(id)));
+        for (const { part, system, flag: [id, ...keys] = [] } of FEATURES)
+            if (id)
+                this.bindDot(
+                    skin?.[part].flag,
+                    id,
+                    () => isOpen(system) && (keys.length ? keys.some(key => Flag.Get(id, key)) : Flag.GetAll(id)),
+                );
         for (const { pos, cell } of this.positions)
             this.bindDot(cell?.red, POSITION_FLAGS, () => POSITION_FLAGS.some(id => Flag.Get(id, pos)));
-        this.bindDot(skin?.role_lev_red, FLAG.role, () => Flag.Get(FLAG.role, LEVEL_UP_KEY));
+        this.bindDot(skin?.role_lev_red, FLAG.role, () => Flag.Get(FLAG.role, ROLE_DOT.level));
         this.bindDot(skin?.ring_red, FLAG.weddingRing);
         for (const event of [EVT_ITEMS, EVT_EQUIP_POSITIONS]) this.listen(Observer, event, this.showChange);
     }

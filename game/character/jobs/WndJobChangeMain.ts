@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_KIND, Flag, FLAG, MainCommon, RankAchFlag, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
+import { CARD_KIND, FLAG, hasLinePageDot, LINE_PAGE_FLAGS, MainCommon, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
 import type { JobHubSkin } from '#types';
 
 /** The looks whose growth pages the third tab leads to. */
@@ -11,7 +11,6 @@ export const JOB_GROWTH_LINES = [
 ];
 /** Always open: it shows in place of a tab that is still locked. */
 const SKILL_TAB = 2;
-const GROWTH_FLAGS = [FLAG.trainCardDrug, FLAG.cardRank, FLAG.cardSkin, FLAG.cardBead];
 
 /** The frame around the job transfer (tab 1), the hero's skills (2) and the entries to his looks (3). */
 export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
@@ -45,11 +44,7 @@ export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
         const skin = this.curSkin;
         this.bindDot(skin?.f0, FLAG.jobTransfer);
         this.bindDot(skin?.f1, FLAG.roleSkill);
-        this.bindDot(
-            skin?.f2,
-            [FLAG.rankAch, ...GROWTH_FLAGS],
-            () => JOB_GROWTH_LINES.some(({ kind }) => RankAchFlag.Ins.GetFlagByHtype(kind)) || Flag.GetAll(...GROWTH_FLAGS),
-        );
+        this.bindDot(skin?.f2, LINE_PAGE_FLAGS, () => JOB_GROWTH_LINES.some(({ kind }) => hasLinePageDot(kind)));
         ui.ShowCtrl(
             skin?.rbG2,
             JOB_GROWTH_LINES.some(({ system }) => s_sys_open_limit.Ins.checkPreview(system)),

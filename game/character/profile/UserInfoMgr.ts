@@ -98,6 +98,11 @@ export class UserInfoMgr {
         );
     }
 
+    /** The type is a place in a ranking: smaller is better. */
+    isPlace(type: number): boolean {
+        return PLACES.includes(type);
+    }
+
     /** Badges of this type show their number. */
     isShowLev(type: number): boolean {
         return type >= 12 && (type < 20 || type > LAST_SHOWN_TYPE);

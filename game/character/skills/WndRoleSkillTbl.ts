@@ -3,8 +3,8 @@ import {
     BaseItemRenderer,
     EVT_ROLE_SKILL_UP,
     EVT_ROLE_SKILLS,
-    Flag,
     FLAG,
+    Flag,
     GodMerMgr,
     ITEM,
     JOB_STAGE,
@@ -12,6 +12,7 @@ import {
     ownJobStage,
     partN,
     recommendedLevelUps,
+    RoleFlag,
     RoleSkillMgr,
     s_item_type,
     s_job_transfer_skill,
@@ -66,11 +67,11 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
 
     /** @param index from 1 */
     GetRoleSkillIdByIndex(index: number): number {
-        return GodMerMgr.Ins.GetJobSkillId(index - 1);
+        return RoleFlag.Ins.GetRoleSkillIdByIndex(index);
     }
 
-    GetSkillLevUpState(index: number, useClick = true): number {
-        return ui.callInsFn('RoleFlag', 'GetSkillLevUpState', index, useClick) ?? 1;
+    GetSkillLevUpState(index: number): number {
+        return RoleFlag.Ins.GetSkillLevUpState(index);
     }
 
     /** Says why, when raising all skills at once would raise none. */

@@ -1,4 +1,15 @@
-import { AMULETSKILLNUM, ITEM, ITEM_ATTR, s_amulet_recast, s_amulet_recast_item, s_common, s_item_type, s_skill, VQItemInfo } from '#game';
+import {
+    AMULETSKILLNUM,
+    ITEM,
+    ITEM_ATTR,
+    s_amulet_recast,
+    s_amulet_recast_item,
+    s_common,
+    s_item_type,
+    s_skill,
+    VQComAttrMgr,
+    VQItemInfo,
+} from '#game';
 
 /** From the lowest to the starshine amulet. */
 export const AMULET_TYPES: readonly number[] = [0, 1, 2, 3, 4].map(step => ITEM.firstAmulet + step);
@@ -40,4 +51,12 @@ export function amuletCosts(type: number): s_amulet_recast_item | undefined {
 /** The money that pairing two amulets of a type costs. */
 export function amuletPairPrice(type: number): number {
     return s_common.Ins.getCfgVal(5, 1, s_item_type.Ins.QueryQua(type)) ?? 0;
+}
+
+/** Unworn amulets of the lowest type of which there are enough for a composition. */
+export function amuletsToCompose(): VQItemInfo[] | undefined {
+    return AMULET_TYPES.filter(type => type < ITEM.amulet)
+        .map(type => VQComAttrMgr.Ins.GetItemTypeArr(type).filter(it => it.IsEffect() && !it.GetAttr(ITEM_ATTR.wearer)))
+        .find(spare => spare.length >= AMULETS_PER_COMPOSITION)
+        ?.slice(0, AMULETS_PER_COMPOSITION);
 }

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { Flag, FLAG, GOD_DEPTH, hasSkinSkillDot, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import { FLAG, Flag, GOD_DEPTH, GOD_HALL_DOT, hasSkinSkillDot, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
 import type { GodHubSkin } from '#types';
 
 /** The types of the element totems and of the king totems. */
@@ -16,8 +16,6 @@ const PAGES: Record<number, { wnd: number; system?: number; open: () => void }> 
     },
     [TAB.kingTotems]: { wnd: WND.kingTotems, system: SYSTEM.kingTotems, open: () => ui.openFor(WND.kingTotems, 1, kingTotamArr[0]) },
 };
-/** The first keys of the hub's red dots. */
-const DOT = { gods: 1, totemLevel: 2, totemStar: 3 };
 
 /** Says so when the tab's system is closed. */
 function checkTab(tab: number): boolean {
@@ -26,7 +24,9 @@ function checkTab(tab: number): boolean {
 }
 
 const hasTotemDot = (totems: readonly number[]) =>
-    totems.some(type => Flag.Get(FLAG.godMerTotal, DOT.totemLevel, type) || Flag.Get(FLAG.godMerTotal, DOT.totemStar, type));
+    totems.some(
+        type => Flag.Get(FLAG.godMerTotal, GOD_HALL_DOT.totemLevel, type) || Flag.Get(FLAG.godMerTotal, GOD_HALL_DOT.totemStar, type),
+    );
 
 /** The entry to the god mercenaries and their totems. */
 export class WndGodMerNewMain extends WndBase<GodHubSkin> {
@@ -52,7 +52,7 @@ export class WndGodMerNewMain extends WndBase<GodHubSkin> {
         super.OnInit();
         const skin = this.curSkin!,
             flags = [FLAG.godMerTotal, FLAG.skinSkill];
-        this.bindDot(skin.bt1.flag, flags, () => Flag.Get(FLAG.godMerTotal, DOT.gods) || hasSkinSkillDot());
+        this.bindDot(skin.bt1.flag, flags, () => Flag.Get(FLAG.godMerTotal, GOD_HALL_DOT.gods) || hasSkinSkillDot());
         this.bindDot(skin.bt2.flag, flags, () => hasTotemDot(eleTotemArr));
         this.bindDot(skin.bt3.flag, flags, () => hasTotemDot(kingTotamArr));
         ui.ShowCtrl(skin.bt3, checkTab(TAB.kingTotems), true);

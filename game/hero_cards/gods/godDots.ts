@@ -2,11 +2,11 @@ import { Flag, FLAG, GMUpFlag } from '#game';
 
 /** The kinds of `GMUpFlag.GetStarUpFlag`, and the first key of the star dots. */
 export const GOD_DOT = { inBattle: 1, resting: 2 } as const;
-/** The first key of the artifact dots: one to wear or to raise. */
-const ANY_ARTIFACT_STEP = 2;
+/** The first key of the artifact dots. */
+export const ARTIFACT_DOT = { wear: 0, raise: 1, any: 2 } as const;
 
 export const hasSoulDot = (typeId: number) => !!Flag.Get(FLAG.gmStar, GOD_DOT.inBattle, typeId);
-export const hasArtifactDot = (typeId: number) => !!Flag.Get(FLAG.gmGodEquip, ANY_ARTIFACT_STEP, typeId);
+export const hasArtifactDot = (typeId: number) => !!Flag.Get(FLAG.gmGodEquip, ARTIFACT_DOT.any, typeId);
 /** The card's own artifact lies in the bag. */
 export const hasOwnArtifactDot = (typeId: number) => !!Flag.Get(FLAG.gmSoulEquip, typeId);
 

@@ -45,6 +45,11 @@ export class SkinSkillMgr {
 
     // Formations
 
+    /** The formation types whose records have come. */
+    get knownFormations(): number[] {
+        return [...this.type2SkillInfo.keys()];
+    }
+
     getSkinSkillInfo(formType: number): FormationSkinSkillInfo | undefined {
         return this.type2SkillInfo.get(formType);
     }

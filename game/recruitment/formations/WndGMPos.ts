@@ -4,11 +4,12 @@ import {
     BtlPosActMgr,
     BtlPosMgr,
     CfgOpFunc,
+    COOP_PLACE_DOT,
     COOP_SLOT_OFF,
     EVT_FORMATION,
     EVT_POS_BUFF,
-    Flag,
     FLAG,
+    Flag,
     FORM_TYPE,
     FORMATION_DEPTH,
     GetBattleStatePri,
@@ -23,6 +24,7 @@ import {
     NumToChNum,
     partN,
     POS_KIND,
+    POSITION_DOT,
     s_card,
     ui,
     UIFlyWndMgr,
@@ -37,9 +39,6 @@ import type { FormationSkin } from '#types';
 const TAB = { main: 1, team: 2 };
 const MIN_TEAM_CARDS = 2;
 const JUMP_RECHARGE = 149;
-/** Keys of the red dots: of the god mercenaries' offer, and of a free seat in the team. */
-const OFFER_DOT = 2,
-    TEAM_DOT = 1;
 
 /** The main formation, and the team that joins the player in co-op modes. */
 export class WndGMPos extends WndFormationEditor<FormationSkin> {
@@ -71,7 +70,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
         this.AddRbtEvt('bth_gr', this.onTab);
         this.AddEvt('rule', () => ui.openFor(WND.rules, 38300159, 38300160));
         this.AddEvt('sj1', () => {
-            BtlPosActFlag.Ins.OnClick = OFFER_DOT;
+            BtlPosActFlag.Ins.OnClick = POSITION_DOT.godMercenary;
             CfgOpFunc(JUMP_RECHARGE);
         });
         for (const n of [1, 2, 3])
@@ -86,7 +85,11 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
         this.listen(Observer, EVT_POS_BUFF, this.updateBuff);
         this.bindDot(skin?.sj1.flag, FLAG.btlPosAct, () => BtlPosActFlag.Ins.GodMer_Act_Flag);
         this.bindDot(skin?.bth_gr.flag, [FLAG.gmUp, FLAG.skinSkill], () => GMUpFlag.Ins.GetAllBattleFlag() || hasSkillDot(FORM_TYPE.main));
-        this.bindDot(skin?.bth_zd.flag, [FLAG.gmUp, FLAG.skinSkill], () => Flag.Get(FLAG.gmUp, TEAM_DOT) || hasSkillDot(FORM_TYPE.coop));
+        this.bindDot(
+            skin?.bth_zd.flag,
+            [FLAG.gmUp, FLAG.skinSkill],
+            () => Flag.Get(FLAG.gmUp, COOP_PLACE_DOT) || hasSkillDot(FORM_TYPE.coop),
+        );
     }
 
     override OnUpdateUI(): void {

@@ -2,6 +2,7 @@ import { Observer } from '#core';
 import {
     ATTR,
     EVT_MAP_TRANSITION_HIDDEN,
+    EVT_RELOGIN,
     Flag,
     FLAG_OPEN_LEV,
     MainCommon,
@@ -28,6 +29,9 @@ export interface FlagTriggers {
     flags?: Iterable<number>;
 }
 
+/** A run of ids, both ends included. */
+export const idsBetween = (first: number, last: number): number[] => Array.from({ length: last - first + 1 }, (_, i) => first + i);
+
 /** Base of the red dots. A subclass with an `Ins` states its `flagID`, its `triggers` and its `UpdateOp`, and is started at login by itself. */
 export class FlagBase {
     flagID = 0;
@@ -45,6 +49,7 @@ export class FlagBase {
         this.UpdateOp();
         this.watch(this.triggers());
         this.watch({ events: [EVT_MAP_TRANSITION_HIDDEN] });
+        Observer.addEventListener(EVT_RELOGIN, this.Reset, this);
         Flag.BindUpdate(this.flagID, this.DoUpdate, this);
         Flag.BindUpdateDone(this.flagID, this.UpdateDone, this);
         this.OnNotifyToUpdate();

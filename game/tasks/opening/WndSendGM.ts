@@ -1,10 +1,9 @@
 import { Ins, UIEffect } from '#core';
-import { FLAG, Flag, ITEM, MainCommon, s_card, s_gift, TASK_STATE, TASK_TYPE, TaskMgr, ui, VQComStr, WndBase } from '#game';
+import { FLAG, Flag, GIFT_GOD_DOT, ITEM, MainCommon, s_card, s_gift, TASK_STATE, TASK_TYPE, TaskMgr, ui, VQComStr, WndBase } from '#game';
 import type { SendGodMercenarySkin } from '#types';
 
 /** Text of the button, by the task's state. */
 const STR_STATES = [38200727, 38200728, 38200731];
-const CLAIMABLE = 2;
 
 /** The god mercenary that every player is given. */
 export class WndSendGM extends WndBase<SendGodMercenarySkin> {
@@ -46,7 +45,7 @@ export class WndSendGM extends WndBase<SendGodMercenarySkin> {
     }
 
     private showFlag(): void {
-        ui.ShowCtrl(this.curSkin?.get_flag, !!Flag.Get(FLAG.sendGM, CLAIMABLE));
+        ui.ShowCtrl(this.curSkin?.get_flag, !!Flag.Get(FLAG.sendGM, GIFT_GOD_DOT));
     }
 
     private onGet(): void {

@@ -412,7 +412,7 @@ export function SetRoleSkillIcon(slot: SkillSlot, skillId: number): void {
     if (!isLearned) {
         const pos = s_card.Ins.GetRoleSkillPos(skillId),
             cost = s_team_skill_cost.Ins.Query(pos - 1, 0);
-        isOpen = LEARNABLE.includes(ui.callWndFn(WND.roleSkills, 'GetSkillLevUpState', pos, false) ?? 1);
+        isOpen = LEARNABLE.includes(ui.callWndFn(WND.roleSkills, 'GetSkillLevUpState', pos) ?? 1);
         if (cost) name = VQComStr.Ins.Format(4009015, cost.cost_num);
     }
     show(slot, {

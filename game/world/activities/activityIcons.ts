@@ -29,6 +29,8 @@ import {
     MainCommon,
     MainLineMapActMgr,
     OPEN_LEV_FOR_LEV_GIFT,
+    POS_KIND,
+    POSITION_DOT,
     RechargeFirstMgr,
     RING_OPN_LEV,
     s_activity_instance,
@@ -198,7 +200,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         wnd: WND.petPositionGift,
         shows: () => guidePassed() && BtlPosActMgr.Ins.isShow(kind),
         tap: () => ui.openFor(WND.petPositionGift, kind),
-        dots: [[FLAG.btlPosAct, kind]],
+        dots: [[FLAG.btlPosAct, kind === POS_KIND.pet ? POSITION_DOT.pet : POSITION_DOT.godMercenary]],
         pulse: true,
         on: { attrs: [ATTR.openPositions, ATTR.boughtPositions] },
     });

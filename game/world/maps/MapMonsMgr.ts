@@ -3,19 +3,15 @@ import {
     EVT_MAP_MONSTER_STAR,
     EVT_MAP_MONSTERS,
     EVT_RELOGIN,
-    Flag,
     FLAG,
+    Flag,
     PlayerMainMgr,
     RING,
     ROLE_ATTR,
     s_achieve,
     takeOffMap,
-    ui,
     type MapPlayerBase,
 } from '#game';
-
-/** The function prompt that leads to the experience bosses. */
-const PROMPT = 15;
 
 export class ExpBossInfo extends MsgRecord({ nID: i64, nMapID: i32, nStarLev: u8 }) {
     /** Before the last update. */
@@ -153,6 +149,6 @@ export class MapMonsMgr {
     }
 
     private notifyPrompt(): void {
-        ui.callInsFn('OpFuncFlagMgr', 'Notify', PROMPT);
+        Flag.NotifyUpdate(FLAG.opFunc);
     }
 }

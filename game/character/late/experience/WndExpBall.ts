@@ -6,6 +6,8 @@ import {
     EVT_EXP_BALL_TAKEN,
     EVT_OFFLINE_REPORT,
     EXP_BALL_CFG,
+    EXP_BALL_DOT,
+    ExpBallFlag,
     ExpBallMgr,
     Flag,
     FLAG,
@@ -23,8 +25,6 @@ import {
 import type { ExpBallSkin } from '#types';
 
 const VIEW = { ball: 1, profit: 2 };
-/** Keys of the ball's red dot. */
-const DOT = { receive: 0, take: 1, profit: 2 };
 const OFFLINE_PRIVILEGE = 9;
 const FREE = 0;
 
@@ -67,14 +67,14 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
                 () =>
                     keys.some(key => Flag.Get(FLAG.expBall, key));
         ExpBallMgr.Ins.checkTopLev();
-        ui.callInsFn('ExpBallFlag', 'setExpBallClicked');
+        ExpBallFlag.Ins.setExpBallClicked(true);
         for (const event of [EVT_EXP_BALL, EVT_OFFLINE_REPORT]) this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listen(Observer, EVT_EXP_BALL_TAKEN, this.SimpleClose);
-        this.bindDot(skin?.rbt1.flag, FLAG.expBall, lit(DOT.receive, DOT.take));
-        this.bindDot(skin?.rbt2.flag, FLAG.expBall, lit(DOT.profit));
-        this.bindDot(skin?.receive_flag, FLAG.expBall, lit(DOT.receive));
-        this.bindDot(skin?.flag1, FLAG.expBall, lit(DOT.take));
+        this.bindDot(skin?.rbt1.flag, FLAG.expBall, lit(EXP_BALL_DOT.receive, EXP_BALL_DOT.take));
+        this.bindDot(skin?.rbt2.flag, FLAG.expBall, lit(EXP_BALL_DOT.income));
+        this.bindDot(skin?.receive_flag, FLAG.expBall, lit(EXP_BALL_DOT.receive));
+        this.bindDot(skin?.flag1, FLAG.expBall, lit(EXP_BALL_DOT.take));
         UIEffect.AddEffectFront(skin?.ball, 'experience_ball');
     }
 
@@ -118,6 +118,6 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         ui.SetStr(skin.got, 38200524);
         ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isPrivileged ? 38200523 : 38200525));
         ui.SetStr(skin.activated, isPrivileged ? 38200526 : 38200527);
-        ui.callInsFn('ExpBallFlag', 'setMonthCardClicked');
+        ExpBallFlag.Ins.setMonthCardClicked(true);
     }
 }

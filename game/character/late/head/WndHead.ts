@@ -1,6 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { EVT_HEAD_RANK, EVT_HEAD_RING, Flag, FLAG, MainCommon, s_card, ui, VQCardInfoMgr, VQComStr, WND } from '#game';
-import { HEAD_DOT, RING_TICK_MS, ringTimeText, WndHeadBase } from '#late';
+import { EVT_HEAD_RANK, EVT_HEAD_RING, Flag, FLAG, HEAD_DOT, MainCommon, s_card, ui, VQCardInfoMgr, VQComStr, WND } from '#game';
+import { RING_TICK_MS, ringTimeText, WndHeadBase } from '#late';
 
 /** The kind of the promotion show. */
 const SHOW_HEAD_RANK = 7;

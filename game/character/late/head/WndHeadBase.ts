@@ -10,6 +10,7 @@ import {
     EVT_ITEMS,
     Flag,
     FLAG,
+    HEAD_DOT,
     MainCommon,
     MsgML,
     MsgML2,
@@ -29,8 +30,6 @@ import {
 } from '#game';
 import type { HeadRankSkin } from '#types';
 
-/** Keys of the head rank's red dot. */
-export const HEAD_DOT = { promote: 1, ring: 2 };
 const MARKS = 10;
 /** The least time between two requests of a run. */
 const REQUEST_GAP_MS = 300;
@@ -110,7 +109,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
 
     private showButtons(): void {
         const skin = this.curSkin,
-            canPay = !!Flag.Get(FLAG.headRing, HEAD_DOT.promote);
+            canPay = !!Flag.Get(FLAG.headRing, HEAD_DOT.rank);
         ui.SetEnable(skin?.promote, !this.isRunning);
         ui.ShowCtrl(skin?.promote_flag, canPay && !this.isRunning);
         ui.ShowCtrl(skin?.one_key_flag, canPay);

@@ -2,11 +2,11 @@ import { Ins } from '#core';
 import {
     CARD_KIND,
     CfgOpFunc,
-    FLAG,
+    hasLinePageDot,
     JOB_GROWTH_LINES,
+    LINE_PAGE_FLAGS,
     MainCommon,
     partN,
-    RankAchFlag,
     s_card,
     s_sys_open_limit,
     ui,
@@ -43,7 +43,7 @@ export class WndJobGrowthEntries extends WndBase<JobGrowthSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const { part, kind } of this.entries) this.bindDot(part?.flag, FLAG.rankAch, () => RankAchFlag.Ins.GetFlagByHtype(kind));
+        for (const { part, kind } of this.entries) this.bindDot(part?.flag, LINE_PAGE_FLAGS, () => hasLinePageDot(kind));
     }
 
     override OnUpdateUI(): void {

@@ -1,12 +1,14 @@
 import { EFFECT_POS, UIEffect } from '#core';
 import {
     BaseItemRenderer,
-    Flag,
     FLAG,
+    Flag,
+    NEW_BADGE_KEY,
     partN,
     PRIVILEGE_ACHIEVE_TYPE_NAME,
     s_show_achieve,
     ui,
+    UserInfoFlag,
     UserInfoMgr,
     type PrivilegeAchieveInfo,
 } from '#game';
@@ -14,8 +16,6 @@ import type { ChangeNameTbl1 } from '#types';
 
 /** Show types of the paid and the free VIP level. */
 const VIP_TYPES = [3, 4];
-/** The red dot marks a new badge under this key plus its show type. */
-const NEW_BADGE_KEY = 30000;
 
 /** Up to four badges, the first of a group under its title. */
 export class PrivilegeAchieveTbl extends BaseItemRenderer<ChangeNameTbl1, PrivilegeAchieveInfo> {
@@ -35,7 +35,7 @@ export class PrivilegeAchieveTbl extends BaseItemRenderer<ChangeNameTbl1, Privil
             ui.SetText(slot.dj_name2, badge.achName);
             ui.SetText(slot.dj_name, VIP_TYPES.includes(badge.typeId) || UserInfoMgr.Ins.isShowLev(badge.typeId) ? badge.achVal : '');
             if (!Flag.Get(FLAG.userInfo, NEW_BADGE_KEY + badge.typeId)) continue;
-            ui.callInsFn('UserInfoFlag', 'Set', false, NEW_BADGE_KEY + badge.typeId);
+            UserInfoFlag.Ins.Set(false, NEW_BADGE_KEY + badge.typeId);
             ui.PlayTweenG(slot.hd);
             UIEffect.AddEffectFront(slot.hou_rect, 'guangxiao_qian', EFFECT_POS.center, 2);
             UIEffect.AddEffectFront(slot.jh_rect, 'guangxiao_hou', EFFECT_POS.center, 2);

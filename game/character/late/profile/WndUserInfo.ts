@@ -6,11 +6,11 @@ import {
     CfgOpFunc,
     CheckClickDT,
     Config,
-    FaceMgr,
     EVT_CARD_TYPE_DATA,
     EVT_JOB_CONVERTED,
     EVT_MARRIAGE,
     EVT_USER_PRIVILEGES,
+    FaceMgr,
     FLAG,
     FreeVipMgr,
     GetSexDesc,
@@ -29,6 +29,7 @@ import {
     SoundMgr,
     TaskMgr,
     ui,
+    UserInfoFlag,
     UserInfoMgr,
     VQAttrObserver,
     VQCardInfoMgr,
@@ -89,7 +90,13 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         this.listen(Observer, EVT_USER_PRIVILEGES, this.showBadges);
         this.bindDot(this.curSkin?.touxiang_red, FLAG.decoration);
         UserInfoMgr.Ins.GetUserPriviegeInfoReq(own(ATTR.id));
-        ui.callInsFn('UserInfoFlag', 'onclick');
+        UserInfoFlag.Ins.onclick();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        // The badges have been seen: the top bar's glow ends.
+        UserInfoFlag.Ins.Notify();
     }
 
     override OnUpdateUI(): void {

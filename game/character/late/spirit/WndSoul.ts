@@ -17,6 +17,7 @@ import {
     SOUL_POS_NUM,
     SoulMgr,
     SoundMgr,
+    SPIRIT_DOT,
     spiritSlotCode,
     spiritSlotOf,
     ui,
@@ -28,8 +29,6 @@ import {
 } from '#game';
 import type { SpiritSkin, SpiritSlotSkin, YuanshenTblSkin } from '#types';
 
-/** Keys of the spirit's red dot. */
-export const SPIRIT_DOT = { feed: 2, slot: 3 };
 const STARS = 5;
 /** How long a page whose slots are all open stays. */
 const PAGE_TURN_MS = 800;

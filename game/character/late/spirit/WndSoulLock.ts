@@ -12,6 +12,7 @@ import {
     showAttrRows,
     SOUL_POS_NUM,
     SOUL_POS_OPEN_COST_ITEM,
+    SoulFlag,
     SoulMgr,
     spiritSlotCode,
     spiritSlotOf,
@@ -80,7 +81,7 @@ export class WndSoulLock extends WndBase<SpiritUnlockSkin> {
         ui.SetBtnText(skin.unlock, VQComStr.Ins.Get(isOpen ? 3400035 : 3400024));
         MainCommon.SetItemById(skin.cost_item, SOUL_POS_OPEN_COST_ITEM);
         MainCommon.SetItemNum(skin.cost_num, SOUL_POS_OPEN_COST_ITEM, row.cost_num);
-        ui.callInsFn('SoulFlag', 'HasLook', this.code);
+        SoulFlag.Ins.HasLook = this.code;
     }
 
     private showSlots(): void {

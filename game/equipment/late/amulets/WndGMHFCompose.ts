@@ -8,6 +8,7 @@ import {
     amuletCosts,
     AMULETS_PER_COMPOSITION,
     amuletSkills,
+    amuletsToCompose,
     BaseItemRenderer,
     cardWearing,
     ConfirmCmd,
@@ -23,7 +24,6 @@ import {
     hasSkillKind,
     isMaterialAmulet,
     ITEM,
-    ITEM_ATTR,
     MainCommon,
     MsgVX,
     MsgVX2,
@@ -212,10 +212,8 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     }
 
     private fillComposition(): void {
-        const enough = AMULET_TYPES.filter(type => type < ITEM.amulet)
-            .map(type => VQComAttrMgr.Ins.GetAmuletArrFiter(it => it.TypeID === type && !it.GetAttr(ITEM_ATTR.wearer)))
-            .find(spare => spare.length >= AMULETS_PER_COMPOSITION);
-        if (enough) this.fill(enough.slice(0, AMULETS_PER_COMPOSITION));
+        const amulets = amuletsToCompose();
+        if (amulets) this.fill(amulets);
         else refuse(38400451);
     }
 

@@ -17,13 +17,16 @@ import {
     FLAG,
     Flag,
     GetEffectVal,
+    hasLinePageDot,
     isMainLookKind,
     ITEM,
+    LINE_PAGE_FLAGS,
     lineCard,
     lineName,
     MainCommon,
     partN,
     RANK_REWARDS,
+    RankAchFlag,
     s_achieve,
     s_card,
     s_effect,
@@ -42,11 +45,8 @@ import {
 import type { GrowthLineSkin } from '#types';
 
 const TABS = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
-const KIND_FLAGS = [FLAG.trainCardDrug, FLAG.cardRank, FLAG.cardSkin, FLAG.cardBead];
 const STR_STOP = 40000430,
     STR_ONE_KEY = 40000412;
-
-const hasReward = (kind: number) => !!s_achieve.Ins.FirstCanGetEx(RANK_REWARDS, s_achieve.Ins.trans2Ach(kind, true));
 
 /** The page of a growth line: its look, its rank, and the ways to its bead, pills, looks and rewards. */
 export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
@@ -90,7 +90,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
             this.updCost();
             this.onRankFlag();
         });
-        for (const flag of [FLAG.rankAch, ...KIND_FLAGS]) this.listenFlag(flag, this.updAllFlag);
+        for (const flag of LINE_PAGE_FLAGS) this.listenFlag(flag, this.updAllFlag);
     }
 
     override OnUpdateUI(): void {
@@ -206,10 +206,10 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
             kind = this.heroType;
         if (!skin) return;
         ui.ShowCtrl(skin.rank_ach, !s_achieve.Ins.isAllGetBySub(RANK_REWARDS, s_achieve.Ins.trans2Ach(kind, true)), true);
-        ui.ShowCtrl(skin.rank_ach.flag, hasReward(kind));
+        ui.ShowCtrl(skin.rank_ach.flag, RankAchFlag.Ins.GetFlagByHtype(kind));
         ui.ShowCtrl(skin.bt_drug.flag, !!Flag.Get(FLAG.trainCardDrug, kind));
         ui.ShowCtrl(skin.tujian.flag, !!Flag.Get(FLAG.cardSkin, kind));
         ui.ShowCtrl(skin.bead.flag, !!Flag.Get(FLAG.cardBead, kind));
-        for (const tab of TABS) ui.ShowCtrl(partN(skin, 'rb', tab)?.flag, hasReward(tab) || KIND_FLAGS.some(flag => Flag.Get(flag, tab)));
+        for (const tab of TABS) ui.ShowCtrl(partN(skin, 'rb', tab)?.flag, hasLinePageDot(tab));
     }
 }

@@ -6,6 +6,7 @@ import {
     EVT_CARD_RANK_STEP,
     FLAG,
     Flag,
+    GOD_HALL_DOT,
     kingTotamArr,
     partN,
     s_card,
@@ -20,8 +21,6 @@ import type { TotemIconSkin, TotemSkin } from '#types';
 
 const TAB = { level: 1, star: 2 };
 const PLACES = 8;
-/** The first keys of the totems' red dots. */
-const DOT = { level: 2, star: 3 };
 
 /** Fills a `TotemIconSkin`. */
 export function showTotemIcon(part: TotemIconSkin, cardType: number, star: number): void {
@@ -110,9 +109,11 @@ export abstract class WndTotemBase extends WndBase<TotemSkin> {
     private updFlag(): void {
         const skin = this.curSkin,
             isLit = (key: number, type = this.curTotemType) => !!Flag.Get(FLAG.godMerTotal, key, type);
-        ui.ShowCtrl(skin?.element_zn.flag, isLit(DOT.level));
-        ui.ShowCtrl(skin?.element_jj.flag, isLit(DOT.star));
-        this.types.forEach((type, i) => ui.ShowCtrl(partN(skin, 'bt', i + 1)?.flag, isLit(DOT.level, type) || isLit(DOT.star, type)));
+        ui.ShowCtrl(skin?.element_zn.flag, isLit(GOD_HALL_DOT.totemLevel));
+        ui.ShowCtrl(skin?.element_jj.flag, isLit(GOD_HALL_DOT.totemStar));
+        this.types.forEach((type, i) =>
+            ui.ShowCtrl(partN(skin, 'bt', i + 1)?.flag, isLit(GOD_HALL_DOT.totemLevel, type) || isLit(GOD_HALL_DOT.totemStar, type)),
+        );
     }
 }
 

@@ -3,6 +3,7 @@ import { Ins, Observer, WND_INFO } from '#core';
 import {
     AchieveMgr,
     ATTR,
+    BtlPosActFlag,
     BtlPosActMgr,
     BtlPosMgr,
     CARD_ATTR,
@@ -157,7 +158,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         for (const item of [ITEM.petRankItem, s_item_type.Ins.getMoneyType(ITEM.petRankItem) ?? 0])
             this.listen(VQAttrObserver, item, this.updRank);
         for (const type of Object.values(PET_CARD_STAR_UP_ACHIEVE)) this.listen(VQAchObserver, type!, this.updShowGroup);
-        this.bindDot(skin.formation0.flag, FLAG.btlPosAct);
+        this.bindDot(skin.formation0.flag, FLAG.btlPosAct, () => BtlPosActFlag.Ins.Pet_Act_Flag);
     }
 
     override OnUpdateUI(): void {

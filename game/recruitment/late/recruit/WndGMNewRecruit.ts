@@ -7,8 +7,8 @@ import {
     EVT_ALTAR_SCORE,
     EVT_RECRUITED,
     EVT_WEEK_ACTIVITIES,
-    Flag,
     FLAG,
+    Flag,
     GetCurDailyTime,
     GetMoneyCost,
     GOD_MER_ALTAR_OPEN_VIP,
@@ -19,6 +19,7 @@ import {
     partN,
     PET_BASIC_CALL_LEV,
     PET_HIGH_LEVEL_CALL_LEV,
+    RECRUIT_DOT,
     RECRUIT_ORDER,
     s_gift,
     s_level_lottery,
@@ -45,8 +46,6 @@ import {
 import type { RecruitSkin } from '#types';
 
 const DRAW_COUNTS = [1, 10, 50];
-/** The first keys of the recruit's red dot. */
-export const RECRUIT_DOT = { freeDraw: 1, unlockAward: 2, tickets: 3 } as const;
 /** How the parts of each order's row begin, and the number of its currency's parts. */
 const ROWS = [
     { order: RECRUIT_ORDER.basic, prefix: 'jc', purse: 3 },

@@ -3,12 +3,13 @@ import {
     ATTR,
     CfgOpFunc,
     claimGoal,
-    Flag,
     FLAG,
+    Flag,
     GetCurDailyTime,
     GM_RECRUIT_CFG,
     MainCommon,
     partN,
+    RECRUIT_DOT,
     RECRUIT_ORDER,
     RECRUIT_UNLOCK_GOALS,
     s_achieve,
@@ -19,7 +20,7 @@ import {
     WndBase,
     type s_achieve_item,
 } from '#game';
-import { RECRUIT_DOT, RECRUIT_WND } from '#late';
+import { RECRUIT_WND } from '#late';
 import type { RecruitUnlockSkin } from '#types';
 
 const JUMP_RECHARGE_GOODS = 12;

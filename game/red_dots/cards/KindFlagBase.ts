@@ -1,0 +1,45 @@
+import {
+    FlagBase,
+    JOB_GROWTH_LINES,
+    MainCommon,
+    s_card,
+    s_sys_open_limit,
+    VQCardInfoMgr,
+    VQUserCardInfoMgr,
+    type CardInfo,
+    type s_card_item,
+} from '#game';
+
+/** The cards that the table has of some kinds. */
+export const cardRowsOf = (...kinds: number[]): s_card_item[] =>
+    kinds.flatMap(kind => s_card.Ins.QueryByType(kind).flatMap(row => s_card.Ins.Query(row[0]) ?? []));
+
+export const activationItemsOf = (...kinds: number[]): number[] => cardRowsOf(...kinds).flatMap(row => row.activate_item || []);
+
+/** The card that carries a kind's rank. */
+export const mainCardOf = (kind: number): CardInfo | null => VQCardInfoMgr.Ins.GetCardInfoById(VQUserCardInfoMgr.Ins.GetCardInit(kind));
+
+/** The system that opens a growth line; the other lines have no bar. */
+export const lineSystemOf = (kind: number): number | undefined => JOB_GROWTH_LINES.find(line => line.kind === kind)?.system;
+
+export function hasLineLevel(kind: number): boolean {
+    const system = lineSystemOf(kind);
+    return !system || MainCommon.CheckTeamLev(s_sys_open_limit.Ins.getLev(system));
+}
+
+/** The player's level and the server's day are those that a system asks for. */
+export const hasLevelAndDayOf = (system: number): boolean =>
+    MainCommon.CheckOpen(s_sys_open_limit.Ins.getLev(system), s_sys_open_limit.Ins.getDay(system));
+
+/** Base of the red dots whose first key is a card kind. */
+export abstract class KindFlagBase extends FlagBase {
+    protected abstract readonly kinds: readonly number[];
+
+    /** Sets the keys of one kind. */
+    protected abstract updateKind(kind: number): void;
+
+    override UpdateOp(): void {
+        this.Reset();
+        for (const kind of this.kinds) this.updateKind(kind);
+    }
+}

@@ -1,0 +1,162 @@
+import { UIMgr } from '#core';
+import {
+    ATTR,
+    CARD_ATTR,
+    CARD_KIND,
+    DynFlag,
+    Flag,
+    FLAG,
+    FlagBase,
+    GM_UP_COST_ITEM1,
+    GMUpFlag,
+    GodMerMgr,
+    ITEM,
+    lineCard,
+    MerFetterMgr,
+    OpFuncFlagMgr,
+    PROMPT_FUNCTION,
+    ROLE_DOT,
+    s_rank_cost,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQFlagMgr,
+    WND,
+} from '#game';
+import type { Play, Plays } from '#play';
+
+const GOD = 24000001,
+    GOD_ACTIVATION = 60001,
+    FETTER = 101;
+/** Seconds within which a dot must follow. */
+const SOON = 2;
+
+const lit = (p: Play, wnd: number, part: string) => p.shown(wnd, part, SOON);
+const dark = (p: Play, wnd: number, part: string) => p.gone(wnd, part, SOON);
+const godRow = (p: Play) => p.row(WND.godMercenaryList, 'yhd_list', ([type]) => type === GOD);
+const allFlags = () => VQFlagMgr.Ins.allFlags().filter(flag => flag instanceof FlagBase);
+const litFlags = () => Object.entries(FLAG).flatMap(([name, id]) => (Flag.Get(id) ? name : []));
+
+export default {
+    ways: {
+        'the core dots of a new account run before the full tables, and the rest follow them': {
+            role: 'new',
+            play: async p => {
+                await p.passIntro();
+                await p.until(() => DynFlag.IsLoginEnd, 60);
+                await p.until(() => DynFlag.isAllCfgLoaded, 60);
+                await p.wait(2000);
+                const prompts = OpFuncFlagMgr.Ins;
+                p.equal([prompts.CheckOK(PROMPT_FUNCTION.arena), prompts.CheckOK(99)], [false, true], 'The prompts');
+                for (const part of ['btRole_red', 'btMercenary_red', 'btZz_red']) p.equal(p.isShown(WND.bottomBar, part), false, part);
+            },
+        },
+
+        'a beaten boss lights the next map': {
+            role: 'novice',
+            commands: ['level 60', 'card 24000001 60', `attr ${ATTR.winsTowardBoss} 3`],
+            play: async p => {
+                await dark(p, WND.activityPanel, 'map.flag');
+                await p.tap(WND.stageBossPanel, 'Auto_fight');
+                await p.shown(WND.stageBossPanel, 'go', 300);
+                await lit(p, WND.activityPanel, 'map.flag');
+            },
+        },
+
+        'dots lead to activating, placing and raising a god mercenary': {
+            role: 'novice',
+            commands: ['level 7'],
+            play: async p => {
+                await p.pauseFights();
+                await dark(p, WND.bottomBar, 'btMercenary_red');
+                await p.command(`item ${GOD_ACTIVATION} 1`);
+                await lit(p, WND.bottomBar, 'btMercenary_red');
+                await p.tap(WND.bottomBar, 'btMercenary');
+                await lit(p, WND.godMercenaryHub, 'bt1.flag');
+                p.equal((await godRow(p)).flag.visible, true, "The card's dot");
+                await p.picture('list');
+                await p.tap(await godRow(p));
+                await p.tap(WND.godMercenaryInfo, 'activate');
+                await lit(p, WND.godMercenaryMain, 'mer_battle_red');
+                await p.tap(WND.godMercenaryMain, 'inbattle');
+                await p.until(() => GodMerMgr.Ins.IsInBattle(GOD) || p.isShown(WND.formationQuickPlace));
+                if (!GodMerMgr.Ins.IsInBattle(GOD)) await p.tap(WND.formationQuickPlace, 'bt_btl1');
+                await dark(p, WND.godMercenaryMain, 'mer_battle_red');
+
+                await p.command(`item ${GM_UP_COST_ITEM1} 100`);
+                await lit(p, WND.godMercenaryInfo, 'go_up.flag');
+                await p.tap(WND.godMercenaryInfo, 'go_up');
+                await p.hold(WND.godMercenaryInfo, 'g1', 4000);
+                p.equal([VQCardInfoMgr.Ins.GetCardInfoByTypeId(GOD)!.rank > 1, GMUpFlag.Ins.GetFlag()], [true, false]);
+                await dark(p, WND.godMercenaryInfo, 'go_up.flag');
+                await dark(p, WND.bottomBar, 'btMercenary_red');
+            },
+        },
+
+        'a fetter that can rise lights its way': {
+            role: 'novice',
+            commands: ['level 43', `card ${GOD}`],
+            play: async p => {
+                await p.pauseFights();
+                await p.gone(WND.positionOpenedNotice);
+                await p.tap(WND.bottomBar, 'btMercenary');
+                await p.tap(await godRow(p));
+                await dark(p, WND.godMercenaryMain, 'button_fate.flag');
+                await p.command('card 24000002');
+                await lit(p, WND.godMercenaryMain, 'button_fate.flag');
+                await p.tap(WND.godMercenaryMain, 'button_fate');
+                await lit(p, WND.fetters, 'rbt1.flag');
+                await p.tap((await p.row(WND.fetters, 'fate_list', it => it.relative_type === FETTER)).bth_up);
+                await p.until(() => MerFetterMgr.Ins.getCardRelativeLev(FETTER));
+                await dark(p, WND.fetters, 'rbt1.flag');
+            },
+        },
+
+        'mount material lights every way to the mount, and all go out with the last piece': {
+            role: 'novice',
+            commands: ['level 40', `item ${ITEM.money} 100000`],
+            play: async p => {
+                await p.pauseFights();
+                const mount = lineCard(CARD_KIND.mount)!;
+                for (const item of [ITEM.wingRankItem, ITEM.mountRankItem, ITEM.roleSkillBook])
+                    await p.command(`item ${item} -${VQComAttrMgr.Ins.QueryAmount(item)}`);
+                for (const part of ['btZz_red', 'btRole_red']) await dark(p, WND.bottomBar, part);
+                await p.command(`item ${ITEM.mountRankItem} ${s_rank_cost.Ins.Query(CARD_KIND.mount, mount.rank)!.item_num_req}`);
+                for (const part of ['btZz_red', 'btRole_red']) await lit(p, WND.bottomBar, part);
+                await p.tap(WND.bottomBar, 'btRole');
+                await lit(p, WND.roleHero, 'bt_weapon.flag');
+                await p.close(WND.role);
+                await p.tap(WND.bottomBar, 'btZz');
+                await lit(p, WND.jobHub, 'f2');
+                await p.tap(WND.jobHub, 'rb2');
+                await lit(p, WND.jobGrowthEntries, 'line2.flag');
+                await dark(p, WND.jobGrowthEntries, 'line1.flag');
+                await p.picture('lines');
+                await p.tap(WND.jobGrowthEntries, 'line2');
+                await lit(p, WND.growthLine, 'rb5.flag');
+                await p.tap(WND.growthLine, 'one_up');
+                await p.until(() => mount.GetAttr(CARD_ATTR.rankSteps) && !VQComAttrMgr.Ins.QueryAmount(ITEM.mountRankItem));
+                await dark(p, WND.growthLine, 'rb5.flag');
+                p.equal([Flag.Get(FLAG.cardRank), Flag.Get(FLAG.role, ROLE_DOT.mount)], [0, 0], 'In the same pass');
+                UIMgr.Ins.CloseWindow(WND.navigation);
+                for (const part of ['btZz_red', 'btRole_red']) await dark(p, WND.bottomBar, part);
+            },
+        },
+
+        'all dots of a role at the highest level are computed, and the next account inherits none': {
+            commands: ['level 210', `item ${GOD_ACTIVATION + 9} 1`],
+            play: async p => {
+                await p.pauseFights();
+                for (const flag of allFlags()) flag.UpdateOp();
+                await p.wait(2000);
+                const first = litFlags();
+                for (const name of ['gm', 'role', 'cardRank', 'gmLottery']) p.equal(first.includes(name), true, name);
+                await p.switchAccount();
+                await p.wait(2000);
+                p.equal(
+                    [GMUpFlag.Ins.GetFlag(), Flag.GetAll(FLAG.gm, FLAG.role, FLAG.cardRank, FLAG.gmLottery, FLAG.godKingPalace)],
+                    [false, 0],
+                );
+            },
+        },
+    },
+} satisfies Plays;

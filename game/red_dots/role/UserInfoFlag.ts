@@ -1,0 +1,59 @@
+import { Ins } from '#core';
+import {
+    ATTR,
+    EVT_USER_PRIVILEGES,
+    FLAG,
+    FlagBase,
+    idsBetween,
+    s_show_achieve,
+    UserDataMgr,
+    UserInfoMgr,
+    VQComAttrMgr,
+    type FlagTriggers,
+} from '#game';
+
+/** This + a show type: the key of a new badge, and the id under which the last one seen is saved. */
+export const NEW_BADGE_KEY = 30000;
+const SHOW_TYPES = 22;
+/** Counts as the seen place while there is none. */
+const WORST_PLACE = 9999999;
+
+/** The player has earned a badge that he has not seen. */
+export class UserInfoFlag extends FlagBase {
+    static get Ins(): UserInfoFlag {
+        return Ins(UserInfoFlag);
+    }
+
+    override flagID = FLAG.userInfo;
+
+    /** The profile was opened: the next recompute saves the new badges as seen. */
+    private isOpen = false;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_USER_PRIVILEGES] };
+    }
+
+    onclick(): void {
+        this.isOpen = true;
+        this.Notify();
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        const users = UserInfoMgr.Ins,
+            ownId: number = VQComAttrMgr.Ins.Query(ATTR.id, 0),
+            values = users.getUserPrinfoByUid(ownId);
+        if (!values) return users.GetUserPriviegeInfoReq(ownId);
+        for (const type of idsBetween(1, SHOW_TYPES)) {
+            const badge = type in values && s_show_achieve.Ins.Query(users.getShowIdByTypeId(type, values[type])),
+                key = NEW_BADGE_KEY + type;
+            if (!badge) continue;
+            const isNew = users.isPlace(type)
+                ? badge.achVal < UserDataMgr.Ins.GetDataEx(key, WORST_PLACE)
+                : badge.achVal > UserDataMgr.Ins.GetData(key);
+            this.Set(isNew, key);
+            if (isNew && this.isOpen) UserDataMgr.Ins.SetData(key, badge.achVal);
+        }
+        this.isOpen = false;
+    }
+}
