@@ -181,30 +181,34 @@ export default {
             afterReload: async p => p.equal([battle().getSpdRate(), RhythmMgr.SPD_STD], [3, 3], 'The speed'),
         },
 
-        'quitting asks and pays nothing; skipping is refused in the first round, and then pays the whole award': async p => {
-            const boss = nextBoss();
-            await p.until(() => battle().bossFightFlag && isReplaying(), 60);
-            await challenge(p);
-            PlayerMainMgr.Ins.StopAtkDB();
-            const money = own(ITEM.money);
-            await p.tap(WND.battleInfo, 'Quit');
-            await p.confirm();
-            await p.wait(500);
-            p.equal(
-                [nextBoss(), own(ITEM.money), battle().IsInBattle(), p.isShown(WND.battleResult)],
-                [boss, money, false, false],
-                'After quitting',
-            );
+        'quitting asks and pays nothing; skipping is refused in the first round, and then pays the whole award': {
+            // A boss who outlasts the first round.
+            commands: ['boss 200055', 'attr 100000138 3'],
+            play: async p => {
+                const boss = nextBoss();
+                await p.until(() => battle().bossFightFlag && isReplaying(), 60);
+                await challenge(p);
+                PlayerMainMgr.Ins.StopAtkDB();
+                const money = own(ITEM.money);
+                await p.tap(WND.battleInfo, 'Quit');
+                await p.confirm();
+                await p.wait(500);
+                p.equal(
+                    [nextBoss(), own(ITEM.money), battle().IsInBattle(), p.isShown(WND.battleResult)],
+                    [boss, money, false, false],
+                    'After quitting',
+                );
 
-            await challenge(p);
-            await p.tap(WND.battleControls, 'skipBtl');
-            p.equal([round(), isReplaying()], [1, true], 'Skipping in the first round');
-            await p.until(() => round() === 2, 60);
-            await p.picture('second round');
-            await p.tap(WND.battleControls, 'skipBtl');
-            await p.shown(WND.battleResult, 'award');
-            await p.until(() => nextBoss() === boss + 1 && !battle().IsInBattle(), 30);
-            p.equal(own(ITEM.money), money + giftMoney(boss), 'The money');
+                await challenge(p);
+                await p.tap(WND.battleControls, 'skipBtl');
+                p.equal([round(), isReplaying()], [1, true], 'Skipping in the first round');
+                await p.until(() => round() === 2, 60);
+                await p.picture('second round');
+                await p.tap(WND.battleControls, 'skipBtl');
+                await p.shown(WND.battleResult, 'award');
+                await p.until(() => nextBoss() === boss + 1 && !battle().IsInBattle(), 30);
+                p.equal(own(ITEM.money), money + giftMoney(boss), 'The money');
+            },
         },
 
         'the showcase brings both banners, the cool-downs and a second wave': async p => {

@@ -4,6 +4,7 @@ import {
     ARROW_GUIDE,
     findControl,
     findShownSkin,
+    MissionTeamMgr,
     s_guide,
     s_guide_item,
     s_guide2,
@@ -45,10 +46,13 @@ async function beatBoss(p: Play, map: number): Promise<void> {
 }
 
 async function playFirstMap(p: Play): Promise<void> {
-    await p.wait(3000);
+    await p.shown(WND.gameIntro, 'goNext', 20);
     await p.picture('intro');
     await p.passIntro();
     await readTalk(p, '守城的士兵');
+    await p.reads('守城士兵');
+    await p.wait(900);
+    await p.picture('walk');
     await readTalk(p, '趕走');
     await readTalk(p, '首領了');
     await beatBoss(p, 3100000);
@@ -74,7 +78,11 @@ export default {
         [WND.guideAward]: () => ui.openFor(WND.guideAward, TaskMgr.Ins.GetTaskData(TASK_TYPE.main)!.id, 0),
         [WND.guideEnd]: () => ui.openFor(WND.guideEnd, s_map.Ins.Query(mapId() === 100001 ? 100002 : 100001)!),
         [WND.guideEquipmentShow]: () => ui.openFor(WND.guideEquipmentShow, 90001003),
-        [WND.guideTeamFight]: () => ui.openFor(WND.guideTeamFight, 3200001),
+        [WND.guideTeamFight]: () => {
+            const captain = { isOcp: true, isCaptain: true, lookface: 100000001, uid: 1, name: '雲間旅人', lev: 5, power: 23000 };
+            MissionTeamMgr.Ins.GetMemInfoAt = seat => (seat ? undefined : captain);
+            ui.openFor(WND.guideTeamFight, 3200001);
+        },
         [WND.weakGuide]: { open: () => WndWeakGuide.Ins.BegGuide(1, 0, 0), spare: true, mayBeEmpty: true },
         [WND.stepGuide]: { open: () => ui.callWndFn(WND.stepGuide, 'BegGuide', 7), spare: true, mayBeEmpty: true },
         [WND.achievementGuide]: {
@@ -100,11 +108,14 @@ export default {
                 await playToFirstStage(p);
             },
         },
-        'the guide goes on after a reload': {
+        'the guide goes on after a closed window and after a reload': {
             role: 'new',
             play: async p => {
                 await playFirstMap(p);
                 await p.until(() => mapId() === 3100001, 30);
+                await followHand(p, WND.stageBossPanel);
+                await p.tap(WND.stageBoss, 'close');
+                await followHand(p, WND.stageBossPanel);
             },
             afterReload: async p => {
                 p.equal([p.isShown(WND.gameIntro), GuideNewMgr.Ins.Delay], [false, false], 'Intro and delay');

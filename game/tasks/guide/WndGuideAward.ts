@@ -1,4 +1,4 @@
-import { clearTimeout, setTimeout } from '#engine';
+import { clearTimeout, resources, setTimeout } from '#engine';
 import { Ins, SIZE_RULE, UIMgr } from '#core';
 import {
     ARROW_GUIDE,
@@ -102,6 +102,7 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
         if (!task || !DynFlag.IsLoginEnd) return;
         if (WndGuide2.Ins.isShow()) s_guide2.Ins.skipCurId(ARROW_GUIDE);
         TaskMgr.Ins.reqGet(task);
-        if (task.task_type === TASK_TYPE.guided) SoundMgr.Ins.playSpeakEffect(`voice_guide${task.task_type}_${task.task_order}_mp3`);
+        const voice = `voice_guide${task.task_type}_${task.task_order}_mp3`;
+        if (task.task_type === TASK_TYPE.guided && resources.has(voice)) SoundMgr.Ins.playSpeakEffect(voice);
     }
 }

@@ -84,8 +84,9 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
         ui.callWndFn(WND.weakGuide, 'BegAchGuide', task.ach_id1, task.ach_val1, from.x, from.y);
     }
 
-    /** A pointer has ended. */
+    /** A pointer has ended. A new player gets it again until his task is done. */
     OnUpdGuide(): void {
+        if (!TaskMgr.Ins.hasDoneGuideNew()) this.pointed = null;
         this.showTask();
     }
 

@@ -41,7 +41,7 @@ export default {
     grids: { speech_box_png: '40,40,40,40' },
     singles: () => ({
         npc_elder_png: portrait('elder_male'), npc_guard_png: portrait('soldier_male'), npc_herb_png: portrait('herbalist_female'), npc_trader_png: portrait('trader_male'),
-        q8_bg028_1_png: portrait('cloud_hermit'),
+        q8_bg028_1_png: portrait('shadow_male'),
         task_done_png: svg(320, 104, halo(160, 56, 40, '#ffe27a', .5) + word('任務完成', 66, 160, 78, 'url(#gold)', C.red3, 10) + sparkle(18, 22, 14) + sparkle(302, 84, 11)),
         guide_departure_png: framed(580, 360, vista(580, 360, SEASONS.spring, 1, .56) + beast(170, 318, 'fox', 1.2, -1) + person(310, 312, 'swordman_male', 'run', 1.4, -1)),
         intro_1_png: panel(SEASONS.spring, pagoda(150, 250, .85, '#a8442f', '#ffe9a3') + bell(330, 100) + person(480, 268, 'elder_male', 'stand', 1.2) + person(580, 262, 'herbalist_female', 'stand', 1)),

@@ -17,8 +17,10 @@ const EXP = 3,
     PET_STONE = 36;
 
 const levelOf = (stage: number) => 1 + LEVELS_PER_STAGE * (stage - 1);
+/** Up to this level the main tasks alone make a team strong enough. */
+const LED_LEVEL = 41;
 /** Power of a boss. A new role has about 22,000, the veteran a million. */
-const powerAt = (level: number) => Math.round(130 * 1.07 ** (level - 1)) * 100;
+const powerAt = (level: number) => Math.round((128 + 2 * Math.min(level, LED_LEVEL)) * 1.132 ** Math.max(0, level - LED_LEVEL)) * 100;
 
 /** Ten fights lead through the levels of an early stage; later ones take longer and longer. */
 function expOf(stage: number): number {

@@ -43,6 +43,7 @@ export class WndGuideEquip extends WndBase<GuideEquipSkin> {
         const skin = this.curSkin!;
         Object.assign(skin.equip, this.start, { visible: true });
         MainCommon.SetItemByIdEff(skin.equip, this.equipId);
+        MainCommon.UpdateHeroRolePart(skin);
         for (let pos = 1; pos <= POSITIONS; pos++)
             this.showPosition(pos, pos === this.pos ? 0 : (EquipMgr.Ins.GetPosInfoByIndex(pos)?.TypeID ?? 0));
         this.every(SHOW_MS, () => ui.PlayTweenG(skin.close_c));
