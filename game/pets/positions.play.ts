@@ -40,7 +40,7 @@ export default {
                 await p.until(() => String(placed()) === String([FOX, FIRST, DANCER]) && power() > alone);
                 await p.picture('placed');
                 await p.tap(WND.petFormation, 'pet_component.bt_pos_skill');
-                await p.reads('攻擊+10%', WND.petPositionBuffs);
+                await p.reads('3名同元素寵物', WND.petPositionBuffs);
                 p.equal(s_pet_pos_buff_new.Ins.active_skills, [2201002]);
                 await p.close(WND.petPositionBuffs);
                 await toggleAndSave(p, FOX, FIRST, DANCER, FIRST, DANCER);

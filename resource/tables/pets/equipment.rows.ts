@@ -97,7 +97,7 @@ export default {
         item(IRON, '靈獸精鐵', 4, 1, '打造寵物套裝的材料。', 5),
         item(KEY, '寶匣鑰匙', 5, 1, '不必等待，立即打開一個寵裝寶匣。', 30),
         ...BOXES.map(({ id, quality, minutes }) =>
-            item(id, `${SUIT_NAMES[quality]}寶匣`, quality, 16, `放入寵裝屋${minutes}分鐘後，隨機獲得一件${SUIT_NAMES[quality]}寵物裝備。`),
+            item(id, `${SUIT_NAMES[quality]}寶匣`, quality, 16, `放置${minutes}分鐘後，隨機獲得一件${SUIT_NAMES[quality]}裝備。`),
         ),
     ],
     s_equip: QUALITIES.flatMap(quality => POSITIONS.map(pos => piece(quality, pos))),

@@ -225,7 +225,7 @@ export class WndPetEquipBoxTip extends WndBase<PetBoxTipSkin> {
         const openable = key ? Math.min(held(key), held(box)) : 0;
         ui.SetImg(skin.bg, `zbdb_${row.quantity - 1}_png`);
         MainCommon.SetItemById(skin.egg, box);
-        ui.SetTextByQua(skin.egg_name, row.name, row.quantity);
+        MainCommon.SetItemName(skin.egg_name, box);
         ui.SetText(skin.egg_num, held(box));
         ui.SetStr(skin.egg_js, 38900033, row.desc);
         ui.ShowCtrl(skin.cost_page, !!key);

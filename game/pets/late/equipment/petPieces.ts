@@ -77,7 +77,7 @@ export function setPetEquipByItemInfo(parts: PieceParts, piece: VQItemInfo): voi
         skill: number = piece.GetAttr(ITEM_ATTR.petSkill);
     if (!type) return;
     MainCommon.SetItemByIdEff(parts.zb, piece.TypeID);
-    ui.SetTextByQua(parts.zb_name, type.name, type.quantity);
+    MainCommon.SetItemName(parts.zb_name, piece.TypeID);
     petPieceAttrs(piece).forEach(([attr, value], n) => setEquipAttr(partN(parts, 'bfb', n + 1)!, attr, value, type.quantity));
     ui.ShowCtrl(parts.skill_g, !!skill);
     showPetSkillDesc(parts.skilldesc, skill);

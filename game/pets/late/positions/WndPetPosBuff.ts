@@ -28,11 +28,11 @@ const POP_UP = { zVal: FORMATION_DEPTH.popUp, need_black: FORMATION_DEPTH.popUp,
 /** The levels of one group of buffs. @param marked shows which of them is in force */
 function showBond(parts: PetBondSkin, group: number, marked: boolean): void {
     const buffs = s_pet_pos_buff_new.Ins,
-        rows = (buffs.getArrByGroup(group) ?? []).map(([id]) => buffs.query(id)!),
-        isActive = rows.some(row => row.isActive()),
+        ids = (buffs.getArrByGroup(group) ?? []).map(([id]) => id),
+        isActive = ids.some(id => buffs.query(id)!.isActive()),
         setting = (index: number) => s_common.Ins.getCfgVal(GROUP_SETTINGS, index, group);
     for (const n of LINES) {
-        const row = rows[n - 1],
+        const row = n <= ids.length && buffs.query(ids[n - 1]),
             line = partN(parts, 'pos_desc', n)!;
         ui.ShowCtrl(line, !!row, true);
         if (!row) continue;
