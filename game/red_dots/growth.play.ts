@@ -4,19 +4,29 @@ import {
     CARD_ATTR,
     CARD_KIND,
     DynFlag,
-    Flag,
+    EXP_BALL_DOT,
     FLAG,
+    Flag,
     FlagBase,
     GM_UP_COST_ITEM1,
     GMUpFlag,
+    GOD_HALL_DOT,
     GodMerMgr,
+    HEAD_DOT,
     ITEM,
     lineCard,
     MerFetterMgr,
     OpFuncFlagMgr,
     PROMPT_FUNCTION,
+    RECRUIT_DOT,
+    RECRUIT_ORDER,
     ROLE_DOT,
+    s_card,
     s_rank_cost,
+    SOUL_POS_OPEN_COST_ITEM,
+    SPIRIT_DOT,
+    totemCard,
+    totemLevelCost,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQFlagMgr,
@@ -26,12 +36,15 @@ import type { Play, Plays } from '#play';
 
 const GOD = 24000001,
     GOD_ACTIVATION = 60001,
-    FETTER = 101;
+    FETTER = 101,
+    WING_LOOK = 4000002,
+    HEAD_RING = 22000002;
 /** Seconds within which a dot must follow. */
 const SOON = 2;
 
 const lit = (p: Play, wnd: number, part: string) => p.shown(wnd, part, SOON);
 const dark = (p: Play, wnd: number, part: string) => p.gone(wnd, part, SOON);
+const spendAll = (p: Play, item: number) => p.command(`item ${item} -${VQComAttrMgr.Ins.QueryAmount(item)}`);
 const godRow = (p: Play) => p.row(WND.godMercenaryList, 'yhd_list', ([type]) => type === GOD);
 const allFlags = () => VQFlagMgr.Ins.allFlags().filter(flag => flag instanceof FlagBase);
 const litFlags = () => Object.entries(FLAG).flatMap(([name, id]) => (Flag.Get(id) ? name : []));
@@ -117,8 +130,7 @@ export default {
             play: async p => {
                 await p.pauseFights();
                 const mount = lineCard(CARD_KIND.mount)!;
-                for (const item of [ITEM.wingRankItem, ITEM.mountRankItem, ITEM.roleSkillBook])
-                    await p.command(`item ${item} -${VQComAttrMgr.Ins.QueryAmount(item)}`);
+                for (const item of [ITEM.wingRankItem, ITEM.mountRankItem, ITEM.roleSkillBook]) await spendAll(p, item);
                 for (const part of ['btZz_red', 'btRole_red']) await dark(p, WND.bottomBar, part);
                 await p.command(`item ${ITEM.mountRankItem} ${s_rank_cost.Ins.Query(CARD_KIND.mount, mount.rank)!.item_num_req}`);
                 for (const part of ['btZz_red', 'btRole_red']) await lit(p, WND.bottomBar, part);
@@ -140,6 +152,48 @@ export default {
                 UIMgr.Ins.CloseWindow(WND.navigation);
                 for (const part of ['btZz_red', 'btRole_red']) await dark(p, WND.bottomBar, part);
             },
+        },
+
+        'a dot comes with the item that it waits for, and goes with it': async p => {
+            await p.pauseFights();
+            const cases: [item: number, flag: number, ...keys: number[]][] = [
+                [ITEM.roleSkillBook, FLAG.roleSkill],
+                [ITEM.skillSoulBookA, FLAG.skillSoul, 1],
+                [ITEM.headRankItem, FLAG.headRing, HEAD_DOT.rank],
+                [SOUL_POS_OPEN_COST_ITEM, FLAG.soul, SPIRIT_DOT.slot],
+                [ITEM.recruitTicket, FLAG.gmLottery, RECRUIT_DOT.tickets, RECRUIT_ORDER.best, 50],
+                [ITEM.weaponRankItem, FLAG.cardBead, CARD_KIND.weapon],
+                [s_card.Ins.QueryActiveItem(WING_LOOK), FLAG.cardSkin, CARD_KIND.wing, WING_LOOK],
+                [s_card.Ins.QueryActiveItem(HEAD_RING), FLAG.headRing, HEAD_DOT.ring],
+                [totemLevelCost(totemCard(1)!)!.item_type_req, FLAG.godMerTotal, GOD_HALL_DOT.totemLevel, 1],
+            ];
+            for (const [item, flag, ...keys] of cases) {
+                const held = VQComAttrMgr.Ins.QueryAmount(item);
+                await spendAll(p, item);
+                await p.until(() => !Flag.Get(flag, ...keys), SOON, `the end of the dot of item ${item}`);
+                await p.command(`item ${item} ${held}`);
+                await p.until(() => Flag.Get(flag, ...keys), SOON, `the dot of item ${item}`);
+            }
+        },
+
+        'the dots of the gift, the experience ball and a new badge go once they are followed': async p => {
+            await p.pauseFights();
+            await lit(p, WND.activityPanel, 'szsG.flag');
+            await p.tap(WND.activityPanel, 'szsG');
+            await lit(p, WND.freeGodMercenary, 'get_flag');
+            const cases: [dot: [number, ...number[]], wnd: number, part?: string][] = [
+                [[FLAG.sendGM], WND.freeGodMercenary, 'get'],
+                [[FLAG.expBall, EXP_BALL_DOT.unseen], WND.experienceBall],
+                [[FLAG.userInfo], WND.playerInfo],
+            ];
+            for (const [dot, wnd, part] of cases) {
+                p.equal(Flag.Get(...dot), 1, `Dot ${dot}`);
+                if (part) await p.tap(wnd, part);
+                else UIMgr.Ins.OpenWindow(wnd);
+                await p.wait(1500);
+                UIMgr.Ins.CloseWindow(wnd);
+                await p.until(() => !Flag.Get(...dot), SOON, `the end of dot ${dot}`);
+            }
         },
 
         'all dots of a role at the highest level are computed, and the next account inherits none': {
