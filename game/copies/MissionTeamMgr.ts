@@ -18,6 +18,9 @@ export class MissionTeamMgr {
     }
 
     /** @stub copies */
+    readonly MyRoomID: number = 0;
+
+    /** @stub copies */
     GetLeftTimes(_activityType: number): number {
         return 0;
     }

@@ -43,6 +43,7 @@ export class ActivityContent extends MsgRecord({
     startTime: u32,
     totalTime: u32,
     endTime: u32,
+    giftId: u32,
     steps: many(u16, rec(ActivityStep)),
 }) {}
 
@@ -118,12 +119,12 @@ export class MsgCard2 extends Message {
         ActivityObserver.dispatchEvent(type);
     });
 
-    static reply46 = reply([rec(ActivityContent)], ({ type, startTime, totalTime, endTime, steps }) => {
+    static reply46 = reply([rec(ActivityContent)], ({ type, startTime, totalTime, endTime, giftId, steps }) => {
         const mgr = BsnsSerInfoMgr.Ins;
         mgr.Lock(type);
         const activity = mgr.GetInfo(type, true)!;
         activity.ClearItems();
-        Object.assign(activity, { startTime, totalTime, endTime });
+        Object.assign(activity, { startTime, totalTime, endTime, giftId });
         for (const {
             id,
             getType,

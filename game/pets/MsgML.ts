@@ -1,5 +1,9 @@
-import { flag, i64, Observer, reply, requests, str, u32, u8 } from '#core';
+import { flag, i64, many, Observer, rec, reply, requests, str, u16, u32, u8 } from '#core';
 import {
+    ACT_TYPE,
+    EVT_COPY_CHAPTER_POINTS,
+    EVT_COPY_PROGRESS,
+    EVT_COPY_SWEPT,
     EVT_PET_ELEMENT_LOCKED,
     EVT_PET_ELEMENT_UNLOCKED,
     EVT_PET_ELEMENTS,
@@ -7,8 +11,14 @@ import {
     EVT_PET_VARIATION_STEP,
     EVT_PET_VARIATION_STOPPED,
     MSG_TYPE,
+    PetCallMgr,
+    PetCallOrder,
+    PetChapterRecord,
+    PetPassRecord,
     SER_PET_NAME_LENGTH,
     UIFlyWndMgr,
+    VQActInsChapterMgr,
+    VQActInsMapMgr,
 } from '#game';
 
 const ask = requests(MSG_TYPE.ML);
@@ -31,3 +41,20 @@ export const reply116 = reply([flag], ok => Observer.dispatchEvent(ok ? EVT_PET_
 
 /** Buys an announced activity for premium money; its new progress is the answer. */
 export const CreateActivityBuyReq = ask<[activityType: number]>(117, u32);
+
+// Challenge and call
+
+/** Takes today's award of every pass that has three stars. */
+export const AskPetChallengeSweep = ask(123);
+export const reply123 = reply([flag], ok => (ok ? Observer.dispatchEvent(EVT_COPY_SWEPT) : UIFlyWndMgr.Ins.openErrorTipWindow2(38400873)));
+
+/** The passes that have changed, and the stars of their chapters. */
+export const reply124 = reply([many(u16, rec(PetPassRecord)), many(u16, rec(PetChapterRecord))], (passes, chapters) => {
+    for (const { map, stars, isAwarded, isFought } of passes)
+        VQActInsMapMgr.Ins.SetActInsMapData(ACT_TYPE.petChallenge, map, stars, Number(isAwarded), Number(isFought), 1);
+    for (const { chapter, stars } of chapters) VQActInsChapterMgr.Ins.SetActInsChapterData(ACT_TYPE.petChallenge, chapter, stars);
+    Observer.dispatchEvent(EVT_COPY_PROGRESS);
+    Observer.dispatchEvent(EVT_COPY_CHAPTER_POINTS);
+});
+
+export const reply125 = reply([many(u8, rec(PetCallOrder))], orders => PetCallMgr.Ins.setOrder(orders));

@@ -1,5 +1,15 @@
-import { flag, i64, Observer, reply, requests, rest, u32, u8 } from '#core';
-import { EVT_PET_BECAME_VARIANT, EVT_PET_SHOW_INFO, MSG_TYPE, PetShowOffMgr } from '#game';
+import { flag, i32, i64, many, Observer, rec, reply, requests, rest, u32, u8 } from '#core';
+import {
+    EVT_DRAW_LOG,
+    EVT_PET_BECAME_VARIANT,
+    EVT_PET_SHOW_INFO,
+    EVT_ROULETTE_LOG,
+    MSG_TYPE,
+    PET_DUNGEON_ACTIVITY,
+    PetShowOffMgr,
+    RRecordInfo,
+    VQRouletteRecordMgr,
+} from '#game';
 
 const ask = requests(MSG_TYPE.ML2);
 
@@ -20,3 +30,11 @@ export const reply112 = reply([flag, rest], (ok, r) => {
 
 /** A rebirth has made the pet a variant. */
 export const reply113 = reply([], () => Observer.dispatchEvent(EVT_PET_BECAME_VARIANT));
+
+/** Asks who has lately won what in an activity. */
+export const QueryLuckWheelListReq = ask<[recordType: number]>(123, u32);
+
+export const reply123 = reply([u32, many(i32, rec(RRecordInfo))], (type, records) => {
+    VQRouletteRecordMgr.Ins.setRecords(type, records);
+    Observer.dispatchEvent(type === PET_DUNGEON_ACTIVITY ? EVT_ROULETTE_LOG : EVT_DRAW_LOG);
+});

@@ -6,6 +6,7 @@ export class AddRmbMgr {
         return Ins(AddRmbMgr);
     }
 
+    PrePareToBuy(_packageId: number, _count: number, _rmb: number, _premiumMoney: number, _level: number): void {}
     OrderRet(_ok: boolean): void {}
     DelayCheckBegin(_order: Long): void {}
 }

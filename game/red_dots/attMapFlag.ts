@@ -9,5 +9,8 @@ export class attMapFlag {
     Notify(): void {}
 
     /** @stub red_dots */
+    onLoginFlag(): void {}
+
+    /** @stub red_dots */
     readonly PetLoginFlag: boolean = false;
 }

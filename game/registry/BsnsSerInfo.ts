@@ -7,6 +7,8 @@ export class BsnsSerInfo {
     startTime = 0;
     totalTime = 0;
     endTime = 0;
+    /** The gift on show, if it has one. */
+    giftId = 0;
     curPrg1 = 0;
     curPrg2 = 0;
     curPrg3 = 0;

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, s_card, type Dic, type Row } from '#game';
 
 /** A call of the pet call pages: pets are called one after another. */
 export class s_pet_call_item extends RowOf({
@@ -8,13 +8,18 @@ export class s_pet_call_item extends RowOf({
     type2: 0,
     order: 0,
     typeId: 0,
-    /** Holding it counts as having called the pet. */
+    /** Holding `itemCount` of it counts as having called the pet. */
     itemId: 0,
     goodId: 0,
     page: 0,
     posName: 0,
     name: '',
 }) {
+    /** How many of the item activate the pet. */
+    get itemCount(): number {
+        return s_card.Ins.Query(this.typeId)?.activate_num || 1;
+    }
+
     /** The calls on all pages before this one. */
     getTotalNeed(): number {
         let sum = 0;

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import { ATTR, CARD_ATTR, KeyTable, MainCommon, RowOf, VQActivityMapMgr, VQCardInfoMgr, VQComAttrMgr, VQUserCardInfoMgr } from '#game';
 
-const LIMIT = { none: 0, level: 2, mapReached: 3, mapPassed: 4, mapPassed2: 5, power: 6 };
+export const GOOD_LIMIT = { none: 0, level: 2, mapReached: 3, mapPassed: 4, mapPassed2: 5, power: 6 };
 
 /** What goods ask of the buyer beside their price. */
 export class s_shop_limit_item extends RowOf({ goodsId: 0, cardType: 0, rankLev: 0, limitType: 0, limit1: 0, limit2: 0 }) {}
@@ -24,16 +24,16 @@ export class s_shop_limit extends KeyTable(s_shop_limit_item) {
     buyLimit(goodsId: number): boolean {
         const value = this.GetLimit1(goodsId);
         switch (this.GetLimitType(goodsId)) {
-            case LIMIT.none:
+            case GOOD_LIMIT.none:
                 return true;
-            case LIMIT.level:
+            case GOOD_LIMIT.level:
                 return MainCommon.CheckOpen(value);
-            case LIMIT.mapReached:
+            case GOOD_LIMIT.mapReached:
                 return VQActivityMapMgr.Ins.isFighted(value, false);
-            case LIMIT.mapPassed:
-            case LIMIT.mapPassed2:
+            case GOOD_LIMIT.mapPassed:
+            case GOOD_LIMIT.mapPassed2:
                 return VQActivityMapMgr.Ins.isFighted(value);
-            case LIMIT.power:
+            case GOOD_LIMIT.power:
                 return value <= VQComAttrMgr.Ins.Query(ATTR.battlePower, 0, 1);
             default:
                 return false;

@@ -8,6 +8,7 @@ export interface Card {
     quality: number;
     kind: number;
     activateItem: number;
+    activateNum: number;
     element: number;
     isSkin: boolean;
     /** The item that raises its stars. */
@@ -17,7 +18,17 @@ export interface Card {
 /** A row of `s_card`. */
 export function cardOf(row: unknown[]): Card {
     const n = (col: number) => Number(row[col] ?? 0);
-    return { id: n(0), name: String(row[1]), quality: n(2), kind: n(3), activateItem: n(6), element: n(49), isSkin: !!n(51), piece: n(61) };
+    return {
+        id: n(0),
+        name: String(row[1]),
+        quality: n(2),
+        kind: n(3),
+        activateItem: n(6),
+        activateNum: n(59),
+        element: n(49),
+        isSkin: !!n(51),
+        piece: n(61),
+    };
 }
 
 /** The cards of some kinds in `s_card.json`. */

@@ -58,7 +58,7 @@ const LOOKS: Record<number, Partial<ShopLook>> = {
     [SHOP.loveLooks]: { title: 5000005, limit: 5000006 },
     196: { title: 3400917, currency: ITEM.treasureWheelPoints },
     [SHOP.seniorTeam]: { title: 700000101, note: 700000102 },
-    198: { title: 3400917, currency: ITEM.lotteryPetparkCostItem },
+    [SHOP.petPark]: { title: 3400917, currency: ITEM.lotteryPetparkCostItem },
     [SHOP.godTrial]: { title: 34005005, currency: ITEM.godMercenaryCurrency, note: 34005006, locked: 38400134 },
     206: { currency: ITEM.premiumMoney },
     207: { title: 38400014, currency: ITEM.shop207Currency, locked: 34000960 },

@@ -5,6 +5,7 @@ import {
     enterBy,
     Entries,
     InitFourTimesData,
+    LightPetDayGiftMgr,
     MsgCard2,
     MsgGuild,
     MsgML,
@@ -80,7 +81,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     }
 
     InitData(): void {
-        for (const type of [...ACTIVITIES, ...SwjlMgr.Ins.getCurActs()]) {
+        for (const type of [...ACTIVITIES, ...SwjlMgr.Ins.getCurActs(), ...LightPetDayGiftMgr.Ins.getCurActs()]) {
             if (!BsnsSerInfoMgr.Ins.NeedRefreshContent(type)) continue;
             MsgCard2.CreateActContentQuery(type).send();
             MsgCard2.CreateActPrgQuery(type).send();

@@ -14,7 +14,17 @@ const GROWN_RANK = 161;
 
 type Beast = [id: number, name: string, quality: number, element: number, look: string, source: string];
 
-const BEASTS: Beast[] = [
+/** Each with the contract that activates it. */
+export const LIGHT_PETS: [Beast, number][] = [
+    [[3000030, '曦光蛟', 7, LIGHT, 'dragon_light', '光寵殿堂'], 12001014],
+    [[3000031, '幽影麒麟', 7, DARK, 'kirin_dark', '光寵殿堂'], 12001015],
+    [[3000032, '碧波鳳', 7, 2, 'phoenix_water', '光寵殿堂'], 12001012],
+    [[3000033, '青木麒麟', 7, 3, 'kirin_wood', '光寵殿堂'], 12001013],
+    [[3000034, '熔心龜', 7, 1, 'tortoise_fire', '光寵殿堂'], 12001000],
+];
+const contractOf = (id: number) => LIGHT_PETS.find(([beast]) => beast[0] === id)?.[1];
+
+export const BEASTS: Beast[] = [
     [3000000, '幽冥蛟', 7, DARK, 'dragon_dark', '寵物副本'],
     [3000001, '朱焰雀', 6, 1, 'phoenix', '寵物樂園'],
     [3000002, '玄甲靈龜', 6, 2, 'tortoise', '寵物樂園'],
@@ -23,6 +33,7 @@ const BEASTS: Beast[] = [
     [3000024, '曜光鳳', 7, LIGHT, 'phoenix_light', '商店'],
     [3000025, '夜淵龜', 7, DARK, 'tortoise_dark', '商店'],
     [3000047, '赤焰麒麟', 7, 1, 'kirin_fire', '商店'],
+    ...LIGHT_PETS.map(([beast]) => beast),
 ];
 
 /** The row of `s_card`. Those of quality 7 are of sub type 2 and have a god skill. */
@@ -31,10 +42,10 @@ function card([id, name, q, element, , source]: Beast): unknown[] {
         godSkill = q < 7 ? 0 : element === DARK ? 2032001 : 2031001,
         zeros = (count: number) => Array<number>(count).fill(0);
     return [
-        ...[id, name, q, 2, 0, 1, PIECES + id, id % 2 ? 2002001 : 2001001, ...skills, ...zeros(9), q < 7 ? 36 : 50, 0, 0],
+        ...[id, name, q, 2, 0, 1, contractOf(id) ?? PIECES + id, id % 2 ? 2002001 : 2001001, ...skills, ...zeros(9), q < 7 ? 36 : 50, 0, 0],
         ...[ELEMENTS[element], 400 * q, 100, 40 * q, 40 * q, 25 * q, 25 * q, 10 * q, 5 * q, 5 * q, 5 * q, 10 + 5 * q],
         ...[2201001, 2202001, ...zeros(9), godSkill],
-        ...[source, 0, element, godSkill ? 2 : 1, ...zeros(6), '', 0, PIECES_TO_ACTIVATE, SKILL_ESSENCE, PIECES + id],
+        ...[source, 0, element, godSkill ? 2 : 1, ...zeros(6), '', 0, contractOf(id) ? 1 : PIECES_TO_ACTIVATE, SKILL_ESSENCE, PIECES + id],
     ];
 }
 
@@ -47,7 +58,7 @@ function figures([id, name, , , look]: Beast): unknown[][] {
 }
 
 const piece = (id: number, name: string, quality: number) => {
-    const use = `湊齊${PIECES_TO_ACTIVATE}片可激活${name}，也用來為牠升星。`;
+    const use = contractOf(id) ? `用來為${name}升星。` : `湊齊${PIECES_TO_ACTIVATE}片可激活${name}，也用來為牠升星。`;
     return [PIECES + id, `${name}碎片`, quality, 15, 10 * quality, use, 0, 1, 60, '', 0, 0, 100, 0, 0, 0];
 };
 

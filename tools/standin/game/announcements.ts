@@ -6,6 +6,10 @@ import type { Amount } from './items';
 export interface Announced {
     /** Each with its target and its award. */
     steps?: { target: number; award: readonly Amount[] }[];
+    /** The gift on show. */
+    gift?: (c: Connection) => number;
+    /** Answers `CreateActGetReq` for the step with this index; the progress is sent afterwards. */
+    claim?: (c: Connection, step: number) => void;
     /** `taken` has a bit for each step that is claimed. */
     progress?: (c: Connection) => { value: number; taken: number };
     /** Answers `CreateActivityBuyReq`; the progress is sent afterwards. */
@@ -35,7 +39,18 @@ export function sendActivityContent(c: Connection, type: number): void {
             items: award.map(([idItemType, unItemAmount]) => GoodItemInfo.of({ idItemType, unItemAmount })),
         }),
     );
-    c.send(MsgCard2, 46, ActivityContent.of({ type, startTime: c.now, totalTime: RUNS_FOR, endTime: c.now + RUNS_FOR, steps }));
+    c.send(
+        MsgCard2,
+        46,
+        ActivityContent.of({
+            type,
+            startTime: c.now,
+            totalTime: RUNS_FOR,
+            endTime: c.now + RUNS_FOR,
+            giftId: activity.gift?.(c) ?? 0,
+            steps,
+        }),
+    );
 }
 
 export function sendActivityProgress(c: Connection, type: number): void {

@@ -1,4 +1,4 @@
-import { AnnouncedActivity, MsgCard2, MsgML } from '#game';
+import { ACTID2ACTINDEX, ACTID2ACTTYPE, AnnouncedActivity, MsgCard2, MsgH5, MsgML } from '#game';
 import { announced, sendActivityContent, sendActivityProgress } from '../game/announcements';
 import { on } from '../game/answers';
 import { atLogin } from '../game/hooks';
@@ -16,5 +16,11 @@ on(MsgCard2.CreateActPrgQuery, sendActivityProgress);
 
 on(MsgML.CreateActivityBuyReq, (c, type) => {
     announced.get(type)?.buy?.(c);
+    sendActivityProgress(c, type);
+});
+
+on(MsgH5.CreateActGetReq, (c, step) => {
+    const type = ACTID2ACTTYPE(step);
+    announced.get(type)?.claim?.(c, ACTID2ACTINDEX(step));
     sendActivityProgress(c, type);
 });

@@ -20,8 +20,10 @@ import {
     ui,
     VQComAttrMgr,
     VQComStr,
+    VQRouletteRecordMgr,
     WND,
     WndConfirm,
+    type RRecordInfo,
 } from '#game';
 import {
     drawsToSurePrize,
@@ -95,7 +97,7 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
     }
 
     private showLog(): void {
-        const records: LogRecord[] = ui.callInsFn('VQRouletteRecordMgr', 'GetRRInfoArr', RECRUIT_LOG) ?? [];
+        const records = VQRouletteRecordMgr.Ins.GetRRInfoArr(RECRUIT_LOG);
         ui.SetListData(this.curSkin?.log, records);
         if (records.length) ui.ScrollListTo(this.curSkin?.log, records.length - 1);
     }
@@ -140,13 +142,7 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
     }
 }
 
-interface LogRecord {
-    sName: string;
-    i64ItemType: number;
-    i32Num: number;
-}
-
-class GMRecruitLogTbl extends BaseItemRenderer<TmXunXianGeTbl, LogRecord> {
+class GMRecruitLogTbl extends BaseItemRenderer<TmXunXianGeTbl, RRecordInfo> {
     static skin = 'tm_xun_xian_ge_tbl';
 
     override OnDataChg(): void {

@@ -44,7 +44,7 @@ const LOTTERY_TEXTS: Record<number, number> = { [SHOP.byLevel]: 34000619, [SHOP.
 /** The kind of lottery with which a shop closes. */
 const LOTTERY_KINDS: Record<number, number> = { [SHOP.byLevel]: 2, [SHOP.luckyWheel]: 1 };
 /** They remind the player of looks to split. */
-const LOOK_SHOPS: readonly number[] = [SHOP.activationCards, 196, 198];
+const LOOK_SHOPS: readonly number[] = [SHOP.activationCards, 196, SHOP.petPark];
 
 /** The goods of any one shop. */
 export class WndShop extends WndShopBase<ShopSkin> {

@@ -49,6 +49,6 @@ export class WndIdleTip extends WndBase<IdleTipSkin> {
     override OnInit(): void {
         super.OnInit();
         ui.SetSelected(this.curSkin?.check, false);
-        ui.ShowCtrl(this.curSkin?.tip2, !!WND_INFO[WND.activityMapHub], true);
+        ui.ShowCtrl(this.curSkin?.tip2, !!WND_INFO[WND.materialMaps], true);
     }
 }

@@ -13,9 +13,10 @@ export interface ActivityRule {
     team(c: Connection, map: s_map_item): Fighter[];
     /** One list for each wave. */
     foes(c: Connection, map: s_map_item, team: Fighter[]): Fighter[][];
-    gains(c: Connection, map: s_map_item, isSweep: boolean): Amount[];
+    /** @param fallen fighters of the team that were down at the end */
+    gains(c: Connection, map: s_map_item, isSweep: boolean, fallen?: number): Amount[];
     /** A win is being paid: count it and move on. @param rounds 0 for a sweep */
-    onWin(c: Connection, map: s_map_item, rounds: number): void;
+    onWin(c: Connection, map: s_map_item, rounds: number, fallen?: number): void;
 }
 
 const DEFAULT_RULE: ActivityRule = {
@@ -37,6 +38,9 @@ export function activityRule(types: number[], rule: Partial<ActivityRule>): void
 }
 
 export const ruleOf = (map: s_map_item): ActivityRule => rules.get(map.activity_type) ?? DEFAULT_RULE;
+
+/** What `CreateSacrifice` buys beside conversions, by its kind. Each returns whether it was bought. */
+export const attemptSales = new Map<number, (c: Connection) => boolean>();
 
 export const hasLevelFor = (c: Connection, map: s_map_item): boolean => attr(c, ATTR.level) >= map.needlev;
 

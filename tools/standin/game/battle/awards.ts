@@ -10,6 +10,7 @@ export interface Award {
     /** Of a battle on a map. */
     map?: number;
     rounds?: number;
+    fallen?: number;
 }
 
 /** An award is about to be paid. */

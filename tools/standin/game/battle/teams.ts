@@ -1,5 +1,5 @@
 import { ATTR, CARD_ATTR, CARD_KIND, HERO_SLOT, s_card, type s_map_item } from '#game';
-import { baseCardOf, cardAttr, cardOf, placedCards, slotOf } from '../cards';
+import { baseCardOf, cardAttr, cardOf, placedCards, slotOf, type Card } from '../cards';
 import type { Connection } from '../Connection';
 import { skillsInOrder } from '../jobs';
 import { attr } from '../role';
@@ -16,13 +16,16 @@ function looksOf(c: Connection): Fighter['looks'] {
 }
 
 /** The role's fighters, as its formation has them. Half of the team's power goes by their own powers, half evenly: else a new pet falls at any blow. */
-export function teamOf(c: Connection): Fighter[] {
-    const placed = placedCards(c),
-        total = placed.reduce((sum, [, card]) => sum + cardAttr(card, CARD_ATTR.power), 0);
+export const teamOf = (c: Connection): Fighter[] => fightersOf(c, placedCards(c));
+
+/** The fighters of any formation, each as strong as it would be in the main one. */
+export function fightersOf(c: Connection, placed: [pos: number, card: Card][]): Fighter[] {
+    const main = placedCards(c),
+        total = main.reduce((sum, [, card]) => sum + cardAttr(card, CARD_ATTR.power), 0);
     return placed.map(([pos, card]) => ({
         card: card.TypeID,
         slot: pos - 1,
-        power: Math.max(1, (attr(c, ATTR.battlePower) / 2) * (1 / placed.length + cardAttr(card, CARD_ATTR.power) / (total || 1))),
+        power: Math.max(1, (attr(c, ATTR.battlePower) / 2) * (1 / main.length + cardAttr(card, CARD_ATTR.power) / (total || 1))),
         skills:
             card.mainType === CARD_KIND.hero
                 ? skillsInOrder(c)

@@ -63,15 +63,22 @@ on(MsgML.Create_BattleReq, (c, mapId, mode, _auto, count) => {
     const rule = ruleOf(map);
     const team = rule.team(c, map),
         waves = makeWaves(team, rule.foes(c, map, team), newSeed(c), map.max_round || undefined),
-        { isWon, rounds } = waves.at(-1)!;
+        { isWon, rounds, hp } = waves.at(-1)!,
+        fallen = team.filter(it => !hp[it.slot]).length;
     challenges(c)[map.activity_type] = (challenges(c)[map.activity_type] ?? 0) + 1;
     sendChallenges(c, [map.activity_type]);
-    sendMapBattle(c, mapId, waves, map.max_round, isWon ? offerAward(c, { gains: rule.gains(c, map, false), map: mapId, rounds }) : 0);
+    sendMapBattle(
+        c,
+        mapId,
+        waves,
+        map.max_round,
+        isWon ? offerAward(c, { gains: rule.gains(c, map, false, fallen), map: mapId, rounds, fallen }) : 0,
+    );
 });
 
 onAward((c, award) => {
     const map = award.map && s_map.Ins.Query(award.map);
-    if (map) ruleOf(map).onWin(c, map, award.rounds ?? 0);
+    if (map) ruleOf(map).onWin(c, map, award.rounds ?? 0, award.fallen);
 });
 
 on(MsgML.CreateBattleAwardReq, (c, id, _skipped, hasQuit) => c.send(MsgML, 20, id, settleAward(c, id, hasQuit)));

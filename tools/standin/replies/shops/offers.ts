@@ -17,6 +17,7 @@ import {
     type s_free_package_item,
 } from '#game';
 import { on } from '../../game/answers';
+import { attemptSales } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
@@ -42,7 +43,7 @@ function convert(c: Connection, kind: number): boolean {
     return true;
 }
 
-on(MsgCard2.CreateSacrifice, (c, kind) => c.send(MsgCard2, 185, convert(c, kind)));
+on(MsgCard2.CreateSacrifice, (c, kind) => c.send(MsgCard2, 185, attemptSales.get(kind)?.(c) ?? convert(c, kind)));
 
 atNewDay(c => conversions().forEach(({ counter }) => setAttr(c, counter, 0)));
 

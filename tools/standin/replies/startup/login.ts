@@ -6,7 +6,6 @@ import {
     initJobModel,
     MsgQOLM,
     ITEM,
-    BitSet,
     BitTest,
     CHANGENAME_COST,
     Config,
@@ -80,7 +79,7 @@ on(MsgCard2.CreateSetUserNameReq, (c, name) => {
     if (fault === ROLE.made) {
         c.role.name = name.trim();
         setAttr(c, ITEM.premiumMoney, money);
-        setAttr(c, ATTR.flags, BitSet(attrs[ATTR.flags] ?? 0, RENAMED, true));
+        setAttr(c, ATTR.flags, (attrs[ATTR.flags] ?? 0) + (isPaid ? 0 : 2 ** RENAMED));
     }
     c.send(MsgCard2, 24, fault);
 });

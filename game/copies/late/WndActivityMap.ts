@@ -1,0 +1,153 @@
+import { Ins, UIMgr, WND_INFO } from '#core';
+import {
+    EQUIP_COPY_OPN_LEV,
+    Flag,
+    FLAG,
+    FORM_TYPE,
+    GMbattleMgr,
+    MainCommon,
+    OpenSubWnd,
+    partN,
+    PERSONAL_BOSS_OPN_LEV,
+    s_sys_open_limit,
+    SENDAI_OPN_LEV,
+    SYSTEM,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { ActivityMapHubSkin } from '#types';
+
+const TAB = { none: 1, materials: 2, petChallenge: 3, equipment: 4, trial: 5, personalBoss: 6 };
+const SYSTEM_MATERIAL_MAPS = 57;
+
+interface Tab {
+    wnd: number;
+    /** Text ids. */
+    rules: [title: number, text: number];
+    /** Whether the player may open it; if not, a toast says why. */
+    check(): boolean;
+    /** In place of opening the window inside the hub. */
+    open?(hub: ActivityMapHubSkin): void;
+    isPreviewed?(): boolean;
+    isLit?(): unknown;
+}
+
+function checkLevel(level: number, day = 0): boolean {
+    if (MainCommon.CheckOpen(level, day)) return true;
+    UIFlyWndMgr.Ins.openErrorTipWindow2(day ? 38200310 : 40000009, level, day);
+    return false;
+}
+
+/** Whether the formation of the pet challenge can be improved. */
+export function isChallengeFormationLit(): boolean {
+    const type = FORM_TYPE.petChallenge;
+    return !!(Flag.Get(FLAG.gmBattle, type) || Flag.Get(FLAG.petForm, type) || Flag.Get(FLAG.skinSkill, 0, type));
+}
+
+const TABS: Record<number, Tab | undefined> = {
+    [TAB.materials]: {
+        wnd: WND.materialMaps,
+        rules: [39000151, 39000152],
+        check: () => checkLevel(s_sys_open_limit.Ins.getLev(SYSTEM_MATERIAL_MAPS), s_sys_open_limit.Ins.getDay(SYSTEM_MATERIAL_MAPS)),
+        isPreviewed: () => s_sys_open_limit.Ins.checkPreview(SYSTEM_MATERIAL_MAPS),
+        isLit: () => Flag.Get(FLAG.attMap, TAB.materials),
+    },
+    [TAB.petChallenge]: {
+        wnd: WND.petChallenge,
+        rules: [39000161, 39000162],
+        check: () => s_sys_open_limit.Ins.checkOpen(SYSTEM.petChallenge, true),
+        isPreviewed: () => s_sys_open_limit.Ins.checkPreview(SYSTEM.petChallenge),
+        isLit: () => Flag.Get(FLAG.attMap, TAB.petChallenge) || isChallengeFormationLit(),
+    },
+    [TAB.equipment]: { wnd: WND.equipmentCopy, rules: [39000171, 39000172], check: () => checkLevel(EQUIP_COPY_OPN_LEV) },
+    [TAB.trial]: {
+        wnd: WND.trialTower,
+        rules: [4011001, 4011002],
+        check: () => checkLevel(SENDAI_OPN_LEV),
+        open: () => ui.openFor(WND.trialTower),
+        isLit: () => Flag.Get(FLAG.attMap, TAB.trial),
+    },
+    [TAB.personalBoss]: {
+        wnd: WND.bossHall,
+        rules: [34000605, 34000606],
+        check: () => checkLevel(PERSONAL_BOSS_OPN_LEV),
+        open: hub => ui.openFor(WND.bossHall, 1, hub),
+        isLit: () => Flag.GetAll(FLAG.bossPeople, FLAG.bossPeople),
+    },
+};
+
+/** A tab is there once its window is registered. */
+const exists = (tab: number): boolean => !!WND_INFO[TABS[tab]?.wnd ?? 0];
+const allTabs = () => Object.keys(TABS).map(Number);
+
+/** The hub of the daily activity maps, one on each tab. */
+export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
+    static get Ins(): WndActivityMap {
+        return Ins(WndActivityMap);
+    }
+    static wnd = { id: WND.activityMapHub, skin: 'ActivityMapHubSkin', need_black: WND.activityMapHub };
+
+    oType = TAB.none;
+    /** The material maps take their title from it, and return to their tab after a battle. */
+    readonly is12material: boolean = true;
+    /** The tab whose content is open. */
+    private shownTab = 0;
+
+    OpenFor(tab = TAB.none): void {
+        const wanted = tab === TAB.none ? (allTabs().find(exists) ?? tab) : tab;
+        if (!this.mayOpen(wanted)) return;
+        this.oType = wanted;
+        UIMgr.Ins.OpenWindow(WND.activityMapHub);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('bt2', this.onTab);
+        this.AddEvt('rule', () => {
+            const rules = TABS[this.oType]?.rules;
+            if (rules) ui.openFor(WND.rules, VQComStr.Ins.Get(rules[0]), VQComStr.Ins.Get(rules[1]));
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const flags = [FLAG.attMap, FLAG.shop, FLAG.bossPeople, FLAG.bossPeople, FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm];
+        for (const tab of allTabs()) this.bindDot(partN(this.curSkin, 'bt', tab)?.flag, flags, () => TABS[tab]!.isLit?.());
+        GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.petChallenge);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            tab = TABS[this.oType];
+        if (!skin || !tab) return;
+        for (const n of allTabs()) ui.ShowCtrl(partN(skin, 'bt', n), exists(n) && (TABS[n]!.isPreviewed?.() ?? true), true);
+        ui.SetSelectionVal(skin.bt2, this.oType);
+        if (this.shownTab === this.oType) return;
+        this.closeAllSubWnds();
+        this.shownTab = this.oType;
+        if (tab.open) tab.open(skin);
+        else OpenSubWnd(tab.wnd, skin);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.closeAllSubWnds();
+        this.shownTab = 0;
+    }
+
+    private mayOpen(tab: number): boolean {
+        if (exists(tab)) return TABS[tab]!.check();
+        UIFlyWndMgr.Ins.openErrorTipWindow2(77162002);
+        return false;
+    }
+
+    private onTab(): void {
+        const tab = Number(this.curSkin?.bt2.group?.selectedValue);
+        if (this.mayOpen(tab)) this.oType = tab;
+        this.OnUpdateUI();
+    }
+}

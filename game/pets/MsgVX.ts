@@ -1,0 +1,30 @@
+import { flag, i64, many, Observer, rec, reply, requests, u8 } from '#core';
+import {
+    DrawResult,
+    EVT_PET_PARK_DRAWN,
+    GeneralLotteryItem,
+    GeneralLotteryLog,
+    GeneralLotteryMgr,
+    LotteryItemMgr,
+    MSG_TYPE,
+    UIFlyWndMgr,
+} from '#game';
+
+const ask = requests(MSG_TYPE.VX);
+
+export const AskGeneralLottery = ask<[lottery: number, draws: number, withPremiumMoney: boolean]>(123, u8, u8, flag);
+export const AskGeneralLotteryLog = ask<[lottery: number]>(124, u8);
+
+export const reply123 = reply([flag, rec(DrawResult)], (ok, result) => {
+    Observer.dispatchEvent(EVT_PET_PARK_DRAWN);
+    if (ok) LotteryItemMgr.Ins.SetInfo(result);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(77162001);
+});
+
+export const reply124 = reply([u8, many(u8, rec(GeneralLotteryLog))], (lottery, wins) => {
+    GeneralLotteryMgr.Ins.ClearLog(lottery);
+    GeneralLotteryMgr.Ins.SetLog(wins);
+});
+
+export const reply125 = reply([many(u8, rec(GeneralLotteryItem))], items => GeneralLotteryMgr.Ins.SetInfo(items));
+export const reply126 = reply([u8, u8, i64], (lottery, field, value) => GeneralLotteryMgr.Ins.UpdInfo(lottery, field, value));

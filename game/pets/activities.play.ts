@@ -1,0 +1,231 @@
+import { UIMgr, WND_INFO } from '#core';
+import {
+    ACT_TYPE,
+    AchieveMgr,
+    ATTR,
+    BattleMgr,
+    FORM_TYPE,
+    GeneralLotteryMgr,
+    GMPkFormationMgr,
+    ITEM,
+    LightPetDayGiftMgr,
+    PET_PARK_LOTTERY,
+    PetCallMgr,
+    s_pet_call,
+    SHOP,
+    ui,
+    VQActInsMapMgr,
+    VQComAttrMgr,
+    WND,
+} from '#game';
+import { WndGetShenBeast } from '#late';
+import type { Play, Plays } from '#play';
+
+const FIRST_PASS = 800000;
+const PHOENIX = 3000001,
+    WOLF_PIECE = 83000051;
+/** A free id for the panel that has none of its own. */
+const BENCH = 9161;
+
+const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
+const pass = (n: number) => VQActInsMapMgr.Ins.GetActInsMapData(ACT_TYPE.petChallenge, FIRST_PASS + n - 1);
+const draws = () => GeneralLotteryMgr.Ins.GetTotalNum(PET_PARK_LOTTERY);
+
+async function enter(p: Play, entry: string, wnd: number): Promise<void> {
+    await p.pauseFights();
+    if (p.isShown(WND.confirm)) await p.close(WND.confirm);
+    await p.tap(WND.bottomBar, 'btCity');
+    await p.tap(WND.mainCity, entry);
+    await p.shown(wnd);
+}
+
+async function takeAward(p: Play): Promise<void> {
+    await p.shown(WND.drawResult, '', 30);
+    await p.close(WND.drawResult);
+}
+
+async function finishPage(p: Play, page: number): Promise<void> {
+    const call = PetCallMgr.Ins;
+    await p.tap(WND.petAwakening, `bt${page}`);
+    while (!call.isFinished(page)) {
+        const { itemId, itemCount } = s_pet_call.Ins.getOrderItem(page, call.getOrder(page))!;
+        await p.wait(600);
+        await p.tap(WND.petAwakening, 'btn_buy');
+        await p.until(() => held(itemId) >= itemCount);
+        await takeAward(p);
+    }
+}
+
+export default {
+    samples: {
+        [WND.activityMapHub]: () => ui.openFor(WND.activityMapHub),
+        [WND.petChallenge]: { open: () => ui.openFor(WND.activityMapHub, 3), spare: ['auto_fight'] },
+        [WND.petDungeon]: () => ui.openFor(WND.petDungeonHub, 1),
+        [WND.petDungeonLog]: () => ui.openFor(WND.petDungeonHub, 2),
+        [WND.petParkPurchase]: () => ui.openFor(WND.petParkPurchase, 5600, 10),
+        [WND.petPreview]: () => ui.openFor(WND.petPreview, 3000003),
+        [WND.godBeasts]: () => ui.openFor(WND.godBeasts, SHOP.godBeasts),
+        [WND.lightPetShop]: () => UIMgr.Ins.OpenWindow(WND.lightPetShopFrame),
+        async [WND.petCatch](p) {
+            await p.command(`attr ${ATTR.caughtPet} ${WOLF_PIECE}`);
+            UIMgr.Ins.OpenWindow(WND.petCatch);
+        },
+        [WND.petCatchAward]: () => ui.openFor(WND.petCatchAward, WOLF_PIECE),
+    },
+    ways: {
+        'the pet challenge is fought, claimed and swept': {
+            async play(p) {
+                await enter(p, 'copy', WND.petChallenge);
+                await p.tap(WND.petChallenge, 'button_right');
+                await p.reads('在本章獲得星星後');
+                await p.tap(WND.petChallenge, 'fight');
+                for (const row of [0, 1, 2]) await p.tap(await p.row(WND.petChallengeFormation, 'gm_component.list1', row));
+                await p.tap(WND.petChallengeFormation, 'bth_cw');
+                await p.tap(await p.row(WND.petChallengeFormation, 'pet_component.list1'));
+                await p.picture('pets of the formation');
+                await p.tap(WND.petChallengeFormation, 'bt_btl');
+                await p.until(() => GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.petChallenge)?.GetCardByPos(3));
+                await p.close(WND.petChallengeFormation);
+                await p.tap(WND.petChallenge, 'copy_pet_1');
+                await p.wait(800);
+                await p.tap(WND.petChallenge, 'fight');
+                await p.reads('請先通關前一關');
+                await p.tap(WND.petChallenge, 'copy_pet_0');
+                await p.wait(800);
+                await p.tap(WND.petChallenge, 'fight');
+                await p.shown(WND.petChallengeStars);
+                await p.wait(2000);
+                await p.picture('battle');
+                await p.until(() => pass(1)?.u32Point === 3, 120);
+                await p.reads('第2關', WND.petChallenge, 30);
+
+                await p.tap(WND.petChallenge, 'auto_fight');
+                await p.until(() => pass(3), 240);
+                await p.reads('第4關', WND.petChallenge, 30);
+                await p.tap(WND.petChallenge, 'auto_fight');
+                await p.wait(5000);
+                p.equal([!!pass(4), BattleMgr.Ins.CheckInUnNorBattle()], [false, false]);
+                await p.picture('three passes');
+                await p.tap(WND.petChallenge, 'award1');
+                await p.tap(WND.packagePreview, 'buy');
+                await p.until(() => AchieveMgr.Ins.IsDone(128000, 6));
+                await p.command('day');
+            },
+            async afterReload(p) {
+                await enter(p, 'copy', WND.petChallenge);
+                p.equal([pass(3)?.u32Point, pass(3)?.u8DailyAward], [3, 0]);
+                const bells = held(ITEM.petCallItem);
+                await p.tap(WND.petChallenge, 'swap');
+                await takeAward(p);
+                p.equal(held(ITEM.petCallItem) - bells, 6);
+                await p.reads('第4關', WND.petChallenge);
+            },
+        },
+
+        'the pet call leads to the light pets': {
+            commands: [`item ${ITEM.petCallItem} 1000`],
+            async play(p) {
+                await enter(p, 'pet_wake_up', WND.petAwakening);
+                await p.tap(WND.petAwakening, 'bt4');
+                await p.reads('全部12隻');
+                await p.tap(WND.petAwakening, 'pet_g2');
+                await p.reads('請先喚醒第13位');
+                await p.tap(WND.petAwakening, 'gcdt');
+                await p.tap(WND.lightPetLocked, 'close2');
+                p.equal(PetCallMgr.Ins.getOrder(4), 0);
+                for (const page of [1, 2, 3, 4]) await finishPage(p, page);
+                await p.tap(WND.petAwakening, 'gcdt');
+                await p.tap(WND.lightPetAwakening, 'btn_left');
+                await p.tap(WND.lightPetAwakening, 'btn_buy');
+                await takeAward(p);
+                p.equal(held(ITEM.firstPetActivationItem), 1);
+                await p.reads('已喚醒', WND.lightPetAwakening);
+
+                const bells = held(ITEM.petCallItem);
+                await p.tap(WND.lightPetAwakening, 'shop_btn');
+                await p.tap((await p.row(WND.lightPetShop, 'reward_list')).onekey);
+                await p.until(() => held(ITEM.petCallItem) === bells - 50);
+                await p.close(WND.lightPetShopFrame);
+                await p.tap(WND.lightPetAwakening, 'day_gift_btn');
+                await p.reads('30元購買');
+                await p.command('lightgift');
+                await p.reads('領取', WND.lightPetDailyGift);
+                await p.tap(WND.lightPetDailyGift, 'buy_btn');
+                await takeAward(p);
+                p.equal(LightPetDayGiftMgr.Ins.getRemainNum(), 0);
+                await p.close(WND.lightPetDailyGift);
+                await p.close(WND.lightPetAwakening);
+                await finishPage(p, 5);
+                await p.close(WND.petAwakening);
+                await p.tap(WND.mainCity, 'pet_wake_up');
+                await p.shown(WND.lightPetAwakening);
+            },
+        },
+
+        'the pet park draws for free, for a ticket and for money': async p => {
+            await enter(p, 'pet_park', WND.petPark);
+            const purse = () => [held(ITEM.lotteryTreasureCostItem), held(ITEM.premiumMoney)],
+                [tickets, money] = purse();
+            for (const spent of [0, 1]) {
+                await p.wait(600);
+                await p.tap(WND.petPark, 'l_one');
+                await takeAward(p);
+                p.equal(purse(), [tickets - spent, money]);
+            }
+            await p.tap(WND.petPark, 'l_ten');
+            await p.tap(WND.petParkPurchase, 'btnbuy');
+            await p.until(() => draws() === 12);
+            await p.wait(4000);
+            await p.picture('ten draws');
+            await takeAward(p);
+            p.equal(purse(), [tickets - 1, money - 5600]);
+            await p.tap(WND.petPark, 'pet1.body');
+            await p.tap(WND.petPark, 'pet1.look');
+            await p.reads('朱焰雀', WND.petPreview);
+            await p.close(WND.petPreview);
+            const pieces = held(80000000 + PHOENIX);
+            await p.tap(WND.petPark, 'shop');
+            await p.tap(await p.row(WND.shop, 'list'));
+            await p.tap(WND.buyQuantity, 'buy');
+            await p.until(() => held(80000000 + PHOENIX) === pieces + 10);
+        },
+
+        'the pet dungeon sells an attempt and goods, and shows its log': {
+            commands: ['dungeon 0'],
+            async play(p) {
+                await enter(p, 'gcfb', WND.petDungeon);
+                await p.tap(WND.petDungeon, 'add');
+                await p.confirm();
+                await p.gone(WND.petDungeon, 'add');
+                await p.tap(WND.petDungeon, 'xybx_g');
+                await p.tap(await p.row(WND.petDungeonShop, 'list', good => !good.limit));
+                await p.tap(WND.buyQuantity, 'buy');
+                await p.until(() => held(ITEM.petDungeonCurrency) === 970);
+                await p.close(WND.petDungeonShop);
+                await p.tap(WND.petDungeonHub, 'bt2');
+                await p.reads('聽雨客', WND.petDungeonLog);
+            },
+        },
+
+        'a god beast is called again after a question, a holy beast only once': async p => {
+            ui.openFor(WND.godBeasts, SHOP.godBeasts);
+            await p.tap(WND.godBeasts, 'bt_get');
+            await takeAward(p);
+            await p.wait(500);
+            await p.tap(WND.godBeasts, 'bt_get');
+            await p.confirm();
+            await takeAward(p);
+            p.equal(held(83000024), 100);
+            await p.close(WND.godBeasts);
+
+            WND_INFO[BENCH] = { cls: WndGetShenBeast, skin: WndGetShenBeast.skin };
+            WndGetShenBeast.Ins.OpenFor(SHOP.holyBeasts);
+            UIMgr.Ins.OpenWindow(BENCH);
+            await p.tap(BENCH, 'bt_get');
+            await takeAward(p);
+            await p.wait(500);
+            await p.tap(BENCH, 'bt_get');
+            await p.reads('已經召喚過了');
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,42 @@
+import { Ins } from '#core';
+import { AddRmbMgr, ATTR, BsnsSerInfoMgr, s_rmbpackage_lev, VQComAttrMgr, type BsnsSerInfo, type BsnsSerInfoItem } from '#game';
+
+/** The daily gift of the light pets, which one of twenty activity types carries. */
+export class LightPetDayGiftMgr {
+    static get Ins(): LightPetDayGiftMgr {
+        return Ins(LightPetDayGiftMgr);
+    }
+
+    readonly actTypeBegin = 11040;
+    readonly actTypeEnd = 11059;
+    actType: number = this.actTypeBegin;
+
+    get ActInfo(): BsnsSerInfo | null {
+        return BsnsSerInfoMgr.Ins.GetInfo(this.actType);
+    }
+
+    SetAtype(): void {
+        this.actType = this.getCurActs().find(type => BsnsSerInfoMgr.Ins.GetItem(type, 0)) ?? this.actType;
+    }
+
+    getCurActs(): number[] {
+        return Array.from({ length: this.actTypeEnd - this.actTypeBegin + 1 }, (_, i) => this.actTypeBegin + i);
+    }
+
+    getRemainNum(): number {
+        return this.ActInfo?.vecItem.filter(it => !it.hasGet).length ?? 0;
+    }
+
+    getMaxBuyNum(): number {
+        return this.ActInfo?.vecItem.length ?? 0;
+    }
+
+    addRmb(packageId: number): void {
+        const row = s_rmbpackage_lev.Ins.Query(packageId, false);
+        if (row) AddRmbMgr.Ins.PrePareToBuy(row.id, 1, row.rmb, row.emoney + row.extra_emoney, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+    }
+
+    getReward(step: BsnsSerInfoItem): void {
+        BsnsSerInfoMgr.Ins.AskGetAward(step);
+    }
+}

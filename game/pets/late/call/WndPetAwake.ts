@@ -1,0 +1,165 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    BitTest64,
+    EVT_PET_CALL,
+    Flag,
+    FLAG,
+    ITEM,
+    LIGHT_PETS_BIT,
+    MainCommon,
+    partN,
+    PET_CALL_PAGES,
+    PetCallMgr,
+    s_card,
+    s_pet_call,
+    SHOP,
+    ui,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndBase,
+    type s_pet_call_item,
+    type s_shop_item,
+} from '#game';
+import { lightPets, PET_ACTIVITY_POPUP, showActivationPower, showBeast, showPetCell } from '#late';
+import type { LightPetLockedSkin, PetAwakeSkin } from '#types';
+
+const PLACES = 4;
+/** The light pets can be visited once this page is finished. */
+const LIGHT_PET_PAGE = 4;
+
+/** The pet call: one page of pets, which are awakened one after the other. */
+export class WndPetAwake extends WndBase<PetAwakeSkin> {
+    static get Ins(): WndPetAwake {
+        return Ins(WndPetAwake);
+    }
+    static wnd = { id: WND.petAwakening, skin: 'PetAwakeSkin', need_black: WND.petAwakening };
+
+    private page = 1;
+    /** The selected place, from 1. */
+    private order = 1;
+
+    openFor(): void {
+        const hasLightPets = BitTest64(VQComAttrMgr.Ins.Query(ATTR.flags, 0, 1), LIGHT_PETS_BIT);
+        UIMgr.Ins.OpenWindow(hasLightPets ? WND.lightPetAwakening : WND.petAwakening);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('bt1', () => {
+            this.page = Number(this.curSkin?.bt1.group?.selectedValue);
+            this.updPrg();
+        });
+        this.AddEvt('detail', () => {
+            const card = s_card.Ins.GetCardInfo(this.selected?.typeId ?? 0);
+            if (card) ui.openFor(WND.cardAttributes, card);
+        });
+        this.AddClickCTEvt('btn_buy', this.OnBuy);
+        this.AddEvt('gcdt', () =>
+            UIMgr.Ins.OpenWindow(PetCallMgr.Ins.isFinished(LIGHT_PET_PAGE) ? WND.lightPetAwakening : WND.lightPetLocked),
+        );
+        for (let place = 1; place <= PLACES; place++) this.AddEvtObj(partN(this.curSkin, 'pet_g', place), () => this.updPetInfo(place));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ITEM.petCallItem, () => this.updPetInfo(this.order));
+        this.listen(Observer, EVT_PET_CALL, this.updPrg);
+        for (let page = 1; page <= PET_CALL_PAGES; page++)
+            this.bindDot(partN(this.curSkin, 'bt', page)?.flag, FLAG.petCall, () => Flag.Get(FLAG.petCall, page));
+        VQShopMgr.Ins.fill(SHOP.petCall);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelectionVal(this.curSkin?.bt1, this.page);
+        this.updPrg();
+    }
+
+    private get selected(): s_pet_call_item | undefined {
+        return s_pet_call.Ins.getOrderItem(this.page, this.order);
+    }
+
+    private get good(): s_shop_item | undefined {
+        const id = this.selected?.goodId;
+        return VQShopMgr.Ins.GetShopArr(SHOP.petCall).find(it => it.goodID === id);
+    }
+
+    private updPrg(): void {
+        const { page } = this,
+            call = PetCallMgr.Ins,
+            reached = call.getOrder(page);
+        ui.SetPrgInfo(
+            this.curSkin?.pro3,
+            call.isFinished(page) ? reached : Math.max(0, reached - 1),
+            s_pet_call.Ins.pageLength(page),
+            0,
+            false,
+        );
+        this.updPetInfo(reached || 1);
+    }
+
+    private showPlaces(reached: number): void {
+        for (let place = 1; place <= PLACES; place++) {
+            const cell = partN(this.curSkin, 'pet_g', place)!,
+                row = s_pet_call.Ins.getOrderItem(this.page, place);
+            ui.ShowCtrl(cell, !!row);
+            if (!row) continue;
+            showPetCell(cell, row.typeId, place === this.order);
+            ui.ShowCtrl(cell.lock, place > reached);
+            ui.ShowCtrl(partN(this.curSkin, 'wake_up', place), place <= reached && PetCallMgr.Ins.isGot(this.page, place));
+        }
+    }
+
+    private updPetInfo(place: number): void {
+        this.order = place;
+        const { curSkin: skin, selected: row, good } = this,
+            reached = PetCallMgr.Ins.getOrder(this.page);
+        if (!skin || !row) return;
+        const isLocked = place > reached,
+            isNext = place === reached && !PetCallMgr.Ins.isGot(this.page, place),
+            currency = good?.usCellType ?? ITEM.petCallItem,
+            price = good?.unCellPrice ?? 0;
+        this.showPlaces(reached);
+        showBeast(skin.pet, row.typeId, VQComStr.Ins.Format(38500005, row.posName) + row.name);
+        showActivationPower(skin.pet, row.typeId);
+        ui.ShowCtrl(skin.pet.lock, isLocked);
+        ui.ShowCtrl(skin.price_g, isNext);
+        MainCommon.showCost(skin.icon, skin.num, currency, price);
+        ui.ShowCtrl(skin.flag, isNext && MainCommon.CheckItemNumEx(currency, price));
+        ui.SetEnable(skin.btn_buy, isNext);
+        ui.SetBtnText(skin.btn_buy, VQComStr.Ins.Get(isNext ? 38500002 : isLocked ? 38500001 : 38500000));
+        ui.SetText(
+            skin.jin_du,
+            isLocked ? conditionOf(row) : isNext || VQCardInfoMgr.Ins.isActivated(row.typeId) ? '' : VQComStr.Ins.Get(77162009),
+        );
+    }
+
+    private OnBuy(): void {
+        if (PetCallMgr.Ins.checkOpen(true)) VQShopMgr.Ins.SendBuy(this.good);
+    }
+}
+
+/** What must be awakened before a locked pet. */
+function conditionOf(row: s_pet_call_item): string {
+    const earlier = s_pet_call.Ins.getOrderItem(row.page, row.order - 1);
+    return earlier ? VQComStr.Ins.Format(38500006, earlier.posName, earlier.name) : VQComStr.Ins.Format(38500007, row.getTotalNeed());
+}
+
+/** Says how far off the light pets still are. */
+export class WndLightPetLocked extends WndBase<LightPetLockedSkin> {
+    static get Ins(): WndLightPetLocked {
+        return Ins(WndLightPetLocked);
+    }
+    static wnd = { id: WND.lightPetLocked, skin: 'LightPetLockedSkin', ...PET_ACTIVITY_POPUP.page };
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        showBeast(this.curSkin?.pet, lightPets()[0]?.typeId ?? 0);
+        ui.SetStr(this.curSkin?.text, 77162010, PetCallMgr.Ins.getLeftNum(LIGHT_PET_PAGE + 1));
+    }
+}

@@ -1,0 +1,372 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AchieveMgr,
+    ACT_TYPE,
+    AutoBattleMgr,
+    BattleMgr,
+    checkBagRoom,
+    EVT_ACHIEVE_GOT,
+    EVT_AUTO_MODE,
+    EVT_COPY_CHAPTER_POINTS,
+    EVT_COPY_PROGRESS,
+    EVT_COPY_SWEPT,
+    EVT_RELOGIN,
+    FLAG,
+    FORM_TYPE,
+    GetPetChallengeOpenLev,
+    GM_POS_SORT,
+    GMbattleMgr,
+    GMPkFormationMgr,
+    MainCommon,
+    MsgAchieve2,
+    MsgML,
+    partN,
+    PET_CHALLENGE_SWEEP_VIP_LEV,
+    s_achieve,
+    s_gift,
+    s_map,
+    SerTimeMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAchCateObserver,
+    VQActInsChapterMgr,
+    VQActInsMapMgr,
+    VQActivityMapMgr,
+    WND,
+    WndBase,
+    WndBattleChatEx,
+    type s_map_item,
+} from '#game';
+import { isChallengeFormationLit } from '#late';
+import type { PetChallengeSkin } from '#types';
+
+const TYPE = ACT_TYPE.petChallenge;
+const PASSES = 6,
+    MAX_STARS = 3;
+const TICK_MS = 500,
+    FIGHT_TAP_MS = 700;
+/** The pause before each automatic fight. */
+const HOLD_MS = 3000;
+/** Category of the chapters' star awards. */
+const STAR_AWARDS = 22;
+
+const chapters = () => VQActInsChapterMgr.Ins;
+const recordOf = (mapId: number) => VQActInsMapMgr.Ins.GetActInsMapData(TYPE, mapId);
+const isPass = (mapId: number) => s_map.Ins.Query(mapId, false)?.activity_type === TYPE;
+const toast = (textId: number, ...values: number[]) => UIFlyWndMgr.Ins.openErrorTipWindow2(textId, ...values);
+
+/** The ladder of the pet challenge, one chapter of six passes at a time. */
+export class WndPetChallenge extends WndBase<PetChallengeSkin> {
+    static get Ins(): WndPetChallenge {
+        return Ins(WndPetChallenge);
+    }
+    static wnd = { id: WND.petChallenge, skin: 'PetChallengeSkin' };
+
+    IsAutoBOSS = false;
+    /** Both count from 0. */
+    private selectedChapter = 0;
+    private latestSelectedPass = 0;
+    /** The pass that a caller wants selected at the next opening. */
+    private wantedMap = 0;
+    /** The pass that was asked for last; 0 once the window is ready for the next. */
+    private foughtMap = 0;
+    private WndCloseByGoInBattle = false;
+    private m_start_time = 0;
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, this.OnClearCache, this);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddEvt('button_left', this.OnLeft);
+        this.AddEvt('button_right', this.OnRight);
+        this.AddEvt('auto_fight', this.OnAutoFight, this, 'change');
+        this.AddClickCTEvt('swap', this.OnSweep);
+        this.AddClickCTEvt('fight', this.OnFight, this, FIGHT_TAP_MS);
+        this.AddClickCTEvt('one_award', this.onAchOne);
+        this.AddEvt('bpos', this.onPos);
+        chapters().pointValArr.forEach((goal, i) => this.AddEvtObj(partN(skin, 'award', i + 1), () => this.OnGetAward(goal)));
+        for (let pass = 0; pass < PASSES; pass++) this.AddEvtObj(partN(skin, 'copy_pet_', pass), () => this.OnClick(pass));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin!;
+        ui.callInsFn('attMapFlag', 'onLoginFlag');
+        for (const event of [EVT_COPY_CHAPTER_POINTS, EVT_COPY_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_COPY_SWEPT, this.InitNotMaxStar);
+        this.listen(VQAchCateObserver, STAR_AWARDS, this.UpdateChapterAwardInfo);
+        this.bindDot(skin.bpos_flag, [FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm], isChallengeFormationLit);
+        this.every(TICK_MS, () => this.OnTimerUpdateCD());
+        GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.petChallenge);
+        this.InitData();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin || !this.GetSelItem()) return;
+        ui.SetStr(skin.chapter, 77162003, this.selectedChapter + 1);
+        for (let pass = 0; pass < PASSES; pass++) this.UpdTblInfo(pass);
+        this.UpdatePassBaseInfo();
+        this.UpdateChapterAwardInfo();
+        ui.ShowCtrl(skin.button_left, this.selectedChapter > 0);
+        ui.ShowCtrl(skin.swap_flag, VQActInsMapMgr.Ins.IsCanSweep(TYPE));
+        this.showAutoFight();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (!this.WndCloseByGoInBattle) this.CloseAutoboss();
+        this.WndCloseByGoInBattle = false;
+        this.wantedMap = 0;
+    }
+
+    // What other windows ask
+
+    IsPetMaxPointAchieve(type: number): boolean {
+        return type >= chapters().petMaxPointBegId && type <= chapters().petMaxPointEndId;
+    }
+    GetPetMaxPointBegId(): number {
+        return chapters().petMaxPointBegId;
+    }
+    GetPetFirstPassAchId(): number {
+        return chapters().petFirstPassAchId;
+    }
+    SetWndCloseByGoInBattle(): void {
+        this.WndCloseByGoInBattle = true;
+    }
+
+    /** Selects a pass, now and for the next opening. */
+    SetMapInfo(mapId: number): void {
+        // A win on the last pass names the one after it.
+        this.wantedMap = [mapId, mapId - 1].find(isPass) ?? 0;
+        if (this.wantedMap) this.select(this.wantedMap);
+    }
+
+    /** @param goesOn the battle of an automatic run was won */
+    CloseAutoboss(goesOn = false): void {
+        if (goesOn) return;
+        this.IsAutoBOSS = false;
+        this.showAutoFight();
+    }
+
+    private OnClearCache(): void {
+        this.IsAutoBOSS = this.WndCloseByGoInBattle = false;
+        this.wantedMap = this.foughtMap = 0;
+    }
+
+    // Selection
+
+    private mapAt(pass: number, chapter = this.selectedChapter): number {
+        return chapters().petMapBegId + PASSES * chapter + pass;
+    }
+
+    private GetSelItem(): s_map_item | undefined {
+        return s_map.Ins.Query(this.mapAt(this.latestSelectedPass), false);
+    }
+
+    private InitData(): void {
+        if (this.IsAutoBOSS && this.foughtMap) this.AutoFightNextPass();
+        else this.select(this.wantedMap || VQActInsMapMgr.Ins.GetDefSelMapId(TYPE) || chapters().petMapBegId);
+        this.foughtMap = 0;
+    }
+
+    private select(mapId: number): void {
+        const index = mapId - chapters().petMapBegId;
+        this.selectedChapter = Math.floor(index / PASSES);
+        this.latestSelectedPass = index % PASSES;
+        ui.callInsFn('PetChallengeFlag', 'updChapterFlag', this.selectedChapter + 1);
+        this.OnUpdateUI();
+    }
+
+    /** The pass that a chapter shows first. */
+    private GetSelPass(chapter: number): number {
+        const first = this.mapAt(0, chapter),
+            candidates = [VQActivityMapMgr.Ins.GetCurMapId(TYPE), VQActInsMapMgr.Ins.GetDefSelMapId(TYPE, chapter + 1)];
+        return candidates.find(id => id >= first && id < first + PASSES) ?? first;
+    }
+
+    /** Goes to the first pass that lacks a star, as far as the level allows. */
+    private InitNotMaxStar(): void {
+        let mapId = chapters().petMapBegId;
+        while (recordOf(mapId)?.u32Point === MAX_STARS && isPass(mapId + 1) && s_map.Ins.CanFight(mapId + 1) === 0) mapId++;
+        this.select(mapId);
+    }
+
+    private OnClick(pass: number): void {
+        if (isPass(this.mapAt(pass))) this.select(this.mapAt(pass));
+    }
+
+    private OnLeft(): void {
+        if (this.selectedChapter > 0) this.select(this.GetSelPass(this.selectedChapter - 1));
+    }
+
+    private OnRight(): void {
+        const next = this.selectedChapter + 1,
+            map = s_map.Ins.Query(this.mapAt(1, next), false);
+        if (!map) toast(40003222);
+        else if (!MainCommon.CheckOpen(map.needlev)) toast(40003221, map.needlev);
+        else if (next > chapters().GetMaxChapter(TYPE)) toast(38200624);
+        else this.select(this.GetSelPass(next));
+    }
+
+    // Drawing
+
+    private firstPassGift(mapId: number) {
+        return s_gift.Ins.QueryImm(s_achieve.Ins.QueryForTask(this.GetPetFirstPassAchId(), mapId)?.GiftID ?? 0);
+    }
+
+    private UpdTblInfo(pass: number): void {
+        const cell = partN(this.curSkin, 'copy_pet_', pass)!,
+            map = s_map.Ins.Query(this.mapAt(pass), false);
+        ui.ShowCtrl(cell, !!map);
+        if (!map) return;
+        const record = recordOf(map.id),
+            [prize] = this.firstPassGift(map.id);
+        ui.SetText(cell.number, map.id - chapters().petMapBegId + 1);
+        MainCommon.SetBossBody(cell.body, map.boss_show_id);
+        MainCommon.ShowStarByPoint(cell.stars, record?.u32Point ?? 0);
+        ui.ShowCtrl(cell.battle, pass === this.latestSelectedPass);
+        ui.ShowCtrl(cell.cleared, !!record?.u8DailyFight);
+        ui.ShowCtrl(cell.item1, !record && !!prize);
+        if (prize) MainCommon.SetItemById(cell.item1, prize.itemtype);
+    }
+
+    private UpdatePassBaseInfo(): void {
+        const skin = this.curSkin!,
+            map = this.GetSelItem()!,
+            record = recordOf(map.id);
+        ui.SetStr(skin.pass_title, 40003211, map.id - chapters().petMapBegId + 1);
+        ui.SetStr(skin.power, 77162004, MainCommon.MoneyFormate(map.battle_power));
+        MainCommon.ShowGift(s_gift.Ins.QueryImm(map.sweep_gift), 0, 'threestar_items_', skin);
+        MainCommon.ShowGift(this.firstPassGift(map.id), 0, 'first_items_', skin);
+        ui.ShowCtrl(skin.first_items_got, !!record);
+        ui.ShowCtrl(skin.threestar_items_got, !!record?.u8DailyAward);
+    }
+
+    private UpdateChapterAwardInfo(): void {
+        const skin = this.curSkin,
+            chapter = this.selectedChapter + 1,
+            type = this.GetPetMaxPointBegId() + this.selectedChapter;
+        if (!skin) return;
+        chapters().pointValArr.forEach((goal, i) => {
+            const box = partN(skin, 'award', i + 1)!,
+                canGet = !!AchieveMgr.Ins.CanGet(type, goal);
+            MainCommon.showGiftState(box, canGet, AchieveMgr.Ins.IsDone(type, goal));
+            ui.SetText(box.point, goal);
+            ui.ShowCtrl(box.award_flag, canGet);
+        });
+        ui.ShowCtrl(skin.one_award_flag, this.openAwards().length > 0);
+        ui.ShowCtrl(skin.left_flag, chapters().CanGetLimitChapterAch(TYPE, chapter, false));
+        ui.ShowCtrl(skin.right_flag, chapters().CanGetLimitChapterAch(TYPE, chapter, true));
+        const stars = chapters().GetActInsChapterData(TYPE, chapter)?.u32Point ?? 0;
+        ui.SetPrgInfo(skin.pro, stars, MAX_STARS * s_map.Ins.GetSubCArr(TYPE, chapter).length, 0, false);
+    }
+
+    // Awards
+
+    /** What can be claimed up to the chapter on show, each chapter's in the order in which the server pays. */
+    private openAwards(): [type: number, goal: number][] {
+        return Array.from({ length: this.selectedChapter + 1 }, (_, i) => this.GetPetMaxPointBegId() + i).flatMap(type =>
+            chapters().pointValArr.flatMap((goal): [number, number][] => (AchieveMgr.Ins.CanGet(type, goal) ? [[type, goal]] : [])),
+        );
+    }
+
+    private OnGetAward(goal: number): void {
+        const type = this.GetPetMaxPointBegId() + this.selectedChapter,
+            award = s_achieve.Ins.QueryForTask(type, goal);
+        if (!award) return;
+        ui.callWndFn(
+            WND.packagePreview,
+            'SetInfo',
+            award.GiftID,
+            AchieveMgr.Ins.CanGet(type, goal),
+            goal,
+            AchieveMgr.Ins.IsDone(type, goal),
+        );
+        ui.openFor(WND.packagePreview, type);
+    }
+
+    private onAchOne(): void {
+        const awards = this.openAwards();
+        if (!awards.length) toast(38200000);
+        for (const [type, goal] of awards) MsgAchieve2.CreateGet(type, goal).send();
+    }
+
+    private OnSweep(): void {
+        if (!MainCommon.CheckVipLev(PET_CHALLENGE_SWEEP_VIP_LEV, true)) return;
+        if (!VQActInsMapMgr.Ins.IsCanSweep(TYPE)) toast(77162005);
+        else if (checkBagRoom()) MsgML.AskPetChallengeSweep().send();
+    }
+
+    // Fighting
+
+    private onPos(): void {
+        ui.openFor(WND.petChallengeFormation, FORM_TYPE.petChallenge);
+    }
+
+    private OnFight(): void {
+        const formation = GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.petChallenge),
+            map = this.GetSelItem();
+        if (!formation || !map) return;
+        if (!GM_POS_SORT.some(pos => formation.GetCardByBattlePos(pos))) {
+            this.CloseAutoboss();
+            this.onPos();
+        } else if (!this.mayFight(map)) this.CloseAutoboss();
+        else if (BattleMgr.Ins.ReqBattleBoss(map.id, TYPE)) this.foughtMap = map.id;
+    }
+
+    private mayFight(map: s_map_item): boolean {
+        const level = Math.max(GetPetChallengeOpenLev(this.selectedChapter), map.needlev);
+        if (!MainCommon.CheckTeamLev(level)) toast(50000019, level);
+        else if (!checkBagRoom()) return false;
+        else if (map.id !== chapters().petMapBegId && !recordOf(map.id - 1)) toast(40003213);
+        else return true;
+        return false;
+    }
+
+    private OnAutoFight(): void {
+        if (BattleMgr.Ins.CheckInUnNorBattle()) {
+            toast(10100084);
+            this.CloseAutoboss();
+            UIMgr.Ins.CloseAllWindow();
+            return;
+        }
+        Observer.dispatchEvent(EVT_AUTO_MODE);
+        this.IsAutoBOSS = ui.IsSelected(this.curSkin?.auto_fight);
+        if (this.IsAutoBOSS) {
+            WndBattleChatEx.Ins.CloseAutoboss();
+            AutoBattleMgr.Ins.OnOtherAuto(TYPE);
+            this.m_start_time = SerTimeMgr.Ins.NowRel;
+            this.foughtMap = 0;
+        }
+        this.showAutoFight();
+    }
+
+    private AutoFightNextPass(): void {
+        const hasNext = isPass(this.foughtMap + 1);
+        this.m_start_time = SerTimeMgr.Ins.NowRel;
+        this.CloseAutoboss(hasNext);
+        this.select(this.foughtMap + Number(hasNext));
+    }
+
+    private get holdLeft(): number {
+        return Math.max(0, this.m_start_time + HOLD_MS - SerTimeMgr.Ins.NowRel);
+    }
+
+    private OnTimerUpdateCD(): void {
+        if (!this.IsAutoBOSS || this.foughtMap) return;
+        this.showAutoFight();
+        if (!this.holdLeft) this.OnFight();
+    }
+
+    private showAutoFight(): void {
+        ui.SetSelected(this.curSkin?.auto_fight, this.IsAutoBOSS);
+        if (this.IsAutoBOSS) ui.SetStr(this.curSkin?.auto_txt, 77162006, Math.ceil(this.holdLeft / 1000));
+        else ui.SetStr(this.curSkin?.auto_txt, 40003212);
+    }
+}

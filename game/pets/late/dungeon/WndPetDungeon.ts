@@ -1,0 +1,226 @@
+import { Ins, Observer, UIMgr, WND_INFO } from '#core';
+import {
+    ACT_TYPE,
+    BaseItemRenderer,
+    BsnsSerInfoMgr,
+    CommonItemNameTbl,
+    EVT_ACTIVITY_MAPS,
+    EVT_ACTIVITY_SWITCH,
+    EVT_PET_COPY_SWEPT,
+    EVT_ROOM,
+    EVT_ROULETTE_LOG,
+    EVT_SACRIFICE,
+    EVT_SERVER_DAY,
+    EVT_SHOP_GOODS,
+    FLAG,
+    goodsLayout,
+    ITEM,
+    MainCommon,
+    MissionTeamMgr,
+    MsgCard2,
+    MsgML2,
+    OpenSubWnd,
+    PET_DUNGEON_ACTIVITY,
+    PET_DUNGEON_CGF,
+    PET_DUNGEON_SACRIFICE,
+    rowLayout,
+    s_activity_instance,
+    s_gift,
+    s_item_type,
+    s_map,
+    s_sacrifice_price,
+    SHOP,
+    ShopItemTbl,
+    ui,
+    VQActivityMapMgr,
+    VQComStr,
+    VQRouletteRecordMgr,
+    VQShopMgr,
+    WND,
+    WndBase,
+    WndSweepConfirm,
+    type RRecordInfo,
+} from '#game';
+import { openPetRules, PET_ACTIVITY_POPUP, showBeast } from '#late';
+import type { PetDungeonHubSkin, PetDungeonLogSkin, PetDungeonLogTblSkin, PetDungeonShopSkin, PetDungeonSkin } from '#types';
+import type { GoodLook } from '#game';
+
+const TAB_WINDOWS: Record<number, number | undefined> = { 1: WND.petDungeon, 2: WND.petDungeonLog };
+/** Key of the question before an attempt is bought. */
+const ATTEMPT_QUESTION = 66;
+
+/** The frame of the pet dungeon, with its page and its log. */
+export class WndPetDungeonMain extends WndBase<PetDungeonHubSkin> {
+    static get Ins(): WndPetDungeonMain {
+        return Ins(WndPetDungeonMain);
+    }
+    static wnd = { id: WND.petDungeonHub, skin: 'PetDungeonHubSkin', need_black: WND.petDungeonHub };
+
+    private tab = 1;
+
+    openFor(tab = 1): void {
+        this.tab = tab;
+        UIMgr.Ins.OpenWindow(WND.petDungeonHub);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('bt1', () => {
+            this.tab = Number(this.curSkin?.bt1.group?.selectedValue);
+            this.OnUpdateUI();
+        });
+        this.AddEvt('rule', () => openPetRules(38400862, 38400863));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.bt1.flag, FLAG.petDungeon);
+        BsnsSerInfoMgr.Ins.UpdateLogVersion(PET_DUNGEON_ACTIVITY);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const page = TAB_WINDOWS[this.tab];
+        if (!this.curSkin || !page) return;
+        ui.SetSelectionVal(this.curSkin.bt1, this.tab);
+        this.closeAllSubWnds();
+        OpenSubWnd(page, this.curSkin);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.closeAllSubWnds();
+    }
+}
+
+/** The dungeon's boss, drops and attempts, above the rooms or the player's own room. */
+export class WndPetDungeon extends WndBase<PetDungeonSkin> {
+    static get Ins(): WndPetDungeon {
+        return Ins(WndPetDungeon);
+    }
+    static wnd = { id: WND.petDungeon, skin: 'PetDungeonSkin' };
+
+    private get idMap(): number {
+        return s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.petDungeon);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('xybx_g', () => ui.openFor(WND.petDungeonShop));
+        this.AddClickCTEvt('add', this.buyAttempt);
+        ui.InitList(this.curSkin?.drop_items, s_gift.Ins.QueryImm(PET_DUNGEON_CGF.giftId), CommonItemNameTbl, rowLayout(2));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_PET_COPY_SWEPT, EVT_SACRIFICE]) this.listen(Observer, event, this.showAttempts);
+        for (const event of [EVT_ROOM, EVT_ACTIVITY_MAPS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.flag, FLAG.petDungeon);
+        Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.petDungeon);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (!this.curSkin) return;
+        showBeast(this.curSkin.boss, PET_DUNGEON_CGF.bossId);
+        this.showAttempts();
+        this.showRooms();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.closeAllSubWnds();
+    }
+
+    private showAttempts(): void {
+        const progress = VQActivityMapMgr.Ins.GetActivityData(ACT_TYPE.petDungeon, this.idMap),
+            left = progress?.RemainAmount ?? s_activity_instance.Ins.GetFightNum(ACT_TYPE.petDungeon);
+        ui.SetText(this.curSkin?.times, left);
+        ui.ShowCtrl(this.curSkin?.add, !!progress && !left && progress.nAmount < PET_DUNGEON_CGF.swapNum, true);
+    }
+
+    private showRooms(): void {
+        const isSeated = !!MissionTeamMgr.Ins.MyRoomID;
+        ui.ShowCtrl(this.curSkin?.no_rooms, !WND_INFO[WND.petDungeonRooms]);
+        UIMgr.Ins.CloseWindow(isSeated ? WND.petDungeonRooms : WND.petDungeonRoom);
+        if (isSeated) ui.openFor(WND.petDungeonRoom);
+        else ui.openFor(WND.petDungeonRooms, this.idMap);
+    }
+
+    private buyAttempt(): void {
+        const price = s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1),
+            send = () =>
+                MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send();
+        if (price && WndSweepConfirm.Ins.needCheck(ATTEMPT_QUESTION))
+            WndSweepConfirm.Ins.openFor(VQComStr.Ins.Format(38400871, price, 1), ATTEMPT_QUESTION, send);
+        else send();
+    }
+}
+
+/** Who has won what in the dungeon. */
+export class WndPetDungeonLog extends WndBase<PetDungeonLogSkin> {
+    static get Ins(): WndPetDungeonLog {
+        return Ins(WndPetDungeonLog);
+    }
+    static wnd = { id: WND.petDungeonLog, skin: 'PetDungeonLogSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], PetDungeonLogTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ROULETTE_LOG, this.OnUpdateUI);
+        MsgML2.QueryLuckWheelListReq(PET_DUNGEON_ACTIVITY).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetListData(this.curSkin?.list, VQRouletteRecordMgr.Ins.GetRRInfoArr(PET_DUNGEON_ACTIVITY));
+    }
+}
+
+class PetDungeonLogTbl extends BaseItemRenderer<PetDungeonLogTblSkin, RRecordInfo> {
+    static skin = 'PetDungeonLogTblSkin';
+
+    override OnDataChg(): void {
+        const { sName, i64ItemType, i32Num } = this.data;
+        ui.SetText(this.parts.title1, sName);
+        ui.SetTextByQua(this.parts.title2, `${s_item_type.Ins.QueryName(i64ItemType)}x${i32Num}`, s_item_type.Ins.QueryQua(i64ItemType));
+        MainCommon.SetItemById(this.parts.item, i64ItemType);
+    }
+}
+
+/** What the dungeon's badges buy. */
+export class WndPetDungeonShop extends WndBase<PetDungeonShopSkin> {
+    static get Ins(): WndPetDungeonShop {
+        return Ins(WndPetDungeonShop);
+    }
+    static wnd = { id: WND.petDungeonShop, skin: 'PetDungeonShopSkin', ...PET_ACTIVITY_POPUP.page };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('empty', () => MainCommon.ItemUnEnoughTips(ITEM.petDungeonCurrency));
+        this.curSkin?.purse.show(ITEM.petDungeonCurrency);
+        ui.InitList(this.curSkin?.list, [], PetDungeonShopTbl, goodsLayout());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        VQShopMgr.Ins.fill(SHOP.petDungeon);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetListData(this.curSkin?.list, [...VQShopMgr.Ins.GetShopArr(SHOP.petDungeon)]);
+    }
+}
+
+class PetDungeonShopTbl extends ShopItemTbl {
+    protected override look(): GoodLook {
+        return { byOldPrice: true, limitText: 38400868 };
+    }
+}

@@ -1,0 +1,197 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    BaseItemRenderer,
+    ConfirmCmd,
+    EVT_SHOP_GOODS,
+    GOOD_LIMIT,
+    ITEM,
+    MainCommon,
+    rowLayout,
+    s_card,
+    s_map,
+    s_shop_limit,
+    SHOP,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type s_shop_item,
+} from '#game';
+import { openPetRules, SHOW_SOURCE, showBeast, showPetCell } from '#late';
+import type { BeastShopSkin, BeastShopTblSkin } from '#types';
+
+const GET_TAP_MS = 350;
+/** The card that the first good of each beast shop gives; the other goods follow in the cards' order. */
+const FIRST_BEAST: Record<number, number> = { [SHOP.godBeasts]: 3000024, [SHOP.holyBeasts]: 3000047 };
+
+const beastOfGood = (good: s_shop_item): number => FIRST_BEAST[good.shopType] + (good.goodID % 1000) - 1;
+const goodOfBeast = (shopType: number, typeId: number) => VQShopMgr.Ins.GetShopArr(shopType).find(good => beastOfGood(good) === typeId);
+
+/** A god beast may be bought again; a holy beast is owned once its limit is used up. */
+const isOwned = (good: s_shop_item): boolean => (good.shopType === SHOP.godBeasts ? good.hasByeNum > 0 : good.isSoldOut);
+
+/** Whether the player could buy a beast now. */
+export function GetActGodBeastFlag(shopType: number, typeId: number): boolean {
+    const good = goodOfBeast(shopType, typeId);
+    return !!good?.usCellType && !good.isSoldOut && good.checkBuyCost() && s_shop_limit.Ins.buyLimit(good.goodID);
+}
+
+/** Base of the two beast shops: a row of beasts, of which one is selected. */
+abstract class WndBeastShopBase extends WndBase<BeastShopSkin> {
+    protected shopType = 0;
+    private selIndex = 0;
+    protected abstract readonly costItemType: number;
+    protected abstract readonly rules: [title: number, text: number];
+
+    protected abstract obtain(good: s_shop_item, name: string): void;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => openPetRules(...this.rules));
+        this.AddClickCTEvt(
+            'bt_get',
+            () => {
+                const good = this.selected,
+                    type = good && s_card.Ins.Query(beastOfGood(good));
+                if (type) this.obtain(good, type.name);
+            },
+            this,
+            GET_TAP_MS,
+        );
+        ui.InitList(this.curSkin?.list, [], GetGodBeastTbl, rowLayout(8));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.selIndex = 0;
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, this.costItemType, this.OnUpdateUI);
+        VQShopMgr.Ins.fill(this.shopType);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, selected: good } = this;
+        if (!skin || !good) return;
+        const select = (index: number) => () => {
+            this.selIndex = index;
+            this.OnUpdateUI();
+        };
+        ui.SetListData(
+            skin.list,
+            this.goods.map((it, i): BeastRow => ({ good: it, isSelected: it === good, select: select(i) })),
+        );
+        showBeast(skin.pet, beastOfGood(good));
+        MainCommon.showCost(skin.cost_item_img, skin.cost_item_num, good.usCellType, good.unCellPrice);
+        const lack = this.lackFor(good);
+        ui.SetText(skin.desc_text, lack);
+        ui.ShowCtrl(skin.buy, !lack);
+    }
+
+    private get goods(): s_shop_item[] {
+        return VQShopMgr.Ins.GetShopArr(this.shopType);
+    }
+
+    private get selected(): s_shop_item | undefined {
+        return this.goods[this.selIndex];
+    }
+
+    /** What the player must reach before he may buy; empty for nothing. */
+    protected lackFor(_good: s_shop_item): string {
+        return '';
+    }
+
+    protected buy(good: s_shop_item): void {
+        if (good.checkBuyCost(1, true)) VQShopMgr.Ins.sendOrder(good, 1);
+    }
+}
+
+interface BeastRow {
+    good: s_shop_item;
+    isSelected: boolean;
+    select(): void;
+}
+
+class GetGodBeastTbl extends BaseItemRenderer<BeastShopTblSkin, BeastRow> {
+    static skin = 'BeastShopTblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('card', () => this.data.select());
+        this.AddEvt('bt_pre', () => ui.openFor(WND.cardShowOff, beastOfGood(this.data.good), SHOW_SOURCE.preview));
+    }
+
+    override OnDataChg(): void {
+        const { good, isSelected } = this.data;
+        showPetCell(this.parts.card, beastOfGood(good), isSelected);
+        ui.ShowCtrl(this.parts.bt_pre, isSelected);
+        ui.ShowCtrl(this.parts.is_got, isOwned(good));
+    }
+}
+
+export class WndGetGodBeast extends WndBeastShopBase {
+    static get Ins(): WndGetGodBeast {
+        return Ins(WndGetGodBeast);
+    }
+    static wnd = { id: WND.godBeasts, skin: 'BeastShopSkin', need_black: WND.godBeasts };
+
+    protected readonly costItemType = ITEM.godBeastCostItem;
+    protected readonly rules: [number, number] = [40008304, 40008305];
+
+    OpenFor(shopType: number = SHOP.godBeasts): void {
+        this.shopType = shopType;
+        UIMgr.Ins.OpenWindow(WND.godBeasts);
+    }
+
+    protected obtain(good: s_shop_item, name: string): void {
+        if (!isOwned(good)) return this.buy(good);
+        const question = new ConfirmCmd(VQComStr.Ins.Format(40008302, name, good.unCellPrice), 1);
+        question.SetOKCB(this, () => this.buy(good));
+        WndConfirm.Ins.OpenWindow(question);
+    }
+}
+
+/** The holy beasts. The panel has no id of its own: its host registers and shows it. */
+export class WndGetShenBeast extends WndBeastShopBase {
+    static get Ins(): WndGetShenBeast {
+        return Ins(WndGetShenBeast);
+    }
+    static readonly skin = 'BeastShopSkin';
+
+    protected readonly costItemType = ITEM.holyBeastCostItem;
+    protected readonly rules: [number, number] = [5000329, 5000330];
+
+    OpenFor(shopType: number = SHOP.holyBeasts): void {
+        this.shopType = shopType;
+    }
+
+    IsGodBeastGot(typeId: number): boolean {
+        const good = goodOfBeast(SHOP.holyBeasts, typeId);
+        return !!good && isOwned(good);
+    }
+
+    protected obtain(good: s_shop_item): void {
+        if (isOwned(good)) UIFlyWndMgr.Ins.openErrorTipWindow2(40008303);
+        else if (s_shop_limit.Ins.buyLimit(good.goodID)) this.buy(good);
+    }
+
+    protected override lackFor({ goodID }: s_shop_item): string {
+        const limits = s_shop_limit.Ins,
+            value = limits.GetLimit1(goodID);
+        if (limits.buyLimit(goodID)) return '';
+        switch (limits.GetLimitType(goodID)) {
+            case GOOD_LIMIT.level:
+                return VQComStr.Ins.Format(5000021, value);
+            case GOOD_LIMIT.mapPassed:
+                return VQComStr.Ins.Format(5000023, s_map.Ins.GetMapIndex(ACT_TYPE.equipmentCopy, value));
+            case GOOD_LIMIT.power:
+                return VQComStr.Ins.Format(5000024, MainCommon.MoneyFormate(value));
+            default:
+                return VQComStr.Ins.Format(5000022, s_map.Ins.Query(value, false)?.name ?? '');
+        }
+    }
+}

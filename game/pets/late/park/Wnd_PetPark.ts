@@ -1,0 +1,211 @@
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    BsnsSerInfoMgr,
+    EVT_LOTTERIES,
+    EVT_LOTTERY_FREE_DRAWS,
+    EVT_LOTTERY_LOG,
+    EVT_PET_PARK_DRAWN,
+    EVT_SERVER_DAY,
+    Flag,
+    FLAG,
+    GeneralLotteryMgr,
+    ITEM,
+    LOTTERY_PETPARK_COST_ITEM,
+    LOTTERY_TREASURE_COST_ITEM,
+    LOTTERY_TREASURE_ONE,
+    MainCommon,
+    MsgVX,
+    partN,
+    PET_PARK_LOTTERY,
+    PET_PARK_PRICES,
+    PETPARK_LOTTERY_CIDS,
+    s_card,
+    s_item_type,
+    SHOP,
+    TREASURE_TEN_GIFT,
+    ui,
+    WND,
+    WndBase,
+    WndSweepConfirm,
+    type GeneralLotteryLog,
+} from '#game';
+import type { PetParkPurchaseSkin, PetParkSkin, PetParkSpotSkin } from '#types';
+import type { TmXunXianGeTbl } from '#types';
+
+const DRAW_TAP_MS = 500,
+    LOG_MS = 3000;
+/** Days of a new server on which the park carries its opening note. */
+const OPENING_DAYS = 12;
+const RULES_PAGE = 2;
+
+function drawForMoney(count: number): void {
+    if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PET_PARK_PRICES[count]!, true))
+        MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, true).send();
+}
+
+/** Each number of draws has its own "don't ask again". */
+const questionOf = (count: number) => WND.petPark * count;
+
+/** The meadow with the pets that can be won; a tap picks one out for its preview. */
+export class Wnd_PetParkBase extends WndBase<PetParkSkin> {
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.forEachPet((spot, typeId) => {
+            this.AddEvtObj(spot.body, () => this.selectPet(typeId));
+            this.AddEvtObj(spot.look, () => ui.openFor(WND.petPreview, typeId));
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.forEachPet((spot, typeId) => {
+            const type = s_card.Ins.Query(typeId);
+            MainCommon.SetBody(spot.body, typeId);
+            if (type) ui.SetTextByItemQua(spot.mName, type.name, type.quality);
+        });
+        this.selectPet(0);
+    }
+
+    private forEachPet(act: (spot: PetParkSpotSkin, typeId: number) => void): void {
+        PETPARK_LOTTERY_CIDS.forEach((typeId, i) => {
+            const spot = partN(this.curSkin, 'pet', i + 1);
+            if (spot) act(spot, typeId);
+        });
+    }
+
+    private selectPet(selected: number): void {
+        this.forEachPet((spot, typeId) => {
+            UIEffect.DelSeqAni(spot.ani);
+            if (typeId === selected) UIEffect.AddEffectFront(spot.ani, 'ground_ring');
+            ui.ShowCtrl(spot.look, typeId === selected);
+        });
+    }
+}
+
+/** The lottery for pets: free, for tickets or for premium money. */
+export class Wnd_PetPark extends Wnd_PetParkBase {
+    static get Ins(): Wnd_PetPark {
+        return Ins(Wnd_PetPark);
+    }
+    static wnd = { id: WND.petPark, skin: 'PetParkSkin', need_black: WND.petPark };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddClickCTEvt('l_one', () => this.readySend(1), this, DRAW_TAP_MS);
+        this.AddClickCTEvt('l_ten', () => this.readySend(10), this, DRAW_TAP_MS);
+        this.AddClickCTEvt('l_fifty', () => this.readySend(50), this, DRAW_TAP_MS);
+        this.AddEvt('item0', e => MainCommon.ShowItemTip(e));
+        this.AddEvt('rule', () => ui.openFor(WND.drawRules, RULES_PAGE));
+        this.AddEvt('shop', () => ui.openFor(WND.shop, SHOP.petPark));
+        skin.tickets.show(LOTTERY_TREASURE_COST_ITEM);
+        skin.coupons.show(LOTTERY_PETPARK_COST_ITEM);
+        ui.InitList(skin.record, [], ShowLogTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin!,
+            askForLog = () => MsgVX.AskGeneralLotteryLog(PET_PARK_LOTTERY).send();
+        this.listen(Observer, EVT_LOTTERY_LOG, this.showLog);
+        for (const event of [EVT_LOTTERY_FREE_DRAWS, EVT_LOTTERIES, EVT_SERVER_DAY]) this.listen(Observer, event, this.showDay);
+        for (const [dot, count] of [
+            [skin.l_onefree_flag0, 1],
+            [skin.l_ten_red, 10],
+            [skin.l_fifty_red, 50],
+        ] as const)
+            this.bindDot(dot, FLAG.lotrTreasure, () => Flag.Get(FLAG.lotrTreasure, count));
+        this.every(LOG_MS, askForLog);
+        askForLog();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        MainCommon.SetItemByIdEff(skin.item0, TREASURE_TEN_GIFT);
+        ui.SetText(skin.gift0, s_item_type.Ins.QueryName(TREASURE_TEN_GIFT));
+        for (const icon of [skin.ticket1, skin.ticket10, skin.ticket50]) ui.SetImgEx(icon, LOTTERY_TREASURE_COST_ITEM);
+        this.showLog();
+        this.showDay();
+    }
+
+    readySend(count: number): void {
+        const isFree = count === 1 && GeneralLotteryMgr.Ins.GetFreeTime(PET_PARK_LOTTERY) > 0;
+        if (isFree || MainCommon.CheckItemNumEx(LOTTERY_TREASURE_COST_ITEM, count))
+            MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, false).send();
+        else if (WndSweepConfirm.Ins.needCheck(questionOf(count))) ui.openFor(WND.petParkPurchase, PET_PARK_PRICES[count]!, count);
+        else drawForMoney(count);
+    }
+
+    private showDay(): void {
+        const skin = this.curSkin,
+            free = GeneralLotteryMgr.Ins.GetFreeTime(PET_PARK_LOTTERY);
+        ui.SetStr(skin?.left_times, 77162007, free);
+        ui.ShowCtrl(skin?.left_times, free > 0);
+        ui.ShowCtrl(skin?.l_oneG0, !free);
+        ui.ShowCtrl(skin?.day, BsnsSerInfoMgr.Ins.OpenDay <= OPENING_DAYS);
+    }
+
+    private showLog(): void {
+        const list = this.curSkin?.record,
+            wins = GeneralLotteryMgr.Ins.GetLog(PET_PARK_LOTTERY);
+        // The log comes every few seconds; only news may move the list.
+        if (!wins.length || JSON.stringify(wins) === JSON.stringify(ui.GetListData(list))) return;
+        ui.SetListData(list, [...wins]);
+        ui.ScrollListTo(list, wins.length - 1);
+    }
+}
+
+class ShowLogTbl extends BaseItemRenderer<TmXunXianGeTbl, GeneralLotteryLog> {
+    static skin = 'tm_xun_xian_ge_tbl';
+
+    override OnDataChg(): void {
+        const { userName, itemType, itemNum } = this.data;
+        ui.SetText(this.parts.user1_name0, userName);
+        ui.SetTextByQua(this.parts.tm_get_name0, `${s_item_type.Ins.QueryName(itemType)}x${itemNum}`, s_item_type.Ins.QueryQua(itemType));
+    }
+}
+
+/** In front of the draw's result, which offers to draw again. */
+const PURCHASE_Z = 18;
+
+/** Asks before draws are paid in premium money. */
+export class Wnd_PetParkBuyTips extends WndBase<PetParkPurchaseSkin> {
+    static get Ins(): Wnd_PetParkBuyTips {
+        return Ins(Wnd_PetParkBuyTips);
+    }
+    static wnd = { id: WND.petParkPurchase, skin: 'PetParkPurchaseSkin', zVal: PURCHASE_Z, need_black: PURCHASE_Z, ani: true };
+
+    private cost = 0;
+    private num = 1;
+
+    OpenFor(cost: number, count = 1): void {
+        this.cost = cost;
+        this.num = count;
+        UIMgr.Ins.OpenWindow(WND.petParkPurchase);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('btnbuy', () => drawForMoney(this.num));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_PET_PARK_DRAWN, this.SimpleClose);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        MainCommon.SetItemNameById(skin.item1, LOTTERY_TREASURE_COST_ITEM, this.num);
+        ui.SetStr(skin.desc, 77162008, this.num);
+        ui.SetImgEx(skin.money, ITEM.premiumMoney);
+        ui.ShowCtrl(skin.da_zhe, this.num !== 1, true);
+        ui.SetText(skin.old_price, LOTTERY_TREASURE_ONE * this.num);
+        ui.SetText(skin.price, this.cost);
+    }
+}

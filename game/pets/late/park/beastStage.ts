@@ -1,0 +1,32 @@
+import { MainCommon, s_card, ui, VQCardInfoMgr } from '#game';
+import { showPetFigure } from '#late';
+import type { BeastStageSkin, CardSkin } from '#types';
+
+/** In front of the park, the call and the dungeon: what they open, and what that opens. */
+export const PET_ACTIVITY_POPUP = {
+    page: { zVal: 600, need_black: 600, ani: true },
+    detail: { zVal: 590, need_black: 590, ani: true },
+} as const;
+
+/** A pet type on its pedestal, with name and element. */
+export function showBeast(stage: BeastStageSkin | undefined, typeId: number, name?: string): void {
+    const type = s_card.Ins.Query(typeId),
+        card = s_card.Ins.GetCardInfo(typeId);
+    if (!stage || !type || !card) return;
+    showPetFigure(stage.figure, card);
+    ui.SetTextByItemQua(stage.mName, name ?? type.name, type.quality);
+    ui.SetImg(stage.element_user, MainCommon.GetEleImg(type.init_ele_type));
+}
+
+/** What a pet adds to the power once it is activated; hidden when it is. */
+export function showActivationPower(stage: BeastStageSkin, typeId: number): void {
+    ui.ShowCtrl(stage.pow, !VQCardInfoMgr.Ins.isActivated(typeId));
+    ui.SetStr(stage.activeStr, 600000071, s_card.Ins.CardSkinBp(typeId));
+}
+
+/** A pet type in a `CardSkin`. */
+export function showPetCell(cell: CardSkin, typeId: number, isSelected: boolean): void {
+    MainCommon.showCardIcon(cell, typeId);
+    ui.SetText(cell.Name, s_card.Ins.Query(typeId)?.name ?? '');
+    ui.ShowCtrl(cell.selected, isSelected);
+}

@@ -1,0 +1,147 @@
+// Where pets are won: the challenge, the call, the park, the dungeon and their shops.
+import { cardsOf } from '../growth';
+import { range, type Rows } from '../rows';
+import { BEASTS, LIGHT_PETS } from './beasts.rows';
+
+type Amount = [item: number, count: number];
+
+const MONEY = 101,
+    GIFT_MONEY = 102,
+    PET_FOOD = 36,
+    COUPON = 85,
+    TICKET = 86,
+    VARIANCE_STONE = 115,
+    ESSENCE = 550,
+    BELL = 921,
+    BOX_KEY = 968,
+    BADGE = 1013,
+    SKILL_ESSENCE = 2106,
+    FEATHER = 52000,
+    EQUIPMENT_BOX = 70900001;
+const pieces = (card: number, count: number): Amount => [80000000 + card, count];
+const nameOf = (card: number) => BEASTS.find(([id]) => id === card)?.[1] ?? cardsOf(2).find(it => it.id === card)!.name;
+
+const rows: Rows = { s_map: [], s_gift: [], s_achieve: [], s_shop: [], s_pet_call: [], s_item_use_cost: [] };
+
+function giftAt(id: number, ...contents: Amount[]): number {
+    rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
+    return id;
+}
+
+let lastGift = 7162000;
+const gift = (...contents: Amount[]) => giftAt(++lastGift, ...contents);
+
+/** @param limit 0 for none */
+function sell(id: number, title: string, ware: Amount, limit: number, price: Amount, second: Amount = [0, 0]): void {
+    rows.s_shop.push([id, title, gift(ware), 0, limit, ...price, 0, 1, 0, 0, 0, 0, 0, ...second, 0, 0, 0]);
+}
+
+// The challenge
+
+const CHAPTERS = 6,
+    PASSES = 6,
+    FIRST_PASS = 800000;
+const GUARDS = [3100000, 3100001, 3100002, 3100003, 3100004, 3100005, 3100006, 3200000, 3200001, 3200002];
+const CHAPTER_BOSSES = [3000001, 3000002, 3000004, 3000003, 3000024, 3000000];
+const STAR_TEXT = 77162100,
+    FIRST_PASS_TEXT = 77162104;
+
+for (const n of range(0, CHAPTERS * PASSES - 1)) {
+    const id = FIRST_PASS + n,
+        chapter = Math.floor(n / PASSES) + 1,
+        boss = n % PASSES === PASSES - 1 ? CHAPTER_BOSSES[chapter - 1] : GUARDS[n % GUARDS.length],
+        power = Math.round(200 * 1.09 ** n) * 1000,
+        win = gift([MONEY, 2000 * chapter]),
+        daily = gift([PET_FOOD, 2 + 2 * chapter], [BELL, 2], n % 2 ? [SKILL_ESSENCE, chapter] : [VARIANCE_STONE, 1]),
+        first = gift(n % 2 ? [TICKET, 1] : pieces(boss, 5), [BELL, 20], [GIFT_MONEY, 50]);
+    rows.s_map.push([
+        id,
+        `第${n + 1}關`,
+        power,
+        60 + 5 * chapter,
+        win,
+        8,
+        27 + (chapter % 3),
+        0,
+        0,
+        0,
+        0,
+        0,
+        daily,
+        boss,
+        0,
+        0,
+        chapter,
+        daily,
+        30,
+    ]);
+    rows.s_achieve.push([19000 + n, 120068, id, 1, first, FIRST_PASS_TEXT, 0]);
+}
+for (const chapter of range(1, CHAPTERS)) {
+    for (const step of range(1, 3)) {
+        const award = gift([TICKET, step], [ESSENCE, 5 * step], pieces(CHAPTER_BOSSES[chapter - 1], 5 * step));
+        rows.s_achieve.push([220000 + 3 * (chapter - 1) + step, 128000 + chapter - 1, 6 * step, 22, award, STAR_TEXT + step, 0]);
+    }
+}
+
+// The call: five pages of four
+
+const CALLED = [
+    [3300000, 3000051, 3000050, 3000057],
+    [3000055, 3000053, 3000058, 3000059],
+    [3000056, 3000060, 3000061, 3000062],
+    [3000063, 3000064, 3100006, 3000065],
+    [3000066, 3200000, 3200001, 3200002],
+];
+
+CALLED.flat().forEach((id, i) => {
+    const page = Math.floor(i / 4) + 1,
+        { name, quality, activateNum } = cardsOf(2).find(it => it.id === id)!,
+        ware = pieces(id, activateNum),
+        [type, sub] = page <= 3 ? [1, page] : [page - 2, 1];
+    rows.s_pet_call.push([i + 1, type, sub, (i % 4) + 1, id, ware[0], 244001 + i, page, i + 1, name]);
+    sell(244001 + i, name, ware, 0, [BELL, 5 * quality * quality]);
+});
+
+// The light pets
+
+LIGHT_PETS.forEach(([[, name], contract], i) => sell(246001 + i, name, [contract, 1], 1, [ESSENCE, 100], [FEATHER, 20 + 10 * i]));
+sell(247001, '神獸精魄', [ESSENCE, 10], 3, [BELL, 50]);
+sell(247002, '聖獸之羽', [FEATHER, 5], 3, [BELL, 50], [COUPON, 10]);
+sell(247003, '寵物尋寶券', [TICKET, 1], 2, [BELL, 30]);
+sell(247004, '變異石', [VARIANCE_STONE, 5], 5, [BELL, 20], [MONEY, 10000]);
+sell(247005, '技能精華', [SKILL_ESSENCE, 10], 5, [BELL, 20]);
+for (const day of range(0, 4)) giftAt(2900200 + day, [ESSENCE, 30], [FEATHER, 10], [TICKET, 2], [PET_FOOD, 100]);
+
+// The park; the last column of its prizes is their weight
+
+const ON_SHOW = [3000001, 3000002, 3000003, 3000004, ...range(3100000, 3100005)];
+const PRIZES: [Amount, number][] = [
+    ...ON_SHOW.flatMap((id): [Amount, number][] => [
+        [pieces(id, 50), 3],
+        [pieces(id, 5), 27],
+    ]),
+    [[PET_FOOD, 30], 250],
+    [[BELL, 10], 150],
+    [[VARIANCE_STONE, 5], 120],
+    [[SKILL_ESSENCE, 10], 120],
+    [[ESSENCE, 5], 60],
+    [[EQUIPMENT_BOX, 1], 60],
+];
+rows.s_gift.push(...PRIZES.map(([prize, weight]) => [7162900, ...prize, weight]));
+rows.s_item_use_cost.push([2004046, 0, 0, 0, gift([PET_FOOD, 50], [ESSENCE, 10], [BELL, 20]), 0, 1]);
+ON_SHOW.forEach((id, i) => sell(198001 + i, `${nameOf(id)}碎片`, pieces(id, 10), 5, [COUPON, 30]));
+
+// The beast shops and the dungeon
+
+[3000024, 3000025].forEach((id, i) => sell(195001 + i, nameOf(id), pieces(id, 50), 0, [ESSENCE, 200]));
+sell(183001, nameOf(3000047), pieces(3000047, 50), 1, [FEATHER, 100]);
+giftAt(2800014, pieces(3000000, 2), [BADGE, 50], [PET_FOOD, 20], [EQUIPMENT_BOX, 1], [BOX_KEY, 1]);
+sell(172005, `${nameOf(3000000)}碎片`, pieces(3000000, 5), 2, [BADGE, 200]);
+sell(172006, '靈獸果×20', [PET_FOOD, 20], 0, [BADGE, 30]);
+sell(172007, '變異石×5', [VARIANCE_STONE, 5], 5, [BADGE, 60]);
+sell(172008, '尋伴鈴×10', [BELL, 10], 5, [BADGE, 50]);
+sell(172009, '寵物尋寶券', [TICKET, 1], 2, [BADGE, 150]);
+sell(172010, '寵物裝備寶箱', [EQUIPMENT_BOX + 1, 1], 2, [BADGE, 120]);
+
+export default rows;

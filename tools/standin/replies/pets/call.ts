@@ -1,0 +1,104 @@
+import {
+    ATTR,
+    BitTest64,
+    GAIN,
+    ITEM,
+    LIGHT_PET_DAY_TIP_MOREL_CARD,
+    LIGHT_PETS_BIT,
+    MsgML,
+    PET_CALL_OPEN_PAGES,
+    PET_CALL_PAGES,
+    PetCallOrder,
+    s_pet_call,
+    SHOP,
+    type s_pet_call_item,
+} from '#game';
+import { announce, sendActivityProgress } from '../../game/announcements';
+import { command } from '../../game/answers';
+import { cardOfType } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
+import { afterRequest, atLogin, forVeteran } from '../../game/hooks';
+import { grant, held } from '../../game/items';
+import { attr, setAttr } from '../../game/role';
+import { shopRules } from '../../game/shops';
+import { roleState } from '../../game/state';
+
+const LIGHT_PET_PAGE = 4;
+
+const rowsOf = (page: number) =>
+    Array.from({ length: s_pet_call.Ins.pageLength(page) }, (_, i) => s_pet_call.Ins.getOrderItem(page, i + 1)!);
+const isGot = (c: Connection, row: s_pet_call_item) => !!cardOfType(c, row.typeId) || held(c, row.itemId) >= row.itemCount;
+
+/** For each open page the pet that comes next, or its last. */
+function nextPets(c: Connection): s_pet_call_item[] {
+    const next: s_pet_call_item[] = [];
+    for (let page = 1; page <= PET_CALL_PAGES && (page <= PET_CALL_OPEN_PAGES || next.every(row => isGot(c, row))); page++) {
+        const rows = rowsOf(page);
+        next.push(rows.find(row => !isGot(c, row)) ?? rows.at(-1)!);
+    }
+    return next;
+}
+
+/** What each client was told last. Pets come from many sources, so every request may move the call on. */
+const told = new WeakMap<Connection, string>();
+
+function sendOrders(c: Connection): void {
+    const next = nextPets(c),
+        state = next.map(row => [row.id, isGot(c, row)]).join();
+    if (told.get(c) === state) return;
+    told.set(c, state);
+    c.send(
+        MsgML,
+        125,
+        next.map(row => PetCallOrder.of({ type: row.type1, sub: row.type2, order: row.order })),
+    );
+    const flags = attr(c, ATTR.flags);
+    if (next.length === PET_CALL_PAGES && next.every(row => isGot(c, row)) && !BitTest64(flags, LIGHT_PETS_BIT))
+        setAttr(c, ATTR.flags, flags + 2 ** LIGHT_PETS_BIT);
+}
+
+atLogin(c => {
+    told.delete(c);
+    sendOrders(c);
+});
+afterRequest(c => told.has(c) && sendOrders(c));
+
+shopRules.set(SHOP.petCall, {
+    keepsCounts: true,
+    method: GAIN.awardWindow,
+    allows: (c, good, count) => count === 1 && nextPets(c).some(row => row.goodId === good.goodID && !isGot(c, row)),
+});
+shopRules.set(SHOP.lightPets, { keepsCounts: true, method: GAIN.awardWindow, allows: c => nextPets(c).length > LIGHT_PET_PAGE });
+
+forVeteran(c => grant(c, [[ITEM.petCallItem, 3000]], GAIN.silent));
+
+// The daily gift of the light pets
+
+const DAY_GIFT = { activity: 11040, package: 2 };
+const dayGift = roleState('lightPetGift', () => ({ paidOn: 0, claimedOn: 0 }));
+
+function giftOfDay(c: Connection): number {
+    const gifts = Object.keys(LIGHT_PET_DAY_TIP_MOREL_CARD).map(Number);
+    return gifts[c.store.clock.day % gifts.length];
+}
+
+const isToday = (c: Connection, day: number) => day === c.store.clock.day;
+
+announce(DAY_GIFT.activity, {
+    // The target of the step is the package to pay for.
+    steps: [{ target: DAY_GIFT.package, award: [] }],
+    gift: giftOfDay,
+    progress: c => ({ value: isToday(c, dayGift(c).paidOn) ? DAY_GIFT.package : 0, taken: Number(isToday(c, dayGift(c).claimedOn)) }),
+    claim(c) {
+        const gift = dayGift(c);
+        if (!isToday(c, gift.paidOn) || isToday(c, gift.claimedOn)) return;
+        gift.claimedOn = gift.paidOn;
+        grant(c, giftOfDay(c), GAIN.awardWindow);
+    },
+});
+
+// Stands for the payment.
+command('lightgift', c => {
+    dayGift(c).paidOn = c.store.clock.day;
+    sendActivityProgress(c, DAY_GIFT.activity);
+});

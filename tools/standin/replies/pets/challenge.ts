@@ -1,0 +1,117 @@
+import {
+    ACT_TYPE,
+    ATTR,
+    FORM_TYPE,
+    GAIN,
+    GetPetChallengeOpenLev,
+    GetPointByDieNum,
+    MsgML,
+    PET_CHALLENGE_SWEEP_VIP_LEV,
+    PetChapterRecord,
+    PetPassRecord,
+    s_achieve,
+    s_map,
+} from '#game';
+import { on } from '../../game/answers';
+import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
+import { fightersOf } from '../../game/battle/teams';
+import { cardOf, type Card } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { formationOf } from '../../game/formations';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { giftOf, grant } from '../../game/items';
+import { attr } from '../../game/role';
+import { roleState } from '../../game/state';
+
+const TYPE = ACT_TYPE.petChallenge;
+const MAX_STARS = 3,
+    SWEEPS_A_DAY = 1;
+/** The achievement type whose goals name the passes' first gifts. */
+const FIRST_PASS = 120068;
+
+/** The passes that were won, by map. */
+const passes = roleState('petPasses', () => ({}) as Record<number, { map: number; stars: number; isAwarded: boolean; isFought: boolean }>);
+
+const starsOf = (c: Connection, chapter: number) =>
+    s_map.Ins.GetSubCArr(TYPE, chapter).reduce((sum, id) => sum + (passes(c)[id]?.stars ?? 0), 0);
+
+function sendPasses(c: Connection, won = Object.values(passes(c))): void {
+    const chapters = new Set(won.map(it => s_map.Ins.Query(it.map)!.chapter));
+    c.send(
+        MsgML,
+        124,
+        won.map(it => PetPassRecord.of(it)),
+        [...chapters].map(chapter => PetChapterRecord.of({ chapter, stars: starsOf(c, chapter) })),
+    );
+}
+
+function setSweeps(c: Connection, left: number): void {
+    const progress = progressOf(c, TYPE);
+    if (progress) setProgress(c, TYPE, progress.nPhase, { nRemainSweepAmount: left });
+}
+
+atLogin(c => sendPasses(c));
+
+atNewDay(c => {
+    for (const pass of Object.values(passes(c))) pass.isAwarded = pass.isFought = false;
+    setSweeps(c, SWEEPS_A_DAY);
+    sendPasses(c);
+});
+
+activityRule([TYPE], {
+    mayFight: (c, map, sweeps) =>
+        !sweeps &&
+        attr(c, ATTR.level) >= GetPetChallengeOpenLev(map.chapter - 1) &&
+        (map.id === s_map.Ins.GetCopyMapIdFirst(TYPE) || map.id - 1 in passes(c)),
+
+    team: c =>
+        fightersOf(
+            c,
+            formationOf(c, FORM_TYPE.petChallenge).cards.flatMap((uid, i): [number, Card][] => {
+                const card = cardOf(c, uid);
+                return card ? [[i + 1, card]] : [];
+            }),
+        ),
+
+    gains(c, map, _isSweep, fallen = 0) {
+        const pass = passes(c)[map.id];
+        return [
+            ...(pass ? [] : giftOf(s_achieve.Ins.QueryForTask(FIRST_PASS, map.id)!.GiftID)),
+            ...(GetPointByDieNum(fallen) === MAX_STARS && !pass?.isAwarded ? giftOf(map.sweep_gift) : []),
+            ...(pass?.isFought ? [] : giftOf(map.boss_gift)),
+        ];
+    },
+
+    onWin(c, map, _rounds, fallen = 0) {
+        const pass = (passes(c)[map.id] ??= { map: map.id, stars: 0, isAwarded: false, isFought: false }),
+            stars = GetPointByDieNum(fallen),
+            progress = progressOf(c, TYPE),
+            furthest = Math.max(map.id, progress?.i64PhaseMax ?? 0);
+        pass.stars = Math.max(pass.stars, stars);
+        pass.isAwarded ||= stars === MAX_STARS;
+        pass.isFought = true;
+        setProgress(c, TYPE, furthest, {
+            i64PhaseMax: furthest,
+            IsPhaseMax: Number(!s_map.Ins.Query(furthest + 1)),
+            nRemainSweepAmount: progress?.nRemainSweepAmount ?? SWEEPS_A_DAY,
+        });
+        sendPasses(c, [pass]);
+        did(c, 'petChallengeStars', starsOf(c, map.chapter), map.chapter);
+    },
+});
+
+on(MsgML.AskPetChallengeSweep, c => {
+    const left = progressOf(c, TYPE)?.nRemainSweepAmount ?? 0,
+        swept = Object.values(passes(c)).filter(it => it.stars === MAX_STARS && !it.isAwarded);
+    if (!left || !swept.length || attr(c, ATTR.vipLevel) < PET_CHALLENGE_SWEEP_VIP_LEV) return c.send(MsgML, 123, false);
+    for (const pass of swept) pass.isAwarded = pass.isFought = true;
+    setSweeps(c, left - 1);
+    sendPasses(c, swept);
+    grant(
+        c,
+        swept.flatMap(it => giftOf(s_map.Ins.Query(it.map)!.sweep_gift)),
+        GAIN.awardWindow,
+    );
+    c.send(MsgML, 123, true);
+});

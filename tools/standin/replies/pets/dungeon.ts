@@ -1,0 +1,49 @@
+import {
+    ACT_TYPE,
+    GAIN,
+    ITEM,
+    MsgML2,
+    PET_DUNGEON_ACTIVITY,
+    PET_DUNGEON_CGF,
+    PET_DUNGEON_SACRIFICE,
+    RRecordInfo,
+    s_activity_instance,
+    s_map,
+    s_sacrifice_price,
+} from '#game';
+import { announce } from '../../game/announcements';
+import { command, on } from '../../game/answers';
+import { attemptSales, progressOf, setProgress } from '../../game/battle/activities';
+import type { Connection } from '../../game/Connection';
+import { atNewDay, forVeteran } from '../../game/hooks';
+import { giftOf, grant, pay } from '../../game/items';
+
+const TYPE = ACT_TYPE.petDungeon;
+const WINNERS = ['聽雨客', '小滿', '南山樵夫', '阿青', '白露', '一葉知秋', '江上清風', '半夏', '雲中鶴', '拾光'];
+
+const setAttempts = (c: Connection, left: number) => setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), { RemainAmount: left });
+
+announce(PET_DUNGEON_ACTIVITY);
+
+command('dungeon <attempts>', setAttempts);
+
+atNewDay(c => progressOf(c, TYPE) && setAttempts(c, s_activity_instance.Ins.GetFightNum(TYPE)));
+
+attemptSales.set(PET_DUNGEON_SACRIFICE, c => {
+    const isPaid =
+        progressOf(c, TYPE)?.RemainAmount === 0 &&
+        pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1)]]);
+    if (isPaid) setAttempts(c, 1);
+    return isPaid;
+});
+
+on(MsgML2.QueryLuckWheelListReq, (c, type) => {
+    const drops = giftOf(PET_DUNGEON_CGF.giftId),
+        records = WINNERS.map((sName, i) => {
+            const [i64ItemType, i32Num] = drops[i % drops.length];
+            return RRecordInfo.of({ sName, i64ItemType, i32Num });
+        });
+    c.send(MsgML2, 123, type, type === PET_DUNGEON_ACTIVITY ? records : []);
+});
+
+forVeteran(c => grant(c, [[ITEM.petDungeonCurrency, 1000]], GAIN.silent));
