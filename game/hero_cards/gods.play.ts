@@ -85,7 +85,7 @@ export default {
 
         'a god mercenary is activated, and raised by taps and a hold to its ceiling': {
             role: 'novice',
-            commands: ['level 30', 'item 60001 1', `item ${GM_UP_COST_ITEM1} 100`],
+            commands: ['level 7', 'item 60001 1', `item ${GM_UP_COST_ITEM1} 100`],
             play: async p => {
                 await openGod(p);
                 await p.tap(WND.godMercenaryMain, 'rbt2');
@@ -95,6 +95,7 @@ export default {
                 const card = await p.until(() => cardOf(GOD)),
                     power = GodMerMgr.Ins.GetCardBp(GOD);
                 await p.until(() => p.part(WND.godMercenaryMain, 'totals.num0').text === '1');
+                await p.command('level 30');
                 await p.tap(WND.godMercenaryInfo, 'go_up');
                 await p.tap(WND.godMercenaryInfo, 'g1');
                 await p.until(() => card.rank === 2);
@@ -148,20 +149,43 @@ export default {
             },
         },
 
-        'the arrows wrap around the owned cards, a card rests, and one that is not owned leads back to the first tab': async p => {
-            const owned = WndGodMerChoose.Ins.queryListDataAll(true).map(([id]) => id);
-            await openGod(p, owned[0]);
-            await p.tap(WND.godMercenaryInfo, 'head.btn_left');
-            p.equal(WndGodMerMain.Ins.IsSelected(owned.at(-1)), true);
-            await p.tap(WND.godMercenaryInfo, 'head.btn_right');
-            await p.tap(WND.godMercenaryMain, 'inbattle');
-            await p.until(() => !GodMerMgr.Ins.IsInBattle(owned[0]));
-            await p.tap(WND.godMercenaryMain, 'rbt5');
-            await p.shown(WND.godMercenaryGear);
-            await p.tap(await p.row(WND.godMercenaryMain, 'list', ([id]) => id === 24000007));
-            await p.shown(WND.godMercenaryInfo, 'gowhere');
-            await p.gone(WND.godMercenaryGear);
-            await p.picture('unowned');
-        },
+        'the arrows wrap around the owned cards, the buttons lead on, a card rests, and one that is not owned leads back to the first tab':
+            async p => {
+                const owned = WndGodMerChoose.Ins.queryListDataAll(true).map(([id]) => id);
+                await openGod(p, owned[0]);
+                await p.tap(WND.godMercenaryInfo, 'head.btn_left');
+                p.equal(WndGodMerMain.Ins.IsSelected(owned.at(-1)), true);
+                await p.tap(WND.godMercenaryInfo, 'head.btn_right');
+                await p.tap(WND.godMercenaryMain, 'inbattle');
+                await p.until(() => !GodMerMgr.Ins.IsInBattle(owned[0]));
+                for (const [from, part, to] of [
+                    [WND.godMercenaryMain, 'inbattle', WND.formationQuickPlace],
+                    [WND.godMercenaryMain, 'battle', WND.formation],
+                    [WND.godMercenaryMain, 'bt_pos_skill', WND.positionBuffs],
+                    [WND.godMercenaryMain, 'button_fate', WND.fetters],
+                    [WND.godMercenaryInfo, 'head.point_g', WND.cardShowOff],
+                    [WND.godMercenaryInfo, 'head.element_user', WND.elementBuffTip],
+                    [WND.godMercenaryInfo, 'head.body', WND.cardAttributes],
+                    [WND.godMercenaryInfo, 'bt_jntj', WND.skillHandbook],
+                    [WND.godMercenaryInfo, 'skills.compose_hufu', WND.amuletBench],
+                ] as const) {
+                    await p.tap(from, part);
+                    await p.shown(to);
+                    await p.close(to);
+                }
+                await p.tap(WND.godMercenaryMain, 'rbt5');
+                await p.shown(WND.godMercenaryGear);
+                await p.tap(WND.godMercenaryMain, 'rbt1');
+                await p.tap(await p.row(WND.godMercenaryMain, 'list', ([id]) => id === GOD));
+                await p.tap(await p.row(WND.godMercenaryInfo, 'skills.skill_list'));
+                await p.close(WND.skillEquipmentTip);
+                await p.tap(WND.godMercenaryMain, 'rbt4');
+                p.equal((await p.row(WND.godMercenaryMain, 'list', ([id]) => id === GOD)).flag.visible, true, 'The dot of a piece to wear');
+                await p.tap(WND.godMercenaryMain, 'rbt5');
+                await p.tap(await p.row(WND.godMercenaryMain, 'list', ([id]) => id === 24000007));
+                await p.shown(WND.godMercenaryInfo, 'gowhere');
+                await p.gone(WND.godMercenaryGear);
+                await p.picture('unowned');
+            },
     },
 } satisfies Plays;

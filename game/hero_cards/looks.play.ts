@@ -4,7 +4,9 @@ import {
     beadLevel,
     CARD_ATTR,
     CARD_KIND,
+    lineCard,
     s_card,
+    s_rank_cost,
     TrainCardDrugMgr,
     TRAINING,
     TRAINING_STATE,
@@ -67,7 +69,7 @@ export default {
     ways: {
         'wings gain a rank, a pill, a bead and their rewards': {
             role: 'novice',
-            commands: ['level 40', `card ${WING} 4`, 'item 32 200', 'item 2201 5', 'item 101 100000'],
+            commands: ['level 19', `card ${WING} 4`, 'item 32 200', 'item 2201 5', 'item 101 100000'],
             play: async p => {
                 await openWings(p);
                 await p.tap(WND.growthLine, 'bead');
@@ -139,6 +141,28 @@ export default {
                     if (kind === CARD_KIND.maid) await p.picture(`line ${kind}`);
                 }
             }
+        },
+        'a full rank is left with nothing in hand, and the top rank has no next': {
+            role: 'novice',
+            commands: ['level 120', 'item 101 1000000'],
+            play: async p => {
+                const maid = lineCard(CARD_KIND.maid)!,
+                    cost = s_rank_cost.Ins.Query(CARD_KIND.maid, maid.rank)!;
+                await p.pauseFights();
+                await p.command(`item ${cost.item_type_req} ${(cost.item_num_req * cost.rank_exp) / cost.exp}`);
+                await p.tap(WND.bottomBar, 'btRole');
+                await p.tap(WND.roleHero, 'bt_xiancao');
+                await p.tap(WND.growthLine, 'one_up');
+                await p.shown(WND.growthLine, 'filled', 60);
+                await p.wait(500);
+                p.equal(VQComAttrMgr.Ins.QueryAmount(cost.item_type_req), 0);
+                await p.tap(WND.growthLine, 'class_up');
+                await p.shown(WND.lookRankShow);
+                p.equal(maid.rank, 2);
+                await p.command(`card ${maid.TypeID} ${s_rank_cost.Ins.GetMaxRank(CARD_KIND.maid)}`);
+                ui.openFor(WND.navigation, 10, 1);
+                await p.shown(WND.growthLine, 'full_page');
+            },
         },
         'a skill is studied, and a spare card is split': async p => {
             await p.command('item 2106 5', 'item 60001 50');

@@ -12,6 +12,7 @@ import {
     MainCommon,
     MsgAchieve2,
     REBORN_RANK_LEV,
+    RANK_REWARDS,
     s_achieve,
     s_achieve_multiple_award,
     s_card,
@@ -24,7 +25,6 @@ import {
 } from '#game';
 import type { LookRankShowSkin } from '#types';
 
-const RANK_GOALS = 42;
 const CLAIM_MS = 500;
 
 /** Shows a look at its new rank, and offers the award of a rank that it has reached. */
@@ -48,7 +48,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
     private get achiItem(): s_achieve_item | undefined {
         const goals = s_achieve.Ins;
         return this.cardInfo
-            ? goals.QuerySubList(RANK_GOALS, goals.trans2Ach(this.cardInfo.mainType, true)).find(goal => goal.CanGet())
+            ? goals.QuerySubList(RANK_REWARDS, goals.trans2Ach(this.cardInfo.mainType, true)).find(goal => goal.CanGet())
             : undefined;
     }
 

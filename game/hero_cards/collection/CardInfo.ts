@@ -24,7 +24,7 @@ import {
 export const CARD_SCORE = { skill: 1, quality: 2, level: 3, godStar: 4, equip: 5, amulet: 6, petStar: 7, boxes: 99999 } as const;
 
 /** From this quality on a card's look changes as it grows. */
-const CHANGING_LOOK_QUALITY = 6;
+export const CHANGING_LOOK_QUALITY = 6;
 const GOD_STAR_UP_KEYS = 4000000;
 
 const STR_GOD_SKILL = 40010005,

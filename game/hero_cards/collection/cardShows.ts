@@ -31,7 +31,7 @@ export function showNewRank(card: CardInfo): void {
     if (isMainLookKind(card.mainType)) {
         ui.openFor(s_card.Ins.IsSkin(card.TypeID) ? WND.lookRankUpResult : WND.rankUpTip, card);
     } else if (isRankedLookKind(card.mainType)) {
-        ui.callInsFn('WndRoleWingTbl', 'onRankLevUp');
+        ui.callInsFn('WndTwelveSysBase', 'onRankLevUp');
         ui.callWndFn(WND.lookRankShow, 'SetCardInfo', card);
         ui.openFor(WND.lookRankShow);
     } else if (card.mainType === CARD_KIND.ring) {

@@ -5,6 +5,7 @@ import {
     CardInfo,
     CardPointMgr,
     CfgOpFunc,
+    CHANGING_LOOK_QUALITY,
     EVT_CARD_POINT_RANK,
     GetStarName,
     GetStarNameQua,
@@ -33,7 +34,6 @@ import type { GodHeadSkin } from '#types';
 const JUMP_ELEMENT_BUFF = 308;
 /** The page of the show-off window that explains a score. */
 const SCORE_PAGE = 100;
-const CHANGING_LOOK_QUALITY = 6;
 const SPEECH_MS = 3000;
 /** The height that name and pedestal take, and that of a figure as it is drawn. */
 const TAKEN_HEIGHT = 192,
@@ -57,7 +57,7 @@ export class GodHead extends WndComponentBase<GodHeadSkin> {
         onTap('body', card => ui.openFor(WND.cardAttributes, card));
         onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SCORE_PAGE));
         onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub));
-        onTap('bt_show_off', showCardOff);
+        onTap('bt_show_off', card => showCardOff(card, this.starAttr === CARD_ATTR.soulLevel));
         onTap('bt_yl', card => ui.openFor(WND.nextLookTip, card.TypeID, card));
         onTap('button_tu', card => ui.openFor(WND.cardPainting, card.TypeID));
         onTap('element_user', card => CfgOpFunc(JUMP_ELEMENT_BUFF, s_card.Ins.QueryEleType(card.TypeID)));

@@ -107,7 +107,8 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         const cell = this.cell(slot);
         ui.ShowCtrl(cell, isShown, true);
         if (!isShown) return;
-        const shownId = skillId && s_skill.Ins.GetEffectSkillId(skillId);
+        const isSubstitute = slot === GOD_SKILL_SLOT.main && isLocked,
+            shownId = isSubstitute ? GodMerMgr.Ins.getSkill3(card.TypeID) : skillId && s_skill.Ins.GetEffectSkillId(skillId);
         if (!skillId) MainCommon.restorePetSkillIcon(cell);
         MainCommon.ShowTalentInfoEx(cell, shownId, {
             locked: isLocked,

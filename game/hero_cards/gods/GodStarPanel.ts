@@ -238,7 +238,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
 
     private onStarUp(): void {
         const { card, nextSubStar: row } = this;
-        if (!card || !row || this.isReady) return this.doFails();
+        if (!card || !row || this.isReady || GodMerMgr.Ins.IsStarMax(card.TypeID)) return this.doFails();
         const isStone = row.item_type === ITEM.godStarStone;
         if (getTimer() - this.lastStepTime < (isStone ? STONE_STEP_MS : STEP_MS)) return;
         if (!holdsCost(row) && !this.buysCost(row)) return this.stopBuying();

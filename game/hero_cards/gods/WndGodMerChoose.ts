@@ -34,8 +34,6 @@ import {
 } from '#game';
 import type { GodListSkin } from '#types';
 
-/** The kind of the equipment master of god mercenaries. */
-
 /** All god mercenaries by element: those at hand, and the others. */
 export class WndGodMerChoose extends WndBase<GodListSkin> {
     static get Ins(): WndGodMerChoose {
@@ -68,7 +66,8 @@ export class WndGodMerChoose extends WndBase<GodListSkin> {
     override OnInit(): void {
         super.OnInit();
         this.merType = 0;
-        for (const id of [FLAG.gmStar, FLAG.gmUp, FLAG.gm, FLAG.gmSoulEquip, FLAG.gmGodEquip]) this.listenFlag(id, this.RefreshList);
+        for (const id of [FLAG.gmStar, FLAG.gmUp, FLAG.gm, FLAG.gmSoulEquip, FLAG.gmGodEquip, FLAG.gmHufu, FLAG.btlPosAct])
+            this.listenFlag(id, this.RefreshList);
         for (const event of [EVT_FORMATION, EVT_CARD_GAINED, EVT_GM_CARD, EVT_GM_EQUIP]) this.listen(Observer, event, this.RefreshList);
         this.listenFlag(FLAG.master, this.showMaster);
         for (const event of [EVT_EQUIP_SUITS, EVT_EQUIP_MASTER]) this.listen(Observer, event, this.showMaster);

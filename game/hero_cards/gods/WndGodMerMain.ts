@@ -73,7 +73,7 @@ function hasTabDot(tab: number, typeId: number): boolean {
     if (tab === GOD_TAB.info) return up.GetCardFlag(typeId) || hasSoulDot(typeId);
     if (tab === GOD_TAB.stars) return hasSoulDot(typeId);
     if (tab === GOD_TAB.level) return up.GetBattleFlag(typeId) || (isInBattle && up.GetCardFlag(typeId));
-    return isInBattle && (tab === GOD_TAB.equipment ? GMSuitFlag.Ins.GetCardFlag(cardOf(typeId)!.ID) : hasArtifactDot(typeId));
+    return isInBattle && (tab === GOD_TAB.equipment ? GMSuitFlag.Ins.GetCardFlag(typeId) : hasArtifactDot(typeId));
 }
 
 /** The workplace for one god mercenary: a list of all of them above five tabs, each a window of its own. */

@@ -9,13 +9,14 @@ import {
     EXT_SKILL_NUM_MAX,
     GOD_MER_AMULET_MASTER_MAX,
     GOD_MER_AMULET_NUM_MAX,
+    ITEM,
     s_card,
     TALENT_SKILL_NUM_MAX,
     VQItemInfo,
 } from '#game';
 
-/** Attributes of an amulet, and its item type without and with the mark. */
-const AMULET = { mark: 375, firstSkill: 377, firstMasterSkill: 382, plain: 120000003, marked: 120000004 };
+/** Attributes of an amulet. One with the mark is a starshine amulet. */
+const AMULET = { mark: 375, firstSkill: 377, firstMasterSkill: 382 };
 
 /** Another player's card, as a rank list shows it. */
 export class CardPointInfo {
@@ -43,7 +44,7 @@ export class CardPointInfo {
         for (let i = 0; i < GOD_MER_AMULET_NUM_MAX; i++) card.SetAttr(CARD_ATTR.firstAmuletSkill + i, skills[i] ?? 0);
         card.setAttrs(CARD_ATTR.firstAmuletMasterSkill, read(GOD_MER_AMULET_MASTER_MAX));
         for (const amulet of amulets) readInto(amulet, AMULET.firstMasterSkill, GOD_MER_AMULET_MASTER_MAX);
-        for (const amulet of amulets) amulet.TypeID = readInto(amulet, AMULET.mark, 1)[0] ? AMULET.marked : AMULET.plain;
+        for (const amulet of amulets) amulet.TypeID = readInto(amulet, AMULET.mark, 1)[0] ? ITEM.starAmulet : ITEM.amulet;
         card.SetAttr(CARD_ATTR.score, r.popUint32());
         card.SetAttr(CARD_ATTR.soulEquipLevel, r.popUint8());
         card.setAttrs(CARD_ATTR.firstExtSkill, read(EXT_SKILL_NUM_MAX));

@@ -7,7 +7,7 @@ import {
     CardTypeRankUpNeedSvrDay,
     DEFALT_SPEED_RATE,
     EVT_CARD_RANK_STOPPED,
-    GodMerMgr,
+    GMUpFlag,
     ITEM,
     MainCommon,
     MsgML,
@@ -220,8 +220,7 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
             card = this.getCardInfo();
         for (const dot of [parts.rank_flag, parts.rank_flag1, parts.rank_flag2, parts.rank_flag3]) ui.ShowCtrl(dot, isLit);
         UIEffect.DelSeqAni(parts.lev_up);
-        const canFeed = card?.mainType === CARD_KIND.godMercenary && card.rank < rankCeiling(card) && GodMerMgr.Ins.CanExpUp(card.TypeID);
-        if (canFeed) UIEffect.AddEffectFront(parts.lev_up, 'ui_up');
+        if (card?.mainType === CARD_KIND.godMercenary && GMUpFlag.Ins.CanUp(card)) UIEffect.AddEffectFront(parts.lev_up, 'ui_up');
     }
 
     // The run

@@ -34,10 +34,10 @@ export function showPointRank(parts: Partial<PointRankParts> | null, uid: number
     ui.ShowCtrl(parts.rank_img, !(effect && UIEffect.AddEffectFront(parts.rank_ani, effect)));
 }
 
-/** Shows an owned card off in the chat, or says how long to wait. */
-export function showCardOff(card: CardInfo | null | undefined): void {
+/** Shows an owned card off in the chat, or says how long to wait. @param plain as a pet is shown, be it a god mercenary */
+export function showCardOff(card: CardInfo | null | undefined, plain = false): void {
     if (!card?.ID) return;
     const wait = PET_SHOW_OFF_INTERVAL - (SerTimeMgr.Ins.NowRelSec - PetShowOffMgr.Ins.GetLastShowOffTS());
     if (wait > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(40008205, Math.ceil(wait / 60));
-    else MsgML2.ShowPetCardSkillReq(card.ID, card.mainType === CARD_KIND.godMercenary ? SHOW_OFF_GOD : 0).send();
+    else MsgML2.ShowPetCardSkillReq(card.ID, card.mainType === CARD_KIND.godMercenary && !plain ? SHOW_OFF_GOD : 0).send();
 }

@@ -104,12 +104,12 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
         if (kind === SHOW.heartSkill) ui.callInsFn('WndHeartSkill', 'OnNextLevUpEffect');
         else if (kind === SHOW.variation) ui.callInsFn('WndPetVariate', 'OnVariatedCompleted');
         else if (kind === SHOW.rank && card)
-            ui.callInsFn(card.mainType === CARD_KIND.ring ? 'WndWeddingRing' : 'WndRoleWingTbl', 'rankLabelEffect');
+            ui.callInsFn(card.mainType === CARD_KIND.ring ? 'WndWeddingRing' : 'WndTwelveSysBase', 'rankLabelEffect');
     }
 
     private showRank(skin: PromotionShowSkin, { mainType, TypeID, rank }: CardInfo): string {
         MainCommon.ShowModel(skin, mainType, TypeID, rank);
-        ui.SetTxtColor(skin.rank, s_rank_cost.Ins.IsReborn(mainType, rank) ? 0xff9a7a : 0xffe9a3);
+        ui.SetTxtColor(skin.rank, s_rank_cost.Ins.IsInReborn(mainType, rank) ? 0xff9a7a : 0xffe9a3);
         ui.SetStr(skin.new_name, mainType === CARD_KIND.bone ? 40000086 : rank > REBORN_RANK_LEV + 1 ? 40003239 : 40003228);
         return s_card.Ins.GetRankDesc(mainType, rank);
     }

@@ -26,6 +26,7 @@ import {
     MainCommon,
     partN,
     RANK_REWARDS,
+    RANK_STATE,
     RankAchFlag,
     s_achieve,
     s_card,
@@ -157,6 +158,10 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         if (critical) UIFlyWndMgr.Ins.openSuccessTipWindow2(77113005);
     }
 
+    onRankLevUp(): void {
+        this.updBtn();
+    }
+
     private OnChangeTab(): void {
         const kind = Number(this.curSkin?.rb5.group?.selectedValue);
         if (!MainCommon.CheckOpenLevWithTips(s_card.Ins.GetActivateLev(kind), true))
@@ -169,10 +174,14 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
     private preRankUpBtn(oneKey: boolean): void {
         const row = this.getCostItem();
         if (!row) return;
-        // Leaving a full rank is free, and a run can always be stopped.
-        const isFree = this.isTimerRunning || !s_card.Ins.GetNextRankNum(this.getCardInfo(), false);
-        if (!isFree && !MainCommon.CheckItemNumWithTip(row.item_type_req, row.item_num_req, true)) return;
-        this.isOneKey = oneKey && (this.isTimerRunning || !isFree);
+        // A run can always be stopped, and leaving a full rank is free.
+        if (this.isTimerRunning) return this.doFails();
+        const state = CardRankMgr.Ins.getRankState(this.idCard),
+            isFilled = !s_card.Ins.GetNextRankNum(this.getCardInfo(), false);
+        if (isFilled && (state === RANK_STATE.noItems || state === RANK_STATE.noMoney)) return this.doLev();
+        if (!isFilled && !MainCommon.CheckItemNumWithTip(row.item_type_req, row.item_num_req, true)) return;
+        // A run says nothing of what it lacks, so one that can't begin is a single step.
+        this.isOneKey = oneKey && !isFilled && state === RANK_STATE.ready;
         if (this.isOneKey) this.onOneKey();
         else this.onBtnRankUp();
     }
@@ -205,6 +214,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         const skin = this.curSkin,
             kind = this.heroType;
         if (!skin) return;
+        this.onRankFlag();
         ui.ShowCtrl(skin.rank_ach, !s_achieve.Ins.isAllGetBySub(RANK_REWARDS, s_achieve.Ins.trans2Ach(kind, true)), true);
         ui.ShowCtrl(skin.rank_ach.flag, RankAchFlag.Ins.GetFlagByHtype(kind));
         ui.ShowCtrl(skin.bt_drug.flag, !!Flag.Get(FLAG.trainCardDrug, kind));
