@@ -49,6 +49,9 @@ export default {
                 await p.tap(WND.fetterDetail, 'close');
                 await p.tap(WND.fetters, 'bth_xq');
                 await p.reads('+3200', WND.fetterAttributes);
+                for (const id of [WND.fetterAttributes, WND.fetters]) await p.close(id);
+                await p.tap(WND.godMercenaryMain, 'button_addtion');
+                await p.reads('3200', WND.collectionBonus);
             },
             afterReload: async p => p.equal(level(), 5),
         },

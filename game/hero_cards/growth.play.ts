@@ -1,4 +1,4 @@
-import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, PlayerMainMgr, rankCeiling, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
+import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, rankCeiling, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
 import type { Play, Plays } from '#play';
 
 const GOD = 24000001,
@@ -18,8 +18,9 @@ const about =
 const INFO = WND.godMercenaryInfo;
 
 async function openGod(p: Play): Promise<void> {
-    PlayerMainMgr.Ins.StopAtkDB();
-    ui.openFor(WND.godMercenaryMain, GOD_TAB.info, GOD);
+    await p.pauseFights();
+    await p.tap(WND.bottomBar, 'btMercenary');
+    await p.tap(await p.row(WND.godMercenaryList, 'yhd_list'));
     await p.shown(INFO);
 }
 
@@ -74,7 +75,7 @@ export default {
         [WND.skillHandbook]: () => ui.openFor(WND.skillHandbook, 1, GOD),
     },
     ways: {
-        'the preview raises a pet and leads a god mercenary to its page; a handbook opens an artifact': {
+        'the preview raises a pet and leads a god mercenary to its page; the handbooks open an artifact and a painting': {
             role: 'novice',
             commands: ['level 90', `card ${GOD} 21`, `card ${PET} 16`, `item ${PET_CHIP} 200`, 'item 101 1000000'],
             play: async p => {
@@ -85,14 +86,19 @@ export default {
                 await p.close(WND.skillTip);
                 await p.tap(WND.soulLevelPreview, 'go');
                 await p.shown(INFO);
-                await p.close(WND.godMercenaryMain);
 
-                ui.openFor(WND.handbooks, 1);
-                await p.tap(WND.handbooks, 'shen_qi');
+                await p.tap(WND.godMercenaryMain, 'rbt5');
+                await p.tap(WND.godMercenaryGear, 'handbook');
                 await p.tap(await p.row(WND.artifactHandbook, 'list'));
+                await p.reads('（1級激活）', WND.artifactPreviewTip);
                 await p.close(WND.artifactPreviewTip);
-                await p.close(WND.handbooks);
+                await p.tap(WND.handbooks, 'shen_jiang');
                 await p.gone(WND.artifactHandbook);
+                await p.tap(await p.row(WND.godMercenaryHandbook, 'list_1'));
+                await p.tap(WND.cardPreview, 'btn_right');
+                await p.tap(WND.cardPreview, 'button_tu');
+                await p.reads('玄冰女帝', WND.cardPainting);
+                for (const id of [WND.cardPainting, WND.cardPreview, WND.handbooks, WND.godMercenaryMain]) await p.close(id);
 
                 ui.openFor(WND.soulLevelPreview, PET);
                 await p.tap(WND.soulLevelPreview, 'go');
@@ -148,7 +154,9 @@ export default {
                 await p.close(WND.lockedSkillSlotTip);
 
                 await p.tap(INFO, 'skills.show_skill_4');
-                await p.tap(await p.row(WND.skillLearning, 'award_list', id => id === 2012001));
+                const offer = await p.row(WND.skillLearning, 'award_list', id => id === 2012001);
+                await p.until(() => offer.parts.skill_flag.visible);
+                await p.tap(offer);
                 await p.tap(WND.skillLearning, 'learn');
                 await p.gone(WND.skillLearning);
                 await p.tap(INFO, 'skills.show_skill_4');
@@ -174,6 +182,9 @@ export default {
                 await p.until(() => !race());
                 p.equal(held(ESSENCE), 200 - 30 - 5 - 40 - 5);
 
+                await p.tap(INFO, 'bt_jntj');
+                p.equal((await p.row(WND.skillHandbook, 'award_list')).parts.flag2.visible, true, 'The recommendation');
+                await p.close(WND.skillHandbook);
                 await p.tap(INFO, 'detail');
                 await p.reads('連擊機率+10%');
             },

@@ -1,4 +1,4 @@
-import { ATTR, totemCard, ui, VQComAttrMgr, WND } from '#game';
+import { ATTR, CARD_ATTR, totemCard, ui, VQComAttrMgr, WND } from '#game';
 import type { Play, Plays } from '#play';
 
 const onTab = (tab: number) => () => ui.openFor(WND.godMercenaryHub, tab);
@@ -46,6 +46,7 @@ export default {
                     await p.tap(wnd, 'element_jj');
                     await p.tap(WND.totemStarUp, 'jj');
                     await p.until(() => totemCard(type)?.soulLevel === 1 && power() > before);
+                    await p.until(() => Number(p.part(wnd, 'power').text) === totemCard(type)!.GetAttr(CARD_ATTR.power));
                     await p.tap(WND.totemStarUp, 'look');
                     await p.reads('生命加成：10%', WND.totemStarPreview);
                     await p.close(WND.totemStarPreview);

@@ -4,7 +4,6 @@ import {
     CARD_ATTR,
     CARD_KIND,
     ITEM,
-    MsgVX2,
     PET_CARD_STAR_UP_ACHIEVE,
     PET_UP_EXP,
     PET_WASH_PRO_COST_ITEM,
@@ -74,9 +73,9 @@ export default {
         [WND.petStarUpResult]: () => ui.openFor(WND.petStarUpResult, pet()),
         [WND.petNewSkill]: () => ui.openFor(WND.petNewSkill, 2031002, pet()),
         [WND.petExtraStarResult]: async p => {
-            MsgVX2.SJStarUpReq(CARD_KIND.mercenary, pet().ID).send();
-            await p.until(() => attr(CARD_ATTR.starLevel));
-            ui.openFor(WND.petExtraStarResult, pet());
+            ui.openFor(WND.starLevelUp, pet().TypeID);
+            await p.tap(WND.starLevelUp, 'go');
+            await p.shown(WND.petExtraStarResult);
         },
         [WND.petSkillClearNotice]: () => ui.openFor(WND.petSkillClearNotice, pet(3000065)),
         [WND.petNewModelNotice]: () => ui.openFor(WND.petNewModelNotice, pet(3000062)),

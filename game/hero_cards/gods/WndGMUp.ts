@@ -102,7 +102,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         this.AddEvt('starup', () => ui.openFor(WND.soulRankUp, this.cacheType));
         this.AddEvt('star_up', () => ui.openFor(WND.starLevelUp, this.cacheType));
         this.AddEvt('res', this.onStartReborn);
-        this.AddEvt('bt_jntj', () => ui.openFor(WND.skillHandbook));
+        this.AddEvt('bt_jntj', () => ui.openFor(WND.skillHandbook, undefined, this.cacheType));
         this.AddEvt('recruit', () => ui.openFor(WND.recruit));
         this.AddEvt('break_item', MainCommon.ShowItemTip);
         this.AddEvt('get1', () => MainCommon.ItemUnEnoughTips(GM_UP_COST_ITEM1));

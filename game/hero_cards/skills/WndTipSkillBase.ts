@@ -52,6 +52,10 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         return (this.curSkin ?? {}) as Partial<SkillTipSkin>;
     }
 
+    private get isOfCard(): boolean {
+        return this.heroType === CARD_KIND.mercenary || this.heroType === CARD_KIND.godMercenary;
+    }
+
     override OnInit(): void {
         super.OnInit();
         ui.SetScrollY(this.tip.scroller, 0);
@@ -67,7 +71,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         ui.ShowCtrl(tip.skill_next_lev_g, false, true);
         if (!this.active) ui.SetStr(tip.skill_lev, 40000132, s_skill.Ins.GetSkillMaxLev(id));
         else if (this.heroType === CARD_KIND.hero) this.showRoleNext(id);
-        else if (this.heroType === CARD_KIND.mercenary || this.heroType === CARD_KIND.godMercenary) this.showCardNext(id);
+        else if (this.isOfCard) this.showCardNext(id);
     }
 
     GetTypeDesc(): string {
@@ -96,7 +100,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         ui.SetText(tip.skill_lev, row ? words.Format(40000132, row.lev) : '');
         ui.SetText(tip.skill_cost, row?.expend_MP ? words.Format(40000106, row.expend_MP) : '');
         ui.SetText(tip.skill_type, row ? s_skill_sign.Ins.GetSkillType(id, this.__isHf) : words.Get(38400510));
-        ui.ShowCtrl(tip.skill_type, !row || (this.heroType !== CARD_KIND.hero && !!this.cardAttr));
+        ui.ShowCtrl(tip.skill_type, !row || (this.isOfCard && !!this.cardAttr));
         ui.ShowCtrl(tip.pf_g, !!score);
         ui.SetText(tip.pf, score?.score_point ?? '');
     }

@@ -1,7 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
-    CARD_ATTR,
     CARD_KIND,
     EVT_CARD_GAINED,
     EVT_CARD_RANK_STEP,
@@ -55,7 +54,7 @@ export class WndMerFetterTbl extends WndBase<FettersSkin> {
     private heroType: number = CARD_KIND.godMercenary;
     private merType = 1;
 
-    openFor(heroType: number = CARD_KIND.godMercenary, merType = 1): void {
+    OpenFor(heroType: number = CARD_KIND.godMercenary, merType = 1): void {
         this.heroType = heroType;
         this.merType = merType;
         UIMgr.Ins.OpenWindow(WND.fetters);
@@ -157,7 +156,7 @@ class MerFetterTbl extends BaseItemRenderer<FetterTblSkin, s_mer_fate_item> {
             card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId);
         ui.SetTextByQua(member.mName, type.name, type.quality);
         ui.SetImg(member.own, card ? 'wld_wd00354_png' : 'wld_wd00353_png');
-        MainCommon.SetUIMerBody(member.body, typeId, card?.GetAttr(CARD_ATTR.variantLook));
+        MainCommon.SetUIMerBody(member.body, typeId, card?.GetShow());
         member.body.alpha = card ? 1 : MISSING_ALPHA;
     }
 }

@@ -47,8 +47,12 @@ export class WndMerFetterUp extends WndFetterBase<FetterUpSkin> {
     }
     static wnd = { id: WND.fetterUpgrade, skin: 'FetterUpSkin', zVal: Z, need_black: Z, ani: true };
 
-    openFor(heroType: number, merType: number, relation: number): void {
+    private faceLev = 1;
+
+    /** @param faceLev the level that is shown of a fetter that isn't active */
+    OpenFor(heroType: number, merType: number, relation: number, faceLev = 1): void {
         this.key = [heroType, merType, relation];
+        this.faceLev = faceLev;
         if (this.rowAt(this.level + 1)) UIMgr.Ins.OpenWindow(WND.fetterUpgrade);
     }
 
@@ -68,15 +72,17 @@ export class WndMerFetterUp extends WndFetterBase<FetterUpSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, level } = this,
             now = this.rowAt(level),
-            next = this.rowAt(level + 1);
+            next = this.rowAt(level ? level + 1 : this.faceLev);
         if (!skin || !next) return;
         const souls = MerFetterMgr.Ins.getSoulSum(next),
             { members } = next;
         for (let n = 1; partN(skin, 'mer', n); n++) {
             ui.ShowCtrl(partN(skin, 'mer', n), n <= members.length, true);
             if (n <= members.length) showCardCell(partN(skin, 'mer', n), members[n - 1], { placed: false });
+            ui.ShowCtrl(partN(skin, 'mer', n)?.lev, false);
         }
         ui.SetText(skin.fatename1, next.fate_name);
+        ui.ShowCtrl(skin.lock, level > 0);
         ui.SetStr(skin.lev_now, 38300072, level);
         ui.SetStr(skin.lev, 38300072, next.lev);
         showAttrRows(skin, { row: 'line', name: 'attr', value: 'add', next: 'att_rank' }, now?.attObj ?? {}, next.attObj);
@@ -99,7 +105,7 @@ export class WndMerFetterDetail extends WndFetterBase<FetterDetailSkin> {
 
     private lev = 1;
 
-    openFor(heroType: number, merType: number, relation: number, lev = 1): void {
+    OpenFor(heroType: number, merType: number, relation: number, lev = 1): void {
         this.key = [heroType, merType, relation];
         this.lev = lev;
         UIMgr.Ins.OpenWindow(WND.fetterDetail);
@@ -139,7 +145,7 @@ export class WndMerFetterAttr extends WndBase<FetterAttributesSkin> {
     }
     static wnd = { id: WND.fetterAttributes, skin: 'FetterAttributesSkin', zVal: Z, need_black: Z, ani: true };
 
-    openFor(): void {
+    OpenFor(): void {
         UIMgr.Ins.OpenWindow(WND.fetterAttributes);
     }
 

@@ -45,7 +45,7 @@ export class WndGMSETipSlim extends WndBase<ArtifactPreviewSkin> {
         if (!skin || !item) return;
         const row = s_sj_artifact_lev_up.Ins.Query(item.id, lev),
             wearer = VQCardInfoMgr.Ins.GetCardTypeIdByUId(this.cardUid) || this.cardUid,
-            fateCard = showFateEffects(skin.fates, item.id, s_sj_artifact_amend.Ins.IsFateCard(item.id, wearer) ? lev : -1);
+            fateCard = showFateEffects(skin.fates, item.id, s_sj_artifact_amend.Ins.IsFateCard(item.id, wearer) ? lev : -1, true);
         showTipCard(skin.bg, item.quality);
         showArtifact(skin.equip1, item.id, lev);
         MainCommon.SetItemNameFull(skin.equip_name, item.id);

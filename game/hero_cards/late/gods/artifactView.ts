@@ -4,6 +4,7 @@ import type { GMEquipSkin } from '#types';
 
 /** The colour of an effect that isn't in force. */
 export const FATE_LOCKED = 0x828982;
+const FATE_IN_FORCE = 0x12922a;
 
 export function showArtifact(cell: GMEquipSkin, type: number, level: number): void {
     MainCommon.SetGMSoulItem(cell, type, level ? VQComStr.Ins.Format(34000957, level) : '');
@@ -12,16 +13,17 @@ export function showArtifact(cell: GMEquipSkin, type: number, level: number): vo
 /**
  * The effects that an artifact gives to its fate card, one to a line. Returns that card's type, or 0.
  * @param level up to which they are in force; -1 for none
+ * @param withLevels also those in force tell the level that they took
  */
-export function showFateEffects(label: Label, type: number, level: number): number {
+export function showFateEffects(label: Label, type: number, level: number, withLevels = false): number {
     const table = s_sj_artifact_amend.Ins,
         effects = table.GetArr(type).flatMap(([id]) => table.Query(id) ?? []);
     const lines = effects.map(({ desc, rank_lev, amend_skill_id }) => {
         const skill = amend_skill_id ? s_skill.Ins.Query(amend_skill_id * 1000 + 1)?.name : '',
             text = skill ? `【${skill}】${desc}` : desc;
-        return level >= rank_lev
-            ? `<font color=0x12922a>${text}</font>`
-            : `<font color=${FATE_LOCKED}>${text}${VQComStr.Ins.Format(34005118, rank_lev)}</font>`;
+        const isInForce = level >= rank_lev,
+            need = isInForce && !withLevels ? '' : VQComStr.Ins.Format(34005118, rank_lev);
+        return `<font color=${isInForce ? FATE_IN_FORCE : FATE_LOCKED}>${text}${need}</font>`;
     });
     ui.SetTextFlow(label, lines.join('\n'));
     return effects[0]?.card_id ?? 0;

@@ -4,6 +4,7 @@ import {
     CARD_KIND,
     CARD_POPUP,
     EVT_CARD_EXTRA_STAR,
+    EVT_ITEMS,
     MainCommon,
     MsgVX2,
     s_battle_power,
@@ -15,7 +16,6 @@ import {
     showCardCell,
     starLevelAttrs,
     ui,
-    VQAttrObserver,
     VQCardInfoMgr,
     VQComStr,
     WND,
@@ -58,7 +58,7 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_CARD_EXTRA_STAR, this.onRaised);
-        this.listen(VQAttrObserver, this.rowAt(0)?.costItem ?? 0, this.OnUpdateUI);
+        this.listen(Observer, EVT_ITEMS, this.OnUpdateUI);
     }
 
     protected show(skin: StarLevelUpSkin, card: CardInfo): void {
@@ -72,6 +72,7 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
             effects = (of: typeof row) => starEffects(of).join('　') || words.Get(77112013);
         [skin.icon1, skin.icon2].forEach((cell, i) => {
             showCardCell(cell, TypeID, { plain: true });
+            MainCommon.showCardIcon(cell, TypeID, star + i);
             MainCommon.showIconStar(cell, star + i);
             ui.ShowCtrl(cell.star_bg, star + i > 0);
             ui.SetAllTextAttr(cell.Name, words.Format(77112014, star + i), 0xffe9a3);

@@ -1,4 +1,4 @@
-import { Ins, UIMgr } from '#core';
+import { Ins, UIEffect, UIMgr } from '#core';
 import {
     AttrList,
     BaseItemRenderer,
@@ -91,15 +91,18 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
     private showHead(skin: CardPreviewSkin, row: s_card_item, card: CardInfo | null): void {
         const { id, quality } = row,
             sound = s_card_sound.Ins.Query(id),
+            hasVoice = !!sound?.sound && sound.sound !== '0',
             inHandbook = s_handbook.Ins.getAllArr().includes(id),
             rank = this.previewRank || card?.rank || 1;
         ui.ShowCtrl(skin.button_tu, !!sound && sound.img !== '0', true);
-        ui.ShowCtrl(skin.button_sound0, !!sound?.sound && sound.sound !== '0', true);
+        ui.ShowCtrl(skin.sound_g, hasVoice, true);
+        UIEffect.DelSeqAni(skin.sound_ani0);
+        if (hasVoice) UIEffect.AddEffectFront(skin.sound_ani0, 'ui_shenyin');
         MainCommon.SetMerBody(skin.body, id);
         ui.SetTextByQua(skin.name_, row.name, quality);
         ui.SetTextByQua(skin.mName, row.desc, quality);
         MainCommon.SetPointByQua(skin.pet_quality, quality, row.subType);
-        MainCommon.showGMEleIcon(row.init_ele_type, skin.element_user, undefined);
+        MainCommon.showGMEleIcon(row.init_ele_type, skin.element_user, skin.ani_sw);
         ui.SetText(skin.lev, VQComStr.Ins.Format(34005027, s_card.Ins.getHeroTypeName(row.mainType), rank));
         ui.ShowCtrl(skin.lev_g, inHandbook);
         ui.ShowCtrl(skin.pos_g, MainCommon.setPositionImg(skin.position, id), true);

@@ -1,6 +1,7 @@
 import type { Group } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    EVT_CARD_CHANGED,
     EVT_CARD_RANK_STEP,
     EVT_ITEMS,
     EVT_TOTEM_STAR,
@@ -40,7 +41,8 @@ export class WndTotemStarUp extends WndBase<TotemStarSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_CARD_RANK_STEP, EVT_TOTEM_STAR, EVT_ITEMS]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_CARD_RANK_STEP, EVT_CARD_CHANGED, EVT_TOTEM_STAR, EVT_ITEMS])
+            this.listen(Observer, event, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {

@@ -116,6 +116,7 @@ export class WndTotemDetailTips extends WndBase<TotemDetailSkin> {
         ui.SetText(skin.name_jn, s_card.Ins.Query(TypeID)?.desc ?? '');
         ui.SetStr(skin.lev, 38400473, rank);
         showTotemIcon(skin.ys, TypeID, soulLevel);
+        ui.SetText(skin.name1, now?.name ?? '');
         ui.ShowCtrl(skin.next_g, !!next, true);
         if (now) showBonuses(skin.bonus, now, rank, textOf, COLOR.reached);
         if (next) showBonuses(skin.next_bonus, next, rank, textOf, COLOR.current);
