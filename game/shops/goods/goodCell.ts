@@ -75,7 +75,7 @@ export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}
     const { isLocked = !VQShopMgr.Ins.CanUnLock(good) } = look,
         price = good.costsOf()[0]?.costNum ?? 0,
         fullPrice = look.byOldPrice ? good.uOldPrice : good.unCellPrice;
-    ui.SetAllTextAttr(cell.item_name, look.name ?? good.title, GetColorByQua(s_item_type.Ins.Query(good.idItemType)?.quantity ?? 1));
+    ui.SetAllTextAttr(cell.item_name, look.name ?? good.title, GetColorByQua(s_item_type.Ins.Query(good.idItemType)?.quantity ?? 1, true));
     MainCommon.SetItemByIdEff(cell.item, good.idItemType, good.unItemAmount);
     showPrices(cell, good);
     ui.ShowCtrl(cell.g_discount, price < fullPrice);

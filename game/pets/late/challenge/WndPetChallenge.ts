@@ -269,7 +269,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     // Awards
 
-    /** What can be claimed up to the chapter on show, each chapter's in the order in which the server pays. */
+    /** What can be claimed up to the chapter on show, lowest first. */
     private openAwards(): [type: number, goal: number][] {
         return Array.from({ length: this.selectedChapter + 1 }, (_, i) => this.GetPetMaxPointBegId() + i).flatMap(type =>
             chapters().pointValArr.flatMap((goal): [number, number][] => (AchieveMgr.Ins.CanGet(type, goal) ? [[type, goal]] : [])),
@@ -313,11 +313,12 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         const formation = GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.petChallenge),
             map = this.GetSelItem();
         if (!formation || !map) return;
+        const { id } = map;
         if (!GM_POS_SORT.some(pos => formation.GetCardByBattlePos(pos))) {
             this.CloseAutoboss();
             this.onPos();
         } else if (!this.mayFight(map)) this.CloseAutoboss();
-        else if (BattleMgr.Ins.ReqBattleBoss(map.id, TYPE)) this.foughtMap = map.id;
+        else if (BattleMgr.Ins.ReqBattleBoss(id, TYPE)) this.foughtMap = id;
     }
 
     private mayFight(map: s_map_item): boolean {

@@ -13,6 +13,7 @@ import {
     EVT_SERVER_DAY,
     EVT_SHOP_GOODS,
     FLAG,
+    GetColorByQua,
     goodsLayout,
     ITEM,
     MainCommon,
@@ -40,10 +41,10 @@ import {
     WndBase,
     WndSweepConfirm,
     type RRecordInfo,
+    type GoodLook,
 } from '#game';
 import { openPetRules, PET_ACTIVITY_POPUP, showBeast } from '#late';
 import type { PetDungeonHubSkin, PetDungeonLogSkin, PetDungeonLogTblSkin, PetDungeonShopSkin, PetDungeonSkin } from '#types';
-import type { GoodLook } from '#game';
 
 const TAB_WINDOWS: Record<number, number | undefined> = { 1: WND.petDungeon, 2: WND.petDungeonLog };
 /** Key of the question before an attempt is bought. */
@@ -188,7 +189,11 @@ class PetDungeonLogTbl extends BaseItemRenderer<PetDungeonLogTblSkin, RRecordInf
     override OnDataChg(): void {
         const { sName, i64ItemType, i32Num } = this.data;
         ui.SetText(this.parts.title1, sName);
-        ui.SetTextByQua(this.parts.title2, `${s_item_type.Ins.QueryName(i64ItemType)}x${i32Num}`, s_item_type.Ins.QueryQua(i64ItemType));
+        ui.SetAllTextAttr(
+            this.parts.title2,
+            `${s_item_type.Ins.QueryName(i64ItemType)}x${i32Num}`,
+            GetColorByQua(s_item_type.Ins.QueryQua(i64ItemType), true),
+        );
         MainCommon.SetItemById(this.parts.item, i64ItemType);
     }
 }

@@ -10,6 +10,7 @@ import {
     Flag,
     FLAG,
     GeneralLotteryMgr,
+    GetColorByQua,
     ITEM,
     LOTTERY_PETPARK_COST_ITEM,
     LOTTERY_TREASURE_COST_ITEM,
@@ -30,8 +31,7 @@ import {
     WndSweepConfirm,
     type GeneralLotteryLog,
 } from '#game';
-import type { PetParkPurchaseSkin, PetParkSkin, PetParkSpotSkin } from '#types';
-import type { TmXunXianGeTbl } from '#types';
+import type { PetParkPurchaseSkin, PetParkSkin, PetParkSpotSkin, TmXunXianGeTbl } from '#types';
 
 const DRAW_TAP_MS = 500,
     LOG_MS = 3000;
@@ -60,9 +60,8 @@ export class Wnd_PetParkBase extends WndBase<PetParkSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         this.forEachPet((spot, typeId) => {
-            const type = s_card.Ins.Query(typeId);
             MainCommon.SetBody(spot.body, typeId);
-            if (type) ui.SetTextByItemQua(spot.mName, type.name, type.quality);
+            ui.SetText(spot.mName, s_card.Ins.Query(typeId)?.name ?? '');
         });
         this.selectPet(0);
     }
@@ -164,7 +163,11 @@ class ShowLogTbl extends BaseItemRenderer<TmXunXianGeTbl, GeneralLotteryLog> {
     override OnDataChg(): void {
         const { userName, itemType, itemNum } = this.data;
         ui.SetText(this.parts.user1_name0, userName);
-        ui.SetTextByQua(this.parts.tm_get_name0, `${s_item_type.Ins.QueryName(itemType)}x${itemNum}`, s_item_type.Ins.QueryQua(itemType));
+        ui.SetAllTextAttr(
+            this.parts.tm_get_name0,
+            `${s_item_type.Ins.QueryName(itemType)}x${itemNum}`,
+            GetColorByQua(s_item_type.Ins.QueryQua(itemType), true),
+        );
     }
 }
 
