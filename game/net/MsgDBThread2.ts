@@ -21,8 +21,8 @@ const LAST_ERROR = 47;
 const FIRST_ERROR_TEXT = 10100103;
 
 /** Server-kept values that remember the one-time gifts. */
-const DATA_DESKTOP_GIFT = 8;
-const DATA_APP_GIFT = 10;
+export const DATA_DESKTOP_GIFT = 8;
+export const DATA_APP_GIFT = 10;
 
 /** A code behind its number of bytes, which the caller has counted. */
 const CODE: Field<[code: string, bytes: number]> = {

@@ -8,3 +8,4 @@ export * from '../tasks/MsgQOLM';
 export * from '../items/MsgQOLM';
 export * from '../shops/free/MsgQOLM';
 export * from '../platform/MsgQOLM';
+export * from '../platform/share/MsgQOLM';

@@ -140,6 +140,8 @@ test('a rank list goes to where its header says, place by place', () => {
     note(RankDataMgr.Ins, 'CreateRank');
     RankDataMgr.Ins.GetRankByMsgLock = () => ({
         GetUserTop: () => 0,
+        GetUserValue: () => 0,
+        GetRankInfoByPos: () => undefined,
         AddRankData: info => {
             got.push(`${info!.pos} ${info!.name} ${info!.val}`);
         },

@@ -31,8 +31,13 @@ export const PLATFORM_ACTION = {
     loginAgain: 9,
     messageFriend: 10,
     certify: 12,
+    openShareMenu: 15,
+    customerService: 18,
     readProfile: 37,
     authorise: 39,
+    sendToDesktop: 40,
+    subscribe: 41,
+    readInteraction: 49,
 } as const;
 
 /** What `MsgML.CreateShareReq` reports. */
@@ -46,5 +51,6 @@ export const SHARE_KIND = {
     authorised: 10,
     onDesktop: 11,
     subscribed: 12,
+    followedInHost: 13,
     advert: 15,
 } as const;

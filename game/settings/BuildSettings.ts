@@ -29,6 +29,8 @@ export const BuildSettings: {
     readonly channelLabels: Record<string, number[]>;
     /** What the native shell shares: the address of the app's download page, and its words. */
     readonly shellShare: { link: string; timelineTitle: string; friendTitle: string; subtitle: string };
+    /** Serves the QR code of the official account; empty for none. */
+    readonly qrCodeHost: string;
     /** Names this game to the channel router. */
     readonly routerToken: string;
     /** App packages, as the page's query names them, whose players must agree to the privacy terms. */

@@ -1,4 +1,5 @@
-import { gLoaderCfg, Ins } from '#core';
+import { gLoaderCfg, Ins, Observer } from '#core';
+import { EVT_INVITER_FOUND, UIFlyWndMgr, VQComStr } from '#game';
 
 type Answer = (() => void) | null;
 
@@ -14,6 +15,30 @@ export class InviteCodeMgr {
     /** @stub social */
     getSelfCode(): string {
         return '';
+    }
+
+    /** The role that holds the account's invitations; `uid` 0 while it isn't known. @stub social */
+    getInviteCache(): { uid: number; gsId: number; uName: string } {
+        return { uid: 0, gsId: 0, uName: '' };
+    }
+
+    /** @stub social */
+    updUserInviterInfo(_code: string): void {
+        Observer.dispatchEvent(EVT_INVITER_FOUND);
+    }
+
+    /** Copies the words of an invitation, which hold no code yet. @stub social */
+    onCopyEx(): void {
+        this.copyWithToast(VQComStr.Ins.Get(77181000));
+    }
+
+    copyWithToast(text: string): void {
+        const toasts = UIFlyWndMgr.Ins;
+        this.copyTextToClipboard(
+            text,
+            () => toasts.openSuccessTipWindow2(38700001),
+            () => toasts.openErrorTipWindow2(38700002),
+        );
     }
 
     onCopy(text: string): void {

@@ -56,6 +56,11 @@ export class Texture {
         return new Texture(part, false);
     }
 
+    /** Uploads the pixels again, after somebody else has drawn on its canvas. */
+    refresh(): void {
+        if (!this.disposed) this._pixi.source.update();
+    }
+
     /** Frees the pixels; parts of another picture leave them to their owner. */
     dispose(): void {
         if (this.disposed) return;

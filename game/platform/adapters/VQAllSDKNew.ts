@@ -23,6 +23,7 @@ import {
     SetStoreData,
     SetWXiOSPayFlag,
     SHARE_DELAY_TIME,
+    SHARE_KIND,
     showLoginFailure,
     SoundMgr,
     SUBSCRIB_PREFAB,
@@ -511,7 +512,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
     private onFollowed(answer: unknown): void {
         if (answer) {
             this.followed = true;
-            if (Config.AS_PRODUCT !== 76) MsgML.CreateShareReq(13).send();
+            if (Config.AS_PRODUCT !== 76) MsgML.CreateShareReq(SHARE_KIND.followedInHost).send();
         }
         Observer.dispatchEvent(EVT_FOLLOW);
     }

@@ -10,7 +10,8 @@ export class s_invite_task_item extends RowOf({
     phase: 0,
     package_id: 0,
     award_times: 0,
-    desc: '',
+    /** Text id. */
+    desc: 0,
 }) {
     IsDone(): boolean {
         return ShareMgr.Ins.IsDone(this.type, this.phase, this.award_times);

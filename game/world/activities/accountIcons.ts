@@ -84,7 +84,7 @@ export function accountIcons(): EntryRows<BattleActSkin> {
             dots: [FLAG.certification],
             on: { events: [EVT_GIFT_TAKEN, EVT_ACHIEVE_PROGRESS] },
         },
-        achieve: { wnd: WND.shareAchievements, shows: () => guidePassed() && sdk.NeedShowShare() },
+        achieve: { wnd: WND.shareAchievements, shows: () => guidePassed() && sdk.NeedShowShare() && Config.OPEN_SHARE },
         information: platformReward(
             AUTHORISED,
             () => guidePassed() && MainCommon.CheckTeamLev(QQICONAUTH_OPEN_LEV) && Config.canShowAuthAvatar(),

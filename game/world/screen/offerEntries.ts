@@ -174,7 +174,7 @@ export function collectEntry(): Entry<Button> {
 }
 
 export function shareEntry(): Entry<Button> {
-    return { wnd: WND.shareHub, shows: () => guidePassed() && SDKProxy.Ins.NeedShowShare(), dots: [FLAG.share] };
+    return { wnd: WND.shareHub, shows: () => guidePassed() && SDKProxy.Ins.NeedShowShare() && Config.OPEN_SHARE, dots: [FLAG.share] };
 }
 
 export function mailEntry(): Entry<Button> {

@@ -1,13 +1,9 @@
 import { at, dot, path, rect, stroke } from '../pen';
 import type { Art } from '../recipes';
-import { halo } from '../scenery';
-import { framed, hoard, person, SEASONS, thing, vista, type Season } from '../world/vistas';
+import { SEASONS, thing } from '../world/vistas';
+import { banner } from './banner';
 
-const W = 580, H = 280, INK = '#3a2412';
-
-/** A sign in the middle, between somebody who shows it and what it pays. */
-const banner = (season: Season, host: string, sign: string) => framed(W, H, vista(W, H, season) + halo(W / 2, 128, 150, '#fff3b0', .9)
-    + person(100, 256, host, 'show', 1.5, -1) + at(W / 2, 130, sign) + hoard(478, 196, .85));
+const INK = '#3a2412';
 
 const seal = thing(0, 0, 'shield', 2.3, 'blue') + dot(46, 52, 34, '#2fb457', stroke('#ffffff', 5)) + path('M30 52 l12 13 l21 -26', 'none', stroke('#ffffff', 8));
 

@@ -6,6 +6,8 @@ import type { Amount } from './items';
 export interface Announced {
     /** Each with its target and its award. */
     steps?: { target: number; award: readonly Amount[] }[];
+    /** When it began, where that matters; else it is said to begin now. */
+    start?: (c: Connection) => number;
     /** The gift on show. */
     gift?: (c: Connection) => number;
     /** Answers `CreateActGetReq` for the step with this index; the progress is sent afterwards. */
@@ -39,13 +41,14 @@ export function sendActivityContent(c: Connection, type: number): void {
             items: award.map(([idItemType, unItemAmount]) => GoodItemInfo.of({ idItemType, unItemAmount })),
         }),
     );
+    const startTime = activity.start?.(c) ?? c.now;
     c.send(
         MsgCard2,
         46,
         ActivityContent.of({
             type,
-            startTime: c.now,
-            totalTime: RUNS_FOR,
+            startTime,
+            totalTime: c.now - startTime + RUNS_FOR,
             endTime: c.now + RUNS_FOR,
             giftId: activity.gift?.(c) ?? 0,
             steps,

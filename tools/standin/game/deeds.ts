@@ -1,4 +1,13 @@
-import { ACHIEVE_TYPE_WIN_BOSS_COUNT, ACT_TYPE, CARD_KIND, GUIDE_CHAPTER_MAP, PET_CARD_STAR_UP_ACHIEVE, s_achieve, s_map } from '#game';
+import {
+    ACHIEVE_TYPE_WIN_BOSS_COUNT,
+    ACT_TYPE,
+    CARD_KIND,
+    GUIDE_CHAPTER_MAP,
+    PET_CARD_STAR_UP_ACHIEVE,
+    s_achieve,
+    s_map,
+    SHARE_GOAL,
+} from '#game';
 import { achievements, progress, sendProgress } from './achievements';
 import type { Connection } from './Connection';
 
@@ -65,7 +74,18 @@ const DEEDS = {
     jobStage: stage => raise(stage, 120045, 160199),
 
     // On the platform
-    followed: () => raise(1, 200005),
+    followed: () => raise(1, SHARE_GOAL.followed),
+    sharedDaily: () => add(1, SHARE_GOAL.dailyShare, SHARE_GOAL.allDailyShares),
+    sharedFromMenu: () => raise(1, SHARE_GOAL.menuShare),
+    sharedFirst: () => raise(1, SHARE_GOAL.firstShare),
+    sharedInvitation: () => add(1, SHARE_GOAL.shares, SHARE_GOAL.brandShares),
+    friendsInvited: count => add(count, SHARE_GOAL.invited, SHARE_GOAL.brandInvited, SHARE_GOAL.brandGifts),
+    hostCountedInvitations: count => raise(count, SHARE_GOAL.brandGifts),
+    /** By the achievement type of its row in `s_share`. */
+    cardToShowOffGained: type => raise(1, type),
+    authorised: () => raise(1, SHARE_GOAL.authorised),
+    addedToDesktop: () => raise(1, SHARE_GOAL.onDesktop),
+    subscribed: () => raise(1, SHARE_GOAL.subscribed),
     certified: () => raise(1, 120092),
 
     bought: times => add(times, 8, 111021),

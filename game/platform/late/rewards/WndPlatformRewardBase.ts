@@ -15,15 +15,24 @@ export abstract class WndPlatformRewardBase<S extends PlatformRewardParts> exten
     protected abstract get actLabel(): string;
     /** Asks the platform, and tells the server of a success. */
     protected abstract act(): void;
+    protected tapGapMs = TAP_GAP_MS;
+    /** It closes as soon as its gift is claimed. */
+    protected closesWhenDone = false;
+
+    protected get gift(): s_achieve_item['GiftArr'] | undefined {
+        return this.goal?.GiftArr;
+    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.AddClickCTEvt(this.curSkin?.btn_get, this.onBtnFunc, this, TAP_GAP_MS);
+        ui.AddClickCTEvt(this.curSkin?.btn_get, this.onBtnFunc, this, this.tapGapMs);
     }
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, () =>
+            this.closesWhenDone && this.goal?.IsDone() ? this.SimpleClose() : this.OnUpdateUI(),
+        );
     }
 
     override OnUpdateUI(): void {
@@ -33,7 +42,7 @@ export abstract class WndPlatformRewardBase<S extends PlatformRewardParts> exten
             isDone = !!goal?.IsDone(),
             canGet = !!goal?.CanGet(),
             texts = VQComStr.Ins;
-        MainCommon.ShowGiftAuto(goal?.GiftArr, skin, 'item');
+        MainCommon.ShowGiftAuto(this.gift, skin, 'item');
         ui.SetEnable(skin?.btn_get, !isDone);
         ui.SetBtnText(skin?.btn_get, isDone ? texts.Get(40005003) : canGet ? texts.Get(40005002) : this.actLabel);
         ui.ShowCtrl(skin?.btn_flag, canGet);

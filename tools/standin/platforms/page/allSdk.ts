@@ -1,10 +1,12 @@
 import { authorise, calls, certify, follow, has, later, logIn, noting, pay, taking, type Callback } from './core';
 import { whileHidden } from './miniGame';
+import { invitations } from './openData';
 import { ask } from './sheet';
 
 const DAILY_SHARE = 1;
 const answering = (answer: unknown) => (_: unknown, callback: Callback | null) => later(callback, answer);
 const asking = (_: unknown, callback: Callback | null) => void ask('authorise').then(yes => callback?.(!!yes));
+const share = () => whileHidden(ask('share')).then(yes => yes && on.share({ type: DAILY_SHARE }));
 
 /** The named calls that get an answer. */
 const EXTENSIONS: Record<string, (params: any, callback: Callback) => unknown> = {
@@ -19,6 +21,9 @@ const EXTENSIONS: Record<string, (params: any, callback: Callback) => unknown> =
     AddShurtCut: asking,
     SendToDesk: asking,
     Subcrib: asking,
+    ShowShareMenu: () => void share(),
+    GetUserInteractiveData: ({ key: [key] }, callback) =>
+        later(callback, { data: { ret: 0, msg: { kv_list: [{ key, value: invitations.count }] } } }),
 };
 
 let on: Record<'login' | 'pay' | 'share' | 'logout', Callback>;
@@ -41,7 +46,7 @@ export const allSdk = {
         Pay: () => void pay(on.pay),
         OpenFocus: () => 1,
         Focus: (_: null, callback: Callback) => void follow().then(callback),
-        Share: () => void whileHidden(ask('share')).then(yes => yes && on.share({ type: DAILY_SHARE })),
+        Share: () => void share(),
         ShowShareTips: () => false,
     }),
 };

@@ -62,7 +62,7 @@ async function askFor(question: 'follow' | 'certify' | 'authorise', mark: Mark):
 export const certify = async (callback: Callback) => callback({ error: (await askFor('certify', 'certified')) ? 0 : 1 });
 
 export const authorise = async (callback: Callback) =>
-    callback((await askFor('authorise', 'authorised')) ? { userInfo: { avatarUrl: AVATAR } } : {});
+    callback((await askFor('authorise', 'authorised')) ? { userInfo: { avatarUrl: AVATAR } } : null);
 
 export async function follow(): Promise<boolean> {
     const followed = await askFor('follow', 'followed');

@@ -1,4 +1,5 @@
-import { AVATAR, has, later, noting, type Callback } from './core';
+import { AVATAR, has, later, noting, taking, type Callback } from './core';
+import { invitations, openDataContext } from './openData';
 import { ask } from './sheet';
 
 const listeners = { show: new Set<Callback>(), hide: new Set<Callback>() };
@@ -50,7 +51,10 @@ export function installMiniGame(name: 'wx' | 'qq'): void {
         offShow: (listener: Callback) => listeners.show.delete(listener),
         onHide: (listener: Callback) => listeners.hide.add(listener),
         offHide: (listener: Callback) => listeners.hide.delete(listener),
+        getOpenDataContext: () => openDataContext,
+        onInteractiveStorageModified: (listener: Callback) => (invitations.onChange = listener),
         ...noting({
+            ...taking('updateShareMenu', 'setMessageToFriendQuery', 'previewImage'),
             loadSubpackage,
             createRewardedVideoAd,
             getSetting: ({ success }: { success: Callback }) => later(success, { authSetting: { 'scope.userInfo': has('authorised') } }),

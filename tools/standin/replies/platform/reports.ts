@@ -1,9 +1,10 @@
-import { ADVERT_AWARDS, GAIN, MsgML, SHARE_KIND } from '#game';
+import { ADVERT_AWARDS, ATTR, GAIN, MsgML, SHARE_CD, SHARE_KIND } from '#game';
 import { goalsOf, progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { grant } from '../../game/items';
+import { attr, setAttr } from '../../game/role';
 
 /** An advert pays the next gift at once, without a claim. */
 function payAdvert(c: Connection): void {
@@ -14,8 +15,22 @@ function payAdvert(c: Connection): void {
     grant(c, goal.GiftID, GAIN.awardWindow);
 }
 
+function countDailyShare(c: Connection): void {
+    if (c.now < attr(c, ATTR.lastShareAt) + SHARE_CD) return;
+    setAttr(c, ATTR.lastShareAt, c.now);
+    did(c, 'sharedDaily');
+}
+
 /** What the client reports of the platform is believed. */
 const REPORTS: Record<number, (c: Connection) => void> = {
+    [SHARE_KIND.daily]: countDailyShare,
+    [SHARE_KIND.menu]: c => did(c, 'sharedFromMenu'),
+    [SHARE_KIND.first]: c => did(c, 'sharedFirst'),
+    [SHARE_KIND.invite]: c => did(c, 'sharedInvitation'),
+    [SHARE_KIND.authorised]: c => did(c, 'authorised'),
+    [SHARE_KIND.onDesktop]: c => did(c, 'addedToDesktop'),
+    [SHARE_KIND.subscribed]: c => did(c, 'subscribed'),
+    [SHARE_KIND.followedInHost]: c => did(c, 'followed'),
     [SHARE_KIND.certified]: c => did(c, 'certified'),
     [SHARE_KIND.advert]: payAdvert,
 };

@@ -1,0 +1,105 @@
+import { Ins, Observer, UIMgr, WND_INFO } from '#core';
+import {
+    BaseItemRenderer,
+    BsnsSerInfoMgr,
+    EVT_ACTIVITY_INFO,
+    EVT_RANK,
+    INVITE_ACTIVITY,
+    INVITE_RANK,
+    MainCommon,
+    MsgCard2,
+    RankDataMgr,
+    s_gift,
+    s_pk_daypos_award,
+    ui,
+    VQComStr,
+    WND,
+    type s_pk_daypos_award_item,
+} from '#game';
+import { WndSharePageBase } from '#late';
+import type { InviteRankSkin, InviteRankTblSkin } from '#types';
+
+const RANKS_ASKED = 20;
+const MEDALS = 3;
+
+const activityStep = () => BsnsSerInfoMgr.Ins.GetFirstGetItem(INVITE_ACTIVITY);
+
+/** The awards by rank of the invitation activity, and its own award. */
+export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin> {
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.reward_list, [], InviteRankTbl);
+        ui.ShowCtrl(this.curSkin?.footer, this.hub === WND.shareEventHub, true);
+        ui.ShowCtrl(this.curSkin?.rank, this.hub === WND.shareEventHub && !!WND_INFO[WND.inviteRank]);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 34300105, 34300106));
+        this.AddEvt('rank', () => UIMgr.Ins.OpenWindow(WND.inviteRank));
+        this.AddClickCTEvt('get', () => {
+            const step = activityStep();
+            if (step?.canGet) BsnsSerInfoMgr.Ins.AskGetAward(step);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ACTIVITY_INFO, EVT_RANK]) this.listen(Observer, event, this.OnUpdateUI);
+        MsgCard2.CreateActPrgQuery(INVITE_ACTIVITY).send();
+        MsgCard2.CreateQueryRankInfo(INVITE_RANK, 0, RANKS_ASKED - 1).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            texts = VQComStr.Ins,
+            awards = s_pk_daypos_award.Ins,
+            step = activityStep();
+        if (!skin) return;
+        ui.SetListData(skin.reward_list, awards.RefactorArray(awards.QueryByType(INVITE_RANK)) ?? []);
+        ui.SetText(skin.Invite_rank, RankDataMgr.Ins.getRankByType(INVITE_RANK)?.GetUserTop() || texts.Get(10200001));
+        ui.SetText(skin.jifen, step?.curPrg1 ?? 0);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(BsnsSerInfoMgr.Ins.GetInfo(INVITE_ACTIVITY)?.giftId ?? 0), skin, 'item');
+        ui.SetText(skin.title, step ? texts.Format(65200007, step.maxPrg1) : '');
+        ui.SetBtnText(skin.get, texts.Get(step?.hasGet ? 65200203 : step?.canGet ? 65200201 : 65200202));
+        ui.SetEnable(skin.get, !!step?.canGet);
+        ui.ShowCtrl(skin.getflag, !!step?.canGet);
+    }
+}
+
+export class WndXShare5 extends WndInviteRankBase {
+    static get Ins(): WndXShare5 {
+        return Ins(WndXShare5);
+    }
+    static wnd = { id: WND.shareInviteRank, skin: 'InviteRankSkin' };
+}
+
+export class WndXShareMap extends WndInviteRankBase {
+    static get Ins(): WndXShareMap {
+        return Ins(WndXShareMap);
+    }
+    static wnd = { id: WND.shareEventRank, skin: 'InviteRankSkin' };
+
+    protected override hub: number = WND.shareEventHub;
+}
+
+/** A band of ranks. In the share hub it names who leads it, where somebody does; else what it takes. */
+class InviteRankTbl extends BaseItemRenderer<InviteRankTblSkin, s_pk_daypos_award_item> {
+    static skin = 'Invite_rank_tblSkin';
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            { high_pos, low_pos, gift, min_cost } = this.data,
+            texts = VQComStr.Ins,
+            isSingle = high_pos === low_pos,
+            holder =
+                this.GetCtrlClass() instanceof WndXShare5 && RankDataMgr.Ins.getRankByType(INVITE_RANK)?.GetRankInfoByPos(high_pos - 1);
+        ui.SetText(
+            parts.rank,
+            isSingle && high_pos <= MEDALS ? '' : texts.Format(40000125, isSingle ? high_pos : `${high_pos}-${low_pos}`),
+        );
+        MainCommon.showRankUITbl(parts, high_pos, 'rank_num', 'bg2');
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
+        ui.SetText(
+            parts.condition,
+            holder ? texts.Format(77181008, holder.name, MainCommon.MoneyFormate(holder.val)) : texts.Format(65200007, min_cost),
+        );
+    }
+}

@@ -1,0 +1,105 @@
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    EVT_INVITE_CODE,
+    EVT_INVITER_CHANGED,
+    EVT_INVITER_FOUND,
+    InviteCodeMgr,
+    KESTRUM_SHARE_CFG,
+    MsgQOLM,
+    s_achieve,
+    SHARE_GOAL,
+    ShareMgr,
+    ui,
+    VQAchObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VqConnectServer,
+    VQServerIpMgr,
+    WND,
+    WndConfirm,
+} from '#game';
+import { InviteGoalTbl, WndSharePageBase } from '#late';
+import type { InviteRewardsSkin } from '#types';
+
+/** The rewards for invited friends, and which of the account's roles holds its invitations. */
+export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteRewardsSkin> {
+    protected abstract readonly achType: number;
+    protected abstract showRules(): void;
+    private isQuery = false;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.reward_list, [], InviteGoalTbl);
+        this.AddEvt('rule', this.showRules);
+        this.AddEvt('show_friends', () => ui.openFor(WND.invitedFriends, ShareMgr.Ins.getLev1()));
+        this.AddEvt('bth_cx', this.queryInviter);
+        this.AddEvt('bth_cw', () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(38600018), 1, null, () => MsgQOLM.SetInviter().send()));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.isQuery = false;
+        this.listen(VQAchObserver, this.achType, this.OnUpdateUI);
+        this.listen(Observer, EVT_INVITER_FOUND, this.showInviter);
+        this.listen(Observer, EVT_INVITER_CHANGED, this.queryInviter);
+        this.listen(Observer, EVT_INVITE_CODE, () => this.isQuery && this.queryInviter());
+        const codes = InviteCodeMgr.Ins;
+        if (['', VqConnectServer.Ins.SDK_UID].includes(codes.getSelfCode())) codes.querySelfCode();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetListData(this.curSkin?.reward_list, s_achieve.Ins.QueryByAchieveType(this.achType, true));
+        this.showInviter();
+    }
+
+    private showInviter(): void {
+        const skin = this.curSkin,
+            { uid, gsId, uName } = InviteCodeMgr.Ins.getInviteCache(),
+            server = VQServerIpMgr.Ins.Get_s_serverip(gsId);
+        ui.SetText(skin?.uname, uid ? (server ? `${server.region_P}.` : '') + uName : VQComStr.Ins.Get(77181003));
+        ui.ShowCtrl(skin?.bth_cx, !uid);
+        ui.ShowCtrl(skin?.bth_cw, !!uid && uid !== VQComAttrMgr.Ins.Query(ATTR.id, 0));
+    }
+
+    private queryInviter(): void {
+        this.isQuery = true;
+        ui.SetStr(this.curSkin?.uname, 77181004);
+        ui.ShowCtrl(this.curSkin?.bth_cx, false);
+        InviteCodeMgr.Ins.updUserInviterInfo(VqConnectServer.Ins.SDK_UID);
+    }
+}
+
+export class WndXShare2 extends WndInviteRewardsBase {
+    static get Ins(): WndXShare2 {
+        return Ins(WndXShare2);
+    }
+    static wnd = { id: WND.shareInviteRewards, skin: 'InviteRewardsSkin' };
+
+    protected readonly achType = SHARE_GOAL.invited;
+
+    protected showRules(): void {
+        if (ShareMgr.Ins.isShowShareLink()) ui.openFor(WND.rules, 38600024, 38600025);
+        else ui.openFor(WND.rules, 38600022, 38600023);
+    }
+}
+
+export class WndKestrumShare2 extends WndInviteRewardsBase {
+    static get Ins(): WndKestrumShare2 {
+        return Ins(WndKestrumShare2);
+    }
+    static wnd = { id: WND.brandInvitePage, skin: 'InviteRewardsSkin' };
+
+    protected readonly achType = SHARE_GOAL.brandInvited;
+    protected override hub: number = WND.brandShareHub;
+    protected override dailyLimit = KESTRUM_SHARE_CFG.invite_max_num;
+
+    protected override get showsFriends(): boolean {
+        return true;
+    }
+
+    protected showRules(): void {
+        ui.openFor(WND.rules, 38400843, 38400844);
+    }
+}

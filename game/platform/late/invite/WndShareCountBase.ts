@@ -1,0 +1,102 @@
+import { gLoaderCfg, Ins, Observer } from '#core';
+import {
+    AchieveMgr,
+    Config,
+    EVT_PLATFORM_AVATAR,
+    gotimerS,
+    InviteIntervel,
+    KESTRUM_SHARE_CFG,
+    s_achieve,
+    SHARE_CATEGORY,
+    SHARE_GOAL,
+    SHARE_ID,
+    ui,
+    VQAchCateObserver,
+    VQAchObserver,
+    VQComStr,
+    WND,
+} from '#game';
+import { askPlatform, inviteFriends, ShareGoalTbl, WndSharePageBase } from '#late';
+import type { ShareCountSkin } from '#types';
+
+/** Channels on which the page's button counts as the first share too. */
+const FIRST_SHARE_CHANNELS = [140, 271];
+
+/** The rewards for the number of today's shares. */
+export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin> {
+    protected abstract readonly category: number;
+    protected abstract readonly achType: number;
+    private canInvite = true;
+
+    /** The host shows friends only to those who have authorised the game. */
+    protected override get showsFriends(): boolean {
+        return !!gLoaderCfg.iswxgame && AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.reward_list, [], ShareGoalTbl);
+        this.AddEvt('preview', () => ui.openFor(WND.shareGiftPreview, this.category));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAchCateObserver, this.category, this.OnUpdateUI);
+        this.listen(VQAchObserver, SHARE_GOAL.authorised, this.OnUpdateUI);
+        this.listen(Observer, EVT_PLATFORM_AVATAR, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            goals = s_achieve.Ins,
+            most = goals.GetMaxPrg(this.category, this.achType),
+            shares = Math.min(AchieveMgr.Ins.GetTotalVal(this.achType), most);
+        if (!skin) return;
+        ui.SetPrgInfo(skin.pro, shares, goals.GetOneShowItem(this.category)?.GoalVal ?? most);
+        ui.SetText(skin.cost_left, `(${shares}/${most})`);
+        ui.SetListData(skin.reward_list, goals.QueryTypeAchs(this.category, true));
+        ui.ShowCtrl(skin.todaynum_g, !gLoaderCfg.iswxgame);
+        ui.ShowCtrl(skin.share_g, !this.showsFriends, true);
+        ui.SetBtnText(skin.share_now, VQComStr.Ins.Get(gLoaderCfg.iswxgame ? 38700004 : 34005170));
+    }
+
+    protected override onShare(): void {
+        if (gLoaderCfg.iswxgame) askPlatform(SHARE_GOAL.authorised);
+        else inviteFriends(FIRST_SHARE_CHANNELS.includes(Config.CUR_SDK_TYPE) ? SHARE_ID.first : SHARE_ID.invite);
+    }
+
+    protected override showTimes(): void {
+        super.showTimes();
+        const skin = this.curSkin,
+            pause = InviteIntervel();
+        ui.SetText(skin?.wx_left_time, pause ? VQComStr.Ins.Format(77181002, gotimerS(pause)) : '');
+        ui.SetEnable(skin?.share_now, !pause);
+        this.enableInvites(!pause);
+        if (this.canInvite === !pause) return;
+        this.canInvite = !pause;
+        ui.RefreshList(skin?.reward_list);
+    }
+}
+
+export class WndXShare1 extends WndShareCountBase {
+    static get Ins(): WndXShare1 {
+        return Ins(WndXShare1);
+    }
+    static wnd = { id: WND.shareCountRewards, skin: 'ShareCountSkin' };
+
+    protected readonly category = SHARE_CATEGORY.shares;
+    protected readonly achType = SHARE_GOAL.shares;
+}
+
+export class WndKestrumShare1 extends WndShareCountBase {
+    static get Ins(): WndKestrumShare1 {
+        return Ins(WndKestrumShare1);
+    }
+    static wnd = { id: WND.brandSharePage, skin: 'ShareCountSkin' };
+
+    protected readonly category = SHARE_CATEGORY.brandShares;
+    protected readonly achType = SHARE_GOAL.brandShares;
+    protected override hub: number = WND.brandShareHub;
+    protected override dailyLimit = KESTRUM_SHARE_CFG.invite_max_num;
+}

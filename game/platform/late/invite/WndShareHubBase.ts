@@ -1,0 +1,170 @@
+import { gLoaderCfg, Ins, Observer, UIMgr } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    BsnsSerInfoMgr,
+    Config,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_ACTIVITY_INFO,
+    EVT_SERVER_DAY,
+    FLAG,
+    GetShareAchType,
+    gotimerS,
+    INVITE_ACTIVITY,
+    inviteActivityLeft,
+    InviteCodeMgr,
+    NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE,
+    partN,
+    s_achieve,
+    SerTimeMgr,
+    SHARE_CATEGORY,
+    ShareFlag,
+    ShareMgr,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { claimOrInvite, SHARE_TAP_GAP_MS, WndShareMenu } from '#late';
+import type { ShareHubSkin } from '#types';
+
+const TAB = { shares: 1, invites: 2, levels: 3, maps: 4, rank: 5 };
+/** A wait of this length or more shows in red. */
+const LONG_WAIT_SECONDS = 600;
+
+function isTabOffered(tab: number): boolean {
+    if (tab >= TAB.maps) return inviteActivityLeft() > 0;
+    return (
+        tab === TAB.shares ||
+        !(gLoaderCfg.iswxgame || Config.isTrelk4WXLogin() || NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE.includes(Config.CUR_SDK_TYPE))
+    );
+}
+
+function isTabLit(tab: number): boolean | undefined {
+    switch (tab) {
+        case TAB.shares:
+            return s_achieve.Ins.CanGet(SHARE_CATEGORY.shares);
+        case TAB.invites:
+            return s_achieve.Ins.CanGet(SHARE_CATEGORY.invited);
+        case TAB.levels:
+            return ShareFlag.Ins.HaveCanGet();
+        case TAB.maps:
+            return ShareFlag.Ins.HaveCanGetAct();
+        default:
+            return BsnsSerInfoMgr.Ins.GetFirstGetItem(INVITE_ACTIVITY)?.canGet;
+    }
+}
+
+/** Tabs of share tasks below the reward for the next share. */
+export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
+    /** The window of each of its tabs. */
+    protected abstract readonly pages: Record<number, number>;
+    protected abstract get firstTab(): number;
+    private tabId = 0;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        // The hubs share their skin, but not their tabs.
+        for (const tab of Object.values(TAB)) ui.SetRbtGroup(partN(this.curSkin, 'bth', tab), `shareHub${this.pages[TAB.rank]}`);
+        this.AddRbtEvt('bth1', e => this.openCase(Number(e.currentTarget.selectedValue)));
+        this.AddClickCTEvt('award', claimOrInvite, this, SHARE_TAP_GAP_MS);
+        this.AddEvt('bt_copy', () => InviteCodeMgr.Ins.onCopyEx());
+        this.AddEvt('preview', () => ui.openFor(WND.shareGiftPreview, SHARE_CATEGORY.shares));
+        this.AddEvt('daily_gift', () => UIMgr.Ins.OpenWindow(WND.shareGift));
+        this.AddEvt('menu_gift', () => UIMgr.Ins.OpenWindow(WND.shareMenuReward));
+        this.AddEvt('rule', () =>
+            Config.opnOldXYXFlag() ? ui.openFor(WND.rules, 38200327, 38200328) : ui.openFor(WND.rules, 38200320, 38200321),
+        );
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        BsnsSerInfoMgr.Ins.CheckInit(INVITE_ACTIVITY);
+        for (const event of [EVT_SERVER_DAY, EVT_ACHIEVE_PROGRESS]) this.listen(Observer, event, this.updAch);
+        this.listen(Observer, EVT_ACTIVITY_INFO, this.updActGroup);
+        for (const tab of Object.values(TAB)) this.bindDot(partN(this.curSkin, 'bth', tab)?.flag, FLAG.share, () => isTabLit(tab));
+        this.every(500, this.onTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (!this.curSkin) return;
+        this.updAch();
+        this.openCase(this.firstTab);
+        this.updActGroup();
+        this.onTime();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.closeAllSubWnds();
+    }
+
+    openCase(tab: number): void {
+        this.tabId = tab;
+        ui.SetSelectionVal(this.curSkin?.bth1, tab);
+        this.closeAllSubWnds();
+        UIMgr.Ins.OpenWindow(this.pages[tab]);
+    }
+
+    /** Shows the tabs that are offered now, and leaves one of an activity that has ended. */
+    updActGroup(): void {
+        for (const tab of Object.values(TAB)) ui.ShowCtrl(partN(this.curSkin, 'bth', tab), tab in this.pages && isTabOffered(tab), true);
+        if (this.tabId !== this.firstTab && !isTabOffered(this.tabId)) this.openCase(this.firstTab);
+    }
+
+    private updAch(): void {
+        const skin = this.curSkin,
+            most = s_achieve.Ins.GetMaxPrg(SHARE_CATEGORY.shares, GetShareAchType()),
+            canGet = s_achieve.Ins.CanGet(SHARE_CATEGORY.shares);
+        ui.ShowCtrl(skin?.daily_share_g, ShareMgr.Ins.isShowShareLink());
+        ui.SetText(skin?.total_val, `(${Math.min(AchieveMgr.Ins.GetTotalVal(GetShareAchType()), most)}/${most})`);
+        ui.SetBtnText(skin?.award, VQComStr.Ins.Get(canGet ? 33000112 : 34005170));
+        ui.ShowCtrl(skin?.award_flag, canGet);
+        ui.ShowCtrl(skin?.menu_gift, WndShareMenu.Ins.isShow(), true);
+    }
+
+    private onTime(): void {
+        const wait = VQComAttrMgr.Ins.Query(ATTR.shareWaitEnd, 0) - SerTimeMgr.Ins.NowRelSec;
+        ui.SetTextByFlag(this.curSkin?.time, wait > 0 ? gotimerS(wait) : '', wait < LONG_WAIT_SECONDS);
+    }
+}
+
+export class WndXYXShare extends WndShareHubBase {
+    static get Ins(): WndXYXShare {
+        return Ins(WndXYXShare);
+    }
+    static wnd = { id: WND.shareHub, skin: 'ShareHubSkin', need_black: WND.shareHub };
+
+    protected readonly pages = {
+        [TAB.shares]: WND.shareCountRewards,
+        [TAB.invites]: WND.shareInviteRewards,
+        [TAB.levels]: WND.shareFriendLevels,
+        [TAB.maps]: WND.shareFriendMaps,
+        [TAB.rank]: WND.shareInviteRank,
+    };
+
+    protected get firstTab(): number {
+        return ShareMgr.Ins.isShowShareLink() ? TAB.shares : TAB.invites;
+    }
+}
+
+/** The limited invitation activity. */
+export class WndLevShareMain extends WndShareHubBase {
+    static get Ins(): WndLevShareMain {
+        return Ins(WndLevShareMain);
+    }
+    static wnd = { id: WND.shareEventHub, skin: 'ShareHubSkin', need_black: WND.shareEventHub };
+
+    protected readonly pages = { [TAB.maps]: WND.shareEventFriendMaps, [TAB.rank]: WND.shareEventRank };
+
+    protected get firstTab(): number {
+        return TAB.maps;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(77181009);
+    }
+}

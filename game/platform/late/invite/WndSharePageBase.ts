@@ -1,0 +1,112 @@
+import type { Button, DisplayObject, Label } from '#engine';
+import { gLoaderCfg, Observer, UIMgr } from '#core';
+import {
+    EVT_INVITEES,
+    FLAG,
+    gotimerS,
+    inviteActivityLeft,
+    KestrumShareMgr,
+    partN,
+    SHARE_MAX_NUM,
+    ShareFlag,
+    ShareMessageToFriendScene,
+    ShareMgr,
+    ui,
+    VQComStr,
+    WND,
+} from '#game';
+import { inviteFriends, SHARE_TAP_GAP_MS, swapHub, WndOpenDataDraw } from '#late';
+import type { FriendStripSkin, ShareLimitSkin } from '#types';
+
+/** The countdown ends three hours before the activity does. */
+const CLOSING_SECONDS = 10800;
+const FRIEND_PLACES = [1, 2, 3, 4, 5];
+const FRIEND_LAYOUT = { x: 5, y: 6, width: 82, height: 82, gap: 31, circle: true };
+
+/** A page has those that it needs. */
+export interface SharePageParts {
+    share_now: Button;
+    Invite_num: Label;
+    /** The way to the limited activity, with its countdown. */
+    limit: ShareLimitSkin & DisplayObject;
+    /** The countdown, on the activity's own pages. */
+    left_time: Label;
+    go_share: Button;
+    share_flag: DisplayObject;
+    invite_friends: FriendStripSkin & DisplayObject;
+}
+
+/** A page of the share hubs: the invite button, today's invitations, the activity's countdown and the host's friends. */
+export abstract class WndSharePageBase<S extends Partial<SharePageParts>> extends WndOpenDataDraw<S> {
+    /** The window that it stands in. */
+    protected hub: number = WND.shareHub;
+    protected dailyLimit = SHARE_MAX_NUM;
+
+    private get parts(): Partial<SharePageParts> | null {
+        return this.curSkin;
+    }
+
+    protected get showsFriends(): boolean {
+        return false;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { parts } = this,
+            friends = parts?.invite_friends;
+        ui.AddClickCTEvt(parts?.share_now, this.onShare, this, SHARE_TAP_GAP_MS);
+        this.AddEvtObj(parts?.limit?.limit_activity, () => swapHub(this.hub, WND.shareEventHub));
+        this.AddEvtObj(parts?.go_share, () => swapHub(WND.shareEventHub, WND.shareHub));
+        this.AddEvtObj(friends?.change, () => this.postMessage({ command: 'refresh' }));
+        for (const place of FRIEND_PLACES) this.AddEvtObj(partN(friends, 'invite', place), () => this.inviteFriend(place - 1));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_INVITEES, this.OnUpdateUI);
+        this.every(1000, this.onTimer);
+        this.bindDot(this.parts?.limit?.limit_flag, FLAG.share, () => ShareFlag.Ins.GetActFlag());
+        this.bindDot(this.parts?.share_flag, FLAG.share, () => ShareFlag.Ins.GetNoFlag());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const friends = this.parts?.invite_friends,
+            showsFriends = !!gLoaderCfg.iswxgame && this.showsFriends;
+        ui.SetText(this.parts?.Invite_num, `(${ShareMgr.Ins.getAndTodaySortActArr().length}/${this.dailyLimit})`);
+        ui.ShowCtrl(friends, showsFriends, true);
+        if (friends && showsFriends) this.updOpenDataImg(friends.player_photo, 'share', { key: FRIEND_LAYOUT });
+        this.showTimes();
+    }
+
+    protected onShare(): void {
+        inviteFriends();
+    }
+
+    protected enableInvites(enabled: boolean): void {
+        for (const place of FRIEND_PLACES) ui.SetEnable(partN(this.parts?.invite_friends, 'invite', place), enabled);
+    }
+
+    private inviteFriend(index: number): void {
+        KestrumShareMgr.Ins.sdk?.setMessageToFriendQuery({ shareMessageToFriendScene: ShareMessageToFriendScene.DEFAULT });
+        this.postMessage({ command: 'type', key: 'share' });
+        this.postMessage({ command: 'invite', key: { index } });
+    }
+
+    protected showTimes(): void {
+        const { parts } = this,
+            left = inviteActivityLeft();
+        ui.ShowCtrl(parts?.limit, left > 0, true);
+        ui.SetText(
+            parts?.limit?.left_time ?? parts?.left_time,
+            left > CLOSING_SECONDS ? gotimerS(left - CLOSING_SECONDS) : VQComStr.Ins.Get(34000626),
+        );
+    }
+
+    private onTimer(): void {
+        this.showTimes();
+        if (inviteActivityLeft() > 0) return;
+        if (this.hub === WND.shareEventHub) UIMgr.Ins.CloseWindow(this.hub);
+        else if (this.hub === WND.shareHub) ui.callWndFn(WND.shareHub, 'updActGroup');
+    }
+}

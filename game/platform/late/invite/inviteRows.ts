@@ -1,0 +1,95 @@
+import { gLoaderCfg } from '#core';
+import {
+    BaseItemRenderer,
+    claimGoal,
+    INVITE_TASK,
+    InviteIntervel,
+    MainCommon,
+    MsgVX3,
+    s_achieve,
+    s_gift,
+    ShareMgr,
+    trialFloor,
+    ui,
+    VQComStr,
+    type Row,
+    type s_achieve_item,
+    type s_invite_task_item,
+} from '#game';
+import { inviteFriends } from '#late';
+import type { GoalTblSkin } from '#types';
+
+const CLAIM_GAP_MS = 500;
+
+/** A reward with its progress, its gift and the claim. */
+abstract class RewardTbl<D> extends BaseItemRenderer<GoalTblSkin, D> {
+    static skin = 'goal_tblSkin';
+
+    protected abstract onGet(): void;
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.get, this.onGet, this, CLAIM_GAP_MS);
+    }
+
+    protected show(reward: s_achieve_item | s_invite_task_item, title: string, progress: string, gift: number): void {
+        const { parts } = this,
+            canGet = reward.CanGet(),
+            isDone = reward.IsDone();
+        ui.SetText(parts.title, title);
+        ui.SetTextByFlag(parts.progress, `(${progress})`, canGet || isDone);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
+        ui.ShowCtrl(parts.get, !isDone);
+        ui.SetEnable(parts.get, canGet);
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(canGet ? 33000112 : 50000008));
+        ui.ShowCtrl(parts.flag, canGet);
+        ui.ShowCtrl(parts.isDone, isDone);
+    }
+}
+
+export class InviteGoalTbl extends RewardTbl<Row> {
+    protected get goal(): s_achieve_item {
+        return s_achieve.Ins.CacheNew(this.data)!;
+    }
+
+    override OnDataChg(): void {
+        const { goal } = this;
+        this.show(goal, VQComStr.Ins.Format(goal.DescInfoID, goal.GoalVal), goal.FormatPrg(), goal.GiftID);
+    }
+
+    protected onGet(): void {
+        claimGoal(this.goal, { bag: false });
+    }
+}
+
+/** Inside the host, the button of a goal that isn't reached shares. */
+export class ShareGoalTbl extends InviteGoalTbl {
+    private get shares(): boolean {
+        return !!gLoaderCfg.iswxgame && this.goal.UnSatisfied();
+    }
+
+    override OnDataChg(): void {
+        super.OnDataChg();
+        if (!this.shares) return;
+        ui.SetEnable(this.parts.get, !InviteIntervel());
+        ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(38700005));
+    }
+
+    protected override onGet(): void {
+        if (this.shares) inviteFriends();
+        else super.onGet();
+    }
+}
+
+export class InviteTaskTbl extends RewardTbl<s_invite_task_item> {
+    override OnDataChg(): void {
+        const { type, phase, desc, award_times, package_id } = this.data,
+            taken = ShareMgr.Ins.HasGetTimes(type, phase),
+            texts = VQComStr.Ins,
+            title = texts.Format(desc, type === INVITE_TASK.level ? phase : trialFloor(phase));
+        this.show(this.data, title + texts.Format(77181001, award_times - taken), `${taken}/${award_times}`, package_id);
+    }
+
+    protected onGet(): void {
+        if (this.data.CanGet()) MsgVX3.RecvInviteTaskAwardReq(this.data.type, this.data.phase).send();
+    }
+}

@@ -1,0 +1,89 @@
+import { gLoaderCfg, Ins, Observer } from '#core';
+import {
+    AchieveMgr,
+    BuildSettings,
+    Config,
+    EVT_FOLLOW,
+    InviteCodeMgr,
+    MsgML,
+    PLATFORM_ACTION,
+    PLATFORM_DATA,
+    s_achieve,
+    SDKIconMgr,
+    SDKProxy,
+    SHARE_GOAL,
+    SHARE_KIND,
+    shareHost,
+    ui,
+    VQComStr,
+    WND,
+    type s_achieve_item,
+} from '#game';
+import { askPlatform, WndPlatformRewardBase } from '#late';
+import type { FollowSkin } from '#types';
+
+const DEFAULT_ACCOUNT = 'pruvkgzh';
+/** Its platform tells the server of a follow itself. */
+const SELF_REPORTING_PRODUCT = 76;
+
+const isAuthorised = () => AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised);
+const accountName = (): string => Config.CS_INFO.pub_show_name || Config.CS_INFO.game_name || VQComStr.Ins.Get(38700012);
+
+function qrAddress(): string {
+    const host = gLoaderCfg.iswxgame && BuildSettings.qrCodeHost;
+    return host ? `${host}/qr/code?username=${encodeURIComponent(Config.PUB_NAME || DEFAULT_ACCOUNT)}` : '';
+}
+
+/** The reward for following the official account. The profile must be authorised first. */
+export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
+    static get Ins(): WndFollow {
+        return Ins(WndFollow);
+    }
+    static wnd = { id: WND.followAccount, skin: 'FollowSkin', need_black: WND.followAccount };
+
+    protected get goal(): s_achieve_item | undefined {
+        return isAuthorised() ? s_achieve.Ins.QueryItemByAchieveType(SHARE_GOAL.followed) : undefined;
+    }
+
+    protected override get gift(): s_achieve_item['GiftArr'] | undefined {
+        return s_achieve.Ins.QueryItemByAchieveType(SHARE_GOAL.followed)?.GiftArr;
+    }
+
+    protected get actLabel(): string {
+        return VQComStr.Ins.Get(isAuthorised() ? 38700003 : 38700004);
+    }
+
+    protected act(): void {
+        if (isAuthorised()) this.TryPush();
+        else askPlatform(SHARE_GOAL.authorised);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('fz', () => InviteCodeMgr.Ins.copyWithToast(accountName()));
+        this.AddEvt('openFull', () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.customerService));
+        this.AddEvt('qr_code', () => qrAddress() && shareHost()?.previewImage({ urls: [qrAddress()] }));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin,
+            host = gLoaderCfg.iswxgame ? shareHost() : undefined,
+            onShow = () => this.TryPush();
+        this.listen(Observer, EVT_FOLLOW, this.OnUpdateUI);
+        host?.onShow(onShow);
+        this.untilHidden(() => host?.offShow(onShow));
+        this.TryPush();
+        SDKIconMgr.Ins.SetUrlImg(skin?.qr_code, qrAddress());
+        ui.SetText(skin?.gzh, accountName());
+        ui.SetStr(skin?.tips3, 38100001, accountName());
+        ui.ShowCtrl(skin?.openFull, Config.SHOW_CUSTOMER_SERVICE);
+    }
+
+    /** Asks the player to follow, or tells the server that he does. */
+    private TryPush(): void {
+        if (!this.goal?.UnSatisfied()) return;
+        if (!SDKProxy.Ins.GetData(PLATFORM_DATA.followed)) SDKProxy.Ins.TakeAction(PLATFORM_ACTION.follow);
+        else if (Config.AS_PRODUCT !== SELF_REPORTING_PRODUCT) MsgML.CreateShareReq(SHARE_KIND.followedInHost).send();
+    }
+}

@@ -1,0 +1,89 @@
+import { Ins, UIMgr } from '#core';
+import {
+    ATTR,
+    DATA_DESKTOP_GIFT,
+    DESKTOP_GIFTID,
+    GetUtf8StrLen,
+    MainCommon,
+    MsgDBThread2,
+    PLATFORM_ACTION,
+    s_gift,
+    SDKProxy,
+    ui,
+    UserDataMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WX_DESKTOP_GIFTID,
+} from '#game';
+import type { CollectGameSkin, GiftShowSkin } from '#types';
+
+/** Puts the game on the desktop, and asks for the gift by its code. */
+function addToDesktop(code: string): void {
+    SDKProxy.Ins.TakeAction(PLATFORM_ACTION.addToDesktop);
+    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(VQComAttrMgr.Ins.Query(ATTR.id, 0), code, GetUtf8StrLen(code)).send();
+}
+
+/** What the desktop gift or the gift of a code holds. */
+export class WndGiftShow extends WndBase<GiftShowSkin> {
+    static get Ins(): WndGiftShow {
+        return Ins(WndGiftShow);
+    }
+    static wnd = { id: WND.giftShow, skin: 'GiftShowSkin', need_black: WND.giftShow };
+
+    private giftID = 0;
+    private hasGet = false;
+
+    private get isDesktopGift(): boolean {
+        return this.giftID === Number(DESKTOP_GIFTID);
+    }
+
+    openFor(gift: number, received = false): void {
+        this.giftID = gift;
+        this.hasGet = received;
+        UIMgr.Ins.CheckOpen(WND.giftShow);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('sure', () => {
+            if (this.isDesktopGift && !this.hasGet) addToDesktop(DESKTOP_GIFTID);
+            this.SimpleClose();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, isDesktopGift, hasGet } = this,
+            texts = VQComStr.Ins;
+        if (!skin) return;
+        skin.frame.title = texts.Get(isDesktopGift ? 77181022 : 77181027);
+        ui.SetImg(skin.banner, isDesktopGift ? 'desktop_banner_png' : 'envelope_banner_png');
+        ui.SetTextFlow(skin.desc1, isDesktopGift ? texts.Get(hasGet ? 10100337 : 10100332) : texts.Get(hasGet ? 10100335 : 10100331));
+        ui.ShowCtrl(skin.tips, !isDesktopGift);
+        ui.SetBtnText(skin.sure, texts.Get(isDesktopGift && !hasGet ? 10100333 : 10100334));
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(this.giftID), skin, 'item');
+    }
+}
+
+/** The gift for adding the game to the favourites of a mini-program. */
+export class WndCollectGame extends WndBase<CollectGameSkin> {
+    static get Ins(): WndCollectGame {
+        return Ins(WndCollectGame);
+    }
+    static wnd = { id: WND.collectGame, skin: 'CollectGameSkin', need_black: WND.collectGame };
+
+    canShow(): boolean {
+        return SDKProxy.Ins.NeedShowCollect() && UserDataMgr.Ins.GetData(DATA_DESKTOP_GIFT) !== 1;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(Number(WX_DESKTOP_GIFTID)), this.curSkin, 'item');
+        this.AddEvt('sure', () => {
+            addToDesktop(WX_DESKTOP_GIFTID);
+            this.SimpleClose();
+        });
+    }
+}

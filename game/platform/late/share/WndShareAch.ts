@@ -1,0 +1,151 @@
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    ActOpFunc,
+    allShares,
+    BaseItemRenderer,
+    CARD_KIND,
+    DoShareAct,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_SHARE_STARTED,
+    goalOfShare,
+    gotimerS,
+    MainCommon,
+    promptShare,
+    s_achieve_relation,
+    s_card,
+    SHARE_CATEGORY,
+    ShareCDMgr,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_share_item,
+} from '#game';
+import type { GoalTblSkin, ShareAchSkin, ShareAchTipsSkin } from '#types';
+
+/** The prompt stands before the list. */
+const PROMPT_DEPTH = 593;
+
+/** What can be claimed, what is open, then what is done. */
+function stateOf(share: s_share_item): number {
+    const goal = goalOfShare(share);
+    return !goal || goal.IsDone() ? 2 : goal.CanGet() ? 0 : 1;
+}
+
+/** When a share that was started will count; empty for any other. */
+export function shareWaitText(shareId: number): string {
+    const left = ShareCDMgr.Ins.GetLogLT(shareId);
+    return left > 0 ? VQComStr.Ins.Format(77181010, gotimerS(left)) : '';
+}
+
+/** The cards that earn a gift when they are shown off. */
+export class WndShareAch extends WndBase<ShareAchSkin> {
+    static get Ins(): WndShareAch {
+        return Ins(WndShareAch);
+    }
+    static wnd = { id: WND.shareAchievements, skin: 'ShareAchSkin', need_black: WND.shareAchievements };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.ach_list, [], ShareAchTbl);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 39000291, 39000292));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_SHARE_STARTED]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetListData(
+            this.curSkin?.ach_list,
+            allShares().sort((a, b) => stateOf(a) - stateOf(b) || a.id - b.id),
+        );
+    }
+}
+
+class ShareAchTbl extends BaseItemRenderer<GoalTblSkin, s_share_item> {
+    static skin = 'goal_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('get', this.onInvite);
+    }
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            goal = goalOfShare(this.data);
+        if (!goal) return;
+        const isPending = !goal.IsDone() && ShareCDMgr.Ins.GetLogLT(this.data.id) > 0;
+        ui.SetStr(parts.title, goal.DescInfoID);
+        ui.SetTextByFlag(parts.progress, isPending ? VQComStr.Ins.Get(77181011) : '', true);
+        MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item');
+        ui.ShowCtrl(parts.isDone, goal.IsDone());
+        ui.ShowCtrl(parts.get, !goal.IsDone());
+        ui.ShowCtrl(parts.flag, goal.CanGet());
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(goal.CanGet() ? 10100202 : 34000215));
+    }
+
+    private onInvite(): void {
+        const share = this.data,
+            card = s_card.Ins.Query(s_achieve_relation.Ins.QueryData(share.ach_type));
+        if (goalOfShare(share)?.CanGet()) promptShare(share);
+        else if (card && share.ach_cate === SHARE_CATEGORY.cards) {
+            UIMgr.Ins.CloseWindow(WND.shareAchievements);
+            ActOpFunc(card.go_type);
+        }
+    }
+}
+
+/** Asks the player to show off a card that he has got. */
+export class WndShareAchTips extends WndBase<ShareAchTipsSkin> {
+    static get Ins(): WndShareAchTips {
+        return Ins(WndShareAchTips);
+    }
+    static wnd = { id: WND.shareAchievementPrompt, skin: 'ShareAchTipsSkin', zVal: PROMPT_DEPTH, need_black: PROMPT_DEPTH };
+
+    private shareItem?: s_share_item;
+    private cardType = 0;
+
+    openFor(share: s_share_item, cardType: number): void {
+        this.shareItem = share;
+        this.cardType = cardType;
+        UIMgr.Ins.CheckOpen(WND.shareAchievementPrompt);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('invite', () => {
+            const share = this.shareItem;
+            if (share) DoShareAct(share.id, share.cd, share.share_desc, !!goalOfShare(share)?.CanGet());
+            this.SimpleClose();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(500, this.showWait);
+        this.untilHidden(() => UIEffect.DelSeqAni(this.curSkin?.pet_body));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            goal = goalOfShare(this.shareItem),
+            kind = s_card.Ins.Query(this.cardType)?.mainType;
+        if (!skin || !goal || !kind) return;
+        MainCommon.ShowModelCtrl(skin);
+        if (kind === CARD_KIND.title) MainCommon.SetTitleAni(skin.item_image5, this.cardType);
+        else if (kind === CARD_KIND.mercenary || kind === CARD_KIND.godMercenary) MainCommon.SetBossBody(skin.pet_body, this.cardType);
+        else MainCommon.ShowModel(skin, kind, this.cardType, 1);
+        if (kind === CARD_KIND.title) ui.ShowCtrl(skin.item_image5, true);
+        ui.ShowCtrl(skin.pet_body, true);
+        ui.SetStr(skin.title, goal.DescInfoID);
+        MainCommon.ShowGiftAuto(goal.GiftArr, skin, 'item_');
+        this.showWait();
+    }
+
+    private showWait(): void {
+        if (this.shareItem) ui.SetText(this.curSkin?.time, shareWaitText(this.shareItem.id));
+    }
+}

@@ -1,0 +1,68 @@
+import { Ins, Observer } from '#core';
+import {
+    claimGoal,
+    dailyShareWait,
+    DoShareAct,
+    EVT_ACHIEVE_PROGRESS,
+    gotimerS,
+    ITEM,
+    NOR_SHARE_CD,
+    s_achieve,
+    SHARE_CATEGORY,
+    SHARE_GOAL,
+    SHARE_ID,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { InviteGoalTbl, shareWaitText } from '#late';
+import type { ShareGiftSkin } from '#types';
+
+const TAP_GAP_MS = 1000;
+
+const dailyGoal = () => s_achieve.Ins.GetOneShowItem(SHARE_CATEGORY.dailyShare);
+
+/** The gift for the daily share, and those for the number of all such shares. */
+export class WndShareGift extends WndBase<ShareGiftSkin> {
+    static get Ins(): WndShareGift {
+        return Ins(WndShareGift);
+    }
+    static wnd = { id: WND.shareGift, skin: 'ShareGiftSkin', need_black: WND.shareGift };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], InviteGoalTbl);
+        this.AddClickCTEvt('share', this.onShare, this, TAP_GAP_MS);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
+        this.every(500, this.showWaits);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            texts = VQComStr.Ins,
+            daily = dailyGoal(),
+            canGet = !!daily?.CanGet(),
+            money = daily?.GiftArr.find(it => it.itemtype === ITEM.giftMoney)?.item_data ?? 0;
+        ui.SetText(skin?.DailyGift, daily ? texts.Format(10100160, money) : texts.Get(77181012));
+        ui.SetTextByFlag(skin?.times, daily ? `(${daily.FormatPrg()})` : '', canGet);
+        ui.SetBtnText(skin?.share, texts.Get(canGet ? 10100162 : 10100161));
+        ui.ShowCtrl(skin?.getFlag, canGet);
+        ui.SetListData(skin?.list, s_achieve.Ins.QueryTypeAchss(SHARE_CATEGORY.allDailyShares, SHARE_GOAL.allDailyShares));
+        this.showWaits();
+    }
+
+    private showWaits(): void {
+        const wait = dailyShareWait();
+        ui.SetText(this.curSkin?.time, shareWaitText(SHARE_ID.daily) || (wait ? VQComStr.Ins.Format(77181013, gotimerS(wait)) : ''));
+    }
+
+    private onShare(): void {
+        if (!claimGoal(dailyGoal(), { bag: false })) DoShareAct(SHARE_ID.daily, NOR_SHARE_CD, '', !dailyShareWait());
+    }
+}

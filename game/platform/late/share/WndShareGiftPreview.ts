@@ -1,0 +1,32 @@
+import { Ins, UIMgr } from '#core';
+import { BaseItemRenderer, MainCommon, s_achieve, SHARE_CATEGORY, ui, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
+import type { SharePreviewSkin, SharePreviewTblSkin } from '#types';
+
+/** What each number of shares earns. */
+export class WndShareGiftPreview extends WndBase<SharePreviewSkin> {
+    static get Ins(): WndShareGiftPreview {
+        return Ins(WndShareGiftPreview);
+    }
+    static wnd = { id: WND.shareGiftPreview, skin: 'SharePreviewSkin', need_black: WND.shareGiftPreview };
+
+    private category: number = SHARE_CATEGORY.shares;
+
+    openFor(category: number): void {
+        this.category = category;
+        UIMgr.Ins.OpenWindow(WND.shareGiftPreview);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.InitList(this.curSkin?.list, s_achieve.Ins.QuerySubList(this.category), SharePreviewTbl);
+    }
+}
+
+class SharePreviewTbl extends BaseItemRenderer<SharePreviewTblSkin, s_achieve_item> {
+    static skin = 'SharePreviewTblSkin';
+
+    override OnDataChg(): void {
+        ui.SetText(this.parts.title, VQComStr.Ins.Format(this.data.DescInfoID, this.data.GoalVal));
+        MainCommon.ShowGiftAuto(this.data.GiftArr, this.parts, 'item');
+    }
+}

@@ -1,0 +1,242 @@
+import { UIMgr } from '#core';
+import {
+    AchieveMgr,
+    allShares,
+    DESKTOP_GIFTID,
+    ITEM,
+    KESTRUM_SHARE_CFG,
+    OpenDataDrawMgr,
+    PLATFORM_DATA,
+    promptShare,
+    SDKProxy,
+    SHARE_GOAL,
+    ShareMgr,
+    ui,
+    VQComAttrMgr,
+    WND,
+} from '#game';
+import type { Play, Plays } from '#play';
+
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+
+/** Our own accounts share nothing, so the samples switch sharing on. */
+async function withFriends(p: Play): Promise<void> {
+    SDKProxy.Ins.SetData(PLATFORM_DATA.shareOpen, true);
+    KESTRUM_SHARE_CFG.enable = 1;
+    if (!ShareMgr.Ins.invitedUsers.length) await p.command('invite 11');
+}
+
+const inHub = (hub: number, tab: number) => async (p: Play) => {
+    await withFriends(p);
+    if (hub === WND.brandShareHub) return ui.openFor(WND.brandShareHub, tab);
+    UIMgr.Ins.OpenWindow(hub);
+    await p.tap(hub, `bth${tab}`);
+};
+
+/** Taps a claim, and sees the award's window and the money. */
+async function claim(p: Play, tap: () => Promise<void>): Promise<void> {
+    const before = held(ITEM.money);
+    await tap();
+    await p.until(() => held(ITEM.money) > before);
+    await p.shown(WND.drawResult);
+    await p.close(WND.drawResult);
+}
+
+const claimRow = (p: Play, id: number, list = 'reward_list') =>
+    claim(p, async () => {
+        await p.wait(600);
+        await p.tap((await p.row(id, list, 0)).get);
+    });
+
+/** The one button of a platform reward: the deed, the platform's question, then the claim. */
+async function actAndClaim(p: Play, id: number, question: 'share' | 'authorise'): Promise<void> {
+    await p.tap(id, 'btn_get');
+    await p.platform.answer(question);
+    await p.shown(id, 'btn_flag');
+    await p.wait(2000);
+    await claim(p, () => p.tap(id, 'btn_get'));
+    await p.gone(id);
+}
+
+async function enterCity(p: Play, entry: string): Promise<void> {
+    await p.pauseFights();
+    await p.tap(WND.bottomBar, 'btCity');
+    await p.tap(WND.mainCity, entry);
+}
+
+export default {
+    samples: {
+        [WND.shareHub]: inHub(WND.shareHub, 1),
+        [WND.shareCountRewards]: inHub(WND.shareHub, 1),
+        [WND.shareInviteRewards]: inHub(WND.shareHub, 2),
+        [WND.shareFriendLevels]: inHub(WND.shareHub, 3),
+        [WND.shareFriendMaps]: inHub(WND.shareHub, 4),
+        [WND.shareInviteRank]: inHub(WND.shareHub, 5),
+        [WND.shareEventHub]: inHub(WND.shareEventHub, 4),
+        [WND.shareEventFriendMaps]: inHub(WND.shareEventHub, 4),
+        [WND.shareEventRank]: inHub(WND.shareEventHub, 5),
+        [WND.brandShareHub]: inHub(WND.brandShareHub, 1),
+        [WND.brandSharePage]: inHub(WND.brandShareHub, 1),
+        [WND.brandInvitePage]: inHub(WND.brandShareHub, 2),
+        [WND.brandGiftPage]: inHub(WND.brandShareHub, 3),
+        [WND.brandNextGift]: p => withFriends(p).then(() => UIMgr.Ins.OpenWindow(WND.brandNextGift)),
+        [WND.invitedFriends]: p => withFriends(p).then(() => ui.openFor(WND.invitedFriends, 40)),
+        [WND.shareAchievementPrompt]: () => promptShare(allShares()[0]),
+        [WND.platformAuthorisation]: () => ui.openFor(WND.platformAuthorisation, SHARE_GOAL.subscribed, true),
+        [WND.giftShow]: () => ui.openFor(WND.giftShow, Number(DESKTOP_GIFTID)),
+    },
+    ways: {
+        'sharing pays in the hub, and once each for the daily share, the menu and the first share': {
+            page: 'on-allsdk.html',
+            async play(p) {
+                await enterCity(p, 'invite');
+                await p.tap(WND.shareCountRewards, 'share_now');
+                p.equal(p.isShown(WND.shareHub, 'bth2'), false, 'The invite tab of this channel');
+                await p.platform.answer('share');
+                await p.shown(WND.shareHub, 'award_flag');
+                await claimRow(p, WND.shareCountRewards);
+                await p.tap(WND.shareHub, 'preview');
+                await p.reads('今日分享10次', WND.shareGiftPreview);
+                await p.close(WND.shareGiftPreview);
+
+                await p.tap(WND.shareHub, 'daily_gift');
+                await p.tap(WND.shareGift, 'share');
+                await p.platform.answer('share', false);
+                await p.wait(120000, 1000);
+                await p.shown(WND.shareGift, 'getFlag');
+                await claim(p, () => p.tap(WND.shareGift, 'share'));
+                await p.wait(1000);
+                await p.tap(WND.shareGift, 'share');
+                await p.platform.answer('share');
+                await p.wait(2000);
+                p.equal(AchieveMgr.Ins.GetTotalVal(SHARE_GOAL.allDailyShares), 1, 'Daily shares within two hours');
+                await p.close(WND.shareGift);
+
+                await p.tap(WND.shareHub, 'menu_gift');
+                await actAndClaim(p, WND.shareMenuReward, 'share');
+                await p.gone(WND.shareHub, 'menu_gift');
+                await p.close(WND.shareHub);
+                UIMgr.Ins.OpenWindow(WND.firstShare);
+                await actAndClaim(p, WND.firstShare, 'share');
+            },
+        },
+        'a new card is shown off for a gift, and the desktop gift is given once': {
+            page: 'on-allsdk.html',
+            role: 'novice',
+            commands: ['level 40'],
+            async play(p) {
+                await p.pauseFights();
+                const before = held(ITEM.giftMoney);
+                await p.tap(WND.activityPanel, 'collection');
+                await p.tap(WND.giftShow, 'sure');
+                await p.platform.answer('authorise');
+                await p.reads('已放入背包', WND.giftShow);
+                await p.tap(WND.giftShow, 'sure');
+                await p.gone(WND.activityPanel, 'collection');
+                p.equal(held(ITEM.giftMoney), before + 100, 'The desktop gift');
+
+                for (const card of [4000002, 8000002, 24000002]) {
+                    await p.command(`card ${card}`);
+                    await p.shown(WND.shareAchievementPrompt);
+                    await p.picture(`card ${card}`);
+                    await p.close(WND.shareAchievementPrompt);
+                }
+                await p.tap(WND.activityPanel, 'achieve');
+                await p.tap((await p.row(WND.shareAchievements, 'ach_list', 0)).get);
+                await p.tap(WND.shareAchievementPrompt, 'invite');
+                await claim(p, () => p.platform.answer('share'));
+                p.equal((await p.row(WND.shareAchievements, 'ach_list', 0)).data.id, 3, 'The next share');
+            },
+        },
+        'invited friends pay in every tab of both hubs': {
+            page: 'on-agent.html',
+            async play(p) {
+                await p.command('invite 19');
+                await enterCity(p, 'invite');
+                await p.tap(WND.shareHub, 'bth2');
+                await p.reads('(19/15)', WND.shareInviteRewards);
+                await claimRow(p, WND.shareInviteRewards);
+                await p.tap(WND.shareInviteRewards, 'show_friends');
+                const friend = await p.row(WND.invitedFriends, 'list', 0);
+                await p.until(() => friend.get.enabled);
+                await p.tap(friend.get);
+                await p.reads('已領取', WND.invitedFriends);
+                for (const page of ['2/3', '3/3', '3/3']) {
+                    await p.tap(WND.invitedFriends, 'button_right');
+                    await p.reads(page, WND.invitedFriends);
+                }
+                await p.close(WND.invitedFriends);
+                await p.tap(WND.shareHub, 'bth3');
+                await claimRow(p, WND.shareFriendLevels);
+                await p.tap(WND.shareFriendLevels, 'limit.limit_activity');
+                await p.gone(WND.shareHub);
+                await claimRow(p, WND.shareEventFriendMaps);
+                await p.tap(WND.shareEventHub, 'bth5');
+                await claim(p, () => p.tap(WND.shareEventRank, 'get'));
+                await p.tap(WND.shareEventRank, 'go_share');
+                await p.tap(WND.shareHub, 'bth4');
+                await p.reads('(1/5)', WND.shareFriendMaps);
+                await p.tap(WND.shareHub, 'bth5');
+                await p.reads('已領取', WND.shareInviteRank);
+            },
+            async afterReload(p) {
+                p.equal([ShareMgr.Ins.invitedUsers.length, ShareMgr.Ins.HasGetTimes(1, 20)], [19, 1]);
+            },
+        },
+        'inside the host the player authorises, follows, invites a drawn friend and turns the friend rank': {
+            page: 'on-wx.html',
+            async play(p) {
+                await p.pauseFights();
+                await p.tap(WND.activityPanel, 'information');
+                await p.tap(WND.platformAuthorisation, 'btn_get');
+                await p.shown(WND.authorisationPrompt);
+                await p.platform.answer('authorise', false);
+                await p.gone(WND.authorisationPrompt);
+                await p.wait(400);
+                p.equal(p.isShown(WND.platformAuthorisation, 'btn_flag'), false, 'A reward for a refusal');
+                await actAndClaim(p, WND.platformAuthorisation, 'authorise');
+
+                await p.tap(WND.activityPanel, 'gzyl');
+                await p.shown(WND.followAccount);
+                await p.platform.answer('follow');
+                await p.shown(WND.followAccount, 'btn_flag');
+                await claim(p, () => p.tap(WND.followAccount, 'btn_get'));
+                await p.close(WND.followAccount);
+
+                ui.openFor(WND.brandShareHub);
+                await p.tap(WND.brandSharePage, 'invite_friends.invite2');
+                await p.platform.answer('share');
+                await p.picture('friends');
+                await p.tap(WND.brandShareHub, 'bth2');
+                await p.tap(WND.brandInvitePage, 'invite_friends.change');
+                await p.picture('other friends');
+                await p.tap(WND.brandShareHub, 'bth3');
+                await p.shown(WND.brandGiftPage, 'honbao');
+                UIMgr.Ins.OpenWindow(WND.brandNextGift);
+                await claim(p, () => p.tap(WND.brandNextGift, 'get'));
+                await p.shown(WND.brandGiftPage, 'nohonbao');
+                await p.close(WND.brandShareHub);
+
+                await enterCity(p, 'friend_rank');
+                await p.shown(WND.friendRank);
+                await p.picture('rank');
+                const drawn = () => OpenDataDrawMgr.Ins.getSharedCanvas()!.toDataURL(),
+                    firstPage = drawn();
+                await p.tap(WND.friendRank, 'down_page');
+                await p.until(() => drawn() !== firstPage);
+                await p.picture('second page');
+            },
+        },
+        'the desktop entry and the subscription pay inside the other host': {
+            page: 'on-qq.html',
+            async play(p) {
+                await p.pauseFights();
+                for (const entry of ['share', 'note']) {
+                    await p.tap(WND.activityPanel, entry);
+                    await actAndClaim(p, WND.platformAuthorisation, 'authorise');
+                    await p.gone(WND.activityPanel, entry);
+                }
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,94 @@
+import { setTimeout } from '#engine';
+import { gLoaderCfg } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    claimGoal,
+    DynFlag,
+    GetStoreData,
+    LOC_TYPE,
+    MsgML,
+    PLATFORM_ACTION,
+    s_achieve,
+    s_share,
+    SDKProxy,
+    SerTimeMgr,
+    SetStoreData,
+    SHARE_CD,
+    SHARE_GOAL,
+    SHARE_ID,
+    SHARE_KIND,
+    ShareCDMgr,
+    ui,
+    UserDataMgr,
+    VQComAttrMgr,
+    VqConnectServer,
+    VQDCMgr,
+    WND,
+    type s_achieve_item,
+    type s_share_item,
+} from '#game';
+
+/** User data, never saved: when the player last shared inside the host. */
+const LAST_HOST_SHARE = 3400002;
+const INVITE_PAUSE_SECONDS = 120;
+
+/** The achievement type that counts the player's shares. */
+export const GetShareAchType = (): number => SHARE_GOAL.shares;
+
+export function goalOfShare(share: s_share_item | undefined): s_achieve_item | undefined {
+    return share && s_achieve.Ins.QuerySomeAch(share.ach_cate, share.ach_type, share.ach_val);
+}
+
+/** Seconds until a daily share is rewarded again. */
+export function dailyShareWait(): number {
+    return Math.max(0, VQComAttrMgr.Ins.Query(ATTR.lastShareAt, 0) + SHARE_CD - SerTimeMgr.Ins.NowRelSec);
+}
+
+/** Seconds for which the invite buttons rest after a share inside the host. */
+export function InviteIntervel(): number {
+    return Math.max(0, UserDataMgr.Ins.GetData(LAST_HOST_SHARE) + INVITE_PAUSE_SECONDS - SerTimeMgr.Ins.NowRelSec);
+}
+
+/** Starts a share. With `logCD` it counts as done after `waitSec`, whatever the platform reports. */
+export function DoShareAct(shareId: number, waitSec: number, desc: string, logCD = true): void {
+    SetStoreData(LOC_TYPE.LAST_SHARE_ID, shareId);
+    if (logCD) ShareCDMgr.Ins.OnPreShareAch(shareId, waitSec);
+    if (gLoaderCfg.iswxgame && !AchieveMgr.Ins.isDoneByAchType(SHARE_GOAL.authorised)) {
+        ui.openFor(WND.platformAuthorisation, SHARE_GOAL.authorised);
+        return;
+    }
+    const uid = VQComAttrMgr.Ins.Query(ATTR.id, 0);
+    SDKProxy.Ins.TakeAction(PLATFORM_ACTION.share, { uid, serid: VqConnectServer.Ins.GetSvrID(), desc, tag: '' });
+}
+
+/** The platform reports a share. It doesn't say which, so it is the one that was started last. */
+export function OnSharedCB(source: number, ok: boolean): void {
+    if (ok) VQDCMgr.Ins.EventPt('share_suc');
+    if (gLoaderCfg.iswxgame) UserDataMgr.Ins.SetData(LAST_HOST_SHARE, SerTimeMgr.Ins.NowRelSec, false);
+    const stored = GetStoreData(LOC_TYPE.LAST_SHARE_ID);
+    setTimeout(() => DoOnSharedCB(source, ok, stored ? Number(stored) : SHARE_ID.none), null, 0);
+}
+
+export function DoOnSharedCB(_source: number, ok: boolean, shareId: number, force = false): void {
+    DynFlag.lastSharedWithoutLogin = !DynFlag.IsLogined && (ok || force);
+    if (!DynFlag.IsLogined) return;
+    if (ok || force) reportShare(shareId);
+    ShareCDMgr.Ins.OnShareSuc(shareId);
+}
+
+function reportShare(shareId: number): void {
+    const report = (...kinds: number[]) => kinds.forEach(kind => MsgML.CreateShareReq(kind).send());
+    switch (shareId) {
+        case SHARE_ID.daily:
+            return dailyShareWait() ? undefined : report(SHARE_KIND.daily);
+        case SHARE_ID.menu:
+            return report(SHARE_KIND.menu);
+        case SHARE_ID.first:
+            return report(SHARE_KIND.first, SHARE_KIND.invite);
+        case SHARE_ID.invite:
+            return report(SHARE_KIND.invite);
+        default:
+            claimGoal(goalOfShare(s_share.Ins.Query(shareId)), { inOrder: false, bag: false });
+    }
+}

@@ -1,0 +1,62 @@
+import { Ins } from '#core';
+import {
+    BsnsSerInfoMgr,
+    EVT_ACTIVITY_INFO,
+    EVT_INVITE_TASKS,
+    EVT_INVITEES,
+    EVT_SHARE_CHANGED,
+    EVT_SHARE_TASKS,
+    FLAG,
+    FlagBase,
+    INVITE_ACTIVITY,
+    INVITE_TASK,
+    s_achieve,
+    SHARE_CATEGORY,
+    ShareMgr,
+    type FlagTriggers,
+} from '#game';
+
+/** An award for sharing or inviting waits. */
+export class ShareFlag extends FlagBase {
+    static get Ins(): ShareFlag {
+        return Ins(ShareFlag);
+    }
+
+    override flagID = FLAG.share;
+
+    protected override triggers(): FlagTriggers {
+        return {
+            events: [EVT_SHARE_TASKS, EVT_SHARE_CHANGED, EVT_INVITEES, EVT_INVITE_TASKS, EVT_ACTIVITY_INFO],
+            achievementCategories: [SHARE_CATEGORY.shares, SHARE_CATEGORY.invited],
+        };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        this.Set(this.GetNoFlag() || this.HaveCanGetAct());
+    }
+
+    /** Outside the limited activity. */
+    GetNoFlag(): boolean {
+        const goals = s_achieve.Ins;
+        return (
+            (ShareMgr.Ins.isShowShareLink() && goals.CanGet(SHARE_CATEGORY.shares)) ||
+            goals.CanGet(SHARE_CATEGORY.invited) ||
+            this.HaveCanGet()
+        );
+    }
+
+    /** In the limited activity. */
+    GetActFlag(): boolean {
+        const step = BsnsSerInfoMgr.Ins.GetFirstGetItem(INVITE_ACTIVITY);
+        return !!step && (this.HaveCanGetAct() || step.canGet);
+    }
+
+    HaveCanGet(): boolean {
+        return ShareMgr.Ins.canGetTask(INVITE_TASK.level);
+    }
+
+    HaveCanGetAct(): boolean {
+        return ShareMgr.Ins.canGetTask(INVITE_TASK.map);
+    }
+}

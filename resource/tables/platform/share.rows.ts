@@ -1,0 +1,57 @@
+import type { Rows } from '../rows';
+
+/** Items. */
+const WING_ITEM = 32,
+    MOUNT_ITEM = 33,
+    PET_ITEM = 36,
+    MONEY = 101,
+    GIFT_MONEY = 102,
+    SUMMONS = 50001;
+
+/** Gifts of rising worth, from 1. */
+const GRADES = 10;
+const giftOf = (grade: number) => 7181000 + grade;
+const DESKTOP_GIFTS = [1050030, 1050031];
+
+/** The goals of a category share one text, which holds the goal's number. */
+const goals = (category: number, type: number, text: number, values: number[], first = 1) =>
+    values.map((value, i) => [category * 10000 + first + i, type, value, category, giftOf(i + 1), text, 0]);
+
+/** Cards that earn a gift when shown off: the card, its text, the words of the share. */
+const SHOWN_OFF: [card: number, text: number, words: string][] = [
+    [3000059, 77181040, '琥珀狐姬成了我的夥伴！'],
+    [24000002, 77181041, '玄冰女帝加入了我的隊伍！'],
+    [4000002, 77181042, '來看看我的霜晶之翼！'],
+    [8000002, 77181043, '我在雲境名動一方！'],
+];
+const CARDS = 35,
+    FIRST_CARD_GOAL = 181001,
+    SHARE_WAIT_SECONDS = 30;
+
+export default {
+    s_achieve: [
+        ...SHOWN_OFF.map(([, text], i) => [CARDS * 10000 + i + 1, FIRST_CARD_GOAL + i, 1, CARDS, giftOf(i + 3), text, 0]),
+        ...goals(168, 200000, 77181030, [1, 3, 5, 10, 15], 2),
+        ...goals(176, 110118, 77181031, [1, 2, 4, 6]),
+        ...goals(177, 110119, 77181030, [1, 2, 3, 4, 5, 6, 7, 8, 9]),
+        [1810001, 200005, 1, 181, giftOf(GRADES), 77181032, 0],
+    ],
+    s_share: SHOWN_OFF.map(([, , words], i) => [i + 1, FIRST_CARD_GOAL + i, 1, CARDS, SHARE_WAIT_SECONDS, words]),
+    s_achieve_relation: SHOWN_OFF.map(([card], i) => [FIRST_CARD_GOAL + i, card]),
+    s_invite_task: [
+        ...[20, 40, 60, 80].map((level, i) => [10 + i, 1, level, giftOf(i + 1), 5, 77181033]),
+        ...[5, 10, 20, 40].map((floor, i) => [20 + i, 2, 6000000 + floor - 1, giftOf(i + 2), 5, 77181034]),
+    ],
+    s_gift: [
+        ...Array.from({ length: GRADES }, (_, i) => [
+            [giftOf(i + 1), GIFT_MONEY, 20 * (i + 1), 0],
+            [giftOf(i + 1), MONEY, 10000 * (i + 1), 0],
+            [giftOf(i + 1), [WING_ITEM, MOUNT_ITEM, PET_ITEM][i % 3], 5 + i, 0],
+        ]).flat(),
+        ...DESKTOP_GIFTS.flatMap(gift => [
+            [gift, GIFT_MONEY, 100, 0],
+            [gift, MONEY, 50000, 0],
+            [gift, SUMMONS, 1, 0],
+        ]),
+    ],
+} satisfies Rows;

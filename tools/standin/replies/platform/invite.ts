@@ -1,0 +1,144 @@
+import {
+    ATTR,
+    countInvited,
+    GAIN,
+    INVITE_ACTIVITY,
+    InvitedUserInfo,
+    InvitedUserLook,
+    InviteTaskRecord,
+    ITEM,
+    LevelRewardRecord,
+    MsgQOLM,
+    MsgVX3,
+    MsgVX4,
+    PER_PAGE,
+    s_invite_task,
+    s_map,
+    ACT_TYPE,
+    SHARE_LEV1,
+    SHARE_LEV1_H5,
+} from '#game';
+import { rec } from '#core';
+import { announce, sendActivityProgress } from '../../game/announcements';
+import { command, on } from '../../game/answers';
+import { body, type Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { atLogin } from '../../game/hooks';
+import { grant } from '../../game/items';
+import { attr, setAttr } from '../../game/role';
+import { roleState } from '../../game/state';
+
+const NAMES = ['雲中鶴', '小桃酥', '江上清風', '一劍霜寒', '半盞燈', '阿棠', '夜航船', '青梅煮酒', '白露', '山有木', '聽雨客'];
+const FIRST_FRIEND = 900000001,
+    MAX_FRIENDS = 200;
+/** The level rewards' thresholds, in a mini-game and elsewhere, and what each friend earns. */
+const REWARD_LEVELS = [SHARE_LEV1, SHARE_LEV1_H5];
+const LEVEL_REWARD = [[ITEM.giftMoney, 30]] as const;
+const ACTIVITY = { friends: 3, gift: 7181008 };
+
+/** The friends are made up, and never play on. */
+const state = roleState('invitations', c => ({
+    friends: [] as { uid: number; nLevel: number; nMapID: number; nTime: number }[],
+    tasks: [] as { type: number; phase: number; u32RecvTimes: number }[],
+    /** Places of the friends whose level reward is taken. */
+    rewarded: [] as number[],
+    activityStart: c.now,
+    activityTaken: 0,
+}));
+
+const sendFriends = (c: Connection) =>
+    c.send(
+        MsgQOLM,
+        156,
+        state(c).friends.map(it => InvitedUserInfo.of(it)),
+    );
+const sendTasks = (c: Connection) =>
+    c.send(
+        MsgVX3,
+        156,
+        state(c).tasks.map(it => InviteTaskRecord.of(it)),
+    );
+
+atLogin(c => {
+    sendFriends(c);
+    sendTasks(c);
+});
+
+announce(INVITE_ACTIVITY, {
+    steps: [{ target: ACTIVITY.friends, award: [] }],
+    gift: () => ACTIVITY.gift,
+    start: c => state(c).activityStart,
+    progress: c => ({ value: state(c).friends.length, taken: state(c).activityTaken }),
+    claim(c, step) {
+        if (step || state(c).activityTaken || state(c).friends.length < ACTIVITY.friends) return;
+        state(c).activityTaken = 1;
+        grant(c, ACTIVITY.gift, GAIN.awardWindow);
+    },
+});
+
+command('invite [friends]', (c, wanted = 3) => {
+    const { friends } = state(c),
+        count = Math.min(wanted, MAX_FRIENDS - friends.length);
+    if (count <= 0) return;
+    for (let i = 0; i < count; i++) {
+        const place = friends.length,
+            nLevel = 10 + ((35 + 23 * place) % 80);
+        friends.push({
+            uid: FIRST_FRIEND + place,
+            nLevel,
+            nMapID: s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.godTrial) + (nLevel >> 1),
+            nTime: c.now,
+        });
+    }
+    sendFriends(c);
+    did(c, 'friendsInvited', count);
+    sendActivityProgress(c, INVITE_ACTIVITY);
+});
+
+on(MsgQOLM.SetInviter, c => setAttr(c, ATTR.isInviter, 1));
+
+on(MsgVX4.SpecialInviteAchieveReq, (c, count) => did(c, 'hostCountedInvitations', Math.min(count, MAX_FRIENDS)));
+
+on(MsgQOLM.QueryInvitedLooks, (c, players) => {
+    const looks = state(c)
+        .friends.filter(it => players.includes(it.uid))
+        .map(({ uid }) => InvitedUserLook.of({ userid: uid, lookface: attr(c, ATTR.look), name: NAMES[uid % NAMES.length] }));
+    c.send(MsgQOLM, 157, looks);
+});
+
+on(MsgVX3.RecvInviteTaskAwardReq, (c, type, phase) => {
+    const { friends, tasks, activityStart } = state(c),
+        task = s_invite_task.Ins.QueryByType(type).find(it => it.phase === phase),
+        known = tasks.find(it => it.type === type && it.phase === phase),
+        taken = known?.u32RecvTimes ?? 0;
+    if (!task || taken >= Math.min(task.award_times, countInvited(friends, type, phase, activityStart))) return sendTasks(c);
+    if (known) known.u32RecvTimes++;
+    else tasks.push({ type, phase, u32RecvTimes: 1 });
+    sendTasks(c);
+    grant(c, task.package_id, GAIN.awardWindow);
+});
+
+function sendPage(c: Connection, level: number, page: number): void {
+    const { friends, rewarded } = state(c),
+        orders = friends.map((_, i) => i + 1).slice(page * PER_PAGE, (page + 1) * PER_PAGE);
+    c.send(
+        MsgQOLM,
+        158,
+        body(w => {
+            w.pushUint8(page);
+            w.pushUint32(level);
+            w.pushUint8(orders.length);
+            for (const order of orders) rec(LevelRewardRecord).write(w, LevelRewardRecord.of({ order, getFlag: rewarded.includes(order) }));
+        }),
+    );
+}
+
+on(MsgQOLM.QueryShareLevPage, sendPage);
+
+on(MsgQOLM.AskShareLevAward, (c, level, order) => {
+    const { friends, rewarded } = state(c);
+    if (!REWARD_LEVELS.includes(level) || !(friends[order - 1]?.nLevel >= level) || rewarded.includes(order)) return;
+    rewarded.push(order);
+    sendPage(c, level, Math.floor((order - 1) / PER_PAGE));
+    grant(c, LEVEL_REWARD, GAIN.toasts);
+});

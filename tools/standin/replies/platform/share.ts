@@ -1,0 +1,39 @@
+import {
+    allShares,
+    APP_DOWN_GIFTID,
+    DATA_APP_GIFT,
+    DATA_DESKTOP_GIFT,
+    DESKTOP_GIFTID,
+    GAIN,
+    MsgDBThread2,
+    s_achieve_relation,
+    WX_DESKTOP_GIFTID,
+} from '#game';
+import { on } from '../../game/answers';
+import { onCardGained } from '../../game/cards';
+import { did } from '../../game/deeds';
+import { grant } from '../../game/items';
+import { roleState } from '../../game/state';
+
+const RESULT = { given: 0, unknown: 40, taken: 46 };
+/** The only codes there are. Each is the id of its gift; those of one kind are given once together. */
+const CODES = new Map([
+    [DESKTOP_GIFTID, DATA_DESKTOP_GIFT],
+    [WX_DESKTOP_GIFTID, DATA_DESKTOP_GIFT],
+    [APP_DOWN_GIFTID, DATA_APP_GIFT],
+]);
+
+const takenCodes = roleState('giftCodes', () => [] as number[]);
+
+on(MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ, (c, _player, [code]) => {
+    const kind = CODES.get(code);
+    if (!kind || takenCodes(c).includes(kind)) return c.send(MsgDBThread2, 18, kind ? RESULT.taken : RESULT.unknown, code);
+    takenCodes(c).push(kind);
+    grant(c, Number(code), GAIN.toasts);
+    c.send(MsgDBThread2, 18, RESULT.given, code);
+});
+
+onCardGained((c, card) => {
+    for (const { ach_type } of allShares())
+        if (s_achieve_relation.Ins.QueryData(ach_type) === card.TypeID) did(c, 'cardToShowOffGained', ach_type);
+});
