@@ -12,6 +12,7 @@ export const FLAG = {
     actThree: 21,
     arena: 23,
     attMap: 24,
+    materialShop: 25, // written by attMapFlag
     auction: 27,
     bagPackageItem: 28,
     beginnerPkg: 31,

@@ -3,20 +3,21 @@ import {
     BsnsSerFlag,
     EVT_GUILD_SHOP_NOT_REFRESHED,
     EVT_GUILD_SHOP_REFRESHED,
-    EVT_SHOPS,
     EVT_SHOP_BOUGHT,
     EVT_SHOP_GOOD,
     EVT_SHOP_GOODS,
     EVT_SHOP_GOODS_END,
     EVT_SHOP_REFRESHED,
+    EVT_SHOPS,
     GMCallFlag,
     IMsgShop,
     MSG_TYPE,
+    SHOP,
     ShopGetFlag,
     ShopRefreshMgr,
+    tipResult,
     UIFlyWndMgr,
     VQShopMgr,
-    tipResult,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Shop);
@@ -30,7 +31,6 @@ const BOUGHT_LAST_SHOPS = [25, 26];
 /** Shop types with a red dot of their own kind. */
 const ACTIVITY_SHOPS = [131, 162, 193, 238];
 const GOD_CALL_SHOPS = [204, 215];
-const TREASURE_SHOP = 132;
 
 /** Shops: goods, purchases, counts and times. */
 export class MsgShop extends Message {
@@ -55,7 +55,7 @@ export class MsgShop extends Message {
             if (ONE_BUY_SHOPS.includes(u8ShowType)) VQShopMgr.Ins.DeleteShop(u8ShowType);
             Observer.dispatchEvent(EVT_SHOP_BOUGHT, u8ShowType);
         } else {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(u8ShowType === 131 || u8ShowType === TREASURE_SHOP ? 30000015 : 30000077);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(u8ShowType === 131 || u8ShowType === SHOP.guildExchange ? 30000015 : 30000077);
         }
     });
 
@@ -65,7 +65,7 @@ export class MsgShop extends Message {
         if (VQShopMgr.Ins.GetShopByType(type)) {
             setBought(type, good, bought);
             if (ACTIVITY_SHOPS.includes(type)) BsnsSerFlag.Ins.CheckExt(type);
-            if (type === TREASURE_SHOP) ShopGetFlag.Ins.NotifyByType(type);
+            if (type === SHOP.guildExchange) ShopGetFlag.Ins.NotifyByType(type);
         }
         Observer.dispatchEvent(EVT_SHOP_GOODS, type);
     });
@@ -104,7 +104,7 @@ export class MsgShop extends Message {
         const flag = ACTIVITY_SHOPS.includes(type) ? BsnsSerFlag.Ins : GOD_CALL_SHOPS.includes(type) ? GMCallFlag.Ins : null;
         flag?.CheckExt(type);
         flag?.InitItemEvt(type);
-        if (type === TREASURE_SHOP) ShopGetFlag.Ins.NotifyByType(type);
+        if (type === SHOP.guildExchange) ShopGetFlag.Ins.NotifyByType(type);
     });
 
     static reply19 = reply([i32, u8], (_type, result) => {

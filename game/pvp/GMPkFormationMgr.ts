@@ -34,6 +34,10 @@ export class GMPkFormationMgr {
         Observer.dispatchEvent(EVT_FORMATION);
     }
 
+    get knownFormations(): GloryFormation[] {
+        return [...this.obj.values()];
+    }
+
     getGloryData(formType: number): GloryFormation | null {
         return this.obj.get(formType) ?? null;
     }

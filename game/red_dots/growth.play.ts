@@ -39,11 +39,7 @@ const GOD = 24000001,
     FETTER = 101,
     WING_LOOK = 4000002,
     HEAD_RING = 22000002;
-/** Seconds within which a dot must follow. */
-const SOON = 2;
 
-const lit = (p: Play, wnd: number, part: string) => p.shown(wnd, part, SOON);
-const dark = (p: Play, wnd: number, part: string) => p.gone(wnd, part, SOON);
 const spendAll = (p: Play, item: number) => p.command(`item ${item} -${VQComAttrMgr.Ins.QueryAmount(item)}`);
 const godRow = (p: Play) => p.row(WND.godMercenaryList, 'yhd_list', ([type]) => type === GOD);
 const allFlags = () => VQFlagMgr.Ins.allFlags().filter(flag => flag instanceof FlagBase);
@@ -68,10 +64,10 @@ export default {
             role: 'novice',
             commands: ['level 60', 'card 24000001 60', `attr ${ATTR.winsTowardBoss} 3`],
             play: async p => {
-                await dark(p, WND.activityPanel, 'map.flag');
+                await p.dark(WND.activityPanel, 'map.flag');
                 await p.tap(WND.stageBossPanel, 'Auto_fight');
                 await p.shown(WND.stageBossPanel, 'go', 300);
-                await lit(p, WND.activityPanel, 'map.flag');
+                await p.lit(WND.activityPanel, 'map.flag');
             },
         },
 
@@ -80,28 +76,28 @@ export default {
             commands: ['level 7'],
             play: async p => {
                 await p.pauseFights();
-                await dark(p, WND.bottomBar, 'btMercenary_red');
+                await p.dark(WND.bottomBar, 'btMercenary_red');
                 await p.command(`item ${GOD_ACTIVATION} 1`);
-                await lit(p, WND.bottomBar, 'btMercenary_red');
+                await p.lit(WND.bottomBar, 'btMercenary_red');
                 await p.tap(WND.bottomBar, 'btMercenary');
-                await lit(p, WND.godMercenaryHub, 'bt1.flag');
+                await p.lit(WND.godMercenaryHub, 'bt1.flag');
                 p.equal((await godRow(p)).flag.visible, true, "The card's dot");
                 await p.picture('list');
                 await p.tap(await godRow(p));
                 await p.tap(WND.godMercenaryInfo, 'activate');
-                await lit(p, WND.godMercenaryMain, 'mer_battle_red');
+                await p.lit(WND.godMercenaryMain, 'mer_battle_red');
                 await p.tap(WND.godMercenaryMain, 'inbattle');
                 await p.until(() => GodMerMgr.Ins.IsInBattle(GOD) || p.isShown(WND.formationQuickPlace));
                 if (!GodMerMgr.Ins.IsInBattle(GOD)) await p.tap(WND.formationQuickPlace, 'bt_btl1');
-                await dark(p, WND.godMercenaryMain, 'mer_battle_red');
+                await p.dark(WND.godMercenaryMain, 'mer_battle_red');
 
                 await p.command(`item ${GM_UP_COST_ITEM1} 100`);
-                await lit(p, WND.godMercenaryInfo, 'go_up.flag');
+                await p.lit(WND.godMercenaryInfo, 'go_up.flag');
                 await p.tap(WND.godMercenaryInfo, 'go_up');
                 await p.hold(WND.godMercenaryInfo, 'g1', 4000);
                 p.equal([VQCardInfoMgr.Ins.GetCardInfoByTypeId(GOD)!.rank > 1, GMUpFlag.Ins.GetFlag()], [true, false]);
-                await dark(p, WND.godMercenaryInfo, 'go_up.flag');
-                await dark(p, WND.bottomBar, 'btMercenary_red');
+                await p.dark(WND.godMercenaryInfo, 'go_up.flag');
+                await p.dark(WND.bottomBar, 'btMercenary_red');
             },
         },
 
@@ -113,14 +109,14 @@ export default {
                 await p.gone(WND.positionOpenedNotice);
                 await p.tap(WND.bottomBar, 'btMercenary');
                 await p.tap(await godRow(p));
-                await dark(p, WND.godMercenaryMain, 'button_fate.flag');
+                await p.dark(WND.godMercenaryMain, 'button_fate.flag');
                 await p.command('card 24000002');
-                await lit(p, WND.godMercenaryMain, 'button_fate.flag');
+                await p.lit(WND.godMercenaryMain, 'button_fate.flag');
                 await p.tap(WND.godMercenaryMain, 'button_fate');
-                await lit(p, WND.fetters, 'rbt1.flag');
+                await p.lit(WND.fetters, 'rbt1.flag');
                 await p.tap((await p.row(WND.fetters, 'fate_list', it => it.relative_type === FETTER)).bth_up);
                 await p.until(() => MerFetterMgr.Ins.getCardRelativeLev(FETTER));
-                await dark(p, WND.fetters, 'rbt1.flag');
+                await p.dark(WND.fetters, 'rbt1.flag');
             },
         },
 
@@ -131,26 +127,26 @@ export default {
                 await p.pauseFights();
                 const mount = lineCard(CARD_KIND.mount)!;
                 for (const item of [ITEM.wingRankItem, ITEM.mountRankItem, ITEM.roleSkillBook]) await spendAll(p, item);
-                for (const part of ['btZz_red', 'btRole_red']) await dark(p, WND.bottomBar, part);
+                for (const part of ['btZz_red', 'btRole_red']) await p.dark(WND.bottomBar, part);
                 await p.command(`item ${ITEM.mountRankItem} ${s_rank_cost.Ins.Query(CARD_KIND.mount, mount.rank)!.item_num_req}`);
-                for (const part of ['btZz_red', 'btRole_red']) await lit(p, WND.bottomBar, part);
+                for (const part of ['btZz_red', 'btRole_red']) await p.lit(WND.bottomBar, part);
                 await p.tap(WND.bottomBar, 'btRole');
-                await lit(p, WND.roleHero, 'bt_weapon.flag');
+                await p.lit(WND.roleHero, 'bt_weapon.flag');
                 await p.close(WND.role);
                 await p.tap(WND.bottomBar, 'btZz');
-                await lit(p, WND.jobHub, 'f2');
+                await p.lit(WND.jobHub, 'f2');
                 await p.tap(WND.jobHub, 'rb2');
-                await lit(p, WND.jobGrowthEntries, 'line2.flag');
-                await dark(p, WND.jobGrowthEntries, 'line1.flag');
+                await p.lit(WND.jobGrowthEntries, 'line2.flag');
+                await p.dark(WND.jobGrowthEntries, 'line1.flag');
                 await p.picture('lines');
                 await p.tap(WND.jobGrowthEntries, 'line2');
-                await lit(p, WND.growthLine, 'rb5.flag');
+                await p.lit(WND.growthLine, 'rb5.flag');
                 await p.tap(WND.growthLine, 'one_up');
                 await p.until(() => mount.GetAttr(CARD_ATTR.rankSteps) && !VQComAttrMgr.Ins.QueryAmount(ITEM.mountRankItem));
-                await dark(p, WND.growthLine, 'rb5.flag');
+                await p.dark(WND.growthLine, 'rb5.flag');
                 p.equal([Flag.Get(FLAG.cardRank), Flag.Get(FLAG.role, ROLE_DOT.mount)], [0, 0], 'In the same pass');
                 UIMgr.Ins.CloseWindow(WND.navigation);
-                for (const part of ['btZz_red', 'btRole_red']) await dark(p, WND.bottomBar, part);
+                for (const part of ['btZz_red', 'btRole_red']) await p.dark(WND.bottomBar, part);
             },
         },
 
@@ -170,17 +166,17 @@ export default {
             for (const [item, flag, ...keys] of cases) {
                 const held = VQComAttrMgr.Ins.QueryAmount(item);
                 await spendAll(p, item);
-                await p.until(() => !Flag.Get(flag, ...keys), SOON, `the end of the dot of item ${item}`);
+                await p.until(() => !Flag.Get(flag, ...keys), 2, `the end of the dot of item ${item}`);
                 await p.command(`item ${item} ${held}`);
-                await p.until(() => Flag.Get(flag, ...keys), SOON, `the dot of item ${item}`);
+                await p.until(() => Flag.Get(flag, ...keys), 2, `the dot of item ${item}`);
             }
         },
 
         'the dots of the gift, the experience ball and a new badge go once they are followed': async p => {
             await p.pauseFights();
-            await lit(p, WND.activityPanel, 'szsG.flag');
+            await p.lit(WND.activityPanel, 'szsG.flag');
             await p.tap(WND.activityPanel, 'szsG');
-            await lit(p, WND.freeGodMercenary, 'get_flag');
+            await p.lit(WND.freeGodMercenary, 'get_flag');
             const cases: [dot: [number, ...number[]], wnd: number, part?: string][] = [
                 [[FLAG.sendGM], WND.freeGodMercenary, 'get'],
                 [[FLAG.expBall, EXP_BALL_DOT.unseen], WND.experienceBall],
@@ -192,7 +188,7 @@ export default {
                 else UIMgr.Ins.OpenWindow(wnd);
                 await p.wait(1500);
                 UIMgr.Ins.CloseWindow(wnd);
-                await p.until(() => !Flag.Get(...dot), SOON, `the end of dot ${dot}`);
+                await p.until(() => !Flag.Get(...dot), 2, `the end of dot ${dot}`);
             }
         },
 

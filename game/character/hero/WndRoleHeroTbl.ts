@@ -15,7 +15,7 @@ import {
 
 /** The weapon's page also leads to these. */
 const LINE_DOTS = [ROLE_DOT.treasures, ROLE_DOT.wing, ROLE_DOT.mount];
-const POSITION_FLAGS = [FLAG.equipEnhance, FLAG.newJewelEqp, FLAG.newJewelLev];
+const POSITION_FLAGS = [FLAG.equip, FLAG.equipEnhance, FLAG.newJewelEqp, FLAG.newJewelLev];
 
 interface Feature {
     part: 'dress' | 'touxian' | 'yuanshen' | 'bt_weapon' | 'bt_xiancao' | 'drug';

@@ -75,7 +75,7 @@ const TABS: Record<number, Tab | undefined> = {
         rules: [34000605, 34000606],
         check: () => checkLevel(PERSONAL_BOSS_OPN_LEV),
         open: hub => ui.openFor(WND.bossHall, 1, hub),
-        isLit: () => Flag.GetAll(FLAG.bossPeople, FLAG.bossPeople),
+        isLit: () => Flag.Get(FLAG.bossPeople),
     },
 };
 
@@ -114,7 +114,7 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        const flags = [FLAG.attMap, FLAG.shop, FLAG.bossPeople, FLAG.bossPeople, FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm];
+        const flags = [FLAG.attMap, FLAG.shop, FLAG.bossPeople, FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm];
         for (const tab of allTabs()) this.bindDot(partN(this.curSkin, 'bt', tab)?.flag, flags, () => TABS[tab]!.isLit?.());
         GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.petChallenge);
     }

@@ -99,7 +99,6 @@ export class WndBag extends WndBase<BagSkin> {
 
     private onTab(e: Event): void {
         this.m_eOpenTab = Number((e.currentTarget as RadioButtonGroup).selectedValue);
-        if (this.m_eOpenTab === PKG.boxes) BoxItemFlag.Ins.OnBoxChecked();
         ui.ResetScroll(this.curSkin?.list);
         this.UpdateTab();
     }
@@ -114,6 +113,7 @@ export class WndBag extends WndBase<BagSkin> {
         if (!skin) return;
         const entries = bagEntries(this.m_eOpenTab),
             cells = Math.max(LEAST_CELLS, Math.ceil(entries.length / COLUMNS) * COLUMNS);
+        if (this.m_eOpenTab === PKG.boxes) BoxItemFlag.Ins.OnBoxChecked();
         ui.SetSelectionVal(skin.Equip, this.m_eOpenTab);
         ui.SetListData(
             skin.list,

@@ -71,6 +71,12 @@ export class FlagBase {
         }
     }
 
+    /** Whether the player holds so many of an item, which is a trigger from now on: for prices that change with each step. */
+    protected holds(type: number, count: number): boolean {
+        this.watch({ attrs: [type] });
+        return MainCommon.CheckItemNumEx(type, count);
+    }
+
     onTeamLevUpdate(): void {
         if (VQComAttrMgr.Ins.Query<number>(ATTR.level, 0, 1) === FLAG_OPEN_LEV) this.OnNotifyToUpdate();
     }

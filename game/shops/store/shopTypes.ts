@@ -13,6 +13,7 @@ export const SHOP = {
     pets: 117,
     fashion: 126,
     guildGoods: 129,
+    guildExchange: 132,
     friends: 134,
     supply: 136,
     serverWarStars: 138,

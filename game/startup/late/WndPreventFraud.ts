@@ -1,8 +1,6 @@
 import { Ins } from '#core';
-import { MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
+import { FRAUD_NOTICE_GOAL, MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
 import type { PreventFraudSkin } from '#types';
-
-const ACHIEVE = 160226;
 
 /** Page of the welfare hall: how players are cheated, and an award for reading it. */
 export class WndPreventFraud extends WndBase<PreventFraudSkin> {
@@ -12,7 +10,7 @@ export class WndPreventFraud extends WndBase<PreventFraudSkin> {
     static wnd = { id: WND.antiFraudNotice, skin: 'Prevent_fraudSkin' };
 
     private get achieve(): s_achieve_item | undefined {
-        return s_achieve.Ins.QueryItemByAchieveType(ACHIEVE);
+        return s_achieve.Ins.QueryItemByAchieveType(FRAUD_NOTICE_GOAL);
     }
 
     override OnCreateWindow(): void {
@@ -22,7 +20,7 @@ export class WndPreventFraud extends WndBase<PreventFraudSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(VQAchObserver, ACHIEVE, this.updAch);
+        this.listen(VQAchObserver, FRAUD_NOTICE_GOAL, this.updAch);
     }
 
     override OnUpdateUI(): void {

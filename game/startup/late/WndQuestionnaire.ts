@@ -10,6 +10,7 @@ import {
     gotimerS_hh_mm,
     MsgVX3,
     QUESTION_ONLINE_TIME_LIMIT,
+    QUESTIONNAIRE_ACTIVITY,
     s_gift,
     s_questionnaire,
     ui,
@@ -23,7 +24,6 @@ import {
 } from '#game';
 import type { WelfareHallQuestionnaire, WelfareHallQuestionnaireTbl } from '#types';
 
-const ACTID = 2516;
 const DAY = 86400;
 /** The rows have their sizes by then. */
 const LAYOUT_DT = 300;
@@ -46,7 +46,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     private answer = new Map<number, Set<number>>();
 
     private get item(): BsnsSerInfoItem | undefined {
-        return BsnsSerInfoMgr.Ins.GetFirstGetItem(ACTID);
+        return BsnsSerInfoMgr.Ins.GetFirstGetItem(QUESTIONNAIRE_ACTIVITY);
     }
 
     get paperId(): number {
@@ -69,7 +69,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(ActivityObserver, ACTID, this.OnUpdAct);
+        this.listen(ActivityObserver, QUESTIONNAIRE_ACTIVITY, this.OnUpdAct);
         this.listen(VQAttrObserver, ATTR.onlineMinutes, this.UpdOnlineTime);
     }
 
@@ -82,7 +82,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
 
     private updStartGroup(): void {
         const skin = this.curSkin,
-            activity = BsnsSerInfoMgr.Ins.GetInfo(ACTID),
+            activity = BsnsSerInfoMgr.Ins.GetInfo(QUESTIONNAIRE_ACTIVITY),
             { item } = this;
         this.UpdOnlineTime();
         ui.ShowCtrl(skin?.zbdc_g, true);
@@ -185,7 +185,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         const masks = [...this.answer]
             .sort(([a], [b]) => a - b)
             .map(([, options]) => [...options].reduce((mask, option) => mask | (1 << (option - 1)), 0));
-        MsgVX3.AnswerQuestionReq(ACTID, this.paperId, masks).send();
+        MsgVX3.AnswerQuestionReq(QUESTIONNAIRE_ACTIVITY, this.paperId, masks).send();
     }
 
     private OnUpdAct(): void {

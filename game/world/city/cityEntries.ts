@@ -1,13 +1,15 @@
 import type { Button } from '#engine';
 import {
+    AchieveMgr,
     activityEntry,
     activityNews,
     anyDotLit,
     ARENA_OPEN_LEV,
-    ATTR,
     attMapFlag,
+    ATTR,
     AUCTION,
     AUCTION_SELL_OPEN_LEV,
+    AuctionFlag,
     bagEntry,
     BsnsSerInfoMgr,
     bus_list_ser,
@@ -17,7 +19,6 @@ import {
     COMPOSE_OPN_LEV,
     continuousPay,
     dailyGoalsEntry,
-    AchieveMgr,
     ENABLE_ACTIVITY,
     ENABLE_AUCTION,
     ENABLE_FRIEND,
@@ -36,6 +37,7 @@ import {
     EVT_WORLD_LEVEL,
     FLAG,
     GetImgByDay,
+    GM_EXPEDITION_SENDAI_LIMIT,
     GM_HF_COMPOSE_OPEN_LEV,
     GOD_KING_ALTAR_OPEN_FLOOR,
     GOD_KING_PALACE_OPEN_FLOOR,
@@ -58,17 +60,18 @@ import {
     opensAtLevel,
     opensWithSystem,
     PERSONAL_BOSS_OPN_LEV,
+    PET_CHALLENGE_DOT,
     PrivilegeFlag,
     RechargeFirstMgr,
     s_achieve,
     s_sys_open_limit,
     SDKProxy,
     SENDAI_OPN_LEV,
-    GM_EXPEDITION_SENDAI_LIMIT,
     SENIOR_TEAM_OPN_LEV,
     OpenDataDrawMgr,
     sharedOffers,
     shareEntry,
+    SHOP,
     ShopFlag,
     SYSTEM,
     TEAM_OPN_LEV,
@@ -90,7 +93,6 @@ export type CityMenu = 'g_shop' | 'pvpg' | 'g_com';
 type Rows = EntryRows<MainCitySkin>;
 
 const LOGIN_DAYS = { category: 15, type: 400004 };
-const SOUL_EQUIP_SHOP = 208;
 
 const previewed = (system: number) => () => s_sys_open_limit.Ins.checkPreview(system);
 const ofSystem = (wnd: number, system: number): Entry => ({ wnd, opens: opensWithSystem(system), shows: previewed(system) });
@@ -120,7 +122,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         recruit: { wnd: WND.recruit, opens: opensAtLevel(GOD_MER_RES_OPEN_LEV), dots: [FLAG.gmLottery] },
         shop: {
             tap: () => showMenu('g_shop'),
-            lit: () => anyDotLit([[FLAG.shop, SOUL_EQUIP_SHOP]]) && !ShopFlag.Ins.GetClickCacheNew(SOUL_EQUIP_SHOP),
+            lit: () => anyDotLit([[FLAG.shop, SHOP.artifacts]]) && !ShopFlag.Ins.GetClickCache(SHOP.artifacts),
             on: { flags: [FLAG.shop] },
         },
         compose: {
@@ -134,10 +136,8 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             shows: () => !!ENABLE_AUCTION,
             opens: opensAtLevel(AUCTION_SELL_OPEN_LEV),
             tap: () => ui.openFor(WND.auction, AUCTION.world),
-            dots: [
-                [FLAG.auction, 2],
-                [FLAG.auction, 3],
-            ],
+            lit: () => AuctionFlag.Ins.hasNews,
+            on: { flags: [FLAG.auction] },
         },
         pet_park: { wnd: WND.petPark, opens: opensWithSystem(SYSTEM.petPark), dots: [FLAG.lotrTreasure] },
         pet_wake_up: {
@@ -150,7 +150,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         copy: {
             wnd: WND.activityMapHub,
             opens: opensAtLevel(PERSONAL_BOSS_OPN_LEV),
-            dots: [FLAG.attMap, FLAG.petChallenge],
+            dots: [FLAG.attMap, [FLAG.petChallenge, PET_CHALLENGE_DOT.award]],
             lit: () => attMapFlag.Ins.PetLoginFlag,
         },
         swjt: { wnd: WND.godKingAltar, opens: opensAboveFloor(GOD_KING_ALTAR_OPEN_FLOOR), dots: [FLAG.godKingAltar], on: trialNews },
@@ -209,7 +209,7 @@ function menuItems(): Rows {
         bj_shop: {
             ...ofSystem(WND.artifactShop, SYSTEM.artifactShop),
             tap: () => ui.openFor(WND.artifactShop, 1),
-            dots: [[FLAG.shop, SOUL_EQUIP_SHOP]],
+            dots: [[FLAG.shop, SHOP.artifacts]],
         },
         zs_senior: { wnd: WND.godMercenaryShop, opens: opensAtLevel(SENDAI_OPN_LEV), tap: () => ui.openFor(WND.godMercenaryShop, 0) },
         bt_senior: { wnd: WND.seniorTeamShop, opens: opensAtLevel(SENIOR_TEAM_OPN_LEV), tap: () => CfgOpFunc(220) },

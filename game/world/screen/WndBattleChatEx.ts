@@ -3,12 +3,12 @@ import { Ins, Observer, SIZE_RULE, UIEffect, type SimplePt } from '#core';
 import {
     AchieveMgr,
     ACT_TYPE,
-    anyDotLit,
     ATTR,
     AUTO_BOSS_INTERVAL_CD,
     AUTO_BOSS_OPEN_LEV,
     AutoExpBattle,
     BattleMgr,
+    BossFightFlag,
     checkBagRoom,
     Config,
     Entries,
@@ -396,7 +396,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             );
         ui.SetBtnImg(skin.fight, ready ? 'vxbg1109_2_png' : 'vxbg1109_1_png');
         showEffect(skin.e, 'boss_b', ready);
-        showEffect(skin.fight1, 'boss_u', ready && anyDotLit([FLAG.bossFight]));
+        showEffect(skin.fight1, 'boss_u', ready && BossFightFlag.Ins.FlagCacheX);
     }
 
     private showArrow(on: boolean): void {

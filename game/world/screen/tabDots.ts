@@ -3,10 +3,12 @@ import {
     anyDotLit,
     attMapFlag,
     ATTR,
+    AuctionFlag,
     BsnsSerInfoMgr,
     CARD_ATTR,
     continuousPay,
     ENABLE_MAINCITY_ACT_FLAG_LEV,
+    ENHANCE_DOT,
     EquipEnhanceFlag,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
@@ -30,6 +32,7 @@ import {
     LINE_PAGE_FLAGS,
     MainCommon,
     PET_OPN_LEV,
+    PetCardFlag,
     PrivilegeFlag,
     RechargeFirstMgr,
     s_skill,
@@ -70,6 +73,8 @@ function cityOffers(): boolean {
     const acts = BsnsSerInfoMgr.Ins;
     return (
         ActivityMgr.Ins.CanGet() ||
+        AuctionFlag.Ins.hasNews ||
+        PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
         (RechargeFirstMgr.Ins.isGot() && (PrivilegeFlag.Ins.card1and3Flag || anyDotLit([[FLAG.privilege, 1]]))) ||
         [acts.GetInvestAType(), 2, 3, 5, 6, 500, 515].some(type => acts.GetFlag(type)) ||
@@ -89,12 +94,12 @@ export function tabDots(): EntryRows<BattleSkin> {
     ], lit => !!VQCardInfoMgr.Ins.GetHeroInfo() && (lit || passiveLags()));
     // prettier-ignore
     const cityDots: Dot[] = [
-        FLAG.actSign, FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.expReturn, FLAG.petCard, FLAG.artifactPrivilege,
+        FLAG.actSign, FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.expReturn, FLAG.artifactPrivilege,
         FLAG.rechargeFourTimes, [FLAG.dayLimit, 11], FLAG.vipWelfare, FLAG.newWeekCard, FLAG.petWeekCard,
         FLAG.lotTreasureAct, FLAG.lotteryBox, [FLAG.freeBuy, 1], FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
         FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
         FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
-        ...keysOf(FLAG.auction, 2, 3), FLAG.lotrTreasure, FLAG.mining,
+        FLAG.lotrTreasure, FLAG.mining,
         FLAG.serWar, FLAG.swShop, FLAG.weekLuck, 10, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
         ...keysOf(FLAG.activeSys, 3, 10000), FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo, FLAG.guildBoss,
         FLAG.dart, FLAG.dartRob, 6, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy, [FLAG.gmUp, 1],
@@ -107,15 +112,25 @@ export function tabDots(): EntryRows<BattleSkin> {
         lit =>
             MainCommon.CheckTeamLev(s_sys_open_limit.Ins.getLev(SYSTEM.jobTransfer)) &&
             (cityNews() || (MainCommon.CheckTeamLev(ENABLE_MAINCITY_ACT_FLAG_LEV) && (lit || cityOffers()))),
-        ...[FLAG.mail, FLAG.gmLottery, FLAG.attMap, FLAG.privilege, FLAG.bsnsSer, FLAG.guild, FLAG.actContinuousPayThree],
+        ...[
+            FLAG.mail,
+            FLAG.gmLottery,
+            FLAG.attMap,
+            FLAG.privilege,
+            FLAG.bsnsSer,
+            FLAG.guild,
+            FLAG.actContinuousPayThree,
+            FLAG.auction,
+            FLAG.petCard,
+        ],
     );
     const starUp = () => GMUpFlag.Ins.GetStarUpFlag(2),
         enhances = (kind: number) => EquipEnhanceFlag.Ins.getFlagByType(kind);
     return {
         btRole_red: role,
         btMercenary_red3: {
-            shows: () => !role.shows!() && (enhances(1) || enhances(2)),
-            draw: mark => ui.SetImg(mark, enhances(1) ? 'vxbg1236_1_png' : 'vxbg1236_2_png'),
+            shows: () => !role.shows!() && (enhances(ENHANCE_DOT.enhance) || enhances(ENHANCE_DOT.magicRank)),
+            draw: mark => ui.SetImg(mark, enhances(ENHANCE_DOT.enhance) ? 'vxbg1236_1_png' : 'vxbg1236_2_png'),
             on: { flags: [...role.on!.flags!, FLAG.equipEnhance] },
         },
         upgrade: markOf([[FLAG.role, 2]]),

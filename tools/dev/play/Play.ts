@@ -9,6 +9,8 @@ import type { Host } from './types';
 export const PASSWORD = 'secret1';
 /** Seconds of game time that a step waits for what it needs. */
 const PATIENCE = 10;
+/** Seconds within which a red dot must follow. */
+const DOT_PATIENCE = 2;
 const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font/;
 
 const { host } = globalThis as unknown as { host: Host };
@@ -66,6 +68,15 @@ export class Play {
     /** Waits until a window, or a part of it, is gone. */
     async gone(id: number, path = '', seconds = PATIENCE): Promise<void> {
         await this.until(() => !this.isShown(id, path), seconds, `the end of window ${nameOfWindow(id)} ${path}`);
+    }
+
+    /** Waits, but briefly, for a red dot. */
+    lit(id: number, path: string): Promise<void> {
+        return this.shown(id, path, DOT_PATIENCE);
+    }
+
+    dark(id: number, path: string): Promise<void> {
+        return this.gone(id, path, DOT_PATIENCE);
     }
 
     /** A part of a window; `item1.num` is a part of a part. Without a path, the window's skin. */

@@ -2,6 +2,7 @@ import { setTimeout, type Label } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ATTR,
+    ENHANCE_DOT,
     EquipMgr,
     EquipPosEnhanceMgr,
     EVT_EQUIP_ENHANCED,
@@ -33,8 +34,6 @@ import {
 import type { RoleEquipEnhanceSkin } from '#types';
 
 const RANK_UP_PAUSE_MS = 700;
-/** The second key of the red dot. */
-const DOT = { enhance: 1, magicRank: 2 };
 
 /** Raises the enhancement level of a position and, when that is capped, its magic rank. */
 export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
@@ -127,8 +126,8 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
     private showDots(): void {
         const skin = this.curSkin,
             isLit = (key: number) => !!Flag.Get(FLAG.equipEnhance, this.pos, key);
-        for (const dot of [skin?.enhance_red, skin?.enhance_quck_red]) ui.ShowCtrl(dot, isLit(DOT.enhance));
-        ui.ShowCtrl(skin?.magic_red, isLit(DOT.magicRank));
+        for (const dot of [skin?.enhance_red, skin?.enhance_quck_red]) ui.ShowCtrl(dot, isLit(ENHANCE_DOT.enhance));
+        ui.ShowCtrl(skin?.magic_red, isLit(ENHANCE_DOT.magicRank));
     }
 
     private step(direction: number): void {

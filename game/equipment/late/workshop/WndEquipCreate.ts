@@ -5,6 +5,8 @@ import {
     EquipMgr,
     EVT_EQUIP_COMPOSED,
     EVT_ITEMS,
+    FORGE_PLACES,
+    forgeableCopies,
     FreeVipMgr,
     HERO_EQUIP_QUA_VALUE_SELECT_LEV,
     ITEM,
@@ -22,20 +24,10 @@ import {
     VQComStr,
     WND,
     WndSweepConfirm,
-    type s_equip_item,
-    type VQItemInfo,
 } from '#game';
-import { copiesOf, FORGE_PLACES, planCreation, WndForgeBase, WndForgeChoiceBase, type CreationPlan, type ForgePiece } from '#late';
+import { copiesOf, planCreation, WndForgeBase, WndForgeChoiceBase, type CreationPlan, type ForgePiece } from '#late';
 
-/** Pieces of this star are composed no further. */
-const LAST_STAR = 61;
 const ONE_KEY_QUESTION = 46;
-
-/** Of what is worn, or is not for the role, one copy is kept. */
-function freeCopies(item: VQItemInfo, row: s_equip_item): number {
-    if (row.equip_type !== 1 || item.spareNum < item.Num) return item.Num - 1;
-    return row.equ_star === LAST_STAR ? 0 : item.Num;
-}
 
 /** Makes a piece of the next class out of three of one class. */
 export class WndEquipCreate extends WndForgeBase {
@@ -73,7 +65,7 @@ export class WndEquipCreate extends WndForgeBase {
                 ({ row: a }, { row: b }) =>
                     b.equ_star - a.equ_star || a.equip_type - b.equip_type || a.pos_id - b.pos_id || b.total_point - a.total_point,
             )
-            .flatMap(({ item, row }) => copiesOf(item, freeCopies(item, row)));
+            .flatMap(({ item, row }) => copiesOf(item, forgeableCopies(item, row)));
     }
 
     protected groupOf(type: number): number {

@@ -2,6 +2,7 @@ import { TileLayout, type DisplayObjectContainer, type Event, type TouchEvent } 
 import { UIMgr, WND_EVT } from '#core';
 import {
     BaseItemRenderer,
+    FORGE_PLACES,
     MainCommon,
     partN,
     pieceAttrs,
@@ -16,8 +17,6 @@ import {
 } from '#game';
 import type { EquipCreateChooseTblSkin, EquipCreateTblSkin, ForgeChoiceSkin, ForgeSkin } from '#types';
 
-/** Pieces that become one. */
-export const FORGE_PLACES = 3;
 const COLUMNS = 5;
 
 /** One copy of a stack in the bag. */

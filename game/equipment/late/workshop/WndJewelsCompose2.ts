@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     DATA_SET,
+    FORGE_PLACES,
     ITEM,
     JEWEL_KINDS,
     jewelKind,
@@ -15,7 +16,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { FORGE_PLACES, mayComposeAllJewels } from '#late';
+import { mayComposeAllJewels } from '#late';
 import type { JewelComposeAllSkin } from '#types';
 
 const JEWEL_RECIPES = 7;

@@ -1,5 +1,4 @@
-import { s_equip_compose } from '#game';
-import { FORGE_PLACES } from '#late';
+import { FORGE_PLACES, s_equip_compose } from '#game';
 
 /** So many pieces of a star are taken from the bag. */
 export interface CreationStep {

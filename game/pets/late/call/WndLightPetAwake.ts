@@ -8,6 +8,8 @@ import {
     Flag,
     FLAG,
     LIGHT_PET_DAY_TIP_MOREL_CARD,
+    LIGHT_PET_DOT,
+    LightPetAwakeFlag,
     LightPetDayGiftMgr,
     MainCommon,
     OpenSubWnd,
@@ -37,7 +39,6 @@ import type { CardSkin, LightPetAwakeSkin, LightPetGiftSkin, LightPetShopFrameSk
 /** Cost parts of the awakening and of a row of the shop. */
 const COSTS = 2;
 const BUY_TAP_MS = 350;
-const DAY_GIFT_DOT = 3;
 
 /** The light pets in their shop's order. */
 export function lightPets(): { typeId: number; goodId: number }[] {
@@ -50,7 +51,7 @@ export function lightPets(): { typeId: number; goodId: number }[] {
 /** The items that the goods of a shop cost. */
 const currenciesOf = (shopType: number) =>
     new Set(s_shop.Ins.Query(shopType)?.flatMap(good => good.costInfo.flatMap(cost => cost.costItem || [])));
-const isAwakeLit = (index: number) => !!ui.callInsFn('LightPetAwakeFlag', 'getAwakeFlag', index);
+const isAwakeLit = (index: number) => LightPetAwakeFlag.Ins.getAwakeFlag(index);
 
 /** The light pets, each awakened by one purchase. */
 export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
@@ -97,7 +98,7 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
         );
         ui.ShowCtrl(skin.btn_left_flag, isAwakeLit(index - 1));
         ui.ShowCtrl(skin.btn_right_flag, isAwakeLit(index + 1));
-        ui.ShowCtrl(skin.day_gift_btn.flag, !!Flag.Get(FLAG.lightPetAwake, DAY_GIFT_DOT));
+        ui.ShowCtrl(skin.day_gift_btn.flag, !!Flag.Get(FLAG.lightPetAwake, LIGHT_PET_DOT.dayGift));
         showBeast(skin.pet, typeId);
         showActivationPower(skin.pet, typeId);
         ui.ShowCtrl(skin.pet.lock, !VQCardInfoMgr.Ins.isActivated(typeId));
@@ -172,7 +173,7 @@ export class WndLightPetDayGift extends WndBase<LightPetGiftSkin> {
         this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
         this.listen(Observer, EVT_SERVER_DAY, this.fetch);
         this.fetch();
-        ui.callInsFn('LightPetAwakeFlag', 'setVisited');
+        LightPetAwakeFlag.Ins.setVisited();
     }
 
     override OnUpdateUI(): void {

@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
     ACT_TYPE,
+    attMapFlag,
     AutoBattleMgr,
     BattleMgr,
     checkBagRoom,
@@ -22,6 +23,7 @@ import {
     MsgML,
     partN,
     PET_CHALLENGE_SWEEP_VIP_LEV,
+    PetChallengeFlag,
     s_achieve,
     s_gift,
     s_map,
@@ -95,7 +97,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin!;
-        ui.callInsFn('attMapFlag', 'onLoginFlag');
+        attMapFlag.Ins.onLoginFlag();
         for (const event of [EVT_COPY_CHAPTER_POINTS, EVT_COPY_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_COPY_SWEPT, this.InitNotMaxStar);
         this.listen(VQAchCateObserver, STAR_AWARDS, this.UpdateChapterAwardInfo);
@@ -179,7 +181,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         const index = mapId - chapters().petMapBegId;
         this.selectedChapter = Math.floor(index / PASSES);
         this.latestSelectedPass = index % PASSES;
-        ui.callInsFn('PetChallengeFlag', 'updChapterFlag', this.selectedChapter + 1);
+        PetChallengeFlag.Ins.updChapterFlag(this.selectedChapter + 1);
         this.OnUpdateUI();
     }
 

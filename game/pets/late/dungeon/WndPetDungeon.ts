@@ -24,8 +24,8 @@ import {
     PET_DUNGEON_ACTIVITY,
     PET_DUNGEON_CGF,
     PET_DUNGEON_SACRIFICE,
+    petDungeonAttempts,
     rowLayout,
-    s_activity_instance,
     s_gift,
     s_item_type,
     s_map,
@@ -136,7 +136,7 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
 
     private showAttempts(): void {
         const progress = VQActivityMapMgr.Ins.GetActivityData(ACT_TYPE.petDungeon, this.idMap),
-            left = progress?.RemainAmount ?? s_activity_instance.Ins.GetFightNum(ACT_TYPE.petDungeon);
+            left = petDungeonAttempts();
         ui.SetText(this.curSkin?.times, left);
         ui.ShowCtrl(this.curSkin?.add, !!progress && !left && progress.nAmount < PET_DUNGEON_CGF.swapNum, true);
     }

@@ -3,6 +3,7 @@ import {
     FLAG,
     Flag,
     MainCommon,
+    PET_DOT,
     PET_EQP_OPEN_DAY,
     PET_EQP_OPEN_LEV,
     PET_OPN_LEV,
@@ -13,7 +14,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { ALL_PETS, openPetRules, PET_DEPTH, PET_DOT, WndPetPageBase } from '#late';
+import { ALL_PETS, openPetRules, PET_DEPTH, WndPetPageBase } from '#late';
 import type { PetHubSkin } from '#types';
 
 export const PET_TAB = { training: 1, stars: 2, skills: 3, items: 4, equipment: 5 } as const;

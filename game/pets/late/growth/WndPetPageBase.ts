@@ -24,8 +24,6 @@ import {
 import { PetHead, WndPetInfo, WndPetTbl } from '#late';
 
 export const ALL_PETS = 100;
-/** The first keys of the pets' red dot. */
-export const PET_DOT = { activate: 0, rank: 1, star: 2, place: 3, items: 7, extraStar: 8 } as const;
 
 /** Base of the hub's pages: the list of pets with its filter and totals, and the chosen pet's head. The choice is kept by type. */
 export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPetTblBase<S> {

@@ -24,6 +24,7 @@ import {
     MAX_RACE_TALENT_NUM,
     MsgVX,
     PET_CARD_STAR_UP_ACHIEVE,
+    PET_DOT,
     PET_NEW_MODE_LEV,
     PET_SKILL_CLEAR_LEV,
     PET_UP_EXP,
@@ -55,7 +56,6 @@ import {
 } from '#game';
 import {
     bindPetStarPanel,
-    PET_DOT,
     PET_TAB,
     petSkillsIn,
     showPetStarPanel,

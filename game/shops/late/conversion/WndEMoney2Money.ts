@@ -8,6 +8,7 @@ import {
     ITEM,
     MainCommon,
     MsgML2,
+    OneClickFlag,
     s_giftmoney_exchange,
     ui,
     VQAttrObserver,
@@ -40,7 +41,7 @@ export class WndEMoney2Money extends WndBase<AddrmbMoreSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        ui.callInsFn('OneClickFlag', 'SetFlag', WND.giftMoneyExchange);
+        OneClickFlag.Ins.SetFlag(WND.giftMoneyExchange);
         this.listen(VQAttrObserver, ATTR.giftMoneyBonusesTaken, this.OnUpdateUI);
     }
 

@@ -17,10 +17,11 @@ import {
     ShopFlag,
     ShopItemTbl,
     shopLookOf,
+    SPLIT_DOT,
+    SWShopFlag,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     VQLotteryInfoMgr,
     VQShopMgr,
@@ -117,7 +118,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
         ui.ShowCtrl(skin.rule, !!look.rules);
         if (type === SHOP.serverWarFights && VQShopMgr.Ins.GetFlag(type)) {
             VQShopMgr.Ins.SetFlag(type, false);
-            Flag.NotifyUpdate(FLAG.swShop);
+            SWShopFlag.Ins.Flag = false;
         }
         ShopFlag.Ins.setClickFlag(type);
         this.showTimes();
@@ -148,8 +149,8 @@ export class WndShop extends WndShopBase<ShopSkin> {
     }
 
     private showSplitDot(): void {
-        const hasSpareLooks = LOOK_SHOPS.includes(this.shopType) && VQComAttrMgr.Ins.GetSmeltSkin().length > 0;
-        ui.ShowCtrl(this.curSkin?.head.flag, this.shopType === SHOP.godTrial ? !!Flag.Get(FLAG.skinSplit) : hasSpareLooks);
+        const key = this.shopType === SHOP.godTrial ? SPLIT_DOT.chips : LOOK_SHOPS.includes(this.shopType) && SPLIT_DOT.looks;
+        ui.ShowCtrl(this.curSkin?.head.flag, !!key && !!Flag.Get(FLAG.skinSplit, key));
     }
 
     private showTimes(): void {

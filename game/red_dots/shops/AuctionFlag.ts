@@ -111,6 +111,11 @@ export class AuctionFlag extends FlagBase {
         return !!this.Get(KEY.subMenu, type) || this.GetLogFlag(type);
     }
 
+    /** The dot as the city shows it. */
+    get hasNews(): boolean {
+        return this.GetFlag(AUCTION.world) || this.GetFlag(AUCTION.personal);
+    }
+
     GetFlagById(type: number, subMenu: number): boolean {
         return !!this.Get(KEY.subMenu, type, subMenu);
     }

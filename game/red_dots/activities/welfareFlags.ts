@@ -1,0 +1,75 @@
+import { Ins } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    BsnsSerInfoMgr,
+    EVT_ACTIVITY_INFO,
+    EVT_ACTIVITY_LIST,
+    FLAG,
+    FlagBase,
+    MainCommon,
+    s_achieve,
+    VQComAttrMgr,
+    type FlagTriggers,
+} from '#game';
+
+export const QUESTIONNAIRE_ACTIVITY = 2516;
+/** The achievement type whose award comes with the notice against fraud. */
+export const FRAUD_NOTICE_GOAL = 160226;
+const VIP_GOALS = 17;
+const ACTIVITY_GOALS = [14, 15, VIP_GOALS, 51];
+
+/** By achievement category: a goal can be claimed. */
+export class ActivityFlag extends FlagBase {
+    static get Ins(): ActivityFlag {
+        return Ins(ActivityFlag);
+    }
+
+    override flagID = FLAG.activity;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ATTR.vipLevel], achievementCategories: ACTIVITY_GOALS };
+    }
+
+    override UpdateOp(): void {
+        const isVip = MainCommon.checkNewUserGuidePassed(false) && VQComAttrMgr.Ins.Query<number>(ATTR.vipLevel, 0) > 0;
+        for (const category of ACTIVITY_GOALS) this.Set((category !== VIP_GOALS || isVip) && s_achieve.Ins.CanGet(category), category);
+    }
+}
+
+/** The questionnaire runs, and its award has not been taken. */
+export class QuestionnaireFlag extends FlagBase {
+    static get Ins(): QuestionnaireFlag {
+        return Ins(QuestionnaireFlag);
+    }
+
+    override flagID = FLAG.questionnaire;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST] };
+    }
+
+    override UpdateOp(): void {
+        const activities = BsnsSerInfoMgr.Ins;
+        this.Set(
+            activities.GetLeftTime(QUESTIONNAIRE_ACTIVITY) > 0 && activities.GetFirstGetItem(QUESTIONNAIRE_ACTIVITY)?.hasGet === false,
+        );
+    }
+}
+
+/** The award for reading the notice against fraud waits. */
+export class PreventFraudFlag extends FlagBase {
+    static get Ins(): PreventFraudFlag {
+        return Ins(PreventFraudFlag);
+    }
+
+    override flagID = FLAG.preventFraud;
+
+    protected override triggers(): FlagTriggers {
+        return { achievements: [FRAUD_NOTICE_GOAL] };
+    }
+
+    override UpdateOp(): void {
+        this.Set(AchieveMgr.Ins.CanGetByAchType(FRAUD_NOTICE_GOAL));
+    }
+}

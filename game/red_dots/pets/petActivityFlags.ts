@@ -1,0 +1,158 @@
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    BitTest,
+    BsnsSerInfoMgr,
+    costItemsOf,
+    EVT_ACTIVITY_INFO,
+    EVT_ACTIVITY_LIST,
+    EVT_ACTIVITY_MAPS,
+    EVT_LOTTERIES,
+    EVT_LOTTERY_FREE_DRAWS,
+    EVT_PET_CALL,
+    EVT_RELOGIN,
+    EVT_SERVER_DAY,
+    EVT_SERVER_TICK,
+    EVT_SHOP_GOODS,
+    FLAG,
+    FlagBase,
+    GeneralLotteryMgr,
+    idsBetween,
+    ITEM,
+    LIGHT_PETS_BIT,
+    LightPetDayGiftMgr,
+    LOTTERY_TREASURE_COST_ITEM,
+    MainCommon,
+    PET_CALL_PAGES,
+    PET_DUNGEON_ACTIVITY,
+    PET_PARK_LOTTERY,
+    PetCallMgr,
+    s_activity_instance,
+    s_pet_call,
+    s_shop,
+    s_sys_open_limit,
+    SHOP,
+    SYSTEM,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    VQShopMgr,
+    type FlagTriggers,
+} from '#game';
+
+/** The key of `PetCallFlag` that stands for all pages. */
+const ANY_PAGE = 0;
+export const LIGHT_PET_DOT = { awaken: 1, dayGift: 3 } as const;
+const PARK_DRAWS = [1, 10, 50];
+
+const hasLightPets = () => BitTest(VQComAttrMgr.Ins.Query(ATTR.flags, 0), LIGHT_PETS_BIT);
+
+/** By page: its next pet can be paid. */
+export class PetCallFlag extends FlagBase {
+    static get Ins(): PetCallFlag {
+        return Ins(PetCallFlag);
+    }
+
+    override flagID = FLAG.petCall;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ATTR.level, ATTR.flags, ITEM.petCallItem], events: [EVT_PET_CALL, EVT_SHOP_GOODS] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        const call = PetCallMgr.Ins;
+        if (hasLightPets() || !call.checkOpen()) return;
+        for (const page of idsBetween(1, PET_CALL_PAGES)) {
+            const next = !call.isFinished(page) && s_pet_call.Ins.getOrderItem(page, call.getOrder(page)),
+                good = next && VQShopMgr.Ins.GetShopByType(SHOP.petCall)?.GetShopItemEx(next.goodId);
+            if (good && good.getValidBuyCost().every(cost => this.holds(cost.costItem, cost.costNum)))
+                for (const key of [page, ANY_PAGE]) this.Set(true, key);
+        }
+    }
+}
+
+/** By `LIGHT_PET_DOT`, once the light pets have taken the place of the call. */
+export class LightPetAwakeFlag extends FlagBase {
+    static get Ins(): LightPetAwakeFlag {
+        return Ins(LightPetAwakeFlag);
+    }
+
+    override flagID = FLAG.lightPetAwake;
+
+    /** In the order of the shop's table. */
+    private canAwaken: boolean[] = [];
+    private isVisited = false;
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, () => (this.isVisited = false));
+    }
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ATTR.flags], events: [EVT_SHOP_GOODS, EVT_SERVER_DAY, EVT_ACTIVITY_INFO] };
+    }
+
+    override UpdateOp(): void {
+        const shop = hasLightPets() ? VQShopMgr.Ins.GetShopByType(SHOP.lightPets) : undefined;
+        this.watch({ attrs: costItemsOf(SHOP.lightPets) });
+        this.canAwaken = (s_shop.Ins.Query(SHOP.lightPets) ?? [])
+            .map(row => shop?.GetShopItemEx(row.goodID))
+            .map(good => !!good && VQShopMgr.Ins.IsCanBuyItem(good));
+        this.Set(this.canAwaken.includes(true), LIGHT_PET_DOT.awaken);
+        this.Set(hasLightPets() && (!this.isVisited || BsnsSerInfoMgr.Ins.IsCanGet(LightPetDayGiftMgr.Ins.actType)), LIGHT_PET_DOT.dayGift);
+    }
+
+    getAwakeFlag(index: number): boolean {
+        return this.canAwaken[index] ?? false;
+    }
+
+    /** The daily gift was looked at. */
+    setVisited(): void {
+        this.isVisited = true;
+        this.Notify();
+    }
+}
+
+/** By the number of draws in the park: it is free, or the tickets are held. */
+export class LotrTreasureFlag extends FlagBase {
+    static get Ins(): LotrTreasureFlag {
+        return Ins(LotrTreasureFlag);
+    }
+
+    override flagID = FLAG.lotrTreasure;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ATTR.level, LOTTERY_TREASURE_COST_ITEM], events: [EVT_LOTTERIES, EVT_LOTTERY_FREE_DRAWS, EVT_SERVER_DAY] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.petPark)) return;
+        for (const count of PARK_DRAWS) this.Set(MainCommon.CheckItemNumEx(LOTTERY_TREASURE_COST_ITEM, count), count);
+        if (GeneralLotteryMgr.Ins.GetFreeTime(PET_PARK_LOTTERY) > 0) this.Set(true, 1);
+    }
+}
+
+export function petDungeonAttempts(): number {
+    return (
+        VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.petDungeon)?.RemainAmount ?? s_activity_instance.Ins.GetFightNum(ACT_TYPE.petDungeon)
+    );
+}
+
+/** The dungeon runs, and attempts are left. */
+export class PetDungeonFlag extends FlagBase {
+    static get Ins(): PetDungeonFlag {
+        return Ins(PetDungeonFlag);
+    }
+
+    override flagID = FLAG.petDungeon;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ATTR.level], events: [EVT_ACTIVITY_LIST, EVT_ACTIVITY_INFO, EVT_ACTIVITY_MAPS, EVT_SERVER_TICK] };
+    }
+
+    override UpdateOp(): void {
+        this.Set(BsnsSerInfoMgr.Ins.canShowAct(PET_DUNGEON_ACTIVITY) && petDungeonAttempts() > 0);
+    }
+}
