@@ -19,10 +19,12 @@ import {
     POS_KIND,
     rankCeiling,
     s_card,
+    s_rank_cost,
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQUserCardInfoMgr,
+    WND,
     WndPetTblBase,
 } from '#game';
 
@@ -68,7 +70,7 @@ async function openBench(p: Play, cType: number, cacheType: number): Promise<voi
         <ProgressBar id="pro" skinName="ProgressSkin" x="20" y="850" width="680"/><Image id="item1_req" x="20" y="900"/>
         <Label id="item1_num" x="120" y="920"/><CheckBox id="auto_buy" x="500" y="920"/>${buttons.join('')}</Skin>`;
     registerSkin('bench', compileSkin(skin)!);
-    WND_INFO[BENCH] = { cls: Bench, skin: 'bench' };
+    WND_INFO[BENCH] = { cls: Bench, skin: 'bench', zVal: 300 };
     Object.assign(Bench.Ins, { cType, cacheType });
     UIMgr.Ins.OpenWindow(BENCH);
     await p.shown(BENCH);
@@ -152,6 +154,25 @@ export default {
             await ask(p, MsgML.CreateMerCardActivateReq(WING_LOOK));
             await ask(p, MsgML.CreateEquipCardTypeReq(cardOf(WING_LOOK).ID, 1, CARD_KIND.wing));
             p.equal([VQUserCardInfoMgr.Ins.GetCardId(CARD_KIND.wing), cards().ShowInfo(CARD_KIND.wing).num > 0], [WING_LOOK, true]);
+        },
+
+        'a run asks before it buys what it lacks, and the powder stands in for the last rank before the rebirth': {
+            role: 'novice',
+            commands: ['level 120', 'item 101 1000000', 'item 102 100000'],
+            play: async p => {
+                const wing = cardOf(VQUserCardInfoMgr.Ins.GetCardInitTypeId(CARD_KIND.wing)),
+                    powder = s_rank_cost.Ins.GetRebornPowder(CARD_KIND.wing);
+                await p.pauseFights();
+                await openBench(p, CARD_KIND.wing, wing.TypeID);
+                await p.tap(BENCH, 'auto_buy');
+                await p.tap(BENCH, 'one_up');
+                await p.confirm();
+                await p.until(() => !s_card.Ins.GetNextRankNum(wing));
+                await p.command(`card ${wing.TypeID} 19`, `item ${powder} 1`);
+                UIMgr.Ins.CloseWindow(WND.rankUpTip);
+                await p.tap(BENCH, 'class_up');
+                await p.until(() => !held(powder));
+            },
         },
 
         'a list of cards activates one, raises it while a button is held, and rests another': async p => {

@@ -75,6 +75,19 @@ export default {
         [WND.skillHandbook]: () => ui.openFor(WND.skillHandbook, 1, GOD),
     },
     ways: {
+        'the promotion show presents a badge, the hero and a pet': async p => {
+            ui.callWndFn(WND.promotionShow, 'SetCardInfo', cardOf(PET));
+            ui.callWndFn(WND.promotionShow, 'SetOtherType', 1);
+            for (const kind of [3, 5, 6, 8]) {
+                ui.openFor(WND.promotionShow, kind);
+                await p.shown(WND.promotionShow);
+                await p.wait(400);
+                p.equal(!!p.part(WND.promotionShow, 'rank').text, true, `The caption of kind ${kind}`);
+                await p.picture(`promotion ${kind}`);
+                await p.close(WND.promotionShow);
+            }
+        },
+
         'the preview raises a pet and leads a god mercenary to its page; the handbooks open an artifact and a painting': {
             role: 'novice',
             commands: ['level 90', `card ${GOD} 21`, `card ${PET} 16`, `item ${PET_CHIP} 200`, 'item 101 1000000'],

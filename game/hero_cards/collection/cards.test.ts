@@ -1,13 +1,16 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { InBuffer, OutBuffer } from '#core';
+import { InBuffer, OutBuffer, str } from '#core';
 import {
+    _MAX_NAMESIZE,
     bestOfEachSkill,
     CARD_ATTR,
     CARD_KIND,
     CARD_RECORD,
+    CardPointMgr,
     drawCost,
     GodMerMgr,
+    ITEM,
     pointRankPlate,
     VQCardInfoMgr,
     type s_level_lottery_item,
@@ -39,6 +42,31 @@ function refresh(uid: number, attr: number, value: number): void {
 }
 
 beforeEach(() => cards.ClearCache());
+
+test("another player's card has the best of its amulets' skills, and a later record refills it", () => {
+    const read = (skills: number[], marks: number[]) =>
+        CardPointMgr.Ins.parseInfo(
+            packet(w => {
+                const push = (values: number[], count: number) => Array.from({ length: count }, (_, i) => w.pushUint32(values[i] ?? 0));
+                w.pushInt64(5);
+                w.pushInt64(9);
+                w.pushUint32(GOD);
+                str(_MAX_NAMESIZE).write(w, 'Ash');
+                push([], 25);
+                push(skills, 19);
+                push([...marks, 1200], 3);
+                w.pushUint8(3);
+                push([2121001], 4);
+            }),
+        );
+    read([2013001, 2012001, 0, 0, 0, 2012003], [0, 1]);
+    const { cardInfo, amulet1, amulet2 } = CardPointMgr.Ins.getInfo(9)!;
+    assert.deepEqual(cardInfo.amuletSkills(), [2012003, 2013001]);
+    assert.deepEqual([amulet1.TypeID, amulet2.TypeID], [ITEM.amulet, ITEM.starAmulet]);
+    assert.deepEqual([cardInfo.GetTotalPoint(), cardInfo.GetAttr(CARD_ATTR.firstExtSkill)], [1200, 2121001]);
+    read([2014001], [0, 0]);
+    assert.deepEqual(cardInfo.amuletSkills(), [2014001]);
+});
 
 test('a card stays one object with its type, until a refresh changes that', () => {
     const card = record(1, 3000050, CARD_KIND.mercenary, { [CARD_ATTR.growth]: 12399 });
