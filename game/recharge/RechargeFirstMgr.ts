@@ -1,4 +1,8 @@
 import { Ins } from '#core';
+import { ATTR, VQComAttrMgr } from '#game';
+
+/** The state in which its award has been taken; 0 is before it. */
+export const FIRST_RECHARGE_DONE = 2;
 
 /** The first recharge. @stub recharge */
 export class RechargeFirstMgr {
@@ -6,12 +10,17 @@ export class RechargeFirstMgr {
         return Ins(RechargeFirstMgr);
     }
 
-    isRechargeFirstGot(): boolean {
-        return false;
+    private get state(): number {
+        return VQComAttrMgr.Ins.Query(ATTR.isFirstRechargeFlag, 0, 1);
     }
 
+    isRechargeFirstGot(): boolean {
+        return this.state === FIRST_RECHARGE_DONE;
+    }
+
+    /** It has been made. */
     isGot(): boolean {
-        return false;
+        return this.state !== 0;
     }
 
     /** @stub recharge */

@@ -97,8 +97,10 @@ function firstOffers(): EntryRows<BattleActSkin> {
         const last = BsnsSerInfoMgr.Ins.GetInfo(LEVEL_FUND)?.vecItem.at(-1);
         return !!last && !last.curPrg2 && s_sys_open_limit.Ins.checkOpen(SYSTEM.levelFund);
     };
+    const first: Entry = { wnd: WND.firstRecharge, shows: firstCharge, lit: () => ChargeActMgr.Ins.CanGet(), pulse: true, on };
     return {
-        scfl0: { wnd: WND.firstRecharge, shows: firstCharge, lit: () => ChargeActMgr.Ins.CanGet(), pulse: true, on },
+        scfl0: first,
+        scfl_battle: first,
         te_quan: { wnd: WND.welfareHall, shows: () => placeIsFree() && privilege(), dots: [FLAG.privilege], on },
         fund_lev: { ...levelFundEntry(), shows: () => placeIsFree() && !privilege() && fundRuns(), on },
     };

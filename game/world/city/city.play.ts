@@ -1,8 +1,26 @@
 import type { Plays } from '#play';
-import { WND } from '#game';
+import { UIMgr, WND_INFO } from '#core';
+import { cityEntries, WND, type Entry } from '#game';
+
+/** The building that opens each menu. */
+const MENUS = { g_shop: 'shop', g_com: 'compose', pvpg: 'btArena' };
 
 export default {
     ways: {
+        'each open building, menu item and icon leads to its window': async p => {
+            await p.pauseFights();
+            for (const [name, { wnd, shows, opens }] of Object.entries<Entry<any>>(cityEntries(() => {}))) {
+                if (!wnd || !WND_INFO[wnd] || Object.values(MENUS).includes(name)) continue;
+                if (shows?.() === false || opens?.check(false) === false) continue;
+                await p.tap(WND.bottomBar, 'btCity');
+                await p.shown(WND.mainCity);
+                const menu = Object.entries(MENUS).find(([id]) => p.part(WND.mainCity, id).contains(p.part(WND.mainCity, name)));
+                if (menu) await p.tap(WND.mainCity, menu[1]);
+                await p.tap(WND.mainCity, name);
+                await p.shown(wnd);
+                UIMgr.Ins.CloseAllWindow();
+            }
+        },
         'the city shows its locks, opens a menu and the bag, and the map tab leads back': {
             role: 'novice',
             async play(p) {

@@ -55,7 +55,6 @@ import {
     OPEN_DAY_SERVER_WAR,
     OPEN_LEV_SERVER_WAR,
     OPEN_LOTTERY,
-    OPEN_MER_SEVEN_LEV,
     opensAboveFloor,
     opensAtLevel,
     opensWithSystem,
@@ -238,7 +237,7 @@ function tools(): Rows {
         bt_richang: dailyGoalsEntry(),
         bt_chengjiu: { wnd: WND.biography, dots: [FLAG.task] },
         rewardG: { wnd: WND.levelTasks, tap: () => ui.openFor(WND.navigation, 9, 1), dots: [FLAG.taskLev] },
-        bt_karma: { wnd: WND.fetters, shows: () => MainCommon.CheckTeamLev(OPEN_MER_SEVEN_LEV), dots: [FLAG.gmMer] },
+        bt_karma: { wnd: WND.fetters, shows: () => s_sys_open_limit.Ins.checkOpen(SYSTEM.fetters), dots: [FLAG.gmMer] },
         btnMail: mailEntry(),
         friend: {
             wnd: WND.relationsHub,

@@ -54,7 +54,7 @@ export default {
                 });
             },
         },
-        'a player of the ranking is met once, however often its details come': async p => {
+        'a player of the ranking is met once, however often its details come; a setting hides the others': async p => {
             await p.until(() => others() === 3);
             const random = Math.random;
             Math.random = () => 0;
@@ -65,6 +65,12 @@ export default {
             MapPlayerMgr.Ins.OnDetailRankUpd();
             p.equal(others(), 3, 'The number of other teams');
             await p.reads('一劍霜寒', undefined, 30);
+            for (const teams of [0, 3]) {
+                await p.tap(WND.topBar, 'spd');
+                await p.tap(WND.gameSettings, 'hide_others');
+                await p.tap(WND.gameSettings, 'sure');
+                await p.until(() => others() === teams);
+            }
         },
         'behind a beaten boss the button leads to the next stage, whose income is compared': {
             role: 'novice',

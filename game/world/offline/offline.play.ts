@@ -5,10 +5,8 @@ import {
     ChatInfoMgr,
     IDLE_TIP_TIMER,
     ITEM,
-    MsgCard2,
     MsgVX2,
     OFFLINE_AWARD,
-    OFFLINE_GAIN,
     OfflineGiftMgr,
     s_offline_map,
     ui,
@@ -67,8 +65,11 @@ export default {
             role: 'novice',
             commands: ['guide', 'item 931 1'],
             async play(p) {
-                OfflineGiftMgr.Ins.setUseGiftItem(931, 1);
-                MsgCard2.CreateUSEITEM_REQ(931, 1, 0, OFFLINE_GAIN.giftItem).send();
+                await p.tap(WND.chatBar, 'btBag');
+                await p.tap(WND.bag, 'box');
+                await p.tap((await p.row(WND.bag, 'list', cell => cell.dInfo?.TypeID === 931)).p);
+                await p.tap(WND.itemTip, 'btnCheck');
+                await p.tap(WND.itemBatchUse, 'sure');
                 await p.reads('8', WND.offlineAward);
                 await p.reads('等級 2', WND.offlineAward);
                 await p.reads(`等級 ${VQComAttrMgr.Ins.Query(ATTR.level, 0, 1)}`, WND.offlineAward, 20);

@@ -106,7 +106,8 @@ export class WndBattle extends WndBase<BattleSkin> {
     updTeamExp(): void {
         const hero = VQCardInfoMgr.Ins.GetHeroInfo(),
             need: number = hero ? (s_team.Ins.Query(hero.Lev)?.exp ?? 0) : 0;
-        const held = VQComAttrMgr.Ins.QueryAmount(ITEM.exp),
+        // Experience piles up while the role's rank holds the level back.
+        const held = Math.min(need, VQComAttrMgr.Ins.QueryAmount(ITEM.exp)),
             bar = this.curSkin?.pro;
         ui.SetPrgInfo(bar, held, need, 0, false);
         ui.SetPrgText(bar, `${need ? Math.floor((held / need) * 100) : 0}%`);

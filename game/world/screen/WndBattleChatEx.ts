@@ -1,5 +1,5 @@
 import { clearTimeout, setTimeout, type DisplayObject, type Group } from '#engine';
-import { Ins, Observer, SIZE_RULE, UIEffect, type SimplePt } from '#core';
+import { Ins, Observer, SIZE_RULE, UIEffect, WND_INFO, type SimplePt } from '#core';
 import {
     AchieveMgr,
     ACT_TYPE,
@@ -57,6 +57,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    WndTask,
     type ActivityMapData,
     type EntryRows,
     type s_map_item,
@@ -77,6 +78,10 @@ const mapOf = (id: number | undefined): s_map_item | undefined => (id ? s_map.In
 const level = (): number => VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
 const inBattle = () => BattleMgr.Ins.InUIBtlStatus();
 const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
+
+/** To those who have the privilege, and to payers who can buy it. */
+const offersFinalChallenge = () =>
+    PrivilegeMgr.Ins.HasHasPrivilege(FINAL_CHALLENGE_PRIVILEGE) || (RechargeFirstMgr.Ins.isGot() && !!WND_INFO[WND.welfareHall]);
 
 function showEffect(part: Group, name: string, on: boolean): void {
     if (!on) UIEffect.DelSeqAni(part, name);
@@ -374,7 +379,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             ui.SetImg(partN(skin, 'star', n), n <= wins ? 'star_on_png' : 'star_off_png');
         }
         showEffect(skin.go_rect, 'ui_dttb', canGo);
-        this.showArrow(canGo && !BattleMgr.Ins.IsInBattle());
+        this.showArrow(canGo && !WndTask.Ins.isOpen && !BattleMgr.Ins.IsInBattle());
         this.updateFightLeftTime();
         this.renew('Auto_fight', 'finalBtn');
     }
@@ -425,7 +430,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
                 },
             },
             finalBtn: {
-                shows: () => !inBattle() && RechargeFirstMgr.Ins.isGot() && BattleMgr.Ins.bossFightFlag && !!this.lastOfChapter(),
+                shows: () => !inBattle() && offersFinalChallenge() && BattleMgr.Ins.bossFightFlag && !!this.lastOfChapter(),
                 tap: () => this.ClearChallenge(),
                 on: { attrs: [ATTR.isFirstRechargeFlag] },
             },

@@ -1,5 +1,5 @@
-import { Ins, Observer, SIZE_RULE, UIEffect, type SimplePt } from '#core';
-import { BattleMgr, EVT_BATTLE_ENDED, EVT_BATTLE_SHOWN, PlayerMainMgr, SCREEN_DEPTH, ui, WND, WndBase } from '#game';
+import { Ins, SIZE_RULE, UIEffect, type SimplePt } from '#core';
+import { PlayerMainMgr, SCREEN_DEPTH, ui, WND, WndBase } from '#game';
 import type { UIBottomSkin } from '#types';
 
 /** The kind of run that seeks a place, and no fight. */
@@ -31,15 +31,13 @@ export class WndUIBottom extends WndBase<UIBottomSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_BATTLE_SHOWN, EVT_BATTLE_ENDED]) this.listen(Observer, event, this.OnUpdateUI);
         this.every(CHECK_MS, this.showPoint);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const fight = this.curSkin?.fight;
-        // It would stand among the fighters.
-        ui.ShowCtrl(fight, this.showEffect && !BattleMgr.Ins.IsInBattle());
+        ui.ShowCtrl(fight, this.showEffect);
         if (this.marker && UIEffect.GetEffect(fight, this.marker)) return;
         UIEffect.DelSeqAni(fight);
         if (!this.marker) return;

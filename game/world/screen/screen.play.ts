@@ -1,9 +1,35 @@
 import type { Plays } from '#play';
 import { UIMgr } from '#core';
-import { ATTR, BattleMgr, VQActivityMapMgr, VQComAttrMgr, WND, WndBattleChatEx, WndUIBottom } from '#game';
+import {
+    accountIcons,
+    activityIcons,
+    ATTR,
+    BattleMgr,
+    ITEM,
+    rechargeIcons,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    WND,
+    WndBattleChatEx,
+    WndUIBottom,
+    type Entry,
+} from '#game';
 
 const nextBoss = () => VQActivityMapMgr.Ins.GetCurMapId(BattleMgr.Ins.normal_map_type);
 const stage = () => VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1);
+
+const LEADS = [
+    [WND.bottomBar, 'btRole', WND.role],
+    [WND.bottomBar, 'btPets', WND.petTraining],
+    [WND.bottomBar, 'btMercenary', WND.godMercenaryHub],
+    [WND.bottomBar, 'btForge', WND.equipmentWorkshop],
+    [WND.bottomBar, 'btZz', WND.jobHub],
+    [WND.topBar, 'game_setting', WND.playerInfo],
+    [WND.topBar, 'spd', WND.gameSettings],
+    [WND.chatBar, 'btBag', WND.bag],
+    [WND.chatBar, 'bt_recruit', WND.recruit],
+    [WND.chatBar, 'change', WND.jobHub],
+] as const;
 
 export default {
     samples: {
@@ -13,6 +39,23 @@ export default {
         [WND.stageBossPanel]: { spare: ['Auto_fight'] },
     },
     ways: {
+        'each tab, shortcut and icon opens its window': async p => {
+            await p.pauseFights();
+            await p.command(`attr ${ITEM.exp} 2000000000`);
+            await p.reads('100%', WND.bottomBar);
+            p.equal(p.part(WND.topBar, 'rect').iconDisplay.source, 'vip_12_png', 'The badge');
+            await p.picture('screen');
+            const icons = Object.entries<Entry<any>>({ ...activityIcons(), ...rechargeIcons(), ...accountIcons() })
+                .filter(([name]) => p.isShown(WND.activityPanel, name))
+                .map(([name, { wnd }]) => [WND.activityPanel, name, wnd!] as const);
+            for (const [bar, part, wnd] of [...LEADS, ...icons]) {
+                await p.tap(bar, part);
+                await p.shown(wnd);
+                const isFull = wnd === WND.role || wnd === WND.petTraining;
+                await p.shown(isFull ? WND.currencyBar : WND.topBar);
+                UIMgr.Ins.CloseAllWindow();
+            }
+        },
         'over the exchanges the slim bar stands in place of the top bar': async p => {
             await p.tap(WND.topBar, 'add_money');
             await p.shown(WND.currencyConversion);
@@ -47,9 +90,10 @@ export default {
                 await p.picture('waiting');
                 await p.reads('首領已出現', WND.stageBossPanel, 90);
                 await p.picture('ready');
-                await p.until(() => BattleMgr.Ins.ReqBattleBoss(nextBoss(), BattleMgr.Ins.normal_map_type));
-                await p.shown(WND.stageBossPanel, 'go', 120);
-                await p.until(() => !BattleMgr.Ins.IsInBattle(), 60);
+                await p.tap(WND.stageBossPanel, 'fight');
+                await p.tap(WND.stageBoss, 'fight');
+                await p.shown(WND.battleResult, '', 120);
+                await p.gone(WND.battleResult);
                 UIMgr.Ins.CloseAllWindow();
                 await p.tap(WND.stageBossPanel, 'go');
                 await p.reads('才能前往下一關');
@@ -59,16 +103,31 @@ export default {
                 UIMgr.Ins.CloseAllWindow();
                 await p.picture('beaten');
                 await p.tap(WND.stageBossPanel, 'go');
-                await p.until(() => stage() === first + 1 || p.isShown(WND.mapDetail), 60);
+                await p.shown(WND.offlineIncomeRise, '', 60);
+                p.equal(stage(), first + 1, 'The stage');
             },
         },
-        'the automatic challenge beats boss after boss, until it is switched off': async p => {
+        'the automatic challenge beats boss after boss, until it is switched off or the bag is full': async p => {
             const first = nextBoss();
             await p.tap(WND.stageBossPanel, 'Auto_fight');
+            for (const [button, buffs] of [
+                ['bt_pos_skill', WND.positionBuffs],
+                ['bt_pos_skill1', WND.petPositionBuffs],
+            ] as const) {
+                await p.shown(WND.topBar, button, 120);
+                await p.tap(WND.topBar, button);
+                await p.shown(buffs);
+                await p.close(buffs);
+            }
             await p.until(() => nextBoss() >= first + 2, 240);
             UIMgr.Ins.CloseAllWindow();
             await p.tap(WND.stageBossPanel, 'Auto_fight');
             p.equal([WndBattleChatEx.Ins.autoBoss, p.part(WND.stageBossPanel, 'Auto_fight').selected], [false, false], 'The switch');
+            await p.command(`attr ${ATTR.bagCapacity} 20`);
+            await p.until(() => !BattleMgr.Ins.IsInBattle(), 60);
+            await p.tap(WND.stageBossPanel, 'Auto_fight');
+            await p.until(() => p.question(), 120);
+            p.equal(WndBattleChatEx.Ins.autoBoss, false, 'The switch with a full bag');
         },
     },
 } satisfies Plays;

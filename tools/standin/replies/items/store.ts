@@ -1,11 +1,11 @@
-import { ATTR, GAIN, ITEM, s_item_type, s_user_rank } from '#game';
+import { ATTR, FIRST_RECHARGE_DONE, GAIN, ITEM, s_item_type, s_user_rank } from '#game';
 import { command } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, forVeteran, ORDER } from '../../game/hooks';
 import { grant, held, pay, sendItems, type Amount } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 
-const VETERAN = { level: 120, vipLevel: 12, bagCapacity: 200 };
+const VETERAN = { level: 120, vipLevel: 12, isFirstRechargeFlag: FIRST_RECHARGE_DONE, bagCapacity: 200 };
 const run = (first: number, length: number, count: number) => Array.from({ length }, (_, i): Amount => [first + i, count]);
 
 /** What a veteran holds at least. Features add what only they need. */
@@ -37,7 +37,8 @@ atLogin(sendItems, ORDER.items);
 
 forVeteran(c => {
     setLevel(c, Math.max(VETERAN.level, attr(c, ATTR.level)));
-    for (const name of ['vipLevel', 'bagCapacity'] as const) setAttr(c, ATTR[name], Math.max(VETERAN[name], attr(c, ATTR[name])));
+    for (const name of ['vipLevel', 'isFirstRechargeFlag', 'bagCapacity'] as const)
+        setAttr(c, ATTR[name], Math.max(VETERAN[name], attr(c, ATTR[name])));
     const lacking = VETERAN_STOCK.filter(([type]) => s_item_type.Ins.Query(type)).map(([type, count]): Amount => [
         type,
         Math.max(0, count - held(c, type)),
