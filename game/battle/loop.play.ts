@@ -6,9 +6,15 @@ import {
     BATTLE_STEP,
     BattleEventMgr,
     BattleMgr,
+    HERO_SLOT,
     ITEM,
+    MsgML,
     MultiBattleInfoMgr,
     PlayerMainMgr,
+    ROLE_ATTR,
+    RoleMgr,
+    type MapRoleBase,
+    s_gift,
     VQActivityMapMgr,
     VQComAttrMgr,
     WND,
@@ -23,7 +29,8 @@ const isReplaying = () => battle().CheckBattleStep(BATTLE_STEP.replay);
 
 async function beginBoss(p: Play): Promise<void> {
     await p.until(() => battle().bossFightFlag, 90);
-    p.equal(battle().ReqBattleBoss(nextBoss(), battle().normal_map_type), true, 'The request');
+    await p.tap(WND.stageBossPanel, 'fight');
+    await p.tap(WND.stageBoss, 'fight');
     await p.until(() => isReplaying() && battle().InUIBtlStatus());
 }
 
@@ -56,6 +63,20 @@ export default {
                 await p.until(isReplaying);
             },
             afterReload: async p => p.equal([battle().curMapData?.id, nextBoss()], [100002, 200002], 'Map and boss'),
+        },
+
+        'the team fights under the names that it has on the map, also a renamed pet': async p => {
+            const { hero, heroTeam } = PlayerMainMgr.Ins,
+                nameOf = (role?: MapRoleBase) => role?.AttrMgr.GetAttr(ROLE_ATTR.name);
+            await p.pauseFights();
+            MsgML.CreatePetRenameReq(heroTeam.pet.AttrMgr.GetVal(ROLE_ATTR.key), '小金').send();
+            await p.until(() => nameOf(heroTeam.pet) === '小金');
+            await p.command('battle mirror');
+            await p.until(isReplaying);
+            const names = RoleMgr.Ins.getDicCamp()[1].map(nameOf);
+            p.equal([names[HERO_SLOT], names.includes('小金')], [nameOf(hero), true], 'The names in the battle');
+            await p.wait(1000);
+            await p.picture('own team');
         },
 
         'the automatic fight beats boss after boss': async p => {
@@ -102,26 +123,34 @@ export default {
             },
         },
 
-        'a boss takes the place of a stage fight; quitting pays nothing, skipping pays once, also over a cut connection': async p => {
-            const boss = nextBoss();
-            await p.until(() => battle().bossFightFlag && isReplaying(), 60);
-            await beginBoss(p);
-            const money = own(ITEM.money);
-            battle().QuitBattle();
-            await p.wait(500);
-            p.equal([nextBoss(), own(ITEM.money), battle().IsInBattle()], [boss, money, false], 'After quitting');
+        'a boss takes the place of a stage fight; quitting pays nothing, skipping pays once, also over a cut connection': {
+            // A boss who outlasts the first round.
+            commands: ['boss 200055', 'attr 100000138 3'],
+            play: async p => {
+                const boss = nextBoss();
+                await p.until(() => battle().bossFightFlag && isReplaying(), 60);
+                await beginBoss(p);
+                let money = own(ITEM.money);
+                battle().QuitBattle();
+                await p.wait(500);
+                p.equal([nextBoss(), own(ITEM.money), battle().IsInBattle()], [boss, money, false], 'After quitting');
 
-            await beginBoss(p);
-            p.equal(battle().canSkipBattle(), false, 'Skipping at once');
-            await p.until(() => battle().canSkipBattle() || !isReplaying(), 60);
-            battle().SkipBattle();
-            await p.dropConnection();
-            await p.shown(WND.connectionLost);
-            await p.tap(WND.connectionLost, 'Btn_Yes');
-            await p.until(() => nextBoss() === boss + 1, 30);
-            await battleOver(p);
-            await p.until(isReplaying);
-            p.equal([nextBoss(), battle().GetAttMapType()], [boss + 1, ACT_TYPE.stage], 'Afterwards');
+                await beginBoss(p);
+                money = own(ITEM.money);
+                p.equal(battle().canSkipBattle(), false, 'Skipping at once');
+                await p.until(() => battle().canSkipBattle(), 60);
+                await p.silenceServer();
+                await p.tap(WND.battleControls, 'skipBtl');
+                await p.until(() => battle().CheckBattleStep(BATTLE_STEP.result));
+                await p.dropConnection();
+                await p.until(() => p.isShown(WND.connectionLost) || nextBoss() > boss, 30);
+                if (p.isShown(WND.connectionLost)) await p.tap(WND.connectionLost, 'Btn_Yes');
+                await p.until(() => nextBoss() === boss + 1, 30);
+                await battleOver(p);
+                p.equal(own(ITEM.money), money + s_gift.Ins.QueryIncludeNum(s_map.Ins.Query(boss)!.boss_gift, ITEM.money), 'The money');
+                await p.until(isReplaying);
+                p.equal([nextBoss(), battle().GetAttMapType()], [boss + 1, ACT_TYPE.stage], 'Afterwards');
+            },
         },
 
         'a series plays three battles at the chosen speed and pays after the last': async p => {

@@ -1,6 +1,6 @@
 import type { Play, Plays } from '#play';
 import { resources } from '#engine';
-import { CacheMgr, MapMgr, Observer, RhythmMgr, SceneMgr } from '#core';
+import { CacheMgr, MapMgr, Observer, RhythmMgr, SceneMgr, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -19,6 +19,8 @@ import {
     MapUIShow,
     MultiBattleInfoMgr,
     PlayerMainMgr,
+    ROLE_ATTR,
+    RoleMgr,
     s_activity_instance,
     s_gift,
     s_map,
@@ -160,11 +162,40 @@ export default {
             },
         },
 
-        'each speed shortens the same battle, and stays': {
+        'each link of a lost battle leads to its feature': async p => {
+            await p.pauseFights();
+            const follow = async (link: () => Promise<unknown>, target: number) => {
+                battle().SetWinFlag(false);
+                ui.openFor(WND.battleResult);
+                await link();
+                await p.shown(target);
+                p.equal(p.isShown(WND.battleResult), false, 'The result');
+                UIMgr.Ins.CloseAllWindow();
+            };
+            battle()['m_bHasAward'] = false;
+            for (const [list, index, target] of [
+                ['award_list1', 0, WND.petHub],
+                ['award_list1', 1, WND.role],
+                ['award_list2', 0, WND.role],
+                ['award_list2', 1, WND.navigation],
+            ] as const)
+                await follow(async () => p.tap((await p.row(WND.battleResult, list, index)).img), target);
+            for (const [part, target] of [
+                ['pet', WND.petTraining],
+                ['equip', WND.equipmentWorkshop],
+                ['ach_chapter', WND.biography],
+            ] as const)
+                await follow(() => p.tap(WND.battleResult, part), target);
+        },
+
+        'each speed comes with its level, shortens the same battle, and stays': {
+            role: 'novice',
             play: async p => {
                 const frames: number[] = [];
                 for (const rate of [1, 2, 3]) {
+                    await p.command(`level ${[19, 20, 40][rate - 1]}`);
                     await onField(p);
+                    p.equal([p.isShown(WND.battleControls, 'bth_js'), battle().canSpdRate(3)], [rate > 1, rate > 2], 'The speeds on offer');
                     if (rate > 1) await p.tap(WND.battleControls, 'bth_js');
                     await p.until(() => battle().getSpdRate() === rate && round() === 2, 60);
                     let count = 0;
@@ -216,6 +247,18 @@ export default {
             p.equal([p.isShown(WND.stageBossPanel, 'bossG'), p.isShown(WND.chatBar, 'btBag')], [false, false], 'The panels');
             const cooldowns = () => WndBattleGodSkillCD.Ins.skills[1].find(it => it.num === 2)!;
             p.equal(cooldowns().cd, 2, 'The cool-down in the first round');
+            await p.tap(p.part(WND.elementSkillCooldowns, 'g1').children[0]);
+            await p.shown(WND.elementBuffTip);
+            UIMgr.Ins.CloseWindow(WND.elementBuffTip);
+            const fighter = (camp: number, slot: number) => RoleMgr.Ins.GetRole(camp, slot, false)!,
+                [guard, archer, lion] = [fighter(1, 2), fighter(1, 3), fighter(2, 3)],
+                health = () => archer.AttrMgr.GetVal(ROLE_ATTR.hp);
+            await p.until(() => guard.AttrMgr.GetVal(ROLE_ATTR.shield) === 200, 30, 'the shield');
+            await p.until(() => !guard.isInBornPos && lion.SkillMgr.IsCastSkill, 30, 'the guard');
+            await p.until(() => fighter(2, 7).AttrMgr.GetVal(ROLE_ATTR.hp) === 850, 30, 'the counter');
+            await p.until(() => archer.IsDead, 30, 'the death');
+            await p.until(() => !archer.IsDead && health() === 500, 30, 'the revival');
+            await p.until(() => health() === 600, 30, 'the heal');
             await p.shown(WND.elementSkillBanner, 'info_g1', 90);
             await p.wait(400);
             p.equal(cooldowns().cd, 4, 'The cool-down after the cast');
@@ -226,6 +269,8 @@ export default {
             MapUIShow.Pop(1);
             await p.wait(300);
             await p.picture('restraint');
+            await p.reads('援兵', undefined, 30);
+            await p.until(() => lion['isKickedOff'], 30, 'the kick-off');
             await p.reads('第 2 波', WND.waveBanner, 60);
             p.equal(
                 SceneMgr.Ins.MapLayer_Ground_F.children.some(it => it instanceof MapUIShow),

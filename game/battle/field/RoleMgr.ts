@@ -132,7 +132,7 @@ export class RoleMgr {
             role.AttrMgr.SetAttr(id, value);
         if (kind === CARD_KIND.godMercenary) {
             const card = VQCardInfoMgr.Ins.GetCardInfoById(info?.idCard ?? 0),
-                ownName = card ? card.Name : s_card.Ins.Query(fighter.card_type)!.name;
+                ownName = s_card.Ins.GetDefName(card) || s_card.Ins.QueryName(fighter.card_type);
             role.SetName(info && store.GetDescInfo(camp) ? (owner?.userName ? owner.userName + GM_OWNER_STR : '') : ownName);
         }
         if (info) describe(role, kind, info);

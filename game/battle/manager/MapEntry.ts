@@ -64,6 +64,7 @@ export class MapEntry extends OwnTeam {
         if (this.curMapData) MsgML.Create_EndMap(this.curMapData.id).send();
         this.tryMapData = map;
         if (!keepAutoMode) this.willOpenAutoBoss = !notify;
+        PlayerMainMgr.Ins.isPreEnterMap = false;
         this.beginEntry(map);
         if (transition) ui.openFor(transition === TRANSITION.first ? WND.firstMapTransition : WND.mapTransition, map.id, transition);
         if (!isInTransition()) this.OnShowReadyForTryEnterMap(map);

@@ -14,6 +14,7 @@ import {
     ROLE_BARS,
     RoleInfoMgr,
     FACING,
+    s_card,
     SetLocRolePart,
     TaskMgr,
     VQCardInfoMgr,
@@ -123,7 +124,7 @@ export class OwnTeam extends BattleRules {
     private name(follower: MapPlayerBase): void {
         const card = follower.parent && VQCardInfoMgr.Ins.GetCardInfoById(follower.AttrMgr.GetVal(ROLE_ATTR.key));
         if (!card) return;
-        follower.SetName(card.Name, card.ID);
+        follower.SetName(s_card.Ins.GetDefName(card), card.ID);
         follower.SetPointEff(CardPointMgr.Ins.getCSRankPos(card.mainType === CARD_KIND.godMercenary, card.ID));
     }
 }

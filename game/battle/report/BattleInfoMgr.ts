@@ -263,7 +263,10 @@ export class BattleInfoMgr {
                 const hp = Math.max(1, card.GetAttr(CARD_ATTR.hitPoints));
                 unit.dicCamp[1][slot] = localCard(Posindex - 1, card.TypeID, slot, hp, card.GetAttr(CARD_ATTR.effect15));
                 if (card.mainType === CARD_KIND.mercenary)
-                    Object.assign(this.extInfoAt(slot), { petflag: card.GetAttr(CARD_ATTR.variantLook), userName: card.Name });
+                    Object.assign(this.extInfoAt(slot), {
+                        petflag: card.GetAttr(CARD_ATTR.variantLook),
+                        userName: s_card.Ins.GetDefName(card),
+                    });
             }
             this.extInfoAt(HERO_SLOT).describeOwnHero();
             this.teamRoleNum = this.fstFormNum = 1;

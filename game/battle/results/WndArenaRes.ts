@@ -1,5 +1,5 @@
 import { HorizontalLayout } from '#engine';
-import { Ins, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     ACH_ACT_OPEN_LEV,
     ACT_TYPE,
@@ -15,6 +15,7 @@ import {
     DAILY_RECHARGE_ICON,
     EQP_STAR_LEV,
     EVT_ACTIVITY_INFO,
+    EVT_SERVER_DAY,
     FamilyContendMgr,
     FLAG,
     GetBatFailSerOp,
@@ -97,6 +98,7 @@ export class WndArenaRes extends WndBattleResultBase {
     protected override OpenNoAwardWnd(): void {
         super.OpenNoAwardWnd();
         this.InitList();
+        for (const event of [EVT_ACTIVITY_INFO, EVT_SERVER_DAY]) this.listen(Observer, event, this.InitList);
     }
 
     private InitList(): void {

@@ -24,6 +24,12 @@ export interface Fighter {
     looks?: Record<number, { card: number; rank: number }>;
     vip?: number;
     jobQuality?: number;
+    headRing?: { card: number; endsAt: number };
+    /** The item that frames his name. */
+    plate?: number;
+    /** Of a pet. */
+    isVariant?: boolean;
+    elements?: [type: number, value: number][];
     /** Of an owned card. */
     id?: number;
     rank?: number;

@@ -9,6 +9,7 @@ import {
     BattlePetInfo,
     BattleTrainInfo,
     CARD_KIND,
+    ElementInfo,
     EVENT_STREAM,
     FORM_BLOCK,
     GM_BLOCK,
@@ -36,8 +37,8 @@ function sendBlocks(c: Connection, { own, foes, records }: Battle): void {
             side.map(it => ({ ...it, pos: posOf(i + 1, it.slot), kind: s_card.Ins.Query(it.card)?.mainType })),
         ),
         named = all.filter(it => it.name),
-        owned = (kind: number) =>
-            all.filter(it => it.id && it.kind === kind).map(it => ({ pos: it.pos, idCard: it.id, rankLev: it.rank ?? 1 }));
+        owned = (kind: number) => all.filter(it => it.id && it.kind === kind),
+        cardOf = ({ pos, id, rank = 1 }: (typeof all)[number]) => ({ pos, idCard: id, rankLev: rank });
     const cards = all.map(it =>
         BattleCard.of({
             card_type: it.card,
@@ -50,14 +51,23 @@ function sendBlocks(c: Connection, { own, foes, records }: Battle): void {
         }),
     );
     c.send(MsgML, 22, block(FORM_BLOCK, cards));
-    for (const { pos, looks = {}, vip = 0, jobQuality = 0 } of all.filter(it => it.kind === CARD_KIND.hero)) {
+    for (const { pos, looks = {}, vip = 0, jobQuality = 0, headRing } of all.filter(it => it.kind === CARD_KIND.hero)) {
         const worn = Object.entries(looks).map(([kind, it]) =>
             BattleTrainInfo.of({ trainType: Number(kind), nRankLev: it.rank, nCardType: it.card }),
         );
-        c.send(MsgML, 24, block(rec(TrainInfoBlock), TrainInfoBlock.of({ pos, vipLev: vip, jobQuality, looks: worn })));
+        const info = TrainInfoBlock.of({
+            pos,
+            vipLev: vip,
+            jobQuality,
+            gloryTypeId: headRing?.card ?? 0,
+            gloryLimiTime: headRing?.endsAt ?? 0,
+            looks: worn,
+        });
+        c.send(MsgML, 24, block(rec(TrainInfoBlock), info));
     }
     // A name sticks only to a fighter that an earlier block has described.
-    for (const { pos } of named) c.send(MsgML, 25, block(rec(TrainInfoExtBlock), TrainInfoExtBlock.of({ pos })));
+    for (const { pos, plate = 0 } of named)
+        c.send(MsgML, 25, block(rec(TrainInfoExtBlock), TrainInfoExtBlock.of({ pos, decorationCard: plate })));
     for (const some of pieces(named, MAX_BTL_NAME_NUM))
         c.send(
             MsgML,
@@ -73,7 +83,13 @@ function sendBlocks(c: Connection, { own, foes, records }: Battle): void {
         29,
         block(
             PET_BLOCK,
-            owned(CARD_KIND.mercenary).map(it => BattlePetInfo.of(it)),
+            owned(CARD_KIND.mercenary).map(it =>
+                BattlePetInfo.of({
+                    ...cardOf(it),
+                    petflag: Number(!!it.isVariant),
+                    petEles: (it.elements ?? []).map(([u8Type, u32Val]) => ElementInfo.of({ u8Type, u32Val })),
+                }),
+            ),
         ),
     );
     c.send(
@@ -81,7 +97,7 @@ function sendBlocks(c: Connection, { own, foes, records }: Battle): void {
         30,
         block(
             GM_BLOCK,
-            owned(CARD_KIND.godMercenary).map(it => BattleGmInfo.of(it)),
+            owned(CARD_KIND.godMercenary).map(it => BattleGmInfo.of(cardOf(it))),
         ),
     );
 }

@@ -1,7 +1,8 @@
-import { ATTR, CARD_ATTR, CARD_KIND, HERO_SLOT, s_card, type s_map_item } from '#game';
+import { ATTR, CARD_ATTR, CARD_KIND, DECORATION, HERO_SLOT, s_card, type s_map_item } from '#game';
 import { baseCardOf, cardAttr, cardOf, placedCards, slotOf, type Card } from '../cards';
 import type { Connection } from '../Connection';
-import { skillsInOrder } from '../jobs';
+import { decorationsOf } from '../decorations';
+import { jobOf, skillsInOrder } from '../jobs';
 import { attr } from '../role';
 import type { Fighter } from './maker';
 
@@ -14,6 +15,27 @@ function looksOf(c: Connection): Fighter['looks'] {
     });
     return Object.fromEntries(worn);
 }
+
+function heroTraits(c: Connection): Partial<Fighter> {
+    const ring = cardOf(c, slotOf(c, CARD_KIND.headRing).worn);
+    return {
+        name: c.role.name,
+        vip: attr(c, ATTR.vipLevel),
+        jobQuality: jobOf(c).stage,
+        looks: looksOf(c),
+        headRing: ring && { card: ring.TypeID, endsAt: cardAttr(ring, CARD_ATTR.timeLimit) },
+        plate: decorationsOf(c).worn[DECORATION.plate],
+    };
+}
+
+const petTraits = (pet: Card): Partial<Fighter> => ({
+    name: pet.name,
+    isVariant: cardAttr(pet, CARD_ATTR.variantLook) === 1,
+    elements: [
+        [cardAttr(pet, CARD_ATTR.element1Type), cardAttr(pet, CARD_ATTR.element1Value)],
+        [cardAttr(pet, CARD_ATTR.element2Type), cardAttr(pet, CARD_ATTR.element2Value)],
+    ],
+});
 
 /** The role's fighters, as its formation has them. Half of the team's power goes by their own powers, half evenly: else a new pet falls at any blow. */
 export const teamOf = (c: Connection): Fighter[] => fightersOf(c, placedCards(c));
@@ -33,7 +55,8 @@ export function fightersOf(c: Connection, placed: [pos: number, card: Card][]): 
         id: card.ID,
         rank: cardAttr(card, CARD_ATTR.rank),
         soul: cardAttr(card, CARD_ATTR.soulLevel),
-        ...(card.mainType === CARD_KIND.hero && { name: c.role.name, vip: attr(c, ATTR.vipLevel), looks: looksOf(c) }),
+        ...(card.mainType === CARD_KIND.hero && heroTraits(c)),
+        ...(card.mainType === CARD_KIND.mercenary && petTraits(card)),
     }));
 }
 

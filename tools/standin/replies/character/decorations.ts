@@ -2,15 +2,12 @@ import { many, rec, u32, u8 } from '#core';
 import { DECORATION, DecorationInfo, GAIN, MsgVX4, s_item_decorate } from '#game';
 import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
+import { decorationsOf } from '../../game/decorations';
 import { atLogin, forVeteran } from '../../game/hooks';
 import { grant, itemOf, type Amount } from '../../game/items';
-import { roleState } from '../../game/state';
 
 const LIST_MODE = { replace: 1, change: 2 };
 const VETERAN_ITEMS = [2006001, 2006002, 2007001, 2008001];
-
-/** The uids of the activated items, and the worn item type of each decoration type. */
-const decorationsOf = roleState('decorations', () => ({ activated: [] as number[], worn: {} as Record<number, number> }));
 
 const isActivated = (c: Connection, itemType: number) => decorationsOf(c).activated.some(uid => itemOf(c, uid)?.type === itemType);
 
