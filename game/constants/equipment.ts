@@ -96,3 +96,6 @@ export const STARSHINE_AMULET_SHOW_SKILL: readonly number[] = [4700005, 4701005,
 export const STARSHINE_AMULET_SHOW_ATTR: readonly number[] = [14002006, 14004006, 14005006];
 /** Stars that one attribute of god equipment can reach. */
 export const MAX_GEQP_ATTR_STAR = 10;
+
+/** Types of active equipment: the tracks that liveness points raise. */
+export const LIVENESS = { daily: 1, god: 2, guild: 3, fourth: 4, godEquipment: 5 } as const;

@@ -182,4 +182,5 @@ export const FLAG = {
     surpriseGift2: 253,
     surpriseGift4: 254,
     surpriseGift5: 255,
+    comDailyRec: 260,
 } as const;

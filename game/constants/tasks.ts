@@ -101,3 +101,13 @@ export function getRingGift(ring: number, giftId: number, dayLevel: number): num
 /** The VIP right that says how often a guild task can be reset, and the kind of `s_sacrifice_price` for the treasure task. */
 export const TASK_RESET_RIGHT = 30;
 export const TREASURE_RESET_PRICES = 80;
+
+// What is done every day
+
+/** Achievement categories. The first two are tabs of the daily activity, as are the rings of monsters and team copies. */
+export const DAILY_CATEGORY = { tasks: 53, growth: 54, chests: 56, loginDays: 15, signInDays: 34, online: 160, loops: 64 } as const;
+/** Achievement types. */
+export const DAILY_TYPE = { points: 111601, loginDays: 400004, signInDays: 400005, onlineSeconds: 110043 } as const;
+export const SIGN_IN_SLOTS: readonly number[] = [1, 2, 3];
+/** Kinds of the activities that come again and again. */
+export const LOOP_KIND = { drops: 1, goals: 2, packages: 3 } as const;

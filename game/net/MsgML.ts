@@ -6,3 +6,4 @@ export * from '../items/MsgML';
 export * from '../platform/MsgML';
 export * from '../tasks/MsgML';
 export * from '../pets/MsgML';
+export * from '../equipment/MsgML';

@@ -1,5 +1,5 @@
 import { Observer, i32, i8, reply, requests, rest, times, u8 } from '#core';
-import { EVT_TASK_REWARDED, MSG_TYPE, showTaskResult, TaskMgr } from '#game';
+import { ActSignMgr, EVT_TASK_REWARDED, LoopAchieveMgr, MSG_TYPE, showTaskResult, TaskMgr } from '#game';
 
 const ask = requests(MSG_TYPE.ML);
 
@@ -21,3 +21,12 @@ export const reply130 = reply([i8], result => void showTaskResult(result));
 /** Buys what is missing of a ring task. */
 export const createRingTaskOnce = ask<[achieveType: number]>(131, i32);
 export const reply131 = reply([i8], result => void showTaskResult(result));
+
+export const CreateGetSign = ask<[slot: number]>(134, u8);
+export const reply134 = reply([i8], result => void showTaskResult(result));
+
+/** Today's sign-in: its gift, and the slots that are open and taken, one bit for each from the lowest. */
+export const reply135 = reply([i32, u8, u8], (gift, open, taken) => ActSignMgr.Ins.setState(gift, open, taken));
+
+/** The loop activities that run. */
+export const reply136 = reply([rest], r => LoopAchieveMgr.Ins.setInfoList(r));

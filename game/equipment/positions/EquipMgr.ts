@@ -29,13 +29,12 @@ import {
     type s_equip_item,
     type s_equip_suit_item,
     type VQItemInfo,
+    LIVENESS,
 } from '#game';
 
 const STAR_KIND = { normal: 1, god: 2 };
 const GOD_MASTER_QUALITY = 5;
 const RED_QUALITY = 6;
-/** The active equipment whose power counts with the god equipment. */
-const GOD_ACTIVE_EQUIP = 5;
 
 /** What is worn on one position. The piece itself stays in the item store. */
 export class RoleEquipPosInfo {
@@ -230,8 +229,8 @@ export class EquipMgr {
         let power = 0;
         for (const worn of EQUIP_POSITIONS.flatMap(pos => this.GetGEqpByPos(pos, secondKind) ?? []))
             power += worn.sInfo.power + worn.dInfo.GEqpPower;
-        if (secondKind || !ActiveSysMgr.Ins.GetEquip(GOD_ACTIVE_EQUIP)) return power;
-        return power + (s_active_equip.Ins.GetCurItem(GOD_ACTIVE_EQUIP)?.battlePower ?? 0);
+        if (secondKind || !ActiveSysMgr.Ins.GetEquip(LIVENESS.godEquipment)) return power;
+        return power + (s_active_equip.Ins.GetCurItem(LIVENESS.godEquipment)?.battlePower ?? 0);
     }
 
     private masterValue(type: number, pos: number): number {

@@ -30,12 +30,17 @@ export class s_loop_achieve extends TableOf(s_loop_achieve_item) {
     readonly itemDataTree = this.rowBy('type', 'group', 'order');
 
     queryItem(type: number, group: number, order: number): s_loop_achieve_item | undefined {
-        return this.look(this.itemDataTree[type]?.[group]?.[order]);
+        return this.view(this.itemDataTree[type]?.[group]?.[order]);
     }
 
     /** The rows of a type, or of one of its groups. */
     queryItems(type: number, group = 0): Row[] {
         return group ? this.getTreeDatas(this.itemDataTree, type, group) : this.getTreeDatas(this.itemDataTree, type);
+    }
+
+    /** The activities of a type, as views that may be kept. */
+    itemsOfType(type: number): s_loop_achieve_item[] {
+        return this.queryItems(type).map(row => this.view(row)!);
     }
 
     queryShopType(type: number, group: number, order: number): number | undefined {

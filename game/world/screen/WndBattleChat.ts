@@ -34,12 +34,11 @@ import {
     WND,
     WndBase,
     type EntryRows,
+    DAILY_TYPE,
 } from '#game';
 import type { BattleChatSkin } from '#types';
 
 const STR_CHAPTER = 38300125;
-/** Achievement type of the minutes online. */
-const ONLINE_TIME = 110043;
 
 /** The bar above the tabs: room for the chat's lines, and the shortcuts on both sides of the map. */
 export class WndBattleChat extends WndBase<BattleChatSkin> {
@@ -104,7 +103,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
                 attrs: [ATTR.caughtPet, ATTR.lastPetCatchAt],
                 events: [EVT_BATTLE_SHOWN, EVT_BATTLE_ENDED, EVT_PET_CATCH_GIFT, EVT_PET_CATCH_AWARD],
             };
-        const onlineGoals = () => s_achieve.Ins.QueryItemByAchieveType(ONLINE_TIME)?.TypeID ?? 0;
+        const onlineGoals = () => s_achieve.Ins.QueryItemByAchieveType(DAILY_TYPE.onlineSeconds)?.TypeID ?? 0;
         return {
             an_dh: {
                 shows: () => offline.isOpen(),
@@ -132,7 +131,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
                 wnd: WND.onlineRewards,
                 shows: () => guidePassed() && !s_achieve.Ins.IsDone(onlineGoals()),
                 lit: () => s_achieve.Ins.CanGet(onlineGoals()),
-                on: { achievements: [ONLINE_TIME] },
+                on: { achievements: [DAILY_TYPE.onlineSeconds] },
             },
             change: {
                 wnd: WND.jobHub,

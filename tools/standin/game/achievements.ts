@@ -20,6 +20,9 @@ export const achievements = roleState('achievements', () => ({}) as Record<numbe
 /** A goal was claimed, or retrieved from the period before; its gift follows. */
 export const onGoalClaimed = hook<[goal: s_achieve_item, isRetrieved: boolean]>();
 
+/** So many steps of a type were retrieved from the period before. */
+export const onRetrieved = hook<[type: number, steps: number]>();
+
 export function progress(c: Connection, type: number): Readonly<Progress> {
     return achievements(c)[type] ?? NONE;
 }

@@ -10,6 +10,7 @@ import {
 } from '#game';
 import { achievements, progress, sendProgress } from './achievements';
 import type { Connection } from './Connection';
+import { hook } from './hooks';
 
 /** What a deed does to one achievement type: from the progress so far to the new one. */
 type Count = [type: number, next: (reached: number) => number];
@@ -40,13 +41,13 @@ const DEEDS = {
     vipReached: level => raise(level, 120059),
     mapEntered: map => (activityOf(map) === ACT_TYPE.stage ? raise(map, 2) : []),
     dayBegun: () => [...add(1, 120051, 400004, 400005), ...raise(1, 111001, 1001)],
-    online: seconds => add(seconds, 110043),
+    online: seconds => [...add(seconds, 110043), ...add(Math.floor(seconds / 60), 111005)],
     chapterFinished: chapter => raise(1, 120200 + chapter - 1),
     giftMercenaryTaken: () => raise(1, 19),
 
     // Fights
     /** Against the monsters of a stage or of a guide's map. */
-    fightWon: map => (activityOf(map) === ACT_TYPE.stage ? add(1, 120020, 1002, 30) : guideStep(map, 1)),
+    fightWon: map => (activityOf(map) === ACT_TYPE.stage ? add(1, 120020, 111004, 1002, 30) : guideStep(map, 1)),
     bossBeaten: map => {
         if (activityOf(map) === ACT_TYPE.guideBoss) return guideStep(s_map.Ins.Query(map, false)!.neednormal_Mapid, 2);
         const ofStage = activityOf(map) === ACT_TYPE.stageBoss ? [...raise(map, 3), ...add(1, 9, 111002)] : add(1, 111103, 111022);
@@ -69,8 +70,8 @@ const DEEDS = {
     // The hero
     equipmentWorn: pieces => raise(pieces, 11),
     equipmentEnhanced: times => add(times, 4, 111003),
-    equipmentComposed: pieces => add(pieces, 14),
-    roleSkillRaised: levels => add(levels, 12),
+    equipmentComposed: pieces => add(pieces, 14, 111006),
+    roleSkillRaised: levels => add(levels, 12, 111007),
     jobStage: stage => raise(stage, 120045, 160199),
 
     // On the platform
@@ -93,6 +94,9 @@ const DEEDS = {
 
 export type Deed = keyof typeof DEEDS;
 
+/** A deed has been counted. */
+export const onDeed = hook<[deed: Deed]>();
+
 /** Reports a deed: `did(c, 'bossBeaten', map)`. Do it before paying for the deed, so that the client knows the progress by then. */
 export function did(c: Connection, deed: Deed, value = 1, of = 0): void {
     const changed: number[] = [];
@@ -104,4 +108,5 @@ export function did(c: Connection, deed: Deed, value = 1, of = 0): void {
         changed.push(type);
     }
     sendProgress(c, changed);
+    onDeed.run(c, deed);
 }

@@ -20,12 +20,12 @@ import {
     VQGuildMgr,
     WND,
     WndBase,
+    LIVENESS,
 } from '#game';
 import type { MaincityAuctionFundSkin } from '#types';
 
 /** The guild's sub-menus whose proceeds make up the fund. */
 const FUND_MENU = [12, 13, 14, 15];
-const GUILD_LIVENESS = 3;
 const COLOR = { enough: 65300, tooLittle: 13041664 };
 const REDRAWN_BY = [
     EVT_GUILD_MEMBER_GONE,
@@ -46,7 +46,7 @@ export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('go', () => ui.openFor(WND.liveness, GUILD_LIVENESS));
+        this.AddEvt('go', () => ui.openFor(WND.liveness, LIVENESS.guild));
     }
 
     override OnInit(): void {

@@ -20,8 +20,19 @@ import {
     TASK_RESULT,
     type s_achieve_item,
     JOB_ACHIEVE,
+    DAILY_TYPE,
 } from '#game';
-import { achievements, giftOfGoal, goalsOf, isRing, onGoalClaimed, progress, sendProgress, setProgress } from '../../game/achievements';
+import {
+    achievements,
+    giftOfGoal,
+    goalsOf,
+    isRing,
+    onGoalClaimed,
+    onRetrieved,
+    progress,
+    sendProgress,
+    setProgress,
+} from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import { onAward } from '../../game/battle/awards';
 import type { Connection } from '../../game/Connection';
@@ -37,7 +48,6 @@ const TASK_GOALS = 1;
 const DAILY = new Set<number | undefined>([18, 19, 26, 30, 46, 48, 49, 53, 54, 55, 56, 58, 59, 152, 160, 173, 176, ...Object.values(RING)]);
 /** Types whose progress the client reports: the automatic boss fight was switched on, the biography's hint was read. */
 const REPORTED = [160138, 160151];
-const LOGIN_DAYS = 400004;
 
 const ATTR_DEEDS: Record<number, Deed | undefined> = {
     [ATTR.level]: 'levelReached',
@@ -59,7 +69,7 @@ function beginDay(c: Connection): void {
 
 beforeLogin(c => {
     for (const [id, deed] of Object.entries(ATTR_DEEDS)) did(c, deed!, attr(c, Number(id)));
-    if (!progress(c, LOGIN_DAYS).reached) beginDay(c);
+    if (!progress(c, DAILY_TYPE.loginDays).reached) beginDay(c);
 }, ORDER.last);
 
 atLogin(c => sendProgress(c, knownTypes(c)));
@@ -85,7 +95,8 @@ forVeteran(c => {
 
 function payGoals(c: Connection, goals: s_achieve_item[], times: number, isRetrieved: boolean): void {
     for (const goal of goals) onGoalClaimed.run(c, goal, isRetrieved);
-    const award = goals.flatMap(goal => giftOf(giftOfGoal(c, goal), times));
+    // The liveness points in a gift are counted, not put into the bag.
+    const award = goals.flatMap(goal => giftOf(giftOfGoal(c, goal), times)).filter(([item]) => item !== ITEM.livenessPoints);
     if (award.length) grant(c, award, isRetrieved || goals[0].AchieveType === JOB_ACHIEVE.gift ? GAIN.silent : GAIN.awardWindow);
 }
 
@@ -145,6 +156,7 @@ on(MsgAchieve2.CreateLastGet, (c, type) => {
         price = (lastReached - lastClaimed) * retrievalPrice(type);
     if (price <= 0 || !pay(c, [[ITEM.premiumMoney, price]])) return c.send(MsgAchieve2, 3, REFUSED);
     setProgress(c, type, { lastClaimed: lastReached });
+    onRetrieved.run(c, type, lastReached - lastClaimed);
     payGoals(c, goalsBetween(type, lastClaimed, lastReached), 1, true);
     c.send(MsgAchieve2, 3, type);
 });

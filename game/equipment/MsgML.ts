@@ -1,0 +1,15 @@
+import { flag, Observer, reply, requests, rest, u32 } from '#core';
+import { ActiveSysMgr, EVT_LIVENESS_LEVEL, MSG_TYPE, UIFlyWndMgr } from '#game';
+
+const ask = requests(MSG_TYPE.ML);
+
+/** Raises a liveness track by one level; its new record comes before the answer. */
+export const createActEqpLevUp = ask<[type: number]>(92, u32);
+export const reply92 = reply([flag], isRaised => {
+    if (isRaised) Observer.dispatchEvent(EVT_LIVENESS_LEVEL);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(40000007);
+});
+
+/** All liveness records, and one that has changed. */
+export const reply93 = reply([rest], r => ActiveSysMgr.Ins.SetEquipList(r));
+export const reply94 = reply([rest], r => ActiveSysMgr.Ins.UpdateEquip(r));

@@ -1,0 +1,101 @@
+import { TouchEvent } from '#engine';
+import { EFFECT_POS, UIEffect } from '#core';
+import {
+    ActiveSysMgr,
+    LIVENESS,
+    MainCommon,
+    MsgML,
+    s_active_equip,
+    s_gift,
+    showAttrRows,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    type s_active_equip_item,
+} from '#game';
+import { WndActiveSysBack } from '#late';
+import type { LivenessTrackSkin } from '#types';
+
+/** The kind of the promotion show that presents a liveness look. */
+const SHOW_LOOK = 3;
+
+/** A liveness track in a window: its looks, level, attributes and next reward, with the buttons that belong to it. */
+export class LivenessPanel {
+    private type: number = LIVENESS.daily;
+    /** The look in the gallery. */
+    private showItem?: s_active_equip_item;
+
+    constructor(private readonly parts: LivenessTrackSkin) {
+        ui.AddEvt(parts.pre, TouchEvent.TAP, () => this.showLook(this.lookBeside(-1)));
+        ui.AddEvt(parts.next, TouchEvent.TAP, () => this.showLook(this.lookBeside(1)));
+        ui.AddEvt(parts.lev_up, TouchEvent.TAP, this.onLevUp, this);
+        ui.AddEvt(parts.preview, TouchEvent.TAP, () => ui.openFor(WND.livenessGifts, this.type));
+        ui.AddEvt(parts.get_back, TouchEvent.TAP, () => WndActiveSysBack.Ins.CheckOpen(this.type));
+    }
+
+    private get row(): s_active_equip_item | undefined {
+        return s_active_equip.Ins.GetCurItem(this.type);
+    }
+
+    private get points(): number {
+        return ActiveSysMgr.Ins.GetEquip(this.type)?.activeValue ?? 0;
+    }
+
+    show(type: number): void {
+        this.type = type;
+        const { parts, row } = this,
+            next = s_active_equip.Ins.GetSide(row);
+        this.showLook(row && s_active_equip.Ins.GetLook(type, row.lev));
+        ui.ShowCtrl(parts.get_back, type === LIVENESS.daily || type === LIVENESS.god);
+        ui.SetText(parts.power, row ? VQComStr.Ins.Format(77171001, row.battlePower) : '');
+        ui.SetText(parts.lev, row ? VQComStr.Ins.Format(40000084, row.lev) : '');
+        showAttrRows(parts, { name: 'att_name', value: 'att' }, row?.attrObj ?? {});
+        if (row) ui.SetPrgCustomText(parts.pro, Math.min(this.points, row.expReq), row.expReq, `${this.points}/${row.expReq}`);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(next?.giftId ?? 0), parts, 'item');
+        ui.ShowCtrl(parts.equip_title, !!next);
+        ui.ShowCtrl(parts.at_top, !!row && !next);
+        ui.ShowCtrl(parts.outlook_name, !!next && !next.giftId);
+        if (next) ui.SetAllTextAttr(parts.outlook_name, VQComStr.Ins.Format(33000102, next.outLookName), next.quaColor);
+    }
+
+    /** After a level-up: a level that brings a look presents it. */
+    celebrate(effect: string): void {
+        if (s_active_equip.Ins.GetLookLev(this.row)) {
+            ui.callWndFn(WND.promotionShow, 'SetOtherType', this.type);
+            ui.openFor(WND.promotionShow, SHOW_LOOK);
+            ui.callInsFn('WndFamilyMain', 'showActLook');
+        }
+        UIEffect.AddEffectFront(this.parts.pro_ani, effect, EFFECT_POS.center, 1);
+        this.show(this.type);
+    }
+
+    private lookBeside(offset: number): s_active_equip_item | undefined {
+        return s_active_equip.Ins.GetSide(this.showItem, offset, false, true);
+    }
+
+    private showLook(look: s_active_equip_item | undefined): void {
+        this.showItem = look;
+        const { parts, type } = this,
+            isReached = !!look && look.lev <= (this.row?.lev ?? 1);
+        ui.SetText(parts.ename, look?.outLookName ?? '');
+        MainCommon.SetActiveEquip(parts.linghuan, type, s_active_equip.Ins.GetLookLev(look));
+        ui.ShowCtrl(parts.pre, !!this.lookBeside(-1));
+        ui.ShowCtrl(parts.next, !!this.lookBeside(1));
+        // The gallery goes one look ahead of the player's.
+        ui.SetEnable(parts.next, isReached, true);
+        ui.ShowCtrl(parts.active, isReached);
+        for (const part of [parts.activate_lev, parts.day]) ui.ShowCtrl(part, !!look && !isReached);
+        if (!look || isReached) return;
+        const days = s_active_equip.Ins.CalGetLookDay(type, look.lev);
+        ui.SetStr(parts.activate_lev, 33000075, look.lev);
+        ui.SetText(parts.day, days ? VQComStr.Ins.Format(33000077, Math.floor(days) + 1) : VQComStr.Ins.Get(33000086));
+    }
+
+    private onLevUp(): void {
+        const { row, type } = this;
+        if (!row || this.points < row.expReq) UIFlyWndMgr.Ins.openErrorTipWindow2(40000007);
+        else if (s_active_equip.Ins.CheckMaxLev(type, row.lev)) UIFlyWndMgr.Ins.openErrorTipWindow2(34000584);
+        else MsgML.createActEqpLevUp(type).send();
+    }
+}

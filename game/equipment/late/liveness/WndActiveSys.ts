@@ -1,0 +1,158 @@
+import { Ins, Observer, UIMgr, WND_INFO } from '#core';
+import {
+    AchieveMgr,
+    activeCategories,
+    BaseItemRenderer,
+    CfgOpFunc,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_GUILD_DAILY_ACTIVE,
+    EVT_LIVENESS,
+    EVT_LIVENESS_LEVEL,
+    EVT_RETRIEVED,
+    FAMILY_RD_MIN_ACTIVE_MIN_VAL,
+    Flag,
+    FLAG,
+    LIVENESS,
+    livenessName,
+    MsgGuild,
+    partN,
+    s_achieve,
+    s_active_equip,
+    ui,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    WndNavMgr,
+    type Row,
+    type s_achieve_item,
+} from '#game';
+import { LivenessPanel } from '#late';
+import type { LeadingRoleActivityTblSkin, LivenessSkin } from '#types';
+
+/** Keys of the liveness red dot. */
+export const LIVENESS_DOT = { levelUp: 2, guildRewards: 10000 } as const;
+const GUILD_REWARDS_CATEGORY = 31;
+const FRAME_PAGE = { own: 4, guild: 8 };
+const STATE = { none: 0, locked: 1, go: 2, done: 3 };
+
+/** A liveness track with the daily tasks that give it points. */
+export class WndActiveSys extends WndBase<LivenessSkin> {
+    static get Ins(): WndActiveSys {
+        return Ins(WndActiveSys);
+    }
+    static wnd = { id: WND.liveness, skin: 'livenessSkin', need_black: WND.liveness };
+
+    private etype: number = LIVENESS.daily;
+    private panel?: LivenessPanel;
+    /** The task list has taken the place of the track. */
+    private isUnfolded = false;
+
+    get EType(): number {
+        return this.etype;
+    }
+
+    OpenFor(type: number): void {
+        this.etype = type;
+        UIMgr.Ins.OpenWindow(WND.liveness);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.panel = new LivenessPanel(skin.track);
+        ui.InitList(skin.task_list, [], TaskTbl);
+        this.AddEvt('every_reward', () => ui.openFor(WND.guildLivenessRewards));
+        this.AddEvt('gzjl', () => ui.openFor(WND.guildWages));
+        this.AddEvt('bt_help', () => WndConfirm.Ins.openFor(VQComStr.Ins.Format(4009067, FAMILY_RD_MIN_ACTIVE_MIN_VAL), 0));
+        this.AddEvt('all_test', () => {
+            this.unfold(!this.isUnfolded);
+            ui.ResetScroll(skin.task_list);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin;
+        for (const event of [EVT_RETRIEVED, EVT_LIVENESS, EVT_ACHIEVE_PROGRESS, EVT_GUILD_DAILY_ACTIVE])
+            this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_LIVENESS_LEVEL, () => this.panel?.celebrate('jindutiao'));
+        this.bindDot(skin?.track.flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, this.etype, LIVENESS_DOT.levelUp));
+        this.bindDot(skin?.every_reward_flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, LIVENESS_DOT.guildRewards));
+        this.listenFlag(FLAG.activeSys, () => WndNavMgr.Ins.onFlag(this.etype <= LIVENESS.god ? FRAME_PAGE.own : FRAME_PAGE.guild));
+        this.unfold(false);
+        MsgGuild.QueryDailyActiveReq().send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, etype: type } = this;
+        if (!skin) return;
+        const isGuild = type === LIVENESS.guild,
+            activity = VQGuildMgr.Ins.getDailyActive(),
+            needed = FAMILY_RD_MIN_ACTIVE_MIN_VAL;
+        skin.frame.title = isGuild ? VQComStr.Ins.Get(34000468) : livenessName(type);
+        ui.ShowCtrl(skin.family_chapter, isGuild);
+        ui.ShowCtrl(skin.own_note, !isGuild);
+        ui.ShowCtrl(skin.rewards_g, !!WND_INFO[WND.guildLivenessRewards]);
+        ui.ShowCtrl(skin.gzjl, !!WND_INFO[WND.guildWages]);
+        ui.SetTextByFlag(skin.hy_num, VQComStr.Ins.Format(33000099, activity, needed), activity >= needed);
+        ui.ShowCtrl(skin.lock, AchieveMgr.Ins.IsDoneByAll(GUILD_REWARDS_CATEGORY));
+        this.panel?.show(type);
+        ui.SetListData(
+            skin.task_list,
+            activeCategories(type).flatMap(category => s_achieve.Ins.QueryForActive(category)),
+        );
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        for (const id of [WND.livenessRetrieval, WND.livenessGifts]) UIMgr.Ins.CloseWindow(id);
+    }
+
+    private unfold(isUnfolded: boolean): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        if (isUnfolded !== this.isUnfolded) {
+            ui.StopTweenG(isUnfolded ? skin.shen_0 : skin.shen_1);
+            ui.PlayTweenG(isUnfolded ? skin.shen_1 : skin.shen_0);
+        }
+        this.isUnfolded = isUnfolded;
+        ui.ShowCtrl(skin.track, !isUnfolded);
+        ui.SetBtnText(skin.all_test, VQComStr.Ins.Get(isUnfolded ? 33000084 : 33000085));
+    }
+}
+
+class TaskTbl extends BaseItemRenderer<LeadingRoleActivityTblSkin, Row> {
+    static skin = 'leading_role_activity_tblSkin';
+
+    private get goal(): s_achieve_item {
+        return s_achieve.Ins.CacheNew(this.data)!;
+    }
+
+    override OnCreateTbl(): void {
+        this.AddEvt('state2', () => {
+            const { GoId } = this.goal;
+            if (!GoId) return;
+            for (const id of [WND.liveness, WND.navigation]) UIMgr.Ins.CloseWindow(id);
+            CfgOpFunc(GoId);
+        });
+    }
+
+    override OnDataChg(): void {
+        const { parts, goal } = this;
+        let state = !goal.IfLevOk() ? STATE.locked : goal.IsDone() ? STATE.done : goal.GoId ? STATE.go : STATE.none;
+        ui.SetImg(parts.icon, `achieve_${goal.AchieveType}_png`);
+        ui.SetStr(parts.task_title, goal.DescInfoID);
+        ui.SetStr(parts.gets, 33000078, s_achieve.Ins.GetAchActiveExp(goal.id, WndActiveSys.Ins.EType));
+        ui.SetTextByFlag(parts.times, goal.FormatPrg(), true);
+        if (goal.AchieveType === s_active_equip.Ins.SpAchId) {
+            const progress = s_active_equip.Ins.CalSpAchPro(),
+                [done, most] = progress.split('/').map(Number);
+            ui.SetTextByFlag(parts.times, progress, done < most);
+            state = !most ? STATE.locked : most < s_achieve.Ins.GetMaxSAchTime() ? STATE.go : STATE.done;
+        }
+        for (const it of [STATE.locked, STATE.go, STATE.done]) ui.ShowCtrl(partN(parts, 'state', it), it === state);
+    }
+}

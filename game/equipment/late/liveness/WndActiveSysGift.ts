@@ -1,0 +1,53 @@
+import { Ins, UIMgr } from '#core';
+import {
+    ActiveSysMgr,
+    BaseItemRenderer,
+    LIVENESS,
+    livenessName,
+    MainCommon,
+    s_active_equip,
+    s_gift,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_active_equip_item,
+} from '#game';
+import type { LeadingRoleActivityAwardPreviewSkin, LivenessGiftsSkin } from '#types';
+
+/** The gifts of a liveness track's coming levels. */
+export class WndActiveSysGift extends WndBase<LivenessGiftsSkin> {
+    static get Ins(): WndActiveSysGift {
+        return Ins(WndActiveSysGift);
+    }
+    static wnd = { id: WND.livenessGifts, skin: 'liveness_giftsSkin', need_black: WND.livenessGifts, ani: true };
+
+    private track: number = LIVENESS.daily;
+
+    openFor(track: number = LIVENESS.daily): void {
+        this.track = track;
+        UIMgr.Ins.OpenWindow(WND.livenessGifts);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const level = ActiveSysMgr.Ins.GetEquip(this.track)?.lev ?? 1,
+            coming = s_active_equip.Ins.QueryTypeArr(this.track)
+                .map(([id]) => s_active_equip.Ins.QueryById(id)!)
+                .filter(row => row.giftId && row.lev > level);
+        ui.InitList(this.curSkin?.list, coming, ActiveSysGiftTbl);
+        ui.ShowCtrl(this.curSkin?.none, !coming.length);
+    }
+}
+
+class ActiveSysGiftTbl extends BaseItemRenderer<LeadingRoleActivityAwardPreviewSkin, s_active_equip_item> {
+    static skin = 'leading_role_activity_award_previewSkin';
+
+    override OnDataChg(): void {
+        const { eType, lev, giftId } = this.data,
+            looks = s_active_equip.Ins;
+        ui.SetText(this.parts.lev, VQComStr.Ins.Format(33000079, livenessName(eType), lev));
+        MainCommon.SetActiveEquip(this.parts.look, eType, looks.GetLookLev(looks.GetLook(eType, lev)));
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(giftId), this.parts, 'item');
+    }
+}

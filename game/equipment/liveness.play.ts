@@ -1,0 +1,47 @@
+import { AchieveMgr, ActiveSysMgr, DAILY_TYPE, ITEM, LIVENESS, ui, VQComAttrMgr, WND } from '#game';
+import type { Plays } from '#play';
+
+const premium = () => VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
+const points = (type: number = LIVENESS.daily) => ActiveSysMgr.Ins.GetEquip(type)?.activeValue ?? 0;
+
+export default {
+    samples: {
+        [WND.liveness]: () => ui.openFor(WND.liveness, LIVENESS.guild),
+    },
+    ways: {
+        'missed tasks are retrieved singly and all at once, and their points arrive': async p => {
+            await p.pauseFights();
+            await p.tap(WND.chatBar, 'bt_richang');
+            await p.tap(WND.dailyActivity, 'track.preview');
+            await p.reads('7階', WND.livenessGifts);
+            await p.close(WND.livenessGifts);
+            const [money, before] = [premium(), points()];
+            await p.tap(WND.dailyActivity, 'track.get_back');
+            await p.tap((await p.row(WND.livenessRetrieval, 'list')).get_back);
+            await p.confirm();
+            await p.reads('已找回靈活躍20點');
+            await p.confirm();
+            await p.tap(WND.livenessRetrieval, 'get_back');
+            await p.confirm();
+            await p.reads('已找回靈活躍60點');
+            await p.confirm();
+            await p.gone(WND.livenessRetrieval);
+            p.equal([money - premium(), points() - before, AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.points)], [800, 80, 0]);
+            await p.tap(WND.dailyActivity, 'track.get_back');
+            await p.reads('沒有可領取的獎勵');
+        },
+        'the steps of a task of the second track pay at once, up to its goal': async p => {
+            ui.openFor(WND.liveness, LIVENESS.god);
+            await p.command('achieve 111101 5');
+            await p.reads('30/100', WND.liveness);
+            await p.tap(WND.liveness, 'track.next');
+            await p.picture('next look');
+            await p.tap(WND.liveness, 'track.lev_up');
+            await p.reads('經驗不足');
+            await p.tap(WND.liveness, 'all_test');
+            await p.wait(400);
+            await p.picture('unfolded');
+            p.equal(points(LIVENESS.god), 30);
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,105 @@
+import { i64, Ins, MsgRecord, Observer, rec, times, u32, type InBuffer } from '#core';
+import {
+    AMDynInfoMgr,
+    EVT_LIVENESS,
+    EVT_RELOGIN,
+    Flag,
+    FLAG,
+    GOD_BACK_COST,
+    ITEM,
+    LIVENESS,
+    s_active_equip,
+    SOUL_BACK_COST,
+    UIFlyWndMgr,
+    VQComStr,
+} from '#game';
+
+/** One liveness track: its level, and the points towards the next. */
+export class ActiveEquip extends MsgRecord({ equipType: u32, activeValue: i64, lev: u32 }) {}
+
+/** Premium money for one retrieved point. */
+export const livenessPointPrice = (type: number): number =>
+    type === LIVENESS.daily ? SOUL_BACK_COST : type === LIVENESS.god ? GOD_BACK_COST : 1;
+
+export const livenessName = (type: number): string => VQComStr.Ins.Get(type === LIVENESS.guild ? 34000469 : 33000072 + type);
+
+/** The liveness tracks, and what the last retrievals of missed tasks have cost. */
+export class ActiveSysMgr {
+    static get Ins(): ActiveSysMgr {
+        return Ins(ActiveSysMgr);
+    }
+
+    private readonly equipArr = new Map<number, ActiveEquip>();
+    /** Money spent on retrievals, by track. */
+    private readonly cacheObj = new Map<number, number>();
+    private cacheType = 0;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+    }
+
+    GetEquip(type: number): ActiveEquip | undefined {
+        return this.equipArr.get(type);
+    }
+
+    SetEquipList(r: InBuffer): void {
+        times(r.popUint8(), r, () => this.UpdateEquip(r, true));
+    }
+
+    UpdateEquip(r: InBuffer, inList = false): void {
+        const record = rec(ActiveEquip).read(r),
+            old = this.GetEquip(record.equipType);
+        this.equipArr.set(record.equipType, record);
+        if (!inList) this.showGain(record.equipType, this.difExp(old, record));
+        Observer.dispatchEvent(EVT_LIVENESS);
+        Flag.NotifyUpdate(FLAG.activeSys);
+    }
+
+    /** The points between two records of a track. */
+    difExp(old: ActiveEquip | undefined, now: ActiveEquip): number {
+        const { lev = 0, activeValue = 0 } = old ?? {};
+        if (!now.equipType || now.lev < lev) return 0;
+        let gain = now.activeValue - activeValue;
+        const top = Math.min(now.lev, s_active_equip.Ins.QueryTypeArr(now.equipType).length + 1);
+        for (let passed = lev; passed < top; passed++) gain += s_active_equip.Ins.QueryItem(now.equipType, passed)?.expReq ?? 0;
+        return gain;
+    }
+
+    /** Achievement type of the last retrieval that was asked for. */
+    get BackType(): number {
+        return this.cacheType;
+    }
+
+    CalCacheBack(type: number, money: number, achieveType: number): void {
+        this.cacheObj.set(type, (this.cacheObj.get(type) ?? 0) + money);
+        this.cacheType = achieveType;
+    }
+
+    /** What the last retrievals have brought, as a text. */
+    GetCacheBack(): string {
+        for (const type of [LIVENESS.daily, LIVENESS.god]) {
+            const spent = this.cacheObj.get(type);
+            if (spent) return VQComStr.Ins.Format(34000650, livenessName(type), spent / livenessPointPrice(type));
+        }
+        return '';
+    }
+
+    CleanBack(): void {
+        this.cacheObj.clear();
+        this.cacheType = 0;
+    }
+
+    private clear(): void {
+        this.equipArr.clear();
+        this.CleanBack();
+    }
+
+    private showGain(type: number, gain: number): void {
+        if (gain <= 0) return;
+        const toasts = UIFlyWndMgr.Ins;
+        if (type === LIVENESS.godEquipment) toasts.openSuccessTipWindow2(10100338, gain);
+        if (!AMDynInfoMgr.Ins.IsLock()) return;
+        if (type === LIVENESS.guild) toasts.openGetItemWindow(ITEM.livenessExp, gain);
+        else if (type === LIVENESS.fourth) toasts.openSuccessTipWindow2(34000603, gain);
+    }
+}

@@ -1,0 +1,152 @@
+import { AchieveMgr, ActiveSysMgr, ActSignMgr, DAILY_CATEGORY, DAILY_TYPE, ITEM, LIVENESS, MsgML, ui, VQComAttrMgr, WND } from '#game';
+import type { Plays } from '#play';
+
+const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
+const claimed = (type: number) => AchieveMgr.Ins.GetCurVal(type);
+const points = () => AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.points);
+const track = () => ActiveSysMgr.Ins.GetEquip(LIVENESS.daily)!;
+const LOGIN_TASK = 111001,
+    PURCHASE_TASK = 111021,
+    RECRUIT_LOOP = 32,
+    TOKEN = 14500001;
+
+const loopPage = (name: string) => () => {
+    ui.openFor(WND.loopAchievementHub);
+    ui.callWndFn(WND.loopAchievementHub, 'showPage', name);
+};
+
+export default {
+    samples: {
+        [WND.dailyChest]: () => ui.openFor(WND.dailyChest, DAILY_CATEGORY.chests, 2),
+        [WND.achievementPreview]: () => ui.openFor(WND.achievementPreview, DAILY_TYPE.onlineSeconds),
+        [WND.loopAchievementMaps]: loopPage('loop_1_1_1'),
+        [WND.loopAchievementGoals]: loopPage('loop_2_1_1'),
+        [WND.loopAchievementPackages]: loopPage('loop_3'),
+        [WND.loopAchievementShop]: () => ui.openFor(WND.loopAchievementShop, 1, 1, 1),
+    },
+    ways: {
+        'daily tasks raise the points and the look; chests open singly and all at once': {
+            commands: ['achieve 111004 15', 'achieve 111002 2', 'achieve 111021 1'],
+            play: async p => {
+                await p.pauseFights();
+                await p.tap(WND.chatBar, 'bt_richang');
+                await p.tap((await p.row(WND.dailyActivity, 'list', task => task.AchieveType === LOGIN_TASK)).join);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                p.equal([points(), track().activeValue, held(ITEM.livenessPoints)], [20, 310, 0]);
+                await p.tap(WND.dailyActivity, 'track.lev_up');
+                await p.shown(WND.promotionShow);
+                await p.picture('new look');
+                p.equal([track().lev, track().activeValue], [6, 10]);
+                await p.close(WND.promotionShow);
+                await p.tap(WND.dailyActivity, 'one_award');
+                await p.until(() => points() === 140);
+                while (p.isShown(WND.drawResult)) await p.close(WND.drawResult);
+                await p.tap(WND.dailyActivity, 'award2');
+                await p.tap(WND.dailyChest, 'buy');
+                await p.reads('請先領取前面的獎勵');
+                await p.close(WND.dailyChest);
+                await p.tap(WND.dailyActivity, 'award1');
+                await p.tap(WND.dailyChest, 'buy');
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                p.equal(claimed(DAILY_TYPE.points), 30);
+                await p.picture('chests');
+                await p.tap(WND.dailyActivity, 'award_item');
+                await p.tap(WND.dailyChestList, 'one_award');
+                await p.until(() => claimed(DAILY_TYPE.points) === 120);
+            },
+            afterReload: async p => p.equal([points(), track().lev], [140, 6]),
+        },
+        'a daily task leads to its feature, and the long goals show their tabs': async p => {
+            await p.pauseFights();
+            await p.tap(WND.chatBar, 'bt_richang');
+            await p.tap(WND.dailyActivity, 'rbt23');
+            await p.reads('前往組隊', WND.dailyActivity);
+            await p.tap(WND.dailyActivity, 'rbt20');
+            await p.picture('monsters');
+            await p.tap(WND.dailyActivity, 'receive');
+            await p.shown(WND.drawResult);
+            await p.close(WND.drawResult);
+            await p.reads('今日已領取', WND.dailyActivity);
+            await p.tap(WND.dailyActivity, 'rbt53');
+            await p.tap((await p.row(WND.dailyActivity, 'list', task => task.AchieveType === PURCHASE_TASK)).join);
+            await p.gone(WND.dailyActivity);
+            await p.shown(WND.shop);
+        },
+        'the login calendar pays day 1, and day 2 after a night': async p => {
+            await p.pauseFights();
+            await p.tap(WND.bottomBar, 'btCity');
+            await p.tap(WND.mainCity, 'activity');
+            await p.tap(WND.loginCalendar, 'btn_lq');
+            await p.shown(WND.drawResult);
+            await p.close(WND.drawResult);
+            await p.close(WND.loginCalendar);
+            await p.tap(WND.mainCity, 'activity');
+            await p.reads('再登入1天', WND.loginCalendar);
+            await p.picture('day 2');
+            await p.tap(WND.loginCalendar, 'bt_7');
+            await p.picture('day 7');
+            await p.command('day');
+            // The reminder of the idle chest
+            await p.confirm();
+            await p.tap(WND.loginCalendar, 'btn_lq');
+            await p.until(() => claimed(DAILY_TYPE.loginDays) === 2);
+        },
+        'five minutes online pay the first reward': {
+            role: 'novice',
+            commands: ['guide', 'achieve 110043 240'],
+            play: async p => {
+                await p.pauseFights();
+                await p.tap(WND.chatBar, 'zxjl_bt');
+                await p.tap(WND.onlineRewards, 'one_award');
+                await p.reads('還沒有可以領取的獎勵');
+                await p.until(() => AchieveMgr.Ins.CanGet(DAILY_TYPE.onlineSeconds, 300), 70);
+                await p.tap((await p.row(WND.onlineRewards, 'reward_list')).get);
+                await p.until(() => claimed(DAILY_TYPE.onlineSeconds) === 300);
+            },
+        },
+        'a sign-in pays once a day': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.signIn);
+            await p.tap(WND.signIn, 'reward1.get');
+            await p.shown(WND.signIn, 'reward1.got');
+            const money = held(ITEM.money);
+            for (const slot of [1, 0, 9]) MsgML.CreateGetSign(slot).send();
+            await p.wait(300);
+            p.equal(held(ITEM.money), money);
+            await p.command('day');
+            await p.until(() => ActSignMgr.Ins.CanGet(1));
+        },
+        'a loop activity sells for its drops, pays its goals and begins anew': {
+            commands: ['achieve 32 10'],
+            play: async p => {
+                await p.pauseFights();
+                await p.tap(WND.activityPanel, 'activity2');
+                await p.tap(WND.loopAchievementMaps, 'shop');
+                const tokens = held(TOKEN);
+                await p.tap(await p.row(WND.loopAchievementShop, 'list'));
+                await p.tap(WND.buyQuantity, 'buy');
+                await p.until(() => held(TOKEN) < tokens);
+                await p.close(WND.loopAchievementShop);
+                await p.tap(WND.loopAchievementHub, 'loop_3');
+                await p.reads('限購 0/3', WND.loopAchievementPackages);
+                await p.tap(WND.loopAchievementHub, 'loop_2_1_1');
+                await p.tap((await p.row(WND.loopAchievementGoals, 'award_list', 1)).get);
+                await p.reads('請先領取前面的獎勵');
+                await p.tap((await p.row(WND.loopAchievementGoals, 'award_list')).get);
+                await p.until(() => claimed(RECRUIT_LOOP) === 5);
+                await p.command('day 7');
+                await p.until(() => !claimed(RECRUIT_LOOP));
+                await p.reads(/\d+天/, WND.loopAchievementGoals);
+            },
+        },
+        'every fifth win on a stage drops tokens': {
+            commands: ['achieve 30 3'],
+            play: async p => {
+                const tokens = held(TOKEN);
+                await p.until(() => held(TOKEN) === tokens + 5, 120);
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,50 @@
+import type { DisplayObject, Group } from '#engine';
+import { ilog } from '#core';
+import { claimGoal, s_achieve, showSparkle, ui, UIFlyWndMgr, VQAchObserver, WndBase, type s_achieve_item } from '#game';
+
+type GiftButton = DisplayObject & { flag?: DisplayObject; ani?: Group };
+
+/** A window with a button that hands out a free gift once a day. A subclass names the gift's achievement type. */
+export class WndDailyAchieveGiftBase<S> extends WndBase<S> {
+    protected dailyAchieveGiftBtnName = 'daily';
+    protected dailyAchieveGiftAchType = 0;
+
+    private get giftButton(): GiftButton | undefined {
+        return ui.getCtrl(this.curSkin, this.dailyAchieveGiftBtnName);
+    }
+
+    private get dailyGift(): s_achieve_item | undefined {
+        return s_achieve.Ins.QueryItemByAchieveType(this.dailyAchieveGiftAchType);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        if (!this.dailyAchieveGiftAchType) ilog.PrintError('WndDailyAchieveGiftBase has no achieve type');
+        ui.AddClickCTEvt(this.giftButton, this.onGetDailyAchieveGift, this);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAchObserver, this.dailyAchieveGiftAchType, this.updateDailyAchieveGift);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updateDailyAchieveGift();
+    }
+
+    protected onGetDailyAchieveGift(): void {
+        const gift = this.dailyGift;
+        if (gift?.IsDone()) UIFlyWndMgr.Ins.openErrorTipWindow2(38300031);
+        else claimGoal(gift, { inOrder: false, bag: false });
+    }
+
+    protected updateDailyAchieveGift(): void {
+        const { giftButton: button, dailyGift: gift } = this,
+            canGet = !!gift?.CanGet();
+        if (!button) return;
+        ui.ShowCtrl(button, !!gift, true);
+        ui.ShowCtrl(button.flag, canGet);
+        showSparkle(button.ani, canGet, 'sc');
+    }
+}

@@ -1,0 +1,277 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACH_ACT_CFG,
+    AchieveMgr,
+    ATTR,
+    AutoExpBattle,
+    BaseItemRenderer,
+    CfgOpFunc,
+    claimGoal,
+    DAILY_CATEGORY,
+    DAILY_TYPE,
+    dailyChests,
+    dailyPrize,
+    dailyTasksOf,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_DAILY_TASKS,
+    EVT_LIVENESS,
+    EVT_LIVENESS_LEVEL,
+    Flag,
+    FLAG,
+    getRingGift,
+    LIVENESS,
+    MainCommon,
+    MapMonsMgr,
+    mostDailyPoints,
+    partN,
+    pointsOfTask,
+    RECOMMEND_ACH_ARR_ID,
+    RING,
+    s_achieve,
+    s_gift,
+    s_sys_open_limit,
+    showSparkle,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndBattleChatEx,
+    type s_achieve_item,
+} from '#game';
+import { LIVENESS_DOT, LivenessPanel } from '#late';
+import type { ActivityTblSkin, DailyActivitySkin } from '#types';
+
+/** The tabs with one long goal, and the systems that open them. */
+const RING_SYSTEMS: Record<number, number | undefined> = { [RING.teamCopies]: 24, [RING.monsters]: 25 };
+/** Key of the daily red dot for the chests; the other keys are categories. */
+export const CHEST_DOT = 0;
+const CHESTS = 7;
+/** The first chests open by a tap, the others in the list of all. */
+const TAPPABLE_CHESTS = 4;
+/** Length of the bar that the chests stand on. */
+const BAR_WIDTH = 480;
+const CLAIM_MS = 1000;
+const JUMP_TO_MONSTERS = 15;
+const TEAM_COPY_TAB = 2;
+
+/** The daily tasks, the chests that their points open, and the liveness track that the same points raise. */
+export class WndAchAct extends WndBase<DailyActivitySkin> {
+    static get Ins(): WndAchAct {
+        return Ins(WndAchAct);
+    }
+    static wnd = { id: WND.dailyActivity, skin: 'daily_activitySkin', need_black: WND.dailyActivity };
+
+    /** The tab: an achievement category. */
+    private ach: number = DAILY_CATEGORY.tasks;
+    private panel?: LivenessPanel;
+
+    get CurAch(): number {
+        return this.ach;
+    }
+
+    set CurAch(tab: number) {
+        this.ach = tab;
+        if (tab === RING.monsters) WndBattleChatEx.Ins.IsAutoMS = true;
+        this.showTab();
+    }
+
+    OpenFor(tab: number = DAILY_CATEGORY.tasks): void {
+        this.CurAch = tab;
+        UIMgr.Ins.OpenWindow(WND.dailyActivity);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.panel = new LivenessPanel(skin.track);
+        ui.InitList(skin.list, [], AchTbl);
+        this.AddRbtEvt('rbt53', this.onTab);
+        this.AddEvt('receive', this.onReceive);
+        this.AddEvt('One_key', this.onAutoBattle);
+        this.AddEvt('au_challenge', () => (WndBattleChatEx.Ins.IsAutoMS = ui.IsSelected(skin.au_challenge)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 3400027, 3400028));
+        this.AddEvt('award_item', () => ui.openFor(WND.dailyChestList));
+        this.AddClickCTEvt('one_award', this.onClaimAll, this, CLAIM_MS);
+        for (let k = 1; k <= TAPPABLE_CHESTS; k++)
+            this.AddEvtObj(partN(skin, 'award', k), () => ui.openFor(WND.dailyChest, DAILY_CATEGORY.chests, k));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin!;
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        for (const event of [EVT_DAILY_TASKS, EVT_ACHIEVE_PROGRESS]) this.listen(Observer, event, this.showGoals);
+        this.listen(Observer, EVT_LIVENESS, () => this.panel?.show(LIVENESS.daily));
+        this.listen(Observer, EVT_LIVENESS_LEVEL, () => this.panel?.celebrate('sj_end'));
+        this.bindDot(skin.track.flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, LIVENESS.daily, LIVENESS_DOT.levelUp));
+        const dots = [
+            [skin.rbt53.flag, [CHEST_DOT, ...RECOMMEND_ACH_ARR_ID]],
+            [skin.rbt54.flag, [DAILY_CATEGORY.growth]],
+            [skin.rbt23.flag, [RING.teamCopies]],
+            [skin.rbt20.flag, [RING.monsters]],
+            [skin.award_flag, [CHEST_DOT]],
+        ] as const;
+        for (const [dot, keys] of dots) this.bindDot(dot, FLAG.achAct, () => keys.some(key => Flag.Get(FLAG.achAct, key)));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.ShowCtrl(this.curSkin?.rbt23, s_sys_open_limit.Ins.checkPreview(RING_SYSTEMS[RING.teamCopies]!), true);
+        ui.ShowCtrl(this.curSkin?.rbt20, s_sys_open_limit.Ins.checkPreview(RING_SYSTEMS[RING.monsters]!), true);
+        this.panel?.show(LIVENESS.daily);
+        this.showGoals();
+        this.followAutoBattle();
+    }
+
+    private showGoals(): void {
+        this.showTab();
+        this.updGet();
+    }
+
+    private onTab(): void {
+        const tab = Number(this.curSkin?.rbt53.group?.selectedValue),
+            system = RING_SYSTEMS[tab];
+        this.CurAch = !system || s_sys_open_limit.Ins.checkOpen(system, true) ? tab : this.ach;
+        ui.ResetScroll(this.curSkin?.list);
+    }
+
+    private showTab(): void {
+        const skin = this.curSkin,
+            isRing = !!RING_SYSTEMS[this.ach];
+        if (!skin) return;
+        ui.SetSelectionVal(skin.rbt53, this.ach);
+        ui.ShowCtrl(skin.G1, !isRing);
+        ui.ShowCtrl(skin.G3, isRing);
+        if (isRing) return this.setG3(skin);
+        const tasks = dailyTasksOf(this.ach);
+        ui.SetListData(skin.list, tasks);
+        ui.ShowCtrl(skin.none, !tasks.length);
+        ui.ShowCtrl(
+            skin.one_award_flag,
+            tasks.some(task => task.CanGet()),
+        );
+    }
+
+    private onClaimAll(): void {
+        const asked = dailyTasksOf(this.ach).filter(task => claimGoal(task, { inOrder: false, bag: false }));
+        if (!asked.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38400512);
+    }
+
+    private updGet(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        const chests = dailyChests(),
+            points = AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.points),
+            most = mostDailyPoints();
+        for (let k = 1; k <= CHESTS; k++) {
+            const chest = chests.at(k - 1),
+                place = partN(skin, 'chest', k);
+            ui.ShowCtrl(place, !!chest);
+            showSparkle(partN(skin, 'awardini', k), !!chest?.CanGet(), 'ui_baoxiang');
+            if (!chest) continue;
+            ui.SetX(place, (BAR_WIDTH * chest.GoalVal) / most - ui.GetWidth(place) / 2);
+            ui.SetText(partN(skin, 'awardtxt', k), chest.GoalVal);
+            ui.SetImg(partN(skin, 'award', k), chestImage(k, chest));
+        }
+        ui.SetPrgInfo(skin.get_award, Math.min(points, most), most, 0, false, 0, false);
+        ui.SetText(skin.num, points);
+        ui.SetStr(skin.maxNum, 24301068, most);
+        MainCommon.SetItemById(skin.award_item, ...dailyPrize(), { effect: true });
+        ui.ShowCtrl(
+            skin.lock,
+            chests.every(chest => chest.IsDone()),
+        );
+    }
+
+    // The tabs with one goal
+
+    private setG3(skin: DailyActivitySkin): void {
+        const { ach: ring } = this,
+            { IsAutoExp, IsAutoMS } = WndBattleChatEx.Ins,
+            isMonsters = ring === RING.monsters,
+            canGet = s_achieve.Ins.CanGet(ring),
+            isDone = s_achieve.Ins.IsDone(ring),
+            isHunting = isMonsters && !canGet && !isDone;
+        ui.SetImg(skin.bg_3, ACH_ACT_CFG[ring]!.bg);
+        ui.SetStr(skin.title_3, ACH_ACT_CFG[ring]!.desc);
+        ui.SetBtnText(skin.receive, VQComStr.Ins.Get(isDone ? 38400119 : canGet ? 38400116 : isMonsters ? 38400114 : 38400115));
+        ui.SetEnable(skin.receive, !isDone && !(isHunting && IsAutoExp));
+        ui.ShowCtrl(skin.receive_flag, canGet);
+        ui.ShowCtrl(skin.au_challenge, isHunting);
+        ui.SetSelected(skin.au_challenge, IsAutoMS);
+        ui.ShowCtrl(skin.One_key, isHunting, true);
+        ui.SetBtnText(skin.One_key, VQComStr.Ins.Get(IsAutoExp ? 38400153 : 38400152));
+        const goal = s_achieve.Ins.CacheNew(s_achieve.Ins.QueryForActive(ring)[0]);
+        if (!goal) return;
+        const gift = getRingGift(ring, goal.GiftID, VQComAttrMgr.Ins.Query(ATTR.ringGiftGrade, 0, 1));
+        ui.SetStr(skin.desc_3, goal.DescInfoID);
+        ui.SetPrgInfo(skin.pro3, Math.min(goal.NewFormatPrg(), goal.GoalVal), goal.GoalVal);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'g3_item', '', 0);
+    }
+
+    private onReceive(): void {
+        const { ach: ring } = this;
+        if (s_achieve.Ins.CanGet(ring)) return void claimGoal(s_achieve.Ins.Query(s_achieve.Ins.GetFirstId(ring)));
+        if (s_achieve.Ins.IsDone(ring)) return;
+        if (ring === RING.teamCopies) ui.openFor(WND.teamHub, TEAM_COPY_TAB);
+        else CfgOpFunc(JUMP_TO_MONSTERS);
+        this.SimpleClose();
+    }
+
+    private onAutoBattle(): void {
+        const stage = WndBattleChatEx.Ins;
+        if (stage.IsAutoExp) {
+            stage.onStopExpBattle();
+            return this.showTab();
+        }
+        stage.IsAutoExp = true;
+        const monster = stage.IsAutoMS && MapMonsMgr.Ins.GetFstMons();
+        if (monster) ui.callInsFn('WndExpBoss', 'OnAutoStar', monster.mSvrId);
+        stage.showStopExpBattle();
+        this.followAutoBattle();
+        this.SimpleClose();
+    }
+
+    private followAutoBattle(): void {
+        if (WndBattleChatEx.Ins.IsAutoExp && !s_achieve.Ins.isFinishLast(RING.monsters)) AutoExpBattle.Ins.BegToLsn();
+        else AutoExpBattle.Ins.EndLsn();
+    }
+}
+
+/** A chest by its place from 1: shut, ready or emptied. */
+export const chestImage = (place: number, chest: s_achieve_item): string => `bx${place}_${chest.IsDone() ? 3 : chest.CanGet() ? 2 : 1}_png`;
+
+class AchTbl extends BaseItemRenderer<ActivityTblSkin, s_achieve_item> {
+    static skin = 'Activity_tblSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.join, this.onJoin, this, CLAIM_MS);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: task } = this,
+            canGet = task.CanGet(),
+            isDone = task.IsDone();
+        ui.SetImg(parts.activity_info, `achieve_${task.AchieveType}_png`);
+        ui.SetStr(parts.activity_txt, task.DescInfoID);
+        ui.SetStr(parts.activity_award, 77171003, pointsOfTask(task));
+        ui.SetPrgCustomText(parts.get_award, Math.min(task.NewFormatPrg(), task.GoalVal), task.GoalVal, task.FormatPrg());
+        MainCommon.ShowGiftAuto(task.GiftArr, parts, 'item');
+        parts.join.skinName = canGet ? 'ButtonSmallSkin' : 'ButtonSmallJadeSkin';
+        ui.SetBtnText(parts.join, VQComStr.Ins.Get(canGet ? 33000112 : task.GoId ? 34000215 : 38200220));
+        ui.SetEnable(parts.join, canGet || !!task.GoId);
+        ui.ShowCtrl(parts.join, !isDone);
+        ui.ShowCtrl(parts.flag, canGet);
+        ui.ShowCtrl(parts.finish, isDone);
+    }
+
+    private onJoin(): void {
+        const { data: task } = this;
+        if (task.IsDone() || claimGoal(task, { inOrder: false, bag: false }) || !task.GoId) return;
+        UIMgr.Ins.CloseWindow(WND.dailyActivity);
+        CfgOpFunc(task.GoId);
+    }
+}

@@ -1,0 +1,70 @@
+import { Ins, UIMgr } from '#core';
+import {
+    CfgOpFunc,
+    DAILY_CATEGORY,
+    DAILY_TYPE,
+    dailyChests,
+    GoalTbl,
+    MsgAchieve2,
+    s_achieve,
+    ui,
+    UIFlyWndMgr,
+    VQAchCateObserver,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { DailyChestsSkin } from '#types';
+
+const Z = WND.dailyActivity - 1;
+const JUMP_TO_TASKS = 187;
+
+/** All chests of the daily activity with what they hold. */
+export class WndAchActExtra extends WndBase<DailyChestsSkin> {
+    static get Ins(): WndAchActExtra {
+        return Ins(WndAchActExtra);
+    }
+    static wnd = { id: WND.dailyChestList, skin: 'daily_chestsSkin', zVal: Z, need_black: Z, ani: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.reward_list, [], ItemTbl);
+        this.AddClickCTEvt('one_award', () => {
+            if (dailyChests().some(chest => chest.CanGet())) MsgAchieve2.QueryDailyAward(DAILY_TYPE.points).send();
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(38200000);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAchCateObserver, DAILY_CATEGORY.chests, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const chests = dailyChests();
+        ui.SetListData(this.curSkin?.reward_list, chests.map(chest => chest.rdata).sort(s_achieve.Ins.sortByState));
+        ui.ShowCtrl(
+            this.curSkin?.one_award_flag,
+            chests.some(chest => chest.CanGet()),
+        );
+    }
+}
+
+class ItemTbl extends GoalTbl {
+    protected override readonly checks = { bag: false };
+
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const canGet = this.goal.CanGet();
+        this.parts.get.skinName = canGet ? 'ButtonSmallSkin' : 'ButtonSmallJadeSkin';
+        ui.SetEnable(this.parts.get, true);
+        ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(canGet ? 33000112 : 34000215));
+    }
+
+    protected override onGet(): void {
+        if (!this.goal.UnSatisfied()) return super.onGet();
+        CfgOpFunc(JUMP_TO_TASKS);
+        UIMgr.Ins.CloseWindow(WND.dailyChestList);
+    }
+}

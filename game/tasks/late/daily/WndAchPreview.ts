@@ -1,0 +1,43 @@
+import { Ins, UIMgr } from '#core';
+import { claimGoal, MainCommon, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
+import type { GoalGiftSkin } from '#types';
+
+/** In front of the features' windows, behind the tips and the award. */
+const Z = 60;
+
+/** The reward of the goal that the player is at in an achievement type. */
+export class WndAchPreview extends WndBase<GoalGiftSkin> {
+    static get Ins(): WndAchPreview {
+        return Ins(WndAchPreview);
+    }
+    static wnd = { id: WND.achievementPreview, skin: 'goal_giftSkin', zVal: Z, need_black: Z, ani: true };
+
+    private achItem?: s_achieve_item;
+
+    OpenFor(type: number): void {
+        const goal = s_achieve.Ins.QueryTutorAch(s_achieve.Ins.Ach2Cate(type) ?? 0, type);
+        if (!goal) return;
+        this.achItem = goal;
+        UIMgr.Ins.OpenWindow(WND.achievementPreview);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('buy', () => claimGoal(this.achItem, { inOrder: false, bag: false }) && this.SimpleClose());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        if (this.achItem) this.listen(VQAchObserver, this.achItem.AchieveType, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, achItem: goal } = this;
+        if (!skin || !goal) return;
+        skin.frame.title = VQComStr.Ins.Get(24200516);
+        ui.SetStr(skin.desc, 24200517);
+        ui.ShowCtrl(skin.buy, goal.CanGet());
+        MainCommon.ShowGiftAuto(goal.GiftArr, skin, 'item', '', 1, true);
+    }
+}

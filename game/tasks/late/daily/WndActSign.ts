@@ -1,0 +1,85 @@
+import { Ins, Observer } from '#core';
+import {
+    AchieveMgr,
+    ActSignMgr,
+    checkBagRoom,
+    claimGoal,
+    DAILY_CATEGORY,
+    DAILY_TYPE,
+    EVT_SIGN_IN,
+    MainCommon,
+    MsgML,
+    partN,
+    s_achieve,
+    s_gift,
+    SIGN_IN_SLOTS,
+    ui,
+    UIFlyWndMgr,
+    VQAchObserver,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type s_achieve_item,
+} from '#game';
+import type { SignInSkin } from '#types';
+
+const CLAIM_MS = 500;
+
+/** The three sign-ins of a day, and the reward for all days together. */
+export class WndActSign extends WndBase<SignInSkin> {
+    static get Ins(): WndActSign {
+        return Ins(WndActSign);
+    }
+    static wnd = { id: WND.signIn, skin: 'sign_inSkin' };
+
+    private get totalGoal(): s_achieve_item | undefined {
+        return s_achieve.Ins.GetOneShowItem(DAILY_CATEGORY.signInDays);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const slot of SIGN_IN_SLOTS)
+            ui.AddClickCTEvt(partN(this.curSkin, 'reward', slot)?.get, () => this.onSign(slot), this, CLAIM_MS);
+        this.AddClickCTEvt('total_reward_get', this.onClaimTotal, this, CLAIM_MS);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SIGN_IN, this.OnUpdateUI);
+        this.listen(VQAchObserver, DAILY_TYPE.signInDays, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, totalGoal: goal } = this,
+            signs = ActSignMgr.Ins;
+        if (!skin) return;
+        for (const slot of SIGN_IN_SLOTS) {
+            const row = partN(skin, 'reward', slot)!;
+            ui.SetStr(row.title, 77171010 + slot);
+            MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(signs.GiftId), row, 'item');
+            ui.ShowCtrl(row.get, !signs.HasGet(slot));
+            ui.ShowCtrl(row.got, signs.HasGet(slot));
+            ui.ShowCtrl(row.flag, signs.CanGet(slot));
+        }
+        ui.SetStr(skin.total_days, 34000489, AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.signInDays));
+        ui.ShowCtrl(skin.daily, !!goal);
+        if (!goal) return;
+        ui.SetStr(skin.reward_desc, 34000487, goal.GoalVal);
+        MainCommon.ShowGiftAuto(goal.GiftArr, skin, 'item');
+        ui.ShowCtrl(skin.flag, goal.CanGet());
+        ui.SetEnable(skin.total_reward_get, goal.CanGet());
+    }
+
+    private onSign(slot: number): void {
+        if (slot > 1 && !ActSignMgr.Ins.CanGet(slot))
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(slot === 2 ? 34000119 : 34000486), 1, null, MainCommon.onAddRMB);
+        else if (checkBagRoom()) MsgML.CreateGetSign(slot).send();
+    }
+
+    private onClaimTotal(): void {
+        if (this.totalGoal?.CanGet()) claimGoal(this.totalGoal);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000488);
+    }
+}

@@ -1,0 +1,61 @@
+import { Ins } from '#core';
+import {
+    AchieveMgr,
+    claimGoal,
+    DAILY_CATEGORY,
+    DAILY_TYPE,
+    GoalTbl,
+    s_achieve,
+    ui,
+    UIFlyWndMgr,
+    VQAchObserver,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { OnlineRewardsSkin } from '#types';
+
+const minutes = (seconds: number) => Math.floor(seconds / 60);
+
+/** The rewards for today's time online. */
+export class WndDailyOnline extends WndBase<OnlineRewardsSkin> {
+    static get Ins(): WndDailyOnline {
+        return Ins(WndDailyOnline);
+    }
+    static wnd = { id: WND.onlineRewards, skin: 'online_rewardsSkin', need_black: WND.onlineRewards, ani: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.reward_list, [], DailyOnlineTbl);
+        this.AddClickCTEvt('one_award', this.onClaimAll, this, 500);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAchObserver, DAILY_TYPE.onlineSeconds, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        skin.frame.title = VQComStr.Ins.Get(38300133);
+        ui.SetListData(skin.reward_list, s_achieve.Ins.QueryTypeAchs(DAILY_CATEGORY.online, true));
+        ui.SetStr(skin.left_time, 38300134, minutes(AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.onlineSeconds)));
+        ui.ShowCtrl(skin.award_flag, AchieveMgr.Ins.CanGetAny(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds));
+    }
+
+    private onClaimAll(): void {
+        const goals = s_achieve.Ins.QuerySubList(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds),
+            asked = goals.filter(goal => claimGoal(goal, { inOrder: false, bag: false }));
+        if (!asked.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38400506);
+    }
+}
+
+class DailyOnlineTbl extends GoalTbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const { goal } = this;
+        ui.SetText(this.parts.progress, `${minutes(Math.min(goal.NewFormatPrg(), goal.GoalVal))}/${minutes(goal.GoalVal)}`);
+    }
+}

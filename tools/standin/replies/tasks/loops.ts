@@ -1,0 +1,56 @@
+import { rec } from '#core';
+import { ATTR, GAIN, LOOP_KIND, LoopAchieveInfo, LoopAchieveInfoList, MsgML, s_loop_achieve } from '#game';
+import { progress, setProgress } from '../../game/achievements';
+import { body, type Connection } from '../../game/Connection';
+import { onDeed } from '../../game/deeds';
+import { atLogin, atNewDay, forVeteran, onAttr } from '../../game/hooks';
+import { giftOf, grant } from '../../game/items';
+import { attr } from '../../game/role';
+import { sendShops, shopRules } from '../../game/shops';
+
+const DAY = 86400;
+/** All activities of the table run, and begin anew after so many days. */
+const ROUND_DAYS = 7;
+const OPEN_LEVEL = 30;
+const WINS_FOR_A_DROP = 5;
+const SHOP = 168;
+
+const loopsOf = (kind: number) => s_loop_achieve.Ins.itemsOfType(kind);
+const allLoops = () => Object.values(LOOP_KIND).flatMap(loopsOf);
+const takesPart = (c: Connection) => attr(c, ATTR.level) >= OPEN_LEVEL;
+/** From 0. */
+const dayOfRound = (c: Connection) => (c.store.clock.day - 1) % ROUND_DAYS;
+const endOfRound = (c: Connection) => c.store.clock.midnight + (ROUND_DAYS - 1 - dayOfRound(c)) * DAY;
+
+function sendLoops(c: Connection): void {
+    const infos = (takesPart(c) ? allLoops() : []).map(({ type, group, order }) =>
+        LoopAchieveInfo.of({ type, group, order, endTime: endOfRound(c) }),
+    );
+    c.send(
+        MsgML,
+        136,
+        body(w => rec(LoopAchieveInfoList).write(w, LoopAchieveInfoList.of({ infos }))),
+    );
+}
+
+shopRules.set(SHOP, { endsAt: endOfRound });
+
+atLogin(sendLoops);
+onAttr((c, id, level, old) => id === ATTR.level && old < OPEN_LEVEL && level >= OPEN_LEVEL && sendLoops(c));
+
+atNewDay((c, daysPassed) => {
+    if (dayOfRound(c) >= daysPassed) return;
+    for (const loop of allLoops()) setProgress(c, loop.achieveType, { reached: 0, claimed: 0 });
+    sendShops(c);
+    sendLoops(c);
+});
+
+onDeed((c, deed) => {
+    if (deed !== 'fightWon' || !takesPart(c)) return;
+    for (const loop of loopsOf(LOOP_KIND.drops))
+        if (progress(c, loop.achieveType).reached % WINS_FOR_A_DROP === 0) grant(c, loop.drop_gift, GAIN.toasts);
+});
+
+forVeteran(c => {
+    for (const loop of loopsOf(LOOP_KIND.drops)) grant(c, giftOf(loop.drop_gift, 100), GAIN.silent);
+});
