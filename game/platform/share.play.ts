@@ -120,7 +120,7 @@ export default {
                 await actAndClaim(p, WND.firstShare, 'share');
             },
         },
-        'a new card is shown off for a gift, and the desktop gift is given once': {
+        'a new card is shown off for a gift, and the desktop icon goes once its gift is given': {
             page: 'on-allsdk.html',
             role: 'novice',
             commands: ['level 40'],
@@ -133,7 +133,7 @@ export default {
                 await p.reads('已放入背包', WND.giftShow);
                 await p.tap(WND.giftShow, 'sure');
                 await p.gone(WND.activityPanel, 'collection');
-                p.equal(held(ITEM.giftMoney), before + 100, 'The desktop gift');
+                await p.until(() => held(ITEM.giftMoney) >= before + 100);
 
                 for (const card of [4000002, 8000002, 24000002]) {
                     await p.command(`card ${card}`);

@@ -34,7 +34,7 @@ function drawFace(pen: CanvasRenderingContext2D, index: number, x: number, y: nu
 function drawText(pen: CanvasRenderingContext2D, element: any, top: number, values: Record<string, unknown>): void {
     const { val, x, y, font, textAlign, lineWidth, strokeStyle, fillStyle } = element,
         text = val.replace(/\$\{(?:data\.)?(\w+)\}/g, (_: string, name: string) => values[name]);
-    Object.assign(pen, { font, textAlign, lineWidth: 2 * lineWidth, strokeStyle, fillStyle, textBaseline: 'top', lineJoin: 'round' });
+    Object.assign(pen, { font, textAlign, lineWidth, strokeStyle, fillStyle, textBaseline: 'top', lineJoin: 'round' });
     if (strokeStyle) pen.strokeText(text, x, top + y);
     pen.fillText(text, x, top + y);
 }
