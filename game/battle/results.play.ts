@@ -4,6 +4,7 @@ import { CacheMgr, MapMgr, Observer, RhythmMgr, SceneMgr, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    AttrFlyWndMgr,
     AutoExpBattle,
     awardSlots,
     BATTLE_STEP,
@@ -129,10 +130,12 @@ export default {
                 await p.shown(WND.battleResult, 'item1', 120);
                 await p.wait(1000);
                 p.equal([own(ATTR.level) > level, p.isShown(WND.levelUp)], [true, false], 'Level and its banner');
+                p.equal(AttrFlyWndMgr.Ins.numChildren, 0, 'Attribute toasts over the award');
                 await p.picture('victory');
                 await p.gone(WND.battleResult, '', 2.2);
                 await p.shown(WND.levelUp);
                 await p.wait(500);
+                p.equal(AttrFlyWndMgr.Ins.numChildren > 0, true, 'Attribute toasts after the award');
                 await p.picture('level');
                 await p.shown(WND.stageBossPanel, 'bossG');
                 p.equal([nextBoss(), battle().CanAutoRun()], [200002, true], 'Afterwards');

@@ -4,6 +4,8 @@ import {
     ATTR_FLY,
     ATTR_FLY_WND_CFG as CFG,
     AttrFlyWndBase,
+    BATTLE_STEP,
+    BattleMgr,
     E_ACT_STATE,
     ui,
     WndCardAttrUpInfo,
@@ -75,6 +77,8 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
 
     private popWnd(): void {
         if (!this.wndDatas.length || this.num_showed >= CFG.NUM_MAX_SHOW) return;
+        // They would cover the award in its result window.
+        if (BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.result)) return;
         const data = this.wndDatas.shift()!,
             wnd: Fly = data.wndType === ATTR_FLY.attr ? CacheNew(WndCardAttrUpInfo) : CacheNew(TextFly);
         if (!this.wndDatas.length) this.popTimer.stop();
