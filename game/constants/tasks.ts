@@ -81,6 +81,8 @@ export const LEVEL_PERIOD = { chapter: 0, battlePosition: 1, twoDays: 2 } as con
 export const ACHIEVE_TYPE_WIN_BOSS_COUNT = 120057;
 /** Achievement categories of the ring tasks, which start anew every day. */
 export const RING = { monsters: 20, teamCopies: 23, seniorCopies: 25 } as const;
+/** The systems that open their tabs in the daily activity. */
+export const RING_SYSTEMS: ByNum<number> = { [RING.teamCopies]: 24, [RING.monsters]: 25 };
 /** VIP level from which the rest of a ring can be bought. */
 export const RING_ONE_KEY_VIP = 4;
 

@@ -1,5 +1,7 @@
 import {
     CARD_KIND,
+    DAILY_CATEGORY,
+    dailyTasksOf,
     Flag,
     FLAG,
     ITEM,
@@ -146,6 +148,24 @@ export default {
                 p.equal((await p.row(WND.biography, 'list')).flag.visible, false, 'The chapter’s dot');
                 await p.close(WND.biography);
                 await p.dark(WND.chatBar, 'chengjiu1.flag');
+            },
+        },
+
+        'a daily task lights the way to its claim': {
+            role: 'novice',
+            commands: ['level 40'],
+            play: async p => {
+                await settle(p);
+                const task = dailyTasksOf(DAILY_CATEGORY.tasks).find(it => it.UnSatisfied())!,
+                    isLit = () => Flag.Get(FLAG.achAct, DAILY_CATEGORY.tasks, task.AchieveType);
+                p.equal(isLit(), 0, 'The dot of an open task');
+                await p.command(`achieve ${task.AchieveType} ${task.GoalVal}`);
+                await p.until(isLit, 2);
+                await p.lit(WND.chatBar, 'bt_richang.flag');
+                await p.tap(WND.chatBar, 'bt_richang');
+                await p.lit(WND.dailyActivity, 'rbt53.flag');
+                await p.tap((await p.row(WND.dailyActivity, 'list', it => it.id === task.id)).join);
+                await p.until(() => !isLit(), 2);
             },
         },
 

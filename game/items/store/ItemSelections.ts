@@ -61,11 +61,11 @@ export class ItemSelections extends AttrItemStore {
         return wornRow.point === row.point && Math.min(wornRow.quantity, row.quantity) > GOLD && pointOf(worn.eqpDInfo) < pointOf(item);
     }
 
-    /** The best piece that the role can wear at a position in place of the worn one; 0 for none. */
-    GetHighestPointEquipId(position: number): number {
+    /** The best piece that the role can wear at a position in place of the worn one; 0 for none. Pass `rows` to ask for many positions. */
+    GetHighestPointEquipId(position: number, rows = this.heldEquipRows()): number {
         const level = this.Query(ATTR.level, 0);
         let best = { uid: 0, point: -1 };
-        for (const row of this.heldEquipRows()) {
+        for (const row of rows) {
             if (row.pos_id !== position || row.total_point <= best.point || row.lev_req > level || !this.fitsJob(row)) continue;
             const item = this.GetItemTypeArr(row.id).find(it => it.IsEffect() && this.IsOverEquiped(it.ID));
             if (item) best = { uid: item.ID, point: row.total_point };
@@ -204,7 +204,7 @@ export class ItemSelections extends AttrItemStore {
         );
     }
 
-    private heldEquipRows(): s_equip_item[] {
+    heldEquipRows(): s_equip_item[] {
         return this.heldTypes().flatMap(type => roleEquipRow(type) ?? []);
     }
 

@@ -65,7 +65,8 @@ export class EquipFlag extends FlagBase {
         if (GuideNewMgr.Ins.Delay) return;
         this.Set(WndBag.Ins.ISred(), BAG_DOT.smelt);
         this.Set(WndBag.Ins.ISFull(), BAG_DOT.full);
-        for (const pos of EQUIP_POSITIONS) this.Set(!!VQComAttrMgr.Ins.GetHighestPointEquipId(pos), pos);
+        const held = VQComAttrMgr.Ins.heldEquipRows();
+        for (const pos of EQUIP_POSITIONS) this.Set(!!VQComAttrMgr.Ins.GetHighestPointEquipId(pos, held), pos);
     }
 }
 

@@ -1,3 +1,4 @@
+import { WND_INFO } from '#core';
 import {
     ActivityMgr,
     anyDotLit,
@@ -42,6 +43,7 @@ import {
     ui,
     VipWelfareFlag,
     VQCardInfoMgr,
+    WND,
     worshipWaits,
     type Dot,
     type Entry,
@@ -74,6 +76,8 @@ function cityOffers(): boolean {
     return (
         ActivityMgr.Ins.CanGet() ||
         AuctionFlag.Ins.hasNews ||
+        // Only the welfare hall leads to the sign-in.
+        (!!WND_INFO[WND.welfareHall] && anyDotLit([FLAG.actSign])) ||
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
         (RechargeFirstMgr.Ins.isGot() && (PrivilegeFlag.Ins.card1and3Flag || anyDotLit([[FLAG.privilege, 1]]))) ||
@@ -94,7 +98,7 @@ export function tabDots(): EntryRows<BattleSkin> {
     ], lit => !!VQCardInfoMgr.Ins.GetHeroInfo() && (lit || passiveLags()));
     // prettier-ignore
     const cityDots: Dot[] = [
-        FLAG.actSign, FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.expReturn, FLAG.artifactPrivilege,
+        FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.expReturn, FLAG.artifactPrivilege,
         FLAG.rechargeFourTimes, [FLAG.dayLimit, 11], FLAG.vipWelfare, FLAG.newWeekCard, FLAG.petWeekCard,
         FLAG.lotTreasureAct, FLAG.lotteryBox, [FLAG.freeBuy, 1], FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
         FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
@@ -122,6 +126,7 @@ export function tabDots(): EntryRows<BattleSkin> {
             FLAG.actContinuousPayThree,
             FLAG.auction,
             FLAG.petCard,
+            FLAG.actSign,
         ],
     );
     const starUp = () => GMUpFlag.Ins.GetStarUpFlag(2),

@@ -12,7 +12,9 @@ import {
     FAMILY_RD_MIN_ACTIVE_MIN_VAL,
     Flag,
     FLAG,
+    GUILD_REWARDS_CATEGORY,
     LIVENESS,
+    LIVENESS_DOT,
     livenessName,
     MsgGuild,
     partN,
@@ -31,9 +33,6 @@ import {
 import { LivenessPanel } from '#late';
 import type { LeadingRoleActivityTblSkin, LivenessSkin } from '#types';
 
-/** Keys of the liveness red dot. */
-export const LIVENESS_DOT = { levelUp: 2, guildRewards: 10000 } as const;
-const GUILD_REWARDS_CATEGORY = 31;
 const FRAME_PAGE = { own: 4, guild: 8 };
 const STATE = { none: 0, locked: 1, go: 2, done: 3 };
 

@@ -6,6 +6,7 @@ import {
     AutoExpBattle,
     BaseItemRenderer,
     CfgOpFunc,
+    CHEST_DOT,
     claimGoal,
     DAILY_CATEGORY,
     DAILY_TYPE,
@@ -20,6 +21,7 @@ import {
     FLAG,
     getRingGift,
     LIVENESS,
+    LIVENESS_DOT,
     MainCommon,
     MapMonsMgr,
     mostDailyPoints,
@@ -27,6 +29,7 @@ import {
     pointsOfTask,
     RECOMMEND_ACH_ARR_ID,
     RING,
+    RING_SYSTEMS,
     s_achieve,
     s_gift,
     s_sys_open_limit,
@@ -41,13 +44,9 @@ import {
     WndBattleChatEx,
     type s_achieve_item,
 } from '#game';
-import { LIVENESS_DOT, LivenessPanel } from '#late';
+import { LivenessPanel } from '#late';
 import type { ActivityTblSkin, DailyActivitySkin } from '#types';
 
-/** The tabs with one long goal, and the systems that open them. */
-const RING_SYSTEMS: Record<number, number | undefined> = { [RING.teamCopies]: 24, [RING.monsters]: 25 };
-/** Key of the daily red dot for the chests; the other keys are categories. */
-export const CHEST_DOT = 0;
 const CHESTS = 7;
 /** The first chests open by a tap, the others in the list of all. */
 const TAPPABLE_CHESTS = 4;

@@ -1,0 +1,141 @@
+import { Ins } from '#core';
+import {
+    activeCategories,
+    ActiveSysMgr,
+    ActSignMgr,
+    ATTR,
+    DAILY_CATEGORY,
+    dailyChests,
+    dailyTasksOf,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_LOOP_ACHIEVES,
+    EVT_SERVER_DAY,
+    EVT_SERVER_TICK,
+    FLAG,
+    FlagBase,
+    GUILD_OPEN_LEV,
+    LIVENESS,
+    LOOP_KIND,
+    LoopAchieveMgr,
+    MainCommon,
+    RECOMMEND_ACH_ARR_ID,
+    RING,
+    RING_SYSTEMS,
+    s_achieve,
+    s_active_equip,
+    s_loop_achieve,
+    s_sys_open_limit,
+    SHEN_OPN_LEV,
+    SIGN_IN_SLOTS,
+    SOUL_OPN_LEV,
+    type FlagTriggers,
+} from '#game';
+
+/** The key of `AchActFlag` for the chests. */
+export const CHEST_DOT = 0;
+/** Second keys of `ActiveSysFlag`; `guildRewards` stands in place of a track. */
+export const LIVENESS_DOT = { tasksLeft: 1, levelUp: 2, guildRewards: 10000 } as const;
+export const GUILD_REWARDS_CATEGORY = 31;
+const RINGS = [RING.teamCopies, RING.monsters];
+
+/** By category and achievement type: a daily task can be claimed, or a ring is still to be done. */
+export class AchActFlag extends FlagBase {
+    static get Ins(): AchActFlag {
+        return Ins(AchActFlag);
+    }
+
+    override flagID = FLAG.achAct;
+
+    protected override triggers(): FlagTriggers {
+        return {
+            attrs: [ATTR.level],
+            events: [EVT_SERVER_DAY],
+            achievementCategories: [...RECOMMEND_ACH_ARR_ID, DAILY_CATEGORY.chests, ...RINGS],
+        };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        this.Set(
+            dailyChests().some(chest => chest.CanGet()),
+            CHEST_DOT,
+        );
+        for (const category of RECOMMEND_ACH_ARR_ID)
+            for (const task of dailyTasksOf(category)) this.Set(task.CanGet(), category, task.AchieveType);
+        for (const ring of RINGS) {
+            if (!s_sys_open_limit.Ins.checkOpen(RING_SYSTEMS[ring]!)) continue;
+            for (const task of dailyTasksOf(ring)) this.Set(!task.IsDone(), ring, task.AchieveType);
+        }
+    }
+}
+
+/** By liveness track and `LIVENESS_DOT`. */
+export class ActiveSysFlag extends FlagBase {
+    static get Ins(): ActiveSysFlag {
+        return Ins(ActiveSysFlag);
+    }
+
+    override flagID = FLAG.activeSys;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ATTR.level], events: [EVT_ACHIEVE_PROGRESS] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        const openLevels = [
+                [LIVENESS.daily, SOUL_OPN_LEV],
+                [LIVENESS.god, SHEN_OPN_LEV],
+                [LIVENESS.guild, GUILD_OPEN_LEV],
+            ],
+            levels = s_active_equip.Ins;
+        for (const [track, openLevel] of openLevels) {
+            if (!MainCommon.CheckOpen(openLevel)) continue;
+            const own = ActiveSysMgr.Ins.GetEquip(track),
+                level = levels.GetCurItem(track);
+            if (own && level) this.Set(own.activeValue >= level.expReq && !levels.CheckMaxLev(track, own.lev), track, LIVENESS_DOT.levelUp);
+            if (track === LIVENESS.guild) this.Set(s_achieve.Ins.CanGet(GUILD_REWARDS_CATEGORY), LIVENESS_DOT.guildRewards, 1);
+            else
+                this.Set(
+                    !activeCategories(track).every(it => s_achieve.Ins.isFinishLast(it, levels.SpAchId)),
+                    track,
+                    LIVENESS_DOT.tasksLeft,
+                );
+        }
+    }
+}
+
+/** By kind, group and order of a running activity: one of its goals can be claimed. */
+export class LoopAchieveFlag extends FlagBase {
+    static get Ins(): LoopAchieveFlag {
+        return Ins(LoopAchieveFlag);
+    }
+
+    override flagID = FLAG.loopAchieve;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_LOOP_ACHIEVES, EVT_SERVER_TICK], achievementCategories: [DAILY_CATEGORY.loops] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        for (const kind of [LOOP_KIND.goals, LOOP_KIND.packages]) {
+            const running = LoopAchieveMgr.Ins.getValidInfo(kind),
+                type = running && s_loop_achieve.Ins.queryItem(kind, running.group, running.order)?.achieveType;
+            if (type) this.Set(!!s_achieve.Ins.FirstCanGetEx(DAILY_CATEGORY.loops, type), kind, running.group, running.order);
+        }
+    }
+}
+
+/** One of today's sign-ins can be taken. */
+export class ActSignFlag extends FlagBase {
+    static get Ins(): ActSignFlag {
+        return Ins(ActSignFlag);
+    }
+
+    override flagID = FLAG.actSign;
+
+    override UpdateOp(): void {
+        this.Set(SIGN_IN_SLOTS.some(slot => ActSignMgr.Ins.CanGet(slot)));
+    }
+}
