@@ -194,6 +194,37 @@ export default {
             },
         },
 
+        'what is missing is bought on the way: ranks up to 201, a lock, a wash, and rebirths until the variant': {
+            ...novice('level 150', 'attr 100000004 5', 'item 100 900000', 'card 3000002 199'),
+            play: async p => {
+                await openPet(p);
+                await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === 3000002));
+                for (const rank of [200, 201]) {
+                    await p.wait(1000);
+                    await p.tap(WND.petTraining, 'g2');
+                    await p.until(() => pet(3000002).rank === rank);
+                }
+                await p.tap(WND.petSkillClearNotice, 'close');
+                await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === KIRIN));
+                await p.tap(WND.petTraining, 'btnChangeSkill');
+                await p.tap((await p.row(WND.petSkillWash, 'skill_order')).skill);
+                await p.tap(WND.petSkillTip, 'bt_lock');
+                await p.tap(WND.petSkillLockPurchase, 'Btn_Yes');
+                await p.until(() => PetSkillMgr.Ins.GetLockNum(KIRIN));
+                await p.tap(WND.petSkillWash, 'auto_buy');
+                await p.tap(WND.petSkillWash, 'skill_wash');
+                await p.confirm();
+                await p.until(() => VQchangeSkillMgr.Ins.GetSkillArr(pet().ID).length);
+                await p.close(WND.petSkillWash);
+                await p.tap(WND.petTraining, 'starup');
+                await p.tap(WND.petRebirth, 'keep_lev');
+                await p.tap(WND.petRebirth, 'go1');
+                await p.confirm();
+                await p.shown(WND.petVariantNotice, '', 120);
+                p.equal([pet().GetShow(), pet().rank], [1, 15]);
+            },
+        },
+
         'the score is explained, and a second show-off must wait': async p => {
             await openPet(p);
             await p.tap(WND.petTraining, 'head.point_g');

@@ -1,4 +1,16 @@
-import { BTL_POS_ACT_GIFT_COST, CARD_ATTR, ITEM, PET_POS, s_pet_pos_buff_new, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
+import {
+    BTL_POS_ACT_GIFT_COST,
+    CARD_ATTR,
+    ITEM,
+    PET_POS,
+    PlayerMainMgr,
+    ROLE_ATTR,
+    s_pet_pos_buff_new,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    WND,
+} from '#game';
 import type { Play, Plays } from '#play';
 
 /** Of the first pet's element. */
@@ -38,6 +50,7 @@ export default {
                     alone = power();
                 await toggleAndSave(p, FIRST, FOX, FIRST, DANCER);
                 await p.until(() => String(placed()) === String([FOX, FIRST, DANCER]) && power() > alone);
+                await p.until(() => PlayerMainMgr.Ins.heroTeam.pet.AttrMgr.GetAttr(ROLE_ATTR.cardType) === FOX);
                 await p.picture('placed');
                 await p.tap(WND.petFormation, 'pet_component.bt_pos_skill');
                 await p.reads('3名同元素寵物', WND.petPositionBuffs);

@@ -86,7 +86,7 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
         this.bindDot(skin.mercenary.flag, flags, isLit(PET_DOT.activate, PET_DOT.rank, PET_DOT.place));
         this.bindDot(skin.star_up.flag, flags, isLit(PET_DOT.star));
         this.bindDot(skin.fairy_front.flag, flags, isLit(PET_DOT.items));
-        ui.ShowCtrl(skin.boundry, !!WND_INFO[WND.petEquipment], true);
+        this.bindDot(skin.boundry.flag, FLAG.petEquip);
     }
 
     override OnUpdateUI(): void {

@@ -1,6 +1,7 @@
 import { HorizontalLayout, TileLayout, type DisplayObject, type RadioButton } from '#engine';
 import { Observer, type UISkinBase, type WND_REG } from '#core';
 import {
+    BtlPosMgr,
     CARD_KIND,
     CARD_PAGE,
     CardBaseInfo,
@@ -9,6 +10,7 @@ import {
     OpenSubWnd,
     PET_SHOW_SKILL_NUM,
     PetIconTbl,
+    POS_KIND,
     s_card,
     SkillInfo,
     ui,
@@ -115,6 +117,13 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
         WndPetInfo.Ins.CardType = WndPetTbl.Ins.cacheType = this.cacheType;
         super.updPage();
         this.getComponent(PetHead)!.show(this.getCurCardInfo());
+    }
+
+    /** Red while a battle position is empty. */
+    override UpdBattleInfo(): void {
+        const placed = VQCardInfoMgr.Ins.GetCurBattlePosNum(this.cType),
+            open = BtlPosMgr.Ins.getOpenedCount(POS_KIND.pet);
+        ui.SetTextByFlag(ui.getCtrl(this.curSkin, 'num'), `${placed}/${open}`, placed >= open, 0x1fff1a, 0xee2307);
     }
 
     /** The pet isn't owned. */

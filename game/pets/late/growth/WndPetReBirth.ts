@@ -82,7 +82,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         this.listen(Observer, EVT_CARD_REBORN, this.onReborn);
         this.listen(Observer, EVT_PET_BECAME_VARIANT, this.onVariant);
         for (const event of [EVT_CARD_REBIRTH_FAILED, EVT_PET_REBIRTH_FAILED]) this.listen(Observer, event, this.onFailed);
-        this.listen(VQAttrObserver, ITEM.rebirthItem, this.showCost);
+        for (const item of [ITEM.rebirthItem, ITEM.eightDayBossItem]) this.listen(VQAttrObserver, item, this.showCost);
         this.untilHidden(() => this.resetState());
     }
 

@@ -14,6 +14,7 @@ import {
     EVT_PET_SHOW_INFO,
     EXT_SKILL_NUM_MAX,
     GodMerMgr,
+    ITEM,
     MainCommon,
     MAX_RACE_TALENT_NUM,
     MsgVX2,
@@ -44,7 +45,6 @@ export const SHOW_SOURCE = { own: 100, pointRank: 101, crossServer: 102, crossSe
 const WITH_SHOW_OFF = 1;
 const JUMP_CARD_POINTS = 293;
 const RACE_LEARNING = 3;
-const STARSHINE_AMULET = 120000004;
 const POINTS_PER_LEVEL = 2;
 
 interface Shown {
@@ -101,12 +101,17 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         showCardCell(skin.card, card.TypeID, { plain: true, placed: false });
         ui.SetText(skin.card.Name, '');
         ui.SetTextByQua(skin.sName, s_card.Ins.GetDefNameBySkill(card), s_card.Ins.QueryQua(card.TypeID));
-        ui.SetListData(skin.skills, shownSkills(card));
+        ui.SetListData(
+            skin.skills,
+            shownSkills(card).map(id => ({ id, ofAmulet: card.IsAmuletSkill(id) })),
+        );
         [amulet1, amulet2].forEach((amulet, i) => {
-            const cell = partN(skin, 'hufu', i + 1),
-                isShown = amulet?.TypeID === STARSHINE_AMULET;
+            const cell = partN(skin, 'hufu', i + 1)!,
+                isShown = amulet?.TypeID === ITEM.starAmulet;
             ui.ShowCtrl(cell, isShown, true);
-            if (isShown) MainCommon.SetItemById(cell, amulet.TypeID);
+            if (!isShown) return;
+            MainCommon.SetItemById(cell, amulet.TypeID);
+            ui.SetStr(cell.num, 77163002, GodMerMgr.Ins.GetAmuletStar(amulet));
         });
         this.showScore(skin, card);
     }
@@ -134,12 +139,14 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         const detail = VQCardInfoMgr.Ins.getCardScoreInfo(card.ID),
             isPet = card.mainType === CARD_KIND.mercenary,
             starKind = isPet ? CARD_SCORE.petStar : CARD_SCORE.godStar,
-            score = (kind: number) => detail?.getScore(kind) ?? 0;
+            // The server knows no preview; its skills are all that it scores.
+            isPreview = this.sType === SHOW_SOURCE.preview,
+            score = (kind: number) => (isPreview && kind === CARD_SCORE.skill ? card.GetTotalPoint() : (detail?.getScore(kind) ?? 0));
         const lines = [
             [skin.point_skill, 38400405, CARD_SCORE.skill, true],
-            [skin.point_quality, 38400401, CARD_SCORE.quality, true],
-            [skin.point_lev, 38400403, CARD_SCORE.level, true],
-            [skin.point_star, 38400402, starKind, card.CanUpStar()],
+            [skin.point_quality, 38400401, CARD_SCORE.quality, !isPreview],
+            [skin.point_lev, 38400403, CARD_SCORE.level, !isPreview],
+            [skin.point_star, 38400402, starKind, !isPreview && (!isPet || card.CanUpStar())],
             [skin.point_lev0, 38500056, CARD_SCORE.amulet, !isPet],
             [skin.point_artifact, 38400406, CARD_SCORE.equip, !isPet],
         ] as const;
@@ -186,19 +193,20 @@ function shownSkills(card: CardInfo): number[] {
     ];
 }
 
-class ShownSkillTbl extends BaseItemRenderer<SkillSkin, number> {
+class ShownSkillTbl extends BaseItemRenderer<SkillSkin, { id: number; ofAmulet: boolean }> {
     static skin = 'SkillSkin';
 
     override OnCreateTbl(): void {
         this.AddEvtObj(this, () => {
-            const skill = s_skill.Ins.GetEffectSkillId(this.data);
+            const skill = s_skill.Ins.GetEffectSkillId(this.data.id);
             if (s_card_learn_skill.Ins.GetLearnType(skill) === RACE_LEARNING) ui.openFor(WND.raceSkillTip, skill, 0, 0);
-            else ui.openFor(WND.petSkillTip, skill, CARD_KIND.godMercenary);
+            else ui.openFor(WND.petSkillTip, skill, CARD_KIND.godMercenary, 0, this.data.ofAmulet);
         });
     }
 
     override OnDataChg(): void {
-        MainCommon.SetCardSkillIcon(this.parts, this.data, !s_skill.Ins.IsEffectSkill(this.data));
-        ui.SetText(this.parts.skillname, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(this.data)));
+        const { id } = this.data;
+        MainCommon.SetCardSkillIcon(this.parts, id, !s_skill.Ins.IsEffectSkill(id));
+        ui.SetText(this.parts.skillname, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(id)));
     }
 }

@@ -2,6 +2,8 @@ import { TouchEvent } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
     CARD_ATTR,
+    FLAG,
+    GetEffectVal,
     ITEM,
     MainCommon,
     maxSoulLevel,
@@ -9,6 +11,7 @@ import {
     s_card,
     s_card_soul_attr,
     s_card_soul_cost,
+    s_effect,
     s_item_type,
     s_skill,
     s_star_pos,
@@ -28,6 +31,8 @@ import { openPetRules, PET_DEPTH, PET_TAB, WndPetInfo, WndPetPageBase, WndPetTbl
 import type { PetStarPanelSkin, PetStarsSkin, PetTalentHubSkin } from '#types';
 
 const STAR_TAB = 5;
+/** From this quality on the page offers a preview of the next look. */
+const PREVIEW_QUALITY = 6;
 
 export function bindPetStarPanel(panel: PetStarPanelSkin): void {
     for (const cell of [panel.skill_s1, panel.skill_s2]) ui.AddEvt(cell, TouchEvent.TAP, MainCommon.OnSkillTip);
@@ -53,6 +58,9 @@ export function showPetStarPanel(panel: PetStarPanelSkin, card: CardInfo): void 
     ui.SetTextFlow(panel.Desc, s_skill.Ins.Query(isTop ? skill : skill + 1)?.desc ?? '');
     for (const part of [panel.addtion_chapter, panel.cost_g]) ui.ShowCtrl(part, !isTop);
     ui.SetText(panel.pow0, `+${Math.floor(powerAt(soulLevel + 1) - powerAt(soulLevel))}`);
+    const { attr_type9: effect = 0, attr_val9: value = 0 } = s_card_soul_attr.Ins.queryBy(TypeID, soulLevel) ?? {};
+    ui.SetText(panel.attname0, value ? VQComStr.Ins.Format(77163001, s_effect.Ins.QueryDesc(effect)) : '');
+    ui.SetText(panel.attval0, value ? `+${GetEffectVal(effect, value)}` : '');
     MainCommon.showCost(panel.money_icon, null, ITEM.money, 0);
     ui.SetTextByFlag(panel.money, MainCommon.CostFormate(cost?.money ?? 0), MainCommon.CheckItemNumEx(ITEM.money, cost?.money ?? 0));
 }
@@ -95,7 +103,11 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
         ui.SetTextByFlag(skin.rank_req, isTop ? '' : VQComStr.Ins.Format(77160002, card.rank, needed), card.rank >= needed);
         ui.ShowCtrl(skin.detail, !isTop);
         ui.ShowCtrl(skin.talent_flag, s_card.Ins.IsCanBreakUp(card));
-        ui.ShowCtrl(skin.bt_yl, !!s_star_pos.Ins.getNextShow(card.TypeID, card.rank), true);
+        ui.ShowCtrl(
+            skin.bt_yl,
+            s_card.Ins.QueryQua(card.TypeID) >= PREVIEW_QUALITY && !!s_star_pos.Ins.getNextShow(card.TypeID, card.soulLevel),
+            true,
+        );
     }
 
     /** The pieces of a god pet are rare enough to ask first. */
@@ -130,6 +142,11 @@ export class WndTalentMain extends WndBase<PetTalentHubSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rule', () => openPetRules(77160010, 77160011));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.bindDot(this.curSkin?.bt5.flag, FLAG.pet, () => s_card.Ins.IsCanBreakUp(WndPetTbl.Ins.getCurCardInfo()));
     }
 
     override OnUpdateUI(): void {

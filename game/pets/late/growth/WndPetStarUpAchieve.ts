@@ -1,5 +1,18 @@
 import { Ins, UIMgr } from '#core';
-import { GoalTbl, MsgAchieve2, PetStarUpAchieveMgr, showCardCell, ui, UIFlyWndMgr, VQAchObserver, VQComStr, WND, WndBase } from '#game';
+import {
+    AchieveMgr,
+    GoalTbl,
+    MsgAchieve2,
+    PetStarUpAchieveMgr,
+    s_achieve,
+    showCardCell,
+    ui,
+    UIFlyWndMgr,
+    VQAchObserver,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
 import { PET_DEPTH } from '#late';
 import type { PetStarGoalsSkin } from '#types';
 
@@ -59,7 +72,9 @@ class WndPetStarUpAchieveTbl extends GoalTbl {
     }
 
     protected override onGet(): void {
-        if (this.goal.CanGet()) super.onGet();
-        else WndPetStarUpAchieve.Ins.SimpleClose();
+        const { goal } = this;
+        if (!goal.CanGet()) WndPetStarUpAchieve.Ins.SimpleClose();
+        else if (s_achieve.Ins.IsJumpGet(goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(10100230);
+        else AchieveMgr.Ins.reqGet(goal.AchieveType, goal.GoalVal);
     }
 }

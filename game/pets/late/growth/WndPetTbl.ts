@@ -1,7 +1,6 @@
 import { getTimer, type DisplayObject } from '#engine';
-import { Ins, Observer, WND_INFO } from '#core';
+import { Ins, Observer, UIEffect } from '#core';
 import {
-    AchieveMgr,
     ATTR,
     BtlPosActFlag,
     BtlPosActMgr,
@@ -23,15 +22,17 @@ import {
     MainCommon,
     MAX_RACE_TALENT_NUM,
     MsgVX,
-    PET_CARD_STAR_UP_ACHIEVE,
+    NumToChNum,
     PET_DOT,
     PET_NEW_MODE_LEV,
     PET_SKILL_CLEAR_LEV,
     PET_UP_EXP,
     PET_VARIANCE_OPN_LEV,
+    PetEquipMgr,
     PetSkillTbl,
     PetStarUpAchieveMgr,
     POS_KIND,
+    POSITION_DOT,
     RANK_PAY,
     RANK_STATE,
     rankCeiling,
@@ -45,7 +46,6 @@ import {
     SkillInfo,
     ui,
     UIFlyWndMgr,
-    VQAchObserver,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -131,7 +131,10 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         });
         this.AddEvt('btn_left', this.onLeft);
         this.AddEvt('btn_right', this.onRight);
-        this.AddEvt('formation0', () => ui.openFor(WND.petPositionGift, POS_KIND.pet));
+        this.AddEvt('formation0', () => {
+            BtlPosActFlag.Ins.OnClick = POSITION_DOT.pet;
+            ui.openFor(WND.petPositionGift, POS_KIND.pet);
+        });
         this.AddEvt('go_up_cost', () => MainCommon.ItemUnEnoughTips(ITEM.petRankItem));
         this.onPetTap(skin.rename, card => WndRename.Ins.OpenFor(card));
         this.onPetTap(skin.variation, card => WndPetVariate.Ins.openFor(card));
@@ -157,8 +160,9 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         for (const id of [ATTR.level, ATTR.openPositions]) this.listen(VQAttrObserver, id, this.updSeleCard);
         for (const item of [ITEM.petRankItem, s_item_type.Ins.getMoneyType(ITEM.petRankItem) ?? 0])
             this.listen(VQAttrObserver, item, this.updRank);
-        for (const type of Object.values(PET_CARD_STAR_UP_ACHIEVE)) this.listen(VQAchObserver, type!, this.updShowGroup);
         this.bindDot(skin.formation0.flag, FLAG.btlPosAct, () => BtlPosActFlag.Ins.Pet_Act_Flag);
+        for (const flag of [FLAG.pet, FLAG.petSkill, FLAG.petEquip, FLAG.petStarUpAchieve]) this.listenFlag(flag, this.updDots);
+        for (const item of [ITEM.money, ITEM.varianceStone]) this.listen(VQAttrObserver, item, this.updDots);
     }
 
     override OnUpdateUI(): void {
@@ -206,8 +210,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             mayFight = MainCommon.CheckTeamLev(type.pet_battle_lev_req),
             goals = PetStarUpAchieveMgr.Ins.getAchieveID(type.id),
             show = (part: DisplayObject, shows = true) => ui.ShowCtrl(part, isOwned && shows, true);
-        for (const part of [skin.rename, skin.lw, skin.starup, skin.ele_g]) show(part);
-        show(skin.rbt_g, !!WND_INFO[WND.petEquipment]);
+        for (const part of [skin.rename, skin.lw, skin.starup, skin.ele_g, skin.rbt_g]) show(part);
         show(skin.variation, MainCommon.CheckTeamLev(PET_VARIANCE_OPN_LEV));
         show(skin.btnChangeSkill, type.quality >= WASH_QUALITY);
         show(skin.fl, !!goals);
@@ -215,9 +218,25 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         show(skin.class_chapter, mayFight);
         show(skin.lev_req_desc, !mayFight);
         ui.SetStr(skin.lev_req_desc, 4009013, type.pet_battle_lev_req);
-        ui.ShowCtrl(skin.variation.flag, s_card.Ins.IsCanVariated(card));
-        ui.ShowCtrl(skin.fl.flag, !!goals && AchieveMgr.Ins.CanGetByAchType(goals));
+        this.updDots();
         this.updStarUpCost(skin, card);
+    }
+
+    private updDots(): void {
+        const skin = this.curSkin,
+            card = this.getCardInfo();
+        if (!skin || !card) return;
+        const goals = PetStarUpAchieveMgr.Ins.getAchieveID(card.TypeID),
+            skills = petSkillsIn(card, CARD_ATTR.firstSkill, SEAL_STONE_SKILL_GET_MAX_NUM);
+        ui.ShowCtrl(skin.variation.flag, s_card.Ins.IsCanVariated(card));
+        ui.ShowCtrl(skin.fl.flag, !!goals && !!Flag.Get(FLAG.petStarUpAchieve, goals));
+        ui.ShowCtrl(
+            skin.lw.flag,
+            skills.some(it => Flag.Get(FLAG.petSkill, card.TypeID, it.cardAttr)),
+        );
+        ui.ShowCtrl(skin.star_flag, s_card.Ins.IsCanBreakUp(card));
+        ui.ShowCtrl(skin.buy_flag, !!Flag.Get(FLAG.pet, PET_DOT.extraStar, card.TypeID));
+        ui.ShowCtrl(skin.py2.flag, !!Flag.Get(FLAG.petEquip, card.ID));
     }
 
     /** A pet that isn't owned shows its skills at their last level. */
@@ -251,6 +270,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
     private onUpdTab(): void {
         const skin = this.curSkin!;
         if (!this.idCard) this.curTab = TAB.training;
+        PetEquipMgr.Ins.checkToAsk(this.idCard);
         ui.SetSelectionVal(skin.py, this.curTab);
         ui.ShowCtrl(skin.peiyang_g, this.curTab === TAB.training);
         ui.ShowCtrl(skin.lingqi_g, this.curTab === TAB.equipment);
@@ -258,7 +278,13 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
     }
 
     private updPetBtlPosAct(): void {
-        ui.ShowCtrl(this.curSkin?.formation0, BtlPosActMgr.Ins.isShow(POS_KIND.pet), true);
+        const skin = this.curSkin!,
+            isOffered = BtlPosActMgr.Ins.isShow(POS_KIND.pet);
+        ui.ShowCtrl(skin.g_formation, isOffered, true);
+        UIEffect.DelSeqAni(skin.formation_ani);
+        if (!isOffered) return;
+        ui.SetStr(skin.tip_desc0, 4009515, NumToChNum(BtlPosMgr.Ins.getNextIndex(POS_KIND.pet)));
+        UIEffect.AddEffectFront(skin.formation_ani, 'jingyan_sj');
     }
 
     /** The stars stand in the head. */
@@ -356,9 +382,10 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         this.oldCardId = card?.TypeID ?? 0;
         this.oldRankLev = card?.rank ?? 0;
         if (!card || card.rank <= old) return;
-        if (card.rank === PET_SKILL_CLEAR_LEV) ui.openFor(WND.petSkillClearNotice, card);
-        else if (old < PET_NEW_MODE_LEV && card.rank >= PET_NEW_MODE_LEV) ui.openFor(WND.petNewModelNotice, card);
-        else return;
-        this.doUpFails();
+        const isSkillRank = card.rank === PET_SKILL_CLEAR_LEV,
+            hasNewLook = old < PET_NEW_MODE_LEV && card.rank >= PET_NEW_MODE_LEV;
+        if (isSkillRank) ui.openFor(WND.petSkillClearNotice, card);
+        if (hasNewLook) ui.openFor(WND.petNewModelNotice, card);
+        if (isSkillRank || hasNewLook) this.doUpFails();
     }
 }

@@ -18,6 +18,7 @@ import {
     ui,
     WND,
     WndBase,
+    type CardInfo,
 } from '#game';
 import type { PetGiftSkin } from '#types';
 
@@ -32,6 +33,8 @@ export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
     }
     static wnd = { id: WND.petPositionGift, skin: 'PetGiftSkin', zVal: DEPTH, need_black: DEPTH, ani: true };
 
+    private pet: CardInfo | null | undefined = null;
+
     /** The gift is the same for the positions of both kinds. */
     openFor(_kind?: number): void {
         UIMgr.Ins.OpenWindow(WND.petPositionGift);
@@ -41,8 +44,8 @@ export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
         super.OnCreateWindow();
         const skin = this.curSkin!;
         for (const n of REWARDS) this.AddEvtObj(partN(skin, 'item', n), MainCommon.ShowItemTip);
-        for (const cell of [skin.show_skill1, skin.show_open_skill, ...TALENTS.map(n => partN(skin, 'show_talent', n))])
-            this.AddEvtObj(cell, MainCommon.OnSkillTip);
+        for (const cell of [skin.show_skill1, skin.show_open_skill]) this.AddEvtObj(cell, MainCommon.OnSkillTip);
+        for (const n of TALENTS) this.AddEvtObj(partN(skin, 'show_talent', n), () => this.onTalentTip(CARD_ATTR.mainSkill + n));
         this.AddClickCTEvt('buy', () => {
             if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, BTL_POS_ACT_GIFT_COST, true)) return;
             MsgML.CreateActivityBuyReq(BTL_POS_ACT_GIFT).send();
@@ -74,9 +77,15 @@ export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
         this.showPet(skin, s_card.Ins.GetAcivateCard(rewards[0]?.idItemType ?? 0));
     }
 
+    private onTalentTip(attr: number): void {
+        const { pet } = this;
+        if (pet) ui.openFor(WND.petSkillTip, pet.GetAttr(attr), pet.mainType, attr);
+    }
+
     private showPet(skin: PetGiftSkin, petType: number): void {
         const pet = s_card.Ins.GetCardInfo(petType),
             row = s_card.Ins.Query(petType, false);
+        this.pet = pet;
         ui.ShowCtrl(skin.pet_g, !!pet);
         if (!pet || !row) return;
         showCardStage(skin.stage_g, pet);

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     CARD_ATTR,
     comprehensionCost,
@@ -57,7 +57,10 @@ class PetComprehendTbl extends PetSkillCell<SkillInfo> {
         this.showSkill(cardType, skillId);
         for (const part of [this.parts.jian, this.parts.not_open]) ui.ShowCtrl(part, false);
         ui.ShowCtrl(this.parts.max, s_skill.Ins.IsSkillMax(skillId));
-        ui.ShowCtrl(this.parts.lev_up, !!Flag.Get(FLAG.petSkill, cardType, cardAttr));
+        const canRise = !!Flag.Get(FLAG.petSkill, cardType, cardAttr);
+        ui.ShowCtrl(this.parts.lev_up, canRise);
+        UIEffect.DelSeqAni(this.parts.skill.ani);
+        if (canRise) UIEffect.AddEffectFront(this.parts.skill.ani, 'ui_up');
     }
 
     protected onTap(): void {

@@ -67,7 +67,9 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
             ui.SetImg(cell.icon, MainCommon.GetEleImg(element));
             ui.SetText(cell.att_num, value);
             ui.ShowCtrl(cell.state, elements.getIfLock(element));
-            ui.ShowCtrl(cell.choosed, value > 0);
+            ui.ShowCtrl(cell.choosed, element === this.locking);
+            UIEffect.DelSeqAni(cell.glow);
+            if (value && !elements.getIfLock(element)) UIEffect.AddEffectFront(cell.glow, MainCommon.GetEleAni(element));
         }
         MainCommon.showCost(skin.reset_item, skin.reset_item_num, PET_ELE_RESET_COST_ITEM, PET_ELE_RESET_COST_NUM);
         MainCommon.showCost(skin.need_item2, skin.need_item2_num, PET_ELE_CHANGE_COST_ITEM, PET_ELE_CHANGE_COST_NUM);
@@ -93,6 +95,7 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
         if (elements.LockNum >= PET_ELE_LOCK_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000562);
         WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000557), 1, this, () => {
             this.locking = element;
+            ui.ShowCtrl(this.cell(element).choosed, true);
             MsgML.SetPetEleLock(elements.LockVal | (1 << (element - 1)), this.cardInfo!.ID).send();
         });
     }

@@ -80,6 +80,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         this.AddClickCTEvt('skill_save', this.onSave);
         this.AddEvt('skill_lock', () => WndPetSkillLock.Ins.OpenFor(this.CardType));
         this.AddEvt('handbook', () => WndPetSkillHandbook.Ins.OpenFor(this.CardType));
+        MainCommon.keepItem(skin.item1_need, PET_WASH_COST_ITEM);
+        this.AddEvt('item1_need', e => MainCommon.ShowItemTip(e));
         this.AddEvt('rule', () => openPetRules(3400012, 3400013));
         this.AddEvt('add', () => ui.openFor(WND.vipHub, VIP_LEVELS_TAB, nextLockVip()));
         for (const n of [1, 2, 3]) this.AddEvtObj(partN(skin, 'tui_skill', n), () => ui.openFor(WND.petSkillTip, this.recommended(n)));
@@ -87,7 +89,9 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        ui.SetSelected(this.curSkin?.auto_buy, false);
+        const stopBuying = () => ui.SetSelected(this.curSkin?.auto_buy, false);
+        stopBuying();
+        for (const event of [EVT_PET_SKILLS_CLEANED, EVT_TALENT_LOCK]) this.listen(Observer, event, stopBuying);
         for (const event of [EVT_PET_SKILLS_CLEANED, EVT_PET_WASH_RESULT, EVT_CARD_SKILL_LOCKS, EVT_PET_SKILLS_WASHED, EVT_TALENT_LOCK])
             this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.vipLevel, PET_WASH_COST_ITEM, PET_WASH_PRO_COST_ITEM]) this.listen(VQAttrObserver, id, this.showCost);
