@@ -67,7 +67,7 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
             ui.SetImg(cell.icon, MainCommon.GetEleImg(element));
             ui.SetText(cell.att_num, value);
             ui.ShowCtrl(cell.state, elements.getIfLock(element));
-            ui.ShowCtrl(cell.choosed, element === this.locking);
+            ui.ShowCtrl(cell.choosed, value > 0 || element === this.locking);
             UIEffect.DelSeqAni(cell.glow);
             if (value && !elements.getIfLock(element)) UIEffect.AddEffectFront(cell.glow, MainCommon.GetEleAni(element));
         }
