@@ -1,17 +1,4 @@
-import {
-    ATTR,
-    CARD_ATTR,
-    CARD_KIND,
-    EquipMgr,
-    ITEM,
-    MsgML,
-    PowerShowMgr,
-    SpAttrShowMgr,
-    ui,
-    VQCardInfoMgr,
-    VQComAttrMgr,
-    WND,
-} from '#game';
+import { ATTR, CARD_ATTR, CARD_KIND, EquipMgr, ITEM, PowerShowMgr, SpAttrShowMgr, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
 import type { Play, Plays } from '#play';
 
 const SWORD = 90001001;
@@ -44,6 +31,7 @@ export default {
                 await openHero(p);
                 await p.command(`item ${SWORD} 1`);
                 await p.close(WND.quickEquip);
+                await p.picture('better');
                 await p.tap(WND.roleHero, 'change');
                 await p.until(() => EquipMgr.Ins.GetPosInfoByIndex(1)?.TypeID === SWORD);
                 await p.gone(WND.roleHero, 'change');
@@ -81,15 +69,20 @@ export default {
                 await p.tap(WND.roleHero, 'levUp');
                 await p.wait(300);
                 p.equal(own(ATTR.level), 201, 'The level after two quick taps');
+                await p.command('level 210');
+                await p.tap(WND.roleHero, 'advanced');
+                await p.shown(WND.roleRankUp, 'top_rank');
+                await p.gone(WND.roleRankUp, 'advance');
             },
         },
 
         'a look shows its new rank and offers the award': async p => {
-            const { rank, ID } = formation();
-            for (let steps = 0; formation().rank === rank && steps < 200; steps++) {
-                MsgML.CreateMerCardRankUpReq(ID, 0, 0, 0, 0).send();
-                await p.wait(100);
-            }
+            await openHero(p);
+            await p.tap(WND.roleHero, 'bt_weapon');
+            await p.tap(WND.navigation, 'rbt3');
+            await p.tap(WND.growthLine, 'one_up');
+            await p.until(() => p.isShown(WND.lookRankShow) || p.isShown(WND.growthLine, 'filled'), 60);
+            if (!p.isShown(WND.lookRankShow)) await p.tap(WND.growthLine, 'class_up');
             await p.shown(WND.lookRankShow);
             const premium = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
             await p.tap(WND.lookRankShow, 'three_get');
@@ -109,7 +102,7 @@ export default {
                 await p.picture('change');
                 await p.tap(WND.createRole, 'found');
                 await p.gone(WND.createRole);
-                await p.reads('劍豪', WND.playerInfo);
+                await p.reads('弓手', WND.playerInfo);
             },
             afterReload: async p =>
                 p.equal([VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID, VQComAttrMgr.Ins.QueryAmount(ITEM.jobChangeItem)], [1002001, 1]),

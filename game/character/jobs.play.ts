@@ -1,4 +1,4 @@
-import { GodMerMgr, ITEM, SkillSoulInfoMgr, ui, VQComAttrMgr, WND, WndRoleSkillSetting } from '#game';
+import { GodMerMgr, ITEM, JOB_GROWTH_LINES, s_card, SkillSoulInfoMgr, ui, VQComAttrMgr, WND, WndRoleSkillSetting } from '#game';
 import type { Play, Plays } from '#play';
 
 const books = () => VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook);
@@ -46,6 +46,20 @@ export default {
             await p.gone(WND.jobTransferResult);
             await p.tap(WND.jobTransferSkills, 'time');
             p.equal([GodMerMgr.Ins.GetJobSkillQua(), levels().slice(15, 17), books() - before], [5, [1, 0], 50]);
+            await p.command('job 10');
+            await p.shown(WND.jobTransfer, 'finish1');
+            await p.gone(WND.jobTransfer, 'change');
+        },
+
+        'the third tab leads to the growth of each look': async p => {
+            for (const [i, { kind }] of JOB_GROWTH_LINES.entries()) {
+                await openTab(p, 3);
+                await p.tap(WND.jobGrowthEntries, `line${i + 1}`);
+                await p.reads(s_card.Ins.getHeroTypeName(kind), WND.growthLine);
+                await p.shown(WND.growthLine, 'one_up');
+                await p.picture(`growth ${kind}`);
+                if (p.isShown(WND.navigation)) await p.close(WND.navigation);
+            }
         },
 
         'a new hero can’t transfer, and learns as far as his stage allows': {

@@ -2,6 +2,7 @@ import { UIMgr } from '#core';
 import {
     ATTR,
     CARD_KIND,
+    ChatInfoMgr,
     DECORATION,
     DecorationMgr,
     EXP_RETURN_ALL,
@@ -9,6 +10,7 @@ import {
     ExpReturnMgr,
     FaceMgr,
     ITEM,
+    MsgVX2,
     PlayerMainMgr,
     ROLE_ATTR,
     s_card,
@@ -172,6 +174,19 @@ export default {
                 await p.until(() => lev > 60 && own(ATTR.level) === lev);
                 await p.gone(WND.activityPanel, 'jyq');
             },
+        },
+        'the privilege’s offline profit is collected beside the ball': async p => {
+            await p.pauseFights();
+            await p.command('absent 60');
+            const report = { offlineTime: 3600, money: 2000, exp: 2000, privilege_money: 1000, privilege_exp: 1000 },
+                money = own(ITEM.money);
+            ChatInfoMgr.Ins.setOfflineInfo(MsgVX2.OfflineReport.of(report));
+            await p.tap(WND.activityPanel, 'jyq');
+            await p.tap(WND.experienceBall, 'rbt2');
+            await p.picture('profit');
+            await p.tap(WND.experienceBall, 'buy');
+            await p.shown(WND.experienceBall, 'got');
+            await p.until(() => own(ITEM.money) > money);
         },
         'missed experience comes back at the price shown': async p => {
             await p.pauseFights();

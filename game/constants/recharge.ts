@@ -168,3 +168,6 @@ export const OPEN_TREASURE_BOX_COST: ByNum<number> = { 1: 2, 5: 9 };
 export const AUSPICIOUS_BOX_SPIN_DURATION = 3; // seconds
 export const AUSPICIOUS_BOX_SPIN_ROUNDS = 5;
 export const AUSPICIOUS_BOX_SPIN_CLOCKWISE = 1; // -1 turns the other way
+
+/** The achievement category that reports a privilege obtained. */
+export const PRIVILEGE_GOALS = 59;

@@ -222,7 +222,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
             then();
         };
         return {
-            leader_skill: { wnd: WND.role, tap: after(() => ui.openFor(WND.role, 2)) },
+            leader_skill: { wnd: WND.jobHub, tap: after(() => ui.openFor(WND.jobHub, 2)) },
             leader_wing: { wnd: WND.role, tap: after(() => ui.openFor(WND.role, 4)) },
             leader_warp: { tap: after(() => UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FROM_ACTIVITIES)) },
             skill_setting: this.linkTo(WND.roleSkillOrder),

@@ -91,6 +91,6 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        this.closeAllSubWnds();
+        this.OnCloseTbl();
     }
 }

@@ -52,7 +52,7 @@ export function recommendedLevelUps(): { steps: [skill: number, slot: number][];
         if (!MainCommon.CheckTeamLev(next.lev_req)) short.level = true;
         else if (stage < next.role_qua) short.stage = true;
         else
-            for (let id = skill, cost; (cost = costOfSkill(id)); id++)
+            for (let id = skill, cost; !s_skill.Ins.IsSkillMax(id) && (cost = costOfSkill(id)); id++)
                 if (cost.cost_num <= attrs.QueryAmount(ITEM.roleSkillBook)) steps.push([id, index + 1]);
                 else short.books = true;
     }

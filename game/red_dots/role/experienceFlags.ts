@@ -9,13 +9,13 @@ import {
     ExpReturnMgr,
     FLAG,
     FlagBase,
+    PRIVILEGE_GOALS,
     type FlagTriggers,
 } from '#game';
 
 /** The keys of `ExpBallFlag`; `take` is never lit. */
 export const EXP_BALL_DOT = { receive: 0, take: 1, income: 2, unseen: 3 } as const;
 const FREE = 0;
-const EXP_BALL_GOALS = 59;
 
 /** The experience ball, and the offline income of its privilege. */
 export class ExpBallFlag extends FlagBase {
@@ -44,7 +44,7 @@ export class ExpBallFlag extends FlagBase {
     }
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_EXP_BALL, EVT_OFFLINE_REPORT], achievementCategories: [EXP_BALL_GOALS] };
+        return { attrs: [ATTR.level], events: [EVT_EXP_BALL, EVT_OFFLINE_REPORT], achievementCategories: [PRIVILEGE_GOALS] };
     }
 
     override UpdateOp(): void {

@@ -1,12 +1,11 @@
 import { Ins } from '#core';
+import { KeyTable, RowOf } from '#game';
 
-/** Looks that came last. */
-export class s_new_fashion {
+export class s_new_fashion_item extends RowOf({ id: 0 }) {}
+
+/** The looks that are marked as new, by card type. */
+export class s_new_fashion extends KeyTable(s_new_fashion_item) {
     static get Ins(): s_new_fashion {
         return Ins(s_new_fashion);
-    }
-
-    Query(_cardType: number): object | undefined {
-        return undefined;
     }
 }

@@ -9,14 +9,16 @@ import {
     EXP_BALL_DOT,
     ExpBallFlag,
     ExpBallMgr,
-    Flag,
     FLAG,
+    Flag,
     ITEM,
     MainCommon,
     partN,
+    PRIVILEGE_GOALS,
     PrivilegeMgr,
     s_privilege,
     ui,
+    VQAchCateObserver,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -70,6 +72,7 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         ExpBallFlag.Ins.setExpBallClicked(true);
         for (const event of [EVT_EXP_BALL, EVT_OFFLINE_REPORT]) this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(VQAchCateObserver, PRIVILEGE_GOALS, this.OnUpdateUI);
         this.listen(Observer, EVT_EXP_BALL_TAKEN, this.SimpleClose);
         this.bindDot(skin?.rbt1.flag, FLAG.expBall, lit(EXP_BALL_DOT.receive, EXP_BALL_DOT.take));
         this.bindDot(skin?.rbt2.flag, FLAG.expBall, lit(EXP_BALL_DOT.income));

@@ -91,6 +91,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         showAttrRows(skin, { row: 'attr', name: 'attr_name', value: 'attr_value', next: 'attr_next' }, cur, item ? next : null);
         ui.ShowCtrl(skin.rank_g, !!item);
         ui.ShowCtrl(skin.top_g, !item);
+        ui.SetStr(skin.next_title, item ? 77132001 : 40000006);
         ui.ShowCtrl(skin.one_key_g, !isFull, true);
         ui.SetBtnText(skin.promote, VQComStr.Ins.Get(isFull ? 34000763 : 34000762));
         if (item) {

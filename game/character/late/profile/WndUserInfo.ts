@@ -21,6 +21,9 @@ import {
     MarriageMgr,
     ownGuildName,
     ownJobStage,
+    PLATFORM_ACTION,
+    PLATFORM_DATA,
+    PRIVILEGE_GOALS,
     PrivilegeMgr,
     s_rank_pos,
     SDKProxy,
@@ -31,6 +34,7 @@ import {
     ui,
     UserInfoFlag,
     UserInfoMgr,
+    VQAchCateObserver,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -46,9 +50,6 @@ import type { UserInfoSkin } from '#types';
 
 const JUMP_CHANGE_JOB = 286;
 const PRIVILEGE_CARD = { week: 1, month: 4 };
-/** Actions of the channel. */
-const ACT_SEND_TO_DESK = 3,
-    ACT_FORUM = 4;
 
 const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
 
@@ -77,8 +78,8 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         this.AddEvt('bt_marriage', () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(4011512), 1, this, () => MarriageMgr.Ins.askDivorce()));
         this.AddEvt('ring_item', MainCommon.ShowItemTip);
         this.AddEvt('bt_copy', () => InviteCodeMgr.Ins.onCopy(InviteCodeMgr.Ins.getSelfCode()));
-        this.AddEvt('send_desk', () => SDKProxy.Ins.TakeAction(ACT_SEND_TO_DESK));
-        for (const part of ['conversation', 'bbs'] as const) this.AddEvt(part, () => SDKProxy.Ins.TakeAction(ACT_FORUM));
+        this.AddEvt('send_desk', () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.addToDesktop));
+        for (const part of ['conversation', 'bbs'] as const) this.AddEvt(part, () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.openForum));
         this.AddClickCTEvt('switchAcc', () => SDKProxy.Ins.Logout(), this, 500);
         ui.InitList(this.curSkin?.list, [], PrivilegeAchieveTbl);
     }
@@ -87,6 +88,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         super.OnInit();
         for (const id of [ATTR.name, ATTR.battlePower, ATTR.level]) this.listen(VQAttrObserver, id, this.UpdateUserInfoTbl);
         for (const event of [EVT_CARD_TYPE_DATA, EVT_JOB_CONVERTED, EVT_MARRIAGE]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAchCateObserver, PRIVILEGE_GOALS, this.OnUpdateUI);
         this.listen(Observer, EVT_USER_PRIVILEGES, this.showBadges);
         this.bindDot(this.curSkin?.touxiang_red, FLAG.decoration);
         UserInfoMgr.Ins.GetUserPriviegeInfoReq(own(ATTR.id));
@@ -103,6 +105,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         ui.ShowCtrl(skin?.change_icon, Config.OpenSDKHead() || FaceMgr.Ins.ActiveNum > 0, true);
+        ui.ShowCtrl(skin?.switchAcc, !!Number(SDKProxy.Ins.GetData(PLATFORM_DATA.canSwitchAccount)), true);
         ui.ShowCtrl(skin?.checkBGM, Config.OpenBgMusic());
         this.showMusic();
         MainCommon.updRolePartBase(skin?.heroModel, false, false);

@@ -75,6 +75,7 @@ export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
         showLookModel(skin.model, row.mainType, row.id, card ? TALISMAN_SPEECH.owned : TALISMAN_SPEECH.wanted);
         ui.ShowCtrl(skin.bt_skin, !!card && training.isShowBtn(TRAINING.look, row.id));
         ui.ShowCtrl(skin.bt_skin.flag, !!card && training.canUse(TRAINING.look, card.ID));
+        ui.SetText(skin.kind_name, s_card.Ins.GetTypeDesc(this.showType));
         showLookTotals(skin.totals, this.showType);
         ui.SetListData(skin.list, this.looks.slice(first, first + LOOKS_PER_PAGE));
         MainCommon.SimpleLeftRightCtrl(
