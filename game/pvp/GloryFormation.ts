@@ -1,5 +1,6 @@
 import { i64, MsgRecord, row, u8 } from '#core';
 import {
+    ACT_TYPE,
     BtlPosMgr,
     CARD_ATTR,
     CARD_IN_BATTLE,
@@ -24,8 +25,6 @@ import {
 } from '#game';
 
 export const GLORY_FORMATION_MAX_CARD_NUM = 10;
-/** The activity type of the god trial. */
-const GOD_TRIAL = 60;
 
 const cardOf = (uid: number | undefined) => VQCardInfoMgr.Ins.GetCardInfoById(uid ?? 0);
 const typeOf = (uid: number) => cardOf(uid)?.TypeID ?? 0;
@@ -129,7 +128,7 @@ export class GloryFormation
         if (troops.getTrupType(this.ftype) === TROOP.godTrial) {
             // The trial's second and third team open with its floors.
             const floor = [0, SENDAI_OPEN_TWO_POS_FLOOR, SENDAI_OPEN_THREE_POS_FLOOR][sharing.indexOf(this.ftype)];
-            if (SendaiMgr.Ins.getCurMapId(GOD_TRIAL) < floor) return false;
+            if (SendaiMgr.Ins.getCurMapId(ACT_TYPE.godTrial) < floor) return false;
         }
         const placed = sharing.reduce((sum, type) => sum + (GMPkFormationMgr.Ins.getGloryData(type)?.getAllValidPetNum() ?? 0), 0);
         return this.getAllValidPetNum() < this.getMaxPetNum() && placed < VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.mercenary).length;

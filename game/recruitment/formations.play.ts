@@ -84,7 +84,7 @@ export default {
                 await p.command('level 30');
                 await p.reads('第二個', WND.positionOpenedNotice);
                 await p.gone(WND.positionOpenedNotice, '', 6);
-                ui.openFor(WND.formation);
+                await openFormation(p);
                 await pick(p, WND.formation, WARRIOR, ARCHER);
                 await p.tap(WND.formation, 'bt_btl');
                 await p.until(() => s_gm_pos_buff_new.Ins.active_common_id);

@@ -1,5 +1,5 @@
 import { WND_INFO } from '#core';
-import { ATTR, GodKingAltarMgr, GodMerMgr, ITEM, PlayerMainMgr, s_card, s_item_type, SHOP, ui, VQComAttrMgr, WND } from '#game';
+import { ATTR, GodKingAltarMgr, GodMerMgr, ITEM, PlayerMainMgr, s_card, s_item_type, SHOP, ui, VQComAttrMgr, VQComStr, WND } from '#game';
 import { GOD_GOALS, RECRUIT_TIP, WndGMRecruit } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -10,6 +10,11 @@ async function enter(p: Play, building = 'recruit'): Promise<void> {
     PlayerMainMgr.Ins.StopAtkDB();
     await p.tap(WND.bottomBar, 'btCity');
     await p.tap(WND.mainCity, building);
+}
+
+async function openGod(p: Play, type: number): Promise<void> {
+    await p.tap(WND.bottomBar, 'btMercenary');
+    await p.tap(await p.row(WND.godMercenaryList, 'yhd_list', ([id]) => id === type));
 }
 
 async function skipShows(p: Play): Promise<void> {
@@ -50,9 +55,17 @@ export default {
                 await p.tapAt(360, 640);
                 await p.shown(WND.drawResult);
                 p.equal(money - held(ITEM.money), 20000, 'The price');
-                p.equal([1, 2, 3, 4, 5, 6, 7].filter(n => s_card.Ins.canUseActCard(60000 + n)).length, 1, 'Cards to activate');
+                const won = s_card.Ins.QueryByActItem([1, 2, 3, 4, 5, 6, 7].map(n => 60000 + n).find(held)!)!.id;
                 await p.close(WND.drawResult);
+                await p.close(WND.recruit);
+                await openGod(p, won);
+                await p.tap(WND.godMercenaryInfo, 'activate');
+                await p.until(() => gods().IsCardActive(won));
+                await p.wait(3000);
+                for (const id of [WND.godMercenaryMain, WND.godMercenaryHub]) await p.close(id);
 
+                await enter(p);
+                await p.lit(WND.recruit, 'gj_flag1');
                 await p.tap(WND.recruit, 'gj_bt2');
                 await p.confirm();
                 await skipShows(p);
@@ -61,6 +74,7 @@ export default {
                 await p.tap(WND.recruit, 'gj_bt1');
                 await p.shown(WND.drawResult);
                 await p.reads('後免費', WND.recruit);
+                await p.dark(WND.recruit, 'gj_flag1');
                 p.equal(premium - held(ITEM.premiumMoney), 1800, 'Ten draws and the free one');
                 await p.wait(3000);
                 await p.tap(WND.drawResult, 'call');
@@ -100,21 +114,32 @@ export default {
                 await p.close(WND.drawResult);
                 p.equal([gods().GetCallInfo().Lev, gods().GetCallInfo().Score], [2, 0]);
                 await p.tap(WND.altar, 'Btn_zaohuang');
-                await p.shown(WND.itemSources);
+                await p.close(WND.itemSources);
+
+                await p.command('recruit 0 1000');
+                await p.tap(WND.altar, 'Btn_zaohuang');
+                await p.until(() => held(s_card.Ins.QueryPiece(gods().GetCallInfo().PreCardID)) === 20, 5, 'Chips for a card that is held');
             },
         },
 
         'calls are bought once, and premium money makes up for call items': async p => {
             PlayerMainMgr.Ins.StopAtkDB();
-            ui.openFor(WND.callList, SHOP.mateCalls);
+            await openGod(p, 24100001);
+            await p.tap(await p.row(WND.godMercenaryMain, 'list', ([id]) => id === 24100009));
+            await p.tap(WND.godMercenaryInfo, 'gowhere');
+            await p.close(WND.recruit);
+            await p.tap(await p.row(WND.godMercenaryMain, 'list', ([id]) => id === 24100010));
+            await p.tap(WND.godMercenaryInfo, 'gowhere');
             await p.tap(WND.callList, 'bt_get');
             await p.tap(WND.recruitLeadIn, 'tg');
             p.equal([held(60110), (await p.row(WND.callList, 'list', 0)).is_got.visible], [1, true]);
             await p.close(WND.callList);
+            for (const id of [WND.godMercenaryMain, WND.godMercenaryHub]) await p.close(id);
             ui.openFor(WND.callTabs, 0);
             await p.shown(WND.mateCall);
             await p.close(WND.guidePrompt);
             await p.tap(WND.mateCall, 'rbt_mer3');
+            await p.reads(`${held(ITEM.callItem)}/25`, WND.mateCall);
             const left = held(ITEM.premiumMoney) - (25 - held(ITEM.callItem)) * 140;
             await p.tap(WND.mateCall, 'bt_get');
             await p.tap(WND.callCostShort, 'btnbuy');
@@ -123,6 +148,18 @@ export default {
             await p.tap(WND.callTabs, 'rbt_shop_1');
             await p.reads('焚天戰將', WND.godMercenaryCall);
             await p.gone(WND.mateCall);
+        },
+
+        'a login day is claimed, and a later one says when it comes': {
+            role: 'novice',
+            play: async p => {
+                ui.openFor(WND.godMercenaryAchievements, GOD_GOALS.loginDays);
+                const first = await p.row(WND.godMercenaryAchievements, 'award_list', 0),
+                    { goal } = first;
+                await p.reads(VQComStr.Ins.Format(34000931, 2), WND.godMercenaryAchievements);
+                await p.tap(first.get);
+                await p.until(() => goal.IsDone());
+            },
         },
 
         'spare chips become spar, which calls at the god king altar': async p => {
@@ -156,7 +193,7 @@ export default {
             await p.until(() => held(60201) === 1);
         },
 
-        'the ring layout draws at the order in front': async p => {
+        'the ring layout draws at the order in front, logs the cards, and leads to the award for opening an order': async p => {
             WND_INFO[WND.recruit] = { ...WND_INFO[WND.recruit], cls: WndGMRecruit, skin: WndGMRecruit.skin };
             WndGMRecruit.Ins.openFor();
             await p.shown(WND.recruit);
@@ -167,6 +204,14 @@ export default {
             p.equal(p.part(WND.recruit, 'ring').GetActIndex(), 1, 'The order in front');
             await p.tap(WND.recruit, 'ten');
             await p.until(() => gods().GetLotteryConut(1, 1) === 10);
+            await skipShows(p);
+            await p.close(WND.drawResult);
+            await p.row(WND.recruit, 'log', 0);
+            await p.command('achieve 160190 3000');
+            await p.tap(WND.recruit, 'go1');
+            await p.lit(WND.recruitUnlock, 'receive_flag');
+            await p.tap(WND.recruitUnlock, 'receive');
+            await p.shown(WND.recruitUnlock, 'got');
         },
     },
 } satisfies Plays;

@@ -39,6 +39,9 @@ export function GetColorByQua(quality: number, dark = false): number {
     return pick(dark ? TEXT_ON_PAPER : TEXT, quality);
 }
 
+/** The colours of the qualities from 7 on, which can't be read on paper without an outline. */
+export const isPaleQualityColor = (color: number): boolean => color === CREAM || color === LILAC;
+
 export const GetColorByEquipQua = (quality: number): number => pick(EQUIP_LIGHT, quality);
 export const GetItemColorByQua = (quality: number): number => pick(ITEM, quality);
 export const GetEquipColorByQua = (quality: number): number => pick(EQUIP, quality);

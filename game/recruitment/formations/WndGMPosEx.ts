@@ -38,7 +38,7 @@ export class WndGMPosEx extends WndBase<FormationQuickSkin> {
     private readonly posArr = VQCardInfoMgr.Ins.getGMPosOrder().slice(0, SHOWN_POSITIONS);
     private cinfo?: CardInfo;
 
-    openFor(card: CardInfo | null | undefined): void {
+    OpenFor(card: CardInfo | null | undefined): void {
         if (!card) return;
         this.cinfo = card;
         UIMgr.Ins.OpenWindow(WND.formationQuickPlace);

@@ -25,7 +25,7 @@ export function showPlace(
     if (!card) return;
     const type = s_card.Ins.Query(card.TypeID)!;
     MainCommon.SetUIMerBody(place.mer_rec, card.TypeID, card.GetAttr(CARD_ATTR.variantLook), 0, card.GetShowBySoulLev());
-    ui.SetTextByItemQua(place.mer_name, s_card.Ins.GetDefName(card), type.quality);
+    ui.SetTextByQua(place.mer_name, s_card.Ins.GetDefName(card), type.quality);
     ui.SetStr(place.lev, 38400478, card.rank);
     ui.SetImg(place.element_user, MainCommon.GetEleImg(type.init_ele_type));
     ui.ShowCtrl(place.starG, card.soulLevel > 0);

@@ -17,6 +17,8 @@ export const LOTTERY_RECRUIT = 1;
 /** The lottery of the god king altar; it uses only its first order. */
 export const LOTTERY_GOD_KING = 3;
 export const RECRUIT_ORDER = { basic: 1, friendship: 2, best: 3 } as const;
+/** The record type of the log of recruited cards. */
+export const RECRUIT_LOG = 9001;
 /** The week activity that lowers the price of ten and fifty draws. */
 const WEEKLY_RECRUIT_OFFER = 31;
 

@@ -3,9 +3,6 @@ import { UIEffect } from '#core';
 import { BaseItemRenderer, CARD_KIND, ITEM, MainCommon, s_card, ui, VQComStr, WND, type AwardRecord } from '#game';
 import type { TipsZhaomuTbl } from '#types';
 
-/** From here on names are too pale to be read on paper without an outline. */
-const FIRST_PALE_QUALITY = 7;
-
 export function previewCard(typeId: number): void {
     if (s_card.Ins.getHeroType(typeId) === CARD_KIND.godMercenary) ui.openFor(WND.cardPreview, typeId);
     else ui.openFor(WND.petPreview, typeId);
@@ -48,7 +45,6 @@ export class PrizeCardTbl extends BaseItemRenderer<TipsZhaomuTbl, AwardRecord> {
         ui.SetImg(parts.icon, MainCommon.getPetIconByTypeId(card.id));
         ui.SetImg(parts.element_user, MainCommon.GetEleImgEx(card.init_ele_type));
         ui.SetTextByQua(parts.Name, card.name, card.quality);
-        ui.SetTxtStrokeSize(parts.Name, card.quality >= FIRST_PALE_QUALITY ? 2 : 0);
         MainCommon.SetPointByQua(parts.pet_quality, card.quality, card.subType);
         MainCommon.SetItemEffect(parts, card.quality);
     }

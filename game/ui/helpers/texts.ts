@@ -1,5 +1,13 @@
 import { TextParser, type Label, type TextField, type TextRun } from '#engine';
-import { GetColorByQua, GetEquipColorByQua, GetItemColorByQua, GetStrokeColorByQua, VQComStr, VQTypeWriterMgr } from '#game';
+import {
+    GetColorByQua,
+    GetEquipColorByQua,
+    GetItemColorByQua,
+    GetStrokeColorByQua,
+    isPaleQualityColor,
+    VQComStr,
+    VQTypeWriterMgr,
+} from '#game';
 import type { Part } from './places';
 
 /** Whatever shows a text: labels, input fields, labels in picture letters. */
@@ -57,9 +65,20 @@ export function AppendText(label: Part<TextField>, text: Text, textColor: number
     label?.appendElement({ text: String(text), style: { textColor } });
 }
 
+/** Labels that have an outline only while their colour is pale. */
+const outlinedWhilePale = new WeakSet<TextField>();
+
+/** A name in a pale quality colour gets an outline, unless the label has one. */
 export function SetAllTextAttr(label: Part<TextField>, text: Text, color: number): void {
+    if (!label) return;
     SetText(label, text);
     SetTxtColor(label, color);
+    if (!isPaleQualityColor(color)) {
+        if (outlinedWhilePale.delete(label)) SetTxtStrokeSize(label, 0);
+    } else if (!label.stroke) {
+        outlinedWhilePale.add(label);
+        SetTextBorderColor(label);
+    }
 }
 
 export function getPlainText(markup: string): string {

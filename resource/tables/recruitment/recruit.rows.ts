@@ -5,7 +5,7 @@ const [CARD, MONEY, FRIEND_POINTS, TICKET, STAR_STONE, CALL_ITEM, BOX_PILL, SPAR
 ];
 /** Activation cards; a card's chip is 500 further. */
 const ORANGE = range(60001, 60007),
-    RED = [60008, 60101, 60102, 60103, 60104, 60109, 60114],
+    RED = [60008, ...range(60101, 60109), 60114],
     KINGS = range(60201, 60203);
 const chips = (cards: number[]) => cards.map(card => card + 500);
 

@@ -1,5 +1,19 @@
 import { Ins, UIMgr, UIEffect } from '#core';
-import { Flag, FLAG, GodMerMgr, MainCommon, partN, s_item_type, SHOP, ui, VQCardInfoMgr, VQComStr, WND, type s_shop_item } from '#game';
+import {
+    Flag,
+    FLAG,
+    GodMerMgr,
+    MainCommon,
+    partN,
+    s_item_type,
+    SHOP,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    type s_shop_item,
+} from '#game';
 import { callPriceFactor, cardOfGood, missingFor, previewCard, showBornSkills, showLargeBody, WndCallBase } from '#late';
 import type { CallMateSkin } from '#types';
 
@@ -63,6 +77,13 @@ export class WndGMCallMate1 extends WndGMCallMate {
     override OpenFor(shopType: number): void {
         super.OpenFor(shopType);
         UIMgr.Ins.OpenWindow(WND.mateCall);
+    }
+
+    protected override showGood(skin: CallMateSkin, good: s_shop_item): void {
+        super.showGood(skin, good);
+        const held = VQComAttrMgr.Ins.QueryAmount(good.usCellType);
+        ui.SetTextByFlag(skin.cost_item_num, VQComStr.Ins.Format(33000099, held, good.unCellPrice), held >= good.unCellPrice);
+        ui.ShowCtrl(skin.own_cost_item_desc, false, true);
     }
 
     protected override showDiscount(): void {

@@ -35,6 +35,7 @@ export class WndGodCallTips extends WndBase<BuyOutrightSkin> {
         const skin = this.curSkin;
         if (!skin || !this.item) return;
         showOutrightPrice(skin, this.item.id, this.needNum, this.listPrice, this.price);
+        ui.ShowCtrl(skin.desc, this.discount < 1);
         ui.SetStr(skin.desc, 77120008, this.missing);
     }
 

@@ -6,6 +6,7 @@ import {
     CountStepper,
     EVT_ITEM_USED,
     EVT_ITEMS,
+    GOD_KING_QUALITY,
     GOD_MER_RES_OPEN_LEV,
     GodKingAltarMgr,
     MainCommon,
@@ -26,7 +27,6 @@ import {
 import { RECRUIT_WND, showPrizeBar } from '#late';
 import type { DecomposeChipsSkin, GodKingSparSkin, HqjsSkinTbl, ItemSkin } from '#types';
 
-const GOD_KING_QUALITY = 8;
 /** A card's chip is its activation item + this. */
 const CHIP_OFFSET = 500;
 

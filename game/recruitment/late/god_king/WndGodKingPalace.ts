@@ -104,6 +104,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         VQShopMgr.Ins.fill(SHOP.godKingPalace);
         for (const element of ELEMENTS)
             this.bindDot(partN(this.curSkin, 'flag', element), FLAG.godKingPalace, () => Flag.Get(FLAG.godKingPalace, element));
+        this.listenFlag(FLAG.godKingPalace, this.updItem);
         this.listen(Observer, EVT_ITEMS, this.updItem);
         this.listen(Observer, EVT_SHOP_GOODS, this.updItem);
         this.every(TICK_MS, () => getTimer() > this.nextSlideAt && this.playAni(-1));
@@ -189,6 +190,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         MainCommon.SetItemById(skin.item1, good.usCellType, good.unCellPrice);
         MainCommon.SetRangeItemById(skin.item2, good.idItemType, 1, Math.max(1, ...good.itemObj.map(it => it.unItemAmount)), true);
         MainCommon.showCost(skin.use_type, skin.num, good.idItemType, needed);
+        ui.SetImg(skin.element_user, MainCommon.GetItemEleImg(this.tab));
         ui.ShowCtrl(skin.jh_g, souls >= needed);
         ui.SetEnable(skin.bth_jh, souls >= needed);
     }

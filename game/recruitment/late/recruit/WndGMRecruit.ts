@@ -13,6 +13,7 @@ import {
     gotimerS,
     isCycleOrder,
     RECRUIT_DOT,
+    RECRUIT_LOG,
     RECRUIT_ORDER,
     rowLayout,
     s_gift,
@@ -38,7 +39,6 @@ import {
 } from '#late';
 import type { RecruitRingSkin, TmXunXianGeTbl } from '#types';
 
-const RECRUIT_LOG = 9001;
 const { basic, friendship, best } = RECRUIT_ORDER;
 
 /** The other layout of the recruit window: one order at a time, on a ring. To use it, move `static wnd` here from `WndGMNewRecruit`. */

@@ -22,11 +22,14 @@ import {
     LOTTERY_RECRUIT,
     MAX_EXTRA_LOTTERY_NUM,
     MsgCard2,
+    MsgML2,
     MsgVX,
     MsgVX2,
     MsgVX4,
     premiumDrawPrice,
+    RECRUIT_LOG,
     RECRUIT_ORDER,
+    RRecordInfo,
     s_card,
     s_card_star_cost,
     s_item_type_ext,
@@ -54,6 +57,7 @@ const EXTRA_POINTS: Record<number, number> = { 1: 1, 2: 2, 3: 10 };
 const ALTAR_SCORE = 2;
 const GOD_KING_SCORE = 20;
 const MOST_AT_ONCE = 10;
+const LOG_LENGTH = 20;
 const FIRST_FLOOR_MAP = ACT_TYPE.godTrial * 100000;
 
 const stateOf = roleState('recruit', () => ({
@@ -63,6 +67,8 @@ const stateOf = roleState('recruit', () => ({
     altar: { Lev: 1, Score: 0, PreCardID: 0 },
     kingCallsToday: 0,
 }));
+
+const logOf = roleState('recruitLog', () => ({ cards: [] as number[] }));
 
 function recordOf(c: Connection, lotteryType: number, lotteryLev: number) {
     const { records } = stateOf(c),
@@ -76,6 +82,8 @@ function sendState(c: Connection): void {
     c.send(MsgVX, 77, extraPoints);
     c.send(MsgVX, 79, kingCallsToday);
     c.send(MsgVX2, 76, GMCallInfo.of(altar));
+    const log = logOf(c).cards.map(i64ItemType => RRecordInfo.of({ sName: c.role.name, i64ItemType, i32Num: 1 }));
+    c.send(MsgML2, 123, RECRUIT_LOG, log);
 }
 
 /** Gives the prizes and sends what has changed. Returns the fields of the reply; without prizes those of a refusal. */
@@ -121,7 +129,10 @@ function recruit(c: Connection, order: s_level_lottery_item, count: number, inPr
     state.extraPoints += count * EXTRA_POINTS[order.lottery_level];
     if (order.lottery_level === RECRUIT_ORDER.best) state.altar.Score += count * ALTAR_SCORE;
     did(c, 'recruited', count);
-    return drawAt(c, order, count);
+    const prizes = drawAt(c, order, count),
+        cards = prizes.map(([item]) => item).filter(item => s_card.Ins.QueryByActItem(item));
+    logOf(c).cards = [...logOf(c).cards, ...cards].slice(-LOG_LENGTH);
+    return prizes;
 }
 
 function callGodKings(c: Connection, order: s_level_lottery_item, count: number): Amount[] | undefined {
