@@ -10,7 +10,7 @@ export default {
         [WND.itemSources]: () => ui.openFor(WND.itemSources, ITEM.wingRankItem, 5),
         [WND.specialItemTip]: () => ui.openFor(WND.specialItemTip, s_item_type.Ins.GetItemByPkgType(PKG.announced)[0].id),
         [WND.equipmentTip]: () => ui.openFor(WND.equipmentTip, piece(90003001), 0, true),
-        [WND.cardEquipmentTip]: () => ui.openFor(WND.cardEquipmentTip, piece(100200501)),
+        [WND.cardEquipmentTip]: () => ui.openFor(WND.cardEquipmentTip, piece(100001101)),
         [WND.redEquipmentTip]: () => ui.openFor(WND.redEquipmentTip, piece(RED_SWORD), 0),
         [WND.godEquipmentTip]: () => ui.openFor(WND.godEquipmentTip, piece(110001001)),
         [WND.godEquipmentSmeltTip]: () => ui.openFor(WND.godEquipmentSmeltTip, piece(110001001)),
@@ -47,6 +47,8 @@ export default {
             await p.tap(WND.bag, s_item_type.Ins.GetPkgType(type) === PKG.chips ? 'item2' : 'Item');
             await p.tap((await p.row(WND.bag, 'list', cell => cell.dInfo?.TypeID === type)).p);
             await p.tap(WND.itemTip, 'time_limit');
+            await p.shown(WND.recruitShow);
+            await p.close(WND.recruitShow);
             await p.shown(WND.drawResult);
             p.equal(VQComAttrMgr.Ins.QueryAmount(type), before);
         },

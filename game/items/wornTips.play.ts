@@ -58,10 +58,15 @@ export default {
         },
 
         'a piece is bought beside the worn one': async p => {
-            const good = equipmentGood(),
+            await p.pauseFights();
+            await p.tap(WND.bottomBar, 'btCity');
+            await p.tap(WND.mainCity, 'shop');
+            await p.tap(WND.mainCity, 'bt_senior');
+            const cell = await p.row(WND.seniorTeamShop, 'shop_item_list', it => IsEquipItem(it.idItemType)),
+                good: s_shop_item = cell.data,
                 had = VQComAttrMgr.Ins.QueryAmount(good.idItemType);
             await p.command(`item ${good.usCellType} ${good.unCellPrice}`);
-            ui.openFor(WND.equipmentCompare, good);
+            await p.tap(cell);
             await p.tap(WND.equipmentCompare, 'buy');
             await p.until(() => VQComAttrMgr.Ins.QueryAmount(good.idItemType) > had);
         },

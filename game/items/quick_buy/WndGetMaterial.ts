@@ -1,5 +1,5 @@
 import { setTimeout, type TouchEvent } from '#engine';
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, UIMgr, WND_INFO } from '#core';
 import {
     ATTR,
     BattleMgr,
@@ -46,6 +46,12 @@ const isFromCopy = (type: number) => type >= ITEM.composeMaterial29 && type <= I
 const isFromTreasureMap = (type: number) => type >= ITEM.holyBeastCostItem && type < ITEM.holyBeastCostItem + 100;
 const currencyOf = (type: number) => s_item_type.Ins.Query(type, false)?.emoney_type || ITEM.premiumMoney;
 const priceOf = (type: number) => s_item_type.Ins.Query(type, false)?.emoney_price ?? PRICE_WITHOUT_ROW;
+
+/** The label of the way to earn an item; 0 for none. A way is offered once its window is registered. */
+function wayTextOf(type: number): number {
+    if (isFromCopy(type) && WND_INFO[WND.materialMaps]) return STR_TO_COPY;
+    return isFromTreasureMap(type) && WND_INFO[WND.treasureMap] ? STR_TO_TREASURE_MAP : 0;
+}
 
 /** Buys a missing item on the spot. */
 export class WndGetMaterial extends WndBase<GetMaterialSkin> {
@@ -146,7 +152,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
         ui.SetBtnText(skin.sub10, `-${this.perDTVal}`);
         ui.SetBtnText(skin.add10, `+${this.perDTVal}`);
         ui.ShowCtrl(skin.addrmb, type === ITEM.money, true);
-        const way = isFromCopy(type) ? STR_TO_COPY : isFromTreasureMap(type) ? STR_TO_TREASURE_MAP : 0;
+        const way = wayTextOf(type);
         ui.ShowCtrl(skin.ways, !!way, true);
         if (way) ui.SetBtnText(skin.way1, VQComStr.Ins.Get(way));
         this.stepper.set(this.firstCount);

@@ -3,6 +3,7 @@ import {
     EVT_EQUIP_SOLD,
     EVT_EQUIP_TIP_DONE,
     MsgML,
+    s_item_type,
     showEquipHead,
     showTipCard,
     TIP_Z,
@@ -52,7 +53,7 @@ export class WndTipEquip extends WndBase<TipsEquipSkin> {
     }
 
     private onSell(): void {
-        const { id, money_val } = this.row!;
+        const { id, money_val } = s_item_type.Ins.Query(this.row!.id) ?? this.row!;
         WndConfirm.Ins.openFor(VQComStr.Ins.Format(24301053, money_val), 1, this, () =>
             MsgML.CreateSellItemReq(1, [{ itemType: id, itemNum: 1 }]).send(),
         );

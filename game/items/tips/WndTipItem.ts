@@ -43,8 +43,7 @@ const STR_OPEN = 10100128;
 const STR_USE = 40006010;
 const STR_SELL = 40006011;
 const STR_COMPOSE = 34005138;
-/** The jump to where the voucher is spent. */
-const JUMP_TO_RENAME = 286;
+const JUMP_TO_JOB_CHANGE = 286;
 /** Looks that can be previewed before their page has opened. */
 const ALWAYS_PREVIEWED: number[] = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
 
@@ -188,14 +187,15 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             soul = SoulPackage[type],
             pill = s_rank_direct.Ins.Query(type);
         if (type === ITEM.jobChangeItem) {
-            CfgOpFunc(JUMP_TO_RENAME);
+            CfgOpFunc(JUMP_TO_JOB_CHANGE);
             return;
         }
         if (soul) {
             if (held < soul[0]) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400083);
             MsgVX2.UseSoulOpenPackageReq(type).send();
         } else if (this.isExpired) {
-            if (held) MsgML.CreateSellItemReq(1, [{ itemType: type, itemNum: held }]).send();
+            if (!held) return;
+            MsgML.CreateSellItemReq(1, [{ itemType: type, itemNum: held }]).send();
         } else if (pill) {
             return this.askRankUp(pill);
         } else if (s_card.Ins.GetAcivateType(type) === CARD_KIND.headRing) {

@@ -2,6 +2,7 @@ import { UIMgr } from '#core';
 import {
     BsnsSerInfoMgr,
     CfgOpFunc,
+    COMPOSE_TAB,
     Config,
     RechargeFirstMgr,
     s_item_cfg,
@@ -76,7 +77,7 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
             ask(VQComStr.Ins.Get(34000212), onAddLuckyKey);
             return true;
         case 212:
-            ask(VQComStr.Ins.Get(40007917), () => ui.openFor(WND.compose, 1));
+            ask(VQComStr.Ins.Get(40007917), () => ui.openFor(WND.compose, COMPOSE_TAB.items));
             return true;
         case 460:
             if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) tip(38400112);

@@ -1,6 +1,5 @@
-import type { Group } from '#engine';
-import { Ins } from '#core';
-import { partN } from '#game';
+import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
+import { FLAG, partN, s_item_type, ui, UIFlyWndMgr, WND, WndBag, type s_item_create_item } from '#game';
 import { WndComposeTbl, type RecipeGroup } from '#late';
 import type { ItemComposeSkin } from '#types';
 
@@ -15,18 +14,48 @@ export class WndComposeRETbl extends WndComposeTbl {
         this.Refresh();
     }
 
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const parts = this.curSkin?.recipes;
+        for (const part of [parts?.num_page, parts?.display]) ui.ShowCtrl(part, false);
+        ui.ShowCtrl(this.curSkin?.plain_g, true);
+        ui.SetStr(this.curSkin?.plain_title, 10100254);
+        this.AddEvt('smelt', () => {
+            UIMgr.Ins.CloseWindow(WND.compose);
+            ui.openFor(WND.smelting);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.bindDot(this.curSkin?.smelt_red, FLAG.equip, () => WndBag.Ins.ISred());
+    }
+
     protected override groups(): RecipeGroup[] {
         return this.allGroups();
     }
 
-    protected override most(): number {
-        return Math.min(1, super.most());
+    protected override defaultRecipe(): s_item_create_item | undefined {
+        return this.sourceArr[0]?.info[0];
     }
 
-    protected override effectSteps(skin: ItemComposeSkin): [Group | undefined, string][][] {
-        return [
-            [[skin.ani0, 'ronghe'], ...[1, 2, 3, 4].map((slot): [Group | undefined, string] => [partN(skin, 'ani', slot), 'ronghe_2'])],
-        ];
+    protected override showForge(skin: ItemComposeSkin): void {
+        super.showForge(skin);
+        ui.ShowCtrl(skin.recipes.bt_one_key, false, true);
+        ui.SetTextFlow(skin.item_desc, s_item_type.Ins.Query(this.selectedItem?.id ?? 0)?.desc ?? '');
+    }
+
+    /** The effect plays as the request leaves, not when it is answered. */
+    protected override onCompose(): void {
+        const { curSkin: skin, selectedItem: recipe } = this;
+        if (!recipe || !this.composeNum) return UIFlyWndMgr.Ins.openErrorTipWindow2(40008013);
+        if (!this.OnComposeFunc(recipe, 1)) return;
+        UIEffect.AddEffectFront(skin?.ani0, 'ronghe', EFFECT_POS.center, 1);
+        for (const slot of [1, 2, 3, 4]) UIEffect.AddEffectFront(partN(skin, 'ani', slot), 'ronghe_2', EFFECT_POS.center, 1);
+    }
+
+    protected override effectSteps(): [] {
+        return [];
     }
 
     protected override announce(): void {}

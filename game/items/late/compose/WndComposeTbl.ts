@@ -125,7 +125,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
     }
 
     protected override countToasts(): StepperRules['toasts'] {
-        return { belowLeast: 40008012, aboveMost: 40008011, alreadyMost: 40008011 };
+        return { belowLeast: 40008012, aboveMost: 40008011, alreadyMost: 40008011, mostIsNone: STR_CANNOT_COMPOSE };
     }
 
     protected showForge(skin: ItemComposeSkin): void {
@@ -171,7 +171,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
     }
 
     /** Returns whether the request has gone out. */
-    private OnComposeFunc(recipe: s_item_create_item, count: number): boolean {
+    protected OnComposeFunc(recipe: s_item_create_item, count: number): boolean {
         const pieces = materialsOf(recipe).flatMap(it => it.piece ?? []);
         if (pieces.includes(0)) return false;
         const send = () =>
@@ -192,7 +192,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         if (!top?.bCanOneKey) return toast(top ? 40008801 : STR_CANNOT_COMPOSE);
         let hasSent = false;
         for (const recipe of recipesOf(table.GetArr(top.create_type, top.classfication))) {
-            const count = top.CanRecured(recipe.id) ? recipe.GetMaxComposeNum(expected) : 0;
+            const count = top.CanRecured(recipe.id) && MainCommon.CheckOpen(recipe.lev_req) ? recipe.GetMaxComposeNum(expected) : 0;
             if (count < 1) continue;
             table.UpdExtraArr(recipe.id, count, expected);
             if (this.OnComposeFunc(recipe, count)) hasSent = true;

@@ -60,7 +60,7 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     protected abstract effectSteps(skin: S): [part: Group | undefined, effect: string][][];
 
     protected get composeNum(): number {
-        return this.most() < 1 ? 0 : this.stepper.count;
+        return Math.min(this.stepper.count, this.most());
     }
 
     /** Whether a heading, or a recipe, has its red dot. */

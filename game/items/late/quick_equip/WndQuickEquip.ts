@@ -2,6 +2,8 @@ import { Tween } from '#engine';
 import { EFFECT_POS, Ins, UIEffect } from '#core';
 import {
     EquipMgr,
+    FLAG,
+    Flag,
     GetEqpPosDesc,
     MainCommon,
     MsgQOLM,
@@ -60,7 +62,8 @@ export class WndQuickEquip extends WndBase<QuickEquipSkin> {
             if (item) this.better.push({ position, item });
         }
         const pointOf = (item: VQItemInfo) => s_equip.Ins.Query(item.TypeID, false)?.total_point ?? 0,
-            top = this.better.map(it => it.item).sort((a, b) => pointOf(b) - pointOf(a))[0]?.TypeID ?? 0;
+            flagged = this.better.filter(it => Flag.Get(FLAG.equip, it.position)),
+            top = flagged.map(it => it.item).sort((a, b) => pointOf(b) - pointOf(a))[0]?.TypeID ?? 0;
         MainCommon.SetItemByIdEff(skin.item, top);
         MainCommon.SetItemNameFull(skin.item_name, top);
     }

@@ -4,6 +4,7 @@ import {
     ARTIFACT_PRIVILEGE_ACH,
     ATTR,
     CfgOpFunc,
+    COMPOSE_TAB,
     EVT_ACHIEVE_PROGRESS,
     EVT_SERVER_DAY,
     EVT_SHOP_GOODS,
@@ -28,8 +29,8 @@ import {
     shopLookOf,
     shopResetsLeft,
     SOUL_COIN_CONVERSION,
-    SYSTEM,
     SPLIT_PAGE,
+    SYSTEM,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -90,7 +91,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         this.AddEvt('go', () => MainCommon.ItemUnEnoughTips(shopLookOf(this.mode.shop).currency));
         this.AddEvt(
             'get1',
-            leaveIfOpen(SYSTEM.artifactCompose, () => ui.openFor(WND.compose, 10)),
+            leaveIfOpen(SYSTEM.artifactCompose, () => ui.openFor(WND.compose, COMPOSE_TAB.soulItems)),
         );
         this.AddEvt('get2', () => this.leaveFor(() => ui.openFor(WND.splitting, this.mode.splitPage)));
         this.AddEvt(

@@ -46,21 +46,16 @@ on(MsgVX.AskItemSplit, (c, uid, count) => {
     c.send(MsgVX, 65);
 });
 
+// An artifact gives back what raising it has cost; the copies of itself are split with it.
 on(MsgVX.AskGMSoulSmelt, (c, uids) => {
-    const isArtifact = (type = 0) => s_item_type.Ins.GetPkgType(type) === PKG.gmArtifacts && splitGiftOf(type),
-        spent = uids
-            .flatMap(uid => itemOf(c, uid) ?? [])
-            .reduce(
-                (sum, it) => sum + s_sj_artifact_lev_up.Ins.spentOn(it.type, it.attrs?.[ITEM_ATTR.enhance] ?? 0, ITEM.artifactMaterial),
-                0,
-            ),
-        taken =
-            uids.every(uid => isArtifact(itemOf(c, uid)?.type)) &&
-            takeItems(
-                c,
-                uids.map(uid => [uid, 1]),
-            );
-    if (taken) grantParts(c, taken);
-    if (taken && spent) grant(c, [[ITEM.artifactMaterial, spent]], GAIN.toasts);
+    const artifacts = uids.flatMap(uid => itemOf(c, uid) ?? []),
+        isArtifact = (type: number) => s_item_type.Ins.GetPkgType(type) === PKG.gmArtifacts && splitGiftOf(type),
+        parts = artifacts.flatMap(({ type, attrs }): Amount[] => {
+            const spent = (cost: number) => s_sj_artifact_lev_up.Ins.spentOn(type, attrs?.[ITEM_ATTR.enhance] ?? 0, cost),
+                refunds = [ITEM.soulCoin, ITEM.artifactMaterial].map((cost): Amount => [cost, spent(cost)]);
+            return [...giftOf(splitGiftOf(type), 1 + spent(type)), ...refunds];
+        }),
+        singles = uids.map(uid => [uid, 1] as const);
+    if (artifacts.every(it => isArtifact(it.type)) && takeItems(c, singles)) grant(c, parts, GAIN.toasts);
     c.send(MsgVX, 66);
 });
