@@ -1,12 +1,17 @@
-import { Ins } from '#core';
+import { Ins, Observer } from '#core';
+import { EVT_RELOGIN } from '#game';
 
-/** The player's choices for as long as the page is open, such as "don't ask again". */
+/** The player's choices until he leaves the server, such as "don't ask again". */
 export class SessionMgr {
     static get Ins(): SessionMgr {
         return Ins(SessionMgr);
     }
 
     private readonly values = new Map<number, any>();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => this.values.clear());
+    }
 
     getSession(key: number): any {
         return this.values.get(key);

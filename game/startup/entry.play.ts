@@ -1,6 +1,7 @@
 import type { Plays } from '#play';
-import { ATTR, VQComAttrMgr, WND } from '#game';
+import { ATTR, SessionMgr, VQComAttrMgr, WND, WndSweepConfirm } from '#game';
 
+const QUESTION = 1;
 const playerId = () => VQComAttrMgr.Ins.Query(ATTR.id, 0, 0);
 
 export default {
@@ -9,9 +10,11 @@ export default {
             await p.shown(WND.bottomBar);
             await p.wait(15000);
             const first = playerId();
+            SessionMgr.Ins.setSession(QUESTION, false);
             await p.switchAccount();
             await p.wait(5000);
             p.equal(playerId() === first, false, 'The same role');
+            p.equal(WndSweepConfirm.Ins.needCheck(QUESTION), true, 'Asked again');
         },
     },
 } satisfies Plays;

@@ -68,11 +68,11 @@ test('a level gift is asked for once', t => {
     assert.equal(sent.mock.callCount(), 2, 'the claim, and the note of it');
 });
 
-test('won bosses are never claimable, and only the period before outlives a relogin', () => {
+test('won bosses are never claimable, and no progress outlives a relogin', () => {
     goals.UpdateVal(g.ACHIEVE_TYPE_WIN_BOSS_COUNT, 0, 50, 1, 4);
     assert.equal(goals.CanGet(g.ACHIEVE_TYPE_WIN_BOSS_COUNT, 10), false);
     relogin();
-    assert.deepEqual([goals.GetTotalVal(g.ACHIEVE_TYPE_WIN_BOSS_COUNT), goals.GetBackTime(g.ACHIEVE_TYPE_WIN_BOSS_COUNT)], [0, 3]);
+    assert.deepEqual([goals.GetTotalVal(g.ACHIEVE_TYPE_WIN_BOSS_COUNT), goals.GetBackTime(g.ACHIEVE_TYPE_WIN_BOSS_COUNT)], [0, 0]);
 });
 
 test('a level presents the last system that opened up to it', () => {

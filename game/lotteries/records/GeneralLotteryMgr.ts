@@ -38,7 +38,11 @@ export class GeneralLotteryMgr {
     private lockType = 0;
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => this.info.clear());
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.info.clear();
+            this.log.clear();
+            this.lockType = 0;
+        });
     }
 
     SetInfo(items: GeneralLotteryItem[]): void {

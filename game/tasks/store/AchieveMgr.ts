@@ -20,7 +20,7 @@ export class AchieveMgr {
 
     private readonly curVals = new Map<number, number>();
     private readonly totalVals = new Map<number, number>();
-    /** The same of the period before. They outlive a relogin. */
+    /** The same of the period before. */
     private readonly lastCurVals = new Map<number, number>();
     private readonly lastTotalVals = new Map<number, number>();
 
@@ -50,6 +50,8 @@ export class AchieveMgr {
     ClearData(): void {
         this.curVals.clear();
         this.totalVals.clear();
+        this.lastCurVals.clear();
+        this.lastTotalVals.clear();
     }
 
     GetCurVal(type: number): number {

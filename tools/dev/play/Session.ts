@@ -117,6 +117,11 @@ export class Session {
                 this.standIn.drop();
                 this.standIn.silent = false;
             },
+            heapUsed: async () => {
+                const devtools = await page.context().newCDPSession(page);
+                await devtools.send('HeapProfiler.collectGarbage');
+                return (await devtools.send('Runtime.getHeapUsage')).usedSize;
+            },
             savePicture: async (name, dataUrl) => {
                 const file = `build/shots/${name}.png`;
                 writeIfChanged(file, Buffer.from(dataUrl.split(',')[1], 'base64'));

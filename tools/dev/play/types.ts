@@ -47,4 +47,6 @@ export interface Host {
     savePicture(name: string, dataUrl: string): Promise<void>;
     silenceServer(): Promise<void>;
     dropConnections(): Promise<void>;
+    /** Bytes of the page's heap after a full collection. */
+    heapUsed(): Promise<number>;
 }
