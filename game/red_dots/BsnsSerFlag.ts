@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Red dots of the announced activities. */
+/** Red dots of the announced activities. @stub events */
 export class BsnsSerFlag {
     static get Ins(): BsnsSerFlag {
         return Ins(BsnsSerFlag);

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Red dot of the guild's boss. */
+/** Red dot of the guild's boss. @stub guild */
 export class GuildBossFlag {
     static get Ins(): GuildBossFlag {
         return Ins(GuildBossFlag);

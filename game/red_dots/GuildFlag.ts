@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Red dots of the guild. */
+/** Red dots of the guild. @stub guild */
 export class GuildFlag {
     static get Ins(): GuildFlag {
         return Ins(GuildFlag);
@@ -12,10 +12,5 @@ export class GuildFlag {
     readonly ShopFlag: boolean = false;
     readonly BuildCache: boolean = false;
     readonly SkillFlag: boolean = false;
-
-    /** @stub red_dots */
-    Notify(): void {}
-
-    /** @stub guild */
     readonly AllCache: boolean = false;
 }

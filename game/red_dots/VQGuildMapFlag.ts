@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Red dot of the guild's maps. */
+/** Red dot of the guild's maps. @stub guild */
 export class VQGuildMapFlag {
     static get Ins(): VQGuildMapFlag {
         return Ins(VQGuildMapFlag);

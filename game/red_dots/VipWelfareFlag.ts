@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Red dot of the VIP levels' welfare. */
+/** Red dot of the VIP levels' welfare. @stub recharge */
 export class VipWelfareFlag {
     static get Ins(): VipWelfareFlag {
         return Ins(VipWelfareFlag);

@@ -5,8 +5,8 @@ import {
     CARD_KIND,
     DynFlag,
     EXP_BALL_DOT,
-    FLAG,
     Flag,
+    FLAG,
     FlagBase,
     GM_UP_COST_ITEM1,
     GMUpFlag,
@@ -23,6 +23,8 @@ import {
     ROLE_DOT,
     s_card,
     s_rank_cost,
+    SHOP,
+    ShopFlag,
     SOUL_POS_OPEN_COST_ITEM,
     SPIRIT_DOT,
     totemCard,
@@ -200,12 +202,14 @@ export default {
                 await p.wait(2000);
                 const first = litFlags();
                 for (const name of ['gm', 'role', 'cardRank', 'gmLottery']) p.equal(first.includes(name), true, name);
+                ShopFlag.Ins.setClickFlag(SHOP.pets);
                 await p.switchAccount();
                 await p.wait(2000);
                 p.equal(
                     [GMUpFlag.Ins.GetFlag(), Flag.GetAll(FLAG.gm, FLAG.role, FLAG.cardRank, FLAG.gmLottery, FLAG.godKingPalace)],
                     [false, 0],
                 );
+                p.equal(ShopFlag.Ins.GetClickCache(SHOP.pets), false, 'Having seen the shop');
             },
         },
     },

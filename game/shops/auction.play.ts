@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { AUCTION, AuctionFlag, ITEM, ui, VQComAttrMgr, WND } from '#game';
+import { AUCTION, ITEM, ui, VQComAttrMgr, WND } from '#game';
 import type { Play, Plays } from '#play';
 
 const BOOK = 61001001;
@@ -50,12 +50,15 @@ export default {
                 p.equal(premium - held(ITEM.premiumMoney), 110, 'The second bid');
             },
             afterReload: async p => {
-                await p.until(() => AuctionFlag.Ins.GetFlag(AUCTION.world));
-                await openHouse(p);
+                await p.tap(WND.bottomBar, 'btCity');
+                await p.lit(WND.mainCity, 'auction.flag');
+                await p.tap(WND.mainCity, 'auction');
+                await p.lit(WND.auction, 'record_red');
                 await p.tap(WND.auction, 'record');
                 await p.reads('已退款', WND.auctionLog);
                 await p.picture('outbid');
-                await p.until(() => !AuctionFlag.Ins.GetFlag(AUCTION.world));
+                await p.dark(WND.auction, 'record_red');
+                await p.dark(WND.mainCity, 'auction.flag');
                 await p.tap(WND.auctionLog, 'close');
                 const { type } = (await p.row(WND.auction, 'list')).data.goods;
                 const [premium, owned] = [held(ITEM.premiumMoney), held(type)];

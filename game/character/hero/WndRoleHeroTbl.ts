@@ -1,10 +1,13 @@
 import { type DisplayObject } from '#engine';
 import { Ins, Observer, UIEffect, WND_INFO } from '#core';
 import {
+    anyDotLit,
+    CARD_KIND,
     EVT_EQUIP_POSITIONS,
     EVT_ITEMS,
-    FLAG,
     Flag,
+    FLAG,
+    flagOfDot,
     MainCommon,
     ROLE_DOT,
     s_sys_open_limit,
@@ -12,27 +15,33 @@ import {
     ui,
     WND,
     WndRoleHeroTblBase,
+    type Dot,
 } from '#game';
 
 /** The weapon's page also leads to these. */
-const LINE_DOTS = [ROLE_DOT.treasures, ROLE_DOT.wing, ROLE_DOT.mount];
+const LINE_DOTS = [ROLE_DOT.treasures, ROLE_DOT.wing, ROLE_DOT.mount].map((key): Dot => [FLAG.role, key]);
 const POSITION_FLAGS = [FLAG.equip, FLAG.equipEnhance, FLAG.newJewelEqp, FLAG.newJewelLev];
 
 interface Feature {
     part: 'dress' | 'touxian' | 'yuanshen' | 'bt_weapon' | 'bt_xiancao' | 'drug';
     system?: number;
-    flag?: [id: number, ...keys: number[]];
+    dots?: Dot[];
     /** The button shows only once this window exists. */
     needs?: number;
     open: () => void;
 }
 
 const FEATURES: Feature[] = [
-    { part: 'dress', system: SYSTEM.wardrobe, flag: [FLAG.fashion], open: () => ui.openFor(WND.wardrobe) },
-    { part: 'touxian', system: SYSTEM.headRank, flag: [FLAG.headRing], open: () => ui.openFor(WND.headRank) },
-    { part: 'yuanshen', system: SYSTEM.spirit, flag: [FLAG.soul], open: () => ui.openFor(WND.spirit) },
-    { part: 'bt_weapon', flag: [FLAG.role, ...LINE_DOTS], open: () => ui.openFor(WND.navigation, 5, 2) },
-    { part: 'bt_xiancao', system: SYSTEM.maid, flag: [FLAG.cardMaid], open: () => ui.openFor(WND.navigation, 10, 1) },
+    { part: 'dress', system: SYSTEM.wardrobe, dots: [FLAG.fashion], open: () => ui.openFor(WND.wardrobe) },
+    { part: 'touxian', system: SYSTEM.headRank, dots: [FLAG.headRing], open: () => ui.openFor(WND.headRank) },
+    { part: 'yuanshen', system: SYSTEM.spirit, dots: [FLAG.soul], open: () => ui.openFor(WND.spirit) },
+    { part: 'bt_weapon', dots: [...LINE_DOTS, [FLAG.spCard, CARD_KIND.beast]], open: () => ui.openFor(WND.navigation, 5, 2) },
+    {
+        part: 'bt_xiancao',
+        system: SYSTEM.maid,
+        dots: [FLAG.cardMaid, [FLAG.spCard, CARD_KIND.lineage]],
+        open: () => ui.openFor(WND.navigation, 10, 1),
+    },
     { part: 'drug', system: SYSTEM.drug, needs: WND.firstDrugPage, open: () => ui.openFor(WND.navigation, 7, 1) },
 ];
 
@@ -60,13 +69,8 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin;
-        for (const { part, system, flag: [id, ...keys] = [] } of FEATURES)
-            if (id)
-                this.bindDot(
-                    skin?.[part].flag,
-                    id,
-                    () => isOpen(system) && (keys.length ? keys.some(key => Flag.Get(id, key)) : Flag.GetAll(id)),
-                );
+        for (const { part, system, dots } of FEATURES)
+            if (dots) this.bindDot(skin?.[part].flag, dots.map(flagOfDot), () => isOpen(system) && anyDotLit(dots));
         for (const { pos, cell } of this.positions)
             this.bindDot(cell?.red, POSITION_FLAGS, () =>
                 glow(
@@ -76,7 +80,7 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
                 ),
             );
         this.bindDot(skin?.role_lev_red, FLAG.role, () => glow(skin?.levUp, 'jingyan_sj1', !!Flag.Get(FLAG.role, ROLE_DOT.level)));
-        this.bindDot(skin?.ring_red, FLAG.weddingRing, () => WND_INFO[WND.weddingRing] && Flag.GetAll(FLAG.weddingRing));
+        this.bindDot(skin?.ring_red, FLAG.weddingRing);
         for (const event of [EVT_ITEMS, EVT_EQUIP_POSITIONS]) this.listen(Observer, event, this.showChange);
     }
 

@@ -3,9 +3,10 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     CARD_ATTR,
     CARD_KIND,
+    EQUIP_POSITIONS,
     EVT_CARD_ATTR,
-    Flag,
     FLAG,
+    Flag,
     OpenSubWnd,
     s_sys_open_limit,
     SYSTEM,
@@ -72,11 +73,12 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        const wholeFlags = [FLAG.equip, FLAG.soul, FLAG.fashion, FLAG.equipEnhance];
+        const wholeFlags = [FLAG.soul, FLAG.fashion, FLAG.equipEnhance];
         this.bindDot(
             this.curSkin?.hero.flag,
-            [...wholeFlags, FLAG.master],
-            () => Flag.GetAll(...wholeFlags) || Flag.Get(FLAG.master, HERO_MASTER),
+            [...wholeFlags, FLAG.equip, FLAG.master],
+            () =>
+                Flag.GetAll(...wholeFlags) || EQUIP_POSITIONS.some(pos => Flag.Get(FLAG.equip, pos)) || Flag.Get(FLAG.master, HERO_MASTER),
         );
         this.listen(Observer, EVT_CARD_ATTR, onCardPowerChanged);
     }

@@ -1,15 +1,17 @@
-import { Ins } from '#core';
+import { Ins, WND_INFO } from '#core';
 import {
     AchieveMgr,
     ATTR,
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
+    EVT_WINDOWS_ADDED,
     FLAG,
     FlagBase,
     MainCommon,
     s_achieve,
     VQComAttrMgr,
+    WND,
     type FlagTriggers,
 } from '#game';
 
@@ -28,11 +30,13 @@ export class ActivityFlag extends FlagBase {
     override flagID = FLAG.activity;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.vipLevel], achievementCategories: ACTIVITY_GOALS };
+        return { attrs: [ATTR.vipLevel], events: [EVT_WINDOWS_ADDED], achievementCategories: ACTIVITY_GOALS };
     }
 
     override UpdateOp(): void {
-        const isVip = MainCommon.checkNewUserGuidePassed(false) && VQComAttrMgr.Ins.Query<number>(ATTR.vipLevel, 0) > 0;
+        // The VIP goals are claimed in the VIP window only.
+        const isVip =
+            !!WND_INFO[WND.vipHub] && MainCommon.checkNewUserGuidePassed(false) && VQComAttrMgr.Ins.Query<number>(ATTR.vipLevel, 0) > 0;
         for (const category of ACTIVITY_GOALS) this.Set((category !== VIP_GOALS || isVip) && s_achieve.Ins.CanGet(category), category);
     }
 }

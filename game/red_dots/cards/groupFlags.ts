@@ -1,11 +1,12 @@
-import { Ins } from '#core';
+import { Ins, WND_INFO } from '#core';
 import {
     ATTR,
     CARD_KIND,
     EVT_CARD_RANK_STEP,
     EVT_WEDDING_RING,
-    FLAG,
+    EVT_WINDOWS_ADDED,
     Flag,
+    FLAG,
     FlagBase,
     hasLevelAndDayOf,
     ITEM,
@@ -17,6 +18,7 @@ import {
     s_sys_open_limit,
     SYSTEM,
     VQUserCardInfoMgr,
+    WND,
     type FlagTriggers,
 } from '#game';
 
@@ -131,10 +133,11 @@ export class WeddingRingFlag extends GroupFlagBase {
     protected readonly lines: GroupLine[] = [[CARD_KIND.ring, CARD_KIND.ring, 0]];
 
     protected override triggers(): FlagTriggers {
-        return { ...super.triggers(), events: [EVT_CARD_RANK_STEP, EVT_WEDDING_RING] };
+        return { ...super.triggers(), events: [EVT_CARD_RANK_STEP, EVT_WEDDING_RING, EVT_WINDOWS_ADDED] };
     }
 
+    /** Without its window the ring can't be grown. */
     protected override isOpen(): boolean {
-        return VQUserCardInfoMgr.Ins.isValid(CARD_KIND.ring);
+        return !!WND_INFO[WND.weddingRing] && VQUserCardInfoMgr.Ins.isValid(CARD_KIND.ring);
     }
 }

@@ -5,7 +5,6 @@ import {
     EQUIP_POSITIONS,
     EVT_ITEM_CREATED,
     EVT_JEWELS,
-    EVT_SERVER_DAY,
     FLAG,
     FlagBase,
     GetSealCost,
@@ -62,7 +61,7 @@ export class NewJewelEqpFlag extends FlagBase {
     override flagID = FLAG.newJewelEqp;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: jewelSources(), events: [EVT_JEWELS, EVT_SERVER_DAY] };
+        return { attrs: jewelSources(), events: [EVT_JEWELS] };
     }
 
     override UpdateOp(): void {

@@ -49,12 +49,12 @@ export class GMUpFlag extends FlagBase {
 
     override flagID = FLAG.gmUp;
 
-    /** Card types. */
-    private readonly toActivate = new Set<number>();
-    private readonly toPlace = new Set<number>();
-    private readonly toRaise = new Set<number>();
+    /** The card types that can be activated, placed and raised. */
+    private readonly activeObj = new Set<number>();
+    private readonly battleObj = new Set<number>();
+    private readonly upObj = new Set<number>();
     /** One of `GOD_DOT` by card type. */
-    private readonly toStar = new Map<number, number>();
+    private readonly starUpObj = new Map<number, number>();
 
     protected override triggers(): FlagTriggers {
         return {
@@ -74,7 +74,7 @@ export class GMUpFlag extends FlagBase {
 
     override Reset(): void {
         super.Reset();
-        for (const types of [this.toActivate, this.toPlace, this.toRaise, this.toStar]) types.clear();
+        for (const types of [this.activeObj, this.battleObj, this.upObj, this.starUpObj]) types.clear();
     }
 
     override UpdateOp(): void {
@@ -85,13 +85,13 @@ export class GMUpFlag extends FlagBase {
         for (const [type] of s_card.Ins.QueryByType(CARD_KIND.godMercenary)) {
             const card = cards.GetCardInfoByTypeId(type);
             if (!card) {
-                if (MainCommon.CheckItemNumEx(s_card.Ins.QueryActiveItem(type), 1)) this.toActivate.add(type);
+                if (MainCommon.CheckItemNumEx(s_card.Ins.QueryActiveItem(type), 1)) this.activeObj.add(type);
                 continue;
             }
             const fights = GodMerMgr.Ins.IsInBattle(type);
-            if (!fights && hasRoom) this.toPlace.add(type);
-            if (fights && this.CanUp(card)) this.toRaise.add(type);
-            if (this.CanStarUp(card)) this.toStar.set(type, fights ? GOD_DOT.inBattle : GOD_DOT.resting);
+            if (!fights && hasRoom) this.battleObj.add(type);
+            if (fights && this.CanUp(card)) this.upObj.add(type);
+            if (this.CanStarUp(card)) this.starUpObj.set(type, fights ? GOD_DOT.inBattle : GOD_DOT.resting);
         }
         this.Set(this.canFillCoopPlace(), COOP_PLACE_DOT);
     }
@@ -115,7 +115,7 @@ export class GMUpFlag extends FlagBase {
     }
 
     GetFlag(): boolean {
-        return this.toActivate.size + this.toPlace.size + this.toRaise.size > 0 || this.GetStarUpFlag(GOD_DOT.inBattle);
+        return this.activeObj.size + this.battleObj.size + this.upObj.size > 0 || this.GetStarUpFlag(GOD_DOT.inBattle);
     }
 
     GetCardFlag(type: number): boolean {
@@ -123,24 +123,24 @@ export class GMUpFlag extends FlagBase {
     }
 
     GetActiveFlag(type: number): boolean {
-        return this.toActivate.has(type);
+        return this.activeObj.has(type);
     }
 
     GetUpFlag(type: number): boolean {
-        return this.toRaise.has(type);
+        return this.upObj.has(type);
     }
 
     GetBattleFlag(type: number): boolean {
-        return this.toPlace.has(type);
+        return this.battleObj.has(type);
     }
 
     GetAllBattleFlag(): boolean {
-        return this.toPlace.size > 0;
+        return this.battleObj.size > 0;
     }
 
     /** @param place one of `GOD_DOT` @param type 0 for any card */
     GetStarUpFlag(place: number, type = 0): boolean {
-        return type ? this.toStar.get(type) === place : [...this.toStar.values()].includes(place);
+        return type ? this.starUpObj.get(type) === place : [...this.starUpObj.values()].includes(place);
     }
 
     /** As `GetCardFlag` without the star, and a rank counts only while it lags behind the player's level. */

@@ -6,7 +6,6 @@ import {
     EVT_CARD_GAINED,
     EVT_ITEMS,
     EVT_RELOGIN,
-    EVT_SERVER_DAY,
     FLAG,
     FlagBase,
     ITEM,
@@ -125,7 +124,7 @@ export class ComposeFlag extends FlagBase {
     override flagID = FLAG.compose;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level, ITEM.money], events: [EVT_ITEMS, EVT_SERVER_DAY] };
+        return { attrs: [ATTR.level, ITEM.money], events: [EVT_ITEMS] };
     }
 
     override UpdateOp(): void {

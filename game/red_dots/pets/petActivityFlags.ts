@@ -12,7 +12,6 @@ import {
     EVT_LOTTERY_FREE_DRAWS,
     EVT_PET_CALL,
     EVT_RELOGIN,
-    EVT_SERVER_DAY,
     EVT_SERVER_TICK,
     EVT_SHOP_GOODS,
     FLAG,
@@ -81,35 +80,35 @@ export class LightPetAwakeFlag extends FlagBase {
     override flagID = FLAG.lightPetAwake;
 
     /** In the order of the shop's table. */
-    private canAwaken: boolean[] = [];
-    private isVisited = false;
+    private _awakeFlag: boolean[] = [];
+    private _visited = false;
 
     constructor() {
         super();
-        Observer.addEventListener(EVT_RELOGIN, () => (this.isVisited = false));
+        Observer.addEventListener(EVT_RELOGIN, () => (this._visited = false));
     }
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.flags], events: [EVT_SHOP_GOODS, EVT_SERVER_DAY, EVT_ACTIVITY_INFO] };
+        return { attrs: [ATTR.flags], events: [EVT_SHOP_GOODS, EVT_ACTIVITY_INFO] };
     }
 
     override UpdateOp(): void {
         const shop = hasLightPets() ? VQShopMgr.Ins.GetShopByType(SHOP.lightPets) : undefined;
         this.watch({ attrs: costItemsOf(SHOP.lightPets) });
-        this.canAwaken = (s_shop.Ins.Query(SHOP.lightPets) ?? [])
+        this._awakeFlag = (s_shop.Ins.Query(SHOP.lightPets) ?? [])
             .map(row => shop?.GetShopItemEx(row.goodID))
             .map(good => !!good && VQShopMgr.Ins.IsCanBuyItem(good));
-        this.Set(this.canAwaken.includes(true), LIGHT_PET_DOT.awaken);
-        this.Set(hasLightPets() && (!this.isVisited || BsnsSerInfoMgr.Ins.IsCanGet(LightPetDayGiftMgr.Ins.actType)), LIGHT_PET_DOT.dayGift);
+        this.Set(this._awakeFlag.includes(true), LIGHT_PET_DOT.awaken);
+        this.Set(hasLightPets() && (!this._visited || BsnsSerInfoMgr.Ins.IsCanGet(LightPetDayGiftMgr.Ins.actType)), LIGHT_PET_DOT.dayGift);
     }
 
     getAwakeFlag(index: number): boolean {
-        return this.canAwaken[index] ?? false;
+        return this._awakeFlag[index] ?? false;
     }
 
     /** The daily gift was looked at. */
     setVisited(): void {
-        this.isVisited = true;
+        this._visited = true;
         this.Notify();
     }
 }
@@ -123,7 +122,7 @@ export class LotrTreasureFlag extends FlagBase {
     override flagID = FLAG.lotrTreasure;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level, LOTTERY_TREASURE_COST_ITEM], events: [EVT_LOTTERIES, EVT_LOTTERY_FREE_DRAWS, EVT_SERVER_DAY] };
+        return { attrs: [ATTR.level, LOTTERY_TREASURE_COST_ITEM], events: [EVT_LOTTERIES, EVT_LOTTERY_FREE_DRAWS] };
     }
 
     override UpdateOp(): void {

@@ -22,7 +22,6 @@ import {
     EVT_PET_BOXES,
     EVT_PET_EQUIP,
     EVT_PK_FORMATION,
-    EVT_SERVER_DAY,
     EVT_TROOP,
     FLAG,
     FlagBase,
@@ -50,6 +49,7 @@ import {
     SYSTEM,
     VQCardInfoMgr,
     VQComAttrMgr,
+    type CardInfo,
     type FlagTriggers,
 } from '#game';
 
@@ -93,9 +93,14 @@ export class PetFlag extends FlagBase {
             if (star?.costItem) this.Set(this.holds(star.costItem, star.costNum), PET_DOT.extraStar, type);
             if (BtlPosMgr.Ins.isInBtl(pet)) {
                 this.Set(s_card.Ins.IsCanRankUp(pet), PET_DOT.rank, type);
-                this.Set(s_card.Ins.IsCanBreakUp(pet), PET_DOT.star, type);
+                this.Set(this.GetStarFlag(pet), PET_DOT.star, type);
             } else if (hasPlace) this.Set(MainCommon.CheckTeamLev(s_card.Ins.Query(type)?.pet_battle_lev_req ?? 0), PET_DOT.place, type);
         }
+    }
+
+    /** The pet can take a star now, placed or not. */
+    GetStarFlag(pet: CardInfo | null | undefined): boolean {
+        return s_card.Ins.IsCanBreakUp(pet);
     }
 
     private hasFreePlace(): boolean {
@@ -178,7 +183,7 @@ export class PetEquipFlag extends FlagBase {
     override flagID = FLAG.petEquip;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], packages: [PKG.petEquipment], events: [EVT_PET_EQUIP, EVT_FORMATION, EVT_SERVER_DAY] };
+        return { attrs: [ATTR.level], packages: [PKG.petEquipment], events: [EVT_PET_EQUIP, EVT_FORMATION] };
     }
 
     override UpdateOp(): void {

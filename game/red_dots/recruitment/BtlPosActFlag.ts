@@ -9,7 +9,6 @@ import {
     EVT_CHAPTER_TIMERS,
     EVT_FORMATION,
     EVT_RELOGIN,
-    EVT_SERVER_DAY,
     EVT_SERVER_TICK,
     FLAG,
     FlagBase,
@@ -54,7 +53,7 @@ export class BtlPosActFlag extends FlagBase {
     }
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level, ATTR.openPositions], events: [EVT_SERVER_TICK, EVT_CHAPTER_TIMERS, EVT_SERVER_DAY, EVT_FORMATION] };
+        return { attrs: [ATTR.level, ATTR.openPositions], events: [EVT_SERVER_TICK, EVT_CHAPTER_TIMERS, EVT_FORMATION] };
     }
 
     override UpdateOp(): void {

@@ -1,13 +1,13 @@
 import { Ins, Observer } from '#core';
 import {
     ATTR,
+    costItemsOf,
     EVT_ACHIEVE_PROGRESS,
     EVT_ALTAR_RECRUITED,
     EVT_ALTAR_SCORE,
     EVT_EXTRA_RECRUIT_PROGRESS,
     EVT_GM_CALL_CHANGED,
     EVT_RELOGIN,
-    EVT_SERVER_DAY,
     EVT_SERVER_TICK,
     EVT_SHOP_BOUGHT,
     EVT_SHOP_GOODS,
@@ -58,12 +58,15 @@ export class GMLotteryFlag extends FlagBase {
 
     override flagID = FLAG.gmLottery;
 
+    /** The achievement type that unlocks an order. */
+    readonly unlockAchTypes = RECRUIT_UNLOCK_GOALS;
+
     protected override triggers(): FlagTriggers {
         const tickets = ORDERS.flatMap(order => recruitRow(order)?.replace_cost_item || []);
         return {
             attrs: [ATTR.level, ATTR.vipLevel, ATTR.freeRecruits, ATTR.totalRecharge, ...tickets],
             events: [EVT_EXTRA_RECRUIT_PROGRESS, EVT_ALTAR_SCORE, EVT_ALTAR_RECRUITED],
-            achievements: Object.values(RECRUIT_UNLOCK_GOALS) as number[],
+            achievements: Object.values(this.unlockAchTypes) as number[],
         };
     }
 
@@ -83,7 +86,7 @@ export class GMLotteryFlag extends FlagBase {
         );
         for (const order of ORDERS) {
             const ticket = recruitRow(order)?.replace_cost_item,
-                goalType = RECRUIT_UNLOCK_GOALS[order],
+                goalType = this.unlockAchTypes[order],
                 goal = goalType && s_achieve.Ins.QueryItemByAchieveType(goalType);
             if (ticket) for (const count of DRAW_COUNTS) this.Set(own.QueryAmount(ticket) >= count, RECRUIT_DOT.tickets, order, count);
             if (goal) this.Set(goal.CanGet() && !goal.IsDone(), RECRUIT_DOT.unlockAward, order);
@@ -175,6 +178,7 @@ export class GodKingPalaceFlag extends FlagBase {
 
     override UpdateOp(): void {
         this.Reset();
+        this.watch({ attrs: costItemsOf(SHOP.godKingPalace) });
         for (const good of VQShopMgr.Ins.GetShopArr(SHOP.godKingPalace)) {
             const soul = good.idItemType,
                 needed = SoulPackage[soul]?.[0];
@@ -195,7 +199,7 @@ export class SendGMFlag extends FlagBase {
     override flagID = FLAG.sendGM;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_SERVER_DAY, EVT_ACHIEVE_PROGRESS], tasks: [TASK_TYPE.godMercenaryGift] };
+        return { attrs: [ATTR.level], events: [EVT_ACHIEVE_PROGRESS], tasks: [TASK_TYPE.godMercenaryGift] };
     }
 
     override UpdateOp(): void {

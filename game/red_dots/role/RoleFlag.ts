@@ -31,7 +31,6 @@ import {
 /** The keys of `RoleFlag`; `jobSkills` goes on with the skill's position. */
 export const ROLE_DOT = { skills: 0, equipment: 1, level: 2, wing: 3, mount: 4, treasures: 5, jobSkills: 7 } as const;
 export const SKILL_UP_STATE = { ready: 0, none: 1, firstSkillLags: 3, heroLags: 4, noMoney: 5 } as const;
-const SKILLS = 24;
 
 /** The summary of the role window. */
 export class RoleFlag extends FlagBase {
@@ -40,6 +39,8 @@ export class RoleFlag extends FlagBase {
     }
 
     override flagID = FLAG.role;
+
+    readonly skillNums = 24;
 
     protected override triggers(): FlagTriggers {
         return {
@@ -54,7 +55,7 @@ export class RoleFlag extends FlagBase {
         const canGrow = (kind: number) => s_sys_open_limit.Ins.checkOpen(lineSystemOf(kind)!) && canGrowLine(kind, LOOK_GROUP_MEMBERS);
         // Skills are raised in the job window, so its dot must agree.
         const canRaise = (index: number) => Flag.Get(FLAG.roleSkill, index - 1) && this.GetSkillLevUpState(index) === SKILL_UP_STATE.ready;
-        this.Set(idsBetween(1, SKILLS).some(canRaise), ROLE_DOT.skills);
+        this.Set(idsBetween(1, this.skillNums).some(canRaise), ROLE_DOT.skills);
         for (const [pos, skill] of GodMerMgr.Ins.GetAllJobSkillId().entries()) {
             if (!s_skill.Ins.Query(skill, false)) break;
             const cost = costOfSkill(skill);
@@ -96,7 +97,7 @@ export class RoleFlag extends FlagBase {
 
     /** One of `SKILL_UP_STATE`. */
     GetSkillLevUpState(index: number): number {
-        const cost = index >= 1 && index <= SKILLS && this.GetSkillUpCostItemByIndex(index),
+        const cost = index >= 1 && index <= this.skillNums && this.GetSkillUpCostItemByIndex(index),
             first = this.GetRoleSkillIdByIndex(1);
         if (!cost || cost.exp_cost <= 0) return SKILL_UP_STATE.none;
         if (index === 1) {

@@ -31,6 +31,10 @@ export class SoulFlag extends FlagBase {
     /** Codes of the slots that were looked at while this page was open. */
     private readonly hasLook = new Set<number>();
 
+    protected override forgetRole(): void {
+        this.hasLook.clear();
+    }
+
     set HasLook(code: number) {
         if (this.hasLook.has(code)) return;
         this.hasLook.add(code);

@@ -24,8 +24,6 @@ import {
     type FlagTriggers,
 } from '#game';
 
-/** Skills that have a soul. */
-const SOUL_SKILLS = 8;
 const ANY_SKILL = 0;
 
 /** By position from 0: a job skill can be raised. */
@@ -43,7 +41,8 @@ export class RoleSkillFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         for (const [pos, skill] of GodMerMgr.Ins.GetAllJobSkillId().entries()) {
-            const cost = s_skill.Ins.Query(skill, false) && costOfSkill(skill);
+            if (!s_skill.Ins.Query(skill, false)) break;
+            const cost = costOfSkill(skill);
             // A skill that can't rise doesn't hide those after it.
             if (!cost || !MainCommon.CheckTeamLev(cost.lev_req) || GodMerMgr.Ins.GetJobSkillQua() < cost.role_qua) continue;
             this.Set(
@@ -79,6 +78,9 @@ export class SkillSoulFlag extends FlagBase {
 
     override flagID = FLAG.skillSoul;
 
+    /** Skills that have a soul. */
+    readonly skillNums = 8;
+
     protected override triggers(): FlagTriggers {
         return {
             attrs: [ATTR.heartRank, ITEM.skillSoulBookA, ITEM.skillSoulBookB, ITEM.skillSoulBookC],
@@ -88,7 +90,7 @@ export class SkillSoulFlag extends FlagBase {
 
     override UpdateOp(): void {
         this.Reset();
-        for (const index of idsBetween(1, SOUL_SKILLS)) {
+        for (const index of idsBetween(1, this.skillNums)) {
             const skill = RoleFlag.Ins.GetRoleSkillIdByIndex(index),
                 next = skill && SkillSoulInfoMgr.Ins.nextStar(s_skill.Ins.GetEffectSkillId(skill), s_skill_item.GetShowPsvLev(skill));
             if (next && next.rankOk && next.levelOk && next.itemOk) for (const key of [ANY_SKILL, index]) this.Set(true, key);

@@ -3,7 +3,6 @@ import {
     ARTIFACT_PRIVILEGE_ACH,
     ATTR,
     EVT_ACTIVITY_MAPS,
-    EVT_SERVER_DAY,
     EVT_SERVER_TICK,
     EVT_SERVER_WAR,
     EVT_SHOP_BOUGHT,
@@ -42,6 +41,10 @@ export class ShopFlag extends FlagBase {
     override flagID = FLAG.shop;
 
     private readonly clickCache = new Set<number>();
+
+    protected override forgetRole(): void {
+        this.clickCache.clear();
+    }
 
     protected override triggers(): FlagTriggers {
         return { attrs: [ATTR.level, ATTR.vipLevel, ATTR.soulCoinExchanges], events: [EVT_SHOPS], achievements: [ARTIFACT_PRIVILEGE_ACH] };
@@ -101,24 +104,29 @@ export class SWShopFlag extends FlagBase {
 
     override flagID = FLAG.swShop;
 
-    private hasNewGoods = true;
+    private flag = true;
+
+    protected override forgetRole(): void {
+        this.flag = true;
+    }
 
     /** Whether the goods of the fights' shop are still new. */
     set Flag(isNew: boolean) {
-        this.hasNewGoods = isNew;
+        this.flag = isNew;
         this.Notify();
     }
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_SERVER_DAY, EVT_SERVER_WAR, EVT_SHOP_GOODS] };
+        return { attrs: [ATTR.level], events: [EVT_SERVER_WAR, EVT_SHOP_GOODS, EVT_SHOP_BOUGHT] };
     }
 
     override UpdateOp(): void {
         const shops = VQShopMgr.Ins,
             isOpen = MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR),
             canBuy = isOpen && shops.HasCanBuyItem(SHOP.serverWarStars);
+        this.watch({ attrs: costItemsOf(SHOP.serverWarStars) });
         shops.SetFlag(SHOP.serverWarStars, canBuy);
-        shops.SetFlag(SHOP.serverWarFights, isOpen && this.hasNewGoods);
+        shops.SetFlag(SHOP.serverWarFights, isOpen && this.flag);
         this.Set(IS_KFZ_OPENED && canBuy);
     }
 }
@@ -170,6 +178,10 @@ export class OneClickFlag extends FlagBase {
     override flagID = FLAG.oneClick;
 
     private readonly unseen = new Map<number, boolean>([[WND.giftMoneyExchange, true]]);
+
+    protected override forgetRole(): void {
+        for (const wnd of this.unseen.keys()) this.unseen.set(wnd, true);
+    }
 
     override UpdateOp(): void {
         for (const [wnd, isLit] of this.unseen) this.Set(isLit, wnd);

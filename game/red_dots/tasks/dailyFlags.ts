@@ -1,4 +1,4 @@
-import { Ins } from '#core';
+import { Ins, WND_INFO } from '#core';
 import {
     activeCategories,
     ActiveSysMgr,
@@ -9,8 +9,8 @@ import {
     dailyTasksOf,
     EVT_ACHIEVE_PROGRESS,
     EVT_LOOP_ACHIEVES,
-    EVT_SERVER_DAY,
     EVT_SERVER_TICK,
+    EVT_WINDOWS_ADDED,
     FLAG,
     FlagBase,
     GUILD_OPEN_LEV,
@@ -28,6 +28,7 @@ import {
     SHEN_OPN_LEV,
     SIGN_IN_SLOTS,
     SOUL_OPN_LEV,
+    WND,
     type FlagTriggers,
 } from '#game';
 
@@ -49,7 +50,7 @@ export class AchActFlag extends FlagBase {
     protected override triggers(): FlagTriggers {
         return {
             attrs: [ATTR.level],
-            events: [EVT_SERVER_DAY],
+            events: [EVT_WINDOWS_ADDED],
             achievementCategories: [...RECOMMEND_ACH_ARR_ID, DAILY_CATEGORY.chests, ...RINGS],
         };
     }
@@ -64,7 +65,9 @@ export class AchActFlag extends FlagBase {
             for (const task of dailyTasksOf(category)) this.Set(task.CanGet(), category, task.AchieveType);
         for (const ring of RINGS) {
             if (!s_sys_open_limit.Ins.checkOpen(RING_SYSTEMS[ring]!)) continue;
-            for (const task of dailyTasksOf(ring)) this.Set(!task.IsDone(), ring, task.AchieveType);
+            // Without the teams' window their ring calls only for its claim.
+            const canPlay = ring !== RING.teamCopies || !!WND_INFO[WND.teamHub];
+            for (const task of dailyTasksOf(ring)) this.Set(canPlay ? !task.IsDone() : task.CanGet(), ring, task.AchieveType);
         }
     }
 }

@@ -3,6 +3,7 @@ import {
     ATTR,
     EVT_MAP_TRANSITION_HIDDEN,
     EVT_RELOGIN,
+    EVT_SERVER_DAY,
     Flag,
     FLAG_OPEN_LEV,
     MainCommon,
@@ -36,6 +37,8 @@ export const idsBetween = (first: number, last: number): number[] => Array.from(
 export class FlagBase {
     flagID = 0;
     ignoreFlagOpenLev = false;
+    /** The role that the dot was last started for. */
+    private roleId = 0;
 
     /** Asked at each start, so it may read tables. */
     protected triggers(): FlagTriggers {
@@ -45,10 +48,17 @@ export class FlagBase {
     /** Recomputes the dot: `Reset`, then `Set` for what is lit. */
     UpdateOp(): void {}
 
+    /** Another role has logged in: drops what is remembered for as long as the page lives. */
+    protected forgetRole(): void {}
+
     Init(): boolean {
+        const roleId: number = VQComAttrMgr.Ins.Query(ATTR.id, 0);
+        if (roleId !== this.roleId) this.forgetRole();
+        this.roleId = roleId;
         this.UpdateOp();
         this.watch(this.triggers());
-        this.watch({ events: [EVT_MAP_TRANSITION_HIDDEN] });
+        // Systems open by the server's day, and much is renewed with it.
+        this.watch({ events: [EVT_MAP_TRANSITION_HIDDEN, EVT_SERVER_DAY] });
         Observer.addEventListener(EVT_RELOGIN, this.Reset, this);
         Flag.BindUpdate(this.flagID, this.DoUpdate, this);
         Flag.BindUpdateDone(this.flagID, this.UpdateDone, this);

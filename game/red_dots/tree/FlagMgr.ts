@@ -111,10 +111,14 @@ export class FlagMgr {
     private checkTimer(): void {
         if (!this.timerToUpdate) {
             this.timerToUpdate = new Timer(PASS_MS);
-            this.timerToUpdate.addEventListener(Timer.TICK, this.traverseChgFlags, this);
+            this.timerToUpdate.addEventListener(Timer.TICK, this.onTimerUpdate, this);
         }
         if (this.flagChgMap.size) this.timerToUpdate.start();
         else this.timerToUpdate.stop();
+    }
+
+    private onTimerUpdate(): void {
+        this.traverseChgFlags();
     }
 
     /** A mark goes after its listeners have run, so a dot that marks itself doesn't loop. */

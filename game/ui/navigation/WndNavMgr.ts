@@ -96,7 +96,7 @@ export class WndNavMgr extends WndNavBase {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_LEFT, this.resetFmlWnd);
-        this.listenFlag(FLAG.cardTreasure, () => this.onFlag(TREASURES));
+        for (const flag of [FLAG.cardTreasure, FLAG.spCard, FLAG.cardMaid]) this.listenFlag(flag, () => this.onFlag(this.page));
     }
 
     override OnUpdateUI(): void {

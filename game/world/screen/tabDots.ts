@@ -7,6 +7,7 @@ import {
     AuctionFlag,
     BsnsSerInfoMgr,
     CARD_ATTR,
+    CARD_KIND,
     continuousPay,
     ENABLE_MAINCITY_ACT_FLAG_LEV,
     ENHANCE_DOT,
@@ -76,8 +77,8 @@ function cityOffers(): boolean {
     return (
         ActivityMgr.Ins.CanGet() ||
         AuctionFlag.Ins.hasNews ||
-        // Only the welfare hall leads to the sign-in.
-        (!!WND_INFO[WND.welfareHall] && anyDotLit([FLAG.actSign])) ||
+        // Only the welfare hall leads to these.
+        (!!WND_INFO[WND.welfareHall] && anyDotLit([FLAG.actSign, FLAG.expReturn])) ||
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
         (RechargeFirstMgr.Ins.isGot() && (PrivilegeFlag.Ins.card1and3Flag || anyDotLit([[FLAG.privilege, 1]]))) ||
@@ -94,11 +95,11 @@ export function tabDots(): EntryRows<BattleSkin> {
     const role = markOf([
         FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul, FLAG.cardMaid, FLAG.equip,
         ...keysOf(FLAG.fashion, 8, 9), [FLAG.freeBuy, 2], ...keysOf(FLAG.role, 1, 2, 3, 4, 5, 6), [FLAG.master, 6],
-        8, 26, 30, 84, 86, 133, 134, 135, 136,
+        ...keysOf(FLAG.spCard, CARD_KIND.beast, CARD_KIND.lineage), 8, 26, 30, 84, 86, 133, 134, 135, 136,
     ], lit => !!VQCardInfoMgr.Ins.GetHeroInfo() && (lit || passiveLags()));
     // prettier-ignore
     const cityDots: Dot[] = [
-        FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.expReturn, FLAG.artifactPrivilege,
+        FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.artifactPrivilege,
         FLAG.rechargeFourTimes, [FLAG.dayLimit, 11], FLAG.vipWelfare, FLAG.newWeekCard, FLAG.petWeekCard,
         FLAG.lotTreasureAct, FLAG.lotteryBox, [FLAG.freeBuy, 1], FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
         FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
@@ -127,6 +128,7 @@ export function tabDots(): EntryRows<BattleSkin> {
             FLAG.auction,
             FLAG.petCard,
             FLAG.actSign,
+            FLAG.expReturn,
         ],
     );
     const starUp = () => GMUpFlag.Ins.GetStarUpFlag(2),
@@ -139,10 +141,7 @@ export function tabDots(): EntryRows<BattleSkin> {
             on: { flags: [...role.on!.flags!, FLAG.equipEnhance] },
         },
         upgrade: markOf([[FLAG.role, 2]]),
-        btPets_red: markOf(
-            [FLAG.pet, ...keysOf(FLAG.spCard, 12, 13), FLAG.petEquip, FLAG.petStarUpAchieve, 175],
-            lit => lit && MainCommon.CheckTeamLev(PET_OPN_LEV),
-        ),
+        btPets_red: markOf([FLAG.pet, FLAG.petEquip, FLAG.petStarUpAchieve, 175], lit => lit && MainCommon.CheckTeamLev(PET_OPN_LEV)),
         btMercenary_red: markOf([
             FLAG.gm,
             [FLAG.master, 11],

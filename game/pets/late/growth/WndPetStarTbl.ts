@@ -8,6 +8,7 @@ import {
     MainCommon,
     maxSoulLevel,
     PET_STAT_OPEN_LEV,
+    PetFlag,
     s_card,
     s_card_soul_attr,
     s_card_soul_cost,
@@ -90,7 +91,7 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
     }
 
     override hasDot(pet: CardBaseInfo): boolean {
-        return s_card.Ins.IsCanBreakUp(pet.getCard());
+        return PetFlag.Ins.GetStarFlag(pet.getCard());
     }
 
     override updBreak(): void {
@@ -102,7 +103,7 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
         showPetStarPanel(skin.stars, card);
         ui.SetTextByFlag(skin.rank_req, isTop ? '' : VQComStr.Ins.Format(77160002, card.rank, needed), card.rank >= needed);
         ui.ShowCtrl(skin.detail, !isTop);
-        ui.ShowCtrl(skin.talent_flag, s_card.Ins.IsCanBreakUp(card));
+        ui.ShowCtrl(skin.talent_flag, PetFlag.Ins.GetStarFlag(card));
         ui.ShowCtrl(
             skin.bt_yl,
             s_card.Ins.QueryQua(card.TypeID) >= PREVIEW_QUALITY && !!s_star_pos.Ins.getNextShow(card.TypeID, card.soulLevel),
@@ -146,7 +147,7 @@ export class WndTalentMain extends WndBase<PetTalentHubSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.bindDot(this.curSkin?.bt5.flag, FLAG.pet, () => s_card.Ins.IsCanBreakUp(WndPetTbl.Ins.getCurCardInfo()));
+        this.bindDot(this.curSkin?.bt5.flag, FLAG.pet, () => PetFlag.Ins.GetStarFlag(WndPetTbl.Ins.getCurCardInfo()));
     }
 
     override OnUpdateUI(): void {
