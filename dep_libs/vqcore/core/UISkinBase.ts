@@ -82,6 +82,8 @@ export class UISkinBase extends Component {
         super.partRemoved(name, part);
         this.mControl.partRemoved(name, part);
         Config.UI_PART_REMOVED_CB?.(name, part);
+        // A part that the controller still holds must not keep the whole skin alive.
+        (part as DisplayObject)._parent?.removeChild(part);
     }
 
     private placeChild(group: Group): void {

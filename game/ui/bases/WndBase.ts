@@ -36,8 +36,8 @@ export class WndBase<S> extends UIBase<S> {
     }
 
     /** Listens to the whole group of a radio button. */
-    AddRbtEvt(partName: PartName<S>, handler: Handler, thisObj: unknown = this, eventType: string = Event.CHANGE): void {
-        const group = (this.partOf(partName) as RadioButton | undefined)?.group;
+    AddRbtEvt(button: PartName<S> | RadioButton, handler: Handler, thisObj: unknown = this, eventType: string = Event.CHANGE): void {
+        const group = (typeof button === 'string' ? (this.partOf(button) as RadioButton | undefined) : button)?.group;
         group?.addEventListener(eventType, handler, thisObj);
         this.groupEvts.push(() => group?.removeEventListener(eventType, handler, thisObj));
     }

@@ -59,4 +59,12 @@ export class WndComponentBase<S> extends WndBase<S> {
         super.OnHideWindow();
         for (const c of this.componentInsts) c.ForHideWindow();
     }
+
+    override OnDestroy(): void {
+        super.OnDestroy();
+        for (const c of this.componentInsts) {
+            c.OnDestroy();
+            c._curSkin = null;
+        }
+    }
 }

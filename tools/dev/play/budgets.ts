@@ -88,12 +88,22 @@ async function fight(p: Play, count: number): Promise<void> {
     }
 }
 
+/** The drawing library frees what it hasn't drawn for a minute of real time; here that minute is skipped. */
+function freeUndrawn(): void {
+    const { gc } = drawing.renderer!,
+        { maxUnusedTime } = gc;
+    gc.maxUnusedTime = timeOf(rig.draw) + 5;
+    gc.run();
+    gc.maxUnusedTime = maxUnusedTime;
+}
+
 /** What the page holds after half an hour in which nothing happens. */
 async function holdings(p: Play): Promise<string> {
     for (let minute = 0; minute < 32; minute++) {
         await p.wait(60000, 1000);
         rig.draw();
     }
+    freeUndrawn();
     const { texture } = drawing.renderer as unknown as { texture: { managedTextures: unknown[] } };
     const listeners = BUSES.flatMap(bus => [...((bus as EventBus)['dispatcher']._bins?.values() ?? [])].flat());
     return [

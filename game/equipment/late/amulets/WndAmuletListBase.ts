@@ -52,7 +52,7 @@ export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> ext
             ui.ShowCtrl(tab, this.isPaged);
         }
         ui.ShowCtrl(pages.pager, this.isPaged);
-        ui.AddRbtEvt(pages.bt1, () => {
+        this.AddRbtEvt(pages.bt1, () => {
             this.curAmuletType = ui.IsSelected(pages.bt1) ? TAB.amulets : TAB.materials;
             this.turnTo(1);
         });
