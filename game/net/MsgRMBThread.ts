@@ -4,6 +4,7 @@ import {
     ATTR,
     Config,
     MSG_TYPE,
+    PLATFORM_ACTION,
     s_rmbpackage_lev,
     SDKProxy,
     UIFlyWndMgr,
@@ -16,8 +17,6 @@ import {
 const ask = requests(MSG_TYPE.RMBThread);
 
 const PAID = 5;
-/** Channel action: the payment is through. */
-const ACT_PAID = 5;
 
 /** Every request begins with the player's own id. */
 const own = () => VQComAttrMgr.Ins.Query(ATTR.id, 0);
@@ -49,7 +48,7 @@ export class MsgRMBThread extends Message {
         }
         AddRmbMgr.Ins.OrderRet(state === PAID);
         if (state !== PAID) return;
-        SDKProxy.Ins.TakeAction(ACT_PAID);
+        SDKProxy.Ins.TakeAction(PLATFORM_ACTION.closePay);
         if (paid && tradeNo) VQDCMgr.Ins.OnPayDone(orderText(tradeNo), paid, pkg, count);
     });
 

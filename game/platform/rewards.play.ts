@@ -69,7 +69,8 @@ export default {
                     look = () => VQComAttrMgr.Ins.Query(ATTR.look, 0, 0);
                 for (const allows of [false, true]) {
                     p.equal(icons.setDefSDKHead(), false, 'Wearing an unknown picture');
-                    ui.openFor(WND.faces);
+                    await p.tap(WND.topBar, 'game_setting');
+                    await p.tap(WND.playerInfo, 'change_icon');
                     await p.reads('頭像', WND.authorisationPrompt);
                     await p.platform.answer('authorise', allows);
                     await p.gone(WND.authorisationPrompt);

@@ -49,12 +49,12 @@ const claimRow = (p: Play, id: number, list = 'reward_list') =>
     });
 
 /** The one button of a platform reward: the deed, the platform's question, then the claim. */
-async function actAndClaim(p: Play, id: number, question: 'share' | 'authorise'): Promise<void> {
-    await p.tap(id, 'btn_get');
+async function actAndClaim(p: Play, id: number, button: string, question: 'share' | 'authorise'): Promise<void> {
+    await p.tap(id, button);
     await p.platform.answer(question);
-    await p.shown(id, 'btn_flag');
+    await p.shown(id, `${button}_flag`);
     await p.wait(2000);
-    await claim(p, () => p.tap(id, 'btn_get'));
+    await claim(p, () => p.tap(id, button));
     await p.gone(id);
 }
 
@@ -90,7 +90,7 @@ export default {
             page: 'on-allsdk.html',
             async play(p) {
                 await enterCity(p, 'invite');
-                await p.tap(WND.shareCountRewards, 'share_now');
+                await p.tap(WND.shareCountRewards, 'award');
                 p.equal(p.isShown(WND.shareHub, 'bth2'), false, 'The invite tab of this channel');
                 await p.platform.answer('share');
                 await p.shown(WND.shareHub, 'award_flag');
@@ -113,11 +113,11 @@ export default {
                 await p.close(WND.shareGift);
 
                 await p.tap(WND.shareHub, 'menu_gift');
-                await actAndClaim(p, WND.shareMenuReward, 'share');
+                await actAndClaim(p, WND.shareMenuReward, 'bt_share', 'share');
                 await p.gone(WND.shareHub, 'menu_gift');
                 await p.close(WND.shareHub);
                 UIMgr.Ins.OpenWindow(WND.firstShare);
-                await actAndClaim(p, WND.firstShare, 'share');
+                await actAndClaim(p, WND.firstShare, 'award', 'share');
             },
         },
         'a new card is shown off for a gift, and the desktop icon goes once its gift is given': {
@@ -165,6 +165,9 @@ export default {
                     await p.tap(WND.invitedFriends, 'button_right');
                     await p.reads(page, WND.invitedFriends);
                 }
+                await p.command('invite 1');
+                const newcomer = await p.row(WND.invitedFriends, 'list', 1);
+                await p.until(() => newcomer.player_name.text);
                 await p.close(WND.invitedFriends);
                 await p.tap(WND.shareHub, 'bth3');
                 await claimRow(p, WND.shareFriendLevels);
@@ -180,7 +183,7 @@ export default {
                 await p.reads('已領取', WND.shareInviteRank);
             },
             async afterReload(p) {
-                p.equal([ShareMgr.Ins.invitedUsers.length, ShareMgr.Ins.HasGetTimes(1, 20)], [19, 1]);
+                p.equal([ShareMgr.Ins.invitedUsers.length, ShareMgr.Ins.HasGetTimes(1, 20)], [20, 1]);
             },
         },
         'inside the host the player authorises, follows, invites a drawn friend and turns the friend rank': {
@@ -188,20 +191,21 @@ export default {
             async play(p) {
                 await p.pauseFights();
                 await p.tap(WND.activityPanel, 'information');
-                await p.tap(WND.platformAuthorisation, 'btn_get');
+                await p.tap(WND.platformAuthorisation, 'open_note');
                 await p.shown(WND.authorisationPrompt);
                 await p.platform.answer('authorise', false);
                 await p.gone(WND.authorisationPrompt);
                 await p.wait(400);
-                p.equal(p.isShown(WND.platformAuthorisation, 'btn_flag'), false, 'A reward for a refusal');
-                await actAndClaim(p, WND.platformAuthorisation, 'authorise');
+                p.equal(p.isShown(WND.platformAuthorisation, 'open_note_flag'), false, 'A reward for a refusal');
+                await actAndClaim(p, WND.platformAuthorisation, 'open_note', 'authorise');
 
                 await p.tap(WND.activityPanel, 'gzyl');
                 await p.shown(WND.followAccount);
                 await p.platform.answer('follow');
-                await p.shown(WND.followAccount, 'btn_flag');
-                await claim(p, () => p.tap(WND.followAccount, 'btn_get'));
+                await p.shown(WND.followAccount, 'hq_flag');
+                await claim(p, () => p.tap(WND.followAccount, 'hq'));
                 await p.close(WND.followAccount);
+                await p.gone(WND.activityPanel, 'gzyl');
 
                 ui.openFor(WND.brandShareHub);
                 await p.tap(WND.brandSharePage, 'invite_friends.invite2');
@@ -212,6 +216,8 @@ export default {
                 await p.picture('other friends');
                 await p.tap(WND.brandShareHub, 'bth3');
                 await p.shown(WND.brandGiftPage, 'honbao');
+                await p.shown(WND.brandGiftPage, 'role_icon0');
+                await p.picture('gift');
                 UIMgr.Ins.OpenWindow(WND.brandNextGift);
                 await claim(p, () => p.tap(WND.brandNextGift, 'get'));
                 await p.shown(WND.brandGiftPage, 'nohonbao');
@@ -233,7 +239,7 @@ export default {
                 await p.pauseFights();
                 for (const entry of ['share', 'note']) {
                     await p.tap(WND.activityPanel, entry);
-                    await actAndClaim(p, WND.platformAuthorisation, 'authorise');
+                    await actAndClaim(p, WND.platformAuthorisation, 'open_note', 'authorise');
                     await p.gone(WND.activityPanel, entry);
                 }
             },

@@ -90,8 +90,8 @@ export abstract class PageSDKBase extends CSDKBase {
     }
 
     protected takeLogin(info: PlatformLogin): void {
-        const { uid, token, svr = 0, sdkuid } = info;
-        SDKCallBack.OnNoSendLoginPhpLoginCB(true, { code: 1, resp: { uid, token, svr, sdkuid } });
+        const { uid, token, svr, sdkuid } = info;
+        SDKCallBack.OnNoSendLoginPhpLoginCB(true, { code: 1, resp: { uid, token, svr: svr || 0, sdkuid } });
         this.followed = info.focus === 1;
         this.certified = info.verify === 1;
         this.awardTaken = info.verify_award === 1;

@@ -90,6 +90,11 @@ export class KestrumShareMgr {
         return next <= AchieveMgr.Ins.GetTotalVal(SHARE_GOAL.brandGifts) ? next : 0;
     }
 
+    /** The place of the friend whom the host draws on the gift. */
+    getCurrentGiftIdx(): number {
+        return 0;
+    }
+
     get waitingGift(): s_achieve_item | undefined {
         return s_achieve.Ins.QuerySomeAch(SHARE_CATEGORY.brandGifts, SHARE_GOAL.brandGifts, this.getCurGiftVal());
     }

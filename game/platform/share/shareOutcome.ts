@@ -71,8 +71,11 @@ export function OnSharedCB(source: number, ok: boolean): void {
 }
 
 export function DoOnSharedCB(_source: number, ok: boolean, shareId: number, force = false): void {
-    DynFlag.lastSharedWithoutLogin = !DynFlag.IsLogined && (ok || force);
-    if (!DynFlag.IsLogined) return;
+    if (!DynFlag.IsLogined) {
+        if (ok || force) DynFlag.lastSharedWithoutLogin = true;
+        return;
+    }
+    DynFlag.lastSharedWithoutLogin = false;
     if (ok || force) reportShare(shareId);
     ShareCDMgr.Ins.OnShareSuc(shareId);
 }

@@ -12,15 +12,18 @@ import {
     EquipMgr,
     EVT_LOGIN,
     Flag,
+    FOLLOW_AWARD_TAKEN,
     GameSettingSer,
     InviteCodeMgr,
     MsgML,
     MsgML2,
     OnSharedCB,
     PerformanceMgr,
+    PLATFORM_DATA,
     s_item_ext_item,
     SDKProxy,
     ServerWarDataMgr,
+    SHARE_KIND,
     ShareCDMgr,
     stepTimes,
     SurpriseGiftMgr,
@@ -44,8 +47,7 @@ import {
 /** Activity types whose progress the red dots ask for. */
 const DOTTED_ACTIVITIES = [3, 4, 6, 23, 55, 56, 60, 62, 63, 64];
 const CARD_REALM = 76;
-const SHARE_FOLLOWED = 2;
-const DATA = { followAward: 2000, validPlayer: 30 };
+const DATA_VALID_PLAYER = 30;
 const ACT_VALID_PLAYER = 38;
 /** The channel that counts a follower only until his award is taken. */
 const AWARDED_FOLLOW_CHANNEL = 140;
@@ -102,9 +104,9 @@ export function OnLoginEnd(): void {
     DynFlag.hasReportLogin = true;
     VQDCMgr.Ins.WXEventPt('event_7');
     CertificationMgr.Ins.ProcessAward();
-    if (Config.opnOldXYXFlag() && !UserDataMgr.Ins.GetData(DATA.validPlayer)) {
+    if (Config.opnOldXYXFlag() && !UserDataMgr.Ins.GetData(DATA_VALID_PLAYER)) {
         setTimeout(
-            () => SDKProxy.Ins.TakeAction(ACT_VALID_PLAYER, () => UserDataMgr.Ins.SetData(DATA.validPlayer, 1)),
+            () => SDKProxy.Ins.TakeAction(ACT_VALID_PLAYER, () => UserDataMgr.Ins.SetData(DATA_VALID_PLAYER, 1)),
             null,
             VALID_PLAYER_DT,
         );
@@ -121,9 +123,11 @@ function reportFollow(): void {
     if (Config.AS_PRODUCT === CARD_REALM) return;
     const sdk = SDKProxy.Ins,
         channel = Config.CUR_SDK_TYPE;
-    const follows = sdk.GetData(0) === true && (channel !== AWARDED_FOLLOW_CHANNEL || !UserDataMgr.Ins.GetData(DATA.followAward));
+    const follows =
+        sdk.GetData(PLATFORM_DATA.followed) === true &&
+        (channel !== AWARDED_FOLLOW_CHANNEL || !UserDataMgr.Ins.GetData(FOLLOW_AWARD_TAKEN));
     if (follows || globalThis.vq_game_cfg?.IsCurSDKAutoAdt(channel) || !sdk.NeedShowAttention())
-        MsgML.CreateShareReq(SHARE_FOLLOWED).send();
+        MsgML.CreateShareReq(SHARE_KIND.followed).send();
 }
 
 /** Starts the red dots that need no tables. */

@@ -3,6 +3,8 @@ import {
     ADD_DESKTOP_OPEN_LEV,
     CertificationMgr,
     Config,
+    DATA_APP_GIFT,
+    DATA_DESKTOP_GIFT,
     DESKTOP_GIFTID,
     EVT_ACHIEVE_PROGRESS,
     EVT_FOLLOW_HINT,
@@ -18,6 +20,7 @@ import {
     QQICONAUTH_OPEN_LEV,
     SDKProxy,
     SdkVipMgr,
+    SHARE_GOAL,
     ui,
     UserDataMgr,
     WND,
@@ -26,15 +29,8 @@ import {
 } from '#game';
 import type { BattleActSkin } from '#types';
 
-/** Achievement types. */
-const AUTHORISED = 200001,
-    ON_DESKTOP = 200002,
-    SUBSCRIBED = 200003,
-    TEAM_INVITED = 200004,
-    FOLLOWED = 200005;
-/** User data: the gift has been given. */
-const DESKTOP_GIFT = 8,
-    APP_GIFT = 10;
+/** Achievement type. */
+const TEAM_INVITED = 200004;
 /** From this level on the app is no longer advertised. */
 const APP_ADVERT_END = 50;
 
@@ -59,12 +55,13 @@ export function accountIcons(): EntryRows<BattleActSkin> {
     return {
         gzyl: {
             wnd: WND.followAccount,
-            shows: () => !isGotAttentionAward(),
-            on: { events: [EVT_GIFT_TAKEN, EVT_FOLLOW_HINT], achievements: [FOLLOWED] },
+            shows: () => !isGotAttentionAward() && !AchieveMgr.Ins.isDoneByAchType(SHARE_GOAL.followed),
+            lit: () => AchieveMgr.Ins.CanGetByAchType(SHARE_GOAL.followed),
+            on: { events: [EVT_GIFT_TAKEN, EVT_FOLLOW_HINT], achievements: [SHARE_GOAL.followed] },
         },
         collection: {
             wnd: WND.giftShow,
-            shows: () => onPortal() && UserDataMgr.Ins.GetData(DESKTOP_GIFT) !== 1,
+            shows: () => onPortal() && UserDataMgr.Ins.GetData(DATA_DESKTOP_GIFT) !== 1,
             tap: () => ui.openFor(WND.giftShow, Number(DESKTOP_GIFTID)),
             on: giftNews,
         },
@@ -73,7 +70,7 @@ export function accountIcons(): EntryRows<BattleActSkin> {
             shows: () =>
                 onPortal() &&
                 !!globalThis.vq_game_cfg?.showTrelkDown &&
-                UserDataMgr.Ins.GetData(APP_GIFT) !== 1 &&
+                UserDataMgr.Ins.GetData(DATA_APP_GIFT) !== 1 &&
                 sdk.IsAndroidAcc() &&
                 !MainCommon.CheckTeamLev(APP_ADVERT_END),
             on: giftNews,
@@ -86,11 +83,11 @@ export function accountIcons(): EntryRows<BattleActSkin> {
         },
         achieve: { wnd: WND.shareAchievements, shows: () => guidePassed() && sdk.NeedShowShare() && Config.OPEN_SHARE },
         information: platformReward(
-            AUTHORISED,
+            SHARE_GOAL.authorised,
             () => guidePassed() && MainCommon.CheckTeamLev(QQICONAUTH_OPEN_LEV) && Config.canShowAuthAvatar(),
         ),
-        share: platformReward(ON_DESKTOP, () => Config.canAdd2Desktop() && MainCommon.CheckTeamLev(ADD_DESKTOP_OPEN_LEV)),
-        note: platformReward(SUBSCRIBED, () => Config.canShowSubscribe() && OfflineGiftMgr.Ins.isOpen()),
+        share: platformReward(SHARE_GOAL.onDesktop, () => Config.canAdd2Desktop() && MainCommon.CheckTeamLev(ADD_DESKTOP_OPEN_LEV)),
+        note: platformReward(SHARE_GOAL.subscribed, () => Config.canShowSubscribe() && OfflineGiftMgr.Ins.isOpen()),
         team_invite: {
             wnd: WND.teamInvitationGift,
             shows: () => AchieveMgr.Ins.CanGetByAchType(TEAM_INVITED),

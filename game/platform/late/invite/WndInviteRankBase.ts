@@ -28,7 +28,7 @@ const activityStep = () => BsnsSerInfoMgr.Ins.GetFirstGetItem(INVITE_ACTIVITY);
 export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.curSkin?.reward_list, [], InviteRankTbl);
+        ui.InitList(this.curSkin?.reward_list, [], ActRechargeTbl);
         ui.ShowCtrl(this.curSkin?.footer, this.hub === WND.shareEventHub, true);
         ui.ShowCtrl(this.curSkin?.rank, this.hub === WND.shareEventHub && !!WND_INFO[WND.inviteRank]);
         this.AddEvt('rule', () => ui.openFor(WND.rules, 34300105, 34300106));
@@ -54,13 +54,19 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
             step = activityStep();
         if (!skin) return;
         ui.SetListData(skin.reward_list, awards.RefactorArray(awards.QueryByType(INVITE_RANK)) ?? []);
-        ui.SetText(skin.Invite_rank, RankDataMgr.Ins.getRankByType(INVITE_RANK)?.GetUserTop() || texts.Get(10200001));
-        ui.SetText(skin.jifen, step?.curPrg1 ?? 0);
+        this.updateMyRank(skin);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(BsnsSerInfoMgr.Ins.GetInfo(INVITE_ACTIVITY)?.giftId ?? 0), skin, 'item');
         ui.SetText(skin.title, step ? texts.Format(65200007, step.maxPrg1) : '');
         ui.SetBtnText(skin.get, texts.Get(step?.hasGet ? 65200203 : step?.canGet ? 65200201 : 65200202));
         ui.SetEnable(skin.get, !!step?.canGet);
         ui.ShowCtrl(skin.getflag, !!step?.canGet);
+    }
+
+    private updateMyRank(skin: InviteRankSkin): void {
+        const userlist = RankDataMgr.Ins.getRankByType(INVITE_RANK),
+            rankedValue = this.hub === WND.shareHub && userlist?.GetUserValue();
+        ui.SetText(skin.Invite_rank, userlist?.GetUserTop() || VQComStr.Ins.Get(10200001));
+        ui.SetText(skin.jifen, rankedValue || (activityStep()?.curPrg1 ?? 0));
     }
 }
 
@@ -81,7 +87,7 @@ export class WndXShareMap extends WndInviteRankBase {
 }
 
 /** A band of ranks. In the share hub it names who leads it, where somebody does; else what it takes. */
-class InviteRankTbl extends BaseItemRenderer<InviteRankTblSkin, s_pk_daypos_award_item> {
+class ActRechargeTbl extends BaseItemRenderer<InviteRankTblSkin, s_pk_daypos_award_item> {
     static skin = 'Invite_rank_tblSkin';
 
     override OnDataChg(): void {
@@ -98,7 +104,7 @@ class InviteRankTbl extends BaseItemRenderer<InviteRankTblSkin, s_pk_daypos_awar
         MainCommon.showRankUITbl(parts, high_pos, 'rank_num', 'bg2');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
         ui.SetText(
-            parts.condition,
+            parts.invite_reward_condition,
             holder ? texts.Format(77181008, holder.name, MainCommon.MoneyFormate(holder.val)) : texts.Format(65200007, min_cost),
         );
     }

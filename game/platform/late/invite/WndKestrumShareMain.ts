@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { gLoaderCfg, Ins, Observer, UIMgr } from '#core';
 import {
     BsnsSerInfoMgr,
     claimGoal,
@@ -106,6 +106,18 @@ export class WndKestrumShare3 extends WndSharePageBase<BrandGiftPageSkin> {
         ui.SetEnable(skin?.get, mgr.hasGift2Get());
         ui.SetText(skin?.count, VQComStr.Ins.Format(38200843, mgr.hasGotGiftNum(), mgr.canGetGiftNumTotal()));
         MainCommon.ShowGiftAuto(s_achieve.Ins.GetOneShowItem(SHARE_CATEGORY.brandGifts)?.GiftArr, skin, 'item');
+        this.UpdOpenDataContext(mgr.hasGift2Get());
+    }
+
+    /** Inside the host, the friend who brought a waiting gift shows on it. */
+    private UpdOpenDataContext(shows: boolean): void {
+        const image = this.curSkin?.role_icon0;
+        if (!image || !gLoaderCfg.iswxgame) return;
+        ui.ShowCtrl(image, shows);
+        if (shows)
+            return this.updOpenDataImg(image, 'share_gift', { key: { idx: KestrumShareMgr.Ins.getCurrentGiftIdx(), circle: false } });
+        this.postMessage({ command: 'type', key: 'share_gift' });
+        this.postMessage({ command: 'close' });
     }
 }
 
@@ -128,6 +140,7 @@ export class WndKestrumShareGift extends WndBase<BrandGiftSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const gift = KestrumShareMgr.Ins.waitingGift;
+        ui.PlayTweenG(this.curSkin?.open1);
         MainCommon.ShowGiftAuto(gift?.GiftArr, this.curSkin, 'item');
         ui.SetEnable(this.curSkin?.get, !!gift);
     }

@@ -16,7 +16,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { askPlatform, inviteFriends, ShareGoalTbl, WndSharePageBase } from '#late';
+import { askPlatform, inviteFriends, SHARE_TAP_GAP_MS, ShareGoalTbl, WndSharePageBase } from '#late';
 import type { ShareCountSkin } from '#types';
 
 /** Channels on which the page's button counts as the first share too. */
@@ -28,6 +28,10 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
     protected abstract readonly achType: number;
     private canInvite = true;
 
+    protected get mostShares(): number {
+        return s_achieve.Ins.GetMaxPrg(this.category, this.achType);
+    }
+
     /** The host shows friends only to those who have authorised the game. */
     protected override get showsFriends(): boolean {
         return !!gLoaderCfg.iswxgame && AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised);
@@ -36,6 +40,7 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.reward_list, [], ShareGoalTbl);
+        this.AddClickCTEvt('award', this.onAward, this, SHARE_TAP_GAP_MS);
         this.AddEvt('preview', () => ui.openFor(WND.shareGiftPreview, this.category));
     }
 
@@ -50,7 +55,7 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         super.OnUpdateUI();
         const skin = this.curSkin,
             goals = s_achieve.Ins,
-            most = goals.GetMaxPrg(this.category, this.achType),
+            most = this.mostShares,
             shares = Math.min(AchieveMgr.Ins.GetTotalVal(this.achType), most);
         if (!skin) return;
         ui.SetPrgInfo(skin.pro, shares, goals.GetOneShowItem(this.category)?.GoalVal ?? most);
@@ -58,10 +63,10 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         ui.SetListData(skin.reward_list, goals.QueryTypeAchs(this.category, true));
         ui.ShowCtrl(skin.todaynum_g, !gLoaderCfg.iswxgame);
         ui.ShowCtrl(skin.share_g, !this.showsFriends, true);
-        ui.SetBtnText(skin.share_now, VQComStr.Ins.Get(gLoaderCfg.iswxgame ? 38700004 : 34005170));
+        ui.SetBtnText(skin.award, VQComStr.Ins.Get(gLoaderCfg.iswxgame ? 38700004 : 34005170));
     }
 
-    protected override onShare(): void {
+    private onAward(): void {
         if (gLoaderCfg.iswxgame) askPlatform(SHARE_GOAL.authorised);
         else inviteFriends(FIRST_SHARE_CHANNELS.includes(Config.CUR_SDK_TYPE) ? SHARE_ID.first : SHARE_ID.invite);
     }
@@ -71,7 +76,7 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         const skin = this.curSkin,
             pause = InviteIntervel();
         ui.SetText(skin?.wx_left_time, pause ? VQComStr.Ins.Format(77181002, gotimerS(pause)) : '');
-        ui.SetEnable(skin?.share_now, !pause);
+        ui.SetEnable(skin?.award, !pause);
         this.enableInvites(!pause);
         if (this.canInvite === !pause) return;
         this.canInvite = !pause;
@@ -99,4 +104,8 @@ export class WndKestrumShare1 extends WndShareCountBase {
     protected readonly achType = SHARE_GOAL.brandShares;
     protected override hub: number = WND.brandShareHub;
     protected override dailyLimit = KESTRUM_SHARE_CFG.invite_max_num;
+
+    protected override get mostShares(): number {
+        return KESTRUM_SHARE_CFG.share_daily_max_num;
+    }
 }

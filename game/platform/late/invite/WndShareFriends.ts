@@ -87,6 +87,7 @@ export class WndShareFriends extends WndBase<InvitedFriendsSkin> {
         const skin = this.curSkin,
             first = this.page * PER_PAGE,
             users = ShareMgr.Ins.invitedUsers.slice(first, first + PER_PAGE);
+        ShareMgr.Ins.UpdNewUserInfo(users.map(user => user.uid));
         ui.SetStr(skin?.hint, 77181007, this.CurLev);
         ui.SetText(skin?.page_num, `${this.page + 1}/${this.pages}`);
         ui.ShowCtrl(skin?.empty, !users.length);

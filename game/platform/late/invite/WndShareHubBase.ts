@@ -104,6 +104,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
     openCase(tab: number): void {
         this.tabId = tab;
         ui.SetSelectionVal(this.curSkin?.bth1, tab);
+        ui.ShowCtrl(this.curSkin?.invite_g, this.pages[tab] !== WND.shareInviteRank);
         this.closeAllSubWnds();
         UIMgr.Ins.OpenWindow(this.pages[tab]);
     }

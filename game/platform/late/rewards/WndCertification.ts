@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 import { CertificationMgr, OnCertificate, UIFlyWndMgr, VQComStr, WND, type s_achieve_item } from '#game';
-import { WndPlatformRewardBase } from '#late';
+import { WndPlatformRewardBase, type RewardControls } from '#late';
 import type { CertificationSkin } from '#types';
 
 /** The real-name certification and its gift. */
@@ -9,6 +9,10 @@ export class WndCertification extends WndPlatformRewardBase<CertificationSkin> {
         return Ins(WndCertification);
     }
     static wnd = { id: WND.certification, skin: 'CertificationSkin', need_black: WND.certification };
+
+    protected get controls(): RewardControls {
+        return { button: this.curSkin?.btn_get, dot: this.curSkin?.btn_flag };
+    }
 
     protected get goal(): s_achieve_item | undefined {
         return CertificationMgr.Ins.getAchItem();

@@ -19,7 +19,7 @@ import {
     WND,
     type s_achieve_item,
 } from '#game';
-import { askPlatform, WndPlatformRewardBase } from '#late';
+import { askPlatform, WndPlatformRewardBase, type RewardControls } from '#late';
 import type { FollowSkin } from '#types';
 
 const DEFAULT_ACCOUNT = 'pruvkgzh';
@@ -27,11 +27,12 @@ const DEFAULT_ACCOUNT = 'pruvkgzh';
 const SELF_REPORTING_PRODUCT = 76;
 
 const isAuthorised = () => AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised);
+const isFollowing = () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.followed);
 const accountName = (): string => Config.CS_INFO.pub_show_name || Config.CS_INFO.game_name || VQComStr.Ins.Get(38700012);
 
 function qrAddress(): string {
     const host = gLoaderCfg.iswxgame && BuildSettings.qrCodeHost;
-    return host ? `${host}/qr/code?username=${encodeURIComponent(Config.PUB_NAME || DEFAULT_ACCOUNT)}` : '';
+    return host ? `${Config.address(host)}/qr/code?username=${encodeURIComponent(Config.PUB_NAME || DEFAULT_ACCOUNT)}` : '';
 }
 
 /** The reward for following the official account. The profile must be authorised first. */
@@ -40,6 +41,10 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
         return Ins(WndFollow);
     }
     static wnd = { id: WND.followAccount, skin: 'FollowSkin', need_black: WND.followAccount };
+
+    protected get controls(): RewardControls {
+        return { button: this.curSkin?.hq, dot: this.curSkin?.hq_flag };
+    }
 
     protected get goal(): s_achieve_item | undefined {
         return isAuthorised() ? s_achieve.Ins.QueryItemByAchieveType(SHARE_GOAL.followed) : undefined;
@@ -80,10 +85,16 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
         ui.ShowCtrl(skin?.openFull, Config.SHOW_CUSTOMER_SERVICE);
     }
 
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        // He follows, and the server hasn't counted it yet.
+        if (this.goal?.UnSatisfied() && isFollowing()) ui.SetEnable(this.curSkin?.hq, false);
+    }
+
     /** Asks the player to follow, or tells the server that he does. */
     private TryPush(): void {
         if (!this.goal?.UnSatisfied()) return;
-        if (!SDKProxy.Ins.GetData(PLATFORM_DATA.followed)) SDKProxy.Ins.TakeAction(PLATFORM_ACTION.follow);
+        if (!isFollowing()) SDKProxy.Ins.TakeAction(PLATFORM_ACTION.follow);
         else if (Config.AS_PRODUCT !== SELF_REPORTING_PRODUCT) MsgML.CreateShareReq(SHARE_KIND.followedInHost).send();
     }
 }

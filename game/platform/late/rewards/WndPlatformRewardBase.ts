@@ -1,15 +1,21 @@
-import type { Button } from '#engine';
+import type { Button, DisplayObject } from '#engine';
 import { Observer } from '#core';
 import { claimGoal, EVT_ACHIEVE_PROGRESS, MainCommon, ui, VQComStr, WndBase, type s_achieve_item } from '#game';
-import type { CertificationSkin } from '#types';
 
 const TAP_GAP_MS = 350;
 
-/** The parts that its skin must have; `item2` and on are filled where they exist. */
-export type PlatformRewardParts = Pick<CertificationSkin, 'btn_flag' | 'item1'> & { btn_get: Button };
+/** `item2` and on are filled where they exist. */
+type GiftSlots = { item1: DisplayObject };
+
+export interface RewardControls {
+    button?: Button;
+    /** Lit while the gift can be claimed. */
+    dot?: DisplayObject;
+}
 
 /** A gift for something done on the platform. One button does the deed, which the server counts as a goal, and then claims the gift. */
-export abstract class WndPlatformRewardBase<S extends PlatformRewardParts> extends WndBase<S> {
+export abstract class WndPlatformRewardBase<S extends GiftSlots> extends WndBase<S> {
+    protected abstract get controls(): RewardControls;
     protected abstract get goal(): s_achieve_item | undefined;
     /** The button's words until the deed is done. */
     protected abstract get actLabel(): string;
@@ -25,7 +31,7 @@ export abstract class WndPlatformRewardBase<S extends PlatformRewardParts> exten
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.AddClickCTEvt(this.curSkin?.btn_get, this.onBtnFunc, this, this.tapGapMs);
+        ui.AddClickCTEvt(this.controls.button, this.onBtnFunc, this, this.tapGapMs);
     }
 
     override OnInit(): void {
@@ -37,15 +43,16 @@ export abstract class WndPlatformRewardBase<S extends PlatformRewardParts> exten
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin: PlatformRewardParts | null | undefined = this.curSkin,
+        const skin: GiftSlots | null | undefined = this.curSkin,
+            { button, dot } = this.controls,
             { goal } = this,
             isDone = !!goal?.IsDone(),
             canGet = !!goal?.CanGet(),
             texts = VQComStr.Ins;
         MainCommon.ShowGiftAuto(this.gift, skin, 'item');
-        ui.SetEnable(skin?.btn_get, !isDone);
-        ui.SetBtnText(skin?.btn_get, isDone ? texts.Get(40005003) : canGet ? texts.Get(40005002) : this.actLabel);
-        ui.ShowCtrl(skin?.btn_flag, canGet);
+        ui.SetEnable(button, !isDone);
+        ui.SetBtnText(button, isDone ? texts.Get(40005003) : canGet ? texts.Get(40005002) : this.actLabel);
+        ui.ShowCtrl(dot, canGet);
     }
 
     protected onBtnFunc(): void {

@@ -14,7 +14,7 @@ import {
     WND,
     type s_achieve_item,
 } from '#game';
-import { WndPlatformRewardBase } from '#late';
+import { WndPlatformRewardBase, type RewardControls } from '#late';
 import type { PlatformAuthSkin } from '#types';
 
 /** Before the share hubs and the first share, which open it. */
@@ -85,6 +85,10 @@ export class WndQQAuth extends WndPlatformRewardBase<PlatformAuthSkin> {
         UIMgr.Ins.CheckOpen(WND.platformAuthorisation);
     }
 
+    protected get controls(): RewardControls {
+        return { button: this.curSkin?.open_note, dot: this.curSkin?.open_note_flag };
+    }
+
     protected get goal(): s_achieve_item | undefined {
         return s_achieve.Ins.QueryItemByAchieveType(this.actType);
     }
@@ -94,7 +98,7 @@ export class WndQQAuth extends WndPlatformRewardBase<PlatformAuthSkin> {
     }
 
     protected act(): void {
-        askPlatform(this.actType);
+        if (this.goal) askPlatform(this.actType);
     }
 
     override OnCreateWindow(): void {

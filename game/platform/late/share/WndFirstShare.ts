@@ -16,7 +16,7 @@ import {
     XYX_NOR_SHARE_CD,
     type s_achieve_item,
 } from '#game';
-import { becomeInviter, SHARE_TAP_GAP_MS, WndPlatformRewardBase } from '#late';
+import { becomeInviter, SHARE_TAP_GAP_MS, WndPlatformRewardBase, type RewardControls } from '#late';
 import type { FirstShareSkin, ShareMenuSkin } from '#types';
 
 /** Here the reward waits until the share's own wait has passed. */
@@ -27,6 +27,10 @@ const MENU_CHANNELS = [157, 0, 2];
 export abstract class WndFirstShareBase extends WndPlatformRewardBase<FirstShareSkin> {
     protected override tapGapMs = SHARE_TAP_GAP_MS;
     protected override closesWhenDone = true;
+
+    protected get controls(): RewardControls {
+        return { button: this.curSkin?.award, dot: this.curSkin?.award_flag };
+    }
 
     protected get goal(): s_achieve_item | undefined {
         return s_achieve.Ins.GetOneShowItem(SHARE_CATEGORY.firstShare, true, true);
@@ -72,6 +76,10 @@ export class WndShareMenu extends WndPlatformRewardBase<ShareMenuSkin> {
 
     isShow(): boolean {
         return MENU_CHANNELS.includes(Config.CUR_SDK_TYPE) && !this.goal?.IsDone();
+    }
+
+    protected get controls(): RewardControls {
+        return { button: this.curSkin?.bt_share, dot: this.curSkin?.bt_share_flag };
     }
 
     protected get goal(): s_achieve_item | undefined {

@@ -14,7 +14,7 @@ export class WndOpenDataDraw<S> extends WndBase<S> {
     }
 
     /** Has the host draw a kind of picture at the size of the image, which then follows it until the window closes. */
-    protected updOpenDataImg(image: Image, type: 'share' | 'rank', layout: Omit<OpenDataMessage, 'command'>): void {
+    protected updOpenDataImg(image: Image, type: 'share' | 'share_gift' | 'rank', layout: Omit<OpenDataMessage, 'command'>): void {
         const canvas = this.sharedCanvas;
         if (!canvas) return;
         canvas.width = image.width;

@@ -105,11 +105,11 @@ export class WndShareAchTips extends WndBase<ShareAchTipsSkin> {
     static wnd = { id: WND.shareAchievementPrompt, skin: 'ShareAchTipsSkin', zVal: PROMPT_DEPTH, need_black: PROMPT_DEPTH };
 
     private shareItem?: s_share_item;
-    private cardType = 0;
+    private paramData = 0;
 
     openFor(share: s_share_item, cardType: number): void {
         this.shareItem = share;
-        this.cardType = cardType;
+        this.paramData = cardType;
         UIMgr.Ins.CheckOpen(WND.shareAchievementPrompt);
     }
 
@@ -132,12 +132,12 @@ export class WndShareAchTips extends WndBase<ShareAchTipsSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             goal = goalOfShare(this.shareItem),
-            kind = s_card.Ins.Query(this.cardType)?.mainType;
+            kind = s_card.Ins.Query(this.paramData)?.mainType;
         if (!skin || !goal || !kind) return;
         MainCommon.ShowModelCtrl(skin);
-        if (kind === CARD_KIND.title) MainCommon.SetTitleAni(skin.item_image5, this.cardType);
-        else if (kind === CARD_KIND.mercenary || kind === CARD_KIND.godMercenary) MainCommon.SetBossBody(skin.pet_body, this.cardType);
-        else MainCommon.ShowModel(skin, kind, this.cardType, 1);
+        if (kind === CARD_KIND.title) MainCommon.SetTitleAni(skin.item_image5, this.paramData);
+        else if (kind === CARD_KIND.mercenary || kind === CARD_KIND.godMercenary) MainCommon.SetBossBody(skin.pet_body, this.paramData);
+        else MainCommon.ShowModel(skin, kind, this.paramData, 1);
         if (kind === CARD_KIND.title) ui.ShowCtrl(skin.item_image5, true);
         ui.ShowCtrl(skin.pet_body, true);
         ui.SetStr(skin.title, goal.DescInfoID);

@@ -58,7 +58,7 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
     }
 
     private showWaits(): void {
-        const wait = dailyShareWait();
+        const wait = dailyGoal() ? dailyShareWait() : 0;
         ui.SetText(this.curSkin?.time, shareWaitText(SHARE_ID.daily) || (wait ? VQComStr.Ins.Format(77181013, gotimerS(wait)) : ''));
     }
 

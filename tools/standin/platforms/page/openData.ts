@@ -46,7 +46,8 @@ function draw(): void {
     if (type === 'share') {
         const { x, y, width, gap } = opened.key;
         for (let i = 0; i < IN_ROW; i++) drawFace(pen, (firstInRow + i) % FRIENDS.length, x + i * (width + gap), y, width);
-    } else if (type === 'rank') {
+    } else if (type === 'share_gift') drawFace(pen, opened.key.idx, 0, 0, canvas.height);
+    else if (type === 'rank') {
         const { elements, repeat } = opened.uiInfo;
         for (const element of elements) drawText(pen, element, 0, { curPage: page + 1, totalPage: PAGES });
         FRIENDS.slice(page * ON_PAGE, (page + 1) * ON_PAGE).forEach((friend, i) => {

@@ -1,7 +1,9 @@
 import {
+    ACT_TYPE,
     ATTR,
     countInvited,
     GAIN,
+    GetJobInfoByJob,
     INVITE_ACTIVITY,
     InvitedUserInfo,
     InvitedUserLook,
@@ -14,7 +16,6 @@ import {
     PER_PAGE,
     s_invite_task,
     s_map,
-    ACT_TYPE,
     SHARE_LEV1,
     SHARE_LEV1_H5,
 } from '#game';
@@ -25,16 +26,23 @@ import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atLogin } from '../../game/hooks';
 import { grant } from '../../game/items';
-import { attr, setAttr } from '../../game/role';
+import { LOOK_JOB, setAttr } from '../../game/role';
 import { roleState } from '../../game/state';
 
 const NAMES = ['雲中鶴', '小桃酥', '江上清風', '一劍霜寒', '半盞燈', '阿棠', '夜航船', '青梅煮酒', '白露', '山有木', '聽雨客'];
+const JOBS = 10;
 const FIRST_FRIEND = 900000001,
     MAX_FRIENDS = 200;
 /** The level rewards' thresholds, in a mini-game and elsewhere, and what each friend earns. */
 const REWARD_LEVELS = [SHARE_LEV1, SHARE_LEV1_H5];
 const LEVEL_REWARD = [[ITEM.giftMoney, 30]] as const;
 const ACTIVITY = { friends: 3, gift: 7181008 };
+
+/** The jobs' own faces, in turn. */
+function lookOf(friend: number): number {
+    const job = 1 + (friend % JOBS);
+    return job * LOOK_JOB + GetJobInfoByJob(job).defLookFace;
+}
 
 /** The friends are made up, and never play on. */
 const state = roleState('invitations', c => ({
@@ -102,7 +110,7 @@ on(MsgVX4.SpecialInviteAchieveReq, (c, count) => did(c, 'hostCountedInvitations'
 on(MsgQOLM.QueryInvitedLooks, (c, players) => {
     const looks = state(c)
         .friends.filter(it => players.includes(it.uid))
-        .map(({ uid }) => InvitedUserLook.of({ userid: uid, lookface: attr(c, ATTR.look), name: NAMES[uid % NAMES.length] }));
+        .map(({ uid }) => InvitedUserLook.of({ userid: uid, lookface: lookOf(uid), name: NAMES[uid % NAMES.length] }));
     c.send(MsgQOLM, 157, looks);
 });
 
