@@ -21,10 +21,16 @@ export const reply92 = reply([row(EQUIP_MAX_NUM, i64)], uids => EquipMgr.Ins.set
 export const reply93 = reply([many(u8, rec(EquipPosStarInfo))], stars => EquipMgr.Ins.UpdatePosStarInfo(stars));
 export const reply94 = reply([rec(EquipStarResult)], result => EquipMgr.Ins.OnStarEnRet(result));
 
+interface JewelInfo {
+    jewelPos: number;
+    jewelType: number;
+}
+
 /** Sets a jewel in a slot; with type 0 the slot's jewel goes back to the bag. The answer also comes at login and when slots open. */
-export const EquipNewJewel = ask<[jewelPos: number, jewelType: number]>(95, u8, u32).from(
-    ({ jewelPos, jewelType }: { jewelPos: number; jewelType: number }) => [jewelPos, jewelType],
-);
+export const EquipNewJewel = ask<[jewelPos: number, jewelType: number]>(95, u8, u32).from(({ jewelPos, jewelType }: JewelInfo) => [
+    jewelPos,
+    jewelType,
+]);
 export const reply95 = reply([many(u8, rec(PositionJewels))], positions => {
     NewJewelMgr.Ins.parseJewelInfos(positions);
     Observer.dispatchEvent(EVT_JEWELS);

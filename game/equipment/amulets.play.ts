@@ -1,6 +1,7 @@
 import {
     AMULET_MATERIAL,
     amuletAttributeSkills,
+    AmuletMgr,
     amuletPendingSkills,
     amuletSkills,
     CARD_ATTR,
@@ -116,8 +117,13 @@ export default {
             await p.pauseFights();
             await p.tap(WND.bottomBar, 'btForge');
             await p.tap(WND.equipmentWorkshop, 'rb1');
+            await p.lit(WND.amuletWorkshop, 'com_ony_key_flag');
             await p.tap(WND.amuletWorkshop, 'com_ony_key');
+            await p.dark(WND.amuletWorkshop, 'com_ony_key_flag');
             await p.picture('compose');
+            await p.tap(WND.amuletWorkshop, 'com_item');
+            await p.shown(WND.amuletTip, 'lines.skill3.skill1.sui_ji');
+            await p.close(WND.amuletTip);
             await p.tap(WND.amuletWorkshop, 'compose_bt');
             await p.close(WND.amuletGained);
             await p.close(WND.drawResult);
@@ -149,6 +155,10 @@ export default {
             await pick(p, 'target_item', it => gods().GetAmuletStar(it) === 2);
             await p.row(WND.amuletWorkshop, 'award_list', 2);
             await p.picture('dismantle');
+            await p.tap(await p.row(WND.amuletWorkshop, 'award_list', 0));
+            await p.tap(WND.amuletTip, 'lines.skill1.skill1');
+            await p.reads('Lv.1', WND.amuletSkillTip);
+            for (const id of [WND.amuletSkillTip, WND.amuletTip]) await p.close(id);
             await p.tap(WND.amuletWorkshop, 'bt_chaijie');
             await p.until(() => all(ITEM.amulet).filter(it => !hasAmuletSkills(it)).length === 2);
         },
@@ -174,7 +184,7 @@ export default {
             await p.confirm();
             await p.until(() => amuletSkills(amulet)[0] !== old);
         },
-        'a card gains the skills of the amulet that it wears, and two amulets are paired': {
+        'a card gains the skills of the amulet that it wears, two amulets are paired and one is traded': {
             play: async p => {
                 await openGod(p);
                 const before = power();
@@ -182,6 +192,9 @@ export default {
                 const amulet = await take(p, WND.amuletSlotPaged, it => it.TypeID === ITEM.amulet);
                 await p.until(() => power() > before);
                 p.equal(learned(), amuletSkills(amulet, 3));
+                await p.picture('worn');
+                await p.tap(WND.amuletSlotPaged, 'hufu1skill3');
+                await p.close(WND.amuletSkillTip);
                 await p.close(WND.amuletSlotPaged);
                 await p.tap(WND.godMercenaryInfo, 'skills.hufu_g1');
                 await p.tap(WND.wornAmuletTip, 'com');
@@ -190,6 +203,16 @@ export default {
                 await p.tap(WND.amuletBenchPair, 'compose');
                 await p.shown(WND.amuletGained);
                 p.equal(all(ITEM.firstAmulet).length, 6);
+
+                await p.close(WND.amuletGained);
+                if (p.isShown(WND.drawResult)) await p.close(WND.drawResult);
+                await p.tap(WND.amuletBench, 'rbt2');
+                const line = await p.row(WND.amuletBench, 'list', 0),
+                    traded = line.data.ID;
+                await p.tap(line);
+                await p.tap(WND.amuletBenchRecast, 'compose');
+                await p.shown(WND.amuletGained);
+                p.equal([all(ITEM.firstAmulet).length, all(ITEM.firstAmulet).some(it => it.ID === traded)], [6, false]);
             },
             afterReload: async p => p.equal(gods().GetEAmuletStarByPos(card().ID, 1), 8),
         },
@@ -216,7 +239,9 @@ export default {
                 await p.tap(WND.starshineSkillRefresh, 'bcsx');
                 await p.until(() => !amuletPendingSkills(amulet)[0]);
                 p.equal(kinds(amuletAttributeSkills(amulet)), rolled);
-                await p.close(WND.starshineSkillRefresh);
+                await p.tap(WND.starshineSkillRefresh, 'sxsm');
+                await p.tap(WND.starshineSkillHandbook, 'bt_pos_skill2');
+                for (const id of [WND.starshineSkillHandbook, WND.starshineSkillRefresh]) await p.close(id);
 
                 await p.tap(WND.starshineAmuletTip, 'hx');
                 await p.tap(WND.starshineElementChange, 'xb4');
@@ -230,6 +255,20 @@ export default {
                 await p.confirm();
                 await p.until(() => element() === 1);
             },
+        },
+        'a roll keeps the locked skill, and counts once it is saved': async p => {
+            const amulet = best(ITEM.amulet),
+                [first, second] = amuletSkills(amulet);
+            WndGMHFRecast.Ins.ReItemInfo = amulet;
+            ui.openFor(WND.amuletSkillRecast);
+            await p.tap(WND.amuletSkillRecast, 'lock1');
+            await p.tap(WND.amuletSkillRecast, 'recast');
+            await p.shown(WND.amuletSkillRecast, 'save');
+            p.equal(amuletSkills(amulet, 2), [first, second]);
+            const rolled = [...AmuletMgr.Ins.getAmuletRecastInfo(amulet.ID)!.u32SkillArray];
+            await p.tap(WND.amuletSkillRecast, 'save');
+            await p.gone(WND.amuletSkillRecast, 'save');
+            p.equal(amuletSkills(amulet, 2), [first, rolled[1]]);
         },
         'pieces are worn, enhanced and taken apart': {
             play: async p => {
@@ -268,6 +307,14 @@ export default {
             await p.tap(WND.artifactTip, 'qiang_hua');
             await p.tap(WND.artifactLevelUp, 'sheng_jie');
             await p.until(() => level() === 2);
+            await p.tap(WND.artifactLevelUp, 'go');
+            await p.close(WND.artifactShop);
+            await p.tap(WND.artifactLevelUp, 'equip1');
+            await p.tap(WND.artifactTip, 'get_off');
+            await p.until(() => !gods().GetPosInfo(card().ID, POS_GOD_EQUIP));
+            ui.callWndFn(WND.artifactTip, 'OpenForEx', GOD, 5);
+            await p.shown(WND.artifactTip);
+            p.equal(p.isShown(WND.artifactTip, 'btn_g'), false, 'Buttons in a preview');
         },
     },
 } satisfies Plays;

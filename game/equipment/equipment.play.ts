@@ -11,7 +11,6 @@ import {
     MsgVX2,
     NewJewelMgr,
     PKG,
-    PlayerMainMgr,
     ui,
     VQComAttrMgr,
     WND,
@@ -32,20 +31,20 @@ const setJewel = () => NewJewelMgr.Ins.getUserJewelInfo(WEAPON).getJewel(1);
 const spareOfStar = (star: number) => bagEntries(PKG.equipment).filter(it => it.sInfo?.equ_star === star).length;
 const reachFreeVip = () => (FreeVipMgr.Ins.GetLevel = () => 5);
 
-/** The fight is stopped, so that no drop changes the bag. */
-async function stopFighting(p: Play): Promise<void> {
-    PlayerMainMgr.Ins.StopAtkDB();
-    await p.wait(300);
+async function openFromWeapon(p: Play, button: string): Promise<void> {
+    await p.tap(WND.bottomBar, 'btRole');
+    await p.tap(WND.roleHero, `equip${WEAPON}`);
+    await p.tap(WND.wornEquipmentTip, button);
 }
 
 async function openWorkshop(p: Play): Promise<void> {
-    await stopFighting(p);
+    await p.pauseFights();
     await p.tap(WND.bottomBar, 'btForge');
     await p.shown(WND.equipmentCreation, 'compose_bt');
 }
 
 async function openBag(p: Play): Promise<void> {
-    await stopFighting(p);
+    await p.pauseFights();
     await p.tap(WND.bottomBar, 'btCity');
     await p.tap(WND.mainCity, 'btBag');
 }
@@ -84,7 +83,7 @@ export default {
         'a position is enhanced to its cap and ranked, and keeps both under another piece': {
             play: async p => {
                 const power = held(ATTR.battlePower);
-                ui.openFor(WND.equipmentEnhance, weapon().TypeID, weapon().eqpID);
+                await openFromWeapon(p, 'Btn_qianghua');
                 await p.tap(WND.equipmentEnhance, 'bth_qh');
                 await p.reads('強化 +8', WND.equipmentEnhance);
                 await p.tap(WND.equipmentEnhance, 'bth_qh_quk');
@@ -94,7 +93,8 @@ export default {
                 await p.shown(WND.equipmentEnhance, 'bth_qh');
                 await p.tap(WND.equipmentEnhance, 'button_left');
                 await p.reads('赤焰護符', WND.equipmentEnhance);
-                MsgQOLM.EquipPlayerReq([VQComAttrMgr.Ins.GetItemByType(BETTER_SWORD)!.ID]).send();
+                await p.close(WND.equipmentEnhance);
+                await p.tap(WND.roleHero, 'change');
                 await p.until(() => weapon().TypeID === BETTER_SWORD && held(ATTR.battlePower) > power);
             },
             afterReload: async p => p.equal([weapon().TypeID, ...growth()], [BETTER_SWORD, 10, 2]),
@@ -108,7 +108,7 @@ export default {
                 await p.tap(row.bth_hc);
                 await p.until(() => setJewel() === becomes);
             };
-            ui.openFor(WND.jewelSlots, weapon().TypeID);
+            await openFromWeapon(p, 'Btn_baoshi');
             await p.shown(WND.jewelSlots);
             await choose(BLUE + 1, BLUE + 1);
             await p.picture('slots');
@@ -125,19 +125,25 @@ export default {
         'a master is activated and upgraded': {
             play: async p => {
                 const power = held(ATTR.battlePower);
-                ui.openFor(WND.enhanceMaster, MASTER.equipment);
+                await p.tap(WND.bottomBar, 'btRole');
+                await p.tap(WND.roleHero, 'master');
                 for (const level of [1, 2]) {
                     await p.tap(WND.enhanceMaster, 'bt_catch_get');
                     await p.reads(`裝備大師${level}級`, WND.enhanceMaster);
                 }
                 await p.until(() => held(ATTR.battlePower) > power);
                 await p.picture('master');
+                await p.close(WND.enhanceMaster);
+                await p.tap(WND.bottomBar, 'btMercenary');
+                await p.tap(WND.godMercenaryList, 'master');
+                await p.tap(WND.enhanceMaster, 'bt_catch_get');
+                await p.until(() => EquipEnhanceSuitMgr.Ins.getInfo(MASTER.godMercenaries));
             },
             afterReload: async p => p.equal(EquipEnhanceSuitMgr.Ins.getInfo(MASTER.equipment)?.lev, 2),
         },
 
         'what the rules forbid changes nothing': async p => {
-            await stopFighting(p);
+            await p.pauseFights();
             const pieces = bagEntries(PKG.equipment),
                 [first, second] = pieces.slice(-2),
                 worn = [1, 2, 3].map(pos => ({ dInfo: EquipMgr.Ins.GetPosInfoByIndex(pos)!.eqpDInfo! })),

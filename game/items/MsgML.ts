@@ -8,10 +8,10 @@ export const createUpdBagMaxA = ask<[]>(60);
 
 export const Creat_BUY_EQUIP = ask<[purchases: number]>(61, u16);
 
-class SoldItem extends MsgRecord({ itemType: u32, itemNum: u32 }) {}
+class d_equip_sell_item extends MsgRecord({ itemType: u32, itemNum: u32 }) {}
 
-export const CreateSellItemReq = ask<[items: SoldItem[]]>(62, many(u16, rec(SoldItem))).from(
-    (count: number, items: readonly { itemType: number; itemNum: number }[]) => [items.slice(0, count).map(it => SoldItem.of(it))],
+export const CreateSellItemReq = ask<[items: d_equip_sell_item[]]>(62, many(u16, rec(d_equip_sell_item))).from(
+    (count: number, items: readonly { itemType: number; itemNum: number }[]) => [items.slice(0, count).map(it => d_equip_sell_item.of(it))],
 );
 export const reply62 = reply([flag], soldEquipment => {
     if (soldEquipment) Observer.dispatchEvent(EVT_EQUIP_SOLD);

@@ -1,8 +1,10 @@
-import { COMPOSE_TAB, ITEM, s_item_type, SHOP, SPLIT_PAGE, ui, VQComAttrMgr, WND } from '#game';
+import { COMPOSE_TAB, ITEM, s_item_type, SPLIT_PAGE, ui, VQComAttrMgr, WND } from '#game';
 import type { Play, Plays } from '#play';
 
 const [IRON, REFINED_IRON, TEMPERED_IRON] = [360, 361, 362];
 const [GOLD_SWORD, RED_SWORD, ARTIFACT, WINGS, WINGS_PLAN] = [90004001, 90005001, 24000002, 4000002, 84000002];
+/** It is to be had in the look shop. */
+const DRESS = 9000003;
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 
 async function openCompose(p: Play): Promise<void> {
@@ -29,6 +31,12 @@ export default {
         [WND.compose]: () => ui.openFor(WND.compose, COMPOSE_TAB.items),
         [WND.composeRecipes]: () => ui.openFor(WND.compose, COMPOSE_TAB.items),
         [WND.composeSoulItems]: () => ui.openFor(WND.compose, COMPOSE_TAB.soulItems),
+        [WND.composeRecipesSingleTab]: async p => {
+            ui.openFor(WND.compose, COMPOSE_TAB.items);
+            await p.shown(WND.composeRecipes);
+            await p.close(WND.composeRecipes);
+            ui.openFor(WND.composeRecipesSingleTab, p.part(WND.compose, 'subWndG'));
+        },
         [WND.splitting]: () => ui.openFor(WND.splitting, SPLIT_PAGE.godChips),
     },
     ways: {
@@ -89,7 +97,10 @@ export default {
         'the link of the look shop leads to the spare looks': {
             commands: [`card ${WINGS}`, `item ${WINGS_PLAN} 3`],
             play: async p => {
-                ui.openFor(WND.shop, SHOP.activationCards);
+                await p.tap(WND.bottomBar, 'btRole');
+                await p.tap(WND.roleHero, 'dress');
+                await p.tap(await p.row(WND.wardrobe, 'list', id => id === DRESS));
+                await p.tap(WND.wardrobe, 'detail.go');
                 await p.shown(WND.shop, 'head.typeTxt');
                 await p.wait(500);
                 // The link stands left of the middle of the last line.

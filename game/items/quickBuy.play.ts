@@ -1,4 +1,4 @@
-import { ITEM, MainCommon, ui, VQComAttrMgr, WND, WndGetMaterial } from '#game';
+import { ITEM, ui, VQComAttrMgr, WND, WndGetMaterial } from '#game';
 import type { Plays } from '#play';
 
 const PURSE = 910;
@@ -8,14 +8,21 @@ export default {
     samples: { [WND.quickBuy]: () => ui.openFor(WND.quickBuy, ITEM.formationRankItem, 3) },
     ways: {
         'a missing item with a price is bought on the spot': async p => {
-            const type = ITEM.artifactMaterial,
-                [had, premium] = [held(type), held(ITEM.premiumMoney)];
-            MainCommon.ItemUnEnoughTips(type, had + 3);
+            await p.pauseFights();
+            const type = ITEM.firstEnhanceItem,
+                premium = held(ITEM.premiumMoney);
+            await p.command(`item ${type} ${-held(type)}`);
+            await p.tap(WND.bottomBar, 'btRole');
+            await p.tap(WND.roleHero, 'equip1');
+            await p.tap(WND.wornEquipmentTip, 'Btn_qianghua');
+            await p.tap(WND.equipmentEnhance, 'bth_qh');
+            await p.shown(WND.quickBuy);
+            const count = WndGetMaterial.Ins.buyNum + 9;
             for (const step of ['add100', 'add10', 'sub100', 'sub']) await p.tap(WND.quickBuy, step);
-            await p.reads('x300', WND.quickBuy);
+            await p.reads(`x${2 * count}`, WND.quickBuy);
             await p.tap(WND.quickBuy, 'buy');
-            await p.until(() => held(type) === had + 12);
-            p.equal([premium - held(ITEM.premiumMoney), p.isShown(WND.quickBuy)], [300, false]);
+            await p.until(() => held(type) === count);
+            p.equal([premium - held(ITEM.premiumMoney), p.isShown(WND.quickBuy)], [2 * count, false]);
         },
 
         'purses are used, as many as are held': {

@@ -1,4 +1,4 @@
-import { ITEM, MainCommon, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
+import { ITEM, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
 import type { Plays } from '#play';
 
 const RED_SWORD = 90005001;
@@ -23,10 +23,21 @@ export default {
             await p.picture('red equipment');
         },
 
-        'a missing item shows its sources, and a row leads away': async p => {
-            MainCommon.ItemUnEnoughTips(ITEM.mountRankItem, 1e6);
-            await p.tap((await p.row(WND.itemSources, 'list')).go);
-            await p.gone(WND.itemSources);
+        'missing rank-up material shows its source, which sells it': {
+            role: 'novice',
+            commands: ['level 40', 'card 24000001'],
+            play: async p => {
+                await p.pauseFights();
+                await p.tap(WND.bottomBar, 'btMercenary');
+                await p.tap(await p.row(WND.godMercenaryList, 'yhd_list'));
+                await p.tap(WND.godMercenaryInfo, 'go_up');
+                await p.tap(WND.godMercenaryInfo, 'g2');
+                await p.shown(WND.itemSources);
+                await p.picture('sources');
+                await p.tap((await p.row(WND.itemSources, 'list')).go);
+                await p.gone(WND.itemSources);
+                await p.tap(await p.row(WND.allShops, 'list', good => good.idItemType === ITEM.gmUpCostItem2));
+            },
         },
 
         'an activation card is used from the bag': async p => {

@@ -78,7 +78,7 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
     ],
     [WND.godMercenaryHub, [WND.godMercenaryList, WND.elementTotems, WND.kingTotems]],
     [WND.eightDayHub, [WND.cumulativeRecharge, WND.eightDayRank, WND.eightDayTasks, WND.serverOpeningBoss]],
-    [WND.compose, [WND.composeRecipes, WND.composeSoulItems]],
+    [WND.compose, [WND.composeRecipes, WND.composeSoulItems, WND.composeRecipesSingleTab]],
     [
         WND.loopAchievementHub,
         [WND.loopAchievementMaps, WND.loopAchievementGoals, WND.loopAchievementPackages, WND.dailyRechargeSteps, WND.severalDaysRecharge],

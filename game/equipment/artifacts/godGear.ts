@@ -23,8 +23,8 @@ import {
 /** An extra attribute of a god mercenary's piece. */
 export class GodPieceExtra extends MsgRecord({ attrType: u16, attrValue: u32, bp: u32 }) {}
 
-/** Enhancement stones for each star of a piece that is taken apart. */
-const STONES_PER_STAR = 5;
+/** Iron for each star of a piece that is taken apart. */
+const IRON_PER_STAR = 5;
 
 const isArtifact = (type: number) => s_equip.Ins.QueryPos(type) === POS_GOD_EQUIP;
 
@@ -54,11 +54,11 @@ export function godSuitRows(types: readonly number[]): number[] {
     return Object.entries(stars).flatMap(([suit, ofSuit]) => s_equip_suit_new.Ins.GetFitArr(Number(suit), ofSuit ?? []));
 }
 
-/** The enhancement stones that taking a piece apart gives: some for its star, and those of its levels. */
+/** The iron that taking a piece apart gives: some for its star, and that of its levels. */
 export function godPieceRefund(type: number, level: number): number {
-    let stones = STONES_PER_STAR * s_equip_extra.Ins.GetStar(type);
-    for (let step = 1; step <= level; step++) stones += godPieceStep(type, step)?.cost_num ?? 0;
-    return stones;
+    let iron = IRON_PER_STAR * s_equip_extra.Ins.GetStar(type);
+    for (let step = 1; step <= level; step++) iron += godPieceStep(type, step)?.cost_num ?? 0;
+    return iron;
 }
 
 export function cardWearing(item: VQItemInfo | null | undefined): CardInfo | null {

@@ -39,31 +39,35 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            cells = CELLS_PER_PURCHASE * this.purchases.count,
+            cells = CELLS_PER_PURCHASE * this.BuyTime,
             capacity = VQComAttrMgr.Ins.Query(ATTR.bagCapacity, 0);
         ui.SetText(skin?.buy_num, cells);
         ui.SetText(skin?.now, capacity);
         ui.SetText(skin?.after, capacity + cells);
         ui.SetImgEx(skin?.cost, ITEM.premiumMoney);
-        ui.SetTextByFlag(skin?.cost_num, this.price, this.canPay);
+        ui.SetTextByFlag(skin?.cost_num, this.neednum, this.canPay);
+    }
+
+    private get BuyTime(): number {
+        return this.purchases.count;
     }
 
     private get bought(): number {
         return VQComAttrMgr.Ins.Query(ATTR.bagPurchases, 0);
     }
 
-    private get price(): number {
-        return bagCellPrice(this.bought, this.purchases.count);
+    private get neednum(): number {
+        return bagCellPrice(this.bought, this.BuyTime);
     }
 
     private get canPay(): boolean {
-        return VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney) >= this.price;
+        return VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney) >= this.neednum;
     }
 
     private onBuy(): void {
         if (this.bought >= BAG_BUY_MAX) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000155);
-        if (!this.canPay) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, this.price);
-        MsgML.Creat_BUY_EQUIP(this.purchases.count).send();
+        if (!this.canPay) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, this.neednum);
+        MsgML.Creat_BUY_EQUIP(this.BuyTime).send();
         this.SimpleClose();
     }
 }

@@ -27,6 +27,9 @@ export class WndTipEquipOther extends WndBase<TipsEquipOtherSkin> {
         if (!skin || !row) return;
         showTipCard(skin.bg, row.quality);
         showEquipHead(skin.head, row);
+        // The values of a pet's piece are rolled for each copy.
+        ui.ShowCtrl(skin.head.power_g, row.power > 0, true);
+        if (!row.attr_desc) ui.SetTextFlow(skin.head.equip_basic_att, VQComStr.Ins.Get(77601001));
         ui.ShowCtrl(skin.head.equip_pos, false, true);
         ui.ShowCtrl(skin.head.equip_lev, !!row.rank_desc, true);
         ui.SetText(skin.head.equip_lev, row.rank_desc);

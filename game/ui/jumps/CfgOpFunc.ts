@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ActOpFunc, CARD_KIND, DxtMgr, ui, WND } from '#game';
+import { ActOpFunc, CARD_KIND, DxtMgr, SHOP, ui, WND } from '#game';
 
 /** Leads to a feature with what the caller gives besides; answers the id of its window, 0 for none. */
 type Jump = (...args: any[]) => number;
@@ -30,6 +30,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     35: () => open(WND.bossHall),
     18: () => open(WND.worldMap),
     19: () => open(WND.shop, 25),
+    601: () => open(WND.allShops, SHOP.premium),
 
     // Where the main tasks lead
     405: () => (ui.callWndFn(WND.stageBossPanel, 'onBossFight'), WND.stageBoss), // the stage's boss; once he is beaten, the next stage

@@ -13,7 +13,7 @@ import {
     WND,
     WndMainCity,
 } from '#game';
-import { amuletName, askOnce, showAmuletLines, wearerText, WndGearBase, type AmuletLines } from '#late';
+import { askOnce, showAmuletLines, showAmuletName, wearerText, WndGearBase, type AmuletLines } from '#late';
 import type { AmuletListSkin, AmuletRowSkin } from '#types';
 
 export const SHOW_AMULET_NUM = 5;
@@ -103,7 +103,7 @@ class AmuletTbl extends BaseItemRenderer<AmuletRowSkin, AmuletOffer> {
             { parts } = this,
             wearer = wearerText(amulet);
         MainCommon.SetGMAmuletItemByID(parts.hufu, amulet.ID);
-        ui.SetText(parts.hufu_name, amuletName(amulet));
+        showAmuletName(parts.hufu_name, amulet, true);
         ui.SetText(parts.unuse, wearer);
         ui.ShowCtrl(parts.change, amulet.TypeID === ITEM.amulet && !wearer && !GodMerMgr.Ins.GetAmuletStar(amulet));
         ui.SetBtnText(parts.change, VQComStr.Ins.Get(isMaterialAmulet(amulet) ? 24301182 : 24301181));

@@ -109,15 +109,14 @@ class BenchAmuletTbl extends BaseItemRenderer<AmuletCellSkin, VQItemInfo> {
 
 /** Checks the costs of a recast, and offers to buy what is missing. */
 export function canPayAmuletRecast(amulet: VQItemInfo): boolean {
-    const costs = amuletCosts(amulet.TypeID),
-        buyable = costs?.canFastBuyType;
+    const costs = amuletCosts(amulet.TypeID);
+    if (!costs) return false;
+    const lacksItem = !MainCommon.CheckItemNumEx(costs.cost_item2, costs.cost_num2),
+        buyable = costs.canFastBuyType;
+    if (!lacksItem && MainCommon.CheckItemNumEx(costs.cost_item3, costs.cost_num3)) return true;
     if (buyable) ui.openFor(WND.quickBuy, buyable.itemtype, buyable.item_data);
-    return (
-        !!costs &&
-        !buyable &&
-        MainCommon.CheckItemNumWithTip(costs.cost_item2, costs.cost_num2, true) &&
-        MainCommon.CheckItemNumWithTip(costs.cost_item3, costs.cost_num3, true)
-    );
+    else MainCommon.ItemUnEnoughTips(lacksItem ? costs.cost_item2 : costs.cost_item3);
+    return false;
 }
 
 export abstract class WndGMComposeBase extends WndGearBase<AmuletBenchPageSkin> {

@@ -91,6 +91,11 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
                 isLocked ? VQComStr.Ins.Format(77151012, slot === 1 ? GM_ESKILL1_LEV_RANK : GM_ESKILL2_LEV_RANK) : '',
             );
             lockAmuletPlace(place, isLocked);
+            amuletSkills(amulet).forEach((skill, i) => {
+                const cell = slot === 1 ? partN(skin, 'hufu1skill', i + 1) : partN(skin, 'hufu2skill', i + 1);
+                MainCommon.showSkillItem(cell, skill);
+                ui.ShowCtrl(cell, !!skill, true);
+            });
             ui.ShowCtrl(place.choose, slot === this.CardPos);
             UIEffect.DelSeqAni(place.ani1);
             if (!isLocked && !amulet && gods.getAmuletArr(false).length) UIEffect.AddEffectFront(place.ani1, 'kuang_1');

@@ -16,6 +16,7 @@ import {
     s_card_score,
     s_item_type,
     s_skill_item,
+    StarShineAmuletMgr,
     VQComAttrMgr,
     VQComStr,
     VQItemInfo,
@@ -121,7 +122,10 @@ export class WndGMHFChoose extends WndAmuletListBase<AmuletChoiceSkin> {
         const canChoose = !this.showsMaterials || (!!this.useItem && this.fits(amulet));
         return {
             amulet,
-            lines: { card: cardWearing(this.useItem) },
+            lines: {
+                card: cardWearing(this.useItem),
+                conditionOf: skill => StarShineAmuletMgr.Ins.lockAttrTips(amulet.GetAttr(ITEM_ATTR.wearer), skill, amulet.ID),
+            },
             label: canChoose ? VQComStr.Ins.Get(77151011) : '',
             act: () => this.handOver(amulet),
         };

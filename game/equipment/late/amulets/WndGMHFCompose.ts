@@ -20,6 +20,7 @@ import {
     EVT_AMULETS,
     EVT_RECAST_STONE_BOUGHT,
     FLAG,
+    Flag,
     GodMerMgr,
     hasSkillKind,
     isMaterialAmulet,
@@ -171,10 +172,10 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     override OnInit(): void {
         super.OnInit();
         this.isBuyRecastStone = false;
-        this.bindDot(this.curSkin?.com_ony_key_flag, FLAG.gmAmulet);
+        this.listenFlag(FLAG.gmAmulet, () => this.updFlag());
         this.listen(Observer, EVT_AMULET_DISMANTLE_PREVIEW, this.showReturns);
         for (const event of [EVT_AMULET_DISMANTLED, EVT_AMULET_TARGET_GONE]) this.listen(Observer, event, () => (this.UseItemInfo = null));
-        this.listen(Observer, EVT_AMULET_RECAST, () => UIFlyWndMgr.Ins.openSuccessTipWindow2(77151010));
+        this.listen(Observer, EVT_AMULET_RECAST, this.onRecastSuc);
         this.listen(Observer, EVT_RECAST_STONE_BOUGHT, () => this.isBuyRecastStone && this.sendRecast());
     }
 
@@ -204,6 +205,12 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             MainCommon.SetItemById(partN(skin, 'stock', i), type);
             ui.SetText(partN(skin, 'stock_name', i), `${s_item_type.Ins.QueryName(type)} ×${VQComAttrMgr.Ins.GetItemTypeArr(type).length}`);
         });
+        this.updFlag();
+    }
+
+    /** The dot of the button that fills the places goes out once they are full. */
+    private updFlag(): void {
+        ui.ShowCtrl(this.curSkin?.com_ony_key_flag, this.materials.length < AMULETS_PER_COMPOSITION && !!Flag.Get(FLAG.gmAmulet));
     }
 
     private fill(amulets: VQItemInfo[]): void {
@@ -233,6 +240,14 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         return this.starRow?.selfNum ?? 0;
     }
 
+    private get isCanStarUp(): boolean {
+        return this.materials.length >= this.costNum;
+    }
+
+    private get bProtect(): boolean {
+        return ui.IsSelected(this.curSkin?.display);
+    }
+
     private drawStarUp(skin: AmuletWorkshopSkin): void {
         const target = this.useItemInfo,
             { costNum } = this,
@@ -255,15 +270,15 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         if (!mayProtect) ui.SetSelected(skin.display, false);
         ui.SetText(skin.suc_rate, step ? text.Format(77151007, step.sucRate / 100) : target ? text.Get(40000006) : '');
         ui.ShowCtrl(skin.compose, !!step);
-        ui.SetBtnText(skin.compose, text.Get(this.materials.length >= costNum ? 40000440 : 24301183));
+        ui.SetBtnText(skin.compose, text.Get(this.isCanStarUp ? 40000440 : 24301183));
     }
 
     private onStarUp(): void {
         const step = this.starRow,
             box = this.curSkin?.display;
         if (!step) return refuse(38400416);
-        if (this.materials.length < step.selfNum) return askOnce(FILL_QUESTION, VQComStr.Ins.Get(24301187), () => this.fillStarUp());
-        if (ui.IsSelected(box) || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
+        if (!this.isCanStarUp) return askOnce(FILL_QUESTION, VQComStr.Ins.Get(24301187), () => this.fillStarUp());
+        if (this.bProtect || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
         const question = new ConfirmCmd(VQComStr.Ins.Get(24301159), 1);
         question.SetOKCB(this, () => {
             ui.SetSelected(box, true);
@@ -280,10 +295,9 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     }
 
     private sendStarUp(): void {
-        const { starRow: step, useItemInfo: target } = this,
-            protect = ui.IsSelected(this.curSkin?.display);
+        const { starRow: step, useItemInfo: target, bProtect: protect } = this;
         if (!step || !target) return;
-        if (this.materials.length < step.selfNum) return refuse(38400432);
+        if (!this.isCanStarUp) return refuse(38400432);
         const costs = [
             [step.costType1, step.costNum1],
             [step.costType2, step.costNum2],
@@ -368,6 +382,10 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             this.isBuyRecastStone = true;
             MsgVX2.BuyRecastStoneReq().send();
         });
+    }
+
+    private onRecastSuc(): void {
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(77151010);
     }
 
     private sendRecast(): void {

@@ -46,6 +46,10 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
         return AmuletMgr.Ins.getAmuletRecastInfo(this.reItemInfo?.ID ?? 0);
     }
 
+    private get lockSkill(): number | undefined {
+        return this.info?.u32LockedSkill;
+    }
+
     OpenFor(): void {
         UIMgr.Ins.OpenWindow(WND.amuletSkillRecast);
     }
@@ -71,7 +75,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
                 partN(this.curSkin, 'lock', slot),
                 withAmulet(it => {
                     const skill = amuletSkills(it)[slot - 1];
-                    MsgVX2.AmuletLockSkillReq(it.ID, skill === this.info?.u32LockedSkill ? 0 : skill).send();
+                    MsgVX2.AmuletLockSkillReq(it.ID, skill === this.lockSkill ? 0 : skill).send();
                 }),
             );
         this.AddEvt('rule', () => ui.openFor(WND.rules, 34005096, 34005097));
@@ -98,10 +102,10 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
         showSkillLines(skin.rolled, { skills: rolled, none: VQComStr.Ins.Get(38400434) });
         for (const slot of ROLLED_SLOTS) {
             ui.ShowCtrl(partN(skin, 'lock', slot), skills.every(Boolean));
-            ui.SetSelected(partN(skin, 'lock', slot), skills[slot - 1] === this.info?.u32LockedSkill);
+            ui.SetSelected(partN(skin, 'lock', slot), skills[slot - 1] === this.lockSkill);
         }
         showGearCost(skin.needg, costs?.cost_item2, costs?.cost_num2);
         showGearCost(skin.needg2, ITEM.money, costs?.cost_num3);
-        ui.ShowCtrl(skin.save, rolled.some(Boolean));
+        ui.ShowCtrl(skin.save, rolled.some(Boolean), true);
     }
 }

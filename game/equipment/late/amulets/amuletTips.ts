@@ -31,6 +31,7 @@ import {
     openAmuletWork,
     popUpAt,
     showAmuletLines,
+    showAmuletName,
     showAmuletSky,
     showSkillLines,
     WndGearBase,
@@ -70,9 +71,9 @@ export abstract class WndAmuletTipBase extends WndGearBase<AmuletTipSkin> {
         if (!amulet) return;
         const offered = this.buttons(amulet);
         MainCommon.SetGMAmuletItem(skin.hufu, amulet.TypeID, GodMerMgr.Ins.GetAmuletStar(amulet));
-        ui.SetText(skin.hufu_name, amuletName(amulet));
+        showAmuletName(skin.hufu_name, amulet);
         showAmuletSky(skin.bg, skin.gx, amulet);
-        showAmuletLines(skin.lines, amulet, { card: this.card });
+        showAmuletLines(skin.lines, amulet, { card: this.card ?? undefined });
         for (const name of TIP_BUTTONS) ui.ShowCtrl(skin[name], !!offered[name], true);
     }
 }
@@ -175,12 +176,14 @@ export class WndAmuletTips extends WndAmuletTipBase {
         if (!this.isHide) return;
         showSkillLines(skin.lines, {});
         for (const part of [skin.lines, skin.lines.skills_g]) ui.ShowCtrl(part, true, true);
-        const line = skin.lines.skill1;
-        ui.ShowCtrl(line, true, true);
-        MainCommon.showSkillItem(line.skill1, 0);
-        for (const part of [line.skill_g1, line.skill1.sui_ji]) ui.ShowCtrl(part, true);
-        ui.SetStr(line.skill_name1, 38400434);
-        ui.SetStr(line.skill_explain1, 24301052);
+        for (let slot = 1; slot <= AMULET_BASE_SKILLS; slot++) {
+            const line = partN(skin.lines, 'skill', slot)!;
+            ui.ShowCtrl(line, true, true);
+            MainCommon.showSkillItem(line.skill1, 0);
+            for (const part of [line.skill_g1, line.skill1.sui_ji]) ui.ShowCtrl(part, true);
+            ui.SetStr(line.skill_name1, 38400434);
+            ui.SetStr(line.skill_explain1, 24301052);
+        }
     }
 }
 

@@ -1,13 +1,15 @@
-import { type DisplayObject, type Image } from '#engine';
+import { type DisplayObject, type Image, type Label } from '#engine';
 import { UIEffect } from '#core';
 import {
     AMULET_BASE_SKILLS,
     amuletAttributeSkills,
+    amuletQuality,
     AMULETSKILLNUM,
     amuletSkills,
     CardInfo,
     cardWearing,
     getGMELEDesc,
+    GetColorByQua,
     GodMerMgr,
     hasSkillKind,
     ITEM,
@@ -24,6 +26,8 @@ import {
 import type { AmuletLinesSkin, AmuletPlaceSkin, AmuletTipSkin } from '#types';
 
 type Amulet = VQItemInfo | null | undefined;
+
+const EMPTY_PLACE = 0xffe9a3;
 
 /** The pages of the amulet workshop. */
 export const AMULET_WORK = { compose: 1, starUp: 2, dismantle: 3, recast: 4 };
@@ -75,7 +79,7 @@ export function showSkillLines(part: AmuletLinesSkin & DisplayObject, lines: Amu
 /** All skills of an amulet, as they would serve a card: by default the one that wears it. */
 export function showAmuletLines(part: AmuletLinesSkin & DisplayObject, amulet: Amulet, more: AmuletLines = {}): void {
     const rules = StarShineAmuletMgr.Ins,
-        card = more.card ?? cardWearing(amulet);
+        { card = cardWearing(amulet) } = more;
     showSkillLines(part, {
         skills: amuletSkills(amulet),
         attributeSkills: amuletAttributeSkills(amulet),
@@ -93,10 +97,16 @@ export function amuletName(amulet: VQItemInfo): string {
     return amulet.TypeID === ITEM.starAmulet ? `${getGMELEDesc(StarShineAmuletMgr.Ins.getAmuletEle(amulet))}·${name}` : name;
 }
 
+/** In the colour of its quality. */
+export function showAmuletName(label: Label, amulet: VQItemInfo, onPaper = false): void {
+    ui.SetAllTextAttr(label, amuletName(amulet), GetColorByQua(amuletQuality(amulet), onPaper));
+}
+
 /** @param empty what stands below a place without an amulet */
 export function showAmuletPlace(place: AmuletPlaceSkin, amulet: Amulet, empty = '', removable = false): void {
     MainCommon.SetGMAmuletItemByID(place.hufu, amulet?.ID ?? 0);
-    ui.SetText(place.tishi, amulet ? amuletName(amulet) : empty);
+    if (amulet) showAmuletName(place.tishi, amulet);
+    else ui.SetAllTextAttr(place.tishi, empty, EMPTY_PLACE);
     ui.ShowCtrl(place.sub, removable && !!amulet);
 }
 

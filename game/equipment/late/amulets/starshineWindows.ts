@@ -12,6 +12,7 @@ import {
     getGMELEDesc,
     getGMPOSDesc,
     GodMerMgr,
+    hasSkillKind,
     highestFirst,
     ITEM,
     MainCommon,
@@ -315,10 +316,13 @@ export class WndStarshineMasterTip extends WndGearBase<StarshineMasterSkin> {
             reached = s_amulet_master.Ins.QueryItem(position, Math.min(...stars)),
             next = s_amulet_master.Ins.QueryNextLevItem(position, Math.min(...stars));
         amulets.forEach((amulet, i) => {
-            const other = amulets[1 - i];
+            const other = amulets[1 - i],
+                twice = amuletSkills(amulet).filter((skill, slot, own) => hasSkillKind(own.slice(0, slot), skill));
             MainCommon.SetGMAmuletItemByID(partN(skin, 'hufu', i + 1), amulet?.ID ?? 0);
             ui.ShowCtrl(partN(skin, 'hufu', i + 1)?.add, false);
-            showAmuletLines(partN(skin, 'G', i + 1)!, amulet, { doubles: [...amuletSkills(other), ...amuletAttributeSkills(other)] });
+            showAmuletLines(partN(skin, 'G', i + 1)!, amulet, {
+                doubles: [...twice, ...amuletSkills(other), ...amuletAttributeSkills(other)],
+            });
         });
         ui.ShowCtrl(skin.null, !amulets.some(Boolean));
         ui.SetStr(skin.null.labelDisplay, 77151017);

@@ -11,6 +11,7 @@ import {
     ITEM,
     MainCommon,
     MsgVX,
+    POS_GOD_EQUIP,
     s_card,
     s_equip,
     s_item_type,
@@ -177,7 +178,7 @@ export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
         this.AddClickCTEvt('sheng_jie', this.raise, this, UP_INTERVAL_MS);
         this.AddEvt('equip1', () => ui.openFor(WND.artifactTip, this.uid, this.cardUid));
         for (const cost of ['need_item0', 'need_item1'] as const) this.AddEvt(cost, e => MainCommon.ShowItemTip(e));
-        this.leadsTo(this.curSkin?.go, () => ui.openFor(WND.artifactShop, 1));
+        this.AddEvt('go', () => ui.openFor(WND.artifactShop, 1));
     }
 
     private raise(): void {
@@ -198,7 +199,7 @@ export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
             effect = s_sj_artifact_amend.Ins.GetNearItem(type, level);
         if (!now) return;
         showArtifact(skin.equip1, type, level);
-        ui.SetText(skin.equip_name, s_item_type.Ins.QueryName(type));
+        ui.SetTextByQua(skin.equip_name, s_item_type.Ins.QueryName(type), s_item_type.Ins.QueryQua(type));
         ui.SetText(skin.equip_lev, text.Format(34000957, level));
         ui.SetText(skin.equip_next_lev, next ? text.Format(34000957, level + 1) : '');
         ui.SetText(skin.equip_power_now, text.Format(77151020, MainCommon.MoneyFormate(now.attBp)));
@@ -206,6 +207,11 @@ export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
         showAttrRows(skin, GEAR_ATTR_ROWS, now.attObj, next?.attObj);
         ui.SetText(skin.next_get_effect, effect ? text.Format(34005121, effect.rank_lev, effect.desc) : '');
         showGearCost(skin.need_item0, now.cost_item1, now.cost_num1);
+        if (s_equip.Ins.QueryPos(now.cost_item1) === POS_GOD_EQUIP) {
+            // Worn and raised artifacts are no material.
+            const spare = VQComAttrMgr.Ins.QueryGMSAmount(now.cost_item1);
+            ui.SetTextByFlag(skin.need_item0.num, `${spare}/${now.cost_num1}`, spare >= now.cost_num1);
+        }
         showGearCost(skin.need_item1, now.cost_item2, now.cost_num2);
         for (const part of [skin.need_g, skin.sheng_jie]) ui.ShowCtrl(part, !!next);
         ui.ShowCtrl(skin.over_page, !next);

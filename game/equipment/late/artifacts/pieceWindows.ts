@@ -39,6 +39,8 @@ const REVEALED = 0x8a2bb5,
     DORMANT = 0x8e8484,
     ACTIVE = 0x12922a;
 
+const SUIT_LINES = 2;
+
 const coloured = (color: number, text: string) => `<font color=${color}>${text}</font>`;
 const levelOf = (piece: VQItemInfo) => GodMerMgr.Ins.GetEnhanceLev(piece.ID);
 
@@ -90,7 +92,7 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
             gods = GodMerMgr.Ins,
             extra = s_equip_extra.Ins,
             suits = s_equip_suit_new.Ins;
-        showGearHead(skin, type, gods.GetEquipBp(piece));
+        showGearHead(skin, type, piece.ID ? gods.GetEquipBp(piece) : (s_equip.Ins.Query(type)?.power ?? 0));
         MainCommon.SetGMEquipItem(skin.equip1, type, levelOf(piece));
         showPieceAttrs(skin, type, levelOf(piece));
         const count = Math.min(GM_EQUIP_STAR_MAX, Math.floor(extra.GetMaxEnhance(type) / GME_ATT_LEV));
@@ -99,10 +101,11 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
         ui.SetTextFlow(
             skin.suits,
             bonuses
+                .slice(0, SUIT_LINES)
                 .map(it => coloured(gods.IsSuitActiveByCard(it.id, cardUid) ? ACTIVE : DORMANT, `${it.desc}：${it.effect_desc}`))
                 .join('\n'),
         );
-        ui.ShowCtrl(skin.btn_g, !!piece.ID);
+        for (const part of [skin.eattr_g, skin.btn_g]) ui.ShowCtrl(part, !!piece.ID, true);
         for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, gods.IsEquiped(piece.ID), true);
         ui.ShowCtrl(skin.dress, !gods.IsEquipedByCard(cardUid, piece.ID), true);
         ui.ShowCtrl(skin.flag, gods.CanUp(piece));
@@ -124,7 +127,7 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
     static wnd = { id: WND.godMercenaryEquipmentEnhance, skin: 'GodPieceEnhanceSkin', ...popUpAt(WND.godMercenaryEquipmentEnhance) };
 
     protected override readonly events = [EVT_GOD_EQUIP_DONE];
-    protected override readonly items = [ITEM.firstEnhanceItem];
+    protected override readonly items = [ITEM.godEquipMaterial];
     private cardUid = 0;
     private pos = 0;
 
@@ -250,7 +253,7 @@ export class WndGMEquipBag extends WndGearBase<GodPieceBagSkin> {
     }
 }
 
-/** Takes spare pieces apart into enhancement stones. */
+/** Takes spare pieces apart into the iron that enhances others. */
 export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
     static get Ins(): WndGMEquipDismantle {
         return Ins(WndGMEquipDismantle);
@@ -283,7 +286,7 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
 
     protected draw(skin: GodPieceDismantleSkin): void {
         const { chosen } = this,
-            stones = chosen.reduce((sum, it) => sum + godPieceRefund(it.TypeID, levelOf(it)), 0),
+            iron = chosen.reduce((sum, it) => sum + godPieceRefund(it.TypeID, levelOf(it)), 0),
             cells = sparePieces()
                 .reverse()
                 .map((piece): PieceCell => {
@@ -292,6 +295,6 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
                 });
         ui.SetListData(skin.list, cells);
         ui.ShowCtrl(skin.null, !cells.length);
-        ui.SetText(skin.hint, VQComStr.Ins.Format(77151005, chosen.length, stones));
+        ui.SetText(skin.hint, VQComStr.Ins.Format(77151005, chosen.length, iron));
     }
 }

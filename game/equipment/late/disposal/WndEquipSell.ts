@@ -86,9 +86,9 @@ export class WndEquipSell extends WndBase<EquipSellSkin> {
 
     private onSell(): void {
         if (!this.equipArr.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301056);
-        const stacks = [...new Set(this.equipArr.map(it => it.dInfo))].map(item => ({ itemType: item.TypeID, itemNum: item.spareNum }));
-        while (stacks.length) {
-            const some = stacks.splice(0, SELL_MAX_NUM);
+        const sellArr = [...new Set(this.equipArr.map(it => it.dInfo))].map(item => ({ itemType: item.TypeID, itemNum: item.spareNum }));
+        while (sellArr.length) {
+            const some = sellArr.splice(0, SELL_MAX_NUM);
             MsgML.CreateSellItemReq(some.length, some).send();
         }
     }

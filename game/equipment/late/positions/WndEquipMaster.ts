@@ -18,7 +18,7 @@ import {
 import type { EquipMasterSkin } from '#types';
 
 const MASTER_NAMES = 34000100;
-const [ACTIVE, INACTIVE, REACHED, UNREACHED] = [0x12922a, 0x8f979a, 0x1eff00, 0xff0000];
+const [ACTIVE, INACTIVE, REACHED, UNREACHED] = [0x12922a, 0x8f979a, 0xa6ec8e, 0xff8a70];
 
 /** The master of one type that is in force, the next one, and the button that activates it. */
 export class WndEquipMaster extends WndBase<EquipMasterSkin> {

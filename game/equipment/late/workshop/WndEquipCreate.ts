@@ -25,7 +25,7 @@ import {
     WND,
     WndSweepConfirm,
 } from '#game';
-import { copiesOf, planCreation, WndForgeBase, WndForgeChoiceBase, type CreationPlan, type ForgePiece } from '#late';
+import { copiesOf, getRealComArr, WndForgeBase, WndForgeChoiceBase, type EquipCreateInfo, type ForgePiece } from '#late';
 
 const ONE_KEY_QUESTION = 46;
 
@@ -89,9 +89,9 @@ export class WndEquipCreate extends WndForgeBase {
         if (FreeVipMgr.Ins.GetLevel() < ONE_KEY_COMPOSE_VIP_LEV)
             return UIFlyWndMgr.Ins.openErrorTipWindow2(24301058, ONE_KEY_COMPOSE_VIP_LEV);
         const topStar = Math.min(EquipMgr.Ins.GetEquipMininumStar(), s_equip_compose.Ins.getMaxLen()),
-            stars = this.offers.map(({ dInfo }) => this.groupOf(dInfo.TypeID)),
-            plan = planCreation(stars, topStar, VQComAttrMgr.Ins.QueryAmount(ITEM.money));
-        if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, planCreation(stars, topStar).money, true);
+            stars = this.m_sourceArr.map(({ dInfo }) => this.groupOf(dInfo.TypeID)),
+            plan = getRealComArr(stars, topStar, VQComAttrMgr.Ins.QueryAmount(ITEM.money));
+        if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, getRealComArr(stars, topStar).money, true);
         if (!plan.cut && !plan.steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301062);
         const send = () => MainCommon.CheckItemNumWithTip(ITEM.money, plan.money, true) && requestOf(plan, topStar).send();
         if (WndSweepConfirm.Ins.needCheck(ONE_KEY_QUESTION))
@@ -111,7 +111,7 @@ export class WndEquipCreate extends WndForgeBase {
     }
 }
 
-function requestOf({ steps, cut }: CreationPlan, topStar: number) {
+function requestOf({ steps, cut }: EquipCreateInfo, topStar: number) {
     const last = steps.at(-1);
     if (!cut) return MsgVX2.AskEquipOneKeyCompose(topStar, steps.length, 0, 0, steps);
     if (!last) return MsgVX2.AskEquipOneKeyCompose(cut.star, 1, 0, 0, [cut]);

@@ -37,8 +37,8 @@ export function copiesOf(dInfo: VQItemInfo, count: number): ForgePiece[] {
 /** A page of the workshop that makes one thing out of three: the places, the list of what may go into them, and the price. */
 export abstract class WndForgeBase extends WndBase<ForgeSkin> {
     selectCom: (ForgePiece | null)[] = Array(FORGE_PLACES).fill(null);
-    offers: ForgeOffer[] = [];
-    private hasFilled = false;
+    m_sourceArr: ForgeOffer[] = [];
+    private m_hasAutoAddItem = false;
 
     protected abstract readonly wndId: number;
     protected abstract readonly pickerId: number;
@@ -69,7 +69,12 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
         this.AddEvt('com_ony_key', () => this.fill(true));
         this.AddClickCTEvt('compose_bt', this.onCompose, this, this.pauses.compose);
         this.AddClickCTEvt('ony_key', this.onOneKey, this, this.pauses.oneKey);
-        ui.InitList(this.curSkin?.List, [], ForgeTbl, Object.assign(new TileLayout(), { requestedColumnCount: COLUMNS, verticalGap: 6 }));
+        ui.InitList(
+            this.curSkin?.List,
+            [],
+            EquipBagTbl,
+            Object.assign(new TileLayout(), { requestedColumnCount: COLUMNS, verticalGap: 6 }),
+        );
     }
 
     override OnInit(): void {
@@ -80,18 +85,18 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         if (!this.curSkin) return;
-        this.offers = this.listPieces().map(piece => ({ ...piece, forge: this }));
-        ui.SetListData(this.curSkin.List, this.offers);
-        ui.ShowCtrl(this.curSkin.null, !this.offers.length);
-        if (!this.hasFilled) this.fill(false);
-        this.hasFilled = true;
+        this.m_sourceArr = this.listPieces().map(piece => ({ ...piece, forge: this }));
+        ui.SetListData(this.curSkin.List, this.m_sourceArr);
+        ui.ShowCtrl(this.curSkin.null, !this.m_sourceArr.length);
+        if (!this.m_hasAutoAddItem) this.fill(false);
+        this.m_hasAutoAddItem = true;
         this.showPlaces();
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.selectCom.fill(null);
-        this.hasFilled = false;
+        this.m_hasAutoAddItem = false;
     }
 
     isChosen(piece: ForgePiece): boolean {
@@ -149,7 +154,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
         const refuse = (text: number) => void (showsTips && UIFlyWndMgr.Ins.openErrorTipWindow2(text));
         if (this.placed.length === FORGE_PLACES) return refuse(38400452);
         const groups: ForgePiece[][] = [];
-        for (const piece of this.offers) (groups[this.groupOf(piece.dInfo.TypeID)] ??= []).push(piece);
+        for (const piece of this.m_sourceArr) (groups[this.groupOf(piece.dInfo.TypeID)] ??= []).push(piece);
         delete groups[0];
         const three = Object.values(groups).find(group => group.length >= FORGE_PLACES);
         if (!three) return refuse(this.refusals.noThree);
@@ -171,7 +176,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
     }
 }
 
-class ForgeTbl extends BaseItemRenderer<EquipCreateTblSkin, ForgeOffer> {
+class EquipBagTbl extends BaseItemRenderer<EquipCreateTblSkin, ForgeOffer> {
     static skin = 'Equip_create_tblSkin';
 
     override OnCreateTbl(): void {
@@ -203,7 +208,7 @@ export abstract class WndForgeChoiceBase extends WndBase<ForgeChoiceSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        const rows = this.forge.offers.map(offer => ({ ...offer, picker: this }));
+        const rows = this.forge.m_sourceArr.map(offer => ({ ...offer, picker: this }));
         skin.frame.title = VQComStr.Ins.Get(this.titleText);
         ui.SetListData(skin.list, rows, true);
         ui.ShowCtrl(skin.nil, !rows.length);

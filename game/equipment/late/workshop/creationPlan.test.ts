@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { planCreation } from '#late';
+import { getRealComArr } from '#late';
 import { loadTables } from '../../../../tools/standin/game/tables';
 
 loadTables();
@@ -18,7 +18,7 @@ test('the plan of a one-key creation', () => {
     ];
     for (const [what, byStar, top, budget, ...expected] of cases) {
         const stars = byStar.flatMap((count, i) => Array<number>(count).fill(i + 1)),
-            { steps, cut, money } = planCreation(stars, top, budget);
+            { steps, cut, money } = getRealComArr(stars, top, budget);
         assert.deepEqual([steps.map(it => [it.star, it.num]), cut && [cut.star, cut.num], money], expected, what);
     }
 });

@@ -6,7 +6,7 @@ export interface CreationStep {
     num: number;
 }
 
-export interface CreationPlan {
+export interface EquipCreateInfo {
     /** The stars that are composed in full. */
     steps: CreationStep[];
     /** The star at which the money ends, with all the pieces that it still pays for. */
@@ -18,7 +18,7 @@ export interface CreationPlan {
  * Composes star by star up to `topStar`. What one star makes is used at the next, before the pieces in the bag.
  * @param stars of the pieces in the bag, one entry for each
  */
-export function planCreation(stars: readonly number[], topStar: number, budget = Infinity): CreationPlan {
+export function getRealComArr(stars: readonly number[], topStar: number, budget = Infinity): EquipCreateInfo {
     const steps: CreationStep[] = [];
     let money = 0,
         carried = 0;

@@ -1,4 +1,4 @@
-import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
+import { EFFECT_POS, Ins, UIEffect, UIMgr, type WND_REG } from '#core';
 import { FLAG, partN, s_item_type, ui, UIFlyWndMgr, WND, WndBag, type s_item_create_item } from '#game';
 import { WndComposeTbl, type RecipeGroup } from '#late';
 import type { ItemComposeSkin } from '#types';
@@ -8,10 +8,20 @@ export class WndComposeRETbl extends WndComposeTbl {
     static override get Ins(): WndComposeRETbl {
         return Ins(WndComposeRETbl);
     }
+    static override wnd: WND_REG = { id: WND.composeRecipesSingleTab, skin: 'Item_composeSkin' };
+
+    protected override readonly wndId = WND.composeRecipesSingleTab;
 
     override toggle(group: RecipeGroup): void {
         group.isOpen = !group.isOpen;
         this.Refresh();
+        this.UpdateListPos(this.sourceArr.indexOf(group), group.isOpen);
+    }
+
+    /** The heading of the last group stays in sight when it is folded. */
+    UpdateListPos(index: number, isOpen: boolean): void {
+        const list = this.curSkin?.recipes.list;
+        if (!isOpen && index > 0 && index === this.sourceArr.length - 1) list?.scrollTo(list.GetDataLen() - 1, false);
     }
 
     override OnCreateWindow(): void {

@@ -63,11 +63,12 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
     }
     static wnd: WND_REG = { id: WND.composeRecipes, skin: 'Item_composeSkin' };
 
+    protected readonly wndId: number = WND.composeRecipes;
     private index = 0;
     private createItemindex = 0;
 
     openFor(parent: Group | null): void {
-        UIMgr.Ins.OpenWindow(WND.composeRecipes, parent);
+        UIMgr.Ins.OpenWindow(this.wndId, parent);
     }
 
     /** The group, and the recipe, that the next opening selects. */

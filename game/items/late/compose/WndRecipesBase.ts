@@ -39,7 +39,7 @@ interface RecipesPage {
 
 /** A forge, and below it the recipes in groups of which one at most is unfolded. */
 export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
-    selectedItem?: s_item_create_item;
+    protected selectedItem?: s_item_create_item;
     /** Only what can be made now is listed. */
     protected isFilter = false;
     protected sourceArr: RecipeGroup[] = [];
@@ -68,6 +68,10 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
         return false;
     }
 
+    GetSelectItem(): s_item_create_item | undefined {
+        return this.selectedItem;
+    }
+
     UpdateSelected(recipe: s_item_create_item | undefined): void {
         this.selectedItem = recipe;
         this.Refresh();
@@ -75,7 +79,13 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     }
 
     toggle(group: RecipeGroup): void {
-        for (const it of this.sourceArr) it.isOpen = it === group && !it.isOpen;
+        group.isOpen = !group.isOpen;
+        this.RefreshListState(this.sourceArr.indexOf(group));
+    }
+
+    /** Folds every group but one. */
+    RefreshListState(index: number): void {
+        this.sourceArr.forEach((group, i) => (group.isOpen &&= i === index));
         this.Refresh();
     }
 
@@ -192,7 +202,7 @@ class ComposeItemTbl extends BaseItemRenderer<RecipesTblSkin, RecipeLine> {
             ui.SetImg(parts.open, group.isOpen ? 'arrow_up_png' : 'arrow_down_png');
             return;
         }
-        ui.SetImg(parts.bg, recipe.id === page.selectedItem?.id ? 'row_on_png' : 'row_png');
+        ui.SetImg(parts.bg, recipe.id === page.GetSelectItem()?.id ? 'row_on_png' : 'row_png');
         MainCommon.SetItemById(parts.item_add, recipe.id);
         MainCommon.SetItemNameFull(parts.goods_name, recipe.id);
         ui.SetText(parts.needs, recipe.need_desc);

@@ -50,6 +50,10 @@ export class WndQuickEquip extends WndBase<QuickEquipSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        this.updateEquip();
+    }
+
+    private updateEquip(): void {
         const skin = this.curSkin,
             store = VQComAttrMgr.Ins;
         if (!skin || this.isPlaying) return;

@@ -339,7 +339,10 @@ on(MsgVX2.AmuletRollSkillsReq, (c, uid) => {
     if (done) {
         const locked = recasts(c)[uid]?.locked ?? 0,
             rolled = rollSkills(c, amulet.type, 2, skillsOf(amulet));
-        recasts(c)[uid] = { skills: skillsOf(amulet, 2).map((old, i) => (old === locked || !old ? old : rolled[i])), locked };
+        recasts(c)[uid] = {
+            skills: skillsOf(amulet, 2).map((old, i) => (old === locked || !old ? old : skillAtLevelOf(rolled[i], old))),
+            locked,
+        };
     }
     c.send(MsgVX2, 107, done);
 });
@@ -382,7 +385,10 @@ on(MsgVX3.RefineAmuletAttributeReq, (c, uid, autoBuy) => {
     const amulet = amuletOf(c, uid, ITEM.starAmulet),
         cost: Amount = [ITEM.recastStone, STARSHINE_AMULET_REFRESH_COST],
         done = !!amulet && pay(c, autoBuy ? withAutoBuy(c, ...cost) : [cost]);
-    if (done) setRun(c, amulet, ITEM_ATTR.firstPendingSkill, rollAttributeSkills(c));
+    if (done) {
+        const rolled = rollAttributeSkills(c).map((skill, i) => skillAtLevelOf(skill, get(amulet, ITEM_ATTR.firstAttributeSkill + i)));
+        setRun(c, amulet, ITEM_ATTR.firstPendingSkill, rolled);
+    }
     c.send(MsgVX3, 104, done);
 });
 

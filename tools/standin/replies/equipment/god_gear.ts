@@ -152,7 +152,7 @@ on(MsgVX.AskGMEquipDismantle, (c, uids) => {
     if (done)
         grant(
             c,
-            pieces.map(it => [ITEM.firstEnhanceItem, godPieceRefund(it.type, levelOf(it))]),
+            pieces.map(it => [ITEM.godEquipMaterial, godPieceRefund(it.type, levelOf(it))]),
             GAIN.awardWindow,
         );
     answer(c, 108, done);
@@ -189,10 +189,11 @@ on(MsgVX.AskGMSoulUp, (c, uid, spent) => answer(c, 102, raise(c, itemOf(c, uid),
 forVeteran(c => {
     const pieces = [1, 2, 3, 4, 5, 6].map(pos => 100001300 + pos).concat([1, 2, 3].map(pos => 100002200 + pos)),
         artifacts = [1, 2, 3, 4].map(n => 24000000 + n),
+        upTo = (type: number, count: number): Amount => [type, Math.max(0, count - held(c, type))],
         lacking = [...pieces, ...artifacts].filter(type => !c.role.items.some(it => it.type === type));
     grant(
         c,
-        [...lacking.map((type): Amount => [type, 1]), [ITEM.artifactMaterial, Math.max(0, 200 - held(c, ITEM.artifactMaterial))]],
+        [...lacking.map((type): Amount => [type, 1]), upTo(ITEM.artifactMaterial, 200), upTo(ITEM.godEquipMaterial, 2000)],
         GAIN.silent,
     );
 });

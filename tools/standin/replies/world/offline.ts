@@ -77,7 +77,7 @@ on(MsgVX2.AskGetOfflineGift, c => {
 });
 
 whenUsed((c, type, count) => {
-    const hours = OFFLINE_GIFT.gift_items[type]?.time;
+    const hours = type === ITEM.idleGainItem ? 1 : OFFLINE_GIFT.gift_items[type]?.time;
     return hours && incomeOf(c) ? { award: idleGains(c, count * hours * HOUR) } : undefined;
 });
 
