@@ -4,6 +4,7 @@ import {
     CARD_ATTR,
     CARD_KIND,
     ITEM,
+    MsgML2,
     PET_CARD_STAR_UP_ACHIEVE,
     PET_UP_EXP,
     PET_WASH_PRO_COST_ITEM,
@@ -234,6 +235,19 @@ export default {
             await p.until(() => PetShowOffMgr.Ins.GetLastShowOffTS());
             await p.tap(WND.petTraining, 'bt_show_off');
             await p.reads('5分鐘後才能再次展示');
+
+            // What the link of a show-off does.
+            MsgML2.GetPetCardSkilShownReq(0, pet().ID, 0, 0, 0).send();
+            ui.openFor(WND.cardShowOff, pet().ID, 0);
+            await p.reads('瑞光', WND.cardShowOff);
+            const shown = PetShowOffMgr.Ins.GetShowOffInfo(pet().ID)!.cardInfo,
+                facts = (card: typeof shown) => [
+                    card.soulLevel,
+                    card.GetTotalPoint(),
+                    card.skillsIn(CARD_ATTR.mainSkill, 13),
+                    card.talents(),
+                ];
+            p.equal(facts(shown), facts(pet()));
         },
     },
 } satisfies Plays;

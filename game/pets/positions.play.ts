@@ -1,16 +1,27 @@
+import { UIMgr, WND_INFO } from '#core';
 import {
+    ATTR,
     BTL_POS_ACT_GIFT_COST,
+    BtlPosMgr,
     CARD_ATTR,
+    FORM_TYPE,
     ITEM,
+    MsgVX,
     PET_POS,
     PlayerMainMgr,
     ROLE_ATTR,
     s_pet_pos_buff_new,
+    TROOP,
+    TRUP_TYPE2FORM_TYPES,
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
+    VQComStr,
+    VQTrupFormationMgr,
     WND,
+    WndComponentBase,
 } from '#game';
+import { clearCacheFormType2PetArray, WndPetBattlePosBase, WndPetBattlePosBase4Expedition } from '#late';
 import type { Play, Plays } from '#play';
 
 /** Of the first pet's element. */
@@ -24,6 +35,25 @@ async function toggleAndSave(p: Play, ...types: number[]): Promise<void> {
     for (const type of types) await p.tap(await p.row(WND.petFormation, 'pet_component.list1', it => it.cardInfo.TypeID === type));
     await p.wait(1000);
     await p.tap(WND.petFormation, 'bt_btl');
+}
+
+/** A free id for a window that holds nothing but a placing component. */
+let hostId = 9162;
+
+async function openHost<T extends WndPetBattlePosBase>(p: Play, component: new () => T, formType: number, inTroop: boolean): Promise<T> {
+    class Host extends WndComponentBase<unknown> {
+        static readonly Ins = new Host();
+        override get ComponentClses() {
+            return [component];
+        }
+    }
+    const pets = Host.Ins.getComponent(component)!;
+    WND_INFO[++hostId] = { cls: Host, skin: 'PetFormationSkin' };
+    pets.SetCfg(formType, inTroop);
+    UIMgr.Ins.OpenWindow(hostId);
+    await p.shown(hostId);
+    for (const type of VQTrupFormationMgr.Ins.getSharingTypes(formType)) MsgVX.AskGmPvpFormation(type).send();
+    return pets;
 }
 
 export default {
@@ -66,13 +96,52 @@ export default {
             const money = () => VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney),
                 before = money();
             await p.pauseFights();
-            ui.openFor(WND.petPositionGift);
+            // The pet page offers it only while the server keeps the pet's position closed.
+            await p.command(`attr ${ATTR.openPositions} ${BtlPosMgr.Ins.getOpenFlag() & ~(1 << PET_POS)}`);
+            await p.tap(WND.bottomBar, 'btPets');
+            await p.shown(WND.petTraining, 'formation0');
+            await p.picture('offered');
+            await p.tap(WND.petTraining, 'formation0');
             await p.shown(WND.petPositionGift, 'pet_g');
             await p.tap(WND.petPositionGift, 'buy');
             await p.close(WND.drawResult);
             p.equal(before - money(), BTL_POS_ACT_GIFT_COST);
             ui.openFor(WND.petPositionGift);
             await p.shown(WND.petPositionGift, 'sold');
+        },
+
+        'the teams of a troop share their pets, and an expedition keeps those that it picked': async p => {
+            const [first, second] = TRUP_TYPE2FORM_TYPES[TROOP.mine]!,
+                tapPet = async (row: number) => p.tap(await p.row(hostId, 'pet_component.list1', row));
+            await p.pauseFights();
+            const troop = await openHost(p, WndPetBattlePosBase, first, true),
+                all = troop.getListData().length;
+            await tapPet(0);
+            await tapPet(1);
+            const chosen = [...troop.getBattlePet(first), ...troop.getWaitPets(first)];
+            troop.SetCfg(second, true);
+            troop.quickDeploy();
+            p.equal(
+                [troop.getListData().length, troop.getBattlePet(first), troop.getWaitPets(first)],
+                [all - 2, chosen.slice(0, 1), chosen.slice(1)],
+            );
+            p.equal([troop.lineup.placed.length, troop.lineup.placed.some(pet => chosen.includes(pet.ID))], [3, false]);
+            troop.SetCfg(first, true);
+            p.equal(troop.lineup.placed.length, 2);
+            clearCacheFormType2PetArray();
+            p.equal(troop.getBattlePet(second), [0]);
+            await p.close(hostId);
+
+            const expedition = await openHost(p, WndPetBattlePosBase4Expedition, FORM_TYPE.expedition, false);
+            await tapPet(0);
+            expedition.Save();
+            await p.until(() => expedition.isSaved);
+            expedition.isPicking = false;
+            expedition.OnUpdateUI();
+            await tapPet(0);
+            await p.reads(VQComStr.Ins.Get(38200858));
+            await p.picture('expedition');
+            p.equal([expedition.getListData().length, expedition.lineup.placed.length], [1, 1]);
         },
     },
 } satisfies Plays;

@@ -262,7 +262,8 @@ export abstract class BattleSteps extends BattleState {
     /** A wave has been replayed. */
     OnBattleEvtEnd(): void {
         const store = BattleInfoMgr.Ins;
-        if (!this.CheckBattleStep(BATTLE_STEP.replay)) return;
+        // A staged catch stands still until the pet is claimed.
+        if (!this.CheckBattleStep(BATTLE_STEP.replay) || this.m_eBattleType === BATTLE_TYPE.petCatch) return;
         if (!store.NextUnit()) return this.goTo(BATTLE_STEP.clearing);
         this.ClearBossBox();
         RoleMgr.Ins.InitMidBattle(this.activityMapData, this.mapElements);

@@ -115,7 +115,7 @@ export function showActivation(parts: Partial<ActivationParts>, typeId: number):
         owned = item ? VQComAttrMgr.Ins.QueryAmount(item) : 0,
         needed = type.activate_num || 1,
         isEnough = owned >= needed;
-    MainCommon.SetItemName(parts.need_name, item);
+    MainCommon.SetItemNameFull(parts.need_name, item);
     ui.SetTextByFlag(parts.need_num, item ? `(${owned}/${needed})` : '', isEnough);
     MainCommon.SetItemByIdEff(parts.card_need, item);
     ui.SetText(parts.activate_cost, VQComStr.Ins.Format(40008042, s_card.Ins.GetTypeDesc(type.mainType)));

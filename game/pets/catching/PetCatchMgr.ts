@@ -1,10 +1,13 @@
 import { clearTimeout, setTimeout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ACT_TYPE,
     ATTR,
+    BATTLE_TYPE,
     BattleInfoMgr,
     BattleMgr,
     ENABLE_PET_CATCH,
+    EVT_BATTLE_ENDED,
     EVT_PET_CATCH_GIFT,
     EVT_RELOGIN,
     getPetCatchInterval,
@@ -14,6 +17,7 @@ import {
     RoleMgr,
     s_map_gift,
     SerTimeMgr,
+    VQActivityMapMgr,
     VQComAttrMgr,
     WND,
 } from '#game';
@@ -39,6 +43,8 @@ export class PetCatchMgr {
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
         Observer.addEventListener(EVT_PET_CATCH_GIFT, this.onGiftInfo, this);
+        // No result window ends a staged catch that was skipped; the claim does.
+        Observer.addEventListener(EVT_BATTLE_ENDED, () => this.isCatching && this.onGetAward(), this);
     }
 
     clearCache(): void {
@@ -86,11 +92,16 @@ export class PetCatchMgr {
     }
 
     onGiftInfo(): void {
-        UIMgr.Ins.OpenWindow(WND.petCatch);
+        if (!this.use_battle_form) return void UIMgr.Ins.OpenWindow(WND.petCatch);
+        const battle = BattleInfoMgr.Ins;
+        this.isCatching = battle.initCatchGiftInfo() && battle.initCatchData();
+        if (this.isCatching) battle.OnAllEvtRcv();
     }
 
+    /** Opens a won battle of one round, with the player's side; `onGiftInfo` adds the pet and starts it. */
     initBtlUnitInfo(): void {
-        this.isCatching = BattleInfoMgr.Ins.initCatchGiftInfo();
+        BattleInfoMgr.Ins.OnOneUnitBeg(0, 0, 1, 1, BATTLE_TYPE.petCatch, VQActivityMapMgr.Ins.GetCurMapId(ACT_TYPE.stageBoss));
+        BattleInfoMgr.Ins.initCatchInfo();
     }
 
     onCatchGet(): void {
@@ -108,7 +119,8 @@ export class PetCatchMgr {
         if (!this.isCatching) return;
         this.isCatching = false;
         BattleInfoMgr.Ins.OnOneUnitEnd();
-        BattleMgr.Ins.ResetBattleRun();
+        // It resets the run as well.
+        BattleMgr.Ins.QuitBattle();
     }
 
     private startTimer(): void {

@@ -9,15 +9,14 @@ import {
     EVT_RELOGIN,
     EXT_SKILL_NUM_MAX,
     GOD_MER_AMULET_MASTER_MAX,
+    ITEM,
+    ITEM_ATTR,
     s_card,
     TALENT_SKILL_NUM_MAX,
     UserDataMgr,
     VQCardInfoMgr,
     VQItemInfo,
 } from '#game';
-
-/** Attributes of an amulet, and its item type without and with the mark. */
-const AMULET = { mark: 375, firstSkill: 377, firstMasterSkill: 382, plain: 120000003, marked: 120000004 };
 
 /** A card that somebody has shown off. */
 export class ShowOffInfo {
@@ -47,15 +46,15 @@ export class ShowOffInfo {
         card.SetAttr(CARD_ATTR.talentSlots, r.popUint8());
         card.SetAttr(CARD_ATTR.soulEquipLevel, r.popUint8());
         card.SetAttr(CARD_ATTR.mainSkill, r.popUint32());
-        for (const amulet of amulets) amulet.TypeID = readInto(amulet, AMULET.mark, 1)[0] ? AMULET.marked : AMULET.plain;
+        for (const amulet of amulets) amulet.TypeID = readInto(amulet, ITEM_ATTR.amuletMark, 1)[0] ? ITEM.starAmulet : ITEM.amulet;
         card.setAttrs(CARD_ATTR.firstSkill, read(D_CARD_SKILL_SKILL_MAX));
         card.setAttrs(CARD_ATTR.firstTalent, read(TALENT_SKILL_NUM_MAX));
         card.setAttrs(
             CARD_ATTR.firstAmuletSkill,
-            amulets.flatMap(amulet => readInto(amulet, AMULET.firstSkill, AMULETSKILLNUM)),
+            amulets.flatMap(amulet => readInto(amulet, ITEM_ATTR.firstSkill, AMULETSKILLNUM)),
         );
         card.setAttrs(CARD_ATTR.firstAmuletMasterSkill, read(GOD_MER_AMULET_MASTER_MAX));
-        for (const amulet of amulets) readInto(amulet, AMULET.firstMasterSkill, GOD_MER_AMULET_MASTER_MAX);
+        for (const amulet of amulets) readInto(amulet, ITEM_ATTR.firstAttributeSkill, GOD_MER_AMULET_MASTER_MAX);
         card.setAttrs(CARD_ATTR.firstExtSkill, read(EXT_SKILL_NUM_MAX));
     }
 }

@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { Ins, Observer, WND_INFO } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -36,6 +36,7 @@ import {
     VQActivityMapMgr,
     VQComAttrMgr,
     VQShopMgr,
+    WND,
     type FlagTriggers,
 } from '#game';
 
@@ -152,6 +153,7 @@ export class PetDungeonFlag extends FlagBase {
     }
 
     override UpdateOp(): void {
-        this.Set(BsnsSerInfoMgr.Ins.canShowAct(PET_DUNGEON_ACTIVITY) && petDungeonAttempts() > 0);
+        // Without the room list no attempt can be used, and the dot would never go out.
+        this.Set(!!WND_INFO[WND.petDungeonRooms] && BsnsSerInfoMgr.Ins.canShowAct(PET_DUNGEON_ACTIVITY) && petDungeonAttempts() > 0);
     }
 }

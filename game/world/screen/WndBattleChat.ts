@@ -4,6 +4,7 @@ import {
     ATTR,
     bagEntry,
     BattleMgr,
+    DAILY_TYPE,
     dailyGoalsEntry,
     Entries,
     EVT_BATTLE_ENDED,
@@ -11,6 +12,7 @@ import {
     EVT_OFFLINE_CLAIM_TIME,
     EVT_PET_CATCH_AWARD,
     EVT_PET_CATCH_GIFT,
+    EVT_SERVER_TICK,
     EVT_TASK_CHAPTER,
     FLAG,
     GOD_MER_RES_OPEN_LEV,
@@ -34,7 +36,6 @@ import {
     WND,
     WndBase,
     type EntryRows,
-    DAILY_TYPE,
 } from '#game';
 import type { BattleChatSkin } from '#types';
 
@@ -101,7 +102,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
             catching = PetCatchMgr.Ins,
             catchNews = {
                 attrs: [ATTR.caughtPet, ATTR.lastPetCatchAt],
-                events: [EVT_BATTLE_SHOWN, EVT_BATTLE_ENDED, EVT_PET_CATCH_GIFT, EVT_PET_CATCH_AWARD],
+                events: [EVT_BATTLE_SHOWN, EVT_BATTLE_ENDED, EVT_PET_CATCH_GIFT, EVT_PET_CATCH_AWARD, EVT_SERVER_TICK],
             };
         const onlineGoals = () => s_achieve.Ins.QueryItemByAchieveType(DAILY_TYPE.onlineSeconds)?.TypeID ?? 0;
         return {

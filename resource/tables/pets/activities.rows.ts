@@ -21,7 +21,7 @@ const MONEY = 101,
 const pieces = (card: number, count: number): Amount => [80000000 + card, count];
 const nameOf = (card: number) => BEASTS.find(([id]) => id === card)?.[1] ?? cardsOf(2).find(it => it.id === card)!.name;
 
-const rows: Rows = { s_map: [], s_gift: [], s_achieve: [], s_shop: [], s_pet_call: [], s_item_use_cost: [] };
+const rows: Rows = { s_map: [], s_gift: [], s_achieve: [], s_shop: [], s_shop_limit: [], s_pet_call: [], s_item_use_cost: [] };
 
 function giftAt(id: number, ...contents: Amount[]): number {
     rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
@@ -44,7 +44,8 @@ const CHAPTERS = 6,
 const GUARDS = [3100000, 3100001, 3100002, 3100003, 3100004, 3100005, 3100006, 3200000, 3200001, 3200002];
 const CHAPTER_BOSSES = [3000001, 3000002, 3000004, 3000003, 3000024, 3000000];
 const STAR_TEXT = 77162100,
-    FIRST_PASS_TEXT = 77162104;
+    FIRST_PASS_TEXT = 77162104,
+    DROP_TEXT = 77603001;
 
 for (const n of range(0, CHAPTERS * PASSES - 1)) {
     const id = FIRST_PASS + n,
@@ -62,7 +63,7 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
         win,
         8,
         27 + (chapter % 3),
-        0,
+        DROP_TEXT + (n % 2),
         0,
         0,
         0,
@@ -136,6 +137,8 @@ ON_SHOW.forEach((id, i) => sell(198001 + i, `${nameOf(id)}碎片`, pieces(id, 10
 
 [3000024, 3000025].forEach((id, i) => sell(195001 + i, nameOf(id), pieces(id, 50), 0, [ESSENCE, 200]));
 sell(183001, nameOf(3000047), pieces(3000047, 50), 1, [FEATHER, 100]);
+// Limit type 2 is a level.
+rows.s_shop_limit.push([183001, 0, 0, 2, 80, 0]);
 giftAt(2800014, pieces(3000000, 2), [BADGE, 50], [PET_FOOD, 20], [EQUIPMENT_BOX, 1], [BOX_KEY, 1]);
 sell(172005, `${nameOf(3000000)}碎片`, pieces(3000000, 5), 2, [BADGE, 200]);
 sell(172006, '靈獸果×20', [PET_FOOD, 20], 0, [BADGE, 30]);

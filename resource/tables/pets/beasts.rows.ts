@@ -93,6 +93,9 @@ export default joinRows(
             ...levels(2031, 1, '瑞光', 0, 'lantern_gold_png', 6, level => `全隊受到的傷害降低${2 + level}%。`),
             ...levels(2032, 1, '冥威', 0, 'star_violet_png', 6, level => `全隊造成的傷害提高${2 + level}%。`),
         ],
+        s_card_score: [2001, 2002, 2031, 2032].flatMap(type =>
+            range(1, TOP_SOUL + 1).map(level => [type * 1000 + level, 1, type * 1000 + level, 20 + 10 * level]),
+        ),
         s_skill_sign: [2031, 2032].map(type => [type, 'sign_passive_png', '神技', '', '']),
         s_achieve: STAR_GOALS.flatMap(([, type], chain) =>
             GOALS.map(stars => [

@@ -11,7 +11,7 @@ export const PASSWORD = 'secret1';
 const PATIENCE = 10;
 /** Seconds within which a red dot must follow. */
 const DOT_PATIENCE = 2;
-const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font/;
+const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font|\\n/;
 
 const { host } = globalThis as unknown as { host: Host };
 

@@ -18,7 +18,9 @@ import {
     s_card_score,
     s_rank_cost,
     s_rank_cost_attr,
+    s_skill,
     s_skill_box_buy,
+    s_skill_item,
     starLevelAttrs,
     USER_CARD_ATTR,
     type AttrObj,
@@ -147,9 +149,13 @@ export function liftCard(c: Connection, card: Card, wanted: number): void {
     setCardAttr(c, card, CARD_ATTR.rank, rank);
 }
 
-/** A god mercenary begins each soul level with no sub-star lit. */
+/** A god mercenary begins each soul level with no sub-star lit. A pet's main and god skill have a level for each. */
 export function setSoulLevel(c: Connection, card: Card, soul: number): void {
     if (card.mainType === CARD_KIND.godMercenary) setCardAttr(c, card, CARD_ATTR.godStar, soul * GOD_MER_SUB_LEV);
+    for (const id of card.mainType === CARD_KIND.mercenary ? [CARD_ATTR.mainSkill, CARD_ATTR.godSkill] : []) {
+        const skill = s_skill_item.GetInitSkill(cardAttr(card, id)) + soul;
+        if (card[id] && s_skill.Ins.Query(skill)) setCardAttr(c, card, id, skill);
+    }
     setCardAttr(c, card, CARD_ATTR.soulLevel, soul);
 }
 

@@ -271,10 +271,12 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     // Awards
 
-    /** What can be claimed up to the chapter on show, lowest first. */
+    /** What can be claimed up to the chapter on show; in each chapter the highest goal comes first. */
     private openAwards(): [type: number, goal: number][] {
         return Array.from({ length: this.selectedChapter + 1 }, (_, i) => this.GetPetMaxPointBegId() + i).flatMap(type =>
-            chapters().pointValArr.flatMap((goal): [number, number][] => (AchieveMgr.Ins.CanGet(type, goal) ? [[type, goal]] : [])),
+            chapters()
+                .pointValArr.toReversed()
+                .flatMap((goal): [number, number][] => (AchieveMgr.Ins.CanGet(type, goal) ? [[type, goal]] : [])),
         );
     }
 

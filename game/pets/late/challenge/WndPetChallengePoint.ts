@@ -1,5 +1,16 @@
 import { Ins, Observer } from '#core';
-import { BattleHelper, BattleMgr, battleScreenWindow, EVT_OWN_FIGHTER_DIED, GetPointByDieNum, MainCommon, ui, WND, WndBase } from '#game';
+import {
+    BattleHelper,
+    BattleMgr,
+    battleScreenWindow,
+    EVT_OWN_FIGHTER_DIED,
+    GetPointByDieNum,
+    MainCommon,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
 import type { PetChallengeStarsSkin } from '#types';
 
 /** Over a battle of the pet challenge: the stars that a win would still bring. */
@@ -19,7 +30,8 @@ export class WndPetChallengePoint extends WndBase<PetChallengeStarsSkin> {
         const skin = this.curSkin,
             map = BattleMgr.Ins.GetCurActMapData();
         if (!skin) return;
-        if (map) ui.SetStr(skin.title, 40003226, (map.id % 1000) + 1);
+        ui.SetText(skin.title, map ? VQComStr.Ins.Format(40003226, (map.id % 1000) + 1) : '');
+        ui.SetText(skin.map_drop, map?.map_des ?? '');
         MainCommon.ShowStarByPoint(skin.stars, GetPointByDieNum(BattleHelper.Ins.GetHeroDieNum()));
     }
 }

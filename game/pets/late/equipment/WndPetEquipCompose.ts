@@ -61,8 +61,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
     }
 
     openFor(suitId = 1, posType = 1): void {
-        Object.assign(this, { suitId, posType });
-        WndPetEquipHouseMain.Ins.openFor(PET_HOUSE_TAB.compose);
+        WndPetEquipHouseMain.Ins.openFor(PET_HOUSE_TAB.compose, suitId, posType);
     }
 
     select(suitId: number, posType = this.posType): void {

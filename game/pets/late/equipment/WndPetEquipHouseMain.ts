@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import { FLAG, OpenSubWnd, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
-import { PET_GEAR_WND } from '#late';
+import { PET_GEAR_WND, WndPetEquipCompose } from '#late';
 import type { PetEquipHouseSkin } from '#types';
 
 export const PET_HOUSE_TAB = { boxes: 1, compose: 2, decompose: 3, dismantle: 4 } as const;
@@ -21,8 +21,10 @@ export class WndPetEquipHouseMain extends WndBase<PetEquipHouseSkin> {
 
     curTab: number = PET_HOUSE_TAB.boxes;
 
-    openFor(tab: number = PET_HOUSE_TAB.boxes): void {
+    /** A suit and a position are for the compose page; the other pages take nothing. */
+    openFor(tab: number = PET_HOUSE_TAB.boxes, suitId = 0, posType = 1): void {
         if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.petEquipment, true)) return;
+        if (suitId) WndPetEquipCompose.Ins.select(suitId, posType);
         this.curTab = tab;
         UIMgr.Ins.OpenWindow(WND.petEquipmentHouse);
     }

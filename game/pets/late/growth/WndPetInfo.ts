@@ -21,7 +21,7 @@ export const PET_TAB = { training: 1, stars: 2, skills: 3, items: 4, equipment: 
 
 const PAGES: Record<number, { wnd: number; rules: Parameters<typeof openPetRules> }> = {
     [PET_TAB.training]: { wnd: WND.petTraining, rules: [39000131, 39000132, WND.petRules] },
-    [PET_TAB.stars]: { wnd: WND.petStars, rules: [77160010, 77160011] },
+    [PET_TAB.stars]: { wnd: WND.petStars, rules: [4000002, 4000003] },
     [PET_TAB.skills]: { wnd: WND.petSkills, rules: [600000049, 600000050, WND.petRules] },
     [PET_TAB.items]: { wnd: WND.petActivationItems, rules: [77160012, 77160013] },
     [PET_TAB.equipment]: { wnd: WND.petEquipment, rules: [39000141, 39000142] },

@@ -1,13 +1,11 @@
 import { TouchEvent } from '#engine';
-import { Ins, UIMgr } from '#core';
+import { Ins } from '#core';
 import {
     CARD_ATTR,
-    FLAG,
     GetEffectVal,
     ITEM,
     MainCommon,
     maxSoulLevel,
-    PET_STAT_OPEN_LEV,
     PetFlag,
     s_card,
     s_card_soul_attr,
@@ -19,19 +17,16 @@ import {
     showSkillChange,
     showSoulCost,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
-    WndBase,
     WndConfirm,
     type CardBaseInfo,
     type CardInfo,
 } from '#game';
-import { openPetRules, PET_DEPTH, PET_TAB, WndPetInfo, WndPetPageBase, WndPetTbl } from '#late';
-import type { PetStarPanelSkin, PetStarsSkin, PetTalentHubSkin } from '#types';
+import { PET_TAB, WndPetInfo, WndPetPageBase } from '#late';
+import type { PetStarPanelSkin, PetStarsSkin } from '#types';
 
-const STAR_TAB = 5;
 /** From this quality on the page offers a preview of the next look. */
 const PREVIEW_QUALITY = 6;
 
@@ -125,39 +120,5 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
     override opnMerAttrWnd(): void {
         const card = this.getCardInfo();
         if (card) ui.openFor(WND.nextStarTip, card);
-    }
-}
-
-/** A second frame around the star page. Its other tabs are not open yet. */
-export class WndTalentMain extends WndBase<PetTalentHubSkin> {
-    static get Ins(): WndTalentMain {
-        return Ins(WndTalentMain);
-    }
-    static wnd = { id: WND.petTalentTabs, skin: 'PetTalentHubSkin', zVal: PET_DEPTH.hub - 1 };
-
-    OpenFor(tab: number = STAR_TAB): void {
-        if (tab !== STAR_TAB) UIFlyWndMgr.Ins.openErrorTipWindow2(30000049);
-        else if (MainCommon.CheckOpen(PET_STAT_OPEN_LEV, 1, true)) UIMgr.Ins.OpenWindow(WND.petTalentTabs);
-    }
-
-    override OnCreateWindow(): void {
-        super.OnCreateWindow();
-        this.AddEvt('rule', () => openPetRules(77160010, 77160011));
-    }
-
-    override OnInit(): void {
-        super.OnInit();
-        this.bindDot(this.curSkin?.bt5.flag, FLAG.pet, () => PetFlag.Ins.GetStarFlag(WndPetTbl.Ins.getCurCardInfo()));
-    }
-
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
-        ui.SetSelectionVal(this.curSkin?.bt5, STAR_TAB);
-        WndPetStarTbl.Ins.openIn(this.curSkin, WndPetTbl.Ins.cacheType);
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        UIMgr.Ins.CloseWindow(WND.petStars);
     }
 }

@@ -135,6 +135,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             BtlPosActFlag.Ins.OnClick = POSITION_DOT.pet;
             ui.openFor(WND.petPositionGift, POS_KIND.pet);
         });
+        this.AddEvt('bt_pos_skill', () => ui.openFor(WND.petPositionBuffs));
         this.AddEvt('go_up_cost', () => MainCommon.ItemUnEnoughTips(ITEM.petRankItem));
         this.onPetTap(skin.rename, card => WndRename.Ins.OpenFor(card));
         this.onPetTap(skin.variation, card => WndPetVariate.Ins.openFor(card));
@@ -146,6 +147,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         this.onPetTap(skin.buy, card => ui.openFor(WND.starLevelUp, card.TypeID));
         this.onPetTap(skin.bt_yl, card => ui.openFor(WND.nextLookTip, card.TypeID, card));
         this.onPetTap(skin.star_up, card => WndPetInfo.Ins.OpenFor(PET_TAB.stars, card.TypeID));
+        this.onPetTap(skin.bt_activate_item, card => WndPetInfo.Ins.OpenFor(PET_TAB.items, card.TypeID));
         this.onPetTap(skin.detail1, card => ui.openFor(WND.nextStarTip, card));
         bindPetStarPanel(skin.stars);
     }
@@ -210,7 +212,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             mayFight = MainCommon.CheckTeamLev(type.pet_battle_lev_req),
             goals = PetStarUpAchieveMgr.Ins.getAchieveID(type.id),
             show = (part: DisplayObject, shows = true) => ui.ShowCtrl(part, isOwned && shows, true);
-        for (const part of [skin.rename, skin.lw, skin.starup, skin.ele_g, skin.rbt_g]) show(part);
+        for (const part of [skin.rename, skin.lw, skin.starup, skin.ele_g, skin.rbt_g, skin.bt_activate_item]) show(part);
         show(skin.variation, MainCommon.CheckTeamLev(PET_VARIANCE_OPN_LEV));
         show(skin.btnChangeSkill, type.quality >= WASH_QUALITY);
         show(skin.fl, !!goals);

@@ -190,8 +190,13 @@ export class WndGetShenBeast extends WndBeastShopBase {
                 return VQComStr.Ins.Format(5000023, s_map.Ins.GetMapIndex(ACT_TYPE.equipmentCopy, value));
             case GOOD_LIMIT.power:
                 return VQComStr.Ins.Format(5000024, MainCommon.MoneyFormate(value));
+            case GOOD_LIMIT.mapReached:
+            case GOOD_LIMIT.mapPassed2: {
+                const map = s_map.Ins.Query(value, false);
+                return map ? VQComStr.Ins.Format(5000022, map.name) : '';
+            }
             default:
-                return VQComStr.Ins.Format(5000022, s_map.Ins.Query(value, false)?.name ?? '');
+                return '';
         }
     }
 }

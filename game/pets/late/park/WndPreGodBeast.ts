@@ -55,6 +55,7 @@ export class WndPreGodBeast extends WndBase<PetPreviewSkin> {
                 Array.from({ length: count }, (_, i) => [partN(skin, prefix, i + 1)!, skillAt(i + 1) ?? 0] as const);
         return [
             [skin.dft_skill, type?.default_skill ?? 0] as const,
+            [skin.god_skill, s_card.Ins.GetCardInfo(this.typeId)?.GetGodSkill() ?? 0] as const,
             ...cells('talent', MAX_RACE_TALENT_NUM, n => type?.getTalent(n)),
             ...cells('skill', SKILL_CELLS, n => type?.GetSkill(n)),
         ];

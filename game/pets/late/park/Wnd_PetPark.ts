@@ -61,7 +61,7 @@ export class Wnd_PetParkBase extends WndBase<PetParkSkin> {
         super.OnUpdateUI();
         this.forEachPet((spot, typeId) => {
             MainCommon.SetBody(spot.body, typeId);
-            ui.SetText(spot.mName, s_card.Ins.Query(typeId)?.name ?? '');
+            ui.SetTextByQua(spot.mName, s_card.Ins.Query(typeId)?.name ?? '', s_card.Ins.QueryQua(typeId));
         });
         this.selectPet(0);
     }

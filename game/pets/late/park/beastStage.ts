@@ -14,7 +14,7 @@ export function showBeast(stage: BeastStageSkin | undefined, typeId: number, nam
         card = s_card.Ins.GetCardInfo(typeId);
     if (!stage || !type || !card) return;
     showPetFigure(stage.figure, card);
-    ui.SetTextByItemQua(stage.mName, name ?? type.name, type.quality);
+    ui.SetTextByQua(stage.mName, name ?? type.name, type.quality);
     ui.SetImg(stage.element_user, MainCommon.GetEleImg(type.init_ele_type));
 }
 

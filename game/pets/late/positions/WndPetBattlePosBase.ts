@@ -83,10 +83,11 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         return PLACES.map(place => this.lineup.cards[place]);
     }
 
-    /** The host calls it before its own `OnInit`. */
+    /** The host calls it before its own `OnInit`, and again when it turns to another team. */
     SetCfg(formType: number, inTroop: boolean): void {
         this.formType = formType;
         this.trupType = inTroop ? VQTrupFormationMgr.Ins.getTrupType(formType) : 0;
+        this.onInitData();
     }
 
     override OnCreateWindow(): void {
@@ -213,8 +214,12 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         this.OnUpdateUI();
     }
 
-    private updSelected(): void {
+    private cacheFormData(): void {
         if (this.trupType) CacheFormType2PetArray.set(this.formType, this.edited);
+    }
+
+    private updSelected(): void {
+        this.cacheFormData();
         this.OnUpdateUI();
     }
 

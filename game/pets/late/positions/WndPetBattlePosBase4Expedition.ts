@@ -9,7 +9,7 @@ export class WndPetBattlePosBase4Expedition extends WndPetBattlePosBase {
     isPicking = true;
 
     override get ListItemRender() {
-        return ExpeditionPetTbl;
+        return CardPetPosIconTbl;
     }
 
     override SetSelectedCard(card: CardInfo): void {
@@ -32,7 +32,7 @@ export class WndPetBattlePosBase4Expedition extends WndPetBattlePosBase {
     }
 }
 
-class ExpeditionPetTbl extends PosIconTbl {
+class CardPetPosIconTbl extends PosIconTbl {
     private readonly hp_pro = Object.assign(new ProgressBar(), { skinName: 'ProgressRedSkin', x: 4, y: 88, width: 108, height: 28 });
 
     override OnDataChg(): void {

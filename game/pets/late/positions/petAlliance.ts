@@ -1,6 +1,6 @@
 import { GOD_MER_ELE_ANI, PET_DARK_ELE, PET_LIGHT_ELE } from '#game';
 
-/** The common element that each one beats. */
+/** Of two common elements with as many pets, the one that each puts behind it. */
 const BEATS: Record<number, number> = { 1: 2, 2: 3, 3: 1 };
 /** Leads when all three are level. */
 const LEVEL_LEADER = 2;

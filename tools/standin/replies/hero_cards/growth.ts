@@ -21,7 +21,6 @@ import {
     s_god_mer_star,
     s_item_type,
     s_rank_cost,
-    s_skill,
     USER_CARD_ATTR,
 } from '#game';
 import { on } from '../../game/answers';
@@ -41,9 +40,6 @@ import {
 } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { grant, pay, type Amount } from '../../game/items';
-
-/** The skills of a pet that rise with its soul level. */
-const SOUL_SKILLS = [CARD_ATTR.mainSkill, CARD_ATTR.godSkill];
 
 const isGod = (card: Card) => card.mainType === CARD_KIND.godMercenary;
 const isPet = (card: Card) => card.mainType === CARD_KIND.mercenary;
@@ -91,8 +87,6 @@ on(MsgML.CreateMerCardSoulRankUpReq, (c, uid) => {
         const cost = soulCost(card);
         if (!cost || !pay(c, cost)) return false;
         setSoulLevel(c, card, cardAttr(card, CARD_ATTR.soulLevel) + 1);
-        for (const id of isPet(card) ? SOUL_SKILLS : [])
-            if (card[id] && s_skill.Ins.Query(card[id] + 1)) setCardAttr(c, card, id, card[id] + 1);
         newSkill = rulesOf(card.mainType).onSoulLevel?.(c, card) || 0;
         return true;
     });
@@ -162,8 +156,7 @@ function rebirth(c: Connection, card: Card, keepsLevel: boolean): boolean {
     if (!keepsLevel) {
         const first = firstAttrs(card.TypeID);
         setSoulLevel(c, card, first[CARD_ATTR.soulLevel]);
-        for (const id of [CARD_ATTR.rankSteps, CARD_ATTR.rank, ...(isPet(card) ? SOUL_SKILLS : [])])
-            setCardAttr(c, card, id, first[id] ?? 0);
+        for (const id of [CARD_ATTR.rankSteps, CARD_ATTR.rank]) setCardAttr(c, card, id, first[id] ?? 0);
     }
     if (returned.some(([, count]) => count)) grant(c, returned, GAIN.awardWindow);
     return true;

@@ -1,11 +1,17 @@
 // What only pets have of growth: a name, variation, elements, goals for their stars, and the variant that a rebirth may bring.
 import {
+    _MAX_NAMESIZE,
+    AMULETNUM,
+    AMULETSKILLNUM,
     ATTR,
     BitTest,
     CARD_ATTR,
     CARD_KIND,
+    D_CARD_SKILL_SKILL_MAX,
+    EXT_SKILL_NUM_MAX,
     GAIN,
     GetStrLen,
+    GOD_MER_AMULET_MASTER_MAX,
     ITEM,
     MsgML,
     MsgML2,
@@ -25,11 +31,12 @@ import {
     s_card_rebirth,
     s_card_variance,
     s_sacrifice_price,
+    TALENT_SKILL_NUM_MAX,
 } from '#game';
 import { on } from '../../game/answers';
 import { kindRules, withAutoBuy } from '../../game/cardRules';
 import { sendCards } from '../../game/cardRecords';
-import { cardAttr, cardsOfKind, giveCard, liftCard, onCardAttr, setCardAttr, type Card } from '../../game/cards';
+import { cardAttr, cardOf, cardsOfKind, giveCard, liftCard, onCardAttr, setCardAttr, type Card } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { forVeteran, ORDER } from '../../game/hooks';
@@ -125,15 +132,32 @@ onCardAttr((c, card, id) => {
         did(c, 'petStars', cardAttr(card, CARD_ATTR.soulLevel) + cardAttr(card, CARD_ATTR.starLevel), card.TypeID);
 });
 
-// Nobody else's cards are known here.
-on(MsgML2.GetPetCardSkilShownReq, c =>
-    c.send(
-        MsgML2,
-        112,
-        false,
-        body(() => {}),
-    ),
-);
+// Only the player's own cards are known here, and their amulets are left out.
+on(MsgML2.GetPetCardSkilShownReq, (c, _owner, uid) => {
+    const card = cardOf(c, uid);
+    const record = body(w => {
+        if (!card) return;
+        const run = (first: number, count: number) => Array.from({ length: count }, (_, i) => cardAttr(card, first + i)),
+            none = (count: number) => Array<number>(count).fill(0);
+        w.pushInt64(uid);
+        w.pushUint8(0);
+        w.pushString(card.name ?? '', _MAX_NAMESIZE);
+        w.pushUint32(card.TypeID);
+        w.pushUint8(cardAttr(card, card.mainType === CARD_KIND.godMercenary ? CARD_ATTR.starLevel : CARD_ATTR.soulLevel));
+        w.pushInt32(cardAttr(card, CARD_ATTR.score));
+        for (const id of [CARD_ATTR.talentSlots, CARD_ATTR.soulEquipLevel]) w.pushUint8(cardAttr(card, id));
+        for (const value of [
+            cardAttr(card, CARD_ATTR.mainSkill),
+            ...none(AMULETNUM),
+            ...run(CARD_ATTR.firstSkill, D_CARD_SKILL_SKILL_MAX),
+            ...run(CARD_ATTR.firstTalent, TALENT_SKILL_NUM_MAX),
+            ...none(AMULETNUM * AMULETSKILLNUM + (1 + AMULETNUM) * GOD_MER_AMULET_MASTER_MAX),
+            ...run(CARD_ATTR.firstExtSkill, EXT_SKILL_NUM_MAX),
+        ])
+            w.pushUint32(value);
+    });
+    c.send(MsgML2, 112, !!card, record);
+});
 
 const VETERAN_BEAST = 3000003;
 

@@ -1,0 +1,86 @@
+import { Ins, UIMgr } from '#core';
+import {
+    CARD_ATTR,
+    FLAG,
+    MainCommon,
+    MAX_RACE_TALENT_NUM,
+    PET_BAG_OPEN_LEV,
+    PET_POS,
+    PET_STAT_OPEN_LEV,
+    PetSkillTbl,
+    PetFlag,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { openPetRules, PET_DEPTH, petSkillsIn, showBeast, skillRowLayout, withEmptySkills, WndPetStarTbl, WndPetTbl } from '#late';
+import type { PetTalentHubSkin } from '#types';
+
+const STAR_TAB = 5;
+/** With text ids. Tabs 3 and 4 are closed. */
+const TABS: Record<number, { level: number; title: number; rules: [title: number, text: number] } | undefined> = {
+    1: { level: PET_BAG_OPEN_LEV, title: 40008120, rules: [40008120, 40008124] },
+    2: { level: PET_BAG_OPEN_LEV, title: 40008121, rules: [40008121, 40008125] },
+    [STAR_TAB]: { level: PET_STAT_OPEN_LEV, title: 4000004, rules: [4000002, 4000003] },
+};
+
+function mayOpen(tab: number): boolean {
+    if (!TABS[tab]) UIFlyWndMgr.Ins.openErrorTipWindow2(30000049);
+    return !!TABS[tab] && MainCommon.CheckOpen(TABS[tab].level, 1, true);
+}
+
+/** A second frame around the star page. Its other tabs have no page, and show the pet, its talents and their rules. */
+export class WndTalentMain extends WndBase<PetTalentHubSkin> {
+    static get Ins(): WndTalentMain {
+        return Ins(WndTalentMain);
+    }
+    static wnd = { id: WND.petTalentTabs, skin: 'PetTalentHubSkin', zVal: PET_DEPTH.hub - 1 };
+
+    private curTab = STAR_TAB;
+
+    OpenFor(tab: number = STAR_TAB): void {
+        if (!mayOpen(tab)) return;
+        this.curTab = tab;
+        UIMgr.Ins.OpenWindow(WND.petTalentTabs);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.skills, [], PetSkillTbl, skillRowLayout());
+        this.AddEvt('rule', () => openPetRules(...TABS[this.curTab]!.rules));
+        this.AddRbtEvt('bt1', () => {
+            const tab = Number(this.curSkin?.bt1.group?.selectedValue);
+            if (mayOpen(tab)) this.curTab = tab;
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.bindDot(this.curSkin?.bt5.flag, FLAG.pet, () => PetFlag.Ins.GetStarFlag(WndPetTbl.Ins.getCurCardInfo()));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, curTab } = this,
+            { title, rules } = TABS[curTab]!;
+        if (!skin) return;
+        ui.SetSelectionVal(skin.bt1, curTab);
+        skin.frame.title = VQComStr.Ins.Get(title);
+        ui.ShowCtrl(skin.intro, curTab !== STAR_TAB);
+        if (curTab === STAR_TAB) return WndPetStarTbl.Ins.openIn(skin, WndPetTbl.Ins.cacheType);
+        UIMgr.Ins.CloseWindow(WND.petStars);
+        const pet = WndPetTbl.Ins.getCurCardInfo() ?? VQCardInfoMgr.Ins.GetCardByBattlePos(PET_POS);
+        showBeast(skin.pet, pet?.TypeID ?? 0);
+        ui.SetListData(skin.skills, withEmptySkills(pet ? petSkillsIn(pet, CARD_ATTR.firstTalent, MAX_RACE_TALENT_NUM) : []));
+        ui.SetTextFlow(skin.text, VQComStr.Ins.Get(rules[1]));
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        UIMgr.Ins.CloseWindow(WND.petStars);
+    }
+}
