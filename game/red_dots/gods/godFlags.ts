@@ -32,9 +32,11 @@ import {
     GOD_MER_HIGHEST_LEV,
     GOD_MER_OPEN_LEV,
     GodMerMgr,
+    hasAmuletSkills,
     hasArtifactDot,
     hasGrowthDot,
     idsBetween,
+    IsAmuletItem,
     ITEM,
     MainCommon,
     MASTER,
@@ -255,7 +257,9 @@ export class GMHufuFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         const gods = GodMerMgr.Ins;
-        if (!godsAreOpen() || gods.getAmuletArr(false).every(amulet => gods.IsEquiped(amulet.ID))) return;
+        const isSpare = (item: VQItemInfo) =>
+            IsAmuletItem(item.TypeID) && item.IsEffect() && !gods.IsEquiped(item.ID) && hasAmuletSkills(item);
+        if (!godsAreOpen() || !VQComAttrMgr.Ins.itemsIn(PKG.general).some(isSpare)) return;
         for (const card of ownedGods())
             if (gods.IsInBattle(card.TypeID))
                 for (const slot of AMULET_SLOTS)
