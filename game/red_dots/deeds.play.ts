@@ -1,3 +1,4 @@
+import { classNameOf } from '#engine';
 import { UIMgr } from '#core';
 import {
     ActSignMgr,
@@ -845,7 +846,7 @@ function staleDots(): string[] {
         if (!(flag instanceof FlagBase) || waiting.has(flag.flagID) || flag instanceof UserInfoFlag) return [];
         const before = treeOf(flag);
         flag.UpdateOp();
-        return before === treeOf(flag) ? [] : flag.constructor.name;
+        return before === treeOf(flag) ? [] : classNameOf(flag);
     });
 }
 

@@ -1,6 +1,6 @@
 import { clearTimeout, Event, getTimer, resources, setTimeout, Tween, type Channel, type Sound } from '#engine';
 import { CacheDelete } from '#core';
-import { SoundMgr } from '#game';
+import { NORMAL_SOUND_TAG, SoundMgr } from '#game';
 
 const RISE_MS = 1000;
 const FALL_MS = 300;
@@ -74,8 +74,14 @@ export class SoundService {
         this.logTimer = getTimer();
         this.curSound = resources.get(key);
         if (this.curSound) this.playFrom(this.lastStopPos, true);
-        else void resources.load(key).then(sound => this.onLoaded(sound, key));
+        else void this.load(key);
         return this.IsPlaying;
+    }
+
+    private async load(key: string): Promise<void> {
+        // The music of the map is larger than all that the first screen shows of it.
+        if (key === NORMAL_SOUND_TAG) await resources.whenQuiet();
+        this.onLoaded(await resources.load(key), key);
     }
 
     /** Starts the remembered sound again. */

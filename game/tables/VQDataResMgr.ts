@@ -1,6 +1,17 @@
 import { classesIn, classNameOf, reportFault, resources, type ResourceProcessor } from '#engine';
 import { ilog, InitExtCfg, Ins } from '#core';
-import { allCfgData, Config, DynFlag, ResLoadMgr, s_rmbpackage_lev, VQActionInfoMgr, VQComStr, VQDataMgrBase, type Row } from '#game';
+import {
+    allCfgData,
+    Config,
+    DynFlag,
+    ResLoadMgr,
+    s_rmbpackage_lev,
+    unpackTables,
+    VQActionInfoMgr,
+    VQComStr,
+    VQDataMgrBase,
+    type Row,
+} from '#game';
 
 type TableClass = (new () => VQDataMgrBase) & {
     /** Name of the table in the bundles, when it is not that of the class. */
@@ -16,6 +27,7 @@ export const CfgZipProcessor: ResourceProcessor<boolean> = {
         const bytes = await host.read(item, 'bin');
         const text = await new Promise<string>((done, fail) => zipUnpack(bytes, done, () => fail(new Error(`${item.url} is no archive`))));
         const tables = JSON.parse(text) as Record<string, Record<string, Row[]>>;
+        Object.values(tables).forEach(unpackTables);
         Object.assign(allCfgData, tables);
         arrived.set(item.name.replace(/_zip$/, ''), Object.keys(tables));
         return true;

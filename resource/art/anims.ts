@@ -19,6 +19,8 @@ export interface Anim {
     clips: Record<string, { rate: number; frames: Frame[] }>;
     /** How it is laid over what lies below. */
     blend?: 'add';
+    /** Its standing, its large pose for windows and its other actions are on three sheets. */
+    isFigure?: true;
 }
 
 const ROOM = [130, 150, 130, 40];
@@ -33,7 +35,7 @@ export function person(look: Outfit & { size?: number }): Anim {
             clips[`${up ? 'u' : 'd'}_${move}`] = { rate, frames: poses.map(p => ({ svg: canvas(figure(look, p, up), ROOM, scale), scale, n: p.n })) };
         }
     }
-    return { origin: [ROOM[0], ROOM[1]], clips };
+    return { origin: [ROOM[0], ROOM[1]], clips, isFigure: true };
 }
 
 /** Beasts, by the name of the look. */
@@ -55,7 +57,7 @@ function beast(name: string): Anim {
             clips[`${up ? 'u' : 'd'}_${move}`] = { rate, frames: poses.map(p => ({ svg: canvas(draw(p, up), room, scale), scale, n: p.n })) };
         }
     }
-    return { origin: [room[0], room[1]], clips };
+    return { origin: [room[0], room[1]], clips, isFigure: true };
 }
 
 /** Runs along the bar of the loading window. */

@@ -19,7 +19,7 @@ import { ui } from './ui';
 export interface Art {
     /** Pictures by name (`chest_png`), which share one sheet. */
     sheet?: () => Record<string, string>;
-    /** Large pictures, each a file of its own. */
+    /** Pictures that are each a file of its own: large ones, and icons, of which a screen shows a few out of many. */
     singles?: () => Record<string, string>;
     /** The middle of each picture that stretches, as "x,y,width,height". */
     grids?: Record<string, string>;
@@ -33,7 +33,7 @@ export interface Art {
 const arts = Object.entries(features as Record<string, Art>).map(([path, art]) => ({ ...art, name: path.replace(/^resource\/art\/|\.art\.ts$/g, '').replaceAll('/', '_') }));
 const joined = <T>(part: (art: Art) => Record<string, T> | undefined): Record<string, T> => Object.assign({}, ...arts.map(part));
 
-/** Drawings made by code: many variants of few shapes. Each group becomes one sheet. */
+/** Drawings made by code: many variants of few shapes. Each group becomes a sheet, unless the build names it as one of single pictures. */
 export const recipes = {
     pictures: {
         ui: () => ({ ...ui(), empty_png: empty() }),

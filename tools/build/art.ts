@@ -16,8 +16,9 @@ import { dirname, join } from 'node:path';
 import { DEFS } from '../../resource/art/pen';
 import type { Anim } from '../../resource/art/anims';
 import { recipes } from '../../resource/art/recipes';
-import { buildAnim } from './artAnims';
-import { encode, encodeForPage, pack, render, type Picture } from './artPack';
+import { buildAnim, sheetOf } from './artAnims';
+import { splitGrounds } from './artMaps';
+import { crop, encode, encodeForPage, pack, render, type Picture } from './artPack';
 import { encodeSound } from './artSound';
 import { listFiles, writeIfChanged } from './files';
 
@@ -36,8 +37,8 @@ export interface ResItem {
 const ART = 'resource/art';
 /** Shared by all work trees of this user. An entry is named by the digest of its sources and never changes. */
 const CACHE = process.env.ART_CACHE ?? join(homedir(), '.cache/card-realm-client/art').replaceAll('\\', '/');
-/** Groups whose pictures stay files of their own: backgrounds, and what maps load by its name. */
-const SINGLE = /^(back|map|places)$|_singles$/;
+/** Groups whose pictures stay files of their own: large ones, and those of which a screen shows a few out of many. */
+const SINGLE = /^(back|map|places|icons|heads|cards|roles)$|_singles$/;
 /** Stands in for the picture without "_web" in the wide layout. */
 const WIDE = /_web_(png|jpg)$/;
 /** The group of the page itself, which shows them before it knows any resource: `logo_png` is `loading/res/logo.png`. */
@@ -58,7 +59,7 @@ export function buildArt(outDir: string): Promise<ResItem[]> {
         .map(f => f + readFileSync(f, 'utf8'))
         .join('');
     return made(outDir, 'all', sources, async dir => {
-        const groups = [...drawnPictures()].map(([group, pictures]) =>
+        const groups = [...seenTogether(drawnPictures())].map(([group, pictures]) =>
             group === PAGE ? pagePictures(dir, pictures) : pictureGroup(dir, group, pictures),
         );
         return [
@@ -111,6 +112,25 @@ function drawnPictures(): Map<string, Picture[]> {
     return groups;
 }
 
+/** Moves the pictures that `together.json` lists from the sheets of their groups to the one that it names. */
+function seenTogether(groups: Map<string, Picture[]>): Map<string, Picture[]> {
+    const others = aliases();
+    for (const [sheet, listed] of Object.entries(json<Record<string, string[]>>('together.json'))) {
+        const names = new Set(listed.map(name => (drawnNames().has(name) ? name : others[name]))),
+            moved: Picture[] = [];
+        for (const [group, pictures] of groups) {
+            if (SINGLE.test(group)) continue;
+            moved.push(...pictures.filter(p => names.has(p.name)));
+            groups.set(
+                group,
+                pictures.filter(p => !names.has(p.name)),
+            );
+        }
+        groups.set(sheet, moved);
+    }
+    return groups;
+}
+
 let drawn: Set<string> | undefined;
 
 /** A drawing takes the place of an alias of its name. */
@@ -121,53 +141,53 @@ async function pictureGroup(outDir: string, group: string, pictures: Picture[]):
     const others = Object.entries(aliases()).filter(([name]) => !drawnNames().has(name));
     const names = new Map(pictures.map(p => [p.name, [p.name, ...others.filter(a => a[1] === p.name).map(a => a[0])]]));
     const grid = ({ name, grid: own = grids[name] }: Picture) => (own ? { scale9grid: own } : {});
-    const key = JSON.stringify([pictures, [...names], pictures.map(grid)]);
-    return made(outDir, group, key, async dir => {
-        const parts = await Promise.all(pictures.map(p => render({ ...p, whole: SINGLE.test(group) || 'scale9grid' in grid(p) })));
-        if (SINGLE.test(group)) {
-            const files = await Promise.all(parts.map(p => encode(p))),
-                urlOf = (name: string) => `art/${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
-            return pictures.flatMap((picture, i) => {
-                const { name } = picture,
-                    url = urlOf(name),
-                    wide = name.replace(/_(png|jpg)$/, '_web$&');
-                write(dir, url, files[i]);
-                return WIDE.test(name)
-                    ? []
-                    : names.get(name)!.map(n => ({
-                          name: n,
-                          type: 'image',
-                          url,
-                          ...(names.has(wide) ? { urlWeb: urlOf(wide) } : {}),
-                          ...grid(picture),
-                      }));
-            });
+    const grounds = new Map(mapFiles().flatMap(map => map.grounds.filter(([name]) => names.has(name))));
+    const key = JSON.stringify([pictures, [...names], pictures.map(grid), [...grounds]]);
+    const urlOf = (name: string) => `art/${group}/${name.replace(/_(png|jpg)$/, '')}.webp`;
+
+    const single = async (dir: string, picture: Picture): Promise<ResItem[]> => {
+        const { name } = picture,
+            pixels = await render({ ...picture, whole: true }),
+            tiles = grounds.get(name);
+        if (tiles) {
+            for (const { name, x, y, w, h } of tiles) write(dir, urlOf(name), await encode(crop(pixels, x, y, w, h)));
+            return tiles.map(({ name }) => ({ name, type: 'image', url: urlOf(name) }));
         }
+        write(dir, urlOf(name), await encode(pixels));
+        if (WIDE.test(name)) return [];
+        const wide = name.replace(/_(png|jpg)$/, '_web$&'),
+            subkeys = names.get(name)!.slice(1).join(',');
+        return [
+            {
+                name,
+                type: 'image',
+                url: urlOf(name),
+                ...(names.has(wide) ? { urlWeb: urlOf(wide) } : {}),
+                ...(subkeys ? { subkeys } : {}),
+                ...grid(picture),
+            },
+        ];
+    };
+
+    /** Those that stretch have a sheet of their own, which keeps its colours exact. */
+    const sheetsOf = async (dir: string, stretch: boolean): Promise<ResItem[]> => {
+        const own = pictures.filter(p => 'scale9grid' in grid(p) === stretch),
+            parts = await Promise.all(own.map(p => render({ ...p, whole: stretch })));
         const { places, sheets } = pack(parts);
         return Promise.all(
             sheets.map(async (sheet, s) => {
-                const sheetName = s ? `${group}${s + 1}` : group,
+                const sheetName = `${group}${stretch ? '_grids' : ''}${s ? s + 1 : ''}`,
                     file = `art/${sheetName}`;
                 const frames = Object.fromEntries(
-                    pictures.flatMap((picture, i) => {
-                        const p = parts[i],
-                            at = places[i];
-                        const frame = {
-                            x: at.x,
-                            y: at.y,
-                            w: p.w,
-                            h: p.h,
-                            offX: p.x,
-                            offY: p.y,
-                            sourceW: p.sourceW,
-                            sourceH: p.sourceH,
-                            ...grid(picture),
-                        };
-                        return at.sheet === s ? names.get(picture.name)!.map(n => [n, frame]) : [];
+                    own.flatMap((picture, i) => {
+                        const { x: offX, y: offY, w, h, sourceW, sourceH } = parts[i],
+                            { x, y, sheet } = places[i];
+                        const frame = { x, y, w, h, offX, offY, sourceW, sourceH, ...grid(picture) };
+                        return sheet === s ? names.get(picture.name)!.map(n => [n, frame]) : [];
                     }),
                 );
                 write(dir, `${file}.json`, JSON.stringify({ frames }));
-                write(dir, `${file}.webp`, await encode(sheet, true));
+                write(dir, `${file}.webp`, await encode(sheet, stretch ? 'exact' : 'any'));
                 return {
                     name: `${sheetName}_json`,
                     type: 'sheet2',
@@ -177,7 +197,11 @@ async function pictureGroup(outDir: string, group: string, pictures: Picture[]):
                 };
             }),
         );
-    });
+    };
+
+    return made(outDir, group, key, async dir =>
+        (await Promise.all(SINGLE.test(group) ? pictures.map(p => single(dir, p)) : [sheetsOf(dir, false), sheetsOf(dir, true)])).flat(),
+    );
 }
 
 function pagePictures(outDir: string, pictures: Picture[]): Promise<ResItem[]> {
@@ -210,22 +234,23 @@ async function animations(outDir: string): Promise<ResItem[]> {
         // A picture may have the same name: there is an arrow that flies and one on a button.
         const own = pictures.has(`${name}_png`) ? `${name}_ani` : name;
         const anim = draw(),
+            filesOf = (action: string) => ({ img: `${own}${sheetOf(anim, action)}_png`, json: `${own}_json` }),
             files = { img: `${own}_png`, json: `${own}_json` },
             actions = Object.keys(anim.clips);
         // A name with one clip needs no entry: its files are found by the name.
-        if (actions.length > 1) keys[name] = Object.fromEntries(actions.map(a => [a, files]));
+        if (actions.length > 1) keys[name] = Object.fromEntries(actions.map(a => [a, filesOf(a)]));
         else if (own !== name) keys[name] = { [name]: files };
         for (const [other, target] of Object.entries(others)) if (target === name) keys[other] = keys[name] ?? { [other]: files };
         if (anim.blend) modes.push([name, anim.blend]);
         items.push(
             ...(await made(outDir, `ani/${name}`, JSON.stringify(anim), async dir => {
-                const { set, sheet } = await buildAnim(name, anim);
+                const { set, sheets } = await buildAnim(name, anim);
                 const file = `art/ani/${name}`;
                 write(dir, `${file}.json`, set);
-                write(dir, `${file}.webp`, sheet);
+                for (const [ending, sheet] of sheets) write(dir, `${file}${ending}.webp`, sheet);
                 return [
                     { name: files.json, type: 'json', url: `${file}.json` },
-                    { name: files.img, type: 'image', url: `${file}.webp` },
+                    ...[...sheets.keys()].map(ending => ({ name: `${own}${ending}_png`, type: 'image', url: `${file}${ending}.webp` })),
                 ];
             })),
         );
@@ -328,11 +353,12 @@ async function noises(outDir: string): Promise<ResItem[]> {
     return (await Promise.all(items)).flat();
 }
 
-/** Map files travel as they are. */
+const mapFiles = () =>
+    listFiles(ART, /\.tmx$/).map(path => ({ file: path.replace(/^.*\//, ''), ...splitGrounds(readFileSync(path, 'utf8')) }));
+
 function maps(outDir: string): ResItem[] {
-    return listFiles(ART, /\.tmx$/).map(path => {
-        const file = path.replace(/^.*\//, '');
-        write(outDir, `art/map/${file}`, readFileSync(path));
+    return mapFiles().map(({ file, text }) => {
+        write(outDir, `art/map/${file}`, text);
         return { name: file.replace('.', '_'), type: 'text', url: `art/map/${file}` };
     });
 }

@@ -4,30 +4,38 @@ import { encode, pack, render } from './artPack';
 /** The frame space is 1200 by 1200, and its middle is the object's place. */
 const MIDDLE = 600;
 
-/** Draws an animation: its frame set, and the sheet that holds every different frame once. */
-export async function buildAnim(name: string, { origin, clips }: Anim): Promise<{ set: string; sheet: Buffer }> {
-    const drawn = new Map<string, { frame: Frame; region: string }>();
-    for (const { frames } of Object.values(clips))
-        for (const frame of frames) if (!drawn.has(frame.svg)) drawn.set(frame.svg, { frame, region: `s${drawn.size}` });
-    const parts = await Promise.all([...drawn.keys()].map(svg => render({ name, svg })));
-    const { places, sheets } = pack(parts);
-    if (sheets.length > 1) throw new Error(`Animation ${name} needs more than one sheet: draw it smaller or with fewer frames`);
-    const order = [...drawn.keys()];
-    const res = Object.fromEntries(
-        order.map((svg, i) => [drawn.get(svg)!.region, { x: places[i].x, y: places[i].y, w: parts[i].w, h: parts[i].h }]),
-    );
-    const place = ({ svg, scale = 1, n }: Frame) => {
-        const part = parts[order.indexOf(svg)];
-        return {
-            r: drawn.get(svg)!.region,
-            x: MIDDLE - Math.round(origin[0] * scale) + part.x,
-            y: MIDDLE - Math.round(origin[1] * scale) + part.y,
-            ...(n && n > 1 ? { n } : {}),
+/** What the name of an action's sheet ends with. A figure that only stands about, or only in a window, loads little. */
+export function sheetOf({ isFigure }: Anim, action: string): string {
+    return !isFigure || action === 'd_stand' ? '' : action === 'd_show' ? '_show' : '_moves';
+}
+
+/** Draws an animation: one frame set, and by the ending of their names the sheets, which hold every different frame once. */
+export async function buildAnim(name: string, anim: Anim): Promise<{ set: string; sheets: Map<string, Buffer> }> {
+    const { origin } = anim,
+        actions = Object.keys(anim.clips);
+    const res: Record<string, object> = {},
+        // In their own order: the first clip plays when no action is named.
+        clips: Record<string, object> = Object.fromEntries(actions.map(action => [action, {}])),
+        files = new Map<string, Buffer>();
+    for (const ending of new Set(actions.map(action => sheetOf(anim, action)))) {
+        const own = actions.filter(action => sheetOf(anim, action) === ending),
+            drawings = [...new Set(own.flatMap(action => anim.clips[action].frames.map(frame => frame.svg)))];
+        const parts = await Promise.all(drawings.map(svg => render({ name, svg })));
+        const { places, sheets } = pack(parts);
+        if (sheets.length > 1) throw new Error(`Animation ${name} needs more than one sheet: draw it smaller or with fewer frames`);
+        const first = Object.keys(res).length;
+        parts.forEach(({ w, h }, i) => (res[`s${first + i}`] = { x: places[i].x, y: places[i].y, w, h }));
+        const place = ({ svg, scale = 1, n }: Frame) => {
+            const i = drawings.indexOf(svg);
+            return {
+                r: `s${first + i}`,
+                x: MIDDLE - Math.round(origin[0] * scale) + parts[i].x,
+                y: MIDDLE - Math.round(origin[1] * scale) + parts[i].y,
+                ...(n && n > 1 ? { n } : {}),
+            };
         };
-    };
-    const set = {
-        res,
-        clips: Object.fromEntries(Object.entries(clips).map(([action, { rate, frames }]) => [action, { rate, frames: frames.map(place) }])),
-    };
-    return { set: JSON.stringify(set), sheet: await encode(sheets[0]) };
+        for (const action of own) clips[action] = { rate: anim.clips[action].rate, frames: anim.clips[action].frames.map(place) };
+        files.set(ending, await encode(sheets[0], anim.isFigure ? 'soft' : 'any'));
+    }
+    return { set: JSON.stringify({ res, clips }), sheets: files };
 }

@@ -31,7 +31,10 @@ export interface Sheet {
 /** Room around each part of a sheet. The nearest pixel repeats the part's edge, so that scaling blends nothing else in. */
 const GAP = 2;
 const MAX_SIDE = 2048;
-const LARGE = 1e6;
+const LARGE = 5e5;
+const QUALITY = 87;
+/** Grounds and backgrounds have few sharp edges, and lie behind everything. */
+const BACKDROP_QUALITY = 82;
 const WORD_FONT = 'node_modules/@expo-google-fonts/dela-gothic-one/400Regular/DelaGothicOne_400Regular.ttf';
 
 /** Draws an SVG text. One unit is one pixel and one point of the stage: a phone's canvas is 720 to 860 pixels wide. */
@@ -159,16 +162,27 @@ function place(part: Pixels, to: Uint8Array, toW: number, x: number, y: number):
     }
 }
 
-/** Skin pieces keep their colours nearly exact, since stretching shows every speck; all else takes what is smaller. */
-export async function encode({ data, w, h }: Sheet, exact = false): Promise<Buffer> {
+/** Nine-grids are `exact`, since stretching shows every speck. Of `any`, what is flat enough comes out smaller that way too. */
+export async function encode({ data, w, h }: Sheet, colours: 'exact' | 'soft' | 'any' = 'any'): Promise<Buffer> {
     const image = sharp(data, { raw: { width: w, height: h, channels: 4 } });
     const flat = () => image.clone().webp({ nearLossless: true, quality: 60, effort: 4 }).toBuffer();
-    if (exact) return flat();
-    const soft = await image.clone().webp({ quality: 87, alphaQuality: 85, smartSubsample: true, effort: 4 }).toBuffer();
+    if (colours === 'exact') return flat();
+    const isBackdrop = w * h > LARGE && data.every((value, i) => i % 4 < 3 || value === 255);
+    const soft = await image
+        .clone()
+        .webp({ quality: isBackdrop ? BACKDROP_QUALITY : QUALITY, alphaQuality: 85, smartSubsample: true, effort: 4 })
+        .toBuffer();
     // Of large pictures it is always the smaller one, and the other takes many seconds.
-    if (w * h > LARGE) return soft;
+    if (colours === 'soft' || w * h > LARGE) return soft;
     const other = await flat();
     return soft.length < other.length ? soft : other;
+}
+
+/** A rectangle of a picture. */
+export function crop({ data, w: fromW }: Sheet, x: number, y: number, w: number, h: number): Sheet {
+    const part = new Uint8Array(w * h * 4);
+    for (let row = 0, at = (y * fromW + x) * 4; row < h; row++, at += fromW * 4) part.set(data.subarray(at, at + w * 4), row * w * 4);
+    return { w, h, data: part };
 }
 
 /** The page names its pictures with their format. */

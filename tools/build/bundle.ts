@@ -1,6 +1,6 @@
 import { mkdirSync, rmSync } from 'node:fs';
 import { resolve } from 'node:path';
-import { build, type InputOptions, type OutputOptions } from 'rolldown';
+import { build, type InputOptions, type OutputOptions, type Plugin } from 'rolldown';
 import { listFiles, writeIfChanged } from './files';
 
 /** Each door and the page global behind it. */
@@ -21,6 +21,12 @@ const strict: Pick<InputOptions, 'onLog'> = {
     onLog(level, log) {
         if (level === 'warn') problems.push(log.message ?? String(log));
     },
+};
+
+/** What the drawing library installs by itself, and the engine does in its own way: touch, sheets, and elements over the canvas. */
+const withoutUnused: Plugin = {
+    name: 'without-unused',
+    load: { filter: { id: /pixi\.js[\\/]lib[\\/](accessibility|dom|events|spritesheet)[\\/]init\.mjs$/ }, handler: () => '' },
 };
 
 async function bundle(options: InputOptions & { output: OutputOptions }): Promise<void> {
@@ -59,13 +65,14 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
         format: 'iife',
         extend: true,
         globals: GLOBALS,
+        // Classes and functions lose their own names, which would cost 5%: `classNameOf` knows those of the exported classes.
         minify,
-        keepNames: true,
         codeSplitting: false,
         sourcemap: false,
     };
     await bundle({
         input: 'build/entry/core.ts',
+        plugins: [withoutUnused],
         platform: 'browser',
         output: { ...shared, file: files.core, name: 'vq', footer: '//# sourceURL=vqencore.js' },
     });

@@ -6,9 +6,12 @@ import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { runInNewContext } from 'node:vm';
 import { strFromU8, unzipSync } from 'fflate';
+import { unpackTables } from '../../game/tables/packedRows';
+import { readGameData } from './data';
 import { deliver } from './deliver';
 import { listFiles, writeIfChanged } from './files';
 import { outlineOf } from './outline';
+import { packTables } from './packTables';
 
 const dir = mkdtempSync(join(tmpdir(), 'deliver-')),
     root = `${dir}/resource`,
@@ -101,6 +104,18 @@ test('a name that stands twice, a missing text and broken data stop the build an
         await assert.rejects(build(), says);
         rmSync(`${dir}/${path}`);
         if (path === 'Wnd.ts') put(path, '');
+    }
+});
+
+test("the game's tables come out of their packing as they went in", () => {
+    const { base, full, texts } = readGameData(),
+        files = { ...base, ...full, comstr_json: { guistr: texts } };
+    const packed = JSON.stringify(packTables(files)),
+        read = JSON.parse(packed);
+    assert.match(packed, /"steps"/);
+    for (const [name, file] of Object.entries(files)) {
+        unpackTables(read[name]);
+        assert.ok(JSON.stringify(read[name]) === JSON.stringify(file), name);
     }
 });
 

@@ -79,6 +79,7 @@ export class Image extends uiElement(DisplayObjectContainer) {
                 this.show(value instanceof Texture ? value : null);
             },
             this,
+            () => asked === this._source,
         );
         // A row that is used again must not keep the picture of its last data.
         if (!answered) this.show(null);

@@ -3,7 +3,8 @@ import type { SkinClass } from './skin/Skin';
 
 /** Gives pictures and fonts by key: at once when they are loaded, later otherwise, never for a key it doesn't know. */
 export interface KitAssets {
-    getAsset(key: string, callback: (value: any, key: string) => void, context: unknown): void;
+    /** @param isWanted asked just before a load begins */
+    getAsset(key: string, callback: (value: any, key: string) => void, context: unknown, isWanted?: () => boolean): void;
 }
 
 /** Fetches the skin of a name: a class, a text to compile, or null when there is none. */

@@ -25,6 +25,9 @@ type Answer = { value: any } | null;
 /** A file that the server does not have, or whose content is no good, is tried this often. */
 const HOPELESS_TRIES = 3;
 
+/** A screen asks for its files in waves: skins, then their pictures. So many looks in a row must find nothing loading. */
+const QUIET = { looks: 5, everyMs: 100, atMostLooks: 80 };
+
 const TYPES: Record<string, string> = {
     png: 'image',
     jpg: 'image',
@@ -76,6 +79,8 @@ export class ResourceManager extends EventDispatcher {
     private groupLoads = new Map<string, Promise<boolean>>();
     private requested = new Set<string>();
     private pumping = false;
+    private loadsBegun = 0;
+    private quiet: Promise<void> | null = null;
 
     private readonly host: ResourceHost = {
         read: (item: ResourceItem, as: 'text' | 'json' | 'bin') => this.read(this.addressOf(item), as),
@@ -282,11 +287,28 @@ export class ResourceManager extends EventDispatcher {
 
     // Loading
 
+    /** Resolves once nothing has loaded for half a second, or after 8 s. What can wait loads then, behind all that is on the screen. */
+    whenQuiet(): Promise<void> {
+        return (this.quiet ??= new Promise(done => {
+            const look = (looks: number, quietLooks: number, begun: number) => {
+                if (this.loads.size || begun !== this.loadsBegun) quietLooks = 0;
+                if (quietLooks < QUIET.looks && looks < QUIET.atMostLooks) {
+                    setTimeout(look, null, QUIET.everyMs, looks + 1, quietLooks + 1, this.loadsBegun);
+                    return;
+                }
+                this.quiet = null;
+                done();
+            };
+            look(0, 0, this.loadsBegun);
+        }));
+    }
+
     /** Starts the load whose turn it is; false when none waits. */
     startNext(): boolean {
         const load = this.queue.take();
         if (!load) return false;
         this.queue.running++;
+        this.loadsBegun++;
         void this.run(load);
         return true;
     }

@@ -12,6 +12,8 @@ export const standardProcessors: Record<string, ResourceProcessor> = {
     image: {
         onLoadStart: (host, item) => loadTexture(host.addressOf(item), parseGrid(item.scale9grid)),
         onRemoveStart: (host, item) => (host.get(item) as Texture | null)?.dispose(),
+        // Its subkeys are second names.
+        getData: (host, item) => host.get(item),
     },
     text: { onLoadStart: (host, item) => host.read(item, 'text'), onRemoveStart: nothing },
     json: {

@@ -6,7 +6,7 @@ export class AssetAdapter implements KitAssets {
     private readonly missed = new Set<string>();
 
     /** Answers at once for what is loaded, later for the rest, and never for a key that nobody knows. */
-    getAsset(key: string, callback: (value: any, key: string) => void, context: unknown): void {
+    getAsset(key: string, callback: (value: any, key: string) => void, context: unknown, isWanted = () => true): void {
         if (!resources.has(key)) {
             if (!this.missed.has(key)) console.log(`not find res: ${key}`);
             this.missed.add(key);
@@ -14,8 +14,10 @@ export class AssetAdapter implements KitAssets {
         }
         const value = resources.get(key);
         if (value) callback.call(context, value, key);
+        // A skin's own picture that its window replaces at once is not fetched.
         else
-            void resources.load(key).then(it => {
+            queueMicrotask(async () => {
+                const it = isWanted() && (await resources.load(key));
                 if (it) callback.call(context, it, key);
             });
     }

@@ -37,6 +37,7 @@ async function withPicture<T>(host: ResourceHost, item: ResourceItem, descriptio
 export const ImageProcessor: ResourceProcessor<Texture> = {
     onLoadStart: (host, item) => ResProxy.Ins.loadImage(host, item),
     onRemoveStart: (host, item) => (host.get(item) as Texture | null)?.dispose(),
+    getData: (host, item) => host.get(item),
 };
 
 export const TextProcessor: ResourceProcessor<string> = {

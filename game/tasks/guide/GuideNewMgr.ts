@@ -143,6 +143,7 @@ export class GuideNewMgr {
         if (!look) return;
         const role = (model.role = CacheNew(MapPlayerBase));
         role.Create(look, 2);
+        role.staysPut = true;
         role.ROLE_DIR = place.dir;
         role.AttrMgr.SetAttr(ROLE_ATTR.nameColor, FOES.includes(model.eType) ? FOE_COLOR : FRIEND_COLOR);
         role.SetName(map.name);

@@ -1,5 +1,5 @@
-import { DisplayObjectContainer } from '#engine';
-import { ANI_TYPE, AnimationFactory, CacheClear, CacheNew, MapObject, type VQAnimation } from '#core';
+import { DisplayObjectContainer, resources } from '#engine';
+import { ANI_TYPE, AnimationFactory, CacheClear, CacheNew, LOCK_KIND, MapObject, ResMgr, type VQAnimation } from '#core';
 import {
     CARD_KIND,
     CVQAnimation,
@@ -24,6 +24,8 @@ import {
 
 /** Shows while a body or a mount is on its way. */
 const PLACEHOLDER = 'wenhao';
+/** Behind the pictures that something is waiting to show. */
+const MOVES_PRIORITY = -3;
 const STAND = 'stand',
     RUN = 'run',
     HURT = 'hurt',
@@ -53,6 +55,8 @@ export class RoleFigure extends MapObject {
     setting: GameSettingBase | null = null;
     /** Shown in a window. */
     isOnUI = false;
+    /** It is put up to stand there, so its other actions are not loaded ahead. */
+    staysPut = false;
     protected baseInfo: RoleInfo | null = null;
     /** Holds the parts; it is mirrored and scaled as one. */
     protected readonly figure = new DisplayObjectContainer();
@@ -62,6 +66,8 @@ export class RoleFigure extends MapObject {
     private m_curAct: number = ROLE_ACT.none;
     private m_curIdelAct: number = ROLE_ACT.none;
     private mirrorSign = 1;
+    /** The sheet with the body's other actions, locked for as long as the body shows. */
+    private movesSheet = '';
 
     constructor() {
         super();
@@ -101,6 +107,7 @@ export class RoleFigure extends MapObject {
         this.dirTo = FACING.down;
         this.MirrorSign = 1;
         this.setting = null;
+        this.staysPut = false;
         this.ResetStatus();
         CacheClear(this.extraDresses);
     }
@@ -115,6 +122,7 @@ export class RoleFigure extends MapObject {
     override ReleaseDisplayObj(): void {
         this.rolePartMgr.SetOwner(null);
         for (const part of this.curActions) part.Release();
+        this.keepMoves('');
         this.actionTag = '';
         this.m_curAct = ROLE_ACT.none;
     }
@@ -348,6 +356,16 @@ export class RoleFigure extends MapObject {
 
     private setBodyAction(action: string): void {
         this.curAction.SetAction(this.lookTag, this.GetPartAction(ROLE_PART.body, action), PLACEHOLDER);
+        if (!this.isOnUI && !this.staysPut) this.keepMoves(AnimationFactory.Ins.GetAniKey(this.lookTag, `d_${RUN}`).img);
+    }
+
+    private keepMoves(sheet: string): void {
+        if (sheet === this.movesSheet) return;
+        if (this.movesSheet) ResMgr.Ins.unlockFile(LOCK_KIND.RES, this.movesSheet);
+        this.movesSheet = resources.has(sheet) ? sheet : '';
+        if (!this.movesSheet) return;
+        ResMgr.Ins.lockFile(LOCK_KIND.RES, sheet);
+        void resources.load(sheet, MOVES_PRIORITY);
     }
 
     /** The body's size, which all that it wears shares. */

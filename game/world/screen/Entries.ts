@@ -1,4 +1,4 @@
-import { TouchEvent, type DisplayObject, type Group, type Image, type Label } from '#engine';
+import { TouchEvent, type Button, type DisplayObject, type Group, type Image, type Label } from '#engine';
 import { Observer, UIEffect, WND_INFO } from '#core';
 import {
     ActivityObserver,
@@ -26,6 +26,7 @@ import {
 
 /** What the skin of an entry may have. */
 interface EntryParts {
+    icon: Button['icon'];
     iconDisplay: Image;
     flag: DisplayObject;
     ani: Group;
@@ -38,6 +39,8 @@ interface EntryParts {
 interface Bound {
     rules: Entry<any>;
     part: DisplayObject & Partial<EntryParts>;
+    /** The skin's icon, until the entry first shows: a hidden one would load its picture too. */
+    icon?: Button['icon'];
 }
 
 interface Bus {
@@ -70,6 +73,7 @@ export class Entries<S> {
         for (const name of Object.keys(rows) as (keyof S)[]) {
             const entry = { rules: rows[name], part: skin[name] } as Bound;
             this.byName.set(name, entry);
+            if (entry.part.icon) [entry.icon, entry.part.icon] = [entry.part.icon, ''];
             if (entry.rules.tap || entry.rules.wnd) entry.part.addEventListener(TouchEvent.TAP, () => this.tap(name));
         }
     }
@@ -144,6 +148,8 @@ export class Entries<S> {
         else this.ticking.delete(entry);
         if (!shown) return;
 
+        if (entry.icon) part.icon ||= entry.icon;
+        entry.icon = '';
         if (rules.opens || rules.building) {
             const hint = usable ? '' : built ? rules.opens!.hint() : VQComStr.Ins.Get(STR_NOT_OPEN);
             // A building keeps its colours: the city is one picture.

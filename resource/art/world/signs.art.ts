@@ -41,10 +41,12 @@ const named = (signs: Record<string, Sign>, draw: (sign: Sign) => string) =>
     Object.fromEntries(Object.entries(signs).map(([name, sign]) => [`entry_${name}_png`, draw(sign)]));
 
 export default {
-    sheet: () => ({
+    singles: () => ({
         ...named(FEATURES, sign => activity(...sign)),
         ...named(OFFERS, rosette),
         entry_plain_png: rosette(['dark']),
+    }),
+    sheet: () => ({
         mark_up_png: mark('green', path('M18 7 L28 19 H22 V28 H14 V19 H8Z', '#ffffff', stroke(TONE.green[2], 2))),
         mark_star_png: mark('violet', at(18, 18, shape('star'), .36)),
         vxbg1236_1_png: letter('orange', '強'),

@@ -7,24 +7,67 @@ import { Session } from '../play/Session';
 
 const LARGEST = 6;
 
-/** What a new account is sent until it can sign in, and from there to its first screen of the game. */
+/** How long the files that follow the main screen are waited for. */
+const AFTER_MS = 8000;
+
+type File = [name: string, bytes: number];
+
+/** Lets the page note every file, and the scripts that hold up a frame. */
+const WATCH = `performance.setResourceTimingBufferSize(5000);
+globalThis.longScripts = [];
+new PerformanceObserver(list => longScripts.push(...list.getEntries().flatMap(frame => frame.scripts))).observe({ type: 'long-animation-frame' });`;
+
+function describe(what: string, files: File[], budget?: number): string {
+    const kB = (bytes: number) => `${Math.round(bytes / 1000)} kB`;
+    const largest = files.sort((a, b) => b[1] - a[1]).slice(0, LARGEST);
+    return `${what}: ${kB(files.reduce((sum, file) => sum + file[1], 0))}${budget ? ` (at most ${budget})` : ''}; largest: ${largest.map(([name, size]) => `${name} ${kB(size)}`).join(', ')}`;
+}
+
+/**
+ * What a new account is sent until it can sign in, and from there to its first screen of the game. A screen counts when it has all
+ * of its pictures, not when its window opens.
+ */
 async function bytesSent(browser: Browser): Promise<string[]> {
     const standIn = await start({ port: 0, fresh: true });
-    const game = await GamePage.open(browser, { url: `http://127.0.0.1:${standIn.port}/`, width: 405, height: 720 });
-    const sentSince = async (what: string, budget: number) => {
-        const files = await game.run<[string, number][]>(
-            "performance.getEntriesByType('resource').map(e => [e.name.replace(/^.*\\//, ''), e.encodedBodySize]).concat(performance.clearResourceTimings() ?? [])",
-        );
-        const kB = (bytes: number) => `${Math.round(bytes / 1000)} kB`;
-        const largest = files.sort((a, b) => b[1] - a[1]).slice(0, LARGEST);
-        return `${what}: ${kB(files.reduce((sum, file) => sum + file[1], 0))} (at most ${budget}); largest: ${largest.map(([name, size]) => `${name} ${kB(size)}`).join(', ')}`;
-    };
+    const game = await GamePage.open(
+        browser,
+        { url: `http://127.0.0.1:${standIn.port}/`, width: 405, height: 720 },
+        async page => void (await page.addInitScript(WATCH)),
+    );
+    const sentUntilQuiet = () =>
+        game.run<File[]>(`engine.resources.whenQuiet().then(() => {
+            const entries = [...performance.getEntriesByType('resource'), ...(game.DynFlag.IsLoginEnd ? [] : performance.getEntriesByType('navigation'))];
+            performance.clearResourceTimings();
+            return entries.map(e => [e.name.replace(/^.*\\//, ''), e.encodedBodySize]);
+        })`);
     try {
         await game.signInShown();
-        const first = await sentSince('bytes until the sign-in', 950);
+        const first = await sentUntilQuiet();
         await game.signIn('alice', 'secret1', true);
         await game.inGame();
-        return [first, await sentSince('further bytes until the main screen', 1200)];
+        const shownAt = await game.run<number>('performance.now()'),
+            second = await sentUntilQuiet();
+        await game.until('the full tables', 'game.DynFlag.isAllCfgLoaded');
+        await game.page.waitForTimeout(AFTER_MS);
+        // These two start by the clock, on a slow machine before the last picture. The main screen doesn't wait for them.
+        const rest = await game.run<string[]>(
+            "['main_ext0', 'cfgjson_zip'].map(key => engine.resources.addressOf(engine.resources.getItem(key)))",
+        );
+        const isRest = ([name]: File) => rest.some(address => address.endsWith(name));
+        const third = [...second.filter(isRest), ...(await sentUntilQuiet())];
+        const longest = await game.run<number>(
+            `Math.max(0, ...longScripts.filter(s => s.startTime > ${shownAt} && s.invoker !== 'FrameRequestCallback').map(s => s.duration))`,
+        );
+        return [
+            describe('bytes until the sign-in', first, 950),
+            describe(
+                'further bytes until the main screen',
+                second.filter(file => !isRest(file)),
+                1200,
+            ),
+            describe('behind the main screen', third),
+            `longest task between frames meanwhile: ${Math.round(longest)} ms`,
+        ];
     } finally {
         await game.close();
         await standIn.close();

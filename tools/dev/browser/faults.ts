@@ -1,5 +1,6 @@
 import {
     Button,
+    classNameOf,
     Component,
     Image,
     isElement,
@@ -29,7 +30,7 @@ export function nameOf(object: DisplayObject): string {
                     ?.replace(/^.*\/|\.skml$/g, '') ?? 'inner skin'
             } ${id}`;
     }
-    return object.constructor.name;
+    return classNameOf(object);
 }
 
 /** What ends an object's room: the content of the scroller around it, else the stage. */

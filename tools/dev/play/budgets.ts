@@ -1,4 +1,4 @@
-import { drawing, resources, runningTimers } from '#engine';
+import { classNameOf, drawing, resources, runningTimers } from '#engine';
 import { Observer, RhythmMgr, UIMgr, type EventBus } from '#core';
 import {
     ATTR,
@@ -133,7 +133,7 @@ export async function measureBudgets(p: Play, ids: number[]): Promise<string[]> 
     Observer.dispatchEvent(EVT_MAP_TRANSITION_HIDDEN);
     Observer.OnTimerUpdateCD();
     const pass = timeOf(() => FlagMgr.Ins.traverseChgFlags());
-    const dots = dearest(flags.map(flag => [flag.constructor.name, timeOf(() => flag.DoUpdate())]));
+    const dots = dearest(flags.map(flag => [classNameOf(flag), timeOf(() => flag.DoUpdate())]));
 
     await fight(p, 10);
     const first = await holdings(p);

@@ -62,7 +62,8 @@ export class Moves extends Sheet<GalleryMovesSkin> {
     }
 
     private async clip(room: Group, name: string, action: string, x: number, y: number): Promise<void> {
-        const [set, texture]: [ClipSet, Texture] = await Promise.all([resources.load(`${name}_json`), resources.load(`${name}_png`)]);
+        const sheet = action && action !== 'd_stand' ? `${name}_moves_png` : `${name}_png`;
+        const [set, texture]: [ClipSet, Texture] = await Promise.all([resources.load(`${name}_json`), resources.load(sheet)]);
         const clip = new MovieClip();
         clip.data = MovieClipData.from(set, texture, action);
         clip.x = x - MIDDLE;

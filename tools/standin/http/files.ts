@@ -11,6 +11,7 @@ const TYPES: Record<string, string> = {
     '.txt': 'text/plain; charset=utf-8',
     '.xml': 'text/xml',
     '.skml': 'text/xml',
+    '.tmx': 'text/xml',
     '.fnt': 'text/plain; charset=utf-8',
     '.png': 'image/png',
     '.jpg': 'image/jpeg',

@@ -80,7 +80,10 @@ export class AnimationFactory {
             texture: Texture | null = resources.get(key.img);
         if (!set || !texture) {
             const canCome = !isFallback && resources.has(key.json) && resources.has(key.img);
-            this.showFallback(anim, action, isFallback ? null : fallbackName);
+            // A figure whose action is on another sheet stands meanwhile.
+            const [first] = Object.keys(set?.clips ?? {});
+            if (canCome && first && this.IsMCResOK(name, first)) this.showFallback(anim, first, name);
+            else this.showFallback(anim, action, isFallback ? null : fallbackName);
             if (canCome) anim.LoadResAsync(set ? null : key.json, texture ? null : key.img, key.p);
             // Nobody may wait for the end of what never comes.
             return canCome || !!anim.data;

@@ -107,6 +107,10 @@ export class VQTileSet {
         return sheet.getTexture(key) ?? sheet.createTexture(key, column * (w + spacing) + spacing, row * (h + margin) + margin, w, h);
     }
 
+    loadAhead(): void {
+        if (!this.image.isLoaded && resources.has(this.image.source)) this.TryToLoadRes();
+    }
+
     TryToLoadRes(): void {
         const { source, fullpath } = this.image;
         if (resources.has(source)) ResMgr.Ins.getResAsync(source, t => this.OnImageLoaded(source, t, source), null, PRIORITY);

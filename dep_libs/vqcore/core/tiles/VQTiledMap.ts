@@ -101,6 +101,8 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
         if (this._layers.some(l => l instanceof VQTileLayer)) this.dynRegion = false;
         this.TryToRealized();
         this._initialized = true;
+        // What is out of view loads before the camera gets there.
+        void resources.whenQuiet().then(() => this._tilesets.forEach(set => set.loadAhead()));
         // What was asked of the map before it came.
         if (this.x || this.y) this.SetPos(this.x, this.y);
         if (!this.visible) this.ShowAll(false);
