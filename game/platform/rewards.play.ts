@@ -81,6 +81,7 @@ export default {
 
                 const [owner, ownerLook] = [reportedRole().id, look()];
                 await p.switchAccount();
+                p.equal(icons.setDefSDKHead(), false, "Wearing the first account's picture");
                 const [byPlayer, byAccount, reused] = [new Image(), new Image(), new Image()];
                 for (const image of [byPlayer, reused]) MainCommon.SetRoleIcon(image, ownerLook, owner);
                 icons.SetSDKHeadImgBySDKUID(byAccount, 0, 'alice');

@@ -133,7 +133,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
         this.phoneBound = this.awardTaken = this.customerService = false;
         this.backIcon = '';
         this.advert = {};
-        this.noAutoRole = undefined;
+        this.noAutoRole = this.avatar = undefined;
         this.ext('IsCreateRole', {
             func: (answer: unknown) => {
                 this.noAutoRole = answer != null && Number(answer) === 0;

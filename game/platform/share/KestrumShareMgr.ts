@@ -36,6 +36,10 @@ export class KestrumShareMgr {
     private shareMessageToFriendScene: string | null = null;
 
     constructor() {
+        this.initialize();
+    }
+
+    private initialize(): void {
         const asked = globalThis.$_GET?.kestrum_share;
         if (asked !== undefined) KESTRUM_SHARE_CFG.enable = parseInt(asked, 10) || 0;
         if (!this.sdk) return;

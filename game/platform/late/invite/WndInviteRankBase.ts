@@ -49,13 +49,21 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            texts = VQComStr.Ins,
-            awards = s_pk_daypos_award.Ins,
-            step = activityStep();
+            awards = s_pk_daypos_award.Ins;
         if (!skin) return;
         ui.SetListData(skin.reward_list, awards.RefactorArray(awards.QueryByType(INVITE_RANK)) ?? []);
         this.updateMyRank(skin);
+        this.updGiftItemShow(skin);
+        this.updReachBtn(skin);
+    }
+
+    private updGiftItemShow(skin: InviteRankSkin): void {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(BsnsSerInfoMgr.Ins.GetInfo(INVITE_ACTIVITY)?.giftId ?? 0), skin, 'item');
+    }
+
+    private updReachBtn(skin: InviteRankSkin): void {
+        const texts = VQComStr.Ins,
+            step = activityStep();
         ui.SetText(skin.title, step ? texts.Format(65200007, step.maxPrg1) : '');
         ui.SetBtnText(skin.get, texts.Get(step?.hasGet ? 65200203 : step?.canGet ? 65200201 : 65200202));
         ui.SetEnable(skin.get, !!step?.canGet);

@@ -19,7 +19,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
-import { InviteGoalTbl, WndSharePageBase } from '#late';
+import { Share2ItemTbl, WndSharePageBase } from '#late';
 import type { InviteRewardsSkin } from '#types';
 
 /** The rewards for invited friends, and which of the account's roles holds its invitations. */
@@ -30,7 +30,7 @@ export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteReward
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.curSkin?.reward_list, [], InviteGoalTbl);
+        ui.InitList(this.curSkin?.reward_list, [], Share2ItemTbl);
         this.AddEvt('rule', this.showRules);
         this.AddEvt('show_friends', () => ui.openFor(WND.invitedFriends, ShareMgr.Ins.getLev1()));
         this.AddEvt('bth_cx', this.queryInviter);

@@ -26,7 +26,7 @@ const FIRST_SHARE_CHANNELS = [140, 271];
 export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin> {
     protected abstract readonly category: number;
     protected abstract readonly achType: number;
-    private canInvite = true;
+    private CanInvite = true;
 
     protected get mostShares(): number {
         return s_achieve.Ins.GetMaxPrg(this.category, this.achType);
@@ -78,8 +78,8 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         ui.SetText(skin?.wx_left_time, pause ? VQComStr.Ins.Format(77181002, gotimerS(pause)) : '');
         ui.SetEnable(skin?.award, !pause);
         this.enableInvites(!pause);
-        if (this.canInvite === !pause) return;
-        this.canInvite = !pause;
+        if (this.CanInvite === !pause) return;
+        this.CanInvite = !pause;
         ui.RefreshList(skin?.reward_list);
     }
 }

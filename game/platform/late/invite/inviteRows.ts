@@ -46,7 +46,7 @@ abstract class RewardTbl<D> extends BaseItemRenderer<GoalTblSkin, D> {
     }
 }
 
-export class InviteGoalTbl extends RewardTbl<Row> {
+export class Share2ItemTbl extends RewardTbl<Row> {
     protected get goal(): s_achieve_item {
         return s_achieve.Ins.CacheNew(this.data)!;
     }
@@ -62,7 +62,7 @@ export class InviteGoalTbl extends RewardTbl<Row> {
 }
 
 /** Inside the host, the button of a goal that isn't reached shares. */
-export class ShareGoalTbl extends InviteGoalTbl {
+export class ShareGoalTbl extends Share2ItemTbl {
     private get shares(): boolean {
         return !!gLoaderCfg.iswxgame && this.goal.UnSatisfied();
     }

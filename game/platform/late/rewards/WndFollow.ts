@@ -65,9 +65,9 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('fz', () => InviteCodeMgr.Ins.copyWithToast(accountName()));
+        this.AddEvt('fz', this.OnCopy);
         this.AddEvt('openFull', () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.customerService));
-        this.AddEvt('qr_code', () => qrAddress() && shareHost()?.previewImage({ urls: [qrAddress()] }));
+        this.AddEvt('qr_code', this.OnPreview);
     }
 
     override OnInit(): void {
@@ -89,6 +89,14 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
         super.OnUpdateUI();
         // He follows, and the server hasn't counted it yet.
         if (this.goal?.UnSatisfied() && isFollowing()) ui.SetEnable(this.curSkin?.hq, false);
+    }
+
+    private OnCopy(): void {
+        InviteCodeMgr.Ins.copyWithToast(accountName());
+    }
+
+    private OnPreview(): void {
+        if (qrAddress()) shareHost()?.previewImage({ urls: [qrAddress()] });
     }
 
     /** Asks the player to follow, or tells the server that he does. */

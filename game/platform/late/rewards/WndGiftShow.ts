@@ -47,10 +47,12 @@ export class WndGiftShow extends WndBase<GiftShowSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('sure', () => {
-            if (this.isDesktopGift && !this.hasGet) addToDesktop(DESKTOP_GIFTID);
-            this.SimpleClose();
-        });
+        this.AddEvt('sure', this.OnBtnFunc);
+    }
+
+    private OnBtnFunc(): void {
+        if (this.isDesktopGift && !this.hasGet) addToDesktop(DESKTOP_GIFTID);
+        this.SimpleClose();
     }
 
     override OnUpdateUI(): void {

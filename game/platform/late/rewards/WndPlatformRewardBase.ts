@@ -43,13 +43,22 @@ export abstract class WndPlatformRewardBase<S extends GiftSlots> extends WndBase
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin: GiftSlots | null | undefined = this.curSkin,
-            { button, dot } = this.controls,
+        this.updBtnInfo();
+        this.updItemInfo();
+    }
+
+    private updItemInfo(): void {
+        const skin: GiftSlots | null | undefined = this.curSkin;
+        MainCommon.ShowGiftAuto(this.gift, skin, 'item');
+    }
+
+    private updBtnInfo(): void {
+        const { button, dot } = this.controls,
             { goal } = this,
             isDone = !!goal?.IsDone(),
             canGet = !!goal?.CanGet(),
             texts = VQComStr.Ins;
-        MainCommon.ShowGiftAuto(this.gift, skin, 'item');
+
         ui.SetEnable(button, !isDone);
         ui.SetBtnText(button, isDone ? texts.Get(40005003) : canGet ? texts.Get(40005002) : this.actLabel);
         ui.ShowCtrl(dot, canGet);

@@ -16,7 +16,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { InviteGoalTbl, shareWaitText } from '#late';
+import { Share2ItemTbl, shareWaitText } from '#late';
 import type { ShareGiftSkin } from '#types';
 
 const TAP_GAP_MS = 1000;
@@ -32,7 +32,7 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.curSkin?.list, [], InviteGoalTbl);
+        ui.InitList(this.curSkin?.list, [], Share2ItemTbl);
         this.AddClickCTEvt('share', this.onShare, this, TAP_GAP_MS);
     }
 
