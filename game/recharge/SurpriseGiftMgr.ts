@@ -7,4 +7,16 @@ export class SurpriseGiftMgr {
     }
 
     init(): void {}
+
+    canShow(): boolean {
+        return false;
+    }
+
+    canGet(): boolean {
+        return false;
+    }
+
+    queryLeftTime(): number {
+        return 0;
+    }
 }

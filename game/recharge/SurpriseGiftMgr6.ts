@@ -11,4 +11,16 @@ export class SurpriseGiftMgr6 {
     setGiftAwardRet(_r: InBuffer): void {}
 
     init(): void {}
+
+    canShow(): boolean {
+        return false;
+    }
+
+    canGet(): boolean {
+        return false;
+    }
+
+    queryLeftTime(): number {
+        return 0;
+    }
 }

@@ -8,4 +8,10 @@ export class SurpriseGiftMgr7 {
 
     onSurpriseGift7CurGiftInfo(_r: InBuffer): void {}
     onSurpriseGift7GetRet(_r: InBuffer): void {}
+
+    readonly curOffer: { left: number; entry?: string } | null = null;
+
+    showEntry(): boolean {
+        return false;
+    }
 }

@@ -112,6 +112,24 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
             this._boxChanged();
         }
 
+        override get scaleX(): number {
+            return this._scaleX;
+        }
+        override set scaleX(v: number) {
+            if (v < 0 !== this._scaleX < 0) this._boxChanged();
+            this._scaleX = v;
+            this._applyScale();
+        }
+
+        override get scaleY(): number {
+            return this._scaleY;
+        }
+        override set scaleY(v: number) {
+            if (v < 0 !== this._scaleY < 0) this._boxChanged();
+            this._scaleY = v;
+            this._applyScale();
+        }
+
         /** Distances from the edges of the container; NaN for none. Two opposite ones stretch the object. */
         get left(): number {
             return this._atLeft;
@@ -313,10 +331,18 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
             this._fit();
         }
 
+        /** From the upper left corner of its box to its position. A mirrored object fills the same box. */
+        get _originX(): number {
+            return this._scaleX < 0 ? this._w - this._anchorX : this._anchorX;
+        }
+        get _originY(): number {
+            return this._scaleY < 0 ? this._h - this._anchorY : this._anchorY;
+        }
+
         /** The layout around gives a place to the upper left corner. */
         _place(x: number, y: number): void {
-            x += this._anchorX;
-            y += this._anchorY;
+            x += this._originX;
+            y += this._originY;
             if (x !== this._x) this._node.x = this._x = x;
             if (y !== this._y) this._node.y = this._y = y;
         }

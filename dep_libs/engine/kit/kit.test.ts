@@ -409,3 +409,14 @@ test('handlers that go on changing things do not hold the frame up', () => {
     assert.equal(rounds, 10);
     group.removeChildren();
 });
+
+test('a mirrored part fills the box that its constraints give it, and one without any keeps its position', () => {
+    const group = Object.assign(new Group(), { width: 200, height: 100 }),
+        held = group.addChild(Object.assign(new Rect(), { left: 10, right: 30, bottom: 0, height: 40 })),
+        free = group.addChild(Object.assign(new Rect(), { x: 70, width: 20, height: 20, scaleX: -1 }));
+    group.validateNow();
+    held.scaleX = held.scaleY = -1;
+    group.validateNow();
+    const { x, y } = held.localToGlobal(held.width, held.height);
+    assert.deepEqual([x, y, free.x], [10, 60, 70]);
+});

@@ -14,6 +14,7 @@ export interface LoaderCfg {
     /** Inside a mini-game host, and inside which. */
     isminigame?: boolean;
     iswxgame?: boolean;
+    isoppogame?: boolean;
     isqqgame?: boolean;
     isxiaomigame?: boolean;
     /** The host delivers code as sub-packages only. */

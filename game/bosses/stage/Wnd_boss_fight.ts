@@ -74,7 +74,8 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         if (!skin || !map) return;
         const goal = s_achieve.Ins.GetOneShowItem(BOSS_GOALS),
             goalGift = goal?.GiftArr ?? [];
-        MainCommon.SetBody(skin.boss_body, map.boss_show_id);
+        // Only this action is drawn large enough to stay sharp here.
+        MainCommon.SetBody(skin.boss_body, map.boss_show_id, 0, 'd_show');
         ui.SetText(skin.boss_name, map.BossName);
         ui.SetText(skin.map_name, map.name);
         ui.SetPrgInfo(skin.pro, AchieveMgr.Ins.GetTotalVal(ACHIEVE_TYPE_WIN_BOSS_COUNT) % WINS_IN_BAR, WINS_IN_BAR);

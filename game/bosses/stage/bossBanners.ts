@@ -26,7 +26,7 @@ export class Wnd_boss_AppearC extends WndBannerBase<BossAppearCSkin> {
 
     /** @param index from 0; any later boss gets the plain banner */
     OpenFor(index: number): void {
-        this.index = index;
+        if (index <= 1) this.index = index;
         UIMgr.Ins.OpenWindow(index > 1 ? WND.stageBossBanner : WND.activityBossBanner);
     }
 

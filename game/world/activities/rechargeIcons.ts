@@ -16,9 +16,15 @@ import {
     EVT_FLASH_OFFER,
     EVT_OFFLINE_REPORT,
     EVT_PET_CARD,
+    EVT_SURPRISE_GIFT1,
     EVT_SURPRISE_GIFT2,
+    EVT_SURPRISE_GIFT3,
+    EVT_SURPRISE_GIFT3_BOUGHT,
     EVT_SURPRISE_GIFT4,
     EVT_SURPRISE_GIFT5,
+    EVT_SURPRISE_GIFT6,
+    EVT_SURPRISE_GIFT7,
+    EVT_SURPRISE_GIFT7_GOT,
     EVT_VIP_REMINDER,
     EVT_WEEK_CARD,
     ExpBallMgr,
@@ -38,9 +44,13 @@ import {
     s_privilege,
     s_sys_open_limit,
     sharedOffers,
+    SurpriseGiftMgr,
     SurpriseGiftMgr2,
+    SurpriseGiftMgr3,
     SurpriseGiftMgr4,
     SurpriseGiftMgr5,
+    SurpriseGiftMgr6,
+    SurpriseGiftMgr7,
     SYSTEM,
     ui,
     VQComAttrMgr,
@@ -68,17 +78,22 @@ interface SurpriseLine {
     readonly curOffer: { left: number; entry?: string } | null;
 }
 
-function surprise(wnd: number, line: SurpriseLine, flag: number, event: number): Entry<Button> {
+function surprise(wnd: number, line: SurpriseLine, dots: number[], ...events: number[]): Entry<Button> {
     return {
         wnd,
         shows: () => line.showEntry(),
         tap: () => ui.openFor(wnd, line.curOffer),
         left: () => (line.curOffer && line.curOffer.left > 0 ? goTimerSAuto(line.curOffer.left, true) : VQComStr.Ins.Get(STR_OFFER_BOUGHT)),
         draw: icon => line.curOffer?.entry && ui.SetBtnImg(icon, line.curOffer.entry),
-        dots: [flag],
+        dots,
         pulse: true,
-        on: { events: [event] },
+        on: { events },
     };
+}
+
+/** The lines whose offer goes when its time is up, paid or not. */
+function timedSurprise(wnd: number, line: Pick<SurpriseGiftMgr, 'canShow' | 'canGet' | 'queryLeftTime'>, ...events: number[]): Entry {
+    return { wnd, shows: () => line.canShow(), lit: () => line.canGet(), left: () => line.queryLeftTime(), pulse: true, on: { events } };
 }
 
 /** Three offers share one place: the first recharge, then the privilege card, then the level fund. A battle shows only the first. */
@@ -196,8 +211,12 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         },
         btnFree2: { ...zeroPriceEntry(), tap: () => CfgOpFunc(233) },
         tqps: { wnd: WND.vipReminder, shows: () => guidePassed() && own(ATTR.vipLevel) > 0, on: { events: [EVT_VIP_REMINDER] } },
-        zsth_bt: surprise(WND.surpriseGift2, SurpriseGiftMgr2.Ins, FLAG.surpriseGift2, EVT_SURPRISE_GIFT2),
-        scjl_bt: surprise(WND.surpriseGift4, SurpriseGiftMgr4.Ins, FLAG.surpriseGift4, EVT_SURPRISE_GIFT4),
-        sjhl_bt: surprise(WND.surpriseGift5, SurpriseGiftMgr5.Ins, FLAG.surpriseGift5, EVT_SURPRISE_GIFT5),
+        jxlb_bt: timedSurprise(WND.surpriseGift1, SurpriseGiftMgr.Ins, EVT_SURPRISE_GIFT1),
+        xslb_bt: timedSurprise(WND.surpriseGift3, SurpriseGiftMgr3.Ins, EVT_SURPRISE_GIFT3, EVT_SURPRISE_GIFT3_BOUGHT),
+        kfth: timedSurprise(WND.surpriseGift6, SurpriseGiftMgr6.Ins, EVT_SURPRISE_GIFT6),
+        sjxs: surprise(WND.surpriseGift7, SurpriseGiftMgr7.Ins, [], EVT_SURPRISE_GIFT7, EVT_SURPRISE_GIFT7_GOT),
+        zsth_bt: surprise(WND.surpriseGift2, SurpriseGiftMgr2.Ins, [FLAG.surpriseGift2], EVT_SURPRISE_GIFT2),
+        scjl_bt: surprise(WND.surpriseGift4, SurpriseGiftMgr4.Ins, [FLAG.surpriseGift4], EVT_SURPRISE_GIFT4),
+        sjhl_bt: surprise(WND.surpriseGift5, SurpriseGiftMgr5.Ins, [FLAG.surpriseGift5], EVT_SURPRISE_GIFT5),
     };
 }

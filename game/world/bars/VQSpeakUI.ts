@@ -139,9 +139,6 @@ export class VQSpeakUI extends Component {
         if (!parts || !this.parent) return;
         parts.bg.scaleX = isRight ? -1 : 1;
         parts.bg.scaleY = isBelow ? -1 : 1;
-        // The layout places a mirrored picture rightly only when it turns around its middle.
-        parts.bg.anchorOffsetX = isRight ? this.width / 2 : 0;
-        parts.bg.anchorOffsetY = isBelow ? this.height / 2 : 0;
         parts.words.top = isBelow ? SPK_POINT_OFFY : SPK_NOR_OFF;
         parts.words.bottom = isBelow ? SPK_NOR_OFF : SPK_POINT_OFFY;
         this.anchorOffsetX = isRight ? SPK_POINT_OFFX : this.width - SPK_POINT_OFFX;

@@ -112,7 +112,9 @@ export function cityEntries(showMenu: (menu?: CityMenu) => void): Rows {
         const enter = row.tap ?? (() => ui.openFor(row.wnd!));
         row.tap = () => (showMenu(), enter());
     }
-    return { ...standing, ...inMenus, ...tools(), ...offers() };
+    // The only item that leaves its menu open.
+    const s_jifen = { wnd: WND.vieBattleShop, tap: () => CfgOpFunc(305) };
+    return { ...standing, ...inMenus, s_jifen, ...tools(), ...offers() };
 }
 
 function buildings(showMenu: (menu: CityMenu) => void): Rows {
@@ -212,7 +214,6 @@ function menuItems(): Rows {
         },
         zs_senior: { wnd: WND.godMercenaryShop, opens: opensAtLevel(SENDAI_OPN_LEV), tap: () => ui.openFor(WND.godMercenaryShop, 0) },
         bt_senior: { wnd: WND.seniorTeamShop, opens: opensAtLevel(SENIOR_TEAM_OPN_LEV), tap: () => CfgOpFunc(220) },
-        s_score: { wnd: WND.vieBattleShop },
         swzl_btn: {
             wnd: WND.kingGodWayHub,
             shows: () => opensAboveFloor(GOD_KING_WAY_SHOP_OPEN_FLOOR).check(false),
@@ -260,6 +261,7 @@ function tools(): Rows {
 function offers(): Rows {
     const acts = BsnsSerInfoMgr.Ins,
         listed = bus_list_ser.Ins,
+        shared = sharedOffers(),
         [day3_lc, lian_chong] = continuousPay();
     const timed = (wnd: number, type: number, ...dots: Dot[]) => activityEntry(wnd, type, { dots, pulse: true });
     const week = (wnd: number, type: number) =>
@@ -272,7 +274,7 @@ function offers(): Rows {
         on: { ...activityNews(), attrs: [ATTR.isFirstRechargeFlag], achievements: [115011] },
     });
     return {
-        ...sharedOffers(),
+        ...shared,
         activity: {
             wnd: WND.loginCalendar,
             shows: () => guidePassed() && !s_achieve.Ins.IsDone(LOGIN_DAYS.category),
@@ -282,6 +284,7 @@ function offers(): Rows {
             on: { achievements: [LOGIN_DAYS.type] },
         },
         btnFree: zeroPriceEntry(),
+        eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss },
         gcfb: timed(WND.petDungeonHub, 749, FLAG.petDungeon),
         suit: { wnd: WND.lookSuits, shows: offersShow },
         svip: { wnd: WND.vipHub, shows: offersShow, tap: () => CfgOpFunc(299), dots: [[FLAG.activity, 17], FLAG.freeVip] },

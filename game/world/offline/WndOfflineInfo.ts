@@ -74,7 +74,9 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(VQAttrObserver, ATTR.totalRecharge, this.OnUpdateUI);
-        ui.SetImg(this.curSkin?.showImg, `pic00${1 + RandGet(PICTURES)}_png`);
+        const picture = 1 + RandGet(PICTURES);
+        ui.SetImg(this.curSkin?.showImg, `pic00${picture}_png`);
+        ui.SetImg(this.curSkin?.showImg1, `vxwd521_${picture}_png`);
     }
 
     override OnUpdateUI(): void {

@@ -113,7 +113,7 @@ export class MapTalisman extends MapObject {
 
     override OnDirUpd(): void {
         const { roleOwner: role, info } = this;
-        if (role && info) this.curAction.SetScale(((role.DIR === FACING.up ? info.sU : info.sD) || 1) * role.Scale);
+        if (role && info) this.curAction.SetScale(((role.DIR === FACING.up ? info.sU : info.sD) || 1) * (role.isOnUI ? 1 : role.Scale));
     }
 
     OnOwnerDie(): void {

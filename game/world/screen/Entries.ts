@@ -139,7 +139,7 @@ export class Entries<S> {
     private renew(entry: Bound): void {
         const { rules, part } = entry,
             built = isBuilt(rules);
-        const shown = (built || !!rules.building) && (rules.shows?.() ?? true),
+        const shown = (built || !!rules.building || !!rules.tells) && (rules.shows?.() ?? true),
             usable = shown && built && (rules.opens?.check(false) ?? true);
         ui.ShowCtrl(part, shown, true);
         if (!(usable && (typeof rules.pulse === 'function' ? rules.pulse() : rules.pulse))) UIEffect.DelSeqAni(part.ani, PULSE);
@@ -156,7 +156,7 @@ export class Entries<S> {
             MainCommon.SetLockButton(rules.building ? { lock: part.lock, lock_txt: part.lock_txt } : part, !usable, hint);
         }
         if (rules.dots || rules.lit) ui.ShowCtrl(part.flag, usable && (anyDotLit(rules.dots ?? []) || !!rules.lit?.()));
-        if (!built) return;
+        if (!built && !rules.tells) return;
         if (rules.left) {
             const left = rules.left(),
                 text = typeof left === 'string' ? left : left > 0 ? goTimerSAuto(left) : '';

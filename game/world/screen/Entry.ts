@@ -31,6 +31,8 @@ export interface Entry<P = DisplayObject> {
     wnd?: number;
     /** It stays in sight, and keeps its colours when locked. */
     building?: boolean;
+    /** It tells of the player, so it is drawn while `wnd` isn't registered too; a tap then says that it isn't open. */
+    tells?: boolean;
     shows?: () => boolean;
     /** Until then it wears a lock. */
     opens?: Opening;

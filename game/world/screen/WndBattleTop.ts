@@ -75,6 +75,8 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
             on: { events: [EVT_DECORATIONS], flags: [FLAG.userInfo, FLAG.decoration] },
         },
         rect: {
+            wnd: WND.vipHub,
+            tells: true,
             shows: guidePassed,
             tap: () => (paysVip() ? CfgOpFunc(JUMP_TO_VIP, own(ATTR.vipLevel)) : CfgOpFunc(JUMP_TO_FREE_VIP)),
             draw({ iconDisplay: badge }) {

@@ -1,4 +1,4 @@
-import { UIEffect, UIMgr } from '#core';
+import { gLoaderCfg, UIEffect, UIMgr, WND_INFO } from '#core';
 import {
     anyDotLit,
     ATTR,
@@ -41,17 +41,23 @@ export function purseEntries(skin: Purse): EntryRows<Purse> {
             ui.openFor(WND.currencyConversion, 1);
             UIMgr.Ins.CloseWindow(WND.giftMoneyExchange);
         }),
-        add_emoney: currency('emoney', ITEM.premiumMoney, 'ui_zuanshi', () => CfgOpFunc(JUMP_TO_RECHARGE)),
+        add_emoney: {
+            ...currency('emoney', ITEM.premiumMoney, 'ui_zuanshi', () => CfgOpFunc(JUMP_TO_RECHARGE)),
+            wnd: WND.recharge,
+            tells: true,
+        },
         add_gift: currency('gift', ITEM.giftMoney, 'ui_zuanshi', () => {
             ui.openFor(WND.giftMoneyExchange);
             UIMgr.Ins.CloseWindow(WND.currencyConversion);
         }),
+        add_diamonds: { shows: () => !!WND_INFO[WND.recharge] },
+        add_banzuan: { shows: () => !gLoaderCfg.isoppogame },
         gift_red: {
             shows: () =>
                 anyDotLit([[FLAG.oneClick, WND.giftMoneyExchange]]) && !MainCommon.CheckItemNumEx(ITEM.giftMoney, GIFT_FLAG_THRESHOLD),
             on: { flags: [FLAG.oneClick], attrs: [ITEM.giftMoney] },
         },
-        gift_red1: { shows: () => anyDotLit([FLAG.cycleCharge]), on: { flags: [FLAG.cycleCharge] } },
+        gift_red1: { shows: () => !!WND_INFO[WND.recharge] && anyDotLit([FLAG.cycleCharge]), on: { flags: [FLAG.cycleCharge] } },
         four_award: {
             wnd: WND.fourTimesRecharge,
             shows: () => FourTimesRechargeMgr.Ins.isShowFlag(),

@@ -1,5 +1,5 @@
 import type { Plays } from '#play';
-import { UIMgr } from '#core';
+import { UIMgr, WND_INFO } from '#core';
 import {
     accountIcons,
     activityIcons,
@@ -29,6 +29,8 @@ const LEADS = [
     [WND.chatBar, 'btBag', WND.bag],
     [WND.chatBar, 'bt_recruit', WND.recruit],
     [WND.chatBar, 'change', WND.jobHub],
+    [WND.chatBar, 'zxjl_bt', WND.onlineRewards],
+    [WND.chatBar, 'bt_richang', WND.dailyActivity],
 ] as const;
 
 export default {
@@ -45,6 +47,12 @@ export default {
             await p.reads('100%', WND.bottomBar);
             p.equal(p.part(WND.topBar, 'rect').iconDisplay.source, 'vip_12_png', 'The badge');
             await p.picture('screen');
+            for (const [part, wnd] of [['rect', WND.vipHub] as const, ['add_emoney', WND.recharge] as const]) {
+                await p.tap(WND.topBar, part);
+                await (WND_INFO[wnd] ? p.shown(wnd) : p.reads('尚未開啟'));
+                UIMgr.Ins.CloseAllWindow();
+                await p.wait(4000, 200);
+            }
             const icons = Object.entries<Entry<any>>({ ...activityIcons(), ...rechargeIcons(), ...accountIcons() })
                 .filter(([name]) => p.isShown(WND.activityPanel, name))
                 .map(([name, { wnd }]) => [WND.activityPanel, name, wnd!] as const);

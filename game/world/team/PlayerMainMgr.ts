@@ -267,8 +267,10 @@ export class PlayerMainMgr implements IRunToCB {
         role.SetAutoAct(false);
         if (!place) return;
         const near = BattleHelper.Ins.GetRunForPos(role.worldX, role.worldY, ...place, this.calledDis);
-        if (near) role.CmdMgr.RunTo(near.x, near.y);
-        else role.RoleDirTo(place[0] - role.worldX, place[1] - role.worldY);
+        if (near) return void role.CmdMgr.RunTo(near.x, near.y);
+        // A patrol would go on by itself.
+        role.CmdMgr.StopRun();
+        role.RoleDirTo(place[0] - role.worldX, place[1] - role.worldY);
     }
 
     OnSettingUpd(): void {

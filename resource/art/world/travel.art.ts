@@ -106,6 +106,7 @@ export default {
         pic002_png: strip(spring, party(200, 245, 1.1) + hoard(460, 195, .9)),
         pic003_png: strip(autumn, person(120, 245, 'mage_female', 'show', 1.25, -1) + hoard(290, 195, 1) + person(460, 245, 'axe_male', 'show', 1.25)),
         pic004_png: strip(winter, person(130, 245, 'swordman_male', 'atk', 1.25, -1) + beast(290, 245, 'slime_blue', 1.1) + hoard(460, 195, .9)),
+        ...Object.fromEntries(['夜宿荒原', '一路順風', '滿載而歸', '踏雪尋寶'].map((text, i) => [`vxwd521_${i + 1}_png`, svg(220, 64, word(text, 46, 110, 48, 'url(#gold)', '#3a1c10', 9))])),
         idle_chest_png: framed(580, 200, vista(580, 200, night, .8, .72) + hoard(440, 108, 1.1)),
     }),
     anims: () => animsOf({

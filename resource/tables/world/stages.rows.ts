@@ -22,13 +22,14 @@ const LED_LEVEL = 41;
 /** Power of a boss. A new role has about 22,000, the veteran a million. */
 const powerAt = (level: number) => Math.round((128 + 2 * Math.min(level, LED_LEVEL)) * 1.132 ** Math.max(0, level - LED_LEVEL)) * 100;
 
-/** Ten fights lead through the levels of an early stage; later ones take longer and longer. */
+/** Ten fights lead through the levels of an early stage; later ones take longer and longer, yet each fight gives more. */
 function expOf(stage: number): number {
     const levels = range(levelOf(stage), levelOf(stage + 1) - 1),
-        fights = 10 + Math.max(0, stage - 8) * 4;
-    return Math.ceil(levels.reduce((sum, lev) => sum + 10 * lev * lev + 40 * lev, 0) / fights / 5) * 5;
+        fights = 10 + Math.max(0, stage - 8) * 4,
+        share = levels.reduce((sum, lev) => sum + 10 * lev * lev + 40 * lev, 0) / fights;
+    return Math.ceil(Math.max(share, stage > 1 ? 1.04 * expOf(stage - 1) : 0) / 5) * 5;
 }
-/** Of an hour away: five fights, and always more than on the stage before. */
+/** Of an hour away: five fights, and always a ninth more than on the stage before. */
 const idleExpOf = (stage: number): number => (stage ? Math.max(5 * expOf(stage), Math.ceil(idleExpOf(stage - 1) / 90) * 100) : 0);
 const moneyOf = (stage: number) => 100 + 100 * stage;
 /** A piece of role equipment that the level allows. */

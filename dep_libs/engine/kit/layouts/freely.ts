@@ -5,8 +5,8 @@ export function measureFreely(target: UIContainer): void {
     let width = 0,
         height = 0;
     for (const c of target._members()) {
-        width = Math.max(width, need(c._ownW, c._atLeft, c._atRight, c._centerX, c._x - c._anchorX));
-        height = Math.max(height, need(c._ownH, c._atTop, c._atBottom, c._centerY, c._y - c._anchorY));
+        width = Math.max(width, need(c._ownW, c._atLeft, c._atRight, c._centerX, c._x - c._originX));
+        height = Math.max(height, need(c._ownH, c._atTop, c._atBottom, c._centerY, c._y - c._originY));
     }
     target.setMeasuredSize(width, height);
 }
@@ -23,8 +23,8 @@ export function arrangeFreely(target: UIContainer, width: number, height: number
         reachY = 0;
     for (const c of target._members()) {
         c._setBox(stretch(width, c._atLeft, c._atRight, c._percentW), stretch(height, c._atTop, c._atBottom, c._percentH));
-        const x = place(width, c._w, c._atLeft, c._atRight, c._centerX, c._x - c._anchorX);
-        const y = place(height, c._h, c._atTop, c._atBottom, c._centerY, c._y - c._anchorY);
+        const x = place(width, c._w, c._atLeft, c._atRight, c._centerX, c._x - c._originX);
+        const y = place(height, c._h, c._atTop, c._atBottom, c._centerY, c._y - c._originY);
         c._place(x, y);
         reachX = Math.max(reachX, x + c._w);
         reachY = Math.max(reachY, y + c._h);

@@ -65,8 +65,8 @@ export class ProgressBar extends Range {
         const ends = !grid || !picture ? 0 : upright ? picture.height - grid.height : picture.width - grid.width;
         const full = upright ? h : w,
             length = part > 0 ? Math.max(Math.min(ends, full), Math.round(full * part)) : 0;
-        const x = thumb._x - thumb._anchorX,
-            y = thumb._y - thumb._anchorY;
+        const x = thumb._x - thumb._originX,
+            y = thumb._y - thumb._originY;
         if (upright) thumb._setBox(w, length);
         else thumb._setBox(length, h);
         // The other directions need a bar that is pinned, so that the layout puts it back each time.

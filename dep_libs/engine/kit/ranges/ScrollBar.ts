@@ -58,10 +58,10 @@ export abstract class ScrollBar extends Component {
         const place = Math.round((length - size) * Math.max(0, Math.min(1, at / (all - shown || 1))));
         if (this.upright) {
             t._setBox(t._w, size);
-            t._place(t._x - t._anchorX, place);
+            t._place(t._x - t._originX, place);
         } else {
             t._setBox(size, t._h);
-            t._place(place, t._y - t._anchorY);
+            t._place(place, t._y - t._originY);
         }
     }
 }

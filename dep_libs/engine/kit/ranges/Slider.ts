@@ -28,8 +28,8 @@ export abstract class Slider extends Range {
         super._arrange(width, height);
         const t = this.thumbPart,
             part = (this._value - this._min) / (this._max - this._min || 1);
-        if (t && this.upright) t._place(t._x - t._anchorX, Math.round((height - t._h) * (1 - part)));
-        else if (t) t._place(Math.round((width - t._w) * part), t._y - t._anchorY);
+        if (t && this.upright) t._place(t._x - t._originX, Math.round((height - t._h) * (1 - part)));
+        else if (t) t._place(Math.round((width - t._w) * part), t._y - t._originY);
     }
 
     override _notify(event: Event, capture: boolean): void {
