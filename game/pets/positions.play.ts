@@ -10,6 +10,7 @@ import {
     PET_POS,
     PlayerMainMgr,
     ROLE_ATTR,
+    RoleMgr,
     s_pet_pos_buff_new,
     TROOP,
     TRUP_TYPE2FORM_TYPES,
@@ -67,12 +68,18 @@ export default {
         },
     },
     ways: {
-        'pets change places, and three of one element light a buff': {
+        'a pet is activated and placed, and three of one element light a buff': {
             role: 'novice',
-            commands: ['level 110', `card ${FOX}`, `card ${DANCER}`],
+            commands: ['level 110', `item ${80000000 + FOX} 30`, `card ${DANCER}`],
             play: async p => {
                 await p.pauseFights();
                 await p.gone(WND.positionOpenedNotice);
+                await p.tap(WND.bottomBar, 'btPets');
+                await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === FOX));
+                await p.tap(WND.petTraining, 'activate');
+                await p.until(() => VQCardInfoMgr.Ins.isActivated(FOX));
+                await p.wait(1000);
+                UIMgr.Ins.CloseAllWindow();
                 await p.tap(WND.bottomBar, 'btPets');
                 await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === FOX));
                 await p.tap(WND.petTraining, 'inbattle');
@@ -89,7 +96,10 @@ export default {
                 await toggleAndSave(p, FOX, FIRST, DANCER, FIRST, DANCER);
                 await p.until(() => String(placed()) === String([FIRST, DANCER, 0]));
             },
-            afterReload: async p => p.equal(placed(), [FIRST, DANCER, 0]),
+            async afterReload(p) {
+                p.equal(placed(), [FIRST, DANCER, 0]);
+                await p.until(() => RoleMgr.Ins.GetRole(1, PET_POS - 1)?.AttrMgr.GetAttr(ROLE_ATTR.cardType) === FIRST, 60);
+            },
         },
 
         'the gift of the positions is sold once': async p => {
@@ -106,7 +116,8 @@ export default {
             await p.tap(WND.petPositionGift, 'buy');
             await p.close(WND.drawResult);
             p.equal(before - money(), BTL_POS_ACT_GIFT_COST);
-            ui.openFor(WND.petPositionGift);
+            await p.close(WND.petHub);
+            await p.tap(WND.activityPanel, 'hbzw_bt');
             await p.shown(WND.petPositionGift, 'sold');
         },
 

@@ -24,6 +24,8 @@ import {
     s_card_learn_skill,
     s_card_score,
     s_card_star_cost,
+    s_sj_artifact_amend,
+    s_sj_artifact_amend_item,
     s_skill,
     showCardCell,
     showCardOff,
@@ -162,7 +164,13 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         ui.ShowCtrl(skin.starG, stars > 0);
         MainCommon.SetStarG(skin.starG, stars);
         ui.ShowCtrl(skin.god_equip, !!detail?.artifactType, true);
+        ui.ShowCtrl(skin.heroname, !!detail?.artifactType);
         if (!detail?.artifactType) return;
+        const [fate] = s_sj_artifact_amend.Ins.GetArr(detail.artifactType);
+        ui.SetText(
+            skin.heroname,
+            fate ? VQComStr.Ins.Format(77111015, s_card.Ins.QueryName(new s_sj_artifact_amend_item(fate).card_id)) : '',
+        );
         MainCommon.SetItemById(skin.god_equip, detail.artifactType);
         ui.SetStr(skin.god_equip.num, 34000957, detail.artifactLev);
     }
