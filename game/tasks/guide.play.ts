@@ -8,6 +8,7 @@ import {
     s_guide,
     s_guide_item,
     s_guide2,
+    UIFlyWndMgr,
     windowsNamed,
     BattleMgr,
     GodMerMgr,
@@ -34,14 +35,24 @@ async function readTalk(p: Play, words: string): Promise<void> {
 /** Taps the hand once it has come to rest on a control. */
 async function followHand(p: Play, wnd: number): Promise<void> {
     await p.until(() => p.isShown(WND.weakGuide, 'respRt') && p.part(WND.weakGuide).parent === p.part(wnd), 60, `the hand in ${wnd}`);
-    await p.picture(`hand ${wnd}`);
+    await p.picture(`hand ${wnd} on ${mapId()}`);
     await p.tap(WND.weakGuide, 'respRt');
 }
 
-async function beatBoss(p: Play, map: number): Promise<void> {
+async function beatBoss(p: Play, map: number, person?: string): Promise<void> {
     await p.until(() => mapId() === map, 60, `map ${map}`);
+    if (person) {
+        p.equal(p.isShown(WND.battleResult), false, 'The last result on the next map');
+        await p.gone(WND.mapTransition);
+        await p.reads(person);
+        await p.wait(500);
+        await p.picture(`map ${map}`);
+    }
     await followHand(p, WND.stageBossPanel);
+    await p.shown(WND.stageBoss);
+    p.equal(UIFlyWndMgr.Ins.numChildren, 0, 'Toasts over the boss');
     await followHand(p, WND.stageBoss);
+    await p.until(() => !UIFlyWndMgr.Ins.holdsGains);
     await p.shown(WND.battleResult, '', 90);
 }
 
@@ -59,8 +70,8 @@ async function playFirstMap(p: Play): Promise<void> {
 }
 
 async function playToFirstStage(p: Play): Promise<void> {
-    await beatBoss(p, 3100001);
-    await beatBoss(p, 3100002);
+    await beatBoss(p, 3100001, '藥鋪學徒');
+    await beatBoss(p, 3100002, '迷路的商人');
     await p.shown(WND.guideEnd, '', 30);
     await p.tap(WND.guideEnd, 'go');
     await p.until(() => mapId() === 100001 && TaskMgr.Ins.ThsHasGot(TASK_TYPE.newPlayer), 60);

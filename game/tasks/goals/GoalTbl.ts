@@ -28,7 +28,7 @@ export class GoalTbl extends BaseItemRenderer<GoalTblSkin, Row | s_achieve_item>
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item');
         ui.ShowCtrl(parts.get, !isDone);
         ui.SetEnable(parts.get, canGet);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(canGet ? 40005002 : 38200220));
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(canGet ? 40005002 : 50000008));
         ui.ShowCtrl(parts.flag, canGet);
         ui.ShowCtrl(parts.isDone, isDone);
     }

@@ -1,5 +1,5 @@
 import { Timer, type Event, type Stage } from '#engine';
-import { Ins, Observer } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     EVT_ACHIEVE_PROGRESS,
     EVT_BATTLE_ROUND,
@@ -149,6 +149,8 @@ export class GuideNewMgr2 {
     }
 
     private claimTask(): void {
+        // The claim leads on to the next map, which must not begin behind the boss's loot.
+        if (UIMgr.Ins.IsWndOpn(WND.battleResult)) return;
         const tasks = TaskMgr.Ins,
             task = tasks.hasDoneGuideNew() ? null : tasks.GetTaskData(TASK_TYPE.newPlayer);
         if (task && tasks.getTaskState(task.id) === TASK_STATE.claimable) MsgML.createGetTaskReward(TASK_TYPE.newPlayer).send();

@@ -12,6 +12,7 @@ import {
     TASK_TYPE,
     TaskMgr,
     ui,
+    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBaseAutoClose,
@@ -58,6 +59,7 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        UIFlyWndMgr.Ins.holdGains(WND.guideAward);
         ui.swellIn(this.curSkin);
     }
 
@@ -91,6 +93,7 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
+        UIFlyWndMgr.Ins.releaseGains(WND.guideAward);
         clearTimeout(this.openTimer);
         this.onGet();
         ui.swellOut(this.curSkin);

@@ -1,5 +1,5 @@
 import { UIEffect } from '#core';
-import { ui, VQTimerMgr, VQTypeWriterMgr, WndBase, WndBlack } from '#game';
+import { ui, UIFlyWndMgr, VQTimerMgr, VQTypeWriterMgr, WndBase, WndBlack } from '#game';
 import type { GuideTalkSkin, SpeakerSkin } from '#types';
 
 const TYPING_MS = 1250;
@@ -24,6 +24,11 @@ export class WndSpeechBase extends WndBase<GuideTalkSkin> {
         this.AddClickCTEvt('get_reward', this.SimpleClose);
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        UIFlyWndMgr.Ins.holdGains(this.curSkin!.ID);
+    }
+
     /** @param delay ms until the typing begins */
     protected speak(name: string, portrait: string, text: string, delay: number): void {
         const skin = this.curSkin;
@@ -43,6 +48,7 @@ export class WndSpeechBase extends WndBase<GuideTalkSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
+        UIFlyWndMgr.Ins.releaseGains(this.curSkin!.ID);
         this.stopSpeaking();
         WndBlack.Ins.enableClose(this.curSkin!.ID);
     }

@@ -1,6 +1,17 @@
 import { Bitmap, Ease, resources, Texture, Tween, type DisplayObject } from '#engine';
 import { getScreenHeight, getScreenWidth, RandGet, UIMgr } from '#core';
-import { EXP_BALL_CFG, EXP_BALL_ITEM_FLY_CFG, IconInfoMgr, ITEM, ui, WND, WndTopLayer1, type ItemFlyCfg, type XY } from '#game';
+import {
+    EXP_BALL_CFG,
+    EXP_BALL_ITEM_FLY_CFG,
+    IconInfoMgr,
+    ITEM,
+    ui,
+    UIFlyWndMgr,
+    WND,
+    WndTopLayer1,
+    type ItemFlyCfg,
+    type XY,
+} from '#game';
 
 /** How far from their start the icons may begin, to the right and down. */
 const SPREAD_X = 200,
@@ -46,7 +57,7 @@ function fly(icon: Texture, from: XY, to: XY, place: number, cfg: ItemFlyCfg, la
         alpha: cfg.alpha_fade_in_beg,
     });
     WndTopLayer1.Ins.Layer.addChild(bitmap);
-    Tween.get(bitmap)
+    Tween.get(bitmap, { onChange: () => (bitmap.visible = !UIFlyWndMgr.Ins.holdsGains) })
         .to({ scaleX: cfg.scale_fade_in_end, scaleY: cfg.scale_fade_in_end, alpha: cfg.alpha_fade_in_end }, cfg.time_fade_in, fade)
         .wait(cfg.time_wait + cfg.interval_item * place)
         .to({ x: to.x, y: to.y, scaleX: cfg.scale_fly_end, scaleY: cfg.scale_fly_end }, cfg.time_fly, Ease.powIn(cfg.ease_fly))

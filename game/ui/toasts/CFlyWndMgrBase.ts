@@ -189,6 +189,14 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
         for (const texts of this.typeDataMap.values()) texts.clear();
     }
 
+    /** Removes the toasts of one kind that show, and hands back those that still wait. */
+    protected takeBack<K extends FLY_WND>(kind: K): FlyWndDatas[K][] {
+        const waiting = this.WndBuffer_.filter(it => it.wndType === kind);
+        this.WndBuffer_ = this.WndBuffer_.filter(it => it.wndType !== kind);
+        for (const it of this.showWndBuffer_.slice()) if (it.wndSkin.getWndData().wndType === kind) this.drop(it);
+        return waiting.map(it => it.wndData as FlyWndDatas[K]);
+    }
+
     /** Fades the oldest one out. */
     closeAni(): void {
         const oldest = this.showWndBuffer_[0];

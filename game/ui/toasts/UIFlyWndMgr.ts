@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { CFlyWndMgrBase, VQComStr } from '#game';
+import { CFlyWndMgrBase, DynFlag, FLY_WND, VQComStr } from '#game';
 
 export const SUCCESS_COLOR = 0x4bff1b;
 const ERROR_COLOR = 0xffea00;
@@ -8,6 +8,32 @@ const ERROR_COLOR = 0xffea00;
 export class UIFlyWndMgr extends CFlyWndMgrBase {
     static get Ins(): UIFlyWndMgr {
         return Ins(UIFlyWndMgr);
+    }
+
+    /** Open windows that toasts of gains must not cover, and the amounts that wait for them by item type. */
+    private readonly holders = new Set<number>();
+    private readonly held = new Map<number, number>();
+
+    get holdsGains(): boolean {
+        return this.holders.size > 0;
+    }
+
+    /** Toasts of gains wait until that window releases them: the team fights on behind it. */
+    holdGains(wnd: number): void {
+        this.holders.add(wnd);
+        for (const { idItem, count } of this.takeBack(FLY_WND.item)) this.openGetItemWindow(idItem, count);
+    }
+
+    releaseGains(wnd: number): void {
+        this.holders.delete(wnd);
+        if (this.holdsGains) return;
+        if (DynFlag.IsLoginEnd) for (const [idItem, count] of this.held) this.openGetItemWindow(idItem, count);
+        this.held.clear();
+    }
+
+    override openGetItemWindow(idItem: number, count = 1): void {
+        if (this.holdsGains) this.held.set(idItem, (this.held.get(idItem) ?? 0) + count);
+        else super.openGetItemWindow(idItem, count);
     }
 
     openErrorTipWindow(text: string): void {

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { UIFlyWndMgr, ui, VQComStr } from '#game';
+import { DynFlag, s_item_type, UIFlyWndMgr, ui, VQComStr } from '#game';
 import { run, stage } from '../../../tools/dev/testStage';
 
 const mgr = UIFlyWndMgr.Ins;
@@ -51,4 +51,22 @@ test('placeholders are filled in order, one without a value stays', () => {
     mgr.openErrorTipWindow2(7, 3, 'x');
     run(200);
     assert.deepEqual(shown(), ['3 of x, {2}']);
+});
+
+test('gains wait for the last window that holds them, added up; texts do not, and a logout drops them', t => {
+    const opened = t.mock.method(mgr, 'openWindow', () => {});
+    t.mock.method(s_item_type.Ins, 'Query', () => ({}));
+    for (const isLoggedIn of [true, false]) {
+        DynFlag.IsLoginEnd = isLoggedIn;
+        for (const wnd of [1, 2]) mgr.holdGains(wnd);
+        for (const count of [50, 500]) mgr.openGetItemWindow(101, count);
+        mgr.releaseGains(1);
+        mgr.openErrorTipWindow('a');
+        mgr.releaseGains(2);
+    }
+    const toasts = opened.mock.calls.map(call => call.arguments[1] as { text?: string; count?: number });
+    assert.deepEqual(
+        toasts.map(it => it.text ?? it.count),
+        ['a', 550, 'a'],
+    );
 });

@@ -104,6 +104,7 @@ export class SpMapMgr {
         }
         monsterManager?.OnEnterMap();
         if (kind === 'stage') GuideNewMgr.Ins.OnOutMap(TaskMgr.Ins.GetMapChapter(map.id));
+        if (map.activity_type === ACT_TYPE.guideStage && !TaskMgr.Ins.hasDoneGuideNew()) GuideNewMgr.Ins.OnEnterMap();
 
         bossPanel.SetShowGroup();
         UIMgr.Ins.OpenWindow(WND.stageBossPanel);

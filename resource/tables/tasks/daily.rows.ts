@@ -5,7 +5,7 @@ type Gift = [item: number, count: number][];
 const [EXP, PREMIUM, MONEY, GIFT_MONEY, POINTS] = [3, 100, 101, 102, 900];
 const [WING_ITEM, MOUNT_ITEM, PET_ITEM, RECRUIT_TICKET, SKILL_BOOK] = [32, 33, 36, 127, 923];
 const [MONEY_BOX, MATERIAL_BOX, CALL, GOD_PILL, STONE, MAGIC_STONE, TOKEN] = [8002, 8003, 50001, 90008, 14400000, 14400001, 14500001];
-const [GOD_CARD, BEAST_PACT] = [60107, 12001102];
+const [GOD_CARD, BEAST_PACT, BEAST_PIECE] = [60107, 12001102, 83000024];
 const TEXT_OF_GOAL = 900000000;
 
 const s_gift: unknown[][] = [];
@@ -118,5 +118,6 @@ export default {
         [2, 2, 1, 1, 32, 7, 0, 0, 0, 0, '招募次數越多，獎勵越豐厚', ''],
         ...PACKAGES.map(([type, rmbPackage], i) => [3 + i, 3, 1 + i, 1, type, 7, 0, 0, rmbPackage, 0, '', '']),
     ],
+    s_item_use_cost: [[BEAST_PACT, 0, 0, 0, gift([[BEAST_PIECE, 50]], 7602000), 0, 1]],
     s_gift,
 } satisfies Rows;

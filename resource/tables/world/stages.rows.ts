@@ -10,6 +10,8 @@ const LEVELS_PER_STAGE = 5;
 /** Tile maps: the grounds in turn, and the arena of each. */
 const GROUNDS = [9001, 9003, 9002],
     ARENAS = [27, 28, 29];
+/** Of the guide: a short stretch of each ground, around its people. */
+const GUIDE_GROUNDS = [9001, 9004, 9005];
 const GIFTS = { drops: 7101000, boss: 7101100 };
 const EXP = 3,
     MONEY = 101,
@@ -65,8 +67,8 @@ GUIDE.forEach((name, i) => {
         both = { level: 1, chapter: i + 1, power: 8000 + 1500 * i },
         bossGift = GIFTS.boss + 90 + i;
     rows.s_map.push(
-        map({ ...both, id, name, type: 31, gift: GIFTS.drops, tmx: GROUNDS[0], money: 50, exp: 15, needBoss: i ? boss : 0 }),
-        map({ ...both, id: boss, name: '首領', type: 86, gift: bossGift, tmx: ARENAS[0], parent: id, boss: 7017 + i }),
+        map({ ...both, id, name, type: 31, gift: GIFTS.drops, tmx: GUIDE_GROUNDS[i], money: 50, exp: 15, needBoss: i ? boss : 0 }),
+        map({ ...both, id: boss, name: '首領', type: 86, gift: bossGift, tmx: ARENAS[i], parent: id, boss: 7017 + i }),
     );
     rows.s_gift.push(...gift(bossGift, [EXP, 40], [MONEY, 300], [equipment(1, i), 1]));
 });

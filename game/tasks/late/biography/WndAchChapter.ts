@@ -47,7 +47,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
     static get Ins(): WndAchChapter {
         return Ins(WndAchChapter);
     }
-    static wnd = { id: 796, skin: 'biographySkin', zVal: 689, need_black: 689 };
+    static wnd = { id: WND.biography, skin: 'biographySkin', zVal: 689, need_black: 689 };
 
     /** Off from the claim of a chapter until its award has been seen. */
     CanUpd = true;
@@ -167,8 +167,11 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         const tasks = TaskMgr.Ins,
             chapter = this.Chapter,
             isLast = this.arrCenter === this.chapterData.length - 1;
-        if (tasks.needGo) return this.turn();
-        if (tasks.HasGetByChapter(TYPE, chapter)) return UIFlyWndMgr.Ins.openErrorTipWindow2(isLast ? 38400838 : 40005003);
+        if (tasks.needGo) return this.updataTask();
+        if (tasks.HasGetByChapter(TYPE, chapter)) {
+            if (isLast) UIFlyWndMgr.Ins.openErrorTipWindow2(38400838);
+            return;
+        }
         if (!tasks.IfCanGetChapter(TYPE, chapter)) return UIFlyWndMgr.Ins.openErrorTipWindow2(3400871);
         playOnce(this.curSkin?.ani, 'ui_fdsj');
         if (!isLast) tasks.needGo = 1;
@@ -191,10 +194,10 @@ export class WndAchChapter extends WndBase<BiographySkin> {
 
     /** The award has been seen. */
     private showTweenG(): void {
-        if (!this.CanUpd) this.turn();
+        if (!this.CanUpd) this.updataTask();
     }
 
-    private turn(): void {
+    private updataTask(): void {
         const tasks = TaskMgr.Ins;
         if (tasks.reachLastChapter(TYPE) || !tasks.canGo(true)) return this.SimpleClose();
         tasks.needGo = 0;

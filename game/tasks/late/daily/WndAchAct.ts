@@ -20,6 +20,7 @@ import {
     Flag,
     FLAG,
     getRingGift,
+    goToRing,
     LIVENESS,
     LIVENESS_DOT,
     MainCommon,
@@ -53,8 +54,6 @@ const TAPPABLE_CHESTS = 4;
 /** Length of the bar that the chests stand on. */
 const BAR_WIDTH = 480;
 const CLAIM_MS = 1000;
-const JUMP_TO_MONSTERS = 15;
-const TEAM_COPY_TAB = 2;
 
 /** The daily tasks, the chests that their points open, and the liveness track that the same points raise. */
 export class WndAchAct extends WndBase<DailyActivitySkin> {
@@ -215,8 +214,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         const { ach: ring } = this;
         if (s_achieve.Ins.CanGet(ring)) return void claimGoal(s_achieve.Ins.Query(s_achieve.Ins.GetFirstId(ring)));
         if (s_achieve.Ins.IsDone(ring)) return;
-        if (ring === RING.teamCopies) ui.openFor(WND.teamHub, TEAM_COPY_TAB);
-        else CfgOpFunc(JUMP_TO_MONSTERS);
+        goToRing(ring);
         this.SimpleClose();
     }
 

@@ -27,7 +27,7 @@ export class WndTaskReset extends WndTaskResetBase {
     static get Ins(): WndTaskReset {
         return Ins(WndTaskReset);
     }
-    static wnd = { id: 244, skin: 'task_resetSkin', need_black: 244, ani: true };
+    static wnd = { id: WND.guildTaskReset, skin: 'task_resetSkin', need_black: WND.guildTaskReset, ani: true };
 
     protected readonly noneAllowed = STR_NEEDS_VIP;
     private task!: s_task_item;
