@@ -128,6 +128,7 @@ export default {
             await p.tap(await p.row(WND.godMercenaryMain, 'list', ([id]) => id === 24100009));
             await p.tap(WND.godMercenaryInfo, 'gowhere');
             await p.close(WND.recruit);
+            await p.tap(WND.auctionSellPrompt, 'close');
             await p.tap(await p.row(WND.godMercenaryMain, 'list', ([id]) => id === 24100010));
             await p.tap(WND.godMercenaryInfo, 'gowhere');
             await p.tap(WND.callList, 'bt_get');

@@ -48,6 +48,9 @@ export default {
                 await openHouse(p);
                 await bidOnFirst(p, 'bid');
                 p.equal(premium - held(ITEM.premiumMoney), 110, 'The second bid');
+                // The question was answered with its box ticked.
+                await p.tap((await p.row(WND.auction, 'list', 1)).bid);
+                await p.until(() => premium - held(ITEM.premiumMoney) > 110);
             },
             afterReload: async p => {
                 await p.tap(WND.bottomBar, 'btCity');
@@ -79,6 +82,14 @@ export default {
                     await p.row(WND.auction, 'own_list', lot => lot.giftId === type);
                 }
                 await p.picture('listings');
+                await p.tap(WND.auction, 'on_item');
+                await p.reads('還可上架 18 件', WND.auctionPreview);
+                for (const id of [WND.auctionPreview, WND.auction]) await p.tap(id, 'close');
+                if (!p.isShown(WND.mainCity)) await p.tap(WND.bottomBar, 'btCity');
+                await p.tap(WND.mainCity, 'recruit');
+                await p.tap(WND.recruit, 'close');
+                await p.tap(WND.auctionSellPrompt, 'go');
+                await p.row(WND.auctionSell, 'list');
                 await asSecondPlayer(p);
                 await openHouse(p, 'family3');
                 await p.picture('market');

@@ -49,7 +49,8 @@ export default {
         [WND.fashionShop]: () => ui.openFor(WND.fashionShop, SHOP.fashion, 9000002),
         [WND.seniorTeamShop]: () => ui.openFor(WND.seniorTeamShop),
         [WND.artifactShop]: () => ui.openFor(WND.artifactShop, 1),
-        [WND.godMercenaryShop]: () => ui.openFor(WND.godMercenaryShop, 0),
+        // The unfolded title list hides parts of other texts.
+        [WND.godMercenaryShop]: { open: () => ui.openFor(WND.godMercenaryShop, 0), spare: ['title_g'] },
         [WND.equipmentCopyShop]: {},
         [WND.serverWideShop]: {},
         [WND.vieBattleShop]: {},
@@ -170,10 +171,12 @@ export default {
             await buy(p);
             await p.shown(WND.currencyConversion);
             await p.picture('soul coins');
+            await p.tap(WND.currencyConversion, 'btn_do');
+            await p.until(() => held(ITEM.soulCoin) === 80);
             await p.close(WND.currencyConversion);
             await p.close(WND.artifactShop);
 
-            await enter(p, 's_score', WND.vieBattleShop);
+            await enter(p, 's_jifen', WND.vieBattleShop);
             const [before, money] = [idsOf(SHOP.activityPoints), held(ITEM.premiumMoney)];
             await p.tap(WND.vieBattleShop, 'get_new');
             await p.until(() => idsOf(SHOP.activityPoints) !== before);
@@ -185,6 +188,10 @@ export default {
 
         'chips of god mercenaries are filtered by element and bought': async p => {
             await enter(p, 'zs_senior', WND.godMercenaryShop);
+            await p.tap(WND.godMercenaryShop, 'title_g');
+            await p.picture('titles');
+            await p.tap(await p.row(WND.godMercenaryShop, 'title_list', 2));
+            await p.until(() => p.part(WND.godMercenaryShop, 'bt_pos_skill2').selected);
             await p.tap(WND.godMercenaryShop, 'bt_pos_skill101');
             p.equal(
                 listed(p, WND.godMercenaryShop).map(it => it.idItemType),

@@ -89,6 +89,11 @@ export class AuctionMgr {
             .sort((a, b) => a.endTime - b.endTime || a.goodId - b.goodId);
     }
 
+    /** An empty list has one page. */
+    GetPageNum(lots: readonly AuctionItem[], perPage: number): number {
+        return Math.ceil(lots.length / perPage) || 1;
+    }
+
     setFilter(itemTypes: readonly number[]): void {
         this.filterArr = [...itemTypes];
         Observer.dispatchEvent(EVT_AUCTION_LIST);

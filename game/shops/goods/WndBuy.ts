@@ -3,6 +3,7 @@ import { Ins, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ConfirmCmd,
+    CONVERT,
     ITEM,
     MainCommon,
     s_card,
@@ -25,11 +26,9 @@ import {
 } from '#game';
 import type { BuyQuantitySkin } from '#types';
 
-/** In front of every window that sells, behind tips and awards. */
-const Z = 30;
+/** In front of every window that sells, behind conversions, tips and awards. */
+const Z = 31;
 const MOST_IN_ORDER = 9999;
-/** The mode of the conversion window that sells soul coins. */
-export const SOUL_COIN_CONVERSION = 5;
 
 /** Asks how many of a good to buy. */
 export class WndBuy extends WndBase<BuyQuantitySkin> {
@@ -152,7 +151,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             send = () => VQShopMgr.Ins.sendOrder(good, count) && this.SimpleClose();
         if (holding < total && s_item_type.Ins.Query(currency)) {
             if (currency !== ITEM.soulCoin) return MainCommon.ItemUnEnoughTips(currency, total);
-            ui.openFor(WND.currencyConversion, SOUL_COIN_CONVERSION);
+            ui.openFor(WND.currencyConversion, CONVERT.soulCoins);
             this.SimpleClose();
         } else if (currency === ITEM.giftMoney && own < total) {
             const question = new ConfirmCmd(VQComStr.Ins.Get(34000131), 1);

@@ -2,7 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { ConfirmCmd, ConfirmQueue, SessionMgr, ui, VQComStr, WND, WndBase } from '#game';
 import type { SweepConfirmSkin } from '#types';
 
-/** Asks the player, who may choose not to be asked the same again. Callers ask `needCheck` first. */
+/** Asks the player, who may choose not to be asked the same again. Callers use `askOrAct`, or ask `needCheck` first. */
 export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
     static get Ins(): WndSweepConfirm {
         return Ins(WndSweepConfirm);
@@ -56,6 +56,12 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         const command = new ConfirmCmd(text, style);
         command.SetOKCB(context, onOK);
         this.OpenWindow(command, key);
+    }
+
+    /** Asks, or acts at once if the player has switched this question off. */
+    askOrAct(text: string, key: number, act: () => unknown): void {
+        if (this.needCheck(key)) this.openFor(text, key, act);
+        else act();
     }
 
     OnBtn_OK(): void {

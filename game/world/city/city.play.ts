@@ -19,6 +19,7 @@ export default {
                 await p.tap(WND.mainCity, name);
                 await p.shown(wnd);
                 UIMgr.Ins.CloseAllWindow();
+                if (wnd === WND.recruit) await p.tap(WND.auctionSellPrompt, 'close');
             }
         },
         'the city shows its locks, opens a menu and the bag, and the map tab leads back': {

@@ -62,6 +62,7 @@ export default {
                 const isFull = wnd === WND.role || wnd === WND.petTraining;
                 await p.shown(isFull ? WND.currencyBar : WND.topBar);
                 UIMgr.Ins.CloseAllWindow();
+                if (wnd === WND.recruit) await p.tap(WND.auctionSellPrompt, 'close');
             }
         },
         'over the exchanges the slim bar stands in place of the top bar': async p => {

@@ -1,3 +1,4 @@
+import { animsOf, fade, sparkle, times, type Effect } from '../effects';
 import { shape } from '../icons';
 import { at, C, dot, oval, path, rect, stroke, svg, word } from '../pen';
 import type { Art } from '../recipes';
@@ -32,6 +33,12 @@ const hammer = () => svg(160, 160, oval(80, 148, 60, 8, C.line, "opacity='.2'") 
     + at(66, 58, rect(10, -8, 92, 16, 8, 'url(#t-brown)', stroke(C.line, 4)) + rect(-22, -36, 44, 72, 10, 'url(#t-red)', stroke(C.line, 4))
     + [-42, 28].map(y => rect(-26, y, 52, 14, 6, 'url(#gold)', stroke(C.line, 4))).join(''), 1, 24) + twinkle(18, 92, 1.2) + twinkle(126, 34, 1));
 
+/** Sparks that rise on both sides of the showpiece. */
+const sparks: Effect = { count: 16, rate: 8, room: [200, 140, 200, 140], draw: t => times(8, i => {
+    const age = (t + i * 3 / 8) % 1;
+    return fade(Math.sin(age * Math.PI), sparkle((i % 2 ? 1 : -1) * (100 + i * 11), 120 - 240 * age, 9 + i % 3 * 3, C.gold1));
+}) };
+
 export default {
     sheet: () => ({
         treasure_bowl_png: bowl(),
@@ -43,5 +50,5 @@ export default {
         gift_pile_2_png: pile([[48, 90, .8, -18], [122, 90, .8, 18], [85, 72, 1.2, 0]]),
         gift_pile_3_png: pile([[56, 48, .75, -14], [114, 48, .75, 14], [34, 94, .75, -24], [136, 94, .75, 24], [85, 80, 1.25, 0]]),
     }),
-    aliases: { item_70_png: 'potion_blue_png', item_71_png: 'potion_png' },
+    anims: () => animsOf({ '0yuangou': sparks }),
 } satisfies Art;

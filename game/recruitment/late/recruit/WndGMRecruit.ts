@@ -3,7 +3,6 @@ import {
     BaseItemRenderer,
     BsnsSerInfoMgr,
     CommonItemNameTbl,
-    DynFlag,
     EVT_DRAW_LOG,
     FLAG,
     Flag,
@@ -79,11 +78,6 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
         if (!this.curSkin) return;
         this.ring?.TurnOrder(this.order);
         this.showLog();
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        if (DynFlag.IsLogined) UIMgr.Ins.OpenWindow(WND.auctionSellPrompt);
     }
 
     private showBody(order: number): void {

@@ -3,6 +3,7 @@ import {
     ATTR,
     BsnsSerInfoMgr,
     drawPayment,
+    DynFlag,
     EVT_EXTRA_RECRUIT_PROGRESS,
     EVT_RECRUIT_COUNTERS,
     FLAG,
@@ -103,6 +104,11 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
         this.onFlag();
         this.onTime();
         this.updCount();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (DynFlag.IsLogined) ui.openFor(WND.auctionSellPrompt);
     }
 
     onLottery(count: number, order = this.order): void {

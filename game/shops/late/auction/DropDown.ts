@@ -1,4 +1,4 @@
-import { TouchEvent, type Button } from '#engine';
+import { TouchEvent, VerticalLayout, type Button } from '#engine';
 import { BaseItemRenderer, ui, type BaseList } from '#game';
 import type { MaincityAuctionSkinTbl2 } from '#types';
 
@@ -30,7 +30,7 @@ export class DropDown {
         private readonly labelOf: (value: number) => string,
         private readonly onChoose: (value: number) => void,
     ) {
-        ui.InitList(list, [], ChoiceTbl);
+        ui.InitList(list, [], ChoiceTbl, Object.assign(new VerticalLayout(), { gap: -2 }));
         ui.AddEvt(button, TouchEvent.TAP, () => ui.ShowCtrl(list, !list.visible));
         this.fold();
     }

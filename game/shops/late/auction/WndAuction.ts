@@ -37,13 +37,13 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { AuctionSellTbl, auctionSources, AuctionSourceTbl, AuctionTbl, DropDown } from '#late';
+import { SellTbl, auctionSources, AuctionSourceTbl, AuctionTbl, DropDown } from '#late';
 import type { MaincityAuctionSkin } from '#types';
 
 /** The sub-menus in the order of their buttons. */
 const MENU = [6, 8, 7, 3, 5, 4, 1, 2, 9, 10, 99, 98, 11, 12, 13, 14, 15, 16];
 const PERSONAL_MENU: readonly number[] = [AUCTION_MENU.personal, AUCTION_MENU.own, AUCTION_MENU.proceeds];
-const STR_TITLES = [34000738, 34000722, 34000723, 34000875, 24301179];
+const TitleArr = [34000738, 34000722, 34000723, 34000875, 24301179];
 const PERPAGE = 5;
 /** The class of goods that takes in everything. */
 const ALL_GOODS = 1;
@@ -141,7 +141,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
             id => this.setCurClassify(id),
         );
         ui.InitList(skin.list, [], AuctionTbl);
-        ui.InitList(skin.own_list, [], AuctionSellTbl);
+        ui.InitList(skin.own_list, [], SellTbl);
         ui.InitList(skin.auction_ruleG, [], AuctionSourceTbl);
     }
 
@@ -185,7 +185,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         const { curType: type, curSkin: skin } = this;
         if (!skin) return;
         ui.SetSelectionVal(skin.family1, type);
-        skin.frame.title = VQComStr.Ins.Get(STR_TITLES[type]);
+        skin.frame.title = VQComStr.Ins.Get(TitleArr[type]);
         ui.ShowCtrl(skin.market, type !== AUCTION.fund);
         if (type === AUCTION.fund) return ui.openFor(WND.auctionGuildFund, skin.subWndG);
         UIMgr.Ins.CloseWindow(WND.auctionGuildFund);
@@ -238,7 +238,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         ui.ShowCtrl(skin.overG, !lots.length && !isProceeds);
         ui.SetStr(skin.overG.labelDisplay, isOwn ? 34000887 : 34000888);
         if (isPaged) {
-            const pages = Math.ceil(lots.length / PERPAGE) || 1;
+            const pages = AuctionMgr.Ins.GetPageNum(lots, PERPAGE);
             this.curPage = Math.max(1, Math.min(this.curPage, pages));
             ui.SetText(skin.page_num, `${this.curPage}/${pages}`);
             lots = lots.slice((this.curPage - 1) * PERPAGE, this.curPage * PERPAGE);
@@ -265,7 +265,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         ui.ShowCtrl(skin?.left_time, lots.length > 0);
         if (lots.length) ui.SetStr(skin?.left_time, 34000899, gotimerS(Math.max(...lots.map(lot => lot.lefTime))));
         for (const list of [skin?.list, skin?.own_list]) {
-            ui.CallVisibleListItem(list, function (this: AuctionTbl | AuctionSellTbl) {
+            ui.CallVisibleListItem(list, function (this: AuctionTbl | SellTbl) {
                 this.showTime();
             });
         }

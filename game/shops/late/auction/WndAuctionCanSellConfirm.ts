@@ -1,7 +1,9 @@
 import { GetTime, Ins, UIMgr } from '#core';
 import {
+    AUCTION_SELL_OPEN_LEV,
     ENABLE_AUCTION,
     GO_AUCTION_TIP_CD,
+    MainCommon,
     s_sell_auction_goods,
     SessionMgr,
     ui,
@@ -25,6 +27,7 @@ export class WndAuctionCanSellConfirm extends WndBase<MaincityAuctionPromptSkin>
 
     openFor(): void {
         if (ENABLE_AUCTION !== 1 || !WndSweepConfirm.Ins.needCheck(CONFIRM_KEY)) return;
+        if (!MainCommon.CheckOpen(AUCTION_SELL_OPEN_LEV)) return;
         if (!s_sell_auction_goods.Ins.GetAll().some(good => VQComAttrMgr.Ins.QueryAmount(good.itemType))) return;
         if (this.prevOpenTime && GetTime() - this.prevOpenTime < GO_AUCTION_TIP_CD * 60000) return;
         this.prevOpenTime = GetTime();

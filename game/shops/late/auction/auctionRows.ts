@@ -58,7 +58,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
     private onBid(): void {
         if (!CheckClickDT(this.parts.bid, TAP_GAP_MS)) return;
         const { goodId, nextBid, goodName } = this.data;
-        WndSweepConfirm.Ins.openFor(VQComStr.Ins.Format(34000699, nextBid, goodName), BID_CONFIRM_KEY, () => {
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(34000699, nextBid, goodName), BID_CONFIRM_KEY, () => {
             if (this.data?.goodId !== goodId || this.data.nextBid !== nextBid) UIFlyWndMgr.Ins.openErrorTipWindow2(34000874);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true))
                 MsgML2.AskAuctionAdd(WndAuction.Ins.CurType, goodId).send();
@@ -77,7 +77,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
 }
 
 /** One of the player's own listings. */
-export class AuctionSellTbl extends BaseItemRenderer<MaincityAuctiontblSkin2, AuctionItem> {
+export class SellTbl extends BaseItemRenderer<MaincityAuctiontblSkin2, AuctionItem> {
     static skin = 'Maincity_auctiontblSkin2';
 
     override OnCreateTbl(): void {

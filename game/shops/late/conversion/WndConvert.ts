@@ -4,6 +4,7 @@ import {
     ATTR,
     CfgOpFunc,
     conversionOf,
+    CONVERSION_Z,
     CONVERT,
     EVT_SACRIFICE,
     GUILD_CONVERT_COST,
@@ -43,7 +44,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
     static get Ins(): WndConvert {
         return Ins(WndConvert);
     }
-    static wnd = { id: WND.currencyConversion, skin: 'ConvertSkin', zVal: 31, need_black: 31, ani: true };
+    static wnd = { id: WND.currencyConversion, skin: 'ConvertSkin', zVal: CONVERSION_Z, need_black: CONVERSION_Z, ani: true };
 
     private ctype: number = CONVERT.money;
 
@@ -88,7 +89,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const done = held(terms.counter);
         const price = terms.price(done);
         if (this.usesTicket) this.showPrice(ITEM.moneyExchangeTicket, `(${held(ITEM.moneyExchangeTicket)}/1)`);
-        else if (this.ctype === CONVERT.soulCoins && !price) this.showPrice(0, VQComStr.Ins.Get(38500010));
+        else if (!price) this.showPrice(0, VQComStr.Ins.Get(38500010));
         else this.showPrice(terms.priceItem, price);
 
         const bonus = this.ctype === CONVERT.money ? PrivilegeMgr.Ins.GetParam(MONEY_BONUS) / 10000 : 0;
@@ -130,7 +131,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, terms.price(held(terms.counter)), true) && send();
         if (!leftOf(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(30000002);
         else if (this.usesTicket) send();
-        else if (this.ctype === CONVERT.money) WndSweepConfirm.Ins.openFor(VQComStr.Ins.Get(38400600), CONFIRM_KEY, payAndSend);
+        else if (this.ctype === CONVERT.money) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38400600), CONFIRM_KEY, payAndSend);
         else payAndSend();
     }
 

@@ -3,6 +3,7 @@ import { Ins } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
+    CONVERSION_Z,
     EMoney2MoneyMgr,
     EXCHANGE_STATE,
     ITEM,
@@ -27,7 +28,7 @@ export class WndEMoney2Money extends WndBase<AddrmbMoreSkin> {
     static get Ins(): WndEMoney2Money {
         return Ins(WndEMoney2Money);
     }
-    static wnd = { id: WND.giftMoneyExchange, skin: 'addrmb_moreSkin', need_black: WND.giftMoneyExchange };
+    static wnd = { id: WND.giftMoneyExchange, skin: 'addrmb_moreSkin', zVal: CONVERSION_Z, need_black: CONVERSION_Z };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -69,7 +69,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         super.OnCreateWindow();
         this.AddRbtEvt('p1', this.onKind);
         this.AddEvt('get', this.onBuy);
-        this.AddEvt('bt_cfg', () => MainCommon.JumpSkin(this.contents[0]?.itemtype ?? 0));
+        this.AddEvt('bt_cfg', this.onCfg);
         ui.InitList(this.curSkin?.list, [], FreeBuyTbl, Object.assign(new HorizontalLayout(), { gap: 4 }));
     }
 
@@ -129,8 +129,9 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         const packages = VQFreeBuyMgr.Ins;
         const isOpen = packages.IsOpen(id);
         const waits = packages.HasBuy(id) && !packages.CanGet(id);
+        const costs = rowOf(id).emoney > 0 && !packages.CanGet(id);
         ui.SetEnable(skin?.get, isOpen && !waits);
-        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(!isOpen ? 600000017 : waits ? 38200509 : 38400054));
+        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(!isOpen ? 600000017 : waits ? 38200509 : costs ? 34000111 : 38400054));
         ui.ShowCtrl(skin?.zero_f, isOpen && isInviting(id));
     }
 
@@ -149,6 +150,11 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         this.bType_ = Number((e.currentTarget as RadioButtonGroup).selectedValue);
         ui.ResetScroll(this.curSkin?.list);
         this.OnUpdateUI();
+    }
+
+    private onCfg(): void {
+        const [showpiece] = this.contents;
+        if (showpiece) MainCommon.JumpSkin(showpiece.itemtype);
     }
 
     private onBuy(): void {

@@ -5,6 +5,7 @@ import {
     ATTR,
     CfgOpFunc,
     COMPOSE_TAB,
+    CONVERT,
     EVT_ACHIEVE_PROGRESS,
     EVT_SERVER_DAY,
     EVT_SHOP_GOODS,
@@ -28,7 +29,6 @@ import {
     ShopItemTbl,
     shopLookOf,
     shopResetsLeft,
-    SOUL_COIN_CONVERSION,
     SPLIT_PAGE,
     SYSTEM,
     ui,
@@ -87,7 +87,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         ui.ShowCtrl(this.curSkin?.bjsd_G, true, true);
         this.AddClickCTEvt('get_new', this.onReset, this, RESET_GUARD_MS);
         this.AddEvt('rule', () => ui.openFor(WND.shopRules, 38500069, 38500070));
-        this.AddEvt('empty', () => ui.openFor(WND.currencyConversion, SOUL_COIN_CONVERSION));
+        this.AddEvt('empty', () => ui.openFor(WND.currencyConversion, CONVERT.soulCoins));
         this.AddEvt('go', () => MainCommon.ItemUnEnoughTips(shopLookOf(this.mode.shop).currency));
         this.AddEvt(
             'get1',
@@ -165,10 +165,9 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         if (shopResetsLeft(shop)) reset();
         else if (this.leadsToPrivilege) this.offerPrivilege();
         else if (this.mCurId === ARTIFACTS && !resetItems()) UIFlyWndMgr.Ins.openErrorTipWindow2(24301067);
-        else if (!WndSweepConfirm.Ins.needCheck(RESET_QUESTION_KEY)) payAndReset();
         else {
             const question = VQComStr.Ins.Format(24301189, RESET_COST, s_item_type.Ins.QueryName(RESET_ITEM));
-            WndSweepConfirm.Ins.openFor(question, RESET_QUESTION_KEY, payAndReset);
+            WndSweepConfirm.Ins.askOrAct(question, RESET_QUESTION_KEY, payAndReset);
         }
     }
 }

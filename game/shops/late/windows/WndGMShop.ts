@@ -19,12 +19,14 @@ import {
     type GoodLook,
     type s_shop_item,
 } from '#game';
-import { SHOP_WND, WndShopBase } from '#late';
+import { DropDown, SHOP_WND, WndShopBase } from '#late';
 import type { GodShopSkin } from '#types';
 
 const ALL = 0;
 const SUPER = 101;
 const FILTERS = [ALL, 1, 2, 3, SUPER];
+/** The entries of the title list, in the order of the filters. */
+const listTblArr = [38400148, 38400136, 38400137, 38400138, 77605001];
 const FILTER_GUARD_MS = 350;
 const STR_LIMIT = 38400576;
 
@@ -43,6 +45,7 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
 
     private mCurType: number = SHOP.godTrial;
     private ele = ALL;
+    private titles?: DropDown;
 
     OpenFor(_page = 0, type: number = SHOP.godTrial): void {
         if (!MainCommon.CheckOpen(SENDAI_OPN_LEV, 1, true)) return;
@@ -51,12 +54,23 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
         UIMgr.Ins.OpenWindow(WND.godMercenaryShop);
     }
 
+    /** Chooses the element that an entry of the title list names. */
+    set ListTitle(title: number) {
+        if (listTblArr.includes(title)) this.filterBy(FILTERS[listTblArr.indexOf(title)]);
+    }
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin;
         if (!skin) return;
         skin.frame.title = VQComStr.Ins.Get(38400135);
-        for (const group of [skin.ele_G, skin.hbsp_G]) ui.ShowCtrl(group, true, true);
+        for (const group of [skin.ele_G, skin.hbsp_G, skin.title_g]) ui.ShowCtrl(group, true, true);
+        this.titles = new DropDown(
+            skin.title_g,
+            skin.title_list,
+            id => VQComStr.Ins.Get(id),
+            id => (this.ListTitle = id),
+        );
         for (const element of FILTERS)
             ui.AddClickCTEvt(partN(skin, 'bt_pos_skill', element), () => this.filterBy(element), this, FILTER_GUARD_MS);
         this.AddEvt('go0', () => this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.godChips)));
@@ -65,6 +79,7 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.titles?.fold();
         this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
     }
 
@@ -74,12 +89,14 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
             goods = VQShopMgr.Ins.GetShopArr(this.mCurType).filter(good => s_item_type.Ins.Query(good.idItemType) && fits(elementOf(good)));
         this.showHead(this.mCurType);
         for (const element of FILTERS) ui.SetSelected(partN(this.curSkin, 'bt_pos_skill', element), element === this.ele);
+        this.titles?.show(listTblArr, listTblArr[FILTERS.indexOf(this.ele)]);
         ui.SetListData(this.curSkin?.list, goods);
         ui.ShowCtrl(this.curSkin?.none, !goods.length);
     }
 
     private filterBy(element: number): void {
         this.ele = element;
+        this.titles?.fold();
         ui.ResetScroll(this.curSkin?.list);
         this.OnUpdateUI();
     }

@@ -4,7 +4,7 @@ import { EVT_SHOP_GOODS, goodsLayout, MsgShop, SHOP, shopLookOf, ui, VQComStr, V
 import { LookGoodTbl, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
 import type { LoveShopSkin } from '#types';
 
-const SHOPS: readonly number[] = [SHOP.love, SHOP.loveLooks];
+const sTypeArr: readonly number[] = [SHOP.love, SHOP.loveLooks];
 
 /** The two shops for couples. */
 export class WndLoveShop extends WndShopBase<LoveShopSkin> {
@@ -13,7 +13,7 @@ export class WndLoveShop extends WndShopBase<LoveShopSkin> {
     }
     static wnd = { id: WND.loveShop, skin: 'LoveShopSkin', ...SHOP_WND };
 
-    private showType = SHOPS[0];
+    private showType = sTypeArr[0];
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -24,20 +24,22 @@ export class WndLoveShop extends WndShopBase<LoveShopSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.showType = SHOPS[0];
+        this.showType = sTypeArr[0];
         this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
-        for (const type of SHOPS) MsgShop.CreateShopReq(type).send();
+        for (const type of sTypeArr) MsgShop.CreateShopReq(type).send();
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetListData(
             this.curSkin?.menu_list,
-            SHOPS.filter(type => VQShopMgr.Ins.GetShopArr(type).length).map(type => ({
-                label: VQComStr.Ins.Get(shopLookOf(type).title),
-                isChosen: type === this.showType,
-                choose: () => this.updSel(type),
-            })),
+            sTypeArr
+                .filter(type => VQShopMgr.Ins.GetShopArr(type).length)
+                .map(type => ({
+                    label: VQComStr.Ins.Get(shopLookOf(type).title),
+                    isChosen: type === this.showType,
+                    choose: () => this.updSel(type),
+                })),
         );
         this.showHead(this.showType, 77230005);
         ui.SetListData(this.curSkin?.shop_item_list, [...VQShopMgr.Ins.GetShopArr(this.showType)]);

@@ -32,7 +32,7 @@ import type { ShopSkin } from '#types';
 
 const TABS = 4;
 /** Shops that stand side by side as tabs. */
-const GROUPS: readonly (readonly number[])[] = [
+const shopGroup: readonly (readonly number[])[] = [
     [SHOP.premium, SHOP.giftMoney],
     [SHOP.honour],
     [SHOP.global],
@@ -66,7 +66,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
     }
 
     private get curShopGroup(): readonly number[] {
-        return GROUPS.find(group => group.includes(this.shopType)) ?? [];
+        return shopGroup.find(group => group.includes(this.shopType)) ?? [];
     }
 
     OpenFor(type: number): void {

@@ -20,7 +20,7 @@ import {
 import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
 import type { AllShopsSkin } from '#types';
 
-const EVERYDAY: readonly number[] = [SHOP.premium, SHOP.giftMoney, SHOP.honour, SHOP.activityPoints, SHOP.godPk1, SHOP.petEquipment];
+const shopType1: readonly number[] = [SHOP.premium, SHOP.giftMoney, SHOP.honour, SHOP.activityPoints, SHOP.godPk1, SHOP.petEquipment];
 /** The system that must be open for a tab to show. */
 const SYSTEMS: Record<number, number> = { [SHOP.godPk1]: SYSTEM.godPk, [SHOP.petEquipment]: SYSTEM.petEquipmentShop };
 const LIMIT_TEXTS: Record<number, number> = { [SHOP.honour]: 38400578, [SHOP.global]: 40000251 };
@@ -37,7 +37,7 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
 
     /** Returns whether this window has the shop. */
     OpenFor(type: number): boolean {
-        if (!EVERYDAY.includes(type) && type !== SHOP.global) return false;
+        if (!shopType1.includes(type) && type !== SHOP.global) return false;
         this.curTab = type;
         UIMgr.Ins.OpenWindow(WND.allShops);
         return true;
@@ -71,7 +71,7 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
         const skin = this.curSkin,
             isGlobal = this.curTab === SHOP.global;
         if (!skin) return;
-        for (const type of [...EVERYDAY, SHOP.global]) {
+        for (const type of [...shopType1, SHOP.global]) {
             const tab = partN(skin, 'shop_', type),
                 isOpen = !(type in SYSTEMS) || s_sys_open_limit.Ins.checkOpen(SYSTEMS[type]);
             ui.ShowCtrl(tab, isOpen && isGlobal === (type === SHOP.global), true);

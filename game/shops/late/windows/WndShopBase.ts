@@ -21,8 +21,6 @@ const SHOP_Z = 230;
 export const SHOP_WND = { zVal: SHOP_Z, need_black: SHOP_Z } satisfies Partial<WND_REG>;
 export const SHOP_TICK_MS = 500;
 
-/** Pages of the splitting window. */
-
 /** A window with the shopkeeper's heading: what she says, a value or countdown below it, and the currency. */
 export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
     override OnCreateWindow(): void {

@@ -21,7 +21,7 @@ import {
 import { LookGoodTbl, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
 import type { FashionShopSkin } from '#types';
 
-const KINDS: readonly number[] = [CARD_KIND.mount, CARD_KIND.dress, CARD_KIND.talisman, CARD_KIND.weapon, CARD_KIND.wing];
+const menuType: readonly number[] = [CARD_KIND.mount, CARD_KIND.dress, CARD_KIND.talisman, CARD_KIND.weapon, CARD_KIND.wing];
 /** Talismans that speak count as a kind of their own; they have words for this scene. */
 const SPEAKING_TALISMAN = 99;
 const SPEECH_SCENE = 5;
@@ -45,7 +45,7 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
     static wnd = { id: WND.fashionShop, skin: 'FashionShopSkin', ...SHOP_WND };
 
     private sType: number = SHOP.fashion;
-    private showType = KINDS[0];
+    private showType = menuType[0];
 
     get ShowType(): number {
         return this.showType;
@@ -54,7 +54,7 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
     /** @param cardType a look whose kind is shown first */
     OpenFor(type: number, cardType = 0): void {
         this.sType = type;
-        this.showType = kindOf(cardType) || KINDS[0];
+        this.showType = kindOf(cardType) || menuType[0];
         UIMgr.Ins.OpenWindow(WND.fashionShop);
     }
 
@@ -72,7 +72,7 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const kinds = [...KINDS, SPEAKING_TALISMAN].filter(kind => kind === this.showType || this.goodsOf(kind).length),
+        const kinds = [...menuType, SPEAKING_TALISMAN].filter(kind => kind === this.showType || this.goodsOf(kind).length),
             goods = this.goodsOf(this.showType);
         this.showHead(this.sType, undefined, SHOP_FASHION_COST);
         ui.SetListData(
