@@ -1,4 +1,4 @@
-import { clearTimeout, Ease, setTimeout, Tween, type TouchEvent } from '#engine';
+import { clearTimeout, Ease, resources, setTimeout, Tween, type TouchEvent } from '#engine';
 import { Observer, UIEffect, UIMgr, WND_INFO, EFFECT_POS } from '#core';
 import {
     BaseItemRenderer,
@@ -14,6 +14,7 @@ import {
     GodMerMgr,
     IsActivationCard,
     IsEquipItem,
+    IconInfoMgr,
     IsFragment,
     ITEM,
     LotteryItemMgr,
@@ -163,6 +164,11 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
         this.isTreasureMap = isTreasureMap;
         this.isAutoClose = autoClose && kind === DRAW.grant;
         this.prizes = items.sort((a, b) => isLast(a) - isLast(b) || sortItem(a, b)).map(it => ({ ...it, isRevealed: false }));
+        // Each icon is a file of its own, and should be there when its turn comes.
+        for (const { itemType } of items) {
+            const icon = IconInfoMgr.Ins.QueryItem(itemType, false);
+            if (icon) void resources.load(icon);
+        }
         this.showArr = FormatArray(this.prizes, PLACES.length) ?? [];
         this.showHeroAnis = this.willSkipHeroAni
             ? []
