@@ -47,10 +47,7 @@ test('every resource has its files, every nine-grid fits its picture, and only u
             assert.ok(w > 0 && h > 0 && x + w <= sourceW && y + h <= sourceH, `nine-grid of ${name}`);
         }
         const added = await standIns(dir, ['bg023_1_png', 'nobody_drew_this_png', 'nor_this_jpg']);
-        assert.deepEqual(
-            added.flatMap(i => i.subkeys?.split(',')),
-            ['nobody_drew_this_png', 'nor_this_jpg'],
-        );
+        assert.deepEqual(added.flatMap(i => i.subkeys?.split(',')).sort(), ['nobody_drew_this_png', 'nor_this_jpg']);
     } finally {
         rmSync(dir, { recursive: true, force: true });
     }

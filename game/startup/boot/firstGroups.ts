@@ -116,11 +116,16 @@ const CodeProcessor: ResourceProcessor<true> = {
     onRemoveStart() {},
 };
 
+/** Lets the page draw and take touches between two long steps. */
+const nextTask = () => new Promise(done => globalThis.setTimeout(done));
+
 /** Runs a script or the one in an archive; answers what is wrong with it. */
 async function runPiece(content: string | Uint8Array<ArrayBuffer>, digest: string | undefined): Promise<string> {
     const text = typeof content === 'string' ? content : await new Promise<string>(done => zipUnpack(content, done, () => done('')));
     if (!text) return '解压失败';
+    await nextTask();
     if (!digest || vqDigest(text) !== digest) return '获取失败';
+    await nextTask();
     try {
         vqExec(text);
         return '';

@@ -1,4 +1,4 @@
-import { setTimeout } from '#engine';
+import { resources, setTimeout } from '#engine';
 import { UIMgr } from '#core';
 import {
     ActRedoMgr,
@@ -70,6 +70,7 @@ const LIMITED_ITEM_COLOR = 0x12922a;
 /** Friends' lists: followed, those who follow, black list. */
 const BUDDY_LISTS = [1, 4, 3];
 const SUB_CODE_DT = 2000;
+const AHEAD_PRIORITY = -3;
 
 /** Opens the main screen and asks the server for what it shows. */
 export function OnLoginEnd(): void {
@@ -120,9 +121,16 @@ export function OnLoginEnd(): void {
     QuickEquipMgr.Ins.init();
     BagAutoSmeltMgr.Ins.init();
     cost('xx 6');
+    void loadAhead(isFirst ? ['fights', 'first_fights'] : ['fights']);
     if (!DynFlag.needSubCfg) return;
     MakeSubCodeRC();
     setTimeout(loadSubCode, null, SUB_CODE_DT);
+}
+
+/** Fetches what fights show, once the main screen has its own pictures. One by one: a group that was loaded is never freed. */
+async function loadAhead(groups: string[]): Promise<void> {
+    await resources.whenQuiet();
+    for (const { name } of groups.flatMap(group => resources.getGroup(group))) void resources.load(name, AHEAD_PRIORITY);
 }
 
 function askForNews(): void {
