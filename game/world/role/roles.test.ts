@@ -3,6 +3,7 @@ import { test, type TestContext } from 'node:test';
 import { CacheNew, MapMgr, TiledPt } from '#core';
 import {
     allCfgData,
+    BattleMgr,
     CARD_KIND,
     DIGITAL,
     DigitalShowManager,
@@ -12,6 +13,7 @@ import {
     MapFlyOrb,
     MapFrontEffect,
     MapPlayerBase,
+    MapPlayerTeam,
     MapRoleBase,
     PlayerMainMgr,
     ROLE_ATTR,
@@ -111,6 +113,23 @@ test('what the hero runs for is done on arrival only, and a failed check keeps i
     team.DoActImm(RUN_FOR.guildTask, 1);
     assert.equal(team.runDstType, RUN_FOR.guildTask);
     team.StopRun();
+});
+
+test('a team that is called to a place stays there, also one that was patrolling beside it', t => {
+    openField(t);
+    t.mock.method(BattleMgr.Ins, 'GetMapRCInfo', () => ({ monsPosArr: [[500, 0]] }));
+    const teams = PlayerMainMgr.Ins,
+        [far, near] = [0, 450].map(x => {
+            const team = new MapPlayerTeam();
+            place(t, team.hero, x, 0, HERO).HeroRunTo(2000, 0);
+            teams.AddTeam(team);
+            return team.hero;
+        });
+    teams.CallOtherTeamToPos(0, 140);
+    run(4000);
+    assert.deepEqual([far.worldX, near.worldX], [360, 450]);
+    teams.CallOtherTeamToPos(-1, 0);
+    teams.ResetOtherTeam();
 });
 
 test('numbers rise one by one, with the word and the font of their kind', t => {

@@ -27,7 +27,7 @@ const JOBS = [
 ];
 const SLOT = { pet: 2, god: 6 };
 /** The levels from which they have each thing. */
-const LEVEL = { wings: 15, mount: 25, god: 30, dress: 45 };
+const LEVEL = { wings: 15, mount: 25, god: 30, dress: 45, petMarks: 60 };
 
 /** About as far as the player who meets him, and the better the earlier he is listed. */
 function playerAt(c: Connection, n: number): ToptenzUserInfo {
@@ -53,6 +53,8 @@ function playerAt(c: Connection, n: number): ToptenzUserInfo {
             nRideTypeId: from(LEVEL.mount, n % 3 === 1 ? 0 : 5000002 - variant),
             u8RideRank: rank,
             nFashionTypeId: from(LEVEL.dress, 9000001 + (n % 3)),
+            uBeastRank: from(LEVEL.petMarks, n % 2 ? rank : 0),
+            uLineageRank: from(LEVEL.petMarks, n % 3 ? 0 : rank),
             nTitleTypeId: n < 3 ? 8000003 - n : 0,
         }),
         forCards,
