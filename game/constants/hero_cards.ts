@@ -186,14 +186,14 @@ export const TOTEM_SKILL_IMG: ByNum<string> = {
     27000001: 'vxbg1595_111_png',
     27000002: 'vxbg1595_112_png',
     27000003: 'vxbg1595_113_png',
-    27000101: 'vxbg1577_2_png',
-    27000102: 'vxbg1577_2_png',
-    27000103: 'vxbg1577_2_png',
-    27000104: 'vxbg1577_2_png',
-    27000105: 'vxbg1577_2_png',
-    27000106: 'vxbg1577_2_png',
-    27000107: 'vxbg1577_2_png',
-    27000108: 'vxbg1577_2_png',
+    27000101: 'totem_101_png',
+    27000102: 'totem_102_png',
+    27000103: 'totem_103_png',
+    27000104: 'totem_104_png',
+    27000105: 'totem_105_png',
+    27000106: 'totem_106_png',
+    27000107: 'totem_107_png',
+    27000108: 'totem_108_png',
 };
 
 // Card-point rankings of kind 0 and 1

@@ -25,7 +25,7 @@ export class IconInfoMgr extends VQDataMgrBase {
     /** @param plain off shows the icon that the item has for the player's job */
     QueryItem(itemType: number, plain = true): string {
         const ext = !plain && s_item_ext_item.NeedRdr() ? s_item_ext.Ins.Query(itemType, false) : null;
-        return this.icon(`item_${s_item_ext_item.RdrIconType(itemType, ext)}`);
+        return this.listedOrOwn(`item_${s_item_ext_item.RdrIconType(itemType, ext)}`) ?? '';
     }
 
     QueryCard(cardType: number): string {
@@ -38,7 +38,7 @@ export class IconInfoMgr extends VQDataMgrBase {
 
     /** Nothing for a skill without a picture: the caller decides what stands there. */
     QuerySkill(id: number): string | undefined {
-        return this.dicData[`skill_${id}`];
+        return this.listedOrOwn(`skill_${id}`);
     }
 
     QueryZGSkill(id: number): string | undefined {
@@ -104,6 +104,11 @@ export class IconInfoMgr extends VQDataMgrBase {
 
     private icon(key: string, none = ''): string {
         return this.dicData[key] ?? none;
+    }
+
+    /** A picture that is named after its key needs no entry. */
+    private listedOrOwn(key: string): string | undefined {
+        return this.dicData[key] ?? (resources.has(`${key}_png`) ? `${key}_png` : undefined);
     }
 
     private badge(family: keyof typeof BADGE, rank: number): string {

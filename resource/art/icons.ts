@@ -2,13 +2,13 @@ import { at, C, dot, path, rect, stroke, svg, TONE, type Tone } from './pen';
 
 /** Item icons, 80 by 80: dark outline, one light from above, the point 0, 0 in the middle. */
 const O = C.line;
-const line = (w = 3) => stroke(O, w);
-const f = (t: Tone) => `url(#t-${t})`;
-const shine = (d: string, w = 3, o = .75) => path(d, 'none', stroke('#ffffff', w, o));
+export const line = (w = 3) => stroke(O, w);
+export const f = (t: Tone) => `url(#t-${t})`;
+export const shine = (d: string, w = 3, o = .75) => path(d, 'none', stroke('#ffffff', w, o));
 const sparkle = (x: number, y: number, r: number,
     color = '#ffffff') => path(`M${x} ${y - r} Q${x} ${y} ${x + r} ${y} Q${x} ${y} ${x} ${y + r} Q${x} ${y} ${x - r} ${y} Q${x} ${y} ${x} ${y - r}Z`, color);
 
-type Draw = (t: Tone) => string;
+export type Draw = (t: Tone) => string;
 
 const coin: Draw = t => dot(0, 1, 30, TONE[t][2], line()) + dot(0, -1, 28, f(t)) + dot(0, -1, 21.5, 'none', stroke(TONE[t][2], 2.5, .7))
     + rect(-7.5, -8.5, 15, 15, 2.5, TONE[t][2]) + rect(-4.5, -5.5, 9, 9, 1, TONE[t][0]) + shine('M-21 -11 A24 24 0 0 1 -4 -24', 4);
@@ -252,7 +252,7 @@ const lock: Draw = t => path('M-14 -4 V-15 Q-14 -30 0 -30 Q14 -30 14 -15 V-4', '
     + path('M0 9 V18', 'none', line(4.5)) + shine('M-15 0 H8', 3, .7);
 
 const SHAPES: Record<string, [Draw, ...Tone[]]> = {
-    coin: [coin, 'gold', 'white', 'brown', 'jade'], coins: [coins, 'gold'], diamond: [diamond, 'blue', 'pink', 'violet', 'gold'],
+    coin: [coin, 'gold', 'white', 'brown', 'jade'], coins: [coins, 'gold'], diamond: [diamond, 'blue', 'pink', 'violet', 'gold', 'red'],
         gem: [gem, 'red', 'blue', 'green', 'gold', 'violet'],
     potion: [potion, 'red', 'blue', 'green', 'violet', 'gold'], scroll: [scroll, 'red', 'blue', 'green', 'violet', 'gold'],
         egg: [egg, 'orange', 'blue', 'green', 'violet', 'gold'],
@@ -276,10 +276,16 @@ const SHAPES: Record<string, [Draw, ...Tone[]]> = {
         anvil: [anvil, 'brown'], lock: [lock, 'gold'],
 };
 
+/** A picture for an item cell. */
+export const icon = (body: string): string => svg(80, 80, at(40, 40, body));
+
+/** Icons by the id of what they stand for: `item_3_png`, `skill_2001_png`. */
+export const iconsOf = (family: string, bodies: Record<number, string>): Record<string, string> =>
+    Object.fromEntries(Object.entries(bodies).map(([id, body]) => [`${family}_${id}_png`, icon(body)]));
+
 /** `potion_red_png` and so on. */
 export function icons(): Record<string, string> {
-    return Object.fromEntries(Object.entries(SHAPES).flatMap(([name, [draw, ...tones]]) => tones.map(t => [`${name}_${t}_png`,
-        svg(80, 80, at(40, 40, draw(t)))])));
+    return Object.fromEntries(Object.entries(SHAPES).flatMap(([name, [draw, ...tones]]) => tones.map(t => [`${name}_${t}_png`, icon(draw(t))])));
 }
 
 /** Without a colour, `potion_png`, a name means the first one. */

@@ -10,15 +10,17 @@ export const apart = (body: string, mark: string): string => body.replace(/(id='
 
 const posing = (name: string): Pose => moves(PEOPLE[name].weapon).show.poses[0];
 
+/** A person or beast, placed so that the face fills the square from 0, 0 to 80, 80. */
+export function face(look: string): string {
+    if (look in PEOPLE) return at(43, 132, figure(PEOPLE[look], { ...posing(look), weapon: 0, arm: [0, 0] }), 1.06);
+    const { draw, hops, head: [x, y, scale] = hops ? [41, 74, .95] : [57, 98, 1.12] } = BEASTS[look];
+    return at(x, y, draw(beastMoves(hops).show.poses[0], false), scale);
+}
+
 /** Heads for item cells, 80 by 80: `head_` and the look. */
 export function heads(): Record<string, string> {
     const clip = (body: string) => svg(80, 80, `<defs><clipPath id='c'>${rect(1, 1, 78, 78, 8, '#000')}</clipPath></defs><g clip-path='url(#c)'>${body}</g>`);
-    return Object.fromEntries([
-        ...Object.keys(PEOPLE).map(name => [`head_${name}_png`,
-            clip(at(43, 132, figure(PEOPLE[name], { ...posing(name), weapon: 178, arm: [30, 10] }), 1.06))]),
-        ...Object.entries(BEASTS).map(([name, { draw, hops, head: [x, y, scale] = hops ? [41, 74, .95] : [57, 98, 1.12] }]) =>
-            [`head_${name}_png`, clip(at(x, y, draw(beastMoves(hops).show.poses[0], false), scale))]),
-    ]);
+    return Object.fromEntries(Object.keys({ ...PEOPLE, ...BEASTS }).map(look => [`head_${look}_png`, clip(face(look))]));
 }
 
 /** Hero cards, 240 by 320: `card_` and the look. The lower fifth stays quiet for a name. */

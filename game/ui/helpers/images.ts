@@ -1,5 +1,5 @@
 import { Bitmap, ColorMatrixFilter, DisplayObjectContainer, RenderTexture, resources, Texture, type Button, type Image } from '#engine';
-import { IconInfoMgr } from '#game';
+import { IconInfoMgr, MainCommon } from '#game';
 import type { Part } from './places';
 
 type Source = string | Texture | null | undefined;
@@ -15,7 +15,7 @@ export function SetImgEx(image: Part<Image>, itemType: number): void {
 }
 
 export function SetSkillImg(image: Part<Image>, skillId: number): void {
-    SetImg(image, IconInfoMgr.Ins.QuerySkill(skillId));
+    SetImg(image, MainCommon.getSkillRes(skillId));
 }
 
 /** The picture on a button. */

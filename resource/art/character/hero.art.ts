@@ -56,15 +56,12 @@ const powerFlash: Effect = {
         + times(12, i => { const [x, y] = polar(i * 30 + 15, 20 + 56 * out(t)); return sparkle(x * 3, y, 11 * (1 - t) + 3, i % 2 ? C.gold1 : '#ffffff'); })),
 };
 
-const PASSIVE_SHAPES = ['heart', 'sword', 'shield', 'bolt'];
 const BADGES: [string, Tone][] = [['calendar', 'violet'], ['calendar', 'jade'], ['diamond', 'red'], ['medal', 'blue'], ['cup', 'orange'], ['bolt', 'dark']];
 
 export default {
     sheet: () => ({
         ...Object.fromEntries([
             ...STAGE_TONES.map((tone, step) => [`job_stage_${step + 2}_png`, emblem(tone, step)]),
-            // The passive skills from position 9 on, in the colour of their stage.
-            ...STAGE_TONES.slice(2).flatMap((tone, step) => PASSIVE_SHAPES.map((name, i) => [`job_skill_${9 + 4 * step + i}_png`, medallion(name, tone, 'white')])),
             ...BADGES.map(([name, tone], i) => [`badge_${i + 1}_png`, badge(name, tone)]),
         ]),
         hero_dress_png: medallion('armor', 'pink', 'violet'),

@@ -4,6 +4,7 @@ import { beastMoves } from '../beasts';
 import { animsOf, circle, fade, halo, n, polar, sparkle, times, wave, type Effect } from '../effects';
 import { figure, type Outfit } from '../figures';
 import { hoofed, type Hoofed } from '../hoofed';
+import { icon } from '../icons';
 import { moves } from '../moves';
 import { at, C, canvas, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
 import { PEOPLE } from '../people';
@@ -29,8 +30,8 @@ const glints = (t: number, x: number, y: number, r: number, color: string) =>
 
 // Wings, from the wearer's feet
 
-function wings(tones: Tone[], isCrystal: boolean, tier: number): Anim {
-    const tone = tones[tier - 1], count = 3 + tier, reach = 46 + 11 * tier;
+function wingPair(tone: Tone, isCrystal: boolean, tier: number, t: number): string {
+    const count = 3 + tier, reach = 46 + 11 * tier;
     const feather = (length: number, fill: string) => path(isCrystal ? `M0 0 L${n(length * .62)} -9 L${n(length)} 0 L${n(length * .62)} 8Z`
         : `M0 0 Q${n(length * .5)} -15 ${n(length)} -5 Q${n(length * .85)} 11 0 5Z`, fill, line(2.2));
     const fan = (t: number, size: number, fill: string) => times(count, i => {
@@ -38,7 +39,11 @@ function wings(tones: Tone[], isCrystal: boolean, tier: number): Anim {
         return at(0, 0, feather(reach * size * (1 - .42 * share), fill), 1, n(-42 + share * 80 + wave(t) * 7));
     });
     const one = (t: number) => at(8, 0, fan(t, 1, `url(#t-${tone})`) + fan(t, .56, TONE[tone][0]) + (tier > 1 ? glints(t, reach * .6, -10, reach * .4, '#fff') : ''), `${n(1 - .06 * wave(t))} 1`);
-    const draw = () => steps(6).map(t => at(2, -56, (tier > 2 ? halo(44, TONE[tone][0], .55) : '') + one(t) + at(0, 0, one(t), '-1 1') + dot(0, 0, 6, 'url(#gold)', line(2))));
+    return (tier > 2 ? halo(44, TONE[tone][0], .55) : '') + one(t) + at(0, 0, one(t), '-1 1') + dot(0, 0, 6, 'url(#gold)', line(2));
+}
+
+function wings(tone: Tone, isCrystal: boolean, tier: number): Anim {
+    const draw = () => steps(6).map(t => at(2, -56, wingPair(tone, isCrystal, tier, t)));
     return anim([104, 140, 104, 14], { stand: [7, draw], show: [7, draw] });
 }
 
@@ -139,6 +144,23 @@ const starlight: Effect = {
     draw: t => times(5, i => { const rise = (t + i * .4) % 1; return fade(1 - rise, sparkle(-44 + 22 * i, -20 - 90 * rise, 6, '#fff3b0')); }),
 };
 
+/** By tier. */
+const TONES = {
+    dawn: ['white', 'pink', 'gold'], frost: ['blue', 'jade', 'violet'], blade: ['orange', 'red', 'gold'], bow: ['white', 'blue', 'violet'],
+    bead: ['jade', 'blue', 'gold'], bell: ['brown', 'blue', 'gold'],
+} satisfies Record<string, Tone[]>;
+
+const wingIcon = (tones: Tone[], isCrystal: boolean) => (tier: number) => at(0, 6, wingPair(tones[tier - 1], isCrystal, tier, 0), `${n(39 / (54 + 11 * tier))} ${n(56 / (54 + 11 * tier))}`);
+const mountIcon = (beasts: Hoofed[]) => (tier: number) => at(4, 35, hoofed(beasts[tier - 1], beastMoves(false).stand.poses[0], false, '').join(''), .51);
+const weaponIcon = (shape: typeof blade, tones: Tone[]) => (tier: number) => at(0, 0, at(0, 44, shape(tones[tier - 1], tier)), 1, 42);
+const talismanIcon = (shape: typeof bead, tones: Tone[], y: number) => (tier: number) => at(0, y, shape(tones[tier - 1], tier), 1.6);
+
+/** By card. */
+const ICONS: Record<number, (tier: number) => string> = {
+    4000001: wingIcon(TONES.dawn, false), 4000002: wingIcon(TONES.frost, true), 5000001: mountIcon(DEER), 5000002: mountIcon(HORSE),
+    6000001: weaponIcon(blade, TONES.blade), 6000002: weaponIcon(bow, TONES.bow), 7000001: talismanIcon(bead, TONES.bead, -11), 7000002: talismanIcon(bell, TONES.bell, 1),
+};
+
 function tiered(look: string, draw: (tier: number) => Anim): [string, () => Anim][] {
     return TIERS.map(tier => [`${look}_${tier}`, () => draw(tier)]);
 }
@@ -151,16 +173,18 @@ export default {
         ...Object.entries(TITLES).flatMap(([card, [text, tone]]) => [`title_${card}_png`, `look_${card}_png`].map(name => [name, svg(160, 44, at(80, 44, ribbon(text, tone)))])),
         ...outfits.map(({ picture, outfit }) => [picture, svg(250, 250, at(122, 244, figure(outfit, moves(outfit.weapon).show.poses[0]), 1.75))]),
     ]),
+    singles: () => Object.fromEntries(Object.entries(ICONS).flatMap(([card, draw]) => TIERS.map(tier => [`look_${card}_${tier}_png`, icon(draw(tier))]))),
+    aliases: Object.fromEntries(Object.keys(ICONS).map(card => [`look_${card}_png`, `look_${card}_1_png`])),
     anims: () => ({
         ...Object.fromEntries([
-            ...tiered('wing_dawn', tier => wings(['white', 'pink', 'gold'], false, tier)),
-            ...tiered('wing_frost', tier => wings(['blue', 'jade', 'violet'], true, tier)),
+            ...toned('wing_dawn', TONES.dawn, (tone, tier) => wings(tone, false, tier)),
+            ...toned('wing_frost', TONES.frost, (tone, tier) => wings(tone, true, tier)),
             ...halves('mount_deer', DEER, ['jade', 'blue', 'red']),
             ...halves('mount_horse', HORSE, ['dark', 'red', 'gold']),
-            ...toned('weapon_blade', ['orange', 'red', 'gold'], (tone, tier) => weapon(blade, tone, tier)),
-            ...toned('weapon_bow', ['white', 'blue', 'violet'], (tone, tier) => weapon(bow, tone, tier)),
-            ...toned('talisman_bead', ['jade', 'blue', 'gold'], (tone, tier) => talisman(bead, tone, tier)),
-            ...toned('talisman_bell', ['brown', 'blue', 'gold'], (tone, tier) => talisman(bell, tone, tier)),
+            ...toned('weapon_blade', TONES.blade, (tone, tier) => weapon(blade, tone, tier)),
+            ...toned('weapon_bow', TONES.bow, (tone, tier) => weapon(bow, tone, tier)),
+            ...toned('talisman_bead', TONES.bead, (tone, tier) => talisman(bead, tone, tier)),
+            ...toned('talisman_bell', TONES.bell, (tone, tier) => talisman(bell, tone, tier)),
             ...outfits.map(({ look, outfit }) => [look, () => person(outfit)]),
         ]),
         ...animsOf({

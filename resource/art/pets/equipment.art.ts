@@ -3,15 +3,11 @@ import { shape } from '../icons';
 import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
 
-const QUALITY_TONES: [quality: number, tone: Tone][] = [[5, 'violet'], [6, 'jade'], [7, 'gold'], [8, 'red']];
+const BOX_TONES: Tone[] = ['violet', 'jade', 'gold'];
 const ELEMENT_TONES: Tone[] = ['red', 'blue', 'green', 'gold', 'dark'];
 const line = (width = 3) => stroke(C.line, width);
 const fill = (tone: Tone) => `url(#t-${tone})`;
 const each = (count: number, draw: (i: number) => string) => Array.from({ length: count }, (_, i) => draw(i)).join('');
-
-const claws = (tone: Tone) => each(3, i => at(16 * i - 16, 0, path('M-7 6 Q-10 -20 8 -33 Q2 -14 7 6Z', fill('white'), line(2.5))))
-    + rect(-27, 2, 54, 26, 10, fill(tone), line()) + dot(0, 15, 6, 'url(#gold)', line(2));
-const PIECES = [claws, ...['helmet', 'armor', 'ring', 'bell', 'saddle'].map(name => (tone: Tone) => shape(name, tone))];
 
 const paw = (color: string) => oval(0, 5, 9, 7, color) + [[-11, -3], [-4.5, -10], [4.5, -10], [11, -3]].map(([x, y]) => oval(x, y, 3.6, 4.6, color)).join('');
 
@@ -50,8 +46,7 @@ const meadow = () => scene(510, stars(130) + dot(560, 84, 30, C.gold1, "filter='
 
 export default {
     sheet: () => Object.fromEntries([
-        ...QUALITY_TONES.flatMap(([quality, tone]) => PIECES.map((draw, i) => [`pet_piece_${quality}_${i + 1}_png`, svg(80, 80, at(40, 40, draw(tone)))])),
-        ...QUALITY_TONES.slice(0, 3).flatMap(([, tone], i) => [[`pet_box_${i + 1}_png`, box(tone, false)], [`pet_box_${i + 1}_open_png`, box(tone, true)]]),
+        ...BOX_TONES.flatMap((tone, i) => [[`pet_box_${i + 1}_png`, box(tone, false)], [`pet_box_${i + 1}_open_png`, box(tone, true)]]),
         ...ELEMENT_TONES.map((tone, i) => [`pet_ground_${i + 1}_png`, svg(120, 52, at(60, 23, disc(tone)))]),
         ...(['jade', 'violet', 'orange'] as const).flatMap((tone, i) => [[`pet_bond_${i + 1}_png`, bond(tone, true)], [`pet_bond_${i + 1}_off_png`, bond(tone, false)]]),
         ['pet_box_stand_png', svg(180, 76, at(90, 33, disc('white'), 1.55))],

@@ -15,16 +15,16 @@ const typeAt = (line: number, position: number) => 1000 + 100 * line + position;
 const HEROES = range(0, 4).flatMap(job => [0, 1].map(sex => ({ card: 1001000 + 1000 * job + sex, line: job % LINES.length })));
 const SKILLS = range(0, LINES.length - 1).flatMap(line => POSITIONS.map(position => ({ line, position, type: typeAt(line, position) })));
 
-/** Name, icon, mana and what it does, with # for its strength. */
-const FIRST_SKILLS: [string, string, number?, string?][] = [
-    ['疾風斬', 'sword_blue_png', 30, '對一名敵人造成#%傷害'],
-    ['迴旋劍', 'swords_png', 40, '對前排敵人造成#%傷害'],
-    ['破空', 'bow_violet_png', 50, '對一列敵人造成#%傷害'],
-    ['劍氣護體', 'shield_png', 60, '為自己施加吸收#點傷害的護盾'],
-    ['鐵骨', 'armor_png'],
-    ['鋒銳', 'sword_red_png'],
-    ['靈步', 'boots_png'],
-    ['萬劍歸宗', 'star_png', 100, '對全體敵人造成#%傷害'],
+/** Name, mana and what it does, with # for its strength. */
+const FIRST_SKILLS: [string, number?, string?][] = [
+    ['疾風斬', 30, '對一名敵人造成#%傷害'],
+    ['迴旋劍', 40, '對前排敵人造成#%傷害'],
+    ['破空', 50, '對一列敵人造成#%傷害'],
+    ['劍氣護體', 60, '為自己施加吸收#點傷害的護盾'],
+    ['鐵骨'],
+    ['鋒銳'],
+    ['靈步'],
+    ['萬劍歸宗', 100, '對全體敵人造成#%傷害'],
 ];
 const LATER_NAMES = [
     '養氣 凝鋒 磐石 洞察',
@@ -38,13 +38,19 @@ const LATER_NAMES = [
 const ATTRIBUTE_NAMES: Record<number, string> = { 1: '生命', 2: '攻擊', 3: '防禦', 8: '暴擊', 10: '速度' };
 
 function skillRow({ line, position, type }: (typeof SKILLS)[number], level: number): unknown[] {
-    const [name, icon, mana = 0, effect] = FIRST_SKILLS[position - 1] ?? [
-            LATER_NAMES[position - 1 - FIRST_SKILLS.length],
-            `job_skill_${position}_png`,
-        ],
+    const [name, mana = 0, effect] = FIRST_SKILLS[position - 1] ?? [LATER_NAMES[position - 1 - FIRST_SKILLS.length]],
         passive = passiveAt(position),
         text = passive ? `被動：${ATTRIBUTE_NAMES[passive[0]]}提高${passive[1] * level}` : effect!.replace('#', String(100 + 10 * level));
-    return [1000 * type + level, LINES[line] + name, mana, 50 * level, `${text}{0}{1}。`, icon, 10 * level, stageAt(position)];
+    return [
+        1000 * type + level,
+        LINES[line] + name,
+        mana,
+        50 * level,
+        `${text}{0}{1}。`,
+        `skill_${type}_png`,
+        10 * level,
+        stageAt(position),
+    ];
 }
 
 /** Goals of the stages from the third on, as achievement type and value: a level, a stage of the map and for some a third. */

@@ -1,36 +1,36 @@
 import type { Rows } from '../rows';
 
-/** Type, name, picture, what it raises, and by how many percent for each level. */
-type Skill = [type: number, name: string, picture: string, effect: string, step: number];
+/** Type, name, what it raises, and by how many percent for each level. */
+type Skill = [type: number, name: string, effect: string, step: number];
 
 /** The skills that the tips of the amulet items show. */
 const SKILLS: Skill[] = [
-    [4700, '星芒', 'sword_png', '攻擊', 3],
-    [4701, '星甲', 'helmet_png', '防禦', 3],
-    [4702, '星脈', 'heart_png', '生命', 3],
-    [4703, '星馳', 'gem_blue_png', '速度', 2],
-    [4713, '星隕', 'gem_red_png', '暴擊', 4],
+    [4700, '星芒', '攻擊', 3],
+    [4701, '星甲', '防禦', 3],
+    [4702, '星脈', '生命', 3],
+    [4703, '星馳', '速度', 2],
+    [4713, '星隕', '暴擊', 4],
 ];
 /** For the three battle positions in turn. */
 const ATTRIBUTE_SKILLS: Skill[] = [
-    [14002, '破軍', 'sword_png', '傷害加深', 2],
-    [14004, '磐石', 'helmet_png', '傷害減免', 2],
-    [14005, '回春', 'potion_png', '治療效果', 3],
-    [14006, '貪狼', 'sword_png', '暴擊', 3],
-    [14007, '玄武', 'helmet_png', '抗暴', 3],
-    [14008, '天璇', 'potion_png', '速度', 2],
+    [14002, '破軍', '傷害加深', 2],
+    [14004, '磐石', '傷害減免', 2],
+    [14005, '回春', '治療效果', 3],
+    [14006, '貪狼', '暴擊', 3],
+    [14007, '玄武', '抗暴', 3],
+    [14008, '天璇', '速度', 2],
 ];
 
 const levels =
     (top: number) =>
-    ([type, name, picture, effect, step]: Skill) =>
+    ([type, name, effect, step]: Skill) =>
         Array.from({ length: top }, (_, i) => [
             1000 * type + i + 1,
             name,
             0,
             100 * (i + 1),
             `${effect}+${step * (i + 1)}%`,
-            picture,
+            `skill_${type}_png`,
             20 * (i + 1),
             4,
         ]);

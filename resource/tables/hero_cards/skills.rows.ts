@@ -8,30 +8,30 @@ const TOP_LEVEL = 5;
 const RACE = 3;
 const id = (type: number, level = 1) => 1000 * type + level;
 
-/** Talents by their type: the name and picture of what they give. Four of each learning type, the easiest first. */
-const TALENTS: [type: number, effect: string, icon: string][] = [
-    [2003, '傷害減免', 'shield_png'],
-    [2004, '殘血攻擊', 'horn_png'],
-    [2005, '首回合速度', 'boots_green_png'],
-    [2006, '每回合恢復', 'potion_png'],
-    [2007, '無視防禦', 'anvil_png'],
-    [2008, '分擔傷害', 'shield_violet_png'],
-    [2009, '中毒機率', 'potion_green_png'],
-    [2010, '冰封機率', 'gem_blue_png'],
-    [2011, '灼燒機率', 'orb_red_png'],
-    [2012, '連擊機率', 'swords_png'],
-    [2013, '反擊機率', 'shield_red_png'],
-    [2014, '吸血', 'potion_violet_png'],
+/** Talents by their type: the name of what they give. Four of each learning type, the easiest first. */
+const TALENTS: [type: number, effect: string][] = [
+    [2003, '傷害減免'],
+    [2004, '殘血攻擊'],
+    [2005, '首回合速度'],
+    [2006, '每回合恢復'],
+    [2007, '無視防禦'],
+    [2008, '分擔傷害'],
+    [2009, '中毒機率'],
+    [2010, '冰封機率'],
+    [2011, '灼燒機率'],
+    [2012, '連擊機率'],
+    [2013, '反擊機率'],
+    [2014, '吸血'],
 ];
-const RACE_SKILLS: [type: number, effect: string, icon: string, name: string][] = [
-    [2121, '攻擊', 'sword_red_png', '神族戰意'],
-    [2122, '防禦', 'shield_violet_png', '神族壁壘'],
-    [2123, '生命', 'flower_png', '神族血脈'],
-    [2124, '暴擊', 'star_violet_png', '天眼'],
-    [2125, '閃避', 'feather_png', '御風'],
-    [2126, '治療效果', 'beads_jade_png', '甘霖'],
-    [2127, '控制抵抗', 'lantern_gold_png', '定心'],
-    [2128, '最終傷害', 'cup_png', '天罰'],
+const RACE_SKILLS: [type: number, effect: string, name: string][] = [
+    [2121, '攻擊', '神族戰意'],
+    [2122, '防禦', '神族壁壘'],
+    [2123, '生命', '神族血脈'],
+    [2124, '暴擊', '天眼'],
+    [2125, '閃避', '御風'],
+    [2126, '治療效果', '甘霖'],
+    [2127, '控制抵抗', '定心'],
+    [2128, '最終傷害', '天罰'],
 ];
 const LEARNABLE = [...TALENTS, ...RACE_SKILLS];
 /** Percent for each level. */
@@ -78,14 +78,14 @@ const handbookGroup = (n: number, gods: number[]) => [n, 0, ...range(0, 19).map(
 export default {
     s_skill: [
         ...bornLevels,
-        ...RACE_SKILLS.flatMap(([type, effect, icon, name]) =>
+        ...RACE_SKILLS.flatMap(([type, effect, name]) =>
             range(1, TOP_LEVEL).map(level => [
                 id(type, level),
                 name,
                 0,
                 120 * level,
                 `${effect}提高${STEP * level}%。`,
-                icon,
+                `skill_${type}_png`,
                 10 * level,
                 6,
             ]),
@@ -101,7 +101,7 @@ export default {
     ]),
     s_st_levup: forLevels(TOP_LEVEL - 1, (type, level) => [10 * type + level, id(type, level), level, ESSENCE, 5 * level * level, 100]),
     s_card_score: forLevels(TOP_LEVEL, (type, level) => [id(type, level), 1, id(type, level), 20 * level]),
-    s_skill_type_display: LEARNABLE.map(([, effect, icon], i) => [FIRST_EFFECT + i, effect, 2, icon]),
+    s_skill_type_display: LEARNABLE.map(([type, effect], i) => [FIRST_EFFECT + i, effect, 2, `skill_${type}_png`]),
     s_skill_effect_display: forLevels(TOP_LEVEL, (type, level, i) => [
         id(type, level),
         FIRST_EFFECT + i,

@@ -62,8 +62,17 @@ const piece = (id: number, name: string, quality: number) => {
     return [PIECES + id, `${name}碎片`, quality, 15, 10 * quality, use, 0, 1, 60, '', 0, 0, 100, 0, 0, 0];
 };
 
-const levels = (type: number, first: number, name: string, mana: number, icon: string, quality: number, desc: (level: number) => string) =>
-    range(first, TOP_SOUL + 1).map(level => [type * 1000 + level, name, mana, 50 * level, desc(level), icon, 10 * level, quality]);
+const levels = (type: number, first: number, name: string, mana: number, quality: number, desc: (level: number) => string) =>
+    range(first, TOP_SOUL + 1).map(level => [
+        type * 1000 + level,
+        name,
+        mana,
+        50 * level,
+        desc(level),
+        `skill_${type}_png`,
+        10 * level,
+        quality,
+    ]);
 
 /** Pets with goals for their stars, and the achievement type of each. */
 const STAR_GOALS = [
@@ -88,10 +97,10 @@ export default joinRows(
             ...cardsOf(2).flatMap(({ id, name, quality }) => (id >= 3100000 && id < 3300000 ? [piece(id, name, quality)] : [])),
         ],
         s_skill: [
-            ...levels(2001, 6, '重擊', 20, 'anvil_png', 2, level => `對一名敵人造成${100 + 10 * level}%傷害。`),
-            ...levels(2002, 6, '穿雲箭', 20, 'bow_png', 2, level => `對後排一名敵人造成${100 + 10 * level}%傷害。`),
-            ...levels(2031, 1, '瑞光', 0, 'lantern_gold_png', 6, level => `全隊受到的傷害降低${2 + level}%。`),
-            ...levels(2032, 1, '冥威', 0, 'star_violet_png', 6, level => `全隊造成的傷害提高${2 + level}%。`),
+            ...levels(2001, 6, '重擊', 20, 2, level => `對一名敵人造成${100 + 10 * level}%傷害。`),
+            ...levels(2002, 6, '穿雲箭', 20, 2, level => `對後排一名敵人造成${100 + 10 * level}%傷害。`),
+            ...levels(2031, 1, '瑞光', 0, 6, level => `全隊受到的傷害降低${2 + level}%。`),
+            ...levels(2032, 1, '冥威', 0, 6, level => `全隊造成的傷害提高${2 + level}%。`),
         ],
         s_card_score: [2001, 2002, 2031, 2032].flatMap(type =>
             range(1, TOP_SOUL + 1).map(level => [type * 1000 + level, 1, type * 1000 + level, 20 + 10 * level]),

@@ -29,8 +29,8 @@ const BOXES = [
 
 /** Each strengthens one of the pets' talents, from type 2003 on. */
 const SKILLS = range(0, 11).map(i => {
-    const [talent, name, , , , picture] = skillTable.s_skill.find(([id]) => id === 1000 * (2003 + i) + 1)!;
-    return { id: 1000 * (2301 + i) + 1, pos: (i % 6) + 1, talent, name, picture };
+    const [talent, name] = skillTable.s_skill.find(([id]) => id === 1000 * (2003 + i) + 1)!;
+    return { id: 1000 * (2301 + i) + 1, pos: (i % 6) + 1, talent, name, picture: `skill_${2301 + i}_png` };
 });
 
 /** Goods of the pet equipment shop. */
@@ -135,7 +135,7 @@ export default {
         2201002 + suit,
         2202001 + suit,
         2203000 + suit,
-        `pet_piece_${5 + suit}_2_png`,
+        `item_${100200502 + 100 * suit}_png`,
     ]),
     s_pet_equip_create_cost: [1, 2, 3].flatMap(suit =>
         POSITIONS.map(pos => [
