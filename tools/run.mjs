@@ -52,7 +52,8 @@ for (const tool of tools) {
     await build({
         input: `tools/${tool}.ts`,
         platform: 'node',
-        external: /^(?![./]|[A-Za-z]:)/,
+        // Packages and the doors stay outside; `#play` is a file of the tools.
+        external: id => id !== '#play' && !/^([./]|[A-Za-z]:)/.test(id),
         logLevel: 'warn',
         output: { file, format: 'esm', codeSplitting: false },
     });

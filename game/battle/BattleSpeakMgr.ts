@@ -7,11 +7,11 @@ import {
     BattleMgr,
     EVT_BATTLE_ENDED,
     EVT_BATTLE_SHOWN,
+    ownAttr,
     RoleMgr,
     s_battle_speak_content,
     s_battle_speak_script,
     s_battle_speak_type,
-    VQComAttrMgr,
 } from '#game';
 
 const SPEECH = { none: 0, firstBoss: 1, guideBoss: 2, alone: 3, team: 4 };
@@ -19,7 +19,7 @@ const SPEECH = { none: 0, firstBoss: 1, guideBoss: 2, alone: 3, team: 4 };
 function speechType(): number {
     const battle = BattleMgr.Ins;
     if (battle.GetBattleType() === BATTLE_TYPE.player || !battle.InUIBtlStatus()) return SPEECH.none;
-    if (battle.EType === ACT_TYPE.guideBoss) return VQComAttrMgr.Ins.Query(ATTR.level, 0, 1) <= 1 ? SPEECH.firstBoss : SPEECH.guideBoss;
+    if (battle.EType === ACT_TYPE.guideBoss) return ownAttr(ATTR.level) <= 1 ? SPEECH.firstBoss : SPEECH.guideBoss;
     return battle.IsSingleBattle() ? SPEECH.alone : SPEECH.team;
 }
 

@@ -10,20 +10,19 @@ import {
     ITEM,
     MsgML,
     MultiBattleInfoMgr,
+    ownAttr,
     PlayerMainMgr,
     ROLE_ATTR,
     RoleMgr,
     type MapRoleBase,
     s_gift,
     VQActivityMapMgr,
-    VQComAttrMgr,
     WND,
     WndBattleChatEx,
     s_map,
 } from '#game';
 
 const battle = () => BattleMgr.Ins;
-const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
 const nextBoss = () => VQActivityMapMgr.Ins.GetCurMapId(battle().normal_map_type);
 const isReplaying = () => battle().CheckBattleStep(BATTLE_STEP.replay);
 
@@ -42,20 +41,24 @@ export default {
         'the team fights by itself, beats the boss and moves on': {
             role: 'novice',
             play: async p => {
-                const money = own(ITEM.money);
+                const money = ownAttr(ITEM.money);
                 await p.until(isReplaying);
                 await p.wait(700);
                 await p.picture('stage fight');
-                await p.until(() => own(ATTR.winsTowardBoss) === 1, 30);
-                p.equal([own(ITEM.money) > money, own(ATTR.level) > 1, battle().IsInBattle()], [true, true, false], 'After a stage fight');
+                await p.until(() => ownAttr(ATTR.winsTowardBoss) === 1, 30);
+                p.equal(
+                    [ownAttr(ITEM.money) > money, ownAttr(ATTR.level) > 1, battle().IsInBattle()],
+                    [true, true, false],
+                    'After a stage fight',
+                );
 
                 await beginBoss(p);
                 await p.wait(2500);
                 await p.picture('boss fight');
                 await battleOver(p);
-                p.equal([nextBoss(), own(ATTR.winsTowardBoss), battle().bossFightFlag], [200002, 0, false], 'After the boss');
+                p.equal([nextBoss(), ownAttr(ATTR.winsTowardBoss), battle().bossFightFlag], [200002, 0, false], 'After the boss');
 
-                await p.until(() => own(ATTR.level) >= 6, 240);
+                await p.until(() => ownAttr(ATTR.level) >= 6, 240);
                 const next = s_map.Ins.Query(VQActivityMapMgr.Ins.getCanGoNextMapId())!;
                 await p.until(() => battle().canEnterMap(next));
                 battle().TryEnterMap(next);
@@ -91,14 +94,14 @@ export default {
         'a boss that is too strong pays nothing, and ends the automatic fight': {
             commands: ['boss 200079', 'attr 100000138 3'],
             play: async p => {
-                const money = own(ITEM.money);
+                const money = ownAttr(ITEM.money);
                 await p.tap(WND.stageBossPanel, 'Auto_fight');
                 await p.until(() => battle().InUIBtlStatus());
                 p.equal([battle().isWin, battle().hasAward], [false, false], 'Win and award');
                 await p.until(() => !battle().IsInBattleShow(), 120);
                 await p.close(WND.battleResult);
                 await p.until(isReplaying);
-                p.equal([nextBoss(), own(ITEM.money), WndBattleChatEx.Ins.autoBoss], [200079, money, false], 'Afterwards');
+                p.equal([nextBoss(), ownAttr(ITEM.money), WndBattleChatEx.Ins.autoBoss], [200079, money, false], 'Afterwards');
             },
         },
 
@@ -130,13 +133,13 @@ export default {
                 const boss = nextBoss();
                 await p.until(() => battle().bossFightFlag && isReplaying(), 60);
                 await beginBoss(p);
-                let money = own(ITEM.money);
+                let money = ownAttr(ITEM.money);
                 battle().QuitBattle();
                 await p.wait(500);
-                p.equal([nextBoss(), own(ITEM.money), battle().IsInBattle()], [boss, money, false], 'After quitting');
+                p.equal([nextBoss(), ownAttr(ITEM.money), battle().IsInBattle()], [boss, money, false], 'After quitting');
 
                 await beginBoss(p);
-                money = own(ITEM.money);
+                money = ownAttr(ITEM.money);
                 p.equal(battle().canSkipBattle(), false, 'Skipping at once');
                 await p.until(() => battle().canSkipBattle(), 60);
                 await p.silenceServer();
@@ -147,7 +150,7 @@ export default {
                 if (p.isShown(WND.connectionLost)) await p.tap(WND.connectionLost, 'Btn_Yes');
                 await p.until(() => nextBoss() === boss + 1, 30);
                 await battleOver(p);
-                p.equal(own(ITEM.money), money + s_gift.Ins.QueryIncludeNum(s_map.Ins.Query(boss)!.boss_gift, ITEM.money), 'The money');
+                p.equal(ownAttr(ITEM.money), money + s_gift.Ins.QueryIncludeNum(s_map.Ins.Query(boss)!.boss_gift, ITEM.money), 'The money');
                 await p.until(isReplaying);
                 p.equal([nextBoss(), battle().GetAttMapType()], [boss + 1, ACT_TYPE.stage], 'Afterwards');
             },
@@ -157,17 +160,17 @@ export default {
             const series = MultiBattleInfoMgr.Ins;
             PlayerMainMgr.Ins.StopAtkDB();
             battle().setSpdRate(3);
-            const money = own(ITEM.money);
+            const money = ownAttr(ITEM.money);
             await p.command('battle series');
             for (const round of [0, 1, 2]) {
                 await p.until(() => series.CurRound === round && BattleEventMgr.Ins.GetCurRound() === 2, 60);
-                p.equal([own(ITEM.money), series.IsEnd, battle().getSpdRate()], [money, round === 2, 3], `In battle ${round}`);
+                p.equal([ownAttr(ITEM.money), series.IsEnd, battle().getSpdRate()], [money, round === 2, 3], `In battle ${round}`);
                 if (!round) await p.picture('series');
                 battle().SkipBattle();
             }
             await battleOver(p);
             await p.wait(100);
-            p.equal([own(ITEM.money), series.IsMulty], [money + 1000, false], 'After the series');
+            p.equal([ownAttr(ITEM.money), series.IsMulty], [money + 1000, false], 'After the series');
         },
 
         'battles that are skipped, quit or replaced leave nothing on the map': async p => {

@@ -1,8 +1,7 @@
-import { ATTR, CARD_ATTR, CARD_KIND, EquipMgr, ITEM, PowerShowMgr, SpAttrShowMgr, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
-import type { Play, Plays } from '#play';
+import { ATTR, CARD_ATTR, CARD_KIND, EquipMgr, ITEM, ownAttr, PowerShowMgr, SpAttrShowMgr, ui, VQCardInfoMgr, WND } from '#game';
+import { held, type Play, type Plays } from '#play';
 
 const SWORD = 90001001;
-const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0);
 const formation = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.formation)[0];
 
 async function openHero(p: Play): Promise<void> {
@@ -51,11 +50,11 @@ export default {
             play: async p => {
                 await p.close(WND.systemOpened);
                 await openHero(p);
-                p.equal(own(ATTR.level), 40, 'The first cap');
+                p.equal(ownAttr(ATTR.level), 40, 'The first cap');
                 await p.tap(WND.roleHero, 'levUp');
                 await p.picture('rank');
                 await p.tap(WND.roleRankUp, 'advance');
-                await p.until(() => own(ATTR.roleRank) === 2 && own(ATTR.level) > 40);
+                await p.until(() => ownAttr(ATTR.roleRank) === 2 && ownAttr(ATTR.level) > 40);
                 await p.reads('80', WND.roleRankUp);
             },
         },
@@ -64,11 +63,11 @@ export default {
             commands: ['level 200', 'item 3 2000000'],
             play: async p => {
                 await openHero(p);
-                p.equal(own(ATTR.level), 200);
+                p.equal(ownAttr(ATTR.level), 200);
                 await p.tap(WND.roleHero, 'levUp');
                 await p.tap(WND.roleHero, 'levUp');
                 await p.wait(300);
-                p.equal(own(ATTR.level), 201, 'The level after two quick taps');
+                p.equal(ownAttr(ATTR.level), 201, 'The level after two quick taps');
                 await p.command('level 210');
                 await p.tap(WND.roleHero, 'advanced');
                 await p.shown(WND.roleRankUp, 'top_rank');
@@ -84,10 +83,10 @@ export default {
             await p.until(() => p.isShown(WND.lookRankShow) || p.isShown(WND.growthLine, 'filled'), 60);
             if (!p.isShown(WND.lookRankShow)) await p.tap(WND.growthLine, 'class_up');
             await p.shown(WND.lookRankShow);
-            const premium = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
+            const premium = held(ITEM.premiumMoney);
             await p.tap(WND.lookRankShow, 'three_get');
             await p.gone(WND.lookRankShow, '', 2);
-            p.equal(premium - VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney), 30);
+            p.equal(premium - held(ITEM.premiumMoney), 30);
         },
 
         'the player’s page shows his badges and changes his job': {
@@ -104,8 +103,7 @@ export default {
                 await p.gone(WND.createRole);
                 await p.reads('弓手', WND.playerInfo);
             },
-            afterReload: async p =>
-                p.equal([VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID, VQComAttrMgr.Ins.QueryAmount(ITEM.jobChangeItem)], [1002001, 1]),
+            afterReload: async p => p.equal([VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID, held(ITEM.jobChangeItem)], [1002001, 1]),
         },
     },
 } satisfies Plays;

@@ -1,7 +1,7 @@
-import { GodMerMgr, ITEM, JOB_GROWTH_LINES, s_card, SkillSoulInfoMgr, ui, VQComAttrMgr, WND, WndRoleSkillSetting } from '#game';
-import type { Play, Plays } from '#play';
+import { GodMerMgr, ITEM, JOB_GROWTH_LINES, s_card, SkillSoulInfoMgr, ui, WND, WndRoleSkillSetting } from '#game';
+import { held, type Play, type Plays } from '#play';
 
-const books = () => VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook);
+const books = () => held(ITEM.roleSkillBook);
 const levels = () => GodMerMgr.Ins.GetAllJobSkillId().map(id => id % 1000);
 const order = () => WndRoleSkillSetting.Ins.GetSourceArrSuper().map(row => Math.floor(row.skill_id / 1000));
 

@@ -1,7 +1,7 @@
-import { AchieveMgr, ActiveSysMgr, DAILY_TYPE, ITEM, LIVENESS, ui, VQComAttrMgr, WND } from '#game';
-import type { Plays } from '#play';
+import { AchieveMgr, ActiveSysMgr, DAILY_TYPE, ITEM, LIVENESS, ui, WND } from '#game';
+import { held, type Plays } from '#play';
 
-const premium = () => VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
+const premium = () => held(ITEM.premiumMoney);
 const points = (type: number = LIVENESS.daily) => ActiveSysMgr.Ins.GetEquip(type)?.activeValue ?? 0;
 
 export default {

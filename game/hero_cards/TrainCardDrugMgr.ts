@@ -8,6 +8,7 @@ import {
     getSkinActiveMinLev,
     isRankedLookKind,
     MainCommon,
+    ownAttr,
     s_card,
     s_item_type,
     s_train_card_attr,
@@ -130,7 +131,7 @@ export class TrainCardDrugMgr {
     activationsLeft(training: number, uid: number): number {
         const record = this.getTrainCardInfoEx(training, uid),
             card = VQCardInfoMgr.Ins.GetCardInfoById(uid);
-        return record && card ? Math.max(0, activationLimit(card, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1)) - record.curNum) : 0;
+        return record && card ? Math.max(0, activationLimit(card, ownAttr(ATTR.level)) - record.curNum) : 0;
     }
 
     CanEatNum(uid: number): number {

@@ -1,6 +1,6 @@
 import { compileSkin, getTimer, registerSkin, TileLayout } from '#engine';
 import { Ins, UIMgr, WND_INFO, type Message } from '#core';
-import type { Play, Plays } from '#play';
+import { cardOf, held, type Play, type Plays } from '#play';
 import {
     ATTR,
     BtlPosMgr,
@@ -22,7 +22,6 @@ import {
     s_rank_cost,
     ui,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQUserCardInfoMgr,
     WND,
     WndPetTblBase,
@@ -31,8 +30,6 @@ import {
 const GOD = 24000001,
     WING_LOOK = 4000002;
 const cards = () => VQCardInfoMgr.Ins;
-const cardOf = (type: number) => cards().GetCardInfoByTypeId(type)!;
-const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
 const power = () => held(ATTR.battlePower);
 
 async function ask(p: Play, ...requests: Message[]): Promise<void> {

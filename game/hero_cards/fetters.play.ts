@@ -1,10 +1,10 @@
-import type { Plays } from '#play';
-import { ATTR, CARD_KIND, MerFetterMgr, MsgVX2, s_mer_fate, ui, VQComAttrMgr, WND } from '#game';
+import { held, type Plays } from '#play';
+import { ATTR, CARD_KIND, MerFetterMgr, MsgVX2, s_mer_fate, ui, WND } from '#game';
 
 /** Of the god mercenaries 24000001 and 24000002, and one of two that the role lacks. */
 const [FETTER, OTHER] = [101, 103];
 const level = (relation = FETTER) => MerFetterMgr.Ins.getCardRelativeLev(relation);
-const power = () => VQComAttrMgr.Ins.QueryAmount(ATTR.battlePower);
+const power = () => held(ATTR.battlePower);
 
 export default {
     samples: {

@@ -12,19 +12,15 @@ import {
     rankCeiling,
     s_equip,
     ui,
-    VQCardInfoMgr,
-    VQComAttrMgr,
     WND,
     WndGMStarBase,
     WndGodMerChoose,
     WndGodMerMain,
 } from '#game';
-import type { Play, Plays } from '#play';
+import { cardOf, held, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
     CHIP = 60501;
-const cardOf = (type: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
-const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
 const subStars = () => cardOf(GOD).GetAttr(CARD_ATTR.godStar);
 const onTab = (tab: number) => () => ui.openFor(WND.godMercenaryMain, tab, 24000002);
 

@@ -1,5 +1,5 @@
-import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, rankCeiling, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
-import type { Play, Plays } from '#play';
+import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, rankCeiling, ui, WND } from '#game';
+import { cardOf, held, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
     CHIP = 60501,
@@ -9,8 +9,6 @@ const YOUNG_GOD = 24000008,
     PET = 3000059,
     PET_CHIP = 83000059,
     WING = 4000001;
-const cardOf = (type: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
-const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
 const about =
     (id: number, type = YOUNG_GOD) =>
     () =>

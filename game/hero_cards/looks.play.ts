@@ -5,25 +5,24 @@ import {
     CARD_ATTR,
     CARD_KIND,
     lineCard,
+    ownAttr,
     s_card,
     s_rank_cost,
     TrainCardDrugMgr,
     TRAINING,
     TRAINING_STATE,
     ui,
-    VQCardInfoMgr,
     VQComAttrMgr,
     VQUserCardInfoMgr,
     WND,
 } from '#game';
-import type { Play, Plays } from '#play';
+import { cardOf, type Play, type Plays } from '#play';
 
 const WING = 4000001,
     LOOK = 4000002,
     LOOK_ITEM = 84000002,
     PET = 3000065;
-const cardOf = (type: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
-const power = () => VQComAttrMgr.Ins.Query(ATTR.battlePower, 0, 1);
+const power = () => ownAttr(ATTR.battlePower);
 const pills = () => TrainCardDrugMgr.Ins.getTrainCardInfoEx(TRAINING.pills, cardOf(WING).ID)?.curNum;
 const withLook = (open: () => void) => async (p: Play) => {
     await p.command(`card ${LOOK} 5`, `item ${LOOK_ITEM} 9`);

@@ -1,8 +1,8 @@
-import { ATTR, CARD_ATTR, totemCard, ui, VQComAttrMgr, WND } from '#game';
+import { ATTR, CARD_ATTR, ownAttr, totemCard, ui, WND } from '#game';
 import type { Play, Plays } from '#play';
 
 const onTab = (tab: number) => () => ui.openFor(WND.godMercenaryHub, tab);
-const power = () => VQComAttrMgr.Ins.Query(ATTR.battlePower, 0, 1);
+const power = () => ownAttr(ATTR.battlePower);
 
 async function openStars(p: Play): Promise<void> {
     onTab(2)();

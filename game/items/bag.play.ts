@@ -1,8 +1,7 @@
 import { ATTR, ITEM, PKG, ui, VQComAttrMgr, WND, WndBag, type EqpSelItemInfo } from '#game';
-import type { Play, Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
 const SWORD = 90001001;
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const cellOf = (p: Play, type: number) => p.row(WND.bag, 'list', (cell: Partial<EqpSelItemInfo>) => cell.dInfo?.TypeID === type);
 
 async function openBag(p: Play): Promise<void> {

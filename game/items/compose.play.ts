@@ -1,11 +1,10 @@
-import { COMPOSE_TAB, ITEM, s_item_type, SPLIT_PAGE, ui, VQComAttrMgr, WND } from '#game';
-import type { Play, Plays } from '#play';
+import { COMPOSE_TAB, ITEM, s_item_type, SPLIT_PAGE, ui, WND } from '#game';
+import { held, type Play, type Plays } from '#play';
 
 const [IRON, REFINED_IRON, TEMPERED_IRON] = [360, 361, 362];
 const [GOLD_SWORD, RED_SWORD, ARTIFACT, WINGS, WINGS_PLAN] = [90004001, 90005001, 24000002, 4000002, 84000002];
 /** It is to be had in the look shop. */
 const DRESS = 9000003;
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 
 async function openCompose(p: Play): Promise<void> {
     await p.pauseFights();

@@ -1,8 +1,7 @@
-import { ITEM, ui, VQComAttrMgr, WND, WndGetMaterial } from '#game';
-import type { Plays } from '#play';
+import { ITEM, ui, WND, WndGetMaterial } from '#game';
+import { held, type Plays } from '#play';
 
 const PURSE = 910;
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 
 export default {
     samples: { [WND.quickBuy]: () => ui.openFor(WND.quickBuy, ITEM.formationRankItem, 3) },

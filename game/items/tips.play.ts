@@ -1,5 +1,5 @@
-import { ITEM, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
-import type { Plays } from '#play';
+import { ITEM, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, VQCardInfoMgr, WND } from '#game';
+import { held, type Plays } from '#play';
 
 const RED_SWORD = 90005001;
 const piece = (type: number) => s_equip.Ins.Query(type)!;
@@ -52,7 +52,7 @@ export default {
 
         'a full set of soul items opens its package': async p => {
             const type = ITEM.firstSoulItem,
-                before = VQComAttrMgr.Ins.QueryAmount(type);
+                before = held(type);
             await p.command(`item ${type} ${SoulPackage[type]![0]}`);
             ui.openFor(WND.bag);
             await p.tap(WND.bag, s_item_type.Ins.GetPkgType(type) === PKG.chips ? 'item2' : 'Item');
@@ -61,7 +61,7 @@ export default {
             await p.shown(WND.recruitShow);
             await p.close(WND.recruitShow);
             await p.shown(WND.drawResult);
-            p.equal(VQComAttrMgr.Ins.QueryAmount(type), before);
+            p.equal(held(type), before);
         },
     },
 } satisfies Plays;

@@ -1,5 +1,5 @@
-import { EquipMgr, IsEquipItem, ITEM, RankPlayerMgr, ui, VQComAttrMgr, VQShopMgr, WND, type s_shop_item } from '#game';
-import type { Plays } from '#play';
+import { EquipMgr, IsEquipItem, ITEM, RankPlayerMgr, ui, VQShopMgr, WND, type s_shop_item } from '#game';
+import { held, type Plays } from '#play';
 
 const WEAPON = 1;
 
@@ -64,11 +64,11 @@ export default {
             await p.tap(WND.mainCity, 'bt_senior');
             const cell = await p.row(WND.seniorTeamShop, 'shop_item_list', it => IsEquipItem(it.idItemType)),
                 good: s_shop_item = cell.data,
-                had = VQComAttrMgr.Ins.QueryAmount(good.idItemType);
+                had = held(good.idItemType);
             await p.command(`item ${good.usCellType} ${good.unCellPrice}`);
             await p.tap(cell);
             await p.tap(WND.equipmentCompare, 'buy');
-            await p.until(() => VQComAttrMgr.Ins.QueryAmount(good.idItemType) > had);
+            await p.until(() => held(good.idItemType) > had);
         },
     },
 } satisfies Plays;

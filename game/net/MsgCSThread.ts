@@ -1,5 +1,5 @@
 import { Message, i32, i64, reply, requests, rest, u16, u8, type Field } from '#core';
-import { ATTR, BattleMgr, Config, MSG_TYPE, SDKIconMgr, ShowWeekCSComModuleErr, UIFlyWndMgr, VQComAttrMgr } from '#game';
+import { ATTR, BattleMgr, Config, MSG_TYPE, ownAttr, SDKIconMgr, ShowWeekCSComModuleErr, UIFlyWndMgr } from '#game';
 
 const ask = requests(MSG_TYPE.CSThread);
 
@@ -9,10 +9,10 @@ const TAIL: Field<string> = { read: r => r.popString(r.left), write: (w, v) => w
 /** Battles across servers, and the platform's head pictures of players. */
 export class MsgCSThread extends Message {
     static CreateReqBattle = ask<[own: number, target: number, position: number, phase: number]>(1, i64, i64, i32, i32).from(
-        (target: number, position: number, phase: number) => [VQComAttrMgr.Ins.Query(ATTR.id, 0), target, position, phase],
+        (target: number, position: number, phase: number) => [ownAttr(ATTR.id), target, position, phase],
     );
     static CreateWeekReqBattle = ask<[own: number, ownPosition: number, target: number, position: number]>(3, i64, u16, i64, u16).from(
-        (ownPosition: number, target: number, position: number) => [VQComAttrMgr.Ins.Query(ATTR.id, 0), ownPosition, target, position],
+        (ownPosition: number, target: number, position: number) => [ownAttr(ATTR.id), ownPosition, target, position],
     );
     static QuerySDKLookFaceBySDKUID = ask<[channel: number, sdkUid: string]>(5, i32, TAIL).from((sdkUid: string) => [
         Config.CUR_SDK_TYPE,

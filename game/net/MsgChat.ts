@@ -7,13 +7,13 @@ import {
     getTimeStamp2Str,
     MarriageChatMgr,
     MSG_TYPE,
+    ownAttr,
     PriChatItem,
     SerTimeMgr,
     tipResult,
     UIFlyWndMgr,
     VQBuddyInfoMgr,
     VQChatMgr,
-    VQComAttrMgr,
 } from '#game';
 
 const ask = requests(MSG_TYPE.Chat);
@@ -42,7 +42,7 @@ export class MsgChat extends Message {
     static ReportADReq = ask<[player: number]>(10, i64);
 
     static SendMarryMsg = ask<[time: number, own: number, spouse: number, text: string]>(16, u32, i64, i64, TEXT).from(
-        (spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, VQComAttrMgr.Ins.Query(ATTR.id, 0), spouse, line],
+        (spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, ownAttr(ATTR.id), spouse, line],
     );
 
     static SendExpTeamMsgReq = ask<[mate: number, text: string]>(18, i64, TEXT).from((mate: number, line: string) => {

@@ -6,6 +6,7 @@ import {
     BattleInfoMgr,
     BattleMgr,
     BsnsSerFlag,
+    DATA_SET,
     DxtMapMonsMgr,
     DxtMgr,
     DynFlag,
@@ -99,7 +100,7 @@ export class MsgH5 extends Message {
 
     static reply1 = reply([rest], r => OnLoginSuc(r));
     static reply2 = reply([u8], value => {
-        VQComAttrMgr.Ins.QueryDataSet(1)[ATTR_100000017] = value;
+        VQComAttrMgr.Ins.QueryDataSet(DATA_SET.player)[ATTR_100000017] = value;
     });
 
     static reply51 = reply([rest], r => {

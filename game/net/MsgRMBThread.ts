@@ -4,11 +4,11 @@ import {
     ATTR,
     Config,
     MSG_TYPE,
+    ownAttr,
     PLATFORM_ACTION,
     s_rmbpackage_lev,
     SDKProxy,
     UIFlyWndMgr,
-    VQComAttrMgr,
     VqConnectServer,
     VQDCMgr,
     vqToRaviLocEvent,
@@ -19,11 +19,10 @@ const ask = requests(MSG_TYPE.RMBThread);
 const PAID = 5;
 
 /** Every request begins with the player's own id. */
-const own = () => VQComAttrMgr.Ins.Query(ATTR.id, 0);
 
 /** Orders of recharge packages: ordered here, paid at the channel, checked here. */
 export class MsgRMBThread extends Message {
-    static CreateCheckOrder = ask<[own: number, order: Long]>(1, i64, long).from((order: Long) => [own(), order]);
+    static CreateCheckOrder = ask<[own: number, order: Long]>(1, i64, long).from((order: Long) => [ownAttr(ATTR.id), order]);
     /** @param price in hundredths */
     static CreateQueryOrder = ask<[own: number, channel: number, price: number, pkg: number, count: number]>(
         5,
@@ -32,7 +31,7 @@ export class MsgRMBThread extends Message {
         u32,
         u32,
         u32,
-    ).from((pkg: number, count: number, price: number, channel: number) => [own(), channel, price, pkg, count]);
+    ).from((pkg: number, count: number, price: number, channel: number) => [ownAttr(ATTR.id), channel, price, pkg, count]);
 
     /** The state of an order; prices in hundredths. */
     static reply2 = reply([i64, u8, u32, u32, long, u32, u32, u32, str(21)], (_own, state, _a, _b, _order, pkg, count, paid, tradeNo) => {

@@ -15,6 +15,7 @@ import {
     IsEquipItem,
     ItemRecord,
     LotteryFlag,
+    ownAttr,
     RoleAttrMap,
     VQComAttrMgr,
     VQGuildMgr,
@@ -27,14 +28,14 @@ class AttrValue extends MsgRecord({ value: i32, code: u8 }) {}
 /** Every change of the player's attributes and items. */
 export class MsgRoleAttr extends Message {
     static reply6 = reply([i64, i32, u8], (player, value, code) => {
-        if (player !== VQComAttrMgr.Ins.Query(ATTR.id, 0)) return;
+        if (player !== ownAttr(ATTR.id)) return;
         const attr = setAttr(code, value);
         if (attr) Observer.dispatchEvent(EVT_ROLE_ATTR, attr);
         else if (code === CODE_GUILD_DEVOTE) setDevote(value);
     });
 
     static reply7 = reply([i64, many(u8, rec(AttrValue))], (player, attrs) => {
-        if (player !== VQComAttrMgr.Ins.Query(ATTR.id, 0)) return;
+        if (player !== ownAttr(ATTR.id)) return;
         for (const { code, value } of attrs) setAttr(code, value);
         Observer.dispatchEvent(EVT_ROLE_ATTR);
     });

@@ -15,11 +15,10 @@ import {
     SHOP,
     ui,
     VQActInsMapMgr,
-    VQComAttrMgr,
     WND,
 } from '#game';
 import { WndGetShenBeast } from '#late';
-import type { Play, Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
 const FIRST_PASS = 800000;
 const PHOENIX = 3000001,
@@ -27,7 +26,6 @@ const PHOENIX = 3000001,
 /** A free id for the panel that has none of its own. */
 const BENCH = 9161;
 
-const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
 const pass = (n: number) => VQActInsMapMgr.Ins.GetActInsMapData(ACT_TYPE.petChallenge, FIRST_PASS + n - 1);
 const draws = () => GeneralLotteryMgr.Ins.GetTotalNum(PET_PARK_LOTTERY);
 

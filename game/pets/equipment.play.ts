@@ -14,14 +14,13 @@ import {
     VQComAttrMgr,
     WND,
 } from '#game';
-import type { Play, Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
 const BOX = ITEM.firstPetEquipBox,
     CORE = 966,
     IRON = 967,
     KEY = 968;
 const claws = (quality: number) => 100200001 + 100 * quality;
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const pet = () => VQCardInfoMgr.Ins.GetCardByBattlePos(PET_POS)!;
 const piece = (quality: number) => sparePetPieces().find(it => it.TypeID === claws(quality))!;
 const pieces = () => VQComAttrMgr.Ins.itemsIn(PKG.petEquipment).length;

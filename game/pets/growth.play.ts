@@ -15,12 +15,11 @@ import {
     ui,
     VQCardInfoMgr,
     VQchangeSkillMgr,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndSweepConfirm,
 } from '#game';
-import type { Play, Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
 const KIRIN = 3000003;
 const pet = (type = KIRIN) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
@@ -153,7 +152,7 @@ export default {
                 await p.shown(WND.petVariantNotice);
                 await p.picture('variant');
                 await p.tap(WND.petVariantNotice, 'close');
-                p.equal([pet().GetShow(), VQComAttrMgr.Ins.QueryAmount(ITEM.varianceStone)], [1, 2]);
+                p.equal([pet().GetShow(), held(ITEM.varianceStone)], [1, 2]);
                 await p.close(WND.petVariation);
                 await p.tap(WND.petTraining, 'ele_g');
                 for (const element of [1, 2, 4]) {
@@ -167,7 +166,7 @@ export default {
                 await p.tap(WND.petTraining, 'starup');
                 await p.tap(WND.petRebirth, 'go');
                 await p.confirm();
-                await p.until(() => pet().rank === 1 && VQComAttrMgr.Ins.QueryAmount(ITEM.petRankItem) > 0);
+                await p.until(() => pet().rank === 1 && held(ITEM.petRankItem) > 0);
             },
         },
 

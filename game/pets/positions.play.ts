@@ -16,14 +16,13 @@ import {
     TRUP_TYPE2FORM_TYPES,
     ui,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQComStr,
     VQTrupFormationMgr,
     WND,
     WndComponentBase,
 } from '#game';
 import { clearCacheFormType2PetArray, WndPetBattlePosBase, WndPetBattlePosBase4Expedition } from '#late';
-import type { Play, Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
 /** Of the first pet's element. */
 const FIRST = 3000054,
@@ -103,7 +102,7 @@ export default {
         },
 
         'the gift of the positions is sold once': async p => {
-            const money = () => VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney),
+            const money = () => held(ITEM.premiumMoney),
                 before = money();
             await p.pauseFights();
             // The pet page offers it only while the server keeps the pet's position closed.

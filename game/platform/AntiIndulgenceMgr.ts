@@ -9,6 +9,7 @@ import {
     GetNumberFlagOpenDate,
     getTimeServer_HHMMSS,
     LIMIT_ONLINE_TIMER_HOLIDAYS,
+    MINUTE_MS,
     SDKProxy,
     SerTimeMgr,
     UserDataMgr,
@@ -19,7 +20,6 @@ import {
 
 /** User data: today's play time is used up. */
 const LIMIT_REACHED = 104;
-const MINUTE_MS = 60000;
 
 /** Limits the daily play time and keeps players out at night. It is started only where the page switches it on. */
 export class AntiIndulgenceMgr {

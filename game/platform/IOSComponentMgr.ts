@@ -1,6 +1,6 @@
 import type { UIElement } from '#engine';
 import { Ins, Observer } from '#core';
-import { ATTR, Config, EVT_PAY_STATE, payWords, VQAttrObserver, VQComAttrMgr } from '#game';
+import { ATTR, Config, EVT_PAY_STATE, ownAttr, payWords, VQAttrObserver } from '#game';
 
 /** Shows or hides the parts of skins that lead to a purchase. Their names in the skin mark them. */
 export class IOSComponentMgr {
@@ -44,6 +44,6 @@ export class IOSComponentMgr {
 
     isPayVisible(): boolean {
         if (Config.AS_PRODUCT === 76) return !Config.FOR_AUDIT;
-        return !Config.NOT_SHOW_PAY && (!payWords.NOT_SHOW_CZ || VQComAttrMgr.Ins.Query(ATTR.level, 0, 1) >= Config.OPEN_CZ_LEV);
+        return !Config.NOT_SHOW_PAY && (!payWords.NOT_SHOW_CZ || ownAttr(ATTR.level) >= Config.OPEN_CZ_LEV);
     }
 }

@@ -10,6 +10,7 @@ import {
     MsgCSThread,
     MsgML2,
     MsgQOLM,
+    ownAttr,
     PLATFORM_ACTION,
     PLATFORM_DATA,
     reportedRole,
@@ -17,7 +18,6 @@ import {
     SDKProxy,
     SET_HEAD_URL_LEV,
     VQAttrObserver,
-    VQComAttrMgr,
 } from '#game';
 
 type Profile = { userInfo?: { avatarUrl?: string } } | null | undefined;
@@ -52,7 +52,7 @@ export class SDKIconMgr {
 
     /** The game server holds the own picture's address. */
     get HasSet(): boolean {
-        return !!VQComAttrMgr.Ins.Query(ATTR.platformPictureSaved, 0, 1);
+        return !!ownAttr(ATTR.platformPictureSaved);
     }
 
     private get ownAddress(): string {
@@ -60,7 +60,7 @@ export class SDKIconMgr {
     }
 
     private get isWorn(): boolean {
-        return this.IsSDKLookFace(VQComAttrMgr.Ins.Query(ATTR.look, 0, 0));
+        return this.IsSDKLookFace(ownAttr(ATTR.look));
     }
 
     IsSDKLookFace(look: number): boolean {

@@ -1,8 +1,6 @@
 import { Image, Texture } from '#engine';
-import { ATTR, ITEM, MainCommon, reportedRole, RewardVideoMgr, SDKIconMgr, ui, VQComAttrMgr, WND } from '#game';
-import type { Play, Plays } from '#play';
-
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+import { ATTR, ITEM, MainCommon, ownAttr, reportedRole, RewardVideoMgr, SDKIconMgr, ui, WND } from '#game';
+import { held, type Play, type Plays } from '#play';
 
 async function offerAdvert(p: Play): Promise<void> {
     ui.openFor(WND.rewardedAdvert);
@@ -66,7 +64,7 @@ export default {
             page: 'on-wx.html',
             async play(p) {
                 const icons = SDKIconMgr.Ins,
-                    look = () => VQComAttrMgr.Ins.Query(ATTR.look, 0, 0);
+                    look = () => ownAttr(ATTR.look);
                 for (const allows of [false, true]) {
                     p.equal(icons.setDefSDKHead(), false, 'Wearing an unknown picture');
                     await p.tap(WND.topBar, 'game_setting');

@@ -12,12 +12,9 @@ import {
     SHARE_GOAL,
     ShareMgr,
     ui,
-    VQComAttrMgr,
     WND,
 } from '#game';
-import type { Play, Plays } from '#play';
-
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+import { held, type Play, type Plays } from '#play';
 
 /** Our own accounts share nothing, so the samples switch sharing on. */
 async function withFriends(p: Play): Promise<void> {

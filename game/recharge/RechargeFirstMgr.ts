@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, VQComAttrMgr } from '#game';
+import { ATTR, ownAttr } from '#game';
 
 /** The state in which its award has been taken; 0 is before it. */
 export const FIRST_RECHARGE_DONE = 2;
@@ -11,7 +11,7 @@ export class RechargeFirstMgr {
     }
 
     private get state(): number {
-        return VQComAttrMgr.Ins.Query(ATTR.isFirstRechargeFlag, 0, 1);
+        return ownAttr(ATTR.isFirstRechargeFlag);
     }
 
     isRechargeFirstGot(): boolean {

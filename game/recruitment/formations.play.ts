@@ -1,5 +1,5 @@
 import { Ins, UIMgr, WND_INFO } from '#core';
-import type { Play, Plays } from '#play';
+import { cardOf, held, type Play, type Plays } from '#play';
 import {
     ATTR,
     FORM_TYPE,
@@ -12,7 +12,6 @@ import {
     TROOP,
     ui,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQTrupFormationMgr,
     WND,
     WndGMPos,
@@ -22,7 +21,6 @@ import { WndSingleBattlePosBase } from '#late';
 /** Two of the fire, one of the water. */
 const [WARRIOR, ARCHER, EMPRESS] = [24000001, 24000005, 24000002];
 const cards = () => VQCardInfoMgr.Ins;
-const cardOf = (type: number) => cards().GetCardInfoByTypeId(type)!;
 const typeAt = (pos: number) => cards().GetCardByBattlePos(pos)?.TypeID;
 const GIVEN = [WARRIOR, ARCHER, EMPRESS].map(type => `card ${type}`);
 
@@ -49,14 +47,14 @@ export default {
             role: 'novice',
             commands: ['level 12', ...GIVEN],
             play: async p => {
-                const alone = VQComAttrMgr.Ins.QueryAmount(ATTR.battlePower);
+                const alone = held(ATTR.battlePower);
                 await openFormation(p);
                 await pick(p, WND.formation, WARRIOR, ARCHER);
                 await p.reads('陣位已滿');
                 await p.picture('one');
                 await p.tap(WND.formation, 'bt_btl');
                 await p.reads('陣容已保存');
-                p.equal([typeAt(7), typeAt(9), VQComAttrMgr.Ins.QueryAmount(ATTR.battlePower) > alone], [WARRIOR, undefined, true]);
+                p.equal([typeAt(7), typeAt(9), held(ATTR.battlePower) > alone], [WARRIOR, undefined, true]);
                 await p.tap(WND.formation, 'bth_zd');
                 p.equal(WndGMPos.Ins.formType, FORM_TYPE.main, 'The team tab below its level');
                 await p.tap(WND.formation, 'close');

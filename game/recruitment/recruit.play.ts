@@ -1,9 +1,8 @@
 import { WND_INFO } from '#core';
-import { ATTR, GodKingAltarMgr, GodMerMgr, ITEM, PlayerMainMgr, s_card, s_item_type, SHOP, ui, VQComAttrMgr, VQComStr, WND } from '#game';
+import { ATTR, GodKingAltarMgr, GodMerMgr, ITEM, ownAttr, PlayerMainMgr, s_card, s_item_type, SHOP, ui, VQComStr, WND } from '#game';
 import { GOD_GOALS, RECRUIT_TIP, WndGMRecruit } from '#late';
-import type { Play, Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
-const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
 const gods = () => GodMerMgr.Ins;
 
 async function enter(p: Play, building = 'recruit'): Promise<void> {
@@ -84,7 +83,7 @@ export default {
                 await p.reads('24/100', WND.recruit);
                 p.equal(p.part(WND.recruit, 'zh_num').text, '8');
             },
-            afterReload: async p => p.equal([gods().GetLotteryConut(1, 3), VQComAttrMgr.Ins.Query(ATTR.freeRecruits, 0, 1)], [12, 0]),
+            afterReload: async p => p.equal([gods().GetLotteryConut(1, 3), ownAttr(ATTR.freeRecruits)], [12, 0]),
         },
 
         'the extra recruit and the altar need their VIP levels and points': {

@@ -9,10 +9,10 @@ import {
     hasLevelAndDayOf,
     MainCommon,
     MapMonsMgr,
+    ownAttr,
     s_achieve_item,
     s_sys_open_limit,
     SYSTEM,
-    VQComAttrMgr,
     WndBattleChatEx,
     type FlagTriggers,
 } from '#game';
@@ -49,7 +49,7 @@ export class OpFuncFlagMgr extends FlagBase {
 
     /** Prompts show only on the guide's maps. */
     CanAchShow(): boolean {
-        return ENABLE_NEW_USER_GUIDE_CHAPTERS.includes(VQComAttrMgr.Ins.Query(ATTR.mainMap, 0));
+        return ENABLE_NEW_USER_GUIDE_CHAPTERS.includes(ownAttr(ATTR.mainMap));
     }
 
     /** An unknown function counts as ready. */

@@ -150,7 +150,7 @@ import {
     WND,
     type Dot,
 } from '#game';
-import type { Play, Plays } from '#play';
+import { cardOf, held, type Play, type Plays } from '#play';
 
 type Amount = [item: number, count: number];
 
@@ -178,8 +178,6 @@ const GOD = 24000001,
     PET_BOX = 70900001,
     SOUL_COIN_SALE = 81;
 
-const card = (type: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
-const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
 const uidOf = (item: number) => VQComAttrMgr.Ins.GetItemTypeArr(item)[0].ID;
 const hold = (p: Play, item: number, count: number) => p.command(`item ${item} ${count - held(item)}`);
 const priceOf = (row: { item_type_req: number; item_num_req: number } | undefined): Amount => [row!.item_type_req, row!.item_num_req];
@@ -217,20 +215,20 @@ const GODS: Record<string, Case> = {
         deed() {
             const piece = VQComAttrMgr.Ins.GetGMBagArr(null, false, false).find(
                 it =>
-                    GodMerMgr.Ins.CanOnByPos(card(GOD).ID, s_equip.Ins.QueryPos(it.TypeID)) &&
+                    GodMerMgr.Ins.CanOnByPos(cardOf(GOD).ID, s_equip.Ins.QueryPos(it.TypeID)) &&
                     GodMerMgr.Ins.GetEquipBp(it) >
-                        GodMerMgr.Ins.GetEquipBp(GodMerMgr.Ins.GetPosInfo(card(GOD).ID, s_equip.Ins.QueryPos(it.TypeID))),
+                        GodMerMgr.Ins.GetEquipBp(GodMerMgr.Ins.GetPosInfo(cardOf(GOD).ID, s_equip.Ins.QueryPos(it.TypeID))),
             );
-            return MsgVX.AskGMEquipOn(card(GOD).ID, piece!.ID);
+            return MsgVX.AskGMEquipOn(cardOf(GOD).ID, piece!.ID);
         },
     },
     'an artifact to wear': {
         dot: [FLAG.gmGodEquip, ARTIFACT_DOT.wear, GOD],
-        deed: () => MsgVX.AskGMEquipOn(card(GOD).ID, uidOf(GOD + 1)),
+        deed: () => MsgVX.AskGMEquipOn(cardOf(GOD).ID, uidOf(GOD + 1)),
     },
     'his own artifact': {
         dot: [FLAG.gmSoulEquip, GOD],
-        deed: () => MsgVX.AskGMEquipOn(card(GOD).ID, uidOf(GOD)),
+        deed: () => MsgVX.AskGMEquipOn(cardOf(GOD).ID, uidOf(GOD)),
     },
     'an artifact to raise': {
         dot: [FLAG.gmGodEquip, ARTIFACT_DOT.raise, GOD],
@@ -245,7 +243,7 @@ const GODS: Record<string, Case> = {
         dot: [FLAG.gmHufu, GOD],
         deed: () =>
             MsgVX.AmuletWearReq(
-                card(GOD).ID,
+                cardOf(GOD).ID,
                 AMULET_SLOTS.find(slot => Flag.Get(FLAG.gmHufu, GOD, slot))!,
                 0,
                 GodMerMgr.Ins.getAmuletArr().find(it => !GodMerMgr.Ins.IsEquiped(it.ID))!.ID,
@@ -264,12 +262,12 @@ const GODS: Record<string, Case> = {
             const { costItem, costNum } = s_card_star_cost.Ins.QueryByStar(YOUNG_GOD, 0)!;
             return [costItem, costNum];
         },
-        deed: () => MsgVX2.SJStarUpReq(CARD_KIND.godMercenary, card(YOUNG_GOD).ID),
+        deed: () => MsgVX2.SJStarUpReq(CARD_KIND.godMercenary, cardOf(YOUNG_GOD).ID),
     },
     'a soul level': {
         dot: [FLAG.gmStar, GOD_DOT.inBattle, YOUNG_GOD],
         async prepare(p) {
-            const god = card(YOUNG_GOD);
+            const god = cardOf(YOUNG_GOD);
             await p.command(
                 `card ${YOUNG_GOD} ${rankCeiling(god)}`,
                 `item ${s_card_star_cost.Ins.QueryByStar(YOUNG_GOD, 0)!.costItem} 1000`,
@@ -278,22 +276,22 @@ const GODS: Record<string, Case> = {
                 MsgVX2.SJStarUpReq(CARD_KIND.godMercenary, god.ID).send();
                 await p.wait(200);
             }
-            MsgML.CreatSET_CARDPOS(VQCardInfoMgr.Ins.GetBattlePosIndex(card(24000008).ID), god.ID).send();
+            MsgML.CreatSET_CARDPOS(VQCardInfoMgr.Ins.GetBattlePosIndex(cardOf(24000008).ID), god.ID).send();
         },
         price() {
-            const { costItem, costNum } = s_card_soul_cost_new.Ins.QueryBySoul(YOUNG_GOD, card(YOUNG_GOD).soulLevel)!;
+            const { costItem, costNum } = s_card_soul_cost_new.Ins.QueryBySoul(YOUNG_GOD, cardOf(YOUNG_GOD).soulLevel)!;
             return [costItem, costNum];
         },
-        deed: () => MsgML.CreateMerCardSoulRankUpReq(card(YOUNG_GOD).ID),
+        deed: () => MsgML.CreateMerCardSoulRankUpReq(cardOf(YOUNG_GOD).ID),
         mark: [WND.godMercenaryMain, 'rbt2.flag', godTab(GOD_TAB.info, YOUNG_GOD)],
     },
     'a talent': {
-        dot: () => GMSkillFlag.Ins.GetUpFlag(GOD, card(GOD).talents()[0]),
+        dot: () => GMSkillFlag.Ins.GetUpFlag(GOD, cardOf(GOD).talents()[0]),
         price() {
-            const { cost_type, cost_num } = s_st_levup.Ins.Query(card(GOD).talents()[0])!;
+            const { cost_type, cost_num } = s_st_levup.Ins.Query(cardOf(GOD).talents()[0])!;
             return [cost_type, cost_num];
         },
-        deed: () => MsgCard3.BuyCardSkillLevReq(CARD_KIND.godMercenary, CARD_ATTR.firstTalent, card(GOD).talents()[0], card(GOD).ID),
+        deed: () => MsgCard3.BuyCardSkillLevReq(CARD_KIND.godMercenary, CARD_ATTR.firstTalent, cardOf(GOD).talents()[0], cardOf(GOD).ID),
     },
     'the gods’ master': {
         dot: [FLAG.master, MASTER.godMercenaries],
@@ -302,7 +300,7 @@ const GODS: Record<string, Case> = {
     'a talent to learn': {
         dot: () => GMSkillFlag.Ins.GetLearnFlag(GOD, newTalent()),
         price: () => [s_card_learn_skill.Ins.Query(newTalent())!.cost_item, s_card_learn_skill.Ins.Query(newTalent())!.cost_num],
-        deed: () => MsgVX.AskGMSkillLearn(card(GOD).ID, newTalent(), 0),
+        deed: () => MsgVX.AskGMSkillLearn(cardOf(GOD).ID, newTalent(), 0),
     },
     'a position on offer': {
         dot: [FLAG.btlPosAct, POSITION_DOT.godMercenary],
@@ -492,12 +490,12 @@ const HERO: Record<string, Case> = {
     'that look’s training': {
         dot: [FLAG.trainCardSkinAvt, CARD_KIND.weapon],
         price: () => [activation(LOOK)[0], 1],
-        deed: () => MsgQOLM.TakeActiveCardReq(card(LOOK).ID, 1),
+        deed: () => MsgQOLM.TakeActiveCardReq(cardOf(LOOK).ID, 1),
     },
     'that look’s rank': {
         dot: [FLAG.cardSkin, CARD_KIND.weapon, LOOK],
-        price: () => rankPrice(card(LOOK)),
-        deed: () => rankUp(card(LOOK)),
+        price: () => rankPrice(cardOf(LOOK)),
+        deed: () => rankUp(cardOf(LOOK)),
     },
     'a maid’s line': {
         dot: [FLAG.cardMaid, 1],
@@ -530,20 +528,20 @@ const PETS: Record<string, Case> = {
     'a pet’s extra star': {
         dot: [FLAG.pet, PET_DOT.extraStar, PET],
         price() {
-            const { costItem, costNum } = s_card_star_cost.Ins.QueryByStar(PET, card(PET).GetAttr(CARD_ATTR.starLevel))!;
+            const { costItem, costNum } = s_card_star_cost.Ins.QueryByStar(PET, cardOf(PET).GetAttr(CARD_ATTR.starLevel))!;
             return [costItem, costNum];
         },
-        deed: () => MsgVX2.SJStarUpReq(CARD_KIND.mercenary, card(PET).ID),
+        deed: () => MsgVX2.SJStarUpReq(CARD_KIND.mercenary, cardOf(PET).ID),
         mark: [WND.petTraining, 'buy_flag', () => ui.openFor(WND.petHub, 1, PET)],
     },
     'a pet’s star': {
         dot: [FLAG.pet, PET_DOT.star, PET],
-        prepare: p => p.command(`card ${PET} ${rankCeiling(card(PET))}`),
+        prepare: p => p.command(`card ${PET} ${rankCeiling(cardOf(PET))}`),
         price: () => [
             s_card.Ins.GetBreakCostType(PET),
-            s_card_soul_cost.Ins.Query(CARD_KIND.mercenary, card(PET).soulLevel, s_card.Ins.QuerySubType(PET))!.card_chip,
+            s_card_soul_cost.Ins.Query(CARD_KIND.mercenary, cardOf(PET).soulLevel, s_card.Ins.QuerySubType(PET))!.card_chip,
         ],
-        deed: () => MsgML.CreateMerCardSoulRankUpReq(card(PET).ID),
+        deed: () => MsgML.CreateMerCardSoulRankUpReq(cardOf(PET).ID),
         mark: [WND.petHub, 'star_up.flag', () => ui.openFor(WND.petHub, 1, PET)],
     },
     'the reward for a pet’s stars': {
@@ -568,34 +566,34 @@ const PETS: Record<string, Case> = {
     'a variant’s skill': {
         dot: [FLAG.petSkill, VARIANT_PET],
         async prepare(p) {
-            for (let i = 0; i < 300 && !card(VARIANT_PET).GetAttr(CARD_ATTR.variantLook); i++) {
-                MsgML.AddCardVarianceNumReq(card(VARIANT_PET).ID, true, 10).send();
+            for (let i = 0; i < 300 && !cardOf(VARIANT_PET).GetAttr(CARD_ATTR.variantLook); i++) {
+                MsgML.AddCardVarianceNumReq(cardOf(VARIANT_PET).ID, true, 10).send();
                 await p.wait(100);
             }
         },
         price() {
-            const { cost_type, cost_num } = comprehensionCost(card(VARIANT_PET));
+            const { cost_type, cost_num } = comprehensionCost(cardOf(VARIANT_PET));
             return [cost_type, cost_num];
         },
         deed: () =>
             MsgCard3.BuyCardSkillLevReq(
                 CARD_KIND.mercenary,
                 CARD_ATTR.firstSkill,
-                card(VARIANT_PET).GetAttr(CARD_ATTR.firstSkill),
-                card(VARIANT_PET).ID,
+                cardOf(VARIANT_PET).GetAttr(CARD_ATTR.firstSkill),
+                cardOf(VARIANT_PET).ID,
             ),
     },
     'a pet’s equipment': {
-        dot: () => Flag.Get(FLAG.petEquip, card(PET).ID),
+        dot: () => Flag.Get(FLAG.petEquip, cardOf(PET).ID),
         prepare: p => toDay(p, PET_EQP_OPEN_DAY),
         deed() {
             const spare = VQComAttrMgr.Ins.itemsIn(PKG.petEquipment).sort(
                 (a, b) => s_equip.Ins.QueryQua(b.TypeID) - s_equip.Ins.QueryQua(a.TypeID),
             );
             return MsgVX4.operatePetEquipReq(
-                card(PET).ID,
+                cardOf(PET).ID,
                 PET_EQUIP_POSITIONS.map(
-                    pos => (isPetEquipPosOpen(card(PET), pos) && spare.find(it => s_equip.Ins.QueryPos(it.TypeID) === pos)?.ID) || 0,
+                    pos => (isPetEquipPosOpen(cardOf(PET), pos) && spare.find(it => s_equip.Ins.QueryPos(it.TypeID) === pos)?.ID) || 0,
                 ),
             );
         },

@@ -11,10 +11,9 @@ import {
     s_task,
     TASK_TYPE,
     VQCardInfoMgr,
-    VQComAttrMgr,
     WND,
 } from '#game';
-import type { Play, Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
 const SWORD = 90001001;
 const BEST_BLUE_JEWEL = 10203;
@@ -91,7 +90,7 @@ export default {
                 await settle(p);
                 const pet = VQCardInfoMgr.Ins.GetCardByBattlePos(PET_POS)!,
                     row = () => p.row(WND.petTraining, 'list', it => it.typeId === pet.TypeID);
-                await p.command(`item ${ITEM.petRankItem} -${VQComAttrMgr.Ins.QueryAmount(ITEM.petRankItem)}`);
+                await p.command(`item ${ITEM.petRankItem} -${held(ITEM.petRankItem)}`);
                 await p.dark(WND.bottomBar, 'btPets_red');
                 await p.command(`item ${ITEM.petRankItem} ${s_rank_cost.Ins.Query(CARD_KIND.mercenary, pet.rank)!.item_num_req}`);
                 await p.lit(WND.bottomBar, 'btPets_red');

@@ -4,6 +4,7 @@ import {
     ActivityObserver,
     BsnsSerInfoMgrBase,
     bus_list_ser,
+    DAY_SECONDS,
     EVT_ACTIVITY_INFO,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
@@ -21,7 +22,6 @@ import {
 /** Days of the server-opening events. */
 const EIGHT_DAYS = 8;
 const SYS_LEVEL_FUND = 67;
-const DAY = 86400;
 
 /** The registry of the activities that the game server announces, and the days since it was opened and merged. */
 export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
@@ -166,7 +166,7 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
             const info = this.GetInfo(type);
             if (!info?.vecItem.length) return false;
             for (const step of info.vecItem) {
-                if (step.curPrg1 < step.maxPrg1) return reached && DAY * step.maxPrg3 > SerTimeMgr.Ins.NowRelSec - info.startTime;
+                if (step.curPrg1 < step.maxPrg1) return reached && DAY_SECONDS * step.maxPrg3 > SerTimeMgr.Ins.NowRelSec - info.startTime;
                 reached = true;
             }
             if (info.vecItem.some(it => !it.hasGet) && this.GetLeftTime(type) > 0) return true;

@@ -11,8 +11,9 @@ import {
     NOT_OPEN_SHARE_SDKTYPE,
     onUIBasePartAdded,
     onUIBasePartRemoved,
+    ownAttr,
+    ownName,
     SDKProxy,
-    VQComAttrMgr,
     VqConnectServer,
     VQDCMgr,
 } from '#game';
@@ -169,8 +170,7 @@ export class Config {
 
     /** What every error report says of its build, player and server. */
     private static errorInfo(): Record<string, unknown> {
-        const attrs = VQComAttrMgr.Ins,
-            server = VqConnectServer.Ins;
+        const server = VqConnectServer.Ins;
         return {
             ver: page.vcVer || this.CUR_VERSION,
             uid: server.UID,
@@ -178,9 +178,9 @@ export class Config {
             sdkuid: server.SDK_UID,
             sdk: this.CUR_SDK_TYPE,
             PID: this.AS_PRODUCT,
-            sname: attrs.Query(ATTR.name, ''),
-            lev: attrs.Query(ATTR.level, 0, 1),
-            viplev: attrs.Query(ATTR.vipLevel, 0, 1),
+            sname: ownName(),
+            lev: ownAttr(ATTR.level),
+            viplev: ownAttr(ATTR.vipLevel),
         };
     }
 

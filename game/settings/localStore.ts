@@ -1,4 +1,4 @@
-import { ATTR, VQComAttrMgr } from '#game';
+import { ATTR, ownAttr } from '#game';
 
 /** What the device keeps for the game, by the name that it is stored under. */
 export const LOC_TYPE = {
@@ -69,5 +69,5 @@ export function ClearLocData(): void {
 }
 
 function ownKind(kind: string): string {
-    return `${kind}_${VQComAttrMgr.Ins.Query(ATTR.id, 0)}`;
+    return `${kind}_${ownAttr(ATTR.id)}`;
 }

@@ -1,5 +1,5 @@
 import { StrFormat, time } from '#core';
-import { BsnsSerInfoMgr, SerTimeMgr, VQComStr } from '#game';
+import { BsnsSerInfoMgr, DAY_SECONDS, SerTimeMgr, VQComStr } from '#game';
 
 /** Ids of the words for the digits, for ten and for hundred. */
 const DIGIT = 40000200,
@@ -75,13 +75,13 @@ export function GetGsIdByUid(uid: number): number {
 
 /** Whole days of a number of seconds. */
 export function getday(seconds: number): number {
-    return Math.trunc(seconds / 86400);
+    return Math.trunc(seconds / DAY_SECONDS);
 }
 
 /** Seconds until the end of a day, counted from the server's opening; 0 when it is past. */
 export function OpenSerTimeLeft(day: number): number {
     const today = Math.trunc(SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000);
-    return Math.max(0, 86400 * (day - BsnsSerInfoMgr.Ins.OpenDay) + 86399 - today);
+    return Math.max(0, DAY_SECONDS * (day - BsnsSerInfoMgr.Ins.OpenDay) + DAY_SECONDS - 1 - today);
 }
 
 /** A span of seconds from now on; or back, from now to a moment. */

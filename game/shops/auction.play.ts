@@ -1,10 +1,9 @@
 import { UIMgr } from '#core';
-import { AUCTION, ITEM, ui, VQComAttrMgr, WND } from '#game';
-import type { Play, Plays } from '#play';
+import { AUCTION, ITEM, ui, WND } from '#game';
+import { held, type Play, type Plays } from '#play';
 
 const BOOK = 61001001;
 const EGG = 3201;
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 
 async function openHouse(p: Play, tab = 'family2'): Promise<void> {
     await p.tap(WND.bottomBar, 'btCity');

@@ -1,20 +1,6 @@
-import {
-    askToBuy,
-    ITEM,
-    MsgShop,
-    PlayerMainMgr,
-    SHOP,
-    ShopRefreshMgr,
-    ui,
-    VQComAttrMgr,
-    VQComStr,
-    VQShopMgr,
-    WND,
-    type s_shop_item,
-} from '#game';
-import type { Play, Plays } from '#play';
+import { askToBuy, ITEM, MsgShop, PlayerMainMgr, SHOP, ShopRefreshMgr, ui, VQComStr, VQShopMgr, WND, type s_shop_item } from '#game';
+import { held, type Play, type Plays } from '#play';
 
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const goodsOf = (type: number) => VQShopMgr.Ins.GetShopArr(type);
 const good = (id: number) => goodsOf(Math.floor(id / 1000)).find(it => it.goodID === id)!;
 const idsOf = (type: number) =>

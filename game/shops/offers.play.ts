@@ -1,7 +1,5 @@
-import { CONVERT, ITEM, ui, VQComAttrMgr, WND } from '#game';
-import type { Plays } from '#play';
-
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+import { CONVERT, ITEM, ui, WND } from '#game';
+import { held, type Plays } from '#play';
 
 export default {
     samples: {

@@ -1,8 +1,8 @@
 import type { Plays } from '#play';
-import { ATTR, SessionMgr, VQComAttrMgr, WND, WndSweepConfirm } from '#game';
+import { ATTR, ownAttr, SessionMgr, WND, WndSweepConfirm } from '#game';
 
 const QUESTION = 1;
-const playerId = () => VQComAttrMgr.Ins.Query(ATTR.id, 0, 0);
+const playerId = () => ownAttr(ATTR.id);
 
 export default {
     ways: {

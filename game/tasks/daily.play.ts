@@ -1,7 +1,6 @@
-import { AchieveMgr, ActiveSysMgr, ActSignMgr, DAILY_CATEGORY, DAILY_TYPE, ITEM, LIVENESS, MsgML, ui, VQComAttrMgr, WND } from '#game';
-import type { Plays } from '#play';
+import { AchieveMgr, ActiveSysMgr, ActSignMgr, DAILY_CATEGORY, DAILY_TYPE, ITEM, LIVENESS, MsgML, ui, WND } from '#game';
+import { held, type Plays } from '#play';
 
-const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
 const claimed = (type: number) => AchieveMgr.Ins.GetCurVal(type);
 const points = () => AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.points);
 const track = () => ActiveSysMgr.Ins.GetEquip(LIVENESS.daily)!;

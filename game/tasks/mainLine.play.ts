@@ -1,9 +1,8 @@
 import { getTimer } from '#engine';
 import { WND_INFO } from '#core';
 import type { Play, Plays } from '#play';
-import { ATTR, BattleMgr, s_map, TASK_TYPE, TaskMgr, ui, VQComAttrMgr, WND, type s_task_item } from '#game';
+import { ATTR, BattleMgr, MINUTE_MS, s_map, TASK_TYPE, TaskMgr, ui, VQComAttrMgr, WND, type s_task_item } from '#game';
 
-const MINUTE_MS = 60000;
 const level = () => VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
 const mainTask = () => TaskMgr.Ins.GetTaskData(TASK_TYPE.main);
 

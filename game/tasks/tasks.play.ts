@@ -5,12 +5,12 @@ import {
     ITEM,
     MsgAchieve2,
     MsgML,
+    ownAttr,
     PlayerMainMgr,
     s_task,
     TASK_TYPE,
     TaskMgr,
     ui,
-    VQComAttrMgr,
     WND,
     WndLevGet,
     WndTask,
@@ -18,7 +18,6 @@ import {
 } from '#game';
 import type { Plays } from '#play';
 
-const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
 const tasks = () => TaskMgr.Ins;
 const GOD_MERCENARIES_OWNED = 7,
     ONLINE = 110043,
@@ -86,17 +85,17 @@ export default {
             commands: [`attr ${ATTR.vipLevel} 4`],
             play: async p => {
                 PlayerMainMgr.Ins.StopAtkDB();
-                const money = own(ITEM.money);
+                const money = ownAttr(ITEM.money);
                 await p.tap(WND.activityPanel, 'ring');
                 await p.tap(WND.ringTask, 'onekey');
-                await p.until(() => own(ITEM.money) === money + 500 * own(ATTR.ringGiftGrade));
+                await p.until(() => ownAttr(ITEM.money) === money + 500 * ownAttr(ATTR.ringGiftGrade));
                 await p.close(WND.drawResult);
-                const premium = own(ITEM.premiumMoney);
+                const premium = ownAttr(ITEM.premiumMoney);
                 await p.tap(WND.lowNavigation, 'rbt2');
                 await p.tap(WND.ringTask, 'onekey');
                 await p.confirm();
                 await p.until(() => AchieveMgr.Ins.CanGet(TEAM_RING, 3));
-                p.equal(own(ITEM.premiumMoney), premium - 30);
+                p.equal(ownAttr(ITEM.premiumMoney), premium - 30);
                 await p.command('day');
                 await p.until(() => !AchieveMgr.Ins.GetCurVal(MONSTER_RING));
                 p.equal(
@@ -110,7 +109,7 @@ export default {
             const claim = async (goal: number) => {
                 MsgAchieve2.CreateGet(ONLINE, goal).send();
                 await p.wait(200);
-                return [AchieveMgr.Ins.GetCurVal(ONLINE), own(ITEM.money), own(ITEM.giftMoney)];
+                return [AchieveMgr.Ins.GetCurVal(ONLINE), ownAttr(ITEM.money), ownAttr(ITEM.giftMoney)];
             };
             p.equal((await claim(7200))[0], 0);
             const paid = await claim(900);
@@ -145,7 +144,7 @@ export default {
                 await p.reads('任務尚未完成');
                 await p.command('achieve 9 5');
                 MsgML.createGetTaskReward(TASK_TYPE.roleRank).send();
-                await p.until(() => own(ATTR.roleRank) === 2 && tasks().GetTaskData(TASK_TYPE.roleRank)?.task_order === 2);
+                await p.until(() => ownAttr(ATTR.roleRank) === 2 && tasks().GetTaskData(TASK_TYPE.roleRank)?.task_order === 2);
             },
         },
         'a claimed treasure task is reset for its price': {

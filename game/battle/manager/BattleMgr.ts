@@ -25,12 +25,12 @@ import {
     MainCommon,
     MapEntry,
     MultiBattleInfoMgr,
+    ownAttr,
     PlayerMainMgr,
     RESULT_WINDOWS,
     SoundMgr,
     SpMapMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WELCOME_SOUND_TAG,
     WND,
@@ -51,8 +51,6 @@ const EXP_FLY = { interval: 1000, delay: 500 };
 /** The gain method that shows its experience itself. */
 const OWN_EXP_SHOW = 206;
 
-const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
-
 /** Battles and the maps they are fought on. Its parts are its base classes; this last one ties them to the game's events. */
 export class BattleMgr extends MapEntry {
     static get Ins(): BattleMgr {
@@ -71,9 +69,9 @@ export class BattleMgr extends MapEntry {
     OnFstEnterGame(): void {
         this.prepare();
         this.OnSpdRateUpd();
-        this.shownLevel = own(ATTR.level);
-        this.prev_team_exp = own(ITEM.exp);
-        let map = s_map.Ins.Query(own(ATTR.mainMap));
+        this.shownLevel = ownAttr(ATTR.level);
+        this.prev_team_exp = ownAttr(ITEM.exp);
+        let map = s_map.Ins.Query(ownAttr(ATTR.mainMap));
         if (!map) {
             log.Print('wrong mapid reset to maincity');
             map = s_map.Ins.Query(MAINCITY_MAPID);
@@ -146,7 +144,7 @@ export class BattleMgr extends MapEntry {
 
     /** A level gained in an activity's battle is shown after its result. */
     OnTeamLevUp(): void {
-        const level = own(ATTR.level);
+        const level = ownAttr(ATTR.level);
         if (level <= this.shownLevel) return void (this.shownLevel = level);
         if (this.isActivityBattle && !this.canSkipResult(this.GetAttMapType())) return void ui.callWndFn(WND.battleResult, 'SetLevUpFlag');
         if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');
@@ -157,7 +155,7 @@ export class BattleMgr extends MapEntry {
     }
 
     onExpUpd(): void {
-        const gain = own(ITEM.exp) - this.prev_team_exp,
+        const gain = ownAttr(ITEM.exp) - this.prev_team_exp,
             now = getTimer();
         this.prev_team_exp += gain;
         if (!gain || now - this.prev_exp_fly_time < EXP_FLY.interval || AMDynInfoMgr.Ins.isCurrLockMethod(OWN_EXP_SHOW)) return;

@@ -12,10 +12,10 @@ import {
     MsgML,
     MsgVX2,
     MsgVX3,
+    ownAttr,
     PetCatchMgr,
     PlayerMainMgr,
     UIFlyWndMgr,
-    VQComAttrMgr,
     s_map,
     ui,
 } from '#game';
@@ -136,7 +136,7 @@ export abstract class BattleRequests extends BattleSteps {
         if (!this.canReqActivityBattle(true)) return false;
         ui.callInsFn('VQMsbPkInfoMgr', 'setTarget', target, place);
         const message = MSB_PK_3ROUND_SWITCHER
-            ? MsgVX3.AskWeekendMsbPk(VQComAttrMgr.Ins.Query(ATTR.id, 0, 0), ownPlace, target, place)
+            ? MsgVX3.AskWeekendMsbPk(ownAttr(ATTR.id), ownPlace, target, place)
             : MsgCSThread.CreateWeekReqBattle(ownPlace, target, place);
         return this.request(ACT_TYPE.weekendServerWar, message);
     }

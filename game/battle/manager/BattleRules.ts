@@ -12,12 +12,12 @@ import {
     MainCommon,
     MsgML2,
     MultiBattleInfoMgr,
+    ownAttr,
     SPEED_RULE,
     SendaiMgr,
     SerTimeMgr,
     UIFlyWndMgr,
     VQActivityMapMgr,
-    VQComAttrMgr,
     VQComStr,
     WND,
     isBossChainType,
@@ -37,8 +37,6 @@ const FREE_VIP_LEVEL = 20;
 /** Seconds that a stage fight is reckoned to take. */
 const FIGHT_TIME = 15;
 const TEAM_COPIES: number[] = [ACT_TYPE.teamCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.teamCopy2];
-
-const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
 
 function refuse(showTip: boolean, text: number, ...args: number[]): false {
     if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
@@ -75,13 +73,15 @@ export class BattleRules extends BattleRequests {
 
     /** 1 to 3. */
     getSpdRate(): number {
-        return Math.min(SPEED_RULE.top, Math.max(1, own(ATTR.battleSpeed)));
+        return Math.min(SPEED_RULE.top, Math.max(1, ownAttr(ATTR.battleSpeed)));
     }
 
     canSpdRate(rate: number, showTip = false): boolean {
         const [vip, level] = [SPEED_RULE.vipRow, SPEED_RULE.levelRow].map((type): number => s_common.Ins.getCfgVal(type, rate - 1));
         if ((FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) < vip)
-            return own(ATTR.level) >= FREE_VIP_LEVEL ? refuse(showTip, STR_SPEED_NEEDS_VIP, vip, rate) : refuse(showTip, STR_SPEED_LOCKED);
+            return ownAttr(ATTR.level) >= FREE_VIP_LEVEL
+                ? refuse(showTip, STR_SPEED_NEEDS_VIP, vip, rate)
+                : refuse(showTip, STR_SPEED_LOCKED);
         return MainCommon.CheckOpen(level, 1, showTip, VQComStr.Ins.Format(STR_SPEED_NEEDS_LEVEL, level, rate));
     }
 
@@ -101,7 +101,7 @@ export class BattleRules extends BattleRequests {
         return s_common.Ins.getCfgVal(SPEED_RULE.levelRow, 1);
     }
     canShowSpdRate(): boolean {
-        return own(ATTR.level) >= this.SPD_RATE_LEV_MIN;
+        return ownAttr(ATTR.level) >= this.SPD_RATE_LEV_MIN;
     }
     /** The player could fight faster, and doesn't. */
     canShowSpdRateGuide(): boolean {
@@ -134,14 +134,14 @@ export class BattleRules extends BattleRequests {
     /** Enough fights are won, and the next boss lives on this stage. */
     get bossFightFlag(): boolean {
         const chain = VQActivityMapMgr.Ins.GetActivityItem(this.normal_map_type);
-        if (!chain || chain.IsPhaseMax || own(ATTR.winsTowardBoss) < this.m_nBossNeedRdNum) return false;
+        if (!chain || chain.IsPhaseMax || ownAttr(ATTR.winsTowardBoss) < this.m_nBossNeedRdNum) return false;
         return s_map.Ins.Query(chain.i64PhaseMax, false)?.neednormal_Mapid === this.curMapData?.id;
     }
 
     /** Seconds until the boss can be fought, as far as that can be told. */
     getBossFightLeftTime(): number {
         if (this.bossFightFlag) return 0;
-        const missing = this.m_nBossNeedTime - own(ATTR.winsTowardBoss);
+        const missing = this.m_nBossNeedTime - ownAttr(ATTR.winsTowardBoss);
         return Math.max(1, Math.ceil(missing * FIGHT_TIME - (SerTimeMgr.Ins.NowRelSec - this.lastWinAt)));
     }
 

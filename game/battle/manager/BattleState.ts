@@ -7,9 +7,9 @@ import {
     GuideNewMgr,
     GuideNewMgr2,
     isStageType,
+    ownAttr,
     s_map,
     s_map_info,
-    VQComAttrMgr,
     type s_map_info_item,
     type s_map_item,
 } from '#game';
@@ -143,7 +143,7 @@ export class BattleState {
     }
     /** The player's stage, also while he is elsewhere. */
     getNorMapId(): number {
-        return this.isNormalMap ? this.curMapData!.id : VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1);
+        return this.isNormalMap ? this.curMapData!.id : ownAttr(ATTR.mainMap);
     }
     /** The chain of bosses that belongs to that stage. */
     get normal_map_type(): number {

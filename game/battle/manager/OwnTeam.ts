@@ -8,6 +8,8 @@ import {
     GameSettingClt,
     GodMerMgr,
     HERO_MOVE_SPEED,
+    ownAttr,
+    ownName,
     PetShowOffMgr,
     PlayerMainMgr,
     ROLE_ATTR,
@@ -18,7 +20,6 @@ import {
     SetLocRolePart,
     TaskMgr,
     VQCardInfoMgr,
-    VQComAttrMgr,
     s_common,
     type CardInfo,
     type MapPlayerBase,
@@ -103,7 +104,7 @@ export class OwnTeam extends BattleRules {
     }
 
     UpdateVipLev(): void {
-        PlayerMainMgr.Ins.hero.AttrMgr.SetAttr(ROLE_ATTR.vip, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1));
+        PlayerMainMgr.Ins.hero.AttrMgr.SetAttr(ROLE_ATTR.vip, ownAttr(ATTR.vipLevel));
         this.updateHeroName();
     }
 
@@ -111,7 +112,7 @@ export class OwnTeam extends BattleRules {
         const { hero } = PlayerMainMgr.Ins,
             quality = GodMerMgr.Ins.GetJobSkillQua();
         hero.AttrMgr.SetAttr(ROLE_ATTR.jobQuality, quality);
-        hero.SetName(this.getHeroName(VQComAttrMgr.Ins.Query(ATTR.name, '', 0), quality));
+        hero.SetName(this.getHeroName(ownName(), quality));
     }
 
     UpdateMyPetName(): void {

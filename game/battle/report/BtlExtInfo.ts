@@ -1,4 +1,4 @@
-import { ATTR, BattleTrainInfo, CARD_KIND, VQCardInfoMgr, VQComAttrMgr, VQUserCardInfoMgr, type ElementInfo } from '#game';
+import { ATTR, BattleTrainInfo, CARD_KIND, ownAttr, ownName, VQCardInfoMgr, VQUserCardInfoMgr, type ElementInfo } from '#game';
 
 /** The battle positions of the two mercenaries beside the hero. */
 const MERCENARY_POSITIONS = [7, 9];
@@ -37,8 +37,8 @@ export class BtlExtInfo {
     describeOwnHero(): void {
         const looks = VQUserCardInfoMgr.Ins;
         [this.nMerTypeId1, this.nMerTypeId2] = MERCENARY_POSITIONS.map(pos => VQCardInfoMgr.Ins.GetMerSkinCardInfo(pos)?.TypeID ?? 0);
-        this.vipLev = VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1);
-        this.userName = VQComAttrMgr.Ins.Query(ATTR.name, '', 0);
+        this.vipLev = ownAttr(ATTR.vipLevel);
+        this.userName = ownName();
         this.gloryTypeId = looks.GetCardId(CARD_KIND.headRing);
         for (let trainType: number = CARD_KIND.wing; trainType <= CARD_KIND.specialArmour; trainType++) {
             const nRankLev = looks.Query(trainType)?.rankLev;

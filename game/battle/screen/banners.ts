@@ -1,6 +1,6 @@
 import { Event, type TweenGroup } from '#engine';
 import { Ins, SIZE_RULE, UIMgr } from '#core';
-import { ATTR, battleScreenWindow, ui, VQComAttrMgr, VQComStr, WND, WndBase } from '#game';
+import { ATTR, battleScreenWindow, ownAttr, ui, VQComStr, WND, WndBase } from '#game';
 import type { BattleBannerSkin, LevelUpSkin } from '#types';
 
 /** A window that plays its tween group `play` and then closes. Opened again, it starts anew. */
@@ -86,6 +86,6 @@ export class WndLevelUp extends WndBannerBase<LevelUpSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetText(this.curSkin?.level, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+        ui.SetText(this.curSkin?.level, ownAttr(ATTR.level));
     }
 }

@@ -13,6 +13,7 @@ import {
     gotimerS_mm_ss,
     guidePassed,
     MainCommon,
+    ownAttr,
     partN,
     s_achieve,
     s_gift,
@@ -21,7 +22,6 @@ import {
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -40,8 +40,6 @@ const BOSS_GOALS = 12,
 const MET = 0x12922a,
     NOT_MET = 0xff1419;
 const READY_EFFECT = 'tiaozhan';
-
-const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
 
 /** The boss at the end of the stage: what it takes to fight him, and what he leaves. */
 export class Wnd_boss_fight extends WndBase<BossFightSkin> {
@@ -96,8 +94,8 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
             wins = BattleMgr.Ins.GetBossNeedRdNum();
         if (!skin || !map) return;
         const conditions: [text: string, has: number, needs: number][] = [
-            [VQComStr.Ins.Format(3400898, map.needlev), own(ATTR.level), map.needlev],
-            [VQComStr.Ins.Format(3400899, wins), Math.min(wins, own(ATTR.winsTowardBoss)), wins],
+            [VQComStr.Ins.Format(3400898, map.needlev), ownAttr(ATTR.level), map.needlev],
+            [VQComStr.Ins.Format(3400899, wins), Math.min(wins, ownAttr(ATTR.winsTowardBoss)), wins],
             [VQComStr.Ins.Format(3400900, map.BossName), Number(GoNewMapFlag.Ins.FlagCache), 1],
         ];
         conditions.forEach(([text, has, needs], i) => {

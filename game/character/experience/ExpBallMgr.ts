@@ -13,6 +13,7 @@ import {
     MainCommon,
     MsgVX2,
     OFFLINE_INCOME_CFG,
+    ownAttr,
     s_exp_ball,
     s_item_type,
     s_sys_open_limit,
@@ -22,7 +23,6 @@ import {
     SYSTEM,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WndConfirm,
 } from '#game';
@@ -30,8 +30,6 @@ import {
 /** The VIP right that adds to a ball, in ten-thousandths. */
 export const EXP_BALL_VIP_RIGHT = 101;
 const JUMP_TO_RECHARGE = 12;
-
-const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
 
 export class d_exp_ball_info {
     lev = 0;
@@ -67,8 +65,8 @@ export class ExpBallMgr {
     init(): void {}
 
     private mirror(): void {
-        this.exp_ball_info.lev = own(ATTR.expBallLevel);
-        this.exp_ball_info.got = own(ATTR.expBallTaken);
+        this.exp_ball_info.lev = ownAttr(ATTR.expBallLevel);
+        this.exp_ball_info.got = ownAttr(ATTR.expBallTaken);
         Observer.dispatchEvent(EVT_EXP_BALL);
     }
 
@@ -78,7 +76,7 @@ export class ExpBallMgr {
 
     /** The ball is for players who have recharged. */
     isQualified(showTip = false): boolean {
-        if (own(ATTR.rechargeAmount)) return true;
+        if (ownAttr(ATTR.rechargeAmount)) return true;
         if (showTip) CfgOpFunc(JUMP_TO_RECHARGE);
         return false;
     }
@@ -104,7 +102,7 @@ export class ExpBallMgr {
     }
 
     get vip_exp_ball_multiply(): number {
-        return s_vip_2.Ins.Query(EXP_BALL_VIP_RIGHT, own(ATTR.vipLevel));
+        return s_vip_2.Ins.Query(EXP_BALL_VIP_RIGHT, ownAttr(ATTR.vipLevel));
     }
 
     /**
@@ -113,9 +111,9 @@ export class ExpBallMgr {
      */
     getLevUpStatus(wantResult: boolean, showTip = false): { lev: number; progress: number } | null {
         const needed = (level: number) => s_team.Ins.Query(level)?.exp ?? Infinity,
-            cap = s_user_rank.Ins.Query(own(ATTR.roleRank))?.lev_limit;
-        let lev = own(ATTR.level),
-            exp = own(ITEM.exp);
+            cap = s_user_rank.Ins.Query(ownAttr(ATTR.roleRank))?.lev_limit;
+        let lev = ownAttr(ATTR.level),
+            exp = ownAttr(ITEM.exp);
         const present = wantResult ? { lev, progress: exp / needed(lev) } : null;
         if (!cap || lev < 1) return present;
         if (lev >= Math.min(cap, s_team.Ins.maxLev)) {

@@ -5,6 +5,7 @@ import {
     EVT_ACHIEVE_GOT,
     EVT_ACHIEVE_PROGRESS,
     IconInfoMgr,
+    ownAttr,
     s_rank_pos,
     GetJobIdxByLookID,
     isShowNewModelWnd,
@@ -17,7 +18,6 @@ import {
     s_achieve_multiple_award,
     s_card,
     ui,
-    VQComAttrMgr,
     WND,
     WndBaseAutoClose,
     type CardInfo,
@@ -78,7 +78,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
         const skin = this.curSkin;
         if (!skin || !this.cardInfo) return;
         const { rank, mainType, TypeID } = this.cardInfo;
-        MainCommon.ShowModelName(skin, rank, mainType, GetJobIdxByLookID(VQComAttrMgr.Ins.Query(ATTR.look, 0)), TypeID);
+        MainCommon.ShowModelName(skin, rank, mainType, GetJobIdxByLookID(ownAttr(ATTR.look)), TypeID);
         MainCommon.pictureIn(skin.ItemShow, s_rank_pos.Ins.QueryEx(TypeID, rank, 0, false)?.img || IconInfoMgr.Ins.QueryCard(TypeID));
         if (!skin.outlook_name.text) ui.SetText(skin.outlook_name, s_card.Ins.QueryName(TypeID));
         skin.AddEffectFront('rays', 'rays');

@@ -5,6 +5,7 @@ import {
     GodMerMgr,
     JOB_ACHIEVE,
     JOB_STAGE,
+    ownAttr,
     s_achieve,
     s_common,
     s_job_transfer_skill,
@@ -12,7 +13,6 @@ import {
     s_player_job_transfer,
     s_player_job_transfer_item,
     UIFlyWndMgr,
-    VQComAttrMgr,
     type s_achieve_item,
     type s_gift_item,
 } from '#game';
@@ -42,7 +42,7 @@ export function giftOfStage(stage: number): s_gift_item[] {
 
 /** A stage of the player's own job; without an argument the one that he has. */
 export function ownJobStage(stage = GodMerMgr.Ins.GetJobSkillQua()) {
-    const look: number = VQComAttrMgr.Ins.Query(ATTR.look, 0),
+    const look = ownAttr(ATTR.look),
         { typeId } = GetJobByLookID(look);
     return {
         stage,

@@ -6,11 +6,11 @@ import {
     GetLookFace,
     IsSpecLookFace,
     MainCommon,
+    ownAttr,
     s_card,
     s_rank_cost,
     s_rank_cost_attr,
     VQCardInfoMgr,
-    VQComAttrMgr,
     type AttrObj,
     type Row,
 } from '#game';
@@ -25,7 +25,7 @@ export class FaceMgr {
     }
 
     get onId(): number {
-        return GetLookFace(VQComAttrMgr.Ins.Query(ATTR.look, 0, 0));
+        return GetLookFace(ownAttr(ATTR.look));
     }
 
     CheckOn(cardType: number): boolean {

@@ -1,5 +1,5 @@
 import { i32, i64, Ins, Observer, u32, u8, type Field, type InBuffer } from '#core';
-import { ATTR, EVT_LOGIN, EVT_RELOGIN, MsgBuddy, s_show_achieve, s_show_achieve_item, SerTimeMgr, SendaiMgr, VQComAttrMgr } from '#game';
+import { ATTR, EVT_LOGIN, EVT_RELOGIN, MsgBuddy, ownAttr, s_show_achieve, s_show_achieve_item, SerTimeMgr, SendaiMgr } from '#game';
 
 /** Stands in `BADGE_RECORD` for the player's id. */
 export const BADGE_OWNER = 0;
@@ -44,7 +44,7 @@ export class UserInfoMgr {
     private readonly mUserPriDicInfo = new Map<number, number[]>();
 
     constructor() {
-        Observer.addEventListener(EVT_LOGIN, () => this.GetUserPriviegeInfoReq(VQComAttrMgr.Ins.Query(ATTR.id, 0)), this);
+        Observer.addEventListener(EVT_LOGIN, () => this.GetUserPriviegeInfoReq(ownAttr(ATTR.id)), this);
         Observer.addEventListener(EVT_RELOGIN, () => this.mUserPriDicInfo.clear(), this);
     }
 

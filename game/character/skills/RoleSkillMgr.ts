@@ -5,6 +5,7 @@ import {
     EVT_RELOGIN,
     MainCommon,
     ONE_KEY_SKILL_LEV_COST_ITEMTYPE,
+    ownAttr,
     s_skill,
     s_team_skill_cost,
     UIFlyWndMgr,
@@ -102,7 +103,7 @@ export class RoleSkillMgr {
     private skillUpOnce(): void {
         const upArr = this.getLearnedArr(),
             held = VQComAttrMgr.Ins.QueryAmount(ONE_KEY_SKILL_LEV_COST_ITEMTYPE),
-            plan = { upArr, baseLev: upArr[0]?.lev ?? 0, roleLev: VQComAttrMgr.Ins.Query(ATTR.level, 0), upExp: held };
+            plan = { upArr, baseLev: upArr[0]?.lev ?? 0, roleLev: ownAttr(ATTR.level), upExp: held };
         while (upArr.length && this.raise(plan, upArr.sort(this.sortLevAsc)[0]));
         this.upArr = upArr;
         this.cost = held - plan.upExp;

@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { ATTR, EVT_RELOGIN, s_card, s_skill, s_skill_item, s_skill_soul_attr, SKILL_SOUL_POSITIONS, VQComAttrMgr } from '#game';
+import { ATTR, EVT_RELOGIN, ownAttr, s_card, s_skill, s_skill_item, s_skill_soul_attr, SKILL_SOUL_POSITIONS, VQComAttrMgr } from '#game';
 
 /** The stars of the skill positions, the default skill's first. */
 export type SkillSoulInfo = readonly number[];
@@ -38,7 +38,7 @@ export class SkillSoulInfoMgr {
             pos,
             star,
             row,
-            rankOk: VQComAttrMgr.Ins.Query(ATTR.heartRank, 0) >= row.heart_rank_lev_req,
+            rankOk: ownAttr(ATTR.heartRank) >= row.heart_rank_lev_req,
             levelOk: skillLev >= row.skill_lev_req,
             itemOk: VQComAttrMgr.Ins.QueryAmount(row.item_type_req) >= row.item_num_req,
         };

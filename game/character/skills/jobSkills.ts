@@ -6,6 +6,7 @@ import {
     ITEM,
     JOB_STAGE,
     MainCommon,
+    ownAttr,
     s_item_type,
     s_skill,
     s_skill_sign,
@@ -41,7 +42,7 @@ export function refundOfSkills(skills: readonly number[]): [type: number, count:
 export function recommendedLevelUps(): { steps: [skill: number, slot: number][]; refusal: number } {
     const attrs = VQComAttrMgr.Ins,
         stage = GodMerMgr.Ins.GetJobSkillQua(),
-        line = GetJobByLookID(attrs.Query(ATTR.look, 0)).rcFlag,
+        line = GetJobByLookID(ownAttr(ATTR.look)).rcFlag,
         steps: [number, number][] = [];
     const short = { level: false, stage: false, books: false };
     for (const type of s_team_skill_auto.Ins.QueryByType(line, stage - JOB_STAGE.first) ?? []) {

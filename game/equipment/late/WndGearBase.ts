@@ -17,8 +17,6 @@ export const GEAR_DEPTH = {
     skillTip: 11,
 };
 
-export const popUpAt = (depth: number) => ({ zVal: depth, need_black: depth, ani: true });
-
 /** A window that keeps no data of its own, and draws itself anew on the events and item counts that it names. */
 export abstract class WndGearBase<S> extends WndBase<S> {
     protected readonly events: readonly number[] = [EVT_AMULETS];

@@ -9,6 +9,7 @@ import {
     isCommonPetEle,
     ITEM,
     MAX_RACE_TALENT_NUM,
+    ownAttr,
     POS_GOD_EQUIP,
     s_card,
     s_card_score,
@@ -16,7 +17,6 @@ import {
     s_skill,
     TALENT_SKILL_NUM_MAX,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQComStr,
 } from '#game';
 
@@ -48,11 +48,11 @@ export class CardInfo {
 
     /** Mercenaries have levels of their own, other cards that of the player. */
     get Lev(): number {
-        return this.mainType === CARD_KIND.mercenary ? this.GetAttr(CARD_ATTR.level) : VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+        return this.mainType === CARD_KIND.mercenary ? this.GetAttr(CARD_ATTR.level) : ownAttr(ATTR.level);
     }
 
     get Exp(): number {
-        return this.mainType === CARD_KIND.mercenary ? this.GetAttr(CARD_ATTR.exp) : VQComAttrMgr.Ins.Query(ITEM.exp, 0, 1);
+        return this.mainType === CARD_KIND.mercenary ? this.GetAttr(CARD_ATTR.exp) : ownAttr(ITEM.exp);
     }
 
     get Name(): string {

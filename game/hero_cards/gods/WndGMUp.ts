@@ -98,7 +98,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.head.starAttr = this.stars.starAttr = CARD_ATTR.starLevel;
-        this.AddRbtEvt('go_skill', () => (this.view = Number(this.curSkin?.go_skill.group?.selectedValue)));
+        this.AddRbtEvt('go_skill', () => (this.view = ui.GetSelectionVal(this.curSkin?.go_skill)));
         this.AddEvt('starup', () => ui.openFor(WND.soulRankUp, this.cacheType));
         this.AddEvt('star_up', () => ui.openFor(WND.starLevelUp, this.cacheType));
         this.AddEvt('res', this.onStartReborn);

@@ -118,7 +118,7 @@ export class WndGodMerChoose extends WndBase<GodListSkin> {
     }
 
     private onChangePetTbl(): void {
-        this.merType = Number(this.curSkin?.bt_pos_skill0.group?.selectedValue);
+        this.merType = ui.GetSelectionVal(this.curSkin?.bt_pos_skill0);
         ui.SetScrollY(this.curSkin?.sc, 0);
         this.RefreshList();
     }

@@ -279,7 +279,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
 
     private onTab(): void {
         const { rbt1 } = this.curSkin!;
-        let tab = Number(rbt1.group?.selectedValue);
+        let tab = ui.GetSelectionVal(rbt1);
         if (tab === GOD_TAB.equipment && !s_sys_open_limit.Ins.checkOpen(SYSTEM.godEquipment, true)) tab = GOD_TAB.info;
         this.tab = tab;
         this.showSubWnd();

@@ -77,7 +77,7 @@ export class WndGodMerNewMain extends WndBase<GodHubSkin> {
     }
 
     private onTab(): void {
-        const tab = Number(this.curSkin?.bt1.group?.selectedValue);
+        const tab = ui.GetSelectionVal(this.curSkin?.bt1);
         if (!checkTab(tab)) return ui.SetSelectionVal(this.curSkin?.bt1, this.curTab);
         this.curTab = tab;
         this.updShow();

@@ -1,4 +1,4 @@
-import { TileLayout, type Event, type RadioButtonGroup, type TouchEvent } from '#engine';
+import { TileLayout, type TouchEvent } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     ATTR,
@@ -11,6 +11,7 @@ import {
     IsEquipItem,
     ITEM,
     MainCommon,
+    ownAttr,
     PKG,
     ui,
     VQAttrObserver,
@@ -75,7 +76,7 @@ export class WndBag extends WndBase<BagSkin> {
 
     /** Free equipment cells. */
     HasCellNum(): number {
-        return VQComAttrMgr.Ins.Query(ATTR.bagCapacity, 0) - VQComAttrMgr.Ins.TotalOCBagNum;
+        return ownAttr(ATTR.bagCapacity) - VQComAttrMgr.Ins.TotalOCBagNum;
     }
 
     /** More than so many cells are free. Ask before claiming an award; if not, call `MainCommon.BagUnenoughTips`. */
@@ -90,15 +91,15 @@ export class WndBag extends WndBase<BagSkin> {
 
     /** So much can be smelted that the player is reminded. */
     ISred(): boolean {
-        return this.smeltable() >= getBagRedNum(VQComAttrMgr.Ins.Query(ATTR.level, 0));
+        return this.smeltable() >= getBagRedNum(ownAttr(ATTR.level));
     }
 
     private smeltable(): number {
         return ui.callWndFn(WND.smelting, 'hasEqpToSmelt') ?? 0;
     }
 
-    private onTab(e: Event): void {
-        this.m_eOpenTab = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+    private onTab(): void {
+        this.m_eOpenTab = ui.GetSelectionVal(this.curSkin?.Equip);
         ui.ResetScroll(this.curSkin?.list);
         this.UpdateTab();
     }
@@ -130,7 +131,7 @@ export class WndBag extends WndBase<BagSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         const used = VQComAttrMgr.Ins.TotalOCBagNum,
-            capacity = VQComAttrMgr.Ins.Query(ATTR.bagCapacity, 0),
+            capacity = ownAttr(ATTR.bagCapacity),
             mustSmelt = this.ISFull() && this.smeltable() > 0;
         ui.SetPrgCustomText(skin.capacity, used, capacity, VQComStr.Ins.Format(STR_CAPACITY, used, capacity));
         ui.ShowCtrl(skin.smelt_red, this.ISred());

@@ -8,6 +8,7 @@ import {
     ITEM,
     MainCommon,
     MsgML,
+    ownAttr,
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
@@ -40,7 +41,7 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             cells = CELLS_PER_PURCHASE * this.BuyTime,
-            capacity = VQComAttrMgr.Ins.Query(ATTR.bagCapacity, 0);
+            capacity = ownAttr(ATTR.bagCapacity);
         ui.SetText(skin?.buy_num, cells);
         ui.SetText(skin?.now, capacity);
         ui.SetText(skin?.after, capacity + cells);
@@ -53,7 +54,7 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
     }
 
     private get bought(): number {
-        return VQComAttrMgr.Ins.Query(ATTR.bagPurchases, 0);
+        return ownAttr(ATTR.bagPurchases);
     }
 
     private get neednum(): number {

@@ -9,6 +9,7 @@ import {
     EVT_RELOGIN,
     MainCommon,
     MsgQOLM,
+    ownAttr,
     PKG,
     VQAttrObserver,
     VQComAttrMgr,
@@ -86,9 +87,9 @@ export class BagAutoSmeltMgr {
     private get isDue(): boolean {
         const store = VQComAttrMgr.Ins;
         return (
-            !!store.Query(ATTR.autoSmelt, 0) &&
+            !!ownAttr(ATTR.autoSmelt) &&
             MainCommon.CheckVipLev(BAG_SMELT_AUTO_VIP) &&
-            store.TotalOCBagNum > store.Query(ATTR.bagCapacity, 0) * this.OVER_RATE
+            store.TotalOCBagNum > ownAttr(ATTR.bagCapacity) * this.OVER_RATE
         );
     }
 
@@ -107,7 +108,7 @@ export class BagAutoSmeltMgr {
 /** What is worn where a piece would go, and the level or rank that it needs and its wearer lacks (else 0). */
 function wearerOf(row: s_equip_item): { worn?: s_equip_item | null; unmet: number } {
     if (row.equip_type === ROLE) {
-        const level = VQComAttrMgr.Ins.Query(ATTR.level, 0);
+        const level = ownAttr(ATTR.level);
         return { worn: EquipMgr.Ins.GetPosInfoByIndex(row.pos_id)?.eqpSInfo, unmet: level < row.lev_req ? row.lev_req : 0 };
     }
     const kind = VQUserCardInfoMgr.Ins.Query(row.equip_type);

@@ -9,6 +9,7 @@ import {
     IsAutoUseItem,
     ITEM,
     onGroupOpened,
+    ownAttr,
     s_item_type,
     s_team,
     showBattleResult,
@@ -147,7 +148,7 @@ export class AMDynInfoMgr {
     GetDExp(gains: Gains, id: number): number {
         let amount = gains[id] ?? 0;
         if (id !== ITEM.exp) return amount;
-        const level = VQComAttrMgr.Ins.Query(ATTR.level, 0);
+        const level = ownAttr(ATTR.level);
         for (let passed = gains[ATTR.level] ?? 0; passed > 0; passed--) amount += s_team.Ins.Query(level - passed, false)?.exp ?? 0;
         return amount;
     }

@@ -1,12 +1,11 @@
 import { UIMgr } from '#core';
-import { askToBuy, ATTR, BattleMgr, GOD_TAB, GodMerMgr, ITEM, s_map, SHOP, ui, VQComAttrMgr, VQShopMgr, WND } from '#game';
-import type { Play, Plays } from '#play';
+import { askToBuy, ATTR, BattleMgr, GOD_TAB, GodMerMgr, ITEM, s_map, SHOP, ui, VQShopMgr, WND } from '#game';
+import { held, type Play, type Plays } from '#play';
 
 const GOD = 24000001;
 const STAR_STONE = 919;
 const NOTED = 'numbers before the reload';
 
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const good = () => VQShopMgr.Ins.GetShopArr(SHOP.premium)[0];
 const numbers = () => [held(ITEM.premiumMoney), good().hasByeNum, held(STAR_STONE), GodMerMgr.Ins.GetSubStarLev(GOD), held(ATTR.mainMap)];
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { AddRmbMgr, ATTR, BsnsSerInfoMgr, s_rmbpackage_lev, VQComAttrMgr, type BsnsSerInfo, type BsnsSerInfoItem } from '#game';
+import { AddRmbMgr, ATTR, BsnsSerInfoMgr, ownAttr, s_rmbpackage_lev, type BsnsSerInfo, type BsnsSerInfoItem } from '#game';
 
 /** The daily gift of the light pets, which one of twenty activity types carries. */
 export class LightPetDayGiftMgr {
@@ -33,7 +33,7 @@ export class LightPetDayGiftMgr {
 
     addRmb(packageId: number): void {
         const row = s_rmbpackage_lev.Ins.Query(packageId, false);
-        if (row) AddRmbMgr.Ins.PrePareToBuy(row.id, 1, row.rmb, row.emoney + row.extra_emoney, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+        if (row) AddRmbMgr.Ins.PrePareToBuy(row.id, 1, row.rmb, row.emoney + row.extra_emoney, ownAttr(ATTR.level));
     }
 
     getReward(step: BsnsSerInfoItem): void {

@@ -13,12 +13,12 @@ import {
     getPetCatchInterval,
     MainCommon,
     MsgCard3,
+    ownAttr,
     PET_CATCH_OPN_LEV,
     RoleMgr,
     s_map_gift,
     SerTimeMgr,
     VQActivityMapMgr,
-    VQComAttrMgr,
     WND,
 } from '#game';
 
@@ -26,8 +26,6 @@ import {
 const CATCH_GIFT = 1;
 const WILD_PET = { camp: 2, position: 7 };
 const AWARD_DELAY_MS = 1000;
-
-const attr = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
 
 /** Catching wild pets on the stages, at growing intervals. Nothing of it shows while `ENABLE_PET_CATCH` is 0. */
 export class PetCatchMgr {
@@ -54,16 +52,16 @@ export class PetCatchMgr {
 
     /** The activation item of the pet that waits to be claimed, 0 for none. */
     getItemType(): number {
-        return attr(ATTR.caughtPet);
+        return ownAttr(ATTR.caughtPet);
     }
     getItemTypes(): number[] {
         return this.getItemType() ? [this.getItemType()] : [];
     }
     getLstTime(): number {
-        return attr(ATTR.lastPetCatchAt);
+        return ownAttr(ATTR.lastPetCatchAt);
     }
     getCatchCount(): number {
-        return attr(ATTR.petCatches);
+        return ownAttr(ATTR.petCatches);
     }
     /** Seconds until the next catch. */
     getLeftTime(): number {

@@ -5,6 +5,7 @@ import {
     EVT_PET_BOX_FINISHED,
     EVT_PET_BOXES,
     EVT_RELOGIN,
+    gotimerS,
     PET_EQUIP_POS_OPEN_CONDITION,
     PET_LIST,
     PKG,
@@ -84,7 +85,7 @@ export class PetEquipBoxMgr {
     }
 
     getHHMMSS(seconds: number): string {
-        return [seconds / 3600, (seconds % 3600) / 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':');
+        return gotimerS(seconds);
     }
 
     /** The kinds of boxes that the player holds, the highest type first. */

@@ -3,12 +3,12 @@ import {
     ATTR,
     BitTest,
     CARD_ATTR,
+    ownAttr,
     s_pet_main_skill,
     s_card,
     s_sacrifice_price,
     s_vip_2,
     VQCardInfoMgr,
-    VQComAttrMgr,
     type CardInfo,
 } from '#game';
 
@@ -64,7 +64,7 @@ export class PetSkillMgr {
 
     /** How many skills the player's VIP level lets him lock. */
     get lockLimit(): number {
-        return s_vip_2.Ins.Query(VIP_PET_SKILL_LOCKS, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0));
+        return s_vip_2.Ins.Query(VIP_PET_SKILL_LOCKS, ownAttr(ATTR.vipLevel));
     }
 
     /** Whether so many more may be locked; one skill is always left to wash. */

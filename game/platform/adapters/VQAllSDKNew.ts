@@ -17,6 +17,7 @@ import {
     LOC_TYPE,
     MsgML,
     OnSharedCB,
+    ownAttr,
     PageSDKBase,
     payWords,
     ReOpenSDKLoginWnd,
@@ -30,7 +31,6 @@ import {
     UpdPayWnd,
     UserDataMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     VqConnectServer,
     VQDCMgr,
@@ -222,7 +222,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
         ignoringFaults(() => {
             const wx = !!gLoaderCfg.iswxgame,
                 params = { ftype: 1, fuid: this.platformUid };
-            this.sdk.Share(wx ? { ...params, fsuid: VQComAttrMgr.Ins.Query(ATTR.id, 0), fsgsid: VqConnectServer.Ins.GetSvrID() } : params);
+            this.sdk.Share(wx ? { ...params, fsuid: ownAttr(ATTR.id), fsgsid: VqConnectServer.Ins.GetSvrID() } : params);
             if (this.sdk.ShowShareTips()) UIMgr.Ins.OpenWindow(WND.shareTips);
             started = true;
             if (wx) this.watchShare();
@@ -440,7 +440,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
                     if (answer) this.SetData(24, answer);
                 });
             case 28:
-                return this.ext('CustomerService', { vip: VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1) });
+                return this.ext('CustomerService', { vip: ownAttr(ATTR.vipLevel) });
             case 29:
                 return this.ext('NavigateToMiniProgram', {}, none);
             case 30:
@@ -448,7 +448,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
             case 32:
                 return this.ext('ExclusiveGift', 1);
             case 33:
-                return !!arg && Config.OPEN_CZ_LEV <= VQComAttrMgr.Ins.Query(ATTR.level, 0, 1) && !Config.NOT_SHOW_PAY && arg();
+                return !!arg && Config.OPEN_CZ_LEV <= ownAttr(ATTR.level) && !Config.NOT_SHOW_PAY && arg();
             case 34:
                 return arg && this.ext('DataCollect', arg);
             case 35:

@@ -1,5 +1,5 @@
 import { nativeBridge } from '#engine';
-import { ACT_TYPE, ATTR, callShell, reportedRole, s_rmbpackage_lev, SendaiMgr, VQAllSDKState, VQComAttrMgr, VqConnectServer } from '#game';
+import { ACT_TYPE, ATTR, callShell, ownAttr, reportedRole, s_rmbpackage_lev, SendaiMgr, VQAllSDKState, VqConnectServer } from '#game';
 
 export type RoleReport = [id: string, account: string, server: string, level: string, name: string];
 
@@ -107,7 +107,7 @@ export class VQDataCollect implements IDataCollect {
             serverID: String(role.server),
             serverName: role.serverName,
             dataex: {
-                battlePower: VQComAttrMgr.Ins.Query(ATTR.battlePower, 0, 1),
+                battlePower: ownAttr(ATTR.battlePower),
                 gm_sendai_floor: SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) - 1,
             },
         };

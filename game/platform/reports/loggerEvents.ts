@@ -1,5 +1,5 @@
 import { nativeBridge } from '#engine';
-import { ATTR, Config, GetJobByLookID, getJobDesc, GetSexEx, reportedRole, VQComAttrMgr, VQGuildMgr, VQServerIpMgr } from '#game';
+import { ATTR, Config, GetJobByLookID, getJobDesc, GetSexEx, ownAttr, reportedRole, VQComAttrMgr, VQGuildMgr, VQServerIpMgr } from '#game';
 import { channelLabel, channelOnDevice } from '../../../resource/js/logger/channels';
 
 type Message = Record<string, any>;
@@ -48,7 +48,7 @@ export function updToraviCfg(): void {
 
 export function vqToRavinLocGetRoleInfo(extra: object | null = null): Message {
     const role = reportedRole(),
-        { jobIdx } = GetJobByLookID(VQComAttrMgr.Ins.Query(ATTR.look, 0, 0)),
+        { jobIdx } = GetJobByLookID(ownAttr(ATTR.look)),
         server = String(role.server),
         serverName = VQServerIpMgr.Ins.Get_s_serverip(role.server)?.name ?? '';
     return {

@@ -1,15 +1,14 @@
-import { ATTR, VQComAttrMgr, VqConnectServer } from '#game';
+import { ATTR, ownAttr, ownName, VqConnectServer } from '#game';
 
 /** What reports to platforms and data services say of the player. */
 export function reportedRole() {
-    const attrs = VQComAttrMgr.Ins,
-        connection = VqConnectServer.Ins;
+    const connection = VqConnectServer.Ins;
     return {
-        id: attrs.Query(ATTR.id, 0, 0) as number,
-        name: attrs.Query(ATTR.name, '', 0) as string,
-        level: attrs.Query(ATTR.level, 0, 1) as number,
-        vipLevel: attrs.Query(ATTR.vipLevel, 0, 1) as number,
-        createdAt: attrs.Query(ATTR.createdAt, 0, 1) as number,
+        id: ownAttr(ATTR.id),
+        name: ownName(),
+        level: ownAttr(ATTR.level),
+        vipLevel: ownAttr(ATTR.vipLevel),
+        createdAt: ownAttr(ATTR.createdAt),
         /** The player's id on the platform. */
         account: connection.SDK_UID,
         server: connection.GetSvrID(),

@@ -5,6 +5,7 @@ import {
     Config,
     ConvObjToArr,
     countInvited,
+    DAY_SECONDS,
     EVT_INVITE_TASKS,
     EVT_INVITEE_DETAILS,
     EVT_INVITEES,
@@ -14,6 +15,7 @@ import {
     INVITE_TASK,
     LevelRewardRecord,
     MsgQOLM,
+    ownAttr,
     PER_PAGE,
     s_invite_task,
     SerTimeMgr,
@@ -22,7 +24,6 @@ import {
     SHARE_LEV2,
     SHARE_LEV2_H5,
     trialFloor,
-    VQComAttrMgr,
     type Dic,
     type InvitedUserInfo,
     type InvitedUserLook,
@@ -30,7 +31,6 @@ import {
     type s_invite_task_item,
 } from '#game';
 
-const DAY_SECONDS = 86400;
 const taskId = (kind: number, phase: number) => 1000000000 * kind + phase;
 
 /** The players whom this one has invited, and what he has claimed for them. */
@@ -59,10 +59,10 @@ export class ShareMgr {
         return Config.OPEN_SHARE;
     }
     isInviter(): boolean {
-        return !!VQComAttrMgr.Ins.Query(ATTR.isInviter, 0);
+        return !!ownAttr(ATTR.isInviter);
     }
     isInvitee(): boolean {
-        return !!VQComAttrMgr.Ins.Query(ATTR.isInvitee, 0);
+        return !!ownAttr(ATTR.isInvitee);
     }
     getLev1(): number {
         return gLoaderCfg.isminigame ? SHARE_LEV1 : SHARE_LEV1_H5;

@@ -8,6 +8,7 @@ import {
     GetStoreData,
     LOC_TYPE,
     MsgML,
+    ownAttr,
     PLATFORM_ACTION,
     s_achieve,
     s_share,
@@ -21,7 +22,6 @@ import {
     ShareCDMgr,
     ui,
     UserDataMgr,
-    VQComAttrMgr,
     VqConnectServer,
     VQDCMgr,
     WND,
@@ -42,7 +42,7 @@ export function goalOfShare(share: s_share_item | undefined): s_achieve_item | u
 
 /** Seconds until a daily share is rewarded again. */
 export function dailyShareWait(): number {
-    return Math.max(0, VQComAttrMgr.Ins.Query(ATTR.lastShareAt, 0) + SHARE_CD - SerTimeMgr.Ins.NowRelSec);
+    return Math.max(0, ownAttr(ATTR.lastShareAt) + SHARE_CD - SerTimeMgr.Ins.NowRelSec);
 }
 
 /** Seconds for which the invite buttons rest after a share inside the host. */
@@ -58,7 +58,7 @@ export function DoShareAct(shareId: number, waitSec: number, desc: string, logCD
         ui.openFor(WND.platformAuthorisation, SHARE_GOAL.authorised);
         return;
     }
-    const uid = VQComAttrMgr.Ins.Query(ATTR.id, 0);
+    const uid = ownAttr(ATTR.id);
     SDKProxy.Ins.TakeAction(PLATFORM_ACTION.share, { uid, serid: VqConnectServer.Ins.GetSvrID(), desc, tag: '' });
 }
 

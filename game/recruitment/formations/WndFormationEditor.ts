@@ -8,6 +8,7 @@ import {
     lineupLayout,
     lineupOrder,
     MainCommon,
+    ownName,
     partN,
     POS_BUFF_CFG,
     POS_KIND,
@@ -19,7 +20,6 @@ import {
     ui,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQUserCardInfoMgr,
     WndSkinSkillUnitsAdj,
     type CardInfo,
@@ -67,7 +67,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         for (const id of [ATTR.openPositions, ATTR.level]) this.listen(VQAttrObserver, id, this.updPosShow);
         this.initShow();
         MainCommon.ShowHeroModel(this.board?.heroModel, false, false);
-        ui.SetText(this.board?.mer_name, VQComAttrMgr.Ins.Query(ATTR.name, '', 0));
+        ui.SetText(this.board?.mer_name, ownName());
     }
 
     /** Drops what was edited. */

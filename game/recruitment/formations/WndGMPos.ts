@@ -173,7 +173,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     }
 
     private onTab(): void {
-        const tab = Number(this.curSkin?.bth_gr.group?.selectedValue);
+        const tab = ui.GetSelectionVal(this.curSkin?.bth_gr);
         if (tab !== this.subType && this.checkTab(tab)) {
             this.subType = tab;
             this.initShow();

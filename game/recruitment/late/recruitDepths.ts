@@ -1,4 +1,4 @@
-/** The halls lie behind every pop-up of other features, and in front of the god mercenaries' own windows. */
-const at = (depth: number) => ({ zVal: depth, need_black: depth, ani: true });
+import { popUpAt } from '#game';
 
-export const RECRUIT_WND = { godKing: at(4820), spar: at(4810), hall: at(4800), page: at(4790), popUp: at(4780) };
+/** The halls lie behind every pop-up of other features, and in front of the god mercenaries' own windows. */
+export const RECRUIT_WND = { godKing: popUpAt(4820), spar: popUpAt(4810), hall: popUpAt(4800), page: popUpAt(4790), popUp: popUpAt(4780) };

@@ -5,6 +5,7 @@ import {
     CARD_IN_BATTLE,
     GM_POS_SORT,
     MainCommon,
+    ownAttr,
     PET_BTL_POS_INFO,
     PET_POS,
     PET_POS_CHECK_LEV_FORM_TYPES,
@@ -15,12 +16,10 @@ import {
     s_team,
     TimerSet,
     VQCardInfoMgr,
-    VQComAttrMgr,
     WAIT_POS_PET_OPEN_LEV,
     type CardInfo,
 } from '#game';
 
-const attr = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
 const stateOf = (card: CardInfo | null) => (card ? POS_STATE.taken : POS_STATE.empty);
 
 /** The battle positions of the player's cards. `kind` is one of `POS_KIND`. */
@@ -47,11 +46,11 @@ export class BtlPosMgr {
     }
 
     getOpenFlag(): number {
-        return attr(ATTR.openPositions);
+        return ownAttr(ATTR.openPositions);
     }
 
     getBuyFlag(): number {
-        return attr(ATTR.boughtPositions);
+        return ownAttr(ATTR.boughtPositions);
     }
 
     isOpened(pos: number): boolean {
@@ -71,7 +70,7 @@ export class BtlPosMgr {
 
     /** Wait positions that the team level has opened. */
     getMaxBattleNum(): number {
-        return WAIT_POS_PET_OPEN_LEV.filter(level => level <= attr(ATTR.level)).length;
+        return WAIT_POS_PET_OPEN_LEV.filter(level => level <= ownAttr(ATTR.level)).length;
     }
 
     /** 0 when all are open. */
@@ -112,7 +111,7 @@ export class BtlPosMgr {
 
     getBtlPosState(pos: number): number {
         if (!pos) return POS_STATE.none;
-        const isUsable = this.isOpened(pos) || positionOpenLevel(pos) <= attr(ATTR.level);
+        const isUsable = this.isOpened(pos) || positionOpenLevel(pos) <= ownAttr(ATTR.level);
         return isUsable ? stateOf(VQCardInfoMgr.Ins.GetCardByBattlePos(pos)) : POS_STATE.locked;
     }
 

@@ -30,6 +30,7 @@ import {
     idsBetween,
     ITEM,
     MainCommon,
+    ownAttr,
     PET_CARD_STAR_UP_ACHIEVE,
     PET_EQP_OPEN_DAY,
     PET_EQP_OPEN_LEV,
@@ -107,7 +108,7 @@ export class PetFlag extends FlagBase {
         const cards = VQCardInfoMgr.Ins;
         return (
             cards.GetCurBattlePosNum(CARD_KIND.mercenary) < BtlPosMgr.Ins.getOpenedCount(POS_KIND.pet) ||
-            cards.GetCurSupportPosNum(CARD_KIND.mercenary) < s_team.Ins.GetWaitPetSupportNumMax(VQComAttrMgr.Ins.Query(ATTR.level, 0))
+            cards.GetCurSupportPosNum(CARD_KIND.mercenary) < s_team.Ins.GetWaitPetSupportNumMax(ownAttr(ATTR.level))
         );
     }
 }

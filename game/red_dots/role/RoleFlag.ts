@@ -18,6 +18,7 @@ import {
     LOOK_GROUP_MEMBERS,
     MainCommon,
     ONE_KEY_SKILL_LEV_COST_ITEMTYPE,
+    ownAttr,
     s_skill,
     s_sys_open_limit,
     s_team,
@@ -73,7 +74,7 @@ export class RoleFlag extends FlagBase {
 
     private canLevelUpByHand(): boolean {
         const own = VQComAttrMgr.Ins,
-            level: number = own.Query(ATTR.level, 0);
+            level = ownAttr(ATTR.level);
         return (
             level >= AUTOLEVUP_MAX &&
             level < s_team.Ins.maxLev &&

@@ -5,10 +5,10 @@ import {
     FLAG,
     FlagBase,
     idsBetween,
+    ownAttr,
     s_show_achieve,
     UserDataMgr,
     UserInfoMgr,
-    VQComAttrMgr,
     type FlagTriggers,
 } from '#game';
 
@@ -41,7 +41,7 @@ export class UserInfoFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         const users = UserInfoMgr.Ins,
-            ownId: number = VQComAttrMgr.Ins.Query(ATTR.id, 0),
+            ownId = ownAttr(ATTR.id),
             values = users.getUserPrinfoByUid(ownId);
         if (!values) return users.GetUserPriviegeInfoReq(ownId);
         for (const type of idsBetween(1, SHOW_TYPES)) {

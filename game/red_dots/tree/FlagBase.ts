@@ -7,6 +7,7 @@ import {
     Flag,
     FLAG_OPEN_LEV,
     MainCommon,
+    ownAttr,
     TaskObserver,
     VQAchCateObserver,
     VQAchObserver,
@@ -52,7 +53,7 @@ export class FlagBase {
     protected forgetRole(): void {}
 
     Init(): boolean {
-        const roleId: number = VQComAttrMgr.Ins.Query(ATTR.id, 0);
+        const roleId = ownAttr(ATTR.id);
         if (roleId !== this.roleId) this.forgetRole();
         this.roleId = roleId;
         this.UpdateOp();

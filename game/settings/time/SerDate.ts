@@ -1,10 +1,10 @@
-const ZONE = 8 * 3600 * 1000;
+import { DAY_MS, SECOND_MS, SERVER_ZONE_SECONDS } from '#game';
 
 /** A moment whose fields read as the server's clock shows them (UTC+8), whatever zone the device is in. */
 export class SerDate extends Date {
     /** @param ms since 1970 */
     setMoment(ms: number): this {
-        this.setTime(ms + ZONE);
+        this.setTime(ms + SERVER_ZONE_SECONDS * SECOND_MS);
         return this;
     }
 
@@ -35,7 +35,7 @@ export class SerDate extends Date {
 
     /** Milliseconds since midnight. */
     get sinceMidnight(): number {
-        return ((this.getTime() % 86400000) + 86400000) % 86400000;
+        return ((this.getTime() % DAY_MS) + DAY_MS) % DAY_MS;
     }
 
     /** Hours, minutes and seconds as one number: 93005 is half past nine and five seconds. */

@@ -2,6 +2,7 @@ import { Timer } from '#engine';
 import { Ins, mtime, Observer, UIMgr } from '#core';
 import {
     ChatInfoMgr,
+    DAY_SECONDS,
     EVT_LOGIN,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
@@ -103,7 +104,7 @@ export class SerTimeMgr {
 
     /** Seconds to the next midnight of the server. */
     getLeftTimeToday(): number {
-        return 86400 - this.ServerDate.sinceMidnight / 1000;
+        return DAY_SECONDS - this.ServerDate.sinceMidnight / 1000;
     }
 
     /** Asks for an event each day at a time of day (hhmmss). */

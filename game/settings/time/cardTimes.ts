@@ -1,11 +1,11 @@
-import { ATTR, getday, s_privilege, SerTimeMgr, VQComAttrMgr, WEEK_CARD_OPEN_FLAG } from '#game';
+import { ATTR, DAY_SECONDS, getday, HOUR_SECONDS, ownAttr, s_privilege, SerTimeMgr, WEEK_CARD_OPEN_FLAG } from '#game';
 
 /** Attributes that hold the end of each card, in seconds of server time. */
 export const CARD_END = { month: ATTR.monthCardEnd, week: ATTR.weekCardEnd, pet: ATTR.petCardEnd } as const;
 
 /** Seconds until the time that an attribute holds, or whole days; 0 once it is past. */
 export function leftOf(attr: number, days = false): number {
-    const left = Math.max(0, VQComAttrMgr.Ins.Query(attr, 0, 1) - SerTimeMgr.Ins.NowRelSec);
+    const left = Math.max(0, ownAttr(attr) - SerTimeMgr.Ins.NowRelSec);
     return days ? getday(left) : left;
 }
 
@@ -28,12 +28,12 @@ export function GetPrivlegeLeftT(card: number, attr: number, days = false): numb
 
 /** Seconds since midnight of a date. */
 export function GetDaySpendSec(date: Date | null | undefined): number {
-    return date ? date.getHours() * 3600 + date.getMinutes() * 60 + date.getSeconds() : 0;
+    return date ? date.getHours() * HOUR_SECONDS + date.getMinutes() * 60 + date.getSeconds() : 0;
 }
 
 /** Time until the end of the last of so many server days, the first being the day of the start. */
 export function GetLeftT(start: number, dayCount: number, days = false): number {
-    const end = start - GetDaySpendSec(SerTimeMgr.Ins.GetSerDateByTS(start)) + 86400 * dayCount - 1;
+    const end = start - GetDaySpendSec(SerTimeMgr.Ins.GetSerDateByTS(start)) + DAY_SECONDS * dayCount - 1;
     const left = Math.max(0, end - SerTimeMgr.Ins.NowRelSec);
     return days ? getday(left) : left;
 }

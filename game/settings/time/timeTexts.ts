@@ -1,11 +1,11 @@
-import { SerTimeMgr, VQComStr, VQConstVal } from '#game';
+import { DAY_SECONDS, HOUR_SECONDS, SerTimeMgr, VQComStr, VQConstVal } from '#game';
 
 const pad = (n: number) => String(Math.trunc(n)).padStart(2, '0');
 
 /** Whole days, hours within the day, minutes and seconds of a number of seconds. */
 function split(seconds: number): { d: number; h: number; m: number; s: number } {
     const all = Math.max(0, Math.trunc(seconds));
-    return { d: Math.trunc(all / 86400), h: Math.trunc(all / 3600) % 24, m: Math.trunc(all / 60) % 60, s: all % 60 };
+    return { d: Math.trunc(all / DAY_SECONDS), h: Math.trunc(all / HOUR_SECONDS) % 24, m: Math.trunc(all / 60) % 60, s: all % 60 };
 }
 
 /** hh:mm:ss, with the days counted as hours. */
@@ -138,8 +138,9 @@ export function GetCurDailyTime(): string {
 
 /** Time to the server's next noon or midnight, whichever comes first. */
 export function GetCurDailyByQmdbTime(): string {
-    const left = SerTimeMgr.Ins.getLeftTimeToday();
-    return clock(left > 43200 ? left - 43200 : left);
+    const left = SerTimeMgr.Ins.getLeftTimeToday(),
+        halfDay = DAY_SECONDS / 2;
+    return clock(left > halfDay ? left - halfDay : left);
 }
 
 /** Server time of day: 93000 is half past nine. */
@@ -160,15 +161,15 @@ export function getLeftTimeDaily(secondOfDay: number): number {
 
 /** Seconds from now to a time of the server's day, given as hhmm. */
 export function getLeftTime2HHMM(time: number): number {
-    return getLeftTimeDaily(Math.trunc(time / 100) * 3600 + (time % 100) * 60);
+    return getLeftTimeDaily(Math.trunc(time / 100) * HOUR_SECONDS + (time % 100) * 60);
 }
 
 /** Seconds from now to the next of some times of day (hhmm). */
 export function getLeftTime2AnyHHMM(times: readonly number[]): number {
-    return Math.min(...times.map(getLeftTime2HHMM).map(left => (left > 0 ? left : left + 86400)));
+    return Math.min(...times.map(getLeftTime2HHMM).map(left => (left > 0 ? left : left + DAY_SECONDS)));
 }
 
 /** Whole days between a server time in seconds and now. */
 export function getTimeDay(seconds: number): number {
-    return Math.trunc((SerTimeMgr.Ins.NowRelSec - seconds) / 86400);
+    return Math.trunc((SerTimeMgr.Ins.NowRelSec - seconds) / DAY_SECONDS);
 }

@@ -15,11 +15,12 @@ import {
     EVT_AUCTION_OWN_LOG,
     EVT_AUCTION_PROCEEDS,
     EVT_RELOGIN,
+    HOUR_SECONDS,
+    ownAttr,
     PrivilegeMgr,
     s_auction_screening_type,
     s_sell_auction_goods,
     s_vip_2,
-    VQComAttrMgr,
     type AuctionItem,
     type AuctionLog,
     type AuctionShare,
@@ -31,7 +32,7 @@ import {
 export const AUCTION_CAP = { right: 73, privilege: 6 } as const;
 
 /** A listing with less time than this, in seconds, is about to end. */
-const ENDS_SOON = 3600;
+const ENDS_SOON = HOUR_SECONDS;
 
 /** The lots, logs and proceeds of the auction house. */
 export class AuctionMgr {
@@ -155,10 +156,7 @@ export class AuctionMgr {
 
     /** Proceeds up to this are paid in premium money, the rest in gift money. */
     get proceedsCap(): number {
-        return (
-            s_vip_2.Ins.Query(AUCTION_CAP.right, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1)) +
-            PrivilegeMgr.Ins.GetParam(AUCTION_CAP.privilege)
-        );
+        return s_vip_2.Ins.Query(AUCTION_CAP.right, ownAttr(ATTR.vipLevel)) + PrivilegeMgr.Ins.GetParam(AUCTION_CAP.privilege);
     }
 
     setMoneyList(entries: MoneyItem[]): void {

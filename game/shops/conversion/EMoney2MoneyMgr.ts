@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, BitTest, ITEM, MainCommon, s_giftmoney_exchange, VQComAttrMgr } from '#game';
+import { ATTR, BitTest, ITEM, MainCommon, ownAttr, s_giftmoney_exchange } from '#game';
 
 export const EXCHANGE_STATE = { none: 0, possible: 1, tooDear: 2 } as const;
 
@@ -11,7 +11,7 @@ export class EMoney2MoneyMgr {
 
     /** The offer's first exchange, with its bonus, is done. */
     isGot(id: number): boolean {
-        return BitTest(VQComAttrMgr.Ins.Query(ATTR.giftMoneyBonusesTaken, 0, 1), id);
+        return BitTest(ownAttr(ATTR.giftMoneyBonusesTaken), id);
     }
 
     getExchangeState(id: number): number {

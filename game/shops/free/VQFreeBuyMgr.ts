@@ -7,10 +7,10 @@ import {
     Flag,
     FLAG,
     MainCommon,
+    ownAttr,
     s_free_package,
     s_free_package_item,
     SerTimeMgr,
-    VQComAttrMgr,
     ZERO_OPEN_LEV,
 } from '#game';
 
@@ -24,7 +24,7 @@ export class ZeroItem extends MsgRecord({ id: u32, time: i64, hasGet: flag }) {}
 
 const rowOf = (id: number) => s_free_package.Ins.Query(id, false);
 const rowsOf = (kind: number) => (s_free_package.Ins.getTypeItems(kind) ?? []).map(row => new s_free_package_item(row));
-const hasVip = (row: s_free_package_item) => VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1) >= row.vip_req;
+const hasVip = (row: s_free_package_item) => ownAttr(ATTR.vipLevel) >= row.vip_req;
 
 /** Packages that are bought once, and whose price comes back. */
 export class VQFreeBuyMgr {

@@ -1,4 +1,4 @@
-import { AchieveMgr, ARTIFACT_PRIVILEGE_NUM, ATTR, s_vip_2, SHOP, VQComAttrMgr, VQShopMgr } from '#game';
+import { AchieveMgr, ARTIFACT_PRIVILEGE_NUM, ATTR, ownAttr, s_vip_2, SHOP, VQShopMgr } from '#game';
 
 /** The achievement type that is reached while the artifact privilege runs. */
 export const ARTIFACT_PRIVILEGE_ACH = 160223;
@@ -19,7 +19,7 @@ export function shopResetsAllowed(type: number, vip: number, hasArtifactPrivileg
 
 /** Those that the player has not used today. */
 export function shopResetsLeft(type: number): number {
-    const vip = VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1),
+    const vip = ownAttr(ATTR.vipLevel),
         allowed = shopResetsAllowed(type, vip, AchieveMgr.Ins.isCanGetOrDone(ARTIFACT_PRIVILEGE_ACH));
     return Math.max(0, allowed - (VQShopMgr.Ins.GetShopByType(type)?.GetResetNum() ?? 0));
 }

@@ -5,10 +5,12 @@ import {
     EVT_SHOP_GLOBAL_COUNTS,
     GM_PK_OPEN_LEV,
     GoodsActDiscountMgr,
+    HOUR_SECONDS,
     IsEquipItem,
     ITEM,
     MainCommon,
     MsgShop,
+    ownAttr,
     s_card,
     s_item_type,
     s_shop,
@@ -141,7 +143,7 @@ export class VQShopMgr {
     GetShopArr(type: number): s_shop_item[] {
         const goods = this.GetShopByType(type)?.ShopArr ?? [];
         if (type === SHOP.activationCards) return goods.filter(good => !activatesOwnedCard(good));
-        const level = VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+        const level = ownAttr(ATTR.level);
         return BY_LEVEL.includes(type) ? goods.filter(good => good.saleLev <= level) : goods;
     }
 
@@ -269,7 +271,7 @@ export class VQShopMgr {
         const dayBegin = Math.round((NowRel - ServerDate.sinceMidnight) / 1000);
         this.globalTime.set(
             type,
-            [first || 2400, second || 2400].map(time => dayBegin + Math.floor(time / 100) * 3600 + (time % 100) * 60),
+            [first || 2400, second || 2400].map(time => dayBegin + Math.floor(time / 100) * HOUR_SECONDS + (time % 100) * 60),
         );
     }
 

@@ -1,4 +1,4 @@
-import { ATTR, MainCommon, s_shop_buy_num, s_shop_discount, shopOfGood, VQComAttrMgr, type IMsgShop, type shop_data_item } from '#game';
+import { ATTR, MainCommon, ownAttr, s_shop_buy_num, s_shop_discount, shopOfGood, type IMsgShop, type shop_data_item } from '#game';
 
 export interface s_shop_item extends Readonly<shop_data_item> {}
 
@@ -29,7 +29,7 @@ export class s_shop_item {
 
     /** The limit at the player's VIP level; 0 for none. */
     get limit(): number {
-        return s_shop_buy_num.Ins.CanBuyNum(this, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1));
+        return s_shop_buy_num.Ins.CanBuyNum(this, ownAttr(ATTR.vipLevel));
     }
 
     /** Purchases left at the player's VIP level; `Infinity` without a limit. */

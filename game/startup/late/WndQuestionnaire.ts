@@ -5,10 +5,12 @@ import {
     ATTR,
     BaseItemRenderer,
     BsnsSerInfoMgr,
+    DAY_SECONDS,
     formateTimeStr,
     GiftItemTbl,
     gotimerS_hh_mm,
     MsgVX3,
+    ownAttr,
     QUESTION_ONLINE_TIME_LIMIT,
     QUESTIONNAIRE_ACTIVITY,
     s_gift,
@@ -16,7 +18,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -24,7 +25,6 @@ import {
 } from '#game';
 import type { WelfareHallQuestionnaire, WelfareHallQuestionnaireTbl } from '#types';
 
-const DAY = 86400;
 /** The rows have their sizes by then. */
 const LAYOUT_DT = 300;
 
@@ -54,7 +54,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     }
 
     private get onlineMinutes(): number {
-        return VQComAttrMgr.Ins.Query(ATTR.onlineMinutes, 0, 1);
+        return ownAttr(ATTR.onlineMinutes);
     }
 
     override OnCreateWindow(): void {
@@ -93,9 +93,9 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         ui.SetEnable(skin?.get, !isDone);
         if (isDone && !item.maxPrg3) return;
         // Who has answered is told when the next award comes.
-        const [from, to] = (isDone ? [activity.endTime + DAY, activity.endTime + DAY] : [activity.startTime, activity.endTime]).map(s =>
-            formateTimeStr(s * 1000).slice(0, 10),
-        );
+        const [from, to] = (
+            isDone ? [activity.endTime + DAY_SECONDS, activity.endTime + DAY_SECONDS] : [activity.startTime, activity.endTime]
+        ).map(s => formateTimeStr(s * 1000).slice(0, 10));
         const awards = isDone
             ? s_gift.Ins.QueryImm(item.maxPrg3).slice()
             : item.itemObj.map(it => ({ itemtype: it.idItemType, item_data: it.unItemAmount, item_group: 0 }));

@@ -1,5 +1,5 @@
 import type { InBuffer } from '#core';
-import { ComPKMgr, DP_FstEnterGame, FST_ENTER, ROLE_RECORD, SDKIconMgr, VQComAttrMgr, vqToRaviLocTargetEvent } from '#game';
+import { ComPKMgr, DATA_SET, DP_FstEnterGame, FST_ENTER, ROLE_RECORD, SDKIconMgr, VQComAttrMgr, vqToRaviLocTargetEvent } from '#game';
 
 /** The number of fields that say who the player is, and an attribute that starts anew with every login. */
 const IDENTITY = 3;
@@ -8,8 +8,8 @@ const ATTR_200000023 = 200000023;
 /** Reads the player's role record. Nobody is told of the single values: the whole game starts from them. */
 export function OnLoginSuc(r: InBuffer): void {
     vqToRaviLocTargetEvent('on_login_suc', '登录成功，初始化玩家信息');
-    const identity = VQComAttrMgr.Ins.QueryDataSet(0),
-        attrs = VQComAttrMgr.Ins.QueryDataSet(1);
+    const identity = VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity),
+        attrs = VQComAttrMgr.Ins.QueryDataSet(DATA_SET.player);
     attrs[ATTR_200000023] = 0;
     ROLE_RECORD.forEach(([field, target], i) => {
         const value = field.read(r);

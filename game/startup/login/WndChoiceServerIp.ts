@@ -3,6 +3,7 @@ import {
     AsyncDataProxy,
     BaseItemRenderer,
     canShowNoticeData,
+    checkTime,
     Config,
     formatNewGS2Name,
     SDKProxy,
@@ -131,12 +132,17 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
             shows = canShowNoticeData(news);
         ui.ShowCtrl(banner, shows, true);
         if (!shows) return;
-        const at = new Date(news!.new_gs_ts! * 1000),
-            two = (n: number) => String(n).padStart(2, '0');
+        const at = new Date(news!.new_gs_ts! * 1000);
         ui.SetBtnText(banner, formatNewGS2Name(news));
         ui.SetText(
             banner?.star_time,
-            VQComStr.Ins.Format(38200732, two(at.getMonth() + 1), two(at.getDate()), two(at.getHours()), two(at.getMinutes())),
+            VQComStr.Ins.Format(
+                38200732,
+                checkTime(at.getMonth() + 1),
+                checkTime(at.getDate()),
+                checkTime(at.getHours()),
+                checkTime(at.getMinutes()),
+            ),
         );
     }
 }

@@ -1,7 +1,6 @@
 import { Timer, Tween } from '#engine';
 import { Ins, LOCK_KIND, NetMgr, Observer, ResMgr, SIZE_RULE, UIMgr } from '#core';
 import {
-    ATTR,
     CheckClickDT,
     checkInput,
     EVT_JOB_CONVERTED,
@@ -10,6 +9,7 @@ import {
     MsgNewbie,
     MsgQOLM,
     NEW_PET_TYPE,
+    ownName,
     RANDOM_NAMES,
     ReconnetMgr,
     SDKProxy,
@@ -136,7 +136,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
             attrs = VQComAttrMgr.Ins;
         ui.SetSelectionVal(skin?.race1, this.jobSelected);
         ui.SetSelectionVal(skin?.sex1, this.sexSelected);
-        ui.SetVal(skin?.username, attrs.Query(ATTR.name, '') || VqRandomNameData.Ins.GetRandomName(this.sexSelected));
+        ui.SetVal(skin?.username, ownName() || VqRandomNameData.Ins.GetRandomName(this.sexSelected));
         this.showFigure();
         skin?.AddEffectFront('ani_ctrl', 'kaishi');
         ui.ShowCtrl(skin?.cost_g, !this.isNewBie);
@@ -153,8 +153,8 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         this.stopCountdown();
-        this.jobSelected = Number(skin.race1.group!.selectedValue);
-        this.sexSelected = Number(skin.sex1.group!.selectedValue);
+        this.jobSelected = ui.GetSelectionVal(skin.race1);
+        this.sexSelected = ui.GetSelectionVal(skin.sex1);
         const figure = skin.roleShowed;
         Tween.removeAll(figure);
         figure.alpha = 0;
@@ -177,7 +177,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
             job = GetJobInfoByRC(this.jobSelected, this.sexSelected);
         if (!button || !CheckClickDT(button, PRESS_DT) || !job) return;
         const name = ui.GetText(this.curSkin?.username);
-        if (name === VQComAttrMgr.Ins.Query(ATTR.name, '') && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
+        if (name === ownName() && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
             return UIFlyWndMgr.Ins.openErrorTipWindow2(4011240);
         checkInput(name, MaxUserNameLen, this, this.createRole);
     }

@@ -3,6 +3,7 @@ import { Ins, LOCK_KIND, Observer, ResMgr, UIMgr } from '#core';
 import {
     ATTR,
     checkInput,
+    DATA_SET,
     EVT_USER_RENAMED,
     MaxUserNameLen,
     MsgCard2,
@@ -69,7 +70,7 @@ export class WndNamePre extends WndBase<NamePreSkin> {
 
     private onNamed(e: Event): void {
         if (e.data) return;
-        VQComAttrMgr.Ins.QueryDataSet(0)[ATTR.name] = this.name;
+        VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity)[ATTR.name] = this.name;
         VQAttrObserver.dispatchEvent(ATTR.name);
         this.onDone();
     }

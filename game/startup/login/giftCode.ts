@@ -1,4 +1,4 @@
-import { APP_DOWN_GIFTID, ATTR, Config, GetUtf8StrLen, MsgDBThread2, SDKProxy, VQComAttrMgr, VQConstVal, WndConfirm } from '#game';
+import { APP_DOWN_GIFTID, ATTR, Config, GetUtf8StrLen, MsgDBThread2, ownAttr, SDKProxy, VQConstVal, WndConfirm } from '#game';
 
 /** Channels whose pages may bring a gift code. */
 const CHANNELS = [157, 0];
@@ -9,7 +9,7 @@ const ACT_CHECK_GIFT = 6;
 const page = () => globalThis.$_GET ?? {};
 
 function redeem(code: string): void {
-    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(VQComAttrMgr.Ins.Query(ATTR.id, 0), code, GetUtf8StrLen(code)).send();
+    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code, GetUtf8StrLen(code)).send();
 }
 
 /** Redeems the gift code of the page's address, and the gift for players who come from the app. */
@@ -19,7 +19,7 @@ export function useGiftCode(): boolean {
         value = Number(GIFT) || 0;
     if (GIFT) {
         if (value >= CHECKED.from && value <= CHECKED.to)
-            MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ(VQComAttrMgr.Ins.Query(ATTR.id, 0), GIFT, GetUtf8StrLen(GIFT)).send();
+            MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ(ownAttr(ATTR.id), GIFT, GetUtf8StrLen(GIFT)).send();
         else redeem(GIFT);
     }
     if (via?.includes('H5.APP.')) redeem(APP_DOWN_GIFTID);

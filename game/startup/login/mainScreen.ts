@@ -35,6 +35,8 @@ import {
     MutexWndMgr,
     new_world_boss_fight,
     NewVerOpMgr,
+    ownAttr,
+    ownName,
     QuickEquipMgr,
     ResLoadMgr,
     SDKProxy,
@@ -87,16 +89,10 @@ export function OnLoginEnd(): void {
     WndMainAchieve.Ins.OnLoginEnd();
     cost('xx 3');
 
-    const role = [
-        attrs.Query(ATTR.id, 0, 0),
-        server.SDK_UID,
-        server.GetSvrID(),
-        attrs.Query(ATTR.level, 0, 1),
-        attrs.Query(ATTR.name, '', 0),
-    ];
+    const role = [ownAttr(ATTR.id), server.SDK_UID, server.GetSvrID(), ownAttr(ATTR.level), ownName()];
     const player = role.map(String) as [string, string, string, string, string];
     const isFirst = isFirstEntry();
-    VQDCMgr.Ins.CreateRoleTime(String(attrs.Query(ATTR.createdAt, 0, 1)));
+    VQDCMgr.Ins.CreateRoleTime(String(ownAttr(ATTR.createdAt)));
     if (isFirst) {
         WndNamePre.Ins.CheckOpen();
         VQDCMgr.Ins.Register(...player);
@@ -160,13 +156,12 @@ function askForNews(): void {
 /** Tells the server who brought this player here. */
 function acceptInvitation(): void {
     const sdk = SDKProxy.Ins,
-        inviter = sdk.GetData(INVITE.account),
-        attr = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
+        inviter = sdk.GetData(INVITE.account);
     if (KESTRUM_SHARE_CFG.SDK_TYPES.includes(Config.CUR_SDK_TYPE)) {
         const player = sdk.GetData(INVITE.player),
             server = sdk.GetData(INVITE.server);
         if (inviter && player && server) MsgVX4.DailyInviteClickReq(inviter, server, player).send();
-    } else if (inviter && !attr(ATTR.isInvitee) && !attr(ATTR.isInviter) && !MainCommon.CheckOpen(INVITE_MAX_LEVEL)) {
+    } else if (inviter && !ownAttr(ATTR.isInvitee) && !ownAttr(ATTR.isInviter) && !MainCommon.CheckOpen(INVITE_MAX_LEVEL)) {
         log.Debug(`请求设置我是下家,传参上家id ${inviter}`);
         MsgQOLM.SetInvitee(inviter).send();
     }

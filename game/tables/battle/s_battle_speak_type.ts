@@ -1,5 +1,5 @@
 import { Ins, RateHitTest } from '#core';
-import { ATTR, BATTLE_SPEAK_CFG, KeyTable, RowOf, VQComAttrMgr } from '#game';
+import { ATTR, BATTLE_SPEAK_CFG, KeyTable, ownAttr, RowOf } from '#game';
 
 export class s_battle_speak_type_item extends RowOf({
     id: 0,
@@ -9,7 +9,7 @@ export class s_battle_speak_type_item extends RowOf({
     /** Draws whether this battle has speech; at some levels every battle has. */
     canTrigger(): boolean {
         const { min_lev, max_lev } = BATTLE_SPEAK_CFG.force,
-            level = VQComAttrMgr.Ins.Query(ATTR.level, 0);
+            level = ownAttr(ATTR.level);
         return (level >= min_lev && level <= max_lev) || RateHitTest(this.chance);
     }
 }

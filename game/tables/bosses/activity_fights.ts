@@ -16,6 +16,7 @@ import {
     ITEM,
     MarriageMgr,
     NEW_WORLD_BOSS_MAX_COUNT,
+    ownAttr,
     s_activity_instance,
     s_couple_chuangong,
     s_map,
@@ -46,7 +47,7 @@ const VIP_RIGHTS: ByType = { [AREA_BOSS]: 27, [WORLD_BOSS]: 53, [CIRCLE_BOSS]: 8
 const TICKETS: ByType = { [WORLD_BOSS]: 109, [AREA_BOSS]: 122, [DART_REFRESH]: 125, [DART_ROB]: 124 };
 const PRICE_LISTS: ByType = { [WORLD_BOSS]: 53, [CIRCLE_BOSS]: 55, [CIRCLE_BOSS2]: 56, [DART_ROB]: 57, [SHIP_DART]: 61 };
 
-const vipValue = (right: number): number => s_vip_2.Ins.Query(right, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1));
+const vipValue = (right: number): number => s_vip_2.Ins.Query(right, ownAttr(ATTR.vipLevel));
 
 export function getMapTypeDesc(type: number): string {
     return VQComStr.Ins.Get(type === AREA_BOSS ? 4009303 : type === 52 || type === WORLD_BOSS ? 4009304 + type - 51 : 34000566);
@@ -147,7 +148,7 @@ export function getBossVipType(type: number): number {
 }
 
 export function getMaxBuyAmount(type: number): number {
-    if (type === MARRIAGE_TRANSFER) return s_couple_chuangong.Ins.query(VQComAttrMgr.Ins.Query(ATTR.level, 0, 1))?.max_count ?? 0;
+    if (type === MARRIAGE_TRANSFER) return s_couple_chuangong.Ins.query(ownAttr(ATTR.level))?.max_count ?? 0;
     return getBossVipType(type) && vipValue(getBossVipType(type));
 }
 
@@ -193,7 +194,7 @@ export function getMaxRebornAmount(type: number): number {
 }
 
 export function getCurRebornAmount(type: number): number {
-    return type === AREA_BOSS ? VQComAttrMgr.Ins.Query(ATTR.bossRebirths, 0) : 0;
+    return type === AREA_BOSS ? ownAttr(ATTR.bossRebirths) : 0;
 }
 
 export function getRebornBossCostType(mapId: number): number {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, GetJobByLookID, GetJobInfoByCT, GodMerMgr, RowOf, s_common, TableOf, VQComAttrMgr, type Dic, type Row } from '#game';
+import { ATTR, GetJobByLookID, GetJobInfoByCT, GodMerMgr, ownAttr, RowOf, s_common, TableOf, type Dic, type Row } from '#game';
 
 /** Parameter rows that hold the titles of the jobs, by quality. */
 const JOB_TITLES = 10;
@@ -32,7 +32,7 @@ export class s_player_job_transfer extends TableOf(s_player_job_transfer_item) {
     }
 
     getSelfJobCommonIndex(): number | undefined {
-        return this.getJobCommonIndexByRcFlag(GetJobByLookID(VQComAttrMgr.Ins.Query(ATTR.look, 0)).rcFlag);
+        return this.getJobCommonIndexByRcFlag(GetJobByLookID(ownAttr(ATTR.look)).rcFlag);
     }
 
     getJobDescByRcFlag(rcFlag: number, quality = 2): string | undefined {
@@ -45,6 +45,6 @@ export class s_player_job_transfer extends TableOf(s_player_job_transfer_item) {
     }
 
     getSelfJobDesc(): string | undefined {
-        return this.getJobDesc(VQComAttrMgr.Ins.Query(ATTR.look, 0), GodMerMgr.Ins.GetJobSkillQua());
+        return this.getJobDesc(ownAttr(ATTR.look), GodMerMgr.Ins.GetJobSkillQua());
     }
 }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, ATTR, KeyTable, RowOf, s_gift, VQComAttrMgr, type Row, type s_gift_item } from '#game';
+import { _SD, ATTR, KeyTable, ownAttr, RowOf, s_gift, type Row, type s_gift_item } from '#game';
 
 const PUBLIC = 2;
 
@@ -30,7 +30,7 @@ export class s_mine_item extends RowOf({
 
     /** The first item of the highest gift that the player's level reaches. */
     get giftItem(): s_gift_item | undefined {
-        const lev = VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+        const lev = ownAttr(ATTR.level);
         for (let col = this.gift_lev_ed; col >= this.gift_lev_bg; col -= 2) {
             if (this.data[col] && this.data[col] <= lev) return s_gift.Ins.QueryImmFirst(this.data[col + 1]);
         }

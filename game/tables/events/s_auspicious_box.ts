@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, KeyTable, RowOf, VQComAttrMgr } from '#game';
+import { ATTR, KeyTable, ownAttr, RowOf } from '#game';
 
 /** Team level of the rows for players below all others. */
 const LOWEST = 45;
@@ -26,7 +26,7 @@ export class s_auspicious_box extends KeyTable(s_auspicious_box_item) {
     /** The prizes for the player's level: the last group in the table that the player reaches. */
     QueryByType(costType: number): s_auspicious_box_item[] {
         const rows = this.keys[costType] ?? [],
-            lev = VQComAttrMgr.Ins.Query(ATTR.level, 0);
+            lev = ownAttr(ATTR.level);
         const group = [...new Set<number>(rows.map(row => this.look(row).lev))].filter(it => it <= lev).at(-1) ?? LOWEST;
         return rows.filter(row => this.look(row).lev === group).map(row => this.fresh(row));
     }

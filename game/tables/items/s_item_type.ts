@@ -5,6 +5,7 @@ import {
     IsEquipItem,
     IsGEquipItem,
     KeyTable,
+    ownAttr,
     RowOf,
     s_equip,
     s_job_ext_base,
@@ -89,8 +90,8 @@ export class s_item_type extends KeyTable(s_item_type_item) {
         const row = this.Query(id, false);
         if (!row) return false;
         const { emoney_type, emoney_price } = row;
-        let money: number = VQComAttrMgr.Ins.Query(emoney_type, 0, 1);
-        if (emoney_type === 102 && withBound) money += VQComAttrMgr.Ins.Query(100, 0, 1);
+        let money = ownAttr(emoney_type);
+        if (emoney_type === 102 && withBound) money += ownAttr(100);
         return money / emoney_price >= count;
     }
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, KeyTable, RowOf, s_item_type, VQComAttrMgr, type Row } from '#game';
+import { ATTR, KeyTable, ownAttr, RowOf, s_item_type, type Row } from '#game';
 
 export class s_item_use_cost_item extends RowOf({
     itemType: 0,
@@ -16,7 +16,7 @@ export class s_item_use_cost_item extends RowOf({
     }
 
     get meetLevelCondition(): boolean {
-        return VQComAttrMgr.Ins.Query(ATTR.level, 0, 1) >= this.needLevel;
+        return ownAttr(ATTR.level) >= this.needLevel;
     }
 
     get isFree(): boolean {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, BitTest, Config, RowOf, s_vip_right, TableOf, VQComAttrMgr, type Dic } from '#game';
+import { ATTR, BitTest, Config, ownAttr, RowOf, s_vip_right, TableOf, type Dic } from '#game';
 
 const DAILY_GIFTS = 24;
 
@@ -94,8 +94,8 @@ export class s_vip_2 extends TableOf(s_vip_2_item) {
 
     /** The daily gifts up to the level after the player's, without those claimed; that of the present level stays. */
     GetVipDayArr(): VipInfo[] {
-        const vip = VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1),
-            claimed = VQComAttrMgr.Ins.Query(ATTR.vipGiftsTaken, 0, 1);
+        const vip = ownAttr(ATTR.vipLevel),
+            claimed = ownAttr(ATTR.vipGiftsTaken);
         return this.GetAll(DAILY_GIFTS)
             .slice(0, vip + 2)
             .filter(it => it.vip === vip || !BitTest(claimed, it.vip));

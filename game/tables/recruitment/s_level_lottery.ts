@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, MainCommon, RowOf, s_gift, TableOf, valuesOf, VQComAttrMgr, type Row } from '#game';
+import { ATTR, MainCommon, ownAttr, RowOf, s_gift, TableOf, valuesOf, type Row } from '#game';
 
 /** A level of a lottery; a player or a VIP level opens it. */
 export class s_level_lottery_item extends RowOf({
@@ -45,7 +45,7 @@ export class s_level_lottery extends TableOf(s_level_lottery_item) {
 
     /** The highest level that is open to the player. */
     GetLevelFirst(type: number): number {
-        const vip = VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1);
+        const vip = ownAttr(ATTR.vipLevel);
         const byVip = { need: 0, level: 0 },
             byLev = { need: 0, level: 0 };
         for (const row of this.rows(type)) {
@@ -58,7 +58,7 @@ export class s_level_lottery extends TableOf(s_level_lottery_item) {
 
     CheckOpenLevAndVip(type: number, level: number, showTip = false): boolean {
         const row = this.Query(type, level);
-        return !!row && (VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1) >= row.vip_lev_need || MainCommon.CheckOpen(row.lev_need, 1, showTip));
+        return !!row && (ownAttr(ATTR.vipLevel) >= row.vip_lev_need || MainCommon.CheckOpen(row.lev_need, 1, showTip));
     }
 
     QueryLev(type: number, level: number): number {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, CARD_ATTR, KeyTable, MainCommon, RowOf, VQActivityMapMgr, VQCardInfoMgr, VQComAttrMgr, VQUserCardInfoMgr } from '#game';
+import { ATTR, CARD_ATTR, KeyTable, MainCommon, ownAttr, RowOf, VQActivityMapMgr, VQCardInfoMgr, VQUserCardInfoMgr } from '#game';
 
 export const GOOD_LIMIT = { none: 0, level: 2, mapReached: 3, mapPassed: 4, mapPassed2: 5, power: 6 };
 
@@ -34,7 +34,7 @@ export class s_shop_limit extends KeyTable(s_shop_limit_item) {
             case GOOD_LIMIT.mapPassed2:
                 return VQActivityMapMgr.Ins.isFighted(value);
             case GOOD_LIMIT.power:
-                return value <= VQComAttrMgr.Ins.Query(ATTR.battlePower, 0, 1);
+                return value <= ownAttr(ATTR.battlePower);
             default:
                 return false;
         }

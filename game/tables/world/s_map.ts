@@ -5,13 +5,13 @@ import {
     FormatArray,
     KeyTable,
     MainCommon,
+    ownAttr,
     RoleInfoMgr,
     RowOf,
     s_activity_instance,
     VQActInsChapterMgr,
     VQActInsMapMgr,
     VQActivityMapMgr,
-    VQComAttrMgr,
     VQComStr,
     VQComStr2,
     type Dic,
@@ -197,7 +197,7 @@ export class s_map extends KeyTable(s_map_item) {
 
     /** Attempts that the open maps give in a day. */
     GetOpenMapNum(type: number): number {
-        const lev: number = VQComAttrMgr.Ins.Query(ATTR.level, 0, 1),
+        const lev = ownAttr(ATTR.level),
             open = this.GetMapArrOOpenLev(type).filter(row => row[NEED_LEV] <= lev).length;
         return open * (s_activity_instance.Ins.Query(type)?.amount ?? 1);
     }

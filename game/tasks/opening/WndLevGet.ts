@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ATTR, Config, MainCommon, sys_open, ui, VQComAttrMgr, WND, WndBaseAutoClose, WndTopLayer1, type sys_open_item } from '#game';
+import { ATTR, Config, MainCommon, ownAttr, sys_open, ui, WND, WndBaseAutoClose, WndTopLayer1, type sys_open_item } from '#game';
 import type { SystemOpenedSkin } from '#types';
 
 /** Presents a system that has just opened, for five seconds. */
@@ -13,7 +13,7 @@ export class WndLevGet extends WndBaseAutoClose<SystemOpenedSkin> {
 
     /** Presents what the player's level has opened, once in a run. @param show off only notes that it is known */
     CheckOpen(show = true): void {
-        const row = sys_open.Ins.GetOpenLev(VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+        const row = sys_open.Ins.GetOpenLev(ownAttr(ATTR.level));
         if (Config.NOT_SHOW_PAY || !row) return;
         if (show) this.OpenLast(row);
         else sys_open.Ins.SetOpenLog(row.lev, true);

@@ -1,6 +1,6 @@
 import { getTimer } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { ACT_TYPE, ATTR, BattleMgr, GuideNewMgr, s_map, ui, VQComAttrMgr, WND, WndBase } from '#game';
+import { ACT_TYPE, ATTR, BattleMgr, GuideNewMgr, ownAttr, s_map, ui, WND, WndBase } from '#game';
 import type { CollectProgressSkin } from '#types';
 
 const COLLECT_MS = 1500,
@@ -46,7 +46,7 @@ export class WndTaskPrgShow extends WndBase<CollectProgressSkin> {
 
     private finish(): void {
         this.SimpleClose();
-        const treasureMap = s_map.Ins.QueryByLev(ACT_TYPE.treasureMap, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+        const treasureMap = s_map.Ins.QueryByLev(ACT_TYPE.treasureMap, ownAttr(ATTR.level));
         if (treasureMap?.id === this.mapId) return ui.openFor(WND.treasureMapDraw);
         BattleMgr.Ins.ReqSwapBattle(this.mapId, 1);
         if (s_map.Ins.Query(this.mapId)?.activity_type === ACT_TYPE.guideCollect) GuideNewMgr.Ins.ClearLastOne(ACT_TYPE.guideCollect);

@@ -1,4 +1,4 @@
-import { CHAPTER_TASK_TYPE, EIGHT_OPENFUNC_HOURS, LEVEL_PERIOD, s_task_chapter_award, SerTimeMgr } from '#game';
+import { CHAPTER_TASK_TYPE, EIGHT_OPENFUNC_HOURS, HOUR_SECONDS, LEVEL_PERIOD, s_task_chapter_award, SerTimeMgr } from '#game';
 
 /** A period that began when the player reached a level. */
 export class ChapterTaskInfo {
@@ -21,7 +21,7 @@ export class ChapterTaskInfo {
     }
 
     private get limit(): number {
-        if (this.uType === LEVEL_PERIOD.twoDays) return 3600 * EIGHT_OPENFUNC_HOURS;
+        if (this.uType === LEVEL_PERIOD.twoDays) return HOUR_SECONDS * EIGHT_OPENFUNC_HOURS;
         if (this.uType !== LEVEL_PERIOD.chapter) return 0;
         return s_task_chapter_award.Ins.queryItemByLev(CHAPTER_TASK_TYPE, this.lev, false)?.limit_time ?? 0;
     }

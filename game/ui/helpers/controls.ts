@@ -45,6 +45,11 @@ export function SetSelectionVal(button: Part<RadioButton>, value: string | numbe
     if (button?.group) button.group.selectedValue = value;
 }
 
+/** The value of the selected button as a number; 0 while none is selected. */
+export function GetSelectionVal(button: Part<RadioButton>): number {
+    return Number(button?.group?.selectedValue ?? 0);
+}
+
 /** The name is the same for all windows, so begin it with the window's. */
 export function SetRbtGroup(button: Part<RadioButton>, groupName: string): void {
     if (button) button.groupName = groupName;

@@ -50,7 +50,7 @@ export function ActOpFunc(goType: number, param = 0): void {
     if (goType in CHARGE_STEPS) return ui.openFor(WND.rechargeTiers, CHARGE_STEPS[goType]);
     switch (goType) {
         case 1:
-            return tip(30000049);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(30000049);
         case 3:
             return ui.openFor(WND.loginCalendar, 15);
         case 17:
@@ -62,7 +62,7 @@ export function ActOpFunc(goType: number, param = 0): void {
             return VQGuildMgr.Ins.checkGuildAvailable(true) ? ui.openFor(WND.shop, 22) : undefined;
         case 25: {
             const act = BsnsSerInfoMgr.Ins;
-            return act.IsValid(act.GetOneOrTenAType()) ? ui.openFor(WND.oneOrTenRecharge) : tip(40006015);
+            return act.IsValid(act.GetOneOrTenAType()) ? ui.openFor(WND.oneOrTenRecharge) : UIFlyWndMgr.Ins.openErrorTipWindow2(40006015);
         }
         case 31:
             return ui.openFor(WND.teamHub, 1);
@@ -72,7 +72,7 @@ export function ActOpFunc(goType: number, param = 0): void {
             return ui.openFor(WND.serverWarHub, 2);
         case 39: {
             const left = s_activity_instance.Ins.GetLeftTime(YEAR_BOSS_ACT);
-            return left > 0 ? ui.openFor(WND.yearBoss) : tip(left < 0 ? 34000909 : 34000908);
+            return left > 0 ? ui.openFor(WND.yearBoss) : UIFlyWndMgr.Ins.openErrorTipWindow2(left < 0 ? 34000909 : 34000908);
         }
         case 40:
             return isOpen(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND.treasureLinkTarget) : undefined;
@@ -96,22 +96,18 @@ export function ActOpFunc(goType: number, param = 0): void {
     }
 }
 
-function tip(stringId: number): void {
-    UIFlyWndMgr.Ins.openErrorTipWindow2(stringId);
-}
-
 const isOpen = (lev: number) => MainCommon.CheckOpen(lev, 1, true);
 
 /** Its offers come in an order: first a title, at last a pet. @param isTitle the player comes for the title */
 function flashSale(isTitle: number): void {
     const { getFlashInfo, isOpen, curOrder } = VQFlashMgr.Ins;
     if (!RechargeFirstMgr.Ins.isGot()) {
-        tip(600000008);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(600000008);
         CfgOpFunc(RECHARGE);
         return;
     }
-    if (!getFlashInfo) return tip(600000006);
-    if (!isOpen || (isTitle && curOrder > FLASHTITLE)) return tip(600000009);
-    if (!isTitle && curOrder < FLASHPETORDER) tip(600000010);
+    if (!getFlashInfo) return UIFlyWndMgr.Ins.openErrorTipWindow2(600000006);
+    if (!isOpen || (isTitle && curOrder > FLASHTITLE)) return UIFlyWndMgr.Ins.openErrorTipWindow2(600000009);
+    if (!isTitle && curOrder < FLASHPETORDER) UIFlyWndMgr.Ins.openErrorTipWindow2(600000010);
     ui.openFor(WND.flashRecharge, 2);
 }

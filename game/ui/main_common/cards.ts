@@ -6,10 +6,11 @@ import {
     GodMerMgr,
     IconInfoMgr,
     ITEM,
+    ownAttr,
+    ownName,
     s_card,
     s_card_sound,
     ui,
-    VQComAttrMgr,
     VQComStr,
     type CardInfo,
 } from '#game';
@@ -96,7 +97,6 @@ export function ShowMerIcon(slot: Slot<CardParts & StarParts>, card: CardInfo | 
 export function showCardIcon(slot: Slot<CardParts>, cardType: number, star = 0, lev = 0): void {
     if (!slot) return;
     const card = s_card.Ins.Query(cardType),
-        own = VQComAttrMgr.Ins,
         isHero = card?.mainType === CARD_KIND.hero;
     ui.SetImg(slot.bg, frameOf(card && !isHero ? card.quality : 1));
     ui.SetImg(slot.icon, card && !isHero ? IconInfoMgr.Ins.QueryCard(cardType) : '');
@@ -111,8 +111,8 @@ export function showCardIcon(slot: Slot<CardParts>, cardType: number, star = 0, 
     SetItemEffect(slot, card?.quality ?? 0);
     if (!isHero) return;
     showJobQuality(slot.bg, GodMerMgr.Ins.GetJobSkillQua() || 1);
-    ui.SetText(slot.Name, own.Query(ATTR.name, '', 0));
-    SetRoleIcon(slot.icon, own.Query(ATTR.look, 0), own.Query(ATTR.id, 0, 0));
+    ui.SetText(slot.Name, ownName());
+    SetRoleIcon(slot.icon, ownAttr(ATTR.look), ownAttr(ATTR.id));
 }
 
 /** A card, or the one of a chip, in an item's cell. */

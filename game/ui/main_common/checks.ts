@@ -6,6 +6,7 @@ import {
     GetNumberFlagOpenDate,
     GodMerMgr,
     MARRIAGE_OPN_LEV,
+    ownAttr,
     s_map,
     s_sys_open_limit,
     SerTimeMgr,
@@ -22,8 +23,6 @@ const STR_NEED_VIP = 38990001,
     STR_NEED_MERGE_DAY = 38990003,
     STR_GUIDE_FIRST = 38990004;
 
-const own = (attr: number): number => VQComAttrMgr.Ins.Query(attr, 0, 1);
-
 /** Says why something is refused, when asked to. */
 function refuse(showTip: boolean, text: string): false {
     if (showTip && text) UIFlyWndMgr.Ins.openErrorTipWindow(text);
@@ -37,7 +36,7 @@ function refuse(showTip: boolean, text: string): false {
  * open to all, also before the server has told which day it is.
  */
 export function CheckOpen(lev = 1, day = 1, showTip = false, msg = ''): boolean {
-    if (lev <= own(ATTR.level) && day <= Math.max(1, BsnsSerInfoMgr.Ins.OpenDay)) return true;
+    if (lev <= ownAttr(ATTR.level) && day <= Math.max(1, BsnsSerInfoMgr.Ins.OpenDay)) return true;
     return refuse(
         showTip,
         msg ||
@@ -75,7 +74,7 @@ export function CheckWeekOpen(openDate: number, _radix = 10): boolean {
 }
 
 export function CheckVipLev(lev: number, showTip = false): boolean {
-    return own(ATTR.vipLevel) >= lev || refuse(showTip, VQComStr.Ins.Format(STR_NEED_VIP, lev));
+    return ownAttr(ATTR.vipLevel) >= lev || refuse(showTip, VQComStr.Ins.Format(STR_NEED_VIP, lev));
 }
 
 export function CheckFreeVipLev(lev: number, showTip = false): boolean {
@@ -115,7 +114,9 @@ export function checkMapId(mapId: number): boolean {
     const map = s_map.Ins.Query(mapId, false);
     if (!map) return false;
     const reached =
-        map.activity_type === MAIN_LINE ? own(ATTR.mainMap) : (VQActivityMapMgr.Ins.GetTypeTotalData(map.activity_type)?.i64PhaseMax ?? 0);
+        map.activity_type === MAIN_LINE
+            ? ownAttr(ATTR.mainMap)
+            : (VQActivityMapMgr.Ins.GetTypeTotalData(map.activity_type)?.i64PhaseMax ?? 0);
     return reached !== 0 && mapId <= reached;
 }
 
@@ -125,7 +126,7 @@ export function checkNewUserGuidePassed(showTip = true): boolean {
 }
 
 export function IsMe(userId: number): boolean {
-    return userId === VQComAttrMgr.Ins.Query(ATTR.id, 0, 0);
+    return userId === ownAttr(ATTR.id);
 }
 
 // Items

@@ -4,6 +4,7 @@ import {
     ATTR,
     GetJobByLookID,
     IconInfoMgr,
+    ownAttr,
     RoleInfoMgr,
     s_fashion_icon,
     s_rank_pos,
@@ -12,7 +13,6 @@ import {
     ui,
     UIMapRole,
     UITalisman,
-    VQComAttrMgr,
     type LookRecord,
 } from '#game';
 
@@ -21,7 +21,7 @@ export type Holder = DisplayObjectContainer | null | undefined;
 
 /** The player's own look id for 0. */
 export function lookOf(look = 0): number {
-    return look || VQComAttrMgr.Ins.Query(ATTR.look, 0, 0);
+    return look || ownAttr(ATTR.look);
 }
 
 // Bodies

@@ -33,10 +33,6 @@ function ask(text: string, onOk: () => void): void {
     WndConfirm.Ins.openFor(text, 1, null, onOk);
 }
 
-function tip(stringId: number, ...args: (string | number)[]): void {
-    UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(stringId, ...args));
-}
-
 // How the player comes by the currencies; they answer the questions below.
 
 export function onAddMoney(): void {
@@ -80,7 +76,7 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
             ask(VQComStr.Ins.Get(40007917), () => ui.openFor(WND.compose, COMPOSE_TAB.items));
             return true;
         case 460:
-            if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) tip(38400112);
+            if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(38400112);
             return true;
         case 800:
             ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(VOUCHERS));
@@ -112,11 +108,11 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
     const missing = Math.max(1, needed - VQComAttrMgr.Ins.QueryAmount(itemType));
     if (!Config.NOT_SHOW_PAY && askForSpecial(itemType, needed, missing)) return;
     const row = s_item_type.Ins.Query(itemType);
-    if (!row) tip(30000004);
+    if (!row) UIFlyWndMgr.Ins.openErrorTipWindow2(30000004);
     else if (s_item_cfg.Ins.hasCfg(itemType)) ui.openFor(WND.itemSources, itemType, missing);
     else if (row.emoney_price)
         ui.openFor(WND.quickBuy, itemType, missing, canPayBound(itemType, needed), itemType === 94 && !Config.NOT_SHOW_PAY ? 100 : 10);
-    else tip(itemType >= 6000 && itemType <= 6999 ? 4009014 : 30000003, row.name);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(itemType >= 6000 && itemType <= 6999 ? 4009014 : 30000003, row.name);
 }
 
 /** @param _wndId the window that found no room */

@@ -8,6 +8,7 @@ import {
     GetJobByLookID,
     IconInfoMgr,
     mount_info,
+    ownAttr,
     RoleInfoMgr,
     s_card,
     s_rank_cost,
@@ -18,7 +19,6 @@ import {
     UIFormation,
     UIMirrorModel,
     VQCardInfoMgr,
-    VQComAttrMgr,
     weapon_info,
     wing_info,
     type CardInfo,
@@ -186,7 +186,7 @@ const PLACES = ['item_image5', 'item_image6', 'item_image7', 'item_image12', 'it
 function ownFigure(part: UIMapRole | undefined, scale = 0): void {
     const hero = VQCardInfoMgr.Ins.GetHeroInfo();
     if (!part || !hero) return;
-    ui.SetUIMapRole(part, hero.TypeID, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1));
+    ui.SetUIMapRole(part, hero.TypeID, ownAttr(ATTR.vipLevel));
     part.SetUIScale(scale);
 }
 

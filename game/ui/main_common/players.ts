@@ -9,19 +9,17 @@ import {
     IconInfoMgr,
     looksOf,
     GodMerMgr,
+    ownAttr,
     SDKIconMgr,
     SetLocRolePart,
     ui,
     VQCardInfoMgr,
-    VQComAttrMgr,
     type MapRoleBase,
     type TrainCardLook,
     type UIMapRole,
 } from '#game';
 import { frameOf } from './items';
 import type { AvatarParts, Slot } from './parts';
-
-const own = (attr: number, set: number): number => VQComAttrMgr.Ins.Query(attr, 0, set);
 
 // Heads
 
@@ -51,7 +49,7 @@ export function SetRoleTopEff(part: DisplayObjectContainer | null | undefined, l
 }
 
 export function showSelfRoleTopEff(part: DisplayObjectContainer | null | undefined): void {
-    SetRoleTopEff(part, own(ATTR.look, 0), own(ATTR.id, 0));
+    SetRoleTopEff(part, ownAttr(ATTR.look), ownAttr(ATTR.id));
 }
 
 /** Frame of a head; without a quality none. */
@@ -245,7 +243,7 @@ export function updRolePartBase(part: RolePart, showInfo = true, withHalo = true
     const hero = VQCardInfoMgr.Ins.GetHeroInfo();
     ui.ShowCtrl(part, !!hero);
     if (!part || !hero) return;
-    ui.SetUIMapRole(part, hero.TypeID, own(ATTR.vipLevel, 1), hero.GetShow(), true, 0, direction);
+    ui.SetUIMapRole(part, hero.TypeID, ownAttr(ATTR.vipLevel), hero.GetShow(), true, 0, direction);
     const role = ui.GetUIMapRoleObj(part);
     if (!role) return;
     if (showInfo) role.ShowUIInfo(NAME_PLATE);

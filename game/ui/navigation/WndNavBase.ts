@@ -48,7 +48,7 @@ export abstract class WndNavBase extends WndBase<NavFrameSkin> {
 
     /** A tab that isn't open gives the selection back. */
     private onTab(): void {
-        const tab = Number(this.curSkin?.rbt1.group?.selectedValue);
+        const tab = ui.GetSelectionVal(this.curSkin?.rbt1);
         if (tab === this.tab) return;
         if (WndNavMgr.Ins.checkOpenLev(this.page, tab, true)) {
             this.tab = tab;

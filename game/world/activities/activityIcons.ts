@@ -25,10 +25,12 @@ import {
     GodExploreMgr,
     goTimerSAuto,
     guidePassed,
+    HOUR_SECONDS,
     LoopAchieveMgr,
     MainCommon,
     MainLineMapActMgr,
     OPEN_LEV_FOR_LEV_GIFT,
+    ownAttr,
     POS_KIND,
     POSITION_DOT,
     RechargeFirstMgr,
@@ -77,9 +79,6 @@ const OWN_CAT = 2;
 const MAIN_LINE = 1,
     MAIN_LINE_ACH = 115018;
 const TOP_VOYAGE_PRIVILEGE = 3;
-const HOUR = 3600;
-
-const level = (): number => VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
 
 /** Writes on the band where others have their countdown. */
 function showBand(icon: Icon, text: string): void {
@@ -97,7 +96,7 @@ function levelGift(): Entry<Icon> {
         pulse: isDue,
         draw(icon) {
             const system = sys_open.Ins.Query(task()!.ach_val1),
-                missing = (system?.lev ?? 0) - level();
+                missing = (system?.lev ?? 0) - ownAttr(ATTR.level);
             if (system) {
                 showPictureOn(icon, system.img);
                 ui.SetBtnText(icon, system.name);
@@ -109,7 +108,7 @@ function levelGift(): Entry<Icon> {
 
 function beginnerPackage(): Entry<Icon> {
     const held = () => s_item_type.Ins.Query(VQComAttrMgr.Ins.queryBeginnerPkg(), false),
-        missing = () => (held()?.use_lev ?? 0) - level();
+        missing = () => (held()?.use_lev ?? 0) - ownAttr(ATTR.level);
     return {
         wnd: WND.beginnerPackage,
         shows: () => !!held(),
@@ -159,7 +158,7 @@ function godTrial(): Entry<Button> {
         wnd: WND.trialSeasonRank,
         shows: () => MainCommon.CheckOpen(SENDAI_OPN_LEV, SENDAI_SIGN_UP_SHOW_DAY),
         left() {
-            const left = BsnsSerInfoMgr.Ins.GetLeftTime(TRIAL_SIGN_UP) - HOUR;
+            const left = BsnsSerInfoMgr.Ins.GetLeftTime(TRIAL_SIGN_UP) - HOUR_SECONDS;
             return hasSeasons() ? trial.GetLeftTimeStr() : left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(34000626);
         },
         draw(icon) {

@@ -36,6 +36,7 @@ import {
     levelFundEntry,
     MainCommon,
     offersShow,
+    ownAttr,
     PETCARDLEV,
     PrivilegeMgr,
     RECHANGE_BATTLE_SHOW_OPN_LEV,
@@ -53,7 +54,6 @@ import {
     SurpriseGiftMgr7,
     SYSTEM,
     ui,
-    VQComAttrMgr,
     VQComStr,
     VQFlashMgr,
     WEEK_CARD_OPEN_DAY,
@@ -133,8 +133,7 @@ function OpenFirstCharge(): void {
 /** The icons of what is bought, or claimed for a recharge. */
 export function rechargeIcons(): EntryRows<BattleActSkin> {
     const ball = ExpBallMgr.Ins,
-        flash = VQFlashMgr.Ins,
-        own = (attr: number): number => VQComAttrMgr.Ins.Query(attr, 0, 1);
+        flash = VQFlashMgr.Ins;
     return {
         ...sharedOffers(),
         ...firstOffers(),
@@ -162,12 +161,12 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
                 WEEK_CARD_OPEN_FLAG &&
                 RechargeCardShowMgr.Ins.isShow() &&
                 MainCommon.CheckOpen(1, WEEK_CARD_OPEN_DAY) &&
-                own(ATTR.weekCardTaken) !== 1,
+                ownAttr(ATTR.weekCardTaken) !== 1,
             on: { events: [EVT_WEEK_CARD], attrs: [ATTR.weekCardTaken] },
         },
         pet_card: {
             wnd: WND.petCard,
-            shows: () => MainCommon.CheckTeamLev(PETCARDLEV) && (GetPetCardLeftT() <= 0 || own(ATTR.petCardTaken) !== 1),
+            shows: () => MainCommon.CheckTeamLev(PETCARDLEV) && (GetPetCardLeftT() <= 0 || ownAttr(ATTR.petCardTaken) !== 1),
             dots: [FLAG.petCard],
             on: { events: [EVT_PET_CARD], attrs: [ATTR.petCardTaken] },
         },
@@ -210,7 +209,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
             on: { attrs: [ATTR.eightDayClaimable, ATTR.eightDayTaken] },
         },
         btnFree2: { ...zeroPriceEntry(), tap: () => CfgOpFunc(233) },
-        tqps: { wnd: WND.vipReminder, shows: () => guidePassed() && own(ATTR.vipLevel) > 0, on: { events: [EVT_VIP_REMINDER] } },
+        tqps: { wnd: WND.vipReminder, shows: () => guidePassed() && ownAttr(ATTR.vipLevel) > 0, on: { events: [EVT_VIP_REMINDER] } },
         jxlb_bt: timedSurprise(WND.surpriseGift1, SurpriseGiftMgr.Ins, EVT_SURPRISE_GIFT1),
         xslb_bt: timedSurprise(WND.surpriseGift3, SurpriseGiftMgr3.Ins, EVT_SURPRISE_GIFT3, EVT_SURPRISE_GIFT3_BOUGHT),
         kfth: timedSurprise(WND.surpriseGift6, SurpriseGiftMgr6.Ins, EVT_SURPRISE_GIFT6),

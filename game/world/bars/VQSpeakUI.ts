@@ -1,7 +1,7 @@
 import type { TipsFabaoSaying } from '#types';
 import { Component, Event, Timer, Tween, type DisplayObjectContainer, type Skin } from '#engine';
 import { FrmPlixPath, RandGet, RateHitTest } from '#core';
-import { ATTR, ROLE_ATTR, SPEAK_SCENE, ui, VQComAttrMgr, VQConstVal, type LookRecord, type LookSpeech, type MapRoleBase } from '#game';
+import { ownName, ROLE_ATTR, SPEAK_SCENE, ui, VQConstVal, type LookRecord, type LookSpeech, type MapRoleBase } from '#game';
 
 /** From the lowest point of a talisman's bob to its bubble. */
 export const TALISMAN_OFFY = 10;
@@ -102,7 +102,7 @@ export class VQSpeakUI extends Component {
         const { roleOwner: owner, dstLayer } = this;
         if (!dstLayer) return;
         const namesPlayer = this.spkScene === SPEAK_SCENE.preview || this.spkScene === SPEAK_SCENE.wardrobe;
-        const name = owner?.AttrMgr.GetAttr(ROLE_ATTR.name, '') || (namesPlayer && VQComAttrMgr.Ins.Query(ATTR.name, '', 0));
+        const name = owner?.AttrMgr.GetAttr(ROLE_ATTR.name, '') || (namesPlayer && ownName());
         this.spkCon = text.replace('{0}', () => name || VQConstVal.OWNER_STR);
         if (owner) this.dir = VQSpeakUI.dirBeside(owner);
         Tween.removeAll(this);

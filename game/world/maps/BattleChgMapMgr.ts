@@ -5,13 +5,13 @@ import {
     EVT_ACTIVITY_SWITCH,
     EVT_RELOGIN,
     GOD_RELIC_OFFSET,
+    ownAttr,
     PlayerMainMgr,
     putUpBoss,
     RUN_FOR,
     s_map,
     takeOffMap,
     UIFlyWndMgr,
-    VQComAttrMgr,
     type MapPlayerBase,
     type s_map_item,
 } from '#game';
@@ -55,7 +55,7 @@ export class BattleChgMapMgr {
     }
 
     BackToMap(): void {
-        const stage = s_map.Ins.Query(VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1)),
+        const stage = s_map.Ins.Query(ownAttr(ATTR.mainMap)),
             battle = BattleMgr.Ins,
             team = PlayerMainMgr.Ins;
         if (!this.ClearCache() || !stage) return;

@@ -16,6 +16,7 @@ import {
     looksOf,
     MapPlayerTeam,
     MAX_FML_SHOW_NUM,
+    MINUTE_MS,
     MsgCard2,
     OTHER_MOVE_SPEED,
     PLAYER_UPD_CD,
@@ -38,7 +39,6 @@ import {
 /** The ranking from whose first ten places players are met. */
 export const MAP_PLAYER_RANK = 32;
 const TOP_PLACES = 10;
-const MINUTE = 60000;
 
 /** The maps on which others walk: how many teams, and the minutes until they are replaced. */
 const CROWDS: Record<number, { teamMaxNum: number; timerDelayM: number } | undefined> = {
@@ -91,7 +91,7 @@ export class MapPlayerMgr {
         this.map = map;
         if (!this.crowd) return PlayerMainMgr.Ins.ResetOtherTeam();
         this.OnTick();
-        VQTimerMgr.Ins.Register(this.OnTick, this, this.crowd.timerDelayM * MINUTE);
+        VQTimerMgr.Ins.Register(this.OnTick, this, this.crowd.timerDelayM * MINUTE_MS);
     }
 
     OnTick(): void {
@@ -112,7 +112,7 @@ export class MapPlayerMgr {
     /** @param players none when the request has failed: the next one then comes four times as soon */
     ParseMapPlayerInfo(players: ToptenzUserInfo[]): void {
         if (!this.crowd) return;
-        VQTimerMgr.Ins.UpdateDuration(this.OnTick, this, (this.crowd.timerDelayM * MINUTE) / (players.length ? 1 : 4));
+        VQTimerMgr.Ins.UpdateDuration(this.OnTick, this, (this.crowd.timerDelayM * MINUTE_MS) / (players.length ? 1 : 4));
         // After two quick changes of map the answers to both requests come.
         for (const player of players.slice(0, this.crowd.teamMaxNum - this.rank_pos.size - this.m_playerDatas.length)) {
             this.m_playerDatas.push(player);

@@ -1,4 +1,3 @@
-import type { Event, RadioButtonGroup } from '#engine';
 import { EFFECT_POS, Ins, Observer, SIZE_RULE, UIEffect } from '#core';
 import {
     EVT_MAP_TRANSITION_HIDDEN,
@@ -27,7 +26,7 @@ export class WndWorldMapTransitionFstTime extends WndWorldMapTransitionBase<Firs
         super.OnCreateWindow();
         this.AddEvt('prev', () => this.showPage(this.curPageIndex - 1));
         this.AddEvt('next', this.nextPage);
-        this.AddRbtEvt('page1', (e: Event) => this.showPage(Number((e.currentTarget as RadioButtonGroup).selectedValue) - 1));
+        this.AddRbtEvt('page1', () => this.showPage(ui.GetSelectionVal(this.curSkin?.page1) - 1));
     }
 
     override OnInit(): void {

@@ -8,6 +8,7 @@ import {
     MapMonsMgrBase,
     MapPlayerMgr,
     MONSTER_KIND,
+    ownAttr,
     PlayerMainMgr,
     ROLE_ATTR,
     RUN_FOR,
@@ -15,7 +16,6 @@ import {
     SpMapMgr,
     TRANSITION,
     ui,
-    VQComAttrMgr,
     WND,
     WndWorldMapTransitionFstTime,
 } from '#game';
@@ -151,7 +151,7 @@ export default {
             p.equal(others(), 0, 'The number of other teams');
             PlayerMainMgr.Ins.StopRun();
             trips.BackToMap();
-            p.equal([stage(), hero.worldX, hero.worldY], [VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1), 700, 1300]);
+            p.equal([stage(), hero.worldX, hero.worldY], [ownAttr(ATTR.mainMap), 700, 1300]);
         },
         'monsters stand on the map and take taps': async p => {
             await p.pauseFights();

@@ -5,10 +5,12 @@ import {
     EVT_OFFLINE_CLAIM_TIME,
     EVT_RELOGIN,
     FreeVipMgr,
+    HOUR_SECONDS,
     ITEM,
     MainCommon,
     MsgVX2,
     OFFLINE_GIFT,
+    ownAttr,
     s_free_vip,
     s_item_type,
     SerTimeMgr,
@@ -16,7 +18,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     VQTimerMgr,
     WND,
@@ -29,10 +30,6 @@ import {
 export const OFFLINE_AWARD = { claim: 0, giftItem: 1 } as const;
 /** Gain methods of the two. */
 export const OFFLINE_GAIN = { claim: 185, giftItem: 210 } as const;
-
-const HOUR = 3600;
-
-const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
 
 /** The chest that fills with the time since its last claim, and the items that stand for hours of it. */
 export class OfflineGiftMgr {
@@ -53,7 +50,7 @@ export class OfflineGiftMgr {
 
     /** Seconds that count. */
     get total_idle_time(): number {
-        return Math.max(0, Math.min(Math.floor(SerTimeMgr.Ins.NowRelSec) - own(ATTR.lastOfflineClaimAt), this.getMaxOfflineTime()));
+        return Math.max(0, Math.min(Math.floor(SerTimeMgr.Ins.NowRelSec) - ownAttr(ATTR.lastOfflineClaimAt), this.getMaxOfflineTime()));
     }
 
     get is_max(): boolean {
@@ -118,7 +115,7 @@ export class OfflineGiftMgr {
 
     /** Call it before the items are used. */
     setUseGiftItem(itemType: number, count: number): void {
-        this.noteBefore(count * (this.getOfflineItem(itemType)?.time ?? 0) * HOUR);
+        this.noteBefore(count * (this.getOfflineItem(itemType)?.time ?? 0) * HOUR_SECONDS);
     }
 
     /** @param type one of `OFFLINE_AWARD` */
@@ -143,10 +140,10 @@ export class OfflineGiftMgr {
 
     private noteBefore(seconds: number): void {
         this.prevTotalTime = seconds;
-        Object.assign(this.expChange, { prevLevel: own(ATTR.level), prevExp: own(ITEM.exp) });
+        Object.assign(this.expChange, { prevLevel: ownAttr(ATTR.level), prevExp: ownAttr(ITEM.exp) });
     }
 
     private noteAfter(): void {
-        Object.assign(this.expChange, { currLevel: own(ATTR.level), currExp: own(ITEM.exp) });
+        Object.assign(this.expChange, { currLevel: ownAttr(ATTR.level), currExp: ownAttr(ITEM.exp) });
     }
 }

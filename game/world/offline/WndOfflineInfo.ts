@@ -5,6 +5,7 @@ import {
     ChatInfoMgr,
     ExpBallMgr,
     GOD_MER_RES_OPEN_LEV,
+    HOUR_SECONDS,
     ITEM,
     MainCommon,
     MsgVX2,
@@ -30,7 +31,7 @@ const MONTH_CARD_PAGE = 14;
 const PICTURES = 4;
 
 function timeAway(seconds: number): string {
-    const [h, m, s] = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60],
+    const [h, m, s] = [Math.floor(seconds / HOUR_SECONDS), Math.floor(seconds / 60) % 60, seconds % 60],
         texts = VQComStr.Ins;
     return h ? texts.Format(30000094, h, m, s) : m ? texts.Format(30000098, m, s) : texts.Format(30000099, s);
 }

@@ -8,14 +8,14 @@ import {
     MsgVX2,
     OFFLINE_AWARD,
     OfflineGiftMgr,
+    ownAttr,
     s_offline_map,
     ui,
-    VQComAttrMgr,
     WND,
 } from '#game';
-import type { Plays } from '#play';
+import { held, type Plays } from '#play';
 
-const money = () => VQComAttrMgr.Ins.QueryAmount(ITEM.money);
+const money = () => held(ITEM.money);
 const hourlyMoney = () => s_offline_map.Ins.getCurrItem()!.money;
 
 export default {
@@ -72,7 +72,7 @@ export default {
                 await p.tap(WND.itemBatchUse, 'sure');
                 await p.reads('8', WND.offlineAward);
                 await p.reads('等級 2', WND.offlineAward);
-                await p.reads(`等級 ${VQComAttrMgr.Ins.Query(ATTR.level, 0, 1)}`, WND.offlineAward, 20);
+                await p.reads(`等級 ${ownAttr(ATTR.level)}`, WND.offlineAward, 20);
             },
         },
         'a login after an absence reports the income, which is paid once': {

@@ -20,11 +20,11 @@ import {
     EVT_RELOGIN,
     EVT_TOWER_PROGRESS,
     EVT_YEAR_BOSS_PROGRESS,
+    ownAttr,
     ROUND_PT_NUM_2,
     SDKProxy,
     SendaiMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     isBossChainType,
     isStageType,
     s_activity_instance,
@@ -66,7 +66,6 @@ const SYS_SHIP_DART = 72;
 const SDK_REPORT_FLOOR = 55;
 const RULE_MAP_COLUMN = 5;
 
-const teamLevel = (): number => VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
 const mapOf = (id: number) => s_map.Ins.Query(id);
 
 type Entries = Record<number, ActivityMapData>;
@@ -177,10 +176,10 @@ export class VQActivityMapMgr {
     updBossInfo(type: number): void {
         const entry = this.GetActivityItem(type);
         if (!CIRCLES.includes(type) || (entry && entry.nLastAtkTime !== DERIVED && mapOf(entry.nPhase))) return;
-        const mapId: number | undefined = s_circleboss_rule.Ins.GetBegData(teamLevel(), type)?.[RULE_MAP_COLUMN];
+        const mapId: number | undefined = s_circleboss_rule.Ins.GetBegData(ownAttr(ATTR.level), type)?.[RULE_MAP_COLUMN];
         if (!mapId || (entry?.nPhase === mapId && entry.RemainAmount > 0)) return;
         const opensAt = [CIRCLE_BOSS_OPN_LEV, CIRCLE_BOSS2_OPN_LEV][CIRCLES.indexOf(type)] ?? s_sys_open_limit.Ins.getLev(SYS_SHIP_DART);
-        this.SetActivityData(type, 0, opensAt <= teamLevel() ? 1 : 0, 0, DERIVED, mapId);
+        this.SetActivityData(type, 0, opensAt <= ownAttr(ATTR.level) ? 1 : 0, 0, DERIVED, mapId);
     }
     UpdCircleBossInfo(): void {
         this.updBossInfo(ACT_TYPE.circleBoss);
@@ -222,7 +221,7 @@ export class VQActivityMapMgr {
         const chain = this.GetActivityItem(type),
             here = BattleMgr.Ins.GetCurMapData();
         if (!chain || !here || !(isStageType(here.activity_type) || isBossChainType(here.activity_type))) return 0;
-        const hasLevel = (map: s_map_item) => !checkLev || map.needlev <= teamLevel(),
+        const hasLevel = (map: s_map_item) => !checkLev || map.needlev <= ownAttr(ATTR.level),
             next = mapOf(here.id + 1);
         if (next) return next.need_boss_id <= chain.i64PhaseMax && hasLevel(next) ? next.id : 0;
         // The guide's last map leads to the stage of the main chain's boss.
@@ -253,7 +252,7 @@ export class VQActivityMapMgr {
 
     private isOpen(entry: ActivityMapData, margin = 0): boolean {
         const map = s_map.Ins.Query(entry.nPhase, false);
-        return !!map && map.needlev + margin <= teamLevel();
+        return !!map && map.needlev + margin <= ownAttr(ATTR.level);
     }
 
     private total(type: number, field: 'nAmount' | 'nBattledTimes', lastOnly: boolean): number {

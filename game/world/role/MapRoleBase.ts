@@ -16,6 +16,7 @@ import {
     IconInfoMgr,
     MapEffect,
     MapTalisman,
+    ownAttr,
     ROLE_ACT,
     ROLE_ATTR,
     ROLE_BARS,
@@ -33,7 +34,6 @@ import {
     VQAttrMgr,
     VQBuffMgr,
     VQCmdMgr,
-    VQComAttrMgr,
     VQRoleEffectMgr,
     VQRoleRebornMgr,
     VQRoleSkillMgr,
@@ -839,7 +839,7 @@ export class MapRoleBase extends RoleFigure {
 /** Draws whether a card that dies is thrown off the field. */
 function isKickedOff(cardType: number): boolean {
     if (!BATTLE_KICK_OFF_CFG.CARD_TYPES.includes(cardType)) return false;
-    const level = VQComAttrMgr.Ins.Query(ATTR.level, 0, 1),
+    const level = ownAttr(ATTR.level),
         chance = BATTLE_KICK_OFF_CFG.possibilities.find(it => level >= it.min_lev && level <= (it.max_lev ?? Infinity));
     return (chance?.percentage ?? 0) >= RandGet(100);
 }

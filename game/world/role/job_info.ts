@@ -1,4 +1,4 @@
-import { ATTR, VQComAttrMgr, VQComStr } from '#game';
+import { ATTR, ownAttr, VQComStr } from '#game';
 
 /** A job of the player's role. */
 export interface JOB_INFO {
@@ -72,7 +72,7 @@ export function GetSexDesc(lookId: number): string {
 
 /** The player's own. */
 export function GetSexEx(): number {
-    return GetSex(VQComAttrMgr.Ins.Query(ATTR.look, 0, 0));
+    return GetSex(ownAttr(ATTR.look));
 }
 
 /** 0 for a card that is no job. */

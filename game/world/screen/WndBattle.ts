@@ -1,4 +1,4 @@
-import type { Event, RadioButton } from '#engine';
+import type { Event } from '#engine';
 import { Ins, MapMgr, SIZE_RULE, UIMgr, WND_EVT, WND_INFO } from '#core';
 import {
     ATTR,
@@ -144,8 +144,8 @@ export class WndBattle extends WndBase<BattleSkin> {
         page.open();
     }
 
-    private OnChangeTab(e: Event): void {
-        const tab = Number((e.currentTarget as RadioButton['group'])!.selectedValue);
+    private OnChangeTab(): void {
+        const tab = ui.GetSelectionVal(this.curSkin?.btRole);
         UIMgr.Ins.CloseWindow(WND.weakGuide);
         this.changeTab(tab);
     }

@@ -22,6 +22,7 @@ import {
     MainCommon,
     OFFLINE_GIFT,
     OfflineGiftMgr,
+    ownAttr,
     PetCatchMgr,
     s_achieve,
     s_sys_open_limit,
@@ -31,7 +32,6 @@ import {
     TASK_TYPE,
     TaskMgr,
     ui,
-    VQComAttrMgr,
     VQTimerMgr,
     WND,
     WndBase,
@@ -145,7 +145,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
                 wnd: WND.recruit,
                 shows: () =>
                     MainCommon.CheckTeamLev(GOD_MER_RES_OPEN_LEV + 1) &&
-                    (VQComAttrMgr.Ins.Query(ATTR.freeRecruits, 0, 1) > 0 || MainCommon.CheckItemNumEx(ITEM.recruitTicket, 1)),
+                    (ownAttr(ATTR.freeRecruits) > 0 || MainCommon.CheckItemNumEx(ITEM.recruitTicket, 1)),
                 pulse: true,
                 on: { attrs: [ATTR.freeRecruits, ITEM.recruitTicket] },
             },

@@ -23,12 +23,13 @@ import {
     GetWeekCardLeftT,
     guidePassed,
     MainCommon,
+    ownAttr,
+    ownName,
     purseEntries,
     RechargeFirstMgr,
     SCREEN_DEPTH,
     totalRankEntry,
     ui,
-    VQComAttrMgr,
     WND,
     WndBase,
     type EntryRows,
@@ -40,8 +41,6 @@ const JUMP_TO_FREE_VIP = 299,
 const FRAME = 1,
     BADGE = 2;
 
-const own = (attr: number): number => VQComAttrMgr.Ins.Query(attr, 0, 1);
-
 function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
     const paysVip = () => RechargeFirstMgr.Ins.isRechargeFirstGot();
     const card = (tab: number, left: () => number, event: number) => ({
@@ -51,16 +50,16 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
         on: { events: [event] },
     });
     return {
-        user_name: { draw: label => ui.SetText(label, VQComAttrMgr.Ins.Query(ATTR.name, '', 0)), on: { attrs: [ATTR.name] } },
-        lev: { draw: label => ui.SetText(label, own(ATTR.level)) },
+        user_name: { draw: label => ui.SetText(label, ownName()), on: { attrs: [ATTR.name] } },
+        lev: { draw: label => ui.SetText(label, ownAttr(ATTR.level)) },
         battle_power: {
-            draw: label => ui.SetText(label, MainCommon.MoneyFormate(own(ATTR.battlePower))),
+            draw: label => ui.SetText(label, MainCommon.MoneyFormate(ownAttr(ATTR.battlePower))),
             on: { attrs: [ATTR.battlePower], events: [EVT_BATTLE_POWER] },
         },
         eff: {
             draw(head) {
                 MainCommon.showSelfRoleTopEff(head);
-                MainCommon.SetRoleJobImg(skin.job_logo, VQComAttrMgr.Ins.Query(ATTR.look, 0, 0));
+                MainCommon.SetRoleJobImg(skin.job_logo, ownAttr(ATTR.look));
             },
             on: { attrs: [ATTR.look] },
         },
@@ -78,10 +77,10 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
             wnd: WND.vipHub,
             tells: true,
             shows: guidePassed,
-            tap: () => (paysVip() ? CfgOpFunc(JUMP_TO_VIP, own(ATTR.vipLevel)) : CfgOpFunc(JUMP_TO_FREE_VIP)),
+            tap: () => (paysVip() ? CfgOpFunc(JUMP_TO_VIP, ownAttr(ATTR.vipLevel)) : CfgOpFunc(JUMP_TO_FREE_VIP)),
             draw({ iconDisplay: badge }) {
                 ui.ShowCtrl(badge, true);
-                if (paysVip() && own(ATTR.vipLevel)) MainCommon.SetVipImg(badge, own(ATTR.vipLevel));
+                if (paysVip() && ownAttr(ATTR.vipLevel)) MainCommon.SetVipImg(badge, ownAttr(ATTR.vipLevel));
                 else ui.SetImg(badge, `wd110_${FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0}_png`);
             },
             dots: [[FLAG.activity, 17], FLAG.freeVip],

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, Entries, purseEntries, SCREEN_DEPTH, ui, VQAttrObserver, VQComAttrMgr, WND, WndBase } from '#game';
+import { ATTR, Entries, ownName, purseEntries, SCREEN_DEPTH, ui, VQAttrObserver, WND, WndBase } from '#game';
 import type { BattleTopFullSkin } from '#types';
 
 /** The slim bar with the player's purse, which stands over full windows in place of the top bar. */
@@ -24,7 +24,7 @@ export class WndBattleTopFull extends WndBase<BattleTopFullSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetText(this.curSkin?.user_name, VQComAttrMgr.Ins.Query(ATTR.name, '', 0));
+        ui.SetText(this.curSkin?.user_name, ownName());
         this.entries.refresh();
     }
 }

@@ -6,6 +6,7 @@ import {
     BsnsSerInfoMgr,
     CfgOpFunc,
     Config,
+    DAY_SECONDS,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
     EVT_DAILY_RECHARGE,
@@ -42,8 +43,7 @@ import {
 
 const STR_NO_RANKS = 40005013;
 const RECHARGE_GIFTS = [2518, 2519],
-    IN_PROGRESS = 1,
-    DAY = 86400;
+    IN_PROGRESS = 1;
 const COLLECT_GIFT_WAITS = 30;
 const DAILY_RECHARGE_ACH = 115014;
 const JUMP_TO_DAILY_RECHARGE = 234;
@@ -84,7 +84,7 @@ function rechargeGiftLeft(): number {
     for (const type of RECHARGE_GIFTS) {
         const info = acts().GetInfo(type),
             step = acts().GetItem(type);
-        const left = info && step ? step.maxPrg3 * DAY - (SerTimeMgr.Ins.NowRelSec - info.startTime) : 0;
+        const left = info && step ? step.maxPrg3 * DAY_SECONDS - (SerTimeMgr.Ins.NowRelSec - info.startTime) : 0;
         if (left > 0 && acts().GetStatus(type) === IN_PROGRESS) return left;
     }
     return 0;

@@ -6,9 +6,9 @@ import {
     ATTR,
     BattleMgr,
     ITEM,
+    ownAttr,
     rechargeIcons,
     VQActivityMapMgr,
-    VQComAttrMgr,
     WND,
     WndBattleChatEx,
     WndUIBottom,
@@ -16,7 +16,7 @@ import {
 } from '#game';
 
 const nextBoss = () => VQActivityMapMgr.Ins.GetCurMapId(BattleMgr.Ins.normal_map_type);
-const stage = () => VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1);
+const stage = () => ownAttr(ATTR.mainMap);
 
 const LEADS = [
     [WND.bottomBar, 'btRole', WND.role],

@@ -9,11 +9,11 @@ import {
     EVT_GUIDE_ORDER_DONE,
     GOD_RELIC_TIMEOUT,
     GuideNewMgr,
+    ownAttr,
     PlayerMainMgr,
     s_map,
     ui,
     UIFlyWndMgr,
-    VQComAttrMgr,
     WND,
     type s_map_item,
 } from '#game';
@@ -101,7 +101,7 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
         return STAYS_PENDING;
     },
     [RUN_FOR.dig]() {
-        const map = s_map.Ins.QueryByLev(ACT_TYPE.treasureMap, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+        const map = s_map.Ins.QueryByLev(ACT_TYPE.treasureMap, ownAttr(ATTR.level));
         ui.callWndFn(WND.autoFightMarker, 'HideEffect');
         ui.openFor(WND.treasureMapDigging, map?.id ?? 0);
     },

@@ -1,8 +1,6 @@
-const DAY = 86400;
-/** The server's day begins at midnight in UTC+8. */
-const ZONE = 8 * 3600;
+import { DAY_SECONDS, SERVER_ZONE_SECONDS } from '#game';
 
-const dayOf = (seconds: number) => Math.floor((seconds + ZONE) / DAY);
+const dayOf = (seconds: number) => Math.floor((seconds + SERVER_ZONE_SECONDS) / DAY_SECONDS);
 
 /** The server's time, in seconds since 1970. Tests and console commands put it forward. */
 export class Clock {
@@ -23,7 +21,7 @@ export class Clock {
 
     /** When the next day begins. */
     get midnight(): number {
-        return (dayOf(this.now) + 1) * DAY - ZONE;
+        return (dayOf(this.now) + 1) * DAY_SECONDS - SERVER_ZONE_SECONDS;
     }
 
     advance(seconds: number): void {

@@ -1,5 +1,5 @@
 // The activities that the server announces, with their steps and the role's progress.
-import { ActivityContent, ActivityStep, GoodItemInfo, MsgCard2 } from '#game';
+import { ActivityContent, ActivityStep, DAY_SECONDS, GoodItemInfo, MsgCard2 } from '#game';
 import type { Connection } from './Connection';
 import type { Amount } from './items';
 
@@ -21,7 +21,7 @@ export interface Announced {
 /** The server tells which steps are claimed. */
 const CLAIMS_TOLD = 2;
 /** They never end: each is said to run for so many seconds more. */
-const RUNS_FOR = 30 * 86400;
+const RUNS_FOR = 30 * DAY_SECONDS;
 
 export const announced = new Map<number, Announced>();
 

@@ -1,4 +1,15 @@
-import { ATTR, GAIN, IMsgShop, MsgShop, s_shop, s_shop_buy_num, s_shop_discount, shopOfGood, type loc_shop_data_item } from '#game';
+import {
+    ATTR,
+    GAIN,
+    IMsgShop,
+    MsgShop,
+    s_shop,
+    s_shop_buy_num,
+    s_shop_discount,
+    SERVER_ZONE_SECONDS,
+    shopOfGood,
+    type loc_shop_data_item,
+} from '#game';
 import type { Connection } from './Connection';
 import { did } from './deeds';
 import { hook } from './hooks';
@@ -42,7 +53,8 @@ const NO_TAG = 255;
 export const goodsOf = (c: Connection, type: number): Good[] => shopRules.get(type)?.goods?.(c) ?? s_shop.Ins.Query(type) ?? [];
 
 /** A time in seconds as the protocol writes it: YYMMDDhhmm in the server's zone. */
-export const shopTime = (seconds: number) => Number(new Date((seconds + 8 * 3600) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
+export const shopTime = (seconds: number) =>
+    Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
 
 function timesOf(c: Connection, type: number) {
     const end = shopRules.get(type)?.endsAt?.(c);

@@ -16,6 +16,7 @@ import {
     MsgML2,
     NumToChNum,
     OneKeyLevBase,
+    ownAttr,
     partN,
     s_rank_break_cost,
     s_rank_cost,
@@ -24,7 +25,6 @@ import {
     showAttrRows,
     ui,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQComStr,
     WndBase,
 } from '#game';
@@ -82,7 +82,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
             state = headRank();
         if (!skin || !state) return;
         const { card, rank, steps, marks, isFull, item, count } = state,
-            title = s_rank_pos.Ins.QueryEx(card.TypeID, rank, VQComAttrMgr.Ins.Query(ATTR.look, 0, 0)),
+            title = s_rank_pos.Ins.QueryEx(card.TypeID, rank, ownAttr(ATTR.look)),
             { cur, next, bp } = s_rank_cost_attr.Ins.GetCurDifObj(CARD_KIND.headTitle, card.TypeID, rank, steps, isFull);
         ui.SetText(skin.rank, VQComStr.Ins.Format(34000748, NumToChNum(rank)));
         ui.SetText(skin.title_name, title?.name ?? '');

@@ -1,4 +1,3 @@
-import type { Event, RadioButtonGroup } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     ATTR,
@@ -7,11 +6,11 @@ import {
     GodMerMgr,
     JOB_STAGE,
     MainCommon,
+    ownAttr,
     ownJobStage,
     partN,
     showStageSkills,
     ui,
-    VQComAttrMgr,
     WND,
     WndBase,
 } from '#game';
@@ -28,8 +27,8 @@ export class WndJobChangePreview extends WndBase<JobPreviewSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddRbtEvt('yl_2', (e: Event) => {
-            this.curQua = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+        this.AddRbtEvt('yl_2', () => {
+            this.curQua = ui.GetSelectionVal(this.curSkin?.yl_2);
             this.OnUpdateUI();
         });
     }
@@ -49,7 +48,7 @@ export class WndJobChangePreview extends WndBase<JobPreviewSkin> {
             ui.SetBtnText(button, name || grade);
             ui.ShowCtrl(button?.dq, stage === GodMerMgr.Ins.GetJobSkillQua());
         }
-        const { rcFlag, sex } = GetJobByLookID(VQComAttrMgr.Ins.Query(ATTR.look, 0)),
+        const { rcFlag, sex } = GetJobByLookID(ownAttr(ATTR.look)),
             { emblem, skills, gift } = ownJobStage(this.curQua);
         ui.SetSelectionVal(skin.yl_2, this.curQua);
         ui.SetImg(skin.roleShowed, `race${rcFlag}_${sex}_png`);

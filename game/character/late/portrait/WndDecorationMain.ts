@@ -9,6 +9,8 @@ import {
     Flag,
     FLAG,
     MainCommon,
+    ownAttr,
+    ownName,
     partN,
     s_item_decorate,
     s_item_type,
@@ -26,8 +28,8 @@ const DEPTH = 670;
 
 /** The player's portrait and name under some decorations. @param itemOf the item type for each decoration type */
 function showDecorated(parts: DecorationViewSkin, itemOf: (type: number) => number): void {
-    MainCommon.SetRoleIcon(parts.face, VQComAttrMgr.Ins.Query(ATTR.look, 0, 0), VQComAttrMgr.Ins.Query(ATTR.id, 0, 0));
-    ui.SetText(parts.user_name, VQComAttrMgr.Ins.Query(ATTR.name, '', 0));
+    MainCommon.SetRoleIcon(parts.face, ownAttr(ATTR.look), ownAttr(ATTR.id));
+    ui.SetText(parts.user_name, ownName());
     for (const name of ['frame', 'badge', 'plate'] as const)
         DecorationMgr.Ins.setDecoration(parts[name], DECORATION[name], itemOf(DECORATION[name]));
 }
@@ -49,7 +51,7 @@ export class WndDecorationMain extends WndBase<DecorationsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('rbt1', () => {
-            this.type = Number(this.curSkin?.rbt1.group?.selectedValue);
+            this.type = ui.GetSelectionVal(this.curSkin?.rbt1);
             this.setListData();
         });
         ui.InitList(this.curSkin?.list, [], DecorationTbl);

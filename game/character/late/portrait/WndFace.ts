@@ -11,6 +11,7 @@ import {
     IconInfoMgr,
     MainCommon,
     MsgML2,
+    ownAttr,
     s_card,
     SDK_LOOKFACE_ID,
     SDKIconMgr,
@@ -19,7 +20,6 @@ import {
     UserDataMgr,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComAttrMgr,
     WND,
     WndBase,
 } from '#game';
@@ -77,10 +77,10 @@ export class WndFace extends WndBase<FacesSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            look = VQComAttrMgr.Ins.Query(ATTR.look, 0, 0),
+            look = ownAttr(ATTR.look),
             faces = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.face).map(card => card.TypeID),
             withFace = (face: number) => look - FaceMgr.Ins.onId + face,
-            player = VQComAttrMgr.Ins.Query(ATTR.id, 0, 0);
+            player = ownAttr(ATTR.id);
         if (!skin) return;
         ui.ShowCtrl(skin.wx, Config.OpenSDKHead(), true);
         if (Config.OpenSDKHead()) SDKIconMgr.Ins.SetSDKHeadImg(skin.channel_face, withFace(SDK_LOOKFACE_ID), player);

@@ -19,8 +19,10 @@ import {
     ITEM,
     MainCommon,
     MarriageMgr,
+    ownAttr,
     ownGuildName,
     ownJobStage,
+    ownName,
     PLATFORM_ACTION,
     PLATFORM_DATA,
     PRIVILEGE_GOALS,
@@ -50,8 +52,6 @@ import type { UserInfoSkin } from '#types';
 
 const JUMP_CHANGE_JOB = 286;
 const PRIVILEGE_CARD = { week: 1, month: 4 };
-
-const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
 
 /** The player's own page: who he is, his badges, and what he can change of his account. */
 export class WndUserInfo extends WndBase<UserInfoSkin> {
@@ -91,7 +91,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         this.listen(VQAchCateObserver, PRIVILEGE_GOALS, this.OnUpdateUI);
         this.listen(Observer, EVT_USER_PRIVILEGES, this.showBadges);
         this.bindDot(this.curSkin?.touxiang_red, FLAG.decoration);
-        UserInfoMgr.Ins.GetUserPriviegeInfoReq(own(ATTR.id));
+        UserInfoMgr.Ins.GetUserPriviegeInfoReq(ownAttr(ATTR.id));
         UserInfoFlag.Ins.onclick();
     }
 
@@ -120,15 +120,15 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         if (!skin) return;
         const server = VQServerIpMgr.Ins.Get_s_serverip(VqConnectServer.Ins.GetSvrID()),
             job = ownJobStage();
-        MainCommon.showCommonRoleAvatar(skin.avatar, own(ATTR.look), job.stage, own(ATTR.id));
-        ui.SetText(skin.uname, VQComAttrMgr.Ins.Query(ATTR.name, ''));
-        ui.SetStr(skin.lev, 40000132, own(ATTR.level));
+        MainCommon.showCommonRoleAvatar(skin.avatar, ownAttr(ATTR.look), job.stage, ownAttr(ATTR.id));
+        ui.SetText(skin.uname, ownName());
+        ui.SetStr(skin.lev, 40000132, ownAttr(ATTR.level));
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(VQComAttrMgr.Ins.GetBv()));
-        ui.SetStr(skin.sex, 40006202, GetSexDesc(own(ATTR.look)));
+        ui.SetStr(skin.sex, 40006202, GetSexDesc(ownAttr(ATTR.look)));
         ui.SetStr(skin.job_desc, 4009011, job.name || job.grade);
         ui.SetText(skin.sevice, server ? VQComStr.Ins.Format(40006216, server.region_P, server.name) : '');
         ui.SetStr(skin.family, 40006217, ownGuildName() ?? VQComStr.Ins.Get(10200039));
-        ui.ShowCtrl(skin.change_pro, TaskMgr.Ins.hasDoneGuideNew() || own(ATTR.level) >= SHOW_JOB_RBT_LEV, true);
+        ui.ShowCtrl(skin.change_pro, TaskMgr.Ins.hasDoneGuideNew() || ownAttr(ATTR.level) >= SHOW_JOB_RBT_LEV, true);
         ui.ShowCtrl(skin.invite_code_g, Config.SHOW_INVITE_CODE, true);
         ui.SetText(skin.code, InviteCodeMgr.Ins.getSelfCode());
         ui.SetStr(skin.code_tip, 38200318, INVITE_CODE_VALID_MIN_LEV);
@@ -139,14 +139,14 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         const [head] = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle),
-            title = head && s_rank_pos.Ins.QueryEx(head.TypeID, head.rank || 1, own(ATTR.look));
+            title = head && s_rank_pos.Ins.QueryEx(head.TypeID, head.rank || 1, ownAttr(ATTR.look));
         ui.ShowCtrl(skin.touxianG, !!head, true);
         ui.SetText(skin.touxian_name, title?.name ?? '');
         ui.SetImg(skin.touxian, title?.img ?? '');
         ui.ShowCtrl(skin.month_card, PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.month), true);
         ui.ShowCtrl(skin.week_card, PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.week), true);
-        ui.ShowCtrl(skin.craftsman_card, own(ATTR.vipLevel) > 0, true);
-        ui.SetText(skin.svip, own(ATTR.vipLevel));
+        ui.ShowCtrl(skin.craftsman_card, ownAttr(ATTR.vipLevel) > 0, true);
+        ui.SetText(skin.svip, ownAttr(ATTR.vipLevel));
         ui.ShowCtrl(skin.lifelong_card, FreeVipMgr.Ins.GetLevel() > 0, true);
         ui.SetText(skin.vip, FreeVipMgr.Ins.GetLevel());
     }
@@ -161,7 +161,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
     }
 
     private showBadges(): void {
-        ui.SetListData(this.curSkin?.list, UserInfoMgr.Ins.getPrivilegeAchieve(own(ATTR.id)));
+        ui.SetListData(this.curSkin?.list, UserInfoMgr.Ins.getPrivilegeAchieve(ownAttr(ATTR.id)));
     }
 
     private showMusic(): void {

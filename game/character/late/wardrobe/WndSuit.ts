@@ -7,6 +7,7 @@ import {
     ENABLE_FASHION_TAB_LIMIT,
     GetEffectVal,
     MainCommon,
+    ownAttr,
     partN,
     pointsOf,
     rowLayout,
@@ -18,7 +19,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -126,7 +126,7 @@ export class WndSuit extends WndBase<SuitSkin> {
             lookOf = (kind: number) => looks.find(look => look.mainType === kind && kind !== CARD_KIND.title),
             talisman = lookOf(CARD_KIND.talisman);
         if (!hero) return;
-        ui.SetUIMapRole(body, hero.TypeID, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0), hero.GetShow());
+        ui.SetUIMapRole(body, hero.TypeID, ownAttr(ATTR.vipLevel), hero.GetShow());
         DressRole(body.roleObj, kind => {
             const look = lookOf(kind);
             return look && { typeId: look.id, rankLev: look.init_rank };

@@ -13,6 +13,7 @@ import {
     highestFirst,
     isMaterialAmulet,
     ITEM_ATTR,
+    popUpAt,
     s_card_score,
     s_item_type,
     s_skill_item,
@@ -25,7 +26,6 @@ import {
 import {
     AMULET_SKILL_SCORE,
     GEAR_DEPTH,
-    popUpAt,
     WndAmuletListBase,
     WndGMHFCompose,
     WndStarshineAmuletSkillInherited,

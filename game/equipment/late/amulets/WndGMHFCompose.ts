@@ -65,7 +65,6 @@ const PROTECT_BOX = 5,
 const COMPOSE_PLACES = [1, 2, 3, 4, 5],
     STAR_PLACES = [1, 2, 3];
 
-const refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
 const isHeld = (amulet: VQItemInfo) => VQComAttrMgr.Ins.QueryItem(amulet.ID) === amulet && amulet.IsEffect();
 
 /** The amulet workshop: composes, stars up, dismantles and recasts. */
@@ -157,8 +156,8 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private bindMaterial(place: AmuletPlaceSkin, n: number, kind: number): void {
         this.AddEvtObj(place.hufu, () => {
             const amulet = this.costItemInfoObj[n];
-            if (kind !== AMULET_CHOICE.composeMaterial && !this.useItemInfo) return refuse(38400416);
-            if (kind === AMULET_CHOICE.starMaterial && n > this.costNum) return refuse(38400431);
+            if (kind !== AMULET_CHOICE.composeMaterial && !this.useItemInfo) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400416);
+            if (kind === AMULET_CHOICE.starMaterial && n > this.costNum) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400431);
             if (amulet) return ui.openFor(WND.amuletTip, amulet.TypeID, amulet.ID);
             this.costIndex = n;
             ui.openFor(WND.amuletChoice, kind, this.materials[0]?.TypeID);
@@ -221,11 +220,11 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private fillComposition(): void {
         const amulets = amuletsToCompose();
         if (amulets) this.fill(amulets);
-        else refuse(38400451);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(38400451);
     }
 
     private compose(): void {
-        if (this.materials.length < AMULETS_PER_COMPOSITION) return refuse(77151009);
+        if (this.materials.length < AMULETS_PER_COMPOSITION) return UIFlyWndMgr.Ins.openErrorTipWindow2(77151009);
         MsgVX2.AmuletComposeReq(this.materials.map(it => it.ID)).send();
         this.fill([]);
     }
@@ -276,7 +275,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private onStarUp(): void {
         const step = this.starRow,
             box = this.curSkin?.display;
-        if (!step) return refuse(38400416);
+        if (!step) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400416);
         if (!this.isCanStarUp) return askOnce(FILL_QUESTION, VQComStr.Ins.Get(24301187), () => this.fillStarUp());
         if (this.bProtect || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
         const question = new ConfirmCmd(VQComStr.Ins.Get(24301159), 1);
@@ -291,13 +290,13 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private fillStarUp(): void {
         const kept = VQComAttrMgr.Ins.GetAmuletArrFiter(it => it.TypeID === ITEM.amulet && isMaterialAmulet(it) && it !== this.useItemInfo);
         if (kept.length) this.fill(kept.slice(0, this.costNum));
-        else refuse(24301184);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(24301184);
     }
 
     private sendStarUp(): void {
         const { starRow: step, useItemInfo: target, bProtect: protect } = this;
         if (!step || !target) return;
-        if (!this.isCanStarUp) return refuse(38400432);
+        if (!this.isCanStarUp) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400432);
         const costs = [
             [step.costType1, step.costNum1],
             [step.costType2, step.costNum2],
@@ -341,7 +340,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private dismantle(): void {
         const target = this.useItemInfo,
             costs = target && amuletCosts(target.TypeID);
-        if (!target || !costs) refuse(24301046);
+        if (!target || !costs) UIFlyWndMgr.Ins.openErrorTipWindow2(24301046);
         else if (MainCommon.CheckItemNumWithTip(costs.dismantle_cost_item1, costs.dismantle_cost_num1))
             MsgVX2.AskDismantleAmulet(target.ID).send();
         else ui.openFor(WND.currencyConversion, 1);
@@ -375,7 +374,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private onRecast(): void {
         const offered = amuletSkills(this.costItemInfoObj[1], AMULET_BASE_SKILLS),
             own = amuletSkills(this.useItemInfo);
-        if (offered.every(skill => !skill || hasSkillKind(own, skill))) return refuse(24301210);
+        if (offered.every(skill => !skill || hasSkillKind(own, skill))) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301210);
         if (MainCommon.CheckItemNumEx(ITEM.recastStone, 1)) return this.sendRecast();
         askOnce(STONE_QUESTION, VQComStr.Ins.Format(24301209, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price), () => {
             if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);

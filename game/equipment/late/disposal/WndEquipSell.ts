@@ -1,4 +1,4 @@
-import { TileLayout, type Event, type RadioButtonGroup } from '#engine';
+import { TileLayout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     ATTR,
@@ -79,8 +79,8 @@ export class WndEquipSell extends WndBase<EquipSellSkin> {
         ui.ShowCtrl(skin?.nil, !this.equipArr.length);
     }
 
-    private onMargin(e: Event): void {
-        this.equValue = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+    private onMargin(): void {
+        this.equValue = ui.GetSelectionVal(this.curSkin?.bt1);
         this.updList();
     }
 

@@ -10,10 +10,10 @@ import {
     livenessPointPrice,
     MainCommon,
     MsgAchieve2,
+    ownAttr,
     s_achieve,
     ui,
     UIFlyWndMgr,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -50,7 +50,7 @@ function offerOf(tasks: MissedTask[]): { question: string; retrieve: () => void 
     return {
         question: VQComStr.Ins.Format(33000094, price, points, livenessName(track)),
         retrieve() {
-            if (VQComAttrMgr.Ins.Query(ITEM.premiumMoney, 0, 1) < price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+            if (ownAttr(ITEM.premiumMoney) < price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
             for (const task of tasks) MsgAchieve2.CreateLastGet(task.achieveType).send();
             ActiveSysMgr.Ins.CalCacheBack(track, price, achieveType);
         },
@@ -103,8 +103,7 @@ class ActiveSysBackTbl extends BaseItemRenderer<LeadingRoleActivityGetbacktblSki
     override OnCreateTbl(): void {
         this.AddEvt('get_back', () => {
             const { question, retrieve } = offerOf([this.data]);
-            if (WndSweepConfirm.Ins.needCheck(QUESTION)) WndSweepConfirm.Ins.openFor(question, QUESTION, retrieve);
-            else retrieve();
+            WndSweepConfirm.Ins.askOrAct(question, QUESTION, retrieve);
         });
     }
 

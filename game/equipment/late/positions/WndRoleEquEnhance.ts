@@ -15,6 +15,7 @@ import {
     MainCommon,
     MsgVX2,
     MsgVX3,
+    ownAttr,
     ROLE_EQUIP_MAGIC_EFFECT_TIME1,
     ROLE_EQUIP_MAGIC_EFFECT_TIME2,
     s_effect,
@@ -26,7 +27,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     WND,
     WndBase,
     type s_equip_enhance_item,
@@ -139,8 +139,7 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
     private mayEnhance(): boolean {
         const next = s_equip_enhance.Ins.QueryByEnhLev(this.pos, this.level + 1);
         if (!next) return false;
-        if (VQComAttrMgr.Ins.Query(ATTR.level, 0) >= next.user_lev_req)
-            return MainCommon.CheckItemNumWithTip(next.cost_itemtype, next.cost_itemnum, true);
+        if (ownAttr(ATTR.level) >= next.user_lev_req) return MainCommon.CheckItemNumWithTip(next.cost_itemtype, next.cost_itemnum, true);
         UIFlyWndMgr.Ins.openErrorTipWindow2(38400522, next.user_lev_req);
         return false;
     }

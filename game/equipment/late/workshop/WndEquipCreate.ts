@@ -94,9 +94,7 @@ export class WndEquipCreate extends WndForgeBase {
         if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, getRealComArr(stars, topStar).money, true);
         if (!plan.cut && !plan.steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301062);
         const send = () => MainCommon.CheckItemNumWithTip(ITEM.money, plan.money, true) && requestOf(plan, topStar).send();
-        if (WndSweepConfirm.Ins.needCheck(ONE_KEY_QUESTION))
-            WndSweepConfirm.Ins.openFor(VQComStr.Ins.Format(24301061, plan.money), ONE_KEY_QUESTION, send);
-        else send();
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(24301061, plan.money), ONE_KEY_QUESTION, send);
     }
 
     /** Drops come in all the time while the team fights: the places are emptied only when one of their pieces is gone. */

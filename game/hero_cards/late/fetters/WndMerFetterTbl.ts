@@ -67,7 +67,7 @@ export class WndMerFetterTbl extends WndBase<FettersSkin> {
         ui.setScrollZoom(skin.fate_list, 'wrapper', true, true, MER_FETTER.list_item_scale_max, MER_FETTER.list_item_scale_min);
         this.AddEvt('bth_xq', () => ui.openFor(WND.fetterAttributes));
         this.AddRbtEvt('rbt1', () => {
-            this.merType = Number(skin.rbt1.group?.selectedValue);
+            this.merType = ui.GetSelectionVal(skin.rbt1);
             this.OnUpdateUI();
             ui.ResetScroll(skin.fate_list);
         });

@@ -6,6 +6,7 @@ import {
     DynFlag,
     LEV_GET_RING,
     MainCommon,
+    ownAttr,
     REBORN_RANK_LEV,
     s_active_equip,
     s_card,
@@ -13,7 +14,6 @@ import {
     s_rank_pos,
     ui,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -79,7 +79,7 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
             caption = look?.outLookName ?? '';
         } else if (kind === SHOW.heartSkill) {
             MainCommon.UpdateHeroRolePart(skin);
-            caption = VQComStr.Ins.Format(40000439, VQComAttrMgr.Ins.Query(ATTR.heartRank, 0, 1));
+            caption = VQComStr.Ins.Format(40000439, ownAttr(ATTR.heartRank));
         } else if (kind === SHOW.headRing) {
             const rank = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle)[0]?.rank || 1,
                 row = s_rank_pos.Ins.Query(LEV_GET_RING, rank);

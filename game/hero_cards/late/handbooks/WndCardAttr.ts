@@ -42,7 +42,7 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(39000323), VQComStr.Ins.Get(39000324)));
-        this.AddRbtEvt('bth_hb', () => this.showTab(Number(this.curSkin?.bth_hb.group?.selectedValue) || TAB.skills));
+        this.AddRbtEvt('bth_hb', () => this.showTab(ui.GetSelectionVal(this.curSkin?.bth_hb) || TAB.skills));
         ui.InitList(this.curSkin?.list1, [], AttrList);
         ui.InitList(this.curSkin?.skill_list, [], SkillBookTbl);
     }

@@ -34,7 +34,7 @@ export class WndGMHBMain extends WndBase<HandbooksSkin> {
     }
 
     private OnJumpWnd(): void {
-        this.actWnd = Number(this.curSkin?.shen_jiang.group?.selectedValue);
+        this.actWnd = ui.GetSelectionVal(this.curSkin?.shen_jiang);
         this.Openwnd();
     }
 

@@ -47,7 +47,7 @@ export class WndSkillHandbook extends WndBase<SkillHandbookSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rule', openSkillRules);
-        this.AddRbtEvt('rbt1', () => (this.MenuTab = Number(this.curSkin?.rbt1.group?.selectedValue) || TAB.talents));
+        this.AddRbtEvt('rbt1', () => (this.MenuTab = ui.GetSelectionVal(this.curSkin?.rbt1) || TAB.talents));
         ui.SetBtnText(this.curSkin?.rbt1, VQComStr.Ins.Get(38300148));
         ui.SetBtnText(this.curSkin?.rbt2, VQComStr.Ins.Get(38300150));
         ui.InitList(this.curSkin?.award_list, [], SkillBookTbl);

@@ -64,7 +64,7 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
         this.AddEvt('btn_left', () => this.step(-1));
         this.AddEvt('btn_right', () => this.step(1));
         this.AddRbtEvt('bth_hb', () => {
-            this.view = Number(this.curSkin?.bth_hb.group?.selectedValue);
+            this.view = ui.GetSelectionVal(this.curSkin?.bth_hb);
             this.OnUpdateUI();
         });
     }

@@ -11,6 +11,7 @@ import {
     MainCommon,
     maxSoulLevel,
     MsgQOLM,
+    ownAttr,
     s_card,
     s_train_card_attr,
     showAttrRows,
@@ -90,7 +91,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         if (!skin || !card || !itemType) return;
         const row = s_train_card_attr.Ins.query(itemType),
             totals = s_train_card_attr.Ins.getTotalActivateAttrObj(idCard),
-            limit = activationLimit(card, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1)),
+            limit = activationLimit(card, ownAttr(ATTR.level)),
             held = VQComAttrMgr.Ins.QueryAmount(itemType),
             texts = TEXTS[costType];
         MainCommon.SetItemById(skin.cost_item, itemType);

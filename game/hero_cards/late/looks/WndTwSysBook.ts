@@ -69,7 +69,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
         this.AddEvt('rank_up', () => ui.openFor(WND.lookRankUp, this.cardType));
         this.AddEvt('rule', () => ui.openFor(WND.rules, 38400692, 38400693));
         this.AddRbtEvt('choose_0', () => {
-            this.select = Number(this.curSkin?.choose_0.group?.selectedValue);
+            this.select = ui.GetSelectionVal(this.curSkin?.choose_0);
             this.cardType = 0;
             this.OnUpdateUI();
         });

@@ -163,7 +163,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
     }
 
     private OnChangeTab(): void {
-        const kind = Number(this.curSkin?.rb5.group?.selectedValue);
+        const kind = ui.GetSelectionVal(this.curSkin?.rb5);
         if (!MainCommon.CheckOpenLevWithTips(s_card.Ins.GetActivateLev(kind), true))
             return ui.SetSelectionVal(this.curSkin?.rb5, this.heroType);
         this.heroType = kind;

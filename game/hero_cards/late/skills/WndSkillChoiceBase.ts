@@ -35,7 +35,7 @@ export abstract class WndSkillChoiceBase extends WndBase<SkillChoiceSkin> {
         this.AddEvt('cost_item', MainCommon.ShowItemTip);
         this.AddEvt('rule', openSkillRules);
         this.AddEvt('learn', this.onLearn);
-        this.AddRbtEvt('bt0', () => (this.MenuTab = Number(this.curSkin?.bt0.group?.selectedValue) || 0));
+        this.AddRbtEvt('bt0', () => (this.MenuTab = ui.GetSelectionVal(this.curSkin?.bt0)));
         ui.InitList(this.curSkin?.award_list, [], SkillChoiceTbl);
     }
 

@@ -46,7 +46,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
         const skin = this.curSkin!;
         ui.InitList(skin.list, [], SkinSkillTbl);
         this.AddRbtEvt('rb_zuoqi', () => {
-            this.cardMainType = Number(skin.rb_zuoqi.group?.selectedValue);
+            this.cardMainType = ui.GetSelectionVal(skin.rb_zuoqi);
             this.OnUpdateUI();
         });
         this.AddEvt('change_save', () => {

@@ -54,7 +54,6 @@ function materialsOf(recipe: s_item_create_item): Material[] {
 }
 
 const openDayOf = (group: RecipeGroup) => COM_OPEN_DAY[group.info[0].classfication_type] ?? 0;
-const toast = (textId: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(textId);
 
 /** Composes items from up to four materials. */
 export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
@@ -164,11 +163,12 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
 
     protected onCompose(): void {
         const recipe = this.selectedItem;
-        if (!recipe) return toast(STR_CANNOT_COMPOSE);
+        if (!recipe) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CANNOT_COMPOSE);
         if (!MainCommon.CheckOpen(recipe.lev_req)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000009, recipe.lev_req);
         if (this.composeNum) this.OnComposeFunc(recipe, this.composeNum);
         // With everything held, a worn piece is what is lacking.
-        else if (recipe.checkCost(true) && MainCommon.CheckItemNumWithTip(ITEM.money, recipe.money, true)) toast(STR_CANNOT_COMPOSE);
+        else if (recipe.checkCost(true) && MainCommon.CheckItemNumWithTip(ITEM.money, recipe.money, true))
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CANNOT_COMPOSE);
     }
 
     /** Returns whether the request has gone out. */
@@ -190,7 +190,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         const top = this.selectedItem,
             table = s_item_create.Ins,
             expected: ExtraComposeInfo[] = [];
-        if (!top?.bCanOneKey) return toast(top ? 40008801 : STR_CANNOT_COMPOSE);
+        if (!top?.bCanOneKey) return UIFlyWndMgr.Ins.openErrorTipWindow2(top ? 40008801 : STR_CANNOT_COMPOSE);
         let hasSent = false;
         for (const recipe of recipesOf(table.GetArr(top.create_type, top.classfication))) {
             const count = top.CanRecured(recipe.id) && MainCommon.CheckOpen(recipe.lev_req) ? recipe.GetMaxComposeNum(expected) : 0;
@@ -198,6 +198,6 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
             table.UpdExtraArr(recipe.id, count, expected);
             if (this.OnComposeFunc(recipe, count)) hasSent = true;
         }
-        if (!hasSent) toast(40008802);
+        if (!hasSent) UIFlyWndMgr.Ins.openErrorTipWindow2(40008802);
     }
 }

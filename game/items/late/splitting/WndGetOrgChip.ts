@@ -51,7 +51,7 @@ export class WndGetOrgChip extends WndBase<SplittingSkin> {
         ui.InitList(this.curSkin?.list, [], ChipItemTbl);
         this.AddEvt('go1', () => SPLIT_PAGES[this.curPage].go?.());
         this.AddRbtEvt('choose_0', () => {
-            this.quality = Number(this.curSkin?.choose_0.group?.selectedValue ?? 0);
+            this.quality = ui.GetSelectionVal(this.curSkin?.choose_0);
             this.showGoods();
         });
     }

@@ -78,7 +78,7 @@ export class wndTipItemStAmulet extends WndBase<TipsStarAmuletItemSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('xb1', () => {
-            this.element = Number(this.curSkin?.xb1.group?.selectedValue ?? 0);
+            this.element = ui.GetSelectionVal(this.curSkin?.xb1);
             this.showElement();
         });
         this.AddEvt('btnCheck', () => this.SimpleClose());

@@ -8,6 +8,7 @@ import {
     ITEM,
     LIGHT_PETS_BIT,
     MainCommon,
+    ownAttr,
     partN,
     PET_CALL_PAGES,
     PetCallMgr,
@@ -17,7 +18,6 @@ import {
     ui,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQComStr,
     VQShopMgr,
     WND,
@@ -44,14 +44,14 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
     private order = 1;
 
     openFor(): void {
-        const hasLightPets = BitTest64(VQComAttrMgr.Ins.Query(ATTR.flags, 0, 1), LIGHT_PETS_BIT);
+        const hasLightPets = BitTest64(ownAttr(ATTR.flags), LIGHT_PETS_BIT);
         UIMgr.Ins.OpenWindow(hasLightPets ? WND.lightPetAwakening : WND.petAwakening);
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('bt1', () => {
-            this.page = Number(this.curSkin?.bt1.group?.selectedValue);
+            this.page = ui.GetSelectionVal(this.curSkin?.bt1);
             this.updPrg();
         });
         this.AddEvt('detail', () => {

@@ -55,7 +55,6 @@ const STAR_AWARDS = 22;
 const chapters = () => VQActInsChapterMgr.Ins;
 const recordOf = (mapId: number) => VQActInsMapMgr.Ins.GetActInsMapData(TYPE, mapId);
 const isPass = (mapId: number) => s_map.Ins.Query(mapId, false)?.activity_type === TYPE;
-const toast = (textId: number, ...values: number[]) => UIFlyWndMgr.Ins.openErrorTipWindow2(textId, ...values);
 
 /** The ladder of the pet challenge, one chapter of six passes at a time. */
 export class WndPetChallenge extends WndBase<PetChallengeSkin> {
@@ -210,9 +209,9 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     private OnRight(): void {
         const next = this.selectedChapter + 1,
             map = s_map.Ins.Query(this.mapAt(1, next), false);
-        if (!map) toast(40003222);
-        else if (!MainCommon.CheckOpen(map.needlev)) toast(40003221, map.needlev);
-        else if (next > chapters().GetMaxChapter(TYPE)) toast(38200624);
+        if (!map) UIFlyWndMgr.Ins.openErrorTipWindow2(40003222);
+        else if (!MainCommon.CheckOpen(map.needlev)) UIFlyWndMgr.Ins.openErrorTipWindow2(40003221, map.needlev);
+        else if (next > chapters().GetMaxChapter(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(38200624);
         else this.select(this.GetSelPass(next));
     }
 
@@ -297,13 +296,13 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private onAchOne(): void {
         const awards = this.openAwards();
-        if (!awards.length) toast(38200000);
+        if (!awards.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38200000);
         for (const [type, goal] of awards) MsgAchieve2.CreateGet(type, goal).send();
     }
 
     private OnSweep(): void {
         if (!MainCommon.CheckVipLev(PET_CHALLENGE_SWEEP_VIP_LEV, true)) return;
-        if (!VQActInsMapMgr.Ins.IsCanSweep(TYPE)) toast(77162005);
+        if (!VQActInsMapMgr.Ins.IsCanSweep(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(77162005);
         else if (checkBagRoom()) MsgML.AskPetChallengeSweep().send();
     }
 
@@ -327,16 +326,16 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private mayFight(map: s_map_item): boolean {
         const level = Math.max(GetPetChallengeOpenLev(this.selectedChapter), map.needlev);
-        if (!MainCommon.CheckTeamLev(level)) toast(50000019, level);
+        if (!MainCommon.CheckTeamLev(level)) UIFlyWndMgr.Ins.openErrorTipWindow2(50000019, level);
         else if (!checkBagRoom()) return false;
-        else if (map.id !== chapters().petMapBegId && !recordOf(map.id - 1)) toast(40003213);
+        else if (map.id !== chapters().petMapBegId && !recordOf(map.id - 1)) UIFlyWndMgr.Ins.openErrorTipWindow2(40003213);
         else return true;
         return false;
     }
 
     private OnAutoFight(): void {
         if (BattleMgr.Ins.CheckInUnNorBattle()) {
-            toast(10100084);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(10100084);
             this.CloseAutoboss();
             UIMgr.Ins.CloseAllWindow();
             return;

@@ -153,8 +153,7 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
         const price = s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1),
             send = () =>
                 MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send();
-        if (price && WndSweepConfirm.Ins.needCheck(ATTEMPT_QUESTION))
-            WndSweepConfirm.Ins.openFor(VQComStr.Ins.Format(38400871, price, 1), ATTEMPT_QUESTION, send);
+        if (price) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(38400871, price, 1), ATTEMPT_QUESTION, send);
         else send();
     }
 }

@@ -44,8 +44,6 @@ const ASK_SPEED_UP = 72;
 const WITH_BOX = 0x00ff14,
     WITHOUT_BOX = 0xffffff;
 
-const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
-
 /** The slots in which boxes count down, and the boxes in the bag. */
 export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
     static get Ins(): WndPetEquipBox {
@@ -171,7 +169,8 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
                 .filter(box => IsPetEqpBox(box.id))
                 .reverse();
         if (!free.length || !kinds.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(38900031);
-        for (const { id } of kinds) for (const slot of free.splice(0, held(id))) MsgVX4.SetPetEquipBoxReq(slot, id).send();
+        for (const { id } of kinds)
+            for (const slot of free.splice(0, VQComAttrMgr.Ins.QueryAmount(id))) MsgVX4.SetPetEquipBoxReq(slot, id).send();
     }
 }
 
@@ -183,7 +182,7 @@ class WndPetEquipBoxTbl extends BaseItemRenderer<ItemSkin, s_item_type_item> {
     }
 
     override OnDataChg(): void {
-        MainCommon.SetItemById(this.parts, this.data.id, held(this.data.id));
+        MainCommon.SetItemById(this.parts, this.data.id, VQComAttrMgr.Ins.QueryAmount(this.data.id));
     }
 }
 
@@ -221,15 +220,15 @@ export class WndPetEquipBoxTip extends WndBase<PetBoxTipSkin> {
         super.OnUpdateUI();
         const { box, key, curSkin: skin } = this,
             row = s_item_type.Ins.Query(box);
-        if (!skin || !row || held(box) <= 0) return this.SimpleClose();
-        const openable = key ? Math.min(held(key), held(box)) : 0;
+        if (!skin || !row || VQComAttrMgr.Ins.QueryAmount(box) <= 0) return this.SimpleClose();
+        const openable = key ? Math.min(VQComAttrMgr.Ins.QueryAmount(key), VQComAttrMgr.Ins.QueryAmount(box)) : 0;
         ui.SetImg(skin.bg, `zbdb_${row.quantity - 1}_png`);
         MainCommon.SetItemById(skin.egg, box);
         MainCommon.SetItemName(skin.egg_name, box);
-        ui.SetText(skin.egg_num, held(box));
+        ui.SetText(skin.egg_num, VQComAttrMgr.Ins.QueryAmount(box));
         ui.SetStr(skin.egg_js, 38900033, row.desc);
         ui.ShowCtrl(skin.cost_page, !!key);
-        ui.SetText(skin.cost_item_num, held(key));
+        ui.SetText(skin.cost_item_num, VQComAttrMgr.Ins.QueryAmount(key));
         for (const icon of [skin.cost_item, skin.kq1_item, skin.kq2_item]) MainCommon.SetItemImage(icon, key);
         ui.ShowCtrl(skin.kq1_g, openable >= 1);
         ui.ShowCtrl(skin.kq2_g, openable >= 10);
@@ -244,7 +243,7 @@ export class WndPetEquipBoxTip extends WndBase<PetBoxTipSkin> {
     private unlock(count: number): void {
         const { box, key } = this;
         if (!key) return;
-        if (held(key) < count)
+        if (VQComAttrMgr.Ins.QueryAmount(key) < count)
             return ui.errorTip(VQComStr.Ins.Format(38900034, s_item_type.Ins.QueryName(key), s_item_type.Ins.QueryName(box)));
         MsgVX4.OpnPetEquipBoxReq(count, box).send();
         this.SimpleClose();

@@ -32,11 +32,6 @@ const CORE_RECIPES = 15;
 /** Keys of the questions that can be switched off. */
 const ASK = { craftCore: 68, buyMaterial: 69, takeOff: 70 };
 
-function ask(text: string, key: number, onYes: () => unknown): void {
-    if (WndSweepConfirm.Ins.needCheck(key)) WndSweepConfirm.Ins.openFor(text, key, onYes);
-    else onYes();
-}
-
 /** Builds a piece of a suit from a lower piece, a core item and a second material; crafts the core item too. */
 export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
     static get Ins(): WndPetEquipCompose {
@@ -72,7 +67,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.suitlist, [], PetEquipComposeSuitTbl, petTilesLayout(3));
-        this.AddRbtEvt('rad0', () => this.select(this.suitId, Number(this.curSkin?.rad0.group?.selectedValue)));
+        this.AddRbtEvt('rad0', () => this.select(this.suitId, ui.GetSelectionVal(this.curSkin?.rad0)));
         for (const part of ['core_item', 'lq_item', 'item2', 'item3', 'item5', 'item6'] as const) this.AddEvt(part, MainCommon.ShowItemTip);
         this.AddEvt('item1', this.choose);
         this.AddEvt('sub', () => this.setChoice(0));
@@ -151,7 +146,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         };
         const onPick = (uid: number) => {
             const piece = VQComAttrMgr.Ins.QueryItem(uid);
-            if (piece && petWearerOf(piece)) ask(VQComStr.Ins.Get(38500133), ASK.takeOff, () => take(uid));
+            if (piece && petWearerOf(piece)) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38500133), ASK.takeOff, () => take(uid));
             else take(uid);
         };
         bag.openFor(onPick, piece => piece.TypeID === cost.pre_equip_id, 38500136, false);
@@ -163,13 +158,13 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         if (!chosen) return this.choose();
         const { equipid, itemType1, item_num1, itemType2, item_num2 } = cost;
         if (!MainCommon.CheckItemNum(itemType1, item_num1))
-            return ask(VQComStr.Ins.Get(38500131), ASK.craftCore, () => this.select(this.suitId, CORE_TAB));
+            return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38500131), ASK.craftCore, () => this.select(this.suitId, CORE_TAB));
         const lacking = -MainCommon.CheckItemDelta(itemType2, item_num2),
             price = lacking * (s_item_type.Ins.getMoneyPrice(itemType2) ?? 0),
             send = () => MsgVX4.createNewPetEquipReq(lacking > 0, equipid, chosen.ID).send();
         if (lacking <= 0) send();
         else
-            ask(
+            WndSweepConfirm.Ins.askOrAct(
                 VQComStr.Ins.Format(38500132, price, 1),
                 ASK.buyMaterial,
                 () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && send(),

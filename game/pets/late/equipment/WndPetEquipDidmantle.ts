@@ -37,7 +37,7 @@ export class WndPetEquipDidmantle extends WndBase<PetDismantleSkin> {
         ui.InitList(this.curSkin?.List, [], DismantleTbl, petTilesLayout(5, 14));
         MainCommon.SetItemImage(this.curSkin?.item1, ITEM.petEquipEssence);
         this.AddRbtEvt('bt1', () => {
-            this.showQua = Number(this.curSkin?.bt1.group?.selectedValue);
+            this.showQua = ui.GetSelectionVal(this.curSkin?.bt1);
             this.OnUpdateUI();
         });
         this.AddClickCTEvt('btn', () => dismantlePetPieces(this.pieces));

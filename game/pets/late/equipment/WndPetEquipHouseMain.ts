@@ -32,7 +32,7 @@ export class WndPetEquipHouseMain extends WndBase<PetEquipHouseSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('rb1', () => {
-            this.curTab = Number(this.curSkin?.rb1.group?.selectedValue);
+            this.curTab = ui.GetSelectionVal(this.curSkin?.rb1);
             this.OnUpdateUI();
         });
     }

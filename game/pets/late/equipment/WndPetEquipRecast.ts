@@ -49,7 +49,7 @@ export class WndPetEquipRecast extends WndBase<PetRecastSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('rb1', () => {
-            this.curTab = Number(this.curSkin?.rb1.group?.selectedValue);
+            this.curTab = ui.GetSelectionVal(this.curSkin?.rb1);
             this.OnUpdateUI();
         });
         this.AddEvtObj(this.curSkin?.material.item, this.choose);

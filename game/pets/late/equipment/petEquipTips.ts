@@ -207,7 +207,7 @@ export class WndPetEquipSkillHandbook extends WndBase<PetHandbookSkin> {
             ui.SetText(partN(skin, 'pos', pos), petPosName(pos));
         }
         this.AddRbtEvt('r1', () => {
-            this.curTab = Number(skin.r1.group?.selectedValue);
+            this.curTab = ui.GetSelectionVal(skin.r1);
             this.OnUpdateUI();
         });
     }

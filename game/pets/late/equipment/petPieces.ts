@@ -14,6 +14,7 @@ import {
     PET_EQUIP_POSITIONS,
     petPieceAttrs,
     petWearerOf,
+    popUpAt,
     s_card,
     s_effect,
     s_equip,
@@ -33,17 +34,16 @@ import type { EmptySkin, PetAttrBarSkin, PetAttrTblSkin, PetPieceTblSkin, PetSki
 /** Qualities: the best that is dismantled, and the top one, which is taken apart or recast instead. */
 export const PET_PIECE_QUALITY = { golden: 7, top: 8 } as const;
 
-const layer = (z: number) => ({ zVal: z, need_black: z, ani: true });
 /** Each of these windows stands in front of those that open it. */
 export const PET_GEAR_WND = {
-    house: { ...layer(440), ani: false },
-    overHouse: layer(430),
-    pieceTip: layer(126),
-    suitTip: layer(125),
-    recast: layer(124),
-    chooser: layer(121),
-    skillTip: layer(11),
-    handbook: layer(10),
+    house: { ...popUpAt(440), ani: false },
+    overHouse: popUpAt(430),
+    pieceTip: popUpAt(126),
+    suitTip: popUpAt(125),
+    recast: popUpAt(124),
+    chooser: popUpAt(121),
+    skillTip: popUpAt(11),
+    handbook: popUpAt(10),
 } as const;
 
 const DISMANTLE_KIND = 2,

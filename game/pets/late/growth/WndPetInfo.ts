@@ -116,7 +116,7 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
     }
 
     private onTab(): void {
-        const tab = Number(this.curSkin?.mercenary.group?.selectedValue),
+        const tab = ui.GetSelectionVal(this.curSkin?.mercenary),
             needsPet = tab !== PET_TAB.training && !VQCardInfoMgr.Ins.isActivated(this.CardType);
         if (!this.checkChangeTab(tab)) return this.OnInitWnd();
         if (needsPet) UIFlyWndMgr.Ins.openErrorTipWindow2(3400170, s_card.Ins.QueryName(this.CardType));

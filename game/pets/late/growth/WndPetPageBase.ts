@@ -66,7 +66,7 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
         ui.InitList(this.listWrapper, [], PetListTbl, layout);
         const filter: RadioButton = ui.getCtrl(this.curSkin, 'bt_type1');
         this.AddRbtEvt('bt_type1' as PartName<S>, () => {
-            this.subType = Number(filter.group?.selectedValue);
+            this.subType = ui.GetSelectionVal(filter);
             this.onFilter();
         });
     }

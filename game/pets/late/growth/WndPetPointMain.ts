@@ -29,7 +29,7 @@ export class WndPetPointMain extends WndBase<CardPointsSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddRbtEvt('rb1', () => this.showPage(Number(this.curSkin?.rb1.group?.selectedValue) - 1));
+        this.AddRbtEvt('rb1', () => this.showPage(ui.GetSelectionVal(this.curSkin?.rb1) - 1));
     }
 
     override OnUpdateUI(): void {

@@ -152,8 +152,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         const keeps = ui.IsSelected(this.curSkin?.keep_lev),
             key = keeps ? ASK.keepLevel : ASK.plain,
             send = () => MsgVX2.CardRebirthReq(card.ID, +keeps).send();
-        if (!WndSweepConfirm.Ins.needCheck(key)) send();
-        else WndSweepConfirm.Ins.openFor(VQComStr.Ins.Get(!keeps ? 38400461 : this.isGod ? 24301158 : 24301164), key, send);
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(!keeps ? 38400461 : this.isGod ? 24301158 : 24301164), key, send);
     }
 
     private onOneKey(): void {

@@ -122,11 +122,11 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         const skin = this.curSkin!;
         ui.InitList(skin.skill_list, [], PetSkillTbl, skillRowLayout());
         this.AddRbtEvt('py', () => {
-            this.curTab = Number(skin.py.group?.selectedValue);
+            this.curTab = ui.GetSelectionVal(skin.py);
             this.onUpdTab();
         });
         this.AddRbtEvt('bt_pos_skill0', () => {
-            this.eleType = Number(skin.bt_pos_skill0.group?.selectedValue);
+            this.eleType = ui.GetSelectionVal(skin.bt_pos_skill0);
             this.onFilter();
         });
         this.AddEvt('btn_left', this.onLeft);

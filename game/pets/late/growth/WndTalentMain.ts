@@ -52,7 +52,7 @@ export class WndTalentMain extends WndBase<PetTalentHubSkin> {
         ui.InitList(this.curSkin?.skills, [], PetSkillTbl, skillRowLayout());
         this.AddEvt('rule', () => openPetRules(...TABS[this.curTab]!.rules));
         this.AddRbtEvt('bt1', () => {
-            const tab = Number(this.curSkin?.bt1.group?.selectedValue);
+            const tab = ui.GetSelectionVal(this.curSkin?.bt1);
             if (mayOpen(tab)) this.curTab = tab;
             this.OnUpdateUI();
         });

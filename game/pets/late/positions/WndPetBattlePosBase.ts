@@ -95,7 +95,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         const board = this.curSkin;
         if (!board) return;
         ui.InitList(board.list1, [], this.ListItemRender, lineupLayout(), true);
-        this.AddRbtEvt('bt_pos_skill0', () => this.onChangePetTbl(Number(board.bt_pos_skill0.group?.selectedValue)));
+        this.AddRbtEvt('bt_pos_skill0', () => this.onChangePetTbl(ui.GetSelectionVal(board.bt_pos_skill0)));
         this.AddEvt('bt_pos_skill', () => ui.openFor(WND.petPositionBuffs));
         this.AddEvt('rule', () => ui.openFor(WND.rules, 38400447, 38400448));
         this.AddEvt('quick', this.quickDeploy);

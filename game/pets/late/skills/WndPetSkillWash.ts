@@ -155,20 +155,21 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
             send = () => MsgCard3.createChangeSkillReq(this.cardInfo!.ID, autoBuy).send();
         if (!MainCommon.CheckItemNumEx(PET_WASH_COST_ITEM, cost) && !(autoBuy && s_item_type.Ins.CanBuy(PET_WASH_COST_ITEM, cost)))
             return autoBuy ? MainCommon.ItemUnEnoughTips(ITEM.premiumMoney) : MainCommon.ItemUnEnoughTips(PET_WASH_COST_ITEM, cost);
-        if (autoBuy) askOnce(VQComStr.Ins.Format(10400904, (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0) * cost), ASK.buy, send);
+        if (autoBuy)
+            WndSweepConfirm.Ins.askOrAct(
+                VQComStr.Ins.Format(10400904, (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0) * cost),
+                ASK.buy,
+                send,
+            );
         else send();
     }
 
     private onSave(): void {
         const isFewer = this.washed.length < PetSkillMgr.Ins.GetSkillArr(this.CardType).length,
             send = () => MsgCard3.createSetSkillReq(this.cardInfo!.ID).send();
-        if (this.washed.length) askOnce(VQComStr.Ins.Get(isFewer ? 3400022 : 10400905), isFewer ? ASK.saveFewer : ASK.save, send);
+        if (this.washed.length)
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(isFewer ? 3400022 : 10400905), isFewer ? ASK.saveFewer : ASK.save, send);
     }
-}
-
-function askOnce(question: string, key: number, act: () => unknown): void {
-    if (WndSweepConfirm.Ins.needCheck(key)) WndSweepConfirm.Ins.openFor(question, key, act);
-    else act();
 }
 
 /** The next VIP level that allows more locks. */

@@ -7,12 +7,12 @@ import {
     InviteCodeMgr,
     KESTRUM_SHARE_CFG,
     MsgQOLM,
+    ownAttr,
     s_achieve,
     SHARE_GOAL,
     ShareMgr,
     ui,
     VQAchObserver,
-    VQComAttrMgr,
     VQComStr,
     VqConnectServer,
     VQServerIpMgr,
@@ -60,7 +60,7 @@ export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteReward
             server = VQServerIpMgr.Ins.Get_s_serverip(gsId);
         ui.SetText(skin?.uname, uid ? (server ? `${server.region_P}.` : '') + uName : VQComStr.Ins.Get(77181003));
         ui.ShowCtrl(skin?.bth_cx, !uid);
-        ui.ShowCtrl(skin?.bth_cw, !!uid && uid !== VQComAttrMgr.Ins.Query(ATTR.id, 0));
+        ui.ShowCtrl(skin?.bth_cw, !!uid && uid !== ownAttr(ATTR.id));
     }
 
     private queryInviter(): void {

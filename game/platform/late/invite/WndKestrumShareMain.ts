@@ -46,8 +46,8 @@ export class WndKestrumShareMain extends WndBase<BrandShareHubSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddRbtEvt('bth1', e => {
-            this._tab = Number(e.currentTarget.selectedValue);
+        this.AddRbtEvt('bth1', () => {
+            this._tab = ui.GetSelectionVal(this.curSkin?.bth1);
             this.OnUpdateUI();
         });
     }

@@ -14,6 +14,7 @@ import {
     inviteActivityLeft,
     InviteCodeMgr,
     NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE,
+    ownAttr,
     partN,
     s_achieve,
     SerTimeMgr,
@@ -21,7 +22,6 @@ import {
     ShareFlag,
     ShareMgr,
     ui,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -67,7 +67,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
         super.OnCreateWindow();
         // The hubs share their skin, but not their tabs.
         for (const tab of Object.values(TAB)) ui.SetRbtGroup(partN(this.curSkin, 'bth', tab), `shareHub${this.pages[TAB.rank]}`);
-        this.AddRbtEvt('bth1', e => this.openCase(Number(e.currentTarget.selectedValue)));
+        this.AddRbtEvt('bth1', () => this.openCase(ui.GetSelectionVal(this.curSkin?.bth1)));
         this.AddClickCTEvt('award', claimOrInvite, this, SHARE_TAP_GAP_MS);
         this.AddEvt('bt_copy', () => InviteCodeMgr.Ins.onCopyEx());
         this.AddEvt('preview', () => ui.openFor(WND.shareGiftPreview, SHARE_CATEGORY.shares));
@@ -127,7 +127,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
     }
 
     private onTime(): void {
-        const wait = VQComAttrMgr.Ins.Query(ATTR.shareWaitEnd, 0) - SerTimeMgr.Ins.NowRelSec;
+        const wait = ownAttr(ATTR.shareWaitEnd) - SerTimeMgr.Ins.NowRelSec;
         ui.SetTextByFlag(this.curSkin?.time, wait > 0 ? gotimerS(wait) : '', wait < LONG_WAIT_SECONDS);
     }
 }

@@ -6,12 +6,12 @@ import {
     GetUtf8StrLen,
     MainCommon,
     MsgDBThread2,
+    ownAttr,
     PLATFORM_ACTION,
     s_gift,
     SDKProxy,
     ui,
     UserDataMgr,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -22,7 +22,7 @@ import type { CollectGameSkin, GiftShowSkin } from '#types';
 /** Puts the game on the desktop, and asks for the gift by its code. */
 function addToDesktop(code: string): void {
     SDKProxy.Ins.TakeAction(PLATFORM_ACTION.addToDesktop);
-    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(VQComAttrMgr.Ins.Query(ATTR.id, 0), code, GetUtf8StrLen(code)).send();
+    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code, GetUtf8StrLen(code)).send();
 }
 
 /** What the desktop gift or the gift of a code holds. */

@@ -47,7 +47,7 @@ export class WndGMAltar extends WndBase<GodAltarSkin> {
         this.AddEvt('Btn_zaohuang', this.recruit);
         this.AddEvt('item1', () => ui.openFor(WND.altarCardChoice));
         this.AddEvt('bth_gh', () => this.rite || MsgVX2.SetAltarCardReq(0).send());
-        this.AddRbtEvt('zh1', () => (this._recruiNum = Number(this.curSkin?.zh1.group?.selectedValue) || 0));
+        this.AddRbtEvt('zh1', () => (this._recruiNum = ui.GetSelectionVal(this.curSkin?.zh1)));
     }
 
     override OnInit(): void {

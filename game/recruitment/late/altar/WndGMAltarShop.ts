@@ -42,7 +42,7 @@ export class WndGMAltarShop extends WndBase<AltarChoiceSkin> {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], GmAltarShopTbl, Object.assign(new TileLayout(), { horizontalGap: 6, verticalGap: 6 }));
         this.AddRbtEvt('bt_pos_skill0', () => {
-            this.ele = Number(this.curSkin?.bt_pos_skill0.group?.selectedValue);
+            this.ele = ui.GetSelectionVal(this.curSkin?.bt_pos_skill0);
             this.OnUpdateUI();
         });
     }

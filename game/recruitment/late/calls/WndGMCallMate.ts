@@ -29,7 +29,7 @@ export abstract class WndGMCallMate extends WndCallBase<CallMateSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddRbtEvt('rbt_mer0', () => this.select(Number(this.curSkin?.rbt_mer0.group?.selectedValue)));
+        this.AddRbtEvt('rbt_mer0', () => this.select(ui.GetSelectionVal(this.curSkin?.rbt_mer0)));
         this.AddEvt('bt_pre', () => this.curItem && previewCard(cardOfGood(this.curItem).id));
         this.AddEvt('from', () => this.curItem && this.showSources(this.curItem));
     }

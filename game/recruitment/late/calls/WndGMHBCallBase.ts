@@ -24,7 +24,7 @@ export class WndGMHBCallBase extends WndBase<CallTabsSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddRbtEvt('rbt_shop_0', () => this.OpenFor(Number(this.curSkin?.rbt_shop_0.group?.selectedValue)));
+        this.AddRbtEvt('rbt_shop_0', () => this.OpenFor(ui.GetSelectionVal(this.curSkin?.rbt_shop_0)));
     }
 
     override OnInit(): void {

@@ -102,7 +102,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
     }
 
     private onTab(): void {
-        this.tab = Number(this.curSkin?.bth_zs?.group?.selectedValue);
+        this.tab = ui.GetSelectionVal(this.curSkin?.bth_zs);
         this.OnUpdateUI();
     }
 

@@ -30,8 +30,6 @@ import type { DecomposeChipsSkin, GodKingSparSkin, HqjsSkinTbl, ItemSkin } from 
 /** A card's chip is its activation item + this. */
 const CHIP_OFFSET = 500;
 
-const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
-
 /** The chips held of cards at their top star, the best and the most first. */
 function spareChips(element: number): number[] {
     const isAtTop = (typeId: number) => {
@@ -41,8 +39,13 @@ function spareChips(element: number): number[] {
     return VQUserCardInfoMgr.Ins.getListData(true, element)
         .filter(([typeId]) => s_card.Ins.QueryQua(typeId) < GOD_KING_QUALITY && isAtTop(typeId))
         .map(([typeId]) => s_card.Ins.QueryActiveItem(typeId) + CHIP_OFFSET)
-        .filter(chip => held(chip) > 0)
-        .sort((a, b) => s_item_type.Ins.QueryQua(b) - s_item_type.Ins.QueryQua(a) || held(b) - held(a) || b - a);
+        .filter(chip => VQComAttrMgr.Ins.QueryAmount(chip) > 0)
+        .sort(
+            (a, b) =>
+                s_item_type.Ins.QueryQua(b) - s_item_type.Ins.QueryQua(a) ||
+                VQComAttrMgr.Ins.QueryAmount(b) - VQComAttrMgr.Ins.QueryAmount(a) ||
+                b - a,
+        );
 }
 
 /** What so many chips turn into; `place` gives the parts of a return by its number. */
@@ -76,18 +79,18 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], GetSparTbl);
         this.AddRbtEvt('bt_pos_skill0', () => {
-            this.element = Number(this.curSkin?.bt_pos_skill0.group?.selectedValue);
+            this.element = ui.GetSelectionVal(this.curSkin?.bt_pos_skill0);
             this.OnUpdateUI();
         });
         this.AddEvt('rule', () => ui.openFor(WND.rules, 38400598, 38400599));
         this.AddEvt('go', () => MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) && ui.openFor(WND.recruit));
         this.AddClickCTEvt('one_devote', () => {
             const chips = spareChips(this.element);
-            if (chips.length) MsgCard2.OneKeyUseMultiItemReq(chips.map(chip => [chip, held(chip)])).send();
+            if (chips.length) MsgCard2.OneKeyUseMultiItemReq(chips.map(chip => [chip, VQComAttrMgr.Ins.QueryAmount(chip)])).send();
         });
         this.AddEvt('zhaomu1', () => {
             const { cost_item, ten_cost_num } = GodKingAltarMgr.Ins.order;
-            if (held(cost_item) < ten_cost_num) return;
+            if (VQComAttrMgr.Ins.QueryAmount(cost_item) < ten_cost_num) return;
             this.SimpleClose();
             UIMgr.Ins.OpenWindow(WND.godKingAltar);
         });
@@ -109,7 +112,7 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
         const { cost_item, ten_cost_num } = GodKingAltarMgr.Ins.order,
             chips = spareChips(this.element);
         ui.SetSelectionVal(skin.bt_pos_skill0, this.element);
-        showPrizeBar(skin.jdt1, held(cost_item), ten_cost_num, [skin.ani2, 'ui_hqjs'], [skin.ani3, 'ui_jdt02']);
+        showPrizeBar(skin.jdt1, VQComAttrMgr.Ins.QueryAmount(cost_item), ten_cost_num, [skin.ani2, 'ui_hqjs'], [skin.ani3, 'ui_jdt02']);
         ui.SetImgEx(skin.spar, cost_item);
         ui.SetListData(skin.list, chips);
         ui.ShowCtrl(skin.empty, !chips.length);
@@ -127,9 +130,9 @@ class GetSparTbl extends BaseItemRenderer<HqjsSkinTbl, number> {
 
     override OnDataChg(): void {
         const { parts, data: chip } = this;
-        MainCommon.SetItemById(parts.item, chip, held(chip));
+        MainCommon.SetItemById(parts.item, chip, VQComAttrMgr.Ins.QueryAmount(chip));
         MainCommon.SetItemNameFull(parts.item_name, chip);
-        showReturns(chip, held(chip), n => [partN(parts, 'item', n), partN(parts, 'num', n)]);
+        showReturns(chip, VQComAttrMgr.Ins.QueryAmount(chip), n => [partN(parts, 'item', n), partN(parts, 'num', n)]);
     }
 }
 
@@ -142,7 +145,7 @@ export class WndGodKingFJ extends WndBase<DecomposeChipsSkin> {
 
     private chip = 0;
     private readonly stepper = new CountStepper({
-        most: () => held(this.chip),
+        most: () => VQComAttrMgr.Ins.QueryAmount(this.chip),
         onChange: count => showReturns(this.chip, count, n => [partN(this.curSkin, 'icon', n), partN(this.curSkin, 'award_num', n)]),
     });
 
@@ -166,7 +169,7 @@ export class WndGodKingFJ extends WndBase<DecomposeChipsSkin> {
         super.OnUpdateUI();
         MainCommon.SetItemById(this.curSkin?.item, this.chip);
         MainCommon.SetItemNameFull(this.curSkin?.item_name, this.chip);
-        ui.SetStr(this.curSkin?.item_order, 38400593, held(this.chip));
+        ui.SetStr(this.curSkin?.item_order, 38400593, VQComAttrMgr.Ins.QueryAmount(this.chip));
         this.stepper.set(Infinity);
     }
 }

@@ -72,7 +72,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         };
         for (const element of ELEMENTS) ui.SetBtnText(partN(this.curSkin, 'bt', element), getGMELEDesc(element, true));
         this.AddRbtEvt('bt101', () => {
-            this.tab = Number(this.curSkin?.bt101.group?.selectedValue) || 0;
+            this.tab = ui.GetSelectionVal(this.curSkin?.bt101);
             this.OnUpdateUI();
         });
         this.AddEvt(

@@ -43,7 +43,7 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
         const skin = this.curSkin!;
         this.ring = new OrderRing(skin.ring, ExtraGMRecruitTbl, Object.values(RECRUIT_ORDER));
         this.AddClickCTEvt('card1', this.recruit, this, RECRUIT_TAP_MS);
-        this.AddRbtEvt('zh1', () => (this.times = Number(skin.zh1.group?.selectedValue) || 0));
+        this.AddRbtEvt('zh1', () => (this.times = ui.GetSelectionVal(skin.zh1)));
     }
 
     override OnInit(): void {

@@ -8,13 +8,13 @@ import {
     GetCurDailyTime,
     GM_RECRUIT_CFG,
     MainCommon,
+    ownAttr,
     partN,
     RECRUIT_DOT,
     RECRUIT_ORDER,
     RECRUIT_UNLOCK_GOALS,
     s_achieve,
     ui,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -42,7 +42,7 @@ export class WndGMRecruitUnlock extends WndBase<RecruitUnlockSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('pop1', () => {
-            this.order = Number(this.curSkin?.pop1.group?.selectedValue) + 1;
+            this.order = ui.GetSelectionVal(this.curSkin?.pop1) + 1;
             this.OnUpdateUI();
         });
         this.AddEvt('detail', () => {
@@ -73,7 +73,7 @@ export class WndGMRecruitUnlock extends WndBase<RecruitUnlockSkin> {
         ui.ShowCtrl(skin.receive_flag, hasAward(order));
         ui.SetImg(skin.show, pictures?.enable_img ?? '');
         ui.SetImg(skin.banner, pictures?.banner ?? '');
-        ui.SetStr(skin.num, 38200585, VQComAttrMgr.Ins.Query(ATTR.totalRecharge, 0, 1) / 100);
+        ui.SetStr(skin.num, 38200585, ownAttr(ATTR.totalRecharge) / 100);
         ui.SetText(skin.goal, goal ? VQComStr.Ins.Get(goal.DescInfoID) : '');
         MainCommon.ShowGiftAuto(goal?.GiftArr ?? [], skin, 'item');
         ui.SetBtnText(skin.receive, VQComStr.Ins.Get(goal?.CanGet() ? 38200586 : 38200584));

@@ -16,6 +16,7 @@ import {
     MAX_EXTRA_LOTTERY_NUM,
     MsgCard2,
     MsgVX,
+    ownAttr,
     RECRUIT_ORDER,
     s_level_lottery,
     SessionMgr,
@@ -43,7 +44,7 @@ const PRELOAD_DELAY_MS = 500;
 export const recruitOrder = (order: number): s_level_lottery_item => s_level_lottery.Ins.Query(LOTTERY_RECRUIT, order)!;
 
 export function hasFreeDraw(order: number): boolean {
-    return isCycleOrder(recruitOrder(order)) && VQComAttrMgr.Ins.Query(ATTR.freeRecruits, 0, 1) > 0;
+    return isCycleOrder(recruitOrder(order)) && ownAttr(ATTR.freeRecruits) > 0;
 }
 
 /** Never 0: a finished cycle begins anew. */

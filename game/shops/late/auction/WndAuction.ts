@@ -1,4 +1,3 @@
-import type { Event, RadioButtonGroup } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
@@ -27,12 +26,12 @@ import {
     MsgGuild,
     MsgML2,
     MsgVX,
+    ownAttr,
     partN,
     s_auction_screening,
     s_auction_screening_type,
     ui,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -61,8 +60,6 @@ const REDRAWN_BY = [
     EVT_GUILD_LEFT,
     EVT_GUILD_MEMBER_GONE,
 ];
-
-const chosenIn = (e: Event) => Number((e.currentTarget as RadioButtonGroup).selectedValue);
 
 /** The auction house: the guild's market with its rules and fund, or the world's and the players' markets. */
 export class WndAuction extends WndBase<MaincityAuctionSkin> {
@@ -124,7 +121,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         super.OnCreateWindow();
         const skin = this.curSkin!;
         this.AddRbtEvt('family1', this.onType);
-        this.AddRbtEvt('bt_a1', e => this.setMenuId(chosenIn(e)));
+        this.AddRbtEvt('bt_a1', () => this.setMenuId(ui.GetSelectionVal(this.curSkin?.bt_a1)));
         this.AddEvt('rule', () => ui.openFor(WND.rules, 34000687, 34000688));
         this.AddEvt('record', () => ui.openFor(WND.auctionLog, this.curType, this.subMenu, AuctionFlag.Ins.GetLogFlag() ? 2 : 1));
         this.AddEvt('on', () => ui.openFor(WND.auctionSell));
@@ -172,8 +169,8 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         UIMgr.Ins.CloseWindow(WND.auctionGuildFund);
     }
 
-    private onType(e: Event): void {
-        const type = chosenIn(e);
+    private onType(): void {
+        const type = ui.GetSelectionVal(this.curSkin?.family1);
         if (type === AUCTION.personal && !MainCommon.CheckOpen(AUCTION_SELL_OPEN_LEV))
             return ui.SetSelectionVal(this.curSkin?.family1, this.curType);
         this.curType = type;
@@ -274,8 +271,8 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
     private showProceeds(): void {
         const skin = this.curSkin;
         ui.SetStr(skin?.max_num, 34000973, AuctionMgr.Ins.proceedsCap);
-        ui.SetText(skin?.have_yb_num, VQComAttrMgr.Ins.Query(ATTR.auctionPremiumMoney, 0, 1));
-        ui.SetText(skin?.have_by_num, VQComAttrMgr.Ins.Query(ATTR.auctionGiftMoney, 0, 1));
+        ui.SetText(skin?.have_yb_num, ownAttr(ATTR.auctionPremiumMoney));
+        ui.SetText(skin?.have_by_num, ownAttr(ATTR.auctionGiftMoney));
         ui.SetText(skin?.waiting_num, AuctionMgr.Ins.GetSumMoney());
     }
 

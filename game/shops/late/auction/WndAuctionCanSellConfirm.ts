@@ -4,6 +4,7 @@ import {
     ENABLE_AUCTION,
     GO_AUCTION_TIP_CD,
     MainCommon,
+    MINUTE_MS,
     s_sell_auction_goods,
     SessionMgr,
     ui,
@@ -29,7 +30,7 @@ export class WndAuctionCanSellConfirm extends WndBase<MaincityAuctionPromptSkin>
         if (ENABLE_AUCTION !== 1 || !WndSweepConfirm.Ins.needCheck(CONFIRM_KEY)) return;
         if (!MainCommon.CheckOpen(AUCTION_SELL_OPEN_LEV)) return;
         if (!s_sell_auction_goods.Ins.GetAll().some(good => VQComAttrMgr.Ins.QueryAmount(good.itemType))) return;
-        if (this.prevOpenTime && GetTime() - this.prevOpenTime < GO_AUCTION_TIP_CD * 60000) return;
+        if (this.prevOpenTime && GetTime() - this.prevOpenTime < GO_AUCTION_TIP_CD * MINUTE_MS) return;
         this.prevOpenTime = GetTime();
         UIMgr.Ins.OpenWindow(WND.auctionSellPrompt);
     }

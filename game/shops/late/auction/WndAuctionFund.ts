@@ -13,6 +13,7 @@ import {
     FAMILY_AUCTION_FUND_END_TIME,
     FAMILY_AUCTION_FUND_MIN_VAL,
     gotimerS,
+    HOUR_SECONDS,
     MsgGuild,
     SerTimeMgr,
     ui,
@@ -77,7 +78,7 @@ export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
 
     private showTimeLeft(): void {
         const { hour, minuter, second } = FAMILY_AUCTION_FUND_END_TIME;
-        const left = Math.ceil(hour * 3600 + minuter * 60 + second - SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000);
+        const left = Math.ceil(hour * HOUR_SECONDS + minuter * 60 + second - SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000);
         ui.SetText(this.curSkin?.left_time, left > 0 ? gotimerS(left) : VQComStr.Ins.Get(34000701));
     }
 }

@@ -8,10 +8,10 @@ import {
     getTimeStamp2Str,
     MainCommon,
     MsgVX,
+    ownAttr,
     s_item_type,
     ui,
     UIFlyWndMgr,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -25,7 +25,7 @@ const TAP_GAP_MS = 800;
 /** Asks before proceeds are collected, and says how much of them lies above the cap. */
 function askToCollect(amount: number, collect: () => void): void {
     const cap = AuctionMgr.Ins.proceedsCap;
-    const room = Math.max(0, cap - VQComAttrMgr.Ins.Query(ATTR.auctionPremiumMoney, 0, 1));
+    const room = Math.max(0, cap - ownAttr(ATTR.auctionPremiumMoney));
     const question = amount <= room ? VQComStr.Ins.Format(38300012, cap, amount) : VQComStr.Ins.Format(38300013, cap, room, amount - room);
     WndConfirm.Ins.openFor(question, 1, null, collect);
 }

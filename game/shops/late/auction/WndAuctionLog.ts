@@ -1,4 +1,3 @@
-import type { Event, RadioButtonGroup } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     AUCTION,
@@ -52,8 +51,8 @@ export class WndAuctionLog extends WndBase<MaincityAuctionRecordSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rule', () => ui.openFor(WND.rules, 34000687, 34000688));
-        this.AddRbtEvt('button1', (e: Event) => {
-            this.curTab = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+        this.AddRbtEvt('button1', () => {
+            this.curTab = ui.GetSelectionVal(this.curSkin?.button1);
             this.OnUpdateUI();
         });
         ui.InitList(this.curSkin?.g1, [], LogTbl);

@@ -1,4 +1,4 @@
-import { HorizontalLayout, type Event, type RadioButtonGroup } from '#engine';
+import { HorizontalLayout, type Event } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ATTR,
@@ -13,13 +13,13 @@ import {
     ITEM,
     MainCommon,
     MsgQOLM,
+    ownAttr,
     s_free_package,
     s_gift,
     SerTimeMgr,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     VQFreeBuyMgr,
     WND,
@@ -146,8 +146,8 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         this.OnUpdateButton();
     }
 
-    private onKind(e: Event): void {
-        this.bType_ = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+    private onKind(): void {
+        this.bType_ = ui.GetSelectionVal(this.curSkin?.p1);
         ui.ResetScroll(this.curSkin?.list);
         this.OnUpdateUI();
     }
@@ -161,7 +161,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         const { id, vip_req, lev, emoney } = rowOf(this.curId);
         const packages = VQFreeBuyMgr.Ins;
         if (!packages.IsOpen(id)) return;
-        if (VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1) < vip_req) {
+        if (ownAttr(ATTR.vipLevel) < vip_req) {
             WndConfirm.Ins.openFor(VQComStr.Ins.Format(38300083, vip_req), 1, null, () => CfgOpFunc(JUMP_TO_VIP));
         } else if (packages.CanGet(id)) {
             if (MainCommon.CheckOpen(lev, 1, true, VQComStr.Ins.Format(600000018, lev))) MsgQOLM.createFreeRecvReq(id).send();

@@ -17,6 +17,7 @@ import {
     goodsLayout,
     MainCommon,
     MsgShop,
+    ownAttr,
     RechargeFirstMgr,
     s_equip,
     s_item_type,
@@ -116,7 +117,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         const skin = this.curSkin,
             { shop, title, sources } = this.mode,
             sellsArtifacts = this.mCurId === ARTIFACTS,
-            nextConversion = GODMER_EQUIP_SOUL_COIN_NUM[VQComAttrMgr.Ins.Query(ATTR.soulCoinExchanges, 0, 1) + 1];
+            nextConversion = GODMER_EQUIP_SOUL_COIN_NUM[ownAttr(ATTR.soulCoinExchanges) + 1];
         if (!skin) return;
         skin.frame.title = VQComStr.Ins.Get(title);
         ShopFlag.Ins.setClickFlag(SHOP.artifacts);

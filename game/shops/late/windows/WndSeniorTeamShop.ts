@@ -8,13 +8,13 @@ import {
     IsEquipItem,
     mostToBuy,
     MsgShop,
+    ownAttr,
     SENIOR_SHOP_TYPEID,
     SHOP,
     ShopFlag,
     ShopItemTbl,
     ui,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     VQShopMgr,
     WND,
@@ -42,7 +42,7 @@ export class WndSeniorTeamShop extends WndShopBase<SeniorShopSkin> {
     }
 
     private get levs(): number[] {
-        return seniorBandsOf(VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+        return seniorBandsOf(ownAttr(ATTR.level));
     }
 
     openFor(type: number = SHOP.seniorTeam, activityType = 0): void {

@@ -1,4 +1,3 @@
-import type { Event, RadioButtonGroup } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
@@ -159,8 +158,8 @@ export class WndShop extends WndShopBase<ShopSkin> {
         else if (type in LOTTERY_TEXTS) this.showValue(VQComStr.Ins.Format(34000617, gotimerS(Math.max(0, VQLotteryInfoMgr.Ins.LastTime))));
     }
 
-    private onTab(e: Event): void {
-        const type = this.curShopGroup[Number((e.currentTarget as RadioButtonGroup).selectedValue)];
+    private onTab(): void {
+        const type = this.curShopGroup[ui.GetSelectionVal(this.curSkin?.shop_0)];
         if (!type) return;
         this.UpdShopInfo(type);
         this.OnUpdateUI();

@@ -1,4 +1,3 @@
-import type { Event, RadioButtonGroup } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     EVT_SHOP_GLOBAL_COUNTS,
@@ -54,7 +53,7 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddRbtEvt('shop_110', (e: Event) => (this.CurTab = Number((e.currentTarget as RadioButtonGroup).selectedValue)));
+        this.AddRbtEvt('shop_110', () => (this.CurTab = ui.GetSelectionVal(this.curSkin?.shop_110)));
         ui.InitList(this.curSkin?.list, [], SubShopItem, goodsLayout(), true);
     }
 

@@ -9,6 +9,7 @@ import {
     ITEM,
     MainCommon,
     MsgShop,
+    ownAttr,
     s_vip_2,
     SHOP,
     SHOP_RESET_RIGHTS,
@@ -18,7 +19,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     VQShopMgr,
     WND,
@@ -65,7 +65,7 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
     private showResets(): void {
         const skin = this.curSkin,
             right = SHOP_RESET_RIGHTS[TYPE],
-            vip = VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1),
+            vip = ownAttr(ATTR.vipLevel),
             better = s_vip_2.Ins.GetNextPriVip(right, vip);
         ui.ShowCtrl(skin?.tips, better > vip, true);
         ui.SetText(skin?.tips, VQComStr.Ins.Format(600001011, better, s_vip_2.Ins.Query(right, better)));

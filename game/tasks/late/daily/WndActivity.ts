@@ -54,7 +54,7 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('btn_lq', () => claimGoal(this.item));
-        this.AddRbtEvt('bt_1', () => this.showReward(Number(this.curSkin?.bt_1.group?.selectedValue) - 1));
+        this.AddRbtEvt('bt_1', () => this.showReward(ui.GetSelectionVal(this.curSkin?.bt_1) - 1));
         this.AddEvt('button_left', () => this.turn(-WEEK));
         this.AddEvt('button_right', () => this.turn(WEEK));
     }

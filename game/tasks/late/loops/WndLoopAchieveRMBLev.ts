@@ -7,11 +7,11 @@ import {
     LOOP_KIND,
     LoopAchieveMgr,
     MainCommon,
+    ownAttr,
     s_achieve,
     s_rmbpackage_lev,
     ui,
     VQAchObserver,
-    VQComAttrMgr,
     VQComStr,
     WND,
     type LoopAchieveInfo,
@@ -94,7 +94,6 @@ class AchieveTbl extends BaseItemRenderer<LoopPackageTblSkin, Offer> {
 
     private onBuy(): void {
         const { pack, isSoldOut } = this.data;
-        if (!isSoldOut)
-            AddRmbMgr.Ins.PrePareToBuy(pack.id, 1, pack.rmb, pack.emoney + pack.extra_emoney, VQComAttrMgr.Ins.Query(ATTR.level, 0, 1));
+        if (!isSoldOut) AddRmbMgr.Ins.PrePareToBuy(pack.id, 1, pack.rmb, pack.emoney + pack.extra_emoney, ownAttr(ATTR.level));
     }
 }

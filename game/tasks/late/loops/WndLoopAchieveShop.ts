@@ -40,7 +40,7 @@ export class WndLoopAchieveShop extends WndLoopPage<LoopShopSkin> {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], LoopGoodTbl, goodsLayout());
         this.AddRbtEvt('shop_1', () => {
-            this.loop = this.shopItems[Number(this.curSkin?.shop_1.group?.selectedValue) - 1] ?? this.loop;
+            this.loop = this.shopItems[ui.GetSelectionVal(this.curSkin?.shop_1) - 1] ?? this.loop;
             ui.ResetScroll(this.curSkin?.list);
             this.OnUpdateUI();
         });

@@ -1,10 +1,8 @@
 import { Ins, UIMgr } from '#core';
-import { ITEM, MainCommon, MsgVX2, s_sacrifice_price, TASK_TYPE, TREASURE_RESET_PRICES, ui, VQComAttrMgr, VQComStr, WND } from '#game';
+import { ITEM, MainCommon, MsgVX2, ownAttr, s_sacrifice_price, TASK_TYPE, TREASURE_RESET_PRICES, ui, VQComStr, WND } from '#game';
 import { WndTaskResetBase } from '#late';
 
 const STR_NO_RESETS = 38300153;
-
-const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
 
 /** Resets the treasure task; a ticket goes before money. */
 export class WndMapTaskReset extends WndTaskResetBase {
@@ -34,7 +32,7 @@ export class WndMapTaskReset extends WndTaskResetBase {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            tickets = own(ITEM.taskResetTicket);
+            tickets = ownAttr(ITEM.taskResetTicket);
         ui.SetStr(skin?.title, 38300154);
         ui.SetStr(skin?.task_name, 38300155);
         ui.ShowCtrl(skin?.money_G, this.price !== 0);
@@ -44,8 +42,8 @@ export class WndMapTaskReset extends WndTaskResetBase {
     }
 
     protected payAndReset(): void {
-        const hasTicket = own(ITEM.taskResetTicket) > 0;
-        if (!hasTicket && own(ITEM.premiumMoney) < this.price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        const hasTicket = ownAttr(ITEM.taskResetTicket) > 0;
+        if (!hasTicket && ownAttr(ITEM.premiumMoney) < this.price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         MsgVX2.CreateResetTask(+hasTicket).send();
         this.SimpleClose();
     }

@@ -4,12 +4,12 @@ import {
     ITEM,
     MainCommon,
     MsgML,
+    ownAttr,
     s_vip_2,
     s_vip_right,
     TASK_RESET_PIRCE,
     TASK_RESET_RIGHT,
     ui,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndConfirm,
@@ -19,7 +19,6 @@ import { WndTaskResetBase } from '#late';
 
 const STR_NEEDS_VIP = 10100194;
 
-const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0, 1);
 const resetsAt = (vip: number) => s_vip_2.Ins.Query(TASK_RESET_RIGHT, vip);
 
 /** Resets a guild task. */
@@ -37,7 +36,7 @@ export class WndTaskReset extends WndTaskResetBase {
     }
 
     protected get allowed(): number {
-        return resetsAt(own(ATTR.vipLevel));
+        return resetsAt(ownAttr(ATTR.vipLevel));
     }
 
     OpenFor(task: s_task_item): void {
@@ -52,16 +51,16 @@ export class WndTaskReset extends WndTaskResetBase {
         ui.SetText(skin?.task_name, this.task.GetDesc()[0] ?? this.task.gift_title);
         ui.SetImgEx(skin?.pic, ITEM.giftMoney);
         ui.SetText(skin?.need_emoney, TASK_RESET_PIRCE);
-        let vip = own(ATTR.vipLevel) + 1;
+        let vip = ownAttr(ATTR.vipLevel) + 1;
         while (vip <= s_vip_right.Ins.MaxVip && resetsAt(vip) === this.allowed) vip++;
         ui.ShowCtrl(skin?.next, vip <= s_vip_right.Ins.MaxVip);
         ui.SetText(skin?.next, VQComStr.Ins.Format(33000103, vip, resetsAt(vip)));
     }
 
     protected payAndReset(): void {
-        if (own(ITEM.giftMoney) >= TASK_RESET_PIRCE) return this.reset();
+        if (ownAttr(ITEM.giftMoney) >= TASK_RESET_PIRCE) return this.reset();
         WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000131), 1, null, () => {
-            if (own(ITEM.giftMoney) + own(ITEM.premiumMoney) >= TASK_RESET_PIRCE) this.reset();
+            if (ownAttr(ITEM.giftMoney) + ownAttr(ITEM.premiumMoney) >= TASK_RESET_PIRCE) this.reset();
             else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         });
     }

@@ -21,6 +21,7 @@ import {
     MapMonsMgr,
     MissionTeamMgr,
     MsgML,
+    ownAttr,
     RING,
     RING_ONE_KEY_VIP,
     s_achieve,
@@ -29,7 +30,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -101,7 +101,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         ui.SetBtnText(skin.onekey, VQComStr.Ins.Get(goal.IsDone() ? 50000009 : goal.CanGet() ? 33000088 : 33000089));
         ui.SetEnable(skin.onekey, !goal.IsDone());
         ui.ShowCtrl(skin.get_flag, goal.CanGet());
-        const gift = getRingGift(ring, goal.GiftID, VQComAttrMgr.Ins.Query(ATTR.ringGiftGrade, 0, 1));
+        const gift = getRingGift(ring, goal.GiftID, ownAttr(ATTR.ringGiftGrade));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item', '', 1, true);
     }
 
@@ -136,7 +136,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         if (!MainCommon.CheckVipLev(RING_ONE_KEY_VIP)) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000091);
         const cost = (goal.GoalVal - goal.NewFormatPrg()) * getRingCost(this.atype);
         WndConfirm.Ins.openFor(VQComStr.Ins.Format(33000090, cost), 1, null, () => {
-            if (cost > VQComAttrMgr.Ins.Query(ITEM.premiumMoney, 0, 1)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+            if (cost > ownAttr(ITEM.premiumMoney)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
             else MsgML.createRingTaskOnce(goal.AchieveType).send();
         });
     }

@@ -1,4 +1,3 @@
-import type { Event, RadioButtonGroup } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr, WND_INFO } from '#core';
 import {
     ACT_TYPE,
@@ -140,8 +139,8 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         for (const id of [WND.godRelic, WND.worldBossBoard]) UIMgr.Ins.CloseWindow(id);
     }
 
-    private onChangeTbl(e: Event): void {
-        this.wType = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+    private onChangeTbl(): void {
+        this.wType = ui.GetSelectionVal(this.curSkin?.rb1);
         this.initShowCtrl();
         this.OnUpdateUI();
     }

@@ -10,6 +10,7 @@ import {
     ITEM,
     MainCommon,
     MsgML2,
+    ownAttr,
     partN,
     s_lev_award,
     s_team,
@@ -17,7 +18,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -58,7 +58,7 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             world = ActivityMgr.Ins,
-            level = VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+            level = ownAttr(ATTR.level);
         if (!skin) return;
         const rate = s_lev_award.Ins.GetRate(level, world.WLev),
             levelExp = s_team.Ins.Query(level)?.exp ?? 0,

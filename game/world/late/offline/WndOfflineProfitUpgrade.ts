@@ -4,12 +4,13 @@ import {
     CommonItemTbl,
     MainCommon,
     OFFLINE_GIFT,
+    ownAttr,
     partN,
     rowLayout,
     s_gift,
     s_offline_map,
+    SECOND_MS,
     ui,
-    VQComAttrMgr,
     WND,
     WndBaseAutoClose,
     type AutoCloseConf,
@@ -19,7 +20,6 @@ import type { OfflineUpgradeSkin } from '#types';
 
 /** What `earnings1` to `earnings5` compare. */
 const COLUMNS = ['money', 'exp', 'exp_crystal', 'pet_stone', 'equip_quality'] as const;
-const SECOND = 1000;
 
 /** After a move to the next stage: its idle income beside that of the one before. */
 export class WndOfflineProfitUpgrade extends WndBaseAutoClose<OfflineUpgradeSkin> {
@@ -32,7 +32,7 @@ export class WndOfflineProfitUpgrade extends WndBaseAutoClose<OfflineUpgradeSkin
 
     openFor(): void {
         // The attribute names the new stage even while its map still loads.
-        const stage = VQComAttrMgr.Ins.Query(ATTR.mainMap, 0, 1),
+        const stage = ownAttr(ATTR.mainMap),
             [before, now] = [stage - 1, stage].map(id => s_offline_map.Ins.Query(id));
         if (!before || !now) return;
         this.incomes = [before, now];
@@ -40,11 +40,11 @@ export class WndOfflineProfitUpgrade extends WndBaseAutoClose<OfflineUpgradeSkin
     }
 
     override getAutoCloseConf(): AutoCloseConf {
-        return { interval: SECOND, repeat: OFFLINE_GIFT.upgrade_close_timer / SECOND, auto_close: true };
+        return { interval: SECOND_MS, repeat: OFFLINE_GIFT.upgrade_close_timer / SECOND_MS, auto_close: true };
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetStr(this.curSkin?.time, 38200609, Math.ceil((total - elapsed) / SECOND));
+        ui.SetStr(this.curSkin?.time, 38200609, Math.ceil((total - elapsed) / SECOND_MS));
     }
 
     override OnCreateWindow(): void {

@@ -1,5 +1,5 @@
 // The two call shops and the god king palace.
-import { GAIN, GM_DISCOUNT_RATE, MsgVX, s_item_type, SHOP } from '#game';
+import { DAY_SECONDS, GAIN, GM_DISCOUNT_RATE, MsgVX, s_item_type, SHOP } from '#game';
 import { progressOf } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
@@ -9,7 +9,7 @@ import { shopRules } from '../../game/shops';
 import { roleState } from '../../game/state';
 
 /** The discount runs for a role's first week. */
-const DISCOUNT_SECONDS = 7 * 86400;
+const DISCOUNT_SECONDS = 7 * DAY_SECONDS;
 
 const timesOf = roleState('calls', c => ({ discountEnd: c.now + DISCOUNT_SECONDS, loginDay: 1 }));
 const sendTimes = (c: Connection) => c.send(MsgVX, 78, timesOf(c).discountEnd, timesOf(c).loginDay);

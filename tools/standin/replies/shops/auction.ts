@@ -10,6 +10,7 @@ import {
     AuctionShare,
     BID_STATE,
     GAIN,
+    HOUR_SECONDS,
     IsBabyItem,
     ITEM,
     MoneyItem,
@@ -44,7 +45,7 @@ interface Ledger {
     hasNewOutbid?: boolean;
 }
 
-const LOT_SECONDS = 8 * 3600;
+const LOT_SECONDS = 8 * HOUR_SECONDS;
 const KEPT_ENTRIES = 50;
 const GUILD_PROGRESS = 25;
 

@@ -4,6 +4,7 @@ import {
     BitTest,
     conversionOf,
     CONVERT,
+    DAY_SECONDS,
     GAIN,
     ITEM,
     MsgCard2,
@@ -23,8 +24,6 @@ import { atLogin, atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 import { roleState } from '../../game/state';
-
-const DAY = 86400;
 
 // Conversions
 
@@ -60,7 +59,7 @@ on(MsgML2.CreateEMoney2MoneyReq, (c, id) => {
 
 const bought = roleState('freePackages', () => ({}) as Record<number, { time: number; hasGet: boolean }>);
 
-const opensAt = (c: Connection, row: s_free_package_item) => c.store.clock.midnight + (row.svr_days - c.store.clock.day - 1) * DAY;
+const opensAt = (c: Connection, row: s_free_package_item) => c.store.clock.midnight + (row.svr_days - c.store.clock.day - 1) * DAY_SECONDS;
 
 /** The package, if it is open to the role. */
 function offered(c: Connection, id: number): s_free_package_item | undefined {
@@ -89,7 +88,7 @@ atLogin(c => {
 on(MsgQOLM.createFreeBuyReq, (c, id) => {
     const row = offered(c, id);
     if (!row || bought(c)[id] || !pay(c, [[ITEM.premiumMoney, row.emoney]])) return c.send(MsgQOLM, 150, false);
-    bought(c)[id] = { time: c.now + row.cd_day * DAY, hasGet: false };
+    bought(c)[id] = { time: c.now + row.cd_day * DAY_SECONDS, hasGet: false };
     grant(c, row.gift_id, GAIN.awardWindow);
     sendBought(c);
     c.send(MsgQOLM, 150, true);

@@ -2,6 +2,7 @@
 import {
     ARTIFACT_PRIVILEGE_ACH,
     ATTR,
+    DAY_SECONDS,
     GM_SOUL_EQP_SHOP_RESET_COST,
     IMsgShop,
     ITEM,
@@ -23,7 +24,6 @@ import { resetShop, sendGoods, shopRules, shopsOf, type Good } from '../../game/
 
 type Ware = [item: number, count: number, price: number];
 
-const DAY = 86400;
 const GOODS_SHOWN = 9;
 const artifacts = [1, 2, 3, 4].map((n): Ware => [ITEM.firstWearableItem + n, 1, 300]);
 const growth = [0, 1, 2, 3, 4].map((n): Ware => [ITEM.wingRankItem + n, 10, 40]);
@@ -52,7 +52,7 @@ const STOCKS: Record<number, { currency: number; limit: number; wares: Ware[] }>
 /** A run of the stock that begins elsewhere with each day and reset. Every third good is marked down. */
 function drawGoods(c: Connection, type: number): Good[] {
     const { currency, limit, wares } = STOCKS[type];
-    const round = Math.floor(c.store.clock.midnight / DAY) + (shopsOf(c).resets[type] ?? 0);
+    const round = Math.floor(c.store.clock.midnight / DAY_SECONDS) + (shopsOf(c).resets[type] ?? 0);
     return Array.from({ length: GOODS_SHOWN }, (_, place) => {
         const at = (round * 4 + place) % wares.length;
         const [item, count, price] = wares[at];

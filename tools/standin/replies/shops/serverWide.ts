@@ -1,12 +1,12 @@
 // The shop whose stock all players of a server share. It is filled at noon and at midnight.
-import { IMsgShop, MsgShop, SHOP, shopOfGood } from '#game';
+import { HOUR_SECONDS, IMsgShop, MsgShop, SHOP, shopOfGood } from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { eachMinute } from '../../game/hooks';
 import { goodsOf, onBought, shopRules, type Good } from '../../game/shops';
 import { serverState } from '../../game/state';
 
-const HALF_DAY = 12 * 3600;
+const HALF_DAY = 12 * HOUR_SECONDS;
 const STOCK_PER_OWN_LIMIT = 10;
 
 const stock = serverState('serverWideShop', () => ({ lastsUntil: 0, sold: {} as Record<number, number> }));

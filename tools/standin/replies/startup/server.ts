@@ -1,9 +1,7 @@
-import { MsgML2 } from '#game';
+import { DAY_SECONDS, MsgML2 } from '#game';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { makeVeteran, sendRole, sendTime, setAttr } from '../../game/role';
-
-const DAY = 86400;
 
 const sendDay = (c: Connection) => c.send(MsgML2, 1, c.store.clock.day, 0);
 
@@ -16,7 +14,7 @@ function skip(c: Connection, seconds: number): void {
 on(MsgML2.QuerySVRDayReq, sendDay);
 
 command('attr <id> <value>', setAttr);
-command('day [days]', (c, days = 1) => skip(c, c.store.clock.midnight - c.now + (days - 1) * DAY));
+command('day [days]', (c, days = 1) => skip(c, c.store.clock.midnight - c.now + (days - 1) * DAY_SECONDS));
 command('away <minutes>', (c, minutes) => skip(c, minutes * 60));
 command('veteran', c => {
     makeVeteran(c);

@@ -1,5 +1,5 @@
 import { rec } from '#core';
-import { ATTR, GAIN, LOOP_KIND, LoopAchieveInfo, LoopAchieveInfoList, MsgML, s_loop_achieve } from '#game';
+import { ATTR, DAY_SECONDS, GAIN, LOOP_KIND, LoopAchieveInfo, LoopAchieveInfoList, MsgML, s_loop_achieve } from '#game';
 import { progress, setProgress } from '../../game/achievements';
 import { body, type Connection } from '../../game/Connection';
 import { onDeed } from '../../game/deeds';
@@ -8,7 +8,6 @@ import { giftOf, grant } from '../../game/items';
 import { attr } from '../../game/role';
 import { sendShops, shopRules } from '../../game/shops';
 
-const DAY = 86400;
 /** All activities of the table run, and begin anew after so many days. */
 const ROUND_DAYS = 7;
 const OPEN_LEVEL = 30;
@@ -20,7 +19,7 @@ const allLoops = () => Object.values(LOOP_KIND).flatMap(loopsOf);
 const takesPart = (c: Connection) => attr(c, ATTR.level) >= OPEN_LEVEL;
 /** From 0. */
 const dayOfRound = (c: Connection) => (c.store.clock.day - 1) % ROUND_DAYS;
-const endOfRound = (c: Connection) => c.store.clock.midnight + (ROUND_DAYS - 1 - dayOfRound(c)) * DAY;
+const endOfRound = (c: Connection) => c.store.clock.midnight + (ROUND_DAYS - 1 - dayOfRound(c)) * DAY_SECONDS;
 
 function sendLoops(c: Connection): void {
     const infos = (takesPart(c) ? allLoops() : []).map(({ type, group, order }) =>

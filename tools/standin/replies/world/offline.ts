@@ -2,6 +2,7 @@
 import {
     ATTR,
     GAIN,
+    HOUR_SECONDS,
     IsEquipItem,
     ITEM,
     MsgVX2,
@@ -21,7 +22,6 @@ import { whenUsed } from '../../game/itemUses';
 import { attr, setAttr } from '../../game/role';
 import { roleState } from '../../game/state';
 
-const HOUR = 3600;
 /** Seconds away from which a login brings a report. */
 const LEAST_AWAY = 60;
 /** Of each piece of equipment, so that days of gains don't flood the bag. */
@@ -38,7 +38,7 @@ const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.mainMap
 /** The gains of so many seconds on the role's stage; its gift comes once for each whole hour. */
 function idleGains(c: Connection, seconds: number): Amount[] {
     const income = incomeOf(c),
-        hours = (seconds / HOUR) * (1 + s_vip_2.Ins.Query(VIP_BONUS, attr(c, ATTR.vipLevel)) / 10000);
+        hours = (seconds / HOUR_SECONDS) * (1 + s_vip_2.Ins.Query(VIP_BONUS, attr(c, ATTR.vipLevel)) / 10000);
     if (!income) return [];
     const rates: Amount[] = [
         [ITEM.money, income.money],
@@ -58,7 +58,7 @@ function idleGains(c: Connection, seconds: number): Amount[] {
 // The chest begins to fill with the role's first day.
 beforeLogin(c => attr(c, ATTR.lastOfflineClaimAt) || setAttr(c, ATTR.lastOfflineClaimAt, c.now));
 forVeteran(c => {
-    setAttr(c, ATTR.lastOfflineClaimAt, c.now - HOUR);
+    setAttr(c, ATTR.lastOfflineClaimAt, c.now - HOUR_SECONDS);
     grant(
         c,
         Object.keys(OFFLINE_GIFT.gift_items).map(type => [Number(type), 3]),
@@ -78,7 +78,7 @@ on(MsgVX2.AskGetOfflineGift, c => {
 
 whenUsed((c, type, count) => {
     const hours = type === ITEM.idleGainItem ? 1 : OFFLINE_GIFT.gift_items[type]?.time;
-    return hours && incomeOf(c) ? { award: idleGains(c, count * hours * HOUR) } : undefined;
+    return hours && incomeOf(c) ? { award: idleGains(c, count * hours * HOUR_SECONDS) } : undefined;
 });
 
 on(MsgVX3.AskChangeNotifyState, (c, isSubscribed) => setAttr(c, ATTR.noticeSubscribed, Number(isSubscribed)));
@@ -87,7 +87,7 @@ on(MsgVX3.AskChangeNotifyState, (c, isSubscribed) => setAttr(c, ATTR.noticeSubsc
 
 function reportOf(c: Connection): MsgVX2.OfflineReport {
     const offlineTime = absence(c).unpaid,
-        hours = Math.min(offlineTime / HOUR, OFFLINE_REPORT_HOURS.plain),
+        hours = Math.min(offlineTime / HOUR_SECONDS, OFFLINE_REPORT_HOURS.plain),
         earned = (rate = 0, bonus: number) => Math.floor(rate * hours * (1 + attr(c, bonus) / 10000)),
         money = earned(incomeOf(c)?.money, ATTR.offlineMoneyBonus),
         exp = earned(incomeOf(c)?.exp, ATTR.offlineExpBonus),
