@@ -274,7 +274,7 @@ export default {
             await p.picture('restraint');
             await p.reads('援兵', undefined, 30);
             await p.until(() => lion['isKickedOff'], 30, 'the kick-off');
-            await p.reads('第 2 波', WND.waveBanner, 60);
+            await p.reads('第2波', WND.waveBanner, 60);
             p.equal(
                 SceneMgr.Ins.MapLayer_Ground_F.children.some(it => it instanceof MapUIShow),
                 false,

@@ -166,7 +166,7 @@ export default {
                 await p.pauseFights();
                 await p.tap(WND.activityPanel, 'jyq');
                 await p.tap(WND.experienceBall, 'get_1');
-                await p.reads('請先提升階位');
+                await p.reads('請先突破');
                 await p.command(`attr ${ATTR.roleRank} 4`);
                 const { lev } = ExpBallMgr.Ins.getLevUpStatus(false)!;
                 await p.tap(WND.experienceBall, 'get_3');

@@ -19,11 +19,11 @@ export default {
             await p.tap(WND.dailyActivity, 'track.get_back');
             await p.tap((await p.row(WND.livenessRetrieval, 'list')).get_back);
             await p.confirm();
-            await p.reads('已找回靈活躍20點');
+            await p.reads('已找回20點日常活躍');
             await p.confirm();
             await p.tap(WND.livenessRetrieval, 'get_back');
             await p.confirm();
-            await p.reads('已找回靈活躍60點');
+            await p.reads('已找回60點日常活躍');
             await p.confirm();
             await p.gone(WND.livenessRetrieval);
             p.equal([money - premium(), points() - before, AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.points)], [800, 80, 0]);

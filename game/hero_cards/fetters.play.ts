@@ -28,7 +28,7 @@ export default {
                 await p.tap((await row(OTHER)).bth_up);
                 MsgVX2.CardRelativeNewUpGradeReq(OTHER).send();
                 await p.tap((await row(FETTER)).bth_up);
-                await p.reads('羈絆已激活');
+                await p.reads('羈絆已啟用');
                 p.equal(
                     [level(), level(OTHER), power() - before],
                     [1, 0, s_mer_fate.Ins.GetMerFateRlativeDic(CARD_KIND.godMercenary, FETTER)!.power],

@@ -85,7 +85,7 @@ export default {
             play: async p => {
                 await openGod(p);
                 await p.tap(WND.godMercenaryMain, 'rbt2');
-                await p.reads('請先激活這位神將');
+                await p.reads('請先啟用這位神將');
                 p.equal(p.part(WND.godMercenaryMain, 'rbt2').selected, false, 'The tab that was refused');
                 await p.tap(WND.godMercenaryInfo, 'activate');
                 const card = await p.until(() => cardOf(GOD)),

@@ -101,7 +101,7 @@ export default {
                 await p.tap(WND.godMercenaryMain, 'rbt5');
                 await p.tap(WND.godMercenaryGear, 'handbook');
                 await p.tap(await p.row(WND.artifactHandbook, 'list'));
-                await p.reads('（1級激活）', WND.artifactPreviewTip);
+                await p.reads('（1級啟用）', WND.artifactPreviewTip);
                 await p.close(WND.artifactPreviewTip);
                 await p.tap(WND.handbooks, 'shen_jiang');
                 await p.gone(WND.artifactHandbook);

@@ -30,7 +30,7 @@ export default {
                 }
                 await p.picture('chosen');
                 await p.tap(WND.skinSkills, 'change_save');
-                await p.reads('外觀技能已保存');
+                await p.reads('外觀技能已儲存');
                 await p.command('card 5000002 3');
                 await p.until(() => mountSkill() === LOOK_SKILL + 1);
                 await p.picture('formation');

@@ -53,7 +53,7 @@ export default {
                 await p.reads('陣位已滿');
                 await p.picture('one');
                 await p.tap(WND.formation, 'bt_btl');
-                await p.reads('陣容已保存');
+                await p.reads('陣容已儲存');
                 p.equal([typeAt(7), typeAt(9), held(ATTR.battlePower) > alone], [WARRIOR, undefined, true]);
                 await p.tap(WND.formation, 'bth_zd');
                 p.equal(WndGMPos.Ins.formType, FORM_TYPE.main, 'The team tab below its level');

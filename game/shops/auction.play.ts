@@ -41,7 +41,7 @@ export default {
             play: async p => {
                 await openHouse(p);
                 await bidOnFirst(p, 'bid');
-                await p.reads('您的出價最高', WND.auction);
+                await p.reads('你的出價最高', WND.auction);
                 await asSecondPlayer(p);
                 const premium = held(ITEM.premiumMoney);
                 await openHouse(p);
@@ -82,7 +82,7 @@ export default {
                 }
                 await p.picture('listings');
                 await p.tap(WND.auction, 'on_item');
-                await p.reads('還可上架 18 件', WND.auctionPreview);
+                await p.reads('還可上架18件', WND.auctionPreview);
                 for (const id of [WND.auctionPreview, WND.auction]) await p.tap(id, 'close');
                 if (!p.isShown(WND.mainCity)) await p.tap(WND.bottomBar, 'btCity');
                 await p.tap(WND.mainCity, 'recruit');

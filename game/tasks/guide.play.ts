@@ -151,7 +151,7 @@ export default {
                 await p.tap(WND.godMercenaryList, 'battle');
                 await arrowOn(WND.formation, '上陣');
                 await p.tap(await p.row(WND.formation, 'gm_component.list1'));
-                await arrowOn(WND.formation, '保存');
+                await arrowOn(WND.formation, '儲存');
                 await p.tap(WND.formation, 'bt_btl');
                 await p.until(() => GodMerMgr.Ins.IsInBattle(GIVEN_GOD));
                 await p.gone(WND.achievementGuide);

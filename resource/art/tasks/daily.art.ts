@@ -26,7 +26,7 @@ const TASK_SIGNS: Record<number, [string, Tone]> = {
 
 /** The prizes of the first two weeks. The first day shows the third's picture, so that is a plain gift. */
 const DAY_SIGNS = ['diamond', 'card', 'box', 'ticket', 'saddle', 'chest', 'scroll', 'diamond', 'peach', 'stone', 'ticket', 'potion', 'gem', 'coins'];
-const OPENING_DAYS = { _2: '神將來投', _3: '羽翼升階', '': '廣招豪傑', _1: '神獸之約' };
+const OPENING_DAYS = { _2: '神將來投', _3: '羽翼進階', '': '廣招豪傑', _1: '神獸之約' };
 
 const rays = (r: number, opacity: number) => times(12, i => at(0, 0, path(`M0 0 L${-r / 9} ${-r} L${r / 9} ${-r}Z`, '#ffe9a3', `fill-opacity='${opacity}'`), 1, i * 30));
 const night = (w: number, h: number, x: number, body = '') => framed(w, h, rect(0, 0, w, h, 0, 'url(#night)') + at(x, h * .55, rays(h, .08))

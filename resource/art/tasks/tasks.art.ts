@@ -24,7 +24,7 @@ const scene = (w: number, h: number, body: string) =>
 const OPENINGS: Record<string, [Tone, string, () => string]> = {
     skill: ['blue', '研習技能，招招制敵', () => at(0, 20, shape('book'), 2.3) + at(-74, -58, shape('bolt'), 1.2, -14) + at(76, -56, shape('sword'), 1.3)],
     god: ['red', '神將上陣，並肩作戰', () => at(0, 112, person('guard_male'), 1.7)],
-    wing: ['violet', '羽翼升階，乘風而行', () => at(0, 0, shape('wing'), 3) + at(84, 76, shape('feather'), 0.9)],
+    wing: ['violet', '羽翼進階，乘風而行', () => at(0, 0, shape('wing'), 3) + at(84, 76, shape('feather'), 0.9)],
     forge: ['orange', '三件合一，百鍊成鋼', () => at(0, 42, shape('anvil'), 2.3) + at(6, -52, shape('sword'), 1.7, 30)],
     mount: ['green', '策馬江湖，日行千里', () => at(0, 84, beast('wolf'), 2.3) + at(82, 78, shape('saddle'), 1.05)],
     daily: ['gold', '每日活躍，寶箱常開', () => at(-24, -16, shape('calendar'), 2.3, -8) + at(58, 58, shape('chest'), 1.5)],

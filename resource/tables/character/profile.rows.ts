@@ -10,7 +10,7 @@ const BADGES: [number, string, number, number[], number][] = [
     [3, '至尊貴賓', PRIVILEGE, range(1, 15), 3],
     [4, '終身貴賓', PRIVILEGE, range(1, 15), 4],
     [12, '競技場名次', ACHIEVEMENT, [1, 3, 10, 100], 5],
-    [15, '神之試煉', ACHIEVEMENT, [10, 30, 50, 100], 6],
+    [15, '眾神試煉', ACHIEVEMENT, [10, 30, 50, 100], 6],
 ];
 
 /** Looks that show their new rank; their achievement types end in their kind. */

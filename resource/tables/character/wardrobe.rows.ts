@@ -28,10 +28,10 @@ const item = (type: number, name: string, quality: number, desc: string, validSe
 
 export default {
     s_item_type: [
-        ...decorations.map(it => item(it.item, it.name, 4, `${it.desc}在個人資料的「裝扮」中啟用。`)),
+        ...decorations.map(it => item(it.item, it.name, 4, `${it.desc}在個人資訊的「裝扮」中啟用。`)),
         item(102000001, '新芽頭環', 3, '七天內可啟用頭環「新芽頭環」，啟用後保留七天。', WEEK),
     ],
-    s_item_decorate: decorations.map(it => [it.item, it.type, `decoration_${it.item}_png`, it.desc, '元寶商城', '可在元寶商城購買']),
+    s_item_decorate: decorations.map(it => [it.item, it.type, `decoration_${it.item}_png`, it.desc, '元寶商店', '可在元寶商店購買']),
     s_rank_pos: HEAD_RANKS.map((name, i) => [21001 + i, HEAD_CARD, i + 1, 100, 100, 0, 0, name, 0xffffff, `head_rank_${i + 1}_png`]),
     s_fashion_icon: [22000001, 22000002]
         .map(ring => [ring, `look_${ring}_png`, '', 100, 1, 0, 0, 0])

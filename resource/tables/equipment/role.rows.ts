@@ -2,7 +2,7 @@ import { range, type Rows } from '../rows';
 
 const [LIFE, ATTACK, DEFENCE, DAMAGE, MONEY, STONE] = [1, 2, 3, 11, 101, 14400000];
 const LAST_CLASS = 12;
-const PIECES = ['長劍', '鐵盔', '戰甲', '護腕', '腰帶', '戰靴', '項鍊', '戒指', '玉佩', '護符'];
+const PIECES = ['長劍', '頭盔', '戰甲', '護腕', '腰帶', '戰靴', '項鍊', '戒指', '玉佩', '護符'];
 const FIRST_ATTRS = [2, 1, 3, 6, 1, 10, 2, 8, 9, 3];
 /** The classes above the five in `base/s_equip.json`. */
 const CLASSES = [
@@ -74,6 +74,6 @@ export default {
         ),
         ...masters(7, '強化大師', [5, 10, 15, 20, 25, 30], level => `十個部位全部強化到${level}級`),
         ...masters(8, '寶石大師', [1, 3, 6, 10, 15, 20, 25], level => `每個部位的寶石等級合計達到${level}級`),
-        ...masters(11, '神將大師', [10, 20, 40, 60, 100, 150, 200, 250, 300], level => `三名神將達到${level}階`),
+        ...masters(11, '神將大師', [10, 20, 40, 60, 100, 150, 200, 250, 300], level => `三位神將達到${level}級`),
     ],
 } satisfies Rows;

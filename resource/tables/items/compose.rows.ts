@@ -37,7 +37,7 @@ const material = (id: number, name: string, quality: number, worth: number, text
 export default {
     s_item_type: [
         material(REFINED_IRON, '精煉玄鐵', 5, 150, '由天工玄鐵精煉而成，可以再煉成百煉玄鐵。'),
-        material(TEMPERED_IRON, '百煉玄鐵', 6, 450, '千錘百煉的玄鐵，用來合成外觀圖紙。'),
+        material(TEMPERED_IRON, '百煉玄鐵', 6, 450, '千錘百鍊的玄鐵，用來合成外觀圖紙。'),
     ],
     s_item_create: [
         recipe(IRON, ITEMS, TIERS, [[ENHANCE_STONE, 20]], 1000),

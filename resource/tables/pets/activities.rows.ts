@@ -109,7 +109,7 @@ CALLED.flat().forEach((id, i) => {
 LIGHT_PETS.forEach(([[, name], contract], i) => sell(246001 + i, name, [contract, 1], 1, [ESSENCE, 100], [FEATHER, 20 + 10 * i]));
 sell(247001, '神獸精魄', [ESSENCE, 10], 3, [BELL, 50]);
 sell(247002, '聖獸之羽', [FEATHER, 5], 3, [BELL, 50], [COUPON, 10]);
-sell(247003, '寵物尋寶券', [TICKET, 1], 2, [BELL, 30]);
+sell(247003, '尋寵券', [TICKET, 1], 2, [BELL, 30]);
 sell(247004, '變異石', [VARIANCE_STONE, 5], 5, [BELL, 20], [MONEY, 10000]);
 sell(247005, '技能精華', [SKILL_ESSENCE, 10], 5, [BELL, 20]);
 for (const day of range(0, 4)) giftAt(2900200 + day, [ESSENCE, 30], [FEATHER, 10], [TICKET, 2], [PET_FOOD, 100]);
@@ -144,7 +144,7 @@ sell(172005, `${nameOf(3000000)}碎片`, pieces(3000000, 5), 2, [BADGE, 200]);
 sell(172006, '靈獸果×20', [PET_FOOD, 20], 0, [BADGE, 30]);
 sell(172007, '變異石×5', [VARIANCE_STONE, 5], 5, [BADGE, 60]);
 sell(172008, '尋伴鈴×10', [BELL, 10], 5, [BADGE, 50]);
-sell(172009, '寵物尋寶券', [TICKET, 1], 2, [BADGE, 150]);
+sell(172009, '尋寵券', [TICKET, 1], 2, [BADGE, 150]);
 sell(172010, '寵物裝備寶箱', [EQUIPMENT_BOX + 1, 1], 2, [BADGE, 120]);
 
 export default rows;

@@ -20,7 +20,7 @@ const STONES: Ware = ['強化石', 14400000, 10, 20],
     MAGIC_STONES: Ware = ['魔階石', 14400001, 5, 40],
     CALL: Ware = ['召喚令', 50001, 1, 280],
     RECRUIT: Ware = ['招募券', 127, 1, 200],
-    MONEY_BOX: Ware = ['銀兩寶箱', 8002, 1, 30],
+    MONEY_BOX: Ware = ['金幣寶箱', 8002, 1, 30],
     MATERIAL_BOX: Ware = ['材料寶箱', 8003, 1, 50],
     GOD_PILLS: Ware = ['高級神將丹', 90008, 5, 90],
     HORNS: Ware = ['傳音螺', 901, 10, 50],
@@ -59,7 +59,7 @@ const PET_CHIPS = chipsOf(['灰狼芬恩'], 83000051).concat(chipsOf(['苔衣團
 
 // Equipment
 
-const PIECES = ['長劍', '鐵盔', '戰甲', '護腕'];
+const PIECES = ['長劍', '頭盔', '戰甲', '護腕'];
 const PIECE_ATTRS = [2, 1, 3, 6];
 const CLASS_NAMES = ['秘銀', '星鐵', '赤焰', '龍鱗', '鳳羽', '紫霄', '太虛', '九曜', '鴻蒙'];
 /** The class of equipment that each band of the senior team shop sells, from level 60 on. */

@@ -112,7 +112,7 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         '羽翼',
         'wing',
         800,
-        '培養羽翼，升階後換上更華麗的外形。',
+        '培養羽翼，進階後換上更華麗的外形。',
         [
             [WING_ITEM, 10],
             [MONEY, 10000],
@@ -123,7 +123,7 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         '鍛造',
         'forge',
         600,
-        '把三件多餘的裝備合成為更高一階的裝備。',
+        '把三件多餘的裝備合成一件高一星的裝備。',
         [
             [MONEY, 20000],
             [GIFT_MONEY, 50],
@@ -134,7 +134,7 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         '坐騎',
         'mount',
         1000,
-        '騎上坐騎闖蕩，升階還能提升屬性。',
+        '騎上坐騎闖蕩，進階還能提升屬性。',
         [
             [MOUNT_ITEM, 10],
             [MONEY, 20000],
@@ -156,7 +156,7 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         '招募',
         'recruit',
         3000,
-        '使用召喚令，招募更多神將加入隊伍。',
+        '前往招賢殿，招募更多神將加入隊伍。',
         [
             [TICKET, 3],
             [GOD_PILL, 10],
@@ -164,10 +164,10 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
     ],
     [
         36,
-        '夥伴培養',
+        '寵物培養',
         'pet',
         2000,
-        '為夥伴升階、洗練技能，讓他們獨當一面。',
+        '為寵物升級、洗練技能，讓牠們獨當一面。',
         [
             [PET_ITEM, 20],
             [MONEY, 50000],
@@ -178,7 +178,7 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         '修為突破',
         'summit',
         9000,
-        '從此每一級，都由你在主角頁親手突破。',
+        '從此每一級，都要到主角頁親手提升。',
         [
             [GIFT_MONEY, 1000],
             [TICKET, 10],
@@ -309,16 +309,16 @@ const MAIN: [string, Task[]][] = [
             task('神將來投', '領取贈送的神將', [GOD_TAKEN, 1], [[GOD_PILL, 3]], '有神將相助，如虎添翼。快請他上陣！', 7),
             task(
                 '並肩作戰',
-                '在布陣中放上神將',
+                '在佈陣中放上神將',
                 [PLACED, 1],
                 [
                     [WING_ITEM, 20],
                     [MONEY, 10000],
                 ],
-                '陣容齊整。這些材料能讓羽翼升階。',
+                '陣容齊整。這些材料能讓羽翼進階。',
                 8,
             ),
-            task('展翅', '為羽翼升階', [WING, 2], [[piece(4), 1]], '好漂亮的羽翼！風吟谷就在前方。', 9),
+            task('展翅', '為羽翼進階', [WING, 2], [[piece(4), 1]], '好漂亮的羽翼！風吟谷就在前方。', 9),
         ],
     ],
     [
@@ -344,7 +344,7 @@ const MAIN: [string, Task[]][] = [
                 '好手藝！路還很長，該養一匹坐騎了。',
                 12,
             ),
-            task('策馬', '為坐騎升階', [MOUNT, 2], [[piece(5), 1]], '有了坐騎，落星原轉眼就到。', 15),
+            task('策馬', '為坐騎進階', [MOUNT, 2], [[piece(5), 1]], '有了坐騎，落星原轉眼就到。', 15),
         ],
     ],
     [
@@ -384,7 +384,7 @@ const MAIN: [string, Task[]][] = [
                 '王陵的黑影逃進了霧隱林。',
                 21,
             ),
-            boss(6, [[TICKET, 2]], '前路凶險，用召喚令多招些幫手吧。', 26),
+            boss(6, [[TICKET, 2]], '前路凶險，用招募券多招些幫手吧。', 26),
             task('廣招豪傑', '在主城招募神將', [RECRUITED, 1], [[GOD_PILL, 10]], '人齊了，去叩鐵索關！', 30),
         ],
     ],
@@ -397,10 +397,10 @@ const MAIN: [string, Task[]][] = [
                     [PET_ITEM, 30],
                     [MONEY, 30000],
                 ],
-                '一路多虧了夥伴，也該好好培養他。',
+                '一路多虧了寵物，也該好好培養牠。',
                 31,
             ),
-            task('同甘共苦', '為夥伴升階', [PET, 2], [[GIFT_MONEY, 100]], '萬事俱備，只剩映月湖了。', 36),
+            task('同甘共苦', '為寵物升級', [PET, 2], [[GIFT_MONEY, 100]], '萬事俱備，只剩映月湖了。', 36),
             boss(
                 8,
                 [
@@ -461,13 +461,13 @@ addTasks(8, [
     book(3, '風起山谷', [
         ['湖上明月', '擊敗映月湖首領', [BOSS, 200008], SKILL_BOOK, 15],
         ['日行千里', '坐騎達到5階', [MOUNT, 5], PET_ITEM, 30],
-        ['結伴同行', '擁有2名夥伴', [PETS, 2], TICKET, 2],
+        ['結伴同行', '擁有2隻寵物', [PETS, 2], TICKET, 2],
         ['戰力突破', '戰力達到50000', [POWER, 50000], GOD_PILL, 10],
     ]),
     book(4, '星落荒原', [
         ['千錘百鍊', '強化裝備5次', [ENHANCED, 5], SKILL_BOOK, 20],
         ['求賢若渴', '招募神將10次', [RECRUITED, 10], GOD_PILL, 15],
-        ['情同手足', '夥伴達到5階', [PET, 5], TICKET, 3],
+        ['情同手足', '寵物達到5級', [PET, 5], TICKET, 3],
         ['威震一方', '戰力達到100000', [POWER, 100000], WING_ITEM, 50],
     ]),
     book(5, '王陵秘影', [

@@ -93,7 +93,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         ui.ShowCtrl(skin.top_g, !item);
         ui.SetStr(skin.next_title, item ? 77132001 : 40000006);
         ui.ShowCtrl(skin.one_key_g, !isFull, true);
-        ui.SetBtnText(skin.promote, VQComStr.Ins.Get(isFull ? 34000763 : 34000762));
+        ui.SetBtnText(skin.promote, VQComStr.Ins.Get(isFull ? 34000763 : 77132002));
         if (item) {
             MainCommon.SetItemById(skin.cost_item, item);
             MainCommon.SetItemNum(skin.cost_num, item, count);

@@ -15,7 +15,7 @@ interface Mail {
 
 /** A new role finds one mail. */
 const mails = roleState<Mail[]>('mail', c => [
-    { id: 1, title: '歡迎', text: '歡迎來到雲境群英！這份小禮物助您啟程。', sent: c.now, got: 0, items: [[6, 10]] },
+    { id: 1, title: '歡迎', text: '歡迎來到雲境群英！這份小禮物助你啟程。', sent: c.now, got: 0, items: [[6, 10]] },
 ]);
 
 function take(c: Connection, wanted: Mail[]): void {
