@@ -13,7 +13,7 @@ export default {
             await p.pauseFights();
             await p.tap(WND.chatBar, 'bt_richang');
             await p.tap(WND.dailyActivity, 'track.preview');
-            await p.reads('7階', WND.livenessGifts);
+            await p.reads('7級', WND.livenessGifts);
             await p.close(WND.livenessGifts);
             const [money, before] = [premium(), points()];
             await p.tap(WND.dailyActivity, 'track.get_back');
