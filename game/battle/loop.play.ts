@@ -92,7 +92,7 @@ export default {
         },
 
         'a boss that is too strong pays nothing, and ends the automatic fight': {
-            commands: ['boss 200079', 'attr 100000138 3'],
+            commands: ['boss 200079', `attr ${ATTR.winsTowardBoss} 3`],
             play: async p => {
                 const money = ownAttr(ITEM.money);
                 await p.tap(WND.stageBossPanel, 'Auto_fight');
@@ -128,7 +128,7 @@ export default {
 
         'a boss takes the place of a stage fight; quitting pays nothing, skipping pays once, also over a cut connection': {
             // A boss who outlasts the first round.
-            commands: ['boss 200055', 'attr 100000138 3'],
+            commands: ['boss 200055', `attr ${ATTR.winsTowardBoss} 3`],
             play: async p => {
                 const boss = nextBoss();
                 await p.until(() => battle().bossFightFlag && isReplaying(), 60);

@@ -44,7 +44,7 @@ const round = () => BattleEventMgr.Ins.GetCurRound();
 const isReplaying = () => battle().CheckBattleStep(BATTLE_STEP.replay);
 const giftMoney = (map: number) => s_gift.Ins.QueryIncludeNum(s_map.Ins.Query(map)!.boss_gift, ITEM.money);
 /** The last boss, whom nobody can fell, with the wins that he asks for. */
-const TOO_STRONG = ['boss 200079', 'attr 100000138 3'];
+const TOO_STRONG = ['boss 200079', `attr ${ATTR.winsTowardBoss} 3`];
 
 async function challenge(p: Play): Promise<void> {
     await p.until(() => battle().bossFightFlag, 90);
@@ -217,7 +217,7 @@ export default {
 
         'quitting asks and pays nothing; skipping is refused in the first round, and then pays the whole award': {
             // A boss who outlasts the first round.
-            commands: ['boss 200055', 'attr 100000138 3'],
+            commands: ['boss 200055', `attr ${ATTR.winsTowardBoss} 3`],
             play: async p => {
                 const boss = nextBoss();
                 await p.until(() => battle().bossFightFlag && isReplaying(), 60);
@@ -333,7 +333,7 @@ export default {
         },
 
         'the final challenge needs its privilege, and passes all bosses of the stage': {
-            commands: ['boss 200011', 'attr 100000138 3'],
+            commands: ['boss 200011', `attr ${ATTR.winsTowardBoss} 3`],
             play: async p => {
                 await p.pauseFights();
                 battle().ReqBattleBoss(200019, ACT_TYPE.stageBoss);

@@ -99,3 +99,9 @@ export const MAX_GEQP_ATTR_STAR = 10;
 
 /** Types of active equipment: the tracks that liveness points raise. */
 export const LIVENESS = { daily: 1, god: 2, guild: 3, fourth: 4, godEquipment: 5 } as const;
+
+/** The element of a starshine amulet that is none of the common ones. */
+export const SUPER_ELEMENT = 101;
+
+/** The group of `s_item_create` that holds the recipes of jewels. */
+export const JEWEL_RECIPES = 7;

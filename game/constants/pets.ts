@@ -158,3 +158,9 @@ export const PET_PARK_PRICES: ByNum<number> = { 1: LOTTERY_TREASURE_ONE, 10: LOT
 export const PET_DUNGEON_ACTIVITY = 749;
 export const PET_DUNGEON_SACRIFICE = 86;
 export const PET_DUNGEON_CGF = fixed({ giftId: 2800014, bossId: 3000000, swapNum: 10 });
+
+/** The light pets can be visited once this page of the call is finished. */
+export const LIGHT_PET_PAGE = 4;
+
+/** Stars of one pass of the pet challenge. */
+export const PET_CHALLENGE_MAX_STARS = 3;

@@ -171,3 +171,6 @@ export const AUSPICIOUS_BOX_SPIN_CLOCKWISE = 1; // -1 turns the other way
 
 /** The achievement category that reports a privilege obtained. */
 export const PRIVILEGE_GOALS = 59;
+
+/** The two activities of the first recharge. */
+export const FIRST_CHARGE_ACTIVITIES = [618, 619] as const;

@@ -96,3 +96,9 @@ export const PET_BTL_POS_INFO: ByNum<readonly [buyLevel: number, openLevel: numb
     5: [1, 140, 0, 16888, 1460104],
 };
 export const POS_BUFF_CFG = fixed({ GM: { active_icon: 'vxbg1239_png', inactive_icon: 'vxbg1238_png' } });
+
+/** In position buffs all super elements count together as this one. */
+export const ANY_SUPER_ELEMENT = 100;
+
+/** The numbers of draws that the recruit buttons offer. */
+export const RECRUIT_COUNTS = [1, 10, 50];

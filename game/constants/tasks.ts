@@ -113,3 +113,12 @@ export const DAILY_TYPE = { points: 111601, loginDays: 400004, signInDays: 40000
 export const SIGN_IN_SLOTS: readonly number[] = [1, 2, 3];
 /** Kinds of the activities that come again and again. */
 export const LOOP_KIND = { drops: 1, goals: 2, packages: 3 } as const;
+
+/** Achievement category of the goals that count boss wins. */
+export const BOSS_GOALS = 12;
+
+/** Achievement category of the goals that are claimed before a chapter's own award. */
+export const CHAPTER_GOALS = 44;
+
+/** Achievement type that records that the biography's prompt was read. */
+export const BIOGRAPHY_PROMPT_READ = 160151;

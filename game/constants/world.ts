@@ -189,3 +189,6 @@ export const SCREEN_DEPTH = {
     activities: 5050,
     marker: 5060,
 } as const;
+
+/** The VIP right that raises offline gains, in hundredths of a percent. */
+export const OFFLINE_BONUS_VIP_RIGHT = 105;

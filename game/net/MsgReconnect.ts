@@ -2,6 +2,8 @@ import { Message, i32, i64, reply, requests, str } from '#core';
 import {
     Config,
     DynFlag,
+    LOGIN_AGAIN,
+    LOGIN_OK,
     MSG_TYPE,
     OnBeginToLoginSuc,
     OnLoginGSvrFail,
@@ -17,8 +19,6 @@ import {
 const ask = requests(MSG_TYPE.Reconnect);
 const SESSION = str(32);
 
-const LOGIN_OK = 1987666;
-const LOGIN_AGAIN = 1411;
 /** Channel action: log in again. */
 const ACT_LOGIN = 9;
 

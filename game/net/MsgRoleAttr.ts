@@ -90,7 +90,7 @@ export class MsgRoleAttr extends Message {
     });
 }
 
-/** Stores a pushed value; answers the attribute's id, or 0 when it is no attribute of the store. */
+/** Stores a pushed value; returns the attribute's id, or 0 when it is no attribute of the store. */
 function setAttr(code: number, value: number): number {
     const attr = RoleAttrMap[code],
         arena = ComPKMgr.Ins;

@@ -71,3 +71,9 @@ export const SER_WAR_TGT_NUM = 3;
 export const _SDK_UID_MAX_SIZE = 64;
 /** Milliseconds that the start screen waits for a server. */
 export const SVR_TIME_OUT = 10000;
+
+/** Result of a login or reconnection that succeeded. */
+export const LOGIN_OK = 1987666;
+
+/** Result that sends the client to a new login. */
+export const LOGIN_AGAIN = 1411;

@@ -1,6 +1,7 @@
 import { UIMgr } from '#core';
 import {
     AchieveMgr,
+    ATTR,
     CARD_ATTR,
     CARD_KIND,
     ITEM,
@@ -195,7 +196,7 @@ export default {
         },
 
         'what is missing is bought on the way: ranks up to 201, a lock, a wash, and rebirths until the variant': {
-            ...novice('level 150', 'attr 100000004 5', 'item 100 900000', 'card 3000002 199'),
+            ...novice('level 150', `attr ${ATTR.vipLevel} 5`, 'item 100 900000', 'card 3000002 199'),
             play: async p => {
                 await openPet(p);
                 await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === 3000002));

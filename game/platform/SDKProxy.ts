@@ -163,7 +163,7 @@ export class SDKProxy {
         sendExtraData(key, value);
     }
 
-    /** Calls the adapter; the neutral answer stands for one that is missing, that lacks the operation or that fails. */
+    /** Calls the adapter; returns the neutral value for one that is missing, that lacks the operation or that fails. */
     private ask<T>(operation: keyof ISDKBase, fault: string, none: T, ...args: unknown[]): T {
         log.Debug(`sdkproxy ${operation}`);
         const call = this.sdk?.[operation] as ((...args: unknown[]) => T) | undefined;

@@ -1,7 +1,7 @@
 import { resources } from '#engine';
 import { AnimationFactory, SeqAnimation } from '#core';
 
-/** A frame animation that tells when its pictures have come; the event brings the frame set. */
+/** A frame animation that fires an event when its pictures have come; the event brings the frame set. */
 export class SeqAnimation2 extends SeqAnimation {
     static readonly RC_LOADED = 'rc_loaded';
 

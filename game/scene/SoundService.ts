@@ -101,7 +101,7 @@ export class SoundService {
         else halt(channel);
     }
 
-    /** Answers the fade when one begins. */
+    /** Returns the fade when one begins. */
     setVolume(volume: number, fade: boolean): Tween<Channel> | null {
         this.dstVolume = volume;
         const channel = this.soundChannel;

@@ -5,7 +5,7 @@ import { SeqAnimation, type IEffectBase } from '#core';
 export abstract class UIMovedEffect extends DisplayObjectContainer implements IEffectBase {
     protected readonly ani = new SeqAnimation();
 
-    // Whoever listens is told of the animation.
+    // Listeners are notified of the animation.
 
     addEventListenerA(type: string, listener: Listener, context?: unknown): void {
         this.ani.addEventListener(type, listener, context);

@@ -4,7 +4,7 @@ import { IOSComponentMgr, SoundMgr } from '#game';
 /** Parts may name their own sound: "SE(button_baoguo_mp3)". */
 const OWN_SOUND = /SE\(([^)]*_mp3)\)/;
 
-/** Told of every part that a skin gives its window or row: a tap on it makes a sound. */
+/** Called for every part that a skin gives its window or row: a tap on it makes a sound. */
 export function onUIBasePartAdded(name: string, part: unknown): void {
     IOSComponentMgr.Ins.onUIBasePartAdded(name, part);
     if (!(part instanceof DisplayObject)) return;

@@ -1,7 +1,7 @@
 type Key = string | number;
 type Values = { [key: Key]: any };
 
-/** Sorts in place; only an answer of exactly 1 changes two entries. */
+/** Sorts in place; only a comparison result of exactly 1 swaps two entries. */
 export function ArrSafeSort<T>(list: T[], compare: (a: T, b: T) => number): void {
     for (let i = 0; i < list.length; i++) {
         for (let j = i + 1; j < list.length; j++) {
@@ -60,7 +60,7 @@ export function InitArr<T>(count: number, value: T): T[] {
     return Array<T>(count).fill(value);
 }
 
-/** Adds the values of one map into another and answers that one, or the one that there is. */
+/** Adds the values of one map into another and returns that one, or the one that there is. */
 export function ConcatObj<T extends Values>(from: T, into: T | null | undefined): T;
 export function ConcatObj<T extends Values>(from: T | null | undefined, into: T): T;
 export function ConcatObj<T extends Values>(from: T | null | undefined, into: T | null | undefined): T | null | undefined;

@@ -1,4 +1,4 @@
-import { askToBuy, ITEM, MsgShop, PlayerMainMgr, SHOP, ShopRefreshMgr, ui, VQComStr, VQShopMgr, WND, type s_shop_item } from '#game';
+import { askToBuy, ATTR, ITEM, MsgShop, PlayerMainMgr, SHOP, ShopRefreshMgr, ui, VQComStr, VQShopMgr, WND, type s_shop_item } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const goodsOf = (type: number) => VQShopMgr.Ins.GetShopArr(type);
@@ -147,7 +147,7 @@ export default {
             await p.tap(WND.artifactShop, 'get_new');
             await p.until(() => idsOf(SHOP.artifacts) !== first);
             p.equal(held(ITEM.soulShopResetItem), tickets, 'The tickets after a free reset');
-            await p.command('attr 100000004 1');
+            await p.command(`attr ${ATTR.vipLevel} 1`);
             await p.wait(500);
             await p.tap(WND.artifactShop, 'get_new');
             await p.confirm();

@@ -75,7 +75,7 @@ export class VQDataMgrBase {
         this.dicData[this.keyVal(row)] = row;
     }
 
-    /** View of a key's row: kept for the whole run, or the shared one. A kept view, once there, is always the answer. */
+    /** View of a key's row: kept for the whole run, or the shared one. A kept view, once there, is always returned. */
     FrmItem<V extends VQDataBase>(key: string | number, view: View<V>, keep?: boolean): V | undefined {
         return (this.dicObjData[key] as V | undefined) ?? this.viewOf(key, this.dicData[key], view, keep);
     }

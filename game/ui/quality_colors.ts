@@ -1,15 +1,18 @@
 import { VQComStr } from '#game';
 
+/** Text on paper: green for what is met, active or enough; red for what is not. */
+export const PAPER_COLOR: Readonly<Record<'green' | 'red' | 'softRed', number>> = { green: 0x12922a, red: 0xff1419, softRed: 0xd64534 };
+
 /** The colours of the qualities 1, 2 ... and that of all others. */
 type Colors = readonly [colors: readonly number[], other: number];
 
 const pick = ([colors, other]: Colors, quality: number): number => colors[quality - 1] ?? other;
 
-const GREEN = 0x12922a,
+const GREEN = PAPER_COLOR.green,
     BLUE = 0x2d67d2,
     PINK = 0xe208d3,
     ORANGE = 0xd56400,
-    RED = 0xff1419,
+    RED = PAPER_COLOR.red,
     CREAM = 0xfff088,
     LILAC = 0xf0e1ff;
 const WHITE = 0xffffff,
@@ -32,7 +35,7 @@ const LOTTERY: Colors = [[0x00ff36, 0x00ff36, 0xcb2dff, 0xfff600], 0x00ff36];
 const CHAT_BAR: Colors = [[WHITE, 0x1ee23e, 0x4ca4f7, 0xf74cf1, 0xffa42f, 0xff5a4f, CREAM, LILAC, LILAC], WHITE];
 /** System (twice), game master, the player, men, women, what they say. */
 const CHAT_BAR_WORDS: Colors = [[0xffe9a3, 0xffe9a3, 0xff5a4f, 0x1ee23e, 0x7cc4ff, 0xff9ad5], WHITE];
-const CHAT_WORDS: Colors = [[ORANGE, ORANGE, 0xd64534, GREEN, BLUE, PINK], 0x4a2c17];
+const CHAT_WORDS: Colors = [[ORANGE, ORANGE, PAPER_COLOR.softRed, GREEN, BLUE, PINK], 0x4a2c17];
 
 /** @param dark for light backgrounds, where white can't be read */
 export function GetColorByQua(quality: number, dark = false): number {

@@ -46,7 +46,7 @@ class Publisher {
 
     constructor(readonly dist: string) {}
 
-    /** Publishes a file under its hash; answers the new name. */
+    /** Publishes a file under its hash; returns the new name. */
     hashed(logical: string, content: string | Uint8Array, name = hash(content)): string {
         const ending = logical.replace(/^.*\./, '.'),
             folder = logical.startsWith('../') ? '../' : '';
@@ -80,7 +80,7 @@ function archive(name: string, text: string): Uint8Array {
     return Buffer.concat(chunks);
 }
 
-/** Writes everything that a web server has to serve; answers the names of the build's files. */
+/** Writes everything that a web server has to serve; returns the names of the build's files. */
 export async function deliver(
     dist: string,
     { core, main, ext, items: made, preload, sources }: Delivery,

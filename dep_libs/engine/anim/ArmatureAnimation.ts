@@ -5,7 +5,7 @@ export class ArmatureAnimation {
     timeScale = 1;
     /** Name of the animation shown. */
     current = '';
-    /** Told when playing begins, stops or jumps. */
+    /** Called when playing begins, stops or jumps. */
     onChange: () => void = () => {};
 
     private time = 0;

@@ -24,7 +24,7 @@ export class MovieClip extends DisplayObject {
         return new Sprite(PixiTexture.EMPTY);
     }
 
-    /** What is shown; new data stand on their first frame. */
+    /** What is shown; new data start at their first frame. */
     get data(): MovieClipData | null {
         return this._data;
     }

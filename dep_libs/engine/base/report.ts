@@ -1,6 +1,6 @@
 const told = new Set<string>();
 
-/** Tells the page of an error without stopping the caller: one broken handler must not end the frame. */
+/** Reports an error to the page without stopping the caller: one broken handler must not end the frame. */
 export function reportFault(error: unknown): void {
     const host = globalThis as { reportError?: (e: unknown) => void };
     if (host.reportError) host.reportError(error);

@@ -25,7 +25,7 @@ export class DisplayObject extends EventDispatcher {
     _node: Container;
     _parent: DisplayObjectContainer | null = null;
     _stage: Stage | null = null;
-    /** The object has been told that it is on the stage. */
+    /** The object has got its event for being added to the stage. */
     _onStage = false;
 
     _x = 0;
@@ -222,7 +222,7 @@ export class DisplayObject extends EventDispatcher {
         else this._node.disableRenderGroup();
     }
 
-    /** The object masks another one from now on, or none; answers the node that does it. */
+    /** The object masks another one from now on, or none; returns the node that does it. */
     _masks(owner: DisplayObject | null): Container {
         this._maskOwner = owner;
         return this._node;

@@ -28,7 +28,7 @@ export class DisplayObjectContainer extends DisplayObject {
         return this.addChildAt(child, child._parent === this ? this._children.length - 1 : this._children.length);
     }
 
-    /** Subclasses may refuse a child and answer nothing. */
+    /** Subclasses may refuse a child and return nothing. */
     addChildAt<T extends DisplayObject>(child: T, index: number): T {
         if (child._parent === this) {
             this.setChildIndex(child, index);

@@ -131,7 +131,7 @@ export class Component extends UIContainer {
         this.invalidateState();
     }
 
-    /** Finds the state anew; "stateChanged" tells when that is done. */
+    /** Recomputes the state; "stateChanged" fires when that is done. */
     invalidateState(): void {
         this._stateDue = true;
         this._mark(Step.props);

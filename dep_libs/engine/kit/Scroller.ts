@@ -35,7 +35,7 @@ export class Scroller extends Component {
     _viewport: Group | null = null;
     private finger = -1;
     private isDragging = false;
-    /** It tells the pressed object that it takes the finger over. */
+    /** It notifies the pressed object that it takes over the touch. */
     private isTaking = false;
     private watched: Stage | null = null;
     private pressed: DisplayObject | null = null;
@@ -149,7 +149,7 @@ export class Scroller extends Component {
 
     private touched(e: TouchEvent): void {
         taken.delete(e.touchPointID);
-        // The end of that finger's last touch was never told.
+        // The end of that finger's last touch was never dispatched.
         if (this.finger === e.touchPointID) this.letGo();
         if (this.finger >= 0 || !this._viewport || !this._stage) return;
         this.stopAnimation();

@@ -6,7 +6,7 @@ import { frameLoop } from '../time/FrameLoop';
 import type { Component } from './Component';
 import { kitHooks, type KitTheme } from './kitHooks';
 
-/** Names skins by the class of the component, as a theme file `{"skins": {"Button": "ButtonSkin"}}` says. "complete" tells that it was read. */
+/** Names skins by the class of the component, as a theme file `{"skins": {"Button": "ButtonSkin"}}` says. "complete" fires when it was read. */
 export class SkinTheme extends EventDispatcher implements KitTheme {
     private readonly skins = new Map<string, string>();
 

@@ -51,13 +51,13 @@ export class UIContainer extends uiElement(DisplayObjectContainer) {
         if (before !== this._w && this._layout?.heightFollowsWidth) this.invalidateSize();
     }
 
-    /** Layouts tell here what they have measured. */
+    /** Layouts report here what they have measured. */
     setMeasuredSize(width: number, height: number): void {
         this._contentW = Math.ceil(width);
         this._contentH = Math.ceil(height);
     }
 
-    /** Layouts tell here how far the placed content reaches. */
+    /** Layouts report here how far the placed content reaches. */
     setContentSize(_width: number, _height: number): void {}
 
     override _childAdded(child: DisplayObject, index: number): void {

@@ -80,7 +80,7 @@ export class Validator {
         if (steps & Step.layout) this.layouts.add(object, depth);
     }
 
-    /** The object has a skin and its first layout; it is told when the round is over. */
+    /** The object has a skin and its first layout; it is notified when the round is over. */
     addReady(object: Validated): void {
         this.ready.add(object, depthOf(object));
     }

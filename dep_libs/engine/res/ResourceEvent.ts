@@ -1,7 +1,7 @@
 import { Event } from '../events/Event';
 import type { ResourceItem } from './ResourceItem';
 
-/** News of the resource manager. */
+/** Events of the resource manager. */
 export class ResourceEvent extends Event {
     static readonly CONFIG_COMPLETE = 'configComplete';
     static readonly CONFIG_LOAD_ERROR = 'configLoadError';

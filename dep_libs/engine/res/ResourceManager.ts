@@ -185,7 +185,7 @@ export class ResourceManager extends EventDispatcher {
         return this.values.has(this.getItem(key)?.name ?? '');
     }
 
-    /** The server has no such file; it was reported, and asking for it again answers null without a request. */
+    /** The server has no such file; it was reported, and asking for it again gives null without a request. */
     isMissing(key: string): boolean {
         return this.missing.has(this.getItem(key)?.name ?? key);
     }

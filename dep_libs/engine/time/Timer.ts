@@ -117,7 +117,7 @@ class Timeout {
     }
 }
 
-/** Calls a function once after a time of the engine's clock; answers the number that cancels it. */
+/** Calls a function once after a time of the engine's clock; returns the number that cancels it. */
 export function setTimeout(call: (...args: any[]) => void, context: unknown, delay: number, ...args: unknown[]): number {
     const t = new Timeout(++timeoutCount, call, context, delay, args);
     timeouts.set(t.id, t);

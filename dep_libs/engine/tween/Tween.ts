@@ -161,7 +161,7 @@ export class Tween<T extends object> {
         }
     }
 
-    /** Goes on by a time; answers what is left of it when the last step has ended, else -1. */
+    /** Goes on by a time; returns what is left of it when the last step has ended, else -1. */
     private run(dt: number, calls: boolean): number {
         let left = dt;
         while (this.index < this.steps.length) {

@@ -41,7 +41,7 @@ export interface CoreSettings {
     USE_MAX_SIZE: boolean;
     MAP_CACHE: boolean;
     COPY_MAP_POS: E_COPY_MAP_POS;
-    /** Told of every part that a skin gives its window, and takes from it. */
+    /** Called for every part that a skin gives its window, and takes from it. */
     UI_PART_ADDED_CB: ((name: string, part: any) => void) | null;
     UI_PART_REMOVED_CB: ((name: string, part: any) => void) | null;
     [key: string]: unknown;

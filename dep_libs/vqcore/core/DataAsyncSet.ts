@@ -5,7 +5,7 @@ export class DataAsyncSet implements IDataAsync {
     private readonly waitingRC: string[] = [];
     private readonly lsnObj: IDataAsync;
 
-    /** @param listener is told of arrivals in place of the set itself */
+    /** @param listener is notified of arrivals in place of the set itself */
     constructor(listener?: IDataAsync | null) {
         this.lsnObj = listener ?? this;
     }

@@ -16,7 +16,7 @@ import {
     type WND_INFO_DATA,
 } from '#core';
 
-/** News of windows: one has come to show, is about to open, has closed. The event's data is the window id. */
+/** Events of windows: one has come to show, is about to open, has closed. The event's data is the window id. */
 export enum WND_EVT {
     shown,
     opening,

@@ -2,7 +2,7 @@ import { EventDispatcher, type Listener } from '#engine';
 
 const dispatcher = new EventDispatcher();
 
-/** News of the screen's size. */
+/** Events of the screen's size. */
 export class VQScrObserver {
     static readonly SIZE_CHG = 'scr_chg';
 

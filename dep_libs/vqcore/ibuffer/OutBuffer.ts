@@ -3,7 +3,7 @@ import { Int64, unicodeToUtf8, type Long } from '#core';
 /** Every integer on the wire goes least significant byte first. */
 export const littleEndian = true;
 
-/** Writes one packet into a block of fixed size. A value that does not fit is left out, and the push answers false. */
+/** Writes one packet into a block of fixed size. A value that does not fit is left out, and the push returns false. */
 export class OutBuffer {
     curOffset = 0;
     readonly dataBuff: Uint8Array<ArrayBuffer>;

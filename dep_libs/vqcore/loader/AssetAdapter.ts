@@ -2,10 +2,10 @@ import { resources, type KitAssets } from '#engine';
 
 /** Gives the UI kit its pictures and fonts. */
 export class AssetAdapter implements KitAssets {
-    /** Keys that were told to be missing. */
+    /** Keys that were reported as missing. */
     private readonly missed = new Set<string>();
 
-    /** Answers at once for what is loaded, later for the rest, and never for a key that nobody knows. */
+    /** Calls back at once for what is loaded, later for the rest, and never for a key that nobody knows. */
     getAsset(key: string, callback: (value: any, key: string) => void, context: unknown, isWanted = () => true): void {
         if (!resources.has(key)) {
             if (!this.missed.has(key)) console.log(`not find res: ${key}`);

@@ -94,7 +94,7 @@ export class ResBase {
         return Promise.resolve(null);
     }
 
-    /** Answers the local path. */
+    /** Returns the local path. */
     download(url: string, _path: string, _position: FILE_POS): Promise<string> {
         return Promise.reject(new ResourceError(ResourceError.LOAD_FAILED, url));
     }

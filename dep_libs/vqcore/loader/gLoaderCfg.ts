@@ -41,7 +41,7 @@ export interface LoaderCfg {
     NEED_LOADING?: boolean;
     /** Takes over when everything is there. */
     BegGameCB?: (main: unknown) => void;
-    /** Told of every step of the start. */
+    /** Called for every step of the start. */
     EventCB?: (key: string, text: string) => void;
 
     /** Settings that a mini-game build fetches at its start, and from where. */

@@ -45,7 +45,7 @@ export class NetMgr {
         return this.connect(onOpen);
     }
 
-    /** Connects to the same address again; its opening is told as a reopening or as a first one. */
+    /** Connects to the same address again; its opening is reported as a reopening or as a first one. */
     static ReconnectToServer(reopen: boolean): boolean {
         return this.connect(reopen ? this.fReopenCallback : this.fOpenCallback);
     }

@@ -25,7 +25,7 @@ export class AutoBattleBase {
         if (this.DoUpdTimer() === 0) this.OnceCDOK();
     }
 
-    /** Shows the time left, and answers it as `GetTimerCD` does. */
+    /** Shows the time left, and returns it as `GetTimerCD` does. */
     DoUpdTimer(): number {
         const left = this.GetTimerCD(),
             text = left < 0 ? VQComStr.Ins.Get(this.tipsID0) : VQComStr.Ins.Format(this.tipsID, Math.ceil(left / 1000));

@@ -49,7 +49,7 @@ export abstract class BattleShow extends DisplayObjectContainer {
         this.animate(Math.min(1, this.passTime / TOTAL_TIME));
     }
 
-    /** Tells the listener, at most once. */
+    /** Calls the listener, at most once. */
     OnCB(): void {
         const listener = this.cbObj;
         this.cbObj = null;

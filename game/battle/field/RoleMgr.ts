@@ -177,7 +177,7 @@ export class RoleMgr {
         return true;
     }
 
-    /** A field role's position answers the unseen role that casts for the whole camp. */
+    /** A field role's position gives the unseen role that casts for the whole camp. */
     GetRole(camp: number, pos: number, inBattleOnly = true): MapRoleBase | undefined {
         if (this.isFakePos(pos)) return this.fieldRoleOf(camp);
         const role = this.dicCamp[camp]?.[pos];

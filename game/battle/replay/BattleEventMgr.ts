@@ -71,7 +71,7 @@ export class BattleEventMgr {
         return this.curBattleRound;
     }
 
-    /** Lets fighters enter, and takes their turns out of the list. Answers whether there were any. */
+    /** Lets fighters enter, and takes their turns out of the list. Returns whether there were any. */
     CheckNewRole(turns: TURN_INFO[]): boolean {
         if (!turns.length || this.isBattleEndRel) return false;
         for (const turn of turns.splice(0)) {
@@ -135,7 +135,7 @@ export class BattleEventMgr {
         this.flagNeedRunBack = true;
     }
 
-    /** Answers whether there is something to wait for. */
+    /** Returns whether there is something to wait for. */
     private castUntilWait(turn: TURN_INFO): boolean {
         for (let casts = 0; !turn.IsAllSkillCast(); casts++) {
             if (casts >= MAX_CASTS_AT_ONCE || this.flagHasOtherShow || turn.CastNextSkill() >= CAST.wait) return true;

@@ -7,7 +7,7 @@ export interface AtkPosInfo {
     eCamp: number;
 }
 
-/** Slots and deaths of the battle unit that is played, and the geometry of attacks. Points that it answers are valid until the next question. */
+/** Slots and deaths of the battle unit that is played, and the geometry of attacks. Points that it returns are valid until the next call. */
 export class BattleHelper {
     static get Ins(): BattleHelper {
         return Ins(BattleHelper);

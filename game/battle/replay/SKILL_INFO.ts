@@ -49,7 +49,7 @@ export class SKILL_INFO implements INewRoleTurnInfo {
         this.isShell = false;
     }
 
-    /** Answers a `TARGET_WAS`; one who is already hit needs another record. */
+    /** Returns a `TARGET_WAS`; one who is already hit needs another record. */
     AddTarget(camp: number, pos: number, result: number): number {
         this.caster.OnActiveFlag(HIT_RESULT.plain);
         const known = this.GetTarget(camp, pos, true);
@@ -133,7 +133,7 @@ export class SKILL_INFO implements INewRoleTurnInfo {
         for (const other of this.utargets) other.ActPostAttr(null, role, 100, 0, 1);
     }
 
-    /** Answers whether the caster's way home is seen to, which it never is. */
+    /** Returns whether the caster's return to his place is handled, which it never is. */
     OnShowEnd(): boolean {
         BattleEventMgr.Ins.CheckNewRole(this.newRoleTurns);
         return false;

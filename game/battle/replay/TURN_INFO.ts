@@ -85,7 +85,7 @@ export class TURN_INFO implements INewRoleTurnInfo {
         record.AddTarget(sCamp, sPos, record.GetTarget(tCamp, tPos)?.atkType ?? HIT_RESULT.none);
     }
 
-    /** Answers the turn that takes the entering fighter's own results. */
+    /** Returns the turn that takes the entering fighter's own results. */
     AddNewRole(fighter: BattleReportPosInfo): TURN_INFO {
         const turn = CacheNew(TURN_INFO),
             record = this.openSkill;

@@ -217,7 +217,7 @@ export class BattleInfoMgr {
         if (!this.IgnoreCurBtlRpt()) this.curUnitIdx++;
     }
 
-    /** The report is complete: its battle starts, and the next report is heard again. */
+    /** The report is complete: its battle starts, and the next report is accepted again. */
     OnAllEvtRcv(): void {
         const isIgnored = this.IgnoreCurBtlRpt(),
             units = this.infoUnits;

@@ -21,11 +21,11 @@ import {
     GetBatFailSerOp,
     hasDailyTier,
     ITEM,
+    JUMP,
     MainCommon,
     openNextRecharge,
     partN,
     PET_OPN_LEV,
-    RECHARGE_JUMP,
     RechargeFirstMgr,
     RESULT_Z,
     s_fail_op,
@@ -45,12 +45,11 @@ const STR_STRONGER = 38900018,
     STR_LEAVE = 77103004;
 /** The type of the rows of `s_fail_op` that this window offers. */
 const LINKS = 1;
-const OPENING_EVENTS_JUMP = 1032;
 const FIRST_CHARGE_ACHIEVEMENT = 160106;
 
 function iconOf(link: s_fail_op_item): string {
-    if (link.opId === OPENING_EVENTS_JUMP) return GetBatFailSerOp(BsnsSerInfoMgr.Ins.OpenDay);
-    return link.opId === RECHARGE_JUMP.first && RechargeFirstMgr.Ins.isGot() && hasDailyTier() ? DAILY_RECHARGE_ICON : link.icon;
+    if (link.opId === JUMP.openingEvents) return GetBatFailSerOp(BsnsSerInfoMgr.Ins.OpenDay);
+    return link.opId === JUMP.firstRecharge && RechargeFirstMgr.Ins.isGot() && hasDailyTier() ? DAILY_RECHARGE_ICON : link.icon;
 }
 
 /** The result of every battle that has no window of its own. */
@@ -131,7 +130,7 @@ export class WndArenaRes extends WndBattleResultBase {
                 wnd: WND.firstRecharge,
                 shows: () => !!chargeOffer(),
                 draw: button => ui.SetBtnImg(button, chargeOffer()!.icon),
-                tap: () => this.leave(() => CfgOpFunc(chargeOffer()?.jump ?? RECHARGE_JUMP.tiers)),
+                tap: () => this.leave(() => CfgOpFunc(chargeOffer()?.jump ?? JUMP.rechargeTiers)),
                 on: { events, achievements: [FIRST_CHARGE_ACHIEVEMENT, ATTR.isFirstRechargeFlag] },
             },
             hbzw: {
@@ -156,7 +155,7 @@ class ArenaResLinkTbl extends BaseItemRenderer<SettleMentTblSkin, s_fail_op_item
         this.AddEvt('img', () => {
             const { opId } = this.data;
             UIMgr.Ins.CloseAllWindow();
-            if (opId !== RECHARGE_JUMP.first || !openNextRecharge()) CfgOpFunc(opId);
+            if (opId !== JUMP.firstRecharge || !openNextRecharge()) CfgOpFunc(opId);
         });
     }
 

@@ -9,6 +9,7 @@ import {
     ELEMENT_TRIAL_TYPES,
     FmlBattleMgr,
     GOD_COPY_TYPES,
+    JUMP,
     s_guild_battle,
     s_map,
     TOP_TYPE,
@@ -20,8 +21,6 @@ import {
 /** @param map the one that was fought on; 0 for none */
 type Return = (battle: { won: boolean; isMine: boolean; map: number }) => unknown;
 
-/** Jumps of `CfgOpFunc`. */
-const JUMP = { bossHall: 35, worldBoss: 82, escort: 87, escortRob: 88, seniorCopy: 89, elementTrial: 242, marriageCopy: 274, trial: 282 };
 const PVE_DOORS = 1;
 
 export const isArenaTop = (top: number): boolean => top === TOP_TYPE.arena || (top >= TOP_TYPE.gloryWithBuff && top <= TOP_TYPE.gloryLast);
@@ -69,7 +68,7 @@ function afterPlayers(top: number, kind: number, isMine: boolean): unknown {
         if (kind === ACT_TYPE.chipFight) return ui.callInsFn('ChipPKMgr', 'open4Battle');
         if (kind === ACT_TYPE.chipRetake) return ui.callInsFn('ChipPKMgr', 'open4RetakeBattle');
         if (kind === ACT_TYPE.contendFort) return toContend();
-        if (kind === ACT_TYPE.godTrial) return CfgOpFunc(JUMP.trial);
+        if (kind === ACT_TYPE.godTrial) return CfgOpFunc(JUMP.trialTower);
     }
     return ui.openFor(WND.serverWarHub, 1);
 }
@@ -112,9 +111,9 @@ const afterMap = (): Record<number, Return | undefined> => ({
     [ACT_TYPE.circleBoss2]: () => ui.openFor(WND.secondCircleBoss, ACT_TYPE.circleBoss2),
     [ACT_TYPE.shipDart]: () => CfgOpFunc(JUMP.escort),
     [ACT_TYPE.seniorTeamCopy]: () => CfgOpFunc(JUMP.seniorCopy),
-    [ACT_TYPE.godTrial]: ({ isMine }) => isMine && CfgOpFunc(JUMP.trial),
+    [ACT_TYPE.godTrial]: ({ isMine }) => isMine && CfgOpFunc(JUMP.trialTower),
     [ACT_TYPE.marriageCopy]: () => CfgOpFunc(JUMP.marriageCopy),
-    ...Object.fromEntries(ELEMENT_TRIAL_TYPES.map((type, i) => [type, () => CfgOpFunc(JUMP.elementTrial + i)])),
+    ...Object.fromEntries(ELEMENT_TRIAL_TYPES.map((type, i) => [type, () => CfgOpFunc(JUMP.firstElementTrial + i)])),
     [ACT_TYPE.mineMap]: toMine,
     [ACT_TYPE.treasureTask]: generalOnly(({ won }) => won || ui.callWndFn(WND.treasureMap, 'setAuto', false)),
     [ACT_TYPE.eliteCopy]: () => ui.openFor(WND.eliteCopy, 0),

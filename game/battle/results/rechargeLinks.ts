@@ -1,11 +1,19 @@
 // The offers that a lost battle points to.
-import { BsnsSerInfoMgr, CfgOpFunc, ChargeActMgr, RechargeFirstMgr, s_gift, ui, VQRechargeDaily, WND } from '#game';
+import {
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    ChargeActMgr,
+    FIRST_CHARGE_ACTIVITIES,
+    JUMP,
+    RechargeFirstMgr,
+    s_gift,
+    ui,
+    VQRechargeDaily,
+    WND,
+} from '#game';
 
-/** Jumps of `CfgOpFunc`. */
-export const RECHARGE_JUMP = { recharge: 12, daily: 142, first: 146, tiers: 152 } as const;
 export const DAILY_RECHARGE_ICON = 'wd018_25_png';
-const FIRST_CHARGE_ACTIVITY = 619,
-    TIERS_ACTIVITY = 6;
+const TIERS_ACTIVITY = 6;
 const CLAIMED = 2;
 
 /** Today's recharge runs, and one of its two tiers is not claimed. */
@@ -16,7 +24,7 @@ export function hasDailyTier(): boolean {
 
 /** Leads to the first recharge or to today's. False when both are done. */
 export function openNextRecharge(): boolean {
-    if (!RechargeFirstMgr.Ins.isGot()) CfgOpFunc(RECHARGE_JUMP.recharge);
+    if (!RechargeFirstMgr.Ins.isGot()) CfgOpFunc(JUMP.recharge);
     else if (hasDailyTier()) {
         const hasTopGift = s_gift.Ins.QueryImm(VQRechargeDaily.Ins.GetRDInfo()!.u32Package_VeryHighRankToday).length > 0;
         ui.openFor(WND.dailyFirstRecharge, hasTopGift ? 3 : 1);
@@ -26,12 +34,12 @@ export function openNextRecharge(): boolean {
 
 /** The one recharge offer to show; on the server's first day the tiers come before the daily recharge. */
 export function chargeOffer(): { icon: string; jump: number } | undefined {
-    if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITY) === 1) return { icon: 'wld_wd00427_png', jump: RECHARGE_JUMP.first };
+    if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[1]) === 1) return { icon: 'wld_wd00427_png', jump: JUMP.firstRecharge };
     const acts = BsnsSerInfoMgr.Ins,
         recharge = VQRechargeDaily.Ins;
     const daily =
-            recharge.GetRDInfo()?.bIsStart && !recharge.AllIsGot() ? { icon: DAILY_RECHARGE_ICON, jump: RECHARGE_JUMP.daily } : undefined,
+            recharge.GetRDInfo()?.bIsStart && !recharge.AllIsGot() ? { icon: DAILY_RECHARGE_ICON, jump: JUMP.dailyRecharge } : undefined,
         tiersRun = acts.GetLeftTime(TIERS_ACTIVITY) > 0 && !acts.isAllGot(TIERS_ACTIVITY),
-        tiers = tiersRun ? { icon: 'wld_wd00471_png', jump: RECHARGE_JUMP.tiers } : undefined;
+        tiers = tiersRun ? { icon: 'wld_wd00471_png', jump: JUMP.rechargeTiers } : undefined;
     return acts.OpenDay >= 2 ? (daily ?? tiers) : (tiers ?? daily);
 }

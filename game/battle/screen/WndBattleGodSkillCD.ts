@@ -8,6 +8,7 @@ import {
     EVT_BATTLE_NEXT_UNIT,
     EVT_BATTLE_ROUND,
     EVT_ELEMENT_SKILL_CAST,
+    JUMP,
     MainCommon,
     partN,
     s_card,
@@ -33,7 +34,6 @@ export interface ElementCooldown {
 
 const CAMPS = [1, 2];
 const READY_EFFECT = 'ui_swhh';
-const ELEMENT_TIP = 308;
 const ICON_SKIN = 'ElementCooldownSkin';
 
 /** The element skills that a side with these cards has. */
@@ -121,7 +121,7 @@ export class WndBattleGodSkillCD extends WndBase<BattleGodSkillCDSkin> {
         icon.skinName = ICON_SKIN;
         this.AddEvtObj(icon, () => {
             const { eleType, num } = this.skills[camp][index];
-            CfgOpFunc(ELEMENT_TIP, eleType, num, true);
+            CfgOpFunc(JUMP.elementBuffTip, eleType, num, true);
         });
         return icon;
     }

@@ -128,7 +128,7 @@ export class SC_Data {
         if (this.hitStatus === 1) this._data?.ActOthers(role);
     }
 
-    /** Answers whether the caster's way home is seen to. */
+    /** Returns whether the caster's return to his place is handled. */
     EndShow(): boolean {
         const record = this._data;
         let handled = false;

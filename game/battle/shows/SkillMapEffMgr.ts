@@ -24,7 +24,7 @@ export class SkillMapEffMgr {
     }
 }
 
-/** Shows an effect at a point of the world; answers whether there is one of that name. */
+/** Shows an effect at a point of the world; returns whether there is one of that name. */
 export function placeMapEffect(
     type: new () => MapEffectBase,
     name: string,

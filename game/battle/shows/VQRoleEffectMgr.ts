@@ -27,7 +27,7 @@ export class VQRoleEffectMgr {
     }
 
     /**
-     * Answers a handle for `DelEffect`; 0 when nothing was added, -1 for an effect that ends by itself.
+     * Returns a handle for `DelEffect`; 0 when nothing was added, -1 for an effect that ends by itself.
      * @param loops -1 is without end
      * @param unique false shares one animation among all who ask for that name
      * @param automatic false keeps it, also after it has played

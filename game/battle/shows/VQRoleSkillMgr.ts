@@ -73,7 +73,7 @@ export class VQRoleSkillMgr {
     }
 
     /**
-     * Starts a show or lets it wait. The record is the show's from now on, unless the answer is false.
+     * Starts a show or lets it wait. The record is the show's from now on, unless false is returned.
      * @param key a skill type, or with `direct` a show id
      */
     CastSkillEx(key: number, record: SKILL_INFO | null, priority = SKILL, direct = false): boolean {

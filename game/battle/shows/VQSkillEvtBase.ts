@@ -27,7 +27,7 @@ export class VQSkillEvtBase {
         return this.isEnd;
     }
 
-    /** Answers whether the event goes on; one that has done everything at once answers false. */
+    /** Returns whether the event goes on; one that has done everything at once returns false. */
     Beg(): boolean {
         return true;
     }

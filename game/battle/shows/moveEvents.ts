@@ -23,7 +23,7 @@ abstract class SkillEvtMove extends VQSkillEvtBase {
         return true;
     }
 
-    /** Aims at the targets, and answers the point at a distance in front of them; nothing without targets. */
+    /** Aims at the targets, and returns the point at a distance in front of them; nothing without targets. */
     protected approach(distance: number): XY | undefined {
         if (!this.targets.some(it => it.GetMapRole())) return undefined;
         const { pt, eCamp } = BattleHelper.Ins.GetAtkPos(this.targets),
@@ -96,7 +96,7 @@ abstract class SkillEvtJump extends SkillEvtMove {
     protected readonly ease?: (t: number) => number;
     private readonly flight = new CurveFlight();
 
-    /** Answers the flight, for the kind to bend it. */
+    /** Returns the flight, for the kind to bend it. */
     protected jump(to: XY, ms: number): CurveFlight {
         const role = this.roleOwner;
         role.SetStatus(ROLE_STATUS.jumping, true);

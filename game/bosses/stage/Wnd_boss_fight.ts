@@ -5,6 +5,7 @@ import {
     AchieveMgr,
     ATTR,
     BattleMgr,
+    BOSS_GOALS,
     checkBagRoom,
     EVT_ACTIVITY_MAPS,
     EVT_ACTIVITY_SWITCH,
@@ -14,6 +15,7 @@ import {
     guidePassed,
     MainCommon,
     ownAttr,
+    PAPER_COLOR,
     partN,
     s_achieve,
     s_gift,
@@ -34,11 +36,8 @@ const STR_NEEDS_LEVEL = 3400001,
     STR_WAIT = 38200541,
     STR_BEATEN = 50000004,
     STR_OPENS_AT = 38200591;
-/** The category of the goals that count boss wins, and the wins that fill its bar. */
-const BOSS_GOALS = 12,
-    WINS_IN_BAR = 10;
-const MET = 0x12922a,
-    NOT_MET = 0xff1419;
+/** The boss wins that fill the bar. */
+const WINS_IN_BAR = 10;
 const READY_EFFECT = 'tiaozhan';
 
 /** The boss at the end of the stage: what it takes to fight him, and what he leaves. */
@@ -100,7 +99,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         ];
         conditions.forEach(([text, has, needs], i) => {
             ui.SetText(partN(skin, 'condition', i + 1), text);
-            ui.SetTextByFlag(partN(skin, 'progress', i + 1), `${has}/${needs}`, has >= needs, MET, NOT_MET);
+            ui.SetTextByFlag(partN(skin, 'progress', i + 1), `${has}/${needs}`, has >= needs, PAPER_COLOR.green, PAPER_COLOR.red);
         });
         this.initShowCtrl();
     }

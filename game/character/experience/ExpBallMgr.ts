@@ -10,6 +10,7 @@ import {
     EVT_RELOGIN,
     EXP_BALL_CFG,
     ITEM,
+    JUMP,
     MainCommon,
     MsgVX2,
     OFFLINE_INCOME_CFG,
@@ -29,7 +30,6 @@ import {
 
 /** The VIP right that adds to a ball, in ten-thousandths. */
 export const EXP_BALL_VIP_RIGHT = 101;
-const JUMP_TO_RECHARGE = 12;
 
 export class d_exp_ball_info {
     lev = 0;
@@ -77,7 +77,7 @@ export class ExpBallMgr {
     /** The ball is for players who have recharged. */
     isQualified(showTip = false): boolean {
         if (ownAttr(ATTR.rechargeAmount)) return true;
-        if (showTip) CfgOpFunc(JUMP_TO_RECHARGE);
+        if (showTip) CfgOpFunc(JUMP.recharge);
         return false;
     }
 
@@ -107,7 +107,7 @@ export class ExpBallMgr {
 
     /**
      * The level that the ball would bring, which may lie beyond the rank's cap, and the share of it that is filled.
-     * @param wantResult where the hero can't rise, answers with his present level instead of null
+     * @param wantResult where the hero can't rise, returns his present level instead of null
      */
     getLevUpStatus(wantResult: boolean, showTip = false): { lev: number; progress: number } | null {
         const needed = (level: number) => s_team.Ins.Query(level)?.exp ?? Infinity,

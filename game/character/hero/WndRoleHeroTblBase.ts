@@ -20,6 +20,7 @@ import {
     GetEqpPosDesc,
     HERO_MASTER,
     ITEM,
+    JUMP,
     MainCommon,
     MsgML,
     MsgQOLM,
@@ -41,7 +42,6 @@ import type { RoleHeroSkin } from '#types';
 
 /** Least time between two requests for a level. */
 const WAIT_MS = 500;
-const JUMP_WEDDING_RING = 291;
 const HERO_ATTRIBUTES = 1;
 
 const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
@@ -64,7 +64,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         this.AddClickCTEvt('change', this.OnOneKeyEquip, this, 350);
         for (const part of ['detail', 'heroTap'] as const) this.AddEvt(part, () => ui.openFor(WND.roleAttributes, HERO_ATTRIBUTES));
         this.AddEvt('advanced', () => ui.openFor(WND.roleRankUp));
-        this.AddEvt('ring', () => CfgOpFunc(JUMP_WEDDING_RING));
+        this.AddEvt('ring', () => CfgOpFunc(JUMP.weddingRing));
         this.AddEvt('master', () => ui.openFor(WND.enhanceMaster, HERO_MASTER));
         for (const { pos, cell } of this.positions)
             this.AddEvtObj(cell, () => {

@@ -11,6 +11,7 @@ import {
     MsgVX2,
     nextJobStage,
     ownJobStage,
+    PAPER_COLOR,
     partN,
     showStageSkills,
     ui,
@@ -20,8 +21,7 @@ import {
 } from '#game';
 import type { JobChangeSkin } from '#types';
 
-const MET = 0x12922a,
-    OPEN = 0x4f4f4f;
+const OPEN = 0x4f4f4f;
 
 /** The next stage of the job: what it asks for and what it brings. */
 export class WndJobChange extends WndBase<JobChangeSkin> {
@@ -79,7 +79,7 @@ export class WndJobChange extends WndBase<JobChangeSkin> {
             const goal = next.conditions?.[n - 1];
             ui.ShowCtrl(line, !!goal, true);
             if (!goal) continue;
-            ui.SetTextByFlag(line.achieve_txt, VQComStr.Ins.Get(goal.DescInfoID), isConditionMet(goal), MET, OPEN);
+            ui.SetTextByFlag(line.achieve_txt, VQComStr.Ins.Get(goal.DescInfoID), isConditionMet(goal), PAPER_COLOR.green, OPEN);
             ui.ShowCtrl(line.finish, isConditionMet(goal));
         }
     }

@@ -1,13 +1,25 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_KIND, FLAG, hasLinePageDot, LINE_PAGE_FLAGS, MainCommon, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
+import {
+    CARD_KIND,
+    FLAG,
+    hasLinePageDot,
+    JUMP,
+    LINE_PAGE_FLAGS,
+    MainCommon,
+    s_sys_open_limit,
+    SYSTEM,
+    ui,
+    UITabMainBase,
+    WND,
+} from '#game';
 import type { JobHubSkin } from '#types';
 
 /** The looks whose growth pages the third tab leads to. */
 export const JOB_GROWTH_LINES = [
-    { kind: CARD_KIND.wing, system: SYSTEM.wing, jump: 26 },
-    { kind: CARD_KIND.mount, system: SYSTEM.mount, jump: 23 },
-    { kind: CARD_KIND.weapon, system: SYSTEM.godWeapon, jump: 25 },
-    { kind: CARD_KIND.talisman, system: SYSTEM.talisman, jump: 24 },
+    { kind: CARD_KIND.wing, system: SYSTEM.wing, jump: JUMP.wing },
+    { kind: CARD_KIND.mount, system: SYSTEM.mount, jump: JUMP.mount },
+    { kind: CARD_KIND.weapon, system: SYSTEM.godWeapon, jump: JUMP.godWeapon },
+    { kind: CARD_KIND.talisman, system: SYSTEM.talisman, jump: JUMP.talisman },
 ];
 /** Always open: it shows in place of a tab that is still locked. */
 const SKILL_TAB = 2;

@@ -10,6 +10,7 @@ import {
     s_card,
     STARSHINE_AMULET_SKILL4_LOCK_LEV,
     STARSHINE_AMULET_SKILL5_LOCK_LEV,
+    SUPER_ELEMENT,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQComStr,
@@ -18,7 +19,6 @@ import {
 
 /** The last of a starshine amulet's four choices of element, which suits every super element. */
 export const STARSHINE_SUPER_CHOICE = 4;
-const SUPER_ELEMENT = 101;
 
 type Card = CardInfo | null | undefined;
 

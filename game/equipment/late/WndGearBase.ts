@@ -17,7 +17,7 @@ export const GEAR_DEPTH = {
     skillTip: 11,
 };
 
-/** A window that keeps no data of its own, and draws itself anew on the events and item counts that it names. */
+/** A window that keeps no data of its own, and redraws on the events and item counts that it names. */
 export abstract class WndGearBase<S> extends WndBase<S> {
     protected readonly events: readonly number[] = [EVT_AMULETS];
     protected readonly items: readonly number[] = [];

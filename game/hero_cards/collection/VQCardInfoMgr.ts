@@ -162,7 +162,7 @@ export class VQCardInfoMgr extends CardTotals {
         this.willShowAttrFly = false;
     }
 
-    /** Tells of one change of the power or of a main battle attribute. */
+    /** Announces one change of the power or of a main battle attribute. */
     ShowAttrUpdate({ attrType, newVal, oldVal }: { attrType: number; newVal: number; oldVal: number }): void {
         const delta = newVal - oldVal;
         if (!delta) return;

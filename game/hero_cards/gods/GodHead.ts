@@ -10,6 +10,7 @@ import {
     GetStarName,
     GetStarNameQua,
     GodMerMgr,
+    JUMP,
     MainCommon,
     maxSoulLevel,
     s_card,
@@ -31,7 +32,6 @@ import {
 } from '#game';
 import type { GodHeadSkin } from '#types';
 
-const JUMP_ELEMENT_BUFF = 308;
 /** The page of the show-off window that explains a score. */
 const SCORE_PAGE = 100;
 const SPEECH_MS = 3000;
@@ -47,7 +47,7 @@ export class GodHead extends WndComponentBase<GodHeadSkin> {
     starAttr: number = CARD_ATTR.soulLevel;
     /** The owned card, or the preview of its type. */
     private card: CardInfo | null = null;
-    /** Tells when the figure must be made anew. */
+    /** Key of the shown look: the figure is rebuilt when it changes. */
     private look = '';
 
     override OnCreateWindow(): void {
@@ -60,7 +60,7 @@ export class GodHead extends WndComponentBase<GodHeadSkin> {
         onTap('bt_show_off', card => showCardOff(card, this.starAttr === CARD_ATTR.soulLevel));
         onTap('bt_yl', card => ui.openFor(WND.nextLookTip, card.TypeID, card));
         onTap('button_tu', card => ui.openFor(WND.cardPainting, card.TypeID));
-        onTap('element_user', card => CfgOpFunc(JUMP_ELEMENT_BUFF, s_card.Ins.QueryEleType(card.TypeID)));
+        onTap('element_user', card => CfgOpFunc(JUMP.elementBuffTip, s_card.Ins.QueryEleType(card.TypeID)));
         onTap('position', card => this.say(VQComStr.Ins.Format(77111001, s_card.Ins.Query(card.TypeID)?.position_desc ?? '')));
         this.AddEvt('button_sound', this.playSound);
         this.AddEvt('btn_left', () => this.onMoveNew(-1));

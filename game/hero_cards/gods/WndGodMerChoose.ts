@@ -19,7 +19,7 @@ import {
     hasGrowthDot,
     hasOwnArtifactDot,
     hasSkinSkillDot,
-    JUMP_GOD_FORMATION,
+    JUMP,
     MainCommon,
     MASTER,
     openGodRules,
@@ -57,7 +57,7 @@ export class WndGodMerChoose extends WndBase<GodListSkin> {
         Object.assign(skin.whd_list, { itemRenderer: GodChooseItemTbl, dataProvider: this.others });
         this.AddRbtEvt('bt_pos_skill0', this.onChangePetTbl);
         this.AddEvt('rule', openGodRules);
-        this.AddEvt('battle', () => CfgOpFunc(JUMP_GOD_FORMATION));
+        this.AddEvt('battle', () => CfgOpFunc(JUMP.godFormation));
         this.AddEvt('button_addtion', () => ui.openFor(WND.collectionBonus, CARD_KIND.godMercenary));
         this.AddEvt('master', () => ui.openFor(WND.enhanceMaster, MASTER.godMercenaries));
         this.AddEvt('bt_jntj', () => ui.openFor(WND.effectSkillBook));

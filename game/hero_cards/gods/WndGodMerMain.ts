@@ -24,7 +24,7 @@ import {
     hasGrowthDot,
     hasOwnArtifactDot,
     hasSoulDot,
-    JUMP_GOD_FORMATION,
+    JUMP,
     MainCommon,
     MsgML,
     OPEN_LEV_POSITION_SKILL,
@@ -137,7 +137,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         this.AddEvt('left_move', () => ui.ScrollList(list, -1));
         this.AddEvt('right_move', () => ui.ScrollList(list, 1));
         this.AddEvt('inbattle', this.BattleOrRest);
-        this.AddEvt('battle', () => CfgOpFunc(JUMP_GOD_FORMATION));
+        this.AddEvt('battle', () => CfgOpFunc(JUMP.godFormation));
         this.AddEvt('rule', this.onRule);
         this.AddEvt('button_addtion', () => ui.openFor(WND.collectionBonus, CARD_KIND.godMercenary));
         this.AddEvt('button_fate', this.onFetters);

@@ -3,7 +3,6 @@ import type { GodTotalsSkin } from '#types';
 
 /** The lists of god mercenaries stand behind all pop-ups and in front of the main screen. */
 export const GOD_DEPTH = { main: 4890, hub: 4900 } as const;
-export const JUMP_GOD_FORMATION = 306;
 
 export function openGodRules(): void {
     ui.openFor(WND.godMercenaryRules, VQComStr.Ins.Get(34005070), VQComStr.Ins.Get(34005071));

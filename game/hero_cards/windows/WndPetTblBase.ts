@@ -15,6 +15,7 @@ import {
     EVT_FORMATION,
     GetReBirthName,
     ITEM,
+    JUMP,
     MainCommon,
     MAX_RACE_TALENT_NUM,
     maxSoulLevel,
@@ -84,7 +85,6 @@ interface CardListParts
     star: Component & Partial<MainCommon.StarParts>;
 }
 
-const JUMP_PET_FORMATION = 281;
 const STR_STOP = 40000430,
     STR_ONE_KEY = 40000419,
     STR_REST = 34005026,
@@ -472,7 +472,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         if (BtlPosMgr.Ins.isInBtl(card)) return this.onRest();
         const level = s_card.Ins.Query(card.TypeID)?.pet_battle_lev_req ?? 0;
         if (!MainCommon.CheckOpen(level)) UIFlyWndMgr.Ins.openErrorTipWindow2(4000001, level, s_card.Ins.GetDefName(card));
-        else if (card.mainType === CARD_KIND.mercenary) CfgOpFunc(JUMP_PET_FORMATION);
+        else if (card.mainType === CARD_KIND.mercenary) CfgOpFunc(JUMP.petFormation);
         else this.openBtlPos();
     }
 

@@ -6,6 +6,7 @@ import {
     CARD_ATTR,
     GetEffectVal,
     MainCommon,
+    PAPER_COLOR,
     s_card,
     s_card_soul_attr,
     s_effect,
@@ -79,7 +80,7 @@ export class AttrList extends BaseItemRenderer<SoulLevelTblSkin, SoulLevelEntry>
 
     override OnDataChg(): void {
         const { card, level } = this.data;
-        ui.SetTextByFlag(this.parts.lab1, soulLevelLine(card.TypeID, level), level <= card.soulLevel, 0x12922a, 0xa0835c);
+        ui.SetTextByFlag(this.parts.lab1, soulLevelLine(card.TypeID, level), level <= card.soulLevel, PAPER_COLOR.green, 0xa0835c);
         MainCommon.SetStarG(this.parts, level, Math.min(level, SOUL_STARS));
     }
 }

@@ -19,7 +19,7 @@ import {
     type VQItemInfo,
 } from '#game';
 
-/** Hears how many copies of an instance are to be kept. With false it ends the walk. */
+/** Called with how many copies of an instance are to be kept. Returning false ends the iteration. */
 type Verdict = (item: VQItemInfo, row: s_equip_item, kept: number) => boolean | void;
 
 const ROLE = 1;
@@ -47,7 +47,7 @@ export class BagAutoSmeltMgr {
 
     /**
      * Keeps for each position the best piece that beats the worn one, and the best of each requirement that is not met yet.
-     * An entry that a later one beats is heard of again, with one copy fewer than its count.
+     * An entry that a later one beats is passed again, with one copy fewer than its count.
      */
     PickUpEqp(entries: readonly EqpSelItemInfo[], verdict: Verdict): void {
         const best = new Map<string, Required<EqpSelItemInfo>>();

@@ -6,6 +6,7 @@ import {
     BATTLE_TYPE,
     BattleMgr,
     CfgOpFunc,
+    JUMP,
     MSB_PK_3ROUND_SWITCHER,
     MultiBattleInfoMgr,
     SendaiMgr,
@@ -17,7 +18,6 @@ import {
 
 const KIND = { threeTeams: [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar] as number[], guildRace: 89, mine: 94 };
 const TROOP = { threeTeams: 1, guildRace: 2 };
-const JUMP_TO_TRIAL = 282;
 
 function resume(): void {
     BattleMgr.Ins.ClearBossBox();
@@ -59,7 +59,7 @@ export function showBattleResult(gains: Gains): void {
         toast();
         resume();
         open(WND.mainCity);
-        CfgOpFunc(JUMP_TO_TRIAL);
+        CfgOpFunc(JUMP.trialTower);
     } else if (mapType === ACT_TYPE.mineMap) {
         open(WND.mineBattleResult);
     } else if (mapType === ACT_TYPE.areaBoss) {

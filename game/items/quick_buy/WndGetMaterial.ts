@@ -9,6 +9,7 @@ import {
     MainCommon,
     MsgCard2,
     MsgML,
+    PAPER_COLOR,
     PreAutoBuyInfo,
     QUICK_BUY_OPN_LEV,
     s_item_type,
@@ -163,7 +164,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
             amount = isUsed ? VQComAttrMgr.Ins.QueryAmount(type) : priceOf(type) * this.buyNum;
         ui.SetStr(skin?.total_price, isUsed ? STR_HELD : STR_PRICE);
         ui.SetImgEx(skin?.icon, isUsed ? type : currencyOf(type));
-        ui.SetTextByFlag(skin?.cost_num, `x${amount}`, isUsed || this.IsCanBuy(type, this.buyNum), 0x4a2c17, 0xd64534);
+        ui.SetTextByFlag(skin?.cost_num, `x${amount}`, isUsed || this.IsCanBuy(type, this.buyNum), 0x4a2c17, PAPER_COLOR.softRed);
     }
 
     private onBuy(): void {

@@ -1,6 +1,6 @@
-import { s_item_type, VQComAttrMgr, VQComStr } from '#game';
+import { PAPER_COLOR, s_item_type, VQComAttrMgr, VQComStr } from '#game';
 
-const PRICE_COLOR = 0x12922a;
+const PRICE_COLOR = PAPER_COLOR.green;
 /** These types have a price, but are never bought unasked. */
 const isExcluded = (type: number) => type >= 4000 && type <= 4999;
 

@@ -6,6 +6,7 @@ import {
     GodMerMgr,
     ITEM,
     MainCommon,
+    PAPER_COLOR,
     s_item_type,
     s_item_use_cost,
     ui,
@@ -34,7 +35,7 @@ export function spareCountOf(type: number): number {
 /** A condition of use, coloured by whether it is met; without a text the line takes no room. */
 export function showCondition(name: Label, value: Label, text: string, isMet: boolean): void {
     ui.ShowCtrl(name.parent, !!text, true);
-    ui.SetTextByFlag(value, text, isMet, 0x12922a, 0xf82028);
+    ui.SetTextByFlag(value, text, isMet, PAPER_COLOR.green, 0xf82028);
 }
 
 /** Fills an `ItemHeadSkin`: icon, name, count held, description and the level that using it needs. */

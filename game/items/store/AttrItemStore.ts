@@ -100,7 +100,7 @@ export class AttrItemStore {
         return this.sets.find(s => id in s)?.[id] ?? none;
     }
 
-    /** Values of a set by id. Who writes here tells nobody. */
+    /** Values of a set by id. Writing here fires no event. */
     QueryDataSet(set: number): Record<number, any> {
         return this.sets[set];
     }
@@ -158,7 +158,7 @@ export class AttrItemStore {
         if (id === ITEM.giftMoney && group.LockLuky) group.realVal = value;
         else this.sets[set][id] = value;
         VQAttrObserver.dispatchEvent(id);
-        // The old value goes first: the show measures from the first that it is told.
+        // The old value goes first: the show measures from the first that it is given.
         if (id === ATTR.battlePower && DynFlag.IsLoginEnd) for (const power of [old, value]) BattleFlyWndMgr.Ins.cache(power, value, true);
         if (id === ATTR.openPositions && value > old) {
             const position = Math.floor(Math.log2(value - old));
@@ -166,7 +166,7 @@ export class AttrItemStore {
         }
     }
 
-    /** Creates or overwrites an instance; its whole count is a gain. @param attrs further attributes, set before anybody hears of it */
+    /** Creates or overwrites an instance; its whole count is a gain. @param attrs further attributes, set before its event is fired */
     AddItem(uid: number, type: number, count: number, time = 0, attrs: readonly { id: number; value: number }[] = []): VQItemInfo {
         const item = (this.GetItemsSetWithPkg(type)[uid] ??= new VQItemInfo(uid, type));
         this.dicIdData.set(uid, item);

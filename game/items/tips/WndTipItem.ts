@@ -7,10 +7,12 @@ import {
     ENABLE_FASHION_TAB_LIMIT,
     gotimer,
     ITEM,
+    JUMP,
     MainCommon,
     MsgCard2,
     MsgML,
     MsgVX2,
+    PAPER_COLOR,
     PKG,
     s_card,
     s_holy_beast_lottery_type,
@@ -43,7 +45,6 @@ const STR_OPEN = 10100128;
 const STR_USE = 40006010;
 const STR_SELL = 40006011;
 const STR_COMPOSE = 34005138;
-const JUMP_TO_JOB_CHANGE = 286;
 /** Looks that can be previewed before their page has opened. */
 const ALWAYS_PREVIEWED: number[] = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
 
@@ -187,7 +188,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             soul = SoulPackage[type],
             pill = s_rank_direct.Ins.Query(type);
         if (type === ITEM.jobChangeItem) {
-            CfgOpFunc(JUMP_TO_JOB_CHANGE);
+            CfgOpFunc(JUMP.jobChange);
             return;
         }
         if (soul) {
@@ -216,7 +217,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             return this.SimpleClose();
         }
         WndConfirm.Ins.openFor(
-            VQComStr.Ins.Format(40006001, 0xd56400, s_item_type.Ins.QueryName(type), kindName, 0x12922a),
+            VQComStr.Ins.Format(40006001, 0xd56400, s_item_type.Ins.QueryName(type), kindName, PAPER_COLOR.green),
             1,
             this,
             () => {

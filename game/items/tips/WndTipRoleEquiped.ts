@@ -13,6 +13,7 @@ import {
     MainCommon,
     NEW_JEWEL_OPEN_LEV,
     NewJewelMgr,
+    PAPER_COLOR,
     partN,
     ROLE_EQUIP_ENHANCE_OPEN_LEV,
     s_battle_power,
@@ -149,7 +150,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
                 const text = isOpen
                     ? VQComStr.Ins.Format(38400532, VQComStr.Ins.Get(FIRST_JEWEL_KIND_TEXT + config.jewel_type))
                     : VQComStr.Ins.Format(38400561, config.equip_pos_rank);
-                ui.SetTextByFlag(slot.words, text, isOpen, 0x12922a, 0xd64534);
+                ui.SetTextByFlag(slot.words, text, isOpen, PAPER_COLOR.green, PAPER_COLOR.softRed);
             }
         }
     }

@@ -6,6 +6,7 @@ import {
     CommonItemNameTbl,
     GetGuildBoxVal,
     MsgGuild,
+    PAPER_COLOR,
     s_achieve,
     s_gift,
     TIP_Z,
@@ -79,7 +80,7 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
         if (type < 0) return VQComStr.Ins.Format(34000415, GetGuildBoxVal(-type));
         if (!ui.callWndFn(WND.petChallenge, 'IsPetMaxPointAchieve', type)) return '';
         const chapter = type - Number(ui.callWndFn(WND.petChallenge, 'GetPetMaxPointBegId')) + 1;
-        return VQComStr.Ins.Format(40003216, 0x4f4f4f, 0x12922a, chapter, this.goal);
+        return VQComStr.Ins.Format(40003216, 0x4f4f4f, PAPER_COLOR.green, chapter, this.goal);
     }
 
     private onClaim(): void {

@@ -54,7 +54,7 @@ export class LotteryItemMgr {
         return { itemType, item_data };
     }
 
-    /** What was given in place of a shown item. Each entry answers once: of two equal cards the first may be new. */
+    /** What was given in place of a shown item. Each entry is returned once: of two equal cards the first may be new. */
     CheckReal(shown: ShownItem): ShownItem | undefined {
         for (const entries of Object.values(this.obj)) {
             const at = entries.findIndex(it => it.RealObj && it.extraType === shown.itemType && it.extraNum === shown.item_data);

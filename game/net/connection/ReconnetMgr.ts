@@ -108,7 +108,7 @@ export class ReconnetMgr {
         this.SetConnectOK(true);
     }
 
-    /** The server took the session back: what was kept goes out again, before anyone hears of it. */
+    /** The server took the session back: what was kept goes out again, before the event is fired. */
     OnReconnectSuc(): void {
         console.log('onConnect On msg ReconnectSuc');
         const kept = [...this.dicResentNdd.values()].sort((a, b) => a.id - b.id);

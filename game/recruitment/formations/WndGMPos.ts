@@ -17,6 +17,7 @@ import {
     GM_TEAM_POS_SORT,
     GMUpFlag,
     GOD_MER_TEAM_POS_DIC_OPEN_LEV,
+    JUMP,
     Lineup,
     MainCommon,
     MsgML,
@@ -38,7 +39,6 @@ import type { FormationSkin } from '#types';
 
 const TAB = { main: 1, team: 2 };
 const MIN_TEAM_CARDS = 2;
-const JUMP_RECHARGE = 149;
 
 /** The main formation, and the team that joins the player in co-op modes. */
 export class WndGMPos extends WndFormationEditor<FormationSkin> {
@@ -71,7 +71,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, 38300159, 38300160));
         this.AddEvt('sj1', () => {
             BtlPosActFlag.Ins.OnClick = POSITION_DOT.godMercenary;
-            CfgOpFunc(JUMP_RECHARGE);
+            CfgOpFunc(JUMP.rechargeForPosition);
         });
         for (const n of [1, 2, 3])
             this.AddEvtObj(partN(this.curSkin, 'gui_de', n), () => this.cards[n - 1] && this.SetSelectedCard(this.cards[n - 1]));

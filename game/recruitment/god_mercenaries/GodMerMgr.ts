@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     addAttrs,
+    ANY_SUPER_ELEMENT,
     CARD_ATTR,
     CARD_KIND,
     CardRankMgr,
@@ -29,9 +30,6 @@ import {
 
 /** The position buff in force for each element. */
 export type GMBuffObj = Record<number, s_gm_pos_buff_new_item>;
-
-/** All super elements count together as this one. */
-const ANY_SUPER = 100;
 
 const cardOf = (typeId: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId);
 
@@ -140,7 +138,7 @@ export class GodMerMgr extends GodMerSkills {
         for (const typeId of typeIds) {
             if (s_card.Ins.getHeroType(typeId) !== CARD_KIND.godMercenary) continue;
             const own = s_card.Ins.QueryEleType(typeId),
-                element = isCommonGmEle(own) ? own : ANY_SUPER;
+                element = isCommonGmEle(own) ? own : ANY_SUPER_ELEMENT;
             counts.set(element, (counts.get(element) ?? 0) + 1);
         }
         for (const [element, count] of counts) {

@@ -34,7 +34,7 @@ export class BtlPosMgr {
         [...GM_POS_SORT].sort((a, b) => positionOpenLevel(a) - positionOpenLevel(b) || a - b),
     ];
     private readonly posArrNeedBuy = this.posArrS.map(all => all.filter(pos => PET_BTL_POS_INFO[pos]));
-    /** By kind: timers for the time left of the offer. Offers don't end, so they tell nobody. */
+    /** By kind: timers for the time left of the offer. Offers don't end, so they fire no event. */
     readonly TM: readonly (TimerSet & { param?: string })[] = [new TimerSet(500), new TimerSet(500)];
 
     getAllPosArr(kind: number): readonly number[] {

@@ -5,6 +5,7 @@ import {
     ActivityMapData,
     ATTR,
     BattleMgr,
+    BOSS_GOALS,
     BsnsSerInfoMgr,
     DailyActRecordMgr,
     EVT_ACHIEVE_GOT,
@@ -45,7 +46,6 @@ export const ACTIVITY_MAP_DOT = { others: 1, materials: 2, petChallenge: 3, godG
 /** User data: the highest chapter of the pet challenge that was looked at. */
 const CHAPTER_SEEN = 20007;
 const GOD_GIFT_GOAL = { category: 43, type: 160189 };
-const BOSS_GOALS = 12;
 /** Attempts at a material map that can be bought: the VIP right, and the privilege that must allow them too. */
 const BUYABLE = { vipRight: 22, privilege: 2 };
 
@@ -147,7 +147,7 @@ export class attMapFlag extends FlagBase {
     }
 }
 
-/** The stage's boss. It has no keys: ask its properties when it is told. */
+/** The stage's boss. It has no keys: read its properties when it notifies. */
 export class BossFightFlag extends FlagBase {
     static get Ins(): BossFightFlag {
         return Ins(BossFightFlag);

@@ -10,6 +10,7 @@ import {
     GetSealCost,
     idsBetween,
     ITEM,
+    JEWEL_RECIPES,
     JEWEL_SLOTS,
     jewelKind,
     MainCommon,
@@ -22,7 +23,6 @@ import {
     type FlagTriggers,
 } from '#game';
 
-const JEWEL_RECIPES = 7;
 const LAST_JEWEL = 11399;
 
 const jewelsAreOpen = () => !!ENABLE_JEWEL && s_sys_open_limit.Ins.checkOpen(SYSTEM.jewels);
@@ -101,7 +101,7 @@ export class NewJewelLevFlag extends FlagBase {
 
 const jewelPackages = () => idsBetween(ITEM.firstJewelPackage, ITEM.firstJewelPackage + NEW_JEWEL_PKG_NUM - 1);
 
-/** The seal draws that can be made. It has no keys: ask its properties when it is told. */
+/** The seal draws that can be made. It has no keys: read its properties when it notifies. */
 export class VQSealAwardFlag extends FlagBase {
     static get Ins(): VQSealAwardFlag {
         return Ins(VQSealAwardFlag);

@@ -109,7 +109,7 @@ export class GMStarFlag extends FlagBase {
     }
 }
 
-/** Skills that can be raised or learned. Only the skill windows show them, so they are worked out when asked for; the dot tells when to ask again. */
+/** Skills that can be raised or learned. Only the skill windows show them, so they are computed when read; the dot notifies when to read again. */
 export class GMSkillFlag extends FlagBase {
     static get Ins(): GMSkillFlag {
         return Ins(GMSkillFlag);

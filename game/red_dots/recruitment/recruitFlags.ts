@@ -23,6 +23,7 @@ import {
     MainCommon,
     MAX_EXTRA_LOTTERY_NUM,
     OPEN_MER_SEVEN_LEV,
+    RECRUIT_COUNTS,
     RECRUIT_ORDER,
     RECRUIT_UNLOCK_GOALS,
     s_achieve,
@@ -45,7 +46,6 @@ export const RECRUIT_DOT = { freeDraw: 1, unlockAward: 2, tickets: 3 } as const;
 const EXTRA_DRAW = 4,
     ALTAR_CALL = 5;
 const ORDERS = [1, 2, 3, 4, 5];
-const DRAW_COUNTS = [1, 10, 50];
 const SOUL_ITEMS = 17;
 
 const recruitRow = (order: number) => s_level_lottery.Ins.Query(LOTTERY_RECRUIT, order);
@@ -88,7 +88,7 @@ export class GMLotteryFlag extends FlagBase {
             const ticket = recruitRow(order)?.replace_cost_item,
                 goalType = this.unlockAchTypes[order],
                 goal = goalType && s_achieve.Ins.QueryItemByAchieveType(goalType);
-            if (ticket) for (const count of DRAW_COUNTS) this.Set(own.QueryAmount(ticket) >= count, RECRUIT_DOT.tickets, order, count);
+            if (ticket) for (const count of RECRUIT_COUNTS) this.Set(own.QueryAmount(ticket) >= count, RECRUIT_DOT.tickets, order, count);
             if (goal) this.Set(goal.CanGet() && !goal.IsDone(), RECRUIT_DOT.unlockAward, order);
         }
     }

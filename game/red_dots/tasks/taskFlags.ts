@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     ATTR,
+    CHAPTER_GOALS,
     CHAPTER_STATE,
     ChapterTaskMgr,
     ENABLE_SHEN_CHONG_CI_BAO,
@@ -44,7 +45,6 @@ import {
     type FlagTriggers,
 } from '#game';
 
-const CHAPTER_GOALS = 44;
 const CHAPTER_DOT = { task: 1, award: 2, goal: 3 };
 const TREASURE_GOALS = 57;
 const TREASURE_DOT = { task: 1, map: 2, freeRefresh: 3, compose: 4, finds: 5 };

@@ -49,7 +49,7 @@ export function MakeSubCodeRC(): void {
     ResLoadMgr.Ins.MakeDynGroup(SUB_CODE_RC, ...ResLoadMgr.CODE_SUB_G, [ResLoadMgr.INIT_GAME_SHELL], ['full'], [VQDataResMgr.ALL_CFG_G]);
 }
 
-/** The pieces of the extension script, each as a resource and a group; answers their groups in the order in which they run. */
+/** The pieces of the extension script, each as a resource and a group; returns their groups in the order in which they run. */
 function nameExtension(): string[][] {
     const files = globalThis.main_ext_file ?? globalThis.loc_main_ext_file;
     if (!files || resources.hasProcessor('code')) return ResLoadMgr.CODE_SUB_G;
@@ -119,7 +119,7 @@ const CodeProcessor: ResourceProcessor<true> = {
 /** Lets the page draw and take touches between two long steps. */
 const nextTask = () => new Promise(done => globalThis.setTimeout(done));
 
-/** Runs a script or the one in an archive; answers what is wrong with it. */
+/** Runs a script or the one in an archive; returns what is wrong with it. */
 async function runPiece(content: string | Uint8Array<ArrayBuffer>, digest: string | undefined): Promise<string> {
     const text = typeof content === 'string' ? content : await new Promise<string>(done => zipUnpack(content, done, () => done('')));
     if (!text) return '解压失败';

@@ -7,7 +7,7 @@ const KEY = { enter: 13, escape: 27, printScreen: 44 };
 const PRESSES = 9;
 const SOON = 500;
 
-/** The keys that the game itself hears. */
+/** The keys that the game itself listens to. */
 export class KeyManage {
     private static keyDownLog: number | null = null;
     private static log_ESC_T = 0;

@@ -5,7 +5,7 @@ import { ComPKMgr, DATA_SET, DP_FstEnterGame, FST_ENTER, ROLE_RECORD, SDKIconMgr
 const IDENTITY = 3;
 const ATTR_200000023 = 200000023;
 
-/** Reads the player's role record. Nobody is told of the single values: the whole game starts from them. */
+/** Reads the player's role record. No event is fired for the single values: the whole game starts from them. */
 export function OnLoginSuc(r: InBuffer): void {
     vqToRaviLocTargetEvent('on_login_suc', '登录成功，初始化玩家信息');
     const identity = VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity),

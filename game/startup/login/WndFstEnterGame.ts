@@ -40,7 +40,7 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
         UIMgr.Ins.OpenWindow(WND.firstEntryGift);
     }
 
-    /** The counters go to 0 and stay there while the store holds back its news. */
+    /** The counters go to 0 and stay there while the store holds back its events. */
     private resetNewbieInfo(): boolean {
         const attrs = VQComAttrMgr.Ins,
             held = [ITEM.giftMoney, ITEM.money].map(id => [id, attrs.Query(id, 0, PLAYER)] as const);

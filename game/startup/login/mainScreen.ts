@@ -1,6 +1,7 @@
 import { resources, setTimeout } from '#engine';
 import { UIMgr } from '#core';
 import {
+    ACT_TYPE,
     ActRedoMgr,
     ATTR,
     BagAutoSmeltMgr,
@@ -37,6 +38,7 @@ import {
     NewVerOpMgr,
     ownAttr,
     ownName,
+    PAPER_COLOR,
     QuickEquipMgr,
     ResLoadMgr,
     SDKProxy,
@@ -65,10 +67,9 @@ const MAIN_WINDOWS = [610, 611, 863];
 
 const INVITE = { account: 32, player: 43, server: 44 };
 const INVITE_MAX_LEVEL = 5;
-const GOD_TRIAL = 60;
 const ACTIVITY_97 = 97;
 const STR_LIMITED_ITEM = 40006501;
-const LIMITED_ITEM_COLOR = 0x12922a;
+const LIMITED_ITEM_COLOR = PAPER_COLOR.green;
 /** Friends' lists: followed, those who follow, black list. */
 const BUDDY_LISTS = [1, 4, 3];
 const SUB_CODE_DT = 2000;
@@ -110,7 +111,7 @@ export function OnLoginEnd(): void {
     cost('xx 5');
     askForNews();
 
-    vqToRaviLocEvent('role.map_sendai', true, { gm_sendai_floor: SendaiMgr.Ins.GetCurFloor(GOD_TRIAL) - 1 });
+    vqToRaviLocEvent('role.map_sendai', true, { gm_sendai_floor: SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) - 1 });
     acceptInvitation();
     MsgVX2.TimeLimitActListReq().send();
     NewVerOpMgr.Ins.onLoginEnd();

@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import {
     attrPairs,
     GodMerMgr,
+    ITEM_ATTR,
     MainCommon,
     RowOf,
     s_battle_power,
@@ -96,7 +97,7 @@ export class s_sj_artifact_lev_up_item extends RowOf({
                 );
             } else if (stacks) {
                 const stack = VQComAttrMgr.Ins.GetItemByType(item.id);
-                if (stack) ids.push(...Array(Math.min(num, stack.GetAttr(1, 0))).fill(stack.ID));
+                if (stack) ids.push(...Array(Math.min(num, stack.GetAttr(ITEM_ATTR.count, 0))).fill(stack.ID));
             }
         }
         return ids;

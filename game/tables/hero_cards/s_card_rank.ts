@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { CARD_KIND, GetGrownthRate, KeyTable, NON_BABY_PET_ATTR_CUTDOWN, RowOf, type CardInfo } from '#game';
+import { CARD_ATTR, CARD_KIND, GetGrownthRate, KeyTable, NON_BABY_PET_ATTR_CUTDOWN, RowOf, type CardInfo } from '#game';
 
 export class s_card_rank_item extends RowOf({
     type_id: 0,
@@ -92,6 +92,6 @@ export class s_card_rank extends KeyTable(s_card_rank_item) {
 
     /** Mercenaries that are no babies roll in a lower range. */
     private share(card: CardInfo): number {
-        return card.mainType === CARD_KIND.mercenary && card.GetAttr(15, 0) !== 1 ? 1 - NON_BABY_PET_ATTR_CUTDOWN / 10000 : 1;
+        return card.mainType === CARD_KIND.mercenary && card.GetAttr(CARD_ATTR.isBaby, 0) !== 1 ? 1 - NON_BABY_PET_ATTR_CUTDOWN / 10000 : 1;
     }
 }

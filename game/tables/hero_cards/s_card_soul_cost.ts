@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { MainCommon, RowOf, s_card, TableOf, UIFlyWndMgr, type CardInfo } from '#game';
+import { CARD_ATTR, MainCommon, RowOf, s_card, TableOf, UIFlyWndMgr, type CardInfo } from '#game';
 
 const STR_RANK_TOO_LOW = 34005079;
 
@@ -45,11 +45,11 @@ export class s_card_soul_cost extends TableOf(s_card_soul_cost_item) {
 
     CanUp(card: CardInfo | null | undefined, checkItems: boolean, showTip = false): boolean {
         if (!card) return false;
-        const soul: number = card.GetAttr(3, 0);
+        const soul: number = card.GetAttr(CARD_ATTR.soulLevel, 0);
         if (soul >= this.GetMaxSoulLev(card.mainType)) return false;
         const row = this.Query(card.mainType, soul, s_card.Ins.QuerySubType(card.TypeID), false);
         if (!row) return false;
-        if (row.rank > card.GetAttr(22, 0)) {
+        if (row.rank > card.GetAttr(CARD_ATTR.rank, 0)) {
             if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_RANK_TOO_LOW, row.rank);
             return false;
         }

@@ -1,5 +1,17 @@
 import { Ins } from '#core';
-import { GodMerMgr, MainCommon, RowOf, s_card, s_rank_cost, TableOf, UIFlyWndMgr, type CardInfo, type Dic, type Row } from '#game';
+import {
+    CARD_ATTR,
+    GodMerMgr,
+    MainCommon,
+    RowOf,
+    s_card,
+    s_rank_cost,
+    TableOf,
+    UIFlyWndMgr,
+    type CardInfo,
+    type Dic,
+    type Row,
+} from '#game';
 
 const STR_RANK_TOO_LOW = 34005079;
 
@@ -53,9 +65,9 @@ export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
     }
 
     CanUp(card: CardInfo | null | undefined, checkItems: boolean, showTip = false): boolean {
-        const row = card && this.QueryBySoul(card.TypeID, card.GetAttr(3, 0));
+        const row = card && this.QueryBySoul(card.TypeID, card.GetAttr(CARD_ATTR.soulLevel, 0));
         if (!row) return false;
-        if (row.rankLev > card.GetAttr(22, 0)) {
+        if (row.rankLev > card.GetAttr(CARD_ATTR.rank, 0)) {
             if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_RANK_TOO_LOW, row.rankLev);
             return false;
         }

@@ -1,14 +1,10 @@
 import { Ins } from '#core';
-import { ChargeActMgr, keyTable, RowOf, SortArrItem, VQRechargeDaily, type Dic, type Row } from '#game';
-
-const OP_FIRST_CHARGE = 233,
-    OP_DAILY_RECHARGE = 234;
-const FIRST_CHARGE_ACT = 618;
+import { ChargeActMgr, FIRST_CHARGE_ACTIVITIES, JUMP, keyTable, RowOf, SortArrItem, VQRechargeDaily, type Dic, type Row } from '#game';
 
 /** A button of an item's tip that leads to where the item is found. */
 export class s_item_cfg_item extends RowOf({ id: 0, item_id: 0, cfg_op: 0, img: '' }) {
     get cfg_img(): string {
-        if (this.cfg_op !== OP_DAILY_RECHARGE) return this.img;
+        if (this.cfg_op !== JUMP.dailyFirstRecharge) return this.img;
         return VQRechargeDaily.Ins.GetRDInfo()?.bIsStart ? 'wld_wd00335_24_png' : 'wld_wd00335_29_png';
     }
 }
@@ -37,8 +33,8 @@ export class s_item_cfg extends keyTable(s_item_cfg_item) {
             });
             group.isSorted = true;
         }
-        const running = ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACT) === 1;
-        return group.infos.filter(row => !running || this.look(row).cfg_op !== OP_FIRST_CHARGE);
+        const running = ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === 1;
+        return group.infos.filter(row => !running || this.look(row).cfg_op !== JUMP.zeroPricePackages);
     }
 
     getFstCfg(itemType: number): s_item_cfg_item | undefined {

@@ -4,6 +4,8 @@ import {
     _SD_IS,
     IsEquipItem,
     IsGEquipItem,
+    ITEM,
+    ITEM_ATTR,
     KeyTable,
     ownAttr,
     RowOf,
@@ -82,7 +84,7 @@ export class s_item_type extends KeyTable(s_item_type_item) {
         const row = this.Query(id);
         if (!row || row.valid_time <= 0) return !!row;
         const item = VQComAttrMgr.Ins.GetItemByType(id, 2);
-        return !!item && SerTimeMgr.Ins.NowRelSec - item.GetAttr(9, 0) < row.valid_time;
+        return !!item && SerTimeMgr.Ins.NowRelSec - item.GetAttr(ITEM_ATTR.obtainedAt, 0) < row.valid_time;
     }
 
     /** True when the player's money covers the quick-buy price; premium money counts for bound premium money. */
@@ -91,7 +93,7 @@ export class s_item_type extends KeyTable(s_item_type_item) {
         if (!row) return false;
         const { emoney_type, emoney_price } = row;
         let money = ownAttr(emoney_type);
-        if (emoney_type === 102 && withBound) money += ownAttr(100);
+        if (emoney_type === ITEM.giftMoney && withBound) money += ownAttr(ITEM.premiumMoney);
         return money / emoney_price >= count;
     }
 

@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    ANY_SUPER_ELEMENT,
     CARD_KIND,
     EVT_FORMATION,
     EVT_LOGIN,
@@ -18,8 +19,6 @@ import {
 
 const COMMON = 1,
     SUPER = 2;
-/** Stands for every super element. */
-const ANY_SUPER = 100;
 
 /** A level of a buff that god mercenaries in battle give for their elements. */
 export class s_gm_pos_buff_new_item extends RowOf({
@@ -92,8 +91,8 @@ export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COM
         const hasSuper = Object.keys(counts).some(ele => isSuperGmEle(Number(ele)));
         for (const row of valuesOf<Row>(this.dicData)) {
             const { id, element_type, num } = this.look(row);
-            if (element_type === ANY_SUPER ? supers > 0 : num <= common) this.active_common_id = id;
-            const count = element_type === ANY_SUPER && hasSuper ? supers : counts[element_type];
+            if (element_type === ANY_SUPER_ELEMENT ? supers > 0 : num <= common) this.active_common_id = id;
+            const count = element_type === ANY_SUPER_ELEMENT && hasSuper ? supers : counts[element_type];
             if (count !== undefined && num <= count) this.active_obj[element_type] = this.fresh(row);
         }
         Observer.dispatchEvent(EVT_POS_BUFF);
@@ -126,7 +125,7 @@ export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COM
     }
 
     getGroupByEle(ele: number): number {
-        return !isCommonGmEle(ele) && (isSuperGmEle(ele) || ele === ANY_SUPER) ? SUPER : COMMON;
+        return !isCommonGmEle(ele) && (isSuperGmEle(ele) || ele === ANY_SUPER_ELEMENT) ? SUPER : COMMON;
     }
 
     /** The level that a count of one element reaches; nothing above the highest. */
@@ -146,7 +145,7 @@ export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COM
         const active = (rows: Row[]) => +rows.some(row => this.query(row[0])!.isActive());
         const weight = (rows: Row[]) => {
             const ele = this.look(rows[0]).element_type;
-            return ele === ANY_SUPER ? 100 : 6 / ele;
+            return ele === ANY_SUPER_ELEMENT ? 100 : 6 / ele;
         };
         return valuesOf(this.ele_obj).sort((a, b) => active(b) - active(a) || weight(b) - weight(a));
     }

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    CARD_ATTR,
     KeyTable,
     MAX_SKILL_TALENT_LEV,
     RowOf,
@@ -165,10 +166,10 @@ export class s_skill extends KeyTable(s_skill_item) {
     /** Compares a skill with what a card has learned of its type: 1 less, 2 the same, 3 more, 4 nothing yet, 0 no matter. */
     GetPetSkillState(info: Pick<CardInfo, 'GetAttr'> | null | undefined, skillId: number): number {
         if (!info) return 0;
-        const learned = info.GetAttr(10002) as Record<number, number> | undefined;
+        const learned = info.GetAttr(CARD_ATTR.skillMap) as Record<number, number> | undefined;
         if (!learned) return 4;
         const same = Object.values(learned).find(id => s_skill.getSkillType(id) === s_skill.getSkillType(skillId));
         if (same) return 2 + Math.sign(same - skillId);
-        return info.GetAttr(10001) === 1 && info.GetAttr(401) ? 4 : 0;
+        return info.GetAttr(CARD_ATTR.skillSlotCount) === 1 && info.GetAttr(CARD_ATTR.talentLocks) ? 4 : 0;
     }
 }

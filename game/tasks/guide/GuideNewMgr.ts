@@ -5,6 +5,7 @@ import {
     EVT_RELOGIN,
     GuideNewMgr2,
     MapPlayerBase,
+    PAPER_COLOR,
     PlayerMainMgr,
     ROLE_ATTR,
     ROLE_BARS,
@@ -18,7 +19,7 @@ import {
     type s_task_new_item,
 } from '#game';
 
-const FOE_COLOR = 0xff1419,
+const FOE_COLOR = PAPER_COLOR.red,
     FRIEND_COLOR = 0xffffff;
 const FOES: number[] = [ACT_TYPE.guideTarget, ACT_TYPE.guideTeam];
 /** The description of the figure that chapter 1 shows only after its first task. */

@@ -12,6 +12,7 @@ import {
     findShownSkin,
     isOnScreen,
     isTapOn,
+    JUMP,
     partN,
     s_guide2,
     TASK_TYPE,
@@ -25,7 +26,6 @@ import {
 } from '#game';
 import type { GuideArrowSkin } from '#types';
 
-const OPEN_JUMP = 280;
 const TICK_MS = 30,
     BOB_MS = 500;
 /** Each kind of arrow bobs toward its control: down, up, left, right. */
@@ -111,7 +111,7 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
 
     private initShowCtrl(): void {
         if (!this.isShow()) this.SimpleClose();
-        else if (!UIMgr.Ins.IsWndOpn(WND.achievementGuide)) CfgOpFunc(OPEN_JUMP);
+        else if (!UIMgr.Ins.IsWndOpn(WND.achievementGuide)) CfgOpFunc(JUMP.achievementGuide);
     }
 
     private onTap(tap: TouchEvent): void {

@@ -44,7 +44,7 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
     }
 
     OnLoginEnd(): void {
-        // What was open before this login is no news.
+        // What was open before this login is not announced.
         WndLevGet.Ins.CheckOpen(false);
         TaskIncompleteTimerMgr.Ins.initTimer();
     }

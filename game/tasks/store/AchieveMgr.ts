@@ -28,7 +28,7 @@ export class AchieveMgr {
         Observer.addEventListener(EVT_RELOGIN, this.ClearData, this);
     }
 
-    /** Listeners of a type or category hear of each record before the next one is stored. */
+    /** Listeners of a type or category are notified of each record before the next one is stored. */
     OnPrgUpdate(count: number, r: InBuffer): void {
         times(count, r, () => {
             const type = r.popInt32();

@@ -5,6 +5,7 @@ import {
     GetItemColorByQua,
     GetStrokeColorByQua,
     isPaleQualityColor,
+    PAPER_COLOR,
     VQComStr,
     VQTypeWriterMgr,
 } from '#game';
@@ -15,8 +16,8 @@ type Texted = Part<Part & { text: string }>;
 type Text = string | number;
 
 /** Good and bad on paper. */
-const ENOUGH = 0x12922a,
-    MISSING = 0xd64534;
+const ENOUGH = PAPER_COLOR.green,
+    MISSING = PAPER_COLOR.softRed;
 const OUTLINE = 0x1b1230;
 
 /** @param typewriter writes the text letter by letter */
@@ -51,7 +52,7 @@ export function SetStr(label: Texted, stringId: number, argument?: Text): void {
     if (label) label.text = argument === undefined ? VQComStr.Ins.Get(stringId) : VQComStr.Ins.Format(stringId, argument);
 }
 
-/** Shows a marked-up text; answers its runs. */
+/** Shows a marked-up text; returns its runs. */
 export function SetTextFlow(label: Part<TextField>, markup: Text): TextRun[] | undefined {
     if (label) return (label.textFlow = TextParser.Ins.parse(String(markup)));
     return undefined;

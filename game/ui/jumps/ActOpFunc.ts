@@ -4,6 +4,7 @@ import {
     FLASHPETORDER,
     FLASHTITLE,
     GOD_MER_OPEN_LEV,
+    JUMP,
     MAINCITY_SECOND_BATCH_SHOW_LEV,
     MainCommon,
     RechargeFirstMgr,
@@ -17,9 +18,6 @@ import {
     VQGuildMgr,
     WND,
 } from '#game';
-
-const RECHARGE = 12,
-    VIP_PAGE = 300;
 
 /** Jumps that only open a shop. */
 const SHOPS: Readonly<Record<number, number>> = {
@@ -46,7 +44,7 @@ const YEAR_BOSS_ACT = 102,
 /** Leads the player to where a card is to be had, or to an activity. @param param a card type, for those jumps that want one */
 export function ActOpFunc(goType: number, param = 0): void {
     if (goType in SHOPS) return ui.openFor(WND.shop, SHOPS[goType]);
-    if (goType in VIP_LEVELS) return void CfgOpFunc(VIP_PAGE, VIP_LEVELS[goType]);
+    if (goType in VIP_LEVELS) return void CfgOpFunc(JUMP.vip, VIP_LEVELS[goType]);
     if (goType in CHARGE_STEPS) return ui.openFor(WND.rechargeTiers, CHARGE_STEPS[goType]);
     switch (goType) {
         case 1:
@@ -77,13 +75,13 @@ export function ActOpFunc(goType: number, param = 0): void {
         case 40:
             return isOpen(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND.treasureLinkTarget) : undefined;
         case 41:
-            return void CfgOpFunc(RECHARGE);
+            return void CfgOpFunc(JUMP.recharge);
         case 42:
             return ui.openFor(WND.navigation, 9, 1);
         case 43:
             return flashSale(param);
         case 44:
-            return void CfgOpFunc(216);
+            return void CfgOpFunc(JUMP.firstRechargeStep);
         case 45:
             return isOpen(SVR_BOSS_OPEN_LEV) ? ui.openFor(WND.eightDayHub, 1, 29001) : undefined;
         case 47:
@@ -92,7 +90,7 @@ export function ActOpFunc(goType: number, param = 0): void {
         case 48:
             return isOpen(GOD_MER_OPEN_LEV) ? ui.openFor(WND.callList, 204) : undefined;
         case 49:
-            return void CfgOpFunc(97);
+            return void CfgOpFunc(JUMP.dailyActivity);
     }
 }
 
@@ -103,7 +101,7 @@ function flashSale(isTitle: number): void {
     const { getFlashInfo, isOpen, curOrder } = VQFlashMgr.Ins;
     if (!RechargeFirstMgr.Ins.isGot()) {
         UIFlyWndMgr.Ins.openErrorTipWindow2(600000008);
-        CfgOpFunc(RECHARGE);
+        CfgOpFunc(JUMP.recharge);
         return;
     }
     if (!getFlashInfo) return UIFlyWndMgr.Ins.openErrorTipWindow2(600000006);

@@ -1,7 +1,7 @@
 import { UIMgr } from '#core';
-import { ActOpFunc, CARD_KIND, DxtMgr, SHOP, ui, WND } from '#game';
+import { ActOpFunc, CARD_KIND, DxtMgr, JUMP, SHOP, ui, WND } from '#game';
 
-/** Leads to a feature with what the caller gives besides; answers the id of its window, 0 for none. */
+/** Opens a feature with the arguments of the caller; returns the id of its window, 0 for none. */
 type Jump = (...args: any[]) => number;
 
 function open<K extends number>(...to: Parameters<typeof ui.openFor<K>>): number {
@@ -24,12 +24,12 @@ const WORLD_BOSS_ACT = 53,
     CIRCLE_BOSS2_ACT = 56;
 
 const JUMPS: Readonly<Record<number, Jump>> = {
-    3: () => open(WND.bag), // bag
-    15: () => done(UIMgr.Ins.CloseAllWindow()), // monsters of the stage map
+    [JUMP.bag]: () => open(WND.bag),
+    [JUMP.stageMonsters]: () => done(UIMgr.Ins.CloseAllWindow()),
     16: () => open(WND.stageBoss),
-    35: () => open(WND.bossHall),
+    [JUMP.bossHall]: () => open(WND.bossHall),
     18: () => open(WND.worldMap),
-    19: () => open(WND.shop, 25),
+    [JUMP.voucherShop]: () => open(WND.shop, 25),
     601: () => open(WND.allShops, SHOP.premium),
 
     // Where the main tasks lead
@@ -37,21 +37,21 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     401: () => open(WND.role, 1),
     402: () => open(WND.jobHub, 2), // the hero's skills
     403: () => open(WND.freeGodMercenary), // the god mercenary that is given away
-    404: () => open(WND.recruit), // recruiting
+    404: () => open(WND.recruit),
 
     // Equipment
     2: () => open(WND.equipmentWorkshop, 5),
     78: () => open(WND.equipmentWorkshop, 5),
     73: (type, uid) => open(WND.equipmentEnhance, type, uid), // enhancement of a worn piece
-    143: () => open(WND.artifactBag), // god equipment
+    [JUMP.artifactBag]: () => open(WND.artifactBag),
 
     // Cards, and the pages on which they grow
-    5: () => open(WND.petHub, 1),
-    174: () => open(WND.petHub, 2), // mercenaries, their stars
-    23: () => open(WND.role, 3),
-    26: () => open(WND.role, 4), // mount, wing
-    24: () => open(WND.navigation, 5, 1),
-    25: () => open(WND.navigation, 5, 2),
+    [JUMP.petHub]: () => open(WND.petHub, 1),
+    174: () => open(WND.petHub, 2), // pets' stars
+    [JUMP.mount]: () => open(WND.role, 3),
+    [JUMP.wing]: () => open(WND.role, 4),
+    [JUMP.talisman]: () => open(WND.navigation, 5, 1),
+    [JUMP.godWeapon]: () => open(WND.navigation, 5, 2),
     27: () => open(WND.navigation, 5, 3),
     29: () => open(WND.navigation, 5, 4),
     28: () => open(WND.navigation, 5, 5),
@@ -62,74 +62,73 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     43: () => open(WND.navigation, 10, 5),
     105: () => open(WND.godMercenaryMain, 1),
     150: () => open(WND.godMercenaryMain, 2),
-    281: () => open(WND.petFormation),
-    306: () => open(WND.formation), // who fights: mercenaries, god mercenaries
-    291: () => {
-        // wedding ring
+    [JUMP.petFormation]: () => open(WND.petFormation),
+    [JUMP.godFormation]: () => open(WND.formation),
+    [JUMP.weddingRing]: () => {
         open(WND.navigation, 13, 1);
         return open(WND.weddingRing, CARD_KIND.ring);
     },
-    293: mainType => open(WND.cardPoints, mainType), // points
-    308: (element, count, active) => open(WND.elementBuffTip, element, count, active),
+    [JUMP.cardPoints]: mainType => open(WND.cardPoints, mainType),
+    [JUMP.elementBuffTip]: (element, count, active) => open(WND.elementBuffTip, element, count, active),
 
     // Fights
     9: () => open(WND.activityMapHub, 2),
-    121: () => open(WND.activityMapHub, 2),
-    17: () => open(WND.activityMapHub, 3),
+    [JUMP.materialMaps]: () => open(WND.activityMapHub, 2),
+    [JUMP.equipmentCopy]: () => open(WND.activityMapHub, 3),
     14: () => open(WND.pvpHub), // arena
     80: () => open(WND.godRelic, CIRCLE_BOSS_ACT, WND.godRelic),
     90: () => open(WND.secondCircleBoss, CIRCLE_BOSS2_ACT, WND.secondCircleBoss),
-    82: () => {
+    [JUMP.worldBoss]: () => {
         open(WND.worldMap);
         return open(WND.worldBossBoard, WORLD_BOSS_ACT);
     },
-    89: () => open(WND.teamHub, 7),
-    274: () => open(WND.navigation, 11, 3), // copies for senior teams, for couples
-    87: () => open(WND.escort),
-    88: () => open(WND.escortRobList),
+    [JUMP.seniorCopy]: () => open(WND.teamHub, 7),
+    [JUMP.marriageCopy]: () => open(WND.navigation, 11, 3),
+    [JUMP.escort]: () => open(WND.escort),
+    [JUMP.escortRob]: () => open(WND.escortRobList),
     276: () => open(WND.escortCartChoice),
     277: () => open(WND.escortLog),
-    241: back => open(WND.expedition, back),
-    260: () => open(WND.trialHub),
-    282: () => open(WND.trialTower),
-    242: () => open(WND.kingGodWayHub, 3),
+    [JUMP.expedition]: back => open(WND.expedition, back),
+    [JUMP.trialHub]: () => open(WND.trialHub),
+    [JUMP.trialTower]: () => open(WND.trialTower),
+    [JUMP.firstElementTrial]: () => open(WND.kingGodWayHub, 3),
     243: () => open(WND.kingGodWayHub, 4),
     244: () => open(WND.kingGodWayHub, 5),
     249: () => open(WND.chipDuel), // chips
     302: () => done(DxtMgr.Ins.reqEnter(1)),
     303: () => done(DxtMgr.Ins.reqEnter(2)),
-    304: () => open(WND.vieBattle),
-    305: () => open(WND.vieBattleShop),
+    [JUMP.vieBattle]: () => open(WND.vieBattle),
+    [JUMP.vieBattleShop]: () => open(WND.vieBattleShop),
 
     // What is done every day
     1: () => open(WND.navigation, 6, 1), // guild
-    58: () => open(WND.loginCalendar),
-    97: () => open(WND.dailyActivity),
+    [JUMP.loginCalendar]: () => open(WND.loginCalendar),
+    [JUMP.dailyActivity]: () => open(WND.dailyActivity),
     117: () => open(WND.dailyActivity),
-    187: () => open(WND.dailyActivity),
-    240: () => open(WND.kingGodWayHub, 2),
-    220: () => open(WND.seniorTeamShop), // shop of the senior teams
-    233: () => open(WND.zeroPricePackages),
+    [JUMP.dailyTasks]: () => open(WND.dailyActivity),
+    [JUMP.kingGodWay]: () => open(WND.kingGodWayHub, 2),
+    [JUMP.seniorTeamShop]: () => open(WND.seniorTeamShop),
+    [JUMP.zeroPricePackages]: () => open(WND.zeroPricePackages),
     253: () => open(WND.exploration),
-    280: () => open(WND.achievementGuide), // guide of the achievements
-    286: () => done(ui.callWndFn(WND.createRole, 'CheckOpen')), // change of job
+    [JUMP.achievementGuide]: () => open(WND.achievementGuide),
+    [JUMP.jobChange]: () => done(ui.callWndFn(WND.createRole, 'CheckOpen')),
     289: () => open(WND.navigation, 11, 1),
-    295: () => open(WND.marriagePackages), // marriage, its packages
+    295: () => open(WND.marriagePackages),
     297: () => open(WND.luckyCat),
 
     // Payment
-    12: () => open(WND.recharge),
-    149: () => open(WND.recharge),
-    142: () => open(WND.firstRecharge),
-    146: () => open(WND.firstRecharge),
-    216: () => open(WND.firstRecharge),
-    152: () => open(WND.rechargeTiers, 2),
-    234: () => open(WND.dailyFirstRecharge, 1),
-    299: lev => open(WND.vipHub, 1, lev),
-    300: lev => open(WND.vipHub, 2, lev),
-    283: () => open(WND.welfareHall, WELFARE.fourTimes),
-    301: () => open(WND.welfareHall, WELFARE.lifelongVip),
-    309: () => open(WND.welfareHall, WELFARE.artifact),
+    [JUMP.recharge]: () => open(WND.recharge),
+    [JUMP.rechargeForPosition]: () => open(WND.recharge),
+    [JUMP.dailyRecharge]: () => open(WND.firstRecharge),
+    [JUMP.firstRecharge]: () => open(WND.firstRecharge),
+    [JUMP.firstRechargeStep]: () => open(WND.firstRecharge),
+    [JUMP.rechargeTiers]: () => open(WND.rechargeTiers, 2),
+    [JUMP.dailyFirstRecharge]: () => open(WND.dailyFirstRecharge, 1),
+    [JUMP.freeVip]: lev => open(WND.vipHub, 1, lev),
+    [JUMP.vip]: lev => open(WND.vipHub, 2, lev),
+    [JUMP.fourTimesRecharge]: () => open(WND.welfareHall, WELFARE.fourTimes),
+    [JUMP.lifelongVip]: () => open(WND.welfareHall, WELFARE.lifelongVip),
+    [JUMP.artifactPrivilege]: () => open(WND.welfareHall, WELFARE.artifact),
     311: () => open(WND.welfareHall, WELFARE.mine),
 };
 

@@ -1,7 +1,7 @@
 import { DataGroup, List, type ItemRenderer, type Maker, type Rectangle } from '#engine';
 import type { BaseItemRenderer } from '#game';
 
-/** The list inside a `BaseList`: its rows hear when they are selected. */
+/** The list inside a `BaseList`: its rows are notified when they are selected. */
 export class MyList extends List {
     static readonly LIST_COMMIT_PROPERTIES_BEFORE = 'LIST_COMMIT_PROPERTIES_BEFORE';
     static readonly LIST_COMMIT_PROPERTIES_AFTER = 'LIST_COMMIT_PROPERTIES_AFTER';

@@ -8,6 +8,7 @@ import {
     GetStrokeColorByQua,
     IconInfoMgr,
     ITEM,
+    ITEM_ATTR,
     s_card,
     s_item_type,
     ui,
@@ -81,7 +82,13 @@ export function SetItemByItem(
     const held = item instanceof VQItemInfo ? item : null;
     const type = held ? held.TypeID : ((item as s_item_type_item | null | undefined)?.id ?? 0),
         isCard = type === CARD_ITEM;
-    if (held) look = { strLev: held.GetAttr(3), refLev: held.GetAttr(4), forgeLev: held.GetAttr(7), ...look };
+    if (held)
+        look = {
+            strLev: held.GetAttr(ITEM_ATTR.enhance),
+            refLev: held.GetAttr(ITEM_ATTR.markA),
+            forgeLev: held.GetAttr(ITEM_ATTR.markB),
+            ...look,
+        };
     clearMarks(slot);
     keepItem(slot, held ?? type, isCard ? count : undefined);
     ui.SetImg(slot.quality, frameOf(type ? qualityOf(type, count) : 1));

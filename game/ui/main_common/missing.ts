@@ -4,6 +4,9 @@ import {
     CfgOpFunc,
     COMPOSE_TAB,
     Config,
+    FIRST_CHARGE_ACTIVITIES,
+    ITEM,
+    JUMP,
     RechargeFirstMgr,
     s_item_cfg,
     s_item_type,
@@ -17,15 +20,7 @@ import {
     WndConfirm,
 } from '#game';
 
-/** Feature jumps. */
-const BAG = 3,
-    MERCENARIES = 5,
-    RECHARGE = 12,
-    VOUCHERS = 19,
-    FESTIVAL = 58,
-    FIRST_RECHARGE = 146;
-const FIRST_CHARGE_ACT = 618,
-    ZERO_PRICE = 2;
+const ZERO_PRICE = 2;
 const STR_BAG_FULL = 38990005,
     STR_PET_BAG_FULL = 38990006;
 
@@ -40,7 +35,7 @@ export function onAddMoney(): void {
 }
 
 export function onAddRMB(): void {
-    CfgOpFunc(RECHARGE);
+    CfgOpFunc(JUMP.recharge);
 }
 
 export const onAddGift = onAddRMB;
@@ -48,12 +43,12 @@ export const onAddGift = onAddRMB;
 export function onAddLuckyKey(): void {
     UIMgr.Ins.CloseWindow(WND.confirm);
     const daily = VQRechargeDaily.Ins.GetRDInfo();
-    if (!daily) return void CfgOpFunc(FIRST_RECHARGE);
-    const first = BsnsSerInfoMgr.Ins.GetItem(FIRST_CHARGE_ACT);
+    if (!daily) return void CfgOpFunc(JUMP.firstRecharge);
+    const first = BsnsSerInfoMgr.Ins.GetItem(FIRST_CHARGE_ACTIVITIES[0]);
     if (!first) return;
-    if (first.canGet || !RechargeFirstMgr.Ins.isRechargeFirstGot()) CfgOpFunc(FIRST_RECHARGE);
+    if (first.canGet || !RechargeFirstMgr.Ins.isRechargeFirstGot()) CfgOpFunc(JUMP.firstRecharge);
     else if (daily.bIsStart) ui.openFor(WND.dailyFirstRecharge, 1);
-    else CfgOpFunc(RECHARGE);
+    else CfgOpFunc(JUMP.recharge);
 }
 
 /** Asked while payment is on offer; without an answer here the item goes the general way. */
@@ -79,10 +74,10 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
             if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(38400112);
             return true;
         case 800:
-            ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(VOUCHERS));
+            ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(JUMP.voucherShop));
             return true;
         case 114:
-            ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(FESTIVAL));
+            ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(JUMP.loginCalendar));
             return true;
         case 83:
         case 84:
@@ -111,15 +106,21 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
     if (!row) UIFlyWndMgr.Ins.openErrorTipWindow2(30000004);
     else if (s_item_cfg.Ins.hasCfg(itemType)) ui.openFor(WND.itemSources, itemType, missing);
     else if (row.emoney_price)
-        ui.openFor(WND.quickBuy, itemType, missing, canPayBound(itemType, needed), itemType === 94 && !Config.NOT_SHOW_PAY ? 100 : 10);
+        ui.openFor(
+            WND.quickBuy,
+            itemType,
+            missing,
+            canPayBound(itemType, needed),
+            itemType === ITEM.pupilToken && !Config.NOT_SHOW_PAY ? 100 : 10,
+        );
     else UIFlyWndMgr.Ins.openErrorTipWindow2(itemType >= 6000 && itemType <= 6999 ? 4009014 : 30000003, row.name);
 }
 
 /** @param _wndId the window that found no room */
 export function BagUnenoughTips(_wndId = 0): void {
-    ask(VQComStr.Ins.Get(STR_BAG_FULL), () => CfgOpFunc(BAG));
+    ask(VQComStr.Ins.Get(STR_BAG_FULL), () => CfgOpFunc(JUMP.bag));
 }
 
 export function PetBagFullTips(): void {
-    ask(VQComStr.Ins.Get(STR_PET_BAG_FULL), () => CfgOpFunc(MERCENARIES));
+    ask(VQComStr.Ins.Get(STR_PET_BAG_FULL), () => CfgOpFunc(JUMP.petHub));
 }

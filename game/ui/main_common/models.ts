@@ -2,6 +2,7 @@ import { Tween, type DisplayObject, type Group, type Image, type Label } from '#
 import { EFFECT_POS, UIEffect, type IEffectBase } from '#core';
 import {
     ATTR,
+    CARD_ATTR,
     CARD_KIND,
     formation_skin_info,
     GetCardColorByQua,
@@ -358,7 +359,7 @@ export function ShowCSModelBySkillInfo(
     const card = rec?.card;
     if (!card || !CARD_RANKS.includes(rankType)) return;
     ui.ShowCtrl(skin.body, true);
-    ui.SetUIMapRole(skin.body, card.TypeID, 0, card.GetAttr(39, 0), false, card.GetShowBySkillId());
+    ui.SetUIMapRole(skin.body, card.TypeID, 0, card.GetAttr(CARD_ATTR.variantLook, 0), false, card.GetShowBySkillId());
     skin.body?.SetUIScale(scale);
 }
 

@@ -1,5 +1,5 @@
 import type { Label } from '#engine';
-import { FrmTimeToStr, GetColorByQua, goTimerSAuto, s_card, SerTimeMgr, ui } from '#game';
+import { FrmTimeToStr, GetColorByQua, goTimerSAuto, PAPER_COLOR, s_card, SerTimeMgr, ui } from '#game';
 
 const WAN = 10000,
     YI = 100000000;
@@ -52,7 +52,7 @@ export function Str2Ver(text: string): string {
     return [...text].join('\n');
 }
 
-const JOB_COLORS: readonly number[] = [0x7e451b, 0xd64534, 0xd56400, 0xe208d3, 0x2d67d2, 0x12922a];
+const JOB_COLORS: readonly number[] = [0x7e451b, PAPER_COLOR.softRed, 0xd56400, 0xe208d3, 0x2d67d2, PAPER_COLOR.green];
 
 /** Which table of colours `setTextByColorInfo` takes. */
 export enum COLOR_KIND {

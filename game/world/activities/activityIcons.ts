@@ -26,6 +26,7 @@ import {
     goTimerSAuto,
     guidePassed,
     HOUR_SECONDS,
+    JUMP,
     LoopAchieveMgr,
     MainCommon,
     MainLineMapActMgr,
@@ -266,6 +267,6 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         },
         year: { wnd: WND.yearBoss, shows: () => yearLeft() > 0, left: yearLeft, lit: () => WndBattleAct.Ins.ClickYear },
         quick_fight: { wnd: WND.fastFight, shows: guidePassed },
-        msjt_g: { wnd: WND.vieBattle, shows: () => MainCommon.CheckOpen(60, 4), tap: () => CfgOpFunc(304) },
+        msjt_g: { wnd: WND.vieBattle, shows: () => MainCommon.CheckOpen(60, 4), tap: () => CfgOpFunc(JUMP.vieBattle) },
     };
 }

@@ -28,11 +28,13 @@ import {
     EVT_VIP_REMINDER,
     EVT_WEEK_CARD,
     ExpBallMgr,
+    FIRST_CHARGE_ACTIVITIES,
     FLAG,
     GetPetCardLeftT,
     gotimerS_mm_ss,
     goTimerSAuto,
     guidePassed,
+    JUMP,
     levelFundEntry,
     MainCommon,
     offersShow,
@@ -66,8 +68,7 @@ import {
 import type { BattleActSkin } from '#types';
 
 const STR_OFFER_BOUGHT = 38200671;
-const FIRST_CHARGE_ACTS = [618, 619],
-    LEVEL_FUND = 500;
+const LEVEL_FUND = 500;
 const PRIVILEGE_CARD = 4,
     WEEK_PRIVILEGES = [101, 102, 103];
 
@@ -99,7 +100,7 @@ function timedSurprise(wnd: number, line: Pick<SurpriseGiftMgr, 'canShow' | 'can
 /** Three offers share one place: the first recharge, then the privilege card, then the level fund. A battle shows only the first. */
 function firstOffers(): EntryRows<BattleActSkin> {
     const battle = BattleMgr.Ins,
-        on = activityNews(...FIRST_CHARGE_ACTS, LEVEL_FUND);
+        on = activityNews(...FIRST_CHARGE_ACTIVITIES, LEVEL_FUND);
     const firstCharge = () =>
         ChargeActMgr.Ins.battleShowIcon() &&
         (battle.InUIBtlStatus() ? MainCommon.CheckTeamLev(RECHANGE_BATTLE_SHOW_OPN_LEV) : guidePassed() && battle.isNormalMap);
@@ -151,7 +152,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
                 return left > 0 ? gotimerS_mm_ss(left) : '';
             },
             pulse: true,
-            on: { events: [EVT_FIRST_RECHARGE_BANNER], activities: FIRST_CHARGE_ACTS },
+            on: { events: [EVT_FIRST_RECHARGE_BANNER], activities: FIRST_CHARGE_ACTIVITIES },
         },
         daily_recharge1: dailyRechargeEntry(2),
         week_card: {
@@ -208,7 +209,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
             pulse: true,
             on: { attrs: [ATTR.eightDayClaimable, ATTR.eightDayTaken] },
         },
-        btnFree2: { ...zeroPriceEntry(), tap: () => CfgOpFunc(233) },
+        btnFree2: { ...zeroPriceEntry(), tap: () => CfgOpFunc(JUMP.zeroPricePackages) },
         tqps: { wnd: WND.vipReminder, shows: () => guidePassed() && ownAttr(ATTR.vipLevel) > 0, on: { events: [EVT_VIP_REMINDER] } },
         jxlb_bt: timedSurprise(WND.surpriseGift1, SurpriseGiftMgr.Ins, EVT_SURPRISE_GIFT1),
         xslb_bt: timedSurprise(WND.surpriseGift3, SurpriseGiftMgr3.Ins, EVT_SURPRISE_GIFT3, EVT_SURPRISE_GIFT3_BOUGHT),

@@ -110,7 +110,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
         enterBy(this.rows.inter_service!);
     }
 
-    /** For changes of which no event tells. */
+    /** For changes that fire no event. */
     renew(...entries: (keyof MainCitySkin)[]): void {
         if (this.curSkin) this.entries.refresh(...entries);
     }

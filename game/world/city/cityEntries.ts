@@ -47,6 +47,7 @@ import {
     GUILD_OPEN_LEV,
     GuildFlag,
     IS_KFZ_OPENED,
+    JUMP,
     levelFundEntry,
     mailEntry,
     MainCommon,
@@ -113,7 +114,7 @@ export function cityEntries(showMenu: (menu?: CityMenu) => void): Rows {
         row.tap = () => (showMenu(), enter());
     }
     // The only item that leaves its menu open.
-    const s_jifen = { wnd: WND.vieBattleShop, tap: () => CfgOpFunc(305) };
+    const s_jifen = { wnd: WND.vieBattleShop, tap: () => CfgOpFunc(JUMP.vieBattleShop) };
     return { ...standing, ...inMenus, s_jifen, ...tools(), ...offers() };
 }
 
@@ -213,11 +214,11 @@ function menuItems(): Rows {
             dots: [[FLAG.shop, SHOP.artifacts]],
         },
         zs_senior: { wnd: WND.godMercenaryShop, opens: opensAtLevel(SENDAI_OPN_LEV), tap: () => ui.openFor(WND.godMercenaryShop, 0) },
-        bt_senior: { wnd: WND.seniorTeamShop, opens: opensAtLevel(SENIOR_TEAM_OPN_LEV), tap: () => CfgOpFunc(220) },
+        bt_senior: { wnd: WND.seniorTeamShop, opens: opensAtLevel(SENIOR_TEAM_OPN_LEV), tap: () => CfgOpFunc(JUMP.seniorTeamShop) },
         swzl_btn: {
             wnd: WND.kingGodWayHub,
             shows: () => opensAboveFloor(GOD_KING_WAY_SHOP_OPEN_FLOOR).check(false),
-            tap: () => CfgOpFunc(240),
+            tap: () => CfgOpFunc(JUMP.kingGodWay),
             dots: [FLAG.kingGodWay],
             on: { events: [EVT_MAP_ACTIVITY_PROGRESS, EVT_ACTIVITY_MAPS], achievements: [115018] },
         },
@@ -287,7 +288,7 @@ function offers(): Rows {
         eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss },
         gcfb: timed(WND.petDungeonHub, 749, FLAG.petDungeon),
         suit: { wnd: WND.lookSuits, shows: offersShow },
-        svip: { wnd: WND.vipHub, shows: offersShow, tap: () => CfgOpFunc(299), dots: [[FLAG.activity, 17], FLAG.freeVip] },
+        svip: { wnd: WND.vipHub, shows: offersShow, tap: () => CfgOpFunc(JUMP.freeVip), dots: [[FLAG.activity, 17], FLAG.freeVip] },
         lucky: { wnd: WND.luckyTurntable, shows: offersShow, tap: () => ui.openFor(WND.welfareHall, 23), pulse: true },
         welfare_hall: {
             wnd: WND.welfareHall,

@@ -44,7 +44,7 @@ export abstract class PickUpObj extends WorldObject {
     abstract PickUp(): void;
     /** The flight to the slot is over. */
     protected abstract onArrived(): void;
-    /** Tells its window. */
+    /** Notifies its window. */
     protected abstract onGone(): void;
 
     protected fade(ms: number): void {

@@ -7,6 +7,7 @@ import {
     GOD_MER_RES_OPEN_LEV,
     HOUR_SECONDS,
     ITEM,
+    JUMP,
     MainCommon,
     MsgVX2,
     OFFLINE_INCOME_CFG,
@@ -26,7 +27,6 @@ import type { OfflineInfoSkin } from '#types';
 const PRIVILEGE = { money: 3, exp: 9 };
 /** Hours away that count, without and with the privilege card. */
 export const OFFLINE_REPORT_HOURS = { plain: 6, privileged: 12 };
-const JUMP_TO_PRIVILEGES = 300;
 const MONTH_CARD_PAGE = 14;
 const PICTURES = 4;
 
@@ -58,7 +58,7 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         this.AddEvt('rbt1', this.SimpleClose);
         this.AddEvt(
             'rbt2',
-            leaveFor(() => CfgOpFunc(JUMP_TO_PRIVILEGES, OFFLINE_INCOME_CFG.privilege_svip_lev)),
+            leaveFor(() => CfgOpFunc(JUMP.vip, OFFLINE_INCOME_CFG.privilege_svip_lev)),
         );
         for (const part of ['go', 'go0'] as const)
             this.AddEvt(

@@ -22,7 +22,7 @@ export interface WornLook {
     readonly rankLev: number;
 }
 
-/** Answers what somebody wears, by `CARD_KIND`. */
+/** Returns what somebody wears, by `CARD_KIND`. */
 export type WornLooks = (kind: number) => WornLook | null | undefined;
 
 const NOTHING: WornLook = { typeId: 0, rankLev: 0 };

@@ -428,7 +428,7 @@ export class MapRoleBase extends RoleFigure {
         return this.visible && this.IsInBattle && !this.setting?.GetCardSS(CARD_KIND.talisman);
     }
 
-    // Title, halo and what else tells of a rank
+    // Title, halo and other marks of a rank
 
     SetHonor(titleType: number): void {
         this.SetTitle(titleType ? TITLE_KIND.honor : 0, titleType);

@@ -1,6 +1,6 @@
 import { MapRoleBase } from '#game';
 
-/** Hears that the show of a copy is over. */
+/** Called when the show of a copy is over. */
 export interface ISkillEndCB {
     onSkillEnd(role: MapRoleSkill, skillType: number, handled: boolean): void;
 }

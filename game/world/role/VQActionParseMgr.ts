@@ -8,7 +8,7 @@ export interface CB_DATA {
     t: unknown;
 }
 
-/** Follows the action of a role and tells listeners when it changes. */
+/** Follows the action of a role and notifies listeners when it changes. */
 export class VQActionParseMgr extends VQActionParseBase {
     private roleOwner: MapRoleBase | null = null;
     private actChgCB: readonly CB_DATA[] = [];

@@ -78,7 +78,7 @@ export class Entries<S> {
         }
     }
 
-    /** Hears the entries' news, until the function that it returns is called. */
+    /** Listens to the entries' events, until the returned function is called. */
     start(): () => void {
         const all = [...this.byName.values()];
         const hear = (bus: Bus, kind: keyof News, common: number[] = []) => {
@@ -115,7 +115,7 @@ export class Entries<S> {
         if (rules) enterBy(rules);
     }
 
-    /** The entries that hear of each id. */
+    /** The entries that listen to each id. */
     private listeners(idsOf: (rules: Entry<any>) => readonly number[], common: number[] = []): Map<number, Bound[]> {
         const found = new Map<number, Bound[]>();
         for (const entry of this.byName.values()) {

@@ -1,5 +1,5 @@
 import type { DisplayObject } from '#engine';
-import { Flag, MainCommon, s_sys_open_limit, SendaiMgr, UIFlyWndMgr, VQComStr } from '#game';
+import { ACT_TYPE, Flag, MainCommon, s_sys_open_limit, SendaiMgr, UIFlyWndMgr, VQComStr } from '#game';
 
 /** A red dot: its flag, alone or with the keys to read. */
 export type Dot = number | readonly [flag: number, ...keys: number[]];
@@ -12,7 +12,7 @@ export interface Opening {
     hint(): string;
 }
 
-/** The news on which an entry is renewed. Level, day and the end of the guide renew all of them. */
+/** The events on which an entry is refreshed. Level, day and the end of the guide refresh all of them. */
 export interface News {
     events?: readonly number[];
     /** Attributes and item types. */
@@ -31,7 +31,7 @@ export interface Entry<P = DisplayObject> {
     wnd?: number;
     /** It stays in sight, and keeps its colours when locked. */
     building?: boolean;
-    /** It tells of the player, so it is drawn while `wnd` isn't registered too; a tap then says that it isn't open. */
+    /** It shows something about the player, so it is drawn while `wnd` isn't registered too; a tap then says that it isn't open. */
     tells?: boolean;
     shows?: () => boolean;
     /** Until then it wears a lock. */
@@ -57,7 +57,6 @@ const STR_FROM_LEVEL = 38200295,
     STR_FROM_DAY = 38200539,
     STR_FROM_FLOOR = 77091001,
     STR_NEED_FLOOR = 77091002;
-const GOD_TRIAL = 60;
 
 export const flagOfDot = (dot: Dot): number => (typeof dot === 'number' ? dot : dot[0]);
 
@@ -84,7 +83,7 @@ export function opensWithSystem(system: number): Opening {
 export function opensAboveFloor(floor: number): Opening {
     return {
         check(showTip) {
-            const isOpen = SendaiMgr.Ins.GetCurFloor(GOD_TRIAL) > floor;
+            const isOpen = SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) > floor;
             if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_NEED_FLOOR, floor));
             return isOpen;
         },

@@ -22,6 +22,7 @@ import {
     GetMonthCardLeftT,
     GetWeekCardLeftT,
     guidePassed,
+    JUMP,
     MainCommon,
     ownAttr,
     ownName,
@@ -36,8 +37,6 @@ import {
 } from '#game';
 import type { BattleTopSkin } from '#types';
 
-const JUMP_TO_FREE_VIP = 299,
-    JUMP_TO_VIP = 300;
 const FRAME = 1,
     BADGE = 2;
 
@@ -77,7 +76,7 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
             wnd: WND.vipHub,
             tells: true,
             shows: guidePassed,
-            tap: () => (paysVip() ? CfgOpFunc(JUMP_TO_VIP, ownAttr(ATTR.vipLevel)) : CfgOpFunc(JUMP_TO_FREE_VIP)),
+            tap: () => (paysVip() ? CfgOpFunc(JUMP.vip, ownAttr(ATTR.vipLevel)) : CfgOpFunc(JUMP.freeVip)),
             draw({ iconDisplay: badge }) {
                 ui.ShowCtrl(badge, true);
                 if (paysVip() && ownAttr(ATTR.vipLevel)) MainCommon.SetVipImg(badge, ownAttr(ATTR.vipLevel));

@@ -18,6 +18,7 @@ import {
     FLAG,
     guidePassed,
     IconInfoMgr,
+    JUMP,
     MAINCITY_COLLECTION_GIFT_SHOW_LEV,
     MAINCITY_FIRST_BATCH_SHOW_LEV,
     MainCommon,
@@ -46,7 +47,6 @@ const RECHARGE_GIFTS = [2518, 2519],
     IN_PROGRESS = 1;
 const COLLECT_GIFT_WAITS = 30;
 const DAILY_RECHARGE_ACH = 115014;
-const JUMP_TO_DAILY_RECHARGE = 234;
 
 const acts = () => BsnsSerInfoMgr.Ins;
 
@@ -107,7 +107,7 @@ export function dailyRechargeEntry(group: 1 | 2): Entry<Button> {
     const daily = VQRechargeDaily.Ins;
     return {
         wnd: group === 1 ? WND.dailyFirstRecharge : WND.dailyRechargeFourthTier,
-        tap: group === 1 ? () => CfgOpFunc(JUMP_TO_DAILY_RECHARGE) : undefined,
+        tap: group === 1 ? () => CfgOpFunc(JUMP.dailyFirstRecharge) : undefined,
         shows: () => !!daily.GetRDInfo()?.bIsStart && !daily.AllIsDone(group),
         lit: () => daily.IsCanGet(group),
         pulse: true,

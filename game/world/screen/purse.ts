@@ -8,6 +8,7 @@ import {
     FourTimesRechargeMgr,
     GIFT_FLAG_THRESHOLD,
     ITEM,
+    JUMP,
     MainCommon,
     ui,
     VQComAttrMgr,
@@ -19,9 +20,6 @@ import type { BattleTopFullSkin } from '#types';
 
 /** The parts that both top bars have. */
 type Purse = Omit<BattleTopFullSkin, 'user_name'>;
-
-const JUMP_TO_RECHARGE = 12,
-    JUMP_TO_FOUR_TIMES = 283;
 
 /** A tap that waits for the end of the guide, and says so. */
 export const afterGuide = (tap: () => unknown) => () => MainCommon.checkNewUserGuidePassed() && tap();
@@ -42,7 +40,7 @@ export function purseEntries(skin: Purse): EntryRows<Purse> {
             UIMgr.Ins.CloseWindow(WND.giftMoneyExchange);
         }),
         add_emoney: {
-            ...currency('emoney', ITEM.premiumMoney, 'ui_zuanshi', () => CfgOpFunc(JUMP_TO_RECHARGE)),
+            ...currency('emoney', ITEM.premiumMoney, 'ui_zuanshi', () => CfgOpFunc(JUMP.recharge)),
             wnd: WND.recharge,
             tells: true,
         },
@@ -61,7 +59,7 @@ export function purseEntries(skin: Purse): EntryRows<Purse> {
         four_award: {
             wnd: WND.fourTimesRecharge,
             shows: () => FourTimesRechargeMgr.Ins.isShowFlag(),
-            tap: () => CfgOpFunc(JUMP_TO_FOUR_TIMES),
+            tap: () => CfgOpFunc(JUMP.fourTimesRecharge),
             on: { attrs: [ATTR.isFirstRechargeFlag], events: [EVT_RECHARGE_COUNTS] },
         },
     };

@@ -26,7 +26,7 @@ export class Pressable extends Component {
         super._notify(event, capture);
     }
 
-    /** The player tapped it; the program's listeners are told next. */
+    /** The player tapped it; the program's listeners are called next. */
     _tapped(): void {}
 
     override _left(): void {

@@ -4,7 +4,7 @@ import type { RadioButton } from './RadioButton';
 
 const named = new Map<string, RadioButtonGroup>();
 
-/** Radio buttons of which one is selected. "change" tells of the player's choices, not of the program's. */
+/** Radio buttons of which one is selected. "change" fires on the player's choices, not on the program's. */
 export class RadioButtonGroup extends EventDispatcher {
     /** The buttons on the stage; a closed window leaves nothing behind. */
     private buttons = new Set<RadioButton>();

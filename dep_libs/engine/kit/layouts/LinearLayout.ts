@@ -97,7 +97,7 @@ export abstract class LinearLayout extends PaddedLayout {
         this.report(reach);
     }
 
-    /** Gives an element its place; answers how far it reaches across. */
+    /** Gives an element its place; returns how far it reaches across. */
     private put(e: UIElement, at: number, width: number, height: number, length = NaN): number {
         const room = (this.upright ? width : height) - this.padCross,
             align = this.upright ? this._alignX : this._alignY;

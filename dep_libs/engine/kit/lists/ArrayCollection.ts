@@ -3,7 +3,7 @@ import { EventDispatcher } from '../../events/EventDispatcher';
 
 export type CollectionChange = 'add' | 'remove' | 'update' | 'replace' | 'refresh' | 'reset';
 
-/** Tells what happened to a collection: from `location` on, with the items that came and those that went. */
+/** Describes a change of a collection: from `location` on, with the items that came and those that went. */
 export class CollectionEvent extends Event {
     static readonly COLLECTION_CHANGE = 'collectionChange';
 

@@ -56,7 +56,7 @@ export class DataGroup extends Group {
         this.renewRows();
     }
 
-    /** Picks the class of each item's row; without an answer `itemRenderer` holds. */
+    /** Picks the class of each item's row; if it returns none, `itemRenderer` is used. */
     get itemRendererFunction(): ((item: any) => RendererClass | null) | null {
         return this._rendererFor;
     }

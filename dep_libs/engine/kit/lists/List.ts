@@ -6,7 +6,7 @@ import type { CollectionEvent } from './ArrayCollection';
 import { DataGroup } from './DataGroup';
 import { ItemRenderer } from './ItemRenderer';
 
-/** A data group whose rows can be selected. "change" and "itemTap" tell of the player's taps, with `{ item, itemIndex, itemRenderer }`. */
+/** A data group whose rows can be selected. "change" and "itemTap" fire on the player's taps, with `{ item, itemIndex, itemRenderer }`. */
 export class List extends DataGroup {
     static readonly ITEM_TAP = 'itemTap';
 

@@ -5,7 +5,7 @@ import { TouchEvent } from '../../events/TouchEvent';
 import { isElement, type UIElement } from '../UIElement';
 import { Range } from './Range';
 
-/** A range whose part `thumb` the player drags. "change" tells of his changes. */
+/** A range whose part `thumb` the player drags. "change" fires on his changes. */
 export abstract class Slider extends Range {
     private thumbPart: UIElement | null = null;
     private watched: Stage | null = null;

@@ -35,7 +35,7 @@ export class SkinBuilder {
     /** What may name skins that come later in the same file. */
     private deferred: [object: any, key: string, value: unknown][] = [];
 
-    /** Makes and registers the classes of a map; the answer holds them by their names. */
+    /** Makes and registers the classes of a map; returns them by their names. */
     parseSkinMap(map: SkinMap): Record<string, SkinClass> {
         const made: Record<string, SkinClass> = {};
         for (const [name, record] of Object.entries(map)) {

@@ -60,7 +60,7 @@ export class SkinCompiler {
         private readonly isProgramClass: (name: string) => boolean = () => false,
     ) {}
 
-    /** Compiles a document; answers the full name of its skin. */
+    /** Compiles a document; returns the full name of its skin. */
     parseReal(root: XmlElement, name = root.attributes.get('class') || `$skmlClass${unnamed++}`): string {
         this.parseClass(root, name);
         return name;
@@ -151,7 +151,7 @@ export class SkinCompiler {
         this.createStates(root);
     }
 
-    /** Writes the record of an element and of all inside it; answers its id. */
+    /** Writes the record of an element and of all inside it; returns its id. */
     private createFuncForNode(node: XmlElement): string {
         const id = this.ids.get(node)!;
         const element: ElementRecord = (this.record[id] = { $t: this.typeOf(node) });

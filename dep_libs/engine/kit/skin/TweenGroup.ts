@@ -2,7 +2,7 @@ import { Event } from '../../events/Event';
 import { EventDispatcher } from '../../events/EventDispatcher';
 import type { TweenItem } from './TweenItem';
 
-/** Movements of a skin that play together. "complete" tells that all have ended; a looping one never does. */
+/** Movements of a skin that play together. "complete" fires when all have ended; a looping one never does. */
 export class TweenGroup extends EventDispatcher {
     _items: TweenItem[] = [];
 

@@ -4,7 +4,7 @@ import { skinBuilder } from './SkinBuilder';
 import { SkinCompiler } from './SkinCompiler';
 import { parseXml } from './xml';
 
-/** Compiles a skin's markup and registers it; none when it can't be read. Faults are told with file and line, and the page goes on. */
+/** Compiles a skin's markup and registers it; none when it can't be read. Errors are reported with file and line, and the page goes on. */
 export function compileSkin(text: string, file = ''): SkinClass | null {
     try {
         const compiler = new SkinCompiler(file);

@@ -12,7 +12,7 @@ export class SeqAniSet2 extends DisplayObjectContainer implements IEffectBase, I
     private frame = 1;
     private times = -1;
 
-    // Whoever listens is told of the first one.
+    // Listeners are notified of the first one.
 
     onceA(type: string, listener: Listener, context?: unknown): void {
         const once = (e: unknown) => {

@@ -10,7 +10,7 @@ export class MapObject extends WorldObject {
     /** How often it was meant to play; -1 is without end. */
     actionTimes = 1;
     dirTo = 0;
-    /** The last frame that was told to `OnActionKFUpd`; -1 while no action runs. */
+    /** The last frame that was passed to `OnActionKFUpd`; -1 while no action runs. */
     logFrameProcessed = -1;
     curAction = new VQAnimation();
 
@@ -87,7 +87,7 @@ export class MapObject extends WorldObject {
         } else if (this.logFrameProcessed !== -1) this.OnActionEnd();
     }
 
-    /** Starts an action, or goes on with the one that plays. Answers whether the animation plays or will do so once loaded. */
+    /** Starts an action, or goes on with the one that plays. Returns whether the animation plays or will do so once loaded. */
     SetAction(action: string, times: number): boolean {
         if (!this.SetSeqAction(action)) return false;
         let frame = 1;

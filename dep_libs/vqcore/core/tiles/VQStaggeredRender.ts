@@ -1,7 +1,7 @@
 import { Point } from '#engine';
 import { VQTileRender, TMXConstants, type TileMapSize } from '#core';
 
-/** Maps whose every second line is shifted by half a tile. Conversions answer one point, written anew each time. */
+/** Maps whose every second line is shifted by half a tile. Conversions return one shared point, overwritten each time. */
 export class VQStaggeredRender extends VQTileRender {
     /** Lines with this lowest bit are not shifted: 0 for odd, 1 for even. */
     private _staggerindexV = 0;

@@ -116,7 +116,7 @@ export class VQTileMask implements IVQTileObj {
 
     /**
      * Where a walk crosses the outline, from its start on, or the way round it.
-     * @param withEntry the way round begins with the first crossing @param allCrossings answers the crossings themselves
+     * @param withEntry the way round begins with the first crossing @param allCrossings returns the crossings themselves
      */
     GetIntersectPt(out: TiledPt[], x0: number, y0: number, x1: number, y1: number, withEntry: boolean, allCrossings: boolean): boolean {
         if (!this.pts.length || out.length) return false;

@@ -121,7 +121,7 @@ export class VQTileObjGroup extends DisplayObjectContainer {
         }
     }
 
-    /** Shows a picture at its turn when it is near the view, else takes it off; answers the next turn. */
+    /** Shows a picture at its turn when it is near the view, else takes it off; returns the next turn. */
     Attach(obj: VQTileObject, near: Rect, at: number, map: VQTiledMap): number {
         if (!obj.rectObj.IntersectTest(near)) {
             if (obj.parent === this) this.removeChild(obj);

@@ -193,7 +193,7 @@ export class VQTileObject extends WorldObject implements IVQTileObj {
     }
 }
 
-/** Turns a box about the anchor and answers the upright box around it. */
+/** Turns a box about the anchor and returns the upright box around it. */
 function turn(box: Rect, degrees: number): void {
     const r = (degrees * Math.PI) / 180,
         cos = Math.cos(r),

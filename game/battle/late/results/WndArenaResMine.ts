@@ -6,8 +6,8 @@ import {
     DAILY_RECHARGE_ICON,
     EVT_ACTIVITY_INFO,
     hasDailyTier,
+    JUMP,
     openNextRecharge,
-    RECHARGE_JUMP,
     RechargeFirstMgr,
     RESULT_Z,
     ui,
@@ -35,7 +35,7 @@ function firstWayIcon(): string {
 }
 
 function goFirstWay(): void {
-    if (!VQRechargeDaily.Ins.GetRDInfo()) CfgOpFunc(RECHARGE_JUMP.recharge);
+    if (!VQRechargeDaily.Ins.GetRDInfo()) CfgOpFunc(JUMP.recharge);
     else if (!openNextRecharge() && !isGiftWaiting()) ui.openFor(WND.eightDayHub);
 }
 

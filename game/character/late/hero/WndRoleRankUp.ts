@@ -7,6 +7,7 @@ import {
     EVT_TASK_REWARDED,
     MainCommon,
     MsgML,
+    PAPER_COLOR,
     s_achieve_op,
     s_user_rank,
     TASK_TYPE,
@@ -20,9 +21,6 @@ import {
     type s_achieve_item,
 } from '#game';
 import type { LeadingRoleAdvancedTblSkin, RoleRankUpSkin } from '#types';
-
-const OPEN = 0xff1419,
-    MET = 0x12922a;
 
 const roleRank = (): number => VQComAttrMgr.Ins.Query(ATTR.roleRank, 0) || 1;
 const isTopRank = () => roleRank() >= s_user_rank.Ins.GetMaxRank();
@@ -95,7 +93,7 @@ export class RoleRankReqTbl extends BaseItemRenderer<LeadingRoleAdvancedTblSkin,
         const { task_title, process, go } = this.parts,
             isMet = this.data.CanGet() || this.data.IsDone();
         ui.SetStr(task_title, this.data.DescInfoID);
-        ui.SetTextByFlag(process, this.data.FormatPrg(), isMet, MET, OPEN);
+        ui.SetTextByFlag(process, this.data.FormatPrg(), isMet, PAPER_COLOR.green, PAPER_COLOR.red);
         ui.ShowCtrl(go, !!this.jump);
         ui.SetEnable(go, !isMet);
     }

@@ -17,6 +17,7 @@ import {
     INVITE_CODE_VALID_MIN_LEV,
     InviteCodeMgr,
     ITEM,
+    JUMP,
     MainCommon,
     MarriageMgr,
     ownAttr,
@@ -50,7 +51,6 @@ import {
 import { PrivilegeAchieveTbl } from '#late';
 import type { UserInfoSkin } from '#types';
 
-const JUMP_CHANGE_JOB = 286;
 const PRIVILEGE_CARD = { week: 1, month: 4 };
 
 /** The player's own page: who he is, his badges, and what he can change of his account. */
@@ -73,7 +73,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         });
         this.AddEvt('setting', () => ui.openFor(WND.gameSettings));
         this.AddEvt('touxiang', () => ui.openFor(WND.decorations));
-        this.AddEvt('change_pro', () => MainCommon.CheckItemNumWithTip(ITEM.jobChangeItem, 1, true) && CfgOpFunc(JUMP_CHANGE_JOB));
+        this.AddEvt('change_pro', () => MainCommon.CheckItemNumWithTip(ITEM.jobChangeItem, 1, true) && CfgOpFunc(JUMP.jobChange));
         this.AddEvt('checkBGM', this.onMusic, this, Event.CHANGE);
         this.AddEvt('bt_marriage', () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(4011512), 1, this, () => MarriageMgr.Ins.askDivorce()));
         this.AddEvt('ring_item', MainCommon.ShowItemTip);

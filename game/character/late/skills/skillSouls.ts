@@ -7,6 +7,7 @@ import {
     MainCommon,
     MsgML,
     OpenSubWnd,
+    PAPER_COLOR,
     partN,
     s_card,
     s_skill,
@@ -24,8 +25,7 @@ import {
 } from '#game';
 import type { SkillSoulPanelSkin, SkillSoulsSkin, SkillSoulTipSkin, SkillTabsSkin } from '#types';
 
-const MET = 0x12922a,
-    MISSING = 0xfa3b3b;
+const MISSING = 0xfa3b3b;
 
 /** The frame of the skill souls. */
 export class WndSkillMain extends WndBase<SkillTabsSkin> {
@@ -105,8 +105,8 @@ export class WndSkillStar extends WndBase<SkillSoulsSkin> {
         if (!next) return;
         const { row, levelOk, rankOk } = next;
         showBookCost(skin.cost, row.item_type_req, row.item_num_req);
-        ui.SetTextByFlag(skin.need1, VQComStr.Ins.Format(38400022, row.skill_lev_req), levelOk, MET, MISSING);
-        ui.SetTextByFlag(skin.need2, VQComStr.Ins.Format(38400023, row.heart_rank_lev_req), rankOk, MET, MISSING);
+        ui.SetTextByFlag(skin.need1, VQComStr.Ins.Format(38400022, row.skill_lev_req), levelOk, PAPER_COLOR.green, MISSING);
+        ui.SetTextByFlag(skin.need2, VQComStr.Ins.Format(38400023, row.heart_rank_lev_req), rankOk, PAPER_COLOR.green, MISSING);
     }
 
     private showStar(panel: SkillSoulPanelSkin, star: number): void {

@@ -4,6 +4,7 @@ import {
     EVT_ITEMS,
     EVT_SPIRIT_SLOTS,
     FLAG,
+    JUMP,
     MainCommon,
     MsgVX,
     partN,
@@ -24,8 +25,6 @@ import {
 } from '#game';
 import { showSpiritSlot } from '#late';
 import type { SpiritUnlockSkin } from '#types';
-
-const JUMP_TO_MATERIAL_MAPS = 121;
 
 /** One slot of the spirit: what it gives, and the button that opens it. */
 export class WndSoulLock extends WndBase<SpiritUnlockSkin> {
@@ -52,7 +51,7 @@ export class WndSoulLock extends WndBase<SpiritUnlockSkin> {
         this.AddEvt('cost_item', MainCommon.ShowItemTip);
         this.AddEvt('go', () => {
             for (const id of [WND.spiritSlot, WND.spirit]) UIMgr.Ins.CloseWindow(id);
-            CfgOpFunc(JUMP_TO_MATERIAL_MAPS);
+            CfgOpFunc(JUMP.materialMaps);
         });
     }
 

@@ -17,6 +17,7 @@ import {
     ITEM,
     MainCommon,
     MsgVX3,
+    PAPER_COLOR,
     partN,
     popUpAt,
     s_amulet_attr,
@@ -70,8 +71,7 @@ const LEAVE_SUPER_QUESTION = 53,
     AUTO_BUY_QUESTION = 55;
 const ELEMENT_CHOICES = [1, 2, 3, 4];
 const POSITIONS = [1, 2, 3];
-const ACTIVE = 0x12922a,
-    INACTIVE = 0x707070;
+const INACTIVE = 0x707070;
 
 const elementName = (choice: number) => getGMELEDesc(StarShineAmuletMgr.Ins.elementOfChoice(choice));
 
@@ -337,7 +337,7 @@ export class WndStarshineMasterTip extends WndGearBase<StarshineMasterSkin> {
                 !level ? '' : count === AMULETNUM ? text.Get(38500046) : `(${count}/${AMULETNUM})`,
                 count === AMULETNUM,
             );
-            ui.SetAllTextAttr(effects, descriptions.join('\n'), level === reached ? ACTIVE : INACTIVE);
+            ui.SetAllTextAttr(effects, descriptions.join('\n'), level === reached ? PAPER_COLOR.green : INACTIVE);
         };
         showLevel(reached, AMULETNUM, [skin.now_achieve_name, skin.curval, skin.nowskill]);
         if (next) showLevel(next, stars.filter(star => star > next.star).length, [skin.fur_achieve_name, skin.furval, skin.furskill]);

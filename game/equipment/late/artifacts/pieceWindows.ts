@@ -17,6 +17,7 @@ import {
     ITEM_ATTR,
     MainCommon,
     MsgVX,
+    PAPER_COLOR,
     partN,
     popUpAt,
     s_effect,
@@ -37,8 +38,7 @@ import { GEAR_ATTR_ROWS, GEAR_DEPTH, gearCellLayout, showGearCost, showGearHead,
 import type { AmuletCellSkin, GodPieceBagSkin, GodPieceDismantleSkin, GodPieceEnhanceSkin, GodPieceTipSkin } from '#types';
 
 const REVEALED = 0x8a2bb5,
-    DORMANT = 0x8e8484,
-    ACTIVE = 0x12922a;
+    DORMANT = 0x8e8484;
 
 const SUIT_LINES = 2;
 
@@ -103,7 +103,7 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
             skin.suits,
             bonuses
                 .slice(0, SUIT_LINES)
-                .map(it => coloured(gods.IsSuitActiveByCard(it.id, cardUid) ? ACTIVE : DORMANT, `${it.desc}：${it.effect_desc}`))
+                .map(it => coloured(gods.IsSuitActiveByCard(it.id, cardUid) ? PAPER_COLOR.green : DORMANT, `${it.desc}：${it.effect_desc}`))
                 .join('\n'),
         );
         for (const part of [skin.eattr_g, skin.btn_g]) ui.ShowCtrl(part, !!piece.ID, true);

@@ -8,6 +8,7 @@ import {
     HANDBOOK1_BEGIN,
     MainCommon,
     MASTER,
+    PAPER_COLOR,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -18,7 +19,7 @@ import {
 import type { EquipMasterSkin } from '#types';
 
 const MASTER_NAMES = 34000100;
-const [ACTIVE, INACTIVE, REACHED, UNREACHED] = [0x12922a, 0x8f979a, 0xa6ec8e, 0xff8a70];
+const [ACTIVE, INACTIVE, REACHED, UNREACHED] = [PAPER_COLOR.green, 0x8f979a, 0xa6ec8e, 0xff8a70];
 
 /** The master of one type that is in force, the next one, and the button that activates it. */
 export class WndEquipMaster extends WndBase<EquipMasterSkin> {

@@ -4,6 +4,7 @@ import {
     FORGE_PLACES,
     ITEM,
     JEWEL_KINDS,
+    JEWEL_RECIPES,
     jewelKind,
     MainCommon,
     MsgH5,
@@ -19,7 +20,6 @@ import {
 import { mayComposeAllJewels } from '#late';
 import type { JewelComposeAllSkin } from '#types';
 
-const JEWEL_RECIPES = 7;
 const SEND_PAUSE_MS = 5000;
 
 interface JewelOrder {

@@ -12,6 +12,7 @@ import {
     MER_FATE_ATTR_MAX_NUM,
     MER_FETTER,
     MerFetterMgr,
+    PAPER_COLOR,
     partN,
     s_card,
     s_mer_fate,
@@ -32,8 +33,7 @@ export const FETTER_EVENTS = [EVT_CARD_RANK_STEP, EVT_CARD_STAR_UP, EVT_CARD_GAI
 
 const TABS = [1, 2, 3];
 const MAX_MEMBERS = 3;
-const ACTIVE_COLOR = 0x12922a,
-    IDLE_COLOR = 0x6d6d6d;
+const IDLE_COLOR = 0x6d6d6d;
 const MISSING_ALPHA = 0.5;
 
 const levelOf = (fetter: s_mer_fate_item) => MerFetterMgr.Ins.getCardRelativeLev(fetter.relative_type);
@@ -144,7 +144,7 @@ class MerFetterTbl extends BaseItemRenderer<FetterTblSkin, s_mer_fate_item> {
         ui.ShowCtrl(parts.max, !next);
         ui.ShowCtrl(parts.up_flag, !!dotOf(row));
         showAttrRows(parts, { name: 'pro', value: 'pro_num' }, row.attObj);
-        for (let n = 1; n <= MER_FATE_ATTR_MAX_NUM; n++) ui.SetTxtColor(partN(parts, 'pro_num', n), level ? ACTIVE_COLOR : IDLE_COLOR);
+        for (let n = 1; n <= MER_FATE_ATTR_MAX_NUM; n++) ui.SetTxtColor(partN(parts, 'pro_num', n), level ? PAPER_COLOR.green : IDLE_COLOR);
         for (let n = 1; n <= MAX_MEMBERS; n++) this.showMember(n, row.members[n - 1]);
     }
 

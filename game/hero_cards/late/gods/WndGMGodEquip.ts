@@ -19,6 +19,7 @@ import {
     IconInfoMgr,
     ITEM,
     ITEM_ATTR,
+    JUMP,
     MainCommon,
     MsgVX,
     partN,
@@ -45,12 +46,11 @@ import {
 import { FATE_LOCKED, showArtifact, showFateEffects } from '#late';
 import type { GodGearSkin, GodGearSlotSkin, GodGearTblSkin } from '#types';
 
-const JUMP_ARTIFACT_BAG = 143;
 /** The tab of the handbooks that lists artifacts. */
 const ARTIFACT_HANDBOOK = 2;
 const UP_INTERVAL_MS = 500;
 const COSTS = [0, 1, 2];
-/** What `checkUpStatus` answers. */
+/** What `checkUpStatus` returns. */
 const UP = { ready: 0, top: -1 };
 
 /** A god mercenary's six pieces of equipment with their suits, and its artifact. */
@@ -102,7 +102,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
         this.AddEvt('bag', () => ui.openFor(WND.godMercenaryEquipmentBag, this.CardUid));
         this.AddEvt('equip', () => ui.openFor(WND.godMercenaryEquipmentEnhance, this.CardType));
         this.AddEvt('fen_jie', () => ui.openFor(WND.godMercenaryEquipmentDismantle));
-        this.AddEvt('go', () => CfgOpFunc(JUMP_ARTIFACT_BAG));
+        this.AddEvt('go', () => CfgOpFunc(JUMP.artifactBag));
         this.AddEvt('handbook', this.onHandbookClick);
     }
 

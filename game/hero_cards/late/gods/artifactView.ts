@@ -1,10 +1,9 @@
 import { type Label } from '#engine';
-import { MainCommon, s_sj_artifact_amend, s_skill, ui, VQComStr } from '#game';
+import { MainCommon, PAPER_COLOR, s_sj_artifact_amend, s_skill, ui, VQComStr } from '#game';
 import type { GMEquipSkin } from '#types';
 
 /** The colour of an effect that isn't in force. */
 export const FATE_LOCKED = 0x828982;
-const FATE_IN_FORCE = 0x12922a;
 
 export function showArtifact(cell: GMEquipSkin, type: number, level: number): void {
     MainCommon.SetGMSoulItem(cell, type, level ? VQComStr.Ins.Format(34000957, level) : '');
@@ -23,7 +22,7 @@ export function showFateEffects(label: Label, type: number, level: number, withL
             text = skill ? `【${skill}】${desc}` : desc;
         const isInForce = level >= rank_lev,
             need = isInForce && !withLevels ? '' : VQComStr.Ins.Format(34005118, rank_lev);
-        return `<font color=${isInForce ? FATE_IN_FORCE : FATE_LOCKED}>${text}${need}</font>`;
+        return `<font color=${isInForce ? PAPER_COLOR.green : FATE_LOCKED}>${text}${need}</font>`;
     });
     ui.SetTextFlow(label, lines.join('\n'));
     return effects[0]?.card_id ?? 0;

@@ -4,6 +4,7 @@ import {
     EVT_CARD_SKILL_UP,
     MainCommon,
     MsgML,
+    PAPER_COLOR,
     s_card,
     s_card_skill_cost,
     s_item_type,
@@ -19,8 +20,6 @@ import {
 } from '#game';
 import type { GrowthSkillTipSkin } from '#types';
 
-const ENOUGH = 0x12922a,
-    MISSING = 0xff1419;
 /** Lines that can study only their first skill. */
 const ONE_SKILL: number[] = [CARD_KIND.warBook, CARD_KIND.godSpear, CARD_KIND.specialArmour];
 
@@ -90,7 +89,7 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
         ui.ShowCtrl(skin.study_chapter, !!cost && !lacksRank, true);
         ui.ShowCtrl(skin.skillbook_study, isTeam ? canStudy : isEnough && mayLearn, true);
         if (!cost) return;
-        const color = isEnough ? ENOUGH : MISSING,
+        const color = isEnough ? PAPER_COLOR.green : PAPER_COLOR.red,
             book = s_item_type.Ins.QueryName(cost.cost_item_type);
         ui.SetStr(skin.skill_max_g, 4009017, cost.rank_req);
         MainCommon.SetItemById(skin.skillbook_req, cost.cost_item_type);

@@ -3,6 +3,7 @@ import {
     BaseItemRenderer,
     CARD_POPUP,
     MainCommon,
+    PAPER_COLOR,
     s_gm_pos_buff_show,
     s_sj_element_skill,
     s_skill,
@@ -80,7 +81,7 @@ class ElementBuffTbl extends BaseItemRenderer<ElementBuffTblSkin, BuffStep> {
         MainCommon.showGMEleLevIcon(parts, ele, num);
         ui.SetText(parts.jh, VQComStr.Ins.Format(38400828, num, s_gm_pos_buff_show.Ins.queryByEle(ele)?.name ?? ''));
         ui.SetText(parts.jn, skill.name);
-        ui.SetTextByFlag(parts.desc, skill.getDesc(true), isActive, 0x12922a, 0x7e451b);
+        ui.SetTextByFlag(parts.desc, skill.getDesc(true), isActive, PAPER_COLOR.green, 0x7e451b);
         ui.ShowCtrl(parts.yjh, isActive);
     }
 }

@@ -4,6 +4,7 @@ import {
     EVT_GM_CARD,
     GM_SKILL_UP_LEV,
     MainCommon,
+    PAPER_COLOR,
     s_item_type,
     s_skill,
     s_skill_box_buy,
@@ -16,9 +17,6 @@ import {
     WndTipSkillBase,
     type CardInfo,
 } from '#game';
-
-const ENOUGH = 0x12922a,
-    MISSING = 0xff1419;
 
 /** The tip of a learned skill, which raises it and follows its slot. Without a card it only describes the skill. */
 export abstract class WndSkillRaiseBase extends WndTipSkillBase {
@@ -73,7 +71,7 @@ export abstract class WndSkillRaiseBase extends WndTipSkillBase {
             isEnough = held >= cost.cost_num;
         MainCommon.SetItemById(tip.cost_item, cost.cost_type, cost.cost_num);
         ui.SetText(tip.cost_item_req, `${s_item_type.Ins.QueryName(cost.cost_type)}x${cost.cost_num}`);
-        ui.SetTextFlow(tip.cost_item_owner, VQComStr.Ins.Format(40000257, isEnough ? ENOUGH : MISSING, held));
+        ui.SetTextFlow(tip.cost_item_owner, VQComStr.Ins.Format(40000257, isEnough ? PAPER_COLOR.green : PAPER_COLOR.red, held));
         ui.ShowCtrl(tip.flag, isEnough);
     }
 

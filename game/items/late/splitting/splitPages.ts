@@ -5,6 +5,7 @@ import {
     EQUIP_COPY_OPN_LEV,
     GodMerMgr,
     ITEM,
+    JUMP,
     LAST_SPLIT_SOUL_ITEM,
     MainCommon,
     MsgML,
@@ -23,8 +24,6 @@ import {
     WND,
     type VQItemInfo,
 } from '#game';
-
-const JUMP_TO_EQUIPMENT_COPY = 17;
 
 /** One row of the splitting window. */
 export interface SplitGood {
@@ -106,7 +105,7 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
         go: () => {
             if (!MainCommon.CheckOpen(EQUIP_COPY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000009, EQUIP_COPY_OPN_LEV);
             UIMgr.Ins.CloseWindow(WND.equipmentCopyShop);
-            leaveFor(() => CfgOpFunc(JUMP_TO_EQUIPMENT_COPY));
+            leaveFor(() => CfgOpFunc(JUMP.equipmentCopy));
         },
     },
     [SPLIT_PAGE.looks]: {

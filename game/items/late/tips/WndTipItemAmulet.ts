@@ -12,6 +12,7 @@ import {
     showTipCard,
     STARSHINE_AMULET_SHOW_ATTR,
     STARSHINE_AMULET_SHOW_SKILL,
+    SUPER_ELEMENT,
     TIP_Z,
     ui,
     WND,
@@ -20,8 +21,6 @@ import {
 import type { AmuletItemSkillsSkin, TipsAmuletItemSkin, TipsStarAmuletItemSkin } from '#types';
 
 const SHOWN_STAR = 20;
-/** The fourth tab stands for this element. */
-const SUPER_ELEMENT = 101;
 const SKILL_HANDBOOK_AMULETS = 2;
 
 /** Where an amulet comes from, and the best skills that it can carry. */

@@ -6,6 +6,7 @@ import {
     Flag,
     FLAG,
     ITEM,
+    LIGHT_PET_PAGE,
     LIGHT_PETS_BIT,
     MainCommon,
     ownAttr,
@@ -29,8 +30,6 @@ import { lightPets, PET_ACTIVITY_POPUP, showActivationPower, showBeast, showPetC
 import type { LightPetLockedSkin, PetAwakeSkin } from '#types';
 
 const PLACES = 4;
-/** The light pets can be visited once this page is finished. */
-const LIGHT_PET_PAGE = 4;
 
 /** The pet call: one page of pets, which are awakened one after the other. */
 export class WndPetAwake extends WndBase<PetAwakeSkin> {

@@ -22,6 +22,7 @@ import {
     MsgAchieve2,
     MsgML,
     partN,
+    PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
     PetChallengeFlag,
     s_achieve,
@@ -43,8 +44,7 @@ import { isChallengeFormationLit } from '#late';
 import type { PetChallengeSkin } from '#types';
 
 const TYPE = ACT_TYPE.petChallenge;
-const PASSES = 6,
-    MAX_STARS = 3;
+const PASSES = 6;
 const TICK_MS = 500,
     FIGHT_TAP_MS = 700;
 /** The pause before each automatic fight. */
@@ -194,7 +194,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     /** Goes to the first pass that lacks a star, as far as the level allows. */
     private InitNotMaxStar(): void {
         let mapId = chapters().petMapBegId;
-        while (recordOf(mapId)?.u32Point === MAX_STARS && isPass(mapId + 1) && s_map.Ins.CanFight(mapId + 1) === 0) mapId++;
+        while (recordOf(mapId)?.u32Point === PET_CHALLENGE_MAX_STARS && isPass(mapId + 1) && s_map.Ins.CanFight(mapId + 1) === 0) mapId++;
         this.select(mapId);
     }
 
@@ -265,7 +265,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         ui.ShowCtrl(skin.left_flag, chapters().CanGetLimitChapterAch(TYPE, chapter, false));
         ui.ShowCtrl(skin.right_flag, chapters().CanGetLimitChapterAch(TYPE, chapter, true));
         const stars = chapters().GetActInsChapterData(TYPE, chapter)?.u32Point ?? 0;
-        ui.SetPrgInfo(skin.pro, stars, MAX_STARS * s_map.Ins.GetSubCArr(TYPE, chapter).length, 0, false);
+        ui.SetPrgInfo(skin.pro, stars, PET_CHALLENGE_MAX_STARS * s_map.Ins.GetSubCArr(TYPE, chapter).length, 0, false);
     }
 
     // Awards

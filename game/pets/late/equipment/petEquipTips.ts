@@ -4,6 +4,7 @@ import {
     CARD_KIND,
     EVT_PET_EQUIP,
     MainCommon,
+    PAPER_COLOR,
     partN,
     PET_EQUIP_POSITIONS,
     PetEquipMgr,
@@ -266,7 +267,7 @@ class TipSkillEqpUpTbl extends BaseItemRenderer<PetSkillLineSkin, number> {
 
     override OnDataChg(): void {
         const isWorn = WndTipSkillEqpUp.Ins.isHasUpSkill(this.data);
-        ui.SetTextColorByFlag(this.parts.title, isWorn, 0x12922a, 0x707070);
+        ui.SetTextColorByFlag(this.parts.title, isWorn, PAPER_COLOR.green, 0x707070);
         showPetSkillDesc(this.parts.title, this.data);
         ui.ShowCtrl(this.parts.pro, !isWorn);
     }

@@ -49,7 +49,7 @@ export class PetHead extends WndComponentBase<PetHeadSkin> {
     private card: CardInfo | null = null;
     /** Shown as the variant that it may become, with so much more power. */
     private previewGain: number | null = null;
-    /** Tells when the figure must be made anew. */
+    /** Key of the shown look: the figure is rebuilt when it changes. */
     private look = '';
 
     override OnCreateWindow(): void {

@@ -15,6 +15,7 @@ import {
     EXT_SKILL_NUM_MAX,
     GodMerMgr,
     ITEM,
+    JUMP,
     MainCommon,
     MAX_RACE_TALENT_NUM,
     MsgVX2,
@@ -45,8 +46,6 @@ import type { CardScoreSkin, SkillSkin } from '#types';
 export const SHOW_SOURCE = { own: 100, pointRank: 101, crossServer: 102, crossServerTop: 103, preview: 104 } as const;
 
 const WITH_SHOW_OFF = 1;
-const JUMP_CARD_POINTS = 293;
-const RACE_LEARNING = 3;
 const POINTS_PER_LEVEL = 2;
 
 interface Shown {
@@ -77,7 +76,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.skills, [], ShownSkillTbl, skillGridLayout(5, 22));
-        this.AddEvt('point_detail', () => CfgOpFunc(JUMP_CARD_POINTS, this.shown.cardInfo?.mainType ?? CARD_KIND.mercenary));
+        this.AddEvt('point_detail', () => CfgOpFunc(JUMP.cardPoints, this.shown.cardInfo?.mainType ?? CARD_KIND.mercenary));
         this.AddEvt('bt_show_off', () => showCardOff(this.shown.cardInfo));
         this.AddEvt('hufu1', () => this.openAmulet(this.shown.amulet1));
         this.AddEvt('hufu2', () => this.openAmulet(this.shown.amulet2));
@@ -207,7 +206,7 @@ class ShownSkillTbl extends BaseItemRenderer<SkillSkin, { id: number; ofAmulet: 
     override OnCreateTbl(): void {
         this.AddEvtObj(this, () => {
             const skill = s_skill.Ins.GetEffectSkillId(this.data.id);
-            if (s_card_learn_skill.Ins.GetLearnType(skill) === RACE_LEARNING) ui.openFor(WND.raceSkillTip, skill, 0, 0);
+            if (s_card_learn_skill.Ins.GetLearnType(skill) === MainCommon.RACE_LEARNING) ui.openFor(WND.raceSkillTip, skill, 0, 0);
             else ui.openFor(WND.petSkillTip, skill, CARD_KIND.godMercenary, 0, this.data.ofAmulet);
         });
     }

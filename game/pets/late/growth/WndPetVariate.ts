@@ -8,6 +8,7 @@ import {
     ITEM,
     MainCommon,
     MsgML,
+    PAPER_COLOR,
     PER_VARIATE_MONEY,
     PER_VARIATE_STONE_NUM,
     PER_VARIATE_VAL,
@@ -97,7 +98,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         ui.ShowCtrl(skin.over_page, isDone);
         ui.ShowCtrl(skin.btn_pre, !isDone && !isPreview, true);
         ui.ShowCtrl(skin.button_left, isPreview, true);
-        ui.SetTextFlow(skin.enchant_success_pro, VQComStr.Ins.Format(40006901, 0x12922a, Math.floor(final?.GetPower() ?? 0)));
+        ui.SetTextFlow(skin.enchant_success_pro, VQComStr.Ins.Format(40006901, PAPER_COLOR.green, Math.floor(final?.GetPower() ?? 0)));
         const row = isDone || isPreview ? final : undefined,
             attrs = row?.GetAttrObj() ?? s_card_variance.Ins.Query(card.TypeID, 1)?.GetAttrObj(this.steps, true) ?? {};
         showAttrRows(

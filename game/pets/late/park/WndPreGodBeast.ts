@@ -1,10 +1,9 @@
 import { Ins, UIMgr } from '#core';
-import { CfgOpFunc, MainCommon, MAX_RACE_TALENT_NUM, partN, s_card, s_skill, showSkillCell, ui, WND, WndBase } from '#game';
+import { CfgOpFunc, JUMP, MainCommon, MAX_RACE_TALENT_NUM, partN, s_card, s_skill, showSkillCell, ui, WND, WndBase } from '#game';
 import { showBeast } from '#late';
 import type { PetPreviewSkin } from '#types';
 
 const SKILL_CELLS = 5;
-const JUMP_CARD_POINTS = 293;
 /** In front of every window that offers a pet. */
 export const PET_PREVIEW_Z = 61;
 
@@ -30,7 +29,7 @@ export class WndPreGodBeast extends WndBase<PetPreviewSkin> {
                 if (s_skill.Ins.IsEffectSkill(skillId)) ui.openFor(WND.petSkillTip, skillId);
             }),
         );
-        this.AddEvt('point_detail', () => CfgOpFunc(JUMP_CARD_POINTS, s_card.Ins.getHeroType(this.typeId)));
+        this.AddEvt('point_detail', () => CfgOpFunc(JUMP.cardPoints, s_card.Ins.getHeroType(this.typeId)));
     }
 
     override OnUpdateUI(): void {

@@ -3,6 +3,7 @@ import {
     BaseItemRenderer,
     EVT_POS_BUFF,
     FORMATION_DEPTH,
+    PAPER_COLOR,
     partN,
     s_card,
     s_common,
@@ -21,8 +22,7 @@ const GROUP = { common: 1, dark: 2, light: 3 };
 const GROUP_SETTINGS = 1,
     SETTING = { name: 5, activeIcon: 6, idleIcon: 7 };
 const LINES = [1, 2, 3, 4];
-const ACTIVE = 0x12922a,
-    IDLE = 0x7e451b;
+const IDLE = 0x7e451b;
 const POP_UP = { zVal: FORMATION_DEPTH.popUp, need_black: FORMATION_DEPTH.popUp, ani: true };
 
 /** The levels of one group of buffs. @param marked shows which of them is in force */
@@ -37,9 +37,9 @@ function showBond(parts: PetBondSkin, group: number, marked: boolean): void {
         ui.ShowCtrl(line, !!row, true);
         if (!row) continue;
         const isLit = marked && row.isActive();
-        ui.SetTextByFlag(line.condition, row.desc, isLit, ACTIVE, IDLE);
-        ui.SetTextByFlag(line.skill_desc1, row.skill_1 ? row.skill_1_desc : '', isLit, ACTIVE, IDLE);
-        ui.SetTextByFlag(line.skill_desc2, row.skill_2 ? row.skill_2_desc : '', isLit, ACTIVE, IDLE);
+        ui.SetTextByFlag(line.condition, row.desc, isLit, PAPER_COLOR.green, IDLE);
+        ui.SetTextByFlag(line.skill_desc1, row.skill_1 ? row.skill_1_desc : '', isLit, PAPER_COLOR.green, IDLE);
+        ui.SetTextByFlag(line.skill_desc2, row.skill_2 ? row.skill_2_desc : '', isLit, PAPER_COLOR.green, IDLE);
     }
     ui.SetText(parts.type_desc, setting(SETTING.name));
     ui.SetImg(parts.skill, setting(isActive || !marked ? SETTING.activeIcon : SETTING.idleIcon));

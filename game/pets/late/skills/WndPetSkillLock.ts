@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     CfgOpFunc,
     EVT_TALENT_LOCK,
+    JUMP,
     MainCommon,
     PET_WASH_PRO_COST_ITEM,
     PetSkillMgr,
@@ -117,8 +118,6 @@ class LockChoiceTbl extends PetSkillCell<number> {
     }
 }
 
-const JUMP_VIP = 300;
-
 /** The price of the lock that a skill's tip has asked for, and how to get more locks. */
 export class WndLockPetSkillBuyTip extends WndBase<PetLockTipSkin> {
     static get Ins(): WndLockPetSkillBuyTip {
@@ -138,7 +137,7 @@ export class WndLockPetSkillBuyTip extends WndBase<PetLockTipSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('go_vip', () => CfgOpFunc(JUMP_VIP, Math.max(1, nextLockVip())));
+        this.AddEvt('go_vip', () => CfgOpFunc(JUMP.vip, Math.max(1, nextLockVip())));
         this.AddEvt('Btn_No', this.SimpleClose);
         this.AddEvt('Btn_Yes', () => {
             this.IsBuy = true;

@@ -5,6 +5,7 @@ import {
     FORMATION_DEPTH,
     getGMELEDesc,
     MainCommon,
+    PAPER_COLOR,
     partN,
     s_gm_pos_buff_new,
     s_skill,
@@ -18,8 +19,7 @@ import {
 import type { PositionBuffsSkin, PositionBuffTblSkin } from '#types';
 
 const MODE = { own: 1, given: 2 };
-const ACTIVE_COLOR = 0x12922a,
-    IDLE_COLOR = 0xa0835c;
+const IDLE_COLOR = 0xa0835c;
 
 /** The levels of one element's buff, and the one that is in force. */
 interface ElementBuff {
@@ -84,13 +84,13 @@ class PositionBuffTbl extends BaseItemRenderer<PositionBuffTblSkin, ElementBuff>
         MainCommon.ShowTalentInfo(parts.skill, shown.skill_1, !!active, false, true);
         ui.SetImg(parts.bg, active ? 'row_on_png' : 'row_png');
         ui.SetText(parts.buff_name, s_skill.Ins.Query(shown.skill_1)?.name ?? '');
-        ui.SetAllTextAttr(parts.status, VQComStr.Ins.Get(active ? 77121002 : 77121003), active ? ACTIVE_COLOR : IDLE_COLOR);
+        ui.SetAllTextAttr(parts.status, VQComStr.Ins.Get(active ? 77121002 : 77121003), active ? PAPER_COLOR.green : IDLE_COLOR);
         for (let n = 1; partN(parts, 'level', n); n++) {
             const level = levels[n - 1],
                 text = level
                     ? VQComStr.Ins.Format(77121004, level.num, getGMELEDesc(level.element_type), ui.getPlainText(level.skill_1_desc))
                     : '';
-            ui.SetAllTextAttr(partN(parts, 'level', n), text, level && level.id === active?.id ? ACTIVE_COLOR : IDLE_COLOR);
+            ui.SetAllTextAttr(partN(parts, 'level', n), text, level && level.id === active?.id ? PAPER_COLOR.green : IDLE_COLOR);
         }
     }
 }

@@ -8,6 +8,7 @@ import {
     GodKingAltarMgr,
     ATTR,
     ITEM,
+    JUMP,
     LOTTERY_GOD_KING,
     MainCommon,
     MsgVX,
@@ -24,8 +25,6 @@ import {
 } from '#game';
 import { PrizeCardTbl, RECRUIT_TAP_MS, RECRUIT_WND, showPrizeBar } from '#late';
 import type { GodKingAltarSkin, GodKingAwardSkin } from '#types';
-
-const JUMP_VIP = 300;
 
 /** Calls for god kings with spar. */
 export class WndGodKingAltar extends WndBase<GodKingAltarSkin> {
@@ -81,7 +80,7 @@ export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('swzm_ck', () => CfgOpFunc(JUMP_VIP, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1)));
+        this.AddEvt('swzm_ck', () => CfgOpFunc(JUMP.vip, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1)));
         this.AddEvt('swlb_lq', () => {
             if (!MainCommon.CheckVipLev(this.claimLevel, true)) return;
             MsgVX4.SwjtScoreAwardReq().send();

@@ -11,6 +11,7 @@ import {
     getGMELEDesc,
     GOD_KING_PALACE_ANI_CGF,
     GOD_KING_PALACE_OPEN_FLOOR,
+    JUMP,
     MainCommon,
     MsgVX2,
     partN,
@@ -40,8 +41,6 @@ const RULE_TEXTS = 38500000;
 const DEFAULT_SOULS_NEEDED = 30;
 /** Goods locked by this activity name the map after the one that they ask for. */
 const LOCK_BY_CHAPTER = 88;
-const JUMP_CHAPTERS = 241;
-const JUMP_GOD_TRIAL = 260;
 const TICK_MS = 500;
 const BUY_TAP_MS = 350;
 
@@ -88,7 +87,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
             byHand(() => ui.openFor(WND.cardPreview, this.cards[this.index].id)),
         );
         this.AddEvt('rule', () => ui.openFor(WND.rules, RULE_TEXTS + this.tab, RULE_TEXTS + this.tab));
-        this.AddEvt('look', () => CfgOpFunc(this.good?.unlockRob === LOCK_BY_CHAPTER ? JUMP_CHAPTERS : JUMP_GOD_TRIAL));
+        this.AddEvt('look', () => CfgOpFunc(this.good?.unlockRob === LOCK_BY_CHAPTER ? JUMP.expedition : JUMP.trialHub));
         this.AddEvt('bth_jh', () => this.good && MsgVX2.UseSoulOpenPackageReq(this.good.idItemType).send());
         this.AddClickCTEvt(
             'btn_buy',

@@ -19,6 +19,7 @@ import {
     partN,
     PET_BASIC_CALL_LEV,
     PET_HIGH_LEVEL_CALL_LEV,
+    RECRUIT_COUNTS,
     RECRUIT_DOT,
     RECRUIT_ORDER,
     s_gift,
@@ -45,7 +46,6 @@ import {
 } from '#late';
 import type { RecruitSkin } from '#types';
 
-const DRAW_COUNTS = [1, 10, 50];
 /** How the parts of each order's row begin, and the number of its currency's parts. */
 const ROWS = [
     { order: RECRUIT_ORDER.basic, prefix: 'jc', purse: 3 },
@@ -141,7 +141,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
     private get drawButtons() {
         const skin = this.curSkin;
         return ROWS.flatMap(({ order, prefix }) =>
-            DRAW_COUNTS.flatMap((count, i) => {
+            RECRUIT_COUNTS.flatMap((count, i) => {
                 const button: Button | undefined = ui.getCtrl(skin, `${prefix}_bt${i + 1}`);
                 return button ? [{ button, order, count, dot: ui.getCtrl(skin, `${prefix}_flag${i + 1}`) }] : [];
             }),

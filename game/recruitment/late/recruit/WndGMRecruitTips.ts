@@ -2,8 +2,10 @@ import { Ins, UIMgr } from '#core';
 import {
     CfgOpFunc,
     ChargeActMgr,
+    FIRST_CHARGE_ACTIVITIES,
     GOD_MER_ALTAR_OPEN_VIP,
     GOD_MER_EXTRA_OPEN_VIP,
+    JUMP,
     MainCommon,
     MAX_EXTRA_LOTTERY_NUM,
     ui,
@@ -15,9 +17,7 @@ import { RECRUIT_WND } from '#late';
 import type { RecruitTipsSkin } from '#types';
 
 export const RECRUIT_TIP = { extraRecruit: 1, altar: 2 } as const;
-const FIRST_RECHARGE_ACTIVITY = 618;
 const IN_PROGRESS = 1;
-const JUMP_RECHARGE = 301;
 
 /** Says what the extra recruit or the altar is, to a player who can't use it yet. */
 export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
@@ -59,7 +59,7 @@ export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
     }
 
     private goRecharge(): void {
-        if (ChargeActMgr.Ins.GetStatus(FIRST_RECHARGE_ACTIVITY) === IN_PROGRESS) ui.openFor(WND.firstRecharge);
-        else CfgOpFunc(JUMP_RECHARGE);
+        if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === IN_PROGRESS) ui.openFor(WND.firstRecharge);
+        else CfgOpFunc(JUMP.lifelongVip);
     }
 }

@@ -7,6 +7,7 @@ import {
     Flag,
     GetCurDailyTime,
     GM_RECRUIT_CFG,
+    JUMP,
     MainCommon,
     ownAttr,
     partN,
@@ -22,8 +23,6 @@ import {
 } from '#game';
 import { RECRUIT_WND } from '#late';
 import type { RecruitUnlockSkin } from '#types';
-
-const JUMP_RECHARGE_GOODS = 12;
 
 /** The award for the achievement that opens an order early. */
 export class WndGMRecruitUnlock extends WndBase<RecruitUnlockSkin> {
@@ -51,7 +50,7 @@ export class WndGMRecruitUnlock extends WndBase<RecruitUnlockSkin> {
         });
         this.AddClickCTEvt('receive', () => {
             if (this.goal?.CanGet()) claimGoal(this.goal);
-            else if (this.goal) CfgOpFunc(JUMP_RECHARGE_GOODS);
+            else if (this.goal) CfgOpFunc(JUMP.recharge);
         });
     }
 

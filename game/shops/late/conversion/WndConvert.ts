@@ -11,6 +11,7 @@ import {
     GUILD_CONVERT_GET,
     GUILD_CONVERT_MAX,
     ITEM,
+    JUMP,
     MainCommon,
     MsgCard2,
     PrivilegeMgr,
@@ -29,7 +30,6 @@ import {
 } from '#game';
 import type { ConvertSkin } from '#types';
 
-const JUMP_TO_VIP = 300;
 /** The privilege cards' parameter that adds to the money, in ten-thousandths. */
 const MONEY_BONUS = 8;
 const CONFIRM_KEY = 49;
@@ -57,7 +57,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('btn_do', this.onConvert);
-        this.AddEvt('bt_go', () => CfgOpFunc(JUMP_TO_VIP));
+        this.AddEvt('bt_go', () => CfgOpFunc(JUMP.vip));
     }
 
     override OnInit(): void {

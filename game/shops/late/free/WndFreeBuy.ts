@@ -11,6 +11,7 @@ import {
     FormatDDHHMM_CN,
     FREE_KIND,
     ITEM,
+    JUMP,
     MainCommon,
     MsgQOLM,
     ownAttr,
@@ -28,7 +29,6 @@ import {
 } from '#game';
 import type { ActivityZeroSkin, ActivityZeroTbl } from '#types';
 
-const JUMP_TO_VIP = 300;
 const CELLS = 6;
 
 const rowOf = (id: number) => s_free_package.Ins.Query(id)!;
@@ -162,7 +162,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         const packages = VQFreeBuyMgr.Ins;
         if (!packages.IsOpen(id)) return;
         if (ownAttr(ATTR.vipLevel) < vip_req) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(38300083, vip_req), 1, null, () => CfgOpFunc(JUMP_TO_VIP));
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(38300083, vip_req), 1, null, () => CfgOpFunc(JUMP.vip));
         } else if (packages.CanGet(id)) {
             if (MainCommon.CheckOpen(lev, 1, true, VQComStr.Ins.Format(600000018, lev))) MsgQOLM.createFreeRecvReq(id).send();
         } else if (packages.HasBuy(id)) UIFlyWndMgr.Ins.openErrorTipWindow2(600000021);

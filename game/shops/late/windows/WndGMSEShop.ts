@@ -15,6 +15,7 @@ import {
     GODMER_EQUIP_SOUL_COIN_NUM,
     GodMerMgr,
     goodsLayout,
+    JUMP,
     MainCommon,
     MsgShop,
     ownAttr,
@@ -53,7 +54,6 @@ const MODES = {
     [CHIPS]: { shop: SHOP.godTrial, title: 38400009, sources: 38400007, splitPage: SPLIT_PAGE.godChips },
 };
 const ARTIFACT = { type: 24, position: 11 };
-const PRIVILEGE_OFFER_JUMP = 309;
 const RESET_QUESTION_KEY = 20;
 const RESET_GUARD_MS = 500;
 const STR_NEXT_GOODS = 77230004;
@@ -156,7 +156,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
     }
 
     private offerPrivilege(): void {
-        this.leaveFor(() => CfgOpFunc(PRIVILEGE_OFFER_JUMP));
+        this.leaveFor(() => CfgOpFunc(JUMP.artifactPrivilege));
     }
 
     private onReset(): void {

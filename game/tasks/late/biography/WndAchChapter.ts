@@ -3,6 +3,7 @@ import { EFFECT_POS, Ins, Observer, UIEffect } from '#core';
 import {
     AchieveMgr,
     BaseItemRenderer,
+    BIOGRAPHY_PROMPT_READ,
     CHAPTER_STATE,
     EVT_AWARD_WINDOW_CLOSED,
     EVT_TASK_CHAPTER,
@@ -35,8 +36,7 @@ import type { BiographyBookTblSkin, BiographySkin, BiographyTaskTblSkin } from '
 
 const TYPE = TASK_TYPE.biography;
 /** The prompt that explains the window, and the achievement type that says it was read. */
-const PROMPT = 9,
-    PROMPT_READ = 160151;
+const PROMPT = 9;
 const TURN_MS = 1000;
 
 const playOnce = (part: Group | undefined, effect: string) => UIEffect.AddEffectFront(part, effect, EFFECT_POS.center, 1);
@@ -91,7 +91,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         this.listen(Observer, EVT_TASK_CHAPTER, this.onChapterAnswer);
         this.listen(Observer, EVT_AWARD_WINDOW_CLOSED, this.showTweenG);
         this.listenFlag(FLAG.task, this.updList);
-        if (!AchieveMgr.Ins.isCanGetOrDone(PROMPT_READ)) ui.openFor(WND.guidePrompt, PROMPT);
+        if (!AchieveMgr.Ins.isCanGetOrDone(BIOGRAPHY_PROMPT_READ)) ui.openFor(WND.guidePrompt, PROMPT);
     }
 
     override OnUpdateUI(): void {

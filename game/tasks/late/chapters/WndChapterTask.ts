@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    CHAPTER_GOALS,
     CHAPTER_TASK_TYPE,
     ChapterTaskMgr,
     claimGoal,
@@ -17,9 +18,6 @@ import {
     type s_achieve_item,
 } from '#game';
 import { WndChapterPages, type ChapterAward } from '#late';
-
-/** Achievement category of the goals that are claimed before a chapter's own award. */
-const CHAPTER_GOALS = 44;
 
 /** Chapters that are open for a time from a level on. */
 export class WndChapterTask extends WndChapterPages {

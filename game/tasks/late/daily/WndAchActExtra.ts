@@ -5,6 +5,7 @@ import {
     DAILY_TYPE,
     dailyChests,
     GoalTbl,
+    JUMP,
     MsgAchieve2,
     s_achieve,
     ui,
@@ -17,7 +18,6 @@ import {
 import type { DailyChestsSkin } from '#types';
 
 const Z = WND.dailyActivity - 1;
-const JUMP_TO_TASKS = 187;
 
 /** All chests of the daily activity with what they hold. */
 export class WndAchActExtra extends WndBase<DailyChestsSkin> {
@@ -64,7 +64,7 @@ class ItemTbl extends GoalTbl {
 
     protected override onGet(): void {
         if (!this.goal.UnSatisfied()) return super.onGet();
-        CfgOpFunc(JUMP_TO_TASKS);
+        CfgOpFunc(JUMP.dailyTasks);
         UIMgr.Ins.CloseWindow(WND.dailyChestList);
     }
 }

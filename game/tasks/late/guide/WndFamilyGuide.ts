@@ -1,9 +1,8 @@
 import { Ins, UIMgr } from '#core';
-import { MsgML, MsgVX2, s_achieve, ui, UserDataMgr, VQComStr, WND, WndSpeechBase } from '#game';
+import { BIOGRAPHY_PROMPT_READ, MsgML, MsgVX2, s_achieve, ui, UserDataMgr, VQComStr, WND, WndSpeechBase } from '#game';
 
 const START_MS = 500;
 const SHARE_GUILD = 9;
-const BIOGRAPHY_PROMPT_READ = 160151;
 /** The kind that shows no hand on its button. */
 const WITHOUT_HAND = 5;
 

@@ -1,8 +1,5 @@
-import { ATTR, ITEM, TaskMgr, ui, UIFlyWndMgr, VQAttrObserver, VQComStr, WndBase } from '#game';
+import { ATTR, ITEM, PAPER_COLOR, TaskMgr, ui, UIFlyWndMgr, VQAttrObserver, VQComStr, WndBase } from '#game';
 import type { TaskResetSkin } from '#types';
-
-const SOME_LEFT = 0x12922a,
-    NONE_LEFT = 0xff1419;
 
 /** Base of the windows that ask whether a claimed task is to begin anew, for a price. */
 export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
@@ -30,7 +27,7 @@ export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const left = Math.max(0, this.allowed - this.used);
-        ui.SetTextFlow(this.curSkin?.left_times, VQComStr.Ins.Format(34000108, left > 0 ? SOME_LEFT : NONE_LEFT, left));
+        ui.SetTextFlow(this.curSkin?.left_times, VQComStr.Ins.Format(34000108, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left));
     }
 
     private onReset(): void {

@@ -1,10 +1,21 @@
 import { Ins, UIMgr, WND_INFO } from '#core';
-import { BattleMgr, CfgOpFunc, IDLE_TIP_OPENLV, MainCommon, SessionMgr, ui, WND, WndBase, WndBattleChatEx, WndSweepConfirm } from '#game';
+import {
+    BattleMgr,
+    CfgOpFunc,
+    IDLE_TIP_OPENLV,
+    JUMP,
+    MainCommon,
+    SessionMgr,
+    ui,
+    WND,
+    WndBase,
+    WndBattleChatEx,
+    WndSweepConfirm,
+} from '#game';
 import type { IdleTipSkin } from '#types';
 
 /** Under which the session remembers whether the tip may show. */
 const SESSION_KEY = 23;
-const JUMP_TO_MATERIAL_MAPS = 121;
 
 function isPlayingByItself(): boolean {
     const battle = BattleMgr.Ins;
@@ -41,7 +52,7 @@ export class WndIdleTip extends WndBase<IdleTipSkin> {
         );
         this.AddEvtObj(
             this.curSkin?.tip2.join,
-            leaveFor(() => CfgOpFunc(JUMP_TO_MATERIAL_MAPS)),
+            leaveFor(() => CfgOpFunc(JUMP.materialMaps)),
         );
         this.AddEvt('check', () => SessionMgr.Ins.setSession(SESSION_KEY, !ui.IsSelected(this.curSkin?.check)), this, 'change');
     }

@@ -9,9 +9,11 @@ import {
     Config,
     ExpTeamMgr,
     FormatDDHHMM_CN,
+    JUMP,
     MainCommon,
     MsgVX3,
     OFFLINE_AWARD,
+    OFFLINE_BONUS_VIP_RIGHT,
     OFFLINE_GIFT,
     OfflineGiftMgr,
     s_team,
@@ -26,12 +28,9 @@ import {
 } from '#game';
 import type { BxjlTblSkin, OfflineProfitSkin } from '#types';
 
-const JUMP = { vip: 299, lifelongVip: 301 };
 const FESTIVAL = 744;
 /** The achievement of having allowed the platform's notices. */
 const SUBSCRIBED = 200003;
-/** The VIP right that raises the gains, in hundredths of a percent. */
-const VIP_BONUS = 105;
 
 const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
 const expOfLevel = (level: number) => s_team.Ins.Query(level, false)?.exp ?? 0;
@@ -67,7 +66,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
             this.SimpleClose();
             if (toTeam()) ExpTeamMgr.Ins.openEntry();
         };
-        this.AddEvt('bt_vip', () => CfgOpFunc(JUMP.vip));
+        this.AddEvt('bt_vip', () => CfgOpFunc(JUMP.freeVip));
         this.AddEvt('bt_ry', () => CfgOpFunc(JUMP.lifelongVip));
         this.AddEvt('award', this.SimpleClose);
         this.AddEvt(
@@ -106,7 +105,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         ui.SetText(skin.gj_time, FormatDDHHMM_CN(offline.prevTotalTime));
         ui.ShowCtrl(skin.max_time, this.type === OFFLINE_AWARD.claim && offline.prevTotalTime >= offline.getMaxOfflineTime());
         ui.SetStr(skin.ry_lev, 38200607, vip);
-        ui.SetStr(skin.jc, 38200608, s_vip_2.Ins.Query(VIP_BONUS, vip) / 100);
+        ui.SetStr(skin.jc, 38200608, s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, vip) / 100);
         ui.SetStr(skin.jc1, 38200651, team.getAddition() / 100);
         ui.ShowCtrl(skin.bt_vip, !!WND_INFO[WND.vipHub], true);
         ui.ShowCtrl(skin.bt_ry, !!WND_INFO[WND.welfareHall], true);

@@ -4,6 +4,7 @@ import {
     GAIN,
     ITEM,
     LIGHT_PET_DAY_TIP_MOREL_CARD,
+    LIGHT_PET_PAGE,
     LIGHT_PETS_BIT,
     MsgML,
     PET_CALL_OPEN_PAGES,
@@ -22,8 +23,6 @@ import { grant, held } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 import { shopRules } from '../../game/shops';
 import { roleState } from '../../game/state';
-
-const LIGHT_PET_PAGE = 4;
 
 const rowsOf = (page: number) =>
     Array.from({ length: s_pet_call.Ins.pageLength(page) }, (_, i) => s_pet_call.Ins.getOrderItem(page, i + 1)!);

@@ -6,6 +6,7 @@ import {
     GetPetChallengeOpenLev,
     GetPointByDieNum,
     MsgML,
+    PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
     PetChapterRecord,
     PetPassRecord,
@@ -25,8 +26,7 @@ import { attr } from '../../game/role';
 import { roleState } from '../../game/state';
 
 const TYPE = ACT_TYPE.petChallenge;
-const MAX_STARS = 3,
-    SWEEPS_A_DAY = 1;
+const SWEEPS_A_DAY = 1;
 /** The achievement type whose goals name the passes' first gifts. */
 const FIRST_PASS = 120068;
 
@@ -78,7 +78,7 @@ activityRule([TYPE], {
         const pass = passes(c)[map.id];
         return [
             ...(pass ? [] : giftOf(s_achieve.Ins.QueryForTask(FIRST_PASS, map.id)!.GiftID)),
-            ...(GetPointByDieNum(fallen) === MAX_STARS && !pass?.isAwarded ? giftOf(map.sweep_gift) : []),
+            ...(GetPointByDieNum(fallen) === PET_CHALLENGE_MAX_STARS && !pass?.isAwarded ? giftOf(map.sweep_gift) : []),
             ...(pass?.isFought ? [] : giftOf(map.boss_gift)),
         ];
     },
@@ -89,7 +89,7 @@ activityRule([TYPE], {
             progress = progressOf(c, TYPE),
             furthest = Math.max(map.id, progress?.i64PhaseMax ?? 0);
         pass.stars = Math.max(pass.stars, stars);
-        pass.isAwarded ||= stars === MAX_STARS;
+        pass.isAwarded ||= stars === PET_CHALLENGE_MAX_STARS;
         pass.isFought = true;
         setProgress(c, TYPE, furthest, {
             i64PhaseMax: furthest,
@@ -103,7 +103,7 @@ activityRule([TYPE], {
 
 on(MsgML.AskPetChallengeSweep, c => {
     const left = progressOf(c, TYPE)?.nRemainSweepAmount ?? 0,
-        swept = Object.values(passes(c)).filter(it => it.stars === MAX_STARS && !it.isAwarded);
+        swept = Object.values(passes(c)).filter(it => it.stars === PET_CHALLENGE_MAX_STARS && !it.isAwarded);
     if (!left || !swept.length || attr(c, ATTR.vipLevel) < PET_CHALLENGE_SWEEP_VIP_LEV) return c.send(MsgML, 123, false);
     for (const pass of swept) pass.isAwarded = pass.isFought = true;
     setSweeps(c, left - 1);

@@ -4,6 +4,8 @@ import {
     CARD_ATTR,
     GetJobInfoByJob,
     initJobModel,
+    LOGIN_AGAIN,
+    LOGIN_OK,
     MsgQOLM,
     ITEM,
     BitTest,
@@ -26,8 +28,6 @@ import { pay } from '../../game/items';
 import { attr, LOOK_JOB, makeVeteran, newRole, sendRole, sendTime, setAttr } from '../../game/role';
 import { refuse } from '../../game/talk';
 
-const LOGIN_OK = 1987666;
-const LOGIN_AGAIN = 1411;
 /** The bit of the player's flags that the free change of name sets. */
 const RENAMED = 30;
 const ROLE = { made: 0, failed: 1, invalid: 3, tooLong: 4, taken: 5 };

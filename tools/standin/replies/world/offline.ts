@@ -7,6 +7,7 @@ import {
     ITEM,
     MsgVX2,
     MsgVX3,
+    OFFLINE_BONUS_VIP_RIGHT,
     OFFLINE_GAIN,
     OFFLINE_GIFT,
     OFFLINE_INCOME_CFG,
@@ -26,7 +27,6 @@ import { roleState } from '../../game/state';
 const LEAST_AWAY = 60;
 /** Of each piece of equipment, so that days of gains don't flood the bag. */
 const MOST_PIECES = 5;
-const VIP_BONUS = 105;
 /** What the privilege adds to a report. */
 const PRIVILEGE_SHARE = 0.5;
 
@@ -38,7 +38,7 @@ const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.mainMap
 /** The gains of so many seconds on the role's stage; its gift comes once for each whole hour. */
 function idleGains(c: Connection, seconds: number): Amount[] {
     const income = incomeOf(c),
-        hours = (seconds / HOUR_SECONDS) * (1 + s_vip_2.Ins.Query(VIP_BONUS, attr(c, ATTR.vipLevel)) / 10000);
+        hours = (seconds / HOUR_SECONDS) * (1 + s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, attr(c, ATTR.vipLevel)) / 10000);
     if (!income) return [];
     const rates: Amount[] = [
         [ITEM.money, income.money],
