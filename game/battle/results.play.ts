@@ -85,7 +85,7 @@ export default {
     samples: {
         [WND.battleResult]: { open: toResult, spare: true },
         [WND.mineBattleResult]: { open: () => (battle().SetWinFlag(false), ui.openFor(WND.mineBattleResult)), spare: ['exit'] },
-        [WND.battleRecord]: () => ui.callWndFn(WND.battleRecord, 'OpenWindow', 1),
+        [WND.battleRecord]: { open: () => ui.callWndFn(WND.battleRecord, 'OpenWindow', 1), mayBeEmpty: true },
         [WND.stageBoss]: { spare: ['fight'] },
         [WND.battleControls]: onField,
         [WND.battleInfo]: onField,
@@ -375,7 +375,10 @@ export default {
             await p.until(() => battle().bossFightFlag, 90);
             WndBattleChatEx.Ins.IsAutoExp = true;
             AutoExpBattle.Ins.BegToLsn();
-            await p.wait(7000);
+            WndBattleChatEx.Ins.showStopExpBattle();
+            for (const seconds of [3, 1, 3]) await p.reads(`${seconds}秒後自動挑戰`, WND.stageBossPanel);
+            await p.picture('countdown');
+            await p.wait(4000);
             p.equal(AutoExpBattle.Ins.IsLsning(), true, 'The mode');
             await challenge(p);
             p.equal([AutoExpBattle.Ins.IsLsning(), WndBattleChatEx.Ins.IsAutoExp], [false, false], 'The mode in a boss fight');

@@ -126,6 +126,12 @@ export default {
                 await p.command('day 8');
                 await p.until(() => !VQCardInfoMgr.Ins.HeadRingUid);
             },
+            afterReload: async p => {
+                await p.command(`item ${s_card.Ins.QueryActiveItem(RING)} 1`);
+                await fromHero(p, 'touxian');
+                await p.tap(WND.headRank, 'change');
+                await activateAndWear(p, WND.headRings, RING);
+            },
         },
         'decorations and a face change the top bar': {
             play: async p => {

@@ -3,7 +3,7 @@ import { Ins } from '#core';
 /** What the player knows of his guild. */
 export interface MyGuild {
     id: number;
-    name: string;
+    guildName: string;
     lev: number;
     devote: number;
     /** The most members that it had today. */

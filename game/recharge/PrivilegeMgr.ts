@@ -1,4 +1,5 @@
 import { Ins } from '#core';
+import { UIFlyWndMgr } from '#game';
 
 /** The player's privilege cards. @stub recharge */
 export class PrivilegeMgr {
@@ -26,5 +27,7 @@ export class PrivilegeMgr {
     }
 
     /** @stub recharge */
-    openWndByPrivilegeCard(_cardType: number): void {}
+    openWndByPrivilegeCard(_cardType: number): void {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(77171007);
+    }
 }

@@ -227,8 +227,5 @@ export const FERRY: Place = {
     clear: [POND, [512, 200, 176, 130], [1420, 600, 190, 150], [1850, 600, 170, 150], [1400, 1250, 170, 160], [1870, 1260, 150, 160], [1640, 300, 120, 140]],
 };
 
-/** A round meadow for fights that need a place of their own. */
-export const ARENA: Place = { size: [1024, 1536], roads: [ROUND, { points: TO_THE_INN }], courts: [[512, 247, 184], [512, 768, 190]], clear: [[512, 768, 300, 260]] };
-
-/** Draws the ground of a place. */
-export const drawGround = (land: Land, place: Place): string => svg(...place.size, ground(land, place));
+/** Draws the ground of a place, and over it what never has to hide a figure. */
+export const drawGround = (land: Land, place: Place, over = ''): string => svg(...place.size, ground(land, place) + over);

@@ -1,4 +1,4 @@
-import { ARENA, drawGround, FERRY, SPRING, woods } from './ground';
+import { drawGround, FERRY, SPRING, woods } from './ground';
 import { at, C, dot, oval, path, rect, stroke, svg, word } from './pen';
 
 /** What stands on a map. It has the dark outline of the figures; the ground has soft edges. */
@@ -150,7 +150,7 @@ const cloudShade = svg(560, 280,
 
 export function map(): Record<string, string> {
     return {
-        demo_field_jpg: drawGround(SPRING, FERRY), demo_arena_jpg: drawGround(SPRING, ARENA), demo_woods_png: woods(SPRING),
+        demo_field_jpg: drawGround(SPRING, FERRY), demo_woods_png: woods(SPRING),
         demo_grass_jpg: svg(512, 512, rect(0, 0, 512, 512, 0, SPRING.grass[1])
             + Array.from({ length: 60 }, (_, i) => path(`M${(i * 83) % 490 + 10} ${(i * 137) % 480 + 24} q-2 -9 -8 -12 m8 12 q0 -11 1 -16 m-1 16 q3 -8 9 -10`,
                 'none', stroke(SPRING.tuft, 3, .5))).join('')),

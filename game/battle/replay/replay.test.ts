@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { afterEach, test } from 'node:test';
-import { ColorMatrixFilter } from '#engine';
+import { ColorMatrixFilter, type Event } from '#engine';
 import { CacheNew, MapMgr, Observer, SceneMgr, WorldInfoMgr } from '#core';
 import {
     allCfgData,
@@ -9,9 +9,10 @@ import {
     BattleFunc,
     BattleInfoMgr,
     battleRecord,
+    elementCooldowns,
     EVT_BATTLE_UNIT_DONE,
+    EVT_ELEMENT_SKILL_CAST,
     HIT_RESULT,
-    type MapRoleBase,
     REPORT,
     ROLE_ATTR,
     RoleInfoMgr,
@@ -25,6 +26,7 @@ import {
     TARGET_INFO,
     TURN_INFO,
     VQActionInfoMgr,
+    type MapRoleBase,
 } from '#game';
 import { readData } from '../../../tools/build/data';
 import { run } from '../../../tools/dev/testStage';
@@ -108,6 +110,19 @@ test('battles of any size end with the health that the server has counted', () =
             }));
         replay(makeBattle(side(3), side(7), seed, 6), `battle ${seed}`);
     }
+});
+
+test('the element skills of both sides fire when their cool-downs end', () => {
+    const side = [24000003, 24000004, 24000001].map((card, slot): Fighter => ({ card, slot, power: 100, skills: [] })),
+        battle = makeBattle(side, side, 1, 3),
+        cast: boolean[] = [],
+        note = ({ data }: Event) => cast.push(data.bAtker),
+        skills = elementCooldowns(side.map(it => it.card));
+    Observer.addEventListener(EVT_ELEMENT_SKILL_CAST, note);
+    replay(battle, 'three rounds');
+    Observer.removeEventListener(EVT_ELEMENT_SKILL_CAST, note);
+    assert.ok(skills.length > 1);
+    assert.deepEqual(cast, [...skills.map(() => true), ...skills.map(() => false)]);
 });
 
 test('the showcase plays to its end, and its entering fighter is made once', t => {

@@ -2,7 +2,9 @@ import { type DisplayObject } from '#engine';
 import { Ins, Observer, UIEffect, WND_INFO } from '#core';
 import {
     anyDotLit,
+    BsnsSerInfoMgr,
     CARD_KIND,
+    EVT_ACTIVITY_LIST,
     EVT_EQUIP_POSITIONS,
     EVT_ITEMS,
     Flag,
@@ -21,6 +23,11 @@ import {
 /** The weapon's page also leads to these. */
 const LINE_DOTS = [ROLE_DOT.treasures, ROLE_DOT.wing, ROLE_DOT.mount].map((key): Dot => [FLAG.role, key]);
 const POSITION_FLAGS = [FLAG.equip, FLAG.equipEnhance, FLAG.newJewelEqp, FLAG.newJewelLev];
+/** Marks that show while one of these activities runs. */
+const ACTIVITY_MARKS = [
+    ['fa_1', [2004, 152, 183]],
+    ['fa_2', [2003, 151, 182]],
+] as const;
 
 interface Feature {
     part: 'dress' | 'touxian' | 'yuanshen' | 'bt_weapon' | 'bt_xiancao' | 'drug';
@@ -82,6 +89,20 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
         this.bindDot(skin?.role_lev_red, FLAG.role, () => glow(skin?.levUp, 'jingyan_sj1', !!Flag.Get(FLAG.role, ROLE_DOT.level)));
         this.bindDot(skin?.ring_red, FLAG.weddingRing);
         for (const event of [EVT_ITEMS, EVT_EQUIP_POSITIONS]) this.listen(Observer, event, this.showChange);
+        this.listen(Observer, EVT_ACTIVITY_LIST, this.showActivityMarks);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showActivityMarks();
+    }
+
+    private showActivityMarks(): void {
+        for (const [part, types] of ACTIVITY_MARKS)
+            ui.ShowCtrl(
+                this.curSkin?.[part],
+                types.some(type => BsnsSerInfoMgr.Ins.ShowIcon(type)),
+            );
     }
 
     protected override OnUpdateAttr(): void {

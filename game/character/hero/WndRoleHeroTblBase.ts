@@ -49,7 +49,7 @@ const roleRank = () => own(ATTR.roleRank) || 1;
 const levelCap = () => s_user_rank.Ins.Query(roleRank())?.lev_limit ?? 0;
 
 export function ownGuildName(): string | undefined {
-    return VQGuildMgr.Ins.GetMyGuildInfo()?.name;
+    return VQGuildMgr.Ins.GetMyGuildInfo()?.guildName;
 }
 
 /** The hero with his level and his equipment. */

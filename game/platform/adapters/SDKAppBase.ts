@@ -145,7 +145,7 @@ export class SDKAppBase implements ISDKBase {
             vip: role.vipLevel,
             money: held(ITEM.money),
             balance: held(ITEM.premiumMoney),
-            partyName: VQGuildMgr.Ins.GetMyGuildInfo()?.name ?? '',
+            partyName: VQGuildMgr.Ins.GetMyGuildInfo()?.guildName ?? '',
             CTime: role.createdAt,
             skduid: role.account,
         };

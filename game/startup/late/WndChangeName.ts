@@ -80,7 +80,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
         }
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         return guild?.id
-            ? { old: guild.name, limit: MaxGuildNameLen, cost: guild.bFreeNameFlag ? 0 : GUILD_CHANGENAME_EMONEY }
+            ? { old: guild.guildName, limit: MaxGuildNameLen, cost: guild.bFreeNameFlag ? 0 : GUILD_CHANGENAME_EMONEY }
             : { old: '', limit: 0, cost: 0 };
     }
 

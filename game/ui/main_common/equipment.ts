@@ -263,7 +263,8 @@ export function setMasterComponent(slot: Slot<MasterParts>, kind: number): void 
     if (next) {
         const value = EquipMgr.Ins.getMasterNextValue(kind, next),
             max = EquipMgr.Ins.getMasterNextMaxValue(kind, next);
-        ui.SetPrgInfo(slot.pro, value, max);
+        // `master_rate` has the count.
+        ui.SetPrgInfo(slot.pro, value, max, 0, true, undefined, false);
         ui.SetText(slot.master_rate, VQComStr.Ins.Format(38200478, value, max));
     }
     const reached = !!next && EquipMgr.Ins.CheckMaster(kind, next.mLev, next.mQua);

@@ -134,6 +134,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
     override OnInit(): void {
         super.OnInit();
         this.untilHidden(this.entries.start());
+        AutoExpBattle.Ins.OnWndShow(this.curSkin);
         this.listen(Observer, EVT_ACTIVITY_SWITCH, this.CloseAutoboss);
         this.listen(Observer, EVT_BATTLE_ENDED, this.onBattleEnd);
         this.listen(Observer, EVT_BATTLE_REFUSED, this.onBattleEnd);
@@ -157,6 +158,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
+        AutoExpBattle.Ins.OnWndHide(this.curSkin);
         MapGhostObj.DST_PTS_OBJ = null;
     }
 
@@ -326,7 +328,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
 
     showStopExpBattle(): void {
         Observer.dispatchEvent(EVT_AUTO_EXP_PROGRESS);
-        this.renew('szsl');
+        this.renew('szsl', 'auto_time', 'autoStartTip');
     }
 
     private onLogout(): void {
@@ -434,6 +436,8 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
                 tap: () => this.ClearChallenge(),
                 on: { attrs: [ATTR.isFirstRechargeFlag] },
             },
+            auto_time: { shows: () => this.IsAutoExp, tap: () => this.onStopExpBattle() },
+            autoStartTip: { shows: () => this.IsAutoExp },
             szsl: {
                 shows: () => this.IsAutoExp,
                 tap: () => this.onStopExpBattle(),

@@ -1,5 +1,5 @@
-// The grounds of autumn and winter, their arenas, and what stands on them. The roads are the paths of the files in `map/`.
-import { ARENA, AUTUMN, drawGround, WINTER, woods, type Place } from '../ground';
+// The grounds of autumn and winter, and what stands on them. The roads are the paths of the files in `map/`.
+import { AUTUMN, drawGround, WINTER, woods, type Place } from '../ground';
 import { PROPS } from '../land';
 import { C, dot, oval, path, rect, stroke, svg } from '../pen';
 import type { Art } from '../recipes';
@@ -31,7 +31,7 @@ const ice = () => svg(480, 300, path(SHORE, '#8fd0ee', stroke('#ffffff', 22)) + 
 export default {
     singles: () => ({
         maple_valley_jpg: drawGround(AUTUMN, MAPLE_VALLEY), snow_pass_jpg: drawGround(WINTER, SNOW_PASS), snow_lake_jpg: drawGround(WINTER, SNOW_LAKE),
-        arena_autumn_jpg: drawGround(AUTUMN, ARENA), arena_winter_jpg: drawGround(WINTER, ARENA), woods_autumn_png: woods(AUTUMN), woods_winter_png: woods(WINTER),
+        woods_autumn_png: woods(AUTUMN), woods_winter_png: woods(WINTER),
         land_snowpine_png: SNOW_PINE, land_snowman_png: snowman(), land_hay_png: hay(), land_ice_png: ice(),
         land_snowrock_png: PROPS.rock.replace('#6cbb55', '#ffffff').replace('#3f8f45', '#bfd2ec').replace('#c5cde0', '#ffffff').replace('#163a24', '#4f6f9c'),
     }),

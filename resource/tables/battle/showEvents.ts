@@ -97,6 +97,8 @@ export const onField = (name: string, scale: number, layer: keyof typeof LAYER, 
     LAYER[layer],
     loops,
 ];
+/** Another figure acts beside the caster. */
+export const companion = (look: string, action: string, x: number, y: number, scale = 1): ShowEvent => [32, look, action, x, y, scale];
 export const fromSky = (name: string, ms: number, scale = 1): ShowEvent => [10, name, scale, ms];
 export const shake = (strength: number, ms: number): ShowEvent => [8, 0, strength, 120, ms];
 export const sound = (name: string): ShowEvent => [25, `${name}_mp3`];

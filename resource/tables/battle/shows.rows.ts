@@ -7,6 +7,7 @@ import {
     banner,
     blinkTo,
     clones,
+    companion,
     elementNotice,
     fade,
     flash,
@@ -168,6 +169,7 @@ const SHOWS: Record<number, Show> = {
     [SHOW.curse]: [
         '減益',
         ...conjure('blue', 'circle_blue'),
+        [300, companion('fox_female', 'd_atk', 50, -30, 0.8)],
         [550, onTargets('burst_violet', { height: 0.5 }), hit(100), knock(10), sound('hit')],
         [950],
     ],

@@ -9,41 +9,36 @@ const FIRST_STAGE = 2,
 const stageAt = (position: number) => FIRST_STAGE + Math.floor((position - 1) / SKILLS_PER_STAGE);
 const positionsOf = (stage: number) => POSITIONS.filter(position => stageAt(position) === stage);
 
-/** The three lines of skills, by what their names begin with. The fourth and fifth job use those of the first two. */
-const LINES = ['', '烈', '天'];
+/** The lines of sword, bow and guard: the names of their skills by position. The fourth and fifth job use the first two. */
+const LINES = [
+    `疾風斬 迴旋劍 破空 劍氣護體 鐵骨 鋒銳 靈步 萬劍歸宗 養氣 凝鋒 磐石 洞察 長青 破甲 鐵壁 劍心
+            回春 裂石 玄甲 追魂 龜息 斷流 不動 奪魄 龍血 摧城 金身 天機 涅槃 斬月 鎮岳 星芒 不滅 開天 無極 神罰`,
+    `連珠箭 散射 穿雲箭 風之屏障 韌體 利鏃 踏風 箭雨流星 吐納 淬鏃 輕甲 鷹眼 林息 貫甲 藤衣 凝神
+            甘露 碎岩 鱗衣 獵心 鶴息 逐浪 迷蹤 封喉 鳳血 落雁 羽衣 百步 重生 射日 御風 追星 長生 貫虹 無影 天誅`,
+    `盾擊 橫掃千軍 震地 銅牆鐵壁 虎軀 蠻力 疾行 山崩地裂 強身 重擊 堅守 識破 厚土 碎盾 重鎧 怒目
+            浴血 撼山 鐵衣 震魂 熊魄 斷岳 如山 懾敵 麟血 破陣 金剛 霸氣 不屈 崩天 鎮國 雷霆 不朽 擎天 無雙 天威`,
+].map(names => names.split(/\s+/));
 const typeAt = (line: number, position: number) => 1000 + 100 * line + position;
 const HEROES = range(0, 4).flatMap(job => [0, 1].map(sex => ({ card: 1001000 + 1000 * job + sex, line: job % LINES.length })));
 const SKILLS = range(0, LINES.length - 1).flatMap(line => POSITIONS.map(position => ({ line, position, type: typeAt(line, position) })));
 
-/** Name, mana and what it does, with # for its strength. */
-const FIRST_SKILLS: [string, number?, string?][] = [
-    ['疾風斬', 30, '對一名敵人造成#%傷害'],
-    ['迴旋劍', 40, '對前排敵人造成#%傷害'],
-    ['破空', 50, '對一列敵人造成#%傷害'],
-    ['劍氣護體', 60, '為自己施加吸收#點傷害的護盾'],
-    ['鐵骨'],
-    ['鋒銳'],
-    ['靈步'],
-    ['萬劍歸宗', 100, '對全體敵人造成#%傷害'],
-];
-const LATER_NAMES = [
-    '養氣 凝鋒 磐石 洞察',
-    '長青 破甲 鐵壁 鷹眼',
-    '回春 裂石 玄甲 追魂',
-    '龜息 斷流 不動 奪魄',
-    '龍血 摧城 金身 天機',
-    '涅槃 斬月 鎮岳 星芒',
-    '不滅 開天 無極 神罰',
-].flatMap(names => names.split(' '));
+/** Of the skills that are cast, by position: mana and what it does, with # for its strength. */
+const CAST: Record<number, [mana: number, effect: string] | undefined> = {
+    1: [30, '對一名敵人造成#%傷害'],
+    2: [40, '對前排敵人造成#%傷害'],
+    3: [50, '對一列敵人造成#%傷害'],
+    4: [60, '為自己施加吸收#點傷害的護盾'],
+    8: [100, '對全體敵人造成#%傷害'],
+};
 const ATTRIBUTE_NAMES: Record<number, string> = { 1: '生命', 2: '攻擊', 3: '防禦', 8: '暴擊', 10: '速度' };
 
 function skillRow({ line, position, type }: (typeof SKILLS)[number], level: number): unknown[] {
-    const [name, mana = 0, effect] = FIRST_SKILLS[position - 1] ?? [LATER_NAMES[position - 1 - FIRST_SKILLS.length]],
+    const [mana, effect] = CAST[position] ?? [0],
         passive = passiveAt(position),
         text = passive ? `被動：${ATTRIBUTE_NAMES[passive[0]]}提高${passive[1] * level}` : effect!.replace('#', String(100 + 10 * level));
     return [
         1000 * type + level,
-        LINES[line] + name,
+        LINES[line][position - 1],
         mana,
         50 * level,
         `${text}{0}{1}。`,
@@ -73,7 +68,7 @@ const numbered = (rows: unknown[][], first = 1) => rows.map((row, i) => [first +
 
 export default {
     s_skill: SKILLS.flatMap(skill => range(1, TOP_LEVEL).map(level => skillRow(skill, level))),
-    s_skill_sign: SKILLS.filter(({ position }) => position > FIRST_SKILLS.length).map(({ type }) => [
+    s_skill_sign: SKILLS.filter(({ position }) => position > 2 * SKILLS_PER_STAGE).map(({ type }) => [
         type,
         'sign_passive_png',
         '被動',

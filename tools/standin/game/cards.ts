@@ -95,7 +95,7 @@ export function giveCard(c: Connection, typeId: number): Card | undefined {
         mainType = s_card.Ins.getHeroType(typeId);
     if (owned || !mainType) return owned;
     const { id, cards } = c.role;
-    const card: Card = { ID: id * UIDS_PER_ROLE + cards.length + 1, TypeID: typeId, mainType, ...firstAttrs(typeId) };
+    const card: Card = { ID: Math.max(id * UIDS_PER_ROLE, ...cards.map(it => it.ID)) + 1, TypeID: typeId, mainType, ...firstAttrs(typeId) };
     cards.push(card);
     Object.assign(card, derive(c, card).values);
     sendGain(c, card);

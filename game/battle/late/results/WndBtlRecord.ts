@@ -1,6 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { EVT_PK_LOG, WND, WndBase } from '#game';
-import type { BtlRecordSkin } from '#types';
+import { BaseItemRenderer, EVT_PK_LOG, ui, WND, WndBase } from '#game';
+import type { BtlRecordSkin, RobRecordListSkin } from '#types';
 
 /** The frame of a list of past battles. No feature fills it. */
 export class WndBtlRecord extends WndBase<BtlRecordSkin> {
@@ -20,8 +20,17 @@ export class WndBtlRecord extends WndBase<BtlRecordSkin> {
         return this.recordType;
     }
 
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], WndLDZRankRecordListLev_tbl);
+    }
+
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_PK_LOG, this.OnUpdateUI);
     }
+}
+
+class WndLDZRankRecordListLev_tbl extends BaseItemRenderer<RobRecordListSkin, unknown> {
+    static skin = 'Rob_record_listSkin';
 }

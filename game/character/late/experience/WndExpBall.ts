@@ -1,4 +1,4 @@
-import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ATTR,
     ChatInfoMgr,
@@ -73,7 +73,10 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         for (const event of [EVT_EXP_BALL, EVT_OFFLINE_REPORT]) this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listen(VQAchCateObserver, PRIVILEGE_GOALS, this.OnUpdateUI);
-        this.listen(Observer, EVT_EXP_BALL_TAKEN, this.SimpleClose);
+        this.listen(Observer, EVT_EXP_BALL_TAKEN, () => {
+            UIEffect.AddEffectFront(skin?.effect_get, 'ui_jyqlq', EFFECT_POS.center, 1);
+            this.SimpleClose();
+        });
         this.bindDot(skin?.rbt1.flag, FLAG.expBall, lit(EXP_BALL_DOT.receive, EXP_BALL_DOT.take));
         this.bindDot(skin?.rbt2.flag, FLAG.expBall, lit(EXP_BALL_DOT.income));
         this.bindDot(skin?.receive_flag, FLAG.expBall, lit(EXP_BALL_DOT.receive));

@@ -18,6 +18,7 @@ import type { WardrobeSkin } from '#types';
 
 /** The names of the tabs: this id + kind. */
 const TAB_NAMES = 10300020;
+const IDLE_MS = 30000;
 
 /** The wardrobe of fashions and titles. The hero tries the chosen one on. */
 export class WndFashionUse extends WndWardrobeBase<WardrobeSkin> {
@@ -77,6 +78,9 @@ export class WndFashionUse extends WndWardrobeBase<WardrobeSkin> {
         }
         this.untilHidden(() => UIMgr.Ins.CloseWindow(WND.wardrobeBonus));
         UIEffect.AddEffectFront(skin.stand, 'zhanshitai');
+        UIMgr.Ins.CloseWindow(WND.firstRecharge);
+        ui.PlayTweenG(skin.idle);
+        this.every(IDLE_MS, () => ui.PlayTweenG(skin.idle));
         this.showList();
     }
 

@@ -1,5 +1,5 @@
 import type { Group } from '#engine';
-import { Ins, UIEffect, UIMgr, type UISkinBase } from '#core';
+import { Ins, UIEffect, UIMgr, WND_INFO, type UISkinBase } from '#core';
 import {
     CARD_KIND,
     FLAG,
@@ -18,6 +18,7 @@ import { showLookTotals, WardrobeTbl, WndWardrobeBase } from '#late';
 import type { SkinWardrobeSkin } from '#types';
 
 const NAVIGATION_PAGE = 3;
+const FESTIVAL_GROUP = 2;
 const LOOKS_PER_PAGE = 3;
 /** What a talisman speaks about. */
 export const TALISMAN_SPEECH = { owned: 4, wanted: 5 };
@@ -58,6 +59,7 @@ export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
         this.AddEvt('left_page', turn(-1));
         this.AddEvt('right_page', turn(1));
         this.AddEvt('bt_skin', () => TrainCardDrugMgr.Ins.cfgSkinAvt(this.curCard, TRAINING.look));
+        this.AddEvt('festival', () => ui.openFor(WND.eightDayHub, FESTIVAL_GROUP));
         this.AddEvtObj(this.curSkin?.totals.preview, () => ui.openFor(WND.skinBonus, this.CurCardId));
         ui.InitList(this.curSkin?.list, [], WardrobeTbl, rowLayout());
     }
@@ -67,6 +69,7 @@ export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
         this.listenFlag(FLAG.trainCardSkinAvt, this.OnUpdateUI);
         this.untilHidden(() => UIMgr.Ins.CloseWindow(WND.skinBonus));
         UIEffect.AddEffectFront(this.curSkin?.stand, 'zhanshitai');
+        ui.ShowCtrl(this.curSkin?.festival, !!WND_INFO[WND.eightDayHub]);
     }
 
     protected showLook(skin: SkinWardrobeSkin, { row, card }: LookState): void {

@@ -2,6 +2,9 @@ import {
     battleRecord,
     BUFF_OP,
     CAMP_POS_OFFSET,
+    elementCooldowns,
+    FAKE_ROLE_POS_ATK,
+    FAKE_ROLE_POS_DEF,
     FST_FORM_OFF,
     HIT_RESULT,
     REPORT,
@@ -57,6 +60,8 @@ export const BUFF = { strength: 10001, poison: 20001, armour: 30001, frost: 4000
 const BUFF_ROUNDS = 2;
 /** What a buff adds to the damage dealt, or takes from the damage dealt or suffered. */
 const BUFF_SHARE = 0.3;
+/** What an element skill deals to each foe for each card of its element, in multiples of its side's mean attack. */
+const ELEMENT_DAMAGE = 0.1;
 const CHANCE = { dodge: 0.05, critical: 0.15 };
 
 export const maxHpOf = (it: Fighter) => Math.max(1, Math.round(it.power * 10));
@@ -149,6 +154,10 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
         records.push(battleRecord(REPORT.buff, { user: unit.pos, eType, nBuffId }));
     }
 
+    function markSkill(user: number, nSkillId: number, u8SkillEvent: number): void {
+        records.push(battleRecord(REPORT.skillEvent, { nSkillId, u8SkillEvent, user }));
+    }
+
     function beginTurn(unit: Unit): void {
         lastActor = unit;
         records.push(battleRecord(REPORT.turn, { user: unit.pos }));
@@ -194,17 +203,40 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
             casts = actor.mp >= MP.full && skills.length > 0,
             nSkillId = casts ? skills[actor.casts++ % skills.length] : PLAIN_ATTACK,
             skill = SKILLS[s_skill.getSkillType(nSkillId)] ?? HEAVY,
-            targets = targetsOf(actor, skill),
-            mark = (u8SkillEvent: number) => records.push(battleRecord(REPORT.skillEvent, { nSkillId, u8SkillEvent, user: actor.pos }));
+            targets = targetsOf(actor, skill);
         beginTurn(actor);
-        mark(SKILL_EVENT.begin);
+        markSkill(actor.pos, nSkillId, SKILL_EVENT.begin);
         for (const target of targets) strike(actor, target, nSkillId, skill);
         for (const [buff, lastRound] of actor.buffs)
             if (lastRound <= round && actor.buffs.delete(buff)) markBuff(actor, buff, BUFF_OP.remove);
         // Even without a change: a skill without any result, as after a dodge, would not be shown.
         change(actor, 'mp', casts ? -actor.mp : Math.min(MP.perAttack, MP.full - actor.mp));
-        mark(SKILL_EVENT.end);
+        markSkill(actor.pos, nSkillId, SKILL_EVENT.end);
+        settle(targets);
+    }
 
+    /** The skills that a side has by the elements of its cards strike all foes, in the rounds that the battle screen counts down to. */
+    function castElementSkills(camp: number): void {
+        const side = camp === 1 ? own : foes,
+            user = camp === 1 ? FAKE_ROLE_POS_ATK : FAKE_ROLE_POS_DEF,
+            attack = side.reduce((sum, it) => sum + attackOf(it), 0) / side.length,
+            due = elementCooldowns(side.map(it => it.card)).filter(
+                it => round > it.firstCd && (round - it.firstCd - 1) % (it.roundCd + 1) === 0,
+            ),
+            targets = living(3 - camp);
+        if (!due.length || isOver()) return;
+        records.push(battleRecord(REPORT.turn, { user }));
+        for (const { skillId: nSkillId, num } of due) {
+            if (isOver()) break;
+            markSkill(user, nSkillId, SKILL_EVENT.begin);
+            records.push(battleRecord(REPORT.fieldSkill, { nSkillId, bAtker: camp === 1 }));
+            for (const target of living(3 - camp)) wound(target, Math.ceil(attack * num * ELEMENT_DAMAGE));
+            markSkill(user, nSkillId, SKILL_EVENT.end);
+        }
+        settle(targets);
+    }
+
+    function settle(targets: Unit[]): void {
         const fallen = targets.filter(it => !it.hp);
         for (const unit of fallen) if (!unit.revives) records.push(battleRecord(REPORT.death, { user: unit.pos }));
         // A revival is a turn of its own: behind the skill it would count before the blow.
@@ -223,6 +255,7 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
                 if (it.revives) records.push(battleRecord(REPORT.revives, { user: it.pos, u32Val: it.revives, I32ChgVal: it.revives }));
         // Who has just been revived has had his turn: the client joins two turns of one fighter.
         for (const unit of units) if (unit.hp > 0 && unit !== lastActor && !isOver()) act(unit);
+        for (const camp of [1, 2]) castElementSkills(camp);
     }
     return { own, foes, records, isWon: !living(2).length, rounds: round, hp: Object.fromEntries(units.map(it => [it.pos, it.hp])) };
 }

@@ -17,7 +17,19 @@ import {
 } from '#game';
 import { on } from '../../game/answers';
 import { grow } from '../../game/cardRules';
-import { cardAttr, cardOfType, giveCard, hasRank, powerSource, rankRow, setCardAttr, setKindField, slotOf, cardOf } from '../../game/cards';
+import {
+    cardAttr,
+    cardOfType,
+    giveCard,
+    hasRank,
+    powerChanged,
+    powerSource,
+    rankRow,
+    setCardAttr,
+    setKindField,
+    slotOf,
+    cardOf,
+} from '../../game/cards';
 import { beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
 import type { Connection } from '../../game/Connection';
 import { grant, pay, type Amount } from '../../game/items';
@@ -66,7 +78,14 @@ function takeOffEndedRing(c: Connection): void {
     if (hasEnded(c, slotOf(c, CARD_KIND.headRing).worn)) setKindField(c, CARD_KIND.headRing, USER_CARD_ATTR.EQUIPED_CARD, 0);
 }
 
-beforeLogin(takeOffEndedRing);
+// No message takes a card away, so an ended ring goes at the next login; then it can be activated again.
+beforeLogin(c => {
+    takeOffEndedRing(c);
+    const kept = c.role.cards.filter(card => card.mainType !== CARD_KIND.headRing || !hasEnded(c, card.ID));
+    if (kept.length === c.role.cards.length) return;
+    c.role.cards = kept;
+    powerChanged(c);
+});
 eachMinute(takeOffEndedRing);
 
 on(MsgML2.AskChangeFace, (c, asked) => {
