@@ -42,6 +42,15 @@ export const PEOPLE: Record<string, Outfit & { size?: number }> = {
         pants: '#6f84a8', boot: '#4a5878', cape: '#3d7fe0', weapon: 'spear', glow: '#fff0a0', band: '#ffffff' },
     star_sage: { skin: '#ffe9d8', hair: '#3a4a9c', style: 'long', eye: '#f2b943', robe: '#262a6e', sleeve: '#a9b8ff', trim: '#ffe9a3',
         pants: '#1d2447', boot: '#141838', cape: '#5560c0', weapon: 'staff', glow: '#ffe27a', band: '#ffe9a3' },
+    // Companions
+    azure_maiden: { skin: '#fff0e4', hair: '#2f9fa8', style: 'long', eye: '#f2b943', robe: '#5fd0c8', sleeve: '#f0fffc', trim: '#ffd45a',
+        pants: '#2a8088', boot: '#1c5860', cape: '#3d8ff0', weapon: 'fan', glow: '#b8f4ff', extra: 'crown' },
+    rain_player: { skin: '#fff4ee', hair: '#44486a', style: 'tails', eye: '#6a9ae0', robe: '#a8c0e8', sleeve: '#ffffff', trim: '#5a78b8',
+        pants: '#6a84b8', boot: '#44588a', weapon: 'staff', glow: '#d6e4ff', extra: 'flower' },
+    swan_dancer: { skin: '#ffe9d8', hair: '#8a2a3a', style: 'tails', eye: '#e0507a', robe: '#ff7a6a', sleeve: '#fff0d8', trim: '#ffd45a',
+        pants: '#c8404a', boot: '#8a2430', cape: '#ffd0a8', weapon: 'fan', glow: '#ffc8b0', band: '#ffd45a' },
+    sword_page: { skin: '#ffe0c2', hair: '#2a2630', style: 'knot', eye: '#6a4a2a', robe: '#e8e0c8', sleeve: '#8fb89a', trim: '#3a6a58',
+        pants: '#5a7a6a', boot: '#3a3028', weapon: 'sword', glow: '#d8f0e0', band: '#3fa58a' },
     // The guide's people
     elder_male: { skin: '#f5d8b8', hair: '#f4f1ea', style: 'knot', eye: '#6a5a3a', robe: '#7a5aa8', sleeve: '#f0e6ff', trim: '#f2b943',
         pants: '#4a3a70', boot: '#3a2a1a', weapon: 'staff', glow: '#ffe27a', extra: 'beard' },

@@ -16,6 +16,7 @@ import {
     s_card,
     s_card_sound,
     s_star_pos,
+    showCardAura,
     s_sys_open_limit,
     showCardOff,
     showPointRank,
@@ -115,7 +116,9 @@ export class GodHead extends WndComponentBase<GodHeadSkin> {
         MainCommon.SetStarG(skin.star, card.GetAttr(this.starAttr), bySoul ? Math.min(9, maxSoulLevel(card)) : 10);
         const hasNextLook = s_card.Ins.QueryQua(TypeID) >= CHANGING_LOOK_QUALITY && !!s_star_pos.Ins.getNextShow(TypeID, step);
         ui.ShowCtrl(skin.bt_yl, !!card.ID && hasNextLook, true);
-        if (look !== this.look) MainCommon.SetBody(skin.body, TypeID, card.GetShow(), 'd_show', step);
+        if (look === this.look) return;
+        MainCommon.SetBody(skin.body, TypeID, card.GetShow(), 'd_show', step);
+        showCardAura(skin.aura, TypeID, step);
         this.look = look;
     }
 

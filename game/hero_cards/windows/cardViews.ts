@@ -27,7 +27,14 @@ export const CARD_POPUP = {
 } as const;
 
 const SOUL_STARS = 9;
-const FIGURE_SCALE = 0.9;
+const FIGURE_SCALE = 0.8;
+
+/** What shines behind a card in the look of a rank. */
+export function showCardAura(aura: CardStageSkin['aura'], cardType: number, lookRank: number): void {
+    const look = s_star_pos.Ins.QueryByType(cardType, lookRank);
+    UIEffect.DelSeqAni(aura);
+    for (const effect of [look?.effect1, look?.effect2, look?.effect3]) if (effect) UIEffect.AddEffectFront(aura, effect);
+}
 
 /** A card's figure on a pedestal, under its name and a row of stars. @param lookRank the rank whose look it has */
 export function showCardStage(stage: CardStageSkin, card: CardInfo, stars = card.soulLevel, lookRank = card.GetShowBySoulLev()): void {
@@ -36,8 +43,7 @@ export function showCardStage(stage: CardStageSkin, card: CardInfo, stars = card
     MainCommon.SetMerBody(stage.body, card.TypeID, card.GetAttr(CARD_ATTR.variantLook) ? 1 : 0, 0, lookRank);
     const look = s_star_pos.Ins.QueryByType(card.TypeID, lookRank);
     stage.feet.scaleX = stage.feet.scaleY = (FIGURE_SCALE * (look?.scaleX || 100)) / 100;
-    UIEffect.DelSeqAni(stage.aura);
-    for (const effect of [look?.effect1, look?.effect2, look?.effect3]) if (effect) UIEffect.AddEffectFront(stage.aura, effect);
+    showCardAura(stage.aura, card.TypeID, lookRank);
     MainCommon.SetPointByQua(stage.pet_quality, type.quality, type.subType);
     MainCommon.showStar2(stage.star, stars, card.mainType);
     ui.SetTextByQua(stage.mName, s_card.Ins.GetDefName(card), type.quality);

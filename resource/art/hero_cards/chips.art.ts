@@ -48,7 +48,7 @@ const run = (first: number, looks: string[], draw: (look: string) => string) => 
 export default {
     singles: () => iconsOf('item', Object.fromEntries([
         ...run(60001, GODS, card('blue')), ...run(60101, GREATER_GODS, card('violet')), ...run(60201, KINGS, card('dark')),
-        ...run(60501, GODS, chip('gold')), ...run(60601, GREATER_GODS, chip('gold')), ...run(60701, KINGS, chip('gold')),
+        ...run(60501, GODS, chip('blue')), ...run(60601, GREATER_GODS, chip('blue')), ...run(60701, KINGS, chip('blue')),
         ...run(50014, [...GODS, ...GREATER_GODS.slice(0, 7), ...KINGS.slice(0, 2)], soul),
         ...Object.entries(PETS).flatMap(([first, looks]) => run(PET_CHIPS + +first, looks, chip('paper'))),
     ])),

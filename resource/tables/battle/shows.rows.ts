@@ -253,15 +253,16 @@ const shouted = SKILLS.filter(([show]) => show !== SHOW.elementSkill && show !==
     types.filter(type => type > PLAIN_ATTACK),
 );
 
+/** Looks that attack from afar. */
+const ARCHERS = ['archer_male', 'fire_bowman'],
+    CASTERS = ['mage_female', 'fairy_female', 'monk_male', 'fox_female', 'night_dancer', 'star_sage', 'vine_healer', 'wood_priest'];
+
 export default {
     SkillShowMgr: shows.map(it => [it.id, it.steps]),
     skilldesc: shows.map(it => [it.id, it.description]),
     SkillEventMgr: [...events.values()],
     SkillInfoMgr: SKILLS.flatMap(([show, types, category = 0]) => types.map(type => [type, show, category])),
-    s_look_show: [
-        ['archer_male', [SHOW.arrow, SHOW.volley]],
-        ...['mage_female', 'fairy_female', 'monk_male', 'fox_female'].map(look => [look, [SHOW.orb, SHOW.orbs]]),
-    ],
+    s_look_show: [...ARCHERS.map(look => [look, [SHOW.arrow, SHOW.volley]]), ...CASTERS.map(look => [look, [SHOW.orb, SHOW.orbs]])],
     s_skill_roar: [...shouted, 2013].map(type => [type, nameOf(type)]),
     s_skill_cd: elementSkills.s_sj_element_skill.map(([, , cards, skill]) => [skill, cards > 2 ? 1 : 2, 3]),
 } satisfies Rows;

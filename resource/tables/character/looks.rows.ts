@@ -61,7 +61,7 @@ export default {
         { id: 22000001, data: { tag: { tag_A: 'halo_sprout' }, sX: 1 } },
         { id: 22000002, data: { tag: { tag_A: 'halo_star', tag_B: 'halo_starlight' }, sX: 1 } },
     ],
-    maid_info: [{ id: 15000001, data: { rc: 'fairy_female', mrc: 'fairy_female' } }],
+    maid_info: [{ id: 15000001, data: { rc: 'azure_maiden', mrc: 'azure_maiden' } }],
     // The badges of mercenaries and pets grow after the rebirth.
     title_info: [2, 3].flatMap(type => range(21, 40).map(rank => ({ type, rank, scale: 1.2 }))),
 };
