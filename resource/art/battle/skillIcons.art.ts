@@ -43,6 +43,14 @@ const hero = (): [Tone, string][] => [
     ['green', upon(flame('gold'), heart)], ['red', axe('gold')], ['blue', taiji('dark')], ['violet', at(0, 9, bolt, .8) + at(0, -18, cloud('dark'), .8)],
 ];
 
+/** What the lines of bow and guard cast. */
+const otherJobs = (): Skills => ({
+    1101: ['jade', rain(arrow('white'), 45)], 1102: ['blue', [-35, 0, 35].map(turn => sized(.95, arrow('white'), turn)).join('')],
+    1103: ['violet', at(0, 6, cloud('white'), .9) + sized(1.15, arrow('gold'), 45)], 1104: ['blue', bubble(wind('jade'))], 1108: ['orange', rain(arrow('gold'), 180)],
+    1201: ['jade', at(14, -14, blast('gold'), .8) + at(-6, 6, shield('red'), .8)], 1202: ['blue', sized(1.15, cycle('white')) + sized(.7, axe('white'))],
+    1203: ['violet', pair(rock('brown') + crack(), hammer('gold'))], 1204: ['blue', bubble(shield('violet'))], 1208: ['orange', mountain('brown') + crack()],
+});
+
 /** Of pets; pet equipment strengthens each. */
 const talents = (): [Tone, string][] => [
     ['brown', shield('white')], ['red', sized(1.15, flame('orange')) + at(0, 6, fist('red'), .66)], ['jade', streaks() + at(5, 0, shape('paw', 'paper'), .85)], ['green', pair(leaf('green'), plus('white'))],
@@ -80,10 +88,11 @@ const HERO_SKILLS = 36;
 export default {
     singles: () => iconsOf('skill', Object.fromEntries(Object.entries({
         ...numbered(1001, hero()),
+        ...otherJobs(),
         ...numbered(2003, talents()),
         ...numbered(2301, talents().map(([tone, body]) => [tone, at(-3, 3, body, .88) + at(22, -21, up('gold'), .46)])),
         ...others(),
     }).map(([type, [tone, body]]) => [type, tile(tone, body)]))),
-    // The second and third line of jobs have the skills of the first under other names.
+    // The second and third line of jobs have the passive skills of the first under other names.
     aliases: Object.fromEntries([1101, 1201].flatMap(first => Array.from({ length: HERO_SKILLS }, (_, i) => [`skill_${first + i}_png`, `skill_${1001 + i}_png`]))),
 } satisfies Art;
