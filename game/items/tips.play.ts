@@ -1,4 +1,4 @@
-import { ITEM, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, VQCardInfoMgr, WND } from '#game';
+import { ITEM, MainCommon, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, VQCardInfoMgr, WND } from '#game';
 import { held, type Plays } from '#play';
 
 const RED_SWORD = 90005001;
@@ -16,6 +16,18 @@ export default {
         [WND.godEquipmentSmeltTip]: () => ui.openFor(WND.godEquipmentSmeltTip, piece(110001001)),
     },
     ways: {
+        'a source that is not built has no button, and says so': async p => {
+            ui.openFor(WND.itemSources, ITEM.premiumMoney, 1);
+            const source = await p.row(WND.itemSources, 'list');
+            p.equal(source.go.visible, false, 'The button');
+            await p.tap(source);
+            await p.reads('尚未開啟');
+            await p.close(WND.itemSources);
+            MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, 1e9);
+            await p.wait(2000);
+            await p.confirm();
+            await p.reads('尚未開啟');
+        },
         'red equipment is celebrated when it is gained': async p => {
             await p.command(`item ${RED_SWORD}`);
             await p.shown(WND.redEquipmentTip, 'get_page');

@@ -1,4 +1,5 @@
 import { Ins } from '#core';
+import { ui } from '#game';
 
 /** The climbing event. @stub lotteries */
 export class DxtMgr {
@@ -9,7 +10,9 @@ export class DxtMgr {
     targetId = 0;
 
     /** Asks to be let in. @param _kind 1 the climb, 2 its second run */
-    reqEnter(_kind: 1 | 2): void {}
+    reqEnter(_kind: 1 | 2): void {
+        ui.tellNotOpen();
+    }
 
     ResetLastFightStamp(): void {}
 

@@ -121,7 +121,7 @@ test('gift codes, battles and draws act on their result codes', () => {
     Object.assign(UserDataMgr.Ins, { SetData: (...a: unknown[]) => windows.push(['data', ...a]) });
     receive(MsgDBThread2, 18, 46, '1050030');
     assert.deepEqual(windows, [['data', 8, 1]]);
-    assert.equal(receive(MsgDBThread2, 18, 0, '77'), 'openSuccessTipWindow2(10100336)');
+    assert.equal(receive(MsgDBThread2, 18, 0, '77'), 'OpenWindow(571) openSuccessTipWindow2(10100336)');
     assert.equal(receive(MsgDBThread2, 16, 47), 'openErrorTipWindow2(10100110)');
     assert.equal(receive(MsgDBThread2, 16, 48), '');
     const bytes = new OutBuffer();

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { UIFlyWndMgr } from '#game';
+import { ui } from '#game';
 
 /** The player's privilege cards. @stub recharge */
 export class PrivilegeMgr {
@@ -28,6 +28,6 @@ export class PrivilegeMgr {
 
     /** @stub recharge */
     openWndByPrivilegeCard(_cardType: number): void {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(77171007);
+        ui.tellNotOpen();
     }
 }

@@ -15,6 +15,8 @@ const TAP_SLOP = 10;
 /** Turns presses of the host into touch events, at once, inside the host's own event. */
 export class TouchDispatcher {
     private touches = new Map<number, Touch>();
+    /** Whether the code that runs now answers a lifted finger. */
+    isTapping = false;
 
     constructor(private stage: Stage) {}
 
@@ -37,10 +39,15 @@ export class TouchDispatcher {
         if (!touch) return;
         this.touches.delete(id);
         const under = this.stage.hitTest(x, y);
-        under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id));
         const began = touch.target;
-        if (under === began || (!touch.moved && began._stage)) began.dispatchEvent(new TouchEvent(TouchEvent.TAP, x, y, id));
-        else began.dispatchEvent(new TouchEvent(TouchEvent.RELEASE_OUTSIDE, x, y, id));
+        this.isTapping = true;
+        try {
+            under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id));
+            const isTap = under === began || (!touch.moved && began._stage);
+            began.dispatchEvent(new TouchEvent(isTap ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE, x, y, id));
+        } finally {
+            this.isTapping = false;
+        }
     }
 
     /** The host took the finger away, or a scroller took it over: the pressed object gets a cancel and no tap. */

@@ -51,6 +51,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     private mWndsBackUp: number[] = [];
     private lastTime = 0;
     private overlay: UIDebugOverlay | null = null;
+    /** Called when a window is asked for that nobody has registered. */
+    onUnknownWindow?: (id: number) => void;
 
     Init(parent: DisplayObjectContainer): boolean {
         parent.addChild(this);
@@ -71,7 +73,10 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
      */
     OpenWindow(id: number, parent: DisplayObjectContainer | null = null, relation = 0, force = false): boolean {
         const info = WND_INFO[id];
-        if (!info) return false;
+        if (!info) {
+            this.onUnknownWindow?.(id);
+            return false;
+        }
         this.delWndTimerLog.delete(id);
         const control = info.cls.Ins;
         const host = parent ? null : this.WndBuffer.get(WND_RL[relation * MAX_WND_ID + id]);

@@ -9,6 +9,7 @@ import {
     BattleMgr,
     BsnsSerInfoMgr,
     BtlPosActMgr,
+    canJump,
     CARD_KIND,
     CfgOpFunc,
     chargeOffer,
@@ -103,7 +104,7 @@ export class WndArenaRes extends WndBattleResultBase {
     private InitList(): void {
         const links = (s_fail_op.Ins.QueryByType(LINKS) ?? [])
             .map(row => s_fail_op.Ins.Query(row[0])!)
-            .filter(link => MainCommon.CheckOpen(link.openLev, link.openDay) && iconOf(link));
+            .filter(link => MainCommon.CheckOpen(link.openLev, link.openDay) && canJump(link.opId) && iconOf(link));
         for (const group of [1, 2]) {
             const own = links.filter(link => link.groupType === group);
             ui.ShowCtrl(partN(this.curSkin, 'g', group), own.length > 0, true);

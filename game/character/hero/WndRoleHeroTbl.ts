@@ -1,5 +1,5 @@
 import { type DisplayObject } from '#engine';
-import { Ins, Observer, UIEffect, WND_INFO } from '#core';
+import { Ins, Observer, UIEffect } from '#core';
 import {
     anyDotLit,
     BsnsSerInfoMgr,
@@ -116,7 +116,7 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
         for (const { part, system, needs } of FEATURES) {
             if (!system) continue;
             MainCommon.SetLockLevButton(this.curSkin?.[part], systems.getLev(system), systems.getDay(system));
-            ui.ShowCtrl(this.curSkin?.[part], systems.checkPreview(system) && (!needs || !!WND_INFO[needs]), true);
+            ui.ShowCtrl(this.curSkin?.[part], systems.checkPreview(system) && (!needs || ui.isBuilt(needs)), true);
         }
     }
 

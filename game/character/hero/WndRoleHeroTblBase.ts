@@ -2,6 +2,7 @@ import { Observer } from '#core';
 import {
     ATTR,
     AUTOLEVUP_MAX,
+    canJump,
     CARD_KIND,
     CfgOpFunc,
     CheckClickDT,
@@ -171,6 +172,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
             ring = looks.Query(CARD_KIND.ring);
         MainCommon.updRolePartBase(skin?.heroModel, false);
         MainCommon.SetRoleBg(skin?.icon, own(ATTR.look));
+        ui.ShowCtrl(skin?.ring, canJump(JUMP.weddingRing));
         if (ring)
             MainCommon.SetWeddingRing(
                 skin?.ring_item,

@@ -1,4 +1,4 @@
-import { Ins, UIMgr, WND_INFO } from '#core';
+import { Ins, UIMgr } from '#core';
 import {
     EQUIP_COPY_OPN_LEV,
     Flag,
@@ -80,7 +80,7 @@ const TABS: Record<number, Tab | undefined> = {
 };
 
 /** A tab is there once its window is registered. */
-const exists = (tab: number): boolean => !!WND_INFO[TABS[tab]?.wnd ?? 0];
+const exists = (tab: number): boolean => ui.isBuilt(TABS[tab]?.wnd ?? 0);
 const allTabs = () => Object.keys(TABS).map(Number);
 
 /** The hub of the daily activity maps, one on each tab. */

@@ -1,5 +1,5 @@
 import { setTimeout, type TouchEvent } from '#engine';
-import { Ins, Observer, UIMgr, WND_INFO } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
     BattleMgr,
@@ -50,8 +50,8 @@ const priceOf = (type: number) => s_item_type.Ins.Query(type, false)?.emoney_pri
 
 /** The label of the way to earn an item; 0 for none. A way is offered once its window is registered. */
 function wayTextOf(type: number): number {
-    if (isFromCopy(type) && WND_INFO[WND.materialMaps]) return STR_TO_COPY;
-    return isFromTreasureMap(type) && WND_INFO[WND.treasureMap] ? STR_TO_TREASURE_MAP : 0;
+    if (isFromCopy(type) && ui.isBuilt(WND.materialMaps)) return STR_TO_COPY;
+    return isFromTreasureMap(type) && ui.isBuilt(WND.treasureMap) ? STR_TO_TREASURE_MAP : 0;
 }
 
 /** Buys a missing item on the spot. */
@@ -152,7 +152,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
         ui.SetText(skin.totalCost, action);
         ui.SetBtnText(skin.sub10, `-${this.perDTVal}`);
         ui.SetBtnText(skin.add10, `+${this.perDTVal}`);
-        ui.ShowCtrl(skin.addrmb, type === ITEM.money, true);
+        ui.ShowCtrl(skin.addrmb, type === ITEM.money && ui.isBuilt(WND.recharge), true);
         const way = wayTextOf(type);
         ui.ShowCtrl(skin.ways, !!way, true);
         if (way) ui.SetBtnText(skin.way1, VQComStr.Ins.Get(way));

@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
     BaseItemRenderer,
+    canJump,
     CfgOpFunc,
     s_item_cfg,
     s_item_type,
@@ -78,12 +79,13 @@ class TipItemExRenderer extends BaseItemRenderer<TipsItemTblSkin, s_item_cfg_ite
         const { cfg_img, cfg_op } = this.data;
         ui.SetImg(this.parts.picture, cfg_img);
         ui.SetText(this.parts.place, VQComStr.Ins.GetEx(FIRST_PLACE_TEXT + cfg_op, VQComStr.Ins.Get(STR_OTHER_PLACE)));
-        ui.ShowCtrl(this.parts.go, !!cfg_op);
+        ui.ShowCtrl(this.parts.go, canJump(cfg_op));
     }
 
     private onGo(): void {
         const { cfg_op, item_id } = this.data;
         if (!cfg_op) return;
+        if (!canJump(cfg_op)) return ui.tellNotOpen();
         UIMgr.Ins.CloseWindow(WND.itemSources);
         UIMgr.Ins.CloseWindow(WND.itemTip);
         CfgOpFunc(cfg_op, item_id, WndTipItemEx.Ins.needNum);

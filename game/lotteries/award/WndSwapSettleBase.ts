@@ -1,5 +1,5 @@
 import { clearTimeout, Ease, resources, setTimeout, Tween, type TouchEvent } from '#engine';
-import { Observer, UIEffect, UIMgr, WND_INFO, EFFECT_POS } from '#core';
+import { Observer, UIEffect, UIMgr, EFFECT_POS } from '#core';
 import {
     BaseItemRenderer,
     CARD_KIND,
@@ -182,7 +182,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
 
     /** The player has switched them off, or their windows are not loaded yet. */
     private get willSkipHeroAni(): boolean {
-        return !WND_INFO[WND.recruitShow] || ui.callInsFn('WndGMRecruit', 'checkShow') === false;
+        return !ui.isBuilt(WND.recruitShow) || ui.callInsFn('WndGMRecruit', 'checkShow') === false;
     }
 
     private checkShowHeroAnis(isFirst = false): void {

@@ -1,4 +1,4 @@
-import { Ins, WND_INFO } from '#core';
+import { Ins } from '#core';
 import {
     AchieveMgr,
     ACT_TYPE,
@@ -30,6 +30,7 @@ import {
     s_vip_2,
     SHOP,
     SYSTEM,
+    ui,
     UserDataMgr,
     VQActInsChapterMgr,
     VQActInsMapMgr,
@@ -109,7 +110,7 @@ export class attMapFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         // Without their window the attempts can't be spent.
-        const maps = WND_INFO[WND.materialMaps] && VQActivityMapMgr.Ins.GetActivity(ACT_TYPE.materialCopy);
+        const maps = ui.isBuilt(WND.materialMaps) && VQActivityMapMgr.Ins.GetActivity(ACT_TYPE.materialCopy);
         for (const [mapId, entry] of Object.entries(maps ?? {})) {
             const isMaterial = MATERIAL_MAP_ID.includes(Number(mapId));
             if (entry && this.canFight(entry, isMaterial))

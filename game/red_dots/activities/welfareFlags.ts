@@ -1,4 +1,4 @@
-import { Ins, WND_INFO } from '#core';
+import { Ins } from '#core';
 import {
     AchieveMgr,
     ATTR,
@@ -10,6 +10,7 @@ import {
     FlagBase,
     MainCommon,
     s_achieve,
+    ui,
     VQComAttrMgr,
     WND,
     type FlagTriggers,
@@ -36,7 +37,7 @@ export class ActivityFlag extends FlagBase {
     override UpdateOp(): void {
         // The VIP goals are claimed in the VIP window only.
         const isVip =
-            !!WND_INFO[WND.vipHub] && MainCommon.checkNewUserGuidePassed(false) && VQComAttrMgr.Ins.Query<number>(ATTR.vipLevel, 0) > 0;
+            ui.isBuilt(WND.vipHub) && MainCommon.checkNewUserGuidePassed(false) && VQComAttrMgr.Ins.Query<number>(ATTR.vipLevel, 0) > 0;
         for (const category of ACTIVITY_GOALS) this.Set((category !== VIP_GOALS || isVip) && s_achieve.Ins.CanGet(category), category);
     }
 }

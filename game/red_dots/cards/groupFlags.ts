@@ -1,4 +1,4 @@
-import { Ins, WND_INFO } from '#core';
+import { Ins } from '#core';
 import {
     ATTR,
     CARD_KIND,
@@ -17,6 +17,7 @@ import {
     s_rank_cost,
     s_sys_open_limit,
     SYSTEM,
+    ui,
     VQUserCardInfoMgr,
     WND,
     type FlagTriggers,
@@ -138,6 +139,6 @@ export class WeddingRingFlag extends GroupFlagBase {
 
     /** Without its window the ring can't be grown. */
     protected override isOpen(): boolean {
-        return !!WND_INFO[WND.weddingRing] && VQUserCardInfoMgr.Ins.isValid(CARD_KIND.ring);
+        return ui.isBuilt(WND.weddingRing) && VQUserCardInfoMgr.Ins.isValid(CARD_KIND.ring);
     }
 }

@@ -1,4 +1,4 @@
-import { Ins, Observer, WND_INFO } from '#core';
+import { Ins, Observer } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -33,6 +33,7 @@ import {
     s_sys_open_limit,
     SHOP,
     SYSTEM,
+    ui,
     VQActivityMapMgr,
     VQComAttrMgr,
     VQShopMgr,
@@ -154,6 +155,6 @@ export class PetDungeonFlag extends FlagBase {
 
     override UpdateOp(): void {
         // Without the room list no attempt can be used, and the dot would never go out.
-        this.Set(!!WND_INFO[WND.petDungeonRooms] && BsnsSerInfoMgr.Ins.canShowAct(PET_DUNGEON_ACTIVITY) && petDungeonAttempts() > 0);
+        this.Set(ui.isBuilt(WND.petDungeonRooms) && BsnsSerInfoMgr.Ins.canShowAct(PET_DUNGEON_ACTIVITY) && petDungeonAttempts() > 0);
     }
 }

@@ -1,9 +1,10 @@
-import { Ins, WND_INFO } from '#core';
+import { Ins } from '#core';
 import {
     activeCategories,
     ActiveSysMgr,
     ActSignMgr,
     ATTR,
+    canPlayRing,
     DAILY_CATEGORY,
     dailyChests,
     dailyTasksOf,
@@ -28,7 +29,6 @@ import {
     SHEN_OPN_LEV,
     SIGN_IN_SLOTS,
     SOUL_OPN_LEV,
-    WND,
     type FlagTriggers,
 } from '#game';
 
@@ -66,7 +66,7 @@ export class AchActFlag extends FlagBase {
         for (const ring of RINGS) {
             if (!s_sys_open_limit.Ins.checkOpen(RING_SYSTEMS[ring]!)) continue;
             // Without the teams' window their ring calls only for its claim.
-            const canPlay = ring !== RING.teamCopies || !!WND_INFO[WND.teamHub];
+            const canPlay = canPlayRing(ring);
             for (const task of dailyTasksOf(ring)) this.Set(canPlay ? !task.IsDone() : task.CanGet(), ring, task.AchieveType);
         }
     }

@@ -3,10 +3,15 @@ import { CfgOpFunc, FLAG, Flag, JUMP, RING, ui, WND } from '#game';
 const TEAM_COPIES_TAB = 2;
 const DOUBLE_AWARD = 2;
 
-/** Leads to where a ring's progress is made. */
-export function goToRing(ring: number): void {
+export function canPlayRing(ring: number): boolean {
+    return ring !== RING.teamCopies || ui.isBuilt(WND.teamHub);
+}
+
+/** Leads to where a ring's progress is made. False when that place isn't open; the player has been told. */
+export function goToRing(ring: number): boolean {
     if (ring === RING.monsters) CfgOpFunc(JUMP.stageMonsters);
     else if (ring === RING.teamCopies) ui.openFor(WND.teamHub, TEAM_COPIES_TAB);
+    return canPlayRing(ring);
 }
 
 export function hasDoubleTeamAward(): boolean {

@@ -3,6 +3,7 @@ import {
     AchieveMgr,
     ACT_TYPE,
     BattleMgr,
+    canPlayRing,
     CheckClickDT,
     checkTaskLevel,
     claimGoal,
@@ -249,7 +250,8 @@ export class WndTask extends UISubBase<BattleActSkin> {
         const goals = s_achieve.Ins;
         let isAnyShown = false;
         for (const { row, ring, title, aim } of RING_ROWS) {
-            const isShown = TaskMgr.Ins.hasDoneGuideNew() && !goals.IsDone(ring) && MainCommon.CheckOpen(getRingOpenLev(ring)),
+            const isDue = TaskMgr.Ins.hasDoneGuideNew() && !goals.IsDone(ring) && MainCommon.CheckOpen(getRingOpenLev(ring)),
+                isShown = isDue && (canPlayRing(ring) || goals.CanGet(ring)),
                 canGet = isShown && goals.CanGet(ring);
             ui.ShowCtrl(partN(parts, 'daily_G', row), isShown, true);
             showSparkle(partN(parts, 'daily_ani', row), canGet, 'kuang_renwu1');

@@ -1,6 +1,6 @@
-import { DisplayObjectContainer, getClass } from '#engine';
+import { DisplayObjectContainer, getClass, player } from '#engine';
 import { UIMgr, WND_INFO, type UIBase } from '#core';
-import type { ListedWnd } from '#game';
+import { UIFlyWndMgr, type ListedWnd } from '#game';
 import type { WndClasses } from '#types';
 
 type Game = typeof import('#game') & typeof import('#late');
@@ -24,11 +24,22 @@ type OpenArgs<T> = [T] extends [never]
         : [parent?: DisplayObjectContainer | null];
 type Instance<N> = N extends keyof Game ? (Game[N] extends abstract new (...args: any[]) => infer I ? I : never) : never;
 
+const STR_NOT_OPEN = 38200296;
+
 const controller = (id: number): UIBase<any> | undefined => WND_INFO[id]?.cls.Ins;
 
 function call(object: any, member: string, args: unknown[]): any {
     const it = object?.[member];
     return typeof it === 'function' ? it.apply(object, args) : it;
+}
+
+export function isBuilt(id: number): boolean {
+    return !!WND_INFO[id];
+}
+
+/** Answers a tap that leads to something which is not built. What the game opens by itself is left out without a word. */
+export function tellNotOpen(): void {
+    if (player.touch.isTapping) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_OPEN);
 }
 
 /** Opens a window with what it shows: the arguments go to its own `openFor`, or `OpenFor`. One without either opens in the container given. */
@@ -37,7 +48,7 @@ export function openFor<K extends number>(id: ListedWnd<K>, ...args: OpenArgs<Wn
         parent = (args as unknown[])[0];
     if (wnd?.openFor) call(wnd, 'openFor', args);
     else if (wnd?.OpenFor) call(wnd, 'OpenFor', args);
-    else if (wnd) UIMgr.Ins.OpenWindow(id, parent instanceof DisplayObjectContainer ? parent : null);
+    else UIMgr.Ins.OpenWindow(id, parent instanceof DisplayObjectContainer ? parent : null);
 }
 
 /** Opens a window with a list, by its `openForArr`. */

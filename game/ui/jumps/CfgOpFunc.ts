@@ -2,11 +2,21 @@ import { UIMgr } from '#core';
 import { ActOpFunc, CARD_KIND, DxtMgr, JUMP, SHOP, ui, WND } from '#game';
 
 /** Opens a feature with the arguments of the caller; returns the id of its window, 0 for none. */
-type Jump = (...args: any[]) => number;
+interface Jump {
+    (...args: any[]): number;
+    /** The window without which it leads nowhere. */
+    needs?: number;
+}
 
 function open<K extends number>(...to: Parameters<typeof ui.openFor<K>>): number {
     ui.openFor<K>(...to);
     return to[0];
+}
+
+const needs = (wnd: number, jump: Jump): Jump => Object.assign(jump, { needs: wnd });
+
+function to<K extends number>(...target: Parameters<typeof ui.openFor<K>>): Jump {
+    return needs(target[0], () => open<K>(...target));
 }
 
 const done = (_: void): number => 0;
@@ -23,120 +33,129 @@ const WORLD_BOSS_ACT = 53,
     CIRCLE_BOSS_ACT = 55,
     CIRCLE_BOSS2_ACT = 56;
 
+/** These have the same number in `ActOpFunc`. */
+const ACTIVITY_JUMPS = [45, 48];
+
 const JUMPS: Readonly<Record<number, Jump>> = {
-    [JUMP.bag]: () => open(WND.bag),
+    [JUMP.bag]: to(WND.bag),
     [JUMP.stageMonsters]: () => done(UIMgr.Ins.CloseAllWindow()),
-    16: () => open(WND.stageBoss),
-    [JUMP.bossHall]: () => open(WND.bossHall),
-    18: () => open(WND.worldMap),
-    [JUMP.voucherShop]: () => open(WND.shop, 25),
-    601: () => open(WND.allShops, SHOP.premium),
+    16: to(WND.stageBoss),
+    [JUMP.bossHall]: to(WND.bossHall),
+    18: to(WND.worldMap),
+    [JUMP.voucherShop]: to(WND.shop, 25),
+    601: to(WND.allShops, SHOP.premium),
 
     // Where the main tasks lead
     405: () => (ui.callWndFn(WND.stageBossPanel, 'onBossFight'), WND.stageBoss), // the stage's boss; once he is beaten, the next stage
-    401: () => open(WND.role, 1),
-    402: () => open(WND.jobHub, 2), // the hero's skills
-    403: () => open(WND.freeGodMercenary), // the god mercenary that is given away
-    404: () => open(WND.recruit),
+    401: to(WND.role, 1),
+    402: to(WND.jobHub, 2), // the hero's skills
+    403: to(WND.freeGodMercenary), // the god mercenary that is given away
+    404: to(WND.recruit),
 
     // Equipment
-    2: () => open(WND.equipmentWorkshop, 5),
-    78: () => open(WND.equipmentWorkshop, 5),
-    73: (type, uid) => open(WND.equipmentEnhance, type, uid), // enhancement of a worn piece
-    [JUMP.artifactBag]: () => open(WND.artifactBag),
+    2: to(WND.equipmentWorkshop, 5),
+    78: to(WND.equipmentWorkshop, 5),
+    73: needs(WND.equipmentEnhance, (type, uid) => open(WND.equipmentEnhance, type, uid)), // enhancement of a worn piece
+    [JUMP.artifactBag]: to(WND.artifactBag),
 
     // Cards, and the pages on which they grow
-    [JUMP.petHub]: () => open(WND.petHub, 1),
-    174: () => open(WND.petHub, 2), // pets' stars
-    [JUMP.mount]: () => open(WND.role, 3),
-    [JUMP.wing]: () => open(WND.role, 4),
-    [JUMP.talisman]: () => open(WND.navigation, 5, 1),
-    [JUMP.godWeapon]: () => open(WND.navigation, 5, 2),
-    27: () => open(WND.navigation, 5, 3),
-    29: () => open(WND.navigation, 5, 4),
-    28: () => open(WND.navigation, 5, 5),
-    40: () => open(WND.navigation, 10, 1),
-    41: () => open(WND.navigation, 10, 2),
-    42: () => open(WND.navigation, 10, 3),
-    30: () => open(WND.navigation, 10, 4),
-    43: () => open(WND.navigation, 10, 5),
-    105: () => open(WND.godMercenaryMain, 1),
-    150: () => open(WND.godMercenaryMain, 2),
-    [JUMP.petFormation]: () => open(WND.petFormation),
-    [JUMP.godFormation]: () => open(WND.formation),
-    [JUMP.weddingRing]: () => {
+    [JUMP.petHub]: to(WND.petHub, 1),
+    174: to(WND.petHub, 2), // pets' stars
+    [JUMP.mount]: to(WND.role, 3),
+    [JUMP.wing]: to(WND.role, 4),
+    [JUMP.talisman]: to(WND.navigation, 5, 1),
+    [JUMP.godWeapon]: to(WND.navigation, 5, 2),
+    27: to(WND.navigation, 5, 3),
+    29: to(WND.navigation, 5, 4),
+    28: to(WND.navigation, 5, 5),
+    40: to(WND.navigation, 10, 1),
+    41: to(WND.navigation, 10, 2),
+    42: to(WND.navigation, 10, 3),
+    30: to(WND.navigation, 10, 4),
+    43: to(WND.navigation, 10, 5),
+    105: to(WND.godMercenaryMain, 1),
+    150: to(WND.godMercenaryMain, 2),
+    [JUMP.petFormation]: to(WND.petFormation),
+    [JUMP.godFormation]: to(WND.formation),
+    [JUMP.weddingRing]: needs(WND.weddingRing, () => {
         open(WND.navigation, 13, 1);
         return open(WND.weddingRing, CARD_KIND.ring);
-    },
-    [JUMP.cardPoints]: mainType => open(WND.cardPoints, mainType),
-    [JUMP.elementBuffTip]: (element, count, active) => open(WND.elementBuffTip, element, count, active),
+    }),
+    [JUMP.cardPoints]: needs(WND.cardPoints, mainType => open(WND.cardPoints, mainType)),
+    [JUMP.elementBuffTip]: needs(WND.elementBuffTip, (element, count, active) => open(WND.elementBuffTip, element, count, active)),
 
     // Fights
-    9: () => open(WND.activityMapHub, 2),
-    [JUMP.materialMaps]: () => open(WND.activityMapHub, 2),
-    [JUMP.equipmentCopy]: () => open(WND.activityMapHub, 3),
-    14: () => open(WND.pvpHub), // arena
-    80: () => open(WND.godRelic, CIRCLE_BOSS_ACT, WND.godRelic),
-    90: () => open(WND.secondCircleBoss, CIRCLE_BOSS2_ACT, WND.secondCircleBoss),
-    [JUMP.worldBoss]: () => {
+    9: needs(WND.materialMaps, to(WND.activityMapHub, 2)),
+    [JUMP.materialMaps]: needs(WND.materialMaps, to(WND.activityMapHub, 2)),
+    [JUMP.equipmentCopy]: to(WND.activityMapHub, 3),
+    14: to(WND.pvpHub), // arena
+    80: to(WND.godRelic, CIRCLE_BOSS_ACT, WND.godRelic),
+    90: to(WND.secondCircleBoss, CIRCLE_BOSS2_ACT, WND.secondCircleBoss),
+    [JUMP.worldBoss]: needs(WND.worldBossBoard, () => {
         open(WND.worldMap);
         return open(WND.worldBossBoard, WORLD_BOSS_ACT);
-    },
-    [JUMP.seniorCopy]: () => open(WND.teamHub, 7),
-    [JUMP.marriageCopy]: () => open(WND.navigation, 11, 3),
-    [JUMP.escort]: () => open(WND.escort),
-    [JUMP.escortRob]: () => open(WND.escortRobList),
-    276: () => open(WND.escortCartChoice),
-    277: () => open(WND.escortLog),
-    [JUMP.expedition]: back => open(WND.expedition, back),
-    [JUMP.trialHub]: () => open(WND.trialHub),
-    [JUMP.trialTower]: () => open(WND.trialTower),
-    [JUMP.firstElementTrial]: () => open(WND.kingGodWayHub, 3),
-    243: () => open(WND.kingGodWayHub, 4),
-    244: () => open(WND.kingGodWayHub, 5),
-    249: () => open(WND.chipDuel), // chips
+    }),
+    [JUMP.seniorCopy]: to(WND.teamHub, 7),
+    [JUMP.marriageCopy]: needs(WND.marriageCopy, to(WND.navigation, 11, 3)),
+    [JUMP.escort]: to(WND.escort),
+    [JUMP.escortRob]: to(WND.escortRobList),
+    276: to(WND.escortCartChoice),
+    277: to(WND.escortLog),
+    [JUMP.expedition]: needs(WND.expedition, back => open(WND.expedition, back)),
+    [JUMP.trialHub]: to(WND.trialHub),
+    [JUMP.trialTower]: to(WND.trialTower),
+    [JUMP.firstElementTrial]: to(WND.kingGodWayHub, 3),
+    243: to(WND.kingGodWayHub, 4),
+    244: to(WND.kingGodWayHub, 5),
+    249: to(WND.chipDuel), // chips
     302: () => done(DxtMgr.Ins.reqEnter(1)),
     303: () => done(DxtMgr.Ins.reqEnter(2)),
-    [JUMP.vieBattle]: () => open(WND.vieBattle),
-    [JUMP.vieBattleShop]: () => open(WND.vieBattleShop),
+    [JUMP.vieBattle]: to(WND.vieBattle),
+    [JUMP.vieBattleShop]: to(WND.vieBattleShop),
 
     // What is done every day
-    1: () => open(WND.navigation, 6, 1), // guild
-    [JUMP.loginCalendar]: () => open(WND.loginCalendar),
-    [JUMP.dailyActivity]: () => open(WND.dailyActivity),
-    117: () => open(WND.dailyActivity),
-    [JUMP.dailyTasks]: () => open(WND.dailyActivity),
-    [JUMP.kingGodWay]: () => open(WND.kingGodWayHub, 2),
-    [JUMP.seniorTeamShop]: () => open(WND.seniorTeamShop),
-    [JUMP.zeroPricePackages]: () => open(WND.zeroPricePackages),
-    253: () => open(WND.exploration),
-    [JUMP.achievementGuide]: () => open(WND.achievementGuide),
+    1: needs(WND.guild, to(WND.navigation, 6, 1)), // guild
+    [JUMP.loginCalendar]: to(WND.loginCalendar),
+    [JUMP.dailyActivity]: to(WND.dailyActivity),
+    117: to(WND.dailyActivity),
+    [JUMP.dailyTasks]: to(WND.dailyActivity),
+    [JUMP.kingGodWay]: to(WND.kingGodWayHub, 2),
+    [JUMP.seniorTeamShop]: to(WND.seniorTeamShop),
+    [JUMP.zeroPricePackages]: to(WND.zeroPricePackages),
+    253: to(WND.exploration),
+    [JUMP.achievementGuide]: to(WND.achievementGuide),
     [JUMP.jobChange]: () => done(ui.callWndFn(WND.createRole, 'CheckOpen')),
-    289: () => open(WND.navigation, 11, 1),
-    295: () => open(WND.marriagePackages),
-    297: () => open(WND.luckyCat),
+    289: needs(WND.couple, to(WND.navigation, 11, 1)),
+    295: to(WND.marriagePackages),
+    297: to(WND.luckyCat),
 
     // Payment
-    [JUMP.recharge]: () => open(WND.recharge),
-    [JUMP.rechargeForPosition]: () => open(WND.recharge),
-    [JUMP.dailyRecharge]: () => open(WND.firstRecharge),
-    [JUMP.firstRecharge]: () => open(WND.firstRecharge),
-    [JUMP.firstRechargeStep]: () => open(WND.firstRecharge),
-    [JUMP.rechargeTiers]: () => open(WND.rechargeTiers, 2),
-    [JUMP.dailyFirstRecharge]: () => open(WND.dailyFirstRecharge, 1),
-    [JUMP.freeVip]: lev => open(WND.vipHub, 1, lev),
-    [JUMP.vip]: lev => open(WND.vipHub, 2, lev),
-    [JUMP.fourTimesRecharge]: () => open(WND.welfareHall, WELFARE.fourTimes),
-    [JUMP.lifelongVip]: () => open(WND.welfareHall, WELFARE.lifelongVip),
-    [JUMP.artifactPrivilege]: () => open(WND.welfareHall, WELFARE.artifact),
-    311: () => open(WND.welfareHall, WELFARE.mine),
+    [JUMP.recharge]: to(WND.recharge),
+    [JUMP.rechargeForPosition]: to(WND.recharge),
+    [JUMP.dailyRecharge]: to(WND.firstRecharge),
+    [JUMP.firstRecharge]: to(WND.firstRecharge),
+    [JUMP.firstRechargeStep]: to(WND.firstRecharge),
+    [JUMP.rechargeTiers]: to(WND.rechargeTiers, 2),
+    [JUMP.dailyFirstRecharge]: to(WND.dailyFirstRecharge, 1),
+    [JUMP.freeVip]: needs(WND.vipHub, lev => open(WND.vipHub, 1, lev)),
+    [JUMP.vip]: needs(WND.vipHub, lev => open(WND.vipHub, 2, lev)),
+    [JUMP.fourTimesRecharge]: to(WND.welfareHall, WELFARE.fourTimes),
+    [JUMP.lifelongVip]: to(WND.welfareHall, WELFARE.lifelongVip),
+    [JUMP.artifactPrivilege]: to(WND.welfareHall, WELFARE.artifact),
+    311: to(WND.welfareHall, WELFARE.mine),
 };
+
+/** Whether a jump leads anywhere. A button for one that doesn't is hidden. */
+export function canJump(opId: number): boolean {
+    const jump = JUMPS[opId];
+    return jump ? !jump.needs || ui.isBuilt(jump.needs) : ACTIVITY_JUMPS.includes(opId);
+}
 
 /**
  * Leads the player to a feature by the number that tables and buttons have for it.
  * @param args what the feature wants besides: a level, a card kind, an item with its count @returns id of the window
  */
 export function CfgOpFunc(opId: number, ...args: unknown[]): number {
-    if (opId === 45 || opId === 48) return done(ActOpFunc(opId));
-    return JUMPS[opId]?.(...args) ?? 0;
+    if (!canJump(opId)) return opId ? done(ui.tellNotOpen()) : 0;
+    return JUMPS[opId]?.(...args) ?? done(ActOpFunc(opId));
 }

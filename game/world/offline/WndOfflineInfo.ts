@@ -1,4 +1,4 @@
-import { Ins, RandGet, UIMgr, WND_INFO } from '#core';
+import { Ins, RandGet, UIMgr } from '#core';
 import {
     ATTR,
     CfgOpFunc,
@@ -99,8 +99,8 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         ui.SetEnable(skin.rbt2, !isPrivileged);
         ui.SetBtnText(skin.rbt2, VQComStr.Ins.Get(isPrivileged ? 38200528 : 38200529));
         // Only what can be bought is offered.
-        ui.ShowCtrl(skin.rbt2, isPrivileged || !!WND_INFO[WND.vipHub], true);
-        for (const part of [skin.go, skin.go0]) ui.ShowCtrl(part, !!WND_INFO[WND.welfareHall]);
+        ui.ShowCtrl(skin.rbt2, isPrivileged || ui.isBuilt(WND.vipHub), true);
+        for (const part of [skin.go, skin.go0]) ui.ShowCtrl(part, ui.isBuilt(WND.welfareHall));
     }
 
     override OnHideWindow(): void {

@@ -1,5 +1,5 @@
 import { TouchEvent, type Button, type DisplayObject, type Group, type Image, type Label } from '#engine';
-import { Observer, UIEffect, WND_INFO } from '#core';
+import { Observer, UIEffect } from '#core';
 import {
     ActivityObserver,
     anyDotLit,
@@ -52,7 +52,7 @@ const STR_NOT_OPEN = 38200296;
 const PULSE = 'cw';
 const GUIDE_TASKS = 3;
 
-const isBuilt = ({ wnd }: Entry<any>) => wnd === undefined || !!WND_INFO[wnd];
+const isBuilt = ({ wnd }: Entry<any>) => wnd === undefined || ui.isBuilt(wnd);
 
 /**
  * Keeps the entries of one skin as their rows say. A window makes it in `OnCreateWindow`, starts it in `OnInit` and

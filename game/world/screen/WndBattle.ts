@@ -1,5 +1,5 @@
 import type { Event } from '#engine';
-import { Ins, MapMgr, SIZE_RULE, UIMgr, WND_EVT, WND_INFO } from '#core';
+import { Ins, MapMgr, SIZE_RULE, UIMgr, WND_EVT } from '#core';
 import {
     ATTR,
     Entries,
@@ -138,7 +138,7 @@ export class WndBattle extends WndBase<BattleSkin> {
         this.tab = tab;
         if (!page) return;
         if (page.allows && !page.allows()) return this.followWindows();
-        if (!WND_INFO[page.wnd]) return this.refuse(VQComStr.Ins.Get(STR_NOT_OPEN));
+        if (!ui.isBuilt(page.wnd)) return this.refuse(VQComStr.Ins.Get(STR_NOT_OPEN));
         UIMgr.Ins.CloseAllWindow();
         this.SetState(this.setSel(tab));
         page.open();

@@ -1,5 +1,5 @@
 import { clearTimeout, setTimeout, type DisplayObject, type Group } from '#engine';
-import { Ins, Observer, SIZE_RULE, UIEffect, WND_INFO, type SimplePt } from '#core';
+import { Ins, Observer, SIZE_RULE, UIEffect, type SimplePt } from '#core';
 import {
     AchieveMgr,
     ACT_TYPE,
@@ -67,6 +67,7 @@ import type { BattleChatExSkin } from '#types';
 const STR_MAP_NEEDS_LEVEL = 3400000,
     STR_GUIDE_FIRST = 50000006,
     STR_CHAPTER_NEEDS_LEVEL = 38200370,
+    STR_ALL_BEATEN = 77091004,
     STR_WAIT = 38200541;
 /** User data: the player has once switched the automatic fight on by hand. */
 const HAS_USED_AUTO = 20002;
@@ -81,7 +82,7 @@ const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
 
 /** To those who have the privilege, and to payers who can buy it. */
 const offersFinalChallenge = () =>
-    PrivilegeMgr.Ins.HasHasPrivilege(FINAL_CHALLENGE_PRIVILEGE) || (RechargeFirstMgr.Ins.isGot() && !!WND_INFO[WND.welfareHall]);
+    PrivilegeMgr.Ins.HasHasPrivilege(FINAL_CHALLENGE_PRIVILEGE) || (RechargeFirstMgr.Ins.isGot() && ui.isBuilt(WND.welfareHall));
 
 function showEffect(part: Group, name: string, on: boolean): void {
     if (!on) UIEffect.DelSeqAni(part, name);
@@ -188,9 +189,11 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         if (this.offersExpBall(next)) return ui.openFor(WND.experienceBall);
         if (open) return ui.openFor(WND.mapDetail, open);
         MsgCard2.CreateQueryRankInfo(STAGE_RANK).send();
-        if (this.CheckIsMaxMap()) return;
+        if (this.CheckIsMaxMap()) return refuse(VQComStr.Ins.Get(STR_ALL_BEATEN));
         if (next) return refuse(VQComStr.Ins.Format(STR_MAP_NEEDS_LEVEL, next.needlev));
-        if (BattleMgr.Ins.getBossFightLeftTime() <= 0) ui.openFor(WND.stageBoss);
+        const left = BattleMgr.Ins.getBossFightLeftTime();
+        if (left > 0) refuse(VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(left)));
+        else ui.openFor(WND.stageBoss);
     }
 
     /** The last boss of the last map is beaten. */
@@ -399,7 +402,11 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         else
             ui.SetTextFlow(
                 skin.pro,
-                !fights ? VQComStr.Ins.Get(77091004) : ready ? VQComStr.Ins.Get(3400897) : VQComStr.Ins.Format(3400002, level(), needed),
+                !fights
+                    ? VQComStr.Ins.Get(STR_ALL_BEATEN)
+                    : ready
+                      ? VQComStr.Ins.Get(3400897)
+                      : VQComStr.Ins.Format(3400002, level(), needed),
             );
         ui.SetBtnImg(skin.fight, ready ? 'vxbg1109_2_png' : 'vxbg1109_1_png');
         showEffect(skin.e, 'boss_b', ready);

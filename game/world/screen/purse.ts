@@ -1,4 +1,4 @@
-import { gLoaderCfg, UIEffect, UIMgr, WND_INFO } from '#core';
+import { gLoaderCfg, UIEffect, UIMgr } from '#core';
 import {
     anyDotLit,
     ATTR,
@@ -48,14 +48,14 @@ export function purseEntries(skin: Purse): EntryRows<Purse> {
             ui.openFor(WND.giftMoneyExchange);
             UIMgr.Ins.CloseWindow(WND.currencyConversion);
         }),
-        add_diamonds: { shows: () => !!WND_INFO[WND.recharge] },
+        add_diamonds: { shows: () => ui.isBuilt(WND.recharge) },
         add_banzuan: { shows: () => !gLoaderCfg.isoppogame },
         gift_red: {
             shows: () =>
                 anyDotLit([[FLAG.oneClick, WND.giftMoneyExchange]]) && !MainCommon.CheckItemNumEx(ITEM.giftMoney, GIFT_FLAG_THRESHOLD),
             on: { flags: [FLAG.oneClick], attrs: [ITEM.giftMoney] },
         },
-        gift_red1: { shows: () => !!WND_INFO[WND.recharge] && anyDotLit([FLAG.cycleCharge]), on: { flags: [FLAG.cycleCharge] } },
+        gift_red1: { shows: () => ui.isBuilt(WND.recharge) && anyDotLit([FLAG.cycleCharge]), on: { flags: [FLAG.cycleCharge] } },
         four_award: {
             wnd: WND.fourTimesRecharge,
             shows: () => FourTimesRechargeMgr.Ins.isShowFlag(),

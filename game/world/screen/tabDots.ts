@@ -1,4 +1,3 @@
-import { WND_INFO } from '#core';
 import {
     ActivityMgr,
     anyDotLit,
@@ -78,7 +77,7 @@ function cityOffers(): boolean {
         ActivityMgr.Ins.CanGet() ||
         AuctionFlag.Ins.hasNews ||
         // Only the welfare hall leads to these.
-        (!!WND_INFO[WND.welfareHall] && anyDotLit([FLAG.actSign, FLAG.expReturn])) ||
+        (ui.isBuilt(WND.welfareHall) && anyDotLit([FLAG.actSign, FLAG.expReturn])) ||
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
         (RechargeFirstMgr.Ins.isGot() && (PrivilegeFlag.Ins.card1and3Flag || anyDotLit([[FLAG.privilege, 1]]))) ||

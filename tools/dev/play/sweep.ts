@@ -1,4 +1,16 @@
-import { Button, Component, DataGroup, Image, ItemRenderer, Panel, RadioButton, TextInput, TouchEvent, type DisplayObject } from '#engine';
+import {
+    Button,
+    Component,
+    DataGroup,
+    Image,
+    ItemRenderer,
+    Panel,
+    player,
+    RadioButton,
+    TextInput,
+    TouchEvent,
+    type DisplayObject,
+} from '#engine';
 import { UIMgr, UISkinBase, WND_INFO } from '#core';
 import { WND } from '#game';
 import { faults, nameOf } from '../browser/faults';
@@ -18,6 +30,10 @@ export class Sweep {
 
     constructor(private readonly p: Play) {
         this.standing = p.openWindows();
+        // Only within a tap is the player told that a window isn't open.
+        const tell = UIMgr.Ins.onUnknownWindow;
+        UIMgr.Ins.onUnknownWindow = id =>
+            player.touch.isTapping ? tell?.(id) : this.note(id, 'is not built, and was asked for without a word to the player');
     }
 
     /** Back to the main screen, but for the windows named. */

@@ -2,6 +2,7 @@ import { Ins, Observer } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
+    canJump,
     CfgOpFunc,
     EVT_ACHIEVE_PROGRESS,
     EVT_TASK_REWARDED,
@@ -94,7 +95,7 @@ export class RoleRankReqTbl extends BaseItemRenderer<LeadingRoleAdvancedTblSkin,
             isMet = this.data.CanGet() || this.data.IsDone();
         ui.SetStr(task_title, this.data.DescInfoID);
         ui.SetTextByFlag(process, this.data.FormatPrg(), isMet, PAPER_COLOR.green, PAPER_COLOR.red);
-        ui.ShowCtrl(go, !!this.jump);
+        ui.ShowCtrl(go, canJump(this.jump));
         ui.SetEnable(go, !isMet);
     }
 }

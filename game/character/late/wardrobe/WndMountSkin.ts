@@ -1,5 +1,5 @@
 import type { Group } from '#engine';
-import { Ins, UIEffect, UIMgr, WND_INFO, type UISkinBase } from '#core';
+import { Ins, UIEffect, UIMgr, type UISkinBase } from '#core';
 import {
     CARD_KIND,
     FLAG,
@@ -69,7 +69,7 @@ export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
         this.listenFlag(FLAG.trainCardSkinAvt, this.OnUpdateUI);
         this.untilHidden(() => UIMgr.Ins.CloseWindow(WND.skinBonus));
         UIEffect.AddEffectFront(this.curSkin?.stand, 'zhanshitai');
-        ui.ShowCtrl(this.curSkin?.festival, !!WND_INFO[WND.eightDayHub]);
+        ui.ShowCtrl(this.curSkin?.festival, ui.isBuilt(WND.eightDayHub));
     }
 
     protected showLook(skin: SkinWardrobeSkin, { row, card }: LookState): void {

@@ -1,8 +1,9 @@
-import { Ins, Observer, UIMgr, WND_INFO } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
     activeCategories,
     BaseItemRenderer,
+    canJump,
     CfgOpFunc,
     EVT_ACHIEVE_PROGRESS,
     EVT_GUILD_DAILY_ACTIVE,
@@ -94,8 +95,8 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         skin.frame.title = isGuild ? VQComStr.Ins.Get(34000468) : livenessName(type);
         ui.ShowCtrl(skin.family_chapter, isGuild);
         ui.ShowCtrl(skin.own_note, !isGuild);
-        ui.ShowCtrl(skin.rewards_g, !!WND_INFO[WND.guildLivenessRewards]);
-        ui.ShowCtrl(skin.gzjl, !!WND_INFO[WND.guildWages]);
+        ui.ShowCtrl(skin.rewards_g, ui.isBuilt(WND.guildLivenessRewards));
+        ui.ShowCtrl(skin.gzjl, ui.isBuilt(WND.guildWages));
         ui.SetTextByFlag(skin.hy_num, VQComStr.Ins.Format(33000099, activity, needed), activity >= needed);
         ui.ShowCtrl(skin.lock, AchieveMgr.Ins.IsDoneByAll(GUILD_REWARDS_CATEGORY));
         this.panel?.show(type);
@@ -141,7 +142,7 @@ class TaskTbl extends BaseItemRenderer<LeadingRoleActivityTblSkin, Row> {
 
     override OnDataChg(): void {
         const { parts, goal } = this;
-        let state = !goal.IfLevOk() ? STATE.locked : goal.IsDone() ? STATE.done : goal.GoId ? STATE.go : STATE.none;
+        let state = !goal.IfLevOk() ? STATE.locked : goal.IsDone() ? STATE.done : STATE.go;
         ui.SetImg(parts.icon, `achieve_${goal.AchieveType}_png`);
         ui.SetStr(parts.task_title, goal.DescInfoID);
         ui.SetStr(parts.gets, 33000078, s_achieve.Ins.GetAchActiveExp(goal.id, WndActiveSys.Ins.EType));
@@ -152,6 +153,7 @@ class TaskTbl extends BaseItemRenderer<LeadingRoleActivityTblSkin, Row> {
             ui.SetTextByFlag(parts.times, progress, done < most);
             state = !most ? STATE.locked : most < s_achieve.Ins.GetMaxSAchTime() ? STATE.go : STATE.done;
         }
+        if (state === STATE.go && !canJump(goal.GoId)) state = STATE.none;
         for (const it of [STATE.locked, STATE.go, STATE.done]) ui.ShowCtrl(partN(parts, 'state', it), it === state);
     }
 }

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr, WND_INFO } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     BaseItemRenderer,
@@ -143,7 +143,8 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
 
     private showRooms(): void {
         const isSeated = !!MissionTeamMgr.Ins.MyRoomID;
-        ui.ShowCtrl(this.curSkin?.no_rooms, !WND_INFO[WND.petDungeonRooms]);
+        ui.ShowCtrl(this.curSkin?.no_rooms, !ui.isBuilt(WND.petDungeonRooms));
+        if (!ui.isBuilt(WND.petDungeonRooms)) return;
         UIMgr.Ins.CloseWindow(isSeated ? WND.petDungeonRooms : WND.petDungeonRoom);
         if (isSeated) ui.openFor(WND.petDungeonRoom);
         else ui.openFor(WND.petDungeonRooms, this.idMap);

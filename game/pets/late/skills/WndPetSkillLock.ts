@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    canJump,
     CfgOpFunc,
     EVT_TALENT_LOCK,
     JUMP,
@@ -154,6 +155,6 @@ export class WndLockPetSkillBuyTip extends WndBase<PetLockTipSkin> {
         ui.SetText(skin.vip, next > 0 ? VQComStr.Ins.Format(38400610, next, s_vip_2.Ins.Query(VIP_PET_SKILL_LOCKS, next)) : '');
         ui.SetTextFlow(skin.txt_info, this.text);
         ui.SetText(skin.lock_num, `${this.lockNum}/${PetSkillMgr.Ins.lockLimit}`);
-        ui.ShowCtrl(skin.go_vip, this.isAtLimit, true);
+        ui.ShowCtrl(skin.go_vip, this.isAtLimit && canJump(JUMP.vip), true);
     }
 }

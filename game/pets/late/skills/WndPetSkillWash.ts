@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr, WND_INFO } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
     EVT_CARD_SKILL_LOCKS,
@@ -143,7 +143,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         MainCommon.showCost(skin.item1_need, skin.item1_cost, PET_WASH_COST_ITEM, this.washCost);
         ui.ShowCtrl(skin.skill_wash_flag, MainCommon.CheckItemNumEx(PET_WASH_COST_ITEM, this.washCost));
         ui.SetText(skin.lock_num, `${skills.GetLockNum(this.CardType)}/${skills.lockLimit}`);
-        ui.ShowCtrl(skin.add, nextLockVip() > 0 && !!WND_INFO[WND.vipHub], true);
+        ui.ShowCtrl(skin.add, nextLockVip() > 0 && ui.isBuilt(WND.vipHub), true);
         ui.ShowCtrl(skin.unlock_g, !!cost && skills.canLock(this.CardType), true);
         ui.SetStr(skin.unlock_num, 10400902, this.willLockNum);
         if (cost) MainCommon.showCost(skin.item2_need, skin.item2_cost, ...cost);

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr, WND_INFO } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     BsnsSerInfoMgr,
@@ -30,7 +30,7 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.reward_list, [], ActRechargeTbl);
         ui.ShowCtrl(this.curSkin?.footer, this.hub === WND.shareEventHub, true);
-        ui.ShowCtrl(this.curSkin?.rank, this.hub === WND.shareEventHub && !!WND_INFO[WND.inviteRank]);
+        ui.ShowCtrl(this.curSkin?.rank, this.hub === WND.shareEventHub && ui.isBuilt(WND.inviteRank));
         this.AddEvt('rule', () => ui.openFor(WND.rules, 34300105, 34300106));
         this.AddEvt('rank', () => UIMgr.Ins.OpenWindow(WND.inviteRank));
         this.AddClickCTEvt('get', () => {

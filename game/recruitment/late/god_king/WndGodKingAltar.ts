@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    canJump,
     CfgOpFunc,
     EVT_RECRUIT_COUNTERS,
     GOD_KING_ALTAR_CFG,
@@ -81,6 +82,7 @@ export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('swzm_ck', () => CfgOpFunc(JUMP.vip, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1)));
+        ui.ShowCtrl(this.curSkin?.swzm_ck, canJump(JUMP.vip), true);
         this.AddEvt('swlb_lq', () => {
             if (!MainCommon.CheckVipLev(this.claimLevel, true)) return;
             MsgVX4.SwjtScoreAwardReq().send();

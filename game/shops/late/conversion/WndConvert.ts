@@ -2,6 +2,7 @@ import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
+    canJump,
     CfgOpFunc,
     conversionOf,
     CONVERSION_Z,
@@ -100,7 +101,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
 
         const vip = this.nextVip(terms);
         ui.ShowCtrl(skin.next, !!vip);
-        ui.ShowCtrl(skin.bt_go, !!vip);
+        ui.ShowCtrl(skin.bt_go, !!vip && canJump(JUMP.vip));
         if (vip) ui.SetText(skin.next, VQComStr.Ins.Format(33000103, vip, s_vip_2.Ins.Query(terms.right, vip)));
     }
 

@@ -3,6 +3,7 @@ import {
     AchieveMgr,
     ARTIFACT_PRIVILEGE_ACH,
     ATTR,
+    canJump,
     CfgOpFunc,
     COMPOSE_TAB,
     CONVERT,
@@ -59,7 +60,10 @@ const RESET_GUARD_MS = 500;
 const STR_NEXT_GOODS = 77230004;
 
 const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(ARTIFACT_PRIVILEGE_ACH);
-const isPrivilegeOffered = () => s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactPrivilege) && RechargeFirstMgr.Ins.isRechargeFirstGot();
+const isPrivilegeOffered = () =>
+    canJump(JUMP.artifactPrivilege) &&
+    s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactPrivilege) &&
+    RechargeFirstMgr.Ins.isRechargeFirstGot();
 const resetItems = () => VQComAttrMgr.Ins.QueryAmount(RESET_ITEM);
 
 /** Artifacts, or chips of god mercenaries. A few resets a day are free, further ones cost an item. */

@@ -185,7 +185,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
 
     /** Each chapter is a free VIP level. */
     private upAchChapterLev(): void {
-        if (TaskMgr.Ins.needGo) ui.openFor(WND.vipLevelUp, 1);
+        if (TaskMgr.Ins.needGo && ui.isBuilt(WND.vipLevelUp)) ui.openFor(WND.vipLevelUp, 1);
     }
 
     private onChapterAnswer(): void {

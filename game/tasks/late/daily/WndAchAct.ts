@@ -5,6 +5,7 @@ import {
     ATTR,
     AutoExpBattle,
     BaseItemRenderer,
+    canJump,
     CfgOpFunc,
     CHEST_DOT,
     claimGoal,
@@ -214,8 +215,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         const { ach: ring } = this;
         if (s_achieve.Ins.CanGet(ring)) return void claimGoal(s_achieve.Ins.Query(s_achieve.Ins.GetFirstId(ring)));
         if (s_achieve.Ins.IsDone(ring)) return;
-        goToRing(ring);
-        this.SimpleClose();
+        if (goToRing(ring)) this.SimpleClose();
     }
 
     private onAutoBattle(): void {
@@ -258,8 +258,8 @@ class AchTbl extends BaseItemRenderer<ActivityTblSkin, s_achieve_item> {
         ui.SetPrgCustomText(parts.get_award, Math.min(task.NewFormatPrg(), task.GoalVal), task.GoalVal, task.FormatPrg());
         MainCommon.ShowGiftAuto(task.GiftArr, parts, 'item');
         parts.join.skinName = canGet ? 'ButtonSmallSkin' : 'ButtonSmallJadeSkin';
-        ui.SetBtnText(parts.join, VQComStr.Ins.Get(canGet ? 33000112 : task.GoId ? 34000215 : 38200220));
-        ui.SetEnable(parts.join, canGet || !!task.GoId);
+        ui.SetBtnText(parts.join, VQComStr.Ins.Get(canGet ? 33000112 : canJump(task.GoId) ? 34000215 : 38200220));
+        ui.SetEnable(parts.join, canGet || canJump(task.GoId));
         ui.ShowCtrl(parts.join, !isDone);
         ui.ShowCtrl(parts.flag, canGet);
         ui.ShowCtrl(parts.finish, isDone);

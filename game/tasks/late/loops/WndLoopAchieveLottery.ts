@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CfgOpFunc, DAILY_CATEGORY, GoalTbl, LOOP_KIND, LoopAchieveMgr, s_achieve, ui, VQAchObserver, VQComStr, WND } from '#game';
+import { canJump, CfgOpFunc, DAILY_CATEGORY, GoalTbl, LOOP_KIND, LoopAchieveMgr, s_achieve, ui, VQAchObserver, VQComStr, WND } from '#game';
 import { leftTimeText, loopOf, loopsOfKind, WndLoopPage } from '#late';
 import type { LoopListSkin } from '#types';
 
@@ -39,7 +39,7 @@ class AchieveTbl extends GoalTbl {
     override OnDataChg(): void {
         super.OnDataChg();
         const { parts, goal } = this,
-            leadsOn = goal.UnSatisfied() && !!goal.GoId;
+            leadsOn = goal.UnSatisfied() && canJump(goal.GoId);
         ui.SetStr(parts.title, goal.DescInfoID, goal.GoalVal);
         ui.ShowCtrl(parts.progress, !goal.IsDone());
         parts.get.skinName = leadsOn ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';

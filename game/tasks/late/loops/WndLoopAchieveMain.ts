@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr, WND_INFO } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     BsnsSerInfoMgr,
     EVT_LOOP_ACHIEVES,
@@ -47,14 +47,14 @@ const allPages = (): Page[] => [
     {
         name: 'ji_tian_hao_li',
         tab: TAB.severalDays,
-        isShown: !!WND_INFO[WND.severalDaysRecharge],
+        isShown: ui.isBuilt(WND.severalDaysRecharge),
         isLit: () => Flag.Get(FLAG.comDailyRec),
         open: () => ui.openFor(WND.severalDaysRecharge),
     },
     {
         name: 'daily_recharge',
         tab: TAB.dailyRecharge,
-        isShown: !!WND_INFO[WND.dailyRechargeSteps] && BsnsSerInfoMgr.Ins.IsValid(DAILY_RECHARGE_ACTIVITY),
+        isShown: ui.isBuilt(WND.dailyRechargeSteps) && BsnsSerInfoMgr.Ins.IsValid(DAILY_RECHARGE_ACTIVITY),
         isLit: () => Flag.Get(FLAG.dailyRecharge),
         open: () => ui.openFor(WND.dailyRechargeSteps),
     },

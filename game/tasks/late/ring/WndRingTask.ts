@@ -142,7 +142,6 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
     }
 
     private onBtnGo(): void {
-        goToRing(this.atype);
-        UIMgr.Ins.CloseWindow(WND.lowNavigation);
+        if (goToRing(this.atype)) UIMgr.Ins.CloseWindow(WND.lowNavigation);
     }
 }

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIEffect, UIMgr, WND_INFO } from '#core';
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -119,10 +119,10 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         const views = Object.entries(BOSS_VIEWS);
-        for (const [view, boss] of views) ui.ShowCtrl(partN(skin, 'rb', Number(view)), !!WND_INFO[boss!.wnd], true);
+        for (const [view, boss] of views) ui.ShowCtrl(partN(skin, 'rb', Number(view)), ui.isBuilt(boss!.wnd), true);
         ui.ShowCtrl(
             skin.tabs,
-            views.some(([, boss]) => WND_INFO[boss!.wnd]),
+            views.some(([, boss]) => ui.isBuilt(boss!.wnd)),
         );
         if (this.wType === VIEW.stages) {
             this.updWorldMapInfo();

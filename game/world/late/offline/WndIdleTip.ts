@@ -1,4 +1,4 @@
-import { Ins, UIMgr, WND_INFO } from '#core';
+import { Ins, UIMgr } from '#core';
 import {
     BattleMgr,
     CfgOpFunc,
@@ -60,6 +60,6 @@ export class WndIdleTip extends WndBase<IdleTipSkin> {
     override OnInit(): void {
         super.OnInit();
         ui.SetSelected(this.curSkin?.check, false);
-        ui.ShowCtrl(this.curSkin?.tip2, !!WND_INFO[WND.materialMaps], true);
+        ui.ShowCtrl(this.curSkin?.tip2, ui.isBuilt(WND.materialMaps), true);
     }
 }

@@ -1,5 +1,5 @@
 import { TileLayout, Tween, type TouchEvent } from '#engine';
-import { Ins, UIMgr, WND_INFO } from '#core';
+import { Ins, UIMgr } from '#core';
 import {
     AchieveMgr,
     ATTR,
@@ -107,8 +107,8 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         ui.SetStr(skin.ry_lev, 38200607, vip);
         ui.SetStr(skin.jc, 38200608, s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, vip) / 100);
         ui.SetStr(skin.jc1, 38200651, team.getAddition() / 100);
-        ui.ShowCtrl(skin.bt_vip, !!WND_INFO[WND.vipHub], true);
-        ui.ShowCtrl(skin.bt_ry, !!WND_INFO[WND.welfareHall], true);
+        ui.ShowCtrl(skin.bt_vip, ui.isBuilt(WND.vipHub), true);
+        ui.ShowCtrl(skin.bt_ry, ui.isBuilt(WND.welfareHall), true);
         ui.ShowCtrl(skin.bt_go, team.isOpen());
         ui.ShowCtrl(skin.award, this.offersSpeedUp, true);
         ui.SetBtnText(skin.change, VQComStr.Ins.Get(this.offersSpeedUp ? 38200724 : 38200725));

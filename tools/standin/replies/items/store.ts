@@ -8,6 +8,8 @@ import { attr, setAttr } from '../../game/role';
 const VETERAN = { level: 120, vipLevel: 12, isFirstRechargeFlag: FIRST_RECHARGE_DONE, bagCapacity: 200 };
 const run = (first: number, length: number, count: number) => Array.from({ length }, (_, i): Amount => [first + i, count]);
 
+const GOD_SWORD = 110001001;
+
 /** What a veteran holds at least. Features add what only they need. */
 const VETERAN_STOCK: Amount[] = [
     [ITEM.money, 500_000_000],
@@ -23,6 +25,7 @@ const VETERAN_STOCK: Amount[] = [
     ...run(ITEM.firstEquip + 1001, 10, 1),
     ...run(ITEM.firstEquip + 2001, 10, 1),
     ...run(ITEM.firstEquip + 3001, 4, 1),
+    ...run(GOD_SWORD, 3, 1),
 ];
 
 /** Sets the level, and the lowest rank that leaves room above it. */

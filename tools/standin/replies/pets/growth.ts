@@ -10,6 +10,7 @@ import {
     D_CARD_SKILL_SKILL_MAX,
     EXT_SKILL_NUM_MAX,
     GAIN,
+    GetStarUpByQua,
     GetStrLen,
     GOD_MER_AMULET_MASTER_MAX,
     ITEM,
@@ -113,6 +114,11 @@ on(MsgML.AddCardVarianceNumReq, (c, uid, autoBuy, steps) => {
 });
 
 kindRules(CARD_KIND.mercenary, {
+    // The last star that raises the skills brings the main skill in its final form.
+    onSoulLevel(_c, pet) {
+        const last = GetStarUpByQua(pet.mainType, s_card.Ins.QueryQua(pet.TypeID));
+        return cardAttr(pet, CARD_ATTR.soulLevel) === last ? cardAttr(pet, CARD_ATTR.mainSkill) : 0;
+    },
     onRebirth(c, pet, keepsLevel) {
         if (!pet[CARD_ATTR.variantLook] && c.random() * 10000 < s_card_rebirth.Ins.QueryBycardType(pet.TypeID)!.rate) {
             setCardAttr(c, pet, CARD_ATTR.variantLook, 1);
