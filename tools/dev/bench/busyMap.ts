@@ -51,7 +51,8 @@ export async function busyMap(): Promise<Times> {
         { stage } = player;
     Config.MAP_RES_PATH ??= '';
     Config.COPY_MAP_POS ??= E_COPY_MAP_POS.center;
-    const files = ['demo_field_tmx', ...LOOKS.flatMap(look => [`${look}_json`, `${look}_png`, `${look}_moves_png`])];
+    const ground = [1, 2, 3, 4, 5, 6].map(tile => `demo_field_${tile}_jpg`),
+        files = ['demo_field_tmx', ...ground, ...LOOKS.flatMap(look => [`${look}_json`, `${look}_png`, `${look}_moves_png`])];
     for (const file of files) void resources.load(file);
     await until(() => files.every(file => resources.isLoaded(file)));
     MapMgr.Ins.CreateMap('demo_field_tmx', 0, 0, WIDTH, HEIGHT);
