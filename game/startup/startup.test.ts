@@ -28,10 +28,11 @@ setClock(() => now);
 
 /** Lets time pass until something holds. */
 async function until(done: () => boolean): Promise<void> {
-    for (let i = 0; i < 300 && !done(); i++) {
+    for (let i = 0; i < 3000 && !done(); i++) {
         now += 50;
         frameLoop.step();
-        await new Promise(r => setImmediate(r));
+        // The loader waits on real timers between its steps.
+        await new Promise(r => setTimeout(r));
     }
 }
 
