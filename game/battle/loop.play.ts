@@ -70,7 +70,7 @@ export default {
 
         'the team fights under the names that it has on the map, also a renamed pet': async p => {
             const { hero, heroTeam } = PlayerMainMgr.Ins,
-                nameOf = (role?: MapRoleBase) => role?.AttrMgr.GetAttr(ROLE_ATTR.name);
+                nameOf = (role?: MapRoleBase) => role?.AttrMgr.GetAttr<string>(ROLE_ATTR.name, '');
             await p.pauseFights();
             MsgML.CreatePetRenameReq(heroTeam.pet.AttrMgr.GetVal(ROLE_ATTR.key), '小金').send();
             await p.until(() => nameOf(heroTeam.pet) === '小金');

@@ -16,6 +16,7 @@ import {
     DieBoxObj,
     ITEM,
     MapLotteryObj,
+    ownAttr,
     PICK_STATE,
     MapUIShow,
     MultiBattleInfoMgr,
@@ -29,7 +30,6 @@ import {
     ui,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     WND,
     WndArenaRes,
     WndBattleChatEx,
@@ -38,7 +38,6 @@ import {
 } from '#game';
 
 const battle = () => BattleMgr.Ins;
-const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
 const nextBoss = () => VQActivityMapMgr.Ins.GetCurMapId(battle().normal_map_type);
 const round = () => BattleEventMgr.Ins.GetCurRound();
 const isReplaying = () => battle().CheckBattleStep(BATTLE_STEP.replay);
@@ -126,10 +125,10 @@ export default {
                 await p.reads('1', WND.battleInfo);
                 await p.wait(500);
                 await p.picture('first round');
-                const level = own(ATTR.level);
+                const level = ownAttr(ATTR.level);
                 await p.shown(WND.battleResult, 'item1', 120);
                 await p.wait(1000);
-                p.equal([own(ATTR.level) > level, p.isShown(WND.levelUp)], [true, false], 'Level and its banner');
+                p.equal([ownAttr(ATTR.level) > level, p.isShown(WND.levelUp)], [true, false], 'Level and its banner');
                 p.equal(AttrFlyWndMgr.Ins.numChildren, 0, 'Attribute toasts over the award');
                 await p.picture('victory');
                 await p.gone(WND.battleResult, '', 2.2);
@@ -223,12 +222,12 @@ export default {
                 await p.until(() => battle().bossFightFlag && isReplaying(), 60);
                 await challenge(p);
                 PlayerMainMgr.Ins.StopAtkDB();
-                const money = own(ITEM.money);
+                const money = ownAttr(ITEM.money);
                 await p.tap(WND.battleInfo, 'Quit');
                 await p.confirm();
                 await p.wait(500);
                 p.equal(
-                    [nextBoss(), own(ITEM.money), battle().IsInBattle(), p.isShown(WND.battleResult)],
+                    [nextBoss(), ownAttr(ITEM.money), battle().IsInBattle(), p.isShown(WND.battleResult)],
                     [boss, money, false, false],
                     'After quitting',
                 );
@@ -241,7 +240,7 @@ export default {
                 await p.tap(WND.battleControls, 'skipBtl');
                 await p.shown(WND.battleResult, 'award');
                 await p.until(() => nextBoss() === boss + 1 && !battle().IsInBattle(), 30);
-                p.equal(own(ITEM.money), money + giftMoney(boss), 'The money');
+                p.equal(ownAttr(ITEM.money), money + giftMoney(boss), 'The money');
             },
         },
 

@@ -11,17 +11,17 @@ import {
     FaceMgr,
     ITEM,
     MsgVX2,
+    ownAttr,
     PlayerMainMgr,
     ROLE_ATTR,
     s_card,
     SoulMgr,
     ui,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQUserCardInfoMgr,
     WND,
 } from '#game';
-import type { Play, Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
 const DEW = 2104,
     DRESS = 9000002,
@@ -31,7 +31,6 @@ const DEW = 2104,
     FACE = 19000001,
     FRAME = 2006001,
     PLATE = 2008001;
-const own = (id: number) => VQComAttrMgr.Ins.Query(id, 0);
 const onMap = (id: number) => PlayerMainMgr.Ins.hero.AttrMgr.GetVal(id);
 const headCard = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle)[0];
 
@@ -74,11 +73,11 @@ export default {
             play: async p => {
                 await fromHero(p, 'yuanshen');
                 await p.tap(WND.spirit, 'one_up');
-                await p.until(() => !VQComAttrMgr.Ins.QueryAmount(DEW));
+                await p.until(() => !held(DEW));
                 await p.wait(500);
                 p.equal([SoulMgr.Ins.Lev, SoulMgr.Ins.Exp], [2, 40]);
                 for (const prompt of [WND.quickBuy, WND.itemSources]) if (p.part(prompt)) await p.close(prompt);
-                const power = own(ATTR.battlePower);
+                const power = ownAttr(ATTR.battlePower);
                 await p.tap(WND.spirit, 'yh1');
                 for (const code of [11, 12, 13, 14]) {
                     await p.tap(WND.spiritSlot, 'unlock');
@@ -86,7 +85,7 @@ export default {
                     await p.wait(400);
                 }
                 await p.gone(WND.spiritSlot);
-                await p.until(() => p.part(WND.spirit, 'yh_name').text === '微光' && own(ATTR.battlePower) > power);
+                await p.until(() => p.part(WND.spirit, 'yh_name').text === '微光' && ownAttr(ATTR.battlePower) > power);
             },
             afterReload: async p => p.equal([SoulMgr.Ins.Lev, SoulMgr.Ins.UnLock], [2, 14]),
         },
@@ -177,7 +176,7 @@ export default {
                 const { lev } = ExpBallMgr.Ins.getLevUpStatus(false)!;
                 await p.tap(WND.experienceBall, 'get_3');
                 await p.confirm();
-                await p.until(() => lev > 60 && own(ATTR.level) === lev);
+                await p.until(() => lev > 60 && ownAttr(ATTR.level) === lev);
                 await p.gone(WND.activityPanel, 'jyq');
             },
         },
@@ -185,18 +184,18 @@ export default {
             await p.pauseFights();
             await p.command('absent 60');
             const report = { offlineTime: 3600, money: 2000, exp: 2000, privilege_money: 1000, privilege_exp: 1000 },
-                money = own(ITEM.money);
+                money = ownAttr(ITEM.money);
             ChatInfoMgr.Ins.setOfflineInfo(MsgVX2.OfflineReport.of(report));
             await p.tap(WND.activityPanel, 'jyq');
             await p.tap(WND.experienceBall, 'rbt2');
             await p.picture('profit');
             await p.tap(WND.experienceBall, 'buy');
             await p.shown(WND.experienceBall, 'got');
-            await p.until(() => own(ITEM.money) > money);
+            await p.until(() => ownAttr(ITEM.money) > money);
         },
         'missed experience comes back at the price shown': async p => {
             await p.pauseFights();
-            const money = own(ITEM.premiumMoney);
+            const money = ownAttr(ITEM.premiumMoney);
             UIMgr.Ins.OpenWindow(WND.experienceReturn);
             await p.tap((await p.row(WND.experienceReturn, 'list')).bt_exp_get);
             await p.tap(WND.experienceReturnConfirm, 'Btn_1');
@@ -205,7 +204,7 @@ export default {
             await p.reads('x660', WND.experienceReturnConfirm);
             await p.tap(WND.experienceReturnConfirm, 'Btn_3');
             await p.shown(WND.experienceReturn, 'none');
-            p.equal(money - own(ITEM.premiumMoney), 660);
+            p.equal(money - ownAttr(ITEM.premiumMoney), 660);
         },
     },
 } satisfies Plays;

@@ -20,8 +20,7 @@ export default {
             play: async p => {
                 await p.pauseFights();
                 await p.gone(WND.positionOpenedNotice);
-                await p.tap(WND.bottomBar, 'btMercenary');
-                await p.tap(await p.row(WND.godMercenaryList, 'yhd_list'));
+                await p.openGod();
                 await p.tap(WND.godMercenaryMain, 'button_fate');
                 const row = (relation: number) => p.row(WND.fetters, 'fate_list', it => it.relative_type === relation),
                     before = power();

@@ -26,8 +26,7 @@ const onTab = (tab: number) => () => ui.openFor(WND.godMercenaryMain, tab, 24000
 
 async function openGod(p: Play, type = GOD): Promise<void> {
     PlayerMainMgr.Ins.StopAtkDB();
-    await p.tap(WND.bottomBar, 'btMercenary');
-    await p.tap(await p.row(WND.godMercenaryList, 'yhd_list', ([id]) => id === type));
+    await p.openGod(type);
     await p.shown(WND.godMercenaryInfo);
 }
 

@@ -17,8 +17,7 @@ const INFO = WND.godMercenaryInfo;
 
 async function openGod(p: Play): Promise<void> {
     await p.pauseFights();
-    await p.tap(WND.bottomBar, 'btMercenary');
-    await p.tap(await p.row(WND.godMercenaryList, 'yhd_list'));
+    await p.openGod();
     await p.shown(INFO);
 }
 

@@ -5,8 +5,7 @@ const SWORD = 90001001;
 const cellOf = (p: Play, type: number) => p.row(WND.bag, 'list', (cell: Partial<EqpSelItemInfo>) => cell.dInfo?.TypeID === type);
 
 async function openBag(p: Play): Promise<void> {
-    await p.tap(WND.bottomBar, 'btCity');
-    await p.tap(WND.mainCity, 'btBag');
+    await p.visit('btBag');
     await p.shown(WND.bag);
 }
 

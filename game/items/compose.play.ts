@@ -8,8 +8,7 @@ const DRESS = 9000003;
 
 async function openCompose(p: Play): Promise<void> {
     await p.pauseFights();
-    await p.tap(WND.bottomBar, 'btCity');
-    await p.tap(WND.mainCity, 'compose');
+    await p.visit('compose');
     await p.tap(WND.mainCity, 'com1');
 }
 

@@ -5,8 +5,7 @@ const [MATERIAL_BOX, CHOICE_BOX, PAID_PACKAGE] = [8003, 8004, 8005];
 
 async function tapInBag(p: Play, tab: string, type: number): Promise<void> {
     await p.pauseFights();
-    await p.tap(WND.bottomBar, 'btCity');
-    await p.tap(WND.mainCity, 'btBag');
+    await p.visit('btBag');
     await p.tap(WND.bag, tab);
     await p.tap((await p.row(WND.bag, 'list', cell => cell.dInfo?.TypeID === type)).p);
 }

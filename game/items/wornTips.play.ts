@@ -59,8 +59,7 @@ export default {
 
         'a piece is bought beside the worn one': async p => {
             await p.pauseFights();
-            await p.tap(WND.bottomBar, 'btCity');
-            await p.tap(WND.mainCity, 'shop');
+            await p.visit('shop');
             await p.tap(WND.mainCity, 'bt_senior');
             const cell = await p.row(WND.seniorTeamShop, 'shop_item_list', it => IsEquipItem(it.idItemType)),
                 good: s_shop_item = cell.data,

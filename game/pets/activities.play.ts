@@ -32,8 +32,7 @@ const draws = () => GeneralLotteryMgr.Ins.GetTotalNum(PET_PARK_LOTTERY);
 async function enter(p: Play, entry: string, wnd: number): Promise<void> {
     await p.pauseFights();
     if (p.isShown(WND.confirm)) await p.close(WND.confirm);
-    await p.tap(WND.bottomBar, 'btCity');
-    await p.tap(WND.mainCity, entry);
+    await p.visit(entry);
     await p.shown(wnd);
 }
 

@@ -35,8 +35,7 @@ async function begin(p: Play): Promise<void> {
 
 async function openHouse(p: Play, tab: number): Promise<void> {
     await begin(p);
-    await p.tap(WND.bottomBar, 'btCity');
-    await p.tap(WND.mainCity, 'lqw');
+    await p.visit('lqw');
     await p.tap(WND.petEquipmentHouse, `rb${tab}`);
 }
 

@@ -57,8 +57,7 @@ async function actAndClaim(p: Play, id: number, button: string, question: 'share
 
 async function enterCity(p: Play, entry: string): Promise<void> {
     await p.pauseFights();
-    await p.tap(WND.bottomBar, 'btCity');
-    await p.tap(WND.mainCity, entry);
+    await p.visit(entry);
 }
 
 export default {

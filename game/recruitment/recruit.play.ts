@@ -7,13 +7,7 @@ const gods = () => GodMerMgr.Ins;
 
 async function enter(p: Play, building = 'recruit'): Promise<void> {
     PlayerMainMgr.Ins.StopAtkDB();
-    await p.tap(WND.bottomBar, 'btCity');
-    await p.tap(WND.mainCity, building);
-}
-
-async function openGod(p: Play, type: number): Promise<void> {
-    await p.tap(WND.bottomBar, 'btMercenary');
-    await p.tap(await p.row(WND.godMercenaryList, 'yhd_list', ([id]) => id === type));
+    await p.visit(building);
 }
 
 async function skipShows(p: Play): Promise<void> {
@@ -57,7 +51,7 @@ export default {
                 const won = s_card.Ins.QueryByActItem([1, 2, 3, 4, 5, 6, 7].map(n => 60000 + n).find(held)!)!.id;
                 await p.close(WND.drawResult);
                 await p.close(WND.recruit);
-                await openGod(p, won);
+                await p.openGod(won);
                 await p.tap(WND.godMercenaryInfo, 'activate');
                 await p.until(() => gods().IsCardActive(won));
                 await p.wait(3000);
@@ -123,7 +117,7 @@ export default {
 
         'calls are bought once, and premium money makes up for call items': async p => {
             PlayerMainMgr.Ins.StopAtkDB();
-            await openGod(p, 24100001);
+            await p.openGod(24100001);
             await p.tap(await p.row(WND.godMercenaryMain, 'list', ([id]) => id === 24100009));
             await p.tap(WND.godMercenaryInfo, 'gowhere');
             await p.close(WND.recruit);

@@ -83,3 +83,8 @@ function sum(a: number | string, b: number | string, sign: 1 | -1): number | str
     if (typeof a === 'number' && typeof b === 'number') return a + sign * b;
     return `${Number((parseFloat(String(a)) + sign * parseFloat(String(b))).toFixed(6))}%`;
 }
+
+/** Consecutive numbers, both ends included; empty when the last is before the first. */
+export function idsBetween(first: number, last: number): number[] {
+    return Array.from({ length: last - first + 1 }, (_, i) => first + i);
+}

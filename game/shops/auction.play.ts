@@ -6,8 +6,7 @@ const BOOK = 61001001;
 const EGG = 3201;
 
 async function openHouse(p: Play, tab = 'family2'): Promise<void> {
-    await p.tap(WND.bottomBar, 'btCity');
-    await p.tap(WND.mainCity, 'auction');
+    await p.visit('auction');
     await p.tap(WND.auction, tab);
 }
 

@@ -50,8 +50,7 @@ export default {
                 await p.close(WND.drawResult);
             };
             const premium = held(ITEM.premiumMoney);
-            await p.tap(WND.bottomBar, 'btCity');
-            await p.tap(WND.mainCity, 'btnFree');
+            await p.visit('btnFree');
             await act();
             await p.reads('後返還', WND.zeroPricePackages);
             await p.tap((await p.row(WND.zeroPricePackages, 'list')).zero_btn);

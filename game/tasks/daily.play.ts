@@ -75,8 +75,7 @@ export default {
         },
         'the login calendar pays day 1, and day 2 after a night': async p => {
             await p.pauseFights();
-            await p.tap(WND.bottomBar, 'btCity');
-            await p.tap(WND.mainCity, 'activity');
+            await p.visit('activity');
             await p.tap(WND.loginCalendar, 'btn_lq');
             await p.shown(WND.drawResult);
             await p.close(WND.drawResult);

@@ -37,9 +37,3 @@ export function classNameOf(value: object): string {
     }
     return '';
 }
-
-/** True when the object is of the class of that full name or of one derived from it. */
-export function isKindOf(value: object, name: string): boolean {
-    const type = classes.get(name);
-    return !!type && value instanceof type;
-}

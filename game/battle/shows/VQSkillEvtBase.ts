@@ -82,7 +82,7 @@ function bySlot(a: TARGET_INFO, b: TARGET_INFO, direction: number): number {
     const roleA = a.GetMapRole(),
         roleB = b.GetMapRole();
     if (!roleA || !roleB) return 0;
-    const slotA: number = roleA.AttrMgr.GetAttr(ROLE_ATTR.slot),
-        slotB: number = roleB.AttrMgr.GetAttr(ROLE_ATTR.slot);
+    const slotA = roleA.AttrMgr.GetAttr(ROLE_ATTR.slot),
+        slotB = roleB.AttrMgr.GetAttr(ROLE_ATTR.slot);
     return Number(slotA < FST_FORM_OFF) - Number(slotB < FST_FORM_OFF) || (slotA - slotB) * direction;
 }

@@ -2,6 +2,7 @@ import { Ins, MsgRecord, Observer, rec, row, u32, u8 } from '#core';
 import {
     EVT_RELOGIN,
     GEM_CREATE_FAIL_INFO,
+    idsBetween,
     NEW_JEWEL_SENIOR_MIN_LEV,
     PKG,
     s_effect,
@@ -15,7 +16,7 @@ import {
 
 /** Slots of one equipment position, numbered from 1. */
 export const NEW_JEWEL_MAX_POS_NUM = 5;
-export const JEWEL_SLOTS: readonly number[] = Array.from({ length: NEW_JEWEL_MAX_POS_NUM }, (_, i) => i + 1);
+export const JEWEL_SLOTS: readonly number[] = idsBetween(1, NEW_JEWEL_MAX_POS_NUM);
 /** A jewel's item type is 100 × its kind + its level. */
 export const JEWEL_KINDS: readonly number[] = [100, 101, 102, 103, 110, 111, 112, 113];
 

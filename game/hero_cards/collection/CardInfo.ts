@@ -67,7 +67,9 @@ export class CardInfo {
         return this.GetAttr(CARD_ATTR.soulLevel);
     }
 
-    GetAttr(id: number, none: any = 0): any {
+    GetAttr(id: number, none?: number): number;
+    GetAttr<T>(id: number, none: T): T;
+    GetAttr(id: number, none: unknown = 0): unknown {
         return this.attrs.get(id) ?? none;
     }
 
@@ -126,7 +128,7 @@ export class CardInfo {
 
     /** The server's score; cards without one are scored here. */
     GetTotalPoint(): number {
-        const score: number = this.GetAttr(CARD_ATTR.score);
+        const score = this.GetAttr(CARD_ATTR.score);
         return score > 0 ? score : this.GetDftSkillPoint() + this.GetSkillTalentPoint() + this.GetSoulEquipPoint();
     }
 
@@ -153,7 +155,7 @@ export class CardInfo {
     /** Look that its main skill gives; -1 without such a skill. */
     GetShowBySkillId(): number {
         if (!this.hasChangingLook()) return 0;
-        const skill: number = this.GetAttr(CARD_ATTR.mainSkill);
+        const skill = this.GetAttr(CARD_ATTR.mainSkill);
         return s_skill.Ins.Query(skill, false) ? s_skill.Ins.GetSkillLev(skill) - 1 : -1;
     }
 

@@ -143,7 +143,7 @@ export class VQCardInfoMgr extends CardTotals {
             newVal: number = fromWire(attrType, r.popInt64());
         if (!card) return;
         if (attrType === CARD_ATTR.typeId) return this.changeType(card, newVal);
-        const oldVal: number = card.GetAttr(attrType);
+        const oldVal = card.GetAttr(attrType);
         card.SetAttr(attrType, newVal);
         this.willShowAttrFly = true;
         this.onChanged(card, attrType, newVal, oldVal);
@@ -180,7 +180,7 @@ export class VQCardInfoMgr extends CardTotals {
     private onChanged(card: CardInfo, attr: number, value: number, old: number): void {
         const slot = attr - CARD_ATTR.mainSkill;
         if (slot >= 1 && slot <= D_CARD_SKILL_SKILL_MAX) {
-            card.SetAttr(CARD_ATTR.skillMap, { ...card.GetAttr(CARD_ATTR.skillMap, null), [slot]: value });
+            card.SetAttr(CARD_ATTR.skillMap, { ...card.GetAttr(CARD_ATTR.skillMap, {}), [slot]: value });
             if (card.mainType === CARD_KIND.mercenary) Observer.dispatchEvent(EVT_PET_SKILLS_WASHED);
         }
         switch (attr) {

@@ -124,7 +124,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         const gods = GodMerMgr.Ins,
             isMax = gods.IsStarMax(card.TypeID),
             isReady = !isMax && this.isReady,
-            star: number = card.GetAttr(this.starAttr),
+            star = card.GetAttr(this.starAttr),
             lit = isMax ? GOD_MER_SUB_LEV : gods.GetSubStarLev(card.TypeID);
         ui.ShowCtrl(skin.over_page1, isMax);
         ui.ShowCtrl(skin.growth_g, !isMax);
@@ -151,7 +151,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
     private showNextStar(skin: GodStarPanelSkin, card: CardInfo, star: number): void {
         const { TypeID } = card,
             attrs = s_card_soul_attr.Ins,
-            skill: number = card.GetAttr(CARD_ATTR.mainSkill),
+            skill = card.GetAttr(CARD_ATTR.mainSkill),
             rises = star < maxSoulLevel(card) && s_skill.Ins.IsEffectSkill(skill + 1),
             cost = s_card_soul_cost_new.Ins.QueryBySoul(TypeID, star);
         ui.SetStr(skin.heading, 77111003);

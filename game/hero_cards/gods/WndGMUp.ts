@@ -174,7 +174,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         const skin = this.curSkin,
             card = this.getCardInfo();
         if (!skin || !card) return;
-        const star: number = card.GetAttr(CARD_ATTR.starLevel),
+        const star = card.GetAttr(CARD_ATTR.starLevel),
             row = s_card_star_cost.Ins.QueryByStar(card.TypeID, star),
             isTop = s_card_star_cost.Ins.isMaxLev(card.TypeID, star);
         ui.SetStr(skin.star_level, isTop ? 77111008 : 77111007, star);

@@ -26,7 +26,7 @@ export function godSkillSlot(card: CardInfo, slot: number): GodSkillSlot {
     };
     const box = (cardAttr: number, preview: number, isShown: boolean): GodSkillSlot => {
         const openRank = s_skill_box_buy.Ins.getRankLevByAttrType(mainType, cardAttr) ?? 0,
-            own: number = card.GetAttr(cardAttr);
+            own = card.GetAttr(cardAttr);
         if (!card.ID) return { skillId: best(preview), cardAttr, isShown: isShown && !!preview, isLocked: false, openRank };
         return { skillId: own && skills.GetEffectSkillId(own), cardAttr, isShown, isLocked: card.rank < openRank, openRank };
     };

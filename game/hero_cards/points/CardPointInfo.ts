@@ -10,13 +10,11 @@ import {
     GOD_MER_AMULET_MASTER_MAX,
     GOD_MER_AMULET_NUM_MAX,
     ITEM,
+    ITEM_ATTR,
     s_card,
     TALENT_SKILL_NUM_MAX,
     VQItemInfo,
 } from '#game';
-
-/** Attributes of an amulet. One with the mark is a starshine amulet. */
-const AMULET = { mark: 375, firstSkill: 377, firstMasterSkill: 382 };
 
 /** Another player's card, as a rank list shows it. */
 export class CardPointInfo {
@@ -40,11 +38,11 @@ export class CardPointInfo {
         card.SetAttr(CARD_ATTR.name, r.popString(_MAX_NAMESIZE));
         card.setAttrs(CARD_ATTR.mainSkill, read(D_CARD_SKILL_SKILL_MAX + 1));
         card.setAttrs(CARD_ATTR.firstTalent, read(TALENT_SKILL_NUM_MAX));
-        const skills = bestOfEachSkill(amulets.flatMap(amulet => readInto(amulet, AMULET.firstSkill, AMULETSKILLNUM)));
+        const skills = bestOfEachSkill(amulets.flatMap(amulet => readInto(amulet, ITEM_ATTR.firstSkill, AMULETSKILLNUM)));
         for (let i = 0; i < GOD_MER_AMULET_NUM_MAX; i++) card.SetAttr(CARD_ATTR.firstAmuletSkill + i, skills[i] ?? 0);
         card.setAttrs(CARD_ATTR.firstAmuletMasterSkill, read(GOD_MER_AMULET_MASTER_MAX));
-        for (const amulet of amulets) readInto(amulet, AMULET.firstMasterSkill, GOD_MER_AMULET_MASTER_MAX);
-        for (const amulet of amulets) amulet.TypeID = readInto(amulet, AMULET.mark, 1)[0] ? ITEM.starAmulet : ITEM.amulet;
+        for (const amulet of amulets) readInto(amulet, ITEM_ATTR.firstAttributeSkill, GOD_MER_AMULET_MASTER_MAX);
+        for (const amulet of amulets) amulet.TypeID = readInto(amulet, ITEM_ATTR.amuletMark, 1)[0] ? ITEM.starAmulet : ITEM.amulet;
         card.SetAttr(CARD_ATTR.score, r.popUint32());
         card.SetAttr(CARD_ATTR.soulEquipLevel, r.popUint8());
         card.setAttrs(CARD_ATTR.firstExtSkill, read(EXT_SKILL_NUM_MAX));

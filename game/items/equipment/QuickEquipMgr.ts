@@ -2,7 +2,7 @@ import { Ins, Observer } from '#core';
 import {
     DynFlag,
     ENABLE_QUICK_EQUIP,
-    EQUIP_MAX_NUM,
+    EQUIP_POSITIONS,
     EVT_RELOGIN,
     FLAG,
     Flag,
@@ -32,7 +32,7 @@ export class QuickEquipMgr {
     /** The red dot of a position says that the bag holds something better. */
     onEquipFlag(): void {
         if (!DynFlag.IsLoginEnd || !MainCommon.CheckOpen(QUICK_EQUIP_OPEN_LEV)) return;
-        const flagged = Array.from({ length: EQUIP_MAX_NUM }, (_, i) => i + 1).filter(position => Flag.Get(FLAG.equip, position)),
+        const flagged = EQUIP_POSITIONS.filter(position => Flag.Get(FLAG.equip, position)),
             fresh = flagged
                 .map(position => VQComAttrMgr.Ins.GetHighestPointEquipId(position))
                 .filter(uid => uid && !this.showedEquip.has(uid));

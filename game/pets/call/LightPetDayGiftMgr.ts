@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { AddRmbMgr, ATTR, BsnsSerInfoMgr, ownAttr, s_rmbpackage_lev, type BsnsSerInfo, type BsnsSerInfoItem } from '#game';
+import { AddRmbMgr, ATTR, BsnsSerInfoMgr, idsBetween, ownAttr, s_rmbpackage_lev, type BsnsSerInfo, type BsnsSerInfoItem } from '#game';
 
 /** The daily gift of the light pets, which one of twenty activity types carries. */
 export class LightPetDayGiftMgr {
@@ -20,7 +20,7 @@ export class LightPetDayGiftMgr {
     }
 
     getCurActs(): number[] {
-        return Array.from({ length: this.actTypeEnd - this.actTypeBegin + 1 }, (_, i) => this.actTypeBegin + i);
+        return idsBetween(this.actTypeBegin, this.actTypeEnd);
     }
 
     getRemainNum(): number {

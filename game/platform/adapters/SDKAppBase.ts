@@ -10,6 +10,7 @@ import {
     ITEM,
     NATIVE_LOGIN_DELAY_MS,
     onNativeLogout,
+    ownAttr,
     PLATFORM_DATA,
     reportedRole,
     s_rmbpackage_lev,
@@ -19,7 +20,6 @@ import {
     sendExtraData,
     showLoginFailure,
     VQAttrObserver,
-    VQComAttrMgr,
     VQGuildMgr,
     type ISDKBase,
 } from '#game';
@@ -135,7 +135,7 @@ export class SDKAppBase implements ISDKBase {
 
     OnLoginEnd(): void {
         const role = reportedRole(),
-            held = (type: number) => VQComAttrMgr.Ins.Query(type, 0, 1);
+            held = (type: number) => ownAttr(type);
         const info = {
             roleId: role.id,
             roleName: role.name,

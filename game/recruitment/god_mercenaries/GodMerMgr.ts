@@ -71,7 +71,7 @@ export class GodMerMgr extends GodMerSkills {
             const cost = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, s_card.Ins.QuerySubType(typeId));
             if (!cost || !MainCommon.CheckItemNumWithTip(s_card.Ins.QueryActiveItem(typeId), cost.card_chip, showTip)) return false;
         }
-        const steps: number = card.GetAttr(CARD_ATTR.godStar);
+        const steps = card.GetAttr(CARD_ATTR.godStar);
         return steps % GOD_MER_SUB_LEV === 0 && card.soulLevel * GOD_MER_SUB_LEV < steps;
     }
 

@@ -1,5 +1,5 @@
 import type { Label } from '#engine';
-import { PET_BTL_POS_INFO, ui } from '#game';
+import { idsBetween, PET_BTL_POS_INFO, ui } from '#game';
 
 /** Battle positions of a formation, and its pets: one fights, the others wait. */
 export const MAX_BATTLE_POS = 10;
@@ -20,7 +20,7 @@ export const PET_DARK_ELE = 5;
 export const COOP_SLOT_OFF = 10;
 
 /** Formation types in which the waiting pets depend on the team level. */
-export const PET_POS_CHECK_LEV_FORM_TYPES: ReadonlySet<number> = new Set([0, 255, 1, 2, 3, ...Array.from({ length: 21 }, (_, i) => i + 5)]);
+export const PET_POS_CHECK_LEV_FORM_TYPES: ReadonlySet<number> = new Set([0, 255, 1, 2, 3, ...idsBetween(5, 25)]);
 
 /** Whom a position is for. */
 export const POS_KIND = { pet: 0, godMercenary: 1 } as const;

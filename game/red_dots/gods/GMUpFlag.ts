@@ -102,7 +102,7 @@ export class GMUpFlag extends FlagBase {
     }
 
     CanStarUp(card: CardInfo): boolean {
-        const star: number = card.GetAttr(CARD_ATTR.starLevel),
+        const star = card.GetAttr(CARD_ATTR.starLevel),
             cost = !s_card_star_cost.Ins.isMaxLev(card.TypeID, star) && s_card_star_cost.Ins.QueryByStar(card.TypeID, star);
         return !!cost && MainCommon.CheckItemNumEx(cost.costItem, cost.costNum);
     }

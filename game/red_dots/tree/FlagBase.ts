@@ -31,9 +31,6 @@ export interface FlagTriggers {
     flags?: Iterable<number>;
 }
 
-/** A run of ids, both ends included. */
-export const idsBetween = (first: number, last: number): number[] => Array.from({ length: last - first + 1 }, (_, i) => first + i);
-
 /** Base of the red dots. A subclass with an `Ins` states its `flagID`, its `triggers` and its `UpdateOp`, and is started at login by itself. */
 export class FlagBase {
     flagID = 0;

@@ -5,6 +5,7 @@ import {
     BitTest,
     CHANGENAME_COST,
     checkInput,
+    DATA_SET,
     EVT_GUILD_RENAMED,
     EVT_USER_RENAMED,
     GUILD_CHANGENAME_EMONEY,
@@ -14,6 +15,8 @@ import {
     MaxUserNameLen,
     MsgCard2,
     MsgGuild,
+    ownAttr,
+    ownName,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -75,8 +78,8 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
 
     private get naming(): Naming {
         if (this.mtype === NAME.role) {
-            const isPaid = BitTest(VQComAttrMgr.Ins.Query(ATTR.flags, 0, 1), BIT_RENAMED);
-            return { old: VQComAttrMgr.Ins.Query(ATTR.name, '', 0), limit: MaxUserNameLen, cost: isPaid ? CHANGENAME_COST : 0 };
+            const isPaid = BitTest(ownAttr(ATTR.flags), BIT_RENAMED);
+            return { old: ownName(), limit: MaxUserNameLen, cost: isPaid ? CHANGENAME_COST : 0 };
         }
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         return guild?.id
@@ -124,7 +127,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
     private onSetRet(e: Event): void {
         if (e.data) return;
         if (this.mtype === NAME.role) {
-            VQComAttrMgr.Ins.QueryDataSet(0)[ATTR.name] = this.newName;
+            VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity)[ATTR.name] = this.newName;
             VQAttrObserver.dispatchEvent(ATTR.name);
         }
         UIFlyWndMgr.Ins.openSuccessTipWindow2(34000373);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, valuesOf } from '#game';
+import { KeyTable, RowOf, s_skill_item, valuesOf } from '#game';
 
 export class s_amulet_attr_item extends RowOf({
     id: 0,
@@ -24,7 +24,7 @@ export class s_amulet_attr extends KeyTable(s_amulet_attr_item) {
 
     /** The row of a skill, whatever its level. */
     QueryBySkill(skillId: number): s_amulet_attr_item | undefined {
-        return this.look(this.skills[1000 * Math.floor(skillId / 1000) + 1]);
+        return this.look(this.skills[s_skill_item.GetInitSkill(skillId)]);
     }
 
     /** The skills of a position by their id; of all positions for 0. */

@@ -315,7 +315,7 @@ export class s_card extends s_card_base {
         const type = card && !this.isMerEmpty(card) && this.Query(card.TypeID);
         if (!card || !type) return false;
         const { mainType, id, subType, quality } = type,
-            soul: number = card.GetAttr(CARD_ATTR.soulLevel, 0);
+            soul = card.GetAttr(CARD_ATTR.soulLevel, 0);
         if (
             soul >=
             (mainType === CARD_KIND.godMercenary ? GodMerMgr.Ins.getGMRankStarMax(id) : s_card_soul_cost.Ins.GetMaxSoulLev(mainType))
@@ -324,7 +324,7 @@ export class s_card extends s_card_base {
         const cost = s_card_soul_cost.Ins.Query(mainType, soul, subType);
         if (!cost) return false;
         if (mainType === CARD_KIND.mercenary) {
-            const rank: number = card.GetAttr(CARD_ATTR.rank, 0),
+            const rank = card.GetAttr(CARD_ATTR.rank, 0),
                 step = s_rank_cost.Ins.Query(mainType, rank, false),
                 stars = GetStarUpByQua(mainType, quality);
             if (
@@ -344,7 +344,7 @@ export class s_card extends s_card_base {
     /** The next step of the card's rank is open and can be paid. */
     IsCanRankUp(card: CardInfo | null | undefined): boolean {
         if (!card || this.isMerEmpty(card)) return false;
-        const rank: number = card.GetAttr(CARD_ATTR.rank, 0),
+        const rank = card.GetAttr(CARD_ATTR.rank, 0),
             step = s_rank_cost.Ins.Query(card.mainType, rank, false),
             own = VQComAttrMgr.Ins;
         if (!step || rank >= s_rank_cost.Ins.GetMaxRank(card.mainType) || step.soul_lev_req > card.GetAttr(CARD_ATTR.soulLevel, 0))

@@ -1,4 +1,4 @@
-import { _SD, CARD_KIND, KeyTable, RowOf, type Dic, type Row } from '#game';
+import { _SD, CARD_KIND, KeyTable, RowOf, s_skill, type Dic, type Row } from '#game';
 
 const ACTIVATE_ITEM = 6,
     SKILLS = 7,
@@ -75,8 +75,6 @@ export class s_card_item extends RowOf({
         return n >= 1 && n <= 12 ? (this.data[TALENTS + n] ?? 0) : 0;
     }
 }
-
-const skillType = (skillId: number) => Math.floor(skillId / 1000);
 
 /** The rows of the card table and the ways to find them. */
 export class s_card_base extends KeyTable(s_card_item) {
@@ -205,9 +203,10 @@ export class s_card_base extends KeyTable(s_card_item) {
 
     /** Place of a skill among those of its hero: 1 the main skill, 2 to 8 the skills 1 to 7, 0 none. */
     GetRoleSkillPos(skillId: number): number {
-        const type = skillType(skillId);
+        const type = s_skill.getSkillType(skillId);
         for (const row of this.QueryByType(CARD_KIND.hero)) {
-            for (let pos = 1; pos <= 8; pos++) if (row[SKILLS - 1 + pos] && skillType(row[SKILLS - 1 + pos]) === type) return pos;
+            for (let pos = 1; pos <= 8; pos++)
+                if (row[SKILLS - 1 + pos] && s_skill.getSkillType(row[SKILLS - 1 + pos]) === type) return pos;
         }
         return 0;
     }

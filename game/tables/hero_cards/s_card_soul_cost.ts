@@ -45,7 +45,7 @@ export class s_card_soul_cost extends TableOf(s_card_soul_cost_item) {
 
     CanUp(card: CardInfo | null | undefined, checkItems: boolean, showTip = false): boolean {
         if (!card) return false;
-        const soul: number = card.GetAttr(CARD_ATTR.soulLevel, 0);
+        const soul = card.GetAttr(CARD_ATTR.soulLevel, 0);
         if (soul >= this.GetMaxSoulLev(card.mainType)) return false;
         const row = this.Query(card.mainType, soul, s_card.Ins.QuerySubType(card.TypeID), false);
         if (!row) return false;

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Row } from '#game';
+import { idsBetween, KeyTable, RowOf, type Row } from '#game';
 
 export class s_item_create_everything_item extends RowOf({
     id: 0,
@@ -11,7 +11,7 @@ export class s_item_create_everything_item extends RowOf({
 }) {
     /** Every item type of the cost range. */
     get cost_arr(): number[] {
-        return Array.from({ length: Math.max(0, this.cost_range_ed - this.cost_range_bg + 1) }, (_, i) => this.cost_range_bg + i);
+        return idsBetween(this.cost_range_bg, this.cost_range_ed);
     }
 }
 

@@ -1,4 +1,4 @@
-import { GodMerMgr, KeyTable, VQDataBase } from '#game';
+import { GodMerMgr, KeyTable, s_skill_item, VQDataBase } from '#game';
 
 /** Skills that suit a card, in the columns after it; an empty column holds 0. */
 export class GroomItem extends VQDataBase {
@@ -21,7 +21,7 @@ export class GroomTable extends KeyTable(GroomItem) {
     /** Any level of a recommended skill is recommended. */
     isRecommendSkill(skillId: number, cardId: number): boolean {
         const row = this.dicData[cardId];
-        return !!row && row.indexOf(1000 * Math.floor(skillId / 1000) + 1, 1) > 0;
+        return !!row && row.indexOf(s_skill_item.GetInitSkill(skillId), 1) > 0;
     }
 
     hasRecommend(cardId: number): boolean {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { GodMerMgr, KeyTable, RowOf } from '#game';
+import { GodMerMgr, KeyTable, RowOf, s_skill, s_skill_item } from '#game';
 
 export class s_card_learn_skill_item extends RowOf({
     skill_id: 0,
@@ -40,7 +40,7 @@ export class s_card_learn_skill extends KeyTable(s_card_learn_skill_item) {
 
     /** Level 1 of a skill. */
     getInitSkillId(skillId: number): number {
-        return 1000 * Math.floor(skillId / 1000) + 1;
+        return s_skill_item.GetInitSkill(skillId);
     }
 
     GetLearnType(skillId: number): number {
@@ -48,7 +48,7 @@ export class s_card_learn_skill extends KeyTable(s_card_learn_skill_item) {
     }
 
     IsBaseType(skillId: number, learningType: number): boolean {
-        const type = Math.floor(skillId / 1000);
-        return this.ids.some(id => Math.floor(id / 1000) === type && this.dicData[id][1] === learningType);
+        const type = s_skill.getSkillType(skillId);
+        return this.ids.some(id => s_skill.getSkillType(id) === type && this.dicData[id][1] === learningType);
     }
 }

@@ -166,7 +166,7 @@ export class s_skill extends KeyTable(s_skill_item) {
     /** Compares a skill with what a card has learned of its type: 1 less, 2 the same, 3 more, 4 nothing yet, 0 no matter. */
     GetPetSkillState(info: Pick<CardInfo, 'GetAttr'> | null | undefined, skillId: number): number {
         if (!info) return 0;
-        const learned = info.GetAttr(CARD_ATTR.skillMap) as Record<number, number> | undefined;
+        const learned = info.GetAttr<Record<number, number> | null>(CARD_ATTR.skillMap, null);
         if (!learned) return 4;
         const same = Object.values(learned).find(id => s_skill.getSkillType(id) === s_skill.getSkillType(skillId));
         if (same) return 2 + Math.sign(same - skillId);

@@ -44,5 +44,5 @@ export class s_skill_map extends KeyTable(s_skill_map_item) {
 
 function partner(pairs: Dic<number>, skillId: number, asId: boolean): number {
     const type = pairs[s_skill.getSkillType(skillId)] ?? 0;
-    return asId && type ? s_skill.getSkillByTypeLev(type, skillId % 1000) : type;
+    return asId && type ? s_skill.getSkillByTypeLev(type, s_skill.getSkillLev(skillId)) : type;
 }

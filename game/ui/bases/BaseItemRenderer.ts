@@ -1,8 +1,6 @@
 import { ItemRenderer, TouchEvent, type EventDispatcher } from '#engine';
 import { FrmPlixPath, UISkinBase, type UIBase } from '#core';
-import { MyList, onUIBasePartAdded } from '#game';
-
-type Handler = (event: any) => unknown;
+import { MyList, onUIBasePartAdded, type PartListener } from '#game';
 
 /**
  * Base of the game's list rows. `static skin` in the class names their skin; `OnDataChg` shows the row's data;
@@ -29,13 +27,13 @@ export class BaseItemRenderer<S, D = any> extends ItemRenderer {
         return this as unknown as S;
     }
 
-    AddEvt(partName: keyof S & string, handler: Handler, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
+    AddEvt(partName: keyof S & string, handler: PartListener, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
         this.AddEvtObj((this as Record<string, any>)[partName], handler, thisObj, eventType);
     }
 
     AddEvtObj(
         object: EventDispatcher | null | undefined,
-        handler: Handler,
+        handler: PartListener,
         thisObj: unknown = this,
         eventType: string = TouchEvent.TAP,
     ): void {

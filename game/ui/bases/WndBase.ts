@@ -5,10 +5,10 @@ import { Flag, ui, VQTimerMgr } from '#game';
 /** The name of a part that the skin of the window has. */
 export type PartName<S> = keyof S & string;
 
-type Handler = (event: any) => unknown;
+export type PartListener = (event: any) => unknown;
 
 /** Anything that dispatches events: a manager, an event bus, a part. */
-interface Source {
+export interface Listenable {
     addEventListener(type: any, listener: any, context?: unknown): void;
     removeEventListener(type: any, listener: any, context?: unknown): void;
 }
@@ -26,17 +26,17 @@ export class WndBase<S> extends UIBase<S> {
     private groupEvts: (() => void)[] = [];
 
     /** Listens to a part of the skin; nothing happens without that part. */
-    AddEvt(partName: PartName<S>, handler: Handler, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
+    AddEvt(partName: PartName<S>, handler: PartListener, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {
         this.AddEvtObj(this.partOf(partName), handler, thisObj, eventType);
     }
 
     /** As `AddEvt`, throttled: taps within the interval count once. */
-    AddClickCTEvt(partName: PartName<S>, handler: Handler, thisObj: unknown = this, intervalMs?: number): void {
+    AddClickCTEvt(partName: PartName<S>, handler: PartListener, thisObj: unknown = this, intervalMs?: number): void {
         ui.AddClickCTEvt(this.partOf(partName), handler, thisObj, intervalMs);
     }
 
     /** Listens to the whole group of a radio button. */
-    AddRbtEvt(button: PartName<S> | RadioButton, handler: Handler, thisObj: unknown = this, eventType: string = Event.CHANGE): void {
+    AddRbtEvt(button: PartName<S> | RadioButton, handler: PartListener, thisObj: unknown = this, eventType: string = Event.CHANGE): void {
         const group = (typeof button === 'string' ? (this.partOf(button) as RadioButton | undefined) : button)?.group;
         group?.addEventListener(eventType, handler, thisObj);
         this.groupEvts.push(() => group?.removeEventListener(eventType, handler, thisObj));
@@ -44,7 +44,7 @@ export class WndBase<S> extends UIBase<S> {
 
     AddEvtObj(
         object: EventDispatcher | null | undefined,
-        handler: Handler,
+        handler: PartListener,
         thisObj: unknown = this,
         eventType: string = TouchEvent.TAP,
     ): void {
@@ -54,7 +54,7 @@ export class WndBase<S> extends UIBase<S> {
     // For `OnInit`; each is removed when the window closes.
 
     /** Listens to an event. */
-    protected listen(source: Source, type: string | number, handler: Handler): void {
+    protected listen(source: Listenable, type: string | number, handler: PartListener): void {
         source.addEventListener(type, handler, this);
         this.ends.push(() => source.removeEventListener(type, handler, this));
     }

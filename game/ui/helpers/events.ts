@@ -1,17 +1,16 @@
 import { Event, getTimer, TouchEvent, type EventDispatcher, type RadioButton } from '#engine';
-import { UIFlyWndMgr, VQComStr } from '#game';
+import { UIFlyWndMgr, VQComStr, type PartListener } from '#game';
 import type { Part } from './places';
 
-type Handler = (event: any) => unknown;
 type Source = Part<EventDispatcher>;
 
 const CLICK_DT = 350;
 
-export function AddEvt(part: Source, eventType: string, handler: Handler, thisObj?: unknown): void {
+export function AddEvt(part: Source, eventType: string, handler: PartListener, thisObj?: unknown): void {
     part?.addEventListener(eventType, handler, thisObj);
 }
 
-export function RemoveEvt(part: Source, eventType: string, handler: Handler, thisObj?: unknown): void {
+export function RemoveEvt(part: Source, eventType: string, handler: PartListener, thisObj?: unknown): void {
     if (!part) return;
     part.removeEventListener(eventType, handler, thisObj);
     const click = slowClicks.get(part)?.find(c => c.handler === handler && c.thisObj === thisObj);
@@ -19,16 +18,16 @@ export function RemoveEvt(part: Source, eventType: string, handler: Handler, thi
 }
 
 /** Listens to the whole group of a radio button. */
-export function AddEvtG(button: Part<RadioButton>, eventType: string = Event.CHANGE, handler: Handler, thisObj?: unknown): void {
+export function AddEvtG(button: Part<RadioButton>, eventType: string = Event.CHANGE, handler: PartListener, thisObj?: unknown): void {
     button?.group?.addEventListener(eventType, handler, thisObj);
 }
 
-export function AddRbtEvt(button: Part<RadioButton>, handler: Handler, thisObj?: unknown): void {
+export function AddRbtEvt(button: Part<RadioButton>, handler: PartListener, thisObj?: unknown): void {
     AddEvtG(button, Event.CHANGE, handler, thisObj);
 }
 
 interface SlowClick {
-    handler: Handler;
+    handler: PartListener;
     thisObj: unknown;
     ms: number;
     last: number;
@@ -46,7 +45,7 @@ function clicked(this: SlowClick, e: TouchEvent): void {
 /** A click with a cool-down: those that come too soon after the last one are ignored. */
 export function AddClickCTEvt(
     part: Source,
-    handler: Handler,
+    handler: PartListener,
     thisObj?: unknown,
     intervalMs = CLICK_DT,
     eventType: string = TouchEvent.TAP,

@@ -136,7 +136,7 @@ interface DispatchParts extends Pick<ItemParts, 'item0' | 'num' | 'quality'> {
 export function SetCardByItemByDispatch(slot: Slot<DispatchParts>, card: CardInfo | null | undefined): void {
     const row = card && s_card.Ins.Query(card.TypeID);
     if (!slot || !card || !row) return;
-    const star: number = card.GetAttr(CARD_ATTR.starLevel, 0);
+    const star = card.GetAttr(CARD_ATTR.starLevel, 0);
     ui.SetImg(slot.item0, IconInfoMgr.Ins.QueryCard(row.id));
     ui.ShowCtrl(slot.item0, true);
     ui.SetText(slot.num, '');

@@ -58,8 +58,8 @@ export function OnRankingPrgEffect(
 ): void {
     if (!bar || !blink || !card || !skin) return;
     const { mainType } = card,
-        steps: number = card.GetAttr(CARD_ATTR.rankSteps, 0),
-        rank: number = card.GetAttr(CARD_ATTR.rank, 0),
+        steps = card.GetAttr(CARD_ATTR.rankSteps, 0),
+        rank = card.GetAttr(CARD_ATTR.rank, 0),
         isPet = mainType === CARD_KIND.mercenary || mainType === CARD_KIND.godMercenary;
     Tween.removeAll(bar);
     if (steps <= 0) UIEffect.AddEffectFront(bar, isPet ? 'sj_end' : 'jindutiao', EFFECT_POS.center, 1);
@@ -139,7 +139,7 @@ function stepEffect(bar: ProgressBar, blink: DisplayObjectContainer, start: numb
 /** A card has been changed once more. @param times how often at once */
 export function OnVariancePrgEffect(bar: Bar, blink: Blink, card: CardInfo | null | undefined, times: number): void {
     if (!bar || !blink || !card) return;
-    const count: number = card.GetAttr(CARD_ATTR.variations, 0);
+    const count = card.GetAttr(CARD_ATTR.variations, 0);
     if (count > s_card_variance.Ins.GetMaxNum(card.TypeID)) return endStep(bar, blink);
     stepEffect(bar, blink, (count - 1) * PER_VARIATE_VAL, PER_VARIATE_VAL, PER_VARIATE_VAL * times);
 }

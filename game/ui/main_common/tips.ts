@@ -44,7 +44,7 @@ export function ShowItemTip(e: TouchEvent, inBag = false, extra?: unknown): void
     ui.callWndFn(WND.itemTip, 'SetIsTimeLimit', limited && !s_rank_direct.Ins.IsExpDrug(type));
     const sample = limited ? VQComAttrMgr.Ins.GetItemByType(type, 2) : null;
     if (sample) {
-        const start: number = sample.GetAttr(TIME_GOT, 0),
+        const start = sample.GetAttr(TIME_GOT, 0),
             isOver = SerTimeMgr.Ins.NowRelSec - start >= row.valid_time;
         ui.callWndFn(WND.itemTip, 'SetExpiredInfo', isOver, isOver ? 0 : start);
     }

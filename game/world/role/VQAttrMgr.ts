@@ -2,7 +2,9 @@
 export class VQAttrMgr {
     private readonly values = new Map<number, any>();
 
-    GetAttr(id: number, none: any = 0): any {
+    GetAttr(id: number, none?: number): number;
+    GetAttr<T>(id: number, none: T): T;
+    GetAttr(id: number, none: unknown = 0): unknown {
         return this.values.get(id) ?? none;
     }
 

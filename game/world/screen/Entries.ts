@@ -21,6 +21,7 @@ import {
     VQTimerMgr,
     type Entry,
     type EntryRows,
+    type Listenable,
     type News,
 } from '#game';
 
@@ -41,11 +42,6 @@ interface Bound {
     part: DisplayObject & Partial<EntryParts>;
     /** The skin's icon, until the entry first shows: a hidden one would load its picture too. */
     icon?: Button['icon'];
-}
-
-interface Bus {
-    addEventListener(type: any, listener: any, context?: unknown): void;
-    removeEventListener(type: any, listener: any, context?: unknown): void;
 }
 
 const STR_NOT_OPEN = 38200296;
@@ -81,7 +77,7 @@ export class Entries<S> {
     /** Listens to the entries' events, until the returned function is called. */
     start(): () => void {
         const all = [...this.byName.values()];
-        const hear = (bus: Bus, kind: keyof News, common: number[] = []) => {
+        const hear = (bus: Listenable, kind: keyof News, common: number[] = []) => {
             for (const [id, entries] of this.listeners(({ on }) => on?.[kind] ?? [], common)) {
                 const renew = () => this.renewAll(entries);
                 bus.addEventListener(id, renew, this);

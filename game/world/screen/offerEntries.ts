@@ -18,6 +18,7 @@ import {
     FLAG,
     guidePassed,
     IconInfoMgr,
+    idsBetween,
     JUMP,
     MAINCITY_COLLECTION_GIFT_SHOW_LEV,
     MAINCITY_FIRST_BATCH_SHOW_LEV,
@@ -123,7 +124,7 @@ export function levelFundEntry(): Entry<Button> {
     const FUND = 500,
         TIMED_FUND = 515,
         ACHIEVEMENT = 115012;
-    const funds = [FUND, 501, ...Array.from({ length: 13 }, (_, i) => 503 + i)];
+    const funds = [FUND, 501, ...idsBetween(503, 515)];
     return {
         wnd: WND.fundHub,
         shows: () => acts().canShowLevFundAct(),

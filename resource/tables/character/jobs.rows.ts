@@ -1,11 +1,11 @@
 import { range, type Rows } from '../rows';
 import { passiveAt, SKILLS_PER_STAGE } from './jobs';
+import { ITEM } from '../../../game/constants/itemTypes';
 
 const FIRST_STAGE = 2,
     STAGES = range(FIRST_STAGE, 10),
     TOP_LEVEL = 10,
-    POSITIONS = range(1, STAGES.length * SKILLS_PER_STAGE),
-    BOOK = 923;
+    POSITIONS = range(1, STAGES.length * SKILLS_PER_STAGE);
 const stageAt = (position: number) => FIRST_STAGE + Math.floor((position - 1) / SKILLS_PER_STAGE);
 const positionsOf = (stage: number) => POSITIONS.filter(position => stageAt(position) === stage);
 
@@ -96,7 +96,7 @@ export default {
             range(1, TOP_LEVEL - 1).map(level => [
                 1000 * type + level,
                 level,
-                BOOK,
+                ITEM.roleSkillBook,
                 level * (stageAt(position) - 1),
                 Math.min(10, stageAt(position) + Math.floor((level - 1) / 3)),
             ]),
@@ -117,6 +117,6 @@ export default {
             [giftOf(stage), 101, 10000 * stage, 0],
             [giftOf(stage), 102, 20 * stage, 0],
         ]),
-        ...STAGES.slice(1).map(stage => [giftOf(stage), BOOK, 10 * stage, 0]),
+        ...STAGES.slice(1).map(stage => [giftOf(stage), ITEM.roleSkillBook, 10 * stage, 0]),
     ],
 } satisfies Rows;

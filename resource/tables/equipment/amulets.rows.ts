@@ -1,11 +1,9 @@
 import { range, type Rows } from '../rows';
+import { ITEM } from '../../../game/constants/itemTypes';
 
 const FIRST = 120000000,
-    AMULET = 120000003,
     STARSHINE = 120000004;
-const MONEY = 101,
-    RECAST_STONE = 933,
-    SAND = 50010,
+const SAND = 50010,
     MARROW = 50011;
 const QUALITIES = [4, 6, 7, 8, 9];
 const SKILL_TYPES = [2201, 2202, 2203, 2204, 2205, 2206, 4700, 4701, 4702, 4703, 4713];
@@ -19,23 +17,23 @@ const starUps = (type: number, top: number, stones: number) =>
         type,
         star,
         star < 3 ? 1 : star < 10 ? 2 : 3,
-        RECAST_STONE,
+        ITEM.recastStone,
         stones * (star + 1),
-        MONEY,
+        ITEM.money,
         5000 * (star + 1),
         Math.max(3000, 10000 - 600 * star),
         star < RISKY ? 0 : 3000,
     ]);
 
 export default {
-    s_amulet_compose: numbered(1, [...starUps(AMULET, 10, 2), ...starUps(STARSHINE, 20, 5)]),
+    s_amulet_compose: numbered(1, [...starUps(ITEM.amulet, 10, 2), ...starUps(STARSHINE, 20, 5)]),
     s_amulet_random_skill: numbered(
         1,
         QUALITIES.flatMap((_, i) => SKILL_TYPES.map(type => [FIRST + i, 4, 1000 * type + 1, 1000])),
     ),
     s_amulet_recast: numbered(
         1,
-        QUALITIES.map((quality, i) => [1, quality, 0, 0, i < 2 ? SAND : MARROW, 2 + i, MONEY, 5000 * (i + 1), MONEY, 20000]),
+        QUALITIES.map((quality, i) => [1, quality, 0, 0, i < 2 ? SAND : MARROW, 2 + i, ITEM.money, 5000 * (i + 1), ITEM.money, 20000]),
     ),
     s_amulet_master: numbered(
         101,

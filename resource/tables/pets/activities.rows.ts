@@ -2,22 +2,18 @@
 import { cardsOf } from '../growth';
 import { range, type Rows } from '../rows';
 import { BEASTS, LIGHT_PETS } from './beasts.rows';
+import { ITEM } from '../../../game/constants/itemTypes';
 
 type Amount = [item: number, count: number];
 
-const MONEY = 101,
-    GIFT_MONEY = 102,
-    PET_FOOD = 36,
-    COUPON = 85,
+const COUPON = 85,
     TICKET = 86,
-    VARIANCE_STONE = 115,
     ESSENCE = 550,
     BELL = 921,
     BOX_KEY = 968,
     BADGE = 1013,
     SKILL_ESSENCE = 2106,
-    FEATHER = 52000,
-    EQUIPMENT_BOX = 70900001;
+    FEATHER = 52000;
 const pieces = (card: number, count: number): Amount => [80000000 + card, count];
 const nameOf = (card: number) => BEASTS.find(([id]) => id === card)?.[1] ?? cardsOf(2).find(it => it.id === card)!.name;
 
@@ -52,9 +48,9 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
         chapter = Math.floor(n / PASSES) + 1,
         boss = n % PASSES === PASSES - 1 ? CHAPTER_BOSSES[chapter - 1] : GUARDS[n % GUARDS.length],
         power = Math.round(200 * 1.09 ** n) * 1000,
-        win = gift([MONEY, 2000 * chapter]),
-        daily = gift([PET_FOOD, 2 + 2 * chapter], [BELL, 2], n % 2 ? [SKILL_ESSENCE, chapter] : [VARIANCE_STONE, 1]),
-        first = gift(n % 2 ? [TICKET, 1] : pieces(boss, 5), [BELL, 20], [GIFT_MONEY, 50]);
+        win = gift([ITEM.money, 2000 * chapter]),
+        daily = gift([ITEM.petRankItem, 2 + 2 * chapter], [BELL, 2], n % 2 ? [SKILL_ESSENCE, chapter] : [ITEM.varianceStone, 1]),
+        first = gift(n % 2 ? [TICKET, 1] : pieces(boss, 5), [BELL, 20], [ITEM.giftMoney, 50]);
     rows.s_map.push([
         id,
         `第${n + 1}關`,
@@ -110,9 +106,9 @@ LIGHT_PETS.forEach(([[, name], contract], i) => sell(246001 + i, name, [contract
 sell(247001, '神獸精魄', [ESSENCE, 10], 3, [BELL, 50]);
 sell(247002, '聖獸之羽', [FEATHER, 5], 3, [BELL, 50], [COUPON, 10]);
 sell(247003, '尋寵券', [TICKET, 1], 2, [BELL, 30]);
-sell(247004, '變異石', [VARIANCE_STONE, 5], 5, [BELL, 20], [MONEY, 10000]);
+sell(247004, '變異石', [ITEM.varianceStone, 5], 5, [BELL, 20], [ITEM.money, 10000]);
 sell(247005, '技能精華', [SKILL_ESSENCE, 10], 5, [BELL, 20]);
-for (const day of range(0, 4)) giftAt(2900200 + day, [ESSENCE, 30], [FEATHER, 10], [TICKET, 2], [PET_FOOD, 100]);
+for (const day of range(0, 4)) giftAt(2900200 + day, [ESSENCE, 30], [FEATHER, 10], [TICKET, 2], [ITEM.petRankItem, 100]);
 
 // The park; the last column of its prizes is their weight
 
@@ -122,15 +118,15 @@ const PRIZES: [Amount, number][] = [
         [pieces(id, 50), 3],
         [pieces(id, 5), 27],
     ]),
-    [[PET_FOOD, 30], 250],
+    [[ITEM.petRankItem, 30], 250],
     [[BELL, 10], 150],
-    [[VARIANCE_STONE, 5], 120],
+    [[ITEM.varianceStone, 5], 120],
     [[SKILL_ESSENCE, 10], 120],
     [[ESSENCE, 5], 60],
-    [[EQUIPMENT_BOX, 1], 60],
+    [[ITEM.firstPetEquipBox, 1], 60],
 ];
 rows.s_gift.push(...PRIZES.map(([prize, weight]) => [7162900, ...prize, weight]));
-rows.s_item_use_cost.push([2004046, 0, 0, 0, gift([PET_FOOD, 50], [ESSENCE, 10], [BELL, 20]), 0, 1]);
+rows.s_item_use_cost.push([2004046, 0, 0, 0, gift([ITEM.petRankItem, 50], [ESSENCE, 10], [BELL, 20]), 0, 1]);
 ON_SHOW.forEach((id, i) => sell(198001 + i, `${nameOf(id)}碎片`, pieces(id, 10), 5, [COUPON, 30]));
 
 // The beast shops and the dungeon
@@ -139,12 +135,12 @@ ON_SHOW.forEach((id, i) => sell(198001 + i, `${nameOf(id)}碎片`, pieces(id, 10
 sell(183001, nameOf(3000047), pieces(3000047, 50), 1, [FEATHER, 100]);
 // Limit type 2 is a level.
 rows.s_shop_limit.push([183001, 0, 0, 2, 80, 0]);
-giftAt(2800014, pieces(3000000, 2), [BADGE, 50], [PET_FOOD, 20], [EQUIPMENT_BOX, 1], [BOX_KEY, 1]);
+giftAt(2800014, pieces(3000000, 2), [BADGE, 50], [ITEM.petRankItem, 20], [ITEM.firstPetEquipBox, 1], [BOX_KEY, 1]);
 sell(172005, `${nameOf(3000000)}碎片`, pieces(3000000, 5), 2, [BADGE, 200]);
-sell(172006, '靈獸果×20', [PET_FOOD, 20], 0, [BADGE, 30]);
-sell(172007, '變異石×5', [VARIANCE_STONE, 5], 5, [BADGE, 60]);
+sell(172006, '靈獸果×20', [ITEM.petRankItem, 20], 0, [BADGE, 30]);
+sell(172007, '變異石×5', [ITEM.varianceStone, 5], 5, [BADGE, 60]);
 sell(172008, '尋伴鈴×10', [BELL, 10], 5, [BADGE, 50]);
 sell(172009, '尋寵券', [TICKET, 1], 2, [BADGE, 150]);
-sell(172010, '寵物裝備寶箱', [EQUIPMENT_BOX + 1, 1], 2, [BADGE, 120]);
+sell(172010, '寵物裝備寶箱', [ITEM.firstPetEquipBox + 1, 1], 2, [BADGE, 120]);
 
 export default rows;

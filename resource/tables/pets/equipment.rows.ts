@@ -1,10 +1,8 @@
 import skillTable from '../base/s_skill.json' with { type: 'json' };
 import { range, type Rows } from '../rows';
+import { ITEM } from '../../../game/constants/itemTypes';
 
-const PREMIUM = 100,
-    ESSENCE = 964,
-    RECAST_STONE = 965,
-    CORE = 966,
+const CORE = 966,
     IRON = 967,
     KEY = 968;
 const POSITIONS = range(1, 6),
@@ -35,10 +33,10 @@ const SKILLS = range(0, 11).map(i => {
 
 /** Goods of the pet equipment shop. */
 const GOODS = [
-    { name: '金烏寶匣', item: BOXES[2].id, count: 1, currency: ESSENCE, price: 400 },
-    { name: '寶匣鑰匙', item: KEY, count: 1, currency: PREMIUM, price: 30 },
-    { name: '靈獸精鐵×10', item: IRON, count: 10, currency: ESSENCE, price: 60 },
-    { name: '靈紋寶匣×3', item: BOXES[0].id, count: 3, currency: PREMIUM, price: 120 },
+    { name: '金烏寶匣', item: BOXES[2].id, count: 1, currency: ITEM.petEquipEssence, price: 400 },
+    { name: '寶匣鑰匙', item: KEY, count: 1, currency: ITEM.premiumMoney, price: 30 },
+    { name: '靈獸精鐵×10', item: IRON, count: 10, currency: ITEM.petEquipEssence, price: 60 },
+    { name: '靈紋寶匣×3', item: BOXES[0].id, count: 3, currency: ITEM.premiumMoney, price: 120 },
 ];
 
 const item = (id: number, name: string, quality: number, pkg: number, desc: string, price = 0) => [
@@ -54,7 +52,7 @@ const item = (id: number, name: string, quality: number, pkg: number, desc: stri
     '',
     0,
     0,
-    price && PREMIUM,
+    price && ITEM.premiumMoney,
     0,
     0,
     0,
@@ -103,7 +101,7 @@ export default {
     s_equip: QUALITIES.flatMap(quality => POSITIONS.map(pos => piece(quality, pos))),
     s_french_ball: BOXES.map(({ id, gift, minutes, picture }, i) => [2 + i, id, KEY, 1, gift, 60 * minutes, picture]),
     s_gift: [
-        ...Object.entries(YIELDS).map(([quality, count]) => [yieldGift(+quality), ESSENCE, count, 0]),
+        ...Object.entries(YIELDS).map(([quality, count]) => [yieldGift(+quality), ITEM.petEquipEssence, count, 0]),
         ...BOXES.flatMap(({ gift, quality }) => piecesOf(quality).map(type => [gift, type, 1, 0])),
         ...GOODS.map(({ item, count }, i) => [7161021 + i, item, count, 0]),
     ],
@@ -119,7 +117,7 @@ export default {
         1,
         ...Array<number>(10).fill(0),
     ]),
-    s_item_create: [[CORE, 15, 1, ESSENCE, 40, RECAST_STONE, 1, ...Array<number>(12).fill(0), 1, 10000]],
+    s_item_create: [[CORE, 15, 1, ITEM.petEquipEssence, 40, ITEM.petEquipRecastItem, 1, ...Array<number>(12).fill(0), 1, 10000]],
     s_skill: SKILLS.map(({ id, name, picture }) => [id, `${name}加持`, 0, 100, `「${name}」的效果提升20%`, picture, 20, 5]),
     s_pet_equip_skill: SKILLS.map(({ id, pos, talent }, i) => [i + 1, 5, pos, id, 100, talent]),
     s_pet_equip_attr: QUALITIES.flatMap(quality =>

@@ -1,12 +1,8 @@
 import type { Rows } from '../rows';
+import { ITEM } from '../../../game/constants/itemTypes';
 
 /** Items. */
-const WING_ITEM = 32,
-    MOUNT_ITEM = 33,
-    PET_ITEM = 36,
-    MONEY = 101,
-    GIFT_MONEY = 102,
-    SUMMONS = 50001;
+const SUMMONS = 50001;
 
 /** Gifts of rising worth, from 1. */
 const GRADES = 10;
@@ -44,13 +40,13 @@ export default {
     ],
     s_gift: [
         ...Array.from({ length: GRADES }, (_, i) => [
-            [giftOf(i + 1), GIFT_MONEY, 20 * (i + 1), 0],
-            [giftOf(i + 1), MONEY, 10000 * (i + 1), 0],
-            [giftOf(i + 1), [WING_ITEM, MOUNT_ITEM, PET_ITEM][i % 3], 5 + i, 0],
+            [giftOf(i + 1), ITEM.giftMoney, 20 * (i + 1), 0],
+            [giftOf(i + 1), ITEM.money, 10000 * (i + 1), 0],
+            [giftOf(i + 1), [ITEM.wingRankItem, ITEM.mountRankItem, ITEM.petRankItem][i % 3], 5 + i, 0],
         ]).flat(),
         ...DESKTOP_GIFTS.flatMap(gift => [
-            [gift, GIFT_MONEY, 100, 0],
-            [gift, MONEY, 50000, 0],
+            [gift, ITEM.giftMoney, 100, 0],
+            [gift, ITEM.money, 50000, 0],
             [gift, SUMMONS, 1, 0],
         ]),
     ],

@@ -1,5 +1,6 @@
 // The main line: three maps of the guide, then sixteen stages, each with its bosses.
 import { range, type Rows } from '../rows';
+import { ITEM } from '../../../game/constants/itemTypes';
 
 const GUIDE = ['初醒之地', '出城之路', '舊友營地'];
 export const STAGES =
@@ -13,10 +14,6 @@ const GROUNDS = [9001, 9003, 9002],
 /** Of the guide: a short stretch of each ground, around its people. */
 const GUIDE_GROUNDS = [9001, 9004, 9005];
 const GIFTS = { drops: 7101000, boss: 7101100 };
-const EXP = 3,
-    MONEY = 101,
-    ENHANCE_STONE = 14400000,
-    PET_STONE = 36;
 
 const levelOf = (stage: number) => 1 + LEVELS_PER_STAGE * (stage - 1);
 /** Up to this level the main tasks alone make a team strong enough. */
@@ -70,9 +67,9 @@ GUIDE.forEach((name, i) => {
         map({ ...both, id, name, type: 31, gift: GIFTS.drops, tmx: GUIDE_GROUNDS[i], money: 50, exp: 15, needBoss: i ? boss : 0 }),
         map({ ...both, id: boss, name: '首領', type: 86, gift: bossGift, tmx: ARENAS[i], parent: id, boss: 7017 + i }),
     );
-    rows.s_gift.push(...gift(bossGift, [EXP, 40], [MONEY, 300], [equipment(1, i), 1]));
+    rows.s_gift.push(...gift(bossGift, [ITEM.exp, 40], [ITEM.money, 300], [equipment(1, i), 1]));
 });
-rows.s_gift.push(...gift(GIFTS.drops, [ENHANCE_STONE, 1]));
+rows.s_gift.push(...gift(GIFTS.drops, [ITEM.firstEnhanceItem, 1]));
 
 let boss = 200001;
 STAGES.forEach((name, i) => {
@@ -99,7 +96,13 @@ STAGES.forEach((name, i) => {
         }),
     );
     rows.s_gift.push(
-        ...gift(drops, [ENHANCE_STONE, stones], [PET_STONE, stones], [equipment(level, 2 * i), 1], [equipment(level, 2 * i + 1), 1]),
+        ...gift(
+            drops,
+            [ITEM.firstEnhanceItem, stones],
+            [ITEM.petRankItem, stones],
+            [equipment(level, 2 * i), 1],
+            [equipment(level, 2 * i + 1), 1],
+        ),
     );
     // Gains of an hour away.
     rows.s_offline_map.push([
@@ -134,7 +137,13 @@ STAGES.forEach((name, i) => {
             }),
         );
         rows.s_gift.push(
-            ...gift(bossGift, [EXP, 2 * exp], [MONEY, 4 * money], [ENHANCE_STONE, 3 * stones], [equipment(level, boss + 2), 1]),
+            ...gift(
+                bossGift,
+                [ITEM.exp, 2 * exp],
+                [ITEM.money, 4 * money],
+                [ITEM.firstEnhanceItem, 3 * stones],
+                [equipment(level, boss + 2), 1],
+            ),
         );
     }
 });

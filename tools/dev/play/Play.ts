@@ -182,6 +182,18 @@ export class Play {
         return [WND.confirm, WND.confirmWithCheckBox].find(id => this.isShown(id));
     }
 
+    /** Goes to the city and taps one of its entries. */
+    async visit(entry: string): Promise<void> {
+        await this.tap(WND.bottomBar, 'btCity');
+        await this.tap(WND.mainCity, entry);
+    }
+
+    /** Opens an owned god mercenary from their list; without a type the first. */
+    async openGod(type?: number): Promise<void> {
+        await this.tap(WND.bottomBar, 'btMercenary');
+        await this.tap(await this.row(WND.godMercenaryList, 'yhd_list', type ? ([id]) => id === type : 0));
+    }
+
     /** Closes a window as its close button would. */
     async close(id: number): Promise<void> {
         UIMgr.Ins.CloseWindow(id);

@@ -1,4 +1,4 @@
-import { growthAttrs, pointsOf, type AttrObj } from '#game';
+import { growthAttrs, pointsOf, s_skill, type AttrObj } from '#game';
 import { infoOf, type Card } from './cards';
 
 /** The attribute that a skill of suits and alliances raises, by the skill's type. */
@@ -10,8 +10,9 @@ export function skillBonuses(card: Card, skills: readonly number[]): AttrObj {
     const own = skills.length ? growthAttrs(infoOf(card)) : {},
         bonuses: Record<number, number> = {};
     for (const skill of skills) {
-        const type = RAISES[Math.floor(skill / 1000)];
-        if (type) bonuses[type] = (bonuses[type] ?? 0) + Math.floor((pointsOf(own[type]) * PERCENT_PER_LEVEL * (skill % 1000)) / 100);
+        const type = RAISES[s_skill.getSkillType(skill)];
+        if (type)
+            bonuses[type] = (bonuses[type] ?? 0) + Math.floor((pointsOf(own[type]) * PERCENT_PER_LEVEL * s_skill.getSkillLev(skill)) / 100);
     }
     return bonuses;
 }

@@ -56,7 +56,7 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
             else PrivilegeMgr.Ins.openWndByPrivilegeCard(s_privilege.Ins.queryCardTypeByPrivilege(OFFLINE_PRIVILEGE));
         });
         this.AddRbtEvt('rbt1', () => {
-            this.view = Number(this.curSkin?.rbt1.group?.selectedValue);
+            this.view = ui.GetSelectionVal(this.curSkin?.rbt1);
             this.OnUpdateUI();
         });
     }

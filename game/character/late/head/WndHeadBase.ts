@@ -40,7 +40,7 @@ export function headRank() {
         rank = card?.rank || 1,
         row = card && s_rank_cost.Ins.Query(CARD_KIND.headTitle, rank);
     if (!row) return null;
-    const steps: number = card.GetAttr(CARD_ATTR.rankSteps, 0),
+    const steps = card.GetAttr(CARD_ATTR.rankSteps, 0),
         isFull = row.exp * steps >= row.rank_exp,
         toBreak = s_rank_break_cost.Ins.Query(card.TypeID, rank),
         [item = 0, count = 0] = isFull ? [toBreak?.itemType, toBreak?.itemNum] : [row.item_type_req, row.item_num_req];

@@ -58,7 +58,7 @@ export class WndFashionUse extends WndWardrobeBase<WardrobeSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
-        this.AddRbtEvt('dress', () => (this.CurType = Number(skin.dress.group?.selectedValue)));
+        this.AddRbtEvt('dress', () => (this.CurType = ui.GetSelectionVal(skin.dress)));
         this.AddEvtObj(skin.totals.preview, () => ui.openFor(WND.wardrobeBonus, this.CurCardId));
         this.AddEvt('suit', () => ui.openFor(WND.lookSuits));
         ui.InitList(skin.list, [], WardrobeTbl, rowLayout());

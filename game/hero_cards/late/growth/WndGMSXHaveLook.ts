@@ -63,7 +63,7 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
 
     protected show(skin: StarLevelUpSkin, card: CardInfo): void {
         const { TypeID, mainType } = card,
-            star: number = card.GetAttr(CARD_ATTR.starLevel),
+            star = card.GetAttr(CARD_ATTR.starLevel),
             row = this.rowAt(0),
             next = this.rowAt(1),
             words = VQComStr.Ins,

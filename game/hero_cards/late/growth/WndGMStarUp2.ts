@@ -26,7 +26,7 @@ export class WndGMStarUp2 extends WndCardPopup<StarShowSkin> {
     }
 
     protected show(skin: StarShowSkin, card: CardInfo): void {
-        const star: number = card.GetAttr(CARD_ATTR.starLevel);
+        const star = card.GetAttr(CARD_ATTR.starLevel);
         showCardStage(skin.stand, card);
         MainCommon.showIconStar(skin.stand.star, star);
         showAttrRows(

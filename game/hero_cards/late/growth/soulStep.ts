@@ -52,7 +52,7 @@ export function showSoulStep(step: SoulStepSkin, card: CardInfo, when: 'next' | 
     change(step.maxlev, soul => s_rank_cost.Ins.getMaxRankBySoul(mainType, soul));
     change(step.power, soul => Math.floor(s_card_soul_attr.Ins.queryBy(TypeID, soul)?.bp ?? 0));
     for (let i = 0; i < SKILL_PAIRS; i++) {
-        const own: number = card.GetAttr(slots[i]),
+        const own = card.GetAttr(slots[i]),
             now = s_skill.Ins.IsEffectSkill(own - made) ? own - made : own;
         showSkillPair(partN(step, 'g', i + 1)!, now, now && when !== 'top' ? now + 1 : 0, mainType, slots[i]);
     }

@@ -79,7 +79,7 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
     private variationAttrs(card: CardInfo): AttrObj {
         const table = s_card_variance.Ins,
             max = table.GetMaxNum(card.TypeID),
-            count: number = card.GetAttr(CARD_ATTR.variations);
+            count = card.GetAttr(CARD_ATTR.variations);
         return (
             (count >= max ? table.Query(card.TypeID, max)?.GetAttrObj(1, true) : table.Query(card.TypeID, 1)?.GetAttrObj(count, true)) ?? {}
         );

@@ -4,6 +4,7 @@ import {
     BaseItemRenderer,
     CARD_ATTR,
     CARD_KIND,
+    idsBetween,
     MainCommon,
     MAX_RACE_TALENT_NUM,
     maxSoulLevel,
@@ -30,8 +31,6 @@ const DEPTH = 19;
 const VIEW = { skills: 1, stars: 2 };
 const STARS = 7;
 const VOICE_MS = 2000;
-
-const numbers = (count: number) => Array.from({ length: count }, (_, i) => i + 1);
 
 /** A card type, owned or not: its figure, its skills at their best, and what its stars will add. */
 export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
@@ -121,8 +120,8 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
         const skills = s_skill.Ins,
             ids = [
                 card?.GetAttr(CARD_ATTR.mainSkill) || row.default_skill,
-                ...numbers(MAX_RACE_TALENT_NUM).map(n => row.GetSkill(n)),
-                ...numbers(SEAL_STONE_SKILL_GET_MAX_NUM).map(n => row.getTalent(n)),
+                ...idsBetween(1, MAX_RACE_TALENT_NUM).map(n => row.GetSkill(n)),
+                ...idsBetween(1, SEAL_STONE_SKILL_GET_MAX_NUM).map(n => row.getTalent(n)),
             ];
         const best = ids.filter(id => skills.IsEffectSkill(id, true)).map(id => skills.GetSkillMaxLevId(skills.GetEffectSkillId(id)));
         ui.SetListData(skin.skill_list, best, true);

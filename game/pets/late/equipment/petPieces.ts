@@ -74,7 +74,7 @@ type PieceParts = Pick<PetPieceTblSkin, 'zb' | 'zb_name' | 'bfb1' | 'bfb2' | 'sk
 
 export function setPetEquipByItemInfo(parts: PieceParts, piece: VQItemInfo): void {
     const type = s_item_type.Ins.Query(piece.TypeID),
-        skill: number = piece.GetAttr(ITEM_ATTR.petSkill);
+        skill = piece.GetAttr(ITEM_ATTR.petSkill);
     if (!type) return;
     MainCommon.SetItemByIdEff(parts.zb, piece.TypeID);
     MainCommon.SetItemName(parts.zb_name, piece.TypeID);

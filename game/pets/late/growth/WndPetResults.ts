@@ -176,7 +176,7 @@ export class WndPetStarUp7 extends WndPetResultBase {
     }
 
     protected result(card: CardInfo): PetResult {
-        const star: number = card.GetAttr(CARD_ATTR.starLevel),
+        const star = card.GetAttr(CARD_ATTR.starLevel),
             old = s_card_star_cost.Ins.QueryByStar(card.TypeID, star - 1),
             now = s_card_star_cost.Ins.QueryByStar(card.TypeID, star),
             lines = ([1, 2, 3] as const).filter(n => now?.[`attrType${n}`]),

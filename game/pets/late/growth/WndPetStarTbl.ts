@@ -39,7 +39,7 @@ export function bindPetStarPanel(panel: PetStarPanelSkin): void {
 export function showPetStarPanel(panel: PetStarPanelSkin, card: CardInfo): void {
     const { TypeID, soulLevel, mainType } = card,
         isTop = soulLevel >= maxSoulLevel(card),
-        skill: number = card.GetAttr(CARD_ATTR.mainSkill),
+        skill = card.GetAttr(CARD_ATTR.mainSkill),
         powerAt = (star: number) => s_card_soul_attr.Ins.queryBy(TypeID, star)?.bp ?? 0,
         cost = s_card_soul_cost.Ins.Query(mainType, soulLevel, s_card.Ins.QuerySubType(TypeID));
     showSoulCost(panel, card);

@@ -259,7 +259,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
 
     /** Only light and dark pets have extra stars. */
     private updStarUpCost(skin: PetTrainingSkin, card: CardInfo): void {
-        const star: number = card.GetAttr(CARD_ATTR.starLevel),
+        const star = card.GetAttr(CARD_ATTR.starLevel),
             row = s_card_star_cost.Ins.QueryByStar(card.TypeID, star),
             canRise = !!row && !s_card_star_cost.Ins.isMaxLev(card.TypeID, star),
             held = VQComAttrMgr.Ins.QueryAmount(row?.costItem ?? 0);

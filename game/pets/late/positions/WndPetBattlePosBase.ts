@@ -8,6 +8,7 @@ import {
     FORM_TYPE,
     GetBattleStatePri,
     GMPkFormationMgr,
+    idsBetween,
     Lineup,
     lineupLayout,
     lineupOrder,
@@ -36,7 +37,7 @@ import { petAlliance } from '#late';
 import type { PetBoardSkin } from '#types';
 
 /** The places of the lineup: the first fights, the others wait. */
-const PLACES = Array.from({ length: PET_POS_MAX_NUM }, (_, i) => i + 1);
+const PLACES = idsBetween(1, PET_POS_MAX_NUM);
 const FIGHTER = 1;
 
 type Pets = (CardInfo | null | undefined)[];

@@ -6,6 +6,7 @@ import {
     CARD_ATTR,
     EVT_ACTIVITY_INFO,
     HasOpenSkill,
+    idsBetween,
     ITEM,
     MainCommon,
     MAX_RACE_TALENT_NUM,
@@ -23,7 +24,7 @@ import {
 import type { PetGiftSkin } from '#types';
 
 const REWARDS = [1, 2, 3, 4, 5];
-const TALENTS = Array.from({ length: MAX_RACE_TALENT_NUM }, (_, i) => i + 1);
+const TALENTS = idsBetween(1, MAX_RACE_TALENT_NUM);
 const DEPTH = 160;
 
 /** A gift for premium money, whose first reward activates a pet. */

@@ -66,7 +66,7 @@ export class WndPetSkill extends WndPetPageBase<PetSkillsSkin> {
             [skin.main_skill, CARD_ATTR.mainSkill],
             [skin.god_skill, CARD_ATTR.godSkill],
         ] as const) {
-            const skill: number = card.GetAttr(attr);
+            const skill = card.GetAttr(attr);
             MainCommon.SetCardSkillIcon(cell, skill, false, attr);
             MainCommon.SetSkillEffect(cell, skill);
             ui.SetText(cell.skillname, s_skill.Ins.QueryName(skill));

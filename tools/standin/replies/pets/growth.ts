@@ -32,6 +32,7 @@ import {
     s_card_rebirth,
     s_card_variance,
     s_sacrifice_price,
+    s_skill_item,
     TALENT_SKILL_NUM_MAX,
 } from '#game';
 import { on } from '../../game/answers';
@@ -127,7 +128,7 @@ kindRules(CARD_KIND.mercenary, {
         if (keepsLevel) return [];
         const spent = s_sacrifice_price.Ins.GetRebirthCost(PRICE_PET_COMPREHENSION, cardAttr(pet, CARD_ATTR.comprehension));
         setCardAttr(c, pet, CARD_ATTR.comprehension, 0);
-        skillsOf(pet).forEach((skill, slot) => skill && setCardAttr(c, pet, CARD_ATTR.firstSkill + slot, skill - (skill % 1000) + 1));
+        skillsOf(pet).forEach((skill, slot) => skill && setCardAttr(c, pet, CARD_ATTR.firstSkill + slot, s_skill_item.GetInitSkill(skill)));
         delete washResults(c)[pet.ID];
         return [[s_card.Ins.Query(pet.TypeID)!.skill_cost, spent]];
     },

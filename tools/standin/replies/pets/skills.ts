@@ -27,7 +27,7 @@ import { attr } from '../../game/role';
 /** The chance that a wash fills one more slot than the pet has filled. */
 const MORE_SKILLS = 0.3;
 
-const levelOf = (skill: number) => skill % 1000;
+const levelOf = s_skill.getSkillLev;
 /** A skill at the level that its slot has reached. */
 const atLevelOf = (skill: number, old: number) => skill - levelOf(skill) + Math.max(1, levelOf(old));
 const isLocked = (locks: number, slot: number) => !!BitTest(locks, slot);
