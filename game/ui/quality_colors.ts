@@ -42,6 +42,17 @@ export function GetColorByQua(quality: number, dark = false): number {
     return pick(dark ? TEXT_ON_PAPER : TEXT, quality);
 }
 
+/** Lighter colours for those that sink into a dark ground. */
+const ON_NIGHT: Record<number, number> = {
+    [GREY]: WHITE,
+    [GREEN]: 0x6cf080,
+    [BLUE]: 0x7cc4ff,
+    [PINK]: 0xf59bff,
+    [ORANGE]: 0xffb547,
+    [RED]: 0xff8073,
+};
+export const onNight = (color: number): number => ON_NIGHT[color] ?? color;
+
 /** The colours of the qualities from 7 on, which can't be read on paper without an outline. */
 export const isPaleQualityColor = (color: number): boolean => color === CREAM || color === LILAC;
 

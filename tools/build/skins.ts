@@ -6,8 +6,8 @@ import { outlineOf } from './outline';
 
 /** Skins of these features are there before the player logs in, all in one file. */
 const PRELOAD = new Set(['common', 'startup', 'ui']);
-/** Widest narrow stage. */
-const NARROW_MAX = 960;
+/** The width that skins are drawn for. */
+const DRAWN_WIDTH = 720;
 const FOLDERS = { skins: 'zuk_skins', skins_web: 'zuk_skins_web' };
 
 interface Skin {
@@ -109,7 +109,7 @@ function compile({ root = 'resource', code = allCode() }: Source = {}): { phone:
             const narrow = {
                 ...record,
                 $path: record.$path!.replace(FOLDERS.skins, FOLDERS.skins_web),
-                $bs: { maxWidth: NARROW_MAX, ...record.$bs },
+                $bs: { maxWidth: DRAWN_WIDTH, ...record.$bs },
             };
             return [name, own.get(name) ?? { ...skin, map: { ...skin.map, [full(name)]: narrow } }];
         }),

@@ -1,17 +1,20 @@
 import type { DisplayObject } from '../display/DisplayObject';
+import { Shape } from '../display/Shape';
 import type { Stage } from '../display/Stage';
 import { Event } from '../events/Event';
 import { TouchEvent } from '../events/TouchEvent';
 import { getTimer } from '../time/FrameLoop';
 import { Tween } from '../tween/Tween';
 import { Component } from './Component';
-import type { Group } from './Group';
+import { CONTENT_RESIZED, type Group } from './Group';
 
 /** A finger that moved this far along a way that can scroll is the scroller's. */
 const TAKE_OVER = 5;
 /** Time in ms in which a throw loses most of its speed. */
 const THROW_DECAY = 325;
 const BOUNCE = 300;
+/** The mark beside the right edge. It shows once more than `slack` is out of sight. */
+const THUMB = { gap: 2, width: 6, shortest: 36, slack: 12, color: 0xb8741c, alpha: 0.75 };
 
 /** Slows down as a thrown thing does. */
 const glide = (t: number) => (1 - Math.exp(-4 * t)) / (1 - Math.exp(-4));
@@ -31,6 +34,8 @@ export class Scroller extends Component {
     scrollPolicyV = 'auto';
     /** Whether the content may be drawn beyond its ends. */
     bounces = true;
+    /** Whether a mark beside it tells that there is more above or below. */
+    showsThumb = true;
 
     _viewport: Group | null = null;
     private finger = -1;
@@ -46,6 +51,15 @@ export class Scroller extends Component {
     /** Where the finger was lately: time, x, y. */
     private trail: [number, number, number][] = [];
     private throws: Tween<Group>[] = [];
+    private readonly thumbShape = new Shape();
+    private thumbLength = 0;
+
+    constructor() {
+        super();
+        this._node.addChild(this.thumbShape._node);
+        this._ownNodes = 1;
+        this.addEventListener(CONTENT_RESIZED, this.placeThumb, this);
+    }
 
     /** The group that is scrolled. */
     get viewport(): Group | null {
@@ -105,6 +119,7 @@ export class Scroller extends Component {
 
     /** The viewport stands elsewhere. */
     _scrolled(): void {
+        this.placeThumb();
         this.dispatchEventWith(Event.CHANGE);
     }
 
@@ -116,6 +131,21 @@ export class Scroller extends Component {
     override _arrange(width: number, height: number): void {
         this._viewport?._setBox(width, height);
         this._viewport?._place(0, 0);
+        this.placeThumb();
+    }
+
+    private placeThumb(): void {
+        const { _viewport: view, _h: height, thumbShape: thumb } = this,
+            shows = view && this.showsThumb && this.canV && this.rangeV > THUMB.slack && height > THUMB.shortest,
+            length = shows ? Math.round(Math.max(THUMB.shortest, (height * height) / view.contentHeight)) : 0;
+        if (length !== this.thumbLength) {
+            this.thumbLength = length;
+            const pen = thumb.graphics.clear();
+            if (length) pen.beginFill(THUMB.color, THUMB.alpha).drawRoundRect(0, 0, THUMB.width, length, THUMB.width, THUMB.width);
+        }
+        if (!shows) return;
+        thumb.x = this._w + THUMB.gap;
+        thumb.y = (height - length) * Math.max(0, Math.min(1, view.scrollV / this.rangeV));
     }
 
     // Dragging

@@ -86,7 +86,7 @@ export class GodHead extends WndComponentBase<GodHeadSkin> {
             isOther = card.TypeID !== this.card?.TypeID || card.ID !== this.card.ID;
         this.card = card;
         if (isOther) this.onOtherCard(card);
-        ui.SetTextByItemQua(skin.mName, s_card.Ins.GetDefName(card), type.quality);
+        ui.SetTextByQua(skin.mName, s_card.Ins.GetDefName(card), type.quality);
         ui.SetText(skin.ad, isOwned ? VQComStr.Ins.Format(40000132, card.rank || 1) : '');
         ui.SetText(skin.mName1, `${type.desc}・${type.position_desc}`);
         ui.SetTextByItemQua(skin.mName2, GetStarName(card.rank), GetStarNameQua(card.rank));

@@ -15,10 +15,7 @@ export interface CardCellMarks {
     plain?: boolean;
 }
 
-const LOCKED_ALPHA = 0.4;
-/** The colour of this quality can't be read on paper without an outline. */
-const PALE_QUALITY = 7,
-    OUTLINE_COLOR = 0x6b3208;
+const LOCKED_ALPHA = 0.55;
 
 /** A card type in a `CardSkin`: the player's own card with its rank and stars, else locked, with a key if he can activate it. */
 export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId: number, marks: CardCellMarks = {}): void {
@@ -32,10 +29,8 @@ export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId:
     ui.ShowCtrl(cell.star_bg, !!card?.soulLevel);
     MainCommon.SetPointByQua(cell.pet_quality, type.quality, type.subType);
     ui.SetTextByQua(cell.Name, card ? s_card.Ins.GetDefName(card) : type.name, type.quality);
-    ui.SetTxtStrokeSize(cell.Name, type.quality === PALE_QUALITY ? 2 : 0);
-    ui.SetTxtStrokeColor(cell.Name, OUTLINE_COLOR);
     ui.SetText(cell.lev, card ? VQComStr.Ins.Format(38400478, card.rank) : '');
-    ui.ShowCtrl(cell.lock, isLocked);
+    for (const part of [cell.lock, cell.shade]) ui.ShowCtrl(part, isLocked);
     ui.SetImg(cell.lock, hasKey ? 'vxwd002_1_png' : 'vxwd002_png');
     if (cell.icon) cell.icon.alpha = isLocked ? LOCKED_ALPHA : 1;
     ui.ShowCtrl(cell.battle, marks.placed ?? BtlPosMgr.Ins.isInBtl(card));

@@ -35,6 +35,8 @@ export class WndChoiceServerBase<S> extends WndBase<S> {
             const picture = queryAddress('login_logo') || edition.logo_loc;
             if (picture) SetPicture(part, picture);
             if (edition.logoCtrl) ui.ShowCtrl(part, name === edition.logoCtrl);
+        } else if (name === 'sides') {
+            ui.ShowCtrl(part, Config.WEB_GAME && !queryAddress('login_bg') && !edition.loginBG);
         } else if (name === 'bgRect') {
             if (isMini) ui.ShowCtrl(part, !isLoading);
         } else if (/cb\d+/.test(name)) {

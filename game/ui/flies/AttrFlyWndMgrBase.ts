@@ -18,6 +18,7 @@ type Fly = AttrFlyWndBase<any, any>;
 
 /** A window that has less of its life left stays where it is. */
 const MOVE_MS = 800;
+const WINDOW_WIDTH = 720;
 
 class TextFly extends AttrFlyWndBase<FlyGetInfoSkin, AttrTipData> {
     override wndSkinName = 'FlyGetInfoSkin';
@@ -109,7 +110,8 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
         wnd.act_state = E_ACT_STATE.FLY;
         wnd.anchorOffsetX = wnd.width * CFG.ITEM_ANCHOR_X;
         wnd.anchorOffsetY = wnd.height * CFG.ITEM_ANCHOR_Y;
-        wnd.x = getScreenWidth() * CFG.FLY_BEG_X;
+        // On a wide stage they rise beside the window, not at the far edge.
+        wnd.x = getScreenWidth() * CFG.FLY_BEG_X + Math.max(0, (getScreenWidth() - WINDOW_WIDTH) / 2 - wnd.width);
         wnd.y = getScreenHeight() * CFG.FLY_BEG_Y;
         wnd.alpha = CFG.FADE_IN_ALPHA_BEG;
         Tween.get(wnd, { override: true })
@@ -142,7 +144,7 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
         this.num_showed--;
         wnd.alpha = CFG.FADE_OUT_ALPHA_BEG;
         Tween.get(wnd, { override: true })
-            .to({ x: -wnd.width }, CFG.DIE_TIME)
+            .to({ x: wnd.x - wnd.width }, CFG.DIE_TIME)
             .call(() => CacheDelete(wnd));
         Tween.get(wnd).wait(CFG.FADE_OUT_DELAY).to({ alpha: CFG.FADE_OUT_ALPHA_END }, CFG.FADE_OUT_TIME);
         for (const other of this.showWnds) if (other) this.playWndAdust(other);

@@ -5,6 +5,7 @@ import {
     GetItemColorByQua,
     GetStrokeColorByQua,
     isPaleQualityColor,
+    onNight,
     PAPER_COLOR,
     VQComStr,
     VQTypeWriterMgr,
@@ -69,11 +70,12 @@ export function AppendText(label: Part<TextField>, text: Text, textColor: number
 /** Labels that have an outline only while their colour is pale. */
 const outlinedWhilePale = new WeakSet<TextField>();
 
-/** A name in a pale quality colour gets an outline, unless the label has one. */
+/** A name in a pale quality colour gets an outline; in a label with a dark outline of its own, a dark colour is lightened. */
 export function SetAllTextAttr(label: Part<TextField>, text: Text, color: number): void {
     if (!label) return;
     SetText(label, text);
-    SetTxtColor(label, color);
+    const isOnNight = label.stroke > 0 && label.strokeColor === OUTLINE && !outlinedWhilePale.has(label);
+    SetTxtColor(label, isOnNight ? onNight(color) : color);
     if (!isPaleQualityColor(color)) {
         if (outlinedWhilePale.delete(label)) SetTxtStrokeSize(label, 0);
     } else if (!label.stroke) {

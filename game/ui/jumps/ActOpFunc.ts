@@ -38,6 +38,8 @@ const VIP_LEVELS: Readonly<Record<number, number>> = { 4: 6, 7: 10, 8: 9, 10: 8,
 /** Jumps to a step of the first recharge. */
 const CHARGE_STEPS: Readonly<Record<number, number>> = { 2: 3, 9: 2, 18: 4 };
 
+const GOD_KING_ALTAR = 100;
+
 const YEAR_BOSS_ACT = 102,
     PET_CHALLENGE = 8;
 
@@ -91,6 +93,8 @@ export function ActOpFunc(goType: number, param = 0): void {
             return isOpen(GOD_MER_OPEN_LEV) ? ui.openFor(WND.callList, 204) : undefined;
         case 49:
             return void CfgOpFunc(JUMP.dailyActivity);
+        case GOD_KING_ALTAR:
+            return void ui.callWndFn(WND.mainCity, 'onGodKingAltar');
     }
 }
 

@@ -67,11 +67,11 @@ function fly(icon: Texture, from: XY, to: XY, place: number, cfg: ItemFlyCfg, la
         });
 }
 
-/** Experience flies to its bar on the main screen. */
+/** Experience flies to its bar on the main screen, unless a window has darkened that. */
 export function playExpFly(_gained: number): void {
     const bar = (UIMgr.Ins.QuerySkin(WND.bottomBar) as { pro?: DisplayObject } | undefined)?.pro,
         { item_fly_min, item_fly_max } = EXP_BALL_CFG;
-    if (!bar) return;
+    if (!bar || UIMgr.Ins.IsWndOpn(WND.blackMask)) return;
     playItemsFly(
         { x: getScreenWidth() / 2, y: getScreenHeight() / 2 },
         [ui.CalcStagePos(bar, undefined, true)],

@@ -101,13 +101,21 @@ export class WndNavMgr extends WndNavBase {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.ShowCtrl(this.curSkin?.rule, PAGES_WITH_RULES.includes(this.page));
         this.openCase();
     }
 
     protected openCase(): void {
+        ui.ShowCtrl(this.curSkin?.rule, PAGES_WITH_RULES.includes(this.page));
         this.tabOf(this.page, this.tab)?.open?.(this.curSkin, this.tab, this.param, this.familyPage);
         this.pushPage(this.page, this.tab);
+    }
+
+    /** The page inside has gone to another growth line by its own tabs: that line's tab is selected, or none. */
+    followLine(line: number): void {
+        if (this.page !== TREASURES) return;
+        this.tab = this.pages[TREASURES]!.tabs.findIndex(it => it.line === line) + 1;
+        ui.SetSelectionVal(this.curSkin?.rbt1, this.tab);
+        ui.ShowCtrl(this.curSkin?.rule, this.tab > 0);
     }
 
     private closeCase(): void {

@@ -33,6 +33,8 @@ export interface NavTab {
     module?: number;
     open?: OpenTab;
     flag?: () => unknown;
+    /** The growth line that it shows. */
+    line?: number;
     /** Title and text of its rules. */
     rule?: [title: number, text: number];
 }
@@ -50,6 +52,7 @@ const sysLev = (id: number) => ({ lev: () => s_sys_open_limit.Ins.getLev(id) });
 const sys = (id: number, module = 0) => ({ ...sysLev(id), day: () => s_sys_open_limit.Ins.getDay(id), module });
 const flag = (id: number, key: number) => ({ flag: () => Flag.Get(id, key) });
 const growth = (mainType: number, title: number) => ({
+    line: mainType,
     open: () => ui.openFor(WND.growthLine, mainType),
     rule: [title, title + 1] as [number, number],
 });

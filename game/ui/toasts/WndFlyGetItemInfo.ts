@@ -18,7 +18,7 @@ import {
 } from '#game';
 import type { FlyGetItemSkin } from '#types';
 
-const COLORS = [0xffffff, 0x00ff18, 0x01c5f6, 0xd101f6, 0xffc71c, 0xff0000, 0xfff088, 0xf0e1ff, 0xf0e1ff];
+const COLORS = [0xffffff, 0x00ff18, 0x01c5f6, 0xf59bff, 0xffc71c, 0xff8073, 0xfff088, 0xf0e1ff, 0xf0e1ff];
 /** Items of which there are many: experience and money. */
 const AMOUNTS = [3, 101];
 

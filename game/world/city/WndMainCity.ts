@@ -106,6 +106,10 @@ export class WndMainCity extends WndBase<MainCitySkin> {
         enterBy(this.rows.bt_baozang!);
     }
 
+    onGodKingAltar(): void {
+        enterBy(this.rows.swjt!);
+    }
+
     OnKFBattle(): void {
         enterBy(this.rows.inter_service!);
     }

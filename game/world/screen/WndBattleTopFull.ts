@@ -1,4 +1,4 @@
-import { Ins } from '#core';
+import { Ins, SIZE_RULE } from '#core';
 import { ATTR, Entries, ownName, purseEntries, SCREEN_DEPTH, ui, VQAttrObserver, WND, WndBase } from '#game';
 import type { BattleTopFullSkin } from '#types';
 
@@ -7,7 +7,7 @@ export class WndBattleTopFull extends WndBase<BattleTopFullSkin> {
     static get Ins(): WndBattleTopFull {
         return Ins(WndBattleTopFull);
     }
-    static wnd = { id: WND.currencyBar, skin: 'BattleTopFullSkin', zVal: SCREEN_DEPTH.currencyBar };
+    static wnd = { id: WND.currencyBar, skin: 'BattleTopFullSkin', zVal: SCREEN_DEPTH.currencyBar, adapter: SIZE_RULE.stage };
 
     private entries!: Entries<BattleTopFullSkin>;
 

@@ -103,7 +103,7 @@ const bell = (tone: Tone, tier: number) => dot(0, -16, 4.5, 'none', line(3)) + d
     + path('M-9 4 q4.5 -5 9 0 t9 0', 'none', stroke('#fff', 2)) + (tier > 1 ? path('M-21 -6 q-4 7 0 14 M21 -6 q4 7 0 14', 'none', stroke(TONE[tone][0], 2.6)) : '');
 
 const talisman = (shape: typeof bead, tone: Tone, tier: number): Anim => anim([44, 64, 44, 24], {
-    stand: [7, () => steps(6).map(t => at(0, -20, halo(11 + 3 * tier, TONE[tone][0], .6) + at(0, 0, shape(tone, tier), 1, n(wave(t) * 8)) + (tier > 2 ? glints(t, 0, 2, 24, '#fff') : '')))],
+    stand: [7, () => steps(6).map(t => at(0, -20, times(4, i => dot(0, 0, 11 + 3 * tier + 2 * i, TONE[tone][0], "opacity='.09'")) + at(0, 0, shape(tone, tier), 1, n(wave(t) * 8)) + (tier > 2 ? glints(t, 0, 2, 24, '#fff') : '')))],
 });
 
 // Dresses: what they change of the two heroes

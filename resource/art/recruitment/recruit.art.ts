@@ -45,8 +45,8 @@ const cloud = (x: number, y: number, size: number) => at(x, y, path('M-80 20 Q-9
 const palace = () => framed(632, 560, sky(632, 560, '#2a2468', '#e8a05a') + glow(316, 280, 240, '#fff0ae') + wheel(316, 280, 180, '#fff6cf') + cloud(150, 400, 1.2) + cloud(500, 380, 1) + floor(632, 560, 430, '#6a3f3a')
     + pillar(24, 470, 'gold', 46) + pillar(608, 470, 'gold', 46) + dais(316, 470, 170, 'brown'));
 
-const showSky = () => svg(960, 1440, sky(960, 1440, '#140f2e', '#46336e') + glow(480, 580, 420, '#b58aff') + wheel(480, 580, 320, C.gold1) + oval(480, 830, 220, 44, C.gold1, "opacity='.25' filter='url(#blur10)'")
-    + `<linearGradient id='edge'><stop stop-color='#140f2e'/><stop offset='.14' stop-color='#140f2e' stop-opacity='0'/><stop offset='.86' stop-color='#140f2e' stop-opacity='0'/><stop offset='1' stop-color='#140f2e'/></linearGradient>` + rect(0, 0, 960, 1440, 0, 'url(#edge)'));
+const showSky = (w: number) => svg(w, 1440, sky(w, 1440, '#140f2e', '#46336e') + glow(w / 2, 580, 420, '#b58aff') + wheel(w / 2, 580, 320, C.gold1) + oval(w / 2, 830, 220, 44, C.gold1, "opacity='.25' filter='url(#blur10)'")
+    + (w > 960 ? [-1, 1].map(side => glow(w / 2 + side * 800, 760, 240, '#7a5cc8') + fade(.4, wheel(w / 2 + side * 800, 760, 170, C.gold1))).join('') : ''));
 
 /** A card, 200 x 280 at size 1. */
 const card = (tone: Tone, middle: string, size = 1) => svg(200 * size, 280 * size, at(0, 0, rect(3, 3, 194, 274, 18, 'url(#goldRim)', stroke(C.line, 4)) + rect(12, 12, 176, 256, 12, TONE[tone][2])
@@ -77,7 +77,8 @@ export default {
     singles: () => ({
         recruit_hall_png: hall(),
         recruit_stage_png: stage(),
-        recruit_sky_jpg: showSky(),
+        recruit_sky_jpg: showSky(960),
+        recruit_sky_web_jpg: showSky(2744),
         recruit_card_png: card('violet', thing(100, 126, 'star', 1.3), 1.2),
         altar_scene_png: altar(),
         altar_banner_png: banner('jade', ['moon_female', 'guard_male'], 'orb'),

@@ -15,6 +15,7 @@ import {
     s_card_soul_attr,
     s_card_soul_cost,
     s_rank_cost,
+    showCardStage,
     soulLevelsOf,
     ui,
     UserDataMgr,
@@ -43,6 +44,7 @@ export class WndSoulPreviewBase extends WndCardPopup<SoulPreviewSkin> {
 
     protected show(skin: SoulPreviewSkin, card: CardInfo): void {
         const top = this.topOf(card);
+        showCardStage(skin.stand, card);
         showSoulStep(skin.step, card, card.soulLevel < top ? 'next' : 'top');
         ui.SetListData(skin.list1, s_card_soul_attr.Ins.queryBy(card.TypeID, 1) ? soulLevelsOf(card, top) : [], true);
     }
@@ -80,6 +82,8 @@ export class WndGMStarUp extends WndSoulPreviewBase {
         ui.SetBtnText(skin.go, VQComStr.Ins.Get(isPet ? 77112004 : 77112005));
         ui.ShowCtrl(skin.title2, passes(PET_SKILL_CLEAR_LEV), true);
         ui.ShowCtrl(skin.title3, passes(PET_NEW_MODE_LEV), true);
+        // What is unlocked takes the room of the figure.
+        ui.ShowCtrl(skin.stand, !unlocks.length, true);
         ui.ShowCtrl(skin.unlock_g, unlocks.length > 0, true);
         [skin.skill3, skin.skill4].forEach((part, i) => showUnlock(part, unlocks[i]));
     }

@@ -41,6 +41,7 @@ import {
     UIFlyWndMgr,
     VQComStr,
     WND,
+    WndNavMgr,
     WndOneKeyRankBase,
 } from '#game';
 import type { GrowthLineSkin } from '#types';
@@ -48,6 +49,9 @@ import type { GrowthLineSkin } from '#types';
 const TABS = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
 const STR_STOP = 40000430,
     STR_ONE_KEY = 40000412;
+/** On a stage higher than this the look grows. */
+const STAGE_HEIGHT = 430;
+const LARGEST_LOOK = 1.25;
 
 /** The page of a growth line: its look, its rank, and the ways to its bead, pills, looks and rewards. */
 export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
@@ -78,6 +82,8 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         this.AddClickCTEvt('rank_ach', () => ui.openFor(WND.growthRankRewards, this.heroType));
         this.AddClickCTEvt('detail', () => ui.openFor(WND.growthAttributes, this.heroType));
         this.AddRbtEvt('rb5', this.OnChangeTab);
+        this.AddEvtObj(this.curSkin?.stage, this.fitLook, this, 'resize');
+        this.fitLook();
     }
 
     override OnInit(): void {
@@ -167,6 +173,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         if (!MainCommon.CheckOpenLevWithTips(s_card.Ins.GetActivateLev(kind), true))
             return ui.SetSelectionVal(this.curSkin?.rb5, this.heroType);
         this.heroType = kind;
+        WndNavMgr.Ins.followLine(kind);
         this.doFails();
         this.OnUpdateUI();
     }
@@ -204,6 +211,11 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         ui.SetText(skin.bj_name, beadBonusName(kind));
         ui.SetText(skin.bj2, `+${beadBonus(kind, bead)}%`);
         ui.SetText(skin.stage.battlePower, Math.floor(s_card.Ins.GetTwPower(card)));
+    }
+
+    private fitLook(): void {
+        const { feet, height } = this.curSkin!.stage;
+        feet.scaleX = feet.scaleY = Math.max(1, Math.min(LARGEST_LOOK, height / STAGE_HEIGHT));
     }
 
     private updShowModel(): void {

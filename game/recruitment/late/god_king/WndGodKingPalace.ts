@@ -44,7 +44,7 @@ const LOCK_BY_CHAPTER = 88;
 const TICK_MS = 500;
 const BUY_TAP_MS = 350;
 
-/** The god kings of each element on a carousel, and the good that brings their souls. */
+/** The god kings of each element that has any on a carousel, and the good that brings their souls. */
 export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
     static get Ins(): WndGodKingPalace {
         return Ins(WndGodKingPalace);
@@ -69,7 +69,11 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
             act();
             this.nextSlideAt = Infinity;
         };
-        for (const element of ELEMENTS) ui.SetBtnText(partN(this.curSkin, 'bt', element), getGMELEDesc(element, true));
+        for (const element of ELEMENTS) {
+            const tab = partN(this.curSkin, 'bt', element);
+            ui.SetBtnText(tab, getGMELEDesc(element, true));
+            ui.ShowCtrl(tab?.parent, s_card.Ins.getCardItemByEle(element).length > 0, true);
+        }
         this.AddRbtEvt('bt101', () => {
             this.tab = ui.GetSelectionVal(this.curSkin?.bt101);
             this.OnUpdateUI();
@@ -115,7 +119,6 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         if (!skin) return;
         ui.SetSelectionVal(skin.bt101, this.tab);
         ui.ShowCtrl(skin.carousel, cards.length > 0);
-        ui.ShowCtrl(skin.empty, !cards.length);
         this.slot = this.index = 0;
         this.nextSlideAt = cards.length ? getTimer() + GOD_KING_PALACE_ANI_CGF.CD / 2 : Infinity;
         this.place(skin.slot0, 0);
