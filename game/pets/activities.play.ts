@@ -204,6 +204,9 @@ export default {
                 await p.tap(WND.petDungeon, 'add');
                 await p.confirm();
                 await p.gone(WND.petDungeon, 'add');
+                // Without the room list the attempt can't be used, so no dot asks for it.
+                await p.wait(2000);
+                await p.dark(WND.petDungeonHub, 'bt1.flag');
                 await p.tap(WND.petDungeon, 'xybx_g');
                 await p.tap(await p.row(WND.petDungeonShop, 'list', good => !good.limit));
                 await p.tap(WND.buyQuantity, 'buy');

@@ -636,11 +636,6 @@ const PETS: Record<string, Case> = {
         deed: () => MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, 10, false),
     },
     'the park’s free draw': { dot: FLAG.lotrTreasure, deed: () => MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, 1, false) },
-    'the dungeon': {
-        dot: FLAG.petDungeon,
-        deed: p => p.command('dungeon 0'),
-        mark: [WND.petDungeonHub, 'bt1.flag', () => ui.openFor(WND.petDungeonHub, 1)],
-    },
     'the pet card': {
         dot: () => PetCardFlag.Ins.GetOutFlag(),
         prepare: p => p.command(`attr ${ATTR.petCardEnd} ${SerTimeMgr.Ins.NowRelSec + 86400}`),
