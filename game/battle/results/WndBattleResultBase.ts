@@ -194,7 +194,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
 
     private OnTimerUpdateCD(): void {
         const left = Math.max(0, this.closesAt - getTimer()),
-            seconds = Math.ceil(left / 1000),
+            seconds = Math.floor(left / 1000),
             slot = this.hiddenSlots.shift();
         if (slot) {
             Object.assign(slot, { visible: true, alpha: 0, y: slot.height / 2 });

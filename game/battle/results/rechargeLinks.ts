@@ -32,6 +32,11 @@ export function openNextRecharge(): boolean {
     return true;
 }
 
+/** The tiers of a new server's recharge run, and one is not claimed. */
+export function hasOpeningTier(): boolean {
+    return BsnsSerInfoMgr.Ins.GetLeftTime(TIERS_ACTIVITY) > 0 && !BsnsSerInfoMgr.Ins.isAllGot(TIERS_ACTIVITY);
+}
+
 /** The one recharge offer to show; on the server's first day the tiers come before the daily recharge. */
 export function chargeOffer(): { icon: string; jump: number } | undefined {
     if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[1]) === 1) return { icon: 'wld_wd00427_png', jump: JUMP.firstRecharge };
@@ -39,7 +44,6 @@ export function chargeOffer(): { icon: string; jump: number } | undefined {
         recharge = VQRechargeDaily.Ins;
     const daily =
             recharge.GetRDInfo()?.bIsStart && !recharge.AllIsGot() ? { icon: DAILY_RECHARGE_ICON, jump: JUMP.dailyRecharge } : undefined,
-        tiersRun = acts.GetLeftTime(TIERS_ACTIVITY) > 0 && !acts.isAllGot(TIERS_ACTIVITY),
-        tiers = tiersRun ? { icon: 'wld_wd00471_png', jump: JUMP.rechargeTiers } : undefined;
+        tiers = hasOpeningTier() ? { icon: 'wld_wd00471_png', jump: JUMP.rechargeTiers } : undefined;
     return acts.OpenDay >= 2 ? (daily ?? tiers) : (tiers ?? daily);
 }

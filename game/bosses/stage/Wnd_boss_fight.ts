@@ -94,7 +94,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         if (!skin || !map) return;
         const conditions: [text: string, has: number, needs: number][] = [
             [VQComStr.Ins.Format(3400898, map.needlev), ownAttr(ATTR.level), map.needlev],
-            [VQComStr.Ins.Format(3400899, wins), Math.min(wins, ownAttr(ATTR.winsTowardBoss)), wins],
+            [VQComStr.Ins.Format(3400899, wins), ownAttr(ATTR.winsTowardBoss), wins],
             [VQComStr.Ins.Format(3400900, map.BossName), Number(GoNewMapFlag.Ins.FlagCache), 1],
         ];
         conditions.forEach(([text, has, needs], i) => {

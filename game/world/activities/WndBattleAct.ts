@@ -17,6 +17,7 @@ import {
     GoNewMapFlag,
     MainCommon,
     MsgCard2,
+    ownAttr,
     PlayerMainMgr,
     rechargeIcons,
     s_map,
@@ -35,6 +36,8 @@ import {
 } from '#game';
 import type { BattleActSkin } from '#types';
 
+/** From this level on the speed button of a player at speed 2 glitters. */
+const TOP_SPEED_HINT_LEV = 60;
 const COORDINATES_MS = 200;
 /** Room of one icon, and what the tasks take at the left. */
 const ICON_WIDTH = 88,
@@ -159,11 +162,13 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
                 dots: [[FLAG.goNewMap, 2]],
             },
             speed_up: {
-                shows: () => rate() < 3 && battle.canSpdRate(rate() + 1),
+                shows: () => rate() < 3,
                 tap: () => battle.toggleSpdRate(),
                 draw(button) {
                     ui.SetBtnImg(button, `sxl_18_${rate()}_png`);
-                    UIEffect.AddEffectFront(button.ani, 'zhandoujiasu');
+                    const level = rate() === 1 ? battle.SPD_RATE_LEV_MIN : TOP_SPEED_HINT_LEV;
+                    UIEffect.DelSeqAni(button.ani);
+                    if (ownAttr(ATTR.vipLevel) > 0 || ownAttr(ATTR.level) >= level) UIEffect.AddEffectFront(button.ani, 'zhandoujiasu');
                 },
                 on: { attrs: [ATTR.battleSpeed, ATTR.vipLevel] },
             },

@@ -37,6 +37,7 @@ import {
     MsgCard2,
     MsgVX2,
     partN,
+    ownAttr,
     PrivilegeMgr,
     RechargeFirstMgr,
     RING,
@@ -52,7 +53,6 @@ import {
     VQAchCateObserver,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -76,7 +76,7 @@ const STAGE_RANK = 47;
 const WIN_MARKS = 3;
 
 const mapOf = (id: number | undefined): s_map_item | undefined => (id ? s_map.Ins.Query(id) : undefined);
-const level = (): number => VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+const level = (): number => ownAttr(ATTR.level);
 const inBattle = () => BattleMgr.Ins.InUIBtlStatus();
 const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
 
@@ -378,7 +378,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         else if (isOver || !this.chain) ui.SetStr(skin.boss_map, 50000018);
         else ui.SetStr(skin.boss_map, 3400878, s_map.Ins.QueryBossName(this.chain.i64PhaseMax));
 
-        const wins = VQComAttrMgr.Ins.Query(ATTR.winsTowardBoss, 0, 1);
+        const wins = ownAttr(ATTR.winsTowardBoss);
         for (let n = 1; n <= WIN_MARKS; n++) {
             ui.ShowCtrl(partN(skin, 'win', n), !isOver && n <= BattleMgr.Ins.GetBossNeedRdNum(), true);
             ui.SetImg(partN(skin, 'star', n), n <= wins ? 'star_on_png' : 'star_off_png');
@@ -409,8 +409,12 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
                       : VQComStr.Ins.Format(3400002, level(), needed),
             );
         ui.SetBtnImg(skin.fight, ready ? 'vxbg1109_2_png' : 'vxbg1109_1_png');
-        showEffect(skin.e, 'boss_b', ready);
-        showEffect(skin.fight1, 'boss_u', ready && BossFightFlag.Ins.FlagCacheX);
+        showEffect(skin.rect2, 'ui_bosszd', ready);
+        const { bossFightFlag } = BattleMgr.Ins,
+            bossCalls = bossFightFlag && BossFightFlag.Ins.FlagCacheX;
+        showEffect(skin.e, 'boss_b', bossCalls);
+        showEffect(skin.fight1, 'boss_u', bossCalls);
+        showEffect(skin.boss_ani, 'kuang_renwu2', bossFightFlag || GoNewMapFlag.Ins.FlagCacheX);
     }
 
     private showArrow(on: boolean): void {
