@@ -147,6 +147,9 @@ export default {
             await pick(p, 'recast_item2');
             await p.tap(WND.amuletWorkshop, 'skill_xilian2');
             await p.picture('recast');
+            await p.tap(WND.amuletWorkshop, 'handbook');
+            await p.row(WND.skillHandbook, 'award_list');
+            await p.close(WND.skillHandbook);
             await p.tap(WND.amuletWorkshop, 'xilian');
             await p.until(() => amuletSkills(starred)[1] !== old);
             p.equal(amuletSkills(starred)[1] % 1000, old % 1000, 'The level');

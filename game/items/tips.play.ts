@@ -2,6 +2,7 @@ import { ITEM, MainCommon, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, V
 import { held, type Plays } from '#play';
 
 const RED_SWORD = 90005001;
+const [WINGS, WING_RANK_PILL] = [4000001, 2211];
 const piece = (type: number) => s_equip.Ins.Query(type)!;
 
 export default {
@@ -60,6 +61,38 @@ export default {
             await p.tap(cell.p);
             await p.tap(WND.itemTip, 'btnCheck');
             await p.until(() => VQCardInfoMgr.Ins.GetCardInfoByTypeId(card)?.ID);
+        },
+
+        'a rank pill lifts its card from the bag, and is sold once it has expired': {
+            role: 'novice',
+            commands: ['level 60', `card ${WINGS} 5`, `item ${WING_RANK_PILL} 3`],
+            play: async p => {
+                const wings = VQCardInfoMgr.Ins.GetCardInfoByTypeId(WINGS)!,
+                    { rank } = wings,
+                    tapPill = async () => p.tap((await p.row(WND.bag, 'list', cell => cell.dInfo?.TypeID === WING_RANK_PILL)).p);
+                await p.reads('限時物品');
+                await p.confirm();
+                await p.pauseFights();
+                await p.visit('btBag');
+                await p.tap(WND.bag, 'Item');
+                await tapPill();
+                await p.shown(WND.itemTip, 'left_time');
+                await p.picture('pill');
+                await p.tap(WND.itemTip, 'time_limit');
+                await p.confirm();
+                await p.until(() => wings.rank === rank + 1 && held(WING_RANK_PILL) === 2);
+                await p.shown(WND.rankUpTip);
+                await p.close(WND.rankUpTip);
+
+                await p.command('day 8');
+                await p.wait(2000);
+                // By then the idle chest is full, and says so.
+                while (p.question()) await p.confirm();
+                await tapPill();
+                await p.tap(WND.itemTip, 'time_limit');
+                await p.until(() => !held(WING_RANK_PILL));
+                p.equal(wings.rank, rank + 1);
+            },
         },
 
         'a full set of soul items opens its package': async p => {

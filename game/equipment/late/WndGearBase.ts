@@ -1,6 +1,6 @@
 import { TileLayout, type DisplayObject } from '#engine';
 import { Observer } from '#core';
-import { EVT_AMULETS, MainCommon, ui, VQAttrObserver, WndBase, WndSweepConfirm } from '#game';
+import { EVT_AMULETS, MainCommon, ui, VQAttrObserver, WndBase } from '#game';
 import type { AmuletCostSkin } from '#types';
 
 /** The depths of the amulet and artifact pop-ups: each stands in front of those that open it. */
@@ -49,12 +49,6 @@ export function showGearCost(part: AmuletCostSkin & DisplayObject, type = 0, cou
     ui.ShowCtrl(part, type > 0 && count > 0);
     if (type) MainCommon.showCost(part.icon, part.num, type, count);
     MainCommon.keepItem(part, type);
-}
-
-/** Asks first, unless the player has switched that question off. */
-export function askOnce(key: number, question: string, act: () => void): void {
-    if (WndSweepConfirm.Ins.needCheck(key)) WndSweepConfirm.Ins.openFor(question, key, act);
-    else act();
 }
 
 /** For rows of `AmuletCellSkin`. */

@@ -12,8 +12,9 @@ import {
     VQItemInfo,
     WND,
     WndMainCity,
+    WndSweepConfirm,
 } from '#game';
-import { askOnce, showAmuletLines, showAmuletName, wearerText, WndGearBase, type AmuletLines } from '#late';
+import { showAmuletLines, showAmuletName, wearerText, WndGearBase, type AmuletLines } from '#late';
 import type { AmuletListSkin, AmuletRowSkin } from '#types';
 
 export const SHOW_AMULET_NUM = 5;
@@ -120,6 +121,6 @@ class AmuletTbl extends BaseItemRenderer<AmuletRowSkin, AmuletOffer> {
                 MsgVX3.AskSetAmuletType(amulet.ID, wasMaterial ? 0 : AMULET_MATERIAL).send();
             };
         if (wasMaterial) send();
-        else askOnce(MATERIAL_QUESTION, VQComStr.Ins.Get(24301186), send);
+        else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(24301186), MATERIAL_QUESTION, send);
     }
 }

@@ -53,12 +53,12 @@ export class WndGMComposeMain extends WndGearBase<AmuletBenchSkin> {
         const skin = this.curSkin!;
         ui.InitList(skin.list, [], BenchAmuletTbl, gearCellLayout());
         this.AddRbtEvt('rbt1', () => {
-            this.tab = Number(skin.rbt1.group?.selectedValue);
+            this.tab = ui.GetSelectionVal(skin.rbt1);
             this.closePages();
             this.OnUpdateUI();
         });
         this.AddRbtEvt('qua_4', () => {
-            this.quality = Number(skin.qua_4.group?.selectedValue ?? 0);
+            this.quality = ui.GetSelectionVal(skin.qua_4);
             this.updList();
         });
         this.AddEvt('rule', () => ui.openFor(WND.rules, 38200182, 38200183));

@@ -41,12 +41,13 @@ import {
     VQItemInfo,
     WND,
     WndConfirm,
+    WndSweepConfirm,
 } from '#game';
 import {
     AMULET_CHOICE,
     AMULET_WORK,
-    askOnce,
     lockAmuletPlace,
+    openAmuletHandbook,
     showAmuletLines,
     showAmuletPlace,
     showGearCost,
@@ -128,9 +129,9 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         super.OnCreateWindow();
         const skin = this.curSkin!;
         ui.InitList(skin.award_list, [], AmuletReturnTbl, Object.assign(new TileLayout(), { requestedColumnCount: 3, horizontalGap: 20 }));
-        this.AddRbtEvt('rb1', () => this.goTab(Number(skin.rb1.group?.selectedValue)));
+        this.AddRbtEvt('rb1', () => this.goTab(ui.GetSelectionVal(skin.rb1)));
         this.AddRbtEvt('skill_xilian1', () => {
-            this.curRecastSkillIndex = Number(skin.skill_xilian1.group?.selectedValue ?? 0);
+            this.curRecastSkillIndex = ui.GetSelectionVal(skin.skill_xilian1);
             this.OnUpdateUI();
         });
         this.bindTarget(skin.need_item5, AMULET_CHOICE.starUp);
@@ -145,6 +146,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         this.AddEvt('compose', this.onStarUp);
         this.AddEvt('bt_chaijie', this.dismantle);
         this.AddEvt('xilian', this.onRecast);
+        this.AddEvt('handbook', () => openAmuletHandbook(cardWearing(this.useItemInfo)?.TypeID));
         this.AddEvt('qwsj', () => this.goTab(AMULET_WORK.starUp, this.useItemInfo));
     }
 
@@ -276,7 +278,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         const step = this.starRow,
             box = this.curSkin?.display;
         if (!step) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400416);
-        if (!this.isCanStarUp) return askOnce(FILL_QUESTION, VQComStr.Ins.Get(24301187), () => this.fillStarUp());
+        if (!this.isCanStarUp) return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(24301187), FILL_QUESTION, () => this.fillStarUp());
         if (this.bProtect || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
         const question = new ConfirmCmd(VQComStr.Ins.Get(24301159), 1);
         question.SetOKCB(this, () => {
@@ -376,11 +378,15 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             own = amuletSkills(this.useItemInfo);
         if (offered.every(skill => !skill || hasSkillKind(own, skill))) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301210);
         if (MainCommon.CheckItemNumEx(ITEM.recastStone, 1)) return this.sendRecast();
-        askOnce(STONE_QUESTION, VQComStr.Ins.Format(24301209, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price), () => {
-            if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
-            this.isBuyRecastStone = true;
-            MsgVX2.BuyRecastStoneReq().send();
-        });
+        WndSweepConfirm.Ins.askOrAct(
+            VQComStr.Ins.Format(24301209, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),
+            STONE_QUESTION,
+            () => {
+                if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+                this.isBuyRecastStone = true;
+                MsgVX2.BuyRecastStoneReq().send();
+            },
+        );
     }
 
     private onRecastSuc(): void {

@@ -28,6 +28,7 @@ import type { AmuletLinesSkin, AmuletPlaceSkin, AmuletTipSkin } from '#types';
 type Amulet = VQItemInfo | null | undefined;
 
 const EMPTY_PLACE = 0xffe9a3;
+const HANDBOOK_AMULET_TAB = 2;
 
 /** The pages of the amulet workshop. */
 export const AMULET_WORK = { compose: 1, starUp: 2, dismantle: 3, recast: 4 };
@@ -37,6 +38,11 @@ export const AMULET_SKILL_SCORE = 1;
 
 export function openAmuletWork(page: number, uid = 0): void {
     ui.openFor(WND.equipmentWorkshop, ITEM.firstAmulet, page, uid);
+}
+
+/** @param cardType the card whose recommended skills are marked */
+export function openAmuletHandbook(cardType = 0): void {
+    ui.openFor(WND.skillHandbook, HANDBOOK_AMULET_TAB, cardType);
 }
 
 /** What the lines of an amulet show. */

@@ -42,12 +42,12 @@ import {
     VQItemInfo,
     WND,
     WndConfirm,
+    WndSweepConfirm,
 } from '#game';
 import {
     AMULET_CHOICE,
     AMULET_WORK,
     amuletName,
-    askOnce,
     GEAR_DEPTH,
     openAmuletWork,
     showAmuletLines,
@@ -161,7 +161,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
             send = () => void MsgVX3.RefineAmuletAttributeReq(this.uid, autoBuy).send();
         if (!MainCommon.CheckItemNumEx(ITEM.recastStone, cost) && !(autoBuy && s_item_type.Ins.CanBuy(ITEM.recastStone, cost)))
             MainCommon.ItemUnEnoughTips(autoBuy ? ITEM.premiumMoney : ITEM.recastStone);
-        else if (autoBuy) askOnce(AUTO_BUY_QUESTION, VQComStr.Ins.Format(38500045, price), send);
+        else if (autoBuy) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(38500045, price), AUTO_BUY_QUESTION, send);
         else send();
     }
 
@@ -203,7 +203,7 @@ export class WndStarshineAmuletAttrskillHandbook extends WndGearBase<StarshineHa
     }
 
     protected draw(skin: StarshineHandbookSkin): void {
-        ui.SetListData(skin.list1, s_amulet_attr.Ins.QueryBytype(Number(skin.bt_pos_skill1.group?.selectedValue ?? 0)));
+        ui.SetListData(skin.list1, s_amulet_attr.Ins.QueryBytype(ui.GetSelectionVal(skin.bt_pos_skill1)));
     }
 }
 
@@ -244,7 +244,7 @@ export class WndStarshineAmuletChange extends WndStarshineWorkBase<StarshineElem
         super.OnCreateWindow();
         for (const choice of ELEMENT_CHOICES) ui.SetBtnText(partN(this.curSkin, 'xb', choice), elementName(choice));
         this.AddRbtEvt('xb1', () => {
-            this.choice = Number(this.curSkin?.xb1.group?.selectedValue ?? 0);
+            this.choice = ui.GetSelectionVal(this.curSkin?.xb1);
             this.OnUpdateUI();
         });
         this.AddEvt('bg', this.change);
@@ -259,9 +259,9 @@ export class WndStarshineAmuletChange extends WndStarshineWorkBase<StarshineElem
                 if (MainCommon.CheckItemNumWithTip(...this.costOf(choice), true))
                     MsgVX3.AskSetAmuletType(this.uid, choice + StarShineAmuletMgr.Ins.ELEBEG).send();
             },
-            confirm = () => askOnce(ELEMENT_QUESTION, text.Format(38500042, ...priceOf(choice)), send);
+            confirm = () => WndSweepConfirm.Ins.askOrAct(text.Format(38500042, ...priceOf(choice)), ELEMENT_QUESTION, send);
         if (current === STARSHINE_SUPER_CHOICE)
-            askOnce(LEAVE_SUPER_QUESTION, text.Format(38500043, elementName(choice), ...priceOf(current)), confirm);
+            WndSweepConfirm.Ins.askOrAct(text.Format(38500043, elementName(choice), ...priceOf(current)), LEAVE_SUPER_QUESTION, confirm);
         else confirm();
     }
 

@@ -3,6 +3,7 @@ import { Ins, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     CardInfo,
+    COMPOSE_TAB,
     EVT_ARTIFACT_UP,
     EVT_GM_EQUIP,
     EVT_ITEMS,
@@ -20,6 +21,7 @@ import {
     s_sj_artifact_lev_up,
     showAttrRows,
     showTipCard,
+    SPLIT_PAGE,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -31,9 +33,6 @@ import { GEAR_DEPTH, gearCellLayout, showArtifact, showFateEffects, showGearCost
 import type { AmuletCellSkin, ArtifactBagSkin, ArtifactLevelUpSkin, ArtifactTipSkin, GodPieceTipSkin } from '#types';
 
 const UP_INTERVAL_MS = 500;
-/** The pages of the compose and the splitting window that hold artifacts. */
-const COMPOSE_PAGE = 10,
-    SPLITTING_PAGE = 5;
 
 export const GEAR_ATTR_ROWS = { row: 'attr', name: 'equip_type', value: 'equip_now', next: 'equip_next' };
 
@@ -68,8 +67,8 @@ export class WndGMSEBag extends WndGearBase<ArtifactBagSkin> {
         const skin = this.curSkin!;
         ui.InitList(skin.list, [], ArtifactTbl, gearCellLayout());
         this.leadsTo(skin.go1, () => ui.openFor(WND.artifactShop, 1));
-        this.leadsTo(skin.get, () => ui.openFor(WND.compose, COMPOSE_PAGE));
-        this.leadsTo(skin.fen_jie, () => ui.openFor(WND.splitting, SPLITTING_PAGE));
+        this.leadsTo(skin.get, () => ui.openFor(WND.compose, COMPOSE_TAB.soulItems));
+        this.leadsTo(skin.fen_jie, () => ui.openFor(WND.splitting, SPLIT_PAGE.artifacts));
     }
 
     protected draw(skin: ArtifactBagSkin): void {

@@ -125,7 +125,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
     }
 
     protected override countToasts(): StepperRules['toasts'] {
-        return { belowLeast: 40008012, aboveMost: 40008011, alreadyMost: 40008011, mostIsNone: STR_CANNOT_COMPOSE };
+        return { belowLeast: 40008012, aboveMost: 40008011, toMost: 40008011, mostIsNone: STR_CANNOT_COMPOSE };
     }
 
     protected showForge(skin: ItemComposeSkin): void {

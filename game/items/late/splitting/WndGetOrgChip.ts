@@ -65,11 +65,11 @@ export class WndGetOrgChip extends WndBase<SplittingSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            { texts, currency } = SPLIT_PAGES[this.curPage];
+            { texts, currency, needs } = SPLIT_PAGES[this.curPage];
         if (!skin) return;
         skin.frame.title = VQComStr.Ins.Get(texts.title);
         ui.SetText(skin.desc, VQComStr.Ins.Get(texts.description));
-        ui.ShowCtrl(skin.go1, !!texts.way, true);
+        ui.ShowCtrl(skin.go1, !!texts.way && (!needs || ui.isBuilt(needs)), true);
         if (texts.way) ui.SetBtnText(skin.go1, VQComStr.Ins.Get(texts.way));
         ui.ShowCtrl(skin.filter, this.curPage === SPLIT_PAGE.artifacts, true);
         ui.SetSelectionVal(skin.choose_0, this.quality);

@@ -45,6 +45,8 @@ export interface SplitPage {
     goods: () => SplitGood[];
     /** Leads to where more goods come from. */
     go?: () => void;
+    /** The window that `go` leads to; the button is hidden until it is built. */
+    needs?: number;
 }
 
 const nameOf = (type: number) => s_item_type.Ins.QueryName(type);
@@ -102,6 +104,7 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
                 gain: VQComStr.Ins.Format(33000100, gainOf(id, ITEM.goldEquipCurrency)),
                 split: () => MsgML.Create_Smelt(1, { 1: id }).send(),
             })),
+        needs: WND.equipmentCopy,
         go: () => {
             if (!MainCommon.CheckOpen(EQUIP_COPY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000009, EQUIP_COPY_OPN_LEV);
             UIMgr.Ins.CloseWindow(WND.equipmentCopyShop);

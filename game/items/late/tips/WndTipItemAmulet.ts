@@ -18,10 +18,10 @@ import {
     WND,
     WndBase,
 } from '#game';
+import { openAmuletHandbook } from '#late';
 import type { AmuletItemSkillsSkin, TipsAmuletItemSkin, TipsStarAmuletItemSkin } from '#types';
 
 const SHOWN_STAR = 20;
-const SKILL_HANDBOOK_AMULETS = 2;
 
 /** Where an amulet comes from, and the best skills that it can carry. */
 function showSkills(skin: AmuletItemSkillsSkin, type: number): void {
@@ -87,7 +87,7 @@ export class wndTipItemStAmulet extends WndBase<TipsStarAmuletItemSkin> {
                 this.SimpleClose();
                 open();
             });
-        leadsTo(this.curSkin?.handbook, () => ui.openFor(WND.skillHandbook, SKILL_HANDBOOK_AMULETS, 0));
+        leadsTo(this.curSkin?.handbook, openAmuletHandbook);
         leadsTo(this.curSkin?.sxsm, () => ui.openFor(WND.starshineSkillHandbook));
     }
 
