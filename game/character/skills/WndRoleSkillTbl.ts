@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { EFFECT_POS, Ins, Observer, UIEffect } from '#core';
 import {
     BaseItemRenderer,
     EVT_ROLE_SKILL_UP,
@@ -18,6 +18,7 @@ import {
     s_job_transfer_skill,
     s_skill,
     s_skill_item,
+    setLocTimeOut,
     showJobSkill,
     ui,
     UIFlyWndMgr,
@@ -27,10 +28,13 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    type AttrObj,
 } from '#game';
 import type { LeadingRoleSkillTbl, RoleSkillsSkin } from '#types';
 
 const PER_ROW = 4;
+/** Changes that follow each other within this time share one show. */
+const SHOW_DELAY_MS = 100;
 
 /** The job's skills, one row for each stage. */
 export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
@@ -38,6 +42,8 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
         return Ins(WndRoleSkillTbl);
     }
     static wnd = { id: WND.roleSkills, skin: 'RoleSkillsSkin' };
+
+    private skillUpdates: AttrObj = {};
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -74,10 +80,28 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
         return RoleFlag.Ins.GetSkillLevUpState(index);
     }
 
+    /** Collects the levels that the skills on the hero's card have gained since the last show, by slot from 0. */
+    GetSkillUpdateObj(): AttrObj {
+        return this.skillUpdates;
+    }
+
+    /** Starts the wait for the show. */
+    GetShowTimer(): void {
+        setLocTimeOut(this.showSkillUpdates, this, SHOW_DELAY_MS);
+    }
+
     /** Says why, when raising all skills at once would raise none. */
     skillUpOnce(): void {
         const skills = RoleSkillMgr.Ins;
         if (!skills.UpOnceCost()) skills.getFailReason(skills.getLearnedArr(), true);
+    }
+
+    private showSkillUpdates(): void {
+        const gains = this.skillUpdates;
+        this.skillUpdates = {};
+        ui.CallVisibleListItem(this.curSkin?.list, function (this: SkillTbl) {
+            this.flash(gains);
+        });
     }
 
     private showBooks(): void {
@@ -112,6 +136,14 @@ export class SkillTbl extends BaseItemRenderer<LeadingRoleSkillTbl, number[]> {
             this.AddEvtObj(partN(this.parts, 'skill', i + 1), () =>
                 ui.openFor(WND.roleSkillTip, GodMerMgr.Ins.GetJobSkillPos(this.data[i])),
             );
+    }
+
+    /** Flashes the skills that have risen. */
+    flash(gains: AttrObj): void {
+        this.data.forEach((skill, i) => {
+            if (Number(gains[GodMerMgr.Ins.GetJobSkillPos(skill)]) > 0)
+                UIEffect.AddEffectFront(partN(this.parts, 'skill', i + 1), 'ui_qianghua', EFFECT_POS.center, 1);
+        });
     }
 
     override OnDataChg(): void {

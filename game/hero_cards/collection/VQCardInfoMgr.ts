@@ -1,4 +1,4 @@
-import { i32, Ins, Observer, row, times, u32, type InBuffer } from '#core';
+import { i32, Ins, Observer, row, times, u32, UIMgr, type InBuffer } from '#core';
 import {
     AttrFlyWndMgr,
     BattleFlyWndMgr,
@@ -20,6 +20,7 @@ import {
     EXT_SKILL_NUM_MAX,
     GetEffectIdByAttr2,
     GOD_MER_AMULET_NUM_MAX,
+    s_battle_power,
     s_effect,
     showCardGain,
     showNewRank,
@@ -27,6 +28,8 @@ import {
     SpAttrFlyWndMgr,
     TALENT_SKILL_NUM_MAX,
     UIFlyWndMgr,
+    WND,
+    WndRoleSkillTbl,
 } from '#game';
 
 const STORAGE = { out: 1, inPackage: 2 };
@@ -182,6 +185,10 @@ export class VQCardInfoMgr extends CardTotals {
         if (slot >= 1 && slot <= D_CARD_SKILL_SKILL_MAX) {
             card.SetAttr(CARD_ATTR.skillMap, { ...card.GetAttr(CARD_ATTR.skillMap, {}), [slot]: value });
             if (card.mainType === CARD_KIND.mercenary) Observer.dispatchEvent(EVT_PET_SKILLS_WASHED);
+        }
+        if (slot >= 0 && slot <= D_CARD_SKILL_SKILL_MAX && card.mainType === CARD_KIND.hero && UIMgr.Ins.IsWndOpn(WND.roleSkills)) {
+            s_battle_power.Ins.AddAttrToObj(WndRoleSkillTbl.Ins.GetSkillUpdateObj(), slot, value - old);
+            WndRoleSkillTbl.Ins.GetShowTimer();
         }
         switch (attr) {
             case CARD_ATTR.storage:

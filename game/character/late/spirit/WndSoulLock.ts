@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    canJump,
     CfgOpFunc,
     EVT_ITEMS,
     EVT_SPIRIT_SLOTS,
@@ -77,7 +78,7 @@ export class WndSoulLock extends WndBase<SpiritUnlockSkin> {
         ui.SetText(skin.attr_power, row.bp);
         for (const part of [skin.attr_power_g, skin.need]) ui.ShowCtrl(part, !isOpen);
         ui.ShowCtrl(skin.opened, isOpen);
-        ui.ShowCtrl(skin.go, ui.isBuilt(WND.activityMapHub));
+        ui.ShowCtrl(skin.go, canJump(JUMP.materialMaps));
         ui.SetBtnText(skin.unlock, VQComStr.Ins.Get(isOpen ? 3400035 : 3400024));
         MainCommon.SetItemById(skin.cost_item, SOUL_POS_OPEN_COST_ITEM);
         MainCommon.SetItemNum(skin.cost_num, SOUL_POS_OPEN_COST_ITEM, row.cost_num);
