@@ -71,7 +71,9 @@ export default {
             await p.tap(WND.dailyActivity, 'rbt53');
             await p.tap((await p.row(WND.dailyActivity, 'list', task => task.AchieveType === PURCHASE_TASK)).join);
             await p.gone(WND.dailyActivity);
-            await p.shown(WND.shop);
+            await p.tap(await p.row(WND.allShops, 'list'));
+            await p.tap(WND.buyQuantity, 'buy');
+            await p.until(() => AchieveMgr.Ins.CanGet(PURCHASE_TASK, 1));
         },
         'the login calendar pays day 1, and day 2 after a night': async p => {
             await p.pauseFights();

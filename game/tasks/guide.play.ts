@@ -94,8 +94,8 @@ export default {
             MissionTeamMgr.Ins.GetMemInfoAt = seat => (seat ? undefined : captain);
             ui.openFor(WND.guideTeamFight, 3200001);
         },
-        [WND.weakGuide]: { open: () => WndWeakGuide.Ins.BegGuide(1, 0, 0), spare: true, mayBeEmpty: true },
-        [WND.stepGuide]: { open: () => ui.callWndFn(WND.stepGuide, 'BegGuide', 7), spare: true, mayBeEmpty: true },
+        [WND.weakGuide]: { open: () => WndWeakGuide.Ins.BegGuide(2, 0, 0), spare: true, mayBeEmpty: true },
+        [WND.stepGuide]: { open: () => ui.callWndFn(WND.stepGuide, 'BegGuide', 1), spare: true, mayBeEmpty: true },
         [WND.achievementGuide]: {
             open: () => {
                 WndGuide2.Ins['curId'] = 2;
@@ -112,13 +112,6 @@ export default {
         },
     },
     ways: {
-        'a new account is led from the intro to the first stage, by taps alone': {
-            role: 'new',
-            play: async p => {
-                await playFirstMap(p);
-                await playToFirstStage(p);
-            },
-        },
         'the guide goes on after a closed window and after a reload': {
             role: 'new',
             play: async p => {
@@ -154,6 +147,9 @@ export default {
                 await arrowOn(WND.formation, '儲存');
                 await p.tap(WND.formation, 'bt_btl');
                 await p.until(() => GodMerMgr.Ins.IsInBattle(GIVEN_GOD));
+                await p.tap(WND.formation, 'close');
+                await arrowOn(WND.bottomBar, '回地圖');
+                await p.tap(WND.bottomBar, 'btBattle');
                 await p.gone(WND.achievementGuide);
             },
             afterReload: async p => p.equal(WndGuide2.Ins.isShow(), false),
@@ -201,7 +197,7 @@ export default {
             }
         },
         'the step guide passes the tap on to its control': async p => {
-            ui.callWndFn(WND.stepGuide, 'BegGuide', 7);
+            ui.callWndFn(WND.stepGuide, 'BegGuide', 1);
             await p.tap(WND.stepGuide, 'respRt');
             await p.shown(WND.role);
             await p.gone(WND.stepGuide);

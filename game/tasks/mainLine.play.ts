@@ -1,87 +1,90 @@
-import { getTimer } from '#engine';
-import { WND_INFO } from '#core';
+import { getTimer, type DisplayObject } from '#engine';
 import type { Play, Plays } from '#play';
-import { ATTR, BattleMgr, MINUTE_MS, s_map, TASK_TYPE, TaskMgr, ui, VQComAttrMgr, WND, type s_task_item } from '#game';
+import { ATTR, BattleMgr, MINUTE_MS, ownAttr, TASK_TYPE, TaskMgr, WND, WndGuide2, WndWeakGuide } from '#game';
 
-const level = () => VQComAttrMgr.Ins.Query(ATTR.level, 0, 1);
+/** What a player takes to look at the screen before he taps. */
+const LOOK_MS = 700;
+/** How long he waits for a hand that is on its way. */
+const HAND_MS = 4000;
+/** Jumps of the tasks that wait for a boss, and for a level. */
+const TO_BOSS = 405,
+    TO_LEVEL = 406;
+/** Windows that leave no doubt, with the part that goes on. */
+const PLAIN: [wnd: number, part: string][] = [
+    [WND.systemOpenedBackdrop, 'shade'],
+    [WND.gameIntro, 'goNext'],
+    [WND.firstName, 'later'],
+    [WND.firstEntryGift, 'close'],
+    [WND.guideTalk, 'get_reward'],
+    [WND.guideAward, 'get_reward'],
+    [WND.guideEnd, 'go'],
+    [WND.stageBoss, 'fight'],
+    [WND.battleResult, 'close'],
+    [WND.offlineIncomeRise, 'close'],
+    [WND.rankUpTip, 'close'],
+    [WND.drawResult, 'award'],
+    [WND.auctionSellPrompt, 'close'],
+];
+
+const level = () => ownAttr(ATTR.level);
 const mainTask = () => TaskMgr.Ins.GetTaskData(TASK_TYPE.main);
 
-/** Puts away whatever lies over the map, and taps the task. */
-async function tapTask(p: Play): Promise<void> {
-    await p.wait(600);
-    await p.gone(WND.systemOpened);
-    if (p.isShown(WND.blackMask)) for (const id of p.openWindows()) if (id !== WND.weakGuide && WND_INFO[id]!.need_black) await p.close(id);
-    await p.tap(WND.bottomBar, 'btBattle');
-    await p.tap(WND.activityPanel, 'tasks.mainG');
+/** What a newcomer taps next. He knows no feature: he follows the hand and the arrow, and else the task panel. */
+function nextTap(p: Play, idleMs: number): DisplayObject | undefined {
+    const part = (wnd: number, path: string) => (p.isShown(wnd, path) ? p.part<DisplayObject>(wnd, path) : null),
+        isLed = idleMs < HAND_MS && p.openWindows().includes(WND.weakGuide),
+        row = (name: string, when: unknown) => (when && !isLed ? part(WND.activityPanel, `tasks.${name}`) : null),
+        marked = (control: DisplayObject | null) => (control && !control.touchEnabled ? p.under(control) : control),
+        hand = part(WND.weakGuide, 'respRt'),
+        task = mainTask(),
+        waits = task?.GoId === TO_LEVEL || (task?.GoId === TO_BOSS && !BattleMgr.Ins.bossFightFlag && !part(WND.stageBossPanel, 'go'));
+    return [
+        ...PLAIN.map(([wnd, path]) => part(wnd, path)),
+        hand,
+        hand && marked(WndWeakGuide.Ins['ctrlGuided']),
+        part(WND.achievementGuide, 'marks') && marked(WndGuide2.Ins['ctrlGuided']),
+        row('mainG', task?.IsDone()),
+        row('achG', part(WND.activityPanel, 'tasks.ach_finished_flag')),
+        row('mainG', !waits),
+    ].find(it => p.canTap(it));
 }
 
-async function beatBoss(p: Play, task: s_task_item): Promise<void> {
-    const battle = BattleMgr.Ins;
-    if (battle.GetCurMapData()?.id !== s_map.Ins.Query(task.ach_val1)!.neednormal_Mapid) await tapTask(p);
-    await p.until(() => battle.bossFightFlag && !p.isShown(WND.mapTransition), 90, 'the boss');
-    await tapTask(p);
-    await p.tap(WND.stageBoss, 'fight');
-    await p.shown(WND.battleResult, '', 180);
-    p.equal(battle.isWin, true, `The win over ${task.ach_val1}`);
-    await p.gone(WND.battleResult);
-}
-
-async function raiseRank(p: Play): Promise<void> {
-    await p.tap(WND.growthLine, 'one_up');
-    await p.until(() => !ui.callWndFn(WND.growthLine, 'isTimerRunning'));
-    await p.tap(WND.growthLine, 'class_up');
-}
-
-/** What the player does where a task has led him, by the task's jump. */
-const DEEDS: Record<number, (p: Play) => Promise<unknown>> = {
-    401: p => p.tap(WND.roleHero, 'change'),
-    402: async p => {
-        await p.tap((await p.row(WND.roleSkills, 'list')).skill1);
-        await p.tap(WND.roleSkillTip, 'skillbook_study');
-    },
-    403: p => p.tap(WND.freeGodMercenary, 'get'),
-    306: async p => {
-        await p.tap(await p.row(WND.formation, 'gm_component.list1'));
-        await p.tap(WND.formation, 'bt_btl');
-    },
-    26: raiseRank,
-    23: raiseRank,
-    2: p => p.tap(WND.equipmentCreation, 'compose_bt'),
-    15: p => p.until(() => mainTask()!.IsDone(), 300),
-    5: p => p.hold(WND.petTraining, 'g1', 2000),
-    404: async p => {
-        await p.tap(WND.recruit, 'gj_bt1');
-        await p.shown(WND.recruitShow);
-        await p.wait(3000);
-        await p.tapAt(360, 640);
-        await p.shown(WND.drawResult);
-    },
-};
-
-async function followTask(p: Play, task: s_task_item): Promise<void> {
-    if (!task.IsDone()) {
-        if (task.GoId === 405) await beatBoss(p, task);
-        else await tapTask(p).then(() => DEEDS[task.GoId](p));
+/** Plays until `isOver`, and fails when there is nothing to tap for a minute or when a task doesn't end. */
+export async function playOn(p: Play, isOver: () => unknown, pictures = ''): Promise<void> {
+    let lastTap = getTimer(),
+        lastTask = { task: mainTask(), since: lastTap };
+    while (!isOver()) {
+        for (let left = LOOK_MS; left > 0 && !isOver(); left -= 100) await p.wait(100, 100);
+        const now = getTimer(),
+            target = !isOver() && nextTap(p, now - lastTap);
+        if (mainTask() !== lastTask.task || !TaskMgr.Ins.hasDoneGuideNew()) lastTask = { task: mainTask(), since: now };
+        if (now - lastTap > MINUTE_MS || now - lastTask.since > 2 * MINUTE_MS)
+            throw new Error(`Stuck at "${mainTask()?.done_desc}", in ${p.openWindows().join(', ')}`);
+        if (!target) continue;
+        if (pictures) await p.picture(`${pictures} ${String(Math.round(now / 100)).padStart(5, '0')} level ${level()}`);
+        if (p.canTap(target)) await p.tap(target);
+        lastTap = now;
     }
-    await p.until(() => task.IsDone(), 10, `the end of "${task.done_desc}"`);
-    await tapTask(p);
-    await p.shown(WND.guideAward);
-    await p.wait(500);
-    await p.tap(WND.guideAward, 'get_reward');
-    await p.until(() => mainTask() !== task);
+}
+
+async function playMainLine(p: Play, pictures: string): Promise<void> {
+    const begin = getTimer();
+    await playOn(p, () => level() >= 20, pictures);
+    p.equal(getTimer() - begin < 15 * MINUTE_MS, true, 'Level 20 in time');
+    await playOn(p, () => !mainTask(), pictures);
+    p.equal(level() >= 40, true, 'Level 40');
+    await p.shown(WND.activityPanel, 'tasks.guide1');
+    await p.wait(3000);
+    await p.picture(`${pictures} end`);
 }
 
 export default {
     ways: {
-        'following the main task reaches level 20 within 15 minutes, meets nothing locked, and comes to its end': {
-            role: 'novice',
-            play: async p => {
-                const begin = getTimer();
-                while (level() < 20) await followTask(p, mainTask()!);
-                p.equal(getTimer() - begin < 15 * MINUTE_MS, true, 'In time');
-                while (mainTask()) await followTask(p, mainTask()!);
-                await p.picture('the end of the line');
-            },
+        'a newcomer taps his way from sign-up to level 40, on a phone': { role: 'new', play: p => playMainLine(p, 'phone') },
+        'a newcomer taps his way from sign-up to level 40, in the wide layout': {
+            role: 'new',
+            web: true,
+            play: p => playMainLine(p, 'wide'),
         },
     },
 } satisfies Plays;

@@ -16,11 +16,12 @@ import {
     EVT_JOB_CONVERTED,
     EVT_JOB_TRANSFERRED,
     EVT_PET_RENAMED,
-    EVT_PET_SHOWN,
     EVT_PET_SHOW_OFF,
+    EVT_PET_SHOWN,
     EVT_RECONNECTED,
     EVT_RELOGIN,
     ITEM,
+    log,
     MAINCITY_MAPID,
     MainCommon,
     MapEntry,
@@ -28,17 +29,17 @@ import {
     ownAttr,
     PlayerMainMgr,
     RESULT_WINDOWS,
+    s_map,
     SoundMgr,
     SpMapMgr,
+    ui,
+    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
+    vqToRaviLocTargetEvent,
     WELCOME_SOUND_TAG,
     WND,
     WndConfirm,
-    log,
-    s_map,
-    ui,
-    vqToRaviLocTargetEvent,
 } from '#game';
 
 const STR_NO_MAP = 20000047;
@@ -150,7 +151,7 @@ export class BattleMgr extends MapEntry {
         if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');
         this.shownLevel = level;
         SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
-        ui.openFor(WND.levelUp);
+        if (!UIFlyWndMgr.Ins.holdsGains) ui.openFor(WND.levelUp);
         ui.callInsFn('WndLevGet', 'CheckOpen');
     }
 
@@ -160,7 +161,7 @@ export class BattleMgr extends MapEntry {
         this.prev_team_exp += gain;
         if (!gain || now - this.prev_exp_fly_time < EXP_FLY.interval || AMDynInfoMgr.Ins.isCurrLockMethod(OWN_EXP_SHOW)) return;
         // The flight would cover the award in its result window.
-        if (this.CheckBattleStep(BATTLE_STEP.result)) return;
+        if (this.CheckBattleStep(BATTLE_STEP.result) || UIFlyWndMgr.Ins.holdsGains) return;
         this.prev_exp_fly_time = now;
         this.expGain = gain;
         RhythmMgr.Ins.setTimeOut(this.expFlyTimer);

@@ -72,6 +72,7 @@ export class WndArenaRes extends WndBattleResultBase {
 
     override OnInit(): void {
         super.OnInit();
+        this.holdGains();
         ui.ShowCtrl(this.curSkin!.win_tip, this.won && BattleMgr.Ins.EType === ACT_TYPE.chipRetake, true);
     }
 

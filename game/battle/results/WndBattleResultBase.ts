@@ -232,6 +232,8 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
+        // Lets go of the gains, so that the new level can show.
+        this.stopListening();
         const battle = BattleMgr.Ins,
             { gains, isLevUpPending } = this;
         this.arenaResult = null;

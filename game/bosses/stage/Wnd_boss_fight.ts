@@ -63,12 +63,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         for (const id of [ATTR.winsTowardBoss, ATTR.level]) this.listen(VQAttrObserver, id, this.showTab);
         this.listenFlag(FLAG.goNewMap, this.showTab);
         this.every(1000, this.initShowCtrl);
-        UIFlyWndMgr.Ins.holdGains(WND.stageBoss);
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        UIFlyWndMgr.Ins.releaseGains(WND.stageBoss);
+        this.holdGains();
     }
 
     override OnUpdateUI(): void {

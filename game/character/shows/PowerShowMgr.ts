@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { GainShow } from '#game';
+import { GainShow, UIFlyWndMgr } from '#game';
 
 /** Shows what the team's battle power has gained. */
 export class PowerShowMgr extends GainShow {
@@ -10,8 +10,8 @@ export class PowerShowMgr extends GainShow {
     protected readonly showSkin = 'PowerShow';
     protected readonly effect = 'zdl';
 
-    /** False for what isn't a gain. */
+    /** False for what isn't a gain, and while a window keeps gains off. */
     ShowPowerAdded(total: number, gain: number, _flag?: boolean): boolean {
-        return this.showGain(total, gain);
+        return !UIFlyWndMgr.Ins.holdsGains && this.showGain(total, gain);
     }
 }

@@ -55,8 +55,7 @@ export class WndGodMerNewMain extends WndBase<GodHubSkin> {
         this.bindDot(skin.bt1.flag, flags, () => Flag.Get(FLAG.godMerTotal, GOD_HALL_DOT.gods) || hasSkinSkillDot());
         this.bindDot(skin.bt2.flag, flags, () => hasTotemDot(eleTotemArr));
         this.bindDot(skin.bt3.flag, flags, () => hasTotemDot(kingTotamArr));
-        // Also tells at which level the king totems open.
-        ui.ShowCtrl(skin.bt3, checkTab(TAB.kingTotems), true);
+        ui.ShowCtrl(skin.bt3, s_sys_open_limit.Ins.checkOpen(SYSTEM.kingTotems), true);
     }
 
     override OnUpdateUI(): void {

@@ -115,6 +115,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.holdGains();
         this.setEnableClose(false);
         this.every(SWAP_SETTLE_CFG.time_for_manual_close, () => this.setEnableClose(true));
     }

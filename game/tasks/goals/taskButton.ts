@@ -1,16 +1,18 @@
 import type { Button, DisplayObject, Group } from '#engine';
-import { UIEffect } from '#core';
-import { CfgOpFunc, MainCommon, TASK_STATE, TaskMgr, ui, UIFlyWndMgr, VQComStr, WND, type s_task_item } from '#game';
+import { getScreenHeight, getScreenWidth, UIEffect, UIMgr } from '#core';
+import { CfgOpFunc, MainCommon, TASK_STATE, TASK_TYPE, TaskMgr, ui, UIFlyWndMgr, VQComStr, WND, type s_task_item } from '#game';
 
 /** Whether the player has the task's level; if not, he is told. */
 export function checkTaskLevel(task: s_task_item): boolean {
     return MainCommon.CheckOpen(task.open_lev, 1, true, VQComStr.Ins.Format(30000041, task.open_lev));
 }
 
-/** Leads to the feature that a task is about, with a marker where the task asks for one. */
+/** Leads to the feature that a task is about. There the main line has its hand, and other tasks a marker if they ask for one. */
 export function goToTask(task: s_task_item): void {
     const opened = CfgOpFunc(task.GoId);
     if (task.need_guide) ui.openFor(WND.taskPointer, task, opened);
+    else if (task.task_type === TASK_TYPE.main && UIMgr.Ins.IsWndOpn(opened))
+        ui.callWndFn(WND.weakGuide, 'BegAchGuide', task.ach_id1, task.ach_val1, getScreenWidth() / 2, getScreenHeight() / 2);
 }
 
 /** What the button of a task's row does. @param go leaves the list for a task that is not finished */

@@ -115,7 +115,10 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
     }
 
     private onTap(tap: TouchEvent): void {
-        if (!isTapOn(this.ctrlGuided, tap)) return;
+        if (isTapOn(this.ctrlGuided, tap)) this.advance();
+    }
+
+    private advance(): void {
         s_guide2.Ins.saveCurId(this.curId++);
         this.OnUpdateUI();
     }
@@ -123,7 +126,9 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
     /** A step that follows another waits for its window to come back. */
     private onWndClosed({ data: id }: Event): void {
         if ((this.curSkin?.parent as UISkinBase | null)?.ID !== id) return;
-        if (s_guide2.Ins.isPostTask(this.curId)) this.ctrlGuided = null;
+        // A close button has done its work before its tap arrives here.
+        if (this.step?.skinCtrl === 'close') this.advance();
+        else if (s_guide2.Ins.isPostTask(this.curId)) this.ctrlGuided = null;
         else this.SimpleClose();
     }
 

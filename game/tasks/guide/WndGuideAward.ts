@@ -12,7 +12,6 @@ import {
     TASK_TYPE,
     TaskMgr,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBaseAutoClose,
@@ -59,7 +58,7 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        UIFlyWndMgr.Ins.holdGains(WND.guideAward);
+        this.holdGains();
         ui.swellIn(this.curSkin);
     }
 
@@ -93,7 +92,6 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        UIFlyWndMgr.Ins.releaseGains(WND.guideAward);
         clearTimeout(this.openTimer);
         this.onGet();
         ui.swellOut(this.curSkin);

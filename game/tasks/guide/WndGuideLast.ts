@@ -29,6 +29,11 @@ export class WndGuideLast extends WndBaseAutoClose<GuideLastSkin> {
         this.AddEvt('go', this.SimpleClose);
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        this.holdGains();
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;

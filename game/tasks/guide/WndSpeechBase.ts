@@ -1,5 +1,5 @@
 import { UIEffect } from '#core';
-import { ui, UIFlyWndMgr, VQTimerMgr, VQTypeWriterMgr, WndBase, WndBlack } from '#game';
+import { ui, VQTimerMgr, VQTypeWriterMgr, WndBase, WndBlack } from '#game';
 import type { GuideTalkSkin, SpeakerSkin } from '#types';
 
 const TYPING_MS = 1250;
@@ -26,7 +26,7 @@ export class WndSpeechBase extends WndBase<GuideTalkSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        UIFlyWndMgr.Ins.holdGains(this.curSkin!.ID);
+        this.holdGains();
     }
 
     /** @param delay ms until the typing begins */
@@ -48,7 +48,6 @@ export class WndSpeechBase extends WndBase<GuideTalkSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        UIFlyWndMgr.Ins.releaseGains(this.curSkin!.ID);
         this.stopSpeaking();
         WndBlack.Ins.enableClose(this.curSkin!.ID);
     }

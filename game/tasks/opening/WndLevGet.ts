@@ -44,6 +44,7 @@ export class WndLevGet extends WndBaseAutoClose<SystemOpenedSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.holdGains();
         UIMgr.Ins.OpenWindow(WND.systemOpenedBackdrop);
     }
 

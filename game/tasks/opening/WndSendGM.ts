@@ -1,5 +1,5 @@
 import { Ins, UIEffect } from '#core';
-import { FLAG, Flag, GIFT_GOD_DOT, ITEM, MainCommon, s_card, s_gift, TASK_STATE, TASK_TYPE, TaskMgr, ui, VQComStr, WndBase } from '#game';
+import { Flag, FLAG, GIFT_GOD_DOT, ITEM, MainCommon, s_card, s_gift, TASK_STATE, TASK_TYPE, TaskMgr, ui, VQComStr, WndBase } from '#game';
 import type { SendGodMercenarySkin } from '#types';
 
 /** Text of the button, by the task's state. */
@@ -19,6 +19,7 @@ export class WndSendGM extends WndBase<SendGodMercenarySkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.holdGains();
         this.listenFlag(FLAG.sendGM, this.showFlag);
     }
 

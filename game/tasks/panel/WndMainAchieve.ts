@@ -70,8 +70,10 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
     private followTask(): void {
         if (this.pointerTask() === this.pointed) return;
         // The hand of the task before has nothing left to show.
-        UIMgr.Ins.CloseWindow(WND.weakGuide);
-        this.startGuide();
+        if (this.pointed) UIMgr.Ins.CloseWindow(WND.weakGuide);
+        this.pointed = null;
+        // One that leads through a task's window goes first.
+        if (!UIMgr.Ins.IsWndOpn(WND.weakGuide)) this.startGuide();
     }
 
     /** Points at the way to the current task's goal. All ways lead past the boss, so it waits until he can be fought. */

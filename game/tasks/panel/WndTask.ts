@@ -224,7 +224,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
             ui.ShowCtrl(partN(parts, 'guide', i), !!other, true);
             if (!other) continue;
             ui.SetText(partN(parts, 'guide_describe', i), other.title);
-            ui.SetText(partN(parts, 'guide_aim', i), other.done_desc);
+            ui.SetText(partN(parts, 'guide_aim', i), other.IsDone() ? VQComStr.Ins.Get(77170011) : other.done_desc);
             ui.ShowCtrl(partN(parts, 'guide_finished_flag', i), other.IsDone());
         }
     }

@@ -1,6 +1,6 @@
 import { Event, TouchEvent, type DisplayObject, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
 import { UIBase, UIMgr, UISkinBase } from '#core';
-import { Flag, ui, VQTimerMgr } from '#game';
+import { Flag, ui, UIFlyWndMgr, VQTimerMgr } from '#game';
 
 /** The name of a part that the skin of the window has. */
 export type PartName<S> = keyof S & string;
@@ -77,6 +77,13 @@ export class WndBase<S> extends UIBase<S> {
     protected every(ms: number, handler: (passedMs: number) => void): void {
         VQTimerMgr.Ins.Register(handler, this, ms);
         this.ends.push(() => VQTimerMgr.Ins.UnRegister(handler, this));
+    }
+
+    /** Keeps the toasts and shows of gains off the window. */
+    protected holdGains(): void {
+        const { ID } = this.curSkin!;
+        UIFlyWndMgr.Ins.holdGains(ID);
+        this.untilHidden(() => UIFlyWndMgr.Ins.releaseGains(ID));
     }
 
     /** Ends something else that the window has begun. */

@@ -8,6 +8,7 @@ import {
     BattleMgr,
     E_ACT_STATE,
     ui,
+    UIFlyWndMgr,
     WndCardAttrUpInfo,
     type AttrFlyWndData,
     type AttrTipData,
@@ -68,6 +69,11 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
     ClearAllWindow(): void {
         this.popTimer.stop();
         this.wndDatas = [];
+        this.clearShown();
+    }
+
+    /** Those that wait keep their turn. */
+    clearShown(): void {
         this.num_showed = 0;
         this.showWnds.fill(null);
         for (const wnd of this.children.slice()) {
@@ -78,8 +84,8 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
 
     private popWnd(): void {
         if (!this.wndDatas.length || this.num_showed >= CFG.NUM_MAX_SHOW) return;
-        // They would cover the award in its result window.
-        if (BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.result)) return;
+        // They would cover the award in its result window, or what somebody says.
+        if (BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.result) || UIFlyWndMgr.Ins.holdsGains) return;
         const data = this.wndDatas.shift()!,
             wnd: Fly = data.wndType === ATTR_FLY.attr ? CacheNew(WndCardAttrUpInfo) : CacheNew(TextFly);
         if (!this.wndDatas.length) this.popTimer.stop();

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ActOpFunc, CARD_KIND, DxtMgr, JUMP, SHOP, ui, WND } from '#game';
+import { ActOpFunc, CARD_KIND, DxtMgr, JUMP, SHOP, ui, UIFlyWndMgr, WND } from '#game';
 
 /** Opens a feature with the arguments of the caller; returns the id of its window, 0 for none. */
 interface Jump {
@@ -51,6 +51,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     402: to(WND.jobHub, 2), // the hero's skills
     403: to(WND.freeGodMercenary), // the god mercenary that is given away
     404: to(WND.recruit),
+    406: () => (UIMgr.Ins.CloseAllWindow(), done(UIFlyWndMgr.Ins.openSuccessTipWindow2(77611001))), // levels, which the team earns by itself
+    407: to(WND.allShops, SHOP.giftMoney), // any purchase: tasks pay in this shop's currency
 
     // Equipment
     2: to(WND.equipmentWorkshop, 5),

@@ -194,7 +194,10 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
         const waiting = this.WndBuffer_.filter(it => it.wndType === kind);
         this.WndBuffer_ = this.WndBuffer_.filter(it => it.wndType !== kind);
         for (const it of this.showWndBuffer_.slice()) if (it.wndSkin.getWndData().wndType === kind) this.drop(it);
-        return waiting.map(it => it.wndData as FlyWndDatas[K]);
+        // Those that are left wait for their skin.
+        const loading = (this.children as Toast[]).filter(it => it.getWndData().wndType === kind);
+        for (const toast of loading) this.removeChild(toast);
+        return [...loading.map(it => it.getWndData()), ...waiting].map(it => it.wndData as FlyWndDatas[K]);
     }
 
     /** Fades the oldest one out. */

@@ -1,5 +1,5 @@
-import { Ins } from '#core';
-import { CFlyWndMgrBase, DynFlag, FLY_WND, VQComStr } from '#game';
+import { Ins, UIMgr } from '#core';
+import { AttrFlyWndMgr, CFlyWndMgrBase, DynFlag, FLY_WND, PowerShowMgr, VQComStr, WND } from '#game';
 
 export const SUCCESS_COLOR = 0x4bff1b;
 const ERROR_COLOR = 0xffea00;
@@ -18,9 +18,12 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
         return this.holders.size > 0;
     }
 
-    /** Toasts of gains wait until that window releases them: the team fights on behind it. */
+    /** Toasts of gains wait until that window releases them: the team fights on behind it. The other shows of gains end. */
     holdGains(wnd: number): void {
         this.holders.add(wnd);
+        AttrFlyWndMgr.Ins.clearShown();
+        PowerShowMgr.Ins.Interrupt();
+        UIMgr.Ins.CloseWindow(WND.levelUp);
         for (const { idItem, count } of this.takeBack(FLY_WND.item)) this.openGetItemWindow(idItem, count);
     }
 

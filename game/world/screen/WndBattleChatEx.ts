@@ -78,6 +78,7 @@ const WIN_MARKS = 3;
 const mapOf = (id: number | undefined): s_map_item | undefined => (id ? s_map.Ins.Query(id) : undefined);
 const level = (): number => ownAttr(ATTR.level);
 const inBattle = () => BattleMgr.Ins.InUIBtlStatus();
+const waitText = () => VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(BattleMgr.Ins.getBossFightLeftTime()));
 const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
 
 /** To those who have the privilege, and to payers who can buy it. */
@@ -191,9 +192,8 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         MsgCard2.CreateQueryRankInfo(STAGE_RANK).send();
         if (this.CheckIsMaxMap()) return refuse(VQComStr.Ins.Get(STR_ALL_BEATEN));
         if (next) return refuse(VQComStr.Ins.Format(STR_MAP_NEEDS_LEVEL, next.needlev));
-        const left = BattleMgr.Ins.getBossFightLeftTime();
-        if (left > 0) refuse(VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(left)));
-        else ui.openFor(WND.stageBoss);
+        if (BattleMgr.Ins.getBossFightLeftTime() > 0) return refuse(waitText());
+        ui.openFor(WND.stageBoss);
     }
 
     /** The last boss of the last map is beaten. */
@@ -221,7 +221,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         const why =
             level() < last.needlev
                 ? VQComStr.Ins.Format(STR_CHAPTER_NEEDS_LEVEL, last.needlev)
-                : !BattleMgr.Ins.bossFightFlag && VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(BattleMgr.Ins.getBossFightLeftTime()));
+                : !BattleMgr.Ins.bossFightFlag && waitText();
         if (why && showTips) refuse(why);
         return !why && checkBagRoom(showTips);
     }

@@ -26,7 +26,7 @@ const OPENINGS: Record<string, [Tone, string, () => string]> = {
     god: ['red', '神將上陣，並肩作戰', () => at(0, 112, person('guard_male'), 1.7)],
     wing: ['violet', '羽翼進階，乘風而行', () => at(0, 0, shape('wing'), 3) + at(84, 76, shape('feather'), 0.9)],
     forge: ['orange', '三件合一，百鍊成鋼', () => at(0, 42, shape('anvil'), 2.3) + at(6, -52, shape('sword'), 1.7, 30)],
-    mount: ['green', '策馬江湖，日行千里', () => at(0, 84, beast('wolf'), 2.3) + at(82, 78, shape('saddle'), 1.05)],
+    mount: ['green', '策馬江湖，日行千里', () => at(0, 84, beast('deer'), 2) + at(82, 78, shape('saddle'), 1.05)],
     daily: ['gold', '每日活躍，寶箱常開', () => at(-24, -16, shape('calendar'), 2.3, -8) + at(58, 58, shape('chest'), 1.5)],
     recruit: ['pink', '廣招豪傑，群英薈萃', () => at(-58, 92, person('moon_female'), 1.25) + at(58, 92, person('archer_male'), 1.25) + at(0, 88, shape('ticket'), 1.1)],
     pet: ['jade', '悉心培養，獨當一面', () => at(-8, 70, beast('fox'), 2.1) + at(80, 104, beast('slime_blue'), 1)],
@@ -58,6 +58,7 @@ const ANIMS: Record<string, Effect> = {
     // What calls for a tap in the task lists
     kuang_renwu: glitter(7, 104, 28, 10),
     kuang_renwu1: glitter(5, 52, 20, 9),
+    tyanniu1: glitter(5, 92, 22, 9),
     ui_fdkuang: anim(8, 12, [170, 64], t => rect(-140 - 22 * t, -34 - 22 * t, 280 + 44 * t, 68 + 44 * t, 24, 'none', stroke(C.gold2, 6, 1 - t))),
     // The biography
     ts_2: glitter(8, 112, 60, 7),

@@ -57,7 +57,7 @@ export default {
             ['嘯風狼王', 'wolf'],
             ['落星巫女', 'frost_maiden'],
             ['守陵將軍', 'wraith'],
-            ['霧隱刺客', 'shadow_male'],
+            ['霧隱妖猴', 'monkey_male'],
             ['鐵索石魔', 'golem'],
             ['沉月夫人', 'moon_female'],
             ['赤岩炎魔', 'demon_king'],

@@ -34,7 +34,7 @@ const TASKS: [category: number, type: number, goal: number, points: number, jump
     [53, 111004, 15,  2,  15,  1, [STONE, 5]],       // fights on a stage
     [53, 111005, 15,  2,   0,  1, [GIFT_MONEY, 10]], // minutes online
     [53, 111002,  2, 15,  16,  1, [SKILL_BOOK, 3]],  // stage bosses
-    [53, 111021,  1, 30,  19,  1, [MONEY_BOX, 1]],   // purchases
+    [53, 111021,  1, 30, 407,  1, [MONEY_BOX, 1]],   // purchases
     [54, 111006,  2, 15,   2, 12, [WING_ITEM, 3]],   // pieces composed
     [54, 111007,  3, 10, 402,  5, [MOUNT_ITEM, 3]],  // skill levels
     [54, 111011,  1, 40, 404, 30, [PET_ITEM, 5]],    // recruitings

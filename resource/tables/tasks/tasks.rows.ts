@@ -31,7 +31,8 @@ const LEVEL = 1,
     WING = 16,
     MOUNT = 17,
     PET = 18,
-    GOD_TAKEN = 19;
+    GOD_TAKEN = 19,
+    RANK = 23;
 /** Those with a guide point in `s_achieve_op`. */
 const MARKED = [BOSS, BOSSES, WORN];
 /** Items. */
@@ -43,7 +44,7 @@ const CARD = 1,
     MONEY = 101,
     GIFT_MONEY = 102,
     SKILL_BOOK = 923,
-    TICKET = 50001,
+    TICKET = 127,
     GOD_PILL = 50002;
 const piece = (position: number) => 90001000 + position;
 
@@ -80,7 +81,7 @@ const task = (title: string, aim: string, goal: Goal, gift: Gift, words = '', le
     level,
 });
 const boss = (stage: number, gift: Gift, words = '', level = 1) =>
-    task('首領攔路', `擊敗${STAGES[stage - 1]}的首領`, [BOSS, 200000 + stage], gift, words, level);
+    task('首領攔路', stage > 1 ? `前往${STAGES[stage - 1]}，挑戰首領` : '首領出現後，點擊挑戰', [BOSS, 200000 + stage], gift, words, level);
 
 // Level gifts, each with the system that it presents
 
@@ -287,26 +288,26 @@ const MAIN: [string, Task[]][] = [
     [
         '初到雲津',
         [
-            boss(1, [[piece(1), 1]], '渡口總算太平了。這把兵器你拿著，記得穿上。'),
+            boss(1, [[piece(6), 1]], '渡口總算太平了。這雙戰靴你拿著，記得穿上。'),
             task(
                 '整備行裝',
-                '在主角頁穿上裝備',
+                '在角色頁穿上裝備',
                 [WORN, 1],
                 [
                     [SKILL_BOOK, 10],
                     [MONEY, 5000],
                 ],
-                '像個俠客了！這些殘頁可以用來研習技能。',
+                '像個俠客了！這些技能書可以用來研習技能。',
                 3,
             ),
-            task('研習技能', '在職業頁提升技能', [SKILL, 1], [[piece(2), 1]], '招式更俐落了，去蘆花蕩試試吧。', 5),
+            task('研習技能', '用技能書學習技能', [SKILL, 1], [[piece(7), 1]], '招式更俐落了，去蘆花蕩試試吧。', 5),
         ],
     ],
     [
         '蘆花深處',
         [
-            boss(2, [[piece(3), 1]], '你的名聲傳開了，有位神將想見你。', 6),
-            task('神將來投', '領取贈送的神將', [GOD_TAKEN, 1], [[GOD_PILL, 3]], '有神將相助，如虎添翼。快請他上陣！', 7),
+            boss(2, [[GIFT_MONEY, 20]], '你的名聲傳開了，有位神將想見你。', 6),
+            task('神將來投', '點擊這裡，迎接神將', [GOD_TAKEN, 1], [[GOD_PILL, 3]], '有神將上陣相助，真是如虎添翼！', 7),
             task(
                 '並肩作戰',
                 '在佈陣中放上神將',
@@ -318,7 +319,7 @@ const MAIN: [string, Task[]][] = [
                 '陣容齊整。這些材料能讓羽翼進階。',
                 8,
             ),
-            task('展翅', '為羽翼進階', [WING, 2], [[piece(4), 1]], '好漂亮的羽翼！風吟谷就在前方。', 9),
+            task('展翅', '用羽靈為羽翼進階', [WING, 2], [[piece(8), 1]], '好漂亮的羽翼！風吟谷就在前方。', 9),
         ],
     ],
     [
@@ -344,7 +345,7 @@ const MAIN: [string, Task[]][] = [
                 '好手藝！路還很長，該養一匹坐騎了。',
                 12,
             ),
-            task('策馬', '為坐騎進階', [MOUNT, 2], [[piece(5), 1]], '有了坐騎，落星原轉眼就到。', 15),
+            task('策馬', '為坐騎進階', [MOUNT, 2], [[piece(9), 1]], '有了坐騎，落星原轉眼就到。', 15),
         ],
     ],
     [
@@ -353,10 +354,10 @@ const MAIN: [string, Task[]][] = [
             boss(
                 4,
                 [
-                    [piece(6), 1],
+                    [piece(10), 1],
                     [GIFT_MONEY, 50],
                 ],
-                '荒原安靜下來了。再磨練一陣吧。',
+                '荒原安靜下來了。你也成長了不少。',
                 16,
             ),
             task(
@@ -385,7 +386,7 @@ const MAIN: [string, Task[]][] = [
                 21,
             ),
             boss(6, [[TICKET, 2]], '前路凶險，用招募券多招些幫手吧。', 26),
-            task('廣招豪傑', '在主城招募神將', [RECRUITED, 1], [[GOD_PILL, 10]], '人齊了，去叩鐵索關！', 30),
+            task('廣招豪傑', '在主城招募神將', [RECRUITED, 1], [[GOD_PILL, 10]], '招到神將卡，記得到神將頁啟用，再請他上陣。', 30),
         ],
     ],
     [
@@ -410,7 +411,8 @@ const MAIN: [string, Task[]][] = [
                 '湖面重新映出了月亮。謝謝你！',
                 36,
             ),
-            task('更上一層', '戰鬥或完成日常來升級', [LEVEL, 40], [[GIFT_MONEY, 300]], '到主角頁完成進階，更遠的江湖在等你。', 38),
+            task('更上一層', '戰鬥或完成日常來升級', [LEVEL, 40], [[GIFT_MONEY, 300]], '等級到頂了，完成突破才能繼續成長。', 38),
+            task('突破瓶頸', '在角色頁提高等級上限', [RANK, 2], [[TICKET, 3]], '舊友還在遠方。照著傳記變強，繼續闖關吧！', 40),
         ],
     ],
 ];

@@ -70,6 +70,17 @@ export class Play {
         await this.until(() => !this.isShown(id, path), seconds, `the end of window ${nameOfWindow(id)} ${path}`);
     }
 
+    /** Whether a finger can reach an object now. */
+    canTap(object: DisplayObject | null | undefined): object is DisplayObject {
+        return isShown(object) && !!pointOn(object);
+    }
+
+    /** What a finger meets in the middle of an object that takes no touches. */
+    under(object: DisplayObject): DisplayObject {
+        const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
+        return player.stage.hitTest(x, y);
+    }
+
     /** Waits, but briefly, for a red dot. */
     lit(id: number, path: string): Promise<void> {
         return this.shown(id, path, DOT_PATIENCE);

@@ -37,6 +37,7 @@ const FIRST_GOD_MERCENARY = 24000001;
 const DEEDS = {
     // Counted by themselves
     levelReached: level => raise(level, 1, 120058),
+    rankReached: rank => raise(rank, 23),
     powerReached: power => raise(power, 6, 120999),
     vipReached: level => raise(level, 120059),
     mapEntered: map => (activityOf(map) === ACT_TYPE.stage ? raise(map, 2) : []),

@@ -10,6 +10,11 @@ export class WndTipRankUp extends WndCardPopup<RankUpTipSkin> {
     }
     static wnd = { id: WND.rankUpTip, skin: 'RankUpTipSkin', ...CARD_POPUP.show };
 
+    override OnInit(): void {
+        super.OnInit();
+        this.holdGains();
+    }
+
     OpenFor(card: CardInfo | null | undefined): void {
         this.open(card);
     }

@@ -193,7 +193,8 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
             isMonsters = ring === RING.monsters,
             canGet = s_achieve.Ins.CanGet(ring),
             isDone = s_achieve.Ins.IsDone(ring),
-            isHunting = isMonsters && !canGet && !isDone;
+            // The automatic fight stops the stage's own, and needs the map's monsters in their place.
+            isHunting = isMonsters && !canGet && !isDone && ui.isBuilt(WND.experienceBoss);
         ui.SetImg(skin.bg_3, ACH_ACT_CFG[ring]!.bg);
         ui.SetStr(skin.title_3, ACH_ACT_CFG[ring]!.desc);
         ui.SetBtnText(skin.receive, VQComStr.Ins.Get(isDone ? 38400119 : canGet ? 38400116 : isMonsters ? 38400114 : 38400115));

@@ -52,6 +52,11 @@ export class WndOfflineProfitUpgrade extends WndBaseAutoClose<OfflineUpgradeSkin
         for (const list of [this.curSkin?.list1, this.curSkin?.list2]) ui.InitList(list, [], CommonItemTbl, rowLayout());
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        this.holdGains();
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;

@@ -51,6 +51,7 @@ const REPORTED = [160138, 160151];
 
 const ATTR_DEEDS: Record<number, Deed | undefined> = {
     [ATTR.level]: 'levelReached',
+    [ATTR.roleRank]: 'rankReached',
     [ATTR.battlePower]: 'powerReached',
     [ATTR.vipLevel]: 'vipReached',
     [ATTR.mainMap]: 'mapEntered',
