@@ -1,5 +1,7 @@
 import { UIMgr, type UISkinBase } from '#core';
 import {
+    AUCTION,
+    AuctionFlag,
     CARD_KIND,
     Flag,
     FLAG,
@@ -94,6 +96,7 @@ function guildDuty(): boolean {
         guild.ExpFlag ||
         guild.BattleFlag ||
         guild.ShopFlag ||
+        AuctionFlag.Ins.GetFlag(AUCTION.guild) ||
         GuildBossFlag.Ins.Get() ||
         VQGuildMapFlag.Ins.Get() ||
         [[FLAG.fb], [FLAG.activeSys, 3], [FLAG.activeSys, 10000], [FLAG.shopGet, 132], [FLAG.familyRace]].some(

@@ -181,13 +181,14 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
 class GmseTbl extends ShopItemTbl {
     override OnDataChg(): void {
         super.OnDataChg();
-        const { xq_g, limit1 } = this.parts,
+        const { xq_g, limit, limit1, lock } = this.parts,
             type = this.data.idItemType,
             piece = s_equip.Ins.Query(type),
             top = piece?.equip_type === ARTIFACT.type && piece.pos_id === ARTIFACT.position ? s_sj_artifact_lev_up.Ins.GetMaxLev(type) : 0,
             isFated = VQCardInfoMgr.Ins.QueryAllPartnerBattleCardInfos().some(card =>
                 s_sj_artifact_amend.Ins.IsFateCard(type, card.TypeID),
             );
+        ui.ShowCtrl(limit, lock.visible);
         ui.ShowCtrl(xq_g, isFated && !MainCommon.CheckGMSoulEqpMax(type) && !MainCommon.CheckBagSoulEqpMax(type));
         ui.ShowCtrl(limit1, top > 0 && VQComAttrMgr.Ins.GetItemTypeArr(type).some(item => GodMerMgr.Ins.GetSoulLev(item.ID) >= top), true);
         ui.SetTextByFlag(limit1, VQComStr.Ins.Format(38200479, top), true);

@@ -59,7 +59,7 @@ export class WndSeniorTeamShop extends WndShopBase<SeniorShopSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        this.listen(Observer, EVT_SHOP_GOODS, () => this.updSelLev(this.levs[0], true));
         this.listen(VQAttrObserver, ATTR.level, this.askForGoods);
         ShopFlag.Ins.setClickFlag(this.sType);
         this.askForGoods();

@@ -72,6 +72,7 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        // A kind without goods has no tab.
         const kinds = [...menuType, SPEAKING_TALISMAN].filter(kind => kind === this.showType || this.goodsOf(kind).length),
             goods = this.goodsOf(this.showType);
         this.showHead(this.sType, undefined, SHOP_FASHION_COST);
