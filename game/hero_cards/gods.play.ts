@@ -125,6 +125,23 @@ export default {
             },
         },
 
+        'the first tab takes for a star what it shows': {
+            role: 'novice',
+            commands: ['level 90', `card ${GOD} 61`, `item ${CHIP} 200`, 'item 919 100'],
+            play: async p => {
+                await openGod(p);
+                await p.tap(WND.godMercenaryInfo, 'go_star');
+                await p.tap(WND.godMercenaryInfo, 'stars.buy');
+                await p.shown(WND.godMercenaryInfo, 'stars.skill_up_big');
+                await p.wait(500);
+                await p.picture('next star');
+                const shown = Number(p.part(WND.godMercenaryInfo, 'stars.have_need').text.split('/')[1]);
+                await p.tap(WND.godMercenaryInfo, 'stars.buy');
+                await p.until(() => held(CHIP) < 200);
+                p.equal(200 - held(CHIP), shown);
+            },
+        },
+
         'a run stops when its stones are spent, and goes on by buying them': {
             role: 'novice',
             commands: ['level 30', `card ${GOD} 21`, 'item 919 3', 'item 102 1000'],

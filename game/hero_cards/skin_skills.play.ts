@@ -1,5 +1,5 @@
 import type { Plays } from '#play';
-import { CARD_KIND, FORM_TYPE, SkinSkillMgr, ui, WND } from '#game';
+import { ATTR, CARD_KIND, FORM_TYPE, ownAttr, SkinSkillMgr, ui, WND } from '#game';
 
 /** The first skills of the mount itself and of its look. */
 const [MOUNT_SKILL, LOOK_SKILL] = [2223001, 2224001];
@@ -17,6 +17,7 @@ export default {
                 await p.tap(WND.bottomBar, 'btMercenary');
                 await p.tap(WND.godMercenaryList, 'battle');
                 await p.tap(WND.formation, 'skill_g');
+                const power = ownAttr(ATTR.battlePower);
                 for (const [picked, kept] of [
                     [MOUNT_SKILL, MOUNT_SKILL],
                     [MOUNT_SKILL, 0],
@@ -31,6 +32,7 @@ export default {
                 await p.picture('chosen');
                 await p.tap(WND.skinSkills, 'change_save');
                 await p.reads('外觀技能已儲存');
+                await p.until(() => ownAttr(ATTR.battlePower) > power);
                 await p.command('card 5000002 3');
                 await p.until(() => mountSkill() === LOOK_SKILL + 1);
                 await p.picture('formation');

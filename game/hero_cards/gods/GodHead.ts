@@ -7,6 +7,7 @@ import {
     CfgOpFunc,
     CHANGING_LOOK_QUALITY,
     EVT_CARD_POINT_RANK,
+    FIGURE_HEIGHT,
     GetStarName,
     GetStarNameQua,
     GodMerMgr,
@@ -15,6 +16,7 @@ import {
     maxSoulLevel,
     s_card,
     s_card_sound,
+    s_card_star_cost,
     s_star_pos,
     showCardAura,
     s_sys_open_limit,
@@ -36,9 +38,8 @@ import type { GodHeadSkin } from '#types';
 /** The page of the show-off window that explains a score. */
 const SCORE_PAGE = 100;
 const SPEECH_MS = 3000;
-/** The height that name and pedestal take, and that of a figure as it is drawn. */
-const TAKEN_HEIGHT = 192,
-    FIGURE_HEIGHT = 235;
+/** The height that name and pedestal take. */
+const TAKEN_HEIGHT = 192;
 const LARGEST_FIGURE = 1.4;
 
 /** The top of every tab of a god mercenary, in the part `head`: the figure on its pedestal with name, stars, power and score. */
@@ -113,7 +114,9 @@ export class GodHead extends WndComponentBase<GodHeadSkin> {
             bySoul = this.starAttr === CARD_ATTR.soulLevel,
             step = card.GetShowBySoulLev(),
             look = [TypeID, card.GetShow(), s_star_pos.Ins.getCurShow(TypeID, step)].join();
-        MainCommon.SetStarG(skin.star, card.GetAttr(this.starAttr), bySoul ? Math.min(9, maxSoulLevel(card)) : 10);
+        const places = bySoul ? Math.min(9, maxSoulLevel(card)) : Object.keys(s_card_star_cost.Ins.Query(TypeID) ?? {}).length - 1;
+        MainCommon.SetStarG(skin.star, card.GetAttr(this.starAttr), places);
+        ui.ShowCtrl(skin.star_caption, !!card.ID && !bySoul, true);
         const hasNextLook = s_card.Ins.QueryQua(TypeID) >= CHANGING_LOOK_QUALITY && !!s_star_pos.Ins.getNextShow(TypeID, step);
         ui.ShowCtrl(skin.bt_yl, !!card.ID && hasNextLook, true);
         if (look === this.look) return;

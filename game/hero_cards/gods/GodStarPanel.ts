@@ -53,8 +53,8 @@ const holdsCost = (row: s_god_mer_star_item) => MainCommon.CheckItemNumEx(row.it
 /** The ring of ten sub-stars in the part `stars`: one press lights them one by one, and with all ten lit it raises the star. */
 export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
     override subskinName = 'stars';
-    /** The card attribute that is shown as the card's star. */
-    starAttr: number = CARD_ATTR.soulLevel;
+    /** The preview of the next star sends the player to the first tab, and leaves a mark until he raises the star there. */
+    clearsStarUpMark = false;
     private card: CardInfo | null = null;
     private isAutoBuy = false;
     /** The run has sent a request: what is lacking now ends it without a word. */
@@ -124,14 +124,14 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         const gods = GodMerMgr.Ins,
             isMax = gods.IsStarMax(card.TypeID),
             isReady = !isMax && this.isReady,
-            star = card.GetAttr(this.starAttr),
+            star = card.soulLevel,
             lit = isMax ? GOD_MER_SUB_LEV : gods.GetSubStarLev(card.TypeID);
         ui.ShowCtrl(skin.over_page1, isMax);
         ui.ShowCtrl(skin.growth_g, !isMax);
         ui.ShowCtrl(skin.star_up_look, star < maxSoulLevel(card));
         ui.ShowCtrl(skin.skill_up_big, isReady);
         ui.ShowCtrl(skin.star_up_small, !isReady);
-        ui.SetText(skin.star_num, card.soulLevel);
+        ui.SetText(skin.star_num, star);
         ui.SetText(skin.sub_num, `${lit}/${GOD_MER_SUB_LEV}`);
         for (let n = 1; n <= GOD_MER_SUB_LEV; n++) ui.SetImg(partN(skin, 'p', n), n <= lit ? 'wld_bgp216_2_png' : 'wld_bgp216_1_png');
         if (isReady) this.showNextStar(skin, card, star);
@@ -275,7 +275,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
     private raiseStar(): void {
         const card = this.card!;
         if (!s_card_soul_cost_new.Ins.CanUp(card, true, true)) return;
-        if (this.starAttr === CARD_ATTR.starLevel) UserDataMgr.Ins.SetData(card.GetStarUpDIY(), 0);
+        if (this.clearsStarUpMark) UserDataMgr.Ins.SetData(card.GetStarUpDIY(), 0);
         MsgML.CreateMerCardSoulRankUpReq(card.ID).send();
     }
 }

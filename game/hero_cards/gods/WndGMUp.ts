@@ -97,7 +97,8 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.head.starAttr = this.stars.starAttr = CARD_ATTR.starLevel;
+        this.head.starAttr = CARD_ATTR.starLevel;
+        this.stars.clearsStarUpMark = true;
         this.AddRbtEvt('go_skill', () => (this.view = ui.GetSelectionVal(this.curSkin?.go_skill)));
         this.AddEvt('starup', () => ui.openFor(WND.soulRankUp, this.cacheType));
         this.AddEvt('star_up', () => ui.openFor(WND.starLevelUp, this.cacheType));

@@ -28,6 +28,11 @@ export const CARD_POPUP = {
 
 const SOUL_STARS = 9;
 const FIGURE_SCALE = 0.8;
+/** The heights of the tallest figure in its large pose, and of an aura. */
+export const FIGURE_HEIGHT = 270;
+const AURA_HEIGHT = 310;
+/** Of a stage's height, what the pedestal and the upper edge take. */
+const STAGE_MARGIN = 64;
 
 /** What shines behind a card in the look of a rank. */
 export function showCardAura(aura: CardStageSkin['aura'], cardType: number, lookRank: number): void {
@@ -37,12 +42,18 @@ export function showCardAura(aura: CardStageSkin['aura'], cardType: number, look
 }
 
 /** A card's figure on a pedestal, under its name and a row of stars. @param lookRank the rank whose look it has */
-export function showCardStage(stage: CardStageSkin, card: CardInfo, stars = card.soulLevel, lookRank = card.GetShowBySoulLev()): void {
+export function showCardStage(
+    stage: Component & CardStageSkin,
+    card: CardInfo,
+    stars = card.soulLevel,
+    lookRank = card.GetShowBySoulLev(),
+): void {
     const type = s_card.Ins.Query(card.TypeID);
     if (!type) return;
     MainCommon.SetMerBody(stage.body, card.TypeID, card.GetAttr(CARD_ATTR.variantLook) ? 1 : 0, 0, lookRank);
     const look = s_star_pos.Ins.QueryByType(card.TypeID, lookRank);
-    stage.feet.scaleX = stage.feet.scaleY = (FIGURE_SCALE * (look?.scaleX || 100)) / 100;
+    const fitting = (stage.height - STAGE_MARGIN) / (look?.effect1 ? AURA_HEIGHT : FIGURE_HEIGHT);
+    stage.feet.scaleX = stage.feet.scaleY = Math.min(fitting, (FIGURE_SCALE * (look?.scaleX || 100)) / 100);
     showCardAura(stage.aura, card.TypeID, lookRank);
     MainCommon.SetPointByQua(stage.pet_quality, type.quality, type.subType);
     MainCommon.showStar2(stage.star, stars, card.mainType);

@@ -1,6 +1,6 @@
 import type { DisplayObject, Group, ProgressBar } from '#engine';
 import { UIEffect } from '#core';
-import { BaseItemRenderer, CARD_KIND, ITEM, MainCommon, s_card, ui, VQComStr, WND, type AwardRecord } from '#game';
+import { BaseItemRenderer, CARD_KIND, GetColorByQua, ITEM, MainCommon, s_card, ui, VQComStr, WND, type AwardRecord } from '#game';
 import type { TipsZhaomuTbl } from '#types';
 
 export function previewCard(typeId: number): void {
@@ -44,7 +44,7 @@ export class PrizeCardTbl extends BaseItemRenderer<TipsZhaomuTbl, AwardRecord> {
         ui.SetImg(parts.bg1, MainCommon.frameOf(card.quality));
         ui.SetImg(parts.icon, MainCommon.getPetIconByTypeId(card.id));
         ui.SetImg(parts.element_user, MainCommon.GetEleImgEx(card.init_ele_type));
-        ui.SetTextByQua(parts.Name, card.name, card.quality);
+        ui.SetAllTextAttr(parts.Name, card.name, GetColorByQua(card.quality, true));
         MainCommon.SetPointByQua(parts.pet_quality, card.quality, card.subType);
         MainCommon.SetItemEffect(parts, card.quality);
     }

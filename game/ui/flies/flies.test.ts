@@ -9,7 +9,8 @@ test('gains fly into a column of six, each leaves after its time, and the others
     const column = () => mgr.children.map(w => [ui.GetText(ui.getCtrl(w, 'title2')), Math.round(w.y)]);
     mgr.openAttrUpWindow('none', 0);
     assert.equal(mgr.isPlaying(), false);
-    for (let i = 1; i <= 8; i++) mgr.openAttrUpWindow('a', i);
+    for (let i = 1; i <= 8; i++) mgr.openAttrUpWindow(`attribute ${i}`, i);
+    mgr.openAttrUpWindow('attribute 3', 10);
     run(1900);
     const top = 1280 * 0.4,
         height = mgr.children[0].height;
@@ -17,7 +18,7 @@ test('gains fly into a column of six, each leaves after its time, and the others
     assert.deepEqual(column().slice(0, 3), [
         ['+1', top],
         ['+2', top + height],
-        ['+3', top + 2 * height],
+        ['+13', top + 2 * height],
     ]);
     run(620);
     // The first is gone, and the next one flies into its slot.

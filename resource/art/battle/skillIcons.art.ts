@@ -71,28 +71,39 @@ const others = (): Skills => ({
     2201: ['orange', shape('friends')], 2202: ['blue', pair(wall('paper'), shield('red'))], 2203: ['green', drum('red')], 2204: ['dark', at(-9, -9, moon('white'), .7) + at(6, 6, sword('violet', 215), .8)],
     2205: ['dark', faded(shape('boots', 'violet'))], 2206: ['pink', at(0, -6, sun('gold'), .9) + at(0, 24, cloud('white'), '1.15 .7')],
     2207: ['red', echo(flame('orange'))], 2208: ['blue', echo(drop('blue'))], 2209: ['green', echo(leaf('green'))], 2210: ['gold', echo(glint('white'))], 2211: ['orange', echo(sun('red'))], 2212: ['dark', echo(moon('blue'))],
+    2213: ['red', pair(flame('orange'), up('gold'))], 2214: ['blue', pair(drop('white'), up('gold'))], 2215: ['green', pair(leaf('jade'), up('gold'))], 2216: ['violet', pair(glint('gold'), up('gold'))],
     // Looks
     2221: ['jade', pair(wind('white'), sun('gold'))], 2222: ['blue', pair(shape('feather'), snowflake('white'))], 2223: ['blue', at(0, 16, cloud('white'), .9) + at(0, -12, horseshoe('gold'), .62)],
     2224: ['red', sized(1.15, flame('orange')) + at(0, 8, horseshoe('dark'), .58)], 2225: ['orange', at(-8, -8, sun('gold'), .8) + at(4, 4, sword())], 2226: ['violet', moon('white') + sparkle(14, -9, 13, C.gold1)],
     2227: ['jade', lotus('white')], 2228: ['blue', at(0, 14, wave('blue'), '1.2 .8') + at(0, -4, anchor('gold'), .8)],
+    2229: ['red', pair(shape('feather'), flame('orange'))], 2230: ['violet', at(0, 16, cloud('dark'), .9) + at(0, -8, bolt, .8)], 2231: ['dark', pair(sword('violet'), bolt)], 2232: ['pink', bubble(lotus('pink'))],
     // Amulets
     ...Object.fromEntries(([[4700, sword('gold')], [4701, shape('armor', 'blue')], [4702, heart], [4703, streaks() + at(5, 0, boots, .85)]] as const).map(([type, body]) => [type, ['dark', pair(body, shape('star'))]])),
     4713: ['dark', meteor('orange')], 14002: ['red', pair(axe('white'), glint('gold'))], 14004: ['brown', pair(rock('white'), glint('gold'))], 14005: ['green', pair(sprout('green'), glint('gold'))],
     14006: ['violet', wolf('white')], 14007: ['jade', shell('dark')], 14008: ['blue', whirl('gold')],
 });
 
+/** What skills do to their targets, by the rows of `s_effects_skills_text`. */
+const effects = (): [Tone, string][] => [
+    ['violet', whirl('gold')], ['dark', bubble(monk('white'))], ['blue', sized(1.1, snowflake('white'))], ['red', flame('orange')], ['green', skull('white')],
+    ['orange', shape('armor', 'dark') + crack()], ['blue', bubble(shield('gold'))], ['dark', fangs('red')], ['red', sized(1.15, cycle('gold')) + sized(.7, sword())], ['gold', ringed(lotus('white'))],
+];
+
 const numbered = (first: number, skills: [Tone, string][]): Skills => Object.fromEntries(skills.map((skill, i) => [first + i, skill]));
+
+const tiles = (family: string, skills: Skills) =>
+    iconsOf(family, Object.fromEntries(Object.entries(skills).map(([type, [tone, body]]) => [type, tile(tone, body)])));
 
 const HERO_SKILLS = 36;
 
 export default {
-    singles: () => iconsOf('skill', Object.fromEntries(Object.entries({
+    singles: () => ({ ...tiles('skill_effect', numbered(1, effects())), ...tiles('skill', {
         ...numbered(1001, hero()),
         ...otherJobs(),
         ...numbered(2003, talents()),
         ...numbered(2301, talents().map(([tone, body]) => [tone, at(-3, 3, body, .88) + at(22, -21, up('gold'), .46)])),
         ...others(),
-    }).map(([type, [tone, body]]) => [type, tile(tone, body)]))),
+    }) }),
     // The second and third line of jobs have the passive skills of the first under other names.
     aliases: Object.fromEntries([1101, 1201].flatMap(first => Array.from({ length: HERO_SKILLS }, (_, i) => [`skill_${first + i}_png`, `skill_${1001 + i}_png`]))),
 } satisfies Art;

@@ -59,6 +59,11 @@ const HORSE: Hoofed[] = [
     { coat: '#4a3a58', belly: '#8a78a0', mane: '#ff6a3a', crown: 'flames', bone: '#fff' },
     { coat: '#e23a34', belly: '#ffd79a', mane: '#fff0a0', crown: 'flames', bone: '#fff' },
 ];
+const UNICORN: Hoofed[] = [
+    { coat: '#f4f0ff', belly: '#ffffff', mane: '#a955e0', crown: 'horn', bone: '#ffd45a' },
+    { coat: '#b9a0f0', belly: '#f4f0ff', mane: '#6ad0ff', crown: 'horn', bone: '#ffffff' },
+    { coat: '#4a3a88', belly: '#b9a0f0', mane: '#ffe45a', crown: 'horn', bone: '#ffe45a' },
+];
 
 function mount(o: Hoofed, cloth: Tone, tier: number, half: 0 | 1): Anim {
     const tack = path('M-16 -63 Q4 -58 24 -64 L26 -36 Q4 -28 -18 -36Z', `url(#t-${cloth})`, line()) + path('M-15 -39 Q4 -32 23 -39', 'none', stroke(C.gold2, 3))
@@ -83,10 +88,12 @@ const bow = (tone: Tone, tier: number) => path('M8 -82 V-2', 'none', stroke('#ff
     + path(`M8 -84 Q${-26 - 3 * tier} -64 -13 -42 Q${-26 - 3 * tier} -20 8 0 Q-12 -22 -4 -42 Q-12 -62 8 -84Z`, `url(#t-${tone})`, line())
     + times(tier - 1, i => path(`M-15 ${-58 - 10 * i} l${-13 + 4 * i} -7 l${12} -3Z M-15 ${-26 + 10 * i} l${-13 + 4 * i} 7 l${12} 3Z`, TONE[tone][0], line(1.8)))
     + dot(-9, -42, 5.5, 'url(#gold)', line(2));
+const thunder = (tone: Tone, tier: number) => path(`M-5 -18 L-12 -44 L-3 -42 L-9 -62 L4 ${-74 - 5 * tier} L3 -57 L12 -59 L5 -36 L11 -37 L5 -18Z`, `url(#t-${tone})`, line())
+    + rect(-3, -16, 6, 15, 3, '#3a2a5a', line(2)) + path(`M${-12 - 2 * tier} -24 L0 -19 L${12 + 2 * tier} -24 L8 -11 H-8Z`, 'url(#gold)', line(2.2)) + dot(0, -15, 3.4, TONE[tone][1], line(1.6));
 
 function weapon(shape: typeof blade, tone: Tone, tier: number): Anim {
     const body = (t: number) => at(0, -42, halo(14 + 5 * tier, TONE[tone][1], .2 + .15 * tier)) + shape(tone, tier) + (tier > 1 ? glints(t, 0, -44, 20, '#fff') : '');
-    const swing = shape === blade ? [[4, -6, 20], [8, -14, 34], [-20, -26, -20], [-78, -16, -84], [-84, -6, -100], [-46, -4, -50], [-12, 0, -8]]
+    const swing = shape !== bow ? [[4, -6, 20], [8, -14, 34], [-20, -26, -20], [-78, -16, -84], [-84, -6, -100], [-46, -4, -50], [-12, 0, -8]]
         : [[0, -6, 0], [-10, -24, 4], [-24, -36, 8], [-36, -40, -6], [-28, -32, -2], [-14, -16, 0], [-4, -4, 0]];
     return anim([186, 142, 66, 30], {
         stand: [6, () => steps(6).map(t => at(0, n(wave(t) * 3), body(t), 1, 10))],
@@ -101,6 +108,8 @@ const bead = (tone: Tone, tier: number) => (tier > 1 ? oval(0, 0, 22, 7, 'none',
 const bell = (tone: Tone, tier: number) => dot(0, -16, 4.5, 'none', line(3)) + dot(0, 15, 4.5, 'url(#gold)', line(2))
     + path('M-15 12 Q-10 6 -10 -4 Q-10 -14 0 -14 Q10 -14 10 -4 Q10 6 15 12Z', `url(#t-${tone})`, line())
     + path('M-9 4 q4.5 -5 9 0 t9 0', 'none', stroke('#fff', 2)) + (tier > 1 ? path('M-21 -6 q-4 7 0 14 M21 -6 q4 7 0 14', 'none', stroke(TONE[tone][0], 2.6)) : '');
+const lamp = (tone: Tone, tier: number) => path('M0 -21 Q9 -9 0 -3 Q-9 -9 0 -21Z', 'url(#t-orange)', line(1.8))
+    + [...(tier > 1 ? [-84, 84] : []), -52, 52, -22, 22].map(turn => at(0, 13, path('M0 0 Q-9 -10 0 -20 Q9 -10 0 0Z', `url(#t-${tone})`, line(2)), 1, turn)).join('') + oval(0, 14, 9, 3.5, 'url(#gold)', line(2));
 
 const talisman = (shape: typeof bead, tone: Tone, tier: number): Anim => anim([44, 64, 44, 24], {
     stand: [7, () => steps(6).map(t => at(0, -20, times(4, i => dot(0, 0, 11 + 3 * tier + 2 * i, TONE[tone][0], "opacity='.09'")) + at(0, 0, shape(tone, tier), 1, n(wave(t) * 8)) + (tier > 2 ? glints(t, 0, 2, 24, '#fff') : '')))],
@@ -148,6 +157,7 @@ const starlight: Effect = {
 const TONES = {
     dawn: ['white', 'pink', 'gold'], frost: ['blue', 'jade', 'violet'], blade: ['orange', 'red', 'gold'], bow: ['white', 'blue', 'violet'],
     bead: ['jade', 'blue', 'gold'], bell: ['brown', 'blue', 'gold'],
+    ember: ['orange', 'red', 'dark'], thunder: ['violet', 'blue', 'gold'], lamp: ['pink', 'white', 'gold'],
 } satisfies Record<string, Tone[]>;
 
 const wingIcon = (tones: Tone[], isCrystal: boolean) => (tier: number) => at(0, 6, wingPair(tones[tier - 1], isCrystal, tier, 0), `${n(39 / (54 + 11 * tier))} ${n(56 / (54 + 11 * tier))}`);
@@ -159,6 +169,7 @@ const talismanIcon = (shape: typeof bead, tones: Tone[], y: number) => (tier: nu
 const ICONS: Record<number, (tier: number) => string> = {
     4000001: wingIcon(TONES.dawn, false), 4000002: wingIcon(TONES.frost, true), 5000001: mountIcon(DEER), 5000002: mountIcon(HORSE),
     6000001: weaponIcon(blade, TONES.blade), 6000002: weaponIcon(bow, TONES.bow), 7000001: talismanIcon(bead, TONES.bead, -11), 7000002: talismanIcon(bell, TONES.bell, 1),
+    4000003: wingIcon(TONES.ember, false), 5000003: mountIcon(UNICORN), 6000003: weaponIcon(thunder, TONES.thunder), 7000003: talismanIcon(lamp, TONES.lamp, 3),
 };
 
 function tiered(look: string, draw: (tier: number) => Anim): [string, () => Anim][] {
@@ -185,6 +196,10 @@ export default {
             ...toned('weapon_bow', TONES.bow, (tone, tier) => weapon(bow, tone, tier)),
             ...toned('talisman_bead', TONES.bead, (tone, tier) => talisman(bead, tone, tier)),
             ...toned('talisman_bell', TONES.bell, (tone, tier) => talisman(bell, tone, tier)),
+            ...toned('wing_ember', TONES.ember, (tone, tier) => wings(tone, false, tier)),
+            ...halves('mount_unicorn', UNICORN, ['violet', 'dark', 'gold']),
+            ...toned('weapon_thunder', TONES.thunder, (tone, tier) => weapon(thunder, tone, tier)),
+            ...toned('talisman_lamp', TONES.lamp, (tone, tier) => talisman(lamp, tone, tier)),
             ...outfits.map(({ look, outfit }) => [look, () => person(outfit)]),
         ]),
         ...animsOf({

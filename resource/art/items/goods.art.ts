@@ -101,6 +101,7 @@ const looks = (): Icons => ({
     3000000: puzzle('jade', robe('pink')), 3000009: puzzle('blue', shape('wing')), 3001006: puzzle('gold', cloud('white')), 3001009: puzzle('red', horseshoe('gold')), 3002009: puzzle('dark', blast('pink')),
     3003006: puzzle('green', shape('lantern')), 3003009: puzzle('violet', moon('white')), 12002000: puzzle('green', paw),
     12007500: chart('gold', shape('wing', 'gold')), 84000002: chart('blue', shape('wing', 'blue')), 85000002: chart('red', horseshoe('red')), 86000002: chart('violet', shape('bow', 'blue')), 87000002: chart('jade', shape('bell')),
+    84000003: chart('red', shape('wing', 'red')), 85000003: chart('violet', horseshoe('violet')), 86000003: chart('dark', shape('sword', 'violet')), 87000003: chart('pink', shape('lantern')),
     88000002: chart('blue', shape('medal')), 88000003: chart('violet', god),
     ...series(12007901, ['white', 'jade', 'red'] as const, tone => marked(shape('ring', tone), shape('heart', 'pink'))),
 });

@@ -231,7 +231,7 @@ const SKILLS: [show: number, types: number[], category?: number][] = [
     [SHOW.ward, [...hero(4), 2104, 2110]],
     [SHOW.buff, [2109, 2112]],
     [SHOW.elementSkill, range(2207, 2210)],
-    [SHOW.skinSkill, [...range(2201, 2206), 2211, 2212, ...range(2221, 2228)]],
+    [SHOW.skinSkill, [...range(2201, 2206), 2211, 2212, ...range(2221, 2232)]],
 ];
 
 const events = new Map<string, unknown[]>();

@@ -31,9 +31,9 @@ const dress = (id: number, name: string): LookRow[] => [
 ];
 
 export default {
-    wing_info: [...wing(4000001, 'wing_dawn'), ...wing(4000002, 'wing_frost')],
-    mount_info: [...mount(5000001, 'mount_deer'), ...mount(5000002, 'mount_horse')],
-    weapon_info: [...weapon(6000001, 'weapon_blade'), ...weapon(6000002, 'weapon_bow')],
+    wing_info: [...wing(4000001, 'wing_dawn'), ...wing(4000002, 'wing_frost'), ...wing(4000003, 'wing_ember')],
+    mount_info: [...mount(5000001, 'mount_deer'), ...mount(5000002, 'mount_horse'), ...mount(5000003, 'mount_unicorn')],
+    weapon_info: [...weapon(6000001, 'weapon_blade'), ...weapon(6000002, 'weapon_bow'), ...weapon(6000003, 'weapon_thunder')],
     talisman_info: [
         ...talisman(
             7000001,
@@ -48,6 +48,13 @@ export default {
             ['叮噹，前面有動靜！', '{0}，我想去看海。'],
             ['鈴聲一響，風平浪靜！'],
             ['{0}，聽見潮聲了嗎？', '有我在，什麼浪都不怕。'],
+        ),
+        ...talisman(
+            7000003,
+            'talisman_lamp',
+            ['天黑了也別怕，有我呢。', '{0}，聞到花香了嗎？'],
+            ['燈火不滅，邪祟退散！'],
+            ['{0}，讓我替你照路吧！', '一盞燈，一程路。'],
         ),
     ],
     dress_info: [...dress(9000001, 'jade'), ...dress(9000002, 'ember'), ...dress(9000003, 'moon')],

@@ -40,7 +40,19 @@ const MATE_CALLS = ['金鼓力士', '燭龍尊者', '玉泉仙子', '扶桑神�
     GOD_CALLS = ['焚天戰將', '雲岫隱者', '赤練刀魂', '寒江釣叟'];
 const RECRUIT_GOALS = [10, 30, 60, 100, 200];
 
+/** What god mercenaries of one element give each other, by the skill's type. */
+const POSITION_BUFFS: [type: number, name: string, effect: string][] = [
+    [2213, '烈火陣', '火系神將攻擊'],
+    [2214, '玄水陣', '水系神將防禦'],
+    [2215, '青木陣', '木系神將生命'],
+    [2216, '天元陣', '超元素神將生命、攻擊、防禦'],
+];
+
 export default {
+    s_skill: POSITION_BUFFS.flatMap(([type, name, effect]) =>
+        range(1, 4).map(level => [1000 * type + level, name, 0, 0, `${effect}+${5 * level}%`, '', 0, 4]),
+    ),
+    s_skill_sign: POSITION_BUFFS.map(([type]) => [type, 'sign_aid_png', '援護', '', '']),
     s_gift: [
         // Draws of the three orders and of the god king altar
         ...gift(

@@ -35,6 +35,7 @@ const STONES: Ware = ['強化石', 14400000, 10, 20],
     PET_FOOD: Ware = ['靈獸果', 36, 10, 30];
 const GROWTH = ['羽靈', '獸魂', '刃魄', '玉髓'].map((title, i): Ware => [title, 32 + i, 10, 40]);
 const PILLS = ['飛羽丹', '馴獸丹', '淬刃丹', '養玉丹', '通靈丹', '瑤華丹'].map((title, i): Ware => [title, 2201 + i, 2, 40]);
+const RANK_PILLS = ['飛羽', '馴獸', '淬刃', '養玉'].map((line, i): Ware => [`${line}進階丹`, 2211 + i, 1, 600]);
 const FACES = ['琥珀狐顏', '暮影假面', '月下清容'].map((title, i): Ware => [title, 1, 19000001 + i, 300]);
 const DECORATIONS = decorations.map(({ name, item }): Ware => [name, item, 1, 200]);
 const EVERYDAY = [STONES, MAGIC_STONES, CALL, MONEY_BOX, MATERIAL_BOX, GOD_PILLS, HORNS, SPIRIT_STONES, STAR_STONES, RECAST_STONES];
@@ -45,6 +46,10 @@ const LOOKS: Ware[] = [
     ['鎮海銅鈴', 87000002, 1, 1680],
     ['赤霞戰袍', 89000002, 1, 1280],
     ['月華仙裳', 89000003, 1, 2280],
+    ['熾焰之翼', 84000003, 1, 3280],
+    ['紫電獨角獸', 85000003, 1, 4280],
+    ['驚雷劍', 86000003, 1, 3280],
+    ['淨世蓮燈', 87000003, 1, 2880],
 ];
 const TITLES: Ware[] = [
     ['名動一方', 88000002, 1, 880],
@@ -128,7 +133,7 @@ const goods = [
     ...shelf(111, PREMIUM, 1, [...FACES, ...DECORATIONS], { limit: 1 }),
     ...shelf(110, GIFT_MONEY, 1, EVERYDAY.slice(0, 8), everyday),
     ...shelf(110, GIFT_MONEY, 1, GROWTH, { limit: 10 }),
-    ...shelf(3, 104, 2, [GOD_PILLS, RECRUIT, SKILL_BOOKS, JEWELS, TOTEM_STONES, REBIRTH, ...GROWTH, ...PILLS]),
+    ...shelf(3, 104, 2, [GOD_PILLS, RECRUIT, SKILL_BOOKS, JEWELS, TOTEM_STONES, REBIRTH, ...GROWTH, ...PILLS, ...RANK_PILLS]),
     ...shelf(22, 107, 5, MIXED, lockedBy(1)),
     ...[112, 113, 114, 136, 138].flatMap(shop => shelf(shop, GIFT_MONEY, 0.8, MIXED, lockedBy(10))),
     ...shelf(115, 113, 1, MIXED, lockedBy(5)),

@@ -54,7 +54,7 @@ class StarItemTbl extends BaseItemRenderer<StarLevelTblSkin, { card: CardInfo; s
     override OnDataChg(): void {
         const { card, star } = this.data;
         MainCommon.SetStarG(this.parts, star, Math.min(star, STAR_PLACES));
-        ui.SetTextFlow(this.parts.attrs, attrLines(starLevelAttrs(card, star)).replace(/\n/g, '　'));
+        ui.SetTextFlow(this.parts.attrs, attrLines(starLevelAttrs(card, star)).replaceAll(':', ' ').replaceAll('\n', '　'));
         ui.SetText(this.parts.buff, starEffects(s_card_star_cost.Ins.QueryByStar(card.TypeID, star)).join('　'));
         ui.ShowCtrl(this.parts.reached, star === card.GetAttr(CARD_ATTR.starLevel));
     }

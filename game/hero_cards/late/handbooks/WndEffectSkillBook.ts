@@ -24,7 +24,7 @@ class EffectSkillBookTbl extends BaseItemRenderer<EffectBookTblSkin, number> {
 
     override OnDataChg(): void {
         const row = s_effects_skills_text.Ins.Query(this.data);
-        ui.SetText(this.parts.sign, row?.name.charAt(0) ?? '');
+        ui.SetImg(this.parts.sign, `skill_effect_${this.data}_png`);
         ui.SetText(this.parts.skill_name, row?.name ?? '');
         ui.SetTextFlow(this.parts.skill_explain, row?.desc ?? '');
     }

@@ -61,7 +61,7 @@ export class WndTipBead extends WndBase<BeadTipSkin> {
         ui.SetText(skin.effect_pow1, `${beadBonus(kind, level)}%`);
         ui.SetText(skin.effect_pow2, this.next ? `${beadBonus(kind, level + 1)}%` : '');
         const { next } = this;
-        ui.ShowCtrl(skin.g_cost, !!next);
+        for (const part of [skin.g_cost, skin.to_power, skin.to_bonus]) ui.ShowCtrl(part, !!next);
         ui.ShowCtrl(skin.max_g, !next);
         ui.SetText(skin.rank_req, next ? VQComStr.Ins.Format(4009017, next.rank_req) : '');
         if (!next) return;

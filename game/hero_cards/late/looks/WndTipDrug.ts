@@ -72,6 +72,7 @@ export class WndTipDrug extends WndBase<PillTipSkin> {
         showAttrRows(skin, { name: 'total_attr_desc', value: 'total_val', next: 'single_val' }, totals, next);
         ui.SetText(skin.power, Math.floor(s_battle_power.Ins.GetObjAttrPower(totals)));
         ui.SetText(skin.next_power, next ? Math.floor(s_battle_power.Ins.GetObjAttrPower(next)) : '');
+        for (const part of [skin.next_title, skin.to_power]) ui.ShowCtrl(part, !!next);
         ui.ShowCtrl(skin.g_cost, state === TRAINING_STATE.ready || state === TRAINING_STATE.noItems);
         ui.ShowCtrl(skin.max_g2, state === TRAINING_STATE.top);
         ui.ShowCtrl(skin.max_g1, state === TRAINING_STATE.lowRank);

@@ -13,6 +13,7 @@ import {
     s_pet_equip_skill,
     s_pet_equip_suit,
     ui,
+    VQCardInfoMgr,
     VQComAttrMgr,
     WND,
     WndBase,
@@ -231,7 +232,9 @@ export class WndTipSkillEqpUp extends WndTipSkillBase<SkillTipSkin> {
     private cardUID = 0;
 
     openFor(skillID: number, cardAttr = 0, cardUID = 0): void {
-        Object.assign(this, { skillID, cardAttr, cardUID, heroType: CARD_KIND.mercenary, active: !!cardUID });
+        // The talents of a god mercenary come with its type in place of a uid; it wears no pet equipment.
+        const isPet = VQCardInfoMgr.Ins.GetCardInfoById(cardUID)?.mainType === CARD_KIND.mercenary;
+        Object.assign(this, { skillID, cardAttr, cardUID: isPet ? cardUID : 0, heroType: CARD_KIND.mercenary, active: !!cardUID });
         UIMgr.Ins.OpenWindow(WND.skillEquipmentTip);
     }
 

@@ -46,6 +46,7 @@ export abstract class WndGMCallMate extends WndCallBase<CallMateSkin> {
             ui.ShowCtrl(partN(skin, 'g_skill_', i), !!card);
             if (!card) continue;
             ui.SetBtnText(partN(skin, 'rbt_mer', i), card.name);
+            ui.SetImg(partN(skin, 'frame', i), MainCommon.frameOf(card.quality));
             ui.SetImg(partN(skin, 'head', i), MainCommon.getPetIconByTypeId(card.id));
             ui.ShowCtrl(partN(skin, 'flag_', i), !!Flag.Get(FLAG.gmCall, this.shopType, i));
             if (QUALITY_EFFECTS[card.quality]) UIEffect.AddEffectFront(glow, QUALITY_EFFECTS[card.quality]);

@@ -3,7 +3,6 @@ import {
     BaseItemRenderer,
     EVT_POS_BUFF,
     FORMATION_DEPTH,
-    getGMELEDesc,
     MainCommon,
     PAPER_COLOR,
     partN,
@@ -87,9 +86,7 @@ class PositionBuffTbl extends BaseItemRenderer<PositionBuffTblSkin, ElementBuff>
         ui.SetAllTextAttr(parts.status, VQComStr.Ins.Get(active ? 77121002 : 77121003), active ? PAPER_COLOR.green : IDLE_COLOR);
         for (let n = 1; partN(parts, 'level', n); n++) {
             const level = levels[n - 1],
-                text = level
-                    ? VQComStr.Ins.Format(77121004, level.num, getGMELEDesc(level.element_type), ui.getPlainText(level.skill_1_desc))
-                    : '';
+                text = level ? VQComStr.Ins.Format(77121004, level.num, ui.getPlainText(level.skill_1_desc)) : '';
             ui.SetAllTextAttr(partN(parts, 'level', n), text, level && level.id === active?.id ? PAPER_COLOR.green : IDLE_COLOR);
         }
     }

@@ -1,35 +1,71 @@
-import { Ins } from '#core';
-import { drawOdds, GetColorByQua, LOTTERY_GOD_KING, RECRUIT_ORDER, s_item_type, s_level_lottery, VQComStr, WND, WndRule } from '#game';
+import { TileLayout } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    drawOdds,
+    LOTTERY_GOD_KING,
+    LOTTERY_RECRUIT,
+    MainCommon,
+    RECRUIT_ORDER,
+    s_level_lottery,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { RECRUIT_WND } from '#late';
+import type { DrawOddsSkin, DrawOddsTblSkin } from '#types';
 
-const STR_TITLE = 77120004;
-/** This id + the order. */
-const ORDER_NAMES = 77120010;
-
-/** The chances of a lottery's prizes, order by order. */
-export class WndDrawOdds extends WndRule {
-    static override get Ins(): WndDrawOdds {
+/** The chances of a lottery's prizes, with a tab for each order. */
+export class WndDrawOdds extends WndBase<DrawOddsSkin> {
+    static get Ins(): WndDrawOdds {
         return Ins(WndDrawOdds);
     }
-    static override wnd = { ...WndRule.wnd, id: WND.drawOdds };
+    static wnd = { id: WND.drawOdds, skin: 'DrawOddsSkin', ...RECRUIT_WND.popUp };
+
+    private lottery = LOTTERY_RECRUIT;
+    private order: number = RECRUIT_ORDER.best;
 
     openFor(lottery: number): void {
-        const texts = VQComStr.Ins,
-            isAltar = lottery === LOTTERY_GOD_KING;
-        const pages = (isAltar ? [1] : Object.values(RECRUIT_ORDER)).flatMap(order => {
-            const row = s_level_lottery.Ins.Query(lottery, order);
-            if (!row) return [];
-            const lines = drawOdds(row.normal_gift).map(({ prize, chance }) =>
-                texts.Format(
-                    77120005,
-                    s_item_type.Ins.QueryName(prize.itemtype),
-                    prize.item_data,
-                    (100 * chance).toFixed(2),
-                    GetColorByQua(s_item_type.Ins.QueryQua(prize.itemtype), true),
-                ),
-            );
-            if (row.need_count) lines.unshift(texts.Format(77120006, row.need_count));
-            return [texts.Format(77120007, texts.Get(isAltar ? 77120014 : ORDER_NAMES + order)), ...lines].join('\n');
+        this.lottery = lottery;
+        this.order = lottery === LOTTERY_GOD_KING ? RECRUIT_ORDER.basic : RECRUIT_ORDER.best;
+        UIMgr.Ins.OpenWindow(WND.drawOdds);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const columns = Object.assign(new TileLayout(), { requestedColumnCount: 2, horizontalGap: 6, verticalGap: 6 });
+        ui.InitList(this.curSkin?.list, [], DrawOddsTbl, columns);
+        this.AddRbtEvt('best', () => {
+            this.order = ui.GetSelectionVal(this.curSkin?.best);
+            this.OnUpdateUI();
         });
-        this.OpenFor(STR_TITLE, pages);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            row = s_level_lottery.Ins.Query(this.lottery, this.order);
+        if (!skin || !row) return;
+        ui.ShowCtrl(skin.orders, this.lottery !== LOTTERY_GOD_KING);
+        ui.ShowCtrl(skin.altar, this.lottery === LOTTERY_GOD_KING);
+        ui.SetSelectionVal(skin.best, this.order);
+        ui.SetText(skin.sure, VQComStr.Ins.Format(row.need_count ? 77120006 : 77120007, row.need_count));
+        ui.SetListData(skin.list, drawOdds(row.normal_gift), true);
+    }
+}
+
+class DrawOddsTbl extends BaseItemRenderer<DrawOddsTblSkin, ReturnType<typeof drawOdds>[number]> {
+    static skin = 'DrawOddsTblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('prize', MainCommon.ShowItemTip);
+    }
+
+    override OnDataChg(): void {
+        const { prize, chance } = this.data;
+        MainCommon.SetItemById(this.parts.prize, prize.itemtype, prize.item_data);
+        MainCommon.SetItemNameFull(this.parts.prize_name, prize.itemtype, prize.item_data);
+        ui.SetText(this.parts.chance, `${(100 * chance).toFixed(2)}%`);
     }
 }

@@ -1,8 +1,9 @@
 import { CARD_ATTR, FORM_TYPE, FormationSkinSkillInfo, MsgVX3, s_card_skin_skill, SKILL_MAIN_TYPES, TRUP_TYPE2FORM_TYPES } from '#game';
 import { on } from '../../game/answers';
-import { cardAttr, cardOf, onCardAttr } from '../../game/cards';
+import { cardAttr, cardOf, onCardAttr, placedCards, powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { isFormationType, sharingTypes } from '../../game/formations';
+import { skillBonuses } from '../../game/skillBonuses';
 import { roleState } from '../../game/state';
 
 /** Uids of the looks by formation type and slot: a skill grows with its look. */
@@ -12,6 +13,12 @@ function skillOf(c: Connection, uid: number): number {
     const card = cardOf(c, uid);
     return card ? s_card_skin_skill.Ins.getSkill(card.TypeID, cardAttr(card, CARD_ATTR.rank)) : 0;
 }
+
+// The skills of the main formation strengthen all who stand in it.
+powerSource((c, card) => {
+    const skills = (chosen(c)[FORM_TYPE.main] ?? []).map(uid => skillOf(c, uid));
+    return skills.some(Boolean) && placedCards(c).some(([, it]) => it === card) && skillBonuses(card, skills);
+});
 
 function sendSkills(c: Connection, types: readonly number[]): void {
     c.send(
@@ -27,6 +34,7 @@ function save(c: Connection, types: readonly number[], table: number[][]): numbe
         uids.every((uid, i) => !uid || (cardOf(c, uid)?.mainType === SKILL_MAIN_TYPES[slot] && skillOf(c, uid) && uids.indexOf(uid) === i));
     const ok = types.length > 0 && table.length === SKILL_MAIN_TYPES.length && table.every(fits);
     if (ok) types.forEach((type, i) => (chosen(c)[type] = table.map(uids => uids[i])));
+    if (ok) powerChanged(c);
     sendSkills(c, types);
     return +ok;
 }

@@ -26,7 +26,7 @@ import { cardOf, powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { atLogin, forVeteran, ORDER } from '../../game/hooks';
 import { grant, held, itemOf, onNewInstance, pay, takeItems, type Amount } from '../../game/items';
-import { skillBonuses } from '../../game/petBonuses';
+import { skillBonuses } from '../../game/skillBonuses';
 import type { Item } from '../../store';
 
 const { firstPetAttrType: TYPE, firstPetAttrValue: VALUE, petSkill: SKILL, wearer: WEARER } = ITEM_ATTR;

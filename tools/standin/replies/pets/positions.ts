@@ -2,7 +2,7 @@ import { BTL_POS_ACT_GIFT, BTL_POS_ACT_GIFT_COST, CARD_KIND, GAIN, ITEM, s_pet_p
 import { announce } from '../../game/announcements';
 import { placedCards, powerSource } from '../../game/cards';
 import { grant, pay, type Amount } from '../../game/items';
-import { skillBonuses } from '../../game/petBonuses';
+import { skillBonuses } from '../../game/skillBonuses';
 import { roleState } from '../../game/state';
 
 /** It begins with the pieces that activate a pet. */

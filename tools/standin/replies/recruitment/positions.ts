@@ -1,4 +1,5 @@
 import {
+    ANY_SUPER_ELEMENT,
     ATTR,
     CARD_KIND,
     COOP_SLOT_OFF,
@@ -6,19 +7,23 @@ import {
     FORMATION_WAIT_CARD_NUM,
     GM_POS_SORT,
     HERO_POS,
+    isSuperGmEle,
     MsgML,
     MsgVX2,
     PET_POS,
     positionOpenLevel,
+    s_card,
+    s_gm_pos_buff_new,
     s_team,
 } from '#game';
 import { on } from '../../game/answers';
 import { sendPositions } from '../../game/cardRecords';
-import { cardOf, giveCard, heroOf, placeCard, positionsOf, type Card, type Positions } from '../../game/cards';
+import { cardOf, giveCard, heroOf, placeCard, placedCards, positionsOf, powerSource, type Card, type Positions } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { isPositionOpen } from '../../game/formations';
 import { atLogin, beforeLogin, onAttr, ORDER } from '../../game/hooks';
 import { attr, setAttr } from '../../game/role';
+import { skillBonuses } from '../../game/skillBonuses';
 
 const FIRST_PET = 3000054;
 
@@ -40,6 +45,21 @@ atLogin(c => sendPositions(c, positionsOf(c)), ORDER.cards);
 
 onAttr((c, id) => {
     if (id === ATTR.level) openPositions(c);
+});
+
+function buffElement(card: Card): number {
+    const element = s_card.Ins.QueryEleType(card.TypeID);
+    return isSuperGmEle(element) ? ANY_SUPER_ELEMENT : element;
+}
+
+// God mercenaries of one element strengthen each other.
+powerSource((c, card) => {
+    if (card.mainType !== CARD_KIND.godMercenary) return null;
+    const element = buffElement(card),
+        alike = placedCards(c).filter(([, it]) => it.mainType === card.mainType && buffElement(it) === element),
+        levels = alike.map((_, i) => s_gm_pos_buff_new.Ins.getItemByNum(element, i + 1)),
+        buff = levels.findLast(Boolean);
+    return alike.some(([, it]) => it === card) && buff && skillBonuses(card, [buff.skill_1]);
 });
 
 function mayStand(c: Connection, { mainType }: Card, pos: number, where: keyof Positions): boolean {
