@@ -57,6 +57,8 @@ export default {
                 await p.wait(3000);
                 for (const id of [WND.godMercenaryMain, WND.godMercenaryHub]) await p.close(id);
 
+                // The level gift has brought tickets, which would pay and light the dot.
+                await p.command(`item ${ITEM.recruitTicket} -${held(ITEM.recruitTicket)}`);
                 await enter(p);
                 await p.lit(WND.recruit, 'gj_flag1');
                 await p.tap(WND.recruit, 'gj_bt2');
