@@ -79,6 +79,9 @@ interface EleGroups {
     common: number[];
 }
 
+/** The element that leads three equal groups, if it is among them. */
+const FIRST_OF_THREE = 2;
+
 /** Every element as often as there are cards of it, the largest group first. */
 function grouped(elements: readonly number[], withTies: boolean): number[] {
     const counts = new Map<number, number>();
@@ -86,8 +89,9 @@ function grouped(elements: readonly number[], withTies: boolean): number[] {
     const list = [...counts].map(([element, count]) => ({ element, count })).sort(GodMerMgr.Ins.exchangeByNum),
         first = list[0];
     if (withTies && first) {
-        const second = list.findIndex(it => it.element === 2);
-        if (list.length === 3 && list.every(it => it.count === first.count)) [first.element, list[second].element] = [2, first.element];
+        const winner = list.find(it => it.element === FIRST_OF_THREE);
+        if (winner && list.length === 3 && list.every(it => it.count === first.count))
+            [first.element, winner.element] = [winner.element, first.element];
         else {
             const leader = first.element;
             for (const it of list.slice(1)) {

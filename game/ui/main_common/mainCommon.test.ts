@@ -181,7 +181,7 @@ test('skills: unlearned ones look like their first level, star skills show no nu
     assert.deepEqual([cell.skilllev.text, cell.lock1.visible], ['1', false]);
 });
 
-test('elements: the largest group first, ties by the rule of the elements', () => {
+test('elements: the largest group first, ties by the rule of the elements', t => {
     g.s_card.Ins.Query(24000008)!.data[2] = g.GOD_KING_QUALITY;
     const buff = (...types: number[]) =>
         M.GetExpeditionGMBuffArrByTypeId(
@@ -192,6 +192,10 @@ test('elements: the largest group first, ties by the rule of the elements', () =
         [buff(1, 2, 3), buff(1, 5, 2), buff(2, 1), buff(2, 3), buff(8, 1), buff()],
         [[2, 1, 3], [1, 1, 2], [1, 2], [2, 3], [101, 1], []],
     );
+    t.mock.getter(Object.getPrototypeOf(g.s_card.Ins.Query(24000002)), 'init_ele_type', function (this: { id: number }) {
+        return this.id - 24000000;
+    });
+    assert.deepEqual(buff(1, 3, 4).sort(), [1, 3, 4], 'three equal groups without the usual leader');
 });
 
 test('missing items: payment first where it may show, then ways to get them, then a word', t => {

@@ -23,6 +23,7 @@ import {
 import { unicodeToUtf8 } from '#core';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { sendCards } from '../../game/cardRecords';
 import { heroOf, setCardAttr } from '../../game/cards';
 import { pay } from '../../game/items';
 import { attr, LOOK_JOB, makeVeteran, newRole, sendRole, sendTime, setAttr } from '../../game/role';
@@ -70,6 +71,12 @@ on(MsgNewbie.create, (c, name, job, sex) => {
     sendRole(c);
 });
 
+/** The hero's card bears the role's name too. */
+function rename(c: Connection, name: string): void {
+    c.role.name = name;
+    sendCards(c, [heroOf(c)]);
+}
+
 /** The first change of a name is free. */
 on(MsgCard2.CreateSetUserNameReq, (c, name) => {
     const { attrs } = c.role,
@@ -77,7 +84,7 @@ on(MsgCard2.CreateSetUserNameReq, (c, name) => {
         money = (attrs[ITEM.premiumMoney] ?? 0) - (isPaid ? CHANGENAME_COST : 0);
     const fault = money < 0 ? ROLE.failed : faultOf(c, name.trim());
     if (fault === ROLE.made) {
-        c.role.name = name.trim();
+        rename(c, name.trim());
         setAttr(c, ITEM.premiumMoney, money);
         setAttr(c, ATTR.flags, (attrs[ATTR.flags] ?? 0) + (isPaid ? 0 : 2 ** RENAMED));
     }
@@ -92,7 +99,7 @@ on(MsgQOLM.ConvertJobReq, (c, jobIdx, wanted) => {
         name = wanted.trim(),
         ok = !!job.typeId && (name === c.role.name || faultOf(c, name) === ROLE.made) && pay(c, [[ITEM.jobChangeItem, 1]]);
     if (ok) {
-        c.role.name = name;
+        rename(c, name);
         setAttr(c, ATTR.job, job.rcFlag);
         setAttr(c, ATTR.look, jobIdx * LOOK_JOB + (attr(c, ATTR.look) % LOOK_JOB));
         setCardAttr(c, heroOf(c), CARD_ATTR.typeId, job.typeId);
