@@ -16,12 +16,12 @@ export interface Job {
 /** Tells whether a path or name is among those asked for; each word is a regular expression, and none asks for all. */
 export const matcher = (words: string[]) => (text: string) => !words.length || words.some(word => new RegExp(word).test(text));
 
-/** Windows in the groups that share a role: those of one file of samples, else those of one folder. */
+/** Windows in the groups that share a role: those of one file of samples, else those of one feature. */
 export function windowGroups(wanted: (path: string) => boolean): [name: string, ids: number[]][] {
     const sources = readData<Record<number, string>>('build/windows.json');
     const groups = new Map<string, number[]>();
     for (const id of new Set([...samples.keys(), ...Object.keys(sources).map(Number)])) {
-        const name = samples.get(id)?.file ?? sources[id].replace(/[^/]*$/, '');
+        const name = samples.get(id)?.file ?? sources[id].match(/^game\/[^/]+\//)![0];
         groups.set(name, [...(groups.get(name) ?? []), id]);
     }
     return [...groups]
