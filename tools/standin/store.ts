@@ -130,12 +130,19 @@ export class Store {
         return Object.values(this.data.accounts).find(a => a.uid === uid);
     }
 
-    /** False for a name that is taken or empty. */
-    create(name: string, password: string): boolean {
+    /** False for a name that is taken or empty. `like` is an account with the same password, which saves the slow hashing. */
+    create(name: string, password: string, like?: Account): boolean {
         name = name.trim();
         if (!name || name.length > 64 || !password || this.find(name)) return false;
-        const salt = randomBytes(16).toString('hex');
-        this.data.accounts[key(name)] = { uid: ++this.data.lastUid, name, salt, hash: hash(password, salt), server: 0, roles: {} };
+        const salt = like?.salt ?? randomBytes(16).toString('hex');
+        this.data.accounts[key(name)] = {
+            uid: ++this.data.lastUid,
+            name,
+            salt,
+            hash: like?.hash ?? hash(password, salt),
+            server: 0,
+            roles: {},
+        };
         this.changed();
         return true;
     }

@@ -1,31 +1,29 @@
 import { createHash } from 'node:crypto';
-import { readFileSync } from 'node:fs';
 import type { Browser, Page } from 'playwright-core';
 import { WND } from '#game';
-import { bundleForTools } from '../../build/bundle';
 import { writeIfChanged } from '../../build/files';
 import { commands } from '../../standin/game/answers';
 import { Connection } from '../../standin/game/Connection';
 import { beforeLogin } from '../../standin/game/hooks';
 import { makeVeteran, newRole, USER_DATA_ENTERED } from '../../standin/game/role';
 import { start, type StandIn } from '../../standin/server';
+import type { Account } from '../../standin/store';
 import type { Tasks } from './page';
-import { installRig } from './rig';
-import type { Host, Setup } from './types';
+import { PlayPage } from './PlayPage';
+import type { Setup } from './types';
 
 /** Every play begins on a Wednesday at the server's noon. */
 const BEGIN = Date.parse('2027-01-06T12:00:00+08:00');
 const PASSWORD = createHash('md5').update('secret1').digest('hex');
 const SERVER = 1;
-const SCRIPT = 'build/browser/play.js';
 /** Real time after which a task counts as stuck. */
 const STUCK_MS = 600_000;
-
-let script: Promise<string> | undefined;
 
 export interface SessionOptions extends Setup {
     size?: number[];
     takesPictures?: boolean;
+    /** Pictures are loaded and drawn; `picture` needs it. */
+    isDrawn?: boolean;
 }
 
 /** One page with a stand-in of its own, whose clock follows the page's frames. */
@@ -36,24 +34,27 @@ export class Session {
     private standIn!: StandIn;
     private page!: Page;
 
-    private constructor(private readonly options: SessionOptions) {}
+    private constructor(
+        private readonly options: SessionOptions,
+        private readonly playPage: PlayPage,
+    ) {}
 
     /** Logs in, runs what is given, and collects whatever went wrong in page or stand-in. */
     static async run(browser: Browser, options: SessionOptions, use: (session: Session) => Promise<void>): Promise<Session> {
-        const session = new Session(options);
         const [width, height] = options.size ?? (options.web ? [1280, 720] : [405, 720]);
-        const context = await browser.newContext({ viewport: { width, height } });
+        const playPage = await PlayPage.take(browser, !!(options.isDrawn || options.takesPictures));
+        const session = new Session(options, playPage);
         session.standIn = await session.startStandIn();
         try {
-            session.page = await context.newPage();
-            await session.watchPage();
+            await playPage.open(session.standIn.port, width, height);
+            session.watchPage();
             await session.load();
             await use(session);
             await session.collectFaults();
         } catch (e) {
             session.faults.add((e as Error).message);
         } finally {
-            await context.close();
+            await playPage.leave(!!session.faults.size);
             await session.standIn.close();
         }
         return session;
@@ -75,9 +76,6 @@ export class Session {
     async load(): Promise<void> {
         const { page, standIn } = this;
         const { role, web, signedOut, page: file = '', takesPictures = false } = this.options;
-        script ??= bundleForTools('tools/dev/play/page.ts', SCRIPT, ['#engine', '#core', '#game', '#late']).then(() =>
-            readFileSync(SCRIPT, 'utf8'),
-        );
         await page.goto(`http://127.0.0.1:${standIn.port}/${file}${web ? `${file.includes('?') ? '&' : '?'}VQ_WEB_GAME=1` : ''}`, {
             waitUntil: 'commit',
         });
@@ -86,13 +84,13 @@ export class Session {
             : `globalThis.vq?.game?.Config && vq.core.UIMgr.Ins.IsWndVisible(${WND.startScreen})`;
         await page.waitForFunction(isReady, undefined, { timeout: STUCK_MS, polling: 50 });
         await page.evaluate(`rig.date = ${standIn.store.clock.now * 1000}`);
-        await page.addScriptTag({ content: `${await script}\n//# sourceURL=play.js` });
+        await page.evaluate('void vqExec(opener.kept.script)');
         await this.task('begin', { role, signedOut }, takesPictures);
     }
 
     private async startStandIn(): Promise<StandIn> {
         const standIn = await start({
-            port: 0,
+            port: this.playPage.port,
             seed: 1,
             time: () => BEGIN,
             onFault: text => this.faults.add(`Stand-in: ${text}`),
@@ -106,11 +104,11 @@ export class Session {
         return standIn;
     }
 
-    private async watchPage(): Promise<void> {
-        const { page } = this;
+    private watchPage(): void {
+        const page = (this.page = this.playPage.page);
         page.on('pageerror', e => this.faults.add((e.stack ?? e.message).split('\n').slice(0, 5).join('\n')));
         page.on('console', m => m.type() === 'error' && this.faults.add(m.text()));
-        const host: Host = {
+        this.playPage.host = {
             resize: (width, height) => page.setViewportSize({ width, height }),
             silenceServer: async () => void (this.standIn.silent = true),
             dropConnections: async () => {
@@ -128,17 +126,16 @@ export class Session {
                 this.pictures.push(file);
             },
         };
-        await page.exposeFunction('askHost', (name: keyof Host, args: unknown[]) =>
-            (host[name] as (...args: unknown[]) => unknown)(...args),
-        );
-        await page.addInitScript('globalThis.host = new Proxy({}, { get: (_, name) => (...args) => askHost(name, args) })');
-        await page.addInitScript(installRig, BEGIN);
     }
 }
 
+/** All players have the same password, so it is hashed once. */
+let known: Account | undefined;
+
 /** An account, and its role as the setup asks for it. */
 function addPlayer(standIn: StandIn, name: string, { role = 'veteran', commands: lines = [] }: Setup): void {
-    standIn.store.create(name, PASSWORD);
+    standIn.store.create(name, PASSWORD, known);
+    known ??= standIn.store.find(name);
     if (role === 'new') return;
     const c = new Connection(standIn, null!);
     c.account = standIn.store.find(name)!;

@@ -12,8 +12,25 @@ export interface Rig {
     sync(seconds: number): Promise<boolean>;
 }
 
-/** Runs in the page before its own scripts, so it may use nothing from outside: fixes date and chance, watches the network, stops drawing. */
-export function installRig(date: number): void {
+/** What the first page keeps for the plays that follow each other in the second. */
+export interface Kept {
+    /** Texts, and the widths and heights of pictures. */
+    files: Record<string, string | [number, number]>;
+    /** The script of the plays. */
+    script: string;
+    digests: Map<string, string>;
+    /** Texts of archives by their checksums. */
+    archives: Map<number, string>;
+}
+
+/**
+ * Runs in the page before its own scripts, so it may use nothing from outside: fixes date and chance, answers requests for
+ * the game's files, stops drawing and sound. Pictures have only their size, unless they are to be drawn.
+ */
+export function installRig(isDrawn: boolean): void {
+    if (location.protocol === 'about:') return;
+    const { kept } = opener as unknown as { kept: Kept };
+    const date = Date.parse('2027-01-06T12:00:00+08:00');
     let socket: WebSocket | undefined;
     let onSynced = () => {};
     const rig: Rig = {
@@ -35,17 +52,97 @@ export function installRig(date: number): void {
     let seed = 1;
     Math.random = () => (seed = (seed * 48271) % 2147483647) / 2147483647;
 
+    // Lets the page's other tasks run first, without the delay of nested timers.
+    const waiting: (() => void)[] = [],
+        channel = new MessageChannel();
+    channel.port1.onmessage = () => waiting.shift()!();
+    const soon = (run: () => void) => {
+        waiting.push(run);
+        channel.port2.postMessage(0);
+    };
+
     const realFetch = fetch;
+    const answer = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
+        const file = kept.files[new URL(String(url), location.href).pathname];
+        const isText = typeof file === 'string';
+        if (file === undefined || (isDrawn && !isText)) {
+            const response = await realFetch(url, init);
+            await response.clone().arrayBuffer();
+            return response;
+        }
+        const text = isText ? file : '';
+        return {
+            ok: true,
+            status: 200,
+            headers: new Headers(),
+            body: null,
+            text: async () => text,
+            json: async () => JSON.parse(text),
+            arrayBuffer: async () => new TextEncoder().encode(text).buffer,
+            blob: async () => (isText ? new Blob([text]) : { size: file }),
+        } as unknown as Response;
+    };
     globalThis.fetch = async (...args) => {
         rig.fetching++;
         try {
-            const response = await realFetch(...args);
-            await response.clone().arrayBuffer();
-            return response;
+            return await answer(...args);
         } finally {
-            setTimeout(() => rig.fetching--);
+            soon(() => rig.fetching--);
         }
     };
+    const decode = createImageBitmap;
+    globalThis.createImageBitmap = (async (file: Blob | { size: [number, number] }) =>
+        typeof file.size === 'object' ? { width: file.size[0], height: file.size[1], close() {} } : decode(file as Blob)) as typeof decode;
+    // Without these the engine is silent, and sounds last a second.
+    Object.assign(globalThis, { AudioContext: undefined, OfflineAudioContext: undefined });
+
+    // What the page's own functions have worked out once is kept.
+    const wrap = <K extends 'vqDigest' | 'vqExec' | 'zipUnpack'>(
+        name: K,
+        make: (real: (typeof globalThis)[K]) => (typeof globalThis)[K],
+    ) => {
+        let made: (typeof globalThis)[K];
+        Object.defineProperty(globalThis, name, {
+            get: () => made,
+            set(real) {
+                made = make(real);
+            },
+            configurable: true,
+        });
+    };
+    wrap('vqDigest', real => text => {
+        if (!kept.digests.has(text)) kept.digests.set(text, real(text));
+        return kept.digests.get(text)!;
+    });
+    wrap('zipUnpack', real => (data, onText, onFail) => {
+        const bytes = data instanceof Uint8Array ? data : new Uint8Array(data),
+            view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength),
+            checksum = view.getUint32(view.getUint32(bytes.length - 6, true) + 16, true),
+            known = kept.archives.get(checksum);
+        rig.fetching++;
+        const end = (run: () => void) => {
+            soon(() => rig.fetching--);
+            run();
+        };
+        if (known !== undefined) soon(() => end(() => onText(known)));
+        else
+            real(
+                data,
+                text => {
+                    kept.archives.set(checksum, text);
+                    end(() => onText(text));
+                },
+                () => end(onFail),
+            );
+        return true;
+    });
+    // The browser keeps the compiled code of script elements only.
+    wrap('vqExec', real => text => real(text, true));
+
+    // The page itself isn't looked at either.
+    const sheet = new CSSStyleSheet();
+    sheet.replaceSync('html { opacity: 0 !important } * { animation: none !important }');
+    document.adoptedStyleSheets = [sheet];
 
     // The game speaks in binary frames; text frames are ours.
     globalThis.WebSocket = class extends WebSocket {
@@ -68,9 +165,10 @@ export function installRig(date: number): void {
     };
 
     const watch = setInterval(() => {
-        const frameLoop = (globalThis as any).vq?.engine?.frameLoop;
-        if (!frameLoop) return;
+        const { frameLoop, drawing } = (globalThis as any).vq?.engine ?? {};
+        if (!drawing?.renderer) return;
         clearInterval(watch);
+        if (!isDrawn) drawing.renderer.render = () => {};
         rig.draw = frameLoop.draw;
         Object.defineProperty(frameLoop, 'draw', {
             get: () => () => {},

@@ -1,0 +1,91 @@
+import { readFileSync } from 'node:fs';
+import type { Browser, BrowserContext, Page } from 'playwright-core';
+import { pictureSize } from '#engine';
+import { bundleForTools } from '../../build/bundle';
+import { listFiles } from '../../build/files';
+import { installRig, type Kept } from './rig';
+import type { Host } from './types';
+
+const SCRIPT = 'build/browser/play.js';
+
+let script: Promise<string> | undefined;
+let files: string | undefined;
+
+/** The texts of the built game, and the sizes of its pictures, by address. */
+function gameFiles(): string {
+    if (files) return files;
+    const all: Kept['files'] = {};
+    for (const path of listFiles('dist/resource', /\.(skml|json|tmx|txt|webp|png|jpg|mp3|wav)$/)) {
+        const content = readFileSync(path);
+        const size = pictureSize(content);
+        all[path.slice('dist'.length)] = size ? [size.width, size.height] : /\.(mp3|wav)$/.test(path) ? '' : content.toString();
+    }
+    return (files = JSON.stringify(all));
+}
+
+/**
+ * A page that serves one play after the other, each from an empty store. It was opened by a first page of the same address,
+ * with which it shares its memory: that one keeps the game's files, and the browser keeps the compiled scripts.
+ */
+export class PlayPage {
+    private static idle: PlayPage[] = [];
+    page!: Page;
+    host!: Host;
+    /** Always the same, or the browser would know nothing again. */
+    port = 0;
+
+    private constructor(
+        private readonly context: BrowserContext,
+        private readonly isDrawn: boolean,
+    ) {}
+
+    static async take(browser: Browser, isDrawn: boolean): Promise<PlayPage> {
+        const at = this.idle.findIndex(it => it.isDrawn === isDrawn && it.context.browser() === browser);
+        return at >= 0 ? this.idle.splice(at, 1)[0] : new PlayPage(await browser.newContext(), isDrawn);
+    }
+
+    /** Needs the server on its port. */
+    async open(port: number, width: number, height: number): Promise<void> {
+        if (!this.page) await this.build(port);
+        await this.page.setViewportSize({ width, height });
+    }
+
+    private async build(port: number): Promise<void> {
+        this.port = port;
+        script ??= bundleForTools('tools/dev/play/page.ts', SCRIPT, ['#engine', '#core', '#game', '#late']).then(() =>
+            readFileSync(SCRIPT, 'utf8'),
+        );
+        const keeper = await this.context.newPage();
+        await keeper.goto(`http://127.0.0.1:${port}/vqvc.res.js`);
+        await keeper.evaluate(
+            ([all, play]) => {
+                const kept: Kept = { files: JSON.parse(all), script: play, digests: new Map(), archives: new Map() };
+                Object.assign(globalThis, { kept });
+            },
+            [gameFiles(), `${await script}\n//# sourceURL=play.js`],
+        );
+        const [page] = await Promise.all([this.context.waitForEvent('page'), keeper.evaluate("void open('about:blank')")]);
+        await page.exposeFunction('askHost', (name: keyof Host, args: unknown[]) =>
+            (this.host[name] as (...args: unknown[]) => unknown)(...args),
+        );
+        await page.addInitScript('globalThis.host = new Proxy({}, { get: (_, name) => (...args) => askHost(name, args) })');
+        await page.addInitScript(installRig, this.isDrawn);
+        this.page = page;
+    }
+
+    /** Leaves nothing behind for the next play; after a failure not even the page. */
+    async leave(failed: boolean): Promise<void> {
+        const { page, context, port } = this;
+        if (failed || !page) return context.close();
+        page.removeAllListeners('pageerror');
+        page.removeAllListeners('console');
+        await page.goto('about:blank');
+        const devtools = await context.newCDPSession(page);
+        await devtools.send('Storage.clearDataForOrigin', {
+            origin: `http://127.0.0.1:${port}`,
+            storageTypes: 'cookies,local_storage,indexeddb,service_workers',
+        });
+        await devtools.detach();
+        PlayPage.idle.push(this);
+    }
+}
