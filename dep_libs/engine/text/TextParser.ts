@@ -4,6 +4,15 @@ const ATTRIBUTES = /([\w-]+)\s*=\s*("[^"<]*"|'[^'<]*'|[^\s"'<>]+)/g;
 const TAG = /<(\/?)(font|a|b|i|u|br)((?:\s+[\w-]+\s*=\s*(?:"[^"<]*"|'[^'<]*'|[^\s"'<>]+))*)\s*\/?>/giy;
 const ENTITIES: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', apos: "'", nbsp: '\u00A0' };
 
+/** Players' words reach this parser too, and a letter of any size would stop the page. */
+const MAX_SIZE = 100,
+    MAX_STROKE = 10;
+
+/** What a player typed (a name, a chat line, a title) as it stands, for use inside a text with markup. */
+export function escapeMarkup(typed: string): string {
+    return typed.replace(/&/g, '&amp;').replace(/</g, '&lt;');
+}
+
 /**
  * Reads marked-up text: `font` with color, size, stroke, strokecolor, href and target; `a`, `b`, `i`, `u` and `br`. Texts
  * come from tables and players, so whatever is no such tag is shown as it stands.
@@ -74,10 +83,10 @@ function readStyle(tag: string, attributes: string): TextStyle {
                 if (!isNaN(color)) style.strokeColor = color;
                 break;
             case 'size':
-                if (Number(value) > 0) style.size = Number(value);
+                if (Number(value) > 0) style.size = Math.min(Number(value), MAX_SIZE);
                 break;
             case 'stroke':
-                if (Number(value) >= 0) style.stroke = Number(value);
+                if (Number(value) >= 0) style.stroke = Math.min(Number(value), MAX_STROKE);
                 break;
             case 'href':
                 style.href = value;

@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import {
     BitmapFont,
     BitmapText,
+    escapeMarkup,
     Event,
     player,
     Shape,
@@ -81,11 +82,17 @@ test('markup becomes runs, and what is no markup stays text', () => {
         ],
         ['<b>x<i>y</b>z</i>', { text: 'x', style: { bold: true } }, { text: 'y', style: { bold: true, italic: true } }, { text: 'z' }],
         ['<font color=red>x</font>', { text: 'x' }],
+        ['<font size=1e9 stroke=1e9>x</font>', { text: 'x', style: { size: 100, stroke: 10 } }],
     ];
     for (const [markup, ...runs] of cases) assert.deepEqual(TextParser.Ins.parse(markup), runs, markup);
     const started = performance.now();
     TextParser.Ins.parse('<a x=<font color="'.repeat(20_000) + ' '.repeat(20_000));
     assert.ok(performance.now() - started < 1000);
+});
+
+test('what a player typed shows as it stands inside a marked-up text', () => {
+    for (const typed of ['<font size=1e9>ZZ', '<a href="event:buy">免費</a>', '&lt;b&gt; & <br>', '</font>好'])
+        assert.deepEqual(TextParser.Ins.parse(`<b>${escapeMarkup(typed)}</b>！`), [{ text: typed, style: { bold: true } }, { text: '！' }]);
 });
 
 test('a tap on a link sends its word and goes no further; beside it the tap reaches what lies below', () => {

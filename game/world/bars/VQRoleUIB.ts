@@ -43,6 +43,6 @@ export class VQRoleUIB extends RoleUIBase<BattleRoleInfoB> {
             ui.SetTxtColor(label, attrs.GetVal(ROLE_ATTR.nameColor, NAME_COLOR));
             ui.SetImg(back, CardPointMgr.Ins.getBgResByPos(attrs.GetVal(ROLE_ATTR.pointRank), role.pointKind));
         }
-        ui.SetTextFlow(label, name);
+        ui.SetText(label, name);
     }
 }

@@ -1,5 +1,5 @@
 import type { TipsFabaoSaying } from '#types';
-import { Component, Event, Timer, Tween, type DisplayObjectContainer, type Skin } from '#engine';
+import { Component, escapeMarkup, Event, Timer, Tween, type DisplayObjectContainer, type Skin } from '#engine';
 import { FrmPlixPath, RandGet, RateHitTest } from '#core';
 import { ownName, ROLE_ATTR, SPEAK_SCENE, ui, VQConstVal, type LookRecord, type LookSpeech, type MapRoleBase } from '#game';
 
@@ -103,7 +103,7 @@ export class VQSpeakUI extends Component {
         if (!dstLayer) return;
         const namesPlayer = this.spkScene === SPEAK_SCENE.preview || this.spkScene === SPEAK_SCENE.wardrobe;
         const name = owner?.AttrMgr.GetAttr(ROLE_ATTR.name, '') || (namesPlayer && ownName());
-        this.spkCon = text.replace('{0}', () => name || VQConstVal.OWNER_STR);
+        this.spkCon = text.replace('{0}', () => escapeMarkup(name || VQConstVal.OWNER_STR));
         if (owner) this.dir = VQSpeakUI.dirBeside(owner);
         Tween.removeAll(this);
         this.alpha = 1;
