@@ -7,7 +7,9 @@ import { answers } from './game/answers';
 import { Connection } from './game/Connection';
 import { afterRequest } from './game/hooks';
 import { seeded } from './game/random';
+import { realmOf, SERVERS, type Realm } from './game/Realm';
 import { passTime } from './game/role';
+import { passServerTime } from './game/schedule';
 import { loadTables } from './game/tables';
 import { onTalk } from './game/talk';
 import { account } from './http/account';
@@ -53,6 +55,7 @@ const BEFORE_LOGIN: readonly number[] = [MSG_TYPE.Login, MSG_TYPE.Reconnect];
 export class StandIn {
     readonly store: Store;
     readonly random: () => number;
+    readonly realms: readonly Realm[];
     readonly connections = new Set<Connection>();
     /** Session of each account's last login. */
     readonly sessions = new Map<number, string>();
@@ -69,8 +72,11 @@ export class StandIn {
         loadTables();
         this.random = seeded(options.seed ?? Date.now());
         this.store = new Store(options.file, options.time);
+        this.realms = SERVERS.map(({ id }) => realmOf(this, id));
         this.sockets.on('connection', socket => this.onSocket(socket));
         this.sockets.on('error', () => {});
+        // What was due while this program didn't run.
+        this.passTime();
     }
 
     listen(): Promise<void> {
@@ -92,7 +98,7 @@ export class StandIn {
 
     /** Breaks every game socket, as a lost network does. */
     drop(): void {
-        for (const c of this.connections) c.socket.terminate();
+        for (const c of this.connections) c.socket?.terminate();
     }
 
     /** Everyone whose role is in the game. */
@@ -100,9 +106,10 @@ export class StandIn {
         return [...this.connections].filter(c => c.account && c.role);
     }
 
-    /** Puts the clock forward, and does for every player what has become due. */
+    /** Puts the clock forward, and does for every server and player what has become due. */
     passTime(seconds = 0): void {
         this.store.clock.advance(seconds);
+        for (const realm of this.realms) this.guarded(() => passServerTime(realm));
         for (const c of this.players()) this.guarded(() => passTime(c));
     }
 
@@ -134,7 +141,7 @@ export class StandIn {
         if (this.silent) return;
         r.popUint16();
         const type = r.popUint16();
-        if (!c.account && !BEFORE_LOGIN.includes(type)) return c.socket.close();
+        if (!c.account && !BEFORE_LOGIN.includes(type)) return c.socket?.close();
         this.guarded(() => {
             if (type === MSG_TYPE.Talk) onTalk(c, r);
             else this.answer(c, `${type}/${r.popUint8()}`, r);

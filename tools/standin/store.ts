@@ -53,6 +53,8 @@ export interface Account {
 interface Data {
     /** When the servers opened, in ms. */
     opened: number;
+    /** When they merged, in ms. */
+    merged?: number;
     /** How far the server's clock is ahead of the machine's, in ms. */
     ahead: number;
     /** What the players of each server share, by feature. */
@@ -128,6 +130,11 @@ export class Store {
 
     byId(uid: number): Account | undefined {
         return Object.values(this.data.accounts).find(a => a.uid === uid);
+    }
+
+    /** The accounts that have a role on a server. */
+    playersOf(server: number): Account[] {
+        return Object.values(this.data.accounts).filter(a => a.roles[server]);
     }
 
     /** False for a name that is taken or empty. `like` is an account with the same password, which saves the slow hashing. */

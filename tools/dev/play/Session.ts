@@ -96,7 +96,7 @@ export class Session {
             onFault: text => this.faults.add(`Stand-in: ${text}`),
             onText(c, seconds) {
                 standIn.passTime(Number(seconds));
-                setImmediate(() => c.socket.send('done'));
+                setImmediate(() => c.socket?.send('done'));
             },
         });
         addPlayer(standIn, 'alice', this.options);

@@ -4,19 +4,38 @@ const dayOf = (seconds: number) => Math.floor((seconds + SERVER_ZONE_SECONDS) / 
 
 /** The server's time, in seconds since 1970. Tests and console commands put it forward. */
 export class Clock {
-    /** @param kept when the servers opened and how far the clock is ahead, both in ms */
+    /** The moment that is made up for now. */
+    private moment?: number;
+
+    /** @param kept when the servers opened, when they merged and how far the clock is ahead, all in ms */
     constructor(
-        private readonly kept: { opened: number; ahead: number },
+        private readonly kept: { opened: number; merged?: number; ahead: number },
         private readonly time: () => number,
     ) {}
 
     get now(): number {
-        return Math.floor((this.time() + this.kept.ahead) / 1000);
+        return this.moment ?? Math.floor((this.time() + this.kept.ahead) / 1000);
     }
 
     /** Days since the servers opened; the first is 1. */
     get day(): number {
         return dayOf(this.now) - dayOf(this.kept.opened / 1000) + 1;
+    }
+
+    /** Days since the servers merged; the first is 1, and 0 means never. */
+    get mergeDay(): number {
+        return this.kept.merged === undefined ? 0 : dayOf(this.now) - dayOf(this.kept.merged / 1000) + 1;
+    }
+
+    /** 1 for Monday to 7 for Sunday. */
+    get weekday(): number {
+        // The first day of 1970 was a Thursday.
+        return ((dayOf(this.now) + 3) % 7) + 1;
+    }
+
+    /** Seconds since the day began. */
+    get timeOfDay(): number {
+        return this.now - this.midnight + DAY_SECONDS;
     }
 
     /** When the next day begins. */
@@ -26,5 +45,21 @@ export class Clock {
 
     advance(seconds: number): void {
         this.kept.ahead += seconds * 1000;
+    }
+
+    /** The servers merged so many days ago; a negative number means never. */
+    merge(daysAgo: number): void {
+        this.kept.merged = daysAgo < 0 ? undefined : (this.now - daysAgo * DAY_SECONDS) * 1000;
+    }
+
+    /** Does what was due at a moment that has been skipped. */
+    at(moment: number, act: () => void): void {
+        const was = this.moment;
+        this.moment = moment;
+        try {
+            act();
+        } finally {
+            this.moment = was;
+        }
     }
 }

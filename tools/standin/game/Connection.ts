@@ -3,6 +3,7 @@ import { InBuffer, OutBuffer, type Message, type Reply } from '#core';
 import { messageClasses } from '#game';
 import type { Account, Role, Store } from '../store';
 import type { StandIn } from '../server';
+import type { Realm } from './Realm';
 
 /** Values that a message class's reply of a sub-op reads. */
 type Sent<M, N extends number> = M extends { [K in `reply${N}`]: Reply<infer A> } ? A : never;
@@ -20,8 +21,8 @@ function typeOf(owner: object): number {
     return type;
 }
 
-/** One client's socket. Packets written in one go share a frame. */
-export class Connection {
+/** One client's socket. Packets written in one go share a frame. Without a socket it serves to change the role of somebody who doesn't play. */
+export class Connection implements Realm {
     account?: Account;
     /** The minute of the server's clock in which this player was last looked after. */
     minute = 0;
@@ -30,7 +31,9 @@ export class Connection {
 
     constructor(
         readonly standIn: StandIn,
-        readonly socket: WebSocket,
+        readonly socket: WebSocket | null,
+        /** The server of the role, when it isn't the one that the account plays on. */
+        private readonly server?: number,
     ) {}
 
     get store(): Store {
@@ -65,12 +68,12 @@ export class Connection {
 
     /** One socket serves all servers of the list; the login names the one that is played. */
     get serverId(): number {
-        return this.account!.server;
+        return this.server ?? this.account!.server;
     }
 
     /** Sends what the client reads as that reply: `c.send(MsgMail, 1, 1)`. */
     send<M extends object, N extends number>(owner: M, op: N, ...values: Sent<M, N>): void {
-        if (this.isQuiet) return;
+        if (this.isQuiet || !this.socket) return;
         const { fields } = (owner as Record<string, Reply<any[]>>)[`reply${op}`];
         const w = new OutBuffer(MAX_PACKET);
         w.pushBuffer(null, 4);
@@ -81,7 +84,7 @@ export class Connection {
 
     /** Sends a message as the client would. */
     sendMessage(message: Message): void {
-        if (!this.isQuiet) this.push(message.iMsgType, message.out!);
+        if (!this.isQuiet && this.socket) this.push(message.iMsgType, message.out!);
     }
 
     private push(type: number, w: OutBuffer): void {
@@ -96,7 +99,7 @@ export class Connection {
         if (!this.packets.length) return;
         const frame = Buffer.concat(this.packets);
         this.packets = [];
-        if (this.socket.readyState === this.socket.OPEN && !this.standIn.silent) this.socket.send(frame);
+        if (this.socket?.readyState === this.socket?.OPEN && !this.standIn.silent) this.socket?.send(frame);
     }
 }
 

@@ -1,4 +1,5 @@
 import type { Connection } from './Connection';
+import type { Realm } from './Realm';
 
 function stateIn<T>(kept: Record<string, unknown>, name: string, initial: () => T): T {
     return (kept[name] ??= initial()) as T;
@@ -13,6 +14,6 @@ export function roleState<T extends object>(name: string, initial: (c: Connectio
 }
 
 /** The same for what all players of a server share. */
-export function serverState<T extends object>(name: string, initial: (c: Connection) => T): (c: Connection) => T {
-    return c => stateIn(c.store.sharedOf(c.serverId), name, () => initial(c));
+export function serverState<T extends object>(name: string, initial: (r: Realm) => T): (r: Realm) => T {
+    return r => stateIn(r.store.sharedOf(r.serverId), name, () => initial(r));
 }

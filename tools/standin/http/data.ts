@@ -1,3 +1,4 @@
+import { SERVERS } from '../game/Realm';
 import type { Service } from './services';
 
 const NOTICE = '歡迎來到雲境群英的開發伺服器。====這裡的一切都只為開發與試玩而設。';
@@ -19,7 +20,12 @@ export const data: Record<string, Service> = {
             1,
             1001,
         ];
-        return { s_serverIp: [server(1, '晨曦', 0), server(2, '暮光', 1)], newgs: [2], recommend_gs: 2, newgs2: [] };
+        return {
+            s_serverIp: SERVERS.map(({ id, name }) => server(id, name, Number(id === SERVERS.length))),
+            newgs: [2],
+            recommend_gs: 2,
+            newgs2: [],
+        };
     },
     '/get_notify': () => ({ v: 1, content: NOTICE, new_gs_ts: 0 }),
     '/get_sdk_cfg': () => ({ code: 0, 1: encodeURIComponent(CONTACT) }),

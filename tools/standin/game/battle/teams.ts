@@ -1,20 +1,18 @@
-import { ATTR, CARD_ATTR, CARD_KIND, DECORATION, HERO_SLOT, s_card, type s_map_item } from '#game';
-import { baseCardOf, cardAttr, cardOf, placedCards, slotOf, type Card } from '../cards';
+import { ATTR, CARD_ATTR, CARD_KIND, DECORATION, HERO_SLOT, JOB_STAGE, s_card, s_skill, skillsOfStage, type s_map_item } from '#game';
+import { cardAttr, cardOf, placedCards, slotOf, type Card } from '../cards';
 import type { Connection } from '../Connection';
 import { decorationsOf } from '../decorations';
+import { formationOf } from '../formations';
 import { jobOf, skillsInOrder } from '../jobs';
+import { cardsOf, type Person } from '../people';
+import { wornLooks, type Player } from '../players';
 import { attr } from '../role';
 import type { Fighter } from './maker';
 
 const HERO_LOOKS = [CARD_KIND.dress, CARD_KIND.wing, CARD_KIND.weapon, CARD_KIND.mount, CARD_KIND.talisman, CARD_KIND.title];
 
-function looksOf(c: Connection): Fighter['looks'] {
-    const worn = HERO_LOOKS.flatMap(kind => {
-        const card = cardOf(c, slotOf(c, kind).worn);
-        return card ? [[kind, { card: card.TypeID, rank: cardAttr(baseCardOf(c, kind) ?? card, CARD_ATTR.rank) }]] : [];
-    });
-    return Object.fromEntries(worn);
-}
+const inBattle = (looks: Player['looks']): Fighter['looks'] =>
+    Object.fromEntries(HERO_LOOKS.flatMap(kind => (looks[kind] ? [[kind, looks[kind]]] : [])));
 
 function heroTraits(c: Connection): Partial<Fighter> {
     const ring = cardOf(c, slotOf(c, CARD_KIND.headRing).worn);
@@ -22,7 +20,7 @@ function heroTraits(c: Connection): Partial<Fighter> {
         name: c.role.name,
         vip: attr(c, ATTR.vipLevel),
         jobQuality: jobOf(c).stage,
-        looks: looksOf(c),
+        looks: inBattle(wornLooks(c)),
         headRing: ring && { card: ring.TypeID, endsAt: cardAttr(ring, CARD_ATTR.timeLimit) },
         plate: decorationsOf(c).worn[DECORATION.plate],
     };
@@ -58,6 +56,36 @@ export function fightersOf(c: Connection, placed: [pos: number, card: Card][]): 
         ...(card.mainType === CARD_KIND.hero && heroTraits(c)),
         ...(card.mainType === CARD_KIND.mercenary && petTraits(card)),
     }));
+}
+
+/** The hero's part of a simulated player's power; the others share the rest. */
+const HERO_SHARE = 0.4;
+
+function simulatedTeam(player: Person, formation: number): Fighter[] {
+    const { name, vip, level, power, looks, jobStage: jobQuality } = player,
+        rank = Math.max(1, level);
+    const cards = cardsOf(player, formation).flatMap((card, slot) => (card ? [{ card, slot }] : []));
+    return cards.map(({ card, slot }) => {
+        if (slot !== HERO_SLOT) {
+            const share = (power * (1 - HERO_SHARE)) / (cards.length - 1);
+            return { card, slot, power: share, rank, skills: [s_card.Ins.Query(card)!.default_skill] };
+        }
+        const skills = Array.from({ length: jobQuality - JOB_STAGE.first + 1 }, (_, i) => skillsOfStage(card, JOB_STAGE.first + i)).flat(),
+            cast = skills.filter(id => s_skill.Ins.Query(id, false)?.expend_MP);
+        return { card, slot, power: power * HERO_SHARE, rank, skills: cast, name, vip, jobQuality, looks: inBattle(looks) };
+    });
+}
+
+/** The team of any player, real or simulated. @param formation a type of `formations.ts`; 0 is the main one */
+export function teamOfPlayer(player: Player, formation = 0): Fighter[] {
+    const { role } = player;
+    if (!role) return simulatedTeam(player as Person, formation);
+    if (!formation) return teamOf(role);
+    const placed = formationOf(role, formation).cards.map((uid, i) => [i + 1, cardOf(role, uid)] as const);
+    return fightersOf(
+        role,
+        placed.flatMap(([pos, card]) => (card ? [[pos, card] as [number, Card]] : [])),
+    );
 }
 
 /** The monsters of `role_info`. */

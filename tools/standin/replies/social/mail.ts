@@ -1,22 +1,9 @@
-import { GAIN, MailData, MailExtraItem, MsgMail } from '#game';
-import { on } from '../../game/answers';
+import { GAIN, ITEM, MailData, MailExtraItem, MsgMail } from '#game';
+import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { atLogin } from '../../game/hooks';
 import { grant } from '../../game/items';
-import { roleState } from '../../game/state';
-
-interface Mail {
-    id: number;
-    title: string;
-    text: string;
-    sent: number;
-    got: number;
-    items: [type: number, count: number][];
-}
-
-/** A new role finds one mail. */
-const mails = roleState<Mail[]>('mail', c => [
-    { id: 1, title: '歡迎', text: '歡迎來到雲境群英！這份小禮物助你啟程。', sent: c.now, got: 0, items: [[6, 10]] },
-]);
+import { mailsOf, sendMail, sendMailState, type Mail } from '../../game/mail';
 
 function take(c: Connection, wanted: Mail[]): void {
     const fresh = wanted.filter(mail => !mail.got),
@@ -28,9 +15,11 @@ function take(c: Connection, wanted: Mail[]): void {
     }
 }
 
+atLogin(c => sendMailState(c, c.role.id));
+
 on(MsgMail.CreateQuery, c => {
     c.send(MsgMail, 3);
-    for (const m of mails(c)) {
+    for (const m of mailsOf(c)) {
         c.send(
             MsgMail,
             4,
@@ -55,11 +44,15 @@ on(MsgMail.CreateQuery, c => {
 on(MsgMail.CreateTakeItem, (c, id) =>
     take(
         c,
-        mails(c).filter(m => m.id === id),
+        mailsOf(c).filter(m => m.id === id),
     ),
 );
-on(MsgMail.CreateTakeAllItem, c => take(c, mails(c)));
+on(MsgMail.CreateTakeAllItem, c => take(c, mailsOf(c)));
 on(MsgMail.DelectAllGotItem, c => {
-    mails(c).splice(0, Infinity, ...mails(c).filter(m => !m.got));
+    mailsOf(c).splice(0, Infinity, ...mailsOf(c).filter(m => !m.got));
     c.send(MsgMail, 14, 1);
 });
+
+command('mail [item] [count]', (c, item = ITEM.giftMoney, count = 10) =>
+    sendMail(c, c.role.id, '遠方來信', '山高水長，聊寄薄禮。', [[item, count]]),
+);

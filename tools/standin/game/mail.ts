@@ -1,0 +1,62 @@
+// Mail from the server and from features to anybody.
+import { MsgMail } from '#game';
+import type { Amount } from './items';
+import { roleOf } from './players';
+import type { Realm } from './Realm';
+import { roleState, serverState } from './state';
+
+export interface Mail {
+    id: number;
+    title: string;
+    text: string;
+    sent: number;
+    /** When its goods were taken; 0 before. */
+    got: number;
+    items: Amount[];
+}
+
+export interface Delivery {
+    to: number;
+    title: string;
+    items: Amount[];
+    time: number;
+}
+
+/** The client's field for a title has 32 bytes: ten Chinese characters. */
+const MAX_TITLE = 10;
+const MAX_DELIVERIES = 200;
+
+/** A new role finds one mail. */
+export const mailsOf = roleState<Mail[]>('mail', c => [
+    { id: 1, title: '歡迎', text: '歡迎來到雲境群英！這份小禮物助你啟程。', sent: c.now, got: 0, items: [[6, 10]] },
+]);
+
+/** The last mails of a server, those to simulated players too. */
+export const deliveries = serverState<Delivery[]>('deliveries', () => []);
+
+/** Tells the client whether there is mail to take. */
+export function sendMailState(r: Realm, to: number): void {
+    const role = roleOf(r, to);
+    role?.send(MsgMail, 1, Number(mailsOf(role).some(mail => !mail.got)));
+}
+
+/** Sends a mail with goods to a player, whether he plays now or not: `sendMail(c, c.role.id, '排名獎勵', '恭喜！', giftOf(1301))`. */
+export function sendMail(r: Realm, to: number, title: string, text: string, items: readonly Amount[] = []): void {
+    const role = roleOf(r, to),
+        goods = items.filter(([type, count]) => type && count);
+    deliveries(r).push({ to, title, items: goods, time: r.now });
+    deliveries(r).splice(0, deliveries(r).length - MAX_DELIVERIES);
+    if (role) {
+        const mails = mailsOf(role);
+        mails.push({
+            id: Math.max(0, ...mails.map(it => it.id)) + 1,
+            title: title.slice(0, MAX_TITLE),
+            text,
+            sent: r.now,
+            got: 0,
+            items: goods,
+        });
+        sendMailState(r, to);
+    }
+    r.store.changed();
+}

@@ -1,0 +1,150 @@
+// The simulated players: a hundred on each server. All that they are follows from their number, the first being the best.
+import { CARD_KIND, GM_POS_SORT, HERO_SLOT, JOB_STAGE, ML_FORMATION_MAX_NUM, PET_POS } from '#game';
+import type { Player } from './players';
+import type { Realm } from './Realm';
+import { LOOK_JOB } from './role';
+import { serverState } from './state';
+
+export interface Person extends Player {
+    /** From 0 on his server. */
+    number: number;
+    /** Hours of the day at which he comes and goes; from 0 to 24 he is always there. */
+    hours: [from: number, to: number];
+}
+
+export const PEOPLE = 100;
+/** Ids of real roles end in the number of their server too, and are lower. */
+const FIRST_ID = 900000000,
+    IDS_PER_SERVER = 1000;
+
+const FIRST_NAMES = '一劍 月下 醉臥 青衫 長夜 南山 白露 星河 踏雪 半盞 小橋 竹林 橘子 糯米 北冥 山間 聽雨 孤舟 松間 江南'.split(' '),
+    LAST_NAMES = '霜寒 聽風 雲端 如故 未央 入夢 尋梅 清茶 旅人 汽水'.split(' ');
+
+/** The first has level 207, the last 9. */
+const levelOf = (n: number) => 207 - 2 * n;
+/** A new role has 22,000, the veteran of level 120 1.3 million. */
+const powerOf = (n: number) => Math.round(22000 * 1.0348 ** (levelOf(n) - 1) * (1.1 - 0.03 * ((n * 3) % 7)));
+
+const GODS = [...Array.from({ length: 8 }, (_, i) => 24000001 + i), ...Array.from({ length: 14 }, (_, i) => 24100001 + i)],
+    PETS = 3000054,
+    PET_TYPES = 13,
+    LEVELS_PER_GOD = 30,
+    MAX_GODS = 5;
+
+/** Card types by battle slot; for each `team` other ones. */
+export function cardsOf({ number: n, level, sex }: Pick<Person, 'number' | 'level' | 'sex'>, team = 0): number[] {
+    const cards = Array<number>(ML_FORMATION_MAX_NUM).fill(0);
+    cards[HERO_SLOT] = 1001000 + sex - 1;
+    cards[PET_POS - 1] = PETS + ((n + 5 * team) % PET_TYPES);
+    for (let i = 0; i < Math.min(MAX_GODS, Math.floor(level / LEVELS_PER_GOD)); i++)
+        cards[GM_POS_SORT[i] - 1] = GODS[(n + MAX_GODS * team + i) % GODS.length];
+    return cards;
+}
+
+/** From which level on they wear what, and how many looks of it there are. */
+const LOOKS: [kind: number, level: number, firstType: number, types: number][] = [
+    [CARD_KIND.wing, 15, 4000001, 3],
+    [CARD_KIND.mount, 25, 5000001, 3],
+    [CARD_KIND.weapon, 35, 6000001, 3],
+    [CARD_KIND.dress, 45, 9000001, 3],
+    [CARD_KIND.talisman, 55, 7000001, 3],
+    [CARD_KIND.beast, 60, 12000001, 1],
+    [CARD_KIND.lineage, 65, 13000001, 1],
+    [CARD_KIND.formation, 70, 10000001, 1],
+    [CARD_KIND.state, 75, 11000001, 1],
+    [CARD_KIND.maid, 80, 15000001, 1],
+    [CARD_KIND.warBook, 85, 16000001, 1],
+    [CARD_KIND.godSpear, 90, 17000001, 1],
+    [CARD_KIND.specialArmour, 95, 18000001, 1],
+];
+
+function looksOf(n: number, level: number): Player['looks'] {
+    const rank = Math.min(40, 1 + Math.floor(level / 6));
+    // Everybody leaves out something.
+    const worn = LOOKS.filter(([, from], i) => level >= from && (n + i) % 5).map(([kind, , first, types]) => [
+        kind,
+        { card: first + (n % types), rank },
+    ]);
+    return Object.fromEntries(n < 3 ? [...worn, [CARD_KIND.title, { card: 8000003 - n, rank: 1 }]] : worn);
+}
+
+function person(server: number, n: number): Person {
+    const sex = 1 + (n % 2),
+        level = levelOf(n),
+        name = n % FIRST_NAMES.length,
+        from = (n * 7) % 24;
+    return {
+        id: FIRST_ID + server * IDS_PER_SERVER + n,
+        server,
+        number: n,
+        name: FIRST_NAMES[name] + LAST_NAMES[(3 * name + Math.floor(n / FIRST_NAMES.length) + 5 * (server - 1)) % LAST_NAMES.length],
+        sex,
+        level,
+        power: powerOf(n),
+        vip: n % 3 ? Math.floor((PEOPLE - n) / 12) : 0,
+        look: sex * LOOK_JOB + 1,
+        jobStage: Math.min(JOB_STAGE.last, JOB_STAGE.first + Math.floor(level / 25)),
+        looks: looksOf(n, level),
+        cards: cardsOf({ number: n, level, sex }),
+        hours: n % 4 ? [from, from + 10] : [0, 24],
+    };
+}
+
+const made: Record<number, readonly Person[]> = {};
+
+/** Everybody who is simulated on a server, the best first. */
+export function people(server: number): readonly Person[] {
+    return (made[server] ??= Array.from({ length: PEOPLE }, (_, n) => person(server, n)));
+}
+
+export function personOf(id: number): Person | undefined {
+    const n = id - FIRST_ID;
+    return n >= 0 ? people(Math.floor(n / IDS_PER_SERVER))[n % IDS_PER_SERVER] : undefined;
+}
+
+export function isPersonOnline(r: Realm, { hours: [from, to] }: Person): boolean {
+    const hour = r.store.clock.timeOfDay / 3600;
+    return (hour >= from && hour < to) || hour + 24 < to;
+}
+
+/** What binds players, real and simulated ones: ids of his guild and of his spouse, 0 for none. Change them in place. */
+export interface Ties {
+    guild: number;
+    spouse: number;
+}
+
+const ties = serverState('ties', () => ({}) as Record<number, Ties>);
+
+export function tiesOf(r: Realm, id: number): Ties {
+    return (ties(r)[id] ??= { guild: 0, spouse: 0 });
+}
+
+export interface Wish {
+    /** The nearest to it come first. Without it the best do. */
+    level?: number;
+    online?: boolean;
+    /** Without a spouse. */
+    single?: boolean;
+    /** With or without a guild. */
+    inGuild?: boolean;
+    sex?: number;
+    server?: number;
+    /** Ids of those who won't do. */
+    except?: readonly number[];
+}
+
+/** Simulated players as a feature needs them: `findPeople(c, { level: attr(c, ATTR.level), online: true }, 3)`. */
+export function findPeople(r: Realm, wish: Wish = {}, count = Infinity): Person[] {
+    const { level, online, single, inGuild, sex, server = r.serverId, except = [] } = wish,
+        known = ties(r);
+    const fitting = people(server).filter(
+        it =>
+            (online === undefined || isPersonOnline(r, it) === online) &&
+            (single === undefined || !known[it.id]?.spouse === single) &&
+            (inGuild === undefined || !!known[it.id]?.guild === inGuild) &&
+            (!sex || it.sex === sex) &&
+            !except.includes(it.id),
+    );
+    if (level !== undefined) fitting.sort((a, b) => Math.abs(a.level - level) - Math.abs(b.level - level));
+    return fitting.slice(0, count);
+}

@@ -1,0 +1,166 @@
+// Everybody on a server as others see them: the simulated players of `people.ts` and the roles of real accounts.
+import {
+    ATTR,
+    CARD_ATTR,
+    CARD_KIND,
+    DAY_SECONDS,
+    HERO_SLOT,
+    ML_FORMATION_MAX_NUM,
+    ToptenzLookInfo,
+    ToptenzUserInfo,
+    ToptenzUserTraCard,
+    TraCardLookItem,
+} from '#game';
+import { baseCardOf, cardAttr, cardOf, placedCards, slotOf } from './cards';
+import { Connection } from './Connection';
+import { jobOf } from './jobs';
+import { isPersonOnline, people, personOf, type Person } from './people';
+import type { Realm } from './Realm';
+import { attr, LOOK_JOB } from './role';
+
+export interface Player {
+    id: number;
+    server: number;
+    name: string;
+    /** 1 male, 2 female. */
+    sex: number;
+    level: number;
+    power: number;
+    vip: number;
+    /** Job, sex and face, as `ATTR.look` has them. */
+    look: number;
+    jobStage: number;
+    /** What he wears, by `CARD_KIND`. */
+    looks: Record<number, { card: number; rank: number }>;
+    /** Card types of his main formation by battle slot, from 0. */
+    cards: number[];
+    /** Of a real player: with it the rules read and change his role, whether he plays now or not. */
+    role?: Connection;
+}
+
+/** Kinds of looks that others see. */
+const SHOWN_KINDS = Object.values(CARD_KIND).filter(kind => kind >= CARD_KIND.wing && kind <= CARD_KIND.headRing);
+
+/** What a role wears, by `CARD_KIND`. */
+export function wornLooks(c: Connection): Player['looks'] {
+    const worn = SHOWN_KINDS.flatMap(kind => {
+        const card = cardOf(c, slotOf(c, kind).worn);
+        return card ? [[kind, { card: card.TypeID, rank: cardAttr(baseCardOf(c, kind) ?? card, CARD_ATTR.rank) }]] : [];
+    });
+    return Object.fromEntries(worn);
+}
+
+/** A real player's role as others see it now. */
+export function playerOf(c: Connection): Player {
+    const cards = Array<number>(ML_FORMATION_MAX_NUM).fill(0),
+        look = attr(c, ATTR.look);
+    for (const [pos, card] of placedCards(c)) cards[pos - 1] = card.TypeID;
+    return {
+        id: c.role.id,
+        server: c.serverId,
+        name: c.role.name,
+        sex: ((Math.floor(look / LOOK_JOB) + 1) % 2) + 1,
+        level: attr(c, ATTR.level),
+        power: attr(c, ATTR.battlePower),
+        vip: attr(c, ATTR.vipLevel),
+        look,
+        jobStage: jobOf(c).stage,
+        looks: wornLooks(c),
+        cards,
+        role: c,
+    };
+}
+
+/** The role with this id, if a real player has it. While he plays, changes reach his client. */
+export function roleOf(r: Realm, id: number): Connection | undefined {
+    const account = r.store.byId(Math.floor(id / 100)),
+        server = id % 100;
+    if (account?.roles[server]?.id !== id) return undefined;
+    const playing = r.standIn.players().find(c => c.role.id === id);
+    if (playing) return playing;
+    const absent = new Connection(r.standIn, null, server);
+    absent.account = account;
+    return absent;
+}
+
+/** Anybody by the id that records carry. */
+export function findPlayer(r: Realm, id: number): Player | undefined {
+    const role = personOf(id) ? undefined : roleOf(r, id);
+    return role ? playerOf(role) : personOf(id);
+}
+
+/** The roles of real players on a server, whether they play now or not. */
+export function rolesOn(r: Realm, server = r.serverId): Connection[] {
+    return r.store.playersOf(server).flatMap(account => roleOf(r, account.roles[server].id) ?? []);
+}
+
+/** Everybody on a server, real and simulated. */
+export function playersOn(r: Realm, server = r.serverId): Player[] {
+    return [...rolesOn(r, server).map(playerOf), ...people(server)];
+}
+
+export function isOnline(r: Realm, player: Player): boolean {
+    return player.role ? !!player.role.socket : isPersonOnline(r, player as Person);
+}
+
+// Records
+
+type InfoSource = (r: Realm, player: Player) => Partial<ToptenzUserInfo>;
+
+const infoSources: InfoSource[] = [];
+
+/** Adds what a feature knows of any player to the records about him, such as the name of his guild. */
+export function describesPlayers(source: InfoSource): void {
+    infoSources.push(source);
+}
+
+/** The record from which the client draws another player's team. `more` sets further fields. */
+export function userInfo(r: Realm, player: Player, more: Partial<ToptenzUserInfo> = {}): ToptenzUserInfo {
+    const { id, level, name, power, look, vip, jobStage, cards, looks } = player,
+        type = (kind: number) => looks[kind]?.card ?? 0,
+        rank = (kind: number) => looks[kind]?.rank ?? 0,
+        K = CARD_KIND;
+    return ToptenzUserInfo.of({
+        idRole: id,
+        u8UserLev: level,
+        szName: name,
+        nBattlePower: power,
+        u32LookFace: look,
+        u8Vip: vip,
+        jobQuality: jobStage,
+        forCards: cards,
+        trainCard: ToptenzUserTraCard.of({
+            ...{ nRideTypeId: type(K.mount), u8RideRank: rank(K.mount), nWingTypeId: type(K.wing), u8WingRank: rank(K.wing) },
+            ...{ nTitleTypeId: type(K.title), nFashionTypeId: type(K.dress) },
+            ...{ nMagWeaponTypeId: type(K.talisman), u8MagWeaponRank: rank(K.talisman) },
+            ...{ nGodWeaponTypeId: type(K.weapon), uGodWeaponRank: rank(K.weapon) },
+            ...{ nGodFormationTypeId: type(K.formation), uGodFormationRank: rank(K.formation) },
+            ...{ nStateTypeId: type(K.state), uStateRank: rank(K.state), nBeastTypeId: type(K.beast), uBeastRank: rank(K.beast) },
+            ...{ nLineageTypeId: type(K.lineage), uLineageRank: rank(K.lineage), nMaidTypeId: type(K.maid), uMaidRank: rank(K.maid) },
+            ...{ nWarBookTypeId: type(K.warBook), uWarBookRank: rank(K.warBook) },
+            ...{ nGodSpearTypeId: type(K.godSpear), uGodSpearRank: rank(K.godSpear) },
+            ...{ nSpArmorTypeId: type(K.specialArmour), uSpArmorRank: rank(K.specialArmour) },
+            ...{ nGloryTypeId: type(K.headRing), nGloryTimeLimit: type(K.headRing) && r.now + DAY_SECONDS },
+        }),
+        ...Object.assign({}, ...infoSources.map(source => source(r, player))),
+        ...more,
+    });
+}
+
+/** The looks of a player in a ranking: those of the card kinds asked for, or all. */
+export function lookInfo({ name, look, vip, looks, cards }: Player, kinds: readonly number[] = []): ToptenzLookInfo {
+    const team: Record<number, number | undefined> = {
+        [CARD_KIND.mercenary]: cards.find(card => Math.floor(card / 1000000) === 3),
+        [CARD_KIND.godMercenary]: cards.find((card, slot) => slot !== HERO_SLOT && Math.floor(card / 1000000) === 24),
+    };
+    const worn = [
+        ...Object.entries(looks).map(([kind, { card, rank }]) => ({ cardType: +kind, typeId: card, rankLev: rank })),
+        ...Object.entries(team).flatMap(([kind, card]) => (card ? [{ cardType: +kind, typeId: card, rankLev: 1 }] : [])),
+    ];
+    return ToptenzLookInfo.of({
+        szName: name,
+        u32LookFace: look,
+        u8Vip: vip,
+        trainCards: worn.filter(it => !kinds.length || kinds.includes(it.cardType)).map(it => TraCardLookItem.of({ ...it, soulLev: 0 })),
+    });
+}

@@ -1,0 +1,50 @@
+// What happens by the server's clock, whoever plays.
+import { DAY_SECONDS } from '#game';
+import type { Realm } from './Realm';
+import { serverState } from './state';
+
+interface Appointment {
+    /** Seconds since the day began. */
+    time: number;
+    act: (r: Realm) => void;
+    weekdays?: readonly number[];
+}
+
+const appointments: Appointment[] = [];
+const minuteListeners: ((r: Realm, minutes: number) => void)[] = [];
+const handled = serverState('schedule', r => ({ until: r.now }));
+
+/**
+ * Something that happens daily on each server: `daily('21:15', r => payRankAwards(r, ...))`. When the clock is put forward, each
+ * time that was skipped is made up for in order, and `r.now` is that time. '00:00' comes before the roles' `atNewDay`.
+ * @param weekdays only on these, 1 for Monday to 7 for Sunday
+ */
+export function daily(time: `${number}:${number}`, act: Appointment['act'], weekdays?: readonly number[]): void {
+    const [hours, minutes] = time.split(':').map(Number);
+    appointments.push({ time: (hours * 60 + minutes) * 60, act, weekdays });
+}
+
+/** Once a minute of the server's clock on each server; `minutes` is more than 1 when the clock was put forward. */
+export function eachServerMinute(listener: (r: Realm, minutes: number) => void): void {
+    minuteListeners.push(listener);
+}
+
+/** Does what has become due on a server. */
+export function passServerTime(r: Realm): void {
+    const kept = handled(r),
+        { clock } = r.store,
+        { now } = clock,
+        from = kept.until,
+        minutes = Math.floor(now / 60) - Math.floor(from / 60);
+    if (minutes <= 0) return;
+    kept.until = now;
+    for (let day = clock.midnight - DAY_SECONDS * (2 + Math.floor((now - from) / DAY_SECONDS)); day <= now; day += DAY_SECONDS) {
+        const due = appointments.filter(({ time }) => day + time > from && day + time <= now).sort((a, b) => a.time - b.time);
+        for (const { time, act, weekdays } of due)
+            clock.at(day + time, () => {
+                if (!weekdays || weekdays.includes(clock.weekday)) act(r);
+            });
+    }
+    for (const listener of minuteListeners) listener(r, minutes);
+    r.store.changed();
+}

@@ -1,0 +1,134 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import { ATTR, CARD_KIND, DAY_SECONDS, HERO_SLOT, ITEM, _MAX_NAMESIZE, s_card } from '#game';
+import { makeBattle } from './game/battle/maker';
+import { teamOfPlayer } from './game/battle/teams';
+import { commands } from './game/answers';
+import { Connection } from './game/Connection';
+import { deliveries, mailsOf, sendMail } from './game/mail';
+import { findPeople, isPersonOnline, people, tiesOf } from './game/people';
+import { findPlayer, lookInfo, playerOf, roleOf, userInfo } from './game/players';
+import { payRankAwards, placeIn, rankGift, ranking, rankList } from './game/rankings';
+import { makeVeteran, newRole } from './game/role';
+import { daily, eachServerMinute } from './game/schedule';
+import { StandIn } from './server';
+
+// People, clock, mail and rankings, with nobody connected.
+
+const WEDNESDAY_NOON = Date.parse('2027-01-06T12:00:00+08:00');
+const RANKING = 999001,
+    AWARDED = 1;
+
+const log: string[] = [];
+let standIn: StandIn;
+
+daily('21:15', r => r.serverId === 1 && log.push(`evening ${r.store.clock.day}`));
+daily('00:00', r => r.serverId === 1 && log.push(`midnight ${r.store.clock.day}`));
+daily('12:00', r => r.serverId === 1 && log.push('Friday'), [5]);
+eachServerMinute((r, minutes) => r.serverId === 1 && minutes > 1 && log.push(`${minutes} minutes`));
+
+before(() => {
+    standIn = new StandIn({ time: () => WEDNESDAY_NOON, seed: 1 });
+});
+after(() => standIn.close().catch(() => {}));
+
+/** A role of an account that isn't connected. */
+function addRole(name: string, attrs: Record<number, number> = {}): Connection {
+    standIn.store.create(name, 'secret');
+    const account = standIn.store.find(name)!;
+    account.roles[1] = newRole(account.uid * 100 + 1, name, 1, 2, 0);
+    Object.assign(account.roles[1].attrs, attrs);
+    return roleOf(standIn.realms[0], account.roles[1].id)!;
+}
+
+test('simulated players have names, looks and cards that exist, and are found by what is asked of them', () => {
+    const [r, other] = standIn.realms,
+        all = [...people(1), ...people(2)];
+    assert.equal(new Set(all.map(it => it.name)).size, all.length);
+    for (const it of all) {
+        assert.ok(Buffer.byteLength(it.name) < _MAX_NAMESIZE);
+        for (const card of [...it.cards.filter(Boolean), ...Object.values(it.looks).map(look => look.card)])
+            assert.ok(s_card.Ins.Query(card, false), `card ${card}`);
+        assert.equal(userInfo(r, it).u8UserLev, it.level);
+    }
+    const near = findPeople(r, { level: 70, online: true, single: true, sex: 2 }, 3);
+    assert.ok(near.length === 3 && near.every(it => Math.abs(it.level - 70) < 20 && it.sex === 2 && isPersonOnline(r, it)));
+    Object.assign(tiesOf(r, near[0].id), { spouse: 5, guild: 7 });
+    assert.ok(!findPeople(r, { single: true }).includes(near[0]) && !findPeople(r, { inGuild: false }).includes(near[0]));
+    assert.deepEqual(findPeople(r, { inGuild: true }), [near[0]]);
+    assert.equal(findPeople(other).length, people(2).length);
+    assert.equal(findPlayer(other, near[0].id), near[0]);
+    assert.ok(lookInfo(people(1)[0], [CARD_KIND.mount, CARD_KIND.wing]).trainCards.length <= 2);
+});
+
+test('any two players can fight, and the better team wins', () => {
+    const [best, , , , , fair] = people(1),
+        veteran = addRole('veteran');
+    makeVeteran(veteran);
+    for (const formation of [0, 10, 11, 12]) {
+        const team = teamOfPlayer(best, formation);
+        assert.ok(team.length === 7 && team.some(it => it.slot === HERO_SLOT && it.skills.length > 1));
+        assert.ok(makeBattle(team, teamOfPlayer(people(1)[60], formation), 1).isWon);
+    }
+    const gods = [10, 11, 12].flatMap(it => teamOfPlayer(fair, it).filter(({ card }) => card > 24000000));
+    assert.equal(new Set(gods.map(it => it.card)).size, gods.length, 'each god fights in one of the three teams');
+    const own = playerOf(veteran),
+        beats = (level: number) => makeBattle(teamOfPlayer(own), teamOfPlayer(findPeople(veteran, { level })[0]), 1).isWon;
+    assert.deepEqual([beats(own.level - 20), beats(own.level + 20)], [true, false]);
+});
+
+test('what is due at a time of day happens once and in order, also when the clock leaps', () => {
+    log.length = 0;
+    standIn.passTime(9 * 3600 + 14 * 60);
+    assert.deepEqual(log.splice(0), ['554 minutes']);
+    standIn.passTime(60);
+    standIn.passTime(59);
+    assert.deepEqual(log.splice(0), ['evening 1']);
+    standIn.passTime(2 * DAY_SECONDS);
+    assert.deepEqual(log.splice(0), ['midnight 2', 'evening 2', 'midnight 3', 'Friday', 'evening 3', '2880 minutes']);
+});
+
+test('#time goes to the next such time, and #merge sets the day of the merge', () => {
+    const c = addRole('clock'),
+        { clock } = standIn.store,
+        day = clock.day;
+    const say = (line: string) => commands.get(line.split(' ')[0])!.act(c, ...line.split(' ').slice(1));
+    assert.equal(clock.mergeDay, 0);
+    say('time 2330');
+    assert.deepEqual([clock.day, clock.timeOfDay], [day, 23.5 * 3600]);
+    say('time 1105');
+    assert.deepEqual([clock.day, clock.timeOfDay], [day + 1, 11 * 3600 + 300]);
+    say('merge 2');
+    assert.equal(clock.mergeDay, 3);
+    say('merge -1');
+    assert.equal(clock.mergeDay, 0);
+});
+
+test('mail reaches a player who is away, and is recorded for simulated ones too', () => {
+    const c = addRole('away'),
+        [r] = standIn.realms;
+    sendMail(r, c.role.id, '一二三四五六七八九十多', 'text', [
+        [ITEM.money, 5],
+        [0, 1],
+    ]);
+    const mail = mailsOf(c).at(-1)!;
+    assert.deepEqual([mail.title, mail.items, mail.got], ['一二三四五六七八九十', [[ITEM.money, 5]], 0]);
+    sendMail(r, people(1)[3].id, 'sold', '', [[ITEM.money, 7]]);
+    assert.deepEqual(deliveries(r).at(-1)!.to, people(1)[3].id);
+});
+
+test('real and simulated players share a ranking, whose places pay by mail', () => {
+    const c = addRole('ranked', { [ATTR.level]: 250 }),
+        [r, other] = standIn.realms;
+    ranking(RANKING, player => player.level, { isShared: true, places: 50 });
+    ranking(AWARDED, player => (player.role ? player.level : 0));
+    assert.deepEqual([placeIn(r, RANKING, c.role.id), placeIn(other, RANKING, c.role.id)], [0, 0]);
+    assert.equal(rankList(other, RANKING).length, 50);
+    assert.equal(rankList(r, 123456).length, 0);
+    assert.equal(rankGift(AWARDED, 0, 2000), 1301);
+    assert.equal(rankGift(AWARDED, 0, 250), 1306, 'too low a value earns a lower bracket');
+    assert.equal(rankGift(AWARDED, 100), 0);
+    const had = mailsOf(c).length;
+    payRankAwards(r, AWARDED, '排名獎勵');
+    assert.equal(mailsOf(c).length, had + 1);
+});
