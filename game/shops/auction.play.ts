@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { AUCTION, ITEM, ui, WND } from '#game';
+import { ATTR, AUCTION, ITEM, ui, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const BOOK = 61001001;
@@ -65,6 +65,23 @@ export default {
                 const [premium, owned] = [held(ITEM.premiumMoney), held(type)];
                 await bidOnFirst(p, 'fix');
                 p.equal([premium - held(ITEM.premiumMoney), held(type) > owned], [500, true]);
+            },
+        },
+
+        'two players bid against each other, each on his own screen': {
+            second: { role: 'veteran' },
+            async play(p) {
+                const bob = await p.secondPlayer();
+                for (const player of [p, bob]) {
+                    await openHouse(player);
+                    await bidOnFirst(player, 'bid');
+                    await player.reads('你的出價最高', WND.auction);
+                }
+                p.equal(p.game.ownAttr(ATTR.id) === bob.game.ownAttr(ATTR.id), false, 'The same role');
+                await p.close(WND.auction);
+                await openHouse(p);
+                await p.lit(WND.auction, 'record_red');
+                await bob.picture('two-bidders');
             },
         },
 

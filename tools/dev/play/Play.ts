@@ -1,9 +1,11 @@
 import { player, type DataGroup, type DisplayObject } from '#engine';
 import { UIMgr } from '#core';
+import * as game from '#game';
 import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd, SDKProxy, WND } from '#game';
 import { PlatformHands } from './PlatformHands';
 import { isShown, pointOn, scrollTo, textsIn } from './screen';
-import { frame, FRAME_MS, rig } from './time';
+import { company, frame, FRAME_MS, rig, step } from './time';
+import type { Kept } from './rig';
 import type { Host } from './types';
 
 export const PASSWORD = 'secret1';
@@ -15,6 +17,13 @@ const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font|\\n/;
 
 const { host } = globalThis as unknown as { host: Host };
 
+/** What a page shows the other of its two players. */
+export interface PlayWindow {
+    play: Play;
+    company: typeof company;
+    step: typeof step;
+}
+
 export const nameOfWindow = (id: number) => `${id} (${Object.entries(WND).find(([, it]) => it === id)?.[0]})`;
 
 /** A player's hands and eyes, in the page. Game time passes only while a step waits. */
@@ -24,6 +33,11 @@ export class Play {
     /** `picture` saves something; it does only for `npm run shot`. */
     takesPictures = false;
     readonly platform = new PlatformHands(this);
+    /** The game of this player's page: what a way imports is always the first player's. */
+    readonly game = game;
+    account = 'alice';
+    /** The second player, once he plays. */
+    other?: Play;
 
     // Time
 
@@ -245,7 +259,7 @@ export class Play {
 
     /** From the login into the game, with all windows loaded unless the account has no role. */
     async logIn(hasRole = true): Promise<void> {
-        await this.signIn('alice');
+        await this.signIn(this.account);
         await this.enter();
         if (hasRole) await this.until(() => DynFlag.hasSubCodeLoaded && DynFlag.IsLoginEnd, 60);
     }
@@ -281,6 +295,22 @@ export class Play {
         await this.tap(WND.gameIntro, 'goNext');
         await this.tap(WND.firstName, 'later');
         await this.tap(WND.firstEntryGift, 'close');
+    }
+
+    /**
+     * Another real player (`second` of the way's setup), who has logged in on a page of his own: `const bob = await p.secondPlayer()`.
+     * He has the same hands and eyes, and time passes for both. Read his state by `bob.game`.
+     */
+    async secondPlayer(): Promise<Play> {
+        company.follower = undefined;
+        await host.openSecond();
+        const second = (opener as unknown as { kept: Kept }).kept.second as unknown as PlayWindow,
+            other = (this.other = second.play);
+        other.account = 'bob';
+        second.company.leader = frame;
+        company.follower = second.step;
+        await other.logIn();
+        return other;
     }
 
     /** Goes on, in the same page, as a second player: a novice. */

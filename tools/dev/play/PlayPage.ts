@@ -30,6 +30,8 @@ function gameFiles(): string {
 export class PlayPage {
     private static idle: PlayPage[] = [];
     page!: Page;
+    private keeper!: Page;
+    private second?: Page;
     host!: Host;
     /** Always the same, or the browser would know nothing again. */
     port = 0;
@@ -55,7 +57,7 @@ export class PlayPage {
         script ??= bundleForTools('tools/dev/play/page.ts', SCRIPT, ['#engine', '#core', '#game', '#late']).then(() =>
             readFileSync(SCRIPT, 'utf8'),
         );
-        const keeper = await this.context.newPage();
+        const keeper = (this.keeper = await this.context.newPage());
         await keeper.goto(`http://127.0.0.1:${port}/vqvc.res.js`);
         await keeper.evaluate(
             ([all, play]) => {
@@ -64,22 +66,38 @@ export class PlayPage {
             },
             [gameFiles(), `${await script}\n//# sourceURL=play.js`],
         );
-        const [page] = await Promise.all([this.context.waitForEvent('page'), keeper.evaluate("void open('about:blank')")]);
+        this.page = await this.openWindow('page');
+    }
+
+    /** The page of the second player. */
+    async openSecond(width: number, height: number): Promise<Page> {
+        this.second ??= await this.openWindow('second');
+        await this.second.setViewportSize({ width, height });
+        return this.second;
+    }
+
+    private async openWindow(name: string): Promise<Page> {
+        const [page] = await Promise.all([
+            this.context.waitForEvent('page'),
+            this.keeper.evaluate(`void (kept.${name} = open('about:blank'))`),
+        ]);
         await page.exposeFunction('askHost', (name: keyof Host, args: unknown[]) =>
             (this.host[name] as (...args: unknown[]) => unknown)(...args),
         );
         await page.addInitScript('globalThis.host = new Proxy({}, { get: (_, name) => (...args) => askHost(name, args) })');
         await page.addInitScript(installRig, this.isDrawn);
-        this.page = page;
+        return page;
     }
 
     /** Leaves nothing behind for the next play; after a failure not even the page. */
     async leave(failed: boolean): Promise<void> {
-        const { page, context, port } = this;
+        const { page, second, context, port } = this;
         if (failed || !page) return context.close();
-        page.removeAllListeners('pageerror');
-        page.removeAllListeners('console');
-        await page.goto('about:blank');
+        for (const it of second ? [page, second] : [page]) {
+            it.removeAllListeners('pageerror');
+            it.removeAllListeners('console');
+            await it.goto('about:blank');
+        }
         const devtools = await context.newCDPSession(page);
         await devtools.send('Storage.clearDataForOrigin', {
             origin: `http://127.0.0.1:${port}`,

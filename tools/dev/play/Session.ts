@@ -10,7 +10,7 @@ import { start, type StandIn } from '../../standin/server';
 import type { Account } from '../../standin/store';
 import type { Tasks } from './page';
 import { PlayPage } from './PlayPage';
-import type { Setup } from './types';
+import type { Host, Setup } from './types';
 
 /** Every play begins on a Wednesday at the server's noon. */
 const BEGIN = Date.parse('2027-01-06T12:00:00+08:00');
@@ -47,7 +47,9 @@ export class Session {
         session.standIn = await session.startStandIn();
         try {
             await playPage.open(session.standIn.port, width, height);
-            session.watchPage();
+            session.page = playPage.page;
+            session.watch(session.page);
+            session.playPage.host = session.host();
             await session.load();
             await use(session);
             await session.collectFaults();
@@ -74,8 +76,15 @@ export class Session {
 
     /** Loads the page, for the first time or again, and enters the game. */
     async load(): Promise<void> {
-        const { page, standIn } = this;
-        const { role, web, signedOut, page: file = '', takesPictures = false } = this.options;
+        const { role, signedOut } = this.options;
+        await this.open(this.page);
+        await this.task('begin', { role, signedOut }, !!this.options.takesPictures);
+    }
+
+    /** Opens the game's start screen, with the script of the plays. */
+    private async open(page: Page): Promise<void> {
+        const { standIn } = this;
+        const { web, page: file = '' } = this.options;
         await page.goto(`http://127.0.0.1:${standIn.port}/${file}${web ? `${file.includes('?') ? '&' : '?'}VQ_WEB_GAME=1` : ''}`, {
             waitUntil: 'commit',
         });
@@ -85,7 +94,6 @@ export class Session {
         await page.waitForFunction(isReady, undefined, { timeout: STUCK_MS, polling: 50 });
         await page.evaluate(`rig.date = ${standIn.store.clock.now * 1000}`);
         await page.evaluate('void vqExec(opener.kept.script)');
-        await this.task('begin', { role, signedOut }, takesPictures);
     }
 
     private async startStandIn(): Promise<StandIn> {
@@ -100,16 +108,28 @@ export class Session {
             },
         });
         addPlayer(standIn, 'alice', this.options);
-        addPlayer(standIn, 'bob', { role: 'novice' });
+        addPlayer(standIn, 'bob', { role: 'novice', ...this.options.second });
         return standIn;
     }
 
-    private watchPage(): void {
-        const page = (this.page = this.playPage.page);
+    private watch(page: Page): void {
         page.on('pageerror', e => this.faults.add((e.stack ?? e.message).split('\n').slice(0, 5).join('\n')));
         page.on('console', m => m.type() === 'error' && this.faults.add(m.text()));
-        this.playPage.host = {
+    }
+
+    private host(): Host {
+        const { page } = this;
+        return {
             resize: (width, height) => page.setViewportSize({ width, height }),
+            openSecond: async () => {
+                const { width, height } = page.viewportSize()!,
+                    second = await this.playPage.openSecond(width, height);
+                second.removeAllListeners('pageerror');
+                second.removeAllListeners('console');
+                this.watch(second);
+                await this.open(second);
+                await second.evaluate(`tasks.begin({ signedOut: true }, ${!!this.options.takesPictures})`);
+            },
             silenceServer: async () => void (this.standIn.silent = true),
             dropConnections: async () => {
                 this.standIn.drop();

@@ -38,7 +38,7 @@ export function windowGroups(wanted: (path: string) => boolean): [name: string, 
 }
 
 export function wayJobs(wanted: (path: string) => boolean): Job[] {
-    return ways.flatMap(({ file, name, role, commands, web, page, signedOut, afterReload }, index) => {
+    return ways.flatMap(({ file, name, role, commands, second, web, page, signedOut, afterReload }, index) => {
         const run = async (session: Session) => {
             await session.task('way', index, 'play');
             await session.collectFaults();
@@ -46,7 +46,9 @@ export function wayJobs(wanted: (path: string) => boolean): Job[] {
             await session.load();
             await session.task('way', index, 'afterReload');
         };
-        return wanted(`${file}: ${name}`) ? [{ name: `${file}: ${name}`, options: { role, commands, web, page, signedOut }, run }] : [];
+        return wanted(`${file}: ${name}`)
+            ? [{ name: `${file}: ${name}`, options: { role, commands, second, web, page, signedOut }, run }]
+            : [];
     });
 }
 

@@ -1,10 +1,10 @@
 // The script that the play run adds to the page. Each task returns what went wrong.
 import { player } from '#engine';
 import { measureBudgets } from './budgets';
-import { nameOfWindow, Play } from './Play';
+import { nameOfWindow, Play, type PlayWindow } from './Play';
 import { ways } from './plays';
 import { Sweep } from './sweep';
-import { takeOverTime } from './time';
+import { company, step, takeOverTime } from './time';
 import type { Host, Setup } from './types';
 
 /** Screens of a tablet and of a tall phone, then the usual one. */
@@ -72,9 +72,9 @@ const tasks = {
 
     budgets: (ids: number[]) => measureBudgets(p, ids),
 
-    faults: async () => [...p.faults],
+    faults: async () => [...p.faults, ...[...(p.other?.faults ?? [])].map(fault => `Second player: ${fault}`)],
 };
 
 export type Tasks = typeof tasks;
 
-Object.assign(globalThis, { tasks });
+Object.assign(globalThis, { tasks, play: p, company, step } satisfies PlayWindow & { tasks: Tasks });

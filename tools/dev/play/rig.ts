@@ -21,6 +21,8 @@ export interface Kept {
     digests: Map<string, string>;
     /** Texts of archives by their checksums. */
     archives: Map<number, string>;
+    /** The second player's page. */
+    second?: Window;
 }
 
 /**
@@ -48,6 +50,17 @@ export function installRig(isDrawn: boolean): void {
         },
     };
     Object.assign(globalThis, { rig });
+    if (kept.second === window) {
+        // The second player has another device.
+        const stored = new Map<string, string>();
+        const localStorage = {
+            getItem: (key: string) => stored.get(key) ?? null,
+            setItem: (key: string, value: string) => void stored.set(key, String(value)),
+            removeItem: (key: string) => void stored.delete(key),
+            clear: () => stored.clear(),
+        };
+        Object.defineProperty(window, 'localStorage', { value: localStorage });
+    }
     Date.now = () => rig.date;
     let seed = 1;
     Math.random = () => (seed = (seed * 48271) % 2147483647) / 2147483647;

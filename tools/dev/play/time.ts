@@ -28,8 +28,24 @@ const yieldToPage = () =>
         channel.port2.postMessage(0);
     });
 
+/** What lets time pass in a page: of the second player's in the first, and the other way round. */
+interface Company {
+    /** Set in the second page: both pass their frames together. */
+    leader?: (ms: number) => Promise<void>;
+    /** Set in the first page. */
+    follower?: (ms: number) => Promise<void>;
+}
+
+export const company: Company = {};
+
 /** One frame of game time. It ends when files and server have answered, so the speed of the machine changes nothing. */
 export async function frame(ms = FRAME_MS): Promise<void> {
+    if (company.leader) return company.leader(ms);
+    await step(ms);
+    await company.follower?.(ms);
+}
+
+export async function step(ms: number): Promise<void> {
     now += ms;
     rig.date += ms;
     const stepBegan = performance.now();
@@ -39,9 +55,12 @@ export async function frame(ms = FRAME_MS): Promise<void> {
     const began = performance.now();
     while (rig.fetching || (resources.queue.running && performance.now() - began < LOAD_PATIENCE))
         await new Promise(done => setTimeout(done));
+    // What one of two players does reaches the other within the frame.
+    rig.hasSent ||= !!(company.leader || company.follower);
     while (rig.hasSent || now - serverTime >= 1000) {
-        const seconds = Math.floor((now - serverTime) / 1000);
+        // The first page's time is the server's.
+        const seconds = company.leader ? 0 : Math.floor((now - serverTime) / 1000);
         if (!(await rig.sync(seconds))) break;
-        serverTime += seconds * 1000;
+        serverTime = company.leader ? now : serverTime + seconds * 1000;
     }
 }

@@ -22,6 +22,8 @@ export interface Setup {
     web?: boolean;
     /** A platform's page, such as `on-allsdk.html`: see `p.platform`. */
     page?: string;
+    /** The role of the second player, who is a novice without this. */
+    second?: Pick<Setup, 'role' | 'commands'>;
     /** The way begins at the login, and calls `p.logIn` itself. */
     signedOut?: boolean;
 }
@@ -44,6 +46,8 @@ export interface Plays {
 /** What the page can ask of the program that runs it. */
 export interface Host {
     resize(width: number, height: number): Promise<void>;
+    /** Loads the game in the second player's page. */
+    openSecond(): Promise<void>;
     savePicture(name: string, dataUrl: string): Promise<void>;
     silenceServer(): Promise<void>;
     dropConnections(): Promise<void>;
