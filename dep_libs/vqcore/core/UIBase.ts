@@ -8,7 +8,8 @@ type PartEvent = (event: any) => void;
 
 /**
  * Controller of a window. There is one for each window class, and it outlives its skins: `OnCreateWindow` runs once for
- * each skin, `OnInit` on each showing, `OnUpdateUI` on each refresh, `OnHideWindow` on closing, `OnDestroy` with the skin.
+ * each skin, `OnInit` on each showing, `OnUpdateUI` on each refresh, `OnHideWindow` and `OnClosed` on closing, `OnDestroy`
+ * with the skin.
  * @typeParam S parts of its skin
  */
 export class UIBase<S = object> {
@@ -139,6 +140,9 @@ export class UIBase<S = object> {
 
     /** On closing: undo what `OnInit` set up. */
     OnHideWindow(): void {}
+
+    /** After closing: what follows from it, such as the next notice or a mark that this one was seen. Not on a return to the login. */
+    OnClosed(): void {}
 
     partRemoved(_name: string, _part: any): void {}
     partAdded(_name: string, _part: any): void {}

@@ -1,4 +1,4 @@
-import { DisplayObjectContainer, Group, kitHooks, reportFault, Tween, type Event } from '#engine';
+import { DisplayObjectContainer, Group, guard, kitHooks, reportFault, Tween, type Event } from '#engine';
 import {
     FrmPlixPath,
     GetTime,
@@ -46,6 +46,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     /** The window above the mask; 0 for none. */
     private idBlackRelatedWnd = 0;
     private IsBlackAutoNotClose = false;
+    /** The player returns to the login. */
+    private isLeaving = false;
     /** Windows that wait for a skin, by its name. */
     private readonly asyncLsn = new Map<string, Set<number>>();
     private mWndsBackUp: number[] = [];
@@ -77,6 +79,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             this.onUnknownWindow?.(id);
             return false;
         }
+        if (this.isLeaving) return false;
         this.delWndTimerLog.delete(id);
         const control = info.cls.Ins;
         const host = parent ? null : this.WndBuffer.get(WND_RL[relation * MAX_WND_ID + id]);
@@ -152,8 +155,9 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         if (!skin || this.delWndTimerLog.has(id)) return true;
         const info = WND_INFO[id];
         if (!info) return false;
-        const control = info.cls.Ins;
-        if (control.IsSkinShow()) {
+        const control = info.cls.Ins,
+            wasShown = control.IsSkinShow();
+        if (wasShown) {
             this.delWndTimerLog.set(id, GetTime());
             this.OnHideWindow(id, info);
             control.ForHideWindow();
@@ -167,8 +171,9 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         }
         if (info.ani && skin.isLoaded) this.aniOnPreCloseWnd(skin);
         else if (!info.selfRmv || !skin.isLoaded) skin._parent?.removeChild(skin);
+        if (wasShown && !this.isLeaving) guard(() => control.OnClosed());
         if (this.idBlackRelatedWnd) this.FreshBlackWnd();
-        if (id !== WND_INFO.BlackID) this.tell(WND_EVT.closed, id);
+        if (id !== WND_INFO.BlackID && !this.IsWndOpn(id)) this.tell(WND_EVT.closed, id);
         return true;
     }
 
@@ -199,6 +204,13 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             if (!this.delWndTimerLog.has(id) && !(spareEscaped && WND_CLOSEALL_ESC[id])) this.CloseWindow(id);
         }
         if (destroyNow) for (const id of rising(this.delWndTimerLog.keys())) this.destroyWnd(id);
+    }
+
+    /** The player returns to the login. That is nobody's wish to go on to what follows a window, so nothing opens meanwhile. */
+    closeForLogin(): void {
+        this.isLeaving = true;
+        this.CloseAllWindow(false);
+        this.isLeaving = false;
     }
 
     // Questions

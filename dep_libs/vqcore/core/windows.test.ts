@@ -152,6 +152,26 @@ test('whatever hook fails, the window can be closed and opened afresh, and the o
     assert.equal(mgr.QuerySkinBuffer().size, 0);
 });
 
+test('closing leads on to what follows, even to the same window, but not on a return to the login', () => {
+    const wnds = [wnd(1), wnd(2)];
+    let next = [2, 1];
+    for (const it of wnds) {
+        it.OnHideWindow = () => {};
+        it.OnClosed = () => void (next.length && mgr.OpenWindow(next.shift()!));
+    }
+    const seen = () => (frame(), order().join());
+    mgr.OpenWindow(1);
+    assert.equal(seen(), '1');
+    mgr.CloseWindow(1);
+    assert.equal(seen(), '2');
+    next = [2, 1];
+    mgr.CloseWindow(2);
+    assert.equal(seen(), '2');
+    wnds[1].OnHideWindow = () => void mgr.OpenWindow(1);
+    mgr.closeForLogin();
+    assert.deepEqual([seen(), next], ['', [1]]);
+});
+
 test('a window without a skin is closed; closing one before its skin has come forgets it', t => {
     quiet(t);
     const closed: number[] = [],

@@ -7,6 +7,7 @@ import {
     BATTLE_TYPE,
     BattleMgr,
     compareAwards,
+    DynFlag,
     Entries,
     EVT_BATTLE_NO_AWARD,
     EVT_RELOGIN,
@@ -245,6 +246,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
             returnFromBattle(this.won, this.isMine);
         }
         battle.ResetBattleRun();
+        if (!DynFlag.IsLogined) return;
         if (isLevUpPending) battle.OnTeamLevUp();
         if (this.hasAward) setTimeout(() => AMDynInfoMgr.Ins.ShowNormalFlyWnd(gains), null, isLevUpPending ? LEVEL_UP_MS : 0);
     }

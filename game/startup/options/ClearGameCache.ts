@@ -19,7 +19,7 @@ export function ClearGameCache(): void {
     SecurityMgr.Ins.has_kicked = false;
     ReconnetMgr.Ins.ClearCache();
     MsgCountSend.Reset();
-    UIMgr.Ins.CloseAllWindow(false, false);
+    UIMgr.Ins.closeForLogin();
     Observer.dispatchEvent(EVT_RELOGIN);
     VqConnectServer.Ins.OnRelogin();
     NetMgr.Disconnect(true);

@@ -60,6 +60,11 @@ export class WndComponentBase<S> extends WndBase<S> {
         for (const c of this.componentInsts) c.ForHideWindow();
     }
 
+    override OnClosed(): void {
+        super.OnClosed();
+        for (const c of this.componentInsts) c.OnClosed();
+    }
+
     override OnDestroy(): void {
         super.OnDestroy();
         for (const c of this.componentInsts) {

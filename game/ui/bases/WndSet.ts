@@ -46,6 +46,9 @@ export class WndSet extends WndBase<any> {
     override OnHideWindow(): void {
         this.each(it => it.OnHideWindow());
     }
+    override OnClosed(): void {
+        this.each(it => it.OnClosed());
+    }
     override partRemoved(name: string, part: any): void {
         this.each(it => it.partRemoved(name, part));
     }

@@ -1,9 +1,17 @@
-import type { ConfirmCmd } from '#game';
+import { Observer } from '#core';
+import { EVT_RELOGIN, type ConfirmCmd } from '#game';
 
 /** Questions that wait; the last one is on the screen. Those that must be on top come last, else the newest. */
 export class ConfirmQueue {
     private readonly all: ConfirmCmd[] = [];
     current: ConfirmCmd | null = null;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.all.length = 0;
+            this.current = null;
+        });
+    }
 
     some(test: (it: ConfirmCmd) => boolean): boolean {
         return this.all.some(test);

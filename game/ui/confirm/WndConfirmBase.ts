@@ -56,8 +56,8 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         ui.SetImgEx(item_type, price.emoney_type);
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         // Closed from outside: the question counts as answered.
         this.queue.take()?.OnDefault();
     }

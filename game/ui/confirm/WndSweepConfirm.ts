@@ -38,8 +38,8 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         ui.ShowCtrl(skin.zhekou, this.isShowDiscount);
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         this.queue.take()?.OnDefault();
     }
 

@@ -103,10 +103,10 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         for (const part of [skin.go, skin.go0]) ui.ShowCtrl(part, ui.isBuilt(WND.welfareHall));
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         const report = ChatInfoMgr.Ins.OfflineInfo,
-            from = this.curSkin?.G1,
+            from = this.GetCurSkinF()?.G1,
             purse = WndBattleTop.Ins.curSkin?.add_money;
         if (!report) return;
         MsgVX2.AskGetOfflineIncome().send();

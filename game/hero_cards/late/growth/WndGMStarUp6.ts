@@ -31,8 +31,8 @@ export abstract class WndSoulShowBase extends WndCardPopup<SoulShowSkin> {
         ui.SetText(skin.attributes3, soulLevelLine(card.TypeID, card.soulLevel));
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         if (this.cardInfo) this.afterShow(this.cardInfo);
     }
 }

@@ -98,8 +98,8 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
         UIEffect.AddEffectFront(this.curSkin?.whirl, 'rays');
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         const { oType: kind, cardInfo: card } = this;
         if (kind === SHOW.heartSkill) ui.callInsFn('WndHeartSkill', 'OnNextLevUpEffect');
         else if (kind === SHOW.variation) ui.callInsFn('WndPetVariate', 'OnVariatedCompleted');

@@ -29,8 +29,8 @@ export class WndTipRankUp extends WndCardPopup<RankUpTipSkin> {
         showChange(skin.power, power(rank - 1), power(rank));
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         const chip = this.cardInfo && s_chip_battle.Ins.getChip(this.cardInfo.TypeID, this.cardInfo.rank);
         if (chip) ui.openFor(WND.chipUnlockedNotice, chip);
     }

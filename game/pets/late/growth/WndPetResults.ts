@@ -129,8 +129,8 @@ export class WndPetStarUp1 extends WndPetResultBase {
         };
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         if (this.newSkillId) WndPetStarUp5.Ins.openFor(this.newSkillId, this.cardInfo);
         this.newSkillId = 0;
     }
@@ -158,8 +158,8 @@ export class WndPetStarUp5 extends WndPetResultBase {
         };
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         WndPetTbl.Ins.checkOpen();
     }
 }

@@ -91,6 +91,10 @@ export class WndGMRecruitShow extends WndBase<RecruitShowSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.stop();
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
         VQUserCardInfoMgr.Ins.addActCardData(this.typeId);
         Observer.dispatchEvent(this.skipsAll ? EVT_RECRUIT_SHOW_SKIPPED : EVT_RECRUIT_SHOW_CLOSED);
     }
@@ -160,9 +164,13 @@ export class WndGMRecruitShowPre extends WndBase<RecruitLeadInSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
+        ui.StopTweenG(this.curSkin?.a);
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
         const { onEnd } = this;
         this.onEnd = undefined;
-        ui.StopTweenG(this.curSkin?.a);
         if (this.isSkipped) Observer.dispatchEvent(EVT_RECRUIT_SHOW_SKIPPED);
         else onEnd?.();
     }

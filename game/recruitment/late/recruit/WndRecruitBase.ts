@@ -3,7 +3,6 @@ import {
     ATTR,
     BsnsSerInfoMgr,
     drawPayment,
-    DynFlag,
     EVT_EXTRA_RECRUIT_PROGRESS,
     EVT_RECRUIT_COUNTERS,
     FLAG,
@@ -107,9 +106,9 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
         this.updCount();
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        if (DynFlag.IsLogined) ui.openFor(WND.auctionSellPrompt);
+    override OnClosed(): void {
+        super.OnClosed();
+        ui.openFor(WND.auctionSellPrompt);
     }
 
     onLottery(count: number, order = this.order): void {

@@ -58,8 +58,8 @@ export class WndFamilyGuide extends WndSpeechBase {
         this.speak(VQComStr.Ins.Get(3400876), 'q8_bg028_1_png', this.text || (prompt ? VQComStr.Ins.Get(prompt.text) : ''), START_MS);
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         const prompt = PROMPTS[this.kind];
         prompt?.onRead?.();
         if (prompt?.mark) UserDataMgr.Ins.SetData(prompt.mark, 1);

@@ -118,8 +118,8 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         this.showNotify();
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         if (this.openNotify && Config.canShowSubscribe() && !AchieveMgr.Ins.isCanGetOrDone(SUBSCRIBED))
             ui.callInsFn('WndQQAuth', 'openFor', SUBSCRIBED, true);
     }
