@@ -178,7 +178,8 @@ test('after six prompts the way leads back to the login', () => {
         now += 400;
         frameLoop.step();
     }
-    assert.match(seen.join(' '), /^openForFilter/);
+    // The waiting notice would lie over the question.
+    assert.match(seen.join(' '), /^CloseWindow\(25\) openForFilter/);
 });
 
 test('what must not be lost goes out again in its order, and is kept until the server has answered', () => {

@@ -4,12 +4,15 @@ import {
     ARROW_GUIDE,
     findControl,
     findShownSkin,
+    ITEM,
     MissionTeamMgr,
+    ownAttr,
     s_guide,
     s_guide_item,
     s_guide2,
     UIFlyWndMgr,
     windowsNamed,
+    BattleEventMgr,
     BattleMgr,
     GodMerMgr,
     GuideNewMgr,
@@ -59,12 +62,20 @@ async function beatBoss(p: Play, map: number, person?: string): Promise<void> {
 async function playFirstMap(p: Play): Promise<void> {
     await p.shown(WND.gameIntro, 'goNext', 20);
     await p.picture('intro');
-    await p.passIntro();
+    await p.tap(WND.gameIntro, 'goNext');
+    await p.tap(WND.firstName, 'later');
+    await p.shown(WND.firstEntryGift);
+    await p.reads(String(ownAttr(ITEM.money)), WND.topBar);
+    await p.tap(WND.firstEntryGift, 'close');
     await readTalk(p, '守城的士兵');
     await p.reads('守城士兵');
     await p.wait(900);
     await p.picture('walk');
     await readTalk(p, '趕走');
+    await p.reads('首領了', WND.guideTalk, 20);
+    const round = BattleEventMgr.Ins.GetCurRound();
+    await p.wait(12000);
+    p.equal([BattleMgr.Ins.IsInBattle(), BattleEventMgr.Ins.GetCurRound()], [true, round], 'The first fight during the talk');
     await readTalk(p, '首領了');
     await beatBoss(p, 3100000);
 }
@@ -138,6 +149,7 @@ export default {
                 };
                 await p.tap(WND.activityPanel, 'szsG');
                 await p.tap(WND.freeGodMercenary, 'get');
+                await p.tap(WND.recruitLeadIn, 'tg');
                 await arrowOn(WND.bottomBar, '新來的神將');
                 await p.tap(WND.bottomBar, 'btMercenary');
                 await arrowOn(WND.godMercenaryList, '佈陣');

@@ -132,6 +132,9 @@ export default {
                 await p.tap(WND.levelGift, 'close');
                 await p.tap(WND.activityPanel, 'szsG');
                 await p.tap(WND.freeGodMercenary, 'get');
+                await p.shown(WND.recruitLeadIn);
+                await p.shown(WND.recruitShow, 'new');
+                await p.picture('the free god');
                 await p.until(() => !tasks().canShowSendGM());
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(GOD_MERCENARIES_OWNED));
             },

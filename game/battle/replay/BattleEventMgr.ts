@@ -89,7 +89,8 @@ export class BattleEventMgr {
     }
 
     OnUpdate(dt: number): void {
-        if (this.isBattleEndRel) return;
+        // The guide explains the first fight while it stands still.
+        if (this.isBattleEndRel || UIMgr.Ins.IsWndOpn(WND.guideTalk)) return;
         if (!this.flagHasOtherShow && this.lastShowIndex < this.lastInfo.length) {
             this.cast_int_time += dt;
             if (this.cast_int_time < RESUME_AFTER) return;

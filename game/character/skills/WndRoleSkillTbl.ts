@@ -1,4 +1,4 @@
-import { EFFECT_POS, Ins, Observer, UIEffect } from '#core';
+import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     EVT_ROLE_SKILL_UP,
@@ -28,6 +28,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    WndTipRoleSkill,
     type AttrObj,
 } from '#game';
 import type { LeadingRoleSkillTbl, RoleSkillsSkin } from '#types';
@@ -99,6 +100,7 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
     private showSkillUpdates(): void {
         const gains = this.skillUpdates;
         this.skillUpdates = {};
+        if (UIMgr.Ins.IsWndVisible(WND.roleSkillTip)) return WndTipRoleSkill.Ins.flash();
         ui.CallVisibleListItem(this.curSkin?.list, function (this: SkillTbl) {
             this.flash(gains);
         });

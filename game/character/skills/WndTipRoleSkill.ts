@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     costOfSkill,
     EVT_ROLE_SKILL_UP,
@@ -85,6 +85,11 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
         ui.SetText(skin.rank_req, lacksStage ? VQComStr.Ins.Format(38300181, cost.role_qua - JOB_STAGE.first) : VQComStr.Ins.Get(38300180));
         ui.ShowCtrl(skin.study_chapter, follows && !!cost && !lacksStage, true);
         if (cost) showBookCost(skin.cost, cost.exp_cost, cost.cost_num);
+    }
+
+    /** The skill has risen. */
+    flash(): void {
+        UIEffect.AddEffectFront(this.curSkin?.skill, 'ui_qianghua', EFFECT_POS.center, 1);
     }
 
     private onStudy(): void {

@@ -4,6 +4,7 @@ import {
     AMDynInfoMgr,
     BattleMgr,
     BsnsSerInfoMgr,
+    CARD_KIND,
     ChatInfoMgr,
     DockMgr,
     EVT_GAINS_104,
@@ -162,10 +163,11 @@ const ACTIONS: [methods: number[], action: Action][] = [
         [GAIN.recruitShow],
         gains => {
             toastGains(gains);
-            for (const [type] of gainEntries(gains)) {
-                const card = s_item_type.Ins.QueryQua(type) >= ANNOUNCED_QUALITY ? s_card.Ins.QueryByActItem(type)?.id : 0;
-                if (card) ui.openFor(WND.recruitLeadIn, () => ui.openFor(WND.recruitShow, card));
-            }
+            const items = gainEntries(gains).filter(([type]) => s_item_type.Ins.QueryQua(type) >= ANNOUNCED_QUALITY),
+                cards = gainEntries(AMDynInfoMgr.Ins.GetDynCardInfo()).map(([type]) => s_card.Ins.Query(type)),
+                gods = cards.filter(card => card?.mainType === CARD_KIND.godMercenary);
+            for (const card of [...gods, ...items.map(([type]) => s_card.Ins.QueryByActItem(type))])
+                if (card) ui.openFor(WND.recruitLeadIn, () => ui.openFor(WND.recruitShow, card.id));
         },
     ],
     [

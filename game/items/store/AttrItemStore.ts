@@ -76,8 +76,6 @@ export class AttrItemStore {
     /** Package, item type: the same dictionaries as in the set of items. */
     private packages: Record<number, Record<number, ItemsById>> = {};
     private readonly dicIdData = new Map<number, VQItemInfo>();
-    /** Player attributes that are held back, while they are. */
-    private lockVal: Record<number, number> | null = null;
 
     totalPetPkgCellNum = 0;
     totalWildPkgNum = 0;
@@ -89,7 +87,6 @@ export class AttrItemStore {
             for (const set of this.sets) for (const id in set) delete set[id];
             this.packages = {};
             this.dicIdData.clear();
-            this.lockVal = null;
             this.totalPetPkgCellNum = this.totalWildPkgNum = this.hasGotBeginnerPkgType = 0;
         });
     }
@@ -138,20 +135,7 @@ export class AttrItemStore {
         this.UpdPetPkgCellNum();
     }
 
-    /** While set, changes of the player's attributes wait; then all of them take effect. */
-    setLock(on: boolean): void {
-        const held = this.lockVal;
-        this.lockVal = on ? (held ?? {}) : null;
-        if (on || !held) return;
-        Object.assign(this.sets[DATA_SET.player], held);
-        for (const id in held) VQAttrObserver.dispatchEvent(id);
-    }
-
     Update(id: number, value: number, set: number): void {
-        if (this.lockVal && set === DATA_SET.player) {
-            this.lockVal[id] = value;
-            return;
-        }
         const old = this.Query(id, 0, set),
             group = AMDynInfoMgr.Ins;
         group.addGain(id, PUSHED_AS_GAIN.includes(id) ? value : value - old);

@@ -139,6 +139,7 @@ export class ReconnetMgr {
         }
         if (this.IsShowNorTips) return;
         if (this.ReconnectTime > MAX_PROMPTS && (!this.IsConnectOK || NetMgr.IsConnectToServer())) {
+            UIMgr.Ins.CloseWindow(WND.networkWait);
             WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(16), 0, this, this.OnReconnectErr);
             return;
         }

@@ -73,7 +73,7 @@ export class ShareCDMgr {
     OnLoginSuc(): void {
         this.lsnShare.clear();
         if (!Config.OPEN_SHARE_ACH) return;
-        if (this.GetLogLT(SHARE_ID.daily) >= 0) this.lsnShare.add(SHARE_ID.daily);
+        if (UserDataMgr.Ins.GetData(RECORDS + SHARE_ID.daily)) this.lsnShare.add(SHARE_ID.daily);
         for (const { id, ach_type, ach_val } of allShares()) {
             if (AchieveMgr.Ins.IsDone(ach_type, ach_val)) continue;
             if (UserDataMgr.Ins.GetData(RECORDS + id)) this.lsnShare.add(id);

@@ -3,7 +3,6 @@ import {
     ATTR,
     BsnsSerInfoMgr,
     Config,
-    ConvObjToArr,
     countInvited,
     DAY_SECONDS,
     EVT_INVITE_TASKS,
@@ -39,7 +38,8 @@ export class ShareMgr {
         return Ins(ShareMgr);
     }
 
-    private invited: Dic<InvitedUserInfo> = {};
+    /** In the order of their invitation. */
+    invitedUsers: InvitedUserInfo[] = [];
     private looks: Dic<InvitedUserLook> = {};
     private tasks: Dic<InviteTaskRecord> = {};
     /** By level: the page of its rewards that was asked for last. */
@@ -47,7 +47,7 @@ export class ShareMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
-            this.invited = {};
+            this.invitedUsers = [];
             this.looks = {};
             this.tasks = {};
             this.levObj = {};
@@ -74,16 +74,8 @@ export class ShareMgr {
     // The invited players
 
     setInvited(users: InvitedUserInfo[]): void {
-        this.invited = Object.fromEntries(users.map(user => [user.uid, user]));
+        this.invitedUsers = users;
         Observer.dispatchEvent(EVT_INVITEES);
-    }
-
-    getInvitedUserlist(): Dic<InvitedUserInfo> {
-        return this.invited;
-    }
-
-    get invitedUsers(): InvitedUserInfo[] {
-        return ConvObjToArr(this.invited) as InvitedUserInfo[];
     }
 
     /** Those who joined today. */

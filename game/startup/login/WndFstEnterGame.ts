@@ -10,7 +10,6 @@ import {
     s_gift,
     SetLogo,
     ui,
-    VQComAttrMgr,
     vqToRaviLocTargetEvent,
     WND,
     WndBase,
@@ -18,9 +17,8 @@ import {
 import type { FstEnterGameSkin } from '#types';
 
 const COINS = { least: 14, spread: 10 };
-const PLAYER = 1;
 
-/** Greets a new player with a gift. Until its coins have flown there, the top bar shows none. */
+/** Greets a new player with a gift, whose coins fly to the top bar when it closes. */
 export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
     static get Ins(): WndFstEnterGame {
         return Ins(WndFstEnterGame);
@@ -36,23 +34,8 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
     private needGetAni = false;
 
     OpenWnd(): void {
-        this.needGetAni = this.resetNewbieInfo();
+        this.needGetAni = true;
         UIMgr.Ins.OpenWindow(WND.firstEntryGift);
-    }
-
-    /** The counters go to 0 and stay there while the store holds back its events. */
-    private resetNewbieInfo(): boolean {
-        const attrs = VQComAttrMgr.Ins,
-            held = [ITEM.giftMoney, ITEM.money].map(id => [id, attrs.Query(id, 0, PLAYER)] as const);
-        for (const [id] of held) attrs.Update(id, 0, PLAYER);
-        attrs.setLock(true);
-        for (const [id, value] of held) attrs.Update(id, value, PLAYER);
-        return true;
-    }
-
-    /** The last coin has landed. */
-    NotifyPlayEnd(): void {
-        VQComAttrMgr.Ins.setLock(false);
     }
 
     override partAdded(name: string, part: any): void {
@@ -103,14 +86,13 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
         this.needGetAni = false;
         const bar = UIMgr.Ins.IsWndVisible(WND.topBar) ? UIMgr.Ins.QuerySkin(WND.topBar) : null;
         const targets = ['add_gift', 'add_money'].map(name => ui.getCtrl(bar, name) as DisplayObject | null);
-        if (!targets.every(t => !!t)) return this.NotifyPlayEnd();
+        if (!targets.every(t => !!t)) return;
         MainCommon.playItemsFly(
             ui.CalcStagePos(this.curSkin?.enterGame, undefined, true),
             targets.map(t => ui.CalcStagePos(t, undefined, true)),
             COINS.least + RandGet(COINS.spread),
             [ITEM.giftMoney, ITEM.money],
             FST_ENTER_ITEM_FLY_CFG,
-            () => this.NotifyPlayEnd(),
         );
     }
 }

@@ -68,6 +68,12 @@ const glitter: Effect = {
     draw: t => fade(1.2 - t, halo(24 + 30 * t, TONE.violet[0], .8) + times(9, i => sparkle((i - 4) * 19, 44 - (60 + (i * 37) % 60) * out(t), 13 - 6 * t, i % 2 ? '#ffffff' : TONE.violet[1]))),
 };
 
+/** A ring that spreads softly from a round button, and leaves it readable. */
+const ripple: Effect = {
+    count: 14, rate: 10, room: 60,
+    draw: t => fade(1 - t, dot(0, 0, n(36 + 16 * out(t)), 'none', stroke(TONE.gold[1], n(7 - 5 * t)))),
+};
+
 /** Glints that run around a button and leave its label free. */
 const invitation: Effect = {
     count: 12, rate: 12, room: [140, 48, 140, 48],
@@ -87,5 +93,5 @@ export default {
         forge_smelter_png: smelter(),
         forge_hall_png: hall(580, 220, 'gold', [290, 120]),
     }),
-    anims: () => animsOf({ ui_qianghua: sparks, ui_fmcg01: runes, ui_fmcg02: glitter, ui_jihuo: invitation }),
+    anims: () => animsOf({ ui_qianghua: sparks, ui_kuosan: ripple, ui_fmcg01: runes, ui_fmcg02: glitter, ui_jihuo: invitation }),
 } satisfies Art;

@@ -53,8 +53,10 @@ export function showSoulStep(step: SoulStepSkin, card: CardInfo, when: 'next' | 
     change(step.power, soul => Math.floor(s_card_soul_attr.Ins.queryBy(TypeID, soul)?.bp ?? 0));
     for (let i = 0; i < SKILL_PAIRS; i++) {
         const own = card.GetAttr(slots[i]),
-            now = s_skill.Ins.IsEffectSkill(own - made) ? own - made : own;
-        showSkillPair(partN(step, 'g', i + 1)!, now, now && when !== 'top' ? now + 1 : 0, mainType, slots[i]);
+            isNew = !s_skill.Ins.IsEffectSkill(own - made),
+            now = isNew ? own : own - made;
+        // A skill that the step has brought stands alone: it had no level before.
+        showSkillPair(partN(step, 'g', i + 1)!, now, now && !isNew && when !== 'top' ? now + 1 : 0, mainType, slots[i]);
     }
     showAttrRows(
         step,

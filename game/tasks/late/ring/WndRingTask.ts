@@ -43,7 +43,6 @@ import type { RingTaskSkin } from '#types';
 const RINGS: number[] = [RING.monsters, RING.teamCopies, RING.seniorCopies];
 const STR_TITLES = [33000114, 33000115, 34000123];
 const FRAME_PAGE = 2;
-const MAX_MONSTERS = 10;
 
 /** One ring task: its goal, and its award for the player's level. */
 export class WndRingTask extends WndBase<RingTaskSkin> {
@@ -113,7 +112,8 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
             isOfTeam = ring === RING.teamCopies,
             left = isOfMap ? MapMonsMgr.Ins.GetMonsNum() : MissionTeamMgr.Ins.GetLeftTimes(ACT_TYPE.teamCopy);
         ui.SetStr(skin.mapInfo, isOfMap ? 34000120 : 34000121);
-        ui.SetText(skin.left_num, `${left}/${isOfMap ? MAX_MONSTERS : MissionTeamMgr.Ins.GetTotalTimes(ACT_TYPE.teamCopy)}`);
+        // Two ratios would read as one goal, so the map's monsters are only counted.
+        ui.SetText(skin.left_num, isOfMap ? left : `${left}/${MissionTeamMgr.Ins.GetTotalTimes(ACT_TYPE.teamCopy)}`);
         ui.SetEnable(skin.go, left > 0);
         ui.ShowCtrl(skin.go_flag, isOfMap && left > 0);
         ui.ShowCtrl(skin.go_double_flag, isOfTeam && hasDoubleTeamAward());

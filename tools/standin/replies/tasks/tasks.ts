@@ -120,7 +120,7 @@ function claimTask(c: Connection, task: s_task_item | undefined): number {
     sendTasks(c, type);
     onTaskClaimed.run(c, task);
     // An award window would hold up the guide's talks.
-    if (task.gift_id) grant(c, task.gift_id, GAIN.toasts);
+    if (task.gift_id) grant(c, task.gift_id, type === TASK_TYPE.godMercenaryGift ? GAIN.recruitShow : GAIN.toasts);
     return TASK_RESULT.done;
 }
 
