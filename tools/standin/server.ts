@@ -185,6 +185,7 @@ export class StandIn {
                     fields,
                     body,
                     players: this.players(),
+                    realms: this.realms,
                     host,
                     secure: request.headers['x-forwarded-proto'] === 'https',
                     store: this.store,

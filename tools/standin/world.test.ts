@@ -11,19 +11,22 @@ import { findPlayer, lookInfo, playerOf, roleOf, userInfo } from './game/players
 import { payRankAwards, placeIn, rankGift, ranking, rankList } from './game/rankings';
 import { makeVeteran, newRole } from './game/role';
 import { daily, eachServerMinute } from './game/schedule';
+import { dailyState } from './game/state';
 import { StandIn } from './server';
 
 // People, clock, mail and rankings, with nobody connected.
 
 const WEDNESDAY_NOON = Date.parse('2027-01-06T12:00:00+08:00');
 const RANKING = 999001,
+    SPENT = 999002,
     AWARDED = 1;
 
 const log: string[] = [];
 let standIn: StandIn;
 
 daily('21:15', r => r.serverId === 1 && log.push(`evening ${r.store.clock.day}`));
-daily('00:00', r => r.serverId === 1 && log.push(`midnight ${r.store.clock.day}`));
+daily('24:00', r => r.serverId === 1 && log.push(`end of ${r.store.clock.day}`));
+daily('00:00', r => r.serverId === 1 && log.push(`begin of ${r.store.clock.day}`));
 daily('12:00', r => r.serverId === 1 && log.push('Friday'), [5]);
 eachServerMinute((r, minutes) => r.serverId === 1 && minutes > 1 && log.push(`${minutes} minutes`));
 
@@ -85,7 +88,16 @@ test('what is due at a time of day happens once and in order, also when the cloc
     standIn.passTime(59);
     assert.deepEqual(log.splice(0), ['evening 1']);
     standIn.passTime(2 * DAY_SECONDS);
-    assert.deepEqual(log.splice(0), ['midnight 2', 'evening 2', 'midnight 3', 'Friday', 'evening 3', '2880 minutes']);
+    assert.deepEqual(log.splice(0), [
+        'end of 1',
+        'begin of 2',
+        'evening 2',
+        'end of 2',
+        'begin of 3',
+        'Friday',
+        'evening 3',
+        '2880 minutes',
+    ]);
 });
 
 test('#time goes to the next such time, and #merge sets the day of the merge', () => {
@@ -115,6 +127,18 @@ test('mail reaches a player who is away, and is recorded for simulated ones too'
     assert.deepEqual([mail.title, mail.items, mail.got], ['一二三四五六七八九十', [[ITEM.money, 5]], 0]);
     sendMail(r, people(1)[3].id, 'sold', '', [[ITEM.money, 7]]);
     assert.deepEqual(deliveries(r).at(-1)!.to, people(1)[3].id);
+});
+
+test("a day's counts stand until its last second, also of a player who is away", () => {
+    const c = addRole('spender'),
+        [r] = standIn.realms,
+        spent = dailyState('spentInTest', () => ({ total: 0 })),
+        totals: number[] = [];
+    ranking(SPENT, player => (player.role ? spent(player.role).total : 0));
+    daily('24:00', it => it === r && totals.push(rankList(r, SPENT)[0]?.value ?? 0));
+    spent(c).total = 30;
+    standIn.passTime(2 * DAY_SECONDS);
+    assert.deepEqual([...totals, spent(c).total], [30, 0, 0]);
 });
 
 test('real and simulated players share a ranking, whose places pay by mail', () => {

@@ -94,6 +94,11 @@ export function rolesOn(r: Realm, server = r.serverId): Connection[] {
     return r.store.playersOf(server).flatMap(account => roleOf(r, account.roles[server].id) ?? []);
 }
 
+/** The clients that play on a server now: `for (const c of playingOn(r)) c.send(...)`. */
+export function playingOn(r: Realm): Connection[] {
+    return r.standIn.players().filter(c => c.serverId === r.serverId);
+}
+
 /** Everybody on a server, real and simulated. */
 export function playersOn(r: Realm, server = r.serverId): Player[] {
     return [...rolesOn(r, server).map(playerOf), ...people(server)];

@@ -54,7 +54,7 @@ export function rankGift(type: number, place: number, value = Infinity, set = 0)
     return brackets.find(it => place >= 0 && place < it.low_pos && value >= it.min_cost)?.gift ?? 0;
 }
 
-/** Mails all who are listed what their places earn: `daily('21:15', r => payRankAwards(r, 93, '排名獎勵'))`. */
+/** Mails all who are listed what their places earn: `daily('24:00', r => payRankAwards(r, 93, '排名獎勵'))`. */
 export function payRankAwards(r: Realm, type: number, title: string, text = title, set = 0): void {
     for (const { place, player, value } of rankList(r, type)) {
         const gift = player.role && player.server === r.serverId && rankGift(type, place, value, set);

@@ -16,12 +16,13 @@ const handled = serverState('schedule', r => ({ until: r.now }));
 
 /**
  * Something that happens daily on each server: `daily('21:15', r => payRankAwards(r, ...))`. When the clock is put forward, each
- * time that was skipped is made up for in order, and `r.now` is that time. '00:00' comes before the roles' `atNewDay`.
+ * time that was skipped is made up for in order, and `r.now` is that time. '24:00' is the day's last second:
+ * then the day's counts still stand, so pay its awards at that time.
  * @param weekdays only on these, 1 for Monday to 7 for Sunday
  */
 export function daily(time: `${number}:${number}`, act: Appointment['act'], weekdays?: readonly number[]): void {
     const [hours, minutes] = time.split(':').map(Number);
-    appointments.push({ time: (hours * 60 + minutes) * 60, act, weekdays });
+    appointments.push({ time: Math.min((hours * 60 + minutes) * 60, DAY_SECONDS - 1), act, weekdays });
 }
 
 /** Once a minute of the server's clock on each server; `minutes` is more than 1 when the clock was put forward. */

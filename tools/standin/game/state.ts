@@ -17,3 +17,14 @@ export function roleState<T extends object>(name: string, initial: (c: Connectio
 export function serverState<T extends object>(name: string, initial: (r: Realm) => T): (r: Realm) => T {
     return r => stateIn(r.store.sharedOf(r.serverId), name, () => initial(r));
 }
+
+/** Like `roleState`, but it begins anew each day by itself, also while the player is away: for daily counts that others see, as in rankings. */
+export function dailyState<T extends object>(name: string, initial: (c: Connection) => T): (c: Connection) => T {
+    const kept = roleState<{ day: number; today?: T }>(name, () => ({ day: 0 }));
+    return c => {
+        const state = kept(c),
+            { day } = c.store.clock;
+        if (state.day !== day) Object.assign(state, { day, today: initial(c) });
+        return state.today!;
+    };
+}

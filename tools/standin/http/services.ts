@@ -1,4 +1,5 @@
 import type { Connection } from '../game/Connection';
+import type { Realm } from '../game/Realm';
 import type { Store } from '../store';
 
 /** One request to a web service. */
@@ -8,6 +9,8 @@ export interface Call {
     body: string;
     /** Everyone whose role is in the game. */
     players: Connection[];
+    /** The servers of the list. */
+    realms: readonly Realm[];
     /** Host and port as the caller knows this server. */
     host: string;
     secure: boolean;

@@ -27,6 +27,7 @@ import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
+import { playingOn } from '../../game/players';
 import { serverState } from '../../game/state';
 
 type Lot = Pick<AuctionItem, 'goodId' | 'giftId' | 'curPrice' | 'userId' | 'maxPrice' | 'activityId' | 'endTime'> & {
@@ -71,7 +72,6 @@ const houseOf = serverState('auction', () => ({
 }));
 
 const ledgerOf = (c: Connection, player = c.role.id) => (houseOf(c).ledgers[player] ??= { bids: [], proceeds: [], owed: [] });
-const neighbours = (c: Connection) => c.standIn.players().filter(other => other.serverId === c.serverId);
 const listingsOf = (c: Connection) => houseOf(c).lots.filter(lot => lot.seller === c.role.id);
 const goodsOf = (lot: Lot): Amount[] => (lot.type === AUCTION.personal ? [[lot.giftId, 1]] : giftOf(lot.giftId));
 
@@ -98,7 +98,7 @@ function handOver(c: Connection): void {
 
 /** Changes a player's ledger, and tells him if he plays. */
 function post(c: Connection, player: number, change: (ledger: Ledger, online?: Connection) => void): void {
-    const online = neighbours(c).find(other => other.role.id === player);
+    const online = playingOn(c).find(other => other.role.id === player);
     change(ledgerOf(c, player), online);
     if (online) handOver(online);
 }
@@ -117,7 +117,7 @@ function noteBid(c: Connection, lot: Lot, state: number, owed: Amount[] = []): v
 function addLot(c: Connection, lot: Omit<Lot, 'goodId' | 'userId' | 'endTime'>): void {
     const added = { ...lot, goodId: ++houseOf(c).lastId, userId: 0, endTime: c.now + LOT_SECONDS };
     houseOf(c).lots.push(added);
-    for (const player of neighbours(c)) player.send(MsgVX, 149, lot.type, AuctionItem.of(added), !!lot.seller && player !== c);
+    for (const player of playingOn(c)) player.send(MsgVX, 149, lot.type, AuctionItem.of(added), !!lot.seller && player !== c);
 }
 
 /** Gives a lot to its highest bidder and the price to its seller; without a bid it goes back. */
@@ -125,7 +125,7 @@ function closeLot(c: Connection, lot: Lot, isLate: boolean): void {
     const house = houseOf(c);
     const { type, activityId: subMenu, giftId, curPrice: price } = lot;
     house.lots.splice(house.lots.indexOf(lot), 1);
-    for (const player of neighbours(c)) player.send(MsgVX, 150, type, lot.goodId);
+    for (const player of playingOn(c)) player.send(MsgVX, 150, type, lot.goodId);
     if (lot.userId) {
         house.sales = [{ type, subMenu, giftId, price, isLate, endTime: c.now }, ...house.sales].slice(0, KEPT_ENTRIES);
         noteBid(c, lot, BID_STATE.won, goodsOf(lot));
@@ -160,7 +160,7 @@ function bid(c: Connection, type: number, goodId: number, isBuyOut: boolean): bo
     if (price === lot.maxPrice) closeLot(c, lot, false);
     else {
         noteBid(c, lot, BID_STATE.leading);
-        for (const player of neighbours(c)) player.send(MsgVX, 149, type, AuctionItem.of(lot), false);
+        for (const player of playingOn(c)) player.send(MsgVX, 149, type, AuctionItem.of(lot), false);
     }
     return true;
 }

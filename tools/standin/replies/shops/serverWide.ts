@@ -3,6 +3,7 @@ import { HOUR_SECONDS, IMsgShop, MsgShop, SHOP, shopOfGood } from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { eachMinute } from '../../game/hooks';
+import { playingOn } from '../../game/players';
 import { goodsOf, onBought, shopRules, type Good } from '../../game/shops';
 import { serverState } from '../../game/state';
 
@@ -48,5 +49,5 @@ onBought((c, { goodID }, count) => {
     if (shopOfGood(goodID) !== SHOP.global) return;
     const sold = soldOf(c);
     sold[goodID] = (sold[goodID] ?? 0) + count;
-    for (const player of c.standIn.players()) if (player.serverId === c.serverId) player.send(MsgShop, 29, goodID, sold[goodID]);
+    for (const player of playingOn(c)) player.send(MsgShop, 29, goodID, sold[goodID]);
 });
