@@ -9,3 +9,4 @@ export * from '../tasks/MsgVX2';
 export * from '../shops/auction/MsgVX2';
 export * from '../world/MsgVX2';
 export * from '../lotteries/MsgVX2';
+export * from '../recharge/MsgVX2';

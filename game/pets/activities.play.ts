@@ -154,8 +154,9 @@ export default {
                 await p.until(() => held(ITEM.petCallItem) === bells - 50);
                 await p.close(WND.lightPetShopFrame);
                 await p.tap(WND.lightPetAwakening, 'day_gift_btn');
-                await p.reads('30元購買');
-                await p.command('lightgift');
+                await p.reads('$4.99 購買');
+                await p.tap(WND.lightPetDailyGift, 'buy_btn');
+                await p.confirm();
                 await p.reads('領取', WND.lightPetDailyGift);
                 await p.tap(WND.lightPetDailyGift, 'buy_btn');
                 await takeAward(p);

@@ -1,15 +1,75 @@
-import { Ins, type Long } from '#core';
-import { UIFlyWndMgr } from '#game';
+import { getTimer, Timer } from '#engine';
+import { gLoaderCfg, Ins, type Long } from '#core';
+import { ATTR, Config, MsgRMBThread, ownAttr, s_rmbpackage_lev, UIFlyWndMgr, VQComStr, VQConstVal, WndConfirm } from '#game';
 
-/** The way of a purchase from its package to the channel's payment. @stub recharge */
+/** The publisher's code for a group of servers whose recharge is being repaired. */
+const GROUP_IN_REPAIR = 3804;
+const ORDER_INTERVAL_MS = 500;
+const MINI_GAME_INTERVAL_MS = 10000;
+const CHECK_AFTER_MS = 5000;
+
+/** Whether money can be paid now; says why not. */
+export function ChkOpnCZ(): boolean {
+    const isInRepair = Config.GetGsCode() === GROUP_IN_REPAIR;
+    if (!isInRepair && Config.OPEN_CZ) return true;
+    WndConfirm.Ins.openFor(isInRepair ? VQConstVal.NOT_OPN_CZ_TIPS : VQComStr.Ins.Get(4009049), 0);
+    return false;
+}
+
+/**
+ * The way of a purchase: an order from the game server, the payment at the channel, and the server's word that it was paid. What was
+ * bought arrives by itself.
+ */
 export class AddRmbMgr {
     static get Ins(): AddRmbMgr {
         return Ins(AddRmbMgr);
     }
 
-    PrePareToBuy(_packageId: number, _count: number, _rmb: number, _premiumMoney: number, _level: number): void {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(77171007);
+    /** When the last order was sent, by the engine's clock. */
+    private logTime = 0;
+    /** The order to ask about when the timer ends; a later one takes its place. */
+    private u64ProductOrder: Long | null = null;
+    private readonly timer = new Timer(CHECK_AFTER_MS);
+
+    constructor() {
+        this.timer.addEventListener(Timer.TICK, this.DelayCheckEnd, this);
     }
-    OrderRet(_ok: boolean): void {}
-    DelayCheckBegin(_order: Long): void {}
+
+    /** Buys one package of a kind. */
+    PrepareToBuy2(packageId: number): boolean {
+        const row = s_rmbpackage_lev.Ins.Query(packageId, false);
+        return !!row && this.PrePareToBuy(row.id, 1, row.rmb, row.emoney + row.extra_emoney, ownAttr(ATTR.level));
+    }
+
+    /**
+     * Orders a package. True when the order was sent.
+     * @param price in hundredths
+     */
+    PrePareToBuy(packageId: number, count: number, price: number, _premiumMoney?: number, _level?: number): boolean {
+        if (!ChkOpnCZ() || !packageId || !count || !price) return false;
+        const now = getTimer();
+        if (now - this.logTime < (gLoaderCfg.iswxgame ? MINI_GAME_INTERVAL_MS : ORDER_INTERVAL_MS)) {
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(30000006), 0);
+            return false;
+        }
+        this.logTime = now;
+        MsgRMBThread.CreateQueryOrder(packageId, count, price, Config.CUR_SDK_TYPE).send();
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(30000007);
+        return true;
+    }
+
+    OrderRet(isPaid: boolean): void {
+        if (isPaid) WndConfirm.Ins.openFor(VQComStr.Ins.Get(30000005), 0);
+    }
+
+    /** Asks about the order in a while, in case that the server's word is lost. */
+    DelayCheckBegin(order: Long): void {
+        this.u64ProductOrder = order;
+        this.timer.start();
+    }
+
+    private DelayCheckEnd(): void {
+        this.timer.stop();
+        if (this.u64ProductOrder) MsgRMBThread.CreateCheckOrder(this.u64ProductOrder).send();
+    }
 }

@@ -1,13 +1,45 @@
 import { Ins } from '#core';
+import { BsnsSerInfoMgr, guidePassed, RechargeCardShowMgr, s_rmbpackage_lev } from '#game';
 
-/** The offer that pays a recharge four times. */
+const ACTIVITIES = [241, 242, 243, 244, 245];
+
+/** The offer that gives so many times the premium money for one recharge. One of five activities carries it. */
 export class FourTimesRechargeMgr {
     static get Ins(): FourTimesRechargeMgr {
         return Ins(FourTimesRechargeMgr);
     }
 
-    /** @stub recharge */
-    isShowFlag(): boolean {
-        return false;
+    GetCurFourTimesActType(): number {
+        const running = ACTIVITIES.filter(type => BsnsSerInfoMgr.Ins.IsValid(type));
+        return running.find(type => BsnsSerInfoMgr.Ins.IsCanGet(type)) ?? running.at(-1) ?? ACTIVITIES[0];
     }
+
+    GetLeftTime(): number {
+        return BsnsSerInfoMgr.Ins.GetLeftTime(this.GetCurFourTimesActType());
+    }
+
+    IsValid(): boolean {
+        return RechargeCardShowMgr.Ins.isShow() && this.GetLeftTime() > 0 && BsnsSerInfoMgr.Ins.IsValid(this.GetCurFourTimesActType());
+    }
+
+    isShow(): boolean {
+        return guidePassed() && this.IsValid();
+    }
+
+    CanGet(): boolean {
+        return this.IsValid() && BsnsSerInfoMgr.Ins.IsCanGet(this.GetCurFourTimesActType());
+    }
+
+    isShowFlag(): boolean {
+        return this.CanGet();
+    }
+
+    CanGetFourTimes(packageId: number): boolean {
+        return this.CanGet() && !!s_rmbpackage_lev.Ins.Query(packageId, false)?.can_4times;
+    }
+}
+
+/** Asks for these activities, where their content is out of date. */
+export function InitFourTimesData(): void {
+    for (const type of ACTIVITIES) BsnsSerInfoMgr.Ins.CheckInit(type);
 }

@@ -1,33 +1,89 @@
-import { Ins } from '#core';
-import { ui } from '#game';
+import { Ins, Observer } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    EVT_PRIVILEGE_RECHARGE,
+    EVT_RELOGIN,
+    GetPrivlegeLeftT,
+    GetWeekCardLeftT,
+    MsgVX2,
+    PRIVILEGE_CARD_END,
+    s_achieve,
+    s_privilege,
+    ui,
+    VQAttrObserver,
+    WND,
+} from '#game';
 
-/** The player's privilege cards. @stub recharge */
+/** Cards that are earned by recharging. */
+const EARNED_CARDS = [1, 4];
+const WEEK_CARD = 1;
+/** The tab of the welfare hall that sells a card. */
+const HALL_TABS: Record<number, number | undefined> = { 1: 14, 2: 30, 3: 31 };
+
+/** The privilege cards: each runs until a time that stands in an attribute, and grants the values of its row in `s_privilege`. */
 export class PrivilegeMgr {
     static get Ins(): PrivilegeMgr {
         return Ins(PrivilegeMgr);
     }
 
-    /** A parameter of the cards that the player owns; 0 without one. */
-    GetParam(_id: number): number {
-        return 0;
+    /** Hundredths recharged toward each earned card. */
+    private readonly cardRecharges = new Map<number, number>();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => this.cardRecharges.clear(), this);
+        VQAttrObserver.addEventListener(ATTR.totalRecharge, this.reqAllPrivilegeRecharge, this);
     }
 
-    HasPrivilegeCard(_cardType: number): boolean {
-        return false;
+    /** Seconds, or whole days. */
+    GetLeftTime(cardType: number, days = false): number {
+        const end = PRIVILEGE_CARD_END[cardType];
+        if (!end || (cardType === WEEK_CARD && !GetWeekCardLeftT())) return 0;
+        return GetPrivlegeLeftT(cardType, end, days);
     }
 
-    /** @stub recharge */
-    HasHasPrivilege(_kind: number): boolean {
-        return false;
+    HasPrivilegeCard(cardType: number): boolean {
+        return this.GetLeftTime(cardType) > 0;
     }
 
-    /** @stub recharge */
-    WeekCardIsCanRecharge(): boolean {
-        return false;
+    /**
+     * One of the values `PRIVILEGE`; 0 for a player without the card. Only the first card of the table that defines it counts.
+     * @param always tells the value also to who lacks the card
+     */
+    GetParam(privilege: number, always = false): number {
+        const card = s_privilege.Ins.queryCardTypeByPrivilege(privilege);
+        return card && (always || this.HasPrivilegeCard(card)) ? Number(s_privilege.Ins.GetParm(card, privilege)) : 0;
     }
 
-    /** @stub recharge */
-    openWndByPrivilegeCard(_cardType: number): void {
-        ui.tellNotOpen();
+    HasHasPrivilege(privilege: number): boolean {
+        return this.HasPrivilegeCard(s_privilege.Ins.queryCardTypeByPrivilege(privilege));
+    }
+
+    /** A card of a bundle doesn't run, so that the bundle may be bought. Its daily gifts tell. */
+    WeekCardIsCanRecharge(dailyGoals: readonly number[]): boolean {
+        return (
+            dailyGoals.every(type => s_achieve.Ins.QueryItemByAchieveType(type)) &&
+            dailyGoals.some(type => !AchieveMgr.Ins.isCanGetOrDone(type))
+        );
+    }
+
+    openWndByPrivilegeCard(cardType: number): void {
+        const tab = HALL_TABS[cardType];
+        if (tab) ui.openFor(WND.welfareHall, tab);
+    }
+
+    // Earned cards
+
+    getRechargedRMB(cardType: number): number {
+        return this.cardRecharges.get(cardType) ?? 0;
+    }
+
+    reqAllPrivilegeRecharge(): void {
+        for (const card of EARNED_CARDS) MsgVX2.AskPrivilegeRecharge(card).send();
+    }
+
+    setPrivilegeRechargeRet(cardType: number, amount: number): void {
+        this.cardRecharges.set(cardType, amount);
+        Observer.dispatchEvent(EVT_PRIVILEGE_RECHARGE);
     }
 }

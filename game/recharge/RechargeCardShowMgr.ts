@@ -1,13 +1,17 @@
 import { Ins } from '#core';
+import { Config } from '#game';
 
-/** Whether the cards are offered on the main screen. */
+/** Whether cards are sold: wherever payment shows. */
 export class RechargeCardShowMgr {
     static get Ins(): RechargeCardShowMgr {
         return Ins(RechargeCardShowMgr);
     }
 
-    /** @stub recharge */
     isShow(): boolean {
-        return false;
+        return !Config.NOT_SHOW_PAY;
+    }
+
+    canGet(): boolean {
+        return this.isShow();
     }
 }

@@ -1,30 +1,46 @@
-import { Ins } from '#core';
-import { ATTR, ownAttr } from '#game';
+import { Ins, Observer } from '#core';
+import { ATTR, DynFlag, EVT_ACTIVITY_MAPS, ownAttr, SerTimeMgr, TaskMgr, UserDataMgr } from '#game';
 
-/** The state in which its award has been taken; 0 is before it. */
-export const FIRST_RECHARGE_DONE = 2;
+/** User data: when the player passed the guide, in seconds of the server's time. */
+const GUIDE_PASSED_AT = 103;
+/** Seconds from then on in which the banner counts down. */
+const BANNER_PERIOD = 1800;
 
-/** The first recharge. @stub recharge */
+/** The first recharge. */
 export class RechargeFirstMgr {
     static get Ins(): RechargeFirstMgr {
         return Ins(RechargeFirstMgr);
     }
 
-    private get state(): number {
-        return ownAttr(ATTR.isFirstRechargeFlag);
+    /** The guide was passed before this login. */
+    private isPassMap = true;
+
+    constructor() {
+        Observer.addEventListener(EVT_ACTIVITY_MAPS, this.setPassMapData, this);
     }
 
-    isRechargeFirstGot(): boolean {
-        return this.state === FIRST_RECHARGE_DONE;
+    onLoginEnd(): void {
+        this.isPassMap = TaskMgr.Ins.hasDoneGuideNew();
+        this.setPassMapData();
+    }
+
+    private setPassMapData(): void {
+        if (!DynFlag.IsLoginEnd || this.isPassMap || !TaskMgr.Ins.hasDoneGuideNew() || this.GetPassMapData() !== -1) return;
+        UserDataMgr.Ins.SetData(GUIDE_PASSED_AT, SerTimeMgr.Ins.NowRelSec);
     }
 
     /** It has been made. */
     isGot(): boolean {
-        return this.state !== 0;
+        return ownAttr(ATTR.isFirstRechargeFlag) !== 0;
     }
 
-    /** @stub recharge */
+    isRechargeFirstGot(): boolean {
+        return this.isGot();
+    }
+
+    /** Seconds that the banner counts down; -1 for a player who passed the guide long ago. */
     GetPassMapData(): number {
-        return -1;
+        const passedAt = UserDataMgr.Ins.GetData(GUIDE_PASSED_AT);
+        return passedAt ? Math.max(0, passedAt + BANNER_PERIOD - SerTimeMgr.Ins.NowRelSec) : -1;
     }
 }

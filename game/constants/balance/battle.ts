@@ -72,9 +72,6 @@ export const BATTLE_SPEAK_CFG = fixed({ force: { min_lev: 20, max_lev: 40 } });
 /** Server-war battles are fought by three teams. */
 export const MSB_PK_3ROUND_SWITCHER: boolean = true;
 
-/** Lets a player fight the last boss of a stage at once. */
-export const FINAL_CHALLENGE_PRIVILEGE = 12;
-
 // Result window
 
 /** Image of the link to the server-opening events after a lost battle; none from day 15 on. */

@@ -1,6 +1,31 @@
 // Recharge, VIP, funds, privilege cards, welfare hall. Recharged money is held in hundredths; values by channel fall back to channel 0.
-import { fixed } from '#game';
+import { ATTR, fixed } from '#game';
 import type { ByNum } from '#game';
+
+// Recharge packages that windows and rules name: ids of `s_rmbpackage_lev`
+
+export const WEEK_CARD_ID = 20;
+export const MONTH_CARD_ID = 21;
+export const PET_CARD = 22;
+export const WEEK_CARD_PRIVILEGE_ID_1 = 101;
+export const WEEK_CARD_PRIVILEGE_ID_2 = 102;
+export const WEEK_CARD_PRIVILEGE_ID_3 = 103;
+export const WEEK_CARD_PRIVILEGE_ID_4 = 104;
+export const WEEK_CARD_PRIVILEGE_ID_5 = 105;
+/** The first three together, and the last two. */
+export const WEEK_CARD_PRIVILEGE_ID = 106;
+export const WEEK_CARD_PRIVILEGE_ID_PET = 107;
+export const ARTIFACT_PRIVILEGE_ID = 108;
+/** All eight days of the opening, then one day's package by its price. */
+export const RECHARGE_FIXED_PRICE_ID = 31;
+export const RECHARGE_ONE_ID = 32;
+export const RECHARGE_TEN_ID = 33;
+export const RECHARGE_TWENTY_ID = 34;
+export const RECHARGE_FIFTY_ID = 35;
+export const GIFT_DAILY_TWO_ID = 51;
+export const GIFT_DAILY_THREE_ID = 52;
+export const GIFT_DAILY_FIVE_ID = 53;
+export const LIGHT_PET_PACKAGE_ID = 150;
 
 // Packages and gifts by channel
 
@@ -23,6 +48,8 @@ export const SURPRISE_GIFT_6_EXCLUDE_SDKTYPES: readonly number[] = [3647];
 
 /** Attribute that is set once the player has recharged. */
 export const IS_FIRST_RECHARGE_FLAG = 100000053;
+/** The achievement type whose steps are its gifts. */
+export const FIRST_RECHARGE_GOAL = 160106;
 /** Premium money of a package, so many times at its first purchase. */
 export const FIRST_RECHARGE_TIMES = 5;
 /** Packages listed before it, with their titles; one of them is recommended. */
@@ -146,6 +173,28 @@ export function GetSuperVipCard(page: 1 | 7): (typeof VIPSEVENCARD)[1 | 7] {
 
 // Privilege cards
 
+/** The attribute that holds the end of each card, by its type. */
+export const PRIVILEGE_CARD_END: ByNum<number> = {
+    1: ATTR.weekCardEnd,
+    2: ATTR.petCardEnd,
+    3: ATTR.monthCardEnd,
+    4: ATTR.privilegeCardEnd,
+    101: ATTR.weekCard101End,
+    102: ATTR.weekCard102End,
+    103: ATTR.weekCard103End,
+    104: ATTR.petWeekCard104End,
+    105: ATTR.petWeekCard105End,
+};
+/** The values that cards grant, by their number in `s_privilege`. */
+export const PRIVILEGE = {
+    dailyGoal: 1, // type of the daily claim
+    mapAttempts: 2,
+    offlineMoney: 3, // in 1/10000
+    auctionShare: 6,
+    conversionBonus: 8, // in 1/10000
+    offlineExp: 9, // in 1/10000
+    chapterClear: 12, // a switch
+} as const;
 export const ENABLE_PRIVILEGE_2: number = 0;
 export const ENABLE_PRIVILEGE_3: number = 0;
 export const ENABLE_PRIVILEGE_RECOMMEND: number = 0;

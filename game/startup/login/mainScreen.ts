@@ -39,7 +39,9 @@ import {
     ownAttr,
     ownName,
     PAPER_COLOR,
+    PrivilegeMgr,
     QuickEquipMgr,
+    RechargeFirstMgr,
     ResLoadMgr,
     SDKProxy,
     secret_boss_fight,
@@ -151,7 +153,9 @@ function askForNews(): void {
     MarriageMgr.Ins.queryMateInfo();
     CardCSRankMgr.Ins.queryAllRankInfo();
     CardCSRankMgr.Ins.queryAllRankInfo(true);
-    ChargeActMgr.Ins.CheckAct();
+    RechargeFirstMgr.Ins.onLoginEnd();
+    ChargeActMgr.Ins.onLoginEnd();
+    PrivilegeMgr.Ins.reqAllPrivilegeRecharge();
 }
 
 /** Tells the server who brought this player here. */

@@ -70,7 +70,8 @@ import type { BattleActSkin } from '#types';
 const STR_OFFER_BOUGHT = 38200671;
 const LEVEL_FUND = 500;
 const PRIVILEGE_CARD = 4,
-    WEEK_PRIVILEGES = [101, 102, 103];
+    WEEK_PRIVILEGES = [101, 102, 103],
+    WEEK_PRIVILEGE_GOALS = [116004, 116005, 116006];
 
 /** A line of offers that come by surprise. */
 interface SurpriseLine {
@@ -173,10 +174,11 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         },
         zktq: {
             wnd: WND.weekCardPrivileges,
-            shows: () => WEEK_PRIVILEGES.some(card => s_privilege.Ins.isOpen(card)) && PrivilegeMgr.Ins.WeekCardIsCanRecharge(),
+            shows: () =>
+                WEEK_PRIVILEGES.some(card => s_privilege.Ins.isOpen(card)) && PrivilegeMgr.Ins.WeekCardIsCanRecharge(WEEK_PRIVILEGE_GOALS),
             dots: [FLAG.newWeekCard],
             pulse: true,
-            on: { achievements: [116004, 116005, 116006] },
+            on: { achievements: WEEK_PRIVILEGE_GOALS },
         },
         yksy: {
             wnd: WND.monthCardProfit,

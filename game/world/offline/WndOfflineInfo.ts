@@ -12,6 +12,7 @@ import {
     MsgVX2,
     OFFLINE_INCOME_CFG,
     OFFLINE_ITEM_FLY_CFG,
+    PRIVILEGE,
     PrivilegeMgr,
     ui,
     VQAttrObserver,
@@ -24,7 +25,6 @@ import {
 import type { OfflineInfoSkin } from '#types';
 
 /** Parameters of privilege cards. */
-const PRIVILEGE = { money: 3, exp: 9 };
 /** Hours away that count, without and with the privilege card. */
 export const OFFLINE_REPORT_HOURS = { plain: 6, privileged: 12 };
 const MONTH_CARD_PAGE = 14;
@@ -93,9 +93,9 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         ui.SetText(skin.exp, MainCommon.MoneyFormate(report.exp));
         ui.SetText(skin.base_money, `+${MainCommon.MoneyFormate(report.privilege_money)}`);
         ui.SetText(skin.base_exp, `+${MainCommon.MoneyFormate(report.privilege_exp)}`);
-        ui.SetStr(skin.max_offtime, 10100115, PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.exp) ? privileged : plain);
-        ui.SetText(skin.all_money, percentWithBonus(PRIVILEGE.money, ATTR.offlineMoneyBonus));
-        ui.SetText(skin.all_exp, percentWithBonus(PRIVILEGE.exp, ATTR.offlineExpBonus));
+        ui.SetStr(skin.max_offtime, 10100115, PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.offlineExp) ? privileged : plain);
+        ui.SetText(skin.all_money, percentWithBonus(PRIVILEGE.offlineMoney, ATTR.offlineMoneyBonus));
+        ui.SetText(skin.all_exp, percentWithBonus(PRIVILEGE.offlineExp, ATTR.offlineExpBonus));
         ui.SetEnable(skin.rbt2, !isPrivileged);
         ui.SetBtnText(skin.rbt2, VQComStr.Ins.Get(isPrivileged ? 38200528 : 38200529));
         // Only what can be bought is offered.

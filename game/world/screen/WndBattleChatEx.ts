@@ -24,7 +24,7 @@ import {
     EVT_SOUND_SWITCHES,
     EVT_TASK_PANEL,
     ExpBallMgr,
-    FINAL_CHALLENGE_PRIVILEGE,
+    PRIVILEGE,
     FLAG,
     GoNewMapFlag,
     GoNewMapTipsLev,
@@ -83,7 +83,7 @@ const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
 
 /** To those who have the privilege, and to payers who can buy it. */
 const offersFinalChallenge = () =>
-    PrivilegeMgr.Ins.HasHasPrivilege(FINAL_CHALLENGE_PRIVILEGE) || (RechargeFirstMgr.Ins.isGot() && ui.isBuilt(WND.welfareHall));
+    PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.chapterClear) || (RechargeFirstMgr.Ins.isGot() && ui.isBuilt(WND.welfareHall));
 
 function showEffect(part: Group, name: string, on: boolean): void {
     if (!on) UIEffect.DelSeqAni(part, name);
@@ -213,7 +213,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
     checkCanClear(showTips = false): boolean {
         const last = this.lastOfChapter();
         if (!last) return false;
-        if (!PrivilegeMgr.Ins.HasHasPrivilege(FINAL_CHALLENGE_PRIVILEGE)) {
+        if (!PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.chapterClear)) {
             if (showTips && RechargeFirstMgr.Ins.isGot())
                 WndConfirm.Ins.openFor(VQComStr.Ins.Get(38200369), 1, this, () => ui.openFor(WND.welfareHall));
             return false;

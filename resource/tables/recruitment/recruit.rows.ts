@@ -114,8 +114,8 @@ export default {
     s_achieve: [
         ...RECRUIT_GOALS.map((goal, i) => [520001 + i, 113001, goal, 52, 7120060 + i, 900520001 + i, 0]),
         // Recharges, in hundredths, that open the second and third order
-        [16120001, 160190, 3000, 1612, 7120061, 916120001, 0],
-        [16120002, 160191, 9800, 1612, 7120064, 916120002, 0],
+        [16120001, 160190, 999, 1612, 7120061, 916120001, 0],
+        [16120002, 160191, 2999, 1612, 7120064, 916120002, 0],
     ],
     s_achieve_op: [[113001, 404, 0, 0, 0]],
     s_item_type_ext: range(60601, 60614).map(chip => [chip, SPAR, 1, 2, SOUL_COIN, 5, 20, 0, 0, 0]),

@@ -79,9 +79,9 @@ const days = range(1, 28).map(day => [150000 + day, 400004, day, 15, gift(giftOf
 
 // prettier-ignore
 const PACKAGES: [achieveType: number, rmbPackage: number, limit: number, gift: Gift][] = [
-    [33, 51, 3, [[PREMIUM, 60], [STONE, 30], [MONEY, 100000]]],
-    [34, 37, 2, [[PREMIUM, 300], [RECRUIT_TICKET, 3], [PET_ITEM, 30], [MATERIAL_BOX, 3]]],
-    [35, 38, 1, [[PREMIUM, 680], [CALL, 5], [GOD_PILL, 30], [MAGIC_STONE, 20]]],
+    [33, 146, 3, [[PREMIUM, 60], [STONE, 30], [MONEY, 100000]]],
+    [34, 147, 2, [[PREMIUM, 300], [RECRUIT_TICKET, 3], [PET_ITEM, 30], [MATERIAL_BOX, 3]]],
+    [35, 148, 1, [[PREMIUM, 680], [CALL, 5], [GOD_PILL, 30], [MAGIC_STONE, 20]]],
 ];
 const purchases = PACKAGES.flatMap(([type, , limit, items], group) => {
     const giftId = gift(items);

@@ -4,16 +4,19 @@ import type { Connection } from './Connection';
 import type { Amount } from './items';
 
 export interface Announced {
-    /** Each with its target and its award. */
-    steps?: { target: number; award: readonly Amount[] }[];
-    /** When it began, where that matters; else it is said to begin now. */
+    /** Each with up to three targets, one for each counter, and its award. */
+    steps?: { target: number | readonly number[]; award: readonly Amount[] }[];
+    /** How the client learns which steps are claimed: from the bits of `taken`, or, with another kind than 2 and 3, from the counters. */
+    kind?: number;
+    /** When it began and ends, where that matters; else it is said to begin now and to run on. */
     start?: (c: Connection) => number;
+    end?: (c: Connection) => number;
     /** The gift on show. */
     gift?: (c: Connection) => number;
     /** Answers `CreateActGetReq` for the step with this index; the progress is sent afterwards. */
     claim?: (c: Connection, step: number) => void;
-    /** `taken` has a bit for each step that is claimed. */
-    progress?: (c: Connection) => { value: number; taken: number };
+    /** Up to three counters; `taken` has a bit for each step that is claimed. */
+    progress?: (c: Connection) => { value: number | readonly number[]; taken: number };
     /** Answers `CreateActivityBuyReq`; the progress is sent afterwards. */
     buy?: (c: Connection) => void;
 }
@@ -24,6 +27,8 @@ const CLAIMS_TOLD = 2;
 const RUNS_FOR = 30 * DAY_SECONDS;
 
 export const announced = new Map<number, Announced>();
+
+const threeOf = (values: number | readonly number[]) => Object.assign([0, 0, 0], typeof values === 'number' ? [values] : values);
 
 /** Has an activity run for every role. */
 export function announce(type: number, activity: Announced = {}): void {
@@ -36,20 +41,21 @@ export function sendActivityContent(c: Connection, type: number): void {
     const steps = (activity.steps ?? []).map(({ target, award }, i) =>
         ActivityStep.of({
             id: 1000 * type + i,
-            getType: CLAIMS_TOLD,
-            maxPrg: [target, 0, 0],
+            getType: activity.kind ?? CLAIMS_TOLD,
+            maxPrg: threeOf(target),
             items: award.map(([idItemType, unItemAmount]) => GoodItemInfo.of({ idItemType, unItemAmount })),
         }),
     );
-    const startTime = activity.start?.(c) ?? c.now;
+    const startTime = activity.start?.(c) ?? c.now,
+        endTime = activity.end?.(c) ?? c.now + RUNS_FOR;
     c.send(
         MsgCard2,
         46,
         ActivityContent.of({
             type,
             startTime,
-            totalTime: c.now - startTime + RUNS_FOR,
-            endTime: c.now + RUNS_FOR,
+            totalTime: endTime - startTime,
+            endTime,
             giftId: activity.gift?.(c) ?? 0,
             steps,
         }),
@@ -59,5 +65,5 @@ export function sendActivityContent(c: Connection, type: number): void {
 export function sendActivityProgress(c: Connection, type: number): void {
     if (!announced.has(type)) return;
     const { value = 0, taken = 0 } = announced.get(type)!.progress?.(c) ?? {};
-    c.send(MsgCard2, 43, type, 1000 * type, [value, 0, 0], taken, 0, c.now);
+    c.send(MsgCard2, 43, type, 1000 * type, threeOf(value), taken, 0, c.now);
 }

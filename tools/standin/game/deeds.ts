@@ -90,6 +90,8 @@ const DEEDS = {
     subscribed: () => raise(1, SHARE_GOAL.subscribed),
     certified: () => raise(1, 120092),
 
+    /** In hundredths, with the package that was bought. */
+    recharged: paid => [...add(Math.floor(paid / 100), 120089), ...add(paid, 160190, 160191)],
     bought: times => add(times, 8, 111021),
 } satisfies Record<string, (value: number, of: number) => Count[]>;
 

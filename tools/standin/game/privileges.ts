@@ -1,7 +1,47 @@
+import { DAY_SECONDS, MsgVX2, PRIVILEGE_CARD_END, s_privilege } from '#game';
+import { on } from './answers';
 import type { Connection } from './Connection';
+import { dailyGoal } from './dailyGoals';
+import { onPurchase } from './payment';
+import { attr, setAttr } from './role';
 import { roleState } from './state';
 
-/** The kinds of privileges that the role's cards give. */
-export const privileges = roleState('privileges', (): number[] => []);
+/** Cards that run from a sum of recharges on, with what was recharged toward each, in hundredths. */
+const EARNED_CARDS = [1, 4];
+const recharged = roleState('cardRecharges', () => ({}) as Record<number, number>);
 
-export const hasPrivilege = (c: Connection, kind: number): boolean => privileges(c).includes(kind);
+export const cardRuns = (c: Connection, card: number): boolean => attr(c, PRIVILEGE_CARD_END[card]!) > c.now;
+
+/** Whether the role has one of the values `PRIVILEGE`: the first card that defines it runs. */
+export function hasPrivilege(c: Connection, privilege: number): boolean {
+    const card = s_privilege.Ins.queryCardTypeByPrivilege(privilege);
+    return !!card && cardRuns(c, card);
+}
+
+/** Starts a card, or lets it run longer. */
+export function extendCard(c: Connection, card: number, times = 1): void {
+    const end = PRIVILEGE_CARD_END[card]!,
+        days = s_privilege.Ins.Query(card)!.remaindays;
+    setAttr(c, end, Math.max(c.now, attr(c, end)) + times * days * DAY_SECONDS);
+}
+
+for (const card of Object.keys(PRIVILEGE_CARD_END).map(Number))
+    dailyGoal(
+        () => s_privilege.Ins.GetParm(card, 1),
+        c => cardRuns(c, card),
+    );
+
+onPurchase((c, pkg, count) => {
+    const card = s_privilege.Ins.getPrivilegeTypeByRmb(pkg.id);
+    if (card) extendCard(c, card, count);
+    for (const earned of EARNED_CARDS) {
+        const needed = s_privilege.Ins.Query(earned)!.recharge_num;
+        if (cardRuns(c, earned)) continue;
+        recharged(c)[earned] = (recharged(c)[earned] ?? 0) + pkg.rmb * count;
+        if (recharged(c)[earned] < needed) continue;
+        recharged(c)[earned] = 0;
+        extendCard(c, earned);
+    }
+});
+
+on(MsgVX2.AskPrivilegeRecharge, (c, card) => c.send(MsgVX2, 200, card, recharged(c)[card] ?? 0));

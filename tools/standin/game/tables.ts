@@ -8,7 +8,10 @@ let tables: Map<string, VQDataMgrBase> | undefined;
 export function loadTables(): Map<string, VQDataMgrBase> {
     if (tables) return tables;
     const { base, full, texts } = readGameData();
-    const files = { ...base, ...full, s_rmbpackage_lev_json: readData('resource/files/preload/s_rmbpackage_lev.json') };
+    const files: Record<string, any> = { ...base, ...full },
+        packages = 's_rmbpackage_lev';
+    // The client reads these packages before the login, and the others with all tables.
+    files[`${packages}_json`][packages].unshift(...readData(`resource/files/preload/${packages}.json`)[packages]);
     Object.assign(allCfgData, files);
     for (const [id, text] of texts) VQComStr.Ins.dicData[id] = text;
     tables = new Map();

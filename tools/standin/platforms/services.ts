@@ -1,12 +1,13 @@
 import { md5 } from '#core';
 import { BuildSettings } from '#game';
 import { did } from '../game/deeds';
+import { settleOrder } from '../game/payment';
 import { owner } from '../http/account';
 import { OK, REFUSED, type Service } from '../http/services';
 
 const RECEIPTS = '/velquor/zq/recharege/recharge_appstore_lib/ploz_recharge_notify';
 
-/** Every signed receipt counts as paid; its text is the number of its transaction. No goods are given. */
+/** Every signed receipt counts as paid; its text is the number of its transaction. The goods come with the payment itself. */
 const checkReceipt: Service = ({ body }) => {
     const { uid, sdk_uid, device_no, server_id, sign, receipt_data } = JSON.parse(body);
     const isSigned = sign === md5(`uid=${uid}sdk_uid=${sdk_uid}device_no=${device_no}server_id=${server_id}${BuildSettings.receiptKey}`);
@@ -20,6 +21,12 @@ export const platformServices: Record<string, Service> = {
     '/velquor/zq/gift/certification_award.php': ({ fields, store }) =>
         store.open(Number(fields.accountid), fields.token ?? '') ? OK : REFUSED,
     '/jspush': () => 'ok',
+
+    /** The text is the server's id and the order's number. */
+    '/platform/pay': ({ fields, players }) => {
+        const order = Number(fields.order?.split('-').at(-1));
+        return players.some(c => settleOrder(c, order)) ? OK : REFUSED;
+    },
 
     /** This product's client never reports a follow: the platform tells the game server. */
     '/platform/follow': call => {

@@ -1,6 +1,7 @@
-import { ACTID2ACTINDEX, ACTID2ACTTYPE, AnnouncedActivity, MsgCard2, MsgH5, MsgML } from '#game';
+import { ACTID2ACTINDEX, ACTID2ACTTYPE, AnnouncedActivity, MsgCard2, MsgH5, MsgML, MsgVX4 } from '#game';
 import { announced, sendActivityContent, sendActivityProgress } from '../game/announcements';
 import { on } from '../game/answers';
+import type { Connection } from '../game/Connection';
 import { atLogin } from '../game/hooks';
 
 atLogin(c =>
@@ -19,8 +20,14 @@ on(MsgML.CreateActivityBuyReq, (c, type) => {
     sendActivityProgress(c, type);
 });
 
-on(MsgH5.CreateActGetReq, (c, step) => {
-    const type = ACTID2ACTTYPE(step);
-    announced.get(type)?.claim?.(c, ACTID2ACTINDEX(step));
-    sendActivityProgress(c, type);
+function claim(c: Connection, steps: readonly number[]): void {
+    for (const step of steps) announced.get(ACTID2ACTTYPE(step))?.claim?.(c, ACTID2ACTINDEX(step));
+    for (const type of new Set(steps.map(ACTID2ACTTYPE))) sendActivityProgress(c, type);
+}
+
+on(MsgH5.CreateActGetReq, (c, step) => claim(c, [step]));
+
+on(MsgVX4.AskOneKeyActAward, (c, steps) => {
+    claim(c, steps);
+    c.send(MsgVX4, 6, 1);
 });

@@ -14,6 +14,7 @@ import {
     ITEM,
     MainCommon,
     partN,
+    PRIVILEGE,
     PRIVILEGE_GOALS,
     PrivilegeMgr,
     s_privilege,
@@ -27,7 +28,6 @@ import {
 import type { ExpBallSkin } from '#types';
 
 const VIEW = { ball: 1, profit: 2 };
-const OFFLINE_PRIVILEGE = 9;
 const FREE = 0;
 
 /** The experience ball, and what a privilege adds to the offline gains. */
@@ -53,7 +53,7 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, '', VQComStr.Ins.Get(38200536)));
         this.AddEvt('buy', () => {
             if (ball.hasOfflinePrivilege()) ball.reqPrivilegeOfflineProfit();
-            else PrivilegeMgr.Ins.openWndByPrivilegeCard(s_privilege.Ins.queryCardTypeByPrivilege(OFFLINE_PRIVILEGE));
+            else PrivilegeMgr.Ins.openWndByPrivilegeCard(s_privilege.Ins.queryCardTypeByPrivilege(PRIVILEGE.offlineExp));
         });
         this.AddRbtEvt('rbt1', () => {
             this.view = ui.GetSelectionVal(this.curSkin?.rbt1);

@@ -4,8 +4,8 @@ import {
     ATTR,
     canJump,
     CfgOpFunc,
-    conversionOf,
     CONVERSION_Z,
+    conversionOf,
     CONVERT,
     EVT_SACRIFICE,
     GUILD_CONVERT_COST,
@@ -15,6 +15,7 @@ import {
     JUMP,
     MainCommon,
     MsgCard2,
+    PRIVILEGE,
     PrivilegeMgr,
     s_vip_2,
     s_vip_right,
@@ -32,7 +33,7 @@ import {
 import type { ConvertSkin } from '#types';
 
 /** The privilege cards' parameter that adds to the money, in ten-thousandths. */
-const MONEY_BONUS = 8;
+
 const CONFIRM_KEY = 49;
 const COLOR = { left: 946179, usedUp: 16716825 };
 
@@ -93,7 +94,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         else if (!price) this.showPrice(0, VQComStr.Ins.Get(38500010));
         else this.showPrice(terms.priceItem, price);
 
-        const bonus = this.ctype === CONVERT.money ? PrivilegeMgr.Ins.GetParam(MONEY_BONUS) / 10000 : 0;
+        const bonus = this.ctype === CONVERT.money ? PrivilegeMgr.Ins.GetParam(PRIVILEGE.conversionBonus) / 10000 : 0;
         MainCommon.SetItemImage(skin.pic1, terms.gainItem);
         ui.SetText(skin.get_money, MainCommon.CostFormate(Math.floor(terms.gain(done) * (1 + bonus))));
         const left = leftOf(terms);

@@ -43,7 +43,7 @@ export const allSdk = {
         },
         Login: () => void logIn().then(info => on.login(info, true)),
         Logout: () => later(on.logout, true),
-        Pay: () => void pay(on.pay),
+        Pay: ({ orderID }: { orderID: string }) => void pay(orderID, on.pay),
         OpenFocus: () => 1,
         Focus: (_: null, callback: Callback) => void follow().then(callback),
         Share: () => void share(),
@@ -74,7 +74,7 @@ export function agentSdk(): object {
         },
         Login: (callback: Callback) => void login(callback),
         Logout: (callback: Callback) => later(callback, true),
-        Pay: () => void pay(agentOn.pay),
+        Pay: ({ orderID }: { orderID: string }) => void pay(orderID, agentOn.pay),
         DoAction(action: number) {
             void ACTIONS[action]?.();
             return true;

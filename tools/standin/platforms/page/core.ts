@@ -70,4 +70,12 @@ export async function follow(): Promise<boolean> {
     return followed;
 }
 
-export const pay = async (callback: Callback) => callback((await ask('pay')) ? PAY_RESULT.paid : PAY_RESULT.cancelled);
+/** Asks for the payment, of which the platform tells the game server. */
+export async function takePayment(order: string): Promise<boolean> {
+    const isPaid = !!(await ask('pay'));
+    if (isPaid) await post('/platform/pay', { order });
+    return isPaid;
+}
+
+export const pay = async (order: string, callback: Callback) =>
+    callback((await takePayment(order)) ? PAY_RESULT.paid : PAY_RESULT.cancelled);

@@ -1,4 +1,4 @@
-import { askAccount, later, logIn, noting, taking, type Callback } from './core';
+import { askAccount, later, logIn, noting, takePayment, taking, type Callback } from './core';
 import { ask } from './sheet';
 
 const OPTIONS: Record<string, string> = { 'vq.qolm.channelId': '7', 'vq.vz.appIDFA': 'demo-device', 'vq.vz.appType': '1' };
@@ -17,7 +17,7 @@ export function shell(): object {
         getOption,
         ClientLogin,
         ClientLogout: () => later(ClientLogin),
-        Pay: () => void ask('pay'),
+        Pay: (_goods: string, _name: string, _count: number, _price: number, order: string) => void takePayment(order),
         ShareTimeline: share,
         ShareFriend: share,
     });
@@ -35,8 +35,10 @@ export function app(): object {
         getOption,
         VQSDK_OpenLoginWnd: () =>
             void askAccount().then(it => tell('VQSDK_OnLogin', it ? { code: 1, sdkuid: it.uname, sdktoken: it.token, ext: '' } : {})),
-        VQSDK_Pay: (order: string) =>
-            void ask('pay').then(yes => (yes ? sendReceipt(JSON.parse(order).orderID) : tell('VQSDK_OnPayFailed'))),
+        VQSDK_Pay(order: string) {
+            const { orderID } = JSON.parse(order);
+            void takePayment(orderID).then(isPaid => (isPaid ? sendReceipt(orderID) : tell('VQSDK_OnPayFailed')));
+        },
     });
 }
 
@@ -45,6 +47,6 @@ export function quickGame(): object {
     return noting({
         login: ({ success, fail }: { success: Callback; fail: Callback }) =>
             void askAccount().then(it => (it ? success({ code: `${it.token}:${it.uname}` }) : fail())),
-        requestPayment: () => void ask('pay'),
+        requestPayment: ({ orderId }: { orderId: string }) => void takePayment(orderId),
     });
 }

@@ -1,11 +1,11 @@
-import { ATTR, FIRST_RECHARGE_DONE, GAIN, ITEM, s_item_type, s_user_rank } from '#game';
+import { ATTR, GAIN, ITEM, s_item_type, s_user_rank } from '#game';
 import { command } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, forVeteran, ORDER } from '../../game/hooks';
 import { grant, held, pay, sendItems, type Amount } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 
-const VETERAN = { level: 120, vipLevel: 12, isFirstRechargeFlag: FIRST_RECHARGE_DONE, bagCapacity: 200 };
+const VETERAN = { level: 120, vipLevel: 12, isFirstRechargeFlag: 1, bagCapacity: 200 };
 const run = (first: number, length: number, count: number) => Array.from({ length }, (_, i): Amount => [first + i, count]);
 
 const GOD_SWORD = 110001001;

@@ -4,6 +4,7 @@ import {
     GAIN,
     ITEM,
     LIGHT_PET_DAY_TIP_MOREL_CARD,
+    LIGHT_PET_PACKAGE_ID,
     LIGHT_PET_PAGE,
     LIGHT_PETS_BIT,
     MsgML,
@@ -15,11 +16,11 @@ import {
     type s_pet_call_item,
 } from '#game';
 import { announce, sendActivityProgress } from '../../game/announcements';
-import { command } from '../../game/answers';
 import { cardOfType } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { afterRequest, atLogin, forVeteran } from '../../game/hooks';
 import { grant, held } from '../../game/items';
+import { onPurchase } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
 import { shopRules } from '../../game/shops';
 import { roleState } from '../../game/state';
@@ -73,7 +74,7 @@ forVeteran(c => grant(c, [[ITEM.petCallItem, 3000]], GAIN.silent));
 
 // The daily gift of the light pets
 
-const DAY_GIFT = { activity: 11040, package: 2 };
+const DAY_GIFT = { activity: 11040, package: LIGHT_PET_PACKAGE_ID };
 const dayGift = roleState('lightPetGift', () => ({ paidOn: 0, claimedOn: 0 }));
 
 function giftOfDay(c: Connection): number {
@@ -96,8 +97,8 @@ announce(DAY_GIFT.activity, {
     },
 });
 
-// Stands for the payment.
-command('lightgift', c => {
+onPurchase((c, pkg) => {
+    if (pkg.id !== DAY_GIFT.package) return;
     dayGift(c).paidOn = c.store.clock.day;
     sendActivityProgress(c, DAY_GIFT.activity);
 });

@@ -1,10 +1,11 @@
 import { rec } from '#core';
 import { ATTR, DAY_SECONDS, GAIN, LOOP_KIND, LoopAchieveInfo, LoopAchieveInfoList, MsgML, s_loop_achieve } from '#game';
-import { progress, setProgress } from '../../game/achievements';
+import { goalsOf, progress, setProgress } from '../../game/achievements';
 import { body, type Connection } from '../../game/Connection';
 import { onDeed } from '../../game/deeds';
 import { atLogin, atNewDay, forVeteran, onAttr } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
+import { onPurchase } from '../../game/payment';
 import { attr } from '../../game/role';
 import { sendShops, shopRules } from '../../game/shops';
 
@@ -42,6 +43,21 @@ atNewDay((c, daysPassed) => {
     for (const loop of allLoops()) setProgress(c, loop.achieveType, { reached: 0, claimed: 0 });
     sendShops(c);
     sendLoops(c);
+});
+
+// A package of these activities pays its goal's award at once.
+onPurchase((c, pkg, count) => {
+    for (const { rmb_pkg, achieveType } of takesPart(c) ? loopsOf(LOOP_KIND.packages) : []) {
+        const { reached } = progress(c, achieveType),
+            goals = goalsOf(achieveType).filter(goal => goal.GoalVal > reached && goal.GoalVal <= reached + count);
+        if (rmb_pkg !== pkg.id || !goals.length) continue;
+        setProgress(c, achieveType, { reached: goals.at(-1)!.GoalVal, claimed: goals.at(-1)!.GoalVal });
+        grant(
+            c,
+            goals.flatMap(goal => giftOf(goal.GiftID)),
+            GAIN.awardWindow,
+        );
+    }
 });
 
 onDeed((c, deed) => {

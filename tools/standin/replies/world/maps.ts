@@ -2,7 +2,7 @@
 import {
     ACT_TYPE,
     ATTR,
-    FINAL_CHALLENGE_PRIVILEGE,
+    PRIVILEGE,
     GUIDE_CHAPTER_MAP,
     isStageType,
     ITEM,
@@ -11,6 +11,7 @@ import {
     ROUND_PT_NUM_2,
     s_common,
     s_map,
+    s_privilege,
     SPEED_RULE,
     type s_map_item,
 } from '#game';
@@ -21,7 +22,7 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { beforeLogin, forVeteran, onAttr } from '../../game/hooks';
 import { giftOf } from '../../game/items';
-import { hasPrivilege, privileges } from '../../game/privileges';
+import { extendCard, hasPrivilege } from '../../game/privileges';
 import { pick } from '../../game/random';
 import { attr, setAttr } from '../../game/role';
 
@@ -109,9 +110,12 @@ function bossesUpTo(c: Connection, boss: s_map_item): s_map_item[] {
 
 /** The last of the ten bosses to which the next one belongs. */
 const isFinalChallenge = (c: Connection, next: number, boss: s_map_item) =>
-    boss.activity_type === ACT_TYPE.stageBoss && boss.id === next - (next % 10) + 9 && hasPrivilege(c, FINAL_CHALLENGE_PRIVILEGE);
+    boss.activity_type === ACT_TYPE.stageBoss && boss.id === next - (next % 10) + 9 && hasPrivilege(c, PRIVILEGE.chapterClear);
 
-command('privilege <kind>', (c, kind) => void privileges(c).push(kind));
+command('privilege <kind>', (c, kind) => {
+    const card = s_privilege.Ins.queryCardTypeByPrivilege(kind);
+    if (card) extendCard(c, card);
+});
 
 activityRule([ACT_TYPE.stageBoss, ACT_TYPE.guideBoss], {
     mayFight(c, boss, sweeps) {

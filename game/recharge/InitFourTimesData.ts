@@ -1,2 +1,0 @@
-/** Asks for the recharge activities that pay four times. @stub recharge */
-export function InitFourTimesData(): void {}

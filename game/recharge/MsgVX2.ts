@@ -1,0 +1,39 @@
+import { flag, many, Observer, rec, reply, requests, u16, u32, u8 } from '#core';
+import {
+    EVT_AWARD_WINDOW_CLOSED,
+    FlashRechargeInfo,
+    FreeVipGiftInfo,
+    FreeVipLevelInfo,
+    FreeVipMgr,
+    MSG_TYPE,
+    PrivilegeMgr,
+    PurchaseCount,
+    RechargeDailyInfo,
+    RmbMgr,
+    VQFlashMgr,
+    VQRechargeDaily,
+} from '#game';
+
+const ask = requests(MSG_TYPE.VX2);
+
+/** What was recharged toward a privilege card, in hundredths. */
+export const AskPrivilegeRecharge = ask<[cardType: number]>(200, u8);
+export const reply200 = reply([u8, u32], (card, amount) => PrivilegeMgr.Ins.setPrivilegeRechargeRet(card, amount));
+
+export const GetFreeLevelGift = ask<[level: number]>(201, u8);
+export const reply201 = reply([flag], () => Observer.dispatchEvent(EVT_AWARD_WINDOW_CLOSED));
+export const GetFreeDailyGift = ask<[level: number]>(202, u8);
+
+/** The free VIP level and its gifts, at login and after each change. */
+export const reply203 = reply([rec(FreeVipLevelInfo)], info => FreeVipMgr.Ins.SetLevelInfo(info));
+export const reply204 = reply([rec(FreeVipGiftInfo)], info => FreeVipMgr.Ins.SetGiftInfo(info));
+/** A payment has raised the paid VIP level. */
+export const reply205 = reply([], () => FreeVipMgr.Ins.upSvip());
+
+/** How often packages were bought: all at login, later those that changed. */
+export const reply206 = reply([many(u16, rec(PurchaseCount))], packages => RmbMgr.Ins.setTimes(packages));
+
+export const reply207 = reply([rec(RechargeDailyInfo)], info => VQRechargeDaily.Ins.SetRDInfo(info));
+/** All flash offers, and one that changed. */
+export const reply208 = reply([many(u8, rec(FlashRechargeInfo))], offers => VQFlashMgr.Ins.parseAwardInfo(offers));
+export const reply209 = reply([rec(FlashRechargeInfo)], offer => VQFlashMgr.Ins.parseSAwardInfo(offer));

@@ -1,0 +1,114 @@
+// Orders of recharge packages. Nobody pays anything: the platform's sheet settles an order, or, without a platform, the order itself.
+import { ATTR, GAIN, ITEM, MsgRMBThread, MsgVX2, PurchaseCount, s_rmbpackage_lev, s_vip_2, type s_rmbpackage_lev_item } from '#game';
+import { Long } from '#core';
+import type { Connection } from './Connection';
+import { did } from './deeds';
+import { atLogin, hook } from './hooks';
+import { grant, multiplied } from './items';
+import { attr, setAttr } from './role';
+import { roleState } from './state';
+
+/** A package was paid, and brought its premium money and VIP experience. An offer adds here what its package does. */
+export const onPurchase = hook<[pkg: s_rmbpackage_lev_item, count: number]>();
+
+/** What an offer adds to the premium money of one package. */
+export const premiumBonuses: ((c: Connection, pkg: s_rmbpackage_lev_item) => number)[] = [];
+
+interface Order {
+    pkg: number;
+    count: number;
+    price: number;
+}
+
+const payment = roleState('payment', () => ({ lastOrder: 0, open: {} as Record<number, Order>, bought: {} as Record<number, number> }));
+
+/** The order's state in the client's eyes. */
+const PAID = 5,
+    NOT_PAID = 1;
+const MAX_COUNT = 100;
+/** Open orders that are kept; whoever leaves the platform's sheet open for longer doesn't pay any more. */
+const KEPT_ORDERS = 10;
+const VIP_STEPS = 0;
+
+/** How often the role has bought a package. */
+export const timesBought = (c: Connection, pkg: number): number => payment(c).bought[pkg] ?? 0;
+
+/** A new order, or nothing where the request doesn't fit the price list. */
+export function placeOrder(c: Connection, pkgId: number, count: number, price: number): number | undefined {
+    const pkg = s_rmbpackage_lev.Ins.Query(pkgId, false);
+    if (!pkg || price !== pkg.rmb || !count || count > MAX_COUNT || attr(c, ATTR.level) < pkg.open_lev) return undefined;
+    const state = payment(c),
+        order = c.role.id * 10000 + (++state.lastOrder % 10000);
+    state.open[order] = { pkg: pkgId, count, price };
+    for (const old of Object.keys(state.open).slice(0, -KEPT_ORDERS)) delete state.open[Number(old)];
+    return order;
+}
+
+export const isOpenOrder = (c: Connection, order: number): boolean => order in payment(c).open;
+
+function tellResult(c: Connection, order: number, state: number, { pkg, count, price }: Order): void {
+    c.send(MsgRMBThread, 2, c.role.id, state, 0, 0, Long.fromNumber(order), pkg, count, price * count, String(order));
+}
+
+/** The order ends unpaid. */
+export function refuseOrder(c: Connection, order: number): void {
+    const it = payment(c).open[order];
+    if (!it) return;
+    delete payment(c).open[order];
+    tellResult(c, order, NOT_PAID, it);
+}
+
+/** Pays an order, once. */
+export function settleOrder(c: Connection, order: number): boolean {
+    const it = payment(c).open[order];
+    if (!it) return false;
+    delete payment(c).open[order];
+    buyPackage(c, it.pkg, it.count);
+    tellResult(c, order, PAID, it);
+    return true;
+}
+
+/** What a payment brings. */
+export function buyPackage(c: Connection, pkgId: number, count = 1): void {
+    const pkg = s_rmbpackage_lev.Ins.Query(pkgId),
+        { bought } = payment(c);
+    if (!pkg) return;
+    const before = bought[pkgId] ?? 0,
+        firsts = Math.min(count, Math.max(0, pkg.ext_times - before)),
+        bonus = premiumBonuses.reduce((sum, it) => sum + it(c, pkg), 0),
+        paid = pkg.rmb * count;
+    bought[pkgId] = before + count;
+    c.send(MsgVX2, 206, [PurchaseCount.of({ id: pkgId, times: bought[pkgId] })]);
+
+    grant(
+        c,
+        [
+            [ITEM.premiumMoney, (pkg.emoney + pkg.extra_emoney) * count + pkg.first_extra_emoney * firsts + bonus],
+            ...(pkg.itemType ? multiplied([[pkg.itemType, 1]], count) : []),
+        ],
+        GAIN.toasts,
+    );
+    setAttr(c, ATTR.isFirstRechargeFlag, 1);
+    for (const sum of [ATTR.vipExp, ATTR.rechargeAmount, ATTR.totalRecharge]) setAttr(c, sum, attr(c, sum) + paid);
+    raiseVip(c);
+    did(c, 'recharged', paid, pkgId);
+    onPurchase.run(c, pkg, count);
+}
+
+function raiseVip(c: Connection): void {
+    const old = attr(c, ATTR.vipLevel),
+        most = s_vip_2.Ins.GetMaxVip(VIP_STEPS);
+    let level = old;
+    while (level < most && attr(c, ATTR.vipExp) >= s_vip_2.Ins.Query(VIP_STEPS, level + 1)) level++;
+    if (level === old) return;
+    setAttr(c, ATTR.vipLevel, level);
+    c.send(MsgVX2, 205);
+}
+
+atLogin(c =>
+    c.send(
+        MsgVX2,
+        206,
+        Object.entries(payment(c).bought).map(([id, times]) => PurchaseCount.of({ id: Number(id), times })),
+    ),
+);

@@ -1,0 +1,51 @@
+import { GAIN, MsgVXBranch, s_zbg_recharge, valuesOf, type Row } from '#game';
+import { on } from '../../game/answers';
+import { body, type Connection } from '../../game/Connection';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { grant } from '../../game/items';
+import { onPurchase } from '../../game/payment';
+import { roleState } from '../../game/state';
+
+/** Today's purchases of each award's package, and the claims. */
+const awards = roleState('timesAwards', () => ({}) as Record<number, { bought: number; claimed: number }>);
+
+const rows = () => valuesOf<Row>(s_zbg_recharge.Ins.dicData).map(row => s_zbg_recharge.Ins.Query(row[0])!);
+const stateOf = (c: Connection, id: number) => (awards(c)[id] ??= { bought: 0, claimed: 0 });
+
+function sendAwards(c: Connection): void {
+    c.send(
+        MsgVXBranch,
+        28,
+        body(w => {
+            w.pushUint8(0);
+            w.pushUint8(rows().length);
+            for (const { id } of rows()) for (const value of [id, 0, stateOf(c, id).bought, stateOf(c, id).claimed]) w.pushUint8(value);
+        }),
+    );
+}
+
+atLogin(sendAwards);
+on(MsgVXBranch.ZbgRechargeInfoReq, sendAwards);
+atNewDay(c => {
+    for (const state of Object.values(awards(c))) state.bought = state.claimed = 0;
+    sendAwards(c);
+});
+
+onPurchase((c, pkg, count) => {
+    for (const { id, rmb_lev, daily_cnt } of rows()) {
+        if (rmb_lev !== pkg.id) continue;
+        stateOf(c, id).bought = Math.min(daily_cnt, stateOf(c, id).bought + count);
+        sendAwards(c);
+    }
+});
+
+on(MsgVXBranch.msgvx4AwardZbgRechargeReq, (c, id) => {
+    const state = awards(c)[id],
+        isDue = !!state && state.claimed < state.bought;
+    if (isDue) {
+        state.claimed++;
+        grant(c, s_zbg_recharge.Ins.Query(id)!.gift_id, GAIN.awardWindow);
+        sendAwards(c);
+    }
+    c.send(MsgVXBranch, 30, Number(isDue));
+});
