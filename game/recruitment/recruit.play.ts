@@ -203,7 +203,7 @@ export default {
             await skipShows(p);
             await p.close(WND.drawResult);
             await p.row(WND.recruit, 'log', 0);
-            await p.command('achieve 160190 3000');
+            await p.command('achieve 160190 999');
             await p.tap(WND.recruit, 'go1');
             await p.lit(WND.recruitUnlock, 'receive_flag');
             await p.tap(WND.recruitUnlock, 'receive');
