@@ -158,6 +158,7 @@ export default {
                 await p.tap(WND.lightPetDailyGift, 'buy_btn');
                 await p.confirm();
                 await p.reads('領取', WND.lightPetDailyGift);
+                await p.wait(1000);
                 await p.tap(WND.lightPetDailyGift, 'buy_btn');
                 await takeAward(p);
                 p.equal(LightPetDayGiftMgr.Ins.getRemainNum(), 0);
