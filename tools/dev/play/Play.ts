@@ -299,7 +299,7 @@ export class Play {
 
     /**
      * Another real player (`second` of the way's setup), who has logged in on a page of his own: `const bob = await p.secondPlayer()`.
-     * He has the same hands and eyes, and time passes for both. Read his state by `bob.game`.
+     * He has the same hands and eyes, and time passes for both: await one step after the other. Read his state by `bob.game`.
      */
     async secondPlayer(): Promise<Play> {
         company.follower = undefined;

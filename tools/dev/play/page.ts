@@ -25,6 +25,7 @@ async function attempt(what: string, run: () => Promise<unknown>): Promise<void>
         const line = e instanceof TypeError ? e.stack!.split('\n').slice(0, 3).join('\n') : String(e);
         p.faults.add(`${what}: ${line}\nSee build/shots/${name}.png`);
         await p.picture(name, true);
+        await p.other?.picture(`${name}-second`, true);
     }
 }
 

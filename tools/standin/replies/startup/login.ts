@@ -26,6 +26,7 @@ import type { Connection } from '../../game/Connection';
 import { sendCards } from '../../game/cardRecords';
 import { heroOf, setCardAttr } from '../../game/cards';
 import { pay } from '../../game/items';
+import { people } from '../../game/people';
 import { attr, LOOK_JOB, makeVeteran, newRole, sendRole, sendTime, setAttr } from '../../game/role';
 import { refuse } from '../../game/talk';
 
@@ -41,7 +42,8 @@ function enter(c: Connection): void {
 function faultOf(c: Connection, name: string): number {
     if (unicodeToUtf8(name).length > _MAX_NAMESIZE) return ROLE.tooLong;
     if (!name || /[\x00-\x1f<>&]/.test(name)) return ROLE.invalid;
-    return c.store.isNameTaken(c.serverId, name) ? ROLE.taken : ROLE.made;
+    const isTaken = c.store.isNameTaken(c.serverId, name) || people(c.serverId).some(it => it.name === name);
+    return isTaken ? ROLE.taken : ROLE.made;
 }
 
 on(MsgLogin.create, (c, uid, token, codeVer, server) => {
