@@ -7,8 +7,10 @@ import {
     BattleCheatInfo,
     ComPKMgr,
     EquipFlag,
+    EVT_ACTIVITY_LIST,
     FashionFlag,
     IMsgShop,
+    loginFlow,
     MsgCard2,
     MsgDBThread2,
     MsgH5,
@@ -17,6 +19,7 @@ import {
     MsgRoleAttr,
     MsgShop,
     MsgTalk,
+    payOnce,
     RankDataInfo,
     RankDataMgr,
     ReconnetMgr,
@@ -27,8 +30,6 @@ import {
     VQShopMgr,
     WndChoiceServer,
     WndConfirm,
-    EVT_ACTIVITY_LIST,
-    loginFlow,
 } from '#game';
 
 let now = 1;
@@ -202,6 +203,27 @@ test('what must not be lost goes out again in its order, and is kept until the s
     for (let ping = 1; ping <= 3; ping++) watch.RecPing(ping);
     watch.OnReconnectSuc();
     assert.equal(sent.length, 6);
+});
+
+test('one purchase at a time: the next one waits for the answer or refusal, also after a reconnection', () => {
+    const watch = ReconnetMgr.Ins,
+        log: string[] = [],
+        buy = (name: string) =>
+            payOnce(
+                () => log.push(name),
+                () => log.push(`${name} answered`),
+            );
+    NetMgr.SendMsgToServer = () => true;
+    watch.OnLoginSuc();
+    assert.deepEqual([buy('a'), buy('b')], [true, false]);
+    watch.OnPreReconnect();
+    watch.OnReconnectSuc();
+    assert.equal(buy('c'), false);
+    watch.RecPing(1);
+    assert.deepEqual([buy('d'), log.splice(0)], [true, ['a', 'a answered', 'd']]);
+    watch.ClearCache();
+    watch.OnLoginSuc();
+    assert.deepEqual([buy('e'), log], [true, ['e']]);
 });
 
 test('a battle report keeps its size whatever it holds', () => {

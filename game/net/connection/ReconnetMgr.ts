@@ -1,4 +1,4 @@
-import { clearTimeout, setTimeout } from '#engine';
+import { clearTimeout, guard, setTimeout } from '#engine';
 import { GetTime, Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
 import {
     DP_FstEnterGame,
@@ -51,6 +51,8 @@ export class ReconnetMgr {
     /** When each unanswered ping was sent, the oldest first. */
     private readonly dicData = new Map<number, number>();
     private readonly dicResentNdd = new Map<number, Message>();
+    /** What waits for the echo of a ping. */
+    private readonly waiting = new Map<number, () => void>();
     private logTimer = 0;
     private netErrTimerID = 0;
 
@@ -72,12 +74,32 @@ export class ReconnetMgr {
             message.id = id;
             this.dicResentNdd.set(id, message);
         }
-        if (!this.IsConnectOK) return;
+        if (this.IsConnectOK) this.ping(id);
+    }
+
+    private ping(id: number): void {
         MsgDBThread.CreatePing(id).send(false);
         this.dicData.set(id, GetTime());
     }
 
+    /** Calls back when the server has answered or refused all that was sent so far, if need be after a reconnection. A logout forgets it. */
+    whenAnswered(done: () => void): void {
+        if (!this.bLsn) return done();
+        const id = this.s_id++;
+        this.waiting.set(id, done);
+        if (this.IsConnectOK) this.ping(id);
+    }
+
+    isAwaited(done: () => void): boolean {
+        return [...this.waiting.values()].includes(done);
+    }
+
     RecPing(id: number): void {
+        for (const [ping, done] of [...this.waiting]) {
+            if (ping > id) continue;
+            this.waiting.delete(ping);
+            guard(done);
+        }
         this.dicData.delete(id);
         this.dicResentNdd.delete(id);
         if (this.dicData.size) return;
@@ -111,11 +133,13 @@ export class ReconnetMgr {
     /** The server took the session back: what was kept goes out again, before the event is fired. */
     OnReconnectSuc(): void {
         console.log('onConnect On msg ReconnectSuc');
-        const kept = [...this.dicResentNdd.values()].sort((a, b) => a.id - b.id);
+        const kept = [...this.dicResentNdd.values()].sort((a, b) => a.id - b.id),
+            waiting = [...this.waiting.values()];
         this.ResetData();
         // The watch is on again first: a connection that is lost once more must not lose these.
         this.SetConnectOK(true);
         for (const message of kept) message.resend();
+        for (const done of waiting) this.whenAnswered(done);
         Observer.dispatchEvent(EVT_RECONNECTED);
     }
 
@@ -190,6 +214,7 @@ export class ReconnetMgr {
         this.s_id = 1;
         this.dicData.clear();
         this.dicResentNdd.clear();
+        this.waiting.clear();
         this.logTimer = 0;
         clearTimeout(this.netErrTimerID);
         this.netErrTimerID = 0;

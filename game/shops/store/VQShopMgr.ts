@@ -11,6 +11,7 @@ import {
     MainCommon,
     MsgShop,
     ownAttr,
+    payOnce,
     s_card,
     s_item_type,
     s_shop,
@@ -19,10 +20,10 @@ import {
     SHOP,
     shopLockValue,
     shopOfGood,
+    ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    ui,
     VQShop,
     WND,
     type s_shop_item,
@@ -242,9 +243,9 @@ export class VQShopMgr {
     /** Sends a purchase unless the bag has no room for it. Returns whether it was sent. */
     sendOrder(good: s_shop_item, count: number, tag?: number): boolean {
         const hasRoom = !IsEquipItem(good.idItemType) || ui.callWndFn(WND.bag, 'IsBagEnough', FREE_CELLS) !== false;
-        if (hasRoom) MsgShop.CreateBuyItemReq(good.shopType, good.goodID, count, tag).send();
-        else MainCommon.BagUnenoughTips();
-        return hasRoom;
+        if (hasRoom) return payOnce(() => MsgShop.CreateBuyItemReq(good.shopType, good.goodID, count, tag).send());
+        MainCommon.BagUnenoughTips();
+        return false;
     }
 
     // The global shop

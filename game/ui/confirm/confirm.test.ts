@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { UIMgr } from '#core';
-import { ConfirmCmd, ui, WndConfirm, WndSweepConfirm } from '#game';
+import { askToPay, ConfirmCmd, ui, UIFlyWndMgr, WndConfirm, WndSweepConfirm } from '#game';
 import { run, tap } from '../../../tools/dev/testStage';
 
 let log: string[] = [];
@@ -75,4 +75,18 @@ test("who doesn't want to be asked again is not", () => {
     run(200);
     tap(sweep.curSkin!.Btn_Yes);
     assert.deepEqual([sweep.needCheck(42), sweep.needCheck(41), told()], [false, true, 'x ok!, y ok!']);
+});
+
+test('a question buys what it named, whatever is on offer by then, and nothing once that is over', t => {
+    const toast = t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', () => {});
+    let offer = 'ring';
+    for (const isOn of [undefined, () => true, () => false]) {
+        askToPay(`Buy the ${offer}?`, offer, it => log.push(it), isOn);
+        run(200);
+        offer = 'sword';
+        tap(dialog.curSkin!.Btn_Yes);
+        run(200);
+        offer = 'ring';
+    }
+    assert.deepEqual([told(), toast.mock.callCount()], ['ring, ring', 1]);
 });

@@ -21,6 +21,7 @@ import {
     MsgCard2,
     MsgML2,
     OpenSubWnd,
+    payOnce,
     PET_DUNGEON_ACTIVITY,
     PET_DUNGEON_CGF,
     PET_DUNGEON_SACRIFICE,
@@ -40,8 +41,8 @@ import {
     WND,
     WndBase,
     WndSweepConfirm,
-    type RRecordInfo,
     type GoodLook,
+    type RRecordInfo,
 } from '#game';
 import { openPetRules, PET_ACTIVITY_POPUP, showBeast } from '#late';
 import type { PetDungeonHubSkin, PetDungeonLogSkin, PetDungeonLogTblSkin, PetDungeonShopSkin, PetDungeonSkin } from '#types';
@@ -153,7 +154,8 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
     private buyAttempt(): void {
         const price = s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1),
             send = () =>
-                MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send();
+                MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) &&
+                payOnce(() => MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send());
         if (price) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(38400871, price, 1), ATTEMPT_QUESTION, send);
         else send();
     }

@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    askToPay,
     BaseItemRenderer,
-    ConfirmCmd,
     EVT_SHOP_GOODS,
     GOOD_LIMIT,
     ITEM,
@@ -19,7 +19,6 @@ import {
     VQShopMgr,
     WND,
     WndBase,
-    WndConfirm,
     type s_shop_item,
 } from '#game';
 import { openPetRules, SHOW_SOURCE, showBeast, showPetCell } from '#late';
@@ -149,9 +148,7 @@ export class WndGetGodBeast extends WndBeastShopBase {
 
     protected obtain(good: s_shop_item, name: string): void {
         if (!isOwned(good)) return this.buy(good);
-        const question = new ConfirmCmd(VQComStr.Ins.Format(40008302, name, good.unCellPrice), 1);
-        question.SetOKCB(this, () => this.buy(good));
-        WndConfirm.Ins.OpenWindow(question);
+        askToPay(VQComStr.Ins.Format(40008302, name, good.unCellPrice), good, it => this.buy(it));
     }
 }
 

@@ -1,6 +1,7 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     BaseItemRenderer,
     EVT_SHOP_GOODS,
     GmCallDisFlag,
@@ -14,7 +15,6 @@ import {
     VQShopMgr,
     WND,
     WndBase,
-    WndConfirm,
     type s_shop_item,
 } from '#game';
 import { callPriceFactor, cardOfGood, DISCOUNT_TICK_MS, missingFor, previewCard, RECRUIT_WND, showLargeBody, WndCallBase } from '#late';
@@ -69,12 +69,7 @@ export class WndGMCall extends WndCallBase<CallListSkin> {
                 items.QueryName(good.idItemType),
                 note,
             );
-        WndConfirm.Ins.openFor(
-            question,
-            1,
-            this,
-            () => MainCommon.CheckItemNum(cost.emoney_type, price, true) && VQShopMgr.Ins.sendOrder(good, 1),
-        );
+        askToPay(question, good, it => MainCommon.CheckItemNum(cost.emoney_type, price, true) && VQShopMgr.Ins.sendOrder(it, 1));
     }
 }
 

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ATTR,
     canJump,
     CfgOpFunc,
     EVT_RECRUIT_COUNTERS,
@@ -7,13 +8,13 @@ import {
     GOD_KING_AWARD_SYSTEM,
     GOD_KING_CALL_DRAWS,
     GodKingAltarMgr,
-    ATTR,
     ITEM,
     JUMP,
     LOTTERY_GOD_KING,
     MainCommon,
     MsgVX,
     MsgVX4,
+    payOnce,
     rowLayout,
     s_gift,
     s_sys_open_limit,
@@ -64,7 +65,7 @@ export class WndGodKingAltar extends WndBase<GodKingAltarSkin> {
         const { order, callsLeft } = GodKingAltarMgr.Ins;
         if (!callsLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(77120016);
         else if (!MainCommon.CheckItemNum(order.cost_item, order.ten_cost_num)) ui.openFor(WND.godKingSpar);
-        else MsgVX.AskGMLottery(LOTTERY_GOD_KING, order.lottery_level, GOD_KING_CALL_DRAWS).send();
+        else payOnce(() => MsgVX.AskGMLottery(LOTTERY_GOD_KING, order.lottery_level, GOD_KING_CALL_DRAWS).send());
     }
 }
 

@@ -10,6 +10,7 @@ import {
     MainCommon,
     MAX_EXTRA_LOTTERY_NUM,
     MsgVX2,
+    payOnce,
     PET_RECRUIT_NUM,
     RECRUIT_ORDER,
     s_gift,
@@ -70,7 +71,7 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
 
     private recruit(): void {
         if (hasExtraRecruits(this.times) && MainCommon.CheckVipLev(GOD_MER_EXTRA_OPEN_VIP))
-            MsgVX2.ExtraLotteryReq(this.ring!.order, this.times).send();
+            payOnce(() => MsgVX2.ExtraLotteryReq(this.ring!.order, this.times).send());
         else UIFlyWndMgr.Ins.openErrorTipWindow2(38300164);
     }
 }

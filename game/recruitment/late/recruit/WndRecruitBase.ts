@@ -16,6 +16,7 @@ import {
     MsgCard2,
     MsgVX,
     ownAttr,
+    payOnce,
     RECRUIT_ORDER,
     s_level_lottery,
     SessionMgr,
@@ -136,7 +137,7 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
     }
 
     protected send(count: number, inPremium = 0): void {
-        MsgVX.AskGMLottery(LOTTERY_RECRUIT, this.order, count, inPremium).send();
+        payOnce(() => MsgVX.AskGMLottery(LOTTERY_RECRUIT, this.order, count, inPremium).send());
     }
 
     private ExtraLotteryProShow(): void {

@@ -8,6 +8,7 @@ import {
     ITEM,
     MainCommon,
     MsgML2,
+    payOnce,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -61,7 +62,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(34000699, nextBid, goodName), BID_CONFIRM_KEY, () => {
             if (this.data?.goodId !== goodId || this.data.nextBid !== nextBid) UIFlyWndMgr.Ins.openErrorTipWindow2(34000874);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true))
-                MsgML2.AskAuctionAdd(WndAuction.Ins.CurType, goodId).send();
+                payOnce(() => MsgML2.AskAuctionAdd(WndAuction.Ins.CurType, goodId).send());
         });
     }
 
@@ -71,7 +72,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         WndConfirm.Ins.openFor(VQComStr.Ins.Format(34000700, maxPrice, goodName), 1, null, () => {
             if (this.data?.goodId !== goodId) UIFlyWndMgr.Ins.openErrorTipWindow2(34000873);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true))
-                MsgML2.AskAuctionGet(WndAuction.Ins.CurType, goodId).send();
+                payOnce(() => MsgML2.AskAuctionGet(WndAuction.Ins.CurType, goodId).send());
         });
     }
 }

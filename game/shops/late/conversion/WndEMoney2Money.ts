@@ -1,6 +1,7 @@
 import { TileLayout } from '#engine';
 import { Ins } from '#core';
 import {
+    askToPay,
     ATTR,
     BaseItemRenderer,
     CONVERSION_Z,
@@ -16,7 +17,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndConfirm,
 } from '#game';
 import type { AddrmbMoreSkin, AddrmbMoreTbl } from '#types';
 
@@ -75,6 +75,6 @@ class ExchangeTbl extends BaseItemRenderer<AddrmbMoreTbl, number> {
         if (EMoney2MoneyMgr.Ins.getExchangeState(id) === EXCHANGE_STATE.tooDear)
             return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost_emoney);
         const question = VQComStr.Ins.Format(EMoney2MoneyMgr.Ins.isGot(id) ? 40009523 : 40009524, PRICE_COLOR, cost_emoney);
-        WndConfirm.Ins.openFor(question, 1, null, () => MsgML2.CreateEMoney2MoneyReq(id).send());
+        askToPay(question, id, chosen => MsgML2.CreateEMoney2MoneyReq(chosen).send());
     }
 }

@@ -20,6 +20,7 @@ import {
     MainCommon,
     MsgShop,
     ownAttr,
+    payOnce,
     RechargeFirstMgr,
     s_equip,
     s_item_type,
@@ -165,7 +166,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
 
     private onReset(): void {
         const { shop } = this.mode,
-            reset = () => MsgShop.AskShopReset(shop).send(),
+            reset = () => payOnce(() => MsgShop.AskShopReset(shop).send()),
             payAndReset = () => MainCommon.CheckItemNum(RESET_ITEM, RESET_COST, true) && reset();
         if (shopResetsLeft(shop)) reset();
         else if (this.leadsToPrivilege) this.offerPrivilege();
