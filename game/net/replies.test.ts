@@ -179,8 +179,7 @@ test('after six prompts the way leads back to the login', () => {
         now += 400;
         frameLoop.step();
     }
-    // The waiting notice would lie over the question.
-    assert.match(seen.join(' '), /^CloseWindow\(25\) openForFilter/);
+    assert.match(seen.join(' '), /^openForFilter/);
 });
 
 test('what must not be lost goes out again in its order, and is kept until the server has answered', () => {

@@ -208,7 +208,8 @@ const POND: Ellipse = [512, 768, 161, 140];
 
 /** A ferry village: the round with its pond, a river with two bridges, houses about a well, orchards. */
 export const FERRY: Place = {
-    size: [2048, 2304],
+    // South of the last road, so much grass that the bars of the screen leave the road free.
+    size: [2048, 2472],
     roads: [
         ROUND, { points: TO_THE_INN },
         { points: [[512, 1176], [530, 1300], [500, 1440], [505, 1580], [505, 1720], [505, 1900], [540, 2030]] },
