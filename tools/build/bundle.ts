@@ -1,4 +1,4 @@
-import { mkdirSync, rmSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { build, type InputOptions, type OutputOptions, type Plugin } from 'rolldown';
 import { listFiles, writeIfChanged } from './files';
@@ -29,14 +29,28 @@ const withoutUnused: Plugin = {
     load: { filter: { id: /pixi\.js[\\/]lib[\\/](accessibility|dom|events|spritesheet)[\\/]init\.mjs$/ }, handler: () => '' },
 };
 
-async function bundle(options: InputOptions & { output: OutputOptions }): Promise<void> {
+/** Returns the source files of which the script holds something. */
+async function bundle(options: InputOptions & { output: OutputOptions }): Promise<string[]> {
     problems.length = 0;
-    await build({
+    const { output } = await build({
         ...strict,
         resolve: { alias: Object.fromEntries(Object.entries(SOURCES).map(([door, file]) => [door, resolve(file)])) },
         ...options,
     });
     if (problems.length) throw new Error(problems.join('\n\n'));
+    return output.flatMap(file => (file.type === 'chunk' ? file.moduleIds : []));
+}
+
+/** The notices that the licences of the libraries among these files ask to be passed on. */
+function licenceNotices(sources: string[]): string {
+    const packages = new Set(sources.flatMap(file => /^.*[\\/]node_modules[\\/](?:@[^\\/]+[\\/])?[^\\/]+/.exec(file)?.[0] ?? []));
+    const notices = [...packages].sort().map(dir => {
+        const { name, version, license } = JSON.parse(readFileSync(`${dir}/package.json`, 'utf8')),
+            text = readdirSync(dir).find(file => /^licen[cs]e/i.test(file));
+        if (!text) throw new Error(`${name} has no licence file, and is delivered with the game`);
+        return `${name} ${version} (${license})\n\n${readFileSync(`${dir}/${text}`, 'utf8').trim()}\n`;
+    });
+    return notices.join(`\n${'-'.repeat(80)}\n\n`);
 }
 
 /** The doors as modules for Node: tests and tools import them by their names. */
@@ -57,7 +71,7 @@ export async function bundleForNode(): Promise<void> {
     }
 }
 
-/** The three scripts of the page. Later ones reach the earlier through the page's globals. */
+/** The three scripts of the page, and `licences.txt`. Later scripts reach the earlier through the page's globals. */
 export async function bundleForPage(dir: string, minify: boolean): Promise<{ core: string; main: string; ext: string }> {
     writeIfChanged('build/entry/core.ts', coreEntry());
     const files = { core: `${dir}/vqencore.min.js`, main: `${dir}/main.min.js`, ext: `${dir}/main.min.ext.js` };
@@ -70,13 +84,13 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
         codeSplitting: false,
         sourcemap: false,
     };
-    await bundle({
+    const inCore = await bundle({
         input: 'build/entry/core.ts',
         plugins: [withoutUnused],
         platform: 'browser',
         output: { ...shared, file: files.core, name: 'vq', footer: '//# sourceURL=vqencore.js' },
     });
-    await bundle({
+    const inMain = await bundle({
         input: 'game/index.ts',
         platform: 'browser',
         external: ['#engine', '#core'],
@@ -89,12 +103,15 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
             footer: '//# sourceURL=main.js',
         },
     });
-    await bundle({
+    const inLate = await bundle({
         input: 'game/late.ts',
         platform: 'browser',
         external: ['#engine', '#core', '#game'],
         output: { ...shared, file: files.ext, name: 'vq.game', footer: '//# sourceURL=main.ext.js' },
     });
+    // The page's own scripts unpack the others.
+    const inPage = [resolve('node_modules/fflate')];
+    writeIfChanged(`${dir}/licences.txt`, licenceNotices([...inCore, ...inMain, ...inLate, ...inPage]));
     return files;
 }
 

@@ -44,6 +44,7 @@ export default async function main(): Promise<void> {
         preload: skins.preload,
         sources,
     });
+    writeIfChanged('dist/licences.txt', readFileSync('build/page/licences.txt'));
     const [core, , main] = files.vq_js_cfg!.flatMap(script => script.url ?? []);
     await buildGallery('dist', [core, main.replace(/jar$/, 'js')]);
 }

@@ -98,6 +98,7 @@ test('only the built page is served', async () => {
     const page = await fetch(url('/'));
     assert.equal(page.status, 200);
     assert.match(page.headers.get('content-security-policy') ?? '', /unsafe-eval/);
+    assert.match(await (await fetch(url('/licences.txt'))).text(), /^pixi\.js .*\(MIT\)$/m);
 });
 
 test('log in, get a role, play on through a dropped and a silent server', async () => {
