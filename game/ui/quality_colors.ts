@@ -3,6 +3,9 @@ import { VQComStr } from '#game';
 /** Text on paper: green for what is met, active or enough; red for what is not. */
 export const PAPER_COLOR: Readonly<Record<'green' | 'red' | 'softRed', number>> = { green: 0x12922a, red: 0xff1419, softRed: 0xd64534 };
 
+/** The same on dark grounds. */
+export const NIGHT_COLOR = { green: 0x6cf080, red: 0xff8a70 };
+
 /** The colours of the qualities 1, 2 ... and that of all others. */
 type Colors = readonly [colors: readonly number[], other: number];
 
@@ -45,11 +48,11 @@ export function GetColorByQua(quality: number, dark = false): number {
 /** Lighter colours for those that sink into a dark ground. */
 const ON_NIGHT: Record<number, number> = {
     [GREY]: WHITE,
-    [GREEN]: 0x6cf080,
+    [GREEN]: NIGHT_COLOR.green,
     [BLUE]: 0x7cc4ff,
     [PINK]: 0xf59bff,
     [ORANGE]: 0xffb547,
-    [RED]: 0xff8073,
+    [RED]: NIGHT_COLOR.red,
 };
 export const onNight = (color: number): number => ON_NIGHT[color] ?? color;
 

@@ -161,7 +161,8 @@ export function RegAllWndEx(): boolean {
         const { id, stays, ...info } = (type as unknown as { wnd: WND_REG }).wnd;
         // The mask would call for itself without end.
         if (id === WND.blackMask) delete info.need_black;
-        WND_INFO[id] = { cls: type as unknown as { Ins: UIBase<any> }, ...info };
+        const ani = info.need_black !== undefined && !info.selfRmv;
+        WND_INFO[id] = { cls: type as unknown as { Ins: UIBase<any> }, ani, ...info };
         if (stays) WND_CLOSEALL_ESC[id] = true;
         const name = classNameOf(type).replace(/.*\./, '');
         WND_ID_CFG[id] = name;

@@ -8,6 +8,8 @@ import { outlineOf } from './outline';
 const PRELOAD = new Set(['common', 'startup', 'ui']);
 /** The width that skins are drawn for. */
 const DRAWN_WIDTH = 720;
+/** The sizes of texts; larger ones, from 30 on, are titles and figures. */
+const TEXT_SIZES = [20, 22, 24, 26];
 const FOLDERS = { skins: 'zuk_skins', skins_web: 'zuk_skins_web' };
 
 interface Skin {
@@ -47,9 +49,15 @@ function compileAll(dir: string, folder: string, code: string[], faults: string[
             faults.push(`${file}:1: there is another skin "${name}" in ${other.file}`);
             continue;
         }
-        const compiler = new SkinCompiler(file, type => classes.has(type));
+        const compiler = new SkinCompiler(file, type => classes.has(type)),
+            source = readFileSync(file, 'utf8');
+        source.split('\n').forEach((line, i) => {
+            for (const [text, size] of line.matchAll(/\ssize(?:\.\w+)?="(\d+)"/g))
+                if (+size < 30 && !TEXT_SIZES.includes(+size))
+                    faults.push(`${file}:${i + 1}:${text}: texts have the sizes ${TEXT_SIZES.join(', ')}`);
+        });
         try {
-            const root = parseXml(readFileSync(file, 'utf8'), file),
+            const root = parseXml(source, file),
                 named = root.attributes.get('class');
             if (named && named !== full(name)) faults.push(`${file}:${root.line}: the class must be "${full(name)}", as the file is named`);
             compiler.parseReal(root, full(name));

@@ -88,15 +88,16 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         const place = parent ?? group ?? (waits ? host : this);
         if (id !== WND_INFO.BlackID) this.tell(WND_EVT.opening, id);
 
-        const known = this.WndBuffer.get(id);
+        const known = this.WndBuffer.get(id),
+            showed = control.IsSkinShow();
         const skin = known ?? new UISkinBase(id, info.zVal, control, info.adapter);
         control.setCurSkin(skin);
         if (known && !this.retOpCache.includes(id)) skin.visible = true;
         this.WndBuffer.set(id, skin);
         if (waits) host!.subWndObj = skin;
         place.addChild(skin);
+        if (known && info.ani && !showed) this.endAni(known);
         skin.fitStage();
-        if (info.ani) this.aniOnOpenWnd(skin);
         if (!known) {
             skin.addEventListener('complete', control.OnCreateComplete, control);
             const name = FrmPlixPath(info.skin);
@@ -109,6 +110,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             control.setCurState('open');
             control.ForShowWindow(force);
             this.OnShowWindow(id, info);
+            if (!showed && this.moves(skin, info)) this.aniOnOpenWnd(skin);
         }
 
         const black = WND_INFO.BlackID;
@@ -128,7 +130,10 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     /** The controller's window is made. */
     OnCreateComplete(id: number): void {
         const info = WND_INFO[id];
-        if (info) this.OnShowWindow(id, info);
+        if (!info) return;
+        this.OnShowWindow(id, info);
+        const skin = this.WndBuffer.get(id);
+        if (skin && this.IsWndVisible(id) && this.moves(skin, info)) this.aniOnOpenWnd(skin);
     }
 
     /** The window before it in the return stack makes room. */
@@ -169,7 +174,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             control.setCurSkin(null);
             this.WndBuffer.delete(id);
         }
-        if (info.ani && skin.isLoaded) this.aniOnPreCloseWnd(skin);
+        if (skin.isLoaded && this.moves(skin, info)) this.aniOnPreCloseWnd(skin);
         else if (!info.selfRmv || !skin.isLoaded) skin._parent?.removeChild(skin);
         if (wasShown && !this.isLeaving) guard(() => control.OnClosed());
         if (this.idBlackRelatedWnd) this.FreshBlackWnd();
@@ -388,16 +393,31 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
 
     // Popping in and fading out
 
+    private moves(skin: UISkinBase, info: WND_INFO_DATA): boolean {
+        // A page inside a window stands still.
+        return !!info.ani && !(skin._parent instanceof Group);
+    }
+
+    /** Comes last when a window opens, so that its own code finds the parts where they will be. */
     private aniOnOpenWnd(skin: UISkinBase): void {
-        Tween.removeAll(skin);
-        this.ani_closing.delete(skin.ID);
         // Its middle stays where it is.
         const x = skin.width / 2,
             y = skin.height / 2;
-        skin.x += x - skin.anchorOffsetX;
-        skin.y += y - skin.anchorOffsetY;
-        Object.assign(skin, { alpha: 1, scaleX: POP_SCALE, scaleY: POP_SCALE, anchorOffsetX: x, anchorOffsetY: y });
-        Tween.get(skin).to({ scaleX: 1, scaleY: 1 }, ANI_MS);
+        skin.x += x;
+        skin.y += y;
+        Object.assign(skin, { scaleX: POP_SCALE, scaleY: POP_SCALE, anchorOffsetX: x, anchorOffsetY: y });
+        Tween.get(skin)
+            .to({ scaleX: 1, scaleY: 1 }, ANI_MS)
+            .call(() => this.endAni(skin));
+    }
+
+    /** A window that was popping in or fading out stands as if it never had. */
+    private endAni(skin: UISkinBase): void {
+        Tween.removeAll(skin);
+        this.ani_closing.delete(skin.ID);
+        skin.x -= skin.anchorOffsetX;
+        skin.y -= skin.anchorOffsetY;
+        Object.assign(skin, { alpha: 1, scaleX: 1, scaleY: 1, anchorOffsetX: 0, anchorOffsetY: 0 });
     }
 
     private aniOnPreCloseWnd(skin: UISkinBase): void {

@@ -14,7 +14,7 @@ export interface WND_INFO_DATA {
     need_black?: number;
     /** A tap on the mask doesn't close the window. */
     not_close?: boolean;
-    /** The window pops in and fades out. */
+    /** The window pops in and fades out, as the game's masked windows do unless this is false. */
     ani?: boolean;
     /** The window takes its skin off the screen itself when it closes. */
     selfRmv?: boolean;

@@ -255,6 +255,29 @@ test('on a wider stage a window stands in the middle, as wide as its skin may be
     ]);
 });
 
+test('a window pops in and fades out, but neither while it shows nor inside another one', () => {
+    wnd(1, { skin: 'host' });
+    wnd(2, { skin: 'page', ani: true });
+    const open = (parent?: Group) => {
+        mgr.OpenWindow(2, parent);
+        frame(0);
+        const { scaleX, alpha, parent: at } = mgr.QuerySkin(2)!;
+        return [scaleX < 1, alpha, at !== null];
+    };
+    assert.deepEqual(open(), [true, 1, true]);
+    frame(200);
+    assert.deepEqual(open(), [false, 1, true]);
+    mgr.OpenWindow(1);
+    frame();
+    mgr.CloseWindow(2);
+    frame(50);
+    assert.deepEqual(open((mgr.QuerySkin(1) as unknown as { subWndG: Group }).subWndG), [false, 1, true]);
+    frame(200);
+    assert.notEqual(mgr.QuerySkin(2)!.parent, null);
+    mgr.CloseWindow(2);
+    assert.equal(mgr.QuerySkin(2)!.parent, null);
+});
+
 test('closing all spares those that always stay, and the rest can be brought back', () => {
     for (const id of [1, 2, 3]) {
         wnd(id);

@@ -2,7 +2,7 @@ import type { Label } from '#engine';
 import { MainCommon, s_skill, SKIN_SKILL_NUM, SkinSkillMgr, ui, VQComStr } from '#game';
 import type { SkillSkin } from '#types';
 
-const EMPTY_COLOR = 0xa0835c;
+const EMPTY_COLOR = 0x8a6a42;
 
 /** A record that knows the skin skills of a formation. */
 export interface SkinSkillSource {

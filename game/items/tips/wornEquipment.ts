@@ -37,5 +37,5 @@ function godBackground({ quality, star }: s_equip_item): string {
 export function showForgeLines(skin: WornBlocksSkin, pairs: readonly (readonly [type: number, value: number])[] = []): void {
     const lines = pairs.filter(([type]) => type).map(([type, value]) => `${s_effect.Ins.QueryDesc(type)}: ${GetEffectVal(type, value)}`),
         hint = VQComStr.Ins.Format(4008346, GetShowLev(EQUIP_WITH_EXTRA_ATTR_LEV_REQ), GetQuaDesc(EQUIP_WITH_EXTRA_ATTR_QUA_REQ));
-    ui.SetTextByFlag(skin.equip_forge_att, lines.join('\n') || hint, lines.length > 0, PAPER_COLOR.green, 0xa0835c);
+    ui.SetTextByFlag(skin.equip_forge_att, lines.join('\n') || hint, lines.length > 0, PAPER_COLOR.green, 0x8a6a42);
 }

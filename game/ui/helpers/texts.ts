@@ -9,6 +9,7 @@ import {
     PAPER_COLOR,
     VQComStr,
     VQTypeWriterMgr,
+    NIGHT_COLOR,
 } from '#game';
 import type { Part } from './places';
 
@@ -153,7 +154,7 @@ export function SetItemSkinTextByFlag(
     text: Text,
     flag: boolean,
     colorTrue = 0xffffff,
-    colorFalse = 0xff8a70,
+    colorFalse = NIGHT_COLOR.red,
 ): void {
     SetTextByFlag(label, text, flag, colorTrue, colorFalse);
 }

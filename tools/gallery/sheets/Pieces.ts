@@ -30,7 +30,7 @@ export class Pieces extends Sheet<GalleryPiecesSkin> {
             piece.maxWidth = 620;
             piece.addEventListener(Event.COMPLETE, () => fill(piece));
             piece.skinName = name;
-            Object.assign(caption, { size: 16, textColor: 0xa0835c });
+            Object.assign(caption, { size: 20, textColor: 0x8a6a42 });
             box.addChild(piece);
             box.addChild(caption);
             pieces.addChild(box);

@@ -15,11 +15,12 @@ import {
     WND,
     WndBase,
     type s_equip_suit_item,
+    NIGHT_COLOR,
 } from '#game';
 import type { EquipMasterSkin } from '#types';
 
 const MASTER_NAMES = 34000100;
-const [ACTIVE, INACTIVE, REACHED, UNREACHED] = [PAPER_COLOR.green, 0x8f979a, 0xa6ec8e, 0xff8a70];
+const [ACTIVE, INACTIVE, REACHED, UNREACHED] = [PAPER_COLOR.green, 0x8f979a, NIGHT_COLOR.green, NIGHT_COLOR.red];
 
 /** The master of one type that is in force, the next one, and the button that activates it. */
 export class WndEquipMaster extends WndBase<EquipMasterSkin> {

@@ -24,6 +24,7 @@ import {
     type ExtraComposeInfo,
     type s_item_create_item,
     type StepperRules,
+    NIGHT_COLOR,
 } from '#game';
 import { recipesOf, WndRecipesBase, type RecipeGroup } from '#late';
 import type { ItemComposeSkin } from '#types';
@@ -146,7 +147,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
             const { type, needed, piece } = material,
                 held = piece === undefined ? VQComAttrMgr.Ins.QueryAmount(type, 0, DATA_SET.items) : Number(!!piece);
             MainCommon.SetItemByItem(cell, VQComAttrMgr.Ins.QueryItem(piece ?? 0) ?? s_item_type.Ins.Query(type));
-            ui.SetTextByFlag(cell.num, `${MainCommon.CostFormate(held)}/${needed}`, held >= needed, 0xa6ec8e, 0xff8a70);
+            ui.SetTextByFlag(cell.num, `${MainCommon.CostFormate(held)}/${needed}`, held >= needed, NIGHT_COLOR.green, NIGHT_COLOR.red);
         }
     }
 

@@ -12,6 +12,7 @@ import {
     VQComStr,
     WND,
     type s_item_create_item,
+    NIGHT_COLOR,
 } from '#game';
 import { recipesOf, WndRecipesBase, type RecipeGroup } from '#late';
 import type { SoulComposeSkin } from '#types';
@@ -75,8 +76,8 @@ export class WndWSoulTbl extends WndRecipesBase<SoulComposeSkin> {
             skin.item_need1.num,
             `${MainCommon.CostFormate(heldFor(recipe))}/${recipe.num1}`,
             this.most() > 0,
-            0xa6ec8e,
-            0xff8a70,
+            NIGHT_COLOR.green,
+            NIGHT_COLOR.red,
         );
     }
 

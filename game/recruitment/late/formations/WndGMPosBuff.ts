@@ -18,7 +18,7 @@ import {
 import type { PositionBuffsSkin, PositionBuffTblSkin } from '#types';
 
 const MODE = { own: 1, given: 2 };
-const IDLE_COLOR = 0xa0835c;
+const IDLE_COLOR = 0x8a6a42;
 
 /** The levels of one element's buff, and the one that is in force. */
 interface ElementBuff {
