@@ -9,6 +9,8 @@ import { PEOPLE } from './people';
 export interface Frame {
     svg: string;
     scale?: number;
+    /** Drawn so much finer than it is shown. */
+    finer?: number;
     /** How many frames it stays. */
     n?: number;
 }
@@ -26,13 +28,19 @@ export interface Anim {
 const ROOM = [130, 150, 130, 40];
 /** Windows show figures larger than the map does. */
 const SHOW = 2;
+/** ... and stretch them up to this much more. */
+const FINER = 1.4;
+
+/** One frame; the large pose is drawn finer. */
+const frame = (body: string, room: number[], scale: number, isShow: boolean, n?: number): Frame =>
+    ({ svg: canvas(body, room, isShow ? scale * FINER : scale), scale, n, ...(isShow ? { finer: FINER } : {}) });
 
 export function person(look: Outfit & { size?: number }): Anim {
     const size = look.size ?? 1, clips: Anim['clips'] = {};
     for (const [move, { rate, poses }] of Object.entries(moves(look.weapon))) {
         const scale = move === 'show' ? SHOW : size;
         for (const up of move === 'show' ? [false] : [false, true]) {
-            clips[`${up ? 'u' : 'd'}_${move}`] = { rate, frames: poses.map(p => ({ svg: canvas(figure(look, p, up), ROOM, scale), scale, n: p.n })) };
+            clips[`${up ? 'u' : 'd'}_${move}`] = { rate, frames: poses.map(p => frame(figure(look, p, up), ROOM, scale, move === 'show', p.n)) };
         }
     }
     return { origin: [ROOM[0], ROOM[1]], clips, isFigure: true };
@@ -54,7 +62,7 @@ function beast(name: string): Anim {
     for (const [move, { rate, poses }] of Object.entries(beastMoves(hops))) {
         const scale = move === 'show' ? SHOW : size;
         for (const up of move === 'show' ? [false] : [false, true]) {
-            clips[`${up ? 'u' : 'd'}_${move}`] = { rate, frames: poses.map(p => ({ svg: canvas(draw(p, up), room, scale), scale, n: p.n })) };
+            clips[`${up ? 'u' : 'd'}_${move}`] = { rate, frames: poses.map(p => frame(draw(p, up), room, scale, move === 'show', p.n)) };
         }
     }
     return { origin: [room[0], room[1]], clips, isFigure: true };

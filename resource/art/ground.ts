@@ -36,6 +36,20 @@ export const WINTER: Land = {
     leaves: [['#ffffff', '#d5e6f6', '#6f94b8'], ['#f0fbff', '#7fb5ae', '#3f7478'], ['#ffffff', '#f3cfe0', '#b5799c']],
 };
 
+/** A high plain at dusk, where stars have fallen. */
+export const DUSK: Land = {
+    grass: ['#a79be0', '#8f83cf', '#7569b5'], patch: '#c4b4f0', tuft: '#5a4f9c', road: ['#5f4f8c', '#bcaad6', '#dccdec'],
+    flowers: ['#ffe9a3', '#9fecff', '#ffc2ec'],
+    leaves: [['#d0c2ff', '#8d7ce0', '#4f429c'], ['#b0e4ff', '#66a4de', '#325c98'], ['#ffd6f0', '#e892d0', '#9a4d8c']],
+};
+
+/** Red sand with a few green places. */
+export const SAND: Land = {
+    grass: ['#f4cf94', '#eabc78', '#d6a35c'], patch: '#fbe2b0', tuft: '#a8793a', road: ['#a85f3c', '#dc9868', '#f0bd92'],
+    flowers: ['#ff7a5a', '#fff3cf', '#8fd8b0'],
+    leaves: [['#d4e890', '#94bc5c', '#527c3c'], ['#f0a880', '#cf7048', '#8c3f2c'], ['#f4dca0', '#cfa05c', '#8a6030']],
+};
+
 /** What lies on the ground of a map. Tree tops stand along its border wherever nothing else does. */
 export interface Place {
     size: Point;

@@ -26,7 +26,7 @@ const ground2 = (w: number, body: string, h: number, foot = 14) => svg(w, h, at(
 const shadowOn = (rx: number, ry: number) => `<ellipse cx='4' cy='0' rx='${rx}' ry='${ry}' fill='#163a24' opacity='.34'/>`;
 
 /** Round tree, 170 by 210. */
-function tree(light: string, main: string, deep: string, blossom?: string): string {
+export function tree(light: string, main: string, deep: string, blossom?: string): string {
     const crown = 'M-62 -84 Q-78 -124 -36 -138 Q-24 -182 12 -172 Q54 -176 54 -134 Q84 -112 62 -80 Q40 -54 8 -68 Q-36 -50 -62 -84Z';
     return ground2(170, shadowOn(50, 12) + path('M-12 2 Q-2 -28 -9 -76 H14 Q8 -32 20 2 Q4 8 -12 2Z', '#9a6434', line())
         + path('M-2 -6 Q4 -34 2 -60 M8 -20 Q14 -44 24 -60', 'none', stroke('#6a4020', 3)) + path(crown, main, line(3.4))

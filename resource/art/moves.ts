@@ -74,4 +74,4 @@ const die: Move = {
 
 /** All movements of a figure. "show" is for windows. */
 export const moves = (weapon: Outfit['weapon']): Record<'stand' | 'run' | 'atk' | 'hurt' | 'die' | 'show', Move> =>
-    ({ stand: stand(), run, atk: attack(weapon), hurt, die, show: stand({ weapon: 158, arm: [24, -4] }, 'smile') });
+    ({ stand: stand(), run, atk: attack(weapon), hurt, die, show: stand({ weapon: weapon === 'axe' ? 132 : 158, arm: [24, -4] }, 'smile') });

@@ -24,13 +24,17 @@ export async function buildAnim(name: string, anim: Anim): Promise<{ set: string
         const { places, sheets } = pack(parts);
         if (sheets.length > 1) throw new Error(`Animation ${name} needs more than one sheet: draw it smaller or with fewer frames`);
         const first = Object.keys(res).length;
-        parts.forEach(({ w, h }, i) => (res[`s${first + i}`] = { x: places[i].x, y: places[i].y, w, h }));
-        const place = ({ svg, scale = 1, n }: Frame) => {
+        const finer = new Map(own.flatMap(action => anim.clips[action].frames.map(frame => [frame.svg, frame.finer ?? 1])));
+        parts.forEach(({ w, h }, i) => {
+            const by = finer.get(drawings[i])!;
+            res[`s${first + i}`] = { x: places[i].x, y: places[i].y, w, h, ...(by > 1 ? { finer: by } : {}) };
+        });
+        const place = ({ svg, scale = 1, finer = 1, n }: Frame) => {
             const i = drawings.indexOf(svg);
             return {
                 r: `s${first + i}`,
-                x: MIDDLE - Math.round(origin[0] * scale) + parts[i].x,
-                y: MIDDLE - Math.round(origin[1] * scale) + parts[i].y,
+                x: MIDDLE - Math.round(origin[0] * scale) + Math.round(parts[i].x / finer),
+                y: MIDDLE - Math.round(origin[1] * scale) + Math.round(parts[i].y / finer),
                 ...(n && n > 1 ? { n } : {}),
             };
         };

@@ -9,8 +9,8 @@ export interface ClipFrame {
 
 /** A set of clips over one sheet, as its file describes it. */
 export interface ClipSet {
-    /** Parts of the sheet. */
-    res: Record<string, { x: number; y: number; w: number; h: number }>;
+    /** Parts of the sheet; some are drawn `finer` than they are shown. */
+    res: Record<string, { x: number; y: number; w: number; h: number; finer?: number }>;
     /** `r` names the part, `n` says for how many frames it stays. */
     clips: Record<string, { rate: number; frames: { r: string; x: number; y: number; n?: number }[] }>;
 }
@@ -44,7 +44,7 @@ export class MovieClipData {
         for (const { r, x, y, n = 1 } of clip.frames) {
             const part = set.res[r];
             if (!part) return new MovieClipData(name, 0, [], texture);
-            if (!cut.has(r)) cut.set(r, texture.region(part.x, part.y, part.w, part.h));
+            if (!cut.has(r)) cut.set(r, texture.part(part, part.finer));
             const frame = { texture: cut.get(r)!, x, y };
             for (let i = 0; i < n; i++) frames.push(frame);
         }

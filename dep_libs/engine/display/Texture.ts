@@ -44,13 +44,17 @@ export class Texture {
     /** A part of this picture; with an offset and a source size when its transparent edges were cut off. */
     region(x: number, y: number, w: number, h: number, offX = 0, offY = 0, sourceW = w, sourceH = h): Texture {
         const trimmed = offX || offY || sourceW !== w || sourceH !== h;
+        return this.cut(x, y, w, h, new PixiRectangle(0, 0, sourceW, sourceH), trimmed ? new PixiRectangle(offX, offY, w, h) : undefined);
+    }
+
+    /** A part of this picture, shown so much smaller than it was drawn. */
+    part({ x, y, w, h }: { x: number; y: number; w: number; h: number }, finer = 1): Texture {
+        return this.cut(x, y, w, h, new PixiRectangle(0, 0, w / finer, h / finer));
+    }
+
+    private cut(x: number, y: number, w: number, h: number, orig: PixiRectangle, trim?: PixiRectangle): Texture {
         const { source, frame: base } = this._pixi;
-        const part = new PixiTexture({
-            source,
-            frame: new PixiRectangle(base.x + x, base.y + y, w, h),
-            orig: new PixiRectangle(0, 0, sourceW, sourceH),
-            trim: trimmed ? new PixiRectangle(offX, offY, w, h) : undefined,
-        });
+        const part = new PixiTexture({ source, frame: new PixiRectangle(base.x + x, base.y + y, w, h), orig, trim });
         // Pictures keep their size; by listening for a new one the part would live as long as its picture.
         source.off('resize', part.update, part);
         return new Texture(part, false);

@@ -48,6 +48,14 @@ import {
 const DELAY = { meeting: 200, placing: [30, 350], clearing: [30, 100] };
 const CROSSED_SWORDS = 'zd_daojian';
 export const STAGE_VEIL = 'battle_mask_png';
+/** The clearings of lands other than a meadow, by tile map. */
+const CLEARINGS: Readonly<Record<string, string>> = {
+    maple_valley: 'battle_mask_autumn_png',
+    snow_pass: 'battle_mask_winter_png',
+    snow_lake: 'battle_mask_winter_png',
+    star_plain: 'battle_mask_dusk_png',
+    red_sands: 'battle_mask_sand_png',
+};
 /** The tile map of battles against players. */
 const ARENA = 27;
 const BATTLE_MUSIC = 3;
@@ -219,7 +227,7 @@ export abstract class BattleSteps extends BattleState {
         PlayerMainMgr.Ins.OnStartBattle();
         SpMapMgr.Ins.OnUpdateVisible();
         if (this.needShowMapBg) this.UpdateBGMap(this.m_eBattleType === BATTLE_TYPE.player ? ARENA : this.activityMapData!.tmx_id);
-        else MapMask.Ins.Create(STAGE_VEIL);
+        else MapMask.Ins.Create(CLEARINGS[this.m_mapRCInfo?.name ?? ''] ?? STAGE_VEIL);
         this.showGuide(false);
     }
 

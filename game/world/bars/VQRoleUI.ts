@@ -19,6 +19,8 @@ import {
 const BUFF_SLOTS = 4;
 /** Activity types whose bosses carry the name of their map. */
 const NAMED_BOSSES = [29, 32];
+/** Life of the camp below, which is the player's, and of the one above. */
+const LIFE_BARS: Readonly<Record<number, string>> = { 1: 'role_bar_life_png', 2: 'role_bar_foe_png' };
 
 /** What stands over a role's head: its bars in a battle, title, halo and speech. */
 export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
@@ -43,6 +45,7 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
     protected fill(): void {
         ui.ShowCtrl(this.parts?.attrInfo, this.showType === ROLE_BARS.battle, true);
         this.SetWords(this.words);
+        ui.SetImg(this.parts?.bloodBar, LIFE_BARS[this.roleOwner?.Camp ?? 1]);
         this.UpdateHP();
         this.UpdateMP();
         this.UpdateShield();

@@ -1,11 +1,12 @@
 // The arenas: a stone ring between the camps of both sides. The screen shows the middle of the picture: a phone
 // 720 by 1280 of it, the wide layout at least 2276 by 1280. All fighters stand within 520 of the middle.
-import { AUTUMN, drawGround, SPRING, WINTER, type Land, type Place } from '../ground';
+import { AUTUMN, drawGround, DUSK, SAND, SPRING, WINTER, type Land, type Place } from '../ground';
 import { shape } from '../icons';
 import { PROPS } from '../land';
 import { at, C, dot, oval, path, rect, stroke, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
 import { halo, n } from '../scenery';
+import { STAR_TREE } from '../world/farlands.art';
 import { campfire, SNOW_PINE, stand } from '../world/vistas';
 
 const [X, Y, RX, RY] = [1536, 800, 790, 400];
@@ -145,6 +146,14 @@ export default {
         arena_winter_jpg: arena({
             land: WINTER, stones: ['#b9c4dc', '#aab6d2', '#b2bfd6', '#a3b0cc'], joint: '#8591b2', side: '#6d7899', inlay: 'blue', roof: 'white',
             trees: [SNOW_PINE], strewn: ['#ffffff', '#eef5fd'],
+        }),
+        arena_dusk_jpg: arena({
+            land: DUSK, stones: ['#b4a9d8', '#a598cc', '#aea0d0', '#9c8fc4'], joint: '#7d70aa', side: '#625590', inlay: 'violet', roof: 'violet',
+            trees: [STAR_TREE], strewn: ['#ffe9a3', '#9fecff', '#d8ccff'],
+        }),
+        arena_sand_jpg: arena({
+            land: SAND, stones: ['#e0b48c', '#d4a67c', '#dcac88', '#cc9c74'], joint: '#a87850', side: '#8c5c3c', inlay: 'red', roof: 'orange',
+            trees: [PROPS.tree], strewn: ['#fbe2b0', '#cf7048', '#f4cf94'],
         }),
     }),
 } satisfies Art;

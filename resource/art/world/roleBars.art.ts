@@ -13,7 +13,8 @@ const buff = (tone: Tone, sign: string) => svg(32, 32, rect(1.5, 1.5, 29, 29, 7,
 export default {
     sheet: () => ({
         role_bar_png: svg(24, 16, rect(1, 1, 22, 14, 4, '#241c45', stroke(C.gold2, 1.6))),
-        role_bar_life_png: bar('red'),
+        role_bar_life_png: bar('green'),
+        role_bar_foe_png: bar('red'),
         role_bar_mana_png: bar('blue'),
         role_bar_shield_png: bar('white'),
         role_boss_png: svg(84, 34, path('M10 5 H74 L82 17 L74 30 H10 L2 17Z', 'url(#t-red)', stroke(C.gold1, 2.4)) + word('首領', 20, 42, 25, C.gold1, C.red3, 4)),

@@ -9,8 +9,8 @@ export const STAGES =
 const FIRST_LONG_STAGE = 10;
 const LEVELS_PER_STAGE = 5;
 /** Tile maps: the grounds in turn, and the arena of each. */
-const GROUNDS = [9001, 9003, 9002],
-    ARENAS = [27, 28, 29];
+const GROUNDS = [9001, 9003, 9002, 9006, 9007],
+    ARENAS = [27, 28, 29, 30, 31];
 /** Of the guide: a short stretch of each ground, around its people. */
 const GUIDE_GROUNDS = [9001, 9004, 9005];
 const GIFTS = { drops: 7101000, boss: 7101100 };
@@ -89,7 +89,7 @@ STAGES.forEach((name, i) => {
             power: powerAt(level),
             gift: drops,
             chapter,
-            tmx: GROUNDS[i % 3],
+            tmx: GROUNDS[i % GROUNDS.length],
             money,
             exp,
             needBoss: i ? boss : 0,
@@ -130,7 +130,7 @@ STAGES.forEach((name, i) => {
                 power: powerAt(at),
                 gift: bossGift,
                 chapter,
-                tmx: ARENAS[i % 3],
+                tmx: ARENAS[i % ARENAS.length],
                 parent: id,
                 boss: 7001 + ((boss - 200001) % 16),
                 needBoss: i ? boss - 1 : 0,
