@@ -112,18 +112,18 @@ export default {
             },
         },
         'the world map marks this stage, previews a later one and enters an open one': {
-            commands: ['boss 200030', `attr ${ATTR.mainMap} 100011`],
+            commands: ['boss 200040', `attr ${ATTR.mainMap} 100012`],
             async play(p) {
                 await p.pauseFights();
                 await p.tap(WND.activityPanel, 'map');
-                await p.shown(WND.worldMap, 'stage11.role');
+                await p.shown(WND.worldMap, 'stage12.role');
                 await p.picture('world');
-                await p.tap(WND.worldMap, 'stage13.g');
-                await p.reads('流沙海', WND.mapDetail);
+                await p.tap(WND.worldMap, 'stage14.g');
+                await p.reads('霜華嶺', WND.mapDetail);
                 await p.tap(WND.mapDetail, 'fight');
-                await p.tap(WND.worldMap, 'stage12.map_l');
+                await p.tap(WND.worldMap, 'stage13.map_l');
                 await p.shown(WND.offlineIncomeRise);
-                p.equal([stage(), p.isShown(WND.worldMap)], [100012, false]);
+                p.equal([stage(), p.isShown(WND.worldMap)], [100013, false]);
                 await p.close(WND.offlineIncomeRise);
                 const team = PlayerMainMgr.Ins,
                     gate = await p.until(() => team.gatePos);

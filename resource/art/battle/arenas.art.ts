@@ -6,8 +6,7 @@ import { PROPS } from '../land';
 import { at, C, dot, oval, path, rect, stroke, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
 import { halo, n } from '../scenery';
-import { STAR_TREE } from '../world/farlands.art';
-import { campfire, SNOW_PINE, stand } from '../world/vistas';
+import { campfire, SNOW_PINE, stand, STAR_TREE } from '../world/vistas';
 
 const [X, Y, RX, RY] = [1536, 800, 790, 400];
 const FOE: Tone = 'red', OWN: Tone = 'blue';

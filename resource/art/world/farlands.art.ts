@@ -1,9 +1,10 @@
 // Two grounds of the later stages: a plain of fallen stars at dusk, and red sands about a pool. Their roads mirror those of the
 // maple valley and of the frozen lake.
 import { drawGround, DUSK, SAND, woods, type Place } from '../ground';
-import { PROPS, tree } from '../land';
+import { PROPS } from '../land';
 import { at, C, dot, oval, path, rect, stroke, svg } from '../pen';
 import type { Art } from '../recipes';
+import { STAR_TREE } from './vistas';
 
 const line = (width = 3) => stroke(C.line, width);
 const shade = (x: number, y: number, rx: number, ry: number, color = '#3a2f6c') => oval(x, y, rx, ry, color, "opacity='.35'");
@@ -17,7 +18,6 @@ const RED_SANDS: Place = {
     roads: [{ points: [[368, 480], [728, 520], [1088, 470], [1448, 560], [1668, 800], [1648, 1100], [1408, 1340], [1028, 1400], [668, 1340], [388, 1380]] }],
 };
 
-export const STAR_TREE = tree('#e6dcff', '#9484e6', '#54469e', '#fff0b0');
 const duskPine = () => PROPS.pine.replace('#2f8a5e', '#3f5fa8').replace('#3a9c68', '#5a82c8').replace('#4cb078', '#86b4e8').replaceAll('#a5ecb4', '#d8f0ff').replace('#163a24', '#3a2f6c');
 
 const crystal = () => svg(120, 130, shade(60, 114, 46, 10)

@@ -12,7 +12,7 @@ import { cloud, dice, n, sky } from '../scenery';
 import { buildings } from './buildings';
 import { beast, campfire, framed, hoard, moon, person, SEASONS, SNOW_PINE, stand, thing, vista, type Season } from './vistas';
 
-const { spring, autumn, winter, night } = SEASONS;
+const { spring, autumn, winter, dusk, sand, night } = SEASONS;
 const line = (width = 3) => stroke(C.line, width);
 
 // The world map
@@ -101,7 +101,7 @@ export default {
         pic013_png: tip(winter, person(400, 390, 'demon_king', 'show', 1.8) + hoard(170, 335, .9) + thing(170, 200, 'sword', 1.4, 'violet')),
         pic014_png: tip(night, moon(490, 80, 38) + person(110, 385, 'swordman_male', 'stand', 1.5, -1) + campfire(250, 385, 1.4) + hoard(440, 325, 1.1)),
         pic016_png: tip(spring, stand(400, 330, Object.entries(buildings()).find(([key]) => key.includes('palace'))![1], 1.1) + person(110, 400, 'swordman_male', 'show', 1.6, -1) + person(230, 410, 'fairy_female', 'show', 1.4, -1)),
-        stage_scene_9001_png: strip(spring), stage_scene_9003_png: strip(autumn), stage_scene_9002_png: strip(winter),
+        stage_scene_9001_png: strip(spring), stage_scene_9003_png: strip(autumn), stage_scene_9002_png: strip(winter), stage_scene_9006_png: strip(dusk), stage_scene_9007_png: strip(sand),
         pic001_png: strip(night, moon(490, 60, 28) + person(170, 245, 'swordman_male', 'stand', 1.2, -1) + campfire(290, 245, 1.1) + beast(410, 245, 'fox', 1.1)),
         pic002_png: strip(spring, party(200, 245, 1.1) + hoard(460, 195, .9)),
         pic003_png: strip(autumn, person(120, 245, 'mage_female', 'show', 1.25, -1) + hoard(290, 195, 1) + person(460, 245, 'axe_male', 'show', 1.25)),

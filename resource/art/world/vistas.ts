@@ -2,9 +2,9 @@
 import { BEASTS } from '../anims';
 import { beastMoves } from '../beasts';
 import { figure } from '../figures';
-import { AUTUMN, SPRING, WINTER, type Land } from '../ground';
+import { AUTUMN, DUSK, SAND, SPRING, WINTER, type Land } from '../ground';
 import { shape } from '../icons';
-import { PROPS } from '../land';
+import { PROPS, tree } from '../land';
 import { moves } from '../moves';
 import { at, dot, oval, path, rect, stroke, svg, type Tone } from '../pen';
 import { PEOPLE } from '../people';
@@ -12,6 +12,8 @@ import { apart } from '../portraits';
 import { cloud, dice, halo, n, pagoda, ridge, sky } from '../scenery';
 
 export const SNOW_PINE = PROPS.pine.replace('#2f8a5e', '#4f8f8f').replace('#3a9c68', '#a9d2d6').replace('#4cb078', '#f4faff').replaceAll('#a5ecb4', '#ffffff').replace('#163a24', '#4f6f9c');
+
+export const STAR_TREE = tree('#e6dcff', '#9484e6', '#54469e', '#fff0b0');
 
 export interface Season {
     land: Land;
@@ -25,6 +27,8 @@ export const SEASONS = {
     spring: { land: SPRING, sky: ['#5fb4f0', '#bfe6ff', '#fff3d6'], hills: ['#8fbfd8', '#6fb890'], trees: [PROPS.tree, PROPS.cherry] },
     autumn: { land: AUTUMN, sky: ['#f08a6a', '#ffc890', '#fff0c8'], hills: ['#d8907c', '#c4743f'], trees: [PROPS.maple] },
     winter: { land: WINTER, sky: ['#6f8fd8', '#b9d2f5', '#f4f0ff'], hills: ['#a3b4e0', '#c9d9f2'], trees: [SNOW_PINE] },
+    dusk: { land: DUSK, sky: ['#3a3580', '#8a6cc8', '#f0a8c0'], hills: ['#7a68b8', '#5c4f9c'], trees: [STAR_TREE] },
+    sand: { land: SAND, sky: ['#4fa8e8', '#c4e4f4', '#ffe8c0'], hills: ['#e0a078', '#c8744c'], trees: [PROPS.tree] },
     night: {
         land: { ...SPRING, grass: ['#35606a', '#2b4f60', '#24405a'], road: ['#3f4470', '#5c5f8c', '#7476a0'] },
         sky: ['#141a3c', '#3a3474', '#6a4c8c'], hills: ['#3c3a78', '#2c2a60'], trees: [], isNight: true,
