@@ -1,6 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import * as game from '#game';
+import * as main from '#game';
+import * as late from '#late';
+
+const game = { ...main, ...late };
 
 test('rule functions answer at the bounds of their ranges and outside them', () => {
     const g = game;

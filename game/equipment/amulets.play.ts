@@ -15,14 +15,13 @@ import {
     PKG,
     POS_GOD_EQUIP,
     s_skill,
-    StarShineAmuletMgr,
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQItemInfo,
     WND,
 } from '#game';
-import { WndGMHFRecast } from '#late';
+import { StarShineAmuletMgr, WndGMHFRecast } from '#late';
 import type { Play, Plays } from '#play';
 
 /** The veteran's best god mercenary: both amulet slots and the artifact's are open. Its artifact has its id. */

@@ -15,7 +15,6 @@ import {
     MsgVX,
     MsgVX2,
     PET_POS,
-    PetIconTbl,
     POS_KIND,
     rankCeiling,
     s_card,
@@ -26,6 +25,7 @@ import {
     WND,
     WndPetTblBase,
 } from '#game';
+import { PetIconTbl } from '#late';
 
 const GOD = 24000001,
     WING_LOOK = 4000002;

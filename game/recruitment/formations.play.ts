@@ -3,7 +3,6 @@ import { cardOf, held, type Play, type Plays } from '#play';
 import {
     ATTR,
     FORM_TYPE,
-    GMbattleMgr,
     GMPkFormationMgr,
     GodMerMgr,
     MsgVX,
@@ -16,7 +15,7 @@ import {
     WND,
     WndGMPos,
 } from '#game';
-import { WndSingleBattlePosBase } from '#late';
+import { GMbattleMgr, WndSingleBattlePosBase } from '#late';
 
 /** Two of the fire, one of the water. */
 const [WARRIOR, ARCHER, EMPRESS] = [24000001, 24000005, 24000002];

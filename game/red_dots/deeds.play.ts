@@ -50,7 +50,6 @@ import {
     GOD_HALL_DOT,
     GOD_TAB,
     GodMerMgr,
-    Groom_skill,
     HEAD_DOT,
     INVITE_TASK,
     isPetEquipPosOpen,
@@ -150,6 +149,7 @@ import {
     WND,
     type Dot,
 } from '#game';
+import { Groom_skill } from '#late';
 import { cardOf, held, type Play, type Plays } from '#play';
 
 type Amount = [item: number, count: number];

@@ -1,7 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import * as g from '#game';
-import { allCfgData, SerTimeMgr, type Row } from '#game';
+import * as main from '#game';
+import * as late from '#late';
+import { allCfgData, SerTimeMgr, type Row, type AttrObj, type CardRef } from '#game';
+
+const g = { ...main, ...late };
 
 type Table = { Init(name: string, tag: string): boolean };
 
@@ -261,7 +264,7 @@ test('cards: new cards, ratings and orders', t => {
         ],
         [5000000, 1, 5000000, 0, 1, [24000001]],
     );
-    const ref = (typeId: number, owned: boolean): g.CardRef => ({
+    const ref = (typeId: number, owned: boolean): CardRef => ({
         idCard: 0,
         typeId,
         isValid: () => owned,
@@ -343,7 +346,7 @@ test('costs and attributes of card growth', () => {
 
 test('attributes add up as numbers and as percentages', () => {
     const t = load(g.s_battle_power, [[4, 2]]),
-        attrs: g.AttrObj = {};
+        attrs: AttrObj = {};
     t.AddAttrToObj(attrs, 4, 5);
     t.AddAttrToObj(attrs, 4, 7);
     t.AddAttrToObj(attrs, 9, '12.5%');

@@ -1,7 +1,10 @@
 import assert from 'node:assert/strict';
 import { afterEach, mock, test } from 'node:test';
-import * as g from '#game';
-import { allCfgData, type CardInfo, type Row, type VQItemInfo } from '#game';
+import * as main from '#game';
+import * as late from '#late';
+import { allCfgData, type CardInfo, type Row, type VQItemInfo, type ExtraComposeInfo } from '#game';
+
+const g = { ...main, ...late };
 
 type Table = { Init(name: string, tag: string): boolean };
 
@@ -118,11 +121,11 @@ test('recipes: how often one can be made, with what a chain leaves', () => {
         100,
     ];
     const t = fill(g.s_item_create, [recipe(20, 1, 5, 3, 6, 2), recipe(21, 1, 20, 3), recipe(22, 1, 7, 1), recipe(23)]);
-    const most = (id: number, extras?: g.ExtraComposeInfo[]) => t.Query(id)!.GetMaxComposeNum(extras);
+    const most = (id: number, extras?: ExtraComposeInfo[]) => t.Query(id)!.GetMaxComposeNum(extras);
     holds({ 5: 7, 6: 5, 101: 1000, 20: 1 });
     mock.method(g.VQComAttrMgr.Ins, 'GetReqEquipId', () => 8);
     assert.deepEqual([most(20), most(21), most(23)], [2, 0, -1]);
-    const extras: g.ExtraComposeInfo[] = [];
+    const extras: ExtraComposeInfo[] = [];
     t.UpdExtraArr(20, 2, extras);
     assert.deepEqual(
         extras.map(it => [it.mItemType, it.mItemNum]),

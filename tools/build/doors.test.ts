@@ -6,7 +6,7 @@ import { dirname, join, resolve } from 'node:path';
 import { after, before, test } from 'node:test';
 import { runInNewContext } from 'node:vm';
 import { bundleForPage } from './bundle';
-import { writeDoors } from './doors';
+import { checkPlaces, writeDoors } from './doors';
 
 // Two features whose managers and windows call each other in a circle and extend each other's bases, over all three scripts.
 const files: Record<string, string> = {
@@ -97,6 +97,7 @@ test('a broken convention is an error that says where', () => {
     const cases: [code: string, says: RegExp][] = [
         ['export class AlphaMgr {}', /AlphaMgr stands in .*AlphaMgr\.ts and in .*Bad\.ts/],
         ["import { WndFar } from '#late';\nexport class Bad extends WndFar {}", /Bad\.ts:2: WndFar comes later/],
+        ["import { WndFar } from '../beta/late/WndFar';\nexport const far = () => new WndFar();", /Bad\.ts:1: import from '#late'/],
         ['export const EVT_AGAIN = 71;', /Bad\.ts:1: EVT_AGAIN is 71, as is EVT_SHOPS/],
         [window("id: WND.spare, skin: 'a',\nzval: 3, need_blak: 1"), /Bad\.ts:3: .*"zval".*\n.*Bad\.ts:3: .*"need_blak"/],
         [window("id: WND.spare, skin: 'a', ani: 1"), /Bad\.ts:2: "ani" of a window is a boolean/],
@@ -112,6 +113,15 @@ test('a broken convention is an error that says where', () => {
     put('game/gamma/Bad.ts', "import { B } from '#game';\nexport const A = B + 1;");
     put('game/gamma/Worse.ts', "import { A } from '#game';\nexport const B = A + 1;");
     assert.throws(writeDoors, /Worse\.ts:2: A is read while this file loads/);
+});
+
+test('what only late code uses is told, with all that it needs', () => {
+    rmSync('game', { recursive: true });
+    put('game/gamma/Deep.ts', 'export const deep = () => 1;');
+    put('game/gamma/Used.ts', "import { deep } from '#game';\nexport const used = () => deep();");
+    checkPlaces();
+    put('game/gamma/late/WndGamma.ts', "import { used } from '#game';\nexport const gamma = () => used();");
+    assert.throws(checkPlaces, /^Error: game\/gamma\/Deep\.ts: [^\n]*\ngame\/gamma\/Used\.ts: [^\n]*$/);
 });
 
 test('the linter keeps each layer from importing a higher one', () => {

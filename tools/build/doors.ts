@@ -3,6 +3,7 @@ import { checkIdList, checkWindows, type Source } from './conventions';
 import { listFiles, writeIfChanged } from './files';
 import { writeLists } from './lists';
 import { outlineOf, saveOutlines } from './outline';
+import { checkPaths, isLate, onlyForLate } from './places';
 
 /** The generated export list behind `#engine`, `#core`, `#game` or `#late`. */
 interface Door {
@@ -12,7 +13,6 @@ interface Door {
 }
 
 const baseName = (path: string) => posix.basename(path, '.ts');
-const isLate = (path: string) => path.includes('/late/');
 /** A file that only joins others is exported under its own name. */
 const exportsOf = (s: Source) => (s.joins.length ? [baseName(s.path)] : s.exports);
 const joinedBy = (s: Source) => s.joins.map(path => `${posix.join(posix.dirname(s.path), path)}.ts`);
@@ -80,6 +80,7 @@ export function writeDoors(): void {
         for (const [name, line] of needs)
             if (lateNames.has(name)) errors.push(`${path}:${line}: ${name} comes later, with the extension script`);
     for (const door of doors) writeDoor(door, loadOrder(door.sources, errors));
+    checkPaths(game, errors);
     checkIdList([...core, ...game], 'EVT_', errors);
     checkIdList(game, 'WND.', errors);
 
@@ -95,6 +96,13 @@ export function writeDoors(): void {
     );
     writeIfChanged('build/windows.json', JSON.stringify(Object.fromEntries(windows.map(({ id, path }) => [id, path]))));
     if (errors.length) throw new Error(errors.join('\n'));
+}
+
+/** Fails when the main script holds what only late code uses. */
+export function checkPlaces(): void {
+    const found = onlyForLate(read('game'));
+    saveOutlines();
+    if (found.length) throw new Error(found.map(path => `${path}: only late code uses this file: move it into a folder late/`).join('\n'));
 }
 
 /** Gives every class behind a door its full name, from the name of its export. Those of the core library go by "vq.core" too. */

@@ -5,6 +5,7 @@ import { buildArt, standIns, type ResItem } from './art';
 import { bundleForNode, bundleForPage } from './bundle';
 import { picturesIn } from './data';
 import { deliver, keysOf } from './deliver';
+import { checkPlaces } from './doors';
 import { listFiles, writeIfChanged } from './files';
 import { buildSkins, writeSkinTypes } from './skins';
 
@@ -29,6 +30,7 @@ async function whenChanged<T>(step: string, sources: string[], output: string, r
 /** Builds everything that runs into dist/, and the modules for Node into build/node. */
 export default async function main(): Promise<void> {
     writeSkinTypes();
+    checkPlaces();
     await whenChanged('scripts', ['dep_libs', 'game', 'tools/build', 'package-lock.json'], 'build/page', async () => {
         await bundleForNode();
         await bundleForPage('build/page', true);

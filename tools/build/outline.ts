@@ -26,6 +26,9 @@ export interface Outline {
     functions: string[];
     /** Imports that are read while the file loads: base classes, and what constants are computed from. */
     needs: At<string>[];
+    /** What it imports, but for types: names, and the files that it names by their paths. */
+    uses: string[];
+    usesFiles: At<string>[];
     /** The files that it joins, when it holds nothing but `export *`. */
     joins: string[];
     /** Top-level constants that are plain numbers, and the members of `WND`. */
@@ -81,6 +84,8 @@ class Reader {
         classes: [],
         functions: [],
         needs: [],
+        uses: [],
+        usesFiles: [],
         joins: [],
         numbers: {},
         windowFields: {},
@@ -135,6 +140,10 @@ class Reader {
         switch (node.type) {
             case 'ImportDeclaration':
                 for (const { local } of node.specifiers) this.imports.add(local.name);
+                if (node.importKind === 'type') break;
+                for (const it of node.specifiers as Node[])
+                    if (it.importKind !== 'type' && it.imported) this.outline.uses.push(it.imported.name);
+                if (node.source.value.startsWith('.')) this.outline.usesFiles.push([node.source.value, this.lineOf(node)]);
                 break;
             case 'FunctionDeclaration':
                 if (isExported) functions.push(node.id.name);

@@ -4,7 +4,6 @@ import {
     Flag,
     FLAG,
     FORM_TYPE,
-    GMbattleMgr,
     MainCommon,
     OpenSubWnd,
     partN,
@@ -18,6 +17,7 @@ import {
     WND,
     WndBase,
 } from '#game';
+import { GMbattleMgr } from '#late';
 import type { ActivityMapHubSkin } from '#types';
 
 const TAB = { none: 1, materials: 2, petChallenge: 3, equipment: 4, trial: 5, personalBoss: 6 };

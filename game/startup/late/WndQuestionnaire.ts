@@ -7,14 +7,12 @@ import {
     BsnsSerInfoMgr,
     DAY_SECONDS,
     formateTimeStr,
-    GiftItemTbl,
     gotimerS_hh_mm,
     MsgVX3,
     ownAttr,
     QUESTION_ONLINE_TIME_LIMIT,
     QUESTIONNAIRE_ACTIVITY,
     s_gift,
-    s_questionnaire,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -23,6 +21,7 @@ import {
     WndBase,
     type BsnsSerInfoItem,
 } from '#game';
+import { GiftItemTbl, s_questionnaire } from '#late';
 import type { WelfareHallQuestionnaire, WelfareHallQuestionnaireTbl } from '#types';
 
 /** The rows have their sizes by then. */

@@ -11,12 +11,11 @@ import {
     MsgCard2,
     MsgML2,
     MsgVX3,
-    s_questionnaire,
     UIFlyWndMgr,
     VQComAttrMgr,
     WndConfirm,
 } from '#game';
-import { WndChangeName, WndGameSetting, WndQuestionnaire } from '#late';
+import { s_questionnaire, WndChangeName, WndGameSetting, WndQuestionnaire } from '#late';
 
 /** Numbers of the texts that the player was shown, with what fills them. */
 let told: unknown[][] = [];

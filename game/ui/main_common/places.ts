@@ -1,5 +1,6 @@
 import type { DisplayObject, Group, Image, Label, ProgressBar } from '#engine';
-import { NumToCh, ui, VQComStr, type s_vie_battle_item } from '#game';
+import { NumToCh, ui, VQComStr } from '#game';
+import type { s_vie_battle_item } from '#late';
 import { PowerFormate } from './numbers';
 import type { Slot } from './parts';
 import { SetRoleTopEff } from './players';

@@ -1,5 +1,5 @@
 // The rankings of each server. A feature only says what its ranking goes by; places, lists and awards follow.
-import { s_pk_daypos_award } from '#game';
+import { s_pk_daypos_award } from '#late';
 import { giftOf } from './items';
 import { sendMail } from './mail';
 import { playersOn, type Player } from './players';

@@ -1,5 +1,6 @@
 import { classesIn, getClass } from '#engine';
 import { allCfgData, VQComStr, type VQDataMgrBase } from '#game';
+import '#late';
 import { readData, readGameData } from '../../build/data';
 
 let tables: Map<string, VQDataMgrBase> | undefined;

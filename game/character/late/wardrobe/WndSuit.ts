@@ -14,8 +14,6 @@ import {
     s_card,
     s_effect,
     s_rank_cost_attr,
-    s_suit_attr,
-    s_suit_type,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -24,7 +22,7 @@ import {
     WndBase,
     type s_card_item,
 } from '#game';
-import { lookIcon, showLookIcon, TALISMAN_SPEECH } from '#late';
+import { lookIcon, s_suit_attr, s_suit_type, showLookIcon, TALISMAN_SPEECH } from '#late';
 import type { SuitSkin, SuitTbl as SuitTblSkin } from '#types';
 
 /** In front of the wardrobe. */

@@ -13,11 +13,9 @@ import {
     highestFirst,
     isMaterialAmulet,
     ITEM_ATTR,
-    popUpAt,
     s_card_score,
     s_item_type,
     s_skill_item,
-    StarShineAmuletMgr,
     VQComAttrMgr,
     VQComStr,
     VQItemInfo,
@@ -25,11 +23,13 @@ import {
 } from '#game';
 import {
     AMULET_SKILL_SCORE,
+    type AmuletOffer,
     GEAR_DEPTH,
+    popUpAt,
+    StarShineAmuletMgr,
     WndAmuletListBase,
     WndGMHFCompose,
     WndStarshineAmuletSkillInherited,
-    type AmuletOffer,
 } from '#late';
 import type { AmuletChoiceSkin } from '#types';
 

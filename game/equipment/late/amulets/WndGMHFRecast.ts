@@ -11,14 +11,13 @@ import {
     ITEM,
     MsgVX2,
     partN,
-    popUpAt,
     ui,
     UIFlyWndMgr,
     VQComStr,
     VQItemInfo,
     WND,
 } from '#game';
-import { canPayAmuletRecast, showAmuletPlace, showGearCost, showSkillLines, WndGearBase } from '#late';
+import { canPayAmuletRecast, popUpAt, showAmuletPlace, showGearCost, showSkillLines, WndGearBase } from '#late';
 import type { AmuletRollSkin } from '#types';
 
 const ROLLED_SLOTS = [1, 2];

@@ -17,12 +17,12 @@ import {
     partN,
     s_card,
     s_item_type,
-    StarShineAmuletMgr,
     ui,
     VQComStr,
     VQItemInfo,
     WND,
 } from '#game';
+import { StarShineAmuletMgr } from '#late';
 import type { AmuletLinesSkin, AmuletPlaceSkin, AmuletTipSkin } from '#types';
 
 type Amulet = VQItemInfo | null | undefined;

@@ -12,7 +12,6 @@ import {
     ITEM,
     MainCommon,
     MsgVX,
-    popUpAt,
     POS_GOD_EQUIP,
     s_card,
     s_equip,
@@ -29,7 +28,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { GEAR_DEPTH, gearCellLayout, showArtifact, showFateEffects, showGearCost, WndGearBase, WndGMGodEquip } from '#late';
+import { GEAR_DEPTH, gearCellLayout, popUpAt, showArtifact, showFateEffects, showGearCost, WndGearBase, WndGMGodEquip } from '#late';
 import type { AmuletCellSkin, ArtifactBagSkin, ArtifactLevelUpSkin, ArtifactTipSkin, GodPieceTipSkin } from '#types';
 
 const UP_INTERVAL_MS = 500;

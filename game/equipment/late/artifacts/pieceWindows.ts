@@ -19,7 +19,6 @@ import {
     MsgVX,
     PAPER_COLOR,
     partN,
-    popUpAt,
     s_effect,
     s_equip,
     s_equip_extra,
@@ -34,7 +33,7 @@ import {
     VQItemInfo,
     WND,
 } from '#game';
-import { GEAR_ATTR_ROWS, GEAR_DEPTH, gearCellLayout, showGearCost, showGearHead, showGearLabel, WndGearBase } from '#late';
+import { GEAR_ATTR_ROWS, GEAR_DEPTH, gearCellLayout, popUpAt, showGearCost, showGearHead, showGearLabel, WndGearBase } from '#late';
 import type { AmuletCellSkin, GodPieceBagSkin, GodPieceDismantleSkin, GodPieceEnhanceSkin, GodPieceTipSkin } from '#types';
 
 const REVEALED = 0x8a2bb5,

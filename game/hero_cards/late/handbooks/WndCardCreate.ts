@@ -12,8 +12,8 @@ import {
     VQPKGObserver,
     WND,
     WndBase,
-    XlqyDataMgr,
 } from '#game';
+import { XlqyDataMgr } from '#late';
 import type { CardCreateSkin, CardCreateTblSkin } from '#types';
 
 const FIRST_FRAGMENT = 12002000,

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { BaseItemRenderer, CARD_POPUP, s_effects_skills_text, ui, WND, WndBase } from '#game';
+import { BaseItemRenderer, CARD_POPUP, ui, WND, WndBase } from '#game';
+import { s_effects_skills_text } from '#late';
 import type { EffectBookSkin, EffectBookTblSkin } from '#types';
 
 /** Explains the effects that skills name. */

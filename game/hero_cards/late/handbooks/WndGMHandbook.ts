@@ -5,7 +5,6 @@ import {
     CardCell,
     MainCommon,
     s_card,
-    s_handbook,
     s_rank_cost_attr,
     showAttrRows,
     ui,
@@ -14,7 +13,7 @@ import {
     type BaseList,
     type CardCellMarks,
 } from '#game';
-import { showBornSkills } from '#late';
+import { s_handbook, showBornSkills } from '#late';
 import type { GodHandbookSkin } from '#types';
 
 /** Every god mercenary there is, in groups, under the selected one. */

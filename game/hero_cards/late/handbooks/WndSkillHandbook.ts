@@ -4,19 +4,16 @@ import {
     CARD_ATTR,
     CARD_KIND,
     Groom_hufu_skill,
-    Groom_skill,
-    Groom_skill3,
     MainCommon,
     s_card_learn_skill,
     s_skill,
-    s_skill_hb,
     s_skill_sign,
     ui,
     VQComStr,
     WND,
     WndBase,
 } from '#game';
-import { openSkillRules } from '#late';
+import { Groom_skill, Groom_skill3, openSkillRules, s_skill_hb } from '#late';
 import type { SkillBookTblSkin, SkillHandbookSkin } from '#types';
 
 const TAB = { talents: 1, amulets: 2, race: 3 };

@@ -11,7 +11,6 @@ import {
     s_card,
     s_card_soul_attr,
     s_card_sound,
-    s_handbook,
     s_skill,
     SEAL_STONE_SKILL_GET_MAX_NUM,
     showAttrRows,
@@ -24,6 +23,7 @@ import {
     type CardInfo,
     type s_card_item,
 } from '#game';
+import { s_handbook } from '#late';
 import type { CardPreviewSkillSkin, CardPreviewSkin } from '#types';
 
 /** In front of the windows that show awards. */

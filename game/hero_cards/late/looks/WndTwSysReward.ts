@@ -4,7 +4,6 @@ import {
     CfgOpFunc,
     EVT_ACHIEVE_GOT,
     EVT_ACHIEVE_PROGRESS,
-    GoalTbl,
     lineName,
     MainCommon,
     RANK_REWARDS,
@@ -15,6 +14,7 @@ import {
     WND,
     WndBase,
 } from '#game';
+import { GoalTbl } from '#late';
 import type { GrowthRewardSkin } from '#types';
 
 const ROWS = 5;

@@ -4,10 +4,7 @@ import {
     CARD_ATTR,
     CARD_POPUP,
     EXT_SKILL_NUM_MAX,
-    GetEffectStr,
     s_skill_box_buy,
-    s_skill_effect_display,
-    s_skill_type_display,
     showCardStage,
     TALENT_SKILL_NUM_MAX,
     ui,
@@ -16,6 +13,7 @@ import {
     WndBase,
     type CardInfo,
 } from '#game';
+import { GetEffectStr, s_skill_effect_display, s_skill_type_display } from '#late';
 import type { SkillEffectsSkin, SkillEffectTblSkin } from '#types';
 
 const EFFECTS_PER_SKILL = 6;

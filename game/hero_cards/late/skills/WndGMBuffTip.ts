@@ -1,17 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import {
-    BaseItemRenderer,
-    CARD_POPUP,
-    MainCommon,
-    PAPER_COLOR,
-    s_gm_pos_buff_show,
-    s_sj_element_skill,
-    s_skill,
-    ui,
-    VQComStr,
-    WND,
-    WndBase,
-} from '#game';
+import { BaseItemRenderer, CARD_POPUP, MainCommon, PAPER_COLOR, s_sj_element_skill, s_skill, ui, VQComStr, WND, WndBase } from '#game';
+import { s_gm_pos_buff_show } from '#late';
 import type { ElementBuffSkin, ElementBuffTblSkin } from '#types';
 
 interface BuffStep {

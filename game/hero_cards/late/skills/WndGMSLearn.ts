@@ -4,7 +4,6 @@ import {
     EVT_GM_SKILL_LEARNED,
     GM_SKILL_UP_LEV,
     GodMerMgr,
-    Groom_skill,
     MainCommon,
     MsgVX,
     s_card_learn_skill,
@@ -19,7 +18,7 @@ import {
     WndConfirm,
     type CardInfo,
 } from '#game';
-import { WndSkillChoiceBase } from '#late';
+import { Groom_skill, WndSkillChoiceBase } from '#late';
 
 /** Where the price comes from, by learning type. */
 const SOURCE_TEXTS = [38400164, 38400165, 38400511];

@@ -4,7 +4,6 @@ import {
     CARD_POPUP,
     CARD_SKILL_EXT_TYPE,
     GodMerMgr,
-    Groom_skill3,
     MainCommon,
     MsgVX4,
     s_card_learn_skill,
@@ -14,7 +13,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { WndSkillChoiceBase } from '#late';
+import { Groom_skill3, WndSkillChoiceBase } from '#late';
 
 /** How requests name the race slot behind a card attribute. */
 export function raceSlot(cardAttr: number): [kind: number, slot: number] {

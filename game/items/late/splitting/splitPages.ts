@@ -6,7 +6,6 @@ import {
     GodMerMgr,
     ITEM,
     JUMP,
-    LAST_SPLIT_SOUL_ITEM,
     MainCommon,
     MsgML,
     MsgML2,
@@ -15,8 +14,6 @@ import {
     s_gift,
     s_item_type,
     SPLIT_PAGE,
-    splitCurrencyOf,
-    splitGiftOf,
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
@@ -24,6 +21,7 @@ import {
     WND,
     type VQItemInfo,
 } from '#game';
+import { LAST_SPLIT_SOUL_ITEM, splitCurrencyOf, splitGiftOf } from '#late';
 
 /** One row of the splitting window. */
 export interface SplitGood {

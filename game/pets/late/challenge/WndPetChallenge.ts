@@ -16,7 +16,6 @@ import {
     FORM_TYPE,
     GetPetChallengeOpenLev,
     GM_POS_SORT,
-    GMbattleMgr,
     GMPkFormationMgr,
     MainCommon,
     MsgAchieve2,
@@ -40,7 +39,7 @@ import {
     WndBattleChatEx,
     type s_map_item,
 } from '#game';
-import { isChallengeFormationLit } from '#late';
+import { GMbattleMgr, isChallengeFormationLit } from '#late';
 import type { PetChallengeSkin } from '#types';
 
 const TYPE = ACT_TYPE.petChallenge;

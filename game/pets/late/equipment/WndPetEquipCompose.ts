@@ -13,8 +13,6 @@ import {
     petWearerOf,
     s_item_create,
     s_item_type,
-    s_pet_equip_create_cost,
-    s_pet_equip_suit,
     ui,
     VQAttrObserver,
     VQComAttrMgr,
@@ -23,7 +21,7 @@ import {
     WndBase,
     WndSweepConfirm,
 } from '#game';
-import { PET_HOUSE_TAB, petTilesLayout, WndPetEquipBag, WndPetEquipHouseMain } from '#late';
+import { PET_HOUSE_TAB, petTilesLayout, s_pet_equip_create_cost, s_pet_equip_suit, WndPetEquipBag, WndPetEquipHouseMain } from '#late';
 import type { PetComposeSkin, PetSuitTblSkin } from '#types';
 
 const CORE_TAB = 0;

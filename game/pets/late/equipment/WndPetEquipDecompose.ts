@@ -6,7 +6,6 @@ import {
     MsgVX4,
     PetEquipMgr,
     petWearerOf,
-    s_pet_equip_create_cost,
     ui,
     VQComAttrMgr,
     VQComStr,
@@ -14,7 +13,7 @@ import {
     WndBase,
     WndConfirm,
 } from '#game';
-import { PET_HOUSE_TAB, PET_PIECE_QUALITY, petPieceQuality, WndPetEquipBag, WndPetEquipHouseMain } from '#late';
+import { PET_HOUSE_TAB, PET_PIECE_QUALITY, petPieceQuality, s_pet_equip_create_cost, WndPetEquipBag, WndPetEquipHouseMain } from '#late';
 import type { PetDecomposeSkin } from '#types';
 
 /** Breaks a top piece back into the piece that it was built from and a part of its materials. */

@@ -10,7 +10,6 @@ import {
     petPieceAttrs,
     petWearerOf,
     s_equip,
-    s_pet_equip_refine,
     ui,
     VQAttrObserver,
     VQComAttrMgr,
@@ -18,7 +17,15 @@ import {
     WndBase,
     type VQItemInfo,
 } from '#game';
-import { PET_GEAR_WND, PET_PIECE_QUALITY, petPieceQuality, setEquipAttr, showPetSkillDesc, WndPetEquipBag } from '#late';
+import {
+    PET_GEAR_WND,
+    PET_PIECE_QUALITY,
+    petPieceQuality,
+    s_pet_equip_refine,
+    setEquipAttr,
+    showPetSkillDesc,
+    WndPetEquipBag,
+} from '#late';
 import type { PetRecastSideSkin, PetRecastSkin } from '#types';
 
 /** Gives a piece the attributes or the skill of another one of its position, which is used up. */

@@ -14,13 +14,11 @@ import {
     PET_EQUIP_POSITIONS,
     petPieceAttrs,
     petWearerOf,
-    popUpAt,
     s_card,
     s_effect,
     s_equip,
     s_item_type,
     s_pet_equip_attr,
-    s_pet_equip_suit,
     s_skill,
     ui,
     VQCardInfoMgr,
@@ -29,6 +27,7 @@ import {
     type BaseList,
     type VQItemInfo,
 } from '#game';
+import { popUpAt, s_pet_equip_suit } from '#late';
 import type { EmptySkin, PetAttrBarSkin, PetAttrTblSkin, PetPieceTblSkin, PetSkillLineSkin } from '#types';
 
 /** Qualities: the best that is dismantled, and the top one, which is taken apart or recast instead. */

@@ -9,7 +9,6 @@ import {
     FLAG,
     OpenSubWnd,
     PET_SHOW_SKILL_NUM,
-    PetIconTbl,
     POS_KIND,
     s_card,
     SkillInfo,
@@ -23,7 +22,7 @@ import {
     type PartName,
     type WndComponentBase,
 } from '#game';
-import { PetHead, WndPetInfo, WndPetTbl } from '#late';
+import { PetHead, PetIconTbl, WndPetInfo, WndPetTbl } from '#late';
 
 export const ALL_PETS = 100;
 

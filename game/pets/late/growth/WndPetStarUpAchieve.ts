@@ -1,19 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import {
-    AchieveMgr,
-    GoalTbl,
-    MsgAchieve2,
-    PetStarUpAchieveMgr,
-    s_achieve,
-    showCardCell,
-    ui,
-    UIFlyWndMgr,
-    VQAchObserver,
-    VQComStr,
-    WND,
-    WndBase,
-} from '#game';
-import { PET_DEPTH } from '#late';
+import { AchieveMgr, MsgAchieve2, s_achieve, showCardCell, ui, UIFlyWndMgr, VQAchObserver, VQComStr, WND, WndBase } from '#game';
+import { GoalTbl, PET_DEPTH, PetStarUpAchieveMgr } from '#late';
 import type { PetStarGoalsSkin } from '#types';
 
 /** The rewards for one pet's stars, a page at a time. */

@@ -4,13 +4,11 @@ import {
     askToPay,
     BaseItemRenderer,
     EVT_SHOP_GOODS,
-    GOOD_LIMIT,
     ITEM,
     MainCommon,
     rowLayout,
     s_card,
     s_map,
-    s_shop_limit,
     SHOP,
     ui,
     UIFlyWndMgr,
@@ -21,7 +19,7 @@ import {
     WndBase,
     type s_shop_item,
 } from '#game';
-import { openPetRules, SHOW_SOURCE, showBeast, showPetCell } from '#late';
+import { GOOD_LIMIT, openPetRules, s_shop_limit, SHOW_SOURCE, showBeast, showPetCell } from '#late';
 import type { BeastShopSkin, BeastShopTblSkin } from '#types';
 
 const GET_TAP_MS = 350;

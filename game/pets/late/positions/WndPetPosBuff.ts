@@ -8,13 +8,12 @@ import {
     s_card,
     s_common,
     s_pet_pos_buff_new,
-    s_pet_pos_buff_show,
     s_skill,
     ui,
     WND,
     WndBase,
 } from '#game';
-import { petLinesLayout } from '#late';
+import { petLinesLayout, s_pet_pos_buff_show } from '#late';
 import type { PetBondSkin, PetBuffsSkin, PetElementTipSkin } from '#types';
 
 const GROUP = { common: 1, dark: 2, light: 3 };

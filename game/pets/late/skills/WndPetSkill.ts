@@ -16,7 +16,6 @@ import {
     s_pet_main_skill,
     s_skill,
     s_skill_sign,
-    s_skill_weight_pool,
     SEAL_STONE_SKILL_GET_MAX_NUM,
     ui,
     VQComStr,
@@ -24,7 +23,17 @@ import {
     WndBase,
     type CardBaseInfo,
 } from '#game';
-import { PET_DEPTH, PET_TAB, petSkillsIn, skillRowLayout, withEmptySkills, WndPetInfo, WndPetPageBase, WndPetSkillWash } from '#late';
+import {
+    PET_DEPTH,
+    PET_TAB,
+    petSkillsIn,
+    s_skill_weight_pool,
+    skillRowLayout,
+    withEmptySkills,
+    WndPetInfo,
+    WndPetPageBase,
+    WndPetSkillWash,
+} from '#late';
 import type { PetSkillBookSkin, PetSkillsSkin, SkillTjTblSkin } from '#types';
 
 /** A pet's skills, and the way to washing them. */

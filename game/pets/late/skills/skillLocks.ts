@@ -7,7 +7,6 @@ import {
     s_item_type,
     s_pet_main_skill,
     s_skill,
-    s_skill_lock_cost,
     SKILL_LOCK,
     ui,
     UIFlyWndMgr,
@@ -17,6 +16,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
+import { s_skill_lock_cost } from '#late';
 import type { PetSkillCellSkin } from '#types';
 
 /** The item and the count that so many more locks cost; null beyond the price table. */

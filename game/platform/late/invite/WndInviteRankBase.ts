@@ -10,13 +10,11 @@ import {
     MsgCard2,
     RankDataMgr,
     s_gift,
-    s_pk_daypos_award,
     ui,
     VQComStr,
     WND,
-    type s_pk_daypos_award_item,
 } from '#game';
-import { WndSharePageBase } from '#late';
+import { s_pk_daypos_award, type s_pk_daypos_award_item, WndSharePageBase } from '#late';
 import type { InviteRankSkin, InviteRankTblSkin } from '#types';
 
 const RANKS_ASKED = 20;

@@ -1,21 +1,7 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
-import {
-    BaseItemRenderer,
-    EVT_ALTAR_SCORE,
-    GodMerMgr,
-    isSuperGmEle,
-    MainCommon,
-    MsgVX2,
-    s_card,
-    s_sj_call_cfg,
-    ui,
-    VQComStr,
-    WND,
-    WndBase,
-    type s_sj_call_cfg_item,
-} from '#game';
-import { RECRUIT_WND } from '#late';
+import { BaseItemRenderer, EVT_ALTAR_SCORE, GodMerMgr, isSuperGmEle, MainCommon, MsgVX2, s_card, ui, VQComStr, WND, WndBase } from '#game';
+import { RECRUIT_WND, s_sj_call_cfg, type s_sj_call_cfg_item } from '#late';
 import type { AltarChoiceSkin, ZmjtShopskinTbl } from '#types';
 
 /** Chooses the card that the altar recruits. */

@@ -15,7 +15,6 @@ import {
     s_card,
     s_card_star_cost,
     s_item_type,
-    s_item_type_ext,
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -24,7 +23,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { RECRUIT_WND, showPrizeBar } from '#late';
+import { RECRUIT_WND, s_item_type_ext, showPrizeBar } from '#late';
 import type { DecomposeChipsSkin, GodKingSparSkin, HqjsSkinTbl, ItemSkin } from '#types';
 
 /** A card's chip is its activation item + this. */

@@ -2,7 +2,6 @@ import { Ins, UIMgr } from '#core';
 import {
     AchieveMgr,
     CfgOpFunc,
-    GoalTbl,
     GodMerMgr,
     s_achieve,
     s_achieve_op,
@@ -13,7 +12,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { RECRUIT_WND } from '#late';
+import { GoalTbl, RECRUIT_WND } from '#late';
 import type { GodAchievementsSkin } from '#types';
 
 /** Achievement categories. */

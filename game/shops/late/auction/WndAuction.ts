@@ -28,7 +28,6 @@ import {
     MsgVX,
     ownAttr,
     partN,
-    s_auction_screening,
     s_auction_screening_type,
     ui,
     VQAttrObserver,
@@ -36,7 +35,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { SellTbl, auctionSources, AuctionSourceTbl, AuctionTbl, DropDown } from '#late';
+import { auctionSources, AuctionSourceTbl, AuctionTbl, DropDown, s_auction_screening, SellTbl } from '#late';
 import type { MaincityAuctionSkin } from '#types';
 
 /** The sub-menus in the order of their buttons. */

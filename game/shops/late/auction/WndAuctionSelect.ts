@@ -7,14 +7,13 @@ import {
     BaseItemRenderer,
     EVT_RELOGIN,
     MainCommon,
-    s_auction_screening,
     s_auction_screening_type,
     s_item_type,
     ui,
     WND,
     WndBase,
 } from '#game';
-import { ChoiceTbl, showAuctionGoods, type Choice } from '#late';
+import { type Choice, ChoiceTbl, s_auction_screening, showAuctionGoods } from '#late';
 import type { MaincityAuctionXzSkin, MaincityAuctionXztblSkin } from '#types';
 
 const groups = () => s_auction_screening.Ins.getGroups(AUCTION.personal, AUCTION_MENU.personal);

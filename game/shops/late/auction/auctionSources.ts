@@ -6,12 +6,11 @@ import {
     GetWFdoorGif,
     MainCommon,
     partN,
-    s_auction_guild_activity,
     s_guild_battle,
-    s_guild_up,
     ui,
     VQComStr,
 } from '#game';
+import { s_auction_guild_activity, s_guild_up } from '#late';
 import type { MaincityAuctionRuleTbl } from '#types';
 
 interface Prize {

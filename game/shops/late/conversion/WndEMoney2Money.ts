@@ -5,19 +5,17 @@ import {
     ATTR,
     BaseItemRenderer,
     CONVERSION_Z,
-    EMoney2MoneyMgr,
-    EXCHANGE_STATE,
     ITEM,
     MainCommon,
     MsgML2,
     OneClickFlag,
-    s_giftmoney_exchange,
     ui,
     VQAttrObserver,
     VQComStr,
     WND,
     WndBase,
 } from '#game';
+import { EMoney2MoneyMgr, EXCHANGE_STATE, s_giftmoney_exchange } from '#late';
 import type { AddrmbMoreSkin, AddrmbMoreTbl } from '#types';
 
 const PRICE_COLOR = 1217066;

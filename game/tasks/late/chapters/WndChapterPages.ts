@@ -3,7 +3,6 @@ import { UIMgr } from '#core';
 import {
     AchieveMgr,
     BaseItemRenderer,
-    GiftItemTbl,
     goToTask,
     MainCommon,
     MsgML2,
@@ -21,6 +20,7 @@ import {
     type s_task_chapter_award_item as Chapter,
     type s_task_item,
 } from '#game';
+import { GiftItemTbl } from '#late';
 import type { ChapterTasksMenuTblSkin, ChapterTasksSkin, ChapterTasksTblSkin } from '#types';
 
 /** What the button below a page offers. */

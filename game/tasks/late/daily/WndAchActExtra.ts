@@ -4,7 +4,6 @@ import {
     DAILY_CATEGORY,
     DAILY_TYPE,
     dailyChests,
-    GoalTbl,
     JUMP,
     MsgAchieve2,
     s_achieve,
@@ -15,6 +14,7 @@ import {
     WND,
     WndBase,
 } from '#game';
+import { GoalTbl } from '#late';
 import type { DailyChestsSkin } from '#types';
 
 const Z = WND.dailyActivity - 1;

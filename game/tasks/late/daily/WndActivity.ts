@@ -4,7 +4,6 @@ import {
     DAILY_CATEGORY,
     DAILY_TYPE,
     EVT_SERVER_DAY,
-    GoalTbl,
     LOGIN_GIFT_CFG,
     LOGIN_GIFT_CFG_PREVIEW,
     MainCommon,
@@ -19,6 +18,7 @@ import {
     WndBase,
     type s_achieve_item,
 } from '#game';
+import { GoalTbl } from '#late';
 import type { LoginCalendarSkin } from '#types';
 
 const WEEK = 7;

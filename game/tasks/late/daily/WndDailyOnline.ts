@@ -4,7 +4,6 @@ import {
     claimGoal,
     DAILY_CATEGORY,
     DAILY_TYPE,
-    GoalTbl,
     s_achieve,
     ui,
     UIFlyWndMgr,
@@ -13,6 +12,7 @@ import {
     WND,
     WndBase,
 } from '#game';
+import { GoalTbl } from '#late';
 import type { OnlineRewardsSkin } from '#types';
 
 const minutes = (seconds: number) => Math.floor(seconds / 60);

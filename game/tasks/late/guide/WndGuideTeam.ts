@@ -2,7 +2,6 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     BattleMgr,
     EVT_ROOM,
-    GiftItemTbl,
     MainCommon,
     MissionTeamMgr,
     MsgML,
@@ -16,6 +15,7 @@ import {
     type RoomMember,
     type s_map_item,
 } from '#game';
+import { GiftItemTbl } from '#late';
 import type { GuideSeatSkin, GuideTeamSkin } from '#types';
 
 const SEATS = 3;

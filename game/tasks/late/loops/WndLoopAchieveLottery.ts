@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { canJump, CfgOpFunc, DAILY_CATEGORY, GoalTbl, LOOP_KIND, LoopAchieveMgr, s_achieve, ui, VQAchObserver, VQComStr, WND } from '#game';
-import { leftTimeText, loopOf, loopsOfKind, WndLoopPage } from '#late';
+import { canJump, CfgOpFunc, DAILY_CATEGORY, LOOP_KIND, LoopAchieveMgr, s_achieve, ui, VQAchObserver, VQComStr, WND } from '#game';
+import { GoalTbl, leftTimeText, loopOf, loopsOfKind, WndLoopPage } from '#late';
 import type { LoopListSkin } from '#types';
 
 /** The goals of the running loop activity. */

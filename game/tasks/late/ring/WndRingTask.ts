@@ -15,7 +15,6 @@ import {
     goToRing,
     gotimerS,
     hasDoubleTeamAward,
-    IsCurSDKOnlyMobile,
     ITEM,
     MainCommon,
     MapMonsMgr,
@@ -37,6 +36,7 @@ import {
     WndNavNewMgr,
     type s_achieve_item,
 } from '#game';
+import { IsCurSDKOnlyMobile } from '#late';
 import type { RingTaskSkin } from '#types';
 
 /** By tab of the frame, from 1. */

@@ -1,17 +1,5 @@
-import {
-    ACT_TYPE,
-    BaseItemRenderer,
-    BossInfoMgr,
-    BossFightMgr,
-    MainCommon,
-    partN,
-    RoleInfoMgr,
-    s_map,
-    ui,
-    VQComStr,
-    WND,
-    type s_map_item,
-} from '#game';
+import { ACT_TYPE, BaseItemRenderer, BossFightMgr, MainCommon, partN, RoleInfoMgr, s_map, ui, VQComStr, WND, type s_map_item } from '#game';
+import { BossInfoMgr } from '#late';
 import type { AreaBossSkin, AreaBossTblSkin } from '#types';
 
 const SLOTS = [1, 2, 3, 4];

@@ -12,7 +12,6 @@ import {
     MsgML2,
     ownAttr,
     partN,
-    s_lev_award,
     s_team,
     ToptenzLookMgr,
     ui,
@@ -25,6 +24,7 @@ import {
     WORLD_EXP_BEST_RATE,
     WORLD_LEV_MIN,
 } from '#game';
+import { s_lev_award } from '#late';
 import type { WorldExpSkin } from '#types';
 
 const LEVEL_RANK = 33;

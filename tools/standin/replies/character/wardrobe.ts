@@ -9,12 +9,11 @@ import {
     MsgML2,
     s_card,
     s_rank_break_cost,
-    s_suit_attr,
-    s_suit_type,
     SDK_LOOKFACE_ID,
     USER_CARD_ATTR,
     type AttrObj,
 } from '#game';
+import { s_suit_attr, s_suit_type } from '#late';
 import { on } from '../../game/answers';
 import { grow } from '../../game/cardRules';
 import {

@@ -25,7 +25,6 @@ import {
     s_amulet_attr,
     s_amulet_compose,
     s_amulet_master,
-    s_amulet_random_skill,
     s_card,
     s_item_type,
     s_skill,
@@ -34,8 +33,8 @@ import {
     STARSHINE_AMULET_CHANGE_COST_TYPE,
     STARSHINE_AMULET_INHERITED_COST,
     STARSHINE_AMULET_REFRESH_COST,
-    StarShineAmuletMgr,
 } from '#game';
+import { s_amulet_random_skill, StarShineAmuletMgr } from '#late';
 import { on } from '../../game/answers';
 import { withAutoBuy } from '../../game/cardRules';
 import { cardOf, infoOf, onCardAttr, setCardAttr, settlePower, type Card } from '../../game/cards';

@@ -18,8 +18,8 @@ import {
     s_skill_map,
     s_st_levup,
     GAIN,
-    Groom_skill,
 } from '#game';
+import { Groom_skill } from '#late';
 import { on } from '../../game/answers';
 import { grow } from '../../game/cardRules';
 import { cardAttr, cardsOfKind, firstAttrs, infoOf, onCardAttr, setCardAttr, type Card } from '../../game/cards';

@@ -1,4 +1,5 @@
-import { ATTR, BAG_BUY_MAX, bagCellPrice, CELLS_PER_PURCHASE, GAIN, ITEM, MsgML, MsgQOLM, s_item_type, splitGiftOf } from '#game';
+import { ATTR, BAG_BUY_MAX, bagCellPrice, CELLS_PER_PURCHASE, GAIN, ITEM, MsgML, MsgQOLM, s_item_type } from '#game';
+import { splitGiftOf } from '#late';
 import { on } from '../../game/answers';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
 import { attr, isAttr, setAttr } from '../../game/role';

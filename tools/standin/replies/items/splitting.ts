@@ -1,18 +1,5 @@
-import {
-    GAIN,
-    ITEM,
-    ITEM_ATTR,
-    MsgML,
-    MsgML2,
-    MsgVX,
-    PKG,
-    s_card,
-    s_item_spllit,
-    s_item_type,
-    s_sj_artifact_lev_up,
-    splitCurrencyOf,
-    splitGiftOf,
-} from '#game';
+import { GAIN, ITEM, ITEM_ATTR, MsgML, MsgML2, MsgVX, PKG, s_card, s_item_spllit, s_item_type, s_sj_artifact_lev_up } from '#game';
+import { splitCurrencyOf, splitGiftOf } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { cardOfType } from '../../game/cards';

@@ -15,12 +15,9 @@ import {
     s_equip,
     s_item_type,
     s_pet_equip_attr,
-    s_pet_equip_create_cost,
     s_pet_equip_open_limit,
-    s_pet_equip_refine,
-    s_pet_equip_skill,
-    s_pet_equip_suit,
 } from '#game';
+import { s_pet_equip_create_cost, s_pet_equip_refine, s_pet_equip_skill, s_pet_equip_suit } from '#late';
 import { on } from '../../game/answers';
 import { cardOf, powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';

@@ -10,12 +10,11 @@ import {
     s_card,
     s_pet_main_skill,
     s_skill,
-    s_skill_lock_cost,
-    s_skill_weight_pool,
     s_vip_2,
     SKILL_LOCK,
     VIP_PET_SKILL_LOCKS,
 } from '#game';
+import { s_skill_lock_cost, s_skill_weight_pool } from '#late';
 import { on } from '../../game/answers';
 import { withAutoBuy } from '../../game/cardRules';
 import { cardAttr, setCardAttr, type Card } from '../../game/cards';

@@ -1,4 +1,5 @@
-import { GAIN, MsgVXBranch, s_zbg_recharge, valuesOf, type Row } from '#game';
+import { GAIN, MsgVXBranch, valuesOf, type Row } from '#game';
+import { s_zbg_recharge } from '#late';
 import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';

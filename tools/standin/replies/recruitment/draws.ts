@@ -32,13 +32,12 @@ import {
     RRecordInfo,
     s_card,
     s_card_star_cost,
-    s_item_type_ext,
     s_level_lottery,
     s_sj_call,
-    s_sj_call_cfg,
     s_sys_open_limit,
     type s_level_lottery_item,
 } from '#game';
+import { s_item_type_ext, s_sj_call_cfg } from '#late';
 import { command, on } from '../../game/answers';
 import { progressOf, setProgress } from '../../game/battle/activities';
 import { cardAttr, cardOfType, setCardAttr } from '../../game/cards';

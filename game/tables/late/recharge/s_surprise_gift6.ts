@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { keyTable, s_surprise_gift_item } from '#game';
+import { keyTable } from '#game';
+import { s_surprise_gift_item } from '#late';
 
 /** An offer that the server makes for a time, paid with money; the sixth kind. */
 export class s_surprise_gift6_item extends s_surprise_gift_item {}

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, SuperVipFlag } from '#game';
+import { KeyTable, RowOf } from '#game';
+import { SuperVipFlag } from '#late';
 
 /** The super-VIP service of a server group. */
 export class s_svip_item extends RowOf({ id: 0, gsgroup: 0, svip: 0, gift: 0 }) {}

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { getActMapName, RowOf, TableOf } from '#game';
+import { RowOf, TableOf } from '#game';
+import { getActMapName } from '#late';
 
 /** Activities that count as one. */
 const GROUP = [62, 63, 64];

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_red_envelope_sdk } from '#game';
+import { KeyTable, RowOf } from '#game';
+import { s_red_envelope_sdk } from '#late';
 
 /** What a guild's red envelope holds, by what it was given for. */
 export class s_red_envelope_item extends RowOf({ id: 0, srctype: 0, param: 0, item_type: 0, totalmoney: 0, defaultnum: 0 }) {

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { ATTR, BitTest, ITEM, MainCommon, ownAttr, s_giftmoney_exchange } from '#game';
+import { ATTR, BitTest, ITEM, MainCommon, ownAttr } from '#game';
+import { s_giftmoney_exchange } from '#late';
 
 export const EXCHANGE_STATE = { none: 0, possible: 1, tooDear: 2 } as const;
 

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { ConcatObj, KeyTable, RowOf, s_bone_ext_attr } from '#game';
+import { ConcatObj, KeyTable, RowOf } from '#game';
+import { s_bone_ext_attr } from '#late';
 
 export class s_bone_random_attr_item extends RowOf({ id: 0, bone_id: 0, extra_attr_type: 0, rate: 0 }) {}
 

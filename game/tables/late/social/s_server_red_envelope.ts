@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_server_red_envelope_sdk } from '#game';
+import { KeyTable, RowOf } from '#game';
+import { s_server_red_envelope_sdk } from '#late';
 
 /** A red envelope that falls for the whole server. */
 export class s_server_red_envelope_item extends RowOf({ id: 0, red_type: 0, param: 0, item_type: 0, item_num: 0 }) {

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { RowOf, SuperVipFlag, TableOf, valuesOf, VqConnectServer, type Row } from '#game';
+import { RowOf, TableOf, valuesOf, VqConnectServer, type Row } from '#game';
+import { SuperVipFlag } from '#late';
 
 /** The contact of the super-VIP service for a range of servers. */
 export class s_svipQQ_item extends RowOf({ id: 0, svrid: 0, sbeg: 0, send: 0, qq: 0 }) {}

@@ -18,7 +18,6 @@ import {
     NEW_WORLD_BOSS_MAX_COUNT,
     ownAttr,
     s_activity_instance,
-    s_couple_chuangong,
     s_map,
     s_sacrifice_price,
     s_sys_open_limit,
@@ -26,9 +25,9 @@ import {
     VQActivityMapMgr,
     VQComAttrMgr,
     VQComStr,
-    VQSSJSMgr,
     WBOSS_OPEN_LEV,
 } from '#game';
+import { s_couple_chuangong, VQSSJSMgr } from '#late';
 
 const AREA_BOSS = 6,
     ALTAR = 41,

@@ -1,5 +1,6 @@
 import { CacheMgr, Ins } from '#core';
-import { RowOf, s_gift, s_gift_item, SwlMgr, TableOf, type Row } from '#game';
+import { RowOf, s_gift, s_gift_item, TableOf, type Row } from '#game';
+import { SwlMgr } from '#late';
 
 /** A level of the season pass. */
 export class s_swl_lev_item extends RowOf({ id: 0, lev: 0, req_exp: 0, base_gift: 0, advance_gift: 0 }) {

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_card, s_suit_attr, VQCardInfoMgr, type Row } from '#game';
+import { KeyTable, RowOf, s_card, VQCardInfoMgr, type Row } from '#game';
+import { s_suit_attr } from '#late';
 
 /** A suit of up to four look cards. */
 export class s_suit_type_item extends RowOf({

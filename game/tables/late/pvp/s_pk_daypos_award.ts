@@ -1,18 +1,6 @@
 import { Ins } from '#core';
-import {
-    BsnsSerInfoMgr,
-    CUMULATIVE_RANK2ACT,
-    GetCumulativeRankGift,
-    GetXlqyRankGift,
-    GetXylzRankGift,
-    RowOf,
-    SerTimeMgr,
-    TableOf,
-    valuesOf,
-    XlqyDataMgr,
-    type Dic,
-    type Row,
-} from '#game';
+import { BsnsSerInfoMgr, GetXlqyRankGift, GetXylzRankGift, RowOf, SerTimeMgr, TableOf, valuesOf, type Dic, type Row } from '#game';
+import { CUMULATIVE_RANK2ACT, GetCumulativeRankGift, XlqyDataMgr } from '#late';
 
 /** Rankings whose set of awards follows the server's day, and the weekday. */
 const BY_OPEN_DAY = 140,

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_battle_power, s_bone_ext_attr } from '#game';
+import { KeyTable, RowOf, s_battle_power } from '#game';
+import { s_bone_ext_attr } from '#late';
 
 const ATTR_COLS = [2, 4],
     EXT_COLS = [6, 7];
