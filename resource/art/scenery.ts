@@ -53,3 +53,9 @@ function night(w = W, h = H): string {
 export function back(): Record<string, string> {
     return { night_jpg: night(), night_web_jpg: night(2276, 1280), battle_mask0_png: svg(64, 64, rect(0, 0, 64, 64, 0, '#0c1028', "opacity='.72'")) };
 }
+
+/** Soft light in any colour; several may shine in one picture. */
+export const aura = (x: number, y: number, r: number, color: string, opacity = .7): string => {
+    const id = `aura${color.slice(1)}${Math.round(opacity * 10)}`;
+    return `<defs><radialGradient id='${id}'><stop offset='.1' stop-color='${color}' stop-opacity='${opacity}'/><stop offset='1' stop-color='${color}' stop-opacity='0'/></radialGradient></defs><circle cx='${x}' cy='${y}' r='${r}' fill='url(#${id})'/>`;
+};

@@ -12,11 +12,11 @@ const STONE = ['#d3d6e4', '#a3a9bf', '#6d7292'] as const, WOOD = '#a4452f', PLAS
 const glow = (y: number, r: number, color: string) => dot(0, y, r, color, "opacity='.75' filter='url(#blur10)'");
 
 /** Stone base with steps. */
-const terrace = (w: number, h = 18) => rect(-w, -h, 2 * w, h, 3, STONE[1], line()) + rect(-w + 2, -h + 2, 2 * w - 4, 5, 2, STONE[0])
+export const terrace = (w: number, h = 18) => rect(-w, -h, 2 * w, h, 3, STONE[1], line()) + rect(-w + 2, -h + 2, 2 * w - 4, 5, 2, STONE[0])
     + path(`M-24 ${-h} H24 L32 3 H-32Z`, STONE[0], line(2.6)) + path(`M-26 ${-h * .62} H26 M-29 ${-h * .25} H29`, 'none', stroke(STONE[2], 2));
 
 /** Tiled roof with lifted eaves, which lie at `y`. */
-function roof(y: number, w: number, h: number, tone: Tone, ridge = .58): string {
+export function roof(y: number, w: number, h: number, tone: Tone, ridge = .58): string {
     const [light, main, deep] = TONE[tone], top = w * ridge, ribs = Math.floor(top / 12);
     const tiles = Array.from({ length: 2 * ribs + 1 }, (_, i) => (i - ribs) * 12).map(x => `M${x} ${-h} Q${n(x * 1.15)} ${-h * .45} ${n(x * .9 / ridge)} -3`).join(' ');
     const horn = `M${-top - 2} ${-h - 3} q-12 -2 -11 -14 M${top + 2} ${-h - 3} q12 -2 11 -14`;
@@ -26,37 +26,37 @@ function roof(y: number, w: number, h: number, tone: Tone, ridge = .58): string 
             : path(`M0 ${-h} v-22`, 'none', line(7)) + dot(0, -h - 5, 7, 'url(#gold)', line(2.4)) + dot(0, -h - 20, 4.5, 'url(#gold)', line(2))));
 }
 
-const lattice = (x: number, y: number, w = 26, h = 26) => rect(x - w / 2, y - h / 2, w, h, 3, LIGHT, line(2.4))
+export const lattice = (x: number, y: number, w = 26, h = 26) => rect(x - w / 2, y - h / 2, w, h, 3, LIGHT, line(2.4))
     + path(`M${x} ${y - h / 2} v${h} M${x - w / 2} ${y} h${w}`, 'none', stroke('#8a4d17', 2));
 
-const arch = (y: number, w: number, h: number, fill: string) => path(`M${-w} ${y} V${y - h + w} A${w} ${w} 0 0 1 ${w} ${y - h + w} V${y}Z`, fill, line());
-const door = (y: number, w = 20, h = 50) => arch(y, w, h, '#7a3418') + path(`M0 ${y} v${-h}`, 'none', line(2.2)) + both(s => dot(s * 5, y - h * .4, 2.6, C.gold2));
+export const arch = (y: number, w: number, h: number, fill: string) => path(`M${-w} ${y} V${y - h + w} A${w} ${w} 0 0 1 ${w} ${y - h + w} V${y}Z`, fill, line());
+export const door = (y: number, w = 20, h = 50) => arch(y, w, h, '#7a3418') + path(`M0 ${y} v${-h}`, 'none', line(2.2)) + both(s => dot(s * 5, y - h * .4, 2.6, C.gold2));
 
 /** A storey between pillars, its floor at `y`. */
-const storey = (y: number, w: number, h: number, wall = PLASTER) => rect(-w, y - h, 2 * w, h, 2, wall, line()) + rect(-w, y - h, 2 * w, 13, 0, '#2b1a3a', "opacity='.16'")
+export const storey = (y: number, w: number, h: number, wall = PLASTER) => rect(-w, y - h, 2 * w, h, 2, wall, line()) + rect(-w, y - h, 2 * w, 13, 0, '#2b1a3a', "opacity='.16'")
     + (w > 50 ? both(s => lattice(s * (w + 30) / 2, y - h * .48, Math.min(28, w - 46)) + rect(s * 30 - 4, y - h, 8, h, 2, WOOD, line(2.2))) : '')
     + both(s => rect(s * w - 5, y - h, 10, h, 2, WOOD, line(2.4)));
 
 /** Masonry with battlements. */
-function keep(x: number, y: number, w: number, h: number, fill: string = STONE[1]): string {
+export function keep(x: number, y: number, w: number, h: number, fill: string = STONE[1]): string {
     const teeth = Math.round(w / 11), step = 2 * w / (2 * teeth - 1);
     const joints = Array.from({ length: Math.floor(h / 18) }, (_, i) => `M${-w + 6 + (i % 2) * 10} ${-10 - i * 18} h16 M${w - 24 - (i % 2) * 6} ${-16 - i * 18} h14`).join(' ');
     return at(x, y, Array.from({ length: teeth }, (_, i) => rect(n(-w + 2 * i * step), -h - 12, n(step), 16, 1, fill, line(2.6))).join('')
         + rect(-w, -h, 2 * w, h, 2, fill, line()) + rect(-w + 2, -h + 2, 2 * w - 4, 6, 0, '#ffffff', "opacity='.3'") + path(joints, 'none', stroke(C.line, 2.2, .3)));
 }
 
-const lantern = (x: number, y: number) => at(x, y, path('M0 0 v30', 'none', stroke(C.gold2, 2.6)) + oval(0, 15, 10, 9.5, '#f5503c', line(2.4)) + oval(-3, 13, 2.5, 4.5, '#ffc9a0'));
-const pennant = (x: number, y: number, h: number, tone: Tone, side = 1) => at(x, y, path(`M0 0 V${-h}`, 'none', line(6)) + path(`M0 0 V${-h}`, 'none', stroke('#c08a52', 2.4))
+export const lantern = (x: number, y: number) => at(x, y, path('M0 0 v30', 'none', stroke(C.gold2, 2.6)) + oval(0, 15, 10, 9.5, '#f5503c', line(2.4)) + oval(-3, 13, 2.5, 4.5, '#ffc9a0'));
+export const pennant = (x: number, y: number, h: number, tone: Tone, side = 1) => at(x, y, path(`M0 0 V${-h}`, 'none', line(6)) + path(`M0 0 V${-h}`, 'none', stroke('#c08a52', 2.4))
     + path(`M0 ${-h} q14 -5 30 4 l-9 8 l9 10 q-16 -8 -30 -2Z`, `url(#t-${tone})`, line(2.4)), `${side} 1`);
-const plaque = (y: number, thing: string, tone?: Tone, ground: Tone = 'dark', r = 23) =>
+export const plaque = (y: number, thing: string, tone?: Tone, ground: Tone = 'dark', r = 23) =>
     dot(0, y, r + 3, 'url(#goldRim)', line(2.6)) + dot(0, y, r - 1.5, `url(#t-${ground})`) + at(0, y, shape(thing, tone), r / 42);
 const thing = (x: number, y: number, name: string, tone?: Tone, size = .6, turn = 0) => at(x, y, shape(name, tone), size, turn);
-const flame = (x: number, y: number, tone: Tone, size = 1) => at(x, y, path('M0 -34 Q18 -14 13 -3 Q8 6 0 6 Q-10 6 -13 -4 Q-14 -14 -6 -19 Q-3 -26 0 -34Z', `url(#t-${tone})`, stroke(TONE[tone][2], 2.2))
+export const flame = (x: number, y: number, tone: Tone, size = 1) => at(x, y, path('M0 -34 Q18 -14 13 -3 Q8 6 0 6 Q-10 6 -13 -4 Q-14 -14 -6 -19 Q-3 -26 0 -34Z', `url(#t-${tone})`, stroke(TONE[tone][2], 2.2))
     + path('M0 -15 Q7 -7 5 -2 Q0 4 -5 -2 Q-5 -8 0 -15Z', '#fffbe4'), size);
-const brazier = (x: number, y: number, tone: Tone) => flame(x, y - 34, tone, .85) + at(x, y, path('M-9 0 L-5 -20 L-15 -32 H15 L5 -20 L9 0Z', 'url(#goldDeep)', line(2.4)));
-const crag = (fill: string, light: string) => path('M-116 0 Q-122 -50 -92 -76 L-78 -132 L-44 -150 L-14 -192 L30 -166 L56 -174 L84 -112 Q122 -70 116 0Z', fill, line(3.4))
+export const brazier = (x: number, y: number, tone: Tone) => flame(x, y - 34, tone, .85) + at(x, y, path('M-9 0 L-5 -20 L-15 -32 H15 L5 -20 L9 0Z', 'url(#goldDeep)', line(2.4)));
+export const crag = (fill: string, light: string) => path('M-116 0 Q-122 -50 -92 -76 L-78 -132 L-44 -150 L-14 -192 L30 -166 L56 -174 L84 -112 Q122 -70 116 0Z', fill, line(3.4))
     + path('M-92 -76 L-78 -132 L-44 -150 L-14 -192 L-20 -140 L-58 -110Z M30 -166 L56 -174 L50 -128Z', light) + path('M-96 -30 l16 -18 M78 -84 l12 30 M60 -120 l-12 20', 'none', stroke(C.line, 3, .35));
-const column = (x: number, y: number, h: number) => rect(x - 8, y - h, 16, h, 2, '#f4f2fa', line(2.6)) + path(`M${x + 2} ${y - h + 6} v${h - 12}`, 'none', stroke(STONE[1], 3))
+export const column = (x: number, y: number, h: number) => rect(x - 8, y - h, 16, h, 2, '#f4f2fa', line(2.6)) + path(`M${x + 2} ${y - h + 6} v${h - 12}`, 'none', stroke(STONE[1], 3))
     + rect(x - 12, y - h - 6, 24, 10, 3, 'url(#gold)', line(2.4)) + rect(x - 12, y - 7, 24, 8, 2, STONE[0], line(2.4));
 const awning = (y: number, w: number, tone: Tone) => Array.from({ length: 8 }, (_, i) => {
     const step = w / 4, x = -w + i * step;
