@@ -8,7 +8,6 @@ import {
     BattleMgr,
     HERO_SLOT,
     ITEM,
-    MsgML,
     MultiBattleInfoMgr,
     ownAttr,
     PlayerMainMgr,
@@ -21,6 +20,7 @@ import {
     WndBattleChatEx,
     s_map,
 } from '#game';
+import { MsgML } from '#late';
 
 const battle = () => BattleMgr.Ins;
 const nextBoss = () => VQActivityMapMgr.Ins.GetCurMapId(battle().normal_map_type);

@@ -4,4 +4,4 @@ import { MSG_TYPE } from '#game';
 const ask = requests(MSG_TYPE.ML);
 
 /** Builds a room of three for a map's boss. */
-export const createBuildCoop = ask<[map: number]>(171, i32);
+export const createBuildCoop = ask<[map: number]>(184, i32);

@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { InBuffer, MsgMgr, WsCallback } from '#core';
-import { messageClasses, MSG_TYPE, MsgDeqMgr, MsgRoleAttr, MsgTimeSyn, PreProcessMsg, SerTimeMgr } from '#game';
+import { InBuffer, MsgMgr, reply, u8, WsCallback } from '#core';
+import { DynFlag, messageClasses, MSG_TYPE, MsgDeqMgr, MsgRoleAttr, MsgTimeSyn, PreProcessMsg, SerTimeMgr, withLate } from '#game';
+import '#late';
 import { seeded } from '../../tools/standin/game/random';
 import { loadTables } from '../../tools/standin/game/tables';
 
@@ -106,4 +107,19 @@ test('every reply takes random bodies, whole and cut short, and trusts no count 
         }
     }
     assert.deepEqual([...faults], []);
+});
+
+test('a reply that only the extension script understands waits for it and for the tables', () => {
+    const seen: number[] = [],
+        told = packet(MSG_TYPE.RoleAttr, 250, 7),
+        before = { ...DynFlag };
+    Object.assign(DynFlag, { needSubCode: true, hasSubCodeLoaded: false, isAllCfgLoaded: false });
+    receive(Uint8Array.from(told));
+    withLate(MsgRoleAttr, { reply250: reply([u8], n => void seen.push(n)) });
+    Object.assign(DynFlag, { hasSubCodeLoaded: true, isAllCfgLoaded: true });
+    assert.deepEqual(seen, []);
+    MsgDeqMgr.Ins.ReleaseLate();
+    receive(Uint8Array.from(packet(MSG_TYPE.RoleAttr, 250, 8)));
+    assert.deepEqual(seen, [7, 8]);
+    Object.assign(DynFlag, before);
 });

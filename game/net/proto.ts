@@ -32,11 +32,13 @@ export const MSG_TYPE = {
     QOLM: 8016,
 } as const;
 
+type SubOps = readonly [first: number, last: number];
+
 /**
- * The sub-ops of each feature in the joined message classes (`MsgML`, `MsgVX2` ...), the same in every class. A feature that
- * is not listed takes its numbers from `others`, until it gets a row cut from that range. 1 to 9 are taken and stay as they are.
+ * The sub-ops of each feature in the joined message classes (`MsgML`, `MsgVX2` ...). 1 to 9 are taken and stay as they are;
+ * the features that live among other players share 160 to 255, cut in each class by what they need there.
  */
-export const SUB_OP_RANGES: Readonly<Record<string, [first: number, last: number]>> = {
+export const SUB_OP_RANGES: Readonly<Record<string, SubOps>> = {
     world: [10, 19],
     battle: [20, 44],
     hero_cards: [45, 59],
@@ -48,7 +50,17 @@ export const SUB_OP_RANGES: Readonly<Record<string, [first: number, last: number
     tasks: [128, 139],
     shops: [140, 151],
     platform: [152, 159],
-    others: [160, 255],
+};
+
+// prettier-ignore
+export const SHARED_SUB_OP_RANGES: Readonly<Record<string, Readonly<Record<string, SubOps>>>> = {
+    MsgML:    { bosses: [160, 183], copies: [184, 203], pvp: [204, 211], guild: [212, 217], social: [218, 225], recharge: [226, 233], events: [234, 239], lotteries: [240, 255] },
+    MsgML2:   { bosses: [160, 175], copies: [176, 195], pvp: [196, 211], guild: [212, 213], social: [214, 217], recharge: [218, 229], events: [230, 239], lotteries: [240, 255] },
+    MsgGuild: { guild: [160, 241], bosses: [242, 249], social: [250, 253], events: [254, 255] },
+    MsgVX:    { bosses: [160, 179], copies: [180, 195], pvp: [196, 203], guild: [204, 211], social: [212, 223], recharge: [224, 231], events: [232, 239], lotteries: [240, 255] },
+    MsgVX2:   { bosses: [160, 171], copies: [172, 179], pvp: [180, 193], guild: [194, 199], recharge: [200, 215], social: [216, 227], events: [228, 243], lotteries: [244, 255] },
+    MsgVX3:   { bosses: [160, 165], copies: [166, 189], pvp: [190, 203], guild: [204, 219], social: [220, 233], recharge: [234, 243], events: [244, 251], lotteries: [252, 255] },
+    MsgQOLM:  { bosses: [160, 169], copies: [170, 185], pvp: [186, 193], guild: [194, 197], social: [198, 217], recharge: [218, 227], events: [228, 237], lotteries: [238, 255] },
 };
 
 /** Bytes of a player's, guild's or other fixed name field. */

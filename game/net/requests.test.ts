@@ -1,8 +1,10 @@
 import assert from 'node:assert/strict';
-import { readFileSync } from 'node:fs';
+import { readFileSync, readdirSync } from 'node:fs';
+import { basename } from 'node:path';
 import { test } from 'node:test';
 import { Long, Message, NetMgr, type OutBuffer } from '#core';
 import * as game from '#game';
+import * as late from '#late';
 
 const { MsgCSThread, MsgCard2, MsgChat, MsgDBThread2, MsgH5, MsgMail, MsgRMBThread, MsgShop, MsgTalk, MsgVX4, MsgVXBranch } = game;
 
@@ -84,25 +86,33 @@ test('talk has no sub-op, and a long text is cut between characters', () => {
 test('no sub-op is taken twice, and every message class is reached', () => {
     const taken = new Map<string, string>(),
         known = game.messageClasses();
-    for (const [name, owner] of Object.entries(game)) {
-        if (!/^Msg[A-Z]/.test(name) || !owner) continue;
-        for (const [request, ask] of Object.entries(owner) as [string, { type?: number; op?: number }][]) {
-            if (ask?.op === undefined) continue;
-            const key = `${ask.type}/${ask.op}`;
-            assert.ok(!taken.has(key), `${name}.${request} and ${taken.get(key)} are both ${key}`);
-            taken.set(key, `${name}.${request}`);
+    for (const script of [game, late]) {
+        for (const [name, owner] of Object.entries(script)) {
+            if (!/^Msg[A-Z]/.test(name) || !owner) continue;
+            for (const [request, ask] of Object.entries(owner) as [string, { type?: number; op?: number }][]) {
+                if (ask?.op === undefined) continue;
+                const key = `${ask.type}/${ask.op}`;
+                assert.ok(!taken.has(key), `${name}.${request} and ${taken.get(key)} are both ${key}`);
+                taken.set(key, `${name}.${request}`);
+            }
+            if (script === game && Object.keys(owner).some(k => /^reply\d/.test(k)))
+                assert.ok([...known.values()].includes(owner as object), `${name} has no message type`);
         }
-        if (Object.keys(owner).some(k => /^reply\d/.test(k)))
-            assert.ok([...known.values()].includes(owner as object), `${name} has no message type`);
     }
     assert.ok(taken.size > 100);
 });
 
 test('in the joined classes each feature keeps to its range of sub-ops', () => {
-    for (const name of ['MsgML', 'MsgML2', 'MsgGuild', 'MsgVX', 'MsgVX2', 'MsgVX3', 'MsgQOLM'] as const) {
-        const members: Record<string, any> = game[name];
-        for (const [, path, feature] of readFileSync(`game/net/${name}.ts`, 'utf8').matchAll(/from '\.\.\/((\w+)\/.*)'/g)) {
-            const [first, last] = game.SUB_OP_RANGES[feature] ?? game.SUB_OP_RANGES.others;
+    const lists = readdirSync('game/net/joined', { recursive: true, encoding: 'utf8' }).filter(path => path.endsWith('.ts'));
+    assert.ok(lists.length > 6);
+    for (const list of lists) {
+        const name = basename(list, '.ts'),
+            ranges: Record<string, readonly [number, number]> = { ...game.SUB_OP_RANGES, ...game.SHARED_SUB_OP_RANGES[name] };
+        // Other classes have numbers given by the server.
+        if (!game.SHARED_SUB_OP_RANGES[name]) continue;
+        const members: Record<string, any> = { ...(game as Record<string, any>)[name], ...(late as Record<string, any>)[name] };
+        for (const [, path, feature] of readFileSync(`game/net/joined/${list}`, 'utf8').matchAll(/from '[./]*\/((\w+)\/.*)'/g)) {
+            const [first, last] = ranges[feature] ?? [1, 9];
             for (const [, member] of readFileSync(`game/${path}.ts`, 'utf8').matchAll(/^export const (\w+)/gm)) {
                 const op: number = members[member]?.op ?? Number(/^reply(\d+)$/.exec(member)?.[1] ?? 0);
                 assert.ok(op < 10 || (op >= first && op <= last), `game/${path}.ts: ${member} is ${op}, not within ${first} to ${last}`);

@@ -5,7 +5,6 @@ import {
     CARD_ATTR,
     CARD_KIND,
     ITEM,
-    MsgML2,
     PET_CARD_STAR_UP_ACHIEVE,
     PET_UP_EXP,
     PET_WASH_PRO_COST_ITEM,
@@ -20,6 +19,7 @@ import {
     WND,
     WndSweepConfirm,
 } from '#game';
+import { MsgML2 } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const KIRIN = 3000003;

@@ -4,7 +4,7 @@ import { build, type InputOptions, type OutputOptions, type Plugin } from 'rolld
 import { listFiles, writeIfChanged } from './files';
 
 /** Each door and the page global behind it. */
-const GLOBALS: Record<string, string> = { '#engine': 'vq.engine', '#core': 'vq.core', '#game': 'vq.game', '#late': 'vq.game' };
+const GLOBALS: Record<string, string> = { '#engine': 'vq.engine', '#core': 'vq.core', '#game': 'vq.game', '#late': 'vq.late' };
 
 const problems: string[] = [];
 
@@ -99,7 +99,7 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
             ...shared,
             file: files.main,
             name: 'vq.game',
-            banner: '(globalThis.vq ??= {}).game = {};',
+            banner: 'globalThis.vq ??= {}; vq.game = {}; vq.late = {};',
             footer: '//# sourceURL=main.js',
         },
     });
@@ -107,7 +107,7 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
         input: 'game/late.ts',
         platform: 'browser',
         external: ['#engine', '#core', '#game'],
-        output: { ...shared, file: files.ext, name: 'vq.game', footer: '//# sourceURL=main.ext.js' },
+        output: { ...shared, file: files.ext, name: 'vq.late', footer: '//# sourceURL=main.ext.js' },
     });
     // The page's own scripts unpack the others.
     const inPage = [resolve('node_modules/fflate')];

@@ -55,6 +55,10 @@ const files: Record<string, string> = {
         import { AlphaMgr, WndBeta } from '#game';
         import { WndFar } from '#late';
         export class WndAway extends WndFar { static wnd = { id: 9, skin: 'b' }; open(): string { return 'away ' + super.open() + ' ' + AlphaMgr.Ins.ask(0) + (this instanceof WndBeta); } }`,
+    'game/net/lateMessages.ts': readFileSync('game/net/lateMessages.ts', 'utf8'),
+    'game/alpha/MsgZed.ts': 'export const ask1 = 1;',
+    'game/beta/MsgZed.ts': 'export const ask2 = 2;',
+    'game/beta/late/MsgZed.ts': 'export const ask3 = 3;',
     'game/beta/late/WndFar.ts': `
         import { WndBeta } from '#game';
         export class WndFar extends WndBeta {}`,
@@ -79,13 +83,15 @@ after(() => {
     rmSync(room, { recursive: true });
 });
 
-test('circles over three scripts come to life in a sound order, also when the main script runs twice', async () => {
+test('circles and messages over three scripts come to life in a sound order, also when the main script runs twice', async () => {
     writeDoors();
     const { core, main, ext } = await bundleForPage('out', true);
     const page: Record<string, any> = { console };
     page.globalThis = page;
     for (const file of [core, main, main, ext]) runInNewContext(readFileSync(file, 'utf8'), page);
     const { game, core: coreSpace } = page.vq;
+    const { ask1, ask2, ask3 } = page.vq.late.MsgZed;
+    assert.deepEqual([ask1, ask2, ask3], [1, 2, 3]);
     assert.equal(game.Wrapped.cfg.z, 3);
     assert.equal(game.AlphaMgr.Ins.ask(3), 'beta base alpha base open');
     assert.equal(new (coreSpace.UIBase.find('vq.game.WndAway'))().open(), 'away beta alpha base open beta alpha base opentrue');

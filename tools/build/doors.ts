@@ -1,7 +1,7 @@
 import { posix } from 'node:path';
 import { checkIdList, checkWindows, type Source } from './conventions';
 import { listFiles, writeIfChanged } from './files';
-import { writeLists } from './lists';
+import { writeLists, writeMessages } from './lists';
 import { outlineOf, saveOutlines } from './outline';
 import { checkPaths, isLate, onlyForLate } from './places';
 
@@ -54,14 +54,26 @@ function loadOrder(sources: Source[], errors: string[]): Source[] {
     return [...order];
 }
 
-function writeDoor(door: Door, order: Source[]): void {
+/** @param known names of the main script; a late file that joins messages under one of them adds to it */
+function writeDoor(door: Door, order: Source[], known: Set<string>): void {
     const from = (s: Source) => `'./${posix.relative(posix.dirname(door.list), s.path).replace(/\.ts$/, '')}'`;
-    const lines = order.map(s => (s.joins.length ? `export * as ${baseName(s.path)} from ${from(s)};` : `export * from ${from(s)};`));
+    const added = order
+        .filter(s => s.joins.length && isLate(s.path) && known.has(baseName(s.path)))
+        .map(s => ({ s, name: baseName(s.path) }));
+    const lines = order
+        .filter(s => !added.some(it => it.s === s))
+        .map(s => (s.joins.length ? `export * as ${baseName(s.path)} from ${from(s)};` : `export * from ${from(s)};`));
+    if (added.length) {
+        lines.push(`import { withLate, ${added.map(({ name }) => `${name} as main${name}`).join(', ')} } from '#game';`);
+        for (const { s, name } of added)
+            lines.push(`import * as late${name} from ${from(s)};`, `export const ${name} = withLate(main${name}, late${name});`);
+    }
     writeIfChanged(door.list, ['// Written by `npm run doors`.', ...lines, ...registration(door, order)].join('\n') + '\n');
 }
 
 /** Writes the export lists and the class of each window id; throws with every broken convention that it meets. */
 export function writeDoors(): void {
+    writeMessages();
     const core = read('dep_libs/vqcore'),
         game = read('game');
     const main = game.filter(s => !isLate(s.path)),
@@ -75,11 +87,12 @@ export function writeDoors(): void {
     saveOutlines();
 
     const errors: string[] = [];
-    const lateNames = new Set(late.flatMap(exportsOf));
+    const mainNames = new Set(main.flatMap(exportsOf));
+    const lateNames = new Set(late.flatMap(exportsOf).filter(name => !mainNames.has(name)));
     for (const { path, needs } of main)
         for (const [name, line] of needs)
             if (lateNames.has(name)) errors.push(`${path}:${line}: ${name} comes later, with the extension script`);
-    for (const door of doors) writeDoor(door, loadOrder(door.sources, errors));
+    for (const door of doors) writeDoor(door, loadOrder(door.sources, errors), mainNames);
     checkPaths(game, errors);
     checkIdList([...core, ...game], 'EVT_', errors);
     checkIdList(game, 'WND.', errors);

@@ -1,3 +1,5 @@
+import { rmSync } from 'node:fs';
+import { posix } from 'node:path';
 import { listFiles, writeIfChanged } from './files';
 
 const HEAD = '// Written by `npm run doors`.';
@@ -16,6 +18,22 @@ function writeDefaults(list: string, files: string[]): void {
         list,
         [HEAD, ...imports, 'export default {', ...files.map((path, i) => `    '${path}': file${i},`), '};', ''].join('\n'),
     );
+}
+
+const JOINED = 'game/net/joined';
+
+/** Joins the message files of that name in all features, those of the extension script apart: `MsgML.ts`. */
+export function writeMessages(): void {
+    const lists = new Map<string, string[]>();
+    for (const path of listFiles('game', /^game\/(?!net\/).*\/Msg[A-Z]\w*\.ts$/)) {
+        const list = `${JOINED}${path.includes('/late/') ? '/late' : ''}/${posix.basename(path)}`;
+        lists.set(list, [...(lists.get(list) ?? []), path]);
+    }
+    for (const [list, files] of lists) {
+        const from = (path: string) => posix.relative(posix.dirname(list), path).replace(/\.ts$/, '');
+        writeIfChanged(list, files.map(path => `export * from '${from(path)}';\n`).join(''));
+    }
+    for (const old of listFiles(JOINED)) if (!lists.has(old)) rmSync(old);
 }
 
 /** Writes the lists of what features add by putting a file into a directory, so that nobody edits a common list. */

@@ -1,13 +1,16 @@
 import { reportFault } from '#engine';
-import { Ins, processReply, type InBuffer, type Message } from '#core';
-import { MSG_TYPE, messageClasses } from '#game';
+import { Ins, Message, processReply, type InBuffer } from '#core';
+import { DynFlag, MSG_TYPE, fullMessages, messageClasses } from '#game';
 
 /** Packets of the login itself; a time that waited would be a wrong time. */
 const AT_ONCE: ReadonlySet<number> = new Set([MSG_TYPE.Talk, MSG_TYPE.DBThread, MSG_TYPE.Reconnect, MSG_TYPE.TimeSyn]);
 
+const HEADER = 4;
+
 /**
  * Brings every packet to its message class. From the login request until the first resource group has ended, packets
- * wait here in their order, because their handlers read tables that are not there yet.
+ * wait here in their order, because their handlers read tables that are not there yet. What only the extension script
+ * understands waits until a new player has it too.
  */
 export class MsgDeqMgr {
     static get Ins(): MsgDeqMgr {
@@ -16,6 +19,7 @@ export class MsgDeqMgr {
 
     private classes?: Map<number, object>;
     private held: InBuffer[] | null = null;
+    private forLateCode: InBuffer[] = [];
 
     Init(): boolean {
         this.classes = messageClasses();
@@ -25,6 +29,7 @@ export class MsgDeqMgr {
     /** A login begins: what arrives from now on waits, and what still waits for another player is dropped. */
     Hold(): void {
         this.held = [];
+        this.forLateCode = [];
     }
 
     /** The tables are there: the waiting packets are handled, later ones at once. */
@@ -34,9 +39,17 @@ export class MsgDeqMgr {
         for (const r of held) this.handle(r);
     }
 
+    /** All code and tables are there. */
+    ReleaseLate(): void {
+        const waiting = this.forLateCode;
+        this.forLateCode = [];
+        for (const r of waiting) this.handle(r);
+    }
+
     /** Forgets what waits. */
     Reset(): void {
         this.held = null;
+        this.forLateCode = [];
     }
 
     Take(r: InBuffer): void {
@@ -49,15 +62,28 @@ export class MsgDeqMgr {
         try {
             const length = r.popUint16(),
                 type = r.popUint16();
-            const owner = (this.classes ??= messageClasses()).get(type);
-            if (!owner) return;
-            const { ProcessNew } = owner as Partial<typeof Message>;
-            if (ProcessNew) ProcessNew.call(owner as typeof Message, type, length, r);
+            const main = (this.classes ??= messageClasses()).get(type);
+            if (!main) return;
+            const owner = fullMessages(main),
+                { ProcessNew } = owner as Partial<typeof Message>;
+            if (isForLateCode(owner, r)) this.forLateCode.push(r);
+            else if (ProcessNew) ProcessNew.call(owner as typeof Message, type, length, r);
             else processReply(owner, r);
         } catch (e) {
             reportFault(e);
         }
     }
+}
+
+/** Whether nobody knows this reply yet, and a new player's extension script is still to come. */
+function isForLateCode(owner: object, r: InBuffer): boolean {
+    const { needSubCode, hasSubCodeLoaded, isAllCfgLoaded } = DynFlag;
+    if (!needSubCode || (hasSubCodeLoaded && isAllCfgLoaded)) return false;
+    const { ProcessNew } = owner as Partial<typeof Message>;
+    if (ProcessNew && ProcessNew !== Message.ProcessNew) return false;
+    const isUnknown = !(`reply${r.popUint8()}` in owner);
+    r.curOffset = isUnknown ? 0 : HEADER;
+    return isUnknown;
 }
 
 function typeOf(r: InBuffer): number {

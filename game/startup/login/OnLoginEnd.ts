@@ -1,4 +1,4 @@
-import { setTimeout } from '#engine';
+import { classesIn, guard, setTimeout } from '#engine';
 import { loader, Observer } from '#core';
 import {
     ATTR,
@@ -15,6 +15,7 @@ import {
     FOLLOW_AWARD_TAKEN,
     GameSettingSer,
     InviteCodeMgr,
+    MsgDeqMgr,
     MsgML,
     MsgML2,
     OnSharedCB,
@@ -55,9 +56,12 @@ const AWARDED_FOLLOW_CHANNEL = 140;
 const PROBE_DT = 10000;
 const VALID_PLAYER_DT = 120000;
 
+let hasStartedManagers = false;
+
 /** The player's role and the first resources are there: every manager starts, and the map is entered. */
 export function OnLoginEnd(): void {
     const cost = stepTimes();
+    hasStartedManagers = false;
     VQComAttrMgr.Ins.OnLoginEnd();
     EquipMgr.Ins.OnLoginEnd();
     VQUserCardInfoMgr.Ins.OnLoginEnd();
@@ -139,8 +143,17 @@ export function initFlagBase(): void {
 export function checkInitFlag(): void {
     if (!DynFlag.isAllCfgLoaded) return;
     VQShopMgr.Ins.OnLoginEnd();
+    startLateManagers();
     for (const type of DOTTED_ACTIVITIES) VQActivityMapMgr.Ins.GetActivityEx(type);
     setTimeout(startAllFlags, null, 100);
+}
+
+/** Once in each login, when all code and tables are there: calls every class that has an `atLogin`, and hands over the packets that waited for them. */
+function startLateManagers(): void {
+    if (hasStartedManagers) return;
+    hasStartedManagers = true;
+    for (const type of classesIn('vq.game.') as { atLogin?(): void }[]) if (Object.hasOwn(type, 'atLogin')) guard(() => type.atLogin!());
+    MsgDeqMgr.Ins.ReleaseLate();
 }
 
 function startAllFlags(): void {

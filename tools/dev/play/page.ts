@@ -63,7 +63,7 @@ const tasks = {
         for (const id of ids) {
             await attempt(`Window ${nameOfWindow(id)}`, async () => {
                 if (id) await sweep.open(id);
-                await run({ ...vq.engine, ...vq.core, ...vq.game, p });
+                await run({ ...vq.engine, ...vq.core, ...vq.game, ...vq.late, p });
                 await p.wait(waitMs);
                 p.checkTexts(`Window ${nameOfWindow(id)}`);
                 await p.picture(String(id));

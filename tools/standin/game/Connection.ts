@@ -16,7 +16,8 @@ let types: Map<object, number> | undefined;
 
 function typeOf(owner: object): number {
     types ??= new Map([...messageClasses()].map(([type, it]) => [it, type]));
-    const type = types.get(owner);
+    // What late code adds to a message class stands before that class.
+    const type = types.get(owner) ?? types.get(Object.getPrototypeOf(owner));
     if (type === undefined) throw new Error('This message class has no type');
     return type;
 }

@@ -1,4 +1,5 @@
-import { ACTID2ACTINDEX, ACTID2ACTTYPE, AnnouncedActivity, MsgCard2, MsgH5, MsgML, MsgVX4 } from '#game';
+import { ACTID2ACTINDEX, ACTID2ACTTYPE, AnnouncedActivity, MsgCard2, MsgH5, MsgVX4 } from '#game';
+import { MsgML } from '#late';
 import { announced, sendActivityContent, sendActivityProgress } from '../game/announcements';
 import { on } from '../game/answers';
 import type { Connection } from '../game/Connection';

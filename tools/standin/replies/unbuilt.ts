@@ -1,5 +1,6 @@
 // Empty answers to the requests of features that are not built yet. A feature takes its lines out when it brings its own rules.
-import { MsgBuddy, MsgCard2, MsgChat, MsgGuild, MsgML, MsgML2, MsgQOLM, MsgVX2, MsgVX4 } from '#game';
+import { MsgBuddy, MsgCard2, MsgChat, MsgML, MsgML2, MsgQOLM, MsgVX2, MsgVX4 } from '#game';
+import { MsgGuild } from '#late';
 import { on } from '../game/answers';
 import { body } from '../game/Connection';
 

@@ -6,7 +6,6 @@ import {
     isMaterialAmulet,
     ITEM,
     MainCommon,
-    MsgVX3,
     ui,
     VQComStr,
     VQItemInfo,
@@ -14,7 +13,7 @@ import {
     WndMainCity,
     WndSweepConfirm,
 } from '#game';
-import { showAmuletLines, showAmuletName, wearerText, WndGearBase, type AmuletLines } from '#late';
+import { showAmuletLines, showAmuletName, wearerText, WndGearBase, type AmuletLines, MsgVX3 } from '#late';
 import type { AmuletListSkin, AmuletRowSkin } from '#types';
 
 export const SHOW_AMULET_NUM = 5;

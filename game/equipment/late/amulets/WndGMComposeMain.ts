@@ -11,7 +11,6 @@ import {
     ITEM,
     MainCommon,
     MsgVX2,
-    MsgVX3,
     partN,
     s_skill,
     ui,
@@ -22,7 +21,7 @@ import {
     VQItemInfo,
     WND,
 } from '#game';
-import { amuletName, gearCellLayout, showAmuletPlace, showGearCost, showSkillLines, WndGearBase } from '#late';
+import { amuletName, gearCellLayout, showAmuletPlace, showGearCost, showSkillLines, WndGearBase, MsgVX3 } from '#late';
 import type { AmuletBenchPageSkin, AmuletBenchSkin, AmuletCellSkin } from '#types';
 
 export const BENCH_TAB = { pair: 1, recast: 2 };

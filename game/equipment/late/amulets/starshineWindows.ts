@@ -16,7 +16,6 @@ import {
     highestFirst,
     ITEM,
     MainCommon,
-    MsgVX3,
     PAPER_COLOR,
     partN,
     s_amulet_attr,
@@ -56,6 +55,7 @@ import {
     STARSHINE_SUPER_CHOICE,
     StarShineAmuletMgr,
     WndGearBase,
+    MsgVX3,
 } from '#late';
 import type {
     StarshineElementSkin,

@@ -4,7 +4,6 @@ import {
     ActiveSysMgr,
     LIVENESS,
     MainCommon,
-    MsgML,
     s_active_equip,
     s_gift,
     showAttrRows,
@@ -14,7 +13,7 @@ import {
     WND,
     type s_active_equip_item,
 } from '#game';
-import { WndActiveSysBack } from '#late';
+import { WndActiveSysBack, MsgML } from '#late';
 import type { LivenessTrackSkin } from '#types';
 
 /** The kind of the promotion show that presents a liveness look. */

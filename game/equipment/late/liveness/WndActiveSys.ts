@@ -17,7 +17,6 @@ import {
     LIVENESS,
     LIVENESS_DOT,
     livenessName,
-    MsgGuild,
     partN,
     s_achieve,
     s_active_equip,
@@ -31,7 +30,7 @@ import {
     type Row,
     type s_achieve_item,
 } from '#game';
-import { LivenessPanel } from '#late';
+import { LivenessPanel, MsgGuild } from '#late';
 import type { LeadingRoleActivityTblSkin, LivenessSkin } from '#types';
 
 const FRAME_PAGE = { own: 4, guild: 8 };

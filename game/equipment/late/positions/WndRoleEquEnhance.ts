@@ -14,7 +14,6 @@ import {
     ITEM,
     MainCommon,
     MsgVX2,
-    MsgVX3,
     ownAttr,
     ROLE_EQUIP_MAGIC_EFFECT_TIME1,
     ROLE_EQUIP_MAGIC_EFFECT_TIME2,
@@ -31,6 +30,7 @@ import {
     WndBase,
     type s_equip_enhance_item,
 } from '#game';
+import { MsgVX3 } from '#late';
 import type { RoleEquipEnhanceSkin } from '#types';
 
 const RANK_UP_PAUSE_MS = 700;

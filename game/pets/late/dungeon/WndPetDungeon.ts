@@ -19,7 +19,6 @@ import {
     MainCommon,
     MissionTeamMgr,
     MsgCard2,
-    MsgML2,
     OpenSubWnd,
     payOnce,
     PET_DUNGEON_ACTIVITY,
@@ -44,7 +43,7 @@ import {
     type GoodLook,
     type RRecordInfo,
 } from '#game';
-import { openPetRules, PET_ACTIVITY_POPUP, showBeast } from '#late';
+import { openPetRules, PET_ACTIVITY_POPUP, showBeast, MsgML2 } from '#late';
 import type { PetDungeonHubSkin, PetDungeonLogSkin, PetDungeonLogTblSkin, PetDungeonShopSkin, PetDungeonSkin } from '#types';
 
 const TAB_WINDOWS: Record<number, number | undefined> = { 1: WND.petDungeon, 2: WND.petDungeonLog };

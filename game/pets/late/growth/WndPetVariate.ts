@@ -7,7 +7,6 @@ import {
     EVT_PET_VARIATION_STOPPED,
     ITEM,
     MainCommon,
-    MsgML,
     PAPER_COLOR,
     PER_VARIATE_MONEY,
     PER_VARIATE_STONE_NUM,
@@ -26,7 +25,7 @@ import {
     WndConfirm,
     type CardInfo,
 } from '#game';
-import { openPetRules, PET_DEPTH, WndPetCardBase } from '#late';
+import { openPetRules, PET_DEPTH, WndPetCardBase, MsgML } from '#late';
 import type { PetVariationSkin } from '#types';
 
 const TICK_MS = 33,

@@ -1,6 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { checkInput, EVT_PET_RENAMED, MsgML, PET_NAME_LENGTH, s_card, ui, UIFlyWndMgr, WND, type CardInfo } from '#game';
-import { WndPetCardBase } from '#late';
+import { checkInput, EVT_PET_RENAMED, PET_NAME_LENGTH, s_card, ui, UIFlyWndMgr, WND, type CardInfo } from '#game';
+import { WndPetCardBase, MsgML } from '#late';
 import type { PetRenameSkin } from '#types';
 
 /** A new name for a pet. */

@@ -16,7 +16,6 @@ import {
     LOTTERY_TREASURE_COST_ITEM,
     LOTTERY_TREASURE_ONE,
     MainCommon,
-    MsgVX,
     partN,
     payOnce,
     PET_PARK_LOTTERY,
@@ -32,6 +31,7 @@ import {
     WndSweepConfirm,
     type GeneralLotteryLog,
 } from '#game';
+import { MsgVX } from '#late';
 import type { PetParkPurchaseSkin, PetParkSkin, PetParkSpotSkin, TmXunXianGeTbl } from '#types';
 
 const DRAW_TAP_MS = 500,

@@ -11,7 +11,6 @@ import {
     MainCommon,
     MAX_RACE_TALENT_NUM,
     MsgCard2,
-    MsgML,
     partN,
     s_card,
     showCardStage,
@@ -21,6 +20,7 @@ import {
     WndBase,
     type CardInfo,
 } from '#game';
+import { MsgML } from '#late';
 import type { PetGiftSkin } from '#types';
 
 const REWARDS = [1, 2, 3, 4, 5];

@@ -5,7 +5,6 @@ import {
     EVT_PET_ELEMENT_UNLOCKED,
     EVT_PET_ELEMENTS,
     MainCommon,
-    MsgML,
     partN,
     PET_ELE_CHANGE_COST_ITEM,
     PET_ELE_CHANGE_COST_NUM,
@@ -19,7 +18,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
-import { openPetRules, PET_DEPTH, WndPetCardBase } from '#late';
+import { openPetRules, PET_DEPTH, WndPetCardBase, MsgML } from '#late';
 import type { PetElementsSkin } from '#types';
 
 const ELEMENTS = [1, 2, 3, 4, 5];

@@ -14,7 +14,6 @@ import {
     FAMILY_AUCTION_FUND_MIN_VAL,
     gotimerS,
     HOUR_SECONDS,
-    MsgGuild,
     SerTimeMgr,
     ui,
     VQComStr,
@@ -23,6 +22,7 @@ import {
     WndBase,
     LIVENESS,
 } from '#game';
+import { MsgGuild } from '#late';
 import type { MaincityAuctionFundSkin } from '#types';
 
 /** The guild's sub-menus whose proceeds make up the fund. */

@@ -7,7 +7,6 @@ import {
     EVT_AUCTION_PROCEEDS,
     getTimeStamp2Str,
     MainCommon,
-    MsgVX,
     ownAttr,
     s_item_type,
     ui,
@@ -18,6 +17,7 @@ import {
     WndConfirm,
     type MoneyItem,
 } from '#game';
+import { MsgVX } from '#late';
 import type { MaincityAuctionSkinMoney, MaincityAuctionSkinMoneyTbl } from '#types';
 
 const TAP_GAP_MS = 800;

@@ -10,7 +10,6 @@ import {
     EVT_AUCTION_OWN_LOG,
     FLAG,
     getTimeStamp2Str,
-    MsgML2,
     partN,
     ui,
     VQComStr,
@@ -19,7 +18,7 @@ import {
     type AuctionLog,
     type MyAcutionLog,
 } from '#game';
-import { showAuctionGoods } from '#late';
+import { showAuctionGoods, MsgML2 } from '#late';
 import type { MaincityAuctionRecordSkin, MaincityAuctionRecordTblSkin, MaincityAuctionRecordTblSkin1 } from '#types';
 
 const TAB = { market: 1, own: 2 };

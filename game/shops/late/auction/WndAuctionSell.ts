@@ -10,7 +10,6 @@ import {
     ITEM,
     MainCommon,
     MsgCard2,
-    MsgML2,
     s_item_type,
     s_sell_auction_goods,
     ui,
@@ -23,7 +22,7 @@ import {
     WndConfirm,
     type s_sell_auction_goods_item,
 } from '#game';
-import { DropDown, showAuctionGoods, WndAuction } from '#late';
+import { DropDown, showAuctionGoods, WndAuction, MsgML2 } from '#late';
 import type { MaincityAuctionSellSkin, MaincityAuctiontblSkin3 } from '#types';
 
 /** The goods in the bag that can be put up, one row for each unit. */

@@ -7,7 +7,6 @@ import {
     gotimerS,
     ITEM,
     MainCommon,
-    MsgML2,
     payOnce,
     ui,
     UIFlyWndMgr,
@@ -16,7 +15,7 @@ import {
     WndSweepConfirm,
     type AuctionItem,
 } from '#game';
-import { WndAuction } from '#late';
+import { WndAuction, MsgML2 } from '#late';
 import type { ItemSkin, MaincityAuctiontblSkin, MaincityAuctiontblSkin2 } from '#types';
 
 const TAP_GAP_MS = 500;

@@ -13,7 +13,6 @@ import {
     ITEM,
     JUMP,
     MainCommon,
-    MsgQOLM,
     ownAttr,
     payOnce,
     s_free_package,
@@ -28,6 +27,7 @@ import {
     WndBase,
     WndConfirm,
 } from '#game';
+import { MsgQOLM } from '#late';
 import type { ActivityZeroSkin, ActivityZeroTbl } from '#types';
 
 const CELLS = 6;

@@ -6,11 +6,11 @@ import {
     DAILY_TYPE,
     GAIN,
     LIVENESS,
-    MsgML,
     s_achieve,
     s_active_equip,
     type AttrObj,
 } from '#game';
+import { MsgML } from '#late';
 import { rec, type OutBuffer } from '#core';
 import { goalsOf, onGoalClaimed, onRetrieved, progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';

@@ -8,13 +8,13 @@ import {
     ITEM,
     MsgQOLM,
     MsgVX2,
-    MsgVX3,
     roleEquipRow,
     s_equip_enhance,
     s_equip_magic_rank,
     sumAttrs,
     type AttrObj,
 } from '#game';
+import { MsgVX3 } from '#late';
 import { on } from '../../game/answers';
 import { powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';

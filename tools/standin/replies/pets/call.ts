@@ -7,7 +7,6 @@ import {
     LIGHT_PET_PACKAGE_ID,
     LIGHT_PET_PAGE,
     LIGHT_PETS_BIT,
-    MsgML,
     PET_CALL_OPEN_PAGES,
     PET_CALL_PAGES,
     PetCallOrder,
@@ -15,6 +14,7 @@ import {
     SHOP,
     type s_pet_call_item,
 } from '#game';
+import { MsgML } from '#late';
 import { announce, sendActivityProgress } from '../../game/announcements';
 import { cardOfType } from '../../game/cards';
 import type { Connection } from '../../game/Connection';

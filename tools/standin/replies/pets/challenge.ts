@@ -5,7 +5,6 @@ import {
     GAIN,
     GetPetChallengeOpenLev,
     GetPointByDieNum,
-    MsgML,
     PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
     PetChapterRecord,
@@ -13,6 +12,7 @@ import {
     s_achieve,
     s_map,
 } from '#game';
+import { MsgML } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import { fightersOf } from '../../game/battle/teams';

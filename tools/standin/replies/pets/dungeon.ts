@@ -2,7 +2,6 @@ import {
     ACT_TYPE,
     GAIN,
     ITEM,
-    MsgML2,
     PET_DUNGEON_ACTIVITY,
     PET_DUNGEON_CGF,
     PET_DUNGEON_SACRIFICE,
@@ -11,6 +10,7 @@ import {
     s_map,
     s_sacrifice_price,
 } from '#game';
+import { MsgML2 } from '#late';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { attemptSales, progressOf, setProgress } from '../../game/battle/activities';

@@ -14,8 +14,6 @@ import {
     GetStrLen,
     GOD_MER_AMULET_MASTER_MAX,
     ITEM,
-    MsgML,
-    MsgML2,
     PER_VARIATE_MONEY,
     PER_VARIATE_STONE_NUM,
     PET_ELE_CHANGE_COST_ITEM,
@@ -35,6 +33,7 @@ import {
     s_skill_item,
     TALENT_SKILL_NUM_MAX,
 } from '#game';
+import { MsgML, MsgML2 } from '#late';
 import { on } from '../../game/answers';
 import { kindRules, withAutoBuy } from '../../game/cardRules';
 import { sendCards } from '../../game/cardRecords';

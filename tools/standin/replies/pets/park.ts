@@ -13,7 +13,6 @@ import {
     LOTTERY_PETPARK_COST_ITEM,
     LOTTERY_TREASURE_COST_ITEM,
     MsgCard3,
-    MsgVX,
     PET_PARK_LOTTERY,
     PET_PARK_PRICES,
     PETPARK_LOTTERY_CIDS,
@@ -21,6 +20,7 @@ import {
     SHOP,
     TREASURE_TEN_GIFT,
 } from '#game';
+import { MsgVX } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { drawFrom } from '../../game/draws';

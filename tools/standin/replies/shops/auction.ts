@@ -14,14 +14,11 @@ import {
     IsBabyItem,
     ITEM,
     MoneyItem,
-    MsgGuild,
-    MsgML2,
-    MsgVX,
-    MsgVX2,
     MyAcutionLog,
     s_sell_auction_goods,
     s_vip_2,
 } from '#game';
+import { MsgVX, MsgML2, MsgVX2, MsgGuild } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';

@@ -10,7 +10,7 @@ const offer = () => new s_lottery_box4_item(s_lottery_box4.Ins.GetActData(JADE_P
 function sendRecord(c: Connection): void {
     const { number, lev } = offer();
     const { bought } = pavilion(c);
-    c.send(MsgVX2, 160, VQLotteryBox4.of({ type: JADE_PAVILION, number, lev, playTimes: bought, awardTimes: bought }));
+    c.send(MsgVX2, 244, VQLotteryBox4.of({ type: JADE_PAVILION, number, lev, playTimes: bought, awardTimes: bought }));
 }
 
 on(MsgVX2.AskJadePavilion, sendRecord);

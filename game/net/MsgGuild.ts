@@ -1,2 +1,0 @@
-export * from '../guild/MsgGuild';
-export * from '../shops/auction/MsgGuild';
