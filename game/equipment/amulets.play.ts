@@ -11,7 +11,6 @@ import {
     isMaterialAmulet,
     ITEM,
     MsgVX,
-    MsgVX3,
     PKG,
     POS_GOD_EQUIP,
     s_skill,
@@ -21,7 +20,7 @@ import {
     VQItemInfo,
     WND,
 } from '#game';
-import { StarShineAmuletMgr, WndGMHFRecast } from '#late';
+import { StarShineAmuletMgr, WndGMHFRecast, MsgVX3 } from '#late';
 import type { Play, Plays } from '#play';
 
 /** The veteran's best god mercenary: both amulet slots and the artifact's are open. Its artifact has its id. */

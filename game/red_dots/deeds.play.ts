@@ -68,13 +68,9 @@ import {
     MsgCard2,
     MsgCard3,
     MsgH5,
-    MsgML,
     MsgML2,
-    MsgQOLM,
     MsgShop,
-    MsgVX,
     MsgVX2,
-    MsgVX3,
     MsgVX4,
     MsgVXBranch,
     NewJewelMgr,
@@ -149,7 +145,7 @@ import {
     WND,
     type Dot,
 } from '#game';
-import { Groom_skill } from '#late';
+import { Groom_skill, MsgVX3, MsgVX, MsgQOLM, MsgML } from '#late';
 import { cardOf, held, type Play, type Plays } from '#play';
 
 type Amount = [item: number, count: number];

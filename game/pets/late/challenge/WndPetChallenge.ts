@@ -19,7 +19,6 @@ import {
     GMPkFormationMgr,
     MainCommon,
     MsgAchieve2,
-    MsgML,
     partN,
     PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
@@ -39,7 +38,7 @@ import {
     WndBattleChatEx,
     type s_map_item,
 } from '#game';
-import { GMbattleMgr, isChallengeFormationLit } from '#late';
+import { GMbattleMgr, isChallengeFormationLit, MsgML } from '#late';
 import type { PetChallengeSkin } from '#types';
 
 const TYPE = ACT_TYPE.petChallenge;

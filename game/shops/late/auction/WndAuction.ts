@@ -23,9 +23,6 @@ import {
     GetAuctionSelStr,
     gotimerS,
     MainCommon,
-    MsgGuild,
-    MsgML2,
-    MsgVX,
     ownAttr,
     partN,
     s_auction_screening_type,
@@ -35,7 +32,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { auctionSources, AuctionSourceTbl, AuctionTbl, DropDown, s_auction_screening, SellTbl } from '#late';
+import { auctionSources, AuctionSourceTbl, AuctionTbl, DropDown, s_auction_screening, SellTbl, MsgGuild, MsgML2, MsgVX } from '#late';
 import type { MaincityAuctionSkin } from '#types';
 
 /** The sub-menus in the order of their buttons. */

@@ -21,7 +21,6 @@ import {
     ITEM_ATTR,
     MsgVX,
     MsgVX2,
-    MsgVX3,
     s_amulet_attr,
     s_amulet_compose,
     s_amulet_master,
@@ -34,7 +33,7 @@ import {
     STARSHINE_AMULET_INHERITED_COST,
     STARSHINE_AMULET_REFRESH_COST,
 } from '#game';
-import { s_amulet_random_skill, StarShineAmuletMgr } from '#late';
+import { s_amulet_random_skill, StarShineAmuletMgr, MsgVX3 } from '#late';
 import { on } from '../../game/answers';
 import { withAutoBuy } from '../../game/cardRules';
 import { cardOf, infoOf, onCardAttr, setCardAttr, settlePower, type Card } from '../../game/cards';

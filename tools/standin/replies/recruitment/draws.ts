@@ -22,9 +22,7 @@ import {
     LOTTERY_RECRUIT,
     MAX_EXTRA_LOTTERY_NUM,
     MsgCard2,
-    MsgML2,
     MsgVX,
-    MsgVX2,
     MsgVX4,
     premiumDrawPrice,
     RECRUIT_LOG,
@@ -37,7 +35,7 @@ import {
     s_sys_open_limit,
     type s_level_lottery_item,
 } from '#game';
-import { s_item_type_ext, s_sj_call_cfg } from '#late';
+import { s_item_type_ext, s_sj_call_cfg, MsgML2, MsgVX2 } from '#late';
 import { command, on } from '../../game/answers';
 import { progressOf, setProgress } from '../../game/battle/activities';
 import { cardAttr, cardOfType, setCardAttr } from '../../game/cards';

@@ -9,14 +9,13 @@ import {
     ITEM,
     MsgCard2,
     MsgML2,
-    MsgQOLM,
     s_free_package,
     s_vip_2,
     ZeroItem,
     ZeroOpenTime,
     type s_free_package_item,
 } from '#game';
-import { s_giftmoney_exchange } from '#late';
+import { s_giftmoney_exchange, MsgQOLM } from '#late';
 import { on } from '../../game/answers';
 import { attemptSales } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
