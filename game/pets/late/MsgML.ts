@@ -13,13 +13,12 @@ import {
     MSG_TYPE,
     PetCallMgr,
     PetCallOrder,
-    PetChapterRecord,
-    PetPassRecord,
     SER_PET_NAME_LENGTH,
     UIFlyWndMgr,
     VQActInsChapterMgr,
     VQActInsMapMgr,
 } from '#game';
+import { PetChapterRecord, PetPassRecord } from '#late';
 
 const ask = requests(MSG_TYPE.ML);
 

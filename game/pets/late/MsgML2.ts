@@ -7,9 +7,8 @@ import {
     MSG_TYPE,
     PET_DUNGEON_ACTIVITY,
     PetShowOffMgr,
-    RRecordInfo,
-    VQRouletteRecordMgr,
 } from '#game';
+import { RRecordInfo, VQRouletteRecordMgr } from '#late';
 
 const ask = requests(MSG_TYPE.ML2);
 

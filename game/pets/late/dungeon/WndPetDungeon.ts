@@ -35,15 +35,13 @@ import {
     ui,
     VQActivityMapMgr,
     VQComStr,
-    VQRouletteRecordMgr,
     VQShopMgr,
     WND,
     WndBase,
     WndSweepConfirm,
     type GoodLook,
-    type RRecordInfo,
 } from '#game';
-import { openPetRules, PET_ACTIVITY_POPUP, showBeast, MsgML2 } from '#late';
+import { MsgML2, openPetRules, PET_ACTIVITY_POPUP, type RRecordInfo, showBeast, VQRouletteRecordMgr } from '#late';
 import type { PetDungeonHubSkin, PetDungeonLogSkin, PetDungeonLogTblSkin, PetDungeonShopSkin, PetDungeonSkin } from '#types';
 
 const TAB_WINDOWS: Record<number, number | undefined> = { 1: WND.petDungeon, 2: WND.petDungeonLog };

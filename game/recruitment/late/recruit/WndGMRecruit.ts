@@ -20,10 +20,8 @@ import {
     ui,
     VQComAttrMgr,
     VQComStr,
-    VQRouletteRecordMgr,
     WND,
     WndConfirm,
-    type RRecordInfo,
 } from '#game';
 import {
     drawsToSurePrize,
@@ -33,6 +31,8 @@ import {
     RECRUIT_ACTIVITY,
     RECRUIT_TAP_MS,
     recruitOrder,
+    type RRecordInfo,
+    VQRouletteRecordMgr,
     WndGMRecruitTbl,
     WndRecruitBase,
 } from '#late';

@@ -7,12 +7,10 @@ import {
     GetPointByDieNum,
     PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
-    PetChapterRecord,
-    PetPassRecord,
     s_achieve,
     s_map,
 } from '#game';
-import { MsgML } from '#late';
+import { MsgML, PetChapterRecord, PetPassRecord } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import { fightersOf } from '../../game/battle/teams';

@@ -5,12 +5,11 @@ import {
     PET_DUNGEON_ACTIVITY,
     PET_DUNGEON_CGF,
     PET_DUNGEON_SACRIFICE,
-    RRecordInfo,
     s_activity_instance,
     s_map,
     s_sacrifice_price,
 } from '#game';
-import { MsgML2 } from '#late';
+import { MsgML2, RRecordInfo } from '#late';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { attemptSales, progressOf, setProgress } from '../../game/battle/activities';

@@ -27,7 +27,6 @@ import {
     premiumDrawPrice,
     RECRUIT_LOG,
     RECRUIT_ORDER,
-    RRecordInfo,
     s_card,
     s_card_star_cost,
     s_level_lottery,
@@ -35,7 +34,7 @@ import {
     s_sys_open_limit,
     type s_level_lottery_item,
 } from '#game';
-import { s_item_type_ext, s_sj_call_cfg, MsgML2, MsgVX2 } from '#late';
+import { MsgML2, MsgVX2, RRecordInfo, s_item_type_ext, s_sj_call_cfg } from '#late';
 import { command, on } from '../../game/answers';
 import { progressOf, setProgress } from '../../game/battle/activities';
 import { cardAttr, cardOfType, setCardAttr } from '../../game/cards';
