@@ -43,6 +43,9 @@ function sameLock() {
 // The skin compiler is the engine's own; the drawing library in it asks for a navigator, which older hosts lack.
 globalThis.navigator ??= { userAgent: '', platform: '' };
 
+// Who tries a topic wants to see it play.
+if (command === 'test' && args.length) tools.unshift('build/format');
+
 // The other tools are built from the generated lists, so these come first.
 if (tools[0] !== 'build/doors') tools.unshift('build/doors');
 

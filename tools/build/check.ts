@@ -1,13 +1,26 @@
+import { readFileSync } from 'node:fs';
+import { listFiles } from './files';
 import { runFormatter, runPackage } from './format';
+import { saveOutlines } from './outline';
 import { writeSkinTypes } from './skins';
+import { textFaults } from './texts';
 
-/** Writes the types of the skins, then checks types, lint rules and formatting. */
+/** Writes the types of the skins, then checks types, lint rules, ids of texts and formatting. */
 export default function main(): number {
     writeSkinTypes();
     const codes = [
         runPackage('typescript/bin/tsc', '-p', '.'),
         runPackage('oxlint/bin/oxlint', '--quiet', '--format=unix'),
+        checkTexts(),
         runFormatter('--check'),
     ];
     return Math.max(...codes);
+}
+
+function checkTexts(): number {
+    const texts = listFiles('resource/texts', /\.json$/).flatMap(path => JSON.parse(readFileSync(path, 'utf8')));
+    const faults = textFaults(texts, listFiles('game', /(?<!\.test|\.play|\/index|game\/late)\.ts$/));
+    saveOutlines();
+    for (const fault of faults) console.error(fault);
+    return faults.length ? 1 : 0;
 }

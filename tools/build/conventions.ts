@@ -22,6 +22,21 @@ export function checkIdList(sources: Source[], prefix: string, errors: string[])
     }
 }
 
+/** Faults of single files, and rows of lists that name no skin. */
+export function checkClasses(sources: Source[], errors: string[]): void {
+    const all = sources.flatMap(({ path, heirs }) => heirs.map(([name, base, hasSkin, line]) => ({ path, name, base, hasSkin, line }))),
+        bases = new Set(all.map(it => it.base));
+    for (const { path, faults } of sources) for (const [fault, line] of faults) errors.push(`${path}:${line}: ${fault}`);
+    for (const heir of all) {
+        if (bases.has(heir.name)) continue;
+        for (let it: typeof heir | undefined = heir; it && !it.hasSkin;) {
+            const { base, path }: typeof heir = it;
+            if (base === 'BaseItemRenderer') errors.push(`${heir.path}:${heir.line}: the row ${heir.name} needs a \`static skin\``);
+            it = all.find(other => other.name === base && other.path === path) ?? all.find(other => other.name === base);
+        }
+    }
+}
+
 /** Checks every `static wnd` against `WND_REG`, and window ids against `WND`. Returns the windows in the order of their ids. */
 export function checkWindows(sources: Source[], errors: string[]): Window[] {
     const shared: Outline['numbers'] = Object.assign({}, ...sources.map(s => s.numbers));

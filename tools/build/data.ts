@@ -1,7 +1,6 @@
 import { readFileSync } from 'node:fs';
 import featureRows from '../../resource/tables/index';
 import { listFiles } from './files';
-import { outlineOf } from './outline';
 
 export type Row = [id: number, text: string];
 
@@ -71,15 +70,4 @@ export function readGameData(
 /** Names of pictures that data, skins and code give in full. */
 export function picturesIn(paths: string[]): string[] {
     return paths.flatMap(path => [...readFileSync(path, 'utf8').matchAll(/(['"`])(\w+_(?:png|jpg))\1/g)].map(m => m[2]));
-}
-
-/** Fails when code shows a text that no file holds. */
-export function checkTexts(data: GameData, sources: string[]): void {
-    const known = new Set([...data.preTexts, ...data.texts].map(row => row[0]));
-    const missing = sources.flatMap(path =>
-        outlineOf(path)
-            .texts.filter(([id]) => !known.has(id))
-            .map(([id, line]) => `${path}:${line}: text ${id} has no entry in resource/texts`),
-    );
-    if (missing.length) throw new Error(missing.join('\n'));
 }

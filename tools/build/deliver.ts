@@ -3,9 +3,10 @@ import { existsSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { deflateRawSync } from 'node:zlib';
 import { Zip, ZipPassThrough } from 'fflate';
 import type { ResItem } from './art';
-import { checkTexts, readData, readGameData, resourceName, type Row } from './data';
+import { readData, readGameData, resourceName, type Row } from './data';
 import { listFiles, writeIfChanged } from './files';
 import { packTables } from './packTables';
+import { textFaults } from './texts';
 import { buildPages, pageScript, VERSION } from './page';
 
 /** Named groups of the loading screens, by alias. */
@@ -88,7 +89,8 @@ export async function deliver(
 ): Promise<BuildFiles> {
     const out = new Publisher(dist);
     const data = readGameData(root);
-    checkTexts(data, sources);
+    const faults = textFaults([...data.preTexts, ...data.texts], sources);
+    if (faults.length) throw new Error(faults.join('\n'));
 
     const early = new Set(preload);
     const items: ResItem[] = [...made];

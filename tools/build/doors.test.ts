@@ -104,6 +104,8 @@ test('a broken convention is an error that says where', () => {
         ['export class AlphaMgr {}', /AlphaMgr stands in .*AlphaMgr\.ts and in .*Bad\.ts/],
         ["import { WndFar } from '#late';\nexport class Bad extends WndFar {}", /Bad\.ts:2: WndFar comes later/],
         ["import { WndFar } from '../beta/late/WndFar';\nexport const far = () => new WndFar();", /Bad\.ts:1: import from '#late'/],
+        ['export class RowBad extends BaseItemRenderer {}', /Bad\.ts:1: the row RowBad needs/],
+        ['export class WndBad {\nOnInit() { Observer.addEventListener(1, this.x, this); } }', /Bad\.ts:2: OnInit adds a listener/],
         ['export const EVT_AGAIN = 71;', /Bad\.ts:1: EVT_AGAIN is 71, as is EVT_SHOPS/],
         [window("id: WND.spare, skin: 'a',\nzval: 3, need_blak: 1"), /Bad\.ts:3: .*"zval".*\n.*Bad\.ts:3: .*"need_blak"/],
         [window("id: WND.spare, skin: 'a', ani: 1"), /Bad\.ts:2: "ani" of a window is a boolean/],
@@ -130,11 +132,13 @@ test('what only late code uses is told, with all that it needs', () => {
     assert.throws(checkPlaces, /^Error: game\/gamma\/Deep\.ts: [^\n]*\ngame\/gamma\/Used\.ts: [^\n]*$/);
 });
 
-test('the linter keeps each layer from importing a higher one', () => {
+test('the linter keeps each layer from importing a higher one, and the game from timers of the browser', () => {
     put('.oxlintrc.json', readFileSync(join(home, '.oxlintrc.json'), 'utf8'));
     const imports = { 'dep_libs/engine/Up.ts': '#core', 'dep_libs/vqcore/core/Up.ts': '#game', 'game/gamma/Up.ts': '#late' };
-    for (const [path, door] of Object.entries(imports)) put(path, `import { Far } from '${door}';\nexport const make = () => new Far();`);
+    for (const [path, door] of Object.entries(imports))
+        put(path, `import { Far } from '${door}';\nexport const make = () => new Far();\nexport const soon = () => setTimeout(make);`);
     const args = ['node_modules/oxlint/bin/oxlint', '--format=unix', ...Object.keys(imports)];
     const { stdout } = spawnSync(process.execPath, args, { encoding: 'utf8' });
     for (const path of Object.keys(imports)) assert.match(stdout, new RegExp(`${path}:1:.*no-restricted-imports`));
+    assert.match(stdout, /Up\.ts:3:.*no-restricted-globals/);
 });

@@ -1,5 +1,5 @@
 import { posix } from 'node:path';
-import { checkIdList, checkWindows, type Source } from './conventions';
+import { checkClasses, checkIdList, checkWindows, type Source } from './conventions';
 import { listFiles, writeIfChanged } from './files';
 import { writeLists, writeMessages } from './lists';
 import { outlineOf, saveOutlines } from './outline';
@@ -94,6 +94,7 @@ export function writeDoors(): void {
             if (lateNames.has(name)) errors.push(`${path}:${line}: ${name} comes later, with the extension script`);
     for (const door of doors) writeDoor(door, loadOrder(door.sources, errors), mainNames);
     checkPaths(game, errors);
+    checkClasses(game, errors);
     checkIdList([...core, ...game], 'EVT_', errors);
     checkIdList(game, 'WND.', errors);
 

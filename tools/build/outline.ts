@@ -36,6 +36,10 @@ export interface Outline {
     /** The fields of interfaces whose name begins with `WND_`, with their types. */
     windowFields: Record<string, string | null>;
     windows: WindowOutline[];
+    /** Classes with the class that they extend, and whether they name a skin for themselves. */
+    heirs: [name: string, base: string, hasSkin: boolean, line: number][];
+    /** What breaks a rule by itself. */
+    faults: At<string>[];
     /** Window ids given to `UIMgr` as bare numbers. */
     opened: At<number>[];
     texts: At<number>[];
@@ -59,6 +63,8 @@ const TEXT_CALLS: Record<string, number[]> = {
 };
 /** Windows whose `openFor` takes the ids of a title and a text. */
 const TEXT_WINDOWS = ['WND.rules', 'WND.shopRules', 'WND.godMercenaryRules', 'WND.petRules'];
+/** Methods that windows run at each opening or refresh. */
+const REPEATED = ['OnInit', 'OnUpdateUI'];
 const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
 const SKIN_PROPERTIES = ['skinName', 'mySkin', 'wndSkinName', 'itemRendererSkinName'];
 const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };
@@ -90,6 +96,8 @@ class Reader {
         numbers: {},
         windowFields: {},
         windows: [],
+        heirs: [],
+        faults: [],
         opened: [],
         texts: [],
         skins: [],
@@ -165,13 +173,28 @@ class Reader {
 
     private readClass(node: Node): void {
         this.need(node.superClass);
-        for (const member of node.body.body as Node[]) {
+        const members = node.body.body as Node[];
+        if (node.superClass) {
+            const hasSkin = members.some(it => it.static && it.key?.name === 'skin');
+            this.outline.heirs.push([node.id.name, lastName(dottedName(node.superClass)), hasSkin, this.lineOf(node)]);
+        }
+        for (const member of members) {
+            if (member.type === 'MethodDefinition' && REPEATED.includes(member.key.name)) this.readOpening(member);
             if (member.type === 'StaticBlock') this.need(member);
             if (!member.static || member.type !== 'PropertyDefinition' || !member.value) continue;
             this.need(member.value);
             if (member.key.name === 'skin') this.outline.skins.push(...this.values<string>('string', member.value));
             if (member.key.name === 'wnd') this.readWindow(node.id.name, bare(member.value));
         }
+    }
+
+    /** What a window does at each opening must end with it. */
+    private readOpening(method: Node): void {
+        walk(method.value, node => {
+            if (node.type !== 'CallExpression' || !dottedName(node.callee).endsWith('Observer.addEventListener')) return;
+            const fault = `${method.key.name} adds a listener at each opening: let \`listen\` add it, and it goes when the window closes`;
+            this.outline.faults.push([fault, this.lineOf(node)]);
+        });
     }
 
     private readWindow(name: string, wnd: Node): void {

@@ -73,7 +73,7 @@ test('all faults are told with file and line', () => {
     const p = project({
         'skins/a/one.skml': `<Skin ${NS}>\n<Label sise="3"/>\n<Widget/></Skin>`,
         'skins/b/one.skml': `<Skin ${NS}/>`,
-        'skins/b/two.skml': `<Skin ${NS}>\n<Component skinName="nowhere"/></Skin>`,
+        'skins/b/two.skml': `<Skin ${NS}>\n<Component skinName="nowhere"/>\n<TweenGroup id="sT"><TweenItem target="b"/></TweenGroup></Skin>`,
         'skins/b/three.skml': `<Skin ${NS}><Label id="a"/></Skin>`,
         'skins/b/four.skml': `<Skin ${NS}>\n\n<Label></Skin>`,
         'skins_web/b/three.skml': `<Skin ${NS}/>`,
@@ -90,6 +90,7 @@ test('all faults are told with file and line', () => {
                     'skins/a/one.skml:3',
                     'skins/b/four.skml:3',
                     'skins/b/one.skml:1',
+                    'skins/b/two.skml:3',
                     'skins/b/two.skml:2',
                     'skins_web/b/three.skml',
                     'game/WndA.ts:2',

@@ -49,7 +49,8 @@ export function MainInit(then: (resCfg?: string) => void, context?: unknown): tr
 function watchTimers(): void {
     let last = getTimer(),
         running = true;
-    setInterval(() => {
+    // The page's own timer stops when the page sleeps.
+    globalThis.setInterval(() => {
         const now = getTimer(),
             asleep = now - last >= ASLEEP_DT;
         last = now;

@@ -153,8 +153,18 @@ export class Play {
     }
 
     /** Saves a picture of the screen, when pictures are asked for. */
-    async picture(name: string, always = false): Promise<void> {
-        if (!this.takesPictures && !always) return;
+    async picture(name: string): Promise<void> {
+        if (this.takesPictures) await this.savePicture(name);
+    }
+
+    /** Leaves a picture of what went wrong; returns its file. */
+    async pictureFailure(what: string): Promise<string> {
+        const name = `failed ${what}`.replace(/\W+/g, '-').slice(0, 60);
+        await (rig.isDrawn ? this.savePicture(name) : host.missPicture());
+        return `build/shots/${name}.png`;
+    }
+
+    private async savePicture(name: string): Promise<void> {
         // Drawing asks for pictures that were not needed until now.
         rig.draw();
         await frame(1);

@@ -6,6 +6,8 @@ import { listFiles } from '../../build/files';
 import { installRig, type Kept } from './rig';
 import type { Host } from './types';
 
+/** Every play begins on a Wednesday at the server's noon. */
+export const BEGIN = Date.parse('2027-01-06T12:00:00+08:00');
 const SCRIPT = 'build/browser/play.js';
 
 let script: Promise<string> | undefined;
@@ -32,6 +34,7 @@ export class PlayPage {
     page!: Page;
     private keeper!: Page;
     private second?: Page;
+    private isSpent = false;
     host!: Host;
     /** Always the same, or the browser would know nothing again. */
     port = 0;
@@ -85,14 +88,23 @@ export class PlayPage {
             (this.host[name] as (...args: unknown[]) => unknown)(...args),
         );
         await page.addInitScript('globalThis.host = new Proxy({}, { get: (_, name) => (...args) => askHost(name, args) })');
-        await page.addInitScript(installRig, this.isDrawn);
+        await page.addInitScript(installRig, { isDrawn: this.isDrawn, date: BEGIN });
         return page;
+    }
+
+    /** Bytes of the game's heap after a full collection, without what the first page has kept. The page serves no further play. */
+    async heapUsed(): Promise<number> {
+        this.isSpent = true;
+        await this.keeper.evaluate("kept.files = {}; kept.script = ''; kept.digests.clear(); kept.archives.clear()");
+        const devtools = await this.context.newCDPSession(this.page);
+        await devtools.send('HeapProfiler.collectGarbage');
+        return (await devtools.send('Runtime.getHeapUsage')).usedSize;
     }
 
     /** Leaves nothing behind for the next play; after a failure not even the page. */
     async leave(failed: boolean): Promise<void> {
         const { page, second, context, port } = this;
-        if (failed || !page) return context.close();
+        if (failed || this.isSpent || !page) return context.close();
         for (const it of second ? [page, second] : [page]) {
             it.removeAllListeners('pageerror');
             it.removeAllListeners('console');

@@ -9,11 +9,9 @@ import { makeVeteran, newRole, USER_DATA_ENTERED } from '../../standin/game/role
 import { start, type StandIn } from '../../standin/server';
 import type { Account } from '../../standin/store';
 import type { Tasks } from './page';
-import { PlayPage } from './PlayPage';
+import { BEGIN, PlayPage } from './PlayPage';
 import type { Host, Setup } from './types';
 
-/** Every play begins on a Wednesday at the server's noon. */
-const BEGIN = Date.parse('2027-01-06T12:00:00+08:00');
 const PASSWORD = createHash('md5').update('secret1').digest('hex');
 const SERVER = 1;
 /** Real time after which a task counts as stuck. */
@@ -22,7 +20,7 @@ const STUCK_MS = 600_000;
 export interface SessionOptions extends Setup {
     size?: number[];
     takesPictures?: boolean;
-    /** Pictures are loaded and drawn; `picture` needs it. */
+    /** Pictures are loaded and drawn; without this no picture is saved. */
     isDrawn?: boolean;
 }
 
@@ -31,6 +29,8 @@ export class Session {
     readonly faults = new Set<string>();
     /** Files of the pictures that were saved. */
     readonly pictures: string[] = [];
+    /** A failure asked for a picture while nothing was drawn. */
+    lacksPicture = false;
     private standIn!: StandIn;
     private page!: Page;
 
@@ -135,11 +135,8 @@ export class Session {
                 this.standIn.drop();
                 this.standIn.silent = false;
             },
-            heapUsed: async () => {
-                const devtools = await page.context().newCDPSession(page);
-                await devtools.send('HeapProfiler.collectGarbage');
-                return (await devtools.send('Runtime.getHeapUsage')).usedSize;
-            },
+            heapUsed: () => this.playPage.heapUsed(),
+            missPicture: async () => void (this.lacksPicture = true),
             savePicture: async (name, dataUrl) => {
                 const file = `build/shots/${name}.png`;
                 writeIfChanged(file, Buffer.from(dataUrl.split(',')[1], 'base64'));

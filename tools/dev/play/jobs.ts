@@ -4,6 +4,7 @@ import { samples, ways } from './plays';
 import type { Session, SessionOptions } from './Session';
 
 const WINDOWS_A_PAGE = 12;
+/** More pages than half of the processors are slower: browser and stand-in need theirs. */
 const PAGES = Number(process.env.PLAY_PAGES) || Math.max(1, Math.floor(availableParallelism() / 2));
 
 /** What one page does. */

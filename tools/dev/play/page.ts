@@ -21,11 +21,9 @@ async function attempt(what: string, run: () => Promise<unknown>): Promise<void>
     try {
         await run();
     } catch (e) {
-        const name = `failed ${what}`.replace(/\W+/g, '-').slice(0, 60);
         const line = e instanceof TypeError ? e.stack!.split('\n').slice(0, 3).join('\n') : String(e);
-        p.faults.add(`${what}: ${line}\nSee build/shots/${name}.png`);
-        await p.picture(name, true);
-        await p.other?.picture(`${name}-second`, true);
+        p.faults.add(`${what}: ${line}\nSee ${await p.pictureFailure(what)}`);
+        await p.other?.pictureFailure(`second-${what}`);
     }
 }
 

@@ -18,9 +18,10 @@ export async function playRun(jobs: Job[], options: SessionOptions = {}): Promis
             say(`${session.faults.size ? 'FAILED' : 'ok'}  ${job.name} (${((Date.now() - began) / 1000).toFixed(1)} s)`);
             for (const fault of session.faults) say(`    ${fault.replaceAll('\n', '\n      ')}`);
             if (session.faults.size) failed++;
-            // It is played again for its picture.
-            if (session.faults.size && !options.takesPictures)
-                await Session.run(browser, { ...job.options, ...options, isDrawn: true }, job.run);
+            if (session.lacksPicture) {
+                const again = await Session.run(browser, { ...job.options, ...options, isDrawn: true }, job.run);
+                if (!again.faults.size) say('    Played again for a picture, it passed.');
+            }
             pictures.set(job, session.pictures);
         });
     } finally {

@@ -1,5 +1,7 @@
 /** What `installRig` leaves in the page. */
 export interface Rig {
+    /** Pictures are loaded and drawn. */
+    isDrawn: boolean;
     /** The page's date in ms; it moves only with the frames that a test steps. */
     date: number;
     /** Web requests under way. */
@@ -10,6 +12,13 @@ export interface Rig {
     draw: () => void;
     /** Puts the server's clock forward and waits until all its answers have arrived. False without a connection. */
     sync(seconds: number): Promise<boolean>;
+}
+
+/** How a page begins. */
+export interface RigOptions {
+    isDrawn: boolean;
+    /** Its date in ms. */
+    date: number;
 }
 
 /** What the first page keeps for the plays that follow each other in the second. */
@@ -29,13 +38,13 @@ export interface Kept {
  * Runs in the page before its own scripts, so it may use nothing from outside: fixes date and chance, answers requests for
  * the game's files, stops drawing and sound. Pictures have only their size, unless they are to be drawn.
  */
-export function installRig(isDrawn: boolean): void {
+export function installRig({ isDrawn, date }: RigOptions): void {
     if (location.protocol === 'about:') return;
     const { kept } = opener as unknown as { kept: Kept };
-    const date = Date.parse('2027-01-06T12:00:00+08:00');
     let socket: WebSocket | undefined;
     let onSynced = () => {};
     const rig: Rig = {
+        isDrawn,
         date,
         fetching: 0,
         hasSent: false,

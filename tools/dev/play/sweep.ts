@@ -61,8 +61,14 @@ export class Sweep {
         if (!(await this.open(id))) return;
         WND_INFO[id]!.cls.Ins.OnUpdateUI();
         await this.p.wait(100);
+        const known = this.p.faults.size;
         this.inspect(id);
         if (!samples.get(id)?.mayBeEmpty && this.p.isShown(id) && isEmpty(this.p.part(id))) this.note(id, 'shows no content');
+        await this.showFaults(id, known);
+    }
+
+    private async showFaults(id: number, known: number): Promise<void> {
+        if (this.p.faults.size > known) await this.p.pictureFailure(`Window ${nameOfWindow(id)}`);
     }
 
     /** Taps each control once, and those that a tap brings to light. Questions are answered with yes. */
@@ -87,8 +93,10 @@ export class Sweep {
             if (!at) continue;
             await p.tapAt(at.x, at.y);
             await p.wait(SETTLE_MS);
+            const known = p.faults.size;
             for (const other of p.openWindows()) if (!company.includes(other)) this.inspectOpened(other, id);
             this.inspect(id, ` after a tap on ${control.name}`);
+            await this.showFaults(id, known);
             if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
             // The pages that a tab has opened stay.
             await this.closeOthers([...company, ...p.openWindows().filter(other => p.isShown(id) && isInside(p.part(other), p.part(id)))]);

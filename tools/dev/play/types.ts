@@ -49,8 +49,10 @@ export interface Host {
     /** Loads the game in the second player's page. */
     openSecond(): Promise<void>;
     savePicture(name: string, dataUrl: string): Promise<void>;
+    /** A failure has no picture, since nothing is drawn. */
+    missPicture(): Promise<void>;
     silenceServer(): Promise<void>;
     dropConnections(): Promise<void>;
-    /** Bytes of the page's heap after a full collection. */
+    /** Bytes of the game's heap after a full collection. */
     heapUsed(): Promise<number>;
 }

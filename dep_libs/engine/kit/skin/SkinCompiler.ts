@@ -156,6 +156,7 @@ export class SkinCompiler {
         const id = this.ids.get(node)!;
         const element: ElementRecord = (this.record[id] = { $t: this.typeOf(node) });
         this.addAttributesToCodeBlock(node, element);
+        if (typeof element.target === 'string' && node.name === 'TweenItem') this.fault(node, `There is no part "${element.target}"`);
         this.initlizeChildNode(node, element);
         if (node.name === 'To' || node.name === 'Set') this.gatherTweened(id, element);
         return id;
