@@ -7,14 +7,18 @@ import {
     FORM_TYPE,
     GeneralLotteryMgr,
     GMPkFormationMgr,
+    GOOD_LIMIT,
     ITEM,
     LightPetDayGiftMgr,
     PET_PARK_LOTTERY,
     PetCallMgr,
     s_pet_call,
+    s_shop_limit,
     SHOP,
     ui,
     VQActInsMapMgr,
+    VQActivityMapMgr,
+    VQShopMgr,
     WND,
 } from '#game';
 import { WndGetShenBeast } from '#late';
@@ -238,6 +242,16 @@ export default {
             await p.wait(500);
             await p.tap(BENCH, 'bt_get');
             await p.reads('已經召喚過了');
+            await p.close(BENCH);
+
+            // A map that is reached but not beaten keeps the button, which tells what is missing.
+            const boss = VQActivityMapMgr.Ins.GetCurMapId(ACT_TYPE.stageBoss);
+            Object.assign(s_shop_limit.Ins, { GetLimitType: () => GOOD_LIMIT.mapPassed2, GetLimit1: () => boss });
+            VQShopMgr.Ins.GetShopArr(SHOP.holyBeasts)[0].hasByeNum = 0;
+            await p.wait(500);
+            UIMgr.Ins.OpenWindow(BENCH);
+            await p.tap(BENCH, 'bt_get');
+            await p.reads('後才能召喚');
         },
     },
 } satisfies Plays;

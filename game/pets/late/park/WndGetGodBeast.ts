@@ -12,6 +12,7 @@ import {
     SHOP,
     ui,
     UIFlyWndMgr,
+    VQActivityMapMgr,
     VQAttrObserver,
     VQComStr,
     VQShopMgr,
@@ -172,6 +173,7 @@ export class WndGetShenBeast extends WndBeastShopBase {
     protected obtain(good: s_shop_item): void {
         if (isOwned(good)) UIFlyWndMgr.Ins.openErrorTipWindow2(40008303);
         else if (s_shop_limit.Ins.buyLimit(good.goodID)) this.buy(good);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(5000025, s_map.Ins.Query(s_shop_limit.Ins.GetLimit1(good.goodID), false)?.name ?? '');
     }
 
     protected override lackFor({ goodID }: s_shop_item): string {
@@ -187,7 +189,8 @@ export class WndGetShenBeast extends WndBeastShopBase {
                 return VQComStr.Ins.Format(5000024, MainCommon.MoneyFormate(value));
             case GOOD_LIMIT.mapReached:
             case GOOD_LIMIT.mapPassed2: {
-                const map = s_map.Ins.Query(value, false);
+                // Whoever stands on the map may try, and is told that it must be beaten.
+                const map = VQActivityMapMgr.Ins.isFighted(value, false) ? null : s_map.Ins.Query(value, false);
                 return map ? VQComStr.Ins.Format(5000022, map.name) : '';
             }
             default:
