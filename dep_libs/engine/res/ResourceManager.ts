@@ -190,6 +190,11 @@ export class ResourceManager extends EventDispatcher {
         return this.missing.has(this.getItem(key)?.name ?? key);
     }
 
+    /** Lets the next request ask the server again for a file that it lacked. */
+    forgetMissing(key: string): void {
+        this.missing.delete(this.getItem(key)?.name ?? key);
+    }
+
     /** The value of a key, loaded when it is not there yet; null when it cannot be had. */
     async load(key: string, priority = 0): Promise<any> {
         const item = this.getItem(key);

@@ -55,6 +55,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     private overlay: UIDebugOverlay | null = null;
     /** Called when a window is asked for that nobody has registered. */
     onUnknownWindow?: (id: number) => void;
+    /** Called when a window stays shut because its skin could not be had. */
+    onSkinFailed?: () => void;
 
     Init(parent: DisplayObjectContainer): boolean {
         parent.addChild(this);
@@ -356,6 +358,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             if (id === WND_INFO.BlackID) WND_INFO.BlackID = 0;
             this.CloseWindow(id);
         }
+        if (waiting?.size) this.onSkinFailed?.();
     }
 
     // Time

@@ -13,7 +13,11 @@ export async function fetchSkin(path: string): Promise<SkinClass | string | null
         key = resources.has(name) ? name : path;
     for (let i = 1; i <= TRIES; i++) {
         const text: string | null = await (key === name ? resources.load(name, 1) : resources.loadByUrl(path, 'skmlasync', 1));
-        if (text === null) return null;
+        if (text === null) {
+            // Whoever opens the window again may have better luck.
+            resources.forgetMissing(key);
+            return null;
+        }
         resources.destroy(key, true);
         if (!text.startsWith('{')) return text;
         try {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { Button, Component, findSkin, kitHooks, resources, transport } from '#engine';
-import { AssetAdapter, FrmPlixPath, loader, mapProcessors } from '#core';
+import { Button, Component, findSkin, frameLoop, kitHooks, resources, setClock, transport } from '#engine';
+import { AssetAdapter, fetchSkin, FrmPlixPath, loader, mapProcessors } from '#core';
 
 const files: Record<string, string> = {
     'r/a.skml': JSON.stringify({
@@ -71,6 +71,24 @@ test('the kit gets what is loaded at once, and no answer for a key that nobody k
     await resources.load('late_txt');
     await Promise.resolve();
     assert.deepEqual(log, ['late_txt late']);
+});
+
+test('a skin that the server lacked is asked for again at the next opening', async t => {
+    t.mock.method(console, 'error', () => {});
+    let now = 0;
+    setClock(() => now);
+    const open = async () => {
+        const frames = setInterval(() => {
+            now += 500;
+            frameLoop.step();
+        });
+        const skin = await fetchSkin('r/new.skml');
+        clearInterval(frames);
+        return skin;
+    };
+    assert.equal(await open(), null);
+    files['r/new.skml'] = '<new/>';
+    assert.equal(await open(), '<new/>');
 });
 
 test('a stamped address changes every five minutes', t => {
