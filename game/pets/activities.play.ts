@@ -7,13 +7,11 @@ import {
     FORM_TYPE,
     GeneralLotteryMgr,
     GMPkFormationMgr,
-    GOOD_LIMIT,
     ITEM,
     LightPetDayGiftMgr,
     PET_PARK_LOTTERY,
     PetCallMgr,
     s_pet_call,
-    s_shop_limit,
     SHOP,
     ui,
     VQActInsMapMgr,
@@ -21,7 +19,7 @@ import {
     VQShopMgr,
     WND,
 } from '#game';
-import { WndGetShenBeast } from '#late';
+import { GOOD_LIMIT, s_shop_limit, WndGetShenBeast } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const FIRST_PASS = 800000;

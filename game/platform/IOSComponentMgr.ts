@@ -2,7 +2,7 @@ import type { UIElement } from '#engine';
 import { Ins, Observer } from '#core';
 import { ATTR, Config, EVT_PAY_STATE, ownAttr, payWords, VQAttrObserver } from '#game';
 
-/** Shows or hides the parts of skins that lead to a purchase. Their names in the skin mark them. */
+/** Shows or hides the parts of skins that lead to a purchase. They are marked there by `name="pay_ios_sh"`. */
 export class IOSComponentMgr {
     static get Ins(): IOSComponentMgr {
         return Ins(IOSComponentMgr);

@@ -1,11 +1,12 @@
 import { UIMgr } from '#core';
-import { ActOpFunc, CARD_KIND, DxtMgr, JUMP, SHOP, ui, UIFlyWndMgr, WND } from '#game';
+import { ActOpFunc, CARD_KIND, DxtMgr, IOSComponentMgr, JUMP, SHOP, ui, UIFlyWndMgr, WND } from '#game';
 
 /** Opens a feature with the arguments of the caller; returns the id of its window, 0 for none. */
 interface Jump {
     (...args: any[]): number;
     /** The window without which it leads nowhere. */
     needs?: number;
+    pays?: true;
 }
 
 function open<K extends number>(...to: Parameters<typeof ui.openFor<K>>): number {
@@ -18,6 +19,9 @@ const needs = (wnd: number, jump: Jump): Jump => Object.assign(jump, { needs: wn
 function to<K extends number>(...target: Parameters<typeof ui.openFor<K>>): Jump {
     return needs(target[0], () => open<K>(...target));
 }
+
+/** Leads to a payment, which some platforms must not show. */
+const pays = (jump: Jump): Jump => Object.assign(jump, { pays: true });
 
 const done = (_: void): number => 0;
 
@@ -132,13 +136,13 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     297: to(WND.luckyCat),
 
     // Payment
-    [JUMP.recharge]: to(WND.recharge),
-    [JUMP.rechargeForPosition]: to(WND.recharge),
-    [JUMP.dailyRecharge]: to(WND.firstRecharge),
-    [JUMP.firstRecharge]: to(WND.firstRecharge),
-    [JUMP.firstRechargeStep]: to(WND.firstRecharge),
-    [JUMP.rechargeTiers]: to(WND.rechargeTiers, 2),
-    [JUMP.dailyFirstRecharge]: to(WND.dailyFirstRecharge, 1),
+    [JUMP.recharge]: pays(to(WND.recharge)),
+    [JUMP.rechargeForPosition]: pays(to(WND.recharge)),
+    [JUMP.dailyRecharge]: pays(to(WND.firstRecharge)),
+    [JUMP.firstRecharge]: pays(to(WND.firstRecharge)),
+    [JUMP.firstRechargeStep]: pays(to(WND.firstRecharge)),
+    [JUMP.rechargeTiers]: pays(to(WND.rechargeTiers, 2)),
+    [JUMP.dailyFirstRecharge]: pays(to(WND.dailyFirstRecharge, 1)),
     [JUMP.freeVip]: needs(WND.vipHub, lev => open(WND.vipHub, 1, lev)),
     [JUMP.vip]: needs(WND.vipHub, lev => open(WND.vipHub, 2, lev)),
     [JUMP.fourTimesRecharge]: to(WND.welfareHall, WELFARE.fourTimes),
@@ -150,6 +154,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 /** Whether a jump leads anywhere. A button for one that doesn't is hidden. */
 export function canJump(opId: number): boolean {
     const jump = JUMPS[opId];
+    if (jump?.pays && !IOSComponentMgr.Ins.isPayVisible()) return false;
     return jump ? !jump.needs || ui.isBuilt(jump.needs) : ACTIVITY_JUMPS.includes(opId);
 }
 

@@ -6,11 +6,13 @@ import {
     ATTR,
     EVT_FIRST_STAGE_RECORD,
     EVT_MAP,
+    EVT_PAY_STATE,
     EVT_SERVER_DAY,
     EVT_WINDOWS_ADDED,
     Flag,
     flagOfDot,
     goTimerSAuto,
+    IOSComponentMgr,
     MainCommon,
     TaskObserver,
     ui,
@@ -84,7 +86,7 @@ export class Entries<S> {
                 this.ends.push(() => bus.removeEventListener(id, renew, this));
             }
         };
-        hear(Observer, 'events', [EVT_SERVER_DAY, EVT_MAP, EVT_FIRST_STAGE_RECORD, EVT_WINDOWS_ADDED]);
+        hear(Observer, 'events', [EVT_SERVER_DAY, EVT_MAP, EVT_PAY_STATE, EVT_FIRST_STAGE_RECORD, EVT_WINDOWS_ADDED]);
         hear(VQAttrObserver, 'attrs', [ATTR.level]);
         hear(TaskObserver, 'tasks', [GUIDE_TASKS]);
         hear(VQAchObserver, 'achievements');
@@ -135,7 +137,9 @@ export class Entries<S> {
     private renew(entry: Bound): void {
         const { rules, part } = entry,
             built = isBuilt(rules);
-        const shown = (built || !!rules.building || !!rules.tells) && (rules.shows?.() ?? true),
+        const pay = IOSComponentMgr.Ins,
+            allowed = !pay.isIOSComponent(part) || pay.isPayVisible(),
+            shown = allowed && (built || !!rules.building || !!rules.tells) && (rules.shows?.() ?? true),
             usable = shown && built && (rules.opens?.check(false) ?? true);
         ui.ShowCtrl(part, shown, true);
         if (!(usable && (typeof rules.pulse === 'function' ? rules.pulse() : rules.pulse))) UIEffect.DelSeqAni(part.ani, PULSE);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Group, Label } from '#engine';
 import { UIMgr, WND_INFO } from '#core';
-import { elementsGiveBuff, Entries, Flag, FLAG, loginDayIndex, WND, WndBase, type Entry } from '#game';
+import { Config, elementsGiveBuff, Entries, Flag, FLAG, loginDayIndex, WND, WndBase, type Entry } from '#game';
 import { run, stage } from '../../../tools/dev/testStage';
 
 const UNBUILT = 9999;
@@ -34,6 +34,28 @@ test('without its window an icon is hidden and a building locked; no locked entr
     ]);
     for (const name of ['house', 'locked', 'open'] as const) entries.tap(name);
     assert.equal(taps, 1);
+    stop();
+});
+
+test('an audit build shows no entry that leads to a payment', () => {
+    const { skin, entries, stop } = entriesOf({ bag: { wnd: WND.bag }, offer: { wnd: WND.bag } }),
+        product = Config.AS_PRODUCT;
+    skin.offer.name = 'pay_ios_sh';
+    Config.AS_PRODUCT = 76;
+    const look = (isAudit: boolean) => {
+        Config.FOR_AUDIT = isAudit;
+        entries.refresh();
+        return [skin.bag.visible, skin.offer.visible];
+    };
+    assert.deepEqual(
+        [look(false), look(true)],
+        [
+            [true, true],
+            [true, false],
+        ],
+    );
+    Config.FOR_AUDIT = undefined;
+    Config.AS_PRODUCT = product;
     stop();
 });
 
