@@ -40,8 +40,8 @@ export default {
                 await offerAdvert(p);
                 await p.reads('秒後', WND.rewardedAdvert);
                 await p.wait(55000, 1000);
-                p.equal([held(itemtype), p.part(WND.rewardedAdvert, 'BtnOK').enabled], [before, false]);
-                await p.until(() => p.part(WND.rewardedAdvert, 'BtnOK').enabled);
+                p.equal([held(itemtype), p.part(WND.rewardedAdvert, 'BtnOK').refusal], [before, true]);
+                await p.until(() => !p.part(WND.rewardedAdvert, 'BtnOK').refusal);
                 await p.tap(WND.rewardedAdvert, 'BtnOK');
                 await p.platform.answer('advert');
                 await p.shown(WND.drawResult);

@@ -328,7 +328,7 @@ test('a rectangle draws at most 2048 points a side, and nothing without a fill a
     }
 });
 
-test('buttons follow the finger; a disabled one lets it through', () => {
+test('buttons follow the finger; a disabled one lets it through, one that refuses tells why', () => {
     const group = onStage(new Group()),
         button = new Button(),
         log: string[] = [];
@@ -346,7 +346,16 @@ test('buttons follow the finger; a disabled one lets it through', () => {
     button.enabled = false;
     touch.begin(5, 5, 0);
     touch.end(5, 5, 0);
-    assert.deepEqual(log, ['tap', 'up', 'group']);
+    assert.deepEqual(log.splice(0), ['tap', 'up', 'group']);
+
+    button.enabled = true;
+    for (const refusal of [() => log.push('why'), true, false]) {
+        button.refusal = refusal as () => void;
+        log.push(button.getCurrentState());
+        touch.begin(5, 5, 0);
+        touch.end(5, 5, 0);
+    }
+    assert.deepEqual(log, ['disabled', 'why', 'disabled', 'tap', 'up', 'up', 'tap', 'up']);
 });
 
 test("radio values are compared as text; only the player's choice is told; a value waits for its button", () => {

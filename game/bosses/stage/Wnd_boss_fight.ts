@@ -109,7 +109,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         ui.ShowCtrl(skin.fightG, !isBeaten && left <= 0);
         ui.ShowCtrl(skin.time_g, isBeaten || left > 0);
         ui.SetText(skin.left_time, isBeaten ? VQComStr.Ins.Get(STR_BEATEN) : VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(left)));
-        ui.SetEnable(skin.fight, hasLevel);
+        ui.toggleAbleShow(skin.fight, hasLevel);
         ui.SetText(skin.des, hasLevel ? '' : VQComStr.Ins.Format(STR_OPENS_AT, level));
         if (!hasLevel) UIEffect.DelSeqAni(skin.fightEffect);
         else if (!UIEffect.GetEffect(skin.fightEffect, READY_EFFECT)) UIEffect.AddEffectFront(skin.fightEffect, READY_EFFECT);

@@ -87,7 +87,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         ui.SetBtnText(skin.add10, `+${this.perDTVal}`);
         ui.SetText(skin.most, this.canBuyNum ? VQComStr.Ins.Format(77230003, this.canBuyNum) : '');
         ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isUnlocked ? 34000111 : 40000253));
-        ui.SetEnable(skin.buy, isUnlocked);
+        ui.toggleAbleShow(skin.buy, isUnlocked);
         this.setCount(this.buyNum);
     }
 

@@ -31,7 +31,8 @@ export function showTaskButton(task: s_task_item, button: Button, stamp: Display
         canGet = state === TASK_STATE.claimable;
     button.skinName = canGet ? 'ButtonSmallSkin' : 'ButtonSmallJadeSkin';
     ui.SetBtnText(button, VQComStr.Ins.Get(!isOpen ? 3400872 : canGet ? 40005002 : 34000215));
-    ui.SetEnable(button, isOpen && isUsable);
+    ui.SetEnable(button, isUsable);
+    ui.toggleAbleShow(button, isOpen);
     ui.ShowCtrl(button, state !== TASK_STATE.claimed);
     ui.ShowCtrl(stamp, state === TASK_STATE.claimed);
 }

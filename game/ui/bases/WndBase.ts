@@ -22,6 +22,8 @@ export class WndBase<S> extends UIBase<S> {
     private loopTweens: TweenGroup[] = [];
     /** Callbacks that remove the listeners and timers of `listen`, `listenFlag` and `every`. */
     private ends: (() => void)[] = [];
+    /** What `askOnce` has asked in this opening. */
+    private readonly asked = new Set<string | number>();
     /** Callbacks that remove the listeners of radio groups, which outlive the skin. */
     private groupEvts: (() => void)[] = [];
 
@@ -86,6 +88,17 @@ export class WndBase<S> extends UIBase<S> {
         this.untilHidden(() => UIFlyWndMgr.Ins.releaseGains(ID));
     }
 
+    /**
+     * Asks the server for what is missing, once in an opening. An answer without it (an empty shop, a player who doesn't exist)
+     * redraws the window, which would ask again without end.
+     * @param about what is asked for, where a window asks for several things
+     */
+    protected askOnce(ask: () => unknown, about: string | number = ''): void {
+        if (this.asked.has(about)) return;
+        this.asked.add(about);
+        ask();
+    }
+
     /** Ends something else that the window has begun. */
     protected untilHidden(end: () => void): void {
         this.ends.push(end);
@@ -93,6 +106,7 @@ export class WndBase<S> extends UIBase<S> {
 
     stopListening(): void {
         for (const end of this.ends.splice(0)) end();
+        this.asked.clear();
     }
 
     override ForShowWindow(force: boolean): void {

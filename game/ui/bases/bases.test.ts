@@ -59,6 +59,27 @@ test('a window hears news only while it shows, and once; so do the members of a 
     }
 });
 
+test('what is missing is asked for once in an opening, though each answer draws the window again', () => {
+    class Wnd extends WndBase<object> {
+        static get Ins(): Wnd {
+            return Ins(Wnd);
+        }
+        override OnUpdateUI() {
+            for (const shop of ['gems', 'pets'])
+                this.askOnce(() => {
+                    log.push(shop);
+                    this.OnUpdateUI();
+                }, shop);
+        }
+    }
+    for (let i = 0; i < 2; i++) {
+        open(6, Wnd);
+        UIMgr.Ins.OpenWindow(6);
+        assert.equal(told(), 'gems pets');
+        UIMgr.Ins.CloseWindow(6);
+    }
+});
+
 test('components and members of a set live with their window and see its skin', () => {
     const hooks = (name: string, it: WndBase<any>) => {
         for (const hook of ['OnCreateWindow', 'OnInit', 'OnUpdateUI', 'OnHideWindow'] as const)

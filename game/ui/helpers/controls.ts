@@ -1,4 +1,5 @@
-import { Component, RadioButton, TextInput, ToggleButton, type Button, type EditableText } from '#engine';
+import { Component, Pressable, RadioButton, TextInput, ToggleButton, type Button, type EditableText } from '#engine';
+import { UIFlyWndMgr } from '#game';
 import { SetImgByFlag2 } from './images';
 import type { Part } from './places';
 
@@ -19,9 +20,18 @@ export function SetEnable(part: Part, enabled: boolean, grey = false): void {
     if (grey) SetImgByFlag2(part, enabled);
 }
 
-/** Shows a button as one that can be used, or not. */
-export function toggleAbleShow(button: Part, able: boolean): void {
-    SetEnable(button, able);
+/**
+ * Shows a button as one that can be used, or not. One that can't still takes the tap, to tell why: `why` is the reason, its
+ * text id or a function that tells it. Without `why` the button's own listener must.
+ */
+export function toggleAbleShow(button: Part, able: boolean, why?: string | number | (() => unknown)): void {
+    if (!(button instanceof Pressable)) return SetEnable(button, able);
+    const tell = () => {
+        if (typeof why === 'function') why();
+        else if (typeof why === 'number') UIFlyWndMgr.Ins.openErrorTipWindow2(why);
+        else UIFlyWndMgr.Ins.openErrorTipWindow(why!);
+    };
+    button.refusal = !able && (why === undefined || tell);
 }
 
 export function SetSelected(control: Part<ToggleButton>, selected: boolean): void {

@@ -1,3 +1,4 @@
+import { guard } from '../../base/report';
 import type { Event } from '../../events/Event';
 import { TouchEvent } from '../../events/TouchEvent';
 import { Component } from '../Component';
@@ -5,9 +6,23 @@ import { Component } from '../Component';
 /** Shows that it is touched: states "up", "down" and "disabled". */
 export class Pressable extends Component {
     _pressed = false;
+    _refusal: boolean | (() => void) = false;
+
+    /**
+     * Looks disabled, and yet takes the tap, since the player wants to know why. A function says so in place of the button's
+     * listeners; `true` leaves it to them.
+     */
+    get refusal(): boolean | (() => void) {
+        return this._refusal;
+    }
+    set refusal(v: boolean | (() => void)) {
+        const looked = !!this._refusal;
+        this._refusal = v;
+        if (looked !== !!v) this.invalidateState();
+    }
 
     override getCurrentState(): string {
-        return !this._enabled ? 'disabled' : this._pressed ? 'down' : 'up';
+        return !this._enabled || this._refusal ? 'disabled' : this._pressed ? 'down' : 'up';
     }
 
     private press(v: boolean): void {
@@ -22,7 +37,13 @@ export class Pressable extends Component {
         // The end is seen on the way down, where nothing inside can keep it back.
         if (capture && (type === TouchEvent.TAP || type === TouchEvent.RELEASE_OUTSIDE || type === TouchEvent.CANCEL)) this.press(false);
         else if (!capture && type === TouchEvent.BEGIN) this.press(true);
-        else if (!capture && type === TouchEvent.TAP) this._tapped();
+        else if (!capture && type === TouchEvent.TAP) {
+            if (typeof this._refusal === 'function') {
+                event.stopImmediatePropagation();
+                return guard(this._refusal);
+            }
+            this._tapped();
+        }
         super._notify(event, capture);
     }
 

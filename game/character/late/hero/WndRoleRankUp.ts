@@ -62,7 +62,7 @@ export class WndRoleRankUp extends WndBase<RoleRankUpSkin> {
         for (const part of [skin?.fur_lev, skin?.symbol, skin?.advance]) ui.ShowCtrl(part, !isTopRank(), true);
         ui.ShowCtrl(skin?.top_rank, isTopRank());
         ui.SetListData(skin?.list, isTopRank() ? [] : (rankTask()?.GetAchArr() ?? []));
-        ui.SetEnable(skin?.advance, !!rankTask()?.IsDone());
+        ui.toggleAbleShow(skin?.advance, !!rankTask()?.IsDone());
     }
 
     private OnRankUp(): void {

@@ -174,7 +174,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
         showSkillLines(skin.list1, { attributeSkills: current, doubles });
         showSkillLines(skin.list2, { attributeSkills: pending, doubles });
         ui.ShowCtrl(skin.sm, !pending[0]);
-        ui.SetEnable(skin.bcsx, !!pending[0]);
+        ui.toggleAbleShow(skin.bcsx, !!pending[0]);
         showGearCost(skin.sl0, ITEM.recastStone, STARSHINE_AMULET_REFRESH_COST);
     }
 }

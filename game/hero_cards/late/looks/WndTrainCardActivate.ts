@@ -108,7 +108,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         ui.SetStr(skin.tip1, texts.caption);
         ui.SetTextByFlag(skin.use_count_desc0, VQComStr.Ins.Format(33000099, taken, limit), taken < limit);
         ui.SetText(skin.tip_desc, taken < limit ? '' : VQComStr.Ins.Get(texts.limit[+hasLastLimit(card)]));
-        ui.SetEnable(skin.bt_use, !!row);
+        ui.toggleAbleShow(skin.bt_use, !!row);
         ui.SetBtnText(skin.bt_use, VQComStr.Ins.Get(texts.button));
         ui.ShowCtrl(skin.bt_flag, TrainCardDrugMgr.Ins.canUse(costType, idCard));
     }

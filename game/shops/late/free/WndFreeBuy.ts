@@ -131,7 +131,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         const isOpen = packages.IsOpen(id);
         const waits = packages.HasBuy(id) && !packages.CanGet(id);
         const costs = rowOf(id).emoney > 0 && !packages.CanGet(id);
-        ui.SetEnable(skin?.get, isOpen && !waits);
+        ui.toggleAbleShow(skin?.get, isOpen && !waits);
         ui.SetBtnText(skin?.get, VQComStr.Ins.Get(!isOpen ? 600000017 : waits ? 38200509 : costs ? 34000111 : 38400054));
         ui.ShowCtrl(skin?.zero_f, isOpen && isInviting(id));
     }

@@ -91,7 +91,7 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
         ui.SetPrgInfo(skin.prg, award.done, award.total, 0, false);
         ui.SetBtnText(skin.get, VQComStr.Ins.Get(award.isClaimed ? 40005003 : 40005002));
         skin.get.skinName = award.canGet && !award.isClaimed ? 'ButtonSkin' : 'ButtonPaperSkin';
-        ui.SetEnable(skin.get, this.isRunning(chapter));
+        ui.toggleAbleShow(skin.get, this.isRunning(chapter));
         ui.ShowCtrl(skin.get_flag, award.canGet && !award.isClaimed);
     }
 

@@ -69,7 +69,7 @@ export class WndActSign extends WndBase<SignInSkin> {
         ui.SetStr(skin.reward_desc, 34000487, goal.GoalVal);
         MainCommon.ShowGiftAuto(goal.GiftArr, skin, 'item');
         ui.ShowCtrl(skin.flag, goal.CanGet());
-        ui.SetEnable(skin.total_reward_get, goal.CanGet());
+        ui.toggleAbleShow(skin.total_reward_get, goal.CanGet());
     }
 
     private onSign(slot: number): void {

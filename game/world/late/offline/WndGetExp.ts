@@ -68,7 +68,7 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
         ui.SetText(skin.world_lev, world.WLev);
         ui.ShowCtrl(skin.disableG, world.WLev < WORLD_LEV_MIN);
         ui.ShowCtrl(skin.normalG, world.WLev >= WORLD_LEV_MIN);
-        ui.SetEnable(skin.get, world.CanGet());
+        ui.toggleAbleShow(skin.get, world.CanGet());
         ui.ShowCtrl(skin.flag, world.CanGet());
         ui.SetBtnText(skin.get, VQComStr.Ins.Get(rate ? 34000682 : 34000683));
         ui.ShowCtrl(skin.desc_get, !world.CutDown, true);
