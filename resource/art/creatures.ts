@@ -38,10 +38,10 @@ const snake = (coat: string, belly: string): Draw => (p, up) => {
         + (up ? '' : path('M-22 -46 l-8 9 m8 -9 l-2 12', 'none', stroke('#e23a34', 2.6))) + oval(-10, -60, 23, 18, coat, line()) + eyes(p, up, -21, -63, 18));
 };
 
-const golem = (stone: string, glow: string): Draw => (p, up) => {
+const golem = (stone: string, glow: string, moss = '#6cc05a'): Draw => (p, up) => {
     const fist = (x: number, turn: number) => at(x, -52, path('M-10 0 L10 -2 L14 30 L4 40 L-12 34Z', tint(stone, -.12), line()), 1, n(turn));
     return posed(p, path('M-24 0 L-22 -22 H-6 L-4 0Z M6 0 L6 -22 H22 L25 0Z', tint(stone, -.28), line()) + fist(-32, 12 + p.tail)
-        + path('M-28 -20 L-32 -58 L-18 -80 L16 -82 L32 -60 L27 -18Z', stone, line()) + path('M-18 -80 L16 -82 L24 -71 Q6 -64 -4 -72 Q-14 -64 -24 -71Z', '#6cc05a', line(2.2))
+        + path('M-28 -20 L-32 -58 L-18 -80 L16 -82 L32 -60 L27 -18Z', stone, line()) + path('M-18 -80 L16 -82 L24 -71 Q6 -64 -4 -72 Q-14 -64 -24 -71Z', moss, line(2.2))
         + path('M14 -44 l-7 8 l6 7 M-22 -34 l8 4', 'none', stroke(C.line, 2, .6))
         + (up ? '' : p.eyes === 'open' ? path('M-21 -58 l13 4 v6 h-12Z M12 -58 l-13 4 v6 h12Z', glow, line(2)) : eyes(p, up, -14, -53, 20)) + fist(32, -12 - p.tail));
 };
@@ -87,6 +87,11 @@ const kirin = ([coat, belly, trim]: Colors) => adorned(wild({ coat, belly, mane:
     p => flame(30, -42, 1.1, 40 + p.tail, trim) + flame(-2, -44, .9, 22 + p.tail, trim) + flame(11, -44, .7, 34, trim),
     () => path('M-4 -36 q4 6 8 0 q4 6 8 0 q4 6 8 0 M0 -30 q4 6 8 0 q4 6 8 0', 'none', stroke(trim, 2)));
 
+/** The beast of the new year: red, with a golden mane and a horn. */
+const nian = adorned(marked('#dc4630', '#ffe9a3', () => curls().replaceAll('#5fae9a', '#ffc93c')),
+    p => flame(34 + p.tail * .3, -50, 1.2, 30 + p.tail, '#ffc93c') + flame(44 + p.tail * .3, -40, .9, 60 + p.tail, '#ff8f4a'),
+    (_, up) => path('M-22 -72 Q-26 -94 -14 -106 Q-10 -88 -10 -73Z', '#fff3dc', line(2.6)) + (up ? '' : path('M-26 -33 l4 7 l4 -6 M-14 -32 l4 6 l4 -7', '#ffffff', line(1.8))));
+
 /** Monsters and pets that are neither fox nor slime. `head` moves the picture so that its face fills a cell. */
 export const CREATURES: Record<string, { draw: Draw; hops: boolean; size?: number; head?: [x: number, y: number, scale: number] }> = {
     mushroom: { draw: mushroom('red'), hops: true, head: [40, 79, .88] },
@@ -95,6 +100,11 @@ export const CREATURES: Record<string, { draw: Draw; hops: boolean; size?: numbe
     turtle: { draw: turtle('jade', '#c8d98a'), hops: false, size: 1.15, head: [56, 84, 1.05] },
     snake: { draw: snake('#3fb08f', '#e4f9a8'), hops: true, size: 1.15, head: [48, 96, 1.05] },
     golem: { draw: golem('#9a9cb0', '#7fe0ff'), hops: true, size: 1.25, head: [42, 92, 1] },
+    golem_fire: { draw: golem('#6a4048', '#ffd45a', '#ff7a3a'), hops: true, size: 1.35, head: [42, 92, 1] },
+    golem_ice: { draw: golem('#8fb8e4', '#e8faff', '#ffffff'), hops: true, size: 1.35, head: [42, 92, 1] },
+    golem_wood: { draw: golem('#8f6a40', '#c8f59a', '#3f9a52'), hops: true, size: 1.35, head: [42, 92, 1] },
+    thunder_eagle: { draw: phoenix(['#5a4ab8', '#e8e0ff', '#ffe45a']), hops: true, size: 1.3, head: [42, 96, .9] },
+    nian: { draw: nian, hops: false, size: 1.4 },
     tiger: { draw: marked('#f7a531', '#fff6ea', stripes), hops: false, size: 1.3 },
     leopard: { draw: marked('#f0cf6a', '#fffaea', spots), hops: false, size: 1.2 },
     stone_lion: { draw: marked('#b4bcc8', '#e8ecf2', curls), hops: false, size: 1.3 },

@@ -50,6 +50,16 @@ export const SAND: Land = {
     leaves: [['#d4e890', '#94bc5c', '#527c3c'], ['#f0a880', '#cf7048', '#8c3f2c'], ['#f4dca0', '#cfa05c', '#8a6030']],
 };
 
+/** Above the clouds, in three moods. */
+export const CLOUDS: Record<'day' | 'dusk' | 'night', Land> = {
+    day: { grass: ['#e4f0ff', '#cfe2fb', '#b4cef2'], patch: '#ffffff', tuft: '#a9c2ea', road: ['#a8a0c8', '#f4ead0', '#fffaf0'], flowers: ['#ffe9a3', '#ffffff', '#ffc2dc'],
+        leaves: [['#ffffff', '#eef5ff', '#a9bfe6'], ['#ffffff', '#dceafc', '#98b2e0'], ['#ffffff', '#ffeef4', '#d8a8c4']] },
+    dusk: { grass: ['#ffd8c8', '#f8bcb8', '#e49cac'], patch: '#ffeede', tuft: '#c87a94', road: ['#a0607c', '#ffe6b8', '#fff6e0'], flowers: ['#ffe27a', '#ffffff', '#d8b4ff'],
+        leaves: [['#ffffff', '#ffe0d4', '#d88a94'], ['#fff6e0', '#ffcca8', '#cc7a70'], ['#ffffff', '#f4c0dc', '#b878a8']] },
+    night: { grass: ['#5a60b0', '#484e9c', '#3a3f86'], patch: '#7a84cc', tuft: '#8f98e0', road: ['#262a68', '#a9b0e4', '#ccd2f8'], flowers: ['#ffe9a3', '#bfe6ff', '#ffffff'],
+        leaves: [['#c8d0ff', '#8088d0', '#343a80'], ['#b0b8f4', '#6a72c0', '#2c3270'], ['#e4ccff', '#9a80d0', '#4a3a88']] },
+};
+
 /** What lies on the ground of a map. Tree tops stand along its border wherever nothing else does. */
 export interface Place {
     size: Point;

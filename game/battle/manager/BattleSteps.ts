@@ -55,6 +55,9 @@ const CLEARINGS: Readonly<Record<string, string>> = {
     snow_lake: 'battle_mask_winter_png',
     star_plain: 'battle_mask_dusk_png',
     red_sands: 'battle_mask_sand_png',
+    cloud_stair_day: 'battle_mask_winter_png',
+    cloud_stair_dusk: 'battle_mask_dusk_png',
+    cloud_stair_night: 'battle_mask_dusk_png',
 };
 /** The tile map of battles against players. */
 const ARENA = 27;

@@ -1,5 +1,5 @@
 // Escort, mines, expedition, voyages, the game of dice and the towers.
-import { sparkle, times } from '../effects';
+import { animsOf, fade, polar, sparkle, times, wave, type Effect } from '../effects';
 import { shape } from '../icons';
 import { blossom, drop, flame as fire, leaf, moon, rock, snowflake, sun } from '../motifs';
 import { PROPS } from '../land';
@@ -17,13 +17,23 @@ const QUALITIES: Tone[] = ['white', 'green', 'blue', 'violet', 'orange', 'red'];
 
 // Escort
 
-const wheel = (x: number, r: number) => at(x, -r, dot(0, 0, r, 'none', line(12)) + dot(0, 0, r, 'none', stroke('#a9683a', 7)) + times(4, i => at(0, 0, path(`M0 ${-r} V${r}`, 'none', stroke('#8a5426', 4.4)), 1, i * 45)) + dot(0, 0, 7, 'url(#gold)', line(2.4)));
-/** 230 by 190; finer ones carry more. */
-function cart(tone: Tone, i: number): string {
-    const load = [[[0, -96, 'bag', .9]], [[-26, -94, 'box', .8], [28, -92, 'bag', .8]], [[-30, -96, 'chest', .86], [30, -94, 'box', .84]], [[-34, -96, 'chest', .84], [34, -96, 'chest', .84], [0, -122, 'gem', .62]], [[-36, -98, 'chest', .9], [36, -98, 'chest', .9], [0, -130, 'diamond', .86], [0, -96, 'coins', .9]]][i] as [number, number, string, number][];
-    return svg(230, 190, (i > 2 ? aura(112, 84, 92, TONE[tone][0], .8) : '') + shade(112, 178, 96) + at(112, 176, path('M84 -52 Q106 -58 114 -42', 'none', line(12)) + path('M84 -52 Q106 -58 114 -42', 'none', stroke('#a9683a', 6)) + load.map(([x, y, name, size]) => at(x, y, shape(name), size)).join('')
-        + path('M-88 -76 H88 L76 -34 H-76Z', `url(#t-${tone})`, line(3.4)) + rect(-94, -82, 188, 12, 5, 'url(#gold)', line(2.8)) + path('M-58 -68 L-54 -36 M-20 -68 V-36 M20 -68 V-36 M58 -68 L54 -36', 'none', stroke(TONE[tone][2], 3.4, .6)) + wheel(-48, 27) + wheel(48, 27) + at(-88, -80, pennant(0, 0, 60, i % 2 ? 'red' : tone === 'white' ? 'blue' : tone))));
-}
+const wheel = (x: number, r: number, turn = 0) => at(x, -r, dot(0, 0, r, 'none', line(12)) + dot(0, 0, r, 'none', stroke('#a9683a', 7)) + times(4, i => at(0, 0, path(`M0 ${-r} V${r}`, 'none', stroke('#8a5426', 4.4)), 1, i * 45 + turn)) + dot(0, 0, 7, 'url(#gold)', line(2.4)));
+const LOADS: [x: number, y: number, thing: string, size: number][][] = [
+    [[0, -96, 'bag', .9]], [[-26, -94, 'box', .8], [28, -92, 'bag', .8]], [[-30, -96, 'chest', .86], [30, -94, 'box', .84]], [[-34, -96, 'chest', .84], [34, -96, 'chest', .84], [0, -122, 'gem', .62]],
+    [[-36, -98, 'chest', .9], [36, -98, 'chest', .9], [0, -130, 'diamond', .86], [0, -96, 'coins', .9]],
+];
+/** Its wheels stand at 0, 0. Finer ones carry more. @param turn of its wheels @param lift of its box */
+const cartBody = (tone: Tone, i: number, turn = 0, lift = 0) => at(0, lift, path('M84 -52 Q106 -58 114 -42', 'none', line(12)) + path('M84 -52 Q106 -58 114 -42', 'none', stroke('#a9683a', 6)) + LOADS[i].map(([x, y, name, size]) => at(x, y, shape(name), size)).join('')
+    + path('M-88 -76 H88 L76 -34 H-76Z', `url(#t-${tone})`, line(3.4)) + rect(-94, -82, 188, 12, 5, 'url(#gold)', line(2.8)) + path('M-58 -68 L-54 -36 M-20 -68 V-36 M20 -68 V-36 M58 -68 L54 -36', 'none', stroke(TONE[tone][2], 3.4, .6)) + at(-88, -80, pennant(0, 0, 60, i % 2 ? 'red' : tone === 'white' ? 'blue' : tone)))
+    + wheel(-48, 27, turn) + wheel(48, 27, turn);
+/** 230 by 190. */
+const cart = (tone: Tone, i: number) => svg(230, 190, (i > 2 ? aura(112, 84, 92, TONE[tone][0], .8) : '') + shade(112, 178, 96) + at(112, 176, cartBody(tone, i)));
+/** A cart on its way, its foot at 0, 0. */
+const rolling = (tone: Tone, i: number): Effect => ({
+    count: 6, rate: 12, room: [126, 160, 126, 14],
+    draw: t => oval(0, 2, 96, 11, C.line, "opacity='.22'") + times(4, k => { const age = (t + k / 4) % 1; return dot(n(-84 - 34 * age), n(-6 - 12 * age), n(6 + 10 * age), '#e9dcc0', `opacity='${n((1 - age) * .8)}'`); }) + cartBody(tone, i, t * 45, n(-2 * Math.abs(wave(t)))),
+});
+
 /** 680 by 420; five carts go along it, from 600, 330 up to 100, 190. */
 const escortRoad = () => framed(680, 420, vista(680, 420, SEASONS.autumn, 1.2, .4) + path('M-30 214 Q170 150 330 250 T720 350', 'none', stroke('#8a5a2c', 108)) + path('M-30 214 Q170 150 330 250 T720 350', 'none', stroke('#e4bc88', 96)) + path('M-30 190 Q170 126 330 226 T720 326 M-30 240 Q170 176 330 276 T720 376', 'none', `${stroke('#c49460', 5)} stroke-dasharray='30 22'`)
     + [[60, 400, .8], [230, 410, .6], [620, 200, .7], [470, 190, .6]].map(([x, y, s]) => stand(x, y, PROPS.maple, s)).join('') + stand(390, 396, PROPS.rock, .7));
@@ -67,6 +77,27 @@ function board(look: 'green' | 'night'): string {
 /** 90 by 120, its foot at 45, 108. */
 const piece = () => svg(90, 120, shade(45, 108, 34) + at(45, 108, path('M-30 0 Q-28 -12 -17 -18 Q-10 -42 -14 -56 H14 Q10 -42 17 -18 Q28 -12 30 0 Q0 10 -30 0Z', 'url(#t-red)', line(3.4)) + rect(-20, -62, 40, 10, 5, 'url(#gold)', line(2.8)) + dot(0, -80, 21, 'url(#t-red)', line(3.4)) + path('M-11 -87 Q-7 -95 2 -96', 'none', stroke('#ffffff', 4.4, .9)) + path('M-18 -8 Q0 -2 18 -8', 'none', stroke(C.gold1, 3))));
 
+/** Thrown, it comes to rest on its face. */
+const thrown = (face: number): Effect => ({
+    count: 14, rate: 16, room: [74, 166, 74, 62],
+    draw: t => {
+        const flight = Math.min(1, t / .72), inside = (i: number) => die(PIPS[i], i).replace(/^<svg[^>]*>(<defs>.*?<\/defs>)?|<\/svg>$/gs, '');
+        return oval(0, 48, n(30 + 14 * flight), 9, C.line, "opacity='.25'") + at(0, n(-96 * Math.abs(Math.cos(flight * Math.PI * 1.5)) * (1 - flight)), at(-50, -50, inside(flight < 1 ? (face + Math.floor(t * 14)) % 6 : face)), 1, flight < 1 ? n(flight * 540) : 0)
+            + (t > .74 && t < .95 ? times(5, i => sparkle(...polar(i * 72, 58), 9)) : '');
+    },
+});
+/** What glitters on a mine. */
+const glitter = (tone: Tone, i: number): Effect => ({ count: 10, rate: 9, room: 90, draw: t => times(3 + i, k => sparkle(...polar(k * 137, 24 + k * 9), 13 * Math.max(0, wave(t + k * .29)), k % 2 ? '#ffffff' : TONE[tone][0])) });
+/** The light in which a climber rises: before him, and behind. */
+const ascent = (isFront: boolean): Effect => ({
+    count: 14, rate: 14, room: [80, 230, 80, 26],
+    draw: t => {
+        const strength = Math.sin(Math.min(1, t * 1.1) * Math.PI);
+        return isFront ? times(10, i => { const age = (t * 2 + i * .1) % 1; return sparkle(n(Math.sin(i * 2.3) * 46), n(10 - 200 * age), 11 * strength * (1 - age) + 1, i % 2 ? '#ffffff' : C.gold1); }) + oval(0, 4, n(52 * strength + 4), n(14 * strength + 2), 'none', stroke('#ffffff', 4))
+            : fade(strength, `<defs><linearGradient id='up' x1='0' y1='1' x2='0' y2='0'><stop stop-color='#fff2bd' stop-opacity='.95'/><stop offset='1' stop-color='#bfe6ff' stop-opacity='0'/></linearGradient></defs>` + path('M-48 6 L-62 -216 H62 L48 6 Q0 22 -48 6Z', 'url(#up)') + oval(0, 6, 62, 17, '#ffffff', "opacity='.7'"));
+    },
+});
+
 // Towers: eight floors to lay upon each other, 440 by 150, each with its element
 
 const FLOORS: [Tone, string][] = [['red', fire('orange')], ['blue', drop('blue')], ['green', leaf('green')], ['brown', rock('white')], ['jade', snowflake('blue')], ['pink', blossom('pink', 5)], ['violet', moon('gold')], ['gold', sun('gold')]];
@@ -86,6 +117,13 @@ export default {
         ...Object.fromEntries(FLOORS.map((look, i) => [`tower_floor_${i + 1}_png`, floor(look)])),
         tower_sky_png: heavens(['#5fb4f0', '#bfe6ff', '#fff3d6'], '#ffffff'), tower_sky_dusk_png: heavens(['#3a3580', '#a86cc0', '#ffc0a8'], '#ffd0b8'), tower_sky_night_png: heavens(['#12163a', '#2f2a6c', '#5a4aa0'], '#8f9cff'),
     }),
+    anims: () => animsOf({
+        ...Object.fromEntries(QUALITIES.slice(0, 5).map((tone, i) => [`mache${'ABCDE'[i]}_01`, rolling(tone, i)])),
+        ...Object.fromEntries(PIPS.map((_, i) => [`touzi_${i + 1}`, thrown(i)])),
+        ...Object.fromEntries(QUALITIES.map((tone, i) => [`ks_${i + 1}`, glitter(tone, i)])),
+        ui_dxcga: ascent(true), ui_dxcgb: ascent(false),
+    }),
+    animAliases: Object.fromEntries(['A', 'B', 'C', 'D', 'E'].map(letter => [`mache${letter}_02`, `mache${letter}_01`])),
     aliases: {
         ...Object.fromEntries(QUALITIES.map((_, i) => [`vxbg1987_${i + 1}_png`, `mine_cave_${i + 1}_png`])),
         jpg123_jpg: 'tower_sky_png', jpg123_1_jpg: 'tower_sky_dusk_png', jpg123_2_jpg: 'tower_sky_night_png',

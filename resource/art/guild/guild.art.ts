@@ -1,7 +1,7 @@
 // The guild's places: its hall and altar, the gates and the map of its war, the forts of the race, and its eight beasts.
 import { BEASTS } from '../anims';
 import { beastMoves } from '../beasts';
-import { n, polar, sparkle, times } from '../effects';
+import { animsOf, column as lightColumn, n, polar, sparkle, times, wave, type Effect } from '../effects';
 import { AUTUMN, SPRING } from '../ground';
 import { shape } from '../icons';
 import { PROPS } from '../land';
@@ -75,6 +75,14 @@ function race(): string {
 /** Award chests, 200 by 180. */
 const award = (isWinner: boolean) => svg(200, 180, (isWinner ? aura(100, 90, 92, C.gold1, 1) + times(8, i => at(100, 92, path('M0 0 L-10 -96 H10Z', C.gold1, "opacity='.5'"), 1, i * 45)) : '') + shade(100, 162, 80) + at(100, 106, shape('chest', isWinner ? 'red' : 'brown'), 1.9) + (isWinner ? at(100, 34, path('M-30 16 L-38 -16 L-17 -1 L0 -26 L17 -1 L38 -16 L30 16Z', 'url(#gold)', line(3)) + dot(0, 2, 6, C.red2, line(2))) + sparkle(28, 50, 13) + sparkle(176, 42, 15) : at(150, 148, shape('coin', 'white'), .5)));
 
+/** Smoke and embers over ruins. */
+const embers: Effect = {
+    count: 10, rate: 9, room: [60, 120, 60, 20],
+    draw: t => times(5, i => { const age = (t + i / 5) % 1; return dot(n(Math.sin(i * 2.2) * 20 + 12 * age), n(-86 * age), n(9 + 15 * age), '#5d5a70', `opacity='${n(.65 * (1 - age))}'`); }) + times(6, i => { const age = (t + i * .37) % 1; return dot(n(Math.sin(i * 1.7) * 34), n(6 - 70 * age), 3.4, i % 2 ? '#ffd45a' : '#ff7a3a', `opacity='${n(1 - age)}'`); }),
+};
+/** Husband and wife fight side by side. */
+const couple: Effect = { count: 10, rate: 10, room: 64, draw: t => at(0, 0, shape('heart'), n(1.25 + wave(t) * .12)) + at(0, 2, shape('swords'), .8) + times(3, i => sparkle(...polar(i * 120 + 30, 46), 11 * Math.max(0, wave(t + i / 3)))) };
+
 const GUARDIANS: [look: string, tone: Tone][] = [['dragon', 'jade'], ['phoenix', 'red'], ['tiger', 'orange'], ['tortoise', 'blue'], ['kirin', 'gold'], ['rhino', 'violet'], ['stone_lion', 'white'], ['deer', 'green']];
 /** A beast in its medallion, 200 by 200. */
 function guardian([look, tone]: (typeof GUARDIANS)[number], i: number): string {
@@ -90,6 +98,8 @@ export default {
         ...Object.fromEntries(FORTS.map((look, i) => [`fort_${i + 1}_png`, fort(look)])), fort_own_png: holder('green'), fort_foe_png: holder('red'), fort_free_png: holder('white'), fort_road_png: race(),
         award_chest_won_png: award(true), award_chest_lost_png: award(false), ...Object.fromEntries(GUARDIANS.map((look, i) => [`guild_beast_${i + 1}_png`, guardian(look, i)])),
     }),
+    anims: () => animsOf({ ui_ghz01: embers, fuqi_zd: couple, shentan: lightColumn('gold', 150) }),
+    animAliases: { ui_ghfp: 'burst', ui_ghz02: 'cell_gold', jjy: 'stars', kuafupaiming: 'cell_gold', ui_bujing: 'cell_gold', ui_lcsl: 'chest_glow', ui_zcm: 'coin_fall', shenwang_d_stand: 'sun_god' },
     aliases: {
         wld_bgp45_png: 'guild_gate_png', wld_bgp45_1_png: 'guild_gate_ruin_png', wld_bgp44_png: 'guild_field_png', wld_bgp88_png: 'guild_field_night_png',
         vxbg1698_3_png: 'fort_own_png', vxbg1698_2_png: 'fort_foe_png', vxbg1719_2_png: 'award_chest_won_png', vxbg1719_1_png: 'award_chest_lost_png',

@@ -1,6 +1,6 @@
-// Two grounds of the later stages: a plain of fallen stars at dusk, and red sands about a pool. Their roads mirror those of the
-// maple valley and of the frozen lake.
-import { drawGround, DUSK, SAND, woods, type Place } from '../ground';
+// Two grounds of the later stages: a plain of fallen stars at dusk, and red sands about a pool; and a stair of clouds. Their roads
+// mirror those of the maple valley, the frozen lake and the snowy pass.
+import { CLOUDS, drawGround, DUSK, SAND, woods, type Place } from '../ground';
 import { PROPS } from '../land';
 import { at, C, dot, oval, path, rect, stroke, svg } from '../pen';
 import type { Art } from '../recipes';
@@ -19,6 +19,15 @@ const RED_SANDS: Place = {
 };
 
 const duskPine = () => PROPS.pine.replace('#2f8a5e', '#3f5fa8').replace('#3a9c68', '#5a82c8').replace('#4cb078', '#86b4e8').replaceAll('#a5ecb4', '#d8f0ff').replace('#163a24', '#3a2f6c');
+
+/** Climbs from the lower right to the upper right, with a landing at each turn. */
+const CLOUD_STAIR: Place = {
+    size: [2048, 1792], clear: [[1024, 960, 280, 190]], courts: [[1648, 1400, 130], [528, 1320, 110], [428, 760, 110], [1628, 480, 150]],
+    roads: [{ points: [[1648, 1400], [1288, 1380], [898, 1420], [528, 1320], [348, 1060], [428, 760], [688, 560], [1048, 520], [1388, 560], [1628, 480]] }],
+};
+
+const marble = () => svg(90, 170, shade(48, 156, 38, 9) + rect(12, 136, 66, 20, 4, 'url(#gold)', line()) + rect(22, 36, 46, 102, 3, '#fffdf6', line()) + path('M34 42 V132 M45 42 V132 M56 42 V132', 'none', stroke('#c4c0dc', 4)) + rect(14, 20, 62, 18, 5, 'url(#gold)', line()) + dot(45, 12, 9, 'url(#t-blue)', line(2.6)));
+const puff = () => svg(112, 78, shade(58, 66, 46, 8) + path('M12 60 Q2 40 24 34 Q30 14 52 22 Q70 6 84 28 Q108 32 100 58 Q56 70 12 60Z', '#ffffff', line()) + path('M24 50 Q22 40 34 40 M56 38 Q58 28 70 32', 'none', stroke('#b4cef2', 4)));
 
 const crystal = () => svg(120, 130, shade(60, 114, 46, 10)
     + at(60, 114, [[-26, -22, .72, 'pink'], [24, 20, .78, 'blue'], [0, 0, 1.15, 'violet']].map(([x, turn, size, tone]) =>
@@ -45,6 +54,7 @@ export default {
     singles: () => ({
         star_plain_jpg: drawGround(DUSK, STAR_PLAIN), red_sands_jpg: drawGround(SAND, RED_SANDS), woods_dusk_png: woods(DUSK), woods_sand_png: woods(SAND),
         land_startree_png: STAR_TREE, land_duskpine_png: duskPine(), land_crystal_png: crystal(), land_fallenstar_png: fallenStar(),
+        ...Object.fromEntries(Object.entries(CLOUDS).flatMap(([mood, land]) => [[`cloud_stair_${mood}_jpg`, drawGround(land, CLOUD_STAIR)], [`woods_cloud_${mood}_png`, woods(land)]])), land_marble_png: marble(), land_puff_png: puff(),
         land_cactus_png: cactus(), land_pillar_png: pillar(), land_oasis_png: oasis(),
         land_redrock_png: PROPS.rock.replace('#6cbb55', '#e8b078').replace('#3f8f45', '#b87444').replace('#9aa3bb', '#c87850').replace('#c5cde0', '#eaa47c').replace('#5d6588', '#8a4a30').replace('#163a24', '#8a5426'),
     }),
