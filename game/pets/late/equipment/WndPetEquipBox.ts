@@ -110,6 +110,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
 
     private updLeftTime(): void {
         const boxes = PetEquipBoxMgr.Ins;
+        ui.toggleAbleShow(this.curSkin?.YJLQ, boxes.getCanGetPos().length > 0);
         for (const slot of SLOTS) {
             const parts = this.slotParts(slot),
                 box = boxes.getItemByPos(slot),

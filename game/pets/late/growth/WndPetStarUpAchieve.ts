@@ -37,6 +37,7 @@ export class WndPetStarUpAchieve extends WndBase<PetStarGoalsSkin> {
         showCardCell(this.curSkin?.pet, this.petType, { placed: false });
         ui.SetListData(this.curSkin?.reward_list, goals.GetItemArrByGroup(goals.GetCurGpByAchType(type), type));
         ui.ShowCtrl(this.curSkin?.award_flag, this.canGet);
+        ui.toggleAbleShow(this.curSkin?.one_award, this.canGet);
     }
 
     private get canGet(): boolean {

@@ -76,6 +76,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         if (!skin) return;
         const terms = conversionOf(this.ctype);
         ui.ShowCtrl(skin.hide, !!terms);
+        ui.toggleAbleShow(skin.btn_do, !terms || leftOf(terms) > 0);
         ui.ShowCtrl(skin.pic1, !!terms, true);
         MainCommon.SetItemImage(skin.prize, terms?.gainItem ?? ITEM.guildContribution);
         if (terms) return this.showTerms(skin, terms);
