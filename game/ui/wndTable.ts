@@ -88,7 +88,10 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
     [WND.brandShareHub, [WND.brandSharePage, WND.brandInvitePage, WND.brandGiftPage]],
     [WND.vipHub, [WND.vipLevels, WND.freeVip]],
     [WND.rechargeTierGiftHub, [WND.lowerRechargeTierGift, WND.higherRechargeTierGift]],
-    [WND.recharge, [WND.rechargePackages, WND.dailyPackages, WND.monthlyPackages, WND.weeklyPackages]],
+    [
+        WND.recharge,
+        [WND.rechargePackages, WND.firstRechargePackages, WND.dailyPackages, WND.monthlyPackages, WND.weeklyPackages, WND.materialPackages],
+    ],
     [WND.recruitWeekHub, [WND.recruitWeekLamps, WND.recruitWeekWelfare, WND.recruitWeekRewards, WND.recruitWeekRank]],
     [WND.guildRaceRankHub, [WND.guildRacePointRank, WND.guildRaceRankAwards, WND.guildRaceAuctionGifts]],
     [

@@ -1,10 +1,9 @@
 import type { DisplayObject, Group } from '#engine';
-import { ilog } from '#core';
 import { claimGoal, s_achieve, showSparkle, ui, UIFlyWndMgr, VQAchObserver, WndBase, type s_achieve_item } from '#game';
 
 type GiftButton = DisplayObject & { flag?: DisplayObject; ani?: Group };
 
-/** A window with a button that hands out a free gift once a day. A subclass names the gift's achievement type. */
+/** A window with a button that hands out a free gift once a day. A subclass names the gift's achievement type; without one the button is hidden. */
 export class WndDailyAchieveGiftBase<S> extends WndBase<S> {
     protected dailyAchieveGiftBtnName = 'daily';
     protected dailyAchieveGiftAchType = 0;
@@ -19,7 +18,6 @@ export class WndDailyAchieveGiftBase<S> extends WndBase<S> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        if (!this.dailyAchieveGiftAchType) ilog.PrintError('WndDailyAchieveGiftBase has no achieve type');
         ui.AddClickCTEvt(this.giftButton, this.onGetDailyAchieveGift, this);
     }
 

@@ -13,8 +13,8 @@ export interface Announced {
     end?: (c: Connection) => number;
     /** The gift on show. */
     gift?: (c: Connection) => number;
-    /** Answers `CreateActGetReq` for the step with this index; the progress is sent afterwards. */
-    claim?: (c: Connection, step: number) => void;
+    /** Claims the step with this index. What it returns is paid, together with other steps claimed at once; then the progress is sent. */
+    claim?: (c: Connection, step: number) => readonly Amount[] | void;
     /** Up to three counters; `taken` has a bit for each step that is claimed. */
     progress?: (c: Connection) => { value: number | readonly number[]; taken: number };
     /** Answers `CreateActivityBuyReq`; the progress is sent afterwards. */

@@ -1,7 +1,7 @@
-import { DAY_SECONDS, GAIN } from '#game';
+import { DAY_SECONDS } from '#game';
 import { announce, sendActivityProgress } from './announcements';
 import type { Connection } from './Connection';
-import { giftOf, grant } from './items';
+import { giftOf } from './items';
 import { onPurchase } from './payment';
 import { roleState } from './state';
 
@@ -14,36 +14,50 @@ interface Sale {
 
 /** By activity type, in the present round: how many steps were bought, and a bit for each that was claimed. */
 const sales = roleState('packageSales', () => ({}) as Record<number, { round: number; bought: number; taken: number }>);
+const onSale = new Map<number, Sale>();
 
-const roundOf = (c: Connection, days: number) => Math.floor((c.store.clock.day - 1) / days);
+function stateOf(c: Connection, type: number) {
+    const { days } = onSale.get(type)!,
+        round = Math.floor((c.store.clock.day - 1) / days),
+        state = sales(c)[type];
+    return state?.round === round ? state : (sales(c)[type] = { round, bought: 0, taken: 0 });
+}
 
 /**
  * Has an activity sell packages: a step is bought, then claimed, then the next one is on sale. The client finds the package in the
  * step's second target.
  */
-export function sellPackages(type: number, { steps, days }: Sale): void {
-    const lastPackage = Math.max(...steps.map(([pkg]) => pkg));
-    const stateOf = (c: Connection) => {
-        const round = roundOf(c, days),
-            state = sales(c)[type];
-        return state?.round === round ? state : (sales(c)[type] = { round, bought: 0, taken: 0 });
-    };
+export function sellPackages(type: number, sale: Sale): void {
+    const { steps, days } = sale,
+        lastPackage = Math.max(...steps.map(([pkg]) => pkg));
+    onSale.set(type, sale);
     announce(type, {
-        steps: steps.map(([pkg, gift], i) => ({ target: [i + 1, pkg], award: giftOf(gift) })),
+        steps: steps.map(([pkg], i) => ({ target: [i + 1, pkg], award: [] })),
         gift: () => steps[0][1],
-        end: c => c.store.clock.midnight + (days - ((c.store.clock.day - 1) % days)) * DAY_SECONDS,
-        progress: c => ({ value: [stateOf(c).bought, lastPackage], taken: stateOf(c).taken }),
+        end: c => c.store.clock.midnight + (days - 1 - ((c.store.clock.day - 1) % days)) * DAY_SECONDS,
+        progress: c => ({ value: [stateOf(c, type).bought, lastPackage], taken: stateOf(c, type).taken }),
         claim(c, step) {
-            const state = stateOf(c);
-            if (step >= state.bought || state.taken & (1 << step)) return;
+            const state = stateOf(c, type);
+            if (step >= state.bought || state.taken & (1 << step)) return [];
             state.taken |= 1 << step;
-            grant(c, steps[step][1], GAIN.awardWindow);
+            return giftOf(steps[step][1]);
         },
     });
     onPurchase((c, pkg, count) => {
-        const state = stateOf(c),
+        const state = stateOf(c, type),
             { bought } = state;
         while (count-- > 0 && steps[state.bought]?.[0] === pkg.id) state.bought++;
         if (state.bought > bought) sendActivityProgress(c, type);
+    });
+}
+
+/** Has one of these packages buy all steps that the activities still sell. */
+export function soldWith(packages: readonly number[], types: readonly number[]): void {
+    onPurchase((c, pkg) => {
+        if (!packages.includes(pkg.id)) return;
+        for (const type of types) {
+            stateOf(c, type).bought = onSale.get(type)!.steps.length;
+            sendActivityProgress(c, type);
+        }
     });
 }

@@ -1,9 +1,10 @@
-import { ACTID2ACTINDEX, ACTID2ACTTYPE, AnnouncedActivity, MsgCard2, MsgH5, MsgVX4 } from '#game';
+import { ACTID2ACTINDEX, ACTID2ACTTYPE, AnnouncedActivity, GAIN, MsgCard2, MsgH5, MsgVX4 } from '#game';
 import { MsgML } from '#late';
 import { announced, sendActivityContent, sendActivityProgress } from '../game/announcements';
 import { on } from '../game/answers';
 import type { Connection } from '../game/Connection';
 import { atLogin } from '../game/hooks';
+import { grant } from '../game/items';
 
 atLogin(c =>
     c.send(
@@ -22,7 +23,8 @@ on(MsgML.CreateActivityBuyReq, (c, type) => {
 });
 
 function claim(c: Connection, steps: readonly number[]): void {
-    for (const step of steps) announced.get(ACTID2ACTTYPE(step))?.claim?.(c, ACTID2ACTINDEX(step));
+    const award = steps.flatMap(step => announced.get(ACTID2ACTTYPE(step))?.claim?.(c, ACTID2ACTINDEX(step)) ?? []);
+    if (award.length) grant(c, award, GAIN.awardWindow);
     for (const type of new Set(steps.map(ACTID2ACTTYPE))) sendActivityProgress(c, type);
 }
 

@@ -1,6 +1,6 @@
 import { BitSet, BitTest64, FreeVipGiftInfo, FreeVipLevelInfo, GAIN, ITEM, MsgVX2, s_free_vip } from '#game';
 import { giftOfGoal, onGoalClaimed } from '../../game/achievements';
-import { on } from '../../game/answers';
+import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
@@ -52,4 +52,9 @@ on(MsgVX2.GetFreeDailyGift, (c, level) => {
     vip(c).daily = BitSet(vip(c).daily, level, true);
     grant(c, s_free_vip.Ins.Query(level)!.day_gift, GAIN.awardWindow);
     sendGifts(c);
+});
+
+command('freevip <experience>', (c, exp) => {
+    vip(c).exp += exp;
+    sendLevel(c);
 });

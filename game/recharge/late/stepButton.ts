@@ -1,0 +1,32 @@
+import type { Button, DisplayObject } from '#engine';
+import { AddRmbMgr, BsnsSerInfoMgr, checkBagRoom, s_rmbpackage_lev, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+
+interface StepButton {
+    button?: Button;
+    /** The red dot. */
+    flag?: DisplayObject;
+    /** Stands in the button's place once the step is claimed; without it the button stays, and says so. */
+    done?: DisplayObject;
+}
+
+/** "$4.99" */
+export function priceText(packageId: number): string {
+    return VQComStr.Ins.Format(3400150, s_rmbpackage_lev.Ins.Query(packageId)?.rmb_by_yuan ?? 0);
+}
+
+/** Draws the button of an activity's step that sells a package: its price, then the claim, then done. */
+export function showStepButton({ button, flag, done }: StepButton, step: BsnsSerInfoItem | undefined): void {
+    const isDone = !!step?.hasGet;
+    ui.SetBtnText(button, isDone ? VQComStr.Ins.Get(30000039) : step?.canGet ? VQComStr.Ins.Get(38300090) : priceText(step?.maxPrg2 ?? 0));
+    ui.SetEnable(button, !!step && !isDone);
+    ui.ShowCtrl(button, !isDone || !done);
+    ui.ShowCtrl(done, isDone);
+    ui.ShowCtrl(flag, !!step?.canGet);
+}
+
+/** Claims the step, or buys its package. */
+export function tapStep(step: BsnsSerInfoItem | undefined): void {
+    if (!step || step.hasGet) return;
+    if (!step.canGet) AddRmbMgr.Ins.PrepareToBuy2(step.maxPrg2);
+    else if (checkBagRoom()) BsnsSerInfoMgr.Ins.AskGetAward(step);
+}

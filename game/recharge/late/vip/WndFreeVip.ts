@@ -1,0 +1,120 @@
+import { TextParser, type TextRun } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    CfgOpFunc,
+    checkBagRoom,
+    EVT_FREE_VIP,
+    FreeVipMgr,
+    HOUR_SECONDS,
+    idsBetween,
+    JUMP,
+    MainCommon,
+    MsgVX2,
+    s_effect,
+    s_free_vip,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+} from '#game';
+import { RECHARGE_DEPTH, WndVipLevelsBase, type GiftState } from '#late';
+import type { VipHeadSkin, VipLevelsSkin } from '#types';
+
+/** The levels that are reached by the points of daily tasks. */
+export class WndFreeVip extends WndVipLevelsBase {
+    static get Ins(): WndFreeVip {
+        return Ins(WndFreeVip);
+    }
+    static wnd = { id: WND.freeVip, skin: 'VipLevelsSkin', zVal: RECHARGE_DEPTH };
+
+    protected override get levels(): readonly number[] {
+        return idsBetween(1, s_free_vip.Ins.getMaxLev() ?? 1);
+    }
+
+    private get taken(): number {
+        return FreeVipMgr.Ins.GetGiftInfo()?.u8GetLevel ?? 0;
+    }
+
+    getFirstCanGetLev(): number {
+        return Math.min(this.taken + 1, this.levels.length);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.SetBtnText(this.curSkin?.charge, VQComStr.Ins.Get(24010023));
+        this.AddClickCTEvt('day_get', this.takeDaily, this, 500);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_FREE_VIP, () => (this.ShowVip = this.ShowVip <= this.taken ? this.getFirstCanGetLev() : this.ShowVip));
+    }
+
+    protected showHead(head: VipHeadSkin | undefined): void {
+        const level = FreeVipMgr.Ins.GetLevel(),
+            exp = FreeVipMgr.Ins.GetLevelInfo()?.u32Exp ?? 0,
+            next = s_free_vip.Ins.Query(level + 1);
+        ui.SetText(head?.vip, level);
+        ui.SetPrgCustomText(head?.pb, next ? exp : 1, next?.need_exp ?? 1, next ? `${exp} / ${next.need_exp}` : '');
+        if (next) ui.SetText(head?.next_vip, VQComStr.Ins.Format(24010024, next.need_exp - exp, level + 1));
+        else ui.SetStr(head?.next_vip, 24010019);
+    }
+
+    protected condition(level: number): string {
+        return VQComStr.Ins.Format(24010025, s_free_vip.Ins.Query(level)?.need_exp ?? 0);
+    }
+
+    protected rights(level: number): TextRun[] {
+        const row = s_free_vip.Ins.Query(level);
+        if (!row) return [];
+        const attrs = ([0, 1, 2, 3] as const)
+            .filter(i => row[`arr_type${i}`] && row[`arr_val${i}`])
+            .map(i => `${s_effect.Ins.QueryDesc(row[`arr_type${i}`])} +${row[`arr_val${i}`]}`);
+        const lines = [
+            VQComStr.Ins.Format(24010026, row.bag),
+            VQComStr.Ins.Format(24010027, row.extra_offline_gift_time / HOUR_SECONDS),
+            VQComStr.Ins.Format(24010028, row.voyage_point_max),
+            ...attrs,
+        ];
+        return TextParser.Ins.parse(lines.join('\n'));
+    }
+
+    protected levelGift(level: number): GiftState {
+        return {
+            gift: WndVipLevelsBase.giftOf(s_free_vip.Ins.Query(level)?.lev_gift ?? 0),
+            isDue: level > this.taken && level <= FreeVipMgr.Ins.GetLevel(),
+            isTaken: level <= this.taken,
+        };
+    }
+
+    /** The gifts are taken in order. */
+    protected takeLevelGift(level: number): void {
+        if (level > FreeVipMgr.Ins.GetLevel()) this.climb();
+        else if (level !== this.taken + 1) UIFlyWndMgr.Ins.openErrorTipWindow2(38400156);
+        else if (checkBagRoom()) MsgVX2.GetFreeLevelGift(level).send();
+    }
+
+    /** The gift of the day is that of the player's own level. */
+    protected override showDaily(skin: VipLevelsSkin): void {
+        const level = Math.max(1, FreeVipMgr.Ins.GetLevel()),
+            isTaken = FreeVipMgr.Ins.GetIsGotFlag(level),
+            isDue = level === FreeVipMgr.Ins.GetLevel() && !isTaken;
+        ui.SetStr(skin.day_title, 24010031, level);
+        ui.ShowCtrl(skin.daily_g, true, true);
+        MainCommon.ShowGiftAuto(WndVipLevelsBase.giftOf(s_free_vip.Ins.Query(level)?.day_gift ?? 0), skin, 'day');
+        ui.SetBtnText(skin.day_get, VQComStr.Ins.Get(33000112));
+        ui.SetEnable(skin.day_get, isDue);
+        ui.ShowCtrl(skin.day_get, !isTaken);
+        ui.ShowCtrl(skin.day_flag, isDue);
+        ui.ShowCtrl(skin.day_got, isTaken);
+    }
+
+    private takeDaily(): void {
+        if (checkBagRoom()) MsgVX2.GetFreeDailyGift(FreeVipMgr.Ins.GetLevel()).send();
+    }
+
+    protected climb(): void {
+        UIMgr.Ins.CloseWindow(WND.vipHub);
+        CfgOpFunc(JUMP.dailyTasks);
+    }
+}

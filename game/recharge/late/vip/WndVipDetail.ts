@@ -1,0 +1,104 @@
+import { TextParser, type TextRun } from '#engine';
+import { Ins, UIMgr } from '#core';
+import {
+    ATTR,
+    CfgOpFunc,
+    ChargeActMgr,
+    checkBagRoom,
+    claimGoal,
+    EMoney2Real,
+    FIRST_CHARGE_ACTIVITIES,
+    JUMP,
+    ownAttr,
+    s_achieve,
+    s_vip_right,
+    STEPS,
+    ui,
+    UIFlyWndMgr,
+    VIP_SHOW_PRIORITY,
+    VQAchCateObserver,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+} from '#game';
+import {
+    isVipGiftDue,
+    neededForVip,
+    paidVip,
+    RECHARGE_DEPTH,
+    showPaidVip,
+    VIP_GOALS,
+    vipGoal,
+    WndVipLevelsBase,
+    type GiftState,
+} from '#late';
+import type { VipHeadSkin } from '#types';
+
+/** The paid levels. */
+export class WndVipDetail extends WndVipLevelsBase {
+    static get Ins(): WndVipDetail {
+        return Ins(WndVipDetail);
+    }
+    static wnd = { id: WND.vipLevels, skin: 'VipLevelsSkin', zVal: RECHARGE_DEPTH };
+
+    /** The list ends some levels above the player's. */
+    protected override get levels(): readonly number[] {
+        const end = VIP_SHOW_PRIORITY.find(it => it > paidVip());
+        return s_vip_right.Ins.VipArr.slice(0, end);
+    }
+
+    /** The first level whose gift waits, else the next level. */
+    getFirstCanGetLev(): number {
+        const first = s_achieve.Ins.GetFirstCanGet(VIP_GOALS) + 1;
+        return Math.max(1, Math.min(first, this.getNextCanGetLev()));
+    }
+
+    getNextCanGetLev(): number {
+        return Math.min(s_vip_right.Ins.MaxVip, paidVip() + 1);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.SetBtnText(this.curSkin?.charge, VQComStr.Ins.Get(24010001));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [ATTR.vipLevel, ATTR.vipExp]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(VQAchCateObserver, VIP_GOALS, () => (this.ShowVip = this.getFirstCanGetLev()));
+    }
+
+    protected showHead(head: VipHeadSkin | undefined): void {
+        showPaidVip(head);
+    }
+
+    protected condition(level: number): string {
+        const missing = neededForVip(level) - ownAttr(ATTR.vipExp);
+        return level > paidVip() ? VQComStr.Ins.Format(24010022, EMoney2Real(missing).toFixed(2)) : VQComStr.Ins.Get(24010030);
+    }
+
+    protected rights(level: number): TextRun[] {
+        return s_vip_right.Ins.Query(level) ?? TextParser.Ins.parse(VQComStr.Ins.Get(10200039));
+    }
+
+    protected levelGift(level: number): GiftState {
+        const goal = vipGoal(level);
+        return { gift: goal?.GiftArr ?? [], isDue: isVipGiftDue(level), isTaken: !!goal?.IsDone() };
+    }
+
+    protected takeLevelGift(level: number): void {
+        const goal = vipGoal(level);
+        if (!goal) return;
+        if (goal.CanGet()) {
+            if (s_achieve.Ins.IsJumpGet(goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(33000116);
+            else if (checkBagRoom()) claimGoal(goal, { inOrder: false, bag: false });
+        } else if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === STEPS.toReach && ui.isBuilt(WND.firstRecharge))
+            ui.openFor(WND.firstRecharge);
+        else this.climb();
+    }
+
+    protected climb(): void {
+        UIMgr.Ins.CloseWindow(WND.vipHub);
+        CfgOpFunc(JUMP.recharge);
+    }
+}

@@ -1,0 +1,40 @@
+import { Ins, UIMgr } from '#core';
+import { FLAG, Flag, MainCommon, partN, ui, UITabMainBase, WND } from '#game';
+import { RECHARGE_DEPTH } from '#late';
+import type { VipHubSkin } from '#types';
+
+export const VIP_TAB = { free: 1, paid: 2 } as const;
+/** The key of `FLAG.activity` for the gifts of paid levels. */
+const PAID_GIFTS = 17;
+
+/** The two VIP ladders: one is climbed by playing, the other by recharging. */
+export class WndVipInfoMain extends UITabMainBase<VipHubSkin> {
+    static get Ins(): WndVipInfoMain {
+        return Ins(WndVipInfoMain);
+    }
+    static wnd = { id: WND.vipHub, skin: 'VipHubSkin', zVal: RECHARGE_DEPTH, need_black: RECHARGE_DEPTH };
+
+    override tab_type: number[] = [VIP_TAB.free, VIP_TAB.paid];
+    override tab_str = [24010020, 24010021];
+    override tab_wnd: number[] = [WND.freeVip, WND.vipLevels];
+    override groupType = 'vip_hub';
+    override curType: number = VIP_TAB.free;
+
+    /** @param level the level to show, else the one whose gift is next */
+    OpenFor(tab: number = VIP_TAB.free, level = 0): void {
+        this.oType = tab;
+        this.params = [level];
+        UIMgr.Ins.OpenWindow(WND.vipHub);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        ui.ShowCtrl(this.curSkin?.rbG1, MainCommon.checkNewUserGuidePassed(false), true);
+        this.bindDot(partN(this.curSkin, 'f', 0), FLAG.freeVip);
+        this.bindDot(partN(this.curSkin, 'f', 1), FLAG.activity, () => Flag.Get(FLAG.activity, PAID_GIFTS));
+    }
+
+    override CheckOpnLev(): boolean {
+        return this.curType === VIP_TAB.free || MainCommon.checkNewUserGuidePassed();
+    }
+}

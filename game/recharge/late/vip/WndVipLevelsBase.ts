@@ -1,0 +1,120 @@
+import { HorizontalLayout, type TextRun } from '#engine';
+import { UIMgr } from '#core';
+import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr, WND, WndBase, type s_gift_item } from '#game';
+import type { VipHeadSkin, VipLevelsSkin, VipLevelTblSkin } from '#types';
+
+/** A row of the levels' list. */
+interface LevelRow {
+    level: number;
+    isShown: boolean;
+    isDue: boolean;
+    choose: () => void;
+}
+
+/** What a level's gift looks like now. */
+export interface GiftState {
+    gift: readonly s_gift_item[];
+    isDue: boolean;
+    isTaken: boolean;
+}
+
+/** The levels of a VIP ladder, one of them with what it asks for, grants and gives. */
+export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
+    /** The level on display; 0 lets the next opening choose. */
+    private shown = 0;
+
+    protected abstract readonly levels: readonly number[];
+    /** The level whose gift comes next. */
+    abstract getFirstCanGetLev(): number;
+    protected abstract showHead(head: VipHeadSkin | undefined): void;
+    protected abstract condition(level: number): string;
+    protected abstract rights(level: number): TextRun[];
+    protected abstract levelGift(level: number): GiftState;
+    protected abstract takeLevelGift(level: number): void;
+    /** Goes to where the ladder is climbed. */
+    protected abstract climb(): void;
+
+    openFor(_parent: unknown = null, level = 0): void {
+        this.shown = level;
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+
+    get ShowVip(): number {
+        return this.shown;
+    }
+    set ShowVip(level: number) {
+        this.shown = level;
+        this.OnUpdateUI();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], VipTbl, Object.assign(new HorizontalLayout(), { gap: 6 }), true);
+        this.AddEvt('last', () => (this.ShowVip -= 1));
+        this.AddEvt('next', () => (this.ShowVip += 1));
+        this.AddEvt('charge', this.climb);
+        this.AddClickCTEvt('get', () => this.takeLevelGift(this.shown), this, 500);
+        this.AddEvt('txt', () => ui.openFor(WND.vipLevelText, this.rights(this.shown)));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, levels } = this;
+        if (!skin) return;
+        const isFresh = !levels.includes(this.shown);
+        if (isFresh) this.shown = this.getFirstCanGetLev();
+        const level = this.shown,
+            { gift, isDue, isTaken } = this.levelGift(level);
+        this.showHead(skin.head);
+        ui.SetListData(
+            skin.list,
+            levels.map(it => ({
+                level: it,
+                isShown: it === level,
+                isDue: this.levelGift(it).isDue,
+                choose: () => (this.ShowVip = it),
+            })),
+        );
+        if (isFresh) ui.ScrollListTo(skin.list, levels.indexOf(level));
+        ui.SetStr(skin.vip_show, 38300126, level);
+        ui.SetText(skin.vip_show_money, this.condition(level));
+        ui.ShowCtrl(skin.last, level > levels[0]);
+        ui.ShowCtrl(skin.next, level < levels.at(-1)!);
+        MainCommon.ShowGiftAuto(gift, skin, 'item');
+        ui.SetBtnText(skin.get, VQComStr.Ins.Get(isDue ? 33000112 : 33000111));
+        ui.ShowCtrl(skin.get, !isTaken);
+        ui.ShowCtrl(skin.get_flag, isDue);
+        ui.ShowCtrl(skin.received, isTaken);
+        ui.SetRichText(skin.desc, this.rights(level));
+        this.showDaily(skin);
+    }
+
+    /** Only the free ladder has a gift of the day. */
+    protected showDaily(skin: VipLevelsSkin): void {
+        ui.ShowCtrl(skin.daily_g, false, true);
+    }
+
+    protected static giftOf(id: number): readonly s_gift_item[] {
+        return s_gift.Ins.QueryImm(id);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.shown = 0;
+    }
+}
+
+class VipTbl extends BaseItemRenderer<VipLevelTblSkin, LevelRow> {
+    static skin = 'VipLevelTblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('rbt', () => this.data.choose());
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        ui.SetBtnText(parts.rbt, VQComStr.Ins.Format(38300126, data.level));
+        ui.ShowCtrl(parts.on, data.isShown);
+        ui.ShowCtrl(parts.flag, data.isDue);
+    }
+}

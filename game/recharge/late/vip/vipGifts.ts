@@ -1,0 +1,32 @@
+import { AchieveMgr, ATTR, EMoney2Real, ownAttr, s_achieve, s_vip_2, s_vip_right, ui, VQComStr, type s_achieve_item } from '#game';
+import type { VipHeadSkin } from '#types';
+
+/** The achievement category with a gift for each paid level. */
+export const VIP_GOALS = 17;
+/** The right that says what each paid level asks for, in hundredths. */
+const STEPS = 0;
+
+export const paidVip = (): number => ownAttr(ATTR.vipLevel);
+export const neededForVip = (level: number): number => s_vip_2.Ins.Query(STEPS, level);
+
+/** The gift of a paid level. */
+export function vipGoal(level: number): s_achieve_item | undefined {
+    return s_achieve.Ins.CacheNew(s_achieve.Ins.QueryTypeAchs(VIP_GOALS)[level - 1]);
+}
+
+export const isVipGiftDue = (level: number): boolean => {
+    const goal = vipGoal(level);
+    return !!goal && AchieveMgr.Ins.CanGet(goal.AchieveType, goal.GoalVal);
+};
+
+/** The paid level, and the way to the next. */
+export function showPaidVip(head: VipHeadSkin | undefined): void {
+    const vip = paidVip(),
+        exp = ownAttr(ATTR.vipExp),
+        isTop = vip >= s_vip_right.Ins.MaxVip,
+        needed = neededForVip(vip + 1);
+    ui.SetText(head?.vip, vip);
+    ui.SetPrgCustomText(head?.pb, isTop ? 1 : exp, isTop ? 1 : needed, isTop ? '' : `$${EMoney2Real(exp)} / $${EMoney2Real(needed)}`);
+    if (isTop) ui.SetStr(head?.next_vip, 24010019);
+    else ui.SetText(head?.next_vip, VQComStr.Ins.Format(24010010, EMoney2Real(needed - exp).toFixed(2), vip + 1));
+}

@@ -1,0 +1,145 @@
+import type { TextRun } from '#engine';
+import { Ins, UIMgr, Observer } from '#core';
+import {
+    ATTR,
+    CfgOpFunc,
+    checkBagRoom,
+    claimGoal,
+    EVT_AWARD_WINDOW_CLOSED,
+    FreeVipMgr,
+    JUMP,
+    MainCommon,
+    MsgVX2,
+    s_achieve,
+    s_free_vip,
+    s_gift,
+    s_vip_2,
+    TaskMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    VQConstVal,
+    WND,
+    WndBase,
+} from '#game';
+import { paidVip, VIP_TAB, vipGoal, WndAchChapter } from '#late';
+import type { VipLevelUpSkin, VipRaiseSkin, VipTextSkin } from '#types';
+
+/** In front of the hub and of the recharge window. */
+const POPUP_DEPTH = 21;
+const popup = { zVal: POPUP_DEPTH, need_black: POPUP_DEPTH, ani: true };
+
+/** A new level of either ladder, with its gift. */
+export class WndVipRy extends WndBase<VipLevelUpSkin> {
+    static get Ins(): WndVipRy {
+        return Ins(WndVipRy);
+    }
+    static wnd = { id: WND.vipLevelUp, skin: 'VipLevelUpSkin', ...popup };
+
+    private eType: number = VIP_TAB.free;
+    private lev = 1;
+
+    OpenFor(tab: number): void {
+        this.eType = tab;
+        this.lev = tab === VIP_TAB.free ? FreeVipMgr.Ins.GetLevel() : paidVip();
+        UIMgr.Ins.OpenWindow(WND.vipLevelUp);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('award', () => (this.eType === VIP_TAB.free ? this.takeFree() : this.takePaid()));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, lev } = this,
+            isFree = this.eType === VIP_TAB.free;
+        ui.SetText(skin?.lev, lev);
+        ui.SetText(skin?.title, isFree ? `VIP ${lev}` : VQConstVal.RONGYAO + lev);
+        const gift = isFree ? s_gift.Ins.QueryImm(s_free_vip.Ins.Query(lev)?.lev_gift ?? 0) : vipGoal(lev)?.GiftArr;
+        MainCommon.ShowGiftAuto(gift, skin, 'item');
+        WndAchChapter.Ins.CanUpd = true;
+        TaskMgr.Ins.needGo = 0;
+    }
+
+    /** The task's chapter goes on when the award has been shown. */
+    private takeFree(): void {
+        WndAchChapter.Ins.CanUpd = false;
+        TaskMgr.Ins.needGo = 1;
+        const isNext = (FreeVipMgr.Ins.GetGiftInfo()?.u8GetLevel ?? 0) + 1 >= this.lev;
+        this.SimpleClose();
+        if (isNext) MsgVX2.GetFreeLevelGift(this.lev).send();
+        else {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(38400156);
+            Observer.dispatchEvent(EVT_AWARD_WINDOW_CLOSED);
+        }
+    }
+
+    private takePaid(): void {
+        const goal = vipGoal(this.lev);
+        if (goal?.CanGet() && s_achieve.Ins.IsJumpGet(goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(33000116);
+        else if (checkBagRoom()) claimGoal(goal, { inOrder: false, bag: false });
+        this.SimpleClose();
+    }
+}
+
+/** What a level grants, in words. */
+export class WndVipText extends WndBase<VipTextSkin> {
+    static get Ins(): WndVipText {
+        return Ins(WndVipText);
+    }
+    static wnd = { id: WND.vipLevelText, skin: 'VipTextSkin', ...popup };
+
+    private rights: TextRun[] = [];
+
+    openFor(rights: TextRun[]): void {
+        this.rights = rights;
+        UIMgr.Ins.OpenWindow(WND.vipLevelText);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetRichText(this.curSkin?.desc, this.rights);
+    }
+}
+
+/** A right is used up for today: what the next level would add. */
+export class WndTipsVipUp extends WndBase<VipRaiseSkin> {
+    static get Ins(): WndTipsVipUp {
+        return Ins(WndTipsVipUp);
+    }
+    static wnd = { id: WND.vipRaisePrompt, skin: 'VipRaiseSkin', ...popup };
+
+    private vipType = 0;
+    private nextVip = 0;
+
+    /** @param right a row of `s_vip_2` @param nextVip the level that raises it */
+    openFor(right: number, nextVip: number): void {
+        this.vipType = right;
+        this.nextVip = nextVip;
+        UIMgr.Ins.OpenWindow(WND.vipRaisePrompt);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('btnAddrmb', () => {
+            this.SimpleClose();
+            CfgOpFunc(JUMP.recharge);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.vipLevel, () => paidVip() >= this.nextVip && this.SimpleClose());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, nextVip } = this,
+            valueAt = (vip: number) => s_vip_2.Ins.Query(this.vipType, vip);
+        ui.SetTextFlow(skin?.Content, VQComStr.Ins.Format(24301063, nextVip, valueAt(nextVip) - valueAt(paidVip())));
+        ui.SetStr(skin?.NextVipLev, 24010029, nextVip);
+        MainCommon.ShowGiftAuto(vipGoal(nextVip)?.GiftArr, skin, 'Item');
+    }
+}

@@ -1,0 +1,157 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    BsnsSerInfoMgr,
+    bus_list_ser,
+    EVT_ACTIVITY_INFO,
+    gotimerS,
+    MainCommon,
+    MsgVX4,
+    RECHARGE_PAGE_GROUPS,
+    s_gift,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndDailyAchieveGiftBase,
+    type BsnsSerInfo,
+    type bus_list_ser_item,
+} from '#game';
+import { RECHARGE_DEPTH, showStepButton, tapStep } from '#late';
+import type { RechargeOfferTblSkin, RechargePageSkin } from '#types';
+
+/** What differs between the pages. */
+interface Page {
+    group: number;
+    banner: string;
+    title: number;
+}
+
+const PAGES = {
+    daily: { group: RECHARGE_PAGE_GROUPS.daily, banner: 'recharge_daily_png', title: 24010011 },
+    weekly: { group: RECHARGE_PAGE_GROUPS.weekly, banner: 'recharge_weekly_png', title: 24010012 },
+    monthly: { group: RECHARGE_PAGE_GROUPS.monthly, banner: 'recharge_monthly_png', title: 24010013 },
+    material: { group: RECHARGE_PAGE_GROUPS.material, banner: 'recharge_material_png', title: 24010014 },
+} satisfies Record<string, Page>;
+
+const infoOf = (row: bus_list_ser_item): BsnsSerInfo | null => BsnsSerInfoMgr.Ins.GetInfo(row.id);
+
+/** The offers of a page that the server has told. */
+export const offersOf = (group: number): BsnsSerInfo[] => bus_list_ser.Ins.QueryAll(group).flatMap(row => infoOf(row) ?? []);
+
+/** A page of the recharge window: packages of which each can be bought some times in its period. */
+abstract class WndRechargePage extends WndDailyAchieveGiftBase<RechargePageSkin> {
+    protected abstract readonly page: Page;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.SetImg(this.curSkin?.banner, this.page.banner);
+        ui.SetStr(this.curSkin?.title, this.page.title);
+        ui.InitList(this.curSkin?.my_list, [], DailyShowItem, null, true);
+        this.AddClickCTEvt('receive', this.opnRecharge, this, 500);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(1000, this.OnUpdateTimer);
+        this.listen(Observer, EVT_ACTIVITY_INFO, this.RefreshData);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.RefreshData();
+        this.OnUpdateTimer();
+    }
+
+    private RefreshData(): void {
+        ui.SetListData(this.curSkin?.my_list, bus_list_ser.Ins.QueryAll(this.page.group));
+        this.updShow();
+    }
+
+    private OnUpdateTimer(): void {
+        const [first] = offersOf(this.page.group);
+        ui.SetText(this.curSkin?.time, first ? gotimerS(first.RemainTime) : '');
+    }
+
+    protected updShow(): void {
+        ui.ShowCtrl(this.curSkin?.all, false);
+    }
+
+    protected opnRecharge(): void {}
+}
+
+export class WndAddRmbDaily extends WndRechargePage {
+    static get Ins(): WndAddRmbDaily {
+        return Ins(WndAddRmbDaily);
+    }
+    static wnd = { id: WND.dailyPackages, skin: 'RechargePageSkin', zVal: RECHARGE_DEPTH };
+    protected readonly page = PAGES.daily;
+    protected override dailyAchieveGiftAchType = 115016;
+
+    private get steps() {
+        return offersOf(this.page.group).flatMap(info => info.vecItem);
+    }
+
+    /** The button that buys all packages left, or else claims all. */
+    protected override updShow(): void {
+        const toBuy = this.steps.some(it => !it.hasGet && !it.canGet),
+            toClaim = this.steps.some(it => it.canGet);
+        ui.ShowCtrl(this.curSkin?.all, true);
+        ui.ShowCtrl(this.curSkin?.receive, toBuy || toClaim);
+        ui.SetBtnText(this.curSkin?.receive, VQComStr.Ins.Get(toBuy ? 38600031 : 38200616));
+        ui.SetStr(this.curSkin?.txt, toBuy ? 24010015 : toClaim ? 24010016 : 24010017);
+    }
+
+    protected override opnRecharge(): void {
+        if (this.steps.some(it => !it.hasGet && !it.canGet)) return void UIMgr.Ins.OpenWindow(WND.allDailyPackages);
+        const claimable = this.steps.filter(it => it.canGet).map(it => it.id);
+        if (claimable.length) MsgVX4.AskOneKeyActAward(claimable.length, claimable).send();
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200505);
+    }
+}
+
+export class WndAddRmbWeekly extends WndRechargePage {
+    static get Ins(): WndAddRmbWeekly {
+        return Ins(WndAddRmbWeekly);
+    }
+    static wnd = { id: WND.weeklyPackages, skin: 'RechargePageSkin', zVal: RECHARGE_DEPTH };
+    protected readonly page = PAGES.weekly;
+}
+
+export class WndAddRmbMonthly extends WndRechargePage {
+    static get Ins(): WndAddRmbMonthly {
+        return Ins(WndAddRmbMonthly);
+    }
+    static wnd = { id: WND.monthlyPackages, skin: 'RechargePageSkin', zVal: RECHARGE_DEPTH };
+    protected readonly page = PAGES.monthly;
+    protected override dailyAchieveGiftAchType = 115021;
+}
+
+export class WndAddRmbMaterial extends WndRechargePage {
+    static get Ins(): WndAddRmbMaterial {
+        return Ins(WndAddRmbMaterial);
+    }
+    static wnd = { id: WND.materialPackages, skin: 'RechargePageSkin', zVal: RECHARGE_DEPTH };
+    protected readonly page = PAGES.material;
+}
+
+/** One activity: its package, how often it can still be bought, and what it holds. */
+class DailyShowItem extends BaseItemRenderer<RechargeOfferTblSkin, bus_list_ser_item> {
+    static skin = 'RechargeOfferTblSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.get, () => tapStep(BsnsSerInfoMgr.Ins.GetFirstGetItem(this.data.id)), this);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            info = infoOf(data);
+        if (!info) return;
+        ui.SetText(parts.title, data.title);
+        ui.SetText(parts.title1, data.rank_subtitle);
+        ui.SetImg(parts.item_bg, data.img_entry);
+        ui.SetStr(parts.times, 24010018, info.vecItem.filter(it => !it.hasGet).length);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(info.giftId), parts, 'item');
+        showStepButton({ button: parts.get, flag: parts.flag, done: parts.got }, BsnsSerInfoMgr.Ins.GetFirstGetItem(data.id));
+    }
+}

@@ -1,0 +1,164 @@
+import { TileLayout } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AddRmbMgr,
+    ATTR,
+    BaseItemRenderer,
+    CfgOpFunc,
+    ChkOpnCZ,
+    Config,
+    EVT_ACTIVITY_INFO,
+    EVT_RECHARGE_COUNTS,
+    EVT_SERVER_DAY,
+    FIRST_CHARGE_LIMIT_REFER,
+    FIRST_CHARGE_LIMIT_STR,
+    FourTimesRechargeMgr,
+    GetMonthCardLeftT,
+    GetWeekCardLeftT,
+    JUMP,
+    MONTH_CARD_ID,
+    payWords,
+    PRIVILEGE_REQUIRE_FST_RECHARGE,
+    RECHARGE_ACT_TIMES,
+    RechargeFirstMgr,
+    RmbMgr,
+    s_common,
+    s_privilege,
+    s_rmbpackage_lev,
+    SDKProxy,
+    ui,
+    VQAttrObserver,
+    VQComStr,
+    WEEK_CARD_ID,
+    WND,
+    WndBase,
+    WndConfirm,
+    type Row,
+    type s_rmbpackage_lev_item,
+} from '#game';
+import { RECHARGE_DEPTH, showPaidVip, WndVipDetail } from '#late';
+import type { FirstPackageTblSkin, FirstPackagesSkin, PackageTblSkin, PackagesSkin } from '#types';
+
+const COLUMNS = 3;
+/** The kind of `s_common` that says how a package looks. */
+const LOOKS = 2;
+/** Two channels name prices in a currency of their own. */
+const OWN_CURRENCY: Record<number, number | undefined> = { 157: 10100204, 117: 10100203 };
+
+/** All packages, with the way to the next VIP level. */
+export class WndAddRmb extends WndBase<PackagesSkin> {
+    static get Ins(): WndAddRmb {
+        return Ins(WndAddRmb);
+    }
+    static wnd = { id: WND.rechargePackages, skin: 'PackagesSkin', zVal: RECHARGE_DEPTH };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const layout = Object.assign(new TileLayout(), { requestedColumnCount: COLUMNS, horizontalGap: 8, verticalGap: 8 });
+        ui.InitList(this.curSkin?.list, [], AddRmbTbl, layout, true);
+        this.AddEvt('vip_right', this.onVip);
+        this.AddEvt('bt_recharge_four', () => CfgOpFunc(JUMP.fourTimesRecharge));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [ATTR.vipLevel, ATTR.vipExp, ATTR.monthCardEnd, ATTR.weekCardEnd, ATTR.isFirstRechargeFlag])
+            this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        for (const event of [EVT_RECHARGE_COUNTS, EVT_ACTIVITY_INFO, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        showPaidVip(this.curSkin?.head);
+        ui.SetListData(this.curSkin?.list, s_rmbpackage_lev.Ins.GetAllData());
+        ui.ShowCtrl(this.curSkin?.bt_recharge_four, FourTimesRechargeMgr.Ins.isShowFlag());
+    }
+
+    private onVip(): void {
+        UIMgr.Ins.CloseWindow(WND.recharge);
+        CfgOpFunc(JUMP.vip, WndVipDetail.Ins.getFirstCanGetLev());
+    }
+}
+
+/** Before the first recharge: a few packages, and what they open. */
+export class WndAddRmbFirst extends WndBase<FirstPackagesSkin> {
+    static get Ins(): WndAddRmbFirst {
+        return Ins(WndAddRmbFirst);
+    }
+    static wnd = { id: WND.firstRechargePackages, skin: 'FirstPackagesSkin', zVal: RECHARGE_DEPTH };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], AddRmbFirstTbl);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetListData(this.curSkin?.list, s_rmbpackage_lev.Ins.GetAllData());
+    }
+}
+
+function priceLabel(pack: s_rmbpackage_lev_item): string {
+    const currency = OWN_CURRENCY[Config.CUR_SDK_TYPE],
+        price = pack.rmb_by_yuan;
+    if (currency && (Config.CUR_SDK_TYPE !== 157 || !SDKProxy.Ins.IsAndroidAcc())) return 10 * price + VQComStr.Ins.Get(currency);
+    return VQComStr.Ins.Format(payWords.NOT_SHOW_CZ ? 10100409 : 30000058, price);
+}
+
+/** One package: its premium money, what comes with it, and its price. */
+class AddRmbTbl<S extends PackageTblSkin = PackageTblSkin> extends BaseItemRenderer<S, Row> {
+    static skin: string = 'PackageTblSkin';
+
+    protected get pack(): s_rmbpackage_lev_item {
+        return s_rmbpackage_lev.Ins.Query(this.data[0])!;
+    }
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.btn_do, this.OnAddrmb, this);
+    }
+
+    override OnDataChg(): void {
+        const { parts, pack } = this,
+            bonuses = pack.ext_times - RmbMgr.Ins.GetTimes(pack.id),
+            hasTimes = FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id),
+            hasBonus = !hasTimes && bonuses > 0;
+        ui.SetImg(parts.img, s_common.Ins.getCfgVal(LOOKS, 5, pack.id));
+        ui.SetBtnText(parts.btn_do, priceLabel(pack));
+        ui.SetText(parts.txt_title, pack.emoney + (hasBonus ? pack.first_extra_emoney : 0));
+        ui.SetText(parts.txt_desc, this.describe(pack, hasTimes, hasBonus));
+        ui.ShowCtrl(parts.flag, hasTimes || (hasBonus && !!pack.first_extra_emoney));
+        ui.SetImg(parts.flag, hasTimes ? 'recharge_times_png' : 'recharge_double_png');
+    }
+
+    private describe(pack: s_rmbpackage_lev_item, hasTimes: boolean, hasBonus: boolean): string {
+        if (pack.id === MONTH_CARD_ID && GetMonthCardLeftT()) return VQComStr.Ins.Format(30000008, GetMonthCardLeftT(true));
+        if (pack.id === WEEK_CARD_ID && GetWeekCardLeftT()) return VQComStr.Ins.Format(40007402, GetWeekCardLeftT(true));
+        if (hasTimes) return VQComStr.Ins.Format(30000059, (RECHARGE_ACT_TIMES - 1) * pack.emoney);
+        return hasBonus ? pack.first_extra_emoney_desc : pack.extra_emoney_desc;
+    }
+
+    private OnAddrmb(): void {
+        const { pack } = this,
+            buy = () => void AddRmbMgr.Ins.PrepareToBuy2(pack.id);
+        if (!ChkOpnCZ()) return;
+        if (FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id)) {
+            const question = VQComStr.Ins.Format(40010009, pack.rmb_by_yuan, pack.emoney * RECHARGE_ACT_TIMES);
+            WndConfirm.Ins.openFor(question, 1, null, buy);
+        } else if (PRIVILEGE_REQUIRE_FST_RECHARGE && s_privilege.Ins.getPrivilegeTypeByRmb(pack.id) && !RechargeFirstMgr.Ins.isGot())
+            CfgOpFunc(JUMP.recharge);
+        else buy();
+    }
+}
+
+class AddRmbFirstTbl extends AddRmbTbl<FirstPackageTblSkin> {
+    static override skin = 'FirstPackageTblSkin';
+
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const { parts, pack } = this,
+            isBest = !!FIRST_CHARGE_LIMIT_REFER[pack.id];
+        ui.SetText(parts.title, FIRST_CHARGE_LIMIT_STR[pack.id] ?? '');
+        ui.ShowCtrl(parts.reffer, isBest);
+        ui.SetImg(parts.bg, isBest ? 'row_on_png' : 'row_png');
+    }
+}

@@ -1,0 +1,95 @@
+import { ATTR, FreeVipMgr, ITEM, MsgVX2, ownAttr, RmbMgr, s_vip_right, ui, WND } from '#game';
+import { held, type Play, type Plays } from '#play';
+
+const [FREE, PAID] = [1, 2];
+const LEVEL = 20;
+
+async function takeAward(p: Play): Promise<void> {
+    await p.shown(WND.drawResult);
+    await p.close(WND.drawResult);
+}
+
+export default {
+    samples: {
+        [WND.rechargePackages]: () => ui.openFor(WND.recharge, 1),
+        [WND.dailyPackages]: () => ui.openFor(WND.recharge, 2),
+        [WND.weeklyPackages]: () => ui.openFor(WND.recharge, 3),
+        [WND.monthlyPackages]: () => ui.openFor(WND.recharge, 4),
+        [WND.materialPackages]: () => ui.openFor(WND.recharge, 5),
+        [WND.recharge]: {},
+        [WND.vipHub]: () => ui.openFor(WND.vipHub, PAID),
+        [WND.vipLevels]: () => ui.openFor(WND.vipHub, PAID, 3),
+        [WND.freeVip]: () => ui.openFor(WND.vipHub, FREE),
+        [WND.vipLevelUp]: () => ui.openFor(WND.vipLevelUp, PAID),
+        [WND.vipLevelText]: () => ui.openFor(WND.vipLevelText, s_vip_right.Ins.Query(12)!),
+        [WND.vipRaisePrompt]: () => ui.openFor(WND.vipRaisePrompt, 99, 12),
+        [WND.allDailyPackages]: {},
+    },
+    ways: {
+        'the first recharge brings money twice, a VIP level and all packages; a refused payment changes nothing': {
+            role: 'novice',
+            commands: ['guide', `level ${LEVEL}`],
+            async play(p) {
+                const money = () => held(ITEM.premiumMoney),
+                    before = money();
+                await p.tap(WND.topBar, 'add_emoney');
+                await p.shown(WND.firstRechargePackages);
+                await p.picture('first packages');
+                const buy = async (wnd: number) => p.tap((await p.row(wnd, 'list', row => row[0] === 1)).btn_do);
+
+                await p.command('refusepay');
+                await buy(WND.firstRechargePackages);
+                await p.wait(6000);
+                p.equal([money(), ownAttr(ATTR.vipLevel), RmbMgr.Ins.GetTimes(1)], [before, 0, 0]);
+
+                await buy(WND.firstRechargePackages);
+                await p.shown(WND.rechargePackages);
+                p.equal([money() - before, ownAttr(ATTR.vipLevel), RmbMgr.Ins.GetTimes(1)], [198, 1, 1]);
+                await p.confirm();
+                await p.tap(WND.vipLevelUp, 'award');
+                await takeAward(p);
+                await p.picture('packages');
+                await p.wait(600);
+                await buy(WND.rechargePackages);
+                await p.until(() => money() - before >= 297);
+            },
+        },
+        'a daily package is bought, claimed and bought again; the rest is bought and claimed at once': {
+            async play(p) {
+                ui.openFor(WND.recharge, 2);
+                const offer = () => p.row(WND.dailyPackages, 'my_list');
+                await p.tap((await offer()).get);
+                await p.confirm();
+                await p.wait(1000);
+                await p.tap((await offer()).get);
+                await takeAward(p);
+                await p.reads('剩餘2次', WND.dailyPackages);
+                await p.tap(WND.dailyPackages, 'receive');
+                await p.tap(WND.allDailyPackages, 'bt_buy');
+                await p.gone(WND.allDailyPackages);
+                await p.confirm();
+                await p.wait(600);
+                await p.tap(WND.dailyPackages, 'receive');
+                await takeAward(p);
+                await p.reads('今日的禮包已全部領取');
+            },
+        },
+        'the free ladder pays the gifts of its levels in order, and one a day': {
+            async play(p) {
+                await p.command('freevip 450');
+                ui.openFor(WND.vipHub, FREE);
+                await p.tap(WND.freeVip, 'get');
+                await takeAward(p);
+                await p.until(() => FreeVipMgr.Ins.GetGiftInfo()?.u8GetLevel === 1);
+                await p.reads('VIP2', WND.freeVip);
+                await p.wait(600);
+                await p.tap(WND.freeVip, 'day_get');
+                await takeAward(p);
+                p.equal(FreeVipMgr.Ins.GetIsGotFlag(2), true);
+                MsgVX2.GetFreeLevelGift(5).send();
+                await p.wait(300);
+                p.equal(FreeVipMgr.Ins.GetGiftInfo()?.u8GetLevel, 1);
+            },
+        },
+    },
+} satisfies Plays;
