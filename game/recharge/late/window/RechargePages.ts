@@ -13,11 +13,10 @@ import {
     UIFlyWndMgr,
     VQComStr,
     WND,
-    WndDailyAchieveGiftBase,
     type BsnsSerInfo,
     type bus_list_ser_item,
 } from '#game';
-import { RECHARGE_DEPTH, showStepButton, tapStep } from '#late';
+import { RECHARGE_DEPTH, showStepButton, tapStep, WndDailyAchieveGiftBase } from '#late';
 import type { RechargeOfferTblSkin, RechargePageSkin } from '#types';
 
 /** What differs between the pages. */
