@@ -1,6 +1,5 @@
-import { flag, many, Observer, rec, reply, requests, u16, u32, u8 } from '#core';
+import { many, rec, reply, requests, u16, u32, u8 } from '#core';
 import {
-    EVT_AWARD_WINDOW_CLOSED,
     FlashRechargeInfo,
     FreeVipGiftInfo,
     FreeVipLevelInfo,
@@ -19,10 +18,6 @@ const ask = requests(MSG_TYPE.VX2);
 /** What was recharged toward a privilege card, in hundredths. */
 export const AskPrivilegeRecharge = ask<[cardType: number]>(200, u8);
 export const reply200 = reply([u8, u32], (card, amount) => PrivilegeMgr.Ins.setPrivilegeRechargeRet(card, amount));
-
-export const GetFreeLevelGift = ask<[level: number]>(201, u8);
-export const reply201 = reply([flag], () => Observer.dispatchEvent(EVT_AWARD_WINDOW_CLOSED));
-export const GetFreeDailyGift = ask<[level: number]>(202, u8);
 
 /** The free VIP level and its gifts, at login and after each change. */
 export const reply203 = reply([rec(FreeVipLevelInfo)], info => FreeVipMgr.Ins.SetLevelInfo(info));

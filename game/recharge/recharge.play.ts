@@ -1,4 +1,5 @@
-import { ATTR, FreeVipMgr, ITEM, MsgVX2, ownAttr, RmbMgr, s_vip_right, ui, WND } from '#game';
+import { MsgVX2 } from '#late';
+import { ATTR, FreeVipMgr, ITEM, ownAttr, RmbMgr, s_vip_right, ui, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const [FREE, PAID] = [1, 2];

@@ -9,7 +9,6 @@ import {
     idsBetween,
     JUMP,
     MainCommon,
-    MsgVX2,
     s_effect,
     s_free_vip,
     ui,
@@ -17,7 +16,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { RECHARGE_DEPTH, WndVipLevelsBase, type GiftState } from '#late';
+import { MsgVX2, RECHARGE_DEPTH, WndVipLevelsBase, type GiftState } from '#late';
 import type { VipHeadSkin, VipLevelsSkin } from '#types';
 
 /** The levels that are reached by the points of daily tasks. */

@@ -9,7 +9,6 @@ import {
     FreeVipMgr,
     JUMP,
     MainCommon,
-    MsgVX2,
     s_achieve,
     s_free_vip,
     s_gift,
@@ -23,7 +22,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { paidVip, VIP_TAB, vipGoal, WndAchChapter } from '#late';
+import { MsgVX2, paidVip, VIP_TAB, vipGoal, WndAchChapter } from '#late';
 import type { VipLevelUpSkin, VipRaiseSkin, VipTextSkin } from '#types';
 
 /** In front of the hub and of the recharge window. */

@@ -1,4 +1,5 @@
-import { BitSet, BitTest64, FreeVipGiftInfo, FreeVipLevelInfo, GAIN, ITEM, MsgVX2, s_free_vip } from '#game';
+import { MsgVX2 } from '#late';
+import { BitSet, BitTest64, FreeVipGiftInfo, FreeVipLevelInfo, GAIN, ITEM, s_free_vip } from '#game';
 import { giftOfGoal, onGoalClaimed } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
