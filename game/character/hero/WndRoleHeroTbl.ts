@@ -17,6 +17,7 @@ import {
     ui,
     WND,
     WndRoleHeroTblBase,
+    WndNavMgr,
     type Dot,
 } from '#game';
 
@@ -33,6 +34,8 @@ interface Feature {
     part: 'dress' | 'touxian' | 'yuanshen' | 'bt_weapon' | 'bt_xiancao' | 'drug';
     system?: number;
     dots?: Dot[];
+    /** Off while the page behind the button is locked. */
+    opens?: () => boolean;
     /** The button shows only once this window exists. */
     needs?: number;
     open: () => void;
@@ -42,7 +45,12 @@ const FEATURES: Feature[] = [
     { part: 'dress', system: SYSTEM.wardrobe, dots: [FLAG.fashion], open: () => ui.openFor(WND.wardrobe) },
     { part: 'touxian', system: SYSTEM.headRank, dots: [FLAG.headRing], open: () => ui.openFor(WND.headRank) },
     { part: 'yuanshen', system: SYSTEM.spirit, dots: [FLAG.soul], open: () => ui.openFor(WND.spirit) },
-    { part: 'bt_weapon', dots: [...LINE_DOTS, [FLAG.spCard, CARD_KIND.beast]], open: () => ui.openFor(WND.navigation, 5, 2) },
+    {
+        part: 'bt_weapon',
+        dots: [...LINE_DOTS, [FLAG.spCard, CARD_KIND.beast]],
+        opens: () => WndNavMgr.Ins.checkOpenLev(5, 2),
+        open: () => ui.openFor(WND.navigation, 5, 2),
+    },
     {
         part: 'bt_xiancao',
         system: SYSTEM.maid,
@@ -76,8 +84,8 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin;
-        for (const { part, system, dots } of FEATURES)
-            if (dots) this.bindDot(skin?.[part].flag, dots.map(flagOfDot), () => isOpen(system) && anyDotLit(dots));
+        for (const { part, system, dots, opens } of FEATURES)
+            if (dots) this.bindDot(skin?.[part].flag, dots.map(flagOfDot), () => isOpen(system) && (opens?.() ?? true) && anyDotLit(dots));
         for (const { pos, cell } of this.positions)
             this.bindDot(cell?.red, POSITION_FLAGS, () =>
                 glow(

@@ -286,7 +286,8 @@ function offers(): Rows {
         },
         btnFree: zeroPriceEntry(),
         eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss },
-        gcfb: timed(WND.petDungeonHub, 749, FLAG.petDungeon),
+        // Only attempts that can be used light it, not the activity by itself.
+        gcfb: { ...timed(WND.petDungeonHub, 749, FLAG.petDungeon), lit: undefined },
         suit: { wnd: WND.lookSuits, shows: offersShow },
         svip: { wnd: WND.vipHub, shows: offersShow, tap: () => CfgOpFunc(JUMP.freeVip), dots: [[FLAG.activity, 17], FLAG.freeVip] },
         lucky: { wnd: WND.luckyTurntable, shows: offersShow, tap: () => ui.openFor(WND.welfareHall, 23), pulse: true },

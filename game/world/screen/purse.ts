@@ -7,6 +7,7 @@ import {
     FLAG,
     FourTimesRechargeMgr,
     GIFT_FLAG_THRESHOLD,
+    guidePassed,
     ITEM,
     JUMP,
     MainCommon,
@@ -52,7 +53,9 @@ export function purseEntries(skin: Purse): EntryRows<Purse> {
         add_banzuan: { shows: () => !gLoaderCfg.isoppogame },
         gift_red: {
             shows: () =>
-                anyDotLit([[FLAG.oneClick, WND.giftMoneyExchange]]) && !MainCommon.CheckItemNumEx(ITEM.giftMoney, GIFT_FLAG_THRESHOLD),
+                guidePassed() &&
+                anyDotLit([[FLAG.oneClick, WND.giftMoneyExchange]]) &&
+                !MainCommon.CheckItemNumEx(ITEM.giftMoney, GIFT_FLAG_THRESHOLD),
             on: { flags: [FLAG.oneClick], attrs: [ITEM.giftMoney] },
         },
         gift_red1: { shows: () => ui.isBuilt(WND.recharge) && anyDotLit([FLAG.cycleCharge]), on: { flags: [FLAG.cycleCharge] } },
