@@ -33,6 +33,8 @@ declare module '#core' {
         [game.EVT_GUILD_FOUND]: { guildInfo?: object };
         [game.EVT_BUDDY_LIST]: number | undefined;
         [game.EVT_SERVER_WAR_TARGETS]: true;
+        [game.EVT_SERVER_WAR_DETAILS]: true;
+        [game.EVT_CROSS_USER_DETAILS]: true;
         [game.EVT_EGG_OPENED]: number;
         [game.EVT_EGGS_OPENED]: number;
         [game.EVT_WHEEL_RESULT]: number;

@@ -1,4 +1,13 @@
-import { EquipMgr, IsEquipItem, ITEM, RankPlayerMgr, ui, VQShopMgr, WND, type s_shop_item } from '#game';
+import { EquipMgr, IsEquipItem, ITEM, ui, VQShopMgr, WND, type s_shop_item } from '#game';
+import {
+    EquipInfoEx,
+    EquipSoulRankUpInfo,
+    ExtraAttrInfo,
+    GuardEquipAttrInfo,
+    OtherPlayerInfo,
+    RankPlayerMgr,
+    UserGuardEquipInfo,
+} from '#late';
 import { held, type Plays } from '#play';
 
 const WEAPON = 1;
@@ -20,14 +29,22 @@ export default {
     samples: {
         [WND.wornEquipmentTip]: showWornWeapon,
         [WND.otherPlayerEquipmentTip]: () => {
-            const details = RankPlayerMgr.Ins;
-            details.getEquipInfoEx = () => ({ itemType: 90005001, attr: [[2, 300]], extra_attr_point: 600 });
-            details.getSoulRankInfo = () => ({ soulLev: 3 });
-            details.getUserGuardEquipInfo = () => ({
-                itemType: 110001001,
-                guardEqpAttrInfos: [{ attrType: 1, attrVal: 900, attrQuality: 4, attrStarLev: 2 }],
-            });
-            ui.openFor(WND.otherPlayerEquipmentTip, 1, WEAPON);
+            const pos = WEAPON;
+            RankPlayerMgr.Ins.take(
+                OtherPlayerInfo.of({
+                    idUser: 1,
+                    forged: [EquipInfoEx.of({ pos, itemType: 90005001, attrInfos: [ExtraAttrInfo.of({ attrType: 2, attrVal: 300 })] })],
+                    souls: [EquipSoulRankUpInfo.of({ pos, soulLev: 3 })],
+                    guards: [
+                        UserGuardEquipInfo.of({
+                            pos,
+                            itemType: 110001001,
+                            guardEqpAttrInfos: [GuardEquipAttrInfo.of({ attrType: 1, attrVal: 900, attrQuality: 4, attrStarLev: 2 })],
+                        }),
+                    ],
+                }),
+            );
+            ui.openFor(WND.otherPlayerEquipmentTip, 1, pos);
         },
         [WND.amuletItemTip]: {},
         [WND.starshineAmuletItemTip]: {},

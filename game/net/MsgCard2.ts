@@ -6,7 +6,6 @@ import {
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
     EVT_ITEM_USED,
-    EVT_RANK,
     EVT_SACRIFICE,
     EVT_USER_RENAMED,
     GoodItemInfo,
@@ -14,8 +13,7 @@ import {
     MSG_TYPE,
     NAME_FAULTS,
     PlacedPlayer,
-    RankDataInfo,
-    RankDataMgr,
+    PlacedRobot,
     ToptenzDetailMgr,
     UIFlyWndMgr,
     _MAX_NAMESIZE,
@@ -24,8 +22,7 @@ import {
 
 const ask = requests(MSG_TYPE.Card2);
 const GOODS = many(u8, rec(GoodItemInfo)),
-    PLAYERS = many(u8, rec(PlacedPlayer)),
-    RANKS = many(u8, rec(RankDataInfo));
+    PLAYERS = many(u8, rec(PlacedPlayer));
 
 /** Why an item leaves the bag: use, and use that shows what it turned into. */
 const USE = 23;
@@ -47,7 +44,7 @@ export class ActivityContent extends MsgRecord({
     steps: many(u16, rec(ActivityStep)),
 }) {}
 
-/** Items, activities, rank lists and opponents. A reply has the number of its request. */
+/** Items, activities and the leading players. A reply has the number of its request. */
 export class MsgCard2 extends Message {
     static CreateUSEITEM_REQ = ask<[kind: number, itemType: number, count: number, uid: number, choice: number]>(
         20,
@@ -64,7 +61,6 @@ export class MsgCard2 extends Message {
         choice,
     ]);
     static CreateSetUserNameReq = ask<[name: string]>(24, str(_MAX_NAMESIZE));
-    static CreateMyPKRankPos = ask<[rankType: number]>(31, i32);
     static CreateActPrgQuery = ask<[activityType: number]>(43, u32);
     static CreateActContentQuery = ask<[activityType: number]>(46, u32);
     /** Other players to show on the map. */
@@ -73,12 +69,9 @@ export class MsgCard2 extends Message {
     static CreateDetailTop = ask<[rankType: number, first: number, last: number, extra: number]>(192, u32, i32, i32, i32).from(
         (first: number, last: number, rankType: number) => [rankType, first, last, 0],
     );
-    static CreateQueryPKTarget = ask<[rankType: number]>(197, i32);
-    static CreatePKEventReq = ask<[rankType: number]>(208, i32);
-    static CreateResetPKCountReq = ask<[rankType: number]>(211, i32);
     /** Places count from 0, the last one included. */
-    static CreateQueryRankInfo = ask<[rankType: number, first: number, last: number, extra: number]>(215, u32, i32, i32, i32).from(
-        (rankType: number, first: number = 0, last: number = 19, extra: number = 0) => [rankType, first, last, extra],
+    static CreateQueryRankInfo = ask<[rankType: number, first: number, last: number, map: number]>(215, u32, i32, i32, i32).from(
+        (rankType: number, first: number = 0, last: number = 19, map: number = 0) => [rankType, first, last, map],
     );
     static OneKeyUseMultiItemReq = ask<[items: ItemCount[]]>(240, many(u16, rec(ItemCount))).from(
         (items: readonly (readonly [itemType: number, count: number])[]) => [
@@ -96,11 +89,9 @@ export class MsgCard2 extends Message {
     static reply94 = reply([i8, PLAYERS], (result, places) =>
         MapPlayerMgr.Ins.ParseMapPlayerInfo(result === 1 ? places.map(it => it.player) : []),
     );
-    static reply192 = reply([u32, PLAYERS], (rankType, places) =>
-        ToptenzDetailMgr.Ins.put(
-            rankType,
-            places.map(it => [it.position, it.player]),
-        ),
+    /** Some of the top players, with the length of the whole list and the player's own place in it, from 0. */
+    static reply192 = reply([u32, i32, i32, PLAYERS, many(u8, rec(PlacedRobot))], (rankType, total, ownPosition, players, robots) =>
+        ToptenzDetailMgr.Ins.take(rankType, total, ownPosition, players, robots),
     );
     static reply185 = reply([flag], ok => Observer.dispatchEvent(EVT_SACRIFICE, ok));
 
@@ -137,16 +128,5 @@ export class MsgCard2 extends Message {
         mgr.UnLock();
         Observer.dispatchEvent(EVT_ACTIVITY_INFO);
         ActivityObserver.dispatchEvent(type);
-    });
-
-    /** A slice of a rank list, with the player's own place and value and the length of the whole. */
-    static reply215 = reply([u32, i32, i64, i32, i32, RANKS], (rankType, ownPlace, ownValue, map, total, infos) => {
-        const mgr = RankDataMgr.Ins;
-        mgr.LockRankForMsg(rankType);
-        mgr.CreateRank(rankType, ownPlace, ownValue, map, total);
-        const list = mgr.GetRankByMsgLock();
-        for (const info of infos) list?.AddRankData(info);
-        mgr.UnLockRankForMsg();
-        Observer.dispatchEvent(EVT_RANK);
     });
 }

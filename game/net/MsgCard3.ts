@@ -1,8 +1,7 @@
-import { Message, Observer, flag, i32, i64, reply, requests, rest, u32, u8 } from '#core';
+import { Message, Observer, flag, i32, i64, rec, reply, requests, rest, u32, u8 } from '#core';
 import {
     CARD_ATTR,
     EVT_CARD_SKILL_BOUGHT,
-    EVT_EXP_TEAM_TOP,
     EVT_PET_CATCH_AWARD,
     EVT_PET_CATCH_GIFT,
     EVT_PET_SKILLS_CLEANED,
@@ -11,6 +10,8 @@ import {
     EVT_PET_WASH_RESULT,
     EVT_TALENT_LOCK,
     EVT_TALENT_SLOT,
+    ExpTeamTopHeader,
+    ExpTeamToptenzInfo,
     ExpTeamToptenzMgr,
     MSG_TYPE,
     PetCatchMgr,
@@ -79,12 +80,10 @@ export class MsgCard3 extends Message {
     static reply43 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfoList(r));
     static reply45 = reply([], () => Observer.dispatchEvent(EVT_PET_SKILLS_CLEANED));
 
-    static reply47 = reply([rest], r => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfoStart(r));
-    static reply48 = reply([rest], r => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfo(r));
+    static reply47 = reply([rec(ExpTeamTopHeader)], header => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfoStart(header));
+    static reply48 = reply([rec(ExpTeamToptenzInfo)], team => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfo(team));
     static reply49 = reply([u8], result => {
-        if (result !== 1) return;
-        ExpTeamToptenzMgr.Ins.CheckUpd = false;
-        Observer.dispatchEvent(EVT_EXP_TEAM_TOP);
+        if (result === 1) ExpTeamToptenzMgr.Ins.onEnd();
     });
 
     static reply50 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillInfo(r));

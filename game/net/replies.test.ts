@@ -20,8 +20,6 @@ import {
     MsgShop,
     MsgTalk,
     payOnce,
-    RankDataInfo,
-    RankDataMgr,
     ReconnetMgr,
     UIFlyWndMgr,
     UserDataMgr,
@@ -134,22 +132,6 @@ test('gift codes, battles and draws act on their result codes', () => {
     MsgH5.ProcessNew(0, 0, new InBuffer(bytes.buffer));
     assert.equal(seen.splice(0).join(' '), 'dispatchEvent(84,4)');
     assert.equal(receive(MsgLottery, 2, 4, 0, []), 'openErrorTipWindow2(34000662)');
-});
-
-test('a rank list goes to where its header says, place by place', () => {
-    const got: string[] = [];
-    note(RankDataMgr.Ins, 'CreateRank');
-    RankDataMgr.Ins.GetRankByMsgLock = () => ({
-        GetUserTop: () => 0,
-        GetUserValue: () => 0,
-        GetRankInfoByPos: () => undefined,
-        AddRankData: info => {
-            got.push(`${info!.pos} ${info!.name} ${info!.val}`);
-        },
-    });
-    const infos = [RankDataInfo.of({ pos: 1, name: '甲', val: 9 }), RankDataInfo.of({ pos: 2, name: '乙', val: 2 ** 40 })];
-    assert.equal(receive(MsgCard2, 215, 188, 2, 7, 0, 50, infos), 'CreateRank(188,2,7,0,50) dispatchEvent(42)');
-    assert.deepEqual(got, ['1 甲 9', `2 乙 ${2 ** 40}`]);
 });
 
 test('a refused login is told by its word', () => {

@@ -22,6 +22,9 @@ export const BuildSettings: {
     /** Checks the receipts of the native app, which are signed with the key. */
     readonly rechargeHost: string;
     readonly receiptKey: string;
+    /** The data service of all servers ends its answers, and expects questions, with digests that are made with these. */
+    readonly crossServerKey: string;
+    readonly crossServerSignKey: string;
     readonly certificationHost: string;
     /** The publisher's data service, this game's number there, and its channels by their label. */
     readonly loggerHost: string;

@@ -10,6 +10,10 @@ export class VQBuddyInfoMgr {
     GetBuddyInfoByUid(_player: number): { uName: string; u8VipLevel: number; u32LookFace: number } | null {
         return null;
     }
+    /** What is known of a player of this server; a missing one is asked for. @stub social */
+    checkUserInfo(_player: number): { uName: string; i64BattlePower: number; uJobQuality: number; u32LookFace: number } | null {
+        return null;
+    }
     ParseBuddyInfoList(_r: InBuffer): void {}
     SetBuddyInfo(_listKind: number, _r: InBuffer): void {}
     DelBuddyInfo(_listKind: number, _player: number): void {}

@@ -15,8 +15,5 @@ export const QueryTrainCardLookReq = ask<[rankType: number, first: number, last:
     many(u8, u8),
 );
 export const reply17 = reply([u32, i32, many(u8, rec(ToptenzLookInfo))], (rankType, first, looks) =>
-    ToptenzLookMgr.Ins.put(
-        rankType,
-        looks.map((it, i) => [first + i, it]),
-    ),
+    ToptenzLookMgr.Ins.put(rankType, first, looks),
 );

@@ -13,7 +13,8 @@ import { passServerTime } from './game/schedule';
 import { loadTables } from './game/tables';
 import { onTalk } from './game/talk';
 import { account } from './http/account';
-import { data, noCrossServer } from './http/data';
+import { crossServer } from './http/crossServer';
+import { data } from './http/data';
 import { serveFile, serveText } from './http/files';
 import type { Service } from './http/services';
 import { texts } from './http/texts';
@@ -175,7 +176,7 @@ export class StandIn {
         try {
             const host = request.headers.host ?? `127.0.0.1:${this.port}`,
                 { pathname, searchParams } = new URL(request.url ?? '/', `http://${host}`);
-            const service = this.services[pathname] ?? (pathname.startsWith('/cs/') ? noCrossServer : undefined);
+            const service = this.services[pathname] ?? crossServer(pathname);
             const made = await platformFile(pathname, searchParams);
             if (made) serveText(pathname, made, response);
             else if (service) {

@@ -125,6 +125,11 @@ export function GetTypeIdByToptenz(rankType: number): number {
     return SYSTEMS.find(s => s[1] === rankType)?.[0] ?? 0;
 }
 
+/** The kind of cards that a rank list is about, 0 for none of these. */
+export function GetHeroTypeByToptenz(rankType: number): number {
+    return SYSTEMS.find(s => s[1] === rankType)?.[2] ?? 0;
+}
+
 /** System that opens a card main type. */
 export function GetTypeIdByHeroType(cardType: number): number {
     return SYSTEMS.find(s => s[2] === cardType)?.[0] ?? 0;

@@ -22,7 +22,6 @@ import {
     MsgML,
     pointRankPlate,
     POS_KIND,
-    RankPlayerMgr,
     REBORN_POWER_RANK_MONEY,
     s_card,
     s_card_soul_cost,
@@ -292,7 +291,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
 
     updTotal(): void {
         ui.SetText(this.cardParts?.num0, VQCardInfoMgr.Ins.GetDicByCType(this.cType).length);
-        ui.SetText(this.cardParts?.power, MainCommon.MoneyFormate(RankPlayerMgr.Ins.getSelfTotalPower(this.cType)));
+        ui.SetText(this.cardParts?.power, MainCommon.MoneyFormate(ui.callInsFn('RankPlayerMgr', 'getSelfTotalPower', this.cType) ?? 0));
         this.UpdBattleInfo();
     }
 

@@ -1,4 +1,4 @@
-import { ACT_TYPE, ComPKMgr, RankDataMgr, SendaiMgr, ServerWarDataMgr, SHOP, VQActivityMapMgr, VQGuildMgr } from '#game';
+import { ACT_TYPE, ComPKMgr, SendaiMgr, ServerWarDataMgr, SHOP, ui, VQActivityMapMgr, VQGuildMgr } from '#game';
 
 const MATERIAL_COPY = 3;
 const SHOP_RANK_LIST = 111;
@@ -10,7 +10,7 @@ export function shopLockValue(type: number, activity: number): number {
         case SHOP.arena:
             return ComPKMgr.Ins.GetHisTopRank();
         case SHOP.rankPlace:
-            return RankDataMgr.Ins.getRankByType(SHOP_RANK_LIST)?.GetUserTop() ?? 0;
+            return ui.callInsFn('RankDataMgr', 'getUserTop', SHOP_RANK_LIST) ?? 0;
         case SHOP.materialCopy:
             return fights(MATERIAL_COPY);
         case SHOP.personalBoss:

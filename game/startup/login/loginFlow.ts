@@ -6,7 +6,6 @@ import {
     DigitalShowManager,
     DynFlag,
     initJobModel,
-    KFBattleReqMgr,
     LoadFstRC,
     MsgCountSend,
     ReconnetMgr,
@@ -84,7 +83,6 @@ export function OnBeginToLoginSuc(): boolean {
     UIMgr.Ins.CloseAllWindow();
     LoadFstRC();
     WndChoiceServer.Ins.IsConnectRet = true;
-    KFBattleReqMgr.Ins.OnSerConnected();
     return true;
 }
 

@@ -3,7 +3,7 @@ import { test, type TestContext } from 'node:test';
 import { Component, frameLoop, getClass, Group, Image, Label, ProgressBar, setClock, Stage, TouchEvent } from '#engine';
 import { WND_INFO, UIEffect } from '#core';
 import * as g from '#game';
-import { allCfgData, ExpTeamToptenzMgr, MainCommon as M, VQItemInfo } from '#game';
+import { allCfgData, ExpTeamTopHeader, ExpTeamToptenzMgr, MainCommon as M, VQItemInfo } from '#game';
 import { readGameData } from '../../../tools/build/data';
 
 let now = 1;
@@ -240,7 +240,7 @@ test('ranks: a medal for the first three, the last look for all others', t => {
     assert.deepEqual([row.posImg.source, row.pos.visible], ['vxwd377_3_png', false]);
     M.ShowRankTotalLevText(row, { ...rec, pos: 4 }, 32);
     assert.equal(row.pos.text, g.PKRankToStr(4));
-    Object.assign(ExpTeamToptenzMgr.Ins, { PosValve: 1, UserPos: 1, ToptenzRecNum: 1 });
+    ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfoStart(ExpTeamTopHeader.of({ nPosValve: 8700000, n32ToptenzRecNum: 1 }));
     M.SetEilteRankTop(row);
     assert.equal(row.title1.text, text(38400613, 100));
 });

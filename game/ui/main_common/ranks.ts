@@ -1,15 +1,5 @@
 import type { DisplayObject, Image, Label } from '#engine';
-import {
-    CardPointMgr,
-    ELITE_COPY_MIN_TOP,
-    ExpTeamToptenzMgr,
-    PKRankToStr,
-    RANK_UI_CFG,
-    RankPlayerMgr,
-    ui,
-    VQComStr,
-    VQServerIpMgr,
-} from '#game';
+import { CardPointMgr, ELITE_COPY_MIN_TOP, ExpTeamToptenzMgr, PKRankToStr, RANK_UI_CFG, ui, VQComStr, VQServerIpMgr } from '#game';
 import { FormatDecimal, MoneyFormate } from './numbers';
 import type { RankRowParts, Slot } from './parts';
 import { SetVipImg } from './players';
@@ -41,9 +31,8 @@ export interface RankRecord {
 export function updBaseTbl(row: Slot<RankRowParts>, rec: RankRecord | null | undefined, rankType: number): void {
     ui.ShowCtrl(row, !!rec);
     if (!row || !rec) return;
-    const { isShowBtn, isShowGs } = RankPlayerMgr.Ins,
-        region = isShowGs(rankType) ? VQServerIpMgr.Ins.Get_s_serverip(rec.u32GsId)?.region_P : '';
-    ui.ShowCtrl(row.bt_detail, isShowBtn(rankType));
+    const region = ui.callInsFn('RankPlayerMgr', 'isShowGs', rankType) ? VQServerIpMgr.Ins.Get_s_serverip(rec.u32GsId)?.region_P : '';
+    ui.ShowCtrl(row.bt_detail, !!ui.callInsFn('RankPlayerMgr', 'isShowBtn', rankType));
     ui.SetText(row.pet_name, rec.name);
     ui.SetText(row.user_name, (region ? `${region}.` : '') + rec.extName);
     ui.SetText(row.user_battle_power, VQComStr.Ins.Format(4013009, MoneyFormate(rec.val)));

@@ -25,7 +25,6 @@ import {
     MainCommon,
     GetMonthCardLeftT,
     opensWithSystem,
-    RankTotalMgr,
     s_achieve,
     s_gift,
     s_sys_open_limit,
@@ -147,7 +146,8 @@ export function zeroPriceEntry(): Entry<Button> {
     };
 }
 
-export const worshipWaits = (): boolean => s_sys_open_limit.Ins.checkOpen(SYSTEM.totalRank) && RankTotalMgr.Ins.IsFlagNotGot();
+export const worshipWaits = (): boolean =>
+    s_sys_open_limit.Ins.checkOpen(SYSTEM.totalRank) && !!ui.callInsFn('RankTotalMgr', 'IsFlagNotGot');
 
 export function totalRankEntry(): Entry<Button> {
     return {
@@ -156,7 +156,7 @@ export function totalRankEntry(): Entry<Button> {
         shows: () => s_sys_open_limit.Ins.checkPreview(SYSTEM.totalRank),
         tap() {
             if (!MainCommon.checkNewUserGuidePassed()) return;
-            if (RankTotalMgr.Ins.GetRankTotalArr().length) ui.openFor(WND.totalRank, 0);
+            if (ui.callInsFn('RankTotalMgr', 'GetRankTotalArr')?.length) ui.openFor(WND.totalRank, 0);
             else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_RANKS);
         },
         lit: worshipWaits,

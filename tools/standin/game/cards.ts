@@ -139,10 +139,16 @@ export function hasRank(card: Card, rank: number): boolean {
     return !!rankRow(card, rank) && !!s_rank_cost_attr.Ins.Query(card.mainType, card.TypeID, rank, false);
 }
 
-/** Puts a card at a rank for nothing, as far as the tables go, with the soul level that it takes to get there. */
-export function liftCard(c: Connection, card: Card, wanted: number): void {
+/** The nearest rank below that the tables know. */
+export function knownRank(card: Card, wanted: number): number {
     let rank = wanted;
     while (rank > 1 && !hasRank(card, rank)) rank--;
+    return rank;
+}
+
+/** Puts a card at a rank for nothing, as far as the tables go, with the soul level that it takes to get there. */
+export function liftCard(c: Connection, card: Card, wanted: number): void {
+    const rank = knownRank(card, wanted);
     const soul = Math.max(cardAttr(card, CARD_ATTR.soulLevel), rankRow(card, rank - 1)?.soul_lev_req ?? 0);
     setSoulLevel(c, card, soul);
     setCardAttr(c, card, CARD_ATTR.rankSteps, 0);
@@ -266,6 +272,20 @@ function derive(c: Connection, card: Card, lent = { attrs: {} as AttrObj, power:
         if (card.mainType !== CARD_KIND.hero) values[CARD_ATTR.score] = Object.values(scoresOf(card)).reduce((sum, it) => sum + it);
     }
     return { attrs, values };
+}
+
+const plainPowers = new Map<string, number>();
+
+/** The power of a card of a rank that nothing else strengthens. */
+export function plainPower(typeId: number, rank: number): number {
+    const key = `${typeId} ${rank}`;
+    let power = plainPowers.get(key);
+    if (power === undefined) {
+        const card = { ID: 0, TypeID: typeId, mainType: s_card.Ins.Query(typeId)!.mainType },
+            info = infoOf({ ...card, [CARD_ATTR.rank]: knownRank(card, rank) });
+        plainPowers.set(key, (power = cardPower(info, growthAttrs(info))));
+    }
+    return power;
 }
 
 /** Works out every card's power, score and battle attributes and the team's power, sends what differs and ends the batch. */

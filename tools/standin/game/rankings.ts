@@ -1,17 +1,32 @@
 // The rankings of each server. A feature only says what its ranking goes by; places, lists and awards follow.
-import { s_pk_daypos_award } from '#late';
+import { CARD_ATTR, s_card } from '#game';
+import { RankDataInfo, s_pk_daypos_award } from '#late';
+import { cardAttr, cardsOfKind, knownRank } from './cards';
 import { giftOf } from './items';
 import { sendMail } from './mail';
+import type { Person } from './people';
 import { playersOn, type Player } from './players';
 import { SERVERS, type Realm } from './Realm';
 
 export interface Ranking {
     /** What a player, real (`player.role`) or simulated, is ranked by. Nobody with 0 is listed. */
-    value: (player: Player, r: Realm) => number;
+    value: (player: Player, r: Realm, map: number) => number;
+    /** In a ranking of cards: those of a player, each of which has a place of its own. `value` then isn't asked. */
+    cards?: (player: Player) => RankedCard[];
+    /** What the entries of its list tell beside name, level, power and value. */
+    entry?: (placed: Placed, r: Realm) => Partial<RankDataInfo>;
     /** All servers share it. */
     isShared?: boolean;
     /** How many places are listed. */
     places?: number;
+}
+
+export interface RankedCard {
+    id: number;
+    type: number;
+    rank: number;
+    soul: number;
+    score: number;
 }
 
 export interface Placed {
@@ -19,6 +34,7 @@ export interface Placed {
     place: number;
     player: Player;
     value: number;
+    card?: RankedCard;
 }
 
 const PLACES = 100;
@@ -31,16 +47,56 @@ export function ranking(type: number, value: Ranking['value'], more: Omit<Rankin
     rankings.set(type, { value, ...more });
 }
 
-/** A ranking as it stands, the best first; empty for an unknown type. Equal values go by the players' ids. */
-export function rankList(r: Realm, type: number): Placed[] {
-    const { value: valueOf = () => 0, isShared = false, places = PLACES } = rankings.get(type) ?? {};
+/** A ranking as it stands, the best first; empty for an unknown type. Equal values go by the players' ids. @param map whose boss it is about */
+export function rankList(r: Realm, type: number, map = 0): Placed[] {
+    const { value: valueOf = () => 0, cards, isShared = false, places = PLACES } = rankings.get(type) ?? {};
     return (isShared ? SERVERS.map(it => it.id) : [r.serverId])
         .flatMap(server => playersOn(r, server))
-        .map(player => ({ player, value: valueOf(player, r) }))
+        .flatMap((player): Omit<Placed, 'place'>[] =>
+            cards ? cards(player).map(card => ({ player, card, value: card.score })) : [{ player, value: valueOf(player, r, map) }],
+        )
         .filter(it => it.value > 0)
         .sort((a, b) => b.value - a.value || a.player.id - b.player.id)
         .slice(0, places)
         .map((it, place) => ({ ...it, place }));
+}
+
+/** A place as the client's rank lists have it. */
+export function rankRecord(r: Realm, type: number, placed: Placed): RankDataInfo {
+    const { place, player, value, card } = placed,
+        { id, level, look, power, vip, server, name } = player;
+    return RankDataInfo.of({
+        ...{ pos: place + 1, id, lev: level, val: value, lookface: look, i64BattlePower: power, vip, u32GsId: server, name },
+        ...(card && { name: s_card.Ins.QueryName(card.type), extName: name, extVal: card.id, val2: card.rank }),
+        ...rankings.get(type)?.entry?.(placed, r),
+    });
+}
+
+/** The score of the best card of a simulated player, and what that of the next player has less. */
+const TOP_SCORE = 2400,
+    SCORE_PER_PLAYER = 24,
+    SCORE_PER_CARD = 5;
+
+/** A player's cards of a kind with their scores: a real one's all, a simulated one's those of his team. */
+export function scoredCards(player: Player, kind: number): RankedCard[] {
+    if (player.role)
+        return cardsOfKind(player.role, kind).map(card => ({
+            id: card.ID,
+            type: card.TypeID,
+            rank: cardAttr(card, CARD_ATTR.rank),
+            soul: cardAttr(card, CARD_ATTR.soulLevel),
+            score: cardAttr(card, CARD_ATTR.score),
+        }));
+    const { id, cards, level, number } = player as Person;
+    return cards
+        .filter(type => s_card.Ins.Query(type, false)?.mainType === kind)
+        .map((type, i) => ({
+            id: id * 10 + i,
+            type,
+            rank: knownRank({ ID: 0, TypeID: type, mainType: kind }, level),
+            soul: Math.floor(level / 30),
+            score: TOP_SCORE - SCORE_PER_PLAYER * number - SCORE_PER_CARD * i,
+        }));
 }
 
 /** A player's place from 0; -1 when he isn't listed. */

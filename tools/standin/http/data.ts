@@ -31,6 +31,3 @@ export const data: Record<string, Service> = {
     '/get_sdk_cfg': () => ({ code: 0, 1: encodeURIComponent(CONTACT) }),
     '/get_battle_server': ({ host }) => ({ host: `${host}/cs`, host_ssl: `${host}/cs` }),
 };
-
-/** The cross-server services have nothing to tell. */
-export const noCrossServer: Service = () => ({ code: 10 });

@@ -29,6 +29,8 @@ const SHEET: [effect: number, attr: number][] = [
     [91, CARD_ATTR.controlResistance],
 ];
 
+export const attrLayout = () => Object.assign(new TileLayout(), { requestedColumnCount: 2, horizontalGap: 10, verticalGap: 4 });
+
 /** The hero's battle attributes, as they are when it opens. */
 export class WndRoleAttr extends WndBase<RoleAttrSkin> {
     static get Ins(): WndRoleAttr {
@@ -45,12 +47,7 @@ export class WndRoleAttr extends WndBase<RoleAttrSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(
-            this.curSkin?.list,
-            [],
-            RoleAttrTbl,
-            Object.assign(new TileLayout(), { requestedColumnCount: 2, horizontalGap: 10, verticalGap: 4 }),
-        );
+        ui.InitList(this.curSkin?.list, [], RoleAttrTbl, attrLayout());
     }
 
     override OnUpdateUI(): void {
@@ -64,7 +61,7 @@ export class WndRoleAttr extends WndBase<RoleAttrSkin> {
     }
 }
 
-class RoleAttrTbl extends BaseItemRenderer<RoleAttrTblSkin, { effect: number; value: number }> {
+export class RoleAttrTbl extends BaseItemRenderer<RoleAttrTblSkin, { effect: number; value: number }> {
     static skin = 'RoleAttrTblSkin';
 
     override OnDataChg(): void {

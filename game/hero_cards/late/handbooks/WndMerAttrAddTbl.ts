@@ -5,7 +5,6 @@ import {
     CARD_POPUP,
     GodMerMgr,
     MainCommon,
-    RankPlayerMgr,
     s_card,
     showAttrRows,
     showCardCell,
@@ -16,6 +15,7 @@ import {
     WndBase,
     type AttrObj,
 } from '#game';
+import { RankPlayerMgr } from '#late';
 import type { CollectionBonusSkin } from '#types';
 
 /** Life, attack and defence are listed even at 0. */

@@ -1,7 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
     MainCommon,
-    RankPlayerMgr,
     s_battle_power,
     s_equip,
     showEquipHead,
@@ -13,6 +12,7 @@ import {
     WND,
     WndBase,
 } from '#game';
+import { RankPlayerMgr } from '#late';
 import type { TipsOtherPlayerEquipSkin } from '#types';
 
 /** Describes what another player wears on a position. His details have been fetched by the window that opens it. */

@@ -7,14 +7,12 @@ import {
     INVITE_ACTIVITY,
     INVITE_RANK,
     MainCommon,
-    MsgCard2,
-    RankDataMgr,
     s_gift,
     ui,
     VQComStr,
     WND,
 } from '#game';
-import { s_pk_daypos_award, type s_pk_daypos_award_item, WndSharePageBase } from '#late';
+import { MsgCard2, RankDataMgr, s_pk_daypos_award, WndSharePageBase, type s_pk_daypos_award_item } from '#late';
 import type { InviteRankSkin, InviteRankTblSkin } from '#types';
 
 const RANKS_ASKED = 20;

@@ -3,12 +3,8 @@ import { CARD_ATTR, MsgML2, MsgQOLM, MsgVX2, PET_SHOW_OFF_INTERVAL } from '#game
 import { on } from '../../game/answers';
 import { cardAttr, cardOf, scoresOf } from '../../game/cards';
 import { body } from '../../game/Connection';
+import { rankList } from '../../game/rankings';
 import { roleState } from '../../game/state';
-
-/** The score of the best card that the server pretends to have, and what each further place has less. */
-const TOP_SCORE = 2400,
-    SCORE_PER_PLACE = 12,
-    PLACES = 100;
 
 const showOff = roleState('showOff', () => ({ last: 0 }));
 
@@ -31,12 +27,10 @@ on(MsgVX2.AskCardScoreDetail, (c, uid) => {
 });
 
 on(MsgQOLM.QueryToptenzPosByObjidReq, (c, topType, uid) => {
-    const score = cardOf(c, uid)?.[CARD_ATTR.score] ?? 0,
-        place = Math.max(0, Math.ceil((TOP_SCORE - score) / SCORE_PER_PLACE));
     const record = body(w => {
         w.pushInt64(uid);
         w.pushUint32(topType);
-        w.pushInt32(place < PLACES ? place : -1);
+        w.pushInt32(rankList(c, topType).findIndex(it => it.card?.id === uid));
     });
     c.send(MsgQOLM, 45, record);
 });

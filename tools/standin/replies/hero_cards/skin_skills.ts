@@ -1,22 +1,14 @@
-import { CARD_ATTR, FORM_TYPE, FormationSkinSkillInfo, MsgVX3, s_card_skin_skill, SKILL_MAIN_TYPES, TRUP_TYPE2FORM_TYPES } from '#game';
+import { CARD_ATTR, FORM_TYPE, FormationSkinSkillInfo, MsgVX3, SKILL_MAIN_TYPES, TRUP_TYPE2FORM_TYPES } from '#game';
 import { on } from '../../game/answers';
-import { cardAttr, cardOf, onCardAttr, placedCards, powerChanged, powerSource } from '../../game/cards';
+import { cardOf, onCardAttr, placedCards, powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { isFormationType, sharingTypes } from '../../game/formations';
 import { skillBonuses } from '../../game/skillBonuses';
-import { roleState } from '../../game/state';
-
-/** Uids of the looks by formation type and slot: a skill grows with its look. */
-const chosen = roleState('skinSkills', () => ({}) as Record<number, number[]>);
-
-function skillOf(c: Connection, uid: number): number {
-    const card = cardOf(c, uid);
-    return card ? s_card_skin_skill.Ins.getSkill(card.TypeID, cardAttr(card, CARD_ATTR.rank)) : 0;
-}
+import { skinSkillCards, skinSkillOf } from '../../game/skinSkills';
 
 // The skills of the main formation strengthen all who stand in it.
 powerSource((c, card) => {
-    const skills = (chosen(c)[FORM_TYPE.main] ?? []).map(uid => skillOf(c, uid));
+    const skills = (skinSkillCards(c)[FORM_TYPE.main] ?? []).map(uid => skinSkillOf(c, uid));
     return skills.some(Boolean) && placedCards(c).some(([, it]) => it === card) && skillBonuses(card, skills);
 });
 
@@ -24,16 +16,18 @@ function sendSkills(c: Connection, types: readonly number[]): void {
     c.send(
         MsgVX3,
         45,
-        types.map(nType => FormationSkinSkillInfo.of({ nType, skills: (chosen(c)[nType] ?? []).map(uid => skillOf(c, uid)) })),
+        types.map(nType => FormationSkinSkillInfo.of({ nType, skills: (skinSkillCards(c)[nType] ?? []).map(uid => skinSkillOf(c, uid)) })),
     );
 }
 
 /** @param table for each slot, the uids of the formations */
 function save(c: Connection, types: readonly number[], table: number[][]): number {
     const fits = (uids: number[], slot: number) =>
-        uids.every((uid, i) => !uid || (cardOf(c, uid)?.mainType === SKILL_MAIN_TYPES[slot] && skillOf(c, uid) && uids.indexOf(uid) === i));
+        uids.every(
+            (uid, i) => !uid || (cardOf(c, uid)?.mainType === SKILL_MAIN_TYPES[slot] && skinSkillOf(c, uid) && uids.indexOf(uid) === i),
+        );
     const ok = types.length > 0 && table.length === SKILL_MAIN_TYPES.length && table.every(fits);
-    if (ok) types.forEach((type, i) => (chosen(c)[type] = table.map(uids => uids[i])));
+    if (ok) types.forEach((type, i) => (skinSkillCards(c)[type] = table.map(uids => uids[i])));
     if (ok) powerChanged(c);
     sendSkills(c, types);
     return +ok;
@@ -58,8 +52,8 @@ on(MsgVX3.AskSetMultiFormationSkinSkill, (c, troop, table) => c.send(MsgVX3, 47,
 
 onCardAttr((c, card, id) => {
     if (id !== CARD_ATTR.rank) return;
-    const types = Object.keys(chosen(c))
+    const types = Object.keys(skinSkillCards(c))
         .map(Number)
-        .filter(type => chosen(c)[type].includes(card.ID));
+        .filter(type => skinSkillCards(c)[type].includes(card.ID));
     if (types.length) sendSkills(c, types);
 });

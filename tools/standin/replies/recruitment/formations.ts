@@ -11,11 +11,8 @@ import {
 import { on } from '../../game/answers';
 import { cardAttr, cardOf } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
-import { formationOf, saveFormations, sendFormation } from '../../game/formations';
-import { roleState } from '../../game/state';
+import { formationOf, saveFormations, sendFormation, troopOf } from '../../game/formations';
 
-const troops = roleState('troops', () => ({}) as Record<number, { orders: number[]; hides: number[] }>);
-const troopOf = (c: Connection, troop: number) => (troops(c)[troop] ??= { orders: [1, 2, 3], hides: [0, 0, 0] });
 const result = (ok: boolean) => body(w => w.pushUint8(+ok));
 
 function sendTroop(c: Connection, troop: number): void {

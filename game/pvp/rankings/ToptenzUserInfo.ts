@@ -43,10 +43,30 @@ export class ToptenzUserInfo extends MsgRecord({
     extName: str(_MAX_NAMESIZE),
     jobQuality: u8,
     decoration_card: u32,
-}) {}
+}) {
+    /** His place in the list that the record is of, from 1; 0 for none. */
+    n32Position = 0;
+    /** The server made him up: only id, name, look, level and power are set. */
+    isRobot = false;
+
+    /** Other players' records don't tell the looks of their mercenaries. */
+    GetMerSkinUsedType(_slot: number): number {
+        return 0;
+    }
+}
 
 /** A player and his place, from 0. */
 export class PlacedPlayer extends MsgRecord({ position: i32, player: rec(ToptenzUserInfo) }) {}
+
+/** A made-up player among them. */
+export class PlacedRobot extends MsgRecord({
+    position: i32,
+    idRole: i64,
+    szName: str(_MAX_NAMESIZE),
+    u32LookFace: u32,
+    u8UserLev: u8,
+    nBattlePower: i32,
+}) {}
 
 /** One worn look; `cardType` is its kind. */
 export class TraCardLookItem extends MsgRecord({ cardType: u8, typeId: u32, rankLev: u32, soulLev: u8 }) {}
@@ -59,4 +79,8 @@ export class ToptenzLookInfo extends MsgRecord({
     flag: u32,
     gloryTimeLimit: i64,
     trainCards: many(u8, rec(TraCardLookItem)),
-}) {}
+}) {
+    getItem(mainType: number): TraCardLookItem | undefined {
+        return this.trainCards.find(it => it.cardType === mainType);
+    }
+}

@@ -1,0 +1,44 @@
+/** The rankings, by the number that server and client call them by. Those of players against each other are PK types too. */
+export const RANK_TYPE = {
+    arena: 30,
+    power: 32,
+    level: 33,
+    wings: 51,
+    mounts: 52,
+    weapons: 53,
+    talismans: 54,
+    formations: 55,
+    states: 56,
+    beasts: 57,
+    lineages: 58,
+    pets: 59,
+    // The server war, by level group
+    serverWar1: 69,
+    serverWar2: 71,
+    serverWar3: 73,
+    maids: 77,
+    warBooks: 78,
+    godSpears: 79,
+    specialArmours: 80,
+    guildBattle: 83,
+    // The weekly war, by group
+    weekWar2: 85,
+    weekWar3: 86,
+    godTrial: 92,
+    godMercenaries: 106,
+    // The glory ladders; the next ones are those of formation types 2 and 3
+    glory: 111,
+    // Scores of cards, over all servers and on the player's own
+    crossPetScores: 120,
+    petScores: 122,
+    crossGodScores: 130,
+    godScores: 132,
+    rings: 172,
+    experienceTeams: 208,
+    /** No ranking: the PK type of the mine's log. */
+    mine: 1000,
+    /** Damage to one map's boss; the request names the map. */
+    mapBoss: 1000002,
+    guildRace: 1000009,
+    guildContend: 1000010,
+} as const;

@@ -1,0 +1,1 @@
+export * from '../../../pvp/rankings/late/MsgCard2';

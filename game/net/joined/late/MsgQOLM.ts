@@ -1,0 +1,2 @@
+export * from '../../../pvp/rankings/late/MsgQOLM';
+export * from '../../../shops/free/late/MsgQOLM';

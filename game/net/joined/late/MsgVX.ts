@@ -1,0 +1,2 @@
+export * from '../../../pets/late/MsgVX';
+export * from '../../../shops/auction/late/MsgVX';

@@ -1,0 +1,1 @@
+export * from '../../../shops/auction/late/MsgVX2';

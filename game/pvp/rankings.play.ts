@@ -1,0 +1,58 @@
+import { ATTR, ITEM, ownAttr, TROOP, TRUP_TYPE2FORM_TYPES, ui, WND } from '#game';
+import { held, type Plays } from '#play';
+import type { RankPageSkin } from '#types';
+
+/** A simulated player of the other server. */
+const RIVAL = 900002003;
+
+const worshipWaits = () => !!ui.callInsFn('RankTotalMgr', 'IsFlagNotGot');
+
+export default {
+    samples: {
+        [WND.totalRank]: () => ui.openFor(WND.totalRank, 0),
+        [WND.otherPlayerDetail]: () => ui.openFor(WND.otherPlayerDetail, RIVAL),
+        [WND.otherPlayerAttributes]: () => ui.openFor(WND.otherPlayerAttributes, RIVAL),
+        [WND.otherPlayerCompare]: () => ui.openFor(WND.otherPlayerCompare, RIVAL),
+    },
+    ways: {
+        'a player of the other server is known with his teams and all that he wears': async p => {
+            const known = await p.until(() => ui.callInsFn('KFBattleMgr', 'checkUserDetailInfo', RIVAL));
+            p.equal([known.idRole, known.nGsid], [RIVAL, 2]);
+            const teams = await p.until(() => {
+                const all = ui.callInsFn('KFBattleMgr', 'checkKFTrupFormation', RIVAL, TROOP.serverWar);
+                return all?.every(it => it) ? all : null;
+            });
+            p.equal(
+                teams.map(it => it!.ftype),
+                TRUP_TYPE2FORM_TYPES[TROOP.serverWar],
+            );
+            ui.callInsFn('RankPlayerMgr', 'ask', RIVAL);
+            await p.until(
+                () =>
+                    ui.callInsFn('RankPlayerMgr', 'getEquipInfo', RIVAL, 1) &&
+                    ui.callInsFn('RankPlayerMgr', 'getUserRankInfo', RIVAL)?.length,
+            );
+        },
+
+        'the rankings are read by pages, and all worshipped at once until the next day': {
+            commands: ['level 20'],
+            play: async p => {
+                await p.pauseFights();
+                await p.visit('rank_total');
+                const page = () => p.part<RankPageSkin>(WND.totalRank, 'page');
+                await p.until(() => page().rank_list.GetDataLen() === 4);
+                await p.tap(page().button_right);
+                await p.until(() => page().page_num.text.startsWith('2/') && page().rank_list.GetDataLen() === 4);
+                await p.tap(page().own);
+                await p.until(() => !/^[12]\//.test(page().page_num.text) && page().rank_list.GetDataLen() > 0);
+                await p.tap((await p.row(WND.totalRank, 'rank_type_list', it => it.topType === 33)).bt_radio);
+                await p.until(() => page().page_num.text.startsWith('1/') && page().rank_list.GetDataLen() === 4);
+                const money = held(ITEM.money);
+                await p.tap(WND.totalRank, 'pray');
+                await p.until(() => held(ITEM.money) > money && !worshipWaits());
+                await p.command('day');
+                await p.until(() => !ownAttr(ATTR.worshipped) && worshipWaits());
+            },
+        },
+    },
+} satisfies Plays;

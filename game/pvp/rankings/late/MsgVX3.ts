@@ -1,0 +1,24 @@
+import { flag, i32, i64, many, Observer, rec, reply, requests, str, u32, u8 } from '#core';
+import { _MAX_NAMESIZE, EVT_RANK, MSG_TYPE } from '#game';
+import { RankDataInfo, RankDataMgr, TopUserInfo, ToptenzPushMgr } from '#late';
+
+const ask = requests(MSG_TYPE.VX3);
+
+/** The list of a ranking's last finished period. */
+export const QueryLastToptenzResultReq = ask<[rankType: number]>(190, u32);
+export const reply190 = reply(
+    [u32, i32, i64, i32, flag, many(u8, rec(RankDataInfo))],
+    (rankType, ownPlace, ownValue, total, tookPart, infos) => {
+        const mgr = RankDataMgr.Ins;
+        mgr.CreateLastRank(rankType, ownPlace, ownValue, total, tookPart);
+        for (const info of infos) mgr.getLastRankByType(rankType)!.AddRankData(info);
+        Observer.dispatchEvent(EVT_RANK);
+    },
+);
+
+/** Players at the top. */
+export const reply191 = reply([many(u8, rec(TopUserInfo))], users => ToptenzPushMgr.Ins.addUsers(users));
+/** How a ranking stood at the day's close. */
+export const reply192 = reply([u32, i32, u32, many(u8, str(_MAX_NAMESIZE))], (rankType, ownPosition, date, names) =>
+    ToptenzPushMgr.Ins.setResult({ rankType, names, ownPosition, date }),
+);

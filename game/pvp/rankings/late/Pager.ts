@@ -1,0 +1,73 @@
+/** Where the pages of a list come from. Indexes count places from 0. */
+export interface PageSource {
+    /** Rows of a page. */
+    rows: number;
+    /** The first place stands apart and is no row. */
+    isFirstApart?: boolean;
+    /** Length of the whole list. */
+    total(): number;
+    /** Whether a place is there already; without it every page is asked for each time. */
+    has?(index: number): boolean;
+    ask(first: number, last: number): void;
+}
+
+/** Which page of a long list is shown. It asks for pages that are missing. */
+export class Pager {
+    /** From 0. */
+    page = 0;
+
+    constructor(private readonly source: PageSource) {}
+
+    private get apart(): number {
+        return Number(!!this.source.isFirstApart);
+    }
+
+    /** The places on the page, the last one excluded. */
+    get first(): number {
+        return this.apart + this.page * this.source.rows;
+    }
+    get end(): number {
+        return this.first + this.source.rows;
+    }
+
+    get total(): number {
+        return this.source.total();
+    }
+
+    /** At least 1. */
+    get pages(): number {
+        return Math.max(1, Math.ceil((this.total - this.apart) / this.source.rows));
+    }
+
+    get text(): string {
+        return `${this.page + 1}/${this.pages}`;
+    }
+
+    /** The rows of the page, as far as they are there. */
+    rowsOf<T>(list: readonly (T | undefined)[]): T[] {
+        return list.slice(this.first, this.end).filter(it => it !== undefined);
+    }
+
+    /** Asks for the page; with the first one comes the place that stands apart. */
+    ask(): void {
+        if (!this.source.has?.(this.first)) this.source.ask(this.page ? this.first : 0, this.end - 1);
+    }
+
+    /** Returns whether another page shows now. */
+    goTo(page: number): boolean {
+        const wanted = Math.min(Math.max(page, 0), this.pages - 1);
+        if (wanted === this.page) return false;
+        this.page = wanted;
+        this.ask();
+        return true;
+    }
+
+    turn(step: number): boolean {
+        return this.goTo(this.page + step);
+    }
+
+    /** Goes to the page of a place, from 1; 0 and the place that stands apart have none. */
+    goToPlace(place: number): boolean {
+        return place > this.apart && this.goTo(Math.floor((place - 1 - this.apart) / this.source.rows));
+    }
+}

@@ -1,0 +1,149 @@
+import { Ins, Observer } from '#core';
+import {
+    CARD_KIND,
+    EVT_OTHER_PLAYER,
+    EVT_OTHER_PLAYER_ATTRS,
+    EVT_OTHER_PLAYER_RANKS,
+    EVT_RELOGIN,
+    RANK_TYPE,
+    s_battle_power,
+    s_card,
+    UserJewelInfo,
+    VQCardInfoMgr,
+    VQUserCardInfoMgr,
+} from '#game';
+import {
+    MsgQOLM,
+    type CardTrainRankInfo,
+    type EquipInfo,
+    type EquipInfoEx,
+    type EquipPosInfo,
+    type EquipSoulRankUpInfo,
+    type OtherPlayerInfo,
+    type UserGuardEquipInfo,
+    type UserLookInfo,
+} from '#late';
+
+/** The equipment of reborn players. */
+const REBORN = 2;
+/** Lists of cards that don't tell a rank. */
+const WITHOUT_RANK: readonly number[] = [CARD_KIND.mercenary, CARD_KIND.pet, CARD_KIND.godMercenary];
+const WITH_DETAILS: readonly number[] = [
+    RANK_TYPE.power,
+    RANK_TYPE.crossPetScores,
+    RANK_TYPE.petScores,
+    RANK_TYPE.crossGodScores,
+    RANK_TYPE.godScores,
+];
+/** All cards of these kinds count, of others the one that gains ranks. */
+const SUMMED: readonly number[] = [
+    CARD_KIND.godMercenary,
+    CARD_KIND.mercenary,
+    CARD_KIND.maid,
+    CARD_KIND.mount,
+    CARD_KIND.wing,
+    CARD_KIND.weapon,
+    CARD_KIND.talisman,
+    CARD_KIND.ring,
+];
+
+const powerOf = (...mainTypes: number[]) =>
+    mainTypes.flatMap(type => VQCardInfoMgr.Ins.GetDicByCType(type)).reduce((sum, card) => sum + s_card.Ins.GetBattlePower(card), 0);
+
+/** Details of other players, asked for once in each login. */
+export class RankPlayerMgr {
+    static get Ins(): RankPlayerMgr {
+        return Ins(RankPlayerMgr);
+    }
+
+    private readonly players = new Map<number, OtherPlayerInfo>();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => this.players.clear());
+    }
+
+    /** Asks for all that is shown of a player, unless it is known; `EVT_OTHER_PLAYER` tells that it has come. */
+    ask(userId: number): void {
+        if (userId && !this.players.has(userId)) MsgQOLM.QueryOtherUserInfoReq(userId).send();
+    }
+
+    take(player: OtherPlayerInfo): void {
+        this.players.set(player.idUser, player);
+        for (const event of [EVT_OTHER_PLAYER, EVT_OTHER_PLAYER_ATTRS, EVT_OTHER_PLAYER_RANKS] as const) Observer.dispatchEvent(event);
+    }
+
+    getUserLookInfo(userId: number): UserLookInfo | undefined {
+        return this.players.get(userId)?.look;
+    }
+
+    getUserAttrInfo(userId: number): OtherPlayerInfo['attrs'] | undefined {
+        return this.players.get(userId)?.attrs;
+    }
+
+    getUserRankInfo(userId: number): CardTrainRankInfo[] | undefined {
+        return this.players.get(userId)?.cardRanks;
+    }
+
+    // What he wears on a position
+
+    getEquipInfo(userId: number, pos: number, kind = 0): EquipInfo | undefined {
+        const player = this.players.get(userId);
+        return (kind === REBORN ? player?.rebornPieces : player?.pieces)?.find(it => it.pos === pos);
+    }
+
+    getEquipInfoEx(userId: number, pos: number): EquipInfoEx | undefined {
+        return this.players.get(userId)?.forged.find(it => it.pos === pos);
+    }
+
+    getEquipPosInfo(userId: number, enhancement: number): EquipPosInfo | undefined {
+        return this.players.get(userId)?.enhanced.find(it => it.kind === enhancement);
+    }
+
+    getSoulRankInfo(userId: number, pos: number): EquipSoulRankUpInfo | undefined {
+        return this.players.get(userId)?.souls.find(it => it.pos === pos);
+    }
+
+    getGodSoulRankInfo(userId: number, pos: number): EquipSoulRankUpInfo | undefined {
+        return this.players.get(userId)?.godSouls.find(it => it.pos === pos);
+    }
+
+    getUseGuardEquipDicInfo(userId: number, reborn = false): UserGuardEquipInfo[] {
+        const player = this.players.get(userId);
+        return (reborn ? player?.rebornGuards : player?.guards) ?? [];
+    }
+
+    getUserGuardEquipInfo(userId: number, pos: number, reborn = false): UserGuardEquipInfo | undefined {
+        return this.getUseGuardEquipDicInfo(userId, reborn).find(it => it.pos === pos);
+    }
+
+    getUserJewelInfo(userId: number, pos: number): UserJewelInfo {
+        return this.players.get(userId)?.jewels.find(it => it.pos === pos)?.info ?? new UserJewelInfo();
+    }
+
+    // How the rows of a list look
+
+    isShowRankLev(mainType: number): boolean {
+        return !WITHOUT_RANK.includes(mainType);
+    }
+
+    /** They lead to details. */
+    isShowBtn(rankType: number): boolean {
+        return WITH_DETAILS.includes(rankType);
+    }
+
+    /** They name the server. */
+    isShowGs(rankType: number): boolean {
+        return rankType === RANK_TYPE.crossPetScores;
+    }
+
+    /** The player's own power by the cards of a kind, to compare with. */
+    getSelfTotalPower(mainType: number): number {
+        if (SUMMED.includes(mainType)) return powerOf(mainType);
+        const table = s_card.Ins;
+        if (mainType === CARD_KIND.pet) {
+            const fetters = table.GetMerFetterAttrObj(table.GetMerFetterArr(mainType));
+            return powerOf(CARD_KIND.pet, CARD_KIND.petCompanion) + s_battle_power.Ins.GetObjAttrPower(fetters);
+        }
+        return table.GetBattlePower(VQCardInfoMgr.Ins.GetCardInfoById(VQUserCardInfoMgr.Ins.GetCardInit(mainType)));
+    }
+}

@@ -1,0 +1,129 @@
+import { classNameOf, type RadioButtonGroup } from '#engine';
+import { Observer, UIMgr } from '#core';
+import { EVT_RANK, MainCommon, MsgCard2, s_pk_daypos_award, ui, VQComStr, WND, WndBase } from '#game';
+import { Pager, RankAwardTbl, RankDataMgr, RankEntryTbl, showOwnPlace, type RankData, type RankDataInfo, type RankWindow } from '#late';
+import type { RankAwardSkin, RankRowSkin } from '#types';
+
+const ROWS = 5;
+const TAB = { ranking: 1, awards: 2 };
+
+/**
+ * The ranking of an activity, five places a page, beside what its places earn. A subclass names the ranking (`rankType`), and
+ * sets what else it shows: `title`, `scoreText`, `ruleTexts`.
+ */
+export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> extends WndBase<S> implements RankWindow {
+    /** Of `RANK_TYPE`. */
+    protected abstract get rankType(): number;
+    /** Ids of its texts; 0 for the skin's own title, and for no rules. */
+    protected readonly title: number = 0;
+    protected readonly ruleTexts: readonly [title: number, text: number] = [0, 0];
+    protected readonly rowClass: new () => RankEntryTbl = RankEntryTbl;
+    protected readonly awardClass: new () => RankAwardTbl = RankAwardTbl;
+
+    private pType: number = TAB.ranking;
+    protected readonly pager = new Pager({
+        rows: ROWS,
+        total: () => this.GetRankData()?.GetTotalNum() ?? 0,
+        ask: (first, last) => this.SendUserInfoMsg(first, last - first + 1),
+    });
+
+    OpenFor(tab: number = TAB.ranking, page = 0): void {
+        this.pType = tab;
+        this.pager.page = page;
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+
+    GetRankData(): RankData | undefined {
+        return RankDataMgr.Ins.getRankByType(this.rankType);
+    }
+
+    GetPType(): number {
+        return this.pType;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin;
+        if (!skin) return;
+        for (const tab of [skin.bt1, skin.bt2]) ui.SetRbtGroup(tab, classNameOf(this));
+        if (this.title) skin.frame.title = VQComStr.Ins.Get(this.title);
+        ui.ShowCtrl(skin.rule, !!this.ruleTexts[0]);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...this.ruleTexts));
+        this.AddEvt('button_left', () => this.pager.turn(-1) && this.AddList());
+        this.AddEvt('button_right', () => this.pager.turn(1) && this.AddList());
+        this.AddEvt(
+            'own',
+            () => this.pType === TAB.ranking && this.pager.goToPlace(this.GetRankData()?.GetUserTop() ?? 0) && this.AddList(),
+        );
+        this.AddRbtEvt('bt1', e => this.InitData(Number((e.currentTarget as RadioButtonGroup).selectedValue)));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RANK, this.UpdateFromMsg);
+        this.InitList();
+    }
+
+    /** Shows a tab. */
+    InitData(tab: number, page = 0): void {
+        this.pType = tab;
+        this.pager.page = page;
+        this.InitList();
+        this.OnUpdateUI();
+    }
+
+    private InitList(): void {
+        const list = this.curSkin?.rank_list;
+        ui.SetSelectionVal(this.curSkin?.bt1, this.pType);
+        if (this.pType === TAB.ranking) {
+            ui.InitList(list, [], this.rowClass);
+            this.pager.ask();
+        } else ui.InitList(list, [], this.awardClass);
+    }
+
+    protected SendUserInfoMsg(first: number, count = ROWS): void {
+        MsgCard2.CreateQueryRankInfo(this.rankType, first, first + count - 1).send();
+    }
+
+    protected UpdateFromMsg(): void {
+        if (this.pType === TAB.ranking) this.AddList();
+        this.UpdateMyPosInfo();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.AddList();
+        this.UpdateMyPosInfo();
+    }
+
+    protected AddList(): void {
+        const skin = this.curSkin,
+            isRanking = this.pType === TAB.ranking,
+            awards = s_pk_daypos_award.Ins;
+        const rows = isRanking
+            ? this.pager.rowsOf(this.GetRankData()?.GetAllRankData() ?? [])
+            : (awards.RefactorArray(awards.QueryByType(this.rankType)) ?? []);
+        ui.SetListData<unknown>(skin?.rank_list, rows, true);
+        ui.ShowCtrl(skin?.none, isRanking && !this.pager.total);
+        ui.ShowCtrl(skin?.bt_lf_g, isRanking);
+        ui.SetText(skin?.page_num, this.pager.text);
+    }
+
+    protected UpdateMyPosInfo(): void {
+        showOwnPlace(this.curSkin?.myrank, this.GetRankData()?.GetUserTop() ?? 0);
+        ui.SetText(this.curSkin?.myscore, this.scoreText(this.GetRankData()?.GetUserValue() ?? 0));
+    }
+
+    /** What a value of the ranking is called, for the rows and the player's own. */
+    protected scoreText(value: number): string {
+        return MainCommon.MoneyFormate(value);
+    }
+
+    showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void {
+        MainCommon.ShowRankTotalLevText(parts, { ...entry, val: entry.i64BattlePower, val2: entry.lev }, this.rankType);
+        ui.SetStr(parts.user_lev, 40000132, entry.lev);
+        ui.SetText(parts.score, this.scoreText(entry.val));
+        ui.ShowCtrl(parts.bt_detail, false);
+        ui.ShowCtrl(parts.bt_compare, false);
+    }
+}

@@ -1,0 +1,154 @@
+import { Observer } from '#core';
+import {
+    AllPKMgr,
+    EVT_PK_INFO,
+    EVT_RANK,
+    EVT_RANK_DETAILS,
+    MainCommon,
+    MsgML2,
+    ToptenzLookMgr,
+    ui,
+    WndBase,
+    type BaseItemRenderer,
+} from '#game';
+import {
+    GetCTypeArr,
+    MsgCard2,
+    Pager,
+    RankDataMgr,
+    RankEntryTbl,
+    showOwnPlace,
+    type RankData,
+    type RankDataInfo,
+    type RankWindow,
+} from '#late';
+import type { RankPageSkin, RankRowSkin } from '#types';
+
+/** Those of a row and of the first place alike. */
+type RankParts = Partial<RankRowSkin> | Partial<RankPageSkin>;
+
+const ROWS = 4;
+
+/** A window with a `RankPageSkin` as its part `page`: it pages through one ranking, whose first place stands apart with a figure. */
+export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin }> extends WndBase<S> implements RankWindow {
+    /** The ranking shown, of `RANK_TYPE`. */
+    topType = 0;
+    protected readonly rowClass: new () => BaseItemRenderer<any, RankDataInfo> = RankEntryTbl;
+    protected readonly pager = new Pager({
+        rows: ROWS,
+        isFirstApart: true,
+        total: () => this.rankData?.GetTotalNum() ?? 0,
+        has: index => !!this.getLocalInfo(index),
+        ask: (first, last) => this.queryRankInfos(first, last),
+    });
+
+    protected get page(): RankPageSkin | null {
+        return this.curSkin?.page ?? null;
+    }
+
+    private get rankData(): RankData | undefined {
+        return RankDataMgr.Ins.getRankByType(this.topType);
+    }
+
+    /** @param index place from 0 */
+    protected getLocalInfo(index: number): RankDataInfo | undefined {
+        return this.rankData?.GetRankInfoByPos(index);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { page } = this;
+        if (!page) return;
+        ui.InitList(page.rank_list, [], this.rowClass);
+        ui.AddClickCTEvt(page.button_left, () => this.pager.turn(-1) && this.addList());
+        ui.AddClickCTEvt(page.button_right, () => this.pager.turn(1) && this.addList());
+        this.AddEvtObj(page.own, () => this.pager.goToPlace(this.getMyPos()) && this.addList());
+        this.AddEvtObj(page.bt_detail, () => this.withFirst(first => this.showDetail(first)));
+        this.AddEvtObj(page.bt_compare, () => this.withFirst(first => this.showComparison(first)));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_PK_INFO, this.updMyPos);
+        this.listen(Observer, EVT_RANK, this.onRankInfosRet);
+        this.listen(Observer, EVT_RANK_DETAILS, this.updTopOneShow);
+        this.showRanking(this.topType);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.clearCache();
+    }
+
+    /** The next opening asks for the list anew. */
+    protected clearCache(): void {
+        this.rankData?.ClearRankData();
+    }
+
+    /** Shows a ranking from its first page on, with what the server has now. */
+    protected showRanking(topType: number): void {
+        this.topType = topType;
+        this.pager.page = 0;
+        if (!topType) return;
+        this.queryRankInfos(0, ROWS);
+        MsgCard2.CreateMyPKRankPos(topType).send();
+    }
+
+    /** Places count from 0, the last one included. With the first place comes its look. */
+    protected queryRankInfos(first: number, last: number): void {
+        if (!first) MsgML2.QueryTrainCardLookReq(this.topType, 0, 0, GetCTypeArr(this.topType)).send();
+        MsgCard2.CreateQueryRankInfo(this.topType, first, last).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.onRankInfosRet();
+        this.updMyPos();
+    }
+
+    /** A page has come. */
+    protected onRankInfosRet(): void {
+        this.addList();
+        this.updTopOne();
+        this.updTopOneShow();
+    }
+
+    /** The rows of the page, and its number. */
+    protected addList(): void {
+        ui.SetListData(this.page?.rank_list, this.pager.rowsOf(this.rankData?.GetAllRankData() ?? []), true);
+        ui.SetText(this.page?.page_num, this.pager.text);
+    }
+
+    private withFirst(act: (first: RankDataInfo) => void): void {
+        const first = this.getLocalInfo(0);
+        if (first) act(first);
+    }
+
+    protected updTopOne(): void {
+        const { page } = this;
+        ui.ShowCtrl(page?.top_one_info, !!this.getLocalInfo(0));
+        this.withFirst(first => this.showEntry(page!, first));
+    }
+
+    /** The figure of the first place. */
+    protected updTopOneShow(): void {
+        MainCommon.ShowModelByToptenzInfo(this.page, ToptenzLookMgr.Ins.GetRankPosInfo(this.topType, 1), this.topType, 1, false);
+    }
+
+    getMyPos(): number {
+        return AllPKMgr.Ins.GetData(this.topType).GetCurRank();
+    }
+
+    protected updMyPos(): void {
+        showOwnPlace(this.page?.myrank, this.getMyPos());
+    }
+
+    // What a ranking shows of its entries, in rows and of the first place
+
+    showEntry(parts: RankParts, entry: RankDataInfo): void {
+        MainCommon.ShowRankTotalLevText(parts, entry, this.topType);
+    }
+
+    showDetail(_entry: RankDataInfo): void {}
+    showComparison(_entry: RankDataInfo): void {}
+}

@@ -1,0 +1,66 @@
+import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr, type s_pk_daypos_award_item } from '#game';
+import type { RankDataInfo } from '#late';
+import type { CardRankRowSkin, RankAwardRowSkin, RankRowSkin } from '#types';
+
+const STR_PLACE = 40000125;
+const MEDALS = 3;
+
+/** A window whose rows are places of a ranking: it draws them, and knows what their buttons open. */
+export interface RankWindow {
+    showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void;
+    showDetail?(entry: RankDataInfo): void;
+    showComparison?(entry: RankDataInfo): void;
+}
+
+/** A place of a ranking. */
+export class RankEntryTbl<S = RankRowSkin> extends BaseItemRenderer<S, RankDataInfo> {
+    static skin = 'RankRowSkin';
+
+    protected get wnd(): RankWindow {
+        return this.GetCtrlClass() as unknown as RankWindow;
+    }
+
+    override OnCreateTbl(): void {
+        const { bt_detail, bt_compare } = this.parts as Partial<RankRowSkin>;
+        this.AddEvtObj(bt_detail, () => this.wnd.showDetail?.(this.data));
+        this.AddEvtObj(bt_compare, () => this.wnd.showComparison?.(this.data));
+    }
+
+    override OnDataChg(): void {
+        const parts = this.parts as RankRowSkin;
+        this.wnd.showEntry(parts, this.data);
+        MainCommon.showRankUITbl(parts, this.data.pos, '', 'bg');
+    }
+}
+
+/** The same for a ranking of cards. */
+export class CardRankTbl extends RankEntryTbl<CardRankRowSkin> {
+    static override skin = 'CardRankRowSkin';
+
+    override OnDataChg(): void {
+        this.wnd.showEntry(this.parts as Partial<RankRowSkin>, this.data);
+        MainCommon.showRankUITbl(this.parts, this.data.pos, 'posImg', 'pos_img', 'user_name');
+    }
+}
+
+/** A bracket of places and what it earns. */
+export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos_award_item> {
+    static skin = 'RankAwardRowSkin';
+
+    override OnDataChg(): void {
+        const { high_pos, low_pos, gift } = this.data,
+            isSingle = high_pos === low_pos;
+        MainCommon.showRankUITbl(this.parts, low_pos, 'rankImg', 'bg', 'pos');
+        ui.SetText(
+            this.parts.pos,
+            isSingle && high_pos <= MEDALS ? '' : VQComStr.Ins.Format(STR_PLACE, isSingle ? high_pos : `${high_pos}-${low_pos}`),
+        );
+        ui.SetText(this.parts.condition, this.condition());
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), this.parts, 'item');
+    }
+
+    /** What else it takes. */
+    protected condition(): string {
+        return '';
+    }
+}

@@ -1,0 +1,41 @@
+// The data service that knows the players of all servers.
+import { md5 } from '#core';
+import { BuildSettings } from '#game';
+import type { Realm } from '../game/Realm';
+import type { Service } from './services';
+
+type Fields = Record<string, string>;
+type Answer = (r: Realm, fields: Fields) => object;
+
+const ADDRESS = '/cs/';
+const NOTHING = { code: 10 },
+    FORGED = { code: 3 };
+
+/** Fields that the client adds to every request. */
+const COMMON = ['sdk_type', 'v', 'p', 'vq_ts', 'sign'];
+
+const acts = new Map<string, { answer: Answer; isSigned: boolean }>();
+
+/** Answers one act; fields are texts. Questions that the client signs must carry the right digest. */
+export function onCrossServer(act: string, answer: Answer, isSigned = true): void {
+    acts.set(act, { answer, isSigned });
+}
+
+function isGenuine(fields: Fields): boolean {
+    const text = Object.entries(fields)
+        .filter(([name]) => !COMMON.includes(name))
+        .map(pair => pair.join('='))
+        .join('&');
+    return fields.sign === md5(`${text}&secret=${BuildSettings.crossServerSignKey}`);
+}
+
+/** What answers an address below that of the service. */
+export function crossServer(path: string): Service | undefined {
+    if (!path.startsWith(ADDRESS)) return undefined;
+    const act = acts.get(path.slice(ADDRESS.length));
+    return ({ realms, fields }) => {
+        if (!act) return NOTHING;
+        if (act.isSigned && !isGenuine(fields)) return FORGED;
+        return { code: 1, ...act.answer(realms[0], fields) };
+    };
+}

@@ -1,0 +1,65 @@
+// Players and their formations, as the data service of all servers tells them.
+import { CARD_ATTR, FORM_TYPE, GLORY_FORMATION_MAX_CARD_NUM, SKILL_MAIN_TYPES, s_card_skin_skill, TRUP_TYPE2FORM_TYPES } from '#game';
+import { ServerWarTarget } from '#late';
+import { cardAttr, cardOf } from '../../game/cards';
+import { formationOf, troopOf } from '../../game/formations';
+import { cardsOf, type Person } from '../../game/people';
+import { findPlayer, userInfo, type Player } from '../../game/players';
+import type { Realm } from '../../game/Realm';
+import { skinSkillCards, skinSkillOf } from '../../game/skinSkills';
+import { onCrossServer } from '../../http/crossServer';
+
+const TARGETS = 5;
+
+function webPlayer(r: Realm, player: Player): unknown[] {
+    const { server } = player;
+    return ServerWarTarget.of({ ...userInfo(r, player), nGsid: server } as Partial<ServerWarTarget>).toWeb();
+}
+
+/** Card types by position and skin skills of a formation. */
+function lineup(player: Player, formType: number): { cards: number[]; skills: number[]; power: number } {
+    const { role } = player;
+    if (!role) {
+        const skills = SKILL_MAIN_TYPES.map(kind => {
+            const look = player.looks[kind];
+            return look ? s_card_skin_skill.Ins.getSkill(look.card, look.rank) : 0;
+        });
+        return { cards: cardsOf(player as Person, formType), skills, power: Math.round(player.power / 3) };
+    }
+    const cards = formationOf(role, formType).cards.map(uid => cardOf(role, uid));
+    return {
+        cards: cards.map(card => card?.TypeID ?? 0),
+        skills: SKILL_MAIN_TYPES.map((_, slot) => skinSkillOf(role, skinSkillCards(role)[formType]?.[slot] ?? 0)),
+        power: cards.reduce((sum, card) => sum + (card ? cardAttr(card, CARD_ATTR.power) : 0), 0),
+    };
+}
+
+onCrossServer(
+    'get_user_detail',
+    (r, fields) => {
+        const players = Array.from({ length: TARGETS }, (_, i) => findPlayer(r, Number(fields[`idTarget${i + 1}`])) ?? []).flat();
+        const formation = (player: Player) => {
+            const { cards, skills } = lineup(player, FORM_TYPE.chipPk);
+            return [player.id, ...cards, ...skills];
+        };
+        return { phase: Number(fields.phase), target_list: players.map(it => (fields.isformation ? formation(it) : webPlayer(r, it))) };
+    },
+    false,
+);
+
+/** What is hidden stays on the server. */
+const HIDDEN = Array<number>(GLORY_FORMATION_MAX_CARD_NUM).fill(0);
+
+onCrossServer('get_extra_formation', (r, { userid, efbtype, type }) => {
+    const player = findPlayer(r, Number(userid)),
+        troop = Number(efbtype),
+        order = Number(type),
+        types = TRUP_TYPE2FORM_TYPES[troop];
+    if (!player || !types || !types[order - 1]) return { code: 10 };
+    const { orders, hides } = player.role
+            ? troopOf(player.role, troop)
+            : { orders: [1, 2, 3], hides: types.map((_, i) => +((player as Person).number % 4 === i)) },
+        index = orders.indexOf(order),
+        { cards, skills, power } = lineup(player, types[index]);
+    return { efbtype: troop, info: [player.id, hides[index], power, order, ...(hides[index] ? HIDDEN : cards), ...skills] };
+});

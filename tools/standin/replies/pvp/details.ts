@@ -1,0 +1,101 @@
+// What one player sees of another.
+import {
+    CARD_ATTR,
+    CARD_BATTLE_ATTRS,
+    CARD_KIND,
+    EQUIP_POSITIONS,
+    GetEffectIdByAttr2,
+    PositionJewels,
+    s_battle_power,
+    s_card,
+    s_equip,
+    UserJewelInfo,
+} from '#game';
+import { AttrInfo, CardLookInfo, CardTrainRankInfo, EquipInfo, EquipPosInfo, MsgQOLM, OtherPlayerInfo, UserLookInfo } from '#late';
+import { on } from '../../game/answers';
+import { baseCardOf, cardAttr, cardsOfKind, heroOf, plainPower } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
+import { equipPositions, wornRow } from '../../game/equipment';
+import { findPlayer, type Player } from '../../game/players';
+
+const KINDS = [CARD_KIND.godMercenary, CARD_KIND.mercenary, 4, 5, 6, 7, 10, 11, 12, 13, 15, 16, 17, 18];
+/** The kind of enhancement whose levels stand on the pieces. */
+const ENHANCED = 2;
+
+/** How a simulated player's power divides, by effect. */
+const SHARES: Readonly<Record<number, number>> = { 1: 0.3, 2: 0.35, 3: 0.15, 6: 0.04, 7: 0.04, 8: 0.04, 9: 0.04 };
+/** What he has more of with each level: speed, and rates in hundredths of a percent. */
+const PER_LEVEL: readonly [effect: number, value: number][] = [
+    [10, 4],
+    ...[11, 12, 60, 61, 66, 67, 68, 69].map((effect, i): [number, number] => [effect, 3 + (i % 3)]),
+];
+
+function attrsOf({ role, power, level }: Player): AttrInfo[] {
+    const values: [effect: number, value: number][] = role
+        ? CARD_BATTLE_ATTRS.map(attr => [GetEffectIdByAttr2(attr), cardAttr(heroOf(role), attr)])
+        : Object.entries(SHARES).map(([effect, share]) => [+effect, (power * share) / s_battle_power.Ins.GetAttrPower(+effect, 1)]);
+    if (!role) values.push(...PER_LEVEL.map(([effect, value]): [number, number] => [effect, value * level]));
+    return values.filter(([effect]) => effect).map(([attrType, value]) => AttrInfo.of({ attrType, attrVal: Math.round(value) }));
+}
+
+function cardRanks({ role, looks, cards, level }: Player): CardTrainRankInfo[] {
+    const sum = (powers: number[]) => powers.reduce((all, it) => all + it, 0);
+    return KINDS.flatMap(cardType => {
+        const power = role
+            ? sum(cardsOfKind(role, cardType).map(card => cardAttr(card, CARD_ATTR.power)))
+            : looks[cardType]
+              ? plainPower(looks[cardType].card, looks[cardType].rank)
+              : sum(cards.filter(id => s_card.Ins.Query(id, false)?.mainType === cardType).map(id => plainPower(id, level)));
+        const base = role && baseCardOf(role, cardType);
+        return power
+            ? [CardTrainRankInfo.of({ cardType, power, rankLev: base ? cardAttr(base, CARD_ATTR.rank) : looks[cardType]?.rank })]
+            : [];
+    });
+}
+
+const SERIES = 1000,
+    FIRST_PIECE = 90000000;
+
+/** The best piece of a position that a level may wear. */
+function pieceOf(pos: number, level: number): number {
+    let best = 0;
+    for (let id = FIRST_PIECE + SERIES + pos; (s_equip.Ins.Query(id, false)?.lev_req ?? Infinity) <= level; id += SERIES) best = id;
+    return best;
+}
+
+const equipmentOf = (role: Connection): Partial<OtherPlayerInfo> => ({
+    pieces: equipPositions(role).flatMap(it => {
+        const row = wornRow(role, it);
+        return row ? [EquipInfo.of({ pos: it.pos, itemType: row.id })] : [];
+    }),
+    enhanced: [EquipPosInfo.of({ kind: ENHANCED, levels: equipPositions(role).map(it => it.level) })],
+    jewels: equipPositions(role).map(({ pos, jewels }) => PositionJewels.of({ pos, info: UserJewelInfo.of({ jewels }) })),
+});
+
+on(MsgQOLM.QueryOtherUserInfoReq, (c, id) => {
+    const player = findPlayer(c, id);
+    if (!player) return;
+    const { name, power, look, vip, jobStage, looks, role, level } = player;
+    const info = OtherPlayerInfo.of({
+        idUser: id,
+        look: UserLookInfo.of({
+            szName: name,
+            power,
+            lookFace: look,
+            vipLev: vip,
+            jobQuality: jobStage,
+            cardLookInfos: Object.entries(looks).map(([kind, { card, rank }]) =>
+                CardLookInfo.of({ cardType: +kind, rankLev: rank, typeId: card }),
+            ),
+        }),
+        attrs: attrsOf(player),
+        cardRanks: cardRanks(player),
+        ...(role
+            ? equipmentOf(role)
+            : {
+                  pieces: EQUIP_POSITIONS.map(pos => EquipInfo.of({ pos, itemType: pieceOf(pos, level) })).filter(it => it.itemType),
+                  enhanced: [EquipPosInfo.of({ kind: ENHANCED, levels: EQUIP_POSITIONS.map(() => Math.floor(level / 2)) })],
+              }),
+    });
+    c.send(MsgQOLM, 186, info);
+});

@@ -1,0 +1,121 @@
+// The lists of all rankings, the overview and its worship.
+import {
+    ATTR,
+    BitSet,
+    BitTest,
+    CARD_KIND,
+    GAIN,
+    GetHeroTypeByToptenz,
+    MsgML2,
+    PlacedPlayer,
+    RANK_TYPE,
+    s_toptenz_worship,
+    ToptenzLookInfo,
+    TraCardLookItem,
+} from '#game';
+import { GetCTypeArr, MsgCard2, MsgML, RankTotalMgr } from '#late';
+import { on } from '../../game/answers';
+import { plainPower } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { giftOf, grant } from '../../game/items';
+import { lookInfo, userInfo, type Player } from '../../game/players';
+import { placeIn, ranking, rankList, rankRecord, scoredCards, type Placed } from '../../game/rankings';
+import { attr, setAttr } from '../../game/role';
+
+const MAX_ENTRIES = 50;
+
+// What the rankings of the overview go by
+
+ranking(RANK_TYPE.power, player => player.power);
+ranking(RANK_TYPE.level, player => player.level);
+
+const LOOK_RANKINGS = [51, 52, 53, 54, 55, 56, 57, 58, 77, 78, 79, 80];
+for (const type of LOOK_RANKINGS) {
+    const lookOf = (player: Player) => player.looks[GetHeroTypeByToptenz(type)];
+    ranking(type, player => (lookOf(player) ? plainPower(lookOf(player).card, lookOf(player).rank) : 0), {
+        entry: ({ player }) => ({ val2: lookOf(player).rank }),
+    });
+}
+
+/** Players go by the best of their cards of a kind. */
+for (const [type, kind] of [
+    [RANK_TYPE.pets, CARD_KIND.mercenary],
+    [RANK_TYPE.godMercenaries, CARD_KIND.godMercenary],
+]) {
+    const best = (player: Player) => scoredCards(player, kind).sort((a, b) => b.score - a.score)[0];
+    ranking(type, player => (best(player) ? plainPower(best(player).type, best(player).rank) : 0), {
+        entry: ({ player }) => ({ val2: best(player).rank }),
+    });
+}
+
+// Cards by their scores, on each server and over both
+for (const [own, shared, kind] of [
+    [RANK_TYPE.petScores, RANK_TYPE.crossPetScores, CARD_KIND.mercenary],
+    [RANK_TYPE.godScores, RANK_TYPE.crossGodScores, CARD_KIND.godMercenary],
+])
+    for (const type of [own, shared]) ranking(type, () => 0, { cards: player => scoredCards(player, kind), isShared: type === shared });
+
+// Lists
+
+const between = (first: number, last: number) => [Math.max(0, first), Math.min(last + 1, Math.max(0, first) + MAX_ENTRIES)] as const;
+
+on(MsgCard2.CreateQueryRankInfo, (c, type, first, last, map) => {
+    const list = rankList(c, type, map),
+        own = list.find(it => it.player.id === c.role.id),
+        entries = list.slice(...between(first, last)).map(it => rankRecord(c, type, it));
+    c.send(MsgCard2, 215, type, own ? own.place + 1 : 0, own?.value ?? 0, map, list.length, entries);
+});
+
+on(MsgCard2.CreateMyPKRankPos, (c, type) => c.send(MsgCard2, 31, type, placeIn(c, type, c.role.id) + 1));
+
+on(MsgCard2.CreateDetailTop, (c, type, first, last) => {
+    const list = rankList(c, type),
+        placed = ({ place, player, value }: Placed) => PlacedPlayer.of({ position: place, player: userInfo(c, player, { i64Val: value }) });
+    c.send(MsgCard2, 192, type, list.length, placeIn(c, type, c.role.id), list.slice(...between(first, last)).map(placed), []);
+});
+
+function lookOf({ player, card }: Placed, kinds: readonly number[]): ToptenzLookInfo {
+    const look = lookInfo(player, kinds);
+    if (card) look.trainCards = [TraCardLookItem.of({ cardType: kinds[0], typeId: card.type, rankLev: card.rank, soulLev: card.soul })];
+    return look;
+}
+
+on(MsgML2.QueryTrainCardLookReq, (c, type, first, last, kinds) => {
+    const shown = rankList(c, type).slice(...between(first, last));
+    c.send(
+        MsgML2,
+        17,
+        type,
+        Math.max(0, first),
+        shown.map(it => lookOf(it, kinds.length ? kinds : GetCTypeArr(type))),
+    );
+});
+
+// Worship
+
+const OVERVIEW = [RANK_TYPE.power, RANK_TYPE.level, ...LOOK_RANKINGS, RANK_TYPE.pets, RANK_TYPE.godMercenaries];
+
+atLogin(c => c.send(MsgML, 206, OVERVIEW));
+
+/** Each ranking can be worshipped once a day, for a gift by the player's level. */
+function worship(c: Connection, types: readonly number[]): void {
+    const bits = types.map(type => RankTotalMgr.flagOf(type)).filter(bit => !BitTest(attr(c, ATTR.worshipped), bit)),
+        gift = s_toptenz_worship.Ins.Query(attr(c, ATTR.level))?.gift_id;
+    if (!bits.length || !gift) return;
+    grant(c, giftOf(gift, bits.length), GAIN.toasts);
+    setAttr(
+        c,
+        ATTR.worshipped,
+        bits.reduce((all, bit) => BitSet(all, bit, true), attr(c, ATTR.worshipped)),
+    );
+}
+
+on(MsgML.CreateToptenzWorshipReq, (c, type) =>
+    worship(
+        c,
+        OVERVIEW.filter(it => it === type),
+    ),
+);
+on(MsgML.CreateOneKeyWorshipReq, c => worship(c, OVERVIEW));
+atNewDay(c => setAttr(c, ATTR.worshipped, 0));
