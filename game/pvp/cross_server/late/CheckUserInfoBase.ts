@@ -1,5 +1,5 @@
-import { FAMILY_RACE_SERVER_WAR_ROBOT, VQBuddyInfoMgr } from '#game';
-import { KFBattleMgr } from '#late';
+import { VQBuddyInfoMgr } from '#game';
+import { FAMILY_RACE_SERVER_WAR_ROBOT, KFBattleMgr } from '#late';
 
 /** What is shown of the player whom a record names. */
 interface Shown {

@@ -1,7 +1,17 @@
 import { classNameOf, type RadioButtonGroup } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { EVT_RANK, MainCommon, MsgCard2, s_pk_daypos_award, ui, VQComStr, WND, WndBase } from '#game';
-import { Pager, RankAwardTbl, RankDataMgr, RankEntryTbl, showOwnPlace, type RankData, type RankDataInfo, type RankWindow } from '#late';
+import { EVT_RANK, MainCommon, MsgCard2, ui, VQComStr, WND, WndBase } from '#game';
+import {
+    Pager,
+    RankAwardTbl,
+    RankDataMgr,
+    RankEntryTbl,
+    s_pk_daypos_award,
+    showOwnPlace,
+    type RankData,
+    type RankDataInfo,
+    type RankWindow,
+} from '#late';
 import type { RankAwardSkin, RankRowSkin } from '#types';
 
 const ROWS = 5;

@@ -12,13 +12,21 @@ import {
     ownAttr,
     s_gift,
     s_sys_open_limit,
-    s_toptenz_worship,
     ui,
     VQAttrObserver,
     VQComStr,
     WND,
 } from '#game';
-import { MsgML, RankDataMgr, RankPlayerMgr, RankTotalMgr, WndRankBase, type RankDataInfo, type RankTotalInfo } from '#late';
+import {
+    MsgML,
+    RankDataMgr,
+    RankPlayerMgr,
+    RankTotalMgr,
+    s_toptenz_worship,
+    WndRankBase,
+    type RankDataInfo,
+    type RankTotalInfo,
+} from '#late';
 import type { RankPageSkin, RankRowSkin, RankTotalSkin, RankTypeRowSkin } from '#types';
 
 const TAP_MS = 350;

@@ -1,5 +1,5 @@
-import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr, type s_pk_daypos_award_item } from '#game';
-import type { RankDataInfo } from '#late';
+import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr } from '#game';
+import type { RankDataInfo, s_pk_daypos_award_item } from '#late';
 import type { CardRankRowSkin, RankAwardRowSkin, RankRowSkin } from '#types';
 
 const STR_PLACE = 40000125;

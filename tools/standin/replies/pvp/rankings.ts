@@ -9,11 +9,10 @@ import {
     MsgML2,
     PlacedPlayer,
     RANK_TYPE,
-    s_toptenz_worship,
     ToptenzLookInfo,
     TraCardLookItem,
 } from '#game';
-import { GetCTypeArr, MsgCard2, MsgML, RankTotalMgr } from '#late';
+import { GetCTypeArr, MsgCard2, MsgML, RankTotalMgr, s_toptenz_worship } from '#late';
 import { on } from '../../game/answers';
 import { plainPower } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
