@@ -134,7 +134,13 @@ export class WndRankPlayerCompare extends WndOtherPlayerBase<OtherPlayerCompareS
     static get Ins(): WndRankPlayerCompare {
         return Ins(WndRankPlayerCompare);
     }
-    static wnd = { id: WND.otherPlayerCompare, skin: 'OtherPlayerCompareSkin', need_black: WND.otherPlayerCompare };
+    /** In front of the details that lead to it. */
+    static wnd = {
+        id: WND.otherPlayerCompare,
+        skin: 'OtherPlayerCompareSkin',
+        zVal: WND.otherPlayerAttributes,
+        need_black: WND.otherPlayerAttributes,
+    };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
