@@ -1,12 +1,12 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { EVT_PLATFORM_AVATAR, ui, VQComStr, WND, WndConfirmBase } from '#game';
+import { DEPTH, EVT_PLATFORM_AVATAR, ui, VQComStr, WND, WndConfirmBase } from '#game';
 
 /** Shows while a mini-game host asks for the player's permission. It has one text, and so no queue. */
 export class WndTipWxAuthorize extends WndConfirmBase {
     static get Ins(): WndTipWxAuthorize {
         return Ins(WndTipWxAuthorize);
     }
-    static wnd = { id: WND.authorisationPrompt, skin: 'ConfirmSkin', zVal: 3, need_black: 3, ani: true };
+    static wnd = { id: WND.authorisationPrompt, skin: 'ConfirmSkin', zVal: DEPTH.confirm, need_black: true };
 
     protected override readonly wndID = WND.authorisationPrompt;
 

@@ -161,11 +161,10 @@ export function RegAllWndEx(): boolean {
         registered.add(type);
         // A controller belongs to its exact class.
         if (!Object.hasOwn(type, 'Ins')) DclIns(type as Maker);
-        const { id, stays, ...info } = (type as unknown as { wnd: WND_REG }).wnd;
-        // The mask would call for itself without end.
-        if (id === WND.blackMask) delete info.need_black;
-        const ani = info.need_black !== undefined && !info.selfRmv;
-        WND_INFO[id] = { cls: type as unknown as { Ins: UIBase<any> }, ani, ...info };
+        const { id, stays, need_black, ...info } = (type as unknown as { wnd: WND_REG }).wnd;
+        const mask = need_black === true ? (info.zVal ?? id) : need_black || undefined,
+            ani = mask !== undefined && !info.selfRmv;
+        WND_INFO[id] = { cls: type as unknown as { Ins: UIBase<any> }, ani, ...info, need_black: mask };
         if (stays) WND_CLOSEALL_ESC[id] = true;
         const name = classNameOf(type).replace(/.*\./, '');
         WND_ID_CFG[id] = name;

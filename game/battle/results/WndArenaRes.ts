@@ -1,6 +1,7 @@
 import { HorizontalLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ACH_ACT_OPEN_LEV,
     ACT_TYPE,
     ATTR,
@@ -30,7 +31,6 @@ import {
     partN,
     PET_OPN_LEV,
     RechargeFirstMgr,
-    RESULT_Z,
     s_fail_op,
     TaskMgr,
     ui,
@@ -60,7 +60,7 @@ export class WndArenaRes extends WndBattleResultBase {
     static get Ins(): WndArenaRes {
         return Ins(WndArenaRes);
     }
-    static wnd = { id: WND.battleResult, skin: 'ArenaResSkin', zVal: RESULT_Z, need_black: RESULT_Z, not_close: true };
+    static wnd = { id: WND.battleResult, skin: 'ArenaResSkin', zVal: DEPTH.battleResult, need_black: true, not_close: true };
 
     protected readonly isMine = false;
 

@@ -50,9 +50,6 @@ const STR_TAKE = 77103001,
     STR_LOST = 77103003,
     STR_FROM_ACTIVITIES = 30000049;
 
-/** In front of the windows from which battles start, behind questions and tips. */
-export const RESULT_Z = 40;
-
 /** The slots of an award in their order: one for each piece of equipment, one for any other item. */
 export function awardSlots(gains: Gains): AwardSlot[] {
     return gainEntries(gains)

@@ -1,5 +1,5 @@
 import { SIZE_RULE } from '#core';
-import { SCREEN_DEPTH } from '#game';
+import { DEPTH } from '#game';
 
 /** For `static wnd` of what lies over the field: behind the features' windows, and not closed with them. */
-export const battleScreenWindow = { zVal: SCREEN_DEPTH.battle, stays: true, adapter: SIZE_RULE.stage };
+export const battleScreenWindow = { zVal: DEPTH.battle, stays: true, adapter: SIZE_RULE.stage };

@@ -45,7 +45,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
     static get Ins(): Wnd_boss_fight {
         return Ins(Wnd_boss_fight);
     }
-    static wnd = { id: WND.stageBoss, skin: 'BossFightSkin', need_black: WND.stageBoss, ani: true };
+    static wnd = { id: WND.stageBoss, skin: 'BossFightSkin', need_black: true };
 
     private get map(): s_map_item | undefined {
         const chain = VQActivityMapMgr.Ins.GetTypeTotalData(BattleMgr.Ins.normal_map_type);

@@ -1,6 +1,7 @@
 import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
     CARD_KIND,
     EQUIP_POSITIONS,
@@ -38,7 +39,7 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
     static get Ins(): WndRoleInfo {
         return Ins(WndRoleInfo);
     }
-    static wnd = { id: WND.role, skin: 'RoleFrameSkin', zVal: 4900 };
+    static wnd = { id: WND.role, skin: 'RoleFrameSkin', zVal: DEPTH.hub };
 
     private oType = HERO_TAB;
 

@@ -32,7 +32,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
     static get Ins(): WndRoleRankUpModel {
         return Ins(WndRoleRankUpModel);
     }
-    static wnd = { id: WND.lookRankShow, skin: 'LookRankShowSkin', need_black: WND.lookRankShow };
+    static wnd = { id: WND.lookRankShow, skin: 'LookRankShowSkin', need_black: true };
 
     private cardInfo: CardInfo | null = null;
 

@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_KIND,
     FLAG,
     hasLinePageDot,
@@ -29,7 +30,7 @@ export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
     static get Ins(): WndJobChangeMain {
         return Ins(WndJobChangeMain);
     }
-    static wnd = { id: WND.jobHub, skin: 'JobHubSkin', zVal: 4900 };
+    static wnd = { id: WND.jobHub, skin: 'JobHubSkin', zVal: DEPTH.hub };
 
     override tab_type = [1, 2, 3];
     override tab_str = [38400660, 38400663, 38400666];

@@ -27,7 +27,7 @@ export class WndRoleSkillSetting extends WndBase<RoleSkillOrderSkin> {
     static get Ins(): WndRoleSkillSetting {
         return Ins(WndRoleSkillSetting);
     }
-    static wnd = { id: WND.roleSkillOrder, skin: 'RoleSkillOrderSkin', need_black: WND.roleSkillOrder };
+    static wnd = { id: WND.roleSkillOrder, skin: 'RoleSkillOrderSkin', need_black: true };
 
     /** Slots of the job's skills by their place in the order, both from 1. */
     private slots: Record<number, number> = {};

@@ -26,7 +26,7 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
     static get Ins(): WndTipRoleSkill {
         return Ins(WndTipRoleSkill);
     }
-    static wnd = { id: WND.roleSkillTip, skin: 'RoleSkillTipSkin', need_black: WND.roleSkillTip };
+    static wnd = { id: WND.roleSkillTip, skin: 'RoleSkillTipSkin', need_black: true };
 
     private pos = -1;
     /** What shows when the hero doesn't have the skill. */

@@ -78,9 +78,6 @@ export const FORM_TYPE = {
 export const TROOP = { serverWar: 1, guildRace: 2, godTrial: 3, mine: 4 } as const;
 export const TRUP_EXTRA_FORMATION_MAX = 3;
 export const TRUP_TYPE2FORM_TYPES: ByNum<readonly number[]> = { 1: [10, 11, 12], 2: [15, 16, 17], 3: [20, 21, 22], 4: [23, 24, 25] };
-/** The formation windows lie before the windows of cards, and their pop-ups before them. */
-export const FORMATION_DEPTH = { editor: 240, skinSkills: 193, popUp: 191 } as const;
-
 /** Battle positions of god mercenaries in their order: of the whole formation, and of the four co-op seats. */
 export const GM_POS_SORT: readonly number[] = [7, 9, 2, 4, 6, 10, 1, 5];
 export const GM_TEAM_POS_SORT: readonly number[] = [7, 9, 2, 4];

@@ -177,18 +177,5 @@ export function SetNameImgScale(_n: number): number {
     return 1;
 }
 
-/** The `zVal` of the main screen's windows: behind all others, but for the slim bar that stands over full windows. */
-export const SCREEN_DEPTH = {
-    currencyBar: 219,
-    topBar: 5010,
-    bottomBar: 5011,
-    city: 5020,
-    battle: 5025,
-    chatBar: 5030,
-    stageBoss: 5040,
-    activities: 5050,
-    marker: 5060,
-} as const;
-
 /** The VIP right that raises offline gains, in hundredths of a percent. */
 export const OFFLINE_BONUS_VIP_RIGHT = 105;

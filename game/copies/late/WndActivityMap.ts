@@ -88,7 +88,7 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
     static get Ins(): WndActivityMap {
         return Ins(WndActivityMap);
     }
-    static wnd = { id: WND.activityMapHub, skin: 'ActivityMapHubSkin', need_black: WND.activityMapHub };
+    static wnd = { id: WND.activityMapHub, skin: 'ActivityMapHubSkin', need_black: true };
 
     oType = TAB.none;
     /** The material maps take their title from it, and return to their tab after a battle. */

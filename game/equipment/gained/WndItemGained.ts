@@ -1,10 +1,7 @@
 import type { TouchEvent } from '#engine';
 import { Ins, UIEffect, UIMgr } from '#core';
-import { GetColorByQua, MainCommon, s_equip, s_item_type, ui, VQComAttrMgr, VQComStr, WND, WndBase } from '#game';
+import { DEPTH, GetColorByQua, MainCommon, s_equip, s_item_type, ui, VQComAttrMgr, VQComStr, WND, WndBase } from '#game';
 import type { ItemGainedSkin } from '#types';
-
-/** In front of the award window, which may open with it, and behind the tips. */
-const NOTICE_Z = 19;
 
 /** Shows one item that the player has just got. */
 abstract class WndGainNotice extends WndBase<ItemGainedSkin> {
@@ -38,7 +35,7 @@ export class WndItemGained extends WndGainNotice {
     static get Ins(): WndItemGained {
         return Ins(WndItemGained);
     }
-    static wnd = { id: WND.itemGained, skin: 'ItemGainedSkin', need_black: NOTICE_Z, zVal: NOTICE_Z };
+    static wnd = { id: WND.itemGained, skin: 'ItemGainedSkin', zVal: DEPTH.notice, need_black: true };
 
     openFor(itemType: number, count = 1): void {
         this.itemType = itemType;
@@ -51,7 +48,7 @@ export class WndGEqpGet extends WndGainNotice {
     static get Ins(): WndGEqpGet {
         return Ins(WndGEqpGet);
     }
-    static wnd = { id: WND.godEquipmentGained, skin: 'ItemGainedSkin', need_black: NOTICE_Z, zVal: NOTICE_Z };
+    static wnd = { id: WND.godEquipmentGained, skin: 'ItemGainedSkin', zVal: DEPTH.notice, need_black: true };
 
     /** @param itemType 0 takes the type of the piece */
     OpenFor(itemType: number, itemId = 0): void {

@@ -3,20 +3,6 @@ import { Observer } from '#core';
 import { EVT_AMULETS, MainCommon, ui, VQAttrObserver, WndBase } from '#game';
 import type { AmuletCostSkin } from '#types';
 
-/** The depths of the amulet and artifact pop-ups: each stands in front of those that open it. */
-export const GEAR_DEPTH = {
-    artifactBag: 87,
-    pieceTip: 68,
-    starshineTip: 60,
-    starshineWork: 58,
-    choice: 50,
-    handbook: 45,
-    result: 42,
-    tip: 40,
-    gained: 18,
-    skillTip: 11,
-};
-
 /** A window that keeps no data of its own, and redraws on the events and item counts that it names. */
 export abstract class WndGearBase<S> extends WndBase<S> {
     protected readonly events: readonly number[] = [EVT_AMULETS];

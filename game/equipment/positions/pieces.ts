@@ -2,9 +2,6 @@ import { EquipPosEnhanceMgr, GetColorByQua, jewelAttrs, jewelKind, jewelLevel, M
 import type { Label } from '#engine';
 import type { PieceSkin, PositionHeadSkin } from '#types';
 
-/** The depth of pop-ups whose ids would put them behind their openers, and so of their mask. */
-export const EQUIP_POPUP_Z = 100;
-
 /** Fills a `PieceSkin`: equipment with its star, a jewel with its level, or with type 0 an empty place. */
 export function showPiece(cell: PieceSkin | undefined, type: number, count = 1): void {
     if (!cell) return;

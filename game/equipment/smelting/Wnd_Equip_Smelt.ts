@@ -44,7 +44,7 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
     static get Ins(): Wnd_Equip_Smelt {
         return Ins(Wnd_Equip_Smelt);
     }
-    static wnd = { id: WND.smelting, skin: 'EquipSmeltSkin', need_black: WND.smelting };
+    static wnd = { id: WND.smelting, skin: 'EquipSmeltSkin', need_black: true };
 
     private pieces: EqpSelItemInfo[] = [];
     private placed: EqpSelItemInfo[] = [];

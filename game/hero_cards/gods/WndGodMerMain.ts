@@ -1,6 +1,7 @@
 import { HorizontalLayout, type Group } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BtlPosMgr,
     CARD_KIND,
     CardCell,
@@ -16,7 +17,6 @@ import {
     FLAG,
     GMSuitFlag,
     GMUpFlag,
-    GOD_DEPTH,
     GOD_DOT,
     GodMerMgr,
     hasArtifactDot,
@@ -81,7 +81,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
     static get Ins(): WndGodMerMain {
         return Ins(WndGodMerMain);
     }
-    static wnd = { id: WND.godMercenaryMain, skin: 'GodMainSkin', zVal: GOD_DEPTH.main, need_black: GOD_DEPTH.main, not_close: true };
+    static wnd = { id: WND.godMercenaryMain, skin: 'GodMainSkin', zVal: DEPTH.godMercenary, need_black: true, not_close: true };
 
     private tab: number = GOD_TAB.info;
     private cardType = 0;

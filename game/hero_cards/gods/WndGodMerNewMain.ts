@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { FLAG, Flag, GOD_DEPTH, GOD_HALL_DOT, hasSkinSkillDot, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import { DEPTH, FLAG, Flag, GOD_HALL_DOT, hasSkinSkillDot, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
 import type { GodHubSkin } from '#types';
 
 /** The types of the element totems and of the king totems. */
@@ -33,7 +33,7 @@ export class WndGodMerNewMain extends WndBase<GodHubSkin> {
     static get Ins(): WndGodMerNewMain {
         return Ins(WndGodMerNewMain);
     }
-    static wnd = { id: WND.godMercenaryHub, skin: 'GodHubSkin', zVal: GOD_DEPTH.hub };
+    static wnd = { id: WND.godMercenaryHub, skin: 'GodHubSkin', zVal: DEPTH.hub };
 
     curTab = TAB.gods;
 

@@ -1,9 +1,6 @@
 import { BtlPosMgr, CARD_KIND, GodMerMgr, MainCommon, POS_KIND, ui, VQCardInfoMgr, VQComStr, WND } from '#game';
 import type { GodTotalsSkin } from '#types';
 
-/** The lists of god mercenaries stand behind all pop-ups and in front of the main screen. */
-export const GOD_DEPTH = { main: 4890, hub: 4900 } as const;
-
 export function openGodRules(): void {
     ui.openFor(WND.godMercenaryRules, VQComStr.Ins.Get(34005070), VQComStr.Ins.Get(34005071));
 }

@@ -6,7 +6,7 @@ export class WndTipSkill extends WndTipSkillBase {
     static get Ins(): WndTipSkill {
         return Ins(WndTipSkill);
     }
-    static wnd = { id: WND.skillTip, skin: 'SkillTipSkin', need_black: WND.skillTip, ani: true };
+    static wnd = { id: WND.skillTip, skin: 'SkillTipSkin', need_black: true };
 
     openFor(
         skillId: number,

@@ -18,14 +18,6 @@ import {
 } from '#game';
 import type { CardStageSkin, SkillSkin, SoulLevelTblSkin } from '#types';
 
-/** How far in front these pop-ups stand, each with its mask: `static wnd = { id, skin, ...CARD_POPUP.page }`. */
-export const CARD_POPUP = {
-    book: { zVal: 90, need_black: 90, ani: true },
-    page: { zVal: 68, need_black: 68, ani: true },
-    detail: { zVal: 62, need_black: 62, ani: true },
-    show: { zVal: 24, need_black: 24, ani: true },
-} as const;
-
 const SOUL_STARS = 9;
 const FIGURE_SCALE = 0.8;
 /** The heights of the tallest figure in its large pose, and of an aura. */

@@ -36,7 +36,7 @@ export class WndBag extends WndBase<BagSkin> {
     static get Ins(): WndBag {
         return Ins(WndBag);
     }
-    static wnd = { id: WND.bag, skin: 'BagSkin', need_black: WND.bag };
+    static wnd = { id: WND.bag, skin: 'BagSkin', need_black: true };
 
     /** The package shown: the `value` of its tab. */
     private m_eOpenTab: number = PKG.equipment;

@@ -22,7 +22,7 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
     static get Ins(): Wnd_bag_B {
         return Ins(Wnd_bag_B);
     }
-    static wnd = { id: WND.bagExpansion, skin: 'Bag_BSkin', need_black: WND.bagExpansion, ani: true };
+    static wnd = { id: WND.bagExpansion, skin: 'Bag_BSkin', need_black: true };
 
     private readonly purchases = new CountStepper({ most: () => BAG_BUY_MAX - this.bought, onChange: () => this.OnUpdateUI() });
 

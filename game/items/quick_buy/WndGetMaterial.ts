@@ -1,6 +1,7 @@
 import { setTimeout, type TouchEvent } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     BattleMgr,
     CountStepper,
@@ -17,7 +18,6 @@ import {
     s_sys_open_limit,
     showItemHead,
     SYSTEM,
-    TIP_Z,
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
@@ -59,7 +59,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
     static get Ins(): WndGetMaterial {
         return Ins(WndGetMaterial);
     }
-    static wnd = { id: WND.quickBuy, skin: 'Get_materialSkin', zVal: TIP_Z + 1, need_black: TIP_Z + 1, ani: true };
+    static wnd = { id: WND.quickBuy, skin: 'Get_materialSkin', zVal: DEPTH.tip + 1, need_black: true };
 
     itemType = 1;
     private firstCount = 1;

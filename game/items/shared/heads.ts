@@ -16,8 +16,6 @@ import {
 } from '#game';
 import type { EquipHeadSkin, ItemHeadSkin } from '#types';
 
-/** Tips open in front of every window that shows an item, and behind the questions that they ask. */
-export const TIP_Z = 12;
 const WEARABLE_TYPES = 1000000;
 
 /** The card behind a tip, in the colour of a quality. Its head is as high as the heads here. */

@@ -1,12 +1,12 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     EVT_EQUIP_SOLD,
     EVT_EQUIP_TIP_DONE,
     MsgML,
     s_item_type,
     showEquipHead,
     showTipCard,
-    TIP_Z,
     ui,
     VQComStr,
     WND,
@@ -21,7 +21,7 @@ export class WndTipEquip extends WndBase<TipsEquipSkin> {
     static get Ins(): WndTipEquip {
         return Ins(WndTipEquip);
     }
-    static wnd = { id: WND.equipmentTip, skin: 'Tips_equipSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd = { id: WND.equipmentTip, skin: 'Tips_equipSkin', zVal: DEPTH.tip, need_black: true };
 
     private row?: s_equip_item;
     private canSell = false;

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { s_card, s_equip, showEquipHead, showTipCard, TIP_Z, ui, VQComStr, WND, WndBase, type s_equip_item } from '#game';
+import { DEPTH, s_card, s_equip, showEquipHead, showTipCard, ui, VQComStr, WND, WndBase, type s_equip_item } from '#game';
 import type { TipsEquipOtherSkin } from '#types';
 
 /** Describes a piece of equipment that a card wears. */
@@ -7,7 +7,7 @@ export class WndTipEquipOther extends WndBase<TipsEquipOtherSkin> {
     static get Ins(): WndTipEquipOther {
         return Ins(WndTipEquipOther);
     }
-    static wnd = { id: WND.cardEquipmentTip, skin: 'Tips_equip_otherSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd = { id: WND.cardEquipmentTip, skin: 'Tips_equip_otherSkin', zVal: DEPTH.tip, need_black: true };
 
     private row?: s_equip_item;
 

@@ -1,5 +1,5 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { MainCommon, showEquipHead, showTipCard, TIP_Z, VQItemInfo, WND, WndBase, type s_equip_item } from '#game';
+import { DEPTH, MainCommon, showEquipHead, showTipCard, VQItemInfo, WND, WndBase, type s_equip_item } from '#game';
 import type { TipsGodEquipSkin } from '#types';
 
 /** Describes a piece of god equipment with its attributes. */
@@ -7,7 +7,7 @@ export class WndTipGEquip extends WndBase<TipsGodEquipSkin> {
     static get Ins(): WndTipGEquip {
         return Ins(WndTipGEquip);
     }
-    static wnd: WND_REG = { id: WND.godEquipmentTip, skin: 'Tips_god_equipSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd: WND_REG = { id: WND.godEquipmentTip, skin: 'Tips_god_equipSkin', zVal: DEPTH.tip, need_black: true };
 
     private row?: s_equip_item;
     private item?: VQItemInfo;

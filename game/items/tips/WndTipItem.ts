@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
     CARD_KIND,
     CfgOpFunc,
@@ -26,7 +27,6 @@ import {
     showItemSources,
     showTipCard,
     SoulPackage,
-    TIP_Z,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -56,7 +56,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
     static get Ins(): WndTipItem {
         return Ins(WndTipItem);
     }
-    static wnd = { id: WND.itemTip, skin: 'Tips_itemSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd = { id: WND.itemTip, skin: 'Tips_itemSkin', zVal: DEPTH.tip, need_black: true };
 
     private isInBag = false;
     private itemType = 0;

@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     canJump,
     CfgOpFunc,
@@ -7,7 +8,6 @@ import {
     s_item_type,
     showItemHead,
     showTipCard,
-    TIP_Z,
     ui,
     VQComStr,
     WND,
@@ -38,7 +38,7 @@ export class WndTipItemEx extends WndBase<TipsItemExSkin> {
     static get Ins(): WndTipItemEx {
         return Ins(WndTipItemEx);
     }
-    static wnd = { id: WND.itemSources, skin: 'Tips_item_exSkin', zVal: TIP_Z + 1, need_black: TIP_Z + 1, ani: true };
+    static wnd = { id: WND.itemSources, skin: 'Tips_item_exSkin', zVal: DEPTH.tip + 1, need_black: true };
 
     /** How many were missing when it opened last. */
     needNum = 0;

@@ -1,12 +1,12 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     EVT_CREATOR_NAMES,
     EVT_EQUIP_EXTRA_ATTRS,
     ITEM_ATTR,
     MainCommon,
     s_item_create,
     showEquipHead,
-    TIP_Z,
     ui,
     VQComAttrMgr,
     VQCreaterNameMgr,
@@ -21,7 +21,7 @@ export class WndTipRedEqp extends WndBase<TipsRedEquipSkin> {
     static get Ins(): WndTipRedEqp {
         return Ins(WndTipRedEqp);
     }
-    static wnd = { id: WND.redEquipmentTip, skin: 'Tips_red_equipSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd = { id: WND.redEquipmentTip, skin: 'Tips_red_equipSkin', zVal: DEPTH.tip, need_black: true };
 
     private row?: s_equip_item;
     private uid = 0;

@@ -1,6 +1,7 @@
 import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     EquipMgr,
     EquipPosEnhanceMgr,
     EVT_CREATOR_NAMES,
@@ -26,7 +27,6 @@ import {
     showGodBlock,
     showTipCard,
     TaskMgr,
-    TIP_Z,
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
@@ -47,7 +47,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
     static get Ins(): WndTipRoleEquiped {
         return Ins(WndTipRoleEquiped);
     }
-    static wnd = { id: WND.wornEquipmentTip, skin: 'Tips_worn_equipSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd = { id: WND.wornEquipmentTip, skin: 'Tips_worn_equipSkin', zVal: DEPTH.tip, need_black: true };
 
     private equipType = 0;
     private uid = 0;

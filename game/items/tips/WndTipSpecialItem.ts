@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { s_item_type, showItemHead, showTipCard, TIP_Z, WND, WndBase } from '#game';
+import { DEPTH, s_item_type, showItemHead, showTipCard, WND, WndBase } from '#game';
 import type { TipsSpecialItemSkin } from '#types';
 
 /** Describes an item of `PKG.announced`, with which nothing can be done from the bag. */
@@ -7,7 +7,7 @@ export class WndTipSpecialItem extends WndBase<TipsSpecialItemSkin> {
     static get Ins(): WndTipSpecialItem {
         return Ins(WndTipSpecialItem);
     }
-    static wnd = { id: WND.specialItemTip, skin: 'Tips_special_itemSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd = { id: WND.specialItemTip, skin: 'Tips_special_itemSkin', zVal: DEPTH.tip, need_black: true };
 
     private itemType = 0;
 

@@ -1,6 +1,7 @@
 import type { TouchEvent } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     CountStepper,
     DATA_SET,
@@ -9,7 +10,6 @@ import {
     s_gift,
     s_item_type,
     spareCountOf,
-    TIP_Z,
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
@@ -28,7 +28,7 @@ export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
     static get Ins(): WndBox4In1 {
         return Ins(WndBox4In1);
     }
-    static wnd = { id: WND.chooseOneBox, skin: 'Choose_packageSkin', zVal: TIP_Z + 2, need_black: TIP_Z + 2, ani: true };
+    static wnd = { id: WND.chooseOneBox, skin: 'Choose_packageSkin', zVal: DEPTH.tip + 2, need_black: true };
 
     private box?: s_item_type_item;
     private group = NONE;

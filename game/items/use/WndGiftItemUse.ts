@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { EVT_ITEM_USED, MainCommon, MsgCard2, s_gift, s_item_type, s_item_use_cost, TIP_Z, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import { DEPTH, EVT_ITEM_USED, MainCommon, MsgCard2, s_gift, s_item_type, s_item_use_cost, ui, UIFlyWndMgr, WND, WndBase } from '#game';
 import type { GiftItemUseSkin } from '#types';
 
 /** Shows what a package holds and what opening it costs, and opens one. */
@@ -7,7 +7,7 @@ export class WndGiftItemUse extends WndBase<GiftItemUseSkin> {
     static get Ins(): WndGiftItemUse {
         return Ins(WndGiftItemUse);
     }
-    static wnd = { id: WND.paidGiftUse, skin: 'Gift_item_useSkin', zVal: TIP_Z + 2, need_black: TIP_Z + 2, ani: true };
+    static wnd = { id: WND.paidGiftUse, skin: 'Gift_item_useSkin', zVal: DEPTH.tip + 2, need_black: true };
 
     private itemType = 0;
 

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    DEPTH,
     GodExploreMgr,
     ITEM,
     MsgCard2,
@@ -7,7 +8,6 @@ import {
     OFFLINE_GIFT_GOD_EXPLORE,
     OfflineGiftMgr,
     s_item_use_cost,
-    TIP_Z,
     ui,
     WND,
     WndItemCountBase,
@@ -18,7 +18,7 @@ export class WndItemBatchUse extends WndItemCountBase {
     static get Ins(): WndItemBatchUse {
         return Ins(WndItemBatchUse);
     }
-    static wnd = { id: WND.itemBatchUse, skin: 'Item_batch_useSkin', zVal: TIP_Z + 1, need_black: TIP_Z + 1, ani: true };
+    static wnd = { id: WND.itemBatchUse, skin: 'Item_batch_useSkin', zVal: DEPTH.tip + 1, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,12 +1,12 @@
 import { Ins } from '#core';
-import { MsgVX2, SoulPackage, TIP_Z, ui, WND, WndItemCountBase } from '#game';
+import { DEPTH, MsgVX2, SoulPackage, ui, WND, WndItemCountBase } from '#game';
 
 /** Opens soul packages. The count is in whole packages, and the request does not carry it. */
 export class WndItemCountUse extends WndItemCountBase {
     static get Ins(): WndItemCountUse {
         return Ins(WndItemCountUse);
     }
-    static wnd = { id: WND.soulPackageOpen, skin: 'Item_batch_useSkin', zVal: TIP_Z + 1, need_black: TIP_Z + 1, ani: true };
+    static wnd = { id: WND.soulPackageOpen, skin: 'Item_batch_useSkin', zVal: DEPTH.tip + 1, need_black: true };
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();

@@ -1,6 +1,7 @@
 import { HorizontalLayout } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     checkBagRoom,
     claimGoal,
     CommonItemNameTbl,
@@ -9,7 +10,6 @@ import {
     PAPER_COLOR,
     s_achieve,
     s_gift,
-    TIP_Z,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -33,7 +33,7 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
     static get Ins(): WndOpenPackage {
         return Ins(WndOpenPackage);
     }
-    static wnd = { id: WND.packagePreview, skin: 'Open_packageSkin', zVal: TIP_Z + 2, need_black: TIP_Z + 2, ani: true };
+    static wnd = { id: WND.packagePreview, skin: 'Open_packageSkin', zVal: DEPTH.tip + 2, need_black: true };
 
     private giftId = 0;
     private canGet = false;

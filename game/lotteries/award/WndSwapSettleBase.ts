@@ -44,8 +44,6 @@ interface Prize extends ShownItem {
     pending?: 'appear' | 'turn';
 }
 
-/** In front of every window that can win something, behind the tips. */
-export const AWARD_Z = 20;
 const PLACES = [0, 1, 2, 3, 4] as const;
 const ROW_HEIGHT = 140,
     ROW_GAP = 10,

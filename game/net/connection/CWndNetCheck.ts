@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ReconnetMgr, WND, WndBase } from '#game';
+import { DEPTH, ReconnetMgr, WND, WndBase } from '#game';
 import type { NetCheckSkin } from '#types';
 
 /** The connection is lost. Whichever way the player closes the window, it is tried again. */
@@ -7,7 +7,7 @@ export class CWndNetCheck extends WndBase<NetCheckSkin> {
     static get Ins(): CWndNetCheck {
         return Ins(CWndNetCheck);
     }
-    static wnd = { id: WND.connectionLost, skin: 'NetCheckSkin', zVal: 1, need_black: 24, not_close: true, stays: true };
+    static wnd = { id: WND.connectionLost, skin: 'NetCheckSkin', zVal: DEPTH.connectionLost, need_black: 24, not_close: true, stays: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { WND, WndBase } from '#game';
+import { DEPTH, WND, WndBase } from '#game';
 import type { NetWaitSkin } from '#types';
 
 /** The server has not answered for a while; it may still do so. */
@@ -7,5 +7,5 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
     static get Ins(): WndNetWait {
         return Ins(WndNetWait);
     }
-    static wnd = { id: WND.networkWait, skin: 'NetWaitSkin', zVal: 2 };
+    static wnd = { id: WND.networkWait, skin: 'NetWaitSkin', zVal: DEPTH.networkWait };
 }

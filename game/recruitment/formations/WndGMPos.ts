@@ -1,5 +1,6 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     BtlPosActFlag,
     BtlPosActMgr,
     BtlPosMgr,
@@ -11,7 +12,6 @@ import {
     FLAG,
     Flag,
     FORM_TYPE,
-    FORMATION_DEPTH,
     GetBattleStatePri,
     GM_POS_SORT,
     GM_TEAM_POS_SORT,
@@ -45,7 +45,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     static get Ins(): WndGMPos {
         return Ins(WndGMPos);
     }
-    static wnd = { id: WND.formation, skin: 'FormationSkin', zVal: FORMATION_DEPTH.editor, need_black: FORMATION_DEPTH.editor };
+    static wnd = { id: WND.formation, skin: 'FormationSkin', zVal: DEPTH.formation, need_black: true };
 
     subType = TAB.main;
     /** A save is answered once for each of its requests, and gets one toast. */

@@ -1,11 +1,11 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     BtlPosMgr,
     ENABLE_POSITION_SKILL,
     EVT_FORMATION,
     EVT_POS_BUFF,
-    FORMATION_DEPTH,
     MainCommon,
     MsgML,
     OPEN_LEV_POSITION_SKILL,
@@ -26,14 +26,13 @@ import {
 import type { FormationQuickSkin } from '#types';
 
 const SHOWN_POSITIONS = 4;
-const Z = FORMATION_DEPTH.editor;
 
 /** Places one god mercenary on one of the first positions, or takes it off. */
 export class WndGMPosEx extends WndBase<FormationQuickSkin> {
     static get Ins(): WndGMPosEx {
         return Ins(WndGMPosEx);
     }
-    static wnd = { id: WND.formationQuickPlace, skin: 'FormationQuickSkin', zVal: Z, need_black: Z, ani: true };
+    static wnd = { id: WND.formationQuickPlace, skin: 'FormationQuickSkin', zVal: DEPTH.formation, need_black: true };
 
     private readonly posArr = VQCardInfoMgr.Ins.getGMPosOrder().slice(0, SHOWN_POSITIONS);
     private cinfo?: CardInfo;

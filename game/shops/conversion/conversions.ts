@@ -11,9 +11,6 @@ import {
 /** What the conversion window sells. */
 export const CONVERT = { money: 1, guildContribution: 2, training: 3, training2: 4, soulCoins: 5 } as const;
 
-/** In front of the shops and the buy dialog, which lead to a conversion. */
-export const CONVERSION_Z = 30;
-
 export interface Conversion {
     /** Its number in the request. */
     kind: number;

@@ -1,6 +1,7 @@
 import type { TouchEvent } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     ACT_TYPE,
     ConfirmCmd,
     CONVERT,
@@ -26,8 +27,6 @@ import {
 } from '#game';
 import type { BuyQuantitySkin } from '#types';
 
-/** In front of every window that sells, behind conversions, tips and awards. */
-const Z = 31;
 const MOST_IN_ORDER = 9999;
 
 /** Asks how many of a good to buy. */
@@ -35,7 +34,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
     static get Ins(): WndBuy {
         return Ins(WndBuy);
     }
-    static wnd = { id: WND.buyQuantity, skin: 'BuyQuantitySkin', zVal: Z, need_black: Z, ani: true };
+    static wnd = { id: WND.buyQuantity, skin: 'BuyQuantitySkin', zVal: DEPTH.purchase, need_black: true };
 
     private shopItem?: s_shop_item;
     /** 0 for no limit. */

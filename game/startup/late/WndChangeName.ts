@@ -50,7 +50,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
     static get Ins(): WndChangeName {
         return Ins(WndChangeName);
     }
-    static wnd = { id: WND.rename, skin: 'Change_nameSkin', need_black: WND.rename };
+    static wnd = { id: WND.rename, skin: 'Change_nameSkin', need_black: true };
 
     private mtype = NAME.role;
     private newName = '';

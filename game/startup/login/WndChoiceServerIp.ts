@@ -62,7 +62,7 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
     static get Ins(): WndChoiceServerIp {
         return Ins(WndChoiceServerIp);
     }
-    static wnd = { id: WND.serverList, skin: 'Loading_choose_serviceSkin', need_black: WND.serverList };
+    static wnd = { id: WND.serverList, skin: 'Loading_choose_serviceSkin', need_black: true };
 
     /** The chosen band; null for the servers played last. */
     private index: ServerBand | null = null;

@@ -7,5 +7,5 @@ export class WndConnecting extends WndBase<LoadingConnectSkin> {
     static get Ins(): WndConnecting {
         return Ins(WndConnecting);
     }
-    static wnd = { id: WND.connecting, skin: 'Loading_connectSkin', need_black: WND.connecting, not_close: true };
+    static wnd = { id: WND.connecting, skin: 'Loading_connectSkin', need_black: true, not_close: true };
 }

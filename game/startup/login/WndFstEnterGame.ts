@@ -28,7 +28,7 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
         skin: 'Fst_enter_gameSkin',
         adapter: SIZE_RULE.stage,
         selfRmv: true,
-        need_black: WND.firstEntryGift,
+        need_black: true,
     };
 
     private needGetAni = false;

@@ -23,7 +23,7 @@ export class WndNamePre extends WndBase<NamePreSkin> {
     static get Ins(): WndNamePre {
         return Ins(WndNamePre);
     }
-    static wnd = { id: WND.firstName, skin: 'Name_preSkin', need_black: WND.firstName, not_close: true };
+    static wnd = { id: WND.firstName, skin: 'Name_preSkin', need_black: true, not_close: true };
 
     private name = '';
 

@@ -31,7 +31,7 @@ export class WndPrivacy extends WndBase<YsxySkin> {
     static get Ins(): WndPrivacy {
         return Ins(WndPrivacy);
     }
-    static wnd = { id: WND.privacyPolicy, skin: 'ysxy_Skin', need_black: WND.privacyPolicy };
+    static wnd = { id: WND.privacyPolicy, skin: 'ysxy_Skin', need_black: true };
 
     override OnInit(): void {
         super.OnInit();

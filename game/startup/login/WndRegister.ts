@@ -14,7 +14,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     static get Ins(): WndRegister {
         return Ins(WndRegister);
     }
-    static wnd = { id: WND.accountSignIn, skin: 'Loading_registerSkin', need_black: WND.accountSignIn, not_close: true };
+    static wnd = { id: WND.accountSignIn, skin: 'Loading_registerSkin', need_black: true, not_close: true };
 
     /** The account that signed in or up last. */
     private acc = '';

@@ -13,7 +13,7 @@ export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
     static get Ins(): WndPublicNoticePre {
         return Ins(WndPublicNoticePre);
     }
-    static wnd = { id: WND.loginNotice, skin: 'Public_notice_preSkin', need_black: WND.loginNotice };
+    static wnd = { id: WND.loginNotice, skin: 'Public_notice_preSkin', need_black: true };
 
     /** Opens as soon as there is a notice. */
     private needOpn = false;

@@ -29,7 +29,7 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
     static get Ins(): WndGuideAward {
         return Ins(WndGuideAward);
     }
-    static wnd = { id: WND.guideAward, skin: 'GuideAwardSkin', adapter: SIZE_RULE.stage, selfRmv: true, need_black: WND.guideAward };
+    static wnd = { id: WND.guideAward, skin: 'GuideAwardSkin', adapter: SIZE_RULE.stage, selfRmv: true, need_black: true };
 
     private item: s_task_item | null = null;
     private openTimer = 0;

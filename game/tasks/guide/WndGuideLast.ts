@@ -7,7 +7,7 @@ export class WndGuideLast extends WndBaseAutoClose<GuideLastSkin> {
     static get Ins(): WndGuideLast {
         return Ins(WndGuideLast);
     }
-    static wnd = { id: WND.guideEnd, skin: 'GuideLastSkin', need_black: WND.guideEnd, ani: true };
+    static wnd = { id: WND.guideEnd, skin: 'GuideLastSkin', need_black: true };
 
     private mapItem: s_map_item | null = null;
     private isMapTransition = false;

@@ -8,7 +8,7 @@ export class WndNewGuideTalk extends WndSpeechBase {
     static get Ins(): WndNewGuideTalk {
         return Ins(WndNewGuideTalk);
     }
-    static wnd = { id: WND.guideTalk, skin: 'GuideTalkSkin', need_black: WND.guideTalk };
+    static wnd = { id: WND.guideTalk, skin: 'GuideTalkSkin', need_black: true };
 
     private step: s_guide_new_item | undefined;
 

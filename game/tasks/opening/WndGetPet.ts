@@ -19,7 +19,7 @@ export class WndGetPet extends WndBase<LevelGiftSkin> {
     static get Ins(): WndGetPet {
         return Ins(WndGetPet);
     }
-    static wnd = { id: 161, skin: 'level_giftSkin', need_black: 161, ani: true };
+    static wnd = { id: 161, skin: 'level_giftSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

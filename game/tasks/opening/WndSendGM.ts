@@ -10,7 +10,7 @@ export class WndSendGM extends WndBase<SendGodMercenarySkin> {
     static get Ins(): WndSendGM {
         return Ins(WndSendGM);
     }
-    static wnd = { id: 920, skin: 'send_god_mercenarySkin', need_black: 920, ani: true };
+    static wnd = { id: 920, skin: 'send_god_mercenarySkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

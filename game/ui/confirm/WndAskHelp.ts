@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ui, UIFlyWndMgr, VQGuildMgr, WND, WndBase } from '#game';
+import { DEPTH, ui, UIFlyWndMgr, VQGuildMgr, WND, WndBase } from '#game';
 import type { AskHelpSkin } from '#types';
 
 /** Whom the player asks; the request carries it. */
@@ -13,7 +13,7 @@ export class WndAskHelp extends WndBase<AskHelpSkin> {
     static get Ins(): WndAskHelp {
         return Ins(WndAskHelp);
     }
-    static wnd = { id: WND.askBossHelp, skin: 'AskHelpSkin', zVal: 6, need_black: 31, ani: true };
+    static wnd = { id: WND.askBossHelp, skin: 'AskHelpSkin', zVal: DEPTH.prompt, need_black: 31 };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,12 +1,12 @@
 import { Ins } from '#core';
-import { WND, WndConfirmBase } from '#game';
+import { DEPTH, WND, WndConfirmBase } from '#game';
 
 /** Asks the player, or tells something that must be read. */
 export class WndConfirm extends WndConfirmBase {
     static get Ins(): WndConfirm {
         return Ins(WndConfirm);
     }
-    static wnd = { id: WND.confirm, skin: 'ConfirmSkin', zVal: 3, need_black: 29, ani: true };
+    static wnd = { id: WND.confirm, skin: 'ConfirmSkin', zVal: DEPTH.confirm, need_black: 29 };
 
     protected override readonly wndID = 29;
 }

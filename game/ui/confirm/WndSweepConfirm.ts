@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, SessionMgr, ui, VQComStr, WND, WndBase } from '#game';
+import { DEPTH, ConfirmCmd, ConfirmQueue, SessionMgr, ui, VQComStr, WND, WndBase } from '#game';
 import type { SweepConfirmSkin } from '#types';
 
 /** Asks the player, who may choose not to be asked the same again. Callers use `askOrAct`, or ask `needCheck` first. */
@@ -7,7 +7,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
     static get Ins(): WndSweepConfirm {
         return Ins(WndSweepConfirm);
     }
-    static wnd = { id: WND.confirmWithCheckBox, skin: 'SweepConfirmSkin', zVal: 4, need_black: 62, ani: true };
+    static wnd = { id: WND.confirmWithCheckBox, skin: 'SweepConfirmSkin', zVal: DEPTH.confirmWithCheckBox, need_black: 62 };
 
     private readonly queue = new ConfirmQueue();
     /** Key of the question. */

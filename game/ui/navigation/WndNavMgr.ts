@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
 import {
+    DEPTH,
     EVT_GUILD_LEFT,
     FLAG,
     GUILD_WNDS,
@@ -25,7 +26,7 @@ export class WndNavMgr extends WndNavBase {
     static get Ins(): WndNavMgr {
         return Ins(WndNavMgr);
     }
-    static wnd = { id: WND.navigation, skin: 'NavFrameSkin', zVal: 690, need_black: 690 };
+    static wnd = { id: WND.navigation, skin: 'NavFrameSkin', zVal: DEPTH.navigation, need_black: true };
 
     private readonly pages = makeNavPages();
     protected override readonly group = 'NavFrame';

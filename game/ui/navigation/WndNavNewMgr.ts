@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { Flag, FLAG, ui, WND, WndNavBase, WndNavMgr } from '#game';
+import { DEPTH, Flag, FLAG, ui, WND, WndNavBase, WndNavMgr } from '#game';
 
 const RING_TASKS = 2;
 const DOUBLE_AWARD = 2;
@@ -9,7 +9,7 @@ export class WndNavNewMgr extends WndNavBase {
     static get Ins(): WndNavNewMgr {
         return Ins(WndNavNewMgr);
     }
-    static wnd = { id: WND.lowNavigation, skin: 'NavLowSkin', zVal: 689, need_black: 689 };
+    static wnd = { id: WND.lowNavigation, skin: 'NavLowSkin', zVal: DEPTH.lowNavigation, need_black: true };
 
     protected override readonly group = 'NavNew';
 

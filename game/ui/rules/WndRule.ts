@@ -1,5 +1,5 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { ui, VQComStr, WND, WndBase } from '#game';
+import { DEPTH, ui, VQComStr, WND, WndBase } from '#game';
 import type { RuleSkin } from '#types';
 
 /** A text of the string table, or the words themselves. */
@@ -12,7 +12,7 @@ export class WndRule extends WndBase<RuleSkin> {
     static get Ins(): WndRule {
         return Ins(WndRule);
     }
-    static wnd: WND_REG = { id: WND.rules, skin: 'RuleSkin', zVal: 5, need_black: 30, ani: true };
+    static wnd: WND_REG = { id: WND.rules, skin: 'RuleSkin', zVal: DEPTH.rules, need_black: 30 };
 
     protected title: Text = STR_RULES;
     protected texts: Text[] = [];

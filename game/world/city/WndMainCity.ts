@@ -1,5 +1,6 @@
 import { getScreenWidth, Ins, SIZE_RULE, VQScrObserver } from '#core';
 import {
+    DEPTH,
     BsnsSerInfoMgr,
     cityEntries,
     enterBy,
@@ -10,7 +11,6 @@ import {
     MsgGuild,
     MsgML,
     MsgVX4,
-    SCREEN_DEPTH,
     SoundMgr,
     SwjlMgr,
     ui,
@@ -39,7 +39,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     static get Ins(): WndMainCity {
         return Ins(WndMainCity);
     }
-    static wnd = { id: WND.mainCity, skin: 'MainCitySkin', zVal: SCREEN_DEPTH.city, adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.mainCity, skin: 'MainCitySkin', zVal: DEPTH.city, adapter: SIZE_RULE.stage };
 
     private entries!: Entries<MainCitySkin>;
     private readonly rows = cityEntries(menu => this.showMenu(menu));

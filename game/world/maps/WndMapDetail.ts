@@ -22,7 +22,7 @@ export class WndMapDetail extends WndBase<MapDetailSkin> {
     static get Ins(): WndMapDetail {
         return Ins(WndMapDetail);
     }
-    static wnd = { id: WND.mapDetail, skin: 'MapDetailSkin', need_black: WND.mapDetail, ani: true };
+    static wnd = { id: WND.mapDetail, skin: 'MapDetailSkin', need_black: true };
 
     private m_dstMap: s_map_item | null = null;
     /** Its entry was refused, so it is the player's goal. */

@@ -47,7 +47,7 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
     static get Ins(): WndOfflineInfo {
         return Ins(WndOfflineInfo);
     }
-    static wnd = { id: WND.offlineReport, skin: 'OfflineInfoSkin', need_black: WND.offlineReport };
+    static wnd = { id: WND.offlineReport, skin: 'OfflineInfoSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,6 +1,7 @@
 import type { Event } from '#engine';
 import { Ins, MapMgr, SIZE_RULE, UIMgr, WND_EVT } from '#core';
 import {
+    DEPTH,
     ATTR,
     Entries,
     GOD_MER_OPEN_LEV,
@@ -9,7 +10,6 @@ import {
     PET_OPN_LEV,
     s_sys_open_limit,
     s_team,
-    SCREEN_DEPTH,
     SYSTEM,
     tabDots,
     TopComLogic,
@@ -47,7 +47,7 @@ export class WndBattle extends WndBase<BattleSkin> {
     static get Ins(): WndBattle {
         return Ins(WndBattle);
     }
-    static wnd = { id: WND.bottomBar, skin: 'BattleSkin', zVal: SCREEN_DEPTH.bottomBar, stays: true, adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.bottomBar, skin: 'BattleSkin', zVal: DEPTH.bottomBar, stays: true, adapter: SIZE_RULE.stage };
 
     /** The tab chosen last. */
     tab = 0;
@@ -176,7 +176,7 @@ export class WndBattle extends WndBase<BattleSkin> {
         const slim = depths.length && mgr.QuerySkin(WND.currencyBar);
         if (!slim) return;
         // Just before the foremost of them: above its mask, below what it opens.
-        slim.layerIndex = Math.min(...depths) - 0.5 - SCREEN_DEPTH.currencyBar;
+        slim.layerIndex = Math.min(...depths) - 0.5 - DEPTH.currencyBar;
         mgr.UpdWndZIndex();
     }
 

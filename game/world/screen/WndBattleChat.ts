@@ -1,5 +1,6 @@
 import { Ins, SIZE_RULE, UIEffect } from '#core';
 import {
+    DEPTH,
     anyDotLit,
     ATTR,
     bagEntry,
@@ -27,7 +28,6 @@ import {
     s_achieve,
     s_sys_open_limit,
     s_task,
-    SCREEN_DEPTH,
     SYSTEM,
     TASK_TYPE,
     TaskMgr,
@@ -46,7 +46,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
     static get Ins(): WndBattleChat {
         return Ins(WndBattleChat);
     }
-    static wnd = { id: WND.chatBar, skin: 'BattleChatSkin', zVal: SCREEN_DEPTH.chatBar, stays: true, adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.chatBar, skin: 'BattleChatSkin', zVal: DEPTH.chatBar, stays: true, adapter: SIZE_RULE.stage };
 
     /** The chest plays its opening, and keeps its look meanwhile. */
     isOfflineAwarding = false;

@@ -1,6 +1,7 @@
 import { clearTimeout, setTimeout, type DisplayObject, type Group } from '#engine';
 import { Ins, Observer, SIZE_RULE, UIEffect, type SimplePt } from '#core';
 import {
+    DEPTH,
     AchieveMgr,
     ACT_TYPE,
     ATTR,
@@ -43,7 +44,6 @@ import {
     RING,
     s_achieve,
     s_map,
-    SCREEN_DEPTH,
     shareEntry,
     SOUND_KIND,
     SoundMgr,
@@ -95,7 +95,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
     static get Ins(): WndBattleChatEx {
         return Ins(WndBattleChatEx);
     }
-    static wnd = { id: WND.stageBossPanel, skin: 'BattleChatExSkin', zVal: SCREEN_DEPTH.stageBoss, stays: true, adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.stageBossPanel, skin: 'BattleChatExSkin', zVal: DEPTH.stageBoss, stays: true, adapter: SIZE_RULE.stage };
 
     /** The windows of the experience bosses set these: a fight runs, stars are raised before each, the fights go on by themselves. */
     IsBattleExp = false;

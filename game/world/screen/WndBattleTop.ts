@@ -1,6 +1,7 @@
 import type { Event } from '#engine';
 import { Ins, SIZE_RULE, UIEffect, UIMgr, WND_EVT } from '#core';
 import {
+    DEPTH,
     afterGuide,
     anyDotLit,
     ATTR,
@@ -28,7 +29,6 @@ import {
     ownName,
     purseEntries,
     RechargeFirstMgr,
-    SCREEN_DEPTH,
     totalRankEntry,
     ui,
     WND,
@@ -118,7 +118,7 @@ export class WndBattleTop extends WndBase<BattleTopSkin> {
     static get Ins(): WndBattleTop {
         return Ins(WndBattleTop);
     }
-    static wnd = { id: WND.topBar, skin: 'BattleTopSkin', zVal: SCREEN_DEPTH.topBar, stays: true, adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.topBar, skin: 'BattleTopSkin', zVal: DEPTH.topBar, stays: true, adapter: SIZE_RULE.stage };
 
     private entries!: Entries<BattleTopSkin>;
 

@@ -1,5 +1,5 @@
 import { Ins, SIZE_RULE } from '#core';
-import { ATTR, Entries, ownName, purseEntries, SCREEN_DEPTH, ui, VQAttrObserver, WND, WndBase } from '#game';
+import { DEPTH, ATTR, Entries, ownName, purseEntries, ui, VQAttrObserver, WND, WndBase } from '#game';
 import type { BattleTopFullSkin } from '#types';
 
 /** The slim bar with the player's purse, which stands over full windows in place of the top bar. */
@@ -7,7 +7,7 @@ export class WndBattleTopFull extends WndBase<BattleTopFullSkin> {
     static get Ins(): WndBattleTopFull {
         return Ins(WndBattleTopFull);
     }
-    static wnd = { id: WND.currencyBar, skin: 'BattleTopFullSkin', zVal: SCREEN_DEPTH.currencyBar, adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.currencyBar, skin: 'BattleTopFullSkin', zVal: DEPTH.currencyBar, adapter: SIZE_RULE.stage };
 
     private entries!: Entries<BattleTopFullSkin>;
 

@@ -1,5 +1,5 @@
 import { Ins, SIZE_RULE, UIEffect, type SimplePt } from '#core';
-import { PlayerMainMgr, SCREEN_DEPTH, ui, WND, WndBase } from '#game';
+import { DEPTH, PlayerMainMgr, ui, WND, WndBase } from '#game';
 import type { UIBottomSkin } from '#types';
 
 /** The kind of run that seeks a place, and no fight. */
@@ -20,7 +20,7 @@ export class WndUIBottom extends WndBase<UIBottomSkin> {
     static get Ins(): WndUIBottom {
         return Ins(WndUIBottom);
     }
-    static wnd = { id: WND.autoFightMarker, skin: 'UIBottomSkin', zVal: SCREEN_DEPTH.marker, stays: true, adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.autoFightMarker, skin: 'UIBottomSkin', zVal: DEPTH.marker, stays: true, adapter: SIZE_RULE.stage };
 
     private marker: Marker | null = null;
     private pt: SimplePt | null = null;

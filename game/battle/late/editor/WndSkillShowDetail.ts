@@ -7,7 +7,7 @@ export class WndSkillShowDetail extends WndBase<EditSkillDetailSkin> {
     static get Ins(): WndSkillShowDetail {
         return Ins(WndSkillShowDetail);
     }
-    static wnd = { id: WND.skillShowDetail, skin: 'EditSkillDetailSkin', need_black: WND.skillShowDetail };
+    static wnd = { id: WND.skillShowDetail, skin: 'EditSkillDetailSkin', need_black: true };
 
     private title = '';
     private steps = '';

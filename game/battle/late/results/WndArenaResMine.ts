@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    DEPTH,
     BattleInfoMgr,
     BsnsSerInfoMgr,
     CfgOpFunc,
@@ -9,7 +10,6 @@ import {
     JUMP,
     openNextRecharge,
     RechargeFirstMgr,
-    RESULT_Z,
     ui,
     VQComStr,
     VQRechargeDaily,
@@ -44,7 +44,7 @@ export class WndArenaResMine extends WndBattleResultBase {
     static get Ins(): WndArenaResMine {
         return Ins(WndArenaResMine);
     }
-    static wnd = { id: WND.mineBattleResult, skin: 'ArenaResSkin', zVal: RESULT_Z, need_black: RESULT_Z, not_close: true };
+    static wnd = { id: WND.mineBattleResult, skin: 'ArenaResSkin', zVal: DEPTH.battleResult, need_black: true, not_close: true };
 
     protected readonly isMine = true;
 

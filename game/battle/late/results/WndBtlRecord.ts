@@ -7,7 +7,7 @@ export class WndBtlRecord extends WndBase<BtlRecordSkin> {
     static get Ins(): WndBtlRecord {
         return Ins(WndBtlRecord);
     }
-    static wnd = { id: WND.battleRecord, skin: 'BtlRecordSkin', need_black: WND.battleRecord, ani: true };
+    static wnd = { id: WND.battleRecord, skin: 'BtlRecordSkin', need_black: true };
 
     private recordType = 0;
 

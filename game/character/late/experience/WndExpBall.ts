@@ -35,7 +35,7 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
     static get Ins(): WndExpBall {
         return Ins(WndExpBall);
     }
-    static wnd = { id: WND.experienceBall, skin: 'ExpBallSkin', need_black: WND.experienceBall, ani: true };
+    static wnd = { id: WND.experienceBall, skin: 'ExpBallSkin', need_black: true };
 
     private view = VIEW.ball;
 

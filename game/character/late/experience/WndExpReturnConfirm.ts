@@ -10,7 +10,7 @@ export class WndExpReturnConfirm extends WndBase<ExpReturnConfirmSkin> {
     static get Ins(): WndExpReturnConfirm {
         return Ins(WndExpReturnConfirm);
     }
-    static wnd = { id: WND.experienceReturnConfirm, skin: 'ExpReturnConfirmSkin', need_black: WND.experienceReturnConfirm, ani: true };
+    static wnd = { id: WND.experienceReturnConfirm, skin: 'ExpReturnConfirmSkin', need_black: true };
 
     private type = 0;
 

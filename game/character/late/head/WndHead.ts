@@ -10,7 +10,7 @@ export class WndHead extends WndHeadBase {
     static get Ins(): WndHead {
         return Ins(WndHead);
     }
-    static wnd = { id: WND.headRank, skin: 'HeadRankSkin', need_black: WND.headRank };
+    static wnd = { id: WND.headRank, skin: 'HeadRankSkin', need_black: true };
 
     openFor(): void {
         UIMgr.Ins.OpenWindow(WND.headRank);

@@ -39,7 +39,7 @@ export class WndHeadRing extends WndWardrobeBase<HeadRingSkin> {
     static get Ins(): WndHeadRing {
         return Ins(WndHeadRing);
     }
-    static wnd = { id: WND.headRings, skin: 'HeadRingSkin', need_black: WND.headRings };
+    static wnd = { id: WND.headRings, skin: 'HeadRingSkin', need_black: true };
 
     OpenFor(typeId = 0): void {
         this.curCard = s_card.Ins.Query(typeId) ?? s_card.Ins.Query(VQCardInfoMgr.Ins.HeadRingTypeId);

@@ -36,7 +36,7 @@ export class WndRoleAttr extends WndBase<RoleAttrSkin> {
     static get Ins(): WndRoleAttr {
         return Ins(WndRoleAttr);
     }
-    static wnd = { id: WND.roleAttributes, skin: 'RoleAttrSkin', need_black: WND.roleAttributes };
+    static wnd = { id: WND.roleAttributes, skin: 'RoleAttrSkin', need_black: true };
 
     private atype = HERO;
 

@@ -32,7 +32,7 @@ export class WndRoleRankUp extends WndBase<RoleRankUpSkin> {
     static get Ins(): WndRoleRankUp {
         return Ins(WndRoleRankUp);
     }
-    static wnd = { id: WND.roleRankUp, skin: 'RoleRankUpSkin', need_black: WND.roleRankUp };
+    static wnd = { id: WND.roleRankUp, skin: 'RoleRankUpSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

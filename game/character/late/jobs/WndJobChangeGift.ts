@@ -7,7 +7,7 @@ export class WndJobChangeGift extends WndBase<JobGiftSkin> {
     static get Ins(): WndJobChangeGift {
         return Ins(WndJobChangeGift);
     }
-    static wnd = { id: WND.jobTransferGift, skin: 'JobGiftSkin', need_black: WND.jobTransferGift };
+    static wnd = { id: WND.jobTransferGift, skin: 'JobGiftSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

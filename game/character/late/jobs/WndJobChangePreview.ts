@@ -21,7 +21,7 @@ export class WndJobChangePreview extends WndBase<JobPreviewSkin> {
     static get Ins(): WndJobChangePreview {
         return Ins(WndJobChangePreview);
     }
-    static wnd = { id: WND.jobTransferPreview, skin: 'JobPreviewSkin', need_black: WND.jobTransferPreview };
+    static wnd = { id: WND.jobTransferPreview, skin: 'JobPreviewSkin', need_black: true };
 
     private curQua: number = JOB_STAGE.first;
 

@@ -20,7 +20,7 @@ export class WndJobChangeSuccess extends TransferResult<JobSuccessSkin> {
     static get Ins(): WndJobChangeSuccess {
         return Ins(WndJobChangeSuccess);
     }
-    static wnd = { id: WND.jobTransferResult, skin: 'JobSuccessSkin', need_black: WND.jobTransferResult };
+    static wnd = { id: WND.jobTransferResult, skin: 'JobSuccessSkin', need_black: true };
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
@@ -45,7 +45,7 @@ export class WndJobChangeSkill extends TransferResult<JobSkillsGainedSkin> {
     static get Ins(): WndJobChangeSkill {
         return Ins(WndJobChangeSkill);
     }
-    static wnd = { id: WND.jobTransferSkills, skin: 'JobSkillsGainedSkin', need_black: WND.jobTransferSkills };
+    static wnd = { id: WND.jobTransferSkills, skin: 'JobSkillsGainedSkin', need_black: true };
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     BaseItemRenderer,
     DECORATION,
@@ -23,9 +24,6 @@ import {
 } from '#game';
 import type { DecorationsSkin, DecorationTblSkin, DecorationViewSkin } from '#types';
 
-/** In front of the player's page. */
-const DEPTH = 670;
-
 /** The player's portrait and name under some decorations. @param itemOf the item type for each decoration type */
 function showDecorated(parts: DecorationViewSkin, itemOf: (type: number) => number): void {
     MainCommon.SetRoleIcon(parts.face, ownAttr(ATTR.look), ownAttr(ATTR.id));
@@ -39,7 +37,7 @@ export class WndDecorationMain extends WndBase<DecorationsSkin> {
     static get Ins(): WndDecorationMain {
         return Ins(WndDecorationMain);
     }
-    static wnd = { id: WND.decorations, skin: 'DecorationsSkin', zVal: DEPTH, need_black: DEPTH };
+    static wnd = { id: WND.decorations, skin: 'DecorationsSkin', zVal: DEPTH.decorations, need_black: true };
 
     private type: number = DECORATION.frame;
 

@@ -40,7 +40,7 @@ export class WndFace extends WndBase<FacesSkin> {
     static get Ins(): WndFace {
         return Ins(WndFace);
     }
-    static wnd = { id: WND.faces, skin: 'FacesSkin', need_black: WND.faces, ani: true };
+    static wnd = { id: WND.faces, skin: 'FacesSkin', need_black: true };
 
     /** Chosen, and not saved yet. */
     private curLook = 0;

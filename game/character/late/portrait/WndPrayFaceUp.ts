@@ -7,7 +7,7 @@ export class WndPrayFaceUp extends WndBaseAutoClose<NewFaceSkin> {
     static get Ins(): WndPrayFaceUp {
         return Ins(WndPrayFaceUp);
     }
-    static wnd = { id: WND.newFaceShow, skin: 'NewFaceSkin', need_black: WND.newFaceShow, ani: true };
+    static wnd = { id: WND.newFaceShow, skin: 'NewFaceSkin', need_black: true };
 
     private face = 0;
 

@@ -58,7 +58,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
     static get Ins(): WndUserInfo {
         return Ins(WndUserInfo);
     }
-    static wnd = { id: WND.playerInfo, skin: 'UserInfoSkin', need_black: WND.playerInfo };
+    static wnd = { id: WND.playerInfo, skin: 'UserInfoSkin', need_black: true };
 
     OpenFor(_page = 1): void {
         UIMgr.Ins.CheckOpen(WND.playerInfo);

@@ -7,7 +7,7 @@ export class WndRoleSkillReset extends WndBase<RoleSkillResetSkin> {
     static get Ins(): WndRoleSkillReset {
         return Ins(WndRoleSkillReset);
     }
-    static wnd = { id: WND.roleSkillReset, skin: 'RoleSkillResetSkin', need_black: WND.roleSkillReset };
+    static wnd = { id: WND.roleSkillReset, skin: 'RoleSkillResetSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -32,7 +32,7 @@ export class WndSkillMain extends WndBase<SkillTabsSkin> {
     static get Ins(): WndSkillMain {
         return Ins(WndSkillMain);
     }
-    static wnd = { id: WND.skillTabs, skin: 'SkillTabsSkin', need_black: WND.skillTabs };
+    static wnd = { id: WND.skillTabs, skin: 'SkillTabsSkin', need_black: true };
 
     OpenFor(_tab = 2): void {
         UIMgr.Ins.CheckOpen(WND.skillTabs);
@@ -132,7 +132,7 @@ export class WndTipHeartSkill extends WndBase<SkillSoulTipSkin> {
     static get Ins(): WndTipHeartSkill {
         return Ins(WndTipHeartSkill);
     }
-    static wnd = { id: WND.skillSoulTip, skin: 'SkillSoulTipSkin', need_black: WND.skillSoulTip };
+    static wnd = { id: WND.skillSoulTip, skin: 'SkillSoulTipSkin', need_black: true };
 
     private skillId = 0;
 

@@ -38,7 +38,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
     static get Ins(): WndSoul {
         return Ins(WndSoul);
     }
-    static wnd = { id: WND.spirit, skin: 'SpiritSkin', need_black: WND.spirit };
+    static wnd = { id: WND.spirit, skin: 'SpiritSkin', need_black: true };
 
     page = 1;
     private isAuto = false;

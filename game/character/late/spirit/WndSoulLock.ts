@@ -32,7 +32,7 @@ export class WndSoulLock extends WndBase<SpiritUnlockSkin> {
     static get Ins(): WndSoulLock {
         return Ins(WndSoulLock);
     }
-    static wnd = { id: WND.spiritSlot, skin: 'SpiritUnlockSkin', need_black: WND.spiritSlot, ani: true };
+    static wnd = { id: WND.spiritSlot, skin: 'SpiritUnlockSkin', need_black: true };
 
     private code = spiritSlotCode(1, 1);
 

@@ -25,7 +25,7 @@ export class WndFashionUse extends WndWardrobeBase<WardrobeSkin> {
     static get Ins(): WndFashionUse {
         return Ins(WndFashionUse);
     }
-    static wnd = { id: WND.wardrobe, skin: 'WardrobeSkin', need_black: WND.wardrobe };
+    static wnd = { id: WND.wardrobe, skin: 'WardrobeSkin', need_black: true };
 
     private kind: number = CARD_KIND.dress;
 

@@ -1,17 +1,14 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { MainCommon, s_card, showAttrRows, ui, VQCardInfoMgr, VQComStr, WND, WndBase } from '#game';
+import { DEPTH, MainCommon, s_card, showAttrRows, ui, VQCardInfoMgr, VQComStr, WND, WndBase } from '#game';
 import { showLookModel } from '#late';
 import type { LookBonusSkin } from '#types';
-
-/** In front of the wardrobes. */
-const DEPTH = 490;
 
 /** What all activated looks of a kind give, beside the picture of one of them. */
 export class WndMountPreview extends WndBase<LookBonusSkin> {
     static get Ins(): WndMountPreview {
         return Ins(WndMountPreview);
     }
-    static wnd: WND_REG = { id: WND.skinBonus, skin: 'LookBonusSkin', zVal: DEPTH, need_black: DEPTH, ani: true };
+    static wnd: WND_REG = { id: WND.skinBonus, skin: 'LookBonusSkin', zVal: DEPTH.mountPreview, need_black: true };
 
     private typeId = 0;
 
@@ -40,5 +37,5 @@ export class WndFashionPreview extends WndMountPreview {
     static override get Ins(): WndFashionPreview {
         return Ins(WndFashionPreview);
     }
-    static override wnd = { id: WND.wardrobeBonus, skin: 'LookBonusSkin', need_black: WND.wardrobeBonus, ani: true };
+    static override wnd = { id: WND.wardrobeBonus, skin: 'LookBonusSkin', need_black: true };
 }

@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     BaseItemRenderer,
     CARD_KIND,
@@ -25,8 +26,6 @@ import {
 import { lookIcon, s_suit_attr, s_suit_type, showLookIcon, TALISMAN_SPEECH } from '#late';
 import type { SuitSkin, SuitTbl as SuitTblSkin } from '#types';
 
-/** In front of the wardrobe. */
-const DEPTH = 488;
 /** Cells for looks, and lines for tiers. */
 const PLACES = 4;
 const COLOR = { reached: 0x00ff24, power: 0xf3f614, missed: 0xc2bfbd };
@@ -36,7 +35,7 @@ export class WndSuit extends WndBase<SuitSkin> {
     static get Ins(): WndSuit {
         return Ins(WndSuit);
     }
-    static wnd = { id: WND.lookSuits, skin: 'SuitSkin', zVal: DEPTH, need_black: DEPTH };
+    static wnd = { id: WND.lookSuits, skin: 'SuitSkin', zVal: DEPTH.suit, need_black: true };
 
     private selId = 0;
 

@@ -31,7 +31,7 @@ export class WndGMComposeMain extends WndGearBase<AmuletBenchSkin> {
     static get Ins(): WndGMComposeMain {
         return Ins(WndGMComposeMain);
     }
-    static wnd = { id: WND.amuletBench, skin: 'AmuletBenchSkin', need_black: WND.amuletBench };
+    static wnd = { id: WND.amuletBench, skin: 'AmuletBenchSkin', need_black: true };
 
     protected override readonly events = [];
     private tab = BENCH_TAB.recast;

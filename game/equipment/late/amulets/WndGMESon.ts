@@ -32,7 +32,7 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
     static get Ins(): WndGMESon {
         return Ins(WndGMESon);
     }
-    static wnd: WND_REG = { id: WND.amuletSlot, skin: 'AmuletSlotsSkin', need_black: WND.amuletSlot };
+    static wnd: WND_REG = { id: WND.amuletSlot, skin: 'AmuletSlotsSkin', need_black: true };
 
     protected readonly wndId: number = WND.amuletSlot;
     protected override readonly isPaged: boolean = false;
@@ -135,7 +135,7 @@ export class WndGMESonEx extends WndGMESon {
     static override get Ins(): WndGMESonEx {
         return Ins(WndGMESonEx);
     }
-    static override wnd: WND_REG = { id: WND.amuletSlotPaged, skin: 'AmuletSlotsSkin', need_black: WND.amuletSlotPaged };
+    static override wnd: WND_REG = { id: WND.amuletSlotPaged, skin: 'AmuletSlotsSkin', need_black: true };
 
     protected override readonly wndId = WND.amuletSlotPaged;
     protected override readonly isPaged = true;

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     AMULET_BASE_SKILLS,
     AMULET_QUALITY,
     amuletQuality,
@@ -24,8 +25,6 @@ import {
 import {
     AMULET_SKILL_SCORE,
     type AmuletOffer,
-    GEAR_DEPTH,
-    popUpAt,
     StarShineAmuletMgr,
     WndAmuletListBase,
     WndGMHFCompose,
@@ -41,7 +40,7 @@ export class WndGMHFChoose extends WndAmuletListBase<AmuletChoiceSkin> {
     static get Ins(): WndGMHFChoose {
         return Ins(WndGMHFChoose);
     }
-    static wnd = { id: WND.amuletChoice, skin: 'AmuletChoiceSkin', ...popUpAt(GEAR_DEPTH.choice) };
+    static wnd = { id: WND.amuletChoice, skin: 'AmuletChoiceSkin', zVal: DEPTH.gearChoice, need_black: true };
 
     protected readonly wndId = WND.amuletChoice;
     EType = AMULET_CHOICE.starUp;

@@ -17,7 +17,7 @@ import {
     VQItemInfo,
     WND,
 } from '#game';
-import { canPayAmuletRecast, popUpAt, showAmuletPlace, showGearCost, showSkillLines, WndGearBase } from '#late';
+import { canPayAmuletRecast, showAmuletPlace, showGearCost, showSkillLines, WndGearBase } from '#late';
 import type { AmuletRollSkin } from '#types';
 
 const ROLLED_SLOTS = [1, 2];
@@ -27,7 +27,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
     static get Ins(): WndGMHFRecast {
         return Ins(WndGMHFRecast);
     }
-    static wnd = { id: WND.amuletSkillRecast, skin: 'AmuletRollSkin', ...popUpAt(WND.amuletSkillRecast) };
+    static wnd = { id: WND.amuletSkillRecast, skin: 'AmuletRollSkin', need_black: true };
 
     protected override readonly events = [EVT_AMULET_RECAST_INFO, EVT_AMULET_RECAST_UNLOCKED, EVT_AMULET_RECAST_SAVED];
     protected override readonly items = [ITEM.amuletMaterialA, ITEM.amuletMaterialB];

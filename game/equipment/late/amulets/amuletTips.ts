@@ -1,5 +1,6 @@
 import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     AMULET_BASE_SKILLS,
     amuletAttributeSkills,
     amuletSkills,
@@ -27,9 +28,7 @@ import {
     AMULET_WORK,
     amuletName,
     BENCH_TAB,
-    GEAR_DEPTH,
     openAmuletWork,
-    popUpAt,
     showAmuletLines,
     showAmuletName,
     showAmuletSky,
@@ -83,7 +82,7 @@ export class WndGMESTip extends WndAmuletTipBase {
     static get Ins(): WndGMESTip {
         return Ins(WndGMESTip);
     }
-    static wnd = { id: WND.wornAmuletTip, skin: 'AmuletTipSkin', ...popUpAt(WND.wornAmuletTip) };
+    static wnd = { id: WND.wornAmuletTip, skin: 'AmuletTipSkin', need_black: true };
 
     OpenFor(cardUid: number, slot: number, itemUid: number): void {
         const amulet = (this.itemInfo = amuletOf(itemUid));
@@ -107,7 +106,7 @@ export class WndStarshineAmuletTip extends WndAmuletTipBase {
     static get Ins(): WndStarshineAmuletTip {
         return Ins(WndStarshineAmuletTip);
     }
-    static wnd = { id: WND.starshineAmuletTip, skin: 'AmuletTipSkin', ...popUpAt(GEAR_DEPTH.starshineTip) };
+    static wnd = { id: WND.starshineAmuletTip, skin: 'AmuletTipSkin', zVal: DEPTH.starshineTip, need_black: true };
 
     OpenFor(amulet: VQItemInfo, card: CardInfo | null = null, slot = 0): void {
         this.itemInfo = amulet;
@@ -128,7 +127,7 @@ export class WndGMESTipGet extends WndAmuletTipBase {
     static get Ins(): WndGMESTipGet {
         return Ins(WndGMESTipGet);
     }
-    static wnd = { id: WND.amuletGained, skin: 'AmuletTipSkin', ...popUpAt(GEAR_DEPTH.gained) };
+    static wnd = { id: WND.amuletGained, skin: 'AmuletTipSkin', zVal: DEPTH.gearGained, need_black: true };
 
     OpenFor(itemUid: number): void {
         this.itemInfo = amuletOf(itemUid);
@@ -147,7 +146,7 @@ export class WndAmuletTips extends WndAmuletTipBase {
     static get Ins(): WndAmuletTips {
         return Ins(WndAmuletTips);
     }
-    static wnd = { id: WND.amuletTip, skin: 'AmuletTipSkin', ...popUpAt(GEAR_DEPTH.tip) };
+    static wnd = { id: WND.amuletTip, skin: 'AmuletTipSkin', zVal: DEPTH.gearTip, need_black: true };
 
     private isHide = false;
 
@@ -192,7 +191,7 @@ export class WndGMESTipCompose extends WndGearBase<AmuletStarUpSkin> {
     static get Ins(): WndGMESTipCompose {
         return Ins(WndGMESTipCompose);
     }
-    static wnd = { id: WND.amuletStarUpResult, skin: 'AmuletStarUpSkin', ...popUpAt(GEAR_DEPTH.result) };
+    static wnd = { id: WND.amuletStarUpResult, skin: 'AmuletStarUpSkin', zVal: DEPTH.gearResult, need_black: true };
 
     protected override readonly events = [EVT_AMULET_ATTRS];
     private readonly itemDatas = new Map<number, VQItemInfo>();
@@ -247,7 +246,7 @@ export class WndAmuletSkillTips extends WndGearBase<AmuletSkillTipSkin> {
     static get Ins(): WndAmuletSkillTips {
         return Ins(WndAmuletSkillTips);
     }
-    static wnd = { id: WND.amuletSkillTip, skin: 'AmuletSkillTipSkin', ...popUpAt(GEAR_DEPTH.skillTip) };
+    static wnd = { id: WND.amuletSkillTip, skin: 'AmuletSkillTipSkin', zVal: DEPTH.gearSkillTip, need_black: true };
 
     private skillId = 0;
 

@@ -1,6 +1,7 @@
 import { type Label } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     AMULET_BASE_SKILLS,
     AMULET_SLOTS,
     amuletAttributeSkills,
@@ -44,9 +45,7 @@ import {
     AMULET_CHOICE,
     AMULET_WORK,
     amuletName,
-    GEAR_DEPTH,
     openAmuletWork,
-    popUpAt,
     showAmuletLines,
     showAmuletPlace,
     showAmuletSky,
@@ -90,7 +89,7 @@ export class WndStarshineAmuletSkillInherited extends WndStarshineWorkBase<Stars
     static get Ins(): WndStarshineAmuletSkillInherited {
         return Ins(WndStarshineAmuletSkillInherited);
     }
-    static wnd = { id: WND.starshineInheritance, skin: 'StarshineInheritSkin', ...popUpAt(GEAR_DEPTH.starshineWork) };
+    static wnd = { id: WND.starshineInheritance, skin: 'StarshineInheritSkin', zVal: DEPTH.starshineWork, need_black: true };
 
     private giverUid = 0;
 
@@ -132,7 +131,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
     static get Ins(): WndStarshineAmuletAttrskillRefresh {
         return Ins(WndStarshineAmuletAttrskillRefresh);
     }
-    static wnd = { id: WND.starshineSkillRefresh, skin: 'StarshineRefreshSkin', ...popUpAt(GEAR_DEPTH.starshineWork) };
+    static wnd = { id: WND.starshineSkillRefresh, skin: 'StarshineRefreshSkin', zVal: DEPTH.starshineWork, need_black: true };
 
     openFor(uid: number): void {
         this.uid = uid;
@@ -184,7 +183,7 @@ export class WndStarshineAmuletAttrskillHandbook extends WndGearBase<StarshineHa
     static get Ins(): WndStarshineAmuletAttrskillHandbook {
         return Ins(WndStarshineAmuletAttrskillHandbook);
     }
-    static wnd = { id: WND.starshineSkillHandbook, skin: 'StarshineHandbookSkin', ...popUpAt(GEAR_DEPTH.handbook) };
+    static wnd = { id: WND.starshineSkillHandbook, skin: 'StarshineHandbookSkin', zVal: DEPTH.gearHandbook, need_black: true };
 
     openFor(): void {
         UIMgr.Ins.OpenWindow(WND.starshineSkillHandbook);
@@ -222,7 +221,7 @@ export class WndStarshineAmuletChange extends WndStarshineWorkBase<StarshineElem
     static get Ins(): WndStarshineAmuletChange {
         return Ins(WndStarshineAmuletChange);
     }
-    static wnd = { id: WND.starshineElementChange, skin: 'StarshineElementSkin', ...popUpAt(GEAR_DEPTH.starshineWork) };
+    static wnd = { id: WND.starshineElementChange, skin: 'StarshineElementSkin', zVal: DEPTH.starshineWork, need_black: true };
 
     private choice = 0;
 
@@ -282,7 +281,7 @@ export class WndStarshineMasterTip extends WndGearBase<StarshineMasterSkin> {
     static get Ins(): WndStarshineMasterTip {
         return Ins(WndStarshineMasterTip);
     }
-    static wnd = { id: WND.starshineMasterTip, skin: 'StarshineMasterSkin', ...popUpAt(WND.starshineMasterTip) };
+    static wnd = { id: WND.starshineMasterTip, skin: 'StarshineMasterSkin', need_black: true };
 
     private cardUid = 0;
 

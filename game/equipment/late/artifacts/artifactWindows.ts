@@ -1,6 +1,7 @@
 import { type Label } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     CardInfo,
     COMPOSE_TAB,
@@ -28,7 +29,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { GEAR_DEPTH, gearCellLayout, popUpAt, showArtifact, showFateEffects, showGearCost, WndGearBase, WndGMGodEquip } from '#late';
+import { gearCellLayout, showArtifact, showFateEffects, showGearCost, WndGearBase, WndGMGodEquip } from '#late';
 import type { AmuletCellSkin, ArtifactBagSkin, ArtifactLevelUpSkin, ArtifactTipSkin, GodPieceTipSkin } from '#types';
 
 const UP_INTERVAL_MS = 500;
@@ -53,7 +54,7 @@ export class WndGMSEBag extends WndGearBase<ArtifactBagSkin> {
     static get Ins(): WndGMSEBag {
         return Ins(WndGMSEBag);
     }
-    static wnd = { id: WND.artifactBag, skin: 'ArtifactBagSkin', ...popUpAt(GEAR_DEPTH.artifactBag) };
+    static wnd = { id: WND.artifactBag, skin: 'ArtifactBagSkin', zVal: DEPTH.artifactBag, need_black: true };
 
     protected override readonly events = [EVT_GM_EQUIP];
 
@@ -101,7 +102,7 @@ export class WndGMSETip extends WndGearBase<ArtifactTipSkin> {
     static get Ins(): WndGMSETip {
         return Ins(WndGMSETip);
     }
-    static wnd = { id: WND.artifactTip, skin: 'ArtifactTipSkin', ...popUpAt(WND.artifactTip) };
+    static wnd = { id: WND.artifactTip, skin: 'ArtifactTipSkin', need_black: true };
 
     protected override readonly events = [];
     /** `uid` is 0 in a preview. */
@@ -158,7 +159,7 @@ export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
     static get Ins(): WndGMSEUp {
         return Ins(WndGMSEUp);
     }
-    static wnd = { id: WND.artifactLevelUp, skin: 'ArtifactLevelUpSkin', ...popUpAt(WND.artifactLevelUp) };
+    static wnd = { id: WND.artifactLevelUp, skin: 'ArtifactLevelUpSkin', need_black: true };
 
     protected override readonly events = [EVT_ARTIFACT_UP, EVT_ITEMS];
     protected override readonly items = [ITEM.artifactMaterial, ITEM.money];

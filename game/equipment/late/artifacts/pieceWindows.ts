@@ -1,5 +1,6 @@
 import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     EVT_GM_EQUIP_EXTRA_ATTRS,
     EVT_GOD_EQUIP_DONE,
@@ -33,7 +34,7 @@ import {
     VQItemInfo,
     WND,
 } from '#game';
-import { GEAR_ATTR_ROWS, GEAR_DEPTH, gearCellLayout, popUpAt, showGearCost, showGearHead, showGearLabel, WndGearBase } from '#late';
+import { GEAR_ATTR_ROWS, gearCellLayout, showGearCost, showGearHead, showGearLabel, WndGearBase } from '#late';
 import type { AmuletCellSkin, GodPieceBagSkin, GodPieceDismantleSkin, GodPieceEnhanceSkin, GodPieceTipSkin } from '#types';
 
 const REVEALED = 0x8a2bb5,
@@ -54,7 +55,7 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
     static get Ins(): WndGMETip {
         return Ins(WndGMETip);
     }
-    static wnd = { id: WND.godMercenaryEquipmentTip, skin: 'GodPieceTipSkin', ...popUpAt(GEAR_DEPTH.pieceTip) };
+    static wnd = { id: WND.godMercenaryEquipmentTip, skin: 'GodPieceTipSkin', zVal: DEPTH.gearPieceTip, need_black: true };
 
     protected override readonly events = [EVT_GM_EQUIP_EXTRA_ATTRS, EVT_ITEMS];
     /** Its uid is 0 in the tip of a type. */
@@ -124,7 +125,7 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
     static get Ins(): WndGMEquipEnhance {
         return Ins(WndGMEquipEnhance);
     }
-    static wnd = { id: WND.godMercenaryEquipmentEnhance, skin: 'GodPieceEnhanceSkin', ...popUpAt(WND.godMercenaryEquipmentEnhance) };
+    static wnd = { id: WND.godMercenaryEquipmentEnhance, skin: 'GodPieceEnhanceSkin', need_black: true };
 
     protected override readonly events = [EVT_GOD_EQUIP_DONE];
     protected override readonly items = [ITEM.godEquipMaterial];
@@ -212,7 +213,7 @@ export class WndGMEquipBag extends WndGearBase<GodPieceBagSkin> {
     static get Ins(): WndGMEquipBag {
         return Ins(WndGMEquipBag);
     }
-    static wnd = { id: WND.godMercenaryEquipmentBag, skin: 'GodPieceBagSkin', ...popUpAt(WND.godMercenaryEquipmentBag) };
+    static wnd = { id: WND.godMercenaryEquipmentBag, skin: 'GodPieceBagSkin', need_black: true };
 
     protected override readonly events = [EVT_GOD_EQUIP_DONE];
     private cardUid = 0;
@@ -258,7 +259,7 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
     static get Ins(): WndGMEquipDismantle {
         return Ins(WndGMEquipDismantle);
     }
-    static wnd = { id: WND.godMercenaryEquipmentDismantle, skin: 'GodPieceDismantleSkin', ...popUpAt(WND.godMercenaryEquipmentDismantle) };
+    static wnd = { id: WND.godMercenaryEquipmentDismantle, skin: 'GodPieceDismantleSkin', need_black: true };
 
     protected override readonly events = [EVT_GOD_EQUIP_DONE];
     private chosen: VQItemInfo[] = [];

@@ -1,10 +1,10 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    DEPTH,
     ATTR,
     bagEntries,
     BagTbl,
-    EQUIP_POPUP_Z,
     EquipMgr,
     EVT_EQUIP_SOLD,
     HERO_EQUIP_QUA_VALUE,
@@ -31,7 +31,7 @@ export class WndEquipSell extends WndBase<EquipSellSkin> {
     static get Ins(): WndEquipSell {
         return Ins(WndEquipSell);
     }
-    static wnd = { id: WND.equipmentSale, skin: 'EquipSellSkin', need_black: EQUIP_POPUP_Z, zVal: EQUIP_POPUP_Z };
+    static wnd = { id: WND.equipmentSale, skin: 'EquipSellSkin', zVal: DEPTH.equipmentPopUp, need_black: true };
 
     /** By how many stars. */
     private equValue = HERO_EQUIP_QUA_VALUE;

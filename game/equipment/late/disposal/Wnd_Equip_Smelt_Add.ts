@@ -26,7 +26,7 @@ export class Wnd_Equip_Smelt_Add extends WndBase<ForgeChoiceSkin> {
     static get Ins(): Wnd_Equip_Smelt_Add {
         return Ins(Wnd_Equip_Smelt_Add);
     }
-    static wnd = { id: WND.smeltChoice, skin: 'ForgeChoiceSkin', need_black: WND.smeltChoice };
+    static wnd = { id: WND.smeltChoice, skin: 'ForgeChoiceSkin', need_black: true };
 
     private selCB: SelectionReceiver | null = null;
     private sourceArrSuper: EqpSelItemInfo[] = [];

@@ -40,7 +40,7 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
     static get Ins(): WndJewelEquip {
         return Ins(WndJewelEquip);
     }
-    static wnd = { id: WND.jewelSlots, skin: 'JewelEquipSkin', need_black: WND.jewelSlots };
+    static wnd = { id: WND.jewelSlots, skin: 'JewelEquipSkin', need_black: true };
 
     private itemType = 0;
     /** The slot whose level-up was asked for. */

@@ -1,7 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
-    EQUIP_POPUP_Z,
     jewelAttrs,
     MsgQOLM,
     NewJewelMgr,
@@ -30,7 +30,7 @@ export class WndJewelSelect extends WndBase<JewelSelectSkin> {
     static get Ins(): WndJewelSelect {
         return Ins(WndJewelSelect);
     }
-    static wnd = { id: WND.jewelChoice, skin: 'JewelSelectSkin', need_black: EQUIP_POPUP_Z, zVal: EQUIP_POPUP_Z };
+    static wnd = { id: WND.jewelChoice, skin: 'JewelSelectSkin', zVal: DEPTH.equipmentPopUp, need_black: true };
 
     private pos = 0;
     private slot = 0;

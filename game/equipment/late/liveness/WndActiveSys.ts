@@ -41,7 +41,7 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
     static get Ins(): WndActiveSys {
         return Ins(WndActiveSys);
     }
-    static wnd = { id: WND.liveness, skin: 'livenessSkin', need_black: WND.liveness };
+    static wnd = { id: WND.liveness, skin: 'livenessSkin', need_black: true };
 
     private etype: number = LIVENESS.daily;
     private panel?: LivenessPanel;

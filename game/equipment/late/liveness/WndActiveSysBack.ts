@@ -62,7 +62,7 @@ export class WndActiveSysBack extends WndBase<LivenessRetrievalSkin> {
     static get Ins(): WndActiveSysBack {
         return Ins(WndActiveSysBack);
     }
-    static wnd = { id: WND.livenessRetrieval, skin: 'liveness_retrievalSkin', need_black: WND.livenessRetrieval, ani: true };
+    static wnd = { id: WND.livenessRetrieval, skin: 'liveness_retrievalSkin', need_black: true };
 
     private track: number = LIVENESS.daily;
 

@@ -20,7 +20,7 @@ export class WndActiveSysGift extends WndBase<LivenessGiftsSkin> {
     static get Ins(): WndActiveSysGift {
         return Ins(WndActiveSysGift);
     }
-    static wnd = { id: WND.livenessGifts, skin: 'liveness_giftsSkin', need_black: WND.livenessGifts, ani: true };
+    static wnd = { id: WND.livenessGifts, skin: 'liveness_giftsSkin', need_black: true };
 
     private track: number = LIVENESS.daily;
 

@@ -1,7 +1,7 @@
 import type { RadioButton } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
-    EQUIP_POPUP_Z,
+    DEPTH,
     EquipEnhanceSuitMgr,
     EquipMgr,
     EVT_EQUIP_SUITS,
@@ -27,7 +27,7 @@ export class WndEquipMaster extends WndBase<EquipMasterSkin> {
     static get Ins(): WndEquipMaster {
         return Ins(WndEquipMaster);
     }
-    static wnd = { id: WND.enhanceMaster, skin: 'EquipMasterSkin', need_black: EQUIP_POPUP_Z, zVal: EQUIP_POPUP_Z };
+    static wnd = { id: WND.enhanceMaster, skin: 'EquipMasterSkin', zVal: DEPTH.equipmentPopUp, need_black: true };
 
     private masterType = 1;
     private opener: RadioButton | null = null;

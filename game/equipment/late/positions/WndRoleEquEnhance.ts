@@ -40,7 +40,7 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
     static get Ins(): WndRoleEquEnhance {
         return Ins(WndRoleEquEnhance);
     }
-    static wnd = { id: WND.equipmentEnhance, skin: 'RoleEquipEnhanceSkin', need_black: WND.equipmentEnhance };
+    static wnd = { id: WND.equipmentEnhance, skin: 'RoleEquipEnhanceSkin', need_black: true };
 
     private itemType = 0;
 

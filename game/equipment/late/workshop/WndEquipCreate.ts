@@ -1,7 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
+    DEPTH,
     ATTR,
-    EQUIP_POPUP_Z,
     EquipMgr,
     EVT_EQUIP_COMPOSED,
     EVT_ITEMS,
@@ -121,7 +121,7 @@ export class WndEquipCreateChoose extends WndForgeChoiceBase {
     static get Ins(): WndEquipCreateChoose {
         return Ins(WndEquipCreateChoose);
     }
-    static wnd = { id: WND.equipmentCreationChoice, skin: 'ForgeChoiceSkin', need_black: EQUIP_POPUP_Z, zVal: EQUIP_POPUP_Z };
+    static wnd = { id: WND.equipmentCreationChoice, skin: 'ForgeChoiceSkin', zVal: DEPTH.equipmentPopUp, need_black: true };
 
     protected readonly forge = WndEquipCreate.Ins;
     protected readonly titleText = 38400565;

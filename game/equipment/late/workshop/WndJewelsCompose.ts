@@ -1,6 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
-    EQUIP_POPUP_Z,
+    DEPTH,
     EVT_ITEM_CREATED,
     EVT_JEWELS_CREATED,
     FreeVipMgr,
@@ -72,7 +72,7 @@ export class WndJewelCreateChoose extends WndForgeChoiceBase {
     static get Ins(): WndJewelCreateChoose {
         return Ins(WndJewelCreateChoose);
     }
-    static wnd = { id: WND.jewelComposeChoice, skin: 'ForgeChoiceSkin', need_black: EQUIP_POPUP_Z, zVal: EQUIP_POPUP_Z };
+    static wnd = { id: WND.jewelComposeChoice, skin: 'ForgeChoiceSkin', zVal: DEPTH.equipmentPopUp, need_black: true };
 
     protected readonly forge = WndJewelsCompose.Ins;
     protected readonly titleText = 38400566;

@@ -52,7 +52,7 @@ export class WndJewelsCompose2 extends WndBase<JewelComposeAllSkin> {
     static get Ins(): WndJewelsCompose2 {
         return Ins(WndJewelsCompose2);
     }
-    static wnd = { id: WND.jewelComposeAll, skin: 'JewelComposeAllSkin', need_black: WND.jewelComposeAll };
+    static wnd = { id: WND.jewelComposeAll, skin: 'JewelComposeAllSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

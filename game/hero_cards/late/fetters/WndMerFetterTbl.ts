@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     CARD_KIND,
     EVT_CARD_GAINED,
@@ -26,8 +27,6 @@ import {
 } from '#game';
 import type { FettersSkin, FetterTblSkin } from '#types';
 
-/** The list lies before the windows of cards that open it. */
-export const FETTER_DEPTH = { list: 189, popUp: 187 };
 /** What changes whether a fetter can be raised. */
 export const FETTER_EVENTS = [EVT_CARD_RANK_STEP, EVT_CARD_STAR_UP, EVT_CARD_GAINED];
 
@@ -49,7 +48,7 @@ export class WndMerFetterTbl extends WndBase<FettersSkin> {
     static get Ins(): WndMerFetterTbl {
         return Ins(WndMerFetterTbl);
     }
-    static wnd = { id: WND.fetters, skin: 'FettersSkin', zVal: FETTER_DEPTH.list, need_black: FETTER_DEPTH.list };
+    static wnd = { id: WND.fetters, skin: 'FettersSkin', zVal: DEPTH.fetters, need_black: true };
 
     private heroType: number = CARD_KIND.godMercenary;
     private merType = 1;

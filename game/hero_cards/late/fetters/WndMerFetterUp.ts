@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     addAttrs,
     CARD_KIND,
     EVT_FETTERS,
@@ -19,10 +20,9 @@ import {
     type AttrObj,
     type s_mer_fate_item,
 } from '#game';
-import { FETTER_DEPTH, FETTER_EVENTS } from '#late';
+import { FETTER_EVENTS } from '#late';
 import type { FetterAttributesSkin, FetterDetailSkin, FetterLevelSkin, FetterUpSkin } from '#types';
 
-const Z = FETTER_DEPTH.popUp;
 const ENOUGH_COLOR = 0x089a01,
     SHORT_COLOR = 0xc70000;
 
@@ -45,7 +45,7 @@ export class WndMerFetterUp extends WndFetterBase<FetterUpSkin> {
     static get Ins(): WndMerFetterUp {
         return Ins(WndMerFetterUp);
     }
-    static wnd = { id: WND.fetterUpgrade, skin: 'FetterUpSkin', zVal: Z, need_black: Z, ani: true };
+    static wnd = { id: WND.fetterUpgrade, skin: 'FetterUpSkin', zVal: DEPTH.fetterPopUp, need_black: true };
 
     private faceLev = 1;
 
@@ -101,7 +101,7 @@ export class WndMerFetterDetail extends WndFetterBase<FetterDetailSkin> {
     static get Ins(): WndMerFetterDetail {
         return Ins(WndMerFetterDetail);
     }
-    static wnd = { id: WND.fetterDetail, skin: 'FetterDetailSkin', zVal: Z, need_black: Z, ani: true };
+    static wnd = { id: WND.fetterDetail, skin: 'FetterDetailSkin', zVal: DEPTH.fetterPopUp, need_black: true };
 
     private lev = 1;
 
@@ -143,7 +143,7 @@ export class WndMerFetterAttr extends WndBase<FetterAttributesSkin> {
     static get Ins(): WndMerFetterAttr {
         return Ins(WndMerFetterAttr);
     }
-    static wnd = { id: WND.fetterAttributes, skin: 'FetterAttributesSkin', zVal: Z, need_black: Z, ani: true };
+    static wnd = { id: WND.fetterAttributes, skin: 'FetterAttributesSkin', zVal: DEPTH.fetterPopUp, need_black: true };
 
     OpenFor(): void {
         UIMgr.Ins.OpenWindow(WND.fetterAttributes);

@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     MainCommon,
     s_card,
     s_equip_item,
@@ -7,7 +8,6 @@ import {
     s_sj_artifact_lev_up,
     showAttrRows,
     showTipCard,
-    TIP_Z,
     ui,
     VQCardInfoMgr,
     VQComStr,
@@ -24,7 +24,7 @@ export class WndGMSETipSlim extends WndBase<ArtifactPreviewSkin> {
     static get Ins(): WndGMSETipSlim {
         return Ins(WndGMSETipSlim);
     }
-    static wnd = { id: WND.artifactPreviewTip, skin: 'ArtifactPreviewSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd = { id: WND.artifactPreviewTip, skin: 'ArtifactPreviewSkin', zVal: DEPTH.tip, need_black: true };
 
     private item: s_equip_item | null = null;
     private cardUid = 0;

@@ -1,7 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
-    CARD_POPUP,
     EVT_CARD_REBORN,
     GM_UP_COST_ITEM1,
     GM_UP_EXP1,
@@ -28,7 +28,7 @@ export class WndGMResTip extends WndCardPopup<GodRebirthSkin> {
     static get Ins(): WndGMResTip {
         return Ins(WndGMResTip);
     }
-    static wnd = { id: WND.godMercenaryRebirth, skin: 'GodRebirthSkin', ...CARD_POPUP.page };
+    static wnd = { id: WND.godMercenaryRebirth, skin: 'GodRebirthSkin', zVal: DEPTH.cardPage, need_black: true };
 
     /** The card's rank when the last rebirth was asked for. */
     ReLev = 0;

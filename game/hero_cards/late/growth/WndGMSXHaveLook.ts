@@ -1,8 +1,8 @@
 import { Ins, Observer } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
     CARD_KIND,
-    CARD_POPUP,
     EVT_CARD_EXTRA_STAR,
     EVT_ITEMS,
     MainCommon,
@@ -37,7 +37,7 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
     static get Ins(): WndGMSXHaveLook {
         return Ins(WndGMSXHaveLook);
     }
-    static wnd = { id: WND.starLevelUp, skin: 'StarLevelUpSkin', ...CARD_POPUP.page };
+    static wnd = { id: WND.starLevelUp, skin: 'StarLevelUpSkin', zVal: DEPTH.cardPage, need_black: true };
 
     OpenFor(cardType: number): void {
         this.open(VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType));

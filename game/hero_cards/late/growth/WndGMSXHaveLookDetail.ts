@@ -1,9 +1,9 @@
 import { Ins } from '#core';
 import {
+    DEPTH,
     attrLines,
     BaseItemRenderer,
     CARD_ATTR,
-    CARD_POPUP,
     MainCommon,
     s_card_star_cost,
     showAttrRows,
@@ -23,7 +23,7 @@ export class WndGMSXHaveLookDetail extends WndCardPopup<StarLevelsSkin> {
     static get Ins(): WndGMSXHaveLookDetail {
         return Ins(WndGMSXHaveLookDetail);
     }
-    static wnd = { id: WND.starLevelTable, skin: 'StarLevelsSkin', ...CARD_POPUP.detail };
+    static wnd = { id: WND.starLevelTable, skin: 'StarLevelsSkin', zVal: DEPTH.cardDetail, need_black: true };
 
     OpenFor(card: CardInfo | null | undefined): void {
         this.open(card);

@@ -1,16 +1,5 @@
 import { Ins } from '#core';
-import {
-    CARD_ATTR,
-    CARD_POPUP,
-    MainCommon,
-    s_card_star_cost,
-    showAttrRows,
-    showCardStage,
-    starLevelAttrs,
-    ui,
-    WND,
-    type CardInfo,
-} from '#game';
+import { DEPTH, CARD_ATTR, MainCommon, s_card_star_cost, showAttrRows, showCardStage, starLevelAttrs, ui, WND, type CardInfo } from '#game';
 import { starEffects, WndCardPopup } from '#late';
 import type { StarShowSkin } from '#types';
 
@@ -19,7 +8,7 @@ export class WndGMStarUp2 extends WndCardPopup<StarShowSkin> {
     static get Ins(): WndGMStarUp2 {
         return Ins(WndGMStarUp2);
     }
-    static wnd = { id: WND.starLevelShow, skin: 'StarShowSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.starLevelShow, skin: 'StarShowSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(card: CardInfo | null | undefined): void {
         this.open(card);

@@ -1,7 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_KIND,
-    CARD_POPUP,
     CARD_SKILL_BOX_BUY_TYPE,
     GM_ESKILL1_LEV_RANK,
     GM_ESKILL2_LEV_RANK,
@@ -42,7 +42,7 @@ export class WndGMStarUp6 extends WndSoulShowBase {
     static get Ins(): WndGMStarUp6 {
         return Ins(WndGMStarUp6);
     }
-    static wnd = { id: WND.soulRankShow, skin: 'SoulShowSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.soulRankShow, skin: 'SoulShowSkin', zVal: DEPTH.cardShow, need_black: true };
 
     protected afterShow(card: CardInfo): void {
         const { rank } = card,
@@ -59,7 +59,7 @@ export class WndNewModelStar extends WndSoulShowBase {
     static get Ins(): WndNewModelStar {
         return Ins(WndNewModelStar);
     }
-    static wnd = { id: WND.promotionShowSecond, skin: 'SoulShowSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.promotionShowSecond, skin: 'SoulShowSkin', zVal: DEPTH.cardShow, need_black: true };
 
     protected afterShow(card: CardInfo): void {
         if (card.mainType === CARD_KIND.mercenary) ui.callInsFn('WndPetTbl', 'onStarEffect', UIMgr.Ins.QuerySkin(WND.petTraining), card);

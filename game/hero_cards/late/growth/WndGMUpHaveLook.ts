@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
-    CARD_POPUP,
     CARD_SKILL_BOX_BUY_TYPE,
     GetColorByQua,
     GetStarName,
@@ -65,7 +65,7 @@ export class WndGMUpHaveLook extends WndCardPopup<SoulRankUpSkin> {
     static get Ins(): WndGMUpHaveLook {
         return Ins(WndGMUpHaveLook);
     }
-    static wnd = { id: WND.soulRankUp, skin: 'SoulRankUpSkin', ...CARD_POPUP.page };
+    static wnd = { id: WND.soulRankUp, skin: 'SoulRankUpSkin', zVal: DEPTH.cardPage, need_black: true };
 
     OpenFor(cardType: number): void {
         this.open(VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType));

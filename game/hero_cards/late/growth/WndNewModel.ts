@@ -1,8 +1,8 @@
 import { Ins, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     CARD_KIND,
-    CARD_POPUP,
     DynFlag,
     LEV_GET_RING,
     MainCommon,
@@ -35,7 +35,7 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
     static get Ins(): WndNewModel {
         return Ins(WndNewModel);
     }
-    static wnd = { id: WND.promotionShow, skin: 'PromotionShowSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.promotionShow, skin: 'PromotionShowSkin', zVal: DEPTH.cardShow, need_black: true };
 
     private oType: number = SHOW.rank;
     private cardInfo: CardInfo | null = null;

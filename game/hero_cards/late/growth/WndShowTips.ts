@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { CARD_POPUP, s_star_pos, showCardStage, ui, VQComStr, WND, type CardInfo } from '#game';
+import { DEPTH, s_star_pos, showCardStage, ui, VQComStr, WND, type CardInfo } from '#game';
 import { WndCardPopup } from '#late';
 import type { NextLookSkin } from '#types';
 
@@ -8,7 +8,7 @@ export class WndShowTips extends WndCardPopup<NextLookSkin> {
     static get Ins(): WndShowTips {
         return Ins(WndShowTips);
     }
-    static wnd = { id: WND.nextLookTip, skin: 'NextLookSkin', ...CARD_POPUP.detail };
+    static wnd = { id: WND.nextLookTip, skin: 'NextLookSkin', zVal: DEPTH.cardDetail, need_black: true };
 
     openFor(_cardType: number, card: CardInfo | null | undefined): void {
         this.open(card);

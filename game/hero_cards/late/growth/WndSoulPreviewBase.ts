@@ -1,9 +1,9 @@
 import { Ins } from '#core';
 import {
+    DEPTH,
     AttrList,
     CARD_KIND,
     CARD_PAGE,
-    CARD_POPUP,
     GetStarUpByQua,
     GOD_TAB,
     MainCommon,
@@ -64,7 +64,7 @@ export class WndGMStarUp extends WndSoulPreviewBase {
     static get Ins(): WndGMStarUp {
         return Ins(WndGMStarUp);
     }
-    static wnd = { id: WND.soulLevelPreview, skin: 'SoulPreviewSkin', ...CARD_POPUP.page };
+    static wnd = { id: WND.soulLevelPreview, skin: 'SoulPreviewSkin', zVal: DEPTH.cardPage, need_black: true };
 
     OpenFor(cardType: number): void {
         this.open(VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType));
@@ -114,7 +114,7 @@ export class WndStarUnenoughTip extends WndSoulPreviewBase {
     static get Ins(): WndStarUnenoughTip {
         return Ins(WndStarUnenoughTip);
     }
-    static wnd = { id: WND.soulLevelShortPreview, skin: 'SoulPreviewSkin', ...CARD_POPUP.page };
+    static wnd = { id: WND.soulLevelShortPreview, skin: 'SoulPreviewSkin', zVal: DEPTH.cardPage, need_black: true };
 
     OpenFor(cardType: number): void {
         this.open(VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType));
@@ -125,7 +125,7 @@ export class WndUpStarSkillTips extends WndSoulPreviewBase {
     static get Ins(): WndUpStarSkillTips {
         return Ins(WndUpStarSkillTips);
     }
-    static wnd = { id: WND.nextStarTip, skin: 'SoulPreviewSkin', ...CARD_POPUP.page };
+    static wnd = { id: WND.nextStarTip, skin: 'SoulPreviewSkin', zVal: DEPTH.cardPage, need_black: true };
 
     OpenFor(card: CardInfo | null | undefined): void {
         this.open(card);

@@ -1,9 +1,9 @@
 import { TouchEvent, type Component } from '#engine';
 import { Ins } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
     CARD_KIND,
-    CARD_POPUP,
     GM_ESKILL1_LEV_RANK,
     GM_ESKILL2_LEV_RANK,
     GM_ESKILL_STAR_OR_RANK,
@@ -55,7 +55,7 @@ export class WndStarUp extends WndCardPopup<StarUnlockSkin> {
     static get Ins(): WndStarUp {
         return Ins(WndStarUp);
     }
-    static wnd = { id: WND.starUnlockShow, skin: 'StarUnlockSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.starUnlockShow, skin: 'StarUnlockSkin', zVal: DEPTH.cardShow, need_black: true };
 
     OpenFor(card: CardInfo | null | undefined): void {
         this.open(card);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { CARD_POPUP, MainCommon, s_battle_power, s_chip_battle, s_rank_cost_attr, ui, WND, type CardInfo } from '#game';
+import { DEPTH, MainCommon, s_battle_power, s_chip_battle, s_rank_cost_attr, ui, WND, type CardInfo } from '#game';
 import { showChange, WndCardPopup } from '#late';
 import type { RankUpTipSkin } from '#types';
 
@@ -8,7 +8,7 @@ export class WndTipRankUp extends WndCardPopup<RankUpTipSkin> {
     static get Ins(): WndTipRankUp {
         return Ins(WndTipRankUp);
     }
-    static wnd = { id: WND.rankUpTip, skin: 'RankUpTipSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.rankUpTip, skin: 'RankUpTipSkin', zVal: DEPTH.cardShow, need_black: true };
 
     override OnInit(): void {
         super.OnInit();

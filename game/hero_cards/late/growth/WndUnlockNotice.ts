@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_POPUP, GM_ESKILL1_LEV_RANK, MainCommon, s_card, showCardStage, ui, VQComStr, WND, WndBase, type CardInfo } from '#game';
+import { DEPTH, GM_ESKILL1_LEV_RANK, MainCommon, s_card, showCardStage, ui, VQComStr, WND, WndBase, type CardInfo } from '#game';
 import { AMULET_SLOT_ICON } from '#late';
 import type { UnlockNoticeSkin } from '#types';
 
@@ -33,7 +33,7 @@ export class WndHighestRankNotice extends WndUnlockNotice {
     static get Ins(): WndHighestRankNotice {
         return Ins(WndHighestRankNotice);
     }
-    static wnd = { id: WND.highestRankNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.highestRankNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(card: CardInfo): void {
         this.tell(WND.highestRankNotice, { card, icon: 'entry_artifact_png', text: VQComStr.Ins.Format(77112007, card.rank) });
@@ -44,7 +44,7 @@ export class WndNewLookNotice extends WndUnlockNotice {
     static get Ins(): WndNewLookNotice {
         return Ins(WndNewLookNotice);
     }
-    static wnd = { id: WND.newLookNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.newLookNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(card: CardInfo): void {
         this.tell(WND.newLookNotice, { card, icon: MainCommon.getPetIconByTypeId(card.TypeID), text: VQComStr.Ins.Get(77112008) });
@@ -55,7 +55,7 @@ export class WndSkillSlotNotice extends WndUnlockNotice {
     static get Ins(): WndSkillSlotNotice {
         return Ins(WndSkillSlotNotice);
     }
-    static wnd = { id: WND.skillSlotNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.skillSlotNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(card: CardInfo): void {
         this.tell(WND.skillSlotNotice, {
@@ -70,7 +70,7 @@ export class WndTalentBoxNotice extends WndUnlockNotice {
     static get Ins(): WndTalentBoxNotice {
         return Ins(WndTalentBoxNotice);
     }
-    static wnd = { id: WND.talentBoxNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.talentBoxNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(card: CardInfo, box: number): void {
         this.tell(WND.talentBoxNotice, { card, icon: 'book_blue_png', text: VQComStr.Ins.Format(77112010, box) });
@@ -81,7 +81,7 @@ export class WndCardGainedNotice extends WndUnlockNotice {
     static get Ins(): WndCardGainedNotice {
         return Ins(WndCardGainedNotice);
     }
-    static wnd = { id: WND.cardGainedNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.cardGainedNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(cardType: number, _isNew = true): void {
         this.tell(WND.cardGainedNotice, {
@@ -95,7 +95,7 @@ export class WndChipNotice extends WndUnlockNotice {
     static get Ins(): WndChipNotice {
         return Ins(WndChipNotice);
     }
-    static wnd = { id: WND.chipUnlockedNotice, skin: 'UnlockNoticeSkin', ...CARD_POPUP.show };
+    static wnd = { id: WND.chipUnlockedNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(_chip: number): void {
         this.tell(WND.chipUnlockedNotice, { icon: 'chip_png', text: VQComStr.Ins.Get(77112012) });

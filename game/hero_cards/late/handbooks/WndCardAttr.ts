@@ -1,9 +1,9 @@
 import { Ins } from '#core';
 import {
+    DEPTH,
     AttrList,
     CARD_ATTR,
     CARD_KIND,
-    CARD_POPUP,
     maxSoulLevel,
     s_card,
     s_card_soul_attr,
@@ -31,7 +31,7 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
     static get Ins(): WndCardAttr {
         return Ins(WndCardAttr);
     }
-    static wnd = { id: WND.cardAttributes, skin: 'CardSheetSkin', ...CARD_POPUP.detail };
+    static wnd = { id: WND.cardAttributes, skin: 'CardSheetSkin', zVal: DEPTH.cardDetail, need_black: true };
 
     private tab = TAB.skills;
 

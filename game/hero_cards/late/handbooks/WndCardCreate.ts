@@ -27,7 +27,7 @@ export class WndCardCreate extends WndBase<CardCreateSkin> {
     static get Ins(): WndCardCreate {
         return Ins(WndCardCreate);
     }
-    static wnd = { id: WND.cardCreation, skin: 'CardCreateSkin', need_black: WND.cardCreation, ani: true };
+    static wnd = { id: WND.cardCreation, skin: 'CardCreateSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { BaseItemRenderer, CARD_POPUP, ui, WND, WndBase } from '#game';
+import { DEPTH, BaseItemRenderer, ui, WND, WndBase } from '#game';
 import { s_effects_skills_text } from '#late';
 import type { EffectBookSkin, EffectBookTblSkin } from '#types';
 
@@ -8,7 +8,7 @@ export class WndEffectSkillBook extends WndBase<EffectBookSkin> {
     static get Ins(): WndEffectSkillBook {
         return Ins(WndEffectSkillBook);
     }
-    static wnd = { id: WND.effectSkillBook, skin: 'EffectBookSkin', ...CARD_POPUP.page };
+    static wnd = { id: WND.effectSkillBook, skin: 'EffectBookSkin', zVal: DEPTH.cardPage, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_POPUP, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import { DEPTH, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
 import type { HandbooksSkin } from '#types';
 
 const TAB = { gods: 1, artifacts: 2 };
@@ -9,7 +9,7 @@ export class WndGMHBMain extends WndBase<HandbooksSkin> {
     static get Ins(): WndGMHBMain {
         return Ins(WndGMHBMain);
     }
-    static wnd = { id: WND.handbooks, skin: 'HandbooksSkin', ...CARD_POPUP.book };
+    static wnd = { id: WND.handbooks, skin: 'HandbooksSkin', zVal: DEPTH.cardBook, need_black: true };
 
     private actWnd = TAB.gods;
 

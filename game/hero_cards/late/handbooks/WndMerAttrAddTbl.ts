@@ -1,8 +1,8 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     addAttrs,
     CARD_KIND,
-    CARD_POPUP,
     GodMerMgr,
     MainCommon,
     s_card,
@@ -27,7 +27,7 @@ export class WndMerAttrAddTbl extends WndBase<CollectionBonusSkin> {
     static get Ins(): WndMerAttrAddTbl {
         return Ins(WndMerAttrAddTbl);
     }
-    static wnd = { id: WND.collectionBonus, skin: 'CollectionBonusSkin', ...CARD_POPUP.detail };
+    static wnd = { id: WND.collectionBonus, skin: 'CollectionBonusSkin', zVal: DEPTH.cardDetail, need_black: true };
 
     private cType: number = CARD_KIND.godMercenary;
 

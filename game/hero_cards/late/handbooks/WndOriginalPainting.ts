@@ -1,6 +1,7 @@
 import { TouchEvent, type Component } from '#engine';
 import { Ins, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
     CARD_KIND,
     GodMerMgr,
@@ -15,9 +16,6 @@ import {
     type s_card_item,
 } from '#game';
 import type { CardPaintingSkin, SkillSkin } from '#types';
-
-/** In front of the card's preview, which opens it. */
-const PAINTING_Z = 18;
 
 /** The basic attack and the first three skills that a type is born with, or as an owned card has them. Taps open their tips. */
 export function showBornSkills(
@@ -38,7 +36,7 @@ export class WndOriginalPainting extends WndBase<CardPaintingSkin> {
     static get Ins(): WndOriginalPainting {
         return Ins(WndOriginalPainting);
     }
-    static wnd = { id: WND.cardPainting, skin: 'CardPaintingSkin', zVal: PAINTING_Z, need_black: PAINTING_Z, ani: true };
+    static wnd = { id: WND.cardPainting, skin: 'CardPaintingSkin', zVal: DEPTH.painting, need_black: true };
 
     private cardType = 0;
 

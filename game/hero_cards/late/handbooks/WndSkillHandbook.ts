@@ -29,7 +29,7 @@ export class WndSkillHandbook extends WndBase<SkillHandbookSkin> {
     static get Ins(): WndSkillHandbook {
         return Ins(WndSkillHandbook);
     }
-    static wnd = { id: WND.skillHandbook, skin: 'SkillHandbookSkin', zVal: WND.skillTip + 1, need_black: WND.skillTip + 1, ani: true };
+    static wnd = { id: WND.skillHandbook, skin: 'SkillHandbookSkin', zVal: WND.skillTip + 1, need_black: true };
 
     private menuTab = TAB.talents;
     private cardType = 0;

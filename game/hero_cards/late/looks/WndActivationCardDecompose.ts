@@ -28,7 +28,7 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
     static get Ins(): WndActivationCardDecompose {
         return Ins(WndActivationCardDecompose);
     }
-    static wnd = { id: WND.activationItemSplit, skin: 'CardSplitSkin', need_black: WND.activationItemSplit };
+    static wnd = { id: WND.activationItemSplit, skin: 'CardSplitSkin', need_black: true };
 
     private heroType: number = CARD_KIND.godMercenary;
 

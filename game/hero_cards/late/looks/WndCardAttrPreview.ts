@@ -1,5 +1,6 @@
 import { Ins, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     AttrList,
     BaseItemRenderer,
     CARD_ATTR,
@@ -26,8 +27,6 @@ import {
 import { s_handbook } from '#late';
 import type { CardPreviewSkillSkin, CardPreviewSkin } from '#types';
 
-/** In front of the windows that show awards. */
-const DEPTH = 19;
 const VIEW = { skills: 1, stars: 2 };
 const STARS = 7;
 const VOICE_MS = 2000;
@@ -37,7 +36,7 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
     static get Ins(): WndCardAttrPreview {
         return Ins(WndCardAttrPreview);
     }
-    static wnd = { id: WND.cardPreview, skin: 'CardPreviewSkin', zVal: DEPTH, need_black: DEPTH };
+    static wnd = { id: WND.cardPreview, skin: 'CardPreviewSkin', zVal: DEPTH.cardAttributes, need_black: true };
 
     private cardType = 0;
     private previewRank = 0;

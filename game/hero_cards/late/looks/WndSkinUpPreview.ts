@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     EVT_CARD_RANK_STEP,
     EVT_ITEMS,
     ITEM,
@@ -23,8 +24,6 @@ import {
 } from '#game';
 import type { LookRankResultSkin, LookRankUpSkin, LookStepSkin } from '#types';
 
-const DEPTH = 470;
-
 /** Fills a `LookStepSkin` with the step that leaves a rank. A look shows one star less than its rank. */
 function showStep(step: LookStepSkin, { mainType, TypeID }: CardInfo, rank: number, nextSkill: number): void {
     ui.SetText(step.star1, rank - 1);
@@ -41,7 +40,7 @@ export class WndSkinUpPreview extends WndBase<LookRankUpSkin> {
     static get Ins(): WndSkinUpPreview {
         return Ins(WndSkinUpPreview);
     }
-    static wnd = { id: WND.lookRankUp, skin: 'LookRankUpSkin', zVal: DEPTH, need_black: DEPTH };
+    static wnd = { id: WND.lookRankUp, skin: 'LookRankUpSkin', zVal: DEPTH.cardStepPreview, need_black: true };
 
     private cardType = 0;
 
@@ -102,7 +101,7 @@ export class WndTipSkinUp extends WndBase<LookRankResultSkin> {
     static get Ins(): WndTipSkinUp {
         return Ins(WndTipSkinUp);
     }
-    static wnd = { id: WND.lookRankUpResult, skin: 'LookRankResultSkin', need_black: WND.lookRankUpResult };
+    static wnd = { id: WND.lookRankUpResult, skin: 'LookRankResultSkin', need_black: true };
 
     private cardInfo: CardInfo | null = null;
 

@@ -24,7 +24,7 @@ export class WndTipBead extends WndBase<BeadTipSkin> {
     static get Ins(): WndTipBead {
         return Ins(WndTipBead);
     }
-    static wnd = { id: WND.soulBeadTip, skin: 'BeadTipSkin', need_black: WND.soulBeadTip };
+    static wnd = { id: WND.soulBeadTip, skin: 'BeadTipSkin', need_black: true };
 
     private kind = 0;
 

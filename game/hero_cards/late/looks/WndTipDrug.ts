@@ -28,7 +28,7 @@ export class WndTipDrug extends WndBase<PillTipSkin> {
     static get Ins(): WndTipDrug {
         return Ins(WndTipDrug);
     }
-    static wnd = { id: WND.trainingDrugTip, skin: 'PillTipSkin', need_black: WND.trainingDrugTip };
+    static wnd = { id: WND.trainingDrugTip, skin: 'PillTipSkin', need_black: true };
 
     private cardType = 0;
 

@@ -28,7 +28,7 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
     static get Ins(): WndTipSkillWingBase {
         return Ins(WndTipSkillWingBase);
     }
-    static wnd = { id: WND.growthSkillTip, skin: 'GrowthSkillTipSkin', need_black: WND.growthSkillTip };
+    static wnd = { id: WND.growthSkillTip, skin: 'GrowthSkillTipSkin', need_black: true };
 
     private skillType = 0;
     private mainType = 0;

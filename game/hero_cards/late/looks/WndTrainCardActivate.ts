@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     activationLimit,
     addAttrs,
     ATTR,
@@ -30,8 +31,6 @@ import {
 } from '#game';
 import type { CardAbsorbSkin } from '#types';
 
-const DEPTH = 60;
-
 /** The texts of each training; the pairs are for a limit that will rise, and for the last one. */
 const TEXTS: Record<number, { button: number; caption: number; limit: number[]; refusal: number[] }> = {
     [TRAINING.pet]: { button: 4010004, caption: 4010001, limit: [4009525, 4009526], refusal: [3400005, 4009527] },
@@ -48,7 +47,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
     static get Ins(): WndTrainCardActivate {
         return Ins(WndTrainCardActivate);
     }
-    static wnd = { id: WND.cardActivationTraining, skin: 'CardAbsorbSkin', zVal: DEPTH, need_black: DEPTH };
+    static wnd = { id: WND.cardActivationTraining, skin: 'CardAbsorbSkin', zVal: DEPTH.cardActivation, need_black: true };
 
     private idCard = 0;
     private costType: number = TRAINING.pet;

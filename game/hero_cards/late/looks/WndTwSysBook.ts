@@ -38,7 +38,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
     static get Ins(): WndTwSysBook {
         return Ins(WndTwSysBook);
     }
-    static wnd = { id: WND.appearanceBook, skin: 'LookBookSkin', need_black: WND.appearanceBook };
+    static wnd = { id: WND.appearanceBook, skin: 'LookBookSkin', need_black: true };
 
     private heroType = 0;
     /** The chosen look; 0 for the first of the page. */

@@ -45,7 +45,7 @@ export class WndTwSysDetail extends WndBase<GrowthDetailSkin> {
     static get Ins(): WndTwSysDetail {
         return Ins(WndTwSysDetail);
     }
-    static wnd = { id: WND.growthAttributes, skin: 'GrowthDetailSkin', need_black: WND.growthAttributes };
+    static wnd = { id: WND.growthAttributes, skin: 'GrowthDetailSkin', need_black: true };
 
     private heroType = 0;
 

@@ -24,7 +24,7 @@ export class WndTwSysReward extends WndBase<GrowthRewardSkin> {
     static get Ins(): WndTwSysReward {
         return Ins(WndTwSysReward);
     }
-    static wnd = { id: WND.growthRankRewards, skin: 'GrowthRewardSkin', need_black: WND.growthRankRewards };
+    static wnd = { id: WND.growthRankRewards, skin: 'GrowthRewardSkin', need_black: true };
 
     private htype = 0;
 

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_ATTR, CARD_KIND, CARD_POPUP, comprehensionCost, GodMerMgr, MsgCard3, WND, type CardInfo } from '#game';
+import { DEPTH, CARD_ATTR, CARD_KIND, comprehensionCost, GodMerMgr, MsgCard3, WND, type CardInfo } from '#game';
 import { WndSkillRaiseBase } from '#late';
 
 /** Raises a god mercenary's talent or a pet's skill. */
@@ -7,7 +7,7 @@ export class WndCardSkillUp extends WndSkillRaiseBase {
     static get Ins(): WndCardSkillUp {
         return Ins(WndCardSkillUp);
     }
-    static wnd = { id: WND.cardSkillUpgrade, skin: 'SkillTipSkin', ...CARD_POPUP.detail };
+    static wnd = { id: WND.cardSkillUpgrade, skin: 'SkillTipSkin', zVal: DEPTH.cardDetail, need_black: true };
 
     /** @param ofPet the skill is one of the slots 1 to 12, not a talent */
     openFor(skillId: number, cardUid: number, cardType: number, ofPet = false): void {

@@ -1,8 +1,8 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     CARD_ATTR,
-    CARD_POPUP,
     EXT_SKILL_NUM_MAX,
     s_skill_box_buy,
     showCardStage,
@@ -23,7 +23,7 @@ export class WndGMAttr extends WndBase<SkillEffectsSkin> {
     static get Ins(): WndGMAttr {
         return Ins(WndGMAttr);
     }
-    static wnd = { id: WND.learnedSkillAttributes, skin: 'SkillEffectsSkin', ...CARD_POPUP.page };
+    static wnd = { id: WND.learnedSkillAttributes, skin: 'SkillEffectsSkin', zVal: DEPTH.cardPage, need_black: true };
 
     private cardType = 0;
 

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { BaseItemRenderer, CARD_POPUP, MainCommon, PAPER_COLOR, s_sj_element_skill, s_skill, ui, VQComStr, WND, WndBase } from '#game';
+import { DEPTH, BaseItemRenderer, MainCommon, PAPER_COLOR, s_sj_element_skill, s_skill, ui, VQComStr, WND, WndBase } from '#game';
 import { s_gm_pos_buff_show } from '#late';
 import type { ElementBuffSkin, ElementBuffTblSkin } from '#types';
 
@@ -52,7 +52,7 @@ export class WndGMBuffTip extends WndGMBuffTipBase {
     static get Ins(): WndGMBuffTip {
         return Ins(WndGMBuffTip);
     }
-    static wnd = { id: WND.elementBuffTip, skin: 'ElementBuffSkin', ...CARD_POPUP.detail };
+    static wnd = { id: WND.elementBuffTip, skin: 'ElementBuffSkin', zVal: DEPTH.cardDetail, need_black: true };
 
     override openFor(ele: number, num?: number, showAct?: boolean | number): void {
         super.openFor(ele, num, showAct);

@@ -1,12 +1,12 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_ATTR, CARD_POPUP, s_skill, ui, VQComStr, WND, WndTipSkillBase } from '#game';
+import { DEPTH, CARD_ATTR, s_skill, ui, VQComStr, WND, WndTipSkillBase } from '#game';
 
 /** A skill box that is still locked. */
 export class WndGMSLTip extends WndTipSkillBase {
     static get Ins(): WndGMSLTip {
         return Ins(WndGMSLTip);
     }
-    static wnd = { id: WND.lockedSkillSlotTip, skin: 'SkillTipSkin', ...CARD_POPUP.detail };
+    static wnd = { id: WND.lockedSkillSlotTip, skin: 'SkillTipSkin', zVal: DEPTH.cardDetail, need_black: true };
 
     override cardAttr = CARD_ATTR.firstTalent;
     private openLev = 0;

@@ -1,6 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    CARD_POPUP,
+    DEPTH,
     EVT_GM_SKILL_LEARNED,
     GM_SKILL_UP_LEV,
     GodMerMgr,
@@ -32,7 +32,7 @@ export class WndGMSLearn extends WndSkillChoiceBase {
     static get Ins(): WndGMSLearn {
         return Ins(WndGMSLearn);
     }
-    static wnd = { id: WND.skillLearning, skin: 'SkillChoiceSkin', ...CARD_POPUP.page };
+    static wnd = { id: WND.skillLearning, skin: 'SkillChoiceSkin', zVal: DEPTH.cardPage, need_black: true };
 
     OpenFor(cardType: number, tab = 0): void {
         this.CardType = cardType;

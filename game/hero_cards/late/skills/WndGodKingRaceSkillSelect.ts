@@ -1,7 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
-    CARD_POPUP,
     CARD_SKILL_EXT_TYPE,
     GodMerMgr,
     MainCommon,
@@ -25,7 +25,7 @@ export class WndGodKingRaceSkillSelect extends WndSkillChoiceBase {
     static get Ins(): WndGodKingRaceSkillSelect {
         return Ins(WndGodKingRaceSkillSelect);
     }
-    static wnd = { id: WND.raceSkillChoice, skin: 'SkillChoiceSkin', ...CARD_POPUP.page };
+    static wnd = { id: WND.raceSkillChoice, skin: 'SkillChoiceSkin', zVal: DEPTH.cardPage, need_black: true };
 
     private cardUID = 0;
     private attrType = 0;

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_POPUP, GM_FORGET_SKILL_LEV, MsgVX4, s_skill, ui, UIFlyWndMgr, VQComStr, WND, WndConfirm } from '#game';
+import { DEPTH, GM_FORGET_SKILL_LEV, MsgVX4, s_skill, ui, UIFlyWndMgr, VQComStr, WND, WndConfirm } from '#game';
 import { raceSlot, WndSkillRaiseBase } from '#late';
 
 /** A race skill, which can be raised and forgotten. */
@@ -7,7 +7,7 @@ export class WndGodKingRaceSkillTip extends WndSkillRaiseBase {
     static get Ins(): WndGodKingRaceSkillTip {
         return Ins(WndGodKingRaceSkillTip);
     }
-    static wnd = { id: WND.raceSkillTip, skin: 'SkillTipSkin', ...CARD_POPUP.detail };
+    static wnd = { id: WND.raceSkillTip, skin: 'SkillTipSkin', zVal: DEPTH.cardDetail, need_black: true };
 
     openFor(skillId: number, cardUid = 0, attrType = 0): void {
         this.skillID = skillId;

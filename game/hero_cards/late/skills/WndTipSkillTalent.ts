@@ -1,7 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
-    CARD_POPUP,
     EVT_SKILL_FORGOTTEN,
     EVT_SKILL_LOCK,
     EVT_TALENT_SLOT,
@@ -18,7 +18,7 @@ export class WndTipSkillTalent extends WndTipSkillBase {
     static get Ins(): WndTipSkillTalent {
         return Ins(WndTipSkillTalent);
     }
-    static wnd = { id: WND.talentTip, skin: 'SkillTipSkin', ...CARD_POPUP.detail };
+    static wnd = { id: WND.talentTip, skin: 'SkillTipSkin', zVal: DEPTH.cardDetail, need_black: true };
 
     private index = 0;
     private idCard = 0;

@@ -1,10 +1,10 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     CARD_KIND,
     EVT_SKIN_SKILLS,
     FORM_TYPE,
-    FORMATION_DEPTH,
     MainCommon,
     partN,
     s_card,
@@ -21,14 +21,12 @@ import {
 } from '#game';
 import type { SkinSkillsSkin, SkinSkillTblSkin } from '#types';
 
-const Z = FORMATION_DEPTH.skinSkills;
-
 /** Chooses the four skin skills of a formation. Every choice is saved at once. */
 export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
     static get Ins(): WndSkinSkill {
         return Ins(WndSkinSkill);
     }
-    static wnd = { id: WND.skinSkills, skin: 'SkinSkillsSkin', zVal: Z, need_black: Z, ani: true };
+    static wnd = { id: WND.skinSkills, skin: 'SkinSkillsSkin', zVal: DEPTH.skinSkills, need_black: true };
 
     private formType: number = FORM_TYPE.main;
     private cardMainType: number = CARD_KIND.mount;

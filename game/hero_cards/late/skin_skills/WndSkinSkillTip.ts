@@ -1,8 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { FORMATION_DEPTH, s_skill, s_skill_sign, setSkinSkill, ui, VQComStr, WND, WndBase } from '#game';
+import { DEPTH, s_skill, s_skill_sign, setSkinSkill, ui, VQComStr, WND, WndBase } from '#game';
 import type { SkinSkillCardSkin, SkinSkillTipSkin } from '#types';
-
-const Z = FORMATION_DEPTH.popUp;
 
 function showSkill(card: SkinSkillCardSkin, skillId: number): void {
     const skill = s_skill.Ins.Query(skillId);
@@ -17,7 +15,7 @@ export class WndSkinSkillTip extends WndBase<SkinSkillTipSkin> {
     static get Ins(): WndSkinSkillTip {
         return Ins(WndSkinSkillTip);
     }
-    static wnd = { id: WND.skinSkillCompare, skin: 'SkinSkillTipSkin', zVal: Z, need_black: Z, ani: true };
+    static wnd = { id: WND.skinSkillCompare, skin: 'SkinSkillTipSkin', zVal: DEPTH.formationPopUp, need_black: true };
 
     private newSkillID = 0;
     private currSkillID = 0;

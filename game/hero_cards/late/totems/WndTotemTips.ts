@@ -49,7 +49,7 @@ export class WndTotemPreviewTips extends WndBase<TotemPreviewSkin> {
     static get Ins(): WndTotemPreviewTips {
         return Ins(WndTotemPreviewTips);
     }
-    static wnd = { id: WND.totemStarPreview, skin: 'TotemPreviewSkin', need_black: WND.totemStarPreview };
+    static wnd = { id: WND.totemStarPreview, skin: 'TotemPreviewSkin', need_black: true };
 
     private card: CardInfo | null = null;
 
@@ -95,7 +95,7 @@ export class WndTotemDetailTips extends WndBase<TotemDetailSkin> {
     static get Ins(): WndTotemDetailTips {
         return Ins(WndTotemDetailTips);
     }
-    static wnd = { id: WND.totemDetail, skin: 'TotemDetailSkin', need_black: WND.totemDetail };
+    static wnd = { id: WND.totemDetail, skin: 'TotemDetailSkin', need_black: true };
 
     private card: CardInfo | null = null;
 

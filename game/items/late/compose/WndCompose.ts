@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     COMPOSE_OPN_LEV,
     COMPOSE_TAB,
     FLAG,
@@ -15,15 +16,12 @@ import {
 } from '#game';
 import type { ComposeSkin } from '#types';
 
-/** In front of the shops and bags that open it. */
-const COMPOSE_Z = 61;
-
 /** The frame of the two compose pages. */
 export class WndCompose extends UITabMainBase<ComposeSkin> {
     static get Ins(): WndCompose {
         return Ins(WndCompose);
     }
-    static wnd = { id: WND.compose, skin: 'ComposeSkin', zVal: COMPOSE_Z, need_black: COMPOSE_Z };
+    static wnd = { id: WND.compose, skin: 'ComposeSkin', zVal: DEPTH.compose, need_black: true };
 
     override tab_type: number[] = [COMPOSE_TAB.items, COMPOSE_TAB.soulItems];
     override tab_str = [40008005, 10300003];

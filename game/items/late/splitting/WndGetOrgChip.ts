@@ -1,6 +1,7 @@
 import type { TouchEvent } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     CheckClickDT,
     EVT_ITEMS_DECOMPOSED,
@@ -21,15 +22,12 @@ import { SPLIT_PAGES, type SplitGood } from '#late';
 import type { SplittingSkin, SplittingTblSkin } from '#types';
 
 const SPLIT_INTERVAL_MS = 500;
-/** In front of the shops and bags that open it. */
-const SPLITTING_Z = 60;
-
 /** Splits spare goods into the currency that their kind gives. */
 export class WndGetOrgChip extends WndBase<SplittingSkin> {
     static get Ins(): WndGetOrgChip {
         return Ins(WndGetOrgChip);
     }
-    static wnd = { id: WND.splitting, skin: 'SplittingSkin', zVal: SPLITTING_Z, need_black: SPLITTING_Z };
+    static wnd = { id: WND.splitting, skin: 'SplittingSkin', zVal: DEPTH.splitting, need_black: true };
 
     private curPage: number = SPLIT_PAGE.equipment;
     /** Of the artifacts that are listed; 0 for all. */

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     EquipMgr,
     EVT_SHOP_BOUGHT,
     GetColorByQua,
@@ -11,7 +12,6 @@ import {
     s_equip,
     s_shop_discount,
     showTipCard,
-    TIP_Z,
     ui,
     VQComStr,
     VQShopMgr,
@@ -27,7 +27,7 @@ export class WndCompareTips extends WndBase<TipsCompareSkin> {
     static get Ins(): WndCompareTips {
         return Ins(WndCompareTips);
     }
-    static wnd = { id: WND.equipmentCompare, skin: 'Tips_compareSkin', zVal: TIP_Z + 2, need_black: TIP_Z + 2, ani: true };
+    static wnd = { id: WND.equipmentCompare, skin: 'Tips_compareSkin', zVal: DEPTH.tip + 2, need_black: true };
 
     private good?: s_shop_item;
 

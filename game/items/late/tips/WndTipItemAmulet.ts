@@ -1,6 +1,7 @@
 import type { DisplayObject } from '#engine';
 import { Ins, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     getGMELEDesc,
     ITEM,
     MainCommon,
@@ -13,7 +14,6 @@ import {
     STARSHINE_AMULET_SHOW_ATTR,
     STARSHINE_AMULET_SHOW_SKILL,
     SUPER_ELEMENT,
-    TIP_Z,
     ui,
     WND,
     WndBase,
@@ -40,7 +40,7 @@ export class WndTipItemAmulet extends WndBase<TipsAmuletItemSkin> {
     static get Ins(): WndTipItemAmulet {
         return Ins(WndTipItemAmulet);
     }
-    static wnd = { id: WND.amuletItemTip, skin: 'Tips_amulet_itemSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd = { id: WND.amuletItemTip, skin: 'Tips_amulet_itemSkin', zVal: DEPTH.tip, need_black: true };
 
     openFor(): void {
         UIMgr.Ins.OpenWindow(WND.amuletItemTip);
@@ -66,7 +66,7 @@ export class wndTipItemStAmulet extends WndBase<TipsStarAmuletItemSkin> {
     static get Ins(): wndTipItemStAmulet {
         return Ins(wndTipItemStAmulet);
     }
-    static wnd = { id: WND.starshineAmuletItemTip, skin: 'Tips_star_amulet_itemSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd = { id: WND.starshineAmuletItemTip, skin: 'Tips_star_amulet_itemSkin', zVal: DEPTH.tip, need_black: true };
 
     private element = 1;
 

@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     MainCommon,
     s_battle_power,
     s_equip,
@@ -7,7 +8,6 @@ import {
     showForgeLines,
     showGodBlock,
     showTipCard,
-    TIP_Z,
     ui,
     WND,
     WndBase,
@@ -20,7 +20,7 @@ export class WndTipRankRedEqp extends WndBase<TipsOtherPlayerEquipSkin> {
     static get Ins(): WndTipRankRedEqp {
         return Ins(WndTipRankRedEqp);
     }
-    static wnd = { id: WND.otherPlayerEquipmentTip, skin: 'Tips_other_player_equipSkin', zVal: TIP_Z, need_black: TIP_Z, ani: true };
+    static wnd = { id: WND.otherPlayerEquipmentTip, skin: 'Tips_other_player_equipSkin', zVal: DEPTH.tip, need_black: true };
 
     private userId = 0;
     private pos = 1;

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
@@ -33,7 +34,7 @@ import {
     type CardInfo,
     type s_shop_item,
 } from '#game';
-import { PET_ACTIVITY_POPUP, showActivationPower, showBeast, showPetCell } from '#late';
+import { showActivationPower, showBeast, showPetCell } from '#late';
 import type { CardSkin, LightPetAwakeSkin, LightPetGiftSkin, LightPetShopFrameSkin, LightPetShopSkin, LightPetShopTblSkin } from '#types';
 
 /** Cost parts of the awakening and of a row of the shop. */
@@ -58,7 +59,7 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
     static get Ins(): WndLightPetAwake {
         return Ins(WndLightPetAwake);
     }
-    static wnd = { id: WND.lightPetAwakening, skin: 'LightPetAwakeSkin', ...PET_ACTIVITY_POPUP.page };
+    static wnd = { id: WND.lightPetAwakening, skin: 'LightPetAwakeSkin', zVal: DEPTH.petActivity, need_black: true };
 
     private _curIndex = 0;
 
@@ -161,7 +162,7 @@ export class WndLightPetDayGift extends WndBase<LightPetGiftSkin> {
     static get Ins(): WndLightPetDayGift {
         return Ins(WndLightPetDayGift);
     }
-    static wnd = { id: WND.lightPetDailyGift, skin: 'LightPetGiftSkin', ...PET_ACTIVITY_POPUP.detail };
+    static wnd = { id: WND.lightPetDailyGift, skin: 'LightPetGiftSkin', zVal: DEPTH.petActivityDetail, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -214,7 +215,7 @@ export class WndLightPetShopFrame extends WndBase<LightPetShopFrameSkin> {
     static get Ins(): WndLightPetShopFrame {
         return Ins(WndLightPetShopFrame);
     }
-    static wnd = { id: WND.lightPetShopFrame, skin: 'LightPetShopFrameSkin', ...PET_ACTIVITY_POPUP.detail };
+    static wnd = { id: WND.lightPetShopFrame, skin: 'LightPetShopFrameSkin', zVal: DEPTH.petActivityDetail, need_black: true };
 
     override OnInit(): void {
         super.OnInit();

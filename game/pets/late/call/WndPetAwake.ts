@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     BitTest64,
     EVT_PET_CALL,
@@ -26,7 +27,7 @@ import {
     type s_pet_call_item,
     type s_shop_item,
 } from '#game';
-import { lightPets, PET_ACTIVITY_POPUP, showActivationPower, showBeast, showPetCell } from '#late';
+import { lightPets, showActivationPower, showBeast, showPetCell } from '#late';
 import type { LightPetLockedSkin, PetAwakeSkin } from '#types';
 
 const PLACES = 4;
@@ -36,7 +37,7 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
     static get Ins(): WndPetAwake {
         return Ins(WndPetAwake);
     }
-    static wnd = { id: WND.petAwakening, skin: 'PetAwakeSkin', need_black: WND.petAwakening };
+    static wnd = { id: WND.petAwakening, skin: 'PetAwakeSkin', need_black: true };
 
     private page = 1;
     /** The selected place, from 1. */
@@ -154,7 +155,7 @@ export class WndLightPetLocked extends WndBase<LightPetLockedSkin> {
     static get Ins(): WndLightPetLocked {
         return Ins(WndLightPetLocked);
     }
-    static wnd = { id: WND.lightPetLocked, skin: 'LightPetLockedSkin', ...PET_ACTIVITY_POPUP.page };
+    static wnd = { id: WND.lightPetLocked, skin: 'LightPetLockedSkin', zVal: DEPTH.petActivity, need_black: true };
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();

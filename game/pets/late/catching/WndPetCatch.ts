@@ -11,7 +11,7 @@ export class WndPetCatch extends WndBase<PetCatchSkin> {
     static get Ins(): WndPetCatch {
         return Ins(WndPetCatch);
     }
-    static wnd = { id: WND.petCatch, skin: 'PetCatchSkin', need_black: WND.petCatch, ani: true };
+    static wnd = { id: WND.petCatch, skin: 'PetCatchSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -46,7 +46,7 @@ export class WndPetCatchAward extends WndBase<PetCatchAwardSkin> {
     static get Ins(): WndPetCatchAward {
         return Ins(WndPetCatchAward);
     }
-    static wnd = { id: WND.petCatchAward, skin: 'PetCatchAwardSkin', need_black: WND.petCatchAward, ani: true };
+    static wnd = { id: WND.petCatchAward, skin: 'PetCatchAwardSkin', need_black: true };
 
     private itemType = 0;
     private openedAt = 0;

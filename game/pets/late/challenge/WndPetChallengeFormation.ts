@@ -1,17 +1,14 @@
 import { Ins, UIMgr } from '#core';
-import { FORM_TYPE, WND } from '#game';
+import { DEPTH, FORM_TYPE, WND } from '#game';
 import { WndSingleBattlePosBase } from '#late';
 import type { PetChallengeFormationSkin } from '#types';
-
-/** Behind the windows that the formation editor opens. */
-const Z = 240;
 
 /** The team that fights the pet challenge. */
 export class WndPetChallengeFormation extends WndSingleBattlePosBase<PetChallengeFormationSkin> {
     static get Ins(): WndPetChallengeFormation {
         return Ins(WndPetChallengeFormation);
     }
-    static wnd = { id: WND.petChallengeFormation, skin: 'PetChallengeFormationSkin', zVal: Z, need_black: Z };
+    static wnd = { id: WND.petChallengeFormation, skin: 'PetChallengeFormationSkin', zVal: DEPTH.formation, need_black: true };
 
     override formType: number = FORM_TYPE.petChallenge;
 

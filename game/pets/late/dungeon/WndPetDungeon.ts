@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ACT_TYPE,
     BaseItemRenderer,
     BsnsSerInfoMgr,
@@ -41,7 +42,7 @@ import {
     WndSweepConfirm,
     type GoodLook,
 } from '#game';
-import { MsgML2, openPetRules, PET_ACTIVITY_POPUP, type RRecordInfo, showBeast, VQRouletteRecordMgr } from '#late';
+import { MsgML2, openPetRules, type RRecordInfo, showBeast, VQRouletteRecordMgr } from '#late';
 import type { PetDungeonHubSkin, PetDungeonLogSkin, PetDungeonLogTblSkin, PetDungeonShopSkin, PetDungeonSkin } from '#types';
 
 const TAB_WINDOWS: Record<number, number | undefined> = { 1: WND.petDungeon, 2: WND.petDungeonLog };
@@ -53,7 +54,7 @@ export class WndPetDungeonMain extends WndBase<PetDungeonHubSkin> {
     static get Ins(): WndPetDungeonMain {
         return Ins(WndPetDungeonMain);
     }
-    static wnd = { id: WND.petDungeonHub, skin: 'PetDungeonHubSkin', need_black: WND.petDungeonHub };
+    static wnd = { id: WND.petDungeonHub, skin: 'PetDungeonHubSkin', need_black: true };
 
     private tab = 1;
 
@@ -202,7 +203,7 @@ export class WndPetDungeonShop extends WndBase<PetDungeonShopSkin> {
     static get Ins(): WndPetDungeonShop {
         return Ins(WndPetDungeonShop);
     }
-    static wnd = { id: WND.petDungeonShop, skin: 'PetDungeonShopSkin', ...PET_ACTIVITY_POPUP.page };
+    static wnd = { id: WND.petDungeonShop, skin: 'PetDungeonShopSkin', zVal: DEPTH.petActivity, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

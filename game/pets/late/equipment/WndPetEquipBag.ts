@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { PKG, ui, VQComAttrMgr, VQComStr, WND, type VQItemInfo } from '#game';
-import { PET_GEAR_WND, petPieceQuality, PetPieceTbl, WndPetPiecePages } from '#late';
+import { DEPTH, PKG, ui, VQComAttrMgr, VQComStr, WND, type VQItemInfo } from '#game';
+import { petPieceQuality, PetPieceTbl, WndPetPiecePages } from '#late';
 import type { PetEquipBagSkin } from '#types';
 
 const STR_NO_PIECE = 38500135;
@@ -10,7 +10,7 @@ export class WndPetEquipBag extends WndPetPiecePages<PetEquipBagSkin> {
     static get Ins(): WndPetEquipBag {
         return Ins(WndPetEquipBag);
     }
-    static wnd = { id: WND.petEquipmentBag, skin: 'PetEquipBagSkin', ...PET_GEAR_WND.chooser };
+    static wnd = { id: WND.petEquipmentBag, skin: 'PetEquipBagSkin', zVal: DEPTH.petPieceChoice, need_black: true };
 
     private callback?: (uid: number) => unknown;
     private filter?: (piece: VQItemInfo) => boolean;

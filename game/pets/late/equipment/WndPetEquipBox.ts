@@ -1,5 +1,6 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     BaseItemRenderer,
     ConfirmCmd,
@@ -35,7 +36,7 @@ import {
     WndSweepConfirm,
     type s_item_type_item,
 } from '#game';
-import { PET_GEAR_WND, PET_HOUSE_TAB, petTilesLayout, WndPetEquipHouseMain } from '#late';
+import { PET_HOUSE_TAB, petTilesLayout, WndPetEquipHouseMain } from '#late';
 import type { ItemSkin, PetBoxesSkin, PetBoxTipSkin } from '#types';
 
 const SLOTS = Array.from({ length: SpiritRoomMaxPos }, (_, slot) => slot);
@@ -192,7 +193,7 @@ export class WndPetEquipBoxTip extends WndBase<PetBoxTipSkin> {
     static get Ins(): WndPetEquipBoxTip {
         return Ins(WndPetEquipBoxTip);
     }
-    static wnd = { id: WND.petEquipmentBoxTip, skin: 'PetBoxTipSkin', ...PET_GEAR_WND.overHouse };
+    static wnd = { id: WND.petEquipmentBoxTip, skin: 'PetBoxTipSkin', zVal: DEPTH.petHouseWindow, need_black: true };
 
     private box = 0;
     /** 0 for a box that no key opens. */

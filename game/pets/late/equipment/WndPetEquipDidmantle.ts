@@ -1,10 +1,9 @@
 import { HorizontalLayout } from '#engine';
 import { Ins, Observer } from '#core';
-import { BaseItemRenderer, EVT_ITEMS_DECOMPOSED, ITEM, MainCommon, sparePetPieces, ui, WND, WndBase, type VQItemInfo } from '#game';
+import { DEPTH, BaseItemRenderer, EVT_ITEMS_DECOMPOSED, ITEM, MainCommon, sparePetPieces, ui, WND, WndBase, type VQItemInfo } from '#game';
 import {
     dismantlePetPieces,
     dismantleYield,
-    PET_GEAR_WND,
     PET_HOUSE_TAB,
     PET_PIECE_QUALITY,
     petPieceQuality,
@@ -64,7 +63,7 @@ export class WndPetEquipGoldenDidmantle extends WndPetPiecePages<PetDismantleCho
     static get Ins(): WndPetEquipGoldenDidmantle {
         return Ins(WndPetEquipGoldenDidmantle);
     }
-    static wnd = { id: WND.petEquipmentDismantleChosen, skin: 'PetDismantleChosenSkin', ...PET_GEAR_WND.overHouse };
+    static wnd = { id: WND.petEquipmentDismantleChosen, skin: 'PetDismantleChosenSkin', zVal: DEPTH.petHouseWindow, need_black: true };
 
     /** In the order of choosing. */
     selectArr: VQItemInfo[] = [];

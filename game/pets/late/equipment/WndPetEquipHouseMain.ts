@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { FLAG, OpenSubWnd, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
-import { PET_GEAR_WND, WndPetEquipCompose } from '#late';
+import { DEPTH, FLAG, OpenSubWnd, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import { WndPetEquipCompose } from '#late';
 import type { PetEquipHouseSkin } from '#types';
 
 export const PET_HOUSE_TAB = { boxes: 1, compose: 2, decompose: 3, dismantle: 4 } as const;
@@ -17,7 +17,7 @@ export class WndPetEquipHouseMain extends WndBase<PetEquipHouseSkin> {
     static get Ins(): WndPetEquipHouseMain {
         return Ins(WndPetEquipHouseMain);
     }
-    static wnd = { id: WND.petEquipmentHouse, skin: 'PetEquipHouseSkin', ...PET_GEAR_WND.house };
+    static wnd = { id: WND.petEquipmentHouse, skin: 'PetEquipHouseSkin', zVal: DEPTH.petHouse, need_black: true, ani: false };
 
     curTab: number = PET_HOUSE_TAB.boxes;
 

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     EVT_PET_EQUIP,
     ITEM,
     ITEM_ATTR,
@@ -17,15 +18,7 @@ import {
     WndBase,
     type VQItemInfo,
 } from '#game';
-import {
-    PET_GEAR_WND,
-    PET_PIECE_QUALITY,
-    petPieceQuality,
-    s_pet_equip_refine,
-    setEquipAttr,
-    showPetSkillDesc,
-    WndPetEquipBag,
-} from '#late';
+import { PET_PIECE_QUALITY, petPieceQuality, s_pet_equip_refine, setEquipAttr, showPetSkillDesc, WndPetEquipBag } from '#late';
 import type { PetRecastSideSkin, PetRecastSkin } from '#types';
 
 /** Gives a piece the attributes or the skill of another one of its position, which is used up. */
@@ -33,7 +26,7 @@ export class WndPetEquipRecast extends WndBase<PetRecastSkin> {
     static get Ins(): WndPetEquipRecast {
         return Ins(WndPetEquipRecast);
     }
-    static wnd = { id: WND.petEquipmentRecast, skin: 'PetRecastSkin', ...PET_GEAR_WND.recast };
+    static wnd = { id: WND.petEquipmentRecast, skin: 'PetRecastSkin', zVal: DEPTH.petPieceRecast, need_black: true };
 
     private itemUid = 0;
     private costItemUid = 0;

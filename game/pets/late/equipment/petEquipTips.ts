@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     CARD_KIND,
     EVT_PET_EQUIP,
@@ -18,7 +19,6 @@ import {
     WndTipSkillBase,
 } from '#game';
 import {
-    PET_GEAR_WND,
     PET_PIECE_QUALITY,
     petEquipAttrTbl,
     petEquipSkillTbl,
@@ -51,7 +51,7 @@ export class WndPetEquipTip extends WndBase<PetPieceTipSkin> {
     static get Ins(): WndPetEquipTip {
         return Ins(WndPetEquipTip);
     }
-    static wnd = { id: WND.petEquipmentTip, skin: 'PetPieceTipSkin', ...PET_GEAR_WND.pieceTip };
+    static wnd = { id: WND.petEquipmentTip, skin: 'PetPieceTipSkin', zVal: DEPTH.petPieceTip, need_black: true };
 
     private itemUID = 0;
     /** 0 unless it is opened for a pet. */
@@ -118,7 +118,7 @@ export class WndPetEquipSuitTip extends WndBase<PetSuitTipSkin> {
     static get Ins(): WndPetEquipSuitTip {
         return Ins(WndPetEquipSuitTip);
     }
-    static wnd = { id: WND.petSuitTip, skin: 'PetSuitTipSkin', ...PET_GEAR_WND.suitTip };
+    static wnd = { id: WND.petSuitTip, skin: 'PetSuitTipSkin', zVal: DEPTH.petSuitTip, need_black: true };
 
     private suitID = 0;
     private cardUID = 0;
@@ -163,7 +163,7 @@ export class WndPetEquipSuitTipSimple extends WndBase<PetSuitSkillsTipSkin> {
     static get Ins(): WndPetEquipSuitTipSimple {
         return Ins(WndPetEquipSuitTipSimple);
     }
-    static wnd = { id: WND.petSuitSkillsTip, skin: 'PetSuitSkillsTipSkin', ...PET_GEAR_WND.suitTip };
+    static wnd = { id: WND.petSuitSkillsTip, skin: 'PetSuitSkillsTipSkin', zVal: DEPTH.petSuitTip, need_black: true };
 
     private suitID = 0;
 
@@ -186,7 +186,7 @@ export class WndPetEquipSkillHandbook extends WndBase<PetHandbookSkin> {
     static get Ins(): WndPetEquipSkillHandbook {
         return Ins(WndPetEquipSkillHandbook);
     }
-    static wnd = { id: WND.petEquipmentHandbook, skin: 'PetHandbookSkin', ...PET_GEAR_WND.handbook };
+    static wnd = { id: WND.petEquipmentHandbook, skin: 'PetHandbookSkin', zVal: DEPTH.petPieceHandbook, need_black: true };
 
     private curTab = HANDBOOK.attributes;
 
@@ -227,7 +227,7 @@ export class WndTipSkillEqpUp extends WndTipSkillBase<SkillTipSkin> {
     static get Ins(): WndTipSkillEqpUp {
         return Ins(WndTipSkillEqpUp);
     }
-    static wnd = { id: WND.skillEquipmentTip, skin: 'SkillTipSkin', ...PET_GEAR_WND.skillTip };
+    static wnd = { id: WND.skillEquipmentTip, skin: 'SkillTipSkin', zVal: DEPTH.gearSkillTip, need_black: true };
 
     private cardUID = 0;
 

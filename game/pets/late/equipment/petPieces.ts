@@ -27,23 +27,11 @@ import {
     type BaseList,
     type VQItemInfo,
 } from '#game';
-import { popUpAt, s_pet_equip_suit } from '#late';
+import { s_pet_equip_suit } from '#late';
 import type { EmptySkin, PetAttrBarSkin, PetAttrTblSkin, PetPieceTblSkin, PetSkillLineSkin } from '#types';
 
 /** Qualities: the best that is dismantled, and the top one, which is taken apart or recast instead. */
 export const PET_PIECE_QUALITY = { golden: 7, top: 8 } as const;
-
-/** Each of these windows stands in front of those that open it. */
-export const PET_GEAR_WND = {
-    house: { ...popUpAt(440), ani: false },
-    overHouse: popUpAt(430),
-    pieceTip: popUpAt(126),
-    suitTip: popUpAt(125),
-    recast: popUpAt(124),
-    chooser: popUpAt(121),
-    skillTip: popUpAt(11),
-    handbook: popUpAt(10),
-} as const;
 
 const DISMANTLE_KIND = 2,
     DISMANTLE_BATCH = 50;

@@ -26,9 +26,6 @@ import {
 import { SHOW_SOURCE } from '#late';
 import type { PetFigureSkin, PetHeadSkin } from '#types';
 
-/** Depths of the pet windows: the hub, the windows that it opens, and what those open. */
-export const PET_DEPTH = { hub: 4880, window: 445, detail: 330 } as const;
-
 /** The height that name and pedestal take, and that of a figure as it is drawn. */
 const TAKEN_HEIGHT = 170,
     FIGURE_HEIGHT = 225;

@@ -1,5 +1,6 @@
 import { Ins, UIMgr, WND_INFO } from '#core';
 import {
+    DEPTH,
     FLAG,
     Flag,
     MainCommon,
@@ -14,7 +15,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { ALL_PETS, openPetRules, PET_DEPTH, WndPetPageBase } from '#late';
+import { ALL_PETS, openPetRules, WndPetPageBase } from '#late';
 import type { PetHubSkin } from '#types';
 
 export const PET_TAB = { training: 1, stars: 2, skills: 3, items: 4, equipment: 5 } as const;
@@ -34,7 +35,7 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
     static get Ins(): WndPetInfo {
         return Ins(WndPetInfo);
     }
-    static wnd = { id: WND.petHub, skin: 'PetHubSkin', zVal: PET_DEPTH.hub };
+    static wnd = { id: WND.petHub, skin: 'PetHubSkin', zVal: DEPTH.petHub };
 
     /** The pet that the pages show; 0 or less leaves the choice to them. */
     CardType = 0;

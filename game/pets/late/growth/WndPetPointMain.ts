@@ -1,6 +1,5 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { BaseItemRenderer, CARD_KIND, CARD_SCORE, OpenSubWnd, s_card_score, s_skill, ui, VQComStr, WND, WndBase } from '#game';
-import { PET_PREVIEW_Z } from '#late';
+import { DEPTH, BaseItemRenderer, CARD_KIND, CARD_SCORE, OpenSubWnd, s_card_score, s_skill, ui, VQComStr, WND, WndBase } from '#game';
 import type { CardPointsPageSkin, CardPointsSkin, CardPointsTblSkin } from '#types';
 
 /** What the six pages of a kind score; the fourth is the kind's own star. */
@@ -14,7 +13,7 @@ export class WndPetPointMain extends WndBase<CardPointsSkin> {
     static get Ins(): WndPetPointMain {
         return Ins(WndPetPointMain);
     }
-    static wnd = { id: WND.cardPoints, skin: 'CardPointsSkin', zVal: PET_PREVIEW_Z - 1, need_black: PET_PREVIEW_Z - 1, ani: true };
+    static wnd = { id: WND.cardPoints, skin: 'CardPointsSkin', zVal: DEPTH.petPreview - 1, need_black: true };
 
     private firstPage: number = WND.petPointsPage1;
     /** From 0. */

@@ -1,6 +1,7 @@
 import { getTimer } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
     ConfirmCmd,
     EVT_CARD_REBIRTH_FAILED,
@@ -36,7 +37,7 @@ import {
     type CardInfo,
     type s_card_rebirth_item,
 } from '#game';
-import { PET_DEPTH, showPetFigure } from '#late';
+import { showPetFigure } from '#late';
 import type { PetRebirthSkin } from '#types';
 
 /** Keys of the questions before a rebirth, without and with keeping the level. */
@@ -52,7 +53,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
     static get Ins(): WndPetReBirth {
         return Ins(WndPetReBirth);
     }
-    static wnd = { id: WND.petRebirth, skin: 'PetRebirthSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+    static wnd = { id: WND.petRebirth, skin: 'PetRebirthSkin', zVal: DEPTH.petWindow, need_black: true };
 
     private card: CardInfo | null = null;
     private isRunning = false;

@@ -1,6 +1,7 @@
 // What is shown when a pet has gained a star, a skill, a rank of note or its variant look.
 import { EFFECT_POS, Ins, UIEffect, UIMgr, type WND_REG } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
     CARD_KIND,
     GetEffectVal,
@@ -34,7 +35,7 @@ interface PetResult {
     skills?: [before: number, after: number][];
 }
 
-const RESULT = { zVal: 17, need_black: 17, ani: true };
+const RESULT = { zVal: DEPTH.petResult, need_black: true };
 
 /** The pet on its pedestal, above what it has gained. */
 export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     CARD_ATTR,
     CARD_KIND,
@@ -39,7 +40,7 @@ import {
     type CardInfo,
     type VQItemInfo,
 } from '#game';
-import { PET_DEPTH, skillGridLayout } from '#late';
+import { skillGridLayout } from '#late';
 import type { CardScoreSkin, SkillSkin } from '#types';
 
 /** Where the window's card comes from. Other codes name a card that was shown off. */
@@ -59,7 +60,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
     static get Ins(): WndPetShowOff {
         return Ins(WndPetShowOff);
     }
-    static wnd = { id: WND.cardShowOff, skin: 'CardScoreSkin', zVal: PET_DEPTH.detail, need_black: PET_DEPTH.detail, ani: true };
+    static wnd = { id: WND.cardShowOff, skin: 'CardScoreSkin', zVal: DEPTH.petDetail, need_black: true };
 
     idOwner = 0;
     /** For a preview, the card's type. */

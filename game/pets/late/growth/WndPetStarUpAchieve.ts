@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { AchieveMgr, MsgAchieve2, s_achieve, showCardCell, ui, UIFlyWndMgr, VQAchObserver, VQComStr, WND, WndBase } from '#game';
-import { GoalTbl, PET_DEPTH, PetStarUpAchieveMgr } from '#late';
+import { DEPTH, AchieveMgr, MsgAchieve2, s_achieve, showCardCell, ui, UIFlyWndMgr, VQAchObserver, VQComStr, WND, WndBase } from '#game';
+import { GoalTbl, PetStarUpAchieveMgr } from '#late';
 import type { PetStarGoalsSkin } from '#types';
 
 /** The rewards for one pet's stars, a page at a time. */
@@ -8,7 +8,7 @@ export class WndPetStarUpAchieve extends WndBase<PetStarGoalsSkin> {
     static get Ins(): WndPetStarUpAchieve {
         return Ins(WndPetStarUpAchieve);
     }
-    static wnd = { id: WND.petStarAchievements, skin: 'PetStarGoalsSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+    static wnd = { id: WND.petStarAchievements, skin: 'PetStarGoalsSkin', zVal: DEPTH.petWindow, need_black: true };
 
     private petType = 0;
 

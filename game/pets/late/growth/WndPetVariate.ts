@@ -1,6 +1,7 @@
 import { getTimer } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
     CARD_KIND,
     EVT_PET_VARIATION_STEP,
@@ -25,7 +26,7 @@ import {
     WndConfirm,
     type CardInfo,
 } from '#game';
-import { openPetRules, PET_DEPTH, WndPetCardBase, MsgML } from '#late';
+import { openPetRules, WndPetCardBase, MsgML } from '#late';
 import type { PetVariationSkin } from '#types';
 
 const TICK_MS = 33,
@@ -37,7 +38,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
     static get Ins(): WndPetVariate {
         return Ins(WndPetVariate);
     }
-    static wnd = { id: WND.petVariation, skin: 'PetVariationSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+    static wnd = { id: WND.petVariation, skin: 'PetVariationSkin', zVal: DEPTH.petWindow, need_black: true };
 
     private isAutoBuy = false;
     /** The completed variation is shown. */

@@ -8,7 +8,7 @@ export class WndRename extends WndPetCardBase<PetRenameSkin> {
     static get Ins(): WndRename {
         return Ins(WndRename);
     }
-    static wnd = { id: WND.petRename, skin: 'PetRenameSkin', need_black: WND.petRename, ani: true };
+    static wnd = { id: WND.petRename, skin: 'PetRenameSkin', need_black: true };
 
     OpenFor(card: CardInfo): void {
         this.cardInfo = card;

@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
     FLAG,
     MainCommon,
@@ -16,7 +17,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { openPetRules, PET_DEPTH, petSkillsIn, showBeast, skillRowLayout, withEmptySkills, WndPetStarTbl, WndPetTbl } from '#late';
+import { openPetRules, petSkillsIn, showBeast, skillRowLayout, withEmptySkills, WndPetStarTbl, WndPetTbl } from '#late';
 import type { PetTalentHubSkin } from '#types';
 
 const STAR_TAB = 5;
@@ -37,7 +38,7 @@ export class WndTalentMain extends WndBase<PetTalentHubSkin> {
     static get Ins(): WndTalentMain {
         return Ins(WndTalentMain);
     }
-    static wnd = { id: WND.petTalentTabs, skin: 'PetTalentHubSkin', zVal: PET_DEPTH.hub - 1 };
+    static wnd = { id: WND.petTalentTabs, skin: 'PetTalentHubSkin', zVal: DEPTH.petHub - 1 };
 
     private curTab = STAR_TAB;
 

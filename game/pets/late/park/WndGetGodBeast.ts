@@ -135,7 +135,7 @@ export class WndGetGodBeast extends WndBeastShopBase {
     static get Ins(): WndGetGodBeast {
         return Ins(WndGetGodBeast);
     }
-    static wnd = { id: WND.godBeasts, skin: 'BeastShopSkin', need_black: WND.godBeasts };
+    static wnd = { id: WND.godBeasts, skin: 'BeastShopSkin', need_black: true };
 
     protected readonly costItemType = ITEM.godBeastCostItem;
     protected readonly rules: [number, number] = [40008304, 40008305];

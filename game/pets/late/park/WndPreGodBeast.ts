@@ -1,18 +1,15 @@
 import { Ins, UIMgr } from '#core';
-import { CfgOpFunc, JUMP, MainCommon, MAX_RACE_TALENT_NUM, partN, s_card, s_skill, showSkillCell, ui, WND, WndBase } from '#game';
+import { DEPTH, CfgOpFunc, JUMP, MainCommon, MAX_RACE_TALENT_NUM, partN, s_card, s_skill, showSkillCell, ui, WND, WndBase } from '#game';
 import { showBeast } from '#late';
 import type { PetPreviewSkin } from '#types';
 
 const SKILL_CELLS = 5;
-/** In front of every window that offers a pet. */
-export const PET_PREVIEW_Z = 61;
-
 /** A pet type before it is owned: its skills, talents and score. */
 export class WndPreGodBeast extends WndBase<PetPreviewSkin> {
     static get Ins(): WndPreGodBeast {
         return Ins(WndPreGodBeast);
     }
-    static wnd = { id: WND.petPreview, skin: 'PetPreviewSkin', zVal: PET_PREVIEW_Z, need_black: PET_PREVIEW_Z, ani: true };
+    static wnd = { id: WND.petPreview, skin: 'PetPreviewSkin', zVal: DEPTH.petPreview, need_black: true };
 
     private typeId = 0;
 

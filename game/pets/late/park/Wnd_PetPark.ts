@@ -1,5 +1,6 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     EVT_LOTTERIES,
@@ -88,7 +89,7 @@ export class Wnd_PetPark extends Wnd_PetParkBase {
     static get Ins(): Wnd_PetPark {
         return Ins(Wnd_PetPark);
     }
-    static wnd = { id: WND.petPark, skin: 'PetParkSkin', need_black: WND.petPark };
+    static wnd = { id: WND.petPark, skin: 'PetParkSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -172,15 +173,12 @@ class ShowLogTbl extends BaseItemRenderer<TmXunXianGeTbl, GeneralLotteryLog> {
     }
 }
 
-/** In front of the draw's result, which offers to draw again. */
-const PURCHASE_Z = 18;
-
 /** Asks before draws are paid in premium money. */
 export class Wnd_PetParkBuyTips extends WndBase<PetParkPurchaseSkin> {
     static get Ins(): Wnd_PetParkBuyTips {
         return Ins(Wnd_PetParkBuyTips);
     }
-    static wnd = { id: WND.petParkPurchase, skin: 'PetParkPurchaseSkin', zVal: PURCHASE_Z, need_black: PURCHASE_Z, ani: true };
+    static wnd = { id: WND.petParkPurchase, skin: 'PetParkPurchaseSkin', zVal: DEPTH.petPurchase, need_black: true };
 
     private cost = 0;
     private num = 1;

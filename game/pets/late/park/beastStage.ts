@@ -2,12 +2,6 @@ import { MainCommon, s_card, ui, VQCardInfoMgr } from '#game';
 import { showPetFigure } from '#late';
 import type { BeastStageSkin, CardSkin } from '#types';
 
-/** In front of the park, the call and the dungeon: what they open, and what that opens. */
-export const PET_ACTIVITY_POPUP = {
-    page: { zVal: 600, need_black: 600, ani: true },
-    detail: { zVal: 590, need_black: 590, ani: true },
-} as const;
-
 /** A pet type on its pedestal, with name and element. */
 export function showBeast(stage: BeastStageSkin | undefined, typeId: number, name?: string): void {
     const type = s_card.Ins.Query(typeId),

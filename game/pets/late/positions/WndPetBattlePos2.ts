@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { EVT_FORMATION, FORMATION_DEPTH, UIFlyWndMgr, WND, WndSkinSkillUnitsAdj } from '#game';
+import { DEPTH, EVT_FORMATION, UIFlyWndMgr, WND, WndSkinSkillUnitsAdj } from '#game';
 import { WndPetBattlePosBase } from '#late';
 import type { PetFormationSkin } from '#types';
 
@@ -8,7 +8,7 @@ export class WndPetBattlePos2 extends WndSkinSkillUnitsAdj<PetFormationSkin> {
     static get Ins(): WndPetBattlePos2 {
         return Ins(WndPetBattlePos2);
     }
-    static wnd = { id: WND.petFormation, skin: 'PetFormationSkin', zVal: FORMATION_DEPTH.editor, need_black: FORMATION_DEPTH.editor };
+    static wnd = { id: WND.petFormation, skin: 'PetFormationSkin', zVal: DEPTH.formation, need_black: true };
 
     /** A save is answered once for each of its requests, and gets one toast. */
     private isSaving = false;

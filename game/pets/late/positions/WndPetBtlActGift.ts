@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BsnsSerInfoMgr,
     BTL_POS_ACT_GIFT,
     BTL_POS_ACT_GIFT_COST,
@@ -25,14 +26,13 @@ import type { PetGiftSkin } from '#types';
 
 const REWARDS = [1, 2, 3, 4, 5];
 const TALENTS = idsBetween(1, MAX_RACE_TALENT_NUM);
-const DEPTH = 160;
 
 /** A gift for premium money, whose first reward activates a pet. */
 export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
     static get Ins(): WndPetBtlActGift {
         return Ins(WndPetBtlActGift);
     }
-    static wnd = { id: WND.petPositionGift, skin: 'PetGiftSkin', zVal: DEPTH, need_black: DEPTH, ani: true };
+    static wnd = { id: WND.petPositionGift, skin: 'PetGiftSkin', zVal: DEPTH.positionGifts, need_black: true };
 
     private pet: CardInfo | null | undefined = null;
 

@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     EVT_POS_BUFF,
-    FORMATION_DEPTH,
     PAPER_COLOR,
     partN,
     s_card,
@@ -22,7 +22,7 @@ const GROUP_SETTINGS = 1,
     SETTING = { name: 5, activeIcon: 6, idleIcon: 7 };
 const LINES = [1, 2, 3, 4];
 const IDLE = 0x7e451b;
-const POP_UP = { zVal: FORMATION_DEPTH.popUp, need_black: FORMATION_DEPTH.popUp, ani: true };
+const POP_UP = { zVal: DEPTH.formationPopUp, need_black: true };
 
 /** The levels of one group of buffs. @param marked shows which of them is in force */
 function showBond(parts: PetBondSkin, group: number, marked: boolean): void {

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     CARD_ATTR,
     comprehensionCost,
     EVT_CARD_SKILL_BOUGHT,
@@ -13,7 +14,7 @@ import {
     type CardInfo,
     type SkillInfo,
 } from '#game';
-import { openPetRules, PET_DEPTH, PetSkillCell, petSkillsIn, skillGridLayout, WndPetCardBase } from '#late';
+import { openPetRules, PetSkillCell, petSkillsIn, skillGridLayout, WndPetCardBase } from '#late';
 import type { PetComprehendSkin } from '#types';
 
 /** A pet's skills that can be raised, and the price of the next level. */
@@ -21,7 +22,7 @@ export class WndPetComprehend extends WndPetCardBase<PetComprehendSkin> {
     static get Ins(): WndPetComprehend {
         return Ins(WndPetComprehend);
     }
-    static wnd = { id: WND.petComprehension, skin: 'PetComprehendSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+    static wnd = { id: WND.petComprehension, skin: 'PetComprehendSkin', zVal: DEPTH.petWindow, need_black: true };
 
     OpenFor(card: CardInfo): void {
         this.cardInfo = card;

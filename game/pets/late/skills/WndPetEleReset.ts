@@ -1,5 +1,6 @@
 import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     CardLockEleInfo,
     EVT_PET_ELEMENT_LOCKED,
     EVT_PET_ELEMENT_UNLOCKED,
@@ -18,7 +19,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
-import { openPetRules, PET_DEPTH, WndPetCardBase, MsgML } from '#late';
+import { openPetRules, WndPetCardBase, MsgML } from '#late';
 import type { PetElementsSkin } from '#types';
 
 const ELEMENTS = [1, 2, 3, 4, 5];
@@ -28,7 +29,7 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
     static get Ins(): WndPetEleReset {
         return Ins(WndPetEleReset);
     }
-    static wnd = { id: WND.petElements, skin: 'PetElementsSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+    static wnd = { id: WND.petElements, skin: 'PetElementsSkin', zVal: DEPTH.petWindow, need_black: true };
 
     /** The element whose lock waits for its answer. */
     private locking = 0;

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     CARD_ATTR,
     CARD_KIND,
@@ -24,7 +25,6 @@ import {
     type CardBaseInfo,
 } from '#game';
 import {
-    PET_DEPTH,
     PET_TAB,
     petSkillsIn,
     s_skill_weight_pool,
@@ -101,7 +101,7 @@ export class WndPetSkillHandbook extends WndBase<PetSkillBookSkin> {
     static get Ins(): WndPetSkillHandbook {
         return Ins(WndPetSkillHandbook);
     }
-    static wnd = { id: WND.petSkillHandbook, skin: 'PetSkillBookSkin', zVal: PET_DEPTH.detail, need_black: PET_DEPTH.detail, ani: true };
+    static wnd = { id: WND.petSkillHandbook, skin: 'PetSkillBookSkin', zVal: DEPTH.petDetail, need_black: true };
 
     private petType = 0;
 

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     canJump,
     CfgOpFunc,
     EVT_TALENT_LOCK,
@@ -18,7 +19,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { checkLockRoom, lockCost, nextLockVip, PET_DEPTH, PetSkillCell, sendSkillLocks, skillGridLayout } from '#late';
+import { checkLockRoom, lockCost, nextLockVip, PetSkillCell, sendSkillLocks, skillGridLayout } from '#late';
 import type { PetLockSkin, PetLockTipSkin } from '#types';
 
 /** Locks or unlocks several skills of a pet at once. */
@@ -26,7 +27,7 @@ export class WndPetSkillLock extends WndBase<PetLockSkin> {
     static get Ins(): WndPetSkillLock {
         return Ins(WndPetSkillLock);
     }
-    static wnd = { id: WND.petSkillLock, skin: 'PetLockSkin', zVal: PET_DEPTH.detail, need_black: PET_DEPTH.detail, ani: true };
+    static wnd = { id: WND.petSkillLock, skin: 'PetLockSkin', zVal: DEPTH.petDetail, need_black: true };
 
     CardType = 0;
     /** One of `SKILL_LOCK`. */
@@ -124,7 +125,7 @@ export class WndLockPetSkillBuyTip extends WndBase<PetLockTipSkin> {
     static get Ins(): WndLockPetSkillBuyTip {
         return Ins(WndLockPetSkillBuyTip);
     }
-    static wnd = { id: WND.petSkillLockPurchase, skin: 'PetLockTipSkin', zVal: 6, need_black: 6, ani: true };
+    static wnd = { id: WND.petSkillLockPurchase, skin: 'PetLockTipSkin', zVal: DEPTH.prompt, need_black: true };
 
     IsBuy = false;
     private text = '';

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     EVT_CARD_SKILL_LOCKS,
     EVT_PET_SKILLS_CLEANED,
@@ -33,7 +34,6 @@ import {
 import {
     lockCost,
     openPetRules,
-    PET_DEPTH,
     PetSkillCell,
     skillGridLayout,
     toggleSkillLock,
@@ -52,7 +52,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
     static get Ins(): WndPetSkillWash {
         return Ins(WndPetSkillWash);
     }
-    static wnd = { id: WND.petSkillWash, skin: 'PetWashSkin', zVal: PET_DEPTH.window, need_black: PET_DEPTH.window, ani: true };
+    static wnd = { id: WND.petSkillWash, skin: 'PetWashSkin', zVal: DEPTH.petWindow, need_black: true };
 
     get CardType(): number {
         return this.cardInfo?.TypeID ?? 0;

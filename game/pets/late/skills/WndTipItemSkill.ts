@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { PetSkillMgr, TIP_Z, ui, VQComStr, WND, WndTipSkillBase } from '#game';
+import { DEPTH, PetSkillMgr, ui, VQComStr, WND, WndTipSkillBase } from '#game';
 import { checkLockRoom, lockQuestion, sendSkillLocks, toggleSkillLock, WndLockPetSkillBuyTip, WndPetSkillWash } from '#late';
 
 /** The tip of one skill; from the wash window it also locks and unlocks it. */
@@ -7,7 +7,7 @@ export class WndTipItemSkill extends WndTipSkillBase {
     static get Ins(): WndTipItemSkill {
         return Ins(WndTipItemSkill);
     }
-    static wnd = { id: WND.petSkillTip, skin: 'SkillTipSkin', zVal: TIP_Z - 1, need_black: TIP_Z - 1, ani: true };
+    static wnd = { id: WND.petSkillTip, skin: 'SkillTipSkin', zVal: DEPTH.tip - 1, need_black: true };
 
     private withLock = false;
 

@@ -1,5 +1,6 @@
 import { gLoaderCfg, Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BsnsSerInfoMgr,
     claimGoal,
     EVT_ACHIEVE_PROGRESS,
@@ -22,10 +23,6 @@ import type { BrandGiftPageSkin, BrandGiftSkin, BrandShareHubSkin } from '#types
 
 const TAB = { share: 1, invite: 2, gift: 3 };
 const PAGES = [WND.brandSharePage, WND.brandInvitePage, WND.brandGiftPage];
-/** Behind the windows that its pages open. */
-const HUB_DEPTH = 600;
-const GIFT_DEPTH = 598;
-
 const claimGift = () => claimGoal(KestrumShareMgr.Ins.waitingGift, { bag: false });
 
 /** The share brand's event. Below its full level only the gifts are offered. */
@@ -33,7 +30,7 @@ export class WndKestrumShareMain extends WndBase<BrandShareHubSkin> {
     static get Ins(): WndKestrumShareMain {
         return Ins(WndKestrumShareMain);
     }
-    static wnd = { id: WND.brandShareHub, skin: 'BrandShareHubSkin', zVal: HUB_DEPTH, need_black: HUB_DEPTH };
+    static wnd = { id: WND.brandShareHub, skin: 'BrandShareHubSkin', zVal: DEPTH.shareHub, need_black: true };
 
     private _tab = TAB.gift;
 
@@ -126,7 +123,7 @@ export class WndKestrumShareGift extends WndBase<BrandGiftSkin> {
     static get Ins(): WndKestrumShareGift {
         return Ins(WndKestrumShareGift);
     }
-    static wnd = { id: WND.brandNextGift, skin: 'BrandGiftSkin', zVal: GIFT_DEPTH, need_black: GIFT_DEPTH, ani: true };
+    static wnd = { id: WND.brandNextGift, skin: 'BrandGiftSkin', zVal: DEPTH.shareGift, need_black: true };
 
     OpenFor(): void {
         UIMgr.Ins.OpenWindow(WND.brandNextGift);

@@ -43,7 +43,7 @@ export class WndShareFriends extends WndBase<InvitedFriendsSkin> {
     static get Ins(): WndShareFriends {
         return Ins(WndShareFriends);
     }
-    static wnd = { id: WND.invitedFriends, skin: 'InvitedFriendsSkin', need_black: WND.invitedFriends };
+    static wnd = { id: WND.invitedFriends, skin: 'InvitedFriendsSkin', need_black: true };
 
     CurLev = 0;
     private page = 0;

@@ -136,7 +136,7 @@ export class WndXYXShare extends WndShareHubBase {
     static get Ins(): WndXYXShare {
         return Ins(WndXYXShare);
     }
-    static wnd = { id: WND.shareHub, skin: 'ShareHubSkin', need_black: WND.shareHub };
+    static wnd = { id: WND.shareHub, skin: 'ShareHubSkin', need_black: true };
 
     protected readonly pages = {
         [TAB.shares]: WND.shareCountRewards,
@@ -156,7 +156,7 @@ export class WndLevShareMain extends WndShareHubBase {
     static get Ins(): WndLevShareMain {
         return Ins(WndLevShareMain);
     }
-    static wnd = { id: WND.shareEventHub, skin: 'ShareHubSkin', need_black: WND.shareEventHub };
+    static wnd = { id: WND.shareEventHub, skin: 'ShareHubSkin', need_black: true };
 
     protected readonly pages = { [TAB.maps]: WND.shareEventFriendMaps, [TAB.rank]: WND.shareEventRank };
 

@@ -7,7 +7,7 @@ export class WndADShow extends WndBase<AppAdvertSkin> {
     static get Ins(): WndADShow {
         return Ins(WndADShow);
     }
-    static wnd = { id: WND.appAdvert, skin: 'AppAdvertSkin', need_black: WND.appAdvert };
+    static wnd = { id: WND.appAdvert, skin: 'AppAdvertSkin', need_black: true };
 
     readonly giftID = Number(APP_DOWN_GIFTID);
 

@@ -8,7 +8,7 @@ export class WndCertification extends WndPlatformRewardBase<CertificationSkin> {
     static get Ins(): WndCertification {
         return Ins(WndCertification);
     }
-    static wnd = { id: WND.certification, skin: 'CertificationSkin', need_black: WND.certification };
+    static wnd = { id: WND.certification, skin: 'CertificationSkin', need_black: true };
 
     protected get controls(): RewardControls {
         return { button: this.curSkin?.btn_get, dot: this.curSkin?.btn_flag };

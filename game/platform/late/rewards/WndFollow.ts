@@ -40,7 +40,7 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
     static get Ins(): WndFollow {
         return Ins(WndFollow);
     }
-    static wnd = { id: WND.followAccount, skin: 'FollowSkin', need_black: WND.followAccount };
+    static wnd = { id: WND.followAccount, skin: 'FollowSkin', need_black: true };
 
     protected get controls(): RewardControls {
         return { button: this.curSkin?.hq, dot: this.curSkin?.hq_flag };

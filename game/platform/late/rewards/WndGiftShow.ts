@@ -30,7 +30,7 @@ export class WndGiftShow extends WndBase<GiftShowSkin> {
     static get Ins(): WndGiftShow {
         return Ins(WndGiftShow);
     }
-    static wnd = { id: WND.giftShow, skin: 'GiftShowSkin', need_black: WND.giftShow };
+    static wnd = { id: WND.giftShow, skin: 'GiftShowSkin', need_black: true };
 
     private giftID = 0;
     private hasGet = false;
@@ -74,7 +74,7 @@ export class WndCollectGame extends WndBase<CollectGameSkin> {
     static get Ins(): WndCollectGame {
         return Ins(WndCollectGame);
     }
-    static wnd = { id: WND.collectGame, skin: 'CollectGameSkin', need_black: WND.collectGame };
+    static wnd = { id: WND.collectGame, skin: 'CollectGameSkin', need_black: true };
 
     canShow(): boolean {
         return SDKProxy.Ins.NeedShowCollect() && UserDataMgr.Ins.GetData(DATA_DESKTOP_GIFT) !== 1;

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     EVT_PLATFORM_AVATAR,
     MsgML,
     PLATFORM_ACTION,
@@ -16,9 +17,6 @@ import {
 } from '#game';
 import { WndPlatformRewardBase, type RewardControls } from '#late';
 import type { PlatformAuthSkin } from '#types';
-
-/** Before the share hubs and the first share, which open it. */
-const DEPTH = 569;
 
 /** By achievement type. */
 const DEEDS: Record<number, { action: number; report: number; title: number; hint: number; button: number; banner: string }> = {
@@ -70,7 +68,7 @@ export class WndQQAuth extends WndPlatformRewardBase<PlatformAuthSkin> {
     static get Ins(): WndQQAuth {
         return Ins(WndQQAuth);
     }
-    static wnd = { id: WND.platformAuthorisation, skin: 'PlatformAuthSkin', zVal: DEPTH, need_black: DEPTH };
+    static wnd = { id: WND.platformAuthorisation, skin: 'PlatformAuthSkin', zVal: DEPTH.platformAuthorisation, need_black: true };
 
     protected override closesWhenDone = true;
     private actType: number = SHARE_GOAL.authorised;

@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     DEFAULT_ADVERT_ENTRY,
     MainCommon,
     RewardVideoMgr,
@@ -17,7 +18,7 @@ export class WndRewardVideo extends WndBaseAutoClose<RewardVideoSkin> {
     static get Ins(): WndRewardVideo {
         return Ins(WndRewardVideo);
     }
-    static wnd = { id: WND.rewardedAdvert, skin: 'RewardVideoSkin', zVal: 177, need_black: 177 };
+    static wnd = { id: WND.rewardedAdvert, skin: 'RewardVideoSkin', zVal: DEPTH.advert, need_black: true };
 
     private entry = DEFAULT_ADVERT_ENTRY;
     private clickPlay = false;

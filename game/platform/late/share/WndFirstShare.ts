@@ -55,14 +55,14 @@ export class WndFirstShare extends WndFirstShareBase {
     static get Ins(): WndFirstShare {
         return Ins(WndFirstShare);
     }
-    static wnd = { id: WND.firstShare, skin: 'FirstShareSkin', need_black: WND.firstShare, ani: true };
+    static wnd = { id: WND.firstShare, skin: 'FirstShareSkin', need_black: true };
 }
 
 export class WndAddDesktop extends WndFirstShareBase {
     static get Ins(): WndAddDesktop {
         return Ins(WndAddDesktop);
     }
-    static wnd = { id: WND.addToDesktop, skin: 'FirstShareSkin', need_black: WND.addToDesktop, ani: true };
+    static wnd = { id: WND.addToDesktop, skin: 'FirstShareSkin', need_black: true };
 }
 
 /** The reward for a share through the platform's own menu. */
@@ -70,7 +70,7 @@ export class WndShareMenu extends WndPlatformRewardBase<ShareMenuSkin> {
     static get Ins(): WndShareMenu {
         return Ins(WndShareMenu);
     }
-    static wnd = { id: WND.shareMenuReward, skin: 'ShareMenuSkin', need_black: WND.shareMenuReward };
+    static wnd = { id: WND.shareMenuReward, skin: 'ShareMenuSkin', need_black: true };
 
     protected override closesWhenDone = true;
 

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     ActOpFunc,
     allShares,
     BaseItemRenderer,
@@ -23,9 +24,6 @@ import {
 } from '#game';
 import type { GoalTblSkin, ShareAchSkin, ShareAchTipsSkin } from '#types';
 
-/** The prompt stands before the list. */
-const PROMPT_DEPTH = 593;
-
 /** What can be claimed, what is open, then what is done. */
 function stateOf(share: s_share_item): number {
     const goal = goalOfShare(share);
@@ -43,7 +41,7 @@ export class WndShareAch extends WndBase<ShareAchSkin> {
     static get Ins(): WndShareAch {
         return Ins(WndShareAch);
     }
-    static wnd = { id: WND.shareAchievements, skin: 'ShareAchSkin', need_black: WND.shareAchievements };
+    static wnd = { id: WND.shareAchievements, skin: 'ShareAchSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -102,7 +100,7 @@ export class WndShareAchTips extends WndBase<ShareAchTipsSkin> {
     static get Ins(): WndShareAchTips {
         return Ins(WndShareAchTips);
     }
-    static wnd = { id: WND.shareAchievementPrompt, skin: 'ShareAchTipsSkin', zVal: PROMPT_DEPTH, need_black: PROMPT_DEPTH };
+    static wnd = { id: WND.shareAchievementPrompt, skin: 'ShareAchTipsSkin', zVal: DEPTH.sharePrompt, need_black: true };
 
     private shareItem?: s_share_item;
     private paramData = 0;

@@ -28,7 +28,7 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
     static get Ins(): WndShareGift {
         return Ins(WndShareGift);
     }
-    static wnd = { id: WND.shareGift, skin: 'ShareGiftSkin', need_black: WND.shareGift };
+    static wnd = { id: WND.shareGift, skin: 'ShareGiftSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -7,7 +7,7 @@ export class WndShareGiftPreview extends WndBase<SharePreviewSkin> {
     static get Ins(): WndShareGiftPreview {
         return Ins(WndShareGiftPreview);
     }
-    static wnd = { id: WND.shareGiftPreview, skin: 'SharePreviewSkin', need_black: WND.shareGiftPreview };
+    static wnd = { id: WND.shareGiftPreview, skin: 'SharePreviewSkin', need_black: true };
 
     private category: number = SHARE_CATEGORY.shares;
 

@@ -7,5 +7,5 @@ export class WndShareTips extends WndBase<ShareTipsSkin> {
     static get Ins(): WndShareTips {
         return Ins(WndShareTips);
     }
-    static wnd = { id: WND.shareTips, skin: 'ShareTipsSkin', need_black: WND.shareTips };
+    static wnd = { id: WND.shareTips, skin: 'ShareTipsSkin', need_black: true };
 }

@@ -37,7 +37,7 @@ export class WndXYXRank extends WndOpenDataDraw<FriendRankSkin> {
     static get Ins(): WndXYXRank {
         return Ins(WndXYXRank);
     }
-    static wnd = { id: WND.friendRank, skin: 'FriendRankSkin', need_black: WND.friendRank };
+    static wnd = { id: WND.friendRank, skin: 'FriendRankSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

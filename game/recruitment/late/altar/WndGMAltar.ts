@@ -1,6 +1,7 @@
 import { clearTimeout, setTimeout } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIMgr, UIEffect } from '#core';
 import {
+    DEPTH,
     EVT_ALTAR_CARD,
     EVT_ALTAR_RECRUITED,
     EVT_ALTAR_SCORE,
@@ -16,7 +17,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { RECRUIT_WND, showLargeBody } from '#late';
+import { showLargeBody } from '#late';
 import type { GodAltarSkin } from '#types';
 
 const RITE_MS = 1000;
@@ -31,7 +32,7 @@ export class WndGMAltar extends WndBase<GodAltarSkin> {
     static get Ins(): WndGMAltar {
         return Ins(WndGMAltar);
     }
-    static wnd = { id: WND.altar, skin: 'GodAltarSkin', ...RECRUIT_WND.page };
+    static wnd = { id: WND.altar, skin: 'GodAltarSkin', zVal: DEPTH.recruitPage, need_black: true };
 
     private _recruiNum = 1;
     /** The timeout of the rite that comes before the request. */

@@ -1,7 +1,20 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
-import { BaseItemRenderer, EVT_ALTAR_SCORE, GodMerMgr, isSuperGmEle, MainCommon, MsgVX2, s_card, ui, VQComStr, WND, WndBase } from '#game';
-import { RECRUIT_WND, s_sj_call_cfg, type s_sj_call_cfg_item } from '#late';
+import {
+    DEPTH,
+    BaseItemRenderer,
+    EVT_ALTAR_SCORE,
+    GodMerMgr,
+    isSuperGmEle,
+    MainCommon,
+    MsgVX2,
+    s_card,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { s_sj_call_cfg, type s_sj_call_cfg_item } from '#late';
 import type { AltarChoiceSkin, ZmjtShopskinTbl } from '#types';
 
 /** Chooses the card that the altar recruits. */
@@ -9,7 +22,7 @@ export class WndGMAltarShop extends WndBase<AltarChoiceSkin> {
     static get Ins(): WndGMAltarShop {
         return Ins(WndGMAltarShop);
     }
-    static wnd = { id: WND.altarCardChoice, skin: 'AltarChoiceSkin', ...RECRUIT_WND.popUp };
+    static wnd = { id: WND.altarCardChoice, skin: 'AltarChoiceSkin', zVal: DEPTH.recruitPopUp, need_black: true };
 
     chooseCardId = 0;
     private ele = 0;

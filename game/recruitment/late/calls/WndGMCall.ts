@@ -1,6 +1,7 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     askToPay,
     BaseItemRenderer,
     EVT_SHOP_GOODS,
@@ -17,7 +18,7 @@ import {
     WndBase,
     type s_shop_item,
 } from '#game';
-import { callPriceFactor, cardOfGood, DISCOUNT_TICK_MS, missingFor, previewCard, RECRUIT_WND, showLargeBody, WndCallBase } from '#late';
+import { callPriceFactor, cardOfGood, DISCOUNT_TICK_MS, missingFor, previewCard, showLargeBody, WndCallBase } from '#late';
 import type { ActivityGodsjTbl, CallDiscountSkin, CallListSkin } from '#types';
 
 const twoAbreast = () => Object.assign(new TileLayout(), { horizontalGap: 8, verticalGap: 8 });
@@ -27,7 +28,7 @@ export class WndGMCall extends WndCallBase<CallListSkin> {
     static get Ins(): WndGMCall {
         return Ins(WndGMCall);
     }
-    static wnd = { id: WND.callList, skin: 'CallListSkin', ...RECRUIT_WND.hall };
+    static wnd = { id: WND.callList, skin: 'CallListSkin', zVal: DEPTH.recruitHall, need_black: true };
 
     OpenFor(shopType: number): void {
         this.shopType = shopType;
@@ -78,7 +79,7 @@ export class WndGmCallDis extends WndBase<CallDiscountSkin> {
     static get Ins(): WndGmCallDis {
         return Ins(WndGmCallDis);
     }
-    static wnd = { id: WND.callDiscounts, skin: 'CallDiscountSkin', ...RECRUIT_WND.godKing };
+    static wnd = { id: WND.callDiscounts, skin: 'CallDiscountSkin', zVal: DEPTH.godKing, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,6 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { Flag, FLAG, MainCommon, OPEN_MER_SEVEN_LEV, SHOP, ui, UserDataMgr, WND, WndBase } from '#game';
-import { RECRUIT_WND } from '#late';
+import { DEPTH, Flag, FLAG, MainCommon, OPEN_MER_SEVEN_LEV, SHOP, ui, UserDataMgr, WND, WndBase } from '#game';
 import type { CallTabsSkin } from '#types';
 
 /** The user data that is 1 once the calls were explained, and the page of that explanation. */
@@ -12,7 +11,7 @@ export class WndGMHBCallBase extends WndBase<CallTabsSkin> {
     static get Ins(): WndGMHBCallBase {
         return Ins(WndGMHBCallBase);
     }
-    static wnd = { id: WND.callTabs, skin: 'CallTabsSkin', ...RECRUIT_WND.hall };
+    static wnd = { id: WND.callTabs, skin: 'CallTabsSkin', zVal: DEPTH.recruitHall, need_black: true };
 
     private tab = 0;
 

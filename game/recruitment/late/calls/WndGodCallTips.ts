@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { ITEM, MainCommon, MsgShop, payOnce, ui, VQComAttrMgr, WND, WndBase, type s_item_type_item } from '#game';
-import { RECRUIT_WND, showOutrightPrice } from '#late';
+import { DEPTH, ITEM, MainCommon, MsgShop, payOnce, ui, VQComAttrMgr, WND, WndBase, type s_item_type_item } from '#game';
+import { showOutrightPrice } from '#late';
 import type { BuyOutrightSkin } from '#types';
 
 /** Offers to pay what a call's cost lacks in premium money. */
@@ -8,7 +8,7 @@ export class WndGodCallTips extends WndBase<BuyOutrightSkin> {
     static get Ins(): WndGodCallTips {
         return Ins(WndGodCallTips);
     }
-    static wnd = { id: WND.callCostShort, skin: 'BuyOutrightSkin', ...RECRUIT_WND.popUp };
+    static wnd = { id: WND.callCostShort, skin: 'BuyOutrightSkin', zVal: DEPTH.recruitPopUp, need_black: true };
 
     private item!: s_item_type_item;
     private needNum = 0;

@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     EVT_POS_BUFF,
-    FORMATION_DEPTH,
     MainCommon,
     PAPER_COLOR,
     partN,
@@ -34,9 +34,8 @@ export class WndGMPosBuff extends WndBase<PositionBuffsSkin> {
     static wnd = {
         id: WND.positionBuffs,
         skin: 'PositionBuffsSkin',
-        zVal: FORMATION_DEPTH.popUp,
-        need_black: FORMATION_DEPTH.popUp,
-        ani: true,
+        zVal: DEPTH.formationPopUp,
+        need_black: true,
     };
 
     /** Without them, those of the main formation are shown. */

@@ -7,7 +7,7 @@ export class WndGMPosOpen extends WndBaseAutoClose<PositionOpenedSkin> {
     static get Ins(): WndGMPosOpen {
         return Ins(WndGMPosOpen);
     }
-    static wnd = { id: WND.positionOpenedNotice, skin: 'PositionOpenedSkin', need_black: WND.positionOpenedNotice, ani: true };
+    static wnd = { id: WND.positionOpenedNotice, skin: 'PositionOpenedSkin', need_black: true };
 
     private pos = 0;
 

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     canJump,
     CfgOpFunc,
@@ -25,7 +26,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { PrizeCardTbl, RECRUIT_TAP_MS, RECRUIT_WND, showPrizeBar } from '#late';
+import { PrizeCardTbl, RECRUIT_TAP_MS, showPrizeBar } from '#late';
 import type { GodKingAltarSkin, GodKingAwardSkin } from '#types';
 
 /** Calls for god kings with spar. */
@@ -33,7 +34,7 @@ export class WndGodKingAltar extends WndBase<GodKingAltarSkin> {
     static get Ins(): WndGodKingAltar {
         return Ins(WndGodKingAltar);
     }
-    static wnd = { id: WND.godKingAltar, skin: 'GodKingAltarSkin', ...RECRUIT_WND.godKing };
+    static wnd = { id: WND.godKingAltar, skin: 'GodKingAltarSkin', zVal: DEPTH.godKing, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -74,7 +75,7 @@ export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
     static get Ins(): WndGodKingAltarTips {
         return Ins(WndGodKingAltarTips);
     }
-    static wnd = { id: WND.godKingAltarAward, skin: 'GodKingAwardSkin', ...RECRUIT_WND.popUp };
+    static wnd = { id: WND.godKingAltarAward, skin: 'GodKingAwardSkin', zVal: DEPTH.recruitPopUp, need_black: true };
 
     OpenFor(): void {
         UIMgr.Ins.OpenWindow(WND.godKingAltarAward);

@@ -1,6 +1,7 @@
 import type { Label } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIMgr, UIEffect } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     CARD_ATTR,
     CountStepper,
@@ -23,7 +24,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { RECRUIT_WND, s_item_type_ext, showPrizeBar } from '#late';
+import { s_item_type_ext, showPrizeBar } from '#late';
 import type { DecomposeChipsSkin, GodKingSparSkin, HqjsSkinTbl, ItemSkin } from '#types';
 
 /** A card's chip is its activation item + this. */
@@ -66,7 +67,7 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
     static get Ins(): WndGodKingGetSpar {
         return Ins(WndGodKingGetSpar);
     }
-    static wnd = { id: WND.godKingSpar, skin: 'GodKingSparSkin', ...RECRUIT_WND.spar };
+    static wnd = { id: WND.godKingSpar, skin: 'GodKingSparSkin', zVal: DEPTH.godKingSpar, need_black: true };
 
     private element = 0;
 
@@ -140,7 +141,7 @@ export class WndGodKingFJ extends WndBase<DecomposeChipsSkin> {
     static get Ins(): WndGodKingFJ {
         return Ins(WndGodKingFJ);
     }
-    static wnd = { id: WND.godKingDecompose, skin: 'DecomposeChipsSkin', ...RECRUIT_WND.popUp };
+    static wnd = { id: WND.godKingDecompose, skin: 'DecomposeChipsSkin', zVal: DEPTH.recruitPopUp, need_black: true };
 
     private chip = 0;
     private readonly stepper = new CountStepper({

@@ -1,6 +1,7 @@
 import { getTimer, Tween, type Group } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ACT_TYPE,
     CfgOpFunc,
     EVT_ITEMS,
@@ -32,7 +33,7 @@ import {
     type s_card_item,
     type s_shop_item,
 } from '#game';
-import { RECRUIT_WND, showLargeBody } from '#late';
+import { showLargeBody } from '#late';
 import type { GodKingPalaceSkin } from '#types';
 
 const ELEMENTS = [101, 102, 103, 104, 105, 106, 107, 108];
@@ -49,7 +50,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
     static get Ins(): WndGodKingPalace {
         return Ins(WndGodKingPalace);
     }
-    static wnd = { id: WND.godKingPalace, skin: 'GodKingPalaceSkin', ...RECRUIT_WND.godKing };
+    static wnd = { id: WND.godKingPalace, skin: 'GodKingPalaceSkin', zVal: DEPTH.godKing, need_black: true };
 
     private tab = ELEMENTS[0];
     /** Of the two slots that take turns, the one that is at the centre or on its way there; and its card's place in the tab. */

@@ -1,6 +1,7 @@
 import { TileLayout } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     drawOdds,
     LOTTERY_GOD_KING,
@@ -13,7 +14,6 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { RECRUIT_WND } from '#late';
 import type { DrawOddsSkin, DrawOddsTblSkin } from '#types';
 
 /** The chances of a lottery's prizes, with a tab for each order. */
@@ -21,7 +21,7 @@ export class WndDrawOdds extends WndBase<DrawOddsSkin> {
     static get Ins(): WndDrawOdds {
         return Ins(WndDrawOdds);
     }
-    static wnd = { id: WND.drawOdds, skin: 'DrawOddsSkin', ...RECRUIT_WND.popUp };
+    static wnd = { id: WND.drawOdds, skin: 'DrawOddsSkin', zVal: DEPTH.recruitPopUp, need_black: true };
 
     private lottery = LOTTERY_RECRUIT;
     private order: number = RECRUIT_ORDER.best;

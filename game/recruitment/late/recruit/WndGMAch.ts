@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     AchieveMgr,
     CfgOpFunc,
     GodMerMgr,
@@ -12,7 +13,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { GoalTbl, RECRUIT_WND } from '#late';
+import { GoalTbl } from '#late';
 import type { GodAchievementsSkin } from '#types';
 
 /** Achievement categories. */
@@ -24,7 +25,7 @@ export class WndGMAch extends WndBase<GodAchievementsSkin> {
     static get Ins(): WndGMAch {
         return Ins(WndGMAch);
     }
-    static wnd = { id: WND.godMercenaryAchievements, skin: 'GodAchievementsSkin', ...RECRUIT_WND.godKing };
+    static wnd = { id: WND.godMercenaryAchievements, skin: 'GodAchievementsSkin', zVal: DEPTH.godKing, need_black: true };
 
     private achType: number = GOD_GOALS.recruits;
 

@@ -1,6 +1,7 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     EVT_EXTRA_RECRUIT_PROGRESS,
     EVT_EXTRA_RECRUITED,
@@ -21,7 +22,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { ExtraGMRecruitTbl, hasExtraRecruits, OrderRing, PrizeCardTbl, RECRUIT_TAP_MS, RECRUIT_WND } from '#late';
+import { ExtraGMRecruitTbl, hasExtraRecruits, OrderRing, PrizeCardTbl, RECRUIT_TAP_MS } from '#late';
 import type { ExtraPreviewSkin, ExtraRecruitSkin } from '#types';
 
 /** Spends the points that draws have brought on a sure card of a chosen order. */
@@ -29,7 +30,7 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
     static get Ins(): WndGMExtraRecruit {
         return Ins(WndGMExtraRecruit);
     }
-    static wnd = { id: WND.extraRecruit, skin: 'ExtraRecruitSkin', ...RECRUIT_WND.page };
+    static wnd = { id: WND.extraRecruit, skin: 'ExtraRecruitSkin', zVal: DEPTH.recruitPage, need_black: true };
 
     private times = 1;
     private ring?: OrderRing;
@@ -85,7 +86,7 @@ export class WndGMExtraPreview extends WndBase<ExtraPreviewSkin> {
     static get Ins(): WndGMExtraPreview {
         return Ins(WndGMExtraPreview);
     }
-    static wnd = { id: WND.extraRecruitPreview, skin: 'ExtraPreviewSkin', ...RECRUIT_WND.popUp };
+    static wnd = { id: WND.extraRecruitPreview, skin: 'ExtraPreviewSkin', zVal: DEPTH.recruitPopUp, need_black: true };
 
     private order = 1;
 

@@ -1,6 +1,7 @@
 import type { Button } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIMgr, UIEffect } from '#core';
 import {
+    DEPTH,
     ConfirmCmd,
     drawCost,
     drawPayment,
@@ -39,7 +40,6 @@ import {
     RECRUIT_SETTING,
     RECRUIT_TAP_MS,
     RECRUIT_TIP,
-    RECRUIT_WND,
     recruitOrder,
     showPrizeBar,
     WndRecruitBase,
@@ -58,7 +58,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
     static get Ins(): WndGMNewRecruit {
         return Ins(WndGMNewRecruit);
     }
-    static wnd = { id: WND.recruit, skin: 'RecruitSkin', ...RECRUIT_WND.hall };
+    static wnd = { id: WND.recruit, skin: 'RecruitSkin', zVal: DEPTH.recruitHall, need_black: true };
 
     openFor(_order?: number): void {
         UIMgr.Ins.OpenWindow(WND.recruit);

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     BsnsSerInfoMgr,
     EVT_RECRUITED,
     GetSealCost,
@@ -18,7 +19,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { RECRUIT_ACTIVITY, RECRUIT_WND } from '#late';
+import { RECRUIT_ACTIVITY } from '#late';
 import type { BuyOutrightSkin } from '#types';
 
 /** An item and its price in premium money; a lowered price stands beside the old one. */
@@ -35,7 +36,7 @@ export class WndGMRecruitBuyTips extends WndBase<BuyOutrightSkin> {
     static get Ins(): WndGMRecruitBuyTips {
         return Ins(WndGMRecruitBuyTips);
     }
-    static wnd = { id: WND.recruitPurchase, skin: 'BuyOutrightSkin', ...RECRUIT_WND.popUp };
+    static wnd = { id: WND.recruitPurchase, skin: 'BuyOutrightSkin', zVal: DEPTH.recruitPopUp, need_black: true };
 
     private count = 1;
     private order = 1;

@@ -1,6 +1,7 @@
 import { clearTimeout, Event, setTimeout, Timer } from '#engine';
 import { EFFECT_POS, Ins, Observer, SIZE_RULE, UIMgr, UIEffect } from '#core';
 import {
+    DEPTH,
     ENABLE_GMRECRUIT_SHOW_SKIP,
     EVT_RECRUIT_SHOW_CLOSED,
     EVT_RECRUIT_SHOW_SKIPPED,
@@ -18,7 +19,7 @@ import { showBornSkills, showLargeBody } from '#late';
 import type { RecruitLeadInSkin, RecruitShowSkin } from '#types';
 
 /** In front of the award window and of the tips that may have opened a card's box. */
-const FULL_SCREEN = { zVal: 6, adapter: SIZE_RULE.stage };
+const FULL_SCREEN = { zVal: DEPTH.prompt, adapter: SIZE_RULE.stage };
 const TICK_MS = 500;
 
 /** Presents a god mercenary that was won. */

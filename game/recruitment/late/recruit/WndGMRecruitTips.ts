@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     CfgOpFunc,
     ChargeActMgr,
     FIRST_CHARGE_ACTIVITIES,
@@ -13,7 +14,6 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { RECRUIT_WND } from '#late';
 import type { RecruitTipsSkin } from '#types';
 
 export const RECRUIT_TIP = { extraRecruit: 1, altar: 2 } as const;
@@ -24,7 +24,7 @@ export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
     static get Ins(): WndGMRecruitTips {
         return Ins(WndGMRecruitTips);
     }
-    static wnd = { id: WND.recruitVipTip, skin: 'RecruitTipsSkin', ...RECRUIT_WND.popUp };
+    static wnd = { id: WND.recruitVipTip, skin: 'RecruitTipsSkin', zVal: DEPTH.recruitPopUp, need_black: true };
 
     private order: number = RECRUIT_TIP.extraRecruit;
 

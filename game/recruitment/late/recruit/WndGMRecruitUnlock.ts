@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     CfgOpFunc,
     claimGoal,
@@ -21,7 +22,6 @@ import {
     WndBase,
     type s_achieve_item,
 } from '#game';
-import { RECRUIT_WND } from '#late';
 import type { RecruitUnlockSkin } from '#types';
 
 /** The award for the achievement that opens an order early. */
@@ -29,7 +29,7 @@ export class WndGMRecruitUnlock extends WndBase<RecruitUnlockSkin> {
     static get Ins(): WndGMRecruitUnlock {
         return Ins(WndGMRecruitUnlock);
     }
-    static wnd = { id: WND.recruitUnlock, skin: 'RecruitUnlockSkin', ...RECRUIT_WND.popUp };
+    static wnd = { id: WND.recruitUnlock, skin: 'RecruitUnlockSkin', zVal: DEPTH.recruitPopUp, need_black: true };
 
     private order: number = RECRUIT_ORDER.friendship;
 

@@ -62,7 +62,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
     static get Ins(): WndAuction {
         return Ins(WndAuction);
     }
-    static wnd = { id: WND.auction, skin: 'Maincity_auctionSkin', need_black: WND.auction };
+    static wnd = { id: WND.auction, skin: 'Maincity_auctionSkin', need_black: true };
 
     private curType: number = AUCTION.guild;
     private inFml = false;

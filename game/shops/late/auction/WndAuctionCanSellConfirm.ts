@@ -22,7 +22,7 @@ export class WndAuctionCanSellConfirm extends WndBase<MaincityAuctionPromptSkin>
     static get Ins(): WndAuctionCanSellConfirm {
         return Ins(WndAuctionCanSellConfirm);
     }
-    static wnd = { id: WND.auctionSellPrompt, skin: 'Maincity_auction_promptSkin', need_black: WND.auctionSellPrompt, ani: true };
+    static wnd = { id: WND.auctionSellPrompt, skin: 'Maincity_auction_promptSkin', need_black: true };
 
     private prevOpenTime = 0;
 

@@ -35,7 +35,7 @@ export class WndAuctionGet extends WndBase<MaincityAuctionSkinMoney> {
     static get Ins(): WndAuctionGet {
         return Ins(WndAuctionGet);
     }
-    static wnd = { id: WND.auctionProceeds, skin: 'Maincity_auctionSkin_money', need_black: WND.auctionProceeds };
+    static wnd = { id: WND.auctionProceeds, skin: 'Maincity_auctionSkin_money', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

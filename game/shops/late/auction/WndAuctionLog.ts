@@ -29,7 +29,7 @@ export class WndAuctionLog extends WndBase<MaincityAuctionRecordSkin> {
     static get Ins(): WndAuctionLog {
         return Ins(WndAuctionLog);
     }
-    static wnd = { id: WND.auctionLog, skin: 'Maincity_auction_recordSkin', need_black: WND.auctionLog };
+    static wnd = { id: WND.auctionLog, skin: 'Maincity_auction_recordSkin', need_black: true };
 
     private curType = 0;
     private curId = 0;

@@ -1,6 +1,7 @@
 import { Event, TileLayout, HorizontalLayout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    DEPTH,
     AUCTION,
     AUCTION_MENU,
     AuctionMgr,
@@ -23,7 +24,7 @@ export class WndAuctionSelect extends WndBase<MaincityAuctionXzSkin> {
     static get Ins(): WndAuctionSelect {
         return Ins(WndAuctionSelect);
     }
-    static wnd = { id: WND.auctionFilter, skin: 'Maincity_auction_xzSkin', zVal: 776, need_black: 776 };
+    static wnd = { id: WND.auctionFilter, skin: 'Maincity_auction_xzSkin', zVal: DEPTH.auctionFilter, need_black: true };
 
     private curTab = 0;
     readonly selectItemArr = new Set<number>();

@@ -1,6 +1,7 @@
 import { Event } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
+    DEPTH,
     AUCTION_MENU,
     AUCTION_SELL_MAX,
     AuctionFlag,
@@ -30,7 +31,7 @@ export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
     static get Ins(): WndAuctionSell {
         return Ins(WndAuctionSell);
     }
-    static wnd = { id: WND.auctionSell, skin: 'Maincity_auction_sellSkin', zVal: 90, need_black: 90 };
+    static wnd = { id: WND.auctionSell, skin: 'Maincity_auction_sellSkin', zVal: DEPTH.auctionSale, need_black: true };
 
     private stype = 2;
     private sorts?: DropDown;

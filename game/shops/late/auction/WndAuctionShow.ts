@@ -8,7 +8,7 @@ export class WndAuctionShow extends WndBase<MaincityAuctionShowSkin> {
     static get Ins(): WndAuctionShow {
         return Ins(WndAuctionShow);
     }
-    static wnd = { id: WND.auctionPreview, skin: 'Maincity_auction_showSkin', need_black: WND.auctionPreview };
+    static wnd = { id: WND.auctionPreview, skin: 'Maincity_auction_showSkin', need_black: true };
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();

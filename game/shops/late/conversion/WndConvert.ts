@@ -1,10 +1,10 @@
 import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     canJump,
     CfgOpFunc,
-    CONVERSION_Z,
     conversionOf,
     CONVERT,
     EVT_SACRIFICE,
@@ -47,7 +47,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
     static get Ins(): WndConvert {
         return Ins(WndConvert);
     }
-    static wnd = { id: WND.currencyConversion, skin: 'ConvertSkin', zVal: CONVERSION_Z, need_black: CONVERSION_Z, ani: true };
+    static wnd = { id: WND.currencyConversion, skin: 'ConvertSkin', zVal: DEPTH.conversion, need_black: true };
 
     private ctype: number = CONVERT.money;
 

@@ -1,10 +1,10 @@
 import { TileLayout } from '#engine';
 import { Ins } from '#core';
 import {
+    DEPTH,
     askToPay,
     ATTR,
     BaseItemRenderer,
-    CONVERSION_Z,
     ITEM,
     MainCommon,
     MsgML2,
@@ -26,7 +26,7 @@ export class WndEMoney2Money extends WndBase<AddrmbMoreSkin> {
     static get Ins(): WndEMoney2Money {
         return Ins(WndEMoney2Money);
     }
-    static wnd = { id: WND.giftMoneyExchange, skin: 'addrmb_moreSkin', zVal: CONVERSION_Z, need_black: CONVERSION_Z };
+    static wnd = { id: WND.giftMoneyExchange, skin: 'addrmb_moreSkin', zVal: DEPTH.conversion, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,6 +1,7 @@
 import { HorizontalLayout, type Event } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    DEPTH,
     ATTR,
     BaseItemRenderer,
     CfgOpFunc,
@@ -46,7 +47,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
     static get Ins(): WndFreeBuy {
         return Ins(WndFreeBuy);
     }
-    static wnd = { id: WND.zeroPricePackages, skin: 'Activity_zeroSkin', zVal: 600, need_black: 600 };
+    static wnd = { id: WND.zeroPricePackages, skin: 'Activity_zeroSkin', zVal: DEPTH.freePackages, need_black: true };
 
     private bType_: number = FREE_KIND.afterTime;
     private curId = 0;

@@ -72,7 +72,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
     static get Ins(): WndGMSEShop {
         return Ins(WndGMSEShop);
     }
-    static wnd = { id: WND.artifactShop, skin: 'GodShopSkin', need_black: WND.artifactShop };
+    static wnd = { id: WND.artifactShop, skin: 'GodShopSkin', need_black: true };
 
     private mCurId: keyof typeof MODES = CHIPS;
 

@@ -1,6 +1,7 @@
 import { Event } from '#engine';
 import type { WND_REG } from '#core';
 import {
+    DEPTH,
     BaseItemRenderer,
     gotimerS,
     MainCommon,
@@ -16,9 +17,7 @@ import {
 } from '#game';
 import type { ShopHeadSkin, ShopTabSkin } from '#types';
 
-/** In front of the windows that lead to a shop, behind the conversions that a shop leads to. */
-const SHOP_Z = 230;
-export const SHOP_WND = { zVal: SHOP_Z, need_black: SHOP_Z } satisfies Partial<WND_REG>;
+export const SHOP_WND = { zVal: DEPTH.shop, need_black: true } satisfies Partial<WND_REG>;
 export const SHOP_TICK_MS = 500;
 
 /** A window with the shopkeeper's heading: what she says, a value or countdown below it, and the currency. */

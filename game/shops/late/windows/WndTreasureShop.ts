@@ -23,7 +23,7 @@ export class WndTreasureShop extends WndShopBase<ServerWideShopSkin> {
     static get Ins(): WndTreasureShop {
         return Ins(WndTreasureShop);
     }
-    static wnd = { id: WND.serverWideShop, skin: 'ServerWideShopSkin', need_black: WND.serverWideShop };
+    static wnd = { id: WND.serverWideShop, skin: 'ServerWideShopSkin', need_black: true };
 
     OpenFor(): void {
         if (s_sys_open_limit.Ins.checkOpen(SYSTEM.serverWideShop, true)) UIMgr.Ins.OpenWindow(WND.serverWideShop);

@@ -1,6 +1,7 @@
 import { HorizontalLayout, type Group } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIEffect } from '#core';
 import {
+    DEPTH,
     AchieveMgr,
     BaseItemRenderer,
     BIOGRAPHY_PROMPT_READ,
@@ -47,7 +48,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
     static get Ins(): WndAchChapter {
         return Ins(WndAchChapter);
     }
-    static wnd = { id: WND.biography, skin: 'biographySkin', zVal: 689, need_black: 689 };
+    static wnd = { id: WND.biography, skin: 'biographySkin', zVal: DEPTH.lowNavigation, need_black: true };
 
     /** Off from the claim of a chapter until its award has been seen. */
     CanUpd = true;

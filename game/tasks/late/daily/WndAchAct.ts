@@ -61,7 +61,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
     static get Ins(): WndAchAct {
         return Ins(WndAchAct);
     }
-    static wnd = { id: WND.dailyActivity, skin: 'daily_activitySkin', need_black: WND.dailyActivity };
+    static wnd = { id: WND.dailyActivity, skin: 'daily_activitySkin', need_black: true };
 
     /** The tab: an achievement category. */
     private ach: number = DAILY_CATEGORY.tasks;

@@ -17,14 +17,12 @@ import {
 import { GoalTbl } from '#late';
 import type { DailyChestsSkin } from '#types';
 
-const Z = WND.dailyActivity - 1;
-
 /** All chests of the daily activity with what they hold. */
 export class WndAchActExtra extends WndBase<DailyChestsSkin> {
     static get Ins(): WndAchActExtra {
         return Ins(WndAchActExtra);
     }
-    static wnd = { id: WND.dailyChestList, skin: 'daily_chestsSkin', zVal: Z, need_black: Z, ani: true };
+    static wnd = { id: WND.dailyChestList, skin: 'daily_chestsSkin', zVal: WND.dailyActivity - 1, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

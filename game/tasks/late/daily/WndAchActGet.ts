@@ -19,7 +19,7 @@ export class WndAchActGet extends WndBase<GoalGiftSkin> {
     static get Ins(): WndAchActGet {
         return Ins(WndAchActGet);
     }
-    static wnd = { id: WND.dailyChest, skin: 'goal_giftSkin', need_black: WND.dailyChest, ani: true };
+    static wnd = { id: WND.dailyChest, skin: 'goal_giftSkin', need_black: true };
 
     private category: number = DAILY_CATEGORY.chests;
     private order = 1;

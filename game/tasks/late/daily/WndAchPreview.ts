@@ -1,16 +1,13 @@
 import { Ins, UIMgr } from '#core';
-import { claimGoal, MainCommon, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
+import { DEPTH, claimGoal, MainCommon, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
 import type { GoalGiftSkin } from '#types';
-
-/** In front of the features' windows, behind the tips and the award. */
-const Z = 60;
 
 /** The reward of the goal that the player is at in an achievement type. */
 export class WndAchPreview extends WndBase<GoalGiftSkin> {
     static get Ins(): WndAchPreview {
         return Ins(WndAchPreview);
     }
-    static wnd = { id: WND.achievementPreview, skin: 'goal_giftSkin', zVal: Z, need_black: Z, ani: true };
+    static wnd = { id: WND.achievementPreview, skin: 'goal_giftSkin', zVal: DEPTH.goalPreview, need_black: true };
 
     private achItem?: s_achieve_item;
 

@@ -30,7 +30,7 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
     static get Ins(): WndActivity {
         return Ins(WndActivity);
     }
-    static wnd = { id: WND.loginCalendar, skin: 'login_calendarSkin', need_black: WND.loginCalendar };
+    static wnd = { id: WND.loginCalendar, skin: 'login_calendarSkin', need_black: true };
 
     private actType: number = DAILY_CATEGORY.loginDays;
     /** A day of the shown week, from 1. */

@@ -22,7 +22,7 @@ export class WndDailyOnline extends WndBase<OnlineRewardsSkin> {
     static get Ins(): WndDailyOnline {
         return Ins(WndDailyOnline);
     }
-    static wnd = { id: WND.onlineRewards, skin: 'online_rewardsSkin', need_black: WND.onlineRewards, ani: true };
+    static wnd = { id: WND.onlineRewards, skin: 'online_rewardsSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

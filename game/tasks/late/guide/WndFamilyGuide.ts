@@ -39,7 +39,7 @@ export class WndFamilyGuide extends WndSpeechBase {
     static get Ins(): WndFamilyGuide {
         return Ins(WndFamilyGuide);
     }
-    static wnd = { id: WND.guidePrompt, skin: 'GuideTalkSkin', need_black: WND.guidePrompt };
+    static wnd = { id: WND.guidePrompt, skin: 'GuideTalkSkin', need_black: true };
 
     private kind = 0;
     private text = '';

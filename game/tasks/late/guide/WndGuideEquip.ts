@@ -12,7 +12,7 @@ export class WndGuideEquip extends WndBase<GuideEquipSkin> {
     static get Ins(): WndGuideEquip {
         return Ins(WndGuideEquip);
     }
-    static wnd = { id: WND.guideEquipmentShow, skin: 'GuideEquipSkin', need_black: WND.guideEquipmentShow };
+    static wnd = { id: WND.guideEquipmentShow, skin: 'GuideEquipSkin', need_black: true };
 
     private equipId = 0;
     private pos = 0;

@@ -25,7 +25,7 @@ export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
     static get Ins(): WndGuideTeam {
         return Ins(WndGuideTeam);
     }
-    static wnd = { id: WND.guideTeamFight, skin: 'GuideTeamSkin', need_black: WND.guideTeamFight, ani: true };
+    static wnd = { id: WND.guideTeamFight, skin: 'GuideTeamSkin', need_black: true };
 
     private mitem: s_map_item | undefined;
 

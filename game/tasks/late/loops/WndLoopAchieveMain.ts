@@ -65,7 +65,7 @@ export class WndLoopAchieveMain extends WndBase<LoopHubSkin> {
     static get Ins(): WndLoopAchieveMain {
         return Ins(WndLoopAchieveMain);
     }
-    static wnd = { id: WND.loopAchievementHub, skin: 'loop_hubSkin', need_black: WND.loopAchievementHub };
+    static wnd = { id: WND.loopAchievementHub, skin: 'loop_hubSkin', need_black: true };
 
     private tab = TAB.loops;
     /** Name of the open page. */

@@ -16,14 +16,12 @@ import {
 import { dropItemOf, leftTimeText, loopOf, loopsOfKind, WndLoopPage } from '#late';
 import type { LoopShopSkin } from '#types';
 
-const Z = WND.loopAchievementHub - 1;
-
 /** The shops of the loop activities of one kind. */
 export class WndLoopAchieveShop extends WndLoopPage<LoopShopSkin> {
     static get Ins(): WndLoopAchieveShop {
         return Ins(WndLoopAchieveShop);
     }
-    static wnd = { id: WND.loopAchievementShop, skin: 'loop_shopSkin', zVal: Z, need_black: Z, ani: true };
+    static wnd = { id: WND.loopAchievementShop, skin: 'loop_shopSkin', zVal: WND.loopAchievementHub - 1, need_black: true };
 
     /** The activity whose shop is shown, and all whose shops are open. */
     private loop?: s_loop_achieve_item;

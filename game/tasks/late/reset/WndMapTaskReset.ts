@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ITEM, MainCommon, MsgVX2, ownAttr, s_sacrifice_price, TASK_TYPE, TREASURE_RESET_PRICES, ui, VQComStr, WND } from '#game';
+import { DEPTH, ITEM, MainCommon, MsgVX2, ownAttr, s_sacrifice_price, TASK_TYPE, TREASURE_RESET_PRICES, ui, VQComStr, WND } from '#game';
 import { WndTaskResetBase } from '#late';
 
 const STR_NO_RESETS = 38300153;
@@ -9,7 +9,7 @@ export class WndMapTaskReset extends WndTaskResetBase {
     static get Ins(): WndMapTaskReset {
         return Ins(WndMapTaskReset);
     }
-    static wnd = { id: 793, skin: 'task_resetSkin', zVal: 244, need_black: 244, ani: true };
+    static wnd = { id: 793, skin: 'task_resetSkin', zVal: DEPTH.taskReset, need_black: true };
 
     protected readonly noneAllowed = STR_NO_RESETS;
 

@@ -26,7 +26,7 @@ export class WndTaskReset extends WndTaskResetBase {
     static get Ins(): WndTaskReset {
         return Ins(WndTaskReset);
     }
-    static wnd = { id: WND.guildTaskReset, skin: 'task_resetSkin', need_black: WND.guildTaskReset, ani: true };
+    static wnd = { id: WND.guildTaskReset, skin: 'task_resetSkin', need_black: true };
 
     protected readonly noneAllowed = STR_NEEDS_VIP;
     private task!: s_task_item;

@@ -56,7 +56,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
     static get Ins(): WndWorldMap {
         return Ins(WndWorldMap);
     }
-    static wnd = { id: WND.worldMap, skin: 'WorldMapSkin', need_black: WND.worldMap };
+    static wnd = { id: WND.worldMap, skin: 'WorldMapSkin', need_black: true };
 
     private wType = VIEW.stages;
 

@@ -37,7 +37,7 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
     static get Ins(): WndGetExp {
         return Ins(WndGetExp);
     }
-    static wnd = { id: WND.worldExperience, skin: 'WorldExpSkin', need_black: WND.worldExperience };
+    static wnd = { id: WND.worldExperience, skin: 'WorldExpSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -33,7 +33,7 @@ export class WndIdleTip extends WndBase<IdleTipSkin> {
     static get Ins(): WndIdleTip {
         return Ins(WndIdleTip);
     }
-    static wnd = { id: WND.idleTip, skin: 'IdleTipSkin', need_black: WND.idleTip, ani: true };
+    static wnd = { id: WND.idleTip, skin: 'IdleTipSkin', need_black: true };
 
     openFor(): void {
         if (MainCommon.CheckOpen(IDLE_TIP_OPENLV) && WndSweepConfirm.Ins.needCheck(SESSION_KEY) && !isPlayingByItself())

@@ -40,7 +40,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
     static get Ins(): WndOfflineProfit {
         return Ins(WndOfflineProfit);
     }
-    static wnd = { id: WND.offlineAward, skin: 'OfflineProfitSkin', need_black: WND.offlineAward, ani: true };
+    static wnd = { id: WND.offlineAward, skin: 'OfflineProfitSkin', need_black: true };
 
     private type: number = OFFLINE_AWARD.claim;
     private awards: AwardRecord[] = [];

@@ -26,7 +26,7 @@ export class WndOfflineProfitUpgrade extends WndBaseAutoClose<OfflineUpgradeSkin
     static get Ins(): WndOfflineProfitUpgrade {
         return Ins(WndOfflineProfitUpgrade);
     }
-    static wnd = { id: WND.offlineIncomeRise, skin: 'OfflineUpgradeSkin', need_black: WND.offlineIncomeRise, ani: true };
+    static wnd = { id: WND.offlineIncomeRise, skin: 'OfflineUpgradeSkin', need_black: true };
 
     private incomes: [before: s_offline_map_item, now: s_offline_map_item] | null = null;
 
