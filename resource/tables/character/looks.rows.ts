@@ -31,10 +31,27 @@ const dress = (id: number, name: string): LookRow[] => [
 ];
 
 export default {
-    wing_info: [...wing(4000001, 'wing_dawn'), ...wing(4000002, 'wing_frost'), ...wing(4000003, 'wing_ember')],
-    mount_info: [...mount(5000001, 'mount_deer'), ...mount(5000002, 'mount_horse'), ...mount(5000003, 'mount_unicorn')],
-    weapon_info: [...weapon(6000001, 'weapon_blade'), ...weapon(6000002, 'weapon_bow'), ...weapon(6000003, 'weapon_thunder')],
+    // Cards that end in 0 or 9999 are worn only by the guard of the contests, who is nobody's player.
+    wing_info: [
+        ...wing(4000000, 'wing_frost'),
+        ...wing(4000001, 'wing_dawn'),
+        ...wing(4000002, 'wing_frost'),
+        ...wing(4000003, 'wing_ember'),
+    ],
+    mount_info: [
+        ...mount(5009999, 'mount_unicorn'),
+        ...mount(5000001, 'mount_deer'),
+        ...mount(5000002, 'mount_horse'),
+        ...mount(5000003, 'mount_unicorn'),
+    ],
+    weapon_info: [
+        ...weapon(6000000, 'weapon_thunder'),
+        ...weapon(6000001, 'weapon_blade'),
+        ...weapon(6000002, 'weapon_bow'),
+        ...weapon(6000003, 'weapon_thunder'),
+    ],
     talisman_info: [
+        ...talisman(7000000, 'talisman_lamp', ['此關有人守。'], ['來者止步！'], ['想過此關，先過我這一關。']),
         ...talisman(
             7000001,
             'talisman_bead',
@@ -57,7 +74,7 @@ export default {
             ['{0}，讓我替你照路吧！', '一盞燈，一程路。'],
         ),
     ],
-    dress_info: [...dress(9000001, 'jade'), ...dress(9000002, 'ember'), ...dress(9000003, 'moon')],
+    dress_info: [...dress(9000000, 'moon'), ...dress(9000001, 'jade'), ...dress(9000002, 'ember'), ...dress(9000003, 'moon')],
     formation_skin_info: ranked(10000001, tier => ({ mrc: `formation_${tier}` })),
     title_skin_info: [
         { id: 8000003, data: { mrc: 'title_peerless' } },
