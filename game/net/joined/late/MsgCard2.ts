@@ -1,1 +1,0 @@
-export * from '../../../pvp/rankings/late/MsgCard2';

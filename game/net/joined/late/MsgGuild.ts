@@ -1,1 +1,0 @@
-export * from '../../../shops/auction/late/MsgGuild';

@@ -1,2 +1,0 @@
-export * from '../../../pets/late/MsgML2';
-export * from '../../../shops/auction/late/MsgML2';

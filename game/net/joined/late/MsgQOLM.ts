@@ -1,2 +1,0 @@
-export * from '../../../pvp/rankings/late/MsgQOLM';
-export * from '../../../shops/free/late/MsgQOLM';

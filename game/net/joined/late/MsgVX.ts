@@ -1,2 +1,0 @@
-export * from '../../../pets/late/MsgVX';
-export * from '../../../shops/auction/late/MsgVX';

@@ -1,2 +1,0 @@
-export * from '../../../recharge/late/MsgVX2';
-export * from '../../../shops/auction/late/MsgVX2';
