@@ -41,6 +41,8 @@ const touches = new TouchDispatcher(stage);
 
 /** Taps the middle of an object, as the player would. */
 export function tap(object: DisplayObject): void {
+    // A window that has opened by itself answers no tap at first.
+    run(400);
     const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
     touches.begin(x, y, 0);
     run();

@@ -1,4 +1,4 @@
-import { DisplayObjectContainer, Group, guard, kitHooks, reportFault, Tween, type Event } from '#engine';
+import { DisplayObjectContainer, Group, guard, kitHooks, player, reportFault, setTimeout, Tween, type Event } from '#engine';
 import {
     FrmPlixPath,
     GetTime,
@@ -27,6 +27,8 @@ const CHECK_DT = 60000;
 const KEEP_DT = 30 * 60000;
 const ANI_MS = 100;
 const POP_SCALE = 0.618;
+/** A masked window that nobody has just tapped for answers no tap for so long: the finger was meant for something else. */
+const DEAF_MS = 400;
 
 const rising = (ids: Iterable<number>) => [...ids].sort((a, b) => a - b);
 
@@ -43,6 +45,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     /** Windows that hide each other, the oldest first. */
     private readonly retOpCache: number[] = [];
     private readonly ani_closing = new Set<number>();
+    /** Windows that opened by themselves, until they answer taps. */
+    private readonly deaf = new Set<number>();
     /** The window above the mask; 0 for none. */
     private idBlackRelatedWnd = 0;
     private IsBlackAutoNotClose = false;
@@ -94,6 +98,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             showed = control.IsSkinShow();
         const skin = known ?? new UISkinBase(id, info.zVal, control, info.adapter);
         control.setCurSkin(skin);
+        if (!showed && info.need_black !== undefined && !player.touch.isTapping) this.deaf.add(id);
         if (known && !this.retOpCache.includes(id)) skin.visible = true;
         this.WndBuffer.set(id, skin);
         if (waits) host!.subWndObj = skin;
@@ -112,7 +117,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             control.setCurState('open');
             control.ForShowWindow(force);
             this.OnShowWindow(id, info);
-            if (!showed && this.moves(skin, info)) this.aniOnOpenWnd(skin);
+            if (!showed) this.begin(skin, info);
         }
 
         const black = WND_INFO.BlackID;
@@ -135,7 +140,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         if (!info) return;
         this.OnShowWindow(id, info);
         const skin = this.WndBuffer.get(id);
-        if (skin && this.IsWndVisible(id) && this.moves(skin, info)) this.aniOnOpenWnd(skin);
+        if (skin && this.IsWndVisible(id)) this.begin(skin, info);
     }
 
     /** The window before it in the return stack makes room. */
@@ -162,6 +167,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         if (!skin || this.delWndTimerLog.has(id)) return true;
         const info = WND_INFO[id];
         if (!info) return false;
+        this.deaf.delete(id);
         const control = info.cls.Ins,
             wasShown = control.IsSkinShow();
         if (wasShown) {
@@ -305,7 +311,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
 
     /** The window that a tap on the mask closes; 0 for none. */
     BlackWndNeedCloseID(): number {
-        return this.IsBlackAutoNotClose ? 0 : this.idBlackRelatedWnd;
+        return this.IsBlackAutoNotClose || this.deaf.has(this.idBlackRelatedWnd) ? 0 : this.idBlackRelatedWnd;
     }
 
     // All windows at once
@@ -399,6 +405,21 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     private moves(skin: UISkinBase, info: WND_INFO_DATA): boolean {
         // A page inside a window stands still.
         return !!info.ani && !(skin._parent instanceof Group);
+    }
+
+    private begin(skin: UISkinBase, info: WND_INFO_DATA): void {
+        if (this.moves(skin, info)) this.aniOnOpenWnd(skin);
+        if (skin._parent instanceof Group) this.deaf.delete(skin.ID);
+        if (!this.deaf.has(skin.ID)) return;
+        skin.touchChildren = false;
+        setTimeout(
+            () => {
+                this.deaf.delete(skin.ID);
+                skin.touchChildren = true;
+            },
+            this,
+            DEAF_MS,
+        );
     }
 
     /** Comes last when a window opens, so that its own code finds the parts where they will be. */

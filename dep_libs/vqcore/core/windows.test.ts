@@ -197,6 +197,9 @@ test('a hundred windows keep their order, and the mask stays below the one that 
         wnd(id, { zVal: id === 150 ? 120 : undefined, need_black: id === 130 || id === 160 ? id : undefined, not_close: id === 130 });
     for (const id of ids) mgr.OpenWindow(id);
     frame();
+    // Those that open by themselves answer no tap at first.
+    assert.equal(mgr.BlackWndNeedCloseID(), 0);
+    frame(400);
     const sorted = [...ids].sort((a, b) => b - a).filter(id => id !== 150);
     // Of equal places the one opened last is in front.
     sorted.splice(sorted.indexOf(120) + (ids.indexOf(150) > ids.indexOf(120) ? 1 : 0), 0, 150);

@@ -1,21 +1,25 @@
 import { Timer } from '#engine';
 import { Observer } from '#core';
-import { EVT_RELOGIN } from '#game';
+import { EVT_RELOGIN, UIFlyWndMgr } from '#game';
 
 const QUIET_MS = 1000;
 
-/** Gathers changes that come in bursts, and shows them once no more have come for a second. */
+/** Gathers changes that come in bursts, and shows them once no more have come for a second and no window keeps gains off. */
 export abstract class BurstCollector {
     protected readonly timer = new Timer(QUIET_MS);
 
     constructor() {
-        this.timer.addEventListener(Timer.TICK, this.show, this);
+        this.timer.addEventListener(Timer.TICK, this.tick, this);
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
     }
 
     protected restart(): void {
         this.timer.reset();
         this.timer.start();
+    }
+
+    private tick(): void {
+        if (!UIFlyWndMgr.Ins.holdsGains) this.show();
     }
 
     /** Stops the timer when all is shown. */

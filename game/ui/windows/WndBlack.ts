@@ -22,6 +22,8 @@ export class WndBlack extends WndBase<WndBlackSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        // What the team behind it gains would cover what is read.
+        this.holdGains();
         const skin = this.curSkin;
         if (!skin || !BattleMgr.Ins.HasBossBox()) return;
         skin.alpha = 0;

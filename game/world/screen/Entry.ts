@@ -79,6 +79,14 @@ export function opensWithSystem(system: number): Opening {
     };
 }
 
+/** Opens at a level of the hero, once the newcomer's guide has ended. */
+export function opensAfterGuide(level = 1): Opening {
+    return {
+        check: showTip => MainCommon.checkNewUserGuidePassed(showTip) && MainCommon.CheckTeamLev(level, showTip),
+        hint: () => (MainCommon.CheckTeamLev(level) ? '' : levelHint(level, 1)),
+    };
+}
+
 /** Opens beyond a floor of the god trial. */
 export function opensAboveFloor(floor: number): Opening {
     return {

@@ -4,14 +4,14 @@ import {
     DEPTH,
     ATTR,
     Entries,
-    GOD_MER_OPEN_LEV,
     ITEM,
     MainCommon,
     PET_OPN_LEV,
     s_sys_open_limit,
     s_team,
     SYSTEM,
-    tabDots,
+    tabEntries,
+    tabOpenings,
     TopComLogic,
     ui,
     UIFlyWndMgr,
@@ -21,6 +21,7 @@ import {
     VQComStr,
     WND,
     WndBase,
+    type Opening,
 } from '#game';
 import type { BattleSkin } from '#types';
 
@@ -33,14 +34,13 @@ const STR_NEED_LEVEL = 40000009,
 /** Over these the slim currency bar stands in place of the top bar. */
 const FULL_WINDOWS = [WND.role, WND.petHub, 678, WND.currencyConversion, WND.giftMoneyExchange, WND.recharge, WND.smelting, WND.shop];
 
+/** Windows without a mask, so that this bar stays in reach: the map behind them is veiled all the same. */
+const VEILED_WINDOWS = [WND.role, WND.petHub, WND.petTalentTabs, WND.godMercenaryHub, WND.equipmentWorkshop, WND.jobHub];
+
 interface Page {
     wnd: number;
     open(): void;
-    /** What else than the tab's lock must hold; a refusal tells why. */
-    allows?(): boolean;
 }
-
-const afterGuide = (level = 1) => MainCommon.checkNewUserGuidePassed() && MainCommon.CheckTeamLev(level, true);
 
 /** The bar below the map: the ways to the large features, and the experience of the player's team. */
 export class WndBattle extends WndBase<BattleSkin> {
@@ -57,14 +57,10 @@ export class WndBattle extends WndBase<BattleSkin> {
     private readonly pages: Record<number, Page> = {
         2: { wnd: WND.role, open: () => ui.openFor(WND.role, 1) },
         3: { wnd: WND.petHub, open: () => ui.openFor(WND.petTraining, 1) },
-        4: { wnd: WND.godMercenaryHub, open: () => ui.openFor(WND.godMercenaryHub, 1), allows: () => afterGuide(GOD_MER_OPEN_LEV) },
-        5: {
-            wnd: WND.equipmentWorkshop,
-            open: () => ui.openFor(WND.equipmentWorkshop, 5),
-            allows: () => afterGuide(s_sys_open_limit.Ins.getLev(SYSTEM.equipmentCreation)),
-        },
-        6: { wnd: WND.jobHub, open: () => ui.openFor(WND.jobHub, 1), allows: afterGuide },
-        7: { wnd: WND.mainCity, open: () => UIMgr.Ins.OpenWindow(WND.mainCity), allows: afterGuide },
+        4: { wnd: WND.godMercenaryHub, open: () => ui.openFor(WND.godMercenaryHub, 1) },
+        5: { wnd: WND.equipmentWorkshop, open: () => ui.openFor(WND.equipmentWorkshop, 5) },
+        6: { wnd: WND.jobHub, open: () => ui.openFor(WND.jobHub, 1) },
+        7: { wnd: WND.mainCity, open: () => UIMgr.Ins.OpenWindow(WND.mainCity) },
     };
 
     /** The level of each tab's lock, by its number. */
@@ -77,7 +73,7 @@ export class WndBattle extends WndBase<BattleSkin> {
         this.AddRbtEvt('btRole', this.OnChangeTab);
         this.AddEvt('btBattle', () => UIMgr.Ins.CloseAllWindow());
         this.isUpgradeShown = false;
-        this.dots = new Entries<BattleSkin>(this.curSkin!, tabDots(), () => this.moveUpgrade());
+        this.dots = new Entries<BattleSkin>(this.curSkin!, tabEntries(), () => this.moveUpgrade());
     }
 
     override OnInit(): void {
@@ -137,7 +133,8 @@ export class WndBattle extends WndBase<BattleSkin> {
         if (!MainCommon.CheckOpen(level)) return this.refuse(VQComStr.Ins.Format(STR_NEED_LEVEL, level));
         this.tab = tab;
         if (!page) return;
-        if (page.allows && !page.allows()) return this.followWindows();
+        const opens: Opening | undefined = (tabOpenings() as Partial<Record<TabPart, Opening>>)[TAB_PARTS[tab - 1]];
+        if (opens && !opens.check(true)) return this.followWindows();
         if (!ui.isBuilt(page.wnd)) return this.refuse(VQComStr.Ins.Get(STR_NOT_OPEN));
         UIMgr.Ins.CloseAllWindow();
         this.SetState(this.setSel(tab));
@@ -163,6 +160,10 @@ export class WndBattle extends WndBase<BattleSkin> {
     private onWindowsChanged({ data: id }: Event): void {
         const mgr = UIMgr.Ins;
         ui.ShowCtrl(this.curSkin?.btn_G, !mgr.IsWndOpn(WND.fullChat) && !mgr.IsWndOpn(WND.privateChat));
+        ui.ShowCtrl(
+            this.curSkin?.veil,
+            VEILED_WINDOWS.some(wnd => mgr.IsWndVisible(wnd)),
+        );
         if (Object.values(this.pages).some(page => page.wnd === id)) this.followWindows();
         if (FULL_WINDOWS.includes(id)) this.chooseTopBar();
     }

@@ -28,10 +28,13 @@ import {
     flagOfDot,
     GMUpFlag,
     GuildFlag,
+    GOD_MER_OPEN_LEV,
     hasLinePageDot,
     JOB_GROWTH_LINES,
     LINE_PAGE_FLAGS,
     MainCommon,
+    opensAfterGuide,
+    opensAtLevel,
     PET_OPN_LEV,
     PetCardFlag,
     PrivilegeFlag,
@@ -88,8 +91,29 @@ function cityOffers(): boolean {
     );
 }
 
-/** The marks on the tabs of the bottom bar. */
-export function tabDots(): EntryRows<BattleSkin> {
+/** What the tabs of the bottom bar wait for. */
+export const tabOpenings = () => ({
+    btPets: opensAtLevel(PET_OPN_LEV),
+    btMercenary: opensAfterGuide(GOD_MER_OPEN_LEV),
+    btForge: opensAfterGuide(s_sys_open_limit.Ins.getLev(SYSTEM.equipmentCreation)),
+    btZz: opensAfterGuide(s_sys_open_limit.Ins.getLev(SYSTEM.jobTransfer)),
+    btCity: opensAfterGuide(),
+});
+
+/** The tabs of the bottom bar with their marks; a locked tab has none. */
+export function tabEntries(): EntryRows<BattleSkin> {
+    const rows: Record<string, Entry<any>> = tabMarks();
+    for (const [tab, opens] of Object.entries(tabOpenings())) {
+        for (const [name, mark] of Object.entries(rows)) {
+            const { shows } = mark;
+            if (name.startsWith(`${tab}_`) || (name === 'yfth' && tab === 'btMercenary')) mark.shows = () => opens.check(false) && shows!();
+        }
+        rows[tab] = { opens };
+    }
+    return rows;
+}
+
+function tabMarks(): EntryRows<BattleSkin> {
     // prettier-ignore
     const role = markOf([
         FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul, FLAG.cardMaid, FLAG.equip,

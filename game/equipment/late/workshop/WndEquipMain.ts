@@ -9,7 +9,7 @@ export class WndEquipMain extends UITabMainBase<EquipMainSkin> {
     static get Ins(): WndEquipMain {
         return Ins(WndEquipMain);
     }
-    static wnd = { id: WND.equipmentWorkshop, skin: 'EquipMainSkin', need_black: true };
+    static wnd = { id: WND.equipmentWorkshop, skin: 'EquipMainSkin' };
 
     override tab_type = [TAB.creation, TAB.amulets, TAB.jewels];
     override tab_str = [38400454, 24301051, 38400562];
