@@ -4,6 +4,7 @@ import {
     MainCommon,
     s_card,
     setSkinSkills,
+    SKIN_SKILL_NUM,
     ui,
     VQTrupFormationMgr,
     type SkinSkillSource,
@@ -38,6 +39,8 @@ export function setGloryFormationBase(
             userId,
         });
     setSkinSkills(formation, panel);
+    // Nothing can be chosen here.
+    for (let i = 1; i <= SKIN_SKILL_NUM; i++) ui.ShowCtrl(ui.getCtrl(panel, `show_skill_${i},empty`), false);
 }
 
 export function setGloryFormation(

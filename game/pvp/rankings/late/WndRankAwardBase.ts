@@ -121,7 +121,8 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
 
     protected UpdateMyPosInfo(): void {
         showOwnPlace(this.curSkin?.myrank, this.GetRankData()?.GetUserTop() ?? 0);
-        ui.SetText(this.curSkin?.myscore, this.scoreText(this.GetRankData()?.GetUserValue() ?? 0));
+        const value = this.GetRankData()?.GetUserValue();
+        ui.SetText(this.curSkin?.myscore, value ? this.scoreText(value) : '');
     }
 
     /** What a value of the ranking is called, for the rows and the player's own. */

@@ -55,12 +55,12 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
             this.parts.pos,
             isSingle && high_pos <= MEDALS ? '' : VQComStr.Ins.Format(STR_PLACE, isSingle ? high_pos : `${high_pos}-${low_pos}`),
         );
-        ui.SetText(this.parts.condition, this.condition());
+        ui.SetText(this.parts.condition, this.conditionText());
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), this.parts, 'item');
     }
 
     /** What else it takes. */
-    protected condition(): string {
+    protected conditionText(): string {
         return '';
     }
 }
