@@ -9,5 +9,5 @@ export const CreateQueryMyInfo = ask(1);
 /** Gives the guild another name. @param paid with premium money, else for free */
 export const CreateSetGuildName = ask<[name: string, paid: boolean]>(2, str(_MAX_NAMESIZE), flag);
 
-/** Claims one of the three activity boxes. @stub guild */
+/** Claims one of the three activity boxes. */
 export const CreateGetActiveGiftReq = ask<[box: number]>(160, u8);

@@ -82,7 +82,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
             return { old: ownName(), limit: MaxUserNameLen, cost: isPaid ? CHANGENAME_COST : 0 };
         }
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
-        return guild?.id
+        return guild?.idGuild
             ? { old: guild.guildName, limit: MaxGuildNameLen, cost: guild.bFreeNameFlag ? 0 : GUILD_CHANGENAME_EMONEY }
             : { old: '', limit: 0, cost: 0 };
     }

@@ -1,5 +1,5 @@
-import { reply, requests, u32 } from '#core';
-import { AUCTION_MENU, AuctionMgr, MSG_TYPE } from '#game';
+import { Observer, reply, requests, u32 } from '#core';
+import { AUCTION_MENU, AuctionMgr, EVT_GUILD_DAILY_ACTIVE, MSG_TYPE, VQGuildMgr } from '#game';
 
 const ask = requests(MSG_TYPE.Guild);
 
@@ -14,3 +14,7 @@ export const reply147 = reply([u32], progress => AuctionMgr.Ins.setPrg(AUCTION_M
 
 /** The player's guild activity of today. */
 export const QueryDailyActiveReq = ask(148);
+export const reply148 = reply([u32], points => {
+    VQGuildMgr.Ins.setDailyActive(points);
+    Observer.dispatchEvent(EVT_GUILD_DAILY_ACTIVE);
+});

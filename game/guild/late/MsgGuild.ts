@@ -1,0 +1,168 @@
+import { flag, i64, many, Observer, rec, reply, requests, str, u16, u32, u8 } from '#core';
+import {
+    EVT_GUILD_ANNOUNCEMENT,
+    EVT_GUILD_APPLICATIONS,
+    EVT_GUILD_CREATED,
+    EVT_GUILD_FOUND,
+    EVT_GUILD_HALL,
+    EVT_GUILD_INFO,
+    EVT_GUILD_JOB,
+    EVT_GUILD_JOIN_CONDITION,
+    EVT_GUILD_JOIN_CONDITION_SET,
+    EVT_GUILD_LEFT,
+    EVT_GUILD_LIST,
+    EVT_GUILD_LOG,
+    EVT_GUILD_MEMBER_GONE,
+    EVT_GUILD_MEMBERS,
+    EVT_GUILD_RENAMED,
+    EVT_GUILD_SKILLS,
+    EVT_GUILD_WORSHIPPED,
+    GUILD_ANNOUNCE_LEN,
+    GUILD_NAME_LEN,
+    MSG_TYPE,
+    MyGuildInfo,
+    VQGuildMgr,
+} from '#game';
+import {
+    GuildAttrRecord,
+    GuildInfo,
+    GuildJoinInfo,
+    GuildLogInfo,
+    GuildMemberInfo,
+    JoinConditionInfo,
+    ShowGuildErrCode,
+    VQGuildSkill,
+} from '#late';
+
+const ask = requests(MSG_TYPE.Guild);
+const name = str(GUILD_NAME_LEN);
+
+/** An answer of one result code: 0 fires the event, any other is told. */
+const result = (event: number) => reply([u8], code => void (code ? ShowGuildErrCode(code) : Observer.dispatchEvent(event)));
+
+// The player's guild
+
+/** Without a guild the list is empty. */
+export const reply1 = reply([u32, many(u8, rec(MyGuildInfo))], (joinFrom, [guild]) => {
+    const mgr = VQGuildMgr.Ins,
+        hadGuild = mgr.GetMyGuildId();
+    if (!guild) mgr.clear();
+    mgr.setJoinFrom(joinFrom);
+    mgr.SetMyGuildInfo(guild ?? null);
+    Observer.dispatchEvent(hadGuild && !guild ? EVT_GUILD_LEFT : EVT_GUILD_INFO);
+});
+
+export const reply2 = reply([u8], code => {
+    if (code) ShowGuildErrCode(code);
+    Observer.dispatchEvent(EVT_GUILD_RENAMED, code || undefined);
+});
+
+/** @param chatGroup its number; 0 for none */
+export const CreateSetAnno = ask<[text: string, chatGroup: number]>(161, str(GUILD_ANNOUNCE_LEN), i64);
+export const reply161 = result(EVT_GUILD_ANNOUNCEMENT);
+
+export const CreateSetCallTime = ask<[hour: number]>(162, u8);
+export const reply162 = result(EVT_GUILD_INFO);
+
+/** @param type one of `JOIN_CONDITION` */
+export const SetFamilyJoinConditionReq = ask<[type: number, value: number]>(163, u8, u32);
+export const reply163 = result(EVT_GUILD_JOIN_CONDITION_SET);
+export const QueryFamilyJoinReq = ask(164);
+export const reply164 = reply([rec(JoinConditionInfo)], condition => {
+    VQGuildMgr.Ins.setFamilyInfo(condition);
+    Observer.dispatchEvent(EVT_GUILD_JOIN_CONDITION);
+});
+
+const GUILD_ATTRS: Record<number, 'u8VieInspireTimes' | 'nImpeathUserID' | 'nImpeathSucTime' | 'nTotalWeekWage'> = {
+    1: 'u8VieInspireTimes',
+    2: 'nImpeathUserID',
+    3: 'nImpeathSucTime',
+    4: 'nTotalWeekWage',
+};
+
+/** One value of the player's guild, or of the player in it, has changed. */
+const attrUpdate = (fields: Record<number, keyof MyGuildInfo>) =>
+    reply([rec(GuildAttrRecord)], ({ u8AttrType, i64Val }) => {
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (!guild) return;
+        if (fields[u8AttrType]) Object.assign(guild, { [fields[u8AttrType]]: i64Val });
+        VQGuildMgr.Ins.SetMyGuildInfo(guild);
+        Observer.dispatchEvent(EVT_GUILD_INFO);
+    });
+export const reply182 = attrUpdate(GUILD_ATTRS);
+export const reply183 = attrUpdate({ 1: 'nMyWeekWage' });
+
+// Skills: pairs of slot and level
+
+const levels = reply([many(u8, u8)], all => {
+    for (let i = 0; i < all.length; i += 2) VQGuildSkill.Ins.UpdateSkillLev(all[i], all[i + 1]);
+    Observer.dispatchEvent(EVT_GUILD_SKILLS);
+});
+export const CreateQueryMyGuildSkill = ask(165);
+export const reply165 = levels;
+export const RaiseGuildSkillReq = ask<[slot: number]>(166, u8);
+export const reply166 = levels;
+
+// Guilds to join
+
+/** @param from place of the first, from 1 @param to place after the last @param withRoom 1 for only those that aren't full */
+export const CreateGetGuildList = ask<[from: number, to: number, withRoom: number]>(167, u16, u16, u8);
+export const reply167 = reply([u8, u16, u16, many(u8, rec(GuildInfo))], (withRoom, pages, from, guilds) => {
+    VQGuildMgr.Ins.PageNum = pages;
+    VQGuildMgr.Ins.setGuildList(withRoom, from, guilds);
+    Observer.dispatchEvent(EVT_GUILD_LIST);
+});
+
+export const CreateMSGGUILD_FINDGUILDBYNAME_REQ = ask<[name: string]>(168, name);
+export const reply168 = reply([many(u8, rec(GuildInfo))], ([guildInfo]) => Observer.dispatchEvent(EVT_GUILD_FOUND, { guildInfo }));
+
+export const CreateCreateGuild = ask<[name: string, announcement: string]>(169, name, str(GUILD_ANNOUNCE_LEN));
+export const reply169 = result(EVT_GUILD_CREATED);
+
+export const CreateJoin = ask<[guild: number]>(170, i64);
+export const CreateCancelMyJoin = ask<[guild: number]>(171, i64);
+/** Whether the player's application to a guild waits now. */
+const application = reply([u8, i64, flag], (code, guild, isWaiting) => {
+    if (code) ShowGuildErrCode(code);
+    VQGuildMgr.Ins.setApplied(guild, isWaiting);
+    Observer.dispatchEvent(EVT_GUILD_LIST);
+});
+export const reply170 = application;
+export const reply171 = application;
+
+// Members and applications
+
+export const CreateGetMembers = ask<[guild: number, from: number, count: number]>(173, i64, u16, u16);
+export const reply173 = reply([many(u8, rec(GuildMemberInfo))], members => {
+    VQGuildMgr.Ins.setMembers(members);
+    Observer.dispatchEvent(EVT_GUILD_MEMBERS);
+});
+export const CreateGetJoinList = ask(174);
+export const reply174 = reply([many(u8, rec(GuildJoinInfo))], applications => {
+    VQGuildMgr.Ins.setJoinList(applications);
+    Observer.dispatchEvent(EVT_GUILD_APPLICATIONS);
+});
+export const CreateAllowJoin = ask<[applicant: number]>(175, i64);
+export const reply175 = result(EVT_GUILD_APPLICATIONS);
+export const CreateRefuseJoin = ask<[applicant: number]>(176, i64);
+export const reply176 = result(EVT_GUILD_APPLICATIONS);
+/** @param job one of `GUILD_JOB` */
+export const CreateSetJob = ask<[member: number, job: number]>(177, i64, u8);
+export const reply177 = result(EVT_GUILD_JOB);
+/** Removes a member; with the player's own id he leaves. */
+export const CreateDelMember = ask<[member: number]>(178, i64);
+export const reply178 = result(EVT_GUILD_MEMBER_GONE);
+/** Dissolves the guild. */
+export const CreateDelMyGuild = ask(179);
+export const reply179 = result(EVT_GUILD_MEMBER_GONE);
+
+// The hall
+
+export const CreateQueryLog = ask<[page: number, count: number]>(180, u8, u8);
+export const reply180 = reply([many(u8, rec(GuildLogInfo))], logs => {
+    VQGuildMgr.Ins.setLogs(logs);
+    Observer.dispatchEvent(EVT_GUILD_LOG);
+});
+export const CreateBuildGuildHall = ask<[kind: number]>(181, u8);
+export const reply181 = result(EVT_GUILD_WORSHIPPED);
+export const reply160 = result(EVT_GUILD_HALL);

@@ -1,0 +1,85 @@
+import { escapeMarkup } from '#engine';
+import { formateTimeStr, GetGuildBuildDevote, UIFlyWndMgr, VQComStr, VQGuildMgr } from '#game';
+import type { GuildLogInfo } from '#late';
+
+/** What a guild asks of those who join: nothing, the officers' consent, a team level, or battle power in units of 10,000. */
+export const JOIN_CONDITION = { free: 0, consent: 1, level: 2, power: 3 } as const;
+
+/** Lines of the guild's log. */
+export const GUILD_LOG = { joined: 1, removed: 4, wages: 5, left: 6, levelUp: 7, beast: 8, worship: 9, leader: 10 } as const;
+
+/** Answers to the requests of the guild. */
+export const GUILD_RESULT = {
+    done: 0,
+    failed: 1,
+    badName: 49,
+    nameTaken: 50,
+    noSuchGuild: 51,
+    full: 52,
+    inGuild: 53,
+    noRight: 54,
+    seatsTaken: 55,
+    notInGuild: 56,
+    applicantGone: 57,
+    mustWait: 58,
+    condition: 59,
+    doneToday: 66,
+    notEnough: 67,
+    tooEarly: 68,
+    impeached: 77,
+} as const;
+
+const R = GUILD_RESULT;
+const RESULT_TEXTS: Record<number, number> = {
+    [R.failed]: 34000367,
+    [R.badName]: 34000444,
+    [R.nameTaken]: 30000011,
+    [R.noSuchGuild]: 34000355,
+    [R.full]: 34000354,
+    [R.inGuild]: 34000356,
+    [R.noRight]: 34000357,
+    [R.seatsTaken]: 34000358,
+    [R.notInGuild]: 34000359,
+    [R.applicantGone]: 34000360,
+    [R.condition]: 34000362,
+    [R.doneToday]: 10400032,
+    [R.notEnough]: 34000363,
+    [R.tooEarly]: 34000364,
+    [R.impeached]: 38300062,
+};
+
+/** Tells why a request was refused. Returns whether the code is known. */
+export function ShowGuildErrCode(code: number): boolean {
+    if (code === R.mustWait) {
+        VQGuildMgr.Ins.CheckJoinCD(true);
+        return true;
+    }
+    UIFlyWndMgr.Ins.openErrorTipWindow2(RESULT_TEXTS[code] ?? RESULT_TEXTS[R.failed]);
+    return code in RESULT_TEXTS;
+}
+
+/** The names of the three kinds of worship. */
+const WORSHIPS: Record<number, number> = { 1: 34000150, 2: 34000352, 3: 34000351 };
+
+/** The contribution that a worship brought. */
+export const getLogBC = GetGuildBuildDevote;
+
+/** A line of the guild's log, as markup. */
+export function FormateGuildLogString(log?: GuildLogInfo): string {
+    if (!log) return '';
+    const { action, param } = log,
+        L = GUILD_LOG,
+        name = escapeMarkup(log.operatorName),
+        target = escapeMarkup(log.targetName);
+    const values: Record<number, (string | number)[] | undefined> = {
+        [L.joined]: [target],
+        [L.removed]: [name, target],
+        [L.wages]: [name, param],
+        [L.left]: [name],
+        [L.levelUp]: [name, param],
+        [L.beast]: [name, param],
+        [L.worship]: [name, WORSHIPS[param] ? VQComStr.Ins.Get(WORSHIPS[param]) : '', getLogBC(param)],
+        [L.leader]: [name],
+    };
+    return values[action] ? VQComStr.Ins.Format(34000400 + action, formateTimeStr(log.timestamp * 1000), ...values[action]) : '';
+}

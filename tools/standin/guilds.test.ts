@@ -1,0 +1,108 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import { ATTR, GUILD_JOB, HOUR_SECONDS } from '#game';
+import { GUILD_RESULT, JOIN_CONDITION } from '#late';
+import type { Connection } from './game/Connection';
+import {
+    apply,
+    can,
+    dropMember,
+    foundGuild,
+    guildOf,
+    guildsOf,
+    lastSeen,
+    leaderOf,
+    maxMembers,
+    memberOf,
+    rankedGuilds,
+    refusal,
+    worship,
+} from './game/guilds';
+import { findPeople, personOf } from './game/people';
+import { roleOf } from './game/players';
+import { newRole } from './game/role';
+import { passServerTime } from './game/schedule';
+import { StandIn } from './server';
+
+let time = Date.parse('2027-01-06T12:00:00+08:00');
+let standIn: StandIn;
+
+before(() => {
+    standIn = new StandIn({ time: () => time, seed: 1 });
+});
+after(() => standIn.close().catch(() => {}));
+
+function addRole(name: string, level: number): Connection {
+    standIn.store.create(name, 'secret');
+    const account = standIn.store.find(name)!;
+    account.roles[1] = newRole(account.uid * 100 + 1, name, 1, 2, 0);
+    account.roles[1].attrs[ATTR.level] = level;
+    return roleOf(standIn.realms[0], account.roles[1].id)!;
+}
+
+function pass(minutes: number): void {
+    time += minutes * 60000;
+    passServerTime(standIn.realms[0]);
+}
+
+test('the simulated players form a dozen guilds, of which some are full, one asks each condition and one has lost its leader', () => {
+    const [r] = standIn.realms,
+        all = guildsOf(r);
+    assert.equal(all.length, 12);
+    for (const guild of all) {
+        assert.equal(guild.members.filter(it => it.job === GUILD_JOB.leader).length, 1);
+        assert.ok(guild.members.length <= maxMembers(guild), guild.name);
+        assert.ok(guild.members.every(it => guildOf(r, it.id) === guild));
+    }
+    assert.ok(all.filter(it => it.members.length === maxMembers(it)).length >= 2);
+    assert.deepEqual(new Set(all.map(it => it.condition.type)), new Set(Object.values(JOIN_CONDITION)));
+    assert.equal(all.filter(it => r.now - lastSeen(r, leaderOf(it)) >= 72 * HOUR_SECONDS).length, 1);
+    assert.ok(findPeople(r, { inGuild: false }).some(it => it.level >= 60));
+});
+
+test('a guild admits at once or by its officers, refuses who falls short, and whoever leaves must wait', () => {
+    const [r] = standIn.realms,
+        me = addRole('ash', 65),
+        guilds = rankedGuilds(r),
+        withCondition = (type: number, value = 0) =>
+            guilds.find(it => it.condition.type === type && it.condition.value >= value && it.members.length < maxMembers(it))!;
+    assert.equal(refusal(r, withCondition(JOIN_CONDITION.level, 70), me.role.id), GUILD_RESULT.condition);
+    assert.equal(
+        refusal(
+            r,
+            guilds.find(it => it.members.length === maxMembers(it)),
+            me.role.id,
+        ),
+        GUILD_RESULT.full,
+    );
+    assert.equal(refusal(r, undefined, me.role.id), GUILD_RESULT.noSuchGuild);
+
+    const asked = withCondition(JOIN_CONDITION.consent);
+    apply(r, asked, me.role.id);
+    assert.equal(guildOf(r, me.role.id), undefined);
+    pass(2);
+    assert.equal(guildOf(r, me.role.id), asked);
+    assert.ok(!can(asked, me.role.id, 'canDelMem') && can(asked, leaderOf(asked).id, 'canDelMem'));
+
+    dropMember(r, asked, me.role.id, false);
+    assert.equal(refusal(r, withCondition(JOIN_CONDITION.free), me.role.id), GUILD_RESULT.mustWait);
+    pass(4 * 60 + 1);
+    assert.equal(refusal(r, withCondition(JOIN_CONDITION.free), me.role.id), GUILD_RESULT.done);
+});
+
+test('two players apply to a new guild, its worships raise it, and it ends with its last member', () => {
+    const [r] = standIn.realms,
+        me = addRole('elm', 80),
+        guild = foundGuild(r, '試劍堂', me.role.id);
+    guild.condition = { type: JOIN_CONDITION.level, value: 60 };
+    pass(1);
+    assert.equal(guild.applications.length, 2);
+    assert.ok(guild.applications.every(it => personOf(it.id)!.level >= 60));
+
+    const member = memberOf(guild, me.role.id)!;
+    for (let i = 0; i < 14; i++) worship(r, guild, member, 3);
+    assert.deepEqual([guild.level, guild.exp, guild.day.activity, member.points], [2, 200, 70, 16800]);
+
+    dropMember(r, guild, me.role.id, false);
+    assert.ok(!guildsOf(r).includes(guild) && !guildOf(r, me.role.id));
+});

@@ -1,0 +1,408 @@
+import {
+    ATTR,
+    DAILY_TYPE,
+    GAIN,
+    GetGuildBoxGift,
+    GetGuildBoxVal,
+    GetGuildBuildCost,
+    GetGuildBuildCostItem,
+    GetGuildBuildDevote,
+} from '#game';
+import { GUILD_BAIBAI_DAY_NUM, GUILD_CHANGENAME_EMONEY, GUILD_CREATE_COST, GUILD_JOB, GUILD_OPEN_LEV, ITEM, MsgVX4 } from '#game';
+import { GUILD_MAX_HF_NUM, GUILD_MAX_JY_NUM, GUILD_MAX_LEADER2_NUM, GUILD_MAX_TZ_NUM, VQGuildMgr } from '#game';
+import { DAY_SECONDS, SERVER_ZONE_SECONDS, FAMILY_LEADER_IMPEACH_OFFLINE_DAY } from '#game';
+import { GUILD_LOG, GUILD_RESULT, GuildInfo, GuildLogInfo, GuildMemberInfo, JoinConditionInfo, JOIN_CONDITION, MsgGuild } from '#late';
+import { progress } from '../../game/achievements';
+import { command, on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import {
+    addMember,
+    apply,
+    can,
+    dayOfGuild,
+    dropApplication,
+    dropMember,
+    findGuild,
+    foundGuild,
+    guildOf,
+    guildsOf,
+    isMemberOnline,
+    lastSeen,
+    leaderOf,
+    logGuild,
+    makeLeader,
+    maxMembers,
+    memberDay,
+    memberOf,
+    mustWait,
+    ownGuild,
+    playerOfMember,
+    powerOf,
+    rankedGuilds,
+    refusal,
+    sendApplications,
+    sendOwnGuild,
+    tellGuild,
+    worship,
+    type Guild,
+    type GuildMember,
+} from '../../game/guilds';
+import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
+import { grant, pay, withPremium } from '../../game/items';
+import { findPeople, personOf } from '../../game/people';
+import type { Realm } from '../../game/Realm';
+import { attr } from '../../game/role';
+import { eachServerMinute } from '../../game/schedule';
+
+const R = GUILD_RESULT;
+const MAX_NAME = 8;
+
+/** What an officer's request needs: his guild and the right to do it. */
+function officer(c: Connection, right: Parameters<typeof can>[2]): Guild | undefined {
+    const guild = ownGuild(c);
+    return guild && can(guild, c.role.id, right) ? guild : undefined;
+}
+
+// The player's guild
+
+atLogin(c => {
+    sendOwnGuild(c);
+    sendApplications(c);
+});
+atNewDay(sendOwnGuild);
+on(MsgGuild.CreateQueryMyInfo, sendOwnGuild);
+on(MsgGuild.QueryDailyActiveReq, c => c.send(MsgGuild, 148, progress(c, DAILY_TYPE.points).reached));
+
+const isNameTaken = (r: Realm, name: string) => guildsOf(r).some(it => it.name === name);
+
+on(MsgGuild.CreateSetGuildName, (c, name, isPaid) => {
+    const guild = officer(c, 'canRename');
+    const answer = () => {
+        if (!guild) return R.noRight;
+        if (!name || name.length > 2 * MAX_NAME) return R.badName;
+        if (isNameTaken(c, name)) return R.nameTaken;
+        if (isPaid ? !pay(c, [[ITEM.premiumMoney, GUILD_CHANGENAME_EMONEY]]) : !guild.isRenameFree) return R.notEnough;
+        Object.assign(guild, { name, isRenameFree: isPaid && guild.isRenameFree });
+        tellGuild(c, guild);
+        return R.done;
+    };
+    c.send(MsgGuild, 2, answer());
+});
+
+on(MsgGuild.CreateSetAnno, (c, announcement, chatGroup) => {
+    const guild = officer(c, 'canSetAnno');
+    if (guild) {
+        Object.assign(guild, { announcement, chatGroup });
+        tellGuild(c, guild);
+    }
+    c.send(MsgGuild, 161, guild ? R.done : R.noRight);
+});
+
+on(MsgGuild.CreateSetCallTime, (c, callHour) => {
+    const guild = officer(c, 'canSetCall'),
+        isHour = callHour < 24;
+    if (guild && isHour) {
+        Object.assign(guild, { callHour });
+        tellGuild(c, guild);
+    }
+    c.send(MsgGuild, 162, !guild ? R.noRight : isHour ? R.done : R.failed);
+});
+
+function sendCondition(c: Connection): void {
+    const { type, value } = ownGuild(c)?.condition ?? { type: 0, value: 0 };
+    c.send(MsgGuild, 164, JoinConditionInfo.of({ JoinConditionType: type, JoinConditionValue: value }));
+}
+
+on(MsgGuild.QueryFamilyJoinReq, sendCondition);
+on(MsgGuild.SetFamilyJoinConditionReq, (c, type, value) => {
+    const guild = officer(c, 'canAddMem'),
+        isKnown = Object.values<number>(JOIN_CONDITION).includes(type);
+    if (guild && isKnown) {
+        guild.condition = { type, value };
+        sendCondition(c);
+    }
+    c.send(MsgGuild, 163, !guild ? R.noRight : isKnown ? R.done : R.failed);
+});
+
+// Guilds to join
+
+function infoOf(c: Connection, guild: Guild): GuildInfo {
+    return GuildInfo.of({
+        ...{ idGuild: guild.id, guildName: guild.name, lev: guild.level, memberNum: guild.members.length },
+        ...{ leaderName: playerOfMember(c, leaderOf(guild)).name, pos: rankedGuilds(c).indexOf(guild) + 1, battlePower: powerOf(c, guild) },
+        bIsSendJoin: guild.applications.some(it => it.id === c.role.id),
+        ...{ joinLimitType: guild.condition.type, joinLimitParam: guild.condition.value },
+    });
+}
+
+on(MsgGuild.CreateGetGuildList, (c, from, to, withRoom) => {
+    const all = rankedGuilds(c).filter(it => !withRoom || it.members.length < maxMembers(it)),
+        { PAGE_ONE } = VQGuildMgr.Ins,
+        first = Math.max(1, from),
+        page = all.slice(first - 1, Math.min(to - 1, first - 1 + PAGE_ONE));
+    c.send(
+        MsgGuild,
+        167,
+        withRoom ? 1 : 0,
+        Math.ceil(all.length / PAGE_ONE),
+        first,
+        page.map(it => infoOf(c, it)),
+    );
+});
+
+on(MsgGuild.CreateMSGGUILD_FINDGUILDBYNAME_REQ, (c, name) =>
+    c.send(
+        MsgGuild,
+        168,
+        guildsOf(c)
+            .filter(it => it.name === name)
+            .map(it => infoOf(c, it)),
+    ),
+);
+
+on(MsgGuild.CreateCreateGuild, (c, name) => {
+    const answer = () => {
+        if (ownGuild(c)) return R.inGuild;
+        if (mustWait(c)) return R.mustWait;
+        if (attr(c, ATTR.level) < GUILD_OPEN_LEV) return R.condition;
+        if (!name || name.length > 2 * MAX_NAME) return R.badName;
+        if (isNameTaken(c, name)) return R.nameTaken;
+        if (!pay(c, withPremium(c, [[ITEM.giftMoney, GUILD_CREATE_COST]]))) return R.notEnough;
+        foundGuild(c, name, c.role.id);
+        return R.done;
+    };
+    c.send(MsgGuild, 169, answer());
+});
+
+on(MsgGuild.CreateJoin, (c, id) => {
+    const guild = findGuild(c, id),
+        code = refusal(c, guild, c.role.id);
+    if (!code) apply(c, guild!, c.role.id);
+    c.send(MsgGuild, 170, code, id, !!guild?.applications.some(it => it.id === c.role.id));
+});
+
+on(MsgGuild.CreateCancelMyJoin, (c, id) => {
+    const guild = findGuild(c, id);
+    if (guild) dropApplication(c, guild, c.role.id);
+    c.send(MsgGuild, 171, R.done, id, false);
+});
+
+// Members
+
+/** YYMMDDhhmm on the server's clock. */
+const packed = (seconds: number) => Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
+
+function memberInfo(r: Realm, member: GuildMember): GuildMemberInfo {
+    const { id, name, level, vip, look, jobStage, power } = playerOfMember(r, member);
+    return GuildMemberInfo.of({
+        ...{ idMember: id, userName: name, job: member.job, jobQuality: jobStage, userLev: level, vipLev: vip, lookface: look },
+        ...{ battlePower: power, pvpPos: -1, totalPoint: member.points, totalDevote: member.points },
+        todayPoint: member.today.day === r.store.clock.day ? member.today.points : 0,
+        ...{ bIsOnline: isMemberOnline(r, member), loginTimeStamp: packed(lastSeen(r, member)) },
+    });
+}
+
+on(MsgGuild.CreateGetMembers, (c, id, from, count) => {
+    const guild = findGuild(c, id);
+    c.send(MsgGuild, 173, guild?.members.slice(from, from + count).map(it => memberInfo(c, it)) ?? []);
+});
+
+const sendMembers = (c: Connection, guild: Guild) =>
+    c.send(
+        MsgGuild,
+        173,
+        guild.members.map(it => memberInfo(c, it)),
+    );
+
+on(MsgGuild.CreateGetJoinList, sendApplications);
+
+on(MsgGuild.CreateAllowJoin, (c, id) => {
+    const guild = officer(c, 'canAddMem');
+    const answer = () => {
+        if (!guild) return R.noRight;
+        if (!guild.applications.some(it => it.id === id)) return R.applicantGone;
+        if (guild.members.length >= maxMembers(guild)) return R.full;
+        if (guildOf(c, id)) {
+            dropApplication(c, guild, id);
+            return R.applicantGone;
+        }
+        addMember(c, guild, id);
+        sendMembers(c, guild);
+        return R.done;
+    };
+    c.send(MsgGuild, 175, answer());
+});
+
+on(MsgGuild.CreateRefuseJoin, (c, id) => {
+    const guild = officer(c, 'canAddMem');
+    if (guild) dropApplication(c, guild, id);
+    c.send(MsgGuild, 176, guild ? R.done : R.noRight);
+});
+
+const SEATS: Record<number, number> = {
+    [GUILD_JOB.viceLeader]: GUILD_MAX_LEADER2_NUM,
+    [GUILD_JOB.elder]: GUILD_MAX_TZ_NUM,
+    [GUILD_JOB.guardian]: GUILD_MAX_HF_NUM,
+    [GUILD_JOB.elite]: GUILD_MAX_JY_NUM,
+    [GUILD_JOB.member]: Infinity,
+};
+
+on(MsgGuild.CreateSetJob, (c, id, job) => {
+    const guild = ownGuild(c),
+        me = guild && memberOf(guild, c.role.id),
+        member = guild && memberOf(guild, id);
+    const answer = () => {
+        if (!guild || !me || !member || member === me) return R.notInGuild;
+        if (!can(guild, me.id, job === GUILD_JOB.leader ? 'canChgLeader' : 'canChangeJob')) return R.noRight;
+        if (job === GUILD_JOB.leader) makeLeader(c, guild, id);
+        else {
+            // Nobody touches his equals, nor makes others his equals.
+            if (member.job >= me.job || job >= me.job) return R.noRight;
+            if (!(guild.members.filter(it => it.job === job).length < SEATS[job])) return R.seatsTaken;
+            member.job = job;
+        }
+        tellGuild(c, guild);
+        sendMembers(c, guild);
+        return R.done;
+    };
+    c.send(MsgGuild, 177, answer());
+});
+
+on(MsgGuild.CreateDelMember, (c, id) => {
+    const guild = ownGuild(c),
+        me = guild && memberOf(guild, c.role.id),
+        member = guild && memberOf(guild, id);
+    const answer = () => {
+        if (!guild || !me || !member) return R.notInGuild;
+        const isSelf = member === me;
+        if (isSelf ? me.job === GUILD_JOB.leader : !can(guild, me.id, 'canDelMem') || member.job > me.job) return R.noRight;
+        dropMember(c, guild, id, !isSelf);
+        if (isSelf) logGuild(c, guild, GUILD_LOG.left, id);
+        else {
+            logGuild(c, guild, GUILD_LOG.removed, me.id, { target: id });
+            sendMembers(c, guild);
+        }
+        return R.done;
+    };
+    c.send(MsgGuild, 178, answer());
+});
+
+on(MsgGuild.CreateDelMyGuild, c => {
+    const guild = officer(c, 'canDelGuild'),
+        isLast = guild?.members.length === 1;
+    if (guild && isLast) dropMember(c, guild, c.role.id, false);
+    c.send(MsgGuild, 179, isLast ? R.done : R.noRight);
+});
+
+/** The others have a day to bring the leader back. */
+const IMPEACHMENT = DAY_SECONDS;
+
+on(MsgVX4.GuildImpeachLeaderReq, c => {
+    const guild = ownGuild(c),
+        isAway = !!guild && c.now - lastSeen(c, leaderOf(guild)) >= FAMILY_LEADER_IMPEACH_OFFLINE_DAY * DAY_SECONDS;
+    if (!guild || !isAway || guild.impeachment) return;
+    guild.impeachment = { by: c.role.id, until: c.now + IMPEACHMENT };
+    tellGuild(c, guild);
+});
+
+// The hall
+
+on(MsgGuild.CreateQueryLog, (c, _page, count) =>
+    c.send(
+        MsgGuild,
+        180,
+        (ownGuild(c)?.log ?? [])
+            .filter(it => it.action === GUILD_LOG.worship)
+            .slice(0, count)
+            .map(it =>
+                GuildLogInfo.of({
+                    ...{ timestamp: it.time, action: it.action, operatorName: it.operator, targetName: it.target, param: it.value },
+                }),
+            ),
+    ),
+);
+
+on(MsgGuild.CreateBuildGuildHall, (c, kind) => {
+    const guild = ownGuild(c),
+        me = guild && memberOf(guild, c.role.id),
+        devote = GetGuildBuildDevote(kind);
+    const answer = () => {
+        if (!guild || !me) return R.notInGuild;
+        if (!devote || memberDay(c).worships >= GUILD_BAIBAI_DAY_NUM) return R.doneToday;
+        if (!pay(c, [[GetGuildBuildCostItem(kind), GetGuildBuildCost(kind)]])) return R.notEnough;
+        memberDay(c).worships++;
+        worship(c, guild, me, kind);
+        grant(c, [[ITEM.guildContribution, devote]], GAIN.toasts);
+        tellGuild(c, guild);
+        return R.done;
+    };
+    c.send(MsgGuild, 181, answer());
+});
+
+on(MsgGuild.CreateGetActiveGiftReq, (c, box) => {
+    const guild = ownGuild(c),
+        own = memberDay(c),
+        isDue = !!guild && box === own.boxes + 1 && box <= 3 && dayOfGuild(c, guild).activity >= GetGuildBoxVal(box);
+    if (isDue) {
+        own.boxes = box;
+        grant(c, GetGuildBoxGift(box), GAIN.awardWindow);
+        sendOwnGuild(c);
+    }
+    c.send(MsgGuild, 160, isDue ? R.done : R.failed);
+});
+
+// What simulated players do
+
+/** They worship in the first hour after they have come. */
+function worshipAll(r: Realm, guild: Guild): boolean {
+    const { worshippers } = dayOfGuild(r, guild),
+        minute = Math.floor(r.store.clock.timeOfDay / 60);
+    const due = guild.members.filter(it => {
+        const person = personOf(it.id);
+        return person && !it.seen && !worshippers.includes(it.id) && minute >= person.hours[0] * 60 + ((person.number * 7) % 60);
+    });
+    for (const it of due) worship(r, guild, it, 1 + (personOf(it.id)!.number % 3));
+    return due.length > 0;
+}
+
+/** Simulated leaders admit who may join; those without a guild apply to a real player's, two at first. */
+function settleApplications(r: Realm, guild: Guild): void {
+    if (personOf(leaderOf(guild).id)) {
+        for (const { id, time } of guild.applications) if (time < r.now && !refusal(r, guild, id)) addMember(r, guild, id);
+        return;
+    }
+    const isNew = guild.members.length + guild.applications.length < 3;
+    for (const it of isNew ? findPeople(r, { inGuild: false }) : []) {
+        if (guild.members.length + guild.applications.length >= 3) break;
+        if (!refusal(r, guild, it.id)) apply(r, guild, it.id);
+    }
+}
+
+eachServerMinute(r => {
+    for (const guild of [...guildsOf(r)]) {
+        settleApplications(r, guild);
+        const hasWorshipped = worshipAll(r, guild),
+            isOver = !!guild.impeachment && guild.impeachment.until <= r.now;
+        if (isOver) makeLeader(r, guild, guild.impeachment!.by);
+        if (hasWorshipped || isOver) tellGuild(r, guild);
+    }
+});
+
+// For trying
+
+/** The player leads a guild of that level: his own, or else the greatest one that a simulated player leads. */
+function lead(c: Connection, level: number): void {
+    const guild =
+        ownGuild(c) ??
+        guildsOf(c)
+            .filter(it => personOf(leaderOf(it).id))
+            .sort((a, b) => b.members.length - a.members.length)[0];
+    guild.level = level;
+    if (!memberOf(guild, c.role.id)) addMember(c, guild, c.role.id);
+    if (leaderOf(guild).id !== c.role.id) makeLeader(c, guild, c.role.id);
+    tellGuild(c, guild);
+    sendApplications(c);
+}
+
+command('guild <level>', lead);
+forVeteran(c => lead(c, 10));
