@@ -1,5 +1,7 @@
 import { reportFault } from '../base/report';
 import type { DisplayObject } from '../display/DisplayObject';
+import type { Event } from '../events/Event';
+import { TouchEvent } from '../events/TouchEvent';
 import { kitHooks } from './kitHooks';
 import { compileSkin } from './skin/compileSkin';
 import { Skin, type SkinClass } from './skin/Skin';
@@ -9,6 +11,10 @@ import { Step } from './Validator';
 
 /** A class, a skin, a name or a markup text. */
 export type SkinName = SkinClass | Skin | string | null;
+
+/** Up to this size, cells and cards pale while a finger is on them; larger things have their own answer. */
+const CELL_SIZE = 180;
+const PRESSED_ALPHA = 0.65;
 
 /** Wears a skin, whose parts become properties of the component under their ids. */
 export class Component extends UIContainer {
@@ -167,7 +173,21 @@ export class Component extends UIContainer {
         super._entered();
     }
 
+    /** Whether it pales while touched. Buttons have a state for that. */
+    _pales(): boolean {
+        return this.hasEventListener(TouchEvent.TAP) && this.width <= CELL_SIZE && this.height <= CELL_SIZE;
+    }
+
+    override _notify(event: Event, capture: boolean): void {
+        const { type } = event;
+        if (type === TouchEvent.BEGIN && !capture && this._pales()) this._node.alpha = this._alpha * PRESSED_ALPHA;
+        else if (capture && (type === TouchEvent.TAP || type === TouchEvent.RELEASE_OUTSIDE || type === TouchEvent.CANCEL))
+            this._node.alpha = this._alpha;
+        super._notify(event, capture);
+    }
+
     override _left(): void {
+        this._node.alpha = this._alpha;
         this._skin?._follow();
         super._left();
     }

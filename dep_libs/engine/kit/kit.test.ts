@@ -358,6 +358,25 @@ test('buttons follow the finger; a disabled one lets it through, one that refuse
     assert.deepEqual(log, ['disabled', 'why', 'disabled', 'tap', 'up', 'up', 'tap', 'up']);
 });
 
+test('a cell that takes taps pales under the finger, until it lifts or a list scrolls', () => {
+    const cell = onStage(Object.assign(new Component(), { width: 96, height: 96 })),
+        touch = new TouchDispatcher(cell.stage!),
+        press = () => touch.begin(5, 5, 0),
+        pales = () => cell._node.alpha < 1;
+    cell.addChild(Object.assign(new Rect(), { width: 96, height: 96 }));
+    frame();
+    press();
+    assert.equal(pales(), false);
+    touch.end(5, 5, 0);
+    cell.addEventListener('touchTap', () => {});
+    for (const lift of [() => touch.end(5, 5, 0), () => touch.end(500, 500, 0), () => touch.lost(0)]) {
+        press();
+        assert.equal(pales(), true);
+        lift();
+        assert.equal(pales(), false);
+    }
+});
+
 test("radio values are compared as text; only the player's choice is told; a value waits for its button", () => {
     const group = onStage(new Group()),
         log: unknown[] = [],

@@ -31,6 +31,10 @@ export class Pressable extends Component {
         this.invalidateState();
     }
 
+    override _pales(): boolean {
+        return false;
+    }
+
     // Not listeners, since windows take every listener off their parts.
     override _notify(event: Event, capture: boolean): void {
         const type = event.type;
