@@ -1,4 +1,5 @@
 import { spawnSync } from 'node:child_process';
+import { mendImports } from './imports';
 
 /** Runs a command of an installed package and returns its exit code. */
 export function runPackage(script: string, ...args: string[]): number {
@@ -7,7 +8,8 @@ export function runPackage(script: string, ...args: string[]): number {
 
 export const runFormatter = (mode: '--write' | '--check') => runPackage('oxfmt/bin/oxfmt', mode, '**/*.ts');
 
-/** Formats all TypeScript files in place. */
+/** Mends the imports of all TypeScript files and formats them in place. */
 export default function main(): number {
+    mendImports();
     return runFormatter('--write');
 }

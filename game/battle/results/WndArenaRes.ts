@@ -1,7 +1,6 @@
 import { HorizontalLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ACH_ACT_OPEN_LEV,
     ACT_TYPE,
     ATTR,
@@ -16,6 +15,7 @@ import {
     chargeOffer,
     continuousPay,
     DAILY_RECHARGE_ICON,
+    DEPTH,
     EQP_STAR_LEV,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,

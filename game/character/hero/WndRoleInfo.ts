@@ -1,9 +1,9 @@
 import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     CARD_KIND,
+    DEPTH,
     EQUIP_POSITIONS,
     EVT_CARD_ATTR,
     FLAG,

@@ -1,7 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_KIND,
+    DEPTH,
     FLAG,
     hasLinePageDot,
     JUMP,

@@ -1,12 +1,12 @@
 import { HorizontalLayout, type Group } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BtlPosMgr,
     CARD_KIND,
     CardCell,
     CardInfo,
     CfgOpFunc,
+    DEPTH,
     ENABLE_POSITION_SKILL,
     EVT_CARD_GAINED,
     EVT_FORMATION,

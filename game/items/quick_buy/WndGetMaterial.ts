@@ -1,10 +1,10 @@
 import { setTimeout, type TouchEvent } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     BattleMgr,
     CountStepper,
+    DEPTH,
     EVT_ITEM_USED,
     ITEM,
     MainCommon,

@@ -1,10 +1,10 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     CARD_KIND,
     CfgOpFunc,
     DATA_SET,
+    DEPTH,
     ENABLE_FASHION_TAB_LIMIT,
     gotimer,
     ITEM,

@@ -1,9 +1,9 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     canJump,
     CfgOpFunc,
+    DEPTH,
     s_item_cfg,
     s_item_type,
     showItemHead,

@@ -1,10 +1,10 @@
 import type { TouchEvent } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     CountStepper,
     DATA_SET,
+    DEPTH,
     MainCommon,
     MsgCard2,
     s_gift,

@@ -1,10 +1,10 @@
 import { HorizontalLayout } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     checkBagRoom,
     claimGoal,
     CommonItemNameTbl,
+    DEPTH,
     GetGuildBoxVal,
     MsgGuild,
     PAPER_COLOR,

@@ -1,12 +1,12 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     BtlPosActFlag,
     BtlPosActMgr,
     BtlPosMgr,
     CfgOpFunc,
     COOP_PLACE_DOT,
     COOP_SLOT_OFF,
+    DEPTH,
     EVT_FORMATION,
     EVT_POS_BUFF,
     FLAG,

@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     BtlPosMgr,
+    DEPTH,
     ENABLE_POSITION_SKILL,
     EVT_FORMATION,
     EVT_POS_BUFF,

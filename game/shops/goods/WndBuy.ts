@@ -1,10 +1,10 @@
 import type { TouchEvent } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     ACT_TYPE,
     ConfirmCmd,
     CONVERT,
+    DEPTH,
     ITEM,
     MainCommon,
     s_card,

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, ConfirmCmd, ConfirmQueue, SessionMgr, ui, VQComStr, WND, WndBase } from '#game';
+import { ConfirmCmd, ConfirmQueue, DEPTH, SessionMgr, ui, VQComStr, WND, WndBase } from '#game';
 import type { SweepConfirmSkin } from '#types';
 
 /** Asks the player, who may choose not to be asked the same again. Callers use `askOrAct`, or ask `needCheck` first. */

@@ -1,8 +1,8 @@
 import { getScreenWidth, Ins, SIZE_RULE, VQScrObserver } from '#core';
 import {
-    DEPTH,
     BsnsSerInfoMgr,
     cityEntries,
+    DEPTH,
     enterBy,
     Entries,
     InitFourTimesData,

@@ -1,8 +1,8 @@
 import type { Event } from '#engine';
 import { Ins, MapMgr, SIZE_RULE, UIMgr, WND_EVT } from '#core';
 import {
-    DEPTH,
     ATTR,
+    DEPTH,
     Entries,
     ITEM,
     MainCommon,

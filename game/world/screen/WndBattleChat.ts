@@ -1,12 +1,12 @@
 import { Ins, SIZE_RULE, UIEffect } from '#core';
 import {
-    DEPTH,
     anyDotLit,
     ATTR,
     bagEntry,
     BattleMgr,
     DAILY_TYPE,
     dailyGoalsEntry,
+    DEPTH,
     Entries,
     EVT_BATTLE_ENDED,
     EVT_BATTLE_SHOWN,

@@ -1,7 +1,6 @@
 import { clearTimeout, setTimeout, type DisplayObject, type Group } from '#engine';
 import { Ins, Observer, SIZE_RULE, UIEffect, type SimplePt } from '#core';
 import {
-    DEPTH,
     AchieveMgr,
     ACT_TYPE,
     ATTR,
@@ -12,6 +11,7 @@ import {
     BossFightFlag,
     checkBagRoom,
     Config,
+    DEPTH,
     Entries,
     EVT_ACTIVITY_SWITCH,
     EVT_AUTO_EXP_PROGRESS,

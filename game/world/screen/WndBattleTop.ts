@@ -1,7 +1,6 @@
 import type { Event } from '#engine';
 import { Ins, SIZE_RULE, UIEffect, UIMgr, WND_EVT } from '#core';
 import {
-    DEPTH,
     afterGuide,
     anyDotLit,
     ATTR,
@@ -10,6 +9,7 @@ import {
     CfgOpFunc,
     collectEntry,
     DecorationMgr,
+    DEPTH,
     Entries,
     EVT_BATTLE_POWER,
     EVT_DECORATIONS,

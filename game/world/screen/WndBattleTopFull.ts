@@ -1,5 +1,5 @@
 import { Ins, SIZE_RULE } from '#core';
-import { DEPTH, ATTR, Entries, ownName, purseEntries, ui, VQAttrObserver, WND, WndBase } from '#game';
+import { ATTR, DEPTH, Entries, ownName, purseEntries, ui, VQAttrObserver, WND, WndBase } from '#game';
 import type { BattleTopFullSkin } from '#types';
 
 /** The slim bar with the player's purse, which stands over full windows in place of the top bar. */

@@ -6,6 +6,7 @@ import {
     isElement,
     Label,
     player,
+    Panel,
     ProgressBar,
     Rect,
     Rectangle,
@@ -58,6 +59,18 @@ function cutOff(object: UIElement): boolean {
     );
 }
 
+/** A list that begins on a panel ends there too. */
+function leavesPanel(list: Scroller): boolean {
+    for (let it: DisplayObject = list; it.parent && !(it.parent instanceof Panel); it = it.parent) {
+        for (const panel of (it.parent as { _children?: DisplayObject[] })._children ?? []) {
+            if (!(panel instanceof Panel) || !panel.visible) continue;
+            const [room, own] = [boxOf(panel), boxOf(list)];
+            if (room.contains(own.x, own.y)) return own.right > room.right + SLACK || own.bottom > room.bottom + SLACK;
+        }
+    }
+    return false;
+}
+
 function faultOf(object: UIElement): string {
     const { width, height, parent } = object;
     if (object instanceof Image) {
@@ -76,6 +89,7 @@ function faultOf(object: UIElement): string {
         if (isElement(parent) && parent instanceof Component && (object.y < -SLACK || object.y + height > parent.height + SLACK))
             return `"${text}" is higher than what it stands on`;
     }
+    if (object instanceof Scroller && leavesPanel(object)) return 'runs over the edge of its panel';
     return cutOff(object) ? 'is cut off' : '';
 }
 
@@ -122,13 +136,13 @@ const boxOf = (object: DisplayObject) => object.getStageMatrix().transformRect(n
 const isCover = (object: DisplayObject) =>
     (object instanceof Rect || (object instanceof Image && !!object.texture)) && object.width >= 300 && object.height >= 200;
 
-/** Looks at everything that an object shows: what has no size, no picture or no room, and texts over texts. */
-export function faults(root: DisplayObject = player.stage): string[] {
+/** Looks at everything that an object shows: what has no size, no picture or no room, and texts over texts. @param isComplete all pictures have come */
+export function faults(root: DisplayObject = player.stage, isComplete = true): string[] {
     const found: string[] = [];
     let labels: Label[] = [];
     const look = (object: DisplayObject) => {
         if (!object.visible || !object.alpha) return;
-        const fault = isElement(object) ? faultOf(object) : '';
+        const fault = isElement(object) && (isComplete || !(object instanceof Image)) ? faultOf(object) : '';
         if (fault) found.push(`${nameOf(object)}: ${fault}`);
         if (object instanceof Label && object.text) labels.push(object);
         else if (isCover(object)) labels = labels.filter(label => !boxOf(object).contains(shownText(label).x, shownText(label).y));

@@ -1,7 +1,8 @@
 import { player, type DataGroup, type DisplayObject } from '#engine';
-import { UIMgr } from '#core';
+import { UIMgr, WND_CLOSEALL_ESC } from '#core';
 import * as game from '#game';
 import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd, SDKProxy, WND } from '#game';
+import { faults } from '../browser/faults';
 import { PlatformHands } from './PlatformHands';
 import { isShown, pointOn, scrollTo, textsIn } from './screen';
 import { company, frame, FRAME_MS, rig, step } from './time';
@@ -11,6 +12,8 @@ import type { Host } from './types';
 export const PASSWORD = 'secret1';
 /** Seconds of game time that a step waits for what it needs. */
 const PATIENCE = 10;
+/** Time for a window's opening tween and for the answer to a tap. */
+export const SETTLE_MS = 500;
 /** Seconds within which a red dot must follow. */
 const DOT_PATIENCE = 2;
 const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font|\\n/;
@@ -36,6 +39,9 @@ export class Play {
     /** The game of this player's page: what a way imports is always the first player's. */
     readonly game = game;
     account = 'alice';
+    /** When the last tap was over, and which windows were open then. */
+    private lastTap = 0;
+    private lastOpen = '';
     /** The second player, once he plays. */
     other?: Play;
 
@@ -152,6 +158,25 @@ export class Play {
         for (const text of textsIn(player.stage)) if (BROKEN_TEXT.test(text)) this.faults.add(`${where}: the text "${text.slice(0, 80)}"`);
     }
 
+    /** Notes what is broken in a window: texts, and what is cut off, overlaps or has no picture. */
+    inspect(id: number, when = '', isComplete = true): void {
+        const window = `Window ${nameOfWindow(id)}`;
+        this.checkTexts(`${window}${when}`);
+        if (!this.isShown(id)) return;
+        for (const fault of faults(this.part(id), isComplete)) this.faults.add(`${window}: ${fault}`);
+    }
+
+    /** Inspects the open windows of the game, but for the main screen's own, which fold away and lie over each other. */
+    inspectAll(isComplete: boolean): void {
+        for (const id of this.openWindows())
+            if (!WND_CLOSEALL_ESC[id] && Object.values<number>(WND).includes(id)) this.inspect(id, '', isComplete);
+    }
+
+    /** Before a tap, windows are inspected if nothing has moved since the last one. Their pictures may still be loading. */
+    private inspectResting(): void {
+        if (rig.date - this.lastTap >= SETTLE_MS && this.openWindows().join() === this.lastOpen) this.inspectAll(false);
+    }
+
     /** Saves a picture of the screen, when pictures are asked for. */
     async picture(name: string): Promise<void> {
         if (this.takesPictures) await this.savePicture(name);
@@ -179,6 +204,7 @@ export class Play {
     tap(object: DisplayObject): Promise<void>;
     async tap(target: number | DisplayObject, path = ''): Promise<void> {
         const { x, y } = await this.reach(target, path);
+        this.inspectResting();
         await this.tapAt(x, y);
         this.checkTexts('After a tap');
     }
@@ -195,6 +221,8 @@ export class Play {
         await this.wait(holdMs);
         player.touch.end(x, y, 0);
         await this.wait(4 * FRAME_MS);
+        this.lastTap = rig.date;
+        this.lastOpen = this.openWindows().join();
     }
 
     async type(id: number, path: string, text: string): Promise<void> {

@@ -1,7 +1,7 @@
 // The script that the play run adds to the page. Each task returns what went wrong.
 import { player } from '#engine';
 import { measureBudgets } from './budgets';
-import { nameOfWindow, Play, type PlayWindow } from './Play';
+import { nameOfWindow, Play, SETTLE_MS, type PlayWindow } from './Play';
 import { ways } from './plays';
 import { Sweep } from './sweep';
 import { company, step, takeOverTime } from './time';
@@ -41,7 +41,13 @@ const tasks = {
         if (!signedOut) await p.logIn(role !== 'new');
     },
 
-    way: (index: number, stage: 'play' | 'afterReload') => attempt(ways[index].name, () => ways[index][stage]!(p)),
+    way: (index: number, stage: 'play' | 'afterReload') =>
+        attempt(ways[index].name, async () => {
+            await ways[index][stage]!(p);
+            await p.wait(SETTLE_MS);
+            p.inspectAll(true);
+            if (p.faults.size) await p.pictureFailure(ways[index].name);
+        }),
 
     async sweep(ids: number[], web: boolean): Promise<void> {
         const sweep = new Sweep(p);
@@ -63,7 +69,8 @@ const tasks = {
                 if (id) await sweep.open(id);
                 await run({ ...vq.engine, ...vq.core, ...vq.game, ...vq.late, p });
                 await p.wait(waitMs);
-                p.checkTexts(`Window ${nameOfWindow(id)}`);
+                if (id) p.inspect(id);
+                else p.checkTexts('The main screen');
                 await p.picture(String(id));
             });
         }

@@ -13,15 +13,13 @@ import {
 } from '#engine';
 import { UIMgr, UISkinBase, WND_INFO } from '#core';
 import { WND } from '#game';
-import { faults, nameOf } from '../browser/faults';
-import { nameOfWindow, type Play } from './Play';
+import { nameOf } from '../browser/faults';
+import { nameOfWindow, SETTLE_MS, type Play } from './Play';
 import { samples } from './plays';
 import { childrenOf, isInside, pointOn, scrollTo, shownIn, textOf } from './screen';
 
 const ROWS_TAPPED = 2;
 const MOST_TAPS = 80;
-/** Time for a window's opening tween and for the answer to a tap. */
-const SETTLE_MS = 500;
 
 /** Opens the windows of the game with their samples, looks at them and taps their controls. */
 export class Sweep {
@@ -62,7 +60,7 @@ export class Sweep {
         WND_INFO[id]!.cls.Ins.OnUpdateUI();
         await this.p.wait(100);
         const known = this.p.faults.size;
-        this.inspect(id);
+        this.p.inspect(id);
         if (!samples.get(id)?.mayBeEmpty && this.p.isShown(id) && isEmpty(this.p.part(id))) this.note(id, 'shows no content');
         await this.showFaults(id, known);
     }
@@ -95,7 +93,7 @@ export class Sweep {
             await p.wait(SETTLE_MS);
             const known = p.faults.size;
             for (const other of p.openWindows()) if (!company.includes(other)) this.inspectOpened(other, id);
-            this.inspect(id, ` after a tap on ${control.name}`);
+            this.p.inspect(id, ` after a tap on ${control.name}`);
             await this.showFaults(id, known);
             if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
             // The pages that a tab has opened stay.
@@ -109,11 +107,6 @@ export class Sweep {
         const isPopUp = WND_INFO[id]?.need_black !== undefined && this.p.isShown(id);
         if (isPopUp && this.p.isShown(opener) && order.indexOf(skin) < order.indexOf(openerSkin))
             this.note(id, `opens behind window ${nameOfWindow(opener)}: it needs a smaller zVal`);
-    }
-
-    private inspect(id: number, when = ''): void {
-        this.p.checkTexts(`Window ${nameOfWindow(id)}${when}`);
-        if (this.p.isShown(id)) for (const fault of faults(this.p.part(id))) this.note(id, fault);
     }
 
     private note(id: number, fault: string): void {

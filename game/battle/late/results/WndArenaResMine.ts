@@ -1,10 +1,10 @@
 import { Ins } from '#core';
 import {
-    DEPTH,
     BattleInfoMgr,
     BsnsSerInfoMgr,
     CfgOpFunc,
     DAILY_RECHARGE_ICON,
+    DEPTH,
     EVT_ACTIVITY_INFO,
     hasDailyTier,
     JUMP,

@@ -1,10 +1,10 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     BaseItemRenderer,
     DECORATION,
     DecorationMgr,
+    DEPTH,
     EVT_DECORATIONS,
     EVT_ITEMS,
     Flag,

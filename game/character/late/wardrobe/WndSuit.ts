@@ -1,9 +1,9 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     BaseItemRenderer,
     CARD_KIND,
+    DEPTH,
     DressRole,
     ENABLE_FASHION_TAB_LIMIT,
     GetEffectVal,

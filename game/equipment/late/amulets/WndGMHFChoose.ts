@@ -1,11 +1,11 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     AMULET_BASE_SKILLS,
     AMULET_QUALITY,
     amuletQuality,
     amuletSkills,
     cardWearing,
+    DEPTH,
     EVT_AMULET_WORN,
     GodMerMgr,
     Groom_hufu_skill,

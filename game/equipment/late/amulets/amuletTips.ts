@@ -1,10 +1,10 @@
 import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     AMULET_BASE_SKILLS,
     amuletAttributeSkills,
     amuletSkills,
     CardInfo,
+    DEPTH,
     EVT_AMULET_ATTRS,
     GM_SKILL_UP_LEV,
     GodMerMgr,

@@ -1,7 +1,6 @@
 import { type Label } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     AMULET_BASE_SKILLS,
     AMULET_SLOTS,
     amuletAttributeSkills,
@@ -10,6 +9,7 @@ import {
     amuletSkills,
     BaseItemRenderer,
     cardWearing,
+    DEPTH,
     getGMELEDesc,
     getGMPOSDesc,
     GodMerMgr,

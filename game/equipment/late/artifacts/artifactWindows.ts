@@ -1,10 +1,10 @@
 import { type Label } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     CardInfo,
     COMPOSE_TAB,
+    DEPTH,
     EVT_ARTIFACT_UP,
     EVT_GM_EQUIP,
     EVT_ITEMS,

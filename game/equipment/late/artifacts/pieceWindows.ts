@@ -1,7 +1,7 @@
 import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
+    DEPTH,
     EVT_GM_EQUIP_EXTRA_ATTRS,
     EVT_GOD_EQUIP_DONE,
     EVT_ITEMS,

@@ -1,10 +1,10 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
-    DEPTH,
     ATTR,
     bagEntries,
     BagTbl,
+    DEPTH,
     EquipMgr,
     EVT_EQUIP_SOLD,
     HERO_EQUIP_QUA_VALUE,

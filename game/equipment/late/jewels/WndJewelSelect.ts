@@ -1,7 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
+    DEPTH,
     jewelAttrs,
     MsgQOLM,
     NewJewelMgr,

@@ -1,7 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
-    DEPTH,
     ATTR,
+    DEPTH,
     EquipMgr,
     EVT_EQUIP_COMPOSED,
     EVT_ITEMS,

@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     CARD_KIND,
+    DEPTH,
     EVT_CARD_GAINED,
     EVT_CARD_RANK_STEP,
     EVT_CARD_STAR_UP,

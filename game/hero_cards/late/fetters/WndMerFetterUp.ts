@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     addAttrs,
     CARD_KIND,
+    DEPTH,
     EVT_FETTERS,
     Flag,
     FLAG,

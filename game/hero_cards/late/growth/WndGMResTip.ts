@@ -1,7 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
+    DEPTH,
     EVT_CARD_REBORN,
     GM_UP_COST_ITEM1,
     GM_UP_EXP1,

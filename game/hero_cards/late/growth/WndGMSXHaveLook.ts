@@ -1,8 +1,8 @@
 import { Ins, Observer } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     CARD_KIND,
+    DEPTH,
     EVT_CARD_EXTRA_STAR,
     EVT_ITEMS,
     MainCommon,

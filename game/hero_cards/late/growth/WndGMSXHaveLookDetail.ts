@@ -1,9 +1,9 @@
 import { Ins } from '#core';
 import {
-    DEPTH,
     attrLines,
     BaseItemRenderer,
     CARD_ATTR,
+    DEPTH,
     MainCommon,
     s_card_star_cost,
     showAttrRows,

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { DEPTH, CARD_ATTR, MainCommon, s_card_star_cost, showAttrRows, showCardStage, starLevelAttrs, ui, WND, type CardInfo } from '#game';
+import { CARD_ATTR, DEPTH, MainCommon, s_card_star_cost, showAttrRows, showCardStage, starLevelAttrs, ui, WND, type CardInfo } from '#game';
 import { starEffects, WndCardPopup } from '#late';
 import type { StarShowSkin } from '#types';
 

@@ -1,8 +1,8 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_KIND,
     CARD_SKILL_BOX_BUY_TYPE,
+    DEPTH,
     GM_ESKILL1_LEV_RANK,
     GM_ESKILL2_LEV_RANK,
     GOD_MER_HIGHEST_LEV,

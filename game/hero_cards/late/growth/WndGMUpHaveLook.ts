@@ -1,8 +1,8 @@
 import { Ins } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     CARD_SKILL_BOX_BUY_TYPE,
+    DEPTH,
     GetColorByQua,
     GetStarName,
     GetStarNameQua,

@@ -1,8 +1,8 @@
 import { Ins, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     CARD_KIND,
+    DEPTH,
     DynFlag,
     LEV_GET_RING,
     MainCommon,

@@ -1,9 +1,9 @@
 import { Ins } from '#core';
 import {
-    DEPTH,
     AttrList,
     CARD_KIND,
     CARD_PAGE,
+    DEPTH,
     GetStarUpByQua,
     GOD_TAB,
     MainCommon,

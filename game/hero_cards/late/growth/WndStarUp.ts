@@ -1,9 +1,9 @@
 import { TouchEvent, type Component } from '#engine';
 import { Ins } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     CARD_KIND,
+    DEPTH,
     GM_ESKILL1_LEV_RANK,
     GM_ESKILL2_LEV_RANK,
     GM_ESKILL_STAR_OR_RANK,

@@ -1,9 +1,9 @@
 import { Ins } from '#core';
 import {
-    DEPTH,
     AttrList,
     CARD_ATTR,
     CARD_KIND,
+    DEPTH,
     maxSoulLevel,
     s_card,
     s_card_soul_attr,

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { DEPTH, BaseItemRenderer, ui, WND, WndBase } from '#game';
+import { BaseItemRenderer, DEPTH, ui, WND, WndBase } from '#game';
 import { s_effects_skills_text } from '#late';
 import type { EffectBookSkin, EffectBookTblSkin } from '#types';
 

@@ -1,8 +1,8 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     addAttrs,
     CARD_KIND,
+    DEPTH,
     GodMerMgr,
     MainCommon,
     s_card,

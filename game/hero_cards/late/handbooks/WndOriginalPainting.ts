@@ -1,9 +1,9 @@
 import { TouchEvent, type Component } from '#engine';
 import { Ins, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     CARD_KIND,
+    DEPTH,
     GodMerMgr,
     MainCommon,
     s_card,

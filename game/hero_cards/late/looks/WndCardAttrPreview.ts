@@ -1,10 +1,10 @@
 import { Ins, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     AttrList,
     BaseItemRenderer,
     CARD_ATTR,
     CARD_KIND,
+    DEPTH,
     idsBetween,
     MainCommon,
     MAX_RACE_TALENT_NUM,

@@ -1,10 +1,10 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     activationLimit,
     addAttrs,
     ATTR,
     CARD_KIND,
+    DEPTH,
     EVT_CARD_STAR_UP,
     EVT_CARD_TRAINING,
     EVT_ITEMS,

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, CARD_ATTR, CARD_KIND, comprehensionCost, GodMerMgr, MsgCard3, WND, type CardInfo } from '#game';
+import { CARD_ATTR, CARD_KIND, comprehensionCost, DEPTH, GodMerMgr, MsgCard3, WND, type CardInfo } from '#game';
 import { WndSkillRaiseBase } from '#late';
 
 /** Raises a god mercenary's talent or a pet's skill. */

@@ -1,8 +1,8 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     CARD_ATTR,
+    DEPTH,
     EXT_SKILL_NUM_MAX,
     s_skill_box_buy,
     showCardStage,

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, BaseItemRenderer, MainCommon, PAPER_COLOR, s_sj_element_skill, s_skill, ui, VQComStr, WND, WndBase } from '#game';
+import { BaseItemRenderer, DEPTH, MainCommon, PAPER_COLOR, s_sj_element_skill, s_skill, ui, VQComStr, WND, WndBase } from '#game';
 import { s_gm_pos_buff_show } from '#late';
 import type { ElementBuffSkin, ElementBuffTblSkin } from '#types';
 

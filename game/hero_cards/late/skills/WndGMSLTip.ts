@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, CARD_ATTR, s_skill, ui, VQComStr, WND, WndTipSkillBase } from '#game';
+import { CARD_ATTR, DEPTH, s_skill, ui, VQComStr, WND, WndTipSkillBase } from '#game';
 
 /** A skill box that is still locked. */
 export class WndGMSLTip extends WndTipSkillBase {

@@ -1,8 +1,8 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     CARD_SKILL_EXT_TYPE,
+    DEPTH,
     GodMerMgr,
     MainCommon,
     MsgVX4,

@@ -1,7 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
+    DEPTH,
     EVT_SKILL_FORGOTTEN,
     EVT_SKILL_LOCK,
     EVT_TALENT_SLOT,

@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     CARD_KIND,
+    DEPTH,
     EVT_SKIN_SKILLS,
     FORM_TYPE,
     MainCommon,

@@ -1,8 +1,8 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     COMPOSE_OPN_LEV,
     COMPOSE_TAB,
+    DEPTH,
     FLAG,
     Flag,
     MainCommon,

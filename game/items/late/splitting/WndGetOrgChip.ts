@@ -1,9 +1,9 @@
 import type { TouchEvent } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     CheckClickDT,
+    DEPTH,
     EVT_ITEMS_DECOMPOSED,
     EVT_RECRUITED,
     EVT_SMELT_CHANGED,

@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     BsnsSerInfoMgr,
+    DEPTH,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
     EVT_SHOP_GOODS,

@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     BitTest64,
+    DEPTH,
     EVT_PET_CALL,
     Flag,
     FLAG,

@@ -1,10 +1,10 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ACT_TYPE,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     CommonItemNameTbl,
+    DEPTH,
     EVT_ACTIVITY_MAPS,
     EVT_ACTIVITY_SWITCH,
     EVT_PET_COPY_SWEPT,

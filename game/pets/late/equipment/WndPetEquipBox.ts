@@ -1,10 +1,10 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     BaseItemRenderer,
     ConfirmCmd,
     CONSUMPTION_PER_MINUTE_ID,
+    DEPTH,
     EVT_FREE_VIP,
     EVT_PET_BOX_GOT,
     EVT_PET_BOX_OPENED,

@@ -1,6 +1,6 @@
 import { HorizontalLayout } from '#engine';
 import { Ins, Observer } from '#core';
-import { DEPTH, BaseItemRenderer, EVT_ITEMS_DECOMPOSED, ITEM, MainCommon, sparePetPieces, ui, WND, WndBase, type VQItemInfo } from '#game';
+import { BaseItemRenderer, DEPTH, EVT_ITEMS_DECOMPOSED, ITEM, MainCommon, sparePetPieces, ui, WND, WndBase, type VQItemInfo } from '#game';
 import {
     dismantlePetPieces,
     dismantleYield,

@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     CARD_KIND,
+    DEPTH,
     EVT_PET_EQUIP,
     MainCommon,
     PAPER_COLOR,

@@ -1,5 +1,5 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { DEPTH, BaseItemRenderer, CARD_KIND, CARD_SCORE, OpenSubWnd, s_card_score, s_skill, ui, VQComStr, WND, WndBase } from '#game';
+import { BaseItemRenderer, CARD_KIND, CARD_SCORE, DEPTH, OpenSubWnd, s_card_score, s_skill, ui, VQComStr, WND, WndBase } from '#game';
 import type { CardPointsPageSkin, CardPointsSkin, CardPointsTblSkin } from '#types';
 
 /** What the six pages of a kind score; the fourth is the kind's own star. */

@@ -1,9 +1,9 @@
 import { getTimer } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     ConfirmCmd,
+    DEPTH,
     EVT_CARD_REBIRTH_FAILED,
     EVT_CARD_REBORN,
     EVT_PET_BECAME_VARIANT,

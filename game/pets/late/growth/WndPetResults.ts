@@ -1,9 +1,9 @@
 // What is shown when a pet has gained a star, a skill, a rank of note or its variant look.
 import { EFFECT_POS, Ins, UIEffect, UIMgr, type WND_REG } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     CARD_KIND,
+    DEPTH,
     GetEffectVal,
     GetStarUpByQua,
     MainCommon,

@@ -1,6 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     CARD_ATTR,
     CARD_KIND,
@@ -9,6 +8,7 @@ import {
     CfgOpFunc,
     D_CARD_SKILL_SKILL_MAX,
     D_GM_SKILL_SKILL_MAX,
+    DEPTH,
     EVT_CARD_SCORE_DETAIL,
     EVT_CROSS_CARD_ROWS,
     EVT_PET_SHOW_CHANGED,

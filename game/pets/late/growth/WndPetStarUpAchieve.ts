@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, AchieveMgr, MsgAchieve2, s_achieve, showCardCell, ui, UIFlyWndMgr, VQAchObserver, VQComStr, WND, WndBase } from '#game';
+import { AchieveMgr, DEPTH, MsgAchieve2, s_achieve, showCardCell, ui, UIFlyWndMgr, VQAchObserver, VQComStr, WND, WndBase } from '#game';
 import { GoalTbl, PetStarUpAchieveMgr } from '#late';
 import type { PetStarGoalsSkin } from '#types';
 

@@ -1,9 +1,9 @@
 import { getTimer } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     CARD_KIND,
+    DEPTH,
     EVT_PET_VARIATION_STEP,
     EVT_PET_VARIATION_STOPPED,
     ITEM,

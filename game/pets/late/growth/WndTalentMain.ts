@@ -1,7 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
+    DEPTH,
     FLAG,
     MainCommon,
     MAX_RACE_TALENT_NUM,

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, CfgOpFunc, JUMP, MainCommon, MAX_RACE_TALENT_NUM, partN, s_card, s_skill, showSkillCell, ui, WND, WndBase } from '#game';
+import { CfgOpFunc, DEPTH, JUMP, MainCommon, MAX_RACE_TALENT_NUM, partN, s_card, s_skill, showSkillCell, ui, WND, WndBase } from '#game';
 import { showBeast } from '#late';
 import type { PetPreviewSkin } from '#types';
 

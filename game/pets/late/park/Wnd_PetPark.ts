@@ -1,8 +1,8 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     BsnsSerInfoMgr,
+    DEPTH,
     EVT_LOTTERIES,
     EVT_LOTTERY_FREE_DRAWS,
     EVT_LOTTERY_LOG,

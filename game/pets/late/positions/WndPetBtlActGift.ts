@@ -1,10 +1,10 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BsnsSerInfoMgr,
     BTL_POS_ACT_GIFT,
     BTL_POS_ACT_GIFT_COST,
     CARD_ATTR,
+    DEPTH,
     EVT_ACTIVITY_INFO,
     HasOpenSkill,
     idsBetween,

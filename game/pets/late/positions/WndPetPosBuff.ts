@@ -1,7 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
+    DEPTH,
     EVT_POS_BUFF,
     PAPER_COLOR,
     partN,

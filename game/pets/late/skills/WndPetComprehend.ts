@@ -1,8 +1,8 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     CARD_ATTR,
     comprehensionCost,
+    DEPTH,
     EVT_CARD_SKILL_BOUGHT,
     FLAG,
     Flag,

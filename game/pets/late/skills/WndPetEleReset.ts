@@ -1,7 +1,7 @@
 import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     CardLockEleInfo,
+    DEPTH,
     EVT_PET_ELEMENT_LOCKED,
     EVT_PET_ELEMENT_UNLOCKED,
     EVT_PET_ELEMENTS,

@@ -1,10 +1,10 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     CARD_ATTR,
     CARD_KIND,
     CARD_PAGE,
+    DEPTH,
     ENABLE_PET_SKILL_WASH,
     EVT_PET_SKILL_LEARNED,
     EVT_PET_SKILL_UP,

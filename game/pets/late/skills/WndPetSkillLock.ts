@@ -1,8 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     canJump,
     CfgOpFunc,
+    DEPTH,
     EVT_TALENT_LOCK,
     JUMP,
     MainCommon,

@@ -1,7 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
+    DEPTH,
     EVT_CARD_SKILL_LOCKS,
     EVT_PET_SKILLS_CLEANED,
     EVT_PET_SKILLS_WASHED,

@@ -1,8 +1,8 @@
 import { gLoaderCfg, Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BsnsSerInfoMgr,
     claimGoal,
+    DEPTH,
     EVT_ACHIEVE_PROGRESS,
     EVT_SHARE_BRAND,
     Flag,

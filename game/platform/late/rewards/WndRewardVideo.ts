@@ -1,7 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     DEFAULT_ADVERT_ENTRY,
+    DEPTH,
     MainCommon,
     RewardVideoMgr,
     ui,

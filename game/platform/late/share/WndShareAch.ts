@@ -1,10 +1,10 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     ActOpFunc,
     allShares,
     BaseItemRenderer,
     CARD_KIND,
+    DEPTH,
     DoShareAct,
     EVT_ACHIEVE_PROGRESS,
     EVT_SHARE_STARTED,

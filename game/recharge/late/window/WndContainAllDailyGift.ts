@@ -7,13 +7,14 @@ import {
     EVT_SERVER_DAY,
     gotimerS,
     MainCommon,
+    priceText,
     RECHARGE_PAGE_GROUPS,
     s_gift,
     ui,
     WND,
     WndBase,
 } from '#game';
-import { offersOf, priceText } from '#late';
+import { offersOf } from '#late';
 import type { AllDailyPackagesSkin } from '#types';
 
 /** In front of the recharge window. */

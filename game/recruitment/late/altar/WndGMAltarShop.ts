@@ -1,8 +1,8 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
+    DEPTH,
     EVT_ALTAR_SCORE,
     GodMerMgr,
     isSuperGmEle,

@@ -1,9 +1,9 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     askToPay,
     BaseItemRenderer,
+    DEPTH,
     EVT_SHOP_GOODS,
     GmCallDisFlag,
     GodMerMgr,

@@ -1,9 +1,9 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     canJump,
     CfgOpFunc,
+    DEPTH,
     EVT_RECRUIT_COUNTERS,
     GOD_KING_ALTAR_CFG,
     GOD_KING_AWARD_SYSTEM,

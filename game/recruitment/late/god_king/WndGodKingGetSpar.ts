@@ -1,10 +1,10 @@
 import type { Label } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIMgr, UIEffect } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
     CARD_ATTR,
     CountStepper,
+    DEPTH,
     EVT_ITEM_USED,
     EVT_ITEMS,
     GOD_KING_QUALITY,

@@ -1,9 +1,9 @@
 import { getTimer, Tween, type Group } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ACT_TYPE,
     CfgOpFunc,
+    DEPTH,
     EVT_ITEMS,
     EVT_SHOP_GOODS,
     Flag,

@@ -1,8 +1,8 @@
 import { TileLayout } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
+    DEPTH,
     drawOdds,
     LOTTERY_GOD_KING,
     LOTTERY_RECRUIT,

@@ -1,8 +1,8 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     AchieveMgr,
     CfgOpFunc,
+    DEPTH,
     GodMerMgr,
     s_achieve,
     s_achieve_op,

@@ -1,8 +1,8 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
+    DEPTH,
     EVT_EXTRA_RECRUIT_PROGRESS,
     EVT_EXTRA_RECRUITED,
     GM_EXTRA_RECRUIT_GIFT,

@@ -1,8 +1,8 @@
 import type { Button } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIMgr, UIEffect } from '#core';
 import {
-    DEPTH,
     ConfirmCmd,
+    DEPTH,
     drawCost,
     drawPayment,
     EVT_ALTAR_SCORE,

@@ -1,7 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     BsnsSerInfoMgr,
+    DEPTH,
     EVT_RECRUITED,
     GetSealCost,
     GetSealPcakageId,

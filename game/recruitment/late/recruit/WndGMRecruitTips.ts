@@ -1,8 +1,8 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     CfgOpFunc,
     ChargeActMgr,
+    DEPTH,
     FIRST_CHARGE_ACTIVITIES,
     GOD_MER_ALTAR_OPEN_VIP,
     GOD_MER_EXTRA_OPEN_VIP,

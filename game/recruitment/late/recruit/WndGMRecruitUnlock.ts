@@ -1,9 +1,9 @@
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     CfgOpFunc,
     claimGoal,
+    DEPTH,
     FLAG,
     Flag,
     GetCurDailyTime,

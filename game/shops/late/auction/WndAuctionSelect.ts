@@ -1,11 +1,11 @@
 import { Event, TileLayout, HorizontalLayout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
-    DEPTH,
     AUCTION,
     AUCTION_MENU,
     AuctionMgr,
     BaseItemRenderer,
+    DEPTH,
     EVT_RELOGIN,
     MainCommon,
     s_auction_screening_type,

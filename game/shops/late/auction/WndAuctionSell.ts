@@ -1,12 +1,12 @@
 import { Event } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
-    DEPTH,
     AUCTION_MENU,
     AUCTION_SELL_MAX,
     AuctionFlag,
     AuctionMgr,
     BaseItemRenderer,
+    DEPTH,
     GetAuctionSelStr,
     ITEM,
     MainCommon,

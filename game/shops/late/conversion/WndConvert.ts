@@ -1,12 +1,12 @@
 import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     canJump,
     CfgOpFunc,
     conversionOf,
     CONVERT,
+    DEPTH,
     EVT_SACRIFICE,
     GUILD_CONVERT_COST,
     GUILD_CONVERT_GET,

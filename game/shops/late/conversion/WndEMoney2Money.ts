@@ -1,10 +1,10 @@
 import { TileLayout } from '#engine';
 import { Ins } from '#core';
 import {
-    DEPTH,
     askToPay,
     ATTR,
     BaseItemRenderer,
+    DEPTH,
     ITEM,
     MainCommon,
     MsgML2,

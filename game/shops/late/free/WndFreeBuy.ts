@@ -1,10 +1,10 @@
 import { HorizontalLayout, type Event } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
-    DEPTH,
     ATTR,
     BaseItemRenderer,
     CfgOpFunc,
+    DEPTH,
     EVT_FREE_BUY_BOUGHT,
     EVT_FREE_BUY_COLLECTED,
     Flag,

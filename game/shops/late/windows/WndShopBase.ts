@@ -1,8 +1,8 @@
 import { Event } from '#engine';
 import type { WND_REG } from '#core';
 import {
-    DEPTH,
     BaseItemRenderer,
+    DEPTH,
     gotimerS,
     MainCommon,
     SENIOR_TEAM_OPN_LEV,

@@ -1,11 +1,11 @@
 import { HorizontalLayout, type Group } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIEffect } from '#core';
 import {
-    DEPTH,
     AchieveMgr,
     BaseItemRenderer,
     BIOGRAPHY_PROMPT_READ,
     CHAPTER_STATE,
+    DEPTH,
     EVT_AWARD_WINDOW_CLOSED,
     EVT_TASK_CHAPTER,
     EVT_TASK_REWARDED,

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, claimGoal, MainCommon, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
+import { claimGoal, DEPTH, MainCommon, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
 import type { GoalGiftSkin } from '#types';
 
 /** The reward of the goal that the player is at in an achievement type. */
