@@ -1,5 +1,5 @@
 import { MsgVX2 } from '#late';
-import { ATTR, FreeVipMgr, ITEM, ownAttr, RmbMgr, s_vip_right, ui, WND } from '#game';
+import { ATTR, FreeVipMgr, ITEM, ownAttr, PrivilegeMgr, RmbMgr, s_vip_right, ui, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const [FREE, PAID] = [1, 2];
@@ -18,6 +18,13 @@ export default {
         [WND.monthlyPackages]: () => ui.openFor(WND.recharge, 4),
         [WND.materialPackages]: () => ui.openFor(WND.recharge, 5),
         [WND.recharge]: {},
+        [WND.welfareHall]: {},
+        [WND.firstPrivilegeCard]: () => ui.openFor(WND.welfareHall, 14),
+        [WND.monthCard]: () => ui.openFor(WND.welfareHall, 3),
+        [WND.weekCard]: () => ui.openFor(WND.welfareHall, 8),
+        [WND.petCard]: () => ui.openFor(WND.welfareHall, 12),
+        [WND.weekCardPrivileges]: () => ui.openFor(WND.welfareHall, 39),
+        [WND.petWeekCard]: () => ui.openFor(WND.welfareHall, 40),
         [WND.vipHub]: () => ui.openFor(WND.vipHub, PAID),
         [WND.vipLevels]: () => ui.openFor(WND.vipHub, PAID, 3),
         [WND.freeVip]: () => ui.openFor(WND.vipHub, FREE),
@@ -73,6 +80,28 @@ export default {
                 await p.tap(WND.dailyPackages, 'receive');
                 await takeAward(p);
                 await p.reads('今日的禮包已全部領取');
+            },
+        },
+        'a month card is bought and pays once a day; recharging earns a card': {
+            role: 'novice',
+            commands: ['guide', 'level 40'],
+            async play(p) {
+                ui.openFor(WND.welfareHall, 3);
+                await p.tap(WND.monthCard, 'get');
+                await p.confirm();
+                await p.close(WND.vipLevelUp);
+                await p.reads('領取', WND.monthCard);
+                await p.wait(600);
+                await p.tap(WND.monthCard, 'get');
+                await takeAward(p);
+                await p.reads('已領取', WND.monthCard);
+
+                await p.command('pay 4');
+                await p.close(WND.vipLevelUp);
+                ui.openFor(WND.welfareHall, 14);
+                await p.tap((await p.row(WND.firstPrivilegeCard, 'list')).get);
+                await takeAward(p);
+                p.equal(PrivilegeMgr.Ins.HasPrivilegeCard(1), true);
             },
         },
         'the free ladder pays the gifts of its levels in order, and one a day': {

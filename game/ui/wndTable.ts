@@ -42,6 +42,9 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
         WND.welfareHall,
         [
             WND.firstPrivilegeCard,
+            WND.monthCard,
+            WND.weekCard,
+            WND.petCard,
             WND.thirdPrivilegeCard,
             WND.vipWelfare,
             WND.fourTimesRecharge,

@@ -85,6 +85,9 @@ export const RECHARGE_GIFT_SHOW_IMG: ByNum<readonly [effect: string, x: number, 
     70400000: ['ui_cz02', 0, 0],
     70400001: ['ui_cz02', 0, 0],
 };
+/** What each card pays a day. */
+export const WEEK_CARD_GIFT = 450500;
+export const MONTH_CARD_GIFT = 450501;
 export const PET_CARD_GIFT = 450502;
 /** Where the notice of a new version leads, from which version and team level on. */
 export const NEW_VER_OP = 146;

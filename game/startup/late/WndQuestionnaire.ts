@@ -192,8 +192,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
             isDone = !!item && item.curPrg1 >= item.maxPrg1;
         if (item && (!isDone || item.maxPrg3)) return this.updStartGroup();
         this.reset();
-        ui.callWndFn(WND.welfareHall, 'SetDefaulteType');
-        ui.callWndFn(WND.welfareHall, 'OnUpdateUI');
+        ui.callWndFn(WND.welfareHall, 'showFirst');
     }
 }
 

@@ -2,6 +2,15 @@ import { shape } from '../icons';
 import { at, C, dot, oval, path, rect, stroke, svg, word, type Tone } from '../pen';
 import type { Art } from '../recipes';
 
+const PRIVILEGE_CARDS: [id: number, tone: Tone, sign: Parameters<typeof shape>[0], signTone: Tone][] = [
+    [1, 'blue', 'scroll', 'gold'],
+    [4, 'red', 'diamond', 'gold'],
+    [101, 'green', 'potion', 'blue'],
+    [102, 'blue', 'chest', 'red'],
+    [103, 'red', 'gem', 'gold'],
+    [104, 'orange', 'egg', 'green'],
+    [105, 'violet', 'egg', 'blue'],
+];
 const [W, H] = [652, 138];
 
 /** A heap of premium money that grows with the package: stones in rows, later a chest among them. */
@@ -38,6 +47,19 @@ function banner(tone: string, sign: string): string {
     );
 }
 
+/** A card of the welfare hall, 240 by 312. */
+const card = (tone: Tone, sign: string) =>
+    svg(
+        240,
+        312,
+        rect(6, 6, 228, 300, 20, 'url(#gold)', `${stroke(C.gold3, 4)} filter='url(#drop)'`) +
+            rect(20, 20, 200, 272, 14, `url(#t-${tone})`, stroke(C.gold3, 3)) +
+            oval(120, 146, 80, 80, '#ffffff', "opacity='.35' filter='url(#blur10)'") +
+            path('M120 44 L210 146 L120 248 L30 146Z', 'none', stroke('#ffffff', 3, 0.5)) +
+            at(120, 146, sign, 1.7) +
+            [44, 196].flatMap(x => [44, 268].map(y => dot(x, y, 7, 'url(#gold)', stroke(C.gold3, 2)))).join(''),
+    );
+
 const corner = (text: string) =>
     svg(86, 50, path('M3 3 H83 L74 24 L83 45 H3Z', 'url(#btnRed)', stroke(C.red3, 2.5)) + word(text, 22, 38, 32, '#ffffff', C.red3, 3));
 
@@ -49,6 +71,12 @@ export default {
         recharge_best_png: corner('推薦'),
     }),
     singles: () => ({
+        recharge_card_month_png: card('violet', shape('diamond', 'gold')),
+        recharge_card_week_png: card('green', shape('chest', 'gold')),
+        recharge_card_pet_png: card('pink', shape('egg', 'orange')),
+        ...Object.fromEntries(
+            PRIVILEGE_CARDS.map(([id, tone, sign, signTone]) => [`card_${id}_png`, card(tone, shape(sign, signTone))]),
+        ),
         recharge_first_png: banner('btnRed', at(-34, 6, shape('chest', 'gold')) + at(34, 14, shape('diamond', 'pink'), 0.8)),
         recharge_daily_png: banner('blue', shape('box', 'red') + at(52, 16, shape('diamond', 'blue'), 0.6)),
         recharge_weekly_png: banner('jade', shape('chest', 'green') + at(56, 16, shape('diamond', 'violet'), 0.6)),

@@ -74,6 +74,30 @@ export default {
     bus_list_ser: OFFERS.map(([type, group, title, subtitle, picture]) => offer(type, group, title, subtitle, picture)),
     s_achieve: DAILY.map(([type], i) => [581001 + i, type, 1, 58, 7241100 + i, TEXT_OF_GOAL + 581001, 0]),
     s_gift: gifts([
+        [
+            450500,
+            [
+                [GIFT_MONEY, 100],
+                [STONE, 20],
+                [MONEY, 50000],
+            ],
+        ],
+        [
+            450501,
+            [
+                [GIFT_MONEY, 200],
+                [TICKET, 1],
+                [SKILL_BOOK, 10],
+            ],
+        ],
+        [
+            450502,
+            [
+                [PET, 30],
+                [GIFT_MONEY, 100],
+                [BOX, 1],
+            ],
+        ],
         ...OFFERS.map(([type, , , , , gift]): [number, Gift] => [7241000 + type, gift]),
         ...DAILY.map(([, gift], i): [number, Gift] => [7241100 + i, gift]),
     ]),

@@ -1,0 +1,177 @@
+import { Ins } from '#core';
+import {
+    AddRmbMgr,
+    ATTR,
+    checkBagRoom,
+    GetMonthCardLeftT,
+    GetPetCardLeftT,
+    GetWeekCardLeftT,
+    FormatDDHHMM_CN,
+    MainCommon,
+    MONTH_CARD_GIFT,
+    MONTH_CARD_ID,
+    MsgH5,
+    ownAttr,
+    PET_CARD,
+    PET_CARD_GIFT,
+    PETCARDLEV,
+    RechargeCardShowMgr,
+    s_gift,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    WEEK_CARD_GIFT,
+    WEEK_CARD_ID,
+    WEEK_CARD_VIP_LEV,
+    WND,
+    WndBase,
+} from '#game';
+import { MsgML2, priceText, RECHARGE_DEPTH } from '#late';
+import type { CardOfferSkin } from '#types';
+
+/** What differs between the cards. */
+interface Card {
+    package: number;
+    end: number;
+    taken: number;
+    left: () => number;
+    gift: number;
+    title: number;
+    desc: number;
+    banner: string;
+    picture: string;
+    claim: () => void;
+    /** Told where cards are not sold. */
+    closed: number;
+    /** Whether the player may have it; says why not. */
+    isOpen?: () => boolean;
+}
+
+function hasWeekCardVip(): boolean {
+    const has = ownAttr(ATTR.vipLevel) >= WEEK_CARD_VIP_LEV;
+    if (!has) UIFlyWndMgr.Ins.openErrorTipWindow2(40007617, WEEK_CARD_VIP_LEV);
+    return has;
+}
+
+/** The pet card goes with a running month card. */
+function mayHavePetCard(): boolean {
+    if (!MainCommon.CheckOpen(PETCARDLEV)) return false;
+    if (GetPetCardLeftT() > 0 || GetMonthCardLeftT() > 0) return true;
+    UIFlyWndMgr.Ins.openErrorTipWindow2(34000865);
+    return false;
+}
+
+const CARDS = {
+    month: {
+        package: MONTH_CARD_ID,
+        end: ATTR.monthCardEnd,
+        taken: ATTR.monthCardTaken,
+        left: () => GetMonthCardLeftT(),
+        gift: MONTH_CARD_GIFT,
+        title: 24010102,
+        desc: 24010120,
+        banner: 'recharge_monthly_png',
+        picture: 'recharge_card_month_png',
+        claim: () => MsgH5.CreateGET_MONTH_CARD_REWARD_REQ().send(),
+        closed: 4009019,
+    },
+    week: {
+        package: WEEK_CARD_ID,
+        end: ATTR.weekCardEnd,
+        taken: ATTR.weekCardTaken,
+        left: () => GetWeekCardLeftT(),
+        gift: WEEK_CARD_GIFT,
+        title: 24010103,
+        desc: 24010121,
+        banner: 'recharge_weekly_png',
+        picture: 'recharge_card_week_png',
+        claim: () => MsgH5.GetWeedCardRewardReq().send(),
+        closed: 4009020,
+        isOpen: hasWeekCardVip,
+    },
+    pet: {
+        package: PET_CARD,
+        end: ATTR.petCardEnd,
+        taken: ATTR.petCardTaken,
+        left: () => GetPetCardLeftT(),
+        gift: PET_CARD_GIFT,
+        title: 24010104,
+        desc: 24010122,
+        banner: 'recharge_daily_png',
+        picture: 'recharge_card_pet_png',
+        claim: () => MsgML2.GetPetCardReward().send(),
+        closed: 4009018,
+        isOpen: mayHavePetCard,
+    },
+} satisfies Record<string, Card>;
+
+/** A card that runs for some days and pays once a day. One button buys it and claims. */
+abstract class WndCardPage extends WndBase<CardOfferSkin> {
+    protected abstract readonly card: Card;
+
+    private get isTaken(): boolean {
+        return ownAttr(this.card.taken) === 1;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { card, curSkin: skin } = this;
+        ui.SetImg(skin?.banner, card.banner);
+        ui.SetImg(skin?.card, card.picture);
+        ui.SetStr(skin?.title, card.title);
+        ui.SetStr(skin?.desc, card.desc);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(card.gift), skin, 'item', '', 0);
+        this.AddClickCTEvt('get', this.onGet, this, 500);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [this.card.end, this.card.taken, ATTR.isFirstRechargeFlag]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.every(1000, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { card, curSkin: skin, isTaken } = this,
+            left = card.left(),
+            isRunning = left > 0;
+        ui.SetText(skin?.last_time, VQComStr.Ins.Format(isRunning ? 10100116 : 24010123, FormatDDHHMM_CN(left)));
+        ui.SetBtnText(skin?.get, isRunning ? VQComStr.Ins.Get(isTaken ? 40005003 : 40005002) : priceText(card.package));
+        ui.SetEnable(skin?.get, !isRunning || !isTaken);
+        ui.ShowCtrl(skin?.get, RechargeCardShowMgr.Ins.isShow());
+        ui.ShowCtrl(skin?.get_flag, isRunning && !isTaken);
+    }
+
+    private onGet(): void {
+        const { card } = this;
+        if (!RechargeCardShowMgr.Ins.canGet()) return UIFlyWndMgr.Ins.openErrorTipWindow2(card.closed);
+        if (card.isOpen && !card.isOpen()) return;
+        if (card.left() <= 0) AddRmbMgr.Ins.PrepareToBuy2(card.package);
+        else if (!this.isTaken && checkBagRoom()) card.claim();
+    }
+}
+
+export class WndMonthCard extends WndCardPage {
+    static get Ins(): WndMonthCard {
+        return Ins(WndMonthCard);
+    }
+    static wnd = { id: WND.monthCard, skin: 'CardOfferSkin', zVal: RECHARGE_DEPTH };
+    protected readonly card = CARDS.month;
+}
+
+export class WndWeekCard extends WndCardPage {
+    static get Ins(): WndWeekCard {
+        return Ins(WndWeekCard);
+    }
+    static wnd = { id: WND.weekCard, skin: 'CardOfferSkin', zVal: RECHARGE_DEPTH };
+    protected readonly card = CARDS.week;
+}
+
+export class WndPetCard extends WndCardPage {
+    static get Ins(): WndPetCard {
+        return Ins(WndPetCard);
+    }
+    static wnd = { id: WND.petCard, skin: 'CardOfferSkin', zVal: RECHARGE_DEPTH };
+    protected readonly card = CARDS.pet;
+}

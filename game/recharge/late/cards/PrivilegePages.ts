@@ -1,0 +1,137 @@
+import { Ins, Observer } from '#core';
+import {
+    AddRmbMgr,
+    ATTR,
+    BaseItemRenderer,
+    CfgOpFunc,
+    claimGoal,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_PRIVILEGE_RECHARGE,
+    JUMP,
+    MainCommon,
+    PRIVILEGE,
+    PrivilegeMgr,
+    s_achieve,
+    s_privilege,
+    ui,
+    VQAttrObserver,
+    VQComStr,
+    WEEK_CARD_PRIVILEGE_ID,
+    WEEK_CARD_PRIVILEGE_ID_PET,
+    WND,
+} from '#game';
+import { priceText, RECHARGE_DEPTH, WndDailyAchieveGiftBase } from '#late';
+import type { PrivilegesSkin, PrivilegeTblSkin } from '#types';
+
+/** What differs between the pages. */
+interface Page {
+    cards: number[];
+    /** The package with all of them; cards without one are earned by recharging. */
+    bundle?: number;
+    title: number;
+    desc: number;
+    banner: string;
+}
+
+const PAGES = {
+    earned: { cards: [1, 4], title: 24010101, desc: 24010124, banner: 'recharge_first_png' },
+    week: { cards: [101, 102, 103], bundle: WEEK_CARD_PRIVILEGE_ID, title: 24010105, desc: 24010125, banner: 'recharge_weekly_png' },
+    pets: { cards: [104, 105], bundle: WEEK_CARD_PRIVILEGE_ID_PET, title: 24010106, desc: 24010125, banner: 'recharge_material_png' },
+} satisfies Record<string, Page>;
+
+const dailyGoalOf = (card: number) => s_achieve.Ins.QueryItemByAchieveType(s_privilege.Ins.GetParm(card, PRIVILEGE.dailyGoal));
+
+/** Privilege cards, each with its gift of the day. */
+abstract class WndPrivilegePage extends WndDailyAchieveGiftBase<PrivilegesSkin> {
+    protected abstract readonly page: Page;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { page, curSkin: skin } = this;
+        ui.SetImg(skin?.banner, page.banner);
+        ui.SetStr(skin?.title, page.title);
+        ui.SetStr(skin?.desc, page.desc);
+        ui.SetBtnText(skin?.receive5, priceText(page.bundle ?? 0));
+        ui.InitList(skin?.list, [], PrivilegeTbl, null, true);
+        this.AddClickCTEvt('receive5', () => AddRmbMgr.Ins.PrepareToBuy2(page.bundle ?? 0), this, 500);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_PRIVILEGE_RECHARGE]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.totalRecharge, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { cards, bundle } = this.page,
+            goals = cards.map(card => s_privilege.Ins.GetParm(card, PRIVILEGE.dailyGoal));
+        ui.SetListData(this.curSkin?.list, cards);
+        ui.ShowCtrl(this.curSkin?.receive5_g, !!bundle && PrivilegeMgr.Ins.WeekCardIsCanRecharge(goals), true);
+    }
+}
+
+export class WndPrivilege1 extends WndPrivilegePage {
+    static get Ins(): WndPrivilege1 {
+        return Ins(WndPrivilege1);
+    }
+    static wnd = { id: WND.firstPrivilegeCard, skin: 'PrivilegesSkin', zVal: RECHARGE_DEPTH };
+    protected readonly page: Page = PAGES.earned;
+    protected override dailyAchieveGiftAchType = 115015;
+}
+
+export class WndNewWeekCard extends WndPrivilegePage {
+    static get Ins(): WndNewWeekCard {
+        return Ins(WndNewWeekCard);
+    }
+    static wnd = { id: WND.weekCardPrivileges, skin: 'PrivilegesSkin', zVal: RECHARGE_DEPTH };
+    protected readonly page: Page = PAGES.week;
+    protected override dailyAchieveGiftAchType = 115017;
+}
+
+export class WndPetWeekCard extends WndPrivilegePage {
+    static get Ins(): WndPetWeekCard {
+        return Ins(WndPetWeekCard);
+    }
+    static wnd = { id: WND.petWeekCard, skin: 'PrivilegesSkin', zVal: RECHARGE_DEPTH };
+    protected readonly page: Page = PAGES.pets;
+    protected override dailyAchieveGiftAchType = 115024;
+}
+
+class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
+    static skin = 'PrivilegeTblSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.get, this.onGet, this, 500);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: card } = this,
+            row = s_privilege.Ins.Query(card),
+            goal = dailyGoalOf(card);
+        if (!row || !goal) return;
+        const isDue = goal.CanGet(),
+            isTaken = goal.IsDone(),
+            isRunning = isDue || isTaken,
+            isEarned = row.recharge_num > 0,
+            amount = isRunning ? row.recharge_num : PrivilegeMgr.Ins.getRechargedRMB(card);
+        ui.SetText(parts.card_name, row.card_name);
+        ui.SetImg(parts.icon, row.icon);
+        ui.SetText(parts.time_left, isRunning ? VQComStr.Ins.Format(38200593, PrivilegeMgr.Ins.GetLeftTime(card, true)) : '');
+        ui.ShowCtrl(parts.pb, isEarned && !isRunning);
+        ui.SetPrgCustomText(parts.pb, amount, row.recharge_num, `$${amount / 100} / $${row.recharge_num / 100}`);
+        MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item');
+        ui.SetBtnText(parts.get, isDue ? VQComStr.Ins.Get(38200588) : isEarned ? VQComStr.Ins.Get(38200587) : priceText(row.add_lev));
+        ui.ShowCtrl(parts.get, !isTaken);
+        ui.ShowCtrl(parts.got, isTaken);
+        ui.ShowCtrl(parts.flag, isDue);
+    }
+
+    private onGet(): void {
+        const row = s_privilege.Ins.Query(this.data),
+            goal = dailyGoalOf(this.data);
+        if (goal?.CanGet()) claimGoal(goal, { inOrder: false });
+        else if (row?.recharge_num) CfgOpFunc(JUMP.recharge);
+        else if (row) AddRmbMgr.Ins.PrepareToBuy2(row.add_lev);
+    }
+}

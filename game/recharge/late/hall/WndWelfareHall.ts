@@ -1,0 +1,60 @@
+import { Ins } from '#core';
+import {
+    Config,
+    ENABLE_VIP_WELFARE,
+    ExpReturnMgr,
+    FLAG,
+    FourTimesRechargeMgr,
+    MainCommon,
+    MineMgr,
+    PETCARDLEV,
+    RechargeFirstMgr,
+    s_privilege,
+    s_sys_open_limit,
+    UIFlyWndMgr,
+    WEEK_CARD_OPEN_FLAG,
+    WND,
+} from '#game';
+import { RECHARGE_DEPTH, WndPageHub, type HubPage } from '#late';
+
+const ARTIFACT_SYSTEM = 70;
+
+/** The tabs that others lead to. */
+export const HALL_TAB = { notice: 5, vipWelfare: 25, earnedCards: 14 } as const;
+
+const pays = () => !Config.NOT_SHOW_PAY;
+const isCardOpen = (card: number) => s_privilege.Ins.isOpen(card);
+
+function mayOpenArtifact(): boolean {
+    if (!s_sys_open_limit.Ins.checkOpen(ARTIFACT_SYSTEM, true)) return false;
+    if (!RechargeFirstMgr.Ins.isRechargeFirstGot()) UIFlyWndMgr.Ins.openErrorTipWindow2(24301165);
+    return RechargeFirstMgr.Ins.isRechargeFirstGot();
+}
+
+/** Cards, privileges, gifts and notices, each on a page of its own. */
+export class WndWelfareHall extends WndPageHub {
+    static get Ins(): WndWelfareHall {
+        return Ins(WndWelfareHall);
+    }
+    static wnd = { id: WND.welfareHall, skin: 'PageHubSkin', zVal: RECHARGE_DEPTH, need_black: RECHARGE_DEPTH };
+
+    // prettier-ignore
+    protected readonly pages: readonly HubPage[] = [
+        { key: HALL_TAB.earnedCards, label: 24010101, icon: 'act_first_png', wnd: WND.firstPrivilegeCard, shows: () => pays() && isCardOpen(1), mayOpen: () => s_privilege.Ins.isOpen(1, true), dots: [FLAG.privilege] },
+        { key: 3, label: 24010102, icon: 'act_day_png', wnd: WND.monthCard, shows: pays, dots: [FLAG.monthCard] },
+        { key: 8, label: 24010103, icon: 'act_day_png', wnd: WND.weekCard, shows: () => pays() && WEEK_CARD_OPEN_FLAG },
+        { key: 12, label: 24010104, icon: 'act_friend_png', wnd: WND.petCard, shows: () => pays() && MainCommon.CheckTeamLev(PETCARDLEV), dots: [FLAG.petCard] },
+        { key: 39, label: 24010105, icon: 'act_chest_png', wnd: WND.weekCardPrivileges, shows: () => pays() && isCardOpen(101), dots: [FLAG.newWeekCard] },
+        { key: 40, label: 24010106, icon: 'act_egg_png', wnd: WND.petWeekCard, shows: () => pays() && isCardOpen(104), dots: [FLAG.petWeekCard] },
+        { key: 33, label: 24010107, icon: 'act_forge_png', wnd: WND.artifactPrivilege, shows: pays, mayOpen: mayOpenArtifact, dots: [FLAG.artifactPrivilege] },
+        { key: 34, label: 24010108, icon: 'act_chest_png', wnd: WND.minePrivilege, shows: pays, mayOpen: () => MineMgr.Ins.isMineOpen(true), dots: [FLAG.mine] },
+        { key: 13, label: 24010109, icon: 'act_shop_png', wnd: WND.fourTimesRecharge, shows: () => FourTimesRechargeMgr.Ins.isShow(), dots: [FLAG.rechargeFourTimes] },
+        { key: HALL_TAB.vipWelfare, label: 24010110, icon: 'act_gift_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },
+        { key: 1, label: 24010111, icon: 'act_day_png', wnd: WND.signIn, dots: [FLAG.actSign] },
+        { key: 11, label: 24010112, icon: 'act_arena_png', wnd: WND.experienceReturn, shows: () => ExpReturnMgr.Ins.CanGetExpReturn(), dots: [FLAG.expReturn] },
+        { key: 28, label: 24010113, icon: 'act_lantern_png', wnd: WND.jadePavilion, dots: [FLAG.jadePavilion] },
+        { key: 38, label: 24010114, icon: 'act_task_png', wnd: WND.questionnaire, dots: [FLAG.questionnaire] },
+        { key: HALL_TAB.notice, label: 24010115, icon: 'act_mail_png', wnd: WND.publicNotice, args: () => [5] },
+        { key: 6, label: 24010116, icon: 'act_mail_png', wnd: WND.updateNotice, args: () => [6] },
+    ];
+}

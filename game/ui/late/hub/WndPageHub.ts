@@ -1,0 +1,139 @@
+import { UIMgr, Observer } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    EVT_ACTIVITY_INFO,
+    EVT_ACTIVITY_LIST,
+    EVT_SERVER_DAY,
+    Flag,
+    ui,
+    VQAttrObserver,
+    VQComStr,
+    WndBase,
+    type FlagKey,
+} from '#game';
+import type { HubTabSkin, PageHubSkin } from '#types';
+
+/** One tab of a hub, and the window that it opens. */
+export interface HubPage {
+    /** What opens the hub on this page. */
+    key: number;
+    /** Id of the tab's text, and its sign. */
+    label: number;
+    icon: string;
+    wnd: number;
+    /** For the `openFor` of the page's window. */
+    args?: () => unknown[];
+    /** Whether the tab is there; a window that isn't built has none. */
+    shows?: () => boolean;
+    /** Asked at a tap: tells the player why the page stays closed. */
+    mayOpen?: () => boolean;
+    /** Red dots, with their keys. */
+    dots?: readonly (number | readonly [flag: number, key: FlagKey])[];
+}
+
+interface Tab {
+    page: HubPage;
+    isOpen: boolean;
+    choose: () => void;
+}
+
+const isLit = ({ dots = [] }: HubPage) => dots.some(dot => (typeof dot === 'number' ? Flag.Get(dot) : Flag.Get(...dot)));
+
+/**
+ * A window whose pages are windows of their own, behind a bar of tabs that scrolls. A subclass lists its `pages`, which stand in the
+ * window table inside the hub. A page that is open stays as it is when the bar is redrawn.
+ */
+export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends WndBase<S> {
+    protected abstract readonly pages: readonly HubPage[];
+    /** The page on show; 0 for the first one. */
+    curPage = 0;
+    private openPage: HubPage | null = null;
+
+    protected get shownPages(): HubPage[] {
+        return this.pages.filter(page => ui.isBuilt(page.wnd) && (page.shows?.() ?? true));
+    }
+
+    openFor(key = 0): void {
+        if (key && this.mayShow(key)) this.curPage = key;
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+
+    /** Leaves the present page, whose offer is over. */
+    showFirst(): void {
+        this.curPage = 0;
+        if (this.curSkin) this.OnUpdateUI();
+    }
+
+    private mayShow(key: number): boolean {
+        const page = this.pages.find(it => it.key === key);
+        return !!page && ui.isBuilt(page.wnd) && (page.mayOpen?.() ?? true);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.tabs, [], TabTbl, null, true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const id of [ATTR.level, ATTR.vipLevel, ATTR.isFirstRechargeFlag]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        const flags = this.pages.flatMap(({ dots = [] }) => dots.map(dot => (typeof dot === 'number' ? dot : dot[0])));
+        for (const id of new Set(flags)) this.listenFlag(id, this.showTabs);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const pages = this.shownPages,
+            page = pages.find(it => it.key === this.curPage) ?? this.pages.find(it => it.key === this.curPage && it === this.openPage);
+        this.showPage(page ?? pages[0]);
+        this.showTabs();
+    }
+
+    private showPage(page: HubPage | undefined): void {
+        if (page === this.openPage) return;
+        if (this.openPage) UIMgr.Ins.CloseWindow(this.openPage.wnd);
+        this.openPage = page ?? null;
+        this.curPage = page?.key ?? 0;
+        if (page) ui.openFor(page.wnd, ...(page.args?.() ?? []));
+    }
+
+    private showTabs(): void {
+        ui.SetListData(
+            this.curSkin?.tabs,
+            this.shownPages.map(page => ({ page, isOpen: page === this.openPage, choose: () => this.OnBtnTab(page.key) })),
+        );
+    }
+
+    private OnBtnTab(key: number): void {
+        if (key === this.curPage || !this.mayShow(key)) return;
+        this.curPage = key;
+        this.OnUpdateUI();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (this.openPage) UIMgr.Ins.CloseWindow(this.openPage.wnd);
+        this.openPage = null;
+    }
+}
+
+class TabTbl extends BaseItemRenderer<HubTabSkin, Tab> {
+    static skin = 'HubTabSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('tab', () => this.data.choose());
+    }
+
+    override OnDataChg(): void {
+        const {
+            parts,
+            data: { page, isOpen },
+        } = this;
+        ui.SetBtnText(parts.tab, VQComStr.Ins.Get(page.label));
+        ui.SetBtnImg(parts.tab, page.icon);
+        ui.ShowCtrl(parts.on, isOpen);
+        ui.ShowCtrl(parts.flag, isLit(page));
+    }
+}
