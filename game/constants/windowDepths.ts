@@ -19,7 +19,9 @@ export const DEPTH = {
     notice: 19, // may open with an award
     cardAttributes: 19,
     award: 20,
+    rechargePopUp: 21,
     cardShow: 24,
+    recharge: 25, // shops and questions lead to it
     conversion: 30, // the shops and the buy dialog lead to it
     purchase: 31,
     battleResult: 40,

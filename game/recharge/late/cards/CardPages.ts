@@ -3,10 +3,10 @@ import {
     AddRmbMgr,
     ATTR,
     checkBagRoom,
+    FormatDDHHMM_CN,
     GetMonthCardLeftT,
     GetPetCardLeftT,
     GetWeekCardLeftT,
-    FormatDDHHMM_CN,
     MainCommon,
     MONTH_CARD_GIFT,
     MONTH_CARD_ID,
@@ -27,7 +27,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { MsgML2, priceText, RECHARGE_DEPTH } from '#late';
+import { MsgML2, priceText } from '#late';
 import type { CardOfferSkin } from '#types';
 
 /** What differs between the cards. */
@@ -156,7 +156,7 @@ export class WndMonthCard extends WndCardPage {
     static get Ins(): WndMonthCard {
         return Ins(WndMonthCard);
     }
-    static wnd = { id: WND.monthCard, skin: 'CardOfferSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.monthCard, skin: 'CardOfferSkin' };
     protected readonly card = CARDS.month;
 }
 
@@ -164,7 +164,7 @@ export class WndWeekCard extends WndCardPage {
     static get Ins(): WndWeekCard {
         return Ins(WndWeekCard);
     }
-    static wnd = { id: WND.weekCard, skin: 'CardOfferSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.weekCard, skin: 'CardOfferSkin' };
     protected readonly card = CARDS.week;
 }
 
@@ -172,6 +172,6 @@ export class WndPetCard extends WndCardPage {
     static get Ins(): WndPetCard {
         return Ins(WndPetCard);
     }
-    static wnd = { id: WND.petCard, skin: 'CardOfferSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.petCard, skin: 'CardOfferSkin' };
     protected readonly card = CARDS.pet;
 }

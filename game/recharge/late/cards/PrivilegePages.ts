@@ -20,7 +20,7 @@ import {
     WEEK_CARD_PRIVILEGE_ID_PET,
     WND,
 } from '#game';
-import { priceText, RECHARGE_DEPTH, WndDailyAchieveGiftBase } from '#late';
+import { priceText, WndDailyAchieveGiftBase } from '#late';
 import type { PrivilegesSkin, PrivilegeTblSkin } from '#types';
 
 /** What differs between the pages. */
@@ -75,7 +75,7 @@ export class WndPrivilege1 extends WndPrivilegePage {
     static get Ins(): WndPrivilege1 {
         return Ins(WndPrivilege1);
     }
-    static wnd = { id: WND.firstPrivilegeCard, skin: 'PrivilegesSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.firstPrivilegeCard, skin: 'PrivilegesSkin' };
     protected readonly page: Page = PAGES.earned;
     protected override dailyAchieveGiftAchType = 115015;
 }
@@ -84,7 +84,7 @@ export class WndNewWeekCard extends WndPrivilegePage {
     static get Ins(): WndNewWeekCard {
         return Ins(WndNewWeekCard);
     }
-    static wnd = { id: WND.weekCardPrivileges, skin: 'PrivilegesSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.weekCardPrivileges, skin: 'PrivilegesSkin' };
     protected readonly page: Page = PAGES.week;
     protected override dailyAchieveGiftAchType = 115017;
 }
@@ -93,7 +93,7 @@ export class WndPetWeekCard extends WndPrivilegePage {
     static get Ins(): WndPetWeekCard {
         return Ins(WndPetWeekCard);
     }
-    static wnd = { id: WND.petWeekCard, skin: 'PrivilegesSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.petWeekCard, skin: 'PrivilegesSkin' };
     protected readonly page: Page = PAGES.pets;
     protected override dailyAchieveGiftAchType = 115024;
 }

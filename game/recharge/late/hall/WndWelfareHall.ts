@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     Config,
+    DEPTH,
     ENABLE_VIP_WELFARE,
     ExpReturnMgr,
     FLAG,
@@ -15,7 +16,7 @@ import {
     WEEK_CARD_OPEN_FLAG,
     WND,
 } from '#game';
-import { RECHARGE_DEPTH, WndPageHub, type HubPage } from '#late';
+import { WndPageHub, type HubPage } from '#late';
 
 const ARTIFACT_SYSTEM = 70;
 
@@ -36,8 +37,9 @@ export class WndWelfareHall extends WndPageHub {
     static get Ins(): WndWelfareHall {
         return Ins(WndWelfareHall);
     }
-    static wnd = { id: WND.welfareHall, skin: 'PageHubSkin', zVal: RECHARGE_DEPTH, need_black: RECHARGE_DEPTH };
+    static wnd = { id: WND.welfareHall, skin: 'PageHubSkin', zVal: DEPTH.recharge, need_black: true };
 
+    protected readonly title = 24010117;
     // prettier-ignore
     protected readonly pages: readonly HubPage[] = [
         { key: HALL_TAB.earnedCards, label: 24010101, icon: 'act_first_png', wnd: WND.firstPrivilegeCard, shows: () => pays() && isCardOpen(1), mayOpen: () => s_privilege.Ins.isOpen(1, true), dots: [FLAG.privilege] },

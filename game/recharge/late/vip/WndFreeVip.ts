@@ -16,7 +16,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { MsgVX2, RECHARGE_DEPTH, WndVipLevelsBase, type GiftState } from '#late';
+import { MsgVX2, WndVipLevelsBase, type GiftState } from '#late';
 import type { VipHeadSkin, VipLevelsSkin } from '#types';
 
 /** The levels that are reached by the points of daily tasks. */
@@ -24,7 +24,7 @@ export class WndFreeVip extends WndVipLevelsBase {
     static get Ins(): WndFreeVip {
         return Ins(WndFreeVip);
     }
-    static wnd = { id: WND.freeVip, skin: 'VipLevelsSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.freeVip, skin: 'VipLevelsSkin' };
 
     protected override get levels(): readonly number[] {
         return idsBetween(1, s_free_vip.Ins.getMaxLev() ?? 1);

@@ -21,17 +21,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import {
-    isVipGiftDue,
-    neededForVip,
-    paidVip,
-    RECHARGE_DEPTH,
-    showPaidVip,
-    VIP_GOALS,
-    vipGoal,
-    WndVipLevelsBase,
-    type GiftState,
-} from '#late';
+import { isVipGiftDue, neededForVip, paidVip, showPaidVip, VIP_GOALS, vipGoal, WndVipLevelsBase, type GiftState } from '#late';
 import type { VipHeadSkin } from '#types';
 
 /** The paid levels. */
@@ -39,7 +29,7 @@ export class WndVipDetail extends WndVipLevelsBase {
     static get Ins(): WndVipDetail {
         return Ins(WndVipDetail);
     }
-    static wnd = { id: WND.vipLevels, skin: 'VipLevelsSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.vipLevels, skin: 'VipLevelsSkin' };
 
     /** The list ends some levels above the player's. */
     protected override get levels(): readonly number[] {

@@ -1,6 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { FLAG, Flag, MainCommon, partN, ui, UITabMainBase, WND } from '#game';
-import { RECHARGE_DEPTH } from '#late';
+import { DEPTH, FLAG, Flag, MainCommon, partN, ui, UITabMainBase, WND } from '#game';
 import type { VipHubSkin } from '#types';
 
 export const VIP_TAB = { free: 1, paid: 2 } as const;
@@ -12,7 +11,7 @@ export class WndVipInfoMain extends UITabMainBase<VipHubSkin> {
     static get Ins(): WndVipInfoMain {
         return Ins(WndVipInfoMain);
     }
-    static wnd = { id: WND.vipHub, skin: 'VipHubSkin', zVal: RECHARGE_DEPTH, need_black: RECHARGE_DEPTH };
+    static wnd = { id: WND.vipHub, skin: 'VipHubSkin', zVal: DEPTH.recharge, need_black: true };
 
     override tab_type: number[] = [VIP_TAB.free, VIP_TAB.paid];
     override tab_str = [24010020, 24010021];

@@ -5,6 +5,7 @@ import {
     CfgOpFunc,
     checkBagRoom,
     claimGoal,
+    DEPTH,
     EVT_AWARD_WINDOW_CLOSED,
     FreeVipMgr,
     JUMP,
@@ -25,9 +26,7 @@ import {
 import { MsgVX2, paidVip, VIP_TAB, vipGoal, WndAchChapter } from '#late';
 import type { VipLevelUpSkin, VipRaiseSkin, VipTextSkin } from '#types';
 
-/** In front of the hub and of the recharge window. */
-const POPUP_DEPTH = 21;
-const popup = { zVal: POPUP_DEPTH, need_black: POPUP_DEPTH, ani: true };
+const popup = { zVal: DEPTH.rechargePopUp, need_black: true, ani: true };
 
 /** A new level of either ladder, with its gift. */
 export class WndVipRy extends WndBase<VipLevelUpSkin> {

@@ -16,7 +16,7 @@ import {
     type BsnsSerInfo,
     type bus_list_ser_item,
 } from '#game';
-import { RECHARGE_DEPTH, showStepButton, tapStep, WndDailyAchieveGiftBase } from '#late';
+import { showStepButton, tapStep, WndDailyAchieveGiftBase } from '#late';
 import type { RechargeOfferTblSkin, RechargePageSkin } from '#types';
 
 /** What differs between the pages. */
@@ -83,7 +83,7 @@ export class WndAddRmbDaily extends WndRechargePage {
     static get Ins(): WndAddRmbDaily {
         return Ins(WndAddRmbDaily);
     }
-    static wnd = { id: WND.dailyPackages, skin: 'RechargePageSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.dailyPackages, skin: 'RechargePageSkin' };
     protected readonly page = PAGES.daily;
     protected override dailyAchieveGiftAchType = 115016;
 
@@ -113,7 +113,7 @@ export class WndAddRmbWeekly extends WndRechargePage {
     static get Ins(): WndAddRmbWeekly {
         return Ins(WndAddRmbWeekly);
     }
-    static wnd = { id: WND.weeklyPackages, skin: 'RechargePageSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.weeklyPackages, skin: 'RechargePageSkin' };
     protected readonly page = PAGES.weekly;
 }
 
@@ -121,7 +121,7 @@ export class WndAddRmbMonthly extends WndRechargePage {
     static get Ins(): WndAddRmbMonthly {
         return Ins(WndAddRmbMonthly);
     }
-    static wnd = { id: WND.monthlyPackages, skin: 'RechargePageSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.monthlyPackages, skin: 'RechargePageSkin' };
     protected readonly page = PAGES.monthly;
     protected override dailyAchieveGiftAchType = 115021;
 }
@@ -130,7 +130,7 @@ export class WndAddRmbMaterial extends WndRechargePage {
     static get Ins(): WndAddRmbMaterial {
         return Ins(WndAddRmbMaterial);
     }
-    static wnd = { id: WND.materialPackages, skin: 'RechargePageSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.materialPackages, skin: 'RechargePageSkin' };
     protected readonly page = PAGES.material;
 }
 

@@ -36,7 +36,7 @@ import {
     type Row,
     type s_rmbpackage_lev_item,
 } from '#game';
-import { RECHARGE_DEPTH, showPaidVip, WndVipDetail } from '#late';
+import { showPaidVip, WndVipDetail } from '#late';
 import type { FirstPackageTblSkin, FirstPackagesSkin, PackageTblSkin, PackagesSkin } from '#types';
 
 const COLUMNS = 3;
@@ -50,7 +50,7 @@ export class WndAddRmb extends WndBase<PackagesSkin> {
     static get Ins(): WndAddRmb {
         return Ins(WndAddRmb);
     }
-    static wnd = { id: WND.rechargePackages, skin: 'PackagesSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.rechargePackages, skin: 'PackagesSkin' };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -85,7 +85,7 @@ export class WndAddRmbFirst extends WndBase<FirstPackagesSkin> {
     static get Ins(): WndAddRmbFirst {
         return Ins(WndAddRmbFirst);
     }
-    static wnd = { id: WND.firstRechargePackages, skin: 'FirstPackagesSkin', zVal: RECHARGE_DEPTH };
+    static wnd = { id: WND.firstRechargePackages, skin: 'FirstPackagesSkin' };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,8 +1,10 @@
 import { Ins, UIMgr } from '#core';
 import {
+    ACT_TYPE,
     ATTR,
     bus_list_ser,
     Config,
+    DEPTH,
     FLAG,
     Flag,
     GOD_KING_ALTAR_OPEN_FLOOR,
@@ -15,12 +17,8 @@ import {
     UITabMainBase,
     VQAttrObserver,
     WND,
-    ACT_TYPE,
 } from '#game';
 import type { RechargeSkin } from '#types';
-
-/** In front of the shops and questions that lead here. */
-export const RECHARGE_DEPTH = 25;
 
 export const RECHARGE_TAB = { packages: 1, daily: 2, weekly: 3, monthly: 4, material: 5 } as const;
 
@@ -50,7 +48,7 @@ export class WndAddRmbMain extends UITabMainBase<RechargeSkin> {
     static get Ins(): WndAddRmbMain {
         return Ins(WndAddRmbMain);
     }
-    static wnd = { id: WND.recharge, skin: 'RechargeSkin', zVal: RECHARGE_DEPTH, need_black: RECHARGE_DEPTH };
+    static wnd = { id: WND.recharge, skin: 'RechargeSkin', zVal: DEPTH.recharge, need_black: true };
 
     override tab_type: number[] = Object.values(RECHARGE_TAB);
     override tab_str = [24010001, 24010002, 24010003, 24010004, 24010005];

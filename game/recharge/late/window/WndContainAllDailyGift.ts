@@ -3,6 +3,7 @@ import {
     AddRmbMgr,
     Config,
     CONTAIN_ALL_DAILY_GIFTS,
+    DEPTH,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
     gotimerS,
@@ -17,15 +18,12 @@ import {
 import { offersOf } from '#late';
 import type { AllDailyPackagesSkin } from '#types';
 
-/** In front of the recharge window. */
-const DEPTH = 22;
-
 /** One package in place of all that today's page still sells. */
 export class WndContainAllDailyGift extends WndBase<AllDailyPackagesSkin> {
     static get Ins(): WndContainAllDailyGift {
         return Ins(WndContainAllDailyGift);
     }
-    static wnd = { id: WND.allDailyPackages, skin: 'AllDailyPackagesSkin', zVal: DEPTH, need_black: DEPTH, ani: true };
+    static wnd = { id: WND.allDailyPackages, skin: 'AllDailyPackagesSkin', zVal: DEPTH.rechargePopUp, need_black: true, ani: true };
 
     private get packageId(): number {
         return CONTAIN_ALL_DAILY_GIFTS[Config.CUR_SDK_TYPE] ?? CONTAIN_ALL_DAILY_GIFTS[0]!;

@@ -45,6 +45,8 @@ const isLit = ({ dots = [] }: HubPage) => dots.some(dot => (typeof dot === 'numb
  * window table inside the hub. A page that is open stays as it is when the bar is redrawn.
  */
 export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends WndBase<S> {
+    /** Text of the frame. */
+    protected abstract readonly title: number;
     protected abstract readonly pages: readonly HubPage[];
     /** The page on show; 0 for the first one. */
     curPage = 0;
@@ -72,6 +74,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.title);
         ui.InitList(this.curSkin?.tabs, [], TabTbl, null, true);
     }
 
