@@ -1,6 +1,6 @@
 import { Timer } from '#engine';
 import { Ins, Observer } from '#core';
-import { CARD_END, EVT_RELOGIN, GetMonthCardLeftT, MonthCardFlag, MsgML, VQAttrObserver } from '#game';
+import { CARD_END, EVT_RELOGIN, Flag, FLAG, GetMonthCardLeftT, MsgML, VQAttrObserver } from '#game';
 
 /** Notices when the month card runs out: its red dot changes, and the bag holds less. */
 export class ComUpdTMgr {
@@ -30,7 +30,7 @@ export class ComUpdTMgr {
     }
 
     OnUpdMonthCardTick(): void {
-        MonthCardFlag.Ins.Notify();
+        Flag.NotifyUpdate(FLAG.monthCard);
         MsgML.createUpdBagMaxA().send(true, true, true);
     }
 

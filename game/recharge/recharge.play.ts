@@ -32,6 +32,7 @@ export default {
         [WND.vipLevelText]: () => ui.openFor(WND.vipLevelText, s_vip_right.Ins.Query(12)!),
         [WND.vipRaisePrompt]: () => ui.openFor(WND.vipRaisePrompt, 99, 12),
         [WND.allDailyPackages]: {},
+        [WND.vipReminder]: { mayBeEmpty: true },
     },
     ways: {
         'the first recharge brings money twice, a VIP level and all packages; a refused payment changes nothing': {

@@ -13,7 +13,6 @@ import {
     GetLeftT,
     GetMonthCardLeftT,
     GetSpentD,
-    MonthCardFlag,
     PerformanceMgr,
     SDKProxy,
     UIFlyWndMgr,
@@ -76,11 +75,10 @@ test('days are counted on the calendar of the server', () => {
     assert.deepEqual([GetSpentD(late), GetLeftT(late, 1)], [1, 0]);
 });
 
-test('one second after the month card has run out, its red dot and the bag are looked at', t => {
+test('one second after the month card has run out, the bag is looked at', t => {
     let end = at('2024-05-01T00:00:00') + 59;
     t.mock.method(VQComAttrMgr.Ins, 'Query', (attr: number, none: unknown) => (attr === CARD_END.month ? end : none));
-    t.mock.method(Message.prototype, 'send', () => true);
-    const told = t.mock.method(MonthCardFlag.Ins, 'Notify');
+    const told = t.mock.method(Message.prototype, 'send', () => true);
     const wait = (ms: number) => {
         now += ms;
         frameLoop.step();

@@ -4,11 +4,14 @@ import {
     ATTR,
     BsnsSerInfoMgr,
     bus_list_ser,
+    Config,
     EVT_ACTIVITY_INFO,
     EVT_FREE_VIP,
     FLAG,
     FlagBase,
     FreeVipMgr,
+    GetMonthCardLeftT,
+    ownAttr,
     RECHARGE_PAGE_GROUPS,
     type FlagTriggers,
 } from '#game';
@@ -61,5 +64,65 @@ export class FreeVipFlag extends FlagBase {
         const free = FreeVipMgr.Ins,
             level = free.GetLevel();
         this.Set(level > 0 && (level > (free.GetGiftInfo()?.u8GetLevel ?? 0) || !free.GetIsGotFlag(level)));
+    }
+}
+
+/** Gifts of the day: those of cards that the player holds, and the free ones beside them. */
+abstract class DailyGiftsFlag extends FlagBase {
+    protected abstract readonly gifts: readonly number[];
+
+    protected override triggers(): FlagTriggers {
+        return { achievements: this.gifts };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        if (Config.NOT_SHOW_PAY) return;
+        for (const gift of this.gifts) this.Set(AchieveMgr.Ins.CanGetByAchType(gift), gift);
+    }
+}
+
+/** The cards that are earned by recharging. */
+export class PrivilegeFlag extends DailyGiftsFlag {
+    static get Ins(): PrivilegeFlag {
+        return Ins(PrivilegeFlag);
+    }
+
+    override flagID = FLAG.privilege;
+    protected readonly gifts = [116000, 116003, 115015];
+}
+
+export class NewWeekCardFlag extends DailyGiftsFlag {
+    static get Ins(): NewWeekCardFlag {
+        return Ins(NewWeekCardFlag);
+    }
+
+    override flagID = FLAG.newWeekCard;
+    protected readonly gifts = [116004, 116005, 116006, 115017];
+}
+
+export class PetWeekCardFlag extends DailyGiftsFlag {
+    static get Ins(): PetWeekCardFlag {
+        return Ins(PetWeekCardFlag);
+    }
+
+    override flagID = FLAG.petWeekCard;
+    protected readonly gifts = [116007, 116008, 115024];
+}
+
+/** The month card runs, and today's gift is not taken. */
+export class MonthCardFlag extends FlagBase {
+    static get Ins(): MonthCardFlag {
+        return Ins(MonthCardFlag);
+    }
+
+    override flagID = FLAG.monthCard;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ATTR.monthCardEnd, ATTR.monthCardTaken] };
+    }
+
+    override UpdateOp(): void {
+        this.Set(GetMonthCardLeftT() > 0 && ownAttr(ATTR.monthCardTaken) !== 1);
     }
 }

@@ -28,7 +28,6 @@ import {
     SetStoreData,
     SoundMgr,
     UIFlyWndMgr,
-    VIPReminderMgr,
     vqToRaviLocEvent,
     WndChoiceServer,
     WndPublicNoticePre,
@@ -62,7 +61,6 @@ export function InitGameBase(stage: Stage): boolean {
     AttrFlyWndMgr.Ins.Init(SceneMgr.Ins.Top4);
 
     IdleMgr.Ins.Init(stage);
-    VIPReminderMgr.Ins.Init(stage);
     BackdoorMgr.Ins.init(stage);
     MorseMgr.Ins.init(stage);
     ExpBallMgr.Ins.init();

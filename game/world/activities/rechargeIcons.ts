@@ -69,6 +69,8 @@ import type { BattleActSkin } from '#types';
 
 const STR_OFFER_BOUGHT = 38200671;
 const LEVEL_FUND = 500;
+/** Pages of the welfare hall. */
+const HALL = { week: 8, pet: 12, privileges: 39 };
 const PRIVILEGE_CARD = 4,
     WEEK_PRIVILEGES = [101, 102, 103],
     WEEK_PRIVILEGE_GOALS = [116004, 116005, 116006];
@@ -158,6 +160,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         daily_recharge1: dailyRechargeEntry(2),
         week_card: {
             wnd: WND.weekCard,
+            tap: () => ui.openFor(WND.welfareHall, HALL.week),
             shows: () =>
                 offersShow() &&
                 WEEK_CARD_OPEN_FLAG &&
@@ -168,12 +171,14 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         },
         pet_card: {
             wnd: WND.petCard,
+            tap: () => ui.openFor(WND.welfareHall, HALL.pet),
             shows: () => MainCommon.CheckTeamLev(PETCARDLEV) && (GetPetCardLeftT() <= 0 || ownAttr(ATTR.petCardTaken) !== 1),
             dots: [FLAG.petCard],
             on: { events: [EVT_PET_CARD], attrs: [ATTR.petCardTaken] },
         },
         zktq: {
             wnd: WND.weekCardPrivileges,
+            tap: () => ui.openFor(WND.welfareHall, HALL.privileges),
             shows: () =>
                 WEEK_PRIVILEGES.some(card => s_privilege.Ins.isOpen(card)) && PrivilegeMgr.Ins.WeekCardIsCanRecharge(WEEK_PRIVILEGE_GOALS),
             dots: [FLAG.newWeekCard],
@@ -212,7 +217,11 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
             on: { attrs: [ATTR.eightDayClaimable, ATTR.eightDayTaken] },
         },
         btnFree2: { ...zeroPriceEntry(), tap: () => CfgOpFunc(JUMP.zeroPricePackages) },
-        tqps: { wnd: WND.vipReminder, shows: () => guidePassed() && ownAttr(ATTR.vipLevel) > 0, on: { events: [EVT_VIP_REMINDER] } },
+        tqps: {
+            wnd: WND.vipReminder,
+            shows: () => guidePassed() && !!ui.callInsFn('VIPReminderMgr', 'canShow'),
+            on: { events: [EVT_VIP_REMINDER] },
+        },
         jxlb_bt: timedSurprise(WND.surpriseGift1, SurpriseGiftMgr.Ins, EVT_SURPRISE_GIFT1),
         xslb_bt: timedSurprise(WND.surpriseGift3, SurpriseGiftMgr3.Ins, EVT_SURPRISE_GIFT3, EVT_SURPRISE_GIFT3_BOUGHT),
         kfth: timedSurprise(WND.surpriseGift6, SurpriseGiftMgr6.Ins, EVT_SURPRISE_GIFT6),

@@ -61,7 +61,6 @@ import {
     opensWithSystem,
     PERSONAL_BOSS_OPN_LEV,
     PET_CHALLENGE_DOT,
-    PrivilegeFlag,
     RechargeFirstMgr,
     s_achieve,
     s_sys_open_limit,
@@ -298,10 +297,10 @@ function offers(): Rows {
             dots: [
                 FLAG.vipWelfare, FLAG.rechargeFourTimes, FLAG.actGang, FLAG.jadePavilion, FLAG.expReturn, FLAG.actThree, FLAG.seven,
                 FLAG.dayLimit, FLAG.actSign, FLAG.artifactPrivilege, FLAG.questionnaire, FLAG.newWeekCard, FLAG.petWeekCard,
-                FLAG.cycleLight, FLAG.superVip, FLAG.preventFraud,
+                FLAG.cycleLight, FLAG.superVip, FLAG.preventFraud, FLAG.privilege, FLAG.monthCard,
             ],
-            lit: () => PrivilegeFlag.Ins.card1and4andDailyGiftFlag || PrivilegeFlag.Ins.card3andGetFlag || !VipWelfareFlag.Ins.Click,
-            on: { events: [EVT_WORLD_LEVEL], flags: [FLAG.privilege] },
+            lit: () => !VipWelfareFlag.Ins.Click,
+            on: { events: [EVT_WORLD_LEVEL] },
         },
         eday: {
             wnd: WND.eightDayHub,

@@ -37,7 +37,6 @@ import {
     opensAtLevel,
     PET_OPN_LEV,
     PetCardFlag,
-    PrivilegeFlag,
     RechargeFirstMgr,
     s_skill,
     s_skill_item,
@@ -83,7 +82,7 @@ function cityOffers(): boolean {
         (ui.isBuilt(WND.welfareHall) && anyDotLit([FLAG.actSign, FLAG.expReturn])) ||
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
-        (RechargeFirstMgr.Ins.isGot() && (PrivilegeFlag.Ins.card1and3Flag || anyDotLit([[FLAG.privilege, 1]]))) ||
+        (RechargeFirstMgr.Ins.isGot() && anyDotLit([FLAG.privilege])) ||
         [acts.GetInvestAType(), 2, 3, 5, 6, 500, 515].some(type => acts.GetFlag(type)) ||
         continuousPay().some(pay => pay.shows!() && pay.lit!()) ||
         worshipWaits() ||
