@@ -38,7 +38,7 @@ export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
     static get Ins(): Wnd_RankTotal {
         return Ins(Wnd_RankTotal);
     }
-    static wnd = { id: WND.totalRank, skin: 'RankTotalSkin', need_black: WND.totalRank };
+    static wnd = { id: WND.totalRank, skin: 'RankTotalSkin', need_black: true };
 
     /** The rankings on offer, and which of them shows. */
     private rankings: RankTotalInfo[] = [];

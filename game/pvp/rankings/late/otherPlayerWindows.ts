@@ -48,7 +48,7 @@ export class WndRankPlayerDetail extends WndOtherPlayerBase<OtherPlayerSkin> {
     static get Ins(): WndRankPlayerDetail {
         return Ins(WndRankPlayerDetail);
     }
-    static wnd = { id: WND.otherPlayerDetail, skin: 'OtherPlayerSkin', need_black: WND.otherPlayerDetail };
+    static wnd = { id: WND.otherPlayerDetail, skin: 'OtherPlayerSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -103,7 +103,7 @@ export class WndRankPlayerAttr extends WndOtherPlayerBase<RoleAttrSkin> {
     static get Ins(): WndRankPlayerAttr {
         return Ins(WndRankPlayerAttr);
     }
-    static wnd = { id: WND.otherPlayerAttributes, skin: 'RoleAttrSkin', need_black: WND.otherPlayerAttributes };
+    static wnd = { id: WND.otherPlayerAttributes, skin: 'RoleAttrSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -15,6 +15,7 @@ import {
     PET_CARD,
     PET_CARD_GIFT,
     PETCARDLEV,
+    priceText,
     RechargeCardShowMgr,
     s_gift,
     ui,
@@ -27,7 +28,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { MsgML2, priceText } from '#late';
+import { MsgML2 } from '#late';
 import type { CardOfferSkin } from '#types';
 
 /** What differs between the cards. */

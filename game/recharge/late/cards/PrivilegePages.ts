@@ -9,6 +9,7 @@ import {
     EVT_PRIVILEGE_RECHARGE,
     JUMP,
     MainCommon,
+    priceText,
     PRIVILEGE,
     PrivilegeMgr,
     s_achieve,
@@ -20,7 +21,7 @@ import {
     WEEK_CARD_PRIVILEGE_ID_PET,
     WND,
 } from '#game';
-import { priceText, WndDailyAchieveGiftBase } from '#late';
+import { WndDailyAchieveGiftBase } from '#late';
 import type { PrivilegesSkin, PrivilegeTblSkin } from '#types';
 
 /** What differs between the pages. */
