@@ -10,6 +10,10 @@ const worshipWaits = () => !!ui.callInsFn('RankTotalMgr', 'IsFlagNotGot');
 export default {
     samples: {
         [WND.totalRank]: () => ui.openFor(WND.totalRank, 0),
+        [WND.cardPointRankHub]: () => ui.openFor(WND.cardPointRankHub, 1),
+        [WND.cardPointRank]: () => ui.openFor(WND.cardPointRankHub, 2),
+        [WND.crossServerCardPointRank]: () => ui.openFor(WND.cardPointRankHub, 1, 2),
+        [WND.crossServerCardTopFive]: () => ui.openFor(WND.cardPointRankHub, 1, 3),
         [WND.otherPlayerDetail]: () => ui.openFor(WND.otherPlayerDetail, RIVAL),
         [WND.otherPlayerAttributes]: () => ui.openFor(WND.otherPlayerAttributes, RIVAL),
         [WND.otherPlayerCompare]: () => ui.openFor(WND.otherPlayerCompare, RIVAL),
@@ -52,6 +56,26 @@ export default {
                 await p.until(() => held(ITEM.money) > money && !worshipWaits());
                 await p.command('day');
                 await p.until(() => !ownAttr(ATTR.worshipped) && worshipWaits());
+            },
+        },
+
+        'the rankings of cards lead to any card, also of another server': {
+            role: 'veteran',
+            play: async p => {
+                await p.visit('pet_rank_total');
+                await p.shown(WND.cardPointRank);
+                await p.tap((await p.row(WND.cardPointRank, 'page.rank_list', 1)).bt_detail);
+                await p.shown(WND.cardShowOff, 'content');
+                await p.tap(WND.cardShowOff, 'close');
+                await p.tap(WND.cardPointRankHub, 'bt1');
+                await p.tap(WND.cardPointRankHub, 'rb1');
+                await p.tap((await p.row(WND.crossServerCardPointRank, 'page.rank_list', 3)).bt_detail);
+                await p.shown(WND.cardShowOff, 'content');
+                await p.tap(WND.cardShowOff, 'close');
+                await p.tap(WND.cardPointRankHub, 'rb2');
+                await p.shown(WND.crossServerCardTopFive, 'lowest_point');
+                await p.tap(WND.crossServerCardTopFive, 'user_2');
+                await p.shown(WND.cardShowOff, 'content');
             },
         },
     },

@@ -68,6 +68,7 @@ export const SYSTEM = {
     petPark: 54,
     totalRank: 55,
     cardPointRank: 56,
+    crossCardRank: 68,
     equipmentCreation: 59,
     amulets: 60,
     jobTransfer: 61,

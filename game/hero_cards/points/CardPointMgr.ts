@@ -1,13 +1,5 @@
 import { Ins, Observer, type InBuffer } from '#core';
-import {
-    CARD_POINT_CS_BG_INFO,
-    CARD_POINT_EFF_RES_INFO,
-    CardCSRankMgr,
-    CardPointInfo,
-    EVT_CARD_POINT_RANK,
-    EVT_RELOGIN,
-    MsgQOLM,
-} from '#game';
+import { CARD_POINT_CS_BG_INFO, CARD_POINT_EFF_RES_INFO, CardPointInfo, EVT_CARD_POINT_RANK, EVT_RELOGIN, MsgQOLM, ui } from '#game';
 
 /** The rank lists of card scores on the player's server. */
 export const CARD_POINT_TOP = { pets: 122, godMercenaries: 132 } as const;
@@ -108,6 +100,6 @@ export class CardPointMgr {
 
     /** Place over all servers, 0 for none. */
     getCSRankPos(isGm: boolean, uid: number): number {
-        return CardCSRankMgr.Ins.getRankIdCards(isGm).indexOf(uid) + 1;
+        return (ui.callInsFn('CardCSRankMgr', 'getRankIdCards', isGm)?.indexOf(uid) ?? -1) + 1;
     }
 }

@@ -8,7 +8,6 @@ import {
     BossRemindTimerMgr,
     BsnsSerInfoMgr,
     BtlPosActMgr,
-    CardCSRankMgr,
     ChapterTaskMgr,
     ChargeActMgr,
     ChatInfoMgr,
@@ -151,8 +150,6 @@ function askForNews(): void {
     EightDayActMgr.Ins.initActInfo();
     ActRedoMgr.Ins.queryInfo();
     MarriageMgr.Ins.queryMateInfo();
-    CardCSRankMgr.Ins.queryAllRankInfo();
-    CardCSRankMgr.Ins.queryAllRankInfo(true);
     RechargeFirstMgr.Ins.onLoginEnd();
     ChargeActMgr.Ins.onLoginEnd();
     PrivilegeMgr.Ins.reqAllPrivilegeRecharge();

@@ -251,7 +251,7 @@ function tools(): Rows {
             wnd: WND.friendRank,
             shows: () => SDKProxy.Ins.NeedShowShare() && Config.OPEN_SHARE && !!OpenDataDrawMgr.Ins.getSharedCanvas(),
         },
-        pet_rank_total: ofSystem(WND.cardPointRankHub, SYSTEM.cardPointRank),
+        pet_rank_total: { ...ofSystem(WND.cardPointRankHub, SYSTEM.cardPointRank), tap: () => ui.openFor(WND.cardPointRankHub, 2) },
         sj_rank_total: ofSystem(WND.cardPointRankHub, SYSTEM.cardPointRank),
         bth_sc: collectEntry(),
     };

@@ -1,10 +1,9 @@
 // The rankings of each server. A feature only says what its ranking goes by; places, lists and awards follow.
 import { CARD_ATTR, s_card } from '#game';
 import { RankDataInfo, s_pk_daypos_award } from '#late';
-import { cardAttr, cardsOfKind, knownRank } from './cards';
+import { cardAttr, cardsOfKind, firstAttrs, knownRank, scoresOf, type Card } from './cards';
 import { giftOf } from './items';
 import { sendMail } from './mail';
-import type { Person } from './people';
 import { playersOn, type Player } from './players';
 import { SERVERS, type Realm } from './Realm';
 
@@ -12,7 +11,7 @@ export interface Ranking {
     /** What a player, real (`player.role`) or simulated, is ranked by. Nobody with 0 is listed. */
     value: (player: Player, r: Realm, map: number) => number;
     /** In a ranking of cards: those of a player, each of which has a place of its own. `value` then isn't asked. */
-    cards?: (player: Player) => RankedCard[];
+    cards?: (player: Player) => Card[];
     /** What the entries of its list tell beside name, level, power and value. */
     entry?: (placed: Placed, r: Realm) => Partial<RankDataInfo>;
     /** All servers share it. */
@@ -21,20 +20,12 @@ export interface Ranking {
     places?: number;
 }
 
-export interface RankedCard {
-    id: number;
-    type: number;
-    rank: number;
-    soul: number;
-    score: number;
-}
-
 export interface Placed {
     /** From 0. */
     place: number;
     player: Player;
     value: number;
-    card?: RankedCard;
+    card?: Card;
 }
 
 const PLACES = 100;
@@ -53,7 +44,9 @@ export function rankList(r: Realm, type: number, map = 0): Placed[] {
     return (isShared ? SERVERS.map(it => it.id) : [r.serverId])
         .flatMap(server => playersOn(r, server))
         .flatMap((player): Omit<Placed, 'place'>[] =>
-            cards ? cards(player).map(card => ({ player, card, value: card.score })) : [{ player, value: valueOf(player, r, map) }],
+            cards
+                ? cards(player).map(card => ({ player, card, value: cardAttr(card, CARD_ATTR.score) }))
+                : [{ player, value: valueOf(player, r, map) }],
         )
         .filter(it => it.value > 0)
         .sort((a, b) => b.value - a.value || a.player.id - b.player.id)
@@ -67,36 +60,33 @@ export function rankRecord(r: Realm, type: number, placed: Placed): RankDataInfo
         { id, level, look, power, vip, server, name } = player;
     return RankDataInfo.of({
         ...{ pos: place + 1, id, lev: level, val: value, lookface: look, i64BattlePower: power, vip, u32GsId: server, name },
-        ...(card && { name: s_card.Ins.QueryName(card.type), extName: name, extVal: card.id, val2: card.rank }),
+        ...(card && { name: cardName(card), extName: name, extVal: card.ID, val2: cardAttr(card, CARD_ATTR.rank) }),
         ...rankings.get(type)?.entry?.(placed, r),
     });
 }
 
-/** The score of the best card of a simulated player, and what that of the next player has less. */
-const TOP_SCORE = 2400,
-    SCORE_PER_PLAYER = 24,
-    SCORE_PER_CARD = 5;
+export const cardName = (card: Card): string => card.name ?? s_card.Ins.QueryName(card.TypeID);
 
-/** A player's cards of a kind with their scores: a real one's all, a simulated one's those of his team. */
-export function scoredCards(player: Player, kind: number): RankedCard[] {
-    if (player.role)
-        return cardsOfKind(player.role, kind).map(card => ({
-            id: card.ID,
-            type: card.TypeID,
-            rank: cardAttr(card, CARD_ATTR.rank),
-            soul: cardAttr(card, CARD_ATTR.soulLevel),
-            score: cardAttr(card, CARD_ATTR.score),
-        }));
-    const { id, cards, level, number } = player as Person;
-    return cards
-        .filter(type => s_card.Ins.Query(type, false)?.mainType === kind)
-        .map((type, i) => ({
-            id: id * 10 + i,
-            type,
-            rank: knownRank({ ID: 0, TypeID: type, mainType: kind }, level),
-            soul: Math.floor(level / 30),
-            score: TOP_SCORE - SCORE_PER_PLAYER * number - SCORE_PER_CARD * i,
-        }));
+/** Simulated players' cards have a star for so many levels. */
+const LEVELS_PER_SOUL = 40;
+const made = new Map<number, Card[]>();
+
+/** A player's cards of a kind: a real one's all, a simulated one's those of his team. */
+export function cardsOfPlayer(player: Player, kind: number): Card[] {
+    const { role, id, cards, level } = player;
+    if (role) return cardsOfKind(role, kind);
+    let all = made.get(id);
+    if (!all) {
+        all = cards.filter(Boolean).map((TypeID, i) => {
+            const card: Card = { ID: id * 10 + i, TypeID, mainType: s_card.Ins.Query(TypeID)!.mainType, ...firstAttrs(TypeID) };
+            card[CARD_ATTR.rank] = knownRank(card, level);
+            card[CARD_ATTR.soulLevel] = Math.max(card[CARD_ATTR.soulLevel] ?? 0, Math.floor(level / LEVELS_PER_SOUL));
+            card[CARD_ATTR.score] = Object.values(scoresOf(card)).reduce((sum, it) => sum + it);
+            return card;
+        });
+        made.set(id, all);
+    }
+    return all.filter(card => card.mainType === kind);
 }
 
 /** A player's place from 0; -1 when he isn't listed. */

@@ -55,7 +55,7 @@ export class PetHead extends WndComponentBase<PetHeadSkin> {
             this.AddClickCTEvt(part, () => this.card && handler(this.card));
         onTap('figure', card => ui.openFor(WND.cardAttributes, card));
         onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SHOW_SOURCE.own));
-        onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub));
+        onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub, 2));
         onTap('element_user', card => ui.openFor(WND.petElementTip, card.TypeID));
         this.AddEvtObj(this.curSkin, this.fitFigure, this, 'resize');
         this.fitFigure();

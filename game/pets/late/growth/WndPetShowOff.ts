@@ -40,7 +40,7 @@ import {
     type CardInfo,
     type VQItemInfo,
 } from '#game';
-import { skillGridLayout } from '#late';
+import { CardCSRankMgr, skillGridLayout } from '#late';
 import type { CardScoreSkin, SkillSkin } from '#types';
 
 /** Where the window's card comes from. Other codes name a card that was shown off. */
@@ -88,6 +88,8 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         for (const event of [EVT_PET_SHOW_INFO, EVT_CROSS_CARD_ROWS, EVT_PET_SHOW_CHANGED, EVT_CARD_SCORE_DETAIL])
             this.listen(Observer, event, this.OnUpdateUI);
         const withoutDetail: number[] = [SHOW_SOURCE.crossServer, SHOW_SOURCE.crossServerTop, SHOW_SOURCE.preview];
+        if (this.sType === SHOW_SOURCE.crossServer || this.sType === SHOW_SOURCE.crossServerTop)
+            CardCSRankMgr.Ins.queryTopInfo([this.idCard]);
         if (!withoutDetail.includes(this.sType)) MsgVX2.AskCardScoreDetail(this.idCard).send();
         ui.ResetScroll(this.curSkin?.skills);
     }
@@ -128,9 +130,12 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             }
             case SHOW_SOURCE.preview:
                 return { cardInfo: s_card.Ins.GetCardInfo(idCard) };
-            case SHOW_SOURCE.pointRank:
             case SHOW_SOURCE.crossServer:
-            case SHOW_SOURCE.crossServerTop:
+            case SHOW_SOURCE.crossServerTop: {
+                const known = CardCSRankMgr.Ins.getSkillInfo(idCard);
+                return { ...known, cardInfo: known?.card ?? null };
+            }
+            case SHOW_SOURCE.pointRank:
                 return CardPointMgr.Ins.getInfo(idCard) ?? { cardInfo: null };
             default:
                 return PetShowOffMgr.Ins.GetShowOffInfo(idCard) ?? { cardInfo: null };

@@ -112,7 +112,13 @@ export class KFBattleMgr {
     }
 
     UpdUserDetailInfo(player: number): void {
-        if (this.userLog.mayAsk(player)) KFBattleReqMgr.Ins.UpdTargetInfos([player], this.onDetails);
+        this.UpdUserDetailInfos([player]);
+    }
+
+    /** Up to five at once. */
+    UpdUserDetailInfos(players: readonly number[]): void {
+        const asked = players.filter(id => id && this.userLog.mayAsk(id));
+        if (asked.length) KFBattleReqMgr.Ins.UpdTargetInfos(asked, this.onDetails);
     }
 
     /** Asks for a player who isn't known. */

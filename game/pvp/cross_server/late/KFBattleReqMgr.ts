@@ -37,6 +37,7 @@ export class KFBattleReqMgr {
 
     private DATA_URL = '';
     private isAskingAddress = false;
+    private waiting: (() => void)[] = [];
 
     GetDataUrl(): string {
         return this.DATA_URL;
@@ -46,6 +47,12 @@ export class KFBattleReqMgr {
     OnSerConnected(): void {
         this.DATA_URL = '';
         this.UpdateDataUrl();
+    }
+
+    /** For questions that are asked only once: runs as soon as the address is known. */
+    whenReady(act: () => void): void {
+        if (this.DATA_URL) act();
+        else this.waiting.push(act);
     }
 
     /** Asks for the service's address unless it is known. */
@@ -61,6 +68,7 @@ export class KFBattleReqMgr {
                 if (Config.USE_HTTPS && reply?.host_ssl) this.DATA_URL = `https://${reply.host_ssl}`;
                 else if (reply?.host) this.DATA_URL = `http://${reply.host}`;
                 else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_SERVICE);
+                if (this.DATA_URL) for (const act of this.waiting.splice(0)) act();
             },
         });
         return false;

@@ -25,7 +25,7 @@ import {
 import type { RankPageSkin, RankRowSkin } from '#types';
 
 /** Those of a row and of the first place alike. */
-type RankParts = Partial<RankRowSkin> | Partial<RankPageSkin>;
+export type RankParts = Partial<RankRowSkin> | Partial<RankPageSkin>;
 
 const ROWS = 4;
 

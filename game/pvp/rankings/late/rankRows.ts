@@ -39,7 +39,7 @@ export class CardRankTbl extends RankEntryTbl<CardRankRowSkin> {
 
     override OnDataChg(): void {
         this.wnd.showEntry(this.parts as Partial<RankRowSkin>, this.data);
-        MainCommon.showRankUITbl(this.parts, this.data.pos, 'posImg', 'pos_img', 'user_name');
+        MainCommon.showRankUITbl(this.parts, this.data.pos, 'posImg', 'pos_img');
     }
 }
 

@@ -1,15 +1,38 @@
 // A card's score in detail, its place among the server's cards, and showing it off.
-import { CARD_ATTR, MsgML2, MsgQOLM, MsgVX2, PET_SHOW_OFF_INTERVAL } from '#game';
+import {
+    _MAX_NAMESIZE,
+    AMULETSKILLNUM,
+    CARD_ATTR,
+    D_CARD_SKILL_SKILL_MAX,
+    EXT_SKILL_NUM_MAX,
+    GOD_MER_AMULET_MASTER_MAX,
+    MsgML2,
+    MsgQOLM,
+    MsgVX2,
+    PET_SHOW_OFF_INTERVAL,
+    RANK_TYPE,
+    TALENT_SKILL_NUM_MAX,
+} from '#game';
 import { on } from '../../game/answers';
-import { cardAttr, cardOf, scoresOf } from '../../game/cards';
-import { body } from '../../game/Connection';
-import { rankList } from '../../game/rankings';
+import { cardAttr, cardOf, scoresOf, type Card } from '../../game/cards';
+import { body, type Connection } from '../../game/Connection';
+import { cardName, rankList } from '../../game/rankings';
 import { roleState } from '../../game/state';
+
+/** What the record has about amulets. */
+const AMULET_VALUES = 2 * AMULETSKILLNUM + 3 * GOD_MER_AMULET_MASTER_MAX + 2;
 
 const showOff = roleState('showOff', () => ({ last: 0 }));
 
+/** A ranked card of anybody. */
+const rankedCard = (c: Connection, uid: number) =>
+    [RANK_TYPE.crossPetScores, RANK_TYPE.crossGodScores].flatMap(type => rankList(c, type)).find(it => it.card?.ID === uid);
+
 on(MsgVX2.AskCardScoreDetail, (c, uid) => {
-    const card = cardOf(c, uid);
+    const own = cardOf(c, uid),
+        ranked = own ? undefined : rankedCard(c, uid),
+        card = own ?? ranked?.card;
+    if (ranked?.card) c.send(MsgVX2, 48, cardRecord(ranked.player.id, ranked.card));
     const detail = body(w => {
         w.pushUint8(card ? 1 : 0);
         if (!card) return;
@@ -26,11 +49,26 @@ on(MsgVX2.AskCardScoreDetail, (c, uid) => {
     c.send(MsgVX2, 47, detail);
 });
 
+/** Another player's card, without amulets. */
+function cardRecord(owner: number, card: Card) {
+    const run = (first: number, count: number) => Array.from({ length: count }, (_, i) => cardAttr(card, first + i));
+    return body(w => {
+        w.pushInt64(owner);
+        w.pushInt64(card.ID);
+        w.pushUint32(card.TypeID);
+        w.pushString(cardName(card), _MAX_NAMESIZE);
+        const skills = [...run(CARD_ATTR.mainSkill, D_CARD_SKILL_SKILL_MAX + 1), ...run(CARD_ATTR.firstTalent, TALENT_SKILL_NUM_MAX)];
+        for (const value of [...skills, ...Array<number>(AMULET_VALUES).fill(0), cardAttr(card, CARD_ATTR.score)]) w.pushUint32(value);
+        w.pushUint8(0);
+        for (const value of run(CARD_ATTR.firstExtSkill, EXT_SKILL_NUM_MAX)) w.pushUint32(value);
+    });
+}
+
 on(MsgQOLM.QueryToptenzPosByObjidReq, (c, topType, uid) => {
     const record = body(w => {
         w.pushInt64(uid);
         w.pushUint32(topType);
-        w.pushInt32(rankList(c, topType).findIndex(it => it.card?.id === uid));
+        w.pushInt32(rankList(c, topType).findIndex(it => it.card?.ID === uid));
     });
     c.send(MsgQOLM, 45, record);
 });

@@ -1,10 +1,21 @@
 // Players and their formations, as the data service of all servers tells them.
-import { CARD_ATTR, FORM_TYPE, GLORY_FORMATION_MAX_CARD_NUM, SKILL_MAIN_TYPES, s_card_skin_skill, TRUP_TYPE2FORM_TYPES } from '#game';
+import {
+    CARD_ATTR,
+    D_CARD_SKILL_SKILL_MAX,
+    FORM_TYPE,
+    GLORY_FORMATION_MAX_CARD_NUM,
+    RANK_TYPE,
+    SKILL_MAIN_TYPES,
+    TALENT_SKILL_NUM_MAX,
+    s_card_skin_skill,
+    TRUP_TYPE2FORM_TYPES,
+} from '#game';
 import { ServerWarTarget } from '#late';
-import { cardAttr, cardOf } from '../../game/cards';
+import { cardAttr, cardOf, type Card } from '../../game/cards';
 import { formationOf, troopOf } from '../../game/formations';
 import { cardsOf, type Person } from '../../game/people';
 import { findPlayer, userInfo, type Player } from '../../game/players';
+import { cardName, rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { skinSkillCards, skinSkillOf } from '../../game/skinSkills';
 import { onCrossServer } from '../../http/crossServer';
@@ -62,4 +73,44 @@ onCrossServer('get_extra_formation', (r, { userid, efbtype, type }) => {
         index = orders.indexOf(order),
         { cards, skills, power } = lineup(player, types[index]);
     return { efbtype: troop, info: [player.id, hides[index], power, order, ...(hides[index] ? HIDDEN : cards), ...skills] };
+});
+
+// Cards
+
+const KINDS = { pet: RANK_TYPE.crossPetScores, sj: RANK_TYPE.crossGodScores };
+const MAX_SHOWN = 5;
+
+for (const [kind, type] of Object.entries(KINDS)) {
+    onCrossServer(`query_${kind}_score_toptenz`, r => ({
+        info: rankList(r, type)
+            .slice(0, MAX_SHOWN)
+            .map(({ card, player, value }) => ({
+                ObjId: card!.ID,
+                ObjName: cardName(card!),
+                UserId: player.id,
+                Value: value,
+                Value2: cardAttr(card!, CARD_ATTR.rank),
+            })),
+    }));
+    onCrossServer(`get_${kind}_score_toptenz_list`, r => {
+        const list = rankList(r, type);
+        return { info: list.map(it => it.card!.ID), lowest: list.at(-1)?.value ?? 0 };
+    });
+}
+
+onCrossServer('get_card_skill_shown', (r, fields) => {
+    const ids = Array.from({ length: MAX_SHOWN }, (_, i) => Number(fields[`id${i + 1}`])),
+        ranked = Object.values(KINDS).flatMap(type => rankList(r, type));
+    const run = (card: Card, first: number, count: number) => Array.from({ length: count }, (_, i) => cardAttr(card, first + i));
+    return {
+        info: ids.flatMap(id => {
+            const card = ranked.find(it => it.card?.ID === id)?.card;
+            if (!card) return [];
+            const skills = [
+                ...run(card, CARD_ATTR.mainSkill, D_CARD_SKILL_SKILL_MAX + 1),
+                ...run(card, CARD_ATTR.firstTalent, TALENT_SKILL_NUM_MAX),
+            ];
+            return [{ defaultSkill: [id, card.TypeID, ...skills, cardAttr(card, CARD_ATTR.godSkill), 0] }];
+        }),
+    };
 });

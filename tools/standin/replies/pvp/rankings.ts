@@ -3,6 +3,7 @@ import {
     ATTR,
     BitSet,
     BitTest,
+    CARD_ATTR,
     CARD_KIND,
     GAIN,
     GetHeroTypeByToptenz,
@@ -14,12 +15,12 @@ import {
 } from '#game';
 import { GetCTypeArr, MsgCard2, MsgML, RankTotalMgr, s_toptenz_worship } from '#late';
 import { on } from '../../game/answers';
-import { plainPower } from '../../game/cards';
+import { cardAttr, plainPower } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { lookInfo, userInfo, type Player } from '../../game/players';
-import { placeIn, ranking, rankList, rankRecord, scoredCards, type Placed } from '../../game/rankings';
+import { placeIn, ranking, rankList, rankRecord, cardsOfPlayer, type Placed } from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
 
 const MAX_ENTRIES = 50;
@@ -42,9 +43,13 @@ for (const [type, kind] of [
     [RANK_TYPE.pets, CARD_KIND.mercenary],
     [RANK_TYPE.godMercenaries, CARD_KIND.godMercenary],
 ]) {
-    const best = (player: Player) => scoredCards(player, kind).sort((a, b) => b.score - a.score)[0];
-    ranking(type, player => (best(player) ? plainPower(best(player).type, best(player).rank) : 0), {
-        entry: ({ player }) => ({ val2: best(player).rank }),
+    const best = (player: Player) =>
+        cardsOfPlayer(player, kind).toSorted(
+            (a, b) =>
+                cardAttr(b, CARD_ATTR.power) - cardAttr(a, CARD_ATTR.power) || cardAttr(b, CARD_ATTR.score) - cardAttr(a, CARD_ATTR.score),
+        )[0];
+    ranking(type, player => (best(player) ? plainPower(best(player).TypeID, cardAttr(best(player), CARD_ATTR.rank)) : 0), {
+        entry: ({ player }) => ({ val2: cardAttr(best(player), CARD_ATTR.rank) }),
     });
 }
 
@@ -53,7 +58,7 @@ for (const [own, shared, kind] of [
     [RANK_TYPE.petScores, RANK_TYPE.crossPetScores, CARD_KIND.mercenary],
     [RANK_TYPE.godScores, RANK_TYPE.crossGodScores, CARD_KIND.godMercenary],
 ])
-    for (const type of [own, shared]) ranking(type, () => 0, { cards: player => scoredCards(player, kind), isShared: type === shared });
+    for (const type of [own, shared]) ranking(type, () => 0, { cards: player => cardsOfPlayer(player, kind), isShared: type === shared });
 
 // Lists
 
@@ -76,7 +81,15 @@ on(MsgCard2.CreateDetailTop, (c, type, first, last) => {
 
 function lookOf({ player, card }: Placed, kinds: readonly number[]): ToptenzLookInfo {
     const look = lookInfo(player, kinds);
-    if (card) look.trainCards = [TraCardLookItem.of({ cardType: kinds[0], typeId: card.type, rankLev: card.rank, soulLev: card.soul })];
+    if (card)
+        look.trainCards = [
+            TraCardLookItem.of({
+                cardType: kinds[0],
+                typeId: card.TypeID,
+                rankLev: cardAttr(card, CARD_ATTR.rank),
+                soulLev: cardAttr(card, CARD_ATTR.soulLevel),
+            }),
+        ];
     return look;
 }
 

@@ -1,0 +1,154 @@
+import { GetTime, Ins, Observer } from '#core';
+import {
+    CARD_POINT_REFRESH_INTERVAL,
+    EVT_CROSS_CARD_IDS,
+    EVT_CROSS_CARD_MODELS,
+    EVT_CROSS_CARD_RANK,
+    EVT_CROSS_CARD_ROWS,
+    EVT_RELOGIN,
+    RANK_TYPE,
+    VQComStr,
+    WndConfirm,
+} from '#game';
+import { CardCSSkillInfo, KFBattleMgr, KFBattleReqMgr, RankDataMgr, type CardSkillReply, type CrossReply } from '#late';
+
+/** Cards that one question can name. */
+export const CARD_CS_RANK_MAX_QUERY_NUM = 5;
+/** So high a lowest score means that no score reaches the list. */
+const UNREACHABLE = 9999999999;
+const STR_UNREACHABLE = 38200665;
+const STR_FAILED = { list: 4013001, cards: 4013002, ids: 4013003 };
+/** The service has nothing to tell. */
+const NOTHING = 10;
+
+/** One of the best cards: `Value` is its score. */
+export interface CardCSRankInfo {
+    ObjId: number;
+    ObjName: string;
+    UserId: number;
+    Value: number;
+    Value2: number;
+}
+
+const newRanking = () => ({ shows: [] as CardCSRankInfo[], ids: [] as number[], lowest: 0 });
+
+/** Whether an answer tells something; a failure is shown. */
+function isGood<T>(reply: CrossReply<T> | null, failed: number): reply is CrossReply<T> {
+    if (reply && reply.code !== 1 && reply.code !== NOTHING) WndConfirm.Ins.openFor(VQComStr.Ins.Format(failed, reply.code));
+    return reply?.code === 1;
+}
+
+/** The best cards of all servers, pets and god mercenaries apart. */
+export class CardCSRankMgr {
+    static get Ins(): CardCSRankMgr {
+        return Ins(CardCSRankMgr);
+    }
+
+    static atLogin(): void {
+        const ask = () => [false, true].forEach(isGm => CardCSRankMgr.Ins.queryAllRankInfo(isGm));
+        KFBattleReqMgr.Ins.whenReady(ask);
+    }
+
+    private rankings = [newRanking(), newRanking()];
+    /** By card. */
+    private readonly skillDicInfo = new Map<number, CardCSSkillInfo>();
+    private lastUpdTS = -Infinity;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.rankings = [newRanking(), newRanking()];
+            this.skillDicInfo.clear();
+            this.lastUpdTS = -Infinity;
+        });
+    }
+
+    // The list of all ranked cards
+
+    queryAllRankInfo(isGm = false): void {
+        const gateway = KFBattleReqMgr.Ins,
+            take = (reply: CrossReply<{ info: number[]; lowest: number }> | null) => {
+                if (!isGood(reply, STR_FAILED.ids)) return;
+                Object.assign(this.rankings[+isGm], { ids: reply.info ?? [], lowest: reply.lowest ?? 0 });
+                Observer.dispatchEvent(EVT_CROSS_CARD_IDS);
+            };
+        if (isGm) gateway.UpdGmAllCardPointInfos(take);
+        else gateway.UpdAllCardPointInfos(take);
+    }
+
+    /** In the order of their places. */
+    getRankIdCards(isGm: boolean): readonly number[] {
+        return this.rankings[+isGm].ids;
+    }
+
+    isShowLowest(isGm: boolean): boolean {
+        return this.rankings[+isGm].lowest > 0;
+    }
+
+    getLowestPointDesc(isGm: boolean): string {
+        const { lowest } = this.rankings[+isGm];
+        return lowest === UNREACHABLE ? VQComStr.Ins.Get(STR_UNREACHABLE) : String(lowest);
+    }
+
+    // The five that are shown
+
+    /** Seconds until they may be asked for again. */
+    getLftRefreshTime(): number {
+        return Math.max(0, CARD_POINT_REFRESH_INTERVAL - (GetTime() - this.lastUpdTS) / 1000);
+    }
+
+    queryShowInfo(isGm = false): void {
+        if (this.getLftRefreshTime() > 0) return;
+        const gateway = KFBattleReqMgr.Ins,
+            take = (reply: CrossReply<{ info: CardCSRankInfo[] }> | null) => {
+                if (!isGood(reply, STR_FAILED.list)) return;
+                this.lastUpdTS = GetTime();
+                const shows = (this.rankings[+isGm].shows = (reply.info ?? []).filter(it => it)),
+                    shown = shows.slice(0, CARD_CS_RANK_MAX_QUERY_NUM);
+                KFBattleMgr.Ins.UpdUserDetailInfos(shown.map(it => it.UserId));
+                this.queryCards(
+                    shown.map(it => it.ObjId),
+                    EVT_CROSS_CARD_MODELS,
+                );
+                Observer.dispatchEvent(EVT_CROSS_CARD_RANK);
+            };
+        if (isGm) gateway.UpdGmCardPointInfos(take);
+        else gateway.UpdCardPointInfos(take);
+    }
+
+    /** Unless they are known. */
+    queryShowInfoEx(isGm = false): void {
+        if (!this.rankings[+isGm].shows.length) this.queryShowInfo(isGm);
+    }
+
+    getRankInfo(isGm: boolean, index: number): CardCSRankInfo | undefined {
+        return this.rankings[+isGm].shows[index];
+    }
+
+    // Cards with their skills
+
+    private nameOf(card: number): string {
+        const shown = this.rankings.flatMap(it => it.shows).find(it => it.ObjId === card);
+        if (shown) return shown.ObjName;
+        const lists = [RANK_TYPE.crossPetScores, RANK_TYPE.crossGodScores].map(type => RankDataMgr.Ins.getRankByType(type));
+        return lists.map(list => list?.GetRankInfoByExtVal(card)?.name).find(Boolean) ?? '';
+    }
+
+    private queryCards(cards: readonly number[], event: typeof EVT_CROSS_CARD_MODELS | typeof EVT_CROSS_CARD_ROWS): void {
+        KFBattleReqMgr.Ins.UpdCardSkillInfos<{ info: CardSkillReply[] }>(cards, reply => {
+            if (!isGood(reply, STR_FAILED.cards)) return;
+            for (const it of reply.info ?? [])
+                if (it?.defaultSkill) this.skillDicInfo.set(it.defaultSkill[0], new CardCSSkillInfo(it, this.nameOf(it.defaultSkill[0])));
+            Observer.dispatchEvent(event);
+        });
+    }
+
+    /** Asks for cards that aren't known. */
+    queryTopInfo(cards: readonly number[]): void {
+        const missing = cards.filter(id => id && !this.skillDicInfo.has(id));
+        if (missing.length) this.queryCards(missing, EVT_CROSS_CARD_ROWS);
+    }
+
+    getSkillInfo(card: number): CardCSSkillInfo | undefined {
+        return this.skillDicInfo.get(card);
+    }
+}
