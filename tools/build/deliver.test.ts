@@ -12,6 +12,7 @@ import { deliver } from './deliver';
 import { listFiles, writeIfChanged } from './files';
 import { outlineOf } from './outline';
 import { packTables } from './packTables';
+import { ResourceManager } from '#engine';
 
 const dir = mkdtempSync(join(tmpdir(), 'deliver-')),
     root = `${dir}/resource`,
@@ -79,7 +80,9 @@ test('a small data set becomes files that the page can check and find', async ()
         'res_group_json',
         'ui_json',
     ]);
-    assert.equal(readFileSync(`${dist}/resource/${config.resources.find((r: any) => r.name === 'init_mp3').url}`, 'utf8'), 'mp3');
+    const manager = new ResourceManager();
+    manager.addConfig(config);
+    assert.equal(readFileSync(`${dist}/resource/${manager.getItem('init_mp3')!.url}`, 'utf8'), 'mp3');
 });
 
 test('what did not change is not written again, and what nobody asks for any more goes', async () => {

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { deflateRawSync } from 'node:zlib';
 import { Zip, ZipPassThrough } from 'fflate';
+import type { ResourceConfig } from '../../dep_libs/engine/res/ResourceItem';
 import type { ResItem } from './art';
 import { readData, readGameData, resourceName, type Row } from './data';
 import { listFiles, writeIfChanged } from './files';
@@ -127,11 +128,13 @@ export async function deliver(
     const configuration = (web: boolean) =>
         JSON.stringify({
             groups: listed,
-            resources: items.map(({ urlWeb, subkeys, ...item }) => ({
-                ...item,
-                ...(web && urlWeb ? { url: urlWeb } : {}),
-                ...(subkeys ? { subkeys: subkeys.split(',') } : {}),
-            })),
+            ...byFolder(
+                items.map(({ urlWeb, subkeys, ...item }) => ({
+                    ...item,
+                    ...(web && urlWeb ? { url: urlWeb } : {}),
+                    ...(subkeys ? { subkeys: subkeys.split(',') } : {}),
+                })),
+            ),
         });
     const theme = readFileSync(`${root}/default.thm.json`, 'utf8');
     const webTheme = existsSync(`${root}/default.thm.web.json`) ? readFileSync(`${root}/default.thm.web.json`, 'utf8') : theme;
@@ -208,6 +211,22 @@ export async function deliver(
         ]),
     );
     return files;
+}
+
+/** Tells of most items only their names, since this list travels before the login. */
+function byFolder<T extends { name: string; type: string; url: string }>(items: T[]): Pick<ResourceConfig, 'folders'> & { resources: T[] } {
+    const folders = new Map<string, { type: string; folder: string; file: string; ending: string; names: string[] }>();
+    const resources = items.filter(item => {
+        const { name, type, url, ...more } = item,
+            [, folder, base, file] = /^(.*\/)([^/.]+)(\..*)$/.exec(url) ?? [];
+        if (!base || !name.startsWith(base) || Object.values(more).some(value => value !== undefined)) return true;
+        const ending = name.slice(base.length),
+            key = [type, folder, file, ending].join();
+        if (!folders.has(key)) folders.set(key, { type, folder, file, ending, names: [] });
+        folders.get(key)!.names.push(base);
+        return false;
+    });
+    return { folders: [...folders.values()].map(({ names, ...of }) => ({ ...of, names: names.join(',') })), resources };
 }
 
 /** Everything by which a resource can be asked for: its name and those of its parts. */

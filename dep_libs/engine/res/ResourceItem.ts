@@ -31,6 +31,8 @@ export const ResourceItem = {
 /** What a configuration file holds; lists may also be written as one text with commas. */
 export interface ResourceConfig {
     resources?: (Omit<ResourceItem, 'root' | 'subkeys'> & { subkeys?: string[] | string })[];
+    /** Items whose address follows from their name: "a" is the item `a` + `ending` at `folder` + `a` + `file`. */
+    folders?: { type: string; folder: string; file: string; ending: string; names: string }[];
     groups?: { name: string; keys: string[] | string }[];
 }
 

@@ -114,6 +114,8 @@ export class ResourceManager extends EventDispatcher {
 
     /** Merges a configuration; of two items with one name the later one counts. */
     addConfig(config: ResourceConfig, root = ''): void {
+        for (const { type, folder, file, ending, names } of config.folders ?? [])
+            for (const name of listOf(names)) this.addResource({ name: name + ending, type, url: folder + name + file, root });
         for (const item of config.resources ?? []) this.addResource({ ...item, subkeys: listOf(item.subkeys), root });
         for (const group of config.groups ?? []) {
             const keys = this.groups.get(group.name) ?? new Set();
