@@ -118,6 +118,9 @@ test('a broken convention is an error that says where', () => {
         put('game/gamma/Bad.ts', code);
         assert.throws(writeDoors, says);
     }
+    put('game/gamma/late/Twice.ts', 'export class AlphaMgr {}');
+    put('game/gamma/Bad.ts', '');
+    assert.throws(writeDoors, /late\/Twice\.ts: AlphaMgr stands in the main script too/);
     put('game/gamma/Bad.ts', "import { B } from '#game';\nexport const A = B + 1;");
     put('game/gamma/Worse.ts', "import { A } from '#game';\nexport const B = A + 1;");
     assert.throws(writeDoors, /Worse\.ts:2: A is read while this file loads/);

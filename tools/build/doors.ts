@@ -92,6 +92,9 @@ export function writeDoors(): void {
     for (const { path, needs } of main)
         for (const [name, line] of needs)
             if (lateNames.has(name)) errors.push(`${path}:${line}: ${name} comes later, with the extension script`);
+    // Messages alone are joined over both scripts.
+    for (const s of late.filter(it => !/\/Msg[A-Z]\w*\.ts$/.test(it.path)))
+        for (const name of exportsOf(s)) if (mainNames.has(name)) errors.push(`${s.path}: ${name} stands in the main script too`);
     for (const door of doors) writeDoor(door, loadOrder(door.sources, errors), mainNames);
     checkPaths(game, errors);
     checkClasses(game, errors);

@@ -7,10 +7,14 @@ const DOORS = /import (type )?\{([^{}]*)\} from '(#game|#late)';\n/g;
 
 const plain = (name: string) => name.replace(/^type /, '').toLowerCase();
 
-/** Which of the game's two scripts exports a name; `#game` where both do. */
-function owners(): Map<string, string> {
-    const sources = listFiles('game', /^(?!.*(\.test|\.play|\.d|\/index|game\/late)\.ts$).*\.ts$/).sort((a, b) => +isLate(b) - +isLate(a));
-    return new Map(sources.flatMap(path => outlineOf(path).exports.map(name => [name, isLate(path) ? '#late' : '#game'] as const)));
+/** Which of the game's two scripts exports a name; undefined where both do. */
+function owners(): Map<string, string | undefined> {
+    const owner = new Map<string, string | undefined>();
+    for (const path of listFiles('game', /^(?!.*(\.test|\.play|\.d|\/index|game\/late)\.ts$).*\.ts$/)) {
+        const door = isLate(path) ? '#late' : '#game';
+        for (const name of outlineOf(path).exports) owner.set(name, owner.has(name) && owner.get(name) !== door ? undefined : door);
+    }
+    return owner;
 }
 
 /** Takes each name from the script that has it, so that a file can move into `late/` or back without edits elsewhere. */

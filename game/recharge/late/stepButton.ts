@@ -10,14 +10,17 @@ interface StepButton {
 }
 
 /** "$4.99" */
-export function priceText(packageId: number): string {
+export function packagePriceText(packageId: number): string {
     return VQComStr.Ins.Format(3400150, s_rmbpackage_lev.Ins.Query(packageId)?.rmb_by_yuan ?? 0);
 }
 
 /** Draws the button of an activity's step that sells a package: its price, then the claim, then done. */
 export function showStepButton({ button, flag, done }: StepButton, step: BsnsSerInfoItem | undefined): void {
     const isDone = !!step?.hasGet;
-    ui.SetBtnText(button, isDone ? VQComStr.Ins.Get(30000039) : step?.canGet ? VQComStr.Ins.Get(38300090) : priceText(step?.maxPrg2 ?? 0));
+    ui.SetBtnText(
+        button,
+        isDone ? VQComStr.Ins.Get(30000039) : step?.canGet ? VQComStr.Ins.Get(38300090) : packagePriceText(step?.maxPrg2 ?? 0),
+    );
     ui.SetEnable(button, !!step && !isDone);
     ui.ShowCtrl(button, !isDone || !done);
     ui.ShowCtrl(done, isDone);

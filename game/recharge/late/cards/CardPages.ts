@@ -15,7 +15,6 @@ import {
     PET_CARD,
     PET_CARD_GIFT,
     PETCARDLEV,
-    priceText,
     RechargeCardShowMgr,
     s_gift,
     ui,
@@ -28,7 +27,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { MsgML2 } from '#late';
+import { MsgML2, packagePriceText } from '#late';
 import type { CardOfferSkin } from '#types';
 
 /** What differs between the cards. */
@@ -138,7 +137,7 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
             left = card.left(),
             isRunning = left > 0;
         ui.SetText(skin?.last_time, VQComStr.Ins.Format(isRunning ? 10100116 : 24010123, FormatDDHHMM_CN(left)));
-        ui.SetBtnText(skin?.get, isRunning ? VQComStr.Ins.Get(isTaken ? 40005003 : 40005002) : priceText(card.package));
+        ui.SetBtnText(skin?.get, isRunning ? VQComStr.Ins.Get(isTaken ? 40005003 : 40005002) : packagePriceText(card.package));
         ui.SetEnable(skin?.get, !isRunning || !isTaken);
         ui.ShowCtrl(skin?.get, RechargeCardShowMgr.Ins.isShow());
         ui.ShowCtrl(skin?.get_flag, isRunning && !isTaken);

@@ -9,7 +9,6 @@ import {
     EVT_PRIVILEGE_RECHARGE,
     JUMP,
     MainCommon,
-    priceText,
     PRIVILEGE,
     PrivilegeMgr,
     s_achieve,
@@ -21,7 +20,7 @@ import {
     WEEK_CARD_PRIVILEGE_ID_PET,
     WND,
 } from '#game';
-import { WndDailyAchieveGiftBase } from '#late';
+import { packagePriceText, WndDailyAchieveGiftBase } from '#late';
 import type { PrivilegesSkin, PrivilegeTblSkin } from '#types';
 
 /** What differs between the pages. */
@@ -52,7 +51,7 @@ abstract class WndPrivilegePage extends WndDailyAchieveGiftBase<PrivilegesSkin> 
         ui.SetImg(skin?.banner, page.banner);
         ui.SetStr(skin?.title, page.title);
         ui.SetStr(skin?.desc, page.desc);
-        ui.SetBtnText(skin?.receive5, priceText(page.bundle ?? 0));
+        ui.SetBtnText(skin?.receive5, packagePriceText(page.bundle ?? 0));
         ui.InitList(skin?.list, [], PrivilegeTbl, null, true);
         this.AddClickCTEvt('receive5', () => AddRmbMgr.Ins.PrepareToBuy2(page.bundle ?? 0), this, 500);
     }
@@ -122,7 +121,10 @@ class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
         ui.ShowCtrl(parts.pb, isEarned && !isRunning);
         ui.SetPrgCustomText(parts.pb, amount, row.recharge_num, `$${amount / 100} / $${row.recharge_num / 100}`);
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item');
-        ui.SetBtnText(parts.get, isDue ? VQComStr.Ins.Get(38200588) : isEarned ? VQComStr.Ins.Get(38200587) : priceText(row.add_lev));
+        ui.SetBtnText(
+            parts.get,
+            isDue ? VQComStr.Ins.Get(38200588) : isEarned ? VQComStr.Ins.Get(38200587) : packagePriceText(row.add_lev),
+        );
         ui.ShowCtrl(parts.get, !isTaken);
         ui.ShowCtrl(parts.got, isTaken);
         ui.ShowCtrl(parts.flag, isDue);

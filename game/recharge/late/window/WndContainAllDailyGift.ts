@@ -8,14 +8,13 @@ import {
     EVT_SERVER_DAY,
     gotimerS,
     MainCommon,
-    priceText,
     RECHARGE_PAGE_GROUPS,
     s_gift,
     ui,
     WND,
     WndBase,
 } from '#game';
-import { offersOf } from '#late';
+import { offersOf, packagePriceText } from '#late';
 import type { AllDailyPackagesSkin } from '#types';
 
 /** One package in place of all that today's page still sells. */
@@ -32,7 +31,7 @@ export class WndContainAllDailyGift extends WndBase<AllDailyPackagesSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddClickCTEvt('bt_buy', () => AddRmbMgr.Ins.PrepareToBuy2(this.packageId), this, 500);
-        ui.SetBtnText(this.curSkin?.bt_buy, priceText(this.packageId));
+        ui.SetBtnText(this.curSkin?.bt_buy, packagePriceText(this.packageId));
     }
 
     override OnInit(): void {
