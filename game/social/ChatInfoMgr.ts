@@ -29,6 +29,9 @@ export class ChatInfoMgr {
         _player = 0,
     ): void {}
 
+    /** A line of the guild has come. */
+    setLogTime(): void {}
+
     /** What was earned while the player was logged out, until it is claimed. */
     OfflineInfo: MsgVX2.OfflineReport | null = null;
 

@@ -18,6 +18,11 @@ export class MarriageMgr {
         return entryAt(MARRIAGE_TRANSFER_COSTS, this.info.buyedTransferCount);
     }
 
+    /** The spouse's player id, 0 without one. */
+    getIdMate(): number {
+        return 0;
+    }
+
     isMarried(): boolean {
         return false;
     }

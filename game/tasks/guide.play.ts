@@ -5,7 +5,6 @@ import {
     findControl,
     findShownSkin,
     ITEM,
-    MissionTeamMgr,
     ownAttr,
     s_guide,
     s_guide_item,
@@ -25,6 +24,7 @@ import {
     WndGuide2,
     WndWeakGuide,
 } from '#game';
+import { CoopMemInfo, MissionTeamMgr } from '#late';
 
 const mapId = () => BattleMgr.Ins.GetCurMapData()?.id;
 const GIVEN_GOD = 24000001;
@@ -101,7 +101,7 @@ export default {
         [WND.guideEnd]: () => ui.openFor(WND.guideEnd, s_map.Ins.Query(mapId() === 100001 ? 100002 : 100001)!),
         [WND.guideEquipmentShow]: () => ui.openFor(WND.guideEquipmentShow, 90001003),
         [WND.guideTeamFight]: () => {
-            const captain = { isOcp: true, isCaptain: true, lookface: 100000001, uid: 1, name: '雲間旅人', lev: 5, power: 23000 };
+            const captain = CoopMemInfo.of({ isCaptain: true, lookface: 100000001, uid: 1, name: '雲間旅人', lev: 5, power: 23000 });
             MissionTeamMgr.Ins.GetMemInfoAt = seat => (seat ? undefined : captain);
             ui.openFor(WND.guideTeamFight, 3200001);
         },

@@ -311,8 +311,8 @@ export abstract class BattleSteps extends BattleState {
             { isStageFight } = this;
         close(PANELS);
         Observer.dispatchEvent(EVT_BATTLE_ENDED);
-        ui.callInsFn('MissionTeamMgr', 'setCurTeamBuff', 0);
-        ui.callInsFn('MissionTeamMgr', 'setTeamState', 0);
+        ui.callInsFn('MissionTeamMgr', 'setCurTeamBuff', false);
+        ui.callInsFn('MissionTeamMgr', 'setTeamState', false);
         this.glorybuff = false;
         if (quit) series.Reset();
         if (this.m_eBattleType !== BATTLE_TYPE.petCatch && series.IsEnd) this.askForAward(skipped, quit);

@@ -38,7 +38,7 @@ export function leaveActivityWindows({ id, activity_type: type }: s_map_item): v
     const window = WINDOW_OF_TYPE[type];
     if (window) ui.callInsFn(window, 'SetDstMapID', id);
     if (window || OTHER_ROOMS.includes(type)) ui.callInsFn('MissionTeamMgr', 'OnLeaveRoom');
-    if (KEEPS_TEAM.includes(type)) ui.callInsFn('MissionTeamMgr', 'setTeamState', 1);
+    if (KEEPS_TEAM.includes(type)) ui.callInsFn('MissionTeamMgr', 'setTeamState', true);
     if (type === ACT_TYPE.teamCopy2 && WndNavMgr.Ins.page === PAGE_GUILD_COPY) WndNavMgr.Ins.safeClose();
     if (type === ACT_TYPE.petChallenge) ui.callInsFn('WndPetChallenge', 'SetWndCloseByGoInBattle');
     if (type === ACT_TYPE.eightDayBoss) UIMgr.Ins.CloseWindow(WND.eightDayBoss);

@@ -75,9 +75,9 @@ export class BaseList<D = any> extends Component {
         if (!list) return;
         list.addEventListener(MyList.LIST_COMMIT_PROPERTIES_BEFORE, this.beforeCommit, this);
         list.addEventListener(MyList.LIST_COMMIT_PROPERTIES_AFTER, this.afterCommit, this);
-        if (!this.cacheRender) return;
         list.defHeight = this.defHeight;
         list.defWidth = this.defWidth;
+        if (!this.cacheRender) return;
         this.InitRel(this.cacheRender, this.cacheLayout);
         this.cacheRender = this.cacheLayout = null;
     }

@@ -10,7 +10,6 @@ import {
     GM_POS_SORT,
     GodMerMgr,
     MainCommon,
-    MissionTeamMgr,
     OPEN_LEV_POSITION_SKILL,
     PET_OPN_LEV,
     POS_BUFF_CFG,
@@ -73,8 +72,8 @@ export function battleBuffEntries(): EntryRows<BattleTopSkin> {
         },
         bt_zd: {
             wnd: WND.teamBuff,
-            shows: () => inBattle() && MissionTeamMgr.Ins.getTeamState(),
-            draw: button => ui.SetBtnImg(button, MissionTeamMgr.Ins.getCurTeamBuff() ? 'vxbg1300_png' : 'vxbg1300_1_png'),
+            shows: () => inBattle() && !!ui.callInsFn('MissionTeamMgr', 'getTeamState'),
+            draw: button => ui.SetBtnImg(button, ui.callInsFn('MissionTeamMgr', 'getCurTeamBuff') ? 'vxbg1300_png' : 'vxbg1300_1_png'),
             on,
         },
         bt_yz: {

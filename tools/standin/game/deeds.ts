@@ -55,6 +55,8 @@ const DEEDS = {
         return [...ofStage, ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 31)];
     },
     copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101) : []),
+    /** By the copy's activity type. */
+    teamCopyWon: type => (type === ACT_TYPE.teamCopy ? add(1, 120023) : type === ACT_TYPE.seniorTeamCopy ? add(1, 120025) : []),
     /** All stars of a chapter, counted from 1. */
     petChallengeStars: (stars, chapter) => raise(stars, 128000 + chapter - 1),
 

@@ -18,7 +18,6 @@ import {
     goodsLayout,
     ITEM,
     MainCommon,
-    MissionTeamMgr,
     MsgCard2,
     OpenSubWnd,
     payOnce,
@@ -42,7 +41,7 @@ import {
     WndSweepConfirm,
     type GoodLook,
 } from '#game';
-import { MsgML2, openPetRules, type RRecordInfo, showBeast, VQRouletteRecordMgr } from '#late';
+import { MissionTeamMgr, MsgML2, openPetRules, type RRecordInfo, showBeast, VQRouletteRecordMgr } from '#late';
 import type { PetDungeonHubSkin, PetDungeonLogSkin, PetDungeonLogTblSkin, PetDungeonShopSkin, PetDungeonSkin } from '#types';
 
 const TAB_WINDOWS: Record<number, number | undefined> = { 1: WND.petDungeon, 2: WND.petDungeonLog };
@@ -141,7 +140,7 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
     }
 
     private showRooms(): void {
-        const isSeated = !!MissionTeamMgr.Ins.MyRoomID;
+        const isSeated = !!MissionTeamMgr.Ins.MyRoomID();
         ui.ShowCtrl(this.curSkin?.no_rooms, !ui.isBuilt(WND.petDungeonRooms));
         if (!ui.isBuilt(WND.petDungeonRooms)) return;
         UIMgr.Ins.CloseWindow(isSeated ? WND.petDungeonRooms : WND.petDungeonRoom);

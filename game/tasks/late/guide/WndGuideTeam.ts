@@ -1,21 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
-import {
-    BattleMgr,
-    EVT_ROOM,
-    MainCommon,
-    MissionTeamMgr,
-    MsgML,
-    partN,
-    rowLayout,
-    s_gift,
-    s_map,
-    ui,
-    WND,
-    WndBaseAutoClose,
-    type RoomMember,
-    type s_map_item,
-} from '#game';
-import { GiftItemTbl } from '#late';
+import { BattleMgr, EVT_ROOM, MainCommon, partN, rowLayout, s_gift, s_map, ui, WND, WndBaseAutoClose, type s_map_item } from '#game';
+import { GiftItemTbl, MissionTeamMgr, MsgML, type CoopMemInfo } from '#late';
 import type { GuideSeatSkin, GuideTeamSkin } from '#types';
 
 const SEATS = 3;
@@ -79,7 +64,7 @@ export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
     }
 }
 
-function showSeat(seat: GuideSeatSkin, member: RoomMember | undefined): void {
+function showSeat(seat: GuideSeatSkin, member: CoopMemInfo | undefined): void {
     ui.ShowCtrl(seat.taken, !!member?.isOcp);
     ui.ShowCtrl(seat.free, !member?.isOcp);
     if (!member?.isOcp) return;

@@ -18,7 +18,6 @@ import {
     ITEM,
     MainCommon,
     MapMonsMgr,
-    MissionTeamMgr,
     MsgML,
     ownAttr,
     RING,
@@ -36,7 +35,7 @@ import {
     WndNavNewMgr,
     type s_achieve_item,
 } from '#game';
-import { IsCurSDKOnlyMobile } from '#late';
+import { IsCurSDKOnlyMobile, MissionTeamMgr } from '#late';
 import type { RingTaskSkin } from '#types';
 
 /** By tab of the frame, from 1. */

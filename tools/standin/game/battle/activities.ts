@@ -8,6 +8,8 @@ import { bossOf, teamOf } from './teams';
 
 /** How the maps of one activity type are fought. The map's level is checked for all. */
 export interface ActivityRule {
+    /** Seats of the rooms that fight these maps, 0 for maps that are fought alone (see `rooms.ts`). */
+    seats: number;
     /** @param sweeps how often the map is to be swept; 0 for a battle */
     mayFight(c: Connection, map: s_map_item, sweeps: number): boolean;
     team(c: Connection, map: s_map_item): Fighter[];
@@ -20,6 +22,7 @@ export interface ActivityRule {
 }
 
 const DEFAULT_RULE: ActivityRule = {
+    seats: 0,
     mayFight: (_c, map, sweeps) => !sweeps || map.sweep_gift > 0,
     team: teamOf,
     foes: (_c, map) => [bossOf(map)],
@@ -52,6 +55,18 @@ const progress = roleState('activityMaps', () => [] as Progress[]);
 /** The role's record of a map, or the first of the type. */
 export function progressOf(c: Connection, type: number, map?: number): Progress | undefined {
     return progress(c).find(it => it.AType === type && (map === undefined || it.nPhase === map));
+}
+
+/** What the role's records of a type add up to, such as today's fights. */
+export function progressTotal(c: Connection, type: number, field: 'nAmount' | 'nBattledTimes'): number {
+    return progress(c).reduce((sum, it) => sum + (it.AType === type ? it[field] : 0), 0);
+}
+
+/** The day's counts of some types begin anew. */
+export function resetDailyAmounts(c: Connection, types: readonly number[]): void {
+    const changed = progress(c).filter(it => types.includes(it.AType) && it.nAmount);
+    for (const it of changed) it.nAmount = 0;
+    if (changed.length) sendProgressRecords(c, changed);
 }
 
 /** Changes or makes a record and tells the client. A type with a single record moves it to the map. */

@@ -1,33 +1,21 @@
-import { ChallengeData, ChallengeDataList, GAIN, ITEM, MsgML, s_map, type s_map_item } from '#game';
+import { GAIN, ITEM, MsgML, s_map, type s_map_item } from '#game';
 import { on, wordCommand } from '../../game/answers';
 import { hasLevelFor, ruleOf, sendProgressRecords } from '../../game/battle/activities';
+import { countChallenge, sendChallenges } from '../../game/battle/challenges';
 import { offerAward, onAward, settleAward } from '../../game/battle/awards';
 import { makeBattle, makeWaves } from '../../game/battle/maker';
 import { refuseMapBattle, sendMapBattle, sendPlayerBattle, sendSeries } from '../../game/battle/reports';
 import { showcase, SHOWCASE_MAP } from '../../game/battle/showcase';
 import { teamOf } from '../../game/battle/teams';
-import { body, type Connection } from '../../game/Connection';
+import type { Connection } from '../../game/Connection';
 import { atLogin } from '../../game/hooks';
 import { grant, type Amount } from '../../game/items';
-import { roleState } from '../../game/state';
 
 const SWEEP = 1;
 const MAX_SWEEPS = 100;
 const DEMO_GAINS: Amount[] = [[ITEM.money, 1000]];
 
 const newSeed = (c: Connection) => Math.floor(c.random() * 2 ** 31);
-
-/** Battles fought, by activity type. */
-const challenges = roleState('challenges', (): Record<number, number> => ({}));
-
-function sendChallenges(c: Connection, types = Object.keys(challenges(c)).map(Number)): void {
-    const counts = types.map(actType => ChallengeData.of({ actType, challengeTimes: challenges(c)[actType] }));
-    c.send(
-        MsgML,
-        36,
-        body(w => ChallengeDataList.write(w, counts)),
-    );
-}
 
 atLogin(c => {
     sendProgressRecords(c);
@@ -61,12 +49,12 @@ on(MsgML.Create_BattleReq, (c, mapId, mode, _auto, count) => {
     if (!map) return refuseMapBattle(c, mapId);
     if (sweeps) return sweep(c, Array(sweeps).fill(mapId));
     const rule = ruleOf(map);
+    if (rule.seats) return refuseMapBattle(c, mapId);
     const team = rule.team(c, map),
         waves = makeWaves(team, rule.foes(c, map, team), newSeed(c), map.max_round || undefined),
         { isWon, rounds, hp } = waves.at(-1)!,
         fallen = team.filter(it => !hp[it.slot]).length;
-    challenges(c)[map.activity_type] = (challenges(c)[map.activity_type] ?? 0) + 1;
-    sendChallenges(c, [map.activity_type]);
+    countChallenge(c, map.activity_type);
     sendMapBattle(
         c,
         mapId,

@@ -1,0 +1,99 @@
+import { UIMgr } from '#core';
+import { ui, WND } from '#game';
+import { MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
+import type { Play, Plays } from '#play';
+
+const TEAM_COPIES = 2,
+    EQUIPMENT = 6,
+    SENIOR = 7;
+
+const members = () => [0, 1, 2].filter(seat => MissionTeamMgr.Ins.GetMemInfoAt(seat)?.isOcp).length;
+
+async function finishBattle(p: Play): Promise<void> {
+    const { BattleMgr } = p.game;
+    await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+    await p.wait(1500);
+    await p.picture('battle');
+    BattleMgr.Ins.SkipBattle();
+    await p.shown(WND.battleResult, '', 20);
+    await p.picture('result');
+    await p.gone(WND.battleResult, '', 20);
+    if (p.isShown(WND.redEquipmentTip)) await p.tap(WND.redEquipmentTip, 'close');
+}
+
+async function openCopies(p: Play, tab = TEAM_COPIES): Promise<void> {
+    await p.tap(WND.bottomBar, 'btCity');
+    await p.tap(WND.mainCity, 'team');
+    await p.tap(WND.teamHub, `bt${tab}`);
+}
+
+/** @param map one on which the player has a room */
+function openHub(tab: number, map = 0): void {
+    (map ? MsgML.createBuildCoop(map) : MsgML.leaveCoop()).send();
+    WndWorldTeam.Ins.tab = tab;
+    UIMgr.Ins.OpenWindow(WND.teamHub);
+}
+
+export default {
+    samples: {
+        [WND.teamHub]: () => openHub(TEAM_COPIES),
+        [WND.teamCopy]: () => openHub(TEAM_COPIES),
+        [WND.teamCopyRooms]: () => openHub(TEAM_COPIES),
+        [WND.equipmentTeamCopy]: () => openHub(EQUIPMENT),
+        [WND.equipmentTeamCopyRooms]: () => openHub(EQUIPMENT),
+        [WND.seniorTeamCopy]: () => openHub(SENIOR),
+        [WND.marriageCopy]: () => ui.openFor(WND.navigation, 11, 3),
+        [WND.teamCopyRoom]: () => openHub(TEAM_COPIES, 1100001),
+        [WND.equipmentTeamCopyRoom]: () => openHub(EQUIPMENT, 3300001),
+        [WND.marriageCopyRoom]: () => {
+            MsgML.createBuildCoop(6100001).send();
+            ui.openFor(WND.navigation, 11, 3);
+        },
+    },
+    ways: {
+        'a team copy is joined by itself, and its captain starts': async p => {
+            await p.pauseFights();
+            await openCopies(p);
+            await p.shown(WND.teamCopyRooms);
+            await p.picture('rooms');
+            await p.shown(WND.teamCopyRoom);
+            await p.picture('room');
+            await finishBattle(p);
+            await p.shown(WND.teamCopyRooms);
+            p.equal(MissionTeamMgr.Ins.GetLeftTimes(11), 4, 'Battles left');
+        },
+        'a captain waits for two players, removes one and starts; the room goes on': async p => {
+            await p.pauseFights();
+            await openCopies(p, EQUIPMENT);
+            await p.tap(WND.equipmentTeamCopyRooms, 'create');
+            await p.until(() => members() === 3);
+            await p.picture('full room');
+            await p.tap(WND.equipmentTeamCopyRoom, 'user2.del');
+            await p.until(() => members() === 2);
+            await p.until(() => members() === 3);
+            await p.tap(WND.equipmentTeamCopyRoom, 'fight');
+            await finishBattle(p);
+            await p.shown(WND.equipmentTeamCopyRoom);
+        },
+        'two players fight in one room, and both win': {
+            second: { role: 'veteran' },
+            play: async p => {
+                const bob = await p.secondPlayer();
+                await p.pauseFights();
+                await bob.pauseFights();
+                await openCopies(p);
+                await p.tap(WND.teamCopyRooms, 'create');
+                await p.shown(WND.teamCopyRoom);
+                await openCopies(bob);
+                await bob.tap(WND.teamCopyRooms, 'auto_time');
+                const name = MissionTeamMgr.Ins.GetMemInfoAt(0)!.name;
+                await bob.tap((await bob.row(WND.teamCopyRooms, 'team_list', room => room.captainName === name)).join);
+                await bob.shown(WND.teamCopyRoom);
+                await bob.picture('second');
+                await p.tap(WND.teamCopyRoom, 'fight');
+                await finishBattle(p);
+                await finishBattle(bob);
+            },
+        },
+    },
+} satisfies Plays;

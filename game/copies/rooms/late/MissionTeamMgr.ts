@@ -1,0 +1,366 @@
+import { GetTime, Ins, Observer, type InBuffer, type ObserverEvent } from '#core';
+import {
+    ACT_TYPE,
+    BattleMgr,
+    ChatInfoMgr,
+    CT_AUTO_START_CD,
+    CT_FULL_START_CD,
+    EVT_ACTIVITY_SWITCH,
+    EVT_AUTO_MODE,
+    EVT_RELOGIN,
+    EVT_ROOM_LIST,
+    EVT_ROOM_TICK,
+    MainCommon,
+    MarriageMgr,
+    MISSION_TEAM_CFG,
+    ownName,
+    s_guild_battle,
+    s_map,
+    TEAM_MAX_COUNT,
+    VQActivityMapMgr,
+    VQBuddyInfoMgr,
+    VQComStr,
+    VQGuildMgr,
+    VQTimerMgr,
+    WndBag,
+    type s_map_item,
+} from '#game';
+import { CoopCall, CoopDetail, MsgML, type CoopMemInfo, type CoopRoomInfo } from '#late';
+
+const TICK_MS = 500;
+/** A member asks whether his captain still waits. */
+const MEMBER_ASK_MS = 3000;
+const OFF = -1;
+const SEATS = 3,
+    COUPLE_SEATS = 2;
+const CHANNEL = { all: 1, world: 2, experienceTeam: 3, guild: 4, couple: 5 };
+/** Channels by the kind of an elite copy's call. */
+const ELITE_CHANNELS = [CHANNEL.world, CHANNEL.guild, CHANNEL.experienceTeam];
+
+/** Team level, or guild level for the guild's maps. */
+export function CheckTeamCopyLevOK(map: s_map_item, teamLevel: number): boolean {
+    if (map.activity_type === ACT_TYPE.teamCopy2) return (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? -1) >= map.needlev;
+    return teamLevel >= map.needlev;
+}
+
+/** Mirrors the rooms of three in which team copies are fought: those of each map, and the player's own. */
+export class MissionTeamMgr {
+    static get Ins(): MissionTeamMgr {
+        return Ins(MissionTeamMgr);
+    }
+
+    private room: CoopDetail | null = null;
+    private members: CoopMemInfo[] = [];
+    private totalRoomInfo: Record<number, CoopRoomInfo[] | undefined> = {};
+    private lastBuildFlag = true;
+    /** When the countdowns began, in ms; `OFF` while their option is off. */
+    private logAutoStartT = OFF;
+    private logFullStartT = OFF;
+    /** The countdown has asked for the battle. */
+    private hasAsked = false;
+    private isRunning = false;
+    private isCalling = false;
+    private teamBuff = false;
+    private isBattle = false;
+
+    /** The map of an elite room that the player joins. */
+    curEliteCopyMapId = 0;
+    /** The elite copy's window has asked for a battle. */
+    eliteCopyState = false;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
+        Observer.addEventListener(EVT_ACTIVITY_SWITCH, this.ReqLeaveW, this);
+        Observer.addEventListener(EVT_AUTO_MODE, this.ReqLeave, this);
+    }
+
+    clearCache(): void {
+        this.forgetRoom();
+        this.totalRoomInfo = {};
+        this.StopTickForTmp();
+        this.lastBuildFlag = true;
+        this.teamBuff = this.isBattle = this.eliteCopyState = false;
+        this.curEliteCopyMapId = 0;
+    }
+
+    // The rooms of a map
+
+    setRooms(map: number, rooms: CoopRoomInfo[]): void {
+        this.totalRoomInfo[map] = rooms;
+        Observer.dispatchEvent(EVT_ROOM_LIST);
+    }
+
+    GetTotalRooms(map: number): CoopRoomInfo[] | undefined {
+        return this.totalRoomInfo[map];
+    }
+
+    // The player's room
+
+    OnParseCoopDetail(r: InBuffer): void {
+        const room = new CoopDetail(),
+            wasFull = this.isFull;
+        room.parse(r);
+        if (!room.id) return this.forgetRoom();
+        if (room.id !== this.MyRoomID()) this.logAutoStartT = restarted(this.logAutoStartT);
+        this.room = room;
+        this.members = [room.seat1, room.seat2, room.seat3];
+        this.members[0].isCaptain = true;
+        this.hasAsked = false;
+        if (this.isFull && !wasFull) this.logFullStartT = restarted(this.logFullStartT);
+        if (!room.isCaptain) {
+            this.stopCountdown();
+            if (!VQTimerMgr.Ins.IsHasRegister(this.askForRoom, this)) VQTimerMgr.Ins.Register(this.askForRoom, this, MEMBER_ASK_MS);
+            return;
+        }
+        if (!this.isRunning) VQTimerMgr.Ins.Register(this.OnTimer, this, TICK_MS);
+        this.isRunning = true;
+        if (this.isFull) this.stopCalling();
+        else if (!this.isCalling && this.mayCall()) {
+            this.isCalling = true;
+            VQTimerMgr.Ins.Register(this.OnCheckPlayerFull, this, MISSION_TEAM_CFG.REQ_PLAYER_DELAY, 1);
+        }
+    }
+
+    /** A room of the experience team needs nobody, and one that is between two stages waits for the next. */
+    private mayCall(): boolean {
+        const type = this.getCurEType();
+        return type !== ACT_TYPE.eliteCopy && !MISSION_TEAM_CFG.EXCLUDING_COPY_TYPE.includes(type);
+    }
+
+    private OnCheckPlayerFull(): void {
+        this.isCalling = false;
+        if (this.IsCaptain() && !this.isFull) MsgML.callForMembers().send();
+    }
+
+    private askForRoom(): void {
+        MsgML.askOwnCoop().send();
+    }
+
+    private stopCalling(): void {
+        VQTimerMgr.Ins.UnRegister(this.OnCheckPlayerFull, this);
+        this.isCalling = false;
+    }
+
+    private stopCountdown(): void {
+        VQTimerMgr.Ins.UnRegister(this.OnTimer, this);
+        this.isRunning = false;
+        this.stopCalling();
+    }
+
+    private forgetRoom(): void {
+        this.room = null;
+        this.members = [];
+        this.hasAsked = false;
+        VQTimerMgr.Ins.UnRegister(this.askForRoom, this);
+        this.stopCountdown();
+    }
+
+    private get isFull(): boolean {
+        return this.members.length > 0 && this.members.slice(0, this.getRoomMaxNum(this.getCurEType())).every(it => it.isOcp);
+    }
+
+    /** 0 when in no room. */
+    MyRoomID(): number {
+        return this.room?.id ?? 0;
+    }
+
+    MyRoomMapID(): number {
+        return this.room?.idMap ?? 0;
+    }
+
+    IsCaptain(): boolean {
+        return !!this.room?.isCaptain;
+    }
+
+    /** @param seat from 0, the captain's */
+    GetMemInfoAt(seat: number): CoopMemInfo | undefined {
+        return this.members[seat];
+    }
+
+    /** Activity type of the room's map. Only the doors of the guild battle have none. */
+    getCurEType(): number {
+        return s_map.Ins.Query(this.MyRoomMapID(), false)?.activity_type ?? ACT_TYPE.guildBattle;
+    }
+
+    getRoomMaxNum(type: number): number {
+        return type === ACT_TYPE.marriageCopy ? COUPLE_SEATS : SEATS;
+    }
+
+    /** The player's spouse is in the room. */
+    hasMate(): boolean {
+        const mate = MarriageMgr.Ins.getIdMate();
+        return !!mate && this.members.some(it => it.uid === mate);
+    }
+
+    // Attempts
+
+    GetTotalTimes(type: number): number {
+        return TEAM_MAX_COUNT(type);
+    }
+
+    GetLeftTimes(type: number): number {
+        return Math.max(0, this.GetTotalTimes(type) - VQActivityMapMgr.Ins.CalcActDataAmmount(type));
+    }
+
+    // The captain's countdowns
+
+    get IsTimerRunning(): boolean {
+        return this.isRunning;
+    }
+
+    SetAutoLogT(on: boolean): void {
+        this.logAutoStartT = on ? GetTime() : OFF;
+        this.hasAsked = false;
+    }
+
+    /** Seconds until the battle starts by itself, negative while that is off. */
+    GetAutoLogT(): number {
+        return secondsLeft(this.logAutoStartT, CT_AUTO_START_CD);
+    }
+
+    /** The battle starts soon after the room is full. */
+    SetAutoLogFT(on: boolean): void {
+        this.logFullStartT = on ? GetTime() : OFF;
+        this.hasAsked = false;
+    }
+
+    GetAutoLogFT(): number {
+        return this.isFull ? secondsLeft(this.logFullStartT, CT_FULL_START_CD) : this.logFullStartT < 0 ? OFF : CT_FULL_START_CD / 1000;
+    }
+
+    IsOpningFT(): boolean {
+        return this.isRunning && this.isFull && this.logFullStartT >= 0;
+    }
+
+    /** For the main screen's button: 0 without a room, else the seconds of the nearest countdown, negative without one. */
+    GetMinLogFOT(): number {
+        if (!this.MyRoomID()) return 0;
+        const running = [this.isRunning ? this.GetAutoLogT() : OFF, this.IsOpningFT() ? this.GetAutoLogFT() : OFF].filter(it => it > 0);
+        return running.length ? Math.min(...running) : OFF;
+    }
+
+    StopTickForTmp(): void {
+        this.logAutoStartT = this.logFullStartT = OFF;
+    }
+
+    private OnTimer(): void {
+        const isDue = this.GetAutoLogT() === 0 || (this.IsOpningFT() && this.GetAutoLogFT() === 0);
+        if (isDue && !this.hasAsked) {
+            this.hasAsked = true;
+            if (WndBag.Ins.IsBagEnough()) this.ReqBattle();
+            else {
+                this.StopTickForTmp();
+                MainCommon.BagUnenoughTips();
+            }
+        }
+        Observer.dispatchEvent(EVT_ROOM_TICK);
+    }
+
+    /** The player opened the room himself, or joined it by hand. */
+    SetLastBuildFlag(isOwn: boolean): void {
+        this.lastBuildFlag = isOwn;
+    }
+
+    GetLastBuildFlag(): boolean {
+        return this.lastBuildFlag;
+    }
+
+    // Fighting and leaving
+
+    ReqBattle(): void {
+        BattleMgr.Ins.ReqTeamBattle(this.getCurEType());
+    }
+
+    ReqLeave(): void {
+        if (this.MyRoomID()) MsgML.leaveCoop().send();
+    }
+
+    /** The room is over for this client. The server ends it by itself when its battle begins. */
+    OnLeaveRoom(): void {
+        if (!this.MyRoomID()) return;
+        const hasBegun = BattleMgr.Ins.GetCurActMapData()?.id === this.MyRoomMapID();
+        if (!hasBegun) this.ReqLeave();
+        this.forgetRoom();
+    }
+
+    /** A battle is about to be asked for. */
+    CheckLeave(kind: number): void {
+        if (kind !== this.getCurEType()) this.ReqLeave();
+    }
+
+    /** The player turns to another activity. */
+    ReqLeaveW({ data }: ObserverEvent<typeof EVT_ACTIVITY_SWITCH>): void {
+        if (data !== this.getCurEType()) this.ReqLeave();
+    }
+
+    // Read by the battle screen
+
+    /** Three jobs sit in the room. */
+    setCurTeamBuff(isOn: boolean): void {
+        this.teamBuff = isOn;
+    }
+    getCurTeamBuff(): boolean {
+        return this.teamBuff;
+    }
+    /** A team battle runs. */
+    setTeamState(isOn: boolean): void {
+        this.isBattle = isOn;
+    }
+    getTeamState(): boolean {
+        return this.isBattle;
+    }
+
+    // Calls for players, as chat lines
+
+    OnParseBdCoopInfo(r: InBuffer): void {
+        const call = new CoopCall();
+        call.parse(r);
+        const map = s_map.Ins.Query(call.idMap, false),
+            door = s_guild_battle.Ins.Query(call.idMap, false),
+            type = map?.activity_type ?? 0;
+        const name = map
+            ? type === ACT_TYPE.supplyCopy
+                ? `${VQComStr.Ins.Get(call.idMap)}-${map.name}`
+                : map.name
+            : door && MainCommon.GetFmlBattleMapName(door.ptype, door.door);
+        if (name === undefined) return;
+        const isOwn = call.captainName === ownName(),
+            isOfGuild = !!door || type === ACT_TYPE.teamCopy2,
+            isOfMate =
+                MarriageMgr.Ins.isMarried() &&
+                VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(MarriageMgr.Ins.getIdMate())?.uName === call.captainName;
+        const text = isOwn ? ownCall(type) : door && !map ? 4009901 : othersCall(type, isOfMate),
+            channel = isOfGuild
+                ? CHANNEL.guild
+                : type === ACT_TYPE.marriageCopy && isOfMate
+                  ? CHANNEL.couple
+                  : type === ACT_TYPE.eliteCopy
+                    ? (ELITE_CHANNELS[call.kind] ?? CHANNEL.world)
+                    : CHANNEL.all;
+        const line = isOwn
+            ? VQComStr.Ins.Format(text, name)
+            : VQComStr.Ins.Format(text, name, door && !map ? door.id : call.id, call.idMap);
+        ChatInfoMgr.Ins.AddChat(call.captainName, line, 0, channel, 0, 0, -1, true, isOfGuild);
+        if (isOfGuild) ChatInfoMgr.Ins.setLogTime();
+    }
+}
+
+function ownCall(type: number): number {
+    if (type === ACT_TYPE.seniorTeamCopy) return 4009905;
+    if (type !== ACT_TYPE.marriageCopy) return 4009904;
+    return MarriageMgr.Ins.isMarried() ? 4009908 : 4009906;
+}
+
+function othersCall(type: number, isOfMate: boolean): number {
+    if (type === ACT_TYPE.seniorTeamCopy) return 4009903;
+    if (type === ACT_TYPE.eliteCopy) return 24301101;
+    if (type !== ACT_TYPE.marriageCopy) return 4009902;
+    return isOfMate ? 4009909 : 4009907;
+}
+
+/** An option that is on begins to count anew. */
+const restarted = (mark: number) => (mark < 0 ? OFF : GetTime());
+
+function secondsLeft(mark: number, total: number): number {
+    return mark < 0 ? OFF : Math.max(0, Math.floor((total - (GetTime() - mark)) / 1000));
+}

@@ -1,0 +1,172 @@
+import { GetTime, Observer, type UISkinBase } from '#core';
+import {
+    BaseItemRenderer,
+    CheckClickDT,
+    CT_AUTO_JOIN_CD,
+    EVT_ROOM_JOIN_FAILED,
+    EVT_ROOM_LIST,
+    Flag,
+    FLAG,
+    s_guild_battle,
+    ui,
+    UPD_ROOM_CD,
+    WndBase,
+} from '#game';
+import { canFightTeamMap, hasRoomForAwards, MissionTeamMgr, MsgML, ROOM_STATE, type CoopRoomInfo } from '#late';
+import type { RoomListSkin, RoomTblSkin } from '#types';
+
+const TICK_MS = 500;
+const ASK_MS = 200;
+const OFF = -1;
+const STR_JOINS_IN = 10100099;
+/** Key of flag 49 that is lit in the hours of threefold awards. */
+const DOUBLE_HOURS = 2;
+
+/**
+ * Base of the lists of a map's rooms: opens one, joins one, and by itself joins any every few seconds. An activity extends it with its window id,
+ * an `OpenFor` that calls this one and opens the window, and where it has rules of its own, `CheckCanFight`.
+ */
+export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<S> {
+    idMap = 0;
+    curRooms: CoopRoomInfo[] = [];
+    /** When the last automatic join was, in ms; `OFF` while the player doesn't want any. */
+    logAutoJoinT = 0;
+    /** Joins by itself now. Failed checks stop it until the next opening. */
+    protected isAutoJoining = false;
+
+    /** Opens no window. */
+    OpenFor(idMap: number, _parent?: UISkinBase | null): void {
+        this.idMap = idMap;
+        // The guard remembers its last check, so it comes second.
+        if (!MissionTeamMgr.Ins.GetTotalRooms(idMap)?.length || CheckClickDT(this, ASK_MS)) this.askRooms();
+    }
+
+    CheckCanFight(idMap: number): boolean {
+        return canFightTeamMap(idMap);
+    }
+
+    get isAutoTime(): boolean {
+        return ui.IsSelected(this.curSkin?.auto_time);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('create', this.OnBtnCreate);
+        this.AddEvt('fast_join', () => this.OnBtnFastJoin());
+        this.AddEvt('auto_time', this.OnCheckAutoJoin, this, 'change');
+        ui.InitList(this.curSkin?.team_list, [], WndTeamBoss_Room_Tbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ROOM_LIST, this.OnUpdateUI);
+        this.listen(Observer, EVT_ROOM_JOIN_FAILED, this.OnJoinError);
+        this.listenFlag(FLAG.copyTeam, this.OnTeamFlag);
+        this.isAutoJoining = this.logAutoJoinT >= 0;
+        if (this.isAutoJoining) this.logAutoJoinT = GetTime();
+        this.every(TICK_MS, this.OnAutoJoinTick);
+        this.every(UPD_ROOM_CD, this.askRooms);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (!this.curSkin) return;
+        this.UpdateRooms();
+        this.OnAutoJoinTick();
+        this.OnTeamFlag();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.isAutoJoining = false;
+    }
+
+    UpdateRooms(): void {
+        this.curRooms = (MissionTeamMgr.Ins.GetTotalRooms(this.idMap) ?? []).sort((a, b) => a.state - b.state);
+        ui.SetListData(this.curSkin?.team_list, this.curRooms);
+        ui.ShowCtrl(this.curSkin?.empty, !this.curRooms.length);
+    }
+
+    OnTeamFlag(): void {
+        ui.ShowCtrl(this.curSkin?.flag, !!Flag.Get(FLAG.copyTeam, DOUBLE_HOURS));
+    }
+
+    OnJoinError(): void {
+        this.askRooms();
+    }
+
+    OnBtnCreate(): void {
+        if (!this.isReady()) return;
+        MissionTeamMgr.Ins.SetLastBuildFlag(true);
+        MsgML.createBuildCoop(this.idMap).send();
+    }
+
+    /** @param byHand the player asked for it, not the clock */
+    OnBtnFastJoin(byHand = true): void {
+        if (!this.isReady()) return;
+        MissionTeamMgr.Ins.SetLastBuildFlag(byHand);
+        MsgML.createFastJoinCoop(this.idMap).send();
+    }
+
+    /** Ends the automatic join until the next opening. */
+    StopTickForTmp(): void {
+        this.isAutoJoining = false;
+        ui.SetSelected(this.curSkin?.auto_time, false);
+        this.showCountdown(0);
+    }
+
+    OnAutoJoinTick(): void {
+        ui.SetSelected(this.curSkin?.auto_time, this.isAutoJoining);
+        if (!this.isAutoJoining) return this.showCountdown(this.logAutoJoinT < 0 ? CT_AUTO_JOIN_CD : 0);
+        const left = CT_AUTO_JOIN_CD - (GetTime() - this.logAutoJoinT);
+        this.showCountdown(Math.max(0, left));
+        if (left > 0) return;
+        this.logAutoJoinT = GetTime();
+        this.OnBtnFastJoin(false);
+    }
+
+    private showCountdown(ms: number): void {
+        ui.SetStr(this.curSkin?.autoJoinTip, STR_JOINS_IN, Math.floor(ms / 1000));
+    }
+
+    private OnCheckAutoJoin(): void {
+        this.isAutoJoining = this.isAutoTime;
+        this.logAutoJoinT = this.isAutoJoining ? GetTime() : OFF;
+        this.OnAutoJoinTick();
+    }
+
+    private isReady(): boolean {
+        const is = this.CheckCanFight(this.idMap) && hasRoomForAwards();
+        if (!is) this.StopTickForTmp();
+        return is;
+    }
+
+    private askRooms(): void {
+        if (this.idMap) MsgML.createCoopList(this.idMap).send();
+    }
+}
+
+/** A room that can be joined. */
+export class WndTeamBoss_Room_Tbl extends BaseItemRenderer<RoomTblSkin, CoopRoomInfo> {
+    static skin = 'RoomTblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('join', this.OnSelected);
+    }
+
+    override OnDataChg(): void {
+        const { captainName, curNum, state } = this.data,
+            isFighting = state === ROOM_STATE.fighting;
+        ui.SetText(this.parts.user_name, captainName);
+        ui.SetText(this.parts.per_num, `${curNum}/${this.data.getMaxNum()}`);
+        ui.ShowCtrl(this.parts.on_chapter, isFighting);
+        ui.ShowCtrl(this.parts.jion_chapter, !isFighting);
+    }
+
+    OnSelected(): void {
+        const { id, idMap } = this.data,
+            isDoor = !!s_guild_battle.Ins.Query(idMap, false);
+        if (isDoor ? ui.callInsFn('WndFamilyBattleTeamJoin', 'CheckCanFight', idMap) : canFightTeamMap(idMap))
+            MsgML.createJoinCoop(id).send();
+    }
+}

@@ -1,0 +1,133 @@
+import { Observer } from '#core';
+import { CT_AUTO_START_CD, EVT_ROOM, EVT_ROOM_TICK, MainCommon, partN, ui, VQServerIpMgr, WndBase } from '#game';
+import { hasRoomForAwards, MissionTeamMgr, MsgML, type CoopMemInfo } from '#late';
+import type { RoomSeatSkin, RoomSkin } from '#types';
+
+const SEATS = 3;
+const STR_STARTS_IN = 10100102,
+    STR_STARTS_FULL = 10100100,
+    STR_FULL_STARTS_IN = 10100101;
+
+/** The player's room: its seats, and for the captain the ways to start the battle. An activity extends it with its window id. */
+export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const rooms = MissionTeamMgr.Ins;
+        this.AddEvt('step_out', () => rooms.ReqLeave());
+        this.AddEvt('fight', this.OnBtnFight);
+        this.AddEvt(
+            'auto_time',
+            () => {
+                rooms.SetAutoLogT(ui.IsSelected(this.curSkin?.auto_time));
+                this.OnAutoStartTick();
+            },
+            this,
+            'change',
+        );
+        this.AddEvt(
+            'auto_fight',
+            () => {
+                rooms.SetAutoLogFT(ui.IsSelected(this.curSkin?.auto_fight));
+                this.OnFullStartTick();
+            },
+            this,
+            'change',
+        );
+        for (let seat = 0; seat < SEATS; seat++) this.AddEvtObj(this.seatAt(seat)?.del, () => MsgML.createCoopDelMem(seat).send());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const rooms = MissionTeamMgr.Ins;
+        Observer.dispatchEvent(EVT_ROOM_TICK, this);
+        this.listen(Observer, EVT_ROOM, this.OnUpdateUI);
+        this.listen(Observer, EVT_ROOM_TICK, this.onTick);
+        // Who joined by himself wants to begin soon.
+        if (!(rooms.IsTimerRunning && rooms.GetAutoLogFT() >= 0) && !rooms.GetLastBuildFlag()) rooms.SetAutoLogFT(true);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            rooms = MissionTeamMgr.Ins,
+            seats = rooms.getRoomMaxNum(rooms.getCurEType());
+        if (!skin) return;
+        ui.ShowCtrl(skin.captainInfo, rooms.IsCaptain());
+        ui.ShowCtrl(skin.member_tip, !rooms.IsCaptain());
+        for (let i = 0; i < SEATS; i++) {
+            const seat = this.seatAt(i);
+            ui.ShowCtrl(seat, i < seats, true);
+            if (seat && i < seats) this.UpdateMemInfo(seat, rooms.GetMemInfoAt(i), rooms.IsCaptain());
+        }
+        this.onTick();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        Observer.dispatchEvent(EVT_ROOM_TICK, this);
+    }
+
+    get isAutoTime(): boolean {
+        return ui.IsSelected(this.curSkin?.auto_time);
+    }
+    get isAutoFight(): boolean {
+        return ui.IsSelected(this.curSkin?.auto_fight);
+    }
+
+    /** Ends both countdowns. */
+    StopTickForTmp(): void {
+        MissionTeamMgr.Ins.StopTickForTmp();
+        this.onTick();
+    }
+
+    protected UpdateMemInfo(seat: RoomSeatSkin, member: CoopMemInfo | undefined, amCaptain: boolean): void {
+        const isTaken = !!member?.isOcp;
+        MainCommon.showCommonRoleAvatar(seat, member?.lookface, member?.jobQuality, member?.uid);
+        ui.ShowCtrl(seat.master, isTaken && member.isCaptain);
+        ui.ShowCtrl(seat.del, isTaken && !member.isCaptain && amCaptain);
+        for (const part of [seat.user_name, seat.levInfo, seat.powerInfo]) ui.ShowCtrl(part, isTaken);
+        if (!isTaken) return;
+        ui.SetText(seat.user_name, this.nameOf(member));
+        ui.SetText(seat.lev, member.lev);
+        ui.SetText(seat.battle_power, member.power);
+    }
+
+    protected nameOf(member: CoopMemInfo): string {
+        return member.name;
+    }
+
+    private seatAt(index: number): RoomSeatSkin | undefined {
+        return partN(this.curSkin as RoomSkin | null, 'user', index + 1);
+    }
+
+    private onTick(): void {
+        this.OnAutoStartTick();
+        this.OnFullStartTick();
+    }
+
+    private OnAutoStartTick(): void {
+        const rooms = MissionTeamMgr.Ins,
+            left = rooms.GetAutoLogT();
+        ui.SetSelected(this.curSkin?.auto_time, rooms.IsTimerRunning && left >= 0);
+        ui.SetStr(this.curSkin?.autoStartTip, STR_STARTS_IN, left < 0 ? Math.floor(CT_AUTO_START_CD / 1000) : left);
+    }
+
+    private OnFullStartTick(): void {
+        const rooms = MissionTeamMgr.Ins,
+            left = rooms.GetAutoLogFT();
+        ui.SetSelected(this.curSkin?.auto_fight, rooms.IsTimerRunning && left >= 0);
+        if (left < 0 || !rooms.IsOpningFT()) ui.SetStr(this.curSkin?.fullStartTip, STR_STARTS_FULL);
+        else ui.SetStr(this.curSkin?.fullStartTip, STR_FULL_STARTS_IN, left);
+    }
+
+    private OnBtnFight(): void {
+        if (hasRoomForAwards()) MissionTeamMgr.Ins.ReqBattle();
+        else this.StopTickForTmp();
+    }
+}
+
+/** With the server's name before it, when the player's list of servers has it. */
+export function nameWithServer({ name, gsID }: CoopMemInfo): string {
+    const region = VQServerIpMgr.Ins.Get_s_serverip(gsID)?.region_P;
+    return region ? `${region} ${name}` : name;
+}

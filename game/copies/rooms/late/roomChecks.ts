@@ -1,0 +1,26 @@
+import { UIMgr } from '#core';
+import { ACT_TYPE, ATTR, BattleMgr, MainCommon, ownAttr, s_map, UIFlyWndMgr, WndBag } from '#game';
+import { CheckTeamCopyLevOK } from '#late';
+
+const STR_IN_BATTLE = 10100084;
+
+/** Whether the player may fight a team copy's map now; if not, a toast says why. */
+export function canFightTeamMap(mapId: number): boolean {
+    const map = s_map.Ins.Query(mapId, false);
+    if (!map) return false;
+    if (!CheckTeamCopyLevOK(map, ownAttr(ATTR.level))) {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(map.activity_type === ACT_TYPE.teamCopy2 ? 10100169 : 10100113, map.needlev);
+        return false;
+    }
+    if (!BattleMgr.Ins.CheckInUnNorBattle()) return true;
+    UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+    UIMgr.Ins.CloseAllWindow();
+    return false;
+}
+
+/** Whether the bag has room for awards; if not, the player is asked to make some. */
+export function hasRoomForAwards(): boolean {
+    const has = WndBag.Ins.IsBagEnough();
+    if (!has) MainCommon.BagUnenoughTips();
+    return has;
+}

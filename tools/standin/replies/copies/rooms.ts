@@ -1,0 +1,107 @@
+import { ACT_TYPE, MsgML as Battles, s_map, TEAM_MAX_COUNT, TEAM_THIRD_HHMMSS, type s_map_item } from '#game';
+import { MsgML } from '#late';
+import { on } from '../../game/answers';
+import { activityRule, progressOf, progressTotal, resetDailyAmounts, setProgress } from '../../game/battle/activities';
+import { refuseMapBattle } from '../../game/battle/reports';
+import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { giftOf, type Amount } from '../../game/items';
+import {
+    callMember,
+    createRoom,
+    findRoom,
+    isFull,
+    isGuildMate,
+    joinRoom,
+    leaveRoom,
+    moveRoom,
+    roomKind,
+    roomKindOf,
+    roomOf,
+    roomsOn,
+    sendRoom,
+    sendRooms,
+    startOwnRoom,
+    waitInRoom,
+} from '../../game/rooms';
+
+on(MsgML.createCoopList, sendRooms);
+
+on(MsgML.createBuildCoop, (c, map) => {
+    if (createRoom(c, map)) return;
+    // The client may wait for a battle.
+    if (roomKindOf(map)?.party) refuseMapBattle(c, map);
+    else sendRoom(c);
+});
+
+on(MsgML.createJoinCoop, (c, id) => joinRoom(c, findRoom(c, id)) || c.send(MsgML, 187));
+
+on(MsgML.createFastJoinCoop, (c, map) => {
+    const open = roomsOn(c, map)
+        .filter(room => !isFull(room))
+        .sort((a, b) => b.members.length - a.members.length);
+    if (!open.some(room => joinRoom(c, room))) c.send(MsgML, 187);
+});
+
+on(MsgML.createCoopDelMem, (c, seat) => {
+    const room = roomOf(c),
+        id = room?.members[seat];
+    if (room && id && id !== c.role.id && room.members[0] === c.role.id) leaveRoom(c, id, room);
+});
+
+on(MsgML.leaveCoop, c => leaveRoom(c));
+on(MsgML.askOwnCoop, waitInRoom);
+on(MsgML.callForMembers, callMember);
+on(Battles.createCoopStart, startOwnRoom);
+
+atLogin(c => leaveRoom(c));
+
+// The team copies
+
+const COPIES = [ACT_TYPE.teamCopy, ACT_TYPE.teamCopy2, ACT_TYPE.seniorTeamCopy, ACT_TYPE.marriageCopy, ACT_TYPE.festivalCopy];
+const SEATS = 3,
+    COUPLE_SEATS = 2;
+
+const hasWon = (c: Connection, map: s_map_item) => !!progressOf(c, map.activity_type, map.id)?.nBattledTimes;
+
+function isThreefold(c: Connection, map: s_map_item): boolean {
+    const { timeOfDay: s } = c.store.clock,
+        time = Math.floor(s / 3600) * 10000 + (Math.floor(s / 60) % 60) * 100 + (s % 60);
+    return map.activity_type === ACT_TYPE.teamCopy && TEAM_THIRD_HHMMSS.some(([from, to]) => time >= from && time <= to);
+}
+
+for (const type of COPIES)
+    activityRule([type], {
+        seats: type === ACT_TYPE.marriageCopy ? COUPLE_SEATS : SEATS,
+        mayFight: (c, _map, sweeps) => !sweeps && progressTotal(c, type, 'nAmount') < TEAM_MAX_COUNT(type),
+        gains(c, map) {
+            const gift = giftOf(hasWon(c, map) ? map.boss_gift : map.boss_show_gift);
+            return isThreefold(c, map) ? gift.map(([item, count]): Amount => [item, 3 * count]) : gift;
+        },
+        onWin(c, map) {
+            const { nAmount = 0, nBattledTimes = 0 } = progressOf(c, type, map.id) ?? {};
+            setProgress(c, type, map.id, { nAmount: nAmount + 1, nBattledTimes: nBattledTimes + 1 });
+            did(c, 'teamCopyWon', type);
+            if (type === ACT_TYPE.festivalCopy) goOn(c, map.id);
+        },
+    });
+
+/** The equipment copy's room goes on to the next boss that all its members may fight. */
+function goOn(c: Connection, map: number): void {
+    const room = roomOf(c),
+        next = s_map.Ins.Query(map + 1, false);
+    if (room?.map === map && room.members[0] === c.role.id && next && roomKindOf(next.id)?.mayJoin(c, next.id)) moveRoom(c, room, next.id);
+}
+
+atNewDay(c => resetDailyAmounts(c, COPIES));
+
+roomKind([ACT_TYPE.festivalCopy], { stays: true });
+roomKind([ACT_TYPE.teamCopy2], {
+    waiting: 0,
+    sees: (c, room) => isGuildMate(c, c.role.id, room.members[0]),
+    suits: (r, person, other) => isGuildMate(r, person.id, other),
+});
+
+// A boss of the guide
+activityRule([ACT_TYPE.guideTeam], { seats: SEATS });
