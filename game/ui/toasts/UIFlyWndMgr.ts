@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { AttrFlyWndMgr, CFlyWndMgrBase, DynFlag, FLY_WND, PowerShowMgr, VQComStr, WND } from '#game';
+import { AttrFlyWndMgr, CardPointChgMgr, CFlyWndMgrBase, DynFlag, FLY_WND, PowerShowMgr, SpAttrShowMgr, VQComStr, WND } from '#game';
 
 export const SUCCESS_COLOR = 0x4bff1b;
 const ERROR_COLOR = 0xffea00;
@@ -22,7 +22,7 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
     holdGains(wnd: number): void {
         this.holders.add(wnd);
         AttrFlyWndMgr.Ins.clearShown();
-        PowerShowMgr.Ins.Interrupt();
+        for (const { Ins } of [PowerShowMgr, CardPointChgMgr, SpAttrShowMgr]) Ins.Interrupt();
         UIMgr.Ins.CloseWindow(WND.levelUp);
         for (const { idItem, count } of this.takeBack(FLY_WND.item)) this.openGetItemWindow(idItem, count);
     }
