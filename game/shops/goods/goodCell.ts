@@ -33,7 +33,7 @@ export interface GoodLook {
 const STR_DISCOUNT = 30000091;
 const STR_LEFT = 3400189;
 
-export const priceText = (amount: number): string => `x${MainCommon.MoneyFormate(Math.round(amount))}`;
+export const amountText = (amount: number): string => `x${MainCommon.MoneyFormate(Math.round(amount))}`;
 
 /** A good's title; that of equipment begins with the level that it needs. */
 export function titleWithLevel(good: s_shop_item): string {
@@ -63,11 +63,11 @@ export function askToBuy(good: s_shop_item, step?: number): void {
 export function showPrices(parts: Pick<GoodParts, 'icon' | 'cost' | 'second' | 'icon2' | 'cost2'>, good: s_shop_item, count = 1): void {
     const [first, second] = good.costsOf(count);
     ui.SetImgEx(parts.icon, first?.costItem ?? good.usCellType);
-    ui.SetText(parts.cost, priceText(first?.costNum ?? 0));
+    ui.SetText(parts.cost, amountText(first?.costNum ?? 0));
     ui.ShowCtrl(parts.second, !!second, true);
     if (!second) return;
     ui.SetImgEx(parts.icon2, second.costItem);
-    ui.SetText(parts.cost2, priceText(second.costNum));
+    ui.SetText(parts.cost2, amountText(second.costNum));
 }
 
 /** Fills a cell: name, item, the next price with its discount, limit or lock, and the sold-out stamp. */

@@ -7,7 +7,7 @@ import {
     GetEffectVal,
     GetEqpPosDesc,
     MainCommon,
-    priceText,
+    amountText,
     s_effect,
     s_equip,
     s_shop_discount,
@@ -53,7 +53,7 @@ export class WndCompareTips extends WndBase<TipsCompareSkin> {
         const { curSkin: skin, good } = this;
         if (!skin || !good) return;
         ui.SetImgEx(skin.cost_item, good.usCellType);
-        ui.SetText(skin.cost_item_num, priceText(s_shop_discount.Ins.TotalCost(good)));
+        ui.SetText(skin.cost_item_num, amountText(s_shop_discount.Ins.TotalCost(good)));
         const offer = s_equip.Ins.Query(good.idItemType);
         if (!offer) return;
         const worn = EquipMgr.Ins.GetPosInfoByIndex(offer.pos_id)?.eqpSInfo;

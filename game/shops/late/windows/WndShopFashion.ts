@@ -6,7 +6,7 @@ import {
     GoodsActDiscountMgr,
     goodsLayout,
     MainCommon,
-    priceText,
+    amountText,
     s_card,
     s_goods_discount,
     SHOP,
@@ -127,6 +127,6 @@ class FashionShopItemTbl extends LookGoodTbl {
         ui.SetImg(dis_flag, sale?.title ?? '');
         if (!sale) return;
         ui.SetImgEx(icon, sale.cost_type);
-        ui.SetText(cost, priceText(sale.cost_num));
+        ui.SetText(cost, amountText(sale.cost_num));
     }
 }
