@@ -1,6 +1,6 @@
 import { classesIn, classNameOf, type DisplayObjectContainer, type Maker } from '#engine';
 import { DclIns, MAX_WND_ID, UIMgr, WND_CLOSEALL_ESC, WND_INFO, WND_RL, type UIBase, type UISkinBase, type WND_REG } from '#core';
-import { ui, UIFlyWndMgr, WND } from '#game';
+import { ui, UIFlyWndMgr, UpdPayWnd, WND } from '#game';
 
 /** Windows inside others: the outer one, the inner ones, and how they are opened where that matters. */
 const RELATIONS: [parent: number, children: number[], relations?: number[]][] = [
@@ -174,6 +174,7 @@ export function RegAllWndEx(): boolean {
         WND_ID_CFG[name] = id;
     }
     if (WND_INFO[WND.blackMask]) WND_INFO.BlackID = WND.blackMask;
+    UpdPayWnd();
     UIMgr.Ins.onUnknownWindow = ui.tellNotOpen;
     // The files of an earlier build go at some time after the next one has come.
     UIMgr.Ins.onSkinFailed = () => UIFlyWndMgr.Ins.openErrorTipWindow2(20000049);

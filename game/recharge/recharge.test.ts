@@ -1,0 +1,90 @@
+import assert from 'node:assert/strict';
+import { mock, test } from 'node:test';
+import { Long, Message, WND_INFO } from '#core';
+import {
+    AddRmbMgr,
+    ATTR,
+    ChargeActMgr,
+    Config,
+    MsgRMBThread,
+    PRIVILEGE,
+    PrivilegeMgr,
+    s_privilege,
+    SerTimeMgr,
+    UpdPayWnd,
+    VQComAttrMgr,
+    WND,
+    WndConfirm,
+} from '#game';
+import { run } from '../../tools/dev/testStage';
+import { loadTables } from '../../tools/standin/game/tables';
+
+loadTables();
+
+test('an order is sent once in half a second, and asked about five seconds after the last one', t => {
+    const orders = t.mock.method(MsgRMBThread, 'CreateQueryOrder'),
+        checks = t.mock.method(MsgRMBThread, 'CreateCheckOrder'),
+        told = t.mock.method(WndConfirm.Ins, 'openFor', () => {});
+    t.mock.method(Message.prototype, 'send', () => true);
+    run(1000);
+    assert.deepEqual(
+        [AddRmbMgr.Ins.PrepareToBuy2(1), AddRmbMgr.Ins.PrepareToBuy2(1), AddRmbMgr.Ins.PrepareToBuy2(12345)],
+        [true, false, false],
+    );
+    assert.deepEqual([orders.mock.callCount(), told.mock.callCount()], [1, 1]);
+    run(500);
+    assert.equal(AddRmbMgr.Ins.PrepareToBuy2(1), true);
+
+    AddRmbMgr.Ins.DelayCheckBegin(Long.fromNumber(7));
+    run(2000);
+    AddRmbMgr.Ins.DelayCheckBegin(Long.fromNumber(8));
+    run(12000);
+    assert.deepEqual(
+        checks.mock.calls.map(call => call.arguments[0].toNumber()),
+        [8],
+    );
+});
+
+test('only the first card that defines a privilege grants it, and only while it runs', t => {
+    const now = 1_700_000_000,
+        ends: Record<number, number> = { [ATTR.level]: 100, [ATTR.privilegeCardEnd]: now - 1, [ATTR.weekCardEnd]: now + 60 };
+    t.mock.getter(SerTimeMgr.prototype, 'NowRelSec', () => now);
+    t.mock.method(VQComAttrMgr.Ins, 'Query', (attr: number, none: unknown) => ends[attr] ?? none);
+    t.mock.method(s_privilege.Ins, 'isOpen', () => true);
+    const cards = PrivilegeMgr.Ins,
+        value = () => [
+            cards.GetParam(PRIVILEGE.offlineExp),
+            cards.GetParam(PRIVILEGE.mapAttempts),
+            cards.HasHasPrivilege(PRIVILEGE.chapterClear),
+        ];
+    assert.deepEqual(value(), [2000, 0, false]);
+    assert.equal(cards.GetParam(PRIVILEGE.mapAttempts, true), 10);
+    ends[ATTR.privilegeCardEnd] = now + 60;
+    assert.deepEqual(value(), [2000, 10, true]);
+});
+
+test('the first recharge’s banner comes back at the next of its levels, once', () => {
+    let level = 38;
+    const levels = mock.method(VQComAttrMgr.Ins, 'Query', (attr: number, none: unknown) => (attr === ATTR.level ? level : none)),
+        shown = mock.method(ChargeActMgr.Ins, 'resetClick');
+    ChargeActMgr.Ins.onLoginEnd();
+    const rise = (to: number) => {
+        level = to;
+        (ChargeActMgr.Ins as unknown as { onTeamLevChg(): void }).onTeamLevChg();
+        return shown.mock.callCount();
+    };
+    assert.deepEqual([rise(39), rise(56), rise(57)], [0, 1, 1]);
+    levels.mock.restore();
+});
+
+test('where payment is hidden its windows are gone, and come back as they were', () => {
+    const entry = WND_INFO[WND.recharge];
+    assert.ok(entry);
+    Config.NOT_SHOW_PAY = true;
+    UpdPayWnd();
+    UpdPayWnd();
+    assert.equal(WND_INFO[WND.recharge], null);
+    Config.NOT_SHOW_PAY = false;
+    UpdPayWnd();
+    assert.equal(WND_INFO[WND.recharge], entry);
+});
