@@ -1,15 +1,24 @@
 import { ATTR, ITEM, ownAttr, TROOP, TRUP_TYPE2FORM_TYPES, ui, WND } from '#game';
+import { ToptenzPushMgr, TopUserInfo } from '#late';
 import { held, type Plays } from '#play';
 import type { RankPageSkin } from '#types';
 
 /** A simulated player of the other server. */
 const RIVAL = 900002003;
 
+const topPlayer = (battlePowerToptenzPos: number) =>
+    TopUserInfo.of({ szName: '一劍霜寒', battlePower: 2781000, lookface: 100000001, vip: 8, battlePowerToptenzPos, petToptenzPos: 1 });
+
 const worshipWaits = () => !!ui.callInsFn('RankTotalMgr', 'IsFlagNotGot');
 
 export default {
     samples: {
         [WND.totalRank]: () => ui.openFor(WND.totalRank, 0),
+        [WND.topPlayerPush]: () => ToptenzPushMgr.Ins.addUsers([topPlayer(0), topPlayer(1)]),
+        [WND.rankSettlement]: () => {
+            ToptenzPushMgr.Ins.setResult({ rankType: 32, names: ['甲', '乙', '丙', '丁'], ownPosition: 3, date: 270105 });
+            ui.openFor(WND.rankSettlement);
+        },
         [WND.cardPointRankHub]: () => ui.openFor(WND.cardPointRankHub, 1),
         [WND.cardPointRank]: () => ui.openFor(WND.cardPointRankHub, 2),
         [WND.crossServerCardPointRank]: () => ui.openFor(WND.cardPointRankHub, 1, 2),
@@ -36,6 +45,13 @@ export default {
                     ui.callInsFn('RankPlayerMgr', 'getEquipInfo', RIVAL, 1) &&
                     ui.callInsFn('RankPlayerMgr', 'getUserRankInfo', RIVAL)?.length,
             );
+        },
+
+        'leading players are announced one after another': async p => {
+            await p.command('leader 2');
+            await p.reads('一劍霜寒', WND.topPlayerPush);
+            await p.reads('月下如故', WND.topPlayerPush);
+            await p.gone(WND.topPlayerPush);
         },
 
         'the rankings are read by pages, and all worshipped at once until the next day': {

@@ -1,5 +1,5 @@
 import { i32, i64, i8, Ins, MsgRecord, Observer, str, u32, u8, UIMgr } from '#core';
-import { _MAX_NAMESIZE, EVT_RELOGIN, RANK_PUSH_TOP_3, TOPTENZ_YESTERDAY_RESULT_NOTIFY, VQTimerMgr, WND } from '#game';
+import { _MAX_NAMESIZE, EVT_RELOGIN, RANK_PUSH_TOP_3, TOPTENZ_YESTERDAY_RESULT_NOTIFY, ui, VQTimerMgr, WND } from '#game';
 
 /** A player at the top, as the server announces him. Places count from 0; −1 is none. */
 export class TopUserInfo extends MsgRecord({
@@ -82,6 +82,6 @@ export class ToptenzPushMgr {
     }
 
     private showResult(): void {
-        if (TOPTENZ_YESTERDAY_RESULT_NOTIFY && this.isHaveData) UIMgr.Ins.OpenWindow(WND.rankSettlement);
+        if (TOPTENZ_YESTERDAY_RESULT_NOTIFY && this.isHaveData) ui.openFor(WND.rankSettlement);
     }
 }

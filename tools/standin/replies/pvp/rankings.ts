@@ -13,8 +13,8 @@ import {
     ToptenzLookInfo,
     TraCardLookItem,
 } from '#game';
-import { GetCTypeArr, MsgCard2, MsgML, RankTotalMgr, s_toptenz_worship } from '#late';
-import { on } from '../../game/answers';
+import { GetCTypeArr, MsgCard2, MsgML, MsgVX3, RankTotalMgr, s_toptenz_worship, TopUserInfo } from '#late';
+import { command, on } from '../../game/answers';
 import { cardAttr, plainPower } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
@@ -24,6 +24,8 @@ import { placeIn, ranking, rankList, rankRecord, cardsOfPlayer, type Placed } fr
 import { attr, setAttr } from '../../game/role';
 
 const MAX_ENTRIES = 50;
+/** Those who are announced. */
+const LEADERS = 3;
 
 // What the rankings of the overview go by
 
@@ -131,3 +133,20 @@ on(MsgML.CreateToptenzWorshipReq, (c, type) =>
 );
 on(MsgML.CreateOneKeyWorshipReq, c => worship(c, OVERVIEW));
 atNewDay(c => setAttr(c, ATTR.worshipped, 0));
+
+command('leader [count]', (c, count = 1) => {
+    const placeOf = (type: number, { id }: Player) => placeIn(c, type, id);
+    const users = rankList(c, RANK_TYPE.power)
+        .slice(0, Math.min(count, LEADERS))
+        .map(({ place, player }) => {
+            const pets = placeOf(RANK_TYPE.pets, player),
+                gods = placeOf(RANK_TYPE.godMercenaries, player);
+            return TopUserInfo.of({
+                ...{ idUser: player.id, szName: player.name, battlePower: player.power, lookface: player.look, vip: player.vip },
+                battlePowerToptenzPos: place,
+                petToptenzPos: pets < LEADERS ? pets : -1,
+                friendToptenzPos: gods < LEADERS ? gods : -1,
+            });
+        });
+    c.send(MsgVX3, 191, users);
+});

@@ -1,0 +1,98 @@
+import { escapeMarkup, Event } from '#engine';
+import { Ins, UIMgr } from '#core';
+import { bus_list_ser, MainCommon, PUSH_SHOW_DELAY, ui, VQComStr, VQConstVal, WND, WndBase } from '#game';
+import { ToptenzPushMgr } from '#late';
+import type { RankSettlementSkin, TopPlayerPushSkin } from '#types';
+
+const STR_OWN_PLACE = 34000213,
+    STR_NOT_PLACED = 38300093,
+    STR_LEADS_TOO = 38300094;
+const LISTED = 11,
+    MAX_OWN_PLACE = 20;
+const COLOR = { medal: 0xd64534, other: 0x7e451b };
+
+const titleOf = (rankType: number) => bus_list_ser.Ins.Query(-rankType, false)?.title ?? '';
+
+/** Announces a player at the top, and leaves by itself. */
+export class WndRankPush extends WndBase<TopPlayerPushSkin> {
+    static get Ins(): WndRankPush {
+        return Ins(WndRankPush);
+    }
+    static wnd = { id: WND.topPlayerPush, skin: 'TopPlayerPushSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.curSkin?.b, () => this.SimpleClose(), this, Event.COMPLETE);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        if (!this.curSkin) return;
+        this.playTween(this.curSkin.a);
+        this.every(PUSH_SHOW_DELAY, () => this.curSkin && this.playTween(this.curSkin.b));
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        ToptenzPushMgr.Ins.delRankData();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            [user] = ToptenzPushMgr.Ins.getRankData();
+        if (!skin || !user) return;
+        const place = user.battlePowerToptenzPos + 1,
+            pets = user.petToptenzPos + 1,
+            friends = user.friendToptenzPos + 1,
+            title = user.svrBeginToptenzType ? titleOf(user.svrBeginToptenzType) : '';
+        ui.SetImg(skin.baseLev, `wld_wd00346_${place}_png`);
+        ui.SetImg(skin.badge2, `wld_wd00342_${place}_png`);
+        ui.ShowCtrl(skin.badge1_g, place === 1, true);
+        ui.ShowCtrl(skin.badge4_g, pets > 0, true);
+        if (pets > 0) ui.SetImg(skin.badge4, `wld_wd00343_${pets}_png`);
+        ui.ShowCtrl(skin.badge5_g, friends > 0, true);
+        if (friends > 0) ui.SetImg(skin.badge5, `wld_wd00344_${friends}_png`);
+        ui.ShowCtrl(skin.rank, !!title, true);
+        ui.SetTextFlow(skin.rank, VQComStr.Ins.Format(STR_LEADS_TOO, title, user.svrBeginToptenzPos + 1));
+        MainCommon.showCommonRoleAvatar(skin.avatar, user.lookface, 1, user.idUser);
+        ui.SetText(skin.uname, user.szName);
+        ui.SetText(skin.battlePower, user.battlePower);
+        MainCommon.SetVipImg(skin.vip0, user.vip);
+    }
+}
+
+/** How a ranking stood at the day's close. */
+export class WndRankSettlement extends WndBase<RankSettlementSkin> {
+    static get Ins(): WndRankSettlement {
+        return Ins(WndRankSettlement);
+    }
+    static wnd = { id: WND.rankSettlement, skin: 'RankSettlementSkin', need_black: WND.rankSettlement };
+
+    openFor(): void {
+        ToptenzPushMgr.Ins.isHaveData = false;
+        UIMgr.Ins.OpenWindow(WND.rankSettlement);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('btnCheck', () => this.SimpleClose());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const result = ToptenzPushMgr.Ins.getResult();
+        if (!result) return;
+        const { NO, POS, YEAR, MONTH, DAY } = VQConstVal,
+            { names, date, rankType, ownPosition } = result,
+            own = ownPosition + 1;
+        const lines = names
+            .slice(0, LISTED)
+            .map((name, i) => `<font color=${i < 3 ? COLOR.medal : COLOR.other}>${NO}${i + 1}${POS}${escapeMarkup(name)}</font>`);
+        ui.SetTextFlow(this.curSkin?.title2, lines.join('\n'));
+        if (own >= 1 && own <= MAX_OWN_PLACE) ui.SetStr(this.curSkin?.rank1, STR_OWN_PLACE, own);
+        else ui.SetStr(this.curSkin?.rank1, STR_NOT_PLACED);
+        const [year, month, day] = [10000, 100, 1].map(unit => Math.floor(date / unit) % 100);
+        ui.SetText(this.curSkin?.title1, `${year}${YEAR}${month}${MONTH}${day}${DAY} ${titleOf(rankType)}`);
+    }
+}
