@@ -99,8 +99,8 @@ const DEEDS = {
 
 export type Deed = keyof typeof DEEDS;
 
-/** A deed has been counted. */
-export const onDeed = hook<[deed: Deed]>();
+/** A deed has been counted, with what `did` was told. */
+export const onDeed = hook<[deed: Deed, value: number, of: number]>();
 
 /** Reports a deed: `did(c, 'bossBeaten', map)`. Do it before paying for the deed, so that the client knows the progress by then. */
 export function did(c: Connection, deed: Deed, value = 1, of = 0): void {
@@ -113,5 +113,5 @@ export function did(c: Connection, deed: Deed, value = 1, of = 0): void {
         changed.push(type);
     }
     sendProgress(c, changed);
-    onDeed.run(c, deed);
+    onDeed.run(c, deed, value, of);
 }
