@@ -74,6 +74,7 @@ export const DEPTH = {
     decorations: 670,
     lowNavigation: 689,
     navigation: 690,
+    elitePopUp: 730,
     auctionFilter: 776,
     recruitPopUp: 4780,
     recruitPage: 4790,

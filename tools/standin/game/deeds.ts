@@ -57,6 +57,7 @@ const DEEDS = {
     copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101) : []),
     /** By the copy's activity type. */
     teamCopyWon: type => (type === ACT_TYPE.teamCopy ? add(1, 120023) : type === ACT_TYPE.seniorTeamCopy ? add(1, 120025) : []),
+    eliteFloorPassed: floor => raise(floor, 155000),
     /** All stars of a chapter, counted from 1. */
     petChallengeStars: (stars, chapter) => raise(stars, 128000 + chapter - 1),
 
