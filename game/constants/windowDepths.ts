@@ -74,7 +74,7 @@ export const DEPTH = {
     decorations: 670,
     lowNavigation: 689,
     navigation: 690,
-    elitePopUp: 730,
+    guildNavigation: 950, // the auction and the guild's wars open in front of it
     auctionFilter: 776,
     recruitPopUp: 4780,
     recruitPage: 4790,

@@ -13,6 +13,9 @@ export class FamilyContendMgr {
     setAwardEnd(_on: boolean): void {}
 
     /** @stub guild */
+    queryGuildBattleInfo(): void {}
+
+    /** @stub guild */
     getIncScore(): number {
         return 0;
     }

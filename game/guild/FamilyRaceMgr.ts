@@ -17,4 +17,12 @@ export class FamilyRaceMgr {
     parseUpdateUserMsbGuildPkInfo(_r: InBuffer): void {}
 
     init(): void {}
+
+    readonly hasRival: boolean = false;
+    readonly leftFightTimes: number = 0;
+    readonly rivalFamilyInfo: { getDesc(): string } | null = null;
+
+    canReqRivalID(_showTip = false): boolean {
+        return false;
+    }
 }

@@ -1,5 +1,16 @@
 import { flag, i64, Ins, MsgRecord, Observer, str, text, u16, u32, u8 } from '#core';
-import { ATTR, EVT_RELOGIN, GUILD_NAME_LEN, HOUR_SECONDS, ownAttr, SerTimeMgr, UIFlyWndMgr, VQComStr, _MAX_NAMESIZE } from '#game';
+import {
+    ATTR,
+    EVT_RELOGIN,
+    GUILD_JOB,
+    GUILD_NAME_LEN,
+    HOUR_SECONDS,
+    ownAttr,
+    SerTimeMgr,
+    UIFlyWndMgr,
+    VQComStr,
+    _MAX_NAMESIZE,
+} from '#game';
 import type { GuildInfo, GuildJoinInfo, GuildLogInfo, GuildMemberInfo, JoinConditionInfo } from '#late';
 
 /** The player's guild, and his place in it. */
@@ -46,9 +57,6 @@ export class MyGuildInfo extends MsgRecord({
     nMyWeekWage: i64,
 }) {}
 
-/** Jobs in a guild; a higher number is a higher rank. */
-export const GUILD_JOB = { leader: 200, viceLeader: 100, elder: 50, guardian: 49, elite: 20, member: 0 } as const;
-
 /** The player's guild, its members and logs, and the guilds that he can join. */
 export class VQGuildMgr {
     static get Ins(): VQGuildMgr {
@@ -69,6 +77,7 @@ export class VQGuildMgr {
     private logs: GuildLogInfo[] = [];
     /** All guilds, and those with room, by their place in the list. */
     private lists: GuildInfo[][] = [[], []];
+    private found?: GuildInfo;
     private condition: JoinConditionInfo | null = null;
     private dailyActive = 0;
 
@@ -218,8 +227,13 @@ export class VQGuildMgr {
         guilds.forEach((it, i) => (list[from - 1 + i] = it));
     }
 
+    /** The answer to a search by name. */
+    setFound(guild?: GuildInfo): void {
+        this.found = guild;
+    }
+
     /** Marks whether the player's application to a guild waits. */
     setApplied(guildId: number, isWaiting: boolean): void {
-        for (const it of this.lists.flat()) if (it?.idGuild === guildId) it.bIsSendJoin = isWaiting;
+        for (const it of [...this.lists.flat(), this.found]) if (it?.idGuild === guildId) it.bIsSendJoin = isWaiting;
     }
 }

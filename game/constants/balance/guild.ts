@@ -12,6 +12,8 @@ export const GUILD_CREATE_COST = 500; // of item 102
 export const GUILD_JOIN_CD = 14400; // seconds
 export const MODIFY_FAMILY_NOTICE_FAMILY_LEV = 3;
 export const GUILD_LOG_NUM = 30;
+/** A higher number is a higher rank. */
+export const GUILD_JOB = { leader: 200, viceLeader: 100, elder: 50, guardian: 49, elite: 20, member: 0 } as const;
 /** Seats of the jobs: vice leaders, jobs 49, 50 and 20. */
 export const GUILD_MAX_LEADER2_NUM = 2;
 export const GUILD_MAX_HF_NUM = 3;

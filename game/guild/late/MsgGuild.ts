@@ -21,6 +21,7 @@ import {
     GUILD_NAME_LEN,
     MSG_TYPE,
     MyGuildInfo,
+    UIFlyWndMgr,
     VQGuildMgr,
 } from '#game';
 import {
@@ -114,7 +115,10 @@ export const reply167 = reply([u8, u16, u16, many(u8, rec(GuildInfo))], (withRoo
 });
 
 export const CreateMSGGUILD_FINDGUILDBYNAME_REQ = ask<[name: string]>(168, name);
-export const reply168 = reply([many(u8, rec(GuildInfo))], ([guildInfo]) => Observer.dispatchEvent(EVT_GUILD_FOUND, { guildInfo }));
+export const reply168 = reply([many(u8, rec(GuildInfo))], ([guildInfo]) => {
+    VQGuildMgr.Ins.setFound(guildInfo);
+    Observer.dispatchEvent(EVT_GUILD_FOUND, { guildInfo });
+});
 
 export const CreateCreateGuild = ask<[name: string, announcement: string]>(169, name, str(GUILD_ANNOUNCE_LEN));
 export const reply169 = result(EVT_GUILD_CREATED);
@@ -125,7 +129,7 @@ export const CreateCancelMyJoin = ask<[guild: number]>(171, i64);
 const application = reply([u8, i64, flag], (code, guild, isWaiting) => {
     if (code) ShowGuildErrCode(code);
     VQGuildMgr.Ins.setApplied(guild, isWaiting);
-    Observer.dispatchEvent(EVT_GUILD_LIST);
+    Observer.dispatchEvent(EVT_GUILD_APPLICATIONS);
 });
 export const reply170 = application;
 export const reply171 = application;
@@ -166,3 +170,10 @@ export const reply180 = reply([many(u8, rec(GuildLogInfo))], logs => {
 export const CreateBuildGuildHall = ask<[kind: number]>(181, u8);
 export const reply181 = result(EVT_GUILD_WORSHIPPED);
 export const reply160 = result(EVT_GUILD_HALL);
+
+/** Asks whether the guild takes part in the weekly battle. */
+export const CheckBattleJoin = ask(172);
+
+/** Calls for new members in the world's chat. */
+export const RecruitReq = ask(184);
+export const reply184 = reply([u8], code => void (code ? ShowGuildErrCode(code) : UIFlyWndMgr.Ins.openSuccessTipWindow2(34000446)));

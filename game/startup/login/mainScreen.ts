@@ -14,6 +14,7 @@ import {
     checkInitFlag,
     Config,
     DynFlag,
+    EightDayActMgr,
     GameSettingSer,
     GuideNewMgr,
     InitFourTimesData,
@@ -146,6 +147,7 @@ function askForNews(): void {
     WndLotteryExCopy.Ins.queryLotteryActInfo();
     WndGuide2.Ins.BegAchGuide();
     BtlPosActMgr.Ins.initActInfo();
+    EightDayActMgr.Ins.initActInfo();
     ActRedoMgr.Ins.queryInfo();
     MarriageMgr.Ins.queryMateInfo();
     RechargeFirstMgr.Ins.onLoginEnd();

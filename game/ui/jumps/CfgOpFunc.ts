@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ActOpFunc, CARD_KIND, DxtMgr, IOSComponentMgr, JUMP, SHOP, ui, UIFlyWndMgr, WND } from '#game';
+import { ActOpFunc, CARD_KIND, DxtMgr, IOSComponentMgr, JUMP, openGuild, SHOP, ui, UIFlyWndMgr, WND } from '#game';
 
 /** Opens a feature with the arguments of the caller; returns the id of its window, 0 for none. */
 interface Jump {
@@ -120,7 +120,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.vieBattleShop]: to(WND.vieBattleShop),
 
     // What is done every day
-    1: needs(WND.guild, to(WND.navigation, 6, 1)), // guild
+    1: needs(WND.guild, () => openGuild()), // guild
     [JUMP.loginCalendar]: to(WND.loginCalendar),
     [JUMP.dailyActivity]: to(WND.dailyActivity),
     117: to(WND.dailyActivity),

@@ -1,5 +1,5 @@
 import type { Label } from '#engine';
-import { FrmTimeToStr, GetColorByQua, goTimerSAuto, PAPER_COLOR, s_card, SerTimeMgr, ui } from '#game';
+import { FrmTimeToStr, GetColorByQua, goTimerSAuto, GUILD_JOB, PAPER_COLOR, s_card, SerTimeMgr, ui, type ByNum } from '#game';
 
 const WAN = 10000,
     YI = 100000000;
@@ -52,7 +52,14 @@ export function Str2Ver(text: string): string {
     return [...text].join('\n');
 }
 
-const JOB_COLORS: readonly number[] = [0x7e451b, PAPER_COLOR.softRed, 0xd56400, 0xe208d3, 0x2d67d2, PAPER_COLOR.green];
+const JOB_COLORS: ByNum<number> = {
+    [GUILD_JOB.leader]: PAPER_COLOR.softRed,
+    [GUILD_JOB.viceLeader]: 0xd56400,
+    [GUILD_JOB.elder]: 0xe208d3,
+    [GUILD_JOB.guardian]: 0x2d67d2,
+    [GUILD_JOB.elite]: PAPER_COLOR.green,
+    [GUILD_JOB.member]: 0x7e451b,
+};
 
 /** Which table of colours `setTextByColorInfo` takes. */
 export enum COLOR_KIND {
@@ -64,7 +71,11 @@ export enum COLOR_KIND {
 
 /** A text in the colour that a table has for an entry: a quality, or a job in the guild. */
 export function setTextByColorInfo(label: Label | null | undefined, text: string | number, kind: COLOR_KIND, entry: number): void {
-    ui.SetAllTextAttr(label, text, kind === COLOR_KIND.guildJob ? (JOB_COLORS[entry] ?? JOB_COLORS[0]!) : GetColorByQua(entry, true));
+    ui.SetAllTextAttr(
+        label,
+        text,
+        kind === COLOR_KIND.guildJob ? (JOB_COLORS[entry] ?? JOB_COLORS[GUILD_JOB.member]) : GetColorByQua(entry, true),
+    );
 }
 
 export function GetHeroTypeStr(mainType: number): string {

@@ -6,8 +6,7 @@ import {
     Flag,
     FLAG,
     GUILD_OPEN_LEV,
-    GuildBossFlag,
-    GuildFlag,
+    GUILD_DOT,
     MARRIAGE_OPN_LEV,
     MARRIAGE_TEAM_COPY_OPN_LEV,
     OpenSubWnd,
@@ -19,7 +18,6 @@ import {
     TITLE_OPEN_LEV,
     ui,
     VipWelfareFlag,
-    VQGuildMapFlag,
     WND,
 } from '#game';
 
@@ -90,16 +88,11 @@ export const GUILD_WNDS: readonly number[] = [
 const MARRIAGE_COPY = 61;
 
 function guildDuty(): boolean {
-    const guild = GuildFlag.Ins;
+    const { applications, experience, shop } = GUILD_DOT;
     return (
-        guild.AddCache ||
-        guild.ExpFlag ||
-        guild.BattleFlag ||
-        guild.ShopFlag ||
         AuctionFlag.Ins.GetFlag(AUCTION.guild) ||
-        GuildBossFlag.Ins.Get() ||
-        VQGuildMapFlag.Ins.Get() ||
-        [[FLAG.fb], [FLAG.activeSys, 3], [FLAG.activeSys, 10000], [FLAG.shopGet, 132], [FLAG.familyRace]].some(
+        [applications, experience, shop].some(key => Flag.Get(FLAG.guild, key)) ||
+        [[FLAG.guildMap], [FLAG.fb], [FLAG.activeSys, 3], [FLAG.activeSys, 10000], [FLAG.shopGet, 132], [FLAG.familyRace]].some(
             ([id, ...keys]) => Flag.Get(id, ...keys) !== 0,
         )
     );
@@ -186,14 +179,14 @@ export function makeNavPages(): NavPage[] {
                 {
                     name: 33000132,
                     ...guildLev,
-                    flag: () => GuildFlag.Ins.BuildCache,
+                    flag: () => Flag.Get(FLAG.guild, GUILD_DOT.hall),
                     rule: [34000452, 34000453],
                     ...guild(frame => OpenSubWnd(WND.guildHall, frame)),
                 },
                 {
                     name: 33000134,
                     ...guildLev,
-                    flag: () => GuildFlag.Ins.SkillFlag,
+                    flag: () => Flag.Get(FLAG.guild, GUILD_DOT.skills),
                     rule: [34000452, 34000453],
                     ...guild(frame => OpenSubWnd(WND.guildSkills, frame)),
                 },

@@ -8,9 +8,8 @@ import {
     CfgOpFunc,
     ChargeActMgr,
     dailyRechargeEntry,
+    EightDayRechargeMgr,
     ENABLE_N_YUAN,
-    type Entry,
-    type EntryRows,
     EVT_EXP_BALL,
     EVT_FIRST_RECHARGE_BANNER,
     EVT_FLASH_AWARD,
@@ -63,6 +62,8 @@ import {
     WEEK_CARD_OPEN_FLAG,
     WND,
     zeroPriceEntry,
+    type Entry,
+    type EntryRows,
 } from '#game';
 import type { BattleActSkin } from '#types';
 
@@ -210,10 +211,10 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         },
         oneyuan_charge: {
             wnd: WND.eightDayRecharge,
-            shows: () => !!ui.callInsFn('EightDayRechargeMgr', 'IsShow'),
-            left: () => ui.callInsFn('EightDayRechargeMgr', 'GetLeftTime', BsnsSerInfoMgr.Ins.OpenDay) ?? 0,
+            shows: () => EightDayRechargeMgr.Ins.IsValid() && EightDayRechargeMgr.Ins.IsShow(),
+            left: () => EightDayRechargeMgr.Ins.GetLeftTime(BsnsSerInfoMgr.Ins.OpenDay),
             pulse: true,
-            on: { ...activityNews(), attrs: [ATTR.eightDayClaimable, ATTR.eightDayTaken] },
+            on: { attrs: [ATTR.eightDayClaimable, ATTR.eightDayTaken] },
         },
         btnFree2: { ...zeroPriceEntry(), tap: () => CfgOpFunc(JUMP.zeroPricePackages) },
         tqps: {

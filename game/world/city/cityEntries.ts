@@ -45,7 +45,8 @@ import {
     GOD_MER_RES_OPEN_LEV,
     guidePassed,
     GUILD_OPEN_LEV,
-    GuildFlag,
+    GUILD_DOT,
+    openGuild,
     IS_KFZ_OPENED,
     JUMP,
     levelFundEntry,
@@ -169,9 +170,8 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         family: {
             wnd: WND.guild,
             opens: opensAtLevel(GUILD_OPEN_LEV),
-            dots: [FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo, FLAG.guildBoss],
-            lit: () => GuildFlag.Ins.AllCache,
-            on: { flags: [FLAG.guild] },
+            tap: () => openGuild(),
+            dots: [[FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo],
         },
         btArena: {
             wnd: WND.pvpHub,

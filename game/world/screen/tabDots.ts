@@ -1,4 +1,5 @@
 import {
+    ActivityMgr,
     anyDotLit,
     attMapFlag,
     ATTR,
@@ -7,11 +8,8 @@ import {
     CARD_ATTR,
     CARD_KIND,
     continuousPay,
-    type Dot,
     ENABLE_MAINCITY_ACT_FLAG_LEV,
     ENHANCE_DOT,
-    type Entry,
-    type EntryRows,
     EquipEnhanceFlag,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
@@ -29,8 +27,8 @@ import {
     FLAG_SHOW_DIFFER_LEV,
     flagOfDot,
     GMUpFlag,
+    GUILD_DOT,
     GOD_MER_OPEN_LEV,
-    GuildFlag,
     hasLinePageDot,
     JOB_GROWTH_LINES,
     LINE_PAGE_FLAGS,
@@ -49,6 +47,9 @@ import {
     VQCardInfoMgr,
     WND,
     worshipWaits,
+    type Dot,
+    type Entry,
+    type EntryRows,
 } from '#game';
 import type { BattleSkin } from '#types';
 
@@ -75,6 +76,7 @@ function cityNews(): boolean {
 function cityOffers(): boolean {
     const acts = BsnsSerInfoMgr.Ins;
     return (
+        ActivityMgr.Ins.CanGet() ||
         AuctionFlag.Ins.hasNews ||
         // Only the welfare hall leads to these.
         (ui.isBuilt(WND.welfareHall) && anyDotLit([FLAG.actSign, FLAG.expReturn])) ||
@@ -83,8 +85,7 @@ function cityOffers(): boolean {
         (RechargeFirstMgr.Ins.isGot() && anyDotLit([FLAG.privilege])) ||
         [acts.GetInvestAType(), 2, 3, 5, 6, 500, 515].some(type => acts.GetFlag(type)) ||
         continuousPay().some(pay => pay.shows!() && pay.lit!()) ||
-        worshipWaits() ||
-        GuildFlag.Ins.AllCache
+        worshipWaits()
     );
 }
 
@@ -126,7 +127,7 @@ function tabMarks(): EntryRows<BattleSkin> {
         FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
         FLAG.lotrTreasure, FLAG.mining,
         FLAG.serWar, FLAG.swShop, FLAG.weekLuck, 10, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
-        ...keysOf(FLAG.activeSys, 3, 10000), FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo, FLAG.guildBoss,
+        ...keysOf(FLAG.activeSys, 3, 10000), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
         FLAG.dart, FLAG.dartRob, 6, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy, [FLAG.gmUp, 1],
         FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
         FLAG.festAct, FLAG.swjl, FLAG.kingGodWay,

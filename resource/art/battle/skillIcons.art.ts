@@ -10,7 +10,7 @@ import type { Art } from '../recipes';
 
 type Skills = Record<number, [ground: Tone, body: string]>;
 
-function tile(tone: Tone, body: string): string {
+export function tile(tone: Tone, body: string): string {
     const [light, main, deep] = TONE[tone], edge = (fill: string, more = '') => rect(-38, -38, 76, 76, 11, fill, more);
     return `<radialGradient id='ground' r='.72'><stop stop-color='${light}'/><stop offset='.45' stop-color='${main}'/><stop offset='1' stop-color='${deep}'/></radialGradient>`
         + `<clipPath id='tile'>${edge('#000')}</clipPath><g clip-path='url(#tile)'>${edge('url(#ground)') + edge(C.line, "opacity='.22'")

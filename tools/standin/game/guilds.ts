@@ -1,6 +1,18 @@
 // The guilds of a server, which real and simulated players share.
-import { ATTR, DAY_SECONDS, GetGuildBuildAct, GetGuildBuildDevote, GetGuildBuildPoint, GetLeaveGuildCDTime } from '#game';
-import { GUILD_JOB, GUILD_JOIN_CD, GUILD_OPEN_LEV, HOUR_SECONDS, ITEM, MyGuildInfo } from '#game';
+import {
+    ATTR,
+    DAY_SECONDS,
+    GetGuildBuildAct,
+    GetGuildBuildDevote,
+    GetGuildBuildPoint,
+    GetLeaveGuildCDTime,
+    GUILD_JOB,
+    GUILD_JOIN_CD,
+    GUILD_OPEN_LEV,
+    HOUR_SECONDS,
+    ITEM,
+    MyGuildInfo,
+} from '#game';
 import { GUILD_LOG, GUILD_RESULT, GuildAttrRecord, GuildJoinInfo, JOIN_CONDITION, MsgGuild, s_guild_job, s_guild_up } from '#late';
 import type { Connection } from './Connection';
 import { beforeLogin } from './hooks';

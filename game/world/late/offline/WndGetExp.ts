@@ -1,6 +1,7 @@
 import type { TouchEvent } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    ActivityMgr,
     ATTR,
     BASE_RATE,
     CARD_KIND,
@@ -23,7 +24,7 @@ import {
     WORLD_EXP_BEST_RATE,
     WORLD_LEV_MIN,
 } from '#game';
-import { ActivityMgr, s_lev_award } from '#late';
+import { s_lev_award } from '#late';
 import type { WorldExpSkin } from '#types';
 
 const LEVEL_RANK = 33;

@@ -1,17 +1,40 @@
 import {
     ATTR,
     DAILY_TYPE,
+    DAY_SECONDS,
+    FAMILY_LEADER_IMPEACH_OFFLINE_DAY,
     GAIN,
     GetGuildBoxGift,
     GetGuildBoxVal,
     GetGuildBuildCost,
     GetGuildBuildCostItem,
     GetGuildBuildDevote,
+    GUILD_ACTIVE_WEEK_WAGE_ITEM,
+    GUILD_BAIBAI_DAY_NUM,
+    GUILD_CHANGENAME_EMONEY,
+    GUILD_CREATE_COST,
+    GUILD_JOB,
+    GUILD_MAX_HF_NUM,
+    GUILD_MAX_JY_NUM,
+    GUILD_MAX_LEADER2_NUM,
+    GUILD_MAX_TZ_NUM,
+    GUILD_OPEN_LEV,
+    ITEM,
+    MsgVX4,
+    SERVER_ZONE_SECONDS,
+    VQGuildMgr,
 } from '#game';
-import { GUILD_BAIBAI_DAY_NUM, GUILD_CHANGENAME_EMONEY, GUILD_CREATE_COST, GUILD_JOB, GUILD_OPEN_LEV, ITEM, MsgVX4 } from '#game';
-import { GUILD_MAX_HF_NUM, GUILD_MAX_JY_NUM, GUILD_MAX_LEADER2_NUM, GUILD_MAX_TZ_NUM, VQGuildMgr } from '#game';
-import { DAY_SECONDS, SERVER_ZONE_SECONDS, FAMILY_LEADER_IMPEACH_OFFLINE_DAY } from '#game';
-import { GUILD_LOG, GUILD_RESULT, GuildInfo, GuildLogInfo, GuildMemberInfo, JoinConditionInfo, JOIN_CONDITION, MsgGuild } from '#late';
+import {
+    GUILD_LOG,
+    GUILD_RESULT,
+    GuildInfo,
+    GuildLogInfo,
+    GuildMemberInfo,
+    JoinConditionInfo,
+    JOIN_CONDITION,
+    MsgGuild,
+    wageAlgorithm,
+} from '#late';
 import { progress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -47,12 +70,13 @@ import {
     type Guild,
     type GuildMember,
 } from '../../game/guilds';
-import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
+import { atLogin, atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
 import { grant, pay, withPremium } from '../../game/items';
+import { sendMail } from '../../game/mail';
 import { findPeople, personOf } from '../../game/people';
 import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
-import { eachServerMinute } from '../../game/schedule';
+import { daily, eachServerMinute } from '../../game/schedule';
 
 const R = GUILD_RESULT;
 const MAX_NAME = 8;
@@ -351,6 +375,20 @@ on(MsgGuild.CreateGetActiveGiftReq, (c, box) => {
     c.send(MsgGuild, 160, isDue ? R.done : R.failed);
 });
 
+/** Each Monday the week's wages are mailed, and the pools begin anew. */
+function payWages(r: Realm): void {
+    for (const guild of guildsOf(r)) {
+        for (const it of guild.members) {
+            const wage = wageAlgorithm({ nTotalWeekWage: guild.wages, nMyWeekWage: it.wage, lev: guild.level, job: it.job });
+            if (!personOf(it.id)) sendMail(r, it.id, '公會週薪', '感謝你一週來對公會的貢獻。', [[GUILD_ACTIVE_WEEK_WAGE_ITEM, wage]]);
+            it.wage = 0;
+        }
+        guild.wages = 0;
+        tellGuild(r, guild);
+    }
+}
+daily('00:00', payWages, [1]);
+
 // What simulated players do
 
 /** They worship in the first hour after they have come. */
@@ -377,6 +415,9 @@ function settleApplications(r: Realm, guild: Guild): void {
         if (!refusal(r, guild, it.id)) apply(r, guild, it.id);
     }
 }
+
+// Whoever has come this morning has worshipped.
+beforeLogin(c => guildsOf(c).forEach(it => worshipAll(c, it)));
 
 eachServerMinute(r => {
     for (const guild of [...guildsOf(r)]) {
@@ -406,3 +447,7 @@ function lead(c: Connection, level: number): void {
 
 command('guild <level>', lead);
 forVeteran(c => lead(c, 10));
+
+// Nothing tells of the weekly battle yet.
+on(MsgGuild.CheckBattleJoin, () => {});
+on(MsgGuild.RecruitReq, c => c.send(MsgGuild, 184, officer(c, 'canWorldAdd') ? R.done : R.noRight));

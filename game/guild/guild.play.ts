@@ -1,0 +1,109 @@
+import type { Play, Plays } from '#play';
+import { ATTR, GUILD_JOB, ITEM, openGuild, ownAttr, ui, VQComAttrMgr, VQGuildMgr, WND } from '#game';
+import { askForMembers, JOIN_CONDITION, VQGuildSkill, type GuildMemberInfo } from '#late';
+
+const guild = () => VQGuildMgr.Ins.GetMyGuildInfo()!;
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+
+/** Another member, once the list has come. */
+async function anyMember(p: Play): Promise<GuildMemberInfo> {
+    askForMembers();
+    return p.until(() => VQGuildMgr.Ins.GetMyGuildMemberArry().find(it => it.job === GUILD_JOB.member));
+}
+
+export default {
+    samples: {
+        [WND.guild]: () => void openGuild(),
+        [WND.guildNavigation]: () => void openGuild(),
+        [WND.guildHall]: () => void openGuild(2),
+        [WND.guildSkills]: () => void openGuild(3),
+        [WND.guildMemberActions]: { open: async p => ui.openFor(WND.guildMemberActions, await anyMember(p)), spare: ['btnLeader2'] },
+        [WND.guildAppointment]: async p => ui.openFor(WND.guildAppointment, await anyMember(p)),
+    },
+    ways: {
+        'a player looks through the guilds, is admitted to one, and leaves it': {
+            role: 'novice',
+            commands: ['level 60'],
+            async play(p) {
+                await p.visit('family');
+                await p.tap(WND.guidePrompt, 'get_reward');
+                await p.row(WND.guildList, 'DataList');
+                await p.tap(WND.guildList, 'button_right');
+                await p.reads('2/2', WND.guildList);
+                await p.tap(WND.guildList, 'button_left');
+                await p.reads('1/2', WND.guildList);
+                await p.type(WND.guildList, 'EditFamilyName', '滄瀾殿');
+                await p.tap(WND.guildList, 'Search');
+                const found = await p.row(WND.guildList, 'DataList', it => it.guildName === '滄瀾殿');
+                await p.tap(found.BtnApply);
+                await p.reads('等級達到70級');
+                await p.tap(WND.guildList, 'check1');
+                const free = await p.row(WND.guildList, 'DataList', it => it.joinLimitType === JOIN_CONDITION.free);
+                await p.picture('list');
+                await p.tap(free.BtnApply);
+                await p.confirm();
+                await p.gone(WND.guildList);
+                await p.visit('family');
+                await p.shown(WND.guild);
+                await p.tap(WND.guild, 'Family_stepout');
+                await p.tap(WND.guildMemberActions, 'btnLeave');
+                await p.confirm();
+                await p.shown(WND.guildList);
+                p.equal(VQGuildMgr.Ins.CheckJoinCD(), false, 'Free to join at once');
+            },
+        },
+        'a founder admits two players and gives one of them a job': {
+            role: 'novice',
+            commands: ['level 60', `item ${ITEM.giftMoney} 1000`],
+            async play(p) {
+                await p.visit('family');
+                await p.tap(WND.guidePrompt, 'get_reward');
+                await p.tap(WND.guildList, 'CreateFamily');
+                await p.type(WND.guildCreation, 'FamilyName', '試劍堂');
+                await p.tap(WND.guildCreation, 'condition.check2');
+                await p.tap(WND.guildCreation, 'condition.lev_60');
+                await p.picture('founding');
+                await p.tap(WND.guildCreation, 'BtnCreate');
+                await p.confirm();
+                await p.reads('試劍堂', WND.guild);
+                await p.command('away 1');
+                await p.tap(WND.guild, 'FamilyMember_manage');
+                await p.tap(WND.guildMembers, 'rbt2');
+                const applicant = await p.row(WND.guildMembers, 'DataList');
+                p.equal(VQGuildMgr.Ins.GetJoinList().length, 2, 'Applications');
+                await p.picture('applications');
+                await p.tap(applicant.Affair);
+                await p.until(() => guild().memberNum === 2);
+                await p.tap(WND.guildMembers, 'rbt1');
+                const row = await p.row(WND.guildMembers, 'DataList', it => it.idMember !== ownAttr(ATTR.id));
+                await p.tap(row.Affair);
+                await p.tap(WND.guildMemberActions, 'btnLeader');
+                await p.tap(WND.guildAppointment, 'bt2.choose');
+                await p.confirm();
+                await p.until(() => VQGuildMgr.Ins.GetJobName(GUILD_JOB.viceLeader).length === 1);
+            },
+        },
+        'a worship raises contribution and activity, a box opens, and a skill rises': {
+            async play(p) {
+                openGuild(2);
+                const devote = held(ITEM.guildContribution),
+                    activity = guild().u32TodayActivePoint;
+                await p.tap(WND.guildHall, 'worship2.build');
+                await p.until(() => held(ITEM.guildContribution) > devote && guild().u32TodayActivePoint > activity);
+                await p.reads('虔誠祭拜，貢獻+600', WND.guildHall);
+                await p.picture('hall');
+                await p.tap(WND.guildHall, 'Box1');
+                await p.tap(WND.packagePreview, 'buy');
+                await p.until(() => guild().u8ActiveGiftProgress === 1);
+                await p.close(WND.drawResult);
+                await p.tap(WND.guildNavigation, 'rbt3');
+                const power = ownAttr(ATTR.battlePower);
+                await p.tap(WND.guildSkills, 'levup');
+                await p.until(() => VQGuildSkill.Ins.GetSkillLev(1) === 1 && ownAttr(ATTR.battlePower) > power);
+                await p.picture('skills');
+                await p.tap(WND.guildSkills, 'sum');
+                await p.reads('最低技能等級 0', WND.guildSkillAttributes);
+            },
+        },
+    },
+} satisfies Plays;

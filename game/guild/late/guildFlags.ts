@@ -1,0 +1,79 @@
+import { Ins } from '#core';
+import {
+    ATTR,
+    EVT_GUILD_APPLICATIONS,
+    EVT_GUILD_INFO,
+    EVT_GUILD_LEFT,
+    EVT_GUILD_SKILLS,
+    FLAG,
+    FlagBase,
+    GetGuildBoxVal,
+    GUILD_BAIBAI_DAY_NUM,
+    GUILD_DOT,
+    GUILD_OPEN_LEV,
+    GUILD_SHOP_CFG,
+    ITEM,
+    MainCommon,
+    ui,
+    VQComAttrMgr,
+    VQGuildMgr,
+    type FlagTriggers,
+    type MyGuildInfo,
+} from '#game';
+import { s_guild_job, s_guild_skill, s_guild_up, VQGuildSkill } from '#late';
+
+const GUILD_COPY = 16;
+const BOXES = [1, 2, 3];
+
+/** What the player can do in his guild. */
+export class GuildFlag extends FlagBase {
+    static get Ins(): GuildFlag {
+        return Ins(GuildFlag);
+    }
+
+    override flagID = FLAG.guild;
+
+    protected override triggers(): FlagTriggers {
+        const exp = Array.from({ length: 10 }, (_, i) => ITEM.firstGuildItem + i);
+        return {
+            attrs: [ATTR.level, ITEM.guildContribution, ITEM.money, ...exp],
+            events: [EVT_GUILD_INFO, EVT_GUILD_LEFT, EVT_GUILD_APPLICATIONS, EVT_GUILD_SKILLS],
+        };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (!guild || !MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return;
+        const most = s_guild_up.Ins.GetMaxMember(guild.lev),
+            box = canOpenBox(guild),
+            applies = s_guild_job.Ins.canAddMem(guild.job) && guild.memberNum < most && VQGuildMgr.Ins.GetJoinList().length > 0;
+        const worships = guild.todayBaibaiNum < GUILD_BAIBAI_DAY_NUM && guild.u32TodayBuildUser < most;
+        const { pos, mlev } = VQGuildSkill.Ins.GetSkillInfo(),
+            skill = s_guild_skill.Ins.checkUpStatus(pos, mlev) === 0,
+            shop = MainCommon.CheckItemNumEx(GUILD_SHOP_CFG.REFERSH_COST_ITEM, GUILD_SHOP_CFG.REFRESH_COST_NUM);
+        this.Set(applies, GUILD_DOT.applications);
+        this.Set(worships || box, GUILD_DOT.hall);
+        this.Set(VQComAttrMgr.Ins.GetGuildExp().length > 0, GUILD_DOT.experience);
+        this.Set(skill, GUILD_DOT.skills);
+        this.Set(shop, GUILD_DOT.shop);
+        this.Set(box || applies || skill || shop, GUILD_DOT.city);
+    }
+
+    get AddCache(): boolean {
+        return !!this.Get(GUILD_DOT.applications);
+    }
+
+    get ShopRefreshFlag(): boolean {
+        return !!this.Get(GUILD_DOT.shop);
+    }
+
+    /** Attempts at the guild's copy are left. */
+    get CopyFlag(): boolean {
+        return (ui.callInsFn('MissionTeamMgr', 'GetLeftTimes', GUILD_COPY) ?? 0) > 0;
+    }
+}
+
+function canOpenBox({ u8ActiveGiftProgress, u32TodayActivePoint }: MyGuildInfo): boolean {
+    return BOXES.some(box => box > u8ActiveGiftProgress && GetGuildBoxVal(box) <= u32TodayActivePoint);
+}

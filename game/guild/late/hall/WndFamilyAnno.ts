@@ -1,0 +1,65 @@
+import { Ins, Observer } from '#core';
+import {
+    checkInput,
+    EVT_GUILD_ANNOUNCEMENT,
+    GUILD_ANNOUNCE_LEN,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import { MsgGuild } from '#late';
+import type { FamilyAnnoSkin } from '#types';
+
+/** A Chinese character has two thirds of its bytes as width. */
+const WIDTH = (GUILD_ANNOUNCE_LEN / 3) * 2;
+const MAX_GROUP_NUMBER = 20;
+
+/** Changes the guild's announcement and the number of its chat group. */
+export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
+    static get Ins(): WndFamilyAnno {
+        return Ins(WndFamilyAnno);
+    }
+    static wnd = { id: WND.guildAnnouncement, skin: 'FamilyAnnoSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('BtnOK', this.onOk);
+        this.AddEvt('BtnCancel', this.SimpleClose);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_ANNOUNCEMENT, () => {
+            MsgGuild.CreateQueryMyInfo().send();
+            this.SimpleClose();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (!guild) return;
+        ui.SetText(this.curSkin?.Announce, guild.announce || VQComStr.Ins.Get(38300242));
+        ui.SetText(this.curSkin?.qqqun, guild.qq ? String(guild.qq) : '');
+    }
+
+    private onOk(): void {
+        const text = ui.GetText(this.curSkin?.Announce);
+        if (text) checkInput(text, WIDTH, this, isAllowed => isAllowed && this.askToSet(text));
+        else this.askToSet(text);
+    }
+
+    /** What is typed stays until it is set, so that it isn't lost by a "no". */
+    private askToSet(announcement: string): void {
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
+            group = ui.GetText(this.curSkin?.qqqun);
+        if (!guild) return;
+        const hasNewGroup = group !== (guild.qq ? String(guild.qq) : '') && group.length < MAX_GROUP_NUMBER;
+        if (guild.announce === announcement && !hasNewGroup) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000426);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000368), 1, this, () => MsgGuild.CreateSetAnno(announcement, Number(group) || 0).send());
+    }
+}

@@ -1,0 +1,150 @@
+import { Ins, Observer, UIEffect } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_GUILD_HALL,
+    EVT_GUILD_INFO,
+    EVT_GUILD_LOG,
+    EVT_GUILD_WORSHIPPED,
+    FLAG,
+    GetGuildBoxGift,
+    GetGuildBoxVal,
+    GetGuildBuildAct,
+    GetGuildBuildCost,
+    GetGuildBuildCostItem,
+    GetGuildBuildDevote,
+    GetGuildBuildPoint,
+    GUILD_ACTIVE_PROGRESS_MAX,
+    GUILD_BAIBAI3_DAY_MAX,
+    GUILD_BAIBAI_DAY_NUM,
+    GUILD_LOG_NUM,
+    MainCommon,
+    partN,
+    payOnce,
+    RechargeFirstMgr,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+    WndNavMgr,
+    type MyGuildInfo,
+} from '#game';
+import { FormateGuildLogString, GUILD_LOG, MsgGuild, s_guild_up, type GuildLogInfo } from '#late';
+import type { FamilyBuildSkin, FamilyHallTblSkin } from '#types';
+
+const KINDS = [1, 2, 3];
+const SPLENDID = 3;
+const GUILD_PAGE = 6;
+const BOX = { closed: 1, ready: 2, taken: 3 };
+const OPEN_EFFECT = 'ui_baoxiang';
+const COLOR = { left: 0x1fff1a, none: 0xff1419 };
+
+const boxState = (guild: MyGuildInfo, box: number) =>
+    box <= guild.u8ActiveGiftProgress ? BOX.taken : GetGuildBoxVal(box) > guild.u32TodayActivePoint ? BOX.closed : BOX.ready;
+
+/** The guild's hall: a worship a day, boxes for the guild's activity, and who has worshipped. */
+export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
+    static get Ins(): WndFamilyBuild {
+        return Ins(WndFamilyBuild);
+    }
+    static wnd = { id: WND.guildHall, skin: 'FamilyBuildSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin;
+        for (const kind of KINDS) {
+            const card = partN(skin, 'worship', kind);
+            ui.SetStr(card?.devote, 34000440, GetGuildBuildDevote(kind));
+            ui.SetStr(card?.point, 34000439, GetGuildBuildPoint(kind));
+            ui.SetStr(card?.act, 34000441, GetGuildBuildAct(kind));
+            ui.SetStr(card?.cost, 40000101, MainCommon.CostFormate(GetGuildBuildCost(kind)));
+            ui.SetImgEx(card?.cost_item, GetGuildBuildCostItem(kind));
+            this.AddEvtObj(card?.build, () => this.onBuild(kind));
+            this.AddEvtObj(partN(skin, 'Box', kind), () => this.onBox(kind));
+        }
+        ui.InitList(skin?.DataList, [], BTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_WORSHIPPED, this.queryData);
+        for (const event of [EVT_GUILD_INFO, EVT_GUILD_HALL]) this.listen(Observer, event, this.updInfo);
+        this.listen(Observer, EVT_GUILD_LOG, this.updLog);
+        this.listenFlag(FLAG.guild, () => WndNavMgr.Ins.onFlag(GUILD_PAGE));
+        this.queryData();
+    }
+
+    private queryData(): void {
+        MsgGuild.CreateQueryMyInfo().send();
+        MsgGuild.CreateQueryLog(1, GUILD_LOG_NUM).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updInfo();
+        this.updLog();
+    }
+
+    private updLog(): void {
+        ui.SetListData(this.curSkin?.DataList, VQGuildMgr.Ins.GetLogListByType(GUILD_LOG.worship));
+    }
+
+    private updInfo(): void {
+        const skin = this.curSkin,
+            text = VQComStr.Ins,
+            guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (!skin) return;
+        if (!guild) return this.SimpleClose();
+        const most = s_guild_up.Ins.GetMaxMember(guild.lev),
+            activity = guild.u32TodayActivePoint,
+            isFull = guild.dayHighBuild >= GUILD_BAIBAI3_DAY_MAX;
+        ui.SetStr(skin.family_lev, 38300072, guild.lev);
+        ui.SetText(skin.FamilyMember, `${guild.memberNum}/${most}`);
+        ui.SetPrgInfo(skin.Familyexp, guild.point, s_guild_up.Ins.GetUpPoint(guild.lev));
+        ui.SetText(skin.curBuildPrg, text.Format(34000147, activity, GUILD_ACTIVE_PROGRESS_MAX));
+        ui.SetPrgInfo(skin.ProBar, activity, GUILD_ACTIVE_PROGRESS_MAX);
+        ui.SetText(skin.buildPerNum, text.Format(34000148, guild.u32TodayBuildUser, most));
+        ui.SetTextFlow(skin.build3_num, text.Format(34000462, guild.dayHighBuild, GUILD_BAIBAI3_DAY_MAX, isFull ? COLOR.none : COLOR.left));
+        for (const kind of KINDS) {
+            const effect = partN(skin, 'awardini', kind),
+                state = boxState(guild, kind);
+            ui.SetImg(partN(skin, 'Box', kind), `box${kind}_${state}_png`);
+            UIEffect.DelSeqAni(effect, OPEN_EFFECT);
+            if (state === BOX.ready) UIEffect.AddEffectFront(effect, OPEN_EFFECT);
+            const canBuild = guild.todayBaibaiNum < GUILD_BAIBAI_DAY_NUM && !(kind === SPLENDID && isFull);
+            ui.toggleAbleShow(partN(skin, 'worship', kind)?.build, canBuild);
+        }
+    }
+
+    private onBuild(kind: number): void {
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
+            toasts = UIFlyWndMgr.Ins,
+            item = GetGuildBuildCostItem(kind),
+            cost = GetGuildBuildCost(kind);
+        if (!guild) return;
+        if (kind === SPLENDID && guild.dayHighBuild >= GUILD_BAIBAI3_DAY_MAX) toasts.openErrorTipWindow2(34000461);
+        else if (guild.todayBaibaiNum >= GUILD_BAIBAI_DAY_NUM) toasts.openErrorTipWindow2(34000399);
+        else if (guild.guildTodayBuildNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) toasts.openErrorTipWindow2(34000400);
+        else if (MainCommon.CheckItemNum(item, cost)) payOnce(() => MsgGuild.CreateBuildGuildHall(kind).send());
+        else if (kind === SPLENDID && RechargeFirstMgr.Ins.isGot()) MainCommon.ItemUnEnoughTips(item, cost);
+        else toasts.openErrorTipWindow2(38400037, s_item_type.Ins.Query(item)?.name ?? '');
+    }
+
+    private onBox(box: number): void {
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (!guild) return;
+        const state = boxState(guild, box);
+        ui.callWndFn(WND.packagePreview, 'SetInfo', GetGuildBoxGift(box), state === BOX.ready, 0, state === BOX.taken);
+        ui.openFor(WND.packagePreview, -box);
+    }
+}
+
+export class BTbl extends BaseItemRenderer<FamilyHallTblSkin, GuildLogInfo> {
+    static skin = 'FamilyHallTblSkin';
+
+    override OnDataChg(): void {
+        ui.SetTextFlow(this.parts.Tip, FormateGuildLogString(this.data));
+    }
+}

@@ -1,0 +1,75 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    checkInput,
+    EVT_GUILD_CREATED,
+    GUILD_CREATE_COST,
+    GUILD_NAME_LEN,
+    ITEM,
+    MainCommon,
+    openGuild,
+    payOnce,
+    s_sys_open_limit,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import { JOIN_CONDITION, JoinConditionChoice, MsgGuild } from '#late';
+import type { FamilyCreateSkin } from '#types';
+
+const SYSTEM_FOUNDING = 81;
+/** A Chinese character has two thirds of its bytes as width. */
+const NAME_WIDTH = (GUILD_NAME_LEN / 3) * 2;
+const FIRST_LEVEL = 50;
+
+/** Founds a guild. */
+export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
+    static get Ins(): WndFamilyCreate {
+        return Ins(WndFamilyCreate);
+    }
+    static wnd = { id: WND.guildCreation, skin: 'FamilyCreateSkin', need_black: true };
+
+    private condition!: JoinConditionChoice;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.condition = new JoinConditionChoice(this.curSkin!.condition, FIRST_LEVEL);
+        ui.SetText(this.curSkin?.CostNum, GUILD_CREATE_COST);
+        this.AddEvt('BtnCreate', this.onCreate);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_CREATED, this.retCreateSuc);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            isOpen = s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, false);
+        ui.toggleAbleShow(skin?.BtnCreate, isOpen, () => s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, true));
+        ui.ShowCtrl(skin?.create_tip, !isOpen);
+        ui.SetText(skin?.FamilyName, '');
+        this.condition.choose(JOIN_CONDITION.consent);
+    }
+
+    private onCreate(): void {
+        const name = ui.GetText(this.curSkin?.FamilyName);
+        checkInput(name, NAME_WIDTH, this, isAllowed => {
+            if (isAllowed) WndConfirm.Ins.openFor(VQComStr.Ins.Format(34000391, GUILD_CREATE_COST), 1, this, () => this.found(name));
+        });
+    }
+
+    private found(name: string): void {
+        if (MainCommon.CheckItemNum(ITEM.giftMoney, GUILD_CREATE_COST)) payOnce(() => MsgGuild.CreateCreateGuild(name, '').send());
+        else MainCommon.ItemUnEnoughTips(ITEM.giftMoney, GUILD_CREATE_COST);
+    }
+
+    private retCreateSuc(): void {
+        const { chosen } = this.condition;
+        if (chosen) MsgGuild.SetFamilyJoinConditionReq(...chosen).send();
+        for (const id of [WND.guildCreation, WND.guildList]) UIMgr.Ins.CloseWindow(id);
+        openGuild();
+    }
+}

@@ -1,0 +1,88 @@
+import { escapeMarkup, Event } from '#engine';
+import { Ins } from '#core';
+import { ATTR, BaseItemRenderer, MainCommon, ownAttr, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, WND, WndConfirm } from '#game';
+import { JOIN_CONDITION, MsgGuild, s_guild_up, WndGuildListBase, type GuildInfo } from '#late';
+import type { FamilyJoinTblSkin, FamilyListSkin } from '#types';
+
+const POWER_UNIT = 10000;
+const PLACES_WITH_MEDAL = 3;
+const CONDITION_TEXTS: Record<number, number | undefined> = {
+    [JOIN_CONDITION.free]: 38300070,
+    [JOIN_CONDITION.consent]: 38300071,
+    [JOIN_CONDITION.level]: 38300067,
+    [JOIN_CONDITION.power]: 38300068,
+};
+
+/** The list for players without a guild, who can apply or found one. */
+export class WndFamilyDef extends WndGuildListBase<FamilyListSkin> {
+    static get Ins(): WndFamilyDef {
+        return Ins(WndFamilyDef);
+    }
+    static wnd = { id: WND.guildList, skin: 'FamilyListSkin', need_black: true };
+
+    protected readonly rowClass = FmTbl;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('check1', this.onFilter, this, Event.CHANGE);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelected(this.curSkin?.check1, false);
+    }
+
+    private onFilter(): void {
+        this.limit = Number(ui.IsSelected(this.curSkin?.check1));
+        this.order = 1;
+        this.askData();
+        this.getListData();
+    }
+}
+
+/** The player falls short of what a guild asks for. */
+const fallsShort = ({ joinLimitType: type, joinLimitParam: value }: GuildInfo) =>
+    (type === JOIN_CONDITION.level && ownAttr(ATTR.level) < value) ||
+    (type === JOIN_CONDITION.power && ownAttr(ATTR.battlePower) < value * POWER_UNIT);
+
+export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
+    static skin = 'FamilyJoinTblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('BtnApply', this.onApply);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            { pos } = data,
+            hasMedal = pos <= PLACES_WITH_MEDAL,
+            condition = CONDITION_TEXTS[data.joinLimitType];
+        ui.SetText(parts.BattlePower, MainCommon.MoneyFormate(data.battlePower));
+        ui.SetText(parts.FamilyName, data.guildName);
+        ui.SetStr(parts.FamilyLev, 38300072, data.lev);
+        ui.SetText(parts.FamilInfo, data.leaderName);
+        ui.SetText(parts.FamilyMember, `${data.memberNum}/${s_guild_up.Ins.GetMaxMember(data.lev)}`);
+        ui.ShowCtrl(parts.rank_img, hasMedal);
+        ui.ShowCtrl(parts.rank_txt, !hasMedal);
+        if (hasMedal) ui.SetImg(parts.rank_img, pos === 1 ? 'q8_wd025_png' : `q8_wd025_${pos - 1}_png`);
+        else ui.SetText(parts.rank_txt, pos);
+        ui.ShowCtrl(parts.FamilLimit, !!condition);
+        if (condition) ui.SetStr(parts.FamilLimit, condition, data.joinLimitParam);
+        const isShort = fallsShort(data) && !data.bIsSendJoin;
+        ui.SetBtnText(parts.BtnApply, VQComStr.Ins.Get(data.bIsSendJoin ? 33000141 : isShort ? 38300069 : 33000140));
+        ui.toggleAbleShow(parts.BtnApply, !isShort);
+        ui.ShowCtrl(parts.BtnApply, !VQGuildMgr.Ins.GetMyGuildId());
+    }
+
+    private onApply(): void {
+        const { data } = this,
+            toasts = UIFlyWndMgr.Ins;
+        if (!VQGuildMgr.Ins.CheckJoinCD(true)) return;
+        if (fallsShort(data)) return toasts.openErrorTipWindow2(CONDITION_TEXTS[data.joinLimitType]!, data.joinLimitParam);
+        const ask = (text: number, send: (id: number) => { send(): unknown }) =>
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(text, escapeMarkup(data.guildName)), 1, this, () => send(data.idGuild).send());
+        if (data.bIsSendJoin) ask(34000396, MsgGuild.CreateCancelMyJoin);
+        else if (data.memberNum < s_guild_up.Ins.GetMaxMember(data.lev)) ask(34000397, MsgGuild.CreateJoin);
+        else toasts.openErrorTipWindow2(34000398);
+    }
+}

@@ -1,0 +1,44 @@
+import { Ins, Observer, UIMgr } from '#core';
+import { EVT_GUILD_JOIN_CONDITION, EVT_GUILD_JOIN_CONDITION_SET, VQGuildMgr, WND, WndBase } from '#game';
+import { JOIN_CONDITION, JoinConditionChoice, MsgGuild } from '#late';
+import type { FamilySetSkin } from '#types';
+
+/** Changes what the guild asks of those who join. */
+export class WndFamilySet extends WndBase<FamilySetSkin> {
+    static get Ins(): WndFamilySet {
+        return Ins(WndFamilySet);
+    }
+    static wnd = { id: WND.guildJoinSettings, skin: 'FamilySetSkin', need_black: true };
+
+    private condition!: JoinConditionChoice;
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.guildJoinSettings);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.condition = new JoinConditionChoice(this.curSkin!.condition);
+        this.AddEvt('btnOK', this.onOk);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_GUILD_JOIN_CONDITION, EVT_GUILD_JOIN_CONDITION_SET]) this.listen(Observer, event, this.OnUpdateUI);
+        MsgGuild.QueryFamilyJoinReq().send();
+    }
+
+    /** A power that is asked for can't be chosen here, so it shows as none. */
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { JoinConditionType: type, JoinConditionValue: value } = VQGuildMgr.Ins.GetFamilyInfo() ?? {};
+        this.condition.choose(type === undefined || type === JOIN_CONDITION.power ? -1 : type, value || undefined);
+    }
+
+    private onOk(): void {
+        const { chosen } = this.condition;
+        if (!chosen) return;
+        this.SimpleClose();
+        MsgGuild.SetFamilyJoinConditionReq(...chosen).send();
+    }
+}

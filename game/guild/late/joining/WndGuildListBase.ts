@@ -1,0 +1,115 @@
+import { Event } from '#engine';
+import { Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    AuctionFlag,
+    EVT_GUILD_APPLICATIONS,
+    EVT_GUILD_FOUND,
+    EVT_GUILD_INFO,
+    EVT_GUILD_LEFT,
+    EVT_GUILD_LIST,
+    ui,
+    UIFlyWndMgr,
+    UserDataMgr,
+    VQAttrObserver,
+    VQGuildMgr,
+    WND,
+    WndBase,
+    type BaseItemRenderer,
+} from '#game';
+import { GuildFlag, MsgGuild, type GuildInfo } from '#late';
+import type { Maker } from '#engine';
+import type { FamilyListSkin } from '#types';
+
+/** The prompt that explains guilds, and the user data that says that it was read. */
+const PROMPT = 1,
+    PROMPT_READ = 44;
+
+/** The guilds by their place, page after page, with a search by name. */
+export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>> extends WndBase<S> {
+    /** The page shown, from 1. */
+    protected order = 1;
+    /** 1 shows only guilds with room. */
+    protected limit = 0;
+    /** The player had no guild when the window opened. */
+    private isLooking = false;
+
+    protected abstract readonly rowClass: Maker<BaseItemRenderer<any, GuildInfo>>;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddEvtObj(skin.CreateFamily, () => ui.openFor(WND.guildCreation));
+        this.AddEvtObj(skin.Search, this.onSearch);
+        this.AddEvtObj(skin.EditFamilyName, this.onInputChg, this, Event.CHANGE);
+        this.AddEvtObj(skin.button_left, () => this.turn(-1));
+        this.AddEvtObj(skin.button_right, () => this.turn(1));
+        ui.InitList(skin.DataList, [], this.rowClass);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_FOUND, this.retSearch);
+        this.listen(Observer, EVT_GUILD_APPLICATIONS, () => ui.RefreshList(this.curSkin?.DataList));
+        for (const event of [EVT_GUILD_LEFT, EVT_GUILD_INFO]) this.listen(Observer, event, this.resetWnd);
+        this.listen(Observer, EVT_GUILD_LIST, this.getListData);
+        for (const attr of [ATTR.level, ATTR.battlePower]) this.listen(VQAttrObserver, attr, this.getListData);
+        this.isLooking = !VQGuildMgr.Ins.GetMyGuildId();
+        this.order = 1;
+        this.limit = 0;
+        this.askData();
+        if (UserDataMgr.Ins.GetData(PROMPT_READ) !== 1) ui.openFor(WND.guidePrompt, PROMPT);
+    }
+
+    protected askData(): void {
+        const { PAGE_ONE } = VQGuildMgr.Ins,
+            first = (this.order - 1) * PAGE_ONE + 1;
+        MsgGuild.CreateGetGuildList(first, first + PAGE_ONE, this.limit).send();
+    }
+
+    protected getListData(): void {
+        const skin = this.curSkin,
+            mgr = VQGuildMgr.Ins,
+            isFree = !mgr.GetMyGuildId();
+        if (!skin) return;
+        ui.ShowCtrl(skin.CreateFamily, isFree);
+        ui.ShowCtrl(skin.operation, isFree);
+        ui.SetText(skin.EditFamilyName, '');
+        ui.SetListData(skin.DataList, mgr.GetGuildList(this.order, this.limit), true);
+        ui.SetText(skin.page_num, `${this.order}/${Math.max(1, Math.min(mgr.GUILD_PAGE_MAX, mgr.PageNum))}`);
+    }
+
+    private turn(step: number): void {
+        const { PageNum, GUILD_PAGE_MAX } = VQGuildMgr.Ins,
+            page = Math.max(1, Math.min(this.order + step, PageNum, GUILD_PAGE_MAX));
+        if (page === this.order) return;
+        this.order = page;
+        this.askData();
+    }
+
+    private onSearch(): void {
+        const name = ui.GetText(this.curSkin?.EditFamilyName);
+        if (name) MsgGuild.CreateMSGGUILD_FINDGUILDBYNAME_REQ(name).send();
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000140);
+    }
+
+    private retSearch({ data }: { data?: { guildInfo?: object } }): void {
+        if (data?.guildInfo) ui.SetListData(this.curSkin?.DataList, [data.guildInfo as GuildInfo], true);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000394);
+    }
+
+    private onInputChg(): void {
+        if (!ui.GetText(this.curSkin?.EditFamilyName)) this.getListData();
+    }
+
+    /** The player has found a guild. Members hear of their guild too, but didn't look for one. */
+    private resetWnd(): void {
+        if (!VQGuildMgr.Ins.GetMyGuildId() || !this.isLooking) return;
+        this.isLooking = false;
+        UIMgr.Ins.CloseWindow(WND.guildList);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(34000447);
+        MsgGuild.CheckBattleJoin().send();
+        AuctionFlag.Ins.ClearFlag(1);
+        GuildFlag.Ins.Notify();
+    }
+}

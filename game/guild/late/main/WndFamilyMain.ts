@@ -1,0 +1,295 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ActiveSysMgr,
+    AUCTION,
+    AuctionFlag,
+    DAY_SECONDS,
+    ENABLE_FAMILY_AUCTION,
+    Entries,
+    EVT_GUILD_ANNOUNCEMENT,
+    EVT_GUILD_INFO,
+    EVT_GUILD_JOB,
+    EVT_GUILD_MEMBER_GONE,
+    EVT_GUILD_RENAMED,
+    EVT_RACE_RIVAL_GUILD,
+    FAMILY_RACE_CFG,
+    FamilyContendMgr,
+    FamilyRaceMgr,
+    FLAG,
+    FmlBattleMgr,
+    GUILD_DOT,
+    GUILD_JOB,
+    HOUR_SECONDS,
+    HUNT_BOSS_OPEN_LEV,
+    ITEM,
+    LIVENESS,
+    MainCommon,
+    MODIFY_FAMILY_NOTICE_FAMILY_LEV,
+    s_active_equip,
+    s_map,
+    SerTimeMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQGuildMgr,
+    WFML_OPEN,
+    WFML_OPEN_DAY,
+    WND,
+    WndBase,
+    WndNavMgr,
+    type EntryRows,
+    type Opening,
+} from '#game';
+import { GuildFlag, MsgGuild, s_guild_job, s_guild_up, WndCopyTeam } from '#late';
+import type { FamilyMainSkin } from '#types';
+
+const GUILD_COPY = 16,
+    GUILD_PAGE = 6,
+    TREASURE_PAGE = 8,
+    RENAME_GUILD = 1,
+    SUNDAY = 0;
+const HUNT_HOURS = [10 * HOUR_SECONDS, 22 * HOUR_SECONDS];
+const RACE_COLOR = { left: 0x00ff1a, none: 0xff5214 };
+
+/** The weekend's battle opens late, if at all. */
+const weekendBattle: Opening = {
+    check: showTip => !WFML_OPEN || MainCommon.CheckOpen(1, WFML_OPEN_DAY, showTip),
+    hint: () => VQComStr.Ins.Format(38400042, WFML_OPEN_DAY),
+};
+
+/** The player's guild, with an entry for each of its features on two pages. */
+export class WndFamilyMain extends WndBase<FamilyMainSkin> {
+    static get Ins(): WndFamilyMain {
+        return Ins(WndFamilyMain);
+    }
+    static wnd = { id: WND.guild, skin: 'FamilyMainSkin' };
+
+    private mCurPage = 1;
+    private entries!: Entries<FamilyMainSkin>;
+
+    /** @param page 1 or 2 */
+    setmCurPage(page: number): void {
+        this.mCurPage = page;
+        this.showPage();
+    }
+
+    private rows(): EntryRows<FamilyMainSkin> {
+        const own = () => VQGuildMgr.Ins.GetMyGuildInfo();
+        return {
+            FamilyBattle: {
+                wnd: WND.teamCopy,
+                tap: () => this.onCopy(),
+                lit: () => GuildFlag.Ins.CopyFlag && (own()?.lev ?? 0) >= firstCopyLevel(),
+                on: { flags: [FLAG.guild] },
+            },
+            Family_map: {
+                wnd: WND.guildMapPanel,
+                tap: () => ui.tellNotOpen(),
+                dots: [FLAG.guildMap, [FLAG.shopGet, 132]],
+            },
+            Family_god: { wnd: WND.guildBeasts, dots: [FLAG.fb] },
+            Family_shop: { wnd: WND.guildShop, dots: [[FLAG.guild, GUILD_DOT.shop]] },
+            Family_battle: {
+                wnd: WND.guildBattle,
+                opens: weekendBattle,
+                tap: () => ui.openFor(FmlBattleMgr.Ins.CanBet ? WND.guildBattleBetting : WND.guildBattle),
+                dots: [FLAG.fbhpInfo],
+            },
+            Family_pk: { wnd: WND.guildContend, dots: [FLAG.familyContend] },
+            Familyboss: { wnd: WND.huntHall, tap: () => this.onHuntBoss(), dots: [FLAG.huntBoss] },
+            Familytreasure: {
+                wnd: WND.liveness,
+                tap: () => ui.openFor(WND.navigation, TREASURE_PAGE, 1),
+                dots: [
+                    [FLAG.activeSys, LIVENESS.guild],
+                    [FLAG.activeSys, 10000],
+                ],
+            },
+            rb1: { tap: () => ui.tellNotOpen() },
+            rb3: { tap: () => ui.tellNotOpen() },
+
+            FamilyMember_manage: { wnd: WND.guildMembers, dots: [[FLAG.guild, GUILD_DOT.applications], FLAG.re] },
+            FamilyRank_view: { wnd: WND.guildRank },
+            family_recruit: { shows: () => s_guild_job.Ins.canWorldAdd(own()?.job ?? 0), tap: () => MsgGuild.RecruitReq().send() },
+            bt_wzdh: { wnd: WND.guildExperience, tap: () => ui.openFor(WND.guildExperience, 1), dots: [[FLAG.guildExp, 1]] },
+            exchange: { wnd: WND.guildExperience, tap: () => ui.openFor(WND.guildExperience, 2), dots: [[FLAG.guildExp, 2]] },
+            Family_sale: {
+                wnd: WND.auction,
+                shows: () => !!ENABLE_FAMILY_AUCTION,
+                tap: () => ui.openFor(WND.auction, AUCTION.guild),
+                lit: () => !!AuctionFlag.Ins.GetFlag(AUCTION.guild),
+                on: { flags: [FLAG.auction] },
+            },
+            gzjl0: { wnd: WND.guildWages },
+            slbx_g: { wnd: WND.huntBoxes },
+        };
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.entries = new Entries<FamilyMainSkin>(this.curSkin!, this.rows(), () => this.showPageDots());
+        this.AddEvt('Announce', this.onAnno);
+        this.AddEvt('BtnChangeName', () => ui.openFor(WND.rename, RENAME_GUILD));
+        this.AddEvt('rule_leader', () => ui.openFor(WND.rules, 34000452, 34000453));
+        this.AddEvt('devote', () => ui.openFor(WND.itemTip, false, ITEM.guildContribution));
+        this.AddEvt('Family_set', () => ui.openFor(WND.guildJoinSettings));
+        this.AddEvt('Family_stepout', this.onCheckOut);
+        this.AddEvt('leave_copy', () => this.showCopy(false));
+        this.AddEvt('btn_left0', () => this.setmCurPage(1));
+        this.AddEvt('btn_right0', () => this.setmCurPage(2));
+        this.AddEvt('rb2', () => (ui.isBuilt(WND.guildRace) ? ui.openFor(WND.guildRace) : ui.tellNotOpen()));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.showCopy(false);
+        this.untilHidden(this.entries.start());
+        for (const event of [EVT_GUILD_ANNOUNCEMENT, EVT_GUILD_RENAMED, EVT_GUILD_MEMBER_GONE, EVT_GUILD_JOB, EVT_GUILD_INFO])
+            this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_RACE_RIVAL_GUILD, this.updateFamilyRace);
+        this.listen(VQAttrObserver, ITEM.guildContribution, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.rb2.ghz_flag, FLAG.familyRace);
+        for (const id of [FLAG.guild, FLAG.re, FLAG.auction]) this.listenFlag(id, () => WndNavMgr.Ins.onFlag(GUILD_PAGE));
+        this.ask();
+    }
+
+    private ask(): void {
+        MsgGuild.CreateQueryMyInfo().send();
+        MsgGuild.CreateQueryMyGuildSkill().send();
+        askForMembers();
+        FamilyContendMgr.Ins.queryGuildBattleInfo();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (!skin) return;
+        this.entries.refresh();
+        this.showPage();
+        this.updateFamilyRace();
+        this.showActLook();
+        if (!guild) return;
+        guild.devote = VQComAttrMgr.Ins.QueryAmount(ITEM.guildContribution, 0, 1);
+        const jobs = s_guild_job.Ins;
+        ui.SetText(skin.FamilyAnnounce, guild.announce || VQComStr.Ins.Get(34000451));
+        ui.SetText(skin.qqqun, guild.qq || VQComStr.Ins.Get(10200039));
+        ui.SetText(skin.family_lev, guild.lev);
+        ui.SetText(skin.family_battle_power, MainCommon.MoneyFormate(guild.battlePower));
+        ui.SetText(skin.FamilyName, guild.guildName);
+        ui.SetText(skin.FamilInfo, guild.leaderName);
+        ui.SetText(skin.FamilyRank, guild.pos || VQComStr.Ins.Get(10200001));
+        ui.SetText(skin.own_contribution, guild.devote);
+        ui.SetText(skin.FamilyMember, `${guild.memberNum}/${s_guild_up.Ins.GetMaxMember(guild.lev)}`);
+        ui.SetPrgInfo(skin.exp_pro, guild.point, s_guild_up.Ins.GetUpPoint(guild.lev));
+        ui.SetBtnText(skin.Family_stepout, VQComStr.Ins.Get(guild.job === GUILD_JOB.leader ? 34000449 : 34000448));
+        ui.ShowCtrl(skin.BtnChangeName, jobs.canRename(guild.job), true);
+        ui.ShowCtrl(skin.Family_set, guild.job >= GUILD_JOB.viceLeader);
+    }
+
+    // Pages
+
+    /** The second page exists for the guilds' race. */
+    private showPage(): void {
+        const skin = this.curSkin,
+            hasPages = !!FAMILY_RACE_CFG.condition.is_open && ui.isBuilt(WND.guildRace);
+        if (!skin) return;
+        if (!hasPages) this.mCurPage = 1;
+        ui.ShowCtrl(skin.page1, this.mCurPage === 1);
+        ui.ShowCtrl(skin.page2, this.mCurPage === 2);
+        ui.ShowCtrl(skin.btn_left0.parent, hasPages && this.mCurPage === 2);
+        ui.ShowCtrl(skin.btn_right0.parent, hasPages && this.mCurPage === 1);
+        this.showPageDots();
+    }
+
+    /** The arrow to the other page shows whether something is to do there. */
+    private showPageDots(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        const first = skin.page1.children as readonly { visible: boolean; flag?: { visible: boolean } }[];
+        ui.ShowCtrl(
+            skin.btn_left_flag0,
+            first.some(it => it.visible && it.flag?.visible),
+        );
+        ui.ShowCtrl(skin.btn_right_flag0, skin.rb2.ghz_flag.visible);
+    }
+
+    private updateFamilyRace(): void {
+        const race = FamilyRaceMgr.Ins,
+            part = this.curSkin?.rb2;
+        if (!part) return;
+        const { leftFightTimes: left, hasRival } = race,
+            rival = race.rivalFamilyInfo?.getDesc() ?? '';
+        ui.ShowCtrl(part.ghz_fight_g, race.canReqRivalID());
+        ui.SetTextFlow(
+            part.fight_num,
+            VQComStr.Ins.Format(38200779, left > 0 ? RACE_COLOR.left : RACE_COLOR.none, left, FAMILY_RACE_CFG.player_max_times),
+        );
+        ui.SetText(part.family_name, rival);
+        ui.SetText(part.labelDisplay, hasRival ? rival : VQComStr.Ins.Get(38200791));
+        for (const it of [part.battle_bg, part.battle_num, part.family_name]) ui.ShowCtrl(it, hasRival);
+    }
+
+    /** The newest look of the guild's liveness track. */
+    showActLook(): void {
+        const track = ActiveSysMgr.Ins.GetEquip(LIVENESS.guild),
+            looks = s_active_equip.Ins;
+        MainCommon.SetActiveEquip(
+            this.curSkin?.act_look,
+            LIVENESS.guild,
+            track ? looks.GetLookLev(looks.GetLook(LIVENESS.guild, track.lev)) : 0,
+        );
+    }
+
+    // Entries
+
+    /** The guild's copy opens inside this window, in place of the entries. */
+    onCopy(): void {
+        this.showCopy(true);
+        WndCopyTeam.Ins.OpenIn(GUILD_COPY, 0, this.curSkin);
+    }
+
+    private showCopy(isOpen: boolean): void {
+        ui.ShowCtrl(this.curSkin?.hub, !isOpen);
+        ui.ShowCtrl(this.curSkin?.copy_g, isOpen);
+        if (!isOpen) UIMgr.Ins.CloseWindow(WND.teamCopy);
+    }
+
+    private onAnno(): void {
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (!guild) return;
+        if (guild.lev < MODIFY_FAMILY_NOTICE_FAMILY_LEV) UIFlyWndMgr.Ins.openErrorTipWindow2(10100168, MODIFY_FAMILY_NOTICE_FAMILY_LEV);
+        else if (s_guild_job.Ins.canSetAnno(guild.job)) ui.openFor(WND.guildAnnouncement);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000430);
+    }
+
+    private onCheckOut(): void {
+        const me = VQGuildMgr.Ins.GetMyGuildMemberArry().find(it => MainCommon.IsMe(it.idMember));
+        if (me) ui.openFor(WND.guildMemberActions, me);
+    }
+
+    /** The hunt runs from 10:00 to 22:00, but not on Sundays. */
+    private onHuntBoss(): void {
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
+            time = SerTimeMgr.Ins;
+        if (!guild) return;
+        if (guild.lev < HUNT_BOSS_OPEN_LEV) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000429, HUNT_BOSS_OPEN_LEV);
+        const now = DAY_SECONDS - (time.GetTodayMaxTS() - time.NowRelSec),
+            isOpen = time.ServerDate.getDay() !== SUNDAY && now >= HUNT_HOURS[0] && now <= HUNT_HOURS[1];
+        if (isOpen) ui.openFor(WND.huntHall);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(24301114);
+    }
+}
+
+/** Guild level that the first map of the guild's copy needs. */
+const firstCopyLevel = () => s_map.Ins.Query(s_map.Ins.GetMapArr(GUILD_COPY)[0]?.[0] as number, false)?.needlev ?? Infinity;
+
+/** Asks for the members and, as an officer, for those who want to join. */
+export function askForMembers(): void {
+    const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+    if (!guild) return;
+    MsgGuild.CreateGetMembers(guild.idGuild, 0, guild.memberNum + 1).send();
+    if (s_guild_job.Ins.canAddMem(guild.job)) MsgGuild.CreateGetJoinList().send();
+}

@@ -1,0 +1,213 @@
+import { escapeMarkup } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    BaseItemRenderer,
+    DAY_SECONDS,
+    EVT_GUILD_APPLICATIONS,
+    EVT_GUILD_INFO,
+    EVT_GUILD_MEMBER_GONE,
+    EVT_GUILD_MEMBERS,
+    FAMILY_LEADER_IMPEACH_OFFLINE_DAY,
+    FAMILY_LEADER_IMPEACH_VIP_LEV,
+    FLAG,
+    gotimerS,
+    GUILD_DOT,
+    GUILD_JOB,
+    GUILD_MAX_HF_NUM,
+    GUILD_MAX_JY_NUM,
+    GUILD_MAX_LEADER2_NUM,
+    GUILD_MAX_TZ_NUM,
+    Flag,
+    MainCommon,
+    MsgVX4,
+    SerTimeMgr,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    YYMMTimeToTimer,
+} from '#game';
+import { askForMembers, GuildMemberInfo, MsgGuild, s_guild_job, s_guild_up, type GuildJoinInfo } from '#late';
+import type { FamilyMemberTblSkin, FamilyMemSkin } from '#types';
+
+const TAB = { members: 1, applications: 2 };
+const ASK_MS = 10000,
+    COUNTDOWN_MS = 500;
+
+/** The members of the guild and, for officers, those who want to join. */
+export class WndFamilyMem extends WndBase<FamilyMemSkin> {
+    static get Ins(): WndFamilyMem {
+        return Ins(WndFamilyMem);
+    }
+    static wnd = { id: WND.guildMembers, skin: 'FamilyMemSkin', need_black: true };
+
+    private tabVal = TAB.members;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('rbt1', this.onTab);
+        this.AddEvt('Family_set', this.onSet);
+        ui.InitList(this.curSkin?.DataList, [], MemTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_GUILD_MEMBER_GONE, EVT_GUILD_INFO, EVT_GUILD_MEMBERS, EVT_GUILD_APPLICATIONS])
+            this.listen(Observer, event, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.ApplyList_flag, FLAG.guild, () => Flag.Get(FLAG.guild, GUILD_DOT.applications));
+        this.every(ASK_MS, askForMembers);
+        this.every(COUNTDOWN_MS, () => ui.CallVisibleListItem<MemTbl>(this.curSkin?.DataList, MemTbl.prototype.countDown));
+        askForMembers();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            mgr = VQGuildMgr.Ins,
+            guild = mgr.GetMyGuildInfo();
+        if (!skin) return;
+        if (!guild) return this.SimpleClose();
+        ui.SetText(skin.FamilyMember, VQComStr.Ins.Format(34000136, guild.memberNum, s_guild_up.Ins.GetMaxMember(guild.lev)));
+        ui.SetText(skin.vice_patriarch, VQComStr.Ins.Format(34000141, mgr.GetZLNum(), GUILD_MAX_LEADER2_NUM));
+        const seats = (part: typeof skin.hufa, text: number, job: number, most: number) =>
+            ui.SetText(part, VQComStr.Ins.Format(text, mgr.GetJobName(job).length, most));
+        seats(skin.hufa, 34000697, GUILD_JOB.guardian, GUILD_MAX_HF_NUM);
+        seats(skin.tangzhu, 34000698, GUILD_JOB.elder, GUILD_MAX_TZ_NUM);
+        seats(skin.jingying, 38900001, GUILD_JOB.elite, GUILD_MAX_JY_NUM);
+        const canAdmit = s_guild_job.Ins.canAddMem(guild.job);
+        ui.ShowCtrl(skin.rbt2_g, canAdmit);
+        if (!canAdmit) this.tabVal = TAB.members;
+        ui.SetSelectionVal(skin.rbt1, this.tabVal);
+        this.showList();
+    }
+
+    private showList(isNew = false): void {
+        const skin = this.curSkin,
+            mgr = VQGuildMgr.Ins,
+            rows = this.tabVal === TAB.members ? mgr.GetMyGuildMemberArry() : mgr.GetJoinList();
+        ui.SetListData<GuildMemberInfo | GuildJoinInfo>(skin?.DataList, [...rows], isNew);
+        ui.ShowCtrl(skin?.none, !rows.length);
+    }
+
+    private onTab(): void {
+        this.tabVal = ui.GetSelectionVal(this.curSkin?.rbt1);
+        this.showList(true);
+    }
+
+    private onSet(): void {
+        if ((VQGuildMgr.Ins.GetMyGuildInfo()?.job ?? 0) >= GUILD_JOB.viceLeader) ui.openFor(WND.guildJoinSettings);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000430);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.tabVal = TAB.members;
+    }
+}
+
+/** Whole days since a member was last here. */
+const daysAway = ({ loginTimeStamp }: GuildMemberInfo) =>
+    Math.floor((SerTimeMgr.Ins.NowRelSec - YYMMTimeToTimer(loginTimeStamp) / 1000) / DAY_SECONDS);
+
+function lastHere(member: GuildMemberInfo): string {
+    const text = VQComStr.Ins,
+        days = daysAway(member);
+    if (member.bIsOnline) return text.Get(34000134);
+    if (days <= 0) return text.Get(34000376);
+    return days <= 5 ? text.Format(34000377, days) : text.Get(days <= 10 ? 34000378 : days <= 20 ? 34000379 : 34000380);
+}
+
+/** The leader has stayed away so long that any member may call for a new one. */
+const canImpeach = (member: GuildMemberInfo) =>
+    member.job === GUILD_JOB.leader &&
+    !MainCommon.IsMe(member.idMember) &&
+    !member.bIsOnline &&
+    daysAway(member) >= FAMILY_LEADER_IMPEACH_OFFLINE_DAY &&
+    !VQGuildMgr.Ins.GetMyGuildInfo()?.nImpeathSucTime;
+
+/** Whether the player can do something with a member. */
+function canAct(member: GuildMemberInfo): boolean {
+    const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
+        jobs = s_guild_job.Ins;
+    if (!guild) return false;
+    if (MainCommon.IsMe(member.idMember)) return !jobs.canDelGuild(guild.job) || guild.memberNum === 1;
+    if (member.job === GUILD_JOB.leader) return canImpeach(member);
+    return (jobs.canDelMem(guild.job) || jobs.canChangeJob(guild.job)) && guild.job >= member.job;
+}
+
+/** A member, or somebody who wants to join. */
+export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInfo | GuildJoinInfo> {
+    static skin = 'FamilyMemberTblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('Affair', this.onAffair);
+        this.AddEvt('Refuse', () => this.member || MsgGuild.CreateRefuseJoin((this.data as GuildJoinInfo).idTarget).send());
+        this.AddEvt('avatar', () => ui.callWndFn(WND.otherPlayer, 'OpnByUid', this.id));
+    }
+
+    private get member(): GuildMemberInfo | undefined {
+        return this.data instanceof GuildMemberInfo ? this.data : undefined;
+    }
+
+    private get id(): number {
+        return this.member?.idMember ?? (this.data as GuildJoinInfo).idTarget;
+    }
+
+    override OnDataChg(): void {
+        const { parts, data, member } = this,
+            text = VQComStr.Ins,
+            join = data as GuildJoinInfo,
+            place = member?.pvpPos ?? join.PKPos;
+        ui.SetText(parts.UserName, data.userName);
+        ui.SetText(parts.BattlePower, text.Format(40005011, MainCommon.MoneyFormate(data.battlePower)));
+        ui.SetText(parts.PVPRank, text.Format(34000217, place < 0 ? text.Get(10200001) : place + 1));
+        ui.SetText(parts.lev, `Lv.${member?.userLev ?? join.lev}`);
+        MainCommon.showCommonRoleAvatar(parts.avatar, member?.lookface ?? join.lookFace, data.jobQuality, this.id);
+        MainCommon.SetVipImg(parts.vip_lev, data.vipLev);
+        for (const part of [parts.OnLineTime, parts.TotalDevote, parts.TodayDevote, parts.vice_patriarch]) ui.ShowCtrl(part, !!member);
+        ui.ShowCtrl(parts.Refuse, !member);
+        ui.ShowCtrl(parts.Affair, !member || canAct(member));
+        ui.SetBtnText(parts.Affair, text.Get(!member ? 34000375 : canImpeach(member) ? 38500052 : 34000374));
+        if (member) {
+            ui.SetTextByFlag(parts.OnLineTime, lastHere(member), member.bIsOnline, undefined, 0x8a6a42);
+            ui.SetText(parts.TotalDevote, text.Format(34000218, member.totalPoint));
+            ui.SetText(parts.TodayDevote, text.Format(34000219, member.todayPoint));
+            MainCommon.setTextByColorInfo(parts.vice_patriarch, s_guild_job.Ins.GetJobName(member.job), 4, member.job);
+        }
+        this.showImpeachment();
+    }
+
+    private showImpeachment(): void {
+        const { parts, member } = this,
+            guild = VQGuildMgr.Ins.GetMyGuildInfo(),
+            runs = member?.job === GUILD_JOB.leader && !!guild?.nImpeathSucTime;
+        ui.ShowCtrl(parts.th_g, runs);
+        ui.ShowCtrl(parts.affair_g, !runs);
+        if (!runs) return;
+        ui.SetStr(parts.UserName_2, 38500053, VQGuildMgr.Ins.GetFamilyMemInfo(guild.nImpeathUserID)?.userName ?? '');
+        this.countDown();
+    }
+
+    /** The time until the leader is replaced. */
+    countDown(): void {
+        const until = VQGuildMgr.Ins.GetMyGuildInfo()?.nImpeathSucTime;
+        if (until && this.parts.th_g.visible) ui.SetText(this.parts.th_left_time, gotimerS(Math.max(0, until - SerTimeMgr.Ins.NowRelSec)));
+    }
+
+    private onAffair(): void {
+        const { member } = this,
+            guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (!guild) return;
+        if (!member) {
+            if (guild.memberNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) UIFlyWndMgr.Ins.openErrorTipWindow2(34000460);
+            else MsgGuild.CreateAllowJoin(this.id).send();
+        } else if (!canImpeach(member)) ui.openFor(WND.guildMemberActions, member);
+        else if (MainCommon.CheckVipLev(FAMILY_LEADER_IMPEACH_VIP_LEV, true))
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(38500054, escapeMarkup(member.userName)), 1, this, () =>
+                MsgVX4.GuildImpeachLeaderReq().send(),
+            );
+    }
+}

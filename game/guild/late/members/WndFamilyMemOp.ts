@@ -1,0 +1,118 @@
+import { escapeMarkup } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    EVT_GUILD_JOB,
+    EVT_GUILD_MEMBER_GONE,
+    GetLeaveGuildCDTime,
+    GUILD_JOB,
+    MainCommon,
+    ownAttr,
+    s_sys_open_limit,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import { MsgGuild, s_guild_job, type GuildMemberInfo } from '#late';
+import type { FamilyMemOpSkin } from '#types';
+
+/** Decides which VIP level a new leader needs. */
+const SYSTEM_LEADER = 82;
+
+/** Hours that the player would have to wait before he joins another guild. */
+const waitHours = () => GetLeaveGuildCDTime(ownAttr(ATTR.guildLeaves) && ownAttr(ATTR.guildLeaves) + 1);
+
+/** What the player can do with one member; with himself, to leave. */
+export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
+    static get Ins(): WndFamilyMemOp {
+        return Ins(WndFamilyMemOp);
+    }
+    static wnd = { id: WND.guildMemberActions, skin: 'FamilyMemOpSkin', need_black: true };
+
+    private curInfo: GuildMemberInfo | null = null;
+
+    OpenFor(member: GuildMemberInfo): void {
+        this.curInfo = member;
+        UIMgr.Ins.OpenWindow(WND.guildMemberActions);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const text = VQComStr.Ins;
+        this.AddEvt('btnTakeOut', () => this.ask(34000381, ({ idMember }) => MsgGuild.CreateDelMember(idMember).send()));
+        this.AddEvt('btnLeave', () =>
+            this.askWith(text.Format(34000382, waitHours()), ({ idMember }) => MsgGuild.CreateDelMember(idMember).send()),
+        );
+        this.AddEvt('btnDelGuild', this.onDissolve);
+        this.AddEvt('btnMember', () => this.ask(34000385, ({ idMember }) => MsgGuild.CreateSetJob(idMember, GUILD_JOB.member).send()));
+        this.AddEvt('btnLeader2', this.onHandOver);
+        this.AddEvt('btnLeader', () => this.curInfo && ui.openFor(WND.guildAppointment, this.curInfo));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_JOB, this.SimpleClose);
+        this.listen(Observer, EVT_GUILD_MEMBER_GONE, () => {
+            MsgGuild.CreateQueryMyInfo().send();
+            this.SimpleClose();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, curInfo: member } = this,
+            guild = VQGuildMgr.Ins.GetMyGuildInfo(),
+            text = VQComStr.Ins,
+            jobs = s_guild_job.Ins;
+        if (!skin || !member || !guild) return;
+        ui.SetText(skin.UserName, member.userName);
+        ui.SetText(skin.BattlePower, text.Format(40005011, MainCommon.MoneyFormate(member.battlePower)));
+        ui.SetText(skin.PVPRank, text.Format(34000217, member.pvpPos < 0 ? text.Get(10200001) : member.pvpPos + 1));
+        ui.SetText(skin.TotalDevote, text.Format(34000218, member.totalPoint));
+        ui.SetText(skin.TodayDevote, text.Format(34000219, member.todayPoint));
+        MainCommon.showCommonRoleAvatar(skin.avatar, member.lookface, member.jobQuality, member.idMember);
+        MainCommon.SetVipImg(skin.vip_lev, member.vipLev);
+        ui.SetText(skin.lev, `Lv.${member.userLev}`);
+        MainCommon.setTextByColorInfo(skin.vice_patriarch, jobs.GetJobName(member.job), 4, member.job);
+
+        const { job, memberNum } = guild,
+            isSelf = MainCommon.IsMe(member.idMember),
+            canAppoint = jobs.canChangeJob(job);
+        ui.ShowCtrl(skin.btnTakeOut, jobs.canDelMem(job) && job >= member.job && !isSelf, true);
+        ui.ShowCtrl(skin.btnLeave, isSelf && job !== GUILD_JOB.leader && memberNum > 1, true);
+        ui.ShowCtrl(skin.btnDelGuild, isSelf && job === GUILD_JOB.leader && memberNum === 1, true);
+        ui.ShowCtrl(skin.btnMember, canAppoint && member.job !== GUILD_JOB.member && member.job !== GUILD_JOB.leader, true);
+        ui.ShowCtrl(skin.btnLeader2, jobs.canChgLeader(job) && !isSelf, true);
+        ui.ShowCtrl(skin.btnLeader, canAppoint && !isSelf, true);
+        ui.ShowCtrl(skin.note, isSelf && job === GUILD_JOB.leader && memberNum > 1);
+    }
+
+    /** A question that names the member and his job. */
+    private ask(textId: number, act: (member: GuildMemberInfo) => unknown): void {
+        const member = this.curInfo;
+        if (member) this.askWith(VQComStr.Ins.Format(textId, escapeMarkup(member.userName), s_guild_job.Ins.GetJobName(member.job)), act);
+    }
+
+    private askWith(question: string, act: (member: GuildMemberInfo) => unknown): void {
+        const member = this.curInfo;
+        if (member?.idMember) WndConfirm.Ins.openFor(question, 1, this, () => act(member));
+    }
+
+    private onDissolve(): void {
+        if (VQGuildMgr.Ins.GetMyGuildInfo()?.memberNum !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000384);
+        this.askWith(VQComStr.Ins.Format(34000383, waitHours()), () => MsgGuild.CreateDelMyGuild().send());
+    }
+
+    private onHandOver(): void {
+        const member = this.curInfo,
+            system = s_sys_open_limit.Ins;
+        if (!member) return;
+        if (system.checkOpen(SYSTEM_LEADER) && member.vipLev < system.getSVipLev(SYSTEM_LEADER))
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(38900000, escapeMarkup(member.userName)), 0);
+        else this.ask(34000388, ({ idMember }) => MsgGuild.CreateSetJob(idMember, GUILD_JOB.leader).send());
+    }
+}

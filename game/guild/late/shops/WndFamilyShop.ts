@@ -1,0 +1,94 @@
+import { Ins, Observer } from '#core';
+import {
+    DAY_SECONDS,
+    EVT_SHOP_GOODS,
+    FamilyShopItemTbl,
+    FLAG,
+    Flag,
+    GUILD_DOT,
+    GUILD_SHOP_CFG,
+    goodsLayout,
+    goTimerSAuto,
+    HOUR_SECONDS,
+    MainCommon,
+    MsgShop,
+    payOnce,
+    s_item_type,
+    SerTimeMgr,
+    SHOP,
+    ui,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndBase,
+    WndSweepConfirm,
+} from '#game';
+import type { FamilyShopSkin } from '#types';
+
+const QUESTION_KEY = 31;
+const TICK_MS = 500;
+const { REFERSH_COST_ITEM: CURRENCY, REFRESH_COST_NUM: PRICE, AUTO_REFRESH_TIMES } = GUILD_SHOP_CFG;
+
+/** Seconds until the shop is refreshed by itself. */
+function untilRefresh(): number {
+    const now = SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000,
+        times = AUTO_REFRESH_TIMES.map(hhmm => Math.floor(hhmm / 100) * HOUR_SECONDS + (hhmm % 100) * 60);
+    return Math.ceil(Math.min(...times.map(it => (it > now ? it : it + DAY_SECONDS))) - now);
+}
+
+/** The guild's shop, whose goods change twice a day and whenever the player pays for it. */
+export class WndFamilyShop extends WndBase<FamilyShopSkin> {
+    static get Ins(): WndFamilyShop {
+        return Ins(WndFamilyShop);
+    }
+    static wnd = { id: WND.guildShop, skin: 'FamilyShopSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('get_new', this.onRefresh, this, TICK_MS);
+        this.AddEvt('award', () => ui.openFor(WND.shop, SHOP.guild));
+        ui.InitList(this.curSkin?.list, [], FamilyShopItemTbl, goodsLayout());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SHOP_GOODS, this.showGoods);
+        this.listen(VQAttrObserver, CURRENCY, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.flag, FLAG.guild, () => Flag.Get(FLAG.guild, GUILD_DOT.shop));
+        this.every(TICK_MS, this.showTime);
+        VQShopMgr.Ins.fill(SHOP.guildGoods);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            resets = VQShopMgr.Ins.GetShopByType(SHOP.guildGoods)?.GetResetNum() ?? 0;
+        ui.SetText(skin?.num, MainCommon.MoneyFormate(VQComAttrMgr.Ins.QueryAmount(CURRENCY)));
+        ui.SetText(skin?.item_num, PRICE);
+        ui.SetImgEx(skin?.need_item, CURRENCY);
+        // A negative count of resets stands for free ones.
+        ui.ShowCtrl(skin?.need_money, resets >= 0);
+        ui.ShowCtrl(skin?.free, resets < 0);
+        if (resets < 0) ui.SetStr(skin?.free_num, 34005143, -resets);
+        this.showGoods();
+        this.showTime();
+    }
+
+    private showGoods(): void {
+        ui.SetListData(this.curSkin?.list, [...VQShopMgr.Ins.GetShopArr(SHOP.guildGoods)]);
+    }
+
+    private showTime(): void {
+        ui.SetText(this.curSkin?.time, goTimerSAuto(untilRefresh()));
+    }
+
+    private onRefresh(): void {
+        const question = VQComStr.Ins.Format(38200601, PRICE, s_item_type.Ins.QueryName(CURRENCY));
+        WndSweepConfirm.Ins.askOrAct(question, QUESTION_KEY, () => {
+            if (MainCommon.CheckItemNum(CURRENCY, PRICE)) payOnce(() => MsgShop.AskRefreshGuildShop().send());
+            else MainCommon.ItemUnEnoughTips(CURRENCY, PRICE);
+        });
+    }
+}
