@@ -22,9 +22,9 @@ const STAGE_NAMES = { type: 10, column: 8 };
 
 /** The skills that a job gains at a stage, each at its first level. */
 export function skillsOfStage(jobType: number, stage: number): number[] {
-    const { unlock_skill1, unlock_skill2, unlock_skill3, unlock_skill4 } = new s_job_transfer_skill_item(
-        s_job_transfer_skill.Ins.Query(jobType, stage) ?? [],
-    );
+    const row = s_job_transfer_skill.Ins.Query(jobType, stage);
+    if (!row) return [];
+    const { unlock_skill1, unlock_skill2, unlock_skill3, unlock_skill4 } = new s_job_transfer_skill_item(row);
     return [unlock_skill1, unlock_skill2, unlock_skill3, unlock_skill4].filter(Boolean);
 }
 
