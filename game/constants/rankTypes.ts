@@ -3,6 +3,7 @@ export const RANK_TYPE = {
     arena: 30,
     power: 32,
     level: 33,
+    equipmentCopy: 49,
     wings: 51,
     mounts: 52,
     weapons: 53,

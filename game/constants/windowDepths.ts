@@ -74,8 +74,9 @@ export const DEPTH = {
     decorations: 670,
     lowNavigation: 689,
     navigation: 690,
-    guildNavigation: 950, // the auction and the guild's wars open in front of it
+    elitePopUp: 730,
     auctionFilter: 776,
+    guildNavigation: 950, // the auction and the guild's wars open in front of it
     recruitPopUp: 4780,
     recruitPage: 4790,
     recruitHall: 4800,

@@ -19,6 +19,7 @@ export default {
         [WND.materialPackages]: () => ui.openFor(WND.recharge, 5),
         [WND.recharge]: {},
         [WND.welfareHall]: {},
+        [WND.firstRecharge]: {},
         [WND.firstPrivilegeCard]: () => ui.openFor(WND.welfareHall, 14),
         [WND.monthCard]: () => ui.openFor(WND.welfareHall, 3),
         [WND.weekCard]: () => ui.openFor(WND.welfareHall, 8),
@@ -81,6 +82,16 @@ export default {
                 await p.tap(WND.dailyPackages, 'receive');
                 await takeAward(p);
                 await p.reads('今日的禮包已全部領取');
+            },
+        },
+        'the first recharge pays on three days': {
+            role: 'novice',
+            commands: ['guide', 'level 20', 'pay 1'],
+            async play(p) {
+                ui.openFor(WND.firstRecharge);
+                await p.tap(WND.firstRecharge, 'get');
+                await takeAward(p);
+                await p.reads('明日再領', WND.firstRecharge);
             },
         },
         'a month card is bought and pays once a day; recharging earns a card': {

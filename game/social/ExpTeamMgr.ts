@@ -32,6 +32,11 @@ export class ExpTeamMgr {
         return [];
     }
 
+    /** The team with the player himself. @stub social */
+    getTeamMembers(_bySlot = false, _all = false): { uid: number; name: string; lev: number; look_face: number; job_quality: number }[] {
+        return [];
+    }
+
     /** @stub social */
     openEntry(): void {}
 

@@ -7,7 +7,7 @@ export class VQBuddyInfoMgr {
     }
 
     updateRobotInfo(): void {}
-    GetBuddyInfoByUid(_player: number): { uName: string; u8VipLevel: number; u32LookFace: number } | null {
+    GetBuddyInfoByUid(_player: number): { uName: string; u8VipLevel: number; u32LookFace: number; i64BattlePower: number } | null {
         return null;
     }
     /** What is known of a player of this server; a missing one is asked for. @stub social */

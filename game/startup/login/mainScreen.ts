@@ -14,7 +14,6 @@ import {
     checkInitFlag,
     Config,
     DynFlag,
-    EightDayActMgr,
     GameSettingSer,
     GuideNewMgr,
     InitFourTimesData,
@@ -147,7 +146,6 @@ function askForNews(): void {
     WndLotteryExCopy.Ins.queryLotteryActInfo();
     WndGuide2.Ins.BegAchGuide();
     BtlPosActMgr.Ins.initActInfo();
-    EightDayActMgr.Ins.initActInfo();
     ActRedoMgr.Ins.queryInfo();
     MarriageMgr.Ins.queryMateInfo();
     RechargeFirstMgr.Ins.onLoginEnd();

@@ -70,8 +70,7 @@ test('every tab and rule has a text', () => {
 
 test('jumps lead to shops, to levels, and refuse with a reason', t => {
     const { log, tips, fake } = windows(t, 6),
-        flash = (info: object) =>
-            Object.entries(info).forEach(([name, value]) => Object.defineProperty(g.VQFlashMgr.Ins, name, { value, configurable: true }));
+        offer = { order: 0 };
     for (const id of [233, 241, 245, 248, 700, 701]) fake(id);
     for (const type of [5, 50, 11, 18, 4, 21]) ActOpFunc(type, 5);
     assert.deepEqual(log.splice(0), ['701 25', '245 4', '241 2 6', '700 126 5']);
@@ -79,8 +78,11 @@ test('jumps lead to shops, to levels, and refuse with a reason', t => {
     ActOpFunc(43);
     assert.deepEqual([tips.splice(0).length, log.splice(0)], [2, ['233']]);
     t.mock.method(g.RechargeFirstMgr.Ins, 'isGot', () => true);
+    t.mock.getter(g.VQFlashMgr.Ins, 'getFlashInfo', () => ({}) as g.FlashRechargeInfo);
+    t.mock.getter(g.VQFlashMgr.Ins, 'isOpen', () => true);
+    t.mock.getter(g.VQFlashMgr.Ins, 'curOrder', () => offer.order);
     const sale = (isTitle: number, curOrder: number) => {
-        flash({ getFlashInfo: {}, isOpen: true, curOrder });
+        offer.order = curOrder;
         ActOpFunc(43, isTitle);
         return [tips.splice(0), log.splice(0)];
     };

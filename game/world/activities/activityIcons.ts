@@ -1,15 +1,15 @@
 import type { Button } from '#engine';
 import {
     AchieveMgr,
-    ActivityMgr,
     activityNews,
     ATTR,
     BsnsSerInfoMgr,
     BtlPosActMgr,
     CAT_MAX_NUM,
     CfgOpFunc,
-    EightDayActMgr,
     ENABLE_XSDB,
+    type Entry,
+    type EntryRows,
     EVT_GOD_TRIAL_RANK,
     EVT_ITEMS,
     EVT_JADE_BOX_CLOSED,
@@ -59,8 +59,6 @@ import {
     VQComStr,
     WND,
     WndBattleAct,
-    type Entry,
-    type EntryRows,
 } from '#game';
 import type { BattleActSkin } from '#types';
 
@@ -194,7 +192,7 @@ function godMercenaryEvent(): Entry<Button> {
 export function activityIcons(): EntryRows<BattleActSkin> {
     const acts = BsnsSerInfoMgr.Ins,
         runningAct = () => acts.getCurMixUpAct() || acts.getOpenRunAct(),
-        catLeft = () => ActivityMgr.Ins.GetLeft(OWN_CAT),
+        catLeft = () => ui.callInsFn('ActivityMgr', 'GetLeft', OWN_CAT) ?? 0,
         yearLeft = () => s_activity_instance.Ins.GetLeftTime(YEAR_BOSS);
     const positions = (kind: number): Entry<Button> => ({
         wnd: WND.petPositionGift,
@@ -260,8 +258,8 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         },
         rank_8_ri: {
             wnd: WND.eightDayRank,
-            shows: () => !!runningAct() && !!EightDayActMgr.Ins.QueryTopActType(),
-            tap: () => ui.openFor(WND.eightDayHub, 1, EightDayActMgr.Ins.QueryTopActType()),
+            shows: () => !!runningAct() && !!ui.callInsFn('EightDayActMgr', 'QueryTopActType'),
+            tap: () => ui.openFor(WND.eightDayHub, 1, ui.callInsFn('EightDayActMgr', 'QueryTopActType')),
             left: () => SerTimeMgr.Ins.getLeftTimeToday(),
             on: activityNews(),
         },

@@ -8,8 +8,9 @@ import {
     CfgOpFunc,
     ChargeActMgr,
     dailyRechargeEntry,
-    EightDayRechargeMgr,
     ENABLE_N_YUAN,
+    type Entry,
+    type EntryRows,
     EVT_EXP_BALL,
     EVT_FIRST_RECHARGE_BANNER,
     EVT_FLASH_AWARD,
@@ -62,8 +63,6 @@ import {
     WEEK_CARD_OPEN_FLAG,
     WND,
     zeroPriceEntry,
-    type Entry,
-    type EntryRows,
 } from '#game';
 import type { BattleActSkin } from '#types';
 
@@ -211,10 +210,10 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         },
         oneyuan_charge: {
             wnd: WND.eightDayRecharge,
-            shows: () => EightDayRechargeMgr.Ins.IsValid() && EightDayRechargeMgr.Ins.IsShow(),
-            left: () => EightDayRechargeMgr.Ins.GetLeftTime(BsnsSerInfoMgr.Ins.OpenDay),
+            shows: () => !!ui.callInsFn('EightDayRechargeMgr', 'IsShow'),
+            left: () => ui.callInsFn('EightDayRechargeMgr', 'GetLeftTime', BsnsSerInfoMgr.Ins.OpenDay) ?? 0,
             pulse: true,
-            on: { attrs: [ATTR.eightDayClaimable, ATTR.eightDayTaken] },
+            on: { ...activityNews(), attrs: [ATTR.eightDayClaimable, ATTR.eightDayTaken] },
         },
         btnFree2: { ...zeroPriceEntry(), tap: () => CfgOpFunc(JUMP.zeroPricePackages) },
         tqps: {

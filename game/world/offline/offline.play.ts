@@ -1,18 +1,6 @@
 import { UIMgr } from '#core';
-import {
-    ActivityMgr,
-    ATTR,
-    ChatInfoMgr,
-    IDLE_TIP_TIMER,
-    ITEM,
-    MsgVX2,
-    OFFLINE_AWARD,
-    OfflineGiftMgr,
-    ownAttr,
-    s_offline_map,
-    ui,
-    WND,
-} from '#game';
+import { ATTR, ChatInfoMgr, IDLE_TIP_TIMER, ITEM, MsgVX2, OFFLINE_AWARD, OfflineGiftMgr, ownAttr, s_offline_map, ui, WND } from '#game';
+import { ActivityMgr } from '#late';
 import { held, type Plays } from '#play';
 
 const money = () => held(ITEM.money);

@@ -5,6 +5,7 @@ import {
     activityIcons,
     ATTR,
     BattleMgr,
+    ChargeActMgr,
     ITEM,
     ownAttr,
     rechargeIcons,
@@ -57,6 +58,8 @@ export default {
                 .filter(([name]) => p.isShown(WND.activityPanel, name))
                 .map(([name, { wnd }]) => [WND.activityPanel, name, wnd!] as const);
             for (const [bar, part, wnd] of [...LEADS, ...icons]) {
+                // Another icon leads to the same window, which dismisses the banner.
+                if (part === 'g_sc_img0') ChargeActMgr.Ins.resetClick();
                 await p.tap(bar, part);
                 await p.shown(wnd);
                 const isFull = wnd === WND.role || wnd === WND.petTraining;

@@ -1,5 +1,4 @@
 import {
-    ActivityMgr,
     anyDotLit,
     attMapFlag,
     ATTR,
@@ -8,8 +7,11 @@ import {
     CARD_ATTR,
     CARD_KIND,
     continuousPay,
+    type Dot,
     ENABLE_MAINCITY_ACT_FLAG_LEV,
     ENHANCE_DOT,
+    type Entry,
+    type EntryRows,
     EquipEnhanceFlag,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
@@ -27,8 +29,8 @@ import {
     FLAG_SHOW_DIFFER_LEV,
     flagOfDot,
     GMUpFlag,
-    GUILD_DOT,
     GOD_MER_OPEN_LEV,
+    GUILD_DOT,
     hasLinePageDot,
     JOB_GROWTH_LINES,
     LINE_PAGE_FLAGS,
@@ -47,9 +49,6 @@ import {
     VQCardInfoMgr,
     WND,
     worshipWaits,
-    type Dot,
-    type Entry,
-    type EntryRows,
 } from '#game';
 import type { BattleSkin } from '#types';
 
@@ -76,7 +75,6 @@ function cityNews(): boolean {
 function cityOffers(): boolean {
     const acts = BsnsSerInfoMgr.Ins;
     return (
-        ActivityMgr.Ins.CanGet() ||
         AuctionFlag.Ins.hasNews ||
         // Only the welfare hall leads to these.
         (ui.isBuilt(WND.welfareHall) && anyDotLit([FLAG.actSign, FLAG.expReturn])) ||

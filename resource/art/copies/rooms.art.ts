@@ -1,6 +1,7 @@
 // Marks of the team copies' rewards.
-import { path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
+import { C, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
 import type { Art } from '../recipes';
+import { framed, SEASONS, vista } from '../world/vistas';
 
 /** 84 by 30. */
 const mark = (text: string, tone: Tone) =>
@@ -12,7 +13,21 @@ const mark = (text: string, tone: Tone) =>
             word(text, 19, 42, 22, '#ffffff', TONE[tone][2], 2.4),
     );
 
+/** Where the bosses of the elite copy stand, 640 by 420; their feet at 320, 352. */
+const hall = () =>
+    framed(
+        640,
+        420,
+        vista(640, 420, SEASONS.night, 1, 0.5) +
+            oval(320, 362, 150, 36, '#3b2f7a', stroke(C.line, 3.4)) +
+            oval(320, 354, 150, 36, 'url(#t-violet)', stroke(C.line, 3.4)) +
+            oval(320, 354, 118, 26, 'none', stroke(C.gold2, 4)),
+    );
+
 export default {
     sheet: () => ({ first_win_png: mark('首通', 'red'), further_win_png: mark('通關', 'blue') }),
-    aliases: { q8wd002_png: 'first_win_png', q8wd002_1_png: 'further_win_png', vxwd294_png: 'further_win_png' },
+    singles: () => ({ elite_hall_png: hall() }),
+    aliases: {
+        ...Object.fromEntries([1, 2, 3].map(place => [`wld_wd442_${place}_png`, `medal_${place}_png`])),
+        q8wd002_png: 'first_win_png', q8wd002_1_png: 'further_win_png', vxwd294_png: 'further_win_png' },
 } satisfies Art;

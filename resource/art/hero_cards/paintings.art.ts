@@ -39,6 +39,7 @@ const GODS: Record<string, keyof typeof SCENES> = {
     war_god: 'fire', ice_empress: 'ice', vine_healer: 'leaves', mountain_king: 'rocks', fire_bowman: 'fire', tide_sword: 'waves', wood_priest: 'leaves', sun_god: 'sun',
     flame_archer: 'fire', sea_lord: 'waves', frost_maiden: 'ice', lute_fairy: 'clouds', blaze_general: 'rocks', cloud_hermit: 'clouds', red_blade: 'blades', river_angler: 'waves',
     peak_sword: 'blades', gold_drummer: 'sun', candle_dragon: 'fire', spring_fairy: 'leaves', sun_tree: 'sun', thunder_lord: 'storm',
+    sun_king: 'sun', moon_king: 'clouds', night_king: 'storm',
 };
 
 const HELD: Record<Outfit['weapon'], Partial<Pose>> = {
@@ -46,8 +47,11 @@ const HELD: Record<Outfit['weapon'], Partial<Pose>> = {
     staff: { arm: [66, 128], weapon: 172, arm2: [-72, -120] }, fan: { arm: [60, 118], weapon: 160, arm2: [-66, -118] }, bow: { arm: [-30, -118], arm2: [-84, -92] },
 };
 
+/** White would not let the figure stand out. */
+const isPale = (color: string) => [1, 3, 5].every(i => parseInt(color.slice(i, i + 2), 16) > 0xc0);
+
 function painting(name: string): string {
-    const o = PEOPLE[name], base = o.cape ?? o.robe, rest = moves(o.weapon).show.poses[0];
+    const o = PEOPLE[name], base = [o.cape, o.robe, o.trim, o.hair].find(color => color && !isPale(color)) ?? o.robe, rest = moves(o.weapon).show.poses[0];
     const pose: Pose = { ...rest, near: [14, -8], far: [-13, -8], bob: -1, lean: 3, sway: 12, ...HELD[o.weapon] };
     return svg(W, H, `<defs><clipPath id='c'>${rect(8, 8, W - 16, H - 16, 16, '#000')}</clipPath><radialGradient id='b' cx='.5' cy='.42' r='.8'><stop offset='0' stop-color='${tint(base, .7)}'/>`
         + `<stop offset='.5' stop-color='${tint(base, .1)}'/><stop offset='1' stop-color='${tint(base, -.6)}'/></radialGradient></defs>`

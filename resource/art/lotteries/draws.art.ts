@@ -85,9 +85,9 @@ const cat = () => svg(300, 330, aura(150, 160, 148, C.gold1, .5) + ground(150, 3
     + path('M-94 -194 Q-98 -272 0 -272 Q98 -272 94 -194 Q88 -128 0 -128 Q-88 -128 -94 -194Z', FUR, line(4)) + path('M-52 -268 Q-34 -236 -6 -244 Q-2 -262 -10 -272 Q-32 -272 -52 -268Z', '#f7a531') + path('M52 -266 Q80 -250 90 -218 Q62 -222 50 -242Z', '#8a5a3a')
     + both(path('M24 -198 q14 -18 28 0', 'none', line(6)) + oval(58, -176, 12, 7, '#ff9fb4', "opacity='.8'") + path('M66 -180 h30 M64 -168 l28 8', 'none', line(2.6))) + path('M-8 -182 H8 L0 -173Z', '#e8607a', line(2.2)) + path('M0 -173 q-3 13 -15 9 M0 -173 q3 13 15 9', 'none', line(3))
     + path('M-78 -142 Q0 -112 78 -142 L74 -126 Q0 -96 -74 -126Z', 'url(#t-red)', line(3.2)) + at(0, -108, dot(0, 0, 15, 'url(#gold)', line(3)) + path('M-14 2 H14 M0 4 V13', 'none', line(2.6)))
-    + at(-10, -58, rect(-34, -38, 68, 62, 30, 'url(#gold)', line(3.6)) + word('招財', 24, 0, 3, C.red3, '#fff2bd', 3)) + path('M-86 -104 Q-70 -70 -36 -78 Q-24 -64 -40 -52 Q-82 -50 -98 -82Z', FUR, line(3.6))));
-/** 110 by 150; the shoulder is at 40, 130. */
-const paw = () => svg(110, 150, at(40, 130, path('M-26 6 Q-20 -56 4 -92 Q22 -122 48 -108 Q68 -90 52 -66 Q34 -40 30 6 Q0 20 -26 6Z', FUR, line(4)) + path('M24 -98 q-6 10 0 18 M38 -100 q-4 10 2 18', 'none', line(2.6)) + oval(36, -78, 10, 8, '#ff9fb4') + path('M-14 -18 Q6 -10 30 -16', 'none', line(10)) + path('M-14 -18 Q6 -10 30 -16', 'none', stroke(C.red2, 5)) + dot(8, -12, 6, 'url(#gold)', line(2))));
+    + at(8, -58, rect(-36, -38, 72, 62, 30, 'url(#gold)', line(3.6)) + word('招財', 24, 0, 3, C.red3, '#fff2bd', 3)) + path('M-86 -104 Q-70 -70 -36 -78 Q-24 -64 -40 -52 Q-82 -50 -98 -82Z', FUR, line(3.6))));
+/** 110 by 150; its shoulder, at 40, 130, lies at 228, 218 of the cat. */
+const paw = () => svg(110, 150, at(40, 130, path('M-26 4 Q-20 -56 4 -92 Q22 -122 48 -108 Q68 -90 52 -66 Q34 -40 30 4 Q2 26 -26 4Z', FUR) + path('M-26 4 Q-20 -56 4 -92 Q22 -122 48 -108 Q68 -90 52 -66 Q34 -40 30 4', 'none', line(4)) + path('M24 -98 q-6 10 0 18 M38 -100 q-4 10 2 18', 'none', line(2.6)) + oval(36, -78, 10, 8, '#ff9fb4') + path('M-14 -18 Q6 -10 30 -16', 'none', line(10)) + path('M-14 -18 Q6 -10 30 -16', 'none', stroke(C.red2, 5)) + dot(8, -12, 6, 'url(#gold)', line(2))));
 
 const TONES: Tone[] = ['red', 'orange', 'gold', 'green', 'blue', 'violet', 'pink'];
 export default {

@@ -65,13 +65,6 @@ const RACE_SETS = [
 ];
 const setOf = (sets: number[][], i: number) => sets[i % sets.length].map(type => id(type));
 
-const QUOTES = [
-    '此身雖遠，此心長明。',
-    '風起之時，便是我歸來之日。',
-    '天地為證，我與你並肩。',
-    '千年一瞬，只為今日一戰。',
-    '前路再險，也有我開道。',
-];
 const LEGENDS = GODS.filter(god => god > 24100000);
 const handbookGroup = (n: number, gods: number[]) => [n, 0, ...range(0, 19).map(i => gods[i] ?? 0)];
 
@@ -119,5 +112,4 @@ export default {
     s_handbook: [GODS.filter(god => !LEGENDS.includes(god)), LEGENDS.slice(0, 7), LEGENDS.slice(7)].map((gods, i) =>
         handbookGroup(i + 1, gods),
     ),
-    s_card_sound: LEGENDS.map((god, i) => [god, '0', QUOTES[i % QUOTES.length], '', '0', QUOTES[(i + 2) % QUOTES.length]]),
 } satisfies Rows;

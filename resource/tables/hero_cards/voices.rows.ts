@@ -1,4 +1,4 @@
-// Paintings and words of the further god mercenaries.
+// Paintings and words of the further god mercenaries and of the god kings.
 import type { Rows } from '../rows';
 
 export default {
@@ -17,5 +17,8 @@ export default {
         [24100012, 'painting_spring_fairy_png', '泉水記得每一個名字。', '', '0', '泉水清清，為你洗塵。'],
         [24100013, 'painting_sun_tree_png', '十日曾棲，萬葉長青。', '', '0', '根在此處，風雨不移。'],
         [24100014, 'painting_thunder_lord_png', '雷聲先至，而後是我。', '', '0', '九霄之上，雷聲待命。'],
+        [24200001, 'painting_sun_king_png', '風起之時，便是我歸來之日。', '', '0', '天地初開，我已在此。'],
+        [24200002, 'painting_moon_king_png', '月有圓缺，此心不改。', '', '0', '月色正好，與我同行。'],
+        [24200003, 'painting_night_king_png', '長夜將至，莫要回頭。', '', '0', '夜，才剛剛開始。'],
     ],
 } satisfies Rows;

@@ -74,6 +74,23 @@ export default {
     bus_list_ser: OFFERS.map(([type, group, title, subtitle, picture]) => offer(type, group, title, subtitle, picture)),
     s_achieve: DAILY.map(([type], i) => [581001 + i, type, 1, 58, 7241100 + i, TEXT_OF_GOAL + 581001, 0]),
     s_gift: gifts([
+        // The first recharge: one for each day
+        [
+            1990017,
+            [
+                [TICKET, 10],
+                [CALL, 5],
+                [GIFT_MONEY, 500],
+            ],
+        ],
+        [
+            1990021,
+            [
+                [CALL, 15],
+                [BOX, 10],
+                [GOD_PILL, 100],
+            ],
+        ],
         [
             450500,
             [

@@ -33,6 +33,11 @@ export class Clock {
         return ((dayOf(this.now) + 3) % 7) + 1;
     }
 
+    /** Weeks since 1970, each from Monday to Sunday. */
+    get week(): number {
+        return Math.floor((dayOf(this.now) + 3) / 7);
+    }
+
     /** Seconds since the day began. */
     get timeOfDay(): number {
         return this.now - this.midnight + DAY_SECONDS;

@@ -1,14 +1,30 @@
 // The activities that the server announces, with their steps and the role's progress.
-import { ActivityContent, ActivityStep, DAY_SECONDS, GoodItemInfo, MsgCard2 } from '#game';
+import { ActivityContent, ActivityStep, AnnouncedActivity, DAY_SECONDS, GoodItemInfo, MsgCard2 } from '#game';
 import type { Connection } from './Connection';
+import { onDeed, type Deed } from './deeds';
+import { afterRequest } from './hooks';
 import type { Amount } from './items';
+import type { Realm } from './Realm';
+import { isInSeason, timesOfSeason, type Season } from './seasons';
+import { roleState } from './state';
+
+type Counts = number | readonly number[];
 
 export interface Announced {
+    /** On these days only; without them, always. In a new season its counts begin anew. */
+    days?: Season;
     /** Each with up to three targets, one for each counter, and its award. */
-    steps?: { target: number | readonly number[]; award: readonly Amount[] }[];
+    steps?: { target: Counts; award: readonly Amount[] }[];
+    /**
+     * What its steps take: a deed of the role since the season began, of a certain kind or not, or up to three counters. Then progress
+     * and claims follow by themselves.
+     */
+    counts?: Deed | readonly [deed: Deed, of: number] | ((c: Connection) => Counts);
+    /** A counter that all players share, for the steps that have one. */
+    shared?: (r: Realm) => number;
     /** How the client learns which steps are claimed: from the bits of `taken`, or, with another kind than 2 and 3, from the counters. */
     kind?: number;
-    /** When it began and ends, where that matters; else it is said to begin now and to run on. */
+    /** When it began and ends, where that matters and `days` doesn't say it; else it is said to begin now and to run on. */
     start?: (c: Connection) => number;
     end?: (c: Connection) => number;
     /** The gift on show. */
@@ -16,7 +32,7 @@ export interface Announced {
     /** Claims the step with this index. What it returns is paid, together with other steps claimed at once; then the progress is sent. */
     claim?: (c: Connection, step: number) => readonly Amount[] | void;
     /** Up to three counters; `taken` has a bit for each step that is claimed. */
-    progress?: (c: Connection) => { value: number | readonly number[]; taken: number };
+    progress?: (c: Connection) => { value: Counts; taken: number };
     /** Answers `CreateActivityBuyReq`; the progress is sent afterwards. */
     buy?: (c: Connection) => void;
 }
@@ -28,12 +44,68 @@ const RUNS_FOR = 30 * DAY_SECONDS;
 
 export const announced = new Map<number, Announced>();
 
-const threeOf = (values: number | readonly number[]) => Object.assign([0, 0, 0], typeof values === 'number' ? [values] : values);
+const threeOf = (values: Counts) => Object.assign([0, 0, 0], typeof values === 'number' ? [values] : values);
 
-/** Has an activity run for every role. */
+/** Has an activity run for every role. With `counts`, its steps are goals that count and pay by themselves. */
 export function announce(type: number, activity: Announced = {}): void {
     announced.set(type, activity);
 }
+
+export const runs = (r: Realm, type: number): boolean => announced.has(type) && isInSeason(r, announced.get(type)!.days);
+
+/** The activities that run today. The version of one with a season tells its turns apart. */
+export function sendAnnounced(c: Connection): void {
+    const types = [...announced.keys()].filter(type => runs(c, type));
+    c.send(
+        MsgCard2,
+        42,
+        types.map(type => AnnouncedActivity.of({ type, version: Math.max(1, announced.get(type)!.days?.(c)![0] ?? 1) })),
+    );
+}
+
+// Goals
+
+/** By activity type: the first day of the season, what was counted in it, and a bit for each step that is claimed. */
+const goals = roleState('activityGoals', () => ({}) as Record<number, { season: number; count: number; taken: number }>);
+
+/** A role's count and claims in the present season. */
+export function goalOf(c: Connection, type: number) {
+    const season = announced.get(type)!.days?.(c)?.[0] ?? 0,
+        goal = goals(c)[type];
+    return goal?.season === season ? goal : (goals(c)[type] = { season, count: 0, taken: 0 });
+}
+
+onDeed((c, deed, value, of) => {
+    for (const [type, { counts }] of announced) {
+        const isMeant = counts === deed || (Array.isArray(counts) && counts[0] === deed && counts[1] === of);
+        if (isMeant && runs(c, type)) goalOf(c, type).count += value;
+    }
+});
+
+function progressOf(c: Connection, type: number): { value: Counts; taken: number } {
+    const { counts, progress } = announced.get(type)!;
+    if (progress || !counts) return progress?.(c) ?? { value: 0, taken: 0 };
+    const { count, taken } = goalOf(c, type);
+    return { value: typeof counts === 'function' ? counts(c) : count, taken };
+}
+
+/** Claims a step by the activity's own rule, or a goal that is reached. */
+export function claimStep(c: Connection, type: number, step: number): readonly Amount[] {
+    const activity = announced.get(type);
+    if (!activity || !runs(c, type)) return [];
+    if (activity.claim || !activity.counts) return activity.claim?.(c, step) ?? [];
+    const goal = goalOf(c, type),
+        it = activity.steps?.[step],
+        reached = threeOf(progressOf(c, type).value);
+    if (!it || goal.taken & (1 << step) || threeOf(it.target).some((target: number, i) => reached[i] < target)) return [];
+    goal.taken |= 1 << step;
+    return it.award;
+}
+
+// What the client is told
+
+/** The progress that each client knows, by activity type. */
+const known = new WeakMap<Connection, Map<number, string>>();
 
 export function sendActivityContent(c: Connection, type: number): void {
     const activity = announced.get(type);
@@ -46,8 +118,9 @@ export function sendActivityContent(c: Connection, type: number): void {
             items: award.map(([idItemType, unItemAmount]) => GoodItemInfo.of({ idItemType, unItemAmount })),
         }),
     );
-    const startTime = activity.start?.(c) ?? c.now,
-        endTime = activity.end?.(c) ?? c.now + RUNS_FOR;
+    const season = activity.days && timesOfSeason(c, activity.days),
+        startTime = activity.start?.(c) ?? season?.[0] ?? c.now,
+        endTime = activity.end?.(c) ?? season?.[1] ?? c.now + RUNS_FOR;
     c.send(
         MsgCard2,
         46,
@@ -64,6 +137,14 @@ export function sendActivityContent(c: Connection, type: number): void {
 
 export function sendActivityProgress(c: Connection, type: number): void {
     if (!announced.has(type)) return;
-    const { value = 0, taken = 0 } = announced.get(type)!.progress?.(c) ?? {};
+    const { value, taken } = progressOf(c, type);
+    if (!known.has(c)) known.set(c, new Map());
+    known.get(c)!.set(type, JSON.stringify([value, taken]));
     c.send(MsgCard2, 43, type, 1000 * type, threeOf(value), taken, 0, c.now);
 }
+
+// Whoever has asked for a goal's progress hears of each change.
+afterRequest(c => {
+    for (const [type, told] of known.get(c) ?? [])
+        if (announced.get(type)!.counts && JSON.stringify(Object.values(progressOf(c, type))) !== told) sendActivityProgress(c, type);
+});

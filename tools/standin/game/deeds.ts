@@ -57,6 +57,7 @@ const DEEDS = {
     copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101) : []),
     /** By the copy's activity type. */
     teamCopyWon: type => (type === ACT_TYPE.teamCopy ? add(1, 120023) : type === ACT_TYPE.seniorTeamCopy ? add(1, 120025) : []),
+    eliteFloorPassed: floor => raise(floor, 155000),
     /** All stars of a chapter, counted from 1. */
     petChallengeStars: (stars, chapter) => raise(stars, 128000 + chapter - 1),
 
@@ -99,8 +100,8 @@ const DEEDS = {
 
 export type Deed = keyof typeof DEEDS;
 
-/** A deed has been counted. */
-export const onDeed = hook<[deed: Deed]>();
+/** A deed has been counted, with what `did` was told. */
+export const onDeed = hook<[deed: Deed, value: number, of: number]>();
 
 /** Reports a deed: `did(c, 'bossBeaten', map)`. Do it before paying for the deed, so that the client knows the progress by then. */
 export function did(c: Connection, deed: Deed, value = 1, of = 0): void {
@@ -113,5 +114,5 @@ export function did(c: Connection, deed: Deed, value = 1, of = 0): void {
         changed.push(type);
     }
     sendProgress(c, changed);
-    onDeed.run(c, deed);
+    onDeed.run(c, deed, value, of);
 }

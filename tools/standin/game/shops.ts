@@ -15,6 +15,7 @@ import { did } from './deeds';
 import { hook } from './hooks';
 import { grant, multiplied, pay, withPremium, type Amount } from './items';
 import { attr } from './role';
+import { isInSeason, timesOfSeason, type Season } from './seasons';
 import { roleState } from './state';
 
 export type Good = loc_shop_data_item;
@@ -32,13 +33,15 @@ export interface ShopRule {
     gives?: (c: Connection, items: Amount[]) => Amount[];
     /** Bought counts outlast the day. */
     keepsCounts?: boolean;
-    /** When it closes, in seconds. */
+    /** It is open on these days only. */
+    days?: Season;
+    /** When it closes, in seconds; by itself at the end of `days`. */
     endsAt?: (c: Connection) => number;
     /** How the goods are shown, one of `GAIN`. The default is the request's tag, or toasts. */
     method?: number;
 }
 
-/** By shop type; a feature sets the rules of its shops. Every shop of `s_shop` or of this map is open. */
+/** By shop type; a feature sets the rules of its shops. Every shop of `s_shop` or of this map is open, but for its `days`. */
 export const shopRules = new Map<number, ShopRule>();
 
 /** A purchase is paid and given; its result is about to be sent. */
@@ -57,7 +60,8 @@ export const shopTime = (seconds: number) =>
     Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
 
 function timesOf(c: Connection, type: number) {
-    const end = shopRules.get(type)?.endsAt?.(c);
+    const { endsAt, days } = shopRules.get(type) ?? {},
+        end = endsAt?.(c) ?? (days && timesOfSeason(c, days)[1]);
     return IMsgShop.ShopTimes.of({
         type,
         start: 0,
@@ -72,7 +76,7 @@ export function sendShops(c: Connection): void {
     c.send(
         MsgShop,
         11,
-        [...types].map(type => timesOf(c, type)),
+        [...types].filter(type => isInSeason(c, shopRules.get(type)?.days)).map(type => timesOf(c, type)),
     );
 }
 
@@ -132,7 +136,7 @@ export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG):
     const type = shopOfGood(goodID);
     const rule = shopRules.get(type) ?? {};
     const good = goodsOf(c, type).find(it => it.goodID === goodID);
-    if (!good || count < 1 || count > MAX_COUNT) return false;
+    if (!good || count < 1 || count > MAX_COUNT || !isInSeason(c, rule.days)) return false;
     const { bought } = shopsOf(c);
     const hasByeNum = bought[goodID] ?? 0;
     const vip = attr(c, ATTR.vipLevel);

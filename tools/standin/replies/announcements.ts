@@ -1,21 +1,23 @@
-import { ACTID2ACTINDEX, ACTID2ACTTYPE, AnnouncedActivity, GAIN, MsgCard2, MsgH5, MsgVX4 } from '#game';
+import { ACTID2ACTINDEX, ACTID2ACTTYPE, GAIN, MsgCard2, MsgH5, MsgVX4 } from '#game';
 import { MsgML } from '#late';
-import { announced, sendActivityContent, sendActivityProgress } from '../game/announcements';
+import { announced, claimStep, runs, sendActivityContent, sendActivityProgress, sendAnnounced } from '../game/announcements';
 import { on } from '../game/answers';
 import type { Connection } from '../game/Connection';
-import { atLogin } from '../game/hooks';
+import { atLogin, atNewDay } from '../game/hooks';
 import { grant } from '../game/items';
 
-atLogin(c =>
-    c.send(
-        MsgCard2,
-        42,
-        [...announced.keys()].map(type => AnnouncedActivity.of({ type, version: 1 })),
-    ),
-);
+atLogin(sendAnnounced);
+atNewDay(sendAnnounced);
 
 on(MsgCard2.CreateActContentQuery, sendActivityContent);
 on(MsgCard2.CreateActPrgQuery, sendActivityProgress);
+on(MsgML.createReqQueryGroup, c =>
+    c.send(
+        MsgML,
+        234,
+        [...announced].flatMap(([type, { shared }]) => (shared && runs(c, type) ? MsgML.GroupProgress.of({ type, value: shared(c) }) : [])),
+    ),
+);
 
 on(MsgML.CreateActivityBuyReq, (c, type) => {
     announced.get(type)?.buy?.(c);
@@ -23,7 +25,7 @@ on(MsgML.CreateActivityBuyReq, (c, type) => {
 });
 
 function claim(c: Connection, steps: readonly number[]): void {
-    const award = steps.flatMap(step => announced.get(ACTID2ACTTYPE(step))?.claim?.(c, ACTID2ACTINDEX(step)) ?? []);
+    const award = steps.flatMap(step => claimStep(c, ACTID2ACTTYPE(step), ACTID2ACTINDEX(step)));
     if (award.length) grant(c, award, GAIN.awardWindow);
     for (const type of new Set(steps.map(ACTID2ACTTYPE))) sendActivityProgress(c, type);
 }

@@ -1,7 +1,6 @@
 import type { TouchEvent } from '#engine';
 import { Ins, Observer } from '#core';
 import {
-    ActivityMgr,
     ATTR,
     BASE_RATE,
     CARD_KIND,
@@ -24,7 +23,7 @@ import {
     WORLD_EXP_BEST_RATE,
     WORLD_LEV_MIN,
 } from '#game';
-import { s_lev_award } from '#late';
+import { ActivityMgr, s_lev_award } from '#late';
 import type { WorldExpSkin } from '#types';
 
 const LEVEL_RANK = 33;

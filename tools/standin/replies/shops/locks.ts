@@ -7,8 +7,6 @@ const BY_FIGHTS = [
     [SHOP.materialCopy, 3],
     [SHOP.personalBoss, ACT_TYPE.personalBoss],
     [SHOP.areaBoss, ACT_TYPE.areaBoss],
-    [SHOP.equipmentCopyPoints, ACT_TYPE.equipmentCopy],
-    [SHOP.equipmentCopy, ACT_TYPE.equipmentCopy],
     [SHOP.supply, ACT_TYPE.supplyCopy],
 ];
 const FIRST_FLOOR_MAP = ACT_TYPE.godTrial * 100000;

@@ -1,7 +1,9 @@
 import { DAY_SECONDS, MsgML2 } from '#game';
+import { sendAnnounced } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { makeVeteran, sendRole, sendTime, setAttr } from '../../game/role';
+import { sendShops } from '../../game/shops';
 
 const sendDay = (c: Connection) => c.send(MsgML2, 1, c.store.clock.day, c.store.clock.mergeDay);
 
@@ -25,7 +27,11 @@ command('time <hhmm>', (c, hhmm) => {
 /** The servers merged so many days ago; -1 takes it back. */
 command('merge [days]', (c, days = 0) => {
     c.store.clock.merge(days);
-    for (const player of c.standIn.players()) sendDay(player);
+    for (const player of c.standIn.players()) {
+        sendDay(player);
+        sendAnnounced(player);
+        sendShops(player);
+    }
 });
 command('veteran', c => {
     makeVeteran(c);

@@ -1,0 +1,197 @@
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    eliteStage,
+    EVT_ACTIVITY_SWITCH,
+    EVT_ELITE_COPY_PROGRESS,
+    EVT_EXP_TEAM_TOP,
+    EVT_ROOM,
+    EVT_SERVER_DAY,
+    ExpTeamToptenzMgr,
+    FLAG,
+    Flag,
+    gotimerS,
+    MainCommon,
+    MsgCard3,
+    partN,
+    RANK_TYPE,
+    s_achieve,
+    s_gift,
+    s_map,
+    SerTimeMgr,
+    ui,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import {
+    chapterStart,
+    ELITE_GOALS,
+    ELITE_TEAMS,
+    eliteChapterOf,
+    eliteFightsLeft,
+    FLOORS_PER_CHAPTER,
+    isEliteFloor,
+    isFloorReached,
+    levelOfFloor,
+    MissionTeamMgr,
+    nextEliteFloor,
+    STR_NEEDS_LEVEL,
+} from '#late';
+import type { EliteCopySkin } from '#types';
+
+const MARK = 'ui_zd01';
+
+/** A tower of bosses that an experience team climbs together. */
+export class WndEliteCopy extends WndBase<EliteCopySkin> {
+    static get Ins(): WndEliteCopy {
+        return Ins(WndEliteCopy);
+    }
+    static wnd = { id: WND.eliteCopy, skin: 'EliteCopySkin', need_black: WND.eliteCopy };
+
+    private mapId = 0;
+    /** A floor to show in place of the next one. */
+    private otherMapId = 0;
+    /** The floors whose rooms can be listed: those of the chapter up to the next one. */
+    private mapArr: number[] = [];
+    private isAllCompete = false;
+    private isLevEnough = true;
+    private isOpen = true;
+
+    get mapState(): boolean {
+        return this.isAllCompete;
+    }
+
+    OpenFor(map: number): void {
+        this.otherMapId = map;
+        ui.callInsFn('EliteCopyFlag', 'setClick');
+        UIMgr.Ins.OpenWindow(WND.eliteCopy);
+    }
+
+    override SimpleClose(): void {
+        UIMgr.Ins.CloseWindow(WND.eliteCopyFloor);
+        UIMgr.Ins.CloseWindow(WND.eliteCopy);
+        UIMgr.Ins.OpenWindow(WND.eliteCopyEntrance);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bth_sc1', () => ui.openFor(WND.eliteCopyRewards, this.mapId));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(24301090), VQComStr.Ins.Get(24301091)));
+        this.AddEvt('rank_top_g', () => ui.openFor(WND.eliteTeamRank));
+        this.AddEvt('image', this.fold);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_EXP_TEAM_TOP, this.showRank);
+        this.listen(Observer, EVT_ROOM, this.openDetail);
+        this.listen(Observer, EVT_ELITE_COPY_PROGRESS, () => {
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(24301103), 0);
+            this.refresh();
+        });
+        this.listen(VQAttrObserver, ATTR.level, this.refresh);
+        this.listen(Observer, EVT_SERVER_DAY, this.showFights);
+        this.listen(VQAttrObserver, ATTR.eliteFights, this.showFights);
+        Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.eliteCopy);
+        MissionTeamMgr.Ins.eliteCopyState = false;
+        this.bindDot(this.curSkin?.flag, FLAG.eliteCopy, () => Flag.Get(FLAG.eliteCopy, 1));
+        this.every(1000, this.showTime);
+        this.InitData();
+        if (ExpTeamToptenzMgr.Ins.CheckUpd) MsgCard3.ExpTeamToptenzInfoReq(RANK_TYPE.experienceTeams, 0, ELITE_TEAMS - 1).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (!this.curSkin) return;
+        this.showFloor();
+        this.openDetail();
+        this.showFights();
+        this.showTime();
+        this.showRank();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.mapArr = [];
+        UIMgr.Ins.CloseWindow(WND.eliteCopyFloor);
+        MissionTeamMgr.Ins.curEliteCopyMapId = 0;
+        MissionTeamMgr.Ins.OnLeaveRoom();
+    }
+
+    private refresh(): void {
+        this.InitData();
+        this.showFloor();
+        this.openDetail();
+        this.showFights();
+        this.showTime();
+    }
+
+    private InitData(): void {
+        const floor = nextEliteFloor(),
+            start = chapterStart(floor);
+        this.mapArr = [];
+        for (let map = floor; map > start; map--) if (isFloorReached(map)) this.mapArr.push(map);
+        this.mapArr.push(start);
+        this.isAllCompete = !isEliteFloor(floor);
+        this.mapId = this.isAllCompete ? floor - 1 : floor;
+        this.isLevEnough = this.isAllCompete || isFloorReached(floor);
+    }
+
+    private showFloor(): void {
+        const { curSkin: skin, mapId, otherMapId, isAllCompete } = this,
+            shown = otherMapId || mapId,
+            chapter = eliteChapterOf(shown),
+            map = s_map.Ins.Query(shown, false);
+        if (!skin) return;
+        if (chapter && map) {
+            ui.SetText(skin.fb_name, chapter.copy_name);
+            ui.SetText(skin.boss, chapter.boss_name);
+            ui.SetStr(skin.extra, 40003211, eliteStage(shown));
+            MainCommon.SetBossBody(skin.heroModel, map.boss_show_id);
+        }
+        const goal = s_achieve.Ins.QuerySomeAch(ELITE_GOALS.category, ELITE_GOALS.type, mapId);
+        MainCommon.ShowGift(goal ? s_gift.Ins.QueryImm(goal.GiftID) : [], 2, 'equip', skin);
+        ui.ShowCtrl(skin.ytg, isAllCompete);
+        ui.ShowCtrl(skin.lock, !this.isLevEnough);
+        ui.SetStr(skin.lock_txt, STR_NEEDS_LEVEL, levelOfFloor(mapId) ?? 0);
+        const isEarlier = otherMapId > 0 && chapterStart(otherMapId) < chapterStart(mapId),
+            current = otherMapId
+                ? (otherMapId % FLOORS_PER_CHAPTER) + 1
+                : isAllCompete
+                  ? FLOORS_PER_CHAPTER + 1
+                  : (mapId % FLOORS_PER_CHAPTER) + 1;
+        const passed = isEarlier || isAllCompete ? FLOORS_PER_CHAPTER : mapId % FLOORS_PER_CHAPTER;
+        for (let n = 1; n <= FLOORS_PER_CHAPTER; n++) {
+            const effect = partN(skin, 'effect', n);
+            ui.ShowCtrl(partN(skin, 'black', n), n <= passed);
+            UIEffect.DelSeqAni(effect);
+            if (n === current) UIEffect.AddEffectFront(effect, MARK);
+        }
+    }
+
+    private openDetail(): void {
+        ui.openFor(WND.eliteCopyFloor, this.isAllCompete ? this.mapId + 1 : this.mapId, this.curSkin);
+    }
+
+    private showFights(): void {
+        ui.SetText(this.curSkin?.num, eliteFightsLeft());
+    }
+
+    private showTime(): void {
+        ui.SetText(this.curSkin?.time, gotimerS(Math.max(0, SerTimeMgr.Ins.GetTodayMaxTS() - 60 - SerTimeMgr.Ins.NowRelSec)));
+    }
+
+    private showRank(): void {
+        MainCommon.SetEilteRankTop(this.curSkin?.rank_top_g);
+    }
+
+    /** Folds the team's place away, or out again. */
+    private fold(): void {
+        this.curSkin?.[this.isOpen ? 'oped1' : 'oped2'].play(0);
+        this.isOpen = !this.isOpen;
+    }
+}

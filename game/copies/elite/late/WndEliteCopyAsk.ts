@@ -1,0 +1,68 @@
+import { Ins, type UISkinBase } from '#core';
+import { CheckClickDT, OpenSubWnd, ui, UIFlyWndMgr, VQComStr, WND } from '#game';
+import {
+    eliteFightsLeft,
+    FLOORS_PER_CHAPTER,
+    MissionTeamMgr,
+    MsgML,
+    STR_NO_FIGHTS,
+    WndEliteCopy,
+    WndTeamBoss_Room_Tbl,
+    WndTeamJoin,
+} from '#late';
+
+/** The open rooms of a chapter's floors. */
+export class WndEliteCopyAsk extends WndTeamJoin {
+    static get Ins(): WndEliteCopyAsk {
+        return Ins(WndEliteCopyAsk);
+    }
+    static wnd = { id: WND.eliteCopyRooms, skin: 'RoomListSkin' };
+
+    private mapArr: number[] = [];
+
+    openFor(map: number, maps: number[], parent: UISkinBase | null): void {
+        this.idMap = map;
+        this.mapArr = maps;
+        this.logAutoJoinT = -1;
+        for (const it of maps)
+            if (!MissionTeamMgr.Ins.GetTotalRooms(it) || CheckClickDT(this, 200, String(it))) MsgML.createCoopList(it).send();
+        OpenSubWnd(WND.eliteCopyRooms, parent);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.team_list, [], WndEliteCopy_Room_Tbl);
+        for (const part of ['fast_join', 'auto_time', 'autoJoinTip'] as const) ui.ShowCtrl(this.curSkin?.[part], false);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(2000, () => this.mapArr.forEach(map => MsgML.createCoopList(map).send()));
+    }
+
+    override UpdateRooms(): void {
+        this.curRooms = this.mapArr.flatMap(map => MissionTeamMgr.Ins.GetTotalRooms(map) ?? []).filter(room => !room.state);
+        ui.SetListData(this.curSkin?.team_list, this.curRooms);
+        ui.ShowCtrl(this.curSkin?.empty, !this.curRooms.length);
+        ui.ShowCtrl(this.curSkin?.create, !WndEliteCopy.Ins.mapState);
+    }
+
+    override CheckCanFight(map: number): boolean {
+        if (!super.CheckCanFight(map)) return false;
+        if (eliteFightsLeft() <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_FIGHTS);
+        return eliteFightsLeft() > 0;
+    }
+}
+
+class WndEliteCopy_Room_Tbl extends WndTeamBoss_Room_Tbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const { captainName, idMap } = this.data;
+        ui.SetText(this.parts.user_name, `${captainName} ${VQComStr.Ins.Format(24301097, (idMap % FLOORS_PER_CHAPTER) + 1)}`);
+    }
+
+    override OnSelected(): void {
+        super.OnSelected();
+        MissionTeamMgr.Ins.curEliteCopyMapId = this.data.idMap;
+    }
+}

@@ -1,0 +1,40 @@
+import { Ins, UIMgr } from '#core';
+import { ELITE_COPY_SHOW_GIFT_ID, ExpTeamMgr, FLAG, Flag, MainCommon, s_gift, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import { eliteChapterOf, isEliteFloor, isFloorReached, levelOfFloor, nextEliteFloor, STR_NEEDS_LEVEL, STR_NO_TEAM } from '#late';
+import type { EliteEntranceSkin } from '#types';
+
+/** Before the elite copy, which only experience teams may enter. */
+export class WndEliteEntrance extends WndBase<EliteEntranceSkin> {
+    static get Ins(): WndEliteEntrance {
+        return Ins(WndEliteEntrance);
+    }
+    static wnd = { id: WND.eliteCopyEntrance, skin: 'EliteEntranceSkin', need_black: WND.eliteCopyEntrance };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bth_fs', () => {
+            if (!ExpTeamMgr.Ins.hasTeam()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_TEAM);
+            UIMgr.Ins.CloseWindow(WND.eliteCopyEntrance);
+            ui.openFor(WND.eliteCopy, 0);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.bindDot(this.curSkin?.flag, [FLAG.eliteCopy, FLAG.gmUp], () => Flag.Get(FLAG.eliteCopy) || Flag.Get(FLAG.gmUp, 1));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            floor = nextEliteFloor(),
+            hasTeam = ExpTeamMgr.Ins.hasTeam(),
+            isLocked = isEliteFloor(floor) && !isFloorReached(floor);
+        if (!skin) return;
+        MainCommon.ShowGift(s_gift.Ins.QueryImm(ELITE_COPY_SHOW_GIFT_ID), 4, 'g7_item', skin);
+        ui.SetText(skin.labelDisplay, eliteChapterOf(isEliteFloor(floor) && !isLocked ? floor : floor - 1)?.copy_name ?? '');
+        ui.ShowCtrl(skin.lock7, !hasTeam || isLocked);
+        if (hasTeam) ui.SetStr(skin.g7_lock, STR_NEEDS_LEVEL, levelOfFloor(floor) ?? 0);
+        else ui.SetStr(skin.g7_lock, STR_NO_TEAM);
+    }
+}

@@ -1,0 +1,33 @@
+import { flag, many, rec, reply, requests, u32, u8 } from '#core';
+import { MSG_TYPE } from '#game';
+import { ActivityMgr, CardTrainItem, LimitItem, PhaseItem } from '#late';
+
+const ask = requests(MSG_TYPE.VX2);
+
+/** Answers `TimeLimitActListReq`. */
+export const reply1 = reply([many(u8, rec(LimitItem))], items => {
+    ActivityMgr.Ins.ClearLimitInfo();
+    items.forEach(item => ActivityMgr.Ins.UpdLimistInfo(item));
+});
+
+export const BuyTimeLimitActReq = ask<[packageIndex: number]>(228, u32);
+export const reply228 = reply([u32, flag], (packageIndex, isBought) => ActivityMgr.Ins.UpdBuyFlag(packageIndex, isBought));
+/** A new offer. */
+export const reply229 = reply([rec(LimitItem)], item => ActivityMgr.Ins.UpdLimistInfo(item));
+
+export const BuyCardTrainPackageReq = ask<[cardMainType: number]>(230, u8);
+export const reply230 = reply([rec(CardTrainItem)], item => ActivityMgr.Ins.UpdCardTrainInfo(item));
+export const reply231 = reply([many(u8, rec(CardTrainItem))], items => {
+    ActivityMgr.Ins.ClearCardTrainInfo();
+    ActivityMgr.Ins.SetCardTrainInfo(items);
+});
+
+/** Begin and end of one of `SELF_ACT`. */
+export const reply232 = reply([u8, u32, u32], (activity, begin, end) => ActivityMgr.Ins.SetTime(begin, end, activity));
+export const reply233 = reply([u32, u32], (mapItem, award) => ActivityMgr.Ins.SetTMInfo(mapItem, award));
+export const reply234 = reply([rec(PhaseItem)], phase => ActivityMgr.Ins.SetMaxPhaseRet(phase));
+/** The world's level, and when its experience is handed out next. */
+export const reply235 = reply([u32, flag, u32], (level, canGet, next) => {
+    ActivityMgr.Ins.WLev = level;
+    ActivityMgr.Ins.SetState(canGet, next);
+});

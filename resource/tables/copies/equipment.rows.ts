@@ -1,0 +1,36 @@
+// The ladder of the equipment copy, which each player climbs alone.
+import { range, type Rows } from '../rows';
+import { ITEM } from '../../../game/constants/itemTypes';
+
+const STAGES = 60;
+const FIRST_MAP = 1000001,
+    FIRST_GIFT = 7191001;
+const FIRST_BOSS = 7002,
+    BOSSES = 15;
+const ORANGE_ESSENCE = 113,
+    JEWELS = 8003;
+const levelAt = (n: number) => 25 + 3 * n;
+/** Of a boss: three quarters of what a player of that level has. */
+const powerAt = (level: number) => Math.round(22 * 1.0348 ** (level - 1) * 0.75) * 1000;
+
+export default {
+    s_map: range(0, STAGES - 1).map(n => {
+        const gift = FIRST_GIFT + n;
+        return [
+            ...[FIRST_MAP + n, `裝備秘庫${n + 1}`, powerAt(levelAt(n)), levelAt(n), gift, 10, 27 + (n % 5), 0, 0, 0, 0, 0],
+            ...[gift, FIRST_BOSS + (n % BOSSES), 0, 0, 0, 0, 30],
+        ];
+    }),
+    s_gift: range(0, STAGES - 1).flatMap(n => {
+        const id = FIRST_GIFT + n,
+            piece = 90001001 + 1000 * Math.min(11, Math.floor(levelAt(n) / 20)) + (n % 10);
+        return [
+            [id, ORANGE_ESSENCE, 20 + 5 * n, 0],
+            [id, piece, 1, 0],
+            n % 5 === 4 ? [id, JEWELS, 1, 0] : [id, ITEM.firstEnhanceItem, 5 + n, 0],
+        ];
+    }),
+    s_map_ele: range(0, STAGES - 1)
+        .filter(n => n % 3 === 2)
+        .map(n => [FIRST_MAP + n, 1 + (Math.floor(n / 3) % 3), 10 + n, 0, 0]),
+} satisfies Rows;

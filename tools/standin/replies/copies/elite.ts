@@ -1,0 +1,92 @@
+import { ACT_TYPE, ATTR, ELITE_COPY_DAY_NUM, ExpTeamPlayInfo, ExpTeamTopHeader, ExpTeamToptenzInfo, MsgCard3, s_map } from '#game';
+import { command, on } from '../../game/answers';
+import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
+import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { expTeamOf } from '../../game/expTeams';
+import { atNewDay } from '../../game/hooks';
+import { giftOf } from '../../game/items';
+import { people } from '../../game/people';
+import { findPlayer, type Player } from '../../game/players';
+import type { Realm } from '../../game/Realm';
+import { attr, setAttr } from '../../game/role';
+import { fightTogether, roomKind } from '../../game/rooms';
+
+const TYPE = ACT_TYPE.eliteCopy;
+const SEATS = 3;
+
+const passed = (c: Connection) => progressOf(c, TYPE)?.i64PhaseMax ?? 0;
+const nextFloor = (c: Connection) => (passed(c) ? passed(c) + 1 : s_map.Ins.GetCopyMapIdFirst(TYPE));
+
+activityRule([TYPE], {
+    seats: SEATS,
+    // Whoever is further than the team helps without an award.
+    mayFight: (c, map, sweeps) => !sweeps && map.id === nextFloor(c),
+    gains: (_c, map) => giftOf(map.boss_gift),
+    onWin(c, map) {
+        setProgress(c, TYPE, map.id, { i64PhaseMax: map.id });
+        did(c, 'eliteFloorPassed', map.id);
+    },
+});
+
+roomKind([TYPE], {
+    waiting: 0,
+    mayJoin: (c, id) =>
+        id === nextFloor(c) &&
+        attr(c, ATTR.level) >= (s_map.Ins.Query(id, false)?.needlev ?? Infinity) &&
+        attr(c, ATTR.eliteFights) < ELITE_COPY_DAY_NUM &&
+        expTeamOf(c, c.role.id).length > 0,
+    party: c => expTeamOf(c, c.role.id).flatMap(id => findPlayer(c, id) ?? []),
+    start(r, room, members) {
+        const captain = findPlayer(r, room.members[0])?.role;
+        if (captain) setAttr(captain, ATTR.eliteFights, attr(captain, ATTR.eliteFights) + 1);
+        return fightTogether(r, s_map.Ins.Query(room.map)!, members);
+    },
+});
+
+atNewDay(c => setAttr(c, ATTR.eliteFights, 0));
+
+command('elite <floor>', (c, floor) =>
+    setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE) + floor - 1, { i64PhaseMax: s_map.Ins.GetCopyMapIdFirst(TYPE) + floor - 1 }),
+);
+
+// The ranking of the teams: simulated ones are three neighbours of the list of people
+
+const memberInfo = ({ jobStage, look, power, id, name }: Player, nPos: number) =>
+    ExpTeamPlayInfo.of({ nPos, nQuality: jobStage, u32LookFace: look, i64BattlePower: Math.round(power), idUser: id, szName: name });
+
+function teams(r: Realm, c: Connection): { members: Player[]; floor: number; isOwn: boolean }[] {
+    const all = people(r.serverId),
+        simulated = Array.from({ length: 24 }, (_, i) => all.slice(3 * i, 3 * i + SEATS)).map(members => ({
+            members: members as Player[],
+            floor: s_map.Ins.GetCopyMapIdFirst(TYPE) + Math.max(0, Math.floor((members[2].level - 60) / 3)),
+            isOwn: false,
+        }));
+    const own = expTeamOf(r, c.role.id).flatMap(id => findPlayer(r, id) ?? []);
+    if (own.length && passed(c)) simulated.push({ members: own, floor: passed(c), isOwn: true });
+    return simulated.sort((a, b) => b.floor - a.floor);
+}
+
+on(MsgCard3.ExpTeamToptenzInfoReq, (c, type, first, last) => {
+    const all = teams(c, c),
+        shown = all.slice(Math.max(0, first), last + 1),
+        place = all.findIndex(it => it.isOwn);
+    const header = ExpTeamTopHeader.of({
+        i32Type: type,
+        n32ToptenzRecNum: all.length,
+        u8Num: shown.length,
+        nUserPos: place,
+        nPosValve: passed(c),
+    });
+    c.send(MsgCard3, 47, header);
+    shown.forEach(({ members, floor }, i) => {
+        const info = ExpTeamToptenzInfo.of({
+            n32Position: first + i,
+            idTeam: members[0].id,
+            i64Val: floor,
+            playerInfo: members.map(memberInfo),
+        });
+        c.send(MsgCard3, 48, info);
+    });
+    c.send(MsgCard3, 49, 1);
+});
