@@ -1,5 +1,5 @@
 import { flag, i64, reply, requests, u8 } from '#core';
-import { MSG_TYPE, PetShowOffMgr, SerTimeMgr, tipResult } from '#game';
+import { MSG_TYPE, UIFlyWndMgr } from '#game';
 
 const ask = requests(MSG_TYPE.ML2);
 
@@ -7,6 +7,6 @@ const ask = requests(MSG_TYPE.ML2);
 export const ShowPetCardSkillReq = ask<[card: number, kind: number]>(45, i64, u8);
 
 export const reply45 = reply([flag], ok => {
-    if (ok) PetShowOffMgr.Ins.SetLastShowOffTS(SerTimeMgr.Ins.NowRelSec);
-    tipResult(ok, 77110005, 77110006);
+    // What is shown comes as a broadcast.
+    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77110006);
 });

@@ -1,7 +1,9 @@
+import { escapeMarkup } from '#engine';
 import { Message, NetMgr, i64, text, u16, u32, u8, type Field, type InBuffer } from '#core';
 import {
+    CHANNEL,
+    CHAT_LINE,
     ChatInfoMgr,
-    ChatUploadMgr,
     MSG_TYPE,
     OnLoginGSvrFail,
     ReconnetMgr,
@@ -13,11 +15,6 @@ import {
 } from '#game';
 
 const KIND_COMMAND = 2007;
-const KIND_WORLD = 2008;
-
-const CHANNEL = { all: 1, world: 2, expTeam: 3 };
-const LINE = { player: 0, system: 2 };
-const UPLOAD_WORLD = 2;
 
 const TEXT = text(u8);
 const HEADER: readonly [string, Field<any>][] = [
@@ -52,11 +49,6 @@ export class MsgTalk extends Message {
         return new MsgTalk().BuildMsg(talk, KIND_COMMAND);
     }
 
-    static createBarrage(talk: string, kind: number, uid = 0): MsgTalk {
-        if (kind === KIND_WORLD) ChatUploadMgr.Ins.uploadChat(UPLOAD_WORLD, talk);
-        return new MsgTalk().BuildMsg(talk, kind, uid);
-    }
-
     BuildMsg(talk: string, kind: number, uid = 0): this {
         this.setMsgType(MSG_TYPE.Talk);
         this.unTxtAttribute = kind;
@@ -78,22 +70,22 @@ export class MsgTalk extends Message {
             case 2102:
             case 2105:
                 ChatInfoMgr.Ins.AddSys(szTalk);
-                talk.addLine(CHANNEL.all, LINE.system);
+                talk.addLine(CHANNEL.all, CHAT_LINE.system);
                 break;
             case 2108:
                 ChatInfoMgr.Ins.AddSys(szTalk, true);
-                talk.addLine(CHANNEL.all, LINE.system);
+                talk.addLine(CHANNEL.all, CHAT_LINE.system);
                 break;
             case 2109:
-                talk.addLine(CHANNEL.expTeam, LINE.system);
+                talk.addLine(CHANNEL.experienceTeam, CHAT_LINE.system);
                 break;
             case 2008:
             case 2009:
             case 2010:
-                talk.addLine(CHANNEL.world, LINE.player);
+                talk.addLine(CHANNEL.world, CHAT_LINE.player);
                 break;
             case 2106:
-                ChatInfoMgr.Ins.AddChat('', szTalk, 0, CHANNEL.all, 0, LINE.system);
+                ChatInfoMgr.Ins.AddChat('', szTalk, 0, CHANNEL.all, 0, CHAT_LINE.system);
                 break;
             case 2107:
                 ChatInfoMgr.Ins.AddDeclare(szTalk);
@@ -106,7 +98,7 @@ export class MsgTalk extends Message {
     private addLine(channel: number, line: number): void {
         ChatInfoMgr.Ins.AddChat(
             this.szSender,
-            this.szTalk,
+            line === CHAT_LINE.player ? escapeMarkup(this.szTalk) : this.szTalk,
             this.u8SenderVipLev,
             channel,
             this.u32SenderLookface,

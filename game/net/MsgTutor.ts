@@ -1,6 +1,5 @@
 import { Message, Observer, flag, i32, i64, reply, requests, rest, u16, u8 } from '#core';
 import {
-    ChatInfoMgr,
     EVT_TUTOR_AGREED,
     EVT_TUTOR_APPLY,
     EVT_TUTOR_EXP_SENT,
@@ -19,8 +18,6 @@ import {
 } from '#game';
 
 const ask = requests(MSG_TYPE.Tutor);
-
-const BROADCAST_FIND_TUTOR = 6;
 
 /** Tutors and pupils: the relation, its missions, gifts and records. */
 export class MsgTutor extends Message {
@@ -91,7 +88,6 @@ export class MsgTutor extends Message {
     });
 
     static reply19 = reply([rest], r => TutorMgr.Ins.ParseMCInfos(r));
-    static reply21 = reply([rest], r => ChatInfoMgr.Ins.AddWorldBroadCast(BROADCAST_FIND_TUTOR, r));
 
     static reply22 = reply([], () => {
         TutorMgr.Ins.ResetMCInfos();

@@ -2,6 +2,8 @@ import { Message, Observer, flag, i32, i64, many, rec, reply, requests, rest, ro
 import {
     _SDK_UID_MAX_SIZE,
     BattleMgr,
+    CHANNEL,
+    CHAT_LINE,
     ChatInfoMgr,
     D_PET_EQUIP_POS_EQUIP_MAX_NUM,
     DecorationMgr,
@@ -30,9 +32,6 @@ import {
 } from '#game';
 
 const ask = requests(MSG_TYPE.VX4);
-
-const CHANNEL_GUILD = 4;
-const LINE_SYSTEM = 2;
 
 const extSkill = (op: number) => ask<[kind: number, slot: number, skill: number, card: number]>(op, u8, u8, i32, i64);
 const mine = (op: number) => ask<[mine: number, owner: number]>(op, u32, i64);
@@ -130,7 +129,7 @@ export class MsgVX4 extends Message {
     static reply53 = reply([rest], r => {
         const log = new MineChatLog();
         log.parse(r);
-        ChatInfoMgr.Ins.AddChat('', MineMgr.Ins.formateMineLog(log), 0, CHANNEL_GUILD, 0, LINE_SYSTEM);
+        ChatInfoMgr.Ins.AddChat('', MineMgr.Ins.formateMineLog(log), 0, CHANNEL.guild, 0, CHAT_LINE.system);
     });
 
     static reply55 = battleResult;

@@ -6,7 +6,8 @@ import { Long, Message, NetMgr, type OutBuffer } from '#core';
 import * as game from '#game';
 import * as late from '#late';
 
-const { MsgCSThread, MsgCard2, MsgChat, MsgDBThread2, MsgH5, MsgMail, MsgRMBThread, MsgShop, MsgTalk, MsgVX4, MsgVXBranch } = game;
+const { MsgCSThread, MsgCard2, MsgDBThread2, MsgH5, MsgMail, MsgRMBThread, MsgShop, MsgVX4, MsgVXBranch } = game;
+const { MsgChat, MsgTalk } = late;
 
 /** Body of a request after its sub-op, in hexadecimal. */
 function body(message: Message | undefined): string {
@@ -54,10 +55,7 @@ test('requests whose fields do not stand in the order of the arguments', () => {
         [MsgRMBThread.CreateCheckOrder(new Long(5, 0xffffffff)), `${i64(0)}${u32(5, 0xffffffff)}`],
         [MsgCSThread.QuerySDKLookFaceBySDKUID('abc'), `${u32(2)}616263`],
         [MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(1, '公會', 6), `${i64(1)}06e585ace69c83`],
-        [
-            MsgChat.Chat(Object.assign(new game.PriChatItem(), { u32Timestamp: 100, idSender: 7, idTarget: 9, str: 'hi' })),
-            `${u32(100)}${i64(7)}${i64(9)}026869`,
-        ],
+        [MsgChat.Chat({ u32Timestamp: 100, idSender: 7, idTarget: 9, str: 'hi' }), `${u32(100)}${i64(7)}${i64(9)}026869`],
         [MsgMail.CreateTakeItem(2 ** 40), i64(2 ** 40)],
         [MsgVXBranch.AskSetExtraFormationPetReq(3, [1, 2]), `03${i64(1)}${i64(2)}${i64(0).repeat(3)}`],
     ];

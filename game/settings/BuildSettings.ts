@@ -17,6 +17,8 @@ export const BuildSettings: {
     readonly dataHostChannel0: string;
     /** Word filter for names and chat lines; without a host nothing is filtered. */
     readonly filterHost: string;
+    /** Gets a copy of what players say. */
+    readonly chatMonitorHost: string;
     /** Takes the error reports. */
     readonly logHost: string;
     /** Checks the receipts of the native app, which are signed with the key. */

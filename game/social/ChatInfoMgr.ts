@@ -1,7 +1,36 @@
-import { Ins, Observer, type InBuffer } from '#core';
-import { EVT_OFFLINE_REPORT, EVT_RELOGIN, type Gains, type MsgVX2 } from '#game';
+import { Ins, Observer } from '#core';
+import {
+    CHANNEL,
+    CHAT_LINE,
+    ChatItem,
+    Config,
+    EVT_CHAT_LINE,
+    EVT_EXP_TEAM_CHAT_LINE,
+    EVT_OFFLINE_REPORT,
+    EVT_RELOGIN,
+    ui,
+    VQComStr,
+    WND,
+    type MsgVX2,
+} from '#game';
 
-/** Chat lines and broadcasts. @stub social */
+/** Lines that a channel keeps. */
+const CHAT_LENGTH = 20;
+const STR_SYSTEM = 34000222,
+    STR_NOTICE = { name: 34000200, texts: [34000201, 34000203], onChannel157: 10100339 };
+/** Channels whose unseen lines have a red dot. */
+const DOTTED: readonly number[] = [CHANNEL.guild, CHANNEL.couple];
+
+/** A line that runs across the top of the screen. */
+export interface RadioLine {
+    /** With markup. */
+    str: string;
+    isImportant: boolean;
+    /** 1 or 2, its ground. */
+    rType: number;
+}
+
+/** The public chat: the last lines of each channel, and what waits to run across the top of the screen. */
 export class ChatInfoMgr {
     static get Ins(): ChatInfoMgr {
         return Ins(ChatInfoMgr);
@@ -9,34 +38,99 @@ export class ChatInfoMgr {
 
     /** What the award of the last battle report is asked for by; 0 when it has none. */
     AwardId = 0;
-
-    AddSys(_text: string, _important = false): void {}
-
-    AddDeclare(_text: string): void {}
-    AddWorldBroadCast(_kind: number, _r: InBuffer): void {}
-    /** @param channel 1 all, 2 world, 3 experience team, 4 guild, 5 couple @param line 0 players', 2 system */
-    AddChat(
-        _name: string,
-        _text: string,
-        _vip: number,
-        _channel: number,
-        _lookFace = 0,
-        _line = 0,
-        _job = -1,
-        _notify = true,
-        _thisOnly = false,
-        _server = 0,
-        _player = 0,
-    ): void {}
-
-    /** A line of the guild has come. */
-    setLogTime(): void {}
-
     /** What was earned while the player was logged out, until it is claimed. */
     OfflineInfo: MsgVX2.OfflineReport | null = null;
 
+    private chatInfo: Record<number, ChatItem[] | undefined> = {};
+    private sysInfo: RadioLine[] = [];
+    private readonly unseen = new Set<number>();
+
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => (this.OfflineInfo = null));
+        Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+    }
+
+    private clear(): void {
+        this.OfflineInfo = null;
+        this.chatInfo = {};
+        this.sysInfo = [];
+        this.unseen.clear();
+    }
+
+    /** The lines of a channel, the oldest first. */
+    getLines(channel: number): readonly ChatItem[] {
+        return this.linesOf(channel);
+    }
+
+    /**
+     * Adds a line to a channel, and to the one that holds all.
+     * @param name empty for the system's @param text has markup: use `escapeMarkup` for what players type
+     * @param kind one of `CHAT_LINE` @param job in the guild, -1 for none @param quality colours the text's "{color}"
+     */
+    AddChat(
+        name: string,
+        text: string,
+        vip: number,
+        channel: number,
+        look = 0,
+        kind: number = CHAT_LINE.player,
+        job = -1,
+        notify = true,
+        thisOnly = false,
+        server = 0,
+        player = 0,
+        quality = 0,
+    ): void {
+        if (!text) return;
+        const line = new ChatItem(name || VQComStr.Ins.Get(STR_SYSTEM), text, vip, channel, look, kind, job, server, player, quality);
+        for (const to of thisOnly || channel === CHANNEL.all ? [channel] : [channel, CHANNEL.all]) {
+            const lines = this.linesOf(to);
+            lines.push(line);
+            if (lines.length > CHAT_LENGTH) lines.splice(0, lines.length - CHAT_LENGTH);
+        }
+        if (DOTTED.includes(channel)) this.unseen.add(channel);
+        if (notify) Observer.dispatchEvent(EVT_CHAT_LINE);
+        if (channel === CHANNEL.experienceTeam) Observer.dispatchEvent(EVT_EXP_TEAM_CHAT_LINE);
+    }
+
+    /** The rules of a channel, as its first lines. */
+    addBroadcast(channel: number = CHANNEL.world): void {
+        const { name, texts, onChannel157 } = STR_NOTICE,
+            [first, second] = texts;
+        for (const id of [first, Config.CUR_SDK_TYPE === 157 ? onChannel157 : second])
+            this.linesOf(channel).push(new ChatItem(VQComStr.Ins.Get(name), VQComStr.Ins.Get(id), 0, CHANNEL.all, 0, CHAT_LINE.system));
+    }
+
+    /** A line of the guild's log has come. */
+    setLogTime(): void {
+        this.unseen.add(CHANNEL.guild);
+    }
+
+    /** Whether the guild's or the couple's channel has lines that the player hasn't seen. */
+    hasUnseen(channel: number): boolean {
+        return this.unseen.has(channel);
+    }
+
+    /** The player looks at a channel. True when it had lines that he hadn't seen. */
+    markSeen(channel: number): boolean {
+        return this.unseen.delete(channel);
+    }
+
+    // Lines across the top of the screen
+
+    /** @param important before all others, without a pause */
+    AddSys(text: string, important = false): void {
+        this.sysInfo.push({ str: text, isImportant: important, rType: important ? 2 : 1 });
+        if (ui.isBuilt(WND.broadcast)) ui.openFor(WND.broadcast);
+    }
+
+    GetSys(): RadioLine | undefined {
+        return this.sysInfo.shift();
+    }
+
+    /** An announcement: before all others, and in the chat too. */
+    AddDeclare(text: string): void {
+        this.AddSys(text, true);
+        this.AddChat('', text, 0, CHANNEL.all, 0, CHAT_LINE.staff);
     }
 
     setOfflineInfo(report: MsgVX2.OfflineReport | null): void {
@@ -44,6 +138,7 @@ export class ChatInfoMgr {
         Observer.dispatchEvent(EVT_OFFLINE_REPORT);
     }
 
-    /** @stub social */
-    storeLucky(_gains: Gains): void {}
+    private linesOf(channel: number): ChatItem[] {
+        return (this.chatInfo[channel] ??= []);
+    }
 }

@@ -40,6 +40,12 @@ export class ExpTeamMgr {
     /** @stub social */
     openEntry(): void {}
 
+    /** Joins the team of a player who has invited this one. @stub social */
+    acceptFrom(_leader: number): void {}
+
+    /** Joins by an invitation to everybody. @stub social */
+    reqAcceptGlobalInvite(_invitation: number): void {}
+
     /** @stub social */
     hasSpdUpTimes(): boolean {
         return false;

@@ -39,4 +39,7 @@ export class MarriageMgr {
     askDivorce(): void {}
 
     queryMateInfo(): void {}
+
+    /** The player has just looked for a spouse in the chat. */
+    setBrdTime(_seconds: number): void {}
 }

@@ -6,7 +6,7 @@ export class VQBuddySdkInfoMgr {
         return Ins(VQBuddySdkInfoMgr);
     }
 
-    GetUserSdkInfo(_player: number): { mSdkUid: string; IsEffect(): boolean } | null {
+    GetUserSdkInfo(_player: number): { mSdkUid: string; u32Channel: number; IsEffect(): boolean } | null {
         return null;
     }
     ParseUserSdkInfo(_r: InBuffer): void {}

@@ -3,9 +3,11 @@ import { DisplayObject } from '../display/DisplayObject';
 import { Container, Sprite, Texture as PixiTexture } from '../display/pixi';
 import { drawing } from '../display/RenderTexture';
 import { Stage } from '../display/Stage';
+import { Texture } from '../display/Texture';
 import { Event } from '../events/Event';
 import { TouchEvent } from '../events/TouchEvent';
-import { makeLook, setFont, type TextLook } from './fonts';
+import { kitHooks } from '../kit/kitHooks';
+import { makeLook, inlaySize, setFont, type TextLook } from './fonts';
 import { layoutText, lineHeight, type TextLayout, type TextPiece } from './layoutText';
 import { openLink } from './openLink';
 import { MAX_TEXT_PIXELS, TextPicture } from './TextPicture';
@@ -28,6 +30,7 @@ export class TextField extends DisplayObject {
     _lineSpacing = 0;
     _maxWidth = NaN;
     _firstWidth = NaN;
+    _firstIndent = 0;
     _nextWidth = NaN;
     _wraps = true;
     _manyLines = false;
@@ -42,6 +45,8 @@ export class TextField extends DisplayObject {
     private picture: TextPicture | null = null;
     /** The rest of a text that is taller than one texture, each strip on a child of the node. */
     private strips: TextPicture[] | null = null;
+    /** Pictures among the letters, each on a child of the node, and their keys. */
+    private inlays: { sprite: Sprite; key: string }[] = [];
 
     constructor(text = '') {
         super();
@@ -162,6 +167,15 @@ export class TextField extends DisplayObject {
     set firstLineWidth(v: number) {
         this._firstWidth = v;
         this._redraw();
+    }
+
+    /** Space before the first line, where something else stands. */
+    get firstLineIndent(): number {
+        return this._firstIndent;
+    }
+    set firstLineIndent(v: number) {
+        this._firstIndent = v;
+        this._textChanged();
     }
 
     /** Room of all lines after the first; NaN gives them the room of all. */
@@ -322,7 +336,7 @@ export class TextField extends DisplayObject {
         const wraps = this._wraps && (!this._isInput || this._manyLines);
         const room = (...widths: number[]) => (wraps && widths.find(w => w > 0)) || Infinity;
         const all = box > 0 && this._maxWidth > 0 ? Math.min(box, this._maxWidth) : box > 0 ? box : this._maxWidth;
-        const first = room(this._firstWidth, all),
+        const first = room(this._firstWidth, all - this._firstIndent),
             next = room(this._nextWidth, all);
         const known = this.layouts.find(l => l.first === first && l.next === next);
         if (known) return known.layout;
@@ -343,7 +357,7 @@ export class TextField extends DisplayObject {
             y = this._firstLineY(layout.height);
         for (const line of layout.lines) {
             const spare = roomX - line.width,
-                x = this._isInput && spare < 0 ? 0 : spare * (ALIGN[this._align] ?? 0);
+                x = (line.y ? 0 : this._firstIndent) + (this._isInput && spare < 0 ? 0 : spare * (ALIGN[this._align] ?? 0));
             for (const piece of line.pieces) if (piece.text) call(piece, x + piece.x, y + line.y + line.baseline, y + line.y, line.height);
         }
     }
@@ -376,8 +390,15 @@ export class TextField extends DisplayObject {
             right = -Infinity,
             top = Infinity,
             bottom = -Infinity;
+        const inlays: [key: string, x: number, y: number, size: number][] = [];
         if (!textInput.covers(this)) {
             this._eachPiece((piece, x, baseline, y, height) => {
+                if (piece.look.picture) {
+                    const size = inlaySize(piece.look);
+                    for (let i = 0; i < piece.text.length; i++)
+                        inlays.push([piece.look.picture, x + i * size, y + (height - size) / 2, size]);
+                    return;
+                }
                 const edge = piece.look.stroke + piece.look.size / 8;
                 pieces.push([piece, x, baseline]);
                 left = Math.min(left, x - edge);
@@ -386,6 +407,7 @@ export class TextField extends DisplayObject {
                 bottom = Math.max(bottom, y + height + edge);
             });
         }
+        this.showInlays(inlays);
         if (this._isInput) {
             left = Math.max(left, 0);
             right = Math.min(right, this._roomX());
@@ -409,17 +431,50 @@ export class TextField extends DisplayObject {
         sprite.texture = this.picture.texture;
     }
 
+    private showInlays(wanted: [key: string, x: number, y: number, size: number][]): void {
+        while (this.inlays.length > wanted.length) {
+            const { sprite, key } = this.inlays.pop()!;
+            sprite.destroy();
+            kitHooks.imageLocks?.unlock(key);
+        }
+        wanted.forEach(([key, x, y, size], i) => {
+            let inlay = this.inlays[i];
+            if (!inlay) {
+                inlay = this.inlays[i] = { sprite: new Sprite(), key: '' };
+                this._node.allowChildren = true;
+                this._node.addChild(inlay.sprite);
+            }
+            const { sprite } = inlay;
+            const fit = () => sprite.scale.set(size / Math.max(sprite.texture.orig.width, sprite.texture.orig.height));
+            sprite.position.set(x, y);
+            if (inlay.key === key) return fit();
+            if (inlay.key) kitHooks.imageLocks?.unlock(inlay.key);
+            inlay.key = key;
+            sprite.texture = PixiTexture.EMPTY;
+            kitHooks.imageLocks?.lock(key);
+            kitHooks.assets?.getAsset(
+                key,
+                value => {
+                    if (inlay.key !== key || sprite.destroyed || !(value instanceof Texture)) return;
+                    sprite.texture = value._pixi;
+                    fit();
+                },
+                this,
+            );
+        });
+    }
+
     private addStrip(): TextPicture {
         const picture = TextPicture.take();
         (this.strips ??= []).push(picture);
         this._node.allowChildren = true;
-        this._node.addChild(new Sprite({ texture: picture.texture, roundPixels: true }));
+        this._node.addChildAt(new Sprite({ texture: picture.texture, roundPixels: true }), this.strips.length - 1);
         return picture;
     }
 
     private dropStrips(): void {
         if (!this.strips) return;
-        for (const sprite of this._node.removeChildren()) sprite.destroy();
+        for (const sprite of this._node.removeChildren(0, this.strips.length)) sprite.destroy();
         for (const picture of this.strips) picture.release();
         this.strips = null;
     }
@@ -442,6 +497,7 @@ export class TextField extends DisplayObject {
         shown.delete(this);
         waiting.delete(this);
         textInput.close(this);
+        this.showInlays([]);
         this._dropPicture();
         super._left();
     }

@@ -12,6 +12,8 @@ export interface TextStyle {
     /** "event:" and a word, which the field sends on a tap, or an address to open. */
     href?: string;
     target?: string;
+    /** Resource key of a picture that stands in place of each letter, as high as a line. */
+    picture?: string;
 }
 
 /** A piece of text with one look. */

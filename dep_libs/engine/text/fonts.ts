@@ -36,6 +36,7 @@ export interface TextLook {
     lit: boolean;
     href: string;
     target: string;
+    picture: string;
 }
 
 export function makeLook(base: TextStyle, own?: TextStyle): TextLook {
@@ -53,6 +54,7 @@ export function makeLook(base: TextStyle, own?: TextStyle): TextLook {
         lit: !!family.lit,
         href: s.href ?? '',
         target: s.target ?? '',
+        picture: s.picture ?? '',
     };
 }
 
@@ -64,9 +66,15 @@ export function isWide(code: number): boolean {
 const measured = new Map<string, Map<string, number>>();
 let measuring: CanvasRenderingContext2D | null = null;
 
+/** Side of a picture among letters. */
+export function inlaySize({ size }: TextLook): number {
+    return Math.round(size * 1.2);
+}
+
 /** Width of a line of text. Without a page a wide letter is as wide as the font is large, any other half of it. */
 export function textWidth(text: string, look: TextLook): number {
     if (!text) return 0;
+    if (look.picture) return text.length * inlaySize(look);
     if (typeof document === 'undefined') {
         let halves = 0;
         for (const c of text) halves += isWide(c.codePointAt(0)!) ? 2 : 1;

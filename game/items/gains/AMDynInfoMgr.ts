@@ -2,6 +2,8 @@ import { getTimer } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     ATTR,
+    CHANNEL,
+    CHAT_LINE,
     ChatInfoMgr,
     DATA_SET,
     EVT_RELOGIN,
@@ -41,7 +43,7 @@ export function toastGains(gains: Gains, skip: (id: number) => boolean = () => f
 
 /** Posts a line of the system in the chat. */
 export function postGainLine(title: string, text: string): void {
-    ChatInfoMgr.Ins.AddChat(title, text, 0, 1, 0, 2);
+    ChatInfoMgr.Ins.AddChat(title, text, 0, CHANNEL.all, 0, CHAT_LINE.system);
 }
 
 /**

@@ -5,7 +5,6 @@ import {
     BattleMgr,
     BsnsSerInfoMgr,
     CARD_KIND,
-    ChatInfoMgr,
     DockMgr,
     EVT_GAINS_104,
     EVT_GAINS_82,
@@ -185,7 +184,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
     [
         [85],
         gains => {
-            ChatInfoMgr.Ins.storeLucky(gains);
+            ui.callInsFn('LuckyLotteryMgr', 'storeLucky', gains);
             AMDynInfoMgr.Ins.LockLuky = true;
         },
     ],

@@ -25,7 +25,6 @@ import {
     MarriageMgr,
     MsgBuddy,
     MsgCard2,
-    MsgChat,
     MsgGuild,
     MsgML2,
     MsgQOLM,
@@ -107,7 +106,6 @@ export function OnLoginEnd(): void {
     WndBattleAct.Ins.InitData();
     VQDCMgr.Ins.Login(...player);
     for (const list of BUDDY_LISTS) MsgBuddy.QueryListReq(list).send();
-    MsgChat.GetOfflineMsgReq().send();
     cost('xx 5');
     askForNews();
 

@@ -1,4 +1,4 @@
-import { Ins, SIZE_RULE, UIEffect } from '#core';
+import { Ins, Observer, SIZE_RULE, UIEffect } from '#core';
 import {
     anyDotLit,
     ATTR,
@@ -15,6 +15,7 @@ import {
     EVT_PET_CATCH_GIFT,
     EVT_SERVER_TICK,
     EVT_TASK_CHAPTER,
+    EVT_WINDOWS_ADDED,
     FLAG,
     GOD_MER_RES_OPEN_LEV,
     gotimerS_hh_mm,
@@ -41,7 +42,7 @@ import type { BattleChatSkin } from '#types';
 
 const STR_CHAPTER = 38300125;
 
-/** The bar above the tabs: room for the chat's lines, and the shortcuts on both sides of the map. */
+/** The bar above the tabs: the chat, and the shortcuts on both sides of the map. */
 export class WndBattleChat extends WndBase<BattleChatSkin> {
     static get Ins(): WndBattleChat {
         return Ins(WndBattleChat);
@@ -60,6 +61,8 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
     override OnInit(): void {
         super.OnInit();
         this.untilHidden(this.entries.start());
+        this.listen(Observer, EVT_WINDOWS_ADDED, this.showChat);
+        this.showChat();
     }
 
     override OnUpdateUI(): void {
@@ -68,14 +71,20 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
         this.SetBattle();
     }
 
-    /** The shortcuts make room for the battle screen. */
+    /** The chat comes with the extension script. */
+    private showChat(): void {
+        ui.callInsFn('ChatBar', 'openIn', this.curSkin!.chat);
+    }
+
+    /** The shortcuts make room for the battle screen, and for the chat while it is unfolded. */
     SetBattle(): void {
-        ui.ShowCtrl(this.curSkin?.shortcutsG, !BattleMgr.Ins.InUIBtlStatus());
+        ui.ShowCtrl(this.curSkin?.shortcutsG, !BattleMgr.Ins.InUIBtlStatus() && ui.callInsFn('ChatBar', 'dwState') !== false);
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.isOfflineAwarding = false;
+        ui.callInsFn('ChatBar', 'ForHideWindow');
     }
 
     updateOfflineGift(): void {

@@ -1,12 +1,48 @@
-import { InBuffer } from '#core';
-import { MsgTalk } from '#game';
+import { BROADCASTS, MsgQOLM } from '#late';
+import { InBuffer, type Field, type Reply } from '#core';
+import { ATTR, CHAT_COST_NUM, CHAT_LEV, GetStrLen, ITEM, MAX_CHAT_LENGTH, MsgTalk } from '#game';
 import { commands } from './answers';
-import type { Connection } from './Connection';
+import { body, type Connection } from './Connection';
+import { pay } from './items';
+import { findPeople } from './people';
+import { playerOf, playingOn, type Player } from './players';
+import type { Realm } from './Realm';
+import { attr } from './role';
+import { phrase } from './smallTalk';
 
-const KIND = { refusal: 1000, command: 2007, world: 2008, system: 2105 };
+/** Values of a reply's fields. */
+type FieldsOf<R> = R extends Reply<infer A> ? A : never;
 
-function say(c: Connection, kind: number, text: string, name = '', player = 0): void {
-    c.sendMessage(Object.assign(new MsgTalk(), { szSender: name }).BuildMsg(text, kind, player));
+const KIND = { refusal: 1000, command: 2007, world: 2008, system: 2105, important: 2108 };
+
+function say(c: Connection, kind: number, text: string, sender?: Player): void {
+    const talk = new MsgTalk();
+    if (sender)
+        Object.assign(talk, {
+            szSender: sender.name,
+            u32SenderLookface: sender.look,
+            u8SenderVipLev: sender.vip,
+            u8SenderLev: sender.level,
+        });
+    else talk.szSender = '';
+    c.sendMessage(talk.BuildMsg(text, kind, sender?.id));
+}
+
+/** A line of the world channel, by anybody. */
+export function sayToServer(r: Realm, sender: Player, text: string): void {
+    for (const c of playingOn(r)) say(c, KIND.world, text, sender);
+}
+
+/** A line of the system for all who play on a server: in the chat, and across the top of the screen. */
+export function announce(r: Realm, text: string, isImportant = false): void {
+    for (const c of playingOn(r)) say(c, isImportant ? KIND.important : KIND.system, text);
+}
+
+/** What everybody on a server hears of a player's deed: a kind of `BROADCASTS`, with its fields. */
+export function broadcast<K extends keyof typeof BROADCASTS>(r: Realm, kind: K, ...values: FieldsOf<(typeof BROADCASTS)[K]>): void {
+    const { fields } = BROADCASTS[kind],
+        record = body(w => fields.forEach((field, i) => (field as Field<unknown>).write(w, values[i])));
+    for (const c of playingOn(r)) c.send(MsgQOLM, 198, kind, record);
 }
 
 /** Sends a client away with the word that it knows the reason by. */
@@ -14,12 +50,21 @@ export function refuse(c: Connection, word: string): void {
     say(c, KIND.refusal, word);
 }
 
-/** Takes a talk packet: a line for everyone, or a command. */
+/** Whether a player may say this. */
+export function mayTalk(c: Connection, text: string): boolean {
+    return !attr(c, ATTR.talkBanned) && !!text.trim() && GetStrLen(text) <= MAX_CHAT_LENGTH;
+}
+
+/** Takes a talk packet: a line for everyone on the server, which somebody answers, or a command. */
 export function onTalk(c: Connection, r: InBuffer): void {
     const talk = new MsgTalk(0);
     talk.read(r);
     if (talk.unTxtAttribute === KIND.world) {
-        for (const other of c.standIn.players()) say(other, KIND.world, talk.szTalk, c.role.name, c.role.id);
+        const { szTalk } = talk;
+        if (attr(c, ATTR.level) < CHAT_LEV || !mayTalk(c, szTalk) || !pay(c, [[ITEM.chatItem, CHAT_COST_NUM]])) return;
+        sayToServer(c, playerOf(c), szTalk);
+        const [listener] = findPeople(c, { level: attr(c, ATTR.level), online: true }, 1);
+        if (listener) sayToServer(c, listener, phrase(c.now, szTalk));
     } else if (talk.unTxtAttribute === KIND.command) {
         const [word, ...rest] = talk.szTalk.replace(/^\//, '').trim().split(/\s+/);
         const command = commands.get(word);

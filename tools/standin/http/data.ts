@@ -1,3 +1,4 @@
+import { md5 } from '#core';
 import { SERVERS } from '../game/Realm';
 import type { Service } from './services';
 
@@ -29,5 +30,8 @@ export const data: Record<string, Service> = {
     },
     '/get_notify': () => ({ v: 1, content: NOTICE, new_gs_ts: 0 }),
     '/get_sdk_cfg': () => ({ code: 0, 1: encodeURIComponent(CONTACT) }),
+    /** The chat monitor. */
+    '/php/add_chat.php': ({ fields: { gs_group, gs_id, sdk_uid, timestamp, sign } }) =>
+        sign === md5(`${gs_group}${gs_id}${sdk_uid}${timestamp}`) ? 'ok' : 'forged',
     '/get_battle_server': ({ host }) => ({ host: `${host}/cs`, host_ssl: `${host}/cs` }),
 };

@@ -1,5 +1,5 @@
 // Empty answers to the requests of features that are not built yet. A feature takes its lines out when it brings its own rules.
-import { MsgBuddy, MsgChat, MsgML2, MsgQOLM, MsgVX4 } from '#game';
+import { MsgBuddy, MsgML2, MsgQOLM, MsgVX4 } from '#game';
 import { on } from '../game/answers';
 import { body } from '../game/Connection';
 
@@ -14,7 +14,6 @@ on(MsgBuddy.QueryRandBuddyReq, c =>
         body(() => {}),
     ),
 );
-on(MsgChat.GetOfflineMsgReq, c => c.send(MsgChat, 9));
 on(MsgML2.QueryDicePos, ignore);
 on(MsgML2.GetWorldExp, ignore);
 on(MsgQOLM.querySecretBossHpReq, ignore);

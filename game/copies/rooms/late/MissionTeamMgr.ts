@@ -24,6 +24,7 @@ import {
     VQTimerMgr,
     WndBag,
     type s_map_item,
+    CHANNEL,
 } from '#game';
 import { CoopCall, CoopDetail, MsgML, type CoopMemInfo, type CoopRoomInfo } from '#late';
 
@@ -33,7 +34,6 @@ const MEMBER_ASK_MS = 3000;
 const OFF = -1;
 const SEATS = 3,
     COUPLE_SEATS = 2;
-const CHANNEL = { all: 1, world: 2, experienceTeam: 3, guild: 4, couple: 5 };
 /** Channels by the kind of an elite copy's call. */
 const ELITE_CHANNELS = [CHANNEL.world, CHANNEL.guild, CHANNEL.experienceTeam];
 

@@ -1,3 +1,4 @@
+import { broadcast } from '../../game/talk';
 // A card's score in detail, its place among the server's cards, and showing it off.
 import {
     _MAX_NAMESIZE,
@@ -12,6 +13,7 @@ import {
     PET_SHOW_OFF_INTERVAL,
     RANK_TYPE,
     TALENT_SKILL_NUM_MAX,
+    s_card,
 } from '#game';
 import { on } from '../../game/answers';
 import { cardAttr, cardOf, scoresOf, type Card } from '../../game/cards';
@@ -73,8 +75,12 @@ on(MsgQOLM.QueryToptenzPosByObjidReq, (c, topType, uid) => {
     c.send(MsgQOLM, 45, record);
 });
 
-on(MsgML2.ShowPetCardSkillReq, (c, uid) => {
-    const ok = !!cardOf(c, uid) && c.now - showOff(c).last >= PET_SHOW_OFF_INTERVAL;
-    if (ok) showOff(c).last = c.now;
+on(MsgML2.ShowPetCardSkillReq, (c, uid, kind) => {
+    const card = cardOf(c, uid),
+        ok = !!card && c.now - showOff(c).last >= PET_SHOW_OFF_INTERVAL;
+    if (ok) {
+        showOff(c).last = c.now;
+        broadcast(c, 7, c.role.id, uid, 0, 0, kind, c.role.name, s_card.Ins.QueryName(card.TypeID), card.TypeID);
+    }
     c.send(MsgML2, 45, ok);
 });

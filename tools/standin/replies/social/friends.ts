@@ -1,6 +1,7 @@
-import { MsgBuddy } from '#game';
+import { _MAX_NAMESIZE, MsgBuddy } from '#game';
 import { on } from '../../game/answers';
-import { body } from '../../game/Connection';
+import { body, type Connection } from '../../game/Connection';
+import { findPlayer, isOnline, type Player } from '../../game/players';
 import { USER_DATA_ENTERED } from '../../game/role';
 
 on(MsgBuddy.QueryListReq, (c, kind) => {
@@ -15,4 +16,40 @@ on(MsgBuddy.QueryListReq, (c, kind) => {
         }),
     );
     c.send(MsgBuddy, 3);
+});
+
+// What others see of a player
+
+const card = (c: Connection, player: Player) =>
+    body(w => {
+        w.pushInt64(player.id);
+        w.pushUint32(player.look);
+        w.pushUint8(isOnline(c, player) ? 1 : 0);
+        w.pushUint8(0);
+        w.pushInt64(0);
+        w.pushInt64(player.power);
+        w.pushUint16(player.level);
+        w.pushUint8(player.vip);
+        w.pushString(player.name, _MAX_NAMESIZE);
+        w.pushUint8(player.jobStage);
+        w.pushUint8(0);
+        w.pushUint8(0);
+    });
+
+on(MsgBuddy.QueryBuddyInfoReq, (c, id) => {
+    const player = findPlayer(c, id);
+    if (player) c.send(MsgBuddy, 31, card(c, player));
+});
+
+on(MsgBuddy.QueryUserOnlineStatusReqq, (c, id) => {
+    const player = findPlayer(c, id);
+    if (player)
+        c.send(
+            MsgBuddy,
+            38,
+            body(w => {
+                w.pushInt64(id);
+                w.pushUint8(isOnline(c, player) ? 1 : 0);
+            }),
+        );
 });

@@ -1,0 +1,36 @@
+import { CHAT_LINE, GetChatQualityColor, ui, VQComStr } from '#game';
+
+/** Players with lower ids are made up by the game, and their look is a row of `s_chat_machine_lookface`. */
+const MAX_ROBOT_ID = 10000;
+
+/** One line of the public chat. */
+export class ChatItem {
+    constructor(
+        readonly userName: string,
+        /** With markup. */
+        readonly text: string,
+        readonly vip = 0,
+        /** The channel to which it was added. */
+        readonly orgPage = 0,
+        private readonly look = 0,
+        /** One of `CHAT_LINE`. */
+        readonly sysType: number = CHAT_LINE.player,
+        /** Guild job, -1 for none. */
+        readonly job = -1,
+        /** The sender's server, for lines of other servers. */
+        readonly gsId = 0,
+        readonly uid = 0,
+        /** Colours what stands between "{color}" marks; 0 for none. */
+        readonly qua = 0,
+    ) {}
+
+    get lookId(): number {
+        if (this.uid < 1 || this.uid > MAX_ROBOT_ID) return this.look;
+        return ui.callInsFn('s_chat_machine_lookface', 'Query', this.look)?.Lookface ?? this.look;
+    }
+
+    /** @param style 1 the bar, 2 the window */
+    static getFormattedText({ text, qua }: ChatItem, style: number): string {
+        return VQComStr.Format2(text, { color: GetChatQualityColor(qua, style) });
+    }
+}

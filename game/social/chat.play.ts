@@ -1,0 +1,112 @@
+import type { Plays } from '#play';
+import { ATTR, ChatInfoMgr, CHANNEL, ITEM, ownAttr, ownName, ui, WND, VQBuddyInfoMgr } from '#game';
+import { ChatBar, WndPriChat, VQChatMgr } from '#late';
+import { held } from '#play';
+
+const lines = (channel: number) => ChatInfoMgr.Ins.getLines(channel).map(it => it.text);
+
+export default {
+    samples: {
+        [WND.fullChat]: {
+            open: () => {
+                ChatInfoMgr.Ins.AddChat(
+                    '雲中鶴',
+                    '今晚一起打首領嗎？#4# 我已經準備好了，大家八點在落星原見面。',
+                    5,
+                    CHANNEL.world,
+                    100000001,
+                    0,
+                    -1,
+                    true,
+                    false,
+                    0,
+                    900001003,
+                );
+                ChatInfoMgr.Ins.AddChat(
+                    ownName(),
+                    '好的#1#',
+                    5,
+                    CHANNEL.world,
+                    ownAttr(ATTR.look),
+                    0,
+                    -1,
+                    true,
+                    false,
+                    0,
+                    ownAttr(ATTR.id),
+                );
+                ui.openFor(WND.fullChat, CHANNEL.all);
+            },
+        },
+        [WND.quickPhrases]: () => ui.openFor(WND.quickPhrases, ChatBar.Ins, ChatBar.Ins.curSkin!.self_chat),
+        [WND.emojiPicker]: () => ui.openFor(WND.emojiPicker, ChatBar.Ins, ChatBar.Ins.curSkin!.self_chat),
+        [WND.broadcast]: { open: () => ChatInfoMgr.Ins.AddSys('恭喜雲中鶴獲得120級武器「落星」！', true), mayBeEmpty: true },
+        [WND.privateChat]: {
+            open: async p => {
+                const [peer, own] = [900001043, ownAttr(ATTR.id)],
+                    line = (idSender: number, idTarget: number, str: string) =>
+                        VQChatMgr.Ins.AddToChatItemArr({ u32Timestamp: 0, idSender, idTarget, str });
+                line(900001050, own, '在嗎？');
+                line(peer, own, '昨天的副本打得真好！#4#');
+                line(own, peer, '多虧有你，今天再一起？');
+                WndPriChat.Ins.OpnChatWnd(peer);
+                await p.until(() => VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(peer));
+            },
+        },
+    },
+    ways: {
+        'a line typed in the full chat shows in both, costs its price and is answered': async p => {
+            await p.command(`item ${ITEM.chatItem} 50`);
+            const before = held(ITEM.chatItem);
+            await p.tap(WND.chatBar, 'chat.my_list');
+            await p.shown(WND.fullChat);
+            await p.tap(WND.fullChat, 'send');
+            await p.shown(WND.quickPhrases);
+            await p.tap(await p.row(WND.quickPhrases, 'custom', it => it === '大家好！'));
+            await p.tap(WND.fullChat, 'face');
+            await p.tap(await p.row(WND.emojiPicker, 'face_list', it => it === 'emoji_4_png'));
+            await p.picture('emoji');
+            await p.tap(WND.emojiPicker, 'away');
+            await p.wait(1100);
+            await p.tap(WND.fullChat, 'send');
+            await p.until(() => lines(CHANNEL.world).includes('大家好！#4#'));
+            await p.until(() => ChatInfoMgr.Ins.getLines(CHANNEL.world).at(-1)?.uid !== ownAttr(ATTR.id));
+            p.equal(before - held(ITEM.chatItem), 5, 'The price');
+            await p.reads('大家好！', WND.fullChat);
+            await p.reads('大家好！', WND.chatBar);
+            await p.picture('full');
+            await p.close(WND.fullChat);
+            await p.tap(WND.chatBar, 'chat.expand');
+            await p.wait(500);
+            await p.picture('unfolded');
+            await p.tap(WND.chatBar, 'chat.expand');
+            await p.wait(500);
+            await p.picture('folded');
+            await p.command('notice 伺服器將於今晚維護，請提前下線');
+            await p.shown(WND.broadcast);
+            await p.wait(3000);
+            await p.picture('notice');
+        },
+        'a private line is answered, and one for a player who is away is kept for him': async p => {
+            await p.command('time 1200');
+            await p.until(() => p.question());
+            await p.confirm();
+            await p.tap(WND.chatBar, 'chat.self_chat');
+            await p.reads('還沒有私聊', WND.privateChat);
+            const talk = async (peer: number, line: string) => {
+                await p.wait(700);
+                WndPriChat.Ins.OpnChatWnd(peer);
+                await p.until(() => VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(peer));
+                await p.type(WND.privateChat, 'username', line);
+                await p.tap(WND.privateChat, 'send');
+            };
+            // One is always there, the other one comes at nine in the evening.
+            await talk(900001044, '你好，一起升級嗎？');
+            await p.until(() => VQChatMgr.Ins.GetChatItemArr(900001044).length === 2);
+            await talk(900001003, '晚點見');
+            await p.confirm();
+            await p.reads('晚點見', WND.privateChat);
+            await p.picture('private');
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,258 @@
+import {
+    Event,
+    escapeMarkup,
+    getTimer,
+    setTimeout,
+    type Button,
+    type Component,
+    type DisplayObject,
+    type Maker,
+    type RadioButton,
+    type TextInput,
+} from '#engine';
+import { Observer } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    CHANNEL,
+    CHAT_LEV,
+    ChatInfoMgr,
+    CheckClickDT,
+    EVT_CHAT_LINE,
+    EVT_ENTER_KEY,
+    EVT_EXP_TEAM_CHAT_READ,
+    EVT_GUILD_LEFT,
+    EVT_MATE,
+    ExpTeamMgr,
+    FLAG,
+    Flag,
+    GUILD_OPEN_LEV,
+    ITEM,
+    MainCommon,
+    MarriageMgr,
+    MsgBuddy,
+    ownAttr,
+    ownName,
+    ui,
+    UIFlyWndMgr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+    WORLD_TALK_INTERVAL,
+    type ChatItem,
+} from '#game';
+import { checkLine, MsgGuild, MsgTalk, MsgVX2, sendToMate, UserChatMgr, type VQChatList } from '#late';
+import type { ItemSkin } from '#types';
+
+const TAP_MS = 600,
+    RESIZE_MS = 200;
+const KIND_WORLD = 2008;
+/** These cost nothing. */
+const FREE: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild];
+
+/** What both the bar and the window have. */
+export interface ChatPageParts {
+    my_list: VQChatList;
+    username: TextInput;
+    send: Button;
+    face: Button;
+    chat_item: Component & ItemSkin;
+    chat1: RadioButton;
+    flag_chat4: DisplayObject;
+    flag_chat5: DisplayObject;
+}
+
+/** The channel that both show, and the player's last line. */
+const talk = { channel: CHANNEL.all as number, last: '' };
+
+const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>): false => {
+    UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
+    return false;
+};
+
+/** Shows one channel of the public chat, and sends what the player types. */
+export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
+    abstract readonly item_cls: Maker<BaseItemRenderer<any, ChatItem>>;
+    /** When the last line was sent. */
+    protected logTime = -Infinity;
+    private isResizing = false;
+
+    get infoPage(): number {
+        return talk.channel;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddRbtEvt('chat1', () => this.UpdTab(ui.GetSelectionVal(skin.chat1)));
+        this.AddEvt('send', this.onBtnSend);
+        this.AddEvt('face', () => ui.openFor(WND.emojiPicker, this, skin.face));
+        this.AddEvt('username', () => this.OnInputChg(), this, Event.CHANGE);
+        this.AddEvt('chat_item', MainCommon.ShowItemTip);
+        this.AddEvt('my_list', this.onChatListResize, this, Event.RESIZE);
+    }
+
+    /** Lines break anew, once the list has its last size. */
+    private onChatListResize(): void {
+        if (this.isResizing) return;
+        this.isResizing = true;
+        setTimeout(
+            () => {
+                this.isResizing = false;
+                this.curSkin?.my_list.Refresh();
+                this.curSkin?.my_list.scrollToEnd();
+            },
+            null,
+            RESIZE_MS,
+        );
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const { flag_chat4, flag_chat5 } = this.curSkin!,
+            chat = ChatInfoMgr.Ins;
+        this.listen(Observer, EVT_CHAT_LINE, () => this.showPage(true));
+        this.listen(Observer, EVT_GUILD_LEFT, () => this.leave(CHANNEL.guild));
+        this.listen(Observer, EVT_MATE, () => MarriageMgr.Ins.isMarried() || this.leave(CHANNEL.couple));
+        this.listen(Observer, EVT_ENTER_KEY, () => ui.IsFocused(this.curSkin?.username) && this.onBtnSend());
+        this.bindDot(flag_chat4, FLAG.chat, () => !!VQGuildMgr.Ins.GetMyGuildId() && chat.hasUnseen(CHANNEL.guild));
+        this.bindDot(flag_chat5, FLAG.chat, () => MarriageMgr.Ins.isMarried() && chat.hasUnseen(CHANNEL.couple));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        MainCommon.SetItemById(this.curSkin?.chat_item, ITEM.chatItem);
+        this.updCurRdBtn();
+        this.showPage();
+    }
+
+    /** Selects the tab of the channel that is shown. */
+    updCurRdBtn(): void {
+        ui.SetSelectionVal(this.curSkin?.chat1, this.infoPage);
+    }
+
+    /** Goes to a channel, if the player has a part in it; else he is told why not. */
+    UpdTab(channel: number): void {
+        if (this.checkTab(channel)) {
+            talk.channel = channel;
+            if (channel === CHANNEL.experienceTeam) Observer.dispatchEvent(EVT_EXP_TEAM_CHAT_READ);
+            this.showPage();
+        }
+        this.updCurRdBtn();
+    }
+
+    private checkTab(channel: number): boolean {
+        switch (channel) {
+            case CHANNEL.guild:
+                if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(34000428, GUILD_OPEN_LEV);
+                return !!VQGuildMgr.Ins.GetMyGuildId() || refuse(34000431);
+            case CHANNEL.couple:
+                if (!MarriageMgr.Ins.isMarried()) return refuse(10100410);
+                MsgBuddy.QueryUserOnlineStatusReqq(MarriageMgr.Ins.getIdMate()).send();
+                return true;
+            case CHANNEL.experienceTeam:
+                return ExpTeamMgr.Ins.hasTeam() || refuse(38200666);
+            default:
+                return true;
+        }
+    }
+
+    private leave(channel: number): void {
+        if (this.infoPage === channel) this.UpdTab(CHANNEL.all);
+    }
+
+    /** @param isNewLine a player who reads older lines stays there */
+    showPage(isNewLine = false): void {
+        const list = this.curSkin?.my_list,
+            chat = ChatInfoMgr.Ins;
+        if (!list) return;
+        const follows = !isNewLine || list.isAtEnd;
+        list.UpdSource(chat.getLines(this.infoPage), this.item_cls);
+        if (follows) list.scrollToEnd();
+        if (chat.markSeen(this.infoPage)) Flag.NotifyUpdate(FLAG.chat);
+    }
+
+    // Typing, with the help of two pickers
+
+    OnInputChg(): void {
+        MainCommon.OnInputChg(this.curSkin?.username);
+    }
+
+    addEmoji(code: string): void {
+        const input = this.curSkin?.username;
+        if (input) input.text += code;
+        this.OnInputChg();
+    }
+
+    OnCustom(phrase: string): void {
+        ui.SetText(this.curSkin?.username, phrase);
+    }
+
+    // Sending
+
+    /** Whether the player has what a line costs; else he is led to it. */
+    protected abstract checkCost(): boolean;
+
+    /** A refused line counts for the pause between two lines as well. */
+    protected get countsRefused(): boolean {
+        return false;
+    }
+
+    onBtnSend(): void {
+        const input = this.curSkin?.username,
+            now = getTimer(),
+            channel = this.infoPage;
+        if (!input || !UserChatMgr.Ins.canTalk(true) || !CheckClickDT(input, TAP_MS)) return;
+        if (now - this.logTime < WORLD_TALK_INTERVAL) return void refuse(30000054, WORLD_TALK_INTERVAL / 1000);
+        if (this.countsRefused) this.logTime = now;
+        if (!MainCommon.CheckTeamLev(CHAT_LEV)) return void refuse(34000479, CHAT_LEV);
+        if (!FREE.includes(channel) && !this.checkCost()) return;
+        if (!input.text) return ui.openFor(WND.quickPhrases, this, input);
+        this.logTime = now;
+        checkLine(input.text, this, line => this.sendWorldChatMsg(line, channel));
+    }
+
+    /** @param line as the word filter has left it */
+    private sendWorldChatMsg(line: string, channel: number): void {
+        const input = this.curSkin?.username,
+            typed = input?.text.trim();
+        if (!typed) return;
+        if (typed === talk.last) return void refuse(34000464);
+        const to = channel === CHANNEL.all ? CHANNEL.world : channel;
+        if (UserChatMgr.Ins.isMaxTalk(to)) addOwnLine(line, to);
+        else if (!sendTo(to, line)) return;
+        UserChatMgr.Ins.countLine(to);
+        talk.last = typed;
+        input!.text = '';
+    }
+
+    /** After a relogin. */
+    protected forget(): void {
+        talk.channel = CHANNEL.all;
+        talk.last = '';
+    }
+}
+
+/** Shows the player's line to himself alone. */
+function addOwnLine(line: string, channel: number): void {
+    const look = ownAttr(ATTR.look),
+        job = VQGuildMgr.Ins.GetMyGuildInfo()?.job ?? -1;
+    ChatInfoMgr.Ins.AddChat(ownName(), escapeMarkup(line), ownAttr(ATTR.vipLevel), channel, look, 0, job, true, false, 0, ownAttr(ATTR.id));
+}
+
+/** False when the line stays in the input. */
+function sendTo(channel: number, line: string): boolean {
+    switch (channel) {
+        case CHANNEL.guild:
+            MsgGuild.CreateGuildTalk(line).send();
+            return true;
+        case CHANNEL.experienceTeam:
+            MsgVX2.AskExpTeamTalkReq(line).send();
+            return true;
+        case CHANNEL.couple:
+            return sendToMate(line);
+        default:
+            MsgTalk.createBarrage(line, KIND_WORLD, ownAttr(ATTR.id)).send();
+            return true;
+    }
+}

@@ -1,0 +1,76 @@
+import { escapeMarkup } from '#engine';
+import { i64, Observer, reply, requests, rest, text, u32, u8 } from '#core';
+import {
+    ATTR,
+    CHANNEL,
+    ChatInfoMgr,
+    EVT_PRIVATE_CHATS,
+    getTimeStamp2Str,
+    MSG_TYPE,
+    ownAttr,
+    SerTimeMgr,
+    tipResult,
+    UIFlyWndMgr,
+    VQBuddyInfoMgr,
+} from '#game';
+import { ChatUploadMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQChatMgr } from '#late';
+
+const ask = requests(MSG_TYPE.Chat);
+const TEXT = text(u8);
+const LINE = [u32, i64, i64, TEXT] as const;
+
+const monitored = (line: string, target: number) => ChatUploadMgr.Ins.uploadChat(UPLOAD.private, line, target);
+
+// Every line that is sent gets an answer, in turn: send it by `VQChatMgr.Ins.send`, which knows whose it is.
+
+export const Chat = ask<[time: number, sender: number, target: number, text: string]>(1, ...LINE).from((c: PriChatItem) => {
+    monitored(c.str, c.idTarget);
+    return [c.u32Timestamp, c.idSender, c.idTarget, c.str];
+});
+
+/** Kept for a player who is away. */
+export const SendOfflineMsgReq = ask<[target: number, flag: number, text: string]>(5, i64, u8, TEXT).from(
+    (target: number, flag: boolean, line: string) => {
+        monitored(line, target);
+        return [target, flag ? 1 : 0, line];
+    },
+);
+
+export const GetOfflineMsgReq = ask(7);
+export const ReportADReq = ask<[player: number]>(10, i64);
+
+export const SendMarryMsg = ask<[time: number, own: number, spouse: number, text: string]>(16, ...LINE).from(
+    (spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, ownAttr(ATTR.id), spouse, line],
+);
+
+/** Invites a player into the experience team. */
+export const SendExpTeamMsgReq = ask<[mate: number, text: string]>(18, i64, TEXT).from((mate: number, line: string) => {
+    monitored(line, mate);
+    return [mate, line];
+});
+
+const received = (isInvitation: boolean) =>
+    reply(LINE, (u32Timestamp, idSender, idTarget, str) =>
+        VQChatMgr.Ins.AddToChatItemArr({ u32Timestamp, idSender, idTarget, str, isInvitation }),
+    );
+export const reply1 = received(false);
+export const reply8 = reply1;
+export const reply19 = received(true);
+
+const answered = reply([u8], code => VQChatMgr.Ins.ParseChatFailCode(code));
+export const reply2 = answered;
+export const reply6 = answered;
+export const reply9 = reply([], () => Observer.dispatchEvent(EVT_PRIVATE_CHATS));
+export const reply11 = reply([i64, u8], (_player, result) => tipResult(result === 1, 40006756, 40006757));
+
+/** Silenced until then. */
+export const reply15 = reply([i64], seconds =>
+    UIFlyWndMgr.Ins.openErrorTipWindow2(40006758, getTimeStamp2Str(seconds * 1000, true, false, true, true, false)),
+);
+
+export const reply16 = reply(LINE, (_time, sender, _target, line) => {
+    const spouse = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(sender);
+    if (spouse) ChatInfoMgr.Ins.AddChat(spouse.uName, escapeMarkup(line), spouse.u8VipLevel, CHANNEL.couple, spouse.u32LookFace);
+});
+
+export const reply17 = reply([rest], r => MarriageChatMgr.Ins.parseMsg(r));

@@ -1,0 +1,91 @@
+import { Component, type Group, type Maker, type Scroller } from '#engine';
+import { CacheDelete, CacheNew } from '#core';
+import type { BaseItemRenderer } from '#game';
+
+type ChatRow<D> = BaseItemRenderer<any, D>;
+
+/** Steps of one update at most. */
+const MAX_STEPS = 999;
+const END_SLACK = 40;
+
+/**
+ * The lines of a chat, the newest at the bottom. Lines come at the end and go at the front, so each has a row of its own,
+ * which stays as long as it does.
+ */
+export class VQChatList extends Component {
+    static _vqPLIXHostKey = 'VQChatListSkin';
+
+    declare scroll?: Scroller;
+    /** Holds the rows. */
+    declare list?: Group;
+
+    private tblCls: Maker<ChatRow<any>> | null = null;
+    /** What was given before the skin was there. */
+    private early: (() => void) | null = null;
+
+    constructor() {
+        super();
+        this.addEventListener('complete', () => {
+            this.early?.();
+            this.early = null;
+        });
+    }
+
+    /** Shows these lines, the oldest first. */
+    UpdSource<D extends object>(lines: readonly D[], rowClass: Maker<ChatRow<D>>): boolean {
+        const list = this.list;
+        if (!list) {
+            this.early = () => {
+                this.UpdSource(lines, rowClass);
+                this.scrollToEnd();
+            };
+            return true;
+        }
+        if (rowClass !== this.tblCls) {
+            while (list.numChildren) this.dropRow(list, 0);
+            this.tblCls = rowClass;
+        }
+        let row = list.numChildren - 1,
+            line = lines.length - 1;
+        for (let step = 0; step < MAX_STEPS && (row >= 0 || line >= 0); step++, line--) {
+            if (line < 0) this.dropRow(list, row--);
+            else if (row >= 0 && (list.getChildAt(row) as ChatRow<D>).data === lines[line]) row--;
+            else this.addRow(list, row + 1, lines[line]!, rowClass);
+        }
+        return true;
+    }
+
+    /** Draws every row again, for another width. */
+    Refresh(): void {
+        const rows = this.list?.children ?? [];
+        for (let i = rows.length - 1; i >= 0; i--) (rows[i] as ChatRow<any>).dataChanged();
+    }
+
+    /** Whether the last line is in sight. */
+    get isAtEnd(): boolean {
+        const list = this.list;
+        return !list || list.scrollV >= list.contentHeight - this.height - END_SLACK;
+    }
+
+    scrollToEnd(): void {
+        const { list, scroll } = this;
+        if (!list) return;
+        scroll?.stopAnimation();
+        this.validateNow();
+        list.scrollV = Math.max(0, list.contentHeight - this.height);
+        list.scrollH = 0;
+    }
+
+    private addRow<D>(list: Group, at: number, line: D, rowClass: Maker<ChatRow<D>>): void {
+        const row = CacheNew(rowClass);
+        row._data = line;
+        list.addChildAt(row, at);
+        row.data = line;
+    }
+
+    private dropRow(list: Group, at: number): void {
+        const row = list.removeChildAt(at) as ChatRow<any>;
+        row._data = null;
+        CacheDelete(row);
+    }
+}

@@ -1,0 +1,123 @@
+import {
+    ACT_TYPE,
+    ActOpFunc,
+    BattleMgr,
+    CARD_KIND,
+    CfgOpFunc,
+    ExpTeamMgr,
+    JUMP,
+    MainCommon,
+    s_map,
+    ui,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    WND,
+    GUILD_OPEN_LEV,
+    VQGuildMgr,
+    s_guild_battle,
+} from '#game';
+import { isMe, MsgML2, openPlayer, MsgGuild, canFightTeamMap, MissionTeamMgr, MsgML } from '#late';
+
+/** Where the growth of each kind of looks is found. */
+const GROWTH: Record<number, number> = {
+    [CARD_KIND.wing]: JUMP.wing,
+    [CARD_KIND.mount]: JUMP.mount,
+    [CARD_KIND.weapon]: JUMP.godWeapon,
+    [CARD_KIND.talisman]: JUMP.talisman,
+    [CARD_KIND.beast]: 29,
+    [CARD_KIND.lineage]: 30,
+    [CARD_KIND.ring]: JUMP.weddingRing,
+};
+/** Where the rooms of an activity are shown. */
+const TEAM_PAGES: Record<number, number | undefined> = {
+    [ACT_TYPE.teamCopy]: WND.teamCopy,
+    [ACT_TYPE.seniorTeamCopy]: WND.seniorTeamCopy,
+    [ACT_TYPE.marriageCopy]: WND.marriageCopy,
+};
+const TEAM_JUMPS: Record<number, number | undefined> = {
+    [ACT_TYPE.seniorTeamCopy]: JUMP.seniorCopy,
+    [ACT_TYPE.marriageCopy]: JUMP.marriageCopy,
+};
+const WORLD_MAP_JUMP = 18,
+    SUPPLY_TAB = 5;
+const STAGE_BOSS_JUMP = 16;
+const SHOWN_BY_OTHERS = 2;
+
+const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
+const jump = (id: number) => () => void CfgOpFunc(id);
+
+/** What the links in chat lines do. A link names its action and numbers: "event:bossFight_53_1001". */
+export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
+    /** Joins a room of three, and opens where it is shown. */
+    joinCoop(room, mapId) {
+        const map = s_map.Ins.Query(mapId, false),
+            activity = map?.activity_type;
+        if (!room || !map || !canFightTeamMap(mapId)) return;
+        if (activity === ACT_TYPE.supplyCopy && !s_map.Ins.CheckFight(mapId)) return refuse(40003213);
+        if (activity === ACT_TYPE.supplyCopy || !MissionTeamMgr.Ins.MyRoomID()) MsgML.createJoinCoop(room).send();
+        const page = TEAM_PAGES[activity!];
+        if (page) ui.callWndFn(page, 'SetDstMapID', mapId);
+        if (activity === ACT_TYPE.teamCopy2) ui.callWndFn(WND.guild, 'onCopy');
+        else if (activity === ACT_TYPE.supplyCopy) ui.openFor(WND.teamHub, SUPPLY_TAB, mapId);
+        else if (activity === ACT_TYPE.yearBoss) ui.openFor(WND.yearBoss);
+        else CfgOpFunc(TEAM_JUMPS[activity!] ?? WORLD_MAP_JUMP);
+    },
+    /** Joins a room before a door of the guild battle. */
+    joinFmlBt(room, mapId) {
+        if (!ui.callInsFn('WndFamilyBattleTeamJoin', 'CheckCanFight', mapId)) return;
+        MsgML.createJoinCoop(room).send();
+        const node = s_guild_battle.Ins.Query(mapId, false);
+        if (node) ui.openFor(WND.guildBattleDoor, node.ptype, node.door);
+    },
+    /** Helps with another player's boss. */
+    joinBossR(player, mapId) {
+        const activity = s_map.Ins.Query(mapId, false)?.activity_type,
+            progress = activity && VQActivityMapMgr.Ins.GetTypeTotalData(activity);
+        if (!player || !progress) return;
+        if (mapId >= progress.i64PhaseMax) return refuse(10100127);
+        if (!ui.callInsFn('BossHelpMgr', 'CanToHelp')) return refuse(10100126);
+        if (!ui.callInsFn('BossHelpMgr', 'CheckCanFight', mapId)) return;
+        ui.callInsFn('BossHelpMgr', 'ReqQuit');
+        BattleMgr.Ins.ReqHelpBattle(mapId, player);
+    },
+    rankUp: kind => void CfgOpFunc(GROWTH[kind] ?? 0),
+    addrmb: () => MainCommon.onAddLuckyKey(),
+    fight(mapId) {
+        if (s_map.Ins.Query(mapId, false)?.activity_type === ACT_TYPE.areaBoss) CfgOpFunc(STAGE_BOSS_JUMP);
+    },
+    guildAdd(guild) {
+        if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(34000428, GUILD_OPEN_LEV);
+        if (VQGuildMgr.Ins.GetMyGuildId()) return refuse(34000356);
+        if (VQGuildMgr.Ins.CheckJoinCD(true)) MsgGuild.CreateJoin(guild).send();
+    },
+    masterSeek: player => void (isMe(player) || openPlayer(player)),
+    mateSeek: player => void (isMe(player) || openPlayer(player)),
+    showOffPet(owner, card, kind, first, second) {
+        MsgML2.GetPetCardSkilShownReq(owner, card, kind, first, second).send();
+        ui.openFor(WND.cardShowOff, card, kind, owner, SHOWN_BY_OTHERS);
+    },
+    treasure: () => ActOpFunc(40),
+    bossFight(activity, mapId) {
+        const map = mapId ? s_map.Ins.Query(mapId, false) : undefined;
+        if (map && !map.can_fight) {
+            if (!MainCommon.CheckTeamLev(map.needlev)) return refuse(4009055, map.needlev);
+            if (activity === ACT_TYPE.areaBoss) refuse(4009029, map.remind_area_desc);
+        }
+        if (activity === ACT_TYPE.worldBoss) CfgOpFunc(JUMP.worldBoss);
+        else if (activity === ACT_TYPE.areaBoss) CfgOpFunc(STAGE_BOSS_JUMP);
+    },
+    robDart: jump(JUMP.escortRob),
+    goldenForge: jump(78),
+    goldenBoss: jump(80),
+    xlqy: (lottery = 0) => (ui.isBuilt(389) ? ui.openFor(389, lottery) : ui.tellNotOpen()),
+    cat: jump(297),
+    gmstarup: jump(150),
+    petstarup: jump(174),
+    joinExpTeam: (invitation = 0) => ExpTeamMgr.Ins.reqAcceptGlobalInvite(invitation),
+};
+
+/** Follows a link of a chat line: the name of its action and numbers, joined by "_". */
+export function followChatLink(link: string): void {
+    const [action, ...numbers] = link.split('_');
+    if (Object.hasOwn(CHAT_LINKS, action!)) CHAT_LINKS[action!]!(...numbers.map(Number));
+}

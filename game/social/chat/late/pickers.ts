@@ -1,0 +1,139 @@
+import type { DisplayObject } from '#engine';
+import { Ins, UIMgr, VQScrObserver } from '#core';
+import { BaseItemRenderer, CHAT_CFG, DEPTH, IconInfoMgr, ui, VQComStr, WND, WndBase } from '#game';
+import { emojiCode } from '#late';
+import type { BattlechatTblSkin, ChatSampleSkin, EmojiSkin, EmojiTbl as EmojiTblParts } from '#types';
+
+/** A chat window as the pickers know it. */
+export interface IWndSampleCB {
+    OnCustom(phrase: string): void;
+}
+export interface IWndEmojiLayer {
+    addEmoji(code: string): void;
+}
+
+/** Space between the phrases and the field below. */
+const GAP = 20;
+
+/** Ready-made phrases above the field to type in. */
+export class WndChatSample extends WndBase<ChatSampleSkin> {
+    static get Ins(): WndChatSample {
+        return Ins(WndChatSample);
+    }
+    static wnd = { id: WND.quickPhrases, skin: 'ChatSampleSkin', zVal: DEPTH.tip, need_black: false };
+
+    private caller: IWndSampleCB | null = null;
+    private input: DisplayObject | null = null;
+
+    OpenFor(caller: IWndSampleCB, input: DisplayObject): void {
+        this.caller = caller;
+        this.input = input;
+        UIMgr.Ins.OpenWindow(WND.quickPhrases);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('away', () => this.SimpleClose());
+        ui.InitList(this.curSkin?.custom, [], CustomTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQScrObserver, VQScrObserver.SIZE_CHG, () => this.SimpleClose());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin!;
+        ui.SetListData(
+            skin.custom,
+            CHAT_CFG.quick_list.map(id => VQComStr.Ins.Get(id)),
+        );
+        const { x, y } = stagePoint(this.input);
+        skin.cg.x = Math.min(x, skin.width - skin.cg.width);
+        skin.cg.y = y - skin.cg.height - GAP;
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.caller = this.input = null;
+    }
+
+    choose(phrase: string): void {
+        this.caller?.OnCustom(phrase);
+        this.SimpleClose();
+    }
+}
+
+class CustomTbl extends BaseItemRenderer<BattlechatTblSkin, string> {
+    static skin = 'battlechat_tblSkin';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvtObj(this, () => WndChatSample.Ins.choose(this.data));
+    }
+
+    override OnDataChg(): void {
+        ui.SetText(this.parts.rank, this.data);
+    }
+}
+
+/** The emoji, above the button that opens them. */
+export class WndEmoji extends WndBase<EmojiSkin> {
+    static get Ins(): WndEmoji {
+        return Ins(WndEmoji);
+    }
+    static wnd = { id: WND.emojiPicker, skin: 'EmojiSkin', zVal: DEPTH.tip, need_black: false };
+
+    private caller: IWndEmojiLayer | null = null;
+    private button: DisplayObject | null = null;
+
+    OpenFor(caller: IWndEmojiLayer, button: DisplayObject): void {
+        this.caller = caller;
+        this.button = button;
+        UIMgr.Ins.OpenWindow(WND.emojiPicker);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('away', () => this.SimpleClose());
+        ui.InitList(this.curSkin?.face_list, IconInfoMgr.Ins.EmojiList, EmojiTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQScrObserver, VQScrObserver.SIZE_CHG, () => this.SimpleClose());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { face_page, width } = this.curSkin!,
+            { x, y } = stagePoint(this.button);
+        face_page.x = Math.min(x, width - face_page.width);
+        face_page.y = y - face_page.height - GAP;
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.caller = this.button = null;
+    }
+
+    AddEmoji(code: string): void {
+        this.caller?.addEmoji(code);
+    }
+}
+
+class EmojiTbl extends BaseItemRenderer<EmojiTblParts, string> {
+    static skin = 'emojiTbl';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvtObj(this, () => WndEmoji.Ins.AddEmoji(emojiCode(this.data)));
+    }
+
+    override OnDataChg(): void {
+        ui.SetImg(this.parts.emoji, this.data);
+    }
+}
+
+const stagePoint = (part: DisplayObject | null) => part?.localToGlobal(0, 0) ?? { x: 0, y: 0 };

@@ -1,0 +1,145 @@
+import { Ins, Observer, type Message } from '#core';
+import {
+    ATTR,
+    EVT_PRIVATE_DELIVERED,
+    EVT_PRIVATE_OFFLINE,
+    EVT_PRIVATE_PEERS,
+    EVT_RELOGIN,
+    ownAttr,
+    UIFlyWndMgr,
+    VQBuddyInfoMgr,
+    EVT_PRIVATE_CHATS,
+} from '#game';
+import { MsgChat, WndPriChat, type PriChatItem } from '#late';
+
+/** Lines that a conversation keeps. It is cut when it holds twice as many. */
+const MAX_LINES = 20;
+const RESULT = { delivered: 0, offline: 2 };
+/** Why the server took no line, by its result. */
+const REFUSALS: Record<number, number | undefined> = { 1: 40006801, 3: 40006803, 4: 40006805, 5: 40006806, 7: 40006808, 8: 40006809 };
+
+/** What becomes of a line that was sent. */
+interface Sent {
+    delivered?(): void;
+    offline?(): void;
+}
+
+/** The player's private conversations, by the other player's id. */
+export class VQChatMgr {
+    static get Ins(): VQChatMgr {
+        return Ins(VQChatMgr);
+    }
+
+    static atLogin(): void {
+        MsgChat.GetOfflineMsgReq().send();
+    }
+
+    private readonly conversations = new Map<number, PriChatItem[]>();
+    /** The most recently active first. */
+    private peers: number[] = [];
+    private readonly unread = new Set<number>();
+    /** Lines without an answer yet; the server answers in turn. */
+    private sent: Sent[] = [];
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+    }
+
+    private clear(): void {
+        this.conversations.clear();
+        this.unread.clear();
+        this.peers = [];
+        this.sent = [];
+    }
+
+    /** Sends a private line, a couple's or an invitation, and tells what became of it. */
+    send(message: Message, result: Sent = {}): void {
+        this.sent.push(result);
+        message.send();
+    }
+
+    ParseChatFailCode(code: number): void {
+        const line = this.sent.shift();
+        if (code === RESULT.delivered) {
+            line?.delivered?.();
+            Observer.dispatchEvent(EVT_PRIVATE_DELIVERED);
+        } else if (code === RESULT.offline) {
+            line?.offline?.();
+            Observer.dispatchEvent(EVT_PRIVATE_OFFLINE);
+        } else if (REFUSALS[code]) UIFlyWndMgr.Ins.openErrorTipWindow2(REFUSALS[code]);
+    }
+
+    AddToChatItemArr(line: PriChatItem): void {
+        const { idSender, idTarget } = line;
+        if (!idSender || !idTarget || idSender === idTarget) return;
+        const peer = idSender === ownAttr(ATTR.id) ? idTarget : idSender;
+        if (!this.conversations.has(peer)) VQBuddyInfoMgr.Ins.checkUserInfo(peer);
+        this.AddToChatList(peer);
+        this.unread.add(peer);
+        const lines = this.linesOf(peer);
+        lines.push(line);
+        if (lines.length >= 2 * MAX_LINES) this.trim(lines);
+        Observer.dispatchEvent(EVT_PRIVATE_CHATS);
+    }
+
+    /** Robots answer nothing, so their lines stay here. */
+    SetRobotChatItemArr(robot: number, line: PriChatItem): void {
+        this.linesOf(robot).push(line);
+    }
+
+    /** @param quiet moves the one who is shown too, and tells nobody */
+    AddToChatList(peer: number, quiet = false): number {
+        if (!peer || peer === ownAttr(ATTR.id)) return peer;
+        const at = this.peers.indexOf(peer);
+        if (at >= 0 && !quiet && peer === WndPriChat.Ins.GetSelItem()) return peer;
+        if (at >= 0) this.peers.splice(at, 1);
+        this.peers.unshift(peer);
+        if (!quiet) Observer.dispatchEvent(EVT_PRIVATE_PEERS);
+        return peer;
+    }
+
+    DelChatList(peer: number): void {
+        this.conversations.delete(peer);
+        this.unread.delete(peer);
+        this.peers = this.peers.filter(it => it !== peer);
+    }
+
+    GetChatItemArr(peer: number): readonly PriChatItem[] {
+        return this.conversations.get(peer) ?? [];
+    }
+
+    GetChatList(): readonly number[] {
+        return this.peers;
+    }
+
+    IsNeedRefresh(peer: number): boolean {
+        return this.unread.has(peer);
+    }
+
+    /** The player has seen what this one wrote, or all. */
+    markRead(peer?: number): void {
+        if (!(peer ? this.unread.has(peer) : this.unread.size)) return;
+        if (peer) this.unread.delete(peer);
+        else this.unread.clear();
+        Observer.dispatchEvent(EVT_PRIVATE_CHATS);
+    }
+
+    IsNewMsg(): boolean {
+        return this.unread.size > 0;
+    }
+
+    /** Cuts the long conversations. */
+    DelLocalDic(): void {
+        for (const lines of this.conversations.values()) this.trim(lines);
+    }
+
+    private linesOf(peer: number): PriChatItem[] {
+        let lines = this.conversations.get(peer);
+        if (!lines) this.conversations.set(peer, (lines = []));
+        return lines;
+    }
+
+    private trim(lines: PriChatItem[]): void {
+        lines.splice(0, Math.max(0, lines.length - MAX_LINES));
+    }
+}

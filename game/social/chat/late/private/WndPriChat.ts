@@ -1,0 +1,252 @@
+import { Event, escapeMarkup, setTimeout } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    CheckClickDT,
+    Config,
+    EVT_BUDDY_CARD,
+    EVT_BUDDY_LIST,
+    EVT_BUDDY_ONLINE,
+    EVT_ENTER_KEY,
+    EVT_PRIVATE_CHATS,
+    EVT_PRIVATE_PEERS,
+    ExpTeamMgr,
+    getMaxPrivateTalkNum,
+    GetSex,
+    ITEM,
+    MainCommon,
+    MsgBuddy,
+    OFFLINE_MSG_COST,
+    OFFLINE_MSG_FREE_MAX,
+    ownAttr,
+    ownName,
+    SerTimeMgr,
+    ui,
+    VQBuddyInfoMgr,
+    VQComStr,
+    VQConstVal,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import { ChatBubbleTbl, chatNameColor, checkLine, MsgChat, openPlayer, UserChatMgr, VQChatMgr, type Bubble, type PriChatItem } from '#late';
+import type { MaincityFriendTalkTbl, PrivateChatSkin } from '#types';
+
+const TAP_MS = 600,
+    POLL_MS = 2000,
+    ROBOT_MS = 300;
+const MAX_ROBOT_ID = 10000;
+const STR_KEEP = 40006761,
+    STR_KEEP_FOR = 40006762,
+    STR_DELETE = 40006763;
+
+const isRobot = (player: number) => player <= MAX_ROBOT_ID;
+
+/** The player's private conversations. */
+export class WndPriChat extends WndBase<PrivateChatSkin> {
+    static get Ins(): WndPriChat {
+        return Ins(WndPriChat);
+    }
+    static wnd = { id: WND.privateChat, skin: 'PrivateChatSkin', need_black: true };
+
+    /** With whom the player talks; he stays chosen while the window is closed. */
+    private peer = 0;
+
+    /** Talks to a player. */
+    OpnChatWnd(peer = 0): void {
+        if (peer) {
+            this.SetSelItem(peer);
+            VQChatMgr.Ins.AddToChatList(peer, true);
+        }
+        UIMgr.Ins.OpenWindow(WND.privateChat);
+        UIMgr.Ins.CloseWindow(WND.otherPlayer);
+    }
+
+    OpnAllChatWnd(): void {
+        UIMgr.Ins.OpenWindow(WND.privateChat);
+        UIMgr.Ins.CloseWindow(WND.otherPlayer);
+        VQChatMgr.Ins.markRead();
+    }
+
+    GetSelItem(): number {
+        return this.peer;
+    }
+
+    SetSelItem(peer: number): void {
+        this.peer = peer;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        ui.InitList(skin.list, [], ChatMerTbl);
+        this.AddEvt('send', this.onSend);
+        this.AddEvt('face', () => ui.openFor(WND.emojiPicker, this, skin.face));
+        this.AddEvt('username', () => MainCommon.OnInputChg(skin.username), this, Event.CHANGE);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_PRIVATE_CHATS, EVT_BUDDY_ONLINE]) this.listen(Observer, event, () => ui.RefreshList(this.curSkin?.list));
+        for (const event of [EVT_BUDDY_LIST, EVT_BUDDY_CARD, EVT_PRIVATE_PEERS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_ENTER_KEY, () => ui.IsFocused(this.curSkin?.username) && this.onSend());
+        this.every(POLL_MS, this.showNews);
+        MsgBuddy.QueryUserOnlineStatusReqq(this.peer).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const peers = VQChatMgr.Ins.GetChatList();
+        if (!peers.includes(this.peer)) this.peer = peers[0] ?? 0;
+        VQChatMgr.Ins.markRead(this.peer);
+        for (const peer of peers) VQBuddyInfoMgr.Ins.checkUserInfo(peer);
+        ui.SetListData(this.curSkin?.list, [...peers]);
+        ui.ShowCtrl(this.curSkin?.none, !peers.length);
+        this.showLines();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        VQChatMgr.Ins.DelLocalDic();
+    }
+
+    private showLines(): void {
+        const list = this.curSkin?.my_list;
+        list?.UpdSource(VQChatMgr.Ins.GetChatItemArr(this.peer), ChatItemTbl);
+        list?.scrollToEnd();
+    }
+
+    /** What came since the last look. */
+    private showNews(): void {
+        const chat = VQChatMgr.Ins;
+        if (chat.IsNeedRefresh(this.peer)) {
+            chat.markRead(this.peer);
+            this.showLines();
+        }
+        if (chat.IsNewMsg()) ui.RefreshList(this.curSkin?.list);
+    }
+
+    InitSelMerList(peer: number, force = false): void {
+        if (peer === this.peer && !force) return;
+        this.peer = peer;
+        MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
+        this.OnUpdateUI();
+    }
+
+    addEmoji(code: string): void {
+        const input = this.curSkin?.username;
+        if (input) input.text += code;
+    }
+
+    // Sending
+
+    private onSend(): void {
+        const input = this.curSkin?.username;
+        if (input && CheckClickDT(input, TAP_MS) && UserChatMgr.Ins.canTalk(true)) checkLine(input.text, this, this.sendLine);
+    }
+
+    private sendLine(str: string): void {
+        const peer = this.peer,
+            card = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(peer);
+        if (!card) return;
+        const chat = VQChatMgr.Ins,
+            line: PriChatItem = { u32Timestamp: SerTimeMgr.Ins.NowRelSec, idSender: ownAttr(ATTR.id), idTarget: peer, str },
+            file = () => this.file(line),
+            limit = getMaxPrivateTalkNum(Config.CUR_SDK_TYPE, ownAttr(ATTR.level), ownAttr(ATTR.vipLevel));
+        if (limit >= 0 && ownAttr(ATTR.privateLinesSent) >= limit) file();
+        else if (isRobot(peer)) {
+            chat.SetRobotChatItemArr(peer, line);
+            setTimeout(() => this.clearInput(str), null, ROBOT_MS);
+        } else if (card.bOnline) chat.send(MsgChat.Chat(line), { delivered: file, offline: () => this.SendOfflineMsg(line) });
+        else this.SendOfflineMsg(line);
+    }
+
+    /** A line stands in the conversation once the server has it. */
+    private file(line: PriChatItem): void {
+        VQChatMgr.Ins.AddToChatItemArr(line);
+        this.clearInput(line.str);
+    }
+
+    private clearInput(sent: string): void {
+        const input = this.curSkin?.username;
+        // The player may have typed on.
+        if (input && input.text.trim() === sent.trim()) input.text = '';
+        this.OnUpdateUI();
+    }
+
+    /** Offers to keep a line for a player who is away. */
+    private SendOfflineMsg(line: PriChatItem): void {
+        const peer = line.idTarget;
+        if (VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(peer)?.bOnline) MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
+        const isFree = VQBuddyInfoMgr.Ins.GetBuddyCfgInfo().u8MsgNum < OFFLINE_MSG_FREE_MAX;
+        if (!isFree && !MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, OFFLINE_MSG_COST, true)) return;
+        const question = isFree ? VQComStr.Ins.Get(STR_KEEP) : VQComStr.Ins.Format(STR_KEEP_FOR, OFFLINE_MSG_COST);
+        WndConfirm.Ins.openFor(question, 1, null, () =>
+            VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(peer, false, line.str), { delivered: () => this.file(line) }),
+        );
+    }
+
+    delete(peer: number): void {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_DELETE), 1, null, () => {
+            VQChatMgr.Ins.DelChatList(peer);
+            this.OnUpdateUI();
+        });
+    }
+}
+
+/** Somebody with whom the player has talked. */
+class ChatMerTbl extends BaseItemRenderer<MaincityFriendTalkTbl, number> {
+    static skin = 'Maincity_friend_talk_tbl';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvtObj(this, () => WndPriChat.Ins.InitSelMerList(this.data));
+        this.AddEvt('user_name', e => (e.stopPropagation(), openPlayer(this.data)));
+        this.AddEvt('delete', e => (e.stopPropagation(), WndPriChat.Ins.delete(this.data)));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            card = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(data),
+            isChosen = data === WndPriChat.Ins.GetSelItem();
+        ui.ShowCtrl(parts.choosed, isChosen);
+        ui.ShowCtrl(parts.flag, !isChosen && VQChatMgr.Ins.IsNeedRefresh(data));
+        ui.ShowCtrl(parts.offline, !!card);
+        if (!card) return;
+        MainCommon.SetRoleIcon(parts.img, card.u32LookFace, data);
+        ui.SetImg(parts.offline, card.bOnline ? 'q8_bg070_1_png' : 'q8_bg070_png');
+        ui.SetText(parts.user_name, card.uName);
+    }
+}
+
+class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
+    static skin = 'Chat_1_tblSkin';
+
+    private get isOwn(): boolean {
+        return this.data.idSender === ownAttr(ATTR.id);
+    }
+
+    protected override sender() {
+        return this.isOwn ? null : { uid: this.data.idSender, name: '' };
+    }
+
+    protected override bubble(): Bubble {
+        const { isOwn, data } = this,
+            card = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(data.idSender),
+            look = isOwn ? ownAttr(ATTR.look) : card?.u32LookFace;
+        return {
+            side: isOwn ? 'own' : 'others',
+            head: look ? { look, player: data.idSender } : undefined,
+            name: isOwn ? ownName() : (card?.uName ?? ''),
+            color: chatNameColor(isOwn ? 0 : GetSex(look), 2),
+            label: VQConstVal.CHAT_PRI,
+            isLinked: !isOwn && !!card,
+            markup: data.isInvitation ? data.str : escapeMarkup(data.str),
+        };
+    }
+
+    override onLinkCase(e: Event): void {
+        if (String(e.data).startsWith('joinExpTeam')) ExpTeamMgr.Ins.acceptFrom(this.data.idSender);
+    }
+}

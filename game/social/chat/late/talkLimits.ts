@@ -1,0 +1,62 @@
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    CHANNEL,
+    checkInput,
+    checkInputReplace,
+    Config,
+    EVT_RELOGIN,
+    EVT_SERVER_DAY,
+    getMaxCSTalkNum,
+    getMaxFamilyTalkNum,
+    getMaxWorldTalkNum,
+    MAX_CHAT_LENGTH,
+    ownAttr,
+    UIFlyWndMgr,
+} from '#game';
+
+const STR_BANNED = 4011239;
+
+/** Has the word filter look at a line; a refusal is told. */
+export function checkLine(line: string, context: unknown, send: (filtered: string) => void): void {
+    if (Config.CAN_REPLACE_CHAT) checkInputReplace(line, MAX_CHAT_LENGTH, context, filtered => filtered && send.call(context, filtered));
+    else checkInput(line, MAX_CHAT_LENGTH, context, ok => ok && send.call(context, line));
+}
+
+/** Whether the player may talk, and how much he has talked today. Only some platforms set limits. */
+export class UserChatMgr {
+    static get Ins(): UserChatMgr {
+        return Ins(UserChatMgr);
+    }
+
+    /** Lines sent to each channel today. */
+    private readonly sent = new Map<number, number>();
+
+    constructor() {
+        for (const event of [EVT_RELOGIN, EVT_SERVER_DAY]) Observer.addEventListener(event, () => this.sent.clear(), this);
+    }
+
+    isBanned(): boolean {
+        return ownAttr(ATTR.talkBanned) !== 0;
+    }
+
+    canTalk(showTip = false): boolean {
+        if (this.isBanned() && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_BANNED);
+        return !this.isBanned();
+    }
+
+    countLine(channel: number): void {
+        this.sent.set(channel, (this.sent.get(channel) ?? 0) + 1);
+    }
+
+    /** The channel takes no more lines of the player today. */
+    isMaxTalk(channel: number): boolean {
+        const limits: Record<number, typeof getMaxWorldTalkNum | undefined> = {
+            [CHANNEL.world]: getMaxWorldTalkNum,
+            [CHANNEL.guild]: getMaxFamilyTalkNum,
+            [CHANNEL.crossServer]: getMaxCSTalkNum,
+        };
+        const limit = limits[channel]?.(Config.CUR_SDK_TYPE, ownAttr(ATTR.level), ownAttr(ATTR.vipLevel)) ?? -1;
+        return limit >= 0 && (this.sent.get(channel) ?? 0) >= limit;
+    }
+}

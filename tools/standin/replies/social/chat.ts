@@ -1,0 +1,63 @@
+import { MsgChat, MsgGuild } from '#late';
+import { on, wordCommand } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { memberOf, ownGuild, playingIn, type Guild } from '../../game/guilds';
+import { findPeople } from '../../game/people';
+import { findPlayer, isOnline, playerOf, type Player } from '../../game/players';
+import { eachServerMinute } from '../../game/schedule';
+import { chatter, phrase } from '../../game/smallTalk';
+import { roleState } from '../../game/state';
+import { announce, mayTalk, sayToServer } from '../../game/talk';
+
+/** Minutes between two lines that simulated players say by themselves. */
+const CHATTER_MINUTES = 4;
+const SAID = { delivered: 0, refused: 1, offline: 2 };
+
+/** Lines that came while the player was away. */
+const keptLines = roleState('chat', () => [] as { time: number; sender: number; text: string }[]);
+
+wordCommand('notice <text>', (c, ...words) => announce(c, words.join(' ')));
+
+eachServerMinute((r, minutes) => {
+    const minute = Math.floor(r.now / 60),
+        here = findPeople(r, { online: true });
+    if (minutes === 1 && minute % CHATTER_MINUTES === 0 && here.length) sayToServer(r, here[minute % here.length], chatter(minute));
+});
+
+// The guild
+
+function sayToGuild(c: Connection, guild: Guild, sender: Player, text: string): void {
+    const job = memberOf(guild, sender.id)?.job ?? 0;
+    for (const member of playingIn(c, guild)) member.send(MsgGuild, 250, sender.id, sender.name, sender.vip, sender.look, job, text);
+}
+
+on(MsgGuild.CreateGuildTalk, (c, text) => {
+    const guild = ownGuild(c);
+    if (!guild || !mayTalk(c, text)) return;
+    sayToGuild(c, guild, playerOf(c), text);
+    const mate = findPeople(c, { online: true }).find(it => memberOf(guild, it.id));
+    if (mate) sayToGuild(c, guild, mate, phrase(c.now, text));
+});
+
+// Private talk
+
+on(MsgChat.Chat, (c, _time, _sender, target, text) => {
+    const player = findPlayer(c, target);
+    if (!player || target === c.role.id || !mayTalk(c, text)) return c.send(MsgChat, 2, SAID.refused);
+    if (!isOnline(c, player)) return c.send(MsgChat, 2, SAID.offline);
+    player.role?.send(MsgChat, 1, c.now, c.role.id, target, text);
+    c.send(MsgChat, 2, SAID.delivered);
+    if (!player.role) c.send(MsgChat, 1, c.now, target, c.role.id, phrase(c.now, text));
+});
+
+on(MsgChat.SendOfflineMsgReq, (c, target, _flag, text) => {
+    const player = findPlayer(c, target);
+    if (!player || target === c.role.id || !mayTalk(c, text)) return c.send(MsgChat, 6, SAID.refused);
+    if (player.role) keptLines(player.role).push({ time: c.now, sender: c.role.id, text });
+    c.send(MsgChat, 6, SAID.delivered);
+});
+
+on(MsgChat.GetOfflineMsgReq, c => {
+    for (const { time, sender, text } of keptLines(c).splice(0)) c.send(MsgChat, 8, time, sender, c.role.id, text);
+    c.send(MsgChat, 9);
+});
