@@ -19,7 +19,7 @@ import {
     VQShopMgr,
     WND,
 } from '#game';
-import { GOOD_LIMIT, s_shop_limit, WndGetShenBeast } from '#late';
+import { GOOD_LIMIT, MissionTeamMgr, MsgML, s_shop_limit, WndGetShenBeast } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const FIRST_PASS = 800000;
@@ -57,6 +57,11 @@ async function finishPage(p: Play, page: number): Promise<void> {
 
 export default {
     samples: {
+        [WND.petDungeonRooms]: () => ui.openFor(WND.petDungeonHub, 1),
+        [WND.petDungeonRoom]: () => {
+            MsgML.createBuildCoop(9500001).send();
+            ui.openFor(WND.petDungeonHub, 1);
+        },
         [WND.activityMapHub]: () => ui.openFor(WND.activityMapHub),
         [WND.petChallenge]: { open: () => ui.openFor(WND.activityMapHub, 3), spare: ['auto_fight'] },
         [WND.petChallengeFormation]: () => ui.openFor(WND.petChallengeFormation),
@@ -208,16 +213,33 @@ export default {
                 await p.tap(WND.petDungeon, 'add');
                 await p.confirm();
                 await p.gone(WND.petDungeon, 'add');
-                // Without the room list the attempt can't be used, so no dot asks for it.
-                await p.wait(2000);
-                await p.dark(WND.petDungeonHub, 'bt1.flag');
+                await p.lit(WND.petDungeonHub, 'bt1.flag');
+                await p.tap(WND.petDungeonRooms, 'create');
+                await p.until(() => MissionTeamMgr.Ins.GetMemInfoAt(2)?.isOcp);
+                await p.picture('pet dungeon room');
+                await p.tap(WND.petDungeonRoom, 'fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, '', 20);
+                await p.shown(WND.petDungeon, '', 20);
+                p.equal(VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.petDungeon)?.nAmount, 1);
                 await p.tap(WND.petDungeon, 'xybx_g');
                 await p.tap(await p.row(WND.petDungeonShop, 'list', good => !good.limit));
                 await p.tap(WND.buyQuantity, 'buy');
-                await p.until(() => held(ITEM.petDungeonCurrency) === 970);
+                await p.until(() => held(ITEM.petDungeonCurrency) === 1020);
                 await p.close(WND.petDungeonShop);
                 await p.tap(WND.petDungeonHub, 'bt2');
                 await p.reads('聽雨客', WND.petDungeonLog);
+            },
+        },
+
+        'the pet dungeon is swept ten times': {
+            commands: ['dungeon 0 10'],
+            async play(p) {
+                await enter(p, 'gcfb', WND.petDungeon);
+                await p.tap(WND.petDungeonRooms, 'tenkey');
+                await p.confirm();
+                await p.until(() => held(ITEM.petDungeonCurrency) === 1500);
             },
         },
 

@@ -3,10 +3,11 @@ import {
     ACT_TYPE,
     BaseItemRenderer,
     BsnsSerInfoMgr,
-    CommonItemNameTbl,
+    CommonItemTbl,
     DEPTH,
     EVT_ACTIVITY_MAPS,
     EVT_ACTIVITY_SWITCH,
+    EVT_COPY_PROGRESS,
     EVT_PET_COPY_SWEPT,
     EVT_ROOM,
     EVT_ROULETTE_LOG,
@@ -15,10 +16,11 @@ import {
     EVT_SHOP_GOODS,
     FLAG,
     GetColorByQua,
+    type GoodLook,
     goodsLayout,
     ITEM,
     MainCommon,
-    MsgCard2,
+    MsgVX4,
     OpenSubWnd,
     payOnce,
     PET_DUNGEON_ACTIVITY,
@@ -33,20 +35,39 @@ import {
     SHOP,
     ShopItemTbl,
     ui,
+    UIFlyWndMgr,
     VQActivityMapMgr,
     VQComStr,
     VQShopMgr,
     WND,
     WndBase,
     WndSweepConfirm,
-    type GoodLook,
 } from '#game';
-import { MissionTeamMgr, MsgML2, openPetRules, type RRecordInfo, showBeast, VQRouletteRecordMgr } from '#late';
-import type { PetDungeonHubSkin, PetDungeonLogSkin, PetDungeonLogTblSkin, PetDungeonShopSkin, PetDungeonSkin } from '#types';
+import {
+    MissionTeamMgr,
+    MsgCard2,
+    MsgML2,
+    openPetRules,
+    RRecordInfo,
+    showBeast,
+    VQRouletteRecordMgr,
+    WndTeamJoin,
+    WndTeamShow,
+} from '#late';
+import type {
+    PetDungeonHubSkin,
+    PetDungeonLogSkin,
+    PetDungeonLogTblSkin,
+    PetDungeonShopSkin,
+    PetDungeonSkin,
+    PetRoomListSkin,
+} from '#types';
 
 const TAB_WINDOWS: Record<number, number | undefined> = { 1: WND.petDungeon, 2: WND.petDungeonLog };
 /** Key of the question before an attempt is bought. */
 const ATTEMPT_QUESTION = 66;
+/** Before an attempt or a sweep in the list of rooms. */
+const SWEEP_QUESTION = 67;
 
 /** The frame of the pet dungeon, with its page and its log. */
 export class WndPetDungeonMain extends WndBase<PetDungeonHubSkin> {
@@ -107,8 +128,8 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('xybx_g', () => ui.openFor(WND.petDungeonShop));
-        this.AddClickCTEvt('add', this.buyAttempt);
-        ui.InitList(this.curSkin?.drop_items, s_gift.Ins.QueryImm(PET_DUNGEON_CGF.giftId), CommonItemNameTbl, rowLayout(2));
+        this.AddClickCTEvt('add', () => buyAttempt(ATTEMPT_QUESTION));
+        ui.InitList(this.curSkin?.drop_items, s_gift.Ins.QueryImm(PET_DUNGEON_CGF.giftId), CommonItemTbl, rowLayout());
     }
 
     override OnInit(): void {
@@ -141,21 +162,88 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
 
     private showRooms(): void {
         const isSeated = !!MissionTeamMgr.Ins.MyRoomID();
-        ui.ShowCtrl(this.curSkin?.no_rooms, !ui.isBuilt(WND.petDungeonRooms));
-        if (!ui.isBuilt(WND.petDungeonRooms)) return;
         UIMgr.Ins.CloseWindow(isSeated ? WND.petDungeonRooms : WND.petDungeonRoom);
         if (isSeated) ui.openFor(WND.petDungeonRoom);
         else ui.openFor(WND.petDungeonRooms, this.idMap);
     }
+}
 
-    private buyAttempt(): void {
-        const price = s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1),
-            send = () =>
-                MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) &&
-                payOnce(() => MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send());
-        if (price) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(38400871, price, 1), ATTEMPT_QUESTION, send);
-        else send();
+/** @param question key of the question that comes before */
+function buyAttempt(question: number): void {
+    askPrice(1, 38400871, question, () => payOnce(() => MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send()));
+}
+
+/** Asks before so many attempts or sweeps are paid. @param text the question, about price and number */
+function askPrice(count: number, text: number, question: number, onPaid: () => void): void {
+    const price = count * s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1),
+        act = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && onPaid();
+    if (price) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(text, price, count), question, act);
+    else act();
+}
+
+/** The dungeon's rooms. After enough fights it can be swept in place of them. */
+export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
+    static get Ins(): WndPetDungeonFAsk {
+        return Ins(WndPetDungeonFAsk);
     }
+    static wnd = { id: WND.petDungeonRooms, skin: 'PetRoomListSkin' };
+
+    private isFirst = true;
+
+    override OpenFor(map: number): void {
+        super.OpenFor(map);
+        this.isFirst = true;
+        UIMgr.Ins.OpenWindow(WND.petDungeonRooms);
+    }
+
+    /** Without an attempt left one is offered for sale. */
+    override CheckCanFight(map: number): boolean {
+        if (!BsnsSerInfoMgr.Ins.IsValid(PET_DUNGEON_ACTIVITY)) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(38400869);
+            return false;
+        }
+        if (petDungeonAttempts() > 0) return super.CheckCanFight(map);
+        buyAttempt(SWEEP_QUESTION);
+        return false;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const [part, count] of [
+            ['onekey', 1],
+            ['tenkey', 10],
+        ] as const)
+            this.AddClickCTEvt(part, () =>
+                askPrice(count, 38400874, SWEEP_QUESTION, () => payOnce(() => MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send())),
+            );
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_COPY_PROGRESS, EVT_ACTIVITY_MAPS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.fight_flag, FLAG.petDungeon);
+    }
+
+    override OnUpdateUI(): void {
+        // Only the player's own tap starts the automatic join here.
+        if (this.isFirst) this.StopTickForTmp();
+        this.isFirst = false;
+        super.OnUpdateUI();
+        const fights = VQActivityMapMgr.Ins.GetActivityData(ACT_TYPE.petDungeon, this.idMap)?.nAmount ?? 0,
+            canSweep = fights >= PET_DUNGEON_CGF.swapNum;
+        ui.ShowCtrl(this.curSkin?.tz_g, !canSweep);
+        ui.ShowCtrl(this.curSkin?.sd_g, canSweep);
+    }
+
+    override OnTeamFlag(): void {}
+}
+
+/** The player's room in the dungeon. */
+export class WndPetDungeonRoom extends WndTeamShow {
+    static get Ins(): WndPetDungeonRoom {
+        return Ins(WndPetDungeonRoom);
+    }
+    static wnd = { id: WND.petDungeonRoom, skin: 'RoomSkin' };
 }
 
 /** Who has won what in the dungeon. */

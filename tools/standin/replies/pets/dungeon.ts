@@ -2,6 +2,7 @@ import {
     ACT_TYPE,
     GAIN,
     ITEM,
+    MsgVX4,
     PET_DUNGEON_ACTIVITY,
     PET_DUNGEON_CGF,
     PET_DUNGEON_SACRIFICE,
@@ -12,19 +13,53 @@ import {
 import { MsgML2, RRecordInfo } from '#late';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
-import { attemptSales, progressOf, setProgress } from '../../game/battle/activities';
+import { activityRule, attemptSales, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
 import { atNewDay, forVeteran } from '../../game/hooks';
-import { giftOf, grant, pay } from '../../game/items';
+import { giftOf, grant, pay, type Amount } from '../../game/items';
 
 const TYPE = ACT_TYPE.petDungeon;
 const WINNERS = ['聽雨客', '小滿', '南山樵夫', '阿青', '白露', '一葉知秋', '江上清風', '半夏', '雲中鶴', '拾光'];
 
+const attemptsLeft = (c: Connection) => progressOf(c, TYPE)?.RemainAmount ?? s_activity_instance.Ins.GetFightNum(TYPE);
 const setAttempts = (c: Connection, left: number) => setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), { RemainAmount: left });
 
 announce(PET_DUNGEON_ACTIVITY);
 
-command('dungeon <attempts>', setAttempts);
+command('dungeon <attempts> [fights]', (c, left, nAmount = 0) =>
+    setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), { RemainAmount: left, nAmount }),
+);
+
+activityRule([TYPE], {
+    seats: 3,
+    mayFight: (c, map, sweeps) => !sweeps && map.id === s_map.Ins.GetCopyMapIdFirst(TYPE) && attemptsLeft(c) > 0,
+    gains: () => giftOf(PET_DUNGEON_CGF.giftId),
+    onWin(c) {
+        const { nAmount = 0, nBattledTimes = 0 } = progressOf(c, TYPE) ?? {};
+        setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), {
+            RemainAmount: attemptsLeft(c) - 1,
+            nAmount: nAmount + 1,
+            nBattledTimes: nBattledTimes + 1,
+        });
+        did(c, 'bossBeaten', s_map.Ins.GetCopyMapIdFirst(TYPE));
+    },
+});
+
+on(MsgVX4.PetCoopOneKeySweepReq, (c, _map, times) => {
+    const price = times * s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1),
+        isPaid =
+            [1, 10].includes(times) &&
+            (progressOf(c, TYPE)?.nAmount ?? 0) >= PET_DUNGEON_CGF.swapNum &&
+            pay(c, [[ITEM.premiumMoney, price]]);
+    if (isPaid)
+        grant(
+            c,
+            giftOf(PET_DUNGEON_CGF.giftId).map(([item, count]): Amount => [item, times * count]),
+            GAIN.awardWindow,
+        );
+    c.send(MsgVX4, 82, Number(isPaid));
+});
 
 atNewDay(c => progressOf(c, TYPE) && setAttempts(c, s_activity_instance.Ins.GetFightNum(TYPE)));
 
