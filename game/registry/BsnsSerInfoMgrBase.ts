@@ -1,3 +1,4 @@
+import { GetTime } from '#core';
 import {
     ACTID2ACTTYPE,
     BitTest64,
@@ -13,6 +14,8 @@ import {
     type Dic,
 } from '#game';
 
+/** An answer that takes longer is taken for lost. */
+const ANSWER_MS = 10000;
 /** User data that hold the versions which the player has seen, from activity type 0 on. */
 const SEEN_VERSIONS = 10000;
 
@@ -54,6 +57,8 @@ export class BsnsSerInfoMgrBase {
     private versionNew: Dic<number> = {};
     private versionUpd: Dic<number> = {};
     private nActTypeLocked = 0;
+    /** When `CheckInit` last asked for each type, in ms. */
+    private asked: Dic<number> = {};
 
     get DicActInfo(): Dic<BsnsSerInfo> {
         return this.dicActInfo;
@@ -127,6 +132,7 @@ export class BsnsSerInfoMgrBase {
     /** The content of the announced version has been fetched. */
     UpdateUpdVesion(type: number): void {
         this.versionUpd[type] = this.versionNew[type];
+        delete this.asked[type];
     }
 
     /** The version that the player has seen, -1 for none. */
@@ -150,9 +156,10 @@ export class BsnsSerInfoMgrBase {
         return this.isNewer(type, this.versionUpd[type]);
     }
 
-    /** Asks for content and progress when they are out of date. */
+    /** Asks for content and progress when they are out of date, and again only if no answer comes. */
     CheckInit(type: number): void {
-        if (!BsnsSerInfoMgr.Ins.NeedRefreshContent(type)) return;
+        if (!BsnsSerInfoMgr.Ins.NeedRefreshContent(type) || GetTime() - (this.asked[type] ?? -Infinity) < ANSWER_MS) return;
+        this.asked[type] = GetTime();
         MsgCard2.CreateActContentQuery(type).send();
         MsgCard2.CreateActPrgQuery(type).send();
     }
@@ -237,6 +244,7 @@ export class BsnsSerInfoMgrBase {
     /** Forgets what was fetched; what runs stays known, so every window asks again. */
     ClearCacheInfo(): void {
         this.versionUpd = {};
+        this.asked = {};
         this.dicActInfo = {};
     }
 

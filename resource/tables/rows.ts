@@ -4,6 +4,52 @@ export type Rows = Record<string, unknown[][]>;
 /** The whole numbers from `first` to `last`, both included. */
 export const range = (first: number, last: number): number[] => Array.from({ length: last - first + 1 }, (_, i) => first + i);
 
+/** How an announced activity is shown, as a row of `bus_list_ser`. */
+export interface ActivityLook {
+    title: string;
+    icon: string;
+    /** Kind of page: 2 steps, 3 steps with two targets, 6 a shop. */
+    page?: number;
+    /** How values are written. */
+    valueAs?: number;
+    /** A line or two below the title. */
+    text?: string;
+    /** Title of a step, with {0} for its goal. */
+    step?: string;
+    /** How far the player has come, with {0} for the value. */
+    own?: string;
+    /** Jump to where it is done. */
+    goTo?: number;
+    /** It shows whether the server announces it or not. */
+    isFixed?: boolean;
+    /** Of a ranking: heading of its values, what to do, what it takes to earn the gift for taking part and the first place, and more. */
+    ranking?: [heading: string, task: string, participation: string, first: string, more: string];
+}
+
+/** @param id activity type; a ranking has its rank type as a negative number */
+export const activityRow = (id: number, group: number, look: ActivityLook): unknown[] => {
+    const { title, icon, page = 2, valueAs = 0, text = '', step = '{0}', own = '', goTo = 0, isFixed = false } = look,
+        ranking = look.ranking ?? ['', '', '', '', ''];
+    return [id, group, page, valueAs, title, step, text, icon, '', icon, icon, goTo, 0, ...ranking, step, own, 0, 0, Number(isFixed)];
+};
+
+/** What the places of a ranking earn: the last place of each bracket, and the least value that it asks for. */
+export const rankAwards = (
+    rankType: number,
+    brackets: readonly (readonly [lastPlace: number, gift: number, least: number])[],
+    set = 0,
+): unknown[][] =>
+    brackets.map(([last, gift, least], i) => [
+        100 * rankType + 10 * set + i,
+        rankType,
+        (brackets[i - 1]?.[0] ?? 0) + 1,
+        last,
+        gift,
+        0,
+        set,
+        least,
+    ]);
+
 /**
  * A recharge package that an offer sells, as a row of `s_rmbpackage_lev`. It brings as much premium money as its price has hundredths.
  * @param itemType what it sells, when that is an item

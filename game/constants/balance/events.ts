@@ -107,6 +107,24 @@ export function GetXlqyRankGift(openDay: number): number | undefined {
     return XLQY_RANK_GIFT.find(g => openDay >= g.startTime && openDay <= g.endTime)?.giftType;
 }
 
+// Rankings by what players have spent or done
+
+/** Rank type of each activity type, and the other way round. */
+export const CUMULATIVE_ACT2RANK: ByNum<number> = {
+    2300: 182,
+    2301: 180,
+    2302: 181,
+    2303: 183,
+    2304: 184,
+    2305: 185,
+    2306: 186,
+    10485: 107,
+    10486: 108,
+};
+export const CUMULATIVE_RANK2ACT: ByNum<number> = Object.fromEntries(
+    Object.entries(CUMULATIVE_ACT2RANK).map(([act, rank]) => [rank, Number(act)]),
+);
+
 // Festival
 
 export const FEST_ACT_INDEX_GIFTS: readonly number[] = [

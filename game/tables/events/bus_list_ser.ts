@@ -1,10 +1,12 @@
 import { Ins } from '#core';
-import { _SD, BsnsSerInfoMgr, KeyTable, RowOf } from '#game';
+import { _SD, BsnsSerInfoMgr, CUMULATIVE_RANK2ACT, KeyTable, RowOf } from '#game';
 
 /** Groups of activities with a window of their own; 1 is the server's first eight days, 3 merged servers, 7 to 10 pages of the recharge window. */
 const WELFARE = 2,
     TOTAL_FIRST_RECHARGE = 4,
     TOTAL_RECHARGE = 5;
+/** The `showType` of an activity whose steps stand in four tabs. */
+const IN_TIERS = 7;
 
 export class bus_list_ser_item extends RowOf({
     /** Activity type; a ranking has its rank type as a negative number. */
@@ -17,7 +19,7 @@ export class bus_list_ser_item extends RowOf({
     title: '',
     /** Title of a step, with {0} for its goal. */
     itemTitle: '',
-    /** Picture that describes the activity. */
+    /** What it is about. */
     desc: '',
     img: '',
     img_title: '',
@@ -40,8 +42,20 @@ export class bus_list_ser_item extends RowOf({
     /** Shown whether the server announces it or not. */
     isFixed: _SD(22, 0),
 }) {
-    /** Red dot in a menu; the window that shows the menu keeps it here. */
-    red = false;
+    /** The activities that it stands for: a ranking's own, or those that share a page by tabs. */
+    get activities(): number[] {
+        return this.showType === IN_TIERS ? [0, 1, 2, 3].map(tier => this.id + tier) : [this.activity];
+    }
+    get activity(): number {
+        return CUMULATIVE_RANK2ACT[-this.id] ?? this.id;
+    }
+    /** There is something to claim, or it is new. */
+    get isLit(): boolean {
+        return this.activities.some(type => BsnsSerInfoMgr.Ins.GetFlag(type));
+    }
+    get isRunning(): boolean {
+        return !!this.isFixed || (this.activity > 0 && BsnsSerInfoMgr.Ins.IsValid(this.activity));
+    }
 
     getFormatTitle(): string {
         return this.title;
@@ -64,11 +78,10 @@ export class bus_list_ser extends KeyTable(bus_list_ser_item) {
 
     private readonly groups = this.rowsBy('group');
 
-    /** What a group shows now, in the table's order. Its rankings stay as long as any of its activities. */
+    /** What a group shows now, in the table's order. Rankings without an activity of their own stay as long as any of the others. */
     QueryAll(group: number): bus_list_ser_item[] {
         const items = (this.groups[group] ?? []).map(row => this.Query(row[0])!);
-        const runs = (it: bus_list_ser_item) => !!it.isFixed || (it.id > 0 && BsnsSerInfoMgr.Ins.IsValid(it.id));
-        return items.some(runs) ? items.filter(it => it.id < 0 || runs(it)) : [];
+        return items.some(it => it.isRunning) ? items.filter(it => it.activity < 0 || it.isRunning) : [];
     }
 
     /** The card main type that an activity ranks, 0 for other activities. */

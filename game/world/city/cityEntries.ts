@@ -11,6 +11,7 @@ import {
     AUCTION_SELL_OPEN_LEV,
     AuctionFlag,
     bagEntry,
+    BsnsSerFlag,
     BsnsSerInfoMgr,
     bus_list_ser,
     CfgOpFunc,
@@ -263,6 +264,10 @@ function offers(): Rows {
         listed = bus_list_ser.Ins,
         shared = sharedOffers(),
         [day3_lc, lian_chong] = continuousPay();
+    const ofGroup = (group: number): Entry => ({
+        lit: () => BsnsSerFlag.Ins.GetFlag(group),
+        on: { ...activityNews(), flags: [FLAG.bsnsSer] },
+    });
     const timed = (wnd: number, type: number, ...dots: Dot[]) => activityEntry(wnd, type, { dots, pulse: true });
     const week = (wnd: number, type: number) =>
         activityEntry(wnd, type, { dots: [FLAG.weekAct], on: { events: [EVT_WEEK_ACTIVITIES, EVT_WEEK_ACTIVITY_PROGRESS] } });
@@ -306,12 +311,22 @@ function offers(): Rows {
             wnd: WND.eightDayHub,
             shows: () => offersShow() && acts.OpenEight,
             draw: button => acts.mainCityOpenActImg && ui.SetBtnImg(button, acts.mainCityOpenActImg),
-            dots: [FLAG.bsnsSer],
-            on: { ...activityNews(), achievements: [115010] },
+            ...ofGroup(1),
+            on: { ...activityNews(), flags: [FLAG.bsnsSer], achievements: [115010] },
         },
-        festival: { wnd: WND.mergeHub, shows: () => listed.isShowWelfare(), on: activityNews() },
-        btn_ljsc: { wnd: WND.mergeFirstRechargeTotal, shows: () => listed.isShowTotalFirstAct(), on: activityNews() },
-        btn_ljcz: { wnd: WND.mergeFestivalTotal, shows: () => listed.isShowTotalAddAct(), on: activityNews() },
+        festival: { wnd: WND.eightDayHub, shows: () => listed.isShowWelfare(), tap: () => ui.openFor(WND.eightDayHub, 2), ...ofGroup(2) },
+        btn_ljsc: {
+            wnd: WND.eightDayHub,
+            shows: () => listed.isShowTotalFirstAct(),
+            tap: () => ui.openFor(WND.eightDayHub, 4),
+            ...ofGroup(4),
+        },
+        btn_ljcz: {
+            wnd: WND.cumulativeTotal,
+            shows: () => listed.isShowTotalAddAct(),
+            tap: () => ui.openFor(WND.cumulativeTotal, 5),
+            ...ofGroup(5),
+        },
         fund_invest: {
             ...fund(WND.investmentFund, () => acts.GetInvestAType()),
             draw: button => ui.SetBtnImg(button, acts.GetInvestAType() === 166 ? 'wld_wd112_png' : 'wd018_28_png'),
@@ -323,7 +338,7 @@ function offers(): Rows {
         scfl: timed(WND.firstRecharge, 618, FLAG.rechargeFirst),
         btn_v7: timed(WND.vipSevenActivity, 609),
         btn_v8: timed(WND.vipEightActivity, 610),
-        bt_add_total: timed(WND.cumulativeTotal, 710),
+        bt_add_total: { ...timed(WND.cumulativeTotal, 710), tap: () => ui.openFor(WND.cumulativeTotal, 5, 710) },
         seek_god: { wnd: WND.lotteryBox, shows: offersShow, dots: [FLAG.lotteryBox] },
         treasure: { wnd: WND.treasureLinkTarget, shows: () => offersShow() && !!ENABLE_HAISHENBAOKU },
         roulette_g: {

@@ -3,6 +3,7 @@ import {
     attMapFlag,
     ATTR,
     AuctionFlag,
+    BsnsSerFlag,
     BsnsSerInfoMgr,
     CARD_ATTR,
     CARD_KIND,
@@ -81,7 +82,8 @@ function cityOffers(): boolean {
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
         (RechargeFirstMgr.Ins.isGot() && anyDotLit([FLAG.privilege])) ||
-        [acts.GetInvestAType(), 2, 3, 5, 6, 500, 515].some(type => acts.GetFlag(type)) ||
+        [acts.GetInvestAType(), 6, 500, 515].some(type => acts.GetFlag(type)) ||
+        [2, 3, 5].some(group => BsnsSerFlag.Ins.GetFlag(group)) ||
         continuousPay().some(pay => pay.shows!() && pay.lit!()) ||
         worshipWaits()
     );

@@ -10,16 +10,20 @@ import { roleState } from './state';
 
 type Counts = number | readonly number[];
 
+type Steps = readonly { target: Counts; award: readonly Amount[] }[];
+
 export interface Announced {
     /** On these days only; without them, always. In a new season its counts begin anew. */
     days?: Season;
     /** Each with up to three targets, one for each counter, and its award. */
-    steps?: { target: Counts; award: readonly Amount[] }[];
+    steps?: Steps | ((c: Connection) => Steps);
     /**
      * What its steps take: a deed of the role since the season began, of a certain kind or not, or up to three counters. Then progress
      * and claims follow by themselves.
      */
     counts?: Deed | readonly [deed: Deed, of: number] | ((c: Connection) => Counts);
+    /** What the targets are compared with, where that isn't the counters alone. */
+    reached?: (c: Connection) => Counts;
     /** A counter that all players share, for the steps that have one. */
     shared?: (r: Realm) => number;
     /** How the client learns which steps are claimed: from the bits of `taken`, or, with another kind than 2 and 3, from the counters. */
@@ -45,6 +49,8 @@ const RUNS_FOR = 30 * DAY_SECONDS;
 export const announced = new Map<number, Announced>();
 
 const threeOf = (values: Counts) => Object.assign([0, 0, 0], typeof values === 'number' ? [values] : values);
+
+const stepsOf = (c: Connection, { steps = [] }: Announced): Steps => (typeof steps === 'function' ? steps(c) : steps);
 
 /** Has an activity run for every role. With `counts`, its steps are goals that count and pay by themselves. */
 export function announce(type: number, activity: Announced = {}): void {
@@ -95,8 +101,8 @@ export function claimStep(c: Connection, type: number, step: number): readonly A
     if (!activity || !runs(c, type)) return [];
     if (activity.claim || !activity.counts) return activity.claim?.(c, step) ?? [];
     const goal = goalOf(c, type),
-        it = activity.steps?.[step],
-        reached = threeOf(progressOf(c, type).value);
+        it = stepsOf(c, activity)[step],
+        reached = threeOf(activity.reached?.(c) ?? progressOf(c, type).value);
     if (!it || goal.taken & (1 << step) || threeOf(it.target).some((target: number, i) => reached[i] < target)) return [];
     goal.taken |= 1 << step;
     return it.award;
@@ -110,7 +116,7 @@ const known = new WeakMap<Connection, Map<number, string>>();
 export function sendActivityContent(c: Connection, type: number): void {
     const activity = announced.get(type);
     if (!activity) return;
-    const steps = (activity.steps ?? []).map(({ target, award }, i) =>
+    const steps = stepsOf(c, activity).map(({ target, award }, i) =>
         ActivityStep.of({
             id: 1000 * type + i,
             getType: activity.kind ?? CLAIMS_TOLD,

@@ -117,22 +117,6 @@ export const CUMULATIVE_ACT_CFG: ByNum<CumulativeAct> = {
     2306: dayOfAction(5, 2240405, '紅裝寶庫開啟', 1),
 };
 
-/** Rank type of each activity type, and the other way round. */
-export const CUMULATIVE_ACT2RANK: ByNum<number> = {
-    2300: 182,
-    2301: 180,
-    2302: 181,
-    2303: 183,
-    2304: 184,
-    2305: 185,
-    2306: 186,
-    10485: 107,
-    10486: 108,
-};
-export const CUMULATIVE_RANK2ACT: ByNum<number> = Object.fromEntries(
-    Object.entries(CUMULATIVE_ACT2RANK).map(([act, rank]) => [rank, Number(act)]),
-);
-
 /** The entry whose days hold the open day. */
 function ofDay<T extends Days>(list: readonly T[] | undefined, openDay: number): T | undefined {
     return list?.find(g => openDay >= g.begDay && openDay <= g.endDay);

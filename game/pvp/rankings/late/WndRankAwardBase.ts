@@ -1,6 +1,6 @@
 import { classNameOf, type RadioButtonGroup } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { EVT_RANK, MainCommon, MsgCard2, ui, VQComStr, WND, WndBase } from '#game';
+import { EVT_RANK, MainCommon, MsgCard2, ui, VQComStr, WND, WndBase, type BaseItemRenderer } from '#game';
 import {
     Pager,
     RankAwardTbl,
@@ -27,7 +27,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     /** Ids of its texts; 0 for the skin's own title, and for no rules. */
     protected readonly title: number = 0;
     protected readonly ruleTexts: readonly [title: number, text: number] = [0, 0];
-    protected readonly rowClass: new () => RankEntryTbl = RankEntryTbl;
+    protected readonly rowClass: new () => BaseItemRenderer<any, RankDataInfo> = RankEntryTbl;
     protected readonly awardClass: new () => RankAwardTbl = RankAwardTbl;
 
     private pType: number = TAB.ranking;

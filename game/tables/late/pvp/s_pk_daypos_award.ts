@@ -1,6 +1,17 @@
 import { Ins } from '#core';
-import { BsnsSerInfoMgr, GetXlqyRankGift, GetXylzRankGift, RowOf, SerTimeMgr, TableOf, valuesOf, type Dic, type Row } from '#game';
-import { CUMULATIVE_RANK2ACT, GetCumulativeRankGift, XlqyDataMgr } from '#late';
+import {
+    BsnsSerInfoMgr,
+    CUMULATIVE_RANK2ACT,
+    type Dic,
+    GetXlqyRankGift,
+    GetXylzRankGift,
+    type Row,
+    RowOf,
+    SerTimeMgr,
+    TableOf,
+    valuesOf,
+} from '#game';
+import { GetCumulativeRankGift, XlqyDataMgr } from '#late';
 
 /** Rankings whose set of awards follows the server's day, and the weekday. */
 const BY_OPEN_DAY = 140,

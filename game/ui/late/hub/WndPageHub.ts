@@ -1,3 +1,4 @@
+import { Event } from '#engine';
 import { UIMgr, Observer } from '#core';
 import {
     ATTR,
@@ -18,8 +19,8 @@ import type { HubTabSkin, PageHubSkin } from '#types';
 export interface HubPage {
     /** What opens the hub on this page. */
     key: number;
-    /** Id of the tab's text, and its sign. */
-    label: number;
+    /** The tab's text or its id, and its sign. */
+    label: number | string;
     icon: string;
     wnd: number;
     /** For the `openFor` of the page's window. */
@@ -30,6 +31,8 @@ export interface HubPage {
     mayOpen?: () => boolean;
     /** Red dots, with their keys. */
     dots?: readonly (number | readonly [flag: number, key: FlagKey])[];
+    /** Decides in place of the dots, which then only tell when to look again. */
+    lit?: () => boolean;
 }
 
 interface Tab {
@@ -38,11 +41,13 @@ interface Tab {
     choose: () => void;
 }
 
-const isLit = ({ dots = [] }: HubPage) => dots.some(dot => (typeof dot === 'number' ? Flag.Get(dot) : Flag.Get(...dot)));
+const isLit = ({ lit, dots = [] }: HubPage) => lit?.() ?? dots.some(dot => (typeof dot === 'number' ? Flag.Get(dot) : Flag.Get(...dot)));
+/** Width of a tab with its gap. */
+const TAB_STEP = 98;
 
 /**
  * A window whose pages are windows of their own, behind a bar of tabs that scrolls. A subclass lists its `pages`, which stand in the
- * window table inside the hub. A page that is open stays as it is when the bar is redrawn.
+ * window table inside the hub. A page that is open stays as it is when the bar is redrawn. The hub closes when no page is left.
  */
 export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends WndBase<S> {
     /** Text of the frame. */
@@ -76,6 +81,9 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         super.OnCreateWindow();
         if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.title);
         ui.InitList(this.curSkin?.tabs, [], TabTbl, null, true);
+        this.AddEvtObj(ui.GetListScroll(this.curSkin?.tabs), this.showArrows, this, Event.CHANGE);
+        this.AddEvt('btn_left', () => this.scrollBtns(-1));
+        this.AddEvt('btn_right', () => this.scrollBtns(1));
     }
 
     override OnInit(): void {
@@ -89,13 +97,23 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const pages = this.shownPages,
-            page = pages.find(it => it.key === this.curPage) ?? this.pages.find(it => it.key === this.curPage && it === this.openPage);
+            page =
+                pages.find(it => it.key === this.curPage) ??
+                this.pages.find(it => it.key === this.curPage && it.key === this.openPage?.key);
+        if (!pages.length) return void UIMgr.Ins.CloseWindow(this.curSkin!.ID);
+        const isNew = !this.openPage;
         this.showPage(page ?? pages[0]);
         this.showTabs();
+        if (isNew)
+            ui.ScrollListTo(
+                this.curSkin?.tabs,
+                pages.findIndex(it => it.key === this.curPage),
+            );
+        this.showArrows();
     }
 
     private showPage(page: HubPage | undefined): void {
-        if (page === this.openPage) return;
+        if (page?.key === this.openPage?.key) return;
         if (this.openPage) UIMgr.Ins.CloseWindow(this.openPage.wnd);
         this.openPage = page ?? null;
         this.curPage = page?.key ?? 0;
@@ -105,8 +123,28 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     private showTabs(): void {
         ui.SetListData(
             this.curSkin?.tabs,
-            this.shownPages.map(page => ({ page, isOpen: page === this.openPage, choose: () => this.OnBtnTab(page.key) })),
+            this.shownPages.map(page => ({ page, isOpen: page.key === this.openPage?.key, choose: () => this.OnBtnTab(page.key) })),
         );
+    }
+
+    private scrollBtns(pages: number): void {
+        ui.ScrollToPageOffset(ui.GetListScroll(this.curSkin?.tabs), pages, false);
+        this.showArrows();
+    }
+
+    /** At each end of the bar that hides tabs, with a red dot where one of these has one. */
+    private showArrows(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        const { scrollH } = ui.GetListScroll(skin.tabs)?.viewport ?? { scrollH: 0 },
+            pages = this.shownPages,
+            middleOf = (i: number) => (i + 0.5) * TAB_STEP - scrollH;
+        const before = pages.filter((_, i) => middleOf(i) < 0),
+            behind = pages.filter((_, i) => middleOf(i) > skin.tabs.width);
+        ui.ShowCtrl(skin.btn_left, before.length > 0);
+        ui.ShowCtrl(skin.btn_right, behind.length > 0);
+        ui.ShowCtrl(skin.btn_left_flag, before.some(isLit));
+        ui.ShowCtrl(skin.btn_right_flag, behind.some(isLit));
     }
 
     private OnBtnTab(key: number): void {
@@ -134,7 +172,7 @@ class TabTbl extends BaseItemRenderer<HubTabSkin, Tab> {
             parts,
             data: { page, isOpen },
         } = this;
-        ui.SetBtnText(parts.tab, VQComStr.Ins.Get(page.label));
+        ui.SetBtnText(parts.tab, typeof page.label === 'string' ? page.label : VQComStr.Ins.Get(page.label));
         ui.SetBtnImg(parts.tab, page.icon);
         ui.ShowCtrl(parts.on, isOpen);
         ui.ShowCtrl(parts.flag, isLit(page));

@@ -1,0 +1,54 @@
+import { WND, ui } from '#game';
+import { WndEightDayCopyRank } from '#late';
+import type { Plays } from '#play';
+
+export default {
+    samples: {
+        [WND.eightDayHub]: () => ui.openFor(WND.eightDayHub, 1),
+        [WND.eightDayTasks]: () => ui.openFor(WND.eightDayHub, 1, 2503),
+        [WND.cumulativeRecharge]: () => ui.openFor(WND.eightDayHub, 1, -180),
+        [WND.cumulativeRank]: () => ui.openFor(WND.cumulativeRank, 180),
+        [WND.cumulativeTotal]: () => ui.openFor(WND.cumulativeTotal, 5),
+        [WND.cumulativeTotalEmbedded]: { mayBeEmpty: true },
+        [WND.eightDayRank]: () => {
+            // No day has such a ranking now.
+            WndEightDayCopyRank.Ins.curId = -32;
+            ui.openFor(WND.eightDayHub, 2);
+            ui.openFor(WND.eightDayRank);
+        },
+        [WND.eightDayFullRank]: () => ui.openFor(WND.eightDayFullRank, 32),
+    },
+    ways: {
+        'steps are claimed, goods are bought, and the day has its ranking': {
+            role: 'novice',
+            commands: ['guide', 'level 20', 'item 100 5000'],
+            async play(p) {
+                await p.visit('eday');
+                await p.picture('hub');
+                ui.openFor(WND.eightDayHub, 1, 2501);
+                await p.tap((await p.row(WND.eightDayTasks, 'award_list')).get);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.reads('30級', WND.eightDayTasks);
+                await p.picture('steps');
+                ui.openFor(WND.eightDayHub, 1, 131);
+                await p.wait(600);
+                await p.picture('goods');
+                await p.tap((await p.row(WND.eightDayTasks, 'award_list')).buy);
+                await p.reads('1/', WND.eightDayTasks);
+                ui.openFor(WND.eightDayHub, 1, 2030);
+                await p.wait(600);
+                await p.picture('tiers');
+                ui.openFor(WND.eightDayHub, 1, 2110);
+                await p.wait(600);
+                await p.picture('shared');
+                ui.openFor(WND.eightDayHub, 1, -180);
+                await p.wait(600);
+                await p.picture('ranking');
+                await p.tap(WND.cumulativeRecharge, 'rankBtn');
+                await p.wait(600);
+                await p.picture('players');
+            },
+        },
+    },
+} satisfies Plays;

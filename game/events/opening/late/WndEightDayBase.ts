@@ -1,0 +1,209 @@
+import type { DisplayObjectContainer } from '#engine';
+import { Ins, Observer, UIMgr, type WND_REG } from '#core';
+import {
+    ACTID2ACTTYPE,
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    EVT_SHOP_GOODS,
+    getLeftTimeDaily,
+    LJHD_SETTLE_TIME,
+    MsgShop,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    type BsnsSerInfoItem,
+} from '#game';
+import {
+    EventGoodTbl,
+    ExchangeTbl,
+    getValueMsg,
+    MsgML,
+    OPENING_GROUP,
+    QueryAllTypes,
+    s_shop_limit,
+    stepOfActivity,
+    WndActivityPage,
+    type EventStep,
+    type EventTab,
+} from '#late';
+import type { EventPageSkin, EventWindowSkin } from '#types';
+
+/** Kinds of pages, as `tbl` names them. */
+const PAGE = { twoTargets: 3, settledDaily: 4, shop: 6 };
+/** Steps of these need a share of the player's own in what all players have reached. */
+const OWN_SHARE = { first: 2110, last: 2225 };
+/** What each of the four activities with tabs asks everybody to recharge. */
+const TIERS: Record<number, number> = { 2030: 10, 2031: 20, 2032: 50, 2033: 100 };
+const HEADS = [
+    'event_opening_png',
+    'event_opening_png',
+    'event_festival_png',
+    'event_merged_png',
+    'event_recharge_png',
+    'event_recharge_png',
+];
+
+const STR_TIER = 33000123,
+    STR_OWN_SHARE = 600001019,
+    STR_RANK_LIMIT = 34000948,
+    STR_RANK_NEEDED = 34000949;
+
+/** The page of one activity of a group: its steps, or its goods. */
+export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage<S> {
+    group = OPENING_GROUP;
+    curId = 0;
+
+    protected get activity(): number {
+        return this.curId;
+    }
+    protected override get head(): string {
+        return HEADS[this.group] ?? HEADS[1];
+    }
+    /** What it is about, and how far the player has come. */
+    protected override get text(): string {
+        return [super.text, this.isShop ? '' : getValueMsg(this.curId, null, true)].filter(Boolean).join('\n');
+    }
+
+    private get isShop(): boolean {
+        return this.row?.tbl === PAGE.shop;
+    }
+
+    openFor(group: number = OPENING_GROUP, id = 0): void {
+        const ids = QueryAllTypes(group).map(row => row.id);
+        this.group = group;
+        this.curId = ids.includes(id) ? id : (ids[0] ?? 0);
+        this.curTab = 0;
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+    }
+
+    protected override checkDataNeedRefresh(): void {
+        if (this.isShop) return this.askOnce(() => MsgShop.CreateShopReq(this.curId).send(), this.curId);
+        const isNew = BsnsSerInfoMgr.Ins.NeedRefreshContent(this.curId);
+        for (const type of this.row?.activities ?? []) {
+            BsnsSerInfoMgr.Ins.CheckInit(type);
+            BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
+        }
+        if (isNew) this.askOnce(() => MsgML.createReqQueryGroup().send(), this.curId);
+    }
+
+    protected override leftTime(): number {
+        const left = super.leftTime();
+        return left > 0 && this.row?.tbl === PAGE.settledDaily ? getLeftTimeDaily(LJHD_SETTLE_TIME) : left;
+    }
+
+    // Tiers
+
+    protected override get tabs(): EventTab[] {
+        const types = this.row?.activities ?? [];
+        if (types.length < 2) return [];
+        return types.map(id => ({ id, label: VQComStr.Ins.Format(STR_TIER, TIERS[id] ?? 10), isLit: BsnsSerInfoMgr.Ins.IsCanGet(id) }));
+    }
+
+    protected override get steps(): BsnsSerInfoItem[] {
+        const tier = TIERS[this.curTab] && BsnsSerInfoMgr.Ins.GetInfo(this.curTab);
+        return tier ? [...tier.vecItem].sort(BsnsSerInfoMgr.Ins.sortDoneDesc) : super.steps;
+    }
+
+    // Steps
+
+    /** The player's own progress in the activity. */
+    get Val(): number {
+        return this.info?.curPrg1 ?? 0;
+    }
+    get Desc(): string {
+        return this.title;
+    }
+
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        const { row } = this,
+            type = ACTID2ACTTYPE(step.id),
+            { maxPrg1, maxPrg2, extPrg = 0 } = step,
+            needsShare = type >= OWN_SHARE.first && type <= OWN_SHARE.last;
+        const [reached, goal] = needsShare ? [extPrg, maxPrg1] : TIERS[this.curTab] ? [extPrg, maxPrg2] : [step.curPrg1, maxPrg1];
+        const hasEnough = !needsShare || this.Val >= maxPrg2;
+        return stepOfActivity(step, getValueMsg(this.curId, row?.tbl === PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1), {
+            progress: row?.showType ? '' : `${Math.min(reached || 0, goal)}/${goal}`,
+            go: row?.goType ? () => CfgOpFunc(row.goType) : null,
+            ...(!hasEnough && {
+                claim: () => UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_OWN_SHARE, this.Desc, maxPrg2)),
+            }),
+        });
+    }
+
+    // Goods
+
+    protected override showList(): void {
+        if (!this.isShop) return super.showList();
+        const goods = [...VQShopMgr.Ins.GetShopArr(this.curId)].sort(VQShopMgr.Ins.sortShop);
+        if (goods.some(good => good.getValidBuyCost().length > 1)) this.fill(goods, ExchangeTbl);
+        else this.fill(goods, EightDayDayShopTbl);
+    }
+}
+
+/** Some goods are only for those whose card has a certain rank. */
+class EightDayDayShopTbl extends EventGoodTbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const rank = s_shop_limit.Ins.GetLimitLev(this.data.goodID);
+        if (rank) ui.SetStr(this.parts.need, STR_RANK_LIMIT, rank);
+    }
+
+    protected override onBuy(): void {
+        const rank = s_shop_limit.Ins.GetLimitLev(this.data.goodID);
+        if (rank) UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_RANK_NEEDED, rank));
+        else super.onBuy();
+    }
+}
+
+/** Inside the hub of the group. */
+export class WndEightDayCopyTbl extends WndEightDayBase {
+    static get Ins(): WndEightDayCopyTbl {
+        return Ins(WndEightDayCopyTbl);
+    }
+    static wnd = { id: WND.eightDayTasks, skin: 'EventPageSkin' };
+}
+
+/** The same in a window of its own, whose tabs are the activities of the group. */
+export class WndEightDayAddTotal extends WndEightDayBase<EventWindowSkin> {
+    static get Ins(): WndEightDayAddTotal {
+        return Ins(WndEightDayAddTotal);
+    }
+    static wnd: WND_REG = { id: WND.cumulativeTotal, skin: 'EventWindowSkin', need_black: true };
+
+    /** @param parent where it is placed instead */
+    override openFor(group: number = OPENING_GROUP, id = 0, parent: DisplayObjectContainer | null = null): void {
+        if (parent) {
+            const inner = WndEightDayAddTotalInner.Ins;
+            Object.assign(inner, { group, curTab: id });
+            UIMgr.Ins.OpenWindow(WND.cumulativeTotalEmbedded, parent);
+            return;
+        }
+        this.group = group;
+        this.curTab = id;
+        UIMgr.Ins.OpenWindow(WND.cumulativeTotal);
+    }
+
+    protected override get tabs(): EventTab[] {
+        return QueryAllTypes(this.group).map(row => ({ id: row.id, label: row.title, isLit: row.isLit }));
+    }
+
+    override OnUpdateUI(): void {
+        const ids = this.tabs.map(tab => tab.id);
+        this.curId = ids.includes(this.curTab) ? this.curTab : (ids[0] ?? 0);
+        super.OnUpdateUI();
+    }
+}
+
+export class WndEightDayAddTotalInner extends WndEightDayAddTotal {
+    static override get Ins(): WndEightDayAddTotalInner {
+        return Ins(WndEightDayAddTotalInner);
+    }
+    static override wnd: WND_REG = { id: WND.cumulativeTotalEmbedded, skin: 'EventPageSkin' };
+}

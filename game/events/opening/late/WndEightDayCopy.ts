@@ -1,0 +1,73 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    EVT_ACTIVITY_LIST,
+    EVT_SERVER_DAY,
+    FLAG,
+    MainCommon,
+    SVR_BOSS_OPEN_LEV,
+    VQAttrObserver,
+    WND,
+    type bus_list_ser_item,
+} from '#game';
+import { CUMULATIVE_ACT_CFG, OPENING_GROUP, QueryAllTypes, WndPageHub, type HubPage } from '#late';
+
+/** The bosses of a new server, with their daily gift. */
+export const SERVER_BOSS = 29001;
+const BOSS_GIFT = { category: 58, type: 115010 };
+const RANKING_PAGE = 1;
+
+function pageOf(group: number, row: bus_list_ser_item): Pick<HubPage, 'wnd' | 'args'> {
+    const { id, activity } = row;
+    if (id === SERVER_BOSS) return { wnd: WND.serverOpeningBoss };
+    if (id < 0 && CUMULATIVE_ACT_CFG[activity]) return { wnd: WND.cumulativeRecharge, args: () => [activity] };
+    if (CUMULATIVE_ACT_CFG[id]?.only_rank) return { wnd: WND.cumulativeRecharge, args: () => [id] };
+    if (row.tbl === RANKING_PAGE) return { wnd: WND.eightDayRank };
+    return { wnd: WND.eightDayTasks, args: () => [group, id] };
+}
+
+/** The activities of one group behind a bar of tabs: those of a new server, and others. */
+export class WndEightDayCopy extends WndPageHub {
+    static get Ins(): WndEightDayCopy {
+        return Ins(WndEightDayCopy);
+    }
+    static wnd = { id: WND.eightDayHub, skin: 'PageHubSkin', need_black: true };
+
+    group = OPENING_GROUP;
+
+    protected get title(): number {
+        return this.group === OPENING_GROUP ? 77261002 : 77261003;
+    }
+
+    protected get pages(): HubPage[] {
+        return QueryAllTypes(this.group).map(row => ({
+            key: row.id,
+            label: row.getFormatTitle(),
+            icon: row.list_icon,
+            ...pageOf(this.group, row),
+            dots: [FLAG.bsnsSer],
+            lit: () => row.isLit || (row.id === SERVER_BOSS && AchieveMgr.Ins.CanGetAny(BOSS_GIFT.category, BOSS_GIFT.type)),
+        }));
+    }
+
+    /** @param id the activity to begin with; one that the group doesn't list means its first */
+    override openFor(group: number = OPENING_GROUP, id = 0): void {
+        if (id === SERVER_BOSS && !MainCommon.CheckOpen(SVR_BOSS_OPEN_LEV, 1, true)) return;
+        if (group !== this.group) this.closeAllSubWnds();
+        this.group = group;
+        this.curPage = id;
+        UIMgr.Ins.OpenWindow(WND.eightDayHub);
+    }
+
+    get CurActId(): number {
+        return this.curPage;
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        // What runs has changed: it begins with the first again.
+        for (const event of [EVT_SERVER_DAY, EVT_ACTIVITY_LIST]) this.listen(Observer, event, this.showFirst);
+        this.listen(VQAttrObserver, ATTR.level, this.showFirst);
+    }
+}

@@ -1,0 +1,97 @@
+import { Ins, UIMgr } from '#core';
+import {
+    ATTR,
+    BtlPosMgr,
+    getLeftTimeDaily,
+    MAIN_RANK_SETTLE_TIME,
+    ownAttr,
+    RANK_TYPE,
+    tToptenzParticipationAward,
+    ui,
+    VQActivityMapMgr,
+    VQComAttrMgr,
+    WND,
+} from '#game';
+import { EightDayActMgr, getValueMsg, MsgCard2, RankDataMgr, RankPlayerMgr, WndEventRank } from '#late';
+
+const STAGES = 47,
+    PET_POINTS = 142,
+    GOD_POINTS = 141,
+    STAGE_MAP = 2;
+/** Kinds of cards whose power a ranking compares. */
+const POWER_KINDS: Record<number, number> = {
+    [RANK_TYPE.wings]: 4,
+    [RANK_TYPE.mounts]: 5,
+    [RANK_TYPE.weapons]: 6,
+    [RANK_TYPE.talismans]: 7,
+    [RANK_TYPE.formations]: 10,
+    [RANK_TYPE.states]: 11,
+    [RANK_TYPE.beasts]: 12,
+};
+
+/** Today's ranking of a new server. */
+export class WndEightDayCopyRank extends WndEventRank {
+    static get Ins(): WndEightDayCopyRank {
+        return Ins(WndEightDayCopyRank);
+    }
+    static wnd = { id: WND.eightDayRank, skin: 'EventRankPageSkin' };
+
+    protected readonly countText = 77261004;
+    protected override readonly hasLastPeriod = false;
+    /** The ranking's type as a negative number; 0 while no day has had one. */
+    curId = 0;
+
+    protected get rankType(): number {
+        return -this.curId;
+    }
+    protected get title(): string {
+        return EightDayActMgr.Ins.QueryTopActItems()[0]?.title ?? '';
+    }
+    protected override get text(): string {
+        const texts = EightDayActMgr.Ins;
+        return [texts.QueryTopActRankDesc1(this.rankType), texts.QueryTopActRankDesc2(this.rankType)].filter(Boolean).join('\n');
+    }
+
+    openFor(): void {
+        UIMgr.Ins.OpenWindow(WND.eightDayRank);
+    }
+
+    override OnInit(): void {
+        this.curId = EightDayActMgr.Ins.QueryTopActType() || this.curId;
+        if (this.curId) MsgCard2.CreateMyPKRankPos(this.rankType).send();
+        super.OnInit();
+    }
+
+    protected override leftTime(): number {
+        return EightDayActMgr.Ins.GetLeftTimeOfAct(this.curId) > 0 ? getLeftTimeDaily(MAIN_RANK_SETTLE_TIME) : 0;
+    }
+
+    protected override countOf(count: number): string {
+        return getValueMsg(this.curId, count, true, true);
+    }
+
+    protected openAwards(): void {
+        ui.openFor(WND.eightDayFullRank, this.rankType, 2);
+    }
+
+    protected ownCount(): number {
+        return this.getActValue(this.curId);
+    }
+
+    /** The gift for taking part. */
+    get participationGift(): number {
+        return tToptenzParticipationAward[this.rankType] ?? 0;
+    }
+
+    /** The player's own value, also while he has no place. */
+    getActValue(id: number): number {
+        const type = -id,
+            value = RankDataMgr.Ins.getUserValue(type);
+        if (value) return value;
+        if (POWER_KINDS[type]) return RankPlayerMgr.Ins.getSelfTotalPower(POWER_KINDS[type]);
+        if (type === RANK_TYPE.level) return ownAttr(ATTR.level);
+        if (type === RANK_TYPE.power) return VQComAttrMgr.Ins.GetBv();
+        if (type === PET_POINTS || type === GOD_POINTS) return BtlPosMgr.Ins.getTotalPoint(type === PET_POINTS ? 1 : 0);
+        return type === STAGES ? Math.max(0, (VQActivityMapMgr.Ins.GetActivityItem(STAGE_MAP)?.nPhase ?? 0) - 1) : 0;
+    }
+}

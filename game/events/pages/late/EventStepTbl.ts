@@ -1,0 +1,76 @@
+import type { Button } from '#engine';
+import { BaseItemRenderer, BsnsSerInfoMgr, checkBagRoom, MainCommon, partN, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import type { EventStepTblSkin } from '#types';
+
+const STR_CLAIM = 40005002,
+    STR_GO = 34000215,
+    STR_NOT_REACHED = 50000008;
+const ITEMS = 5;
+
+/** A step of any event: what it takes, what it pays, and one button that claims, leads on or is done. */
+export interface EventStep {
+    /** With markup. */
+    title: string;
+    /** "3/10" */
+    progress?: string;
+    items: readonly (readonly [type: number, count: number])[];
+    canGet: boolean;
+    hasGet: boolean;
+    /** Asked for once the bag has room. */
+    claim: () => unknown;
+    /** Leads to where the step is reached, or sells it. */
+    go?: (() => unknown) | null;
+    /** In place of "go there". */
+    goText?: string;
+    /** The award needs no room in the bag. */
+    needsNoRoom?: boolean;
+}
+
+/** The step of an announced activity. */
+export const stepOfActivity = (step: BsnsSerInfoItem, title: string, more: Partial<EventStep> = {}): EventStep => ({
+    title,
+    items: step.itemObj.map(it => [it.idItemType, it.unItemAmount]),
+    canGet: step.canGet,
+    hasGet: step.hasGet,
+    claim: () => BsnsSerInfoMgr.Ins.AskGetAward(step),
+    ...more,
+});
+
+/** Draws a step on any skin that has some of the parts of its row. */
+export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { get?: Button }, step: EventStep): void {
+    const { title, progress = '', items, canGet, hasGet, go, goText } = step;
+    ui.SetTextFlow(parts.title, title);
+    ui.SetTextByFlag(parts.progress, progress, canGet || hasGet);
+    for (let i = 0; i < ITEMS; i++) {
+        const slot = partN(parts, 'item', i + 1) as EventStepTblSkin['item1'] | undefined;
+        ui.ShowCtrl(slot, !!items[i]);
+        if (items[i]) MainCommon.SetItemByIdEff(slot, ...items[i]);
+    }
+    ui.ShowCtrl(parts.get, !hasGet);
+    ui.SetBtnText(
+        parts.get,
+        canGet ? VQComStr.Ins.Get(STR_CLAIM) : go ? (goText ?? VQComStr.Ins.Get(STR_GO)) : VQComStr.Ins.Get(STR_NOT_REACHED),
+    );
+    ui.toggleAbleShow(parts.get, canGet || !!go, STR_NOT_REACHED);
+    ui.ShowCtrl(parts.flag, canGet);
+    ui.ShowCtrl(parts.isDone, hasGet);
+}
+
+/** The deed of its button. */
+export function tapEventStep({ canGet, hasGet, claim, go, needsNoRoom }: EventStep): void {
+    if (hasGet) return;
+    if (!canGet) go?.();
+    else if (needsNoRoom || checkBagRoom()) claim();
+}
+
+export class EventStepTbl extends BaseItemRenderer<EventStepTblSkin, EventStep> {
+    static skin = 'EventStepTblSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.get, () => tapEventStep(this.data), this, 500);
+    }
+
+    override OnDataChg(): void {
+        showEventStep(this.parts, this.data);
+    }
+}

@@ -1,0 +1,131 @@
+import { TileLayout, VerticalLayout, type Group, type Image, type Label, type Maker } from '#engine';
+import { BaseItemRenderer, goTimerSAuto, ui, VQComStr, type BaseList } from '#game';
+import { WndDailyAchieveGiftBase } from '#late';
+import type { CurrencyBar } from '#game';
+import type { EventPageSkin, EventTabTblSkin } from '#types';
+
+const STR_OVER = 10400047;
+const BARS = 3,
+    GAP = 8;
+
+/** A window of its own has these parts in its part `page`, a hosted page in the skin itself. */
+type Parts = Partial<EventPageSkin> & { head?: Image; act?: Label; tabs_g?: Group; tabs?: BaseList; award_list?: BaseList };
+
+/** A tab above the list of a page. */
+export interface EventTab {
+    id: number;
+    label: string;
+    isLit?: boolean;
+}
+
+/**
+ * The page of an event: a head with title, text and countdown, up to three currencies, tabs, and a list. What fills the list decides
+ * `WndActivityPage`, `WndGoodsPage` or the page itself. Its skin is `EventPageSkin` inside a hub, else `EventWindowSkin`.
+ */
+export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGiftBase<S> {
+    /** One of the heads `event_..._png`. */
+    protected get head(): string {
+        return 'event_festival_png';
+    }
+    protected abstract get title(): string;
+    /** A line or two below the title, with markup. */
+    protected get text(): string {
+        return '';
+    }
+    /** Item types whose amounts it shows. */
+    protected get currencies(): readonly number[] {
+        return [];
+    }
+    protected get tabs(): readonly EventTab[] {
+        return [];
+    }
+    /** The tab that is chosen. */
+    curTab = 0;
+
+    protected abstract leftTime(): number;
+
+    protected get page(): Parts {
+        const skin = this.curSkin as (Parts & { page?: Parts }) | null;
+        return skin?.page ?? skin ?? {};
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.listed = null;
+        ui.InitList(this.page.tabs, [], EventTabTbl, null, true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(500, this.onTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { page, currencies, tabs } = this;
+        ui.SetImg(page.head, this.head);
+        ui.SetText(page.act, this.title);
+        ui.SetTextFlow(page.type_desc, this.text);
+        ui.ShowCtrl(page.bars, currencies.length > 0);
+        for (let i = 0; i < BARS; i++) {
+            const bar = page[`bar${i + 1}` as 'bar1'] as CurrencyBar | undefined;
+            ui.ShowCtrl(bar, !!currencies[i], true);
+            if (currencies[i]) bar?.show(currencies[i]);
+        }
+        if (!tabs.some(tab => tab.id === this.curTab)) this.curTab = tabs[0]?.id ?? 0;
+        ui.ShowCtrl(page.tabs_g, tabs.length > 0, true);
+        this.showTabs();
+        this.showList();
+        this.onTime();
+    }
+
+    protected showTabs(): void {
+        ui.SetListData(
+            this.page.tabs,
+            this.tabs.map(tab => ({ ...tab, isOn: tab.id === this.curTab, choose: () => this.onTab(tab.id) })),
+        );
+    }
+
+    protected onTab(tab: number): void {
+        this.curTab = tab;
+        ui.ResetScroll(this.page.award_list);
+        this.OnUpdateUI();
+    }
+
+    protected abstract showList(): void;
+
+    private listed: unknown = null;
+
+    /** Fills the list, which keeps its place; rows of another class begin it anew. A class may state how many `columns` it has. */
+    protected fill<D>(data: D[], rowClass: Maker<BaseItemRenderer<any, D>> & { columns?: number }): void {
+        const list = this.page.award_list,
+            { columns = 1 } = rowClass;
+        if (rowClass === this.listed) return ui.SetListData(list, data);
+        this.listed = rowClass;
+        const layout =
+            columns > 1
+                ? Object.assign(new TileLayout(), { requestedColumnCount: columns, horizontalGap: GAP, verticalGap: GAP })
+                : Object.assign(new VerticalLayout(), { gap: GAP, horizontalAlign: 'justify' });
+        ui.InitList(list, data, rowClass, layout, true);
+    }
+
+    protected onTime(): void {
+        const left = this.leftTime();
+        ui.SetText(this.page.time_left, left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR_OVER));
+    }
+}
+
+class EventTabTbl extends BaseItemRenderer<EventTabTblSkin, EventTab & { isOn: boolean; choose: () => void }> {
+    static skin = 'EventTabTblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, () => this.data.choose());
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        parts.tab.label = data.label;
+        parts.tab.selected = data.isOn;
+        ui.ShowCtrl(parts.flag, !!data.isLit);
+    }
+}

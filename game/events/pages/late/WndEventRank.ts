@@ -1,0 +1,161 @@
+import { Observer } from '#core';
+import {
+    EVT_CROSS_USER_DETAILS,
+    EVT_LOTTERY_DRAWS,
+    EVT_RANK,
+    EVT_SERVER_DAY,
+    MainCommon,
+    MsgCard2,
+    s_gift,
+    SerTimeMgr,
+    ui,
+    VQComStr,
+    WND,
+} from '#game';
+import {
+    awardOfPlace,
+    EventRankTbl,
+    KFBattleMgr,
+    MsgVX3,
+    RankDataMgr,
+    s_pk_daypos_award,
+    WndEventPage,
+    type EventRankRow,
+    type EventTab,
+    type RankData,
+} from '#late';
+import type { EventRankPageSkin } from '#types';
+
+const NOW = 1,
+    BEFORE = 2;
+const PLACES = 10,
+    LEAST_ROWS = 3;
+const STR_NOBODY = 38200010,
+    STR_NOW = 77260001,
+    STR_BEFORE = 77260002,
+    STR_LOWERED = 77260003,
+    STR_OWN_PLACE = 77260004,
+    STR_NO_PLACE = 77260006;
+
+/**
+ * The ranking page of an event: the first place with its figure, the top ten of this period and of the last one, and the player's own
+ * place with what it earns. A subclass names the ranking, what is counted and the window with the awards.
+ */
+export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
+    /** Of `RANK_TYPE`. */
+    protected abstract get rankType(): number;
+    /** "{0} draws" */
+    protected abstract readonly countText: number;
+    /** The player's own count, also while he has no place. */
+    protected abstract ownCount(): number;
+    protected abstract openAwards(): void;
+    /** Title and text of the rules; none hides their button. */
+    protected readonly ruleTexts: readonly [title: number, text: number] = [0, 0];
+    /** The set of awards in force. */
+    protected get awardSet(): number {
+        return 0;
+    }
+    /** The server keeps the list of the period before. */
+    protected readonly hasLastPeriod: boolean = true;
+    /** Whether places that nobody holds are shown up to the third. */
+    protected showsGaps(_tab: number): boolean {
+        return true;
+    }
+
+    private hourAsked = -1;
+
+    protected override get head(): string {
+        return 'event_ranking_png';
+    }
+
+    protected override get tabs(): EventTab[] {
+        if (!this.hasLastPeriod) return [];
+        return [
+            { id: NOW, label: VQComStr.Ins.Get(STR_NOW) },
+            { id: BEFORE, label: VQComStr.Ins.Get(STR_BEFORE) },
+        ];
+    }
+
+    protected get list(): RankData | undefined {
+        return this.curTab === BEFORE ? RankDataMgr.Ins.getLastRankByType(this.rankType) : RankDataMgr.Ins.getRankByType(this.rankType);
+    }
+
+    protected countOf(count: number): string {
+        return VQComStr.Ins.Format(this.countText, MainCommon.MoneyFormate(count));
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('look', this.openAwards);
+        this.AddEvt('gl', () => ui.openFor(WND.rules, ...this.ruleTexts));
+        ui.ShowCtrl(this.curSkin?.gl, !!this.ruleTexts[0]);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_RANK, EVT_SERVER_DAY, EVT_LOTTERY_DRAWS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_CROSS_USER_DETAILS, this.updModel);
+        if (!this.rankType) return;
+        MsgCard2.CreateQueryRankInfo(this.rankType, 0, PLACES - 1).send();
+        this.askLastPeriod();
+    }
+
+    private askLastPeriod(): void {
+        this.hourAsked = SerTimeMgr.Ins.ServerDate.getHours();
+        if (this.hasLastPeriod) MsgVX3.QueryLastToptenzResultReq(this.rankType).send();
+    }
+
+    /** A period may end at any full hour. */
+    protected override onTime(): void {
+        super.onTime();
+        if (this.hourAsked !== SerTimeMgr.Ins.ServerDate.getHours()) this.askLastPeriod();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updAct();
+        this.updModel();
+        this.updOwn();
+    }
+
+    private rowOf(place: number, name: string, count: number): EventRankRow {
+        const { gift, isLowered } = awardOfPlace(this.rankType, place, count, this.awardSet);
+        return { place, name, value: this.countOf(count), gift, note: isLowered ? VQComStr.Ins.Get(STR_LOWERED) : '' };
+    }
+
+    protected showList(): void {
+        const entries = this.list?.GetAllRankData().slice(0, PLACES) ?? [],
+            rows = Array.from(entries, (it, i): EventRankRow => (it ? this.rowOf(it.pos, it.name, it.val) : { place: i + 1 }));
+        while (this.list && rows.length < LEAST_ROWS && this.showsGaps(this.curTab)) rows.push({ place: rows.length + 1 });
+        this.fill(rows, EventRankTbl);
+    }
+
+    /** The first place, and what it earns. */
+    private updAct(): void {
+        const skin = this.curSkin,
+            first = this.list?.GetRankInfoByPos(0),
+            award = s_pk_daypos_award.Ins.getItemByPos(this.rankType, 1, this.awardSet);
+        ui.SetText(skin?.player_name, first?.name ?? VQComStr.Ins.Get(STR_NOBODY));
+        ui.SetText(skin?.cishu, this.countOf(first?.val ?? award?.min_cost ?? 0));
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(award?.gift ?? 0), skin, 'item');
+    }
+
+    private updModel(): void {
+        const first = this.list?.GetRankInfoByPos(0),
+            player = first && KFBattleMgr.Ins.checkUserDetailInfo(first.id);
+        ui.ShowCtrl(this.curSkin?.body, !!player);
+        if (player) MainCommon.ShowUserInfo(this.curSkin?.body, player, 0, false);
+    }
+
+    private updOwn(): void {
+        const skin = this.curSkin,
+            place = this.list?.GetUserTop() ?? 0,
+            count = this.curTab === BEFORE ? (this.list?.GetUserValue() ?? 0) : place ? this.list!.GetUserValue() : this.ownCount();
+        const gift = place
+            ? awardOfPlace(this.rankType, place, count, this.awardSet).gift
+            : s_pk_daypos_award.Ins.getCostReward(this.rankType, count, this.awardSet);
+        ui.SetStr(skin?.rank_txt1, place ? STR_OWN_PLACE : STR_NO_PLACE, place);
+        ui.SetText(skin?.per_time, this.countOf(count));
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'own');
+    }
+}

@@ -1,0 +1,38 @@
+import { Observer, UIMgr } from '#core';
+import { EVT_RANK, VQComStr } from '#game';
+import { EventRankAwardTbl, RankDataMgr, s_pk_daypos_award, WndEventPage } from '#late';
+import type { EventWindowSkin } from '#types';
+
+const STR_OWN_PLACE = 77260004,
+    STR_NO_PLACE = 77260006;
+
+/** The window with the awards of a ranking, by places and the least count. A subclass may add tabs, whose ids are sets of awards. */
+export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
+    protected rankType = 0;
+
+    openFor(rankType: number): void {
+        this.rankType = rankType;
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+
+    protected override get head(): string {
+        return 'event_ranking_png';
+    }
+    /** The set of awards on show. */
+    protected get awardSet(): number {
+        return this.curTab;
+    }
+    protected override get text(): string {
+        const place = RankDataMgr.Ins.getUserTop(this.rankType);
+        return VQComStr.Ins.Format(place ? STR_OWN_PLACE : STR_NO_PLACE, place);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RANK, this.OnUpdateUI);
+    }
+
+    protected showList(): void {
+        this.fill(s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet), EventRankAwardTbl);
+    }
+}

@@ -1,0 +1,77 @@
+import { BaseItemRenderer, checkGoodLeft, MainCommon, partN, ui, VQComStr, VQShopMgr, type s_shop_item } from '#game';
+import type { EventGoodTblSkin, ExchangeTblSkin } from '#types';
+
+const STR_EXCHANGE = 34000457,
+    STR_SOLD_OUT = 34000458,
+    STR_LIMIT = 40000251,
+    STR_DISCOUNT = 30000091;
+const COSTS = 3;
+
+/** Buys one piece, or tells what is lacking. */
+export function buyOne(good: s_shop_item): void {
+    if (checkGoodLeft(good) && good.checkBuyCost(1, true)) VQShopMgr.Ins.SendBuy(good);
+}
+
+type GoodParts = Pick<EventGoodTblSkin, 'item' | 'item_name' | 'need' | 'buy' | 'flag'>;
+
+function showGoodParts(parts: GoodParts, good: s_shop_item): void {
+    const { idItemType, unItemAmount, title, limit, hasByeNum, left } = good;
+    MainCommon.SetItemByIdEff(parts.item, idItemType, unItemAmount);
+    ui.SetText(parts.item_name, title);
+    ui.SetTextByFlag(parts.need, limit ? VQComStr.Ins.Format(STR_LIMIT, hasByeNum, limit) : '', left > 0);
+    ui.SetBtnText(parts.buy, VQComStr.Ins.Get(left ? STR_EXCHANGE : STR_SOLD_OUT));
+    ui.SetEnable(parts.buy, left > 0);
+    ui.ShowCtrl(parts.flag, VQShopMgr.Ins.IsCanBuyItem(good));
+}
+
+/** A good with its prices as numbers: two stand in a row. */
+export class EventGoodTbl extends BaseItemRenderer<EventGoodTblSkin, s_shop_item> {
+    static skin = 'EventGoodTblSkin';
+    static columns = 2;
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.buy, () => this.onBuy(), this, 350);
+    }
+
+    protected onBuy(): void {
+        buyOne(this.data);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: good } = this,
+            costs = good.costsOf(),
+            price = costs[0]?.costNum ?? 0;
+        showGoodParts(parts, good);
+        for (let i = 0; i < COSTS; i++) {
+            const n = i + 1;
+            ui.ShowCtrl(partN(parts, 'cost_g', n), !!costs[i], true);
+            if (!costs[i]) continue;
+            ui.SetImgEx(partN(parts, 'img', n), costs[i].costItem);
+            ui.SetText(partN(parts, 'cost', n), MainCommon.MoneyFormate(costs[i].costNum));
+        }
+        const isCheaper = good.uOldPrice > price;
+        ui.ShowCtrl(parts.zhekou, isCheaper);
+        if (isCheaper) ui.SetStr(parts.discount, STR_DISCOUNT, ((price / good.uOldPrice) * 10).toFixed(1));
+        ui.ShowCtrl(parts.sellout, !good.left);
+    }
+}
+
+/** A good beside the things that it takes, in a row of its own. */
+export class ExchangeTbl extends BaseItemRenderer<ExchangeTblSkin, s_shop_item> {
+    static skin = 'ExchangeTblSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.buy, () => buyOne(this.data), this, 350);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: good } = this,
+            costs = good.costsOf();
+        showGoodParts(parts, good);
+        for (let i = 0; i < COSTS; i++) {
+            const slot = partN(parts, 'item', i + 1) as ExchangeTblSkin['item1'] | undefined;
+            ui.ShowCtrl(slot, !!costs[i], true);
+            if (costs[i]) MainCommon.SetItemById(slot, costs[i].costItem, costs[i].costNum);
+        }
+    }
+}

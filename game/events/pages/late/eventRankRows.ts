@@ -1,0 +1,49 @@
+import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr } from '#game';
+import { RankAwardTbl, s_pk_daypos_award } from '#late';
+import type { EventRankRowSkin } from '#types';
+
+const STR_PLACE = 40000125,
+    STR_NOBODY = 38200010,
+    STR_FROM = 77260005;
+
+/** A place in the ranking of an event, with what it earns now. */
+export interface EventRankRow {
+    place: number;
+    /** None for a place that nobody holds. */
+    name?: string;
+    value?: string | number;
+    gift?: number;
+    /** Why it earns less than its place would. */
+    note?: string;
+}
+
+/** What a place earns: its bracket's gift, or, with a value below the bracket's least, the best that the value reaches. */
+export function awardOfPlace(rankType: number, place: number, value: number, set = 0): { gift: number; isLowered: boolean } {
+    const bracket = s_pk_daypos_award.Ins.getItemByPos(rankType, place, set);
+    if (!bracket || value >= bracket.min_cost) return { gift: bracket?.gift ?? 0, isLowered: false };
+    return { gift: s_pk_daypos_award.Ins.getCostReward(rankType, value, set), isLowered: true };
+}
+
+export function showEventRankRow(parts: EventRankRowSkin, { place, name, value = '', gift = 0, note = '' }: EventRankRow): void {
+    MainCommon.showRankUITbl(parts, place, 'posImg', 'bg', 'user_name');
+    ui.SetText(parts.pos, place > 3 ? VQComStr.Ins.Format(STR_PLACE, place) : '');
+    ui.SetText(parts.user_name, name ?? VQComStr.Ins.Get(STR_NOBODY));
+    ui.SetText(parts.value, value);
+    ui.SetText(parts.note, note);
+    MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
+}
+
+export class EventRankTbl extends BaseItemRenderer<EventRankRowSkin, EventRankRow> {
+    static skin = 'EventRankRowSkin';
+
+    override OnDataChg(): void {
+        showEventRankRow(this.parts, this.data);
+    }
+}
+
+/** A bracket of places that asks for a least count. */
+export class EventRankAwardTbl extends RankAwardTbl {
+    protected override conditionText(): string {
+        return VQComStr.Ins.Format(STR_FROM, MainCommon.MoneyFormate(this.data.min_cost));
+    }
+}

@@ -1,0 +1,120 @@
+// The first eight days of a server, and the rankings by what players have spent or done.
+import { ATTR, CUMULATIVE_ACT2RANK, ITEM, type ByNum } from '#game';
+import { CUMULATIVE_ACT_CFG, GetCumulativeParticipateGift, GetCumulativeRankGift } from '#late';
+import { announce, goalOf, runs } from '../../game/announcements';
+import type { Connection } from '../../game/Connection';
+import type { Deed } from '../../game/deeds';
+import { onAttr } from '../../game/hooks';
+import { giftOf, type Amount } from '../../game/items';
+import { playersOn, type Player } from '../../game/players';
+import { payRankAwards, ranking } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { attr } from '../../game/role';
+import { daily } from '../../game/schedule';
+import { sinceOpening } from '../../game/seasons';
+import { shopRules } from '../../game/shops';
+
+const EIGHT_DAYS = sinceOpening(1, 8);
+const SHOP = 131,
+    SERVER_BOSS = 29001;
+
+const [MONEY, GIFT_MONEY, STONE, TICKET, CALL] = [ITEM.money, ITEM.giftMoney, 14400000, 127, 50001];
+/** The award of the nth step of a ladder. */
+const award = (n: number): Amount[] => [
+    [GIFT_MONEY, 20 * n],
+    [STONE, 10 * n],
+    [MONEY, 20000 * n],
+    ...(n % 2 ? [] : [[TICKET, n / 2] as const]),
+];
+const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ target, award: award(i + 1) }));
+
+announce(2501, { days: EIGHT_DAYS, counts: c => attr(c, ATTR.level), steps: ladder([10, 20, 30, 40, 50, 60, 80, 100]) });
+announce(2502, { days: EIGHT_DAYS, counts: c => attr(c, ATTR.battlePower), steps: ladder([5000, 20000, 50000, 100000, 300000, 1000000]) });
+announce(2503, { days: EIGHT_DAYS, counts: 'equipmentEnhanced', steps: ladder([5, 20, 50, 100, 200, 400]) });
+announce(710, { counts: c => Math.floor(attr(c, ATTR.totalRecharge) / 100), steps: ladder([5, 10, 30, 50, 100, 200]) });
+announce(SERVER_BOSS, { days: EIGHT_DAYS });
+announce(SHOP, { days: EIGHT_DAYS });
+shopRules.set(SHOP, { days: EIGHT_DAYS });
+
+/** What simulated players do in a day, by now: the stronger the more. */
+function doneBy({ level }: Player, r: Realm, most: number): number {
+    return Math.floor((most * level * r.store.clock.timeOfDay) / (207 * 86400));
+}
+
+// Everybody recruits together; a share of one's own is needed.
+
+const RECRUITED = 2110;
+const recruitedByAll = (r: Realm) =>
+    playersOn(r).reduce(
+        (sum, player) => sum + (player.role ? goalOf(player.role, RECRUITED).count : 8 * r.store.clock.day + (player.id % 7)),
+        0,
+    );
+announce(RECRUITED, {
+    days: EIGHT_DAYS,
+    counts: 'recruited',
+    shared: recruitedByAll,
+    reached: c => [recruitedByAll(c), goalOf(c, RECRUITED).count],
+    steps: [
+        [500, 1],
+        [1500, 5],
+        [3000, 10],
+        [5000, 20],
+    ].map((target, i) => ({ target, award: award(2 * i + 1) })),
+});
+
+// The more players recharge so much, the more each of them gets.
+
+for (const [type, sum] of [
+    [2030, 10],
+    [2031, 20],
+    [2032, 50],
+    [2033, 100],
+]) {
+    const hasPaid = (player: Player, r: Realm) =>
+        player.role ? goalOf(player.role, type).count >= 100 * sum : player.vip * 20 >= sum && player.id % 8 < r.store.clock.day;
+    const payers = (r: Realm) => playersOn(r).filter(player => hasPaid(player, r)).length;
+    announce(type, {
+        days: EIGHT_DAYS,
+        counts: 'recharged',
+        shared: payers,
+        reached: c => [goalOf(c, type).count, payers(c)],
+        steps: [5, 15, 30].map((people, i) => ({ target: [100 * sum, people], award: [...award((i + 1) * 2), [CALL, i + 1]] })),
+    });
+}
+
+// Rankings
+
+/** Whom a count belongs to, and how much the strongest simulated player does in a day. */
+const COUNTS: ByNum<readonly [counts: Deed | ((c: Connection) => number), most: number]> = {
+    2300: ['bossBeaten', 400],
+    2301: ['recruited', 250],
+    2302: ['recruited', 250],
+    2303: ['equipmentComposed', 350],
+    2304: ['bought', 25],
+    2305: ['equipmentComposed', 350],
+    2306: ['bought', 12],
+    10485: [c => goalOf(c, 10485).count, 120000],
+    10486: ['online', 36000],
+};
+
+for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [Number(id), it!] as const)) {
+    const cfg = CUMULATIVE_ACT_CFG[type]!,
+        rankType = CUMULATIVE_ACT2RANK[type]!,
+        least = Number(/\d+/.exec(cfg.title)),
+        { begDay, endDay } = cfg.participate_gift[0];
+    // Those that never end begin anew each day.
+    const days = cfg.only_rank ? (r: Realm) => [r.store.clock.day, r.store.clock.day] as const : sinceOpening(begDay, endDay);
+    announce(type, {
+        days,
+        counts,
+        steps: c => [{ target: least, award: giftOf(GetCumulativeParticipateGift(type, c.store.clock.day) ?? 0) }],
+    });
+    ranking(rankType, (player, r) => (!runs(r, type) ? 0 : player.role ? goalOf(player.role, type).count : doneBy(player, r, most)));
+    daily(cfg.settle_time === 2300 ? '23:00' : '24:00', r => {
+        if (runs(r, type)) payRankAwards(r, rankType, '排名獎勵', '恭喜上榜！', GetCumulativeRankGift(type, r.store.clock.day));
+    });
+}
+
+onAttr((c, id, value, old) => {
+    if (id === ITEM.premiumMoney && value < old) goalOf(c, 10485).count += old - value;
+});
