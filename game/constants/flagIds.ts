@@ -2,6 +2,7 @@
 export const FLAG = {
     dock: 2,
     xsdb: 4,
+    personalBoss: 6,
     weddingRing: 12,
     vipWelfare: 13,
     achAct: 14,

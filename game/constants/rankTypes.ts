@@ -4,6 +4,8 @@ export const RANK_TYPE = {
     power: 32,
     level: 33,
     equipmentCopy: 49,
+    /** The farthest stages. */
+    stages: 47,
     wings: 51,
     mounts: 52,
     weapons: 53,
@@ -36,10 +38,14 @@ export const RANK_TYPE = {
     godScores: 132,
     rings: 172,
     experienceTeams: 208,
+    /** Guilds by their hunt points. */
+    guildHunt: 188,
     /** No ranking: the PK type of the mine's log. */
     mine: 1000,
     /** Damage to one map's boss; the request names the map. */
     mapBoss: 1000002,
+    /** The same for a world boss. */
+    worldBoss: 1000008,
     guildRace: 1000009,
     guildContend: 1000010,
 } as const;

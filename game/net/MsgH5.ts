@@ -26,7 +26,6 @@ import {
     UserDataMgr,
     VQActivityMapMgr,
     VQComAttrMgr,
-    WorldPBossFlag,
     attMapFlag,
     getDeviceInfo,
     log,
@@ -41,7 +40,6 @@ const ATTR_100000017 = 100000017;
 const TOP_CLIMBING = 174;
 const BATTLE_CLIMBING = 68;
 /** The activity type whose progress wakes the personal bosses' red dot. */
-const ACT_PERSONAL_BOSS = 4;
 
 /** What the page's logger knows of the device. */
 interface PublisherLogger {
@@ -141,7 +139,6 @@ export class MsgH5 extends Message {
         }
         Observer.dispatchEvent(EVT_ACTIVITY_MAPS);
         attMapFlag.Ins.Notify();
-        if (records.at(-1)?.AType === ACT_PERSONAL_BOSS) WorldPBossFlag.Ins.Notify();
     });
 
     static reply102 = reply([u16, u32], (id, value) => UserDataMgr.Ins.SetData(id, value, false));

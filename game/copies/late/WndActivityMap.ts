@@ -74,8 +74,8 @@ const TABS: Record<number, Tab | undefined> = {
         wnd: WND.bossHall,
         rules: [34000605, 34000606],
         check: () => checkLevel(PERSONAL_BOSS_OPN_LEV),
-        open: hub => ui.openFor(WND.bossHall, 1, hub),
-        isLit: () => Flag.Get(FLAG.bossPeople),
+        open: hub => ui.openFor(WND.bossHall, 1, 0, hub),
+        isLit: () => Flag.Get(FLAG.personalBoss),
     },
 };
 
@@ -114,7 +114,7 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        const flags = [FLAG.attMap, FLAG.shop, FLAG.bossPeople, FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm];
+        const flags = [FLAG.attMap, FLAG.shop, FLAG.personalBoss, FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm];
         for (const tab of allTabs()) this.bindDot(partN(this.curSkin, 'bt', tab)?.flag, flags, () => TABS[tab]!.isLit?.());
         GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.petChallenge);
     }

@@ -173,3 +173,9 @@ export function getLeftTime2AnyHHMM(times: readonly number[]): number {
 export function getTimeDay(seconds: number): number {
     return Math.trunc((SerTimeMgr.Ins.NowRelSec - seconds) / DAY_SECONDS);
 }
+
+/** The server's time of day: 1905 is five past seven in the evening. */
+export function getCurHHMM(): number {
+    const now = SerTimeMgr.Ins.ServerDate;
+    return now.getHours() * 100 + now.getMinutes();
+}

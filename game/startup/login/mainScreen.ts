@@ -5,7 +5,6 @@ import {
     ActRedoMgr,
     ATTR,
     BagAutoSmeltMgr,
-    BossRemindTimerMgr,
     BsnsSerInfoMgr,
     BtlPosActMgr,
     ChapterTaskMgr,
@@ -31,7 +30,6 @@ import {
     MsgVX2,
     MsgVX4,
     MutexWndMgr,
-    new_world_boss_fight,
     NewVerOpMgr,
     ownAttr,
     ownName,
@@ -41,7 +39,6 @@ import {
     RechargeFirstMgr,
     ResLoadMgr,
     SDKProxy,
-    secret_boss_fight,
     SendaiMgr,
     stepTimes,
     SUB_CODE_RC,
@@ -102,7 +99,6 @@ export function OnLoginEnd(): void {
     if (attrs.IsHadLTItem()) WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_LIMITED_ITEM, LIMITED_ITEM_COLOR), 0);
     cost('xx 4');
 
-    BossRemindTimerMgr.Ins.StartTimer();
     WndBattleAct.Ins.InitData();
     VQDCMgr.Ins.Login(...player);
     for (const list of BUDDY_LISTS) MsgBuddy.QueryListReq(list).send();
@@ -136,10 +132,6 @@ function askForNews(): void {
     }
     for (const board of [2, 1]) MsgML2.QueryDicePos(board).send();
     InitFourTimesData();
-    new_world_boss_fight.Ins.initData();
-    secret_boss_fight.Ins.initData();
-    new_world_boss_fight.Ins.queryBossInfo();
-    secret_boss_fight.Ins.queryBossInfo();
     ChapterTaskMgr.Ins.initTaskInfo();
     WndLotteryExCopy.Ins.queryLotteryActInfo();
     WndGuide2.Ins.BegAchGuide();

@@ -33,8 +33,7 @@ enum WELFARE {
     mine = 34,
 }
 
-const WORLD_BOSS_ACT = 53,
-    CIRCLE_BOSS_ACT = 55,
+const CIRCLE_BOSS_ACT = 55,
     CIRCLE_BOSS2_ACT = 56;
 
 /** These have the same number in `ActOpFunc`. */
@@ -44,7 +43,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.bag]: to(WND.bag),
     [JUMP.stageMonsters]: () => done(UIMgr.Ins.CloseAllWindow()),
     16: to(WND.stageBoss),
-    [JUMP.bossHall]: to(WND.bossHall),
+    // Where the last fight against an area's boss began.
+    [JUMP.bossHall]: needs(WND.areaBossDetail, () => done(ui.callInsFn('HuntBossMgr', 'goBack'))),
     18: to(WND.worldMap),
     [JUMP.voucherShop]: to(WND.shop, 25),
     601: to(WND.allShops, SHOP.premium),
@@ -97,10 +97,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     14: to(WND.pvpHub), // arena
     80: to(WND.godRelic, CIRCLE_BOSS_ACT, WND.godRelic),
     90: to(WND.secondCircleBoss, CIRCLE_BOSS2_ACT, WND.secondCircleBoss),
-    [JUMP.worldBoss]: needs(WND.worldBossBoard, () => {
-        open(WND.worldMap);
-        return open(WND.worldBossBoard, WORLD_BOSS_ACT);
-    }),
+    [JUMP.worldBoss]: needs(WND.worldBossBoard, () => open(WND.worldMap, 5)),
     [JUMP.seniorCopy]: to(WND.teamHub, 7),
     [JUMP.marriageCopy]: needs(WND.marriageCopy, to(WND.navigation, 11, 3)),
     [JUMP.escort]: to(WND.escort),

@@ -160,7 +160,12 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         swdt: { wnd: WND.godKingPalace, opens: opensAboveFloor(GOD_KING_PALACE_OPEN_FLOOR), dots: [FLAG.godKingPalace], on: trialNews },
         yz_bt: { wnd: WND.expedition, opens: opensAboveFloor(GM_EXPEDITION_SENDAI_LIMIT), dots: [FLAG.expedition], on: trialNews },
         bt_dagong: { wnd: WND.trialHub, opens: opensAtLevel(SENDAI_OPN_LEV), dots: [1, 3, 4].map((key): Dot => [FLAG.sendai, key]) },
-        BOSS: { wnd: WND.bossHall, opens: opensAtLevel(TEAM_OPN_LEV), dots: [FLAG.newWorldBoss, FLAG.bossPeople] },
+        BOSS: {
+            wnd: WND.worldBossBoard,
+            opens: opensAtLevel(TEAM_OPN_LEV),
+            tap: () => CfgOpFunc(JUMP.worldBoss),
+            dots: [FLAG.newWorldBoss, FLAG.bossPeople],
+        },
         inter_service3: { wnd: WND.eliteCopyEntrance, opens: opensWithSystem(SYSTEM.eliteCopy), dots: [FLAG.eliteCopy] },
         act: {
             wnd: WND.timedActivityHub,

@@ -1,7 +1,7 @@
 // Who fights against the player, and the figures of further gods and pets.
 import type { Rows } from '../rows';
 
-type Figure = [name: string, look: string];
+export type Figure = [name: string, look: string];
 
 /** This figure is drawn larger than the others. */
 const sizeOf = (look: string, size: number) => (look === 'demon_king' ? size * 0.65 : size);
@@ -28,7 +28,8 @@ const HEIGHTS: Record<string, number> = {
     imp: 110,
 };
 
-function figures(first: number, size: number, isBoss: boolean, list: Figure[]): unknown[][] {
+/** Rows of `role_info` with ids in turn. */
+export function figures(first: number, size: number, isBoss: boolean, list: Figure[]): unknown[][] {
     return list.map(([name, look], i) => {
         const scale = sizeOf(look, size);
         return [

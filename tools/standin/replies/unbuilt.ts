@@ -1,5 +1,6 @@
 // Empty answers to the requests of features that are not built yet. A feature takes its lines out when it brings its own rules.
 import { MsgBuddy, MsgML2, MsgQOLM, MsgVX4 } from '#game';
+import { MsgBuddy, MsgChat, MsgML2, MsgVX4 } from '#game';
 import { on } from '../game/answers';
 import { body } from '../game/Connection';
 
@@ -16,5 +17,4 @@ on(MsgBuddy.QueryRandBuddyReq, c =>
 );
 on(MsgML2.QueryDicePos, ignore);
 on(MsgML2.GetWorldExp, ignore);
-on(MsgQOLM.querySecretBossHpReq, ignore);
 on(MsgVX4.AskMergeSwjlGetFlagReq, ignore);

@@ -3,7 +3,6 @@ import {
     ACTIVITY_MAP_NAMES,
     ARENA_BOSS_OPEN_LEV,
     ATTR,
-    BossFightMgr,
     CIRCLE_BOSS2_OPN_LEV,
     CIRCLE_BOSS_OPN_LEV,
     DART_BUY_REFRESH_COST,
@@ -22,12 +21,13 @@ import {
     s_sacrifice_price,
     s_sys_open_limit,
     s_vip_2,
+    SECRET_BOSS_BUY_RESET_NUM,
     VQActivityMapMgr,
     VQComAttrMgr,
     VQComStr,
     WBOSS_OPEN_LEV,
 } from '#game';
-import { s_couple_chuangong, VQSSJSMgr } from '#late';
+import { BossFightMgr, s_couple_chuangong, VQSSJSMgr } from '#late';
 
 const AREA_BOSS = 6,
     ALTAR = 41,
@@ -39,6 +39,7 @@ const AREA_BOSS = 6,
     DART_REFRESH = 100,
     MARRIAGE_TRANSFER = 103;
 const REBORN_RIGHT = 26;
+const ROBBERIES_PER_PURCHASE = 3;
 
 type ByType = Readonly<Record<number, number>>;
 /** VIP right that allows more fights, the ticket that pays one, and the price list. */
@@ -153,6 +154,11 @@ export function getMaxBuyAmount(type: number): number {
 
 export function getBossFightCostType(type: number): number {
     return TICKETS[type] ?? 0;
+}
+
+/** How many fights one purchase brings. */
+export function fightsPerPurchase(type: number): number {
+    return type === WORLD_BOSS ? SECRET_BOSS_BUY_RESET_NUM : type === DART_ROB ? ROBBERIES_PER_PURCHASE : 1;
 }
 
 /** The ticket while the player has one, else premium money. */

@@ -1,5 +1,5 @@
-import { ACT_TYPE, BaseItemRenderer, BossFightMgr, MainCommon, partN, RoleInfoMgr, s_map, ui, VQComStr, WND, type s_map_item } from '#game';
-import { BossInfoMgr } from '#late';
+import { ACT_TYPE, BaseItemRenderer, MainCommon, partN, RoleInfoMgr, s_map, ui, VQComStr, WND, type s_map_item } from '#game';
+import { BossFightMgr, BossInfoMgr } from '#late';
 import type { AreaBossSkin, AreaBossTblSkin } from '#types';
 
 const SLOTS = [1, 2, 3, 4];
@@ -26,7 +26,7 @@ export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]>
     override OnCreateTbl(): void {
         for (const n of SLOTS)
             this.AddEvtObj(partN(this.parts, 'area_boss_g', n), () =>
-                ui.openFor(WND.areaBossDetail, this.data[n - 1].id, ACT_TYPE.areaBoss),
+                ui.openFor(WND.areaBossDetail, ACT_TYPE.areaBoss, this.data[n - 1].id),
             );
         this.AddEvt('not_open', () => ui.errorTip(VQComStr.Ins.Format(STR_NOT_OPEN, this.areaName)));
     }
@@ -46,13 +46,15 @@ export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]>
 }
 
 function showBoss(slot: AreaBossSkin, map: s_map_item): void {
-    const { leftTime, stateText, attackCount, hpPercent } = BossInfoMgr.Ins.getState(map.id);
+    const boss = BossInfoMgr.Ins.getBossInfo(map.id),
+        isBack = !boss?.getLeftTime(),
+        health = boss?.nCurHpPer ?? 100;
     ui.SetImg(slot.icon, `head_${RoleInfoMgr.Ins.Query(map.boss_show_id)?.look}_png`);
-    ui.SetImg(slot.quality, MainCommon.frameOf(BossFightMgr.Ins.getMapQuality(map.id)));
+    ui.SetImg(slot.quality, MainCommon.frameOf(BossFightMgr.Ins.getMapQua(map.id)));
     ui.SetStr(slot.level, 77092013, map.needlev);
     ui.ShowCtrl(slot.lock, !map.can_fight);
     ui.ShowCtrl(slot.status, map.can_fight);
-    ui.SetTextByFlag(slot.status, stateText, leftTime <= 0, ALIVE, DEAD);
-    ui.SetText(slot.attackers, leftTime <= 0 ? VQComStr.Ins.Format(4009031, attackCount) : '');
-    ui.SetPrgCustomText(slot.hp, hpPercent, 100, `${Math.ceil(hpPercent)}%`);
+    ui.SetTextByFlag(slot.status, boss?.getStateDesc() ?? '', isBack, ALIVE, DEAD);
+    ui.SetText(slot.attackers, boss && isBack ? VQComStr.Ins.Format(4009031, boss.nAtkAmount) : '');
+    ui.SetPrgCustomText(slot.hp, health, 100, `${health}%`);
 }

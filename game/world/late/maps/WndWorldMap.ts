@@ -3,7 +3,6 @@ import {
     ACT_TYPE,
     ATTR,
     BattleMgr,
-    BossFightMgr,
     CHAPTER_MAP_BEG,
     CommonItemTbl,
     EVT_ACTIVITY_MAPS,
@@ -12,6 +11,7 @@ import {
     FLAG,
     GetSex,
     GoNewMapFlag,
+    gotimerS,
     MAINCITY_MAPID,
     MainCommon,
     partN,
@@ -33,7 +33,7 @@ import {
     type ActivityMapData,
     type s_map_item,
 } from '#game';
-import { AreaBossTbl, areasWithBosses } from '#late';
+import { AreaBossTbl, areasWithBosses, getBossLeftAmount, MsgML, MsgQOLM, recoveryLeft } from '#late';
 import type { WorldMapSkin, WorldStageSkin } from '#types';
 
 /** The `value` of each tab. */
@@ -46,6 +46,9 @@ const BOSS_VIEWS: Record<number, { wnd: number; type: number } | undefined> = {
     [VIEW.circleBoss]: { wnd: WND.godRelic, type: ACT_TYPE.circleBoss },
     [VIEW.circleBoss2]: { wnd: WND.secondCircleBoss, type: ACT_TYPE.circleBoss2 },
 };
+/** What `WndCBuyNum` calls the fights it sells. */
+const BUY = { areaBoss: 3, worldBoss: 6 };
+const AREA_BOSS_SHOP = 114;
 const MAX_STAGES = 100;
 const SELECTION = 'ditu_xz';
 
@@ -103,14 +106,19 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(77092010), VQComStr.Ins.Get(77092011)));
         ui.InitList(this.curSkin?.drops, [], CommonItemTbl, rowLayout());
         ui.InitList(this.curSkin?.areas, [], AreaBossTbl);
+        this.AddEvt('bt_area_shop', () => ui.openFor(WND.shop, AREA_BOSS_SHOP));
+        this.AddEvt('bt_buy', () => ui.openFor(WND.buyAttempts, this.wType === VIEW.worldBoss ? BUY.worldBoss : BUY.areaBoss));
     }
 
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_WORLD_BOSSES, EVT_ACTIVITY_MAPS, EVT_BOSS_BUYS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.rb2.flag, FLAG.bossPeople);
         this.bindDot(this.curSkin?.rb5.flag, FLAG.newWorldBoss);
         this.bindDot(this.curSkin?.rb7.flag, FLAG.circleBoss);
+        this.every(1000, this.showRecovery);
+        MsgQOLM.querySecretBossCountReq(ACT_TYPE.worldBoss).send();
         this.initShowCtrl();
     }
 
@@ -128,15 +136,37 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
             this.updWorldMapInfo();
             this.updateOfflineGiftProfit(skin);
         } else if (this.wType === VIEW.areaBosses) {
+            this.askOnce(() => MsgML.CreateQueryWorldBossInfoReq().send(), 'bosses');
             ui.SetListData(skin.areas, areasWithBosses());
-            ui.SetStr(skin.attempts, 77092012, BossFightMgr.Ins.getBuyInfo(ACT_TYPE.areaBoss)?.leftCount ?? 0);
         }
+        const left = getBossLeftAmount(this.fightsShown);
+        ui.ShowCtrl(skin.fightsG, this.fightsShown > 0);
+        ui.SetStr(skin.attempts, 77092012, left);
+        ui.ShowCtrl(skin.bt_buy, !left);
+        ui.ShowCtrl(skin.bt_area_shop, this.wType === VIEW.areaBosses);
+        this.showRecovery();
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.wType = VIEW.stages;
-        for (const id of [WND.godRelic, WND.worldBossBoard]) UIMgr.Ins.CloseWindow(id);
+        this.closeInner();
+    }
+
+    /** The activity type whose fights are counted below the view, 0 for none. */
+    private get fightsShown(): number {
+        return this.wType === VIEW.areaBosses || this.wType === VIEW.worldBoss ? BOSS_VIEWS[this.wType]!.type : 0;
+    }
+
+    private showRecovery(): void {
+        const left = this.wType === VIEW.areaBosses ? recoveryLeft() : 0;
+        ui.SetText(this.curSkin?.recovery, left ? VQComStr.Ins.Format(4009034, gotimerS(left)) : '');
+    }
+
+    /** The windows of bosses would take the map along if they were closed as usual. */
+    private closeInner(kept = 0): void {
+        if (kept !== WND.godRelic) ui.callWndFn(WND.godRelic, 'closeEx');
+        if (kept !== WND.worldBossBoard) ui.callWndFn(WND.worldBossBoard, 'closeEx');
     }
 
     private onChangeTbl(): void {
@@ -151,8 +181,8 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         if (!skin) return;
         ui.SetSelectionVal(skin.rb1, this.wType);
         ui.ShowCtrl(skin.stageG, this.wType === VIEW.stages);
-        ui.ShowCtrl(skin.areaG, this.wType === VIEW.areaBosses);
-        for (const id of [WND.godRelic, WND.worldBossBoard]) if (id !== boss?.wnd) UIMgr.Ins.CloseWindow(id);
+        ui.ShowCtrl(skin.areas, this.wType === VIEW.areaBosses);
+        this.closeInner(boss?.wnd);
         if (this.wType === VIEW.stages) this.FocusMapPos(skin);
         else if (boss && this.wType !== VIEW.areaBosses) ui.openFor(boss.wnd, boss.type);
     }

@@ -43,13 +43,14 @@ function sweep(c: Connection, ids: number[]): void {
 
 on(MsgML.AskSweepMaps, sweep);
 
-on(MsgML.Create_BattleReq, (c, mapId, mode, _auto, count) => {
+on(MsgML.Create_BattleReq, (c, mapId, mode, extra, count) => {
     const sweeps = mode === SWEEP ? Math.max(1, count) : 0,
         map = openMap(c, mapId, sweeps);
     if (!map) return refuseMapBattle(c, mapId);
     if (sweeps) return sweep(c, Array(sweeps).fill(mapId));
     const rule = ruleOf(map);
     if (rule.seats) return refuseMapBattle(c, mapId);
+    if (rule.fight) return rule.fight(c, map, extra);
     const team = rule.team(c, map),
         waves = makeWaves(team, rule.foes(c, map, team), newSeed(c), map.max_round || undefined),
         { isWon, rounds, hp } = waves.at(-1)!,

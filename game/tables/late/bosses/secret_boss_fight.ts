@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { getCurHHMM, keyTable, MsgQOLM, RowOf, SECRET_BOSS_INFO, SECRET_BOSS_MAX_ROUND, valuesOf, type Row } from '#game';
+import { getCurHHMM, keyTable, RowOf, SECRET_BOSS_INFO, SECRET_BOSS_MAX_ROUND, valuesOf, type Row } from '#game';
+import { MsgQOLM } from '#late';
 
 /** A secret boss and its windows of the day, as begin and end (hhmm) from column 3 on. */
 export class secret_boss_fight_item extends RowOf({

@@ -3,7 +3,6 @@ import {
     _SD,
     getCurHHMM,
     keyTable,
-    MsgQOLM,
     NEW_WORLD_BOSS_INFO,
     NEW_WORLD_BOSS_MAX_ROUND,
     ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM,
@@ -12,6 +11,7 @@ import {
     type Dic,
     type Row,
 } from '#game';
+import { MsgQOLM } from '#late';
 
 export class new_world_boss_fight_item extends RowOf({ id: 0, round: _SD(5) }) {
     /** Begin of daily window 1 or 2, as HHMM. */
@@ -29,10 +29,22 @@ export class new_world_boss_fight_item extends RowOf({ id: 0, round: _SD(5) }) {
         return n >= 1 && n <= ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM ? (this.valOf(5 + n) ?? 0) : 0;
     }
 
-    isRunning(hhmm: number): boolean {
+    /** The window that holds a time of day, 0 for none. */
+    windowAt(hhmm: number): number {
         for (let slot = 1; slot <= NEW_WORLD_BOSS_MAX_ROUND; slot++)
-            if (hhmm >= this.getNewWorldBossBeg(slot) && hhmm < this.getNewWorldBossEnd(slot)) return true;
-        return false;
+            if (hhmm >= this.getNewWorldBossBeg(slot) && hhmm < this.getNewWorldBossEnd(slot)) return slot;
+        return 0;
+    }
+
+    isRunning(hhmm: number): boolean {
+        return this.windowAt(hhmm) > 0;
+    }
+
+    /** When the next window begins; after the day's last one that is the first of the next day. */
+    nextBegin(hhmm: number): number {
+        const begins = Array.from({ length: NEW_WORLD_BOSS_MAX_ROUND }, (_, i) => this.getNewWorldBossBeg(i + 1)),
+            later = begins.filter(begin => begin > hhmm);
+        return Math.min(...(later.length ? later : begins));
     }
 
     private hasSlot(slot: number): boolean {

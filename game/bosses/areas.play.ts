@@ -1,0 +1,102 @@
+import { ACT_TYPE, BattleMgr, CfgOpFunc, JUMP, ownAttr, ATTR, RANK_TYPE, ui, WND } from '#game';
+import { BossInfoMgr, getBossLeftAmount, HuntBossMgr, openDamageRank } from '#late';
+import { held, type Play, type Plays } from '#play';
+
+const TYPE = ACT_TYPE.areaBoss;
+/** A boss in the middle of the list, and the highest. */
+const BOSS = 600005,
+    HIGHEST = 600012;
+const REVIVAL_TICKET = 12;
+
+/** Sees the fight and its result through. */
+async function finishHunt(p: Play): Promise<void> {
+    await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+    await p.wait(1500);
+    BattleMgr.Ins.SkipBattle();
+    await p.shown(WND.huntResult, 'award', 20);
+    await p.wait(800);
+    await p.picture('result');
+    await p.tap(WND.huntResult, 'award');
+}
+
+async function openAreas(p: Play): Promise<void> {
+    ui.openFor(WND.worldMap);
+    await p.tap(WND.worldMap, 'rb2');
+}
+
+export default {
+    samples: {
+        [WND.bossHall]: () => ui.openFor(WND.activityMapHub, 6),
+        [WND.areaBossDetail]: () => ui.openFor(WND.areaBossDetail, TYPE, BOSS),
+        [WND.bossKillers]: () => ui.openFor(WND.bossKillers, BOSS),
+        [WND.bossReminders]: () => ui.openFor(WND.bossReminders, TYPE),
+        [WND.bossDamageRank]: { open: () => openDamageRank(BOSS), mayBeEmpty: true },
+        [WND.progressRank]: () => ui.openFor(WND.progressRank, RANK_TYPE.level),
+        [WND.bossTip]: () => ui.openFor(WND.bossTip, BOSS),
+        [WND.buyAttempts]: () => ui.openFor(WND.buyAttempts, 6),
+        [WND.buyPeopleBossAttempts]: () => ui.openFor(WND.buyPeopleBossAttempts, TYPE),
+    },
+    ways: {
+        'an area boss is fought for its damage, and the result leads back to it': async p => {
+            await p.pauseFights();
+            await openAreas(p);
+            await p.picture('areas');
+            await p.tap((await p.row(WND.worldMap, 'areas', maps => maps.some((it: any) => it.id === HIGHEST))).area_boss_g2);
+            await p.shown(WND.areaBossDetail);
+            await p.picture('detail');
+            const fights = getBossLeftAmount(TYPE);
+            await p.tap(WND.areaBossDetail, 'bt_fight');
+            await finishHunt(p);
+            await p.shown(WND.areaBossDetail);
+            p.equal(getBossLeftAmount(TYPE), fights - 1, 'Fights left');
+            await p.until(() => (BossInfoMgr.Ins.getBossInfo(HIGHEST)?.nCurHpPer ?? 100) < 100);
+            await p.tap(WND.areaBossDetail, 'bt_rank');
+            await p.row(WND.bossDamageRank, 'list', entry => entry.id === ownAttr(ATTR.id));
+            await p.picture('damage');
+        },
+        'a dead boss shows who beat it, and comes back for a ticket': {
+            commands: [`item ${REVIVAL_TICKET} 1`, `bosshealth ${BOSS} 0`],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.areaBossDetail, TYPE, BOSS);
+                await p.until(() => BossInfoMgr.Ins.getBossInfo(BOSS)?.isDead());
+                await p.tap(WND.areaBossDetail, 'bt_rank');
+                await p.shown(WND.bossKillers);
+                await p.picture('killers');
+                await p.close(WND.bossKillers);
+                await p.tap(WND.areaBossDetail, 'bt_fight');
+                await finishHunt(p);
+                p.equal(held(REVIVAL_TICKET), 0, 'Tickets');
+                p.equal(HuntBossMgr.Ins.begHuntBossHP, 0, 'Damage before');
+            },
+        },
+        'without a fight one is bought': {
+            commands: ['item 122 1', 'hunts 0'],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.areaBossDetail, TYPE, BOSS);
+                await p.tap(WND.areaBossDetail, 'bt_fight');
+                await p.tap(WND.buyAttempts, 'btn_do');
+                await p.until(() => getBossLeftAmount(TYPE) === 1);
+                p.equal(held(122), 0, 'Tickets');
+            },
+        },
+        'a personal boss is fought from its row, and the lower ones are swept': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.activityMapHub, 6);
+            const row = await p.row(WND.bossHall, 'boss_list', map => map.id === 400011);
+            await p.picture('hall');
+            await p.tap(row.fight.button);
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+            BattleMgr.Ins.SkipBattle();
+            await p.gone(WND.battleResult, '', 30);
+            await p.shown(WND.bossHall, 'bt_one_key', 20);
+            await p.tap(WND.bossHall, 'bt_one_key');
+            await p.gone(WND.bossHall, 'bt_one_key');
+        },
+        'the jump without a fight leads to the areas': async p => {
+            CfgOpFunc(JUMP.bossHall);
+            await p.shown(WND.worldMap, 'areas');
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,26 @@
+import { i64, Ins, MsgRecord, Observer, str, u32 } from '#core';
+import { _MAX_NAMESIZE, EVT_RELOGIN } from '#game';
+
+/** Who struck the last blow, and when (server seconds). */
+export class BossKiller extends MsgRecord({ kTime: u32, bPower: i64, pName: str(_MAX_NAMESIZE) }) {}
+
+/** Who has beaten the boss that was asked about last, the latest first. */
+export class BossRecordInfoMgr {
+    static get Ins(): BossRecordInfoMgr {
+        return Ins(BossRecordInfoMgr);
+    }
+
+    private killers: BossKiller[] = [];
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => (this.killers = []));
+    }
+
+    getRecoredInfos(): BossKiller[] {
+        return this.killers;
+    }
+
+    setRecordInfos(killers: BossKiller[]): void {
+        this.killers = killers;
+    }
+}

@@ -1,0 +1,87 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ARENA_BOSS_OPEN_LEV,
+    BattleMgr,
+    EVT_RELOGIN,
+    EVT_WORLD_BOSSES,
+    GetStoreData2,
+    MainCommon,
+    SetStoreData2,
+    ui,
+    VQTimerMgr,
+    WND,
+} from '#game';
+import { BossInfoMgr, bossesWithinReach, MsgML } from '#late';
+
+/** What the device keeps: the maps whose boss the player doesn't want to hear of. */
+const STORED = 'vq_boss_reminders';
+const TYPE = ACT_TYPE.areaBoss;
+const CHECK_MS = 3000;
+
+/** Tells the player when a boss within his reach has come back, one at a time and never in a fight or over a window. */
+export class BossRemindTimerMgr {
+    static get Ins(): BossRemindTimerMgr {
+        return Ins(BossRemindTimerMgr);
+    }
+
+    static atLogin(): void {
+        BossRemindTimerMgr.Ins.StartTimer();
+    }
+
+    private silent: number[] | null = null;
+    private dead = new Set<number>();
+    /** The last boss that came back and hasn't been announced. */
+    private due = 0;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.stop, this);
+    }
+
+    StartTimer(): void {
+        Observer.addEventListener(EVT_WORLD_BOSSES, this.noteReturns, this);
+        if (MainCommon.CheckOpen(ARENA_BOSS_OPEN_LEV)) MsgML.CreateQueryWorldBossInfoReq().send();
+    }
+
+    private stop(): void {
+        Observer.removeEventListener(EVT_WORLD_BOSSES, this.noteReturns, this);
+        VQTimerMgr.Ins.UnRegister(this.remind, this);
+        this.silent = null;
+        this.dead.clear();
+        this.due = 0;
+    }
+
+    /** The maps whose reminder is off. */
+    GetRemindArr(): readonly number[] {
+        return (this.silent ??= GetStoreData2<number[]>(STORED) ?? []);
+    }
+
+    isOn(mapId: number): boolean {
+        return !this.GetRemindArr().includes(mapId);
+    }
+
+    toggle(mapId: number): void {
+        this.silent = this.isOn(mapId) ? [...this.GetRemindArr(), mapId] : this.GetRemindArr().filter(it => it !== mapId);
+    }
+
+    SaveRemindInfo(): void {
+        SetStoreData2(STORED, this.GetRemindArr());
+    }
+
+    private noteReturns(): void {
+        const bosses = BossInfoMgr.Ins.getBossInfos(TYPE) ?? [],
+            back = bosses.find(it => !it.isDead() && this.dead.has(it.nMapId) && this.isOn(it.nMapId));
+        this.dead = new Set(bosses.filter(it => it.isDead()).map(it => it.nMapId));
+        if (!back || !bossesWithinReach().some(it => it.id === back.nMapId)) return;
+        this.due = back.nMapId;
+        VQTimerMgr.Ins.Register(this.remind, this, CHECK_MS);
+    }
+
+    private remind(): void {
+        if (BossInfoMgr.Ins.getBossInfo(this.due)?.isDead()) this.due = 0;
+        else if (BattleMgr.Ins.CheckInUnNorBattle() || UIMgr.Ins.IsWndOpn(WND.blackMask) || UIMgr.Ins.IsWndOpn(WND.mainCity)) return;
+        VQTimerMgr.Ins.UnRegister(this.remind, this);
+        if (this.due) ui.openFor(WND.bossTip, this.due);
+        this.due = 0;
+    }
+}

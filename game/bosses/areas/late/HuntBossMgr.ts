@@ -1,0 +1,72 @@
+import { Ins, Observer } from '#core';
+import {
+    BattleMgr,
+    EVT_RANK,
+    EXPEDITION_NUM,
+    FORM_TYPE,
+    GM_POS_SORT,
+    GMPkFormationMgr,
+    MsgCard2,
+    RANK_TYPE,
+    SerTimeMgr,
+    ui,
+    VQCardInfoMgr,
+    WND,
+    type s_map_item,
+} from '#game';
+import { RankDataMgr } from '#late';
+
+/** Fights against the bosses of the areas, wherever they begin. */
+export class HuntBossMgr {
+    static get Ins(): HuntBossMgr {
+        return Ins(HuntBossMgr);
+    }
+
+    /** The map of the boss that was fought last; the ranking by damage to it goes by the same number. */
+    huntBossRankType = 0;
+    /** The player's damage to that boss before the fight. */
+    begHuntBossHP = 0;
+    /** When the fight was asked for (ms), until the ranking tells the damage before it. */
+    private askedAt = 0;
+    private returnTo: (() => unknown) | null = null;
+
+    constructor() {
+        Observer.addEventListener(EVT_RANK, this.onRank, this);
+    }
+
+    /**
+     * Every fight against a boss of an area begins here.
+     * @param isRevival the boss is dead, and the player pays for its return @param returnTo opens the window again from which he came
+     */
+    startFight(map: s_map_item, isRevival: boolean, returnTo: () => unknown): boolean {
+        ui.callWndFn(WND.worldBossHealth, 'SetRankType', map.id);
+        this.begHuntBossHP = 0;
+        this.askedAt = isRevival ? 0 : SerTimeMgr.Ins.NowRel;
+        this.huntBossRankType = map.id;
+        this.returnTo = returnTo;
+        MsgCard2.CreateQueryRankInfo(RANK_TYPE.mapBoss, 0, 19, map.id).send();
+        return BattleMgr.Ins.ReqBattleBoss(map.id, map.activity_type, isRevival);
+    }
+
+    /** The server counts the damage anew when a boss comes back, so an older list would tell too much. */
+    private onRank(): void {
+        const list = RankDataMgr.Ins.getRankByType(this.huntBossRankType);
+        if (!this.askedAt || !list || list.GetRecordTime() < this.askedAt) return;
+        this.askedAt = 0;
+        this.begHuntBossHP = list.GetUserValue();
+    }
+
+    /** Opens the window from which the last fight began, else the bosses on the world map. */
+    goBack(): void {
+        if (this.returnTo) this.returnTo();
+        else ui.openFor(WND.worldMap, 2);
+    }
+
+    /** Whether somebody stands in the hunt's formation; if not, it opens. */
+    checkGMPos(): boolean {
+        const formation = GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.huntBoss),
+            isSet = GM_POS_SORT.slice(0, EXPEDITION_NUM).some(pos => VQCardInfoMgr.Ins.GetCardInfoById(formation?.GetCardByPos(pos) ?? 0));
+        if (!isSet) ui.openFor(WND.huntFormation, FORM_TYPE.huntBoss);
+        return isSet;
+    }
+}

@@ -1,0 +1,28 @@
+// The bosses of the areas, which all players of a server fight.
+import { flag, many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { EVT_BOSS_BOUGHT, EVT_BOSS_KILLERS, EVT_WORLD_BOSSES, MSG_TYPE, UIFlyWndMgr } from '#game';
+import { BossInfoMgr, BossKiller, BossRecordInfoMgr, WorldBossData } from '#late';
+
+const ask = requests(MSG_TYPE.ML);
+const STR_SOLD_OUT = 10100138;
+
+/** Without maps all bosses are told. */
+export const CreateQueryWorldBossInfoReq = ask<[maps: number[]]>(160, many(u8, u32)).from((maps: number[] = []) => [maps]);
+/** Also comes unasked, when a boss has died or come back. */
+export const reply160 = reply([many(u8, rec(WorldBossData))], bosses => {
+    BossInfoMgr.Ins.parseBossInfos(bosses);
+    Observer.dispatchEvent(EVT_WORLD_BOSSES);
+});
+
+export const CreateQueryWorldBossKillerReq = ask<[map: number]>(161, u32);
+export const reply161 = reply([many(u8, rec(BossKiller))], killers => {
+    BossRecordInfoMgr.Ins.setRecordInfos(killers);
+    Observer.dispatchEvent(EVT_BOSS_KILLERS);
+});
+
+/** Buys one more fight. */
+export const createReqWBossBuyTimes = ask(162);
+export const reply162 = reply([flag], isBought => {
+    if (isBought) Observer.dispatchEvent(EVT_BOSS_BOUGHT);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SOLD_OUT);
+});

@@ -1,0 +1,159 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    CommonItemTbl,
+    EVT_ACTIVITY_MAPS,
+    EVT_WORLD_BOSSES,
+    gotimerS,
+    ITEM,
+    MainCommon,
+    rowLayout,
+    s_activity_instance,
+    s_gift,
+    s_map,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_map_item,
+} from '#game';
+import {
+    BossFightMgr,
+    BossInfoMgr,
+    getBossLeftAmount,
+    getMapTypeDesc,
+    getRebornBossCost,
+    getRebornBossCostType,
+    HuntBossMgr,
+    mayFightAreaBoss,
+    MsgML,
+    openDamageRank,
+    recoveryLeft,
+    reviveBoss,
+    type WorldBossData,
+} from '#late';
+import type { BossDetailSkin } from '#types';
+
+const STR_KILLERS = 4009030,
+    STR_ATTACKERS = 4009031,
+    STR_RECOVERY = 4009034,
+    STR_FIGHTS = 4009035,
+    STR_COST = 40008217,
+    STR_BACK_IN = 40000138,
+    STR_FIGHT = 40000110,
+    STR_REVIVE = 77185004;
+/** What `WndCBuyNum` calls fights against these bosses. */
+const BUY_AREA_FIGHTS = 3;
+const SECOND_MS = 1000;
+
+/** One boss of an area. */
+export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
+    static get Ins(): WndAreaBossDetail {
+        return Ins(WndAreaBossDetail);
+    }
+    static wnd = { id: WND.areaBossDetail, skin: 'BossDetailSkin', need_black: true };
+
+    private aType: number = ACT_TYPE.areaBoss;
+    private mapId = 0;
+
+    openFor(aType: number, mapId: number): void {
+        this.aType = aType;
+        this.mapId = mapId;
+        UIMgr.Ins.OpenWindow(WND.areaBossDetail);
+    }
+
+    private get map(): s_map_item | undefined {
+        return s_map.Ins.Query(this.mapId);
+    }
+
+    private get boss(): WorldBossData | undefined {
+        return BossInfoMgr.Ins.getBossInfo(this.mapId);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { curSkin: skin } = this;
+        for (const part of [skin?.ele_g1, skin?.ele_g2, skin?.dead_flag, skin?.fight_flag, skin?.next_time]) ui.ShowCtrl(part, false);
+        ui.InitList(skin?.list, [], CommonItemTbl, rowLayout());
+        this.AddEvt('bt_fight', this.onFightFunc);
+        this.AddEvt('bt_rank', this.onRankFunc);
+        this.AddEvt('bt_remind', () => ui.openFor(WND.bossReminders, this.aType));
+        this.AddEvt('bt_buy', this.opnBuyNumWnd);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACTIVITY_MAPS, this.updTotalNum);
+        this.listen(Observer, EVT_WORLD_BOSSES, this.updBossInfo);
+        this.every(SECOND_MS, this.onTimerUpdateCD);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, map } = this;
+        if (!skin || !map) return;
+        skin.frame.title = getMapTypeDesc(this.aType);
+        MainCommon.SetBody(skin.boss_body, map.boss_show_id, 0, 'd_show');
+        ui.SetTextByQua(skin.boss_name, map.ownName, BossFightMgr.Ins.getMapQua(map.id));
+        ui.SetListData(skin.list, [...s_gift.Ins.QueryImm(map.boss_show_gift)]);
+        this.updBossInfo();
+        this.updTotalNum();
+        this.onTimerUpdateCD();
+    }
+
+    private updBossInfo(): void {
+        const { curSkin: skin, boss, map } = this;
+        if (!skin || !boss || !map) return;
+        const isDead = boss.isDead(),
+            price = getRebornBossCost(map.id),
+            ticket = getRebornBossCostType(map.id),
+            hasTicket = MainCommon.CheckItemNumEx(ticket, 1);
+        ui.SetBtnText(skin.bt_rank, isDead ? VQComStr.Ins.Get(STR_KILLERS) : VQComStr.Ins.Format(STR_ATTACKERS, boss.nAtkAmount));
+        ui.SetBtnText(skin.bt_fight, VQComStr.Ins.Get(isDead ? STR_REVIVE : STR_FIGHT));
+        ui.ShowCtrl(skin.cost_g, isDead && price > 0);
+        ui.SetImgEx(skin.cost_icon, hasTicket ? ticket : ITEM.premiumMoney);
+        ui.SetStr(skin.cost_num, STR_COST, hasTicket ? 1 : price);
+        ui.SetPrgCustomText(skin.hp_pro, boss.nCurHpPer, 100, `${boss.nCurHpPer}%`);
+    }
+
+    private updTotalNum(): void {
+        const left = getBossLeftAmount(this.aType);
+        ui.SetText(this.curSkin?.total_num, VQComStr.Ins.Format(STR_FIGHTS, left, s_activity_instance.Ins.GetFightNum(this.aType)));
+        ui.ShowCtrl(this.curSkin?.bt_buy, !left);
+    }
+
+    private onTimerUpdateCD(): void {
+        const { curSkin: skin, boss } = this,
+            back = boss?.getLeftTime() ?? 0,
+            recovery = recoveryLeft(this.aType);
+        // Others strike it too, and it may be back.
+        if (!back && this.aType === ACT_TYPE.areaBoss) MsgML.CreateQueryWorldBossInfoReq([this.mapId]).send();
+        ui.SetText(skin?.state, back ? VQComStr.Ins.Format(STR_BACK_IN, gotimerS(back)) : '');
+        ui.SetText(skin?.recovery_time, recovery ? VQComStr.Ins.Format(STR_RECOVERY, gotimerS(recovery)) : '');
+    }
+
+    private opnBuyNumWnd(): void {
+        ui.openFor(WND.buyAttempts, this.aType === ACT_TYPE.areaBoss ? BUY_AREA_FIGHTS : 0);
+    }
+
+    private onRankFunc(): void {
+        if (this.boss?.isDead()) ui.openFor(WND.bossKillers, this.mapId);
+        else if (this.boss) openDamageRank(this.mapId, BossFightMgr.Ins.getRankType(this.aType));
+    }
+
+    private onFightFunc(): void {
+        const { map, boss } = this;
+        if (!map || !boss || !mayFightAreaBoss(map, () => this.opnBuyNumWnd())) return;
+        if (boss.isDead()) reviveBoss(map, () => this.start(map, true));
+        else this.start(map, false);
+    }
+
+    private start(map: s_map_item, isRevival: boolean): void {
+        const { aType } = this;
+        HuntBossMgr.Ins.startFight(map, isRevival, () => {
+            ui.openFor(WND.worldMap, 2);
+            this.openFor(aType, map.id);
+        });
+        if (isRevival) this.SimpleClose();
+    }
+}

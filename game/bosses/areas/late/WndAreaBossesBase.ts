@@ -1,0 +1,207 @@
+import type { Button, DisplayObject, Event, Label } from '#engine';
+import { Observer } from '#core';
+import {
+    ACT_TYPE,
+    BaseItemRenderer,
+    EVT_ACTIVITY_MAPS,
+    EVT_CHAT_LINE,
+    EVT_WORLD_BOSSES,
+    GetPeoPleBossQua,
+    gotimerS,
+    ITEM,
+    MainCommon,
+    MsgCard2,
+    RANK_TYPE,
+    RoleInfoMgr,
+    s_activity_instance,
+    s_gift,
+    s_map,
+    ui,
+    VQActivityMapMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type ActivityMapData,
+    type BaseList,
+    type s_map_item,
+} from '#game';
+import { BossInfoMgr, getRebornBossCost, getRebornBossCostType, MsgML, recoveryLeft, Wnd_bossHurt_rank, type WorldBossData } from '#late';
+import type { BossRowSkin } from '#types';
+
+const STR_FIGHT = 40000110,
+    STR_ATTACKERS = 40000162,
+    STR_BACK_IN = 40000138;
+const TYPE = ACT_TYPE.areaBoss;
+const SECOND_MS = 1000;
+/** The living bosses are asked for at every third second. */
+const POLL_SECONDS = 3;
+/** The data of an event that asks for all bosses anew. */
+const ALL_BOSSES = 3;
+const LAIRS = 6;
+
+export interface AreaBossesParts {
+    boss_list: BaseList;
+    whole_num: Label;
+    dw_g: DisplayObject;
+    whole_time: Label;
+    buy: Button;
+}
+
+/** Opens the players by their damage to a boss. */
+export function openDamageRank(mapId: number, rankType: number = RANK_TYPE.mapBoss): void {
+    Wnd_bossHurt_rank.Ins.SetMapId(mapId);
+    MsgCard2.CreateQueryRankInfo(rankType, 0, 19, mapId).send();
+    ui.openFor(WND.bossDamageRank);
+}
+
+/** A boss's figure before its lair, its name and what it leaves. */
+export function showBossInRow(parts: BossRowSkin, map: s_map_item, quality = 0): void {
+    if (RoleInfoMgr.Ins.Query(map.boss_show_id)) MainCommon.SetMerBody(parts.boss_icon, map.boss_show_id);
+    ui.SetImg(parts.lair, `boss_lair_${1 + (map.id % LAIRS)}_png`);
+    if (quality) ui.SetTextByQua(parts.boss_name, map.ownName, quality);
+    else ui.SetText(parts.boss_name, map.ownName);
+    MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), parts, 'item');
+}
+
+/** A list of the areas' bosses, with the fights that the player has left. One clock redraws all that counts down. */
+export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBase<S> {
+    private aliveArr: number[] = [];
+    private seconds = 0;
+    private willSaveScrollPos = false;
+    private savedScrollV = 0;
+
+    /** Why a boss is out of the player's reach; empty when he may fight it. */
+    abstract lockOf(map: s_map_item): string;
+    abstract fight(map: s_map_item): void;
+    abstract revive(map: s_map_item): void;
+    /** The order of the list. */
+    protected sorted(bosses: WorldBossData[]): WorldBossData[] {
+        return bosses;
+    }
+    /** Another list may stand in its place. */
+    protected get showsBosses(): boolean {
+        return true;
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_WORLD_BOSSES, this.AddList);
+        this.listen(Observer, EVT_ACTIVITY_MAPS, this.UpdateTotalNum);
+        this.listen(Observer, EVT_CHAT_LINE, ({ data }: Event) => data === ALL_BOSSES && this.queryAll());
+        this.every(SECOND_MS, this.tick);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (!this.showsBosses) return;
+        this.askOnce(() => this.queryAll(), 'bosses');
+        this.AddList();
+        this.UpdateTotalNum();
+        this.tick();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.savedScrollV = this.willSaveScrollPos ? ui.getScrollY(ui.GetListScroll(this.curSkin?.boss_list)) : 0;
+    }
+
+    /** The list comes back at the same place after the fight that begins now. */
+    protected keepScroll(): void {
+        this.willSaveScrollPos = true;
+    }
+
+    protected restoreScroll(): void {
+        if (this.willSaveScrollPos) ui.SetScrollY(ui.GetListScroll(this.curSkin?.boss_list), this.savedScrollV, true);
+        this.willSaveScrollPos = false;
+    }
+
+    GetAttMapData(): ActivityMapData | null {
+        return VQActivityMapMgr.Ins.GetAttMapData(TYPE);
+    }
+
+    GetAliveArr(): readonly number[] {
+        return this.aliveArr;
+    }
+
+    private queryAll(): void {
+        MsgML.CreateQueryWorldBossInfoReq().send();
+    }
+
+    protected AddList(): void {
+        if (!this.showsBosses) return;
+        const bosses = BossInfoMgr.Ins.getBossInfos(TYPE) ?? [];
+        this.aliveArr = bosses.filter(it => !it.isDead()).map(it => it.nMapId);
+        ui.SetListData(this.curSkin?.boss_list, this.sorted([...bosses]));
+        if (bosses.length) this.restoreScroll();
+    }
+
+    protected UpdateTotalNum(): void {
+        if (!this.showsBosses) return;
+        const left = this.GetAttMapData()?.RemainAmount ?? 0;
+        ui.SetText(this.curSkin?.whole_num, `${left}/${s_activity_instance.Ins.GetFightNum(TYPE)}`);
+        ui.ShowCtrl(this.curSkin?.buy, left <= 0);
+    }
+
+    private tick(): void {
+        if (!this.showsBosses) return;
+        const left = recoveryLeft();
+        ui.ShowCtrl(this.curSkin?.dw_g, left > 0);
+        if (left) ui.SetText(this.curSkin?.whole_time, gotimerS(left));
+        ui.CallVisibleListItem(this.curSkin?.boss_list, function (this: WorldBossPeopleRenderer) {
+            this.showReturn();
+        });
+        if (this.aliveArr.length && ++this.seconds % POLL_SECONDS === 0) MsgML.CreateQueryWorldBossInfoReq(this.aliveArr).send();
+    }
+}
+
+export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, WorldBossData> {
+    static skin = 'BossRowSkin';
+
+    /** Whose figure and finds stand here. */
+    private shownMap = 0;
+
+    private get wnd(): WndAreaBossesBase<AreaBossesParts> {
+        return this.GetCtrlClass() as WndAreaBossesBase<AreaBossesParts>;
+    }
+
+    private get map(): s_map_item {
+        return s_map.Ins.Query(this.data.nMapId)!;
+    }
+
+    override OnCreateTbl(): void {
+        this.AddEvt('person_num', () => openDamageRank(this.data.nMapId));
+        this.AddEvt('view', () => ui.openFor(WND.bossKillers, this.data.nMapId));
+        this.AddEvt('reborn', () => this.wnd.revive(this.map));
+        this.AddEvtObj(this.parts.fight.button, () => this.wnd.fight(this.map));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data, map } = this,
+            isDead = data.isDead(),
+            lock = this.wnd.lockOf(map),
+            ticket = getRebornBossCostType(map.id),
+            hasTicket = MainCommon.CheckItemNumEx(ticket, 1);
+        // Bosses are told every few seconds; a figure that is made anew would start.
+        if (this.shownMap !== map.id) showBossInRow(parts, map, GetPeoPleBossQua(map.needlev));
+        this.shownMap = map.id;
+        ui.ShowCtrl(parts.left_num, false);
+        ui.ShowCtrl(parts.dead_g, isDead);
+        ui.ShowCtrl(parts.alive_g, !isDead);
+        ui.ShowCtrl(parts.unopened, !!lock);
+        ui.SetText(parts.open_condition, lock);
+        ui.ShowCtrl(parts.fight, !isDead && !lock);
+        ui.ShowCtrl(parts.rebornG, isDead && !lock && ticket > 0);
+        MainCommon.SetAchState(parts.fight, 'button', VQComStr.Ins.Get(STR_FIGHT));
+        ui.SetPrgCustomText(parts.hp_pro, data.nCurHpPer, 100, `${data.nCurHpPer}%`);
+        ui.SetBtnText(parts.person_num, VQComStr.Ins.Format(STR_ATTACKERS, data.nAtkAmount));
+        ui.SetImgEx(parts.cost_icon, hasTicket ? ticket : ITEM.premiumMoney);
+        ui.SetText(parts.cost_num, `x${hasTicket ? 1 : getRebornBossCost(map.id)}`);
+        this.showReturn();
+    }
+
+    /** The count-down to the return of a dead boss. */
+    showReturn(): void {
+        const left = this.data?.getLeftTime() ?? 0;
+        if (this.data?.isDead()) ui.SetText(this.parts.reborn_time, left ? VQComStr.Ins.Format(STR_BACK_IN, gotimerS(left)) : '');
+    }
+}

@@ -1,0 +1,208 @@
+import type { Event, Group, RadioButtonGroup } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    BaseItemRenderer,
+    BattleMgr,
+    checkBagRoom,
+    ENABLE_PEOPLE_BOSS,
+    EVT_ACTIVITY_MAPS,
+    EVT_SHOP_GOODS,
+    FLAG,
+    MainCommon,
+    ownAttr,
+    PEOPLE_BOSS_OPN_LEV,
+    PERSONAL_BOSS_OPN_LEV,
+    s_map,
+    ui,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQComStr,
+    VQConstVal,
+    VQShopMgr,
+    WND,
+    type s_map_item,
+} from '#game';
+import { HuntBossMgr, mayFightAreaBoss, MsgML2, reviveBoss, showBossInRow, WndAreaBossesBase, WorldBossPeopleRenderer } from '#late';
+import type { BossHallSkin, BossRowSkin } from '#types';
+
+const TAB = { personal: 1, people: 2 } as const;
+/** By tab: the level that opens it, its shop, and the text on the shop's button. */
+const TABS: Record<number, { level: number; shop: number; shopName: number; flag: number }> = {
+    [TAB.personal]: { level: PERSONAL_BOSS_OPN_LEV, shop: 113, shopName: 10100090, flag: FLAG.personalBoss },
+    [TAB.people]: { level: PEOPLE_BOSS_OPN_LEV, shop: 114, shopName: 10100091, flag: FLAG.bossPeople },
+};
+const STR_NEEDS_LEVEL = 40000009,
+    STR_ROW_LEVEL = 40000427,
+    STR_FIGHT = 40000110,
+    STR_SWEEP = 40000167,
+    STR_NO_FIGHTS = 50000016,
+    STR_TOO_LOW = 50000017,
+    STR_LEFT = 77185001;
+const REMINDERS_LEVEL = 15;
+const TAP_MS = 350;
+/** The list begins below the tabs, if there are two. */
+const TABS_HEIGHT = 62,
+    LIST_INSET = 10;
+const USED_UP = 'wd101_3_png';
+
+const recordOf = (mapId: number) => VQActivityMapMgr.Ins.GetActivityData(ACT_TYPE.personalBoss, mapId);
+
+/** The player's own bosses, each with fights of its own, and those that he shares with all others. */
+export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
+    static get Ins(): WndBoss {
+        return Ins(WndBoss);
+    }
+    static wnd = { id: WND.bossHall, skin: 'BossHallSkin', need_black: true };
+
+    private oType: number = TAB.personal;
+    /** It stands in another window, and needs no frame. */
+    private isInside = false;
+
+    protected override get showsBosses(): boolean {
+        return this.oType === TAB.people;
+    }
+
+    /** @param parent the window in which it is to stand */
+    OpenFor(tab: number = TAB.personal, _mapId = 0, parent?: { subWndG: Group }): void {
+        if (!this.mayOpen(tab)) return;
+        this.oType = tab;
+        this.isInside = !!parent;
+        UIMgr.Ins.OpenWindow(WND.bossHall, parent?.subWndG ?? null);
+    }
+
+    private mayOpen(tab: number): boolean {
+        const { level } = TABS[tab];
+        if (MainCommon.CheckTeamLev(level)) return true;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, level);
+        return false;
+    }
+
+    OpenTbl(tab: number): void {
+        if (this.mayOpen(tab)) this.oType = tab;
+        this.OnUpdateUI();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('bt_personal', (e: Event) => this.OpenTbl(Number((e.currentTarget as RadioButtonGroup).selectedValue)));
+        this.AddEvt('boss_remind', () => {
+            if (MainCommon.CheckTeamLev(REMINDERS_LEVEL)) ui.openFor(WND.bossReminders, ACT_TYPE.areaBoss);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, REMINDERS_LEVEL);
+        });
+        this.AddEvt('risk_reward', () => ui.openFor(WND.shop, TABS[this.oType].shop));
+        this.AddEvt('buy', () => ui.openFor(WND.buyPeopleBossAttempts, ACT_TYPE.areaBoss));
+        this.AddClickCTEvt('bt_one_key', this.sweepAll, this, TAP_MS);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const { bt_personal, bt_people } = this.curSkin!;
+        this.listen(Observer, EVT_ACTIVITY_MAPS, () => this.oType === TAB.personal && this.showPersonal());
+        this.listen(Observer, EVT_SHOP_GOODS, this.showShop);
+        this.bindDot(bt_personal.flag, FLAG.personalBoss);
+        this.bindDot(bt_people.flag, FLAG.bossPeople);
+        VQActivityMapMgr.Ins.GetActivityEx(ACT_TYPE.personalBoss);
+    }
+
+    override OnUpdateUI(): void {
+        const { curSkin: skin } = this,
+            isPersonal = this.oType === TAB.personal;
+        if (!skin) return;
+        ui.ShowCtrl(skin.frame, !this.isInside);
+        ui.ShowCtrl(skin.close, !this.isInside);
+        const hasTabs = !!ENABLE_PEOPLE_BOSS || !isPersonal;
+        ui.ShowCtrl(skin.tabs, hasTabs);
+        skin.well.top = hasTabs ? TABS_HEIGHT : 0;
+        skin.boss_list.top = skin.well.top + LIST_INSET;
+        ui.SetSelectionVal(skin.bt_personal, this.oType);
+        ui.ShowCtrl(skin.whole_title, !isPersonal);
+        ui.InitList<any>(skin.boss_list, [], isPersonal ? World_Boss_personal : WorldBossPeopleRenderer);
+        super.OnUpdateUI();
+        if (isPersonal) this.showPersonal();
+        ui.ShowCtrl(skin.one_key_g, isPersonal && VQActivityMapMgr.Ins.CanSweep(ACT_TYPE.personalBoss), true);
+        this.showShop();
+    }
+
+    private showShop(): void {
+        const { shop, shopName } = TABS[this.oType];
+        this.askOnce(() => VQShopMgr.Ins.GetShopByType(shop), `shop ${shop}`);
+        ui.SetBtnText(this.curSkin?.risk_reward, VQComStr.Ins.Get(shopName));
+        MainCommon.SetShopCanBuy(this.curSkin?.shop_flag, shop);
+    }
+
+    /** Up to the first that is still too high, those with fights left before the others. */
+    private showPersonal(): void {
+        const maps = s_map.Ins.GetMapArr(ACT_TYPE.personalBoss).map(([id]) => s_map.Ins.Query(id)!),
+            tooHigh = maps.findIndex(it => !MainCommon.CheckTeamLev(it.needlev)),
+            shown = tooHigh < 0 ? maps : maps.slice(0, tooHigh + 1);
+        const left = ({ id }: s_map_item) => recordOf(id)?.RemainAmount ?? 0;
+        shown.sort((a, b) => left(b) - left(a) || a.needlev - b.needlev || a.id - b.id);
+        ui.SetListData(this.curSkin?.boss_list, shown as never[]);
+        ui.ShowCtrl(this.curSkin?.one_key_g, VQActivityMapMgr.Ins.CanSweep(ACT_TYPE.personalBoss), true);
+        this.restoreScroll();
+    }
+
+    sweepAll(): void {
+        checkBagRoom();
+        if (VQActivityMapMgr.Ins.CanSweep(ACT_TYPE.personalBoss)) MsgML2.OneKeySweepUserBossReq().send();
+    }
+
+    fightPersonal(map: s_map_item): void {
+        if (!recordOf(map.id)?.RemainAmount) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_FIGHTS);
+        if (!MainCommon.CheckTeamLev(map.needlev)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_LOW);
+        if (!checkBagRoom()) return;
+        if (isSwept(map)) return void MsgML2.OneKeySweepUserBossReq().send();
+        this.keepScroll();
+        BattleMgr.Ins.ReqBattleBoss(map.id, ACT_TYPE.personalBoss);
+    }
+
+    // The shared bosses
+
+    lockOf(map: s_map_item): string {
+        return MainCommon.CheckTeamLev(map.needlev) ? '' : VQComStr.Ins.Format(STR_ROW_LEVEL, map.needlev);
+    }
+
+    fight(map: s_map_item): void {
+        if (this.mayFight(map)) this.start(map, false);
+    }
+
+    revive(map: s_map_item): void {
+        if (this.mayFight(map)) reviveBoss(map, () => this.start(map, true));
+    }
+
+    private mayFight(map: s_map_item): boolean {
+        return mayFightAreaBoss(map, () => ui.openFor(WND.buyPeopleBossAttempts, ACT_TYPE.areaBoss));
+    }
+
+    private start(map: s_map_item, isRevival: boolean): void {
+        this.keepScroll();
+        HuntBossMgr.Ins.startFight(map, isRevival, () => this.OpenFor(TAB.people));
+    }
+}
+
+/** From some levels above a boss on it is beaten without a fight. */
+const isSwept = (map: s_map_item) => ownAttr(ATTR.level) >= map.needlev + VQActivityMapMgr.Ins.GetSweepLevDelta();
+
+class World_Boss_personal extends BaseItemRenderer<BossRowSkin, s_map_item> {
+    static skin = 'BossRowSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this.parts.fight.button, () => WndBoss.Ins.fightPersonal(this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: map } = this,
+            left = recordOf(map.id)?.RemainAmount ?? 0,
+            isOpen = MainCommon.CheckTeamLev(map.needlev);
+        showBossInRow(parts, map);
+        for (const part of [parts.alive_g, parts.dead_g]) ui.ShowCtrl(part, false);
+        ui.SetText(parts.left_num, isOpen ? `${VQComStr.Ins.Get(STR_LEFT)}${left}${VQConstVal.COUNT}` : '');
+        ui.ShowCtrl(parts.unopened, !isOpen);
+        ui.SetStr(parts.open_condition, STR_ROW_LEVEL, map.needlev);
+        ui.ShowCtrl(parts.fight, isOpen);
+        if (left) MainCommon.SetAchState(parts.fight, 'SweepAway', VQComStr.Ins.Get(isSwept(map) ? STR_SWEEP : STR_FIGHT));
+        else MainCommon.SetAchState(parts.fight, 'recevied', USED_UP);
+    }
+}

@@ -1,0 +1,139 @@
+import { getTimer, Tween, type DisplayObject } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    AMDynInfoMgr,
+    ATTR,
+    awardSlots,
+    BaseItemRenderer,
+    BATTLE_STEP,
+    BattleMgr,
+    CfgOpFunc,
+    DEPTH,
+    EVT_RANK,
+    JUMP,
+    MainCommon,
+    MsgCard2,
+    ownAttr,
+    ownName,
+    partN,
+    RANK_TYPE,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { HuntBossMgr, RankDataInfo, RankDataMgr } from '#late';
+import type { HuntDamageRowSkin, HuntResultSkin } from '#types';
+
+const STR_UNRANKED = 10200001,
+    STR_PLACE = 40000125,
+    STR_NOBODY = 4009053,
+    STR_TAKE = 77103001;
+const SLOTS = 12,
+    SLOTS_IN_ROW = 4;
+const HOLD_MS = 3000,
+    TICK_MS = 60,
+    REVEAL_MS = 100;
+/** The place of the row that says that nobody is ranked. */
+const NOBODY = -999;
+
+/** The result of a fight against an area's boss: the players by their damage, and what was found. */
+export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
+    static get Ins(): WndHuntBossSettle {
+        return Ins(WndHuntBossSettle);
+    }
+    static wnd = { id: WND.huntResult, skin: 'HuntResultSkin', zVal: DEPTH.battleResult, need_black: true, not_close: true };
+
+    private hiddenSlots: DisplayObject[] = [];
+    private closesAt = 0;
+
+    private get slots() {
+        return Array.from({ length: SLOTS }, (_, i) => partN(this.curSkin, 'item', i + 1)!);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.whd_list, [], BossDamageRankTbl);
+        for (const slot of this.slots) this.AddEvtObj(slot.goos_icon, e => MainCommon.ShowItemTip(e));
+        this.AddEvt('award', this.SimpleClose);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.holdGains();
+        this.listen(Observer, EVT_RANK, this.updRankInfo);
+        MsgCard2.CreateQueryRankInfo(RANK_TYPE.mapBoss, 0, 19, HuntBossMgr.Ins.huntBossRankType).send();
+        this.updAward();
+        this.every(TICK_MS, this.OnTimerUpdateCD);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updRankInfo();
+        this.OnTimerUpdateCD();
+    }
+
+    private updRankInfo(): void {
+        const { curSkin: skin } = this,
+            { huntBossRankType, begHuntBossHP } = HuntBossMgr.Ins,
+            ranking = RankDataMgr.Ins.getRankByType(huntBossRankType),
+            place = ranking?.GetUserTop() ?? 0,
+            total = ranking?.GetUserValue() ?? 0,
+            entries = ranking?.GetAllRankData() ?? [];
+        ui.SetListData(skin?.whd_list, entries.length ? [...entries] : [RankDataInfo.of({ pos: NOBODY })]);
+        ui.SetText(skin?.uname, ownName());
+        ui.SetText(skin?.pm, place ? VQComStr.Ins.Format(STR_PLACE, place) : VQComStr.Ins.Get(STR_UNRANKED));
+        ui.SetText(skin?.title1, MainCommon.MoneyFormate(total));
+        ui.SetText(skin?.title, MainCommon.MoneyFormate(Math.max(0, total - begHuntBossHP)));
+    }
+
+    private updAward(): void {
+        const { curSkin: skin, slots } = this,
+            found = awardSlots({ ...AMDynInfoMgr.Ins.GetDynInfo() });
+        for (let row = 0; row < SLOTS / SLOTS_IN_ROW; row++)
+            ui.ShowCtrl(ui.getCtrl(skin, `item${row + 1}_show`), row * SLOTS_IN_ROW < found.length, true);
+        slots.forEach((slot, i) => {
+            slot.visible = false;
+            ui.ShowCtrl(slot.parent, i < found.length, true);
+            if (found[i]) MainCommon.SetItemNameById(slot, found[i].itemId, found[i].itemNum);
+        });
+        this.hiddenSlots = slots.slice(0, found.length);
+        this.closesAt = getTimer() + HOLD_MS;
+    }
+
+    /** Shows one find after the other, and closes when its time is over. */
+    private OnTimerUpdateCD(): void {
+        const left = Math.max(0, this.closesAt - getTimer()),
+            slot = this.hiddenSlots.shift();
+        if (slot) {
+            Object.assign(slot, { visible: true, alpha: 0, y: slot.height / 2 });
+            Tween.get(slot).to({ alpha: 1, y: 0 }, REVEAL_MS);
+        } else if (!left) return this.SimpleClose();
+        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(STR_TAKE, Math.floor(left / 1000)));
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.stopListening();
+        const battle = BattleMgr.Ins,
+            isOver = battle.CheckBattleStep(BATTLE_STEP.result);
+        battle.ClearBossBox();
+        // The next battle closes it too, and must stay in sight.
+        if (isOver) CfgOpFunc(JUMP.bossHall);
+        battle.ResetBattleRun();
+    }
+}
+
+class BossDamageRankTbl extends BaseItemRenderer<HuntDamageRowSkin, RankDataInfo> {
+    static skin = 'HuntDamageRowSkin';
+
+    override OnDataChg(): void {
+        const { mine_g, pm, uname, title } = this.parts,
+            { pos, id, name, val } = this.data,
+            isNobody = pos === NOBODY;
+        ui.ShowCtrl(mine_g, !isNobody && id === ownAttr(ATTR.id));
+        ui.SetText(pm, isNobody ? '' : VQComStr.Ins.Format(STR_PLACE, pos));
+        ui.SetText(uname, isNobody ? VQComStr.Ins.Get(STR_NOBODY) : name);
+        ui.SetText(title, isNobody ? '' : MainCommon.MoneyFormate(val));
+    }
+}

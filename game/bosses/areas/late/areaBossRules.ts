@@ -1,0 +1,87 @@
+// What holds for the bosses of the areas wherever they are fought: on the world map, in the boss hall and in the guild's hunt.
+import {
+    ACT_TYPE,
+    askToPay,
+    ATTR,
+    BattleMgr,
+    checkBagRoom,
+    ITEM,
+    MainCommon,
+    OPEN_WB_REBORN_VIPLEV,
+    ownAttr,
+    s_activity_instance,
+    s_map,
+    SerTimeMgr,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQComStr,
+    VQGuildMgr,
+    type s_map_item,
+} from '#game';
+import {
+    getActTypeOpnLev,
+    getBossLeftAmount,
+    getCurRebornAmount,
+    getMaxRebornAmount,
+    getRebornBossCost,
+    getRebornBossCostType,
+    s_map_ext,
+} from '#late';
+
+const STR_NEEDS_MAP = 3400159,
+    STR_NEEDS_LEVEL = 30000041,
+    STR_NEEDS_VIP = 10100139,
+    STR_NO_REVIVALS = 10100138,
+    STR_REVIVE = 10100142;
+const TYPE = ACT_TYPE.areaBoss;
+
+/** The level of the guild that a boss asks for. */
+export const guildLevelFor = (mapId: number): number => s_map_ext.Ins.Query(mapId, false)?.limit_lev ?? 0;
+
+/** The bosses that the player may be reminded of, the lowest first: he and his guild have the levels for them. */
+export function bossesWithinReach(type: number = TYPE): s_map_item[] {
+    const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+    if (!guild) return [];
+    return s_map.Ins.GetMapArr(type)
+        .map(([id]) => s_map.Ins.Query(id)!)
+        .filter(it => it.needlev <= ownAttr(ATTR.level) && s_map_ext.Ins.Query(it.id, false) && guildLevelFor(it.id) <= guild.lev)
+        .sort((a, b) => a.needlev - b.needlev);
+}
+
+/** Seconds until a fight comes back; 0 while none is missing. */
+export function recoveryLeft(type: number = TYPE): number {
+    const fights = VQActivityMapMgr.Ins.GetAttMapData(type),
+        rule = s_activity_instance.Ins.Query(type);
+    if (!fights || !rule || fights.nAmount <= 0 || fights.RemainAmount >= rule.amount) return 0;
+    return Math.max(0, rule.recover_time - (SerTimeMgr.Ins.NowRelSec - fights.nLastRecoverTime));
+}
+
+/** Whether the player may fight a boss now; if not, he is told why. @param buy offers him a fight when he has none left */
+export function mayFightAreaBoss(map: s_map_item, buy: () => unknown): boolean {
+    const level = Math.max(map.needlev, getActTypeOpnLev(map.activity_type));
+    // In the town his stage counts.
+    if (BattleMgr.Ins.getNorMapId() < map.neednormal_Mapid) {
+        UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_NEEDS_MAP, s_map.Ins.QueryName(map.neednormal_Mapid)));
+        return false;
+    }
+    if (!MainCommon.CheckOpen(level)) {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, level);
+        return false;
+    }
+    if (getBossLeftAmount(map.activity_type) > 0) return checkBagRoom();
+    buy();
+    return false;
+}
+
+/** A dead boss comes back for a fight: at once for a ticket that the player holds, else after a question for premium money. */
+export function reviveBoss(map: s_map_item, fight: () => unknown): void {
+    const ticket = getRebornBossCostType(map.id),
+        price = getRebornBossCost(map.id);
+    if (!MainCommon.CheckVipLev(OPEN_WB_REBORN_VIPLEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_VIP, OPEN_WB_REBORN_VIPLEV);
+    if (!ticket) return;
+    if (getCurRebornAmount(map.activity_type) >= getMaxRebornAmount(map.activity_type))
+        return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_REVIVALS);
+    if (MainCommon.CheckItemNumEx(ticket, 1)) return void fight();
+    if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
+    askToPay(VQComStr.Ins.Format(STR_REVIVE, price), map.id, fight);
+}

@@ -1,0 +1,219 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    BaseItemRenderer,
+    EVT_BOSS_KILLERS,
+    EVT_RANK,
+    formateTimeStr,
+    MainCommon,
+    ownName,
+    partN,
+    s_map,
+    ui,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_map_item,
+} from '#game';
+import {
+    BossRecordInfoMgr,
+    BossRemindTimerMgr,
+    bossesWithinReach,
+    MsgML,
+    RankDataMgr,
+    s_map_ext,
+    type BossKiller,
+    type RankDataInfo,
+} from '#late';
+import type { BossRecordRowSkin, BossRemindRowSkin, BossRemindSkin, BossTableSkin } from '#types';
+
+const STR_UNRANKED = 10200001,
+    STR_PLACE = 40000125,
+    STR_REWARD = 24301104;
+/** Text ids: the title, and the first of the columns. */
+const TEXTS = { killers: [4009045, 4009036], reminders: [4009046, 4009039], damage: [4009047, 4009042] } as const;
+const MEDALS = 3;
+/** A time begins behind the date. */
+const CLOCK_AT = 11;
+
+/** What the first in the ranking by damage gets. */
+const rewardOf = (mapId: number) => s_map_ext.Ins.Query(mapId, false)?.rank_reward_num ?? 0;
+
+function showHeads(skin: BossTableSkin | BossRemindSkin | null, [title, firstColumn]: readonly [number, number]): void {
+    if (!skin) return;
+    skin.frame.title = VQComStr.Ins.Get(title);
+    for (const n of [1, 2, 3]) ui.SetStr(partN(skin, 'column_name', n), firstColumn + n - 1);
+}
+
+/** Who has beaten a boss. */
+export class WndBossRecord extends WndBase<BossTableSkin> {
+    static get Ins(): WndBossRecord {
+        return Ins(WndBossRecord);
+    }
+    static wnd = { id: WND.bossKillers, skin: 'BossTableSkin', need_black: true };
+
+    private mapId = 0;
+
+    OpenFor(mapId: number): void {
+        this.mapId = mapId;
+        UIMgr.Ins.OpenWindow(WND.bossKillers);
+    }
+
+    getMapId(): number {
+        return this.mapId;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        showHeads(this.curSkin, TEXTS.killers);
+        ui.SetStr(this.curSkin?.column_name4, STR_REWARD);
+        ui.ShowCtrl(this.curSkin?.G1, false);
+        ui.InitList(this.curSkin?.list, [], BossRecordRenderer);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_BOSS_KILLERS, this.OnUpdateUI);
+        BossRecordInfoMgr.Ins.setRecordInfos([]);
+        if (s_map.Ins.GetActTypeById(this.mapId) === ACT_TYPE.areaBoss) MsgML.CreateQueryWorldBossKillerReq(this.mapId).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const killers = BossRecordInfoMgr.Ins.getRecoredInfos();
+        ui.SetListData(this.curSkin?.list, [...killers]);
+        ui.ShowCtrl(this.curSkin?.none, !killers.length);
+    }
+}
+
+class BossRecordRenderer extends BaseItemRenderer<BossRecordRowSkin, BossKiller> {
+    static skin = 'BossRecordRowSkin';
+
+    override OnDataChg(): void {
+        const { rank, rankImg, user_name, battle_power, title4 } = this.parts,
+            { kTime, pName, bPower } = this.data;
+        ui.ShowCtrl(rankImg, false);
+        ui.SetText(rank, formateTimeStr(kTime * 1000).slice(CLOCK_AT));
+        ui.SetText(user_name, pName);
+        ui.SetText(battle_power, MainCommon.MoneyFormate(bPower));
+        ui.SetText(title4, rewardOf(WndBossRecord.Ins.getMapId()));
+    }
+}
+
+/** The players by their damage to a boss. Who opens it asks for the ranking. */
+export class Wnd_bossHurt_rank extends WndBase<BossTableSkin> {
+    static get Ins(): Wnd_bossHurt_rank {
+        return Ins(Wnd_bossHurt_rank);
+    }
+    static wnd = { id: WND.bossDamageRank, skin: 'BossTableSkin', need_black: true };
+
+    private mapId = 0;
+
+    SetMapId(mapId: number): void {
+        this.mapId = mapId;
+    }
+
+    GetMapId(): number {
+        return this.mapId;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        showHeads(this.curSkin, TEXTS.damage);
+        ui.SetStr(this.curSkin?.column_name4, STR_REWARD);
+        ui.InitList(this.curSkin?.list, [], Boss_fighthurt_rank);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RANK, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            ranking = RankDataMgr.Ins.getRankByType(this.mapId),
+            place = ranking?.GetUserTop() ?? 0,
+            entries = ranking?.GetAllRankData() ?? [];
+        ui.SetListData(skin?.list, [...entries]);
+        ui.ShowCtrl(skin?.none, !entries.length);
+        ui.SetText(skin?.myrank, place ? VQComStr.Ins.Format(STR_PLACE, place) : VQComStr.Ins.Get(STR_UNRANKED));
+        ui.SetText(skin?.user_name, ownName());
+        ui.SetText(skin?.battle_power, MainCommon.MoneyFormate(ranking?.GetUserValue() ?? 0));
+        ui.SetText(skin?.title4, place === 1 ? rewardOf(this.mapId) : 0);
+    }
+}
+
+class Boss_fighthurt_rank extends BaseItemRenderer<BossRecordRowSkin, RankDataInfo> {
+    static skin = 'BossRecordRowSkin';
+
+    override OnDataChg(): void {
+        const { rank, rankImg, user_name, battle_power, title4 } = this.parts,
+            { pos, name, val } = this.data,
+            hasMedal = pos <= MEDALS;
+        ui.ShowCtrl(rankImg, hasMedal);
+        if (hasMedal) ui.SetImg(rankImg, `vxwd377_${pos}_png`);
+        ui.SetText(rank, hasMedal ? '' : VQComStr.Ins.Format(STR_PLACE, pos));
+        ui.SetText(user_name, name);
+        ui.SetText(battle_power, MainCommon.MoneyFormate(val));
+        ui.SetText(title4, pos === 1 ? rewardOf(Wnd_bossHurt_rank.Ins.GetMapId()) : 0);
+    }
+}
+
+/** Which bosses the player wants to be told of when they come back. */
+export class WndBossRemind extends WndBase<BossRemindSkin> {
+    static get Ins(): WndBossRemind {
+        return Ins(WndBossRemind);
+    }
+    static wnd = { id: WND.bossReminders, skin: 'BossRemindSkin', need_black: true };
+
+    private mapType: number = ACT_TYPE.areaBoss;
+
+    openFor(mapType: number = ACT_TYPE.areaBoss): void {
+        this.mapType = mapType;
+        UIMgr.Ins.OpenWindow(WND.bossReminders);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        showHeads(this.curSkin, TEXTS.reminders);
+        ui.InitList(this.curSkin?.list, [], BossRemindRenderer);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const bosses = bossesWithinReach(this.mapType);
+        ui.SetListData(this.curSkin?.list, bosses);
+        ui.ShowCtrl(this.curSkin?.none, !bosses.length);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        BossRemindTimerMgr.Ins.SaveRemindInfo();
+    }
+}
+
+class BossRemindRenderer extends BaseItemRenderer<BossRemindRowSkin, s_map_item> {
+    static skin = 'BossRemindRowSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('remind', () => BossRemindTimerMgr.Ins.toggle(this.data.id), this, 'change');
+    }
+
+    override OnDataChg(): void {
+        const { boss_name, boss_lev, area_name, remind } = this.parts,
+            { ownName: name, needlev, neednormal_Mapid, remind_desc, id } = this.data;
+        ui.SetText(boss_name, name);
+        ui.SetText(boss_lev, needlev);
+        ui.SetText(area_name, s_map.Ins.QueryName(neednormal_Mapid));
+        ui.SetBtnText(remind, remind_desc);
+        ui.SetSelected(remind, BossRemindTimerMgr.Ins.isOn(id));
+    }
+}

@@ -1,0 +1,34 @@
+// World bosses: their health, the player's fights of today, and digging where one has fallen.
+import { flag, many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { ACT_TYPE, EVT_BOSS_BUYS, EVT_BOSS_DIGS, EVT_BOSS_HEALTH, MSG_TYPE, UIFlyWndMgr, VQActInsMapMgr } from '#game';
+import { BossBuyInfo, BossDig, BossFightInfo, BossFightMgr } from '#late';
+
+const ask = requests(MSG_TYPE.QOLM);
+const STR_REFUSED = 10100138;
+
+/** Asks for the health of the bosses on these maps. */
+export const querySecretBossHpReq = ask<[maps: readonly number[]]>(2, many(u8, u32) as never);
+/** Also comes unasked, whenever a boss was struck. */
+export const reply2 = reply([many(u8, rec(BossFightInfo))], bosses => {
+    BossFightMgr.Ins.parseBossFightInfos(bosses);
+    Observer.dispatchEvent(EVT_BOSS_HEALTH);
+});
+
+/** Asks how many fights of a boss type are left today. */
+export const querySecretBossCountReq = ask<[activityType: number]>(160, u8);
+export const reply160 = reply([rec(BossBuyInfo)], fights => {
+    BossFightMgr.Ins.parseBossBuyInfo(fights);
+    Observer.dispatchEvent(EVT_BOSS_BUYS);
+});
+
+export const digSecretBossReq = ask<[map: number]>(161, u32);
+/** Also comes at the login, and with the new day. */
+export const reply161 = reply([flag, many(u8, rec(BossDig))], (isDone, digs) => {
+    for (const { map, times } of digs) VQActInsMapMgr.Ins.SetActInsMapData(ACT_TYPE.worldBoss, map, 0, times, 0, 0);
+    if (!isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_REFUSED);
+    Observer.dispatchEvent(EVT_BOSS_DIGS);
+});
+
+/** The player begins the run of the circle bosses anew. */
+export const ResetCircleBossPro = ask(162);
+export const ResetCircleBoss2Pro = ask(163);

@@ -1,0 +1,111 @@
+import { Observer } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    EVT_ACTIVITY_MAPS,
+    EVT_BOSS_BUYS,
+    ITEM,
+    MainCommon,
+    MsgCard2,
+    ownAttr,
+    PAPER_COLOR,
+    s_vip_2,
+    ui,
+    VQAttrObserver,
+    VQComStr,
+    WndBase,
+} from '#game';
+import {
+    getBossBuyCostType,
+    getBossBuyedAmount,
+    getBossCostNum,
+    getBossFightCostType,
+    getBossSacType,
+    getBossVipType,
+    getMaxBuyAmount,
+    fightsPerPurchase,
+    MsgML,
+} from '#late';
+import type { BuyAttemptsSkin } from '#types';
+
+const STR_LEFT_TODAY = 34000108,
+    STR_NEXT_VIP = 33000103;
+
+/** What one purchase brings, by activity type; the first serves all others. */
+const STR_FIGHTS: Readonly<Record<number, number>> = {
+    0: 4009702,
+    [ACT_TYPE.circleBoss]: 4009701,
+    [ACT_TYPE.circleBoss2]: 4009701,
+    [ACT_TYPE.shipDart]: 4009704,
+};
+
+/** Buys fights of an activity type. */
+export function sendFightPurchase(type: number): void {
+    if (type === ACT_TYPE.areaBoss) MsgML.createReqWBossBuyTimes().send();
+    else MsgCard2.CreateSacrifice(getBossSacType(type), getBossBuyedAmount(type)).send();
+}
+
+/** The lowest VIP level at which more fights of a type can be bought in a day, 0 when there is none. */
+export function nextVipForFights(type: number): number {
+    const right = getBossVipType(type),
+        next = s_vip_2.Ins.QueryNextVip(right, ownAttr(ATTR.vipLevel)) ?? 0;
+    return next > s_vip_2.Ins.GetMaxVip(right) ? 0 : next;
+}
+
+/** Sells fights: their price, how many purchases are left today, and what the next VIP level adds. */
+export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
+    /** The activity type whose fights are sold. */
+    protected abstract readonly actType: number;
+    protected get limitsPurchases(): boolean {
+        return true;
+    }
+    /** The player may choose not to be asked again. */
+    protected readonly mayBeSkipped: boolean = false;
+
+    protected abstract buy(): void;
+
+    protected get purchasesLeft(): number {
+        return Math.max(0, getMaxBuyAmount(this.actType) - getBossBuyedAmount(this.actType));
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('btn_do', this.buy);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const costs = [ITEM.premiumMoney, getBossFightCostType(this.actType), ATTR.vipLevel].filter(Boolean);
+        for (const id of costs) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        for (const event of [EVT_ACTIVITY_MAPS, EVT_BOSS_BUYS]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, actType: type, purchasesLeft } = this,
+            next = nextVipForFights(type);
+        if (!skin) return;
+        ui.SetStr(skin.cooldown, STR_FIGHTS[type] ?? STR_FIGHTS[0], fightsPerPurchase(type));
+        ui.SetImgEx(skin.pic, getBossBuyCostType(type));
+        ui.SetTextByFlag(skin.need_emoney, String(getBossCostNum(type)), this.canPay(), PAPER_COLOR.green, PAPER_COLOR.red);
+        ui.ShowCtrl(skin.left_times, this.limitsPurchases, true);
+        ui.SetTextFlow(
+            skin.left_times,
+            VQComStr.Ins.Format(STR_LEFT_TODAY, purchasesLeft ? PAPER_COLOR.green : PAPER_COLOR.red, purchasesLeft),
+        );
+        ui.ShowCtrl(skin.next, next > 0, true);
+        if (next) ui.SetText(skin.next, VQComStr.Ins.Format(STR_NEXT_VIP, next, s_vip_2.Ins.Query(getBossVipType(type), next)));
+        ui.ShowCtrl(skin.check, this.mayBeSkipped, true);
+    }
+
+    private canPay(): boolean {
+        return MainCommon.CheckItemNumEx(getBossBuyCostType(this.actType), getBossCostNum(this.actType));
+    }
+
+    /** Whether the player holds the price; if not, he is told how to get it. */
+    protected checkPrice(): boolean {
+        if (this.canPay()) return true;
+        MainCommon.ItemUnEnoughTips(getBossBuyCostType(this.actType), getBossCostNum(this.actType));
+        return false;
+    }
+}

@@ -1,0 +1,98 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    EVT_RANK,
+    MainCommon,
+    MsgCard2,
+    RANK_TYPE,
+    ui,
+    VQActInsChapterMgr,
+    VQActivityMapMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { RankDataMgr, RankEntryTbl, type RankDataInfo, type RankWindow } from '#late';
+import type { ProgressRankSkin, RankRowSkin } from '#types';
+
+const STR_UNRANKED = 10200001,
+    STR_STAGE = 40003218,
+    STR_STARS = 40003223,
+    STR_FLOOR = 34000112;
+/** Bosses of the stages count from here. */
+const FIRST_STAGE = 200000;
+const PET_STARS = 50,
+    FLOORS: number[] = [48, 49];
+const MERGED = { first: 93, last: 104 };
+
+/** Text ids by ranking: above the places, the title, and what it goes by. */
+function textsOf(rankType: number): [round: number, title: number, desc: number] {
+    if (rankType === PET_STARS) return [40003220, 40003235, 40003237];
+    return rankType >= MERGED.first && rankType <= MERGED.last ? [4011055, 4011054, 4011056] : [40003219, 40003236, 40003238];
+}
+
+/** What a player's value in a ranking means; for 0 the player's own progress stands in. */
+function progressText(rankType: number, value: number): string {
+    const texts = VQComStr.Ins;
+    if (FLOORS.includes(rankType)) return texts.Format(STR_FLOOR, value);
+    if (rankType === RANK_TYPE.stages) {
+        const next = value ? value + 1 : (VQActivityMapMgr.Ins.GetTypeTotalData(ACT_TYPE.stageBoss)?.i64PhaseMax ?? 0);
+        return texts.Format(STR_STAGE, Math.max(0, next - FIRST_STAGE));
+    }
+    if (rankType === PET_STARS) return texts.Format(STR_STARS, value || VQActInsChapterMgr.Ins.GetTotalStarNum(ACT_TYPE.petChallenge));
+    return String(value);
+}
+
+/** The players by how far they have come in something. */
+export class Wnd_boss_rank extends WndBase<ProgressRankSkin> implements RankWindow {
+    static get Ins(): Wnd_boss_rank {
+        return Ins(Wnd_boss_rank);
+    }
+    static wnd = { id: WND.progressRank, skin: 'ProgressRankSkin', need_black: true };
+
+    private Ranktype: number = RANK_TYPE.stages;
+
+    OpenFor(rankType: number = RANK_TYPE.stages): void {
+        this.Ranktype = rankType;
+        UIMgr.Ins.OpenWindow(WND.progressRank);
+    }
+
+    GetRankType(): number {
+        return this.Ranktype;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.rank_list, [], RankEntryTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RANK, this.OnUpdateUI);
+        MsgCard2.CreateQueryRankInfo(this.Ranktype).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, Ranktype: type } = this,
+            ranking = RankDataMgr.Ins.getRankByType(type),
+            entries = ranking?.GetAllRankData() ?? [],
+            [round, title, desc] = textsOf(type);
+        if (!skin) return;
+        skin.frame.title = VQComStr.Ins.Get(title);
+        ui.SetStr(skin.round, round);
+        ui.SetStr(skin.type_desc, desc);
+        ui.SetListData(skin.rank_list, [...entries]);
+        ui.ShowCtrl(skin.none, !entries.length);
+        ui.SetText(skin.myrank, ranking?.GetUserTop() || VQComStr.Ins.Get(STR_UNRANKED));
+        ui.SetText(skin.my_copy, progressText(type, ranking?.GetUserValue() ?? 0));
+    }
+
+    showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void {
+        MainCommon.ShowRankTotalLevText(parts, { ...entry, val: entry.i64BattlePower, val2: entry.lev }, this.Ranktype);
+        ui.SetStr(parts.user_lev, 40000132, entry.lev);
+        ui.SetText(parts.score, progressText(this.Ranktype, entry.val));
+        ui.ShowCtrl(parts.bt_detail, false);
+        ui.ShowCtrl(parts.bt_compare, false);
+    }
+}

@@ -1,0 +1,112 @@
+import { setTimeout } from '#engine';
+import { Ins, UIMgr } from '#core';
+import { ACT_TYPE, CfgOpFunc, DEPTH, JUMP, payOnce, ui, UIFlyWndMgr, VQComStr, WND } from '#game';
+import {
+    getBossBuyedAmount,
+    getBossLeftAmount,
+    getMaxAmount,
+    getMaxBuyAmount,
+    MsgQOLM,
+    nextVipForFights,
+    sendFightPurchase,
+    WndBuyAttemptsBase,
+} from '#late';
+
+const STR_TITLE = 4009601,
+    STR_BUY = 34000111,
+    STR_BUY_AND_RESET = 4009522,
+    STR_HAS_FIGHTS = 77185002,
+    STR_NO_HIGHER_VIP = 40006309,
+    STR_FULL = 10100137,
+    STR_SOLD_OUT = 10100138;
+const RESET_DELAY_MS = 100;
+
+/** What `WndCBuyNum` sells, by its buy type. */
+const OFFERS: Readonly<Record<number, { type: number; reset?: () => { send(): unknown } }>> = {
+    1: { type: ACT_TYPE.circleBoss, reset: () => MsgQOLM.ResetCircleBossPro() },
+    2: { type: ACT_TYPE.circleBoss2, reset: () => MsgQOLM.ResetCircleBoss2Pro() },
+    3: { type: ACT_TYPE.areaBoss },
+    6: { type: ACT_TYPE.worldBoss },
+    8: { type: ACT_TYPE.shipDart },
+};
+
+/** Sells a fight to a player who has none left, and closes. */
+export class WndCBuyNum extends WndBuyAttemptsBase {
+    static get Ins(): WndCBuyNum {
+        return Ins(WndCBuyNum);
+    }
+    static wnd = { id: WND.buyAttempts, skin: 'BuyAttemptsSkin', need_black: true, zVal: DEPTH.purchase };
+
+    private bType = 0;
+    /** The run of a circle boss begins anew with the purchase. */
+    private isAutoDo = false;
+
+    protected get actType(): number {
+        return OFFERS[this.bType]?.type ?? 0;
+    }
+
+    /** @param bType a key of `OFFERS`; with 0 nothing opens */
+    openFor(bType: number, autoDo = false): void {
+        if (!OFFERS[bType]) return;
+        this.bType = bType;
+        this.isAutoDo = autoDo;
+        UIMgr.Ins.OpenWindow(WND.buyAttempts);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(STR_TITLE + this.bType - 1);
+        ui.SetBtnText(this.curSkin?.btn_do, VQComStr.Ins.Get(this.isAutoDo && OFFERS[this.bType]?.reset ? STR_BUY_AND_RESET : STR_BUY));
+    }
+
+    protected buy(): void {
+        const { actType, isAutoDo } = this,
+            next = nextVipForFights(actType),
+            reset = isAutoDo && OFFERS[this.bType].reset;
+        if (getBossLeftAmount(actType) > 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_HAS_FIGHTS);
+        if (!this.purchasesLeft) {
+            if (next) CfgOpFunc(JUMP.vip, next);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_HIGHER_VIP);
+            return;
+        }
+        if (!this.checkPrice() || !payOnce(() => sendFightPurchase(actType))) return;
+        if (reset) setTimeout(() => reset().send(), null, RESET_DELAY_MS);
+        this.SimpleClose();
+    }
+}
+
+/** Sells fights against the areas' bosses, and robberies of carts; it stays open. */
+export class WndWBBuyNum extends WndBuyAttemptsBase {
+    static get Ins(): WndWBBuyNum {
+        return Ins(WndWBBuyNum);
+    }
+    static wnd = { id: WND.buyPeopleBossAttempts, skin: 'BuyAttemptsSkin', need_black: true, zVal: DEPTH.purchase };
+
+    private mapType: number = ACT_TYPE.areaBoss;
+
+    protected get actType(): number {
+        return this.mapType;
+    }
+    protected override get limitsPurchases(): boolean {
+        return this.mapType !== ACT_TYPE.areaBoss;
+    }
+
+    openFor(mapType: number = ACT_TYPE.areaBoss): void {
+        this.mapType = mapType;
+        UIMgr.Ins.OpenWindow(WND.buyPeopleBossAttempts);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.mapType === ACT_TYPE.areaBoss ? STR_TITLE + 2 : 77185003);
+    }
+
+    protected buy(): void {
+        const { actType: type } = this,
+            left = getBossLeftAmount(type);
+        if (left && left >= getMaxAmount(type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FULL);
+        if (this.limitsPurchases && getBossBuyedAmount(type) >= getMaxBuyAmount(type))
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SOLD_OUT);
+        if (this.checkPrice()) payOnce(() => sendFightPurchase(type));
+    }
+}

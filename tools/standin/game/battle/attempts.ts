@@ -1,0 +1,17 @@
+// Fights of activities that are counted by the day: how more are bought.
+import { ATTR, ITEM, s_sacrifice_price, s_vip_2 } from '#game';
+import { getBossFightCostType, getBossSacType, getBossVipType } from '#late';
+import type { Connection } from '../Connection';
+import { held, pay } from '../items';
+import { attr } from '../role';
+
+/**
+ * Pays for more fights of an activity type, with its ticket or premium money. False when that can't be.
+ * @param bought purchases of today, which the VIP level limits @param price for a type without a price list
+ */
+export function payForFights(c: Connection, type: number, bought: number, price?: number): boolean {
+    const ticket = getBossFightCostType(type),
+        cost = price ?? s_sacrifice_price.Ins.QueryPrice(getBossSacType(type), bought);
+    if (bought >= s_vip_2.Ins.Query(getBossVipType(type), attr(c, ATTR.vipLevel))) return false;
+    return pay(c, [ticket && held(c, ticket) ? [ticket, 1] : [ITEM.premiumMoney, cost]]);
+}

@@ -1,0 +1,193 @@
+// The bosses that all players of a server fight, real and simulated ones: those of the areas and those of the world.
+import { ACT_TYPE, HERO_SLOT, NEW_WORLD_BOSS_MAX_ROUND, RANK_TYPE, s_map, type s_map_item } from '#game';
+import { MsgML, MsgQOLM, BossFightInfo, new_world_boss_fight, s_map_ext, WorldBossData } from '#late';
+import { offerAward } from './battle/awards';
+import { countChallenge } from './battle/challenges';
+import { makeBattle, maxHpOf, posOf, type Fighter } from './battle/maker';
+import { sendMapBattle } from './battle/reports';
+import { bossOf } from './battle/teams';
+import type { Connection } from './Connection';
+import { hook } from './hooks';
+import { giftOf, type Amount } from './items';
+import { sendMail } from './mail';
+import { findPeople, personOf } from './people';
+import { playingOn } from './players';
+import { ranking } from './rankings';
+import type { Realm } from './Realm';
+import { eachServerMinute } from './schedule';
+import { serverState } from './state';
+
+export interface SharedBoss {
+    hp: number;
+    /** In server seconds. */
+    diedAt: number;
+    /** By player, since it came back. */
+    damage: Record<number, number>;
+    /** The latest first. */
+    killers: { player: number; time: number }[];
+    /** The fight of a world boss for which it has come, as the day and the time of its begin. */
+    fight: number;
+}
+
+/** A real player has struck a shared boss. `share` is the part of its whole health. */
+export const onBossStruck = hook<[map: s_map_item, share: number]>();
+
+const SHARED: number[] = [ACT_TYPE.areaBoss, ACT_TYPE.worldBoss];
+const KEPT_KILLERS = 10;
+/** Those who have beaten a boss before the server's first day is over. */
+const FIRST_KILLERS = 3;
+/** The part of its health that a simulated player takes with one blow, and how often in a minute one strikes. */
+const BLOW = { [ACT_TYPE.areaBoss]: [0.02, 0.06], [ACT_TYPE.worldBoss]: [0.04, 0.12] } as const;
+const BLOWS = { [ACT_TYPE.areaBoss]: 1, [ACT_TYPE.worldBoss]: 2 } as const;
+/** What is made up for when the clock was put forward. */
+const MAX_MINUTES = 30;
+
+type SharedType = keyof typeof BLOW;
+
+export const healthOf = (map: s_map_item): number => maxHpOf(bossFighter(map));
+export const percentOf = (map: s_map_item, boss: SharedBoss): number => Math.ceil((100 * boss.hp) / healthOf(map));
+
+/** The boss alone, with all the power of its map. */
+const bossFighter = (map: s_map_item): Fighter => ({ ...bossOf(map).at(-1)!, slot: HERO_SLOT, power: map.battle_power });
+
+const kept = serverState('sharedBosses', () => ({}) as Record<number, SharedBoss>);
+
+/** The fight in which a world boss can be struck now, 0 between its fights. */
+function fightNow(r: Realm, map: s_map_item): number {
+    const { day, timeOfDay } = r.store.clock,
+        now = Math.floor(timeOfDay / 3600) * 100 + Math.floor((timeOfDay % 3600) / 60),
+        round = new_world_boss_fight.Ins.queryByMapId(map.id),
+        slot = round?.windowAt(now) ?? 0;
+    return slot && day * (NEW_WORLD_BOSS_MAX_ROUND + 1) + slot;
+}
+
+/** A boss as it is now: one that was due to come back has done so. */
+export function bossOn(r: Realm, map: s_map_item): SharedBoss {
+    const all = kept(r),
+        veterans = findPeople(r, { level: map.needlev + 10 }, FIRST_KILLERS);
+    const boss = (all[map.id] ??= {
+        hp: map.activity_type === ACT_TYPE.worldBoss ? 0 : healthOf(map),
+        diedAt: 0,
+        damage: {},
+        killers: veterans.map((it, i) => ({ player: it.id, time: r.now - (i + 1) * 2 * map.reborn_time })),
+        fight: 0,
+    });
+    const fight = map.activity_type === ACT_TYPE.worldBoss ? fightNow(r, map) : 0;
+    if (fight ? fight !== boss.fight : map.activity_type === ACT_TYPE.areaBoss && !boss.hp && r.now >= boss.diedAt + map.reborn_time) {
+        boss.fight = fight;
+        bringBack(map, boss);
+    }
+    return boss;
+}
+
+/** With its health the ranking by damage begins anew. */
+export function bringBack(map: s_map_item, boss: SharedBoss): void {
+    boss.hp = healthOf(map);
+    boss.damage = {};
+}
+
+const mapsOf = (type: number) => s_map.Ins.GetMapArr(type).map(([id]) => s_map.Ins.Query(id)!);
+
+// Telling the clients
+
+export const areaRecord = (r: Realm, map: s_map_item): WorldBossData => {
+    const boss = bossOn(r, map);
+    return WorldBossData.of({
+        nMapId: map.id,
+        nCurHpPer: percentOf(map, boss),
+        nLastDeathTime: boss.diedAt,
+        nAtkAmount: Math.min(255, Object.keys(boss.damage).length),
+    });
+};
+
+export const worldRecord = (r: Realm, map: s_map_item): BossFightInfo =>
+    BossFightInfo.of({ mapId: map.id, hpPer: percentOf(map, bossOn(r, map)) });
+
+/** Tells all who play how some bosses of one type are doing. */
+export function tellBosses(r: Realm, maps: s_map_item[]): void {
+    if (!maps.length) return;
+    for (const c of playingOn(r)) {
+        if (maps[0].activity_type === ACT_TYPE.worldBoss)
+            c.send(
+                MsgQOLM,
+                2,
+                maps.map(it => worldRecord(r, it)),
+            );
+        else
+            c.send(
+                MsgML,
+                160,
+                maps.map(it => areaRecord(r, it)),
+            );
+    }
+}
+
+// Striking
+
+/** Returns the part of the boss's health that was taken. */
+export function strikeBoss(r: Realm, map: s_map_item, player: number, damage: number): number {
+    const boss = bossOn(r, map),
+        taken = Math.min(boss.hp, Math.max(0, Math.round(damage)));
+    if (!taken) return 0;
+    boss.hp -= taken;
+    boss.damage[player] = (boss.damage[player] ?? 0) + taken;
+    if (!boss.hp) {
+        boss.diedAt = r.now;
+        boss.killers = [{ player, time: r.now }, ...boss.killers].slice(0, KEPT_KILLERS);
+        payFirst(r, map, boss);
+    }
+    return taken / healthOf(map);
+}
+
+/** Whoever did the most damage gets the boss's gift some times more. */
+function payFirst(r: Realm, map: s_map_item, boss: SharedBoss): void {
+    const [first] = Object.entries(boss.damage).sort(([, a], [, b]) => b - a),
+        times = s_map_ext.Ins.Query(map.id, false)?.rank_reward_num ?? 0;
+    if (times && !personOf(+first[0]))
+        sendMail(r, +first[0], '首領首位獎勵', `你對「${map.ownName}」造成的傷害最高！`, giftOf(map.boss_gift, times));
+}
+
+/** A real player's fight: it begins with the health that the boss has left, and always ends with an award for the damage. */
+export function fightSharedBoss(c: Connection, map: s_map_item, team: Fighter[]): void {
+    const boss = bossOn(c, map),
+        foe = { ...bossFighter(map), hp: boss.hp },
+        battle = makeBattle(team, [foe], Math.floor(c.random() * 2 ** 31), map.max_round || undefined),
+        share = strikeBoss(c, map, c.role.id, boss.hp - battle.hp[posOf(2, foe.slot)]);
+    countChallenge(c, map.activity_type);
+    onBossStruck.run(c, map, share);
+    tellBosses(c, [map]);
+    sendMapBattle(c, map.id, [{ ...battle, isWon: true }], map.max_round, offerAward(c, { gains: awardFor(map, share, !boss.hp) }));
+}
+
+/** A third of the health earns as much as the first blow, and so does the last one. */
+const awardFor = (map: s_map_item, share: number, hasFallen: boolean): Amount[] =>
+    giftOf(map.boss_gift, 1 + Math.floor(3 * share) + Number(hasFallen));
+
+// The simulated players strike too
+
+eachServerMinute((r, minutes) => {
+    for (const type of SHARED as SharedType[]) {
+        const maps = mapsOf(type),
+            before = maps.map(it => kept(r)[it.id]?.hp);
+        for (const map of maps)
+            for (let blow = 0; blow < BLOWS[type] * Math.min(minutes, MAX_MINUTES); blow++) {
+                const boss = bossOn(r, map),
+                    [least, most] = BLOW[type];
+                if (!boss.hp || (type === ACT_TYPE.worldBoss && !fightNow(r, map))) continue;
+                const fighters = findPeople(r, { level: map.needlev + 15, online: true }, 8),
+                    player = fighters[Math.floor(r.random() * fighters.length)];
+                if (player) strikeBoss(r, map, player.id, healthOf(map) * (least + (most - least) * r.random()));
+            }
+        tellBosses(
+            r,
+            maps.filter((it, i) => kept(r)[it.id]?.hp !== before[i]),
+        );
+    }
+});
+
+const damageTo = (player: { id: number }, r: Realm, mapId: number) => {
+    const map = s_map.Ins.Query(mapId);
+    return map ? (bossOn(r, map).damage[player.id] ?? 0) : 0;
+};
+ranking(RANK_TYPE.mapBoss, damageTo);
+ranking(RANK_TYPE.worldBoss, damageTo);
