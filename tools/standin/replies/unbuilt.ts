@@ -1,6 +1,5 @@
 // Empty answers to the requests of features that are not built yet. A feature takes its lines out when it brings its own rules.
-import { MsgBuddy, MsgML2, MsgQOLM, MsgVX4 } from '#game';
-import { MsgBuddy, MsgChat, MsgML2, MsgVX4 } from '#game';
+import { MsgBuddy, MsgML2, MsgVX4 } from '#game';
 import { on } from '../game/answers';
 import { body } from '../game/Connection';
 
