@@ -9,6 +9,22 @@ export class DartInfoMgr {
     /** The robbery was started from the hub of the timed activities. */
     readonly isQuize: boolean = false;
 
+    // What the main screen offers. @stub copies
+    readonly isShowDartBtn: boolean = false;
+    readonly isShowRobBtn: boolean = false;
+    readonly isShowDartingBtn: boolean = false;
+    readonly canFight: boolean = false;
+
+    /** @stub copies */
+    getDartInfo(): { circleNum: number; maxCircleNum: number } {
+        return { circleNum: 0, maxCircleNum: 0 };
+    }
+
+    /** Seconds until the cart's next stop. @stub copies */
+    getLeftTime(_withWait = false): number {
+        return 0;
+    }
+
     private readonly amounts = {
         buyShipTimes: 0,
         buyedRobAmount: 0,

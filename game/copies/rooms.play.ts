@@ -42,6 +42,8 @@ export default {
         [WND.equipmentTeamCopy]: () => openHub(EQUIPMENT),
         [WND.equipmentTeamCopyRooms]: () => openHub(EQUIPMENT),
         [WND.seniorTeamCopy]: () => openHub(SENIOR),
+        [WND.teamInvitationGift]: () => ui.openFor(WND.teamInvitationGift, 200004),
+        [WND.teamInvitationGiftPreview]: () => ui.openFor(WND.teamInvitationGiftPreview, 200004, 900001001),
         [WND.marriageCopy]: () => ui.openFor(WND.navigation, 11, 3),
         [WND.teamCopyRoom]: () => openHub(TEAM_COPIES, 1100001),
         [WND.equipmentTeamCopyRoom]: () => openHub(EQUIPMENT, 3300001),
@@ -74,6 +76,12 @@ export default {
             await p.tap(WND.equipmentTeamCopyRoom, 'fight');
             await finishBattle(p);
             await p.shown(WND.equipmentTeamCopyRoom);
+            await p.close(WND.teamHub);
+            await p.tap(WND.chatBar, 'teamBtn');
+            await p.tap(WND.equipmentTeamCopyRoom, 'step_out');
+            await p.shown(WND.equipmentTeamCopyRooms);
+            await p.close(WND.teamHub);
+            await p.gone(WND.chatBar, 'teamBtn');
         },
         'two players fight in one room, and both win': {
             second: { role: 'veteran' },

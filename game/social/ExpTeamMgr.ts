@@ -37,6 +37,9 @@ export class ExpTeamMgr {
         return [];
     }
 
+    /** @param kind 1 invites with a gift @stub social */
+    reqInvite(_player: number, _kind = 0): void {}
+
     /** @stub social */
     openEntry(): void {}
 

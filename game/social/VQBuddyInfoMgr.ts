@@ -1,5 +1,5 @@
 import { Ins, Observer, type InBuffer } from '#core';
-import { _MAX_NAMESIZE, EVT_RELOGIN, MsgBuddy } from '#game';
+import { _MAX_NAMESIZE, EVT_RELOGIN, MsgBuddy, TEAM_INVITE_MAX_TIMES } from '#game';
 
 /** What is known of another player. */
 export interface ComBuddyInfo {
@@ -62,6 +62,17 @@ export class VQBuddyInfoMgr {
 
     // @stub social
     updateRobotInfo(): void {}
+
+    /** Friends who may join a team. @stub social */
+    GetTeamBuddyInfoArr(_listKind: number): { uName: string; inviteRelation: number }[] {
+        return [];
+    }
+
+    /** Gift invitations to a team that are left. @stub social */
+    TeamInvitedLeftTime(): number {
+        return TEAM_INVITE_MAX_TIMES;
+    }
+
     ParseBuddyInfoList(_r: InBuffer): void {}
     DelBuddyInfo(_listKind: number, _player: number): void {}
     ParseBuddyCfgInfo(_r: InBuffer): void {}

@@ -82,6 +82,7 @@ export const SYSTEM = {
     timedActivities: 71,
     elementTotems: 74,
     kingTotems: 75,
+    escort: 72,
     exploration: 76,
     petEquipment: 85,
     petEquipmentShop: 86,

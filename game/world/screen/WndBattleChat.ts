@@ -21,6 +21,7 @@ import {
     gotimerS_hh_mm,
     guidePassed,
     ITEM,
+    journeyEntries,
     MainCommon,
     OFFLINE_GIFT,
     OfflineGiftMgr,
@@ -115,6 +116,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
             };
         const onlineGoals = () => s_achieve.Ins.QueryItemByAchieveType(DAILY_TYPE.onlineSeconds)?.TypeID ?? 0;
         return {
+            ...journeyEntries(),
             an_dh: {
                 shows: () => offline.isOpen(),
                 tap: () => offline.reqGetGift(),

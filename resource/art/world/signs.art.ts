@@ -14,7 +14,7 @@ const FEATURES: Record<string, Sign> = {
     compose: ['violet', 'potion', 'green'], amulet: ['jade', 'necklace', 'red'], arena: ['red', 'swords'], war: ['dark', 'flag'], boss: ['dark', 'horn'],
     explore: ['blue', 'map'], map: ['green', 'map'], ring: ['orange', 'scroll', 'blue'], ball: ['dark', 'orb', 'jade'], job: ['violet', 'hero'],
     online: ['orange', 'bell'], shield: ['jade', 'shield'], help: ['paper', 'book', 'blue'], heart: ['pink', 'heart'], home: ['blue', 'house'],
-    download: ['green', 'box', 'blue'], bolt: ['violet', 'bolt'], formation: ['jade', 'banner', 'red'], key: ['dark', 'key'],
+    download: ['green', 'box', 'blue'], bolt: ['violet', 'bolt'], formation: ['jade', 'banner', 'red'], key: ['dark', 'key'], escort: ['orange', 'box', 'red'], rob: ['red', 'bow'],
 };
 
 /** What is given away or sold has a rosette. */

@@ -1,0 +1,85 @@
+import { Ins, UIMgr } from '#core';
+import { ExpTeamMgr, MainCommon, MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, VQBuddyInfoMgr, WND, WndBase } from '#game';
+import type { InvitedGiftSkin, InvitedGiftShowSkin } from '#types';
+
+/** List of the friends who may join a team, and how the player's inviter stands in it. */
+const CANDIDATES = 1,
+    INVITER = 1;
+const GIFT_INVITATION = 1;
+
+/** Shows the gift of a team invitation, by the type of its goal. */
+abstract class InvitationGift<S extends InvitedGiftSkin | InvitedGiftShowSkin> extends WndBase<S> {
+    protected goalType = 0;
+
+    protected get goal() {
+        return s_achieve.Ins.QueryItemByAchieveType(this.goalType);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAchObserver, this.goalType, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        MainCommon.ShowGift(s_gift.Ins.QueryImm(this.goal?.GiftID ?? 0), 4, 'item', this.curSkin as InvitedGiftSkin | null);
+    }
+}
+
+/** An invited player claims the gift. */
+export class WndTeamInvitedGift extends InvitationGift<InvitedGiftSkin> {
+    static get Ins(): WndTeamInvitedGift {
+        return Ins(WndTeamInvitedGift);
+    }
+    static wnd = { id: WND.teamInvitationGift, skin: 'InvitedGiftSkin', need_black: WND.teamInvitationGift };
+
+    openFor(goalType: number): void {
+        this.goalType = goalType;
+        UIMgr.Ins.OpenWindow(WND.teamInvitationGift);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('go_team_now', () => {
+            const { goal } = this;
+            if (goal && !goal.IsDone()) MsgAchieve2.CreateGet(goal.AchieveType, goal.GoalVal).send();
+            this.SimpleClose();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const inviter = VQBuddyInfoMgr.Ins.GetTeamBuddyInfoArr(CANDIDATES).find(it => it.inviteRelation === INVITER);
+        ui.SetText(this.curSkin?.up_invite_name, inviter?.uName ?? '');
+        ui.ShowCtrl(this.curSkin?.inviter_g, !!inviter);
+    }
+}
+
+/** The inviter sees the gift before he invites a friend with it. */
+export class WndTeamInvitedGiftShow extends InvitationGift<InvitedGiftShowSkin> {
+    static get Ins(): WndTeamInvitedGiftShow {
+        return Ins(WndTeamInvitedGiftShow);
+    }
+    static wnd = { id: WND.teamInvitationGiftPreview, skin: 'InvitedGiftShowSkin', need_black: WND.teamInvitationGiftPreview };
+
+    private friend = 0;
+
+    openFor(goalType: number, friend: number): void {
+        this.goalType = goalType;
+        this.friend = friend;
+        UIMgr.Ins.OpenWindow(WND.teamInvitationGiftPreview);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('gift_invite', () => {
+            ExpTeamMgr.Ins.reqInvite(this.friend, GIFT_INVITATION);
+            this.SimpleClose();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetText(this.curSkin?.invite_gift_left_times, VQBuddyInfoMgr.Ins.TeamInvitedLeftTime());
+    }
+}

@@ -1,0 +1,115 @@
+import { UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    CfgOpFunc,
+    EVT_DART,
+    EVT_DART_COUNTS,
+    EVT_ROOM,
+    EVT_ROOM_TICK,
+    EVT_VOYAGES,
+    FLAG,
+    FreeVipMgr,
+    GOD_EXPLORE_EXP_MAX,
+    gotimerS_mm_ss,
+    guidePassed,
+    ITEM,
+    JUMP,
+    PER_CIRCLE_COST_TIME,
+    s_free_vip,
+    s_guild_battle,
+    s_map,
+    s_sys_open_limit,
+    SYSTEM,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    type EntryRows,
+} from '#game';
+import type { BattleChatSkin } from '#types';
+
+const STR_WAITS = 10100114;
+
+/** Opens the activity whose room the player sits in. */
+function OnBtnOpnTeam(): void {
+    const id = ui.callInsFn('MissionTeamMgr', 'MyRoomMapID') ?? 0,
+        door = s_guild_battle.Ins.Query(id, false);
+    if (door) return ui.openFor(WND.guildBattleDoor, door.ptype, door.door);
+    switch (s_map.Ins.GetActTypeById(id)) {
+        case -1:
+            return;
+        case ACT_TYPE.teamCopy2:
+            return void ui.callInsFn('WndFamilyMain', 'onCopy');
+        case ACT_TYPE.supplyCopy:
+            return ui.openFor(WND.teamHub, 5, id);
+        case ACT_TYPE.festivalCopy:
+            return ui.openFor(WND.teamHub, 6, id);
+        case ACT_TYPE.yearBoss:
+            return ui.openFor(WND.yearBoss);
+        case ACT_TYPE.seniorTeamCopy:
+            return void CfgOpFunc(JUMP.seniorCopy);
+        case ACT_TYPE.petDungeon:
+            return ui.openFor(WND.petDungeonHub, 1);
+        case ACT_TYPE.marriageCopy:
+            return void CfgOpFunc(JUMP.marriageCopy);
+        default:
+            ui.openFor(WND.teamHub, 2);
+    }
+}
+
+/** The player's room, escort and voyages, above the chat bar. */
+export function journeyEntries(): EntryRows<BattleChatSkin> {
+    const escortIsOpen = () => guidePassed() && s_sys_open_limit.Ins.checkOpen(SYSTEM.escort),
+        escortNews = { events: [EVT_DART, EVT_DART_COUNTS] };
+    return {
+        teamBtn: {
+            shows: () => !!ui.callInsFn('MissionTeamMgr', 'GetMinLogFOT') && !UIMgr.Ins.IsWndVisible(WND.teamCopyRoom),
+            tap: OnBtnOpnTeam,
+            draw(button) {
+                const left = ui.callInsFn('MissionTeamMgr', 'GetMinLogFOT') ?? 0;
+                ui.SetBtnText(button, VQComStr.Ins.Format(STR_WAITS, left > 0 ? `${left}s` : ''));
+            },
+            on: { events: [EVT_ROOM, EVT_ROOM_TICK] },
+        },
+        yunbiaoBtn: {
+            wnd: WND.escort,
+            shows: () => escortIsOpen() && !!ui.callInsFn('DartInfoMgr', 'isShowDartBtn'),
+            dots: [FLAG.dart],
+            on: escortNews,
+        },
+        jiebiaoBtn: {
+            wnd: WND.escortRobList,
+            shows: () => escortIsOpen() && !!ui.callInsFn('DartInfoMgr', 'isShowRobBtn'),
+            dots: [FLAG.dartRob],
+            on: escortNews,
+        },
+        tiaozhanbtn: {
+            wnd: WND.escort,
+            shows: () => escortIsOpen() && !!ui.callInsFn('DartInfoMgr', 'isShowDartingBtn'),
+            left: escortTimeLeft,
+            on: escortNews,
+        },
+        tanxiantn: {
+            wnd: WND.exploration,
+            shows: () => guidePassed() && s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration),
+            dots: [FLAG.godsExplore],
+            draw({ tanxian, tanxian_left_time, full }) {
+                const points = VQComAttrMgr.Ins.QueryAmount(ITEM.voyagePoints),
+                    most = s_free_vip.Ins.Query(FreeVipMgr.Ins.GetLevel(), false)?.voyage_point_max || GOD_EXPLORE_EXP_MAX;
+                ui.SetPrgInfo(tanxian, points, most, 0, false, undefined, false);
+                ui.SetText(tanxian_left_time, VQComStr.Ins.Format(38300261, points, most));
+                ui.ShowCtrl(full, points >= most);
+            },
+            on: { attrs: [ITEM.voyagePoints], events: [EVT_VOYAGES] },
+        },
+    };
+}
+
+/** Of the running escort: until its end, or while it waits at a stop, until it goes on. */
+function escortTimeLeft(): string {
+    const escort = ui.callInsFn('DartInfoMgr', 'getDartInfo'),
+        canFight = ui.callInsFn('DartInfoMgr', 'canFight'),
+        left = ui.callInsFn('DartInfoMgr', 'getLeftTime', canFight) ?? 0;
+    if (!escort || canFight) return VQComStr.Ins.Format(4009428, gotimerS_mm_ss(left));
+    return VQComStr.Ins.Format(4009420, gotimerS_mm_ss((escort.maxCircleNum - escort.circleNum - 1) * PER_CIRCLE_COST_TIME + left));
+}
