@@ -28,8 +28,8 @@ test('a value earns the badge of its kind of rule', t => {
         [12, 0, 1],
         [12, 3, 10],
         [12, 100, undefined],
-        [15, 6000029, 10],
-        [15, 6000030, 30],
+        [15, 6000028, 10],
+        [15, 6000029, 30],
         [23, 1, undefined],
     ];
     for (const [type, value, shown] of cases)

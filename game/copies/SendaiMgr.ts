@@ -1,76 +1,59 @@
 import { Ins } from '#core';
-import { VQActivityMapMgr } from '#game';
+import {
+    ACT_TYPE,
+    ELEMENT_SENDAI_OPN_LEV,
+    GM_EXPEDITION_SENDAI_LIMIT,
+    MultiBattleInfoMgr,
+    SENDAI_OPEN_THREE_POS_FLOOR,
+    SENDAI_OPEN_TWO_POS_FLOOR,
+    VQActivityMapMgr,
+} from '#game';
 
-/** The towers that players climb. */
+/** Where the player stands in the towers of the god trial and in the expedition, by activity type. The rest is in `SendaiTowerMgr` and `SendaiSeasonMgr`. */
 export class SendaiMgr {
     static get Ins(): SendaiMgr {
         return Ins(SendaiMgr);
     }
 
-    /** The map of a tower's first floor. */
-    getBeginId(activityType: number): number {
-        return activityType * 100000;
-    }
-
-    /** The floor to fight next; 60 is the god trial. */
-    GetCurFloor(activityType: number): number {
-        const record = VQActivityMapMgr.Ins.GetActivityItem(activityType);
-        return record ? Math.max(1, record.i64PhaseMax - this.getBeginId(activityType) + 1) : 1;
-    }
-
-    /** @stub copies */
+    /** A battle of the tower is being watched again. */
     isBattleReplay = false;
 
-    /** @stub copies */
-    IsMultiBattle = false;
-
-    /** @stub copies */
-    HasSignUp(): boolean {
-        return false;
+    /** The map of floor n is this plus n. */
+    getBeginId(activityType: number): number {
+        return activityType * 100000 - 1;
     }
 
-    /** @stub copies */
-    isBattlePhase(): boolean {
-        return false;
+    /** The map of the floor to fight next; of a finished tower the last one. */
+    getCurMapId(activityType: number): number {
+        return VQActivityMapMgr.Ins.GetCurMapId(activityType) || this.getBeginId(activityType) + 1;
     }
 
-    /** @stub copies */
-    isTopType1(): boolean {
-        return false;
+    /** The floor to fight next, so one more than have been passed. */
+    GetCurFloor(activityType: number): number {
+        return this.getCurMapId(activityType) - this.getBeginId(activityType);
     }
 
-    /** @stub copies */
-    GetTopType(_current: boolean): number {
-        return 0;
+    /** How many teams fight the main tower's next floor, one after the other. */
+    get teamCount(): number {
+        const map = this.getCurMapId(ACT_TYPE.godTrial);
+        return 1 + Number(map >= SENDAI_OPEN_TWO_POS_FLOOR) + Number(map >= SENDAI_OPEN_THREE_POS_FLOOR);
     }
 
-    /** @stub copies */
-    GetGodTrialRank(): number {
-        return 0;
+    /** @param team from 1 */
+    checkMultiBattle(team: number): boolean {
+        return team <= this.teamCount;
     }
 
-    /** @stub copies */
-    GetLeftTimeStr(): string {
-        return '';
+    /** The last series of battles was fought by more than one team. */
+    get IsMultiBattle(): boolean {
+        return MultiBattleInfoMgr.Ins.BakBattleRoundInfos.length > 1;
     }
 
-    /** @stub copies */
-    getCurMapId(_activityType: number): number {
-        return 0;
-    }
-
-    /** @stub copies */
     IsOpenElement(): boolean {
-        return false;
+        return this.GetCurFloor(ACT_TYPE.godTrial) > ELEMENT_SENDAI_OPN_LEV;
     }
 
-    /** @stub copies */
     IsOpenExpedition(): boolean {
-        return false;
-    }
-
-    /** @stub copies */
-    checkMultiBattle(_teams: number): boolean {
-        return false;
+        return this.GetCurFloor(ACT_TYPE.godTrial) > GM_EXPEDITION_SENDAI_LIMIT;
     }
 }

@@ -22,8 +22,8 @@ const END_TIMES = [1, 2, 5, 6, 7, 21, 22],
     PLACES = [12, 13, 14];
 /** Show types that share one value, and the value that each stands for. */
 const CHOICES: Record<number, number> = { 9: 1, 10: 2, 11: 3 };
-/** Show types whose value is a tower's map: the tower, and the number of its first floor. */
-const TOWERS: Record<number, [activityType: number, firstFloor: number]> = { 15: [60, 0], 16: [62, 1], 17: [63, 1], 18: [64, 1] };
+/** Show types whose value is a tower's map: the tower, and how many floors its badges are ahead of the map. */
+export const TOWER_BADGES: Record<number, [activityType: number, ahead: number]> = { 15: [60, 0], 16: [62, 1], 17: [63, 1], 18: [64, 1] };
 
 /** One row of the list of badges. */
 export interface PrivilegeAchieveInfo {
@@ -77,7 +77,7 @@ export class UserInfoMgr {
         if (MARKS.includes(type)) return firstIf(value !== 0);
         if (type in CHOICES) return firstIf(value === CHOICES[type]);
         if (PLACES.includes(type)) return value === NONE ? NONE : (badges.find(it => it.achVal > value)?.id ?? NONE);
-        return type in TOWERS ? highest(value - SendaiMgr.Ins.getBeginId(TOWERS[type][0]) + TOWERS[type][1]) : NONE;
+        return type in TOWER_BADGES ? highest(value - SendaiMgr.Ins.getBeginId(TOWER_BADGES[type][0]) + TOWER_BADGES[type][1]) : NONE;
     }
 
     /** The privileges, then the achievements; a group without badges still has its title row. */

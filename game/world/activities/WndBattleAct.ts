@@ -16,13 +16,11 @@ import {
     FLAG,
     GoNewMapFlag,
     MainCommon,
-    MsgCard2,
     ownAttr,
     PlayerMainMgr,
     rechargeIcons,
     s_map,
     SENDAI_REQ_TOP_TIME,
-    SendaiMgr,
     TASK_TYPE,
     TaskMgr,
     TaskObserver,
@@ -130,10 +128,7 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
 
     /** Keeps the player's place in the god trial fresh while it is fought. */
     private OnTimerUpdateTop(): void {
-        const trial = SendaiMgr.Ins;
-        if (!trial.HasSignUp() || !trial.isBattlePhase()) return;
-        const top = trial.GetTopType(true);
-        (trial.isTopType1() ? MsgCard2.CreateDetailTop(0, 1, top) : MsgCard2.CreateQueryRankInfo(top, 0, 1)).send();
+        ui.callInsFn('SendaiSeasonMgr', 'askTopInBattle');
     }
 
     private _checkOpenedWindows(): void {

@@ -46,7 +46,6 @@ import {
     SENDAI_OPN_LEV,
     SENDAI_SIGN_UP_DAY,
     SENDAI_SIGN_UP_SHOW_DAY,
-    SendaiMgr,
     SerTimeMgr,
     showGiftOn,
     showPictureOn,
@@ -151,18 +150,18 @@ function mainLine(): Entry<Button> {
 }
 
 function godTrial(): Entry<Button> {
-    const trial = SendaiMgr.Ins,
-        hasSeasons = () => MainCommon.CheckOpen(1, SENDAI_SIGN_UP_DAY);
+    const hasSeasons = () => MainCommon.CheckOpen(1, SENDAI_SIGN_UP_DAY);
     return {
         wnd: WND.trialSeasonRank,
         shows: () => MainCommon.CheckOpen(SENDAI_OPN_LEV, SENDAI_SIGN_UP_SHOW_DAY),
         left() {
             const left = BsnsSerInfoMgr.Ins.GetLeftTime(TRIAL_SIGN_UP) - HOUR_SECONDS;
-            return hasSeasons() ? trial.GetLeftTimeStr() : left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(34000626);
+            if (hasSeasons()) return ui.callInsFn('SendaiSeasonMgr', 'GetLeftTimeStr') ?? '';
+            return left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(34000626);
         },
         draw(icon) {
-            const isRanked = !hasSeasons() || (trial.HasSignUp() && trial.isBattlePhase());
-            ui.SetBtnText(icon, isRanked ? VQComStr.Ins.Format(38400513, trial.GetGodTrialRank().toFixed(2)) : VQComStr.Ins.Get(38400514));
+            const percent = ui.callInsFn('SendaiSeasonMgr', 'isRanked') ? ui.callInsFn('SendaiSeasonMgr', 'GetGodTrialRank') : undefined;
+            ui.SetBtnText(icon, percent === undefined ? VQComStr.Ins.Get(38400514) : VQComStr.Ins.Format(38400513, percent.toFixed(2)));
         },
         on: { events: [EVT_PK_INFO, EVT_RANK_DETAILS, EVT_GOD_TRIAL_RANK] },
     };

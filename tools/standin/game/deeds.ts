@@ -8,6 +8,7 @@ import {
     s_map,
     SHARE_GOAL,
 } from '#game';
+import { TOWER_GOALS } from '#late';
 import { achievements, progress, sendProgress } from './achievements';
 import type { Connection } from './Connection';
 import { hook } from './hooks';
@@ -57,6 +58,8 @@ const DEEDS = {
     copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101) : []),
     /** By the copy's activity type. */
     teamCopyWon: type => (type === ACT_TYPE.teamCopy ? add(1, 120023) : type === ACT_TYPE.seniorTeamCopy ? add(1, 120025) : []),
+    /** The floor's map. */
+    towerFloorPassed: map => raise(map, TOWER_GOALS[activityOf(map)!][1]),
     eliteFloorPassed: floor => raise(floor, 155000),
     /** All stars of a chapter, counted from 1. */
     petChallengeStars: (stars, chapter) => raise(stars, 128000 + chapter - 1),

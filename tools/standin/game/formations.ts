@@ -1,5 +1,6 @@
 // The role's formations beside the main one, which `cards.ts` keeps.
 import {
+    ACT_TYPE,
     ATTR,
     BitTest,
     CARD_KIND,
@@ -11,10 +12,14 @@ import {
     PET_POS,
     PET_POS_MAX_WAIT_NUM,
     s_team,
+    SENDAI_OPEN_THREE_POS_FLOOR,
+    SENDAI_OPEN_TWO_POS_FLOOR,
     TRUP_TYPE2FORM_TYPES,
     type TroopFormation,
 } from '#game';
-import { cardOf, heroOf } from './cards';
+import { TRIAL_TEAMS } from '#late';
+import { progressOf } from './battle/activities';
+import { cardOf, heroOf, placedCards } from './cards';
 import type { Connection } from './Connection';
 import { attr } from './role';
 import { roleState } from './state';
@@ -32,12 +37,29 @@ export const isPositionOpen = (c: Connection, pos: number) => !!BitTest(attr(c, 
 /** The formations of the same troop, or this one alone. */
 export const sharingTypes = (type: number) => Object.values(TRUP_TYPE2FORM_TYPES).find(types => types!.includes(type)) ?? [type];
 
-/** A copy, with uids by position from index 0. At first the hero stands alone. */
+const emptyFormation = (c: Connection): TroopFormation => ({
+    cards: Array.from({ length: MAX_BATTLE_POS }, (_, i) => (i + 1 === HERO_POS ? heroOf(c).ID : 0)),
+    waitPets: Array<number>(PET_POS_MAX_WAIT_NUM).fill(0),
+});
+
+/** A copy, with uids by position from index 0. At first the hero stands alone, but the teams of the god trial share the main formation's gods. */
 export function formationOf(c: Connection, type: number): TroopFormation {
     const stored = formations(c)[type];
     if (stored) return structuredClone(stored);
-    const cards = Array.from({ length: MAX_BATTLE_POS }, (_, i) => (i + 1 === HERO_POS ? heroOf(c).ID : 0));
-    return { cards, waitPets: Array<number>(PET_POS_MAX_WAIT_NUM).fill(0) };
+    const formation = emptyFormation(c),
+        team = TRIAL_TEAMS.indexOf(type);
+    if (team < 0 || TRIAL_TEAMS.some(it => formations(c)[it])) return formation;
+    const gods = placedCards(c).filter(([, card]) => card.mainType === CARD_KIND.godMercenary);
+    gods.forEach(([pos, card], i) => {
+        if (i % trialTeams(c) === team) formation.cards[pos - 1] = card.ID;
+    });
+    return formation;
+}
+
+/** How many teams the role's floor of the god trial takes. */
+export function trialTeams(c: Connection): number {
+    const floor = progressOf(c, ACT_TYPE.godTrial)?.nPhase ?? 0;
+    return 1 + Number(floor >= SENDAI_OPEN_TWO_POS_FLOOR) + Number(floor >= SENDAI_OPEN_THREE_POS_FLOOR);
 }
 
 export function sendFormation(c: Connection, type: number): void {
@@ -63,7 +85,7 @@ export function saveFormations(c: Connection, changed: Record<number, TroopForma
         hero = heroOf(c).ID;
     for (const type of types) changed[type].cards[HERO_POS - 1] = hero;
     const ok = types.every(type => {
-        const troop = sharingTypes(type).map(it => changed[it] ?? formationOf(c, it)),
+        const troop = sharingTypes(type).map(it => changed[it] ?? formations(c)[it] ?? emptyFormation(c)),
             uids = troop.flatMap(it => [...it.cards, ...it.waitPets]).filter(uid => uid && uid !== hero);
         return isFormationType(type) && isSound(c, changed[type]) && new Set(uids).size === uids.length;
     });

@@ -1,0 +1,78 @@
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    DailyActRecordMgr,
+    ELEMENT_TRIAL_TYPES,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_COPY_SWEPT,
+    EVT_PK_FORMATION,
+    EVT_RELOGIN,
+    EVT_SERVER_DAY,
+    EVT_TOWER_PROGRESS,
+    FLAG,
+    FlagBase,
+    GMPkFormationMgr,
+    MainCommon,
+    s_sacrifice_price,
+    SENDAI_OPN_LEV,
+    SendaiMgr,
+    VQActivityMapMgr,
+    type FlagTriggers,
+} from '#game';
+import { ELEMENT_TOWERS, SendaiTowerMgr, SWEEP_PRICES, TOWER_GOALS } from '#late';
+
+const TOWERS = [ACT_TYPE.godTrial, ...ELEMENT_TRIAL_TYPES];
+
+/** What waits in the god trial, by tower. */
+export const TRIAL_DOT = { gift: 1, emptyFormation: 2, notVisited: 3, freeSweep: 4 } as const;
+
+export class SendaiFlag extends FlagBase {
+    static get Ins(): SendaiFlag {
+        return Ins(SendaiFlag);
+    }
+
+    override flagID = FLAG.sendai;
+    /** Towers that were opened in this login. */
+    private readonly visited = new Set<number>();
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, () => this.visited.clear());
+    }
+
+    protected override triggers(): FlagTriggers {
+        return {
+            events: [EVT_ACHIEVE_PROGRESS, EVT_PK_FORMATION, EVT_SERVER_DAY, EVT_COPY_SWEPT, EVT_TOWER_PROGRESS],
+            attrs: [ATTR.level],
+            achievements: TOWERS.map(type => TOWER_GOALS[type][1]),
+        };
+    }
+
+    /** The player opens a tower: that is today's visit. */
+    onLoginFlag(type: number): void {
+        this.visited.add(type);
+        DailyActRecordMgr.Ins.setActMap(type);
+        this.Notify();
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        if (!MainCommon.CheckOpen(SENDAI_OPN_LEV)) return;
+        const towers = SendaiTowerMgr.Ins;
+        for (const type of TOWERS) {
+            const isOpen = (type === ACT_TYPE.godTrial || SendaiMgr.Ins.IsOpenElement()) && towers.isOpenToday(type),
+                formation = ELEMENT_TOWERS[type]?.formation;
+            this.Set(isOpen && towers.isCanGet(type), TRIAL_DOT.gift, type);
+            if (GMPkFormationMgr.Ins.getGloryData(formation)) this.Set(towers.isFormationEmpty(formation), TRIAL_DOT.emptyFormation, type);
+            this.Set(isOpen && !this.visited.has(type) && !DailyActRecordMgr.Ins.getActMap(type), TRIAL_DOT.notVisited, type);
+        }
+        const record = VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.godTrial),
+            sweep = record && s_sacrifice_price.Ins.Query(SWEEP_PRICES, record.BuyAmount);
+        this.Set(
+            sweep?.emoney_price === 0 && towers.OpenSweep(ACT_TYPE.godTrial) && towers.sweepsLeft() > 0,
+            TRIAL_DOT.freeSweep,
+            ACT_TYPE.godTrial,
+        );
+    }
+}

@@ -1,0 +1,226 @@
+import { i64, Ins, MsgRecord, Observer } from '#core';
+import {
+    AllPKMgr,
+    BsnsSerInfoMgr,
+    EVT_GOD_TRIAL_RANK,
+    EVT_GOD_TRIAL_SEASON,
+    EVT_GOD_TRIAL_SIGN_STATE,
+    EVT_RELOGIN,
+    goTimerSAuto,
+    MainCommon,
+    MsgCard2 as Rankings,
+    RANK_TYPE,
+    s_gift,
+    SENDAI_END_TIME,
+    SENDAI_SIGN_UP_DAY,
+    SendaiMgr,
+    ACT_TYPE,
+    SerTimeMgr,
+    SLCB_GIFT,
+    SLCB_RANK_GIFT,
+    SLCB_TOP_GIFT,
+    ToptenzDetailMgr,
+    VQComStr,
+    type s_gift_item,
+} from '#game';
+import { MsgCard2, s_pk_daypos_award } from '#late';
+
+/** The times of a season, in seconds of the server. */
+export class SendaiCSOpenTime extends MsgRecord({
+    nBeginTime: i64,
+    nSignUpBeginTime: i64,
+    nSignUpEndTime: i64,
+    nBattleBeginTime: i64,
+    nBattleEndTime: i64,
+    nAwardTime: i64,
+    nClearDataTime: i64,
+    nEndTime: i64,
+    nNextSignUpBegin: i64,
+}) {}
+
+type Moment = Exclude<keyof SendaiCSOpenTime, 'parse' | 'serialize'>;
+
+/** The activity whose steps are the three seasons of a new server. */
+export const NEW_SERVER_SEASON = 273;
+/** It stays announced for an hour after a season's end. */
+const SETTLING = 3600;
+
+const STR = {
+    signUpLater: 38400505,
+    signUp: 38400498,
+    battleLater: 38400504,
+    battle: 38400499,
+    settling: 38400861,
+    over: 38400501,
+    nextSignUp: 38400502,
+    ends: 38400503,
+    ended: 34000626,
+};
+
+/** On top of the main tower runs a season: three days each on a new server, later across servers, with a sign-up and a list for each tier. */
+export class SendaiSeasonMgr {
+    static get Ins(): SendaiSeasonMgr {
+        return Ins(SendaiSeasonMgr);
+    }
+
+    OpenTime: SendaiCSOpenTime | null = null;
+    private hasSignedUp = false;
+    private topType = 0;
+    private awardType = 0;
+    private tier = 0;
+    /** Floors passed by the simulated entries of the top list. */
+    private robots: readonly number[] = [];
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.OpenTime = null;
+            this.hasSignedUp = false;
+            this.topType = this.awardType = this.tier = 0;
+            this.robots = [];
+        });
+    }
+
+    // What the server tells
+
+    setSeason(times: SendaiCSOpenTime, hasSignedUp: boolean, topType: number, awardType: number, tier: number): void {
+        this.OpenTime = times;
+        this.hasSignedUp = hasSignedUp;
+        this.topType = topType;
+        this.awardType = awardType;
+        this.tier = tier;
+        if (topType) MsgCard2.CreateMyPKRankPos(topType).send();
+        Observer.dispatchEvent(EVT_GOD_TRIAL_SIGN_STATE);
+        Observer.dispatchEvent(EVT_GOD_TRIAL_SEASON);
+    }
+
+    setSignUp(hasSignedUp: boolean): void {
+        this.hasSignedUp = hasSignedUp;
+    }
+
+    setRobots(lines: readonly number[]): void {
+        this.robots = lines;
+        Observer.dispatchEvent(EVT_GOD_TRIAL_RANK);
+    }
+
+    // The schedule
+
+    /** Seasons are held across servers. */
+    get isCrossServer(): boolean {
+        return MainCommon.CheckOpen(0, SENDAI_SIGN_UP_DAY);
+    }
+
+    InTimeBegToEnd(from: Moment, to: Moment): boolean {
+        const now = SerTimeMgr.Ins.NowRelSec;
+        return !!this.OpenTime && now >= this.OpenTime[from] && now < this.OpenTime[to];
+    }
+
+    HasSignUp(): boolean {
+        return this.hasSignedUp;
+    }
+
+    /** The player is ranked: before its day 10 everybody on a server, later who has signed up, while the season is fought. */
+    isRanked(): boolean {
+        return !this.isCrossServer || (this.hasSignedUp && this.InTimeBegToEnd('nBattleBeginTime', 'nEndTime'));
+    }
+
+    /** What the season is at, and for how long. */
+    GetLeftTimeStr(): string {
+        const times = this.OpenTime,
+            now = SerTimeMgr.Ins.NowRelSec,
+            isIn = this.hasSignedUp;
+        if (!times) return '';
+        const stages: [text: number, end: number, holds?: boolean][] = [
+            [STR.signUpLater, times.nSignUpBeginTime],
+            [STR.signUp, times.nSignUpEndTime],
+            [STR.battleLater, times.nBattleBeginTime],
+            [STR.battle, times.nBattleEndTime, isIn],
+            [STR.settling, times.nBattleEndTime + SENDAI_END_TIME, isIn],
+            [STR.over, times.nEndTime, isIn],
+            [STR.nextSignUp, times.nNextSignUpBegin],
+        ];
+        const [text, end] = stages.find(([, until, holds = true]) => holds && now < until) ?? [STR.over, 0];
+        return VQComStr.Ins.Get(text) + (text === STR.over ? '' : goTimerSAuto(end - now, true));
+    }
+
+    /** The same for the three seasons of a new server. */
+    getNewServerTime(): string {
+        const left = BsnsSerInfoMgr.Ins.GetLeftTime(NEW_SERVER_SEASON) - SETTLING;
+        return VQComStr.Ins.Get(STR.ends) + (left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR.ended));
+    }
+
+    /** 1 to 3 on a new server, else 0. */
+    get newServerSeason(): number {
+        return BsnsSerInfoMgr.Ins.GetItem(NEW_SERVER_SEASON)?.maxPrg1 ?? 0;
+    }
+
+    // The top list
+
+    /** The list's number (`RANK_TYPE`), 0 while it isn't known. @param isList false for the key of its awards */
+    GetTopType(isList = false): number {
+        if (!this.isCrossServer) return RANK_TYPE.godTrial;
+        return isList ? this.topType : this.awardType;
+    }
+
+    /** The list is read with its players' teams. */
+    isTopType1(): boolean {
+        return this.isCrossServer;
+    }
+
+    /** A key of `s_sendai_rank`, 0 without one. */
+    GetRankType(): number {
+        return this.tier;
+    }
+
+    /** Asks for the first place, and with it for the length of the list. */
+    askTop(): void {
+        const type = this.GetTopType(true);
+        if (type) (this.isTopType1() ? Rankings.CreateDetailTop(0, 1, type) : Rankings.CreateQueryRankInfo(type, 0, 1)).send();
+    }
+
+    /** Keeps the player's standing fresh while the season is fought. */
+    askTopInBattle(): void {
+        if (this.hasSignedUp && this.InTimeBegToEnd('nBattleBeginTime', 'nBattleEndTime')) this.askTop();
+    }
+
+    /** A value of the list stands above all simulated entries. */
+    ComRobot(value: number): boolean {
+        return this.robots.every(it => value > it);
+    }
+
+    /** How many simulated entries the list has. @param isBelow only those below the player */
+    GetRobotNum(activityType: number, isBelow = false): number {
+        const passed = SendaiMgr.Ins.GetCurFloor(activityType) - 1;
+        return isBelow ? this.robots.filter(it => it < passed).length : this.robots.length;
+    }
+
+    /** Percent of the others whom the player is ahead of; 100 for the first. */
+    GetGodTrialRank(): number {
+        const type = this.GetTopType(true);
+        if (!type) return 0;
+        const real = this.isCrossServer ? ToptenzDetailMgr.Ins.GetRankTotalNum2(type) : BsnsSerInfoMgr.Ins.getActNum(),
+            robots = this.isCrossServer ? this.GetRobotNum(ACT_TYPE.godTrial) : 0,
+            below = this.isCrossServer ? this.GetRobotNum(ACT_TYPE.godTrial, true) : 0,
+            all = real + robots,
+            place = AllPKMgr.Ins.GetData(type).GetCurRank();
+        // Alone on the list means first.
+        if (all <= 1) return place ? 100 : 0;
+        return Math.max(0, ((real - (place || all) + below) / (all - 1)) * 100);
+    }
+
+    // Awards
+
+    /** What a threshold of `SLCB_GIFT` earns in a season. @param season of a new server; 0 for the awards of a tier */
+    getAward(index: number, season: number, tier: number): s_gift_item[] | undefined {
+        const key = season || tier;
+        if (!index) return s_gift.Ins.QueryImm(season ? SLCB_TOP_GIFT[season] : SLCB_RANK_GIFT[tier - 1]);
+        const row = s_pk_daypos_award.Ins.QueryMixByType(this.GetTopType(), key)[index - 1];
+        return row && s_gift.Ins.QueryImm(s_pk_daypos_award.Ins.RefactorArray([row])![0].gift);
+    }
+
+    /** What the player's percentage earns now; nothing below the lowest threshold. */
+    getOwnAward(): s_gift_item[] {
+        const percent = this.GetGodTrialRank(),
+            index = SLCB_GIFT.findIndex(it => percent >= it);
+        return index < 0 ? [] : (this.getAward(index, this.newServerSeason, this.tier) ?? []);
+    }
+}

@@ -1,0 +1,197 @@
+import { Ins } from '#core';
+import {
+    ACT_TYPE,
+    FORM_TYPE,
+    GMPkFormationMgr,
+    GM_POS_SORT,
+    isCommonGmEle,
+    ITEM,
+    MainCommon,
+    payOnce,
+    s_achieve,
+    s_activity_instance,
+    s_card,
+    s_gm_pos_buff_new,
+    s_map,
+    s_sacrifice_price,
+    SENDAI_NEW_GIFT_FLOOR,
+    SENDAI_NEW_GIFT_INTERVAL,
+    SENDAI_SWEEP_FLOOR,
+    SendaiMgr,
+    UIFlyWndMgr,
+    valuesOf,
+    VQActivityMapMgr,
+    VQCardInfoMgr,
+    VQComStr,
+    WndSweepConfirm,
+    type Row,
+    type s_achieve_item,
+} from '#game';
+import { hasRoomForAwards, MsgML } from '#late';
+
+/** The goals that pay a tower's floors: their category and type. Their values are maps of the tower. */
+export const TOWER_GOALS: Readonly<Record<number, readonly [category: number, type: number]>> = {
+    [ACT_TYPE.godTrial]: [43, 160189],
+    62: [166, 155001],
+    63: [166, 155002],
+    64: [166, 155003],
+    [ACT_TYPE.expedition]: [167, 155004],
+};
+
+/** The formations of the element towers, and the element that may stand in them. */
+export const ELEMENT_TOWERS: Readonly<Record<number, { formation: number; element: number }>> = {
+    62: { formation: FORM_TYPE.trialFire, element: 1 },
+    63: { formation: FORM_TYPE.trialWater, element: 2 },
+    64: { formation: FORM_TYPE.trialWood, element: 3 },
+};
+
+/** The formations of the main tower's three teams. */
+export const TRIAL_TEAMS: readonly number[] = [20, 21, 22];
+
+export const FLOOR_STATE = { canFight: 1, needsLevel: 2, none: 3, finished: 5 } as const;
+
+/** The kind of purchase whose prices are those of the day's sweeps. */
+export const SWEEP_PRICES = 82;
+const SWEEP_QUESTION = 57;
+const STR_NO_SWEEPS = 40003217,
+    STR_ASK_SWEEP = 38400845,
+    STR_WEEKDAY = 77191001;
+
+/** What the towers of the god trial pay, and when they can be fought and swept. */
+export class SendaiTowerMgr {
+    static get Ins(): SendaiTowerMgr {
+        return Ins(SendaiTowerMgr);
+    }
+
+    // Gifts of the floors
+
+    /** The ids of a tower's goals. */
+    GetNextGift(activityType: number): number[] {
+        return this.goals(activityType).map(row => row[0]);
+    }
+
+    /** A goal is reached and not yet claimed. */
+    isCanGet(activityType: number): boolean {
+        return this.goals(activityType).some(row => s_achieve.Ins.CacheNew(row, false)!.CanGet());
+    }
+
+    /** The floor whose gift comes next: the first milestone from the player's floor on that isn't claimed. */
+    GetNextFloor(activityType: number): number {
+        const begin = SendaiMgr.Ins.getBeginId(activityType),
+            goals = this.goals(activityType).map(row => s_achieve.Ins.CacheNew(row)!),
+            passed = SendaiMgr.Ins.GetCurFloor(activityType) - 1,
+            last = (goals.at(-1)?.GoalVal ?? begin) - begin,
+            isOpen = (floor: number) => goals.some(it => it.GoalVal <= begin + floor && !it.IsDone());
+        const first = SENDAI_NEW_GIFT_FLOOR[activityType];
+        for (const floor of first) if (floor < last && floor >= passed && isOpen(floor)) return floor;
+        for (
+            let floor = first.at(-1)! + SENDAI_NEW_GIFT_INTERVAL[activityType];
+            floor < last;
+            floor += SENDAI_NEW_GIFT_INTERVAL[activityType]
+        )
+            if (floor >= passed && isOpen(floor)) return floor;
+        return last;
+    }
+
+    /** The goal that pays a floor. */
+    goalOf(activityType: number, floor: number): s_achieve_item | undefined {
+        return s_achieve.Ins.QuerySomeAch(...TOWER_GOALS[activityType], SendaiMgr.Ins.getBeginId(activityType) + floor);
+    }
+
+    /** The value of the goal to show next. @param step how many goals later */
+    GetAchNextVal(category: number, type: number, step = 0): number {
+        const goals = s_achieve.Ins.QuerySubList(category, type),
+            next = goals.findIndex(it => !it.IsDone());
+        return (goals[next < 0 ? goals.length - 1 : Math.min(next + Math.max(0, step - 1), goals.length - 1)]?.GoalVal as number) ?? 0;
+    }
+
+    private goals(activityType: number): Row[] {
+        return s_achieve.Ins.QueryTypeAchss(...TOWER_GOALS[activityType]);
+    }
+
+    // Fights
+
+    /** Whether a floor can be fought now, as one of `FLOOR_STATE`. */
+    getSenDaiFightState(mapId: number): number {
+        const map = s_map.Ins.Query(mapId);
+        if (!map) return FLOOR_STATE.none;
+        if (VQActivityMapMgr.Ins.IsDone(map.activity_type)) return FLOOR_STATE.finished;
+        if (!map.can_fight) return FLOOR_STATE.needsLevel;
+        return SendaiMgr.Ins.getCurMapId(map.activity_type) === mapId ? FLOOR_STATE.canFight : FLOOR_STATE.none;
+    }
+
+    /** The next floor can be fought; in an element tower fights must be left, too. */
+    canFightByType(activityType: number): boolean {
+        return (
+            this.getSenDaiFightState(SendaiMgr.Ins.getCurMapId(activityType)) === FLOOR_STATE.canFight &&
+            (!ELEMENT_TOWERS[activityType] || this.fightsLeft(activityType) > 0)
+        );
+    }
+
+    fightsLeft(activityType: number): number {
+        return VQActivityMapMgr.Ins.GetActivityItem(activityType)?.RemainAmount ?? 0;
+    }
+
+    /** Each team of the main tower that is needed has a god mercenary. */
+    IsSetPos(): boolean {
+        return TRIAL_TEAMS.slice(0, SendaiMgr.Ins.teamCount).every(type => GMPkFormationMgr.Ins.getGloryData(type)?.getInBattleGMNum());
+    }
+
+    /** The formation is known, and holds none of the player's cards but the hero. */
+    isFormationEmpty(formType: number): boolean {
+        const formation = GMPkFormationMgr.Ins.getGloryData(formType);
+        return !!formation && !GM_POS_SORT.some(pos => VQCardInfoMgr.Ins.GetCardInfoById(formation.GetCardByPos(pos)));
+    }
+
+    /** An element tower is open on some weekdays only. */
+    isOpenToday(activityType: number): boolean {
+        const activity = s_activity_instance.Ins.Query(activityType);
+        return !!activity && MainCommon.CheckWeekOpen(activity.open_date, 10);
+    }
+
+    /** Names the days on which a tower opens. */
+    getOpenDay(activityType: number): string {
+        const digits = String(s_activity_instance.Ins.Query(activityType)?.open_date ?? 0).padStart(7, '0'),
+            days = [...VQComStr.Ins.Get(STR_WEEKDAY)];
+        // The last digit is Monday.
+        return days.filter((_, i) => digits[digits.length - 1 - i] === '1').join('、');
+    }
+
+    /** The row of the common element buff that a formation has, 0 for none. */
+    getActiveId(formType: number): number {
+        const counts: Record<number, number> = {};
+        for (const type of GMPkFormationMgr.Ins.getGloryData(formType)?.cardTypeArr ?? []) {
+            const element = s_card.Ins.Query(type, false)?.init_ele_type ?? 0;
+            if (isCommonGmEle(element)) counts[element] = (counts[element] ?? 0) + 1;
+        }
+        const [element, count] = Object.entries(counts).sort((a, b) => b[1] - a[1])[0] ?? [0, 0],
+            levels = valuesOf(s_gm_pos_buff_new.Ins.QueryByAll()).map(row => s_gm_pos_buff_new.Ins.query(row[0])!);
+        return levels.filter(it => it.element_type === +element && it.num <= count).at(-1)?.id ?? 0;
+    }
+
+    // Sweeps
+
+    OpenSweep(activityType: number): boolean {
+        return activityType === ACT_TYPE.godTrial && SendaiMgr.Ins.getCurMapId(activityType) >= SENDAI_SWEEP_FLOOR;
+    }
+
+    /** How many sweeps today still has. */
+    sweepsLeft(): number {
+        const done = VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.godTrial)?.BuyAmount ?? 0;
+        return Math.max(0, (s_sacrifice_price.Ins.getMaxCount(SWEEP_PRICES) ?? 0) - done);
+    }
+
+    /** Sweeps the tower once, after a question if it costs something. */
+    onOneKeySweepReq(activityType: number): void {
+        const record = VQActivityMapMgr.Ins.GetActivityItem(activityType);
+        if (!record) return;
+        if (!this.sweepsLeft()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_SWEEPS);
+        const price = s_sacrifice_price.Ins.QueryPrice(SWEEP_PRICES, record.BuyAmount);
+        const sweep = () =>
+            MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) &&
+            hasRoomForAwards() &&
+            payOnce(() => MsgML.CreateOneKeySweepReq(activityType).send());
+        if (price) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR_ASK_SWEEP, price), SWEEP_QUESTION, sweep);
+        else sweep();
+    }
+}

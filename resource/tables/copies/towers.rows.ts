@@ -1,0 +1,163 @@
+// The floors of the god trial's main tower, of its element towers and of the expedition, their gifts, goals and seasons.
+import { range, type Rows } from '../rows';
+import { ITEM } from '../../../game/constants/itemTypes';
+
+/** Of the first places, as the client names them: of a new server's seasons, and of the tiers. */
+const SLCB_TOP_GIFT = [2440500, 2440000, 2440050, 2440100],
+    SLCB_RANK_GIFT = [2440108, 2440200, 2440210, 2440220, 2440230, 2440240, 2440250, 2440260, 2440270];
+
+type Amount = [item: number, count: number];
+
+interface Tower {
+    type: number;
+    floors: number;
+    /** Level of the first floor, and how many floors share one. */
+    level: number;
+    floorsPerLevel: number;
+    /** Part of the power of a player of that level. */
+    strength: number;
+    /** What a floor brings; its gifts are alike for `FLOORS_PER_GIFT` floors. */
+    gift(step: number): Amount[];
+    /** Category and type of its goals, their floors, and how many goals of that category stand before them. */
+    goals: { category: number; type: number; floors: number[]; offset?: number };
+}
+
+const FLOORS_PER_GIFT = 20;
+const GOD_CHIPS = 90007,
+    TOTEM_DUST = 100000,
+    MAGIC = 14400001,
+    PREMIUM = 100;
+const ARENAS = 27;
+const FIRST_BOSS = 7002,
+    BOSSES = 15;
+const FLOORS_PER_CHAPTER = 5;
+const GIFTS = { floors: 7194000, goals: 7194500, ranks: 7194600 };
+
+const every = (step: number, first: number, last: number) => range(0, (last - first) / step).map(i => first + i * step);
+
+const TOWERS: Tower[] = [
+    {
+        type: 60,
+        floors: 1320,
+        level: 56,
+        floorsPerLevel: 20,
+        strength: 0.85,
+        gift: step => [
+            [ITEM.godMercenaryCurrency, 20 + 4 * step],
+            [GOD_CHIPS, 4 + step],
+            [ITEM.money, 5000 + 1500 * step],
+        ],
+        goals: { category: 43, type: 160189, floors: [30, 60, 90, 120, 150, ...every(50, 200, 1300)] },
+    },
+    ...[62, 63, 64].map((type, i): Tower => ({
+        type,
+        floors: 320,
+        level: 60,
+        floorsPerLevel: 5,
+        strength: 0.3,
+        gift: step => [
+            [TOTEM_DUST, 5 + 2 * step],
+            [GOD_CHIPS, 5 + 2 * step],
+            [ITEM.money, 8000 + 3000 * step],
+        ],
+        goals: { category: 166, type: 155001 + i, floors: [150, 300], offset: 2 * i },
+    })),
+    {
+        type: 88,
+        floors: 210,
+        level: 55,
+        floorsPerLevel: 4,
+        strength: 0.35,
+        gift: step => [
+            [ITEM.godMercenaryCurrency, 30 + 10 * step],
+            [MAGIC, 2 + step],
+            [ITEM.money, 8000 + 4000 * step],
+        ],
+        goals: { category: 167, type: 155004, floors: every(25, 25, 200) },
+    },
+];
+
+/** Power of a simulated player of a level. */
+const powerAt = (level: number) => 22000 * 1.0348 ** (level - 1);
+
+const rows = { s_map: [], s_gift: [], s_achieve: [], s_pk_daypos_award: [], s_sendai_rank: [] } as Rows;
+
+const addGift = (id: number, contents: Amount[]) => rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
+
+let lastGift = GIFTS.floors,
+    lastGoalGift = GIFTS.goals;
+
+for (const { type, floors, level, floorsPerLevel, strength, gift, goals } of TOWERS) {
+    const first = type * 100000,
+        gifts = range(0, Math.ceil(floors / FLOORS_PER_GIFT) - 1).map(step => {
+            addGift(++lastGift, gift(step));
+            return lastGift;
+        });
+    for (let i = 0; i < floors; i++) {
+        const needLevel = level + Math.floor(i / floorsPerLevel),
+            power = Math.round((powerAt(level + i / floorsPerLevel) * strength) / 100) * 100,
+            floorGift = gifts[Math.floor(i / FLOORS_PER_GIFT)],
+            chapter = type === 60 ? Math.floor(i / FLOORS_PER_CHAPTER) + 1 : 0,
+            boss = FIRST_BOSS + (i % BOSSES);
+        rows.s_map.push([
+            ...[first + i, `第${i + 1}層`, power, needLevel, floorGift, type, ARENAS, 0, 0, 0, 0, 0],
+            ...[floorGift, boss, 0, 0, chapter, 0, 30],
+        ]);
+    }
+    goals.floors.forEach((floor, i) => {
+        const id = goals.category * 10000 + (goals.offset ?? 0) + i + 1;
+        addGift(++lastGoalGift, [
+            [PREMIUM, 30 + Math.floor(floor / 10)],
+            [ITEM.godMercenaryCurrency, 100 + floor],
+            [GOD_CHIPS, 10 + Math.floor(floor / 5)],
+        ]);
+        rows.s_achieve.push([id, goals.type, first - 1 + floor, goals.category, lastGoalGift, 900000000 + id, 0]);
+    });
+}
+
+// A sweep, and what the tower's window shows of it
+addGift(2870001, [
+    [ITEM.godMercenaryCurrency, 200],
+    [GOD_CHIPS, 30],
+    [ITEM.money, 60000],
+]);
+addGift(2870002, [[ITEM.godMercenaryCurrency, 200]]);
+
+// The seasons: three of a new server, then one for each tier
+
+const TIERS: [name: string, floor: number][] = [
+    ['凡塵', 1],
+    ['煉氣', 101],
+    ['築基', 251],
+    ['金丹', 401],
+    ['元嬰', 551],
+    ['化神', 701],
+    ['合體', 851],
+    ['大乘', 1001],
+    ['渡劫', 1201],
+];
+TIERS.forEach(([name, floor], i) => rows.s_sendai_rank.push([i + 1, 5999999 + floor, name, 1 + Math.floor(i / 3), 1 + (i % 3)]));
+
+/** Below the first place; the first one has gifts of its own. */
+const BRACKETS = 7;
+const rankGift = (worth: number): Amount[] => [
+    [PREMIUM, 50 + 25 * worth],
+    [ITEM.godMercenaryCurrency, 200 + 150 * worth],
+    [GOD_CHIPS, 20 + 15 * worth],
+];
+
+const awards = (rankType: number, seasons: number, worth: number) => {
+    for (const season of range(1, seasons))
+        for (const bracket of range(1, BRACKETS))
+            rows.s_pk_daypos_award.push([
+                ...[rankType * 100 + (season - 1) * BRACKETS + bracket, rankType, bracket, bracket],
+                ...[GIFTS.ranks + worth + season + 2 * (BRACKETS - bracket), 0, season, 0],
+            ]);
+};
+awards(92, 3, 0);
+awards(1000060, TIERS.length, 3);
+for (const worth of range(1, 3 + TIERS.length + 2 * BRACKETS)) addGift(GIFTS.ranks + worth, rankGift(worth));
+SLCB_TOP_GIFT.forEach((id, season) => addGift(id, rankGift(2 * BRACKETS + season)));
+SLCB_RANK_GIFT.forEach((id, i) => addGift(id, rankGift(2 * BRACKETS + 4 + i)));
+
+export default rows;

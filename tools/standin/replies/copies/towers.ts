@@ -1,0 +1,146 @@
+// The god trial: its main tower, the element towers and the sweep.
+import {
+    ACT_TYPE,
+    ELEMENT_SENDAI_OPN_LEV,
+    ELEMENT_TRIAL_TYPES,
+    GAIN,
+    GetNumberFlagOpenDate,
+    HERO_SLOT,
+    ITEM,
+    s_activity_instance,
+    s_card,
+    s_map,
+    s_sacrifice_price,
+    SENDAI_SWEEP_FLOOR,
+    SENDAI_SWEEP_GIFT,
+    SendaiMgr,
+    type s_map_item,
+} from '#game';
+import { ELEMENT_TOWERS, MsgML, SWEEP_PRICES, TRIAL_TEAMS } from '#late';
+import { command, on } from '../../game/answers';
+import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
+import { fightSeries } from '../../game/battle/series';
+import { bossOf, fightersOf } from '../../game/battle/teams';
+import { cardOf, type Card } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { formationOf, trialTeams } from '../../game/formations';
+import { atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
+import { giftOf, grant, pay } from '../../game/items';
+
+const TRIAL = ACT_TYPE.godTrial,
+    TOWERS = [TRIAL, ...ELEMENT_TRIAL_TYPES];
+const VETERAN_FLOOR = 801;
+
+const beginOf = (type: number) => SendaiMgr.Ins.getBeginId(type);
+const fightsADay = (type: number) => s_activity_instance.Ins.GetFightNum(type);
+
+/** Puts the role before a floor of a tower; all below it are passed. */
+export function goToFloor(c: Connection, type: number, floor: number): void {
+    const map = s_map.Ins.Query(beginOf(type) + floor);
+    if (map?.activity_type !== type) return;
+    setProgress(c, type, map.id, { i64PhaseMax: map.id, nAmount: floor - 1, IsPhaseMax: 0 });
+    if (floor > 1) did(c, 'towerFloorPassed', map.id - 1);
+}
+
+command('floor <type> <floor>', goToFloor);
+forVeteran(c => {
+    goToFloor(c, TRIAL, VETERAN_FLOOR);
+    for (const type of ELEMENT_TRIAL_TYPES) goToFloor(c, type, 40);
+});
+
+beforeLogin(c => {
+    for (const type of TOWERS)
+        if (!progressOf(c, type))
+            setProgress(c, type, beginOf(type) + 1, { i64PhaseMax: beginOf(type) + 1, RemainAmount: fightsADay(type) });
+});
+
+atNewDay(c => {
+    for (const type of TOWERS) {
+        const record = progressOf(c, type);
+        if (record) setProgress(c, type, record.nPhase, { RemainAmount: fightsADay(type), BuyAmount: 0 });
+    }
+});
+
+const isNext = (c: Connection, map: s_map_item) => {
+    const record = progressOf(c, map.activity_type);
+    return record?.i64PhaseMax === map.id && !record.IsPhaseMax;
+};
+
+function passFloor(c: Connection, map: s_map_item): void {
+    const type = map.activity_type,
+        isLast = s_map.Ins.GetActTypeById(map.id + 1) !== type,
+        next = isLast ? map.id : map.id + 1,
+        { RemainAmount, nAmount } = progressOf(c, type)!;
+    did(c, 'towerFloorPassed', map.id);
+    setProgress(c, type, next, {
+        i64PhaseMax: next,
+        IsPhaseMax: Number(isLast),
+        nAmount: nAmount + 1,
+        RemainAmount: type === TRIAL ? RemainAmount : RemainAmount - 1,
+    });
+}
+
+function fightersIn(c: Connection, formation: number) {
+    const placed = formationOf(c, formation).cards.map((uid, i) => [i + 1, cardOf(c, uid)] as const);
+    return fightersOf(
+        c,
+        placed.flatMap(([pos, card]) => (card ? [[pos, card] as [number, Card]] : [])),
+    );
+}
+
+/** The teams that fight a floor, each against its share of the boss's power. */
+export function trialBattles(c: Connection, map: s_map_item) {
+    const teams = trialTeams(c);
+    return TRIAL_TEAMS.slice(0, teams).map(formation => ({
+        team: fightersIn(c, formation),
+        foes: bossOf(map).map(it => ({ ...it, power: it.power / teams })),
+    }));
+}
+
+activityRule([TRIAL], {
+    mayFight: (c, map, sweeps) => !sweeps && isNext(c, map),
+    fight: (c, map) => fightSeries(c, map, trialBattles(c, map)),
+    onWin: passFloor,
+});
+
+/** Gods of other elements stay at home. */
+function elementTeam(c: Connection, type: number) {
+    const { formation, element } = ELEMENT_TOWERS[type];
+    return fightersIn(c, formation).filter(it => it.slot === HERO_SLOT || s_card.Ins.Query(it.card)?.init_ele_type === element);
+}
+
+const isOpenToday = (c: Connection, type: number) =>
+    GetNumberFlagOpenDate(s_activity_instance.Ins.Query(type)?.open_date ?? 0, c.store.clock.weekday % 7) >= 0;
+
+activityRule([...ELEMENT_TRIAL_TYPES], {
+    mayFight: (c, map, sweeps) =>
+        !sweeps &&
+        isNext(c, map) &&
+        isOpenToday(c, map.activity_type) &&
+        progressOf(c, TRIAL)!.i64PhaseMax > beginOf(TRIAL) + ELEMENT_SENDAI_OPN_LEV &&
+        progressOf(c, map.activity_type)!.RemainAmount > 0 &&
+        elementTeam(c, map.activity_type).length > 1,
+    team: (c, map) => elementTeam(c, map.activity_type),
+    onWin: passFloor,
+});
+
+on(MsgML.CreateOneKeySweepReq, (c, type) => {
+    const record = progressOf(c, TRIAL),
+        price = record && s_sacrifice_price.Ins.Query(SWEEP_PRICES, record.BuyAmount)?.emoney_price,
+        isOpen =
+            type === TRIAL &&
+            !!record &&
+            record.i64PhaseMax >= SENDAI_SWEEP_FLOOR &&
+            record.BuyAmount < s_sacrifice_price.Ins.getMaxCount(SWEEP_PRICES)!,
+        ok = isOpen && price !== undefined && pay(c, [[ITEM.premiumMoney, price]]);
+    if (ok) {
+        setProgress(c, TRIAL, record.nPhase, { BuyAmount: record.BuyAmount + 1 });
+        grant(
+            c,
+            SENDAI_SWEEP_GIFT.flatMap(id => giftOf(id)),
+            GAIN.awardWindow,
+        );
+    }
+    c.send(MsgML, 192, ok);
+});
