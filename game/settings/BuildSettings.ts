@@ -17,6 +17,8 @@ export const BuildSettings: {
     readonly dataHostChannel0: string;
     /** Word filter for names and chat lines; without a host nothing is filtered. */
     readonly filterHost: string;
+    /** Gate of the chat of all servers. */
+    readonly chatHost: string;
     /** Gets a copy of what players say. */
     readonly chatMonitorHost: string;
     /** Takes the error reports. */

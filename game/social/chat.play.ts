@@ -1,6 +1,6 @@
 import type { Plays } from '#play';
 import { ATTR, ChatInfoMgr, CHANNEL, ITEM, ownAttr, ownName, ui, WND, VQBuddyInfoMgr } from '#game';
-import { ChatBar, WndPriChat, VQChatMgr } from '#late';
+import { ChatBar, WndPriChat, VQChatMgr, WssMgr } from '#late';
 import { held } from '#play';
 
 const lines = (channel: number) => ChatInfoMgr.Ins.getLines(channel).map(it => it.text);
@@ -86,6 +86,22 @@ export default {
             await p.shown(WND.broadcast);
             await p.wait(3000);
             await p.picture('notice');
+        },
+        'lines of all servers come while their channel is shown, also after the connection was cut': async p => {
+            await p.command(`item ${ITEM.chatItem} 50`);
+            await p.tap(WND.chatBar, 'chat.my_list');
+            await p.tap(WND.fullChat, 'chat10');
+            await p.until(() => WssMgr.Ins.CheckConnectSer());
+            await p.type(WND.fullChat, 'username', '有人在嗎？');
+            await p.tap(WND.fullChat, 'send');
+            await p.reads('S2.', WND.fullChat);
+            p.equal([lines(CHANNEL.crossServer).length, lines(CHANNEL.all).includes('有人在嗎？')], [2, false], 'The lines');
+            await p.picture('servers');
+            await p.command('cutchat');
+            await p.until(() => !WssMgr.Ins.CheckConnectSer());
+            await p.until(() => WssMgr.Ins.CheckConnectSer());
+            await p.wait(500);
+            p.equal(lines(CHANNEL.crossServer).length, 2, 'The lines after the connection came back');
         },
         'a private line is answered, and one for a player who is away is kept for him': async p => {
             await p.command('time 1200');

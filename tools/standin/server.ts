@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { InBuffer, WsCallback } from '#core';
 import * as game from '#game';
+import { ChatService } from './chatService';
 import { answers } from './game/answers';
 import { Connection } from './game/Connection';
 import { afterRequest } from './game/hooks';
@@ -45,6 +46,7 @@ export interface Options {
 }
 
 const MAX_FORM = 65536;
+const CHAT_PATH = '/chat';
 /** A client's packet has at most 1024 bytes. */
 const MAX_FRAME = 4096;
 
@@ -67,6 +69,7 @@ export class StandIn {
     private readonly ticker = setInterval(() => this.passTime(), 1000).unref();
     private readonly unanswered = new Set<string>();
     private readonly http = createServer((request, response) => void this.onRequest(request, response));
+    readonly chat = new ChatService(this);
     private readonly sockets = new WebSocketServer({ server: this.http, maxPayload: MAX_FRAME });
 
     constructor(readonly options: Options) {
@@ -74,7 +77,9 @@ export class StandIn {
         this.random = seeded(options.seed ?? Date.now());
         this.store = new Store(options.file, options.time);
         this.realms = SERVERS.map(({ id }) => realmOf(this, id));
-        this.sockets.on('connection', socket => this.onSocket(socket));
+        this.sockets.on('connection', (socket, { url, headers }) =>
+            url === CHAT_PATH ? this.chat.welcome(socket, headers.host ?? '') : this.onSocket(socket),
+        );
         this.sockets.on('error', () => {});
         // What was due while this program didn't run.
         this.passTime();
@@ -100,6 +105,7 @@ export class StandIn {
     /** Breaks every game socket, as a lost network does. */
     drop(): void {
         for (const c of this.connections) c.socket?.terminate();
+        this.chat.drop();
     }
 
     /** Everyone whose role is in the game. */

@@ -17,7 +17,11 @@ export class Socket extends EventDispatcher {
 
     /** A host written with "wss://" is asked for a secure connection. */
     connect(host: string, port: number): void {
-        const ws = (this.ws = new WebSocket(`${/^wss?:\/\//.test(host) ? host : `ws://${host}`}:${port}`));
+        this.open(`${/^wss?:\/\//.test(host) ? host : `ws://${host}`}:${port}`);
+    }
+
+    open(url: string): void {
+        const ws = (this.ws = new WebSocket(url));
         ws.binaryType = 'arraybuffer';
         ws.onopen = () => this.dispatchEventWith(Socket.CONNECT);
         ws.onclose = () => this.dispatchEventWith(Socket.CLOSE);

@@ -43,6 +43,8 @@ export function installRig({ isDrawn, date }: RigOptions): void {
     const { kept } = opener as unknown as { kept: Kept };
     let socket: WebSocket | undefined;
     let onSynced = () => {};
+    /** Sockets of the chat of all servers, which answers a text frame after all others. */
+    const chats = new Set<{ settled(): Promise<void> }>();
     const rig: Rig = {
         isDrawn,
         date,
@@ -55,6 +57,7 @@ export function installRig({ isDrawn, date }: RigOptions): void {
             if (socket?.readyState !== WebSocket.OPEN) return false;
             socket.send(String(seconds));
             await new Promise<void>(done => (onSynced = done));
+            await Promise.all([...chats].map(chat => chat.settled()));
             return true;
         },
     };
@@ -170,6 +173,10 @@ export function installRig({ isDrawn, date }: RigOptions): void {
     globalThis.WebSocket = class extends WebSocket {
         constructor(url: string | URL) {
             super(url);
+            if (String(url).endsWith('/chat')) {
+                this.settle();
+                return;
+            }
             socket = this;
             rig.hasSent = true;
             this.addEventListener('close', () => onSynced());
@@ -177,6 +184,32 @@ export function installRig({ isDrawn, date }: RigOptions): void {
                 if (typeof e.data !== 'string') return;
                 e.stopImmediatePropagation();
                 onSynced();
+            });
+        }
+
+        private settle(): void {
+            let onSettled = () => {};
+            const opened = new Promise<void>(done => {
+                this.addEventListener('open', () => done());
+                this.addEventListener('close', () => done());
+            });
+            const chat = {
+                settled: async () => {
+                    await opened;
+                    if (this.readyState !== WebSocket.OPEN) return;
+                    super.send('');
+                    await new Promise<void>(done => (onSettled = done));
+                },
+            };
+            chats.add(chat);
+            this.addEventListener('close', () => {
+                chats.delete(chat);
+                onSettled();
+            });
+            this.addEventListener('message', e => {
+                if (typeof e.data !== 'string') return;
+                e.stopImmediatePropagation();
+                onSettled();
             });
         }
 

@@ -28,7 +28,7 @@ import type { ChatBarSkin } from '#types';
 
 const SKIN = 'ChatBarSkin';
 /** The groups of the tabs; the experience team's tab stands alone. */
-const TABS = { 1: 'chatg1', 2: 'chatg2', 3: 'chat3', 4: 'chatg4', 5: 'chatg5' } as const;
+const TABS = { 1: 'chatg1', 2: 'chatg2', 3: 'chat3', 4: 'chatg4', 5: 'chatg5', 10: 'chatg10' } as const;
 
 /** The chat above the tabs of the main screen: the last lines, and unfolded the channels and a field to type in. */
 export class ChatBar extends ChatPageBase<ChatBarSkin> {

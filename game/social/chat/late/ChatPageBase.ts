@@ -41,12 +41,25 @@ import {
     WORLD_TALK_INTERVAL,
     type ChatItem,
 } from '#game';
-import { checkLine, MsgGuild, MsgTalk, MsgVX2, sendToMate, UserChatMgr, type VQChatList } from '#late';
+import {
+    checkLine,
+    MsgGuild,
+    MsgTalk,
+    MsgVX2,
+    sendToMate,
+    UserChatMgr,
+    type VQChatList,
+    CSChatFlag,
+    VQCSChatMgr,
+    WssMgr,
+    MsgVX,
+} from '#late';
 import type { ItemSkin } from '#types';
 
 const TAP_MS = 600,
     RESIZE_MS = 200;
 const KIND_WORLD = 2008;
+const STR_NO_CONNECTION = 77220001;
 /** These cost nothing. */
 const FREE: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild];
 
@@ -60,6 +73,7 @@ export interface ChatPageParts {
     chat1: RadioButton;
     flag_chat4: DisplayObject;
     flag_chat5: DisplayObject;
+    flag_chat10: DisplayObject;
 }
 
 /** The channel that both show, and the player's last line. */
@@ -109,14 +123,16 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
 
     override OnInit(): void {
         super.OnInit();
-        const { flag_chat4, flag_chat5 } = this.curSkin!,
-            chat = ChatInfoMgr.Ins;
+        const { flag_chat4, flag_chat5, flag_chat10 } = this.curSkin!;
         this.listen(Observer, EVT_CHAT_LINE, () => this.showPage(true));
         this.listen(Observer, EVT_GUILD_LEFT, () => this.leave(CHANNEL.guild));
         this.listen(Observer, EVT_MATE, () => MarriageMgr.Ins.isMarried() || this.leave(CHANNEL.couple));
         this.listen(Observer, EVT_ENTER_KEY, () => ui.IsFocused(this.curSkin?.username) && this.onBtnSend());
-        this.bindDot(flag_chat4, FLAG.chat, () => !!VQGuildMgr.Ins.GetMyGuildId() && chat.hasUnseen(CHANNEL.guild));
-        this.bindDot(flag_chat5, FLAG.chat, () => MarriageMgr.Ins.isMarried() && chat.hasUnseen(CHANNEL.couple));
+        this.bindDot(flag_chat4, FLAG.chat, () => Flag.Get(FLAG.chat, CHANNEL.guild));
+        this.bindDot(flag_chat5, FLAG.chat, () => Flag.Get(FLAG.chat, CHANNEL.couple));
+        this.bindDot(flag_chat10, FLAG.csChat);
+        this.followServers();
+        this.untilHidden(() => VQCSChatMgr.Ins.UnRegLsn(this));
     }
 
     override OnUpdateUI(): void {
@@ -135,6 +151,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     UpdTab(channel: number): void {
         if (this.checkTab(channel)) {
             talk.channel = channel;
+            this.followServers();
             if (channel === CHANNEL.experienceTeam) Observer.dispatchEvent(EVT_EXP_TEAM_CHAT_READ);
             this.showPage();
         }
@@ -155,6 +172,13 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
             default:
                 return true;
         }
+    }
+
+    /** The chat of all servers comes only while it is shown. */
+    private followServers(): void {
+        if (this.infoPage !== CHANNEL.crossServer) return VQCSChatMgr.Ins.UnRegLsn(this);
+        VQCSChatMgr.Ins.RegLsn(this);
+        CSChatFlag.Ins.SetAllFlag();
     }
 
     private leave(channel: number): void {
@@ -251,6 +275,10 @@ function sendTo(channel: number, line: string): boolean {
             return true;
         case CHANNEL.couple:
             return sendToMate(line);
+        case CHANNEL.crossServer:
+            if (!WssMgr.Ins.CheckConnectSer()) return refuse(STR_NO_CONNECTION);
+            MsgVX.AskCSBuy().send();
+            return VQCSChatMgr.Ins.Send(line);
         default:
             MsgTalk.createBarrage(line, KIND_WORLD, ownAttr(ATTR.id)).send();
             return true;

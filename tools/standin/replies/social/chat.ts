@@ -1,5 +1,8 @@
-import { MsgChat, MsgGuild } from '#late';
-import { on, wordCommand } from '../../game/answers';
+import { paidLines } from '../../chatService';
+import { pay } from '../../game/items';
+import { CHAT_COST_NUM, ITEM } from '#game';
+import { MsgChat, MsgGuild, MsgVX } from '#late';
+import { on, wordCommand, command } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { memberOf, ownGuild, playingIn, type Guild } from '../../game/guilds';
 import { findPeople } from '../../game/people';
@@ -15,6 +18,9 @@ const SAID = { delivered: 0, refused: 1, offline: 2 };
 
 /** Lines that came while the player was away. */
 const keptLines = roleState('chat', () => [] as { time: number; sender: number; text: string }[]);
+
+/** Cuts the connections to the chat of all servers. */
+command('cutchat', c => c.standIn.chat.drop());
 
 wordCommand('notice <text>', (c, ...words) => announce(c, words.join(' ')));
 
@@ -37,6 +43,12 @@ on(MsgGuild.CreateGuildTalk, (c, text) => {
     sayToGuild(c, guild, playerOf(c), text);
     const mate = findPeople(c, { online: true }).find(it => memberOf(guild, it.id));
     if (mate) sayToGuild(c, guild, mate, phrase(c.now, text));
+});
+
+// All servers
+
+on(MsgVX.AskCSBuy, c => {
+    if (pay(c, [[ITEM.chatItem, CHAT_COST_NUM]])) paidLines(c).paid++;
 });
 
 // Private talk

@@ -1,0 +1,169 @@
+import { clearTimeout, escapeMarkup, setTimeout } from '#engine';
+import { binayUtf8ToString, Ins, Observer } from '#core';
+import {
+    CHANNEL,
+    CHAT_LINE,
+    ChatInfoMgr,
+    CS_CHAT_FLAG_INTERVAL,
+    EVT_CHAT_SERVER_ENTERED,
+    EVT_CHAT_SERVER_FAILED,
+    EVT_CHAT_SERVER_LOST,
+    EVT_RELOGIN,
+    FLAG,
+    Flag,
+} from '#game';
+import { CHAT_OK, CHAT_ROUTE, ChatUploadMgr, UPLOAD, WssMgr, type CF_Msg_Info } from '#late';
+
+const ANSWER_MS = 5000;
+/** Ids begin again at 0 behind this one. */
+const ID_MAX = 4294967295;
+/** Pause before a lost connection is opened again; it doubles with each failure. */
+const AGAIN_MS = 5000,
+    AGAIN_MAX_MS = 80000;
+
+/** The chat of all servers. It is received while a window shows it; else the service is asked now and then whether there is more. */
+export class VQCSChatMgr {
+    static get Ins(): VQCSChatMgr {
+        return Ins(VQCSChatMgr);
+    }
+
+    private readonly listeners = new Set<object>();
+    private readonly seen = new Set<string>();
+    private maxId = 0;
+    private needRefresh = false;
+    private poll = 0;
+    private watchdog = 0;
+    private again = 0;
+    private pause = AGAIN_MS;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.forget, this);
+        Observer.addEventListener(EVT_CHAT_SERVER_ENTERED, this.onEntered, this);
+        Observer.addEventListener(EVT_CHAT_SERVER_LOST, this.onLost, this);
+    }
+
+    private forget(): void {
+        for (const timer of [this.poll, this.watchdog, this.again]) clearTimeout(timer);
+        this.watchdog = 0;
+        this.listeners.clear();
+        this.seen.clear();
+        this.maxId = 0;
+        this.needRefresh = false;
+    }
+
+    // Who shows the channel
+
+    RegLsn(window: object): void {
+        if (this.listeners.has(window)) return;
+        this.listeners.add(window);
+        if (this.listeners.size > 1) return;
+        clearTimeout(this.poll);
+        if (WssMgr.Ins.CheckConnectSer()) this.StartRecv();
+        else WssMgr.Ins.Connet();
+    }
+
+    UnRegLsn(window: object): void {
+        if (!this.listeners.delete(window) || this.listeners.size) return;
+        this.request(CHAT_ROUTE.stopRecv, {});
+        this.pollLater();
+    }
+
+    private pollLater(): void {
+        clearTimeout(this.poll);
+        this.poll = setTimeout(
+            () => {
+                this.request(CHAT_ROUTE.update, {}, answer =>
+                    this.SetNeedRefresh(answer?.code === CHAT_OK && Number(answer.id) !== this.maxId),
+                );
+                this.pollLater();
+            },
+            null,
+            CS_CHAT_FLAG_INTERVAL,
+        );
+    }
+
+    private onEntered(): void {
+        this.pause = AGAIN_MS;
+        const socket = WssMgr.Ins.GetSocket();
+        socket?.on('onChat', line => this.OnChat(line));
+        socket?.on('msgList', push => this.ParseMsgList(push));
+        this.StartRecv();
+    }
+
+    private onLost(): void {
+        clearTimeout(this.watchdog);
+        clearTimeout(this.again);
+        this.watchdog = 0;
+        if (!this.listeners.size) return;
+        this.again = setTimeout(() => this.listeners.size && WssMgr.Ins.Connet(), null, this.pause);
+        this.pause = Math.min(2 * this.pause, AGAIN_MAX_MS);
+    }
+
+    // Requests
+
+    private StartRecv(): void {
+        this.request(CHAT_ROUTE.startRecv, { id: this.maxId });
+    }
+
+    /** False without a connection. */
+    Send(content: string): boolean {
+        return this.request(CHAT_ROUTE.send, { content }, () => ChatUploadMgr.Ins.uploadChat(UPLOAD.crossServer, content));
+    }
+
+    private request(route: string, body: object, onAnswer?: (answer: any) => void): boolean {
+        const mgr = WssMgr.Ins;
+        if (!mgr.CheckConnectSer()) return false;
+        mgr.GetSocket()!.ask(route, body, answer => {
+            clearTimeout(this.watchdog);
+            this.watchdog = 0;
+            onAnswer?.(answer);
+        });
+        this.watchdog ||= setTimeout(
+            () => {
+                this.watchdog = 0;
+                Observer.dispatchEvent(EVT_CHAT_SERVER_FAILED);
+            },
+            null,
+            ANSWER_MS,
+        );
+        return true;
+    }
+
+    // Lines
+
+    ParseMsgList(push?: { msgs?: CF_Msg_Info[] }): void {
+        for (const line of push?.msgs ?? []) this.OnChat(line);
+    }
+
+    OnChat(line?: CF_Msg_Info): void {
+        if (!line || this.seen.has(String(line.id))) return;
+        this.seen.add(String(line.id));
+        this.maxId = Math.max(this.maxId, Number(line.id));
+        if (this.maxId >= ID_MAX) this.maxId = 0;
+        const { name, content, vip, lookface, gs, userid } = line;
+        ChatInfoMgr.Ins.AddChat(
+            typeof name === 'string' ? name : binayUtf8ToString(new Uint8Array(name)).split('\0')[0]!,
+            escapeMarkup(String(content)),
+            Number(vip),
+            CHANNEL.crossServer,
+            Number(lookface),
+            CHAT_LINE.player,
+            -1,
+            true,
+            true,
+            Number(gs),
+            Number(userid),
+        );
+    }
+
+    // Red dot: the service has lines that the player hasn't seen
+
+    SetNeedRefresh(isNeeded: boolean): void {
+        this.needRefresh = isNeeded;
+        Flag.NotifyUpdate(FLAG.csChat);
+    }
+
+    GetNeedRefresh(): boolean {
+        return this.needRefresh;
+    }
+}

@@ -1,0 +1,124 @@
+import { clearTimeout, setTimeout } from '#engine';
+import { Ins, md5, Observer, unicodeToUtf8 } from '#core';
+import {
+    ATTR,
+    BuildSettings,
+    Config,
+    CS_CHAT_IS_DEBUG,
+    EVT_CHAT_SERVER_ENTERED,
+    EVT_CHAT_SERVER_FAILED,
+    EVT_RELOGIN,
+    ownAttr,
+    ownName,
+    VqConnectServer,
+    EVT_CHAT_SERVER_LOST,
+} from '#game';
+import { CHAT_OK, CHAT_ROUTE, ChatSocket } from '#late';
+
+const GATE_PORT = 3401;
+/** Where the page's own server has the service. */
+const PATH = '/chat';
+const PATIENCE_MS = 10000;
+
+enum STATUS {
+    idle = -1,
+    gate = 0,
+    asking = 3,
+    connector = 4,
+    failed = 6,
+    closed = 7,
+    entered = 8,
+}
+
+/** The connection to the chat of all servers: a gate names a connector, which the player enters. */
+export class WssMgr {
+    static get Ins(): WssMgr {
+        return Ins(WssMgr);
+    }
+
+    private status = STATUS.idle;
+    private socket: ChatSocket | null = null;
+    private attempt = 0;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.Disconnect, this);
+        Observer.addEventListener(EVT_CHAT_SERVER_FAILED, this.Connet, this);
+    }
+
+    /** The player is in. */
+    CheckConnectSer(): boolean {
+        return this.status === STATUS.entered;
+    }
+
+    GetSocket(): ChatSocket | null {
+        return this.socket;
+    }
+
+    /** Begins anew at the gate, unless that is under way. */
+    Connet(): void {
+        if (this.status === STATUS.gate) return;
+        this.Disconnect();
+        this.status = STATUS.gate;
+        this.attempt = setTimeout(() => this.fail(STATUS.failed), null, PATIENCE_MS);
+        this.open(gateAddress(), () => {
+            this.status = STATUS.asking;
+            this.socket!.ask(CHAT_ROUTE.queryEntry, { uid: VqConnectServer.Ins.UID }, answer => {
+                if (answer?.code !== CHAT_OK) return this.fail(STATUS.failed);
+                this.status = STATUS.connector;
+                this.open(addressOf(String(answer.host), answer.port), () => this.enter());
+            });
+        });
+    }
+
+    Disconnect(): void {
+        clearTimeout(this.attempt);
+        this.socket?.close();
+        this.socket = null;
+        this.status = STATUS.idle;
+    }
+
+    private open(url: string, onReady: () => void): void {
+        this.socket?.close();
+        this.socket = new ChatSocket(url, VqConnectServer.Ins.TOKEN, onReady, () => this.fail(STATUS.closed));
+    }
+
+    private enter(): void {
+        const server = VqConnectServer.Ins,
+            [uid, group, gs, vip] = [Number(server.UID), server.GetPKGroup2(), server.GetSvrID(), ownAttr(ATTR.vipLevel)];
+        const body = {
+            uid,
+            name: [...unicodeToUtf8(ownName())],
+            vip,
+            gs,
+            group,
+            lookface: ownAttr(ATTR.look),
+            sign: md5(`${uid}${group}${gs}${vip}`),
+            userid: ownAttr(ATTR.id),
+        };
+        this.socket!.ask(CHAT_ROUTE.entry, body, answer => {
+            if (answer?.code !== CHAT_OK) return this.fail(STATUS.failed);
+            clearTimeout(this.attempt);
+            this.status = STATUS.entered;
+            Observer.dispatchEvent(EVT_CHAT_SERVER_ENTERED);
+        });
+    }
+
+    private fail(status: STATUS): void {
+        this.Disconnect();
+        this.status = status;
+        Observer.dispatchEvent(EVT_CHAT_SERVER_LOST);
+    }
+}
+
+const scheme = () => (Config.USE_HTTPS && !CS_CHAT_IS_DEBUG ? 'wss' : 'ws');
+
+function gateAddress(): string {
+    const host = BuildSettings.chatHost;
+    return host ? `${CS_CHAT_IS_DEBUG ? 'ws' : 'wss'}://${host}:${GATE_PORT}` : `${scheme()}://${globalThis.location.host}${PATH}`;
+}
+
+/** The connector of the page's own server is reached as its gate is. */
+const addressOf = (host: string, port: number | string) =>
+    BuildSettings.chatHost
+        ? `${CS_CHAT_IS_DEBUG ? 'ws' : 'wss'}://${host}:${port}`
+        : `${scheme()}://${host}${port ? `:${port}` : ''}${PATH}`;
