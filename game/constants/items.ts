@@ -110,6 +110,8 @@ export const GAIN = {
     toasts: 23, // purchases and sales
     newAmulets: 35, // each amulet is shown, then the award window
     silent: 75, // the feature shows its own result: battles, draws, composition
+    diceWalk: 116, // shown when the piece stops
+    diceEvent: 121, // shown when the wheel closes
     recruitShow: 188, // toasts, and the show of each rare card
     awardWindow: 201, // claims
 } as const;

@@ -28,7 +28,6 @@ import {
     VQComStr,
     WND,
     ChipPKMgr,
-    DicMgr,
     FamilyContendMgr,
     HBdropMgr,
     VQLotteryInfoMgr,
@@ -198,8 +197,8 @@ const ACTIONS: [methods: number[], action: Action][] = [
             if (MIXED_RING_ACTIVITIES.some(id => BsnsSerInfoMgr.Ins.IsValid(id))) ui.callInsFn('WndMixRing', 'SetItemInfo', { ...gains });
         },
     ],
-    [[116], gains => (DicMgr.Ins.CacheInfo = gains)],
-    [[121], gains => (DicMgr.Ins.GInfo = gains)],
+    [[GAIN.diceWalk], gains => ui.callInsFn('DicMgr', 'setWalkGains', gains)],
+    [[GAIN.diceEvent], gains => ui.callInsFn('DicMgr', 'setEventGains', gains)],
     [[151], gains => DockMgr.Ins.setBackItemInfo(gains)],
     [[185], gains => ui.callInsFn('OfflineGiftMgr', 'setCurrAwardsInfo', gains)],
     [

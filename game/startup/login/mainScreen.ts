@@ -25,7 +25,6 @@ import {
     MsgBuddy,
     MsgCard2,
     MsgGuild,
-    MsgML2,
     MsgQOLM,
     MsgVX2,
     MsgVX4,
@@ -130,7 +129,6 @@ function askForNews(): void {
         MsgCard2.CreateActContentQuery(ACTIVITY_97).send();
         MsgCard2.CreateActPrgQuery(ACTIVITY_97).send();
     }
-    for (const board of [2, 1]) MsgML2.QueryDicePos(board).send();
     InitFourTimesData();
     ChapterTaskMgr.Ins.initTaskInfo();
     WndLotteryExCopy.Ins.queryLotteryActInfo();

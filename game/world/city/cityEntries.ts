@@ -350,7 +350,9 @@ function offers(): Rows {
             wnd: WND.goldenEggs,
             shows: () => OPEN_LOTTERY && VQLotteryInfoMgr.Ins.OpenLottery > 0,
             tap: () =>
-                ui.openFor([WND.luckyWheel, WND.goldenEggs, WND.diceEvent, WND.diceEvent][VQLotteryInfoMgr.Ins.OpenLottery - 1]! as number),
+                ui.openFor(
+                    [WND.luckyWheel, WND.goldenEggs, WND.diceBoard, WND.secondDiceBoard][VQLotteryInfoMgr.Ins.OpenLottery - 1]! as number,
+                ),
             lit: () => anyDotLit([[FLAG.roulette, FLAG.egg, FLAG.dice, FLAG.dice][VQLotteryInfoMgr.Ins.OpenLottery - 1]!]),
             on: { events: [EVT_DRAW_ACTIVITY], flags: [FLAG.roulette, FLAG.egg, FLAG.dice] },
         },

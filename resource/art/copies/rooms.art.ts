@@ -24,9 +24,13 @@ const hall = () =>
             oval(320, 354, 118, 26, 'none', stroke(C.gold2, 4)),
     );
 
+/** Under the squares of a dice board, 608 by 628. */
+const field = (season: Parameters<typeof vista>[2]) => framed(608, 628, vista(608, 628, season, 1.1, 0.45));
+
 export default {
     sheet: () => ({ first_win_png: mark('首通', 'red'), further_win_png: mark('通關', 'blue') }),
-    singles: () => ({ elite_hall_png: hall() }),
+    singles: () => ({ elite_hall_png: hall(), dice_field_png: field(SEASONS.spring), dice_field_night_png: field(SEASONS.night) }),
+    animAliases: { touzi: 'touzi_6' },
     aliases: {
         ...Object.fromEntries([1, 2, 3].map(place => [`wld_wd442_${place}_png`, `medal_${place}_png`])),
         q8wd002_png: 'first_win_png', q8wd002_1_png: 'further_win_png', vxwd294_png: 'further_win_png' },

@@ -14,6 +14,5 @@ on(MsgBuddy.QueryRandBuddyReq, c =>
         body(() => {}),
     ),
 );
-on(MsgML2.QueryDicePos, ignore);
 on(MsgML2.GetWorldExp, ignore);
 on(MsgVX4.AskMergeSwjlGetFlagReq, ignore);

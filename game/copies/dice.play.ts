@@ -1,0 +1,53 @@
+import { ui, VQLotteryInfoMgr, WND } from '#game';
+import { DicMgr } from '#late';
+import type { Play, Plays } from '#play';
+
+/** Until the draw acts run by themselves. */
+function openBoard(board: number): void {
+    Object.assign(VQLotteryInfoMgr.Ins, { OpenLottery: 2 + board, LastTime: 3600 });
+    ui.openFor(board === 1 ? WND.diceBoard : WND.secondDiceBoard);
+}
+
+async function throwDice(p: Play, wnd: number): Promise<number> {
+    const left = DicMgr.Ins.GetLeftNum(1);
+    await p.tap(wnd, 'start');
+    await p.until(() => DicMgr.Ins.GetLeftNum(1) !== left || DicMgr.Ins.GetCurPosInfo(1));
+    const next = DicMgr.Ins.GetCurPosInfo(1)?.[0]?.rs ?? 0;
+    await p.wait(6000);
+    if (p.isShown(WND.diceEvent)) await p.picture('wheel');
+    await p.gone(WND.diceEvent, '', 30);
+    await p.wait(3000);
+    return next;
+}
+
+export default {
+    samples: {
+        [WND.diceBoard]: () => openBoard(1),
+        [WND.secondDiceBoard]: () => openBoard(2),
+        [WND.diceEvent]: {
+            open: () => {
+                openBoard(1);
+                ui.openFor(WND.diceEvent, 3, 0);
+            },
+            mayBeEmpty: true,
+        },
+    },
+    ways: {
+        'the piece walks, and the wheel tells what its square brings': {
+            commands: ['dice 20'],
+            play: async p => {
+                await p.pauseFights();
+                openBoard(1);
+                await p.shown(WND.diceBoard);
+                let sawEvent = false;
+                for (let n = 0; n < 6 && !sawEvent; n++) {
+                    sawEvent = !!(await throwDice(p, WND.diceBoard));
+                    const piece = p.part(WND.diceBoard, 'my_pos'),
+                        square = p.part(WND.diceBoard, `pos${DicMgr.Ins.GetCurPos(1) + 1}`);
+                    p.equal(Math.round(piece.x), Math.round(square.x + square.width / 2), 'The piece');
+                }
+                p.equal(sawEvent, true, 'An event');
+            },
+        },
+    },
+} satisfies Plays;

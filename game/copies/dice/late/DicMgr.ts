@@ -1,0 +1,132 @@
+import { Ins, Observer } from '#core';
+import {
+    DICE_NUM_COST,
+    DICE_NUM_COST2,
+    EVT_DICE_CARDS,
+    EVT_DICE_MONEY,
+    EVT_DICE_POSITION,
+    EVT_DICE_ROLLED,
+    EVT_DICE_SPENDING,
+    EVT_DICE_STEPS,
+    EVT_DICE_THROWS,
+    EVT_RELOGIN,
+    type Gains,
+} from '#game';
+import { MsgML2, type PosInfo } from '#late';
+
+type ByBoard<T> = Record<number, T | undefined>;
+
+/** The two dice boards as the server has them, and the results of throws that wait to be played. */
+export class DicMgr {
+    static get Ins(): DicMgr {
+        return Ins(DicMgr);
+    }
+
+    static atLogin(): void {
+        for (const board of [2, 1]) MsgML2.QueryDicePos(board).send();
+    }
+
+    private curPos: ByBoard<number> = {};
+    private totalStep: ByBoard<number> = {};
+    private buyState: ByBoard<number> = {};
+    private tmoney: ByBoard<number> = {};
+    private leftNum: ByBoard<number> = {};
+    private totalCost: ByBoard<number> = {};
+    private posInfo: ByBoard<Pick<PosInfo, 'rs' | 'rp' | 'pos' | 'rp2'>[]> = {};
+
+    /** Gains of the last walk, and of the last event, until they are shown. */
+    CacheInfo: Gains = {};
+    GInfo: Gains = {};
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+    }
+
+    private clear(): void {
+        this.curPos = {};
+        this.totalStep = {};
+        this.buyState = {};
+        this.tmoney = {};
+        this.leftNum = {};
+        this.totalCost = {};
+        this.posInfo = {};
+        this.CacheInfo = {};
+        this.GInfo = {};
+    }
+
+    setWalkGains(gains: Gains): void {
+        this.CacheInfo = gains;
+    }
+    setEventGains(gains: Gains): void {
+        this.GInfo = gains;
+    }
+
+    /** The square of the piece, from 0. */
+    GetCurPos(board = 1): number {
+        return this.curPos[board] ?? 0;
+    }
+    SetCurPos(square: number, board = 1): void {
+        this.curPos[board] = square;
+        Observer.dispatchEvent(EVT_DICE_POSITION);
+    }
+
+    /** Squares walked, by which the players are ranked. */
+    GetTotalStep(board = 1): number {
+        return this.totalStep[board] ?? 0;
+    }
+    SetTotalStep(steps: number, board = 1): void {
+        this.totalStep[board] = steps;
+        Observer.dispatchEvent(EVT_DICE_STEPS);
+    }
+
+    /** Dice cards: 0 none, 1 the first, 2 the second, which throws two dice. */
+    GetBuyState(board = 1): number {
+        return this.buyState[board] ?? 0;
+    }
+    SetBuyState(cards: number, board = 1): void {
+        this.buyState[board] = cards;
+        Observer.dispatchEvent(EVT_DICE_CARDS);
+    }
+
+    /** What the pool holds. */
+    GetTmoney(board = 1): number {
+        return this.tmoney[board] ?? 0;
+    }
+    SetTmoney(money: number, board = 1): void {
+        this.tmoney[board] = money;
+        Observer.dispatchEvent(EVT_DICE_MONEY);
+    }
+
+    GetLeftNum(board = 1): number {
+        return this.leftNum[board] ?? 0;
+    }
+    SetLeftNum(throws: number, board = 1): void {
+        this.leftNum[board] = throws;
+        Observer.dispatchEvent(EVT_DICE_THROWS);
+    }
+
+    SetTotalCost(spent: number, board = 1): void {
+        this.totalCost[board] = spent;
+        Observer.dispatchEvent(EVT_DICE_SPENDING);
+    }
+    /** What must be spent until the next free throw. */
+    GetNeedCost(board = 1): number {
+        const cost = board === 1 ? DICE_NUM_COST : DICE_NUM_COST2;
+        return cost - ((this.totalCost[board] ?? 0) % cost);
+    }
+
+    // Throws
+
+    /** The board's window takes what it has played from the front. */
+    GetCurPosInfo(board = 1) {
+        return this.posInfo[board];
+    }
+    SetRoll(rs: number, rp: number, pos: number, rp2 = 0, board = 1): void {
+        (this.posInfo[board] ??= []).push({ rs, rp, pos, rp2 });
+        this.curPos[board] = pos;
+        Observer.dispatchEvent(EVT_DICE_ROLLED);
+    }
+    ClearRollState(board = 1): void {
+        delete this.posInfo[board];
+    }
+}

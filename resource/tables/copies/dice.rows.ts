@@ -1,0 +1,34 @@
+// The squares of the dice boards: every other one holds a gift.
+import { range, type Rows } from '../rows';
+import { ITEM } from '../../../game/constants/itemTypes';
+
+const SQUARES = 26,
+    BOARDS = [1, 2];
+const FIRST_GIFT = 7193000;
+const GIFT = 1,
+    EVENT = 2;
+const PRIZES: [item: number, count: number][] = [
+    [14400000, 20],
+    [ITEM.giftMoney, 50],
+    [60501, 5],
+    [14400001, 15],
+    [36, 20],
+    [ITEM.money, 50000],
+    [8003, 2],
+    [2104, 10],
+    [50001, 1],
+    [60601, 3],
+    [ITEM.giftMoney, 100],
+    [919, 5],
+    [120000003, 1],
+];
+
+const giftOf = (board: number, i: number) => FIRST_GIFT + 100 * board + i;
+
+export default {
+    s_dice_game: BOARDS.flatMap(board =>
+        range(1, SQUARES).map(n => (n % 2 ? [n, EVENT, 0, board] : [n, GIFT, giftOf(board, n / 2 - 1), board])),
+    ),
+    // The second board costs more, and gives more.
+    s_gift: BOARDS.flatMap(board => PRIZES.map(([item, count], i) => [giftOf(board, i), item, count * (board === 1 ? 1 : 4), 0])),
+} satisfies Rows;

@@ -1,0 +1,154 @@
+import {
+    DICE_CARD1_COST_ITEM,
+    DICE_CARD1_COST_NUM,
+    DICE_CARD2_COST_ITEM,
+    DICE_CARD2_COST_NUM,
+    DICE_NUM_COST,
+    DICE_NUM_COST2,
+    GAIN,
+    ITEM,
+} from '#game';
+import { MsgML2, PosInfo, s_dice_game } from '#late';
+import { command, on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { atNewDay } from '../../game/hooks';
+import { giftOf, grant, onPaid, pay, type Amount } from '../../game/items';
+import type { Realm } from '../../game/Realm';
+import { eachServerMinute } from '../../game/schedule';
+import { roleState, serverState } from '../../game/state';
+
+const BOARDS = [1, 2];
+const SQUARES = 26,
+    FACES = 6;
+const FREE_THROWS = 5;
+const SPENT_FOR_THROW: Record<number, number> = { 1: DICE_NUM_COST, 2: DICE_NUM_COST2 };
+const CARDS: [item: number, price: number][] = [
+    [DICE_CARD1_COST_ITEM, DICE_CARD1_COST_NUM],
+    [DICE_CARD2_COST_ITEM, DICE_CARD2_COST_NUM],
+];
+const TWO_DICE = 2;
+/** What the pool begins with, gains by a throw and by a minute of the others, and the part of it that is won. */
+const POOL = { start: 20000, throw: 10, minute: 30, share: 0.02 };
+const POOL_GIFTS: Record<number, number> = { 1: 461200, 2: 461300 };
+const NO_GIFT = 4;
+
+interface Game {
+    square: number;
+    steps: number;
+    /** 0 none, 1 gifts count twice, 2 two dice as well. */
+    cards: number;
+    left: number;
+    spent: number;
+}
+
+const newGame = (): Game => ({ square: 0, steps: 0, cards: 0, left: FREE_THROWS, spent: 0 });
+const games = roleState('dice', (): Record<number, Game> => ({ 1: newGame(), 2: newGame() }));
+const pools = serverState('dicePools', (): Record<number, number> => ({ 1: POOL.start, 2: POOL.start }));
+
+const gameOf = (c: Connection, board: number): Game | undefined => games(c)[board];
+
+function sendLeft(c: Connection, board: number): void {
+    const game = gameOf(c, board);
+    if (game) c.send(MsgML2, 180, board, game.left, game.spent);
+}
+
+on(MsgML2.QueryDicePos, (c, board) => c.send(MsgML2, 176, board, gameOf(c, board)?.square ?? 0));
+on(MsgML2.QueryDiceTStep, (c, board) => c.send(MsgML2, 177, board, gameOf(c, board)?.steps ?? 0));
+on(MsgML2.QueryDiceBuff, (c, board) => c.send(MsgML2, 178, board, gameOf(c, board)?.cards ?? 0));
+on(MsgML2.QueryDiceMoney, (c, board) => c.send(MsgML2, 179, board, pools(c)[board] ?? 0));
+on(MsgML2.QueryDiceLeft, sendLeft);
+
+// Spending brings throws
+
+onPaid((c, item, count) => {
+    if (item !== ITEM.premiumMoney) return;
+    for (const board of BOARDS) {
+        const game = gameOf(c, board)!,
+            before = Math.floor(game.spent / SPENT_FOR_THROW[board]);
+        game.spent += count;
+        game.left += Math.floor(game.spent / SPENT_FOR_THROW[board]) - before;
+        sendLeft(c, board);
+    }
+});
+
+atNewDay(c => {
+    for (const board of BOARDS) {
+        const game = gameOf(c, board)!;
+        game.left = Math.max(game.left, FREE_THROWS);
+        sendLeft(c, board);
+    }
+});
+
+command('dice <throws>', (c, throws) => {
+    for (const board of BOARDS) {
+        gameOf(c, board)!.left = throws;
+        sendLeft(c, board);
+    }
+});
+
+for (const [i, ask] of [MsgML2.BuyDiceCard1, MsgML2.BuyDiceCard2].entries())
+    on(ask, (c, board) => {
+        const game = gameOf(c, board);
+        if (game && game.cards <= i && pay(c, [CARDS[i]])) game.cards = i + 1;
+        c.send(MsgML2, 178, board, game?.cards ?? 0);
+    });
+
+// Throws
+
+on(MsgML2.AskDice, (c, board) => {
+    const game = gameOf(c, board);
+    if (!game?.left) return sendLeft(c, board);
+    game.left--;
+    pools(c)[board] += POOL.throw * board;
+    const face = () => 1 + Math.floor(c.random() * FACES),
+        [first, second] = [face(), game.cards === TWO_DICE ? face() : 0];
+    const results = [PosInfo.of({ rs: 0, rp: first, rp2: second, pos: move(game, first + second) })],
+        prize = giftOn(game, board);
+    grant(c, prize, GAIN.diceWalk);
+    if (!prize.length) results.push(eventFor(c, game, board));
+    sendLeft(c, board);
+    c.send(MsgML2, 177, board, game.steps);
+    c.send(MsgML2, 181, board, results);
+});
+
+function move(game: Game, steps: number): number {
+    game.steps += steps;
+    return (game.square = (game.square + steps) % SQUARES);
+}
+
+function giftOn(game: Game, board: number): Amount[] {
+    const square = s_dice_game.Ins.Query(game.square, board);
+    if (square?.event !== 1) return [];
+    return giftOf(square.param).map(([item, count]): Amount => [item, count * (game.cards ? 2 : 1)]);
+}
+
+/** What a square without a gift brings. */
+function eventFor(c: Connection, game: Game, board: number): PosInfo {
+    const event = (rs: number, rp: number) => PosInfo.of({ rs, rp, pos: game.square }),
+        chance = c.random();
+    if (chance < 0.2) {
+        game.left++;
+        return event(1, 0);
+    }
+    if (chance < 0.5) {
+        const steps = [1, 3, 6][Math.floor(c.random() * 3)];
+        move(game, steps);
+        grant(c, giftOn(game, board), GAIN.diceEvent);
+        return event(2, steps);
+    }
+    if (chance < 0.53) {
+        const won = Math.floor(pools(c)[board] * POOL.share);
+        pools(c)[board] -= won;
+        grant(c, [[ITEM.giftMoney, won]], GAIN.diceEvent);
+        return event(3, POOL_GIFTS[board]);
+    }
+    if (chance < 0.75) {
+        grant(c, [[ITEM.money, 20000 * board]], GAIN.diceEvent);
+        return event(3, 0);
+    }
+    return event(NO_GIFT, 0);
+}
+
+eachServerMinute((r: Realm, minutes) => {
+    for (const board of BOARDS) pools(r)[board] += POOL.minute * minutes;
+});
