@@ -83,6 +83,15 @@ export default {
             await p.close(WND.teamHub);
             await p.gone(WND.chatBar, 'teamBtn');
         },
+        'without battles left no dot shines, and nothing is joined by itself': async p => {
+            await p.pauseFights();
+            await openCopies(p);
+            await p.lit(WND.teamHub, 'bt2.flag');
+            await p.command('fought 11 5');
+            await p.dark(WND.teamHub, 'bt2.flag');
+            await p.wait(5000);
+            p.equal([MissionTeamMgr.Ins.MyRoomID(), p.part(WND.teamCopy, 'times').text], [0, '0/5']);
+        },
         'two players fight in one room, and both win': {
             second: { role: 'veteran' },
             play: async p => {

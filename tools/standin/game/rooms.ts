@@ -278,7 +278,9 @@ export function startRoom(r: Realm, room: Room): boolean {
     const kind = roomKindOf(room.map)!,
         members = room.members.flatMap(id => findPlayer(r, id) ?? []);
     if (!kind.start(r, room, members)) return false;
-    if (!kind.stays) room.fightsUntil = r.now + FIGHT_SECONDS;
+    if (kind.stays) return true;
+    room.fightsUntil = r.now + FIGHT_SECONDS;
+    for (const c of realMembers(r, room)) sendRoom(c);
     return true;
 }
 

@@ -121,7 +121,7 @@ export class MissionTeamMgr {
         }
     }
 
-    /** A room of the experience team needs nobody, and one that is between two stages waits for the next. */
+    /** A room of the experience team needs nobody. */
     private mayCall(): boolean {
         const type = this.getCurEType();
         return type !== ACT_TYPE.eliteCopy && !MISSION_TEAM_CFG.EXCLUDING_COPY_TYPE.includes(type);
@@ -244,6 +244,11 @@ export class MissionTeamMgr {
     }
 
     private OnTimer(): void {
+        // A room that outlives its battle counts anew after it.
+        if (BattleMgr.Ins.CheckInUnNorBattle()) {
+            this.logAutoStartT = restarted(this.logAutoStartT);
+            this.logFullStartT = restarted(this.logFullStartT);
+        }
         const isDue = this.GetAutoLogT() === 0 || (this.IsOpningFT() && this.GetAutoLogFT() === 0);
         if (isDue && !this.hasAsked) {
             this.hasAsked = true;

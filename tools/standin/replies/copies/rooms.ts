@@ -1,6 +1,6 @@
 import { ACT_TYPE, MsgML as Battles, s_map, TEAM_MAX_COUNT, TEAM_THIRD_HHMMSS, type s_map_item } from '#game';
 import { MsgML } from '#late';
-import { on } from '../../game/answers';
+import { command, on } from '../../game/answers';
 import { activityRule, progressOf, progressTotal, resetDailyAmounts, setProgress } from '../../game/battle/activities';
 import { refuseMapBattle } from '../../game/battle/reports';
 import type { Connection } from '../../game/Connection';
@@ -95,6 +95,8 @@ function goOn(c: Connection, map: number): void {
 }
 
 atNewDay(c => resetDailyAmounts(c, COPIES));
+
+command('fought <type> <battles>', (c, type, nAmount) => setProgress(c, type, s_map.Ins.GetCopyMapIdFirst(type), { nAmount }));
 
 roomKind([ACT_TYPE.festivalCopy], { stays: true });
 roomKind([ACT_TYPE.teamCopy2], {

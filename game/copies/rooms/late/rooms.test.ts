@@ -1,0 +1,94 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { InBuffer, OutBuffer } from '#core';
+import { BattleMgr, ChatInfoMgr, s_map, TEAM_OPN_LEV, WndBag } from '#game';
+import { CoopCall, CoopDetail, CoopMemInfo, hasTeamBuff, MissionTeamMgr, segmentOf } from '#late';
+import { run } from '../../../../tools/dev/testStage';
+
+const TEAM_MAP = 1100001;
+const rooms = MissionTeamMgr.Ins;
+const mapRow = (id: number, type: number) => [id, '甲寨', 1, TEAM_OPN_LEV, 0, type, ...Array(13).fill(0)];
+
+for (const row of [mapRow(TEAM_MAP, 11), mapRow(5900001, 59), mapRow(6100001, 61)]) s_map.Ins.parseItem(row);
+
+const packet = (it: { serialize(w: OutBuffer): boolean }): InBuffer => {
+    const w = new OutBuffer(2000);
+    it.serialize(w);
+    return new InBuffer(w.buffer);
+};
+const seat = (uid: number) => CoopMemInfo.of({ uid, name: `甲${uid}` });
+
+/** The player's room with so many seats taken. */
+function receiveRoom(taken: number, isCaptain = true, id = 7): void {
+    const [seat1, seat2, seat3] = [1, 2, 3].map(n => seat(n <= taken ? n : 0));
+    rooms.OnParseCoopDetail(packet(CoopDetail.of({ id, idMap: TEAM_MAP, seat1, seat2, seat3, isCaptain })));
+}
+
+test('a full room starts once after its countdown, not during a battle, and never for a member', t => {
+    t.mock.method(WndBag.Ins, 'IsBagEnough', () => true);
+    const starts = t.mock.method(rooms, 'ReqBattle', () => {}).mock;
+    let isFighting = false;
+    t.mock.method(BattleMgr.Ins, 'CheckInUnNorBattle', () => isFighting);
+    receiveRoom(2);
+    rooms.SetAutoLogFT(true);
+    run(5000);
+    assert.deepEqual([starts.callCount(), rooms.IsOpningFT(), rooms.GetAutoLogFT()], [0, false, 3]);
+    receiveRoom(3);
+    run(1500);
+    assert.deepEqual([starts.callCount(), rooms.IsOpningFT(), rooms.GetAutoLogFT()], [0, true, 1]);
+    run(4000);
+    assert.equal(starts.callCount(), 1);
+
+    isFighting = true;
+    receiveRoom(3);
+    run(5000);
+    isFighting = false;
+    run(1000);
+    assert.equal(starts.callCount(), 1);
+    run(3000);
+    assert.equal(starts.callCount(), 2);
+
+    receiveRoom(3, false);
+    run(70000);
+    assert.deepEqual([starts.callCount(), rooms.IsTimerRunning], [2, false]);
+    receiveRoom(0, false, 0);
+    assert.deepEqual([rooms.MyRoomID(), rooms.GetMinLogFOT(), rooms.GetMemInfoAt(0)], [0, 0, undefined]);
+});
+
+test('a call for players becomes a line with a way into the room, but an unknown map none', t => {
+    const lines = t.mock.method(ChatInfoMgr.Ins, 'AddChat', () => {}).mock;
+    const call = (idMap: number) => rooms.OnParseBdCoopInfo(packet(CoopCall.of({ id: 9, idMap, captainName: '乙' })));
+    for (const map of [TEAM_MAP, 5900001, 6100001, 99]) call(map);
+    assert.deepEqual(
+        lines.calls.map(it => [it.arguments[0], it.arguments[3]]),
+        [
+            ['乙', 1],
+            ['乙', 1],
+            ['乙', 1],
+        ],
+    );
+});
+
+test('three different jobs strengthen a team', () => {
+    const looks = (...jobs: number[]) => jobs.map(job => job * 100000000 + 1);
+    for (const [jobs, is] of [
+        [[1, 4, 6], true],
+        [[1, 2, 5], false],
+        [[1, 4, 7], false],
+        [[1, 4, 0], false],
+    ] as const)
+        assert.equal(hasTeamBuff(looks(...jobs)), is, String(jobs));
+});
+
+test('each event of the dice has its segment', () => {
+    for (const [kind, param, board, segment] of [
+        [1, 0, 1, 7],
+        [2, 1, 1, 1],
+        [2, 3, 1, 3],
+        [2, 6, 1, 6],
+        [3, 461200, 1, 2],
+        [3, 461200, 2, 5],
+        [3, 461300, 2, 2],
+    ])
+        assert.equal(segmentOf(kind, param, board), segment);
+});

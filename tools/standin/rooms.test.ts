@@ -1,0 +1,62 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import { ACT_TYPE, ATTR, s_map } from '#game';
+import { ruleOf } from './game/battle/activities';
+import { makeWaves } from './game/battle/maker';
+import type { Connection } from './game/Connection';
+import { beforeLogin, forVeteran } from './game/hooks';
+import { findPeople } from './game/people';
+import { roleOf } from './game/players';
+import { attr, newRole } from './game/role';
+import { callMember, createRoom, isFull, joinRoom, leaveRoom, roomOf, roomsOn, teamOfRoom } from './game/rooms';
+import { StandIn } from './server';
+
+const TEAM_MAP = 1100001;
+const time = Date.parse('2027-01-06T08:00:00+08:00');
+let standIn: StandIn;
+
+before(() => {
+    standIn = new StandIn({ time: () => time, seed: 1 });
+});
+after(() => standIn.close().catch(() => {}));
+
+function addVeteran(name: string): Connection {
+    standIn.store.create(name, 'secret');
+    const account = standIn.store.find(name)!;
+    account.server = 1;
+    account.roles[1] = newRole(account.uid * 100 + 1, name, 1, 2, 0);
+    const c = roleOf(standIn.realms[0], account.roles[1].id)!;
+    beforeLogin.run(c);
+    forVeteran.run(c);
+    standIn.connections.add(c);
+    return c;
+}
+
+test('players share rooms; the next becomes captain, and an empty room goes', () => {
+    const [ash, bay] = ['ash', 'bay'].map(addVeteran);
+    assert.equal(createRoom(ash, TEAM_MAP), true);
+    const room = roomOf(ash)!;
+    assert.equal(joinRoom(bay, room), true);
+    assert.equal(joinRoom(bay, room), false);
+    leaveRoom(ash);
+    assert.deepEqual([room.members, roomOf(ash)], [[bay.role.id], undefined]);
+    callMember(ash);
+    assert.equal(room.members.length, 1);
+    for (let n = 0; n < 20 && !isFull(room); n++) callMember(bay);
+    assert.equal(joinRoom(ash, room), false);
+    leaveRoom(bay);
+    assert.ok(!roomsOn(ash, TEAM_MAP).includes(room));
+    assert.equal(roomsOn(ash, TEAM_MAP).length, 2);
+});
+
+test('three players of the level win each team copy', () => {
+    for (const type of [ACT_TYPE.teamCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.festivalCopy, ACT_TYPE.eliteCopy]) {
+        const ash = [...standIn.connections][0];
+        for (const [id] of s_map.Ins.GetMapArr(type)) {
+            const map = s_map.Ins.Query(id)!;
+            if (map.needlev > attr(ash, ATTR.level)) continue;
+            const team = teamOfRoom(findPeople(ash, { level: map.needlev + 4 }, 3));
+            assert.ok(makeWaves(team, ruleOf(map).foes(ash, map, team), 1, map.max_round).at(-1)!.isWon, map.name);
+        }
+    }
+});
