@@ -1,4 +1,5 @@
-import { ExpTeamMgr, ownAttr, ATTR, ownName, ui, WND } from '#game';
+import { AchieveMgr, BattleMgr, ExpTeamMgr, ownAttr, ATTR, ownName, ui, WND } from '#game';
+import { eliteFightsLeft, passedFloor } from '#late';
 import type { Plays } from '#play';
 
 /** A team of the player and a friend, until teams can be founded. */
@@ -27,5 +28,28 @@ export default {
             ui.openFor(WND.eliteCopy, 0);
             ui.openFor(WND.eliteTeamRank);
         }),
+    },
+    ways: {
+        'an experience team wins a floor, and its goal is claimed': {
+            commands: ['expteam'],
+            play: async p => {
+                await p.pauseFights();
+                joinTeam();
+                await p.visit('inter_service3');
+                await p.tap(WND.eliteCopyEntrance, 'bth_fs');
+                await p.tap(WND.eliteCopyFloor, 'fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, '', 20);
+                await p.gone(WND.battleResult, '', 20);
+                await p.shown(WND.eliteCopy);
+                p.equal([passedFloor(), eliteFightsLeft()], [8700000, 1]);
+                if (p.isShown(WND.confirm)) await p.close(WND.confirm);
+                await p.tap(WND.eliteCopy, 'bth_sc1');
+                await p.tap(WND.eliteCopyRewards, 'btn_get');
+                await p.until(() => !AchieveMgr.Ins.CanGetByAchType(155000));
+                await p.picture('claimed');
+            },
+        },
     },
 } satisfies Plays;

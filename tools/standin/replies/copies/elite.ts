@@ -3,10 +3,10 @@ import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { expTeamOf } from '../../game/expTeams';
+import { expTeamOf, expTeams } from '../../game/expTeams';
 import { atNewDay } from '../../game/hooks';
 import { giftOf } from '../../game/items';
-import { people } from '../../game/people';
+import { findPeople, people } from '../../game/people';
 import { findPlayer, type Player } from '../../game/players';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
@@ -49,6 +49,12 @@ atNewDay(c => setAttr(c, ATTR.eliteFights, 0));
 command('elite <floor>', (c, floor) =>
     setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE) + floor - 1, { i64PhaseMax: s_map.Ins.GetCopyMapIdFirst(TYPE) + floor - 1 }),
 );
+
+/** A team with two simulated players, until teams can be founded. */
+command('expteam', c => {
+    if (!expTeamOf(c, c.role.id).length)
+        expTeams(c).push([c.role.id, ...findPeople(c, { level: attr(c, ATTR.level) }, SEATS - 1).map(it => it.id)]);
+});
 
 // The ranking of the teams: simulated ones are three neighbours of the list of people
 
