@@ -58,6 +58,7 @@ export const DEPTH = {
     formation: 240,
     taskReset: 244,
     petDetail: 330,
+    eventAwards: 425, // the events' pages lead to them
     petHouseWindow: 430,
     petHouse: 440,
     petWindow: 445,

@@ -2,6 +2,9 @@ import { WND, ui } from '#game';
 import { WndEightDayCopyRank } from '#late';
 import type { Plays } from '#play';
 
+/** Holds nothing but the power ranking, which no day has now. */
+const RANKING_GROUP = 12;
+
 export default {
     samples: {
         [WND.eightDayHub]: () => ui.openFor(WND.eightDayHub, 1),
@@ -11,10 +14,8 @@ export default {
         [WND.cumulativeTotal]: () => ui.openFor(WND.cumulativeTotal, 5),
         [WND.cumulativeTotalEmbedded]: { mayBeEmpty: true },
         [WND.eightDayRank]: () => {
-            // No day has such a ranking now.
             WndEightDayCopyRank.Ins.curId = -32;
-            ui.openFor(WND.eightDayHub, 2);
-            ui.openFor(WND.eightDayRank);
+            ui.openFor(WND.eightDayHub, RANKING_GROUP);
         },
         [WND.eightDayFullRank]: () => ui.openFor(WND.eightDayFullRank, 32),
     },

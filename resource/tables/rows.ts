@@ -4,6 +4,22 @@ export type Rows = Record<string, unknown[][]>;
 /** The whole numbers from `first` to `last`, both included. */
 export const range = (first: number, last: number): number[] => Array.from({ length: last - first + 1 }, (_, i) => first + i);
 
+/**
+ * A good of a shop, as a row of `s_shop`.
+ * @param gift what it holds @param limit 0 for none @param costs up to three items with their amounts
+ */
+export const shopGood = (
+    id: number,
+    title: string,
+    gift: number,
+    limit: number,
+    costs: readonly (readonly [item: number, count: number])[],
+    { oldPrice = 0, level = 1 } = {},
+): unknown[] => {
+    const [first, second = [0, 0], third = [0, 0]] = costs;
+    return [id, title, gift, 0, limit, ...first, oldPrice, level, 0, 0, 0, 0, 0, ...second, ...third, 0];
+};
+
 /** How an announced activity is shown, as a row of `bus_list_ser`. */
 export interface ActivityLook {
     title: string;

@@ -81,6 +81,7 @@ import {
     VipWelfareFlag,
     VQComStr,
     VQLotteryInfoMgr,
+    VQShopMgr,
     WND,
     zeroPriceEntry,
     type Dot,
@@ -92,6 +93,11 @@ import type { MainCitySkin } from '#types';
 /** The menus that buildings open. */
 export type CityMenu = 'g_shop' | 'pvpg' | 'g_com';
 type Rows = EntryRows<MainCitySkin>;
+
+/** The second festival has a sale, which is a tab of its hub. */
+const FESTIVAL_ACTIVITY = 744,
+    SALE_TAB = 11;
+const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
 const LOGIN_DAYS = { category: 15, type: 400004 };
 
@@ -363,8 +369,16 @@ function offers(): Rows {
         swjl: { wnd: WND.carnivalHub, shows: offersShow, dots: [FLAG.swjl] },
         zmfl_g1: week(WND.recruitWeekHub, 302),
         txdr_g1: week(WND.expeditionWeekHub, 743),
-        jrhd: timed(WND.festivalHub, 744, FLAG.festAct),
-        sdsd: timed(WND.seasonalShop, 747),
+        jrhd: {
+            ...timed(WND.festivalHub, FESTIVAL_ACTIVITY, FLAG.festAct),
+            tap: () => ui.openFor(isSaleOn() ? WND.secondFestivalHub : WND.festivalHub),
+        },
+        sdsd: {
+            wnd: WND.secondFestivalHub,
+            shows: () => offersShow() && isSaleOn(),
+            tap: () => ui.openFor(WND.secondFestivalHub, SALE_TAB),
+            on: { events: [EVT_SHOPS] },
+        },
         hyhd: timed(WND.activityTasks, 746, FLAG.activeTask),
     };
 }

@@ -70,9 +70,10 @@ export default {
         activityRow(131, 1, { title: '開服特賣', icon: 'ticket_png', page: 6, text: '開服八天限定，售完為止。' }),
         ...ACTIONS.map(([type, title]) => activityRow(-type, 1, { ...RANKING, title })),
         activityRow(2506, 1, { title: '神將集結', icon: 'card_orange_png', step: '擁有{0}位神將', own: '已有{0}位' }),
-        activityRow(-32, 0, {
+        activityRow(-32, 12, {
             ...RANKING,
             title: '戰力排行',
+            isFixed: true,
             page: 1,
             valueAs: 1,
             ranking: ['戰力', '提升戰力，爭奪榜首。', '戰力達到{0}可獲參與獎', '戰力達到{0}', '榜首專屬獎勵'],

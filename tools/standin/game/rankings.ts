@@ -4,8 +4,9 @@ import { RankDataInfo, s_pk_daypos_award } from '#late';
 import { cardAttr, cardsOfKind, firstAttrs, knownRank, scoresOf, type Card } from './cards';
 import { giftOf } from './items';
 import { sendMail } from './mail';
-import { playersOn, type Player } from './players';
+import { findPlayer, playersOn, type Player } from './players';
 import { SERVERS, type Realm } from './Realm';
+import { serverState } from './state';
 
 export interface Ranking {
     /** What a player, real (`player.role`) or simulated, is ranked by. Nobody with 0 is listed. */
@@ -98,6 +99,22 @@ export function placeIn(r: Realm, type: number, id: number): number {
 export function rankGift(type: number, place: number, value = Infinity, set = 0): number {
     const brackets = s_pk_daypos_award.Ins.getYearRankDic(type, set);
     return brackets.find(it => place >= 0 && place < it.low_pos && value >= it.min_cost)?.gift ?? 0;
+}
+
+/** By ranking: players and their values when the last period ended. */
+const lastPeriods = serverState('lastRankings', () => ({}) as Record<number, [player: number, value: number][]>);
+
+/** A period of a ranking ends: its list is kept until the next one does. */
+export function closePeriod(r: Realm, type: number): void {
+    lastPeriods(r)[type] = rankList(r, type).map(({ player, value }) => [player.id, value]);
+}
+
+/** How a ranking stood at the end of its last period. */
+export function lastRankList(r: Realm, type: number): Placed[] {
+    return (lastPeriods(r)[type] ?? []).flatMap(([id, value], place) => {
+        const player = findPlayer(r, id);
+        return player ? { place, player, value } : [];
+    });
 }
 
 /** Mails all who are listed what their places earn: `daily('24:00', r => payRankAwards(r, 93, '排名獎勵'))`. */

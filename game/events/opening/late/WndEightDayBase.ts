@@ -85,12 +85,11 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
 
     protected override checkDataNeedRefresh(): void {
         if (this.isShop) return this.askOnce(() => MsgShop.CreateShopReq(this.curId).send(), this.curId);
-        const isNew = BsnsSerInfoMgr.Ins.NeedRefreshContent(this.curId);
         for (const type of this.row?.activities ?? []) {
             BsnsSerInfoMgr.Ins.CheckInit(type);
             BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
         }
-        if (isNew) this.askOnce(() => MsgML.createReqQueryGroup().send(), this.curId);
+        if (this.row?.tbl === PAGE.twoTargets) this.askOnce(() => MsgML.createReqQueryGroup().send(), this.curId);
     }
 
     protected override leftTime(): number {
@@ -129,7 +128,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         const [reached, goal] = needsShare ? [extPrg, maxPrg1] : TIERS[this.curTab] ? [extPrg, maxPrg2] : [step.curPrg1, maxPrg1];
         const hasEnough = !needsShare || this.Val >= maxPrg2;
         return stepOfActivity(step, getValueMsg(this.curId, row?.tbl === PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1), {
-            progress: row?.showType ? '' : `${Math.min(reached || 0, goal)}/${goal}`,
+            progress: row?.showType && !TIERS[this.curTab] ? '' : `${Math.min(reached || 0, goal)}/${goal}`,
             go: row?.goType ? () => CfgOpFunc(row.goType) : null,
             ...(!hasEnough && {
                 claim: () => UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_OWN_SHARE, this.Desc, maxPrg2)),

@@ -4,6 +4,7 @@ import {
     BsnsSerInfoMgr,
     CUMULATIVE_ACT2RANK,
     CUMULATIVE_RANK2ACT,
+    DEPTH,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
     getLeftTime2HHMM,
@@ -38,8 +39,6 @@ const STR_RANK = 38300005,
     STR_RANK_TITLE = 38300002;
 const RULES = { title: 38200355, text: 38200356 };
 const MIDNIGHT = 2400;
-
-const itemsOf = (gift: number) => s_gift.Ins.QueryImm(gift).map(it => [it.itemtype, it.item_data] as const);
 
 /** A ranking by what players have spent or done: what its places earn, and the award for taking part. */
 export class WndCumulativeRecharge extends WndActivityPage<CumulativePageSkin> {
@@ -103,7 +102,7 @@ export class WndCumulativeRecharge extends WndActivityPage<CumulativePageSkin> {
         if (!cfg) return;
         const row = (title: string, gift: number): EventStep => ({
             title,
-            items: itemsOf(gift),
+            items: s_gift.Ins.QueryImm(gift),
             canGet: false,
             hasGet: false,
             claim: () => {},
@@ -199,7 +198,7 @@ export class WndEightActRank extends WndRankAwardBase {
     static get Ins(): WndEightActRank {
         return Ins(WndEightActRank);
     }
-    static wnd = { id: WND.eightDayFullRank, skin: 'RankAwardSkin', need_black: true };
+    static wnd = { id: WND.eightDayFullRank, skin: 'RankAwardSkin', zVal: DEPTH.eventAwards, need_black: true };
 
     private type = 0;
     protected override readonly rowClass = EightActRankTbl;

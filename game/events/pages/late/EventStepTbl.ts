@@ -1,11 +1,10 @@
 import type { Button } from '#engine';
-import { BaseItemRenderer, BsnsSerInfoMgr, checkBagRoom, MainCommon, partN, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { BaseItemRenderer, BsnsSerInfoMgr, checkBagRoom, MainCommon, ui, VQComStr, type BsnsSerInfoItem } from '#game';
 import type { EventStepTblSkin } from '#types';
 
 const STR_CLAIM = 40005002,
     STR_GO = 34000215,
     STR_NOT_REACHED = 50000008;
-const ITEMS = 5;
 
 /** A step of any event: what it takes, what it pays, and one button that claims, leads on or is done. */
 export interface EventStep {
@@ -13,7 +12,7 @@ export interface EventStep {
     title: string;
     /** "3/10" */
     progress?: string;
-    items: readonly (readonly [type: number, count: number])[];
+    items: readonly MainCommon.GiftEntry[];
     canGet: boolean;
     hasGet: boolean;
     /** Asked for once the bag has room. */
@@ -29,7 +28,7 @@ export interface EventStep {
 /** The step of an announced activity. */
 export const stepOfActivity = (step: BsnsSerInfoItem, title: string, more: Partial<EventStep> = {}): EventStep => ({
     title,
-    items: step.itemObj.map(it => [it.idItemType, it.unItemAmount]),
+    items: step.itemObj,
     canGet: step.canGet,
     hasGet: step.hasGet,
     claim: () => BsnsSerInfoMgr.Ins.AskGetAward(step),
@@ -41,11 +40,7 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
     const { title, progress = '', items, canGet, hasGet, go, goText } = step;
     ui.SetTextFlow(parts.title, title);
     ui.SetTextByFlag(parts.progress, progress, canGet || hasGet);
-    for (let i = 0; i < ITEMS; i++) {
-        const slot = partN(parts, 'item', i + 1) as EventStepTblSkin['item1'] | undefined;
-        ui.ShowCtrl(slot, !!items[i]);
-        if (items[i]) MainCommon.SetItemByIdEff(slot, ...items[i]);
-    }
+    MainCommon.ShowGiftAuto(items, parts as EventStepTblSkin, 'item', '', 1, true);
     ui.ShowCtrl(parts.get, !hasGet);
     ui.SetBtnText(
         parts.get,

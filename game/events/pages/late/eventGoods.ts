@@ -31,6 +31,7 @@ export class EventGoodTbl extends BaseItemRenderer<EventGoodTblSkin, s_shop_item
 
     override OnCreateTbl(): void {
         ui.AddClickCTEvt(this.parts.buy, () => this.onBuy(), this, 350);
+        this.AddEvt('item', MainCommon.ShowItemTip);
     }
 
     protected onBuy(): void {
@@ -62,16 +63,17 @@ export class ExchangeTbl extends BaseItemRenderer<ExchangeTblSkin, s_shop_item> 
 
     override OnCreateTbl(): void {
         ui.AddClickCTEvt(this.parts.buy, () => buyOne(this.data), this, 350);
+        this.AddEvt('item', MainCommon.ShowItemTip);
     }
 
     override OnDataChg(): void {
         const { parts, data: good } = this,
             costs = good.costsOf();
         showGoodParts(parts, good);
-        for (let i = 0; i < COSTS; i++) {
-            const slot = partN(parts, 'item', i + 1) as ExchangeTblSkin['item1'] | undefined;
-            ui.ShowCtrl(slot, !!costs[i], true);
-            if (costs[i]) MainCommon.SetItemById(slot, costs[i].costItem, costs[i].costNum);
-        }
+        MainCommon.ShowGiftAuto(
+            costs.map(it => ({ itemtype: it.costItem, item_data: it.costNum })),
+            parts,
+            'item',
+        );
     }
 }

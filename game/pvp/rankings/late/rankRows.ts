@@ -51,6 +51,7 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
         const { high_pos, low_pos, gift } = this.data,
             isSingle = high_pos === low_pos;
         MainCommon.showRankUITbl(this.parts, low_pos, 'rankImg', 'bg', 'pos');
+        if (!isSingle) ui.ShowCtrl(this.parts.rankImg, false);
         ui.SetText(
             this.parts.pos,
             isSingle && high_pos <= MEDALS ? '' : VQComStr.Ins.Format(STR_PLACE, isSingle ? high_pos : `${high_pos}-${low_pos}`),

@@ -79,7 +79,6 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.title);
         ui.InitList(this.curSkin?.tabs, [], TabTbl, null, true);
         this.AddEvtObj(ui.GetListScroll(this.curSkin?.tabs), this.showArrows, this, Event.CHANGE);
         this.AddEvt('btn_left', () => this.scrollBtns(-1));
@@ -96,6 +95,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.title);
         const pages = this.shownPages,
             page =
                 pages.find(it => it.key === this.curPage) ??

@@ -20,7 +20,7 @@ import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { lookInfo, userInfo, type Player } from '../../game/players';
-import { placeIn, ranking, rankList, rankRecord, cardsOfPlayer, type Placed } from '../../game/rankings';
+import { lastRankList, placeIn, ranking, rankList, rankRecord, cardsOfPlayer, type Placed } from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
 
 const MAX_ENTRIES = 50;
@@ -71,6 +71,21 @@ on(MsgCard2.CreateQueryRankInfo, (c, type, first, last, map) => {
         own = list.find(it => it.player.id === c.role.id),
         entries = list.slice(...between(first, last)).map(it => rankRecord(c, type, it));
     c.send(MsgCard2, 215, type, own ? own.place + 1 : 0, own?.value ?? 0, map, list.length, entries);
+});
+
+on(MsgVX3.QueryLastToptenzResultReq, (c, type) => {
+    const list = lastRankList(c, type),
+        own = list.find(it => it.player.id === c.role.id);
+    c.send(
+        MsgVX3,
+        190,
+        type,
+        own ? own.place + 1 : 0,
+        own?.value ?? 0,
+        list.length,
+        !!own,
+        list.slice(0, MAX_ENTRIES).map(it => rankRecord(c, type, it)),
+    );
 });
 
 on(MsgCard2.CreateMyPKRankPos, (c, type) => c.send(MsgCard2, 31, type, placeIn(c, type, c.role.id) + 1));

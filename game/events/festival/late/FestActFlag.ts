@@ -1,0 +1,68 @@
+import { Ins } from '#core';
+import {
+    BsnsSerInfoMgr,
+    EVT_ACTIVITY_INFO,
+    EVT_ACTIVITY_LIST,
+    EVT_LOTTERY_FREE_DRAWS,
+    EVT_RECHARGE_TIMES,
+    EVT_SHOP_GOODS,
+    EVT_SHOPS,
+    FLAG,
+    FlagBase,
+    GeneralLotteryMgr,
+    MainCommon,
+    s_achieve,
+    SerTimeMgr,
+    VQShopMgr,
+    VQTimerMgr,
+    ZbgRechargeMgr,
+    type FlagTriggers,
+} from '#game';
+import { FESTIVAL, FestivalActMgr } from '#late';
+
+const DAILY_GIFT = 115019;
+const FREE_DRAW_CHECK_MS = 10000;
+/** Keys are the tabs of the festival's hub. */
+const TAB = { index: 1, login: 2, recharge: 3, exchange: 4, lottery: 5, exchange2: 7, rechargeTimes: 10 };
+
+/** The tabs of the festival. */
+export class FestActFlag extends FlagBase {
+    static get Ins(): FestActFlag {
+        return Ins(FestActFlag);
+    }
+    override flagID = FLAG.festAct;
+
+    constructor() {
+        super();
+        // A free draw comes back without a message.
+        VQTimerMgr.Ins.Register(() => this.hasFreeDraw() && !this.Get(TAB.lottery) && this.Notify(), this, FREE_DRAW_CHECK_MS);
+    }
+
+    protected override triggers(): FlagTriggers {
+        return {
+            attrs: [...FestivalActMgr.Ins.getCollectItems(), FESTIVAL.coin, FESTIVAL.ticket],
+            events: [EVT_SHOPS, EVT_SHOP_GOODS, EVT_LOTTERY_FREE_DRAWS, EVT_RECHARGE_TIMES, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST],
+            achievements: [DAILY_GIFT],
+        };
+    }
+
+    private hasFreeDraw(): boolean {
+        const back = GeneralLotteryMgr.Ins.GetLotteryItem(FESTIVAL.lottery)?.freeNumRecoverTime ?? 0;
+        return BsnsSerInfoMgr.Ins.IsValid(FESTIVAL.main) && back > 0 && back <= SerTimeMgr.Ins.NowRelSec;
+    }
+
+    override UpdateOp(): void {
+        const acts = BsnsSerInfoMgr.Ins,
+            runs = acts.IsValid(FESTIVAL.main);
+        this.Set(runs && !!s_achieve.Ins.QueryItemByAchieveType(DAILY_GIFT)?.CanGet(), TAB.index);
+        this.Set(acts.canGetItem(FESTIVAL.login), TAB.login);
+        this.Set(
+            FESTIVAL.recharges.some(type => acts.canGetItem(type)),
+            TAB.recharge,
+        );
+        this.Set(VQShopMgr.Ins.HasCanBuyItemWithMulti(FESTIVAL.exchange), TAB.exchange);
+        this.Set(VQShopMgr.Ins.HasCanBuyItemWithMulti(FESTIVAL.exchange2), TAB.exchange2);
+        this.Set(runs && (MainCommon.CheckItemNumEx(FESTIVAL.ticket, 1) || this.hasFreeDraw()), TAB.lottery);
+        this.Set(runs && ZbgRechargeMgr.Ins.hasCanGet(), TAB.rechargeTimes);
+    }
+}

@@ -1,0 +1,56 @@
+import { Ins, Observer, type WND_REG } from '#core';
+import { EVT_SHOPS, FLAG, WND } from '#game';
+import { FESTIVAL, FestivalActMgr, WndPageHub, type HubPage } from '#late';
+
+// prettier-ignore
+/** Text, sign and argument of each tab; the two festivals have windows of their own for them. */
+const TABS: readonly [tab: number, label: string, icon: string, wnd: number, second: number, shop?: number][] = [
+    [1, '慶典首頁', 'act_lantern_png', WND.festivalIndex, WND.secondFestivalIndex],
+    [2, '登入好禮', 'act_day_png', WND.festivalLogin, WND.secondFestivalLogin],
+    [3, '每日儲值', 'act_first_png', WND.festivalDailyRecharge, WND.secondFestivalDailyRecharge],
+    [4, '收集兌換', 'act_gift_png', WND.festivalCollectShop, WND.secondFestivalCollectShop, FESTIVAL.exchange],
+    [5, '慶典轉盤', 'act_egg_png', WND.festivalLottery, WND.secondFestivalLottery],
+    [6, '代幣商店', 'act_shop_png', WND.festivalPointShop, WND.secondFestivalPointShop, FESTIVAL.points],
+    [7, '珍品兌換', 'act_chest_png', WND.festivalCollectShop, WND.secondFestivalCollectShop, FESTIVAL.exchange2],
+    [8, '金券商店', 'act_shop_png', WND.festivalPointShop, WND.secondFestivalPointShop, FESTIVAL.points2],
+    [9, '抽獎排行', 'act_rank_png', WND.festivalDrawRank, WND.secondFestivalDrawRank],
+    [10, '累次儲值', 'act_first_png', WND.festivalRechargeCounts, WND.secondFestivalRechargeCounts],
+    [11, '節慶特賣', 'act_first_png', 0, WND.seasonalShop, FESTIVAL.discounts],
+];
+
+/** The festival: its pages stand behind a bar of tabs as long as their part runs. */
+export class WndFestActMain extends WndPageHub {
+    static get Ins(): WndFestActMain {
+        return Ins(WndFestActMain);
+    }
+    static wnd: WND_REG = { id: WND.festivalHub, skin: 'PageHubSkin', need_black: true };
+
+    protected readonly title = 77262001;
+    /** The second festival also has a sale. */
+    protected readonly isSecond: boolean = false;
+
+    protected get pages(): HubPage[] {
+        return TABS.map(([key, label, icon, first, second, shop]) => ({
+            key,
+            label,
+            icon,
+            wnd: this.isSecond ? second : first,
+            args: () => (shop ? [shop] : []),
+            shows: () => FestivalActMgr.Ins.isActValid(key),
+            dots: [[FLAG.festAct, key]],
+        }));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SHOPS, this.OnUpdateUI);
+    }
+}
+
+export class WndFestActMain2 extends WndFestActMain {
+    static override get Ins(): WndFestActMain2 {
+        return Ins(WndFestActMain2);
+    }
+    static override wnd: WND_REG = { id: WND.secondFestivalHub, skin: 'PageHubSkin', need_black: true };
+    protected override readonly isSecond = true;
+}

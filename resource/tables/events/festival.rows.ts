@@ -1,0 +1,120 @@
+// The festival: its gifts, shops, ranking and the packages of its daily recharge.
+import { range, rankAwards, salePackage, shopGood, type Rows } from '../rows';
+
+const [PEACH, LOTUS, CHRYSANTHEMUM, PLUM, LANTERN, BELL] = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
+const [TICKET, COIN, COUPON] = [14500000, 14500001, 14500009];
+const [GIFT_MONEY, CALL] = [102, 50001];
+const gift = (id: number, ...items: number[][]) => items.map(([type, count]) => [id, type, count, 0]);
+
+/** Chips that only the festival has. */
+const CHIPS: [item: number, name: string][] = [
+    [3000007, '春芽羽翼碎片'],
+    [3000008, '暮光羽翼碎片'],
+    [3001007, '流雲坐騎碎片'],
+    [3001008, '夜影坐騎碎片'],
+    [3002007, '星火神武碎片'],
+    [3002008, '霞光神武碎片'],
+    [3003007, '河燈法寶碎片'],
+    [3003008, '金月法寶碎片'],
+];
+const ALL_CHIPS = [3000009, 3001006, 3001009, 3002009, 3003006, 3003009, ...CHIPS.map(([item]) => item)];
+
+/** What the chips become, by their kind: a look to put on. */
+const LOOKS: [chip: number, gift: number, title: string][] = [
+    [3000009, 7262031, '羽翼外觀'],
+    [3001009, 7262032, '坐騎外觀'],
+    [3002009, 7262033, '神武外觀'],
+    [3003009, 7262034, '法寶外觀'],
+];
+
+const PLACES: [last: number, gift: number, least: number][] = [
+    [1, 7262051, 80],
+    [3, 7262052, 50],
+    [10, 7262053, 30],
+    [20, 7262054, 20],
+    [100, 7262055, 10],
+];
+
+export default {
+    s_item_type: CHIPS.map(([item, name]) => [item, name, 5, 15, 50, '慶典限定的外觀碎片。', 0, 1, 0, '', 0, 0, 0, 0, 0, 0]),
+    s_gift: [
+        // Grand prizes of the draw, one a day
+        ...ALL_CHIPS.slice(0, 7).flatMap((chip, i) => gift(7262001 + i, [chip, 300])),
+        // Goods
+        ...gift(7262011, [TICKET, 1]),
+        ...gift(7262012, [COIN, 50]),
+        ...gift(7262013, [COUPON, 5]),
+        ...ALL_CHIPS.flatMap((chip, i) => gift(7262061 + i, [chip, 10])),
+        ...[84000002, 85000002, 86000002, 87000002].flatMap((look, i) => gift(7262031 + i, [look, 1])),
+        // Ranking
+        ...PLACES.flatMap(([, id], i) => gift(id, [COUPON, 50 - 10 * i], [CALL, 5 - i], [GIFT_MONEY, 500 - 100 * i])),
+        // The daily gift
+        ...gift(7262041, [TICKET, 1], [COIN, 20], [GIFT_MONEY, 30]),
+    ],
+    s_achieve: [[581051, 115019, 1, 58, 7262041, 900581001, 0]],
+    s_rmbpackage_lev: [salePackage(26001, 99, '慶典小禮包'), salePackage(26002, 499, '慶典中禮包'), salePackage(26003, 999, '慶典大禮包')],
+    s_pk_daypos_award: range(0, 1).flatMap(set => rankAwards(216, PLACES, set)),
+    s_shop: [
+        // Collected things
+        shopGood(167001, '慶典抽獎券', 7262011, 10, [
+            [PEACH, 3],
+            [LOTUS, 3],
+        ]),
+        shopGood(167002, '慶典代幣×50', 7262012, 10, [[CHRYSANTHEMUM, 5]]),
+        shopGood(167003, '慶典金券×5', 7262013, 5, [
+            [PEACH, 5],
+            [LOTUS, 5],
+            [CHRYSANTHEMUM, 5],
+        ]),
+        shopGood(167004, '強化石×10', 1101, 0, [[PEACH, 2]]),
+        shopGood(167005, '召喚令', 1103, 5, [
+            [PLUM, 3],
+            [LANTERN, 1],
+        ]),
+        ...LOOKS.map(([chip, id, title], i) =>
+            shopGood(169001 + i, title, id, 1, [
+                [chip, 500],
+                [BELL, 20],
+                [LANTERN, 20],
+            ]),
+        ),
+        shopGood(169005, '慶典抽獎券', 7262011, 5, [[BELL, 3]]),
+        // Coins, by level of the goods
+        shopGood(168001, '強化石×10', 1101, 20, [[COIN, 20]]),
+        shopGood(168002, '魔階石×5', 1102, 10, [[COIN, 40]]),
+        shopGood(168003, '金幣寶箱', 1104, 10, [[COIN, 30]]),
+        shopGood(168004, '材料寶箱', 1105, 10, [[COIN, 50]], { level: 2 }),
+        shopGood(168005, '高級神將丹×5', 1106, 5, [[COIN, 90]], { level: 2 }),
+        shopGood(168006, '召喚令', 1103, 5, [[COIN, 280]], { level: 3 }),
+        shopGood(168007, '慶典抽獎券', 7262011, 5, [[COIN, 100]], { level: 3 }),
+        ...ALL_CHIPS.slice(0, 4).map((_, i) =>
+            shopGood(
+                170001 + i,
+                '外觀碎片×10',
+                7262061 + i,
+                10,
+                [
+                    [COIN, 60],
+                    [COUPON, 2],
+                ],
+                { level: 4 },
+            ),
+        ),
+        shopGood(
+            170005,
+            '召喚令',
+            1103,
+            5,
+            [
+                [COIN, 200],
+                [COUPON, 5],
+            ],
+            { level: 4 },
+        ),
+        // The sale of the second festival
+        shopGood(171001, '慶典抽獎券', 7262011, 5, [[COIN, 60]], { oldPrice: 100 }),
+        shopGood(171002, '召喚令', 1103, 5, [[COIN, 180]], { oldPrice: 280 }),
+        shopGood(171003, '金幣寶箱', 1104, 10, [[COIN, 15]], { oldPrice: 30 }),
+        ...ALL_CHIPS.slice(4, 9).map((_, i) => shopGood(171004 + i, '外觀碎片×10', 7262065 + i, 10, [[COUPON, 5]], { oldPrice: 10 })),
+    ],
+} satisfies Rows;

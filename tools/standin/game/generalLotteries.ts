@@ -1,0 +1,95 @@
+// The draws that the server runs by one rule, each with its counters, free draws and a log of notable wins.
+import { AwardItemInfo, DrawResult, GAIN, GeneralLotteryItem, GeneralLotteryLog, LOTTERY_FIELD } from '#game';
+import { MsgVX } from '#late';
+import { on } from './answers';
+import type { Connection } from './Connection';
+import { atLogin, atNewDay } from './hooks';
+import { grant, pay, type Amount } from './items';
+import { roleState, serverState } from './state';
+
+export interface GeneralLottery {
+    /** The kind of result (`DRAW`) for each count that may be drawn at once. */
+    kinds: Readonly<Record<number, number>>;
+    /** A day; each pays for one draw. */
+    freeDraws: number;
+    /** What so many draws take. Nothing refuses them. */
+    price: (c: Connection, count: number, withMoney: boolean) => readonly Amount[] | undefined;
+    prize: (c: Connection) => Amount;
+    /** Comes with the prizes, as a toast. */
+    extras?: (count: number) => readonly Amount[];
+    /** Others read of it. */
+    isNotable?: (prize: Amount) => boolean;
+    /** The log of a new server. */
+    firstWins?: readonly { userName: string; itemType: number; itemNum: number }[];
+}
+
+interface Draws {
+    lotteryNum: number;
+    freeNum: number;
+    DailyLotteryNum: number;
+}
+
+const LOG_LENGTH = 20;
+const lotteries = new Map<number, GeneralLottery>();
+const state = roleState('generalLotteries', () => ({}) as Record<number, Draws>);
+const wins = serverState('generalLotteryWins', () => ({}) as Record<number, { userName: string; itemType: number; itemNum: number }[]>);
+
+export function generalLottery(type: number, lottery: GeneralLottery): void {
+    lotteries.set(type, lottery);
+}
+
+/** A role's draws in a lottery. */
+export const drawsIn = (c: Connection, type: number): Draws =>
+    (state(c)[type] ??= { lotteryNum: 0, freeNum: lotteries.get(type)!.freeDraws, DailyLotteryNum: 0 });
+const winsIn = (c: Connection, type: number) => (wins(c)[type] ??= [...(lotteries.get(type)!.firstWins ?? [])]);
+
+function sendLotteries(c: Connection): void {
+    const records = [...lotteries.keys()].map(lotteryType => {
+        const draws = drawsIn(c, lotteryType);
+        // A free draw that waits has come back.
+        return GeneralLotteryItem.of({ lotteryType, freeNumRecoverTime: draws.freeNum ? c.now : c.store.clock.midnight, ...draws });
+    });
+    c.send(MsgVX, 125, records);
+}
+
+atLogin(sendLotteries);
+atNewDay(c => {
+    for (const [type, { freeDraws }] of lotteries) Object.assign(drawsIn(c, type), { freeNum: freeDraws, DailyLotteryNum: 0 });
+    sendLotteries(c);
+});
+
+function change(c: Connection, type: number, field: keyof Draws, by: number): void {
+    c.send(MsgVX, 126, type, LOTTERY_FIELD[field], (drawsIn(c, type)[field] += by));
+}
+
+function payFor(c: Connection, type: number, count: number, withMoney: boolean): boolean {
+    const draws = drawsIn(c, type);
+    if (count === 1 && draws.freeNum && !withMoney) {
+        change(c, type, 'freeNum', -1);
+        if (!draws.freeNum) c.send(MsgVX, 126, type, LOTTERY_FIELD.freeNumRecoverTime, c.store.clock.midnight);
+        return true;
+    }
+    const price = lotteries.get(type)!.price(c, count, withMoney);
+    return !!price && pay(c, price);
+}
+
+on(MsgVX.AskGeneralLottery, (c, type, count, withMoney) => {
+    const lottery = lotteries.get(type),
+        kind = lottery?.kinds[count];
+    if (!lottery || !kind || !payFor(c, type, count, withMoney)) return c.send(MsgVX, 123, false, DrawResult.of({ kind: 0, entries: [] }));
+    const prizes = Array.from({ length: count }, () => lottery.prize(c)),
+        log = winsIn(c, type);
+    change(c, type, 'lotteryNum', count);
+    change(c, type, 'DailyLotteryNum', count);
+    for (const [itemType, itemNum] of prizes)
+        if (lottery.isNotable?.([itemType, itemNum])) log.push({ userName: c.role.name, itemType, itemNum });
+    log.splice(0, Math.max(0, log.length - LOG_LENGTH));
+    grant(c, prizes, GAIN.silent);
+    grant(c, lottery.extras?.(count) ?? [], GAIN.toasts);
+    const entries = prizes.map(([itemType, itemNum]) => AwardItemInfo.of({ itemType, itemNum, extraType: 0, extraNum: 0 }));
+    c.send(MsgVX, 123, true, DrawResult.of({ kind, entries }));
+});
+
+on(MsgVX.AskGeneralLotteryLog, (c, type) =>
+    c.send(MsgVX, 124, type, lotteries.has(type) ? winsIn(c, type).map(it => GeneralLotteryLog.of(it)) : []),
+);

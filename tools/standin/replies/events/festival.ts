@@ -1,0 +1,147 @@
+// The festival runs each week; every second week it is the one with a sale.
+import {
+    DRAW,
+    FEST_ACT_LOTTERY_GIFTS,
+    FEST_ACT_LOTTERY_GRAND_POS,
+    FEST_ACT_RECHARGE_LEV,
+    GAIN,
+    SERVER_ZONE_SECONDS,
+    DAY_SECONDS,
+} from '#game';
+import { FEST_ACT_LOTTERY_FREE_TIMES, FESTIVAL, MsgVX3 } from '#late';
+import { announce, goalOf, runs } from '../../game/announcements';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { dailyGoal } from '../../game/dailyGoals';
+import { onDeed } from '../../game/deeds';
+import { drawsIn, generalLottery } from '../../game/generalLotteries';
+import { forVeteran } from '../../game/hooks';
+import { giftOf, grant, type Amount } from '../../game/items';
+import { onPurchase } from '../../game/payment';
+import { closePeriod, payRankAwards, ranking } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { daily } from '../../game/schedule';
+import { inTurn, timesOfSeason, type Season } from '../../game/seasons';
+import { shopRules } from '../../game/shops';
+
+const WEEK = inTurn(0, 1),
+    SALE_WEEK = inTurn(1, 2);
+const TODAY: Season = ({ store: { clock } }) => [clock.day, clock.day];
+const DRAW_RANKING = 216,
+    DAILY_GIFT = 115019;
+const COLLECTED = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
+
+// Login gifts: each step's target is its date, as YYMMDD.
+
+const dateOf = (seconds: number) => Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 8));
+
+announce(FESTIVAL.login, {
+    days: WEEK,
+    counts: c => dateOf(c.now),
+    steps: c =>
+        Array.from({ length: 7 }, (_, i) => ({
+            target: dateOf(timesOfSeason(c, WEEK)[0] + i * DAY_SECONDS),
+            award: [
+                [FESTIVAL.ticket, i === 6 ? 5 : 1],
+                [FESTIVAL.coin, 20 + 10 * i],
+                [COLLECTED[i % 6], 5],
+            ] satisfies Amount[],
+        })),
+});
+
+// A ticket for each ten that are recharged.
+
+announce(FESTIVAL.main, { days: WEEK, counts: c => goalOf(c, FESTIVAL.main).count });
+onPurchase((c, pkg, count) => {
+    const festival = goalOf(c, FESTIVAL.main),
+        unit = 100 * FEST_ACT_RECHARGE_LEV,
+        before = Math.floor(festival.count / unit);
+    festival.count += pkg.rmb * count;
+    const tickets = Math.floor(festival.count / unit) - before;
+    if (tickets) grant(c, [[FESTIVAL.ticket, tickets]], GAIN.toasts);
+});
+dailyGoal(DAILY_GIFT, c => runs(c, FESTIVAL.main));
+
+// Three packages a day, one after the other. A step's target is its package, which is the counter once it has been bought.
+
+FESTIVAL.recharges.forEach((type, i) => {
+    const pkgId = 26001 + i;
+    announce(type, {
+        days: TODAY,
+        counts: c => goalOf(c, type).count,
+        steps: [
+            {
+                target: pkgId,
+                award: [
+                    [FESTIVAL.ticket, 1 + 2 * i],
+                    [FESTIVAL.coin, 50 * (i + 1)],
+                    [FESTIVAL.goldCoupon, 2 + 3 * i],
+                ],
+            },
+        ],
+    });
+    onPurchase((c, pkg) => {
+        if (pkg.id === pkgId) goalOf(c, type).count = pkgId;
+    });
+});
+
+// Shops, and what they take
+
+for (const shop of [FESTIVAL.exchange, FESTIVAL.exchange2, FESTIVAL.points, FESTIVAL.points2]) shopRules.set(shop, { days: WEEK });
+shopRules.set(FESTIVAL.discounts, { days: SALE_WEEK });
+
+/** Bosses leave things to collect. */
+onDeed((c, deed) => {
+    if (deed !== 'bossBeaten' || !runs(c, FESTIVAL.main)) return;
+    grant(c, [[COLLECTED[Math.floor(c.random() * COLLECTED.length)], 1 + Math.floor(c.random() * 3)]], GAIN.toasts);
+});
+
+forVeteran(c =>
+    grant(
+        c,
+        [...COLLECTED, FESTIVAL.coin, FESTIVAL.goldCoupon].map((item): Amount => [item, 200]).concat([[FESTIVAL.ticket, 30]]),
+        GAIN.silent,
+    ),
+);
+
+// The wheel
+
+const grandPrize = (r: Realm) => 7262000 + r.store.clock.weekday;
+const ODDS = [12, 16, 12, 8, 16, 8, 12, 8, 6, 2];
+
+function prize(c: Connection): Amount {
+    let chance = c.random() * ODDS.reduce((sum, it) => sum + it, 0);
+    const place = ODDS.findIndex(odds => (chance -= odds) < 0) + 1 || 1;
+    if (place === FEST_ACT_LOTTERY_GRAND_POS) return giftOf(grandPrize(c))[0];
+    const { itemType, num } = FEST_ACT_LOTTERY_GIFTS.find(it => it.pos === place)!;
+    return [itemType, num];
+}
+
+generalLottery(FESTIVAL.lottery, {
+    kinds: { 1: DRAW.festival, 10: DRAW.festival },
+    freeDraws: FEST_ACT_LOTTERY_FREE_TIMES,
+    price: (c, count, withMoney) => (withMoney || !runs(c, FESTIVAL.main) ? undefined : [[FESTIVAL.ticket, count]]),
+    prize,
+    extras: count => [[FESTIVAL.coin, 5 * count]],
+    isNotable: ([, count]) => count >= 100,
+    firstWins: ['聽雨客', '小滿', '南山樵夫', '阿青'].map((userName, i) => ({
+        userName,
+        itemType: [3000009, 3001009, 3002009, 3003009][i],
+        itemNum: 100,
+    })),
+});
+on(MsgVX3.msgvx3GetTreasureBigPackageidReq, c => c.send(MsgVX3, 244, grandPrize(c)));
+
+// Its ranking is paid at noon and at each full hour from then on.
+
+ranking(DRAW_RANKING, (player, r) =>
+    player.role
+        ? drawsIn(player.role, FESTIVAL.lottery).DailyLotteryNum
+        : Math.floor((player.level * 220 * r.store.clock.timeOfDay) / (207 * DAY_SECONDS)),
+);
+for (let hour = 12; hour <= 24; hour++)
+    daily(`${hour}:00`, r => {
+        if (!runs(r, FESTIVAL.main)) return;
+        closePeriod(r, DRAW_RANKING);
+        payRankAwards(r, DRAW_RANKING, '抽獎排行', '慶典抽獎排行獎勵', Number(hour === 24));
+    });
