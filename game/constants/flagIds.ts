@@ -102,7 +102,7 @@ export const FLAG = {
     rankAch: 149,
     rechargeFirst: 151,
     rechargeFourTimes: 152,
-    re: 153,
+    redEnvelope: 153,
     ringTask: 154,
     role: 156,
     roleSkill: 158,

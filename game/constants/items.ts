@@ -112,6 +112,7 @@ export const GAIN = {
     silent: 75, // the feature shows its own result: battles, draws, composition
     diceWalk: 116, // shown when the piece stops
     diceEvent: 121, // shown when the wheel closes
+    envelope: 173, // a red envelope's own window shows it
     recruitShow: 188, // toasts, and the show of each rare card
     awardWindow: 201, // claims
 } as const;

@@ -29,7 +29,6 @@ import {
     WND,
     ChipPKMgr,
     FamilyContendMgr,
-    HBdropMgr,
     VQLotteryInfoMgr,
     type Gains,
 } from '#game';
@@ -148,12 +147,12 @@ const ACTIONS: [methods: number[], action: Action][] = [
         },
     ],
     [
-        [173],
+        [GAIN.envelope],
         gains => {
-            const envelopes = HBdropMgr.Ins;
-            if (envelopes.getHBNum() <= 0) return envelopes.parseOpenHBData(gains);
+            const batch = ui.callInsFn('HBdropMgr', 'getHBNum') ?? 0;
+            if (batch <= 0) return ui.callInsFn('HBdropMgr', 'parseOpenHBData', gains);
             toasts(gains);
-            envelopes.setHBNum(envelopes.getHBNum() - 1);
+            ui.callInsFn('HBdropMgr', 'setHBNum', batch - 1);
         },
     ],
     [[255], gains => toastGains(gains)],

@@ -23,7 +23,7 @@ const OFFERS: Record<string, Sign> = {
     event: ['orange', 'flag'], lantern: ['red', 'lantern', 'gold'], first: ['orange', 'diamond', 'pink'], diamond: ['violet', 'diamond'],
     fund: ['green', 'coins'], level_fund: ['blue', 'coins'], days: ['pink', 'calendar'], chest: ['violet', 'chest'], egg: ['orange', 'egg', 'gold'],
     sale: ['pink', 'shop'], pass: ['dark', 'ticket', 'violet'], card: ['blue', 'card', 'orange'], surprise: ['pink', 'box', 'violet'],
-    package: ['jade', 'box', 'red'], god: ['gold', 'card', 'red'],
+    package: ['jade', 'box', 'red'], god: ['gold', 'card', 'red'], envelope: ['red', 'letter', 'gold'], rain: ['orange', 'letter', 'red'],
 };
 
 function rosette([tone, thing, thingTone]: Partial<Sign>): string {

@@ -110,7 +110,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
             rb1: { tap: () => ui.tellNotOpen() },
             rb3: { tap: () => ui.tellNotOpen() },
 
-            FamilyMember_manage: { wnd: WND.guildMembers, dots: [[FLAG.guild, GUILD_DOT.applications], FLAG.re] },
+            FamilyMember_manage: { wnd: WND.guildMembers, dots: [[FLAG.guild, GUILD_DOT.applications], FLAG.redEnvelope] },
             FamilyRank_view: { wnd: WND.guildRank },
             family_recruit: { shows: () => s_guild_job.Ins.canWorldAdd(own()?.job ?? 0), tap: () => MsgGuild.RecruitReq().send() },
             bt_wzdh: { wnd: WND.guildExperience, tap: () => ui.openFor(WND.guildExperience, 1), dots: [[FLAG.guildExp, 1]] },
@@ -151,7 +151,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         this.listen(Observer, EVT_RACE_RIVAL_GUILD, this.updateFamilyRace);
         this.listen(VQAttrObserver, ITEM.guildContribution, this.OnUpdateUI);
         this.bindDot(this.curSkin?.rb2.ghz_flag, FLAG.familyRace);
-        for (const id of [FLAG.guild, FLAG.re, FLAG.auction]) this.listenFlag(id, () => WndNavMgr.Ins.onFlag(GUILD_PAGE));
+        for (const id of [FLAG.guild, FLAG.redEnvelope, FLAG.auction]) this.listenFlag(id, () => WndNavMgr.Ins.onFlag(GUILD_PAGE));
         this.ask();
     }
 

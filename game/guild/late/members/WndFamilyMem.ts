@@ -29,11 +29,26 @@ import {
     WndBase,
     WndConfirm,
     YYMMTimeToTimer,
+    EVT_GUILD_ENVELOPES,
+    EVT_GUILD_ENVELOPE_REMOVED,
+    EVT_GUILD_ENVELOPE_CHANGED,
+    EVT_GUILD_ENVELOPE_RAISED,
+    EVT_BUDDY_CARD,
 } from '#game';
-import { askForMembers, GuildMemberInfo, MsgGuild, s_guild_job, s_guild_up, type GuildJoinInfo } from '#late';
+import {
+    askForMembers,
+    GuildMemberInfo,
+    MsgGuild,
+    s_guild_job,
+    s_guild_up,
+    type GuildJoinInfo,
+    RedEnvelopeMgr,
+    RedEnvelopeTbl,
+    sortedEnvelopes,
+} from '#late';
 import type { FamilyMemberTblSkin, FamilyMemSkin } from '#types';
 
-const TAB = { members: 1, applications: 2 };
+const TAB = { members: 1, applications: 2, envelopes: 3 };
 const ASK_MS = 10000,
     COUNTDOWN_MS = 500;
 
@@ -51,12 +66,23 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         this.AddRbtEvt('rbt1', this.onTab);
         this.AddEvt('Family_set', this.onSet);
         ui.InitList(this.curSkin?.DataList, [], MemTbl);
+        ui.InitList(this.curSkin?.get_redbag, [], RedEnvelopeTbl);
     }
 
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_GUILD_MEMBER_GONE, EVT_GUILD_INFO, EVT_GUILD_MEMBERS, EVT_GUILD_APPLICATIONS])
             this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [
+            EVT_GUILD_ENVELOPES,
+            EVT_GUILD_ENVELOPE_REMOVED,
+            EVT_GUILD_ENVELOPE_CHANGED,
+            EVT_GUILD_ENVELOPE_RAISED,
+            EVT_BUDDY_CARD,
+        ])
+            this.listen(Observer, event, this.showList);
+        RedEnvelopeMgr.Ins.query();
+        this.bindDot(this.curSkin?.redbag, FLAG.redEnvelope);
         this.bindDot(this.curSkin?.ApplyList_flag, FLAG.guild, () => Flag.Get(FLAG.guild, GUILD_DOT.applications));
         this.every(ASK_MS, askForMembers);
         this.every(COUNTDOWN_MS, () => ui.CallVisibleListItem<MemTbl>(this.curSkin?.DataList, MemTbl.prototype.countDown));
@@ -79,17 +105,23 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         seats(skin.jingying, 38900001, GUILD_JOB.elite, GUILD_MAX_JY_NUM);
         const canAdmit = s_guild_job.Ins.canAddMem(guild.job);
         ui.ShowCtrl(skin.rbt2_g, canAdmit);
-        if (!canAdmit) this.tabVal = TAB.members;
+        if (!canAdmit && this.tabVal === TAB.applications) this.tabVal = TAB.members;
         ui.SetSelectionVal(skin.rbt1, this.tabVal);
         this.showList();
     }
 
-    private showList(isNew = false): void {
+    private showList(isNew: unknown = false): void {
         const skin = this.curSkin,
             mgr = VQGuildMgr.Ins,
-            rows = this.tabVal === TAB.members ? mgr.GetMyGuildMemberArry() : mgr.GetJoinList();
-        ui.SetListData<GuildMemberInfo | GuildJoinInfo>(skin?.DataList, [...rows], isNew);
-        ui.ShowCtrl(skin?.none, !rows.length);
+            hasEnvelopes = this.tabVal === TAB.envelopes,
+            rows = hasEnvelopes ? [] : this.tabVal === TAB.members ? mgr.GetMyGuildMemberArry() : mgr.GetJoinList(),
+            { Ins } = RedEnvelopeMgr,
+            envelopes = hasEnvelopes ? [...sortedEnvelopes(Ins.GetMyREInfos()), ...sortedEnvelopes(Ins.GetGotREInfos())] : [];
+        ui.ShowCtrl(skin?.DataList, !hasEnvelopes);
+        ui.ShowCtrl(skin?.get_redbag, hasEnvelopes);
+        ui.SetListData<GuildMemberInfo | GuildJoinInfo>(skin?.DataList, [...rows], isNew === true);
+        ui.SetListData(skin?.get_redbag, envelopes);
+        ui.ShowCtrl(skin?.none, !rows.length && !envelopes.length);
     }
 
     private onTab(): void {

@@ -1,0 +1,92 @@
+import { ITEM, ownAttr, ui, VQGuildMgr, WND } from '#game';
+import { HBdropMgr, RedEnvelopeMgr, REInfo } from '#late';
+import { type Play, type Plays } from '#play';
+
+const guildEnvelope = () => RedEnvelopeMgr.Ins.GetMyREInfos()[0];
+
+async function rainOrEnvelopes(p: Play, command: string): Promise<void> {
+    await p.command(command);
+    await p.wait(200);
+}
+
+export default {
+    samples: {
+        [WND.envelopeGrab]: async p => {
+            await rainOrEnvelopes(p, 'envelope');
+            ui.openFor(WND.envelopeGrab, HBdropMgr.Ins.getTotalHBArr()[0]);
+        },
+        [WND.envelopeList]: async p => {
+            await rainOrEnvelopes(p, 'envelope');
+            ui.openFor(WND.envelopeList);
+        },
+        [WND.envelopeGrabResult]: () => ui.openFor(WND.envelopeGrabResult, { [ITEM.giftMoney]: 120 }, 5),
+        [WND.envelopeRainResult]: () => ui.openFor(WND.envelopeRainResult, { [ITEM.giftMoney]: 66 }),
+        [WND.envelopeRain]: async p => {
+            await rainOrEnvelopes(p, 'rain');
+            ui.openFor(WND.envelopeRain);
+            await p.wait(2500);
+        },
+        [WND.guildEnvelopePrompt]: () =>
+            ui.openFor(
+                WND.guildEnvelopePrompt,
+                REInfo.of({ id64RedEnvelope: 1, id64Owner: 900001004, u8SrcType: 3, u8State: 1, u8Level: 1, nEndTime: 4e9 }),
+            ),
+        [WND.guildEnvelopeSend]: async p => {
+            await rainOrEnvelopes(p, 'guildenvelope');
+            ui.openFor(WND.guildEnvelopeSend, guildEnvelope());
+        },
+        [WND.guildEnvelopeDetail]: async p => {
+            await rainOrEnvelopes(p, 'guildenvelope');
+            ui.openFor(WND.guildEnvelopeDetail, guildEnvelope());
+        },
+    },
+    ways: {
+        'falling envelopes are grabbed one by one and all at once, and the rain brings five': async p => {
+            await p.pauseFights();
+            await p.command('envelope');
+            const money = ownAttr(ITEM.giftMoney);
+            await p.tap(WND.chatBar, 'bt_hb');
+            await p.picture('list');
+            await p.tap((await p.row(WND.envelopeList, 'list1')).bth_lq);
+            await p.shown(WND.envelopeGrabResult);
+            await p.picture('grabbed');
+            await p.close(WND.envelopeGrabResult);
+            await p.tap(WND.envelopeList, 'one_key');
+            await p.until(() => !HBdropMgr.Ins.getTotalHBArr().length);
+            await p.until(() => ownAttr(ITEM.giftMoney) > money);
+            await p.close(WND.gainsShow);
+            await p.close(WND.envelopeList);
+            await p.command('rain');
+            await p.tap(WND.chatBar, 'hby');
+            for (let i = 5; i > 0; i--) {
+                await p.tap(WND.envelopeRain, 'btn1');
+                await p.shown(WND.envelopeRainResult);
+                if (i === 4) await p.picture('rain');
+                await p.close(WND.envelopeRainResult);
+                await p.wait(400);
+            }
+            await p.gone(WND.envelopeRain);
+            await p.gone(WND.chatBar, 'hby');
+        },
+        'an own envelope is raised, sent to the guild and shared by its members': async p => {
+            await p.pauseFights();
+            await p.command('guildenvelope');
+            await p.until(() => VQGuildMgr.Ins.GetMyGuildId() && guildEnvelope());
+            ui.openFor(WND.guildMembers);
+            await p.tap(WND.guildMembers, 'rbt3');
+            await p.picture('guild list');
+            await p.tap((await p.row(WND.guildMembers, 'get_redbag')).send);
+            await p.tap(WND.guildEnvelopeSend, 'up');
+            await p.picture('raise');
+            await p.tap(WND.guildEnvelopeSend, 'sj');
+            await p.confirm();
+            await p.until(() => guildEnvelope()?.u8Level === 1);
+            await p.tap(WND.guildEnvelopeSend, 'qx');
+            await p.tap(WND.guildEnvelopeSend, 'send');
+            await p.shown(WND.guildEnvelopeDetail);
+            await p.wait(130000, 5000);
+            await p.until(() => guildEnvelope()!.u8UserAmountGot > 1);
+            await p.picture('guild envelope');
+        },
+    },
+} satisfies Plays;

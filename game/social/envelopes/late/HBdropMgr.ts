@@ -1,0 +1,135 @@
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    EVT_RELOGIN,
+    EVT_SERVER_ENVELOPE_GONE,
+    HB_TIME,
+    ITEM,
+    MainCommon,
+    ownAttr,
+    s_vip_2,
+    SerTimeMgr,
+    ui,
+    WND,
+    type Gains,
+    Config,
+    s_card,
+    UIFlyWndMgr,
+} from '#game';
+import { HbyDataMgr, MsgVX3, s_server_red_envelope, UIHongbaoDrop, type DropHbData, MsgVX2 } from '#late';
+
+/** Kinds of envelopes by their look; the other known ones have the third. */
+const LOOKS: Record<number, number | undefined> = { 1: 3, 2: 3, 3: 3, 4: 3, 5: 1, 6: 3, 7: 2 };
+/** VIP right: envelopes of the server that a player may grab a day. */
+export const GRAB_RIGHT = 99;
+
+/** The red envelopes that all players of the server may grab. */
+export class HBdropMgr {
+    static get Ins(): HBdropMgr {
+        return Ins(HBdropMgr);
+    }
+
+    static atLogin(): void {
+        MsgVX3.ServerRedEnvelopeReq().send();
+    }
+
+    private all: DropHbData[] = [];
+    /** Those that fall over the screen, by the envelope's id. */
+    private readonly falling = new Map<number, UIHongbaoDrop>();
+    private award: Gains | null = null;
+    /** Awards of a batch that are still to come; they show as toasts. */
+    private batch = 0;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
+    }
+
+    clearCache(): void {
+        for (const drop of [...this.falling.values()]) drop.Close();
+        this.all = [];
+        this.award = null;
+        this.batch = 0;
+    }
+
+    setAll(all: DropHbData[]): void {
+        this.all = all;
+    }
+
+    add(envelope: DropHbData): void {
+        this.all = [...this.all.filter(it => it.hbid !== envelope.hbid), envelope];
+        if (envelope.bIsShow && MainCommon.checkNewUserGuidePassed(false) && canGrab() && leftTime(envelope) * 1000 >= HB_TIME)
+            new UIHongbaoDrop(envelope).fall();
+    }
+
+    /** Those that last long enough to be grabbed. */
+    getTotalHBArr(): DropHbData[] {
+        return this.all.filter(it => leftTime(it) * 1000 >= HB_TIME);
+    }
+
+    /** An envelope waits that the day's limit or a ticket allows. */
+    canGrab(): boolean {
+        return canGrab() && this.getTotalHBArr().length > 0;
+    }
+
+    removeHB(id: number): void {
+        this.falling.get(id)?.Close();
+        this.all = this.all.filter(it => it.hbid !== id);
+        Observer.dispatchEvent(EVT_SERVER_ENVELOPE_GONE);
+    }
+
+    setHBCtrl(id: number, drop: UIHongbaoDrop | null): void {
+        if (drop) this.falling.set(id, drop);
+        else this.falling.delete(id);
+    }
+
+    getHBNum(): number {
+        return this.batch;
+    }
+
+    setHBNum(count: number): void {
+        this.batch = count;
+    }
+
+    /** What the envelope held that was opened last. */
+    parseOpenHBData(gains: Gains): void {
+        this.award = { ...gains };
+    }
+
+    takeAward(): Gains | null {
+        const { award } = this;
+        this.award = null;
+        return award;
+    }
+}
+
+/** 1 to 3, or 0 for a kind that nobody knows. */
+export const getRedType = (kind: number): number => LOOKS[kind] ?? 0;
+
+/** Seconds until an envelope ends. */
+export const leftTime = ({ time }: DropHbData): number => time - Math.ceil(SerTimeMgr.Ins.NowRel / 1000);
+
+/** What stands on an envelope. */
+export function envelopeText({ nType, nParam1, nParam2, username }: DropHbData): string {
+    const row = s_server_red_envelope.Ins.QueryByType(nType, nParam1);
+    return row ? `【${username}】\n${nType === 7 ? s_card.Ins.QueryName(nParam2) : ''}${row.text}` : '';
+}
+
+/** How many the player may still grab today, without tickets. */
+export const grabsLeft = (): number =>
+    s_vip_2.Ins.Query(GRAB_RIGHT, ownAttr(ATTR.vipLevel)) - HbyDataMgr.Ins.GetDayNum(HbyDataMgr.Ins.GetDropGiftType());
+
+const canGrab = () => grabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.serverEnvelopeTicket, 1);
+
+/** Whether the player may grab another one; else he is told how. @param text for those who can't have more */
+export function checkGrab(text = 38400002, withTicket = true): boolean {
+    if (withTicket ? canGrab() : grabsLeft() > 0) return true;
+    const vip = ownAttr(ATTR.vipLevel);
+    if (vip >= s_vip_2.Ins.GetUnChangeMaxVip(GRAB_RIGHT) || Config.NOT_SHOW_PAY) UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+    else ui.openFor(WND.vipRaisePrompt, GRAB_RIGHT, s_vip_2.Ins.QueryNextVip(GRAB_RIGHT, vip) ?? 0);
+    return false;
+}
+
+export function grabEnvelope({ hbid }: DropHbData): void {
+    MsgVX2.GetServerRedEnvelopeReq(hbid).send();
+    HBdropMgr.Ins.removeHB(hbid);
+}

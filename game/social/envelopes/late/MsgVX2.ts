@@ -1,0 +1,33 @@
+import { flag, i64, Observer, reply, requests, u32, u8 } from '#core';
+import { EVT_ENVELOPE_COUNTS, EVT_ENVELOPE_RAIN, EVT_ENVELOPE_RAIN_OPENED, MSG_TYPE, ui, WND } from '#game';
+import { HBdropMgr, HbyDataMgr } from '#late';
+
+const ask = requests(MSG_TYPE.VX2);
+
+/** Grabs one envelope of the server; its award comes before the answer. */
+export const GetServerRedEnvelopeReq = ask<[envelope: number]>(217, u32);
+export const reply217 = reply([flag, u8], (isGot, kind) => {
+    const award = HBdropMgr.Ins.takeAward();
+    // That of a batch has been shown.
+    if (award || !isGot) ui.openFor(WND.envelopeGrabResult, award, kind);
+});
+
+/** The time of a rain of envelopes. */
+export const reply218 = reply([u8, i64, i64], (type, begin, end) => {
+    HbyDataMgr.Ins.setRain(type, begin, end);
+    Observer.dispatchEvent(EVT_ENVELOPE_RAIN);
+});
+
+/** How many the player has opened in this rain and today, or grabbed today, by the kind of gift. */
+export const reply219 = reply([u8, u8, u8], (type, current, today) => {
+    HbyDataMgr.Ins.setCounts(type, current, today);
+    Observer.dispatchEvent(EVT_ENVELOPE_COUNTS);
+});
+
+/** Opens an envelope of the rain; its award comes before the answer. */
+export const OpenRainEnvelopeReq = ask(220);
+export const reply220 = reply([], () => {
+    const award = HBdropMgr.Ins.takeAward();
+    if (award) ui.openFor(WND.envelopeRainResult, award);
+    Observer.dispatchEvent(EVT_ENVELOPE_RAIN_OPENED);
+});

@@ -1,0 +1,63 @@
+import { i64, many, Observer, rec, reply, requests, u16, u8 } from '#core';
+import {
+    EVT_GUILD_ENVELOPE_CHANGED,
+    EVT_GUILD_ENVELOPE_RAISED,
+    EVT_GUILD_ENVELOPES,
+    EVT_SERVER_ENVELOPES,
+    EVT_SERVER_ENVELOPES_STALE,
+    MSG_TYPE,
+} from '#game';
+import { HBdropMgr, REHistoryInfo, RedEnvelopeMgr, REInfo, DropHbData } from '#late';
+
+const ask = requests(MSG_TYPE.VX3);
+
+// Of the whole server
+
+export const ServerRedEnvelopeReq = ask(220);
+export const reply220 = reply([many(u16, rec(DropHbData))], all => {
+    HBdropMgr.Ins.setAll(all);
+    Observer.dispatchEvent(EVT_SERVER_ENVELOPES);
+});
+
+/** A new one. */
+export const reply221 = reply([rec(DropHbData)], envelope => {
+    HBdropMgr.Ins.add(envelope);
+    Observer.dispatchEvent(EVT_SERVER_ENVELOPES);
+});
+
+/** Grabs all at once. */
+export const SeverRedOneKeyGetReq = ask(222);
+export const reply222 = reply([], () => Observer.dispatchEvent(EVT_SERVER_ENVELOPES_STALE));
+
+// Of the guild
+
+export const GuildRedEnvelopeReq = ask(223);
+export const reply223 = reply([many(u16, rec(REInfo))], all => {
+    for (const envelope of all) RedEnvelopeMgr.Ins.file(envelope);
+    Observer.dispatchEvent(EVT_GUILD_ENVELOPES);
+});
+
+/** One has come or changed; the player may be asked to grab it. */
+export const reply224 = reply([rec(REInfo)], envelope => {
+    RedEnvelopeMgr.Ins.ParseREAwardInfo(envelope);
+    Observer.dispatchEvent(EVT_GUILD_ENVELOPES);
+});
+
+/** Grabs a share and asks who had one. */
+export const GuildRedEnvelopeGetReq = ask<[envelope: number]>(225, i64);
+export const reply225 = reply([u8, rec(REInfo), many(u8, rec(REHistoryInfo))], (result, envelope, history) => {
+    RedEnvelopeMgr.Ins.setGrabbed(result, envelope, history);
+    Observer.dispatchEvent(EVT_GUILD_ENVELOPE_CHANGED);
+});
+
+export const GuildRedEnvelopeSendReq = ask<[envelope: number]>(226, i64);
+export const reply226 = reply([rec(REInfo)], envelope => {
+    RedEnvelopeMgr.Ins.file(envelope);
+    Observer.dispatchEvent(EVT_GUILD_ENVELOPE_RAISED);
+});
+
+export const GuildRedEnvelopeLevelUpReq = ask<[envelope: number]>(227, i64);
+export const reply227 = reply([rec(REInfo)], envelope => {
+    RedEnvelopeMgr.Ins.file(envelope);
+    Observer.dispatchEvent(EVT_GUILD_ENVELOPES);
+});

@@ -1,0 +1,157 @@
+import { i64, i8, Ins, MsgRecord, Observer, row, str, u32, u8, flag } from '#core';
+import {
+    _MAX_NAMESIZE,
+    ATTR,
+    DynFlag,
+    EVT_GUILD_ENVELOPE_GRABBED,
+    EVT_GUILD_ENVELOPE_REMOVED,
+    EVT_GUILD_LEFT,
+    EVT_RELOGIN,
+    FLAG,
+    Flag,
+    ITEM,
+    MainCommon,
+    ownAttr,
+    s_vip_2,
+    SerTimeMgr,
+    ui,
+    VQBuddyInfoMgr,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndConfirm,
+} from '#game';
+import { MsgVX3, s_red_envelope } from '#late';
+
+/** VIP right: envelopes of the guild that a player may grab a day. */
+export const GUILD_GRAB_RIGHT = 72;
+const STR_REMOVE = 40007509;
+
+/** A guild's red envelope. */
+export class REInfo extends MsgRecord({
+    id64RedEnvelope: i64,
+    id64Owner: i64,
+    /** Row of `s_red_envelope`. */
+    u8SrcType: u32,
+    /** 0 until its owner sends it. */
+    u8State: u8,
+    nAutoSendTime: i64,
+    nEndTime: i64,
+    u8UserAmountGot: u8,
+    bMeGot: flag,
+    /** How often it was raised. */
+    u8Level: i8,
+    /** What was taken of its money, and of its second item. */
+    u32ArrayGetItemNum: row(2, u32),
+}) {
+    get u32TotalMoney(): number {
+        return s_red_envelope.Ins.Query(this.u8SrcType, false)?.totalmoney ?? 0;
+    }
+
+    /** How many may have a share. */
+    get u8TotalNum(): number {
+        return s_red_envelope.Ins.Query(this.u8SrcType, false)?.defaultnum ?? 0;
+    }
+
+    get isOwn(): boolean {
+        return this.id64Owner === ownAttr(ATTR.id);
+    }
+
+    /** All shares are taken. */
+    get isEmpty(): boolean {
+        return this.u8UserAmountGot >= this.u8TotalNum;
+    }
+
+    IsEffect(): boolean {
+        return SerTimeMgr.Ins.NowRelSec < this.nEndTime;
+    }
+
+    /** Offers to take one that has ended off the list. */
+    DelRE(): void {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_REMOVE), 0, null, () => RedEnvelopeMgr.Ins.DelREInfo(this));
+    }
+}
+
+/** Somebody's share. */
+export class REHistoryInfo extends MsgRecord({ sName: str(_MAX_NAMESIZE), u32LookFace: u32, uid: i64, u32ArrayGotNum: row(2, u32) }) {}
+
+/** The red envelopes of the player's guild. */
+export class RedEnvelopeMgr {
+    static get Ins(): RedEnvelopeMgr {
+        return Ins(RedEnvelopeMgr);
+    }
+
+    private envelopes = new Map<number, REInfo>();
+    private readonly histories = new Map<number, REHistoryInfo[]>();
+    private isQueryRE = false;
+
+    constructor() {
+        for (const event of [EVT_RELOGIN, EVT_GUILD_LEFT]) Observer.addEventListener(event, this.ClearCache, this);
+    }
+
+    ClearCache(): void {
+        this.envelopes.clear();
+        this.histories.clear();
+        this.isQueryRE = false;
+    }
+
+    /** Asks for the guild's envelopes, once until they are forgotten. */
+    query(): void {
+        if (this.isQueryRE || !VQGuildMgr.Ins.GetMyGuildId()) return;
+        this.isQueryRE = true;
+        MsgVX3.GuildRedEnvelopeReq().send();
+    }
+
+    file(envelope: REInfo): void {
+        this.envelopes.set(envelope.id64RedEnvelope, envelope);
+        VQBuddyInfoMgr.Ins.checkUserInfo(envelope.id64Owner);
+        Flag.NotifyUpdate(FLAG.redEnvelope);
+    }
+
+    /** A new envelope: a member who may have a share is asked at once. */
+    ParseREAwardInfo(envelope: REInfo): void {
+        this.file(envelope);
+        const asks = !envelope.bMeGot && envelope.u8State && !envelope.isOwn && !envelope.isEmpty;
+        if (asks && DynFlag.IsLoginEnd && guildGrabsLeft() > 0) ui.openFor(WND.guildEnvelopePrompt, envelope);
+    }
+
+    setGrabbed(result: number, envelope: REInfo, history: REHistoryInfo[]): void {
+        this.file(envelope);
+        this.histories.set(envelope.id64RedEnvelope, history);
+        if (result === 0) Observer.dispatchEvent(EVT_GUILD_ENVELOPE_GRABBED);
+        else ui.openFor(WND.guildEnvelopeDetail, envelope);
+    }
+
+    GetREInfo(id: number): REInfo | undefined {
+        return this.envelopes.get(id);
+    }
+
+    GetMyREInfos(): REInfo[] {
+        return [...this.envelopes.values()].filter(it => it.isOwn);
+    }
+
+    GetGotREInfos(): REInfo[] {
+        return [...this.envelopes.values()].filter(it => !it.isOwn);
+    }
+
+    /** Who had a share, in turn. */
+    getHistory(id: number): readonly REHistoryInfo[] {
+        return this.histories.get(id) ?? [];
+    }
+
+    /** The largest shares of an envelope that is empty. */
+    isLuckiest(envelope: REInfo, { u32ArrayGotNum: [got] }: REHistoryInfo): boolean {
+        return envelope.isEmpty && got === Math.max(...this.getHistory(envelope.id64RedEnvelope).map(it => it.u32ArrayGotNum[0]!));
+    }
+
+    DelREInfo({ id64RedEnvelope }: REInfo): void {
+        this.envelopes.delete(id64RedEnvelope);
+        Flag.NotifyUpdate(FLAG.redEnvelope);
+        Observer.dispatchEvent(EVT_GUILD_ENVELOPE_REMOVED);
+    }
+}
+
+const guildGrabsLeft = () => s_vip_2.Ins.Query(GUILD_GRAB_RIGHT, ownAttr(ATTR.vipLevel)) - ownAttr(ATTR.guildEnvelopesGrabbed);
+
+/** Today's limit isn't reached, or a ticket is there. */
+export const canGrabGuild = (): boolean => guildGrabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.guildEnvelopeTicket, 1);

@@ -1,0 +1,51 @@
+import { Component, Ease, setTimeout, clearTimeout, Tween } from '#engine';
+import { FrmPlixPath, getScreenHeight, getScreenWidth, Observer, RandGet } from '#core';
+import { EVT_SERVER_ENVELOPE_GONE, HB_TIME, ui, WND, WndTopLayer1 } from '#game';
+import { getRedType, HBdropMgr, leftTime, type DropHbData } from '#late';
+
+const WIDTH = 126,
+    HEIGHT = 159;
+
+/** An envelope that falls over the screen until it is tapped. */
+export class UIHongbaoDrop extends Component {
+    private timer = 0;
+
+    constructor(private readonly envelope: DropHbData) {
+        super();
+    }
+
+    fall(): void {
+        const { envelope } = this;
+        this.includeInLayout = false;
+        this.skinName = FrmPlixPath('hongbao_2skin');
+        this.currentState = `look${getRedType(envelope.nType)}`;
+        this.addEventListener('touchTap', this.Open, this);
+        HBdropMgr.Ins.setHBCtrl(envelope.hbid, this);
+        WndTopLayer1.Ins.Layer.addChild(this);
+        this.x = RandGet(getScreenWidth() - WIDTH);
+        this.y = -HEIGHT;
+        Tween.get<UIHongbaoDrop>(this)
+            .to({ x: RandGet(getScreenWidth() - WIDTH), y: getScreenHeight() }, HB_TIME, Ease.quadInOut)
+            .call(this.Close, this);
+        this.timer = setTimeout(
+            () => {
+                this.Close();
+                Observer.dispatchEvent(EVT_SERVER_ENVELOPE_GONE);
+            },
+            null,
+            leftTime(envelope) * 1000,
+        );
+    }
+
+    Open(): void {
+        ui.openFor(WND.envelopeGrab, this.envelope);
+        this.Close();
+    }
+
+    Close(): void {
+        clearTimeout(this.timer);
+        Tween.removeAll(this);
+        this.parent?.removeChild(this);
+        HBdropMgr.Ins.setHBCtrl(this.envelope.hbid, null);
+    }
+}

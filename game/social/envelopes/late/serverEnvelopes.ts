@@ -1,0 +1,322 @@
+import type { Component } from '#engine';
+import { Ins, Observer, UIEffect, UIMgr, type WND_REG } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    CfgOpFunc,
+    CheckClickDT,
+    DEPTH,
+    EVT_ENVELOPE_COUNTS,
+    EVT_ENVELOPE_RAIN,
+    EVT_ENVELOPE_RAIN_OPENED,
+    EVT_SERVER_DAY,
+    EVT_SERVER_ENVELOPE_GONE,
+    EVT_SERVER_ENVELOPES,
+    EVT_SERVER_ENVELOPES_STALE,
+    gotimerS,
+    IconInfoMgr,
+    ITEM,
+    JUMP,
+    MainCommon,
+    ownAttr,
+    partN,
+    s_item_type,
+    s_vip_2,
+    SERVER_RED_LIST_UPDATE_TIME,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+    type Gains,
+} from '#game';
+import {
+    checkGrab,
+    envelopeText,
+    getRedType,
+    GRAB_RIGHT,
+    grabEnvelope,
+    grabsLeft,
+    HBdropMgr,
+    HbyDataMgr,
+    leftTime,
+    MsgVX2,
+    MsgVX3,
+    RAIN_ENVELOPES,
+    type DropHbData,
+} from '#late';
+import type { EnvelopeGrabSkin, EnvelopeListSkin, EnvelopeRainSkin, EnvelopeResultSkin, ZjmHbtbl } from '#types';
+
+/** VIP right: envelopes of the rain that a player may open a day. */
+export const RAIN_RIGHT = 97;
+const GRAB_MS = 1500,
+    BATCH_MS = 2000,
+    SHOWN_MS = 5000,
+    RAIN_STARTS_MS = 2000;
+
+const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item, 0, 2);
+const dayLimit = (vip = ownAttr(ATTR.vipLevel)) => s_vip_2.Ins.Query(GRAB_RIGHT, vip);
+const dayCount = () => HbyDataMgr.Ins.GetDayNum(HbyDataMgr.Ins.GetDropGiftType());
+/** The last gain is what an envelope held. */
+const prizeOf = (gains: Gains) =>
+    Object.entries(gains)
+        .map(([type, count]) => ({ type: +type, count }))
+        .at(-1);
+
+/** Grabs one envelope that has fallen. */
+export class WndHBK extends WndBase<EnvelopeGrabSkin> {
+    static get Ins(): WndHBK {
+        return Ins(WndHBK);
+    }
+    static wnd = { id: WND.envelopeGrab, skin: 'EnvelopeGrabSkin', need_black: true };
+
+    private envelope: DropHbData | null = null;
+
+    openFor(envelope: DropHbData): void {
+        this.envelope = envelope;
+        UIMgr.Ins.OpenWindow(WND.envelopeGrab);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('btnc', this.onGrab);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.vipLevel, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, envelope } = this,
+            vip = ownAttr(ATTR.vipLevel),
+            next = s_vip_2.Ins.QueryNextVip(GRAB_RIGHT, vip) ?? 0,
+            canRaise = vip < s_vip_2.Ins.GetUnChangeMaxVip(GRAB_RIGHT);
+        if (!skin || !envelope) return;
+        ui.SetImg(skin.look, lookOf(envelope));
+        ui.SetText(skin.wname, envelopeText(envelope));
+        ui.ShowCtrl(skin.vipTip, grabsLeft() <= 0 && canRaise);
+        ui.SetText(skin.vipTip, VQComStr.Ins.Format(38400077, next, dayLimit(next) - dayLimit()));
+    }
+
+    private onGrab(): void {
+        if (this.envelope && checkGrab() && CheckClickDT(this, GRAB_MS)) grabEnvelope(this.envelope);
+    }
+}
+
+/** Picture of an envelope. */
+const lookOf = ({ nType }: DropHbData, isOpen = false) => `envelope_${getRedType(nType) || 1}${isOpen ? '_open' : ''}_png`;
+
+/** What a grab has brought, or that nothing was left. */
+export class WndOpenHbdl extends WndBase<EnvelopeResultSkin> {
+    static get Ins(): WndOpenHbdl {
+        return Ins(WndOpenHbdl);
+    }
+    static wnd: WND_REG = { id: WND.envelopeGrabResult, skin: 'EnvelopeResultSkin', zVal: DEPTH.notice, need_black: true };
+
+    protected award: Gains | null = null;
+    private kind = 0;
+    protected shownMs = 0;
+
+    openFor(award: Gains | null, kind: number): void {
+        this.award = award;
+        this.kind = kind;
+        UIMgr.Ins.CloseWindow(WND.envelopeGrab);
+        UIMgr.Ins.OpenWindow(WND.envelopeGrabResult);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.shownMs = 0;
+        this.every(1000, ms => {
+            this.shownMs += ms;
+            if (this.award && this.shownMs >= SHOWN_MS) this.SimpleClose();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            prize = this.award && prizeOf(this.award);
+        ui.SetImg(skin?.look, `envelope_${getRedType(this.kind) || 1}_open_png`);
+        ui.ShowCtrl(skin?.state, !prize);
+        ui.ShowCtrl(skin?.hbitem, !!prize);
+        ui.ShowCtrl(skin?.wname, !!prize);
+        if (!prize) return;
+        MainCommon.SetItemByIdEff(skin?.hbitem, prize.type, prize.count);
+        ui.SetText(skin?.wname, `${s_item_type.Ins.QueryName(prize.type)} ×${prize.count}`);
+    }
+}
+
+/** What an envelope of the rain held. */
+export class WndOpenHb extends WndOpenHbdl {
+    static override get Ins(): WndOpenHb {
+        return Ins(WndOpenHb);
+    }
+    static override wnd: WND_REG = { id: WND.envelopeRainResult, skin: 'EnvelopeResultSkin', zVal: DEPTH.notice, need_black: true };
+
+    override openFor(award: Gains): void {
+        this.award = award;
+        UIMgr.Ins.OpenWindow(WND.envelopeRainResult);
+    }
+}
+
+/** Every envelope of the server that can be grabbed. */
+export class WndHBQuick extends WndBase<EnvelopeListSkin> {
+    static get Ins(): WndHBQuick {
+        return Ins(WndHBQuick);
+    }
+    static wnd = { id: WND.envelopeList, skin: 'EnvelopeListSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list1, [], HBTbl);
+        this.AddEvt('one_key', this.onOneKey);
+        this.AddEvt('bth_lq', this.onBatch);
+        this.AddEvt('add_rmb', () => MainCommon.checkNewUserGuidePassed() && CfgOpFunc(JUMP.recharge));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const ask = () => MsgVX3.ServerRedEnvelopeReq().send();
+        for (const event of [EVT_ENVELOPE_COUNTS, EVT_SERVER_ENVELOPES, EVT_SERVER_ENVELOPE_GONE])
+            this.listen(Observer, event, this.OnUpdateUI);
+        for (const id of [ATTR.vipLevel, ITEM.serverEnvelopeTicket]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(Observer, EVT_SERVER_ENVELOPES_STALE, ask);
+        this.every(SERVER_RED_LIST_UPDATE_TIME, ask);
+        this.every(1000, () => this.showLeft());
+        ask();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            all = HBdropMgr.Ins.getTotalHBArr(),
+            tickets = held(ITEM.serverEnvelopeTicket);
+        ui.SetText(skin?.title1, `${dayCount()}/${dayLimit()}`);
+        ui.ShowCtrl(skin?.add_rmb, !ownAttr(ATTR.vipLevel));
+        ui.SetImg(skin?.hbz, IconInfoMgr.Ins.QueryItem(ITEM.serverEnvelopeTicket, false));
+        ui.SetText(skin?.hbz_t, `${tickets}/1`);
+        ui.ShowCtrl(skin?.hbz_g, tickets > 0);
+        ui.SetListData(skin?.list1, all);
+        ui.ShowCtrl(skin?.none, !all.length);
+    }
+
+    /** One that has run out leaves the list. */
+    private showLeft(): void {
+        if (HBdropMgr.Ins.getTotalHBArr().length !== ui.GetListData(this.curSkin?.list1).length) this.OnUpdateUI();
+        else ui.CallVisibleListItem<HBTbl>(this.curSkin?.list1, HBTbl.prototype.showLeft);
+    }
+
+    private onOneKey(): void {
+        if (!HBdropMgr.Ins.getTotalHBArr().length) UIFlyWndMgr.Ins.openErrorTipWindow2(38400624);
+        else if (checkGrab(38400625) && CheckClickDT(this, BATCH_MS, 'all')) MsgVX3.SeverRedOneKeyGetReq().send();
+    }
+
+    /** As many as the day allows, one by one. */
+    private onBatch(): void {
+        const all = HBdropMgr.Ins.getTotalHBArr();
+        if (!all.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301057);
+        if (!checkGrab(undefined, false) || !CheckClickDT(this, BATCH_MS, 'all')) return;
+        const batch = all.slice(0, grabsLeft());
+        HBdropMgr.Ins.setHBNum(batch.length);
+        batch.forEach(grabEnvelope);
+    }
+}
+
+class HBTbl extends BaseItemRenderer<ZjmHbtbl, DropHbData> {
+    static skin = 'Zjm_hbtbl';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvt('bth_lq', () => checkGrab() && CheckClickDT(WndHBQuick.Ins, 300) && grabEnvelope(this.data));
+    }
+
+    override OnDataChg(): void {
+        ui.SetImg(this.parts.red_img, lookOf(this.data));
+        ui.SetText(this.parts.title2, envelopeText(this.data).split('\n')[1] ?? '');
+        ui.SetText(this.parts.uname, this.data.username);
+        this.showLeft();
+    }
+
+    showLeft(): void {
+        ui.SetText(this.parts.left, gotimerS(Math.max(0, leftTime(this.data))));
+    }
+}
+
+/** Five envelopes that fall for everybody at certain hours. */
+export class WndHBY extends WndBase<EnvelopeRainSkin> {
+    static get Ins(): WndHBY {
+        return Ins(WndHBY);
+    }
+    static wnd = { id: WND.envelopeRain, skin: 'EnvelopeRainSkin', need_black: true };
+
+    private isFalling = false;
+
+    private get type(): number {
+        return HbyDataMgr.Ins.GetCurGiftType();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (let i = 1; i <= RAIN_ENVELOPES; i++) this.AddEvtObj(this.envelope(i), this.onOpen);
+        this.AddEvt('add', this.askForVip);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.vipLevel, this.showLeft);
+        for (const event of [EVT_SERVER_DAY, EVT_ENVELOPE_RAIN, EVT_ENVELOPE_RAIN_OPENED, EVT_ENVELOPE_COUNTS])
+            this.listen(Observer, event, this.showLeft);
+        this.every(1000, this.showLeft);
+        this.isFalling = false;
+        UIEffect.AddEffectFront(this.curSkin!.ani_hby, 'ui_hongbao1', undefined, 1);
+        let waited = 0;
+        this.every(100, ms => {
+            if (this.isFalling || (waited += ms) < RAIN_STARTS_MS) return;
+            this.isFalling = true;
+            this.showLeft();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showLeft();
+    }
+
+    private envelope(i: number): Component | undefined {
+        return partN(this.curSkin!, 'btn', i as 1);
+    }
+
+    private get limit(): number {
+        return s_vip_2.Ins.Query(RAIN_RIGHT, ownAttr(ATTR.vipLevel));
+    }
+
+    private showLeft(): void {
+        const skin = this.curSkin,
+            rain = HbyDataMgr.Ins,
+            opened = rain.GetCurNum(this.type);
+        if (!skin) return;
+        if (!rain.isRaining()) return this.SimpleClose();
+        for (let i = 1; i <= RAIN_ENVELOPES; i++) ui.ShowCtrl(this.envelope(i), this.isFalling && i <= RAIN_ENVELOPES - opened);
+        ui.SetText(skin.num, this.limit - rain.GetDayNum(this.type));
+        ui.ShowCtrl(skin.add, ownAttr(ATTR.vipLevel) < s_vip_2.Ins.GetMaxVip(RAIN_RIGHT));
+        ui.SetText(skin.down_time, gotimerS(rain.getLeftTime()));
+    }
+
+    private onOpen(): void {
+        if (HbyDataMgr.Ins.GetDayNum(this.type) < this.limit) {
+            if (CheckClickDT(this, 300)) MsgVX2.OpenRainEnvelopeReq().send();
+        } else if (ownAttr(ATTR.vipLevel) >= s_vip_2.Ins.GetMaxVip(RAIN_RIGHT)) UIFlyWndMgr.Ins.openErrorTipWindow2(38400002);
+        else this.askForVip();
+    }
+
+    private askForVip(): void {
+        const next = s_vip_2.Ins.QueryNextVip(RAIN_RIGHT, ownAttr(ATTR.vipLevel)) ?? 0;
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(600001127, next, s_vip_2.Ins.Query(RAIN_RIGHT, next)), 1, null, MainCommon.onAddRMB);
+    }
+}

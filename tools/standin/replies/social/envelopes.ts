@@ -1,0 +1,74 @@
+import { ATTR } from '#game';
+import { MsgVX2, MsgVX3 } from '#late';
+import { command, on } from '../../game/answers';
+import {
+    beginRain,
+    giveGuildEnvelope,
+    grabAllEnvelopes,
+    grabEnvelope,
+    grabGuildEnvelope,
+    openRainEnvelope,
+    passEnvelopes,
+    raiseGuildEnvelope,
+    sendCounts,
+    sendEnvelopes,
+    sendGuildEnvelope,
+    sendGuildEnvelopes,
+    sendRain,
+    throwEnvelope,
+} from '../../game/envelopes';
+import { guildsOf } from '../../game/guilds';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { onPurchase } from '../../game/payment';
+import { findPeople } from '../../game/people';
+import { findPlayer, playerOf } from '../../game/players';
+import { setAttr } from '../../game/role';
+import { daily, eachServerMinute } from '../../game/schedule';
+
+/** Rows of `s_red_envelope`: for the leader, and for a payment. */
+const ENVELOPE = { leader: 1, payment: 2 };
+/** Minutes between two envelopes of simulated players, for the server and for each guild. */
+const SERVER_MINUTES = 15,
+    GUILD_MINUTES = 50;
+
+on(MsgVX3.ServerRedEnvelopeReq, sendEnvelopes);
+on(MsgVX2.GetServerRedEnvelopeReq, grabEnvelope);
+on(MsgVX3.SeverRedOneKeyGetReq, grabAllEnvelopes);
+on(MsgVX2.OpenRainEnvelopeReq, openRainEnvelope);
+on(MsgVX3.GuildRedEnvelopeReq, sendGuildEnvelopes);
+on(MsgVX3.GuildRedEnvelopeGetReq, grabGuildEnvelope);
+on(MsgVX3.GuildRedEnvelopeSendReq, sendGuildEnvelope);
+on(MsgVX3.GuildRedEnvelopeLevelUpReq, raiseGuildEnvelope);
+
+atLogin(c => {
+    sendCounts(c);
+    sendRain(c);
+});
+atNewDay(c => {
+    setAttr(c, ATTR.guildEnvelopesGrabbed, 0);
+    sendCounts(c);
+});
+for (const time of ['12:30', '20:30'] as const) daily(time, beginRain);
+onPurchase(c => giveGuildEnvelope(c, playerOf(c), ENVELOPE.payment));
+
+eachServerMinute((r, minutes) => {
+    passEnvelopes(r);
+    const minute = Math.floor(r.now / 60);
+    if (minutes > 1) return;
+    const here = findPeople(r, { online: true });
+    if (minute % SERVER_MINUTES === 5 && here.length)
+        throwEnvelope(r, here[minute % here.length].name, 1 + (minute % 2), minute % 4 < 2 ? 1 : 5);
+    for (const guild of guildsOf(r)) {
+        const member = (minute + guild.id) % GUILD_MINUTES === 0 && findPlayer(r, guild.members[minute % guild.members.length].id);
+        if (member && !member.role) giveGuildEnvelope(r, member, 1 + (minute % 5), true);
+    }
+});
+
+/** One for the whole server falls; one for the own guild waits to be sent. */
+command('envelope', c => {
+    const [somebody] = findPeople(c, { online: true }, 1);
+    throwEnvelope(c, somebody.name, 1, 1);
+    throwEnvelope(c, somebody.name, 2, 5);
+});
+command('guildenvelope', c => giveGuildEnvelope(c, playerOf(c), ENVELOPE.leader));
+command('rain', beginRain);
