@@ -10,7 +10,8 @@ export class HbyDataMgr {
         return Ins(HbyDataMgr);
     }
 
-    private readonly rains = new Map<number, { nbegintime: number; nendtime: number }>();
+    /** When each rain ends, by its kind of gift; the server tells of one as it begins. */
+    private readonly rains = new Map<number, number>();
     private readonly counts = new Map<number, { ncurtimes: number; ndaytimes: number }>();
     /** Kind of gift of the current rain, 0 for none. */
     private rainType = 0;
@@ -23,8 +24,8 @@ export class HbyDataMgr {
         });
     }
 
-    setRain(type: number, nbegintime: number, nendtime: number): void {
-        this.rains.set(type, { nbegintime, nendtime });
+    setRain(type: number, endTime: number): void {
+        this.rains.set(type, endTime);
         this.rainType = type;
     }
 
@@ -52,9 +53,7 @@ export class HbyDataMgr {
 
     /** Seconds that the rain goes on; 0 when there is none. */
     getLeftTime(): number {
-        const rain = this.rains.get(this.rainType),
-            now = SerTimeMgr.Ins.NowRelSec;
-        return rain && now >= rain.nbegintime ? Math.max(0, rain.nendtime - now) : 0;
+        return Math.max(0, (this.rains.get(this.rainType) ?? 0) - SerTimeMgr.Ins.NowRelSec);
     }
 
     /** The player can still open envelopes of this rain. */

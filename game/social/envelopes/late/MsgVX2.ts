@@ -13,8 +13,8 @@ export const reply217 = reply([flag, u8], (isGot, kind) => {
 });
 
 /** The time of a rain of envelopes. */
-export const reply218 = reply([u8, i64, i64], (type, begin, end) => {
-    HbyDataMgr.Ins.setRain(type, begin, end);
+export const reply218 = reply([u8, i64, i64], (type, _begin, end) => {
+    HbyDataMgr.Ins.setRain(type, end);
     Observer.dispatchEvent(EVT_ENVELOPE_RAIN);
 });
 
