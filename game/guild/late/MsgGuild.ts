@@ -1,9 +1,12 @@
-import { flag, i64, many, Observer, rec, reply, requests, str, u16, u32, u8 } from '#core';
+import { flag, i64, many, Observer, rec, reply, requests, rest, str, u16, u32, u8 } from '#core';
 import {
     EVT_GUILD_ANNOUNCEMENT,
     EVT_GUILD_APPLICATIONS,
+    EVT_GUILD_BEAST_LEVELS,
+    EVT_GUILD_BEASTS,
     EVT_GUILD_CREATED,
     EVT_GUILD_FOUND,
+    EVT_GUILD_GOD_POWER,
     EVT_GUILD_HALL,
     EVT_GUILD_INFO,
     EVT_GUILD_JOB,
@@ -14,6 +17,7 @@ import {
     EVT_GUILD_LOG,
     EVT_GUILD_MEMBER_GONE,
     EVT_GUILD_MEMBERS,
+    EVT_GUILD_PRAYED,
     EVT_GUILD_RENAMED,
     EVT_GUILD_SKILLS,
     EVT_GUILD_WORSHIPPED,
@@ -25,13 +29,16 @@ import {
     VQGuildMgr,
 } from '#game';
 import {
+    FamilyBeastMgr,
     GuildAttrRecord,
     GuildInfo,
     GuildJoinInfo,
     GuildLogInfo,
+    GuildMapInfo,
     GuildMemberInfo,
     JoinConditionInfo,
     ShowGuildErrCode,
+    VQGuildMapMgr,
     VQGuildSkill,
 } from '#late';
 
@@ -177,3 +184,31 @@ export const CheckBattleJoin = ask(172);
 /** Calls for new members in the world's chat. */
 export const RecruitReq = ask(184);
 export const reply184 = reply([u8], code => void (code ? ShowGuildErrCode(code) : UIFlyWndMgr.Ins.openSuccessTipWindow2(34000446)));
+
+// The boss on the guild's map
+
+export const CreateQueryGuildBoss = ask(185);
+export const reply185 = reply([rec(GuildMapInfo)], info => VQGuildMapMgr.Ins.UpdMapInfo(info));
+export const CreateGetMapGift = ask(186);
+export const reply186 = reply([u8], code => void (code ? ShowGuildErrCode(code) : VQGuildMapMgr.Ins.OnGetGiftSuc()));
+
+// The guild's beasts
+
+export const QueryGodPowerReq = ask(187);
+export const reply187 = reply([u32], power => {
+    FamilyBeastMgr.Ins.SetGodPower(power);
+    Observer.dispatchEvent(EVT_GUILD_GOD_POWER);
+});
+export const GodBeastInfoListReq = ask(188);
+export const reply188 = reply([rest], r => {
+    FamilyBeastMgr.Ins.ParseFamilyBeasts(r);
+    Observer.dispatchEvent(EVT_GUILD_BEASTS);
+});
+export const GuildPrayReq = ask(189);
+export const reply189 = result(EVT_GUILD_PRAYED);
+export const GodBeastLevUpReq = ask<[beast: number]>(190, u8);
+/** A member has raised a beast. */
+export const reply190 = reply([rest], r => {
+    FamilyBeastMgr.Ins.ParseFamilyBeast(r);
+    Observer.dispatchEvent(EVT_GUILD_BEAST_LEVELS);
+});

@@ -1,10 +1,13 @@
 import { Ins } from '#core';
 import {
     ATTR,
+    EVT_ACHIEVE_PROGRESS,
     EVT_GUILD_APPLICATIONS,
     EVT_GUILD_INFO,
     EVT_GUILD_LEFT,
+    EVT_GUILD_MAP_BOSS,
     EVT_GUILD_SKILLS,
+    EVT_ITEMS,
     FLAG,
     FlagBase,
     GetGuildBoxVal,
@@ -20,7 +23,7 @@ import {
     type FlagTriggers,
     type MyGuildInfo,
 } from '#game';
-import { s_guild_job, s_guild_skill, s_guild_up, VQGuildSkill } from '#late';
+import { exchangesLeft, guildExchanges, s_guild_job, s_guild_skill, s_guild_up, VQGuildMapMgr, VQGuildSkill } from '#late';
 
 const GUILD_COPY = 16;
 const BOXES = [1, 2, 3];
@@ -76,4 +79,47 @@ export class GuildFlag extends FlagBase {
 
 function canOpenBox({ u8ActiveGiftProgress, u32TodayActivePoint }: MyGuildInfo): boolean {
     return BOXES.some(box => box > u8ActiveGiftProgress && GetGuildBoxVal(box) <= u32TodayActivePoint);
+}
+
+export const GUILD_EXP_DOT = { experience: 1, exchange: 2 } as const;
+
+/** Items can be given to the guild. */
+export class GuildExpFlag extends FlagBase {
+    static get Ins(): GuildExpFlag {
+        return Ins(GuildExpFlag);
+    }
+
+    override flagID = FLAG.guildExp;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_ITEMS, EVT_ACHIEVE_PROGRESS] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        this.Set(VQComAttrMgr.Ins.GetGuildExp().length > 0, GUILD_EXP_DOT.experience);
+        this.Set(
+            guildExchanges().some(it => exchangesLeft(it) > 0 && VQComAttrMgr.Ins.IsHadExchangeItem(it.item_type)),
+            GUILD_EXP_DOT.exchange,
+        );
+    }
+}
+
+/** The boss of the guild's map lives, or its box waits. */
+export class VQGuildMapFlag extends FlagBase {
+    static get Ins(): VQGuildMapFlag {
+        return Ins(VQGuildMapFlag);
+    }
+
+    override flagID = FLAG.guildMap;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_GUILD_MAP_BOSS, EVT_GUILD_INFO, EVT_GUILD_LEFT] };
+    }
+
+    override UpdateOp(): void {
+        const { nMapId, i64CurHp, bGotGift } = VQGuildMapMgr.Ins.GetMapInfo();
+        this.Reset();
+        this.Set(!!VQGuildMgr.Ins.GetMyGuildId() && nMapId > 0 && (i64CurHp > 0 || !bGotGift));
+    }
 }

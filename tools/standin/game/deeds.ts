@@ -74,6 +74,10 @@ const DEEDS = {
     petStars: (stars, type) => (PET_CARD_STAR_UP_ACHIEVE[type] ? raise(stars, PET_CARD_STAR_UP_ACHIEVE[type]) : []),
     recruited: times => add(times, 15, 120028, 111011, 1004, 32, 113001),
 
+    // On the guild's map
+    guildCollected: () => add(1, 20),
+    guildMonsterBeaten: () => add(1, 21),
+
     // The hero
     equipmentWorn: pieces => raise(pieces, 11),
     equipmentEnhanced: times => add(times, 4, 111003),

@@ -5,7 +5,9 @@ import {
     MsgShop,
     s_shop,
     s_shop_buy_num,
+    s_item_type,
     s_shop_discount,
+    ser_shop_data_item,
     SERVER_ZONE_SECONDS,
     shopOfGood,
     type loc_shop_data_item,
@@ -52,6 +54,7 @@ export const shopsOf = roleState('shops', () => ({ bought: {} as Record<number, 
 
 const MAX_COUNT = 9999;
 const NO_TAG = 255;
+const COST_PLACES = [0, 1, 2];
 
 export const goodsOf = (c: Connection, type: number): Good[] => shopRules.get(type)?.goods?.(c) ?? s_shop.Ins.Query(type) ?? [];
 
@@ -120,6 +123,25 @@ function recordOf(good: Good): IMsgShop.GoodsListItem {
 export function clearCounts(c: Connection, type: number): void {
     const { bought } = shopsOf(c);
     for (const id of Object.keys(bought).map(Number)) if (shopOfGood(id) === type) delete bought[id];
+}
+
+/** A good that the client's table lacks. The first price may be marked down from `oldPrice`. */
+export function makeGood(
+    id: number,
+    costs: readonly Amount[],
+    items: readonly Amount[],
+    { limit = 0, oldPrice = 0, title = '' } = {},
+): Good {
+    const record = IMsgShop.GoodsListItem.of({
+        nGoodsID: id,
+        costItems: COST_PLACES.map(i => costs[i]?.[0] ?? 0),
+        costNums: COST_PLACES.map(i => costs[i]?.[1] ?? 0),
+        u32OldPrice: oldPrice,
+        szTitle: title || s_item_type.Ins.QueryName(items[0][0]),
+        MaxNum: limit,
+    });
+    record.lstItemInfo = items.map(([idItemType, u32ItemNum]) => IMsgShop.GoodItemInfo.of({ idItemType, u32ItemNum }));
+    return new ser_shop_data_item(record);
 }
 
 /** Counts a reset, which the caller has allowed and charged, and sends the shop anew. */

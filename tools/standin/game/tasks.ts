@@ -1,13 +1,15 @@
 import { MsgML, s_task, TASK_TYPE, USER_TASK_UNORDER_GOT_FLAG_U64_COLUMN_NUM, type s_task_item } from '#game';
 import { progress } from './achievements';
 import { body, type Connection } from './Connection';
+import { ownGuild } from './guilds';
 import { hook } from './hooks';
 import { roleState } from './state';
 
 /** Their tasks are done in any order; all other types are chains. */
 const BY_CHAPTER: number[] = [TASK_TYPE.biography, TASK_TYPE.timedChapter];
-/** One task, which comes anew each day and with each reset. Without a guild's level, that of a guild is its first. */
-export const REPEATED_TASKS: number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses, TASK_TYPE.treasure];
+/** One task, which comes anew each day and with each reset; those of the guild follow its level. */
+export const GUILD_TASKS: number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
+export const REPEATED_TASKS: number[] = [...GUILD_TASKS, TASK_TYPE.treasure];
 
 export const taskState = roleState('tasks', () => ({
     /** Task ids. */
@@ -31,6 +33,7 @@ export function isFinished(c: Connection, task: s_task_item): boolean {
 /** The task that a chain is at: the first one not claimed, or its last. */
 export function currentTask(c: Connection, type: number): s_task_item | undefined {
     const tasks = s_task.Ins.QueryTasks(type);
+    if (GUILD_TASKS.includes(type)) return tasks[(ownGuild(c)?.level ?? 1) - 1];
     return REPEATED_TASKS.includes(type) ? tasks[0] : (tasks.find(task => !isClaimed(c, task)) ?? tasks.at(-1));
 }
 

@@ -1,6 +1,11 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ACT_TYPE,
     ActiveSysMgr,
+    ATTR,
+    BattleMgr,
+    ownAttr,
+    TRANSITION,
     AUCTION,
     AuctionFlag,
     DAY_SECONDS,
@@ -86,7 +91,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
             },
             Family_map: {
                 wnd: WND.guildMapPanel,
-                tap: () => ui.tellNotOpen(),
+                tap: () => this.onMap(),
                 dots: [FLAG.guildMap, [FLAG.shopGet, 132]],
             },
             Family_god: { wnd: WND.guildBeasts, dots: [FLAG.fb] },
@@ -255,6 +260,14 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         ui.ShowCtrl(this.curSkin?.hub, !isOpen);
         ui.ShowCtrl(this.curSkin?.copy_g, isOpen);
         if (!isOpen) UIMgr.Ins.CloseWindow(WND.teamCopy);
+    }
+
+    private onMap(): void {
+        const map = s_map.Ins.QueryByLev(ACT_TYPE.guildMap, ownAttr(ATTR.level));
+        const battle = BattleMgr.Ins,
+            isThere = battle.GetCurMapData()?.activity_type === ACT_TYPE.guildMap;
+        if (isThere || (map && battle.TryEnterMap(map, true, TRANSITION.ordinary))) UIMgr.Ins.CloseAllWindow();
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(10100084);
     }
 
     private onAnno(): void {

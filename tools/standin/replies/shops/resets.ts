@@ -4,11 +4,8 @@ import {
     ATTR,
     DAY_SECONDS,
     GM_SOUL_EQP_SHOP_RESET_COST,
-    IMsgShop,
     ITEM,
     MsgShop,
-    s_item_type,
-    ser_shop_data_item,
     SHOP,
     SHOP_RESET_RIGHTS,
     shopResetsAllowed,
@@ -20,7 +17,7 @@ import type { Connection } from '../../game/Connection';
 import { atNewDay, ORDER } from '../../game/hooks';
 import { pay } from '../../game/items';
 import { attr } from '../../game/role';
-import { resetShop, sendGoods, shopRules, shopsOf, type Good } from '../../game/shops';
+import { makeGood, resetShop, sendGoods, shopRules, shopsOf, type Good } from '../../game/shops';
 
 type Ware = [item: number, count: number, price: number];
 
@@ -56,16 +53,10 @@ function drawGoods(c: Connection, type: number): Good[] {
     return Array.from({ length: GOODS_SHOWN }, (_, place) => {
         const at = (round * 4 + place) % wares.length;
         const [item, count, price] = wares[at];
-        const record = IMsgShop.GoodsListItem.of({
-            nGoodsID: type * 1000 + at + 1,
-            costItems: [currency, 0, 0],
-            costNums: [place % 3 === 1 ? Math.round(price * 0.8) : price, 0, 0],
-            u32OldPrice: price,
-            szTitle: s_item_type.Ins.QueryName(item),
-            MaxNum: limit,
+        return makeGood(type * 1000 + at + 1, [[currency, place % 3 === 1 ? Math.round(price * 0.8) : price]], [[item, count]], {
+            limit,
+            oldPrice: price,
         });
-        record.lstItemInfo = [IMsgShop.GoodItemInfo.of({ idItemType: item, u32ItemNum: count })];
-        return new ser_shop_data_item(record);
     });
 }
 

@@ -167,9 +167,8 @@ on(MsgQOLM.queryLevUpTimestamp, (c, level, kind) => {
 
 // Resets
 
-/** A treasure must be found again; what a guild has reached stays. */
 function startAnew(c: Connection, type: number): void {
-    if (type === TASK_TYPE.treasure) setProgress(c, currentTask(c, type)!.ach_id1, { reached: 0 });
+    setProgress(c, currentTask(c, type)!.ach_id1, { reached: 0 });
     setClaimed(c, type, () => false);
 }
 

@@ -1,0 +1,119 @@
+import type { Play, Plays } from '#play';
+import {
+    ACT_TYPE,
+    AchieveMgr,
+    BattleMgr,
+    ITEM,
+    openGuild,
+    SHOP,
+    TASK_TYPE,
+    TaskMgr,
+    ui,
+    VQComAttrMgr,
+    VQGuildMgr,
+    VQShopMgr,
+    WND,
+} from '#game';
+import { FamilyBeastMgr, FBFlag, VQGuildMapMgr } from '#late';
+
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+const isOnMap = () => BattleMgr.Ins.GetCurMapData()?.activity_type === ACT_TYPE.guildMap;
+const boss = () => VQGuildMapMgr.Ins.GetMapInfo();
+
+async function enterMap(p: Play): Promise<void> {
+    await p.pauseFights();
+    openGuild();
+    await p.tap(WND.guild, 'Family_map');
+    await p.until(isOnMap, 60);
+    await p.shown(WND.guildMapPanel);
+}
+
+export default {
+    samples: {
+        [WND.guildMapPanel]: { open: p => (isOnMap() ? ui.openFor(WND.guildMapPanel) : enterMap(p)), spare: ['leave', 'btnBoss'] },
+        [WND.guildExperience]: async p => {
+            await p.command('item 150 5', 'item 480 3');
+            ui.openFor(WND.guildExperience, 1);
+        },
+    },
+    ways: {
+        'on the map the hero collects and fights for both tasks, and one is reset': {
+            async play(p) {
+                await enterMap(p);
+                await p.picture('map');
+                for (const task of ['task1', 'task2']) await p.tap(WND.guildMapPanel, `${task}.auto`);
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 2, 240);
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(21) >= 1, 240);
+                await p.tap(WND.guildMapPanel, 'task1.onekey');
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 5);
+                await p.tap(WND.guildMapPanel, 'task1.onekey');
+                await p.until(() => TaskMgr.Ins.ThsHasGot(TASK_TYPE.guildBuilding));
+                await p.tap(WND.guildMapPanel, 'task1.onekey');
+                await p.shown(WND.guildTaskReset);
+            },
+        },
+        'the boss of the day is hit, falls in the evening and leaves a box': {
+            async play(p) {
+                await enterMap(p);
+                const health = boss().i64CurHp;
+                await p.tap(WND.guildMapPanel, 'btnBoss');
+                await p.picture('boss');
+                await p.tap(WND.guildMapBoss, 'fight');
+                await p.until(() => boss().i64CurHp < health, 120);
+                await p.command('time 2330');
+                await p.until(() => boss().i64CurHp === 0, 60);
+                await p.until(() => !BattleMgr.Ins.CheckInUnNorBattle() && p.canTap(p.part(WND.guildMapPanel, 'btnBoss')), 60);
+                await p.tap(WND.guildMapPanel, 'btnBoss');
+                await p.until(() => boss().bGotGift, 60);
+            },
+        },
+        'six prayers fill the god power and the box, and at night an officer raises a beast': {
+            commands: [`item ${ITEM.prayerItem} 6`],
+            async play(p) {
+                openGuild();
+                await p.tap(WND.guild, 'Family_god');
+                const power = FamilyBeastMgr.Ins.GetGodPower();
+                for (let i = 1; i <= 6; i++) {
+                    await p.tap(WND.guildBeasts, 'pray');
+                    await p.wait(400);
+                    await p.until(() => AchieveMgr.Ins.GetCurVal(FBFlag.Ins.achType) === i);
+                }
+                p.equal(FamilyBeastMgr.Ins.GetGodPower() - power, 600, 'God power');
+                await p.until(() => FBFlag.Ins.CanGetBox);
+                await p.tap(WND.guildBeasts, 'lev_up');
+                await p.reads('公會戰進行中');
+                await p.command('time 2105');
+                await p.tap(WND.guildBeasts, 'lev_up');
+                await p.until(() => FamilyBeastMgr.Ins.GetFBLev(1) === 2);
+                await p.tap(WND.guildBeasts, 'button_right');
+                await p.reads('朱雀 Lv.1', WND.guildBeasts);
+                await p.picture('beasts');
+            },
+        },
+        'contribution buys and refreshes in the shop, and items are exchanged and given': {
+            commands: [`item ${ITEM.guildContribution} 5000`, 'item 480 20', 'item 481 20', 'item 482 20', 'item 150 2'],
+            async play(p) {
+                openGuild();
+                await p.tap(WND.guild, 'Family_shop');
+                const first = VQShopMgr.Ins.GetShopArr(SHOP.guildGoods)[0].goodID;
+                await p.tap(WND.guildShop, 'get_new');
+                await p.confirm();
+                await p.until(() => VQShopMgr.Ins.GetShopArr(SHOP.guildGoods)[0]?.goodID !== first);
+                p.equal(held(ITEM.guildContribution), 4000, 'Contribution');
+                await p.close(WND.guildShop);
+                await p.tap(WND.guild, 'exchange');
+                const pieces = held(480);
+                await p.tap((await p.row(WND.guildExperience, 'exchanges')).devote);
+                await p.until(() => held(480) === pieces - 1);
+                await p.tap(WND.guildExperience, 'rbt1');
+                const { point } = VQGuildMgr.Ins.GetMyGuildInfo()!;
+                await p.tap((await p.row(WND.guildExperience, 'list')).devote);
+                await p.until(() => VQGuildMgr.Ins.GetMyGuildInfo()!.point > point);
+                await p.close(WND.guildExperience);
+                ui.openFor(WND.guildExchangeShop);
+                await p.tap(WND.guildExchangeShop, 'goods1.buy');
+                await p.reads('已兌完', WND.guildExchangeShop);
+            },
+        },
+    },
+} satisfies Plays;

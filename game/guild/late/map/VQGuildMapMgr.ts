@@ -1,0 +1,56 @@
+import { flag, i32, i64, Ins, MsgRecord, Observer, u32 } from '#core';
+import { EVT_GUILD_MAP_BOSS, EVT_RELOGIN, EVT_SERVER_DAY, SerTimeMgr } from '#game';
+
+/** The boss of the day on the guild's map. */
+export class GuildMapInfo extends MsgRecord({
+    /** The map on which it is fought; 0 for no boss today. */
+    nMapId: i32,
+    i64CurHp: i64,
+    i64MaxHp: i64,
+    bGotGift: flag,
+    /** When the next boss comes, as the server says. */
+    nSerTime: u32,
+}) {
+    /** The same as it is shown: what is left to do comes first. */
+    nFlushTime = 0;
+}
+
+export class VQGuildMapMgr {
+    static get Ins(): VQGuildMapMgr {
+        return Ins(VQGuildMapMgr);
+    }
+
+    private info = new GuildMapInfo();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => (this.info = new GuildMapInfo()), this);
+        Observer.addEventListener(EVT_SERVER_DAY, this.onDay, this);
+    }
+
+    GetMapInfo(): GuildMapInfo {
+        return this.info;
+    }
+
+    UpdMapInfo(info: GuildMapInfo): void {
+        this.info = info;
+        this.changed();
+    }
+
+    OnGetGiftSuc(): void {
+        this.info.bGotGift = true;
+        this.changed();
+    }
+
+    private onDay(): void {
+        Object.assign(this.info, { nMapId: 0, i64CurHp: 0, i64MaxHp: 0, bGotGift: false });
+        this.changed();
+    }
+
+    private changed(): void {
+        const { info } = this,
+            endOfDay = SerTimeMgr.Ins.GetTodayMaxTS(),
+            isOpen = !!info.nMapId && (info.i64CurHp > 0 || !info.bGotGift);
+        info.nFlushTime = isOpen && info.nSerTime > endOfDay ? endOfDay : info.nSerTime;
+        Observer.dispatchEvent(EVT_GUILD_MAP_BOSS);
+    }
+}

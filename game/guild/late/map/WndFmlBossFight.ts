@@ -1,0 +1,95 @@
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    BattleMgr,
+    checkBagRoom,
+    EVT_ACTIVITY_MAPS,
+    FmlMapMonsMgr,
+    goTimerSAuto,
+    MainCommon,
+    partN,
+    s_activity_instance,
+    s_gift,
+    s_map,
+    SerTimeMgr,
+    ui,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { MsgGuild, VQGuildMapMgr } from '#late';
+import type { FmlBossFightSkin } from '#types';
+
+const TICK_MS = 500;
+const ITEMS = 2;
+
+/** Seconds until the player may attack the boss again. */
+function cooldown(): number {
+    const last = VQActivityMapMgr.Ins.GetActivityData(ACT_TYPE.guildMapBoss, VQGuildMapMgr.Ins.GetMapInfo().nMapId)?.nLastAtkTime,
+        interval = s_activity_instance.Ins.Query(ACT_TYPE.guildMapBoss)?.interval_time ?? 0;
+    return last === undefined ? 0 : Math.max(0, last + interval - SerTimeMgr.Ins.NowRelSec);
+}
+
+/** The boss of the guild's map, with what it leaves and when the player may attack it. */
+export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
+    static get Ins(): WndFmlBossFight {
+        return Ins(WndFmlBossFight);
+    }
+    static wnd = { id: WND.guildMapBoss, skin: 'FmlBossFightSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('fight', this.onFight);
+        for (let i = 0; i < ITEMS; i++) this.AddEvtObj(partN(this.curSkin, 'item', i), e => MainCommon.ShowItemTip(e));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACTIVITY_MAPS, this.showTime);
+        this.every(TICK_MS, this.showTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            map = s_map.Ins.Query(VQGuildMapMgr.Ins.GetMapInfo().nMapId);
+        if (!skin || !map) return;
+        ui.SetText(skin.map_name, map.name);
+        ui.SetText(skin.map_desc, map.map_des);
+        const gift = s_gift.Ins.QueryImm(map.boss_show_gift);
+        for (let i = 0; i < ITEMS; i++) {
+            const cell = partN(skin, 'item', i),
+                it = gift[i];
+            ui.ShowCtrl(cell, !!it);
+            if (it) MainCommon.SetItemById(cell, it.itemtype, it.item_data);
+        }
+        MainCommon.SetBody(skin.boss_body, map.boss_show_id);
+        this.showTime();
+    }
+
+    private showTime(): void {
+        const left = cooldown();
+        ui.SetText(this.curSkin?.left_times, left ? goTimerSAuto(left) : VQComStr.Ins.Get(10100196));
+    }
+
+    private onFight(): void {
+        this.SimpleClose();
+        if (!FmlMapMonsMgr.Ins.TryRunForBoss()) this.DoForBoss();
+    }
+
+    /** The hero has reached the boss, which may be dead by now. */
+    DoForBoss(): void {
+        const { nMapId, i64CurHp, bGotGift } = VQGuildMapMgr.Ins.GetMapInfo();
+        if (!nMapId) return;
+        if (i64CurHp <= 0) {
+            if (!bGotGift) MsgGuild.CreateGetMapGift().send();
+            return;
+        }
+        if (!s_map.Ins.Query(nMapId) || !checkBagRoom()) return;
+        if (cooldown()) return UIFlyWndMgr.Ins.openErrorTipWindow2(10100195);
+        BattleMgr.Ins.ReqBattleBoss(nMapId, ACT_TYPE.guildMapBoss);
+        this.SimpleClose();
+    }
+}

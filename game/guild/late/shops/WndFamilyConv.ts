@@ -1,0 +1,123 @@
+import { Ins, Observer } from '#core';
+import {
+    checkBagRoom,
+    EVT_GUILD_LEFT,
+    EVT_SHOP_GOODS,
+    EVT_SHOPS,
+    FLAG,
+    GetColorByQua,
+    GetShopQua,
+    gotimerS,
+    GUILD_REFRESH_CONV_COST,
+    ITEM,
+    MainCommon,
+    MsgShop,
+    partN,
+    payOnce,
+    s_item_type,
+    IMsgShop,
+    SerTimeMgr,
+    SHOP,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndBase,
+    type s_shop_item,
+} from '#game';
+import type { FamilyConvSkin } from '#types';
+
+const PLACES = 4;
+const TICK_MS = 500;
+const REFRESH = 2;
+const COLOR = { enough: 0x12922a, missing: 0xd64534 };
+
+/** Money is an attribute, anything else lies in the bag. */
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+const isLeft = ({ canbyeNum, hasByeNum }: s_shop_item) => !canbyeNum || canbyeNum > hasByeNum;
+
+/** Four goods that cost items. */
+export class WndFamilyConv extends WndBase<FamilyConvSkin> {
+    static get Ins(): WndFamilyConv {
+        return Ins(WndFamilyConv);
+    }
+    static wnd = { id: WND.guildExchangeShop, skin: 'FamilyConvSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin;
+        for (let i = 0; i < PLACES; i++) {
+            const slot = partN(skin, 'goods', i + 1);
+            this.AddEvtObj(slot?.buy, () => this.onBuy(this.goods[i]));
+            for (const part of [slot?.reward1, slot?.reward2]) this.AddEvtObj(part, e => MainCommon.ShowItemTip(e));
+        }
+        this.AddClickCTEvt('reset', this.onReset, this, TICK_MS);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 39000281, 39000282));
+        ui.SetText(skin?.cost_num, GUILD_REFRESH_CONV_COST);
+    }
+
+    private get goods(): s_shop_item[] {
+        return VQShopMgr.Ins.GetShopArr(SHOP.guildExchange);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_SHOPS, EVT_SHOP_GOODS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listenFlag(FLAG.shopGet, () => this.OnUpdateUI());
+        this.listen(Observer, EVT_GUILD_LEFT, () => {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(34000450);
+            this.SimpleClose();
+        });
+        this.every(TICK_MS, this.showTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        for (let i = 0; i < PLACES; i++) this.setItem(i, this.goods[i]);
+        this.showTime();
+    }
+
+    private showTime(): void {
+        const next = VQShopMgr.Ins.GetShopByType(SHOP.guildExchange)?.GetRefreshTimecc() ?? 0;
+        ui.SetText(this.curSkin?.auto_reset, gotimerS(Math.max(0, Math.ceil(next / 1000 - SerTimeMgr.Ins.NowRelSec))));
+    }
+
+    private setItem(place: number, good?: s_shop_item): void {
+        const slot = partN(this.curSkin, 'goods', place + 1);
+        ui.ShowCtrl(slot, !!good);
+        if (!slot || !good) return;
+        ui.SetAllTextAttr(slot.good_name, good.title, GetColorByQua(GetShopQua(good.goodID), true));
+        for (let k = 1; k < IMsgShop.S_SHOP2_COST_ITEMTYPE_MAX; k++) {
+            const { costItem = 0, costNum = 0 } = good.costInfo[k - 1] ?? {},
+                have = held(costItem),
+                name = partN(slot, 'need_item', k),
+                count = slot[`need_item${k}_num` as 'need_item1_num'],
+                reward = partN(slot, 'reward', k),
+                it = good.itemObj[k - 1];
+            ui.ShowCtrl(name, costItem > 0);
+            ui.ShowCtrl(count, costNum > 0);
+            ui.SetText(name, s_item_type.Ins.QueryName(costItem));
+            ui.SetTextByFlag(count, `${have}/${costNum}`, costNum <= have, COLOR.enough, COLOR.missing);
+            ui.ShowCtrl(reward, !!it);
+            if (it) MainCommon.SetItemById(reward, it.idItemType, it.unItemAmount);
+        }
+        ui.toggleAbleShow(slot.buy, isLeft(good), 33000144);
+        ui.SetBtnText(slot.buy, VQComStr.Ins.Get(isLeft(good) ? 34000457 : 34000458));
+    }
+
+    private onBuy(good?: s_shop_item): void {
+        if (!good) return;
+        if (!isLeft(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000144);
+        if (!checkBagRoom()) return;
+        if (VQShopMgr.Ins.CheckCost(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000455);
+        payOnce(() => MsgShop.CreateBuyItemReq(SHOP.guildExchange, good.goodID, 1).send());
+    }
+
+    private onReset(): void {
+        if (MainCommon.CheckItemNum(ITEM.premiumMoney, GUILD_REFRESH_CONV_COST))
+            payOnce(() => MsgShop.CreateRefreshShopReq(SHOP.guildExchange, REFRESH).send());
+        else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, GUILD_REFRESH_CONV_COST);
+    }
+}

@@ -1,0 +1,124 @@
+import { FB_MAX_PRAY_COUNT, FB_PRAY_COST, FB_PRAY_GOD_POWER_VAL, GAIN, ITEM, s_achieve } from '#game';
+import { FamilyBeastInfo, GUILD_LOG, GUILD_RESULT, isRecoveryTime, MsgGuild, s_fb_levup, s_guild_up } from '#late';
+import { rec } from '#core';
+import { progress, setProgress } from '../../game/achievements';
+import { on } from '../../game/answers';
+import { body, type Connection } from '../../game/Connection';
+import { can, guildsOf, logGuild, ownGuild, playingIn, type Guild } from '../../game/guilds';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { grant, pay } from '../../game/items';
+import { isPersonOnline, personOf } from '../../game/people';
+import type { Realm } from '../../game/Realm';
+import { eachServerMinute } from '../../game/schedule';
+import { serverState } from '../../game/state';
+
+const R = GUILD_RESULT;
+const BEASTS = 8;
+/** Achievement types of the prayers, and of the box for all of a day. */
+const PRAYERS = 110065,
+    BOX = 110071;
+
+interface Beasts {
+    power: number;
+    levels: number[];
+    /** The day on which simulated members have prayed, and who did. */
+    day: number;
+    prayed: number[];
+}
+
+const kept = serverState('guildBeasts', () => ({}) as Record<number, Beasts>);
+const beastsOf = (r: Realm, guild: Guild): Beasts =>
+    (kept(r)[guild.id] ??= { power: 0, levels: Array<number>(BEASTS).fill(1), day: 0, prayed: [] });
+
+const beastRecord = ({ levels }: Beasts, type: number) => FamilyBeastInfo.of({ i64Type: type, u16Lev: levels[type - 1] });
+
+function sendPower(c: Connection): void {
+    const guild = ownGuild(c);
+    c.send(MsgGuild, 187, guild ? beastsOf(c, guild).power : 0);
+}
+
+function sendBeasts(c: Connection): void {
+    const guild = ownGuild(c);
+    if (!guild) return;
+    c.send(
+        MsgGuild,
+        188,
+        body(w => {
+            w.pushUint8(BEASTS);
+            for (let type = 1; type <= BEASTS; type++) rec(FamilyBeastInfo).write(w, beastRecord(beastsOf(c, guild), type));
+        }),
+    );
+}
+
+function addPower(r: Realm, guild: Guild, power: number): void {
+    const beasts = beastsOf(r, guild);
+    beasts.power = Math.min(beasts.power + power, s_guild_up.Ins.Query(guild.level, false)?.max_god_power ?? 0);
+    for (const c of playingIn(r, guild)) sendPower(c);
+}
+
+atLogin(c => {
+    sendPower(c);
+    sendBeasts(c);
+});
+on(MsgGuild.QueryGodPowerReq, sendPower);
+on(MsgGuild.GodBeastInfoListReq, sendBeasts);
+
+atNewDay(c => {
+    for (const type of [PRAYERS, BOX]) setProgress(c, type, { reached: 0, claimed: 0 });
+});
+
+on(MsgGuild.GuildPrayReq, c => {
+    const guild = ownGuild(c),
+        prayer = progress(c, PRAYERS).reached + 1;
+    const answer = () => {
+        if (!guild) return R.notInGuild;
+        if (prayer > FB_MAX_PRAY_COUNT) return R.doneToday;
+        const isPaid =
+            pay(c, [[ITEM.prayerItem, 1]]) || pay(c, [[ITEM.giftMoney, FB_PRAY_COST]]) || pay(c, [[ITEM.premiumMoney, FB_PRAY_COST]]);
+        if (!isPaid) return R.notEnough;
+        setProgress(c, PRAYERS, { reached: prayer, claimed: prayer });
+        grant(c, s_achieve.Ins.QueryForTask(PRAYERS, prayer)!.GiftID, GAIN.toasts);
+        if (prayer === FB_MAX_PRAY_COUNT) setProgress(c, BOX, { reached: 1 });
+        addPower(c, guild, FB_PRAY_GOD_POWER_VAL);
+        return R.done;
+    };
+    c.send(MsgGuild, 189, answer());
+});
+
+on(MsgGuild.GodBeastLevUpReq, (c, type) => {
+    const guild = ownGuild(c),
+        { weekday, timeOfDay } = c.store.clock,
+        time = Math.floor(timeOfDay / 3600) * 10000 + (Math.floor(timeOfDay / 60) % 60) * 100 + (timeOfDay % 60);
+    if (!guild || !can(guild, c.role.id, 'canGBLevUp') || !isRecoveryTime(weekday % 7, time)) return;
+    const beasts = beastsOf(c, guild),
+        row = s_fb_levup.Ins.Query(type, beasts.levels[type - 1], false),
+        next = row && s_fb_levup.Ins.Query(type, row.lev + 1, false);
+    if (!row || !next || beasts.power < row.need_god_power) return;
+    beasts.power -= row.need_god_power;
+    beasts.levels[type - 1]++;
+    logGuild(c, guild, GUILD_LOG.beast, c.role.id, { value: beasts.levels[type - 1] });
+    for (const member of playingIn(c, guild)) {
+        sendPower(member);
+        member.send(
+            MsgGuild,
+            190,
+            body(w => rec(FamilyBeastInfo).write(w, beastRecord(beasts, type))),
+        );
+    }
+});
+
+// Simulated members pray once a day, when they are there.
+eachServerMinute(r => {
+    const { day } = r.store.clock;
+    for (const guild of guildsOf(r)) {
+        const beasts = beastsOf(r, guild);
+        if (beasts.day !== day) Object.assign(beasts, { day, prayed: [] });
+        const due = guild.members.filter(({ id, seen }) => {
+            const person = personOf(id);
+            return person && !seen && !beasts.prayed.includes(id) && isPersonOnline(r, person);
+        });
+        if (!due.length) continue;
+        beasts.prayed.push(...due.map(it => it.id));
+        addPower(r, guild, FB_PRAY_GOD_POWER_VAL * due.length);
+    }
+});
