@@ -40,6 +40,7 @@ export default {
         'on the map the hero collects and fights for both tasks, and one is reset': {
             async play(p) {
                 await enterMap(p);
+                await p.until(() => p.canTap(p.part(WND.guildMapPanel, 'btnBoss')), 30);
                 await p.picture('map');
                 for (const task of ['task1', 'task2']) await p.tap(WND.guildMapPanel, `${task}.auto`);
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 2, 240);
@@ -83,6 +84,8 @@ export default {
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.reads('公會戰進行中');
                 await p.command('time 2105');
+                // The gains of an idle afternoon are full.
+                await p.confirm();
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.until(() => FamilyBeastMgr.Ins.GetFBLev(1) === 2);
                 await p.tap(WND.guildBeasts, 'button_right');

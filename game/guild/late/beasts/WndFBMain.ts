@@ -98,7 +98,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         for (const [item] of PAYMENTS) this.listen(VQAttrObserver, item, this.showPrayer);
         this.listen(Observer, EVT_GUILD_LEFT, this.SimpleClose);
         this.bindDot(skin?.pray_flag, FLAG.fb, () => Flag.Get(FLAG.fb, FB_DOT.prayer));
-        this.bindDot(skin?.box_flag, FLAG.fb, () => Flag.Get(FLAG.fb, FB_DOT.box));
+        this.bindDot(skin?.box_flag, FLAG.fb, () => ui.isBuilt(WND.rewardChest) && Flag.Get(FLAG.fb, FB_DOT.box));
         this.isAning = false;
         this.ask();
         this.chooseLowest();
