@@ -37,6 +37,16 @@ export default {
         },
     },
     ways: {
+        'a worship counts for the welfare page, which pays it': {
+            async play(p) {
+                openGuild(2);
+                await p.tap(WND.guildHall, 'worship2.build');
+                ui.openFor(WND.welfareHall, 26);
+                const devote = held(ITEM.guildContribution);
+                await p.tap((await p.row(WND.guildWelfare, 'award_list', it => it.canGet)).get);
+                await p.until(() => held(ITEM.guildContribution) > devote);
+            },
+        },
         'on the map the hero collects and fights for both tasks, and one is reset': {
             async play(p) {
                 await enterMap(p);

@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import {
     ATTR,
     EVT_ACHIEVE_PROGRESS,
+    EVT_ACTIVITY_INFO,
     EVT_GUILD_APPLICATIONS,
     EVT_GUILD_INFO,
     EVT_GUILD_LEFT,
@@ -23,7 +24,16 @@ import {
     type FlagTriggers,
     type MyGuildInfo,
 } from '#game';
-import { exchangesLeft, guildExchanges, s_guild_job, s_guild_skill, s_guild_up, VQGuildMapMgr, VQGuildSkill } from '#late';
+import {
+    exchangesLeft,
+    guildExchanges,
+    s_guild_job,
+    s_guild_skill,
+    s_guild_up,
+    VQGuildMapMgr,
+    VQGuildSkill,
+    VQWelfareGangMgr,
+} from '#late';
 
 const GUILD_COPY = 16;
 const BOXES = [1, 2, 3];
@@ -121,5 +131,23 @@ export class VQGuildMapFlag extends FlagBase {
         const { nMapId, i64CurHp, bGotGift } = VQGuildMapMgr.Ins.GetMapInfo();
         this.Reset();
         this.Set(!!VQGuildMgr.Ins.GetMyGuildId() && nMapId > 0 && (i64CurHp > 0 || !bGotGift));
+    }
+}
+
+/** An award of the guild's welfare page waits. */
+export class ActGangFlag extends FlagBase {
+    static get Ins(): ActGangFlag {
+        return Ins(ActGangFlag);
+    }
+
+    override flagID = FLAG.actGang;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_ACTIVITY_INFO, EVT_GUILD_INFO, EVT_GUILD_LEFT] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        this.Set(!!VQGuildMgr.Ins.GetMyGuildId() && VQWelfareGangMgr.Ins.CanGet());
     }
 }

@@ -59,7 +59,7 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
         });
         this.AddEvt('way0', this.onWayOut);
         ui.InitList(skin?.list, [], ExpItemTbl);
-        ui.InitList(skin?.exchanges, [], ExchangeTbl);
+        ui.InitList(skin?.exchanges, [], GuildExchangeTbl);
     }
 
     override OnInit(): void {
@@ -129,7 +129,7 @@ export class ExpItemTbl extends OfferTbl<s_item_type_item> {
     }
 }
 
-export class ExchangeTbl extends OfferTbl<s_guild_exchange_item> {
+export class GuildExchangeTbl extends OfferTbl<s_guild_exchange_item> {
     override OnDataChg(): void {
         this.show(this.data.item_type);
         ui.SetBtnText(this.parts.devote, '兌換');

@@ -13,6 +13,7 @@ import {
     s_privilege,
     s_sys_open_limit,
     UIFlyWndMgr,
+    VQGuildMgr,
     WEEK_CARD_OPEN_FLAG,
     WND,
 } from '#game';
@@ -52,6 +53,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: 34, label: 24010108, icon: 'act_chest_png', wnd: WND.minePrivilege, shows: pays, mayOpen: () => MineMgr.Ins.isMineOpen(true), dots: [FLAG.mine] },
         { key: 13, label: 24010109, icon: 'act_shop_png', wnd: WND.fourTimesRecharge, shows: () => FourTimesRechargeMgr.Ins.isShow(), dots: [FLAG.rechargeFourTimes] },
         { key: HALL_TAB.vipWelfare, label: 24010110, icon: 'act_gift_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },
+        { key: 26, label: 39000335, icon: 'act_friend_png', wnd: WND.guildWelfare, shows: () => !!VQGuildMgr.Ins.GetMyGuildId(), dots: [FLAG.actGang] },
         { key: 1, label: 24010111, icon: 'act_day_png', wnd: WND.signIn, dots: [FLAG.actSign] },
         { key: 11, label: 24010112, icon: 'act_arena_png', wnd: WND.experienceReturn, shows: () => ExpReturnMgr.Ins.CanGetExpReturn(), dots: [FLAG.expReturn] },
         { key: 28, label: 24010113, icon: 'act_lantern_png', wnd: WND.jadePavilion, dots: [FLAG.jadePavilion] },

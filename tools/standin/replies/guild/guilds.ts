@@ -77,6 +77,7 @@ import { findPeople, personOf } from '../../game/people';
 import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
 import { daily, eachServerMinute } from '../../game/schedule';
+import { broadcast } from '../../game/talk';
 
 const R = GUILD_RESULT;
 const MAX_NAME = 8;
@@ -450,4 +451,8 @@ forVeteran(c => lead(c, 10));
 
 // Nothing tells of the weekly battle yet.
 on(MsgGuild.CheckBattleJoin, () => {});
-on(MsgGuild.RecruitReq, c => c.send(MsgGuild, 184, officer(c, 'canWorldAdd') ? R.done : R.noRight));
+on(MsgGuild.RecruitReq, c => {
+    const guild = officer(c, 'canWorldAdd');
+    if (guild) broadcast(c, 5, guild.id, guild.name);
+    c.send(MsgGuild, 184, guild ? R.done : R.noRight);
+});

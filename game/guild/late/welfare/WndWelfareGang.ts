@@ -1,0 +1,76 @@
+import { Ins, Observer } from '#core';
+import {
+    ACTID2ACTTYPE,
+    BsnsSerInfoMgr,
+    bus_list_ser,
+    CfgOpFunc,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_ACTIVITY_INFO,
+    EVT_SERVER_DAY,
+    EVT_WELFARE_GANG,
+    VQComStr,
+    WND,
+    type BsnsSerInfoItem,
+} from '#game';
+import { EventStepTbl, stepOfActivity, VQWelfareGangMgr, WndEventPage, type EventStep } from '#late';
+
+/** Its end is the end of all. */
+const FIRST = 168;
+/** One step after the other, up to the last. */
+const IN_TURN = 170,
+    LAST_GOAL = 5;
+/** What the player does by himself. */
+const OWN = [168, 169, 10471];
+
+/** What the player and his guild have done today, and what it pays. */
+export class WndWelfareGang extends WndEventPage {
+    static get Ins(): WndWelfareGang {
+        return Ins(WndWelfareGang);
+    }
+    static wnd = { id: WND.guildWelfare, skin: 'EventPageSkin' };
+
+    protected override get head(): string {
+        return 'event_carnival_png';
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(39000335);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Get(39000336);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_SERVER_DAY, EVT_WELFARE_GANG]) this.listen(Observer, event, this.renew);
+        VQWelfareGangMgr.Ins.InitGangData();
+    }
+
+    private renew(): void {
+        VQWelfareGangMgr.Ins.InitGangData();
+        this.OnUpdateUI();
+    }
+
+    protected leftTime(): number {
+        return BsnsSerInfoMgr.Ins.GetLeftTime(FIRST);
+    }
+
+    protected showList(): void {
+        const steps = VQWelfareGangMgr.Ins.VQangActType.flatMap(({ id }) => {
+            const all = BsnsSerInfoMgr.Ins.GetInfo(id)?.vecItem ?? [];
+            return id === IN_TURN ? all.filter(it => !it.hasGet || it.maxPrg1 === LAST_GOAL).slice(0, 1) : all;
+        });
+        this.fill(steps.sort(BsnsSerInfoMgr.Ins.sortDoneDesc).map(viewOf), EventStepTbl);
+    }
+}
+
+function viewOf(step: BsnsSerInfoItem): EventStep {
+    const type = ACTID2ACTTYPE(step.id),
+        row = bus_list_ser.Ins.Query(type, false),
+        done = step.curPrg1 || 0,
+        values = type === IN_TURN ? [step.maxPrg1, done, step.maxPrg1] : [done, step.maxPrg1];
+    return stepOfActivity(step, VQComStr.Format(row?.itemTitle ?? '', ...values), {
+        progress: VQComStr.Ins.Get(OWN.includes(type) ? 77235001 : 77235002),
+        go: row?.goType ? () => CfgOpFunc(row.goType) : null,
+    });
+}

@@ -1,0 +1,38 @@
+import { ITEM } from '#game';
+import { progress } from '../../game/achievements';
+import { announce } from '../../game/announcements';
+import type { Connection } from '../../game/Connection';
+import { dayOfGuild, memberOf, ownGuild } from '../../game/guilds';
+import type { Amount } from '../../game/items';
+import type { Realm } from '../../game/Realm';
+
+const PRAYERS = 110065;
+
+/** Each day anew. */
+const today = ({ store: { clock } }: Realm) => [clock.day, clock.day] as const;
+
+function ownPoints(c: Connection): number {
+    const guild = ownGuild(c),
+        me = guild && memberOf(guild, c.role.id);
+    return me?.today.day === c.store.clock.day ? me.today.points : 0;
+}
+
+function welfare(type: number, counts: (c: Connection) => number, goals: [target: number, award: Amount[]][]): void {
+    announce(type, { days: today, counts, steps: goals.map(([target, award]) => ({ target, award })) });
+}
+
+welfare(168, ownPoints, [
+    [120, [[ITEM.money, 20000]]],
+    [600, [[ITEM.prayerItem, 1]]],
+    [1200, [[ITEM.guildWorshipItem, 1]]],
+]);
+welfare(169, c => progress(c, PRAYERS).reached, [
+    [1, [[ITEM.money, 10000]]],
+    [3, [[150, 2]]],
+    [6, [[ITEM.giftMoney, 50]]],
+]);
+welfare(
+    170,
+    c => (ownGuild(c) ? dayOfGuild(c, ownGuild(c)!).worshippers.length : 0),
+    [1, 2, 3, 4, 5].map(members => [members, [[ITEM.guildContribution, 40 * members]]]),
+);
