@@ -140,7 +140,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             const type = wrap(this.selIdType - CENTRE + i),
                 row = s_fb_levup.Ins.Query(type, FamilyBeastMgr.Ins.GetFBLev(type)),
                 { x, scale } = this.places[i];
-            Tween.removeTweens(part);
+            Tween.removeAll(part);
             part.x = x;
             part.scaleX = part.scaleY = scale;
             ui.ShowCtrl(part, i > 0 && i < PLACES - 1);
