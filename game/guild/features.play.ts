@@ -3,6 +3,10 @@ import {
     ACT_TYPE,
     AchieveMgr,
     BattleMgr,
+    FLAG,
+    Flag,
+    GUILD_DOT,
+    MsgCard2,
     ITEM,
     openGuild,
     SHOP,
@@ -14,7 +18,7 @@ import {
     VQShopMgr,
     WND,
 } from '#game';
-import { FamilyBeastMgr, FBFlag, VQGuildMapMgr } from '#late';
+import { FamilyBeastMgr, FB_DOT, FBFlag, GUILD_EXP_DOT, MsgGuild, VQGuildMapMgr, VQGuildSkill } from '#late';
 
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const isOnMap = () => BattleMgr.Ins.GetCurMapData()?.activity_type === ACT_TYPE.guildMap;
@@ -37,6 +41,38 @@ export default {
         },
     },
     ways: {
+        'each dot of the guild comes with its cause and goes with its deed': {
+            async play(p) {
+                const lit = (flag: number, ...keys: number[]) => p.until(() => Flag.Get(flag, ...keys)),
+                    dark = (flag: number, ...keys: number[]) => p.until(() => !Flag.Get(flag, ...keys));
+                await lit(FLAG.guildMap);
+                await lit(FLAG.guild, GUILD_DOT.hall);
+                MsgGuild.CreateBuildGuildHall(1).send();
+                for (let box = 1; box <= 3; box++) MsgGuild.CreateGetActiveGiftReq(box).send();
+                await dark(FLAG.guild, GUILD_DOT.hall);
+
+                await p.command(`item ${ITEM.guildContribution} 50`);
+                await lit(FLAG.guild, GUILD_DOT.skills);
+                while (held(ITEM.guildContribution) >= 50) {
+                    const before = held(ITEM.guildContribution);
+                    MsgGuild.RaiseGuildSkillReq(VQGuildSkill.Ins.GetSkillInfo().pos).send();
+                    await p.until(() => held(ITEM.guildContribution) < before);
+                }
+                await dark(FLAG.guild, GUILD_DOT.skills);
+
+                await p.command('item 150 1');
+                await lit(FLAG.guildExp, GUILD_EXP_DOT.experience);
+                MsgCard2.CreateUSEITEM_REQ(150, 1, 0).send();
+                await dark(FLAG.guildExp, GUILD_EXP_DOT.experience);
+
+                await dark(FLAG.fb, FB_DOT.prayer);
+                await p.command(`item ${ITEM.prayerItem} 1`);
+                await lit(FLAG.fb, FB_DOT.prayer);
+                MsgGuild.GuildPrayReq().send();
+                await dark(FLAG.fb, FB_DOT.prayer);
+                await lit(FLAG.actGang);
+            },
+        },
         'a worship counts for the welfare page, which pays it': {
             async play(p) {
                 openGuild(2);
