@@ -34,6 +34,7 @@ async function enterMap(p: Play): Promise<void> {
 
 export default {
     samples: {
+        [WND.guildWelfare]: () => ui.openFor(WND.welfareHall, 26),
         [WND.guildMapPanel]: { open: p => (isOnMap() ? ui.openFor(WND.guildMapPanel) : enterMap(p)), spare: ['leave', 'btnBoss'] },
         [WND.guildExperience]: async p => {
             await p.command('item 150 5', 'item 480 3');

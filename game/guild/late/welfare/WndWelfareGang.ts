@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     ACTID2ACTTYPE,
     BsnsSerInfoMgr,
@@ -64,6 +64,12 @@ export class WndWelfareGang extends WndEventPage {
     }
 }
 
+/** The hall would cover what it leads to. */
+function leaveFor(jump: number): void {
+    UIMgr.Ins.CloseWindow(WND.welfareHall);
+    CfgOpFunc(jump);
+}
+
 function viewOf(step: BsnsSerInfoItem): EventStep {
     const type = ACTID2ACTTYPE(step.id),
         row = bus_list_ser.Ins.Query(type, false),
@@ -71,6 +77,6 @@ function viewOf(step: BsnsSerInfoItem): EventStep {
         values = type === IN_TURN ? [step.maxPrg1, done, step.maxPrg1] : [done, step.maxPrg1];
     return stepOfActivity(step, VQComStr.Format(row?.itemTitle ?? '', ...values), {
         progress: VQComStr.Ins.Get(OWN.includes(type) ? 77235001 : 77235002),
-        go: row?.goType ? () => CfgOpFunc(row.goType) : null,
+        go: row?.goType ? () => leaveFor(row.goType) : null,
     });
 }
