@@ -54,10 +54,11 @@ export default {
 
                 await p.command(`item ${ITEM.guildContribution} 50`);
                 await lit(FLAG.guild, GUILD_DOT.skills);
-                while (held(ITEM.guildContribution) >= 50) {
+                while (Flag.Get(FLAG.guild, GUILD_DOT.skills)) {
                     const before = held(ITEM.guildContribution);
                     MsgGuild.RaiseGuildSkillReq(VQGuildSkill.Ins.GetSkillInfo().pos).send();
                     await p.until(() => held(ITEM.guildContribution) < before);
+                    await p.wait(500);
                 }
                 await dark(FLAG.guild, GUILD_DOT.skills);
 
@@ -66,10 +67,9 @@ export default {
                 MsgCard2.CreateUSEITEM_REQ(150, 1, 0).send();
                 await dark(FLAG.guildExp, GUILD_EXP_DOT.experience);
 
-                await dark(FLAG.fb, FB_DOT.prayer);
                 await p.command(`item ${ITEM.prayerItem} 1`);
                 await lit(FLAG.fb, FB_DOT.prayer);
-                MsgGuild.GuildPrayReq().send();
+                for (let left = held(ITEM.prayerItem); left > 0; left--) MsgGuild.GuildPrayReq().send();
                 await dark(FLAG.fb, FB_DOT.prayer);
                 await lit(FLAG.actGang);
             },
