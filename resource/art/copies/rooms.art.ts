@@ -10,7 +10,7 @@ const mark = (text: string, tone: Tone) =>
         30,
         rect(1.5, 1.5, 81, 27, 8, `url(#t-${tone})`, stroke(TONE[tone][2], 2.4)) +
             path('M8 6 H76', 'none', stroke('#ffffff', 2, 0.5)) +
-            word(text, 19, 42, 22, '#ffffff', TONE[tone][2], 2.4),
+            word(text, 19, 42, 22, '#ffffff', TONE[tone][2], 1.2),
     );
 
 /** Where the bosses of the elite copy stand, 640 by 420; their feet at 320, 352. */
