@@ -1,5 +1,5 @@
 // Marks and titles of offers, awards and the windows of bosses and copies.
-import { caption, plate, ribbon, stamp } from '../labels';
+import { caption, ribbon, stamp } from '../labels';
 import type { Art } from '../recipes';
 
 export default {
