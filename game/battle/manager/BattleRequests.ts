@@ -108,6 +108,7 @@ export abstract class BattleRequests extends BattleSteps {
         const message = MsgH5.CreatePKReq(target, place, topType, kind);
         if (!message || this.isClimbing()) return false;
         if (!isPrepared) return !this.isBusy() && this.request(kind, message);
+        this.EType = kind;
         this.SetReqState(true, true);
         message.send();
         return true;

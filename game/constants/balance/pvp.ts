@@ -9,7 +9,8 @@ export const PVP_CD_RECOVER_T = 7200; // seconds for one of them to come back
 export const GM_PK_DAY_NUM = 5;
 /** Team level of glory PK 1 to 3 and of their shops. */
 export const GM_PK_OPEN_LEV: readonly (number | undefined)[] = [undefined, 86, 90, 110];
-/** Battle positions in the order in which they are filled. */
+/** God mercenaries of a glory team, and their battle positions in the order in which they are filled. */
+export const FORMATION_COOP_GLORY_NUM = 4;
 export const GLORY_TEAM_POS_SORT: readonly number[] = [2, 4, 6, 10];
 
 /** Up to this arena rank, on these weekdays (0 Sunday) and from this open day on, item 58 is added to the reward. */

@@ -98,6 +98,10 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         return VQUserCardInfoMgr.Ins.getListData(true, ele).flatMap(([typeId]) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId) ?? []);
     }
 
+    protected listOrder(): (a: CardInfo, b: CardInfo) => number {
+        return lineupOrder(card => this.priorityOf(card));
+    }
+
     updateGM(): void {
         this.addList();
         this.updPosShow();
@@ -105,7 +109,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
 
     addList(): void {
         const board = this.board;
-        this.cards = this.getListData(this.ele).sort(lineupOrder(card => this.priorityOf(card)));
+        this.cards = this.getListData(this.ele).sort(this.listOrder());
         ui.SetListData(
             board?.list1,
             this.cards.map(cardInfo => ({ cardInfo, wndIns: this })),

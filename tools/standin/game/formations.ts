@@ -4,6 +4,7 @@ import {
     ATTR,
     BitTest,
     CARD_KIND,
+    GLORY_TEAM_POS_SORT,
     GloryFormation,
     GM_POS_SORT,
     HERO_POS,
@@ -25,6 +26,8 @@ import { attr } from './role';
 import { roleState } from './state';
 
 const LAST_FORMATION_TYPE = 25;
+/** Their four positions are open to all who may fight there. */
+const GLORY_FORMATIONS = [1, 2, 3];
 const formations = roleState('formations', () => ({}) as Record<number, TroopFormation>);
 
 const troops = roleState('troops', () => ({}) as Record<number, { orders: number[]; hides: number[] }>);
@@ -67,13 +70,14 @@ export function sendFormation(c: Connection, type: number): void {
     c.send(MsgVX, 1, GloryFormation.of({ ftype: type, cardUarr: cards, waitPets }));
 }
 
-function isSound(c: Connection, { cards, waitPets }: TroopFormation): boolean {
+function isSound(c: Connection, type: number, { cards, waitPets }: TroopFormation): boolean {
     const is = (uid: number, kind: number) => cardOf(c, uid)?.mainType === kind;
     const mayStand = (uid: number, pos: number) =>
         pos === HERO_POS ||
         (pos === PET_POS
             ? is(uid, CARD_KIND.mercenary)
-            : is(uid, CARD_KIND.godMercenary) && GM_POS_SORT.includes(pos) && isPositionOpen(c, pos));
+            : is(uid, CARD_KIND.godMercenary) &&
+              (GLORY_FORMATIONS.includes(type) ? GLORY_TEAM_POS_SORT.includes(pos) : GM_POS_SORT.includes(pos) && isPositionOpen(c, pos)));
     const mayWait = (uid: number, pos: number) =>
         is(uid, CARD_KIND.mercenary) && attr(c, ATTR.level) >= s_team.Ins.GetMinLevByWaitPetPosNum(pos);
     return cards.every((uid, i) => !uid || mayStand(uid, i + 1)) && waitPets.every((uid, i) => !uid || mayWait(uid, i + 1));
@@ -87,7 +91,7 @@ export function saveFormations(c: Connection, changed: Record<number, TroopForma
     const ok = types.every(type => {
         const troop = sharingTypes(type).map(it => changed[it] ?? formations(c)[it] ?? emptyFormation(c)),
             uids = troop.flatMap(it => [...it.cards, ...it.waitPets]).filter(uid => uid && uid !== hero);
-        return isFormationType(type) && isSound(c, changed[type]) && new Set(uids).size === uids.length;
+        return isFormationType(type) && isSound(c, type, changed[type]) && new Set(uids).size === uids.length;
     });
     if (ok) Object.assign(formations(c), changed);
     for (const type of types) sendFormation(c, type);

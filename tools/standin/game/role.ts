@@ -2,7 +2,7 @@ import type { Field, OutBuffer } from '#core';
 import { ATTR, ITEM, MsgH5, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap } from '#game';
 import type { Role } from '../store';
 import { body, type Connection } from './Connection';
-import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, onAttr } from './hooks';
+import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, hook, onAttr } from './hooks';
 
 /** The job and sex stand above these digits of a look. */
 export const LOOK_JOB = 100000000;
@@ -47,6 +47,10 @@ export function writeRecord(
 ): void {
     for (const [field, target] of record) field.write(w, values[target] ?? 0);
 }
+
+type RecordValues = Record<string | number, number | string>;
+/** The role record is about to be sent: add what is kept elsewhere. */
+export const onRoleRecord = hook<[values: RecordValues]>();
 
 /** Tells the client the server's time. */
 export function sendTime(c: Connection): void {
@@ -108,7 +112,11 @@ export function sendRole(c: Connection): void {
     c.send(
         MsgH5,
         1,
-        body(w => writeRecord(w, ROLE_RECORD, { ...role.attrs, [ATTR.id]: role.id, [ATTR.name]: role.name })),
+        body(w => {
+            const values: RecordValues = { ...role.attrs, [ATTR.id]: role.id, [ATTR.name]: role.name };
+            onRoleRecord.run(c, values);
+            writeRecord(w, ROLE_RECORD, values);
+        }),
     );
 }
 

@@ -48,7 +48,7 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
     static skin = 'RankAwardRowSkin';
 
     override OnDataChg(): void {
-        const { high_pos, low_pos, gift } = this.data,
+        const { high_pos, low_pos } = this.data,
             isSingle = high_pos === low_pos;
         MainCommon.showRankUITbl(this.parts, low_pos, 'rankImg', 'bg', 'pos');
         if (!isSingle) ui.ShowCtrl(this.parts.rankImg, false);
@@ -57,7 +57,11 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
             isSingle && high_pos <= MEDALS ? '' : VQComStr.Ins.Format(STR_PLACE, isSingle ? high_pos : `${high_pos}-${low_pos}`),
         );
         ui.SetText(this.parts.condition, this.conditionText());
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), this.parts, 'item');
+        MainCommon.ShowGiftAuto(this.awards(), this.parts, 'item');
+    }
+
+    protected awards(): readonly MainCommon.GiftEntry[] {
+        return s_gift.Ins.QueryImm(this.data.gift);
     }
 
     /** What else it takes. */

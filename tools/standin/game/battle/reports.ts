@@ -102,9 +102,11 @@ function sendBlocks(c: Connection, { own, foes, records }: Battle): void {
     );
 }
 
-function sendHeader(c: Connection, battle: Battle, idTarget: number, nTopType: number): void {
-    const header = BattleHeader.of({ idTarget, nTopType, u8Win: Number(battle.isWon), nTotalRound: battle.rounds, bSendReport: true });
-    c.send(MsgH5, 51, block(rec(BattleHeader), header));
+const sendHeaderRecord = (c: Connection, values: Partial<BattleHeader>) =>
+    c.send(MsgH5, 51, block(rec(BattleHeader), BattleHeader.of(values)));
+
+function sendHeader(c: Connection, { isWon, rounds }: Battle, idTarget: number, nTopType: number, isShown = true): void {
+    sendHeaderRecord(c, { idTarget, nTopType, u8Win: Number(isWon), nTotalRound: rounds, bSendReport: isShown });
 }
 
 /** @param roundLimit what the round counter counts up to */
@@ -122,11 +124,17 @@ export function refuseMapBattle(c: Connection, map: number, code = 1): void {
     c.send(MsgML, 1, code, 0, 0, 0, BATTLE_TYPE.map, map, 0, false);
 }
 
-export function sendPlayerBattle(c: Connection, battle: Battle, target: number, topType: number, awardId: number): void {
-    sendHeader(c, battle, target, topType);
+/** @param isShown without it the result comes at once */
+export function sendPlayerBattle(c: Connection, battle: Battle, target: number, topType: number, awardId: number, isShown = true): void {
+    sendHeader(c, battle, target, topType, isShown);
     sendBlocks(c, battle);
     c.send(MsgML, 31);
     c.send(MsgML, 32, awardId);
+}
+
+/** @param code one that `ShowComModuleErr` may know */
+export function refusePlayerBattle(c: Connection, topType: number, code: number): void {
+    sendHeaderRecord(c, { nErr: code, nTopType: topType });
 }
 
 /** Up to three battles with one award after the last. */

@@ -1,0 +1,106 @@
+import { AllPKMgr, ATTR, ComPKMgr, FORM_TYPE, GMPkFormationMgr, ITEM, ownAttr, RANK_TYPE, ui, WND } from '#game';
+import { RankDataMgr } from '#late';
+import { held, type Play, type Plays } from '#play';
+
+const place = () => ComPKMgr.Ins.GetCurRank();
+
+/** Fights a target, whatever the battle's result, and returns to the contests. */
+async function fight(p: Play, wnd: number, target: string): Promise<void> {
+    await p.tap(wnd, `${target}.PKBtn`);
+    if (p.isShown(WND.confirmWithCheckBox)) await p.tap(WND.confirmWithCheckBox, 'Btn_Yes');
+    await p.shown(WND.battleResult, '', 180);
+    await p.picture(`result ${target}`);
+    await p.tap(WND.battleResult, p.isShown(WND.battleResult, 'award') ? 'award' : 'exit');
+    await p.shown(wnd);
+}
+
+export default {
+    samples: {
+        [WND.pvpHub]: () => ui.openFor(WND.pvpHub, 1),
+        [WND.arena]: () => ui.openFor(WND.pvpHub, 1),
+        [WND.glory]: () => ui.openFor(WND.pvpHub, 2),
+        [WND.pvpLog]: () => ui.openFor(WND.pvpLog, RANK_TYPE.arena),
+        [WND.gloryRank]: () => ui.openFor(WND.gloryRank, 1),
+        [WND.gloryFormationList]: () => ui.openFor(WND.gloryFormationList, 2),
+    },
+    ways: {
+        'places in the arena are fought for, the last target falls without a show, and tickets and resets follow the free fights': {
+            role: 'veteran',
+            commands: ['item 22 -2'],
+            play: async p => {
+                await p.pauseFights();
+                await p.visit('btArena');
+                await p.until(place);
+                const before = place(),
+                    points = held(ITEM.pkPoints);
+                await fight(p, WND.arena, 'user_1');
+                await p.until(() => place() < before && held(ITEM.pkPoints) > points && ComPKMgr.Ins.GetFightTimes() === 1);
+                await p.shown(WND.arena, 'CDTimes');
+                await p.tap(WND.arena, 'user_5.PKBtn');
+                await p.shown(WND.battleResult);
+                await p.picture('swept');
+                await p.tap(WND.battleResult, 'award');
+                await p.tap(WND.arena, 'pk_log_btn');
+                await p.reads('挑戰了', WND.pvpLog);
+                await p.picture('log');
+                await p.close(WND.pvpLog);
+                await p.tap(WND.arena, 'RankBtn');
+                await p.until(() => p.part(WND.arenaRank, 'list').GetDataLen() === 20);
+                await p.picture('ranking');
+                await p.tap(WND.arenaRank, 'pk2');
+                await p.picture('awards');
+                await p.close(WND.arenaRank);
+                for (let i = 0; i < 3; i++) {
+                    await p.tap(WND.arena, 'user_5.PKBtn');
+                    await p.shown(WND.battleResult);
+                    await p.tap(WND.battleResult, 'award');
+                }
+                await p.until(() => ComPKMgr.Ins.GetFightTimes() === 5);
+                await p.tap(WND.arena, 'FuncBtn');
+                await p.confirm();
+                await p.until(() => ComPKMgr.Ins.GetFightTimes() === 0 && ComPKMgr.Ins.GetResetTiems() === 1);
+                await p.tap(WND.arena, 'PKRewardBtn');
+                await p.shown(WND.shop);
+            },
+        },
+
+        'a team of gods is placed for the glory ladder and fights for a place, which its ranking names': {
+            role: 'veteran',
+            play: async p => {
+                await p.pauseFights();
+                await p.visit('btArena');
+                await p.tap(WND.pvpHub, 'rb1');
+                await p.until(() => AllPKMgr.Ins.GetData(RANK_TYPE.glory).GetTargetInfo(0));
+                await p.tap(WND.glory, 'bpos');
+                await p.picture('formation');
+                const team = () => GMPkFormationMgr.Ins.GetCardArr(FORM_TYPE.glory),
+                    placed = team().length;
+                await p.tap(await p.row(WND.gloryFormation, 'gm_component.list1', 0));
+                await p.tap(WND.gloryFormation, 'bt_btl');
+                await p.until(() => team().length === placed - 1);
+                await p.tap(await p.row(WND.gloryFormation, 'gm_component.list1', it => !team().includes(it.cardInfo.ID)));
+                await p.wait(1000);
+                await p.tap(WND.gloryFormation, 'bt_btl');
+                await p.until(() => team().length === placed);
+                await p.tap(WND.gloryFormation, 'gm_component.bt_pos_skill');
+                await p.shown(WND.gloryBuffs);
+                await p.picture('buffs');
+                await p.close(WND.gloryBuffs);
+                await p.close(WND.gloryFormation);
+                const own = () => RankDataMgr.Ins.getRankByType(RANK_TYPE.glory)?.GetUserTop() ?? 0,
+                    fights = ownAttr(ATTR.gloryFights);
+                await p.until(own);
+                await fight(p, WND.glory, 'role1');
+                p.equal(ownAttr(ATTR.gloryFights), fights + 1);
+                await p.tap(WND.glory, 'brank');
+                await p.until(() => p.part(WND.gloryRank, 'list').GetDataLen() === 20 && own());
+                await p.close(WND.gloryRank);
+                await p.tap(WND.glory, 'btrank2');
+                await p.tap(WND.glory, 'bpos');
+                await p.tap(await p.row(WND.gloryFormationList, 'list1', 0));
+                await p.until(() => GMPkFormationMgr.Ins.GetCardArr(2).length === 1);
+                await p.picture('second ladder');
+            },
+        },
+    },
+} satisfies Plays;

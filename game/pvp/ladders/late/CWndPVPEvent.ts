@@ -1,0 +1,83 @@
+import { escapeMarkup } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import { AllPKMgr, BaseItemRenderer, EVT_PK_LOG, formateTimeStr, RANK_TYPE, ui, VQComStr, WND, WndBase, type EventInfo } from '#game';
+import { MsgCard2, s_mine } from '#late';
+import type { PkLogRowSkin, PkLogSkin } from '#types';
+
+const STR_ATTACK = 40003206,
+    STR_YOU = 40003207,
+    STR_SAME_PLACE = 40003208,
+    STR_MINE = 3400070;
+const OWN_COLOR = 0x12922a,
+    FOE_COLOR = 0xff1419,
+    PLAIN_COLOR = 0x4f4f4f;
+/** ":42" */
+const SECONDS_LENGTH = 3;
+
+/** The player's last fights of one kind, by `RANK_TYPE`. */
+export class CWndPVPEvent extends WndBase<PkLogSkin> {
+    static get Ins(): CWndPVPEvent {
+        return Ins(CWndPVPEvent);
+    }
+    static wnd = { id: WND.pvpLog, skin: 'PkLogSkin', need_black: WND.pvpLog };
+
+    private PKData = AllPKMgr.Ins.GetData(RANK_TYPE.arena);
+
+    OpenFor(pkType: number): void {
+        this.PKData = AllPKMgr.Ins.GetData(pkType);
+        UIMgr.Ins.OpenWindow(WND.pvpLog);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_PK_LOG, this.OnUpdateUI);
+        const log = this.PKData;
+        if (log.GetEventInfoCount() && !log.IsEventInfoExpired()) return;
+        log.ClearEventInfo();
+        MsgCard2.CreatePKEventReq(log.ToptenzType).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.InitList(this.curSkin?.list, [], this.PKData.ToptenzType === RANK_TYPE.mine ? MineLogTbl : PVPEvent_ItemRenderer);
+        const events = Array.from({ length: this.PKData.GetEventInfoCount() }, (_, i) => this.PKData.GetEventInfo(i) ?? []).flat();
+        ui.SetListData(this.curSkin?.list, events);
+        ui.ShowCtrl(this.curSkin?.none, !events.length);
+    }
+}
+
+const timeText = (seconds: number) => formateTimeStr(seconds * 1000).slice(0, -SECONDS_LENGTH);
+
+/** A fight for a place. */
+export class PVPEvent_ItemRenderer extends BaseItemRenderer<PkLogRowSkin, EventInfo> {
+    static skin = 'PkLogRowSkin';
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            { szOtherUserName, bIsAtker, bWin, i32PosChange, i32LeftSecs } = data,
+            own = [OWN_COLOR, VQComStr.Ins.Get(STR_YOU)],
+            foe = [FOE_COLOR, escapeMarkup(szOtherUserName)];
+        ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(STR_ATTACK, ...(bIsAtker ? [...own, ...foe] : [...foe, ...own])));
+        ui.SetImg(parts.result, bWin ? 'wd137_png' : 'wd137_1_png');
+        ui.SetText(parts.time, timeText(i32LeftSecs));
+        ui.ShowCtrl(parts.image_change, i32PosChange !== 0, true);
+        ui.SetImg(parts.image_change, bWin ? 'bg140_png' : 'bg140_1_png');
+        ui.SetText(parts.change, i32PosChange || VQComStr.Ins.Get(STR_SAME_PLACE));
+        ui.SetTxtColor(parts.change, i32PosChange ? OWN_COLOR : PLAIN_COLOR);
+    }
+}
+
+/** A fight for a mine, which stands in place of the change. */
+class MineLogTbl extends BaseItemRenderer<PkLogRowSkin, EventInfo> {
+    static skin = 'PkLogRowSkin';
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        for (const part of [parts.result, parts.image_change, parts.change]) ui.ShowCtrl(part, false, true);
+        ui.SetTextFlow(
+            parts.desc,
+            VQComStr.Ins.Format(STR_MINE, escapeMarkup(data.szOtherUserName), s_mine.Ins.QueryName(data.i32PosChange)),
+        );
+        ui.SetText(parts.time, timeText(data.i32LeftSecs));
+    }
+}

@@ -1,0 +1,238 @@
+import { Observer } from '#core';
+import {
+    ACT_TYPE,
+    askToPay,
+    AllPKMgr,
+    ATTR,
+    BattleMgr,
+    EVT_BATTLE_REFUSED,
+    EVT_PK_INFO,
+    EVT_PK_POWER,
+    EVT_PK_RESET_COUNT,
+    EVT_PK_RESET_TIME,
+    EVT_PK_TARGETS,
+    EVT_SHOP_GOODS,
+    ITEM,
+    MainCommon,
+    ownAttr,
+    partN,
+    PKRankToStr,
+    RANK_TYPE,
+    s_sacrifice_price,
+    s_vip_2,
+    SerTimeMgr,
+    SHOP,
+    ShowComModuleErr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndSweepConfirm,
+    type IPKDataMgr,
+} from '#game';
+import { MsgCard2, showPkTarget } from '#late';
+import type { ArenaSkin } from '#types';
+
+const PK_TYPE = RANK_TYPE.arena;
+const TICK_MS = 500;
+/** Kinds of VIP rights and of purchases. */
+const RIGHT_RESETS = 4,
+    PRICE_RESETS = 5;
+const QUESTION_STRONGER = 45;
+/** What the main button does. */
+const MAIN = { reset: 0, change: 1 };
+const STR = {
+    noResetLeft: 10200006,
+    fightsRemain: 10200007,
+    resetQuestion: 10200008,
+    noOpponent: 10200012,
+    reset: 10200013,
+    change: 10200015,
+    countdown: 10200033,
+    fights: 10200034,
+    stronger: 40003232,
+};
+const PLAIN = 0x4f4f4f,
+    WARNING = 0xff1419;
+
+const twoDigits = (n: number) => String(n).padStart(2, '0');
+
+/** The rules of the arena for its windows: five targets, free fights that come back, resets to buy. */
+export abstract class WndArenaPKBase<S> extends WndBase<S> {
+    protected readonly mPlayerNum = 5;
+    /** After the free fights an item pays for each further one. */
+    protected readonly usesTickets: boolean = true;
+    protected readonly showsTitles: boolean = false;
+    private m_eMainBtnFunc: number | null = null;
+
+    protected abstract get page(): ArenaSkin | null | undefined;
+
+    private get data(): IPKDataMgr {
+        return AllPKMgr.Ins.GetData(PK_TYPE);
+    }
+    protected get freeFights(): number {
+        return this.data.GetFreeFightTimes() - this.data.GetFightTimes();
+    }
+    private get tickets(): number {
+        return this.usesTickets ? VQComAttrMgr.Ins.QueryAmount(ITEM.arenaTicket) : 0;
+    }
+    private get canFight(): boolean {
+        return this.freeFights > 0 || this.tickets > 0;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { page } = this;
+        this.AddEvtObj(page?.FuncBtn, this.OnBtnFunc);
+        for (let i = 0; i < this.mPlayerNum; i++) this.AddEvtObj(partN(page, 'user_', i + 1)?.PKBtn, () => this.OnBtnPK(i));
+        this.AddEvtObj(page?.RankBtn, () => ui.openFor(WND.arenaRank));
+        this.AddEvtObj(page?.PKShopBtn, () => ui.openFor(WND.allShops, SHOP.honour));
+        this.AddEvtObj(page?.PKRewardBtn, () => ui.openFor(WND.shop, SHOP.arena));
+        this.AddEvtObj(page?.pk_log_btn, () => ui.openFor(WND.pvpLog, PK_TYPE));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_PK_INFO, EVT_PK_RESET_COUNT, EVT_PK_RESET_TIME]) this.listen(Observer, event, this.OnBaseInfoUpdateEvent);
+        this.listen(Observer, EVT_PK_TARGETS, this.UpdateTargetInfo);
+        this.listen(Observer, EVT_BATTLE_REFUSED, e => ShowComModuleErr(e.data));
+        this.listen(Observer, EVT_PK_POWER, this.UpdatePower);
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnArenaWelFlag);
+        this.listen(VQAttrObserver, ATTR.battlePower, this.UpdatePower);
+        if (this.usesTickets) this.listen(VQAttrObserver, ITEM.arenaTicket, this.OnBaseInfoUpdateEvent);
+        MsgCard2.CreateQueryPKTarget(PK_TYPE).send();
+        MsgCard2.CreateMyPKRankPos(PK_TYPE).send();
+        this.every(TICK_MS, this.UpdatePKCDTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.OnBaseInfoUpdateEvent();
+        this.UpdatePower();
+        this.OnArenaWelFlag();
+    }
+
+    private OnBaseInfoUpdateEvent(): void {
+        this.UpdateBaseInfo();
+        this.UpdatePKCDTime();
+        this.UpdateMainBtn();
+        this.UpdateTargetInfo();
+    }
+
+    protected UpdateBaseInfo(): void {
+        ui.SetText(this.page?.MyCurPos, PKRankToStr(this.data.GetCurRank()));
+        ui.SetStr(this.page?.PKChanceVal, STR.fights, this.freeFights);
+    }
+
+    private UpdatePower(): void {
+        ui.SetText(this.page?.power, MainCommon.MoneyFormate(ownAttr(ATTR.battlePower)));
+    }
+
+    private OnArenaWelFlag(): void {
+        MainCommon.SetShopCanBuy3(this.page?.PKRewardBtn_flag, SHOP.arena);
+    }
+
+    /** While free fights remain the button brings other targets, then it sells new fights. */
+    protected UpdateMainBtn(): void {
+        const { page, tickets } = this,
+            isFree = this.freeFights > 0,
+            hasTicket = !isFree && tickets > 0;
+        this.m_eMainBtnFunc = isFree ? MAIN.change : MAIN.reset;
+        ui.ShowCtrl(page?.item_G, hasTicket);
+        ui.ShowCtrl(page?.reset_G, !isFree && !hasTicket);
+        ui.SetBtnText(page?.FuncBtn, VQComStr.Ins.Get(isFree ? STR.change : STR.reset));
+        if (hasTicket) {
+            ui.SetImgEx(page?.CostIcon1, ITEM.arenaTicket);
+            ui.SetTextByFlag(page?.CostVal1, `${tickets}/1`, true);
+        } else if (!isFree) {
+            ui.SetImgEx(page?.CostIcon, ITEM.premiumMoney);
+            ui.SetText(page?.CostVal, this.resetPrice);
+        }
+    }
+
+    private UpdateTargetInfo(): void {
+        const { data, canFight } = this,
+            place = data.GetCurRank(),
+            power = VQComAttrMgr.Ins.GetBv();
+        for (let i = 0; i < this.mPlayerNum; i++) {
+            const slot = partN(this.page, 'user_', i + 1),
+                target = data.GetTargetInfo(i);
+            ui.ShowCtrl(slot, !!target);
+            if (!target) continue;
+            showPkTarget(slot, target, {
+                isWeaker: canFight && power > target.nBattlePower,
+                isSwept: i === this.mPlayerNum - 1 && place > 0 && place < target.n32Position,
+                withTitle: this.showsTitles,
+            });
+        }
+    }
+
+    // Resets
+
+    private get resetPrice(): number {
+        return s_sacrifice_price.Ins.QueryPrice(PRICE_RESETS, this.data.GetResetTiems());
+    }
+
+    private OnBtnFunc(): void {
+        if (this.m_eMainBtnFunc === MAIN.change) MsgCard2.CreateQueryPKTarget(PK_TYPE).send();
+        else if (this.m_eMainBtnFunc === MAIN.reset) this.OnBtn_ResetNum();
+    }
+
+    private OnBtn_ResetNum(): void {
+        const resets = this.data.GetResetTiems(),
+            tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+        if (resets >= s_vip_2.Ins.Query(RIGHT_RESETS, ownAttr(ATTR.vipLevel))) return tip(STR.noResetLeft);
+        if (this.freeFights > 0) return tip(STR.fightsRemain);
+        askToPay(
+            VQComStr.Ins.Format(STR.resetQuestion, this.resetPrice),
+            resets,
+            () => this.OnCheckResetCount(),
+            asked => asked === this.data.GetResetTiems(),
+        );
+    }
+
+    private OnCheckResetCount(): void {
+        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.resetPrice, true)) MsgCard2.CreateResetPKCountReq(PK_TYPE).send();
+    }
+
+    // Fights
+
+    private OnBtnPK(index: number): void {
+        const target = this.data.GetTargetInfo(index);
+        if (!target) return;
+        const isStronger = VQComAttrMgr.Ins.GetBv() < target.nBattlePower,
+            fight = () => this.OnPKReq(index);
+        if (!isStronger || index === this.mPlayerNum - 1) fight();
+        else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.stronger, PLAIN, WARNING, PLAIN), QUESTION_STRONGER, fight);
+    }
+
+    /** The last target of a ranked player is beaten without a show. */
+    private OnPKReq(index: number): void {
+        if (!this.canFight) return this.OnBtn_ResetNum();
+        const target = this.data.GetTargetInfo(index),
+            isSweep = this.data.GetCurRank() > 0 && index === this.mPlayerNum - 1;
+        if (!target?.idRole) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noOpponent);
+        else BattleMgr.Ins.ReqArenaBattle(target.idRole, target.n32Position, PK_TYPE, ACT_TYPE.arena, isSweep);
+    }
+
+    // The next fight that comes back
+
+    private GetPKTimesRevertCD(): number {
+        const { data } = this,
+            passed = SerTimeMgr.Ins.NowRelSec - data.GetLastCountRevertTime();
+        return data.GetFightTimes() > 0 ? Math.max(0, data.GetCountRevertTime() - passed) : 0;
+    }
+
+    private UpdatePKCDTime(): void {
+        const left = this.GetPKTimesRevertCD();
+        ui.ShowCtrl(this.page?.CDTimes, left > 0);
+        if (left > 0) ui.SetStr(this.page?.CDTimes, STR.countdown, this.GetTimeStr(left));
+    }
+
+    private GetTimeStr(seconds: number): string {
+        return [Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60, Math.floor(seconds) % 60].map(twoDigits).join(':');
+    }
+}

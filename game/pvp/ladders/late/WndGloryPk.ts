@@ -1,0 +1,232 @@
+import type { DisplayObjectContainer } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    AllPKMgr,
+    askToPay,
+    ATTR,
+    BattleMgr,
+    EVT_BATTLE_REFUSED,
+    EVT_PK_FORMATION,
+    EVT_PK_TARGETS,
+    EVT_RANK,
+    EVT_SHOP_GOODS,
+    FLAG,
+    FORM_TYPE,
+    GM_PK_DAY_NUM,
+    GM_PK_OPEN_LEV,
+    GMPkFormationMgr,
+    ITEM,
+    MainCommon,
+    MsgVX,
+    ownAttr,
+    partN,
+    PKRankToStr,
+    RANK_TYPE,
+    s_gift,
+    s_item_type,
+    s_sacrifice_price,
+    s_vip_2,
+    SHOP,
+    ShowComModuleErr,
+    SkinSkillMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type TargetInfo,
+} from '#game';
+import { GMbattleMgr, isGloryTeamLit, MsgCard2, RankDataMgr, s_pk_daypos_award, showPkTarget, type RankData } from '#late';
+import type { GlorySkin } from '#types';
+
+const STR = { noOpponent: 10200012, buyQuestion: 3400101, soldOut: 30000078, fight: 38400601, sweep: 38400602 };
+const RIGHT_FIGHTS = 88,
+    SALE_FIGHTS = 60;
+const ROLES = [1, 2, 3, 4];
+const SWEPT_SLOT = 4;
+const LAST_PLACE = 19;
+const AWARDS = 2;
+/** Two of the three middle targets show. */
+const PAIRS = [
+    [1, 2],
+    [1, 3],
+    [2, 3],
+];
+
+/** The ladders on which teams of god mercenaries fight. Each of the three has a team and places of its own. */
+export class WndGloryPk extends WndBase<GlorySkin> {
+    static get Ins(): WndGloryPk {
+        return Ins(WndGloryPk);
+    }
+    static wnd = { id: WND.glory, skin: 'GlorySkin' };
+
+    private ftype: number = FORM_TYPE.glory;
+    /** The targets' slots behind the four figures. */
+    private slots = [0, 1, 2, SWEPT_SLOT];
+
+    private get pkType(): number {
+        return RANK_TYPE.glory + this.ftype - 1;
+    }
+    private get rankData(): RankData | undefined {
+        return RankDataMgr.Ins.getRankByType(this.pkType);
+    }
+    private get freeFights(): number {
+        return GM_PK_DAY_NUM - ownAttr(ATTR.gloryFights);
+    }
+    private get tickets(): number {
+        return VQComAttrMgr.Ins.QueryAmount(ITEM.gloryTicket);
+    }
+
+    OpenFor(parent: DisplayObjectContainer | null = null, formType: number = FORM_TYPE.glory): void {
+        this.ftype = formType;
+        UIMgr.Ins.OpenWindow(WND.glory, parent);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('btrank1', this.onTab);
+        this.AddEvt('brank', () => ui.openFor(WND.gloryRank, this.ftype));
+        this.AddEvt('blog', () => ui.openFor(WND.pvpLog, this.pkType));
+        this.AddEvt('bshop', () => ui.openFor(WND.allShops, SHOP.godPk1 + this.ftype - 1));
+        this.AddEvt('mwfl', () => ui.openFor(WND.shop, SHOP.rankPlace));
+        this.AddEvt('bpos', this.onPos);
+        this.AddEvt('add', this.onAdd);
+        for (const role of ROLES) this.AddEvtObj(partN(this.curSkin, 'role', role)?.PKBtn, () => this.onBattle(role));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [ATTR.gloryRankA, ATTR.gloryRankB, ATTR.gloryRankC]) this.listen(VQAttrObserver, id, this.updRank);
+        for (const id of [ATTR.gloryFights, ATTR.gloryFightsBought, ITEM.gloryTicket]) this.listen(VQAttrObserver, id, this.updNum);
+        this.listen(Observer, EVT_RANK, () => {
+            this.updRank();
+            this.updTeam();
+        });
+        this.listen(Observer, EVT_PK_FORMATION, () => {
+            this.updBp();
+            this.updTeam();
+        });
+        this.listen(Observer, EVT_PK_TARGETS, this.updTeam);
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnFlag);
+        this.listen(Observer, EVT_BATTLE_REFUSED, e => ShowComModuleErr(e.data));
+        this.bindDot(this.curSkin?.bpos_flag, [FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill], isGloryTeamLit);
+        GMPkFormationMgr.Ins.checkGloryData(FORM_TYPE.glory);
+        SkinSkillMgr.Ins.reqSkinSkillInfo(FORM_TYPE.glory);
+        GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.glory);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.FType = this.ftype;
+        this.updNum();
+        this.updBp();
+        this.OnFlag();
+    }
+
+    /** Shows a ladder, with what the server has now. */
+    set FType(formType: number) {
+        this.ftype = formType;
+        if (!this.curSkin) return;
+        MsgCard2.CreateQueryPKTarget(this.pkType).send();
+        MsgCard2.CreateQueryRankInfo(this.pkType, 0, LAST_PLACE).send();
+        MsgVX.AskGmPvpFormation(formType).send();
+        ui.SetSelectionVal(this.curSkin.btrank1, formType);
+        this.updTeam();
+        this.updRank();
+        this.updBp();
+    }
+
+    private onTab(): void {
+        const formType = ui.GetSelectionVal(this.curSkin?.btrank1) || FORM_TYPE.glory;
+        if (MainCommon.CheckOpen(GM_PK_OPEN_LEV[formType], 1, true)) this.FType = formType;
+        else ui.SetSelectionVal(this.curSkin?.btrank1, this.ftype);
+    }
+
+    private OnFlag(): void {
+        MainCommon.SetShopCanBuy3(this.curSkin?.mwfl_flag, SHOP.rankPlace);
+    }
+
+    private updBp(): void {
+        ui.SetText(this.curSkin?.battlePower, MainCommon.MoneyFormate(GMPkFormationMgr.Ins.GetBp(this.ftype)));
+    }
+
+    private updNum(): void {
+        const skin = this.curSkin,
+            { freeFights, tickets } = this,
+            paysTicket = freeFights < 1 && tickets >= 1;
+        ui.ShowCtrl(skin?.item_G, paysTicket);
+        ui.ShowCtrl(skin?.number_G, !paysTicket);
+        ui.SetImgEx(skin?.CostIcon, ITEM.gloryTicket);
+        ui.SetTextByFlag(skin?.CostVal, `${tickets}/1`, true);
+        ui.SetText(skin?.ry_buy_num, freeFights);
+        this.updTeam();
+    }
+
+    private targetOf(role: number): TargetInfo | undefined {
+        return AllPKMgr.Ins.GetData(this.pkType).GetTargetInfo(this.slots[role - 1]);
+    }
+
+    private updTeam(): void {
+        const skin = this.curSkin,
+            power = GMPkFormationMgr.Ins.GetBp(this.ftype),
+            place = this.rankData?.GetUserTop() ?? 0;
+        this.slots = [0, ...PAIRS[Math.min(PAIRS.length - 1, Math.floor(Math.random() * PAIRS.length))], SWEPT_SLOT];
+        const last = this.targetOf(ROLES.length),
+            isSwept = place > 0 && !!last && place < last.n32Position;
+        for (const role of ROLES) {
+            const target = this.targetOf(role);
+            showPkTarget(partN(skin, 'role', role), target, {
+                isWeaker: this.freeFights > 0 && !!target && target.nBattlePower < power,
+                isSwept: isSwept && role === ROLES.length,
+            });
+        }
+        ui.SetBtnText(skin?.role4.PKBtn, VQComStr.Ins.Get(isSwept ? STR.sweep : STR.fight));
+    }
+
+    private updRank(): void {
+        const skin = this.curSkin,
+            ranking = this.rankData;
+        if (!ranking) return;
+        const place = ranking.GetUserTop(),
+            awards = s_gift.Ins.QueryImm(s_pk_daypos_award.Ins.QueryAwardId(this.pkType, place)).slice(0, AWARDS);
+        ui.SetText(skin?.rank, PKRankToStr(place));
+        ui.ShowCtrl(skin?.no_award, !awards.length);
+        MainCommon.ShowGiftAuto(awards, skin?.award_G, 'item');
+    }
+
+    /** @param role of the four figures */
+    private onBattle(role: number): void {
+        if (!MainCommon.CheckOpen(GM_PK_OPEN_LEV[this.ftype])) return;
+        if (this.freeFights <= 0 && !this.tickets) return this.onAdd();
+        if (!GMPkFormationMgr.Ins.GetCardArr(this.ftype).length) return this.onPos();
+        const target = this.targetOf(role);
+        if (!target?.idRole) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noOpponent);
+        BattleMgr.Ins.ReqArenaBattle(target.idRole, target.n32Position, this.pkType, ACT_TYPE.gloryFight, role === ROLES.length);
+    }
+
+    private onPos(): void {
+        if (this.ftype === FORM_TYPE.glory) ui.openFor(WND.gloryFormation);
+        else ui.openFor(WND.gloryFormationList, this.ftype);
+    }
+
+    /** Buys a fight. */
+    private onAdd(): void {
+        const bought = ownAttr(ATTR.gloryFightsBought),
+            price = s_sacrifice_price.Ins.Query(SALE_FIGHTS, bought)?.emoney_price;
+        if (price === undefined) return;
+        if (s_vip_2.Ins.Query(RIGHT_FIGHTS, ownAttr(ATTR.vipLevel)) <= bought) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.soldOut);
+        askToPay(
+            VQComStr.Ins.Format(STR.buyQuestion, s_item_type.Ins.QueryName(ITEM.premiumMoney), price),
+            price,
+            it => this.sendBuy(it),
+            () => bought === ownAttr(ATTR.gloryFightsBought),
+        );
+    }
+
+    private sendBuy(price: number): void {
+        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) MsgCard2.CreateSacrifice(SALE_FIGHTS, 1).send();
+    }
+}

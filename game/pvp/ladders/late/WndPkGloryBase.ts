@@ -1,0 +1,52 @@
+import { Ins, UIMgr } from '#core';
+import { ARENA_OPEN_LEV, FLAG, Flag, FORM_TYPE, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
+import { GMbattleMgr } from '#late';
+import type { PvpHubSkin } from '#types';
+
+const TAB = { arena: 1, glory: 2 };
+const GLORY_DOTS = [FLAG.gmPk, FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill];
+
+/** Whether the team of the first glory ladder can be improved. */
+export const isGloryTeamLit = (): boolean => !!(Flag.Get(FLAG.gmBattle, FORM_TYPE.glory) || Flag.Get(FLAG.skinSkill, 0, FORM_TYPE.glory));
+
+/** The contests between players of one server: the arena and the glory ladders. */
+export class WndPkGloryBase extends UITabMainBase<PvpHubSkin> {
+    static get Ins(): WndPkGloryBase {
+        return Ins(WndPkGloryBase);
+    }
+    static wnd = { id: WND.pvpHub, skin: 'PvpHubSkin', need_black: WND.pvpHub };
+
+    override tab_type = [TAB.arena, TAB.glory];
+    override tab_str = [10300051, 10300052];
+    override tab_wnd = [WND.arena, WND.glory];
+    override tab_rule_title = [10300054, 10300056];
+    override tab_rule_con = [10300055, 10300057];
+    override groupType = 'pvp_hub_group';
+    override subG = true;
+    override curType = TAB.arena;
+
+    /** Without a tab the last one shows: so does a fight lead back to its own. */
+    OpenFor(tab = this.curType): void {
+        this.oType = tab;
+        UIMgr.Ins.OpenWindow(WND.pvpHub);
+    }
+
+    override OnInit(): void {
+        const limits = s_sys_open_limit.Ins;
+        this.tab_lev = [ARENA_OPEN_LEV, limits.getLev(SYSTEM.godPk)];
+        this.tab_day = [1, limits.getDay(SYSTEM.godPk)];
+        super.OnInit();
+        this.updateSysLimit();
+        this.bindDot(this.curSkin?.f0, FLAG.arena);
+        this.bindDot(this.curSkin?.f1, GLORY_DOTS, () => Flag.Get(FLAG.gmPk) || isGloryTeamLit());
+        GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.glory);
+    }
+
+    private updateSysLimit(): void {
+        ui.ShowCtrl(this.curSkin?.rbG1, s_sys_open_limit.Ins.checkPreview(SYSTEM.godPk), true);
+    }
+
+    override CheckOpnLev(): boolean {
+        return super.CheckOpnLev() && (this.curType !== TAB.glory || s_sys_open_limit.Ins.checkOpen(SYSTEM.godPk, true));
+    }
+}

@@ -1,0 +1,290 @@
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    CARD_KIND,
+    DEPTH,
+    EVT_PK_FORMATION,
+    FORM_TYPE,
+    FORMATION_COOP_GLORY_NUM,
+    GLORY_TEAM_POS_SORT,
+    GloryBuffMgr,
+    GM_POS_SORT,
+    GMPkFormationMgr,
+    IconInfoMgr,
+    Lineup,
+    MainCommon,
+    MAX_GM_BATTLE_POS,
+    MsgVX,
+    ownAttr,
+    ownName,
+    partN,
+    s_card,
+    s_skill,
+    showPlace,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndFormationEditor,
+    type CardInfo,
+} from '#game';
+import { s_gm_formation_limit, s_sj_pk_buff, s_sj_pk_buff_item } from '#late';
+import type { GloryBuffRowSkin, GloryBuffsSkin, GloryCardRowSkin, GloryFormationListSkin, GloryFormationSkin } from '#types';
+
+const STR = { empty: 3400109, full: 3400105, ladder: 3400101, level: 40000132 };
+const POSITIONS = GLORY_TEAM_POS_SORT.slice(0, FORMATION_COOP_GLORY_NUM);
+/** What god mercenaries are good for: attack, defence, healing. */
+const CLASSES = [1, 2, 3];
+const SUPER_FILTER = 101;
+
+const classOf = (card: CardInfo | null | undefined) => (card ? s_card.Ins.getPositionById(card.TypeID) : 0);
+
+/** The team of the first glory ladder: four god mercenaries, listed by class. Nothing is sent before it is saved. */
+export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
+    static get Ins(): WndGloryPosNew {
+        return Ins(WndGloryPosNew);
+    }
+    static wnd = { id: WND.gloryFormation, skin: 'GloryFormationSkin', zVal: DEPTH.formation, need_black: true };
+
+    override formType: number = FORM_TYPE.glory;
+    /** The first record fills the places, also when it comes late; others leave the player's choice. */
+    private hasTeam = false;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { board } = this;
+        for (const n of CLASSES) ui.SetBtnImg(partN(board, 'bt_pos_skill', n), MainCommon.GetGMGloryEleImg(n));
+        ui.ShowCtrl(partN(board, 'bt_pos_skill', SUPER_FILTER), false);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_PK_FORMATION, () => {
+            if (!this.hasTeam) this.initShow();
+            this.OnUpdateUI();
+        });
+        GMPkFormationMgr.Ins.checkGloryData(this.formType);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updateGM();
+    }
+
+    override initShow(): void {
+        super.initShow();
+        this.hasTeam = !!this.FormInfo;
+    }
+
+    protected readLineup(): Lineup {
+        return new Lineup(POSITIONS, undefined, pos => this.FormInfo?.GetCardByBattlePos(pos));
+    }
+
+    override getListData(wanted: number): CardInfo[] {
+        return VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.godMercenary).filter(card => !wanted || classOf(card) === wanted);
+    }
+
+    protected priorityOf(): number {
+        return 0;
+    }
+
+    protected override listOrder(): (a: CardInfo, b: CardInfo) => number {
+        return (a, b) => s_gm_formation_limit.sortBattleFirst(a.TypeID, b.TypeID);
+    }
+
+    override updPosShow(): void {
+        const { board, lineup } = this;
+        if (!board) return;
+        for (const pos of GM_POS_SORT) {
+            const place = partN(board, 'g', pos)!;
+            ui.ShowCtrl(place, POSITIONS.includes(pos));
+            showPlace(place, lineup.cards[pos], { chosen: pos === lineup.nextFree });
+            ui.SetImg(place.element_user, MainCommon.GetGMGloryEleImg(classOf(lineup.cards[pos])));
+        }
+        for (let n = 1; n <= MAX_GM_BATTLE_POS; n++) {
+            const badge = partN(board, 'bg', n),
+                kind = classOf(lineup.cards[POSITIONS[n - 1]]);
+            ui.ShowCtrl(badge, n <= POSITIONS.length, true);
+            ui.ShowCtrl(badge?.bg, !!kind);
+            ui.SetImg(badge?.bg, MainCommon.GetGMGloryEleImg(kind));
+            ui.ShowCtrl(badge?.nul, !kind);
+        }
+        ui.SetText(board.battlePower, MainCommon.MoneyFormate(lineup.power));
+        ui.SetText(board.count, `${lineup.placed.length}/${POSITIONS.length}`);
+        this.updateBuff();
+    }
+
+    override updateBuff(): void {
+        ui.SetImg(this.board?.bt_pos_skill.icon, GloryBuffMgr.Ins.curBuffState > 0 ? 'vxbg1350_png' : 'vxbg1350_1_png');
+    }
+
+    onBtnPosSkill(): void {
+        ui.openFor(WND.gloryBuffs);
+    }
+
+    /** Empties all positions, then fills them. */
+    onSave(): void {
+        const { lineup, FormInfo: stored, formType } = this;
+        if (!lineup.placed.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.empty);
+        if (!stored) return;
+        const filled = POSITIONS.filter(pos => stored.GetCardByPos(pos));
+        for (const pos of filled) MsgVX.SetGmPvpFormation(formType, pos, 0).send();
+        for (const pos of POSITIONS) {
+            const card = lineup.cards[pos];
+            if (card) MsgVX.SetGmPvpFormation(formType, pos, card.ID).send();
+        }
+    }
+}
+
+/** The team of any glory ladder as two lists: who may fight, and who does. Each tap is sent at once. */
+export class WndGloryPos extends WndBase<GloryFormationListSkin> {
+    static get Ins(): WndGloryPos {
+        return Ins(WndGloryPos);
+    }
+    static wnd = { id: WND.gloryFormationList, skin: 'GloryFormationListSkin', need_black: true, zVal: DEPTH.formation };
+
+    private ftype: number = FORM_TYPE.glory;
+
+    get FType(): number {
+        return this.ftype;
+    }
+
+    OpenFor(formType: number): void {
+        this.ftype = formType;
+        UIMgr.Ins.OpenWindow(WND.gloryFormationList);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('ok', this.SimpleClose);
+        ui.InitList(this.curSkin?.list1, [], ItemTbl1);
+        ui.InitList(this.curSkin?.list2, [], ItemTbl2);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_PK_FORMATION, this.OnUpdateUI);
+        GMPkFormationMgr.Ins.checkGloryData(this.ftype);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            formations = GMPkFormationMgr.Ins;
+        ui.SetStr(skin?.rank_type, STR.ladder + this.ftype);
+        ui.SetText(skin?.battlePower, MainCommon.MoneyFormate(formations.GetBp(this.ftype)));
+        ui.SetListData(skin?.list1, [...s_gm_formation_limit.Ins.GetCardArr(this.ftype)]);
+        ui.SetListData(skin?.list2, formations.GetCardArr(this.ftype, true));
+    }
+
+    /** Places a card on the first free position, or takes it off; one must stay. */
+    toggle(uid: number): void {
+        const formations = GMPkFormationMgr.Ins,
+            stored = formations.getGloryData(this.ftype),
+            standing = formations.GetCardPos(this.ftype, uid),
+            tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+        if (!stored) return;
+        if (standing && formations.GetCardArr(this.ftype).length <= 1) return tip(STR.empty);
+        const pos = standing || formations.GetWaitPos(this.ftype);
+        if (!pos) return tip(STR.full);
+        MsgVX.SetGmPvpFormation(this.ftype, pos, standing ? 0 : uid).send();
+    }
+}
+
+/** A god mercenary that may fight, by card type. */
+class ItemTbl1 extends BaseItemRenderer<GloryCardRowSkin, number> {
+    static skin = 'GloryCardRowSkin';
+
+    override OnCreateTbl(): void {
+        this.touchChildren = false;
+        this.AddEvtObj(this, () => {
+            const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(this.data);
+            if (card) WndGloryPos.Ins.toggle(card.ID);
+        });
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: type } = this,
+            card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type);
+        ui.SetTextByQua(parts.name_, s_card.Ins.QueryName(type), s_card.Ins.QueryQua(type));
+        ui.SetText(parts.lev, card ? VQComStr.Ins.Format(STR.level, card.rank) : '');
+        ui.ShowCtrl(parts.lock, !card);
+        ui.ShowCtrl(parts.battle, !!card && GMPkFormationMgr.Ins.GetCardPos(WndGloryPos.Ins.FType, card.ID) > 0);
+        ui.SetImg(parts.icon, IconInfoMgr.Ins.QueryCard(type));
+    }
+}
+
+/** Who fights, by uid; the hero always does. */
+class ItemTbl2 extends BaseItemRenderer<GloryCardRowSkin, number> {
+    static skin = 'GloryCardRowSkin';
+
+    private get isHero(): boolean {
+        return VQCardInfoMgr.Ins.GetHeroInfo()?.ID === this.data;
+    }
+
+    override OnCreateTbl(): void {
+        this.touchChildren = false;
+        this.AddEvtObj(this, () => this.isHero || WndGloryPos.Ins.toggle(this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, isHero } = this,
+            card = VQCardInfoMgr.Ins.GetCardInfoById(this.data),
+            type = card?.TypeID ?? 0;
+        ui.SetTextByQua(parts.name_, isHero ? ownName() : s_card.Ins.QueryName(type), s_card.Ins.QueryQua(type));
+        ui.SetStr(parts.lev, STR.level, isHero ? ownAttr(ATTR.level) : card?.rank);
+        ui.ShowCtrl(parts.lock, !card);
+        ui.ShowCtrl(parts.battle, !!card);
+        if (isHero) MainCommon.SetRoleIcon(parts.icon, ownAttr(ATTR.look), ownAttr(ATTR.id));
+        else ui.SetImg(parts.icon, IconInfoMgr.Ins.QueryCard(type));
+    }
+}
+
+/** The team's buffs: which classes it takes, and what they give. */
+export class WndGloryPosBuff extends WndBase<GloryBuffsSkin> {
+    static get Ins(): WndGloryPosBuff {
+        return Ins(WndGloryPosBuff);
+    }
+    static wnd = { id: WND.gloryBuffs, skin: 'GloryBuffsSkin', zVal: DEPTH.formationPopUp, need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], GloryPosBuffTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_PK_FORMATION, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const rows = s_sj_pk_buff.Ins.queryAll().map(row => new s_sj_pk_buff_item(row));
+        ui.SetListData(this.curSkin?.list, rows);
+    }
+}
+
+const ACTIVE_COLOR = 0xffd43f,
+    IDLE_COLOR = 0x969696;
+
+class GloryPosBuffTbl extends BaseItemRenderer<GloryBuffRowSkin, s_sj_pk_buff_item> {
+    static skin = 'GloryBuffRowSkin';
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            counts = [data.soldier_num, data.tank_num, data.treatment_num],
+            isActive = counts[GloryBuffMgr.Ins.curBuffState - 1] === 2;
+        for (const n of CLASSES) {
+            const effect = ui.getCtrl(parts, `zhiye${n}_effect`);
+            ui.SetText(ui.getCtrl(parts, `zhiye${n}_num`), counts[n - 1]);
+            ui.ShowCtrl(ui.getCtrl(parts, `zhiye${n}_lock`), !isActive);
+            if (isActive) UIEffect.AddEffectFront(effect, 'ui_sxdl');
+            else UIEffect.DelSeqAni(effect);
+        }
+        ui.SetTextFlow(parts.skill_effect, s_skill.Ins.Query(data.skill_id)?.desc ?? '');
+        ui.SetTxtColor(parts.skill_effect, isActive ? ACTIVE_COLOR : IDLE_COLOR);
+    }
+}

@@ -1,0 +1,38 @@
+import { MainCommon, PKRankToStr, ui, type TargetInfo } from '#game';
+import type { PkTargetSkin } from '#types';
+
+const STR_LEVEL = 40000132,
+    STR_POWER = 40005011,
+    STR_NO_GUILD = 10200039;
+const UNKNOWN = '?';
+
+export interface TargetMarks {
+    /** The player is stronger and may fight. */
+    isWeaker?: boolean;
+    /** He is beaten without a show. */
+    isSwept?: boolean;
+    withTitle?: boolean;
+}
+
+/** Whose figure a slot shows: it is built anew only when he has changed. */
+const figures = new WeakMap<object, string>();
+
+/** A player whom one may fight: figure, name, level, power and marks. Without one the slot shows question marks. */
+export function showPkTarget(slot: PkTargetSkin | null | undefined, target: TargetInfo | null | undefined, marks: TargetMarks = {}): void {
+    if (!slot) return;
+    ui.SetText(slot.TargetName, target?.szName || UNKNOWN);
+    ui.SetText(slot.TargetRank, target ? PKRankToStr(target.n32Position) : UNKNOWN);
+    ui.SetStr(slot.TargetLev, STR_LEVEL, target?.u8UserLev ?? UNKNOWN);
+    ui.SetStr(slot.TargetPower, STR_POWER, target ? MainCommon.MoneyFormate(target.nBattlePower) : UNKNOWN);
+    if (target?.guildName.trim()) ui.SetText(slot.family, target.guildName);
+    else ui.SetStr(slot.family, STR_NO_GUILD);
+    ui.ShowCtrl(slot.flag, !!target && !!marks.isWeaker);
+    ui.ShowCtrl(slot.sweep_icon, !!target && !!marks.isSwept);
+    ui.ShowCtrl(slot.body, !!target);
+    if (!target) return;
+    const { idRole, u32LookFace, trainCard } = target,
+        figure = JSON.stringify([idRole, u32LookFace, trainCard, marks.withTitle]);
+    if (figures.get(slot.body) === figure) return;
+    figures.set(slot.body, figure);
+    MainCommon.ShowUserInfo(slot.body, target, 0, false, !!marks.withTitle);
+}

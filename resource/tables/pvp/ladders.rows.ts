@@ -1,0 +1,48 @@
+import { range, type Rows } from '../rows';
+
+/** Places of the ladders, the last one included. */
+const BRACKETS = [
+    [1, 1],
+    [2, 2],
+    [3, 3],
+    [4, 10],
+    [11, 50],
+    [51, 100],
+];
+const ARENA_GIFT = 7320000,
+    GLORY_GIFT = 7320010;
+const FIRST_AWARD = 1101;
+const [MONEY, GIFT_MONEY, GLORY_COINS, ARENA_POINTS, ARENA_TICKET, GLORY_TICKET] = [101, 102, 99, 104, 22, 23];
+const GLORY_LADDERS = [111, 112, 113];
+const GODS = 8;
+
+/** The goods that places of the first glory ladder unlock: gift, price, place. */
+const PLACE_SHOP = 243;
+const WARES = [
+    [['神將丹×10', 90007, 10], 200, 0],
+    [['靈獸果×20', 36, 20], 300, 50],
+    [['高級神將丹×10', 90008, 10], 600, 30],
+    [['神星石×10', 919, 10], 800, 10],
+    [['召喚令×2', 50001, 2], 1000, 3],
+] as const;
+const WARE_GIFT = 7320020;
+
+export default {
+    s_gift: [
+        ...BRACKETS.flatMap((_, i) => [
+            [ARENA_GIFT + i, ARENA_POINTS, 1200 - 200 * i, 0],
+            [ARENA_GIFT + i, i < 4 ? ARENA_TICKET : MONEY, i < 4 ? 4 - i : 60000 - 5000 * i, 0],
+            [GLORY_GIFT + i, GLORY_COINS, 600 - 100 * i, 0],
+            [GLORY_GIFT + i, i < 4 ? GLORY_TICKET : GIFT_MONEY, i < 4 ? 4 - i : 100, 0],
+        ]),
+        ...WARES.map(([[, item, count]], i) => [WARE_GIFT + i, item, count, 0]),
+    ],
+    s_pk_daypos_award: GLORY_LADDERS.flatMap((type, ladder) =>
+        BRACKETS.map(([first, last], i) => [FIRST_AWARD + ladder * BRACKETS.length + i, type, first, last, GLORY_GIFT + i, 0, 0, 0]),
+    ),
+    s_gm_formation_limit: range(1, GODS).map(god => [16 + god, 3, 24000000 + god]),
+    s_shop: WARES.map(([[title], price, place], i) => {
+        const locks = [0, 0, 0, 0, place];
+        return [PLACE_SHOP * 1000 + i + 1, title, WARE_GIFT + i, 0, 1, GLORY_COINS, price, price * 1.25, 1, ...locks, 0, 0, 0, 0, 0];
+    }),
+} satisfies Rows;

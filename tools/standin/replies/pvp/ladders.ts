@@ -1,0 +1,199 @@
+// The arena and the glory ladders: fights that come back, tickets, resets and awards.
+import {
+    ATTR,
+    FORM_TYPE,
+    GLORY_TEAM_POS_SORT,
+    CARD_KIND,
+    GM_PK_DAY_NUM,
+    ITEM,
+    MsgH5,
+    MsgRoleAttr,
+    PVP_CD_RECOVER_T,
+    PVP_FREE_RESET_T,
+    RANK_TYPE,
+    s_sacrifice_price,
+    s_vip_2,
+    SHOP,
+} from '#game';
+import { MsgCard2, MsgVX3 } from '#late';
+import { on } from '../../game/answers';
+import { attemptSales } from '../../game/battle/activities';
+import { offerAward } from '../../game/battle/awards';
+import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
+import { cardsOfKind } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
+import { formationOf, saveFormations } from '../../game/formations';
+import { atNewDay, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
+import { grant, pay, type Amount } from '../../game/items';
+import { attackFromBelow, fightForPlace, ladderOf, ladderPlace, LADDERS, sendTargets, standingOf, type Ladder } from '../../game/ladders';
+import { people } from '../../game/people';
+import { findPlayer, playerOf } from '../../game/players';
+import { payRankAwards } from '../../game/rankings';
+import { attr, onRoleRecord, setAttr } from '../../game/role';
+import { daily } from '../../game/schedule';
+import { shopRules } from '../../game/shops';
+import { roleState } from '../../game/state';
+import { GAIN, EventInfo } from '#game';
+
+const ARENA = ladderOf(RANK_TYPE.arena)!;
+/** Results that the client has words for. */
+const REFUSED = { moved: 113, noFights: 111 };
+const RIGHT = { resets: 4, gloryFights: 88 },
+    SALE = { resets: 5, gloryFights: 60 };
+/** After so many fights somebody strikes back. */
+const FIGHTS_PER_ATTACK = 3;
+const PAYS = { arena: [ITEM.pkPoints, 100, 40], glory: [ITEM.shop209Currency, 60, 20] } as const;
+const BONUS_PER_PLACE = 10,
+    MAX_BONUS = 500;
+
+/** Arena numbers of the role record, by the codes of their pushes. */
+const CODE = { best: 111, resets: 112, fights: 113, recoveredAt: 115 };
+const arena = roleState('arena', () => ({ resets: 0, fights: 0, recoveredAt: 0 }));
+
+function sendArena(c: Connection): void {
+    const { resets, fights, recoveredAt } = arena(c),
+        send = (value: number, code: number) => c.send(MsgRoleAttr, 6, c.role.id, value, code);
+    send(standingOf(c, ARENA.type).best - 1, CODE.best);
+    send(resets, CODE.resets);
+    send(recoveredAt, CODE.recoveredAt);
+    send(fights, CODE.fights);
+}
+
+onRoleRecord((c, values) => {
+    const { resets, fights, recoveredAt } = arena(c);
+    Object.assign(values, {
+        SetHisTopRank: standingOf(c, ARENA.type).best - 1,
+        SetResetTiems: resets,
+        SetFightTimes: fights,
+        SetLastCountRevertTime: recoveredAt,
+    });
+});
+
+/** Fights come back one by one. */
+function recover(c: Connection): boolean {
+    const state = arena(c),
+        back = Math.min(state.fights, Math.floor((c.now - state.recoveredAt) / PVP_CD_RECOVER_T));
+    if (back <= 0) return false;
+    state.fights -= back;
+    state.recoveredAt += back * PVP_CD_RECOVER_T;
+    return true;
+}
+
+beforeLogin(recover);
+eachMinute(c => recover(c) && sendArena(c));
+atNewDay(c => {
+    arena(c).resets = 0;
+    sendArena(c);
+    setAttr(c, ATTR.gloryFights, 0);
+    setAttr(c, ATTR.gloryFightsBought, 0);
+});
+
+/** Takes a free fight, else a ticket. */
+function takeFight(c: Connection, { formation }: Ladder): boolean {
+    if (formation) {
+        if (attr(c, ATTR.gloryFights) >= GM_PK_DAY_NUM) return pay(c, [[ITEM.gloryTicket, 1]]);
+        setAttr(c, ATTR.gloryFights, attr(c, ATTR.gloryFights) + 1);
+        return true;
+    }
+    const state = arena(c);
+    if (state.fights >= PVP_FREE_RESET_T) return pay(c, [[ITEM.arenaTicket, 1]]);
+    if (!state.fights++) state.recoveredAt = c.now;
+    sendArena(c);
+    return true;
+}
+
+on(MsgCard2.CreateQueryPKTarget, (c, type) => {
+    const ladder = ladderOf(type);
+    if (ladder) sendTargets(c, ladder);
+    else c.send(MsgCard2, 197, type, []);
+});
+
+on(MsgCard2.CreatePKEventReq, (c, type) =>
+    c.send(MsgCard2, 208, type, ladderOf(type) ? standingOf(c, type).log.map(it => EventInfo.of(it)) : []),
+);
+
+on(MsgH5.CreatePKReq, (c, id, placeFromZero, type) => {
+    const ladder = ladderOf(type),
+        place = placeFromZero + 1,
+        index = ladder ? standingOf(c, type).targets.findIndex(it => it.id === id && it.place === place) : -1,
+        foe = findPlayer(c, id);
+    if (!ladder || !foe || index < 0 || ladderPlace(c, ladder, id) !== place) {
+        refusePlayerBattle(c, type, REFUSED.moved);
+        if (ladder) sendTargets(c, ladder);
+        return;
+    }
+    const hasTeam = !ladder.formation || formationOf(c, ladder.formation).cards.filter(Boolean).length > 1;
+    if (attr(c, ATTR.level) < ladder.level || !hasTeam || !takeFight(c, ladder)) return refusePlayerBattle(c, type, REFUSED.noFights);
+
+    const before = ladderPlace(c, ladder, c.role.id),
+        standing = standingOf(c, type),
+        { best } = standing,
+        // The last target is beaten without a show: in the arena only by those who have a place.
+        isShown = index < standing.targets.length - 1 || (!ladder.formation && !before),
+        battle = fightForPlace(c, ladder, playerOf(c), foe),
+        now = ladderPlace(c, ladder, c.role.id),
+        bonus = best && standing.best < best ? Math.min(MAX_BONUS, BONUS_PER_PLACE * (best - standing.best)) : 0,
+        [coin, won, lost] = ladder.formation ? PAYS.glory : PAYS.arena,
+        gains: Amount[] = [[coin, battle.isWon ? won : lost]];
+    if (bonus) grant(c, [[ITEM.giftMoney, bonus]], GAIN.silent);
+    if (!ladder.formation) sendArena(c);
+    c.send(MsgVX3, 203, standing.best, now, before ? before - now : 0, bonus);
+    sendPlayerBattle(c, battle, id, type, offerAward(c, { gains }), isShown);
+    if (++standing.fights % FIGHTS_PER_ATTACK === 0) attackFromBelow(c, ladder, playerOf(c));
+    sendTargets(c, ladder);
+});
+
+on(MsgCard2.CreateResetPKCountReq, (c, type) => {
+    const state = arena(c),
+        mayReset =
+            type === ARENA.type &&
+            state.fights >= PVP_FREE_RESET_T &&
+            state.resets < s_vip_2.Ins.Query(RIGHT.resets, attr(c, ATTR.vipLevel)) &&
+            pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE.resets, state.resets)]]);
+    if (mayReset) Object.assign(state, { resets: state.resets + 1, fights: 0 });
+    c.send(MsgCard2, 211, type, mayReset ? 0 : REFUSED.noFights, state.resets, state.fights);
+});
+
+attemptSales.set(SALE.gloryFights, c => {
+    const bought = attr(c, ATTR.gloryFightsBought),
+        isPaid =
+            bought < s_vip_2.Ins.Query(RIGHT.gloryFights, attr(c, ATTR.vipLevel)) &&
+            pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE.gloryFights, bought)]]);
+    if (!isPaid) return false;
+    setAttr(c, ATTR.gloryFightsBought, bought + 1);
+    setAttr(c, ATTR.gloryFights, attr(c, ATTR.gloryFights) - 1);
+    return true;
+});
+
+daily('24:00', r => {
+    for (const { type, formation } of LADDERS) payRankAwards(r, type, formation ? '榮耀之戰獎勵' : '競技場獎勵', '這是你今日名次的獎勵。');
+});
+
+shopRules.set(SHOP.arena, {
+    isUnlocked: (c, { u8Unlock }) => standingOf(c, ARENA.type).best > 0 && standingOf(c, ARENA.type).best <= u8Unlock,
+});
+shopRules.set(SHOP.rankPlace, {
+    isUnlocked: (c, { u8Unlock }) => attr(c, ATTR.gloryRankA) > 0 && attr(c, ATTR.gloryRankA) <= u8Unlock,
+});
+
+/** A team for the glory ladder and the chip duel, and some fights in the logs. */
+forVeteran(c => {
+    const gods = cardsOfKind(c, CARD_KIND.godMercenary);
+    const formation = formationOf(c, FORM_TYPE.glory);
+    GLORY_TEAM_POS_SORT.forEach((pos, i) => (formation.cards[pos - 1] = gods[i]?.ID ?? 0));
+    saveFormations(c, { [FORM_TYPE.glory]: formation });
+    grant(
+        c,
+        [
+            [ITEM.arenaTicket, 2],
+            [ITEM.gloryTicket, 2],
+            [ITEM.pkPoints, 500],
+        ],
+        GAIN.silent,
+    );
+    for (const ladder of LADDERS.slice(0, 2))
+        for (const foe of people(c.serverId)
+            .filter(it => it.level >= ladder.level)
+            .slice(-2))
+            fightForPlace(c, ladder, playerOf(c), foe);
+}, ORDER.last);
