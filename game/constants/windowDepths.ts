@@ -75,6 +75,8 @@ export const DEPTH = {
     decorations: 670,
     lowNavigation: 689,
     navigation: 690,
+    chipDuelPopUp: 699,
+    chipDuel: 700,
     elitePopUp: 730,
     auctionFilter: 776,
     guildNavigation: 950, // the auction and the guild's wars open in front of it

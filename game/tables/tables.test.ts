@@ -119,7 +119,8 @@ test('no box contains itself, however deep', () => {
 test('every item that a row asks as a price is in a gift, a recipe or an award, or can be bought', () => {
     const COST =
             /(?<!^s_train_card_attr\.)cost_?(item|type)|item_type_req|^s_god_mer_star.item_type|^s_rank_break_cost.itemType|^s_item_create.type\d/i,
-        AWARD = /gift_item|rewardType|^s_(circleboss_award|mine|holy_beast_lottery_award|item_type_ext)\.item_?type/i;
+        AWARD =
+            /gift_item|rewardType|^s_(circleboss_award|mine|holy_beast_lottery_award|item_type_ext)\.item_?type|^s_chip_battle\.chip_type/i;
     const given = new Set([
         ...valuesOf(s_gift.Ins.dicData).flatMap(items => items.map(it => it.itemtype)),
         ...[...cellsOf((_, path) => AWARD.test(path))].map(([, id]) => id),

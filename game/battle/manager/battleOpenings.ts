@@ -53,5 +53,7 @@ export function announceMapBattle(map: s_map_item): void {
 export function announcePlayerBattle(kind: number, topType: number): void {
     const { CurRound } = MultiBattleInfoMgr.Ins;
     if (kind === ACT_TYPE.guildBattle || topType === TOP_TYPE.guildBattle) ui.callInsFn('MissionTeamMgr', 'OnLeaveRoom');
+    else if (kind === ACT_TYPE.chipFight) ui.callInsFn('ChipPKMgr', 'close4Battle');
+    else if (kind === ACT_TYPE.chipRetake) ui.callInsFn('ChipPKMgr', 'close4RetakeBattle');
     else if (kind === ACT_TYPE.godTrial && CurRound) ui.openFor(WND.seriesBanner, CurRound + 1);
 }

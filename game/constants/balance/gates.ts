@@ -76,6 +76,7 @@ export const SYSTEM = {
     treasureMap: 63,
     dailyActivity: 65,
     experienceBall: 66,
+    chipPk: 79,
     levelFund: 67,
     eliteCopy: 69,
     artifactPrivilege: 70,

@@ -27,7 +27,6 @@ import {
     UIFlyWndMgr,
     VQComStr,
     WND,
-    ChipPKMgr,
     FamilyContendMgr,
     VQLotteryInfoMgr,
     type Gains,
@@ -208,7 +207,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
         },
     ],
     [[EXP_TEAM], gains => ExpTeamMgr.Ins.endAward(gains)],
-    [[215], gains => ChipPKMgr.Ins.addOneKeyAward(gains)],
+    [[215], gains => ui.callInsFn('ChipPKMgr', 'addOneKeyAward', gains)],
     [[82], () => Observer.dispatchEvent(EVT_GAINS_82)],
     [[43], () => Observer.dispatchEvent(EVT_RECHARGE_AWARD_SHOWN)],
 ];

@@ -1,6 +1,5 @@
 import { Ins } from '#core';
 import {
-    ChipPKMgr,
     FamilyContendMgr,
     FORM_TYPE,
     GMPkFormationMgr,
@@ -14,6 +13,7 @@ import {
     VQGuildMgr,
     VQTrupFormationMgr,
 } from '#game';
+import { ChipPKMgr } from '#late';
 
 /** Fetches what the windows of a formation need. */
 export class GMbattleMgr {

@@ -1,0 +1,73 @@
+import { CHIP_PK_CFG, ITEM, ui, VQComAttrMgr, WND } from '#game';
+import { CHIP_LOG, ChipPKMgr } from '#late';
+import type { Play, Plays } from '#play';
+
+const mgr = () => ChipPKMgr.Ins;
+const chips = () => VQComAttrMgr.Ins.QueryAmount(mgr().selectedCardType);
+
+async function finishBattle(p: Play): Promise<void> {
+    await p.shown(WND.battleResult, '', 180);
+    await p.tap(WND.battleResult, p.isShown(WND.battleResult, 'award') ? 'award' : 'exit');
+}
+
+export default {
+    samples: {
+        [WND.chipDuelChoice]: () => ui.openFor(WND.chipDuelChoice, mgr().selectedCardType, () => {}),
+        [WND.chipDuelPeek]: () => ui.openFor(WND.chipDuelPeek),
+        [WND.chipDuelLog]: { mayBeEmpty: true },
+    },
+    ways: {
+        'a chip is chosen, won from a rival, lost again and taken back': {
+            role: 'veteran',
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.chipDuel);
+                await p.until(() => mgr().hasMatched());
+                const first = mgr().selectedCardType;
+                await p.tap(WND.chipDuel, 'change');
+                await p.tap((await p.row(WND.chipDuelChoice, 'list', 0)).g_2.qd);
+                await p.until(() => mgr().selectedCardType !== first && mgr().hasMatched());
+                await p.wait(700);
+                await p.picture('search');
+                await p.wait(1500);
+                await p.tap(WND.chipDuel, 'my_buzhen1');
+                await p.shown(WND.chipDuelFormation);
+                await p.close(WND.chipDuelFormation);
+                const before = chips(),
+                    free = mgr().leftFightTimes;
+                await p.tap(WND.chipDuel, 'qiangduo');
+                await p.until(() => p.part(WND.chipDuelPeek, 'else_name').text !== '尋找中');
+                await p.picture('peek');
+                await p.tap(WND.chipDuelPeek, 'd1.bth_lq');
+                await finishBattle(p);
+                await p.shown(WND.chipDuel);
+                await p.until(() => chips() > before);
+                p.equal(mgr().leftFightTimes, free - 1);
+
+                const won = chips();
+                await p.command('away 1');
+                await p.until(() => chips() < won && mgr().canRetakeAny());
+                await p.tap(WND.chipDuel, 'pk_log_btn');
+                await p.reads('發起了爭奪', WND.chipDuelLog);
+                await p.tap(WND.chipDuelLog, 'else_log');
+                await p.picture('lost');
+                await p.tap((await p.row(WND.chipDuelLog, 'list1', 0)).get);
+                await finishBattle(p);
+                await p.until(() => chips() === won && !mgr().canRetakeAny());
+                p.equal(mgr().getLogs(CHIP_LOG.defences).length, 1);
+                await p.shown(WND.chipDuelLog);
+                await p.close(WND.chipDuelLog);
+
+                const money = VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney),
+                    rival = mgr().pkInfo.matchedUID;
+                await p.tap(WND.chipDuel, 'reflash');
+                await p.until(() => mgr().pkInfo.matchedUID !== rival);
+                p.equal(VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney), money - CHIP_PK_CFG.refresh_cost[1]);
+                await p.wait(2000);
+                await p.tap(WND.chipDuel, 'onekey');
+                await p.shown(WND.drawResult);
+                p.equal(mgr().leftFightTimes, 0);
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,295 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    BATTLE_TYPE,
+    BattleMgr,
+    CHIP_PK_CFG,
+    EVT_CHIP_PK,
+    EVT_CHIP_PK_LOG,
+    EVT_CHIP_PK_MATCHED,
+    EVT_RELOGIN,
+    FORM_TYPE,
+    getCurHHMM,
+    GMPkFormationMgr,
+    MainCommon,
+    num2HHMM,
+    payOnce,
+    s_activity_instance,
+    s_card,
+    s_chip_battle,
+    s_sys_open_limit,
+    ShowMoudelError,
+    SYSTEM,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    WndSweepConfirm,
+    type Gains,
+} from '#game';
+import { ChipPKInfo, MsgVX3, type ChipPKAtkLogInfo, type ChipPKDefLogInfo } from '#late';
+
+const STR = {
+    noFreeFight: 38200809,
+    oneKeyFailed: 38200810,
+    payForFight: 38200819,
+    noRival: 38200820,
+    noRivalToChange: 38200821,
+    oneKeyDone: 38200822,
+    expired: 38200831,
+    retaken: 38200832,
+    closed: 38200833,
+};
+const QUESTION_PAID_FIGHT = 44;
+export const CHIP_LOG = { attacks: 1, defences: 2 };
+
+/** The duel for chips: the player chooses a chip, meets a rival of any server, and takes back what others have won from him. */
+export class ChipPKMgr {
+    static get Ins(): ChipPKMgr {
+        return Ins(ChipPKMgr);
+    }
+
+    pkInfo = new ChipPKInfo();
+    isInfoReady = false;
+    /** A search waits for its answer. */
+    private isSeeking = false;
+    private onekeyAwards: { itemType: number; item_data: number }[] = [];
+    private atkLogs: ChipPKAtkLogInfo[] = [];
+    /** By their index. */
+    private readonly defLogs = new Map<number, ChipPKDefLogInfo>();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.pkInfo = new ChipPKInfo();
+            this.isInfoReady = this.isSeeking = false;
+            this.onekeyAwards = [];
+            this.atkLogs = [];
+            this.defLogs.clear();
+        });
+    }
+
+    /** For the red dot. */
+    static atLogin(): void {
+        this.Ins.checkInfo();
+        if (this.Ins.isValid()) this.Ins.reqLogs(CHIP_LOG.defences);
+    }
+
+    // What may be done now; a refusal may say why
+
+    isOpen4Entry(): boolean {
+        return s_sys_open_limit.Ins.checkOpen(SYSTEM.chipPk);
+    }
+
+    isValid(showTip = false): boolean {
+        const { min, max } = CHIP_PK_CFG.preserve_time_range,
+            now = getCurHHMM();
+        if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.chipPk, showTip)) return false;
+        return now < min || now > max || refuse(showTip, STR.closed, num2HHMM(min), num2HHMM(max));
+    }
+
+    canFight(showTip = false): boolean {
+        const { fight_cost_type, fight_cost_num } = CHIP_PK_CFG;
+        return (
+            this.isValid(showTip) && (this.leftFightTimes > 0 || MainCommon.CheckItemNumWithTip(fight_cost_type, fight_cost_num, showTip))
+        );
+    }
+
+    canFightFree(showTip = false): boolean {
+        return this.isValid(showTip) && this.leftFightTimes > 0;
+    }
+
+    canOneKey(showTip = false): boolean {
+        return (
+            this.isValid(showTip) &&
+            MainCommon.CheckVipLev(CHIP_PK_CFG.one_key_svip, showTip) &&
+            (this.leftFightTimes > 0 || refuse(showTip, STR.noFreeFight))
+        );
+    }
+
+    canRetakeAny(): boolean {
+        return this.isValid() && [...this.defLogs.values()].some(log => log.canRetake);
+    }
+
+    // State
+
+    get maxFightTimes(): number {
+        return s_activity_instance.Ins.GetFightNum(ACT_TYPE.chipFight);
+    }
+    get leftFightTimes(): number {
+        return this.maxFightTimes - this.pkInfo.nPlayCnt;
+    }
+    get selectedCardType(): number {
+        return this.pkInfo.nItemType;
+    }
+    hasMatched(): boolean {
+        return this.pkInfo.matchedUID !== 0;
+    }
+    hasMatchedRival(chip: number): boolean {
+        return this.pkInfo.hasMatched4Card(chip);
+    }
+
+    /** The chips of a kind of cards: all, or those that the player's cards have reached. */
+    getChips(mainType: number, owned = false): number[] {
+        const chips = s_chip_battle.Ins;
+        if (owned) return VQCardInfoMgr.Ins.GetDicByCType(mainType).flatMap(card => chips.getChips(card.TypeID, card.rank));
+        return s_card.Ins.QueryByType(mainType).flatMap(([type]) => chips.getAllChips(type));
+    }
+
+    getLogs(kind: number, sorted = true): (ChipPKAtkLogInfo | ChipPKDefLogInfo)[] {
+        if (kind === CHIP_LOG.attacks) return this.atkLogs;
+        const logs = [...this.defLogs.values()],
+            priority = (log: ChipPKDefLogInfo) => (log.canRetake ? 3 : log.isWin ? 2 : 1);
+        return sorted ? logs.sort((a, b) => priority(b) - priority(a) || a.leftTime - b.leftTime) : logs;
+    }
+
+    // Requests; each returns whether it was sent
+
+    checkInfo(): void {
+        if (!this.isInfoReady) this.reqInfo();
+    }
+
+    reqInfo(): void {
+        if (this.isValid()) MsgVX3.AskQueryChipBattle().send();
+    }
+
+    reqSeek(chip: number): boolean {
+        return this.isValid(true) && this.seek(false, chip);
+    }
+
+    /** Pays for another rival. */
+    reqRefresh(chip: number): boolean {
+        const [item, count] = CHIP_PK_CFG.refresh_cost;
+        if (!this.isValid(true)) return false;
+        if (!this.hasMatched()) return refuse(true, STR.noRivalToChange);
+        return MainCommon.CheckItemNumWithTip(item, count, true) && payOnce(() => this.seek(true, chip));
+    }
+
+    private seek(isRefresh: boolean, chip: number): true {
+        this.isSeeking = true;
+        MsgVX3.AskChipBattleMatch(isRefresh, chip).send();
+        return true;
+    }
+
+    /** @param difficulty 1 to 3 @param confirmed the player agreed to pay for it */
+    reqFight(difficulty: number, confirmed = false, skip = false): boolean {
+        const battle = BattleMgr.Ins;
+        if (!this.canFight(true) || !battle.canReqActivityBattle(true)) return false;
+        if (this.leftFightTimes <= 0 && !confirmed && WndSweepConfirm.Ins.needCheck(QUESTION_PAID_FIGHT)) {
+            WndSweepConfirm.Ins.openFor(VQComStr.Ins.Get(STR.payForFight), QUESTION_PAID_FIGHT, () =>
+                this.reqFight(difficulty, true, skip),
+            );
+            return false;
+        }
+        battle.SetReqState(true, false);
+        battle.OnBattleReady(ACT_TYPE.chipFight);
+        MsgVX3.AskProcessChipBattle(difficulty, skip).send();
+        return true;
+    }
+
+    reqOneKey(): boolean {
+        if (!this.canOneKey(true)) return false;
+        return this.hasMatched() ? payOnce(() => MsgVX3.AskOneKeyChipBattle().send()) : refuse(true, STR.noRival);
+    }
+
+    reqLogs(kind: number): void {
+        (kind === CHIP_LOG.attacks ? MsgVX3.AskUserChipBattleRecordReq() : MsgVX3.AskQueryUserChipBattleAvengeReq()).send();
+    }
+
+    /** Fights for chips that somebody has won from the player. */
+    reqRetake(log: ChipPKDefLogInfo | null | undefined): boolean {
+        const battle = BattleMgr.Ins;
+        if (!this.isValid(true) || !log) return false;
+        if (log.isWin) return refuse(true, STR.retaken);
+        if (log.expired) return refuse(true, STR.expired);
+        if (!this.hasTeam()) {
+            ui.openFor(WND.chipDuelFormation);
+            return false;
+        }
+        if (!battle.canReqActivityBattle(true)) return false;
+        battle.SetBattleType(BATTLE_TYPE.player, 0);
+        battle.OnBattleReady(ACT_TYPE.chipRetake);
+        MsgVX3.AskProcessAvengeChipBattleReq(log.idx, log.matchID).send();
+        return true;
+    }
+
+    hasTeam(): boolean {
+        return (GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.chipPk)?.getInBattleGMNum() ?? 0) > 0;
+    }
+
+    // Replies
+
+    /** Without a rival one is looked for, but not again when that very search has found nobody. */
+    parseSendChipBattleInfoList(info: ChipPKInfo): void {
+        const known = this.selectedCardType;
+        this.pkInfo = info;
+        this.isInfoReady = true;
+        Observer.dispatchEvent(EVT_CHIP_PK);
+        const chip = known || this.getChips(CHIP_PK_CFG.main_types[0])[0];
+        if (!info.matchedUID && !this.isSeeking && chip) this.reqSeek(chip);
+    }
+
+    parseChipBattleMatchRet(result: number): void {
+        this.isSeeking = false;
+        if (result) ShowMoudelError(result);
+        Observer.dispatchEvent(EVT_CHIP_PK_MATCHED);
+    }
+
+    parseProcessChipBattleRet(result: number): void {
+        if (!result) return;
+        ShowMoudelError(result);
+        BattleMgr.Ins.OnReqBattleFailed();
+        BattleMgr.Ins.SetBattleType(0, 0);
+    }
+
+    parseAvengeChipBattleRet(result: number): void {
+        this.parseProcessChipBattleRet(result);
+    }
+
+    /** Gains of fights that are fought at once; they are shown with the answer. */
+    addOneKeyAward(gains: Gains): void {
+        for (const [type, item_data] of Object.entries(gains)) this.onekeyAwards.push({ itemType: Number(type), item_data });
+    }
+
+    parseOneKeyChipBattleRet(ok: boolean): void {
+        const awards = this.onekeyAwards;
+        this.onekeyAwards = [];
+        if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.oneKeyFailed);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(STR.oneKeyDone);
+        ui.openForArr(WND.drawResult, awards);
+    }
+
+    parseChipLogs(logs: ChipPKAtkLogInfo[]): void {
+        this.atkLogs = logs;
+        Observer.dispatchEvent(EVT_CHIP_PK_LOG);
+    }
+
+    parseUserChipBattleAvengeList(logs: ChipPKDefLogInfo[]): void {
+        for (const log of logs) this.defLogs.set(log.idx, log);
+        Observer.dispatchEvent(EVT_CHIP_PK_LOG);
+    }
+
+    // The way back from a battle
+
+    open4Battle(): void {
+        ui.openFor(WND.chipDuel);
+    }
+
+    open4RetakeBattle(): void {
+        ui.openFor(WND.chipDuel);
+        ui.openFor(WND.chipDuelLog, CHIP_LOG.defences);
+    }
+
+    close4Battle(): void {
+        for (const id of [WND.timedActivityHub, WND.chipDuel, WND.chipDuelPeek]) UIMgr.Ins.CloseWindow(id);
+    }
+
+    close4RetakeBattle(): void {
+        for (const id of [WND.timedActivityHub, WND.chipDuel, WND.chipDuelLog]) UIMgr.Ins.CloseWindow(id);
+    }
+}
+
+function refuse(showTip: boolean, text: number, ...values: (string | number)[]): false {
+    if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...values);
+    return false;
+}
