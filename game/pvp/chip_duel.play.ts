@@ -1,4 +1,4 @@
-import { CHIP_PK_CFG, ITEM, ui, VQComAttrMgr, WND } from '#game';
+import { ATTR, CHIP_PK_CFG, ITEM, ui, VQComAttrMgr, WND } from '#game';
 import { CHIP_LOG, ChipPKMgr } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -7,6 +7,7 @@ const chips = () => VQComAttrMgr.Ins.QueryAmount(mgr().selectedCardType);
 
 async function finishBattle(p: Play): Promise<void> {
     await p.shown(WND.battleResult, '', 180);
+    await p.picture('result');
     await p.tap(WND.battleResult, p.isShown(WND.battleResult, 'award') ? 'award' : 'exit');
 }
 
@@ -21,6 +22,8 @@ export default {
             role: 'veteran',
             play: async p => {
                 await p.pauseFights();
+                // Wins every fight
+                await p.command(`attr ${ATTR.battlePower} 9000000`);
                 ui.openFor(WND.chipDuel);
                 await p.until(() => mgr().hasMatched());
                 const first = mgr().selectedCardType;
