@@ -16,7 +16,8 @@ export default {
                 await p.shown(WND.mainCity);
                 const menu = Object.entries(MENUS).find(([id]) => p.part(WND.mainCity, id).contains(p.part(WND.mainCity, name)));
                 if (menu) await p.tap(WND.mainCity, menu[1]);
-                await p.tap(WND.mainCity, name);
+                // While the server war is closed, the arena opens without its menu.
+                if (!p.isShown(wnd)) await p.tap(WND.mainCity, name);
                 await p.shown(wnd);
                 UIMgr.Ins.CloseAllWindow();
                 if (wnd === WND.recruit) await p.tap(WND.auctionSellPrompt, 'close');

@@ -28,7 +28,6 @@ import { MsgCard2, RankAwardTbl, RankDataMgr, s_pk_daypos_award } from '#late';
 import type { PkRankRowSkin, PkRankSkin } from '#types';
 
 const STR_TITLE = 24301112,
-    STR_AWARDS = 4009038,
     STR_PLACE = 40000125,
     STR_LEVEL = 40000132,
     STR_POWER = 40005011;
@@ -78,7 +77,6 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         skin.title.title = VQComStr.Ins.Get(STR_TITLE);
-        ui.SetStr(skin.list3, STR_AWARDS);
         ui.InitList(skin.list, [], PkRankTbl);
         ui.InitList(skin.rank_list, [], this.awardClass);
         this.onTab(this.mainType_);
