@@ -157,7 +157,7 @@ export class BattleRules extends BattleRequests {
     }
     /** Whether the result of a lost battle offers to ask for help. */
     CanReqTransferHelp(): boolean {
-        return !this.isWin && this.GetAttMapType() === ACT_TYPE.stageBoss && !!ui.callInsFn('BossHelpMgr', 'CanBeHelp');
+        return !this.isWin && this.GetAttMapType() === ACT_TYPE.stageBoss && !!ui.callInsFn('BossHelpMgr', 'CanReqHelp');
     }
 
     /** Tells each window that fights boss after boss whether it goes on. */

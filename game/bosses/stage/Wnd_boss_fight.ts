@@ -64,6 +64,8 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         this.listenFlag(FLAG.goNewMap, this.showTab);
         this.every(1000, this.initShowCtrl);
         this.holdGains();
+        ui.callInsFn('StageBossHelp', 'begin', this);
+        this.untilHidden(() => ui.callInsFn('StageBossHelp', 'stopListening'));
     }
 
     override OnUpdateUI(): void {

@@ -27,11 +27,11 @@ const PERSONAL: Kind = {
     finds: [ITEM.bossRebirthTicket, ITEM.eightDayBossItem],
 };
 const AREAS: Kind = {
-    ...{ type: 6, firstMap: 600001, firstFigure: 7321, strength: 2, rounds: 30, rebornSeconds: 900 },
+    ...{ type: 6, firstMap: 600001, firstFigure: 7321, strength: 5, rounds: 30, rebornSeconds: 900 },
     finds: [122, ITEM.highBossRebirthTicket],
 };
 const WORLD: Kind = {
-    ...{ type: 53, firstMap: 5300000, firstFigure: 7341, strength: 2.5, rounds: 30, rebornSeconds: 600 },
+    ...{ type: 53, firstMap: 5300000, firstFigure: 7341, strength: 5, rounds: 30, rebornSeconds: 600 },
     finds: [109, 942],
 };
 

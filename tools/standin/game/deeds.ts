@@ -64,6 +64,9 @@ const DEEDS = {
     /** All stars of a chapter, counted from 1. */
     petChallengeStars: (stars, chapter) => raise(stars, 128000 + chapter - 1),
 
+    /** Points of the guild's hunt. */
+    huntPoints: points => add(points, 190003),
+
     // Cards, by their kind
     cardRank: (rank, kind) => raise(rank, s_achieve.Ins.trans2Ach(kind, true), ...(RANK_TASKS[kind] ?? [])),
     cardsOwned: (count, kind) => raise(count, ...(OWNED_TASKS[kind] ?? [])),

@@ -16,6 +16,7 @@ import {
 import { GUILD_LOG, GUILD_RESULT, GuildAttrRecord, GuildJoinInfo, JOIN_CONDITION, MsgGuild, s_guild_job, s_guild_up } from '#late';
 import type { Connection } from './Connection';
 import { beforeLogin } from './hooks';
+import { huntPointsOfGuild } from './hunt';
 import { isPersonOnline, people, personOf, tiesOf } from './people';
 import { describesPlayers, findPlayer, isOnline, roleOf, type Player } from './players';
 import type { Realm } from './Realm';
@@ -208,6 +209,7 @@ export function sendOwnGuild(c: Connection): void {
         ...{ announce: guild.announcement, qq: guild.chatGroup, curCallHour: guild.callHour, bFreeNameFlag: guild.isRenameFree },
         ...{ job: me.job, devote: attr(c, ITEM.guildContribution), u8ActiveGiftProgress: own.boxes, todayBaibaiNum: own.worships },
         ...{ u32TodayActivePoint: day.activity, u32TodayBuildUser: day.worshippers.length, guildTodayBuildNum: day.worships },
+        huntPoint: huntPointsOfGuild(c, guild),
         ...{ dayHighBuild: day.splendid, nTotalWeekWage: guild.wages, nMyWeekWage: me.wage },
         ...{ nImpeathUserID: guild.impeachment?.by ?? 0, nImpeathSucTime: guild.impeachment?.until ?? 0 },
     });

@@ -4,6 +4,7 @@ import { RankDataInfo, s_pk_daypos_award } from '#late';
 import { cardAttr, cardsOfKind, firstAttrs, knownRank, scoresOf, type Card } from './cards';
 import { giftOf } from './items';
 import { sendMail } from './mail';
+import type { Connection } from './Connection';
 import { findPlayer, playersOn, type Player } from './players';
 import { SERVERS, type Realm } from './Realm';
 import { serverState } from './state';
@@ -15,6 +16,8 @@ export interface Ranking {
     cards?: (player: Player) => Card[];
     /** What the entries of its list tell beside name, level, power and value. */
     entry?: (placed: Placed, r: Realm) => Partial<RankDataInfo>;
+    /** Whose entry is the player's own, where it isn't he who is ranked but his guild. */
+    entrant?: (c: Connection) => number;
     /** All servers share it. */
     isShared?: boolean;
     /** How many places are listed. */

@@ -39,8 +39,8 @@ const FIRST_KILLERS = 3;
 /** The part of its health that a simulated player takes with one blow, and how often in a minute one strikes. */
 const BLOW = { [ACT_TYPE.areaBoss]: [0.02, 0.06], [ACT_TYPE.worldBoss]: [0.04, 0.12] } as const;
 const BLOWS = { [ACT_TYPE.areaBoss]: 1, [ACT_TYPE.worldBoss]: 2 } as const;
-/** What is made up for when the clock was put forward. */
-const MAX_MINUTES = 30;
+/** What is made up for when the clock was put forward. A world boss may have come only just now. */
+const MAX_MINUTES = { [ACT_TYPE.areaBoss]: 30, [ACT_TYPE.worldBoss]: 1 } as const;
 
 type SharedType = keyof typeof BLOW;
 
@@ -52,13 +52,16 @@ const bossFighter = (map: s_map_item): Fighter => ({ ...bossOf(map).at(-1)!, slo
 
 const kept = serverState('sharedBosses', () => ({}) as Record<number, SharedBoss>);
 
+/** The server's time of day as HHMM. */
+export function timeNow(r: Realm): number {
+    const { timeOfDay } = r.store.clock;
+    return Math.floor(timeOfDay / 3600) * 100 + Math.floor((timeOfDay % 3600) / 60);
+}
+
 /** The fight in which a world boss can be struck now, 0 between its fights. */
 function fightNow(r: Realm, map: s_map_item): number {
-    const { day, timeOfDay } = r.store.clock,
-        now = Math.floor(timeOfDay / 3600) * 100 + Math.floor((timeOfDay % 3600) / 60),
-        round = new_world_boss_fight.Ins.queryByMapId(map.id),
-        slot = round?.windowAt(now) ?? 0;
-    return slot && day * (NEW_WORLD_BOSS_MAX_ROUND + 1) + slot;
+    const slot = new_world_boss_fight.Ins.queryByMapId(map.id)?.windowAt(timeNow(r)) ?? 0;
+    return slot && r.store.clock.day * (NEW_WORLD_BOSS_MAX_ROUND + 1) + slot;
 }
 
 /** A boss as it is now: one that was due to come back has done so. */
@@ -170,7 +173,7 @@ eachServerMinute((r, minutes) => {
         const maps = mapsOf(type),
             before = maps.map(it => kept(r)[it.id]?.hp);
         for (const map of maps)
-            for (let blow = 0; blow < BLOWS[type] * Math.min(minutes, MAX_MINUTES); blow++) {
+            for (let blow = 0; blow < BLOWS[type] * Math.min(minutes, MAX_MINUTES[type]); blow++) {
                 const boss = bossOn(r, map),
                     [least, most] = BLOW[type];
                 if (!boss.hp || (type === ACT_TYPE.worldBoss && !fightNow(r, map))) continue;

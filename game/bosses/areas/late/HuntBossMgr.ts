@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     BattleMgr,
     EVT_RANK,
@@ -6,15 +6,26 @@ import {
     FORM_TYPE,
     GM_POS_SORT,
     GMPkFormationMgr,
+    HOUR_SECONDS,
+    HUNT_BOSS_OPEN_LEV,
     MsgCard2,
     RANK_TYPE,
     SerTimeMgr,
     ui,
+    UIFlyWndMgr,
     VQCardInfoMgr,
+    VQGuildMgr,
     WND,
     type s_map_item,
 } from '#game';
 import { RankDataMgr } from '#late';
+
+const STR_GUILD_LEVEL = 34000429,
+    STR_CLOSED = 24301114;
+const SUNDAY = 0;
+/** Seconds left of the day when the hunt begins and ends. */
+const FIRST_LEFT = 14 * HOUR_SECONDS,
+    LAST_LEFT = 2 * HOUR_SECONDS;
 
 /** Fights against the bosses of the areas, wherever they begin. */
 export class HuntBossMgr {
@@ -60,6 +71,25 @@ export class HuntBossMgr {
     goBack(): void {
         if (this.returnTo) this.returnTo();
         else ui.openFor(WND.worldMap, 2);
+    }
+
+    /** The guild hunts from Monday to Saturday, from 10:00 to 22:00. */
+    isHuntTime(): boolean {
+        const time = SerTimeMgr.Ins,
+            left = time.GetTodayMaxTS() - time.NowRelSec;
+        return time.ServerDate.getDay() !== SUNDAY && left <= FIRST_LEFT && left >= LAST_LEFT;
+    }
+
+    /** Opens the guild's hunt, or says why it is closed. */
+    openHall(): void {
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (!guild) return;
+        if (guild.lev < HUNT_BOSS_OPEN_LEV) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_GUILD_LEVEL, HUNT_BOSS_OPEN_LEV);
+        else if (!this.isHuntTime()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
+        else {
+            for (const id of [WND.huntAchievements, WND.huntBoxes]) UIMgr.Ins.CloseWindow(id);
+            ui.openFor(WND.huntHall);
+        }
     }
 
     /** Whether somebody stands in the hunt's formation; if not, it opens. */

@@ -8,7 +8,6 @@ import {
     TRANSITION,
     AUCTION,
     AuctionFlag,
-    DAY_SECONDS,
     ENABLE_FAMILY_AUCTION,
     Entries,
     EVT_GUILD_ANNOUNCEMENT,
@@ -24,15 +23,12 @@ import {
     FmlBattleMgr,
     GUILD_DOT,
     GUILD_JOB,
-    HOUR_SECONDS,
-    HUNT_BOSS_OPEN_LEV,
     ITEM,
     LIVENESS,
     MainCommon,
     MODIFY_FAMILY_NOTICE_FAMILY_LEV,
     s_active_equip,
     s_map,
-    SerTimeMgr,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -47,15 +43,13 @@ import {
     type EntryRows,
     type Opening,
 } from '#game';
-import { GuildFlag, MsgGuild, s_guild_job, s_guild_up, WndCopyTeam } from '#late';
+import { GuildFlag, HuntBossMgr, MsgGuild, s_guild_job, s_guild_up, WndCopyTeam } from '#late';
 import type { FamilyMainSkin } from '#types';
 
 const GUILD_COPY = 16,
     GUILD_PAGE = 6,
     TREASURE_PAGE = 8,
-    RENAME_GUILD = 1,
-    SUNDAY = 0;
-const HUNT_HOURS = [10 * HOUR_SECONDS, 22 * HOUR_SECONDS];
+    RENAME_GUILD = 1;
 const RACE_COLOR = { left: 0x00ff1a, none: 0xff5214 };
 
 /** The weekend's battle opens late, if at all. */
@@ -103,7 +97,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
                 dots: [FLAG.fbhpInfo],
             },
             Family_pk: { wnd: WND.guildContend, dots: [FLAG.familyContend] },
-            Familyboss: { wnd: WND.huntHall, tap: () => this.onHuntBoss(), dots: [FLAG.huntBoss] },
+            Familyboss: { wnd: WND.huntHall, tap: () => HuntBossMgr.Ins.openHall(), dots: [FLAG.huntBoss] },
             Familytreasure: {
                 wnd: WND.liveness,
                 tap: () => ui.openFor(WND.navigation, TREASURE_PAGE, 1),
@@ -281,18 +275,6 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
     private onCheckOut(): void {
         const me = VQGuildMgr.Ins.GetMyGuildMemberArry().find(it => MainCommon.IsMe(it.idMember));
         if (me) ui.openFor(WND.guildMemberActions, me);
-    }
-
-    /** The hunt runs from 10:00 to 22:00, but not on Sundays. */
-    private onHuntBoss(): void {
-        const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
-            time = SerTimeMgr.Ins;
-        if (!guild) return;
-        if (guild.lev < HUNT_BOSS_OPEN_LEV) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000429, HUNT_BOSS_OPEN_LEV);
-        const now = DAY_SECONDS - (time.GetTodayMaxTS() - time.NowRelSec),
-            isOpen = time.ServerDate.getDay() !== SUNDAY && now >= HUNT_HOURS[0] && now <= HUNT_HOURS[1];
-        if (isOpen) ui.openFor(WND.huntHall);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(24301114);
     }
 }
 

@@ -8,7 +8,7 @@ import { teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { bossOn, fightSharedBoss, worldRecord } from '../../game/sharedBosses';
+import { bossOn, fightSharedBoss, timeNow, worldRecord } from '../../game/sharedBosses';
 import { dailyState } from '../../game/state';
 
 const TYPE = ACT_TYPE.worldBoss;
@@ -24,11 +24,6 @@ const sendDigs = (c: Connection, maps = Object.keys(today(c).dug).map(Number), i
         isDone,
         maps.map(map => BossDig.of({ map, times: today(c).dug[map] ?? 0 })),
     );
-
-const timeOf = (c: Connection): number => {
-    const { timeOfDay } = c.store.clock;
-    return Math.floor(timeOfDay / 3600) * 100 + Math.floor((timeOfDay % 3600) / 60);
-};
 
 atLogin(c => {
     sendFights(c);
@@ -57,7 +52,7 @@ on(MsgQOLM.querySecretBossHpReq, (c, ids) =>
 
 activityRule([TYPE], {
     mayFight: (c, map, sweeps) =>
-        !sweeps && today(c).left > 0 && bossOn(c, map).hp > 0 && !!new_world_boss_fight.Ins.queryByMapId(map.id)?.isRunning(timeOf(c)),
+        !sweeps && today(c).left > 0 && bossOn(c, map).hp > 0 && !!new_world_boss_fight.Ins.queryByMapId(map.id)?.isRunning(timeNow(c)),
     fight(c, map) {
         today(c).left--;
         sendFights(c);
@@ -78,7 +73,7 @@ attemptSales.set(getBossSacType(TYPE), c => {
 
 on(MsgQOLM.digSecretBossReq, (c, id) => {
     const map = s_map.Ins.Query(id),
-        now = timeOf(c),
+        now = timeNow(c),
         time = [1, 2].find(n => now >= NEW_WORLD_DIG_INFO[n][1] && now <= NEW_WORLD_DIG_INFO[n][2]),
         { dug } = today(c);
     const isDone =

@@ -71,6 +71,7 @@ import {
     type GuildMember,
 } from '../../game/guilds';
 import { atLogin, atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
+import { huntPointsOf } from '../../game/hunt';
 import { grant, pay, withPremium } from '../../game/items';
 import { sendMail } from '../../game/mail';
 import { findPeople, personOf } from '../../game/people';
@@ -223,7 +224,7 @@ function memberInfo(r: Realm, member: GuildMember): GuildMemberInfo {
         ...{ idMember: id, userName: name, job: member.job, jobQuality: jobStage, userLev: level, vipLev: vip, lookface: look },
         ...{ battlePower: power, pvpPos: -1, totalPoint: member.points, totalDevote: member.points },
         todayPoint: member.today.day === r.store.clock.day ? member.today.points : 0,
-        ...{ bIsOnline: isMemberOnline(r, member), loginTimeStamp: packed(lastSeen(r, member)) },
+        ...{ bIsOnline: isMemberOnline(r, member), loginTimeStamp: packed(lastSeen(r, member)), huntPoint: huntPointsOf(r, id) },
     });
 }
 

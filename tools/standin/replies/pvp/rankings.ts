@@ -20,7 +20,7 @@ import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { lookInfo, userInfo, type Player } from '../../game/players';
-import { lastRankList, placeIn, ranking, rankList, rankRecord, cardsOfPlayer, type Placed } from '../../game/rankings';
+import { lastRankList, placeIn, ranking, rankings, rankList, rankRecord, cardsOfPlayer, type Placed } from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
 
 const MAX_ENTRIES = 50;
@@ -68,7 +68,8 @@ const between = (first: number, last: number) => [Math.max(0, first), Math.min(l
 
 on(MsgCard2.CreateQueryRankInfo, (c, type, first, last, map) => {
     const list = rankList(c, type, map),
-        own = list.find(it => it.player.id === c.role.id),
+        ownId = rankings.get(type)?.entrant?.(c) ?? c.role.id,
+        own = list.find(it => it.player.id === ownId),
         entries = list.slice(...between(first, last)).map(it => rankRecord(c, type, it));
     c.send(MsgCard2, 215, type, own ? own.place + 1 : 0, own?.value ?? 0, map, list.length, entries);
 });

@@ -1,0 +1,180 @@
+import type { Event } from '#engine';
+import { i64, Ins, MsgRecord, Observer, str, u32 } from '#core';
+import {
+    _MAX_NAMESIZE,
+    ACT_TYPE,
+    ATTR,
+    CHANNEL,
+    CHAT_LINE,
+    ChatInfoMgr,
+    EVT_ACTIVITY_SWITCH,
+    EVT_AUTO_MODE,
+    EVT_BOSS_HELP,
+    EVT_BOSS_HELP_LIST,
+    EVT_RELOGIN,
+    FrmTimeToStr,
+    GOD_TRIAL_HELP_REQ_CD,
+    MAX_RBOSS_BEHELP_COUNT,
+    MAX_RBOSS_HELP_COUNT,
+    ownAttr,
+    RBOSS_HELP_DEL_CD,
+    RBOSS_HELP_REQ_CD,
+    s_map,
+    SerTimeMgr,
+    UIFlyWndMgr,
+    UserDataMgr,
+    VQComStr,
+    VQTimerMgr,
+} from '#game';
+import { MsgML } from '#late';
+
+const STR_ASKED = 4009025,
+    STR_ASKS = 4009026,
+    STR_NEEDS_LEVEL = 10100113,
+    STR_TOO_SOON = 10100121,
+    STR_USED_UP = 10100125;
+/** A request that isn't answered is withdrawn twice, in case the first word gets lost. */
+const WITHDRAWALS = 2;
+
+/** What each kind of boss keeps of its last request: the user data that hold its time, and the seconds until the next one. */
+const STAGE = { data: 1, wait: RBOSS_HELP_REQ_CD },
+    TRIAL = { data: 50, wait: GOD_TRIAL_HELP_REQ_CD };
+const kindOf = (mapId: number) => ({ [ACT_TYPE.stageBoss]: STAGE, [ACT_TYPE.godTrial]: TRIAL })[s_map.Ins.GetActTypeById(mapId)];
+
+/** A player who asks for help with a boss. */
+export class HelpInfo extends MsgRecord({ userId: i64, mapId: u32, userName: str(_MAX_NAMESIZE) }) {
+    get mapName(): string {
+        return s_map.Ins.QueryName(this.mapId);
+    }
+}
+
+/** Players beat each other's bosses, some times a day. */
+export class BossHelpMgr {
+    static get Ins(): BossHelpMgr {
+        return Ins(BossHelpMgr);
+    }
+
+    static atLogin(): void {
+        BossHelpMgr.Ins.InitLastData();
+    }
+
+    private helpArr: HelpInfo[] = [];
+    private isWaiting = false;
+    /** When help was asked for last (server seconds), with the stage's boss and in the god trial. */
+    private lastReqHelpTS = 0;
+    private lastReqHelpTS2 = 0;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.OnClearCache, this);
+        Observer.addEventListener(EVT_AUTO_MODE, this.ReqQuit, this);
+        Observer.addEventListener(EVT_ACTIVITY_SWITCH, this.ReqQuitW, this);
+    }
+
+    private OnClearCache(): void {
+        this.isWaiting = false;
+        this.lastReqHelpTS = this.lastReqHelpTS2 = 0;
+        this.helpArr = [];
+        VQTimerMgr.Ins.UnRegister(this.ReqQuit, this);
+    }
+
+    InitLastData(): void {
+        this.lastReqHelpTS = UserDataMgr.Ins.GetData(STAGE.data);
+        this.lastReqHelpTS2 = UserDataMgr.Ins.GetData(TRIAL.data);
+    }
+
+    // Asking
+
+    CanReqHelp(): boolean {
+        return ownAttr(ATTR.bossHelpsReceived) < MAX_RBOSS_BEHELP_COUNT;
+    }
+
+    /** @param choice whom the player asks */
+    ReqHelp(mapId: number, choice: number): void {
+        const kind = kindOf(mapId),
+            now = SerTimeMgr.Ins.NowRelSec;
+        if (!s_map.Ins.Query(mapId, false) || (kind === STAGE && this.isWaiting)) return;
+        if (!this.CanReqHelp()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_USED_UP);
+        if (!this.CheckCanFight(mapId)) return;
+        if (kind && (kind === STAGE ? this.GetBeHelpCD() : this.GetBeHelpCD2()) > 0)
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_SOON, FrmTimeToStr(kind.wait, true));
+        if (kind) UserDataMgr.Ins.SetData(kind.data, now);
+        if (kind === STAGE) {
+            this.lastReqHelpTS = now;
+            this.isWaiting = true;
+            // A request for the god trial that runs must not cut this one short.
+            VQTimerMgr.Ins.Register(this.ReqQuit, this, RBOSS_HELP_DEL_CD * 1000, WITHDRAWALS);
+        } else if (kind === TRIAL) this.lastReqHelpTS2 = now;
+        MsgML.createReqBossHelp(mapId, choice).send();
+        Observer.dispatchEvent(EVT_BOSS_HELP);
+    }
+
+    /** Withdraws the request that waits. */
+    ReqQuit(): void {
+        if (this.isWaiting) MsgML.createCancelBossHelp().send();
+    }
+
+    /** The player turns to something else. */
+    private ReqQuitW({ data }: Event): void {
+        if (data !== ACT_TYPE.bossHelp) this.ReqQuit();
+    }
+
+    OnQuitSuc(): void {
+        this.isWaiting = false;
+        VQTimerMgr.Ins.UnRegister(this.ReqQuit, this);
+        Observer.dispatchEvent(EVT_BOSS_HELP);
+    }
+
+    IsWaiting(): boolean {
+        return this.isWaiting;
+    }
+
+    /** Seconds that a request still waits, and until the next one: for the stage's boss, and in the god trial. */
+    GetLeftT(): number {
+        return left(RBOSS_HELP_DEL_CD, this.lastReqHelpTS);
+    }
+    GetBeHelpCD(): number {
+        return left(STAGE.wait, this.lastReqHelpTS);
+    }
+    GetLeftT2(): number {
+        return left(RBOSS_HELP_DEL_CD, this.lastReqHelpTS2);
+    }
+    GetBeHelpCD2(): number {
+        return left(TRIAL.wait, this.lastReqHelpTS2);
+    }
+
+    // Helping
+
+    CanToHelp(): boolean {
+        return ownAttr(ATTR.bossHelpsGiven) < MAX_RBOSS_HELP_COUNT;
+    }
+
+    /** A refusal names the level. */
+    CheckCanFight(mapId: number): boolean {
+        const map = s_map.Ins.Query(mapId, false);
+        if (!map) return false;
+        if (map.needlev <= ownAttr(ATTR.level)) return true;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, map.needlev);
+        return false;
+    }
+
+    SetHelpList(requested: HelpInfo[]): void {
+        this.helpArr = requested;
+        Observer.dispatchEvent(EVT_BOSS_HELP_LIST);
+    }
+
+    GetHelpList(): HelpInfo[] {
+        return this.helpArr;
+    }
+
+    /** Somebody's call, as a line in the chat with a link to his boss. */
+    RecBossHelpReq(mapId: number, asker: number, name: string, isForGuild: boolean): void {
+        const map = s_map.Ins.Query(mapId, false);
+        if (!map) return;
+        const text =
+            asker === ownAttr(ATTR.id) ? VQComStr.Ins.Format(STR_ASKED, map.name) : VQComStr.Ins.Format(STR_ASKS, map.name, asker, mapId);
+        const channel = isForGuild ? CHANNEL.guild : CHANNEL.world;
+        ChatInfoMgr.Ins.AddChat(name, text, 0, channel, 0, CHAT_LINE.player, -1, true, false, 0, asker);
+    }
+}
+
+const left = (seconds: number, since: number): number => Math.max(0, seconds - (SerTimeMgr.Ins.NowRelSec - since));

@@ -1,0 +1,177 @@
+import type { Event, RadioButtonGroup } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    AllPKMgr,
+    ATTR,
+    BaseItemRenderer,
+    BattleMgr,
+    EVT_BOSS_HELP,
+    EVT_BOSS_HELP_LIST,
+    EVT_PK_INFO,
+    EVT_RANK,
+    FLAG,
+    FrmTimeToStr,
+    GoNewMapFlag,
+    MAX_RBOSS_BEHELP_COUNT,
+    MAX_RBOSS_HELP_COUNT,
+    MsgCard2 as MainMsgCard2,
+    ownAttr,
+    partN,
+    RANK_TYPE,
+    ui,
+    UIFlyWndMgr,
+    UISubBase,
+    VQActivityMapMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    type WndBase,
+} from '#game';
+import { BossHelpMgr, MsgCard2, MsgML, RankDataMgr, type HelpInfo } from '#late';
+import type { BossFightSkin, BossHelpRowSkin } from '#types';
+
+const TAB = { fight: 1, help: 2 };
+const STR_HELPS = [10100130, 10100132],
+    STR_HELPED = [10100131, 10100133],
+    STR_WAITS = 10100124,
+    STR_NEXT = 10100134,
+    STR_CHOOSE = 3400902,
+    STR_NOT_PASSED = 10100127,
+    STR_USED_UP = 10100126,
+    STR_ASKER = 3400901,
+    STR_UNRANKED = 10200001,
+    STR_STAGE = 40003218,
+    STR_ASK = 77185005,
+    STR_WITHDRAW = 77185006;
+const LIST_MS = 60000,
+    TEXT_MS = 500;
+const SHOWN_RANKS = 3;
+/** The bosses of the stages count from here. */
+const FIRST_STAGE = 200000;
+
+/** The part of the stage boss's window that is about help: asking for it, and the players who need it. */
+export class StageBossHelp extends UISubBase<BossFightSkin> {
+    static get Ins(): StageBossHelp {
+        return Ins(StageBossHelp);
+    }
+
+    private boundSkin: unknown = null;
+    private curType = TAB.fight;
+    /** The request that the player has chosen. */
+    helpInfo: HelpInfo | null = null;
+
+    /** The window has opened. */
+    begin(host: WndBase<BossFightSkin>): void {
+        this.parentUIC = host;
+        if (this.boundSkin !== this.curSkin) this.bind();
+        this.boundSkin = this.curSkin;
+        this.curType = TAB.fight;
+        for (const event of [EVT_RANK, EVT_PK_INFO]) this.listen(Observer, event, this.OnUpdaterank);
+        this.listen(Observer, EVT_BOSS_HELP, this.UpdateHelpInfo);
+        this.listen(Observer, EVT_BOSS_HELP_LIST, this.showList);
+        for (const id of [ATTR.bossHelpsGiven, ATTR.bossHelpsReceived]) this.listen(VQAttrObserver, id, this.UpdateHelpInfo);
+        this.listenFlag(FLAG.goNewMap, this.showTab);
+        this.every(TEXT_MS, this.OnTick);
+        this.every(LIST_MS, () => MsgML.AskHelpList().send());
+        MsgCard2.CreateMyPKRankPos(RANK_TYPE.stages).send();
+        MainMsgCard2.CreateQueryRankInfo(RANK_TYPE.stages, 0, SHOWN_RANKS).send();
+        MsgML.AskHelpList().send();
+        ui.ShowCtrl(this.curSkin?.tabs, true, true);
+        this.showTab();
+        this.showList();
+        this.OnUpdaterank();
+        this.UpdateHelpInfo();
+    }
+
+    private bind(): void {
+        this.AddRbtEvt('rbt1', (e: Event) => {
+            this.curType = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+            this.showTab();
+        });
+        this.AddEvt('reqHelp', () => {
+            if (BossHelpMgr.Ins.IsWaiting()) BossHelpMgr.Ins.ReqQuit();
+            else ui.openFor(WND.askBossHelp, 1);
+        });
+        this.AddEvt('fight1', this.onHelpOther);
+        this.AddEvt('rank', () => ui.openFor(WND.progressRank, RANK_TYPE.stages));
+        ui.InitList(this.curSkin?.help_list, [], HelpTbl);
+    }
+
+    private showTab(): void {
+        const { curSkin: skin, curType } = this;
+        ui.ShowCtrl(skin?.G1, curType === TAB.fight, true);
+        ui.ShowCtrl(skin?.G2, curType === TAB.help, true);
+        ui.SetSelectionVal(skin?.rbt1, curType);
+        ui.ShowCtrl(skin?.helpG, BattleMgr.Ins.CanBeHelp() && !GoNewMapFlag.Ins.FlagCache, true);
+    }
+
+    showList(): void {
+        const requested = BossHelpMgr.Ins.GetHelpList();
+        ui.SetListData(this.curSkin?.help_list, [...requested]);
+        ui.ShowCtrl(this.curSkin?.none, !requested.length);
+    }
+
+    private UpdateHelpInfo(): void {
+        const given = ownAttr(ATTR.bossHelpsGiven),
+            received = ownAttr(ATTR.bossHelpsReceived),
+            help = BossHelpMgr.Ins;
+        ui.SetStr(this.curSkin?.help_tips, STR_HELPS[Number(!help.CanToHelp())], `${given}/${MAX_RBOSS_HELP_COUNT}`);
+        ui.SetStr(this.curSkin?.req_help_tips, STR_HELPED[Number(!help.CanReqHelp())], `${received}/${MAX_RBOSS_BEHELP_COUNT}`);
+        ui.SetBtnText(this.curSkin?.reqHelp, VQComStr.Ins.Get(help.IsWaiting() ? STR_WITHDRAW : STR_ASK));
+        this.OnTick();
+    }
+
+    private OnTick(): void {
+        const help = BossHelpMgr.Ins,
+            waits = help.IsWaiting(),
+            left = waits ? help.GetLeftT() : help.GetBeHelpCD();
+        const text = left ? VQComStr.Ins.Format(waits ? STR_WAITS : STR_NEXT, waits ? left : FrmTimeToStr(left, true)) : '';
+        ui.SetText(this.curSkin?.beHelpCD, text);
+    }
+
+    private OnUpdaterank(): void {
+        const { curSkin: skin } = this,
+            entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.stages);
+        ui.SetText(skin?.my_rank, AllPKMgr.Ins.GetData(RANK_TYPE.stages).GetCurRank() || VQComStr.Ins.Get(STR_UNRANKED));
+        for (const n of [1, 2, 3, 4]) {
+            const entry = entries[n - 1],
+                stage = entry && entry.val >= FIRST_STAGE ? entry.val - FIRST_STAGE + 1 : 0;
+            ui.SetText(partN(skin, 'name', n), entry?.name ?? '');
+            ui.SetText(partN(skin, 'round', n), entry ? VQComStr.Ins.Format(STR_STAGE, stage) : '');
+        }
+    }
+
+    /** Beats the boss of the chosen player; only those that the player has passed himself. */
+    private onHelpOther(): void {
+        const { helpInfo } = this,
+            chain = VQActivityMapMgr.Ins.GetTypeTotalData(ACT_TYPE.stageBoss),
+            refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+        if (!chain) return;
+        if (!helpInfo) return refuse(STR_CHOOSE);
+        if (helpInfo.mapId >= chain.i64PhaseMax) return refuse(STR_NOT_PASSED);
+        if (!BossHelpMgr.Ins.CanToHelp()) return refuse(STR_USED_UP);
+        if (!BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;
+        BossHelpMgr.Ins.ReqQuit();
+        BattleMgr.Ins.ReqHelpBattle(helpInfo.mapId, helpInfo.userId);
+    }
+}
+
+class HelpTbl extends BaseItemRenderer<BossHelpRowSkin, HelpInfo> {
+    static skin = 'BossHelpRowSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this, () => {
+            StageBossHelp.Ins.helpInfo = this.data;
+            StageBossHelp.Ins.showList();
+        });
+    }
+
+    override OnDataChg(): void {
+        const { map_name, ask_role, tbl1 } = this.parts,
+            { mapName, userName, userId } = this.data;
+        ui.SetText(map_name, mapName);
+        ui.SetText(ask_role, VQComStr.Ins.Format(STR_ASKER, userName));
+        ui.SetSelected(tbl1, StageBossHelp.Ins.helpInfo?.userId === userId);
+    }
+}

@@ -1,0 +1,103 @@
+import { Ins, Observer } from '#core';
+import {
+    AchieveMgr,
+    BaseItemRenderer,
+    claimGoal,
+    EVT_ACHIEVE_PROGRESS,
+    FLAG,
+    Flag,
+    ITEM,
+    MainCommon,
+    s_achieve,
+    ui,
+    UIFlyWndMgr,
+    VQAchObserver,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_achieve_item,
+} from '#game';
+import { HuntBossMgr } from '#late';
+import type { HuntGoalRowSkin, HuntGoalsSkin } from '#types';
+
+/** The goals that a hunter reaches one after the other. */
+export const HUNT_GOALS = { category: 165, type: 190003 } as const;
+const STR_CLAIMED = 30000039,
+    STR_CLAIM = 33000112,
+    STR_GO = 34000215,
+    STR_NOT_REACHED = 38200220,
+    STR_NONE = 38400506;
+const TAP_MS = 500;
+
+/** The player's own goals in the hunt. */
+export class WndHuntAchieve extends WndBase<HuntGoalsSkin> {
+    static get Ins(): WndHuntAchieve {
+        return Ins(WndHuntAchieve);
+    }
+    static wnd = { id: WND.huntAchievements, skin: 'HuntGoalsSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list2, [], HuntAchieveTbl);
+        this.AddEvt('sl', () => HuntBossMgr.Ins.openHall());
+        this.AddClickCTEvt('one_award', this.getAllReward, this, TAP_MS);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updList);
+        this.listen(VQAchObserver, HUNT_GOALS.type, this.updList);
+        this.listen(VQAttrObserver, ITEM.huntScore, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.sl_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, 2));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetText(this.curSkin?.score, VQComAttrMgr.Ins.QueryAmount(ITEM.huntScore));
+        this.updList();
+    }
+
+    private updList(): void {
+        const { category, type } = HUNT_GOALS,
+            rows = s_achieve.Ins.QueryTypeAchss(category, type).toSorted(s_achieve.Ins.sortAAByState);
+        ui.SetListData(
+            this.curSkin?.list2,
+            rows.map(([id]) => s_achieve.Ins.Query(id)!),
+        );
+        ui.ShowCtrl(this.curSkin?.award_flag, AchieveMgr.Ins.CanGetAny(category, type));
+    }
+
+    /** Claims what is reached, up to the first goal that isn't. */
+    private getAllReward(): void {
+        const { category, type } = HUNT_GOALS;
+        if (!AchieveMgr.Ins.CanGetAny(category, type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE);
+        for (const goal of s_achieve.Ins.QuerySubList(category, type)) {
+            if (goal.IsDone()) continue;
+            if (!claimGoal(goal, { inOrder: false, bag: false })) return;
+        }
+    }
+}
+
+class HuntAchieveTbl extends BaseItemRenderer<HuntGoalRowSkin, s_achieve_item> {
+    static skin = 'HuntGoalRowSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.btn_yes, () => claimGoal(this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: goal } = this,
+            canGet = goal.CanGet(),
+            isDone = goal.IsDone();
+        const reached = AchieveMgr.Ins.GetTotalVal(HUNT_GOALS.type);
+        ui.SetText(parts.item_name2, VQComStr.Ins.Format(goal.DescInfoID, reached, goal.GoalVal));
+        ui.ShowCtrl(parts.yes_flag, canGet);
+        ui.ShowCtrl(parts.award_g, !isDone);
+        ui.ShowCtrl(parts.finish, isDone);
+        ui.SetEnable(parts.btn_yes, canGet, true);
+        ui.SetBtnText(parts.btn_yes, VQComStr.Ins.Get(isDone ? STR_CLAIMED : canGet ? STR_CLAIM : goal.GoId ? STR_GO : STR_NOT_REACHED));
+        MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item', '', 1, true);
+    }
+}

@@ -1,0 +1,143 @@
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    BattleMgr,
+    EVT_BOSS_BOUGHT,
+    FLAG,
+    Flag,
+    FORM_TYPE,
+    MainCommon,
+    MsgVX,
+    RechargeFirstMgr,
+    SkinSkillMgr,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    type s_map_item,
+} from '#game';
+import {
+    getBossBuyCostType,
+    getBossCostNum,
+    GMbattleMgr,
+    guildLevelFor,
+    HuntBossMgr,
+    HuntSupplyMgr,
+    mayFightAreaBoss,
+    reviveBoss,
+    WndAreaBossesBase,
+    WndHuntBossBuyTips,
+    WorldBossPeopleRenderer,
+    type WorldBossData,
+} from '#late';
+import type { HuntHallSkin } from '#types';
+
+const STR_GUILD_LEVEL = 40007609,
+    STR_NEEDS_LEVEL = 40000009,
+    STR_FIRST_RECHARGE = 38200540,
+    RULES = [24301106, 24301107] as const;
+const REMINDERS_LEVEL = 15;
+const TYPE = ACT_TYPE.areaBoss,
+    FORMATION = FORM_TYPE.huntBoss;
+
+/** The guild's hunt: the bosses that its level opens, fought by a formation of their own. */
+export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
+    static get Ins(): WndHuntBoss {
+        return Ins(WndHuntBoss);
+    }
+    static wnd = { id: WND.huntHall, skin: 'HuntHallSkin', need_black: true };
+
+    /** What goes on once the fight that was bought has come. */
+    private afterPurchase: (() => void) | null = null;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.boss_list, [], WorldBossPeopleRenderer);
+        this.AddEvt('boss_remind', () => {
+            if (MainCommon.CheckTeamLev(REMINDERS_LEVEL)) ui.openFor(WND.bossReminders, TYPE);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, REMINDERS_LEVEL);
+        });
+        this.AddEvt('buy', () => ui.openFor(WND.buyPeopleBossAttempts, TYPE));
+        this.AddEvt('slbx', () => ui.openFor(WND.huntBoxes));
+        this.AddEvt('slbj', () => {
+            if (!HuntSupplyMgr.Ins.CheckTime(true)) return;
+            if (RechargeFirstMgr.Ins.isGot()) ui.openFor(WND.huntSupplies);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FIRST_RECHARGE);
+        });
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...RULES));
+        this.AddEvt('bpos', () => ui.openFor(WND.huntFormation, FORMATION));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        GMbattleMgr.Ins.reqBattlePositon(FORMATION);
+        MsgVX.AskGmPvpFormation(FORMATION).send();
+        SkinSkillMgr.Ins.reqSkinSkillInfo(FORMATION);
+        this.listen(Observer, EVT_BOSS_BOUGHT, this.goOn);
+        this.bindDot(
+            this.curSkin?.bpos_flag,
+            [FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill],
+            () => Flag.Get(FLAG.gmBattle, FORMATION) || Flag.Get(FLAG.petForm, FORMATION) || Flag.Get(FLAG.skinSkill, 0, FORMATION),
+        );
+        this.bindDot(this.curSkin?.slbx_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, 1));
+        this.bindDot(this.curSkin?.slbj_flag, FLAG.huntSupply);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.afterPurchase = null;
+    }
+
+    private get guildLevel(): number {
+        return VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0;
+    }
+
+    /** Those that the guild may fight first, the living before the dead. */
+    protected override sorted(bosses: WorldBossData[]): WorldBossData[] {
+        const { guildLevel } = this,
+            isShut = (it: WorldBossData) => Number(guildLevelFor(it.nMapId) > guildLevel);
+        return bosses.sort(
+            (a, b) => isShut(a) - isShut(b) || Number(a.isDead()) - Number(b.isDead()) || guildLevelFor(a.nMapId) - guildLevelFor(b.nMapId),
+        );
+    }
+
+    lockOf(map: s_map_item): string {
+        const level = guildLevelFor(map.id);
+        return level > this.guildLevel ? VQComStr.Ins.Format(STR_GUILD_LEVEL, level) : '';
+    }
+
+    fight(map: s_map_item): void {
+        if (!HuntBossMgr.Ins.checkGMPos()) return;
+        const start = () => this.start(map, false);
+        if (this.mayFight(map, start)) start();
+    }
+
+    revive(map: s_map_item): void {
+        const start = () => reviveBoss(map, () => HuntBossMgr.Ins.checkGMPos() && this.start(map, true));
+        if (this.mayFight(map, start)) start();
+    }
+
+    /** Without a fight the player is offered one, and goes on when he has bought it. */
+    private mayFight(map: s_map_item, then: () => void): boolean {
+        if (this.lockOf(map)) return false;
+        return mayFightAreaBoss(map, () => {
+            const currency = getBossBuyCostType(TYPE),
+                price = getBossCostNum(TYPE);
+            if (!MainCommon.CheckItemNumEx(currency, price)) return MainCommon.ItemUnEnoughTips(currency, price);
+            this.afterPurchase = then;
+            WndHuntBossBuyTips.Ins.openForByType();
+        });
+    }
+
+    private goOn(): void {
+        const then = this.afterPurchase;
+        this.afterPurchase = null;
+        if (then && !BattleMgr.Ins.CheckInUnNorBattle()) then();
+    }
+
+    private start(map: s_map_item, isRevival: boolean): void {
+        this.keepScroll();
+        HuntBossMgr.Ins.startFight(map, isRevival, () => ui.openFor(WND.huntHall));
+    }
+}

@@ -1,0 +1,47 @@
+import { Ins, Observer, UIMgr } from '#core';
+import { ACT_TYPE, DEPTH, EVT_BOSS_BOUGHT, EVT_RELOGIN, payOnce, ui, VQComStr, WND } from '#game';
+import { sendFightPurchase, WndBuyAttemptsBase } from '#late';
+
+const STR_TITLE = 4009603;
+
+/** Sells a fight to a hunter who has none left; the hunt's hall then goes on with it. The player may switch the question off. */
+export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
+    static get Ins(): WndHuntBossBuyTips {
+        return Ins(WndHuntBossBuyTips);
+    }
+    static wnd = { id: WND.huntAttemptPurchase, skin: 'BuyAttemptsSkin', need_black: true, zVal: DEPTH.purchase };
+
+    protected readonly actType: number = ACT_TYPE.areaBoss;
+    protected override readonly mayBeSkipped = true;
+    private onShowConfirm = true;
+
+    protected override get limitsPurchases(): boolean {
+        return false;
+    }
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, () => (this.onShowConfirm = true));
+    }
+
+    /** Asks, or buys at once. */
+    openForByType(): void {
+        if (this.onShowConfirm) UIMgr.Ins.OpenWindow(WND.huntAttemptPurchase);
+        else this.buy();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(STR_TITLE);
+        this.AddEvt('check', () => (this.onShowConfirm = !ui.IsSelected(this.curSkin?.check)), this, 'change');
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_BOSS_BOUGHT, this.SimpleClose);
+    }
+
+    protected buy(): void {
+        payOnce(() => sendFightPurchase(this.actType));
+    }
+}

@@ -1,0 +1,113 @@
+import { Ins, Observer } from '#core';
+import {
+    AddRmbMgr,
+    EVT_HUNT_SHOP_LOG,
+    EVT_SHOP_GOODS,
+    MainCommon,
+    ownAttr,
+    ATTR,
+    partN,
+    s_gift,
+    s_rmbpackage_lev,
+    s_shop,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { HuntSupplyFlag, HuntSupplyMgr, MsgGuild, s_guild_job, s_guild_supply_shop } from '#late';
+import type { HuntSupplySkin } from '#types';
+
+/** The shop in which each supply stands. */
+const SUPPLY_SHOPS: Readonly<Record<number, number>> = { 1: 185, 2: 186 };
+/** It is limited for the whole guild too. */
+const GUILD_SUPPLY = 2;
+const STR_PRICE = 38400582,
+    STR_SOLD_OUT = 38400584,
+    STR_LIMIT = 38400585,
+    STR_EXTRA = 77185009;
+const LOG_ROWS = 3;
+
+/** A supply with its goods, and how often they were bought. */
+export function supplyOf(type: number) {
+    const row = s_guild_supply_shop.Ins.Query(type),
+        shop = SUPPLY_SHOPS[type],
+        goods = row && s_shop.Ins.Query(shop)?.find(it => it.goodID === row.shop_id);
+    if (!row || !goods) return undefined;
+    const bought = VQShopMgr.Ins.GetShopByType(shop)?.GetShopItemEx(row.shop_id)?.hasByeNum ?? 0,
+        byGuild = HuntSupplyMgr.Ins.getBuyLog().length,
+        isGuildSupply = type === GUILD_SUPPLY;
+    const isSoldOut = (goods.canbyeNum > 0 && goods.canbyeNum <= bought) || (isGuildSupply && byGuild >= row.guild_buy_limit);
+    return {
+        row,
+        goods,
+        isSoldOut,
+        limit: isGuildSupply ? `${byGuild}/${row.guild_buy_limit}` : `${bought}/${goods.canbyeNum}`,
+        pack: s_rmbpackage_lev.Ins.Query(row.lev),
+    };
+}
+
+/** Two paid packages for hunters, one for the player and one for the guild. */
+export class WndHuntSupply extends WndBase<HuntSupplySkin> {
+    static get Ins(): WndHuntSupply {
+        return Ins(WndHuntSupply);
+    }
+    static wnd = { id: WND.huntSupplies, skin: 'HuntSupplySkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const type of [1, 2]) ui.AddClickCTEvt(partN(this.curSkin, 'g', type)?.get, () => this.onGet(type));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_HUNT_SHOP_LOG, this.OnUpdateUI);
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        const goods = s_guild_supply_shop.Ins.Query(GUILD_SUPPLY)?.shop_id;
+        if (goods) MsgGuild.EliteShopBuyLogListReq(goods).send();
+        HuntSupplyFlag.Ins.updFlag();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        for (const type of [1, 2]) this.showShop(type);
+        this.showLog();
+    }
+
+    private showShop(type: number): void {
+        const group = partN(this.curSkin, 'g', type),
+            supply = supplyOf(type);
+        if (!group || !supply) return;
+        const { goods, row, isSoldOut, limit, pack } = supply;
+        ui.SetText(group.name, goods.title);
+        ui.SetText(group.limit, limit);
+        MainCommon.ShowShopItem(goods.itemObj, 3, 'item', group);
+        ui.ShowCtrl(group.extra_g, row.extra_gift > 0);
+        ui.SetStr(group.extra_text, STR_EXTRA);
+        if (row.extra_gift) MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.extra_gift), group, 'extra_item');
+        ui.SetBtnText(group.get, isSoldOut ? VQComStr.Ins.Get(STR_SOLD_OUT) : VQComStr.Ins.Format(STR_PRICE, pack?.rmb_by_yuan ?? 0));
+        ui.toggleAbleShow(group.get, !isSoldOut, STR_LIMIT);
+    }
+
+    private showLog(): void {
+        const log = HuntSupplyMgr.Ins.getBuyLog();
+        for (let n = 1; n <= LOG_ROWS; n++) {
+            const line = partN(this.curSkin, 'buy_log', n),
+                bought = log[n - 1];
+            ui.ShowCtrl(line?.G1, !!bought);
+            ui.ShowCtrl(line?.G2, !bought);
+            if (!bought) continue;
+            ui.SetText(line?.user_name, bought.szName);
+            ui.SetText(line?.guild_job, s_guild_job.Ins.GetJobName(bought.u16Job));
+        }
+    }
+
+    private onGet(type: number): void {
+        const supply = supplyOf(type),
+            { pack } = supply ?? {};
+        if (!supply || supply.isSoldOut) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_LIMIT);
+        if (pack) AddRmbMgr.Ins.PrePareToBuy(pack.id, 1, pack.rmb, pack.emoney + pack.extra_emoney, ownAttr(ATTR.level));
+    }
+}

@@ -1,0 +1,209 @@
+import type { Event, RadioButtonGroup } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_GUILD_INFO,
+    EVT_RANK,
+    HUNT_RANK_MIN_POINT,
+    MainCommon,
+    MsgCard2,
+    ownName,
+    partN,
+    PKRankToStr,
+    RANK_TYPE,
+    s_gift,
+    ui,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+} from '#game';
+import {
+    RankDataMgr,
+    RankEntryTbl,
+    s_hunt_auction,
+    s_hunt_auction_detail,
+    s_pk_daypos_award,
+    type GuildMemberInfo,
+    type RankDataInfo,
+    type RankWindow,
+    type s_hunt_auction_item,
+    type s_pk_daypos_award_item,
+} from '#late';
+import type { BossRecordRowSkin, HuntMemberRankSkin, HuntRankSkin, RankAwardRowSkin, RankRowSkin } from '#types';
+
+const TYPE = RANK_TYPE.guildHunt;
+const TAB = { guilds: 1, guildAwards: 2, memberAwards: 3, leaderAwards: 4 };
+/** Of the rows of `s_hunt_auction`. */
+const GUILD_AWARDS = 2;
+const STR_PLACE = 40000125,
+    STR_POINTS = 24301119,
+    STR_LEAST = 24301120,
+    STR_PAID_AT = 24301121,
+    STR_PAID_BY = 24301122,
+    STR_TIME = 24301123,
+    STR_MAIL = 24301124,
+    STR_BY_GUILD = 24301168,
+    STR_MEMBERS = 24301113;
+
+/** "第4-10名"; nothing for a place with a medal. */
+const bandText = (first: number, last: number) =>
+    first === last && first <= 3 ? '' : VQComStr.Ins.Format(STR_PLACE, first === last ? first : `${first}-${last}`);
+
+/** The guilds by their hunt points, and what their places earn. */
+export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWindow {
+    static get Ins(): WndHuntFamilyRank {
+        return Ins(WndHuntFamilyRank);
+    }
+    static wnd = { id: WND.huntGuildRank, skin: 'HuntRankSkin', need_black: true };
+
+    readonly RankType = TYPE;
+    private mainType = TAB.guilds;
+
+    OpenFor(tab: number = TAB.guilds): void {
+        this.mainType = tab;
+        UIMgr.Ins.OpenWindow(WND.huntGuildRank);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('pk1', (e: Event) => {
+            this.mainType = Number((e.currentTarget as RadioButtonGroup).selectedValue);
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RANK, this.OnUpdateUI);
+        MsgCard2.CreateQueryRankInfo(TYPE).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, mainType: tab } = this,
+            isRanking = tab === TAB.guilds,
+            guilds = RankDataMgr.Ins.GetRankDate(TYPE);
+        ui.SetSelectionVal(skin?.pk1, tab);
+        if (isRanking) ui.InitList<RankDataInfo | undefined>(skin?.list1, [...guilds], RankEntryTbl as never);
+        else if (tab === TAB.guildAwards) ui.InitList(skin?.list1, guildAwards(), HuntFamilyAwardTbl);
+        else ui.InitList(skin?.list1, memberAwards(), tab === TAB.memberAwards ? MemberAwardTbl : MaterAwardTbl);
+        ui.ShowCtrl(skin?.none, isRanking && !guilds.length);
+        ui.SetText(skin?.number1, PKRankToStr(RankDataMgr.Ins.getUserTop(TYPE)));
+        ui.SetStr(skin?.tit2, isRanking ? STR_POINTS : STR_PAID_AT);
+        ui.SetStr(skin?.tit3, isRanking ? STR_LEAST : STR_PAID_BY);
+        ui.SetText(skin?.number2, isRanking ? (VQGuildMgr.Ins.GetMyGuildInfo()?.huntPoint ?? 0) : VQComStr.Ins.Get(STR_TIME));
+        ui.SetText(skin?.number3, isRanking ? HUNT_RANK_MIN_POINT : VQComStr.Ins.Get(STR_MAIL));
+        ui.SetText(skin?.tit4, tab >= TAB.memberAwards ? VQComStr.Ins.Get(STR_BY_GUILD) : '');
+    }
+
+    showEntry(parts: Partial<RankRowSkin>, guild: RankDataInfo): void {
+        MainCommon.ShowRankTotalLevText(parts, { ...guild, val: guild.i64BattlePower, val2: guild.lev }, TYPE);
+        ui.SetStr(parts.user_lev, 40000132, guild.lev);
+        ui.SetText(parts.score, MainCommon.MoneyFormate(guild.val));
+        for (const part of [parts.bt_detail, parts.bt_compare, parts.vip_lev]) ui.ShowCtrl(part, false);
+    }
+}
+
+const guildAwards = () => s_hunt_auction.Ins.getItemArrByType(GUILD_AWARDS).map(([id]) => s_hunt_auction.Ins.Query(id)!);
+const memberAwards = () => s_pk_daypos_award.Ins.getYearRankDic(TYPE);
+
+/** What a guild finds at its places. */
+class HuntFamilyAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_hunt_auction_item> {
+    static skin = 'RankAwardRowSkin';
+
+    override OnDataChg(): void {
+        const { parts, data: band } = this,
+            details = [];
+        for (let reward = band.reward_id_beg; reward <= band.reward_id_end; reward++)
+            details.push(...s_hunt_auction_detail.Ins.getGiftArrByType(reward).map(([id]) => s_hunt_auction_detail.Ins.Query(id)!));
+        ui.SetText(parts.pos, bandText(band.param1, band.param2));
+        for (const n of [1, 2, 3, 4]) {
+            const detail = details[n - 1],
+                first = detail && s_gift.Ins.QueryImm(detail.gift_id)[0],
+                slot = partN(parts, 'item', n);
+            ui.ShowCtrl(slot, !!first, true);
+            if (first) MainCommon.SetItemById(slot, first.itemtype, detail.num, { effect: true });
+        }
+        MainCommon.showRankUITbl(parts, band.param2, 'rankImg', 'bg', 'pos');
+    }
+}
+
+/** What its members get. */
+class MemberAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos_award_item> {
+    static skin = 'RankAwardRowSkin';
+
+    protected get gift(): number {
+        return this.data.gift;
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: band } = this;
+        ui.SetText(parts.pos, bandText(band.high_pos, band.low_pos));
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(this.gift), parts, 'item', '', 1, true);
+        MainCommon.showRankUITbl(parts, band.high_pos, 'rankImg', 'bg', 'pos');
+    }
+}
+
+/** What its leader gets beside that. */
+class MaterAwardTbl extends MemberAwardTbl {
+    protected override get gift(): number {
+        return this.data.ext_gift1;
+    }
+}
+
+interface PlacedMember {
+    member: GuildMemberInfo;
+    place: number;
+}
+
+/** The members of the player's guild by their hunt points. */
+export class WndHuntMemberRank extends WndBase<HuntMemberRankSkin> {
+    static get Ins(): WndHuntMemberRank {
+        return Ins(WndHuntMemberRank);
+    }
+    static wnd = { id: WND.huntMemberRank, skin: 'HuntMemberRankSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], HuntMemRankTbl);
+        ui.SetStr(this.curSkin?.title, STR_MEMBERS);
+        this.AddEvt('auto_time', this.OnUpdateUI, this, 'change');
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            hunters = VQGuildMgr.Ins.GetMyGuildMemberArry()
+                .filter(it => it.huntPoint)
+                .sort((a, b) => b.huntPoint - a.huntPoint);
+        const placed = hunters.map((member, i): PlacedMember => ({ member, place: i + 1 })),
+            own = placed.find(it => MainCommon.IsMe(it.member.idMember));
+        ui.SetListData(skin?.list, ui.IsSelected(skin?.auto_time) ? placed.reverse() : placed);
+        ui.ShowCtrl(skin?.none, !placed.length);
+        ui.ShowCtrl(skin?.bg_power, !!own);
+        ui.SetText(skin?.myrank, PKRankToStr(own?.place ?? 0));
+        ui.SetText(skin?.rName, ownName());
+        ui.SetText(skin?.power, own?.member.huntPoint ?? 0);
+    }
+}
+
+class HuntMemRankTbl extends BaseItemRenderer<BossRecordRowSkin, PlacedMember> {
+    static skin = 'BossRecordRowSkin';
+
+    override OnDataChg(): void {
+        const { rank, rankImg, user_name, battle_power, title4 } = this.parts,
+            { member, place } = this.data;
+        ui.SetText(rank, bandText(place, place));
+        ui.ShowCtrl(rankImg, place <= 3);
+        if (place <= 3) ui.SetImg(rankImg, `vxwd377_${place}_png`);
+        ui.SetText(user_name, member.userName);
+        ui.SetText(battle_power, MainCommon.MoneyFormate(member.huntPoint));
+        ui.ShowCtrl(title4, false);
+    }
+}

@@ -1,0 +1,55 @@
+import { BattleMgr, CfgOpFunc, ITEM, JUMP, ui, WND } from '#game';
+import { BossDigMgr, BossFightMgr, getBossLeftAmount } from '#late';
+import { held, type Plays } from '#play';
+
+const TYPE = 53;
+/** In the fourth round, from half past eleven on. */
+const BOSS = 5300033;
+const ROUND_4 = 'time 1131';
+
+export default {
+    samples: {
+        [WND.worldBossBoard]: () => CfgOpFunc(JUMP.worldBoss),
+        [WND.worldBossDetail]: () => ui.openFor(WND.worldBossDetail, BOSS),
+        [WND.bossDig]: () => ui.openFor(WND.bossDig, BOSS),
+    },
+    ways: {
+        'a world boss is fought in its round, and the result leads back to it': {
+            commands: [ROUND_4, `bosshealth ${BOSS} 100`],
+            play: async p => {
+                await p.pauseFights();
+                await p.confirm();
+                await p.visit('BOSS');
+                await p.shown(WND.worldBossBoard);
+                await p.picture('board');
+                await p.tap(WND.worldBossBoard, 'mj4.bg');
+                await p.shown(WND.worldBossDetail, 'bt_fight');
+                await p.picture('detail');
+                const fights = getBossLeftAmount(TYPE);
+                await p.tap(WND.worldBossDetail, 'bt_fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                await p.wait(1500);
+                await p.picture('battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.gone(WND.battleResult, '', 30);
+                await p.shown(WND.worldBossDetail);
+                p.equal(getBossLeftAmount(TYPE), fights - 1, 'Fights left');
+                await p.tap(WND.worldBossDetail, 'bt_rank');
+                await p.shown(WND.bossDamageRank);
+            },
+        },
+        'where a boss has fallen the player digs once': {
+            commands: [ROUND_4, `bosshealth ${BOSS} 0`],
+            play: async p => {
+                await p.confirm();
+                CfgOpFunc(JUMP.worldBoss);
+                await p.until(() => BossFightMgr.Ins.getFightInfo(BOSS).is_dead);
+                await p.tap(WND.worldBossBoard, 'mj4.wb1');
+                const money = held(ITEM.premiumMoney);
+                await p.tap(WND.bossDig, 'Btn_Yes');
+                await p.until(() => !BossDigMgr.Ins.canDig(BOSS));
+                p.equal(held(ITEM.premiumMoney), money - 50, 'Money');
+            },
+        },
+    },
+} satisfies Plays;

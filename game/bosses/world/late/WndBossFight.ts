@@ -1,0 +1,160 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BattleMgr,
+    CommonItemTbl,
+    EVT_BOSS_BUYS,
+    EVT_BOSS_HEALTH,
+    EVT_RANK,
+    FLAG,
+    MainCommon,
+    MsgCard2,
+    partN,
+    rowLayout,
+    s_gift,
+    s_map,
+    s_map_ele,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_map_item,
+} from '#game';
+import { BOSS_FIGHT, BossFightMgr, getMapTypeDesc, getMaxAmount, MsgQOLM, openDamageRank, RankDataMgr } from '#late';
+import type { BossDetailSkin } from '#types';
+
+const STR_ATTACKERS = 4009031,
+    STR_FIGHTS = 4009035,
+    STR_RANK = 4009066,
+    STR_FIGHT = 40000110;
+/** Why a fight is refused. */
+const REFUSALS: Readonly<Record<number, number | undefined>> = {
+    [BOSS_FIGHT.dead]: 4009053,
+    [BOSS_FIGHT.needsLevel]: 4009055,
+    [BOSS_FIGHT.closed]: 4009054,
+};
+/** What `WndCBuyNum` calls fights against world bosses. */
+const BUY_WORLD_FIGHTS = 6;
+const SECOND_MS = 1000;
+
+/** One world boss. */
+export class WndBossFight extends WndBase<BossDetailSkin> {
+    static get Ins(): WndBossFight {
+        return Ins(WndBossFight);
+    }
+    static wnd = { id: WND.worldBossDetail, skin: 'BossDetailSkin', need_black: true };
+
+    private mapId = 0;
+
+    private get map(): s_map_item | undefined {
+        return s_map.Ins.Query(this.mapId);
+    }
+    private get aType(): number {
+        return this.map?.activity_type ?? 0;
+    }
+
+    openFor(mapId: number): void {
+        this.mapId = mapId;
+        UIMgr.Ins.OpenWindow(WND.worldBossDetail);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { curSkin: skin } = this;
+        for (const part of [skin?.bt_remind, skin?.cost_g, skin?.recovery_time]) ui.ShowCtrl(part, false);
+        ui.InitList(skin?.list, [], CommonItemTbl, rowLayout());
+        ui.SetBtnText(skin?.bt_fight, VQComStr.Ins.Get(STR_FIGHT));
+        this.AddEvt('bt_fight', this.fight);
+        this.AddEvt('bt_buy', this.buy);
+        this.AddEvt('bt_rank', () => openDamageRank(this.mapId, BossFightMgr.Ins.getRankType(this.aType)));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_BOSS_BUYS, this.showFights);
+        this.listen(Observer, EVT_BOSS_HEALTH, this.showHealth);
+        this.listen(Observer, EVT_RANK, this.showAttackers);
+        this.bindDot(this.curSkin?.fight_flag, FLAG.newWorldBoss, () => BossFightMgr.Ins.canFight(this.mapId));
+        this.every(SECOND_MS, this.showState);
+        MsgQOLM.querySecretBossCountReq(this.aType).send();
+        this.askRank();
+    }
+
+    private askRank(): void {
+        MsgCard2.CreateQueryRankInfo(BossFightMgr.Ins.getRankType(this.aType), 0, 19, this.mapId).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, map } = this;
+        if (!skin || !map) return;
+        skin.frame.title = getMapTypeDesc(this.aType);
+        MainCommon.SetBody(skin.boss_body, map.boss_show_id, 0, 'd_show');
+        ui.SetTextByQua(skin.boss_name, map.ownName, BossFightMgr.Ins.getMapQua(map.id));
+        ui.SetListData(skin.list, [...s_gift.Ins.QueryImm(map.boss_show_gift)]);
+        this.showElements();
+        this.showHealth();
+        this.showFights();
+        this.showState();
+        this.showAttackers();
+    }
+
+    private showElements(): void {
+        const row = s_map_ele.Ins.Query(this.mapId);
+        const elements = [
+            [row?.eleType1 ?? 0, row?.eleVal1 ?? 0],
+            [row?.eleType2 ?? 0, row?.eleVal2 ?? 0],
+        ];
+        elements.forEach(([type, value], i) => {
+            ui.ShowCtrl(partN(this.curSkin, 'ele_g', i + 1), value > 0, true);
+            ui.SetImg(partN(this.curSkin, 'element_user', i + 1), value ? MainCommon.GetEleImgEx(type) : '');
+            ui.SetText(ui.getCtrl(this.curSkin, `element_user${i + 1}_num`), value);
+        });
+    }
+
+    private showHealth(): void {
+        const info = BossFightMgr.Ins.getFightInfo(this.mapId);
+        ui.ShowCtrl(this.curSkin?.dead_flag, info.is_dead);
+        ui.SetPrgCustomText(this.curSkin?.hp_pro, info.curHpPer, 100, `${info.curHpPer}%`);
+    }
+
+    private showFights(): void {
+        const fights = BossFightMgr.Ins.getBuyInfo(this.aType);
+        if (!fights) return;
+        ui.SetText(this.curSkin?.total_num, VQComStr.Ins.Format(STR_FIGHTS, fights.leftCount, getMaxAmount(this.aType)));
+        ui.ShowCtrl(this.curSkin?.bt_buy, fights.leftCount <= 0);
+    }
+
+    /** The fight, while the boss lives; else when the next one begins. */
+    private showState(): void {
+        const { curSkin: skin } = this,
+            info = BossFightMgr.Ins.getFightInfo(this.mapId),
+            canStrike = BossFightMgr.Ins.isInTime(this.mapId) && !info.is_dead;
+        ui.ShowCtrl(skin?.fightG, canStrike);
+        ui.ShowCtrl(skin?.next_time, !canStrike);
+        ui.SetText(skin?.state, canStrike ? info.state_desc : '');
+        ui.SetText(skin?.next_time, info.reborn_desc);
+    }
+
+    private showAttackers(): void {
+        const isFought = BossFightMgr.Ins.isInTime(this.mapId) && !BossFightMgr.Ins.getFightInfo(this.mapId).is_dead,
+            attackers = RankDataMgr.Ins.GetRankDate(this.mapId).length;
+        ui.SetBtnText(this.curSkin?.bt_rank, isFought ? VQComStr.Ins.Format(STR_ATTACKERS, attackers) : VQComStr.Ins.Get(STR_RANK));
+    }
+
+    private buy(): void {
+        ui.openFor(WND.buyAttempts, BUY_WORLD_FIGHTS);
+    }
+
+    private fight(): void {
+        const { map } = this,
+            state = BossFightMgr.Ins.getBossFightState(this.mapId);
+        if (!map) return;
+        if (state === BOSS_FIGHT.noFights) return this.buy();
+        if (state === BOSS_FIGHT.bagFull) return MainCommon.BagUnenoughTips();
+        if (REFUSALS[state]) return UIFlyWndMgr.Ins.openErrorTipWindow2(REFUSALS[state], map.needlev);
+        ui.callWndFn(WND.worldBossHealth, 'SetRankType', map.id);
+        this.askRank();
+        BattleMgr.Ins.ReqBattleBoss(map.id, map.activity_type);
+    }
+}

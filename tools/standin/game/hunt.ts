@@ -1,0 +1,34 @@
+// The points of the guilds' hunt, which begins anew each Monday.
+import { DAY_SECONDS, HOUR_SECONDS } from '#game';
+import { personOf } from './people';
+import type { Realm } from './Realm';
+import { serverState } from './state';
+
+/** Hours from Monday to Saturday, 22:00. */
+const HUNT_HOURS = 6 * 24 - 2;
+/** What the laziest simulated player earns in an hour, and what each of five kinds earns more. */
+const PACE = { least: 0.4, step: 0.4, kinds: 5 };
+
+const kept = serverState('guildHunt', () => ({ week: 0, points: {} as Record<number, number> }));
+
+function pointsOfWeek(r: Realm): Record<number, number> {
+    const state = kept(r),
+        { week } = r.store.clock;
+    if (state.week !== week) Object.assign(state, { week, points: {} });
+    return state.points;
+}
+
+/** A player's points of this week; those of simulated players follow from the time. */
+export function huntPointsOf(r: Realm, player: number): number {
+    const { weekday, timeOfDay } = r.store.clock;
+    if (!personOf(player)) return pointsOfWeek(r)[player] ?? 0;
+    const hours = Math.min(HUNT_HOURS, ((weekday - 1) * DAY_SECONDS + timeOfDay) / HOUR_SECONDS);
+    return Math.floor(hours * (PACE.least + PACE.step * (player % PACE.kinds)));
+}
+
+export function addHuntPoints(r: Realm, player: number, points: number): void {
+    pointsOfWeek(r)[player] = huntPointsOf(r, player) + points;
+}
+
+export const huntPointsOfGuild = (r: Realm, guild: { members: { id: number }[] }): number =>
+    guild.members.reduce((sum, { id }) => sum + huntPointsOf(r, id), 0);

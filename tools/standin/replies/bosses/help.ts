@@ -1,0 +1,99 @@
+// Help with the stages' bosses: simulated players ask for it, and answer the player's own requests.
+import { ACT_TYPE, ATTR, GAIN, ITEM, MAX_RBOSS_BEHELP_COUNT, MAX_RBOSS_HELP_COUNT, MsgML as MainMsgML, RANK_TYPE, s_map } from '#game';
+import { HelpInfo, MsgML } from '#late';
+import { on } from '../../game/answers';
+import { hasLevelFor, progressOf, ruleOf } from '../../game/battle/activities';
+import { offerAward } from '../../game/battle/awards';
+import { makeBattle } from '../../game/battle/maker';
+import { refuseMapBattle, sendMapBattle } from '../../game/battle/reports';
+import { bossOf, teamOf } from '../../game/battle/teams';
+import type { Connection } from '../../game/Connection';
+import { guildOf, playingIn } from '../../game/guilds';
+import { atNewDay, eachMinute } from '../../game/hooks';
+import { grant, type Amount } from '../../game/items';
+import { findPeople, personOf } from '../../game/people';
+import { playingOn, roleOf } from '../../game/players';
+import { ranking } from '../../game/rankings';
+import { attr, setAttr } from '../../game/role';
+import { serverState } from '../../game/state';
+
+const TYPE = ACT_TYPE.stageBoss;
+const ASKERS = 5;
+const THANKS: Amount[] = [
+    [ITEM.giftMoney, 20],
+    [ITEM.money, 20000],
+];
+
+/** The map that each real player wants help with. */
+const requests = serverState('bossHelp', () => ({}) as Record<number, number>);
+
+const nextBoss = (c: Connection): number => progressOf(c, TYPE)?.i64PhaseMax ?? 0;
+const first = () => s_map.Ins.GetCopyMapIdFirst(TYPE);
+
+/** Simulated players stand before the bosses that one of their level would. */
+function bossOfLevel(level: number): number {
+    const maps = s_map.Ins.GetMapArr(TYPE).map(([id]) => s_map.Ins.Query(id)!);
+    return (maps.findLast(it => it.needlev <= level / 2) ?? maps[0]).id;
+}
+ranking(RANK_TYPE.stages, ({ role, level }) => {
+    const next = role ? nextBoss(role) : bossOfLevel(level);
+    return next > first() ? next - 1 : 0;
+});
+
+on(MsgML.createReqBossHelp, (c, map, choice) => {
+    const guild = guildOf(c, c.role.id),
+        isForGuild = choice === 1 && !!guild;
+    if (attr(c, ATTR.bossHelpsReceived) >= MAX_RBOSS_BEHELP_COUNT || !s_map.Ins.Query(map)) return c.send(MsgML, 164);
+    requests(c)[c.role.id] = map;
+    for (const other of isForGuild ? playingIn(c, guild) : playingOn(c)) other.send(MsgML, 166, map, c.role.id, c.role.name, isForGuild);
+});
+
+function endRequest(c: Connection): void {
+    delete requests(c)[c.role.id];
+    c.send(MsgML, 164);
+}
+on(MsgML.createCancelBossHelp, endRequest);
+
+/** Somebody has beaten the player's boss for him. */
+function beHelped(c: Connection): void {
+    const map = s_map.Ins.Query(requests(c)[c.role.id]),
+        isDue = !!map && map.activity_type === TYPE && nextBoss(c) === map.id;
+    endRequest(c);
+    if (!isDue) return;
+    setAttr(c, ATTR.bossHelpsReceived, attr(c, ATTR.bossHelpsReceived) + 1);
+    const gains = ruleOf(map).gains(c, map, false);
+    ruleOf(map).onWin(c, map, 0);
+    grant(c, gains, GAIN.toasts);
+}
+eachMinute(c => c.role.id in requests(c) && beHelped(c));
+
+atNewDay(c => {
+    setAttr(c, ATTR.bossHelpsReceived, 0);
+    setAttr(c, ATTR.bossHelpsGiven, 0);
+});
+
+on(MsgML.AskHelpList, c => {
+    const passed = nextBoss(c) - first(),
+        real = playingOn(c).filter(it => it !== c && it.role.id in requests(c)),
+        simulated = passed > 0 ? findPeople(c, { level: attr(c, ATTR.level) - 20, online: true }, ASKERS) : [];
+    c.send(MsgML, 165, [
+        ...real.map(it => HelpInfo.of({ userId: it.role.id, mapId: requests(c)[it.role.id], userName: it.role.name })),
+        // The last one is as far as the player himself.
+        ...simulated.map((it, i) =>
+            HelpInfo.of({ userId: it.id, mapId: Math.max(first(), nextBoss(c) - (ASKERS - 1 - i)), userName: it.name }),
+        ),
+    ]);
+});
+
+on(MainMsgML.AskHelpBattle, (c, id, asker) => {
+    const map = s_map.Ins.Query(id),
+        given = attr(c, ATTR.bossHelpsGiven);
+    if (!map || !hasLevelFor(c, map) || id >= nextBoss(c) || given >= MAX_RBOSS_HELP_COUNT) return refuseMapBattle(c, id);
+    const battle = makeBattle(teamOf(c), bossOf(map), Math.floor(c.random() * 2 ** 31), map.max_round || undefined);
+    if (battle.isWon) {
+        setAttr(c, ATTR.bossHelpsGiven, given + 1);
+        const other = personOf(asker) ? undefined : roleOf(c, asker);
+        if (other && requests(c)[asker] === id) beHelped(other);
+    }
+    sendMapBattle(c, id, [battle], map.max_round, battle.isWon ? offerAward(c, { gains: THANKS }) : 0);
+});

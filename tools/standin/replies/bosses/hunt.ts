@@ -1,0 +1,148 @@
+// The guild's hunt: points for wounded bosses, the week's awards, and the paid supplies.
+import { ACT_TYPE, GAIN, HUNT_BOSS_OPEN_LEV, HUNT_RANK_MIN_POINT, ITEM, RANK_TYPE } from '#game';
+import { EliteShopBuyLog, MsgGuild, s_guild_supply_shop, s_hunt_auction, s_hunt_auction_detail } from '#late';
+import { command, on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { guildOf, guildsOf, leaderOf, memberOf, ownGuild, playingIn, tellGuild, type Guild } from '../../game/guilds';
+import { addHuntPoints, huntPointsOfGuild } from '../../game/hunt';
+import { giftOf, grant, multiplied, type Amount } from '../../game/items';
+import { sendMail } from '../../game/mail';
+import { onPurchase } from '../../game/payment';
+import { personOf } from '../../game/people';
+import { findPlayer } from '../../game/players';
+import { rankGift, ranking, rankList } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { daily } from '../../game/schedule';
+import { onBossStruck } from '../../game/sharedBosses';
+import { goodsOf, sendCounts, shopsOf } from '../../game/shops';
+import { serverState } from '../../game/state';
+
+const BOXES = 1,
+    GUILD_AWARDS = 2;
+const GUILD_SUPPLY = 2;
+const SATURDAY = 6;
+
+function earn(c: Connection, points: number): void {
+    const guild = ownGuild(c);
+    if (!guild || guild.level < HUNT_BOSS_OPEN_LEV) return;
+    addHuntPoints(c, c.role.id, points);
+    did(c, 'huntPoints', points);
+    grant(c, [[ITEM.huntScore, points]], GAIN.silent);
+    tellGuild(c, guild);
+}
+/** A point for each percent of the boss's health. */
+onBossStruck((c, map, share) => {
+    if (map.activity_type === ACT_TYPE.areaBoss) earn(c, Math.ceil(100 * share));
+});
+command('huntpoints <points>', earn);
+
+// Guilds stand in their leader's place.
+const ledBy = (r: Realm, id: number): Guild | undefined => {
+    const guild = guildOf(r, id);
+    return guild && leaderOf(guild).id === id ? guild : undefined;
+};
+ranking(
+    RANK_TYPE.guildHunt,
+    ({ id }, r) => {
+        const guild = ledBy(r, id),
+            points = guild ? huntPointsOfGuild(r, guild) : 0;
+        return points >= HUNT_RANK_MIN_POINT ? points : 0;
+    },
+    {
+        entry({ player }, r) {
+            const guild = ledBy(r, player.id)!;
+            return { id: guild.id, name: guild.name, lev: guild.level };
+        },
+        entrant: c => (ownGuild(c) ? leaderOf(ownGuild(c)!).id : 0),
+    },
+);
+
+// Awards, when the hunt ends
+
+const rewards = (first: number, last = first): Amount[] =>
+    Array.from({ length: last - first + 1 }, (_, i) => s_hunt_auction_detail.Ins.getGiftArrByType(first + i))
+        .flat()
+        .flatMap(([id]) => {
+            const { gift_id, num } = s_hunt_auction_detail.Ins.Query(id)!;
+            return multiplied(giftOf(gift_id), num);
+        });
+const rowsOf = (type: number) => s_hunt_auction.Ins.getItemArrByType(type).map(([id]) => s_hunt_auction.Ins.Query(id)!);
+
+daily(
+    '22:00',
+    r => {
+        const places = rankList(r, RANK_TYPE.guildHunt);
+        for (const guild of guildsOf(r)) {
+            const members = guild.members.filter(it => !personOf(it.id)),
+                points = huntPointsOfGuild(r, guild),
+                leader = leaderOf(guild).id,
+                place = places.findIndex(it => it.player.id === leader),
+                box = rowsOf(BOXES).findLast(it => it.param1 <= points),
+                band = rowsOf(GUILD_AWARDS).find(it => it.param1 <= place + 1 && place + 1 <= it.param2);
+            for (const { id } of members) {
+                if (box) sendMail(r, id, '狩獵寶箱', `公會本週獲得${points}狩獵積分！`, rewards(box.reward_id_beg));
+                const gift = rankGift(RANK_TYPE.guildHunt, place);
+                if (band && gift)
+                    sendMail(r, id, '狩獵排行獎勵', `公會在本週的狩獵中名列第${place + 1}名！`, [
+                        ...giftOf(gift),
+                        ...rewards(band.reward_id_beg, band.reward_id_end),
+                    ]);
+            }
+        }
+    },
+    [SATURDAY],
+);
+
+// The supplies
+
+const supplies = serverState('huntSupplies', () => ({}) as Record<number, { week: number; log: { player: number; time: number }[] }>);
+
+function logOf(r: Realm, guild: Guild) {
+    const { week } = r.store.clock,
+        kept = supplies(r);
+    if (kept[guild.id]?.week !== week) kept[guild.id] = { week, log: [] };
+    return kept[guild.id].log;
+}
+
+const record = (r: Realm, guild: Guild, goods: number, { player, time }: { player: number; time: number }): EliteShopBuyLog =>
+    EliteShopBuyLog.of({
+        u32Goodsid: goods,
+        szName: findPlayer(r, player)?.name ?? '',
+        u16Job: memberOf(guild, player)?.job ?? 0,
+        u32Timestamp: time,
+    });
+
+on(MsgGuild.EliteShopBuyLogListReq, (c, goods) => {
+    const guild = ownGuild(c),
+        log = guild && goods === s_guild_supply_shop.Ins.Query(GUILD_SUPPLY)?.shop_id ? logOf(c, guild) : [];
+    c.send(
+        MsgGuild,
+        242,
+        log.map(it => record(c, guild!, goods, it)),
+    );
+});
+
+onPurchase((c, pkg) => {
+    const type = [1, 2].find(it => s_guild_supply_shop.Ins.Query(it)?.lev === pkg.id),
+        row = type && s_guild_supply_shop.Ins.Query(type);
+    if (!row) return;
+    const shop = Math.floor(row.shop_id / 1000),
+        goods = goodsOf(c, shop).find(it => it.goodID === row.shop_id),
+        { bought } = shopsOf(c);
+    bought[row.shop_id] = (bought[row.shop_id] ?? 0) + 1;
+    sendCounts(c, shop);
+    if (goods)
+        grant(
+            c,
+            goods.itemObj.map(it => [it.idItemType, it.unItemAmount]),
+            GAIN.awardWindow,
+        );
+    const guild = ownGuild(c);
+    if (type !== GUILD_SUPPLY || !guild) return;
+    const entry = { player: c.role.id, time: c.now };
+    logOf(c, guild).push(entry);
+    for (const member of playingIn(c, guild)) member.send(MsgGuild, 243, record(c, guild, row.shop_id, entry));
+    for (const { id } of guild.members)
+        if (!personOf(id)) sendMail(c, id, row.extra_mail_head, row.extra_mail_contect, giftOf(row.extra_gift));
+});
