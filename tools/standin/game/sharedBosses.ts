@@ -38,9 +38,11 @@ const KEPT_KILLERS = 10;
 const FIRST_KILLERS = 3;
 /** The part of its health that a simulated player takes with one blow, and how often in a minute one strikes. */
 const BLOW = { [ACT_TYPE.areaBoss]: [0.02, 0.06], [ACT_TYPE.worldBoss]: [0.04, 0.12] } as const;
+/** Some bosses are sought less than others, so that they don't fall together. */
+const isSought = (map: s_map_item, chance: number) => chance < 0.5 + (map.id % 6) / 10;
 const BLOWS = { [ACT_TYPE.areaBoss]: 1, [ACT_TYPE.worldBoss]: 2 } as const;
 /** What is made up for when the clock was put forward. A world boss may have come only just now. */
-const MAX_MINUTES = { [ACT_TYPE.areaBoss]: 30, [ACT_TYPE.worldBoss]: 1 } as const;
+const MAX_MINUTES = { [ACT_TYPE.areaBoss]: 10, [ACT_TYPE.worldBoss]: 1 } as const;
 
 type SharedType = keyof typeof BLOW;
 
@@ -176,7 +178,7 @@ eachServerMinute((r, minutes) => {
             for (let blow = 0; blow < BLOWS[type] * Math.min(minutes, MAX_MINUTES[type]); blow++) {
                 const boss = bossOn(r, map),
                     [least, most] = BLOW[type];
-                if (!boss.hp || (type === ACT_TYPE.worldBoss && !fightNow(r, map))) continue;
+                if (!boss.hp || !isSought(map, r.random()) || (type === ACT_TYPE.worldBoss && !fightNow(r, map))) continue;
                 const fighters = findPeople(r, { level: map.needlev + 15, online: true }, 8),
                     player = fighters[Math.floor(r.random() * fighters.length)];
                 if (player) strikeBoss(r, map, player.id, healthOf(map) * (least + (most - least) * r.random()));

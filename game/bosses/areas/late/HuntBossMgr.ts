@@ -75,9 +75,8 @@ export class HuntBossMgr {
 
     /** The guild hunts from Monday to Saturday, from 10:00 to 22:00. */
     isHuntTime(): boolean {
-        const time = SerTimeMgr.Ins,
-            left = time.GetTodayMaxTS() - time.NowRelSec;
-        return time.ServerDate.getDay() !== SUNDAY && left <= FIRST_LEFT && left >= LAST_LEFT;
+        const left = SerTimeMgr.Ins.getLeftTimeToday();
+        return SerTimeMgr.Ins.ServerDate.getDay() !== SUNDAY && left <= FIRST_LEFT && left >= LAST_LEFT;
     }
 
     /** Opens the guild's hunt, or says why it is closed. */

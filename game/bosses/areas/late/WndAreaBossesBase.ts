@@ -6,7 +6,6 @@ import {
     EVT_ACTIVITY_MAPS,
     EVT_CHAT_LINE,
     EVT_WORLD_BOSSES,
-    GetPeoPleBossQua,
     gotimerS,
     ITEM,
     MainCommon,
@@ -55,11 +54,10 @@ export function openDamageRank(mapId: number, rankType: number = RANK_TYPE.mapBo
 }
 
 /** A boss's figure before its lair, its name and what it leaves. */
-export function showBossInRow(parts: BossRowSkin, map: s_map_item, quality = 0): void {
+export function showBossInRow(parts: BossRowSkin, map: s_map_item): void {
     if (RoleInfoMgr.Ins.Query(map.boss_show_id)) MainCommon.SetMerBody(parts.boss_icon, map.boss_show_id);
     ui.SetImg(parts.lair, `boss_lair_${1 + (map.id % LAIRS)}_png`);
-    if (quality) ui.SetTextByQua(parts.boss_name, map.ownName, quality);
-    else ui.SetText(parts.boss_name, map.ownName);
+    ui.SetText(parts.boss_name, map.ownName);
     MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), parts, 'item');
 }
 
@@ -182,7 +180,7 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
             ticket = getRebornBossCostType(map.id),
             hasTicket = MainCommon.CheckItemNumEx(ticket, 1);
         // Bosses are told every few seconds; a figure that is made anew would start.
-        if (this.shownMap !== map.id) showBossInRow(parts, map, GetPeoPleBossQua(map.needlev));
+        if (this.shownMap !== map.id) showBossInRow(parts, map);
         this.shownMap = map.id;
         ui.ShowCtrl(parts.left_num, false);
         ui.ShowCtrl(parts.dead_g, isDead);

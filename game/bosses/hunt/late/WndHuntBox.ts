@@ -140,7 +140,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
 
     private updTime(): void {
         const weekday = SerTimeMgr.Ins.ServerDate.getDay(),
-            today = SerTimeMgr.Ins.GetTodayMaxTS() - SerTimeMgr.Ins.NowRelSec,
+            today = SerTimeMgr.Ins.getLeftTimeToday(),
             left = weekday === SUNDAY ? today : today + DAY_SECONDS * (SATURDAY - weekday) - END_BEFORE_MIDNIGHT;
         const isOver = left < 0;
         ui.SetText(this.curSkin?.timeTxt, isOver ? '' : VQComStr.Ins.Get(weekday === SUNDAY ? STR_BEGINS_IN : STR_ENDS_IN));

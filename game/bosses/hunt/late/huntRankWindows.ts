@@ -3,6 +3,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     EVT_GUILD_INFO,
+    EVT_GUILD_MEMBERS,
     EVT_RANK,
     HUNT_RANK_MIN_POINT,
     MainCommon,
@@ -19,6 +20,7 @@ import {
     WndBase,
 } from '#game';
 import {
+    askForMembers,
     RankDataMgr,
     RankEntryTbl,
     s_hunt_auction,
@@ -173,7 +175,8 @@ export class WndHuntMemberRank extends WndBase<HuntMemberRankSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
+        for (const event of [EVT_GUILD_INFO, EVT_GUILD_MEMBERS]) this.listen(Observer, event, this.OnUpdateUI);
+        askForMembers();
     }
 
     override OnUpdateUI(): void {
