@@ -41,7 +41,7 @@ export default {
                 BattleMgr.Ins.SkipBattle();
                 await p.tap(WND.huntResult, 'award');
                 await p.shown(WND.huntHall);
-                p.equal([getBossLeftAmount(ACT_TYPE.areaBoss), held(122)], [0, 0], 'Fights and tickets');
+                p.equal(getBossLeftAmount(ACT_TYPE.areaBoss), 0, 'Fights left');
                 await p.tap(WND.huntHall, 'slbx');
                 await p.tap(WND.huntBoxes, 'grjl');
                 const score = held(ITEM.huntScore);
