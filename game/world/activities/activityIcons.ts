@@ -29,7 +29,6 @@ import {
     JUMP,
     LoopAchieveMgr,
     MainCommon,
-    MainLineMapActMgr,
     OPEN_LEV_FOR_LEV_GIFT,
     ownAttr,
     POS_KIND,
@@ -37,7 +36,6 @@ import {
     RechargeFirstMgr,
     RING_OPN_LEV,
     s_activity_instance,
-    s_group_task,
     s_item_type,
     s_map,
     s_sys_open_limit,
@@ -119,28 +117,15 @@ function beginnerPackage(): Entry<Icon> {
 
 /** Rewards along the stages. The icon shows the next one to reach, and stays until the day after the last was taken. */
 function mainLine(): Entry<Button> {
-    const info = () => MainLineMapActMgr.Ins.getCurActInfo(MAIN_LINE);
-    const steps = () => s_group_task.Ins.queryArrByGroup(MAIN_LINE, info()!.group).map(row => s_group_task.Ins.Query(row[0] as number)!);
     return {
         wnd: WND.mainLineActivity,
-        shows() {
-            const now = info();
-            if (!now || !guidePassed()) return false;
-            const isOver = now.group >= (s_group_task.Ins.getGroupNumByType(MAIN_LINE) ?? 0) && now.allGetTimestamp > 0;
-            return !isOver || SerTimeMgr.Ins.GetSerDateByTS(now.allGetTimestamp).getDate() === SerTimeMgr.Ins.GetServerDay();
-        },
-        lit() {
-            const { order, normalTaken, rechargeTaken, hasRecharged } = info()!;
-            const waits = (step: number) =>
-                step <= order && (!normalTaken.includes(step) || (hasRecharged && !rechargeTaken.includes(step)));
-            return (
-                steps().some(step => waits(step.group_order)) ||
-                (RechargeFirstMgr.Ins.isRechargeFirstGot() && AchieveMgr.Ins.CanGetByAchType(MAIN_LINE_ACH))
-            );
-        },
+        shows: () => guidePassed() && ui.callInsFn('MainLineMapActMgr', 'isOver', MAIN_LINE) === false,
+        lit: () =>
+            !!ui.callInsFn('MainLineMapActMgr', 'hasAward', MAIN_LINE) ||
+            (RechargeFirstMgr.Ins.isRechargeFirstGot() && AchieveMgr.Ins.CanGetByAchType(MAIN_LINE_ACH)),
         pulse: true,
         draw(icon) {
-            const next = steps().find(step => step.group_order > info()!.order) ?? steps().at(-1);
+            const next = ui.callInsFn('MainLineMapActMgr', 'nextStep', MAIN_LINE);
             if (!next) return;
             ui.SetBtnText(icon, s_map.Ins.QueryChapterName(next.mapId));
             showGiftOn(icon, next.normal_giftId);

@@ -342,7 +342,7 @@ function offers(): Rows {
             ...fund(WND.investmentFund, () => acts.GetInvestAType()),
             draw: button => ui.SetBtnImg(button, acts.GetInvestAType() === 166 ? 'wld_wd112_png' : 'wd018_28_png'),
         },
-        fund_invest3: fund(WND.secondInvestmentFund, () => 235),
+        fund_invest3: fund(WND.yearFund, () => 235),
         fund_lev: levelFundEntry(),
         day3_lc,
         lian_chong,

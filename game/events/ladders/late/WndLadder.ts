@@ -1,0 +1,152 @@
+import { Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    checkBagRoom,
+    EVT_MAP_ACTIVITY_PROGRESS,
+    EVT_SERVER_DAY,
+    MainCommon,
+    RechargeFirstMgr,
+    s_gift,
+    s_map,
+    ui,
+    VQComStr,
+} from '#game';
+import { MainLineMapActMgr, MsgVX3, WndEventPage, type MainLineMapActItem, type s_group_task_item } from '#late';
+import type { LadderStepTblSkin, LadderWindowSkin } from '#types';
+
+const FREE = 0,
+    PAID = 1;
+const STR_CLAIM = 33000112,
+    STR_CLAIM_ALL = 38400492,
+    STR_CLAIMED = 40005003,
+    STR_NOT_REACHED = 40009312,
+    STR_BUY = 24301185,
+    STR_NO_MAP = 38200190,
+    STR_LEFT = 77263003,
+    STR_NEXT_DAY = 77263004;
+
+interface LadderStep {
+    step: s_group_task_item;
+    title: string;
+    claim: () => void;
+}
+
+/**
+ * A ladder of steps with two gifts each; the second ones open with a package. A subclass names the `taskType` (one of `LADDER`), the
+ * window that sells the package (`openPackage`), and `goThere`, where steps are reached. Its skin is `LadderWindowSkin`, or
+ * `LadderPageSkin` inside a hub.
+ */
+export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'close'> = LadderWindowSkin> extends WndEventPage<S> {
+    protected abstract get taskType(): number;
+    protected abstract openPackage(): void;
+    protected goThere(): void {}
+
+    protected get record(): MainLineMapActItem {
+        return MainLineMapActMgr.Ins.getCurActInfo(this.taskType);
+    }
+
+    /** How a map is called in the titles. */
+    protected mapName(map: number): string {
+        return s_map.Ins.Query(map, false) ? s_map.Ins.QueryChapterName(map) : VQComStr.Ins.Get(STR_NO_MAP);
+    }
+
+    openFor(): void {
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+
+    protected override leftTime(): number {
+        return MainLineMapActMgr.Ins.getLeftTime(this.taskType);
+    }
+
+    /** There is no end while gifts are left. */
+    protected override onTime(): void {
+        if (this.leftTime() > 0) super.onTime();
+        else ui.SetStr(this.page.time_left, this.record.allGetTimestamp ? STR_NEXT_DAY : STR_LEFT);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rmb_lev', this.openPackage);
+        this.AddEvt('map_go', this.goThere);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_MAP_ACTIVITY_PROGRESS, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, record } = this,
+            hasRecharged = RechargeFirstMgr.Ins.isRechargeFirstGot();
+        ui.ShowCtrl(skin?.rmb_lev, hasRecharged && !record.isRecharge);
+        ui.ShowCtrl(skin?.got, hasRecharged && record.isRecharge);
+        ui.SetText(skin?.curVal, this.mapName(record.curVal));
+    }
+
+    /** Steps whose gifts are all taken come last. */
+    protected showList(): void {
+        const { normalGetOrder, rechargeGetOrder } = this.record,
+            isDone = (step: s_group_task_item) => Number(Math.min(normalGetOrder, rechargeGetOrder) >= step.group_order);
+        const steps = MainLineMapActMgr.Ins.stepsOf(this.taskType).sort((a, b) => isDone(a) - isDone(b));
+        this.fill(
+            steps.map((step): LadderStep => ({ step, title: this.stepTitle(step), claim: () => this.claim(step) })),
+            LadderStepTbl,
+        );
+    }
+
+    protected stepTitle({ mapId }: s_group_task_item): string {
+        return VQComStr.Ins.Format(77263001, this.mapName(mapId));
+    }
+
+    private claim({ group_order }: s_group_task_item): void {
+        const ladder = MainLineMapActMgr.Ins,
+            { taskType } = this,
+            ask = (kind: number) => MsgVX3.AskGetTaskReward(taskType, kind).send();
+        if (!checkBagRoom()) return;
+        if (this.record.isRecharge && RechargeFirstMgr.Ins.isRechargeFirstGot()) {
+            for (const { group_order: order } of ladder.stepsOf(taskType)) {
+                if (ladder.canGetNormalGift(taskType, order)) ask(FREE);
+                if (ladder.canGetRechargeGift(taskType, order)) ask(PAID);
+            }
+        } else if (ladder.canGetNormalGift(taskType, group_order)) ask(FREE);
+        else if (RechargeFirstMgr.Ins.isRechargeFirstGot()) this.openPackage();
+    }
+}
+
+class LadderStepTbl extends BaseItemRenderer<LadderStepTblSkin, LadderStep> {
+    static skin = 'LadderStepTblSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.get, () => this.data.claim(), this, 500);
+    }
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            { title, step } = this.data,
+            { task_type: type, group_order: order } = step,
+            ladder = MainLineMapActMgr.Ins,
+            hasRecharged = RechargeFirstMgr.Ins.isRechargeFirstGot(),
+            isOpen = hasRecharged && ladder.getCurActInfo(type).isRecharge;
+        const canGet = ladder.canGetNormalGift(type, order) || (isOpen && ladder.canGetRechargeGift(type, order)),
+            gotFree = ladder.hasGotNormalGift(type, order),
+            gotPaid = ladder.hasGotRechargeGift(type, order),
+            isDone = gotFree && (!hasRecharged || (isOpen && gotPaid)),
+            sells = gotFree && hasRecharged && !isOpen;
+        ui.SetTextFlow(parts.title, title);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(step.normal_giftId), parts, 'item', '', 1, true);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(step.recharge_giftId), parts, 'recharge', '', 1, true);
+        ui.ShowCtrl(parts.paid_g, hasRecharged);
+        ui.ShowCtrl(parts.lock, !isOpen);
+        ui.ShowCtrl(parts.got1, gotFree);
+        ui.ShowCtrl(parts.got2, isOpen && gotPaid);
+        ui.ShowCtrl(parts.get, !isDone);
+        ui.SetEnable(parts.get, canGet || sells);
+        ui.SetBtnText(
+            parts.get,
+            VQComStr.Ins.Get(canGet ? (isOpen ? STR_CLAIM_ALL : STR_CLAIM) : sells ? STR_BUY : isDone ? STR_CLAIMED : STR_NOT_REACHED),
+        );
+        ui.ShowCtrl(parts.flag, canGet);
+        ui.ShowCtrl(parts.isDone, isDone);
+    }
+}

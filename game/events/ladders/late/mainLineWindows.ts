@@ -1,0 +1,42 @@
+import { Ins } from '#core';
+import { CfgOpFunc, DEPTH, JUMP, ui, VQComStr, WND } from '#game';
+import { LADDER, WndLadder, WndLadderPackage } from '#late';
+
+/** Gifts for the stages of the story. */
+export class WndMainLineMapAct extends WndLadder {
+    static get Ins(): WndMainLineMapAct {
+        return Ins(WndMainLineMapAct);
+    }
+    static wnd = { id: WND.mainLineActivity, skin: 'LadderWindowSkin', need_black: true };
+
+    protected override dailyAchieveGiftAchType = 115018;
+    protected get taskType(): number {
+        return LADDER.stages;
+    }
+    protected override get head(): string {
+        return 'event_boss_png';
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(77263002);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Get(77263005);
+    }
+    protected openPackage(): void {
+        ui.openFor(WND.mainLineRecharge);
+    }
+    protected override goThere(): void {
+        CfgOpFunc(JUMP.stageMonsters);
+    }
+}
+
+export class WndMapRechargeAct extends WndLadderPackage {
+    static get Ins(): WndMapRechargeAct {
+        return Ins(WndMapRechargeAct);
+    }
+    static wnd = { id: WND.mainLineRecharge, skin: 'LadderPackageSkin', zVal: DEPTH.eventAwards, need_black: true };
+
+    protected get taskType(): number {
+        return LADDER.stages;
+    }
+}

@@ -1,0 +1,89 @@
+// Ladders: groups of steps with a free gift each, and a second one that a package opens. A day after all is taken the next group begins.
+import { GAIN } from '#game';
+import { MainLineMapActItem, MsgVX3, s_group_task, type s_group_task_item } from '#late';
+import { on } from './answers';
+import type { Connection } from './Connection';
+import { afterRequest, atLogin, atNewDay } from './hooks';
+import { grant } from './items';
+import { onPurchase } from './payment';
+import { roleState } from './state';
+
+interface Climb {
+    group: number;
+    normal: number;
+    recharge: number;
+    isRecharge: boolean;
+    /** When the last gift was taken. */
+    doneAt: number;
+}
+
+const ladders = new Map<number, (c: Connection) => number>();
+const climbs = roleState('ladders', () => ({}) as Record<number, Climb>);
+const climbOf = (c: Connection, type: number): Climb =>
+    (climbs(c)[type] ??= { group: 1, normal: 0, recharge: 0, isRecharge: false, doneAt: 0 });
+
+/** Registers a ladder by the task type of its steps in `s_group_task`. @param reached the farthest map; steps name theirs, which rise */
+export function taskLadder(taskType: number, reached: (c: Connection) => number): void {
+    ladders.set(taskType, reached);
+}
+
+const stepsOf = (type: number, group: number): s_group_task_item[] =>
+    s_group_task.Ins.queryArrByGroup(type, group)
+        .map(row => s_group_task.Ins.Query(row[0] as number)!)
+        .sort((a, b) => a.group_order - b.group_order);
+const reachedOrder = (c: Connection, type: number) =>
+    stepsOf(type, climbOf(c, type).group).filter(step => step.mapId <= ladders.get(type)!(c)).length;
+
+function recordOf(c: Connection, taskType: number): MainLineMapActItem {
+    const { group, normal, recharge, isRecharge, doneAt } = climbOf(c, taskType);
+    return MainLineMapActItem.of({
+        ...{ taskType, group, isRecharge, normalGetOrder: normal, rechargeGetOrder: recharge, allGetTimestamp: doneAt },
+        curOrder: reachedOrder(c, taskType),
+        curVal: ladders.get(taskType)!(c),
+    });
+}
+
+/** What each client knows. */
+const known = new WeakMap<Connection, string>();
+
+function sendLadders(c: Connection): void {
+    const records = [...ladders.keys()].map(type => recordOf(c, type)),
+        text = JSON.stringify(records);
+    if (known.get(c) === text) return;
+    known.set(c, text);
+    c.send(MsgVX3, 245, records);
+}
+
+atLogin(c => {
+    known.delete(c);
+    sendLadders(c);
+});
+afterRequest(sendLadders);
+
+atNewDay(c => {
+    for (const type of ladders.keys()) {
+        const { group, doneAt } = climbOf(c, type);
+        if (doneAt && group < (s_group_task.Ins.getGroupNumByType(type) ?? 0))
+            climbs(c)[type] = { group: group + 1, normal: 0, recharge: 0, isRecharge: false, doneAt: 0 };
+    }
+});
+
+onPurchase((c, pkg) => {
+    for (const type of ladders.keys()) {
+        const climb = climbOf(c, type);
+        if (stepsOf(type, climb.group)[0]?.recharge_Lev !== pkg.id || climb.isRecharge) continue;
+        Object.assign(climb, { isRecharge: true, doneAt: 0 });
+    }
+});
+
+on(MsgVX3.AskGetTaskReward, (c, type, kind) => {
+    if (!ladders.has(type)) return;
+    const climb = climbOf(c, type),
+        steps = stepsOf(type, climb.group),
+        field = kind ? 'recharge' : 'normal',
+        next = steps[climb[field]];
+    if (!next || climb[field] >= reachedOrder(c, type) || (kind && !climb.isRecharge)) return;
+    climb[field]++;
+    grant(c, kind ? next.recharge_giftId : next.normal_giftId, GAIN.awardWindow);
+    if (climb.normal === steps.length && (!climb.isRecharge || climb.recharge === steps.length)) climb.doneAt = c.now;
+});
