@@ -18,7 +18,7 @@ interface Climb {
 }
 
 const ladders = new Map<number, (c: Connection) => number>();
-const climbs = roleState('ladders', () => ({}) as Record<number, Climb>);
+const climbs = roleState('taskLadders', () => ({}) as Record<number, Climb>);
 const climbOf = (c: Connection, type: number): Climb =>
     (climbs(c)[type] ??= { group: 1, normal: 0, recharge: 0, isRecharge: false, doneAt: 0 });
 
