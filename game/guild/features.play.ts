@@ -128,6 +128,10 @@ export default {
                 }
                 p.equal(FamilyBeastMgr.Ins.GetGodPower() - power, 600, 'God power');
                 await p.until(() => FBFlag.Ins.CanGetBox);
+                await p.tap(WND.guildBeasts, 'bt_box');
+                await p.tap(WND.packagePreview, 'buy');
+                await p.until(() => FBFlag.Ins.HasGotBox);
+                await p.close(WND.drawResult);
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.reads('公會戰進行中');
                 await p.command('time 2105');

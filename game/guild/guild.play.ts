@@ -83,6 +83,74 @@ export default {
                 await p.until(() => VQGuildMgr.Ins.GetJobName(GUILD_JOB.viceLeader).length === 1);
             },
         },
+        'the leader renames the guild, writes an announcement and asks a level of those who join': {
+            commands: [`item ${ITEM.premiumMoney} 6000`],
+            async play(p) {
+                openGuild();
+                await p.tap(WND.guild, 'BtnChangeName');
+                await p.type(WND.rename, 'UserName', '觀星台');
+                await p.tap(WND.rename, 'BtnOK');
+                await p.confirm();
+                await p.reads('觀星台', WND.guild);
+                await p.tap(WND.guild, 'Announce');
+                await p.type(WND.guildAnnouncement, 'Announce', '<u>今晚</u>集合');
+                await p.type(WND.guildAnnouncement, 'qqqun', '12345');
+                await p.tap(WND.guildAnnouncement, 'BtnOK');
+                await p.confirm(false);
+                await p.reads('今晚', WND.guildAnnouncement);
+                await p.tap(WND.guildAnnouncement, 'BtnOK');
+                await p.confirm();
+                await p.reads('<u>今晚</u>集合', WND.guild);
+                await p.reads('12345', WND.guild);
+                await p.tap(WND.guild, 'Family_set');
+                await p.tap(WND.guildJoinSettings, 'condition.check2');
+                await p.tap(WND.guildJoinSettings, 'btnOK');
+                await p.reads('請選擇入會等級');
+                await p.tap(WND.guildJoinSettings, 'condition.lev_70');
+                await p.tap(WND.guildJoinSettings, 'btnOK');
+                await p.until(() => VQGuildMgr.Ins.GetFamilyInfo()?.JoinConditionValue === 70);
+                await p.tap(WND.guild, 'family_recruit');
+                await p.reads('招募訊息已經發出');
+            },
+        },
+        'a member calls for a new leader when the old one stays away, and leads a day later': {
+            role: 'novice',
+            commands: ['level 60', `attr ${ATTR.vipLevel} 5`],
+            async play(p) {
+                await p.visit('family');
+                await p.tap(WND.guidePrompt, 'get_reward');
+                await p.tap((await p.row(WND.guildList, 'DataList', it => it.guildName === '聽雪堂')).BtnApply);
+                await p.confirm();
+                await p.gone(WND.guildList);
+                openGuild();
+                await p.tap(WND.guild, 'FamilyMember_manage');
+                await p.tap((await p.row(WND.guildMembers, 'DataList', it => it.job === GUILD_JOB.leader)).Affair);
+                await p.confirm();
+                await p.until(() => guild().nImpeathSucTime > 0);
+                await p.picture('impeachment');
+                await p.command('day 2');
+                await p.until(() => guild().job === GUILD_JOB.leader, 30);
+            },
+        },
+        'two players share a guild: one applies, the other admits him, and both see it': {
+            second: { role: 'novice', commands: ['level 80'] },
+            async play(p) {
+                const bob = await p.secondPlayer(),
+                    { guildName, memberNum } = guild();
+                await bob.visit('family');
+                await bob.tap(WND.guidePrompt, 'get_reward');
+                await bob.tap((await bob.row(WND.guildList, 'DataList', it => it.guildName === guildName)).BtnApply);
+                await bob.confirm();
+                await p.until(() => VQGuildMgr.Ins.GetJoinList().length > 0, 60);
+                openGuild();
+                await p.lit(WND.guild, 'FamilyMember_manage.flag');
+                await p.tap(WND.guild, 'FamilyMember_manage');
+                await p.tap(WND.guildMembers, 'rbt2');
+                await p.tap((await p.row(WND.guildMembers, 'DataList')).Affair);
+                await p.until(() => guild().memberNum === memberNum + 1);
+                await p.until(() => bob.game.VQGuildMgr.Ins.GetMyGuildInfo()?.guildName === guildName);
+            },
+        },
         'a worship raises contribution and activity, a box opens, and a skill rises': {
             async play(p) {
                 openGuild(2);

@@ -14,6 +14,7 @@ import {
     MyGuildInfo,
 } from '#game';
 import { GUILD_LOG, GUILD_RESULT, GuildAttrRecord, GuildJoinInfo, JOIN_CONDITION, MsgGuild, s_guild_job, s_guild_up } from '#late';
+import { progress, setProgress } from './achievements';
 import type { Connection } from './Connection';
 import { beforeLogin } from './hooks';
 import { huntPointsOfGuild } from './hunt';
@@ -68,6 +69,8 @@ interface GuildDay {
 
 const NO_CALL = 255;
 const KEPT_LOG = 60;
+/** Achievement type of the guild's activity of the day. */
+export const GUILD_ACTIVITY = 120031;
 const MAX_LEVEL = 10;
 const FIRST_GUILD = 1000;
 
@@ -214,6 +217,7 @@ export function sendOwnGuild(c: Connection): void {
         ...{ nImpeathUserID: guild.impeachment?.by ?? 0, nImpeathSucTime: guild.impeachment?.until ?? 0 },
     });
     c.send(MsgGuild, 1, 0, [info]);
+    if (progress(c, GUILD_ACTIVITY).reached !== day.activity) setProgress(c, GUILD_ACTIVITY, { reached: day.activity });
 }
 
 /** Tells all members who play of their guild. */

@@ -98,7 +98,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         for (const [item] of PAYMENTS) this.listen(VQAttrObserver, item, this.showPrayer);
         this.listen(Observer, EVT_GUILD_LEFT, this.SimpleClose);
         this.bindDot(skin?.pray_flag, FLAG.fb, () => Flag.Get(FLAG.fb, FB_DOT.prayer));
-        this.bindDot(skin?.box_flag, FLAG.fb, () => ui.isBuilt(WND.rewardChest) && Flag.Get(FLAG.fb, FB_DOT.box));
+        this.bindDot(skin?.box_flag, FLAG.fb, () => Flag.Get(FLAG.fb, FB_DOT.box));
         this.isAning = false;
         this.ask();
         this.chooseLowest();
@@ -217,7 +217,6 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             prayed = achievements.GetCurVal(flag.achType),
             isOver = prayed >= FB_MAX_PRAY_COUNT;
         if (!skin) return;
-        ui.ShowCtrl(skin.bt_box, ui.isBuilt(WND.rewardChest));
         ui.SetImg(skin.bt_box, flag.HasGotBox ? BOX.taken : flag.CanGetBox ? BOX.ready : BOX.shut);
         ui.ShowCtrl(skin.pray_g, !isOver);
         ui.ShowCtrl(skin.overG, isOver);
@@ -252,6 +251,9 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         const flag = FBFlag.Ins,
             goal = s_achieve.Ins.QueryForTask(flag.mFinishAchType, flag.mFinishAchGoalVal);
         if (flag.HasGotBox) UIFlyWndMgr.Ins.openErrorTipWindow2(34000585);
-        else if (goal) ui.openFor(WND.rewardChest, 2, goal.GiftID);
+        else if (goal) {
+            ui.callWndFn(WND.packagePreview, 'SetInfo', goal.GiftID, flag.CanGetBox, goal.GoalVal, false);
+            ui.openFor(WND.packagePreview, goal.AchieveType);
+        }
     }
 }

@@ -35,7 +35,7 @@ import {
     MsgGuild,
     wageAlgorithm,
 } from '#late';
-import { progress } from '../../game/achievements';
+import { progress, setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import {
@@ -47,6 +47,7 @@ import {
     dropMember,
     findGuild,
     foundGuild,
+    GUILD_ACTIVITY,
     guildOf,
     guildsOf,
     isMemberOnline,
@@ -95,7 +96,10 @@ atLogin(c => {
     sendOwnGuild(c);
     sendApplications(c);
 });
-atNewDay(sendOwnGuild);
+atNewDay(c => {
+    setProgress(c, GUILD_ACTIVITY, { reached: 0, claimed: 0 });
+    sendOwnGuild(c);
+});
 on(MsgGuild.CreateQueryMyInfo, sendOwnGuild);
 on(MsgGuild.QueryDailyActiveReq, c => c.send(MsgGuild, 148, progress(c, DAILY_TYPE.points).reached));
 
