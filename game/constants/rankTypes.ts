@@ -46,6 +46,8 @@ export const RANK_TYPE = {
     mapBoss: 1000002,
     /** The same for a world boss. */
     worldBoss: 1000008,
+    /** The god trial's season across servers. */
+    godTrialSeason: 1000060,
     guildRace: 1000009,
     guildContend: 1000010,
 } as const;

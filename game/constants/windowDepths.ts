@@ -87,6 +87,8 @@ export const DEPTH = {
     godKing: 4820,
     petHub: 4880,
     godMercenary: 4890,
+    trialTower: 4850,
+    trialHub: 4860,
     hub: 4900, // behind all pop-ups, in front of the main screen
     topBar: 5010,
     bottomBar: 5011,

@@ -107,9 +107,9 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.expedition]: needs(WND.expedition, back => open(WND.expedition, back)),
     [JUMP.trialHub]: to(WND.trialHub),
     [JUMP.trialTower]: to(WND.trialTower),
-    [JUMP.firstElementTrial]: to(WND.kingGodWayHub, 3),
-    243: to(WND.kingGodWayHub, 4),
-    244: to(WND.kingGodWayHub, 5),
+    [JUMP.firstElementTrial]: to(WND.elementTower, 62),
+    243: to(WND.elementTower, 63),
+    244: to(WND.elementTower, 64),
     249: to(WND.chipDuel), // chips
     302: () => done(DxtMgr.Ins.reqEnter(1)),
     303: () => done(DxtMgr.Ins.reqEnter(2)),

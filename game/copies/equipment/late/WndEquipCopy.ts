@@ -75,7 +75,7 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
             const stage = partN(skin, 'copy', i + 1),
                 map = group.arr[i] && s_map.Ins.Query(group.arr[i][0]);
             ui.ShowCtrl(stage, !!map, true);
-            if (stage && map) showStage(stage, map, group.id + i);
+            if (stage && map) showStage(stage, map, group.id + i, passed());
         }
         this.updateRank();
         this.updBtn();
@@ -122,17 +122,17 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
     }
 }
 
-/** @param n place of the stage from 1 */
-function showStage(part: EquipStageSkin, map: s_map_item, n: number): void {
+/** A boss of a ladder. @param n its place from 1 @param done how many are beaten */
+export function showStage(part: EquipStageSkin, map: s_map_item, n: number, done: number): void {
     const row = s_map_ele.Ins.Query(map.id, false),
-        isPassed = n <= passed();
+        isPassed = n <= done;
     MainCommon.SetMerBody(part.body, map.boss_show_id);
     MainCommon.ShowEle(part, 0, row?.eleType1 ?? 0, row?.eleVal1 ?? 0);
     MainCommon.ShowEle(part, 1, row?.eleType2 ?? 0, row?.eleVal2 ?? 0);
     MainCommon.ShowGift(s_gift.Ins.QueryImm(map.boss_gift), 3, 'item', part);
     ui.ShowCtrl(part.cleared, isPassed);
-    ui.ShowCtrl(part.now, n === passed() + 1);
+    ui.ShowCtrl(part.now, n === done + 1);
     ui.SetStr(part.name_txt, 40003211, n);
     ui.SetText(part.power, MainCommon.MoneyFormate(map.battle_power));
-    ui.SetImg(part.frame, n === passed() + 1 ? 'row_on_png' : 'row_png');
+    ui.SetImg(part.frame, n === done + 1 ? 'row_on_png' : 'row_png');
 }

@@ -23,7 +23,7 @@ import {
     VQComStr,
     type s_gift_item,
 } from '#game';
-import { MsgCard2, s_pk_daypos_award } from '#late';
+import { MsgCard2, MsgVX2, s_pk_daypos_award } from '#late';
 
 /** The times of a season, in seconds of the server. */
 export class SendaiCSOpenTime extends MsgRecord({
@@ -78,6 +78,17 @@ export class SendaiSeasonMgr {
             this.topType = this.awardType = this.tier = 0;
             this.robots = [];
         });
+    }
+
+    /** Asks for all that the season's windows show. */
+    askSeason(): void {
+        if (this.isCrossServer) {
+            MsgVX2.QueryUserSendaiCSTopType().send();
+            MsgVX2.QuerySendaiCSTopFakeLines().send();
+        } else {
+            MsgVX2.QueryTpzAwardAwardBaseNum().send();
+            MsgCard2.CreateMyPKRankPos(this.GetTopType(true)).send();
+        }
     }
 
     // What the server tells

@@ -19,8 +19,9 @@ import {
 import { ELEMENT_TOWERS, MsgML, SWEEP_PRICES, TRIAL_TEAMS } from '#late';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
+import type { Fighter } from '../../game/battle/maker';
 import { fightSeries } from '../../game/battle/series';
-import { bossOf, fightersOf } from '../../game/battle/teams';
+import { fightersOf } from '../../game/battle/teams';
 import { cardOf, type Card } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
@@ -33,6 +34,7 @@ const TRIAL = ACT_TYPE.godTrial,
 const VETERAN_FLOOR = 801;
 
 const beginOf = (type: number) => SendaiMgr.Ins.getBeginId(type);
+const range = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, i) => first + i);
 const fightsADay = (type: number) => s_activity_instance.Ins.GetFightNum(type);
 
 /** Puts the role before a floor of a tower; all below it are passed. */
@@ -89,12 +91,28 @@ function fightersIn(c: Connection, formation: number) {
     );
 }
 
-/** The teams that fight a floor, each against its share of the boss's power. */
+/** The gods who guard the main tower: the cards, and where they stand. */
+const GUARDIANS = [...range(24000001, 24000008), ...range(24100001, 24100014)],
+    PLACES = [HERO_SLOT, 1, 3, 6, 8];
+const GUARDIANS_AT_FIRST = 3,
+    FLOORS_PER_GUARDIAN = 500;
+
+/** @param team each meets other gods */
+function guardiansOf(map: s_map_item, team: number, power: number): Fighter[] {
+    const floor = map.id - beginOf(TRIAL),
+        count = Math.min(PLACES.length, GUARDIANS_AT_FIRST + Math.floor(floor / FLOORS_PER_GUARDIAN));
+    return PLACES.slice(0, count).map((slot, i) => {
+        const card = GUARDIANS[(floor + 7 * team + i) % GUARDIANS.length];
+        return { card, slot, power: power / count, skills: [s_card.Ins.Query(card)!.default_skill] };
+    });
+}
+
+/** The teams that fight a floor, each against its share of the floor's power. */
 export function trialBattles(c: Connection, map: s_map_item) {
     const teams = trialTeams(c);
-    return TRIAL_TEAMS.slice(0, teams).map(formation => ({
+    return TRIAL_TEAMS.slice(0, teams).map((formation, i) => ({
         team: fightersIn(c, formation),
-        foes: bossOf(map).map(it => ({ ...it, power: it.power / teams })),
+        foes: guardiansOf(map, i, map.battle_power / teams),
     }));
 }
 

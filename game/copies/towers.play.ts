@@ -1,0 +1,116 @@
+import { UIMgr } from '#core';
+import { ACT_TYPE, BattleMgr, SendaiMgr, ui, UserDataMgr, WND } from '#game';
+import { SendaiTowerMgr } from '#late';
+import type { Play, Plays } from '#play';
+
+const TRIAL = ACT_TYPE.godTrial,
+    WOOD = 64;
+
+async function openTrial(p: Play): Promise<void> {
+    await p.tap(WND.bottomBar, 'btCity');
+    await p.tap(WND.mainCity, 'bt_dagong');
+}
+
+async function skipBattle(p: Play): Promise<void> {
+    await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+    await p.wait(1500);
+    await p.picture('battle');
+    BattleMgr.Ins.SkipBattle();
+}
+
+export default {
+    samples: {
+        [WND.trialHub]: () => ui.openFor(WND.trialHub),
+        [WND.trialTower]: () => ui.openFor(WND.trialTower),
+        [WND.elementTower]: () => ui.openFor(WND.elementTower, WOOD),
+        [WND.elementTowerFormation]: () => ui.openFor(WND.elementTowerFormation, WOOD),
+        [WND.floorGifts]: () => ui.openFor(WND.floorGifts, TRIAL),
+        [WND.elementTowerGifts]: () => ui.openFor(WND.elementTowerGifts, WOOD),
+        [WND.trialTierPreview]: () => ui.openFor(WND.trialTierPreview, true),
+        [WND.trialPositionBuffs]: () => ui.openFor(WND.trialPositionBuffs, 20),
+        [WND.trialBossLadder]: () => ui.openFor(WND.trialBossLadder),
+        [WND.trialResult]: { mayBeEmpty: true, open: () => UIMgr.Ins.OpenWindow(WND.trialResult) },
+    },
+    ways: {
+        'floors of the main tower are fought by hand and then by themselves, their gifts are claimed, and a sweep is free': async p => {
+            await p.pauseFights();
+            await openTrial(p);
+            await p.picture('hub');
+            await p.tap(WND.trialHub, 'g_60');
+            await p.shown(WND.trialTower);
+            await p.picture('tower');
+            await p.tap(WND.trialTower, 'foot.bt_fight');
+            await skipBattle(p);
+            await p.shown(WND.trialTower, '', 20);
+            p.equal(SendaiMgr.Ins.GetCurFloor(TRIAL), 802, 'Floor');
+            await p.tap(WND.trialTower, 'foot.js_g2');
+            await p.picture('gifts');
+            await p.tap(WND.floorGifts, 'btn_get');
+            await p.until(() => !SendaiTowerMgr.Ins.isCanGet(TRIAL), 20, 'all gifts');
+            await p.tap(WND.floorGifts, 'close');
+            await p.tap(WND.trialTower, 'sdan');
+            await p.picture('sweep');
+            await p.tap(WND.trialSweep, 'saodang');
+            await p.until(() => SendaiTowerMgr.Ins.sweepsLeft() === 9);
+            await p.tap(WND.trialSweep, 'close');
+            await p.tap(WND.trialTower, 'foot.bt_auto_fight');
+            for (const floor of [803, 804]) {
+                await skipBattle(p);
+                await p.until(() => SendaiMgr.Ins.GetCurFloor(TRIAL) === floor, 20, `floor ${floor}`);
+            }
+        },
+        'from floor 1201 on two teams fight, and the result shows both': {
+            commands: ['floor 60 1201'],
+            play: async p => {
+                await p.pauseFights();
+                await openTrial(p);
+                await p.tap(WND.trialHub, 'g_60');
+                await p.shown(WND.guidePrompt);
+                UserDataMgr.Ins.SetData(20006, 1);
+                UIMgr.Ins.CloseWindow(WND.guidePrompt);
+                await p.picture('two teams');
+                await p.tap(WND.trialTower, 'foot.bt_fight');
+                await skipBattle(p);
+                await p.wait(500);
+                await skipBattle(p);
+                await p.shown(WND.trialResult, '', 20);
+                await p.picture('result');
+                await p.gone(WND.trialResult, '', 20);
+                await p.shown(WND.trialTower);
+                p.equal(SendaiMgr.Ins.GetCurFloor(TRIAL), 1202, 'Floor');
+            },
+        },
+        'an element tower opens on its days, and takes gods of its element only': async p => {
+            await p.pauseFights();
+            await openTrial(p);
+            await p.tap(WND.trialHub, 'g_62');
+            await p.wait(500);
+            p.equal(p.isShown(WND.elementTower), false, 'The closed tower');
+            await p.tap(WND.trialHub, 'g_64');
+            await p.picture('wood');
+            await p.tap(WND.elementTower, 'foot.bt_fight');
+            await p.shown(WND.elementTowerFormation);
+            await p.tap((await p.row(WND.elementTowerFormation, 'gm_component.list1')) as never);
+            await p.picture('formation');
+            await p.tap(WND.elementTowerFormation, 'bt_btl');
+            await p.wait(500);
+            await p.tap(WND.elementTowerFormation, 'close');
+            await p.tap(WND.elementTower, 'foot.bt_fight');
+            await skipBattle(p);
+            await p.shown(WND.battleResult, '', 20);
+            await p.gone(WND.battleResult, '', 20);
+            await p.shown(WND.elementTower, '', 20);
+        },
+        'a season is signed up for by opening the tower, and shows its awards and tiers': {
+            commands: ['day 7'],
+            play: async p => {
+                await openTrial(p);
+                await p.tap(WND.trialHub, 'g_60');
+                await p.tap(WND.trialTower, 'bt_rank');
+                await p.picture('season');
+                await p.tap(WND.trialSeasonRank, 'bth_dwyl');
+                await p.picture('tiers');
+            },
+        },
+    },
+} satisfies Plays;

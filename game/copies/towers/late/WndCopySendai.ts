@@ -1,0 +1,97 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    DEPTH,
+    EVT_MAP_PACKAGE_TAKEN,
+    EVT_RANK,
+    EVT_TOWER_PROGRESS,
+    GodGiftMgr,
+    MainCommon,
+    MsgCard2,
+    partN,
+    RANK_TYPE,
+    s_map,
+    SENDAI_OPN_LEV,
+    SendaiMgr,
+    ui,
+    VQActivityMapMgr,
+    VQComStr,
+    WND,
+} from '#game';
+import { openGodGift, RankDataMgr, showStage, WndTowerFight } from '#late';
+import type { TrialLadderSkin } from '#types';
+
+const GROUP = 4,
+    TOP = 3;
+const STR_NEEDS_LEVEL = 10300039,
+    STR_RULES = [4011001, 4011002],
+    STR_PLACE = 4011003,
+    STR_PASSED = 34000112;
+
+/** The bosses of a tower, four at a time. */
+export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
+    static get Ins(): Wnd_CopySendai {
+        return Ins(Wnd_CopySendai);
+    }
+    static wnd = { id: WND.trialBossLadder, skin: 'TrialLadderSkin', zVal: DEPTH.trialTower, need_black: true };
+
+    protected override readonly fightDelay = 5000;
+
+    protected get autoParts() {
+        return this.curSkin ?? undefined;
+    }
+
+    openFor(type: number = ACT_TYPE.godTrial): void {
+        if (!MainCommon.CheckOpen(SENDAI_OPN_LEV, 1, true)) return;
+        this.actType = type;
+        UIMgr.Ins.OpenWindow(WND.trialBossLadder);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bt_fight', this.onFight);
+        this.AddEvt('bt_rank', () => ui.openFor(WND.progressRank, RANK_TYPE.godTrial));
+        this.AddEvt('god_gift', openGodGift);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_TOWER_PROGRESS, this.OnUpdateUI);
+        this.listen(Observer, EVT_MAP_PACKAGE_TAKEN, this.OnUpdateUI);
+        this.listen(Observer, EVT_RANK, this.showTop);
+        MsgCard2.CreateQueryRankInfo(RANK_TYPE.godTrial, 0, TOP).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, actType } = this;
+        if (!skin) return;
+        const passed = VQActivityMapMgr.Ins.CalcActDataAmmount(actType),
+            group = s_map.Ins.GetMapGroup(actType, passed, GROUP, false);
+        for (let n = 1; n <= GROUP; n++) {
+            const row = group.arr[n - 1],
+                part = partN(skin, 'boss_g', n)!;
+            ui.ShowCtrl(part, !!row, true);
+            if (row) showStage(part, s_map.Ins.Query(row[0])!, s_map.Ins.GetMapIndex(actType, row[0]), passed);
+        }
+        const map = s_map.Ins.Query(SendaiMgr.Ins.getCurMapId(actType));
+        ui.SetText(skin.tip_desc, map && !map.can_fight ? VQComStr.Ins.Format(STR_NEEDS_LEVEL, map.needlev) : '');
+        ui.ShowCtrl(skin.god_gift, GodGiftMgr.Ins.hasGift());
+        ui.ShowCtrl(skin.bt_rank, ui.isBuilt(WND.progressRank));
+        this.showTop();
+    }
+
+    private showTop(): void {
+        const { curSkin: skin } = this,
+            top = RankDataMgr.Ins.getRankByType(RANK_TYPE.godTrial)?.getTopThree() ?? [];
+        for (let n = 1; n <= TOP; n++) {
+            const entry = top[n - 1];
+            ui.ShowCtrl(partN(skin, 'rank_g', n), !!entry);
+            if (!entry) continue;
+            ui.SetText(partN(skin, 'rank_name', n), entry.name);
+            ui.SetStr(partN(skin, 'rank_val', n), STR_PASSED, entry.val);
+            ui.SetStr(partN(skin, 'rank_num', n), STR_PLACE, n);
+        }
+    }
+}

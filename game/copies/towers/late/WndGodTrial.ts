@@ -1,0 +1,241 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    AllPKMgr,
+    ATTR,
+    ELEMENT_SENDAI_OPN_LEV,
+    ELEMENT_SENDAI_PREVIEW_LEV,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_ACTIVITY_SWITCH,
+    EVT_BOSS_HELP,
+    EVT_COPY_SWEPT,
+    EVT_GOD_TRIAL_RANK,
+    EVT_GOD_TRIAL_SEASON,
+    EVT_GOD_TRIAL_SIGN_STATE,
+    EVT_GOD_TRIAL_SIGN_UP,
+    EVT_MAP_PACKAGE_TAKEN,
+    EVT_PK_FORMATION,
+    EVT_PK_INFO,
+    EVT_RANK,
+    EVT_RANK_DETAILS,
+    EVT_TOWER_PROGRESS,
+    FLAG,
+    Flag,
+    GOD_TRIAL_BEHELP_COUNT,
+    GodGiftMgr,
+    MainCommon,
+    ownAttr,
+    RANK_TYPE,
+    s_gift,
+    SENDAI_SWEEP_PREVIEW_GIFT,
+    SendaiMgr,
+    TROOP,
+    ui,
+    UIFlyWndMgr,
+    UserDataMgr,
+    VQAttrObserver,
+    VQComStr,
+    VQTrupFormationMgr,
+    WND,
+    DEPTH,
+} from '#game';
+import {
+    GMbattleMgr,
+    hasRoomForAwards,
+    MsgVX2,
+    s_sendai_rank,
+    SendaiFlag,
+    SendaiSeasonMgr,
+    SendaiTowerMgr,
+    showTower,
+    showTowerAwards,
+    towerSky,
+    TRIAL_DOT,
+    TRIAL_TEAMS,
+    WndSlcb,
+    WndTowerFight,
+} from '#late';
+import type { GodTrialSkin } from '#types';
+
+const TYPE = ACT_TYPE.godTrial;
+const STR_NEEDS_FLOOR = 38400497,
+    STR_SIGN_UP = 38400495,
+    STR_SIGNED_UP = 38400496,
+    STR_AHEAD = 38400513,
+    STR_SWEEPS = 38400842,
+    STR_ELEMENTS = 38400573,
+    STR_NO_GOD_GIFT = 38400085,
+    STR_RULES = [77191003, 77191004];
+/** The notices of the second and the third team: their kind, and the user data that says that it was read. */
+const TEAM_NOTICES: readonly (readonly [kind: number, mark: number])[] = [
+    [11, 20006],
+    [12, 20008],
+];
+
+/** The main tower of the god trial, and the season that runs on it. */
+export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
+    static get Ins(): WndGodTrial {
+        return Ins(WndGodTrial);
+    }
+    static wnd = { id: WND.trialTower, skin: 'GodTrialSkin', zVal: DEPTH.trialTower, need_black: true };
+
+    protected get autoParts() {
+        return this.curSkin?.foot;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddEvtObj(skin.foot.bt_fight, this.onFight);
+        this.AddEvtObj(skin.foot.js_g2, () => ui.openFor(WND.floorGifts, TYPE));
+        this.AddEvt('wdzr', this.openFormation);
+        this.AddEvt('bt_hbsd', () => ui.openFor(WND.godMercenaryShop, 0));
+        this.AddEvt('god_gift1', openGodGift);
+        this.AddEvt('bt_rank', () => ui.openFor(WND.trialSeasonRank));
+        this.AddEvt('ckdw_g', () => ui.openFor(WND.trialTierPreview, SendaiSeasonMgr.Ins.HasSignUp()));
+        this.AddEvt('sdan', () => ui.openFor(WND.trialSweep));
+        this.AddEvt('reqHelp', () => this.ReqFight(true));
+        this.AddEvt('bt_fight1', () => this.onSignUp(true));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin!;
+        for (const event of [EVT_GOD_TRIAL_RANK, EVT_PK_INFO, EVT_GOD_TRIAL_SEASON, EVT_RANK, EVT_RANK_DETAILS, EVT_GOD_TRIAL_SIGN_UP])
+            this.listen(Observer, event, this.updTop);
+        this.listen(Observer, EVT_GOD_TRIAL_SIGN_STATE, () => {
+            this.onSignUp(false);
+            this.updTop();
+        });
+        this.listen(Observer, EVT_GOD_TRIAL_SEASON, this.reqDetailTop);
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_TOWER_PROGRESS, EVT_COPY_SWEPT, EVT_PK_FORMATION, EVT_MAP_PACKAGE_TAKEN])
+            this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_BOSS_HELP, this.UpdateHelpInfo);
+        this.listen(VQAttrObserver, ATTR.trialHelpsReceived, this.UpdateHelpInfo);
+        this.bindDot(skin.sdan.flag, FLAG.sendai, () => Flag.Get(FLAG.sendai, TRIAL_DOT.freeSweep, TYPE));
+        this.bindDot(skin.wdzr.flag, [FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill], () =>
+            TRIAL_TEAMS.slice(0, SendaiMgr.Ins.teamCount).some(
+                type => Flag.Get(FLAG.gmBattle, type) || Flag.Get(FLAG.petForm, type) || Flag.Get(FLAG.skinSkill, 0, type),
+            ),
+        );
+        this.every(1000, this.upSlcbTime);
+
+        SendaiFlag.Ins.onLoginFlag(TYPE);
+        GMbattleMgr.Ins.reqBattlePositon(TRIAL_TEAMS[0]);
+        VQTrupFormationMgr.Ins.ReqGmPvpFormation(TROOP.godTrial);
+        SendaiSeasonMgr.Ins.askSeason();
+        if (!SendaiSeasonMgr.Ins.isCrossServer) this.reqDetailTop();
+        this.noticeTeams();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            towers = SendaiTowerMgr.Ins,
+            floor = SendaiMgr.Ins.GetCurFloor(TYPE);
+        if (!skin) return;
+        ui.SetImg(skin.bk, towerSky());
+        showTower(skin.tower, TYPE);
+        showTowerAwards(skin.foot, TYPE);
+        MainCommon.ShowGift(s_gift.Ins.QueryImm(SENDAI_SWEEP_PREVIEW_GIFT), 1, 'sweep', skin.foot);
+        ui.ShowCtrl(skin.foot.max, false);
+        const isPreviewed = floor > ELEMENT_SENDAI_PREVIEW_LEV && floor <= ELEMENT_SENDAI_OPN_LEV;
+        ui.SetText(skin.foot.note, isPreviewed ? VQComStr.Ins.Format(STR_ELEMENTS, ELEMENT_SENDAI_OPN_LEV) : '');
+        ui.SetStr(skin.foot.num, 77191005, SendaiMgr.Ins.teamCount);
+        ui.ShowCtrl(skin.sdan, towers.OpenSweep(TYPE));
+        ui.ShowCtrl(skin.zx_sdcs, towers.OpenSweep(TYPE));
+        ui.SetStr(skin.zx_sdcs, STR_SWEEPS, towers.sweepsLeft());
+        ui.ShowCtrl(skin.god_gift1, ui.isBuilt(WND.trialRechargeGift), true);
+        ui.ShowCtrl(skin.vcd, false, true);
+        this.updTop();
+        this.upSlcbTime();
+        this.UpdateHelpInfo();
+    }
+
+    // Fights
+
+    private openFormation(): void {
+        ui.openFor(WND.multiTeamSetup, 1, TROOP.godTrial, SendaiMgr.Ins.teamCount);
+    }
+
+    protected override onFight(): void {
+        if (!SendaiTowerMgr.Ins.IsSetPos()) this.openFormation();
+        else super.onFight();
+    }
+
+    /** @param help asks others to fight the floor too */
+    ReqFight(help = false, parameter?: number): void {
+        if (!help) return this.onFight();
+        const map = SendaiMgr.Ins.getCurMapId(TYPE);
+        if (!hasRoomForAwards()) return this.setAuto(false);
+        Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.bossHelp);
+        ui.callInsFn('BossHelpMgr', 'ReqHelp', map, parameter);
+        UIMgr.Ins.CloseWindow(WND.stageBoss);
+    }
+
+    private UpdateHelpInfo(): void {
+        const left = GOD_TRIAL_BEHELP_COUNT - ownAttr(ATTR.trialHelpsReceived);
+        ui.ShowCtrl(this.curSkin?.reqHelp, left > 0 && ui.isBuilt(WND.askBossHelp), true);
+    }
+
+    /** Tells once that from now on two, then three teams fight. */
+    private noticeTeams(): void {
+        TEAM_NOTICES.forEach(([kind, mark], i) => {
+            if (SendaiMgr.Ins.teamCount < i + 2 || UserDataMgr.Ins.GetData(mark) === 1) return;
+            this.setAuto(false);
+            ui.openFor(WND.guidePrompt, kind);
+        });
+    }
+
+    // The season
+
+    /** Signs the player up, if that is possible now. */
+    private onSignUp(isByPlayer: boolean): void {
+        const season = SendaiSeasonMgr.Ins;
+        if (SendaiMgr.Ins.GetCurFloor(TYPE) <= 1) {
+            if (isByPlayer) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_FLOOR);
+        } else if (!season.HasSignUp() && season.InTimeBegToEnd('nSignUpBeginTime', 'nSignUpEndTime')) MsgVX2.SendaiCSBattleSignUp().send();
+    }
+
+    /** Asks for the top list again once it is a minute old. */
+    private reqDetailTop(): void {
+        const list = AllPKMgr.Ins.GetData(RANK_TYPE.godTrial);
+        if (SendaiSeasonMgr.Ins.isCrossServer || list.IsRankInfoExpired()) SendaiSeasonMgr.Ins.askTop();
+    }
+
+    private updTop(): void {
+        const { curSkin: skin } = this,
+            season = SendaiSeasonMgr.Ins;
+        if (!skin) return;
+        const tier = season.isCrossServer ? s_sendai_rank.Ins.Query(season.GetRankType()) : undefined,
+            isRanked = season.isRanked(),
+            award = isRanked ? season.getOwnAward() : [];
+        ui.SetImg(skin.dw_bg, `tier_${tier?.id ?? 1}_png`);
+        ui.SetText(skin.dw_tyitle, tier?.desc ?? '');
+        ui.ShowCtrl(skin.ckdw_g, season.isCrossServer, true);
+        ui.SetText(
+            skin.title,
+            isRanked
+                ? VQComStr.Ins.Format(STR_AHEAD, season.GetGodTrialRank().toFixed(2))
+                : VQComStr.Ins.Get(season.HasSignUp() ? STR_SIGNED_UP : 38400514),
+        );
+        ui.ShowCtrl(skin.G1, award.length > 0);
+        MainCommon.ShowGift(award, 3, 'js_item', skin);
+        ui.ShowCtrl(skin.G2, isRanked && !award.length);
+        ui.ShowCtrl(skin.bt_fight1, !isRanked);
+        ui.SetBtnText(skin.bt_fight1, VQComStr.Ins.Get(season.HasSignUp() ? STR_SIGNED_UP : STR_SIGN_UP));
+        ui.SetEnable(skin.bt_fight1, !season.HasSignUp() && season.InTimeBegToEnd('nSignUpBeginTime', 'nSignUpEndTime'));
+        ui.ShowCtrl(skin.bt_rank.flag, WndSlcb.Ins.SlphFlag);
+    }
+
+    private upSlcbTime(): void {
+        const season = SendaiSeasonMgr.Ins;
+        ui.SetText(this.curSkin?.left_time, season.isCrossServer ? season.GetLeftTimeStr() : season.getNewServerTime());
+    }
+}
+
+export function openGodGift(): void {
+    if (GodGiftMgr.Ins.hasGift()) ui.openFor(WND.trialRechargeGift);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_GOD_GIFT);
+}

@@ -1,0 +1,87 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    DEPTH,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_PK_FORMATION,
+    EVT_SERVER_DAY,
+    EVT_TOWER_PROGRESS,
+    FLAG,
+    Flag,
+    MsgVX,
+    s_activity_instance,
+    ui,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQComStr,
+    WND,
+} from '#game';
+import { ELEMENT_TOWERS, openGodGift, SendaiFlag, SendaiTowerMgr, showTower, showTowerAwards, TRIAL_DOT, WndTowerFight } from '#late';
+import type { GodTrialElementSkin } from '#types';
+
+const STR_CLOSED = 38400572,
+    STR_RULES = [38400586, 38400587],
+    STR_FIGHTS = 77191006;
+
+/** A tower that only gods of one element climb, on some weekdays. */
+export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
+    static get Ins(): WndGodTrialElement {
+        return Ins(WndGodTrialElement);
+    }
+    static wnd = { id: WND.elementTower, skin: 'GodTrialElementSkin', zVal: DEPTH.trialTower, need_black: true };
+
+    protected get autoParts() {
+        return this.curSkin?.foot;
+    }
+
+    openFor(type: number): void {
+        if (!s_activity_instance.Ins.Query(type)) return;
+        if (!SendaiTowerMgr.Ins.isOpenToday(type))
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED, SendaiTowerMgr.Ins.getOpenDay(type));
+        this.actType = type;
+        SendaiFlag.Ins.onLoginFlag(type);
+        UIMgr.Ins.OpenWindow(WND.elementTower);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddEvtObj(skin.foot.bt_fight, this.onFight);
+        this.AddEvtObj(skin.foot.js_g2, () => ui.openFor(WND.elementTowerGifts, this.actType));
+        this.AddEvt('bpos', () => ui.openFor(WND.elementTowerFormation, this.actType));
+        this.AddEvt('bt_hbsd', () => ui.openFor(WND.godMercenaryShop, 0));
+        this.AddEvt('god_gift1', openGodGift);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_TOWER_PROGRESS, EVT_PK_FORMATION]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_SERVER_DAY, () => {
+            if (!SendaiTowerMgr.Ins.isOpenToday(this.actType)) this.SimpleClose();
+        });
+        this.bindDot(this.curSkin?.bpos.flag, FLAG.sendai, () => Flag.Get(FLAG.sendai, TRIAL_DOT.emptyFormation, this.actType));
+        MsgVX.AskGmPvpFormation(ELEMENT_TOWERS[this.actType].formation).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, actType } = this;
+        if (!skin) return;
+        const fights = SendaiTowerMgr.Ins.fightsLeft(actType),
+            canGoOn = fights > 0 || VQActivityMapMgr.Ins.IsDone(actType);
+        skin.frame.title = s_activity_instance.Ins.Query(actType)!.name;
+        showTower(skin.tower, actType);
+        showTowerAwards(skin.foot, actType);
+        ui.SetText(skin.foot.note, '');
+        ui.ShowCtrl(skin.foot.bt_fight, canGoOn);
+        ui.ShowCtrl(skin.foot.max, !canGoOn);
+        ui.SetText(skin.foot.num, canGoOn ? VQComStr.Ins.Format(STR_FIGHTS, fights) : '');
+        ui.ShowCtrl(skin.god_gift1, ui.isBuilt(WND.trialRechargeGift), true);
+    }
+
+    protected override onFight(): void {
+        if (SendaiTowerMgr.Ins.isFormationEmpty(ELEMENT_TOWERS[this.actType].formation))
+            ui.openFor(WND.elementTowerFormation, this.actType);
+        else if (SendaiTowerMgr.Ins.fightsLeft(this.actType) > 0) super.onFight();
+    }
+}

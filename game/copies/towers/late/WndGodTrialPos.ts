@@ -1,0 +1,33 @@
+import { Ins, UIMgr } from '#core';
+import { DEPTH, partN, ui, UIFlyWndMgr, WND } from '#game';
+import { ELEMENT_TOWERS, WndSingleBattlePosBase } from '#late';
+import type { PetChallengeFormationSkin } from '#types';
+
+const STR_OTHER_ELEMENT = 38400571;
+
+/** The team that climbs an element tower: only gods of its element. */
+export class WndGodTrialPos extends WndSingleBattlePosBase<PetChallengeFormationSkin> {
+    static get Ins(): WndGodTrialPos {
+        return Ins(WndGodTrialPos);
+    }
+    static wnd = { id: WND.elementTowerFormation, skin: 'PetChallengeFormationSkin', zVal: DEPTH.formation, need_black: true };
+
+    private actType = 62;
+
+    openFor(type: number): void {
+        this.actType = type;
+        this.formType = ELEMENT_TOWERS[type].formation;
+        UIMgr.Ins.OpenWindow(WND.elementTowerFormation);
+    }
+
+    override initShow(): void {
+        super.initShow();
+        this.ele = ELEMENT_TOWERS[this.actType].element;
+    }
+
+    override onChangePetTbl(ele: number): void {
+        if (ele === this.ele) return;
+        ui.SetSelected(partN(this.board, 'bt_pos_skill', this.ele), true);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OTHER_ELEMENT);
+    }
+}

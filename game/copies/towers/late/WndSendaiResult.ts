@@ -1,0 +1,130 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AMDynInfoMgr,
+    awardSlots,
+    BATTLE_RESULT,
+    BattleMgr,
+    CfgOpFunc,
+    CommonItemTbl,
+    DEPTH,
+    EVT_RIVAL_FORMATIONS,
+    GLORY_FORMATION_MAX_CARD_NUM,
+    JUMP,
+    MainCommon,
+    MultiBattleInfoMgr,
+    PAPER_COLOR,
+    partN,
+    rowLayout,
+    SendaiMgr,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { SeriesResultSkin, SeriesTeamSkin } from '#types';
+
+const TEAMS = 3;
+const CLOSES_AFTER = 5;
+const STR_SCORE = 10400281,
+    STR_FLOOR = 38400847,
+    STR_TAKE = 38200610,
+    STR_LEAVE = 38900017,
+    STR_WON = 77103002,
+    STR_LOST = 77103003;
+
+/** The result of a series of battles: who won each, with which team, and the award of all. */
+export class WndSendaiResult extends WndBase<SeriesResultSkin> {
+    static get Ins(): WndSendaiResult {
+        return Ins(WndSendaiResult);
+    }
+    static wnd: { id: number; skin: string; zVal: number; need_black: boolean } = {
+        id: WND.trialResult,
+        skin: 'SeriesResultSkin',
+        zVal: DEPTH.battleResult,
+        need_black: true,
+    };
+
+    /** The battle's activity type, which is gone once the team walks on. */
+    private actType = 0;
+    private counter = 0;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.award_list1, [], CommonItemTbl, rowLayout());
+        this.AddEvt('award', this.SimpleClose);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.actType = BattleMgr.Ins.EType;
+        this.counter = CLOSES_AFTER;
+        this.listen(Observer, EVT_RIVAL_FORMATIONS, this.OnUpdateUI);
+        this.every(1000, this.onTick);
+        this.onTick();
+    }
+
+    /** What stands above the teams. */
+    protected whatWasFought(isWin: boolean): string {
+        return VQComStr.Ins.Format(STR_FLOOR, SendaiMgr.Ins.GetCurFloor(this.actType) - Number(isWin));
+    }
+
+    /** Leads back to where the battle began. */
+    protected goBack(): void {
+        ui.openFor(WND.mainCity);
+        CfgOpFunc(JUMP.trialTower);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            series = MultiBattleInfoMgr.Ins,
+            isWin = series.getWinFlag(),
+            rounds = series.BakBattleRoundInfos.length;
+        if (!skin) return;
+        ui.ShowCtrl(skin.winG, isWin);
+        ui.ShowCtrl(skin.failG, !isWin);
+        ui.ShowCtrl(skin.needAllWin, series.extVal === rounds, true);
+        ui.SetText(skin.score, VQComStr.Ins.Format(STR_SCORE, series.WinNum, rounds - series.WinNum));
+        ui.SetText(skin.cs, this.whatWasFought(isWin));
+        const gains = BattleMgr.Ins.hasAward ? awardSlots(AMDynInfoMgr.Ins.GetDynInfo()) : [];
+        ui.SetListData(
+            skin.award_list1,
+            gains.map(it => ({ itemtype: it.itemId, item_data: it.itemNum })),
+        );
+        for (let n = 1; n <= TEAMS; n++) showTeams(partN(skin, 'team', n)!, n);
+    }
+
+    private onTick(): void {
+        this.counter--;
+        if (this.counter < 0) return this.SimpleClose();
+        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(MultiBattleInfoMgr.Ins.getWinFlag() ? STR_TAKE : STR_LEAVE, this.counter));
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
+        const battle = BattleMgr.Ins;
+        battle.ClearBossBox();
+        battle.ResetBattleRun();
+        UIMgr.Ins.CloseWindow(WND.fullChat);
+        MultiBattleInfoMgr.Ins.resetWinFlag();
+        this.goBack();
+    }
+}
+
+/** The line-ups of both sides in one battle of the series, from 1. */
+function showTeams(part: SeriesTeamSkin, n: number): void {
+    const series = MultiBattleInfoMgr.Ins,
+        sides = [series.getCardPosArr(n - 1, 1), series.getCardPosArr(n - 1, 2)],
+        isWon = series.GetResult(n) === BATTLE_RESULT.WIN;
+    ui.ShowCtrl(part, !!(sides[0] || sides[1]), true);
+    ui.SetText(part.num, n);
+    ui.SetAllTextAttr(part.result1, VQComStr.Ins.Get(isWon ? STR_WON : STR_LOST), isWon ? PAPER_COLOR.green : PAPER_COLOR.red);
+    ui.SetImg(part.bg1, isWon ? 'row_on_png' : 'row_png');
+    sides.forEach((cards, side) => {
+        for (let i = 0; i < GLORY_FORMATION_MAX_CARD_NUM; i++) {
+            const slot = partN(part, 'Mercenary', 1 + i + side * GLORY_FORMATION_MAX_CARD_NUM)!;
+            ui.ShowCtrl(slot, !!cards?.[i]);
+            if (cards?.[i]) MainCommon.showCardIcon(slot, cards[i]);
+        }
+    });
+}

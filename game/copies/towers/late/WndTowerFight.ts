@@ -1,0 +1,103 @@
+import { getTimer, type DisplayObject, type Label } from '#engine';
+import { ACT_TYPE, BattleMgr, s_map, SendaiMgr, ui, UIFlyWndMgr, VQComStr, WndBase, WndBattleChatEx } from '#game';
+import { FLOOR_STATE, hasRoomForAwards, SendaiTowerMgr } from '#late';
+import type { TowerFootSkin } from '#types';
+
+const STR_COUNTDOWN = 40003230,
+    STR_AUTO = 40003212,
+    STR_FINISHED = 50000024,
+    STR_NEEDS_LEVEL = 10300039;
+
+export type AutoFightParts = Pick<TowerFootSkin, 'bt_auto_fight' | 'auto_txt' | 'auto_g'>;
+
+/** Base of the windows that fight a tower floor by floor, by the player's tap or by themselves. */
+export abstract class WndTowerFight<S extends object> extends WndBase<S> {
+    actType: number = ACT_TYPE.godTrial;
+    /** Milliseconds between two fights that start by themselves. */
+    protected readonly fightDelay: number = 3000;
+    private isAutoBoss = false;
+    /** A fight that began by itself hasn't ended. */
+    private isInBoss = false;
+    private isCloseByBattle = false;
+    private lastTime = 0;
+
+    protected abstract get autoParts(): AutoFightParts | undefined;
+
+    // For the battle
+
+    /** A battle has ended. @param on false ends the automatic fights */
+    setAutoBossBase(on: boolean): void {
+        if (!on) this.isAutoBoss = false;
+    }
+    /** A battle is about to close this window, which will open again after it. */
+    setCloseByBoss(is = true): void {
+        this.isCloseByBattle = is;
+    }
+    setIsInBoss(is: boolean): void {
+        this.isInBoss = is;
+    }
+    getAutoBoss(): boolean {
+        return this.isAutoBoss;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.autoParts?.bt_auto_fight as DisplayObject | undefined, () => this.setAuto(!this.isAutoBoss));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.isCloseByBattle = false;
+        this.lastTime = getTimer();
+        this.every(1000, this.onAutoTick);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showAuto();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (!this.isCloseByBattle) this.isAutoBoss = false;
+        this.isInBoss = this.isCloseByBattle = false;
+    }
+
+    protected setAuto(on: boolean): void {
+        this.isAutoBoss = on && this.canFight();
+        this.lastTime = getTimer();
+        this.showAuto();
+    }
+
+    protected canFight(): boolean {
+        return SendaiTowerMgr.Ins.canFightByType(this.actType);
+    }
+
+    private onAutoTick(): void {
+        if (!this.isAutoBoss) return;
+        if (!this.canFight()) return this.setAuto(false);
+        this.showAuto();
+        if (getTimer() - this.lastTime < this.fightDelay) return;
+        if (WndBattleChatEx.Ins.IsInBOSS || this.isInBoss) return this.setAuto(false);
+        this.isInBoss = true;
+        this.onFight();
+    }
+
+    private showAuto(): void {
+        const parts = this.autoParts,
+            left = Math.max(0, this.fightDelay - (getTimer() - this.lastTime));
+        ui.ShowCtrl(parts?.auto_g, this.canFight());
+        ui.SetSelected(parts?.bt_auto_fight, this.isAutoBoss);
+        const text = this.isAutoBoss ? VQComStr.Ins.Format(STR_COUNTDOWN, Math.ceil(left / 1000)) : VQComStr.Ins.Get(STR_AUTO);
+        ui.SetText(parts?.auto_txt as Label | undefined, text);
+    }
+
+    /** Fights the next floor, or tells why not. */
+    protected onFight(): void {
+        const map = SendaiMgr.Ins.getCurMapId(this.actType),
+            state = SendaiTowerMgr.Ins.getSenDaiFightState(map);
+        if (state === FLOOR_STATE.finished) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FINISHED);
+        else if (state === FLOOR_STATE.needsLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, s_map.Ins.Query(map)!.needlev);
+        else if (state === FLOOR_STATE.canFight && hasRoomForAwards()) BattleMgr.Ins.ReqBattleBoss(map, this.actType);
+    }
+}

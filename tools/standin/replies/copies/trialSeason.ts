@@ -1,0 +1,146 @@
+// The seasons that run on the god trial's main tower: three of a new server, then one a week across servers.
+import {
+    ACT_TYPE,
+    DAY_SECONDS,
+    HOUR_SECONDS,
+    RANK_TYPE,
+    SENDAI_SIGN_UP_DAY,
+    SendaiMgr,
+    SLCB_GIFT,
+    SLCB_RANK_GIFT,
+    SLCB_TOP_GIFT,
+} from '#game';
+import { MsgVX2, NEW_SERVER_SEASON, s_pk_daypos_award, s_sendai_rank, SendaiCSOpenTime } from '#late';
+import { announce } from '../../game/announcements';
+import { on } from '../../game/answers';
+import { progressOf } from '../../game/battle/activities';
+import type { Connection } from '../../game/Connection';
+import { giftOf } from '../../game/items';
+import { sendMail } from '../../game/mail';
+import type { Player } from '../../game/players';
+import { ranking, rankList } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { daily } from '../../game/schedule';
+import { roleState } from '../../game/state';
+
+const TRIAL = ACT_TYPE.godTrial;
+const DAYS_OF_NEW_SERVER = 3,
+    DAYS_ACROSS_SERVERS = 7,
+    SIGN_UP_DAYS = 2;
+/** On its last day a season is fought until 20:00, and pays at 22:00. */
+const LAST_HOURS = { battle: 20, award: 22 };
+
+// Standings
+
+/** From this level on simulated players climb so many floors with each level. */
+const CLIMB = { level: 55, floors: 8.6 };
+
+/** Floors of the main tower that anybody has passed. */
+function floorsPassed({ role, level }: Player): number {
+    if (!role) return Math.floor(CLIMB.floors * Math.max(0, level - CLIMB.level));
+    const record = progressOf(role, TRIAL);
+    return record ? record.i64PhaseMax - SendaiMgr.Ins.getBeginId(TRIAL) - Number(!record.IsPhaseMax) : 0;
+}
+
+ranking(RANK_TYPE.godTrial, floorsPassed);
+ranking(RANK_TYPE.godTrialSeason, floorsPassed, { isShared: true, places: 300 });
+
+/** Entries of servers that don't exist here, by their floors. */
+const ROBOTS = Array.from({ length: 60 }, (_, i) => 20 * (i + 1));
+
+/** What a place earns: a threshold of `SLCB_GIFT` by its index, -1 for nothing. */
+function thresholdOf(place: number, all: number): number {
+    const percent = all > 1 ? ((all - place - 1) / (all - 1)) * 100 : 100;
+    return SLCB_GIFT.findIndex(it => percent >= it);
+}
+
+function payAward(c: Connection, type: number, index: number, set: number, first: number): void {
+    const gift = index ? s_pk_daypos_award.Ins.getYearRankDic(type, set)[index - 1]?.gift : first;
+    if (index >= 0 && gift) sendMail(c, c.role.id, '試煉爭霸獎勵', '恭喜你在試煉爭霸中取得佳績！', giftOf(gift));
+}
+
+// A new server
+
+const seasonOf = (r: Realm) => Math.ceil(r.store.clock.day / DAYS_OF_NEW_SERVER);
+
+announce(NEW_SERVER_SEASON, {
+    days(r) {
+        const last = seasonOf(r) * DAYS_OF_NEW_SERVER;
+        return last < SENDAI_SIGN_UP_DAY ? [last - DAYS_OF_NEW_SERVER + 1, last] : undefined;
+    },
+    steps: c => [{ target: seasonOf(c), award: [] }],
+});
+
+on(MsgVX2.QueryTpzAwardAwardBaseNum, c => c.send(MsgVX2, 175, rankList(c, RANK_TYPE.godTrial).length));
+
+daily('24:00', r => {
+    const { day } = r.store.clock,
+        season = seasonOf(r);
+    if (day >= SENDAI_SIGN_UP_DAY || day % DAYS_OF_NEW_SERVER) return;
+    const list = rankList(r, RANK_TYPE.godTrial);
+    for (const { place, player } of list)
+        if (player.role) payAward(player.role, RANK_TYPE.godTrial, thresholdOf(place, list.length), season, SLCB_TOP_GIFT[season]);
+});
+
+// Across servers
+
+const signUp = roleState('trialSeason', () => ({ season: 0, tier: 0 }));
+
+/** Days since the season began, from 0. */
+const dayOfSeason = (r: Realm) => (r.store.clock.day - SENDAI_SIGN_UP_DAY) % DAYS_ACROSS_SERVERS;
+const startOfSeason = (r: Realm) => r.store.clock.midnight - (dayOfSeason(r) + 1) * DAY_SECONDS;
+const isAcross = (r: Realm) => r.store.clock.day >= SENDAI_SIGN_UP_DAY;
+const hasSignedUp = (c: Connection) => isAcross(c) && signUp(c).season === startOfSeason(c);
+
+function timesOf(r: Realm): SendaiCSOpenTime {
+    const start = startOfSeason(r),
+        battle = start + SIGN_UP_DAYS * DAY_SECONDS,
+        lastDay = start + (DAYS_ACROSS_SERVERS - 1) * DAY_SECONDS,
+        award = lastDay + LAST_HOURS.award * HOUR_SECONDS;
+    return SendaiCSOpenTime.of({
+        nBeginTime: start,
+        nSignUpBeginTime: start,
+        nSignUpEndTime: battle,
+        nBattleBeginTime: battle,
+        nBattleEndTime: lastDay + LAST_HOURS.battle * HOUR_SECONDS,
+        nAwardTime: award,
+        nClearDataTime: award,
+        nEndTime: award,
+        nNextSignUpBegin: start + DAYS_ACROSS_SERVERS * DAY_SECONDS,
+    });
+}
+
+/** The highest tier whose floor the role has reached. */
+function tierOf(c: Connection): number {
+    const floor = progressOf(c, TRIAL)?.i64PhaseMax ?? 0;
+    return s_sendai_rank.Ins.GetArr().filter(row => row[1] <= floor).length;
+}
+
+function sendSeason(c: Connection): void {
+    const isIn = hasSignedUp(c),
+        type = isIn ? RANK_TYPE.godTrialSeason : 0;
+    c.send(MsgVX2, 173, timesOf(c), isIn, type, RANK_TYPE.godTrialSeason, isIn ? signUp(c).tier : tierOf(c));
+}
+
+on(MsgVX2.QueryUserSendaiCSTopType, sendSeason);
+on(MsgVX2.QuerySendaiCSTopFakeLines, c => c.send(MsgVX2, 174, ROBOTS));
+
+on(MsgVX2.SendaiCSBattleSignUp, c => {
+    if (isAcross(c) && !hasSignedUp(c) && dayOfSeason(c) < SIGN_UP_DAYS && tierOf(c))
+        Object.assign(signUp(c), { season: startOfSeason(c), tier: tierOf(c) });
+    c.send(MsgVX2, 172, hasSignedUp(c));
+    sendSeason(c);
+});
+
+daily(`${LAST_HOURS.award}:00`, r => {
+    if (!isAcross(r) || dayOfSeason(r) !== DAYS_ACROSS_SERVERS - 1) return;
+    const list = rankList(r, RANK_TYPE.godTrialSeason),
+        all = list.length + ROBOTS.length;
+    for (const { place, player, value } of list) {
+        const { role } = player;
+        if (!role || player.server !== r.serverId || !hasSignedUp(role)) continue;
+        const ahead = ROBOTS.filter(it => it >= value).length,
+            { tier } = signUp(role);
+        payAward(role, RANK_TYPE.godTrialSeason, thresholdOf(place + ahead, all), tier, SLCB_RANK_GIFT[tier - 1]);
+    }
+});
