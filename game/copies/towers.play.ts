@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
 import { ACT_TYPE, BattleMgr, SendaiMgr, ui, UserDataMgr, WND } from '#game';
-import { SendaiTowerMgr } from '#late';
+import { SendaiSeasonMgr, SendaiTowerMgr } from '#late';
 import type { Play, Plays } from '#play';
 
 const TRIAL = ACT_TYPE.godTrial,
@@ -102,10 +102,14 @@ export default {
             await p.shown(WND.elementTower, '', 20);
         },
         'a season is signed up for by opening the tower, and shows its awards and tiers': {
-            commands: ['day 7'],
             play: async p => {
+                await p.pauseFights();
+                await p.command('day 10');
+                if (p.isShown(WND.confirm)) UIMgr.Ins.CloseWindow(WND.confirm);
                 await openTrial(p);
                 await p.tap(WND.trialHub, 'g_60');
+                await p.until(() => SendaiSeasonMgr.Ins.HasSignUp());
+                await p.picture('signed up');
                 await p.tap(WND.trialTower, 'bt_rank');
                 await p.picture('season');
                 await p.tap(WND.trialSeasonRank, 'bth_dwyl');

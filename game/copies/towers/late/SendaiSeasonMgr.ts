@@ -12,6 +12,7 @@ import {
     RANK_TYPE,
     s_gift,
     SENDAI_END_TIME,
+    SENDAI_OPN_LEV,
     SENDAI_SIGN_UP_DAY,
     SendaiMgr,
     ACT_TYPE,
@@ -63,6 +64,11 @@ export class SendaiSeasonMgr {
         return Ins(SendaiSeasonMgr);
     }
 
+    /** The main screen's icon shows the player's standing. */
+    static atLogin(): void {
+        if (MainCommon.CheckOpen(SENDAI_OPN_LEV)) SendaiSeasonMgr.Ins.askSeason();
+    }
+
     OpenTime: SendaiCSOpenTime | null = null;
     private hasSignedUp = false;
     private topType = 0;
@@ -86,6 +92,7 @@ export class SendaiSeasonMgr {
             MsgVX2.QueryUserSendaiCSTopType().send();
             MsgVX2.QuerySendaiCSTopFakeLines().send();
         } else {
+            BsnsSerInfoMgr.Ins.CheckInit(NEW_SERVER_SEASON);
             MsgVX2.QueryTpzAwardAwardBaseNum().send();
             MsgCard2.CreateMyPKRankPos(this.GetTopType(true)).send();
         }

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    ActivityObserver,
     AllPKMgr,
     ATTR,
     ELEMENT_SENDAI_OPN_LEV,
@@ -43,6 +44,7 @@ import {
     GMbattleMgr,
     hasRoomForAwards,
     MsgVX2,
+    NEW_SERVER_SEASON,
     s_sendai_rank,
     SendaiFlag,
     SendaiSeasonMgr,
@@ -109,6 +111,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
             this.updTop();
         });
         this.listen(Observer, EVT_GOD_TRIAL_SEASON, this.reqDetailTop);
+        this.listen(ActivityObserver, NEW_SERVER_SEASON, this.updTop);
         for (const event of [EVT_ACHIEVE_PROGRESS, EVT_TOWER_PROGRESS, EVT_COPY_SWEPT, EVT_PK_FORMATION, EVT_MAP_PACKAGE_TAKEN])
             this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_BOSS_HELP, this.UpdateHelpInfo);
@@ -144,8 +147,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.SetText(skin.foot.note, isPreviewed ? VQComStr.Ins.Format(STR_ELEMENTS, ELEMENT_SENDAI_OPN_LEV) : '');
         ui.SetStr(skin.foot.num, 77191005, SendaiMgr.Ins.teamCount);
         ui.ShowCtrl(skin.sdan, towers.OpenSweep(TYPE));
-        ui.ShowCtrl(skin.zx_sdcs, towers.OpenSweep(TYPE));
-        ui.SetStr(skin.zx_sdcs, STR_SWEEPS, towers.sweepsLeft());
+        ui.SetBtnText(skin.sdan, VQComStr.Ins.Format(STR_SWEEPS, towers.sweepsLeft()));
         ui.ShowCtrl(skin.god_gift1, ui.isBuilt(WND.trialRechargeGift), true);
         ui.ShowCtrl(skin.vcd, false, true);
         this.updTop();
@@ -176,7 +178,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
 
     private UpdateHelpInfo(): void {
         const left = GOD_TRIAL_BEHELP_COUNT - ownAttr(ATTR.trialHelpsReceived);
-        ui.ShowCtrl(this.curSkin?.reqHelp, left > 0 && ui.isBuilt(WND.askBossHelp), true);
+        ui.ShowCtrl(this.curSkin?.reqHelp, left > 0 && ui.callInsFn('BossHelpMgr', 'GetBeHelpCD2') !== undefined, true);
     }
 
     /** Tells once that from now on two, then three teams fight. */

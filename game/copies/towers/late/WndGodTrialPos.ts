@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, partN, ui, UIFlyWndMgr, WND } from '#game';
+import { DEPTH, partN, s_activity_instance, ui, UIFlyWndMgr, WND } from '#game';
 import { ELEMENT_TOWERS, WndSingleBattlePosBase } from '#late';
 import type { PetChallengeFormationSkin } from '#types';
 
@@ -23,6 +23,11 @@ export class WndGodTrialPos extends WndSingleBattlePosBase<PetChallengeFormation
     override initShow(): void {
         super.initShow();
         this.ele = ELEMENT_TOWERS[this.actType].element;
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (this.curSkin) this.curSkin.frame.title = s_activity_instance.Ins.Query(this.actType)!.name;
     }
 
     override onChangePetTbl(ele: number): void {

@@ -29,8 +29,8 @@ const STR_SCORE = 10400281,
     STR_FLOOR = 38400847,
     STR_TAKE = 38200610,
     STR_LEAVE = 38900017,
-    STR_WON = 77103002,
-    STR_LOST = 77103003;
+    STR_WON = 77191010,
+    STR_LOST = 77191011;
 
 /** The result of a series of battles: who won each, with which team, and the award of all. */
 export class WndSendaiResult extends WndBase<SeriesResultSkin> {

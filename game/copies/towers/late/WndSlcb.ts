@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ActivityObserver,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     DAY_SECONDS,
@@ -18,7 +19,7 @@ import {
     EVT_GOD_TRIAL_SEASON,
     EVT_GOD_TRIAL_RANK,
 } from '#game';
-import { RankDataMgr, s_sendai_rank, SendaiSeasonMgr } from '#late';
+import { NEW_SERVER_SEASON, RankDataMgr, s_sendai_rank, SendaiSeasonMgr } from '#late';
 import type { SeasonRankRowSkin, SeasonRankSkin } from '#types';
 
 const SEASONS = 3,
@@ -71,6 +72,7 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
         super.OnInit();
         for (const event of [EVT_GOD_TRIAL_TOP, EVT_RANK, EVT_RANK_DETAILS, EVT_GOD_TRIAL_SEASON, EVT_GOD_TRIAL_RANK])
             this.listen(Observer, event, this.showSeason);
+        this.listen(ActivityObserver, NEW_SERVER_SEASON, this.showRunning);
         this.every(1000, this.showTime);
         this.slcbType = SendaiSeasonMgr.Ins.newServerSeason;
         if (this.slphFlag) this.SlphFlag = false;
@@ -83,6 +85,11 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
         super.OnUpdateUI();
         this.showSeason();
         this.showTime();
+    }
+
+    private showRunning(): void {
+        this.slcbType = SendaiSeasonMgr.Ins.newServerSeason;
+        this.OnUpdateUI();
     }
 
     private onSeason(): void {
