@@ -102,10 +102,12 @@ export default {
             await p.shown(WND.elementTower, '', 20);
         },
         'a season is signed up for by opening the tower, and shows its awards and tiers': {
+            commands: ['day 10'],
             play: async p => {
                 await p.pauseFights();
-                await p.command('day 10');
-                if (p.isShown(WND.confirm)) UIMgr.Ins.CloseWindow(WND.confirm);
+                // The chest of the idle time is full.
+                await p.shown(WND.confirm);
+                UIMgr.Ins.CloseWindow(WND.confirm);
                 await openTrial(p);
                 await p.tap(WND.trialHub, 'g_60');
                 await p.until(() => SendaiSeasonMgr.Ins.HasSignUp());

@@ -15,7 +15,6 @@ import {
     POS_BUFF_CFG,
     s_pet_pos_buff_new,
     ui,
-    VQExpeditionMgr,
     WND,
     type EntryRows,
 } from '#game';
@@ -54,7 +53,10 @@ export function battleBuffEntries(): EntryRows<BattleTopSkin> {
             draw(button) {
                 const { iconDisplay: icon, s_g } = button;
                 if (inExpedition()) {
-                    const elements = MainCommon.GetExpeditionGMBuffArr(GM_POS_SORT, VQExpeditionMgr.Ins.ActiveBattlePos);
+                    const elements = MainCommon.GetExpeditionGMBuffArr(
+                        GM_POS_SORT,
+                        ui.callInsFn('VQExpeditionMgr', 'ActiveBattlePos') ?? {},
+                    );
                     ui.SetImg(icon, elementsGiveBuff(elements) ? POS_BUFF_CFG.GM.active_icon : POS_BUFF_CFG.GM.inactive_icon);
                     ui.ShowCtrl(s_g, Math.max(...elements) > LAST_COMMON_ELEMENT);
                 } else if (inGloryFight()) {
@@ -79,7 +81,10 @@ export function battleBuffEntries(): EntryRows<BattleTopSkin> {
         bt_yz: {
             wnd: WND.expeditionBuffTip,
             shows: inExpedition,
-            tap: () => VQExpeditionMgr.Ins.nCurBuff > 0 && ui.openFor(WND.expeditionBuffTip, VQExpeditionMgr.Ins.nCurBuff),
+            tap() {
+                const buff = ui.callInsFn('VQExpeditionMgr', 'nCurBuff');
+                if (buff) ui.openFor(WND.expeditionBuffTip, buff);
+            },
             on,
         },
     };

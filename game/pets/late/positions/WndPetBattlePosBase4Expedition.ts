@@ -1,6 +1,6 @@
 import { ProgressBar } from '#engine';
-import { GMPkFormationMgr, PosIconTbl, ui, UIFlyWndMgr, VQComStr, VQExpeditionMgr, type CardInfo } from '#game';
-import { WndPetBattlePosBase } from '#late';
+import { GMPkFormationMgr, PosIconTbl, ui, UIFlyWndMgr, VQComStr, type CardInfo } from '#game';
+import { VQExpeditionMgr, WndPetBattlePosBase } from '#late';
 
 /** The pets of the expedition: picked once, then shown with the life that they have left. */
 export class WndPetBattlePosBase4Expedition extends WndPetBattlePosBase {
@@ -9,7 +9,7 @@ export class WndPetBattlePosBase4Expedition extends WndPetBattlePosBase {
     isPicking = true;
 
     override get ListItemRender() {
-        return CardPetPosIconTbl;
+        return HealthPosIconTbl;
     }
 
     override SetSelectedCard(card: CardInfo): void {
@@ -32,7 +32,8 @@ export class WndPetBattlePosBase4Expedition extends WndPetBattlePosBase {
     }
 }
 
-class CardPetPosIconTbl extends PosIconTbl {
+/** A card of an expedition with the health that it has left, unless its window still picks who comes along. */
+export class HealthPosIconTbl extends PosIconTbl {
     private readonly hp_pro = Object.assign(new ProgressBar(), { skinName: 'ProgressRedSkin', x: 4, y: 88, width: 108, height: 28 });
 
     override OnDataChg(): void {
@@ -40,7 +41,7 @@ class CardPetPosIconTbl extends PosIconTbl {
         const { cardInfo, wndIns } = this.data,
             { curHP = 0, maxHP = 100 } = VQExpeditionMgr.Ins.GetECInfo(cardInfo.ID) ?? {};
         this.addChild(this.hp_pro);
-        ui.ShowCtrl(this.hp_pro, !(wndIns as WndPetBattlePosBase4Expedition).isPicking);
+        ui.ShowCtrl(this.hp_pro, !(wndIns as unknown as { isPicking: boolean }).isPicking);
         ui.SetPrgCustomText(this.hp_pro, curHP, maxHP, VQComStr.Ins.Format(38200652, Math.ceil((curHP / maxHP) * 100)));
     }
 }

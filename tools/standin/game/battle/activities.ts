@@ -17,8 +17,8 @@ export interface ActivityRule {
     foes(c: Connection, map: s_map_item, team: Fighter[]): Fighter[][];
     /** @param fallen fighters of the team that were down at the end */
     gains(c: Connection, map: s_map_item, isSweep: boolean, fallen?: number): Amount[];
-    /** In place of all that follows `mayFight`, for battles that are more than a win or a defeat, or a series of them (`fightSeries`). @param extra what the request carries */
-    fight?(c: Connection, map: s_map_item, extra: number): void;
+    /** In place of all that follows `mayFight`, for battles that are more than a win or a defeat, or a series of them (`fightSeries`). @param extra what the request carries @param option the same, of another kind */
+    fight?(c: Connection, map: s_map_item, extra: number, option: number): void;
     /** A win is being paid: count it and move on. @param rounds 0 for a sweep */
     onWin(c: Connection, map: s_map_item, rounds: number, fallen?: number): void;
 }

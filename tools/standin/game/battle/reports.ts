@@ -109,10 +109,10 @@ function sendHeader(c: Connection, { isWon, rounds }: Battle, idTarget: number, 
     sendHeaderRecord(c, { idTarget, nTopType, u8Win: Number(isWon), nTotalRound: rounds, bSendReport: isShown });
 }
 
-/** @param roundLimit what the round counter counts up to */
-export function sendMapBattle(c: Connection, map: number, waves: Battle[], roundLimit: number, awardId: number): void {
+/** @param roundLimit what the round counter counts up to @param isShown false goes straight to the result */
+export function sendMapBattle(c: Connection, map: number, waves: Battle[], roundLimit: number, awardId: number, isShown = true): void {
     for (const wave of waves) {
-        c.send(MsgML, 1, 0, awardId, Number(wave.isWon), roundLimit, BATTLE_TYPE.map, map, 0, true);
+        c.send(MsgML, 1, 0, awardId, Number(wave.isWon), roundLimit, BATTLE_TYPE.map, map, 0, isShown);
         sendBlocks(c, wave);
         c.send(MsgML, 31);
     }

@@ -50,7 +50,7 @@ on(MsgML.Create_BattleReq, (c, mapId, mode, extra, count) => {
     if (sweeps) return sweep(c, Array(sweeps).fill(mapId));
     const rule = ruleOf(map);
     if (rule.seats) return refuseMapBattle(c, mapId);
-    if (rule.fight) return rule.fight(c, map, extra);
+    if (rule.fight) return rule.fight(c, map, extra, count);
     const team = rule.team(c, map),
         waves = makeWaves(team, rule.foes(c, map, team), newSeed(c), map.max_round || undefined),
         { isWon, rounds, hp } = waves.at(-1)!,

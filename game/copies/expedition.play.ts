@@ -1,0 +1,56 @@
+import { BattleMgr, ui, WND } from '#game';
+import { EXPEDITION_STEP, VQExpeditionMgr } from '#late';
+import type { Plays } from '#play';
+
+const run = () => VQExpeditionMgr.Ins;
+
+export default {
+    samples: {
+        [WND.expedition]: () => ui.openFor(WND.expedition),
+        [WND.expeditionSquad]: () => ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.squad),
+        [WND.expeditionBuffTip]: () => ui.openFor(WND.expeditionBuffTip, 2201001),
+    },
+    ways: {
+        'a squad is picked, placed and given a buff; its wounds stay, and the fights go on by themselves': async p => {
+            await p.pauseFights();
+            await p.tap(WND.bottomBar, 'btCity');
+            await p.tap(WND.mainCity, 'yz_bt');
+            await p.until(() => run().CheckStatus() === EXPEDITION_STEP.squad);
+            await p.picture('expedition');
+            await p.tap(WND.expedition, 'fight');
+            await p.tap(WND.expeditionSquad, 'one_key');
+            await p.picture('squad');
+            await p.tap(WND.expeditionSquad, 'bt_btl');
+            await p.until(() => run().CheckStatus() === EXPEDITION_STEP.formation);
+            await p.wait(500);
+            for (let i = 0; i < 5; i++)
+                await p.tap(
+                    (await p.row(WND.expeditionSquad, 'gm_component.list1', row => row.cardInfo === run().getListData(2)[i])) as never,
+                );
+            await p.picture('places');
+            await p.tap(WND.expeditionSquad, 'bt_btl');
+            await p.wait(500);
+            if (p.isShown(WND.confirm)) await p.tap(WND.confirm, 'Btn_Yes');
+            await p.shown(WND.expeditionSquad, 'buff_choose_g');
+            await p.picture('buffs');
+            await p.tap(WND.expeditionSquad, 'bt_btl1');
+            const first = run().CurActMapId;
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+            await p.wait(1500);
+            await p.picture('battle');
+            BattleMgr.Ins.SkipBattle();
+            await p.shown(WND.battleResult, '', 20);
+            await p.gone(WND.battleResult, '', 20);
+            await p.shown(WND.expedition);
+            await p.until(() => run().CurActMapId === first + 1, 20, 'the next floor');
+            p.equal(
+                [...run().GetECInfoDic().values()].some(it => it.curHP < it.maxHP),
+                true,
+                'Wounds',
+            );
+            await p.picture('next floor');
+            await p.tap(WND.expedition, 'auto_time');
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the next battle');
+        },
+    },
+} satisfies Plays;

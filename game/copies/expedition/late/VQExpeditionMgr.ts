@@ -1,0 +1,259 @@
+import { flag, i64, Ins, MsgRecord, Observer, u32, type InBuffer } from '#core';
+import {
+    ACT_TYPE,
+    BattleMgr,
+    CARD_ATTR,
+    CARD_KIND,
+    EVT_EXPEDITION_CARDS,
+    EVT_RELOGIN,
+    EXPEDITION_NUM,
+    EXPEDITION_POS_SORT,
+    FORM_TYPE,
+    GM_EXPEDITION_SKIP_OPEN_NUM,
+    GMPkFormationMgr,
+    isSuperGmEle,
+    lineupOrder,
+    s_card,
+    s_map,
+    SendaiMgr,
+    ui,
+    VQCardInfoMgr,
+    WND,
+    WndConfirm,
+    type CardInfo,
+    type Row,
+} from '#game';
+import { MsgVX3 } from '#late';
+
+/** The health of a card in a run; 0 means that it has fallen. */
+export class ExpeditionCardInfo extends MsgRecord({ idCard: i64, curHP: u32, maxHP: u32 }) {}
+
+export class ExpeditionUserInfo extends MsgRecord({
+    /** Skills: the buff in force, 0 for none, and those to choose from. */
+    nCurBuff: u32,
+    nBuff1: u32,
+    nBuff2: u32,
+    nBuff3: u32,
+    /** The highest floor whose award was taken, 0 for none. */
+    nCurGiftMap: i64,
+    /** Floors of today's run, as maps: the first, the one to fight next, the highest reached. */
+    nBeginMap: i64,
+    nCurMap: i64,
+    nMaxMap: i64,
+    /** All of today's floors are won. */
+    isDone: flag,
+}) {}
+
+/** Gods that a run takes along, and floors of a chapter. */
+export const EXPEDITION_GM_NUM = 8;
+export const MapGroupNum = 5;
+
+export const EXPEDITION_STEP = { none: 0, squad: 1, formation: 2, buff: 3, fight: 4, over: 5 } as const;
+
+const TYPE = ACT_TYPE.expedition;
+/** The list of cards begins with the hero, his pet and those that wait. */
+const WAITING_PETS = 4,
+    FIRST_GOD = 2 + WAITING_PETS;
+const ANY_SUPER = 101;
+
+const cardOf = (uid: number) => VQCardInfoMgr.Ins.GetCardInfoById(uid);
+
+/** A climb with a squad of gods, whose wounds stay from fight to fight. */
+export class VQExpeditionMgr {
+    static get Ins(): VQExpeditionMgr {
+        return Ins(VQExpeditionMgr);
+    }
+
+    /** Fights go on by themselves, or without being shown. */
+    autoFight = false;
+    skipFight = false;
+    /** A fight has begun since the window was last closed. */
+    battleStatus = false;
+    private info: ExpeditionUserInfo | null = null;
+    private all = new Map<number, ExpeditionCardInfo>();
+    private squad = new Map<number, ExpeditionCardInfo>();
+    private hero: ExpeditionCardInfo | null = null;
+    private lastMapId = 0;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.info = this.hero = null;
+            this.all.clear();
+            this.squad.clear();
+            this.autoFight = this.skipFight = this.battleStatus = false;
+            this.lastMapId = 0;
+        });
+    }
+
+    // What the server tells
+
+    setInfo(info: ExpeditionUserInfo): void {
+        this.info = info;
+    }
+
+    parseExpeditionCardList(r: InBuffer): void {
+        const cards = Array.from({ length: r.popUint8() }, () => {
+            const card = new ExpeditionCardInfo();
+            card.parse(r);
+            return card;
+        });
+        this.all = new Map(cards.map(card => [card.idCard, card]));
+        this.squad = new Map(cards.slice(FIRST_GOD).map(card => [card.idCard, card]));
+        this.hero = cards[0] ?? null;
+        Observer.dispatchEvent(EVT_EXPEDITION_CARDS);
+    }
+
+    GetUserInfo(): ExpeditionUserInfo | null {
+        return this.info;
+    }
+    get nCurBuff(): number {
+        return this.info?.nCurBuff ?? 0;
+    }
+    get MyExpeditionInfo(): ExpeditionCardInfo | null {
+        return this.hero;
+    }
+    GetECInfo(card: number): ExpeditionCardInfo | null {
+        return this.all.get(card) ?? null;
+    }
+    GetECInfoDic(): ReadonlyMap<number, ExpeditionCardInfo> {
+        return this.squad;
+    }
+
+    // Floors
+
+    get BeginMapId(): number {
+        return SendaiMgr.Ins.getBeginId(TYPE) + 1;
+    }
+    get TodayBeginMapId(): number {
+        return this.info?.nBeginMap ?? this.BeginMapId;
+    }
+    get TodayMaxMapId(): number {
+        return this.info?.nMaxMap ?? this.BeginMapId;
+    }
+    get CurActMapId(): number {
+        return this.info?.nCurMap ?? this.BeginMapId;
+    }
+    /** The floor that the window is about. */
+    get shownMapId(): number {
+        return this.IsDone || this.IsAllDead ? this.TodayMaxMapId : this.CurActMapId;
+    }
+    get CurMapGroup(): { arr: Row[] } {
+        return s_map.Ins.GetMapGroup(TYPE, this.shownMapId - this.BeginMapId, MapGroupNum);
+    }
+    GetNextFloorId(mapId: number): number {
+        return mapId + 1;
+    }
+    get IsDone(): boolean {
+        return !!this.info?.isDone;
+    }
+
+    // The squad
+
+    /** The uids of its members who still stand. */
+    get AliveGMArr(): CardInfo[] {
+        return [...this.squad.values()].flatMap(it => (it.curHP ? (cardOf(it.idCard) ?? []) : []));
+    }
+    get IsAllDead(): boolean {
+        return this.squad.size > 0 && !this.AliveGMArr.length;
+    }
+    isAlive(card: CardInfo): boolean {
+        return !!this.GetECInfo(card.ID)?.curHP;
+    }
+
+    /** @param kind 1 all gods that the player has, 2 the squad @param element 0 for all, 101 for the super elements */
+    getListData(kind: number, element = 0, sorted = true): CardInfo[] {
+        const cards =
+            kind === EXPEDITION_STEP.squad
+                ? Object.values(VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.godMercenary))
+                : kind === EXPEDITION_STEP.formation
+                  ? [...this.squad.keys()].flatMap(id => cardOf(id) ?? [])
+                  : [];
+        const matches = (card: CardInfo) => {
+            const own = s_card.Ins.Query(card.TypeID, false)?.init_ele_type;
+            return !element || (own !== undefined && (element === ANY_SUPER ? isSuperGmEle(own) : own === element));
+        };
+        const found = cards.filter(matches);
+        return sorted ? found.sort(kind === EXPEDITION_STEP.formation ? this.sortByCardBattleState : this.sortByCardState) : found;
+    }
+
+    /** The strongest first; in the squad those who still stand. */
+    readonly sortByCardState = lineupOrder(card => card.GetAttr(CARD_ATTR.power));
+    readonly sortByCardBattleState = lineupOrder(card => Number(this.isAlive(card)));
+
+    // The formation, by position
+
+    private placedIn(formType: number): (CardInfo | null)[] {
+        const formation = GMPkFormationMgr.Ins.getGloryData(formType),
+            placed: (CardInfo | null)[] = [];
+        for (const pos of EXPEDITION_POS_SORT) placed[pos] = formation?.GetCardByBattlePos(pos) ?? null;
+        return placed;
+    }
+    get ActiveBattlePos(): (CardInfo | null)[] {
+        return this.placedIn(FORM_TYPE.expedition);
+    }
+    /** The formation of the last run, as far as this squad can take it up. */
+    get CacheBattlePos(): (CardInfo | null)[] {
+        return this.placedIn(FORM_TYPE.expeditionSquad).map(card => (card && this.isAlive(card) ? card : null));
+    }
+    needCacheFormation(): boolean {
+        return this.squad.size > 0 && !this.ActiveBattlePos.some(card => card);
+    }
+    /** Nobody who is placed still stands. */
+    get IsSelectAllDead(): boolean {
+        return !this.ActiveBattlePos.some(card => card && this.isAlive(card));
+    }
+    CheckNeedSetForm(): boolean {
+        return this.IsSelectAllDead;
+    }
+    HasCanUpGM(placed: readonly (CardInfo | null | undefined)[]): boolean {
+        return placed.filter(card => card).length < EXPEDITION_NUM && this.AliveGMArr.some(card => !placed.includes(card));
+    }
+
+    get IsSetBuff(): boolean {
+        return this.nCurBuff > 0;
+    }
+
+    /** The step that the run is at: see `EXPEDITION_STEP`. */
+    CheckStatus(): number {
+        if (!this.info) return EXPEDITION_STEP.none;
+        if (this.IsDone) return EXPEDITION_STEP.over;
+        if (!this.squad.size) return EXPEDITION_STEP.squad;
+        if (!this.ActiveBattlePos.some(card => card)) return EXPEDITION_STEP.formation;
+        return this.IsSetBuff ? EXPEDITION_STEP.fight : EXPEDITION_STEP.buff;
+    }
+
+    // Fights
+
+    setLastMapId(map: number): void {
+        this.lastMapId = map;
+    }
+    getLastMapId(): number {
+        return this.lastMapId;
+    }
+    canSkipBattleLog(): boolean {
+        return SendaiMgr.Ins.GetCurFloor(TYPE) > GM_EXPEDITION_SKIP_OPEN_NUM;
+    }
+
+    ReqFight(): void {
+        const map = s_map.Ins.Query(this.CurActMapId);
+        if (!map) return;
+        this.setLastMapId(map.id);
+        BattleMgr.Ins.ReqBattleBoss(map.id, TYPE, true, false, Number(this.skipFight));
+    }
+
+    /** A battle's report has begun. @param isWon a lost one ends the automatic fights */
+    onBattleBegun(isWon: boolean): void {
+        this.battleStatus = true;
+        this.autoFight &&= isWon;
+    }
+
+    /** The result of a fight has been seen. */
+    CheckEnd(): void {
+        ui.openFor(WND.mainCity);
+        ui.openFor(WND.expedition, true);
+    }
+
+    AskReset(text: string): void {
+        WndConfirm.Ins.openFor(text, 1, null, () => MsgVX3.resetExpedition().send());
+    }
+}

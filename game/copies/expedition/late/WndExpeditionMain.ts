@@ -1,0 +1,235 @@
+import { setTimeout } from '#engine';
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    BattleMgr,
+    DEPTH,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_ACTIVITY_MAPS,
+    EVT_EXPEDITION,
+    EVT_EXPEDITION_CLOSED,
+    EVT_EXPEDITION_REFRESH,
+    EVT_PK_FORMATION,
+    FLAG,
+    Flag,
+    FORM_TYPE,
+    MainCommon,
+    MsgVX,
+    partN,
+    s_gift,
+    s_map,
+    SendaiMgr,
+    SerTimeMgr,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { EXPEDITION_STEP, ExpeditionFlag, MapGroupNum, MsgVX3, SendaiTowerMgr, VQExpeditionMgr } from '#late';
+import type { ExpeditionSkin } from '#types';
+
+const TYPE = ACT_TYPE.expedition;
+const AUTO_MS = 3000;
+/** When the floor-change shows the next floor, and when it is over. */
+const CHANGE_MS = { floor: 700, end: 890 };
+const MARK = 'ui_zd01';
+const STR_AUTO = 40003212,
+    STR_COUNTDOWN = 40003230,
+    STR_NO_FLOOR = 4009061,
+    STR_NO_BUFF = 24301152,
+    STR_GOAL = 24301144,
+    STR_CHAPTERS = 24301140,
+    STR_OVER = 24301156,
+    STR_ASK_RESET = 24301148,
+    STR_ASK_RESTART = 24301149,
+    STR_RULES = [24301137, 24301138];
+const BUTTON_TEXTS = [24301133, 24301133, 24301134, 24301134, 24301136, 24301147];
+
+/** The expedition: the floor to fight, those around it, and what the run needs next. */
+export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
+    static get Ins(): WndExpeditionMain {
+        return Ins(WndExpeditionMain);
+    }
+    static wnd = { id: WND.expedition, skin: 'ExpeditionSkin', zVal: DEPTH.trialTower, need_black: true };
+
+    private curStatus = 0;
+    /** The change to the next floor is to be shown, or is being shown. */
+    private isShowEff = false;
+    private isLock = false;
+    private startedAt = Infinity;
+
+    openFor(showsChange = false): void {
+        const run = VQExpeditionMgr.Ins,
+            last = run.getLastMapId();
+        this.isShowEff = showsChange && last !== run.shownMapId && (last - SendaiMgr.Ins.getBeginId(TYPE)) % MapGroupNum === 0;
+        UIMgr.Ins.OpenWindow(WND.expedition);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const run = VQExpeditionMgr.Ins;
+        this.AddEvt('fight', this.onFight);
+        this.AddEvt('bz', () => ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation));
+        this.AddEvt('finish_act', () => run.AskReset(VQComStr.Ins.Get(STR_ASK_RESET)));
+        this.AddEvt('buff_bg', this.onBuff);
+        this.AddEvt('goal_g', () => ui.openFor(WND.floorGifts, TYPE));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
+        this.AddEvt('auto_time', this.OnAutoFight);
+        this.AddEvt('auto_time1', () => (run.skipFight = ui.IsSelected(this.curSkin?.auto_time1)));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_EXPEDITION, EVT_EXPEDITION_REFRESH, EVT_PK_FORMATION]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_ACTIVITY_MAPS, this.OnUpdateUI);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updAchShow);
+        this.listen(Observer, EVT_EXPEDITION_CLOSED, this.SimpleClose);
+        this.bindDot(this.curSkin?.flag, FLAG.expedition, () => Flag.Get(FLAG.expedition, 1));
+        this.every(500, this.onTick);
+        this.isLock = false;
+        MsgVX3.CreateQueryExpeditionCard().send();
+        for (const type of [FORM_TYPE.expedition, FORM_TYPE.expeditionSquad]) MsgVX.AskGmPvpFormation(type).send();
+        ExpeditionFlag.Ins.setClick();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        const run = VQExpeditionMgr.Ins;
+        if (!run.battleStatus) run.autoFight = false;
+        run.battleStatus = false;
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.curStatus = VQExpeditionMgr.Ins.CheckStatus();
+        this.updShow();
+        this.updAchShow();
+        if (this.isShowEff) this.PlayAni();
+        else this.updCurFloorShow();
+        this.restartTimer();
+    }
+
+    private updShow(): void {
+        const { curSkin: skin, curStatus: step } = this,
+            run = VQExpeditionMgr.Ins;
+        if (!skin) return;
+        const { formation, buff, fight, over } = EXPEDITION_STEP;
+        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(BUTTON_TEXTS[step]));
+        ui.ShowCtrl(skin.fight, step !== over);
+        ui.ShowCtrl(skin.bz, step === buff || step === fight);
+        ui.ShowCtrl(skin.finish_act, step >= formation && step <= fight);
+        ui.ShowCtrl(skin.buff_bg, step >= formation && step <= fight);
+        ui.ShowCtrl(skin.auto_g, step === fight && !run.IsAllDead);
+        ui.ShowCtrl(skin.tg_g1, step === fight && run.canSkipBattleLog());
+        ui.SetSelected(skin.auto_time, run.autoFight);
+        ui.SetSelected(skin.auto_time1, run.skipFight);
+        ui.SetImg(skin.buff_icon, MainCommon.getSkillRes(run.nCurBuff));
+        ui.ShowCtrl(skin.buff_icon, run.IsSetBuff);
+    }
+
+    /** The next milestone, in chapters. */
+    private updAchShow(): void {
+        const { curSkin: skin } = this,
+            towers = SendaiTowerMgr.Ins,
+            next = towers.GetNextFloor(TYPE),
+            goal = towers.goalOf(TYPE, next);
+        if (!skin || !goal) return;
+        const done = Math.max(0, goal.NewFormatPrg() - SendaiMgr.Ins.getBeginId(TYPE)),
+            [all, part] = [next, done].map(it => Math.floor(it / MapGroupNum));
+        ui.SetText(skin.title, VQComStr.Ins.Format(STR_GOAL, all, part, all));
+        MainCommon.ShowGift(goal.GiftArr, 1, 'item', skin);
+    }
+
+    private updCurFloorShow(): void {
+        const { curSkin: skin, curStatus } = this,
+            run = VQExpeditionMgr.Ins,
+            shown = run.shownMapId,
+            map = s_map.Ins.Query(shown),
+            info = run.GetUserInfo();
+        if (!skin) return;
+        if (map) {
+            ui.SetText(skin.now_leve, map.name);
+            MainCommon.SetBossBody(skin.heroModel1, map.boss_show_id);
+            MainCommon.ShowGift(s_gift.Ins.QueryImm(map.boss_gift), 3, 'map_item', skin);
+        }
+        ui.ShowCtrl(skin.got1, !!info && info.nCurGiftMap >= shown);
+        const chapters = Math.floor(Math.max((info?.nCurGiftMap ?? 0) - run.TodayBeginMapId + 1, 0) / MapGroupNum);
+        const over = curStatus === EXPEDITION_STEP.over ? VQComStr.Ins.Get(STR_OVER) : '';
+        ui.SetText(skin.title1, info ? VQComStr.Ins.Format(STR_CHAPTERS, chapters) + over : '');
+        const maps = run.CurMapGroup.arr.map((row): number => row[0]),
+            at = maps.indexOf(shown);
+        for (let n = 0; n < MapGroupNum; n++) {
+            const effect = partN(skin, 'effect', n + 1);
+            ui.SetImg(
+                partN(skin, 'stop', n + 1),
+                n < at ? 'checkpoint_won_png' : n === at ? 'checkpoint_here_png' : 'checkpoint_ahead_png',
+            );
+            UIEffect.DelSeqAni(effect);
+            if (n === at) UIEffect.AddEffectFront(effect, MARK);
+        }
+        ui.SetText(skin.next_leve, nameOf(run.GetNextFloorId(shown)));
+    }
+
+    /** A new chapter begins: the last boss goes, the next one comes. */
+    private PlayAni(): void {
+        if (this.isLock || !this.curSkin) return;
+        this.isLock = true;
+        const won = s_map.Ins.Query(VQExpeditionMgr.Ins.CurActMapId - 1);
+        if (won) {
+            ui.SetText(this.curSkin.now_leve, won.name);
+            MainCommon.SetBossBody(this.curSkin.heroModel1, won.boss_show_id);
+        }
+        ui.ShowCtrl(this.curSkin.got1, false);
+        this.curSkin.next.play(0);
+        setTimeout(() => this.updCurFloorShow(), this, CHANGE_MS.floor);
+        setTimeout(() => (this.isShowEff = this.isLock = false), this, CHANGE_MS.end);
+    }
+
+    private onBuff(): void {
+        const { nCurBuff } = VQExpeditionMgr.Ins;
+        if (nCurBuff) ui.openFor(WND.expeditionBuffTip, nCurBuff);
+        else if (this.curStatus === EXPEDITION_STEP.formation || this.curStatus === EXPEDITION_STEP.buff)
+            ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_BUFF);
+    }
+
+    private onFight(): void {
+        const run = VQExpeditionMgr.Ins,
+            step = (this.curStatus = run.CheckStatus());
+        if (run.IsAllDead || step === EXPEDITION_STEP.over) run.AskReset(VQComStr.Ins.Format(STR_ASK_RESTART, nameOf(run.TodayBeginMapId)));
+        else if (step === EXPEDITION_STEP.squad) ui.openFor(WND.expeditionSquad, step);
+        else if (step === EXPEDITION_STEP.formation || step === EXPEDITION_STEP.buff || (step && run.IsSelectAllDead))
+            ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation);
+        else if (step) run.ReqFight();
+    }
+
+    // Fights that begin by themselves
+
+    private OnAutoFight(): void {
+        if (this.curStatus === EXPEDITION_STEP.fight) VQExpeditionMgr.Ins.autoFight = ui.IsSelected(this.curSkin?.auto_time);
+        this.restartTimer();
+    }
+
+    private restartTimer(): void {
+        const runs = this.curStatus === EXPEDITION_STEP.fight && VQExpeditionMgr.Ins.autoFight && !VQExpeditionMgr.Ins.IsAllDead;
+        if (!runs) this.startedAt = Infinity;
+        else if (this.startedAt === Infinity) this.startedAt = SerTimeMgr.Ins.NowRel;
+        this.showLeft();
+    }
+
+    private onTick(): void {
+        this.showLeft();
+        if (SerTimeMgr.Ins.NowRel - this.startedAt < AUTO_MS) return;
+        this.startedAt = Infinity;
+        if (this.curStatus === EXPEDITION_STEP.fight && !BattleMgr.Ins.CheckInUnNorBattle()) this.onFight();
+    }
+
+    private showLeft(): void {
+        const left = AUTO_MS - (SerTimeMgr.Ins.NowRel - this.startedAt);
+        const text = left <= AUTO_MS && left > 0 ? VQComStr.Ins.Format(STR_COUNTDOWN, Math.ceil(left / 1000)) : VQComStr.Ins.Get(STR_AUTO);
+        ui.SetText(this.curSkin?.autoJoinTip, text);
+    }
+}
+
+const nameOf = (map: number): string => s_map.Ins.Query(map)?.name ?? VQComStr.Ins.Get(STR_NO_FLOOR);

@@ -1,0 +1,227 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    DEPTH,
+    EVT_EXPEDITION_BUFF,
+    EVT_EXPEDITION_CARDS,
+    EVT_EXPEDITION_SQUAD,
+    EVT_FORMATION_SAVED,
+    EVT_PK_FORMATION,
+    EXPEDITION_NUM,
+    EXPEDITION_POS_SORT,
+    FORM_TYPE,
+    GodMerMgr,
+    Lineup,
+    lineupLayout,
+    MainCommon,
+    ML_FORMATION_MAX_NUM,
+    partN,
+    s_skill,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndConfirm,
+    WndFormationEditor,
+    type CardInfo,
+} from '#game';
+import { EXPEDITION_GM_NUM, EXPEDITION_STEP, HealthPosIconTbl, MsgVX3, VQExpeditionMgr, WndPetBattlePosBase4Expedition } from '#late';
+import type { ExpeditionSquadSkin } from '#types';
+
+const TAB = { gods: 1, pets: 2 };
+const BUFFS = 3;
+const STR_TOO_FEW = 24301154,
+    STR_NOT_IN_RUN = 24301155,
+    STR_FALLEN = 24301145,
+    STR_MUST_CHANGE = 24301146,
+    STR_ASK_MORE = 24301153;
+/** What the button of a step says. */
+const BUTTON_TEXTS: Readonly<Record<number, number>> = { 1: 77192001, 2: 77192002, 3: 77192002 };
+
+/** Prepares a run in three steps: the gods who come along, their places, and a buff. */
+export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin> {
+    static get Ins(): WndExpeditionSelCard {
+        return Ins(WndExpeditionSelCard);
+    }
+    static wnd = { id: WND.expeditionSquad, skin: 'ExpeditionSquadSkin', zVal: DEPTH.formation, need_black: true };
+
+    override formType: number = FORM_TYPE.expedition;
+    private curStatus: number = EXPEDITION_STEP.squad;
+    private tab = TAB.gods;
+    /** Who comes along, while that is picked. */
+    private picked: CardInfo[] = [];
+
+    override get ComponentClses() {
+        return [WndPetBattlePosBase4Expedition];
+    }
+    private get pets(): WndPetBattlePosBase4Expedition {
+        return this.getComponent(WndPetBattlePosBase4Expedition)!;
+    }
+    get CurStatus(): number {
+        return this.curStatus;
+    }
+    get isPicking(): boolean {
+        return this.curStatus === EXPEDITION_STEP.squad;
+    }
+
+    openFor(step: number = EXPEDITION_STEP.squad): void {
+        this.curStatus = step;
+        UIMgr.Ins.OpenWindow(WND.expeditionSquad);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.board?.list1, [], HealthPosIconTbl, lineupLayout(), true);
+        this.AddRbtEvt('bth_zs', () => {
+            this.tab = ui.GetSelectionVal(this.curSkin?.bth_zs);
+            this.OnUpdateUI();
+        });
+        this.AddEvt('one_key', this.onOneKey);
+        for (let n = 1; n <= BUFFS; n++)
+            this.AddEvtObj(partN(this.curSkin, 'bt_btl', n), () => MsgVX3.CreateSelectExpeditionBuff(n).send());
+    }
+
+    override OnInit(): void {
+        this.pets.SetCfg(this.formType, false);
+        this.tab = TAB.gods;
+        this.picked = VQExpeditionMgr.Ins.getListData(EXPEDITION_STEP.formation);
+        super.OnInit();
+        this.listen(Observer, EVT_PK_FORMATION, this.OnUpdateUI);
+        this.listen(Observer, EVT_EXPEDITION_CARDS, this.OnUpdateUI);
+        this.listen(Observer, EVT_EXPEDITION_SQUAD, e => e.data && this.goTo(EXPEDITION_STEP.formation));
+        this.listen(Observer, EVT_FORMATION_SAVED, e => e.data && this.ProcessNext());
+        this.listen(Observer, EVT_EXPEDITION_BUFF, e => e.data && this.begin());
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.picked = [];
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, curStatus: step } = this,
+            { isPicking } = this,
+            isBuff = step >= EXPEDITION_STEP.buff;
+        if (!skin) return;
+        this.pets.isPicking = isPicking;
+        ui.ShowCtrl(skin.gm_component, this.tab === TAB.gods && !isBuff);
+        ui.ShowCtrl(skin.pet_component, this.tab === TAB.pets && !isBuff);
+        for (const part of [skin.bth_zs, skin.bth_cw, skin.skill_g, skin.bt_btl]) ui.ShowCtrl(part, !isBuff);
+        ui.ShowCtrl(skin.buff_choose_g, isBuff);
+        ui.ShowCtrl(skin.one_key, isPicking);
+        ui.SetSelectionVal(skin.bth_zs, this.tab);
+        ui.SetBtnText(skin.bt_btl, VQComStr.Ins.Get(BUTTON_TEXTS[Math.min(step, EXPEDITION_STEP.buff)]));
+        if (isBuff) this.showBuffs();
+        else if (this.tab === TAB.pets) this.pets.OnUpdateUI();
+        else this.updateGM();
+    }
+
+    private goTo(step: number): void {
+        this.curStatus = step;
+        this.initShow();
+        this.OnUpdateUI();
+    }
+
+    // The gods
+
+    protected readLineup(): Lineup {
+        const run = VQExpeditionMgr.Ins;
+        if (this.curStatus === EXPEDITION_STEP.squad) {
+            // Shown on the places as far as there are any: those who come along are marked in the list.
+            return new Lineup(
+                EXPEDITION_POS_SORT,
+                () => EXPEDITION_GM_NUM,
+                (_pos, i) => this.picked[i],
+            );
+        }
+        const placed = run.needCacheFormation() ? run.CacheBattlePos : run.ActiveBattlePos;
+        return new Lineup(
+            EXPEDITION_POS_SORT.slice(0, EXPEDITION_NUM),
+            () => this.getMaxLockBattleNum(),
+            pos => placed[pos],
+        );
+    }
+
+    override updPosShow(): void {
+        super.updPosShow();
+        if (this.isPicking) ui.SetText(this.board?.count, `${this.lineup.placed.length}/${EXPEDITION_GM_NUM}`);
+    }
+
+    protected priorityOf(card: CardInfo): number {
+        return this.curStatus === EXPEDITION_STEP.squad ? Number(this.picked.includes(card)) : Number(VQExpeditionMgr.Ins.isAlive(card));
+    }
+
+    override getListData(ele: number): CardInfo[] {
+        return VQExpeditionMgr.Ins.getListData(this.curStatus, ele);
+    }
+
+    override SetSelectedCard(card: CardInfo): void {
+        if (this.curStatus === EXPEDITION_STEP.formation && !this.lineup.has(card)) {
+            const health = VQExpeditionMgr.Ins.GetECInfo(card.ID);
+            if (!health?.curHP) return UIFlyWndMgr.Ins.openErrorTipWindow2(health ? STR_FALLEN : STR_NOT_IN_RUN);
+        }
+        super.SetSelectedCard(card);
+    }
+
+    private onOneKey(): void {
+        if (this.tab === TAB.pets) return this.pets.quickDeploy();
+        for (const card of this.getListData(this.ele)) {
+            if (!this.lineup.nextFree) break;
+            if (!this.lineup.has(card)) this.lineup.toggle(card);
+        }
+        this.OnUpdateUI();
+    }
+
+    onBtnPosSkill(): void {
+        ui.openFor(WND.positionBuffs, 2, GodMerMgr.Ins.getBuffObj(this.formType), this.formType);
+    }
+
+    onSave(): void {
+        const { lineup } = this,
+            run = VQExpeditionMgr.Ins;
+        if (this.curStatus === EXPEDITION_STEP.squad) {
+            if (lineup.placed.length < EXPEDITION_GM_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_FEW);
+            this.pets.Save();
+            MsgVX3.CreateExpeditionSelectCard(lineup.placed.map(card => card.ID)).send();
+        } else if (lineup.nextFree && run.HasCanUpGM(lineup.cards)) {
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_ASK_MORE), 1, null, () => this.saveFormation());
+        } else this.saveFormation();
+    }
+
+    private saveFormation(): void {
+        const uids = Array.from({ length: ML_FORMATION_MAX_NUM }, (_, i) => this.lineup.cards[i + 1]?.ID ?? 0),
+            stored = VQExpeditionMgr.Ins.ActiveBattlePos,
+            isChanged = EXPEDITION_POS_SORT.some(pos => uids[pos - 1] !== (stored[pos]?.ID ?? 0));
+        if (isChanged) MsgVX3.setExpeditionFormation(uids).send();
+        else this.ProcessNext();
+    }
+
+    /** The formation stands: the buff comes next, or the fight. */
+    private ProcessNext(): void {
+        const run = VQExpeditionMgr.Ins;
+        if (run.CheckNeedSetForm()) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_MUST_CHANGE);
+            this.goTo(EXPEDITION_STEP.formation);
+        } else if (run.IsSetBuff) this.begin();
+        else this.goTo(EXPEDITION_STEP.buff);
+    }
+
+    private begin(): void {
+        VQExpeditionMgr.Ins.ReqFight();
+        this.SimpleClose();
+    }
+
+    // The buff
+
+    private showBuffs(): void {
+        const { curSkin: skin } = this,
+            info = VQExpeditionMgr.Ins.GetUserInfo();
+        for (let n = 1; n <= BUFFS; n++) {
+            const id = info?.[`nBuff${n as 1 | 2 | 3}`] ?? 0,
+                skill = s_skill.Ins.Query(id);
+            ui.SetImg(partN(skin, 'buff_icon', n), MainCommon.getSkillRes(id));
+            ui.SetText(partN(skin, 'skill_name', n), skill?.name ?? '');
+            ui.SetText(partN(skin, 'skill_explain', n), ui.getPlainText(skill?.desc ?? ''));
+        }
+    }
+}
