@@ -67,7 +67,7 @@ const TOWERS: Tower[] = [
         floors: 210,
         level: 55,
         floorsPerLevel: 4,
-        strength: 0.35,
+        strength: 0.6,
         gift: step => [
             [ITEM.godMercenaryCurrency, 30 + 10 * step],
             [MAGIC, 2 + step],

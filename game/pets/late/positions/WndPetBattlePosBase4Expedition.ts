@@ -41,7 +41,9 @@ export class HealthPosIconTbl extends PosIconTbl {
         const { cardInfo, wndIns } = this.data,
             { curHP = 0, maxHP = 100 } = VQExpeditionMgr.Ins.GetECInfo(cardInfo.ID) ?? {};
         this.addChild(this.hp_pro);
-        ui.ShowCtrl(this.hp_pro, !(wndIns as unknown as { isPicking: boolean }).isPicking);
+        const { isPicking } = wndIns as unknown as { isPicking: boolean };
+        ui.ShowCtrl(this.hp_pro, !isPicking);
+        ui.ShowCtrl(this.parts.lev, isPicking);
         ui.SetPrgCustomText(this.hp_pro, curHP, maxHP, VQComStr.Ins.Format(38200652, Math.ceil((curHP / maxHP) * 100)));
     }
 }

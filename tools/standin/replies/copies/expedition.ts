@@ -31,7 +31,7 @@ const TYPE = ACT_TYPE.expedition,
     FORM = FORM_TYPE.expedition;
 const BEGIN = SendaiMgr.Ins.getBeginId(TYPE);
 const FLOORS_A_DAY = GM_EXPEDITION_MAX_CHAPTER_PER_DAY * MapGroupNum;
-const VETERAN_FLOOR = 23;
+const VETERAN_FLOOR = 123;
 /** Clients are told the health in these parts of the whole. */
 const WHOLE = 10000;
 /** Skills whose names and words the buffs have, and what each does to the squad. */
