@@ -2,13 +2,15 @@ import { Ins, UIMgr } from '#core';
 import { DEPTH, ui, UIFlyWndMgr, VQGuildMgr, WND, WndBase } from '#game';
 import type { AskHelpSkin } from '#types';
 
+const BOSS = { stage: 1, trial: 2 };
+
 /** Whom the player asks; the request carries it. */
 enum ASKED {
     all,
     guild,
 }
 
-/** Asks whose help the player wants against the boss of the stage. */
+/** Asks whose help the player wants against the boss of the stage, or of a floor of the god trial. */
 export class WndAskHelp extends WndBase<AskHelpSkin> {
     static get Ins(): WndAskHelp {
         return Ins(WndAskHelp);
@@ -24,13 +26,16 @@ export class WndAskHelp extends WndBase<AskHelpSkin> {
         });
     }
 
-    /** @param _boss 1 the boss of the stage */
-    openFor(_boss = 1): void {
+    private boss = BOSS.stage;
+
+    openFor(boss = BOSS.stage): void {
+        this.boss = boss;
         UIMgr.Ins.OpenWindow(WND.askBossHelp);
     }
 
     private ask(whom: ASKED): void {
         this.SimpleClose();
-        ui.callWndFn(WND.stageBoss, 'OnReqHelp', whom);
+        if (this.boss === BOSS.trial) ui.callInsFn('WndGodTrial', 'ReqFight', true, whom);
+        else ui.callWndFn(WND.stageBoss, 'OnReqHelp', whom);
     }
 }

@@ -24,6 +24,7 @@ import {
     Flag,
     GOD_TRIAL_BEHELP_COUNT,
     GodGiftMgr,
+    goTimerSAuto,
     MainCommon,
     ownAttr,
     RANK_TYPE,
@@ -41,6 +42,7 @@ import {
     DEPTH,
 } from '#game';
 import {
+    BossHelpMgr,
     GMbattleMgr,
     hasRoomForAwards,
     MsgVX2,
@@ -60,6 +62,8 @@ import {
 import type { GodTrialSkin } from '#types';
 
 const TYPE = ACT_TYPE.godTrial;
+/** Tells `WndAskHelp` which boss it is about. */
+const ASK_FOR_TRIAL = 2;
 const STR_NEEDS_FLOOR = 38400497,
     STR_SIGN_UP = 38400495,
     STR_SIGNED_UP = 38400496,
@@ -67,6 +71,7 @@ const STR_NEEDS_FLOOR = 38400497,
     STR_SWEEPS = 38400842,
     STR_ELEMENTS = 38400573,
     STR_NO_GOD_GIFT = 38400085,
+    STR_HELP = 77191012,
     STR_RULES = [77191003, 77191004];
 /** The notices of the second and the third team: their kind, and the user data that says that it was read. */
 const TEAM_NOTICES: readonly (readonly [kind: number, mark: number])[] = [
@@ -96,7 +101,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         this.AddEvt('bt_rank', () => ui.openFor(WND.trialSeasonRank));
         this.AddEvt('ckdw_g', () => ui.openFor(WND.trialTierPreview, SendaiSeasonMgr.Ins.HasSignUp()));
         this.AddEvt('sdan', () => ui.openFor(WND.trialSweep));
-        this.AddEvt('reqHelp', () => this.ReqFight(true));
+        this.AddEvt('reqHelp', () => ui.openFor(WND.askBossHelp, ASK_FOR_TRIAL));
         this.AddEvt('bt_fight1', () => this.onSignUp(true));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
     }
@@ -152,7 +157,6 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.ShowCtrl(skin.vcd, false, true);
         this.updTop();
         this.upSlcbTime();
-        this.UpdateHelpInfo();
     }
 
     // Fights
@@ -166,19 +170,20 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         else super.onFight();
     }
 
-    /** @param help asks others to fight the floor too */
-    ReqFight(help = false, parameter?: number): void {
+    /** @param help asks others to fight the floor in the player's place @param whom see `WndAskHelp` */
+    ReqFight(help = false, whom = 0): void {
         if (!help) return this.onFight();
         const map = SendaiMgr.Ins.getCurMapId(TYPE);
         if (!hasRoomForAwards()) return this.setAuto(false);
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.bossHelp);
-        ui.callInsFn('BossHelpMgr', 'ReqHelp', map, parameter);
+        BossHelpMgr.Ins.ReqHelp(map, whom);
         UIMgr.Ins.CloseWindow(WND.stageBoss);
     }
 
     private UpdateHelpInfo(): void {
-        const left = GOD_TRIAL_BEHELP_COUNT - ownAttr(ATTR.trialHelpsReceived);
-        ui.ShowCtrl(this.curSkin?.reqHelp, left > 0 && ui.callInsFn('BossHelpMgr', 'GetBeHelpCD2') !== undefined, true);
+        const wait = BossHelpMgr.Ins.GetBeHelpCD2();
+        ui.ShowCtrl(this.curSkin?.reqHelp, ownAttr(ATTR.trialHelpsReceived) < GOD_TRIAL_BEHELP_COUNT, true);
+        ui.SetBtnText(this.curSkin?.reqHelp, wait > 0 ? goTimerSAuto(wait) : VQComStr.Ins.Get(STR_HELP));
     }
 
     /** Tells once that from now on two, then three teams fight. */
@@ -232,6 +237,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
     }
 
     private upSlcbTime(): void {
+        this.UpdateHelpInfo();
         const season = SendaiSeasonMgr.Ins;
         ui.SetText(this.curSkin?.left_time, season.isCrossServer ? season.GetLeftTimeStr() : season.getNewServerTime());
     }
