@@ -14,6 +14,11 @@ export class DxtMgr {
         ui.tellNotOpen();
     }
 
+    /** The player can enter that climb. */
+    isShown(_kind: 1 | 2): boolean {
+        return false;
+    }
+
     ResetLastFightStamp(): void {}
 
     /** Its battles are not shown. */

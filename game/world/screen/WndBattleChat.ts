@@ -38,10 +38,7 @@ import {
     WND,
     WndBase,
     type EntryRows,
-    EVT_SERVER_ENVELOPES,
-    EVT_SERVER_ENVELOPE_GONE,
-    EVT_ENVELOPE_COUNTS,
-    EVT_ENVELOPE_RAIN,
+    socialEntries,
 } from '#game';
 import type { BattleChatSkin } from '#types';
 
@@ -121,6 +118,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
         const onlineGoals = () => s_achieve.Ins.QueryItemByAchieveType(DAILY_TYPE.onlineSeconds)?.TypeID ?? 0;
         return {
             ...journeyEntries(),
+            ...socialEntries(),
             an_dh: {
                 shows: () => offline.isOpen(),
                 tap: () => offline.reqGetGift(),
@@ -163,19 +161,6 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
                     (ownAttr(ATTR.freeRecruits) > 0 || MainCommon.CheckItemNumEx(ITEM.recruitTicket, 1)),
                 pulse: true,
                 on: { attrs: [ATTR.freeRecruits, ITEM.recruitTicket] },
-            },
-            bt_hb: {
-                wnd: WND.envelopeList,
-                shows: () => guidePassed() && !!ui.callInsFn('HBdropMgr', 'getTotalHBArr')?.length,
-                lit: () => !!ui.callInsFn('HBdropMgr', 'canGrab'),
-                on: { events: [EVT_SERVER_ENVELOPES, EVT_SERVER_ENVELOPE_GONE, EVT_ENVELOPE_COUNTS], attrs: [ATTR.vipLevel] },
-            },
-            hby: {
-                wnd: WND.envelopeRain,
-                shows: () => guidePassed() && !!ui.callInsFn('HbyDataMgr', 'isRaining'),
-                left: () => ui.callInsFn('HbyDataMgr', 'getLeftTime') ?? 0,
-                pulse: true,
-                on: { events: [EVT_ENVELOPE_RAIN, EVT_ENVELOPE_COUNTS] },
             },
             bt_catch: { shows: () => catching.isShowCatch(), tap: () => catching.onBtnCatch(), pulse: true, on: catchNews },
             bt_catch_get: {

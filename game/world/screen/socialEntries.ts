@@ -1,0 +1,80 @@
+import {
+    ATTR,
+    BIND_INVITEE_MAX_LEV,
+    BIND_INVITEE_MIN_LEV,
+    Config,
+    DxtMgr,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_ENVELOPE_COUNTS,
+    EVT_ENVELOPE_RAIN,
+    EVT_SERVER_ENVELOPE_GONE,
+    EVT_SERVER_ENVELOPES,
+    EVT_VIDEO_AD,
+    FLAG,
+    guidePassed,
+    KESTRUM_SHARE_CFG,
+    LINK_INVITE_AWARD_LEV,
+    ownAttr,
+    RewardVideoMgr,
+    s_achieve,
+    SHARE_CATEGORY,
+    ShareMgr,
+    ui,
+    WND,
+    type EntryRows,
+} from '#game';
+import type { BattleChatSkin } from '#types';
+
+/** Achievement type of the award for a bound inviter. */
+const INVITED_GOAL = 200006;
+
+/** What other players bring: red envelopes, shares and invitations; and the two climbs. */
+export function socialEntries(): EntryRows<BattleChatSkin> {
+    const invited = () => s_achieve.Ins.QueryItemByAchieveType(INVITED_GOAL),
+        canClaim = () => !!invited()?.CanGet();
+    return {
+        bt_hb: {
+            wnd: WND.envelopeList,
+            shows: () => guidePassed() && !!ui.callInsFn('HBdropMgr', 'getTotalHBArr')?.length,
+            lit: () => !!ui.callInsFn('HBdropMgr', 'canGrab'),
+            on: { events: [EVT_SERVER_ENVELOPES, EVT_SERVER_ENVELOPE_GONE, EVT_ENVELOPE_COUNTS], attrs: [ATTR.vipLevel] },
+        },
+        hby: {
+            wnd: WND.envelopeRain,
+            shows: () => guidePassed() && !!ui.callInsFn('HbyDataMgr', 'isRaining'),
+            left: () => ui.callInsFn('HbyDataMgr', 'getLeftTime') ?? 0,
+            pulse: true,
+            on: { events: [EVT_ENVELOPE_RAIN, EVT_ENVELOPE_COUNTS] },
+        },
+        share: {
+            wnd: WND.firstShare,
+            shows: () => guidePassed() && Config.OPEN_SHARE && !!s_achieve.Ins.GetOneShowItem(SHARE_CATEGORY.firstShare, true, true),
+            lit: () => s_achieve.Ins.CanGet(SHARE_CATEGORY.firstShare),
+            on: { events: [EVT_ACHIEVE_PROGRESS] },
+        },
+        kx_share: {
+            wnd: WND.brandShareHub,
+            shows: () => guidePassed() && KESTRUM_SHARE_CFG.SDK_TYPES.includes(Config.CUR_SDK_TYPE),
+            dots: [FLAG.kestrumShare],
+        },
+        jlsp: {
+            wnd: WND.rewardedAdvert,
+            shows: () => RewardVideoMgr.Ins.canShowAdEntry(),
+            lit: () => RewardVideoMgr.Ins.getCDTime() <= 0,
+            on: { events: [EVT_VIDEO_AD] },
+        },
+        cwmiyou: {
+            wnd: WND.inviteBinding,
+            shows() {
+                const level = ownAttr(ATTR.level),
+                    isBound = !!ownAttr(ATTR.isInvitee) || !!ownAttr(ATTR.isInviter);
+                if (!invited() || !Config.canShowCwmiyou() || Config.isTrelk4WXLogin() || level < BIND_INVITEE_MIN_LEV) return false;
+                return canClaim() || (!ShareMgr.Ins.isShowShareLink() && !isBound && level <= BIND_INVITEE_MAX_LEV);
+            },
+            lit: () => canClaim() && (!ShareMgr.Ins.isShowShareLink() || ownAttr(ATTR.level) >= LINK_INVITE_AWARD_LEV),
+            on: { attrs: [ATTR.isInvitee, ATTR.isInviter], achievements: [INVITED_GOAL] },
+        },
+        zs: { shows: () => DxtMgr.Ins.isShown(1), tap: () => DxtMgr.Ins.reqEnter(1) },
+        sw: { shows: () => DxtMgr.Ins.isShown(2), tap: () => DxtMgr.Ins.reqEnter(2) },
+    };
+}
