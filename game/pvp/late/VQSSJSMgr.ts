@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import { s_activity_instance } from '#game';
 
-/** The vie battle for the altars. @stub pvp */
+/** The vie battle for the altars. @stub events */
 export class VQSSJSMgr {
     static get Ins(): VQSSJSMgr {
         return Ins(VQSSJSMgr);

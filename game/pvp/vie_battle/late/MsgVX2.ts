@@ -1,0 +1,26 @@
+import { many, rec, reply, requests, u32, u8 } from '#core';
+import { MSG_TYPE } from '#game';
+import { VieBattleBlood, VieBattleMgr, VieBattlePKLog as Log, VieBattlePosInfo } from '#late';
+
+const ask = requests(MSG_TYPE.VX2);
+
+// The altars
+
+export const VieBattleRankScore = ask(193);
+/** @param commonSince when the player took the common altar; 0 while he doesn't hold it */
+export const reply193 = reply([u32, u32, u32, u32], (person, week, guild, commonSince) =>
+    VieBattleMgr.Ins.SetCurScore(person, week, guild, commonSince),
+);
+
+export const VieBattlePKLog = ask<[altar: number]>(192, u8);
+export const reply192 = reply([u8, many(u8, rec(Log))], (altar, logs) =>
+    logs.forEach((log, key) => VieBattleMgr.Ins.SetPKLogDic(log, altar, key)),
+);
+
+/** Altars have new holders. */
+export const reply191 = reply([many(u8, rec(VieBattlePosInfo))], holders =>
+    holders.forEach(holder => VieBattleMgr.Ins.SetPosInfoDic(holder)),
+);
+export const reply190 = reply([u8, u8], (altar, percent) => VieBattleMgr.Ins.UpdPosHpById(altar, percent));
+/** How a fight for an altar went. */
+export const reply189 = reply([rec(VieBattleBlood)], blood => VieBattleMgr.Ins.SetBloodInfo(blood));
