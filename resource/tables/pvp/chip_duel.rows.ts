@@ -11,6 +11,8 @@ const MADE = [
     { first: 2211, step: 1, pieces: 40 },
     { first: 84000003, step: 1000000, pieces: 200 },
 ];
+const FIRST_SOURCE = 320000,
+    DUEL_JUMP = 249;
 const [COMPOSE_TAB, GROUP] = [1, 7];
 
 const chips = KINDS.flatMap((kind, k) =>
@@ -34,5 +36,7 @@ export default {
         const { first, step, pieces } = MADE[i];
         return [first + step * k, COMPOSE_TAB, GROUP, id, pieces, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 10000];
     }),
+    // Where they are found
+    s_item_cfg: chips.map(({ id }) => [FIRST_SOURCE + id, id, DUEL_JUMP, 'city_stage_png']),
     s_battle_skip: [[90, 90, 0, 0, 1, 1, 0, 0]],
 } satisfies Rows;

@@ -1,0 +1,66 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import { ATTR, RANK_TYPE } from '#game';
+import { StandIn } from './server';
+import type { Connection } from './game/Connection';
+import { beforeLogin, forVeteran } from './game/hooks';
+import { attackFromBelow, fightForPlace, ladderOf, ladderPlace, sendTargets, standingOf } from './game/ladders';
+import { mailsOf } from './game/mail';
+import { people } from './game/people';
+import { playerOf, roleOf } from './game/players';
+import { newRole, setAttr } from './game/role';
+import { passServerTime } from './game/schedule';
+
+const ARENA = ladderOf(RANK_TYPE.arena)!;
+let time = Date.parse('2027-01-06T08:00:00+08:00');
+let standIn: StandIn;
+
+before(() => {
+    standIn = new StandIn({ time: () => time, seed: 1 });
+});
+after(() => standIn.close().catch(() => {}));
+
+function addPlayer(name: string, power: number): Connection {
+    standIn.store.create(name, 'secret');
+    const account = standIn.store.find(name)!;
+    account.server = 1;
+    account.roles[1] = newRole(account.uid * 100 + 1, name, 1, 2, 0);
+    const c = roleOf(standIn.realms[0], account.roles[1].id)!;
+    beforeLogin.run(c);
+    forVeteran.run(c);
+    setAttr(c, ATTR.battlePower, power);
+    return c;
+}
+
+test('places change hands only upwards, both players hear of it, and the day pays for them', () => {
+    const [realm] = standIn.realms,
+        [ash, bay] = [addPlayer('ash', 1e9), addPlayer('bay', 1e6)],
+        place = (c: Connection) => ladderPlace(realm, ARENA, c.role.id);
+    const listed = people(1).filter(it => it.level >= ARENA.level),
+        [tenth, below] = [listed[9], listed[10]];
+    assert.ok(fightForPlace(realm, ARENA, playerOf(ash), tenth).isWon);
+    assert.equal(place(ash), 10);
+    const last = listed.at(-1)!;
+    fightForPlace(realm, ARENA, playerOf(ash), last);
+    assert.equal(place(ash), 10, 'a win over a lower player');
+    assert.ok(ladderPlace(realm, ARENA, below.id) > 10);
+
+    const before = place(bay);
+    assert.ok(!fightForPlace(realm, ARENA, playerOf(bay), playerOf(ash)).isWon);
+    assert.deepEqual([place(ash), place(bay)], [10, before]);
+    assert.ok(fightForPlace(realm, ARENA, playerOf(ash), playerOf(bay)).isWon);
+    const [defence] = standingOf(bay, ARENA.type).log;
+    assert.deepEqual([defence.szOtherUserName, defence.bIsAtker, defence.bWin, defence.i32PosChange], ['ash', false, false, 0]);
+
+    attackFromBelow(ash, ARENA, playerOf(ash));
+    assert.equal(standingOf(ash, ARENA.type).log[0].bIsAtker, false);
+
+    sendTargets(ash, ARENA);
+    const offered = standingOf(ash, ARENA.type).targets.map(it => it.place);
+    assert.deepEqual([offered.length, offered.filter(it => it > 10).length], [5, 1]);
+
+    passServerTime(realm);
+    time += 86400000;
+    passServerTime(realm);
+    assert.ok(mailsOf(ash).some(it => it.title === '競技場獎勵'));
+});
