@@ -92,6 +92,18 @@ export default {
             await p.wait(5000);
             p.equal([MissionTeamMgr.Ins.MyRoomID(), p.part(WND.teamCopy, 'times').text], [0, '0/5']);
         },
+        'members of a guild fight its copy together': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.navigation, 6, 1);
+            await p.tap(WND.guild, 'FamilyBattle');
+            await p.tap(WND.teamCopyRooms, 'create');
+            await p.until(() => members() === 3);
+            await p.picture('guild copy');
+            await p.tap(WND.teamCopyRoom, 'fight');
+            await finishBattle(p);
+            await p.shown(WND.teamCopyRooms);
+            p.equal(MissionTeamMgr.Ins.GetLeftTimes(16), 4, 'Battles left');
+        },
         'two players fight in one room, and both win': {
             second: { role: 'veteran' },
             play: async p => {

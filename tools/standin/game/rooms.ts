@@ -60,8 +60,8 @@ const FIGHT_SECONDS = 30;
 /** How many calls, of a second each, simulated players leave to real ones. */
 const CALLS_FOR_REAL = 10;
 /** Where the members' heroes stand, and the best companion of each. */
-const HERO_SLOTS = [HERO_SLOT, HERO_SLOT - 2, HERO_SLOT + 2],
-    COMPANION_SLOTS = [2, 0, 4];
+const HERO_SLOTS = [HERO_SLOT, HERO_SLOT - 1, HERO_SLOT + 1],
+    COMPANION_SLOTS = [2, 1, 3];
 const HERO_SHARE = 0.6;
 
 const state = serverState('rooms', () => ({ lastId: 0, rooms: [] as Room[] }));

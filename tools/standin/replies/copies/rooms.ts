@@ -5,6 +5,7 @@ import { activityRule, progressOf, progressTotal, resetDailyAmounts, setProgress
 import { refuseMapBattle } from '../../game/battle/reports';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
+import { ownGuild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, type Amount } from '../../game/items';
 import {
@@ -74,7 +75,10 @@ function isThreefold(c: Connection, map: s_map_item): boolean {
 for (const type of COPIES)
     activityRule([type], {
         seats: type === ACT_TYPE.marriageCopy ? COUPLE_SEATS : SEATS,
-        mayFight: (c, _map, sweeps) => !sweeps && progressTotal(c, type, 'nAmount') < TEAM_MAX_COUNT(type),
+        mayFight: (c, map, sweeps) =>
+            !sweeps &&
+            progressTotal(c, type, 'nAmount') < TEAM_MAX_COUNT(type) &&
+            (type !== ACT_TYPE.teamCopy2 || (ownGuild(c)?.level ?? 0) >= map.needlev),
         gains(c, map) {
             const gift = giftOf(hasWon(c, map) ? map.boss_gift : map.boss_show_gift);
             return isThreefold(c, map) ? gift.map(([item, count]): Amount => [item, 3 * count]) : gift;
