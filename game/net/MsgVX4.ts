@@ -21,9 +21,6 @@ import {
     PetEquipLayout,
     PetEquipMgr,
     PetEquipValues,
-    SurpriseGiftMgr6,
-    SurpriseGiftMgr7,
-    SurpriseGiftMgr8,
     SwjlMgr,
     tipResult,
     ui,
@@ -46,7 +43,6 @@ const nothingToDo = reply([u8], () => {});
 
 /** Requests of several late features: gifts, invitations, mines, decorations, pet equipment. */
 export class MsgVX4 extends Message {
-    static AskSurpriseGift6Award = ask<[gift: number]>(3, u32);
     /** Claims several steps of activities at once. */
     static AskOneKeyActAward = ask<[steps: readonly number[]]>(5, many(u8, i32)).from((count: number, steps: readonly number[]) => [
         steps.slice(0, count),
@@ -55,7 +51,6 @@ export class MsgVX4 extends Message {
     static DailyInviteClickReq = ask<[account: string, server: number, player: number]>(9, str(_SDK_UID_MAX_SIZE), i64, i64);
     static SpecialInviteAchieveReq = ask<[invited: number]>(11, i32);
     static SwjtScoreAwardReq = ask(13);
-    static AskSurpriseGift7GetReq = ask<[gift: number]>(16, u32);
     static LearnExtSkillReq = extSkill(18);
     static ExtSkillLevUpReq = extSkill(20);
     static ExtSkillForgetReq = extSkill(22);
@@ -90,11 +85,7 @@ export class MsgVX4 extends Message {
     static OpnPetEquipBoxReq = ask<[count: number, box: number]>(77, i32, u32);
     static FefinePetEquipReq = ask<[kind: number, item: number, material: number]>(79, u8, i64, i64);
     static PetCoopOneKeySweepReq = ask<[map: number, times: number]>(81, u32, u8);
-    static AskSurpriseGift8Buy = ask<[gift: number]>(94, u32);
 
-    static reply1 = reply([rest], r => SurpriseGiftMgr6.Ins.setGiftList(r));
-    static reply2 = reply([rest], r => SurpriseGiftMgr6.Ins.updateGift(r));
-    static reply4 = reply([rest], r => SurpriseGiftMgr6.Ins.setGiftAwardRet(r));
     static reply6 = nothingToDo;
     static reply8 = reply([u8], result => {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38500055);
@@ -104,8 +95,6 @@ export class MsgVX4 extends Message {
     static reply14 = reply([u8], result => {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38400840);
     });
-    static reply15 = reply([rest], r => SurpriseGiftMgr7.Ins.onSurpriseGift7CurGiftInfo(r));
-    static reply17 = reply([rest], r => SurpriseGiftMgr7.Ins.onSurpriseGift7GetRet(r));
     static reply25 = reply([rest], r => SwjlMgr.Ins.parseMergeSwjlGetFlagRet(r));
     static reply27 = reply([rest], r => SwjlMgr.Ins.parseMergeSwjlBuyLoginRet(r));
 
@@ -168,8 +157,6 @@ export class MsgVX4 extends Message {
     static reply76 = eventOr(EVT_PET_BOX_GOT, 38900024);
     static reply78 = eventOr(EVT_PET_BOX_OPENED, 38900024);
     static reply82 = eventOr(EVT_PET_COPY_SWEPT, 38400873);
-    static reply93 = reply([rest], r => SurpriseGiftMgr8.Ins.onSetSurp8GiftInfo(r));
-    static reply95 = reply([rest], r => SurpriseGiftMgr8.Ins.onSurp8GetRet(r));
 }
 
 function eventOr(event: number, errorText: number) {

@@ -36,6 +36,7 @@ export const PLATFORM_ACTION = {
     certify: 12,
     openShareMenu: 15,
     customerService: 18,
+    vipLevel: 20,
     reportChat: 21,
     prepareAdverts: 30,
     readProfile: 37,

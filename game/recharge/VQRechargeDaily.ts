@@ -49,6 +49,12 @@ export class VQRechargeDaily {
         return (it && [0, it.u8LowRankState, it.u8HighRankState, it.u8VeryHighRankState, it.u8SuperHighRankState][tier]) || 0;
     }
 
+    /** Hundredths recharged toward a tier; the first two share theirs. */
+    getAmount(tier: number): number {
+        const it = this.info;
+        return (it && [0, it.u32HighRankAmount, it.u32HighRankAmount, it.u32VeryHighRankAmount, it.u32SuperHighRankAmount][tier]) || 0;
+    }
+
     GetGiftId(tier: number): number {
         const it = this.info;
         if (!it) return 0;

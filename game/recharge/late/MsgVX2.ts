@@ -1,5 +1,6 @@
-import { flag, Observer, reply, requests, u8 } from '#core';
-import { EVT_AWARD_WINDOW_CLOSED, MSG_TYPE } from '#game';
+import { flag, many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { EVT_AWARD_WINDOW_CLOSED, MSG_TYPE, EVT_LUCKY_BOX_PRIZE, EVT_MAP_PACKAGE_TAKEN } from '#game';
+import { PackageOffer, SurpriseGiftMgr, GodGiftMgr, GodGiftInfo } from '#late';
 
 const ask = requests(MSG_TYPE.VX2);
 
@@ -7,3 +8,22 @@ const ask = requests(MSG_TYPE.VX2);
 export const GetFreeLevelGift = ask<[level: number]>(201, u8);
 export const reply201 = reply([flag], () => Observer.dispatchEvent(EVT_AWARD_WINDOW_CLOSED));
 export const GetFreeDailyGift = ask<[level: number]>(202, u8);
+
+/** Claims an offer of surprise line 1, which was paid. */
+export const AskSurpriseGiftGetAward = ask<[gift: number]>(210, u32);
+export const reply210 = reply([flag], isDone => SurpriseGiftMgr.Ins.answer(1, isDone));
+/** The offers at login, later those that are new or changed. */
+export const reply211 = reply([flag, many(u8, rec(PackageOffer))], (isNew, offers) => SurpriseGiftMgr.Ins.setOffers(1, offers, isNew));
+
+/** Pays for a day that was missed in an activity; the step's id names it. */
+export const SupplyReq = ask<[step: number]>(212, u32);
+
+/** Opens lucky boxes; the row of the prize on show answers, 0 for none. */
+export const AuspiciousBoxOpenReq = ask<[key: number, count: number]>(213, u32, u8);
+export const reply213 = reply([u32], prize => Observer.dispatchEvent(EVT_LUCKY_BOX_PRIZE, prize));
+
+/** The packages for floors of the god trial: raises one by a level, and takes it. The records answer the first. */
+export const MapPhaseRechargeTaskUpPackageLevReq = ask<[mapType: number]>(214, u8);
+export const reply214 = reply([many(u8, rec(GodGiftInfo))], packages => GodGiftMgr.Ins.setPackages(packages));
+export const MapPhaseRechargeTaskGetPackageReq = ask<[mapType: number]>(215, u8);
+export const reply215 = reply([], () => Observer.dispatchEvent(EVT_MAP_PACKAGE_TAKEN));

@@ -19,7 +19,6 @@ import {
     Flag,
     FlagBase,
     GetPetChallengeOpenLev,
-    GodGiftMgr,
     MainCommon,
     MATERIAL_MAP_ID,
     PrivilegeMgr,
@@ -123,7 +122,7 @@ export class attMapFlag extends FlagBase {
                 ACTIVITY_MAP_DOT.petChallenge,
             );
         this.Set(
-            GodGiftMgr.Ins.hasGift() || AchieveMgr.Ins.CanGetAny(GOD_GIFT_GOAL.category, GOD_GIFT_GOAL.type),
+            !!ui.callInsFn('GodGiftMgr', 'hasGift') || AchieveMgr.Ins.CanGetAny(GOD_GIFT_GOAL.category, GOD_GIFT_GOAL.type),
             ACTIVITY_MAP_DOT.godGift,
         );
         Flag.Set(FLAG.materialShop, !!VQShopMgr.Ins.GetShopByType(SHOP.materialCopy)?.CanGetLock());

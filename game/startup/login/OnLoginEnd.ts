@@ -27,9 +27,6 @@ import {
     SHARE_KIND,
     ShareCDMgr,
     stepTimes,
-    SurpriseGiftMgr,
-    SurpriseGiftMgr5,
-    SurpriseGiftMgr6,
     TutorMgr,
     useGiftCode,
     UserDataMgr,
@@ -116,9 +113,6 @@ export function OnLoginEnd(): void {
         );
     }
     InviteCodeMgr.Ins.querySelfCode();
-    SurpriseGiftMgr.Ins.init();
-    SurpriseGiftMgr5.Ins.init();
-    SurpriseGiftMgr6.Ins.init();
     BattleLevGetMgr.Ins.onInitData();
 }
 

@@ -29,7 +29,6 @@ import {
     MsgVX2,
     MsgVX4,
     MutexWndMgr,
-    NewVerOpMgr,
     ownAttr,
     ownName,
     PAPER_COLOR,
@@ -107,7 +106,6 @@ export function OnLoginEnd(): void {
     vqToRaviLocEvent('role.map_sendai', true, { gm_sendai_floor: SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) - 1 });
     acceptInvitation();
     MsgVX2.TimeLimitActListReq().send();
-    NewVerOpMgr.Ins.onLoginEnd();
     QuickEquipMgr.Ins.init();
     BagAutoSmeltMgr.Ins.init();
     cost('xx 6');

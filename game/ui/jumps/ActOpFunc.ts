@@ -62,7 +62,7 @@ export function ActOpFunc(goType: number, param = 0): void {
             return VQGuildMgr.Ins.checkGuildAvailable(true) ? ui.openFor(WND.shop, 22) : undefined;
         case 25: {
             const act = BsnsSerInfoMgr.Ins;
-            return act.IsValid(act.GetOneOrTenAType()) ? ui.openFor(WND.oneOrTenRecharge) : UIFlyWndMgr.Ins.openErrorTipWindow2(40006015);
+            return act.IsValid(act.GetOneOrTenAType()) ? ui.openFor(WND.oneStepRecharge) : UIFlyWndMgr.Ins.openErrorTipWindow2(40006015);
         }
         case 31:
             return ui.openFor(WND.teamHub, 1);
@@ -111,5 +111,5 @@ function flashSale(isTitle: number): void {
     if (!getFlashInfo) return UIFlyWndMgr.Ins.openErrorTipWindow2(600000006);
     if (!isOpen || (isTitle && curOrder > FLASHTITLE)) return UIFlyWndMgr.Ins.openErrorTipWindow2(600000009);
     if (!isTitle && curOrder < FLASHPETORDER) UIFlyWndMgr.Ins.openErrorTipWindow2(600000010);
-    ui.openFor(WND.flashRecharge, 2);
+    ui.openFor(WND.flashRecharge);
 }

@@ -135,7 +135,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     // Payment
     [JUMP.recharge]: pays(to(WND.recharge)),
     [JUMP.rechargeForPosition]: pays(to(WND.recharge)),
-    [JUMP.dailyRecharge]: pays(to(WND.firstRecharge)),
+    [JUMP.dailyRecharge]: pays(to(WND.dailyFirstRecharge, 1)),
     [JUMP.firstRecharge]: pays(to(WND.firstRecharge)),
     [JUMP.firstRechargeStep]: pays(to(WND.firstRecharge)),
     [JUMP.rechargeTiers]: pays(to(WND.rechargeTiers, 2)),

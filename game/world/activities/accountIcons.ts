@@ -19,7 +19,6 @@ import {
     OfflineGiftMgr,
     QQICONAUTH_OPEN_LEV,
     SDKProxy,
-    SdkVipMgr,
     SHARE_GOAL,
     ui,
     UserDataMgr,
@@ -104,7 +103,7 @@ export function accountIcons(): EntryRows<BattleActSkin> {
         },
         bt_sdk_vip: {
             wnd: WND.channelVipGifts,
-            shows: () => SdkVipMgr.Ins.isShow(),
+            shows: () => !!ui.callInsFn('SdkVipMgr', 'isShow'),
             lit: () => true,
             on: { events: [EVT_PLATFORM_VIP_GIFTS] },
         },

@@ -20,12 +20,10 @@ import {
     EVT_SURPRISE_GIFT1,
     EVT_SURPRISE_GIFT2,
     EVT_SURPRISE_GIFT3,
-    EVT_SURPRISE_GIFT3_BOUGHT,
     EVT_SURPRISE_GIFT4,
     EVT_SURPRISE_GIFT5,
     EVT_SURPRISE_GIFT6,
     EVT_SURPRISE_GIFT7,
-    EVT_SURPRISE_GIFT7_GOT,
     EVT_VIP_REMINDER,
     EVT_WEEK_CARD,
     ExpBallMgr,
@@ -48,13 +46,6 @@ import {
     s_privilege,
     s_sys_open_limit,
     sharedOffers,
-    SurpriseGiftMgr,
-    SurpriseGiftMgr2,
-    SurpriseGiftMgr3,
-    SurpriseGiftMgr4,
-    SurpriseGiftMgr5,
-    SurpriseGiftMgr6,
-    SurpriseGiftMgr7,
     SYSTEM,
     ui,
     VQComStr,
@@ -75,28 +66,18 @@ const PRIVILEGE_CARD = 4,
     WEEK_PRIVILEGE_GOALS = [116004, 116005, 116006];
 
 /** A line of offers that come by surprise. */
-interface SurpriseLine {
-    showEntry(): boolean;
-    /** The present offer, with the seconds that it has left. */
-    readonly curOffer: { left: number; entry?: string } | null;
-}
-
-function surprise(wnd: number, line: SurpriseLine, dots: number[], ...events: number[]): Entry<Button> {
+function surprise(line: number, wnd: number, ...events: number[]): Entry<Button> {
     return {
         wnd,
-        shows: () => line.showEntry(),
-        tap: () => ui.openFor(wnd, line.curOffer),
-        left: () => (line.curOffer && line.curOffer.left > 0 ? goTimerSAuto(line.curOffer.left, true) : VQComStr.Ins.Get(STR_OFFER_BOUGHT)),
-        draw: icon => line.curOffer?.entry && ui.SetBtnImg(icon, line.curOffer.entry),
-        dots,
+        shows: () => !!ui.callInsFn('SurpriseGiftMgr', 'canShow', line),
+        lit: () => !!ui.callInsFn('SurpriseGiftMgr', 'isLit', line),
+        left() {
+            const left = ui.callInsFn('SurpriseGiftMgr', 'leftTime', line) ?? 0;
+            return left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR_OFFER_BOUGHT);
+        },
         pulse: true,
         on: { events },
     };
-}
-
-/** The lines whose offer goes when its time is up, paid or not. */
-function timedSurprise(wnd: number, line: Pick<SurpriseGiftMgr, 'canShow' | 'canGet' | 'queryLeftTime'>, ...events: number[]): Entry {
-    return { wnd, shows: () => line.canShow(), lit: () => line.canGet(), left: () => line.queryLeftTime(), pulse: true, on: { events } };
 }
 
 /** Three offers share one place: the first recharge, then the privilege card, then the level fund. A battle shows only the first. */
@@ -127,7 +108,7 @@ function firstOffers(): EntryRows<BattleActSkin> {
 /** The first tier that can be claimed; without one, the tier that the player works toward. */
 function OpenFirstCharge(): void {
     const tiers: number[] = ui.callWndFn(WND.rechargeTiers, 'GetLevArr') ?? [],
-        type: number = ui.callWndFn(WND.rechargeTiers, 'GetFCAchId');
+        type = ui.callWndFn(WND.rechargeTiers, 'GetFCAchId') ?? 0;
     if (!tiers.length) return;
     const claimable = tiers.findIndex(goal => AchieveMgr.Ins.CanGet(type, goal));
     ui.openFor(WND.rechargeTiers, claimable >= 0 ? claimable : AchieveMgr.Ins.IsDone(type, tiers.at(-2) ?? 0) ? 4 : 2);
@@ -205,7 +186,6 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         btnFlash: {
             wnd: WND.flashRecharge,
             shows: () => !!ENABLE_N_YUAN && guidePassed() && RechargeFirstMgr.Ins.isGot() && flash.isOpen,
-            tap: () => ui.openFor(WND.flashRecharge, 2),
             on: { events: [EVT_FLASH_AWARD, EVT_FLASH_OFFER] },
         },
         oneyuan_charge: {
@@ -221,12 +201,12 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
             shows: () => guidePassed() && !!ui.callInsFn('VIPReminderMgr', 'canShow'),
             on: { events: [EVT_VIP_REMINDER] },
         },
-        jxlb_bt: timedSurprise(WND.surpriseGift1, SurpriseGiftMgr.Ins, EVT_SURPRISE_GIFT1),
-        xslb_bt: timedSurprise(WND.surpriseGift3, SurpriseGiftMgr3.Ins, EVT_SURPRISE_GIFT3, EVT_SURPRISE_GIFT3_BOUGHT),
-        kfth: timedSurprise(WND.surpriseGift6, SurpriseGiftMgr6.Ins, EVT_SURPRISE_GIFT6),
-        sjxs: surprise(WND.surpriseGift7, SurpriseGiftMgr7.Ins, [], EVT_SURPRISE_GIFT7, EVT_SURPRISE_GIFT7_GOT),
-        zsth_bt: surprise(WND.surpriseGift2, SurpriseGiftMgr2.Ins, [FLAG.surpriseGift2], EVT_SURPRISE_GIFT2),
-        scjl_bt: surprise(WND.surpriseGift4, SurpriseGiftMgr4.Ins, [FLAG.surpriseGift4], EVT_SURPRISE_GIFT4),
-        sjhl_bt: surprise(WND.surpriseGift5, SurpriseGiftMgr5.Ins, [FLAG.surpriseGift5], EVT_SURPRISE_GIFT5),
+        jxlb_bt: surprise(1, WND.surpriseGift1, EVT_SURPRISE_GIFT1),
+        zsth_bt: surprise(2, WND.surpriseGift2, EVT_SURPRISE_GIFT2),
+        xslb_bt: surprise(3, WND.surpriseGift3, EVT_SURPRISE_GIFT3),
+        scjl_bt: surprise(4, WND.surpriseGift4, EVT_SURPRISE_GIFT4),
+        sjhl_bt: surprise(5, WND.surpriseGift5, EVT_SURPRISE_GIFT5),
+        kfth: surprise(6, WND.surpriseGift6, EVT_SURPRISE_GIFT6),
+        sjxs: surprise(7, WND.surpriseGift7, EVT_SURPRISE_GIFT7),
     };
 }

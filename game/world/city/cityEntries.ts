@@ -99,6 +99,8 @@ const FESTIVAL_ACTIVITY = 744,
     SALE_TAB = 11;
 const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
+/** The first of three packages with a bonus. */
+const BONUS = 10482;
 const LOGIN_DAYS = { category: 15, type: 400004 };
 
 const previewed = (system: number) => () => s_sys_open_limit.Ins.checkPreview(system);
@@ -340,9 +342,16 @@ function offers(): Rows {
         },
         fund_invest: {
             ...fund(WND.investmentFund, () => acts.GetInvestAType()),
+            tap: () => ui.openFor(acts.GetInvestAType() === 166 ? WND.secondInvestmentFund : WND.investmentFund),
             draw: button => ui.SetBtnImg(button, acts.GetInvestAType() === 166 ? 'wld_wd112_png' : 'wd018_28_png'),
         },
         fund_invest3: fund(WND.yearFund, () => 235),
+        chong_zhi_hao_li: {
+            wnd: WND.rechargeBonus,
+            shows: () => offersShow() && acts.IsValid(BONUS),
+            lit: () => acts.IsCanGet(BONUS),
+            on: activityNews(BONUS),
+        },
         fund_lev: levelFundEntry(),
         day3_lc,
         lian_chong,

@@ -44,6 +44,8 @@ import {
 
 const STR_NO_RANKS = 40005013;
 const RECHARGE_GIFTS = [2518, 2519],
+    /** Of the welfare hall. */
+    SEVEN_DAYS_TAB = 18,
     IN_PROGRESS = 1;
 const COLLECT_GIFT_WAITS = 30;
 const DAILY_RECHARGE_ACH = 115014;
@@ -69,14 +71,18 @@ export function activityEntry(wnd: number, type: number, more: Entry<Button> = {
 
 /** Rewards for recharging on three and on seven days running. */
 export function continuousPay(): Entry<Button>[] {
-    const pay = (wnd: number, type: number, category: number, achievement: number) =>
+    const pay = (wnd: number, type: number, category: number, achievement: number, tap?: () => unknown) =>
         activityEntry(wnd, type, {
             shows: () => acts().GetLeftTime(type) > 0 && !acts().hasAllGot(type),
-            lit: () => anyDotLit([[FLAG.actContinuousPayThree, type]]) || !!s_achieve.Ins.QueryTutorAch(category, achievement)?.CanGet(),
+            tap,
+            lit: () => acts().IsCanGet(type) || !!s_achieve.Ins.QueryTutorAch(category, achievement)?.CanGet(),
             pulse: true,
-            on: { ...activityNews(type), achievements: [achievement], flags: [FLAG.actContinuousPayThree] },
+            on: { ...activityNews(type), achievements: [achievement] },
         });
-    return [pay(WND.threeDayRecharge, 271, 48, 115007), pay(WND.sevenDayRecharge, 272, 49, 115008)];
+    return [
+        pay(WND.threeDayRecharge, 271, 48, 115007),
+        pay(WND.sevenDayRecharge, 272, 49, 115008, () => ui.openFor(WND.welfareHall, SEVEN_DAYS_TAB)),
+    ];
 }
 
 /** Seconds left of the first recharge gift that is in progress. */
@@ -108,7 +114,8 @@ export function dailyRechargeEntry(group: 1 | 2): Entry<Button> {
     return {
         wnd: group === 1 ? WND.dailyFirstRecharge : WND.dailyRechargeFourthTier,
         tap: group === 1 ? () => CfgOpFunc(JUMP.dailyFirstRecharge) : undefined,
-        shows: () => !!daily.GetRDInfo()?.bIsStart && !daily.AllIsDone(group),
+        // The first page has the highest tier as well.
+        shows: () => !!daily.GetRDInfo()?.bIsStart && !daily.AllIsDone(group) && (group === 1 || daily.AllIsDone(1)),
         lit: () => daily.IsCanGet(group),
         pulse: true,
         draw(button) {
@@ -192,8 +199,13 @@ export function dailyGoalsEntry(): Entry<Button> {
 
 /** The offers that both the city and the stage map carry, under the same names. */
 export function sharedOffers() {
-    const rankGift = (type: number, more?: Entry<Button>) =>
-        activityEntry(WND.rankGift, type, { shows: () => guidePassed() && offersShow() && acts().isShow(type), pulse: true, ...more });
+    const rankGift = (type: number, tab: number, more?: Entry<Button>) =>
+        activityEntry(WND.rechargeTierGiftHub, type, {
+            shows: () => guidePassed() && offersShow() && acts().isShow(type),
+            tap: () => ui.openFor(WND.rechargeTierGiftHub, tab),
+            pulse: true,
+            ...more,
+        });
     return {
         czzl: activityEntry(WND.rechargeGift, RECHARGE_GIFTS[0]!, {
             shows: () => guidePassed() && rechargeGiftLeft() > 0,
@@ -203,8 +215,9 @@ export function sharedOffers() {
             on: activityNews(...RECHARGE_GIFTS),
         }),
         daily_recharge: dailyRechargeEntry(1),
-        rank_gift: rankGift(97, { draw: button => ui.SetBtnImg(button, acts().isOverTwentyFourthDay ? 'wdw_11_png' : 'wd018_26_png') }),
-        rank_gift2: rankGift(167),
+        rank_gift: rankGift(97, 1, { draw: button => ui.SetBtnImg(button, acts().isOverTwentyFourthDay ? 'wdw_11_png' : 'wd018_26_png') }),
+        // Its tab is in the same window.
+        rank_gift2: rankGift(167, 2, { shows: () => guidePassed() && offersShow() && !acts().isShow(97) && acts().isShow(167) }),
         month_card: {
             wnd: WND.welfareHall,
             tap: () => ui.openFor(WND.welfareHall, 3),

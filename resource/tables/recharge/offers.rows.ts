@@ -68,6 +68,9 @@ const DAILY: [type: number, gift: Gift][] = [
     [115020, [[GIFT_MONEY, 20], [STONE, 5]]],
     [115021, [[GIFT_MONEY, 30], [MONEY, 30000]]],
     [115024, [[GIFT_MONEY, 20], [PET, 3]]],
+    [115030, [[GIFT_MONEY, 200]]],
+    [115031, [[GIFT_MONEY, 500]]],
+    [110113, [[GIFT_MONEY, 30], [MAGIC_STONE, 1]]],
 ];
 
 export default {

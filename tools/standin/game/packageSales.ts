@@ -3,6 +3,7 @@ import { announce, sendActivityProgress } from './announcements';
 import type { Connection } from './Connection';
 import { giftOf } from './items';
 import { onPurchase } from './payment';
+import type { Season } from './seasons';
 import { roleState } from './state';
 
 interface Sale {
@@ -10,6 +11,8 @@ interface Sale {
     steps: readonly (readonly [pkg: number, gift: number])[];
     /** After so many days all of them are on sale again. */
     days: number;
+    /** It runs on these days only. */
+    season?: Season;
 }
 
 /** By activity type, in the present round: how many steps were bought, and a bit for each that was claimed. */
@@ -28,10 +31,11 @@ function stateOf(c: Connection, type: number) {
  * step's second target.
  */
 export function sellPackages(type: number, sale: Sale): void {
-    const { steps, days } = sale,
+    const { steps, days, season } = sale,
         lastPackage = Math.max(...steps.map(([pkg]) => pkg));
     onSale.set(type, sale);
     announce(type, {
+        days: season,
         steps: steps.map(([pkg], i) => ({ target: [i + 1, pkg], award: [] })),
         gift: () => steps[0][1],
         end: c => c.store.clock.midnight + (days - 1 - ((c.store.clock.day - 1) % days)) * DAY_SECONDS,

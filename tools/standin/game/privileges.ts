@@ -1,7 +1,9 @@
-import { DAY_SECONDS, MsgVX2, PRIVILEGE_CARD_END, s_privilege } from '#game';
+import { DAY_SECONDS, GAIN, MsgVX2, PRIVILEGE_CARD_END, s_privilege } from '#game';
+import { goalsOf, progress, setProgress } from './achievements';
 import { on } from './answers';
 import type { Connection } from './Connection';
 import { dailyGoal } from './dailyGoals';
+import { grant } from './items';
 import { onPurchase } from './payment';
 import { attr, setAttr } from './role';
 import { roleState } from './state';
@@ -18,10 +20,15 @@ export function hasPrivilege(c: Connection, privilege: number): boolean {
     return !!card && cardRuns(c, card);
 }
 
-/** Starts a card, or lets it run longer. */
+/** Starts a card, or lets it run longer. The first time brings a reward. */
 export function extendCard(c: Connection, card: number, times = 1): void {
     const end = PRIVILEGE_CARD_END[card]!,
-        days = s_privilege.Ins.Query(card)!.remaindays;
+        { remaindays: days, fst_got_achieve: first } = s_privilege.Ins.Query(card)!,
+        [reward] = first ? goalsOf(first) : [];
+    if (reward && !progress(c, first).claimed) {
+        setProgress(c, first, { reached: 1, claimed: 1 });
+        grant(c, reward.GiftID, GAIN.toasts);
+    }
     setAttr(c, end, Math.max(c.now, attr(c, end)) + times * days * DAY_SECONDS);
 }
 

@@ -18,7 +18,7 @@ import {
 type Offer = readonly [activity: number, pkg: number, gift: number, day: number];
 
 /** The gift at a fixed price, then one offer for each day. */
-const OFFERS: readonly Offer[] = [
+export const EIGHT_DAY_OFFERS: readonly Offer[] = [
     [0, RECHARGE_FIXED_PRICE_ID, 650008, 1],
     [98, RECHARGE_ONE_ID, 650000, 1],
     [98, RECHARGE_ONE_ID, 650001, 2],
@@ -56,20 +56,20 @@ export class EightDayRechargeMgr {
 
     /** While a day's reward has not been taken. */
     IsShow(): boolean {
-        return this.IsValid() && OFFERS.some((_, day) => day > 0 && !this.GetIsGotFlag(day));
+        return this.IsValid() && EIGHT_DAY_OFFERS.some((_, day) => day > 0 && !this.GetIsGotFlag(day));
     }
 
     GetActType(day: number): number {
-        return (OFFERS[day] ?? ELSE)[0];
+        return (EIGHT_DAY_OFFERS[day] ?? ELSE)[0];
     }
     GetAddRType(day: number): number {
-        return (OFFERS[day] ?? ELSE)[1];
+        return (EIGHT_DAY_OFFERS[day] ?? ELSE)[1];
     }
     GetGiftId(day: number): number {
-        return (OFFERS[day] ?? ELSE)[2];
+        return (EIGHT_DAY_OFFERS[day] ?? ELSE)[2];
     }
     GetExpDay(day: number): number {
-        return (OFFERS[day] ?? ELSE)[3];
+        return (EIGHT_DAY_OFFERS[day] ?? ELSE)[3];
     }
 
     GetCurCType(): number {

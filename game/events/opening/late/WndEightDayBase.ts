@@ -93,7 +93,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
     }
 
     protected override leftTime(): number {
-        const left = super.leftTime();
+        const left = super.leftTime() ?? 0;
         return left > 0 && this.row?.tbl === PAGE.settledDaily ? getLeftTimeDaily(LJHD_SETTLE_TIME) : left;
     }
 

@@ -35,7 +35,7 @@ export abstract class WndActivityPage<S = EventPageSkin> extends WndEventPage<S>
     protected override get text(): string {
         return this.row?.desc ?? '';
     }
-    protected override leftTime(): number {
+    protected override leftTime(): number | undefined {
         return BsnsSerInfoMgr.Ins.GetLeftTime(this.activity);
     }
 

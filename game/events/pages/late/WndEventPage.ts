@@ -42,7 +42,8 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     /** The tab that is chosen. */
     curTab = 0;
 
-    protected abstract leftTime(): number;
+    /** Seconds until it ends; none for what doesn't end. */
+    protected abstract leftTime(): number | undefined;
 
     protected get page(): Parts {
         const skin = this.curSkin as (Parts & { page?: Parts }) | null;
@@ -111,11 +112,12 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
 
     protected onTime(): void {
         const left = this.leftTime();
-        ui.SetText(this.page.time_left, left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR_OVER));
+        ui.ShowCtrl(this.page.time_g, left !== undefined);
+        ui.SetText(this.page.time_left, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR_OVER));
     }
 }
 
-class EventTabTbl extends BaseItemRenderer<EventTabTblSkin, EventTab & { isOn: boolean; choose: () => void }> {
+export class EventTabTbl extends BaseItemRenderer<EventTabTblSkin, EventTab & { isOn: boolean; choose: () => void }> {
     static skin = 'EventTabTblSkin';
 
     override OnCreateTbl(): void {

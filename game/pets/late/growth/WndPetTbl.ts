@@ -52,6 +52,9 @@ import {
     WND,
     type CardBaseInfo,
     type CardInfo,
+    EVT_SURPRISE_GIFT8_BOUGHT,
+    goTimerSAuto,
+    EVT_SURPRISE_GIFT8_OPEN,
 } from '#game';
 import {
     bindPetStarPanel,
@@ -71,10 +74,13 @@ import {
     WndPetStarUpAchieve,
     WndPetVariate,
     WndRename,
+    SurpriseGiftMgr,
 } from '#late';
 import type { PetTrainingSkin } from '#types';
 
 const TAB = { training: 1, equipment: 2 };
+/** The line of surprise offers for pets. */
+const PET_OFFERS = 8;
 /** From this quality on the page leads to washing. */
 const WASH_QUALITY = 6;
 
@@ -139,6 +145,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         this.AddEvt('go_up_cost', () => MainCommon.ItemUnEnoughTips(ITEM.petRankItem));
         this.onPetTap(skin.rename, card => WndRename.Ins.OpenFor(card));
         this.onPetTap(skin.variation, card => WndPetVariate.Ins.openFor(card));
+        this.onPetTap(skin.th, card => ui.openFor(WND.surpriseGift8, card.TypeID));
         this.onPetTap(skin.fl, card => WndPetStarUpAchieve.Ins.openFor(card.TypeID));
         this.onPetTap(skin.lw, card => WndPetComprehend.Ins.OpenFor(card));
         this.onPetTap(skin.btnChangeSkill, card => WndPetSkillWash.Ins.OpenFor(card.TypeID));
@@ -158,6 +165,8 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         for (const event of [EVT_CARD_EXTRA_STAR, EVT_CARD_REBORN, EVT_CARD_SKILL_BOUGHT, EVT_PET_SKILLS_KEPT, EVT_PET_VARIATION_STEP])
             this.listen(Observer, event, this.updSeleCard);
         this.listen(Observer, EVT_CARD_ITEM_USED, this.checkOpen);
+        for (const event of [EVT_SURPRISE_GIFT8_OPEN, EVT_SURPRISE_GIFT8_BOUGHT]) this.listen(Observer, event, this.showOffer);
+        this.every(1000, this.showOffer);
         this.listen(Observer, EVT_ACTIVITY_INFO, this.updPetBtlPosAct);
         for (const id of [ATTR.level, ATTR.openPositions]) this.listen(VQAttrObserver, id, this.updSeleCard);
         for (const item of [ITEM.petRankItem, s_item_type.Ins.getMoneyType(ITEM.petRankItem) ?? 0])
@@ -216,12 +225,24 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         show(skin.variation, MainCommon.CheckTeamLev(PET_VARIANCE_OPN_LEV));
         show(skin.btnChangeSkill, type.quality >= WASH_QUALITY);
         show(skin.fl, !!goals);
+        this.showOffer();
         show(skin.bt_yl, !!s_star_pos.Ins.getNextShow(type.id, card.rank));
         show(skin.class_chapter, mayFight);
         show(skin.lev_req_desc, !mayFight);
         ui.SetStr(skin.lev_req_desc, 4009013, type.pet_battle_lev_req);
         this.updDots();
         this.updStarUpCost(skin, card);
+    }
+
+    /** The offer for this pet, with the time that it has left. */
+    private showOffer(): void {
+        const skin = this.curSkin,
+            type = this.getCurCardInfo()?.TypeID ?? 0,
+            offers = SurpriseGiftMgr.Ins,
+            shows = offers.canShow(PET_OFFERS, type);
+        ui.ShowCtrl(skin?.th, shows, true);
+        ui.ShowCtrl(skin?.th.flag, shows && offers.isLit(PET_OFFERS, type));
+        ui.SetBtnText(skin?.th, shows ? goTimerSAuto(offers.leftTime(PET_OFFERS, type)) : '');
     }
 
     private updDots(): void {

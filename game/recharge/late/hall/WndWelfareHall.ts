@@ -16,6 +16,7 @@ import {
     VQGuildMgr,
     WEEK_CARD_OPEN_FLAG,
     WND,
+    BsnsSerInfoMgr,
 } from '#game';
 import { WndPageHub, type HubPage } from '#late';
 
@@ -52,12 +53,17 @@ export class WndWelfareHall extends WndPageHub {
         { key: 33, label: 24010107, icon: 'act_forge_png', wnd: WND.artifactPrivilege, shows: pays, mayOpen: mayOpenArtifact, dots: [FLAG.artifactPrivilege] },
         { key: 34, label: 24010108, icon: 'act_chest_png', wnd: WND.minePrivilege, shows: pays, mayOpen: () => MineMgr.Ins.isMineOpen(true), dots: [FLAG.mine] },
         { key: 13, label: 24010109, icon: 'act_shop_png', wnd: WND.fourTimesRecharge, shows: () => FourTimesRechargeMgr.Ins.isShow(), dots: [FLAG.rechargeFourTimes] },
+        { key: 9, label: 24010413, icon: 'act_first_png', wnd: WND.lifelongVipCard, shows: pays },
+        { key: 35, label: 24010610, icon: 'act_lantern_png', wnd: WND.rechargeCycle, shows: pays, dots: [FLAG.cycleLight] },
+        { key: 17, label: 24010505, icon: 'act_gift_png', wnd: WND.threeGiftPackages, shows: pays },
+        { key: 18, label: 24010316, icon: 'act_day_png', wnd: WND.sevenDayRecharge, shows: () => pays() && BsnsSerInfoMgr.Ins.GetLeftTime(272) > 0, lit: () => BsnsSerInfoMgr.Ins.IsCanGet(272) },
         { key: HALL_TAB.vipWelfare, label: 24010110, icon: 'act_gift_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },
         { key: 26, label: 39000335, icon: 'act_friend_png', wnd: WND.guildWelfare, shows: () => !!VQGuildMgr.Ins.GetMyGuildId(), dots: [FLAG.actGang] },
         { key: 1, label: 24010111, icon: 'act_day_png', wnd: WND.signIn, dots: [FLAG.actSign] },
         { key: 11, label: 24010112, icon: 'act_arena_png', wnd: WND.experienceReturn, shows: () => ExpReturnMgr.Ins.CanGetExpReturn(), dots: [FLAG.expReturn] },
         { key: 28, label: 24010113, icon: 'act_lantern_png', wnd: WND.jadePavilion, dots: [FLAG.jadePavilion] },
         { key: 38, label: 24010114, icon: 'act_task_png', wnd: WND.questionnaire, dots: [FLAG.questionnaire] },
+        { key: 4, label: 24010611, icon: 'act_gift_png', wnd: WND.giftCode },
         { key: HALL_TAB.notice, label: 24010115, icon: 'act_mail_png', wnd: WND.publicNotice, args: () => [5] },
         { key: 6, label: 24010116, icon: 'act_mail_png', wnd: WND.updateNotice, args: () => [6] },
     ];

@@ -9,7 +9,8 @@ export class WndDailyAchieveGiftBase<S> extends WndBase<S> {
     protected dailyAchieveGiftAchType = 0;
 
     private get giftButton(): GiftButton | undefined {
-        return ui.getCtrl(this.curSkin, this.dailyAchieveGiftBtnName);
+        const skin = this.curSkin as { page?: object } | null;
+        return ui.getCtrl(skin?.page ?? skin, this.dailyAchieveGiftBtnName);
     }
 
     private get dailyGift(): s_achieve_item | undefined {

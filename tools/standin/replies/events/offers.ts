@@ -1,6 +1,5 @@
 import { HOUR_SECONDS } from '#game';
 import { MsgVX2 } from '#late';
-import { on } from '../../game/answers';
 import { atLogin } from '../../game/hooks';
 import { playersOn } from '../../game/players';
 
@@ -15,6 +14,3 @@ atLogin(c => {
         next = NEXT_WORLD_EXP.find(time => time > timeOfDay) ?? NEXT_WORLD_EXP[0] + 24 * HOUR_SECONDS;
     c.send(MsgVX2, 235, levels.sort((a, b) => b - a)[WORLD_PLACE - 1] ?? 0, false, c.now - timeOfDay + next);
 });
-
-// No package is on offer for a time yet.
-on(MsgVX2.TimeLimitActListReq, c => c.send(MsgVX2, 1, []));

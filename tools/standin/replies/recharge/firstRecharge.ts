@@ -1,33 +1,56 @@
 import { ATTR, FIRST_CHARGE_ACTIVITIES, STACKABLECHARGE_GIFT } from '#game';
-import { announce, sendActivityProgress } from '../../game/announcements';
+import { announce, goalOf, runs, sendActivityProgress } from '../../game/announcements';
 import type { Connection } from '../../game/Connection';
-import { giftOf } from '../../game/items';
+import { giftOf, type Amount } from '../../game/items';
 import { onPurchase } from '../../game/payment';
 import { attr } from '../../game/role';
+import { inTurn, type Season } from '../../game/seasons';
 import { roleState } from '../../game/state';
 
-/** What each activity asks for, in hundredths; its gift is paid on so many days. */
-const SUMS = [99, 1499];
-const DAYS = 3;
+interface SumOffer {
+    /** In hundredths. */
+    sum: number;
+    /** One for each day from the one on which the sum was reached. */
+    awards: () => readonly Amount[];
+    /** It begins anew with each season; without one, all counts that was ever recharged. */
+    season?: Season;
+}
 
 /** By activity: the day on which its sum was reached, and a bit for each award taken. */
 const reached = roleState('firstRecharge', () => ({}) as Record<number, { day: number; taken: number }>);
-const daysOf = (c: Connection, type: number) => (reached(c)[type] ? c.store.clock.day - reached(c)[type].day + 1 : 0);
 
-FIRST_CHARGE_ACTIVITIES.forEach((type, i) => {
-    const gift = () => giftOf(STACKABLECHARGE_GIFT[type]!);
+function paysOverDays(type: number, { sum, awards, season }: SumOffer): void {
+    const days = 3,
+        amount = (c: Connection) => (season ? goalOf(c, type).count : attr(c, ATTR.totalRecharge));
+    const stateOf = (c: Connection) => {
+        const state = reached(c)[type];
+        return season && state && state.day < season(c)![0] ? undefined : state;
+    };
+    const daysOf = (c: Connection) => (stateOf(c) ? c.store.clock.day - stateOf(c)!.day + 1 : 0);
     announce(type, {
-        steps: Array.from({ length: DAYS }, (_, day) => ({ target: [SUMS[i], day + 1], award: [] })),
-        progress: c => ({ value: [attr(c, ATTR.totalRecharge), daysOf(c, type)], taken: reached(c)[type]?.taken ?? 0 }),
+        days: season,
+        steps: () => awards().map((award, day) => ({ target: [sum, day + 1, season ? 7 : 0], award: season ? [award] : [] })),
+        progress: c => ({ value: [amount(c), daysOf(c), 7], taken: stateOf(c)?.taken ?? 0 }),
         claim(c, step) {
-            const state = reached(c)[type];
-            if (!state || step >= Math.min(DAYS, daysOf(c, type)) || state.taken & (1 << step)) return [];
+            const state = stateOf(c);
+            if (!state || step >= Math.min(days, daysOf(c)) || state.taken & (1 << step)) return [];
             state.taken |= 1 << step;
-            return [gift()[step]];
+            return [awards()[step]];
         },
     });
-    onPurchase(c => {
-        if (attr(c, ATTR.totalRecharge) >= SUMS[i]) reached(c)[type] ??= { day: c.store.clock.day, taken: 0 };
+    onPurchase((c, pkg, count) => {
+        if (!runs(c, type)) return;
+        if (season) goalOf(c, type).count += pkg.rmb * count;
+        if (amount(c) >= sum && !stateOf(c)) reached(c)[type] = { day: c.store.clock.day, taken: 0 };
         sendActivityProgress(c, type);
     });
-});
+}
+
+FIRST_CHARGE_ACTIVITIES.forEach((type, i) => paysOverDays(type, { sum: [99, 1499][i], awards: () => giftOf(STACKABLECHARGE_GIFT[type]!) }));
+
+/** The gifts of a week. */
+const WEEK_GIFTS = [
+    { type: 2518, sum: 1999, gift: 7242104 },
+    { type: 2519, sum: 4999, gift: 7242105 },
+];
+for (const { type, sum, gift } of WEEK_GIFTS) paysOverDays(type, { sum, awards: () => giftOf(gift), season: inTurn(0, 1) });

@@ -1,0 +1,22 @@
+import { flag, many, rec, reply, requests, u32, u8 } from '#core';
+import { MSG_TYPE } from '#game';
+import { CardOffer, LookOffer, PackageOffer, SurpriseGiftMgr } from '#late';
+
+const ask = requests(MSG_TYPE.VX4);
+
+const answerOf = (line: number) => reply([flag], isDone => SurpriseGiftMgr.Ins.answer(line, isDone));
+
+// Offers that come by surprise: line 6, 7 and 8
+
+export const reply1 = reply([many(u8, rec(PackageOffer))], offers => SurpriseGiftMgr.Ins.setOffers(6, offers));
+export const reply2 = reply([rec(PackageOffer)], offer => SurpriseGiftMgr.Ins.setOffers(6, [offer], true));
+export const AskSurpriseGift6Award = ask<[gift: number]>(3, u32);
+export const reply4 = answerOf(6);
+
+export const reply15 = reply([rec(LookOffer)], offer => SurpriseGiftMgr.Ins.setOffers(7, [offer]));
+export const AskSurpriseGift7GetReq = ask<[gift: number]>(16, u32);
+export const reply17 = answerOf(7);
+
+export const reply93 = reply([rec(CardOffer)], offer => SurpriseGiftMgr.Ins.setOffers(8, [offer]));
+export const AskSurpriseGift8Buy = ask<[gift: number]>(94, u32);
+export const reply95 = answerOf(8);

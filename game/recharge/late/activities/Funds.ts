@@ -1,0 +1,208 @@
+import { Ins, UIMgr } from '#core';
+import {
+    AchieveMgr,
+    askToPay,
+    ATTR,
+    BsnsSerInfoMgr,
+    DEPTH,
+    FUND_INVEST_COST,
+    FUND_INVEST_COST2,
+    FUND_LEV_PRICE,
+    ITEM,
+    MainCommon,
+    MsgVX4,
+    ownAttr,
+    payOnce,
+    s_sys_open_limit,
+    SYSTEM,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    AddRmbMgr,
+    type BsnsSerInfoItem,
+} from '#game';
+import { claimSteps, MsgML, stepOfActivity, stepsOf, WndPageHub, WndPaidPage, type EventStep, type HubPage, type PageButton } from '#late';
+
+const STR_INVEST = 24010301,
+    STR_CLAIM_ALL = 40005002,
+    STR_CLAIMED = 40005003,
+    STR_OVER = 40010001,
+    STR_ASK = 10300065,
+    STR_DAY = 38300030;
+const ASK_KEY = 8;
+
+// Funds that pay once a day
+
+/** A fund for premium money. */
+abstract class WndInvestFund extends WndPaidPage {
+    protected abstract readonly cost: number;
+    protected override readonly titleText: number = 24010302;
+
+    protected override get text(): string {
+        return VQComStr.Ins.Format(24010303, this.cost);
+    }
+
+    private get isBought(): boolean {
+        return !!stepsOf(this.activity)[0]?.curPrg1;
+    }
+
+    protected override get steps(): BsnsSerInfoItem[] {
+        return [...stepsOf(this.activity)];
+    }
+
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        return stepOfActivity(step, VQComStr.Ins.Format(STR_DAY, step.maxPrg1));
+    }
+
+    protected override button(): PageButton | null {
+        if (!stepsOf(this.activity).length) return null;
+        if (!this.isBought) return { text: VQComStr.Ins.Format(STR_INVEST, this.cost), tap: () => this.invest() };
+        const isLit = BsnsSerInfoMgr.Ins.IsCanGet(this.activity);
+        return {
+            text: VQComStr.Ins.Get(isLit ? STR_CLAIM_ALL : STR_CLAIMED),
+            isOff: !isLit,
+            isLit,
+            tap: () => claimSteps(this.activity),
+        };
+    }
+
+    protected abstract invest(): void;
+
+    /** Pays, if the player has enough. */
+    protected buy(): boolean {
+        return MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.cost, true) && !!MsgML.CreateActivityBuyReq(this.activity).send();
+    }
+}
+
+export class WndFundInvest extends WndInvestFund {
+    static get Ins(): WndFundInvest {
+        return Ins(WndFundInvest);
+    }
+    static wnd = { id: WND.investmentFund, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly activity = 96;
+    protected readonly cost = FUND_INVEST_COST;
+    protected override dailyAchieveGiftAchType = 115011;
+
+    protected invest(): void {
+        const isOpen = () => BsnsSerInfoMgr.Ins.GetLeftTime(this.activity) > 0;
+        askToPay(VQComStr.Ins.Format(STR_ASK, this.cost), this.activity, () => this.buy(), isOpen, ASK_KEY);
+    }
+}
+
+export class WndFundInvest2 extends WndInvestFund {
+    static get Ins(): WndFundInvest2 {
+        return Ins(WndFundInvest2);
+    }
+    static wnd = { id: WND.secondInvestmentFund, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly activity = 166;
+    protected readonly cost = FUND_INVEST_COST2;
+
+    protected invest(): void {
+        if (BsnsSerInfoMgr.Ins.GetLeftTime(this.activity) <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        else payOnce(() => this.buy());
+    }
+}
+
+// Funds that pay at levels of the player
+
+/** In the order of their tabs. */
+const LEVEL_FUNDS = [500, 503, 504, 505, 501, 506, 507, 508, 509, 510, 511, 512, 513, 514, 515];
+
+/** The level from which on a fund is offered. */
+const fundLevel = (type: number): number => stepsOf(type)[0]?.maxPrg3 ?? 0;
+
+/** The level funds, each on a page. */
+export class WndFundMain extends WndPageHub {
+    static get Ins(): WndFundMain {
+        return Ins(WndFundMain);
+    }
+    static wnd = { id: WND.fundHub, skin: 'PageHubSkin', zVal: DEPTH.recharge, need_black: true };
+
+    protected readonly title = 24010304;
+
+    protected get pages(): readonly HubPage[] {
+        return LEVEL_FUNDS.map(type => ({
+            key: type,
+            label: VQComStr.Ins.Format(24010305, fundLevel(type)),
+            icon: 'act_chest_png',
+            wnd: WND.levelFund,
+            args: () => [type],
+            shows: () => isOffered(type),
+            lit: () => BsnsSerInfoMgr.Ins.GetFlag(type) || (type === LEVEL_FUNDS[0] && AchieveMgr.Ins.CanGetByAchType(115012)),
+        }));
+    }
+}
+
+function isOffered(type: number): boolean {
+    return (
+        stepsOf(type).length > 0 &&
+        MainCommon.CheckTeamLev(fundLevel(type)) &&
+        !BsnsSerInfoMgr.Ins.hasAllGot(type, 1) &&
+        (type !== LEVEL_FUNDS[0] || s_sys_open_limit.Ins.checkOpen(SYSTEM.levelFund))
+    );
+}
+
+/** One level fund: a package that pays at each of some levels. */
+export class WndFundLev extends WndPaidPage {
+    static get Ins(): WndFundLev {
+        return Ins(WndFundLev);
+    }
+    static wnd = { id: WND.levelFund, skin: 'PaidPageSkin' };
+
+    protected activity = LEVEL_FUNDS[0];
+    protected readonly titleText = 24010304;
+    protected override dailyAchieveGiftAchType = 115012;
+
+    openFor(type: number): void {
+        this.activity = type;
+        UIMgr.Ins.OpenWindow(WND.levelFund);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+    }
+
+    private get isBought(): boolean {
+        return (stepsOf(this.activity)[1]?.curPrg2 ?? 0) > 0;
+    }
+
+    protected override get text(): string {
+        const sum = this.steps
+            .flatMap(it => it.itemObj)
+            .reduce((all, it) => all + (it.idItemType === ITEM.premiumMoney ? it.unItemAmount : 0), 0);
+        return VQComStr.Ins.Format(24010306, FUND_LEV_PRICE[this.activity] ?? 0, sum);
+    }
+
+    protected override get steps(): BsnsSerInfoItem[] {
+        return super.steps.filter(it => it.maxPrg1 > 0);
+    }
+
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        const isReached = ownAttr(ATTR.level) >= step.maxPrg1;
+        return stepOfActivity(step, VQComStr.Ins.Format(24010307, step.maxPrg1), {
+            progress: `${ownAttr(ATTR.level)}/${step.maxPrg1}`,
+            go: () => UIFlyWndMgr.Ins.openErrorTipWindow2(this.isBought || !isReached ? 38300196 : 38300158),
+            goText: VQComStr.Ins.Get(STR_CLAIM_ALL),
+        });
+    }
+
+    protected override button(): PageButton | null {
+        const needed = stepsOf(this.activity)[1]?.maxPrg3 ?? 0,
+            isLit = this.steps.some(it => it.canGet);
+        if (!this.isBought && ownAttr(ATTR.level) < needed) return null;
+        return {
+            text: this.isBought ? VQComStr.Ins.Get(38400492) : VQComStr.Ins.Format(38300059, FUND_LEV_PRICE[this.activity] ?? 0),
+            isLit,
+            tap: () => this.onGet(),
+        };
+    }
+
+    private onGet(): void {
+        const due = this.steps.filter(it => it.canGet).map(it => it.id);
+        if (!this.isBought) AddRmbMgr.Ins.PrepareToBuy2(stepsOf(this.activity)[0]?.maxPrg2 ?? 0);
+        else if (due.length) MsgVX4.AskOneKeyActAward(due.length, due).send();
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200505);
+    }
+}

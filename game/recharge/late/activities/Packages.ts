@@ -1,0 +1,376 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AddRmbMgr,
+    askToPay,
+    ATTR,
+    BsnsSerInfoMgr,
+    checkBagRoom,
+    claimGoal,
+    DEPTH,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_AWARD_WINDOW_CLOSED,
+    EVT_LIMITED_PACKAGES,
+    EVT_TRAINING_PACKAGE,
+    EVT_TRAINING_PACKAGE_BOUGHT,
+    ITEM,
+    MainCommon,
+    NumToChNum,
+    payOnce,
+    RECHANGE_BEST_GIFT,
+    s_achieve,
+    s_card,
+    s_gift,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    type BsnsSerInfoItem,
+} from '#game';
+import {
+    ActivityMgr,
+    EightDayRechargeMgr,
+    EventStepTbl,
+    MsgML2,
+    MsgVX2,
+    packagePriceText,
+    s_card_train_activity,
+    s_timelimit_package,
+    stepButton,
+    stepOfActivity,
+    stepOfGoal,
+    stepsOf,
+    WndOffer,
+    WndPaidPage,
+    type EventStep,
+    type EventTab,
+    type OfferView,
+    type PageButton,
+} from '#late';
+
+const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
+const STR_OVER = 40010001;
+
+// One package for each of a server's first eight days, and one for all of them
+
+const DAYS = [1, 2, 3, 4, 5, 6, 7, 8];
+const WHOLE_PERIOD = 0;
+
+export class WndRechargeEightDay extends WndPaidPage {
+    static get Ins(): WndRechargeEightDay {
+        return Ins(WndRechargeEightDay);
+    }
+    static wnd = { id: WND.eightDayRecharge, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly activity = 0;
+    protected readonly titleText = 24010501;
+
+    private get mgr(): EightDayRechargeMgr {
+        return EightDayRechargeMgr.Ins;
+    }
+
+    protected override get head(): string {
+        return 'event_opening_png';
+    }
+    protected override leftTime(): number {
+        return this.mgr.GetLeftTime();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [ATTR.eightDayClaimable, ATTR.eightDayTaken]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+    }
+
+    /** Today first, then the days to come, then those that are over, the oldest last. */
+    protected override showList(): void {
+        const today = this.mgr.GetCurCType(),
+            order = (day: number) => (day >= today ? day - today : DAYS.length + day);
+        this.fill(
+            [...DAYS].sort((a, b) => order(a) - order(b)).map(day => this.rowOf(day, today)),
+            EventStepTbl,
+        );
+    }
+
+    /** A day that was paid can be claimed also later. */
+    private rowOf(day: number, today: number): EventStep {
+        const { mgr } = this,
+            canGet = mgr.GetCanGetFlag(day) && !mgr.GetIsGotFlag(day);
+        return {
+            title: text(40007307, NumToChNum(day)),
+            progress: day > today ? text(24010502, day - today) : day < today && !canGet && !mgr.GetIsGotFlag(day) ? text(24010503) : '',
+            items: s_gift.Ins.QueryImm(mgr.GetGiftId(day)),
+            canGet,
+            hasGet: mgr.GetIsGotFlag(day),
+            claim: () => MsgML2.Get8DayRechargeAwardReq(false).send(),
+            go: day === today ? () => this.buy(day) : null,
+            goText: packagePriceText(mgr.GetAddRType(day)),
+        };
+    }
+
+    protected override button(): PageButton {
+        const { mgr } = this,
+            isDone = mgr.GetIsGotFlag(WHOLE_PERIOD),
+            isLit = !isDone && mgr.GetCanGetFlag(WHOLE_PERIOD);
+        return {
+            text: isDone ? text(40005003) : isLit ? text(40005002) : packagePriceText(mgr.GetAddRType(WHOLE_PERIOD)),
+            isOff: isDone,
+            isLit,
+            tap: () => (isLit ? checkBagRoom() && MsgML2.Get8DayRechargeAwardReq(true).send() : this.buy(WHOLE_PERIOD)),
+        };
+    }
+    protected override buttonNote(): string {
+        return text(24010504);
+    }
+
+    private buy(day: number): void {
+        if (this.mgr.IsValid()) AddRmbMgr.Ins.PrepareToBuy2(this.mgr.GetAddRType(day));
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+    }
+}
+
+// Three packages that pay at once
+
+const THREE = [
+    { type: 700, title: 3400147 },
+    { type: 701, title: 3400148 },
+    { type: 702, title: 3400149 },
+];
+
+export class WndAddThree extends WndPaidPage {
+    static get Ins(): WndAddThree {
+        return Ins(WndAddThree);
+    }
+    static wnd = { id: WND.threeGiftPackages, skin: 'PaidPageSkin' };
+    protected readonly activity = THREE[0].type;
+    protected readonly titleText = 24010505;
+    protected override dailyAchieveGiftAchType = 115003;
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const { type } of THREE) BsnsSerInfoMgr.Ins.CheckInit(type);
+    }
+
+    protected override showList(): void {
+        const rows = THREE.flatMap(({ type, title }) => {
+            const step = BsnsSerInfoMgr.Ins.GetFirstGetItem(type) ?? stepsOf(type).at(-1);
+            if (!step) return [];
+            const isBought = step.hasGet || step.canGet;
+            return stepOfActivity(step, text(title), {
+                progress: `${Math.max(0, step.curPrg1)}/${stepsOf(type).length}`,
+                canGet: false,
+                hasGet: isBought,
+                go: () => AddRmbMgr.Ins.PrepareToBuy2(step.maxPrg2),
+                goText: packagePriceText(step.maxPrg2),
+            });
+        });
+        this.fill(rows, EventStepTbl);
+    }
+
+    protected override button(): PageButton {
+        return { text: text(24010506), tap: () => WndTreasureAward.Ins.openFor(null, true) };
+    }
+    protected override buttonNote(): string {
+        return text(24010507);
+    }
+}
+
+/** What a step of an activity pays; or, as a preview, the best that each of the three packages can bring. */
+export class WndTreasureAward extends WndOffer {
+    static get Ins(): WndTreasureAward {
+        return Ins(WndTreasureAward);
+    }
+    static wnd = { id: WND.activityAward, skin: 'OfferPopupSkin', zVal: DEPTH.rechargePopUp, need_black: true };
+    protected readonly title = 4009401;
+
+    private step: BsnsSerInfoItem | null = null;
+    private isPreview = false;
+
+    openFor(step: BsnsSerInfoItem | null, isPreview = false, type = THREE[0].type): void {
+        if (!step && !isPreview) return;
+        this.step = step ?? this.step;
+        this.isPreview = isPreview;
+        this.tab = type;
+        UIMgr.Ins.OpenWindow(WND.activityAward);
+    }
+
+    protected override tabs(): EventTab[] {
+        return this.isPreview ? THREE.map(({ type, title }) => ({ id: type, label: text(title) })) : [];
+    }
+
+    protected offer(): OfferView | null {
+        if (this.isPreview)
+            return {
+                title: text(24010506),
+                picture: `surprise_${this.tab - 698}_png`,
+                gift: RECHANGE_BEST_GIFT[this.tab]?.[0] ?? 0,
+                button: { text: text(24010508), tap: () => this.SimpleClose() },
+            };
+        // The registry's record of the step may have been replaced since.
+        const step = this.step && (stepsOf(Math.floor(this.step.id / 1000)).find(it => it.id === this.step!.id) ?? this.step);
+        return (
+            step && {
+                picture: 'surprise_7_png',
+                gift: step.itemObj,
+                note: text(4009402, step.maxPrg1),
+                button: stepButton(step, { text: text(50000008), isOff: true, tap: () => {} }),
+            }
+        );
+    }
+}
+
+// Goals of the draws
+
+abstract class WndGoalsPage extends WndPaidPage {
+    protected readonly activity = 0;
+    protected abstract readonly category: number;
+
+    protected override get head(): string {
+        return 'event_draw_png';
+    }
+    protected override leftTime(): undefined {}
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_AWARD_WINDOW_CLOSED]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    protected get goals() {
+        return s_achieve.Ins.QueryTypeAchs(this.category, true).map(row => s_achieve.Ins.CacheNew(row)!);
+    }
+
+    protected override showList(): void {
+        this.fill(
+            this.goals.map(goal => stepOfGoal(goal, VQComStr.Ins.Get(goal.DescInfoID), {})),
+            EventStepTbl,
+        );
+    }
+}
+
+export class WndWelfareLottery extends WndGoalsPage {
+    static get Ins(): WndWelfareLottery {
+        return Ins(WndWelfareLottery);
+    }
+    static wnd = { id: WND.welfareLotteryAchievements, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly category = 28;
+    protected readonly titleText = 40006314;
+}
+
+export class WndWelMerActive extends WndGoalsPage {
+    static get Ins(): WndWelMerActive {
+        return Ins(WndWelMerActive);
+    }
+    static wnd = { id: WND.welfareMercenaryAchievements, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly category = 31;
+    protected readonly titleText = 40006315;
+
+    protected override button(): PageButton {
+        const due = () => this.goals.filter(goal => goal.CanGet());
+        return {
+            text: text(38200616),
+            isLit: due().length > 0,
+            tap() {
+                const goals = due();
+                for (const goal of goals) claimGoal(goal, { inOrder: false, bag: false });
+                if (!goals.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38400506);
+            },
+        };
+    }
+}
+
+// Packages for premium money
+
+/** Those that are on offer for some hours. */
+export class WndLimitAct extends WndOffer {
+    static get Ins(): WndLimitAct {
+        return Ins(WndLimitAct);
+    }
+    static wnd = { id: WND.limitedPackages, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly title = 24010509;
+    protected override dailyAchieveGiftAchType = 115013;
+
+    openFor(packageIndex = 0): void {
+        if (!ActivityMgr.Ins.GetlimitTypeArr().length) return UIFlyWndMgr.Ins.openErrorTipWindow2(34005153);
+        this.tab = packageIndex;
+        UIMgr.Ins.OpenWindow(WND.limitedPackages);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_LIMITED_PACKAGES, this.OnUpdateUI);
+    }
+
+    protected override tabs(): EventTab[] {
+        return ActivityMgr.Ins.GetlimitTypeArr().map(it => ({
+            id: it.packageIndex,
+            label: s_timelimit_package.Ins.GetTypeName(it.packageIndex),
+        }));
+    }
+
+    protected offer(): OfferView | null {
+        const offered = ActivityMgr.Ins.GetLimitItem(this.tab),
+            row = s_timelimit_package.Ins.Query(this.tab, false);
+        if (!offered || !row) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(34005153);
+            return null;
+        }
+        const { package_index: id, price, type_name } = row;
+        return {
+            picture: `surprise_${id}_png`,
+            name: type_name,
+            gift: row.gift_id,
+            cost: [ITEM.premiumMoney, price],
+            button: {
+                text: text(24010201),
+                tap: () =>
+                    s_timelimit_package.Ins.CheckBuy(id) &&
+                    askToPay(
+                        text(38300136, price, type_name),
+                        id,
+                        it => MsgVX2.BuyTimeLimitActReq(it).send(),
+                        it => ActivityMgr.Ins.GetLimitItem(it),
+                    ),
+            },
+            left: offered.lefTime,
+        };
+    }
+}
+
+/** What helps to train a kind of card, once at some of its ranks. */
+export class WndGDiscountPackage extends WndOffer {
+    static get Ins(): WndGDiscountPackage {
+        return Ins(WndGDiscountPackage);
+    }
+    static wnd = { id: WND.trainingDiscountPackage, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly title = 24010510;
+    private mainType = 0;
+    private rank = 0;
+
+    OpenFor(mainType: number, rank: number): void {
+        this.mainType = mainType;
+        this.rank = rank;
+        UIMgr.Ins.OpenWindow(WND.trainingDiscountPackage);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_TRAINING_PACKAGE, this.OnUpdateUI);
+        this.listen(Observer, EVT_TRAINING_PACKAGE_BOUGHT, () => this.SimpleClose());
+    }
+
+    protected offer(): OfferView | null {
+        const row = s_card_train_activity.Ins.QueryCardTrainItem(this.mainType, this.rank);
+        if (!row) return null;
+        const { package_id, emoney } = row;
+        return {
+            title: s_card.Ins.GetTypePagDesc(this.mainType),
+            picture: 'surprise_3_png',
+            name: text(3400173, this.rank),
+            gift: package_id,
+            cost: [ITEM.premiumMoney, emoney],
+            button: {
+                text: text(24010201),
+                tap: () =>
+                    MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true) &&
+                    payOnce(() => MsgVX2.BuyCardTrainPackageReq(this.mainType).send()),
+            },
+        };
+    }
+}

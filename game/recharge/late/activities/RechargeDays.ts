@@ -1,0 +1,316 @@
+import { Ins, Observer } from '#core';
+import {
+    AddRmbMgr,
+    ATTR,
+    type BsnsSerInfoItem,
+    BsnsSerInfoMgr,
+    CARD_KIND,
+    CfgOpFunc,
+    claimGoal,
+    CZHL_PAY_WEEK_RMB_ID,
+    DEPTH,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_RECHARGE_PHASE,
+    FrmTimeToStr,
+    ITEM,
+    JUMP,
+    MainCommon,
+    ownAttr,
+    RechargeOdds,
+    RechargeOddsGift,
+    s_achieve,
+    type s_achieve_item,
+    s_card,
+    SerTimeMgr,
+    ui,
+    VQAttrObserver,
+    VQCardInfoMgr,
+    VQComStr,
+    WND,
+    s_gift,
+} from '#game';
+import {
+    ActivityMgr,
+    claimSteps,
+    type EventStep,
+    EventStepTbl,
+    MsgVX2,
+    packagePriceText,
+    type PageButton,
+    RECHARGE_STEP,
+    s_suit_type,
+    stepOfActivity,
+    stepsOf,
+    tapStep,
+    WndEventPage,
+    WndPaidPage,
+} from '#late';
+
+const STR_DAY = 38300030,
+    STR_DONE = 40005003,
+    STR_CLAIM = 40005002,
+    STR_RECHARGE = 40005001;
+
+const inCents = (value: number) => (Math.max(0, value || 0) / 100).toString();
+
+// Recharging on several days running
+
+/** One award for each day on which the player recharges. */
+abstract class WndRechargeDays extends WndPaidPage {
+    protected override get steps(): BsnsSerInfoItem[] {
+        return [...stepsOf(this.activity)];
+    }
+
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        return stepOfActivity(step, VQComStr.Ins.Format(STR_DAY, step.maxPrg1), RECHARGE_STEP);
+    }
+}
+
+/** Who has recharged may pay for the next day that he missed. */
+export class WndSevenAdd extends WndRechargeDays {
+    static get Ins(): WndSevenAdd {
+        return Ins(WndSevenAdd);
+    }
+    static wnd = { id: WND.sevenDayRecharge, skin: 'PaidPageSkin' };
+    protected readonly activity = 272;
+    protected readonly titleText = 38300033;
+    protected override dailyAchieveGiftAchType = 115008;
+
+    protected override get text(): string {
+        return VQComStr.Ins.Format(38300054, BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RECHARGE_PHASE, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.rechargeAmount, this.OnUpdateUI);
+    }
+
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        const day = step.maxPrg1,
+            missed = (ActivityMgr.Ins.GetMaxPhaseRet()?.MaxProgress ?? 0) - RechargeOdds,
+            cost = RechargeOddsGift[day - 1];
+        if (step.canGet || step.hasGet || !cost || day > missed || day !== step.curPrg1 + 1 || !ownAttr(ATTR.rechargeAmount))
+            return super.stepView(step);
+        return {
+            ...super.stepView(step),
+            progress: VQComStr.Ins.Format(24010310, cost),
+            go: () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true) && MsgVX2.SupplyReq(RechargeOdds + day).send(),
+            goText: VQComStr.Ins.Get(38300034),
+        };
+    }
+}
+
+export class WndActContinuousThree extends WndRechargeDays {
+    static get Ins(): WndActContinuousThree {
+        return Ins(WndActContinuousThree);
+    }
+    static wnd = { id: WND.threeDayRecharge, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly activity = 271;
+    protected readonly titleText = 38300032;
+    protected override dailyAchieveGiftAchType = 115007;
+
+    protected override get text(): string {
+        return VQComStr.Ins.Format(38400611, inCents(ownAttr(ATTR.rechargeAmount)));
+    }
+}
+
+// Pages of the hub of goals that begin anew
+
+/** Sums to recharge in a day. */
+export class WndDailyRecharge extends WndPaidPage {
+    static get Ins(): WndDailyRecharge {
+        return Ins(WndDailyRecharge);
+    }
+    static wnd = { id: WND.dailyRechargeSteps, skin: 'PaidPageSkin' };
+    protected readonly activity = 10487;
+    protected readonly titleText = 24010311;
+
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        return stepOfActivity(step, VQComStr.Ins.Format(38400049, inCents(step.maxPrg1)), {
+            ...RECHARGE_STEP,
+            progress: `${inCents(step.curPrg1)}/${inCents(step.maxPrg1)}`,
+        });
+    }
+}
+
+/** Goals for the number of days on which the player has recharged. */
+export class WndCompleteDailyRechage extends WndEventPage {
+    static get Ins(): WndCompleteDailyRechage {
+        return Ins(WndCompleteDailyRechage);
+    }
+    static wnd = { id: WND.severalDaysRecharge, skin: 'EventPageSkin' };
+
+    protected override get head(): string {
+        return 'event_recharge_png';
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(24010312);
+    }
+    protected leftTime(): number {
+        return SerTimeMgr.Ins.getLeftTimeToday();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
+    }
+
+    protected showList(): void {
+        this.fill(
+            s_achieve.Ins.QuerySubList(64, 520001).map(goal => stepOfGoal(goal, VQComStr.Ins.Format(38300073, goal.GoalVal))),
+            EventStepTbl,
+        );
+    }
+}
+
+/** A goal of `s_achieve` as the step of an event. */
+export function stepOfGoal(goal: s_achieve_item, title: string, more: Partial<EventStep> = RECHARGE_STEP): EventStep {
+    const canGet = goal.CanGet();
+    return {
+        title,
+        progress: goal.FormatPrg(),
+        items: goal.GiftArr,
+        canGet,
+        hasGet: goal.IsDone(),
+        claim: () => claimGoal(goal),
+        needsNoRoom: true,
+        ...more,
+    };
+}
+
+// Three packages with a bonus, and a pass for a week
+
+const BONUSES = [
+    { type: 10482, text: 3400130 },
+    { type: 10483, text: 3400131 },
+    { type: 10484, text: 3400132 },
+];
+
+export class WndActAdd extends WndPaidPage {
+    static get Ins(): WndActAdd {
+        return Ins(WndActAdd);
+    }
+    static wnd = { id: WND.rechargeBonus, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly activity = BONUSES[0].type;
+    protected readonly titleText = 24010313;
+    protected override dailyAchieveGiftAchType = 115002;
+
+    private get passLeft(): number {
+        return Math.max(0, ownAttr(ATTR.payWeekEnd) - SerTimeMgr.Ins.NowRelSec);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.payWeekEnd, this.OnUpdateUI);
+        for (const { type } of BONUSES) BsnsSerInfoMgr.Ins.CheckInit(type);
+    }
+
+    protected override leftTime(): number {
+        return SerTimeMgr.Ins.getLeftTimeToday();
+    }
+
+    protected override showList(): void {
+        const rows = BONUSES.flatMap(({ type, text }) => {
+            const step = BsnsSerInfoMgr.Ins.GetFirstGetItem(type) ?? stepsOf(type)[0];
+            return step
+                ? stepOfActivity(step, VQComStr.Ins.Get(text), {
+                      items: s_gift.Ins.QueryImm(BsnsSerInfoMgr.Ins.GetInfo(type)?.giftId ?? 0),
+                      go: () => tapStep(step),
+                      goText: packagePriceText(step.maxPrg2),
+                  })
+                : [];
+        });
+        this.fill(rows, EventStepTbl);
+    }
+
+    protected override button(): PageButton {
+        const left = this.passLeft;
+        return {
+            text: left ? VQComStr.Ins.Get(38200091) : packagePriceText(CZHL_PAY_WEEK_RMB_ID),
+            isOff: left > 0,
+            tap: () => AddRmbMgr.Ins.PrepareToBuy2(CZHL_PAY_WEEK_RMB_ID),
+        };
+    }
+    protected override buttonNote(): string {
+        return this.passLeft ? VQComStr.Ins.Format(38200092, FrmTimeToStr(this.passLeft)) : VQComStr.Ins.Get(38200090);
+    }
+}
+
+// Stages of a sum, with a costume on show
+
+/** The activities of VIP 7 and VIP 8. */
+abstract class WndVipStages extends WndPaidPage {
+    protected abstract readonly suit: number;
+    /** One tap claims all stages that are due, and never leads to the recharge. */
+    protected abstract readonly claimsAll: boolean;
+
+    protected override get text(): string {
+        const [first] = stepsOf(this.activity);
+        return first ? VQComStr.Ins.Format(10300053, inCents(first.curPrg1), inCents(first.maxPrg1)) : '';
+    }
+
+    protected override get steps(): BsnsSerInfoItem[] {
+        return [...stepsOf(this.activity)];
+    }
+
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        return stepOfActivity(step, VQComStr.Ins.Format(STR_DAY, step.maxPrg3), { claim: () => BsnsSerInfoMgr.Ins.AskGetAward(step) });
+    }
+
+    /** The player in the costume that the activity offers. */
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const model = this.curSkin?.model,
+            hero = VQCardInfoMgr.Ins.GetHeroInfo();
+        ui.ShowCtrl(model, true);
+        if (!model || !hero) return;
+        ui.SetUIMapRole(model, hero.TypeID, ownAttr(ATTR.vipLevel), hero.GetShow());
+        for (const card of s_suit_type.Ins.Query(this.suit)?.card_type_arr ?? []) {
+            const row = s_card.Ins.Query(card, false);
+            if (row?.mainType === CARD_KIND.dress) model.SetDress(card, row.init_rank);
+            else if (row?.mainType === CARD_KIND.mount) model.SetMount(card, row.init_rank);
+            else if (row?.mainType === CARD_KIND.weapon) model.SetWeapon(card, row.init_rank);
+            else if (row?.mainType === CARD_KIND.wing) model.SetWing(card, row.init_rank);
+            else if (row?.mainType === CARD_KIND.talisman) model.SetTalisman(card, row.init_rank);
+        }
+    }
+
+    protected override button(): PageButton | null {
+        const [first] = stepsOf(this.activity);
+        if (!first) return null;
+        const isLit = BsnsSerInfoMgr.Ins.IsCanGet(this.activity),
+            isOver = !isLit && first.curPrg1 >= first.maxPrg1;
+        if (!first.curPrg1 || (!isLit && !isOver && !this.claimsAll))
+            return { text: VQComStr.Ins.Get(STR_RECHARGE), tap: () => CfgOpFunc(JUMP.recharge) };
+        return { text: VQComStr.Ins.Get(isOver ? STR_DONE : STR_CLAIM), isOff: isOver, isLit, tap: () => this.claim() };
+    }
+
+    private claim(): void {
+        const due = stepsOf(this.activity).find(it => it.canGet);
+        if (this.claimsAll) claimSteps(this.activity);
+        else if (due) tapStep(due);
+    }
+}
+
+export class WndZxVipSeven extends WndVipStages {
+    static get Ins(): WndZxVipSeven {
+        return Ins(WndZxVipSeven);
+    }
+    static wnd = { id: WND.vipSevenActivity, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly activity = 609;
+    protected readonly titleText = 24010314;
+    protected readonly suit = 16;
+    protected readonly claimsAll = false;
+}
+
+export class WndZxVipEight extends WndVipStages {
+    static get Ins(): WndZxVipEight {
+        return Ins(WndZxVipEight);
+    }
+    static wnd = { id: WND.vipEightActivity, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly activity = 610;
+    protected readonly titleText = 24010315;
+    protected readonly suit = 10;
+    protected readonly claimsAll = true;
+}

@@ -1,0 +1,178 @@
+import type { Button, DisplayObject, Panel } from '#engine';
+import { Observer } from '#core';
+import {
+    BsnsSerInfoMgr,
+    CARD_ATTR,
+    CARD_KIND,
+    EVT_ACTIVITY_INFO,
+    EVT_SERVER_DAY,
+    goTimerSAuto,
+    HasOpenSkill,
+    IconInfoMgr,
+    MainCommon,
+    partN,
+    s_card,
+    s_card_skin_skill,
+    s_gift,
+    s_skill,
+    ui,
+    VQComStr,
+    WND,
+} from '#game';
+import { EventTabTbl, type EventTab, WndDailyAchieveGiftBase } from '#late';
+import type { OfferSkin } from '#types';
+
+const STR_FORMER_PRICE = 38200672,
+    STR_OVER = 40010001;
+
+/** The items of a gift, as the tables or the server list them. */
+export type Gift = Parameters<typeof MainCommon.ShowGiftAuto>[0];
+
+/** The large button of a page. */
+export interface PageButton {
+    text: string;
+    tap: () => unknown;
+    isOff?: boolean;
+    isLit?: boolean;
+}
+
+export function showPageButton(part: Button, flag: DisplayObject, button: PageButton | null | undefined): void {
+    ui.ShowCtrl(part, !!button);
+    ui.SetBtnText(part, button?.text ?? '');
+    ui.SetEnable(part, !!button && !button.isOff);
+    ui.ShowCtrl(flag, !!button?.isLit);
+}
+
+/** What an offer shows: a picture or a card, what it holds, what it costs, and its button. */
+export interface OfferView {
+    /** Text of the frame, in place of the window's own. */
+    title?: string;
+    picture?: string;
+    card?: number;
+    /** Over the picture, as a text or as a picture. */
+    name?: string;
+    titleImg?: string;
+    /** A gift of `s_gift`, or its items. */
+    gift: number | Gift;
+    /** A line above the button. */
+    note?: string;
+    formerPrice?: number;
+    cost?: readonly [item: number, count: number];
+    /** Without one it is marked as claimed. */
+    button?: PageButton | null;
+    /** Seconds. */
+    left?: number;
+}
+
+/**
+ * A window with one offer at a time, behind tabs if there are several. As a window of its own it takes the skin `OfferPopupSkin`, inside a
+ * hub `OfferSkin`.
+ */
+export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { frame?: Panel; page?: OfferSkin }> {
+    /** Text id. */
+    protected abstract readonly title: number;
+    protected readonly activities: readonly number[] = [];
+    protected readonly rules: readonly [title: number, text: number] | null = null;
+    /** The chosen tab. */
+    protected tab = 0;
+
+    /** Nothing closes the window: its offer is gone. */
+    protected abstract offer(): OfferView | null | undefined;
+
+    protected tabs(): readonly EventTab[] {
+        return [];
+    }
+
+    protected get page(): OfferSkin | undefined {
+        return this.curSkin?.page ?? this.curSkin ?? undefined;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { page } = this;
+        ui.InitList(page?.tabs, [], EventTabTbl);
+        ui.AddClickCTEvt(page?.buy, () => this.offer()?.button?.tap(), this, 500);
+        this.AddEvtObj(page?.detail, () => ui.openFor(WND.petTraining, 1, this.offer()?.card ?? 0));
+        this.AddEvtObj(page?.rule, () => this.rules && ui.openFor(WND.rules, ...this.rules));
+        for (const i of [0, 1]) this.AddEvtObj(partN(page, 'skill', i), MainCommon.OnSkillItemTip);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.askContent();
+        this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
+        this.listen(Observer, EVT_SERVER_DAY, () => (this.askContent(), this.OnUpdateUI()));
+        this.every(1000, this.showTime);
+    }
+
+    private askContent(): void {
+        for (const type of this.activities) BsnsSerInfoMgr.Ins.CheckInit(type);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { page } = this,
+            tabs = this.tabs();
+        if (!page) return;
+        if (tabs.length && !tabs.some(it => it.id === this.tab)) this.tab = tabs[0].id;
+        const view = this.offer();
+        if (!view) return this.SimpleClose();
+        if (this.curSkin?.frame) this.curSkin.frame.title = view.title || VQComStr.Ins.Get(this.title);
+        ui.ShowCtrl(page.tabs, tabs.length > 1, true);
+        ui.SetListData(
+            page.tabs,
+            tabs.map(it => ({ ...it, isOn: it.id === this.tab, choose: () => this.choose(it.id) })),
+        );
+        ui.ShowCtrl(page.rule, !!this.rules);
+        ui.SetImg(page.guanggao, view.card ? '' : (view.picture ?? ''));
+        ui.SetImg(page.title_img, view.titleImg ?? '');
+        ui.SetText(page.name_txt, view.titleImg ? '' : (view.name ?? ''));
+        this.showCard(page, view.card ?? 0);
+        const gift = typeof view.gift === 'number' ? s_gift.Ins.QueryImm(view.gift) : view.gift;
+        ui.ShowCtrl(page.gift_g, !!gift?.length, true);
+        MainCommon.ShowGiftAuto(gift, page, 'item', '', 1, true);
+        ui.SetTextFlow(page.note, view.note ?? '');
+        ui.ShowCtrl(page.note, !!view.note, true);
+        ui.ShowCtrl(page.price, !!view.formerPrice, true);
+        ui.SetStr(page.price_num, STR_FORMER_PRICE, view.formerPrice);
+        ui.ShowCtrl(page.cost, !!view.cost, true);
+        ui.SetImg(page.cost_type, IconInfoMgr.Ins.QueryItem(view.cost?.[0] ?? 0));
+        ui.SetText(page.cost_num, view.cost?.[1] ?? '');
+        showPageButton(page.buy, page.flag, view.button);
+        ui.ShowCtrl(page.got, !view.button);
+        this.showTime();
+    }
+
+    /** Another tab was tapped. */
+    protected choose(tab: number): void {
+        this.tab = tab;
+        this.OnUpdateUI();
+    }
+
+    private showTime(): void {
+        const left = this.offer()?.left;
+        ui.ShowCtrl(this.page?.time_g, left !== undefined);
+        ui.SetText(this.page?.time, left! > 0 ? goTimerSAuto(left!, true) : VQComStr.Ins.Get(STR_OVER));
+    }
+
+    /** The card that the offer is about, with its skills. */
+    private showCard(page: OfferSkin, card: number): void {
+        const kind = s_card.Ins.getHeroType(card),
+            isLook = kind >= CARD_KIND.wing && kind <= CARD_KIND.talisman;
+        ui.ShowCtrl(page.body, !!card && !isLook);
+        if (card && !isLook) MainCommon.SetUIMerBody(page.body, card);
+        MainCommon.ShowTSModel(page, isLook ? kind : 0, card);
+        ui.ShowCtrl(page.detail, kind === CARD_KIND.mercenary);
+        const info = s_card.Ins.GetCardInfo(card),
+            skills: (number | undefined)[] = isLook
+                ? [s_card_skin_skill.Ins.getMaxSkill(card)]
+                : [info?.GetAttr(CARD_ATTR.mainSkill, 0), HasOpenSkill(card) ? info?.GetAttr(CARD_ATTR.godSkill, 0) : 0];
+        [0, 1].forEach(i => {
+            const slot = partN(page, 'skill', i),
+                skill = skills[i] ?? 0,
+                shows = !!skill && s_skill.Ins.IsEffectSkill(skill);
+            if (shows) MainCommon.SetCardSkillIcon(slot, s_skill.Ins.GetSkillMaxLevId(skill), false);
+            ui.ShowCtrl(slot, shows, true);
+        });
+    }
+}

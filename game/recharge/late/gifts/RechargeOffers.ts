@@ -1,0 +1,443 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AchieveMgr,
+    AddRmbMgr,
+    ARTIFACT_PRIVILEGE_ID,
+    ATTR,
+    BsnsSerInfoMgr,
+    claimGoal,
+    DAILY_RECHARGE_GIFT,
+    DAY_SECONDS,
+    DEPTH,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_DAILY_RECHARGE,
+    EVT_FLASH_AWARD,
+    EVT_FLASH_OFFER,
+    FourTimesRechargeMgr,
+    GetSuperVipCard,
+    ownAttr,
+    RECHARGE_DAILY_NUM,
+    RECHARGE_DAILY_NUM_198,
+    RECHARGE_DAILY_NUM_8,
+    RECHARGE_DAILY_NUM_98,
+    s_achieve,
+    s_card,
+    s_gift,
+    SerTimeMgr,
+    SHEN_JIE_HAO_LI_DESC,
+    SUPER_DAILY_GIFT_VIP_LEV,
+    TIER,
+    UIFlyWndMgr,
+    VIP_DAILY_GIFT_VIP_LEV,
+    VQAttrObserver,
+    VQComStr,
+    VQFlashMgr,
+    VQRechargeDaily,
+    WND,
+    type s_achieve_item,
+} from '#game';
+import {
+    awardButton,
+    MsgML,
+    MsgQOLM,
+    packagePriceText,
+    stepButton,
+    stepsOf,
+    tapStep,
+    toRecharge,
+    WndOffer,
+    type EventTab,
+    type OfferView,
+} from '#late';
+
+const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
+const inMoney = (cents: number) => `$${Math.max(0, cents || 0) / 100}`;
+const popup = { skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true } as const;
+
+/** The card that the first item of a gift activates. */
+function cardOf(gift: OfferView['gift']): number {
+    const [first] = typeof gift === 'number' ? s_gift.Ins.QueryImm(gift) : (gift ?? []);
+    return first ? s_card.Ins.GetAcivateCard('itemtype' in first ? first.itemtype : first.idItemType) : 0;
+}
+
+// A gift for a sum that is recharged on one day of a new server
+
+const TIER_GIFTS = [
+    { type: 97, label: 24010401 },
+    { type: 167, label: 24010402 },
+];
+
+export class WndFundRankMain extends WndOffer {
+    static get Ins(): WndFundRankMain {
+        return Ins(WndFundRankMain);
+    }
+    static wnd = { id: WND.rechargeTierGiftHub, ...popup };
+    protected readonly title = 24010403;
+    protected override readonly activities = TIER_GIFTS.map(it => it.type);
+
+    openFor(tab = 1): void {
+        this.tab = tab;
+        UIMgr.Ins.OpenWindow(WND.rechargeTierGiftHub);
+    }
+
+    protected override tabs(): EventTab[] {
+        return TIER_GIFTS.map(({ type, label }, i) => ({ id: i + 1, label: text(label), isLit: BsnsSerInfoMgr.Ins.GetFlag(type) }));
+    }
+
+    protected offer(): OfferView {
+        const { type } = TIER_GIFTS[this.tab - 1],
+            [step] = stepsOf(type);
+        return {
+            picture: `surprise_${this.tab === 1 ? 7 : 4}_png`,
+            name: SHEN_JIE_HAO_LI_DESC[BsnsSerInfoMgr.Ins.OpenDay] ?? '',
+            card: cardOf(step?.itemObj),
+            gift: step?.itemObj,
+            note: step && text(24010404, inMoney(step.curPrg1), inMoney(step.maxPrg1)),
+            button: step && stepButton(step),
+            left: BsnsSerInfoMgr.Ins.GetLeftTime(type),
+        };
+    }
+}
+
+// What is recharged today
+
+const DAILY_TIERS = [RECHARGE_DAILY_NUM_8, RECHARGE_DAILY_NUM, RECHARGE_DAILY_NUM_98, RECHARGE_DAILY_NUM_198];
+
+function dailyTier(tier: number): OfferView {
+    const daily = VQRechargeDaily.Ins,
+        state = daily.getAwardState(tier),
+        amount = daily.getAmount(tier),
+        missing = DAILY_TIERS[tier - 1] - amount;
+    return {
+        picture: `surprise_${tier}_png`,
+        name: text(24010405, inMoney(DAILY_TIERS[tier - 1])),
+        gift: daily.GetGiftId(tier),
+        note: text(38200362, inMoney(amount)) + (missing > 0 ? text(40005009, inMoney(missing)) : text(38200363)),
+        button: awardButton(state === TIER.claimable, state === TIER.claimed, () =>
+            MsgML.CreateDailyFirstRechargeAwardReq(tier - 1).send(),
+        ),
+        left: SerTimeMgr.Ins.getLeftTimeToday(),
+    };
+}
+
+/** The tiers of today's recharge, as far as they have a gift. */
+export class WndChargeDaily extends WndOffer {
+    static get Ins(): WndChargeDaily {
+        return Ins(WndChargeDaily);
+    }
+    static wnd = { id: WND.dailyFirstRecharge, ...popup };
+    protected readonly title = 24010311;
+    protected override readonly rules = [38300076, 38300077] as const;
+    protected override dailyAchieveGiftAchType = DAILY_RECHARGE_GIFT;
+
+    openFor(tier = 1): void {
+        this.tab = tier;
+        UIMgr.Ins.OpenWindow(WND.dailyFirstRecharge);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_DAILY_RECHARGE, this.OnUpdateUI);
+    }
+
+    protected override tabs(): EventTab[] {
+        const daily = VQRechargeDaily.Ins;
+        return [1, 2, 3, 4]
+            .filter(tier => s_gift.Ins.QueryImm(daily.GetGiftId(tier)).length)
+            .map(tier => ({ id: tier, label: inMoney(DAILY_TIERS[tier - 1]), isLit: daily.getAwardState(tier) === TIER.claimable }));
+    }
+
+    protected offer(): OfferView {
+        return dailyTier(this.tab || 1);
+    }
+}
+
+export class WndChargeDailyAnother extends WndOffer {
+    static get Ins(): WndChargeDailyAnother {
+        return Ins(WndChargeDailyAnother);
+    }
+    static wnd = { id: WND.dailyRechargeFourthTier, ...popup };
+    protected readonly title = 24010311;
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_DAILY_RECHARGE, this.OnUpdateUI);
+    }
+
+    protected offer(): OfferView {
+        return dailyTier(4);
+    }
+}
+
+/** A sum to recharge in a short time, with a package that reaches it at once. */
+export class WndFlashRecharge extends WndOffer {
+    static get Ins(): WndFlashRecharge {
+        return Ins(WndFlashRecharge);
+    }
+    static wnd = { id: WND.flashRecharge, ...popup };
+    protected readonly title = 24010406;
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_FLASH_OFFER, this.OnUpdateUI);
+        this.listen(Observer, EVT_FLASH_AWARD, ({ data }: { data?: boolean }) => {
+            if (data === false) UIFlyWndMgr.Ins.openErrorTipWindow2(600000004);
+            this.OnUpdateUI();
+        });
+    }
+
+    protected offer(): OfferView | null {
+        const { getFlashInfo: offer, task, leftTime } = VQFlashMgr.Ins;
+        if (!offer || !task) return null;
+        const isReached = offer.nRMB >= task.rmb_req,
+            inTime = (act: () => unknown) => () => (VQFlashMgr.Ins.isOpen ? act() : UIFlyWndMgr.Ins.openErrorTipWindow2(600000009));
+        return {
+            picture: `surprise_${task.id}_png`,
+            card: cardOf(task.gift_id),
+            gift: task.gift_id,
+            note: text(24010404, inMoney(offer.nRMB), inMoney(task.rmb_req)),
+            button: awardButton(
+                isReached && !offer.IsGot,
+                isReached && offer.IsGot,
+                inTime(() => MsgQOLM.createGetFleshRcgAwardReq(offer.nType).send()),
+                { text: packagePriceText(task.charge_id), tap: inTime(() => AddRmbMgr.Ins.PrepareToBuy2(task.charge_id)) },
+            ),
+            left: leftTime,
+        };
+    }
+}
+
+// All that was ever recharged
+
+const TOTAL_GOAL = 120089,
+    /** From tier 1 on. */
+    TOTALS = [0, 10, 50, 100, 200],
+    POWERS = [0, 12880, 14880, 15880, 18880];
+
+export class WndChargeItem extends WndOffer {
+    static get Ins(): WndChargeItem {
+        return Ins(WndChargeItem);
+    }
+    static wnd = { id: WND.rechargeTiers, ...popup };
+    protected readonly title = 24010407;
+
+    GetLevArr(): number[] {
+        return TOTALS;
+    }
+    GetFCAchId(): number {
+        return TOTAL_GOAL;
+    }
+
+    OpenFor(tier = 1): void {
+        this.tab = tier;
+        UIMgr.Ins.OpenWindow(WND.rechargeTiers);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
+    }
+
+    private goalOf(tier: number): s_achieve_item | undefined {
+        return s_achieve.Ins.QueryForTask(TOTAL_GOAL, TOTALS[tier]);
+    }
+
+    protected override tabs(): EventTab[] {
+        return [1, 2, 3, 4].map(tier => ({ id: tier, label: `$${TOTALS[tier]}`, isLit: this.goalOf(tier)?.CanGet() }));
+    }
+
+    protected offer(): OfferView {
+        const { tab } = this,
+            goal = this.goalOf(tab),
+            gift = goal?.GiftArr,
+            missing = TOTALS[tab] - AchieveMgr.Ins.GetTotalVal(TOTAL_GOAL);
+        return {
+            titleImg: `first_gift_${tab}_png`,
+            picture: 'surprise_8_png',
+            card: cardOf(gift),
+            gift,
+            note: text(40005023, POWERS[tab]) + (missing > 0 ? text(40005004, missing) : ''),
+            button: goal && awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal)),
+        };
+    }
+}
+
+// A sum in a week, whose gift is paid on three days
+
+const WEEK_GIFTS = [2518, 2519];
+
+export class WndRechargeGift extends WndOffer {
+    static get Ins(): WndRechargeGift {
+        return Ins(WndRechargeGift);
+    }
+    static wnd = { id: WND.rechargeGift, ...popup };
+    protected readonly title = 24010408;
+    protected override readonly activities = WEEK_GIFTS;
+
+    private leftOf(type: number): number {
+        const info = BsnsSerInfoMgr.Ins.GetInfo(type),
+            [step] = stepsOf(type);
+        return info && step ? DAY_SECONDS * step.maxPrg3 - (SerTimeMgr.Ins.NowRelSec - info.startTime) : 0;
+    }
+
+    /** Its time runs, or its sum was reached. */
+    private isLive(type: number): boolean {
+        const [step] = stepsOf(type);
+        return !!step && (this.leftOf(type) > 0 || step.curPrg1 >= step.maxPrg1);
+    }
+
+    protected override tabs(): EventTab[] {
+        return WEEK_GIFTS.filter(type => this.isLive(type)).map(type => ({
+            id: type,
+            label: inMoney(stepsOf(type)[0].maxPrg1),
+            isLit: BsnsSerInfoMgr.Ins.IsCanGet(type),
+        }));
+    }
+
+    protected offer(): OfferView {
+        const steps = stepsOf(this.tab),
+            next = steps.find(it => it.canGet) ?? steps.find(it => !it.hasGet),
+            isReached = !!next && next.curPrg1 >= next.maxPrg1;
+        return {
+            picture: this.tab === WEEK_GIFTS[0] ? 'surprise_7_png' : 'surprise_4_png',
+            name: text(24010409),
+            gift: steps.flatMap(it => it.itemObj),
+            note:
+                next && text(24010404, inMoney(next.curPrg1), inMoney(next.maxPrg1)) + text(24010410, steps.filter(it => it.hasGet).length),
+            button:
+                next &&
+                stepButton(
+                    next,
+                    isReached
+                        ? { text: text(24010041), isOff: true, tap: () => UIFlyWndMgr.Ins.openSuccessTipWindow2(24010043) }
+                        : undefined,
+                ),
+            left: this.leftOf(this.tab),
+        };
+    }
+}
+
+// One package, and its award
+
+export class WndRechargeOne extends WndOffer {
+    static get Ins(): WndRechargeOne {
+        return Ins(WndRechargeOne);
+    }
+    static wnd = { id: WND.oneStepRecharge, ...popup };
+    protected readonly title = 24010411;
+
+    override OnInit(): void {
+        super.OnInit();
+        BsnsSerInfoMgr.Ins.CheckInit(BsnsSerInfoMgr.Ins.GetOneOrTenAType());
+    }
+
+    protected offer(): OfferView | null {
+        const type = BsnsSerInfoMgr.Ins.GetOneOrTenAType(),
+            [step] = stepsOf(type);
+        if (step?.hasGet) return null;
+        const gift = BsnsSerInfoMgr.Ins.GetInfo(type)?.giftId ?? 0;
+        return {
+            picture: 'surprise_1_png',
+            card: cardOf(gift),
+            gift,
+            button: step && stepButton(step, { text: packagePriceText(step.maxPrg2), tap: () => tapStep(step) }),
+            left: BsnsSerInfoMgr.Ins.GetLeftTime(type),
+        };
+    }
+}
+
+// Pages of the welfare hall
+
+/** One recharge brings several times its premium money. */
+export class WndRechargeFourTimes extends WndOffer {
+    static get Ins(): WndRechargeFourTimes {
+        return Ins(WndRechargeFourTimes);
+    }
+    static wnd = { id: WND.fourTimesRecharge, skin: 'OfferSkin' };
+    protected readonly title = 24010109;
+
+    protected offer(): OfferView {
+        const mgr = FourTimesRechargeMgr.Ins,
+            type = mgr.GetCurFourTimesActType();
+        return {
+            picture: 'money_heap_6_png',
+            name: text(24010412),
+            gift: [],
+            note: text(type === 241 ? 40010011 : type === 242 ? 40010010 : 4013316),
+            button: mgr.CanGet() ? { text: text(40005001), tap: toRecharge } : null,
+            left: mgr.GetLeftTime(),
+        };
+    }
+}
+
+const ARTIFACT_GOAL = 160223;
+
+export class WndArtifactPrivilege extends WndOffer {
+    static get Ins(): WndArtifactPrivilege {
+        return Ins(WndArtifactPrivilege);
+    }
+    static wnd = { id: WND.artifactPrivilege, skin: 'OfferSkin' };
+    protected readonly title = 24010107;
+    protected override dailyAchieveGiftAchType = 110113;
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
+    }
+
+    protected offer(): OfferView {
+        const goal = s_achieve.Ins.QueryItemByAchieveType(ARTIFACT_GOAL);
+        return {
+            picture: 'surprise_4_png',
+            name: text(24010107),
+            gift: goal?.GiftArr,
+            note: text(24301132),
+            button:
+                goal &&
+                awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), {
+                    text: packagePriceText(ARTIFACT_PRIVILEGE_ID),
+                    tap: () => AddRmbMgr.Ins.PrepareToBuy2(ARTIFACT_PRIVILEGE_ID),
+                }),
+        };
+    }
+}
+
+/** The daily gifts of VIP 1 and of VIP 7, by their achievement types. */
+export const LIFELONG_GIFTS = { [VIP_DAILY_GIFT_VIP_LEV]: 115030, [SUPER_DAILY_GIFT_VIP_LEV]: 115031 } as Record<number, number>;
+
+/** Who has reached VIP 1 has a card for life, and a better one from VIP 7 on. */
+export class WndVipLifelong extends WndOffer {
+    static get Ins(): WndVipLifelong {
+        return Ins(WndVipLifelong);
+    }
+    static wnd = { id: WND.lifelongVipCard, skin: 'OfferSkin' };
+    protected readonly title = 24010413;
+
+    override OnInit(): void {
+        this.tab = ownAttr(ATTR.vipLevel) < SUPER_DAILY_GIFT_VIP_LEV ? VIP_DAILY_GIFT_VIP_LEV : SUPER_DAILY_GIFT_VIP_LEV;
+        super.OnInit();
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.vipLevel, this.OnUpdateUI);
+    }
+
+    protected override tabs(): EventTab[] {
+        const levels = Object.keys(LIFELONG_GIFTS).map(Number);
+        return levels
+            .filter(level => level === SUPER_DAILY_GIFT_VIP_LEV || ownAttr(ATTR.vipLevel) < SUPER_DAILY_GIFT_VIP_LEV)
+            .map(level => ({ id: level, label: `VIP${level}` }));
+    }
+
+    protected offer(): OfferView {
+        const level = this.tab,
+            goal = s_achieve.Ins.QueryItemByAchieveType(LIFELONG_GIFTS[level]),
+            card = GetSuperVipCard(level === SUPER_DAILY_GIFT_VIP_LEV ? 7 : 1),
+            hasCard = ownAttr(ATTR.vipLevel) >= level;
+        return {
+            picture: level === SUPER_DAILY_GIFT_VIP_LEV ? 'privilege_4_png' : 'privilege_5_png',
+            name: hasCard ? text(24010414, level) : card.label,
+            gift: goal?.GiftArr,
+            note: text(24010415, card.yuanbao, card.exp, card.yingbi),
+            button: goal && awardButton(hasCard && goal.CanGet(), hasCard && goal.IsDone(), () => claimGoal(goal)),
+        };
+    }
+}

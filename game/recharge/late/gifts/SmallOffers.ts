@@ -1,0 +1,240 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    BitTest,
+    checkBagRoom,
+    DEPTH,
+    EVT_PLATFORM_VIP_GIFTS,
+    EVT_SHOP_GOODS,
+    GetUtf8StrLen,
+    MsgCard2,
+    MsgDBThread2,
+    MsgShop,
+    ownAttr,
+    s_gift,
+    s_item_use_cost,
+    s_vip_2,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndBase,
+    SerTimeMgr,
+    EVT_ITEMS,
+    VipWelfareFlag,
+} from '#game';
+import {
+    EventGoodTbl,
+    type EventStep,
+    EventStepTbl,
+    type EventTab,
+    MsgML,
+    type OfferView,
+    toRecharge,
+    WndEventPage,
+    WndOffer,
+    SdkVipMgr,
+} from '#late';
+import type { EventWindowSkin, GiftCodeSkin } from '#types';
+
+const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
+
+// Gift codes
+
+/** Where players type a gift code. */
+export class WndGiftCode extends WndBase<GiftCodeSkin> {
+    static get Ins(): WndGiftCode {
+        return Ins(WndGiftCode);
+    }
+    static wnd = { id: WND.giftCode, skin: 'GiftCodeSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('sure', this.onSure, this, 1000);
+    }
+
+    private onSure(): void {
+        const code = this.curSkin?.code.text.trim() ?? '';
+        if (!code) return UIFlyWndMgr.Ins.openErrorTipWindow2(24010602);
+        MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code, GetUtf8StrLen(code)).send();
+    }
+}
+
+/** The gift of a code. */
+export class WndSdkGiftShow extends WndOffer {
+    static get Ins(): WndSdkGiftShow {
+        return Ins(WndSdkGiftShow);
+    }
+    static wnd = { id: WND.channelGiftShow, skin: 'OfferPopupSkin', zVal: DEPTH.rechargePopUp, need_black: true };
+    protected readonly title = 24010603;
+    private gift = 0;
+    private isTaken = false;
+
+    OpenFor(gift: number, isTaken = false): void {
+        this.gift = gift;
+        this.isTaken = isTaken;
+        UIMgr.Ins.OpenWindow(WND.channelGiftShow);
+    }
+
+    protected offer(): OfferView {
+        const level = SdkVipMgr.Ins.getVipLev();
+        return {
+            picture: 'surprise_1_png',
+            name: text(this.isTaken ? 24010604 : 24010605),
+            gift: this.gift,
+            note: level > 0 ? text(4011059, level) : '',
+            button: { text: text(10100334), tap: () => this.SimpleClose() },
+        };
+    }
+}
+
+// The VIP level that some channels keep themselves
+
+export class WndSdkVipGift extends WndEventPage<EventWindowSkin> {
+    static get Ins(): WndSdkVipGift {
+        return Ins(WndSdkVipGift);
+    }
+    static wnd = { id: WND.channelVipGifts, skin: 'EventWindowSkin', zVal: DEPTH.recharge, need_black: true };
+
+    protected override get head(): string {
+        return 'event_recharge_png';
+    }
+    protected get title(): string {
+        return text(24010606);
+    }
+    protected override get text(): string {
+        return text(4011060, SdkVipMgr.Ins.getVipLev());
+    }
+    protected leftTime(): undefined {}
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_PLATFORM_VIP_GIFTS, () => (SdkVipMgr.Ins.isShow() ? this.OnUpdateUI() : this.SimpleClose()));
+    }
+
+    protected showList(): void {
+        const mgr = SdkVipMgr.Ins;
+        if (this.curSkin) this.curSkin.frame.title = this.title;
+        this.fill(
+            s_vip_2.Ins.GetAll(85)
+                .filter(it => it.val)
+                .map(({ vip, val }): EventStep => ({
+                    title: text(4011059, vip),
+                    items: s_gift.Ins.QueryImm(val),
+                    canGet: vip === mgr.getVipLev() && mgr.canGet(),
+                    hasGet: mgr.isGot(vip),
+                    claim: () => mgr.askGift(),
+                })),
+            EventStepTbl,
+        );
+    }
+}
+
+// What the paid VIP levels bring each day and week
+
+const [DAILY, WEEKLY] = [1, 2];
+const WEEKLY_SHOP = 56;
+
+export class WndVipWelfare extends WndEventPage {
+    static get Ins(): WndVipWelfare {
+        return Ins(WndVipWelfare);
+    }
+    static wnd = { id: WND.vipWelfare, skin: 'EventPageSkin' };
+
+    OpenFor(tab = DAILY): void {
+        this.curTab = tab;
+        UIMgr.Ins.OpenWindow(WND.vipWelfare);
+    }
+
+    protected override get head(): string {
+        return 'event_recharge_png';
+    }
+    protected get title(): string {
+        return text(24010110);
+    }
+    protected override get text(): string {
+        return text(this.curTab === WEEKLY ? 34000117 : 34000116);
+    }
+    protected override get tabs(): readonly EventTab[] {
+        return [
+            { id: DAILY, label: text(24010607), isLit: this.steps.some(it => it.canGet) },
+            { id: WEEKLY, label: text(24010608) },
+        ];
+    }
+    protected leftTime(): number {
+        return this.curTab === WEEKLY ? VQShopMgr.Ins.getLeftTime(WEEKLY_SHOP) : SerTimeMgr.Ins.getLeftTimeToday();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [ATTR.vipLevel, ATTR.vipGiftsTaken]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+    }
+
+    /** The gifts that are left, up to the level after the player's own. */
+    private get steps(): EventStep[] {
+        const level = ownAttr(ATTR.vipLevel),
+            isTaken = (vip: number) => BitTest(ownAttr(ATTR.vipGiftsTaken), vip);
+        return s_vip_2.Ins.GetVipDayArr()
+            .filter(({ val }) => val)
+            .map(({ vip, val }) => ({
+                title: text(34000118, vip),
+                items: s_gift.Ins.QueryImm(val),
+                canGet: vip <= level && !isTaken(vip),
+                hasGet: isTaken(vip),
+                claim: () => MsgML.createVipDayGet(vip).send(),
+                go: toRecharge,
+            }));
+    }
+
+    protected showList(): void {
+        if (this.curTab !== WEEKLY) return this.fill(this.steps, EventStepTbl);
+        VipWelfareFlag.Ins.Click = true;
+        const shop = VQShopMgr.Ins.GetShopArr(WEEKLY_SHOP);
+        if (!shop?.length) this.askOnce(() => MsgShop.CreateShopReq(WEEKLY_SHOP).send());
+        this.fill(
+            [...(shop ?? [])].sort((a, b) => b.left - a.left || a.vipLev - b.vipLev),
+            EventGoodTbl,
+        );
+    }
+}
+
+// The package of a beginner, which opens at a level
+
+export class WndBeginnerPkg extends WndOffer {
+    static get Ins(): WndBeginnerPkg {
+        return Ins(WndBeginnerPkg);
+    }
+    static wnd = { id: WND.beginnerPackage, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
+    protected readonly title = 24010609;
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        this.listen(Observer, EVT_ITEMS, this.OnUpdateUI);
+    }
+
+    protected offer(): OfferView | null {
+        const item = VQComAttrMgr.Ins.queryBeginnerPkg(),
+            row = item ? s_item_use_cost.Ins.Query(item) : undefined;
+        if (!row) return null;
+        const missing = row.needLevel - ownAttr(ATTR.level);
+        return {
+            picture: 'surprise_1_png',
+            gift: row.pkgID,
+            note: missing > 0 ? text(10400960, missing) : text(10400961),
+            button: {
+                text: text(missing > 0 ? 10400962 : 10400963),
+                isLit: missing <= 0,
+                tap() {
+                    if (missing > 0) UIMgr.Ins.CloseWindow(WND.beginnerPackage);
+                    else if (!row.isFree) ui.openFor(WND.paidGiftUse, item);
+                    else if (checkBagRoom()) MsgCard2.CreateUSEITEM_REQ(item, 1).send();
+                },
+            },
+        };
+    }
+}

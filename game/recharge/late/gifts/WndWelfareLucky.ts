@@ -1,0 +1,133 @@
+import { Tween, type DisplayObject } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    AchieveMgr,
+    AUSPICIOUS_BOX_SPIN_CLOCKWISE,
+    AUSPICIOUS_BOX_SPIN_DURATION,
+    AUSPICIOUS_BOX_SPIN_ROUNDS,
+    claimGoal,
+    DEPTH,
+    DRAW,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_LUCKY_BOX_PRIZE,
+    IconInfoMgr,
+    ITEM,
+    LotteryItemMgr,
+    MainCommon,
+    OPEN_TREASURE_BOX_COST,
+    partN,
+    payOnce,
+    s_achieve,
+    ui,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { MsgVX2, s_auspicious_box, type s_auspicious_box_item } from '#late';
+import type { LuckyBoxSkin } from '#types';
+
+const PLACES = 8;
+const MILESTONE = 156;
+const FULL = 360;
+
+/** The wheel of a lucky box on the treasure map. Its key says which kind of box it is. */
+export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
+    static get Ins(): WndWelfareLucky {
+        return Ins(WndWelfareLucky);
+    }
+    static wnd = { id: WND.treasureLuckyBox, skin: 'LuckyBoxSkin', zVal: DEPTH.recharge, need_black: true };
+
+    /** How many were opened last. */
+    curTimes = 1;
+    private spinAngle = 0;
+    private isSpinning = false;
+
+    private get key(): number {
+        return ui.callInsFn('WndTreasureMap', 'UseType') === ITEM.luckyBoxKeyB ? ITEM.luckyBoxKeyB : ITEM.luckyBoxKeyA;
+    }
+    private get prizes(): s_auspicious_box_item[] {
+        return s_auspicious_box.Ins.QueryByType(this.key);
+    }
+    /** The next gift for the number of boxes opened. */
+    private get milestone() {
+        return s_achieve.Ins.QueryTutorAch(MILESTONE, this.key === ITEM.luckyBoxKeyA ? 116200 : 116201);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('seek_one', () => this.OnGetOne(1), this, 500);
+        this.AddClickCTEvt('seek_onekey', () => this.OnGetOne(5), this, 500);
+        this.AddEvt('gift', () => claimGoal(this.milestone));
+        for (let i = 1; i <= PLACES; i++) this.AddEvtObj(partN(this.curSkin, 'item', i), MainCommon.ShowItemTip);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.isSpinning = false;
+        this.turnTo(0);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.showMoney);
+        this.listen(Observer, EVT_LUCKY_BOX_PRIZE, ({ data }: { data: number }) => this.spin(data));
+        this.listen(VQAttrObserver, this.key, this.showMoney);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        skin.frame.title = VQComStr.Ins.Get(this.key === ITEM.luckyBoxKeyA ? 38200075 : 38200076);
+        for (const { pos, rewardType, reward_num } of this.prizes)
+            MainCommon.SetItemByIdEff(partN(skin, 'item', pos), rewardType, reward_num);
+        this.showMoney();
+    }
+
+    private showMoney(): void {
+        const { curSkin: skin, key, milestone } = this,
+            icon = IconInfoMgr.Ins.QueryItem(key);
+        if (!skin) return;
+        ui.SetText(skin.shop_money0, VQComAttrMgr.Ins.QueryAmount(key, 0, 2));
+        for (const part of [skin.item, skin.cost_img0, skin.cost_img1]) ui.SetImg(part, icon);
+        ui.SetImg(skin.show, key === ITEM.luckyBoxKeyA ? 'lucky_box_red_lit_png' : 'lucky_box_blue_lit_png');
+        ui.SetStr(skin.seekone_cost, 38400016, OPEN_TREASURE_BOX_COST[1]);
+        ui.SetStr(skin.seek_onekey_cost, 38400016, OPEN_TREASURE_BOX_COST[5]);
+        for (const part of [skin.seek_one, skin.seek_onekey]) ui.SetEnable(part, !this.isSpinning);
+        ui.ShowCtrl(skin.gift, !!milestone);
+        ui.ShowCtrl(skin.gift_flag, !!milestone?.CanGet());
+        if (milestone) ui.SetText(skin.times, `${AchieveMgr.Ins.GetTotalVal(milestone.AchieveType)}/${milestone.GoalVal}`);
+    }
+
+    /** Opens so many boxes, unless the wheel still turns for the last ones. */
+    OnGetOne(count = this.curTimes): void {
+        const cost = OPEN_TREASURE_BOX_COST[count] ?? 0;
+        if (this.isSpinning || !MainCommon.CheckItemNumWithTip(this.key, cost, true)) return;
+        if (payOnce(() => MsgVX2.AuspiciousBoxOpenReq(this.key, count).send())) this.curTimes = count;
+    }
+
+    private spin(prizeId: number): void {
+        const prize = this.prizes.find(it => it.id === prizeId);
+        if (!prize) return;
+        const place = Math.max(0, this.prizes.indexOf(prize)),
+            end = FULL * AUSPICIOUS_BOX_SPIN_ROUNDS * AUSPICIOUS_BOX_SPIN_CLOCKWISE + ((place + 0.5) * FULL) / PLACES,
+            wheel = { angle: this.spinAngle % FULL };
+        this.isSpinning = true;
+        this.showMoney();
+        const turn = Tween.get(wheel, { onChange: () => this.turnTo(wheel.angle) }).to(
+            { angle: end },
+            1000 * AUSPICIOUS_BOX_SPIN_DURATION,
+            'sineInOut',
+        );
+        turn.call(() => {
+            this.isSpinning = false;
+            this.showMoney();
+            ui.openForArr(WND.drawResult, [LotteryItemMgr.Ins.createItem(prize.rewardType, prize.reward_num)], DRAW.luckyBox);
+        });
+        this.untilHidden(() => Tween.removeAll(wheel));
+    }
+
+    private turnTo(angle: number): void {
+        this.spinAngle = angle;
+        const lit = Math.floor((((angle % FULL) + FULL) % FULL) / (FULL / PLACES));
+        for (let i = 0; i < PLACES; i++) ui.ShowCtrl(partN(this.curSkin, 'flicker', i + 1) as DisplayObject, i === lit);
+    }
+}

@@ -1,0 +1,80 @@
+import { Ins, UIMgr } from '#core';
+import {
+    ATTR,
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    Config,
+    DEPTH,
+    MainCommon,
+    NEW_VER_OP,
+    NEW_VER_OP_DFT_VER,
+    NEW_VER_OP_OPN_LEV,
+    ownAttr,
+    RechargeFirstMgr,
+    ui,
+    UserDataMgr,
+    WND,
+    WndBase,
+} from '#game';
+import type { NewVersionOfferSkin } from '#types';
+
+/** User data: the server's day on which the offer could first have shown, and the version for which the player wants no more of it. */
+const [FIRST_DAY, NOT_FOR] = [130, 131];
+/** The god who comes with the first recharge. */
+const GOD = 24000001;
+
+/** Offers the first recharge at the login, from the second day of a player on. */
+export class NewVerOpMgr {
+    static get Ins(): NewVerOpMgr {
+        return Ins(NewVerOpMgr);
+    }
+
+    static atLogin(): void {
+        NewVerOpMgr.Ins.onLoginEnd();
+    }
+
+    onLoginEnd(): void {
+        const data = UserDataMgr.Ins,
+            today = BsnsSerInfoMgr.Ins.OpenDay;
+        if (Config.NOT_SHOW_PAY || RechargeFirstMgr.Ins.isGot() || ownAttr(ATTR.level) < NEW_VER_OP_OPN_LEV || today <= 0) return;
+        if (!data.GetData(FIRST_DAY)) data.SetData(FIRST_DAY, today);
+        else if (data.GetData(FIRST_DAY) < today && data.GetData(NOT_FOR) !== NEW_VER_OP_DFT_VER) ui.openFor(WND.newVersionOffer);
+    }
+
+    setDftVer(): void {
+        UserDataMgr.Ins.SetData(NOT_FOR, NEW_VER_OP_DFT_VER);
+    }
+}
+
+export class WndNewVerOp extends WndBase<NewVersionOfferSkin> {
+    static get Ins(): WndNewVerOp {
+        return Ins(WndNewVerOp);
+    }
+    static wnd = { id: WND.newVersionOffer, skin: 'NewVersionOfferSkin', zVal: DEPTH.recharge, need_black: true };
+
+    private notTip = false;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('not_tip_cb', () => (this.notTip = ui.IsSelected(this.curSkin?.not_tip_cb)));
+        this.AddClickCTEvt('button_sound', () => MainCommon.playGMSpeak(GOD), this, 2000);
+        this.AddEvt('button_tu', () => ui.openFor(WND.cardPainting, GOD));
+        this.AddEvt('buy', this.onBuy);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelected(this.curSkin?.not_tip_cb, this.notTip);
+    }
+
+    private onBuy(): void {
+        this.SimpleClose();
+        UIMgr.Ins.CloseWindow(WND.offlineReport);
+        CfgOpFunc(NEW_VER_OP);
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
+        if (this.notTip) NewVerOpMgr.Ins.setDftVer();
+    }
+}

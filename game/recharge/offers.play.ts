@@ -1,0 +1,173 @@
+import { EightDayRechargeMgr, GodGiftMgr, MsgVX2, VQCycleLightMgr } from '#late';
+import { BsnsSerInfoMgr, FUND_INVEST_COST, ITEM, ui, VQComAttrMgr, VQRechargeDaily, WND } from '#game';
+import { held, type Play, type Plays } from '#play';
+
+async function takeAward(p: Play): Promise<void> {
+    await p.shown(WND.drawResult);
+    await p.close(WND.drawResult);
+}
+
+/** A page whose tab doesn't show at present. */
+const inHall = (page: number) => async (p: Play) => {
+    ui.openFor(WND.welfareHall, 3);
+    await p.shown(WND.monthCard);
+    ui.openFor(page);
+};
+
+export default {
+    samples: {
+        [WND.investmentFund]: {},
+        [WND.secondInvestmentFund]: {},
+        [WND.fundHub]: {},
+        [WND.levelFund]: () => ui.openFor(WND.fundHub, 503),
+        [WND.sevenDayRecharge]: () => ui.openFor(WND.welfareHall, 18),
+        [WND.threeDayRecharge]: {},
+        [WND.dailyRechargeSteps]: {},
+        [WND.severalDaysRecharge]: {},
+        [WND.rechargeBonus]: {},
+        [WND.vipSevenActivity]: {},
+        [WND.vipEightActivity]: { mayBeEmpty: true },
+        [WND.rechargeTierGiftHub]: () => ui.openFor(WND.rechargeTierGiftHub, 1),
+        [WND.dailyFirstRecharge]: () => ui.openFor(WND.dailyFirstRecharge, 2),
+        [WND.dailyRechargeFourthTier]: {},
+        [WND.flashRecharge]: {},
+        [WND.rechargeTiers]: () => ui.openFor(WND.rechargeTiers, 2),
+        [WND.rechargeGift]: {},
+        [WND.oneStepRecharge]: {},
+        [WND.fourTimesRecharge]: inHall(WND.fourTimesRecharge),
+        [WND.artifactPrivilege]: () => ui.openFor(WND.welfareHall, 33),
+        [WND.lifelongVipCard]: () => ui.openFor(WND.welfareHall, 9),
+        [WND.eightDayRecharge]: {},
+        [WND.newVersionOffer]: {},
+        [WND.treasureLuckyBox]: {},
+        [WND.trialRechargeGift]: async p => {
+            await p.command('floorgift 20');
+            await p.until(() => GodGiftMgr.Ins.hasGift());
+            ui.openFor(WND.trialRechargeGift);
+        },
+        [WND.threeGiftPackages]: () => ui.openFor(WND.welfareHall, 17),
+        [WND.activityAward]: () => ui.openFor(WND.activityAward, null, true),
+        [WND.welfareLotteryAchievements]: {},
+        [WND.welfareMercenaryAchievements]: {},
+        [WND.limitedPackages]: {},
+        [WND.trainingDiscountPackage]: () => ui.openFor(WND.trainingDiscountPackage, 4, 5),
+        [WND.rechargeCycle]: () => ui.openFor(WND.welfareHall, 35),
+        [WND.rechargeCycleAward]: () => ui.openFor(WND.rechargeCycleAward, 2810018),
+        [WND.giftCode]: () => ui.openFor(WND.welfareHall, 4),
+        [WND.channelGiftShow]: () => ui.openFor(WND.channelGiftShow, 7242011),
+        [WND.channelVipGifts]: { mayBeEmpty: true },
+        [WND.vipWelfare]: inHall(WND.vipWelfare),
+        [WND.beginnerPackage]: async p => {
+            await p.command('item 73000000 1');
+            await p.until(() => VQComAttrMgr.Ins.queryBeginnerPkg());
+            ui.openFor(WND.beginnerPackage);
+        },
+    },
+    ways: {
+        'funds are bought with premium money and with money, and pay by day and by level': {
+            async play(p) {
+                const money = () => held(ITEM.premiumMoney);
+                ui.openFor(WND.investmentFund);
+                const before = money();
+                await p.tap(WND.investmentFund, 'invest');
+                await p.confirm();
+                await p.until(() => before - money() === FUND_INVEST_COST);
+                await p.wait(600);
+                await p.tap(WND.investmentFund, 'invest');
+                await takeAward(p);
+                await p.reads('已領取', WND.investmentFund);
+                await p.close(WND.investmentFund);
+
+                ui.openFor(WND.fundHub);
+                await p.tap(WND.levelFund, 'invest');
+                await p.confirm();
+                await p.reads('一鍵領取', WND.levelFund);
+                await p.wait(600);
+                await p.tap(WND.levelFund, 'invest');
+                await takeAward(p);
+                p.equal(BsnsSerInfoMgr.Ins.hasAllGot(500, 1), true);
+            },
+        },
+        'recharging reaches the tiers of the day, of the week and of all time': {
+            role: 'novice',
+            commands: ['guide', 'level 30', 'pay 5'],
+            async play(p) {
+                ui.openFor(WND.dailyFirstRecharge, 1);
+                await p.tap(WND.dailyFirstRecharge, 'page.buy');
+                await takeAward(p);
+                p.equal(VQRechargeDaily.Ins.IsTaken(1), true);
+                await p.close(WND.dailyFirstRecharge);
+
+                ui.openFor(WND.rechargeTiers, 1);
+                await p.tap(WND.rechargeTiers, 'page.buy');
+                await takeAward(p);
+                await p.close(WND.rechargeTiers);
+
+                ui.openFor(WND.rechargeTierGiftHub, 1);
+                await p.tap(WND.rechargeTierGiftHub, 'page.buy');
+                await takeAward(p);
+            },
+        },
+        'two days are recharged, the missed third is made up for': {
+            role: 'novice',
+            commands: ['guide', 'level 30'],
+            async play(p) {
+                // From Wednesday to the next Monday.
+                await p.command('day 5');
+                await p.command('pay 2');
+                await p.command('day');
+                await p.command('pay 2');
+                await p.command('day 2');
+                await p.command('item 100 20000');
+                p.equal(BsnsSerInfoMgr.Ins.GetRechargeDay(272), 2);
+                MsgVX2.SupplyReq(272003).send();
+                await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(272) === 3);
+            },
+        },
+        'a day of the eight-day recharge is bought and claimed; a lamp is lit': {
+            async play(p) {
+                ui.openFor(WND.eightDayRecharge);
+                const today = () => p.row(WND.eightDayRecharge, 'page.award_list');
+                await p.tap((await today()).get);
+                await p.confirm();
+                await p.wait(600);
+                await p.tap((await today()).get);
+                await takeAward(p);
+                p.equal(EightDayRechargeMgr.Ins.GetIsGotFlag(1), true);
+                await p.close(WND.eightDayRecharge);
+
+                ui.openFor(WND.welfareHall, 35);
+                await p.tap(WND.rechargeCycle, 'cz');
+                await p.confirm();
+                await p.until(() => VQCycleLightMgr.Ins.canGetDaily);
+                await p.wait(600);
+                await p.tap(WND.rechargeCycle, 'cz');
+                await takeAward(p);
+            },
+        },
+        'a lucky box turns its wheel before it shows the prize': {
+            commands: ['item 72 4'],
+            async play(p) {
+                ui.openFor(WND.treasureLuckyBox);
+                await p.tap(WND.treasureLuckyBox, 'seek_one');
+                await p.wait(1000);
+                await p.picture('wheel');
+                await takeAward(p);
+                p.equal(held(ITEM.luckyBoxKeyA), 2);
+            },
+        },
+        'the package of a trial floor is raised, then taken with all its levels': {
+            commands: ['floorgift 20'],
+            async play(p) {
+                ui.openFor(WND.trialRechargeGift);
+                await p.tap((await p.row(WND.trialRechargeGift, 'page.award_list', step => !!step.go)).get);
+                await p.until(() => GodGiftMgr.Ins.waiting?.u8PackageLev === 1);
+                await p.wait(600);
+                await p.tap(WND.trialRechargeGift, 'invest');
+                await p.confirm();
+                await takeAward(p);
+                p.equal(GodGiftMgr.Ins.hasGift(), false);
+            },
+        },
+    },
+} satisfies Plays;

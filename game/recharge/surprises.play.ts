@@ -1,0 +1,67 @@
+import { SurpriseGiftMgr } from '#late';
+import { ITEM, ui, UserDataMgr, WND } from '#game';
+import { held, type Play, type Plays } from '#play';
+
+const PET = 3000059;
+
+/** Opens the window of a line whose offer the server has just made. */
+const offer =
+    (line: number, wnd: number, step = 1) =>
+    async (p: Play) => {
+        await p.command(`surprise ${line} ${step}`);
+        await p.until(() => SurpriseGiftMgr.Ins.good(line));
+        ui.openFor(wnd, line === 8 ? PET : 0);
+    };
+
+export default {
+    samples: {
+        [WND.surpriseGift1]: offer(1, WND.surpriseGift1),
+        [WND.surpriseGift2]: offer(2, WND.surpriseGift2),
+        [WND.surpriseGift3]: offer(3, WND.surpriseGift3, 2),
+        [WND.surpriseGift4]: offer(4, WND.surpriseGift4),
+        [WND.surpriseGift5]: offer(5, WND.surpriseGift5, 3),
+        [WND.surpriseGift6]: offer(6, WND.surpriseGift6, 2),
+        [WND.surpriseGift7]: offer(7, WND.surpriseGift7, 2),
+        [WND.surpriseGift8]: offer(8, WND.surpriseGift8),
+    },
+    ways: {
+        'a minute after the first recharge an offer is announced; it is paid, claimed, and its icon goes': {
+            role: 'novice',
+            commands: ['guide', 'level 20'],
+            async play(p) {
+                await p.command('pay 1');
+                await p.close(WND.vipLevelUp);
+                await p.wait(58000);
+                p.equal(SurpriseGiftMgr.Ins.canShow(1), false);
+                await p.wait(4000);
+                await p.reads('旅途補給', WND.confirm);
+                await p.confirm();
+                await p.tap(WND.surpriseGift1, 'page.buy');
+                await p.confirm();
+                await p.until(() => SurpriseGiftMgr.Ins.canGet(1));
+                await p.reads('領取', WND.surpriseGift1);
+                await p.wait(600);
+                await p.tap(WND.surpriseGift1, 'page.buy');
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.gone(WND.surpriseGift1);
+                p.equal(SurpriseGiftMgr.Ins.canShow(1), false);
+            },
+        },
+        'an offer for premium money asks first, and is gone once it is bought': {
+            async play(p) {
+                UserDataMgr.Ins.SetData(51, 1);
+                await p.command('surprise 5');
+                await p.until(() => SurpriseGiftMgr.Ins.canShow(5));
+                const before = held(ITEM.premiumMoney);
+                ui.openFor(WND.surpriseGift5);
+                await p.tap(WND.surpriseGift5, 'page.buy');
+                await p.confirm();
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                p.equal(before - held(ITEM.premiumMoney), 120);
+                p.equal(SurpriseGiftMgr.Ins.canShow(5), false);
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,67 @@
+import { CYCLE_LIGHT_DAILY_IDS, CYCLE_LIGHT_GIFT_IDS, GAIN, valuesOf } from '#game';
+import { CycleLightInfo, MsgVX3 } from '#late';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { dailyGoal } from '../../game/dailyGoals';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { grant } from '../../game/items';
+import { onPurchase } from '../../game/payment';
+import { roleState } from '../../game/state';
+
+const LAMPS = 7;
+
+/** The lamps that are lit, the day of the last one, and what was claimed. */
+const lamps = roleState('cycleLight', () => ({ lit: 0, lastDay: 0, round: 1, hasDaily: false, hasBatch: false }));
+
+const isLitToday = (c: Connection) => lamps(c).lastDay === c.store.clock.day;
+
+function send(c: Connection): void {
+    const { lit, round, hasDaily, hasBatch } = lamps(c),
+        isLit = isLitToday(c);
+    c.send(
+        MsgVX3,
+        243,
+        CycleLightInfo.of({
+            curDay: isLit ? lit : lit + 1,
+            rechargeState: isLit,
+            dailyAwardSate: isLit && !hasDaily,
+            batchAwardState: lit === LAMPS && !hasBatch,
+            curBatch: round,
+        }),
+    );
+}
+
+/** On the day after the seventh lamp the next round begins; an award that waits is paid first. */
+function beginDay(c: Connection): void {
+    const state = lamps(c);
+    if (isLitToday(c) || state.lit < LAMPS) return;
+    if (!state.hasBatch) grant(c, CYCLE_LIGHT_GIFT_IDS[0]![1][state.round]!, GAIN.toasts);
+    Object.assign(state, { lit: 0, round: (state.round % LAMPS) + 1, hasBatch: false });
+}
+
+atLogin(c => {
+    beginDay(c);
+    send(c);
+});
+atNewDay(c => {
+    beginDay(c);
+    send(c);
+});
+
+onPurchase((c, pkg) => {
+    if (!valuesOf(CYCLE_LIGHT_DAILY_IDS).includes(pkg.id) || isLitToday(c)) return;
+    Object.assign(lamps(c), { lit: lamps(c).lit + 1, lastDay: c.store.clock.day, hasDaily: false });
+    send(c);
+});
+
+on(MsgVX3.AskCycleLightAward, (c, wholeRound) => {
+    const state = lamps(c),
+        [daily, batches] = [CYCLE_LIGHT_GIFT_IDS[0]![0], CYCLE_LIGHT_GIFT_IDS[0]![1]];
+    if (wholeRound ? state.lit === LAMPS && !state.hasBatch : isLitToday(c) && !state.hasDaily) {
+        state[wholeRound ? 'hasBatch' : 'hasDaily'] = true;
+        grant(c, wholeRound ? batches[state.round]! : daily, GAIN.awardWindow);
+    }
+    send(c);
+});
+
+dailyGoal(115020);

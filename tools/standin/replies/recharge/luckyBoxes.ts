@@ -1,0 +1,80 @@
+import { ATTR, GAIN, ITEM, OPEN_TREASURE_BOX_COST, valuesOf, type Row } from '#game';
+import { GodGiftInfo, MsgVX2, s_auspicious_box, s_map_phase_recharge_task } from '#late';
+import { progress, setProgress } from '../../game/achievements';
+import { command, on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { onDeed } from '../../game/deeds';
+import { atLogin } from '../../game/hooks';
+import { giftOf, grant, pay } from '../../game/items';
+import { attr } from '../../game/role';
+import { roleState } from '../../game/state';
+
+// The lucky boxes of the treasure map: the wheel shows one prize, also when several boxes are opened
+
+const GOALS: Record<number, number | undefined> = { [ITEM.luckyBoxKeyA]: 116200, [ITEM.luckyBoxKeyB]: 116201 };
+
+/** The prizes of a key for a level: those of the highest group that it reaches. */
+function prizesOf(c: Connection, key: number) {
+    const rows = valuesOf<Row>(s_auspicious_box.Ins.dicData)
+            .map(row => s_auspicious_box.Ins.Query(row[0])!)
+            .filter(row => row.costType === key),
+        levels = [...new Set(rows.map(row => row.lev))],
+        group = levels.filter(it => it <= attr(c, ATTR.level)).at(-1) ?? levels[0];
+    return rows.filter(row => row.lev === group);
+}
+
+on(MsgVX2.AuspiciousBoxOpenReq, (c, key, count) => {
+    const cost = OPEN_TREASURE_BOX_COST[count],
+        goal = GOALS[key],
+        prizes = goal ? prizesOf(c, key) : [];
+    if (!cost || !goal || !prizes.length || !pay(c, [[key, cost]])) return c.send(MsgVX2, 213, 0);
+    const won = Array.from({ length: count }, () => prizes[Math.floor(c.random() * prizes.length)]);
+    grant(
+        c,
+        won.map(it => [it.rewardType, it.reward_num]),
+        GAIN.silent,
+    );
+    setProgress(c, goal, { reached: progress(c, goal).reached + count });
+    c.send(MsgVX2, 213, won[0].id);
+});
+
+// Packages for floors of the god trial
+
+const packages = roleState('floorPackages', () => [] as { map: number; level: number; isTaken: boolean }[]);
+const LEVELS = 5;
+
+const send = (c: Connection) =>
+    c.send(
+        MsgVX2,
+        214,
+        packages(c).map(({ map, level, isTaken }, i) =>
+            GodGiftInfo.of({ u32MapID: map, u8PackageLev: level, u8MapType: i + 1, bIsGet: isTaken }),
+        ),
+    );
+atLogin(send);
+
+function offer(c: Connection, map: number): void {
+    if (!s_map_phase_recharge_task.Ins.Query(map) || packages(c).some(it => it.map === map)) return;
+    packages(c).push({ map, level: 0, isTaken: false });
+    send(c);
+}
+onDeed((c, deed, map) => {
+    if (deed === 'towerFloorPassed') offer(c, map);
+});
+command('floorgift <floor>', (c, floor) => offer(c, 6000000 + floor - 1));
+
+on(MsgVX2.MapPhaseRechargeTaskUpPackageLevReq, (c, number) => {
+    const it = packages(c)[number - 1],
+        row = it && s_map_phase_recharge_task.Ins.Query(it.map);
+    if (row && !it.isTaken && it.level < LEVELS && pay(c, [[row.costItem(it.level + 1), row.costNum(it.level + 1)]])) it.level++;
+    send(c);
+});
+on(MsgVX2.MapPhaseRechargeTaskGetPackageReq, (c, number) => {
+    const it = packages(c)[number - 1],
+        row = it && s_map_phase_recharge_task.Ins.Query(it.map);
+    if (!row || it.isTaken) return;
+    it.isTaken = true;
+    grant(c, Array.from({ length: it.level + 1 }, (_, level) => giftOf(row.upGift(level))).flat(), GAIN.awardWindow);
+    send(c);
+    c.send(MsgVX2, 215);
+});

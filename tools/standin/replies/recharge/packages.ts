@@ -1,0 +1,83 @@
+import { CARD_ATTR, GAIN, ITEM, s_gift } from '#game';
+import { CardTrainItem, LimitItem, MsgVX2, s_card_train_activity, s_timelimit_package } from '#late';
+import { announce, sendActivityProgress } from '../../game/announcements';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { cardAttr, cardsOfKind } from '../../game/cards';
+import { dailyGoal } from '../../game/dailyGoals';
+import { giftOf, grant, pay } from '../../game/items';
+import { onPurchase } from '../../game/payment';
+import { dailyState, roleState } from '../../game/state';
+
+// Three packages that pay with the purchase, three times a day
+
+const THREE = [
+    { type: 700, pkg: 5, gift: 7242151 },
+    { type: 701, pkg: 58, gift: 7242152 },
+    { type: 702, pkg: 59, gift: 7242153 },
+];
+const TIMES = 3;
+const bought = dailyState('threePackages', () => ({}) as Record<number, number>);
+
+for (const { type, pkg, gift } of THREE) {
+    announce(type, {
+        steps: () => Array.from({ length: TIMES }, (_, i) => ({ target: [i + 1, pkg], award: giftOf(gift) })),
+        end: c => c.store.clock.midnight,
+        progress: c => ({ value: [bought(c)[type] ?? 0, 0], taken: 2 ** (bought(c)[type] ?? 0) - 1 }),
+    });
+    onPurchase((c, { id }, count) => {
+        const before = bought(c)[type] ?? 0,
+            more = Math.min(count, TIMES - before);
+        if (id !== pkg || more <= 0) return;
+        bought(c)[type] = before + more;
+        for (let i = 0; i < more; i++) grant(c, gift, GAIN.awardWindow);
+        sendActivityProgress(c, type);
+    });
+}
+dailyGoal(115003);
+
+// Packages for premium money: from the day's first login on
+
+const limited = dailyState('limitedPackages', c => ({ begin: c.now, bought: [] as number[] }));
+const PACKAGES = [1, 2, 3, 4];
+
+on(MsgVX2.TimeLimitActListReq, c =>
+    c.send(
+        MsgVX2,
+        1,
+        PACKAGES.map(packageIndex =>
+            LimitItem.of({ packageIndex, buyFlag: limited(c).bought.includes(packageIndex), bgTime: limited(c).begin }),
+        ),
+    ),
+);
+on(MsgVX2.BuyTimeLimitActReq, (c, packageIndex) => {
+    const row = s_timelimit_package.Ins.Query(packageIndex, false),
+        state = limited(c),
+        isOn = !!row && !state.bought.includes(packageIndex) && c.now < state.begin + row.time;
+    const isBought = isOn && pay(c, [[ITEM.premiumMoney, row.price]]);
+    if (isBought) {
+        state.bought.push(packageIndex);
+        grant(c, row.gift_id, GAIN.awardWindow);
+    }
+    if (isBought) c.send(MsgVX2, 228, packageIndex, true);
+});
+
+// Packages that help to train a kind of card: the highest rank that a card of it has reached
+
+const trained = roleState('trainingPackages', () => ({}) as Record<number, number>);
+
+/** The ranks that have one. */
+const RANKS = [15, 10, 5];
+
+function trainingOffer(c: Connection, mainType: number) {
+    const reached = Math.max(0, ...cardsOfKind(c, mainType).map(card => cardAttr(card, CARD_ATTR.rank))),
+        rank = RANKS.find(it => it <= reached && it > (trained(c)[mainType] ?? 0));
+    return rank ? s_card_train_activity.Ins.QueryCardTrainItem(mainType, rank) : undefined;
+}
+on(MsgVX2.BuyCardTrainPackageReq, (c, mainType) => {
+    const row = trainingOffer(c, mainType);
+    if (!row || !s_gift.Ins.QueryImm(row.package_id).length || !pay(c, [[ITEM.premiumMoney, row.emoney]])) return;
+    trained(c)[mainType] = row.rank;
+    grant(c, row.package_id, GAIN.awardWindow);
+    c.send(MsgVX2, 230, CardTrainItem.of({ cardTrainType: mainType, rank: row.rank, isBuy: true }));
+});

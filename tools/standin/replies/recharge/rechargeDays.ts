@@ -1,0 +1,100 @@
+import { ATTR, CZHL_PAY_WEEK_RMB_ID, DAY_SECONDS, ITEM, RechargeOdds, RechargeOddsGift } from '#game';
+import { MsgVX2, PhaseItem } from '#late';
+import { progress, setProgress } from '../../game/achievements';
+import { announce, goalOf, sendActivityProgress } from '../../game/announcements';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { dailyGoal } from '../../game/dailyGoals';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { pay, type Amount } from '../../game/items';
+import { sellPackages } from '../../game/packageSales';
+import { onPurchase, premiumBonuses } from '../../game/payment';
+import type { Realm } from '../../game/Realm';
+import { attr, setAttr } from '../../game/role';
+import { inTurn, sinceOpening } from '../../game/seasons';
+import { roleState } from '../../game/state';
+
+const [MONEY, GIFT_MONEY, STONE, TICKET, CALL, BOX] = [ITEM.money, ITEM.giftMoney, 14400000, 127, 50001, 8003];
+const award = (n: number): Amount[] => [[GIFT_MONEY, 50 * n], [STONE, 15 * n], [MONEY, 30000 * n], n % 2 ? [TICKET, n] : [CALL, n]];
+const awards = (count: number) => Array.from({ length: count }, (_, i) => award(i + 1));
+const today = (r: Realm) => [r.store.clock.day, r.store.clock.day] as const;
+
+// Days of the week on which the player has recharged
+
+const WEEK = inTurn(0, 1);
+const [THREE_DAYS, SEVEN_DAYS, DAYS_GOAL] = [271, 272, 520001];
+const lastDay = roleState('rechargeDays', () => ({ last: 0 }));
+
+for (const [type, days] of [
+    [THREE_DAYS, 3],
+    [SEVEN_DAYS, 7],
+])
+    announce(type, { days: WEEK, counts: c => goalOf(c, type).count, steps: awards(days).map((it, i) => ({ target: i + 1, award: it })) });
+
+onPurchase(c => {
+    const { day } = c.store.clock;
+    if (lastDay(c).last === day) return;
+    lastDay(c).last = day;
+    for (const type of [THREE_DAYS, SEVEN_DAYS]) goalOf(c, type).count++;
+    setProgress(c, DAYS_GOAL, { reached: progress(c, DAYS_GOAL).reached + 1 });
+});
+
+/** How many days of the week are over. */
+const daysOver = (c: Connection) => c.store.clock.day - WEEK(c)![0];
+const sendPhase = (c: Connection) =>
+    c.send(MsgVX2, 234, PhaseItem.of({ ActivityType: SEVEN_DAYS, MaxProgress: RechargeOdds + daysOver(c) }));
+atLogin(sendPhase);
+atNewDay(sendPhase);
+
+on(MsgVX2.SupplyReq, (c, step) => {
+    const goal = goalOf(c, SEVEN_DAYS),
+        day = step - RechargeOdds,
+        cost = RechargeOddsGift[day - 1];
+    const isMissed = day === goal.count + 1 && day <= daysOver(c) && !!attr(c, ATTR.rechargeAmount);
+    if (isMissed && cost && pay(c, [[ITEM.premiumMoney, cost]])) goal.count++;
+    sendActivityProgress(c, SEVEN_DAYS);
+});
+
+// Sums of one day
+
+announce(10487, {
+    days: today,
+    counts: 'recharged',
+    steps: [99, 499, 1499, 2999].map((target, i) => ({ target, award: award(i + 2) })),
+});
+
+// Packages with a bonus, and the pass that raises what they bring
+
+const BONUSES = { 10482: [61, 7242101], 10483: [18, 7242102], 10484: [62, 7242103] } as const;
+for (const [type, offer] of Object.entries(BONUSES)) sellPackages(Number(type), { steps: [offer], days: 1 });
+
+onPurchase((c, pkg) => {
+    if (pkg.id === CZHL_PAY_WEEK_RMB_ID) setAttr(c, ATTR.payWeekEnd, Math.max(c.now, attr(c, ATTR.payWeekEnd)) + 7 * DAY_SECONDS);
+});
+premiumBonuses.push((c, pkg) => {
+    const isRaised = attr(c, ATTR.payWeekEnd) > c.now && Object.values(BONUSES).some(([id]) => id === pkg.id);
+    return isRaised ? Math.floor(pkg.emoney / 5) : 0;
+});
+
+// Sums that pay on seven days from then on, with a costume on show
+
+const STAGES = 7;
+const reached = roleState('vipStages', () => ({}) as Record<number, number>);
+const vipStages = (type: number, sum: number, first: number) => {
+    const days = sinceOpening(first, first + 13),
+        daysOf = (c: Connection) => (reached(c)[type] ? c.store.clock.day - reached(c)[type] + 1 : 0);
+    announce(type, {
+        days,
+        counts: c => [goalOf(c, type).count, 0, daysOf(c)],
+        steps: awards(STAGES).map((it, i) => ({ target: [sum, 0, i + 1], award: [...it, [BOX, i + 1]] })),
+    });
+    onPurchase((c, pkg, count) => {
+        const goal = goalOf(c, type);
+        goal.count += pkg.rmb * count;
+        if (goal.count >= sum) reached(c)[type] ??= c.store.clock.day;
+    });
+};
+vipStages(609, 4999, 1);
+vipStages(610, 9999, 15);
+
+for (const type of [115002, 115007, 115008, 115011, 115012, 115013]) dailyGoal(type);

@@ -1,0 +1,197 @@
+import {
+    ARTIFACT_PRIVILEGE_ID,
+    ATTR,
+    BitSet,
+    BitTest,
+    FlashRechargeInfo,
+    GAIN,
+    MsgVX2,
+    RECHARGE_ACT_TIMES,
+    RECHARGE_DAILY_NUM,
+    RECHARGE_DAILY_NUM_198,
+    RECHARGE_DAILY_NUM_8,
+    RECHARGE_DAILY_NUM_98,
+    RECHARGE_FIFTY_ID,
+    RECHARGE_ONE_ID,
+    RECHARGE_TEN_ID,
+    RECHARGE_TWENTY_ID,
+    RechargeDailyInfo,
+    s_recharge_task,
+    SUPER_DAILY_GIFT_VIP_LEV,
+    TIER,
+    VIP_DAILY_GIFT_VIP_LEV,
+} from '#game';
+import { EIGHT_DAY_OFFERS, LIFELONG_GIFTS, MsgML, MsgML2, MsgQOLM } from '#late';
+import { setProgress } from '../../game/achievements';
+import { announce, runs, sendActivityProgress } from '../../game/announcements';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { dailyGoal } from '../../game/dailyGoals';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { giftOf, grant, type Amount } from '../../game/items';
+import { sellPackages } from '../../game/packageSales';
+import { onPurchase, premiumBonuses } from '../../game/payment';
+import type { Realm } from '../../game/Realm';
+import { attr, setAttr } from '../../game/role';
+import { sinceOpening, type Season } from '../../game/seasons';
+import { dailyState, roleState } from '../../game/state';
+
+// What is recharged today, in four tiers
+
+const TIERS = [RECHARGE_DAILY_NUM_8, RECHARGE_DAILY_NUM, RECHARGE_DAILY_NUM_98, RECHARGE_DAILY_NUM_198];
+const FIRST_GIFT = 7242111,
+    SETS = 3;
+
+const today = dailyState('dailyRecharge', () => ({ amount: 0, taken: 0 }));
+const tierGift = (c: Connection, tier: number) => FIRST_GIFT + TIERS.length * (c.store.clock.day % SETS) + tier;
+
+function tierState(c: Connection, tier: number): number {
+    if (BitTest(today(c).taken, tier)) return TIER.claimed;
+    return today(c).amount >= TIERS[tier] ? TIER.claimable : TIER.open;
+}
+
+function sendTiers(c: Connection): void {
+    const { amount } = today(c);
+    c.send(
+        MsgVX2,
+        207,
+        RechargeDailyInfo.of({
+            bIsStart: true,
+            u32Package_LowRankToday: tierGift(c, 0),
+            u32Package_HighRankToday: tierGift(c, 1),
+            u32Package_VeryHighRankToday: tierGift(c, 2),
+            u32Package_SuperHighRankToday: tierGift(c, 3),
+            u8LowRankState: tierState(c, 0),
+            u8HighRankState: tierState(c, 1),
+            u8VeryHighRankState: tierState(c, 2),
+            u8SuperHighRankState: tierState(c, 3),
+            u32HighRankAmount: amount,
+            u32VeryHighRankAmount: amount,
+            u32SuperHighRankAmount: amount,
+        }),
+    );
+}
+atLogin(sendTiers);
+atNewDay(sendTiers);
+onPurchase((c, pkg, count) => {
+    today(c).amount += pkg.rmb * count;
+    sendTiers(c);
+});
+on(MsgML.CreateDailyFirstRechargeAwardReq, (c, tier) => {
+    if (!(tier in TIERS) || tierState(c, tier) !== TIER.claimable) return;
+    today(c).taken = BitSet(today(c).taken, tier, true);
+    grant(c, tierGift(c, tier), GAIN.awardWindow);
+    sendTiers(c);
+});
+
+// A sum in a short time; the next one follows when it is over
+
+const flash = roleState('flashRecharge', c => ({ order: 1, begin: c.now, amount: 0, isTaken: false }));
+
+function sendFlash(c: Connection): void {
+    const state = flash(c),
+        { time_limit } = s_recharge_task.Ins.Query(state.order)!;
+    if (state.isTaken || state.begin + time_limit <= c.now) {
+        const order = s_recharge_task.Ins.Query(state.order + 1) ? state.order + 1 : 1;
+        Object.assign(state, { order, begin: c.now, amount: 0, isTaken: false });
+    }
+    const { order, begin, amount, isTaken } = state;
+    c.send(MsgVX2, 208, [FlashRechargeInfo.of({ nType: 1, nOrder: order, nRMB: amount, IsGot: isTaken, nBeginTime: begin })]);
+}
+atLogin(sendFlash);
+onPurchase((c, pkg, count) => {
+    flash(c).amount += pkg.rmb * count;
+    sendFlash(c);
+});
+on(MsgQOLM.createGetFleshRcgAwardReq, c => {
+    const state = flash(c),
+        { rmb_req, gift_id, time_limit } = s_recharge_task.Ins.Query(state.order)!,
+        isDue = state.amount >= rmb_req && !state.isTaken && c.now < state.begin + time_limit;
+    if (isDue) {
+        state.isTaken = true;
+        grant(c, gift_id, GAIN.awardWindow);
+        sendFlash(c);
+    }
+    c.send(MsgQOLM, 218, isDue);
+});
+
+// A sum on one of the first fourteen days, with the award of that day
+
+const FOURTEEN_DAYS = sinceOpening(1, 14);
+const ofToday: Season = r => (r.store.clock.day <= FOURTEEN_DAYS(r)![1] ? [r.store.clock.day, r.store.clock.day] : undefined);
+/** What each day is about. */
+// prettier-ignore
+const THEMES = [14400000, 36, 14400001, 83000062, 14400000, 50001, 8003, 33, 50002, 34, 32, 35, 50022, 90008];
+const tierAward = (r: Realm, times: number): Amount[] => {
+    const theme = THEMES[(r.store.clock.day - 1) % THEMES.length];
+    return [
+        [theme, theme > 8e7 ? 1 : 30 * times],
+        [102, 300 * times],
+        [101, 100000 * times],
+    ];
+};
+for (const [type, target, times] of [
+    [97, 999, 1],
+    [167, 1999, 3],
+])
+    announce(type, { days: ofToday, counts: 'recharged', steps: c => [{ target, award: tierAward(c, times) }] });
+
+// One package on each of the first eight days
+
+const ONE_STEP: [type: number, pkg: number, season: Season][] = [
+    [98, RECHARGE_ONE_ID, sinceOpening(1, 3)],
+    [99, RECHARGE_TEN_ID, sinceOpening(4, 5)],
+    [100, RECHARGE_TWENTY_ID, sinceOpening(6, 7)],
+    [101, RECHARGE_FIFTY_ID, sinceOpening(8, 8)],
+];
+ONE_STEP.forEach(([type, pkg, season], i) => sellPackages(type, { steps: [[pkg, 7242101 + Math.min(i, 2)]], days: 1, season }));
+
+onPurchase((c, pkg) => {
+    const { day } = c.store.clock,
+        bought = EIGHT_DAY_OFFERS.findIndex(([, id, , on], i) => id === pkg.id && (i === 0 || on === day));
+    if (bought >= 0 && day <= 8) setAttr(c, ATTR.eightDayClaimable, BitSet(attr(c, ATTR.eightDayClaimable), bought, true));
+});
+on(MsgML2.Get8DayRechargeAwardReq, (c, wholePeriod) => {
+    const due = EIGHT_DAY_OFFERS.flatMap(([, , gift], i) =>
+        wholePeriod === (i === 0) && BitTest(attr(c, ATTR.eightDayClaimable), i) && !BitTest(attr(c, ATTR.eightDayTaken), i)
+            ? { i, gift }
+            : [],
+    );
+    if (!due.length) return;
+    setAttr(
+        c,
+        ATTR.eightDayTaken,
+        due.reduce((bits, { i }) => BitSet(bits, i, true), attr(c, ATTR.eightDayTaken)),
+    );
+    grant(
+        c,
+        due.flatMap(({ gift }) => giftOf(gift)),
+        GAIN.awardWindow,
+    );
+});
+
+// Several times the premium money, once
+
+const TIMES_ACTIVITY = 241;
+const timesUsed = roleState('timesRecharge', () => ({ isUsed: false }));
+announce(TIMES_ACTIVITY, {
+    days: sinceOpening(8, 14),
+    kind: 1,
+    steps: [{ target: 1, award: [] }],
+    progress: c => ({ value: Number(timesUsed(c).isUsed), taken: 0 }),
+});
+premiumBonuses.push((c, pkg) => {
+    if (!pkg.can_4times || timesUsed(c).isUsed || !runs(c, TIMES_ACTIVITY)) return 0;
+    timesUsed(c).isUsed = true;
+    return (RECHARGE_ACT_TIMES - 1) * pkg.emoney;
+});
+onPurchase(c => runs(c, TIMES_ACTIVITY) && sendActivityProgress(c, TIMES_ACTIVITY));
+
+// Privileges for good
+
+onPurchase((c, pkg) => {
+    if (pkg.id === ARTIFACT_PRIVILEGE_ID) setProgress(c, 160223, { reached: 1 });
+});
+dailyGoal(110113);
+for (const level of [VIP_DAILY_GIFT_VIP_LEV, SUPER_DAILY_GIFT_VIP_LEV])
+    dailyGoal(LIFELONG_GIFTS[level], c => attr(c, ATTR.vipLevel) >= level);
