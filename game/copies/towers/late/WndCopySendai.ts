@@ -5,7 +5,6 @@ import {
     EVT_MAP_PACKAGE_TAKEN,
     EVT_RANK,
     EVT_TOWER_PROGRESS,
-    GodGiftMgr,
     MainCommon,
     MsgCard2,
     partN,
@@ -18,7 +17,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { openGodGift, RankDataMgr, showStage, WndTowerFight } from '#late';
+import { GodGiftMgr, openGodGift, RankDataMgr, showStage, WndTowerFight } from '#late';
 import type { TrialLadderSkin } from '#types';
 
 const GROUP = 4,

@@ -4,6 +4,7 @@ import {
     ActivityObserver,
     AllPKMgr,
     ATTR,
+    DEPTH,
     ELEMENT_SENDAI_OPN_LEV,
     ELEMENT_SENDAI_PREVIEW_LEV,
     EVT_ACHIEVE_PROGRESS,
@@ -23,7 +24,6 @@ import {
     FLAG,
     Flag,
     GOD_TRIAL_BEHELP_COUNT,
-    GodGiftMgr,
     goTimerSAuto,
     MainCommon,
     ownAttr,
@@ -39,11 +39,11 @@ import {
     VQComStr,
     VQTrupFormationMgr,
     WND,
-    DEPTH,
 } from '#game';
 import {
     BossHelpMgr,
     GMbattleMgr,
+    GodGiftMgr,
     hasRoomForAwards,
     MsgVX2,
     NEW_SERVER_SEASON,
