@@ -32,6 +32,8 @@ export default {
         [WND.bossReminders]: () => ui.openFor(WND.bossReminders, TYPE),
         [WND.bossDamageRank]: { open: () => openDamageRank(BOSS), mayBeEmpty: true },
         [WND.progressRank]: () => ui.openFor(WND.progressRank, RANK_TYPE.level),
+        [WND.worldMapPrompt]: () => ui.openFor(WND.worldMapPrompt),
+        [WND.bossWinAwards]: { open: () => ui.openFor(WND.bossWinAwards), mayBeEmpty: true },
         [WND.bossTip]: () => ui.openFor(WND.bossTip, BOSS),
         [WND.buyAttempts]: () => ui.openFor(WND.buyAttempts, 6),
         [WND.buyPeopleBossAttempts]: () => ui.openFor(WND.buyPeopleBossAttempts, TYPE),

@@ -1,0 +1,65 @@
+import { Ins, Observer } from '#core';
+import {
+    ACHIEVE_TYPE_WIN_BOSS_COUNT,
+    ACT_TYPE,
+    AchieveMgr,
+    BOSS_GOALS,
+    EVT_ACHIEVE_GOT,
+    MainCommon,
+    MsgAchieve2,
+    MsgCard2,
+    RANK_TYPE,
+    s_achieve,
+    ui,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type s_achieve_item,
+} from '#game';
+import type { BossWinAwardsSkin } from '#types';
+
+const STR_ALL_BEATEN = 50000024;
+
+/** Hands out what the number of beaten bosses has earned, one award after the other. */
+export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
+    static get Ins(): Wnd_boss_fightAward {
+        return Ins(Wnd_boss_fightAward);
+    }
+    static wnd = { id: WND.bossWinAwards, skin: 'BossWinAwardsSkin', need_black: true };
+
+    /** The first award that can be claimed. */
+    private get award(): s_achieve_item | undefined {
+        const goals = s_achieve.Ins.QuerySubList(BOSS_GOALS, ACHIEVE_TYPE_WIN_BOSS_COUNT);
+        return goals.find(it => AchieveMgr.Ins.CanGet(ACHIEVE_TYPE_WIN_BOSS_COUNT, it.GoalVal));
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('get', () => {
+            const { award } = this;
+            if (award) MsgAchieve2.CreateGet(award.AchieveType, award.GoalVal).send();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACHIEVE_GOT, this.onClaimed);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { award } = this;
+        ui.SetText(this.curSkin?.map_name, award ? VQComStr.Ins.Format(award.DescInfoID, award.GoalVal, award.GoalVal) : '');
+        MainCommon.ShowGiftAuto(award?.GiftArr, this.curSkin, 'item', '', 0);
+        ui.SetEnable(this.curSkin?.get, !!award, true);
+    }
+
+    private onClaimed(): void {
+        if (this.award) return this.OnUpdateUI();
+        MsgCard2.CreateQueryRankInfo(RANK_TYPE.stages).send();
+        this.SimpleClose();
+        if (VQActivityMapMgr.Ins.IsDone(ACT_TYPE.stageBoss)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ALL_BEATEN);
+    }
+}
