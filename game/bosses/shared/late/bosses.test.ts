@@ -34,6 +34,7 @@ s_map.Ins.Init('s_map_json', 's_map');
 for (const id of [4009058, 4009062, 4009065]) VQComStr.Ins.dicData[id] = `${id} {0}:{1}`;
 VQComStr.Ins.dicData[4009059] = '{0}';
 VQComAttrMgr.Ins.Update(ATTR.level, 20, 1);
+VQComAttrMgr.Ins.Update(ATTR.bagCapacity, 100, 1);
 
 /** Sets the server's clock to a time of today. */
 function at(hour: number, minute = 0, second = 0): void {
