@@ -1,5 +1,5 @@
-import { ATTR, CHIP_PK_CFG, ITEM, ui, VQComAttrMgr, WND } from '#game';
-import { CHIP_LOG, ChipPKMgr } from '#late';
+import { ATTR, CHIP_PK_CFG, Flag, FLAG, ITEM, ui, VQComAttrMgr, WND } from '#game';
+import { CHIP_DOT, CHIP_LOG, ChipPKMgr } from '#late';
 import type { Play, Plays } from '#play';
 
 const mgr = () => ChipPKMgr.Ins;
@@ -70,6 +70,7 @@ export default {
                 await p.tap(WND.chipDuel, 'onekey');
                 await p.shown(WND.drawResult);
                 p.equal(mgr().leftFightTimes, 0);
+                await p.until(() => !Flag.Get(FLAG.chipPK, CHIP_DOT.fight));
             },
         },
     },

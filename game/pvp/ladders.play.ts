@@ -1,4 +1,4 @@
-import { AllPKMgr, ATTR, ComPKMgr, FORM_TYPE, GMPkFormationMgr, ITEM, ownAttr, RANK_TYPE, ui, WND } from '#game';
+import { AllPKMgr, ATTR, ComPKMgr, Flag, FLAG, FORM_TYPE, GMPkFormationMgr, ITEM, ownAttr, RANK_TYPE, ui, WND } from '#game';
 import { RankDataMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -55,13 +55,27 @@ export default {
                     await p.shown(WND.battleResult);
                     await p.tap(WND.battleResult, 'award');
                 }
-                await p.until(() => ComPKMgr.Ins.GetFightTimes() === 5);
+                await p.until(() => ComPKMgr.Ins.GetFightTimes() === 5 && !Flag.Get(FLAG.arena));
                 await p.tap(WND.arena, 'FuncBtn');
                 await p.confirm();
-                await p.until(() => ComPKMgr.Ins.GetFightTimes() === 0 && ComPKMgr.Ins.GetResetTiems() === 1);
+                await p.until(() => ComPKMgr.Ins.GetFightTimes() === 0 && ComPKMgr.Ins.GetResetTiems() === 1 && Flag.Get(FLAG.arena));
                 await p.tap(WND.arena, 'PKRewardBtn');
                 await p.shown(WND.shop);
             },
+        },
+
+        'a newcomer takes his first place in a fight that is shown, and keeps it': {
+            role: 'novice',
+            commands: ['level 58'],
+            play: async p => {
+                await p.pauseFights();
+                await p.command(`attr ${ATTR.battlePower} 1000000`);
+                await p.visit('btArena');
+                await p.reads('未上榜', WND.arena);
+                await fight(p, WND.arena, 'user_5');
+                await p.until(place);
+            },
+            afterReload: async p => p.equal([ComPKMgr.Ins.GetFightTimes(), ComPKMgr.Ins.GetHisTopRank() > 0], [1, true]),
         },
 
         'a team of gods is placed for the glory ladder and fights for a place, which its ranking names': {
