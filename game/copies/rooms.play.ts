@@ -104,6 +104,13 @@ export default {
             await p.shown(WND.teamCopyRooms);
             p.equal(MissionTeamMgr.Ins.GetLeftTimes(16), 4, 'Battles left');
         },
+        'a boss of the guide is fought by three, without a tap': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.guideTeamFight, 3200001);
+            await p.until(() => members() === 3);
+            await finishBattle(p);
+            p.equal(MissionTeamMgr.Ins.MyRoomID(), 0);
+        },
         'two players fight in one room, and both win': {
             second: { role: 'veteran' },
             play: async p => {

@@ -287,7 +287,10 @@ export function startRoom(r: Realm, room: Room): boolean {
 /** The captain starts. */
 export function startOwnRoom(c: Connection): void {
     const room = roomOf(c);
-    if (!room || room.members[0] !== c.role.id || !startRoom(c, room)) refuseMapBattle(c, room?.map ?? 0);
+    if (room?.members[0] === c.role.id && startRoom(c, room)) return;
+    refuseMapBattle(c, room?.map ?? 0);
+    // After a lost connection the client may know a room that is gone.
+    sendRoom(c, room);
 }
 
 /** Moves a room that outlives its battles to another map. */

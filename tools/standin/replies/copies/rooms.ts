@@ -8,6 +8,7 @@ import { did } from '../../game/deeds';
 import { ownGuild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, type Amount } from '../../game/items';
+import { isPersonOnline, personOf, tiesOf } from '../../game/people';
 import {
     callMember,
     createRoom,
@@ -103,6 +104,13 @@ atNewDay(c => resetDailyAmounts(c, COPIES));
 command('fought <type> <battles>', (c, type, nAmount) => setProgress(c, type, s_map.Ins.GetCopyMapIdFirst(type), { nAmount }));
 
 roomKind([ACT_TYPE.festivalCopy], { stays: true });
+roomKind([ACT_TYPE.marriageCopy], {
+    // A spouse who has time comes before others.
+    suits(r, person, other) {
+        const spouse = personOf(tiesOf(r, other).spouse);
+        return !spouse || !isPersonOnline(r, spouse) || spouse.id === person.id;
+    },
+});
 roomKind([ACT_TYPE.teamCopy2], {
     waiting: 0,
     sees: (c, room) => isGuildMate(c, c.role.id, room.members[0]),
