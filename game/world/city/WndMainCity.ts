@@ -7,7 +7,6 @@ import {
     Entries,
     InitFourTimesData,
     LightPetDayGiftMgr,
-    MsgCard2,
     MsgGuild,
     MsgML,
     MsgVX4,
@@ -26,6 +25,9 @@ const SCENE_WIDTH = 2240;
 const MUSIC = 'city_mp3',
     MUSIC_SLOT = 2;
 const SHARE_STATE = 14;
+/** An icon of the offers with its gap, and how many rows of them are in sight. */
+const ENTRY = { width: 86, height: 100, gap: 6 },
+    OFFER_ROWS = 4;
 
 /** Activities whose entries need their content. */
 // prettier-ignore
@@ -47,14 +49,9 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
-        this.entries = new Entries<MainCitySkin>(skin, this.rows, () =>
-            ui.ShowCtrl(
-                skin.image,
-                skin.drawer1.children.some(it => it.visible),
-            ),
-        );
+        this.entries = new Entries<MainCitySkin>(skin, this.rows, () => this.fitOffers());
         this.AddEvt('cshop', () => this.showMenu());
-        this.AddEvt('image', () => ui.ShowCtrl(skin.drawer1, !skin.image.selected));
+        this.AddEvt('image', () => ui.ShowCtrl(skin.offers, !skin.image.selected));
         this.AddEvt('bth_an', () => ui.ShowCtrl(skin.drawer2, !skin.bth_an.selected));
         this.fitScene();
         MsgGuild.CreateQueryMyInfo().send();
@@ -81,11 +78,8 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     }
 
     InitData(): void {
-        for (const type of [...ACTIVITIES, ...SwjlMgr.Ins.getCurActs(), ...LightPetDayGiftMgr.Ins.getCurActs()]) {
-            if (!BsnsSerInfoMgr.Ins.NeedRefreshContent(type)) continue;
-            MsgCard2.CreateActContentQuery(type).send();
-            MsgCard2.CreateActPrgQuery(type).send();
-        }
+        for (const type of [...ACTIVITIES, ...SwjlMgr.Ins.getCurActs(), ...LightPetDayGiftMgr.Ins.getCurActs()])
+            BsnsSerInfoMgr.Ins.CheckInit(type);
         InitFourTimesData();
         MsgML.CreateShareReq(SHARE_STATE).send();
         MsgVX4.AskMergeSwjlGetFlagReq().send();
@@ -122,6 +116,15 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     private showMenu(menu?: CityMenu): void {
         ui.ShowCtrl(this.curSkin?.cshop, !!menu);
         for (const name of MENUS) ui.ShowCtrl(this.curSkin?.[name], name === menu);
+    }
+
+    /** The offers take the room that they need, and scroll when there are many. */
+    private fitOffers(): void {
+        const { offers, drawer1, image } = this.curSkin!,
+            shown = drawer1.children.filter(it => it.visible).length,
+            columns = Math.max(1, Math.floor((offers.width + ENTRY.gap) / (ENTRY.width + ENTRY.gap)));
+        ui.ShowCtrl(image, shown > 0);
+        offers.height = Math.min(Math.ceil(shown / columns), OFFER_ROWS) * ENTRY.height;
     }
 
     /** Begins at the square in the middle. */

@@ -380,7 +380,9 @@ function offers(): Rows {
         txdr_g1: week(WND.expeditionWeekHub, 743),
         jrhd: {
             ...timed(WND.festivalHub, FESTIVAL_ACTIVITY, FLAG.festAct),
-            tap: () => ui.openFor(isSaleOn() ? WND.secondFestivalHub : WND.festivalHub),
+            get wnd() {
+                return isSaleOn() ? WND.secondFestivalHub : WND.festivalHub;
+            },
         },
         sdsd: {
             wnd: WND.secondFestivalHub,

@@ -4,6 +4,7 @@ import {
     ActivityObserver,
     anyDotLit,
     ATTR,
+    DAY_SECONDS,
     EVT_FIRST_STAGE_RECORD,
     EVT_MAP,
     EVT_PAY_STATE,
@@ -20,6 +21,7 @@ import {
     VQAchObserver,
     VQAttrObserver,
     VQComStr,
+    VQConstVal,
     VQTimerMgr,
     type Entry,
     type EntryRows,
@@ -49,6 +51,7 @@ interface Bound {
 const STR_NOT_OPEN = 38200296;
 const PULSE = 'cw';
 const GUIDE_TASKS = 3;
+const LONG = 2 * DAY_SECONDS;
 
 const isBuilt = ({ wnd }: Entry<any>) => wnd === undefined || ui.isBuilt(wnd);
 
@@ -159,12 +162,18 @@ export class Entries<S> {
         if (!built && !rules.tells) return;
         if (rules.left) {
             const left = rules.left(),
-                text = typeof left === 'string' ? left : left > 0 ? goTimerSAuto(left) : '';
+                text = typeof left === 'string' ? left : timeText(left);
             ui.ShowCtrl(part.time_g, !!text);
             ui.SetText(part.left_time, text);
         }
         rules.draw?.(part);
     }
+}
+
+/** A clock has no room for more than some days. */
+function timeText(left: number): string {
+    if (left >= LONG) return Math.floor(left / DAY_SECONDS) + VQConstVal.TIAN;
+    return left > 0 ? goTimerSAuto(left) : '';
 }
 
 /** Does what a tap on an entry does. False when it is locked; the player has been told why. */

@@ -1,10 +1,9 @@
-import { Ins, Observer } from '#core';
+import { Ins } from '#core';
 import {
     ATTR,
     BitTest,
     BsnsSerInfoMgr,
     DAY_SECONDS,
-    EVT_ACTIVITY_LIST,
     ownAttr,
     RECHARGE_FIFTY_ID,
     RECHARGE_FIXED_PRICE_ID,
@@ -36,11 +35,6 @@ const DAYS = 8;
 export class EightDayRechargeMgr {
     static get Ins(): EightDayRechargeMgr {
         return Ins(EightDayRechargeMgr);
-    }
-
-    /** Its icon can show from now on. */
-    static atLogin(): void {
-        Observer.dispatchEvent(EVT_ACTIVITY_LIST);
     }
 
     IsValid(): boolean {

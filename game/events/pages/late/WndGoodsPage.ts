@@ -1,5 +1,14 @@
 import { Observer, UIMgr } from '#core';
-import { EVT_SHOP_GOODS, EVT_SHOPS, MsgShop, VQAttrObserver, VQShopMgr, type BaseItemRenderer, type s_shop_item } from '#game';
+import {
+    EVT_SERVER_DAY,
+    EVT_SHOP_GOODS,
+    EVT_SHOPS,
+    MsgShop,
+    VQAttrObserver,
+    VQShopMgr,
+    type BaseItemRenderer,
+    type s_shop_item,
+} from '#game';
 import { EventGoodTbl, ExchangeTbl, WndEventPage } from '#late';
 import type { EventPageSkin } from '#types';
 
@@ -29,6 +38,11 @@ export abstract class WndGoodsPage<S = EventPageSkin> extends WndEventPage<S> {
         super.OnInit();
         for (const event of [EVT_SHOP_GOODS, EVT_SHOPS]) this.listen(Observer, event, this.OnUpdateUI);
         for (const item of this.costs) this.listen(VQAttrObserver, item, this.OnUpdateUI);
+        this.ask();
+        this.listen(Observer, EVT_SERVER_DAY, this.ask);
+    }
+
+    private ask(): void {
         MsgShop.CreateShopReq(this.shopType).send();
     }
 

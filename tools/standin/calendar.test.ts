@@ -1,0 +1,52 @@
+import assert from 'node:assert/strict';
+import { after, test } from 'node:test';
+import { ITEM } from '#game';
+import { announce, claimStep, goalOf, runs } from './game/announcements';
+import { did } from './game/deeds';
+import { roleOf } from './game/players';
+import { newRole } from './game/role';
+import { inTurn, sinceMerge, sinceOpening, timesOfSeason, type Season } from './game/seasons';
+import { StandIn } from './server';
+
+const WEDNESDAY_NOON = Date.parse('2027-01-06T12:00:00+08:00');
+const GOALS = 990001,
+    BOUGHT = 990002;
+const standIn = new StandIn({ time: () => WEDNESDAY_NOON, seed: 1 }),
+    [r] = standIn.realms,
+    { clock } = standIn.store;
+after(() => standIn.close().catch(() => {}));
+
+test('activities run on days since the opening or the merge, or take turns by the week', () => {
+    const days = (season: Season) => season(r);
+    assert.deepEqual([days(sinceOpening(1, 8)), days(sinceMerge(2, 7))], [[1, 8], undefined]);
+    clock.merge(2);
+    assert.deepEqual(days(sinceMerge(2, 7)), [clock.day - 1, clock.day + 4]);
+    const turns = [0, 1, 2].map(turn => days(inTurn(turn, 3))!);
+    assert.deepEqual(
+        turns.map(([first, last]) => last - first),
+        [6, 6, 6],
+    );
+    assert.equal(turns.filter(([first, last]) => first <= clock.day && clock.day <= last).length, 1);
+    const [start, end] = timesOfSeason(r, () => [clock.day, clock.day]);
+    assert.deepEqual([clock.now - start, end - clock.now], [12 * 3600, 12 * 3600]);
+});
+
+test('a goal counts its deeds, is claimed once, and begins anew with its season', () => {
+    standIn.store.create('goals', 'secret');
+    const account = standIn.store.find('goals')!;
+    account.roles[1] = newRole(account.uid * 100 + 1, '目標', 1, 2, 0);
+    const c = roleOf(r, account.roles[1].id)!;
+    const today: Season = ({ store }) => [store.clock.day, store.clock.day],
+        steps = [1, 3].map(target => ({ target, award: [[ITEM.money, 10 * target]] as const }));
+    announce(GOALS, { days: today, counts: 'recruited', steps });
+    announce(BOUGHT, { counts: ['recharged', 7], steps: [{ target: 100, award: [] }] });
+    did(c, 'recruited', 2);
+    did(c, 'recharged', 500, 6);
+    assert.deepEqual([goalOf(c, GOALS).count, goalOf(c, BOUGHT).count], [2, 0]);
+    assert.deepEqual(
+        [0, 0, 1, 9].map(step => claimStep(c, GOALS, step).length),
+        [1, 0, 0, 0],
+    );
+    clock.advance(86400);
+    assert.deepEqual([runs(c, GOALS), goalOf(c, GOALS)], [true, { season: clock.day, count: 0, taken: 0 }]);
+});
