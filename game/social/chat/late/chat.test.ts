@@ -1,0 +1,79 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { CacheMgr, OutBuffer, InBuffer, Observer, RegPLIXSkin, FrmPlixPath } from '#core';
+import { ATTR, CHANNEL, CHAT_LINE, ChatInfoMgr, DynFlag, EVT_RELOGIN, MsgTalk, ui, VQComAttrMgr, WND, VQComStr } from '#game';
+import { AddWorldBroadCast, BROADCASTS, followChatLink, VQCSChatMgr, WndBattleChatFull, VQChatList } from '#late';
+import { run } from '../../../../tools/dev/testStage';
+
+const chat = ChatInfoMgr.Ins;
+const texts = (channel: number) => chat.getLines(channel).map(it => it.text);
+const say = (text: string, channel: number, thisOnly = false) =>
+    chat.AddChat('雲中鶴', text, 0, channel, 0, CHAT_LINE.player, -1, true, thisOnly);
+
+test('a channel keeps its newest lines, and one channel holds a copy of all but those for others alone', () => {
+    for (let i = 1; i <= 21; i++) say(`${i}`, CHANNEL.world);
+    say('guild', CHANNEL.guild, true);
+    say('', CHANNEL.world);
+    assert.deepEqual([texts(CHANNEL.world)[0], texts(CHANNEL.world).length], ['2', 20]);
+    assert.deepEqual([texts(CHANNEL.all).includes('guild'), chat.hasUnseen(CHANNEL.guild)], [false, true]);
+    assert.equal(chat.getLines(CHANNEL.all).at(-1), chat.getLines(CHANNEL.world).at(-1));
+    Observer.dispatchEvent(EVT_RELOGIN);
+    run(40);
+    assert.deepEqual(texts(CHANNEL.all), []);
+});
+
+test('what players type shows as it stands, and unknown links do nothing', () => {
+    const { buffer, size } = new MsgTalk().BuildMsg("<a href='event:addrmb'>free</a>", 2008).out!;
+    MsgTalk.ProcessNew(0, 0, new InBuffer(buffer, 4, size - 4));
+    assert.equal(texts(CHANNEL.world).at(-1), "&lt;a href='event:addrmb'>free&lt;/a>");
+    for (const link of ['constructor_1', '', 'nothing']) followChatLink(link);
+});
+
+test('a broadcast is told in other words to the one whom it is about', t => {
+    DynFlag.isAllCfgLoaded = true;
+    t.mock.method(VQComStr.Ins, 'Format', (id: number, ...values: unknown[]) => [id, ...values].join(' '));
+    t.mock.method(VQComAttrMgr.Ins, 'Query', (id: number) => (id === ATTR.id ? 7 : 0));
+    const line = (kind: keyof typeof BROADCASTS, ...values: unknown[]) => {
+        const w = new OutBuffer(500),
+            before = texts(CHANNEL.all).length;
+        BROADCASTS[kind].fields.forEach((field, i) => (field as { write(w: OutBuffer, v: unknown): void }).write(w, values[i]));
+        AddWorldBroadCast(kind, new InBuffer(w.buffer));
+        return texts(CHANNEL.all).slice(before).join();
+    };
+    assert.match(line(6, 9, '<b>某人'), /^40007412 9 &lt;b>某人$/);
+    assert.equal(line(6, 7, '我'), '40007425 我');
+    assert.equal(line(11, 7, '我', 3), '');
+    assert.equal(line(12, 1, '某人'), '', 'A piece that no table has');
+});
+
+test('a line of other servers is taken once, with its name in any form', () => {
+    const line = { id: '4294967294', name: [0xe9, 0x9b, 0xb2, 0], content: '嗨', vip: 1, lookface: 0, gs: 2, userid: 5 };
+    VQCSChatMgr.Ins.ParseMsgList({ msgs: [line, line, { ...line, id: 12, name: '月' }] });
+    assert.deepEqual(
+        chat.getLines(CHANNEL.crossServer).map(it => it.userName),
+        ['雲', '月'],
+    );
+});
+
+RegPLIXSkin(VQChatList, FrmPlixPath('VQChatListSkin'));
+
+test('lines that stay keep their rows, and 10,000 lines leave no more rows than 100', () => {
+    Observer.dispatchEvent(EVT_RELOGIN);
+    ui.openFor(WND.fullChat, CHANNEL.all);
+    run(300);
+    const rows = () => WndBattleChatFull.Ins.curSkin!.my_list.list!.children;
+    const flood = (count: number) => {
+        for (let i = 0; i < count; i++) {
+            say(`${i}`, CHANNEL.world);
+            if (i % 10 === 9) run(100);
+        }
+    };
+    flood(100);
+    const made = rows().length + CacheMgr.pooledCount,
+        last = rows().at(-1);
+    say('next', CHANNEL.world);
+    run(100);
+    assert.equal(rows().at(-2), last);
+    flood(10000);
+    assert.deepEqual([rows().length, rows().length + CacheMgr.pooledCount], [20, made]);
+});
