@@ -103,6 +103,25 @@ export default {
             await p.wait(500);
             p.equal(lines(CHANNEL.crossServer).length, 2, 'The lines after the connection came back');
         },
+        'a real player hears what another one says, in public and in private': {
+            second: { role: 'novice', commands: ['level 20'] },
+            play: async p => {
+                const bob = await p.secondPlayer(),
+                    id = bob.game.ownAttr(ATTR.id);
+                await p.command(`item ${ITEM.chatItem} 50`);
+                await p.tap(WND.chatBar, 'chat.expand');
+                await p.type(WND.chatBar, 'chat.username', '<b>新手村集合');
+                await p.tap(WND.chatBar, 'chat.send');
+                await bob.reads('<b>新手村集合', WND.chatBar);
+                WndPriChat.Ins.OpnChatWnd(id);
+                await p.until(() => VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(id));
+                await p.type(WND.privateChat, 'username', '歡迎！');
+                await p.tap(WND.privateChat, 'send');
+                await bob.shown(WND.chatBar, 'chat.flag_self');
+                await bob.tap(WND.chatBar, 'chat.self_chat');
+                await bob.reads('歡迎！', WND.privateChat);
+            },
+        },
         'a private line is answered, and one for a player who is away is kept for him': async p => {
             await p.command('time 1200');
             await p.until(() => p.question());

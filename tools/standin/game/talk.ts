@@ -13,7 +13,7 @@ import { phrase } from './smallTalk';
 /** Values of a reply's fields. */
 type FieldsOf<R> = R extends Reply<infer A> ? A : never;
 
-const KIND = { refusal: 1000, command: 2007, world: 2008, system: 2105, important: 2108 };
+const KIND = { refusal: 1000, command: 2007, world: 2008, system: 2105, chatOnly: 2106, important: 2108 };
 
 function say(c: Connection, kind: number, text: string, sender?: Player): void {
     const talk = new MsgTalk();
@@ -73,7 +73,7 @@ export function onTalk(c: Connection, r: InBuffer): void {
         else {
             const usage = [...commands.values()].map(it => `#${it.usage}`).join(', ');
             console.log(usage);
-            say(c, KIND.system, usage);
+            say(c, KIND.chatOnly, usage);
         }
     }
 }

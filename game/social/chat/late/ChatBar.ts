@@ -22,11 +22,17 @@ import {
     WndBattleChat,
     type ByNum,
     EVT_PRIVATE_CHATS,
+    ACT_TYPE,
+    BattleMgr,
 } from '#game';
 import { ChatInfoTbl, ChatPageBase, VQChatMgr, WndPriChat } from '#late';
 import type { ChatBarSkin } from '#types';
 
 const SKIN = 'ChatBarSkin';
+/** Maps of the second climb. */
+const isSecondClimb = (map: number) => map >= 6800100 && map <= 6800108;
+/** Tells a panel of a map that the chat makes it move. */
+const BY_CHAT = 2;
 /** The groups of the tabs; the experience team's tab stands alone. */
 const TABS = { 1: 'chatg1', 2: 'chatg2', 3: 'chat3', 4: 'chatg4', 5: 'chatg5', 10: 'chatg10' } as const;
 
@@ -145,6 +151,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
         this.dwState = !this.dwState;
         if (!this.dwState) this.fold(false);
         this.playTween(play);
+        slideMapPanel();
     }
 
     private onChatPlayEnd(): void {
@@ -169,5 +176,16 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
             ui.openFor(WND.quickBuy, ITEM.chatItem, CHAT_COST_NUM, canUseGift, CHAT_COST_NUM);
         }
         return enough;
+    }
+}
+
+/** The panels of some maps stand where the chat unfolds. */
+function slideMapPanel(): void {
+    const map = BattleMgr.Ins.curMapData;
+    if (map?.activity_type === ACT_TYPE.climbing)
+        ui.callWndFn(isSecondClimb(map.id) ? WND.secondClimbingBar : WND.climbingBar, 'onPlay', BY_CHAT);
+    else if (map?.activity_type === ACT_TYPE.treasureMap) {
+        ui.callWndFn(WND.treasureMap, 'onPlay', BY_CHAT);
+        if (ui.callWndFn(WND.treasureMap, 'IsOpen')?.[1]) ui.callWndFn(WND.treasureMap, 'onPlay', 1);
     }
 }
