@@ -65,7 +65,7 @@ export const ITEM = {
     tutorPoints: 95, // earned by tutors; currency of shop 166
     prayerItem: 96, // pays one prayer to the guild beasts
     headRankItem: 98, // promotes the head rank
-    shop209Currency: 99, // currency of shop 209
+    gloryCurrency: 99, // won on the glory ladders, currency of their shop 209
     premiumMoney: 100, // bought by recharge; tables call it emoney (a player attribute)
     money: 101, // ordinary money, gold (a player attribute)
     giftMoney: 102, // gift (bound premium) money; premium money may make up for it (a player attribute)

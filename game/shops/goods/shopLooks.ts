@@ -63,7 +63,7 @@ const LOOKS: Record<number, Partial<ShopLook>> = {
     206: { currency: ITEM.premiumMoney },
     207: { title: 38400014, currency: ITEM.shop207Currency, locked: 34000960 },
     [SHOP.artifacts]: { currency: ITEM.soulCoin },
-    [SHOP.godPk1]: { title: 3400110, currency: ITEM.shop209Currency, limit: 38400577 },
+    [SHOP.godPk1]: { title: 3400110, currency: ITEM.gloryCurrency, limit: 38400577 },
     [SHOP.godPk2]: { title: 3400111 },
     [SHOP.godPk3]: { title: 3400112 },
     212: { title: 34005171, currency: ITEM.shop212Currency },

@@ -87,7 +87,22 @@ const kindOf = (fighter: Fighter) => s_card.Ins.Query(fighter.card)?.mainType;
 /** On the glory ladders the hero fights beside god mercenaries alone, who have positions of their own. */
 export function ladderTeam(player: Player, { formation }: Ladder): Fighter[] {
     const team = teamOfPlayer(player, formation);
-    if (!formation || player.role) return team;
+    if (!formation) return team;
+    return withBuff(player.role ? team : onGloryPositions(team));
+}
+
+/** What god mercenaries are good for: attack, defence, healing. */
+const CLASSES = [1, 2, 3];
+const BUFF = 1.05;
+
+/** Four god mercenaries of all classes strengthen the team. */
+function withBuff(team: Fighter[]): Fighter[] {
+    const classes = team.filter(it => kindOf(it) === CARD_KIND.godMercenary).map(it => s_card.Ins.getPositionById(it.card)),
+        hasBuff = classes.length === GLORY_TEAM_POS_SORT.length && CLASSES.every(it => classes.includes(it));
+    return hasBuff ? team.map(it => ({ ...it, power: it.power * BUFF })) : team;
+}
+
+function onGloryPositions(team: Fighter[]): Fighter[] {
     const gods = team.filter(it => kindOf(it) === CARD_KIND.godMercenary).slice(0, GLORY_TEAM_POS_SORT.length);
     return [...team.filter(it => it.slot === HERO_SLOT), ...gods.map((it, i) => ({ ...it, slot: GLORY_TEAM_POS_SORT[i] - 1 }))];
 }

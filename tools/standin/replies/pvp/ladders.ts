@@ -42,7 +42,7 @@ const RIGHT = { resets: 4, gloryFights: 88 },
     SALE = { resets: 5, gloryFights: 60 };
 /** After so many fights somebody strikes back. */
 const FIGHTS_PER_ATTACK = 3;
-const PAYS = { arena: [ITEM.pkPoints, 100, 40], glory: [ITEM.shop209Currency, 60, 20] } as const;
+const PAYS = { arena: [ITEM.pkPoints, 100, 40], glory: [ITEM.gloryCurrency, 60, 20] } as const;
 const BONUS_PER_PLACE = 10,
     MAX_BONUS = 500;
 

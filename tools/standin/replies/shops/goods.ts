@@ -10,7 +10,7 @@ const FREE_REFRESHES = 3;
 const VETERAN_PURSE = 20000;
 // prettier-ignore
 const CURRENCIES = [
-    ITEM.pkPoints, ITEM.petShopCurrency, ITEM.viePoints, ITEM.goldEquipCurrency, ITEM.lookSmeltCurrency, ITEM.shop209Currency,
+    ITEM.pkPoints, ITEM.petShopCurrency, ITEM.viePoints, ITEM.goldEquipCurrency, ITEM.lookSmeltCurrency, ITEM.gloryCurrency,
     ITEM.shop212Currency, ITEM.shop213Currency, ITEM.godMercenaryCurrency, ITEM.soulCoin, ITEM.petEquipEssence,
     ...Object.values(SENIOR_SHOP_TYPEID),
 ] as number[];
