@@ -1,7 +1,6 @@
 import { Ins } from '#core';
 import {
     DEPTH,
-    GodExploreMgr,
     ITEM,
     MsgCard2,
     OFFLINE_GAIN,
@@ -44,7 +43,7 @@ export class WndItemBatchUse extends WndItemCountBase {
             offline.setUseGiftItem(type, count);
             send(OFFLINE_GAIN.giftItem);
         } else if (type === ITEM.idleGainItem) {
-            GodExploreMgr.Ins.checkVoyagePoint((offline.total_idle_time / 60) * OFFLINE_GIFT_GOD_EXPLORE, () => send());
+            ui.callInsFn('GodExploreMgr', 'checkVoyagePoint', (offline.total_idle_time / 60) * OFFLINE_GIFT_GOD_EXPLORE, () => send());
         } else send();
     }
 }

@@ -22,7 +22,6 @@ import {
     EVT_VOYAGE_INFO,
     FLAG,
     GIVE_GOD_MER_CFG,
-    GodExploreMgr,
     goTimerSAuto,
     guidePassed,
     HOUR_SECONDS,
@@ -216,7 +215,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         pai_qian: {
             wnd: WND.explorationPrivilegeGift,
             shows() {
-                const owned = GodExploreMgr.Ins.getVoyaInfo()?.nPrivilegeLev ?? TOP_VOYAGE_PRIVILEGE,
+                const owned = ui.callInsFn('GodExploreMgr', 'getVoyaInfo')?.nPrivilegeLev ?? TOP_VOYAGE_PRIVILEGE,
                     next = owned !== TOP_VOYAGE_PRIVILEGE && s_voyage_privilege.Ins.Query(owned + 1);
                 return !!next && s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration) && MainCommon.CheckOpen(next.user_lev, next.open_day);
             },

@@ -10,6 +10,7 @@ import {
     OFFLINE_BONUS_VIP_RIGHT,
     OFFLINE_GAIN,
     OFFLINE_GIFT,
+    OFFLINE_GIFT_GOD_EXPLORE,
     OFFLINE_INCOME_CFG,
     OFFLINE_REPORT_HOURS,
     s_offline_map,
@@ -21,6 +22,7 @@ import { afterRequest, atLogin, beforeLogin, eachMinute, forVeteran } from '../.
 import { giftOf, grant, type Amount } from '../../game/items';
 import { whenUsed } from '../../game/itemUses';
 import { attr, setAttr } from '../../game/role';
+import { roomForPoints } from '../../game/voyages';
 import { roleState } from '../../game/state';
 
 /** Seconds away from which a login brings a report. */
@@ -78,7 +80,10 @@ on(MsgVX2.AskGetOfflineGift, c => {
 
 whenUsed((c, type, count) => {
     const hours = type === ITEM.idleGainItem ? 1 : OFFLINE_GIFT.gift_items[type]?.time;
-    return hours && incomeOf(c) ? { award: idleGains(c, count * hours * HOUR_SECONDS) } : undefined;
+    if (!hours || !incomeOf(c)) return undefined;
+    const points: Amount[] =
+        type === ITEM.idleGainItem ? [[ITEM.voyagePoints, roomForPoints(c, count * hours * 60 * OFFLINE_GIFT_GOD_EXPLORE)]] : [];
+    return { award: [...idleGains(c, count * hours * HOUR_SECONDS), ...points.filter(([, amount]) => amount)] };
 });
 
 on(MsgVX3.AskChangeNotifyState, (c, isSubscribed) => setAttr(c, ATTR.noticeSubscribed, Number(isSubscribed)));

@@ -1,0 +1,57 @@
+import { ui, WND } from '#game';
+import { GodExploreMgr, VOYAGE_STATE } from '#late';
+import type { Play, Plays } from '#play';
+
+const voyages = () => GodExploreMgr.Ins;
+const count = (state: number) =>
+    voyages()
+        .getVoyaReceInfoArr()
+        .filter(task => task.getState() === state).length;
+
+async function openVoyages(p: Play): Promise<void> {
+    await p.pauseFights();
+    await p.tap(WND.chatBar, 'tanxiantn');
+    await p.until(() => count(VOYAGE_STATE.offered) > 0);
+}
+
+export default {
+    samples: {
+        [WND.exploration]: () => ui.openFor(WND.exploration),
+        [WND.explorationDispatch]: () => ui.openFor(WND.explorationDispatch, voyages().getVoyaReceInfoArr()[0]),
+        [WND.explorationAwards]: () => ui.openFor(WND.explorationAwards),
+        [WND.explorationPrivileges]: () => ui.openFor(WND.explorationPrivileges),
+        [WND.explorationPrivilegeGift]: () => ui.openFor(WND.explorationPrivilegeGift),
+    },
+    ways: {
+        'a god is sent on a voyage, which an item ends; its award brings the first level': async p => {
+            await openVoyages(p);
+            await p.picture('voyages');
+            await p.tap((await p.row(WND.exploration, 'list', task => task.getState() === VOYAGE_STATE.offered)).bth_jq);
+            await p.picture('dispatch');
+            await p.tap(WND.explorationDispatch, 'bth_yjpq');
+            await p.gone(WND.explorationDispatch);
+            p.equal(count(VOYAGE_STATE.exploring), 1, 'Voyages');
+            await p.tap((await p.row(WND.exploration, 'list', task => task.getState() === VOYAGE_STATE.exploring)).bth_js);
+            await p.tap(WND.confirm, 'Btn_Yes');
+            await p.until(() => count(VOYAGE_STATE.finished) === 1);
+            await p.picture('finished');
+            await p.tap(WND.exploration, 'fast');
+            await p.until(() => voyages().getVoyaInfo().nExp > 0);
+            await p.wait(1000);
+            if (p.isShown(WND.drawResult)) await p.close(WND.drawResult);
+            await p.tap(WND.exploration, 'tx1');
+            await p.picture('level');
+            await p.tap(WND.exploration, 'lev_up0');
+            await p.until(() => voyages().getVoyaInfo().nExpLev === 1);
+        },
+        'a privilege is bought, and its gift claimed': async p => {
+            await openVoyages(p);
+            await p.command('pay 157');
+            await p.until(() => voyages().getVoyaInfo().nPrivilegeLevFlag === 1);
+            await p.tap(WND.exploration, 'yhtq');
+            await p.picture('privileges');
+            await p.tap(WND.explorationPrivileges, 'tq_g0.jh_go');
+            await p.until(() => voyages().getVoyaInfo().nPrivilegeLev === 1);
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,199 @@
+import { i64, Ins, MsgRecord, Observer, u32, u8, type InBuffer } from '#core';
+import {
+    CARD_KIND,
+    EVT_RELOGIN,
+    EVT_VOYAGE_INFO,
+    EVT_VOYAGES,
+    FreeVipMgr,
+    GOD_EXPLORE_EXP_MAX,
+    GOD_EXPLORE_EXP_NUM,
+    GOD_EXPLORE_FREE_TIME,
+    GOD_EXPLORE_REFRESH_EMOEY_NUM,
+    GOD_EXPLORE_SPEED_EMOEY_NUM,
+    GOD_EXPLORE_SPEED_TIME_NUM,
+    ITEM,
+    s_card,
+    s_free_vip,
+    s_sys_open_limit,
+    s_week_activity,
+    SerTimeMgr,
+    SYSTEM,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WndSweepConfirm,
+} from '#game';
+import { MsgVX3, s_voyage_lev, s_voyage_need } from '#late';
+
+export class UserVoyageInfo extends MsgRecord({
+    nPrivilegeLev: u8,
+    /** The privilege level that is paid; its gift waits while the other is lower. */
+    nPrivilegeLevFlag: u8,
+    nTaskFlag: u8,
+    nDailyFreeCnt: u8,
+    nExpLev: u8,
+    nBuyCnt: u32,
+    nTaskCnt: u32,
+    nExp: u32,
+    nTaskPos1: u32,
+    nTaskPos2: u32,
+    nTaskPos3: u32,
+}) {}
+
+export const VOYAGE_STATE = { finished: 0, offered: 1, exploring: 2 } as const;
+
+/** A slot with its task. */
+export class VoyaInfo extends MsgRecord({ received: u8, nPos: u8, nTaskId: u32, nTaskTypeId: u32, idCard: i64, nEndTime: i64 }) {
+    get IsReceive(): boolean {
+        return this.received === 1;
+    }
+
+    /** Seconds until it ends. */
+    get left(): number {
+        return this.nEndTime - SerTimeMgr.Ins.NowRelSec;
+    }
+
+    /** One of `VOYAGE_STATE`. */
+    getState(): number | undefined {
+        if (!this.nTaskId) return VOYAGE_STATE.offered;
+        if (!this.IsReceive) return undefined;
+        return this.left > 0 ? VOYAGE_STATE.exploring : VOYAGE_STATE.finished;
+    }
+
+    get row() {
+        return s_voyage_need.Ins.Query(this.nTaskTypeId);
+    }
+
+    /** The first free card that is good enough; 0 without one. */
+    get onekeyCardId(): number {
+        const least = this.row?.sj_quality ?? Infinity;
+        const free = Object.values(VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.godMercenary)).find(
+            card => card && s_card.Ins.QueryQua(card.TypeID) >= least && !GodExploreMgr.Ins.getCardIdIsExplore(card.ID),
+        );
+        return free?.ID ?? 0;
+    }
+
+    /** Seconds that must be paid for to end it now; none in its last minutes. */
+    get paidSeconds(): number {
+        return Math.max(0, this.left - GOD_EXPLORE_FREE_TIME);
+    }
+
+    /** Premium money that ends it now. */
+    get price(): number {
+        return Math.ceil(this.paidSeconds / GOD_EXPLORE_SPEED_TIME_NUM) * GOD_EXPLORE_SPEED_EMOEY_NUM;
+    }
+}
+
+/** In which order the states are listed: offers or finished voyages first. */
+const SORT_STATES: readonly (readonly number[])[] = [
+    [0, 1, 2],
+    [0, 2, 1],
+];
+const CHEAP_REFRESH = 32;
+const FULL_QUESTION = 42;
+const STR_FULL = 38300293;
+
+/** The voyages on which gods are sent for rewards. */
+export class GodExploreMgr {
+    static get Ins(): GodExploreMgr {
+        return Ins(GodExploreMgr);
+    }
+
+    static atLogin(): void {
+        if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration)) return;
+        MsgVX3.UserVoyageInfoReq().send();
+        MsgVX3.QueryUserVoyageInfoListReq().send();
+    }
+
+    private info = new UserVoyageInfo();
+    private tasks: VoyaInfo[] | null = null;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.info = new UserVoyageInfo();
+            this.tasks = null;
+        });
+    }
+
+    parseUserVoyageInfo(r: InBuffer): void {
+        this.info.parse(r);
+        Observer.dispatchEvent(EVT_VOYAGE_INFO);
+    }
+
+    parseUserVoyageInfoList(r: InBuffer): void {
+        this.tasks = Array.from({ length: r.popUint8() }, () => {
+            const task = new VoyaInfo();
+            task.parse(r);
+            return task;
+        });
+        Observer.dispatchEvent(EVT_VOYAGES);
+    }
+
+    get hasVoyageData(): boolean {
+        return !!this.tasks;
+    }
+    getVoyaInfo(): UserVoyageInfo {
+        return this.info;
+    }
+
+    getVoyaReceInfoArr(sortType = 0): VoyaInfo[] {
+        const place = (task: VoyaInfo) => SORT_STATES[sortType].indexOf(task.getState() ?? -1),
+            grade = (task: VoyaInfo) => (task.row ? task.row.quality * 10 + task.row.quality_show : 0);
+        return (this.tasks ?? []).sort(
+            (a, b) => place(a) - place(b) || (sortType ? b.nEndTime - a.nEndTime : a.nEndTime - b.nEndTime) || grade(b) - grade(a),
+        );
+    }
+
+    getCardIdIsExplore(card: number): number {
+        return Number(!!this.tasks?.some(task => task.idCard === card));
+    }
+
+    private hasState(state: number): boolean {
+        return !!this.tasks?.some(task => task.getState() === state);
+    }
+    isHaveExplore(): boolean {
+        return this.hasState(VOYAGE_STATE.exploring);
+    }
+    canGot(): boolean {
+        return this.hasState(VOYAGE_STATE.finished);
+    }
+    canReceive(): boolean {
+        return this.points >= GOD_EXPLORE_EXP_NUM && !!this.tasks?.some(it => it.getState() === VOYAGE_STATE.offered && it.onekeyCardId);
+    }
+    canLevUp(): boolean {
+        const next = s_voyage_lev.Ins.Query(this.info.nExpLev + 1, false);
+        return !!next && this.info.nExp >= next.exp_need;
+    }
+
+    /** New offers would take the place of a task worth keeping. */
+    getIsRemind(): number {
+        return Number(!!this.tasks?.some(task => task.getState() === VOYAGE_STATE.offered && task.row?.remind));
+    }
+
+    // Points
+
+    get points(): number {
+        return VQComAttrMgr.Ins.QueryAmount(ITEM.voyagePoints);
+    }
+    get maxPoints(): number {
+        return s_free_vip.Ins.Query(FreeVipMgr.Ins.GetLevel(), false)?.voyage_point_max || GOD_EXPLORE_EXP_MAX;
+    }
+
+    /** Asks the player first if these points would pass the cap. */
+    checkVoyagePoint(amount: number, goOn: () => void): void {
+        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration) && this.maxPoints <= this.points + amount)
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(STR_FULL), FULL_QUESTION, goOn);
+        else goOn();
+    }
+
+    // The offer of the week
+
+    get isCheapWeek(): boolean {
+        return !!ui.callInsFn('WeekActivityMgr', 'isOpen', CHEAP_REFRESH);
+    }
+    /** Premium money for new offers. */
+    get refreshPrice(): number {
+        return (this.isCheapWeek && s_week_activity.Ins.Query(CHEAP_REFRESH)?.extVal) || GOD_EXPLORE_REFRESH_EMOEY_NUM;
+    }
+}

@@ -1,0 +1,51 @@
+// The tasks of the voyages, and how often each is offered.
+import { range, type Rows } from '../rows';
+import { ITEM } from '../../../game/constants/itemTypes';
+
+const GIFTS = 7195000;
+const GOD_CHIPS = 90007,
+    TOTEM_DUST = 100000,
+    PREMIUM = 100,
+    SPIRIT = 2104;
+const HOUR = 3600;
+const LEVELS = 20,
+    SLOTS = 4;
+
+/** By grade, then by marks: name, award, hours, and the least quality of the god. */
+const TASKS: [grade: number, marks: number, name: string, item: number, count: number, hours: number, quality: number][] = [
+    [2, 0, '採集晨露', ITEM.money, 60000, 1, 4],
+    [2, 1, '護送商隊', SPIRIT, 30, 1, 4],
+    [2, 2, '探查古道', GOD_CHIPS, 40, 2, 4],
+    [2, 3, '清剿海盜', ITEM.godMercenaryCurrency, 200, 2, 4],
+    [3, 1, '尋訪隱士', TOTEM_DUST, 40, 3, 5],
+    [3, 2, '打撈沉船', GOD_CHIPS, 100, 3, 5],
+    [3, 3, '修復神壇', ITEM.godMercenaryCurrency, 500, 4, 5],
+    [4, 1, '追捕海妖', TOTEM_DUST, 120, 4, 5],
+    [4, 2, '探索遺跡', ITEM.godMercenaryCurrency, 900, 5, 6],
+    [4, 3, '鎮守天門', PREMIUM, 200, 5, 6],
+];
+/** The player is asked before he gives up one of this grade. */
+const PRECIOUS = 4;
+
+export default {
+    s_voyage_need: TASKS.map(([grade, marks, name, , , hours, quality], i) => [
+        ...[i + 1, name, grade, marks, GIFTS + i + 1, quality, hours * HOUR, Number(grade >= PRECIOUS)],
+    ]),
+    s_gift: [
+        ...TASKS.map(([, , , item, count], i) => [GIFTS + i + 1, item, count, 0]),
+        // What pays and hurries voyages comes with their levels.
+        ...range(1, LEVELS).flatMap(level => [
+            [GIFTS + 100 + level, ITEM.idleGainItem, 1 + Math.floor(level / 5), 0],
+            [GIFTS + 100 + level, ITEM.voyageRefreshItem, 2 + Math.floor(level / 4), 0],
+            [GIFTS + 100 + level, ITEM.godExploreSpeedItem, 1 + Math.floor(level / 4), 0],
+            [GIFTS + 100 + level, ITEM.voyagePoints, 3000, 0],
+        ]),
+    ],
+    // With each level the better tasks are offered more often.
+    s_voyage_refresh: range(1, LEVELS).flatMap(level =>
+        range(1, SLOTS).map(slot => [
+            ...[level * 10 + slot, level, slot, 0, 1, 10],
+            ...TASKS.map((_, i) => Math.max(100, 1000 - 100 * i + Math.round((level - 1) * (i - 4) * 9))),
+        ]),
+    ),
+} satisfies Rows;

@@ -1,0 +1,207 @@
+// Voyages: tasks on offer, gods on their way, the level and the privileges.
+import {
+    CARD_KIND,
+    GAIN,
+    GOD_EXPLORE_EXP_NUM,
+    GOD_EXPLORE_FREE_TIME,
+    GOD_EXPLORE_REFRESH_EMOEY_NUM,
+    GOD_EXPLORE_REFRESH_FREE_MAX,
+    GOD_EXPLORE_REFRESH_NUM,
+    GOD_EXPLORE_SPEED_EMOEY_NUM,
+    GOD_EXPLORE_SPEED_ITEM,
+    GOD_EXPLORE_SPEED_TIME_NUM,
+    ITEM,
+    s_card,
+    s_voyage_privilege,
+    WEEK_EXPEDITION_QUALITY_SCORE,
+} from '#game';
+import { MsgVX3, s_voyage_lev, s_voyage_need, s_voyage_refresh, scoreIndex, UserVoyageInfo, VoyaInfo } from '#late';
+import { on } from '../../game/answers';
+import { cardOf } from '../../game/cards';
+import { body, type Connection } from '../../game/Connection';
+import { atNewDay, forVeteran } from '../../game/hooks';
+import { giftOf, grant, pay } from '../../game/items';
+import { onPurchase } from '../../game/payment';
+import { roleState } from '../../game/state';
+
+const SLOTS = [1, 2, 3, 4];
+const TASKS = 10;
+/** The rarest grade, which the highest privilege always has on offer. */
+const RARE = 4,
+    TOP_PRIVILEGE = 3;
+/** What each privilege level takes from the time of a voyage, and adds to its experience. */
+const SHARE_PER_PRIVILEGE = 0.1;
+
+interface Task {
+    slot: number;
+    type: number;
+    /** 0 while it is on offer. */
+    id: number;
+    card: number;
+    endsAt: number;
+}
+
+const voyages = roleState('voyages', () => ({
+    tasks: [] as Task[],
+    lastId: 0,
+    level: 0,
+    exp: 0,
+    done: 0,
+    freeRefreshes: 0,
+    privilege: 0,
+    paidPrivilege: 0,
+}));
+
+function offer(c: Connection, slot: number): Task {
+    const { level, privilege } = voyages(c),
+        row = s_voyage_refresh.Ins.queryItemByOrder(Math.max(1, level), slot)!,
+        isRare = privilege >= TOP_PRIVILEGE && slot === SLOTS[0];
+    const rates = Array.from({ length: TASKS }, (_, i) => {
+        const type = i + 1,
+            { quality } = s_voyage_need.Ins.Query(type)!;
+        return isRare && quality < RARE ? 0 : row[`rate${type}` as 'rate1'];
+    });
+    let left = c.random() * rates.reduce((sum, it) => sum + it);
+    const at = rates.findIndex(rate => (left -= rate) < 0);
+    return { slot, type: (at < 0 ? TASKS - 1 : at) + 1, id: 0, card: 0, endsAt: 0 };
+}
+
+function tasksOf(c: Connection): Task[] {
+    const state = voyages(c);
+    for (const slot of SLOTS) if (!state.tasks.some(it => it.slot === slot)) state.tasks.push(offer(c, slot));
+    return state.tasks;
+}
+
+function sendTasks(c: Connection): void {
+    const tasks = tasksOf(c);
+    c.send(
+        MsgVX3,
+        176,
+        body(w => {
+            w.pushUint8(tasks.length);
+            for (const it of tasks)
+                VoyaInfo.of({
+                    received: Number(it.id > 0),
+                    nPos: it.slot,
+                    nTaskId: it.id,
+                    nTaskTypeId: it.type,
+                    idCard: it.card,
+                    nEndTime: it.endsAt,
+                }).serialize(w);
+        }),
+    );
+}
+
+function sendInfo(c: Connection): void {
+    const { privilege, paidPrivilege, freeRefreshes, level, exp, done } = voyages(c);
+    const info = UserVoyageInfo.of({
+        nPrivilegeLev: privilege,
+        nPrivilegeLevFlag: paidPrivilege,
+        nDailyFreeCnt: freeRefreshes,
+        nExpLev: level,
+        nExp: exp,
+        nTaskCnt: done,
+    });
+    c.send(
+        MsgVX3,
+        175,
+        body(w => info.serialize(w)),
+    );
+}
+
+on(MsgVX3.UserVoyageInfoReq, sendInfo);
+on(MsgVX3.QueryUserVoyageInfoListReq, sendTasks);
+
+atNewDay(c => (voyages(c).freeRefreshes = 0));
+forVeteran(c =>
+    grant(
+        c,
+        [
+            [ITEM.voyagePoints, 9000],
+            [ITEM.voyageRefreshItem, 5],
+            [GOD_EXPLORE_SPEED_ITEM, 5],
+            [ITEM.idleGainItem, 2],
+        ],
+        GAIN.silent,
+    ),
+);
+
+on(MsgVX3.UserVoyageInfoRefreshReq, (c, payment) => {
+    const state = voyages(c),
+        isFree = payment === 0 && state.freeRefreshes < GOD_EXPLORE_REFRESH_FREE_MAX,
+        cost = payment === 1 ? [ITEM.voyageRefreshItem, GOD_EXPLORE_REFRESH_NUM] : [ITEM.premiumMoney, GOD_EXPLORE_REFRESH_EMOEY_NUM];
+    if (isFree) state.freeRefreshes++;
+    if (isFree || (payment > 0 && pay(c, [cost as [number, number]]))) state.tasks = state.tasks.filter(it => it.id);
+    sendTasks(c);
+    sendInfo(c);
+});
+
+on(MsgVX3.UserVoyageReceiveReq, (c, slot, uid) => {
+    const state = voyages(c),
+        task = tasksOf(c).find(it => it.slot === slot && !it.id),
+        row = task && s_voyage_need.Ins.Query(task.type),
+        card = cardOf(c, uid),
+        mayGo =
+            !!row &&
+            card?.mainType === CARD_KIND.godMercenary &&
+            s_card.Ins.QueryQua(card.TypeID) >= row.sj_quality &&
+            !state.tasks.some(it => it.card === uid);
+    if (mayGo && pay(c, [[ITEM.voyagePoints, GOD_EXPLORE_EXP_NUM]])) {
+        const seconds = Math.round(row.run_time * (1 - SHARE_PER_PRIVILEGE * state.privilege));
+        Object.assign(task!, { id: ++state.lastId, card: uid, endsAt: c.now + seconds });
+        c.send(MsgVX3, 178);
+    }
+    sendTasks(c);
+});
+
+on(MsgVX3.UserVoyageSpeedReq, (c, isFreeOrItem, id) => {
+    const task = voyages(c).tasks.find(it => it.id === id && id > 0),
+        rest = task ? task.endsAt - c.now - GOD_EXPLORE_FREE_TIME : 0,
+        price = Math.ceil(rest / GOD_EXPLORE_SPEED_TIME_NUM) * GOD_EXPLORE_SPEED_EMOEY_NUM;
+    if (task && (rest <= 0 || pay(c, [isFreeOrItem ? [GOD_EXPLORE_SPEED_ITEM, 1] : [ITEM.premiumMoney, price]])))
+        task.endsAt = Math.min(task.endsAt, c.now);
+    sendTasks(c);
+});
+
+on(MsgVX3.UserVoyageCompleteTaskReq, (c, id) => {
+    const state = voyages(c),
+        task = state.tasks.find(it => it.id === id && id > 0 && it.endsAt <= c.now);
+    if (task) {
+        const { quality, quality_show, gift_id } = s_voyage_need.Ins.Query(task.type)!,
+            exp = WEEK_EXPEDITION_QUALITY_SCORE[scoreIndex(quality, quality_show)] ?? 0;
+        state.tasks = state.tasks.filter(it => it !== task);
+        state.exp += Math.round(exp * (1 + SHARE_PER_PRIVILEGE * Math.min(2, state.privilege)));
+        state.done++;
+        grant(c, giftOf(gift_id), GAIN.awardWindow);
+    }
+    sendTasks(c);
+    sendInfo(c);
+});
+
+on(MsgVX3.UserVoyageLevelUpReq, c => {
+    const state = voyages(c),
+        next = s_voyage_lev.Ins.Query(state.level + 1, false);
+    if (next && state.exp >= next.exp_need) {
+        state.exp -= next.exp_need;
+        state.level++;
+        grant(c, giftOf(next.gift_id), GAIN.awardWindow);
+    }
+    sendInfo(c);
+});
+
+onPurchase((c, pkg) => {
+    const state = voyages(c);
+    if (pkg.id !== s_voyage_privilege.Ins.Query(state.privilege + 1, false)?.rmb_lev) return;
+    state.paidPrivilege = state.privilege + 1;
+    sendInfo(c);
+});
+
+on(MsgVX3.GetVoyagePrivilegeAwardReq, c => {
+    const state = voyages(c);
+    if (state.privilege < state.paidPrivilege) {
+        state.privilege++;
+        grant(c, giftOf(s_voyage_privilege.Ins.Query(state.privilege)!.gift), GAIN.awardWindow);
+        c.send(MsgVX3, 182);
+    }
+    sendInfo(c);
+});
