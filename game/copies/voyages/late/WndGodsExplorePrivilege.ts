@@ -25,7 +25,8 @@ const STR_RULES = [38300282, 38300283],
     STR_CLAIM = 38300290,
     STR_CLOSED = 38300291,
     STR_OWNED = 38300292,
-    STR_LEVEL = 77193001;
+    STR_LEVEL = 77193001,
+    STR_IN_TURN = 77193002;
 
 const privilege = (level: number) => s_voyage_privilege.Ins.Query(level, false);
 
@@ -79,10 +80,11 @@ export class WndGodsExplorePrivilege extends WndBase<VoyagePrivilegesSkin> {
     }
 }
 
-/** What a level that can't be bought now says: it is owned, or when it opens. */
+/** What a level that can't be bought now says: it is owned, or what it takes. */
 function stateOf(level: number, owned: number): string {
     const row = privilege(level);
-    return owned >= level || !row ? VQComStr.Ins.Get(STR_OWNED) : VQComStr.Ins.Format(STR_CLOSED, row.user_lev);
+    if (owned >= level || !row) return VQComStr.Ins.Get(STR_OWNED);
+    return isOpen(level) ? VQComStr.Ins.Get(STR_IN_TURN) : VQComStr.Ins.Format(STR_CLOSED, row.user_lev);
 }
 
 /** The gift of the next privilege: bought first, then claimed. */

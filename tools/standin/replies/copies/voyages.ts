@@ -22,10 +22,11 @@ import { body, type Connection } from '../../game/Connection';
 import { atNewDay, forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { onPurchase } from '../../game/payment';
+import { pick, seeded } from '../../game/random';
 import { roleState } from '../../game/state';
 
 const SLOTS = [1, 2, 3, 4];
-const TASKS = 10;
+const TASKS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 /** The rarest grade, which the highest privilege always has on offer. */
 const RARE = 4,
     TOP_PRIVILEGE = 3;
@@ -44,6 +45,8 @@ interface Task {
 const voyages = roleState('voyages', () => ({
     tasks: [] as Task[],
     lastId: 0,
+    /** So many tasks were offered so far; the next one follows from it. */
+    offers: 0,
     level: 0,
     exp: 0,
     done: 0,
@@ -53,17 +56,13 @@ const voyages = roleState('voyages', () => ({
 }));
 
 function offer(c: Connection, slot: number): Task {
-    const { level, privilege } = voyages(c),
+    const state = voyages(c),
+        { level, privilege } = state,
         row = s_voyage_refresh.Ins.queryItemByOrder(Math.max(1, level), slot)!,
         isRare = privilege >= TOP_PRIVILEGE && slot === SLOTS[0];
-    const rates = Array.from({ length: TASKS }, (_, i) => {
-        const type = i + 1,
-            { quality } = s_voyage_need.Ins.Query(type)!;
-        return isRare && quality < RARE ? 0 : row[`rate${type}` as 'rate1'];
-    });
-    let left = c.random() * rates.reduce((sum, it) => sum + it);
-    const at = rates.findIndex(rate => (left -= rate) < 0);
-    return { slot, type: (at < 0 ? TASKS - 1 : at) + 1, id: 0, card: 0, endsAt: 0 };
+    const chanceOf = (type: number) => (isRare && s_voyage_need.Ins.Query(type)!.quality < RARE ? 0 : row[`rate${type}` as 'rate1']),
+        type = pick(seeded(c.role.id + ++state.offers), TASKS, chanceOf);
+    return { slot, type, id: 0, card: 0, endsAt: 0 };
 }
 
 function tasksOf(c: Connection): Task[] {

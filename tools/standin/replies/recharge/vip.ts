@@ -3,21 +3,11 @@ import { BitSet, BitTest64, FreeVipGiftInfo, FreeVipLevelInfo, GAIN, ITEM, s_fre
 import { giftOfGoal, onGoalClaimed } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { freeVip as vip, freeVipLevel } from '../../game/freeVip';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
-import { roleState } from '../../game/state';
 
-/** The free VIP ladder: its experience, the level whose gift was taken last, and a bit for each daily gift taken. */
-const vip = roleState('freeVip', () => ({ exp: 0, taken: 0, daily: 0 }));
-
-function levelOf(c: Connection): number {
-    const most = s_free_vip.Ins.getMaxLev()!;
-    let level = 0;
-    while (level < most && vip(c).exp >= s_free_vip.Ins.Query(level + 1)!.need_exp) level++;
-    return level;
-}
-
-const sendLevel = (c: Connection) => c.send(MsgVX2, 203, FreeVipLevelInfo.of({ u8VipLevel: levelOf(c), u32Exp: vip(c).exp }));
+const sendLevel = (c: Connection) => c.send(MsgVX2, 203, FreeVipLevelInfo.of({ u8VipLevel: freeVipLevel(c), u32Exp: vip(c).exp }));
 const sendGifts = (c: Connection) => c.send(MsgVX2, 204, FreeVipGiftInfo.of({ u8GetLevel: vip(c).taken, nDailyGiftFlag: vip(c).daily }));
 
 atLogin(c => {
@@ -39,7 +29,7 @@ onGoalClaimed((c, goal, isRetrieved) => {
 });
 
 on(MsgVX2.GetFreeLevelGift, (c, level) => {
-    const isNext = level === vip(c).taken + 1 && level <= levelOf(c);
+    const isNext = level === vip(c).taken + 1 && level <= freeVipLevel(c);
     if (isNext) {
         vip(c).taken = level;
         grant(c, s_free_vip.Ins.Query(level)!.lev_gift, GAIN.awardWindow);
@@ -49,7 +39,7 @@ on(MsgVX2.GetFreeLevelGift, (c, level) => {
 });
 
 on(MsgVX2.GetFreeDailyGift, (c, level) => {
-    if (level > levelOf(c) || BitTest64(vip(c).daily, level)) return;
+    if (level > freeVipLevel(c) || BitTest64(vip(c).daily, level)) return;
     vip(c).daily = BitSet(vip(c).daily, level, true);
     grant(c, s_free_vip.Ins.Query(level)!.day_gift, GAIN.awardWindow);
     sendGifts(c);
