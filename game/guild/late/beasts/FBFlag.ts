@@ -6,6 +6,9 @@ import {
     EVT_GUILD_BEAST_LEVELS,
     EVT_GUILD_BEASTS,
     EVT_GUILD_GOD_POWER,
+    EVT_GUILD_INFO,
+    EVT_GUILD_LEFT,
+    EVT_SERVER_TICK,
     FB_MAX_PRAY_COUNT,
     FB_PRAY_OPEN_LEV,
     FLAG,
@@ -33,7 +36,10 @@ export class FBFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         return {
-            events: [EVT_GUILD_BEASTS, EVT_GUILD_BEAST_LEVELS, EVT_GUILD_GOD_POWER, EVT_ACHIEVE_GOT, EVT_ACHIEVE_PROGRESS],
+            events: [
+                ...[EVT_GUILD_BEASTS, EVT_GUILD_BEAST_LEVELS, EVT_GUILD_GOD_POWER, EVT_GUILD_INFO, EVT_GUILD_LEFT],
+                ...[EVT_ACHIEVE_GOT, EVT_ACHIEVE_PROGRESS, EVT_SERVER_TICK],
+            ],
             attrs: [ITEM.prayerItem],
         };
     }

@@ -54,7 +54,7 @@ export class WndFamilyShop extends WndBase<FamilyShopSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_SHOP_GOODS, this.showGoods);
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
         this.listen(VQAttrObserver, CURRENCY, this.OnUpdateUI);
         this.bindDot(this.curSkin?.flag, FLAG.guild, () => Flag.Get(FLAG.guild, GUILD_DOT.shop));
         this.every(TICK_MS, this.showTime);
@@ -72,12 +72,8 @@ export class WndFamilyShop extends WndBase<FamilyShopSkin> {
         ui.ShowCtrl(skin?.need_money, resets >= 0);
         ui.ShowCtrl(skin?.free, resets < 0);
         if (resets < 0) ui.SetStr(skin?.free_num, 34005143, -resets);
-        this.showGoods();
+        ui.SetListData(skin?.list, [...VQShopMgr.Ins.GetShopArr(SHOP.guildGoods)]);
         this.showTime();
-    }
-
-    private showGoods(): void {
-        ui.SetListData(this.curSkin?.list, [...VQShopMgr.Ins.GetShopArr(SHOP.guildGoods)]);
     }
 
     private showTime(): void {
