@@ -1,4 +1,4 @@
-import { ACT_TYPE, BattleMgr, CfgOpFunc, JUMP, ownAttr, ATTR, RANK_TYPE, ui, WND } from '#game';
+import { ACT_TYPE, BattleMgr, CfgOpFunc, JUMP, ownAttr, ATTR, RANK_TYPE, s_map, ui, WND } from '#game';
 import { BossInfoMgr, getBossLeftAmount, HuntBossMgr, openDamageRank } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -32,6 +32,16 @@ export default {
         [WND.bossReminders]: () => ui.openFor(WND.bossReminders, TYPE),
         [WND.bossDamageRank]: { open: () => openDamageRank(BOSS), mayBeEmpty: true },
         [WND.progressRank]: () => ui.openFor(WND.progressRank, RANK_TYPE.level),
+        [WND.huntResult]: {
+            open: async p => {
+                await p.pauseFights();
+                HuntBossMgr.Ins.startFight(s_map.Ins.Query(BOSS)!, false, () => {});
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.huntResult, 'award', 20);
+            },
+            spare: true,
+        },
         [WND.worldMapPrompt]: () => ui.openFor(WND.worldMapPrompt),
         [WND.bossWinAwards]: { open: () => ui.openFor(WND.bossWinAwards), mayBeEmpty: true },
         [WND.bossTip]: () => ui.openFor(WND.bossTip, BOSS),

@@ -20,7 +20,8 @@ import {
 } from '#game';
 import type { BossWinAwardsSkin } from '#types';
 
-const STR_ALL_BEATEN = 50000024;
+const STR_ALL_BEATEN = 50000024,
+    STR_NONE = 38400506;
 
 /** Hands out what the number of beaten bosses has earned, one award after the other. */
 export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
@@ -51,7 +52,10 @@ export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { award } = this;
-        ui.SetText(this.curSkin?.map_name, award ? VQComStr.Ins.Format(award.DescInfoID, award.GoalVal, award.GoalVal) : '');
+        ui.SetText(
+            this.curSkin?.map_name,
+            award ? VQComStr.Ins.Format(award.DescInfoID, award.GoalVal, award.GoalVal) : VQComStr.Ins.Get(STR_NONE),
+        );
         MainCommon.ShowGiftAuto(award?.GiftArr, this.curSkin, 'item', '', 0);
         ui.SetEnable(this.curSkin?.get, !!award, true);
     }

@@ -1,4 +1,4 @@
-// Help with the stages' bosses: simulated players ask for it, and answer the player's own requests.
+// Help with the bosses of the stages and of the god trial: simulated players ask for it, and answer the player's own requests.
 import { ACT_TYPE, ATTR, GAIN, ITEM, MAX_RBOSS_BEHELP_COUNT, MAX_RBOSS_HELP_COUNT, MsgML as MainMsgML, RANK_TYPE, s_map } from '#game';
 import { HelpInfo, MsgML } from '#late';
 import { on } from '../../game/answers';
@@ -27,7 +27,8 @@ const THANKS: Amount[] = [
 /** The map that each real player wants help with. */
 const requests = serverState('bossHelp', () => ({}) as Record<number, number>);
 
-const nextBoss = (c: Connection): number => progressOf(c, TYPE)?.i64PhaseMax ?? 0;
+/** The next boss of a chain, such as the stages' or the god trial's. */
+const nextBoss = (c: Connection, type: number = TYPE): number => progressOf(c, type)?.i64PhaseMax ?? 0;
 const first = () => s_map.Ins.GetCopyMapIdFirst(TYPE);
 
 /** Simulated players stand before the bosses that one of their level would. */
@@ -57,7 +58,7 @@ on(MsgML.createCancelBossHelp, endRequest);
 /** Somebody has beaten the player's boss for him. */
 function beHelped(c: Connection): void {
     const map = s_map.Ins.Query(requests(c)[c.role.id]),
-        isDue = !!map && map.activity_type === TYPE && nextBoss(c) === map.id;
+        isDue = !!map && nextBoss(c, map.activity_type) === map.id;
     endRequest(c);
     if (!isDue) return;
     setAttr(c, ATTR.bossHelpsReceived, attr(c, ATTR.bossHelpsReceived) + 1);
@@ -88,7 +89,8 @@ on(MsgML.AskHelpList, c => {
 on(MainMsgML.AskHelpBattle, (c, id, asker) => {
     const map = s_map.Ins.Query(id),
         given = attr(c, ATTR.bossHelpsGiven);
-    if (!map || !hasLevelFor(c, map) || id >= nextBoss(c) || given >= MAX_RBOSS_HELP_COUNT) return refuseMapBattle(c, id);
+    if (!map || !hasLevelFor(c, map) || id >= nextBoss(c, map.activity_type) || given >= MAX_RBOSS_HELP_COUNT)
+        return refuseMapBattle(c, id);
     const battle = makeBattle(teamOf(c), bossOf(map), Math.floor(c.random() * 2 ** 31), map.max_round || undefined);
     if (battle.isWon) {
         setAttr(c, ATTR.bossHelpsGiven, given + 1);
