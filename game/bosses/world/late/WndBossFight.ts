@@ -36,6 +36,8 @@ const REFUSALS: Readonly<Record<number, number | undefined>> = {
 /** What `WndCBuyNum` calls fights against world bosses. */
 const BUY_WORLD_FIGHTS = 6;
 const SECOND_MS = 1000;
+/** The button of the ranking has its row for itself. */
+const WIDE_BUTTON = 580;
 
 /** One world boss. */
 export class WndBossFight extends WndBase<BossDetailSkin> {
@@ -62,6 +64,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         super.OnCreateWindow();
         const { curSkin: skin } = this;
         for (const part of [skin?.bt_remind, skin?.cost_g, skin?.recovery_time]) ui.ShowCtrl(part, false);
+        ui.SetWidth(skin?.bt_rank, WIDE_BUTTON);
         ui.InitList(skin?.list, [], CommonItemTbl, rowLayout());
         ui.SetBtnText(skin?.bt_fight, VQComStr.Ins.Get(STR_FIGHT));
         this.AddEvt('bt_fight', this.fight);
