@@ -57,7 +57,10 @@ async function finishPage(p: Play, page: number): Promise<void> {
 
 export default {
     samples: {
-        [WND.petDungeonRooms]: () => ui.openFor(WND.petDungeonHub, 1),
+        [WND.petDungeonRooms]: () => {
+            MsgML.leaveCoop().send();
+            ui.openFor(WND.petDungeonHub, 1);
+        },
         [WND.petDungeonRoom]: () => {
             MsgML.createBuildCoop(9500001).send();
             ui.openFor(WND.petDungeonHub, 1);
