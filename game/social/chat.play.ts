@@ -79,6 +79,13 @@ export default {
             await p.tap(WND.chatBar, 'chat.expand');
             await p.wait(500);
             await p.picture('unfolded');
+            ChatInfoMgr.Ins.AddChat('會長', '公會任務別忘了', 0, CHANNEL.guild);
+            await p.lit(WND.chatBar, 'chat.flag_chat4');
+            await p.tap(WND.chatBar, 'chat.chat4');
+            await p.dark(WND.chatBar, 'chat.flag_chat4');
+            await p.type(WND.chatBar, 'chat.username', '收到');
+            await p.tap(WND.chatBar, 'chat.send');
+            await p.until(() => lines(CHANNEL.guild).length > 2);
             await p.tap(WND.chatBar, 'chat.expand');
             await p.wait(500);
             await p.picture('folded');

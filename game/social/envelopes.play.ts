@@ -74,6 +74,7 @@ export default {
             await p.until(() => VQGuildMgr.Ins.GetMyGuildId() && guildEnvelope());
             ui.openFor(WND.guildMembers);
             await p.tap(WND.guildMembers, 'rbt3');
+            await p.lit(WND.guildMembers, 'redbag');
             await p.picture('guild list');
             await p.tap((await p.row(WND.guildMembers, 'get_redbag')).send);
             await p.tap(WND.guildEnvelopeSend, 'up');
@@ -84,6 +85,7 @@ export default {
             await p.tap(WND.guildEnvelopeSend, 'qx');
             await p.tap(WND.guildEnvelopeSend, 'send');
             await p.shown(WND.guildEnvelopeDetail);
+            await p.dark(WND.guildMembers, 'redbag');
             await p.wait(130000, 5000);
             await p.until(() => guildEnvelope()!.u8UserAmountGot > 1);
             await p.picture('guild envelope');

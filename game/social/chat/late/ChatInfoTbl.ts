@@ -136,10 +136,8 @@ export class ChatInfoTbl extends ChatInfoTblBase<BattleInformationTbl2, ChatItem
         const { data } = this,
             server = serverPrefix(data),
             job = data.job === -1 ? '' : `(${s_guild_job.Ins.GetJobName(data.job)})`;
-        return [
-            { text: server },
-            { text: data.userName, style: { underline: !!data.uid && !isMe(data.uid) && !server } },
-            { text: `${job}：` },
-        ].filter(run => run.text);
+        return [{ text: server }, { text: data.userName, style: { underline: !!this.sender() } }, { text: `${job}：` }].filter(
+            run => run.text,
+        );
     }
 }

@@ -77,7 +77,7 @@ class ChatInfoTblFull extends ChatBubbleTbl<ChatItem> {
             name: server + data.userName,
             color,
             label: LABELS[data.orgPage] ?? (isCall ? VQConstVal.CHAT_ASSIST : ''),
-            isLinked: !isOwn && !server,
+            isLinked: !!this.sender(),
             markup,
         };
     }

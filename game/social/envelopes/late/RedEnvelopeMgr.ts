@@ -110,8 +110,9 @@ export class RedEnvelopeMgr {
 
     /** A new envelope: a member who may have a share is asked at once. */
     ParseREAwardInfo(envelope: REInfo): void {
+        const isNew = !this.GetREInfo(envelope.id64RedEnvelope)?.u8State;
         this.file(envelope);
-        const asks = !envelope.bMeGot && envelope.u8State && !envelope.isOwn && !envelope.isEmpty;
+        const asks = isNew && !envelope.bMeGot && envelope.u8State && !envelope.isOwn && !envelope.isEmpty;
         if (asks && DynFlag.IsLoginEnd && guildGrabsLeft() > 0) ui.openFor(WND.guildEnvelopePrompt, envelope);
     }
 

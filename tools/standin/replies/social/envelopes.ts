@@ -27,9 +27,10 @@ import { daily, eachServerMinute } from '../../game/schedule';
 
 /** Rows of `s_red_envelope`: for the leader, and for a payment. */
 const ENVELOPE = { leader: 1, payment: 2 };
-/** Minutes between two envelopes of simulated players, for the server and for each guild. */
+/** Simulated players throw envelopes for the server so often, and one for their guild in this minute of some hours. */
 const SERVER_MINUTES = 15,
-    GUILD_MINUTES = 50;
+    GUILD_MINUTE = 40,
+    GUILD_HOURS = 3;
 
 on(MsgVX3.ServerRedEnvelopeReq, sendEnvelopes);
 on(MsgVX2.GetServerRedEnvelopeReq, grabEnvelope);
@@ -56,11 +57,13 @@ eachServerMinute((r, minutes) => {
     const minute = Math.floor(r.now / 60);
     if (minutes > 1) return;
     const here = findPeople(r, { online: true });
-    if (minute % SERVER_MINUTES === 5 && here.length)
+    if (minute % SERVER_MINUTES === SERVER_MINUTES - 1 && here.length)
         throwEnvelope(r, here[minute % here.length].name, 1 + (minute % 2), minute % 4 < 2 ? 1 : 5);
+    if (minute % 60 !== GUILD_MINUTE) return;
+    const hour = Math.floor(minute / 60);
     for (const guild of guildsOf(r)) {
-        const member = (minute + guild.id) % GUILD_MINUTES === 0 && findPlayer(r, guild.members[minute % guild.members.length].id);
-        if (member && !member.role) giveGuildEnvelope(r, member, 1 + (minute % 5), true);
+        const member = findPlayer(r, guild.members[hour % guild.members.length].id);
+        if ((hour + guild.id) % GUILD_HOURS === 0 && member && !member.role) giveGuildEnvelope(r, member, 1 + (hour % 5), true);
     }
 });
 

@@ -34,7 +34,6 @@ import { ChatBubbleTbl, chatNameColor, checkLine, MsgChat, openPlayer, UserChatM
 import type { MaincityFriendTalkTbl, PrivateChatSkin } from '#types';
 
 const TAP_MS = 600,
-    POLL_MS = 2000,
     ROBOT_MS = 300;
 const MAX_ROBOT_ID = 10000;
 const STR_KEEP = 40006761,
@@ -88,10 +87,10 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_PRIVATE_CHATS, EVT_BUDDY_ONLINE]) this.listen(Observer, event, () => ui.RefreshList(this.curSkin?.list));
+        this.listen(Observer, EVT_BUDDY_ONLINE, () => ui.RefreshList(this.curSkin?.list));
+        this.listen(Observer, EVT_PRIVATE_CHATS, this.showNews);
         for (const event of [EVT_BUDDY_LIST, EVT_BUDDY_CARD, EVT_PRIVATE_PEERS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ENTER_KEY, () => ui.IsFocused(this.curSkin?.username) && this.onSend());
-        this.every(POLL_MS, this.showNews);
         MsgBuddy.QueryUserOnlineStatusReqq(this.peer).send();
     }
 
@@ -124,7 +123,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
             chat.markRead(this.peer);
             this.showLines();
         }
-        if (chat.IsNewMsg()) ui.RefreshList(this.curSkin?.list);
+        ui.RefreshList(this.curSkin?.list);
     }
 
     InitSelMerList(peer: number, force = false): void {
