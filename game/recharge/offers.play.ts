@@ -57,6 +57,7 @@ export default {
         [WND.channelGiftShow]: () => ui.openFor(WND.channelGiftShow, 7242011),
         [WND.channelVipGifts]: { mayBeEmpty: true },
         [WND.vipWelfare]: inHall(WND.vipWelfare),
+        [WND.dailyGifts]: inHall(WND.dailyGifts),
         [WND.beginnerPackage]: async p => {
             await p.command('item 73000000 1');
             await p.until(() => VQComAttrMgr.Ins.queryBeginnerPkg());

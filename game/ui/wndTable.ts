@@ -46,6 +46,7 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
             WND.weekCard,
             WND.petCard,
             WND.lifelongVipCard,
+            WND.dailyGifts,
             WND.thirdPrivilegeCard,
             WND.vipWelfare,
             WND.fourTimesRecharge,

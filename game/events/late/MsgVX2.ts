@@ -1,5 +1,5 @@
-import { flag, many, rec, reply, requests, u32, u8 } from '#core';
-import { MSG_TYPE } from '#game';
+import { flag, many, rec, reply, requests, u32, u8, Observer } from '#core';
+import { MSG_TYPE, EVT_TRAINING_PACKAGE_BOUGHT } from '#game';
 import { ActivityMgr, CardTrainItem, LimitItem, PhaseItem } from '#late';
 
 const ask = requests(MSG_TYPE.VX2);
@@ -16,7 +16,10 @@ export const reply228 = reply([u32, flag], (packageIndex, isBought) => ActivityM
 export const reply229 = reply([rec(LimitItem)], item => ActivityMgr.Ins.UpdLimistInfo(item));
 
 export const BuyCardTrainPackageReq = ask<[cardMainType: number]>(230, u8);
-export const reply230 = reply([rec(CardTrainItem)], item => ActivityMgr.Ins.UpdCardTrainInfo(item));
+export const reply230 = reply([rec(CardTrainItem)], item => {
+    ActivityMgr.Ins.UpdCardTrainInfo(item);
+    if (item.isBuy) Observer.dispatchEvent(EVT_TRAINING_PACKAGE_BOUGHT);
+});
 export const reply231 = reply([many(u8, rec(CardTrainItem))], items => {
     ActivityMgr.Ins.ClearCardTrainInfo();
     ActivityMgr.Ins.SetCardTrainInfo(items);

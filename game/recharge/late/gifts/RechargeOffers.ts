@@ -51,7 +51,7 @@ import {
 } from '#late';
 
 const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
-const inMoney = (cents: number) => `$${Math.max(0, cents || 0) / 100}`;
+const inMoney = (cents: number) => `$${cents > 0 ? (cents / 100).toFixed(cents % 100 ? 2 : 0) : 0}`;
 const popup = { skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true } as const;
 
 /** The card that the first item of a gift activates. */

@@ -17,6 +17,7 @@ import {
     WEEK_CARD_OPEN_FLAG,
     WND,
     BsnsSerInfoMgr,
+    DAILY_GIFT_OPEN_FLAG,
 } from '#game';
 import { WndPageHub, type HubPage } from '#late';
 
@@ -55,6 +56,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: 13, label: 24010109, icon: 'act_shop_png', wnd: WND.fourTimesRecharge, shows: () => FourTimesRechargeMgr.Ins.isShow(), dots: [FLAG.rechargeFourTimes] },
         { key: 9, label: 24010413, icon: 'act_first_png', wnd: WND.lifelongVipCard, shows: pays },
         { key: 35, label: 24010610, icon: 'act_lantern_png', wnd: WND.rechargeCycle, shows: pays, dots: [FLAG.cycleLight] },
+        { key: 10, label: 24010607, icon: 'act_gift_png', wnd: WND.dailyGifts, shows: () => pays() && DAILY_GIFT_OPEN_FLAG, dots: [FLAG.giftDaily] },
         { key: 17, label: 24010505, icon: 'act_gift_png', wnd: WND.threeGiftPackages, shows: pays },
         { key: 18, label: 24010316, icon: 'act_day_png', wnd: WND.sevenDayRecharge, shows: () => pays() && BsnsSerInfoMgr.Ins.GetLeftTime(272) > 0, lit: () => BsnsSerInfoMgr.Ins.IsCanGet(272) },
         { key: HALL_TAB.vipWelfare, label: 24010110, icon: 'act_gift_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },

@@ -1,11 +1,12 @@
-import { ATTR, BitSet, BitTest, GAIN, s_vip_2 } from '#game';
-import { MsgML, MsgQOLM, SdkVipInfo } from '#late';
+import { ATTR, BitSet, BitTest, GAIN, s_vip_2, GIFT_DAILY_TWO_ID, GIFT_DAILY_THREE_ID, GIFT_DAILY_FIVE_ID } from '#game';
+import { MsgML, MsgQOLM, SdkVipInfo, s_daily_gift, MsgML2 } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { atNewDay } from '../../game/hooks';
-import { grant } from '../../game/items';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { giftOf, grant } from '../../game/items';
+import { onPurchase } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
-import { roleState } from '../../game/state';
+import { dailyState, roleState } from '../../game/state';
 
 // The daily gifts of the paid VIP levels
 
@@ -37,4 +38,27 @@ on(MsgQOLM.GetSdkVipGiftReq, (c, level) => {
         grant(c, gift, GAIN.awardWindow);
     }
     sendChannelVip(c);
+});
+
+// Three packages of the day for VIP levels: two bits for each
+
+const dailyGifts = dailyState('dailyGifts', () => ({ mask: 0 }));
+const sendDailyGifts = (c: Connection) => c.send(MsgML2, 220, dailyGifts(c).mask);
+const PACKAGES = [GIFT_DAILY_TWO_ID, GIFT_DAILY_THREE_ID, GIFT_DAILY_FIVE_ID];
+
+atLogin(sendDailyGifts);
+atNewDay(sendDailyGifts);
+onPurchase((c, pkg) => {
+    const gift = PACKAGES.indexOf(pkg.id);
+    if (gift < 0) return;
+    dailyGifts(c).mask = BitSet(dailyGifts(c).mask, 2 * gift, true);
+    sendDailyGifts(c);
+});
+on(MsgML2.QueryBuyDailyGiftGetReq, (c, gift) => {
+    const state = dailyGifts(c),
+        row = s_daily_gift.Ins.QueryByOpenDay(c.store.clock.day, PACKAGES[gift - 1]);
+    if (!row || !BitTest(state.mask, 2 * gift - 2) || BitTest(state.mask, 2 * gift - 1)) return;
+    state.mask = BitSet(state.mask, 2 * gift - 1, true);
+    grant(c, [...giftOf(row.show_gift), ...giftOf(row.show_gift2)], GAIN.awardWindow);
+    sendDailyGifts(c);
 });

@@ -1,0 +1,131 @@
+import { Ins, Observer } from '#core';
+import {
+    AddRmbMgr,
+    ATTR,
+    BitTest64,
+    BsnsSerInfoMgr,
+    DAILY_GIFT_OPEN_FLAG,
+    EVT_DAILY_GIFTS,
+    EVT_RELOGIN,
+    FLAG,
+    FlagBase,
+    GIFT_DAILY_FIVE_ID,
+    GIFT_DAILY_THREE_ID,
+    GIFT_DAILY_TWO_ID,
+    MainCommon,
+    s_gift,
+    s_vip_2,
+    SerTimeMgr,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    type FlagTriggers,
+} from '#game';
+import { EventStepTbl, MsgML2, packagePriceText, s_daily_gift, WndPaidPage, type EventStep } from '#late';
+
+/** The package of each gift from 1 on, and the VIP right that it takes. */
+const GIFTS: readonly (readonly [pkg: number, right: number])[] = [
+    [0, 0],
+    [GIFT_DAILY_TWO_ID, 34],
+    [GIFT_DAILY_THREE_ID, 35],
+    [GIFT_DAILY_FIVE_ID, 36],
+];
+export const DAILY_GIFTS = [1, 2, 3];
+
+/** Three packages of the day for VIP levels. The server keeps two bits for each: bought, and claimed. */
+export class GiftDailyMgr {
+    static get Ins(): GiftDailyMgr {
+        return Ins(GiftDailyMgr);
+    }
+
+    private u64RechargeGotMask = 0;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => (this.u64RechargeGotMask = 0), this);
+    }
+
+    SetMask(mask: number): void {
+        this.u64RechargeGotMask = mask;
+        Observer.dispatchEvent(EVT_DAILY_GIFTS);
+    }
+    GetMask(): number {
+        return this.u64RechargeGotMask;
+    }
+
+    IsBuyed(gift: number): boolean {
+        return BitTest64(this.u64RechargeGotMask, 2 * gift - 2);
+    }
+    IsGot(gift: number): boolean {
+        return BitTest64(this.u64RechargeGotMask, 2 * gift - 1);
+    }
+    CanGet(gift: number): boolean {
+        return this.IsBuyed(gift) && !this.IsGot(gift);
+    }
+
+    GetRMBLev(gift: number): number {
+        return GIFTS[gift]?.[0] ?? 0;
+    }
+    GetVipLev(gift: number): number {
+        return s_vip_2.Ins.GetMinVip(GIFTS[gift]?.[1] ?? 0);
+    }
+}
+
+export class WndGiftDaily extends WndPaidPage {
+    static get Ins(): WndGiftDaily {
+        return Ins(WndGiftDaily);
+    }
+    static wnd = { id: WND.dailyGifts, skin: 'PaidPageSkin' };
+    protected readonly activity = 0;
+    protected readonly titleText = 24010607;
+
+    protected override leftTime(): number {
+        return SerTimeMgr.Ins.getLeftTimeToday();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_DAILY_GIFTS, this.OnUpdateUI);
+    }
+
+    protected override showList(): void {
+        this.fill(DAILY_GIFTS.map(rowOf), EventStepTbl);
+    }
+}
+
+function rowOf(gift: number): EventStep {
+    const mgr = GiftDailyMgr.Ins,
+        vip = mgr.GetVipLev(gift),
+        pkg = mgr.GetRMBLev(gift),
+        row = s_daily_gift.Ins.QueryByOpenDay(BsnsSerInfoMgr.Ins.OpenDay, pkg);
+    /** Only for players of that VIP level. */
+    const ifVip = (act: () => unknown) => () => (MainCommon.CheckVipLev(vip) ? act() : UIFlyWndMgr.Ins.openErrorTipWindow2(40007620, vip));
+    return {
+        title: VQComStr.Ins.Format(24010710, vip),
+        items: row ? [...s_gift.Ins.QueryImm(row.show_gift), ...s_gift.Ins.QueryImm(row.show_gift2)] : [],
+        canGet: mgr.CanGet(gift),
+        hasGet: mgr.IsGot(gift),
+        claim: ifVip(() => MsgML2.QueryBuyDailyGiftGetReq(gift).send()),
+        go: ifVip(() => AddRmbMgr.Ins.PrepareToBuy2(pkg)),
+        goText: packagePriceText(pkg),
+    };
+}
+
+/** Its keys are the gifts. */
+export class GiftDailyFlag extends FlagBase {
+    static get Ins(): GiftDailyFlag {
+        return Ins(GiftDailyFlag);
+    }
+
+    override flagID = FLAG.giftDaily;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_DAILY_GIFTS], attrs: [ATTR.vipLevel] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        const mgr = GiftDailyMgr.Ins;
+        for (const gift of DAILY_GIFTS)
+            this.Set(DAILY_GIFT_OPEN_FLAG && mgr.CanGet(gift) && MainCommon.CheckVipLev(mgr.GetVipLev(gift)), gift);
+    }
+}
