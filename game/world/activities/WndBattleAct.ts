@@ -38,6 +38,9 @@ import type { BattleActSkin } from '#types';
 const TOP_SPEED_HINT_LEV = 60;
 const COORDINATES_MS = 200;
 /** Room of one icon, and what the tasks take at the left. */
+/** How many rows are in sight, down to the shortcuts at the right edge. */
+const MOST_ROWS = 4,
+    ROW_HEIGHT = 100;
 const ICON_WIDTH = 88,
     TASKS_WIDTH = 304,
     MOST_COLUMNS = 10;
@@ -63,7 +66,7 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
         const skin = this.curSkin!,
             rows = { ...this.mapEntries(), ...activityIcons(), ...rechargeIcons(), ...accountIcons() };
         this.entries = new Entries<BattleActSkin>(skin, rows, () => this.flowIcons());
-        this.AddEvt('more', () => ui.ShowCtrl(skin.moreG, !skin.more.selected));
+        this.AddEvt('more', () => ui.ShowCtrl(skin.offers, !skin.more.selected));
     }
 
     override OnInit(): void {
@@ -135,7 +138,7 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
         ui.ShowCtrl(this.curSkin?.group1, !UIMgr.Ins.IsWndOpn(WND.currencyBar));
     }
 
-    /** The rows end at the right edge, however few icons they hold. */
+    /** The rows end at the right edge, however few icons they hold, and scroll when there are many. */
     private flowIcons(): void {
         const skin = this.curSkin;
         if (!skin) return;
@@ -143,6 +146,8 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
             layout = skin.moreG.layout as TileLayout,
             columns = Math.max(1, Math.min(shown, MOST_COLUMNS, Math.floor((getScreenWidth() - TASKS_WIDTH) / ICON_WIDTH)));
         if (layout.requestedColumnCount !== columns) layout.requestedColumnCount = columns;
+        skin.offers.width = columns * ICON_WIDTH;
+        skin.offers.height = Math.min(Math.ceil(shown / columns), MOST_ROWS) * ROW_HEIGHT;
         ui.ShowCtrl(skin.more, shown > 0);
     }
 
