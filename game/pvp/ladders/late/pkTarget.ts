@@ -1,3 +1,4 @@
+import { Event } from '#engine';
 import { MainCommon, PKRankToStr, ui, type TargetInfo } from '#game';
 import type { PkTargetSkin } from '#types';
 
@@ -16,6 +17,8 @@ export interface TargetMarks {
 
 /** Whose figure a slot shows: it is built anew only when he has changed. */
 const figures = new WeakMap<object, string>();
+/** Off the stage a figure lets its look go. */
+const forget = (e: Event) => figures.delete(e.currentTarget as object);
 
 /** A player whom one may fight: figure, name, level, power and marks. Without one the slot shows question marks. */
 export function showPkTarget(slot: PkTargetSkin | null | undefined, target: TargetInfo | null | undefined, marks: TargetMarks = {}): void {
@@ -34,5 +37,6 @@ export function showPkTarget(slot: PkTargetSkin | null | undefined, target: Targ
         figure = JSON.stringify([idRole, u32LookFace, trainCard, marks.withTitle]);
     if (figures.get(slot.body) === figure) return;
     figures.set(slot.body, figure);
+    slot.body.addEventListener(Event.REMOVED_FROM_STAGE, forget, null);
     MainCommon.ShowUserInfo(slot.body, target, 0, false, !!marks.withTitle);
 }
