@@ -36,6 +36,7 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
         super.OnCreateWindow();
         this.condition = new JoinConditionChoice(this.curSkin!.condition, FIRST_LEVEL);
         ui.SetText(this.curSkin?.CostNum, GUILD_CREATE_COST);
+        ui.SetImgEx(this.curSkin?.cost_item, ITEM.giftMoney);
         this.AddEvt('BtnCreate', this.onCreate);
     }
 

@@ -56,6 +56,7 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
         this.AddClickCTEvt('reset', this.onReset, this, TICK_MS);
         this.AddEvt('rule', () => ui.openFor(WND.rules, 39000281, 39000282));
         ui.SetText(skin?.cost_num, GUILD_REFRESH_CONV_COST);
+        ui.SetImgEx(skin?.cost_item, ITEM.premiumMoney);
     }
 
     private get goods(): s_shop_item[] {
