@@ -30,7 +30,7 @@ export class ChatItem {
     }
 
     /** @param style 1 the bar, 2 the window */
-    static getFormattedText({ text, qua }: ChatItem, style: number): string {
+    static getFormatedText({ text, qua }: ChatItem, style: number): string {
         return VQComStr.Format2(text, { color: GetChatQualityColor(qua, style) });
     }
 }

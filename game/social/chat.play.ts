@@ -149,6 +149,15 @@ export default {
             await p.confirm();
             await p.reads('晚點見', WND.privateChat);
             await p.picture('private');
+
+            // Another account in the same page has heard nothing of it.
+            await p.switchAccount();
+            await p.tap(WND.chatBar, 'chat.self_chat');
+            await p.reads('還沒有私聊', WND.privateChat);
+            await p.close(WND.privateChat);
+            await p.tap(WND.chatBar, 'chat.expand');
+            await p.tap(WND.chatBar, 'chat.chat2');
+            await p.until(() => ChatBar.Ins.infoPage === CHANNEL.world);
         },
     },
 } satisfies Plays;

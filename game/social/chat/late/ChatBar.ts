@@ -71,6 +71,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
     private onSkin(e: Event): void {
         const place = e.currentTarget as Component;
         place.removeEventListener(Event.COMPLETE, this.onSkin, this);
+        this.OnDestroy();
         this.setCurSkin(place as never);
         this._isShow = true;
         this.OnCreateWindow();

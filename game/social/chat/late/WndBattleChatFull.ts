@@ -66,7 +66,7 @@ class ChatInfoTblFull extends ChatBubbleTbl<ChatItem> {
     protected override bubble(): Bubble {
         const { data } = this,
             color = GetNameColor(data, 2),
-            markup = ChatItem.getFormattedText(data, 2);
+            markup = ChatItem.getFormatedText(data, 2);
         if (isNameless(data)) return { side: 'system', name: '', color, label: data.userName || VQConstVal.CHAT_SYS, markup };
         const isOwn = isMe(data.uid),
             server = serverPrefix(data),

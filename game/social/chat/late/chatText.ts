@@ -29,5 +29,5 @@ export function showChatText(label: TextField | null | undefined, markup: string
 
 /** @param style 1 the bar, 2 the window */
 export function showChatLine(label: TextField | null | undefined, line: ChatItem, style: number): void {
-    showChatText(label, ChatItem.getFormattedText(line, style), style === 1);
+    showChatText(label, ChatItem.getFormatedText(line, style), style === 1);
 }
