@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     BattleMgr,
     EVT_RANK,
+    EVT_RELOGIN,
     EXPEDITION_NUM,
     FORM_TYPE,
     GM_POS_SORT,
@@ -43,6 +44,10 @@ export class HuntBossMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RANK, this.onRank, this);
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.returnTo = null;
+            this.huntBossRankType = this.begHuntBossHP = this.askedAt = 0;
+        });
     }
 
     /**

@@ -58,7 +58,10 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
             if (MainCommon.CheckTeamLev(REMINDERS_LEVEL)) ui.openFor(WND.bossReminders, TYPE);
             else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, REMINDERS_LEVEL);
         });
-        this.AddEvt('buy', () => ui.openFor(WND.buyPeopleBossAttempts, TYPE));
+        this.AddEvt('buy', () => {
+            this.afterPurchase = null;
+            ui.openFor(WND.buyPeopleBossAttempts, TYPE);
+        });
         this.AddEvt('slbx', () => ui.openFor(WND.huntBoxes));
         this.AddEvt('slbj', () => {
             if (!HuntSupplyMgr.Ins.CheckTime(true)) return;
