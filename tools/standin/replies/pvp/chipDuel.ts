@@ -2,9 +2,11 @@
 import {
     ACT_TYPE,
     ATTR,
+    CARD_ATTR,
     CARD_KIND,
     CHIP_PK_CFG,
     FORM_TYPE,
+    GAIN,
     GM_POS_SORT,
     s_activity_instance,
     s_chip_battle,
@@ -29,7 +31,6 @@ import { pick } from '../../game/random';
 import { SERVERS } from '../../game/Realm';
 import { attr } from '../../game/role';
 import { dailyState, roleState } from '../../game/state';
-import { CARD_ATTR, GAIN } from '#game';
 
 const TYPE = ACT_TYPE.chipFight;
 const PROGRESS_ENTRY = 0;

@@ -1,9 +1,11 @@
 // The arena and the glory ladders: fights that come back, tickets, resets and awards.
 import {
     ATTR,
-    FORM_TYPE,
-    GLORY_TEAM_POS_SORT,
     CARD_KIND,
+    EventInfo,
+    FORM_TYPE,
+    GAIN,
+    GLORY_TEAM_POS_SORT,
     GM_PK_DAY_NUM,
     ITEM,
     MsgH5,
@@ -33,7 +35,6 @@ import { attr, onRoleRecord, setAttr } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { shopRules } from '../../game/shops';
 import { roleState } from '../../game/state';
-import { GAIN, EventInfo } from '#game';
 
 const ARENA = ladderOf(RANK_TYPE.arena)!;
 /** Results that the client has words for. */
