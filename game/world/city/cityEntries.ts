@@ -97,6 +97,8 @@ type Rows = EntryRows<MainCitySkin>;
 /** The second festival has a sale, which is a tab of its hub. */
 const FESTIVAL_ACTIVITY = 744,
     SALE_TAB = 11;
+/** The group of activities after servers have merged. */
+const MERGED = 3;
 const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
 /** The first of three packages with a bonus. */
@@ -328,6 +330,7 @@ function offers(): Rows {
             on: { ...activityNews(), flags: [FLAG.bsnsSer], achievements: [115010] },
         },
         festival: { wnd: WND.eightDayHub, shows: () => listed.isShowWelfare(), tap: () => ui.openFor(WND.eightDayHub, 2), ...ofGroup(2) },
+        ortake: { wnd: WND.mergeHub, shows: () => listed.QueryAll(MERGED).length > 0, ...ofGroup(MERGED) },
         btn_ljsc: {
             wnd: WND.eightDayHub,
             shows: () => listed.isShowTotalFirstAct(),

@@ -64,11 +64,11 @@ export abstract class WndFund<S extends { page: Component; invest: Button }> ext
     }
 
     protected askToInvest(): void {
-        this.buy();
+        payOnce(() => this.buy());
     }
 
+    /** Pays, if the player has enough. */
     protected buy(): void {
-        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true))
-            payOnce(() => MsgML.CreateActivityBuyReq(this.activity).send());
+        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.CreateActivityBuyReq(this.activity).send();
     }
 }

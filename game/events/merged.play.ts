@@ -1,0 +1,58 @@
+import { BsnsSerInfoMgr, ITEM, ui, WND } from '#game';
+import { held, type Plays } from '#play';
+
+/** Opens a page as if the servers had merged; shops and days stay as they are, so some are empty. The way below sees them filled. */
+const page = (type: number) => () => {
+    for (const it of [146, type]) if (it > 0) BsnsSerInfoMgr.Ins.UpdateNewVersion(it, 1);
+    ui.openFor(WND.mergeHub, type);
+};
+
+export default {
+    samples: {
+        [WND.mergeHub]: page(146),
+        [WND.mergeLoginGifts]: page(146),
+        [WND.mergeRankUpGoals]: page(149),
+        [WND.mergeBossScore]: page(161),
+        [WND.mergeExchange]: { open: page(162), mayBeEmpty: true },
+        [WND.mergeGiftPacks]: { open: page(148), mayBeEmpty: true },
+        [WND.mergeFund]: page(147),
+        [WND.mergeSpendingRank]: { open: page(2272), mayBeEmpty: true },
+        [WND.mergePvp]: page(176),
+        [WND.mergeRecharge]: page(10464),
+        [WND.mergeFirstRechargeTotal]: page(281),
+        [WND.mergeFestivalTotal]: page(236),
+        [WND.mergeRank]: page(-51),
+    },
+    ways: {
+        'merged servers have gifts, packs, a fund and a ranking of spending': {
+            async play(p) {
+                await p.command('merge 2');
+                await p.wait(1000);
+                await p.visit('ortake');
+                await p.tap((await p.row(WND.mergeLoginGifts, 'award_list')).get);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.picture('login');
+
+                const show = async (id: number) => {
+                    ui.openFor(WND.mergeHub, id);
+                    await p.wait(800);
+                    await p.picture(String(id));
+                };
+                await show(161);
+                await show(148);
+                const money = held(ITEM.premiumMoney);
+                await p.tap((await p.row(WND.mergeGiftPacks, 'award_list')).get);
+                await p.until(() => held(ITEM.premiumMoney) === money - 60);
+                await show(162);
+                await show(147);
+                await p.tap(WND.mergeFund, 'invest');
+                await p.confirm();
+                await p.until(() => held(ITEM.premiumMoney) === money - 60 - 1888);
+                await show(2272);
+                await p.reads('我的排名：第', WND.mergeSpendingRank);
+                await show(281);
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,331 @@
+import { Ins, Observer, UIMgr, type WND_REG } from '#core';
+import {
+    AllPKMgr,
+    askToPay,
+    BsnsSerInfoMgr,
+    bus_list_ser,
+    CfgOpFunc,
+    EVT_PK_INFO,
+    ITEM,
+    MainCommon,
+    MIX_FUND_INVEST_COST,
+    REBORN_RANK_LEV,
+    s_card,
+    s_item_type,
+    SerTimeMgr,
+    ui,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    type BsnsSerInfoItem,
+} from '#game';
+import {
+    buyOne,
+    EventStepTbl,
+    MsgCard2,
+    RankAwardTbl,
+    s_pk_daypos_award,
+    WndActivityPage,
+    WndEventPage,
+    WndFund,
+    WndGoodsPage,
+    type EventStep,
+} from '#late';
+import type { FundPageSkin, RankListPageSkin } from '#types';
+
+const SHOP = { exchange: 162, packs: 148 };
+const PACK_CHAINS = 4;
+/** The ranking of the spending of each day; the first one belongs to the second day. */
+const FIRST_SPENDING_RANK = 93;
+
+const STR_RANK = 77264002,
+    STR_REBORN_RANK = 77264003,
+    STR_SCORE = 77264004,
+    STR_BUY_FUND = 34000641,
+    STR_OWN_PLACE = 77260004,
+    STR_NO_PLACE = 77260006,
+    STR_UP_NOW = 77264005;
+
+/** A page of one activity, which the hub names. */
+abstract class WndMixBase extends WndActivityPage {
+    protected curId = 0;
+    protected get activity(): number {
+        return this.curId;
+    }
+    protected override get head(): string {
+        return 'event_merged_png';
+    }
+
+    openFor(id: number): void {
+        this.curId = id;
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+}
+
+// Four that show their steps and no more
+
+export class WndMixFirstAddTotal extends WndMixBase {
+    static get Ins(): WndMixFirstAddTotal {
+        return Ins(WndMixFirstAddTotal);
+    }
+    static wnd = { id: WND.mergeFirstRechargeTotal, skin: 'EventPageSkin' };
+}
+
+export class WndMixFesTotal extends WndMixBase {
+    static get Ins(): WndMixFesTotal {
+        return Ins(WndMixFesTotal);
+    }
+    static wnd = { id: WND.mergeFestivalTotal, skin: 'EventPageSkin' };
+}
+
+export class WndMixAdd extends WndMixBase {
+    static get Ins(): WndMixAdd {
+        return Ins(WndMixAdd);
+    }
+    static wnd = { id: WND.mergeRecharge, skin: 'EventPageSkin' };
+}
+
+/** Places in the arena count down from here. */
+const PLACES = 5000;
+
+export class WndMixPvp extends WndMixBase {
+    static get Ins(): WndMixPvp {
+        return Ins(WndMixPvp);
+    }
+    static wnd = { id: WND.mergePvp, skin: 'EventPageSkin' };
+
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        const title = VQComStr.Format(this.row?.itemTitle ?? '', PLACES - step.maxPrg1 + 1);
+        return { ...super.stepView(step), title, progress: '' };
+    }
+}
+
+/** Scores against bosses. */
+export class WndMixBoss extends WndMixBase {
+    static get Ins(): WndMixBoss {
+        return Ins(WndMixBoss);
+    }
+    static wnd = { id: WND.mergeBossScore, skin: 'EventPageSkin' };
+
+    protected override get head(): string {
+        return 'event_boss_png';
+    }
+    protected override get text(): string {
+        return [super.text, VQComStr.Ins.Format(STR_SCORE, BsnsSerInfoMgr.Ins.GetCur(this.curId))].join('\n');
+    }
+}
+
+/** One gift for each day of playing. */
+export class WndMixLogin extends WndMixBase {
+    static get Ins(): WndMixLogin {
+        return Ins(WndMixLogin);
+    }
+    static wnd = { id: WND.mergeLoginGifts, skin: 'EventPageSkin' };
+
+    protected override get head(): string {
+        return 'event_login_png';
+    }
+}
+
+/** Ranks of one kind of card. */
+export class WndMixUp extends WndMixBase {
+    static get Ins(): WndMixUp {
+        return Ins(WndMixUp);
+    }
+    static wnd = { id: WND.mergeRankUpGoals, skin: 'EventPageSkin' };
+
+    private rankText(rank: number): string {
+        return rank > REBORN_RANK_LEV ? VQComStr.Ins.Format(STR_REBORN_RANK, rank - REBORN_RANK_LEV) : VQComStr.Ins.Format(STR_RANK, rank);
+    }
+    protected override get text(): string {
+        const kind = s_card.Ins.GetTypeDesc(bus_list_ser.Ins.getCurUpCardType(this.curId));
+        return [super.text, VQComStr.Ins.Format(STR_UP_NOW, kind, this.rankText(BsnsSerInfoMgr.Ins.GetCur(this.curId)))].join('\n');
+    }
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        return { ...super.stepView(step), title: VQComStr.Format(this.row?.itemTitle ?? '', this.rankText(step.maxPrg1)) };
+    }
+}
+
+/** The fund of the merged servers. */
+export class WndMixInvest extends WndFund<FundPageSkin> {
+    static get Ins(): WndMixInvest {
+        return Ins(WndMixInvest);
+    }
+    static wnd = { id: WND.mergeFund, skin: 'FundPageSkin' };
+
+    protected readonly price = MIX_FUND_INVEST_COST;
+    private curId = 0;
+    protected get activity(): number {
+        return this.curId;
+    }
+
+    openFor(id: number): void {
+        this.curId = id;
+        UIMgr.Ins.OpenWindow(WND.mergeFund);
+    }
+
+    protected override askToInvest(): void {
+        const isOpen = () => BsnsSerInfoMgr.Ins.GetLeftTime(this.curId) > 0;
+        askToPay(VQComStr.Ins.Format(STR_BUY_FUND, this.price), this.curId, () => this.buy(), isOpen);
+    }
+}
+
+/** Exchanges for the currency of the merged servers. */
+export class WndMixConv extends WndGoodsPage {
+    static get Ins(): WndMixConv {
+        return Ins(WndMixConv);
+    }
+    static wnd: WND_REG = { id: WND.mergeExchange, skin: 'EventPageSkin' };
+
+    private curId = 0;
+    protected override get head(): string {
+        return 'event_exchange_png';
+    }
+    protected get title(): string {
+        return bus_list_ser.Ins.Query(this.curId, false)?.title ?? '';
+    }
+    protected override get currencies(): readonly number[] {
+        const currency = VQShopMgr.Ins.GetShopCostItem(SHOP.exchange);
+        return currency ? [currency] : [];
+    }
+    protected override leftTime(): number {
+        return BsnsSerInfoMgr.Ins.GetLeftTime(this.curId);
+    }
+
+    override openFor(id: number): void {
+        this.curId = id;
+        BsnsSerInfoMgr.Ins.CheckInit(id);
+        super.openFor(SHOP.exchange);
+    }
+}
+
+/** Packs in four chains: the next one of a chain comes when one is sold out. */
+export class WndMixGift extends WndGoodsPage {
+    static get Ins(): WndMixGift {
+        return Ins(WndMixGift);
+    }
+    static wnd: WND_REG = { id: WND.mergeGiftPacks, skin: 'EventPageSkin' };
+
+    private curId = 0;
+    protected override get head(): string {
+        return 'event_spending_png';
+    }
+    protected get title(): string {
+        return bus_list_ser.Ins.Query(this.curId, false)?.title ?? '';
+    }
+    protected override get text(): string {
+        return bus_list_ser.Ins.Query(this.curId, false)?.desc ?? '';
+    }
+    protected override get currencies(): readonly number[] {
+        return [ITEM.premiumMoney];
+    }
+    protected override leftTime(): number {
+        return BsnsSerInfoMgr.Ins.GetLeftTime(this.curId);
+    }
+
+    override openFor(id: number): void {
+        this.curId = id;
+        BsnsSerInfoMgr.Ins.CheckInit(id);
+        super.openFor(SHOP.packs);
+    }
+
+    protected override showList(): void {
+        const packs = Array.from({ length: PACK_CHAINS }, (_, chain) => VQShopMgr.Ins.GetNextItem(SHOP.packs, chain)).filter(it => !!it);
+        this.fill(
+            packs.map((pack): EventStep => ({
+                title: pack.title,
+                progress: `${pack.hasByeNum}/${pack.canbyeNum}`,
+                items: pack.itemObj,
+                canGet: false,
+                hasGet: pack.isSoldOut,
+                claim: () => {},
+                go: () => buyOne(pack),
+                goText: `${MainCommon.MoneyFormate(pack.unCellPrice)}${s_item_type.Ins.QueryName(pack.usCellType)}`,
+            })),
+            EventStepTbl,
+        );
+    }
+}
+
+// Rankings
+
+/** The awards of a ranking, and the player's place. */
+abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
+    protected curId = 0;
+    protected abstract get rankType(): number;
+    protected abstract get awardSet(): number;
+
+    protected override get head(): string {
+        return 'event_ranking_png';
+    }
+    protected get title(): string {
+        return bus_list_ser.Ins.Query(this.curId, false)?.title ?? '';
+    }
+    protected override get text(): string {
+        return bus_list_ser.Ins.Query(this.curId, false)?.desc ?? '';
+    }
+
+    openFor(id: number): void {
+        this.curId = id;
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rank', () => ui.openFor(WND.progressRank, this.rankType));
+        this.AddEvt('go', () => CfgOpFunc(bus_list_ser.Ins.Query(this.curId, false)?.goType ?? 0));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_PK_INFO, this.OnUpdateUI);
+        MsgCard2.CreateMyPKRankPos(this.rankType).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const place = AllPKMgr.Ins.GetData(this.rankType).GetCurRank();
+        ui.SetStr(this.curSkin?.rank_pos, place ? STR_OWN_PLACE : STR_NO_PLACE, place);
+        ui.ShowCtrl(this.curSkin?.go, !!bus_list_ser.Ins.Query(this.curId, false)?.goType);
+        ui.ShowCtrl(this.curSkin?.rank, ui.isBuilt(WND.progressRank));
+    }
+
+    protected showList(): void {
+        this.fill(s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet), RankAwardTbl);
+    }
+}
+
+/** Who spends most; each day has a ranking of its own. */
+export class WndMixCostRank extends WndMixRanking {
+    static get Ins(): WndMixCostRank {
+        return Ins(WndMixCostRank);
+    }
+    static wnd = { id: WND.mergeSpendingRank, skin: 'RankListPageSkin' };
+
+    protected get rankType(): number {
+        return FIRST_SPENDING_RANK + BsnsSerInfoMgr.Ins.MixDay - 2;
+    }
+    protected get awardSet(): number {
+        return 1;
+    }
+    protected leftTime(): number {
+        return BsnsSerInfoMgr.Ins.GetLeftTime(this.curId);
+    }
+}
+
+export class WndMixRank extends WndMixRanking {
+    static get Ins(): WndMixRank {
+        return Ins(WndMixRank);
+    }
+    static wnd = { id: WND.mergeRank, skin: 'RankListPageSkin' };
+
+    protected get rankType(): number {
+        return -this.curId;
+    }
+    protected get awardSet(): number {
+        return [0, 196, 197].findLastIndex(type => !type || BsnsSerInfoMgr.Ins.IsValid(type));
+    }
+    protected leftTime(): number {
+        return SerTimeMgr.Ins.getLeftTimeToday();
+    }
+}

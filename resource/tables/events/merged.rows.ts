@@ -1,0 +1,73 @@
+// After servers have merged.
+import { activityRow, range, rankAwards, shopGood, type Rows } from '../rows';
+
+const [MONEY, GIFT_MONEY, PREMIUM, STONE, TICKET, CALL, BOX] = [101, 102, 100, 14400000, 127, 50001, 8003];
+const gift = (id: number, ...items: number[][]) => items.map(([type, count]) => [id, type, count, 0]);
+/** Packs of a chain, the next one richer and dearer. */
+const CHAINS: [name: string, item: number, price: number][] = [
+    ['強化', STONE, 60],
+    ['招募', TICKET, 120],
+    ['召喚', CALL, 240],
+    ['寶箱', BOX, 90],
+];
+const STEPS = 3;
+/** What bosses drop during the merge's events, and the exchange takes. */
+const TOKEN = 14500001;
+
+const mergeRow = (id: number, look: Parameters<typeof activityRow>[2]) => activityRow(id, 3, look);
+
+const WING = 4,
+    WING_RANKING = 51;
+const places = [1, 3, 10, 20, 50, 100].map((last, i) => [last, 1301 + i, 0] as const);
+/** Its card's kind stands in a column of its own. */
+const wingGoals = mergeRow(149, { title: '羽翼衝階', icon: 'wing_png', text: '提升羽翼階數，領取好禮。', step: '羽翼達到{0}', goTo: 26 });
+wingGoals[20] = WING;
+
+export default {
+    bus_list_ser: [
+        mergeRow(146, { title: '登入好禮', icon: 'calendar_png', text: '合服期間每天登入，都有好禮。', step: '登入第{0}天', own: '' }),
+        mergeRow(161, { title: '首領積分', icon: 'horn_png', text: '擊敗首領累積積分，領取獎勵。', step: '積分達到{0}', goTo: 35 }),
+        mergeRow(148, { title: '合服禮包', icon: 'chest_png', page: 1, text: '一檔售完，更豐厚的下一檔隨即上架。' }),
+        mergeRow(162, { title: '代幣兌換', icon: 'ticket_png', page: 1 }),
+        mergeRow(147, { title: '合服基金', icon: 'diamond_png' }),
+        mergeRow(2272, { title: '消費排行', icon: 'cup_png', page: 1, text: '每天依消費的元寶排名，24:00結算。', goTo: 601 }),
+        mergeRow(281, {
+            title: '首儲累計',
+            icon: 'diamond_violet_png',
+            text: '合服期間累計儲值，領取豪禮。',
+            step: '累計儲值{0}元',
+            goTo: 12,
+        }),
+        wingGoals,
+        mergeRow(176, { title: '競技爭鋒', icon: 'cup_png', text: '競技場名次越高，獎勵越豐厚。', step: '競技場達到第{0}名', goTo: 14 }),
+        mergeRow(236, {
+            title: '慶典累儲',
+            icon: 'chest_violet_png',
+            text: '慶典期間累計儲值，再送好禮。',
+            step: '累計儲值{0}元',
+            goTo: 12,
+        }),
+        mergeRow(-WING_RANKING, { title: '羽翼排行', icon: 'wing_png', text: '比一比誰的羽翼最強。', goTo: 26 }),
+        mergeRow(10464, { title: '天天儲值', icon: 'diamond_png', text: '每天儲值，天天有獎。', step: '今日儲值{0}元', goTo: 12 }),
+    ],
+    s_pk_daypos_award: [...range(93, 103).flatMap(type => rankAwards(type, places, 1)), ...rankAwards(WING_RANKING, places)],
+    s_gift: CHAINS.flatMap(([, item], chain) =>
+        range(0, STEPS - 1).flatMap(step =>
+            gift(7264001 + 10 * chain + step, [item, 5 * (step + 1)], [GIFT_MONEY, 50 * (step + 1)], [MONEY, 50000 * (step + 1)]),
+        ),
+    ),
+    s_shop: [
+        ...range(0, STEPS - 1).flatMap(step =>
+            CHAINS.map(([name, , price], chain) => {
+                const id = 148001 + 4 * step + chain,
+                    good = shopGood(id, `${name}禮包${step + 1}`, 7264001 + 10 * chain + step, 2, [[PREMIUM, price * (step + 1)]]);
+                return [...good.slice(0, -1), step < STEPS - 1 ? id + 4 : 0];
+            }),
+        ),
+        shopGood(162001, '召喚令', 1103, 5, [[TOKEN, 120]]),
+        shopGood(162002, '強化石×10', 1101, 20, [[TOKEN, 10]]),
+        shopGood(162003, '魔階石×5', 1102, 10, [[TOKEN, 20]]),
+        shopGood(162004, '金幣寶箱', 1104, 10, [[TOKEN, 15]]),
+        shopGood(162005, '重生石', 1139, 3, [[TOKEN, 60]]),
+    ],
+} satisfies Rows;

@@ -1,0 +1,85 @@
+// After servers have merged. The rankings begin on the second day.
+import { CARD_ATTR, CARD_KIND, GAIN, ITEM, MIX_FUND_INVEST_COST, RANK_TYPE } from '#game';
+import { announce, goalOf, runs } from '../../game/announcements';
+import { cardAttr, cardsOfKind } from '../../game/cards';
+import { onDeed } from '../../game/deeds';
+import { fund } from '../../game/funds';
+import { onAttr } from '../../game/hooks';
+import { grant, type Amount } from '../../game/items';
+import { ladderOf, ladderPlace } from '../../game/ladders';
+import { payRankAwards, ranking } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { daily } from '../../game/schedule';
+import { sinceMerge, type Season } from '../../game/seasons';
+import { shopRules } from '../../game/shops';
+
+const DAYS = sinceMerge(1, 12),
+    RANKED = sinceMerge(2, 12);
+const TODAY: Season = r => (DAYS(r) && r.store.clock.mergeDay <= 12 ? [r.store.clock.day, r.store.clock.day] : undefined);
+const TOKEN = 14500001,
+    SPENDING = 2272,
+    FIRST_RANKING = 93,
+    PLACES = 5000;
+
+const [MONEY, GIFT_MONEY, STONE, CALL] = [ITEM.money, ITEM.giftMoney, 14400000, 50001];
+const award = (n: number): Amount[] => [
+    [GIFT_MONEY, 40 * n],
+    [STONE, 10 * n],
+    [MONEY, 40000 * n],
+    [CALL, Math.ceil(n / 3)],
+];
+const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ target, award: award(i + 1) }));
+
+// The day of the merge has begun before.
+announce(146, { days: DAYS, counts: c => (goalOf(c, 146).count ||= 1), steps: ladder([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]) });
+announce(161, { days: DAYS, counts: c => 10 * goalOf(c, 161).count, steps: ladder([50, 200, 500, 1000, 2000, 4000]) });
+announce(281, { days: DAYS, counts: c => Math.floor(goalOf(c, 281).count / 100), steps: ladder([5, 20, 50, 100, 200]) });
+announce(10464, { days: TODAY, counts: c => Math.floor(goalOf(c, 10464).count / 100), steps: ladder([1, 5, 10]) });
+announce(236, { days: DAYS, counts: c => Math.floor(goalOf(c, 236).count / 100), steps: ladder([10, 30, 60, 120]) });
+announce(149, {
+    days: DAYS,
+    counts: c => Math.max(0, ...cardsOfKind(c, CARD_KIND.wing).map(card => cardAttr(card, CARD_ATTR.rank))),
+    steps: ladder([5, 10, 15, 20, 25, 30]),
+});
+// A better place is a greater number.
+announce(176, {
+    days: DAYS,
+    counts(c) {
+        const place = ladderPlace(c, ladderOf(RANK_TYPE.arena)!, c.role.id);
+        return place ? PLACES - place + 1 : 0;
+    },
+    steps: ladder([1000, 500, 200, 100, 50, 10].map(place => PLACES - place + 1)),
+});
+fund(147, {
+    price: MIX_FUND_INVEST_COST,
+    days: DAYS,
+    steps: [1, 2, 3, 4, 5, 6, 7].map(day => [day, [[ITEM.premiumMoney, 300 + 50 * day], ...award(day)]]),
+});
+for (const shop of [148, 162]) {
+    announce(shop, { days: DAYS });
+    shopRules.set(shop, { days: DAYS, keepsCounts: shop === 148 });
+}
+
+onDeed((c, deed, value) => {
+    if (deed === 'dayBegun' && runs(c, 146)) goalOf(c, 146).count += value;
+    if (deed === 'recharged') for (const type of [281, 236, 10464]) if (runs(c, type)) goalOf(c, type).count += value;
+    if (deed !== 'bossBeaten' || !runs(c, 161)) return;
+    goalOf(c, 161).count += value;
+    grant(c, [[TOKEN, 5]], GAIN.toasts);
+});
+
+// Each day has a ranking of its own.
+
+announce(SPENDING, { days: r => (RANKED(r) && r.store.clock.mergeDay > 1 ? TODAY(r) : undefined), counts: c => goalOf(c, SPENDING).count });
+onAttr((c, id, value, old) => {
+    if (id === ITEM.premiumMoney && value < old && runs(c, SPENDING)) goalOf(c, SPENDING).count += old - value;
+});
+const rankingOf = (r: Realm) => FIRST_RANKING + r.store.clock.mergeDay - 2;
+for (let type = FIRST_RANKING; type < FIRST_RANKING + 11; type++)
+    ranking(type, (player, r) => {
+        if (type !== rankingOf(r)) return 0;
+        return player.role ? goalOf(player.role, SPENDING).count : Math.floor((player.level * player.vip * r.store.clock.timeOfDay) / 3600);
+    });
+daily('24:00', r => {
+    if (runs(r, SPENDING)) payRankAwards(r, rankingOf(r), '消費排行', '合服消費排行獎勵', 1);
+});
