@@ -78,6 +78,8 @@ export const DEPTH = {
     chipDuelPopUp: 699,
     chipDuel: 700,
     elitePopUp: 730,
+    trialTower: 735, // opens over the hub of the activity maps
+    trialHub: 740,
     auctionFilter: 776,
     guildNavigation: 950, // the auction and the guild's wars open in front of it
     recruitPopUp: 4780,
@@ -87,8 +89,6 @@ export const DEPTH = {
     godKing: 4820,
     petHub: 4880,
     godMercenary: 4890,
-    trialTower: 4850,
-    trialHub: 4860,
     hub: 4900, // behind all pop-ups, in front of the main screen
     topBar: 5010,
     bottomBar: 5011,

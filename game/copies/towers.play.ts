@@ -5,6 +5,8 @@ import type { Play, Plays } from '#play';
 
 const TRIAL = ACT_TYPE.godTrial,
     WOOD = 64;
+/** A battle would lead back to the tower, over the next windows. */
+const FIGHTS = ['bt_fight', 'bt_auto_fight'];
 
 async function openTrial(p: Play): Promise<void> {
     await p.tap(WND.bottomBar, 'btCity');
@@ -21,14 +23,14 @@ async function skipBattle(p: Play): Promise<void> {
 export default {
     samples: {
         [WND.trialHub]: () => ui.openFor(WND.trialHub),
-        [WND.trialTower]: () => ui.openFor(WND.trialTower),
-        [WND.elementTower]: () => ui.openFor(WND.elementTower, WOOD),
+        [WND.trialTower]: { open: () => ui.openFor(WND.trialTower), spare: FIGHTS },
+        [WND.elementTower]: { open: () => ui.openFor(WND.elementTower, WOOD), spare: FIGHTS },
         [WND.elementTowerFormation]: () => ui.openFor(WND.elementTowerFormation, WOOD),
         [WND.floorGifts]: () => ui.openFor(WND.floorGifts, TRIAL),
         [WND.elementTowerGifts]: () => ui.openFor(WND.elementTowerGifts, WOOD),
         [WND.trialTierPreview]: () => ui.openFor(WND.trialTierPreview, true),
         [WND.trialPositionBuffs]: () => ui.openFor(WND.trialPositionBuffs, 20),
-        [WND.trialBossLadder]: () => ui.openFor(WND.trialBossLadder),
+        [WND.trialBossLadder]: { open: () => ui.openFor(WND.trialBossLadder), spare: FIGHTS },
         [WND.trialResult]: { mayBeEmpty: true, open: () => UIMgr.Ins.OpenWindow(WND.trialResult) },
     },
     ways: {
@@ -43,16 +45,24 @@ export default {
             await skipBattle(p);
             await p.shown(WND.trialTower, '', 20);
             p.equal(SendaiMgr.Ins.GetCurFloor(TRIAL), 802, 'Floor');
+            await p.tap(WND.trialTower, 'vcd');
+            await skipBattle(p);
+            await p.shown(WND.trialTower, '', 20);
+            p.equal([SendaiMgr.Ins.GetCurFloor(TRIAL), SendaiMgr.Ins.isBattleReplay], [802, false], 'After the replay');
+            await p.lit(WND.trialTower, 'foot.award_flag');
             await p.tap(WND.trialTower, 'foot.js_g2');
             await p.picture('gifts');
             await p.tap(WND.floorGifts, 'btn_get');
             await p.until(() => !SendaiTowerMgr.Ins.isCanGet(TRIAL), 20, 'all gifts');
             await p.tap(WND.floorGifts, 'close');
+            await p.dark(WND.trialTower, 'foot.award_flag');
+            await p.lit(WND.trialTower, 'sdan.flag');
             await p.tap(WND.trialTower, 'sdan');
             await p.picture('sweep');
             await p.tap(WND.trialSweep, 'saodang');
             await p.until(() => SendaiTowerMgr.Ins.sweepsLeft() === 9);
             await p.tap(WND.trialSweep, 'close');
+            await p.dark(WND.trialTower, 'sdan.flag');
             await p.tap(WND.trialTower, 'foot.bt_auto_fight');
             for (const floor of [803, 804]) {
                 await skipBattle(p);

@@ -28,3 +28,6 @@ export const reply175 = reply([u32], players => {
     BsnsSerInfoMgr.Ins.actNum = players;
     Observer.dispatchEvent(EVT_GOD_TRIAL_RANK);
 });
+
+/** Watches the last battle of the main tower again. */
+export const AskTrialReplay = ask(176);

@@ -1,6 +1,9 @@
-import { Ins } from '#core';
+import { Ins, Observer } from '#core';
 import {
     ACT_TYPE,
+    BattleMgr,
+    EVT_GOD_TRIAL_REPLAY,
+    EVT_RELOGIN,
     FORM_TYPE,
     GMPkFormationMgr,
     GM_POS_SORT,
@@ -27,7 +30,7 @@ import {
     type Row,
     type s_achieve_item,
 } from '#game';
-import { hasRoomForAwards, MsgML } from '#late';
+import { hasRoomForAwards, MsgML, MsgVX2 } from '#late';
 
 /** The goals that pay a tower's floors: their category and type. Their values are maps of the tower. */
 export const TOWER_GOALS: Readonly<Record<number, readonly [category: number, type: number]>> = {
@@ -61,6 +64,25 @@ const STR_NO_SWEEPS = 40003217,
 export class SendaiTowerMgr {
     static get Ins(): SendaiTowerMgr {
         return Ins(SendaiTowerMgr);
+    }
+
+    /** A battle of the main tower was fought in this login: it can be watched again. */
+    hasReplay = false;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => this.setReplay(false));
+    }
+
+    setReplay(has: boolean): void {
+        this.hasReplay = has;
+        Observer.dispatchEvent(EVT_GOD_TRIAL_REPLAY);
+    }
+
+    /** Watches that battle. */
+    replay(): void {
+        if (!BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.godTrial)) return;
+        SendaiMgr.Ins.isBattleReplay = true;
+        MsgVX2.AskTrialReplay().send();
     }
 
     // Gifts of the floors

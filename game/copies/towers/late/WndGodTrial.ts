@@ -12,6 +12,7 @@ import {
     EVT_BOSS_HELP,
     EVT_COPY_SWEPT,
     EVT_GOD_TRIAL_RANK,
+    EVT_GOD_TRIAL_REPLAY,
     EVT_GOD_TRIAL_SEASON,
     EVT_GOD_TRIAL_SIGN_STATE,
     EVT_GOD_TRIAL_SIGN_UP,
@@ -100,6 +101,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         this.AddEvt('god_gift1', openGodGift);
         this.AddEvt('bt_rank', () => ui.openFor(WND.trialSeasonRank));
         this.AddEvt('ckdw_g', () => ui.openFor(WND.trialTierPreview, SendaiSeasonMgr.Ins.HasSignUp()));
+        this.AddEvt('vcd', () => SendaiTowerMgr.Ins.replay());
         this.AddEvt('sdan', () => ui.openFor(WND.trialSweep));
         this.AddEvt('reqHelp', () => ui.openFor(WND.askBossHelp, ASK_FOR_TRIAL));
         this.AddEvt('bt_fight1', () => this.onSignUp(true));
@@ -117,7 +119,14 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         });
         this.listen(Observer, EVT_GOD_TRIAL_SEASON, this.reqDetailTop);
         this.listen(ActivityObserver, NEW_SERVER_SEASON, this.updTop);
-        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_TOWER_PROGRESS, EVT_COPY_SWEPT, EVT_PK_FORMATION, EVT_MAP_PACKAGE_TAKEN])
+        for (const event of [
+            EVT_ACHIEVE_PROGRESS,
+            EVT_TOWER_PROGRESS,
+            EVT_COPY_SWEPT,
+            EVT_PK_FORMATION,
+            EVT_MAP_PACKAGE_TAKEN,
+            EVT_GOD_TRIAL_REPLAY,
+        ])
             this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_BOSS_HELP, this.UpdateHelpInfo);
         this.listen(VQAttrObserver, ATTR.trialHelpsReceived, this.UpdateHelpInfo);
@@ -154,7 +163,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.ShowCtrl(skin.sdan, towers.OpenSweep(TYPE));
         ui.SetBtnText(skin.sdan, VQComStr.Ins.Format(STR_SWEEPS, towers.sweepsLeft()));
         ui.ShowCtrl(skin.god_gift1, ui.isBuilt(WND.trialRechargeGift), true);
-        ui.ShowCtrl(skin.vcd, false, true);
+        ui.ShowCtrl(skin.vcd, towers.hasReplay, true);
         this.updTop();
         this.upSlcbTime();
     }

@@ -98,6 +98,7 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
             state = SendaiTowerMgr.Ins.getSenDaiFightState(map);
         if (state === FLOOR_STATE.finished) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FINISHED);
         else if (state === FLOOR_STATE.needsLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, s_map.Ins.Query(map)!.needlev);
-        else if (state === FLOOR_STATE.canFight && hasRoomForAwards()) BattleMgr.Ins.ReqBattleBoss(map, this.actType);
+        else if (state === FLOOR_STATE.canFight && hasRoomForAwards() && BattleMgr.Ins.ReqBattleBoss(map, this.actType))
+            SendaiTowerMgr.Ins.setReplay(this.actType === ACT_TYPE.godTrial);
     }
 }

@@ -16,11 +16,12 @@ import {
     SendaiMgr,
     type s_map_item,
 } from '#game';
-import { ELEMENT_TOWERS, MsgML, SWEEP_PRICES, TRIAL_TEAMS } from '#late';
+import { ELEMENT_TOWERS, MsgML, MsgVX2, SWEEP_PRICES, TRIAL_TEAMS } from '#late';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Fighter } from '../../game/battle/maker';
-import { fightSeries } from '../../game/battle/series';
+import { refuseMapBattle } from '../../game/battle/reports';
+import { fightSeries, replaySeries } from '../../game/battle/series';
 import { fightersOf } from '../../game/battle/teams';
 import { cardOf, type Card } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
@@ -121,6 +122,8 @@ activityRule([TRIAL], {
     fight: (c, map) => fightSeries(c, map, trialBattles(c, map)),
     onWin: passFloor,
 });
+
+on(MsgVX2.AskTrialReplay, c => replaySeries(c) || refuseMapBattle(c, 0));
 
 /** Gods of other elements stay at home. */
 function elementTeam(c: Connection, type: number) {
