@@ -297,6 +297,11 @@ export class WndLimitAct extends WndOffer {
         this.listen(Observer, EVT_LIMITED_PACKAGES, this.OnUpdateUI);
     }
 
+    protected override onOver(): void {
+        super.onOver();
+        UIFlyWndMgr.Ins.openErrorTipWindow2(34005153);
+    }
+
     protected override tabs(): EventTab[] {
         return ActivityMgr.Ins.GetlimitTypeArr().map(it => ({
             id: it.packageIndex,
@@ -307,10 +312,7 @@ export class WndLimitAct extends WndOffer {
     protected offer(): OfferView | null {
         const offered = ActivityMgr.Ins.GetLimitItem(this.tab),
             row = s_timelimit_package.Ins.Query(this.tab, false);
-        if (!offered || !row) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(34005153);
-            return null;
-        }
+        if (!offered || !row) return null;
         const { package_index: id, price, type_name } = row;
         return {
             picture: `surprise_${id}_png`,

@@ -116,7 +116,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         if (!page) return;
         if (tabs.length && !tabs.some(it => it.id === this.tab)) this.tab = tabs[0].id;
         const view = this.offer();
-        if (!view) return this.SimpleClose();
+        if (!view) return this.onOver();
         if (this.curSkin?.frame) this.curSkin.frame.title = view.title || VQComStr.Ins.Get(this.title);
         ui.ShowCtrl(page.tabs, tabs.length > 1, true);
         ui.SetListData(
@@ -149,10 +149,17 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         this.OnUpdateUI();
     }
 
+    /** There is nothing more to show. */
+    protected onOver(): void {
+        this.SimpleClose();
+    }
+
     private showTime(): void {
-        const left = this.offer()?.left;
+        const view = this.offer();
+        if (!view) return this.OnUpdateUI();
+        const { left } = view;
         ui.ShowCtrl(this.page?.time_g, left !== undefined);
-        ui.SetText(this.page?.time, left! > 0 ? goTimerSAuto(left!, true) : VQComStr.Ins.Get(STR_OVER));
+        ui.SetText(this.page?.time, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR_OVER));
     }
 
     /** The card that the offer is about, with its skills. */

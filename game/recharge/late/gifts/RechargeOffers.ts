@@ -81,19 +81,22 @@ export class WndFundRankMain extends WndOffer {
     }
 
     protected override tabs(): EventTab[] {
-        return TIER_GIFTS.map(({ type, label }, i) => ({ id: i + 1, label: text(label), isLit: BsnsSerInfoMgr.Ins.GetFlag(type) }));
+        return TIER_GIFTS.map(({ type, label }, i) => ({ id: i + 1, label: text(label), isLit: BsnsSerInfoMgr.Ins.GetFlag(type) })).filter(
+            (_, i) => stepsOf(TIER_GIFTS[i].type).length,
+        );
     }
 
-    protected offer(): OfferView {
+    protected offer(): OfferView | null {
         const { type } = TIER_GIFTS[this.tab - 1],
             [step] = stepsOf(type);
+        if (!step) return null;
         return {
             picture: `surprise_${this.tab === 1 ? 7 : 4}_png`,
             name: SHEN_JIE_HAO_LI_DESC[BsnsSerInfoMgr.Ins.OpenDay] ?? '',
-            card: cardOf(step?.itemObj),
-            gift: step?.itemObj,
-            note: step && text(24010404, inMoney(step.curPrg1), inMoney(step.maxPrg1)),
-            button: step && stepButton(step),
+            card: cardOf(step.itemObj),
+            gift: step.itemObj,
+            note: text(24010404, inMoney(step.curPrg1), inMoney(step.maxPrg1)),
+            button: stepButton(step),
             left: BsnsSerInfoMgr.Ins.GetLeftTime(type),
         };
     }
@@ -294,10 +297,11 @@ export class WndRechargeGift extends WndOffer {
         }));
     }
 
-    protected offer(): OfferView {
+    protected offer(): OfferView | null {
         const steps = stepsOf(this.tab),
             next = steps.find(it => it.canGet) ?? steps.find(it => !it.hasGet),
             isReached = !!next && next.curPrg1 >= next.maxPrg1;
+        if (!steps.length) return null;
         return {
             picture: this.tab === WEEK_GIFTS[0] ? 'surprise_7_png' : 'surprise_4_png',
             name: text(24010409),
@@ -334,13 +338,13 @@ export class WndRechargeOne extends WndOffer {
     protected offer(): OfferView | null {
         const type = BsnsSerInfoMgr.Ins.GetOneOrTenAType(),
             [step] = stepsOf(type);
-        if (step?.hasGet) return null;
+        if (!step || step.hasGet) return null;
         const gift = BsnsSerInfoMgr.Ins.GetInfo(type)?.giftId ?? 0;
         return {
             picture: 'surprise_1_png',
             card: cardOf(gift),
             gift,
-            button: step && stepButton(step, { text: packagePriceText(step.maxPrg2), tap: () => tapStep(step) }),
+            button: stepButton(step, { text: packagePriceText(step.maxPrg2), tap: () => tapStep(step) }),
             left: BsnsSerInfoMgr.Ins.GetLeftTime(type),
         };
     }
