@@ -7,6 +7,7 @@ import {
     ownAttr,
     RANK_TYPE,
     tToptenzParticipationAward,
+    tToptenzParticipationAwardCondition,
     ui,
     VQActivityMapMgr,
     VQComAttrMgr,
@@ -79,8 +80,9 @@ export class WndEightDayCopyRank extends WndEventRank {
     }
 
     /** The gift for taking part. */
-    get participationGift(): number {
-        return tToptenzParticipationAward[this.rankType] ?? 0;
+    protected override giftWithoutPlace(count: number): number {
+        const least = tToptenzParticipationAwardCondition[this.rankType] ?? Infinity;
+        return count >= least ? (tToptenzParticipationAward[this.rankType] ?? 0) : 0;
     }
 
     /** The player's own value, also while he has no place. */

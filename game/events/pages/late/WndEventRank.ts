@@ -147,13 +147,16 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         if (player) MainCommon.ShowUserInfo(this.curSkin?.body, player, 0, false);
     }
 
+    /** What a count earns by itself. */
+    protected giftWithoutPlace(count: number): number {
+        return s_pk_daypos_award.Ins.getCostReward(this.rankType, count, this.awardSet);
+    }
+
     private updOwn(): void {
         const skin = this.curSkin,
             place = this.list?.GetUserTop() ?? 0,
             count = this.curTab === BEFORE ? (this.list?.GetUserValue() ?? 0) : place ? this.list!.GetUserValue() : this.ownCount();
-        const gift = place
-            ? awardOfPlace(this.rankType, place, count, this.awardSet).gift
-            : s_pk_daypos_award.Ins.getCostReward(this.rankType, count, this.awardSet);
+        const gift = place ? awardOfPlace(this.rankType, place, count, this.awardSet).gift : this.giftWithoutPlace(count);
         ui.SetStr(skin?.rank_txt1, place ? STR_OWN_PLACE : STR_NO_PLACE, place);
         ui.SetText(skin?.per_time, this.countOf(count));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'own');
