@@ -35,6 +35,9 @@ export default {
         [WND.huntResult]: {
             open: async p => {
                 await p.pauseFights();
+                await p.command('hunts 5');
+                await p.command(`bosshealth ${BOSS} 100`);
+                await p.until(() => getBossLeftAmount(TYPE) > 0);
                 HuntBossMgr.Ins.startFight(s_map.Ins.Query(BOSS)!, false, () => {});
                 await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
                 BattleMgr.Ins.SkipBattle();
