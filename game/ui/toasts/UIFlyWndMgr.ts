@@ -14,6 +14,9 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
     private readonly holders = new Set<number>();
     private readonly held = new Map<number, number>();
 
+    /** A show that waits as the toasts do; a newer one takes its place. */
+    private heldShow: (() => void) | null = null;
+
     get holdsGains(): boolean {
         return this.holders.size > 0;
     }
@@ -27,9 +30,18 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
         for (const { idItem, count } of this.takeBack(FLY_WND.item)) this.openGetItemWindow(idItem, count);
     }
 
+    /** Shows something at once, or when the last window that holds gains has closed. */
+    showWhenFree(show: () => void): void {
+        if (this.holdsGains) this.heldShow = show;
+        else show();
+    }
+
     releaseGains(wnd: number): void {
         this.holders.delete(wnd);
         if (this.holdsGains) return;
+        const show = this.heldShow;
+        this.heldShow = null;
+        if (DynFlag.IsLoginEnd) show?.();
         if (DynFlag.IsLoginEnd) for (const [idItem, count] of this.held) this.openGetItemWindow(idItem, count);
         this.held.clear();
     }

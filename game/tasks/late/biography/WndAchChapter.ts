@@ -6,6 +6,7 @@ import {
     BIOGRAPHY_PROMPT_READ,
     CHAPTER_STATE,
     DEPTH,
+    FreeVipMgr,
     EVT_AWARD_WINDOW_CLOSED,
     EVT_TASK_CHAPTER,
     EVT_TASK_REWARDED,
@@ -184,9 +185,10 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         if (this.Arr[0]) onRowButton(this.Arr[0]);
     }
 
-    /** Each chapter is a free VIP level. */
+    /** A chapter may bring a free VIP level, whose gift is shown before the book goes on. */
     private upAchChapterLev(): void {
-        if (TaskMgr.Ins.needGo && ui.isBuilt(WND.vipLevelUp)) ui.openFor(WND.vipLevelUp, 1);
+        const vip = FreeVipMgr.Ins;
+        if (TaskMgr.Ins.needGo && vip.GetLevel() > (vip.GetGiftInfo()?.u8GetLevel ?? 0)) ui.openFor(WND.vipLevelUp, 1);
     }
 
     private onChapterAnswer(): void {
