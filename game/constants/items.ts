@@ -110,6 +110,9 @@ export const GAIN = {
     toasts: 23, // purchases and sales
     newAmulets: 35, // each amulet is shown, then the award window
     silent: 75, // the feature shows its own result: battles, draws, composition
+    lotteryBox: 90, // shown when the light stops
+    goldenEggs: 99, // shown when the hammer has struck
+    wheel: 102, // shown when the pointer stops
     diceWalk: 116, // shown when the piece stops
     diceEvent: 121, // shown when the wheel closes
     envelope: 173, // a red envelope's own window shows it

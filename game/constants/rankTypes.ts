@@ -24,6 +24,9 @@ export const RANK_TYPE = {
     godSpears: 79,
     specialArmours: 80,
     guildBattle: 83,
+    /** Points of the day in the draw events. */
+    goldenEggs: 67,
+    luckyWheel: 75,
     // The weekly war, by group
     weekWar2: 85,
     weekWar3: 86,

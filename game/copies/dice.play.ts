@@ -1,10 +1,11 @@
-import { ui, VQLotteryInfoMgr, WND } from '#game';
+import { SerTimeMgr, ui, VQLotteryInfoMgr, WND } from '#game';
 import { DicMgr } from '#late';
 import type { Play, Plays } from '#play';
 
-/** Until the draw acts run by themselves. */
+/** Whichever draw event is open today. */
 function openBoard(board: number): void {
-    Object.assign(VQLotteryInfoMgr.Ins, { OpenLottery: 2 + board, LastTime: 3600 });
+    VQLotteryInfoMgr.Ins.OpenLottery = 2 + board;
+    VQLotteryInfoMgr.Ins.SetEggTime(0, SerTimeMgr.Ins.NowRelSec + 3600);
     ui.openFor(board === 1 ? WND.diceBoard : WND.secondDiceBoard);
 }
 

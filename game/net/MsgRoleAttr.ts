@@ -14,7 +14,6 @@ import {
     InstanceRecord,
     IsEquipItem,
     ItemRecord,
-    LotteryFlag,
     ownAttr,
     RoleAttrMap,
     VQComAttrMgr,
@@ -121,9 +120,7 @@ const isIn = (type: number, from: number, to: number) => type >= from && type <=
 
 /** A new item wakes the red dots that it may light. */
 function NotifyItemAdded(type: number): void {
-    if (type === 6 || type === 7) {
-        LotteryFlag.Ins.Notify();
-    } else if (IsEquipItem(type)) {
+    if (IsEquipItem(type)) {
         EquipFlag.Ins.Notify();
         CardEquipFlag.Ins.Notify();
     } else if (isIn(type, 12005000, 12006999)) {

@@ -185,10 +185,10 @@ const ACTIONS: [methods: number[], action: Action][] = [
             AMDynInfoMgr.Ins.LockLuky = true;
         },
     ],
-    [[90], gains => ui.callInsFn('WndLotteryBox', 'SetItemInfo', gains)],
-    [[99], gains => (VQLotteryInfoMgr.Ins.LotteryObj = gains)],
+    [[GAIN.lotteryBox], gains => ui.callInsFn('WndLotteryBox', 'SetItemInfo', gains)],
+    [[GAIN.goldenEggs], gains => (VQLotteryInfoMgr.Ins.LotteryObj = gains)],
     [
-        [102],
+        [GAIN.wheel],
         gains => {
             VQLotteryInfoMgr.Ins.LotteryObj = gains;
             if (VQLotteryInfoMgr.Ins.OpenRing) ui.callInsFn('WndRoulette', 'SetItemInfo', { ...gains });

@@ -112,7 +112,14 @@ const festivals = (): Icons => ({
     14500004: blossom('gold', 12), 14500006: marked(blossom('red', 5), snowflake('white')), 14500007: shape('lantern'), 14500008: shape('bell'),
 });
 
+/** What the lucky wheel gives, as it stands there, by the item. */
+const ON_WHEEL: Record<number, number> = { 33: 35008, 32: 35009, 34: 35010, 35: 35011, 37: 35012, 38: 35013, 39: 35014, 40: 35015, 41: 35016, 43: 35017, 42: 35018, 44: 35019, 91: 35021 };
+const onWheel = (): Icons => {
+    const drawn = { ...growth(), ...books() }, small = at(-24, 24, wheel('red'), .44);
+    return { 35020: shape('diamond', 'violet') + small, ...Object.fromEntries(Object.entries(ON_WHEEL).map(([item, shown]) => [shown, drawn[Number(item)] + small])) };
+};
+
 export default {
-    singles: () => iconsOf('item', { ...currencies(), ...passes(), ...growth(), ...books(), ...materials(), ...boxes(), ...looks(), ...festivals() }),
+    singles: () => iconsOf('item', { ...onWheel(), ...currencies(), ...passes(), ...growth(), ...books(), ...materials(), ...boxes(), ...looks(), ...festivals() }),
     aliases: { item_3001_png: 'head_fox_png', item_102000001_png: 'look_22000001_png', item_102000002_png: 'look_22000002_png' },
 } satisfies Art;

@@ -3,13 +3,14 @@ import { cardOfType } from './cards';
 import type { Connection } from './Connection';
 import { grant, held, type Amount } from './items';
 import { pick } from './random';
+import type { Realm } from './Realm';
 
 /** What a card that the role already has turns into. */
 const CHIPS_FOR_A_CARD = 20;
 
 /** One prize of a gift, by its odds. */
-export function drawFrom(c: Connection, giftId: number): Amount {
-    const { prize } = pick(c.random, drawOdds(giftId), it => it.chance);
+export function drawFrom(r: Realm, giftId: number): Amount {
+    const { prize } = pick(r.random, drawOdds(giftId), it => it.chance);
     return [prize.itemtype, prize.item_data];
 }
 

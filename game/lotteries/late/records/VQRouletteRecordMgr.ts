@@ -1,18 +1,22 @@
 import { i32, i64, Ins, MsgRecord, Observer, str } from '#core';
-import { _MAX_NAMESIZE, EVT_RELOGIN } from '#game';
+import { _MAX_NAMESIZE, EVT_RELOGIN, ui, type ShownItem } from '#game';
 
 export class RRecordInfo extends MsgRecord({ sName: str(_MAX_NAMESIZE), i64ItemType: i64, i32Num: i32 }) {}
 
-/** Who has lately won what, by the record type that a window asks for. */
+/** Record types of the draw events. */
+export const DRAW_LOG = { wheel: 137, eggs: 138 } as const;
+
+/** Who has lately won what, by the record type that a window asks for, and the player's points of the lucky wheel. */
 export class VQRouletteRecordMgr {
     static get Ins(): VQRouletteRecordMgr {
         return Ins(VQRouletteRecordMgr);
     }
 
     private readonly records = new Map<number, RRecordInfo[]>();
+    private points = 0;
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => this.records.clear());
+        Observer.addEventListener(EVT_RELOGIN, this.ClearCache, this);
     }
 
     setRecords(type: number, records: RRecordInfo[]): void {
@@ -21,5 +25,24 @@ export class VQRouletteRecordMgr {
 
     GetRRInfoArr(type: number): RRecordInfo[] {
         return this.records.get(type) ?? [];
+    }
+
+    /** Shows what many draws at once have brought. */
+    showGotTen(items: readonly ShownItem[]): void {
+        ui.callInsFn('WndRGotTen', 'SetIsPlayEffect', true);
+        ui.callInsFn('WndRGotTen', 'CheckOpen', items);
+    }
+
+    setPoint(points: number): void {
+        this.points = points;
+    }
+
+    GetPoint(): number {
+        return this.points;
+    }
+
+    ClearCache(): void {
+        this.records.clear();
+        this.points = 0;
     }
 }

@@ -10,12 +10,12 @@ import {
     s_map,
     s_sacrifice_price,
 } from '#game';
-import { MsgML2, RRecordInfo } from '#late';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { activityRule, attemptSales, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
+import { drawLog } from '../../game/drawTables';
 import { atNewDay, forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay, type Amount } from '../../game/items';
 
@@ -71,13 +71,9 @@ attemptSales.set(PET_DUNGEON_SACRIFICE, c => {
     return isPaid;
 });
 
-on(MsgML2.QueryLuckWheelListReq, (c, type) => {
-    const drops = giftOf(PET_DUNGEON_CGF.giftId),
-        records = WINNERS.map((sName, i) => {
-            const [i64ItemType, i32Num] = drops[i % drops.length];
-            return RRecordInfo.of({ sName, i64ItemType, i32Num });
-        });
-    c.send(MsgML2, 123, type, type === PET_DUNGEON_ACTIVITY ? records : []);
+drawLog(PET_DUNGEON_ACTIVITY, () => {
+    const drops = giftOf(PET_DUNGEON_CGF.giftId);
+    return WINNERS.map((name, i) => ({ name, prize: drops[i % drops.length] }));
 });
 
 forVeteran(c => grant(c, [[ITEM.petDungeonCurrency, 1000]], GAIN.silent));

@@ -1,0 +1,102 @@
+import { BitTest, ITEM, ui, VQLotteryInfoMgr, WND } from '#game';
+import { MsgML } from '#late';
+import { held, type Play, type Plays } from '#play';
+
+const openOn = (day: number, id: typeof WND.luckyWheel | typeof WND.goldenEggs) => async (p: Play) => {
+    await p.command(`draw ${day}`);
+    await p.until(() => VQLotteryInfoMgr.Ins.OpenLottery === day);
+    ui.openFor(id);
+};
+const info = () => VQLotteryInfoMgr.Ins.GetLotteryInfo();
+
+export default {
+    samples: {
+        [WND.luckyWheel]: openOn(1, WND.luckyWheel),
+        [WND.goldenEggs]: openOn(2, WND.goldenEggs),
+        [WND.tenDrawResult]: () =>
+            ui.callInsFn(
+                'WndRGotTen',
+                'CheckOpen',
+                Array.from({ length: 12 }, (_, i) => ({ itemType: 32 + i, item_data: 10 })),
+            ),
+    },
+    ways: {
+        'thirteen eggs are broken with hammers and money, and new ones lie there': {
+            commands: ['draw 2', 'item 116 8', 'item 100 5000'],
+            play: async p => {
+                const eggs = VQLotteryInfoMgr.Ins,
+                    hammers = held(ITEM.eggHammer);
+                await p.visit('roulette_g');
+                await p.tap(WND.goldenEggs, 'egg3');
+                await p.wait(300);
+                await p.picture('strike');
+                await p.shown(WND.drawResult);
+                p.equal([eggs.IsOpen(3), held(ITEM.eggHammer)], [true, hammers - 1], 'Egg 3, hammers');
+                await p.close(WND.drawResult);
+                for (const progress of [6, 12, 0]) {
+                    await p.tap(WND.goldenEggs, 'open_all');
+                    await p.shown(WND.drawResult);
+                    await p.close(WND.drawResult);
+                    while (eggs.EggPrg !== progress) {
+                        await p.wait(1100);
+                        await p.tap(WND.goldenEggs, 'open_all');
+                        await p.shown(WND.drawResult);
+                        await p.close(WND.drawResult);
+                    }
+                    await p.picture(`after ${progress}`);
+                }
+                await p.tap(WND.goldenEggs, 'shop');
+                await p.shown(WND.shop);
+            },
+        },
+
+        'the wheel stops on what was won, and shows ten prizes in a list': {
+            commands: ['draw 1', 'item 117 11', 'item 100 5000'],
+            play: async p => {
+                const points = held(ITEM.luckyWheelPoints),
+                    tickets = held(ITEM.luckyWheelTicket);
+                await p.visit('roulette_g');
+                await p.tap(WND.luckyWheel, 'l2');
+                await p.until(() => held(ITEM.luckyWheelTicket) === tickets - 1);
+                await p.wait(1500);
+                p.equal(p.part(WND.luckyWheel, 'guide').rotation > 360, true, 'Whether the pointer turns');
+                await p.wait(5000);
+                await p.picture('stopped');
+                await p.tap(WND.luckyWheel, 'l10');
+                await p.shown(WND.tenDrawResult);
+                await p.wait(1500);
+                await p.picture('ten');
+                await p.gone(WND.tenDrawResult);
+                p.equal(held(ITEM.luckyWheelPoints), points + 110, 'Points');
+            },
+        },
+
+        'three boxes are free, the others are paid, and all can be shut again': {
+            commands: ['item 100 20000'],
+            play: async p => {
+                await p.visit('seek_god');
+                const money = held(ITEM.premiumMoney);
+                for (let draw = 1; draw <= 4; draw++) {
+                    await p.tap(WND.lotteryBox, 'seek_one');
+                    await p.wait(1000);
+                    if (draw === 1) await p.picture('light');
+                    await p.shown(WND.drawResult);
+                    await p.close(WND.drawResult);
+                    p.equal(info().u8Times, draw, 'Boxes open');
+                }
+                p.equal(held(ITEM.premiumMoney), money - 400, 'Money after four boxes');
+                await p.picture('four open');
+                await p.tap(WND.lotteryBox, 'seek_onekey');
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                p.equal([info().u8Times, BitTest(info().i64GiftFlag, 10)], [10, true], 'All boxes');
+                await p.tap(WND.lotteryBox, 'reset');
+                await p.until(() => info().u8Times === 0);
+                // A refusal changes nothing.
+                MsgML.CreateLotteryBoxResetReq().send();
+                await p.wait(500);
+                p.equal(info().u8ResetTimes, 1, 'Resets');
+            },
+        },
+    },
+} satisfies Plays;

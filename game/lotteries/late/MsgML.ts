@@ -1,0 +1,24 @@
+import { flag, Observer, rec, reply, requests, u8 } from '#core';
+import { EVT_LOTTERY_BOX_RESULT, LotteryInfo, MSG_TYPE, VQLotteryInfoMgr } from '#game';
+import { WndLotteryBox } from '#late';
+
+const ask = requests(MSG_TYPE.ML);
+
+/** Opens one box. */
+export const CreateLotteryBoxReq = ask(240);
+/** The place that was won, 0 for a refusal. */
+export const reply240 = reply([u8], box => box && Observer.dispatchEvent(EVT_LOTTERY_BOX_RESULT, box));
+
+/** Opens all that are left. */
+export const CreateLotteryBoxGetAllReq = ask(241);
+export const reply241 = reply([flag], ok => ok && Observer.dispatchEvent(EVT_LOTTERY_BOX_RESULT, undefined));
+
+/** Shuts all boxes again. */
+export const CreateLotteryBoxResetReq = ask(242);
+
+/** The state of the boxes: at login, after each draw and reset, and with a new day. */
+export const reply242 = reply([rec(LotteryInfo)], ({ u8Times, u8ResetTimes, i64GiftFlag, u32Count }) => {
+    VQLotteryInfoMgr.Ins.SetLotteryInfo(u8Times, u8ResetTimes, i64GiftFlag, u32Count);
+    // A draw is shown by its own run.
+    if (!u8Times && WndLotteryBox.Ins.IsSkinShow()) WndLotteryBox.Ins.OnUpdateUI();
+});

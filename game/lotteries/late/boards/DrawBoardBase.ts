@@ -1,0 +1,108 @@
+import { Observer } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_DRAW_ACTIVITY,
+    EVT_DRAW_LOG,
+    EVT_RANK,
+    gotimerS,
+    MsgCard2,
+    partN,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQLotteryInfoMgr,
+    WndBase,
+} from '#game';
+import { MsgML2, RankDataMgr, VQRouletteRecordMgr, type RRecordInfo } from '#late';
+import type { GoldenEggsSkin, GoldenEggTblSkin } from '#types';
+
+const CLOCK_MS = 500,
+    LOG_MS = 3000;
+const PLACES = 3;
+const STR_OVER = 34000625;
+
+type BoardSkin = Pick<
+    GoldenEggsSkin,
+    'end_time' | 'record' | 'top_name1' | 'top_name2' | 'top_name3' | 'top_value1' | 'top_value2' | 'top_value3'
+>;
+
+/** A draw event that is open on some days: its time, the last wins of all players, and the best three of its ranking. */
+export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
+    /** One of `DRAW_ACTIVITY`. */
+    protected abstract readonly activity: number;
+    protected abstract readonly logType: number;
+    protected abstract readonly rankType: number;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.record, [], DrawLogTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_DRAW_ACTIVITY, this.checkOpen);
+        this.listen(Observer, EVT_DRAW_LOG, this.showLog);
+        this.listen(Observer, EVT_RANK, this.showTopThree);
+        this.every(CLOCK_MS, this.showClock);
+        this.every(LOG_MS, this.askForLog);
+        this.askForLog();
+        MsgCard2.CreateQueryRankInfo(this.rankType, 0, PLACES - 1).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showClock();
+        this.showLog();
+        this.showTopThree();
+    }
+
+    /** Whether it can be drawn now; else the player is told. */
+    protected get isOpen(): boolean {
+        return this.checkOpen() && (VQLotteryInfoMgr.Ins.LastTime > 0 || (UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER), false));
+    }
+
+    private checkOpen(): boolean {
+        if (VQLotteryInfoMgr.Ins.OpenLottery === this.activity) return true;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        this.SimpleClose();
+        return false;
+    }
+
+    private askForLog(): void {
+        MsgML2.QueryLuckWheelListReq(this.logType).send();
+    }
+
+    private showClock(): void {
+        const left = Math.max(0, VQLotteryInfoMgr.Ins.LastTime),
+            text = left ? VQComStr.Ins.Format(34000617, gotimerS(left)) : `<font color=0x12922a>${VQComStr.Ins.Get(34000626)}</font>`;
+        ui.SetTextFlow(this.curSkin?.end_time, text);
+    }
+
+    private showLog(): void {
+        const list = this.curSkin?.record;
+        ui.SetListData(list, VQRouletteRecordMgr.Ins.GetRRInfoArr(this.logType));
+        ui.ScrollListTo(list, 999);
+    }
+
+    private showTopThree(): void {
+        const skin: BoardSkin | null | undefined = this.curSkin,
+            top = RankDataMgr.Ins.getRankByType(this.rankType)?.getTopThree() ?? [];
+        for (let i = 0; i < PLACES; i++) {
+            const entry = top[i];
+            ui.SetText(partN(skin, 'top_name', i + 1), entry?.name ?? VQComStr.Ins.Get(34000624));
+            ui.SetText(partN(skin, 'top_value', i + 1), entry ? VQComStr.Ins.Format(34000623, entry.val) : '');
+        }
+    }
+}
+
+/** A win of any player. */
+class DrawLogTbl extends BaseItemRenderer<GoldenEggTblSkin, RRecordInfo> {
+    static skin = 'Golden_egg_tblSkin';
+
+    override OnDataChg(): void {
+        const { sName, i64ItemType, i32Num } = this.data;
+        ui.SetText(this.parts.user_name, sName);
+        ui.SetText(this.parts.reward, `${s_item_type.Ins.QueryName(i64ItemType)}x${i32Num}`);
+    }
+}

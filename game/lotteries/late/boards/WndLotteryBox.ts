@@ -1,0 +1,216 @@
+import { Ins, Observer, UIEffect } from '#core';
+import {
+    AMDynInfoMgr,
+    ATTR,
+    CheckClickDT,
+    EVT_LOTTERY_BOX_RESULT,
+    EVT_SERVER_DAY,
+    FLAG,
+    gainEntries,
+    ITEM,
+    LOTTERY_BOX_COST,
+    LOTTERY_BOX_FREE_COUNT,
+    LOTTERY_BOX_RESET_COST,
+    LOTTERYBOX_SPIN_ROUNDS,
+    LOTTERYBOX_SPIN_TIME,
+    MainCommon,
+    ownAttr,
+    partN,
+    payOnce,
+    s_gift,
+    s_vip_2,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQLotteryInfoMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    BitTest,
+    type Gains,
+} from '#game';
+import { BOX_SHOP, LotteryBoxFlag, MsgML, s_lottery_box, SlotLight } from '#late';
+import type { LotteryBoxSkin } from '#types';
+
+export const BOXES = 10;
+/** The VIP right to shut the boxes again, so often a day. */
+export const BOX_RESETS = 28;
+const DRAW_TAP_MS = 2000,
+    TAP_MS = 1000;
+const STR_COST = 40000101,
+    STR_NO_MORE = 40006309;
+const GREEN = 0x12922a;
+
+/** Ten boxes with a prize each: three are free, and a light finds the one that opens. */
+export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
+    static get Ins(): WndLotteryBox {
+        return Ins(WndLotteryBox);
+    }
+    static wnd = { id: WND.lotteryBox, skin: 'LotteryBoxSkin', need_black: true };
+
+    /** The last box won. */
+    private index = 0;
+    private gains: Gains = {};
+    private readonly light = new SlotLight(slot => this.showLight(slot));
+
+    SetItemInfo(gains: Gains): void {
+        this.gains = { ...gains };
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        // The three share one interval.
+        const mayTap = (ms: number) => !this.light.isPlaying && CheckClickDT(this.curSkin!.seek_one, ms);
+        this.AddEvt('seek_one', () => mayTap(DRAW_TAP_MS) && this.OnGetOne());
+        this.AddEvt('seek_onekey', () => mayTap(TAP_MS) && this.OnGetAll());
+        this.AddEvt('reset', () => mayTap(TAP_MS) && this.OnReset());
+        this.AddEvt('welfare_seekgod', () => ui.openFor(WND.lotteryBoxWelfare));
+        this.AddEvt('shop_seekgod', () => ui.openFor(WND.shop, BOX_SHOP));
+        for (let box = 1; box <= BOXES; box++) this.AddEvtObj(partN(this.curSkin, 'item', box), e => MainCommon.ShowItemTip(e));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_LOTTERY_BOX_RESULT, this.LotteryBoxRet);
+        this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.lotteryBoxPoints, this.showPoints);
+        this.bindDot(this.curSkin?.welfare_flag, FLAG.lotteryBox, () => LotteryBoxFlag.Ins.Get(1));
+        this.bindDot(this.curSkin?.shop_flag, FLAG.lotteryBox, () => LotteryBoxFlag.Ins.Get(2));
+        ui.ShowCtrl(this.curSkin?.welfare, ui.isBuilt(WND.lotteryBoxWelfare));
+        this.gains = {};
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.light.stop();
+        this.showBoxes();
+        this.showPoints();
+        this.InitBtn();
+        UIEffect.DelSeqAni(this.curSkin?.ani);
+        this.showLight(this.index);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        // What was won is shown all the same.
+        this.light.finish();
+    }
+
+    // What it shows
+
+    private get draws(): number {
+        return VQLotteryInfoMgr.Ins.GetLotteryInfo().u8Times;
+    }
+
+    /** What it takes to open so many more. */
+    private costOf(count: number): number {
+        return Math.max(0, this.draws + count - Math.max(this.draws, LOTTERY_BOX_FREE_COUNT)) * LOTTERY_BOX_COST;
+    }
+
+    private showBoxes(): void {
+        const won = VQLotteryInfoMgr.Ins.GetLotteryInfo().i64GiftFlag;
+        for (let box = 1; box <= BOXES; box++) {
+            const prize = s_gift.Ins.QueryImmFirst(s_lottery_box.Ins.Query(box)?.show_package_id ?? 0);
+            if (prize) MainCommon.SetItemById(partN(this.curSkin, 'item', box), prize.itemtype, prize.item_data);
+            ui.ShowCtrl(partN(this.curSkin, 'hide', box), BitTest(won, box));
+        }
+    }
+
+    private showPoints(): void {
+        ui.SetImgEx(this.curSkin?.item, ITEM.lotteryBoxPoints);
+        ui.SetText(this.curSkin?.shop_money, VQComAttrMgr.Ins.QueryAmount(ITEM.lotteryBoxPoints));
+    }
+
+    private showLight(lit: number): void {
+        for (let box = 1; box <= BOXES; box++) ui.ShowCtrl(partN(this.curSkin, 'flicker', box), box === lit);
+    }
+
+    private InitBtn(): void {
+        const { curSkin: skin, draws } = this,
+            free = LOTTERY_BOX_FREE_COUNT - draws,
+            text = VQComStr.Ins;
+        if (!skin) return;
+        ui.ShowCtrl(skin.reset_g, free <= 0, true);
+        ui.ShowCtrl(skin.seek_flag, free > 0);
+        ui.ShowCtrl(skin.cost_img, free <= 0, true);
+        ui.SetText(skin.seekone_cost, free > 0 ? text.Format(40006311, free) : text.Format(STR_COST, LOTTERY_BOX_COST));
+        ui.SetStr(skin.reset_cost, STR_COST, LOTTERY_BOX_RESET_COST);
+        ui.SetTextFlow(skin.extra, free > 0 ? '' : this.resetsText());
+        ui.ShowCtrl(skin.seek_one_g, draws < BOXES, true);
+        ui.ShowCtrl(skin.seek_onekey_g, draws < BOXES, true);
+        ui.SetStr(skin.seek_onekey_cost, STR_COST, this.costOf(BOXES - draws));
+    }
+
+    private get resetsLeft(): number {
+        return s_vip_2.Ins.Query(BOX_RESETS, ownAttr(ATTR.vipLevel)) - VQLotteryInfoMgr.Ins.GetLotteryInfo().u8ResetTimes;
+    }
+
+    /** The next VIP level with more resets, and how many more. */
+    private get nextVip(): [vip: number, more: number] | null {
+        const vip = ownAttr(ATTR.vipLevel),
+            next = s_vip_2.Ins.QueryNextVip(BOX_RESETS, vip) ?? Infinity;
+        if (next > s_vip_2.Ins.GetMaxVip(BOX_RESETS)) return null;
+        return [next, s_vip_2.Ins.Query(BOX_RESETS, next) - s_vip_2.Ins.Query(BOX_RESETS, vip)];
+    }
+
+    private resetsText(): string {
+        const { resetsLeft, nextVip } = this;
+        if (resetsLeft > 0) return VQComStr.Ins.Format(34000108, GREEN, resetsLeft);
+        return nextVip ? VQComStr.Ins.Format(40006313, GREEN, ...nextVip) : VQComStr.Ins.Get(STR_NO_MORE);
+    }
+
+    // What the player does
+
+    private pay(price: number, send: () => void): void {
+        if (MainCommon.CheckItemNum(ITEM.premiumMoney, price)) payOnce(send);
+        else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
+    }
+
+    private OnGetOne(): void {
+        if (this.draws < BOXES) this.pay(this.costOf(1), () => MsgML.CreateLotteryBoxReq().send());
+    }
+
+    private OnGetAll(): void {
+        if (this.draws < BOXES) this.pay(this.costOf(BOXES - this.draws), () => MsgML.CreateLotteryBoxGetAllReq().send());
+    }
+
+    private OnReset(): void {
+        const { draws, nextVip } = this,
+            free = LOTTERY_BOX_FREE_COUNT - draws,
+            text = VQComStr.Ins,
+            refuse = (why: string) => void UIFlyWndMgr.Ins.openErrorTipWindow(why);
+        if (free > 0) return refuse(text.Format(40006307, free));
+        if (this.resetsLeft <= 0) return refuse(nextVip ? text.Format(40006308, ...nextVip) : text.Get(STR_NO_MORE));
+        const reset = () => this.pay(LOTTERY_BOX_RESET_COST, () => MsgML.CreateLotteryBoxResetReq().send());
+        if (draws < BOXES && MainCommon.CheckItemNum(ITEM.premiumMoney, LOTTERY_BOX_RESET_COST))
+            WndConfirm.Ins.openFor(text.Get(40006312), 1, null, reset);
+        else reset();
+    }
+
+    // What it won
+
+    /** @param box none when all were opened at once: then there is nothing for the light to find */
+    private LotteryBoxRet({ data: box }: { data?: number }): void {
+        this.InitBtn();
+        if (!box) return this.showWon();
+        this.index = box;
+        const { light } = this;
+        light.start(
+            { slots: BOXES, target: box, laps: LOTTERYBOX_SPIN_ROUNDS, wait: LOTTERYBOX_SPIN_TIME, rest: LOTTERYBOX_SPIN_TIME },
+            () => this.showWon(),
+        );
+    }
+
+    private showWon(): void {
+        const { gains } = this;
+        this.gains = {};
+        this.showBoxes();
+        this.showLight(this.index);
+        if (!gainEntries(gains).length) return;
+        if (gainEntries(gains).length > 1) ui.callInsFn('WndSwapSettle', 'SetIsPlayEffect', true);
+        ui.openFor(WND.drawResult, gains);
+        AMDynInfoMgr.Ins.ShowNormalFlyWnd(gains);
+    }
+}

@@ -1,0 +1,155 @@
+import { Ins, Observer, type WND_REG } from '#core';
+import {
+    AMDynInfoMgr,
+    askToPay,
+    ATTR,
+    CheckClickDT,
+    DRAW_ACTIVITY,
+    EVT_WHEEL_RESULT,
+    GetOffsetRotation,
+    GetRouletteGotArr,
+    GetRouletteShowArr,
+    ITEM,
+    MainCommon,
+    NumToChNum,
+    ownAttr,
+    partN,
+    payOnce,
+    RANK_TYPE,
+    ROULETTE_FIFTY_COST,
+    ROULETTE_FIFTY_VIP_LEV,
+    ROULETTE_ONE_COST,
+    ROULETTE_TEN_COST,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQLotteryInfoMgr,
+    WND,
+    type Gains,
+} from '#game';
+import { DRAW_LOG, DrawBoardBase, MsgML2, RouletteFlag, WheelPointer } from '#late';
+import type { LuckyWheelSkin } from '#types';
+
+const PRICES: Record<number, number> = { 1: ROULETTE_ONE_COST, 10: ROULETTE_TEN_COST, 50: ROULETTE_FIFTY_COST };
+const WHEEL_SHOP = 142,
+    RANK_TAB = 1;
+const TAP_MS = 350;
+const STR_SPINNING = 30000134,
+    STR_OVER = 40007113,
+    STR_COST = 40007107,
+    STR_ASK_FIFTY = 40007114;
+
+/** A wheel of fourteen places, turned once, ten or fifty times. */
+export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
+    static get Ins(): WndRoulette {
+        return Ins(WndRoulette);
+    }
+    static wnd: WND_REG = { id: WND.luckyWheel, skin: 'LuckyWheelSkin', need_black: true };
+
+    protected readonly activity = DRAW_ACTIVITY.wheel;
+    protected readonly logType = DRAW_LOG.wheel;
+    protected readonly rankType = RANK_TYPE.luckyWheel;
+
+    private readonly pointer = new WheelPointer(GetOffsetRotation);
+    /** What the present draw has brought, until the pointer stops. */
+    private gains: Gains | null = null;
+
+    SetItemInfo(gains: Gains): void {
+        this.gains = gains;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin;
+        for (const [part, draws] of [
+            ['l1', 1],
+            ['l2', 1],
+            ['l10', 10],
+            ['l50', 50],
+        ] as const)
+            // Both buttons for one draw share their interval.
+            this.AddEvt(part, () => CheckClickDT(skin![part === 'l2' ? 'l1' : part], TAP_MS) && this.draw(draws));
+        this.AddEvt('rank', () => ui.openFor(WND.shop, WHEEL_SHOP));
+        this.AddEvt('jump_rank', () => ui.openFor(WND.luckyWheelRank, RANK_TAB));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(40007115), VQComStr.Ins.Get(40007116)));
+        GetRouletteShowArr.forEach((item, i) => {
+            const slot = partN(skin, 'item', i + 1);
+            MainCommon.SetItemById(slot, item);
+            this.AddEvtObj(slot, e => MainCommon.ShowItemTip(e));
+        });
+        RouletteFlag.Ins.setClick();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_WHEEL_RESULT, this.onResult);
+        this.listen(VQAttrObserver, ITEM.luckyWheelTicket, this.showCosts);
+        this.listen(VQAttrObserver, ITEM.luckyWheelPoints, this.showCosts);
+        this.listen(VQAttrObserver, ATTR.vipLevel, this.showCosts);
+        this.pointer.reset(this.curSkin?.guide);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showCosts();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.pointer.stop();
+        this.gains = null;
+    }
+
+    private showCosts(): void {
+        const skin = this.curSkin,
+            tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket);
+        if (!skin) return;
+        ui.SetStr(skin.tickets, 40007117, tickets);
+        ui.SetStr(skin.points, 40007118, VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelPoints));
+        for (const [part, draws] of [
+            ['one', 1],
+            ['ten', 10],
+            ['fifty', 50],
+        ] as const) {
+            const hasTickets = tickets >= draws;
+            ui.SetImgEx(skin[`${part}_cost_img`], hasTickets ? ITEM.luckyWheelTicket : ITEM.premiumMoney);
+            ui.SetStr(skin[`${part}_cost`], STR_COST, hasTickets ? draws : PRICES[draws]);
+        }
+        ui.ShowCtrl(skin.g_50, ownAttr(ATTR.vipLevel) >= ROULETTE_FIFTY_VIP_LEV, true);
+    }
+
+    private get isOver(): boolean {
+        return !VQLotteryInfoMgr.Ins.OpenRing || VQLotteryInfoMgr.Ins.LastTime <= 0;
+    }
+
+    private draw(draws: number): void {
+        const price = PRICES[draws];
+        if (this.isOver) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        if (this.pointer.isTurning) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SPINNING);
+        if (VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket) >= draws) payOnce(() => this.spin(draws));
+        else if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
+        else if (draws === 50)
+            askToPay(
+                VQComStr.Ins.Format(STR_ASK_FIFTY, price, NumToChNum(draws)),
+                draws,
+                it => this.spin(it),
+                () => !this.isOver && !this.pointer.isTurning,
+            );
+        else payOnce(() => this.spin(draws));
+    }
+
+    private spin(draws: number): void {
+        this.gains = null;
+        MsgML2.CreateLuckyWheelReq(draws).send();
+        this.pointer.start(this.curSkin?.guide, () => {
+            if (this.gains) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(this.gains);
+            this.gains = null;
+        });
+    }
+
+    private onResult({ data: itemType }: { data: number }): void {
+        this.pointer.land(GetRouletteGotArr.indexOf(itemType));
+    }
+}

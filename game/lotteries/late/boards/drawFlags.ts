@@ -1,0 +1,85 @@
+import { Ins } from '#core';
+import {
+    EVT_DRAW_ACTIVITY,
+    EVT_SHOP_BOUGHT,
+    EVT_SHOPS,
+    FLAG,
+    FlagBase,
+    ITEM,
+    MainCommon,
+    VQComAttrMgr,
+    VQLotteryInfoMgr,
+    VQShopMgr,
+    type FlagTriggers,
+} from '#game';
+
+export const BOX_SHOP = 128;
+
+/** A draw event is open and its ticket held, until its board has been seen. */
+abstract class DrawFlag extends FlagBase {
+    protected abstract readonly ticket: number;
+    protected abstract get isOpen(): boolean;
+    private isSeen = false;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [this.ticket], events: [EVT_DRAW_ACTIVITY] };
+    }
+
+    protected override forgetRole(): void {
+        this.isSeen = false;
+    }
+
+    setClick(): void {
+        this.isSeen = true;
+        this.Notify();
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        if (!this.isOpen) this.isSeen = false;
+        else if (!this.isSeen) this.Set(VQComAttrMgr.Ins.QueryAmount(this.ticket) > 0);
+    }
+}
+
+export class EggFlag extends DrawFlag {
+    static get Ins(): EggFlag {
+        return Ins(EggFlag);
+    }
+    override flagID = FLAG.egg;
+    protected readonly ticket = ITEM.eggHammer;
+    protected get isOpen(): boolean {
+        return VQLotteryInfoMgr.Ins.OpenEgg;
+    }
+}
+
+export class RouletteFlag extends DrawFlag {
+    static get Ins(): RouletteFlag {
+        return Ins(RouletteFlag);
+    }
+    override flagID = FLAG.roulette;
+    protected readonly ticket = ITEM.luckyWheelTicket;
+    protected get isOpen(): boolean {
+        return VQLotteryInfoMgr.Ins.OpenRing;
+    }
+}
+
+/** Key 2: the points of the boxes buy something. */
+export class LotteryBoxFlag extends FlagBase {
+    static get Ins(): LotteryBoxFlag {
+        return Ins(LotteryBoxFlag);
+    }
+    override flagID = FLAG.lotteryBox;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ITEM.lotteryBoxPoints], events: [EVT_SHOPS, EVT_SHOP_BOUGHT] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        const canBuy = VQShopMgr.Ins.GetShopArr(BOX_SHOP).some(
+            good =>
+                !good.isSoldOut && good.getValidBuyCost().every(({ costItem, costNum }) => MainCommon.CheckItemNumEx(costItem, costNum)),
+        );
+        this.Set(canBuy, 2);
+    }
+}

@@ -1,0 +1,82 @@
+import type { Rows } from '../rows';
+
+type Prize = [item: number, count: number, weight?: number];
+
+const [PREMIUM_BOUND, MONEY] = [102, 101];
+const gift = (id: number, prizes: Prize[]) => prizes.map(([item, count, weight = 1]) => [id, item, count, weight]);
+
+/** What the places of the wheel give, with their pictures there. */
+const WHEEL: [shown: number, name: string, ...Prize][] = [
+    [35008, '獸魂', 33, 10, 12],
+    [35009, '羽靈', 32, 10, 12],
+    [35010, '刃魄', 34, 10, 12],
+    [35011, '玉髓', 35, 10, 12],
+    [35012, '印砂', 37, 10, 10],
+    [35013, '旗穗', 38, 10, 10],
+    [35020, '綁定元寶', 102, 500, 2],
+    [35014, '甲片', 39, 10, 8],
+    [35015, '書頁', 40, 10, 8],
+    [35016, '瑤池花', 41, 10, 6],
+    [35017, '霓裳扇', 43, 10, 5],
+    [35018, '冰弦', 42, 10, 5],
+    [35019, '劍穗', 44, 10, 5],
+    [35021, '中級技魂書', 91, 1, 1],
+];
+/** One for each box. */
+const BOXES: Prize[] = [
+    [127, 5],
+    [50001, 3],
+    [PREMIUM_BOUND, 888],
+    [60508, 10],
+    [919, 50],
+    [913, 20],
+    [14400000, 100],
+    [14400001, 30],
+    [90008, 30],
+    [MONEY, 500000],
+];
+
+export default {
+    s_item_type: WHEEL.map(([item, name]) => [
+        item,
+        name,
+        item > 35019 ? 5 : 4,
+        1,
+        30,
+        `轉動幸運轉盤有機會獲得${name}。`,
+        0,
+        1,
+        0,
+        '',
+        0,
+        0,
+        0,
+        0,
+        0,
+        0,
+    ]),
+    s_gift: [
+        ...gift(821499, [
+            [127, 2, 4],
+            [50001, 1, 6],
+            [PREMIUM_BOUND, 100, 8],
+            [919, 10, 14],
+            [913, 5, 14],
+            [14400001, 10, 16],
+            [14400000, 20, 18],
+            [MONEY, 50000, 20],
+        ]),
+        // The big egg
+        ...gift(821500, [
+            [60508, 10, 3],
+            [127, 5, 5],
+            [PREMIUM_BOUND, 500, 6],
+            [50001, 3, 6],
+        ]),
+        ...gift(
+            821501,
+            WHEEL.map(([, , ...prize]) => prize),
+        ),
+        ...BOXES.flatMap((prize, i) => gift(821511 + i, [prize])),
+    ],
+} satisfies Rows;

@@ -1,0 +1,86 @@
+// Draws whose prizes stand in a gift with weights: price, prizes, points, log and ranking, all by one table.
+import { MsgML2, RRecordInfo } from '#late';
+import { on } from './answers';
+import type { Connection } from './Connection';
+import { drawFrom } from './draws';
+import { grant, pay, type Amount } from './items';
+import { findPeople } from './people';
+import { ranking } from './rankings';
+import type { Realm } from './Realm';
+import { dailyState, serverState } from './state';
+
+export interface DrawTable {
+    /** Gift with the prizes; an entry's group is its weight. */
+    prizes: number;
+    /** How the client shows the gains, one of `GAIN`. */
+    method: number;
+    /** Comes with each draw, and counts for the ranking. */
+    points: Amount;
+    /** Record type of the public log. */
+    log?: number;
+    /** Type of the daily ranking by points. */
+    ranking?: number;
+    /** The ranking lists somebody only while this holds. */
+    isOpen?: (r: Realm) => boolean;
+}
+
+interface Win {
+    name: string;
+    prize: Amount;
+}
+
+const LOG_LENGTH = 20;
+/** Who has won already on a new server. */
+const FIRST_WINS = 8;
+/** Points of a simulated player for each of his levels. */
+const POINTS_A_LEVEL = 2;
+
+const logs = new Map<number, (r: Realm) => Win[]>();
+const wins = serverState('drawWins', () => ({}) as Record<number, Win[]>);
+const points = dailyState('drawPoints', () => ({}) as Record<number, number>);
+
+/** Registers what `QueryLuckWheelListReq` answers for a record type. */
+export function drawLog(type: number, winsOf: (r: Realm) => Win[]): void {
+    logs.set(type, winsOf);
+}
+
+on(MsgML2.QueryLuckWheelListReq, (c, type) => {
+    const records = (logs.get(type)?.(c) ?? []).map(({ name, prize: [item, count] }) =>
+        RRecordInfo.of({ sName: name, i64ItemType: item, i32Num: count }),
+    );
+    c.send(MsgML2, 123, type, records);
+});
+
+/**
+ * Declares a draw. The result draws so many times and returns the prizes in their order, or nothing when the role can't pay.
+ * The gains are sent by then: answer the request afterwards.
+ */
+export function drawTable(table: DrawTable) {
+    const { log, ranking: rankType, isOpen = () => true } = table;
+    if (log)
+        drawLog(log, r => (wins(r)[log] ??= findPeople(r, {}, FIRST_WINS).map(({ name }) => ({ name, prize: drawFrom(r, table.prizes) }))));
+    if (rankType)
+        ranking(rankType, (player, r) =>
+            !isOpen(r) ? 0 : player.role ? (points(player.role)[rankType] ?? 0) : POINTS_A_LEVEL * player.level,
+        );
+
+    return {
+        /** Points of the day. */
+        pointsOf: (c: Connection): number => (rankType && points(c)[rankType]) || 0,
+
+        /** @param gift replaces the prizes this once */
+        draw(c: Connection, count: number, price: readonly Amount[], gift = table.prizes): Amount[] | undefined {
+            if (!pay(c, price)) return undefined;
+            const prizes = Array.from({ length: count }, () => drawFrom(c, gift)),
+                [pointItem, pointsEach] = table.points;
+            if (rankType) points(c)[rankType] = this.pointsOf(c) + count * pointsEach;
+            if (log) {
+                const all = logs.get(log)!(c);
+                all.push(...prizes.map(prize => ({ name: c.role.name, prize })));
+                all.splice(0, Math.max(0, all.length - LOG_LENGTH));
+            }
+            grant(c, [...prizes, [pointItem, count * pointsEach]], table.method);
+            return prizes;
+        },
+    };
+}

@@ -1,0 +1,54 @@
+import {
+    DRAW_ACTIVITY,
+    GAIN,
+    ITEM,
+    RANK_TYPE,
+    ROULETTE_FIFTY_COST,
+    ROULETTE_FIFTY_VIP_LEV,
+    ROULETTE_ONE_COST,
+    ROULETTE_TEN_COST,
+    ATTR,
+} from '#game';
+import { DRAW_LOG, MsgML2 } from '#late';
+import { on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { openDraw } from '../../game/drawActivities';
+import { drawTable } from '../../game/drawTables';
+import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
+import { grant, held } from '../../game/items';
+import { attr } from '../../game/role';
+
+const PRIZES = 821501;
+const POINTS = 10;
+const PRICES: Record<number, number> = { 1: ROULETTE_ONE_COST, 10: ROULETTE_TEN_COST, 50: ROULETTE_FIFTY_COST };
+
+const wheel = drawTable({
+    prizes: PRIZES,
+    method: GAIN.wheel,
+    points: [ITEM.luckyWheelPoints, POINTS],
+    log: DRAW_LOG.wheel,
+    ranking: RANK_TYPE.luckyWheel,
+    isOpen: r => openDraw(r) === DRAW_ACTIVITY.wheel,
+});
+
+const sendPoints = (c: Connection) => c.send(MsgML2, 246, wheel.pointsOf(c));
+
+atLogin(sendPoints);
+atNewDay(sendPoints);
+forVeteran(c => grant(c, [[ITEM.luckyWheelTicket, 30]], GAIN.silent));
+
+on(MsgML2.CreateLuckyWheelReq, (c, draws) => {
+    const price = PRICES[draws],
+        mayDraw = price && openDraw(c) === DRAW_ACTIVITY.wheel && (draws < 50 || attr(c, ATTR.vipLevel) >= ROULETTE_FIFTY_VIP_LEV),
+        hasTickets = held(c, ITEM.luckyWheelTicket) >= draws,
+        prizes = mayDraw && wheel.draw(c, draws, [hasTickets ? [ITEM.luckyWheelTicket, draws] : [ITEM.premiumMoney, price]]);
+    if (!prizes) return c.send(MsgML2, 244, -1);
+    sendPoints(c);
+    c.send(MsgML2, 244, prizes.at(-1)![0]);
+    if (draws > 1)
+        c.send(
+            MsgML2,
+            245,
+            prizes.map(([itemType, item_data]) => MsgML2.WonItem.of({ itemType, item_data })),
+        );
+});
