@@ -22,7 +22,7 @@ export default {
     },
     ways: {
         'thirteen eggs are broken with hammers and money, and new ones lie there': {
-            commands: ['draw 2', 'item 116 8', 'item 100 5000'],
+            commands: ['draw 2'],
             play: async p => {
                 const eggs = VQLotteryInfoMgr.Ins,
                     hammers = held(ITEM.eggHammer);
@@ -33,25 +33,25 @@ export default {
                 await p.shown(WND.drawResult);
                 p.equal([eggs.IsOpen(3), held(ITEM.eggHammer)], [true, hammers - 1], 'Egg 3, hammers');
                 await p.close(WND.drawResult);
-                for (const progress of [6, 12, 0]) {
+                const money = held(ITEM.premiumMoney);
+                // All that lie there, as far as the hammers reach; then for money, and at last the big one.
+                for (const progress of [6, 8, 12, 0]) {
+                    await p.wait(1100);
                     await p.tap(WND.goldenEggs, 'open_all');
+                    await p.wait(300);
+                    if (!progress) await p.picture('big egg');
                     await p.shown(WND.drawResult);
                     await p.close(WND.drawResult);
-                    while (eggs.EggPrg !== progress) {
-                        await p.wait(1100);
-                        await p.tap(WND.goldenEggs, 'open_all');
-                        await p.shown(WND.drawResult);
-                        await p.close(WND.drawResult);
-                    }
-                    await p.picture(`after ${progress}`);
+                    p.equal(eggs.EggPrg, progress, 'Broken eggs');
                 }
+                p.equal([held(ITEM.eggHammer), money - held(ITEM.premiumMoney)], [0, 150], 'Hammers, money spent');
                 await p.tap(WND.goldenEggs, 'shop');
                 await p.shown(WND.shop);
             },
         },
 
         'the wheel stops on what was won, and shows ten prizes in a list': {
-            commands: ['draw 1', 'item 117 11', 'item 100 5000'],
+            commands: ['draw 1'],
             play: async p => {
                 const points = held(ITEM.luckyWheelPoints),
                     tickets = held(ITEM.luckyWheelTicket);
@@ -72,7 +72,6 @@ export default {
         },
 
         'three boxes are free, the others are paid, and all can be shut again': {
-            commands: ['item 100 20000'],
             play: async p => {
                 await p.visit('seek_god');
                 const money = held(ITEM.premiumMoney);
@@ -90,6 +89,7 @@ export default {
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
                 p.equal([info().u8Times, BitTest(info().i64GiftFlag, 10)], [10, true], 'All boxes');
+                await p.wait(1000);
                 await p.tap(WND.lotteryBox, 'reset');
                 await p.until(() => info().u8Times === 0);
                 // A refusal changes nothing.

@@ -31,7 +31,7 @@ atNewDay(c => {
     eggs(c).broken = 0;
     sendEggs(c);
 });
-forVeteran(c => grant(c, [[ITEM.eggHammer, 20]], GAIN.silent));
+forVeteran(c => grant(c, [[ITEM.eggHammer, 8]], GAIN.silent));
 
 /** The eggs that lie there now: six, six more, then the big one. */
 function stageOf(c: Connection): number[] {
