@@ -68,6 +68,13 @@ export default {
                 await p.picture('ten');
                 await p.gone(WND.tenDrawResult);
                 p.equal(held(ITEM.luckyWheelPoints), points + 110, 'Points');
+                await p.tap(WND.luckyWheel, 'jump_rank');
+                await p.reads('積分：110', WND.luckyWheelRank);
+                await p.wait(500);
+                await p.picture('ranking');
+                await p.tap(WND.luckyWheelRank, 'bt2');
+                await p.wait(500);
+                await p.picture('awards');
             },
         },
 

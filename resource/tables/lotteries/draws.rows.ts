@@ -1,4 +1,4 @@
-import type { Rows } from '../rows';
+import { rankAwards, type Rows } from '../rows';
 
 type Prize = [item: number, count: number, weight?: number];
 
@@ -34,6 +34,14 @@ const BOXES: Prize[] = [
     [14400001, 30],
     [90008, 30],
     [MONEY, 500000],
+];
+
+/** What the best of a day earn, by their last place; the first must have drawn thirty times. */
+const PLACES: [last: number, gift: number, least: number][] = [
+    [1, 821531, 300],
+    [3, 821532, 200],
+    [10, 821533, 100],
+    [50, 821534, 50],
 ];
 
 export default {
@@ -77,6 +85,14 @@ export default {
             821501,
             WHEEL.map(([, , ...prize]) => prize),
         ),
+        ...PLACES.flatMap(([, id], i) =>
+            gift(id, [
+                [PREMIUM_BOUND, 1000 - 250 * i],
+                [127, 8 - 2 * i],
+                [919, 80 - 20 * i],
+            ]),
+        ),
         ...BOXES.flatMap((prize, i) => gift(821511 + i, [prize])),
     ],
+    s_pk_daypos_award: [67, 75].flatMap(ranking => rankAwards(ranking, PLACES)),
 } satisfies Rows;

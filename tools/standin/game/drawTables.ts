@@ -5,8 +5,9 @@ import type { Connection } from './Connection';
 import { drawFrom } from './draws';
 import { grant, pay, type Amount } from './items';
 import { findPeople } from './people';
-import { ranking } from './rankings';
+import { payRankAwards, ranking } from './rankings';
 import type { Realm } from './Realm';
+import { daily } from './schedule';
 import { dailyState, serverState } from './state';
 
 export interface DrawTable {
@@ -18,7 +19,7 @@ export interface DrawTable {
     points: Amount;
     /** Record type of the public log. */
     log?: number;
-    /** Type of the daily ranking by points. */
+    /** Type of the daily ranking by points, whose awards are paid at the day's end. */
     ranking?: number;
     /** The ranking lists somebody only while this holds. */
     isOpen?: (r: Realm) => boolean;
@@ -59,10 +60,12 @@ export function drawTable(table: DrawTable) {
     const { log, ranking: rankType, isOpen = () => true } = table;
     if (log)
         drawLog(log, r => (wins(r)[log] ??= findPeople(r, {}, FIRST_WINS).map(({ name }) => ({ name, prize: drawFrom(r, table.prizes) }))));
-    if (rankType)
+    if (rankType) {
         ranking(rankType, (player, r) =>
             !isOpen(r) ? 0 : player.role ? (points(player.role)[rankType] ?? 0) : POINTS_A_LEVEL * player.level,
         );
+        daily('24:00', r => isOpen(r) && payRankAwards(r, rankType, '抽獎排行', '今日抽獎活動的排行獎勵'));
+    }
 
     return {
         /** Points of the day. */

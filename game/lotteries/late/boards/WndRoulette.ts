@@ -79,7 +79,6 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
             MainCommon.SetItemById(slot, item);
             this.AddEvtObj(slot, e => MainCommon.ShowItemTip(e));
         });
-        RouletteFlag.Ins.setClick();
     }
 
     override OnInit(): void {
@@ -89,6 +88,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         this.listen(VQAttrObserver, ITEM.luckyWheelPoints, this.showCosts);
         this.listen(VQAttrObserver, ATTR.vipLevel, this.showCosts);
         this.pointer.reset(this.curSkin?.guide);
+        RouletteFlag.Ins.setClick();
     }
 
     override OnUpdateUI(): void {
@@ -106,8 +106,8 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         const skin = this.curSkin,
             tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket);
         if (!skin) return;
-        ui.SetStr(skin.tickets, 40007117, tickets);
-        ui.SetStr(skin.points, 40007118, VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelPoints));
+        ui.SetStr(skin.tickets, 40007118, tickets);
+        ui.SetStr(skin.points, 40007119, VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelPoints));
         for (const [part, draws] of [
             ['one', 1],
             ['ten', 10],

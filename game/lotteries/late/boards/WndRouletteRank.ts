@@ -1,0 +1,30 @@
+import { Ins, Observer } from '#core';
+import { EVT_WHEEL_POINTS, RANK_TYPE, ui, VQComStr, WND } from '#game';
+import { VQRouletteRecordMgr, WndRankAwardBase } from '#late';
+
+/** Players by their points of the lucky wheel, and what the places earn. */
+export class WndRouletteRank extends WndRankAwardBase {
+    static get Ins(): WndRouletteRank {
+        return Ins(WndRouletteRank);
+    }
+    static wnd = { id: WND.luckyWheelRank, skin: 'RankAwardSkin', need_black: true };
+
+    protected override readonly title = 40007104;
+    protected get rankType(): number {
+        return RANK_TYPE.luckyWheel;
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_WHEEL_POINTS, this.UpdateMyPosInfo);
+    }
+
+    protected override UpdateMyPosInfo(): void {
+        super.UpdateMyPosInfo();
+        ui.SetStr(this.curSkin?.myscore, 40007117, VQRouletteRecordMgr.Ins.GetPoint());
+    }
+
+    protected override scoreText(points: number): string {
+        return VQComStr.Ins.Format(40007110, points);
+    }
+}
