@@ -96,6 +96,12 @@ export default {
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
                 p.equal([info().u8Times, BitTest(info().i64GiftFlag, 10)], [10, true], 'All boxes');
+                await p.tap(WND.lotteryBox, 'welfare_seekgod');
+                await p.tap((await p.row(WND.lotteryBoxWelfare, 'list')).get);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.picture('welfare');
+                await p.close(WND.lotteryBoxWelfare);
                 await p.wait(1000);
                 await p.tap(WND.lotteryBox, 'reset');
                 await p.until(() => info().u8Times === 0);

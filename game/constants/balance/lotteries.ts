@@ -12,6 +12,8 @@ export const SWAP_SETTLE_CFG = fixed({
 
 // Box board
 
+/** Achievements for the boxes opened in all. */
+export const LOTTERY_BOX_GOALS = { category: 66, type: 110070 } as const;
 export const LOTTERY_BOX_FREE_COUNT = 3;
 export const LOTTERY_BOX_COST = 400;
 export const LOTTERY_BOX_RESET_COST = 500;

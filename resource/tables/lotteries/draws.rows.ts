@@ -44,6 +44,9 @@ const PLACES: [last: number, gift: number, least: number][] = [
     [50, 821534, 50],
 ];
 
+/** Boxes opened in all, each with its own gift. */
+const BOX_GOALS = [10, 30, 60, 100, 200, 500, 1000];
+
 export default {
     s_item_type: WHEEL.map(([item, name]) => [
         item,
@@ -92,7 +95,15 @@ export default {
                 [919, 80 - 20 * i],
             ]),
         ),
+        ...BOX_GOALS.flatMap((_, i) =>
+            gift(821541 + i, [
+                [127, 1 + i],
+                [913, 10 + 10 * i],
+                [MONEY, 50000 * (i + 1)],
+            ]),
+        ),
         ...BOXES.flatMap((prize, i) => gift(821511 + i, [prize])),
     ],
+    s_achieve: BOX_GOALS.map((boxes, i) => [660001 + i, 110070, boxes, 66, 821541 + i, 900660001 + i, 0]),
     s_pk_daypos_award: [67, 75].flatMap(ranking => rankAwards(ranking, PLACES)),
 } satisfies Rows;

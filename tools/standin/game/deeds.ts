@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     CARD_KIND,
     GUIDE_CHAPTER_MAP,
+    LOTTERY_BOX_GOALS,
     PET_CARD_STAR_UP_ACHIEVE,
     s_achieve,
     s_map,
@@ -75,6 +76,7 @@ const DEEDS = {
         type >= FIRST_GOD_MERCENARY && type < FIRST_GOD_MERCENARY + 8 ? raise(1, 154001 + type - FIRST_GOD_MERCENARY) : [],
     /** Stars and extra stars together, by the pet's type. */
     petStars: (stars, type) => (PET_CARD_STAR_UP_ACHIEVE[type] ? raise(stars, PET_CARD_STAR_UP_ACHIEVE[type]) : []),
+    boxesOpened: count => add(count, LOTTERY_BOX_GOALS.type),
     recruited: times => add(times, 15, 120028, 111011, 1004, 32, 113001),
 
     // On the guild's map

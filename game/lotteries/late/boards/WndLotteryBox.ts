@@ -78,7 +78,6 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
         this.listen(VQAttrObserver, ITEM.lotteryBoxPoints, this.showPoints);
         this.bindDot(this.curSkin?.welfare_flag, FLAG.lotteryBox, () => LotteryBoxFlag.Ins.Get(1));
         this.bindDot(this.curSkin?.shop_flag, FLAG.lotteryBox, () => LotteryBoxFlag.Ins.Get(2));
-        ui.ShowCtrl(this.curSkin?.welfare, ui.isBuilt(WND.lotteryBoxWelfare));
         this.gains = {};
     }
 

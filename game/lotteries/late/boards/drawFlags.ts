@@ -6,7 +6,9 @@ import {
     FLAG,
     FlagBase,
     ITEM,
+    LOTTERY_BOX_GOALS,
     MainCommon,
+    s_achieve,
     VQComAttrMgr,
     VQLotteryInfoMgr,
     VQShopMgr,
@@ -63,7 +65,7 @@ export class RouletteFlag extends DrawFlag {
     }
 }
 
-/** Key 2: the points of the boxes buy something. */
+/** Key 1: a goal of the boxes can be claimed. Key 2: the points of the boxes buy something. */
 export class LotteryBoxFlag extends FlagBase {
     static get Ins(): LotteryBoxFlag {
         return Ins(LotteryBoxFlag);
@@ -71,7 +73,11 @@ export class LotteryBoxFlag extends FlagBase {
     override flagID = FLAG.lotteryBox;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ITEM.lotteryBoxPoints], events: [EVT_SHOPS, EVT_SHOP_BOUGHT] };
+        return {
+            attrs: [ITEM.lotteryBoxPoints],
+            events: [EVT_SHOPS, EVT_SHOP_BOUGHT],
+            achievements: [LOTTERY_BOX_GOALS.type],
+        };
     }
 
     override UpdateOp(): void {
@@ -79,6 +85,10 @@ export class LotteryBoxFlag extends FlagBase {
         const canBuy = VQShopMgr.Ins.GetShopArr(BOX_SHOP).some(
             good =>
                 !good.isSoldOut && good.getValidBuyCost().every(({ costItem, costNum }) => MainCommon.CheckItemNumEx(costItem, costNum)),
+        );
+        this.Set(
+            s_achieve.Ins.QuerySubList(LOTTERY_BOX_GOALS.category).some(goal => goal.CanGet()),
+            1,
         );
         this.Set(canBuy, 2);
     }

@@ -2,6 +2,7 @@ import { ATTR, GAIN, ITEM, LOTTERY_BOX_COST, LOTTERY_BOX_FREE_COUNT, LOTTERY_BOX
 import { BOX_RESETS, BOXES, MsgML, s_lottery_box } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { attr } from '../../game/role';
@@ -37,6 +38,7 @@ function open(c: Connection, count: number): number {
     }
     state.draws += count;
     state.total += count;
+    did(c, 'boxesOpened', count);
     grant(c, [...gifts.flatMap(gift => giftOf(gift)), [ITEM.lotteryBoxPoints, count * POINTS]], GAIN.lotteryBox);
     sendBoxes(c);
     return box;

@@ -1,0 +1,14 @@
+import { Ins } from '#core';
+import { LOTTERY_BOX_GOALS, WND } from '#game';
+import { GoalListBase } from '#late';
+
+/** What the boxes opened so far pay beside their prizes. */
+export class WndLotteryBoxGoals extends GoalListBase {
+    static get Ins(): WndLotteryBoxGoals {
+        return Ins(WndLotteryBoxGoals);
+    }
+    static wnd = { id: WND.lotteryBoxWelfare, skin: 'GoalListSkin', need_black: true };
+
+    protected readonly title = 40006301;
+    protected readonly category = LOTTERY_BOX_GOALS.category;
+}

@@ -1,0 +1,27 @@
+import { Observer } from '#core';
+import { EVT_ACHIEVE_GOT, EVT_ACHIEVE_PROGRESS, s_achieve, ui, VQComStr, WndBase } from '#game';
+import { GoalTbl } from '#late';
+import type { GoalListSkin } from '#types';
+
+/** A pop-up with all goals of a category and what they pay; its skin is `GoalListSkin`. */
+export abstract class GoalListBase extends WndBase<GoalListSkin> {
+    /** Text id. */
+    protected abstract readonly title: number;
+    protected abstract readonly category: number;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.title);
+        ui.InitList(this.curSkin?.list, [], GoalTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetListData(this.curSkin?.list, s_achieve.Ins.QuerySubList(this.category));
+    }
+}
