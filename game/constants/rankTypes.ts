@@ -27,6 +27,9 @@ export const RANK_TYPE = {
     /** Points of the day in the draw events. */
     goldenEggs: 67,
     luckyWheel: 75,
+    /** Steps on the dice boards. */
+    dice: 88,
+    secondDice: 90,
     // The weekly war, by group
     weekWar2: 85,
     weekWar3: 86,

@@ -2,7 +2,7 @@ import { BitTest, ITEM, ui, VQLotteryInfoMgr, WND } from '#game';
 import { MsgML } from '#late';
 import { held, type Play, type Plays } from '#play';
 
-const openOn = (day: number, id: typeof WND.luckyWheel | typeof WND.goldenEggs) => async (p: Play) => {
+const openOn = (day: number, id: typeof WND.luckyWheel | typeof WND.goldenEggs | typeof WND.eventRank) => async (p: Play) => {
     await p.command(`draw ${day}`);
     await p.until(() => VQLotteryInfoMgr.Ins.OpenLottery === day);
     ui.openFor(id);
@@ -13,6 +13,7 @@ export default {
     samples: {
         [WND.luckyWheel]: openOn(1, WND.luckyWheel),
         [WND.goldenEggs]: openOn(2, WND.goldenEggs),
+        [WND.eventRank]: openOn(2, WND.eventRank),
         [WND.tenDrawResult]: () =>
             ui.callInsFn(
                 'WndRGotTen',
@@ -45,6 +46,15 @@ export default {
                     p.equal(eggs.EggPrg, progress, 'Broken eggs');
                 }
                 p.equal([held(ITEM.eggHammer), money - held(ITEM.premiumMoney)], [0, 150], 'Hammers, money spent');
+                await p.tap(WND.goldenEggs, 'rank');
+                await p.reads('金蛋積分：130', WND.eventRank);
+                await p.wait(500);
+                await p.picture('egg ranking');
+                await p.tap(WND.eventRank, 'bt2');
+                await p.reads('我的獎勵', WND.eventRank);
+                await p.wait(500);
+                await p.picture('egg awards');
+                await p.close(WND.eventRank);
                 await p.tap(WND.goldenEggs, 'shop');
                 await p.shown(WND.shop);
             },

@@ -41,7 +41,7 @@ const PLACES: [last: number, gift: number, least: number][] = [
     [1, 821531, 300],
     [3, 821532, 200],
     [10, 821533, 100],
-    [50, 821534, 50],
+    [100, 821534, 50],
 ];
 
 /** Boxes opened in all, each with its own gift. */
@@ -105,5 +105,5 @@ export default {
         ...BOXES.flatMap((prize, i) => gift(821511 + i, [prize])),
     ],
     s_achieve: BOX_GOALS.map((boxes, i) => [660001 + i, 110070, boxes, 66, 821541 + i, 900660001 + i, 0]),
-    s_pk_daypos_award: [67, 75].flatMap(ranking => rankAwards(ranking, PLACES)),
+    s_pk_daypos_award: [67, 75, 88, 90].flatMap(ranking => rankAwards(ranking, PLACES)),
 } satisfies Rows;

@@ -5,16 +5,20 @@ import {
     DICE_CARD2_COST_NUM,
     DICE_NUM_COST,
     DICE_NUM_COST2,
+    DRAW_ACTIVITY,
     GAIN,
     ITEM,
+    RANK_TYPE,
 } from '#game';
 import { MsgML2, PosInfo, s_dice_game } from '#late';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { openDraw } from '../../game/drawActivities';
 import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, onPaid, pay, type Amount } from '../../game/items';
+import { payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
-import { eachServerMinute } from '../../game/schedule';
+import { daily, eachServerMinute } from '../../game/schedule';
 import { roleState, serverState } from '../../game/state';
 
 const BOARDS = [1, 2];
@@ -44,6 +48,17 @@ interface Game {
 const newGame = (): Game => ({ square: 0, steps: 0, cards: 0, left: FREE_THROWS, spent: 0 });
 const games = roleState('dice', (): Record<number, Game> => ({ 1: newGame(), 2: newGame() }));
 const pools = serverState('dicePools', (): Record<number, number> => ({ 1: POOL.start, 2: POOL.start }));
+
+const ACTS = [DRAW_ACTIVITY.dice, DRAW_ACTIVITY.secondDice],
+    RANKINGS = [RANK_TYPE.dice, RANK_TYPE.secondDice];
+/** Steps of a simulated player for each of his levels. */
+const STEPS_A_LEVEL = 2;
+BOARDS.forEach((board, i) => {
+    ranking(RANKINGS[i], (player, r) =>
+        openDraw(r) !== ACTS[i] ? 0 : player.role ? games(player.role)[board].steps : STEPS_A_LEVEL * player.level,
+    );
+    daily('24:00', r => openDraw(r) === ACTS[i] && payRankAwards(r, RANKINGS[i], '擲骰排行', '今日擲骰活動的排行獎勵'));
+});
 
 const gameOf = (c: Connection, board: number): Game | undefined => games(c)[board];
 

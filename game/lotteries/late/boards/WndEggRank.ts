@@ -1,0 +1,99 @@
+import { Ins, Observer } from '#core';
+import { EVT_DRAW_ACTIVITY, MainCommon, RANK_TYPE, s_gift, ui, UIFlyWndMgr, VQComStr, VQLotteryInfoMgr, WND } from '#game';
+import { DicMgr, Pager, s_pk_daypos_award, WndRankAwardBase } from '#late';
+import type { EggRankSkin } from '#types';
+
+/** An event whose ranking the window shows. The numbers are ids of texts. */
+interface RankAct {
+    ranking: number;
+    title: number;
+    /** The value of a place. */
+    value: number;
+    /** The player's own score, and what it takes to be rewarded. */
+    own: number;
+    score: () => number;
+    least: number;
+}
+
+const dice = (board: number): RankAct => ({
+    ranking: board === 1 ? RANK_TYPE.dice : RANK_TYPE.secondDice,
+    title: 34000628,
+    value: 34000834,
+    own: 34000833,
+    score: () => DicMgr.Ins.GetTotalStep(board),
+    least: 34000832,
+});
+const EGGS = 2;
+/** By the number that callers pass. */
+const ACTS: Record<number, RankAct> = {
+    [EGGS]: {
+        ranking: RANK_TYPE.goldenEggs,
+        title: 34000627,
+        value: 34000607,
+        own: 34000830,
+        score: () => VQLotteryInfoMgr.Ins.EggPoint,
+        least: 34000831,
+    },
+    3: dice(1),
+    4: dice(2),
+};
+const PLACES = 5;
+const TAB_AWARDS = 2;
+
+/** The best five of an event, and what its places earn. */
+export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
+    static get Ins(): WndEggRank {
+        return Ins(WndEggRank);
+    }
+    static wnd = { id: WND.eventRank, skin: 'EggRankSkin', need_black: true };
+
+    private act = ACTS[EGGS];
+    protected override readonly pager = new Pager({
+        rows: PLACES,
+        total: () => Math.min(PLACES, this.GetRankData()?.GetTotalNum() ?? 0),
+        ask: (first, last) => this.SendUserInfoMsg(first, last - first + 1),
+    });
+
+    protected get rankType(): number {
+        return this.act.ranking;
+    }
+
+    /** @param act one of `ACTS` */
+    override OpenFor(act: number = EGGS): void {
+        this.act = ACTS[act] ?? ACTS[EGGS];
+        super.OpenFor();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const arrow of ['button_left', 'button_right'] as const) this.AddEvt(arrow, () => this.pager.ask());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_DRAW_ACTIVITY, this.onActivity);
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.act.title);
+    }
+
+    private onActivity(): void {
+        if (!VQLotteryInfoMgr.Ins.OpenEgg) UIFlyWndMgr.Ins.openErrorTipWindow2(34000625);
+        this.SimpleClose();
+    }
+
+    protected override scoreText(value: number): string {
+        return VQComStr.Ins.Format(this.act.value, value);
+    }
+
+    protected override UpdateMyPosInfo(): void {
+        super.UpdateMyPosInfo();
+        const { curSkin: skin, act } = this,
+            isAwards = this.GetPType() === TAB_AWARDS,
+            place = this.GetRankData()?.GetUserTop() ?? 0,
+            award = s_pk_daypos_award.Ins.getYearRankDic(this.rankType).find(it => it.holds(place));
+        ui.SetStr(skin?.myscore, act.own, act.score());
+        ui.SetStr(skin?.min_request, act.least);
+        for (const part of [skin?.myscore, skin?.min_request]) ui.ShowCtrl(part, !isAwards);
+        ui.ShowCtrl(skin?.own_award, isAwards && !!award);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(award?.gift ?? 0), skin, 'item');
+    }
+}
