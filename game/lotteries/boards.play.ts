@@ -29,10 +29,11 @@ export default {
                     hammers = held(ITEM.eggHammer);
                 await p.visit('roulette_g');
                 await p.tap(WND.goldenEggs, 'egg3');
+                await p.tap(WND.goldenEggs, 'egg4'); // too early
                 await p.wait(300);
                 await p.picture('strike');
                 await p.shown(WND.drawResult);
-                p.equal([eggs.IsOpen(3), held(ITEM.eggHammer)], [true, hammers - 1], 'Egg 3, hammers');
+                p.equal([eggs.IsOpen(3), eggs.IsOpen(4), held(ITEM.eggHammer)], [true, false, hammers - 1], 'Eggs 3 and 4, hammers');
                 await p.close(WND.drawResult);
                 const money = held(ITEM.premiumMoney);
                 // All that lie there, as far as the hammers reach; then for money, and at last the big one.

@@ -125,10 +125,11 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
 
     // Breaking them
 
+    /** One after the other: a prize that waits for the hammer would be lost to the eye. */
     private mayOpen(control: object | null | undefined): boolean {
         const { LotteryArr, LotteryObj } = VQLotteryInfoMgr.Ins;
         return (
-            this.isOpen && !!control && CheckClickDT(control, TAP_MS) && !UIMgr.Ins.IsWndOpn(WND.drawResult) && !(LotteryArr && LotteryObj)
+            this.isOpen && !!control && CheckClickDT(control, TAP_MS) && !UIMgr.Ins.IsWndOpn(WND.drawResult) && !LotteryArr && !LotteryObj
         );
     }
 
