@@ -89,9 +89,9 @@ test('jumps lead to shops, to levels, and refuse with a reason', t => {
     assert.deepEqual(
         [sale(0, 3), sale(1, 2), sale(1, 1)],
         [
-            [[600000010], ['248 2']],
+            [[600000010], ['248']],
             [[600000009], []],
-            [[], ['248 2']],
+            [[], ['248']],
         ],
     );
     assert.deepEqual([CfgOpFunc(12), CfgOpFunc(9999)], [233, 0]);
