@@ -65,6 +65,7 @@ export const DEPTH = {
     cardStepPreview: 470,
     suit: 488,
     mountPreview: 490,
+    guildPay: 495, // the activity's window leads to it
     platformAuthorisation: 569,
     petActivityDetail: 590,
     sharePrompt: 593,

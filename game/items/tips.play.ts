@@ -17,17 +17,14 @@ export default {
         [WND.godEquipmentSmeltTip]: () => ui.openFor(WND.godEquipmentSmeltTip, piece(110001001)),
     },
     ways: {
-        'a source that is not built has no button, and says so': async p => {
+        'missing premium money leads to the recharge, from its sources and from a question': async p => {
             ui.openFor(WND.itemSources, ITEM.premiumMoney, 1);
-            const source = await p.row(WND.itemSources, 'list');
-            p.equal(source.go.visible, false, 'The button');
-            await p.tap(source);
-            await p.reads('尚未開啟');
-            await p.close(WND.itemSources);
+            await p.tap(await p.row(WND.itemSources, 'list').then(source => source.go));
+            await p.close(WND.recharge);
             MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, 1e9);
             await p.wait(2000);
             await p.confirm();
-            await p.reads('尚未開啟');
+            await p.shown(WND.recharge);
         },
         'red equipment is celebrated when it is gained': async p => {
             await p.command(`item ${RED_SWORD}`);

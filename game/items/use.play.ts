@@ -28,6 +28,8 @@ export default {
                 [boxes, had] = [held(MATERIAL_BOX), held(itemtype)];
             for (let step = 10; step > 5; step--) await p.tap(WND.itemBatchUse, 'stepper.sub1');
             await p.tap(WND.itemBatchUse, 'sure');
+            // The toast waits for the bag.
+            await p.close(WND.bag);
             await p.reads(s_item_type.Ins.QueryName(itemtype));
             p.equal([boxes - held(MATERIAL_BOX), held(itemtype) - had], [5, 5 * item_data]);
         },

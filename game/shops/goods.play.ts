@@ -41,7 +41,7 @@ export default {
         [WND.serverWideShop]: {},
         [WND.vieBattleShop]: {},
         [WND.loveShop]: {},
-        [WND.jadePavilion]: {},
+        [WND.jadePavilion]: () => ui.openFor(WND.welfareHall, 28),
     },
     ways: {
         'a good is bought up to its limit, and stays sold out': {

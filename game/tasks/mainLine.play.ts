@@ -22,6 +22,7 @@ const PLAIN: [wnd: number, part: string][] = [
     [WND.battleResult, 'close'],
     [WND.offlineIncomeRise, 'close'],
     [WND.rankUpTip, 'close'],
+    [WND.chipUnlockedNotice, 'close'],
     [WND.drawResult, 'award'],
     [WND.auctionSellPrompt, 'close'],
 ];

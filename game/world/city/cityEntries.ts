@@ -365,12 +365,11 @@ function offers(): Rows {
         seek_god: { wnd: WND.lotteryBox, shows: offersShow, dots: [FLAG.lotteryBox] },
         treasure: { wnd: WND.treasureLinkTarget, shows: () => offersShow() && !!ENABLE_HAISHENBAOKU },
         roulette_g: {
-            wnd: WND.goldenEggs,
+            // The draw activity changes daily.
+            get wnd() {
+                return [WND.luckyWheel, WND.goldenEggs, WND.diceBoard, WND.secondDiceBoard][VQLotteryInfoMgr.Ins.OpenLottery - 1];
+            },
             shows: () => OPEN_LOTTERY && VQLotteryInfoMgr.Ins.OpenLottery > 0,
-            tap: () =>
-                ui.openFor(
-                    [WND.luckyWheel, WND.goldenEggs, WND.diceBoard, WND.secondDiceBoard][VQLotteryInfoMgr.Ins.OpenLottery - 1]! as number,
-                ),
             lit: () => anyDotLit([[FLAG.roulette, FLAG.egg, FLAG.dice, FLAG.dice][VQLotteryInfoMgr.Ins.OpenLottery - 1]!]),
             on: { events: [EVT_DRAW_ACTIVITY], flags: [FLAG.roulette, FLAG.egg, FLAG.dice] },
         },

@@ -28,7 +28,7 @@ export default {
         },
         [WND.offlineIncomeRise]: () => ui.openFor(WND.offlineIncomeRise),
         [WND.worldExperience]() {
-            Object.assign(ActivityMgr.Ins, { WLev: 132, CutDown: false, tstr: '12:00-13:59' });
+            ActivityMgr.Ins.WLev = 132;
             ui.openFor(WND.worldExperience);
         },
     },

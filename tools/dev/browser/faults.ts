@@ -15,6 +15,7 @@ import {
     type DisplayObject,
     type UIElement,
 } from '#engine';
+import { UISkinBase } from '#core';
 
 /** Shadows and outlines may reach this far beyond a box. */
 const SLACK = 6;
@@ -90,7 +91,8 @@ function faultOf(object: UIElement): string {
             return `"${text}" is higher than what it stands on`;
     }
     if (object instanceof Scroller && leavesPanel(object)) return 'runs over the edge of its panel';
-    return cutOff(object) ? 'is cut off' : '';
+    // A page inside another window takes its size from it.
+    return !(object instanceof UISkinBase) && cutOff(object) ? 'is cut off' : '';
 }
 
 /** Where a text really stands on the stage, as far as nothing clips it. */
@@ -103,6 +105,15 @@ function shownText(label: Label): Rectangle {
         textWidth,
         textHeight,
     );
+    // The first line may leave room for what stands before it.
+    const { firstLineIndent: indent, numLines } = label;
+    if (indent && numLines > 1) {
+        box.y += textHeight / numLines;
+        box.height -= textHeight / numLines;
+    } else {
+        box.x += indent;
+        box.width -= indent;
+    }
     const shown = label.getStageMatrix().transformRect(box);
     for (let p = label.parent as DisplayObject | null; p; p = p.parent) {
         if (!p.scrollRect) continue;
@@ -149,5 +160,6 @@ export function faults(root: DisplayObject = player.stage, isComplete = true): s
         for (const child of (object as { _children?: DisplayObject[] })._children ?? []) look(child);
     };
     look(root);
-    return [...found, ...overlaps(labels)];
+    // While pictures load, texts may still move.
+    return isComplete ? [...found, ...overlaps(labels)] : found;
 }

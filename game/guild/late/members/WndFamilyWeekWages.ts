@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    DEPTH,
     GUILD_ACTIVE_WEEK_WAGE,
     GUILD_ACTIVE_WEEK_WAGE_COEFFICIENT,
     GUILD_ACTIVE_WEEK_WAGE_ITEM,
@@ -33,7 +34,7 @@ export class WndFamilyWeekWages extends WndBase<FamilyWeekWagesSkin> {
     static get Ins(): WndFamilyWeekWages {
         return Ins(WndFamilyWeekWages);
     }
-    static wnd = { id: WND.guildWages, skin: 'FamilyWeekWagesSkin', need_black: true };
+    static wnd = { id: WND.guildWages, skin: 'FamilyWeekWagesSkin', zVal: DEPTH.guildPay, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { GUILD_REWARDS_CATEGORY, WND } from '#game';
+import { DEPTH, GUILD_REWARDS_CATEGORY, WND } from '#game';
 import { GoalListBase } from '#late';
 
 /** What the guild's activity of the day pays each member. */
@@ -7,7 +7,7 @@ export class WndFamilyRewards extends GoalListBase {
     static get Ins(): WndFamilyRewards {
         return Ins(WndFamilyRewards);
     }
-    static wnd = { id: WND.guildLivenessRewards, skin: 'GoalListSkin', need_black: true };
+    static wnd = { id: WND.guildLivenessRewards, zVal: DEPTH.guildPay, skin: 'GoalListSkin', need_black: true };
 
     protected readonly title = 40006302;
     protected readonly category = GUILD_REWARDS_CATEGORY;
