@@ -1,6 +1,6 @@
 import type { Plays } from '#play';
-import { ATTR, ChatInfoMgr, CHANNEL, ITEM, ownAttr, ownName, ui, WND, VQBuddyInfoMgr } from '#game';
-import { ChatBar, WndPriChat, VQChatMgr, WssMgr } from '#late';
+import { ATTR, ChatInfoMgr, CHANNEL, ITEM, ownAttr, ownName, ui, WND } from '#game';
+import { ChatBar, VQBuddyInfoMgr, VQChatMgr, WndPriChat, WssMgr } from '#late';
 import { held } from '#play';
 
 const lines = (channel: number) => ChatInfoMgr.Ins.getLines(channel).map(it => it.text);

@@ -76,6 +76,7 @@ export const SYSTEM = {
     treasureMap: 63,
     dailyActivity: 65,
     experienceBall: 66,
+    teamInvitation: 78,
     chipPk: 79,
     levelFund: 67,
     eliteCopy: 69,

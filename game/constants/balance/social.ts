@@ -96,6 +96,12 @@ export const IS_UPLOAD_DEBUG: boolean = false;
 // Friends
 
 export const ENABLE_FRIEND: number = 1;
+/** The lists of other players that the server keeps. */
+export const BUDDY_LIST = fixed({ followed: 1, black: 3, followers: 4, suggested: 5 });
+/** Of a followed player whether he got today's gift, of a follower whether his waits or was received. */
+export const GIFT_STATE = fixed({ none: 0, waits: 1, sent: 1, received: 2 });
+/** How an invitation links another player to this one. */
+export const INVITE_RELATION = fixed({ none: 0, inviter: 1, invitee: 2 });
 export const BUDDY_FOCUS_MAX = 20;
 export const BUDDY_BLACKLIST_MAX = 20;
 export const SEND_PRESENT_MAX = 20;

@@ -1,6 +1,7 @@
 import { resources, setTimeout } from '#engine';
 import { UIMgr } from '#core';
 import {
+    BUDDY_LIST,
     ACT_TYPE,
     ActRedoMgr,
     ATTR,
@@ -64,8 +65,6 @@ const INVITE_MAX_LEVEL = 5;
 const ACTIVITY_97 = 97;
 const STR_LIMITED_ITEM = 40006501;
 const LIMITED_ITEM_COLOR = PAPER_COLOR.green;
-/** Friends' lists: followed, those who follow, black list. */
-const BUDDY_LISTS = [1, 4, 3];
 const SUB_CODE_DT = 2000;
 const AHEAD_PRIORITY = -3;
 
@@ -99,7 +98,7 @@ export function OnLoginEnd(): void {
 
     WndBattleAct.Ins.InitData();
     VQDCMgr.Ins.Login(...player);
-    for (const list of BUDDY_LISTS) MsgBuddy.QueryListReq(list).send();
+    for (const list of [BUDDY_LIST.followed, BUDDY_LIST.followers, BUDDY_LIST.black]) MsgBuddy.QueryListReq(list).send();
     cost('xx 5');
     askForNews();
 

@@ -19,7 +19,7 @@ import type { Connection } from './Connection';
 import { beforeLogin } from './hooks';
 import { huntPointsOfGuild } from './hunt';
 import { isPersonOnline, people, personOf, tiesOf } from './people';
-import { describesPlayers, findPlayer, isOnline, roleOf, type Player } from './players';
+import { describesPlayers, findPlayer, isOnline, roleOf, type Player, lastOnline } from './players';
 import type { Realm } from './Realm';
 import { attr, setAttr } from './role';
 import { dailyState, roleState, serverState } from './state';
@@ -166,12 +166,7 @@ export function isMemberOnline(r: Realm, member: GuildMember): boolean {
 }
 
 /** When a member was last here, in seconds. */
-export function lastSeen(r: Realm, member: GuildMember): number {
-    const person = personOf(member.id);
-    if (member.seen || !person || isMemberOnline(r, member)) return member.seen || r.now;
-    const left = r.store.clock.midnight - DAY_SECONDS + (person.hours[1] % 24) * HOUR_SECONDS;
-    return left > r.now ? left - DAY_SECONDS : left;
-}
+export const lastSeen = (r: Realm, member: GuildMember): number => member.seen || lastOnline(r, playerOfMember(r, member));
 
 export const maxMembers = (guild: Guild): number => s_guild_up.Ins.GetMaxMember(guild.level);
 export const powerOf = (r: Realm, guild: Guild): number => guild.members.reduce((sum, it) => sum + playerOfMember(r, it).power, 0);

@@ -5,6 +5,7 @@ import {
     CARD_KIND,
     DAY_SECONDS,
     HERO_SLOT,
+    HOUR_SECONDS,
     ML_FORMATION_MAX_NUM,
     ToptenzLookInfo,
     ToptenzUserInfo,
@@ -13,10 +14,12 @@ import {
 } from '#game';
 import { baseCardOf, cardAttr, cardOf, placedCards, slotOf } from './cards';
 import { Connection } from './Connection';
+import { eachMinute } from './hooks';
 import { jobOf } from './jobs';
 import { isPersonOnline, people, personOf, type Person } from './people';
 import type { Realm } from './Realm';
 import { attr, LOOK_JOB } from './role';
+import { roleState } from './state';
 
 export interface Player {
     id: number;
@@ -106,6 +109,17 @@ export function playersOn(r: Realm, server = r.serverId): Player[] {
 
 export function isOnline(r: Realm, player: Player): boolean {
     return player.role ? !!player.role.socket : isPersonOnline(r, player as Person);
+}
+
+const played = roleState('played', c => ({ last: c.now }));
+eachMinute(c => void (played(c).last = c.now));
+
+/** When a player was last here, in seconds. */
+export function lastOnline(r: Realm, player: Player): number {
+    if (isOnline(r, player)) return r.now;
+    if (player.role) return played(player.role).last;
+    const left = r.store.clock.midnight - DAY_SECONDS + ((player as Person).hours[1] % 24) * HOUR_SECONDS;
+    return left > r.now ? left - DAY_SECONDS : left;
 }
 
 // Records

@@ -1,18 +1,9 @@
 // Empty answers to the requests of features that are not built yet. A feature takes its lines out when it brings its own rules.
-import { MsgBuddy, MsgML2, MsgVX4 } from '#game';
+import { MsgML2, MsgVX4 } from '#game';
 import { on } from '../game/answers';
-import { body } from '../game/Connection';
 
 /** For requests whose reply the client doesn't read yet. */
 const ignore = () => {};
 
-on(MsgBuddy.QueryRandBuddyReq, c =>
-    c.send(
-        MsgBuddy,
-        22,
-        0,
-        body(() => {}),
-    ),
-);
 on(MsgML2.GetWorldExp, ignore);
 on(MsgVX4.AskMergeSwjlGetFlagReq, ignore);

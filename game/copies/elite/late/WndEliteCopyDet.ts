@@ -14,7 +14,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQBuddyInfoMgr,
     VQComAttrMgr,
     WND,
     WndBase,
@@ -29,6 +28,7 @@ import {
     MissionTeamMgr,
     MsgML,
     STR_NO_FIGHTS,
+    VQBuddyInfoMgr,
 } from '#late';
 import type { EliteTeamSkin, RoomSeatSkin } from '#types';
 

@@ -18,7 +18,6 @@ import {
     s_map,
     TEAM_MAX_COUNT,
     VQActivityMapMgr,
-    VQBuddyInfoMgr,
     VQComStr,
     VQGuildMgr,
     VQTimerMgr,
@@ -26,7 +25,7 @@ import {
     type s_map_item,
     CHANNEL,
 } from '#game';
-import { CoopCall, CoopDetail, MsgML, type CoopMemInfo, type CoopRoomInfo } from '#late';
+import { CoopCall, CoopDetail, type CoopMemInfo, type CoopRoomInfo, MsgML, VQBuddyInfoMgr } from '#late';
 
 const TICK_MS = 500;
 /** A member asks whether his captain still waits. */

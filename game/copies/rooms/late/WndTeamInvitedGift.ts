@@ -1,10 +1,20 @@
 import { Ins, UIMgr } from '#core';
-import { ExpTeamMgr, MainCommon, MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, VQBuddyInfoMgr, WND, WndBase } from '#game';
+import {
+    BUDDY_LIST,
+    ExpTeamMgr,
+    INVITE_RELATION,
+    MainCommon,
+    MsgAchieve2,
+    s_achieve,
+    s_gift,
+    ui,
+    VQAchObserver,
+    WND,
+    WndBase,
+} from '#game';
+import { VQBuddyInfoMgr } from '#late';
 import type { InvitedGiftSkin, InvitedGiftShowSkin } from '#types';
 
-/** List of the friends who may join a team, and how the player's inviter stands in it. */
-const CANDIDATES = 1,
-    INVITER = 1;
 const GIFT_INVITATION = 1;
 
 /** Shows the gift of a team invitation, by the type of its goal. */
@@ -49,7 +59,7 @@ export class WndTeamInvitedGift extends InvitationGift<InvitedGiftSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const inviter = VQBuddyInfoMgr.Ins.GetTeamBuddyInfoArr(CANDIDATES).find(it => it.inviteRelation === INVITER);
+        const inviter = VQBuddyInfoMgr.Ins.GetBuddyInfoArr(BUDDY_LIST.followed).find(it => it.inviteRelation === INVITE_RELATION.inviter);
         ui.SetText(this.curSkin?.up_invite_name, inviter?.uName ?? '');
         ui.ShowCtrl(this.curSkin?.inviter_g, !!inviter);
     }

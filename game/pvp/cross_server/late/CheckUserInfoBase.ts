@@ -1,5 +1,4 @@
-import { VQBuddyInfoMgr } from '#game';
-import { FAMILY_RACE_SERVER_WAR_ROBOT, KFBattleMgr } from '#late';
+import { FAMILY_RACE_SERVER_WAR_ROBOT, KFBattleMgr, VQBuddyInfoMgr } from '#late';
 
 /** What is shown of the player whom a record names. */
 interface Shown {

@@ -30,7 +30,6 @@ import {
     ITEM,
     MainCommon,
     MarriageMgr,
-    MsgBuddy,
     ownAttr,
     ownName,
     ui,
@@ -53,6 +52,7 @@ import {
     VQCSChatMgr,
     WssMgr,
     MsgVX,
+    MsgBuddy,
 } from '#late';
 import type { ItemSkin } from '#types';
 

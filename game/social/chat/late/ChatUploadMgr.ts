@@ -11,10 +11,9 @@ import {
     PLATFORM_ACTION,
     SDKProxy,
     SerTimeMgr,
-    VQBuddyInfoMgr,
-    VQBuddySdkInfoMgr,
     VqConnectServer,
 } from '#game';
+import { VQBuddyInfoMgr, VQBuddySdkInfoMgr } from '#late';
 
 /** Kinds of lines that are copied; the last one goes to a single player. */
 export const UPLOAD = { world: 2, crossServer: 3, private: 4 } as const;
@@ -84,7 +83,7 @@ export class ChatUploadMgr {
             msg: text,
             type: kinds[kind] || kinds[0],
             time: SerTimeMgr.Ins.NowRelSec,
-            toch: account?.u32Channel ?? 0,
+            toch: account?.sdkType ?? 0,
             tonick: player?.uName ?? '',
             to_role_name: player?.uName ?? '',
             touid: account?.mSdkUid ?? '',

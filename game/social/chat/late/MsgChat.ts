@@ -11,9 +11,8 @@ import {
     SerTimeMgr,
     tipResult,
     UIFlyWndMgr,
-    VQBuddyInfoMgr,
 } from '#game';
-import { ChatUploadMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQChatMgr } from '#late';
+import { ChatUploadMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQBuddyInfoMgr, VQChatMgr } from '#late';
 
 const ask = requests(MSG_TYPE.Chat);
 const TEXT = text(u8);

@@ -1,6 +1,6 @@
 import { escapeMarkup } from '#engine';
-import { ATTR, CHANNEL, ChatInfoMgr, MarriageMgr, ownAttr, ownName, UIFlyWndMgr, VQBuddyInfoMgr } from '#game';
-import { MsgChat, VQChatMgr } from '#late';
+import { ATTR, CHANNEL, ChatInfoMgr, MarriageMgr, ownAttr, ownName, UIFlyWndMgr } from '#game';
+import { MsgChat, VQBuddyInfoMgr, VQChatMgr } from '#late';
 
 const STR_NO_MATE = 10100410;
 

@@ -15,13 +15,12 @@ import {
     s_vip_2,
     SerTimeMgr,
     ui,
-    VQBuddyInfoMgr,
     VQComStr,
     VQGuildMgr,
     WND,
     WndConfirm,
 } from '#game';
-import { MsgVX3, s_red_envelope } from '#late';
+import { MsgVX3, s_red_envelope, VQBuddyInfoMgr } from '#late';
 
 /** VIP right: envelopes of the guild that a player may grab a day. */
 export const GUILD_GRAB_RIGHT = 72;
@@ -104,7 +103,7 @@ export class RedEnvelopeMgr {
 
     file(envelope: REInfo): void {
         this.envelopes.set(envelope.id64RedEnvelope, envelope);
-        VQBuddyInfoMgr.Ins.checkUserInfo(envelope.id64Owner);
+        VQBuddyInfoMgr.Ins.QueryCBInfo(envelope.id64Owner);
         Flag.NotifyUpdate(FLAG.redEnvelope);
     }
 

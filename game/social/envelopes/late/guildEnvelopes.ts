@@ -14,7 +14,6 @@ import {
     MainCommon,
     ui,
     UIFlyWndMgr,
-    VQBuddyInfoMgr,
     VQComStr,
     WND,
     WndBase,
@@ -25,10 +24,11 @@ import {
     MsgVX3,
     openPlayer,
     RedEnvelopeMgr,
-    s_red_envelope,
-    s_red_envelope_lev_up,
     type REHistoryInfo,
     type REInfo,
+    s_red_envelope,
+    s_red_envelope_lev_up,
+    VQBuddyInfoMgr,
 } from '#late';
 import type {
     FamilyMemberRedbagDetailTbl,

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, VQBuddyInfoMgr } from '#game';
+import { KeyTable, RowOf } from '#game';
+import { VQBuddyInfoMgr } from '#late';
 
 /** What a chat robot looks like. */
 export class s_chat_machine_lookface_item extends RowOf({

@@ -4,6 +4,7 @@ import { CHAT_COST_NUM, ITEM } from '#game';
 import { MsgChat, MsgGuild, MsgVX } from '#late';
 import { on, wordCommand, command } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { friendsDay, friendsOf, isShutOut, sendFriendCounts } from '../../game/friends';
 import { memberOf, ownGuild, playingIn, type Guild } from '../../game/guilds';
 import { findPeople } from '../../game/people';
 import { findPlayer, isOnline, playerOf, type Player } from '../../game/players';
@@ -14,7 +15,7 @@ import { announce, mayTalk, sayToServer } from '../../game/talk';
 
 /** Minutes between two lines that simulated players say by themselves. */
 const CHATTER_MINUTES = 4;
-const SAID = { delivered: 0, refused: 1, offline: 2 };
+const SAID = { delivered: 0, refused: 1, offline: 2, unwanted: 3, shutOut: 4 };
 
 /** Lines that came while the player was away. */
 const keptLines = roleState('chat', () => [] as { time: number; sender: number; text: string }[]);
@@ -53,9 +54,17 @@ on(MsgVX.AskCSBuy, c => {
 
 // Private talk
 
+/** Why a player may not write to another one; undefined when he may. */
+function refusalOf(c: Connection, target: Player | undefined, text: string): number | undefined {
+    if (!target || target.id === c.role.id || !mayTalk(c, text)) return SAID.refused;
+    if (friendsOf(c).black.includes(target.id)) return SAID.shutOut;
+    return isShutOut(target, c.role.id) ? SAID.unwanted : undefined;
+}
+
 on(MsgChat.Chat, (c, _time, _sender, target, text) => {
-    const player = findPlayer(c, target);
-    if (!player || target === c.role.id || !mayTalk(c, text)) return c.send(MsgChat, 2, SAID.refused);
+    const player = findPlayer(c, target),
+        refusal = refusalOf(c, player, text);
+    if (!player || refusal) return c.send(MsgChat, 2, refusal ?? SAID.refused);
     if (!isOnline(c, player)) return c.send(MsgChat, 2, SAID.offline);
     player.role?.send(MsgChat, 1, c.now, c.role.id, target, text);
     c.send(MsgChat, 2, SAID.delivered);
@@ -63,8 +72,11 @@ on(MsgChat.Chat, (c, _time, _sender, target, text) => {
 });
 
 on(MsgChat.SendOfflineMsgReq, (c, target, _flag, text) => {
-    const player = findPlayer(c, target);
-    if (!player || target === c.role.id || !mayTalk(c, text)) return c.send(MsgChat, 6, SAID.refused);
+    const player = findPlayer(c, target),
+        refusal = refusalOf(c, player, text);
+    if (!player || refusal) return c.send(MsgChat, 6, refusal ?? SAID.refused);
+    friendsDay(c).messages++;
+    sendFriendCounts(c);
     if (player.role) keptLines(player.role).push({ time: c.now, sender: c.role.id, text });
     c.send(MsgChat, 6, SAID.delivered);
 });

@@ -7,10 +7,9 @@ import {
     EVT_RELOGIN,
     ownAttr,
     UIFlyWndMgr,
-    VQBuddyInfoMgr,
     EVT_PRIVATE_CHATS,
 } from '#game';
-import { MsgChat, WndPriChat, type PriChatItem } from '#late';
+import { MsgChat, type PriChatItem, VQBuddyInfoMgr, WndPriChat } from '#late';
 
 /** Lines that a conversation keeps. It is cut when it holds twice as many. */
 const MAX_LINES = 20;
@@ -73,7 +72,7 @@ export class VQChatMgr {
         const { idSender, idTarget } = line;
         if (!idSender || !idTarget || idSender === idTarget) return;
         const peer = idSender === ownAttr(ATTR.id) ? idTarget : idSender;
-        if (!this.conversations.has(peer)) VQBuddyInfoMgr.Ins.checkUserInfo(peer);
+        if (!this.conversations.has(peer)) VQBuddyInfoMgr.Ins.QueryCBInfo(peer);
         this.AddToChatList(peer);
         this.unread.add(peer);
         const lines = this.linesOf(peer);

@@ -16,31 +16,40 @@ import {
     GetSex,
     ITEM,
     MainCommon,
-    MsgBuddy,
     OFFLINE_MSG_COST,
     OFFLINE_MSG_FREE_MAX,
     ownAttr,
     ownName,
     SerTimeMgr,
     ui,
-    VQBuddyInfoMgr,
     VQComStr,
     VQConstVal,
     WND,
     WndBase,
     WndConfirm,
 } from '#game';
-import { ChatBubbleTbl, chatNameColor, checkLine, MsgChat, openPlayer, UserChatMgr, VQChatMgr, type Bubble, type PriChatItem } from '#late';
+import {
+    type Bubble,
+    ChatBubbleTbl,
+    chatNameColor,
+    checkLine,
+    MsgChat,
+    openPlayer,
+    type PriChatItem,
+    UserChatMgr,
+    VQBuddyInfoMgr,
+    VQChatMgr,
+    MsgBuddy,
+    isRobot,
+} from '#late';
 import type { MaincityFriendTalkTbl, PrivateChatSkin } from '#types';
 
 const TAP_MS = 600,
     ROBOT_MS = 300;
-const MAX_ROBOT_ID = 10000;
+
 const STR_KEEP = 40006761,
     STR_KEEP_FOR = 40006762,
     STR_DELETE = 40006763;
-
-const isRobot = (player: number) => player <= MAX_ROBOT_ID;
 
 /** The player's private conversations. */
 export class WndPriChat extends WndBase<PrivateChatSkin> {
@@ -99,7 +108,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         const peers = VQChatMgr.Ins.GetChatList();
         if (!peers.includes(this.peer)) this.peer = peers[0] ?? 0;
         VQChatMgr.Ins.markRead(this.peer);
-        for (const peer of peers) VQBuddyInfoMgr.Ins.checkUserInfo(peer);
+        for (const peer of peers) VQBuddyInfoMgr.Ins.QueryCBInfo(peer);
         ui.SetListData(this.curSkin?.list, [...peers]);
         ui.ShowCtrl(this.curSkin?.none, !peers.length);
         this.showLines();

@@ -1,0 +1,20 @@
+import { MainCommon, PAPER_COLOR, ui, VQComStr } from '#game';
+import type { ComBuddyInfo } from '#late';
+import type { PlayerHeadSkin } from '#types';
+
+const STR_LEVEL = 40006204,
+    STR_POWER = 40005011;
+const AWAY_COLOR = 0x8a6a42;
+
+/** Another player in a list: face, name, level, power and whether he is there, in a `PlayerHeadSkin`. Let a tap on its `head` open his page. */
+export function showPlayer(part: PlayerHeadSkin | null | undefined, player: ComBuddyInfo | null | undefined): void {
+    if (!part || !player) return;
+    MainCommon.SetRoleIcon(part.img, player.u32LookFace, player.uid);
+    MainCommon.SetVipImg(part.user_vip, player.u8VipLevel);
+    ui.ShowCtrl(part.user_vip, player.u8VipLevel > 0, true);
+    ui.SetText(part.user_name, player.uName);
+    ui.SetStr(part.user_lev, STR_LEVEL, player.u8Level);
+    ui.SetText(part.battle_power, VQComStr.Ins.Format(STR_POWER, MainCommon.MoneyFormate(player.i64BattlePower)));
+    ui.SetText(part.state, player.stateDesc);
+    ui.SetTxtColor(part.state, player.bOnline ? PAPER_COLOR.green : AWAY_COLOR);
+}

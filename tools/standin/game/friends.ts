@@ -1,0 +1,180 @@
+// Whom players follow, whom they have shut out, and the gifts between friends.
+import {
+    ATTR,
+    BUDDY_FOCUS_MAX,
+    BUDDY_LIST,
+    BUDDY_BLACKLIST_MAX,
+    GAIN,
+    GET_PRESENT_MAX,
+    GIFT_STATE,
+    INVITE_RELATION,
+    ITEM,
+    SEND_PRESENT_MAX,
+} from '#game';
+import { ComBuddyInfo, MsgBuddy } from '#late';
+import type { Connection } from './Connection';
+import { expTeamOf } from './expTeams';
+import { grant } from './items';
+import { findPeople, personOf } from './people';
+import { findPlayer, isOnline, lastOnline, type Player } from './players';
+import { attr } from './role';
+import { shopTime } from './shops';
+import { dailyState, roleState } from './state';
+
+const GIFT = [[ITEM.friendPoints, 10]] as const;
+const SUGGESTED = 10;
+
+/** Player ids, the oldest first. */
+export const friendsOf = roleState('friends', () => ({
+    followed: [] as number[],
+    black: [] as number[],
+    followers: [] as number[],
+    /** Followers whose gift waits. */
+    gifts: [] as number[],
+}));
+
+/** What a player has done today for his friends, by their ids. */
+export const friendsDay = dailyState('friendsDay', () => ({
+    sent: [] as number[],
+    received: [] as number[],
+    /** Simulated friends who have given their gift. */
+    givers: [] as number[],
+    messages: 0,
+}));
+
+export function sendFriendCounts(c: Connection): void {
+    const { sent, received, messages } = friendsDay(c);
+    c.send(MsgBuddy, 18, sent.length, received.length, Math.min(messages, 255));
+}
+
+function giftState(c: Connection, id: number, list: number): number {
+    const { sent, received } = friendsDay(c);
+    if (list === BUDDY_LIST.followed) return sent.includes(id) ? GIFT_STATE.sent : GIFT_STATE.none;
+    if (list !== BUDDY_LIST.followers) return GIFT_STATE.none;
+    return friendsOf(c).gifts.includes(id) ? GIFT_STATE.waits : received.includes(id) ? GIFT_STATE.received : GIFT_STATE.none;
+}
+
+function relation(c: Connection, { id, role }: Player): number {
+    if (attr(c, ATTR.inviterId) === id) return INVITE_RELATION.inviter;
+    return role && attr(role, ATTR.inviterId) === c.role.id ? INVITE_RELATION.invitee : INVITE_RELATION.none;
+}
+
+/** What a player's lists show of another one. */
+export function buddyInfo(c: Connection, player: Player, list = 0): ComBuddyInfo {
+    const { id, look, power, level, vip, name, jobStage } = player;
+    return ComBuddyInfo.of({
+        ...{ uid: id, u32LookFace: look, u8Level: level, u8VipLevel: vip, uName: name, i64BattlePower: power, jobQuality: jobStage },
+        ...{ bOnline: isOnline(c, player), i64LoginTime: shopTime(lastOnline(c, player)), u8GiftStatus: giftState(c, id, list) },
+        ...{ inviteRelation: relation(c, player), hasTeam: expTeamOf(c, id).length > 0 },
+    });
+}
+
+/** Ids of one of the player's lists. */
+export function buddyList(c: Connection, list: number): readonly number[] {
+    const { followed, black, followers } = friendsOf(c);
+    return { [BUDDY_LIST.followed]: followed, [BUDDY_LIST.black]: black, [BUDDY_LIST.followers]: followers }[list] ?? [];
+}
+
+/** Tells the client of a player who is new in a list, or has changed there. */
+function tell(c: Connection, id: number, list: number): void {
+    const player = findPlayer(c, id);
+    if (player) c.send(MsgBuddy, 16, list, buddyInfo(c, player, list));
+}
+
+function take(c: Connection, ids: number[], id: number, list: number): boolean {
+    if (!ids.includes(id)) return false;
+    ids.splice(ids.indexOf(id), 1);
+    c.send(MsgBuddy, 17, id, list);
+    return true;
+}
+
+function addFollower(c: Connection, id: number): void {
+    const { followers, black } = friendsOf(c);
+    if (followers.includes(id) || black.includes(id)) return;
+    followers.push(id);
+    tell(c, id, BUDDY_LIST.followers);
+}
+
+export function follow(c: Connection, id: number): boolean {
+    const { followed, black } = friendsOf(c),
+        player = findPlayer(c, id);
+    if (!player || id === c.role.id || followed.includes(id) || followed.length >= BUDDY_FOCUS_MAX) return false;
+    take(c, black, id, BUDDY_LIST.black);
+    followed.push(id);
+    tell(c, id, BUDDY_LIST.followed);
+    if (player.role) addFollower(player.role, c.role.id);
+    return true;
+}
+
+export function unfollow(c: Connection, id: number): boolean {
+    const role = findPlayer(c, id)?.role;
+    if (role) take(role, friendsOf(role).followers, c.role.id, BUDDY_LIST.followers);
+    return take(c, friendsOf(c).followed, id, BUDDY_LIST.followed);
+}
+
+export function shutOut(c: Connection, id: number): boolean {
+    const { black, followers } = friendsOf(c);
+    if (!findPlayer(c, id) || id === c.role.id || black.includes(id) || black.length >= BUDDY_BLACKLIST_MAX) return false;
+    unfollow(c, id);
+    take(c, followers, id, BUDDY_LIST.followers);
+    black.push(id);
+    tell(c, id, BUDDY_LIST.black);
+    return true;
+}
+
+export const letIn = (c: Connection, id: number): boolean => take(c, friendsOf(c).black, id, BUDDY_LIST.black);
+
+/** Whether a player wants to hear nothing of another one. */
+export function isShutOut({ role }: Player, id: number): boolean {
+    return !!role && friendsOf(role).black.includes(id);
+}
+
+function getGift(c: Connection, giver: number): void {
+    const { gifts, followers } = friendsOf(c);
+    if (!followers.includes(giver) || gifts.includes(giver)) return;
+    gifts.push(giver);
+    tell(c, giver, BUDDY_LIST.followers);
+}
+
+export function sendGift(c: Connection, id: number): boolean {
+    const { sent } = friendsDay(c);
+    if (!friendsOf(c).followed.includes(id) || sent.includes(id) || sent.length >= SEND_PRESENT_MAX) return false;
+    sent.push(id);
+    const role = findPlayer(c, id)?.role;
+    if (role) getGift(role, c.role.id);
+    tell(c, id, BUDDY_LIST.followed);
+    sendFriendCounts(c);
+    return true;
+}
+
+export function receiveGift(c: Connection, id: number): boolean {
+    const { gifts } = friendsOf(c),
+        { received } = friendsDay(c);
+    if (!gifts.includes(id) || received.length >= GET_PRESENT_MAX) return false;
+    gifts.splice(gifts.indexOf(id), 1);
+    received.push(id);
+    grant(c, GIFT, GAIN.toasts);
+    tell(c, id, BUDDY_LIST.followers);
+    sendFriendCounts(c);
+    return true;
+}
+
+/** Simulated players who are there follow back, and give their friends a gift a day. */
+export function befriend(c: Connection): void {
+    const { followed } = friendsOf(c),
+        { givers } = friendsDay(c);
+    for (const id of followed) {
+        const person = personOf(id);
+        if (!person || givers.includes(id) || !isOnline(c, person)) continue;
+        addFollower(c, id);
+        givers.push(id);
+        getGift(c, id);
+    }
+}
+
+/** Players of about the same level, those who are there first. */
+export function suggestedTo(c: Connection): Player[] {
+    const wish = { level: attr(c, ATTR.level), except: [...friendsOf(c).followed, ...friendsOf(c).black] },
+        here = findPeople(c, { ...wish, online: true }, SUGGESTED - 3);
+    return [...here, ...findPeople(c, { ...wish, online: false }, SUGGESTED - here.length)];
+}
