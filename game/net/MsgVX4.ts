@@ -21,7 +21,6 @@ import {
     PetEquipLayout,
     PetEquipMgr,
     PetEquipValues,
-    SwjlMgr,
     tipResult,
     ui,
     UIFlyWndMgr,
@@ -54,8 +53,6 @@ export class MsgVX4 extends Message {
     static LearnExtSkillReq = extSkill(18);
     static ExtSkillLevUpReq = extSkill(20);
     static ExtSkillForgetReq = extSkill(22);
-    static AskMergeSwjlGetFlagReq = ask(24);
-    static AskMsgvx4MergeSwjlBuyLoginReq = ask(26);
 
     static askMineBattleOccupyReq = mine(28);
     static askMineBattleBuyAwardReq = ask(30);
@@ -95,8 +92,6 @@ export class MsgVX4 extends Message {
     static reply14 = reply([u8], result => {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38400840);
     });
-    static reply25 = reply([rest], r => SwjlMgr.Ins.parseMergeSwjlGetFlagRet(r));
-    static reply27 = reply([rest], r => SwjlMgr.Ins.parseMergeSwjlBuyLoginRet(r));
 
     static reply29 = battleResult;
     static reply31 = nothingToDo;

@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import { BsnsSerInfoMgr, bus_list_ser, EVT_ACTIVITY_LIST, EVT_SERVER_DAY } from '#game';
+import { SwjlMgr } from '#late';
 
 /** Groups whose entries in the city have a red dot: 1 to 5. */
 const GROUPS = [1, 2, 3, 4, 5];
@@ -19,7 +20,7 @@ export class EventAsker {
     }
 
     private ask(): void {
-        for (const row of GROUPS.flatMap(group => bus_list_ser.Ins.QueryAll(group)))
-            for (const type of row.activities) BsnsSerInfoMgr.Ins.CheckInit(type);
+        const listed = GROUPS.flatMap(group => bus_list_ser.Ins.QueryAll(group)).flatMap(row => row.activities);
+        for (const type of [...listed, ...SwjlMgr.Ins.getCurActs()]) BsnsSerInfoMgr.Ins.CheckInit(type);
     }
 }

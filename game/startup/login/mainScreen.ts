@@ -3,7 +3,6 @@ import { UIMgr } from '#core';
 import {
     BUDDY_LIST,
     ACT_TYPE,
-    ActRedoMgr,
     ATTR,
     BagAutoSmeltMgr,
     BsnsSerInfoMgr,
@@ -131,7 +130,6 @@ function askForNews(): void {
     WndLotteryExCopy.Ins.queryLotteryActInfo();
     WndGuide2.Ins.BegAchGuide();
     BtlPosActMgr.Ins.initActInfo();
-    ActRedoMgr.Ins.queryInfo();
     MarriageMgr.Ins.queryMateInfo();
     RechargeFirstMgr.Ins.onLoginEnd();
     ChargeActMgr.Ins.onLoginEnd();

@@ -9,9 +9,7 @@ import {
     LightPetDayGiftMgr,
     MsgGuild,
     MsgML,
-    MsgVX4,
     SoundMgr,
-    SwjlMgr,
     ui,
     WND,
     WndBase,
@@ -78,11 +76,9 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     }
 
     InitData(): void {
-        for (const type of [...ACTIVITIES, ...SwjlMgr.Ins.getCurActs(), ...LightPetDayGiftMgr.Ins.getCurActs()])
-            BsnsSerInfoMgr.Ins.CheckInit(type);
+        for (const type of [...ACTIVITIES, ...LightPetDayGiftMgr.Ins.getCurActs()]) BsnsSerInfoMgr.Ins.CheckInit(type);
         InitFourTimesData();
         MsgML.CreateShareReq(SHARE_STATE).send();
-        MsgVX4.AskMergeSwjlGetFlagReq().send();
     }
 
     // Other windows use these entries, also while the city is closed.

@@ -24,3 +24,9 @@ export const reply191 = reply([many(u8, rec(VieBattlePosInfo))], holders =>
 export const reply190 = reply([u8, u8], (altar, percent) => VieBattleMgr.Ins.UpdPosHpById(altar, percent));
 /** How a fight for an altar went. */
 export const reply189 = reply([rec(VieBattleBlood)], blood => VieBattleMgr.Ins.SetBloodInfo(blood));
+
+/** The next level of the own inspiration, and of the guild's; the new levels come as attributes. */
+export const VieBattleBuyInspire = ask(188);
+export const VieBattleBuyCopyInspire = ask(187);
+/** One more fight against the guards. */
+export const VieBattleBuyNum = ask(186);

@@ -1,6 +1,8 @@
 // After servers have merged. The rankings begin on the second day.
 import { CARD_ATTR, CARD_KIND, GAIN, ITEM, MIX_FUND_INVEST_COST, RANK_TYPE } from '#game';
+import { MsgQOLM } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
+import { on } from '../../game/answers';
 import { cardAttr, cardsOfKind } from '../../game/cards';
 import { onDeed } from '../../game/deeds';
 import { fund } from '../../game/funds';
@@ -83,3 +85,7 @@ for (let type = FIRST_RANKING; type < FIRST_RANKING + 11; type++)
 daily('24:00', r => {
     if (runs(r, SPENDING)) payRankAwards(r, rankingOf(r), '消費排行', '合服消費排行獎勵', 1);
 });
+
+/** Missed recharges can be made up for until this phase. */
+const REDO_PHASE = 2;
+on(MsgQOLM.QueryRedoActReq, (c, type) => c.send(MsgQOLM, 228, type, REDO_PHASE));

@@ -1,0 +1,16 @@
+import { flag, rec, reply, requests, u32 } from '#core';
+import { MSG_TYPE } from '#game';
+import { d_swl_award_info, d_swl_lev_info, d_swl_task_type, SwlMgr } from '#late';
+
+const ask = requests(MSG_TYPE.VX2);
+
+/** The gifts of all levels reached. */
+export const AskSwlQuickAward = ask(236);
+export const reply236 = reply([flag], isOk => SwlMgr.Ins.setGetAwardRet(isOk));
+export const AskSwlBuyExp = ask<[count: number]>(237, u32);
+export const reply237 = reply([flag], isOk => SwlMgr.Ins.setBuyExpRet(isOk));
+
+// These come at the login and with each change.
+export const reply238 = reply([rec(d_swl_lev_info)], info => SwlMgr.Ins.setLevInfo(info));
+export const reply239 = reply([rec(d_swl_award_info)], info => SwlMgr.Ins.setAwardInfo(info));
+export const reply240 = reply([rec(d_swl_task_type)], types => SwlMgr.Ins.setTaskType(types));

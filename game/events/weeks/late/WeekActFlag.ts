@@ -1,0 +1,33 @@
+import { Ins } from '#core';
+import { EVT_WEEK_ACTIVITIES, EVT_WEEK_ACTIVITY_PROGRESS, FLAG, FlagBase, type FlagTriggers } from '#game';
+import { s_week_activity_order, WeekActivityMgr, type WeekKind } from '#late';
+
+const KINDS: WeekKind[] = [1, 2];
+const ORDER = 2;
+
+/** Steps of the week's activities that can be claimed, by the kind of week, 1, and the activity. */
+export class WeekActFlag extends FlagBase {
+    static get Ins(): WeekActFlag {
+        return Ins(WeekActFlag);
+    }
+    override flagID = FLAG.weekAct;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_WEEK_ACTIVITIES, EVT_WEEK_ACTIVITY_PROGRESS] };
+    }
+
+    override UpdateOp(): void {
+        const week = WeekActivityMgr.Ins;
+        this.Reset();
+        for (const kind of KINDS)
+            for (const id of week.getAllActArr(kind)) {
+                const steps = s_week_activity_order.Ins.queryItemByType(id);
+                this.Set(
+                    steps.some(row => week.isCanGet(id, row[ORDER] as number)),
+                    kind,
+                    1,
+                    id,
+                );
+            }
+    }
+}
