@@ -26,14 +26,12 @@ import {
     SSJS_XZ_TIME,
     UIFlyWndMgr,
     VQActivityMapMgr,
-    VQBuddyInfoMgr,
     VQComAttrMgr,
     VQComStr,
     VQGuildMgr,
     type ActivityMapData,
-    type ComBuddyInfo,
 } from '#game';
-import { MsgVX2, s_vie_battle, s_vie_battle_inspire, VieBattleMgr, type VieBattlePosInfo } from '#late';
+import { MsgVX2, s_vie_battle, s_vie_battle_inspire, VieBattleMgr, VQBuddyInfoMgr, type SUserInfo, type VieBattlePosInfo } from '#late';
 
 /** The altars and the guards on the way to them each have their daily periods. */
 export const VIE_PERIODS = { altars: 1, guards: 2 } as const;
@@ -230,8 +228,8 @@ export class VQSSJSMgr {
         const holder = this.GetUserInfo(altar);
         if (holder?.idUser) VQBuddyInfoMgr.Ins.checkUserInfo(holder.idUser);
     }
-    GetSUserInfo(altar: number): ComBuddyInfo | null {
-        return VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(this.GetUserInfo(altar)?.idUser ?? 0);
+    GetSUserInfo(altar: number): SUserInfo | null {
+        return VQBuddyInfoMgr.Ins.GetUserInfo(this.GetUserInfo(altar)?.idUser ?? 0);
     }
     CheckIsMyJT(altar: number): boolean {
         return MainCommon.IsMe(this.GetUserInfo(altar)?.idUser ?? 0);
