@@ -74,8 +74,9 @@ export class GamePage {
         return this.run(`!!${findText(text)}`);
     }
 
-    /** Taps the middle of a window's part, once it has come to rest. */
+    /** Taps the middle of a window's part, once the window answers taps and the part has come to rest. */
     async tap(id: number, part: string): Promise<void> {
+        await this.until(`a window ${id} that answers taps`, `core.UIMgr.Ins.QuerySkin(${id})?.touchChildren`);
         const find = () =>
             this.run<{ x: number; y: number }>(`(() => {
             const it = core.UIMgr.Ins.QuerySkin(${id}).${part}, at = it.localToGlobal(it.width / 2, it.height / 2), { stage, canvas } = engine.player, box = canvas.getBoundingClientRect();
