@@ -97,7 +97,10 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         const button = this.curSkin?.levUp,
             level = own(ATTR.level),
             isAtCap = level >= levelCap();
-        ui.ShowCtrl(button, isAtCap ? roleRank() < s_user_rank.Ins.GetMaxRank() && level < s_team.Ins.maxLev : level >= AUTOLEVUP_MAX);
+        const isShown = isAtCap ? roleRank() < s_user_rank.Ins.GetMaxRank() && level < s_team.Ins.maxLev : level >= AUTOLEVUP_MAX;
+        ui.ShowCtrl(button, isShown);
+        // The bar reaches up to the buttons.
+        if (this.curSkin) this.curSkin.exp.right = isShown ? 278 : 140;
         ui.SetBtnText(button, VQComStr.Ins.Get(isAtCap ? 40000098 : 40000099));
         ui.SetEnable(button, isAtCap || this.RoleCanLevUp());
     }

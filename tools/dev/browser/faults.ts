@@ -160,6 +160,5 @@ export function faults(root: DisplayObject = player.stage, isComplete = true): s
         for (const child of (object as { _children?: DisplayObject[] })._children ?? []) look(child);
     };
     look(root);
-    // While pictures load, texts may still move.
-    return isComplete ? [...found, ...overlaps(labels)] : found;
+    return [...found, ...overlaps(labels)];
 }
