@@ -38,7 +38,9 @@ export const JUMP = {
     trialTower: 282,
     fourTimesRecharge: 283,
     jobChange: 286,
+    marriage: 289, // the couple's page, or the packages to buy first
     weddingRing: 291,
+    marriagePackages: 295,
     cardPoints: 293,
     freeVip: 299,
     vip: 300,

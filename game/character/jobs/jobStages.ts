@@ -40,6 +40,9 @@ export function giftOfStage(stage: number): s_gift_item[] {
     return s_achieve.Ins.QuerySomeAch(JOB_ACHIEVE.giftCategory, JOB_ACHIEVE.gift, stage)?.GiftArr ?? [];
 }
 
+/** A stage's own name, the same for all jobs. */
+export const gradeOf = (stage: number): string => (s_common.Ins.getCfgVal(STAGE_NAMES.type, STAGE_NAMES.column, stage) ?? '') as string;
+
 /** A stage of the player's own job; without an argument the one that he has. */
 export function ownJobStage(stage = GodMerMgr.Ins.GetJobSkillQua()) {
     const look = ownAttr(ATTR.look),
@@ -47,8 +50,7 @@ export function ownJobStage(stage = GodMerMgr.Ins.GetJobSkillQua()) {
     return {
         stage,
         name: s_player_job_transfer.Ins.getJobDesc(look, stage) ?? '',
-        /** The stage's own name, the same for all jobs. */
-        grade: (s_common.Ins.getCfgVal(STAGE_NAMES.type, STAGE_NAMES.column, stage) ?? '') as string,
+        grade: gradeOf(stage),
         emblem: `job_stage_${Math.max(JOB_STAGE.first, stage)}_png`,
         skills: skillsOfStage(typeId, stage),
         conditions: conditionsOfStage(typeId, stage),

@@ -128,8 +128,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     253: to(WND.exploration),
     [JUMP.achievementGuide]: to(WND.achievementGuide),
     [JUMP.jobChange]: () => done(ui.callWndFn(WND.createRole, 'CheckOpen')),
-    289: needs(WND.couple, to(WND.navigation, 11, 1)),
-    295: to(WND.marriagePackages),
+    [JUMP.marriage]: needs(WND.couple, to(WND.navigation, 11, 1)),
+    [JUMP.marriagePackages]: to(WND.marriagePackages),
     297: to(WND.luckyCat),
 
     // Payment

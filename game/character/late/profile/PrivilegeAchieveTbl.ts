@@ -20,6 +20,8 @@ const VIP_TYPES = [3, 4];
 /** Up to four badges, the first of a group under its title. */
 export class PrivilegeAchieveTbl extends BaseItemRenderer<ChangeNameTbl1, PrivilegeAchieveInfo> {
     static skin = 'Change_name_tbl1';
+    /** The player's own new badges shine once. */
+    protected readonly isOwn: boolean = true;
 
     override OnDataChg(): void {
         const { parts } = this,
@@ -34,7 +36,7 @@ export class PrivilegeAchieveTbl extends BaseItemRenderer<ChangeNameTbl1, Privil
             ui.SetImg(slot.card, `badge_${badge.img_id}_png`);
             ui.SetText(slot.dj_name2, badge.achName);
             ui.SetText(slot.dj_name, VIP_TYPES.includes(badge.typeId) || UserInfoMgr.Ins.isShowLev(badge.typeId) ? badge.achVal : '');
-            if (!Flag.Get(FLAG.userInfo, NEW_BADGE_KEY + badge.typeId)) continue;
+            if (!this.isOwn || !Flag.Get(FLAG.userInfo, NEW_BADGE_KEY + badge.typeId)) continue;
             UserInfoFlag.Ins.Set(false, NEW_BADGE_KEY + badge.typeId);
             ui.PlayTweenG(slot.hd);
             UIEffect.AddEffectFront(slot.hou_rect, 'guangxiao_qian', EFFECT_POS.center, 2);

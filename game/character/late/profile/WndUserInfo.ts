@@ -13,7 +13,7 @@ import {
     FaceMgr,
     FLAG,
     FreeVipMgr,
-    GetSexDesc,
+    GodMerMgr,
     INVITE_CODE_VALID_MIN_LEV,
     InviteCodeMgr,
     ITEM,
@@ -22,13 +22,11 @@ import {
     MarriageMgr,
     ownAttr,
     ownGuildName,
-    ownJobStage,
     ownName,
     PLATFORM_ACTION,
     PLATFORM_DATA,
     PRIVILEGE_GOALS,
     PrivilegeMgr,
-    s_rank_pos,
     SDKProxy,
     SHOW_JOB_RBT_LEV,
     SOUND_KIND,
@@ -43,12 +41,11 @@ import {
     VQComAttrMgr,
     VQComStr,
     VqConnectServer,
-    VQServerIpMgr,
     WND,
     WndBase,
     WndConfirm,
 } from '#game';
-import { PrivilegeAchieveTbl } from '#late';
+import { PrivilegeAchieveTbl, showPlayerPage } from '#late';
 import type { UserInfoSkin } from '#types';
 
 const PRIVILEGE_CARD = { week: 1, month: 4 };
@@ -110,45 +107,33 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         this.showMusic();
         MainCommon.updRolePartBase(skin?.heroModel, false, false);
         this.UpdateUserInfoTbl();
-        this.showMarks();
         this.showMarriage();
         this.showBadges();
     }
 
     UpdateUserInfoTbl(): void {
-        const skin = this.curSkin;
+        const skin = this.curSkin,
+            [head] = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle);
         if (!skin) return;
-        const server = VQServerIpMgr.Ins.Get_s_serverip(VqConnectServer.Ins.GetSvrID()),
-            job = ownJobStage();
-        MainCommon.showCommonRoleAvatar(skin.avatar, ownAttr(ATTR.look), job.stage, ownAttr(ATTR.id));
-        ui.SetText(skin.uname, ownName());
-        ui.SetStr(skin.lev, 40000132, ownAttr(ATTR.level));
-        ui.SetText(skin.battle_power, MainCommon.MoneyFormate(VQComAttrMgr.Ins.GetBv()));
-        ui.SetStr(skin.sex, 40006202, GetSexDesc(ownAttr(ATTR.look)));
-        ui.SetStr(skin.job_desc, 4009011, job.name || job.grade);
-        ui.SetText(skin.sevice, server ? VQComStr.Ins.Format(40006216, server.region_P, server.name) : '');
-        ui.SetStr(skin.family, 40006217, ownGuildName() ?? VQComStr.Ins.Get(10200039));
+        showPlayerPage(skin, {
+            id: ownAttr(ATTR.id),
+            name: ownName(),
+            look: ownAttr(ATTR.look),
+            level: ownAttr(ATTR.level),
+            power: VQComAttrMgr.Ins.GetBv(),
+            jobStage: GodMerMgr.Ins.GetJobSkillQua(),
+            server: VqConnectServer.Ins.GetSvrID(),
+            guild: ownGuildName(),
+            headRank: head ? head.rank || 1 : 0,
+            vip: ownAttr(ATTR.vipLevel),
+            freeVip: FreeVipMgr.Ins.GetLevel(),
+            hasMonthCard: PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.month),
+            hasWeekCard: PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.week),
+        });
         ui.ShowCtrl(skin.change_pro, TaskMgr.Ins.hasDoneGuideNew() || ownAttr(ATTR.level) >= SHOW_JOB_RBT_LEV, true);
         ui.ShowCtrl(skin.invite_code_g, Config.SHOW_INVITE_CODE, true);
         ui.SetText(skin.code, InviteCodeMgr.Ins.getSelfCode());
         ui.SetStr(skin.code_tip, 38200318, INVITE_CODE_VALID_MIN_LEV);
-    }
-
-    /** Head rank, privilege cards and VIP levels. */
-    private showMarks(): void {
-        const skin = this.curSkin;
-        if (!skin) return;
-        const [head] = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle),
-            title = head && s_rank_pos.Ins.QueryEx(head.TypeID, head.rank || 1, ownAttr(ATTR.look));
-        ui.ShowCtrl(skin.touxianG, !!head, true);
-        ui.SetText(skin.touxian_name, title?.name ?? '');
-        ui.SetImg(skin.touxian, title?.img ?? '');
-        ui.ShowCtrl(skin.month_card, PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.month), true);
-        ui.ShowCtrl(skin.week_card, PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.week), true);
-        ui.ShowCtrl(skin.craftsman_card, ownAttr(ATTR.vipLevel) > 0, true);
-        ui.SetText(skin.svip, ownAttr(ATTR.vipLevel));
-        ui.ShowCtrl(skin.lifelong_card, FreeVipMgr.Ins.GetLevel() > 0, true);
-        ui.SetText(skin.vip, FreeVipMgr.Ins.GetLevel());
     }
 
     private showMarriage(): void {

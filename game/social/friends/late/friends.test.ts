@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Observer } from '#core';
 import { ATTR, BUDDY_LIST, EVT_RELOGIN, SerTimeMgr, VQComAttrMgr, VQComStr } from '#game';
-import { ComBuddyInfo, isRobot, MsgBuddy, s_chat_machine_lookface, VQBuddyInfoMgr } from '#late';
+import { ComBuddyInfo, isRobot, MsgBuddy, s_chat_machine_lookface, SortBuddyPos, VQBuddyInfoMgr } from '#late';
 import { run } from '../../../../tools/dev/testStage';
 
 const mgr = VQBuddyInfoMgr.Ins,
@@ -61,4 +61,17 @@ test('gift invitations to a team are counted by those invited', t => {
     const invited: Record<number, number> = { [ATTR.firstTeamInvitee]: 5 };
     t.mock.method(VQComAttrMgr.Ins, 'Query', (id: number) => invited[id] ?? 0);
     assert.deepEqual([mgr.TeamInvitedLeftTime(), mgr.TeamInvitedisSend(5), mgr.TeamInvitedisSend(6)], [1, true, false]);
+});
+
+test('gifts that wait, new faces, and then those who are there come first', () => {
+    Observer.dispatchEvent(EVT_RELOGIN);
+    run(40);
+    const order = (list: number) => [...mgr.GetBuddyInfoArr(list)].sort(SortBuddyPos).map(it => it.uid);
+    mgr.SetBuddyInfo(followers, player(1, { u8GiftStatus: 2, bOnline: true, i64BattlePower: 900 }));
+    mgr.SetBuddyInfo(followers, player(2, { u8GiftStatus: 1, i64BattlePower: 100 }));
+    mgr.SetBuddyInfo(followers, player(3, { bOnline: true, inviteRelation: 1 }));
+    assert.deepEqual(order(followers), [2, 3, 1]);
+    for (const uid of [1, 2, 3]) mgr.AddBuddyInfo(BUDDY_LIST.suggested, uid);
+    mgr.AddBuddyInfo(followed, 3);
+    assert.deepEqual(order(BUDDY_LIST.suggested), [1, 2, 3]);
 });

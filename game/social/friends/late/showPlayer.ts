@@ -12,6 +12,7 @@ export function showPlayer(part: PlayerHeadSkin | null | undefined, player: ComB
     MainCommon.SetRoleIcon(part.img, player.u32LookFace, player.uid);
     MainCommon.SetVipImg(part.user_vip, player.u8VipLevel);
     ui.ShowCtrl(part.user_vip, player.u8VipLevel > 0, true);
+    ui.ShowCtrl(part.qy, !!player.inviteRelation);
     ui.SetText(part.user_name, player.uName);
     ui.SetStr(part.user_lev, STR_LEVEL, player.u8Level);
     ui.SetText(part.battle_power, VQComStr.Ins.Format(STR_POWER, MainCommon.MoneyFormate(player.i64BattlePower)));

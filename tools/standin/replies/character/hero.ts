@@ -1,8 +1,8 @@
-import { ATTR, BADGE_OWNER, BADGE_RECORD, MsgBuddy, MsgML } from '#game';
+import { BADGE_OWNER, BADGE_RECORD, MsgBuddy, MsgML } from '#game';
 import { on } from '../../game/answers';
 import { body } from '../../game/Connection';
 import { addExp } from '../../game/items';
-import { attr } from '../../game/role';
+import { findPlayer } from '../../game/players';
 
 /** Show types of badges. */
 const VIP = 3,
@@ -11,9 +11,9 @@ const NO_PLACE = -1;
 
 on(MsgML.Creat_LEVELUP_REQ, c => addExp(c, 0, true));
 
-// Only the player's own VIP level earns a badge yet.
+// Only the VIP level earns a badge yet.
 on(MsgBuddy.GetUserPriviegeInfoReq, (c, player) => {
-    const values: Record<number, number> = { [BADGE_OWNER]: player, [VIP]: player === c.role.id ? attr(c, ATTR.vipLevel) : 0 };
+    const values: Record<number, number> = { [BADGE_OWNER]: player, [VIP]: findPlayer(c, player)?.vip ?? 0 };
     for (const type of PLACES) values[type] = NO_PLACE;
     c.send(
         MsgBuddy,

@@ -85,3 +85,6 @@ on(MsgChat.GetOfflineMsgReq, c => {
     for (const { time, sender, text } of keptLines(c).splice(0)) c.send(MsgChat, 8, time, sender, c.role.id, text);
     c.send(MsgChat, 9);
 });
+
+// Reports reach nobody here.
+on(MsgChat.ReportADReq, (c, player) => c.send(MsgChat, 11, player, Number(!!findPlayer(c, player))));

@@ -1,0 +1,48 @@
+import { GetSexDesc, gradeOf, LEV_GET_RING, MainCommon, s_player_job_transfer, s_rank_pos, ui, VQComStr, VQServerIpMgr } from '#game';
+import type { UserInfoSkin } from '#types';
+
+const STR_NO_GUILD = 10200039,
+    STR_SERVER = 40006216;
+
+/** Whom a page shows. */
+interface PagePlayer {
+    id: number;
+    name: string;
+    look: number;
+    level: number;
+    power: number;
+    jobStage: number;
+    /** His server. */
+    server: number;
+    guild?: string;
+    /** Rank of his head title; 0 for none. */
+    headRank: number;
+    vip: number;
+    freeVip: number;
+    hasMonthCard: boolean;
+    hasWeekCard: boolean;
+}
+
+/** Fills what the player's own page and the pages of others have in common. */
+export function showPlayerPage(skin: UserInfoSkin, player: PagePlayer): void {
+    const { look, jobStage, headRank, vip, freeVip } = player,
+        server = VQServerIpMgr.Ins.Get_s_serverip(player.server),
+        title = headRank ? s_rank_pos.Ins.QueryEx(LEV_GET_RING, headRank, look) : undefined;
+    MainCommon.showCommonRoleAvatar(skin.avatar, look, jobStage, player.id);
+    ui.SetText(skin.uname, player.name);
+    ui.SetStr(skin.lev, 40000132, player.level);
+    ui.SetText(skin.battle_power, MainCommon.MoneyFormate(player.power));
+    ui.SetStr(skin.sex, 40006202, GetSexDesc(look));
+    ui.SetStr(skin.job_desc, 4009011, s_player_job_transfer.Ins.getJobDesc(look, jobStage) || gradeOf(jobStage));
+    ui.SetText(skin.sevice, server ? VQComStr.Ins.Format(STR_SERVER, server.region_P, server.name) : '');
+    ui.SetStr(skin.family, 40006217, player.guild || VQComStr.Ins.Get(STR_NO_GUILD));
+    ui.ShowCtrl(skin.touxianG, !!title, true);
+    ui.SetText(skin.touxian_name, title?.name ?? '');
+    ui.SetImg(skin.touxian, title?.img ?? '');
+    ui.ShowCtrl(skin.month_card, player.hasMonthCard, true);
+    ui.ShowCtrl(skin.week_card, player.hasWeekCard, true);
+    ui.ShowCtrl(skin.craftsman_card, vip > 0, true);
+    ui.SetText(skin.svip, vip);
+    ui.ShowCtrl(skin.lifelong_card, freeVip > 0, true);
+    ui.SetText(skin.vip, freeVip);
+}

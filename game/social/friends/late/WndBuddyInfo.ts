@@ -1,0 +1,260 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    BUDDY_BLACKLIST_MAX,
+    BUDDY_FOCUS_MAX,
+    BUDDY_LIST,
+    EVT_BUDDY_COUNTERS,
+    EVT_BUDDY_LIST,
+    EVT_BUDDY_ONLINE,
+    FLAG,
+    Flag,
+    GET_PRESENT_MAX,
+    GIFT_STATE,
+    GOD_MER_RES_OPEN_LEV,
+    ITEM,
+    MainCommon,
+    OFFLINE_MSG_FREE_MAX,
+    PAPER_COLOR,
+    SEND_PRESENT_MAX,
+    ui,
+    UIFlyWndMgr,
+    UserDataMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import {
+    BUDDY_DOT,
+    MsgBuddy,
+    openPlayer,
+    Pager,
+    showPlayer,
+    SortBuddyNeg,
+    SortBuddyPos,
+    VQBuddyInfoMgr,
+    WndPriChat,
+    type BuddyInfo,
+} from '#late';
+import type { FriendsSkin, MaincityFriendTblSkin } from '#types';
+
+const ROWS = 5,
+    TAP_MS = 300;
+/** User data that says that the suggested players were explained, and the kind of their prompt. */
+const EXPLAINED = 43,
+    PROMPT = 4;
+const STR = {
+    titles: 40006720,
+    empty: { [BUDDY_LIST.followed]: 40006770, [BUDDY_LIST.followers]: 40006771 } as Record<number, number | undefined>,
+    ...{ gifts: 40006731, followed: 40006732, black: 40006733, received: 40006734, messages: 40006766 },
+    ...{ remove: 40006745, removed: 40006746, askUnfollow: 40006767 },
+    ...{ giftsSent: 40006742, followsTooMany: 40006743, giftsReceived: 40006744 },
+    ...{ ruleTitle: 39000301, rules: 39000302 },
+};
+const SIGN = {
+    send: 'wld_wd00452_1_png',
+    sent: 'wld_wd00452_2_png',
+    follow: 'wld_wd00452_3_png',
+    receive: 'wld_wd00452_4_png',
+    received: 'wld_wd00452_5_png',
+    remove: 'wld_wd00452_6_png',
+};
+
+const players = () => VQBuddyInfoMgr.Ins;
+const refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+
+/** The player's friends: whom he follows, who follows him, whom he has shut out, and whom he may like. */
+export class WndBuddyInfo extends WndBase<FriendsSkin> {
+    static get Ins(): WndBuddyInfo {
+        return Ins(WndBuddyInfo);
+    }
+    static wnd = { id: WND.friends, skin: 'FriendsSkin', need_black: true };
+
+    private bType: number = BUDDY_LIST.followed;
+    /** Off while the player drops friends: the weakest come first. */
+    private isPos = true;
+    private readonly pager = new Pager({ rows: ROWS, total: () => players().GetBuddyInfoArr(this.bType).length, ask: () => {} });
+
+    /** @param page from 0 */
+    OpenFor(list: number, page = 0): void {
+        this.bType = list;
+        this.pager.page = page;
+        UIMgr.Ins.OpenWindow(WND.friends);
+    }
+
+    GetIsPos(): boolean {
+        return this.isPos;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('bt1', () => this.InitData(ui.GetSelectionVal(this.curSkin?.bt1)));
+        this.AddEvt('button_left', () => this.pager.turn(-1) && this.showList());
+        this.AddEvt('button_right', () => this.pager.turn(1) && this.showList());
+        this.AddEvt('cancel', () => {
+            this.isPos = !this.isPos;
+            this.showList();
+        });
+        this.AddEvt('send_onekey', this.sendAll);
+        this.AddEvt('txt', () => this.bType === BUDDY_LIST.followed && this.InitData(BUDDY_LIST.suggested));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, STR.ruleTitle, STR.rules));
+        this.AddEvt('fri_shop', () => {
+            if (!MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true)) return;
+            this.SimpleClose();
+            ui.openFor(WND.recruit);
+        });
+        ui.InitList(this.curSkin?.list, [], BuddyInfoTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_BUDDY_LIST, this.OnUpdateUI);
+        this.listen(Observer, EVT_BUDDY_COUNTERS, this.showCounts);
+        this.listen(Observer, EVT_BUDDY_ONLINE, this.showList);
+        this.listen(VQAttrObserver, ITEM.friendPoints, this.showCounts);
+        this.bindDot(this.curSkin?.get_flag, FLAG.buddy, () => Flag.Get(FLAG.buddy, BUDDY_DOT.gift));
+        this.askForList();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.isPos = true;
+    }
+
+    /** Shows another list. */
+    InitData(list: number, page = 0): void {
+        if (list === this.bType) return;
+        this.bType = list;
+        this.pager.page = page;
+        this.isPos = true;
+        this.askForList();
+        this.OnUpdateUI();
+        if (list === BUDDY_LIST.suggested && !UserDataMgr.Ins.GetData(EXPLAINED)) ui.callWndFn(WND.guidePrompt, 'OpenFor', PROMPT);
+    }
+
+    private askForList(): void {
+        if (players().IsNeedRefresh(this.bType)) this.askOnce(() => MsgBuddy.QueryRandBuddyReq().send(), 'suggested');
+        else MsgBuddy.QueryBuddyOnlineStatusReq(this.bType).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelectionVal(this.curSkin?.bt1, this.bType);
+        ui.SetStr(this.curSkin?.title, STR.titles + this.bType);
+        this.showCounts();
+        this.showList();
+    }
+
+    private showList(): void {
+        const { curSkin: skin, bType, isPos, pager } = this,
+            all = [...players().GetBuddyInfoArr(bType)].sort(isPos ? SortBuddyPos : SortBuddyNeg),
+            none = all.length ? undefined : STR.empty[bType],
+            isOwn = bType === BUDDY_LIST.followed && all.length > 0;
+        // The last page may have been emptied.
+        pager.turn(0);
+        ui.SetListData(skin?.list, pager.rowsOf(all));
+        ui.SetText(skin?.page_num, pager.text);
+        ui.ShowCtrl(skin?.over_page, !!none);
+        if (none) ui.SetStr(skin?.txt, none);
+        ui.ShowCtrl(skin?.cancel, isOwn);
+        ui.SetBtnText(skin?.cancel, VQComStr.Ins.Get(isPos ? STR.remove : STR.removed));
+        ui.ShowCtrl(skin?.send_onekey, isOwn && players().GetBuddyCfgInfo().u8GiftNum < SEND_PRESENT_MAX, true);
+    }
+
+    private showCounts(): void {
+        const { curSkin: skin, bType } = this,
+            { u8GiftNum, u8RcvNum, u8MsgNum } = players().GetBuddyCfgInfo(),
+            count = (text: number, value: number, most: number) =>
+                VQComStr.Ins.Format(text, value >= most ? PAPER_COLOR.red : PAPER_COLOR.green, value, most),
+            length = (list: number) => players().GetBuddyInfoArr(list).length,
+            isBlack = bType === BUDDY_LIST.black;
+        const gifts =
+            bType === BUDDY_LIST.followed
+                ? count(STR.gifts, u8GiftNum, SEND_PRESENT_MAX)
+                : bType === BUDDY_LIST.followers
+                  ? count(STR.received, u8RcvNum, GET_PRESENT_MAX)
+                  : '';
+        ui.SetTextFlow(skin?.give_num, gifts);
+        ui.SetTextFlow(
+            skin?.care_num,
+            isBlack
+                ? count(STR.black, length(bType), BUDDY_BLACKLIST_MAX)
+                : count(STR.followed, length(BUDDY_LIST.followed), BUDDY_FOCUS_MAX),
+        );
+        ui.SetTextFlow(skin?.msg_num, count(STR.messages, u8MsgNum, OFFLINE_MSG_FREE_MAX));
+        ui.SetImgEx(skin?.item_need1, ITEM.friendPoints);
+        ui.SetText(skin?.item_need_num1, MainCommon.MoneyFormate(VQComAttrMgr.Ins.QueryAmount(ITEM.friendPoints)));
+    }
+
+    /** A gift for everybody who got none today. */
+    private sendAll(): void {
+        if (players().GetBuddyCfgInfo().u8GiftNum >= SEND_PRESENT_MAX) return void refuse(STR.giftsSent);
+        for (const { uid, u8GiftStatus } of players().GetBuddyInfoArr(BUDDY_LIST.followed))
+            if (u8GiftStatus === GIFT_STATE.none) MsgBuddy.SendGiftReq(uid).send();
+    }
+}
+
+class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
+    static skin = 'Maincity_friend_tblSkin';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        const { parts } = this;
+        ui.AddClickCTEvt(parts.care, this.onCare, this, TAP_MS);
+        ui.AddClickCTEvt(parts.get, this.onGift, this, TAP_MS);
+        ui.AddClickCTEvt(parts.who.head, () => openPlayer(this.data.uid), this, TAP_MS);
+        const talk = () => {
+            players().QueryCBInfo(this.data.uid);
+            WndPriChat.Ins.OpnChatWnd(this.data.uid);
+        };
+        ui.AddClickCTEvt(parts.sl, talk, this, TAP_MS);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            { bType, u8GiftStatus: gift, uid } = data,
+            isIn = (list: number) => !!players().GetBuddyInfo(list, uid),
+            isFriend = bType === BUDDY_LIST.followed,
+            isFollower = bType === BUDDY_LIST.followers,
+            removes = bType === BUDDY_LIST.black || (isFriend && !WndBuddyInfo.Ins.GetIsPos()),
+            follows = !removes && !isFriend && !isIn(BUDDY_LIST.followed);
+        showPlayer(parts.who, data);
+        ui.ShowCtrl(parts.care_page, (isFriend && isIn(BUDDY_LIST.followers)) || (isFollower && isIn(BUDDY_LIST.followed)), true);
+        const sign = (part: typeof parts.care, source: string | false) => {
+            ui.ShowCtrl(part, !!source, true);
+            if (source) ui.SetBtnImg(part, source);
+        };
+        const waits = isFollower && gift === GIFT_STATE.waits;
+        sign(parts.care, removes ? SIGN.remove : follows && SIGN.follow);
+        sign(parts.get, waits ? SIGN.receive : isFriend && !removes && gift === GIFT_STATE.none && SIGN.send);
+        ui.ShowCtrl(parts.get_g, parts.get.visible, true);
+        ui.ShowCtrl(parts.get_flag, waits);
+        const done =
+            isFriend && !removes && gift !== GIFT_STATE.none ? SIGN.sent : isFollower && gift === GIFT_STATE.received && SIGN.received;
+        ui.ShowCtrl(parts.sent, !!done, true);
+        if (done) ui.SetImg(parts.sent, done);
+        ui.ShowCtrl(parts.sl, isFriend && !removes, true);
+    }
+
+    private onCare(): void {
+        const { uid, bType } = this.data;
+        if (bType === BUDDY_LIST.black) MsgBuddy.DelBlackReq(uid).send();
+        else if (bType === BUDDY_LIST.followed)
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.askUnfollow), 1, null, () => MsgBuddy.DelFocuseReq(uid).send());
+        else if (players().GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX) refuse(STR.followsTooMany);
+        else MsgBuddy.AddFocuseReq(uid).send();
+    }
+
+    private onGift(): void {
+        const { uid, bType } = this.data,
+            { u8GiftNum, u8RcvNum } = players().GetBuddyCfgInfo();
+        if (bType === BUDDY_LIST.followers) {
+            if (u8RcvNum < GET_PRESENT_MAX) MsgBuddy.RecvGiftReq(uid).send();
+            else refuse(STR.giftsReceived);
+        } else if (u8GiftNum < SEND_PRESENT_MAX) MsgBuddy.SendGiftReq(uid).send();
+        else refuse(STR.giftsSent);
+    }
+}

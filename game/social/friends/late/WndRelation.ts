@@ -1,0 +1,63 @@
+import { Ins } from '#core';
+import {
+    ATTR,
+    BUDDY_LIST,
+    CfgOpFunc,
+    ENABLE_FRIEND,
+    ENABLE_MASTER,
+    FLAG,
+    JUMP,
+    MainCommon,
+    MARRIAGE_OPN_LEV,
+    MP_PUPIL_OPEN_LEV,
+    ui,
+    VQAttrObserver,
+    WND,
+    WndBase,
+} from '#game';
+import { WndBuddyInfo } from '#late';
+import type { RelationsSkin } from '#types';
+
+/** Leads to the player's friends, and to his tutor and pupils. */
+export class WndRelation extends WndBase<RelationsSkin> {
+    static get Ins(): WndRelation {
+        return Ins(WndRelation);
+    }
+    static wnd = { id: WND.relationsHub, skin: 'RelationsSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        ui.ShowCtrl(skin.friend_g, !!ENABLE_FRIEND, true);
+        ui.ShowCtrl(skin.marriage_g, ui.isBuilt(WND.couple), true);
+        ui.ShowCtrl(skin.master_g, !!ENABLE_MASTER, true);
+        this.AddEvt('bt_friend', () => {
+            this.SimpleClose();
+            WndBuddyInfo.Ins.OpenFor(BUDDY_LIST.followed);
+        });
+        this.AddEvt('bt_marriage', () => {
+            if (!MainCommon.CheckTeamLev(MARRIAGE_OPN_LEV, true)) return;
+            this.SimpleClose();
+            CfgOpFunc(JUMP.marriage);
+        });
+        this.AddEvt('bt_master', () => {
+            if (!MainCommon.CheckTeamLev(MP_PUPIL_OPEN_LEV, true)) return;
+            this.SimpleClose();
+            ui.callWndFn(WND.tutorHub, 'OpenFor', 1);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.friend_flag, FLAG.buddy);
+        this.bindDot(this.curSkin?.marriage_flag, FLAG.marriage);
+        this.bindDot(this.curSkin?.master_flag, [FLAG.tutor, FLAG.pupil, FLAG.tutorApply]);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        MainCommon.SetLockLevButton(this.curSkin?.bt_master, MP_PUPIL_OPEN_LEV);
+        MainCommon.SetLockLevButton(this.curSkin?.bt_marriage, MARRIAGE_OPN_LEV);
+    }
+}

@@ -1,0 +1,188 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    BUDDY_BLACKLIST_MAX,
+    BUDDY_FOCUS_MAX,
+    BUDDY_LIST,
+    ENABLE_FRIEND,
+    EVT_BUDDY_LIST,
+    EVT_USER_CARD,
+    EVT_USER_LEVEL,
+    EVT_USER_PRIVILEGES,
+    MainCommon,
+    ownAttr,
+    ownName,
+    ui,
+    UIFlyWndMgr,
+    UserInfoMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import { MsgBuddy, MsgChat, PrivilegeAchieveTbl, showPlayerPage, VQBuddyInfoMgr, WndPriChat, type SUserInfo } from '#late';
+import type { UserInfoSkin } from '#types';
+
+const REPORT_MS = 1000;
+const STR = {
+    talk: 40006750,
+    ...{ follow: 40006751, unfollow: 40006754, askUnfollow: 40006767, followed: 40006701, unfollowed: 40006703, followsTooMany: 40006743 },
+    ...{ block: 40006752, unblock: 40006755, askBlock: 40006768, blocked: 40006705, unblocked: 40006707, blocksTooMany: 40006772 },
+    askReport: 40006769,
+};
+/** What only the player's own page has. */
+const OWN_PARTS = ['invite_code_g', 'change_name', 'touxiang_g', 'checkBGM', 'switchAcc', 'send_desk', 'conversation', 'bbs'] as const;
+
+const toasts = () => UIFlyWndMgr.Ins;
+const ask = (question: number, onYes: () => void) => WndConfirm.Ins.openFor(VQComStr.Ins.Get(question), 1, null, onYes);
+
+/** The page of another player. */
+export class WndUserOther extends WndBase<UserInfoSkin> {
+    static get Ins(): WndUserOther {
+        return Ins(WndUserOther);
+    }
+    static wnd = { id: WND.otherPlayer, skin: 'UserInfoSkin', need_black: true };
+
+    /** Whom it shows, by his id or else by his name. */
+    private uid = 0;
+    private uName = '';
+
+    OpnByUid(uid: number, _name = ''): void {
+        if (uid === ownAttr(ATTR.id)) return ui.openFor(WND.playerInfo);
+        VQBuddyInfoMgr.Ins.QuerySUInfo(uid);
+        this.openOn(uid);
+    }
+
+    OpnByName(name: string): void {
+        if (name === ownName()) return ui.openFor(WND.playerInfo);
+        if (!VQBuddyInfoMgr.Ins.GetUserInfoByName(name)) MsgBuddy.QueryUserInfoByNameReq(name).send();
+        this.openOn(0, name);
+    }
+
+    private openOn(uid: number, name = ''): void {
+        this.uid = uid;
+        this.uName = name;
+        UIMgr.Ins.OpenWindow(WND.otherPlayer);
+        UIMgr.Ins.CloseWindow(WND.privateChat);
+    }
+
+    /** Nothing until his card has come. */
+    GetSUserInfo(): SUserInfo | null {
+        const players = VQBuddyInfoMgr.Ins;
+        return this.uid ? players.GetUserInfo(this.uid) : players.GetUserInfoByName(this.uName);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        for (const part of OWN_PARTS) ui.ShowCtrl(skin[part], false, true);
+        ui.SetBtnText(skin.change_pro, VQComStr.Ins.Get(STR.talk));
+        ui.ShowCtrl(skin.report, true, true);
+        ui.ShowCtrl(skin.bt_marriage, false);
+        ui.ShowCtrl(skin.ring_item, false);
+        this.onTap('change_pro', ({ uid }) => {
+            VQBuddyInfoMgr.Ins.QueryCBInfo(uid);
+            WndPriChat.Ins.OpnChatWnd(uid);
+        });
+        this.onTap('change_icon', player => this.follow(player));
+        this.onTap('setting', player => this.shutOut(player));
+        this.onTap('report', ({ uid }) => ask(STR.askReport, () => MsgChat.ReportADReq(uid).send()), REPORT_MS);
+        ui.InitList(skin.list, [], OthersBadgesTbl);
+    }
+
+    /** Nothing can be done before it is known who he is. */
+    private onTap(part: 'change_pro' | 'change_icon' | 'setting' | 'report', act: (player: SUserInfo) => void, ms?: number): void {
+        const handler = () => {
+            const player = this.GetSUserInfo();
+            if (player) act(player);
+        };
+        this.AddClickCTEvt(part, handler, this, ms);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_USER_CARD, () => {
+            this.OnUpdateUI();
+            this.askForMore();
+        });
+        this.listen(Observer, EVT_BUDDY_LIST, this.showButtons);
+        this.listen(Observer, EVT_USER_LEVEL, this.showCard);
+        this.listen(Observer, EVT_USER_PRIVILEGES, this.showBadges);
+        this.askForMore();
+    }
+
+    private askForMore(): void {
+        const player = this.GetSUserInfo();
+        if (!player) return;
+        MsgBuddy.QueryUserLevelReq(player.uid).send();
+        UserInfoMgr.Ins.GetUserPriviegeInfoReq(player.uid);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showCard();
+        this.showButtons();
+        this.showBadges();
+    }
+
+    private showCard(): void {
+        const { curSkin: skin } = this,
+            player = this.GetSUserInfo();
+        if (!skin) return;
+        ui.ShowCtrl(skin.card_g, !!player);
+        if (!player) return;
+        MainCommon.UpdModeByUserInfo(skin.heroModel, player, 0, false, false);
+        showPlayerPage(skin, {
+            ...{ id: player.uid, name: player.uName, look: player.u32LookFace, level: player.u8Level, power: player.i64BattlePower },
+            ...{ jobStage: player.uJobQuality, server: player.u32GsId, guild: player.guildName, headRank: player.trainCard.ringRank },
+            ...{ vip: player.u8VipLevel, freeVip: player.FreeVipLev },
+            ...{ hasMonthCard: !!player.PrivilegeCard4Status, hasWeekCard: !!player.u8WeekCardStatus },
+        });
+    }
+
+    private showButtons(): void {
+        const { curSkin: skin } = this,
+            uid = this.GetSUserInfo()?.uid ?? 0,
+            isIn = (list: number) => !!VQBuddyInfoMgr.Ins.GetBuddyInfo(list, uid);
+        ui.ShowCtrl(skin?.change_icon, !!ENABLE_FRIEND, true);
+        ui.SetBtnText(skin?.change_icon, VQComStr.Ins.Get(isIn(BUDDY_LIST.followed) ? STR.unfollow : STR.follow));
+        ui.SetBtnText(skin?.setting, VQComStr.Ins.Get(isIn(BUDDY_LIST.black) ? STR.unblock : STR.block));
+    }
+
+    private showBadges(): void {
+        ui.SetListData(this.curSkin?.list, UserInfoMgr.Ins.getPrivilegeAchieve(this.GetSUserInfo()?.uid ?? 0));
+    }
+
+    // His place in the player's lists
+
+    private follow(player: SUserInfo): void {
+        const players = VQBuddyInfoMgr.Ins,
+            { uid } = player;
+        if (players.GetBuddyInfo(BUDDY_LIST.followed, uid))
+            ask(STR.askUnfollow, () => this.change(player, MsgBuddy.DelFocuseReq(uid), BUDDY_LIST.followed, false, STR.unfollowed));
+        else if (players.GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX) toasts().openErrorTipWindow2(STR.followsTooMany);
+        else this.change(player, MsgBuddy.AddFocuseReq(uid), BUDDY_LIST.followed, true, STR.followed);
+    }
+
+    private shutOut(player: SUserInfo): void {
+        const players = VQBuddyInfoMgr.Ins,
+            { uid } = player;
+        if (players.GetBuddyInfo(BUDDY_LIST.black, uid))
+            this.change(player, MsgBuddy.DelBlackReq(uid), BUDDY_LIST.black, false, STR.unblocked);
+        else if (players.GetBuddyInfoArr(BUDDY_LIST.black).length >= BUDDY_BLACKLIST_MAX) toasts().openErrorTipWindow2(STR.blocksTooMany);
+        else ask(STR.askBlock, () => this.change(player, MsgBuddy.AddBlackReq(uid), BUDDY_LIST.black, true, STR.blocked));
+    }
+
+    /** The server knows no robots: they are only in the lists that stand here. */
+    private change({ uid, isRobot }: SUserInfo, request: { send(): unknown }, list: number, isAdded: boolean, done: number): void {
+        if (!isRobot) return void request.send();
+        if (isAdded) VQBuddyInfoMgr.Ins.AddBuddyInfo(list, uid);
+        else VQBuddyInfoMgr.Ins.DelBuddyInfo(list, uid);
+        this.showButtons();
+        toasts().openSuccessTipWindow2(done);
+    }
+}
+
+class OthersBadgesTbl extends PrivilegeAchieveTbl {
+    protected override readonly isOwn = false;
+}
