@@ -118,6 +118,7 @@ export const GAIN = {
     envelope: 173, // a red envelope's own window shows it
     recruitShow: 188, // toasts, and the show of each rare card
     awardWindow: 201, // claims
+    contendSweep: 217, // the award window, with the score that was won
 } as const;
 
 /** The pages of the splitting window. */

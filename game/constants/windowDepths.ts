@@ -82,6 +82,9 @@ export const DEPTH = {
     trialTower: 735, // opens over the hub of the activity maps
     trialHub: 740,
     auctionFilter: 776,
+    guildRaceRounds: 915, // opens from the two next ones
+    guildWarDetail: 917,
+    guildWarPopUp: 919,
     guildNavigation: 950, // the auction and the guild's wars open in front of it
     recruitPopUp: 4780,
     recruitPage: 4790,

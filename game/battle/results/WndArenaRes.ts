@@ -19,7 +19,6 @@ import {
     EQP_STAR_LEV,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
-    FamilyContendMgr,
     FLAG,
     GetBatFailSerOp,
     hasDailyTier,
@@ -90,7 +89,7 @@ export class WndArenaRes extends WndBattleResultBase {
 
     protected override shownGains(gains: Gains): Gains {
         if (BattleMgr.Ins.GetAttMapType() !== ACT_TYPE.contendLadder) return gains;
-        return { ...gains, [ITEM.contendScore]: FamilyContendMgr.Ins.getIncScore() };
+        return { ...gains, [ITEM.contendScore]: ui.callInsFn('FamilyContendMgr', 'getIncScore') ?? 0 };
     }
 
     protected showLeft(seconds: number | null): void {

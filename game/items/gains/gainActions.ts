@@ -27,7 +27,6 @@ import {
     UIFlyWndMgr,
     VQComStr,
     WND,
-    FamilyContendMgr,
     VQLotteryInfoMgr,
     type Gains,
 } from '#game';
@@ -35,7 +34,6 @@ import {
 type Action = (gains: Gains, method: number) => void;
 
 const EXP_TEAM = 206;
-const GUILD_CONTEND = 217;
 /** Items of this quality and above announce the god mercenary that they activate. */
 const ANNOUNCED_QUALITY = 6;
 const MIXED_RING_ACTIVITIES = [163, 194, 267];
@@ -73,10 +71,10 @@ const ACTIONS: [methods: number[], action: Action][] = [
     [[209], gains => ui.openFor(WND.drawResult, gains, 0, 0, false, false, false)],
     [[218], gains => Object.keys(gains).length && award(gains)],
     [
-        [GUILD_CONTEND],
+        [GAIN.contendSweep],
         gains => {
-            FamilyContendMgr.Ins.setAwardEnd(false);
-            const score = FamilyContendMgr.Ins.getIncScore();
+            ui.callInsFn('FamilyContendMgr', 'setAwardEnd', false);
+            const score = ui.callInsFn('FamilyContendMgr', 'getIncScore') ?? 0;
             award(score > 0 ? { ...gains, [ITEM.contendScore]: score } : gains);
         },
     ],
@@ -226,5 +224,5 @@ export function showGains(method: number, gains: Gains): void {
 
 export function onGroupOpened(method: number): void {
     if (method === EXP_TEAM) ExpTeamMgr.Ins.begAward();
-    if (method === GUILD_CONTEND) FamilyContendMgr.Ins.setAwardBeg(true);
+    if (method === GAIN.contendSweep) ui.callInsFn('FamilyContendMgr', 'setAwardBeg', true);
 }

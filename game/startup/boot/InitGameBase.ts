@@ -8,7 +8,6 @@ import {
     Config,
     DynFlag,
     ExpBallMgr,
-    FamilyRaceMgr,
     GuideNewMgr2,
     IdleMgr,
     KestrumShareMgr,
@@ -67,7 +66,6 @@ export function InitGameBase(stage: Stage): boolean {
     SecurityMgr.Ins.init();
     GuideNewMgr2.Ins.init(stage);
     BattleSpeakMgr.Ins.init();
-    FamilyRaceMgr.Ins.init();
     SkinSkillMgr.Ins.init();
     KestrumShareMgr.Ins.init();
     QQColorSignMgr.Ins.init();

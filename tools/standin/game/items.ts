@@ -111,11 +111,12 @@ export function takeItems(c: Connection, orders: readonly (readonly [uid: number
 
 /**
  * Gives a gift or a list as one gain group. Send the feature's own reply afterwards. Returns the items that are new.
- * @param method one of `GAIN`: how the client shows it
+ * @param method one of `GAIN`: how the client shows it @param inside tells the client what is shown together with the gains
  */
-export function grant(c: Connection, award: number | readonly Amount[], method: number): Item[] {
+export function grant(c: Connection, award: number | readonly Amount[], method: number, inside?: () => void): Item[] {
     const made: Item[] = [];
     c.send(MsgML, 63, method);
+    inside?.();
     for (const [type, count] of summed(typeof award === 'number' ? giftOf(award) : award)) {
         if (!isCount(count)) continue;
         if (type === ITEM.card) {

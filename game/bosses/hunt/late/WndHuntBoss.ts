@@ -18,6 +18,7 @@ import {
     type s_map_item,
 } from '#game';
 import {
+    formationDot,
     getBossBuyCostType,
     getBossCostNum,
     GMbattleMgr,
@@ -78,11 +79,7 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
         MsgVX.AskGmPvpFormation(FORMATION).send();
         SkinSkillMgr.Ins.reqSkinSkillInfo(FORMATION);
         this.listen(Observer, EVT_BOSS_BOUGHT, this.goOn);
-        this.bindDot(
-            this.curSkin?.bpos_flag,
-            [FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill],
-            () => Flag.Get(FLAG.gmBattle, FORMATION) || Flag.Get(FLAG.petForm, FORMATION) || Flag.Get(FLAG.skinSkill, 0, FORMATION),
-        );
+        this.bindDot(this.curSkin?.bpos_flag, ...formationDot(FORMATION));
         this.bindDot(this.curSkin?.slbx_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, 1));
         this.bindDot(this.curSkin?.slbj_flag, FLAG.huntSupply);
     }

@@ -42,6 +42,7 @@ import {
     WND,
 } from '#game';
 import {
+    formationDot,
     BossHelpMgr,
     GMbattleMgr,
     GodGiftMgr,
@@ -131,11 +132,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         this.listen(Observer, EVT_BOSS_HELP, this.UpdateHelpInfo);
         this.listen(VQAttrObserver, ATTR.trialHelpsReceived, this.UpdateHelpInfo);
         this.bindDot(skin.sdan.flag, FLAG.sendai, () => Flag.Get(FLAG.sendai, TRIAL_DOT.freeSweep, TYPE));
-        this.bindDot(skin.wdzr.flag, [FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill], () =>
-            TRIAL_TEAMS.slice(0, SendaiMgr.Ins.teamCount).some(
-                type => Flag.Get(FLAG.gmBattle, type) || Flag.Get(FLAG.petForm, type) || Flag.Get(FLAG.skinSkill, 0, type),
-            ),
-        );
+        this.bindDot(skin.wdzr.flag, ...formationDot(...TRIAL_TEAMS.slice(0, SendaiMgr.Ins.teamCount)));
         this.every(1000, this.upSlcbTime);
 
         SendaiFlag.Ins.onLoginFlag(TYPE);

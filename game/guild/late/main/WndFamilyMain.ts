@@ -17,8 +17,6 @@ import {
     EVT_GUILD_RENAMED,
     EVT_RACE_RIVAL_GUILD,
     FAMILY_RACE_CFG,
-    FamilyContendMgr,
-    FamilyRaceMgr,
     FLAG,
     FmlBattleMgr,
     GUILD_DOT,
@@ -43,7 +41,7 @@ import {
     type EntryRows,
     type Opening,
 } from '#game';
-import { GuildFlag, HuntBossMgr, MsgGuild, s_guild_job, s_guild_up, WndCopyTeam } from '#late';
+import { FamilyContendMgr, FamilyRaceMgr, GuildFlag, HuntBossMgr, MsgGuild, s_guild_job, s_guild_up, WndCopyTeam } from '#late';
 import type { FamilyMainSkin } from '#types';
 
 const GUILD_COPY = 16,

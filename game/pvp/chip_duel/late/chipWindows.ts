@@ -43,6 +43,7 @@ import {
     CHIP_DOT,
     CHIP_LOG,
     ChipPKMgr,
+    formationDot,
     getFightDesc,
     getResultDesc,
     GMbattleMgr,
@@ -136,11 +137,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
         this.listen(Observer, EVT_CROSS_USER_DETAILS, this.updateSeeking);
         this.listen(VQAttrObserver, ATTR.vipLevel, this.updatePrivilege);
         this.bindDot(this.curSkin?.pk_log_btn_flag, FLAG.chipPK, () => Flag.Get(FLAG.chipPK, CHIP_DOT.logs));
-        this.bindDot(
-            this.curSkin?.my_buzhen1_flag,
-            [FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill],
-            () => Flag.Get(FLAG.gmBattle, type) || Flag.Get(FLAG.petForm, type) || Flag.Get(FLAG.skinSkill, 0, type),
-        );
+        this.bindDot(this.curSkin?.my_buzhen1_flag, ...formationDot(type));
         GMbattleMgr.Ins.reqBattlePositon(type);
     }
 

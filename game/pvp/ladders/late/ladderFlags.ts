@@ -9,6 +9,7 @@ import {
     EVT_PK_FORMATION,
     EVT_PK_INFO,
     EVT_SKIN_SKILLS,
+    Flag,
     FLAG,
     FlagBase,
     GM_PK_DAY_NUM,
@@ -82,3 +83,9 @@ export class GMbattleFlag extends FlagBase {
         for (let type = 1; type <= LAST_FORMATION; type++) this.Set(GMPkFormationMgr.Ins.CheckPosComplete(type) === 1, type);
     }
 }
+
+/** For `bindDot`: a card or skill could be added to one of the formations. */
+export const formationDot = (...types: readonly number[]): [flags: number[], isLit: () => boolean] => [
+    [FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill],
+    () => types.some(type => Flag.Get(FLAG.gmBattle, type) || Flag.Get(FLAG.petForm, type) || Flag.Get(FLAG.skinSkill, 0, type)),
+];

@@ -1,6 +1,5 @@
 import { Ins } from '#core';
 import {
-    FamilyContendMgr,
     FORM_TYPE,
     GMPkFormationMgr,
     HUNT_BOSS_OPEN_LEV,
@@ -13,7 +12,7 @@ import {
     VQGuildMgr,
     VQTrupFormationMgr,
 } from '#game';
-import { ChipPKMgr } from '#late';
+import { ChipPKMgr, FamilyContendMgr } from '#late';
 
 /** Fetches what the windows of a formation need. */
 export class GMbattleMgr {

@@ -17,4 +17,10 @@ export class s_guild_contend extends KeyTable(s_guild_contend_item) {
     static get Ins(): s_guild_contend {
         return Ins(s_guild_contend);
     }
+
+    private readonly rows = this.allRows();
+
+    get all(): s_guild_contend_item[] {
+        return this.rows.map(row => this.fresh(row));
+    }
 }

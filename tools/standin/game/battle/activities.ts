@@ -19,6 +19,8 @@ export interface ActivityRule {
     gains(c: Connection, map: s_map_item, isSweep: boolean, fallen?: number): Amount[];
     /** In place of all that follows `mayFight`, for battles that are more than a win or a defeat, or a series of them (`fightSeries`). @param extra what the request carries @param option the same, of another kind */
     fight?(c: Connection, map: s_map_item, extra: number, option: number): void;
+    /** In place of `gains` and `onWin`, where a sweep has a show of its own. */
+    sweep?(c: Connection, map: s_map_item): void;
     /** A win is being paid: count it and move on. @param rounds 0 for a sweep */
     onWin(c: Connection, map: s_map_item, rounds: number, fallen?: number): void;
 }

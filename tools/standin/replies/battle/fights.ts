@@ -47,8 +47,8 @@ on(MsgML.Create_BattleReq, (c, mapId, mode, extra, count) => {
     const sweeps = mode === SWEEP ? Math.max(1, count) : 0,
         map = openMap(c, mapId, sweeps);
     if (!map) return refuseMapBattle(c, mapId);
-    if (sweeps) return sweep(c, Array(sweeps).fill(mapId));
     const rule = ruleOf(map);
+    if (sweeps) return rule.sweep ? rule.sweep(c, map) : sweep(c, Array(sweeps).fill(mapId));
     if (rule.seats) return refuseMapBattle(c, mapId);
     if (rule.fight) return rule.fight(c, map, extra, count);
     const team = rule.team(c, map),

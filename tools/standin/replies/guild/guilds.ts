@@ -38,6 +38,7 @@ import {
 import { progress, setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { hasBoxRight } from '../../game/contends';
 import {
     addMember,
     apply,
@@ -229,6 +230,7 @@ function memberInfo(r: Realm, member: GuildMember): GuildMemberInfo {
         ...{ battlePower: power, pvpPos: -1, totalPoint: member.points, totalDevote: member.points },
         todayPoint: member.today.day === r.store.clock.day ? member.today.points : 0,
         ...{ bIsOnline: isMemberOnline(r, member), loginTimeStamp: packed(lastSeen(r, member)), huntPoint: huntPointsOf(r, id) },
+        u8PkBoxState: +hasBoxRight(r, guildOf(r, id)!, id),
     });
 }
 

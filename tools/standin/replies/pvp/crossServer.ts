@@ -5,19 +5,17 @@ import {
     FORM_TYPE,
     GLORY_FORMATION_MAX_CARD_NUM,
     RANK_TYPE,
-    SKILL_MAIN_TYPES,
     TALENT_SKILL_NUM_MAX,
-    s_card_skin_skill,
     TRUP_TYPE2FORM_TYPES,
 } from '#game';
 import { ServerWarTarget } from '#late';
-import { cardAttr, cardOf, type Card } from '../../game/cards';
-import { formationOf, troopOf } from '../../game/formations';
-import { cardsOf, type Person } from '../../game/people';
+import { cardAttr, type Card } from '../../game/cards';
+import { troopOf } from '../../game/formations';
+import type { Person } from '../../game/people';
+import { lineup } from '../../game/lineups';
 import { findPlayer, userInfo, type Player } from '../../game/players';
 import { cardName, rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
-import { skinSkillCards, skinSkillOf } from '../../game/skinSkills';
 import { onCrossServer } from '../../http/crossServer';
 
 const TARGETS = 5;
@@ -25,24 +23,6 @@ const TARGETS = 5;
 function webPlayer(r: Realm, player: Player): unknown[] {
     const { server } = player;
     return ServerWarTarget.of({ ...userInfo(r, player), nGsid: server } as Partial<ServerWarTarget>).toWeb();
-}
-
-/** Card types by position and skin skills of a formation. */
-function lineup(player: Player, formType: number): { cards: number[]; skills: number[]; power: number } {
-    const { role } = player;
-    if (!role) {
-        const skills = SKILL_MAIN_TYPES.map(kind => {
-            const look = player.looks[kind];
-            return look ? s_card_skin_skill.Ins.getSkill(look.card, look.rank) : 0;
-        });
-        return { cards: cardsOf(player as Person, formType), skills, power: Math.round(player.power / 3) };
-    }
-    const cards = formationOf(role, formType).cards.map(uid => cardOf(role, uid));
-    return {
-        cards: cards.map(card => card?.TypeID ?? 0),
-        skills: SKILL_MAIN_TYPES.map((_, slot) => skinSkillOf(role, skinSkillCards(role)[formType]?.[slot] ?? 0)),
-        power: cards.reduce((sum, card) => sum + (card ? cardAttr(card, CARD_ATTR.power) : 0), 0),
-    };
 }
 
 onCrossServer(

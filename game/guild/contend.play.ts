@@ -1,0 +1,123 @@
+import type { Play, Plays } from '#play';
+import { ACT_TYPE, ATTR, BattleMgr, BsnsSerInfoMgr, FLAG, Flag, openGuild, s_activity_instance, ui, VQActivityMapMgr, WND } from '#game';
+import { CONTEND_DOT, CONTEND_FIGHT, FamilyContendMgr, s_guild_contend } from '#late';
+
+const mgr = () => FamilyContendMgr.Ins;
+const STRONG = `attr ${ATTR.battlePower} 90000000`;
+
+async function evening(p: Play): Promise<void> {
+    while (BsnsSerInfoMgr.Ins.OpenDay < 4) await p.command('day');
+    if (!s_activity_instance.Ins.isInTime(ACT_TYPE.contendFort)) await p.command('time 2030');
+    // The idle chest has filled meanwhile, and says so.
+    await p.wait(2000);
+    await p.close(WND.confirm);
+    mgr().queryGuildBattleInfo();
+    mgr().queryGuildBattleFort();
+    await p.until(() =>
+        mgr()
+            .getFortInfo()
+            .some(it => it.user.idUser),
+    );
+}
+
+/** Shows a battle to its end, and leaves its result. */
+export async function finishBattle(p: Play, result: number = WND.battleResult): Promise<void> {
+    await p.shown(result, '', 240);
+    await p.wait(500);
+    await p.tap(result, p.isShown(result, 'award') ? 'award' : 'exit');
+}
+
+const forts = () => mgr().getFortInfo();
+const own = () => mgr().getFortBySelf()?.nFortId;
+
+export default {
+    samples: {
+        [WND.guildContend]: async p => {
+            await evening(p);
+            ui.openFor(WND.guildContend);
+        },
+        [WND.guildContendChallenge]: async p => {
+            await evening(p);
+            ui.openFor(WND.guildContendChallenge, CONTEND_FIGHT.holder, forts().find(it => it.user.idUser)!.nFortId);
+        },
+        [WND.guildContendOwnFort]: async p => {
+            await evening(p);
+            ui.openFor(WND.guildContendOwnFort, 3);
+        },
+        [WND.guildContendBoxes]: { open: () => ui.openFor(WND.guildContendBoxes), mayBeEmpty: true },
+        [WND.guildContendLog]: async p => {
+            await evening(p);
+            ui.openFor(WND.guildContendLog);
+        },
+        [WND.guildContendForts]: async p => {
+            await evening(p);
+            ui.openFor(WND.guildContendForts);
+        },
+        [WND.guildContendRank]: () => ui.openFor(WND.guildContendRank, 2),
+    },
+    ways: {
+        'stages open forts, of which one is taken from its guardian and one from its holder; at night a box is opened': {
+            commands: ['day 3', 'time 1200', STRONG],
+            async play(p) {
+                await p.pauseFights();
+                // The idle chest is full.
+                await p.confirm();
+                openGuild();
+                await p.tap(WND.guild, 'Family_pk');
+                await p.until(() => Flag.Get(FLAG.familyContend, CONTEND_DOT.stage));
+                await p.picture('ladder');
+                for (let stage = 1; stage <= 2; stage++) {
+                    await p.tap(WND.guildContend, 'fight');
+                    if (stage === 1) await p.picture('stage');
+                    await p.tap(WND.guildContendChallenge, 'fight');
+                    await finishBattle(p);
+                    await p.shown(WND.guildContend);
+                    p.equal(VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.contendLadder)?.nPhase, 9199999 + stage);
+                }
+                await p.reads('已通過第2關', WND.guildContend);
+                await p.command('contend 8', 'time 2001');
+                await p.until(() => forts().some(it => it.user.idUser));
+                await p.close(WND.guildContend);
+                ui.openFor(WND.guildContend);
+                await p.picture('forts');
+
+                const isHeld = ({ id }: { id: number }) => !!mgr().getFortInfoById(id)?.user.idUser,
+                    open = () => s_guild_contend.Ins.all.filter(it => it.frontId < mgr().getCurMapId());
+                const free = open().find(it => !isHeld(it))!.id;
+                await p.tap(WND.guildContend, `yaosai${free}`);
+                await p.tap(WND.guildContendChallenge, 'fight');
+                await finishBattle(p);
+                await p.until(() => own() === free);
+
+                const isFoe = ({ id }: { id: number }) => {
+                        const user = mgr().getFortInfoById(id)?.user;
+                        return !!user?.idUser && user.idGuild !== mgr().getGuildGroup()!.guilds[0].idGuild;
+                    },
+                    held = open().find(isFoe)!.id;
+                await p.tap(WND.guildContend, `yaosai${held}`);
+                await p.picture('holder');
+                await p.tap(WND.guildContendChallenge, 'fight');
+                await p.reads('冷卻時間尚未結束');
+                if (!p.isShown(WND.guildContendChallenge)) throw new Error('The refusal has closed the window');
+                await p.tap(WND.guildContendChallenge, 'qc');
+                await p.confirm();
+                await p.gone(WND.guildContendChallenge, 'tzlq');
+                await p.tap(WND.guildContendChallenge, 'fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20);
+                await finishBattle(p);
+                await p.until(() => own() === held);
+                await p.tap(WND.guildContend, 'rz');
+                await p.picture('log');
+                await p.close(WND.guildContendLog);
+
+                await p.command('time 2201');
+                await p.until(() => Flag.Get(FLAG.familyContend, CONTEND_DOT.box));
+                await p.tap(WND.guildContend, 'bx');
+                await p.tap((await p.row(WND.guildContendBoxes, 'list', it => !it.idUser)).item2);
+                await p.close(WND.drawResult);
+                await p.until(() => !Flag.Get(FLAG.familyContend, CONTEND_DOT.box));
+                await p.picture('boxes');
+            },
+        },
+    },
+} satisfies Plays;

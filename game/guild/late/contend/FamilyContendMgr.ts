@@ -1,0 +1,241 @@
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    EVT_RELOGIN,
+    EVT_SERVER_DAY,
+    FAMILY_CONTEND_CFG,
+    MainCommon,
+    ownAttr,
+    RANK_TYPE,
+    s_map,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQComStr,
+    VQGuildMgr,
+} from '#game';
+import {
+    GuildBattleInfo,
+    MsgGuild,
+    RankDataMgr,
+    type GuildBattleFortInfo,
+    type GuildBattleGroup,
+    type GuildBattleLog,
+    type GuildPkBoxInfo,
+    type OtherPosInfo,
+} from '#late';
+
+const STR = { guildLevel: 38200748, tookBox: 38200785, noBox: 38400813, cannotJoin: 38400820, standIn: 38400821, standInPower: 38400823 };
+/** The guild that stands in where there is no rival. */
+const STAND_IN = 1;
+
+/**
+ * The contend of two guilds: by day each member climbs a ladder of monsters, which opens forts to him; in the evening he takes
+ * and defends one of them.
+ */
+export class FamilyContendMgr {
+    static get Ins(): FamilyContendMgr {
+        return Ins(FamilyContendMgr);
+    }
+
+    /** The red dots ask for the state of the contend. */
+    static atLogin(): void {
+        const mgr = FamilyContendMgr.Ins;
+        if (!mgr.canEnterMain()) return;
+        mgr.queryGuildBattleInfo();
+        mgr.queryGuildBattleFort();
+        mgr.queryGuildPkBox();
+    }
+
+    private pair: GuildBattleGroup | null = null;
+    /** By fort. */
+    private readonly forts = new Map<number, GuildBattleFortInfo>();
+    private ownFort: GuildBattleFortInfo | null = null;
+    private log: GuildBattleLog[] = [];
+    /** The next log answers a question, and replaces what is known. */
+    private isLogAsked = false;
+    /** By place. */
+    private readonly boxes = new Map<number, GuildPkBoxInfo>();
+    /** By player. */
+    private readonly formations = new Map<number, OtherPosInfo>();
+    private score = 0;
+    private gained = 0;
+    /** Scores add up while a group of gains is open. */
+    private isAddingUp = false;
+    private canJoin = true;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
+        Observer.addEventListener(EVT_SERVER_DAY, this.onDayPass, this);
+    }
+
+    clearCache(): void {
+        this.pair = this.ownFort = null;
+        this.forts.clear();
+        this.boxes.clear();
+        this.log = [];
+        this.score = this.gained = 0;
+        this.isAddingUp = false;
+        this.canJoin = true;
+    }
+
+    private onDayPass(): void {
+        RankDataMgr.Ins.DeleteRankItem(RANK_TYPE.guildContend);
+        this.clearCache();
+        if (this.canEnterMain()) this.queryGuildBattleInfo();
+    }
+
+    // Requests
+
+    queryGuildBattleInfo(): void {
+        MsgGuild.QueryGuildBattleInfo().send();
+    }
+    queryGuildBattleFort(): void {
+        MsgGuild.QueryGuildBattleFort().send();
+    }
+    queryGuildBattleLogList(): void {
+        MsgGuild.QueryGuildBattleLogList().send();
+        this.isLogAsked = true;
+    }
+    queryGuildPkBox(): void {
+        MsgGuild.QueryGuildPkBox().send();
+    }
+
+    // What the server tells
+
+    parseGuildBattleGroup(pair: GuildBattleGroup): void {
+        const own = VQGuildMgr.Ins.GetMyGuildId(),
+            rival = pair.guilds.find(it => it.idGuild !== own);
+        pair.guilds = [...pair.guilds.filter(it => it.idGuild === own).slice(0, 1), rival?.idGuild ? rival : this.getDefaultGuild()];
+        this.pair = pair;
+    }
+
+    getDefaultGuild(): GuildBattleInfo {
+        return GuildBattleInfo.of({
+            idGuild: STAND_IN,
+            szGuildName: VQComStr.Ins.Get(STR.standIn),
+            nBattlePower: parseInt(VQComStr.Ins.Get(STR.standInPower)),
+        });
+    }
+
+    updGuildBattleFort(fort: GuildBattleFortInfo): void {
+        const isOwn = MainCommon.IsMe(fort.user.idUser);
+        this.forts.set(fort.nFortId, fort);
+        if (!this.ownFort) this.ownFort = isOwn ? fort : null;
+        else if (this.ownFort.nFortId === fort.nFortId) this.ownFort = isOwn ? fort : null;
+    }
+
+    parseGuildBattleLogList(fights: GuildBattleLog[]): void {
+        this.log = this.isLogAsked ? fights : [...this.log, ...fights];
+        this.isLogAsked = false;
+    }
+
+    parseGuildPkBoxList(boxes: GuildPkBoxInfo[]): void {
+        for (const box of boxes) this.boxes.set(box.nPos, box);
+    }
+
+    setOtherExtraFormationInfo(info: OtherPosInfo): void {
+        this.formations.set(info.idTarget, info);
+    }
+
+    /** The player has taken part in this contend for another guild. */
+    updGuildBattleJoin(): void {
+        this.canJoin = false;
+    }
+
+    // The player's score
+
+    updGuildBattleScore(total: number): void {
+        this.gained = (this.isAddingUp ? this.gained : 0) + total - this.score;
+        this.score = total;
+    }
+    setAwardBeg(on: boolean): void {
+        this.isAddingUp = on;
+        this.gained = 0;
+    }
+    setAwardEnd(on: boolean): void {
+        this.isAddingUp = on;
+    }
+    /** What the last fight, or the last group of gains, has brought. */
+    getIncScore(): number {
+        return this.gained;
+    }
+
+    // The guilds and their forts
+
+    /** The player's guild comes first. */
+    getGuildGroup(): GuildBattleGroup | null {
+        return this.pair;
+    }
+    get hasRival(): boolean {
+        return !!this.pair?.guilds.at(-1)?.idGuild;
+    }
+    get isVictory(): boolean {
+        return !!this.pair && this.pair.idWiner === VQGuildMgr.Ins.GetMyGuildId();
+    }
+    getFortInfo(): GuildBattleFortInfo[] {
+        return [...this.forts.values()];
+    }
+    getFortInfoById(fort: number): GuildBattleFortInfo | undefined {
+        return this.forts.get(fort);
+    }
+    /** How many forts a guild holds. */
+    getGuildFortInfo(guild: number): number {
+        return this.getFortInfo().filter(({ user }) => user.idUser && user.idGuild === guild).length;
+    }
+    getFortBySelf(): GuildBattleFortInfo | null {
+        return this.ownFort;
+    }
+    getTargetPos(player: number): OtherPosInfo | undefined {
+        return this.formations.get(player);
+    }
+    /** @param type 0 for the attacks of the player's guild, else those on it */
+    getBattleInfo(type: number): GuildBattleLog[] {
+        const own = VQGuildMgr.Ins.GetMyGuildId();
+        return this.log.filter(({ atker }) => atker.idUser && (atker.idGuild === own) === !type);
+    }
+
+    // The ladder
+
+    private get ladder() {
+        return VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.contendLadder);
+    }
+    /** The stage to fight next. */
+    getCurMapId(): number {
+        const won = this.ladder?.nPhase;
+        return won ? won + 1 : s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.contendLadder);
+    }
+    /** The whole ladder was climbed once. */
+    hasPhaseMax(): boolean {
+        const last = s_map.Ins.QueryEnd(ACT_TYPE.contendLadder)?.id;
+        return !!last && last === this.ladder?.i64PhaseMax;
+    }
+    /** The whole ladder was climbed today. */
+    hasMax(): boolean {
+        return !!this.ladder?.IsPhaseMax;
+    }
+
+    // Rights
+
+    canEnterMain(showTip = false): boolean {
+        const { is_open, open_guild_lev, open_lev, open_day } = FAMILY_CONTEND_CFG,
+            refuse = (text: number, ...values: number[]) => {
+                if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...values);
+                return false;
+            };
+        if (!is_open || !VQGuildMgr.Ins.checkGuildAvailable(showTip)) return false;
+        if (VQGuildMgr.Ins.GetMyGuildInfo()!.lev < open_guild_lev) return refuse(STR.guildLevel, open_guild_lev);
+        return MainCommon.CheckOpen(open_lev, open_day, showTip) && (this.canJoin || refuse(STR.cannotJoin));
+    }
+
+    canGetAnyAwardBox(showTip = false): boolean {
+        const hasTaken = this.getAwardBoxes().some(it => MainCommon.IsMe(it.idUser)),
+            hasRight = !!(ownAttr(ATTR.contendBoxRight) || VQGuildMgr.Ins.GetMyGuildMember(ownAttr(ATTR.id))?.u8PkBoxState);
+        if (showTip && (hasTaken || !hasRight)) UIFlyWndMgr.Ins.openErrorTipWindow2(hasTaken ? STR.tookBox : STR.noBox);
+        return !hasTaken && hasRight;
+    }
+
+    getAwardBoxes(): GuildPkBoxInfo[] {
+        return [...this.boxes.values()];
+    }
+}

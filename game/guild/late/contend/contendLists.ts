@@ -1,0 +1,326 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    DEPTH,
+    EVT_CONTEND_BOXES,
+    EVT_CONTEND_FORTS,
+    EVT_CONTEND_LOG,
+    EVT_RANK,
+    formateTimeStr,
+    GUILD_BATTLE_LOSE_GIFT,
+    GUILD_BATTLE_WIN_GIFT,
+    MainCommon,
+    ownName,
+    payOnce,
+    RANK_TYPE,
+    s_gift,
+    s_map,
+    ui,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+} from '#game';
+import {
+    CONTEND_FIGHT,
+    FamilyContendFlag,
+    FamilyContendMgr,
+    MsgGuild,
+    openFort,
+    RankDataMgr,
+    s_guild_contend,
+    type GuildBattleFortInfo,
+    type GuildBattleLog,
+    type GuildPkBoxInfo,
+    type RankDataInfo,
+} from '#late';
+import type {
+    AwardBoxesSkin,
+    AwardBoxRowSkin,
+    ContendFortRowSkin,
+    ContendFortsSkin,
+    ContendLogRowSkin,
+    ContendLogSkin,
+    ContendRankRowSkin,
+    ContendRankSkin,
+} from '#types';
+
+const STR = {
+    nobody: 38400800,
+    foe: 38400801,
+    friend: 38400802,
+    attack: 38400803,
+    defence: 38400804,
+    won: 38400805,
+    lost: 38400806,
+    title: 38400695,
+    place: 40000125,
+};
+const SHOWN_GIFTS = 6;
+const MEDALS = 3;
+
+// The boxes of a finished contend
+
+export class WndFamilyContendAwardBox extends WndBase<AwardBoxesSkin> {
+    static get Ins(): WndFamilyContendAwardBox {
+        return Ins(WndFamilyContendAwardBox);
+    }
+    static wnd = { id: WND.guildContendBoxes, skin: 'AwardBoxesSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.guildContendBoxes);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], AwardBoxTbl);
+        for (const part of [this.curSkin?.rule, this.curSkin?.time]) ui.ShowCtrl(part, false);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CONTEND_BOXES, this.OnUpdateUI);
+        FamilyContendMgr.Ins.queryGuildPkBox();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const boxes = FamilyContendMgr.Ins.getAwardBoxes();
+        ui.ShowCtrl(this.curSkin?.G_1, !boxes.length);
+        ui.SetListData(this.curSkin?.list, boxes);
+    }
+}
+
+class AwardBoxTbl extends BaseItemRenderer<AwardBoxRowSkin, GuildPkBoxInfo> {
+    static skin = 'AwardBoxRowSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this.parts.item2, this.onTake);
+        this.AddEvtObj(this.parts.item1.item, e => MainCommon.ShowItemTip(e));
+    }
+
+    override OnDataChg(): void {
+        const { item1, item2 } = this.parts,
+            { nItemType, nNum, szName } = this.data;
+        ui.ShowCtrl(item1, !!nItemType);
+        ui.ShowCtrl(item2, !nItemType);
+        ui.SetText(item1.username, szName);
+        MainCommon.SetItemById(item1.item, nItemType, nNum);
+        ui.SetImg(item2.bx, FamilyContendMgr.Ins.isVictory ? 'vxbg1719_2_png' : 'vxbg1719_1_png');
+    }
+
+    private onTake(): void {
+        const { idUser, nPos } = this.data;
+        if (!idUser && FamilyContendMgr.Ins.canGetAnyAwardBox(true)) payOnce(() => MsgGuild.ReceiveGuildPkBoxReq(nPos).send());
+    }
+}
+
+// The log
+
+const LOG = { attacks: 0, defences: 1 };
+
+export class WndFamilyContendLog extends WndBase<ContendLogSkin> {
+    static get Ins(): WndFamilyContendLog {
+        return Ins(WndFamilyContendLog);
+    }
+    static wnd = { id: WND.guildContendLog, skin: 'ContendLogSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
+
+    CurType = LOG.attacks;
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.guildContendLog);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], ContendLogTbl);
+        this.AddRbtEvt('pk1', () => {
+            this.CurType = ui.GetSelectionVal(this.curSkin?.pk1);
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.CurType = LOG.attacks;
+        this.listen(Observer, EVT_CONTEND_LOG, this.OnUpdateUI);
+        FamilyContendMgr.Ins.queryGuildBattleLogList();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const fights = FamilyContendMgr.Ins.getBattleInfo(this.CurType);
+        ui.SetSelectionVal(this.curSkin?.pk1, this.CurType);
+        ui.ShowCtrl(this.curSkin?.none, !fights.length);
+        ui.SetListData(this.curSkin?.list, fights);
+    }
+}
+
+class ContendLogTbl extends BaseItemRenderer<ContendLogRowSkin, GuildBattleLog> {
+    static skin = 'ContendLogRowSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this.parts.check, () => ui.callWndFn(WND.guildContendChallenge, 'OpenForLog', CONTEND_FIGHT.log, this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            isAttack = WndFamilyContendLog.Ins.CurType === LOG.attacks,
+            foe = isAttack ? data.defender : data.atker,
+            row = s_guild_contend.Ins.Query(data.nFort),
+            isWon = !!data.u8Win === isAttack;
+        // The guardian of a free fort has no name.
+        ui.SetText(parts.user_name, foe.idUser ? foe.szName : VQComStr.Ins.Get(STR.nobody));
+        ui.ShowCtrl(parts.my, !!foe.idUser);
+        ui.SetImg(parts.fort, foe.idUser ? '' : `fort_${data.nFort}_png`);
+        MainCommon.showCommonRoleAvatar(parts.my, foe.u32Lookface, foe.u8JobQuality, foe.idUser);
+        ui.SetText(parts.time, formateTimeStr(data.nTime * 1000).slice(0, -3));
+        ui.ShowCtrl(parts.check, !isWon && !!foe.idUser);
+        const text = (id: number) => VQComStr.Ins.Get(id);
+        ui.SetTextByFlag(
+            parts.state,
+            `${text(isAttack ? STR.attack : STR.defence)}[${row?.name ?? ''}]${text(isWon ? STR.won : STR.lost)}`,
+            isWon,
+        );
+    }
+}
+
+// All forts
+
+export class WndFamilyContendFightInfo extends WndBase<ContendFortsSkin> {
+    static get Ins(): WndFamilyContendFightInfo {
+        return Ins(WndFamilyContendFightInfo);
+    }
+    static wnd = { id: WND.guildContendForts, skin: 'ContendFortsSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.guildContendForts);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], FightInfoTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CONTEND_FORTS, this.OnUpdateUI);
+        FamilyContendFlag.Ins.updLoginFlag();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetListData(this.curSkin?.list, FamilyContendMgr.Ins.getFortInfo());
+    }
+}
+
+class FightInfoTbl extends BaseItemRenderer<ContendFortRowSkin, GuildBattleFortInfo> {
+    static skin = 'ContendFortRowSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvtObj(this.parts.battle, () => openFort(this.data.nFortId));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            { user, nFortId } = data,
+            row = s_guild_contend.Ins.Query(nFortId);
+        if (!row) return;
+        const isOurs = !!user.idGuild && user.idGuild === VQGuildMgr.Ins.GetMyGuildId(),
+            power = user.idUser ? user.i64BattlePower : (s_map.Ins.Query(row.mapId)?.battle_power ?? 0);
+        ui.SetImg(parts.fort, `fort_${nFortId}_png`);
+        ui.SetText(parts.ys_name, row.name);
+        ui.SetTextByFlag(parts.ys_state, user.idGuild ? VQComStr.Ins.Get(isOurs ? STR.friend : STR.foe) : '', isOurs);
+        ui.SetText(parts.role_name, user.idUser ? user.szName : VQComStr.Ins.Get(STR.nobody));
+        ui.SetText(parts.power, MainCommon.MoneyFormate(power));
+        ui.ShowCtrl(parts.battle, !isOurs);
+    }
+}
+
+// The ranking
+
+const TAB = { ranking: 1, awards: 2 };
+
+/** Both guilds with their best players, and what winner and loser get. */
+export class WndFamilyContendRank extends WndBase<ContendRankSkin> {
+    static get Ins(): WndFamilyContendRank {
+        return Ins(WndFamilyContendRank);
+    }
+    static wnd = { id: WND.guildContendRank, skin: 'ContendRankSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
+
+    private tab = TAB.ranking;
+
+    /** @param tab 2 for the awards */
+    OpenFor(tab: number): void {
+        this.tab = tab;
+        UIMgr.Ins.OpenWindow(WND.guildContendRank);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], ContendRankTbl);
+        this.AddRbtEvt('pk1', () => {
+            this.tab = ui.GetSelectionVal(this.curSkin?.pk1);
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RANK, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.guildContend).flatMap(it => it ?? []);
+        if (!entries.length) this.tab = TAB.awards;
+        ui.ShowCtrl(skin?.rbG1, entries.length > 0, true);
+        ui.ShowCtrl(skin?.G_1, this.tab === TAB.ranking);
+        ui.ShowCtrl(skin?.G_2, this.tab === TAB.awards);
+        ui.SetSelectionVal(skin?.pk1, this.tab);
+        if (this.tab === TAB.ranking) this.showRanking(entries);
+        else {
+            MainCommon.SetGiftShow(s_gift.Ins.QueryImm(GUILD_BATTLE_WIN_GIFT), SHOWN_GIFTS, 'win', skin, false, true);
+            MainCommon.SetGiftShow(s_gift.Ins.QueryImm(GUILD_BATTLE_LOSE_GIFT), SHOWN_GIFTS, 'lost', skin, false, true);
+        }
+    }
+
+    private showRanking(entries: RankDataInfo[]): void {
+        const skin = this.curSkin,
+            pair = FamilyContendMgr.Ins.getGuildGroup(),
+            [own, rival] = pair?.guilds ?? [],
+            ranking = RankDataMgr.Ins.getRankByType(RANK_TYPE.guildContend);
+        if (!skin) return;
+        const parts = [
+            [own, skin.my_guild_name, skin.my_guild_power, skin.my_guild_point, skin.my_guild_state],
+            [rival, skin.else_guild_name, skin.else_guild_power, skin.else_guild_point, skin.else_guild_state],
+        ] as const;
+        for (const [guild, name, power, point, state] of parts) {
+            if (!guild) continue;
+            ui.SetText(name, guild.szGuildName);
+            ui.SetText(power, MainCommon.MoneyFormate(guild.nBattlePower));
+            ui.SetText(point, guild.nScore);
+            ui.ShowCtrl(state, !!pair?.idWiner);
+            ui.SetImg(state, pair?.idWiner === guild.idGuild ? 'win_png' : 'lose_png');
+        }
+        ui.SetListData(skin.list, entries);
+        ui.SetText(skin.myrank, ranking?.GetUserTop() || -1);
+        ui.SetText(skin.rName, ownName());
+        ui.SetText(skin.jf, ranking?.GetUserValue() ?? 0);
+    }
+}
+
+class ContendRankTbl extends BaseItemRenderer<ContendRankRowSkin, RankDataInfo> {
+    static skin = 'ContendRankRowSkin';
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        MainCommon.showRankUITbl(parts, data.pos, 'rankImg', 'bg', 'rName');
+        ui.ShowCtrl(parts.rank, data.pos > MEDALS);
+        ui.SetText(parts.rank, data.pos);
+        ui.SetText(parts.jf, data.val);
+        ui.SetText(parts.rName, data.name);
+        ui.SetImg(parts.pos, data.extData === VQGuildMgr.Ins.GetMyGuildId() ? 'vxbg1845_1_png' : 'vxbg1845_2_png');
+    }
+}

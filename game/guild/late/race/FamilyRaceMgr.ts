@@ -1,0 +1,423 @@
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    BATTLE_TYPE,
+    BattleMgr,
+    EVT_CROSS_USER_DETAILS,
+    EVT_GUILD_INFO,
+    EVT_GUILD_LEFT,
+    EVT_RACE_ATTACK_DETAIL,
+    EVT_RACE_AWARDS,
+    EVT_RACE_FORTS,
+    EVT_RACE_OWN_GUILD,
+    EVT_RACE_PLAYER,
+    EVT_RACE_RECORDS,
+    EVT_RACE_RIVAL_GUILD,
+    EVT_RACE_SKILL,
+    EVT_RACE_WEB_FORTS,
+    EVT_RELOGIN,
+    EVT_SERVER_DAY,
+    EVT_USER_CARD,
+    FAMILY_RACE_CFG,
+    MainCommon,
+    payOnce,
+    RANK_TYPE,
+    s_activity_instance,
+    SerTimeMgr,
+    UIFlyWndMgr,
+    VQGuildMgr,
+} from '#game';
+import {
+    FAMILY_RACE_ROBOT_INFO,
+    FAMILY_RACE_SERVER_WAR_ROBOT,
+    FamilyBriefInfo,
+    FamilyFortInfoList,
+    FamilyRaceAwardBox,
+    FortRecordInfo,
+    KFBattleReqMgr,
+    MsgVXBranch,
+    RankDataMgr,
+    type AttackRecord,
+    type AttackTeams,
+    type FamilyFortInfo,
+    type FortRecord,
+    type RaceBox,
+    type WebAttack,
+    type WebFort,
+} from '#late';
+
+const STR = {
+    notNow: 38200747,
+    guildLevel: 38200748,
+    noFort: 38200750,
+    fewerStars: 38200751,
+    noFights: 38200752,
+    noRival: 38200774,
+    noReplay: 38200775,
+    inBattle: 10100084,
+    tookBox: 38200785,
+    noInfo: 38200787,
+    noRecords: 38200788,
+    noForts: 38200789,
+    noBox: 38400813,
+    refused: 77237000,
+};
+/** HHMM: from three hours before the race on its forts are known. */
+const FORTS_BEFORE = -300;
+const ALL_FORTS = 0;
+const { condition } = FAMILY_RACE_CFG;
+
+/**
+ * The race against a guild of another server: each of the members defends a fort with three teams, and attacks two forts of the
+ * rival. Attacks on the rival are kept by this server, those on the player's guild by the web service.
+ */
+export class FamilyRaceMgr {
+    static get Ins(): FamilyRaceMgr {
+        return Ins(FamilyRaceMgr);
+    }
+
+    static atLogin(): void {
+        FamilyRaceMgr.Ins.ask();
+    }
+
+    private readonly rivalFortList = new FamilyFortInfoList(false);
+    private readonly selfFortList = new FamilyFortInfoList(true);
+    /** Attacks by side and fort; those on all forts of a side stand under 0. */
+    private readonly attacks = new Map<string, FortRecordInfo[]>();
+    private selfFamilyInfo = new FamilyBriefInfo();
+    rivalFamilyInfo = new FamilyBriefInfo();
+    private boxes: FamilyRaceAwardBox[] = [];
+    private skillID = 0;
+    private rivalFamilyID = 0;
+    private winner = 0;
+    usedFightTimes = 0;
+    /** The player's box is being opened on the screen. */
+    isReqAward = false;
+    /** What is fought or watched. */
+    readonly currentBattleInfo = { fortID: 0, starNum: 0, recordID: 0 };
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+        Observer.addEventListener(EVT_SERVER_DAY, this.renew, this);
+        Observer.addEventListener(EVT_GUILD_LEFT, this.clear, this);
+        Observer.addEventListener(EVT_GUILD_INFO, this.onFamilyInfoUpdate, this);
+        for (const event of [EVT_USER_CARD, EVT_CROSS_USER_DETAILS])
+            Observer.addEventListener(event, () => Observer.dispatchEvent(EVT_RACE_PLAYER), this);
+    }
+
+    private clear(): void {
+        this.rivalFortList.reset();
+        this.selfFortList.reset();
+        this.attacks.clear();
+        this.selfFamilyInfo = new FamilyBriefInfo();
+        this.rivalFamilyInfo = new FamilyBriefInfo();
+        this.boxes = [];
+        this.skillID = this.rivalFamilyID = this.winner = this.usedFightTimes = 0;
+        this.isReqAward = false;
+    }
+
+    private renew(): void {
+        this.clear();
+        RankDataMgr.Ins.DeleteRankItem(RANK_TYPE.guildRace);
+        this.ask();
+    }
+
+    private onFamilyInfoUpdate(): void {
+        const own = VQGuildMgr.Ins.GetMyGuildId();
+        if (this.selfFamilyInfo.guildid && this.selfFamilyInfo.guildid !== own) this.clear();
+        if (!this.rivalFamilyID && this.canEnterMain()) this.ask();
+    }
+
+    /** What no window asks for. */
+    private ask(): void {
+        if (!this.canEnterMain() || !this.isRaceDay()) return;
+        MsgVXBranch.AskMsbGuildPkMatchId().send();
+        MsgVXBranch.AskMsbGuildPkSkill().send();
+        MsgVXBranch.AskMsbGuildPkBox().send();
+    }
+
+    // Times and rights
+
+    canEnterMain(showTip = false): boolean {
+        const { is_open, open_guild_lev, open_lev, open_day } = condition;
+        if (!is_open || !VQGuildMgr.Ins.checkGuildAvailable(showTip)) return false;
+        if (VQGuildMgr.Ins.GetMyGuildInfo()!.lev < open_guild_lev) return refuse(STR.guildLevel, showTip, open_guild_lev);
+        return MainCommon.CheckOpen(open_lev, open_day, showTip);
+    }
+
+    private isRaceDay(): boolean {
+        const row = s_activity_instance.Ins.Query(ACT_TYPE.guildRace);
+        return !!row && MainCommon.CheckWeekOpen(row.open_date);
+    }
+
+    /** @param offset added to the beginning as HHMM */
+    private hasBegun(showTip: boolean, offset = 0): boolean {
+        if (!this.isRaceDay() || !s_activity_instance.Ins.hasBeganInDay(ACT_TYPE.guildRace, offset)) return refuse(STR.notNow, showTip);
+        return this.hasRival || refuse(STR.noRival, showTip);
+    }
+    isShowFightTime(showTip = false): boolean {
+        return this.hasBegun(showTip);
+    }
+    canReqFortList(showTip = false): boolean {
+        return this.hasBegun(showTip, FORTS_BEFORE);
+    }
+    isInFightTime(showTip = false): boolean {
+        return this.hasBegun(showTip) && (s_activity_instance.Ins.isInTime(ACT_TYPE.guildRace) || refuse(STR.notNow, showTip));
+    }
+    /** A rival can be found today. */
+    canReqRivalID(showTip = false): boolean {
+        return this.canEnterMain(showTip) && (this.isRaceDay() || refuse(STR.notNow, showTip));
+    }
+    /** The player takes part. */
+    hasRight(showTip = false): boolean {
+        return this.canEnterMain(showTip);
+    }
+
+    /** Seconds until the race ends; 0 outside it. */
+    getLeftTime(): number {
+        return this.isInFightTime() ? s_activity_instance.Ins.getLeftTimeInDay(ACT_TYPE.guildRace) : 0;
+    }
+
+    // The two guilds
+
+    get hasRival(): boolean {
+        return this.rivalFamilyID > 0;
+    }
+    isRobot(player: number): boolean {
+        return player in FAMILY_RACE_SERVER_WAR_ROBOT;
+    }
+    isRobotFamily(guild: number): boolean {
+        return guild === FAMILY_RACE_ROBOT_INFO.guildid;
+    }
+    getFamilyInfo(isRival: boolean): FamilyBriefInfo {
+        return isRival ? this.rivalFamilyInfo : this.selfFamilyInfo;
+    }
+    /** Stars that a guild has taken. */
+    getTotalStar(isRival: boolean): number {
+        return this.getFortInfoList(isRival).infos.reduce((sum, it) => sum + it.nStarNum, 0);
+    }
+    get isVictory(): boolean {
+        return !!this.winner && this.winner === VQGuildMgr.Ins.GetMyGuildId();
+    }
+    canShowAwardResult(): boolean {
+        return this.winner > 0;
+    }
+
+    parseMsbGuildPkMatchIdRet(rival: number, winner: number): void {
+        const isNew = rival !== this.rivalFamilyID;
+        this.rivalFamilyID = rival;
+        this.winner = winner;
+        if (isNew && rival) {
+            this.reqRivalFamilyInfo();
+            this.reqSelfFamilyInfo();
+            this.checkFortList();
+        }
+        Observer.dispatchEvent(EVT_RACE_RIVAL_GUILD);
+        Observer.dispatchEvent(EVT_RACE_AWARDS);
+    }
+
+    reqRivalFamilyInfo(): void {
+        if (!this.isRobotFamily(this.rivalFamilyID))
+            return this.askForGuild(this.rivalFamilyID, this.rivalFamilyInfo, EVT_RACE_RIVAL_GUILD);
+        Object.assign(this.rivalFamilyInfo, FAMILY_RACE_ROBOT_INFO);
+        Observer.dispatchEvent(EVT_RACE_RIVAL_GUILD);
+    }
+    reqSelfFamilyInfo(): void {
+        this.askForGuild(VQGuildMgr.Ins.GetMyGuildId(), this.selfFamilyInfo, EVT_RACE_OWN_GUILD);
+    }
+    private askForGuild(id: number, guild: FamilyBriefInfo, event: typeof EVT_RACE_RIVAL_GUILD | typeof EVT_RACE_OWN_GUILD): void {
+        KFBattleReqMgr.Ins.whenReady(() =>
+            KFBattleReqMgr.Ins.reqGuildPKBaseInfo<{ info: [number, string, number, number] }>(id, reply => {
+                if (!reply) return;
+                if (reply.code !== 1) return void refuse(STR.noInfo, true);
+                if (reply.info) [guild.guildid, guild.guildname, guild.gs, guild.battlePower] = reply.info;
+                Observer.dispatchEvent(event);
+            }),
+        );
+    }
+
+    // Forts
+
+    getFortInfoList(isSelfFort: boolean): FamilyFortInfoList {
+        return isSelfFort ? this.selfFortList : this.rivalFortList;
+    }
+    getFortInfo(isSelfFort: boolean, fort: number): FamilyFortInfo | undefined {
+        return this.getFortInfoList(isSelfFort).getInfo(fort);
+    }
+
+    /** Both sides have as many forts. The stars of the player's own are counted on the other server. */
+    checkFortList(): void {
+        if (!this.canReqFortList()) return;
+        const [own, rival] = [this.selfFortList, this.rivalFortList],
+            [owned, rivals] = [own.infos.length, rival.infos.length];
+        if (!rivals || rivals < owned) MsgVXBranch.AskQueryMsbGuildPkNodeInfo(false).send();
+        if (!owned || owned < rivals) MsgVXBranch.AskQueryMsbGuildPkNodeInfo(true).send();
+        else if (own.isExpired) this.askWebForForts(true);
+    }
+
+    parseMsbGuildPkNodeInfo(isSelfFort: boolean, forts: readonly FortRecord[]): void {
+        this.getFortInfoList(isSelfFort).parse(forts);
+        Observer.dispatchEvent(EVT_RACE_FORTS);
+        this.askWebForForts(isSelfFort);
+    }
+
+    /** Names, looks and powers of the defenders. */
+    private askWebForForts(isSelfFort: boolean): void {
+        const guild = isSelfFort ? VQGuildMgr.Ins.GetMyGuildId() : this.rivalFamilyID;
+        if (this.isRobotFamily(guild)) return;
+        KFBattleReqMgr.Ins.reqGuildPKFortInfo<{ node: WebFort[]; star: number[] }>(guild, reply => {
+            if (!reply) return;
+            if (reply.code !== 1) return void refuse(STR.noForts, true);
+            this.getFortInfoList(isSelfFort).parseFromWeb(reply.node, reply.star);
+            Observer.dispatchEvent(EVT_RACE_FORTS);
+            Observer.dispatchEvent(EVT_RACE_WEB_FORTS);
+        });
+    }
+
+    // Attacks
+
+    private key(isSelfFort: boolean, fort: number): string {
+        return `${isSelfFort} ${fort}`;
+    }
+    /** @param fort 0 for all of the side */
+    getFortRecordInfos(isSelfFort: boolean, fort = ALL_FORTS): readonly FortRecordInfo[] {
+        return this.attacks.get(this.key(isSelfFort, fort)) ?? [];
+    }
+    getRecordInfo(isSelfFort: boolean, fort: number, record: number): FortRecordInfo | undefined {
+        return this.getFortRecordInfos(isSelfFort, fort).find(it => it.nRecordId === record);
+    }
+
+    /** Asks for the attacks on a fort. @param fort 0 for all of the side */
+    checkBattleRecordLog(isSelfFort: boolean, fort: number): void {
+        if (!isSelfFort) return void MsgVXBranch.AskQueryMsbGuildPkNodeRecordList(fort).send();
+        KFBattleReqMgr.Ins.reqGuildPKRecord<{ record: WebAttack[] }>(VQGuildMgr.Ins.GetMyGuildId(), fort, reply => {
+            if (!reply) return;
+            if (reply.code !== 1) return void refuse(STR.noRecords, true);
+            this.setAttacks(
+                true,
+                fort,
+                (reply.record ?? []).map(it => FortRecordInfo.ofWeb(it, true)),
+            );
+        });
+    }
+    parseMsbGuildPkNodeRecordList(fort: number, attacks: readonly AttackRecord[]): void {
+        const sorted = [...attacks].sort((a, b) => a.recordIndex - b.recordIndex);
+        this.setAttacks(
+            false,
+            fort,
+            sorted.map(it => FortRecordInfo.of(it, false)),
+        );
+    }
+    private setAttacks(isSelfFort: boolean, fort: number, attacks: FortRecordInfo[]): void {
+        this.attacks.set(this.key(isSelfFort, fort), attacks);
+        Observer.dispatchEvent(EVT_RACE_RECORDS);
+    }
+
+    /** Asks for the attacker's teams unless they are known. */
+    checkFortDetail(isSelfFort: boolean, fort: number, record: number): void {
+        const attack = this.getRecordInfo(isSelfFort, fort, record);
+        if (attack && !isSelfFort && !attack.teams.length) MsgVXBranch.AskMsgvxbranchQueryPkNodeRecordDetailReq(fort, record).send();
+    }
+    parsePkNodeRecordDetailRet(detail: AttackTeams): void {
+        const attack = this.getRecordInfo(false, detail.fortID, detail.recordID);
+        if (attack) attack.teams = detail.teams;
+        Observer.dispatchEvent(EVT_RACE_ATTACK_DETAIL);
+    }
+
+    // Fights
+
+    get leftFightTimes(): number {
+        return Math.max(0, FAMILY_RACE_CFG.player_max_times - this.usedFightTimes);
+    }
+
+    /** @param stars 0 for an attack on a ruin */
+    canFight(fort: number, stars: number, showTip = false): boolean {
+        const target = this.getFortInfo(false, fort);
+        if (!this.isInFightTime(showTip)) return false;
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return refuse(STR.inBattle, showTip);
+        if (!target) return refuse(STR.noFort, showTip);
+        if (target.leftStarNum < stars) return refuse(STR.fewerStars, showTip);
+        return this.leftFightTimes > 0 || refuse(STR.noFights, showTip);
+    }
+
+    /** Returns whether it was asked for. */
+    reqFight(fort: number, stars: number): boolean {
+        if (!this.canFight(fort, stars, true) || !BattleMgr.Ins.canReqActivityBattle(true)) return false;
+        Object.assign(this.currentBattleInfo, { fortID: fort, starNum: stars, recordID: 0 });
+        this.prepareBattle();
+        MsgVXBranch.AskProcessMsbGuildPkNodeReq(fort, stars).send();
+        return true;
+    }
+    private prepareBattle(): void {
+        BattleMgr.Ins.SetReqState(true, false);
+        BattleMgr.Ins.OnBattleReady(ACT_TYPE.guildRace);
+        BattleMgr.Ins.SetBattleType(BATTLE_TYPE.player, RANK_TYPE.guildRace);
+    }
+    /** The battle follows, unless it was refused. */
+    parseProcessMsbGuildPkNodeRet(code: number): void {
+        if (!code) return;
+        BattleMgr.Ins.OnReqBattleFailed();
+        refuse(STR.refused, true);
+        MsgVXBranch.AskQueryMsbGuildPkNodeInfo(false).send();
+    }
+    parseUpdateUserMsbGuildPkInfo(fights: number): void {
+        this.usedFightTimes = fights;
+        Observer.dispatchEvent(EVT_RACE_FORTS);
+    }
+
+    reqReplay(fort: number, record: number): void {
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return void refuse(STR.inBattle, true);
+        if (!this.getRecordInfo(false, fort, record) || !this.getFortInfo(false, fort)) return void refuse(STR.noReplay, true);
+        Object.assign(this.currentBattleInfo, { fortID: fort, recordID: record });
+        this.checkFortDetail(false, fort, record);
+        this.prepareBattle();
+        BattleMgr.Ins.isReplay = true;
+        MsgVXBranch.AskReplayMsbGuildPkReq(fort, record).send();
+    }
+
+    // Boxes
+
+    getAwardBoxes(): readonly FamilyRaceAwardBox[] {
+        return this.boxes;
+    }
+    /** Seconds in which a box can be taken. */
+    getLeftTime4AwardBox(): number {
+        return Math.max(0, ...this.boxes.map(it => it.nTime)) - SerTimeMgr.Ins.NowRelSec;
+    }
+    canGetAnyAwardBox(showTip = false): boolean {
+        if (this.boxes.some(it => MainCommon.IsMe(it.UID))) return refuse(STR.tookBox, showTip);
+        return (this.boxes.some(it => !it.isGot) && this.getLeftTime4AwardBox() > 0) || refuse(STR.noBox, showTip);
+    }
+    reqGetAwardBox(place: number): void {
+        if (this.canGetAnyAwardBox(true)) payOnce(() => MsgVXBranch.AskEMsbGuildPkBoxReq(place).send());
+    }
+    parseMsbGuildPkBoxList(boxes: readonly RaceBox[]): void {
+        this.boxes = boxes.map(it => new FamilyRaceAwardBox(it));
+        Observer.dispatchEvent(EVT_RACE_AWARDS);
+    }
+    parseReceiveMsbGuildPkBoxRet(code: number): void {
+        this.isReqAward = !code;
+        if (code) refuse(STR.noBox, true);
+    }
+
+    // The race's skill
+
+    parsePkSkill(skill: number): void {
+        this.skillID = skill;
+        Observer.dispatchEvent(EVT_RACE_SKILL);
+    }
+    getCurrentShowSkill(): number {
+        return this.skillID || FAMILY_RACE_CFG.init_skill;
+    }
+    getCurrentSkillLev(): number {
+        return this.getCurrentShowSkill() - FAMILY_RACE_CFG.init_skill;
+    }
+    getMaxSkillLev(): number {
+        return FAMILY_RACE_CFG.skill_buff[0].values.length - 1;
+    }
+}
+
+function refuse(text: number, showTip: boolean, ...values: number[]): false {
+    if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...values);
+    return false;
+}

@@ -1,0 +1,48 @@
+// The guild contend: twenty stages by day, ten forts with a guardian each, and the boxes of winner and loser.
+import { ITEM } from '../../../game/constants/itemTypes';
+import { range, type Rows } from '../rows';
+
+type Amount = [item: number, count: number];
+
+const STAGES = range(0, 19),
+    FORTS = ['青嵐堡', '赤霞堡', '玄石堡', '白露堡', '飛雲堡', '流沙堡', '寒鐵堡', '落星堡', '龍脊堡', '天樞堡'];
+const FIRST_STAGE = 9200000,
+    FIRST_FORT = 9300001;
+const TYPE = { stage: 92, fort: 93 };
+const GIFT = { stage: 7236000, fort: 7236100, won: 2820300, lost: 2820301 };
+const FIRST_BOSS = 7002,
+    BOSSES = 15;
+const LEVEL = 80,
+    ARENA = 27;
+
+/** Half as strong as a player of level 76, 80, 84 ... */
+const powerOf = (stage: number) => Math.round(11 * 1.0348 ** (75 + 4 * stage)) * 1000;
+
+const map = (id: number, name: string, power: number, type: number, n: number, gift: number) => [
+    ...[id, name, power, LEVEL, gift, type, ARENA + (n % 5), 0, 0, 0, 0, 0],
+    ...[gift, FIRST_BOSS + (n % BOSSES), 0, 0, 0, gift, 30],
+];
+const gift = (id: number, ...contents: Amount[]) => contents.map(([item, count]) => [id, item, count, 0]);
+const boxes = (id: number, share: number) =>
+    gift(
+        id,
+        [ITEM.guildContribution, 500 * share],
+        [ITEM.giftMoney, 100 * share],
+        [ITEM.prayerItem, 2 * share],
+        ...([480, 481, 482].map(item => [item, 2 * share]) as Amount[]),
+    );
+
+export default {
+    s_map: [
+        ...STAGES.map(n => map(FIRST_STAGE + n, `爭霸第${n + 1}關`, powerOf(n), TYPE.stage, n, GIFT.stage + n)),
+        ...FORTS.map((name, i) => map(FIRST_FORT + i, name, powerOf(2 * i + 1), TYPE.fort, i + 5, GIFT.fort + i)),
+    ],
+    s_gift: [
+        ...STAGES.flatMap(n =>
+            gift(GIFT.stage + n, [ITEM.guildContribution, 20 + 2 * n], [ITEM.money, 20000 + 2000 * n], [14400000, 5 + n]),
+        ),
+        ...FORTS.flatMap((_, i) => gift(GIFT.fort + i, [ITEM.guildContribution, 50 + 10 * i], [ITEM.money, 50000 + 5000 * i])),
+        ...boxes(GIFT.won, 2),
+        ...boxes(GIFT.lost, 1),
+    ],
+} satisfies Rows;

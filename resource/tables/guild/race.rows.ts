@@ -1,0 +1,41 @@
+// The guilds' race: its skill, and what attacks, boxes and places earn.
+import { ITEM } from '../../../game/constants/itemTypes';
+import { range, rankAwards, type Rows } from '../rows';
+
+type Amount = [item: number, count: number];
+
+const RANKING = 1000009,
+    SKILL = 7600000,
+    SKILL_LEVELS = 15;
+const GIFT = { box: 1641000, attack: 1642000, place: 7237000 };
+const BOXES: Amount[] = [
+    [ITEM.guildContribution, 1000],
+    [ITEM.giftMoney, 200],
+    [ITEM.prayerItem, 4],
+    [14400000, 100],
+    [482, 4],
+];
+/** Last place of each bracket. */
+const PLACES = [1, 2, 3, 10, 20, 50];
+
+const gift = (id: number, ...contents: Amount[]) => contents.map(([item, count]) => [id, item, count, 0]);
+
+export default {
+    s_gift: [
+        ...BOXES.flatMap((item, i) => gift(GIFT.box + i, item)),
+        // A fort with one star left, with two, and one that is whole or a ruin
+        ...range(0, 2).flatMap(i =>
+            gift(GIFT.attack + i, [ITEM.guildContribution, 150 + 50 * i], [ITEM.money, 100000 + 50000 * i], [480 + i, 1]),
+        ),
+        ...PLACES.flatMap((_, i) =>
+            gift(GIFT.place + i, [ITEM.giftMoney, 600 - 100 * i], [ITEM.guildContribution, 1200 - 200 * i], [14400000, 120 - 20 * i]),
+        ),
+    ],
+    s_pk_daypos_award: rankAwards(
+        RANKING,
+        PLACES.map((last, i) => [last, GIFT.place + i, 1]),
+    ),
+    s_skill: range(0, SKILL_LEVELS).map(level => [
+        ...[SKILL + level, '同盟戰意', 0, 0, '公會賽中，公會每奪取5顆星，全體成員的隊伍便更強。', 'skill_2109_png', 0, 5],
+    ]),
+} satisfies Rows;

@@ -1,0 +1,165 @@
+// The guild contend: stages by day, fights for forts in the evening, and the boxes afterwards.
+import {
+    ACT_TYPE,
+    ATTR,
+    CARD_KIND,
+    FAMILY_CONTEND_CFG,
+    FORM_TYPE,
+    GAIN,
+    GM_POS_SORT,
+    GUILD_BATTLE_CLEAR_CD_MONEY,
+    ITEM,
+    OtherGloryFormation,
+    s_activity_instance,
+    s_map,
+    s_vip_2,
+} from '#game';
+import { MsgGuild, OtherPosInfo, s_guild_contend, SWEEP_RIGHT } from '#late';
+import { command, on } from '../../game/answers';
+import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
+import { offerAward } from '../../game/battle/awards';
+import { makeBattle } from '../../game/battle/maker';
+import { refuseMapBattle, sendMapBattle, sendPlayerBattle } from '../../game/battle/reports';
+import { bossOf, teamOfPlayer } from '../../game/battle/teams';
+import { cardOf, cardsOfKind } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
+import {
+    addPoints,
+    contendOf,
+    hasFoughtFor,
+    isContendTime,
+    openBox,
+    POINTS_PER_STAGE,
+    sendBoxes,
+    sendFights,
+    sendForts,
+    sendPair,
+    settleFort,
+} from '../../game/contends';
+import { formationOf, isPositionOpen, saveFormations } from '../../game/formations';
+import { guildOf, ownGuild, playingIn } from '../../game/guilds';
+import { atNewDay, forVeteran, ORDER } from '../../game/hooks';
+import { giftOf, grant, pay } from '../../game/items';
+import { lineup } from '../../game/lineups';
+import { findPlayer, playerOf } from '../../game/players';
+import { attr, setAttr } from '../../game/role';
+
+const { contendLadder: LADDER, contendFort: FORT } = ACT_TYPE;
+const FORM = FORM_TYPE.guildContend;
+
+const firstStage = () => s_map.Ins.GetCopyMapIdFirst(LADDER);
+const lastStage = () => s_map.Ins.QueryEnd(LADDER)!.id;
+const nextStage = (c: Connection) => (progressOf(c, LADDER)?.nPhase || firstStage() - 1) + 1;
+const contend = (c: Connection) => contendOf(c, ownGuild(c));
+const team = (c: Connection) => teamOfPlayer(playerOf(c), FORM);
+const hasTeam = (c: Connection) => formationOf(c, FORM).cards.some(uid => cardOf(c, uid)?.mainType === CARD_KIND.godMercenary);
+const newSeed = (c: Connection) => Math.floor(c.random() * 2 ** 31);
+
+/** Whether the player takes part: for the guild for which he has won points today, if any. */
+function mayTakePart(c: Connection): boolean {
+    const guild = ownGuild(c),
+        former = hasFoughtFor(c, c.role.id);
+    return !!contend(c) && attr(c, ATTR.level) >= FAMILY_CONTEND_CFG.open_lev && (!former || former === guild!.id);
+}
+
+// The ladder
+
+activityRule([LADDER], {
+    mayFight: (c, map, sweeps) =>
+        map.id === nextStage(c) &&
+        isContendTime(c, LADDER) &&
+        mayTakePart(c) &&
+        (sweeps
+            ? sweeps === 1 &&
+              progressOf(c, LADDER)?.i64PhaseMax === lastStage() &&
+              s_vip_2.Ins.Query(SWEEP_RIGHT, attr(c, ATTR.vipLevel)) > 0
+            : hasTeam(c)),
+    team,
+    sweep: (c, map) => void grant(c, map.sweep_gift, GAIN.contendSweep, () => passStage(c, map.id)),
+    onWin: (c, map) => passStage(c, map.id),
+});
+
+function passStage(c: Connection, map: number): void {
+    const i64PhaseMax = Math.max(map, progressOf(c, LADDER)?.i64PhaseMax ?? 0);
+    setProgress(c, LADDER, map, { i64PhaseMax, IsPhaseMax: Number(map === lastStage()) });
+    addPoints(c, contend(c)!, c.role.id, POINTS_PER_STAGE);
+}
+
+atNewDay(c => {
+    const best = progressOf(c, LADDER)?.i64PhaseMax;
+    if (best) setProgress(c, LADDER, 0, { i64PhaseMax: best, IsPhaseMax: 0 });
+    if (attr(c, ATTR.contendBoxRight)) setAttr(c, ATTR.contendBoxRight, 0);
+});
+
+// Forts
+
+on(MsgGuild.GuildBattleReq, (c, fort, holder) => {
+    const row = s_guild_contend.Ins.Query(fort, false),
+        map = row && s_map.Ins.Query(row.mapId),
+        today = contend(c),
+        foe = holder ? findPlayer(c, holder) : undefined,
+        { interval_time } = s_activity_instance.Ins.Query(FORT)!,
+        wait = (progressOf(c, FORT)?.nLastAtkTime ?? 0) + interval_time - c.now;
+    const isFair = !!row && !!today && mayTakePart(c) && isContendTime(c, FORT) && wait <= 0 && nextStage(c) > row.frontId && hasTeam(c);
+    if (!isFair || (today.holders[fort]?.id ?? 0) !== holder || (foe && guildOf(c, holder) === ownGuild(c))) {
+        sendForts(c, today);
+        return refuseMapBattle(c, row?.mapId ?? 0);
+    }
+    const battle = makeBattle(team(c), foe ? teamOfPlayer(foe, FORM) : bossOf(map!), newSeed(c), map!.max_round || undefined),
+        award = battle.isWon ? offerAward(c, { gains: giftOf(map!.boss_gift) }) : 0;
+    setProgress(c, FORT, s_map.Ins.GetCopyMapIdFirst(FORT), { nLastAtkTime: c.now });
+    settleFort(c, today, fort, c.role.id, battle.isWon);
+    if (foe) sendPlayerBattle(c, battle, holder, 0, award);
+    else sendMapBattle(c, map!.id, [battle], map!.max_round, award);
+});
+
+on(MsgGuild.ClearGuildBattleCDReq, c => {
+    if (progressOf(c, FORT)?.nLastAtkTime && pay(c, [[ITEM.money, GUILD_BATTLE_CLEAR_CD_MONEY]]))
+        setProgress(c, FORT, s_map.Ins.GetCopyMapIdFirst(FORT), { nLastAtkTime: 0 });
+});
+
+on(MsgGuild.QueryOtherExtraFormationReq, (c, id, formation) => {
+    const player = findPlayer(c, id);
+    if (!player) return;
+    const { cards, skills } = lineup(player, formation);
+    c.send(
+        MsgGuild,
+        226,
+        OtherPosInfo.of({ idTarget: id, formation: OtherGloryFormation.of({ ftype: formation, cardTypeArr: cards }), skills }),
+    );
+});
+
+// What is asked for
+
+on(MsgGuild.QueryGuildBattleInfo, c => {
+    const guild = ownGuild(c),
+        former = hasFoughtFor(c, c.role.id);
+    sendPair(c, guild);
+    if (former && former !== guild?.id) c.send(MsgGuild, 229);
+});
+on(MsgGuild.QueryGuildBattleFort, c => sendForts(c, contend(c)));
+on(MsgGuild.QueryGuildBattleLogList, c => sendFights(c, contend(c)));
+on(MsgGuild.QueryGuildPkBox, c => {
+    const guild = ownGuild(c);
+    if (guild) sendBoxes(c, guild);
+});
+
+on(MsgGuild.ReceiveGuildPkBoxReq, (c, place) => {
+    const guild = ownGuild(c),
+        gain = guild && openBox(c, guild, c.role.id, place);
+    if (!guild) return;
+    if (gain) {
+        setAttr(c, ATTR.contendBoxRight, 0);
+        grant(c, [gain], GAIN.awardWindow);
+    }
+    for (const it of playingIn(c, guild)) sendBoxes(it, guild);
+});
+
+forVeteran(c => {
+    const formation = formationOf(c, FORM),
+        gods = cardsOfKind(c, CARD_KIND.godMercenary);
+    GM_POS_SORT.filter(pos => isPositionOpen(c, pos)).forEach((pos, i) => (formation.cards[pos - 1] = gods[i]?.ID ?? 0));
+    saveFormations(c, { [FORM]: formation });
+}, ORDER.last);
+
+command('contend <stage>', (c, stage) => passStage(c, firstStage() + stage - 1));
