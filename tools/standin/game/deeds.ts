@@ -38,12 +38,13 @@ const FIRST_GOD_MERCENARY = 24000001;
  */
 const DEEDS = {
     // Counted by themselves
+    levelsGained: levels => add(levels, 1005),
     levelReached: level => raise(level, 1, 120058),
     rankReached: rank => raise(rank, 23),
     powerReached: power => raise(power, 6, 120999),
     vipReached: level => raise(level, 120059),
     mapEntered: map => (activityOf(map) === ACT_TYPE.stage ? raise(map, 2) : []),
-    dayBegun: () => [...add(1, 120051, 400004, 400005), ...raise(1, 111001, 1001)],
+    dayBegun: () => [...add(1, 120051, 400004, 400005), ...add(1, 1009), ...raise(1, 111001, 1001)],
     online: seconds => [...add(seconds, 110043), ...add(Math.floor(seconds / 60), 111005)],
     chapterFinished: chapter => raise(1, 120200 + chapter - 1),
     giftMercenaryTaken: () => raise(1, 19),
@@ -54,7 +55,7 @@ const DEEDS = {
     bossBeaten: map => {
         if (activityOf(map) === ACT_TYPE.guideBoss) return guideStep(s_map.Ins.Query(map, false)!.neednormal_Mapid, 2);
         const ofStage = activityOf(map) === ACT_TYPE.stageBoss ? [...raise(map, 3), ...add(1, 9, 111002)] : add(1, 111103, 111022);
-        return [...ofStage, ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 31)];
+        return [...ofStage, ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 1010, 31)];
     },
     copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101) : []),
     /** By the copy's activity type. */
@@ -85,7 +86,7 @@ const DEEDS = {
 
     // The hero
     equipmentWorn: pieces => raise(pieces, 11),
-    equipmentEnhanced: times => add(times, 4, 111003),
+    equipmentEnhanced: times => add(times, 4, 111003, 1006, 1008),
     equipmentComposed: pieces => add(pieces, 14, 111006),
     roleSkillRaised: levels => add(levels, 12, 111007),
     jobStage: stage => raise(stage, 120045, 160199),
@@ -107,7 +108,8 @@ const DEEDS = {
 
     /** In hundredths, with the package that was bought. */
     recharged: paid => [...add(Math.floor(paid / 100), 120089), ...add(paid, 160190, 160191)],
-    bought: times => add(times, 8, 111021),
+    premiumMoneySpent: amount => add(amount, 1011),
+    bought: times => add(times, 8, 111021, 1007),
 } satisfies Record<string, (value: number, of: number) => Count[]>;
 
 export type Deed = keyof typeof DEEDS;

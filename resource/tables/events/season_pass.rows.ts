@@ -1,0 +1,36 @@
+// The tasks of the season pass: each is an achievement whose gift holds experience.
+import type { Rows } from '../rows';
+
+const CATEGORY = 174,
+    EXP = 87;
+const [DAILY, WEEKLY, MONTHLY] = [1, 101, 1001];
+
+const TASKS: [type: number, goal: number, set: number, exp: number, title: string, text: string, goTo: number][] = [
+    [1006, 5, DAILY, 20, '每日強化', '強化裝備 {0}/{1}', 2],
+    [1007, 3, DAILY, 20, '每日購物', '在商店購買 {0}/{1}', 19],
+    [1008, 60, WEEKLY, 100, '每週鍛鍊', '強化裝備 {0}/{1}', 2],
+    [1009, 20, MONTHLY, 300, '每月登入', '登入天數 {0}/{1}', 0],
+    [1010, 100, MONTHLY, 300, '每月首領', '擊敗首領 {0}/{1}', 35],
+    [1011, 10000, MONTHLY, 400, '每月消費', '消費元寶 {0}/{1}', 601],
+];
+/** Those that other rows declare. */
+const OLDER: [type: number, exp: number][] = [
+    [1001, 20],
+    [1002, 20],
+    [1003, 80],
+    [1004, 80],
+    [1005, 300],
+];
+const giftOf = (type: number) => 7270000 + type - 1000;
+
+export default {
+    s_gift: [
+        ...[...OLDER, ...TASKS.map(([type, , , exp]) => [type, exp])].map(([type, exp]) => [giftOf(type), EXP, exp, 0]),
+        [700111, 102, 500, 0],
+        [700111, 50001, 5, 0],
+        [700111, 14400000, 200, 0],
+    ],
+    s_achieve: TASKS.map(([type, goal]) => [1740000 + type - 1000, type, goal, CATEGORY, giftOf(type), 77270000 + type - 1000, 10]),
+    s_achieve_op: TASKS.map(([type, , , , , , goTo]) => [type, goTo, 0, 0, 0]),
+    s_swl_task: TASKS.map(([type, , set, , title, text]) => [type - 1000, set, type, title, text]),
+} satisfies Rows;
