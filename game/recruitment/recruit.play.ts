@@ -70,7 +70,7 @@ export default {
                 await p.shown(WND.drawResult);
                 await p.reads('後免費', WND.recruit);
                 await p.dark(WND.recruit, 'gj_flag1');
-                p.equal(premium - held(ITEM.premiumMoney), 1800, 'Ten draws and the free one');
+                p.equal(premium - held(ITEM.premiumMoney), 1500, 'Ten draws at the price of the week, and the free one');
                 await p.wait(3000);
                 await p.tap(WND.drawResult, 'call');
                 await p.confirm();

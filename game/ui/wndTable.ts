@@ -115,6 +115,8 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
         [WND.rechargePackages, WND.firstRechargePackages, WND.dailyPackages, WND.monthlyPackages, WND.weeklyPackages, WND.materialPackages],
     ],
     [WND.recruitWeekHub, [WND.recruitWeekLamps, WND.recruitWeekWelfare, WND.recruitWeekRewards, WND.recruitWeekRank]],
+    [WND.expeditionWeekHub, [WND.expeditionWeekLamps, WND.expeditionWeekWelfare, WND.expeditionWeekRewards, WND.expeditionWeekRank]],
+    [WND.yearBoss, [WND.yearBossRooms, WND.yearBossRoom]],
     [WND.guildRaceRankHub, [WND.guildRacePointRank, WND.guildRaceRankAwards, WND.guildRaceAuctionGifts]],
     [
         WND.festivalHub,

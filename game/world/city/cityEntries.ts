@@ -284,8 +284,13 @@ function offers(): Rows {
         on: { ...activityNews(), flags: [FLAG.bsnsSer] },
     });
     const timed = (wnd: number, type: number, ...dots: Dot[]) => activityEntry(wnd, type, { dots, pulse: true });
-    const week = (wnd: number, type: number) =>
-        activityEntry(wnd, type, { dots: [FLAG.weekAct], on: { events: [EVT_WEEK_ACTIVITIES, EVT_WEEK_ACTIVITY_PROGRESS] } });
+    /** @param kind of week: 1 recruiting, 2 voyages */
+    const week = (wnd: number, kind: 1 | 2): Entry => ({
+        wnd,
+        shows: () => offersShow() && !!ui.callInsFn('WeekActivityMgr', 'getFirstAct', kind),
+        dots: [[FLAG.weekAct, kind]],
+        on: { events: [EVT_WEEK_ACTIVITIES, EVT_WEEK_ACTIVITY_PROGRESS] },
+    });
     const fund = (wnd: number, type: () => number): Entry<Button> => ({
         wnd,
         shows: () => offersShow() && acts.IsValid(type()) && RechargeFirstMgr.Ins.isGot(),
@@ -378,8 +383,8 @@ function offers(): Rows {
         xian_shi_te_hui: { wnd: WND.limitedPackages, shows: offersShow, on: { events: [EVT_LIMITED_PACKAGES], achievements: [115013] } },
         swl_btn: { wnd: WND.seasonPass, shows: offersShow, dots: [FLAG.swl] },
         swjl: { wnd: WND.carnivalHub, shows: offersShow, dots: [FLAG.swjl] },
-        zmfl_g1: week(WND.recruitWeekHub, 302),
-        txdr_g1: week(WND.expeditionWeekHub, 743),
+        zmfl_g1: week(WND.recruitWeekHub, 1),
+        txdr_g1: week(WND.expeditionWeekHub, 2),
         jrhd: {
             ...timed(WND.festivalHub, FESTIVAL_ACTIVITY, FLAG.festAct),
             get wnd() {

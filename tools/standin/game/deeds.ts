@@ -4,6 +4,7 @@ import {
     CARD_KIND,
     GUIDE_CHAPTER_MAP,
     LOTTERY_BOX_GOALS,
+    OrdinSJExcite,
     PET_CARD_STAR_UP_ACHIEVE,
     s_achieve,
     s_map,
@@ -30,7 +31,6 @@ const guideStep = (map: number, step: number) =>
 /** Types below 30 belong to tasks, which need types that nobody claims. */
 const RANK_TASKS: Record<number, number[]> = { [CARD_KIND.wing]: [16], [CARD_KIND.mount]: [17], [CARD_KIND.mercenary]: [18] };
 const OWNED_TASKS: Record<number, number[]> = { [CARD_KIND.mercenary]: [5], [CARD_KIND.godMercenary]: [7] };
-const FIRST_GOD_MERCENARY = 24000001;
 
 /**
  * What each deed counts for; the only place where deeds and achievement types meet. To add a deed, add a line here and report it with
@@ -62,6 +62,7 @@ const DEEDS = {
     teamCopyWon: type => (type === ACT_TYPE.teamCopy ? add(1, 120023) : type === ACT_TYPE.seniorTeamCopy ? add(1, 120025) : []),
     /** The floor's map. */
     towerFloorPassed: map => raise(map, TOWER_GOALS[activityOf(map)!][1]),
+    voyageDone: () => [],
     eliteFloorPassed: floor => raise(floor, 155000),
     /** All stars of a chapter, counted from 1. */
     petChallengeStars: (stars, chapter) => raise(stars, 128000 + chapter - 1),
@@ -73,8 +74,7 @@ const DEEDS = {
     cardRank: (rank, kind) => raise(rank, s_achieve.Ins.trans2Ach(kind, true), ...(RANK_TASKS[kind] ?? [])),
     cardsOwned: (count, kind) => raise(count, ...(OWNED_TASKS[kind] ?? [])),
     cardsPlaced: (count, kind) => (kind === CARD_KIND.godMercenary ? raise(count, 13) : []),
-    cardGained: type =>
-        type >= FIRST_GOD_MERCENARY && type < FIRST_GOD_MERCENARY + 8 ? raise(1, 154001 + type - FIRST_GOD_MERCENARY) : [],
+    cardGained: type => (OrdinSJExcite[type] ? raise(1, OrdinSJExcite[type][0]) : []),
     /** Stars and extra stars together, by the pet's type. */
     petStars: (stars, type) => (PET_CARD_STAR_UP_ACHIEVE[type] ? raise(stars, PET_CARD_STAR_UP_ACHIEVE[type]) : []),
     boxesOpened: count => add(count, LOTTERY_BOX_GOALS.type),

@@ -23,6 +23,7 @@ import {
     type EventRankRow,
     type EventTab,
     type RankData,
+    type RankDataInfo,
 } from '#late';
 import type { EventRankPageSkin } from '#types';
 
@@ -76,6 +77,11 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         ];
     }
 
+    /** How a listed player is called. */
+    protected nameOf({ name }: RankDataInfo): string {
+        return name;
+    }
+
     protected get list(): RankData | undefined {
         return this.curTab === BEFORE ? RankDataMgr.Ins.getLastRankByType(this.rankType) : RankDataMgr.Ins.getRankByType(this.rankType);
     }
@@ -125,7 +131,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
 
     protected showList(): void {
         const entries = this.list?.GetAllRankData().slice(0, PLACES) ?? [],
-            rows = Array.from(entries, (it, i): EventRankRow => (it ? this.rowOf(it.pos, it.name, it.val) : { place: i + 1 }));
+            rows = Array.from(entries, (it, i): EventRankRow => (it ? this.rowOf(it.pos, this.nameOf(it), it.val) : { place: i + 1 }));
         while (this.list && rows.length < LEAST_ROWS && this.showsGaps(this.curTab)) rows.push({ place: rows.length + 1 });
         this.fill(rows, EventRankTbl);
     }
@@ -135,7 +141,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         const skin = this.curSkin,
             first = this.list?.GetRankInfoByPos(0),
             award = s_pk_daypos_award.Ins.getItemByPos(this.rankType, 1, this.awardSet);
-        ui.SetText(skin?.player_name, first?.name ?? VQComStr.Ins.Get(STR_NOBODY));
+        ui.SetText(skin?.player_name, first ? this.nameOf(first) : VQComStr.Ins.Get(STR_NOBODY));
         ui.SetText(skin?.cishu, this.countOf(first?.val ?? award?.min_cost ?? 0));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(award?.gift ?? 0), skin, 'item');
     }

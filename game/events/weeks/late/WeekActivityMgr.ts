@@ -33,7 +33,7 @@ const ACTIVITY = 1,
     RANKING = 2;
 
 type Ids = readonly [first: number, last: number];
-const isIn = (id: number, [first, last]: Ids) => id >= first && id <= last;
+export const isIn = (id: number, [first, last]: Ids) => id >= first && id <= last;
 
 /** The activities of each kind of week, by what they do. */
 export const WEEK_IDS = {

@@ -19,14 +19,18 @@ import { MsgVX3, s_voyage_lev, s_voyage_need, s_voyage_refresh, scoreIndex, User
 import { on } from '../../game/answers';
 import { cardOf } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
 import { atNewDay, forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { onPurchase } from '../../game/payment';
 import { pick, seeded } from '../../game/random';
 import { roleState } from '../../game/state';
+import { weekPrice } from '../../game/weeks';
 
 const SLOTS = [1, 2, 3, 4];
 const TASKS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
+/** The week's offer. */
+const CHEAP_REFRESH = 32;
 /** The rarest grade, which the highest privilege always has on offer. */
 const RARE = 4,
     TOP_PRIVILEGE = 3;
@@ -128,7 +132,8 @@ forVeteran(c =>
 on(MsgVX3.UserVoyageInfoRefreshReq, (c, payment) => {
     const state = voyages(c),
         isFree = payment === 0 && state.freeRefreshes < GOD_EXPLORE_REFRESH_FREE_MAX,
-        cost = payment === 1 ? [ITEM.voyageRefreshItem, GOD_EXPLORE_REFRESH_NUM] : [ITEM.premiumMoney, GOD_EXPLORE_REFRESH_EMOEY_NUM];
+        price = weekPrice(c, CHEAP_REFRESH) || GOD_EXPLORE_REFRESH_EMOEY_NUM,
+        cost = payment === 1 ? [ITEM.voyageRefreshItem, GOD_EXPLORE_REFRESH_NUM] : [ITEM.premiumMoney, price];
     if (isFree) state.freeRefreshes++;
     if (isFree || (payment > 0 && pay(c, [cost as [number, number]]))) state.tasks = state.tasks.filter(it => it.id);
     sendTasks(c);
@@ -171,6 +176,7 @@ on(MsgVX3.UserVoyageCompleteTaskReq, (c, id) => {
         state.tasks = state.tasks.filter(it => it !== task);
         state.exp += Math.round(exp * (1 + SHARE_PER_PRIVILEGE * Math.min(2, state.privilege)));
         state.done++;
+        did(c, 'voyageDone');
         grant(c, giftOf(gift_id), GAIN.awardWindow);
     }
     sendTasks(c);

@@ -46,7 +46,10 @@ import { grant, held, pay, type Amount } from '../../game/items';
 import { whenUsed } from '../../game/itemUses';
 import { attr, setAttr } from '../../game/role';
 import { roleState } from '../../game/state';
+import { weekPrice } from '../../game/weeks';
 
+/** The week's offer. */
+const CHEAP_DRAWS = 31;
 const DRAW_COUNTS = [1, 10, 30, 50];
 /** What one draw brings: extra points by the order, and score at the two altars. */
 const EXTRA_POINTS: Record<number, number> = { 1: 1, 2: 2, 3: 10 };
@@ -115,7 +118,11 @@ function drawAt(c: Connection, order: s_level_lottery_item, count: number): Amou
 }
 
 function recruit(c: Connection, order: s_level_lottery_item, count: number, inPremium: boolean): Amount[] | undefined {
-    const means = { freeDraws: attr(c, ATTR.freeRecruits), tickets: held(c, order.replace_cost_item) },
+    const means = {
+            freeDraws: attr(c, ATTR.freeRecruits),
+            tickets: held(c, order.replace_cost_item),
+            weeklyPrice: weekPrice(c, CHEAP_DRAWS),
+        },
         price: Amount = inPremium ? [ITEM.premiumMoney, premiumDrawPrice(count)] : drawPayment(order, count, means),
         isFree = price[0] === ATTR.freeRecruits,
         isOpen = attr(c, ATTR.level) >= order.lev_need || attr(c, ATTR.vipLevel) >= order.vip_lev_need;

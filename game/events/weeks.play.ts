@@ -1,0 +1,53 @@
+import { ui, WND } from '#game';
+import { WeekActivityMgr, type WeekKind } from '#late';
+import { held, type Plays } from '#play';
+
+/** Opens the page of the activity that runs this week. */
+const page = (kind: WeekKind, part: 'tiers' | 'rewards') => () =>
+    ui.openFor(kind === 1 ? WND.recruitWeekHub : WND.expeditionWeekHub, WeekActivityMgr.Ins.findAct(kind, part));
+const ranking = (kind: WeekKind) => WeekActivityMgr.Ins.getActArr(kind).find(it => it.btnType === 2)!.typeId;
+
+export default {
+    samples: {
+        [WND.recruitWeekHub]: () => ui.openFor(WND.recruitWeekHub),
+        [WND.recruitWeekLamps]: page(1, 'tiers'),
+        [WND.recruitWeekRewards]: page(1, 'rewards'),
+        [WND.recruitWeekWelfare]: () => ui.openFor(WND.recruitWeekHub, 31),
+        [WND.recruitWeekRank]: () => ui.openFor(WND.recruitWeekHub, ranking(1)),
+        [WND.recruitWeekRankRewards]: () => ui.openFor(WND.recruitWeekRankRewards, ranking(1)),
+        [WND.expeditionWeekHub]: () => ui.openFor(WND.expeditionWeekHub),
+        [WND.expeditionWeekLamps]: page(2, 'tiers'),
+        [WND.expeditionWeekRewards]: page(2, 'rewards'),
+        [WND.expeditionWeekWelfare]: () => ui.openFor(WND.expeditionWeekHub, 32),
+        [WND.expeditionWeekRank]: () => ui.openFor(WND.expeditionWeekHub, ranking(2)),
+        [WND.expeditionWeekRankRewards]: () => ui.openFor(WND.expeditionWeekRankRewards, ranking(2)),
+    },
+    ways: {
+        'the week pays for recharges in order, lights lamps, and recruiting costs less': {
+            async play(p) {
+                await p.visit('zmfl_g1');
+                await p.shown(WND.recruitWeekWelfare);
+                await p.reads('1500', WND.recruitWeekWelfare);
+                await p.picture('welfare');
+                for (let i = 0; i < 5; i++) await p.command('pay 3');
+                await p.wait(600);
+                page(1, 'tiers')();
+                await p.wait(600);
+                await p.picture('lamps');
+                await p.tap(WND.recruitWeekLamps, 'get');
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.tap((await p.row(WND.recruitWeekLamps, 'award_list', row => row.canGet)).get);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.picture('claimed');
+
+                const money = held(100);
+                ui.openFor(WND.recruitWeekHub, 31);
+                await p.tap(WND.recruitWeekWelfare, 'get');
+                await p.shown(WND.recruit);
+                p.equal(held(100), money, 'Money');
+            },
+        },
+    },
+} satisfies Plays;

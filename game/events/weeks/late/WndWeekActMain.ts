@@ -1,0 +1,69 @@
+import { Ins, Observer, type WND_REG } from '#core';
+import { DEPTH, EVT_WEEK_ACTIVITIES, Flag, FLAG, s_week_activity, WEEK_ACT_RANK_IMG, WEEK_EXPEDITION_ACT_RANK_IMG, WND } from '#game';
+import { isIn, WEEK_IDS, WeekActivityMgr, WndPageHub, type HubPage, type WeekActBtnData, type WeekKind } from '#late';
+
+const RANKING = 2;
+
+/** The hub of a kind of week: its activities and their rankings. */
+export class WndWeekActMain extends WndPageHub {
+    static get Ins(): WndWeekActMain {
+        return Ins(WndWeekActMain);
+    }
+    static wnd: WND_REG = { id: WND.recruitWeekHub, skin: 'PageHubSkin', zVal: DEPTH.hub, need_black: true };
+
+    protected readonly title: number = 77271001;
+    protected readonly kind: WeekKind = 1;
+    protected readonly windows = {
+        tiers: WND.recruitWeekLamps,
+        rewards: WND.recruitWeekRewards,
+        welfare: WND.recruitWeekWelfare,
+        ranking: WND.recruitWeekRank,
+    } as Record<'tiers' | 'rewards' | 'welfare' | 'ranking', number>;
+    protected readonly rankLook: { txt: string } = WEEK_ACT_RANK_IMG;
+
+    private windowOf({ btnType, typeId }: WeekActBtnData): number {
+        const ids = WEEK_IDS[this.kind],
+            { windows } = this;
+        if (btnType === RANKING) return windows.ranking;
+        return typeId === ids.welfare ? windows.welfare : isIn(typeId, ids.rewards) ? windows.rewards : windows.tiers;
+    }
+
+    /** An activity's key is its id, a ranking's its rank type. */
+    protected get pages(): HubPage[] {
+        return WeekActivityMgr.Ins.getActArr(this.kind).map(button => {
+            const { typeId, btnType } = button,
+                row = s_week_activity.Ins.Query(typeId, false);
+            return {
+                key: typeId,
+                label: btnType === RANKING ? this.rankLook.txt : (row?.txtDesc ?? ''),
+                icon: btnType === RANKING ? 'act_rank_png' : (row?.btnImg ?? ''),
+                wnd: this.windowOf(button),
+                args: () => [typeId],
+                dots: [FLAG.weekAct],
+                lit: () => !!Flag.Get(FLAG.weekAct, this.kind, btnType, typeId),
+            };
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_WEEK_ACTIVITIES, this.OnUpdateUI);
+    }
+}
+
+export class WndWeekExpeditionActMain extends WndWeekActMain {
+    static override get Ins(): WndWeekExpeditionActMain {
+        return Ins(WndWeekExpeditionActMain);
+    }
+    static override wnd: WND_REG = { id: WND.expeditionWeekHub, skin: 'PageHubSkin', zVal: DEPTH.hub, need_black: true };
+
+    protected override readonly title = 77271002;
+    protected override readonly kind = 2;
+    protected override readonly windows = {
+        tiers: WND.expeditionWeekLamps,
+        rewards: WND.expeditionWeekRewards,
+        welfare: WND.expeditionWeekWelfare,
+        ranking: WND.expeditionWeekRank,
+    };
+    protected override readonly rankLook = WEEK_EXPEDITION_ACT_RANK_IMG;
+}

@@ -1,0 +1,418 @@
+import type { Image } from '#engine';
+import { Ins, Observer, UIMgr, type WND_REG } from '#core';
+import {
+    CfgOpFunc,
+    DEPTH,
+    EVT_SERVER_DAY,
+    EVT_WEEK_ACTIVITY_PROGRESS,
+    ExpTeamMgr,
+    GOD_EXPLORE_REFRESH_EMOEY_NUM,
+    GOD_MER_RES_OPEN_LEV,
+    ITEM,
+    JUMP,
+    LOTTERY_RECRUIT,
+    MainCommon,
+    partN,
+    RECRUIT_ORDER,
+    s_gift,
+    s_level_lottery,
+    s_sys_open_limit,
+    s_week_activity,
+    SYSTEM,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQServerIpMgr,
+    WEEK_RANK_DELAY_TIME,
+    WND,
+} from '#game';
+import {
+    EventStepTbl,
+    MsgVX3,
+    RankDataMgr,
+    s_pk_daypos_award,
+    s_week_activity_order,
+    s_week_activity_order_item,
+    WEEK_IDS,
+    WeekActivityMgr,
+    WndEventPage,
+    WndEventRank,
+    WndEventRankAwards,
+    type EventStep,
+    type RankDataInfo,
+    type WeekKind,
+} from '#late';
+import type { EventPageSkin, WeekLampsSkin, WeekWelfareSkin } from '#types';
+
+const RECRUITING = 1,
+    VOYAGES = 2;
+const LAMPS = 5;
+/** The exploration. */
+const JUMP_VOYAGES = 253;
+/** Places below it earn the award for taking part. */
+const PARTICIPATION_AWARD_RANK = 50;
+
+const STR_NOT_REACHED = 38200220,
+    STR_CLAIM = 38200221,
+    STR_CLAIMED = 38200222,
+    STR_SETTLING = 40007113,
+    STR_SETTLED = 38500063,
+    STR_LOCKED = 24301195,
+    STR_OWN_PLACE = 77260004,
+    STR_BELOW = 38600002,
+    STR_EARNS = 38600001;
+
+/** What the two kinds of week say, and where they lead. */
+const WEEKS = {
+    [RECRUITING]: {
+        tiers: {
+            title: 77271010,
+            step: 24301190,
+            own: 38400611,
+            lamps: 77271012,
+            go: 34000997,
+            rules: [24301196, 24301197],
+            /** Values are hundredths. */
+            unit: 100,
+            lead: () => void CfgOpFunc(JUMP.recharge),
+        },
+        rewards: { title: 77271020, step: 77271021 },
+        welfare: {
+            title: 77271030,
+            text: 77271031,
+            head: 'event_draw_png',
+            usual: () => s_level_lottery.Ins.Query(LOTTERY_RECRUIT, RECRUIT_ORDER.best)?.ten_cost_num ?? 0,
+        },
+        ranking: { title: 77271040, count: 24301192, rules: [24301198, 24301199] },
+        awards: { participation: 38600006, notQualified: 38600005 },
+        lead: () => void (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) && ui.openFor(WND.recruit)),
+    },
+    [VOYAGES]: {
+        tiers: {
+            title: 77271011,
+            step: 24301203,
+            own: 24301216,
+            lamps: 77271013,
+            go: 24301217,
+            rules: [24301211, 24301212],
+            unit: 1,
+            lead: () => ExpTeamMgr.Ins.openEntry(),
+        },
+        rewards: { title: 77271022, step: 77271023 },
+        welfare: { title: 77271032, text: 77271033, head: 'event_summer_png', usual: () => GOD_EXPLORE_REFRESH_EMOEY_NUM },
+        ranking: { title: 77271041, count: 24301215, rules: [24301213, 24301214] },
+        awards: { participation: 38600004, notQualified: 38600003 },
+        lead: () => void (s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration, true) && CfgOpFunc(JUMP_VOYAGES)),
+    },
+} as const;
+
+/** The steps of an activity in the order in which they are listed. */
+const stepsOf = (id: number): s_week_activity_order_item[] =>
+    [...s_week_activity_order.Ins.queryItemByType(id)]
+        .sort(WeekActivityMgr.Ins.sortByState)
+        .map(row => Object.assign(new s_week_activity_order_item(), s_week_activity_order.Ins.Query(row[0] as number)));
+
+const claim = (id: number) => MsgVX3.AskGetWeekActReward(id).send();
+
+/** A page that is about one activity of the week. */
+abstract class WndWeekPage<S = EventPageSkin> extends WndEventPage<S> {
+    protected readonly kind: WeekKind = RECRUITING;
+    protected activity = 0;
+
+    openFor(activity: number): void {
+        this.activity = activity;
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+
+    protected override leftTime(): number {
+        return WeekActivityMgr.Ins.getLeftTime(this.activity);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_WEEK_ACTIVITY_PROGRESS, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    protected stepOf({ typeId, order, giftId }: s_week_activity_order_item, more: Partial<EventStep> & { title: string }): EventStep {
+        return {
+            items: s_gift.Ins.QueryImm(giftId),
+            canGet: WeekActivityMgr.Ins.isCanGet(typeId, order),
+            hasGet: WeekActivityMgr.Ins.hasGot(typeId, order),
+            claim: () => claim(typeId),
+            ...more,
+        };
+    }
+}
+
+/** Tiers that pay one after the other, below five lamps that light up with them. */
+export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
+    static get Ins(): WndRechargeLightUpAct {
+        return Ins(WndRechargeLightUpAct);
+    }
+    static wnd: WND_REG = { id: WND.recruitWeekLamps, skin: 'WeekLampsSkin' };
+
+    private get texts() {
+        return WEEKS[this.kind].tiers;
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(this.texts.title);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Format(this.texts.own, this.inUnits(WeekActivityMgr.Ins.getActItemData(this.activity).curVal));
+    }
+    private get lamps(): number {
+        return WeekActivityMgr.Ins.findAct(this.kind, 'lamps');
+    }
+    private inUnits(value: number): number {
+        return Math.floor(value / this.texts.unit);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('get', this.getReward);
+        this.AddEvt('gl', () => ui.openFor(WND.rules, this.texts.rules[0], this.texts.rules[1]));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updAct();
+    }
+
+    /** The lamps' present stage. */
+    private updAct(): void {
+        const { curSkin: skin, lamps } = this,
+            { curOrder, curVal } = WeekActivityMgr.Ins.getActItemData(lamps),
+            stage = s_week_activity_order.Ins.queryItemByOrder(lamps, curOrder),
+            canGet = WeekActivityMgr.Ins.isCanGet(lamps, curOrder),
+            hasGot = WeekActivityMgr.Ins.hasGot(lamps, curOrder);
+        ui.ShowCtrl(skin?.lamps_g, !!stage);
+        if (!stage) return;
+        ui.SetStr(skin?.lamp_txt, this.texts.lamps);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(stage.giftId), skin, 'equip', '', 1, true);
+        for (let i = 1; i <= LAMPS; i++)
+            ui.SetImg(partN(skin, 'lamp', i) as Image | undefined, curVal >= i ? `lamp_${i}_png` : 'lamp_dark_png');
+        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(hasGot ? STR_CLAIMED : canGet ? STR_CLAIM : STR_NOT_REACHED));
+        ui.toggleAbleShow(skin?.get, canGet, hasGot ? STR_CLAIMED : STR_NOT_REACHED);
+        ui.ShowCtrl(skin?.get_flag, canGet);
+    }
+
+    private getReward(): void {
+        const { lamps } = this;
+        if (WeekActivityMgr.Ins.isCanGet(lamps, WeekActivityMgr.Ins.getActItemData(lamps).curOrder)) claim(lamps);
+    }
+
+    protected showList(): void {
+        const { curOrder, curVal } = WeekActivityMgr.Ins.getActItemData(this.activity),
+            { step: title, go, lead } = this.texts;
+        const rows = stepsOf(this.activity).map(step => {
+            const { order, needValue } = step,
+                needed = this.inUnits(needValue),
+                isLocked = order > curOrder;
+            return this.stepOf(step, {
+                title: VQComStr.Ins.Format(title, order),
+                progress: `${Math.min(needed, this.inUnits(curVal))}/${needed}`,
+                go: isLocked ? () => UIFlyWndMgr.Ins.openErrorTipWindow2(STR_LOCKED, order - 1) : lead,
+                goText: VQComStr.Ins.Format(go, needed),
+            });
+        });
+        this.fill(rows, EventStepTbl);
+    }
+}
+
+export class WndExpeditionAct extends WndRechargeLightUpAct {
+    static override get Ins(): WndExpeditionAct {
+        return Ins(WndExpeditionAct);
+    }
+    static override wnd: WND_REG = { id: WND.expeditionWeekLamps, skin: 'WeekLampsSkin' };
+    protected override readonly kind = VOYAGES;
+}
+
+/** Steps by what was recruited in the week, or how many voyages have come back. */
+export class WndRecruitActReward extends WndWeekPage {
+    static get Ins(): WndRecruitActReward {
+        return Ins(WndRecruitActReward);
+    }
+    static wnd: WND_REG = { id: WND.recruitWeekRewards, skin: 'EventPageSkin' };
+
+    protected override get head(): string {
+        return WEEKS[this.kind].welfare.head;
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(WEEKS[this.kind].rewards.title);
+    }
+    protected showList(): void {
+        const { curVal } = WeekActivityMgr.Ins.getActItemData(this.activity),
+            { rewards, lead } = WEEKS[this.kind];
+        const rows = stepsOf(this.activity).map(step =>
+            this.stepOf(step, {
+                title: VQComStr.Ins.Format(rewards.step, step.needValue),
+                progress: `${Math.min(curVal, step.needValue)}/${step.needValue}`,
+                go: lead,
+            }),
+        );
+        this.fill(rows, EventStepTbl);
+    }
+}
+
+export class WndExpeditionActReward extends WndRecruitActReward {
+    static override get Ins(): WndExpeditionActReward {
+        return Ins(WndExpeditionActReward);
+    }
+    static override wnd: WND_REG = { id: WND.expeditionWeekRewards, skin: 'EventPageSkin' };
+    protected override readonly kind = VOYAGES;
+}
+
+/** A lower price that holds all week. */
+export class WndRecruitActWelfare extends WndWeekPage<WeekWelfareSkin> {
+    static get Ins(): WndRecruitActWelfare {
+        return Ins(WndRecruitActWelfare);
+    }
+    static wnd: WND_REG = { id: WND.recruitWeekWelfare, skin: 'WeekWelfareSkin' };
+
+    private get texts() {
+        return WEEKS[this.kind].welfare;
+    }
+    protected override get head(): string {
+        return this.texts.head;
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(this.texts.title);
+    }
+
+    override openFor(activity: number = WEEK_IDS[this.kind].welfare): void {
+        super.openFor(activity);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('get', () => WEEKS[this.kind].lead());
+    }
+
+    protected showList(): void {
+        const skin = this.curSkin;
+        ui.SetStr(skin?.offer, this.texts.text);
+        ui.SetImgEx(skin?.money, ITEM.premiumMoney);
+        ui.SetImgEx(skin?.money_usual, ITEM.premiumMoney);
+        ui.SetText(skin?.cost_num, s_week_activity.Ins.Query(this.activity)?.extVal ?? 0);
+        ui.SetText(skin?.usual, this.texts.usual());
+    }
+}
+
+export class WndExpeditionActWelfare extends WndRecruitActWelfare {
+    static override get Ins(): WndExpeditionActWelfare {
+        return Ins(WndExpeditionActWelfare);
+    }
+    static override wnd: WND_REG = { id: WND.expeditionWeekWelfare, skin: 'WeekWelfareSkin' };
+    protected override readonly kind = VOYAGES;
+}
+
+/** The activity whose ranking has that type, 0 for none. */
+const activityOf = (kind: WeekKind, rankType: number): number =>
+    WeekActivityMgr.Ins.getAllActArr(kind).find(id => s_week_activity.Ins.Query(id)?.extVal === rankType) ?? 0;
+
+/** The players who did most in a rewarded activity. */
+export class WndRecruitActRank extends WndEventRank {
+    static get Ins(): WndRecruitActRank {
+        return Ins(WndRecruitActRank);
+    }
+    static wnd: WND_REG = { id: WND.recruitWeekRank, skin: 'EventRankPageSkin' };
+
+    protected readonly kind: WeekKind = RECRUITING;
+    protected rankType = 0;
+    protected override readonly hasLastPeriod = false;
+    protected override readonly ruleTexts: readonly [number, number] = WEEKS[RECRUITING].ranking.rules;
+
+    protected get countText(): number {
+        return WEEKS[this.kind].ranking.count;
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(WEEKS[this.kind].ranking.title);
+    }
+    private get activity(): number {
+        return activityOf(this.kind, this.rankType);
+    }
+
+    openFor(rankType: number): void {
+        this.rankType = rankType;
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+    protected openAwards(): void {
+        ui.openFor(this.kind === RECRUITING ? WND.recruitWeekRankRewards : WND.expeditionWeekRankRewards, this.rankType);
+    }
+    protected ownCount(): number {
+        return WeekActivityMgr.Ins.getActItemData(this.activity).curVal;
+    }
+    protected leftTime(): number {
+        return WeekActivityMgr.Ins.getLeftTime(this.activity);
+    }
+    protected override onTime(): void {
+        super.onTime();
+        if (this.leftTime() > 0) return;
+        const isSettling = WeekActivityMgr.Ins.getLeftTime(this.activity, WEEK_RANK_DELAY_TIME) > 0;
+        ui.SetStr(this.curSkin?.time_left, isSettling ? STR_SETTLING : STR_SETTLED);
+    }
+    /** Players of several servers are told apart by theirs. */
+    protected override nameOf({ name, u32GsId }: RankDataInfo): string {
+        const region = WeekActivityMgr.Ins.isKFRank(this.rankType) && VQServerIpMgr.Ins.Get_s_serverip(u32GsId)?.region_P;
+        return region ? `${region}.${name}` : name;
+    }
+}
+
+export class WndExpeditionActRank extends WndRecruitActRank {
+    static override get Ins(): WndExpeditionActRank {
+        return Ins(WndExpeditionActRank);
+    }
+    static override wnd: WND_REG = { id: WND.expeditionWeekRank, skin: 'EventRankPageSkin' };
+    protected override readonly kind = VOYAGES;
+    protected override readonly ruleTexts = WEEKS[VOYAGES].ranking.rules;
+}
+
+/** What its places earn, and what the player's own place does. */
+export class WndRecruitActRankReward extends WndEventRankAwards {
+    static get Ins(): WndRecruitActRankReward {
+        return Ins(WndRecruitActRankReward);
+    }
+    static wnd: WND_REG = { id: WND.recruitWeekRankRewards, skin: 'EventWindowSkin', zVal: DEPTH.eventAwards, need_black: true };
+
+    protected readonly kind: WeekKind = RECRUITING;
+
+    protected get title(): string {
+        return VQComStr.Ins.Get(WeekActivityMgr.Ins.isKFRank(this.rankType) ? 24301201 : 24301200);
+    }
+    protected leftTime(): number {
+        return WeekActivityMgr.Ins.getLeftTime(activityOf(this.kind, this.rankType), WEEK_RANK_DELAY_TIME);
+    }
+    protected override get text(): string {
+        const place = RankDataMgr.Ins.getUserTop(this.rankType),
+            isListed = place > 0 && place <= PARTICIPATION_AWARD_RANK;
+        return [
+            isListed ? VQComStr.Ins.Format(STR_OWN_PLACE, place) : VQComStr.Ins.Format(STR_BELOW, PARTICIPATION_AWARD_RANK),
+            this.ownAward(place),
+        ].join('\n');
+    }
+
+    private ownAward(place: number): string {
+        const { participation, notQualified } = WEEKS[this.kind].awards,
+            brackets = s_pk_daypos_award.Ins,
+            value = place
+                ? (RankDataMgr.Ins.getRankByType(this.rankType)?.GetUserValue() ?? 0)
+                : WeekActivityMgr.Ins.getActItemData(activityOf(this.kind, this.rankType)).curVal,
+            earned = brackets.queryItemByVal(this.rankType, value);
+        if (!earned || value < earned.min_cost) return VQComStr.Ins.Get(notQualified);
+        const earns = Math.max(place, earned.high_pos);
+        return place && earns <= PARTICIPATION_AWARD_RANK ? VQComStr.Ins.Format(STR_EARNS, earns) : VQComStr.Ins.Get(participation);
+    }
+}
+
+export class WndExpeditionActRankReward extends WndRecruitActRankReward {
+    static override get Ins(): WndExpeditionActRankReward {
+        return Ins(WndExpeditionActRankReward);
+    }
+    static override wnd: WND_REG = {
+        id: WND.expeditionWeekRankRewards,
+        skin: 'EventWindowSkin',
+        zVal: DEPTH.eventAwards,
+        need_black: true,
+    };
+    protected override readonly kind = VOYAGES;
+}

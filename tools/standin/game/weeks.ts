@@ -1,0 +1,92 @@
+// The activities of the week: in each kind of week one of each sort, which takes turns with others of its sort.
+import { GAIN, s_week_activity } from '#game';
+import { MsgVX3, s_week_activity_order, WeekActivityInfo, WeekActivityItem } from '#late';
+import { on } from './answers';
+import type { Connection } from './Connection';
+import { onDeed, type Deed } from './deeds';
+import { afterRequest, atLogin, atNewDay } from './hooks';
+import { grant } from './items';
+import type { Realm } from './Realm';
+import { roleState } from './state';
+
+interface WeekActivity {
+    ids: readonly number[];
+    /** What it counts; without a deed it only lowers a price. */
+    counts?: Deed;
+    /** Each time counts as one, whatever its value. */
+    byTimes?: true;
+    /** Each claimed stage takes its value, and the next one begins. */
+    byStages?: true;
+}
+
+const SORTS: WeekActivity[] = [
+    { ids: [1, 2, 3], counts: 'recharged' },
+    { ids: [11, 12, 13], counts: 'recharged', byTimes: true, byStages: true },
+    { ids: [21, 22, 23, 24], counts: 'recruited' },
+    { ids: [31] },
+    { ids: [41], counts: 'eliteFloorPassed', byTimes: true },
+    { ids: [46], counts: 'voyageDone', byStages: true },
+    { ids: [51, 52, 53, 54], counts: 'voyageDone' },
+    { ids: [32] },
+];
+
+const idOf = ({ ids }: WeekActivity, r: Realm) => ids[r.store.clock.week % ids.length];
+const sortOf = (id: number) => SORTS.find(it => it.ids.includes(id));
+export const isThisWeek = (r: Realm, id: number): boolean => SORTS.some(it => idOf(it, r) === id);
+
+/** The price that holds this week; 0 while the offer doesn't run. @param id 31 for ten draws, 32 for new voyages */
+export const weekPrice = (r: Realm, id: number): number => (isThisWeek(r, id) ? s_week_activity.Ins.Query(id)!.extVal : 0);
+
+const kept = roleState('weeks', () => ({ week: 0, items: {} as Record<number, { value: number; claimed: number }> }));
+
+/** How much the role has done for an activity of this week, and how many steps it has claimed. */
+export function weekItem(c: Connection, id: number): { value: number; claimed: number } {
+    const state = kept(c),
+        { week } = c.store.clock;
+    if (state.week !== week) Object.assign(state, { week, items: {} });
+    return (state.items[id] ??= { value: 0, claimed: 0 });
+}
+
+function recordOf(c: Connection, id: number): WeekActivityItem {
+    const { value, claimed } = weekItem(c, id),
+        last = s_week_activity_order.Ins.queryItemByType(id).length;
+    return WeekActivityItem.of({ actId: id, curOrder: Math.max(1, Math.min(claimed + 1, last)), curVal: value, hasGotPrgOrder: claimed });
+}
+
+onDeed((c, deed, value) => {
+    for (const sort of SORTS) if (sort.counts === deed) weekItem(c, idOf(sort, c)).value += sort.byTimes ? 1 : value;
+});
+
+/** What each client knows, by activity. */
+const known = new WeakMap<Connection, Map<number, string>>();
+
+function sendItem(c: Connection, id: number): void {
+    const record = recordOf(c, id);
+    if (!known.has(c)) known.set(c, new Map());
+    known.get(c)!.set(id, JSON.stringify(record));
+    c.send(MsgVX3, 246, record);
+}
+
+function sendWeek(c: Connection): void {
+    const list = SORTS.map(sort =>
+        WeekActivityInfo.of({ actId: idOf(sort, c), begWeekDay: 1, endWeekDay: 7, isOrderPerDay: !!sort.byStages }),
+    );
+    c.send(MsgVX3, 248, list);
+}
+atLogin(sendWeek);
+atNewDay(c => {
+    if (c.store.clock.weekday === 1) sendWeek(c);
+});
+on(MsgVX3.QueryWeekActData, sendItem);
+afterRequest(c => {
+    for (const [id, told] of known.get(c) ?? []) if (isThisWeek(c, id) && JSON.stringify(recordOf(c, id)) !== told) sendItem(c, id);
+});
+
+on(MsgVX3.AskGetWeekActReward, (c, id) => {
+    const item = weekItem(c, id),
+        step = s_week_activity_order.Ins.queryItemByOrder(id, item.claimed + 1);
+    if (!isThisWeek(c, id) || !step || item.value < step.needValue) return;
+    item.claimed++;
+    if (sortOf(id)?.byStages) item.value -= step.needValue;
+    grant(c, step.giftId, GAIN.awardWindow);
+});

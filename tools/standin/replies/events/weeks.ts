@@ -1,0 +1,27 @@
+// The rankings of the week, which all servers share.
+import { DAY_SECONDS } from '#game';
+import type { Player } from '../../game/players';
+import { payRankAwards, ranking } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { daily } from '../../game/schedule';
+import { isThisWeek, weekItem } from '../../game/weeks';
+
+/** Rewarded activities with the types of their rankings, and what the strongest simulated player does in a week. */
+const RANKED: [firstActivity: number, firstType: number, most: number][] = [
+    [21, 204, 600],
+    [51, 212, 60],
+];
+
+function doneBy({ level }: Player, { store: { clock } }: Realm, most: number): number {
+    return Math.floor((most * level * (clock.weekday - 1 + clock.timeOfDay / DAY_SECONDS)) / (207 * 7));
+}
+
+for (const [firstActivity, firstType, most] of RANKED)
+    for (let i = 0; i < 4; i++) {
+        const id = firstActivity + i,
+            type = firstType + i;
+        ranking(type, (player, r) => (!isThisWeek(r, id) ? 0 : player.role ? weekItem(player.role, id).value : doneBy(player, r, most)), {
+            isShared: true,
+        });
+        daily('24:00', r => isThisWeek(r, id) && payRankAwards(r, type, '本週排行', '恭喜登上本週排行榜！'), [7]);
+    }
