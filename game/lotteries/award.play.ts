@@ -1,4 +1,5 @@
-import { AwardItemInfo, DRAW, DrawResult, ITEM, LotteryItemMgr, MsgMail, s_item_type, ui, WND } from '#game';
+import { MsgMail } from '#late';
+import { AwardItemInfo, DRAW, DrawResult, ITEM, LotteryItemMgr, s_item_type, ui, WND } from '#game';
 import type { Plays } from '#play';
 
 const SOME = { [ITEM.money]: 50000, [ITEM.giftMoney]: 200, [ITEM.recruitTicket]: 3 };

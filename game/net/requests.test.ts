@@ -6,8 +6,8 @@ import { Long, Message, NetMgr, type OutBuffer } from '#core';
 import * as game from '#game';
 import * as late from '#late';
 
-const { MsgCSThread, MsgCard2, MsgDBThread2, MsgH5, MsgMail, MsgRMBThread, MsgShop, MsgVX4, MsgVXBranch } = game;
-const { MsgChat, MsgTalk } = late;
+const { MsgCSThread, MsgCard2, MsgDBThread2, MsgH5, MsgRMBThread, MsgShop, MsgVX4, MsgVXBranch } = game;
+const { MsgChat, MsgMail, MsgTalk } = late;
 
 /** Body of a request after its sub-op, in hexadecimal. */
 function body(message: Message | undefined): string {

@@ -12,7 +12,6 @@ import {
     MsgH5,
     MsgLogin,
     MsgML,
-    MsgMail,
     MsgNewbie,
     MsgReconnect,
     PreProcessMsg,
@@ -23,6 +22,7 @@ import {
     WndConfirm,
     s_serverIp,
 } from '#game';
+import { MsgMail } from '#late';
 import { start, type StandIn } from './server';
 
 // The client's side of the login chain, as the start screens drive it, against a running stand-in.

@@ -1,18 +1,14 @@
 // Small signs of friends, guilds and their contests.
 import { caption, plate, stamp } from '../labels';
-import { at, C, dot, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
+import { at, C, dot, path, stroke, svg, TONE, word, type Tone } from '../pen';
 import type { Art } from '../recipes';
 
 const disc = (tone: Tone, sign: string) => svg(36, 36, dot(18, 18, 16, `url(#t-${tone})`, stroke(TONE[tone][2], 2.4)) + at(18, 18, sign));
 const pen = stroke('#ffffff', 3.6);
 
-/** What a row's button does, 96 by 50. */
-const deed = (text: string, tone: Tone) =>
-    svg(96, 50, rect(3, 3, 90, 42, 16, `url(#t-${tone})`, stroke(TONE[tone][2], 3)) + path('M18 9 H78', 'none', stroke('#ffffff', 2.4, .45)) + word(text, 23, 48, 32.5, '#ffffff', TONE[tone][2], 3));
-
 export default {
     sheet: () => ({
-        friend_send_png: deed('贈送', 'orange'), friend_sent_png: deed('已贈送', 'dark'), friend_follow_png: deed('關注', 'jade'), friend_receive_png: deed('領取', 'red'), friend_received_png: deed('已領取', 'dark'), friend_unfollow_png: deed('移除', 'red'), friend_mutual_png: plate('互相關注', 'green'), friend_invited_png: plate('密友', 'pink'),
+        friend_send_png: plate('贈送', 'orange'), friend_sent_png: plate('已贈送', 'dark'), friend_follow_png: plate('關注', 'jade'), friend_receive_png: plate('領取', 'red'), friend_received_png: plate('已領取', 'dark'), friend_unfollow_png: plate('取消關注', 'red'),
         online_png: plate('在線', 'green'), offline_png: plate('離線', 'dark'), member_own_png: plate('本會', 'green'), member_other_png: plate('他會', 'brown'), staked_png: stamp('已押注', 'red'),
         sex_male_png: disc('blue', dot(-2.5, 2.5, 6.5, 'none', pen) + path('M2.5 -2.5 L9 -9 M3 -9.5 H9.5 V-3', 'none', pen)), sex_female_png: disc('pink', dot(0, -3.5, 6.5, 'none', pen) + path('M0 3 V12 M-5 8 H5', 'none', pen)),
         order_1_png: disc('gold', word('1', 22, 0, 8, '#ffffff', C.line, 4)), order_2_png: disc('white', word('2', 22, 0, 8, '#ffffff', C.line, 4)), guild_apply_png: caption('申請'), guild_cancel_png: caption('取消', 30, '#ffffff'),

@@ -1,6 +1,7 @@
 // Mail from the server and from features to anybody.
-import { MsgMail } from '#game';
+
 import type { Amount } from './items';
+import { MsgMail } from '#late';
 import { roleOf } from './players';
 import type { Realm } from './Realm';
 import { roleState, serverState } from './state';

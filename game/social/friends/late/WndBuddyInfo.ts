@@ -54,14 +54,8 @@ const STR = {
     ...{ giftsSent: 40006742, followsTooMany: 40006743, giftsReceived: 40006744 },
     ...{ ruleTitle: 39000301, rules: 39000302 },
 };
-const SIGN = {
-    send: 'wld_wd00452_1_png',
-    sent: 'wld_wd00452_2_png',
-    follow: 'wld_wd00452_3_png',
-    receive: 'wld_wd00452_4_png',
-    received: 'wld_wd00452_5_png',
-    remove: 'wld_wd00452_6_png',
-};
+/** What the buttons of a row say. */
+const SAYS = { send: 77222001, sent: 77222002, follow: 40006751, receive: 77222003, received: 77222004, remove: 77222005 };
 
 const players = () => VQBuddyInfoMgr.Ins;
 const refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
@@ -223,19 +217,17 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             follows = !removes && !isFriend && !isIn(BUDDY_LIST.followed);
         showPlayer(parts.who, data);
         ui.ShowCtrl(parts.care_page, (isFriend && isIn(BUDDY_LIST.followers)) || (isFollower && isIn(BUDDY_LIST.followed)), true);
-        const sign = (part: typeof parts.care, source: string | false) => {
-            ui.ShowCtrl(part, !!source, true);
-            if (source) ui.SetBtnImg(part, source);
-        };
-        const waits = isFollower && gift === GIFT_STATE.waits;
-        sign(parts.care, removes ? SIGN.remove : follows && SIGN.follow);
-        sign(parts.get, waits ? SIGN.receive : isFriend && !removes && gift === GIFT_STATE.none && SIGN.send);
+        const waits = isFollower && gift === GIFT_STATE.waits,
+            says = (part: typeof parts.care | typeof parts.sent, text: number | false) => {
+                ui.ShowCtrl(part, !!text, true);
+                return text ? VQComStr.Ins.Get(text) : '';
+            };
+        ui.SetBtnText(parts.care, says(parts.care, removes ? SAYS.remove : follows && SAYS.follow));
+        ui.SetBtnText(parts.get, says(parts.get, waits ? SAYS.receive : isFriend && !removes && gift === GIFT_STATE.none && SAYS.send));
         ui.ShowCtrl(parts.get_g, parts.get.visible, true);
         ui.ShowCtrl(parts.get_flag, waits);
-        const done =
-            isFriend && !removes && gift !== GIFT_STATE.none ? SIGN.sent : isFollower && gift === GIFT_STATE.received && SIGN.received;
-        ui.ShowCtrl(parts.sent, !!done, true);
-        if (done) ui.SetImg(parts.sent, done);
+        const isSent = isFriend && !removes && gift !== GIFT_STATE.none;
+        ui.SetText(parts.sent, says(parts.sent, isSent ? SAYS.sent : isFollower && gift === GIFT_STATE.received && SAYS.received));
         ui.ShowCtrl(parts.sl, isFriend && !removes, true);
     }
 

@@ -1,4 +1,5 @@
-import { GAIN, ITEM, MailData, MailExtraItem, MsgMail } from '#game';
+import { GAIN, ITEM } from '#game';
+import { MailData, MailExtraItem, MsgMail } from '#late';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin } from '../../game/hooks';

@@ -1,0 +1,42 @@
+import { ITEM, ownAttr, ui, WND } from '#game';
+import { MailMgr } from '#late';
+import type { Plays } from '#play';
+
+export default {
+    samples: {
+        [WND.mail]: async p => {
+            await p.command('mail 901 5');
+            await p.command(`mail ${ITEM.premiumMoney} 20`);
+            ui.openFor(WND.mail);
+        },
+        [WND.mailDetail]: async p => {
+            await p.command('mail 901 5');
+            ui.openFor(WND.mail);
+            await p.tap(await p.row(WND.mail, 'list'));
+        },
+    },
+    ways: {
+        'new mail shines on the main screen; one is taken, then all, and the taken ones go': async p => {
+            await p.pauseFights();
+            await p.command(`mail ${ITEM.giftMoney} 30`);
+            await p.command(`mail ${ITEM.giftMoney} 40`);
+            const money = ownAttr(ITEM.giftMoney);
+            await p.lit(WND.stageBossPanel, 'btnMail.flag');
+            await p.tap(WND.stageBossPanel, 'btnMail');
+            await p.tap(await p.row(WND.mail, 'list'));
+            await p.picture('detail');
+            await p.tap(WND.mailDetail, 'btn_get');
+            await p.until(() => ownAttr(ITEM.giftMoney) === money + 40);
+            await p.close(WND.gainsShow);
+            await p.close(WND.mailDetail);
+            await p.tap(WND.mail, 'btn_get');
+            await p.until(() => ownAttr(ITEM.giftMoney) === money + 70);
+            await p.close(WND.gainsShow);
+            await p.tap(WND.mail, 'sc_get');
+            await p.until(() => !MailMgr.Ins.GetAllMailData().length);
+            await p.picture('empty');
+            await p.close(WND.mail);
+            await p.gone(WND.stageBossPanel, 'btnMail.flag');
+        },
+    },
+} satisfies Plays;

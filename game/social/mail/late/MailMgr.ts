@@ -1,0 +1,87 @@
+import { Ins, Observer } from '#core';
+import { EVT_RELOGIN, Flag, FLAG, MainCommon, VQComAttrMgr, WndBag } from '#game';
+import type { MailData, MailExtraItem } from '#late';
+
+/** The player's mailbox, as the server last told it. */
+export class MailMgr {
+    static get Ins(): MailMgr {
+        return Ins(MailMgr);
+    }
+
+    private readonly mails = new Map<number, MailData>();
+    private hasNew = false;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.mails.clear();
+            this.hasNew = false;
+        });
+    }
+
+    SetHasData(hasNew: boolean): void {
+        this.hasNew = hasNew;
+        Flag.NotifyUpdate(FLAG.mail);
+    }
+    /** Something waits to be taken, also while the list hasn't been asked for. */
+    GetHasData(): boolean {
+        return this.hasNew;
+    }
+
+    SerUpdateBegin(): void {
+        this.mails.clear();
+    }
+    SerUpdateEnd(): void {
+        this.SetHasData(this.canGotItem);
+    }
+
+    AddData(mail: MailData): void {
+        this.mails.set(mail.idMail, mail);
+    }
+    DelData(id: number): void {
+        this.mails.delete(id);
+        this.SetHasData(this.canGotItem);
+    }
+
+    setExtra(id: number, items: readonly MailExtraItem[]): void {
+        const mail = this.mails.get(id);
+        if (mail) Object.assign(mail, { Extra: items, pkgId: 0 });
+    }
+    AddPkgId(id: number, pkgId: number): void {
+        const mail = this.mails.get(id);
+        if (mail) Object.assign(mail, { Extra: [], pkgId });
+    }
+
+    setGot(id: number, time: number): void {
+        const mail = this.mails.get(id);
+        if (mail) mail.i64GotTime = time;
+        this.SetHasData(this.canGotItem);
+    }
+    DelAllGotItem(): void {
+        for (const mail of this.GetAllMailData()) if (mail.i64GotTime) this.mails.delete(mail.idMail);
+    }
+
+    GetMailData(id: number): MailData | undefined {
+        return this.mails.get(id);
+    }
+    GetAllMailData(): MailData[] {
+        return [...this.mails.values()];
+    }
+
+    get canGotItem(): boolean {
+        return this.GetAllMailData().some(it => !it.i64GotTime);
+    }
+    get hasGotItem(): boolean {
+        return this.GetAllMailData().some(it => it.i64GotTime);
+    }
+    get HasBabyItem(): boolean {
+        return this.GetAllMailData().some(it => it.HasBaby);
+    }
+}
+
+/** Whether there is room for what a mail holds; else the player is told. */
+export function hasRoomForMail(hasPet: boolean): boolean {
+    if (!WndBag.Ins.IsBagEnough()) MainCommon.BagUnenoughTips();
+    else if (hasPet && VQComAttrMgr.Ins.IsPetBagFull) MainCommon.PetBagFullTips();
+    else return true;
+    return false;
+}

@@ -1,0 +1,36 @@
+import { i64, many, Observer, rec, reply, requests, u8 } from '#core';
+import { EVT_MAIL_DELETED, EVT_MAIL_GOT, EVT_MAIL_LIST, MSG_TYPE, UIFlyWndMgr } from '#game';
+import { MailData, MailExtraItem, MailMgr } from '#late';
+
+const ask = requests(MSG_TYPE.Mail);
+
+export const CreateQuery = ask(2);
+export const CreateTakeItem = ask<[mail: number]>(10, i64);
+export const CreateTakeAllItem = ask(12);
+export const DelectAllGotItem = ask(13);
+
+export const reply1 = reply([u8], hasNew => MailMgr.Ins.SetHasData(!!hasNew));
+
+// The whole list: a begin, then the mails with what they hold, and an end.
+export const reply3 = reply([], () => MailMgr.Ins.SerUpdateBegin());
+export const reply4 = reply([rec(MailData)], mail => MailMgr.Ins.AddData(mail));
+export const reply5 = reply([i64, many(u8, rec(MailExtraItem))], (mail, items) => MailMgr.Ins.setExtra(mail, items));
+export const reply7 = reply([i64, i64], (mail, pkg) => MailMgr.Ins.AddPkgId(mail, pkg));
+export const reply6 = reply([], () => {
+    MailMgr.Ins.SerUpdateEnd();
+    Observer.dispatchEvent(EVT_MAIL_LIST);
+});
+
+export const reply11 = reply([i64], mail => {
+    MailMgr.Ins.DelData(mail);
+    Observer.dispatchEvent(EVT_MAIL_DELETED, mail);
+});
+export const reply14 = reply([u8], done => {
+    if (!done) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500050);
+    MailMgr.Ins.DelAllGotItem();
+    Observer.dispatchEvent(EVT_MAIL_LIST);
+});
+export const reply15 = reply([i64, i64], (mail, time) => {
+    MailMgr.Ins.setGot(mail, time);
+    Observer.dispatchEvent(EVT_MAIL_GOT);
+});

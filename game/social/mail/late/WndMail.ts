@@ -1,0 +1,139 @@
+import { TouchEvent } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_MAIL_DELETED,
+    EVT_MAIL_GOT,
+    EVT_MAIL_LIST,
+    formateTimeStr,
+    MainCommon,
+    partN,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { hasRoomForMail, MailMgr, MsgMail, type MailData } from '#late';
+import type { MailDetailSkin, MailMainSkin, MailMainTblSkin } from '#types';
+
+const SLOTS = 15;
+const STR = { nothingToTake: 30000030, taken: 30000031, nothingToDelete: 38500051 };
+const NAME_COLOR = 0x6e3c14;
+
+/** What is still to be taken stands first, then the newest. */
+const order = (a: MailData, b: MailData) => Number(!!a.i64GotTime) - Number(!!b.i64GotTime) || b.i64Time - a.i64Time || b.idMail - a.idMail;
+
+/** The player's mails. */
+export class WndMail extends WndBase<MailMainSkin> {
+    static get Ins(): WndMail {
+        return Ins(WndMail);
+    }
+    static wnd = { id: WND.mail, skin: 'mail_mainSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('btn_get', this.takeAll);
+        this.AddEvt('sc_get', () => {
+            if (MailMgr.Ins.hasGotItem) MsgMail.DelectAllGotItem().send();
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR.nothingToDelete);
+        });
+        ui.InitList(this.curSkin?.list, [], MailTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_MAIL_DELETED, EVT_MAIL_LIST]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_MAIL_GOT, () => {
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(STR.taken);
+            this.OnUpdateUI();
+        });
+        MsgMail.CreateQuery().send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const mails = MailMgr.Ins.GetAllMailData().sort(order);
+        ui.SetListData(this.curSkin?.list, mails);
+        ui.ShowCtrl(this.curSkin?.none, !mails.length);
+    }
+
+    private takeAll(): void {
+        if (!MailMgr.Ins.canGotItem) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.nothingToTake);
+        else if (hasRoomForMail(MailMgr.Ins.HasBabyItem)) MsgMail.CreateTakeAllItem().send();
+    }
+}
+
+class MailTbl extends BaseItemRenderer<MailMainTblSkin, MailData> {
+    static skin = 'mail_main_tblSkin';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvtObj(this, () => WndMailDetail.Ins.CheckOpen(this.data.idMail));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        ui.SetText(parts.title, data.strTitle);
+        ui.SetText(parts.time, formateTimeStr(data.i64Time * 1000));
+        ui.ShowCtrl(parts.flag_new, !data.i64GotTime);
+        ui.ShowCtrl(parts.yiyue, !!data.i64GotTime);
+    }
+}
+
+/** One mail with what it holds. */
+export class WndMailDetail extends WndBase<MailDetailSkin> {
+    static get Ins(): WndMailDetail {
+        return Ins(WndMailDetail);
+    }
+    static wnd = { id: WND.mailDetail, skin: 'mail_detailSkin', need_black: true };
+
+    private shown: MailData | undefined;
+
+    CheckOpen(id: number): void {
+        this.shown = MailMgr.Ins.GetMailData(id);
+        if (this.shown) UIMgr.Ins.OpenWindow(WND.mailDetail);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('btn_get', () => {
+            if (this.shown && hasRoomForMail(this.shown.HasBaby)) MsgMail.CreateTakeItem(this.shown.idMail).send();
+        });
+        for (let i = 0; i < SLOTS; i++) this.AddEvtObj(partN(this.curSkin, 'item', i)?.goos_icon, this.showTip, this, TouchEvent.END);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_MAIL_GOT, this.OnUpdateUI);
+        this.listen(Observer, EVT_MAIL_DELETED, () => {
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(STR.taken);
+            this.SimpleClose();
+        });
+    }
+
+    private showTip(e: TouchEvent): void {
+        (this.shown?.pkgId ? MainCommon.ShowMailPkgTip : MainCommon.ShowItemTip)(e);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, shown: mail } = this;
+        if (!skin || !mail) return;
+        const quality = (type: number) => s_item_type.Ins.Query(type, false)?.quantity ?? 0,
+            items = [...mail.Extra].sort((a, b) => quality(b.u32ItemMainType) - quality(a.u32ItemMainType));
+        ui.SetText(skin.title, mail.strTitle);
+        ui.SetTextFlow(skin.word, mail.strDesc);
+        ui.ShowCtrl(skin.btn_get, !mail.i64GotTime);
+        for (let i = 0; i < SLOTS; i++) {
+            const slot = partN(skin, 'item', i),
+                item = items[i],
+                isPackage = !i && !item && !!mail.pkgId;
+            ui.ShowCtrl(slot, !!item || isPackage, true);
+            if (item) MainCommon.SetItemNameById(slot, item.u32ItemMainType, item.nNum);
+            else if (isPackage) MainCommon.SetPkgItemById(slot, mail.pkgId);
+            ui.SetTxtColor(slot?.goods_name, NAME_COLOR);
+            ui.ShowCtrl(slot?.ylq, !!mail.i64GotTime);
+        }
+    }
+}
