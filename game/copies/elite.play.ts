@@ -1,19 +1,10 @@
-import { AchieveMgr, BattleMgr, ExpTeamMgr, ownAttr, ATTR, ownName, ui, WND } from '#game';
-import { eliteFightsLeft, passedFloor } from '#late';
-import type { Plays } from '#play';
+import { AchieveMgr, ATTR, BattleMgr, ownAttr, ownName, ui, WND } from '#game';
+import { eliteFightsLeft, ExpTeamMgr, passedFloor } from '#late';
+import type { Play, Plays } from '#play';
 
-/** A team of the player and a friend, until teams can be founded. */
-function joinTeam(): void {
-    const friend = { uid: 900001040, name: '江南旅人', lev: 127, look_face: 200000001, job_quality: 5 };
-    ExpTeamMgr.Ins.hasTeam = () => true;
-    ExpTeamMgr.Ins.getTeamMembers = () => [
-        { uid: ownAttr(ATTR.id), name: ownName(), lev: ownAttr(ATTR.level), look_face: ownAttr(ATTR.look), job_quality: 5 },
-        friend,
-    ];
-}
-
-const withTeam = (open: () => void) => () => {
-    joinTeam();
+const withTeam = (open: () => void) => async (p: Play) => {
+    await p.command('expteam');
+    await p.until(() => ExpTeamMgr.Ins.hasTeam());
     open();
 };
 
@@ -34,7 +25,6 @@ export default {
             commands: ['expteam'],
             play: async p => {
                 await p.pauseFights();
-                joinTeam();
                 await p.visit('inter_service3');
                 await p.tap(WND.eliteCopyEntrance, 'bth_fs');
                 await p.tap(WND.eliteCopyFloor, 'fight');

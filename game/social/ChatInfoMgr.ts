@@ -19,7 +19,7 @@ const CHAT_LENGTH = 20;
 const STR_SYSTEM = 34000222,
     STR_NOTICE = { name: 34000200, texts: [34000201, 34000203], onChannel157: 10100339 };
 /** Channels whose unseen lines have a red dot. */
-const DOTTED: readonly number[] = [CHANNEL.guild, CHANNEL.couple];
+const DOTTED: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild, CHANNEL.couple];
 
 /** A line that runs across the top of the screen. */
 export interface RadioLine {
@@ -105,7 +105,7 @@ export class ChatInfoMgr {
         this.unseen.add(CHANNEL.guild);
     }
 
-    /** Whether the guild's or the couple's channel has lines that the player hasn't seen. */
+    /** Whether the channel of the team, guild or couple has lines that the player hasn't seen. */
     hasUnseen(channel: number): boolean {
         return this.unseen.has(channel);
     }

@@ -195,6 +195,9 @@ export const EXP_TEAM_CFG = fixed({
         winner_icon: 'vxbg1559_2_png',
     },
 });
+/** Members, the leader among them. */
+export const EXP_TEAM_SEATS = 3;
+/** Length of a notice, as `GetStrLen` counts it. */
 export const EXP_TEAM_ANNOUNCE_MAX = 255;
 export const EXP_TEAM_OFFLINE_TIME = 86400; // seconds
 /** Voyage points of the speed-up: time x number. */

@@ -9,7 +9,6 @@ import {
     EVT_GAINS_104,
     EVT_GAINS_82,
     EVT_RECHARGE_AWARD_SHOWN,
-    ExpTeamMgr,
     GAIN,
     gainEntries,
     GET_TIP_EQUIPS,
@@ -204,7 +203,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
             ui.callInsFn('OfflineGiftMgr', 'openOffline', 1);
         },
     ],
-    [[EXP_TEAM], gains => ExpTeamMgr.Ins.endAward(gains)],
+    [[EXP_TEAM], gains => ui.callInsFn('ExpTeamMgr', 'endAward', gains)],
     [[215], gains => ui.callInsFn('ChipPKMgr', 'addOneKeyAward', gains)],
     [[82], () => Observer.dispatchEvent(EVT_GAINS_82)],
     [[43], () => Observer.dispatchEvent(EVT_RECHARGE_AWARD_SHOWN)],
@@ -223,6 +222,5 @@ export function showGains(method: number, gains: Gains): void {
 }
 
 export function onGroupOpened(method: number): void {
-    if (method === EXP_TEAM) ExpTeamMgr.Ins.begAward();
     if (method === GAIN.contendSweep) ui.callInsFn('FamilyContendMgr', 'setAwardBeg', true);
 }

@@ -11,7 +11,6 @@ import {
     EVT_EXP_TEAM,
     EVT_FORMATION,
     EVT_GM_CARD,
-    ExpTeamMgr,
     FLAG,
     FLAG_SHOW_MERCENARY_LEV,
     FlagBase,
@@ -30,6 +29,7 @@ import {
     s_card,
     s_card_star_cost,
     s_rank_cost,
+    ui,
     VQCardInfoMgr,
     type CardInfo,
     type FlagTriggers,
@@ -108,7 +108,7 @@ export class GMUpFlag extends FlagBase {
     }
 
     private canFillCoopPlace(): boolean {
-        if (!ExpTeamMgr.Ins.hasTeam()) return false;
+        if (!ui.callInsFn('ExpTeamMgr', 'hasTeam')) return false;
         const empty = GM_TEAM_POS_SORT.filter((_, i) => !VQCardInfoMgr.Ins.GetCardBySJPos(i + 1)),
             isOpen = (pos: number) => BtlPosMgr.Ins.isOpened(pos) || MainCommon.CheckTeamLev(BtlPosActMgr.Ins.getInfo(pos)?.[1] ?? 0);
         return empty.some(isOpen) && ownedGods().length > FORMATION_COOP_SJ_NUM - empty.length;

@@ -17,7 +17,6 @@ import {
     EVT_FREE_VIP,
     EVT_MONTH_CARD,
     EVT_WEEK_CARD,
-    ExpTeamMgr,
     FLAG,
     FreeVipMgr,
     GetMonthCardLeftT,
@@ -96,13 +95,18 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
         bth_sc: collectEntry(),
         jrxd_g: {
             wnd: WND.experienceTeam,
-            shows: () => ExpTeamMgr.Ins.isOpen(false),
-            tap: () => ExpTeamMgr.Ins.openEntry(),
-            lit: () => anyDotLit([[FLAG.expTeam, ExpTeamMgr.Ins.hasTeam() ? 2 : 1]]),
+            shows: () => !!ui.callInsFn('ExpTeamMgr', 'isOpen'),
+            tap: () => ui.callInsFn('ExpTeamMgr', 'openEntry'),
+            lit: () =>
+                anyDotLit([
+                    [FLAG.expTeam, 1],
+                    [FLAG.expTeam, 2],
+                ]),
             draw({ user_g, g_change, user1, user2, lev1, lev2 }) {
-                const [first, second] = ExpTeamMgr.Ins.getTeammates();
-                ui.ShowCtrl(user_g, ExpTeamMgr.Ins.hasTeam());
-                ui.ShowCtrl(g_change, !ExpTeamMgr.Ins.hasTeam());
+                const hasTeam = !!ui.callInsFn('ExpTeamMgr', 'hasTeam'),
+                    [first, second] = ui.callInsFn('ExpTeamMgr', 'getTeammates') ?? [];
+                ui.ShowCtrl(user_g, hasTeam);
+                ui.ShowCtrl(g_change, !hasTeam);
                 for (const [seat, lev, mate] of [[user1, lev1, first] as const, [user2, lev2, second] as const]) {
                     MainCommon.showCommonRoleAvatar(seat, mate?.look_face, mate?.job_quality, mate?.uid);
                     ui.SetText(lev, mate?.lev ?? '');

@@ -7,9 +7,12 @@ import {
     EVT_ACHIEVE_PROGRESS,
     EVT_ENVELOPE_COUNTS,
     EVT_ENVELOPE_RAIN,
+    EVT_EXP_TEAM,
+    EVT_EXP_TEAM_SKILLS,
     EVT_SERVER_ENVELOPE_GONE,
     EVT_SERVER_ENVELOPES,
     EVT_VIDEO_AD,
+    EXP_TEAM_CFG,
     FLAG,
     guidePassed,
     KESTRUM_SHARE_CFG,
@@ -27,8 +30,11 @@ import type { BattleChatSkin } from '#types';
 
 /** Achievement type of the award for a bound inviter. */
 const INVITED_GOAL = 200006;
+/** Kinds of an experience team's skills. */
+const SPEED_UP_SKILL = 1,
+    LIMIT_SKILL = 2;
 
-/** What other players bring: red envelopes, shares and invitations; and the two climbs. */
+/** What other players bring: red envelopes, shares, invitations and the experience team's skills; and the two climbs. */
 export function socialEntries(): EntryRows<BattleChatSkin> {
     const invited = () => s_achieve.Ins.QueryItemByAchieveType(INVITED_GOAL),
         canClaim = () => !!invited()?.CanGet();
@@ -73,6 +79,19 @@ export function socialEntries(): EntryRows<BattleChatSkin> {
             },
             lit: () => canClaim() && (!ShareMgr.Ins.isShowShareLink() || ownAttr(ATTR.level) >= LINK_INVITE_AWARD_LEV),
             on: { attrs: [ATTR.isInvitee, ATTR.isInviter], achievements: [INVITED_GOAL] },
+        },
+        bt_world: {
+            wnd: WND.experienceTeamSkillTip,
+            shows: () => !!ui.callInsFn('ExpTeamMgr', 'getSkillInfo', SPEED_UP_SKILL)?.isValid,
+            tap: () => ui.callInsFn('ExpTeamMgr', 'openSkillTip', SPEED_UP_SKILL, EXP_TEAM_CFG.skill.spdup_skill, true),
+            on: { events: [EVT_EXP_TEAM_SKILLS] },
+        },
+        bt_team: {
+            wnd: WND.experienceTeamLimitSkill,
+            shows: () =>
+                !!ui.callInsFn('ExpTeamMgr', 'canReqGetLimitStatus') || !!ui.callInsFn('ExpTeamMgr', 'getSkillInfo', LIMIT_SKILL)?.isValid,
+            dots: [[FLAG.expTeam, 6]],
+            on: { events: [EVT_EXP_TEAM, EVT_EXP_TEAM_SKILLS] },
         },
         zs: { shows: () => DxtMgr.Ins.isShown(1), tap: () => DxtMgr.Ins.reqEnter(1) },
         sw: { shows: () => DxtMgr.Ins.isShown(2), tap: () => DxtMgr.Ins.reqEnter(2) },

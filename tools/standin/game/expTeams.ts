@@ -1,12 +1,251 @@
-// The experience teams: up to three players who stay together.
+// The experience teams: up to three players who stay together. Simulated ones found some, and join those of real players.
+import { _MAX_NAMESIZE, ATTR, EXP_TEAM_CFG, EXP_TEAM_SEATS } from '#game';
+import {
+    ExpTeamInfo,
+    ExpTeamMemberInfo,
+    ExpTeamRollData,
+    ExpTeamSkillInfo,
+    MsgVX,
+    MsgVX2,
+    MsgVX3,
+    ROLL,
+    s_exp_team_skill,
+    SelfExpTeamInfo,
+    TEAM_SKILL,
+} from '#late';
+import type { Connection } from './Connection';
+import { giftOf } from './items';
+import { sendMail } from './mail';
+import { findPeople, personOf } from './people';
+import { findPlayer, playingOn, roleOf } from './players';
 import type { Realm } from './Realm';
-import { serverState } from './state';
+import { attr } from './role';
+import { roleState, serverState } from './state';
 
-/** Player ids of each team, the leader's first. Change them in place. */
-export const expTeams = serverState('expTeams', () => [] as number[][]);
+export interface ExpTeam {
+    id: number;
+    /** Player ids, the leader's first. */
+    members: number[];
+    notice: string;
+    /** What members have done for the team. */
+    deeds: Record<number, { speedUps: number; copies: number } | undefined>;
+    /** The skill that a full team may claim now. */
+    limitSkill: number;
+    /** Numbers from 1 to 100 by member, or one of `ROLL`. */
+    roll: { gift: number; rolls: Record<number, number | undefined>; isOver: boolean };
+}
 
-/** Ids of a player's team, his own first; empty without one. */
-export function expTeamOf(r: Realm, id: number): number[] {
-    const team = expTeams(r).find(it => it.includes(id)) ?? [];
-    return team.length ? [id, ...team.filter(it => it !== id)] : [];
+/** The highest number of a roll. */
+const DIE = 100;
+/** The first of the gifts for which teams roll, and how many there are. */
+const FIRST_GIFT = 458000,
+    GIFTS = 3;
+
+const state = serverState('experienceTeams', () => ({ lastId: 0, teams: [] as ExpTeam[] }));
+
+/** Teams that invite the player. */
+const invitations = roleState('expTeamInvitations', () => ({ teams: [] as number[] }));
+
+/** The skills that the player has, by `TEAM_SKILL`: for so many battles, one of which may run now. */
+export const teamSkills = roleState(
+    'expTeamSkills',
+    () => ({}) as Record<number, { skill: number; battles: number; isOn: boolean; isGot: boolean }>,
+);
+
+export const expTeams = (r: Realm): readonly ExpTeam[] => state(r).teams;
+export const expTeamOf = (r: Realm, player: number): ExpTeam | undefined => expTeams(r).find(it => it.members.includes(player));
+export const isTeamFull = (c: Connection): boolean => expTeamOf(c, c.role.id)?.members.length === EXP_TEAM_SEATS;
+export const deedsOf = (team: ExpTeam, player: number) => (team.deeds[player] ??= { speedUps: 0, copies: 0 });
+
+const rolesIn = (r: Realm, team: ExpTeam) => team.members.flatMap(id => (personOf(id) ? [] : (roleOf(r, id) ?? [])));
+export const playingInTeam = (r: Realm, team: ExpTeam) => playingOn(r).filter(c => team.members.includes(c.role.id));
+
+/** @param members player ids, the leader's first */
+export function foundTeam(r: Realm, ...members: number[]): ExpTeam {
+    const team: ExpTeam = {
+        id: ++state(r).lastId,
+        members,
+        notice: '',
+        deeds: {},
+        limitSkill: nextSkill(r),
+        roll: { gift: 0, rolls: {}, isOver: false },
+    };
+    state(r).teams.push(team);
+    beginRoll(r, team);
+    tellTeam(r, team);
+    return team;
+}
+
+/** False when the player can't join. */
+export function joinTeam(r: Realm, team: ExpTeam, player: number): boolean {
+    if (team.members.length >= EXP_TEAM_SEATS || expTeamOf(r, player)) return false;
+    team.members.push(player);
+    const role = personOf(player) ? undefined : roleOf(r, player);
+    if (role) {
+        invitations(role).teams = [];
+        sendInvitations(role);
+    }
+    tellTeam(r, team);
+    return true;
+}
+
+export function leaveTeam(r: Realm, team: ExpTeam, player: number): void {
+    team.members = team.members.filter(it => it !== player);
+    const gone = personOf(player) ? undefined : roleOf(r, player);
+    if (gone) {
+        delete teamSkills(gone)[TEAM_SKILL.limit];
+        sendTeam(gone);
+    }
+    if (team.members.every(personOf)) state(r).teams = state(r).teams.filter(it => it !== team);
+    else tellTeam(r, team);
+}
+
+// What clients are told
+
+function memberInfo(r: Realm, team: ExpTeam, uid: number): ExpTeamMemberInfo[] {
+    const player = findPlayer(r, uid),
+        index = team.members.indexOf(uid);
+    if (!player) return [];
+    const { name, look: look_face, jobStage: job_quality, level: lev } = player;
+    return [ExpTeamMemberInfo.of({ uid, name, look_face, job_quality, lev, index, is_leader: !index })];
+}
+
+/** The player's team with all that belongs to it. */
+export function sendTeam(c: Connection): void {
+    const { id } = c.role,
+        team = expTeamOf(c, id);
+    const others = team?.members.filter(it => it !== id).flatMap(it => memberInfo(c, team, it)),
+        index = team?.members.indexOf(id) ?? 0;
+    c.send(
+        MsgVX2,
+        221,
+        SelfExpTeamInfo.of(team ? { team_id: team.id, is_leader: !index, index, limit_skill: team.limitSkill, members: others } : {}),
+    );
+    c.send(MsgVX3, 229, team?.notice ?? '');
+    sendRolls(c, team);
+    sendSkills(c);
+}
+
+export function tellTeam(r: Realm, team: ExpTeam): void {
+    for (const c of playingInTeam(r, team)) sendTeam(c);
+}
+
+export function sendSkills(c: Connection): void {
+    const skills = Object.entries(teamSkills(c)).map(([nType, { skill, battles, isOn, isGot }]) =>
+        ExpTeamSkillInfo.of({ nType: Number(nType), nSkillID: skill, nCnt: battles, is4CurrentBattle: isOn, isGot }),
+    );
+    c.send(MsgVX, 215, skills);
+}
+
+// Invitations
+
+/** False when he has this invitation already. */
+export function inviteToTeam(c: Connection, team: ExpTeam): boolean {
+    const { teams } = invitations(c);
+    if (teams.includes(team.id)) return false;
+    teams.push(team.id);
+    sendInvitations(c);
+    return true;
+}
+
+export const isInvitedTo = (c: Connection, team: ExpTeam): boolean => invitations(c).teams.includes(team.id);
+
+/** @param count as many as the client wants from the first one on */
+export function sendInvitations(c: Connection, first = 0, count = EXP_TEAM_CFG.invite_per_page * 5): void {
+    const teams = invitations(c).teams.flatMap(id => expTeams(c).find(it => it.id === id) ?? []),
+        shown = teams.slice(first, first + count);
+    c.send(
+        MsgVX2,
+        223,
+        teams.length,
+        shown.map((team, i) =>
+            ExpTeamInfo.of({ pos: first + i, team_id: team.id, members: team.members.flatMap(it => memberInfo(c, team, it)) }),
+        ),
+    );
+}
+
+/** Simulated leaders, online and near the player's level, want him in their teams. */
+export function attractInvitations(c: Connection, wanted: number): void {
+    const free = findPeople(c, { level: attr(c, ATTR.level) }).filter(it => !expTeamOf(c, it.id));
+    for (let i = 0; i < wanted && invitations(c).teams.length < wanted; i++)
+        inviteToTeam(c, foundTeam(c, ...free.splice(0, 1 + (i % 2)).map(it => it.id)));
+}
+
+// The reward
+
+function sendRolls(c: Connection, team: ExpTeam | undefined): void {
+    const { gift = 0, rolls = {}, isOver = false } = team?.roll ?? {},
+        [leader, first, second] = (team?.members ?? []).map(id => rolls[id] ?? ROLL.notYet);
+    const data = {
+        ...{ idTeam: team?.id, u32GiftId: gift, u8GiftState: Number(isOver), u8HasAct: Number(Object.keys(rolls).length > 0) },
+        ...{ i32LeaderRoll: leader, i32Teammate1Roll: first, i32Teammate2Roll: second },
+    };
+    c.send(MsgVX, 214, ExpTeamRollData.of(data));
+}
+
+const number = (r: Realm) => 1 + Math.floor(r.random() * DIE);
+
+/** A new reward; a simulated member rolls at once, the others when a real one has. */
+export function beginRoll(r: Realm, team: ExpTeam): void {
+    endRoll(r, team);
+    team.roll = { gift: FIRST_GIFT + ((team.id + Math.floor(r.now / 43200)) % GIFTS), rolls: {}, isOver: false };
+    const eager = team.members.find(personOf);
+    if (eager) team.roll.rolls[eager] = number(r);
+    for (const c of playingInTeam(r, team)) sendRolls(c, team);
+}
+
+/** The player rolls, or gives up. False when he has done so. */
+export function rollFor(c: Connection, rolls: boolean): boolean {
+    const team = expTeamOf(c, c.role.id);
+    if (!team?.roll.gift || team.roll.isOver || team.roll.rolls[c.role.id]) return false;
+    team.roll.rolls[c.role.id] = rolls ? number(c) : ROLL.givenUp;
+    for (const id of team.members) if (personOf(id)) team.roll.rolls[id] ??= number(c);
+    if (team.members.every(id => team.roll.rolls[id])) endRoll(c, team);
+    for (const mate of playingInTeam(c, team)) sendRolls(mate, team);
+    return true;
+}
+
+/** The highest number wins, of equal ones that of the first seat. */
+function endRoll(r: Realm, team: ExpTeam): void {
+    const { gift, rolls, isOver } = team.roll,
+        best = Math.max(0, ...team.members.map(id => rolls[id] ?? 0)),
+        winner = team.members.find(id => rolls[id] === best);
+    if (!gift || isOver) return;
+    team.roll.isOver = true;
+    if (winner) sendMail(r, winner, '隊伍擲骰獎勵', `你在隊伍擲骰中以${best}點獲勝，獎勵如下。`, giftOf(gift));
+}
+
+// Skills
+
+function nextSkill(r: Realm): number {
+    const skills = [...new Set(s_exp_team_skill.Ins.getLimitSkills())];
+    return skills[Math.floor(r.now / 43200) % skills.length] ?? 0;
+}
+
+/** Each team gets another skill to claim. */
+export function renewSkills(r: Realm): void {
+    for (const team of expTeams(r)) {
+        team.limitSkill = nextSkill(r);
+        for (const c of rolesIn(r, team)) delete teamSkills(c)[TEAM_SKILL.limit];
+        tellTeam(r, team);
+    }
+}
+
+/** The player may use a skill in more battles. */
+export function giveSkill(c: Connection, kind: number, skill: number, battles: number): void {
+    const held = teamSkills(c)[kind],
+        kept = held?.skill === skill ? held.battles : 0;
+    teamSkills(c)[kind] = { skill, battles: Math.min(99, kept + battles), isOn: false, isGot: true };
+    sendSkills(c);
+}
+
+/** A battle begins: the skill that acts there is used up by one. Returns what it adds to the team's power, in ten-thousandths. */
+export function useTeamSkill(c: Connection, activityType: number): number {
+    const skills = Object.values(teamSkills(c)),
+        acting = skills.find(it => it.battles > 0 && s_exp_team_skill.Ins.matchActType(activityType, it.skill));
+    if (!acting && !skills.some(it => it.isOn)) return 0;
+    for (const it of skills) it.isOn = it === acting;
+    if (acting) acting.battles--;
+    sendSkills(c);
+    return acting ? s_exp_team_skill.Ins.getRate(activityType, acting.skill) : 0;
 }

@@ -13,6 +13,7 @@ export interface Person extends Player {
 }
 
 export const PEOPLE = 100;
+const JOB_LINES = 3;
 /** Ids of real roles end in the number of their server too, and are lower. */
 const FIRST_ID = 900000000,
     IDS_PER_SERVER = 1000;
@@ -82,7 +83,7 @@ function person(server: number, n: number): Person {
         level,
         power: powerOf(n),
         vip: n % 3 ? Math.floor((PEOPLE - n) / 12) : 0,
-        look: sex * LOOK_JOB + 1,
+        look: (sex + 2 * (n % JOB_LINES)) * LOOK_JOB + 1,
         jobStage: Math.min(JOB_STAGE.last, JOB_STAGE.first + Math.floor(level / 25)),
         looks: looksOf(n, level),
         cards: cardsOf({ number: n, level, sex }),

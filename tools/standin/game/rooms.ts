@@ -2,6 +2,7 @@
 import { HERO_SLOT, s_map, type s_map_item } from '#game';
 import { CoopCall, CoopDetail, CoopMemInfo, CoopRoomInfo, MsgML, ROOM_STATE } from '#late';
 import { hasLevelFor, ruleOf } from './battle/activities';
+import { aided } from './battle/aids';
 import { offerAward } from './battle/awards';
 import { countChallenge } from './battle/challenges';
 import { makeWaves, type Fighter } from './battle/maker';
@@ -96,7 +97,7 @@ export function fightTogether(r: Realm, map: s_map_item, members: Player[]): boo
     const rule = ruleOf(map),
         playing = playingOn(r).filter(c => members.some(it => it.id === c.role.id));
     if (!playing.length) return false;
-    const team = teamOfRoom(members),
+    const team = aided(playing[0], map, teamOfRoom(members)),
         waves = makeWaves(team, rule.foes(playing[0], map, team), Math.floor(r.random() * 2 ** 31), map.max_round || undefined),
         { isWon, rounds, hp } = waves.at(-1)!,
         fallen = team.filter(it => !hp[it.slot]).length;

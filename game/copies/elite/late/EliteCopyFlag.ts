@@ -1,6 +1,6 @@
 import { Ins } from '#core';
-import { ATTR, EVT_ACHIEVE_PROGRESS, EVT_EXP_TEAM, EVT_SERVER_DAY, ExpTeamMgr, FLAG, FlagBase, s_achieve, type FlagTriggers } from '#game';
-import { ELITE_GOALS, eliteChapterOf, eliteFightsLeft, isFloorReached, levelOfFloor, nextEliteFloor } from '#late';
+import { ATTR, EVT_ACHIEVE_PROGRESS, EVT_EXP_TEAM, EVT_SERVER_DAY, FLAG, FlagBase, type FlagTriggers, s_achieve } from '#game';
+import { ELITE_GOALS, eliteChapterOf, eliteFightsLeft, ExpTeamMgr, isFloorReached, levelOfFloor, nextEliteFloor } from '#late';
 
 /** The elite copy: a floor's award waits (1), or the next floor can be fought (2). */
 export class EliteCopyFlag extends FlagBase {

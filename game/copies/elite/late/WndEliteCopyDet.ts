@@ -3,7 +3,6 @@ import {
     ACT_TYPE,
     ATTR,
     BattleMgr,
-    ExpTeamMgr,
     FLAG,
     Flag,
     FORM_TYPE,
@@ -21,6 +20,8 @@ import {
 import {
     canFightTeamMap,
     eliteFightsLeft,
+    ExpTeamMgr,
+    type TeamMember,
     hasRoomForAwards,
     hasTeamBuff,
     isEliteFloor,
@@ -76,7 +77,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.btn_g, isEliteFloor(idMap) && isFloorReached(idMap));
         const own = ownAttr(ATTR.id),
-            members = ExpTeamMgr.Ins.getTeamMembers(true).sort((a, b) => Number(b.uid === own) - Number(a.uid === own));
+            members = ExpTeamMgr.Ins.getTeamMembers().sort((a, b) => Number(b.uid === own) - Number(a.uid === own));
         for (let i = 0; i < SEATS; i++) showSeat(partN(skin, 'user', i + 1)!, members[i], i === 0);
         const isOn = hasTeamBuff([0, 1, 2].map(i => members[i]?.look_face ?? 0));
         MissionTeamMgr.Ins.setCurTeamBuff(isOn);
@@ -95,7 +96,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
     }
 }
 
-function showSeat(seat: RoomSeatSkin, member: ReturnType<ExpTeamMgr['getTeamMembers']>[number] | undefined, isFirst: boolean): void {
+function showSeat(seat: RoomSeatSkin, member: TeamMember | undefined, isFirst: boolean): void {
     MainCommon.showCommonRoleAvatar(seat, member?.look_face, member?.job_quality, member?.uid);
     ui.ShowCtrl(seat.master, !!member && isFirst);
     ui.ShowCtrl(seat.del, false);

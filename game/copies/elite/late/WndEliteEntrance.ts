@@ -1,6 +1,15 @@
 import { Ins, UIMgr } from '#core';
-import { ELITE_COPY_SHOW_GIFT_ID, ExpTeamMgr, FLAG, Flag, MainCommon, s_gift, ui, UIFlyWndMgr, WND, WndBase } from '#game';
-import { eliteChapterOf, isEliteFloor, isFloorReached, levelOfFloor, nextEliteFloor, STR_NEEDS_LEVEL, STR_NO_TEAM } from '#late';
+import { ELITE_COPY_SHOW_GIFT_ID, FLAG, Flag, MainCommon, s_gift, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import {
+    eliteChapterOf,
+    ExpTeamMgr,
+    isEliteFloor,
+    isFloorReached,
+    levelOfFloor,
+    nextEliteFloor,
+    STR_NEEDS_LEVEL,
+    STR_NO_TEAM,
+} from '#late';
 import type { EliteEntranceSkin } from '#types';
 
 /** Before the elite copy, which only experience teams may enter. */

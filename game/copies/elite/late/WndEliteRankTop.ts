@@ -4,7 +4,6 @@ import {
     DEPTH,
     eliteStage,
     EVT_EXP_TEAM_TOP,
-    ExpTeamMgr,
     ExpTeamToptenzInfo,
     ExpTeamToptenzMgr,
     MainCommon,
@@ -14,7 +13,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { ELITE_TEAMS } from '#late';
+import { ELITE_TEAMS, ExpTeamMgr } from '#late';
 import type { EliteRankSkin, EliteRankTblSkin } from '#types';
 
 const SEATS = 3;
@@ -35,7 +34,7 @@ export class WndEliteRankTop extends WndBase<EliteRankSkin> {
         ui.InitList(this.curSkin?.list, [], EliteRankTopTbl);
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(38400615), VQComStr.Ins.Get(38400616)));
         for (let i = 0; i < SEATS; i++)
-            this.AddEvtObj(partN(this.curSkin, 'player_', i + 1), () => showPlayer(ExpTeamMgr.Ins.getTeamMembers(true)[i]?.uid));
+            this.AddEvtObj(partN(this.curSkin, 'player_', i + 1), () => showPlayer(ExpTeamMgr.Ins.getTeamMembers()[i]?.uid));
     }
 
     override OnInit(): void {
@@ -47,7 +46,7 @@ export class WndEliteRankTop extends WndBase<EliteRankSkin> {
         super.OnUpdateUI();
         const { curSkin: skin } = this,
             { PosValve, UserPos: place } = ExpTeamToptenzMgr.Ins,
-            members = ExpTeamMgr.Ins.getTeamMembers(true),
+            members = ExpTeamMgr.Ins.getTeamMembers(),
             hasMedal = place >= 1 && place <= 3;
         if (!skin) return;
         const teams = [...ExpTeamToptenzMgr.Ins.GetExpTeamToptenzInfo()];

@@ -1,7 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
     BUDDY_LIST,
-    ExpTeamMgr,
     INVITE_RELATION,
     MainCommon,
     MsgAchieve2,
@@ -12,7 +11,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { VQBuddyInfoMgr } from '#late';
+import { ExpTeamMgr, VQBuddyInfoMgr } from '#late';
 import type { InvitedGiftSkin, InvitedGiftShowSkin } from '#types';
 
 const GIFT_INVITATION = 1;

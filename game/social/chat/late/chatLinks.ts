@@ -4,19 +4,18 @@ import {
     BattleMgr,
     CARD_KIND,
     CfgOpFunc,
-    ExpTeamMgr,
+    GUILD_OPEN_LEV,
     JUMP,
     MainCommon,
+    s_guild_battle,
     s_map,
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
-    WND,
-    GUILD_OPEN_LEV,
     VQGuildMgr,
-    s_guild_battle,
+    WND,
 } from '#game';
-import { isMe, MsgML2, openPlayer, MsgGuild, canFightTeamMap, MissionTeamMgr, MsgML } from '#late';
+import { canFightTeamMap, ExpTeamMgr, isMe, MissionTeamMgr, MsgGuild, MsgML, MsgML2, openPlayer } from '#late';
 
 /** Where the growth of each kind of looks is found. */
 const GROWTH: Record<number, number> = {

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { ExpTeamMgr, RowOf, TableOf, type Row } from '#game';
+import { RowOf, TableOf, valuesOf } from '#game';
+import { ExpTeamMgr } from '#late';
 
 /** A tier of the experience team's speed-ups. */
 export class s_exp_team_item extends RowOf({ id: 0, spd_up_rank: 0, spd_up_max_times: 0, cost_type: 0, cost_num: 0, recv_max_times: 0 }) {
@@ -13,30 +14,10 @@ export class s_exp_team extends TableOf(s_exp_team_item) {
         return Ins(s_exp_team);
     }
 
-    private readonly _lev2arr = this.rowBy('spd_up_rank');
-    private _max_rank = 0;
-    private readonly _arrs = this.allRows();
+    private readonly tiers = this.rowBy('spd_up_rank');
 
-    override parseItem(row: Row): void {
-        super.parseItem(row);
-        this._max_rank = Math.max(this._max_rank, this.look(row).spd_up_rank);
-    }
-
-    getMaxRank(): number {
-        return this._max_rank;
-    }
-
-    getByRank(rank: number): s_exp_team_item | undefined {
-        return this.view(this._lev2arr[rank]);
-    }
-
-    /** The tier in force when some speed-ups of a tier are used. */
-    getByCurr(rank: number, used: number): s_exp_team_item | undefined {
-        const tier = this.getByRank(rank);
-        return tier && used >= tier.spd_up_max_times && rank < this._max_rank ? this.getByRank(rank + 1) : tier;
-    }
-
-    getAllArrs(): Row[] {
-        return this._arrs;
+    /** All tiers, the first one first. */
+    getTiers(): s_exp_team_item[] {
+        return valuesOf(this.tiers).map(row => this.view(row)!);
     }
 }

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 import { RowOf, TableOf } from '#game';
-import { getActMapName } from '#late';
+import { getActMapName, TEAM_SKILL } from '#late';
 
 /** Activities that count as one. */
 const GROUP = [62, 63, 64];
@@ -21,17 +21,24 @@ export class s_exp_team_skill extends TableOf(s_exp_team_skill_item) {
         return Ins(s_exp_team_skill);
     }
 
+    private readonly rows = this.allRows();
     private readonly skills = this.rowsBy('skill_id');
-
-    getIdsBySkill(skillId: number): number[] {
-        return this.skills[skillId]?.map(row => this.look(row).id) ?? [];
-    }
 
     getItemsBySkill(skillId: number): s_exp_team_skill_item[] {
         return this.skills[skillId]?.map(row => this.view(row)!) ?? [];
     }
 
+    /** The skills that a full team may claim. */
+    getLimitSkills(): number[] {
+        return this.rows.map(row => this.look(row)).flatMap(it => (it.type === TEAM_SKILL.limit ? it.skill_id : []));
+    }
+
     matchActType(activityType: number, skillId: number): boolean {
-        return !!this.skills[skillId]?.some(row => this.look(row).getAllActTypes().includes(activityType));
+        return this.getRate(activityType, skillId) > 0;
+    }
+
+    /** What a skill adds to the team's power in an activity, in hundredths of a percent. */
+    getRate(activityType: number, skillId: number): number {
+        return this.getItemsBySkill(skillId).find(it => it.getAllActTypes().includes(activityType))?.rate ?? 0;
     }
 }

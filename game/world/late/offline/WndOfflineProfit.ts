@@ -3,11 +3,11 @@ import { Ins, UIMgr } from '#core';
 import {
     AchieveMgr,
     ATTR,
+    type AwardRecord,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     CfgOpFunc,
     Config,
-    ExpTeamMgr,
     FormatDDHHMM_CN,
     JUMP,
     MainCommon,
@@ -24,8 +24,8 @@ import {
     VQComStr,
     WND,
     WndBase,
-    type AwardRecord,
 } from '#game';
+import { ExpTeamMgr } from '#late';
 import type { BxjlTblSkin, OfflineProfitSkin } from '#types';
 
 const FESTIVAL = 744;

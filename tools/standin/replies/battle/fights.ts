@@ -3,6 +3,7 @@ import { on, wordCommand } from '../../game/answers';
 import { hasLevelFor, ruleOf, sendProgressRecords } from '../../game/battle/activities';
 import { countChallenge, sendChallenges } from '../../game/battle/challenges';
 import { offerAward, onAward, settleAward } from '../../game/battle/awards';
+import { aided } from '../../game/battle/aids';
 import { makeBattle, makeWaves } from '../../game/battle/maker';
 import { refuseMapBattle, sendMapBattle, sendPlayerBattle, sendSeries } from '../../game/battle/reports';
 import { showcase, SHOWCASE_MAP } from '../../game/battle/showcase';
@@ -51,7 +52,7 @@ on(MsgML.Create_BattleReq, (c, mapId, mode, extra, count) => {
     if (sweeps) return rule.sweep ? rule.sweep(c, map) : sweep(c, Array(sweeps).fill(mapId));
     if (rule.seats) return refuseMapBattle(c, mapId);
     if (rule.fight) return rule.fight(c, map, extra, count);
-    const team = rule.team(c, map),
+    const team = aided(c, map, rule.team(c, map)),
         waves = makeWaves(team, rule.foes(c, map, team), newSeed(c), map.max_round || undefined),
         { isWon, rounds, hp } = waves.at(-1)!,
         fallen = team.filter(it => !hp[it.slot]).length;

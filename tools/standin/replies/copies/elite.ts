@@ -3,10 +3,10 @@ import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { expTeamOf, expTeams } from '../../game/expTeams';
+import { deedsOf, expTeamOf } from '../../game/expTeams';
 import { atNewDay } from '../../game/hooks';
 import { giftOf } from '../../game/items';
-import { findPeople, people } from '../../game/people';
+import { people } from '../../game/people';
 import { findPlayer, type Player } from '../../game/players';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
@@ -17,6 +17,12 @@ const SEATS = 3;
 
 const passed = (c: Connection) => progressOf(c, TYPE)?.i64PhaseMax ?? 0;
 const nextFloor = (c: Connection) => (passed(c) ? passed(c) + 1 : s_map.Ins.GetCopyMapIdFirst(TYPE));
+
+/** The player's experience team, he himself first. */
+function ownTeam(c: Connection): Player[] {
+    const ids = expTeamOf(c, c.role.id)?.members ?? [];
+    return [...ids].sort((a, b) => Number(b === c.role.id) - Number(a === c.role.id)).flatMap(id => findPlayer(c, id) ?? []);
+}
 
 activityRule([TYPE], {
     seats: SEATS,
@@ -35,11 +41,13 @@ roomKind([TYPE], {
         id === nextFloor(c) &&
         attr(c, ATTR.level) >= (s_map.Ins.Query(id, false)?.needlev ?? Infinity) &&
         attr(c, ATTR.eliteFights) < ELITE_COPY_DAY_NUM &&
-        expTeamOf(c, c.role.id).length > 0,
-    party: c => expTeamOf(c, c.role.id).flatMap(id => findPlayer(c, id) ?? []),
+        !!expTeamOf(c, c.role.id),
+    party: ownTeam,
     start(r, room, members) {
         const captain = findPlayer(r, room.members[0])?.role;
         if (captain) setAttr(captain, ATTR.eliteFights, attr(captain, ATTR.eliteFights) + 1);
+        const team = expTeamOf(r, room.members[0]);
+        for (const { id } of team ? members : []) deedsOf(team!, id).copies++;
         return fightTogether(r, s_map.Ins.Query(room.map)!, members);
     },
 });
@@ -49,12 +57,6 @@ atNewDay(c => setAttr(c, ATTR.eliteFights, 0));
 command('elite <floor>', (c, floor) =>
     setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE) + floor - 1, { i64PhaseMax: s_map.Ins.GetCopyMapIdFirst(TYPE) + floor - 1 }),
 );
-
-/** A team with two simulated players, until teams can be founded. */
-command('expteam', c => {
-    if (!expTeamOf(c, c.role.id).length)
-        expTeams(c).push([c.role.id, ...findPeople(c, { level: attr(c, ATTR.level) }, SEATS - 1).map(it => it.id)]);
-});
 
 // The ranking of the teams: simulated ones are three neighbours of the list of people
 
@@ -68,7 +70,7 @@ function teams(r: Realm, c: Connection): { members: Player[]; floor: number; isO
             floor: s_map.Ins.GetCopyMapIdFirst(TYPE) + Math.max(0, Math.floor((members[2].level - 60) / 3)),
             isOwn: false,
         }));
-    const own = expTeamOf(r, c.role.id).flatMap(id => findPlayer(r, id) ?? []);
+    const own = ownTeam(c);
     if (own.length && passed(c)) simulated.push({ members: own, floor: passed(c), isOwn: true });
     return simulated.sort((a, b) => b.floor - a.floor);
 }

@@ -3,23 +3,20 @@ import {
     ATTR,
     GAIN,
     HOUR_SECONDS,
-    IsEquipItem,
     ITEM,
     MsgVX2,
     MsgVX3,
-    OFFLINE_BONUS_VIP_RIGHT,
     OFFLINE_GAIN,
     OFFLINE_GIFT,
     OFFLINE_GIFT_GOD_EXPLORE,
     OFFLINE_INCOME_CFG,
     OFFLINE_REPORT_HOURS,
-    s_offline_map,
-    s_vip_2,
 } from '#game';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { afterRequest, atLogin, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
-import { giftOf, grant, type Amount } from '../../game/items';
+import { idleGains, incomeOf } from '../../game/idleGains';
+import { grant, type Amount } from '../../game/items';
 import { whenUsed } from '../../game/itemUses';
 import { attr, setAttr } from '../../game/role';
 import { roomForPoints } from '../../game/voyages';
@@ -27,35 +24,11 @@ import { roleState } from '../../game/state';
 
 /** Seconds away from which a login brings a report. */
 const LEAST_AWAY = 60;
-/** Of each piece of equipment, so that days of gains don't flood the bag. */
-const MOST_PIECES = 5;
 /** What the privilege adds to a report. */
 const PRIVILEGE_SHARE = 0.5;
 
 /** `unpaid` is the seconds away that no claim has paid yet. */
 const absence = roleState('absence', c => ({ lastSeen: c.now, unpaid: 0 }));
-
-const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.mainMap));
-
-/** The gains of so many seconds on the role's stage; its gift comes once for each whole hour. */
-function idleGains(c: Connection, seconds: number): Amount[] {
-    const income = incomeOf(c),
-        hours = (seconds / HOUR_SECONDS) * (1 + s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, attr(c, ATTR.vipLevel)) / 10000);
-    if (!income) return [];
-    const rates: Amount[] = [
-        [ITEM.money, income.money],
-        [ITEM.exp, income.exp],
-        [ITEM.gmUpCostItem1, income.exp_crystal],
-        [ITEM.petRankItem, income.pet_stone],
-    ];
-    return [
-        ...rates.map(([type, rate]): Amount => [type, Math.floor(rate * hours)]),
-        ...giftOf(income.pkg).map(([type, count]): Amount => [
-            type,
-            Math.min(count * Math.floor(hours), IsEquipItem(type) ? MOST_PIECES : Infinity),
-        ]),
-    ].filter(([, count]) => count > 0);
-}
 
 // The chest begins to fill with the role's first day.
 beforeLogin(c => attr(c, ATTR.lastOfflineClaimAt) || setAttr(c, ATTR.lastOfflineClaimAt, c.now));

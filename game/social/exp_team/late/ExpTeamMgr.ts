@@ -1,0 +1,555 @@
+import { escapeMarkup } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    CHANNEL,
+    CHAT_LINE,
+    ChatInfoMgr,
+    DAY_SECONDS,
+    EVT_EXP_TEAM,
+    EVT_EXP_TEAM_INVITATIONS,
+    EVT_EXP_TEAM_INVITE_ANSWERED,
+    EVT_EXP_TEAM_ROLL_ACCEPTED,
+    EVT_EXP_TEAM_ROLLS,
+    EVT_RELOGIN,
+    EXP_TEAM_CFG,
+    EXP_TEAM_SEATS,
+    type Gains,
+    GetJobRCFlagByLookID,
+    getLeftTime2AnyHHMM,
+    GodMerMgr,
+    MainCommon,
+    ownAttr,
+    ownName,
+    PrivilegeMgr,
+    s_gift,
+    s_item_type,
+    s_player_job_transfer,
+    s_privilege,
+    SerTimeMgr,
+    toastGains,
+    ui,
+    UIFlyWndMgr,
+    VQBuddyInfoMgr,
+    VQComStr,
+    WND,
+    WndConfirm,
+} from '#game';
+import {
+    ExpTeamBuyInfos,
+    type ExpTeamGlobalInvitation,
+    type ExpTeamHistoryInfo,
+    type ExpTeamInfo,
+    type ExpTeamInviteInfo,
+    type ExpTeamMemberInfo,
+    ExpTeamRollData,
+    type ExpTeamSkillInfo,
+    isSameJob,
+    MsgBuddy,
+    MsgChat,
+    MsgVX,
+    MsgVX2,
+    MsgVX3,
+    ROLL,
+    type s_exp_team_item,
+    s_exp_team_skill,
+    SelfExpTeamInfo,
+    TEAM_SKILL,
+    VQChatMgr,
+} from '#late';
+
+/** A member of the own team, as far as the client knows him now. */
+export interface TeamMember {
+    uid: number;
+    name: string;
+    look_face: number;
+    job_quality: number;
+    is_leader: boolean;
+    lev: number;
+    index: number;
+    is_online: boolean;
+    is_self: boolean;
+}
+
+/** What only members use. */
+const MEMBER_WINDOWS = [
+    WND.experienceTeam,
+    WND.experienceTeamLimitSkill,
+    WND.experienceTeamProfit,
+    WND.experienceTeamInviteFriends,
+    WND.experienceTeamSpeedUp,
+    WND.experienceTeamLootRoll,
+];
+/** What the leader may choose when he recruits: any job, any card. */
+export const ANY = 100;
+
+const STR_FOUND = 38200628;
+const STR_TEAM_IS_FULL = 38200626,
+    STR_HAS_SAME_JOB = 38200627;
+const INVITED = 0,
+    JOINED = 0;
+const STR_INVITED = 38200632,
+    STR_NOT_INVITED = 38200636;
+const INVITE_REFUSALS: Record<number, number | undefined> = { 2: 38200634, 3: 38200635, 4: 38200633 };
+const STR_JOINED = 38200637,
+    STR_NOT_JOINED = 38200638;
+const JOIN_REFUSALS: Record<number, number | undefined> = { 2: 38200639, 3: 38200640, 4: 38200641, 5: 38200691 };
+/** The line that tells somebody of his invitation. */
+const STR_INVITATION_LINE = 77220101;
+const STR_SEARCH_LINE = 38200676,
+    STR_SEARCH_LINE_CARD = 38200677;
+const STR_NOT_LEADER = 38300223,
+    STR_IS_FULL = 77220102,
+    STR_NOT_FULL = 38200698,
+    STR_SKILL_CLAIMED = 38200701,
+    STR_SKILL_LEVEL = 38200697;
+const STR_ALL_USED = 38200657;
+const STR_LEAVE = 77220103,
+    STR_REMOVE = 77220104;
+
+const fail = (id: number, ...args: unknown[]): void => UIFlyWndMgr.Ins.openErrorTipWindow2(id, ...args);
+const jobName = (rcFlag: number) => s_player_job_transfer.Ins.getJobDescByRcFlag(rcFlag) ?? '';
+const cardName = (card: number) => (card && s_privilege.Ins.Query(card, false)?.card_name) || '';
+
+/** Time since and until one of the moments of a day (hhmm) at which something begins anew. */
+function roundOf(moments: readonly number[]): { left: number; total: number } {
+    const gaps = moments.map((at, i) => {
+        const minutes = (hhmm: number) => Math.floor(hhmm / 100) * 60 + (hhmm % 100);
+        return (minutes(moments[(i + 1) % moments.length]!) - minutes(at)) * 60 + (i === moments.length - 1 ? DAY_SECONDS : 0);
+    });
+    const left = getLeftTime2AnyHHMM(moments),
+        next = moments.findIndex(at => getLeftTime2AnyHHMM([at]) === left);
+    return { left, total: gaps.at(next - 1)! };
+}
+
+/** The player's experience team: up to three players who stay together, speed each other up and fight the elite copies. */
+export class ExpTeamMgr {
+    static get Ins(): ExpTeamMgr {
+        return Ins(ExpTeamMgr);
+    }
+
+    exp_team_info = new SelfExpTeamInfo();
+    readonly buy_infos = new ExpTeamBuyInfos();
+    /** The team's notice. */
+    announce = '';
+    history: ExpTeamHistoryInfo[] = [];
+    rollData = new ExpTeamRollData();
+    /** The player's own roll is being shown. */
+    isRolling = false;
+    private skills: ExpTeamSkillInfo[] = [];
+
+    // Recruiting: the job is 1 or 2 for one of the two that the player hasn't, the card a privilege card
+    readonly search = { ...EXP_TEAM_CFG.global_invite.default_selection };
+    /** Players whom the server recommends. */
+    suggestions: ExpTeamInviteInfo[] = [];
+    /** Who was invited and has no answer yet; they come in turn. */
+    private invitees: number[] = [];
+
+    // Invitations that the player has received
+    private invitations: ExpTeamInfo[] = [];
+    invitation_number = 0;
+    /** From leaders who look for anybody on the server, by their id. */
+    private readonly globalInvitations = new Map<number, ExpTeamGlobalInvitation>();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
+    }
+
+    private onRelogin(): void {
+        this.exp_team_info = new SelfExpTeamInfo();
+        this.rollData = new ExpTeamRollData();
+        this.buy_infos.reset();
+        this.isRolling = false;
+        this.announce = '';
+        this.invitation_number = 0;
+        [this.history, this.skills, this.suggestions, this.invitees, this.invitations] = [[], [], [], [], []];
+        this.globalInvitations.clear();
+        Object.assign(this.search, EXP_TEAM_CFG.global_invite.default_selection);
+    }
+
+    isOpen(showTip = false): boolean {
+        return MainCommon.CheckOpen(EXP_TEAM_CFG.open_lev, EXP_TEAM_CFG.open_day, showTip);
+    }
+
+    /** The team's window, or the invitations of a player without one. */
+    openEntry(): void {
+        if (this.isOpen(true)) UIMgr.Ins.OpenWindow(this.hasTeam() ? WND.experienceTeam : WND.experienceTeamInvitations);
+    }
+
+    // The team
+
+    onExpTeamTeammateInfo(team: SelfExpTeamInfo): void {
+        this.exp_team_info = team;
+        for (const { uid } of team.members) {
+            MsgBuddy.QueryUserInfoReq(uid).send();
+            VQBuddyInfoMgr.Ins.QueryCBInfo(uid);
+        }
+        Observer.dispatchEvent(EVT_EXP_TEAM);
+        if (!this.hasTeam()) for (const id of MEMBER_WINDOWS) UIMgr.Ins.CloseWindow(id);
+    }
+
+    hasTeam(): boolean {
+        return !!this.exp_team_info.team_id;
+    }
+
+    isLeader(): boolean {
+        return this.hasTeam() && this.exp_team_info.is_leader;
+    }
+
+    isFull(showTip = false): boolean {
+        const isFull = this.getMemberNumber() >= EXP_TEAM_SEATS;
+        if (!isFull && showTip) fail(STR_NOT_FULL);
+        return isFull;
+    }
+
+    /** The members other than the player. */
+    getTeammates(): TeamMember[] {
+        return this.exp_team_info.members.map(describe);
+    }
+
+    /** All members, the leader first. */
+    getTeamMembers(): TeamMember[] {
+        if (!this.hasTeam()) return [];
+        return [this.ownSeat(), ...this.getTeammates()].sort((a, b) => a.index - b.index);
+    }
+
+    private ownSeat(): TeamMember {
+        const { index, is_leader } = this.exp_team_info;
+        return {
+            uid: ownAttr(ATTR.id),
+            name: ownName(),
+            look_face: ownAttr(ATTR.look),
+            job_quality: GodMerMgr.Ins.GetJobSkillQua(),
+            is_leader,
+            lev: ownAttr(ATTR.level),
+            index,
+            is_online: true,
+            is_self: true,
+        };
+    }
+
+    getMemberNumber(): number {
+        return this.hasTeam() ? this.exp_team_info.members.length + 1 : 0;
+    }
+
+    hasSameJob(look: number): boolean {
+        return this.getTeamMembers().some(it => isSameJob(it.look_face, look));
+    }
+
+    reqCreateTeam(): void {
+        const { idItemType: item, unItemAmount: count } = EXP_TEAM_CFG.create_cost;
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_FOUND, count, s_item_type.Ins.QueryName(item)), 1, null, () => {
+            if (MainCommon.CheckItemNumWithTip(item, count, true)) MsgVX2.AskExpTeamCreateReq().send();
+        });
+    }
+
+    reqLeaveTeam(): void {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_LEAVE), 1, null, () => MsgVX2.AskExpTeamRemoveReq(ownAttr(ATTR.id)).send());
+    }
+
+    removeTeam({ uid, name }: TeamMember): void {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_REMOVE, escapeMarkup(name)), 1, null, () => MsgVX2.AskExpTeamRemoveReq(uid).send());
+    }
+
+    // Inviting
+
+    /** @param kind 1 with a gift */
+    reqInvite(player: number, kind = 0): void {
+        this.invitees.push(player);
+        MsgVX2.AskExpTeamInviteReq(player, kind).send();
+    }
+
+    onExpTeamInviteRet(code: number): void {
+        const player = this.invitees.shift();
+        if (code === INVITED) {
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(STR_INVITED);
+            if (player) this.tellInvited(player);
+        } else fail(INVITE_REFUSALS[code] ?? STR_NOT_INVITED);
+        Observer.dispatchEvent(EVT_EXP_TEAM_INVITE_ANSWERED);
+    }
+
+    /** The invitation stands in the private chat too; for a player who is away it is kept. */
+    private tellInvited(idTarget: number): void {
+        const str = VQComStr.Ins.Get(STR_INVITATION_LINE),
+            line = { u32Timestamp: SerTimeMgr.Ins.NowRelSec, idSender: ownAttr(ATTR.id), idTarget, str },
+            delivered = () => VQChatMgr.Ins.AddToChatItemArr(line),
+            keep = () => VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(idTarget, false, str), { delivered });
+        if (VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(idTarget)?.bOnline === false) keep();
+        else VQChatMgr.Ins.send(MsgChat.SendExpTeamMsgReq(idTarget, str), { delivered, offline: keep });
+    }
+
+    /** Whether the player may look for members now. */
+    canGlobalInvite(showTip = false): boolean {
+        const why = !this.isLeader() ? STR_NOT_LEADER : this.isFull() ? STR_IS_FULL : 0;
+        if (why && showTip) fail(why);
+        return !why;
+    }
+
+    /** Asks for players to invite, as the leader has chosen; the whole server hears of it. */
+    reqRandomInvite(): void {
+        const { job, level, card } = this.search,
+            jobs = this.otherJobs();
+        MsgVX3.AskExpTeamRandomInviteReq(job === ANY ? 0 : (jobs[job - 1] ?? 0), level, card === ANY ? 0 : card).send();
+    }
+
+    /** The two job lines that the player hasn't. */
+    otherJobs(): number[] {
+        return [1, 2, 3].filter(it => it !== GetJobRCFlagByLookID(ownAttr(ATTR.look)));
+    }
+
+    // Being invited
+
+    setInvitations(count: number, invitations: ExpTeamInfo[]): void {
+        this.invitation_number = count;
+        this.invitations = invitations;
+    }
+
+    getAllInvitation(): readonly ExpTeamInfo[] {
+        return this.invitations;
+    }
+
+    hasInvitation(): boolean {
+        return this.invitation_number > 0;
+    }
+
+    /** Asks for all invitations again. */
+    resetInvitations(): void {
+        MsgVX2.AskExpTeamQueryInviteListReq(0, Math.max(this.invitation_number, EXP_TEAM_CFG.invite_per_page)).send();
+    }
+
+    reqAcceptInvitation(invitation: ExpTeamInfo, isConfirmed = false): void {
+        if (invitation.isFull) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_TEAM_IS_FULL), 0);
+        if (invitation.hasSameJobWithSelf && !isConfirmed)
+            return WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_HAS_SAME_JOB), 1, null, () => this.reqAcceptInvitation(invitation, true));
+        if (this.invitations.includes(invitation)) {
+            this.invitations = this.invitations.filter(it => it !== invitation);
+            this.invitation_number--;
+            Observer.dispatchEvent(EVT_EXP_TEAM_INVITATIONS);
+        }
+        MsgVX2.AskExpTeamAcceptInviteReq(invitation.team_id).send();
+    }
+
+    showAcceptInviteByCode(code: number): void {
+        if (code === JOINED) UIFlyWndMgr.Ins.openSuccessTipWindow2(STR_JOINED);
+        else fail(JOIN_REFUSALS[code] ?? STR_NOT_JOINED);
+    }
+
+    /** Follows the link in a private line: joins the team of the leader who wrote it. */
+    acceptFrom(leader: number): void {
+        if (!this.isOpen(true)) return fail(38300298);
+        if (this.hasTeam()) return fail(38300299);
+        const invitation = this.invitations.find(it => it.members.some(one => one.is_leader && one.uid === leader));
+        if (!invitation) return fail(38300297);
+        this.reqAcceptInvitation(invitation);
+        UIMgr.Ins.CloseWindow(WND.privateChat);
+        this.openEntry();
+    }
+
+    /** A leader's search becomes a line of the chat, with a link. */
+    addGlobalInvitationChat(invitation: ExpTeamGlobalInvitation): void {
+        this.globalInvitations.set(invitation.idGlobalInvite, invitation);
+        const { leaderName, u8Job, u8PrivilegeCardType, idGlobalInvite } = invitation,
+            card = cardName(u8PrivilegeCardType),
+            line = VQComStr.Ins.Format(
+                card ? STR_SEARCH_LINE_CARD : STR_SEARCH_LINE,
+                escapeMarkup(leaderName),
+                Math.max(1, invitation.getMinLev()),
+                invitation.getMaxLev(),
+                jobName(u8Job),
+                card,
+                idGlobalInvite,
+            );
+        ChatInfoMgr.Ins.AddChat('', line, 0, CHANNEL.all, 0, CHAT_LINE.system);
+    }
+
+    reqAcceptGlobalInvite(id: number): void {
+        const invitation = this.globalInvitations.get(id);
+        if (!invitation) return fail(38200688);
+        const { idExpTeam, nEndTime, u8Job, u8PrivilegeCardType: card } = invitation,
+            ownJob = GetJobRCFlagByLookID(ownAttr(ATTR.look));
+        if (idExpTeam === this.exp_team_info.team_id) return fail(38200689);
+        if (this.hasTeam()) return fail(38200690);
+        if (nEndTime <= SerTimeMgr.Ins.NowRelSec) return fail(38200684);
+        if (u8Job && u8Job !== ownJob) return fail(38200687, jobName(u8Job), jobName(ownJob));
+        if (!invitation.isLevMatched(ownAttr(ATTR.level))) return fail(38200679, invitation.getMinLev(), invitation.getMaxLev());
+        if (card && !PrivilegeMgr.Ins.HasPrivilegeCard(card)) return fail(38200686, cardName(card));
+        MsgVX3.AskExpTeamAcceptGlobalInviteReq(id).send();
+    }
+
+    // The reward for which the members roll
+
+    canShowRollEntry(): boolean {
+        return this.hasTeam() && !!this.rollData.u32GiftId;
+    }
+
+    getLeftTime4Roll(): number {
+        return roundOf(EXP_TEAM_CFG.roll.refresh_timers).left;
+    }
+
+    getTotalTime4Roll(): number {
+        return roundOf(EXP_TEAM_CFG.roll.refresh_timers).total;
+    }
+
+    /** What a member has rolled, or one of `ROLL`. */
+    getRollOf(member: TeamMember): number {
+        return this.rollData.rollResults[member.index] ?? ROLL.notYet;
+    }
+
+    /** The members by their rolls, the highest first. */
+    getRollOrder(): TeamMember[] {
+        return this.getTeamMembers().sort((a, b) => this.getRollOf(b) - this.getRollOf(a) || a.index - b.index);
+    }
+
+    hasSelfActed(): boolean {
+        return this.hasTeam() && this.getRollOf(this.ownSeat()) !== ROLL.notYet;
+    }
+
+    isRollFinish(): boolean {
+        return this.rollData.hasFinish();
+    }
+
+    canRoll(): boolean {
+        return this.canShowRollEntry() && !this.isRollFinish() && !this.hasSelfActed();
+    }
+
+    getRollGifts() {
+        return s_gift.Ins.QueryImm(this.rollData.u32GiftId);
+    }
+
+    openRoll(): void {
+        UIMgr.Ins.OpenWindow(WND.experienceTeamLootRoll);
+    }
+
+    reqRoll(): void {
+        if (!this.canRoll() || this.isRolling) return;
+        this.isRolling = true;
+        MsgVX.AskExpTeamRollReq(true).send();
+    }
+
+    reqGiveUp(): void {
+        if (this.canRoll() && !this.isRolling) MsgVX.AskExpTeamRollReq(false).send();
+    }
+
+    onRolled(hasRolled: boolean): void {
+        if (hasRolled && this.isRolling) return Observer.dispatchEvent(EVT_EXP_TEAM_ROLL_ACCEPTED);
+        this.endRolling();
+    }
+
+    endRolling(): void {
+        this.isRolling = false;
+        Observer.dispatchEvent(EVT_EXP_TEAM_ROLLS);
+    }
+
+    // Skills of the team
+
+    setSkills(skills: ExpTeamSkillInfo[]): void {
+        this.skills = skills;
+    }
+
+    getSkillInfo(kind: number): ExpTeamSkillInfo | undefined {
+        return this.skills.find(it => it.nType === kind);
+    }
+
+    getLeftSkillCount(kind: number, skill: number): number {
+        const info = this.getSkillInfo(kind);
+        return info?.nSkillID === skill ? info.nCnt : 0;
+    }
+
+    /** The skill that helps in battles of an activity type. */
+    getSkillByActType4Battle(activityType: number): { type: number; skillID: number } | undefined {
+        const info = this.skills.find(it => it.isValid4Battle && s_exp_team_skill.Ins.matchActType(activityType, it.nSkillID));
+        return info && { type: info.nType, skillID: info.nSkillID };
+    }
+
+    canShowLimitSkillEntry(): boolean {
+        return this.hasTeam() && !!this.exp_team_info.limit_skill;
+    }
+
+    getLeftTime4LimitSkillReq(): number {
+        return roundOf(EXP_TEAM_CFG.skill.refresh_timers).left;
+    }
+
+    getTotalTime4LimitSkillReq(): number {
+        return roundOf(EXP_TEAM_CFG.skill.refresh_timers).total;
+    }
+
+    openSkill(): void {
+        UIMgr.Ins.OpenWindow(WND.experienceTeamLimitSkill);
+    }
+
+    openSkillTip(kind: number, skill: number, showOwn: boolean): void {
+        ui.openFor(WND.experienceTeamSkillTip, kind, skill, showOwn);
+    }
+
+    isLimitSkillOpen(showTip = false): boolean {
+        const { open_lev, open_day } = EXP_TEAM_CFG.skill;
+        return MainCommon.CheckOpen(open_lev, open_day, showTip, VQComStr.Ins.Format(STR_SKILL_LEVEL, open_lev));
+    }
+
+    canReqGetLimitStatus(showTip = false): boolean {
+        if (!this.isLimitSkillOpen(showTip) || !this.exp_team_info.limit_skill || !this.isFull(showTip)) return false;
+        if (!this.getSkillInfo(TEAM_SKILL.limit)?.isGot) return true;
+        if (showTip) fail(STR_SKILL_CLAIMED);
+        return false;
+    }
+
+    reqGetLimitStatus(): void {
+        if (this.canReqGetLimitStatus(true)) MsgVX.AskExpTeamLimitSkillReq().send();
+    }
+
+    // Speed-ups
+
+    getCurrCfgItem(): s_exp_team_item | undefined {
+        return this.buy_infos.getCfgItem();
+    }
+
+    getSpdUpTimes(rank: number): number {
+        return this.buy_infos.getBuyInfo(rank)?.send_num ?? 0;
+    }
+
+    hasSpdUpTimes(): boolean {
+        return this.hasTeam() && (this.getCurrCfgItem()?.left_times ?? 0) > 0;
+    }
+
+    hasFreeSpdUp(): boolean {
+        return this.hasSpdUpTimes() && !this.getCurrCfgItem()?.cost_num;
+    }
+
+    /** Whether a speed-up may be sent now; else the player is told why not. */
+    reqSpeedUp(): boolean {
+        const tier = this.getCurrCfgItem();
+        if (!tier || !this.hasSpdUpTimes()) {
+            fail(STR_ALL_USED);
+            return false;
+        }
+        return !tier.cost_num || !!MainCommon.CheckItemNumWithTip(tier.cost_type, tier.cost_num, true);
+    }
+
+    // Gains
+
+    /** What the team adds to idle gains, in hundredths of a percent. */
+    getAddition(): number {
+        const { addition_basic, addition_full } = EXP_TEAM_CFG;
+        if (!this.hasTeam()) return 0;
+        return this.isFull() ? addition_full : addition_basic;
+    }
+
+    hasExtraProfit(): boolean {
+        return this.isFull();
+    }
+
+    /** What a speed-up has brought, the player's own or a mate's. */
+    endAward(gains: Gains): void {
+        toastGains(gains);
+    }
+}
+
+function describe(member: ExpTeamMemberInfo): TeamMember {
+    const { uid, name, look_face, job_quality, is_leader, lev, index } = member,
+        card = VQBuddyInfoMgr.Ins.GetUserInfo(uid);
+    return {
+        ...{ uid, name, look_face, job_quality, is_leader, index, lev: card?.u8Level ?? lev },
+        is_online: !!VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(uid)?.bOnline,
+        is_self: false,
+    };
+}

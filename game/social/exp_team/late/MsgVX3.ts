@@ -1,0 +1,34 @@
+import { i64, many, Observer, rec, reply, requests, text, u16, u8 } from '#core';
+import { EVT_EXP_TEAM_HISTORY, EVT_EXP_TEAM_NOTICE, EVT_EXP_TEAM_SUGGESTIONS, MSG_TYPE } from '#game';
+import { ExpTeamGlobalInvitation, ExpTeamHistoryInfo, ExpTeamInviteInfo, ExpTeamMgr } from '#late';
+
+const ask = requests(MSG_TYPE.VX3);
+/** Has more bytes than one could count. */
+const NOTICE = text(u16);
+
+export const AskExpTeamAcceptGlobalInviteReq = ask<[invitation: number]>(228, i64);
+
+export const SetExpTeamAnnounceReq = ask<[notice: string]>(229, NOTICE);
+export const reply229 = reply([NOTICE], notice => {
+    ExpTeamMgr.Ins.announce = notice;
+    Observer.dispatchEvent(EVT_EXP_TEAM_NOTICE);
+});
+
+/** Takes the place of a leader who has been away for long. */
+export const RobLeaderReq = ask(230);
+
+export const AskTeamMemberCoopAndSpeedupInfoReq = ask(231);
+export const reply231 = reply([many(u8, rec(ExpTeamHistoryInfo))], infos => {
+    ExpTeamMgr.Ins.history = infos;
+    Observer.dispatchEvent(EVT_EXP_TEAM_HISTORY);
+});
+
+/** Looks for members: answered by players to invite, and told to the whole server. @param job 0 for any @param card 0 for none */
+export const AskExpTeamRandomInviteReq = ask<[job: number, levelGap: number, card: number]>(232, u8, u8, u8);
+export const reply232 = reply([many(u8, rec(ExpTeamInviteInfo))], players => {
+    ExpTeamMgr.Ins.suggestions = players;
+    Observer.dispatchEvent(EVT_EXP_TEAM_SUGGESTIONS);
+});
+
+/** A leader looks for members. */
+export const reply233 = reply([rec(ExpTeamGlobalInvitation)], invitation => ExpTeamMgr.Ins.addGlobalInvitationChat(invitation));

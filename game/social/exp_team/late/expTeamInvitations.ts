@@ -1,0 +1,325 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    BUDDY_LIST,
+    CheckClickDT,
+    Config,
+    EVT_BUDDY_LIST,
+    EVT_BUDDY_ONLINE,
+    EVT_EXP_TEAM,
+    EVT_EXP_TEAM_INVITATIONS,
+    EVT_EXP_TEAM_INVITE_ANSWERED,
+    EVT_EXP_TEAM_SEARCH,
+    EVT_EXP_TEAM_SUGGESTIONS,
+    EXP_TEAM_CFG,
+    EXP_TEAM_SEATS,
+    MainCommon,
+    ownAttr,
+    partN,
+    RechargeCardShowMgr,
+    s_player_job_transfer,
+    s_team,
+    TEAMINVITE_GIFT_MAX_LEV,
+    ui,
+    UIFlyWndMgr,
+    VQBuddyInfoMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndSweepConfirm,
+} from '#game';
+import { type BuddyInfo, type ExpTeamInfo, type ExpTeamInviteInfo, ExpTeamMgr, MsgBuddy, openPlayer } from '#late';
+import type {
+    ExpTeamFriendsSkin,
+    ExpTeamFriendTblSkin,
+    ExpTeamInvitationsSkin,
+    ExpTeamRecruitingSkin,
+    ExpTeamSuggestionsSkin,
+    TjdyTbl,
+    XiaoDuiYaoQingTbl,
+} from '#types';
+
+const STR_PAGE = 38200631,
+    STR_LEVEL = 40006204,
+    STR_POWER = 40005011;
+const INVITE_MS = 2000,
+    STR_TOO_FAST = 38300300;
+
+/** The invitations that the player has received; he may found a team of his own too. */
+export class WndExpTeamInvitation extends WndBase<ExpTeamInvitationsSkin> {
+    static get Ins(): WndExpTeamInvitation {
+        return Ins(WndExpTeamInvitation);
+    }
+    static wnd = { id: WND.experienceTeamInvitations, skin: 'ExpTeamInvitationsSkin', need_black: true };
+
+    private page = 0;
+
+    private get pages(): number {
+        return Math.ceil(ExpTeamMgr.Ins.getAllInvitation().length / EXP_TEAM_CFG.invite_per_page);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const turn = (by: number) => () => {
+            this.page += by;
+            this.OnUpdateUI();
+        };
+        ui.InitList(this.curSkin?.list, [], ExpTeamInvitationTbl);
+        this.AddEvt('create', () => ExpTeamMgr.Ins.reqCreateTeam());
+        this.AddEvt('button_left', turn(-1));
+        this.AddEvt('button_right', turn(1));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 38200663, 38200664));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_EXP_TEAM_INVITATIONS, EVT_EXP_TEAM_INVITE_ANSWERED]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_EXP_TEAM, () => {
+            if (!ExpTeamMgr.Ins.hasTeam()) return;
+            this.SimpleClose();
+            UIMgr.Ins.OpenWindow(WND.experienceTeam);
+        });
+        ExpTeamMgr.Ins.resetInvitations();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, pages } = this,
+            size = EXP_TEAM_CFG.invite_per_page;
+        if (!skin) return;
+        this.page = Math.max(0, Math.min(this.page, pages - 1));
+        ui.SetListData(skin.list, ExpTeamMgr.Ins.getAllInvitation().slice(size * this.page, size * (this.page + 1)));
+        ui.SetText(skin.page_num, VQComStr.Ins.Format(STR_PAGE, this.page + 1, Math.max(1, pages)));
+        ui.ShowCtrl(skin.null, !pages);
+    }
+}
+
+/** A team that invites the player. */
+class ExpTeamInvitationTbl extends BaseItemRenderer<XiaoDuiYaoQingTbl, ExpTeamInfo> {
+    static skin = 'xiao_dui_yao_qing_tbl';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvt('Agree', () => ExpTeamMgr.Ins.reqAcceptInvitation(this.data));
+        for (let i = 0; i < EXP_TEAM_SEATS; i++)
+            this.AddEvtObj(partN(this.parts, 'user', i + 1), () => {
+                const member = this.data.members[i];
+                if (member) openPlayer(member.uid, member.name);
+            });
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        ui.SetText(parts.tname, data.name);
+        for (let i = 0; i < EXP_TEAM_SEATS; i++) {
+            const member = data.members[i];
+            MainCommon.showCommonRoleAvatar(partN(parts, 'user', i + 1), member?.look_face, member?.job_quality, member?.uid);
+            ui.SetText(partN(parts, 'lev', i + 1), member ? VQComStr.Ins.Format(STR_LEVEL, member.lev) : '');
+        }
+    }
+}
+
+/** Invites a player, unless the same button was tapped just now. */
+function invite(button: object, player: number): void {
+    if (CheckClickDT(button, INVITE_MS)) ExpTeamMgr.Ins.reqInvite(player);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_FAST);
+}
+
+const FRIENDS_PER_PAGE = 5;
+const INVITATION_GOAL = 200004;
+
+/** First those whom an invitation links to the player, then who is online, then the strongest. */
+const byUse = (a: BuddyInfo, b: BuddyInfo) =>
+    Number(!!b.inviteRelation) - Number(!!a.inviteRelation) || Number(b.bOnline) - Number(a.bOnline) || b.i64BattlePower - a.i64BattlePower;
+
+/** The leader invites his friends. */
+export class WndExpTeamInviteFriend extends WndBase<ExpTeamFriendsSkin> {
+    static get Ins(): WndExpTeamInviteFriend {
+        return Ins(WndExpTeamInviteFriend);
+    }
+    static wnd = { id: WND.experienceTeamInviteFriends, skin: 'ExpTeamFriendsSkin', need_black: true };
+
+    private page = 0;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const turn = (by: number) => () => {
+            this.page += by;
+            this.askOnline();
+            this.OnUpdateUI();
+        };
+        ui.InitList(this.curSkin?.list, [], ExpTeamFriendTbl);
+        this.AddEvt('button_left', turn(-1));
+        this.AddEvt('button_right', turn(1));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 65200012, 65200013));
+    }
+
+    private askOnline(): void {
+        MsgBuddy.QueryBuddyOnlineStatusReq(BUDDY_LIST.followed).send();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_BUDDY_ONLINE, EVT_BUDDY_LIST, EVT_EXP_TEAM_INVITE_ANSWERED]) this.listen(Observer, event, this.OnUpdateUI);
+        this.askOnline();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            friends = VQBuddyInfoMgr.Ins.GetTeamBuddyInfoArr(BUDDY_LIST.followed).sort(byUse),
+            pages = Math.max(1, Math.ceil(friends.length / FRIENDS_PER_PAGE));
+        if (!skin) return;
+        this.page = Math.max(0, Math.min(this.page, pages - 1));
+        ui.SetListData(skin.list, friends.slice(FRIENDS_PER_PAGE * this.page, FRIENDS_PER_PAGE * (this.page + 1)), true);
+        ui.SetText(skin.page_num, VQComStr.Ins.Format(STR_PAGE, this.page + 1, pages));
+        ui.ShowCtrl(skin.rule, !Config.isXiaoYouXi());
+        ui.ShowCtrl(skin.null, !friends.length);
+    }
+}
+
+/** A friend whom the leader may invite, perhaps with a gift. */
+class ExpTeamFriendTbl extends BaseItemRenderer<ExpTeamFriendTblSkin, BuddyInfo> {
+    static skin = 'ExpTeamFriendTblSkin';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvt('user_head', () => openPlayer(this.data.uid, this.data.uName));
+        this.AddEvt('invitation', () => invite(this.parts.invitation, this.data.uid));
+        this.AddEvt('gift_invitation', () => {
+            if (RechargeCardShowMgr.Ins.canGet()) ui.openFor(WND.teamInvitationGiftPreview, INVITATION_GOAL, this.data.uid);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(65200011);
+        });
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            buddies = VQBuddyInfoMgr.Ins,
+            isLinked = !!data.inviteRelation,
+            hasGift = buddies.TeamInvitedisSend(data.uid),
+            left = buddies.TeamInvitedLeftTime();
+        ui.SetText(parts.user_name, data.uName);
+        ui.SetStr(parts.lev, STR_LEVEL, data.u8Level);
+        ui.SetStr(parts.pow, STR_POWER, MainCommon.MoneyFormate(data.i64BattlePower));
+        ui.SetTextFlow(parts.state, data.stateDesc);
+        MainCommon.SetVipImg(parts.user_vip, data.u8VipLevel);
+        MainCommon.showCommonRoleAvatar(parts.user_head, data.u32LookFace, data.jobQuality, data.uid);
+        ui.SetText(parts.friends_left_times, left);
+        ui.ShowCtrl(parts.left_g, isLinked && !hasGift && left > 0 && data.u8Level < TEAMINVITE_GIFT_MAX_LEV);
+        ui.ShowCtrl(parts.have_gave_out, isLinked && hasGift);
+    }
+}
+
+/** The leader chooses whom he looks for. */
+export class WndExpTeamGlobalInvite extends WndBase<ExpTeamRecruitingSkin> {
+    static get Ins(): WndExpTeamGlobalInvite {
+        return Ins(WndExpTeamGlobalInvite);
+    }
+    static wnd = { id: WND.experienceTeamRecruiting, skin: 'ExpTeamRecruitingSkin', need_black: true };
+
+    openFor(): void {
+        UIMgr.Ins.OpenWindow(WND.experienceTeamRecruiting);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddRbtEvt('Difference1', this.showRange);
+        this.AddEvt('invitation', () => {
+            Object.assign(ExpTeamMgr.Ins.search, {
+                job: ui.GetSelectionVal(skin.job1),
+                level: ui.GetSelectionVal(skin.Difference1),
+                card: ui.GetSelectionVal(skin.card1),
+            });
+            this.SimpleClose();
+            if (UIMgr.Ins.IsWndOpn(WND.experienceTeamCandidates)) Observer.dispatchEvent(EVT_EXP_TEAM_SEARCH);
+            else ui.openFor(WND.experienceTeamCandidates);
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            { search } = ExpTeamMgr.Ins,
+            [first, second] = ExpTeamMgr.Ins.otherJobs().map(it => s_player_job_transfer.Ins.getJobDescByRcFlag(it) ?? '');
+        if (!skin) return;
+        ui.SetBtnText(skin.job1, first!);
+        ui.SetBtnText(skin.job2, second!);
+        ui.SetSelectionVal(skin.job1, search.job);
+        ui.SetSelectionVal(skin.Difference1, search.level);
+        ui.SetSelectionVal(skin.card1, search.card);
+        this.showRange();
+    }
+
+    private showRange(): void {
+        const level = ownAttr(ATTR.level),
+            gap = ui.GetSelectionVal(this.curSkin?.Difference1);
+        ui.SetText(this.curSkin?.low, Math.max(1, level - gap));
+        ui.SetText(this.curSkin?.max, Math.min(level + gap, s_team.Ins.maxLev));
+    }
+}
+
+const SAME_JOB_QUESTION = 38;
+const STR_RELATION = 38300238;
+
+/** Players whom the server recommends to the leader. */
+export class WndExpTeamRecomSet extends WndBase<ExpTeamSuggestionsSkin> {
+    static get Ins(): WndExpTeamRecomSet {
+        return Ins(WndExpTeamRecomSet);
+    }
+    static wnd = { id: WND.experienceTeamCandidates, skin: 'ExpTeamSuggestionsSkin', need_black: true };
+
+    openFor(): void {
+        UIMgr.Ins.OpenWindow(WND.experienceTeamCandidates);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], RecomTbl);
+        this.AddEvt('tjsz', () => ui.openFor(WND.experienceTeamRecruiting));
+        this.AddClickCTEvt('hyp', () => ExpTeamMgr.Ins.reqRandomInvite());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_EXP_TEAM_SUGGESTIONS, EVT_EXP_TEAM_INVITE_ANSWERED]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_EXP_TEAM_SEARCH, () => ExpTeamMgr.Ins.reqRandomInvite());
+        ExpTeamMgr.Ins.reqRandomInvite();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { suggestions } = ExpTeamMgr.Ins;
+        ui.SetListData(this.curSkin?.list, suggestions, true);
+        ui.ShowCtrl(this.curSkin?.null, !suggestions.length);
+    }
+}
+
+class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
+    static skin = 'tjdy_tbl';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvt('user_head', () => openPlayer(this.data.idUser, this.data.userName));
+        this.AddEvt('invitation', () => {
+            const { idUser, u32Lookface } = this.data,
+                act = () => invite(this.parts.invitation, idUser);
+            if (ExpTeamMgr.Ins.hasSameJob(u32Lookface)) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38300227), SAME_JOB_QUESTION, act);
+            else act();
+        });
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        ui.SetText(parts.user_name, data.userName);
+        ui.SetStr(parts.lev, 38300228, data.u16Lev);
+        ui.SetStr(parts.state, data.bOnline ? 38300229 : 38300230);
+        ui.SetStr(parts.pow, 38300244, MainCommon.MoneyFormate(data.nBattlePower));
+        ui.ShowCtrl(parts.month_card, data.bPrivilegeCard1, true);
+        ui.ShowCtrl(parts.week_card, data.bPrivilegeCard4, true);
+        MainCommon.showCommonRoleAvatar(parts.user_head, data.u32Lookface, data.u8Quality, data.idUser);
+        ui.ShowCtrl(parts.relationship, data.u8FocusState > 0, true);
+        if (data.u8FocusState) ui.SetStr(parts.relationship, STR_RELATION + data.u8FocusState);
+    }
+}

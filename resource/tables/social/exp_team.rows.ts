@@ -1,0 +1,33 @@
+// Skills of the experience teams, where they act, and the rewards for which members roll.
+import { ITEM } from '../../../game/constants/itemTypes';
+import type { Rows } from '../rows';
+
+const KIND = { speedUp: 1, limit: 2 };
+/** Pet challenge, element trials (62 stands for all three), elite copy. */
+const PETS = 8,
+    ELEMENTS = 62,
+    ELITE = 87;
+/** What a skill adds to the team's power, in hundredths of a percent. */
+const RATE = { [KIND.speedUp]: 500, [KIND.limit]: 1000 };
+
+const SKILLS: [id: number, name: string, icon: string, kind: number, ...activities: number[]][] = [
+    [7500001, '同心疾行', 'skill_2201_png', KIND.speedUp, PETS, ELEMENTS],
+    [7501001, '並肩破陣', 'skill_2202_png', KIND.limit, ELITE],
+    [7502001, '元素合鳴', 'skill_2205_png', KIND.limit, ELEMENTS],
+    [7503001, '靈寵齊心', 'skill_2203_png', KIND.limit, PETS],
+];
+
+/** Gifts 458000 to 458002. */
+const REWARDS: [item: number, count: number][] = [
+    [ITEM.giftMoney, 200],
+    [ITEM.recruitTicket, 3],
+    [14400000, 60],
+];
+
+export default {
+    s_skill: SKILLS.map(([id, name, icon, kind]) => [id, name, 0, 0, `全隊戰力提高${RATE[kind]! / 100}%。`, icon, 0, 3 + kind]),
+    s_exp_team_skill: SKILLS.flatMap(([skill, , , kind, ...activities]) =>
+        activities.map(activity => [skill + activity, kind, activity, skill, RATE[kind]!, 1]),
+    ),
+    s_gift: REWARDS.map(([item, count], i) => [458000 + i, item, count, 0]),
+} satisfies Rows;

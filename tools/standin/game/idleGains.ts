@@ -1,0 +1,31 @@
+import { ATTR, EXP_TEAM_CFG, HOUR_SECONDS, IsEquipItem, ITEM, OFFLINE_BONUS_VIP_RIGHT, s_offline_map, s_vip_2 } from '#game';
+import type { Connection } from './Connection';
+import { isTeamFull } from './expTeams';
+import { giftOf, type Amount } from './items';
+import { attr } from './role';
+
+/** Of each piece of equipment, so that days of gains don't flood the bag. */
+const MOST_PIECES = 5;
+
+export const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.mainMap));
+
+/** The gains of so many seconds on the role's stage; its gift comes once for each whole hour. */
+export function idleGains(c: Connection, seconds: number): Amount[] {
+    const income = incomeOf(c),
+        bonus = s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, attr(c, ATTR.vipLevel)) + (isTeamFull(c) ? EXP_TEAM_CFG.addition_full : 0),
+        hours = (seconds / HOUR_SECONDS) * (1 + bonus / 10000);
+    if (!income) return [];
+    const rates: Amount[] = [
+        [ITEM.money, income.money],
+        [ITEM.exp, income.exp],
+        [ITEM.gmUpCostItem1, income.exp_crystal],
+        [ITEM.petRankItem, income.pet_stone],
+    ];
+    return [
+        ...rates.map(([type, rate]): Amount => [type, Math.floor(rate * hours)]),
+        ...giftOf(income.pkg).map(([type, count]): Amount => [
+            type,
+            Math.min(count * Math.floor(hours), IsEquipItem(type) ? MOST_PIECES : Infinity),
+        ]),
+    ].filter(([, count]) => count > 0);
+}

@@ -1,0 +1,348 @@
+import {
+    ATTR,
+    EXP_TEAM_ANNOUNCE_MAX,
+    EXP_TEAM_CFG,
+    EXP_TEAM_GOD_EXPLORE_NUM,
+    EXP_TEAM_GOD_EXPLORE_TIME,
+    EXP_TEAM_OFFLINE_TIME,
+    EXP_TEAM_SEATS,
+    GetJobRCFlagByLookID,
+    GetStrLen,
+    ITEM,
+} from '#game';
+import {
+    ExpTeamBuyInfo,
+    ExpTeamGlobalInvitation,
+    ExpTeamHistoryInfo,
+    ExpTeamInviteInfo,
+    MsgChat,
+    MsgVX,
+    MsgVX2,
+    MsgVX3,
+    s_exp_team,
+    TEAM_SKILL,
+} from '#late';
+import { command, on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import {
+    attractInvitations,
+    beginRoll,
+    deedsOf,
+    expTeamOf,
+    expTeams,
+    foundTeam,
+    giveSkill,
+    inviteToTeam,
+    isInvitedTo,
+    isTeamFull,
+    joinTeam,
+    leaveTeam,
+    playingInTeam,
+    renewSkills,
+    rollFor,
+    sendInvitations,
+    sendTeam,
+    teamSkills,
+    tellTeam,
+    type ExpTeam,
+} from '../../game/expTeams';
+import { atLogin, atNewDay, onAttr } from '../../game/hooks';
+import { idleGains } from '../../game/idleGains';
+import { grant, pay, withPremium } from '../../game/items';
+import { findPeople, personOf, type Person } from '../../game/people';
+import { findPlayer, isOnline, lastOnline, playerOf, playingOn, roleOf, type Player } from '../../game/players';
+import { cardRuns } from '../../game/privileges';
+import type { Realm } from '../../game/Realm';
+import { attr, setAttr } from '../../game/role';
+import { daily, eachServerMinute } from '../../game/schedule';
+import { phrase } from '../../game/smallTalk';
+import { dailyState, serverState } from '../../game/state';
+import { mayTalk } from '../../game/talk';
+import { roomForPoints } from '../../game/voyages';
+
+const { open_lev: OPEN_LEVEL, create_cost: COST, cd_time: SEARCH_PAUSE, skill: SKILL } = EXP_TEAM_CFG;
+const INVITED = { yes: 0, failed: 1, hasTeam: 2, full: 3, twice: 4 };
+const JOINED = { yes: 0, failed: 1, full: 2, hasTeam: 3, gone: 4, unfit: 5 };
+const SAID = { delivered: 0, refused: 1, offline: 2 };
+/** How idle gains of a speed-up are shown. */
+const GAIN_METHOD = 206;
+/** Battles for which the team's skills last. */
+const BATTLES = { speedUp: 3, limit: 5 };
+const FIRST_INVITATIONS = 4;
+const SUGGESTIONS = 6;
+const SEARCH_SECONDS = 1800,
+    SIMULATED_SEARCH_MINUTES = 15;
+const HAS_GIFT = 1;
+
+const isOpen = (c: Connection) => attr(c, ATTR.level) >= OPEN_LEVEL;
+const ownTeam = (c: Connection) => expTeamOf(c, c.role.id);
+const ledBy = (c: Connection) => {
+    const team = ownTeam(c);
+    return team?.members[0] === c.role.id ? team : undefined;
+};
+
+// Speed-ups
+
+/** By tier. */
+const speedUps = dailyState('expTeamSpeedUps', () => ({}) as Record<number, { given: number; received: number } | undefined>);
+
+const countsOf = (c: Connection, tier: number) => (speedUps(c)[tier] ??= { given: 0, received: 0 });
+const record = (c: Connection, rank: number) =>
+    ExpTeamBuyInfo.of({ rank, send_num: countsOf(c, rank).given, receive_num: countsOf(c, rank).received });
+const sendCounts = (c: Connection) =>
+    c.send(
+        MsgVX2,
+        225,
+        s_exp_team.Ins.getTiers().map(it => record(c, it.spd_up_rank)),
+    );
+
+const tierOf = (c: Connection) => s_exp_team.Ins.getTiers().find(it => countsOf(c, it.spd_up_rank).given < it.spd_up_max_times);
+
+/** All members get idle gains and the skill, the others as often as their day allows. */
+function speedUp(r: Realm, team: ExpTeam, giver: number, tier: number): void {
+    const most = s_exp_team.Ins.getTiers().find(it => it.spd_up_rank === tier)!.recv_max_times;
+    deedsOf(team, giver).speedUps++;
+    for (const id of team.members) {
+        const role = personOf(id) ? undefined : roleOf(r, id);
+        if (!role) continue;
+        const counts = countsOf(role, tier);
+        if (id !== giver && counts.received++ >= most) {
+            counts.received = most;
+            continue;
+        }
+        const points = roomForPoints(role, EXP_TEAM_GOD_EXPLORE_TIME * EXP_TEAM_GOD_EXPLORE_NUM);
+        grant(
+            role,
+            [...idleGains(role, EXP_TEAM_GOD_EXPLORE_TIME * 60), ...(points ? [[ITEM.voyagePoints, points] as const] : [])],
+            GAIN_METHOD,
+        );
+        giveSkill(role, TEAM_SKILL.speedUp, SKILL.spdup_skill, BATTLES.speedUp);
+        if (id !== giver) role.send(MsgVX2, 224, record(role, tier));
+    }
+}
+
+on(MsgVX2.AskExpTeamBuyReq, c => {
+    const team = ownTeam(c),
+        tier = tierOf(c),
+        rank = tier?.spd_up_rank ?? 1;
+    if (team && tier && pay(c, withPremium(c, [[tier.cost_type, tier.cost_num]]))) {
+        countsOf(c, rank).given++;
+        speedUp(c, team, c.role.id, rank);
+    }
+    c.send(MsgVX2, 224, record(c, rank));
+});
+
+atLogin(c => {
+    if (isOpen(c) && !ownTeam(c)) attractInvitations(c, FIRST_INVITATIONS);
+    sendCounts(c);
+    sendTeam(c);
+    if (!ownTeam(c)) sendInvitations(c);
+});
+atNewDay(sendCounts);
+onAttr((c, id, level, old) => {
+    if (id === ATTR.level && level >= OPEN_LEVEL && old < OPEN_LEVEL && !ownTeam(c)) attractInvitations(c, FIRST_INVITATIONS);
+});
+
+// Membership
+
+on(MsgVX2.AskExpTeamCreateReq, c => {
+    if (isOpen(c) && !ownTeam(c) && pay(c, [[COST.idItemType, COST.unItemAmount]])) foundTeam(c, c.role.id);
+    else sendTeam(c);
+});
+
+on(MsgVX2.AskExpTeamQueryInviteListReq, sendInvitations);
+
+function join(c: Connection, team: ExpTeam | undefined, isAllowed: boolean): void {
+    const code = () => {
+        if (!team) return JOINED.gone;
+        if (ownTeam(c)) return JOINED.hasTeam;
+        if (team.members.length >= EXP_TEAM_SEATS) return JOINED.full;
+        if (!isOpen(c) || !isAllowed) return JOINED.unfit;
+        return joinTeam(c, team, c.role.id) ? JOINED.yes : JOINED.failed;
+    };
+    c.send(MsgVX2, 222, code());
+}
+
+on(MsgVX2.AskExpTeamAcceptInviteReq, (c, id) => {
+    const team = expTeams(c).find(it => it.id === id);
+    join(c, team, !!team && isInvitedTo(c, team));
+});
+
+/** The leader takes out who has been away for a day; anybody leaves. */
+on(MsgVX2.AskExpTeamRemoveReq, (c, id) => {
+    const team = ownTeam(c);
+    if (team && (id === c.role.id || (ledBy(c) && team.members.includes(id) && isLongAway(c, id)))) leaveTeam(c, team, id);
+    else sendTeam(c);
+});
+
+function isLongAway(r: Realm, id: number): boolean {
+    const player = findPlayer(r, id);
+    return !!player && r.now - lastOnline(r, player) > EXP_TEAM_OFFLINE_TIME;
+}
+
+on(MsgVX3.RobLeaderReq, c => {
+    const team = ownTeam(c);
+    if (team && isLongAway(c, team.members[0])) team.members = [c.role.id, ...team.members.filter(it => it !== c.role.id)];
+    if (team) tellTeam(c, team);
+    else sendTeam(c);
+});
+
+on(MsgVX2.AskExpTeamInviteReq, (c, id, kind) => {
+    const team = ledBy(c),
+        player = findPlayer(c, id);
+    const code = () => {
+        if (!team || !player || player.level < OPEN_LEVEL || id === c.role.id) return INVITED.failed;
+        if (team.members.length >= EXP_TEAM_SEATS) return INVITED.full;
+        if (expTeamOf(c, id)) return INVITED.hasTeam;
+        if (player.role) return inviteToTeam(player.role, team) ? INVITED.yes : INVITED.twice;
+        return INVITED.yes;
+    };
+    const result = code();
+    if (result === INVITED.yes && kind === HAS_GIFT) noteGift(c, id);
+    c.send(MsgVX2, 227, result);
+    if (result === INVITED.yes && !player!.role && isOnline(c, player!)) joinTeam(c, team!, id);
+});
+
+function noteGift(c: Connection, invitee: number): void {
+    const free = [ATTR.firstTeamInvitee, ATTR.secondTeamInvitee].find(it => !attr(c, it));
+    if (free) setAttr(c, free, invitee);
+}
+
+/** The line that goes with an invitation. */
+on(MsgChat.SendExpTeamMsgReq, (c, target, text) => {
+    const player = findPlayer(c, target);
+    if (!player || !mayTalk(c, text)) return c.send(MsgChat, 2, SAID.refused);
+    if (!isOnline(c, player)) return c.send(MsgChat, 2, SAID.offline);
+    player.role?.send(MsgChat, 19, c.now, c.role.id, target, text);
+    c.send(MsgChat, 2, SAID.delivered);
+});
+
+// Looking for members on the whole server
+
+interface Search {
+    id: number;
+    team: number;
+    level: number;
+    gap: number;
+    job: number;
+    card: number;
+    end: number;
+}
+
+const searches = serverState('expTeamSearches', () => ({ lastId: 0, all: [] as Search[] }));
+
+function search(r: Realm, team: ExpTeam, leader: Player, gap: number, job = 0, card = 0): void {
+    const state = searches(r);
+    state.all = state.all.filter(it => it.end > r.now);
+    if (state.all.some(it => it.team === team.id && it.end - SEARCH_SECONDS + SEARCH_PAUSE > r.now)) return;
+    const it = { id: ++state.lastId, team: team.id, level: leader.level, gap, job, card, end: r.now + SEARCH_SECONDS };
+    state.all.push(it);
+    const invitation = ExpTeamGlobalInvitation.of({
+        ...{ idGlobalInvite: it.id, idExpTeam: team.id, u16UserLev: it.level, u8Job: job, u8DiffLev: gap },
+        ...{ u8PrivilegeCardType: card, nEndTime: it.end, leaderName: leader.name },
+    });
+    for (const c of playingOn(r)) c.send(MsgVX3, 233, invitation);
+}
+
+const jobOf = (player: Player) => GetJobRCFlagByLookID(player.look);
+/** Simulated players with a VIP level hold the cards. */
+const hasCard = (player: Player, card: number) => (player.role ? cardRuns(player.role, card) : player.vip >= card);
+
+on(MsgVX3.AskExpTeamAcceptGlobalInviteReq, (c, id) => {
+    const it = searches(c).all.find(one => one.id === id && one.end > c.now),
+        own = playerOf(c),
+        fits =
+            !!it && Math.abs(own.level - it.level) <= it.gap && (!it.job || it.job === jobOf(own)) && (!it.card || hasCard(own, it.card));
+    join(
+        c,
+        expTeams(c).find(team => team.id === it?.team),
+        fits,
+    );
+});
+
+on(MsgVX3.AskExpTeamRandomInviteReq, (c, job, gap, card) => {
+    const team = ledBy(c),
+        level = attr(c, ATTR.level);
+    const fits = (it: Person) =>
+        it.level >= OPEN_LEVEL &&
+        Math.abs(it.level - level) <= gap &&
+        !expTeamOf(c, it.id) &&
+        (!job || jobOf(it) === job) &&
+        (!card || hasCard(it, card));
+    const found = team ? findPeople(c, { online: true }).filter(fits) : [],
+        first = found.length > SUGGESTIONS ? Math.floor(c.random() * found.length) : 0,
+        shown = [...found.slice(first), ...found.slice(0, first)].slice(0, SUGGESTIONS);
+    if (team) search(c, team, playerOf(c), gap, job, card);
+    c.send(MsgVX3, 232, shown.map(suggestion));
+});
+
+function suggestion(it: Person): ExpTeamInviteInfo {
+    return ExpTeamInviteInfo.of({
+        ...{ idUser: it.id, userName: it.name, u32Lookface: it.look, u8Quality: it.jobStage, u16Lev: it.level, bOnline: true },
+        ...{ bPrivilegeCard1: hasCard(it, 1), bPrivilegeCard4: hasCard(it, 4), nBattlePower: it.power },
+    });
+}
+
+// What members share
+
+on(MsgVX3.SetExpTeamAnnounceReq, (c, notice) => {
+    const team = ledBy(c);
+    if (team && GetStrLen(notice) <= EXP_TEAM_ANNOUNCE_MAX) team.notice = notice;
+    for (const mate of team ? playingInTeam(c, team) : [c]) mate.send(MsgVX3, 229, ownTeam(c)?.notice ?? '');
+});
+
+on(MsgVX3.AskTeamMemberCoopAndSpeedupInfoReq, c => {
+    const team = ownTeam(c),
+        byte = (count: number) => Math.min(255, count);
+    const infos = (team?.members ?? []).map(userId => {
+        const { copies, speedUps: given } = deedsOf(team!, userId);
+        return ExpTeamHistoryInfo.of({ userId, copyCnt: byte(copies), spdUpCnt: byte(given) });
+    });
+    c.send(MsgVX3, 231, infos);
+});
+
+function sayToTeam(r: Realm, team: ExpTeam, sender: Player, text: string): void {
+    for (const c of playingInTeam(r, team)) c.send(MsgVX2, 216, sender.id, sender.name, sender.vip, sender.look, text);
+}
+
+on(MsgVX2.AskExpTeamTalkReq, (c, text) => {
+    const team = ownTeam(c);
+    if (!team || !mayTalk(c, text)) return;
+    sayToTeam(c, team, playerOf(c), text);
+    const mate = findPeople(c, { online: true }).find(it => team.members.includes(it.id));
+    if (mate) sayToTeam(c, team, mate, phrase(c.now, text));
+});
+
+on(MsgVX.AskExpTeamRollReq, (c, rolls) => c.send(MsgVX, 213, rollFor(c, rolls) && rolls));
+for (const time of ['0:00', '12:00'] as const) daily(time, r => expTeams(r).forEach(team => beginRoll(r, team)));
+
+on(MsgVX.AskExpTeamLimitSkillReq, c => {
+    const team = ownTeam(c),
+        isDue = isTeamFull(c) && attr(c, ATTR.level) >= SKILL.open_lev && !teamSkills(c)[TEAM_SKILL.limit];
+    if (team && isDue) giveSkill(c, TEAM_SKILL.limit, team.limitSkill, BATTLES.limit);
+    else sendTeam(c);
+});
+for (const time of ['6:00', '18:00'] as const) daily(time, renewSkills);
+
+// What simulated players do
+
+eachServerMinute((r, minutes) => {
+    const minute = Math.floor(r.now / 60);
+    if (minutes > 1) return;
+    for (const team of expTeams(r)) {
+        const mate = team.members.find(id => personOf(id) && isOnline(r, findPlayer(r, id)!));
+        // Once an hour, each team in a minute of its own.
+        if (mate && minute % 60 === (7 * team.id) % 60 && playingInTeam(r, team).length) speedUp(r, team, mate, 1);
+    }
+    const alone = playingOn(r).find(c => isOpen(c) && !ownTeam(c));
+    if (alone && minute % SIMULATED_SEARCH_MINUTES === 3) {
+        const leader = findPeople(r, { level: attr(alone, ATTR.level), online: true }).find(it => !expTeamOf(r, it.id));
+        if (leader) search(r, foundTeam(r, leader.id), leader, 30);
+    }
+});
+
+/** A team with two simulated players. */
+command('expteam', c => {
+    const mates = findPeople(c, { level: attr(c, ATTR.level), online: true }).filter(it => !expTeamOf(c, it.id));
+    if (!ownTeam(c)) foundTeam(c, c.role.id, ...mates.slice(0, EXP_TEAM_SEATS - 1).map(it => it.id));
+});
