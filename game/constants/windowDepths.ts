@@ -82,6 +82,7 @@ export const DEPTH = {
     trialTower: 735, // opens over the hub of the activity maps
     trialHub: 740,
     auctionFilter: 776,
+    experienceTeam: 905, // all its windows open in front of it
     guildRaceRounds: 915, // opens from the two next ones
     guildWarDetail: 917,
     guildWarPopUp: 919,

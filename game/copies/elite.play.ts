@@ -1,4 +1,4 @@
-import { AchieveMgr, ATTR, BattleMgr, ownAttr, ownName, ui, WND } from '#game';
+import { AchieveMgr, BattleMgr, ui, WND } from '#game';
 import { eliteFightsLeft, ExpTeamMgr, passedFloor } from '#late';
 import type { Play, Plays } from '#play';
 

@@ -11,10 +11,10 @@ const PETS = 8,
 const RATE = { [KIND.speedUp]: 500, [KIND.limit]: 1000 };
 
 const SKILLS: [id: number, name: string, icon: string, kind: number, ...activities: number[]][] = [
-    [7500001, '同心疾行', 'skill_2201_png', KIND.speedUp, PETS, ELEMENTS],
-    [7501001, '並肩破陣', 'skill_2202_png', KIND.limit, ELITE],
-    [7502001, '元素合鳴', 'skill_2205_png', KIND.limit, ELEMENTS],
-    [7503001, '靈寵齊心', 'skill_2203_png', KIND.limit, PETS],
+    [7500001, '同心疾行', 'skill_7500_png', KIND.speedUp, PETS, ELEMENTS],
+    [7501001, '並肩破陣', 'skill_7501_png', KIND.limit, ELITE],
+    [7502001, '元素合鳴', 'skill_7502_png', KIND.limit, ELEMENTS],
+    [7503001, '靈寵齊心', 'skill_7503_png', KIND.limit, PETS],
 ];
 
 /** Gifts 458000 to 458002. */

@@ -65,7 +65,7 @@ export function buddyInfo(c: Connection, player: Player, list = 0): ComBuddyInfo
     return ComBuddyInfo.of({
         ...{ uid: id, u32LookFace: look, u8Level: level, u8VipLevel: vip, uName: name, i64BattlePower: power, jobQuality: jobStage },
         ...{ bOnline: isOnline(c, player), i64LoginTime: shopTime(lastOnline(c, player)), u8GiftStatus: giftState(c, id, list) },
-        ...{ inviteRelation: relation(c, player), hasTeam: expTeamOf(c, id).length > 0 },
+        ...{ inviteRelation: relation(c, player), hasTeam: !!expTeamOf(c, id) },
     });
 }
 

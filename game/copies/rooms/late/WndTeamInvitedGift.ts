@@ -1,16 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import {
-    BUDDY_LIST,
-    INVITE_RELATION,
-    MainCommon,
-    MsgAchieve2,
-    s_achieve,
-    s_gift,
-    ui,
-    VQAchObserver,
-    WND,
-    WndBase,
-} from '#game';
+import { BUDDY_LIST, INVITE_RELATION, MainCommon, MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, WND, WndBase } from '#game';
 import { ExpTeamMgr, VQBuddyInfoMgr } from '#late';
 import type { InvitedGiftSkin, InvitedGiftShowSkin } from '#types';
 

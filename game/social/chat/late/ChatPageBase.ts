@@ -45,7 +45,6 @@ import {
     ExpTeamMgr,
     MsgGuild,
     MsgTalk,
-    MsgVX,
     MsgVX2,
     sendToMate,
     UserChatMgr,

@@ -30,7 +30,6 @@ import {
     toastGains,
     ui,
     UIFlyWndMgr,
-    VQBuddyInfoMgr,
     VQComStr,
     WND,
     WndConfirm,
@@ -55,6 +54,7 @@ import {
     s_exp_team_skill,
     SelfExpTeamInfo,
     TEAM_SKILL,
+    VQBuddyInfoMgr,
     VQChatMgr,
 } from '#late';
 

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     CHANNEL,
+    DEPTH,
     EVT_EXP_TEAM,
     EVT_EXP_TEAM_CHAT_READ,
     EVT_EXP_TEAM_NOTICE,
@@ -23,12 +24,11 @@ import {
     SerTimeMgr,
     ui,
     UIFlyWndMgr,
-    VQBuddyInfoMgr,
     VQComStr,
     WND,
     WndBaseAutoClose,
 } from '#game';
-import { ELITE_TEAMS, EXP_TEAM_DOT, ExpTeamMgr, MsgBuddy, MsgVX3, openPlayer, type TeamMember } from '#late';
+import { ELITE_TEAMS, EXP_TEAM_DOT, ExpTeamMgr, MsgBuddy, MsgVX3, openPlayer, type TeamMember, VQBuddyInfoMgr } from '#late';
 import type { ExpTeamSeatSkin, ExpTeamSkin } from '#types';
 
 const STR_RULES = 38200649,
@@ -49,7 +49,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
     static get Ins(): WndExpTeam {
         return Ins(WndExpTeam);
     }
-    static wnd = { id: WND.experienceTeam, skin: 'ExpTeamSkin', need_black: true };
+    static wnd = { id: WND.experienceTeam, skin: 'ExpTeamSkin', zVal: DEPTH.experienceTeam, need_black: true };
 
     override getAutoCloseConf() {
         return { interval: 1000, repeat: 0, auto_close: false };
@@ -126,8 +126,8 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
     override onCloseTimer(): void {
         const { curSkin: skin } = this,
             team = ExpTeamMgr.Ins;
-        if (team.canShowRollEntry()) ui.SetText(skin?.time1, goTimerSAuto(team.getLeftTime4Roll(), true));
-        if (team.canShowLimitSkillEntry()) ui.SetText(skin?.time0, goTimerSAuto(team.getLeftTime4LimitSkillReq(), true));
+        if (team.canShowRollEntry()) ui.SetText(skin?.time1, goTimerSAuto(team.getLeftTime4Roll()));
+        if (team.canShowLimitSkillEntry()) ui.SetText(skin?.time0, goTimerSAuto(team.getLeftTime4LimitSkillReq()));
     }
 
     private showEntries(): void {
@@ -163,7 +163,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         if (!seat) return;
         const isFree = !member && ExpTeamMgr.Ins.isLeader(),
             action = this.actionOf(member);
-        ui.ShowCtrl(seat.captain, !!member?.is_leader);
+        ui.ShowCtrl(seat.captain, !!member?.is_leader, true);
         ui.ShowCtrl(seat.g_information, !!member);
         ui.ShowCtrl(seat.juese, !!member);
         ui.ShowCtrl(seat.bht_yq, isFree);

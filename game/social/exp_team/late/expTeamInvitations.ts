@@ -23,13 +23,12 @@ import {
     TEAMINVITE_GIFT_MAX_LEV,
     ui,
     UIFlyWndMgr,
-    VQBuddyInfoMgr,
     VQComStr,
     WND,
     WndBase,
     WndSweepConfirm,
 } from '#game';
-import { type BuddyInfo, type ExpTeamInfo, type ExpTeamInviteInfo, ExpTeamMgr, MsgBuddy, openPlayer } from '#late';
+import { type BuddyInfo, type ExpTeamInfo, type ExpTeamInviteInfo, ExpTeamMgr, MsgBuddy, openPlayer, VQBuddyInfoMgr } from '#late';
 import type {
     ExpTeamFriendsSkin,
     ExpTeamFriendTblSkin,

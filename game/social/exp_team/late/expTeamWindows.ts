@@ -5,6 +5,7 @@ import {
     BaseItemRenderer,
     BattleMgr,
     battleScreenWindow,
+    DEPTH,
     EVT_BATTLE_ENDED,
     EVT_BATTLE_SHOWN,
     EVT_EXP_TEAM,
@@ -217,7 +218,7 @@ export class WndExpTeamSkillTip extends WndBase<ExpTeamSkillTipSkin> {
     static get Ins(): WndExpTeamSkillTip {
         return Ins(WndExpTeamSkillTip);
     }
-    static wnd = { id: WND.experienceTeamSkillTip, skin: 'ExpTeamSkillTipSkin', need_black: true };
+    static wnd = { id: WND.experienceTeamSkillTip, skin: 'ExpTeamSkillTipSkin', zVal: DEPTH.tip, need_black: true };
 
     private kind: number = TEAM_SKILL.speedUp;
     private skill = 0;

@@ -341,8 +341,8 @@ eachServerMinute((r, minutes) => {
     }
 });
 
-/** A team with two simulated players. */
-command('expteam', c => {
+/** A team with two simulated players, or as many members as wanted. */
+command('expteam [members]', (c, members = EXP_TEAM_SEATS) => {
     const mates = findPeople(c, { level: attr(c, ATTR.level), online: true }).filter(it => !expTeamOf(c, it.id));
-    if (!ownTeam(c)) foundTeam(c, c.role.id, ...mates.slice(0, EXP_TEAM_SEATS - 1).map(it => it.id));
+    if (!ownTeam(c)) foundTeam(c, c.role.id, ...mates.slice(0, members - 1).map(it => it.id));
 });

@@ -49,7 +49,8 @@ const TAP_MS = 600,
 
 const STR_KEEP = 40006761,
     STR_KEEP_FOR = 40006762,
-    STR_DELETE = 40006763;
+    STR_DELETE = 40006763,
+    STR_INVITATION = 77220105;
 
 /** The player's private conversations. */
 export class WndPriChat extends WndBase<PrivateChatSkin> {
@@ -101,6 +102,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         for (const event of [EVT_BUDDY_LIST, EVT_BUDDY_CARD, EVT_PRIVATE_PEERS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ENTER_KEY, () => ui.IsFocused(this.curSkin?.username) && this.onSend());
         MsgBuddy.QueryUserOnlineStatusReqq(this.peer).send();
+        if (ExpTeamMgr.Ins.hasInvitation() && !ExpTeamMgr.Ins.getAllInvitation().length) ExpTeamMgr.Ins.resetInvitations();
     }
 
     override OnUpdateUI(): void {
@@ -250,7 +252,8 @@ class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
             color: chatNameColor(isOwn ? 0 : GetSex(look), 2),
             label: VQConstVal.CHAT_PRI,
             isLinked: !isOwn && !!card,
-            markup: data.isInvitation ? data.str : escapeMarkup(data.str),
+            // The link of an invitation is written here, whatever its sender has sent.
+            markup: data.isInvitation ? VQComStr.Ins.Get(STR_INVITATION) : escapeMarkup(data.str),
         };
     }
 

@@ -1,0 +1,107 @@
+import { ATTR, ownAttr, ui, WND } from '#game';
+import { ExpTeamMgr, TEAM_SKILL } from '#late';
+import type { Play, Plays } from '#play';
+
+const hasMates = (count: number) => ExpTeamMgr.Ins.getTeammates().length === count;
+
+/** In a team with two simulated players. */
+const asMember = (open: () => void) => async (p: Play) => {
+    await p.command('expteam');
+    await p.until(() => hasMates(2));
+    open();
+};
+
+export default {
+    samples: {
+        [WND.experienceTeam]: asMember(() => ui.openFor(WND.experienceTeam)),
+        [WND.experienceTeamLimitSkill]: asMember(() => ui.openFor(WND.experienceTeamLimitSkill)),
+        [WND.experienceTeamProfit]: asMember(() => ui.openFor(WND.experienceTeamProfit)),
+        [WND.experienceTeamInviteFriends]: asMember(() => ui.openFor(WND.experienceTeamInviteFriends)),
+        [WND.experienceTeamSpeedUp]: asMember(() => ui.openFor(WND.experienceTeamSpeedUp)),
+        [WND.experienceTeamLootRoll]: asMember(() => ui.openFor(WND.experienceTeamLootRoll)),
+        [WND.experienceTeamHistory]: asMember(() => ui.openFor(WND.experienceTeamHistory)),
+        [WND.experienceTeamNotice]: asMember(() => ui.openFor(WND.experienceTeamNotice)),
+        [WND.experienceTeamRecruiting]: () => ui.openFor(WND.experienceTeamRecruiting),
+        [WND.experienceTeamCandidates]: async p => {
+            await p.command('expteam 1');
+            await p.until(() => ExpTeamMgr.Ins.hasTeam());
+            ui.openFor(WND.experienceTeamCandidates);
+        },
+        [WND.experienceTeamInvitations]: () => ui.openFor(WND.experienceTeamInvitations),
+        [WND.experienceTeamSkillTip]: () => ui.openFor(WND.experienceTeamSkillTip, TEAM_SKILL.speedUp, 7500001, true),
+        [WND.experienceTeamBattleSkill]: { open: () => ui.openFor(WND.experienceTeamBattleSkill), mayBeEmpty: true },
+    },
+    ways: {
+        'a team is founded, filled, sped up and given a notice, and its members roll': async p => {
+            await p.pauseFights();
+            await p.tap(WND.topBar, 'jrxd_g');
+            await p.picture('invitations');
+            await p.tap(WND.experienceTeamInvitations, 'create');
+            await p.confirm();
+            await p.shown(WND.experienceTeam);
+            await p.picture('alone');
+            await p.tap(WND.experienceTeam, 'qfyq');
+            await p.tap(WND.experienceTeamRecruiting, 'Difference3');
+            await p.picture('search');
+            await p.tap(WND.experienceTeamRecruiting, 'invitation');
+            for (const mates of [1, 2]) {
+                await p.tap((await p.row(WND.experienceTeamCandidates, 'list', mates)).invitation);
+                if (p.question()) await p.confirm();
+                await p.until(() => hasMates(mates));
+                await p.wait(2100);
+            }
+            await p.picture('candidates');
+            await p.close(WND.experienceTeamCandidates);
+            await p.picture('full');
+
+            await p.lit(WND.experienceTeam, 'btn.flag');
+            await p.tap(WND.experienceTeam, 'btn');
+            await p.tap(WND.experienceTeamSpeedUp, 'change');
+            await p.until(() => ExpTeamMgr.Ins.getSpdUpTimes(1) === 1);
+            await p.until(() => ExpTeamMgr.Ins.getLeftSkillCount(TEAM_SKILL.speedUp, 7500001) === 3);
+            await p.picture('speed-up');
+            await p.close(WND.experienceTeamSpeedUp);
+
+            await p.tap(WND.experienceTeam, 'btn_bx');
+            await p.tap(WND.experienceTeamLootRoll, 'roll');
+            await p.gone(WND.experienceTeamLootRoll, 'roll');
+            await p.until(() => ExpTeamMgr.Ins.isRollFinish() && !ExpTeamMgr.Ins.isRolling);
+            await p.picture('roll');
+            await p.close(WND.experienceTeamLootRoll);
+
+            await p.tap(WND.experienceTeam, 'btn_jc');
+            await p.tap(WND.experienceTeamLimitSkill, 'get');
+            await p.until(() => ExpTeamMgr.Ins.getSkillInfo(TEAM_SKILL.limit)?.isGot);
+            await p.picture('skill');
+            await p.close(WND.experienceTeamLimitSkill);
+
+            await p.tap(WND.experienceTeam, 'Announce');
+            await p.type(WND.experienceTeamNotice, 'Announce', '每晚八點一起打精英副本');
+            await p.tap(WND.experienceTeamNotice, 'wcxg');
+            await p.reads('每晚八點一起打精英副本', WND.experienceTeam);
+            await p.picture('notice');
+
+            await p.tap(WND.experienceTeam, 'user1.bht_go');
+            await p.confirm();
+            await p.gone(WND.experienceTeam);
+            p.equal(ExpTeamMgr.Ins.hasTeam(), false);
+        },
+        'an invitation from the chat of a real player leads into his team': {
+            commands: ['expteam 1'],
+            second: { role: 'veteran' },
+            play: async p => {
+                const bob = await p.secondPlayer(),
+                    id = bob.game.ownAttr(ATTR.id);
+                await p.until(() => ExpTeamMgr.Ins.hasTeam());
+                ExpTeamMgr.Ins.reqInvite(id);
+                await bob.tap(WND.chatBar, 'chat.self_chat');
+                await bob.picture('invited');
+                await bob.reads(/加入隊伍/, WND.privateChat);
+                bob.game.ui.callInsFn('ExpTeamMgr', 'acceptFrom', ownAttr(ATTR.id));
+                await bob.confirm();
+                await p.until(() => hasMates(1));
+                await bob.shown(WND.experienceTeam);
+            },
+        },
+    },
+} satisfies Plays;
