@@ -5,7 +5,6 @@ import {
     DEPTH,
     EVT_SERVER_DAY,
     EVT_WEEK_ACTIVITY_PROGRESS,
-    ExpTeamMgr,
     GOD_EXPLORE_REFRESH_EMOEY_NUM,
     GOD_MER_RES_OPEN_LEV,
     ITEM,
@@ -27,20 +26,21 @@ import {
     WND,
 } from '#game';
 import {
+    type EventStep,
     EventStepTbl,
+    ExpTeamMgr,
     MsgVX3,
+    type RankDataInfo,
     RankDataMgr,
     s_pk_daypos_award,
     s_week_activity_order,
     s_week_activity_order_item,
     WEEK_IDS,
     WeekActivityMgr,
+    type WeekKind,
     WndEventPage,
     WndEventRank,
     WndEventRankAwards,
-    type EventStep,
-    type RankDataInfo,
-    type WeekKind,
 } from '#late';
 import type { EventPageSkin, WeekLampsSkin, WeekWelfareSkin } from '#types';
 
