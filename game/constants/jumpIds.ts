@@ -50,5 +50,6 @@ export const JUMP = {
     godFormation: 306,
     elementBuffTip: 308,
     artifactPrivilege: 309,
+    minePrivilege: 311,
     openingEvents: 1032,
 } as const;

@@ -46,6 +46,8 @@ export const RANK_TYPE = {
     experienceTeams: 208,
     /** Guilds by their hunt points. */
     guildHunt: 188,
+    mineDay: 218,
+    mineWeek: 219,
     /** No ranking: the PK type of the mine's log. */
     mine: 1000,
     /** Damage to one map's boss; the request names the map. */

@@ -87,6 +87,7 @@ export const DEPTH = {
     guildWarDetail: 917,
     guildWarPopUp: 919,
     guildNavigation: 950, // the auction and the guild's wars open in front of it
+    mineMap: 1020, // its pages open in front of it
     recruitPopUp: 4780,
     recruitPage: 4790,
     recruitHall: 4800,

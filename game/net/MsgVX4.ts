@@ -1,10 +1,6 @@
 import { Message, Observer, flag, i32, i64, many, rec, reply, requests, rest, row, str, u32, u8 } from '#core';
 import {
     _SDK_UID_MAX_SIZE,
-    BattleMgr,
-    CHANNEL,
-    CHAT_LINE,
-    ChatInfoMgr,
     D_PET_EQUIP_POS_EQUIP_MAX_NUM,
     DecorationMgr,
     EVT_PET_BOX_GOT,
@@ -13,8 +9,6 @@ import {
     EVT_PET_COPY_SWEPT,
     EVT_PET_EQUIP_MADE,
     EVT_PET_EQUIP_TAKEN_APART,
-    MineChatLog,
-    MineMgr,
     MSG_TYPE,
     PetEquipBoxInfo,
     PetEquipBoxMgr,
@@ -30,17 +24,11 @@ import {
 const ask = requests(MSG_TYPE.VX4);
 
 const extSkill = (op: number) => ask<[kind: number, slot: number, skill: number, card: number]>(op, u8, u8, i32, i64);
-const mine = (op: number) => ask<[mine: number, owner: number]>(op, u32, i64);
 
-const battleResult = reply([u8], result => {
-    if (result) return;
-    BattleMgr.Ins.OnReqBattleFailed();
-    BattleMgr.Ins.SetBattleType(0, 0);
-});
 /** The changes come with other packets. */
 const nothingToDo = reply([u8], () => {});
 
-/** Requests of several late features: gifts, invitations, mines, decorations, pet equipment. */
+/** Requests of several late features: gifts, invitations, decorations, pet equipment. */
 export class MsgVX4 extends Message {
     /** Claims several steps of activities at once. */
     static AskOneKeyActAward = ask<[steps: readonly number[]]>(5, many(u8, i32)).from((count: number, steps: readonly number[]) => [
@@ -53,18 +41,6 @@ export class MsgVX4 extends Message {
     static LearnExtSkillReq = extSkill(18);
     static ExtSkillLevUpReq = extSkill(20);
     static ExtSkillForgetReq = extSkill(22);
-
-    static askMineBattleOccupyReq = mine(28);
-    static askMineBattleBuyAwardReq = ask(30);
-    static askMineBattleRobbedReq = mine(32);
-    static askMineBattleCleanCdReq = ask<[battleKind: number, mine: number]>(34, u8, u32);
-    static askMineBattleGetItemReq = ask(36);
-    static askMineBattleInfoListReq = ask<[area: number]>(38, u8);
-    static askMineBattleLogListReq = ask<[logKind: number]>(42, u8);
-    static askMineBattleExpelReq = mine(44);
-    static askMineBattleGuildMineInfoList = ask(46);
-    static askMineUserDailyScoreReq = ask(48);
-    static askMineBattleBlockadeReq = mine(54);
 
     static AskSetUserDecorateReq = ask<[kind: number, item: number]>(57, u8, i64);
     static AskSetActivaionDecorateReq = ask<[item: number]>(60, i64);
@@ -93,30 +69,6 @@ export class MsgVX4 extends Message {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38400840);
     });
 
-    static reply29 = battleResult;
-    static reply31 = nothingToDo;
-    static reply33 = battleResult;
-    static reply35 = reply([u8, u8, u32], (result, kind, mineId) => {
-        if (result) MineMgr.Ins.sendBattle(mineId, kind);
-    });
-    static reply37 = nothingToDo;
-    static reply39 = reply([rest], r => MineMgr.Ins.parseMineInfoList(r));
-    static reply40 = reply([rest], r => MineMgr.Ins.parseMineInfo(r));
-    static reply41 = reply([rest], r => MineMgr.Ins.parseMineUserData(r));
-    static reply43 = reply([rest], r => MineMgr.Ins.parseMineLog(r));
-    static reply45 = battleResult;
-    static reply47 = reply([rest], r => MineMgr.Ins.parseMineFamilyInfo(r));
-    static reply50 = reply([rest], r => MineMgr.Ins.parseDailyScore(r));
-    static reply51 = reply([], () => MineMgr.Ins.parseMineFamilyInfoBeg());
-    static reply52 = reply([], () => MineMgr.Ins.parseMineFamilyInfoEnd());
-
-    static reply53 = reply([rest], r => {
-        const log = new MineChatLog();
-        log.parse(r);
-        ChatInfoMgr.Ins.AddChat('', MineMgr.Ins.formateMineLog(log), 0, CHANNEL.guild, 0, CHAT_LINE.system);
-    });
-
-    static reply55 = battleResult;
     static reply56 = reply([rest], r => DecorationMgr.Ins.parseUserDecorateInfo(r));
     static reply58 = reply([rest], r => DecorationMgr.Ins.parseSetUserDecorateRet(r));
     static reply59 = reply([rest], r => DecorationMgr.Ins.parseSendDecorateInfo(r));

@@ -1,4 +1,15 @@
-import { AchieveMgr, ARTIFACT_PRIVILEGE_NUM, ATTR, ownAttr, s_vip_2, SHOP, VQShopMgr } from '#game';
+import {
+    AchieveMgr,
+    ARTIFACT_PRIVILEGE_NUM,
+    ATTR,
+    MINE_GOAL,
+    MINE_PRIVALEGE_REFRESH_TIMES,
+    ownAttr,
+    s_vip_2,
+    SHOP,
+    VQShopMgr,
+    type ByNum,
+} from '#game';
 
 /** The achievement type that is reached while the artifact privilege runs. */
 export const ARTIFACT_PRIVILEGE_ACH = 160223;
@@ -11,15 +22,21 @@ export const SHOP_RESET_RIGHTS: Readonly<Record<number, number>> = {
     [SHOP.mine]: 112,
 };
 
-/** The resets that a day allows; in the god mercenaries' shops the free ones. */
-export function shopResetsAllowed(type: number, vip: number, hasArtifactPrivilege: boolean): number {
-    const hasExtra = hasArtifactPrivilege && (type === SHOP.artifacts || type === SHOP.godTrial);
-    return s_vip_2.Ins.Query(SHOP_RESET_RIGHTS[type], vip) + (hasExtra ? ARTIFACT_PRIVILEGE_NUM : 0);
+/** What a privilege adds to that, and the achievement type that is reached while it runs. */
+const EXTRA_RESETS: ByNum<{ goal: number; resets: number }> = {
+    [SHOP.godTrial]: { goal: ARTIFACT_PRIVILEGE_ACH, resets: ARTIFACT_PRIVILEGE_NUM },
+    [SHOP.artifacts]: { goal: ARTIFACT_PRIVILEGE_ACH, resets: ARTIFACT_PRIVILEGE_NUM },
+    [SHOP.mine]: { goal: MINE_GOAL.privilege, resets: MINE_PRIVALEGE_REFRESH_TIMES },
+};
+
+/** The resets that a day allows; in the god mercenaries' shops the free ones. @param isReached tells of an achievement type */
+export function shopResetsAllowed(type: number, vip: number, isReached: (goal: number) => boolean): number {
+    const extra = EXTRA_RESETS[type];
+    return s_vip_2.Ins.Query(SHOP_RESET_RIGHTS[type], vip) + (extra && isReached(extra.goal) ? extra.resets : 0);
 }
 
 /** Those that the player has not used today. */
 export function shopResetsLeft(type: number): number {
-    const vip = ownAttr(ATTR.vipLevel),
-        allowed = shopResetsAllowed(type, vip, AchieveMgr.Ins.isCanGetOrDone(ARTIFACT_PRIVILEGE_ACH));
+    const allowed = shopResetsAllowed(type, ownAttr(ATTR.vipLevel), goal => AchieveMgr.Ins.isCanGetOrDone(goal));
     return Math.max(0, allowed - (VQShopMgr.Ins.GetShopByType(type)?.GetResetNum() ?? 0));
 }

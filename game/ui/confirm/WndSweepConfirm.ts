@@ -58,10 +58,12 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         this.OpenWindow(command, key);
     }
 
-    /** Asks, or acts at once if the player has switched this question off. */
-    askOrAct(text: string, key: number, act: () => unknown): void {
-        if (this.needCheck(key)) this.openFor(text, key, act);
-        else act();
+    /** Asks, or acts at once if the player has switched this question off. @param ticked whether the box is ticked at first */
+    askOrAct(text: string, key: number, act: () => unknown, ticked = true): void {
+        if (!this.needCheck(key)) return void act();
+        const command = new ConfirmCmd(text, 1);
+        command.SetOKCB(null, act);
+        this.OpenWindow(command, key, false, ticked);
     }
 
     OnBtn_OK(): void {

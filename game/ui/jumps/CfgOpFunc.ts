@@ -145,7 +145,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.fourTimesRecharge]: to(WND.welfareHall, WELFARE.fourTimes),
     [JUMP.lifelongVip]: to(WND.welfareHall, WELFARE.lifelongVip),
     [JUMP.artifactPrivilege]: to(WND.welfareHall, WELFARE.artifact),
-    311: to(WND.welfareHall, WELFARE.mine),
+    [JUMP.minePrivilege]: to(WND.welfareHall, WELFARE.mine),
 };
 
 /** Whether a jump leads anywhere. A button for one that doesn't is hidden. */

@@ -53,7 +53,7 @@ import {
     levelFundEntry,
     mailEntry,
     MainCommon,
-    MineMgr,
+    MINE_DOT,
     offersShow,
     OPEN_DAY_SERVER_WAR,
     OPEN_LEV_SERVER_WAR,
@@ -204,8 +204,11 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         bt_baozang: { wnd: WND.treasureMap, opens: opensWithSystem(SYSTEM.treasureMap), dots: [FLAG.treasureTask] },
         gmkm: {
             wnd: WND.mineMap,
-            opens: { check: showTip => MineMgr.Ins.isMineOpen(showTip), hint: () => VQComStr.Ins.Get(38200296) },
-            dots: [FLAG.mine],
+            opens: { check: showTip => !!ui.callInsFn('MineMgr', 'isMineOpen', showTip), hint: () => VQComStr.Ins.Get(38200296) },
+            dots: [
+                [FLAG.mine, MINE_DOT.canGet],
+                [FLAG.mine, MINE_DOT.shop],
+            ],
         },
         rank_total: { ...totalRankEntry(), shows: undefined },
     };
@@ -237,7 +240,7 @@ function menuItems(): Rows {
             dots: [FLAG.kingGodWay],
             on: { events: [EVT_MAP_ACTIVITY_PROGRESS, EVT_ACTIVITY_MAPS], achievements: [115018] },
         },
-        ks_btn: { wnd: WND.mineShop, shows: () => MineMgr.Ins.isMinePriOpen() },
+        ks_btn: { wnd: WND.mineShop, shows: () => !!ui.callInsFn('MineMgr', 'isMinePriOpen'), dots: [[FLAG.mine, MINE_DOT.shop]] },
 
         com1: { wnd: WND.compose, opens: opensAtLevel(COMPOSE_OPN_LEV), dots: [FLAG.compose] },
         com2: { wnd: WND.amuletBench, opens: opensAtLevel(GM_HF_COMPOSE_OPEN_LEV), dots: [FLAG.gmAmulet] },
@@ -322,7 +325,7 @@ function offers(): Rows {
             dots: [
                 FLAG.vipWelfare, FLAG.rechargeFourTimes, FLAG.actGang, FLAG.jadePavilion, FLAG.expReturn, FLAG.actThree, FLAG.seven,
                 FLAG.dayLimit, FLAG.actSign, FLAG.artifactPrivilege, FLAG.questionnaire, FLAG.newWeekCard, FLAG.petWeekCard,
-                FLAG.cycleLight, FLAG.superVip, FLAG.preventFraud, FLAG.privilege, FLAG.monthCard,
+                FLAG.cycleLight, FLAG.superVip, FLAG.preventFraud, FLAG.privilege, FLAG.monthCard, [FLAG.mine, MINE_DOT.privilege],
             ],
             lit: () => !VipWelfareFlag.Ins.Click,
             on: { events: [EVT_WORLD_LEVEL] },

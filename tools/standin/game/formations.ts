@@ -18,7 +18,7 @@ import {
     TRUP_TYPE2FORM_TYPES,
     type TroopFormation,
 } from '#game';
-import { TRIAL_TEAMS } from '#late';
+import { MINE_FORMATIONS, TRIAL_TEAMS } from '#late';
 import { progressOf } from './battle/activities';
 import { cardOf, heroOf, placedCards } from './cards';
 import type { Connection } from './Connection';
@@ -45,16 +45,19 @@ const emptyFormation = (c: Connection): TroopFormation => ({
     waitPets: Array<number>(PET_POS_MAX_WAIT_NUM).fill(0),
 });
 
-/** A copy, with uids by position from index 0. At first the hero stands alone, but the teams of the god trial share the main formation's gods. */
+/** A copy, with uids by position from index 0. At first the hero stands alone, but the teams of the god trial and of the mines share the main formation's gods. */
 export function formationOf(c: Connection, type: number): TroopFormation {
     const stored = formations(c)[type];
     if (stored) return structuredClone(stored);
     const formation = emptyFormation(c),
-        team = TRIAL_TEAMS.indexOf(type);
-    if (team < 0 || TRIAL_TEAMS.some(it => formations(c)[it])) return formation;
+        isTrial = TRIAL_TEAMS.includes(type),
+        teams = isTrial || MINE_FORMATIONS.includes(type) ? sharingTypes(type) : [],
+        team = teams.indexOf(type),
+        count = isTrial ? trialTeams(c) : teams.length;
+    if (team < 0 || teams.some(it => formations(c)[it])) return formation;
     const gods = placedCards(c).filter(([, card]) => card.mainType === CARD_KIND.godMercenary);
     gods.forEach(([pos, card], i) => {
-        if (i % trialTeams(c) === team) formation.cards[pos - 1] = card.ID;
+        if (i % count === team) formation.cards[pos - 1] = card.ID;
     });
     return formation;
 }

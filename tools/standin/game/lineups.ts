@@ -1,6 +1,6 @@
-import { CARD_ATTR, s_card_skin_skill, SKILL_MAIN_TYPES } from '#game';
+import { CARD_ATTR, s_card_skin_skill, SKILL_MAIN_TYPES, TRUP_TYPE2FORM_TYPES } from '#game';
 import { cardAttr, cardOf } from './cards';
-import { formationOf } from './formations';
+import { formationOf, troopOf } from './formations';
 import { cardsOf, type Person } from './people';
 import type { Player } from './players';
 import { skinSkillCards, skinSkillOf } from './skinSkills';
@@ -21,4 +21,16 @@ export function lineup(player: Player, formType: number): { cards: number[]; ski
         skills: SKILL_MAIN_TYPES.map((_, slot) => skinSkillOf(role, skinSkillCards(role)[formType]?.[slot] ?? 0)),
         power: cards.reduce((sum, card) => sum + (card ? cardAttr(card, CARD_ATTR.power) : 0), 0),
     };
+}
+
+/** For each formation of a player's troop its place in the order of the fights, and whether it is hidden. Many simulated players hide one. */
+export const troopOfPlayer = (player: Player, troop: number): { orders: number[]; hides: number[] } =>
+    player.role
+        ? troopOf(player.role, troop)
+        : { orders: [1, 2, 3], hides: TRUP_TYPE2FORM_TYPES[troop]!.map((_, i) => +((player as Person).number % 4 === i)) };
+
+/** Whether others may not see a formation; only those of troops can be hidden. */
+export function isHidden(player: Player, formType: number): boolean {
+    const troop = Object.keys(TRUP_TYPE2FORM_TYPES).find(it => TRUP_TYPE2FORM_TYPES[+it]!.includes(formType));
+    return !!troop && !!troopOfPlayer(player, +troop).hides[TRUP_TYPE2FORM_TYPES[+troop]!.indexOf(formType)];
 }

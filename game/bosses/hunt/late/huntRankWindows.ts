@@ -9,7 +9,6 @@ import {
     MainCommon,
     MsgCard2,
     ownName,
-    partN,
     PKRankToStr,
     RANK_TYPE,
     s_gift,
@@ -24,7 +23,6 @@ import {
     RankDataMgr,
     RankEntryTbl,
     s_hunt_auction,
-    s_hunt_auction_detail,
     s_pk_daypos_award,
     type GuildMemberInfo,
     type RankDataInfo,
@@ -88,7 +86,7 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
             guilds = RankDataMgr.Ins.GetRankDate(TYPE);
         ui.SetSelectionVal(skin?.pk1, tab);
         if (isRanking) ui.InitList<RankDataInfo | undefined>(skin?.list1, [...guilds], RankEntryTbl as never);
-        else if (tab === TAB.guildAwards) ui.InitList(skin?.list1, guildAwards(), HuntFamilyAwardTbl);
+        else if (tab === TAB.guildAwards) ui.InitList(skin?.list1, guildAwards(), AuctionAwardTbl);
         else ui.InitList(skin?.list1, memberAwards(), tab === TAB.memberAwards ? MemberAwardTbl : MaterAwardTbl);
         ui.ShowCtrl(skin?.none, isRanking && !guilds.length);
         ui.SetText(skin?.number1, PKRankToStr(RankDataMgr.Ins.getUserTop(TYPE)));
@@ -110,23 +108,14 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
 const guildAwards = () => s_hunt_auction.Ins.getItemArrByType(GUILD_AWARDS).map(([id]) => s_hunt_auction.Ins.Query(id)!);
 const memberAwards = () => s_pk_daypos_award.Ins.getYearRankDic(TYPE);
 
-/** What a guild finds at its places. */
-class HuntFamilyAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_hunt_auction_item> {
+/** A bracket of places in `s_hunt_auction`, and what it earns. */
+export class AuctionAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_hunt_auction_item> {
     static skin = 'RankAwardRowSkin';
 
     override OnDataChg(): void {
-        const { parts, data: band } = this,
-            details = [];
-        for (let reward = band.reward_id_beg; reward <= band.reward_id_end; reward++)
-            details.push(...s_hunt_auction_detail.Ins.getGiftArrByType(reward).map(([id]) => s_hunt_auction_detail.Ins.Query(id)!));
+        const { parts, data: band } = this;
         ui.SetText(parts.pos, bandText(band.param1, band.param2));
-        for (const n of [1, 2, 3, 4]) {
-            const detail = details[n - 1],
-                first = detail && s_gift.Ins.QueryImm(detail.gift_id)[0],
-                slot = partN(parts, 'item', n);
-            ui.ShowCtrl(slot, !!first, true);
-            if (first) MainCommon.SetItemById(slot, first.itemtype, detail.num, { effect: true });
-        }
+        MainCommon.ShowGiftAuto(band.shownItems, parts, 'item', '', 1, true);
         MainCommon.showRankUITbl(parts, band.param2, 'rankImg', 'bg', 'pos');
     }
 }

@@ -94,7 +94,8 @@ export class WndSendaiResult extends WndBase<SeriesResultSkin> {
         for (let n = 1; n <= TEAMS; n++) showTeams(partN(skin, 'team', n)!, n);
     }
 
-    private onTick(): void {
+    /** Counts down to the end. */
+    protected onTick(): void {
         this.counter--;
         if (this.counter < 0) return this.SimpleClose();
         ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(MultiBattleInfoMgr.Ins.getWinFlag() ? STR_TAKE : STR_LEAVE, this.counter));

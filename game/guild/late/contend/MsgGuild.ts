@@ -1,6 +1,6 @@
 import { i32, i64, many, Observer, rec, reply, requests, u8 } from '#core';
 import { EVT_CONTEND_BOXES, EVT_CONTEND_FORTS, EVT_CONTEND_LOG, EVT_CONTEND_PAIR, EVT_OTHER_FORMATION, FORM_TYPE, MSG_TYPE } from '#game';
-import { FamilyContendMgr, GuildBattleFortInfo, GuildBattleGroup, GuildBattleLog, GuildPkBoxInfo, OtherPosInfo } from '#late';
+import { FamilyContendMgr, GuildBattleFortInfo, GuildBattleGroup, GuildBattleLog, GuildPkBoxInfo, MineMgr, OtherPosInfo } from '#late';
 
 const ask = requests(MSG_TYPE.Guild);
 
@@ -33,11 +33,13 @@ export const reply224 = reply([many(u8, rec(GuildPkBoxInfo))], boxes => {
     Observer.dispatchEvent(EVT_CONTEND_BOXES);
 });
 
+/** Asks for one of another player's formations: that of the contend, or of the mines. */
 export const QueryOtherExtraFormationReq = ask<[player: number, formation: number]>(226, i64, u8).from(
     (player: number, formation: number = FORM_TYPE.guildContend) => [player, formation],
 );
 export const reply226 = reply([rec(OtherPosInfo)], info => {
-    FamilyContendMgr.Ins.setOtherExtraFormationInfo(info);
+    if (info.ftype === FORM_TYPE.guildContend) FamilyContendMgr.Ins.setOtherExtraFormationInfo(info);
+    else MineMgr.Ins.setOtherPosInfo(info, info.ftype);
     Observer.dispatchEvent(EVT_OTHER_FORMATION, info.idTarget);
 });
 

@@ -56,7 +56,7 @@ export class GuildPkBoxInfo extends MsgRecord({
     szName: str(_MAX_NAMESIZE),
 }) {}
 
-/** Another player's formation for the contend. */
+/** Another player's formation for the contend or for the mines. */
 export class OtherPosInfo extends MsgRecord({
     idTarget: i64,
     formation: rec(OtherGloryFormation),

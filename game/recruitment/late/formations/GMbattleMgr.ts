@@ -3,7 +3,6 @@ import {
     FORM_TYPE,
     GMPkFormationMgr,
     HUNT_BOSS_OPEN_LEV,
-    MineMgr,
     s_sys_open_limit,
     SendaiMgr,
     SkinSkillMgr,
@@ -12,7 +11,7 @@ import {
     VQGuildMgr,
     VQTrupFormationMgr,
 } from '#game';
-import { ChipPKMgr, FamilyContendMgr } from '#late';
+import { ChipPKMgr, FamilyContendMgr, MineMgr } from '#late';
 
 /** Fetches what the windows of a formation need. */
 export class GMbattleMgr {

@@ -1,12 +1,15 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Row } from '#game';
+import { KeyTable, RowOf, s_gift, type Row } from '#game';
+import { s_hunt_auction_detail } from '#late';
 
 const BOXES = 1;
+/** Types of the rows for the mines' rankings. */
+export const MINE_AWARDS = { day: 4, week: 5 } as const;
 
-/** A reward of the guild hunt. */
+/** A reward of the guild hunt or of the mines. */
 export class s_hunt_auction_item extends RowOf({
     id: 0,
-    /** 1 treasure box, 2 hunt ranking, 4 daily ranking, 5 weekly ranking. */
+    /** 1 treasure box, 2 hunt ranking, else one of `MINE_AWARDS`. */
     type: 0,
     /** From and to: hunt points of a box, ranks of the others. */
     param1: 0,
@@ -16,7 +19,21 @@ export class s_hunt_auction_item extends RowOf({
     img: '',
     desc: '',
     desc1: '',
-}) {}
+}) {
+    /** The first item of each of its gifts. */
+    get shownItems(): { itemtype: number; item_data: number }[] {
+        const details = s_hunt_auction_detail.Ins;
+        return Array.from({ length: this.reward_id_end - this.reward_id_beg + 1 }, (_, i) =>
+            details.getGiftArrByType(this.reward_id_beg + i),
+        )
+            .flat()
+            .flatMap(([id]) => {
+                const { gift_id, num } = details.Query(id)!,
+                    [first] = s_gift.Ins.QueryImm(gift_id);
+                return first ? { itemtype: first.itemtype, item_data: first.item_data * num } : [];
+            });
+    }
+}
 
 export class s_hunt_auction extends KeyTable(s_hunt_auction_item) {
     static get Ins(): s_hunt_auction {

@@ -40,7 +40,7 @@ import { formationOf, isPositionOpen, saveFormations } from '../../game/formatio
 import { guildOf, ownGuild, playingIn } from '../../game/guilds';
 import { atNewDay, forVeteran, ORDER } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { lineup } from '../../game/lineups';
+import { isHidden, lineup } from '../../game/lineups';
 import { findPlayer, playerOf } from '../../game/players';
 import { attr, setAttr } from '../../game/role';
 
@@ -121,11 +121,12 @@ on(MsgGuild.ClearGuildBattleCDReq, c => {
 on(MsgGuild.QueryOtherExtraFormationReq, (c, id, formation) => {
     const player = findPlayer(c, id);
     if (!player) return;
-    const { cards, skills } = lineup(player, formation);
+    const isHiden = isHidden(player, formation),
+        { cards, skills } = isHiden ? { cards: [], skills: [] } : lineup(player, formation);
     c.send(
         MsgGuild,
         226,
-        OtherPosInfo.of({ idTarget: id, formation: OtherGloryFormation.of({ ftype: formation, cardTypeArr: cards }), skills }),
+        OtherPosInfo.of({ idTarget: id, formation: OtherGloryFormation.of({ ftype: formation, cardTypeArr: cards }), skills, isHiden }),
     );
 });
 

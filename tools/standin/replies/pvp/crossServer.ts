@@ -10,9 +10,7 @@ import {
 } from '#game';
 import { ServerWarTarget } from '#late';
 import { cardAttr, type Card } from '../../game/cards';
-import { troopOf } from '../../game/formations';
-import type { Person } from '../../game/people';
-import { lineup } from '../../game/lineups';
+import { lineup, troopOfPlayer } from '../../game/lineups';
 import { findPlayer, userInfo, type Player } from '../../game/players';
 import { cardName, rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
@@ -47,9 +45,7 @@ onCrossServer('get_extra_formation', (r, { userid, efbtype, type }) => {
         order = Number(type),
         types = TRUP_TYPE2FORM_TYPES[troop];
     if (!player || !types || !types[order - 1]) return { code: 10 };
-    const { orders, hides } = player.role
-            ? troopOf(player.role, troop)
-            : { orders: [1, 2, 3], hides: types.map((_, i) => +((player as Person).number % 4 === i)) },
+    const { orders, hides } = troopOfPlayer(player, troop),
         index = orders.indexOf(order),
         { cards, skills, power } = lineup(player, types[index]);
     return { efbtype: troop, info: [player.id, hides[index], power, order, ...(hides[index] ? HIDDEN : cards), ...skills] };

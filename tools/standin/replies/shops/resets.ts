@@ -1,6 +1,5 @@
 // The shops whose goods are drawn anew each day and with each reset. The client's table lacks them, so it asks for their lists.
 import {
-    ARTIFACT_PRIVILEGE_ACH,
     ATTR,
     DAY_SECONDS,
     GM_SOUL_EQP_SHOP_RESET_COST,
@@ -67,7 +66,7 @@ for (const type of Object.keys(STOCKS).map(Number)) {
 
 /** Takes what a reset costs; false when none is allowed or it can't be paid. */
 function payReset(c: Connection, type: number): boolean {
-    const allowed = shopResetsAllowed(type, attr(c, ATTR.vipLevel), progress(c, ARTIFACT_PRIVILEGE_ACH).reached > 0);
+    const allowed = shopResetsAllowed(type, attr(c, ATTR.vipLevel), goal => progress(c, goal).reached > 0);
     const isAllowed = (shopsOf(c).resets[type] ?? 0) < allowed;
     if (type === SHOP.activityPoints) return isAllowed && pay(c, [[ITEM.premiumMoney, SSJS_SHOP_RE_COST]]);
     return isAllowed || (type !== SHOP.mine && pay(c, [[ITEM.soulShopResetItem, GM_SOUL_EQP_SHOP_RESET_COST]]));

@@ -1,0 +1,47 @@
+import { Ins } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    EVT_OWN_MINE,
+    EVT_SERVER_DAY,
+    EVT_SHOPS,
+    FLAG,
+    FlagBase,
+    MINE_DOT,
+    MINE_GOAL,
+    s_sacrifice_price,
+    SHOP,
+    shopResetsLeft,
+    VQShopMgr,
+    type FlagTriggers,
+} from '#game';
+import { MINE_BUY_PRICES, MineMgr } from '#late';
+
+/** The mines, by `MINE_DOT`. */
+export class MineFlag extends FlagBase {
+    static get Ins(): MineFlag {
+        return Ins(MineFlag);
+    }
+
+    override flagID = FLAG.mine;
+
+    protected override triggers(): FlagTriggers {
+        return {
+            events: [EVT_SERVER_DAY, EVT_OWN_MINE, EVT_SHOPS],
+            attrs: [ATTR.isFirstRechargeFlag],
+            achievements: [MINE_GOAL.dailyGift, MINE_GOAL.privilege],
+        };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        const mines = MineMgr.Ins;
+        if (!mines.isMineOpen()) return;
+        this.Set(
+            mines.isMinePriOpen() && [MINE_GOAL.dailyGift, MINE_GOAL.privilege].some(goal => AchieveMgr.Ins.CanGetByAchType(goal)),
+            MINE_DOT.privilege,
+        );
+        this.Set(!s_sacrifice_price.Ins.QueryPrice(MINE_BUY_PRICES, mines.getBuyTimes()) || mines.canMine(), MINE_DOT.canGet);
+        this.Set(!!VQShopMgr.Ins.GetShopByType(SHOP.mine) && shopResetsLeft(SHOP.mine) > 0, MINE_DOT.shop);
+    }
+}

@@ -1,0 +1,233 @@
+import type { Group } from '#engine';
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    DEPTH,
+    EVT_MINES,
+    EVT_RANK,
+    FLAG,
+    Flag,
+    gotimerS,
+    MainCommon,
+    MINE_BG_EFF_RES,
+    MINE_BG_IMG_RES,
+    MINE_DOT,
+    MsgCard2,
+    partN,
+    RANK_TYPE,
+    SkinSkillMgr,
+    TROOP,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQGuildMgr,
+    VQTrupFormationMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { MINE_ACT_TYPE, MINE_AWARDS, MineMgr, PERSON_MINE_ID, RankDataMgr, s_hunt_auction, s_mine_battle } from '#late';
+import type { MineCardSkin, MineMapSkin } from '#types';
+
+/** Mines of an area that the window shows. */
+const CARDS = 9;
+const AWARDS = 3;
+const STR_AREA = 38500085,
+    STR_NO_MINE = 38500083,
+    STR_NO_GUILD = 38500084,
+    STR_NOBODY = 38200010,
+    STR_PLACE = 38400614,
+    STR_NO_PLACE = 38400612,
+    STR_BLOCKED = 38600078,
+    STR_TITLE = 77196001,
+    STR_RULES = 38500097;
+
+function showGlitter(part: Group, effect: string): void {
+    if (UIEffect.GetEffect(part, effect)) return;
+    UIEffect.DelSeqAni(part);
+    UIEffect.AddEffectFront(part, effect);
+}
+
+/** The mines of an area, and the one that is the player's own in any case. */
+export class WndMine extends WndBase<MineMapSkin> {
+    static get Ins(): WndMine {
+        return Ins(WndMine);
+    }
+    static wnd = { id: WND.mineMap, skin: 'MineMapSkin', zVal: DEPTH.mineMap, need_black: true };
+
+    private curArea = 1;
+    /** The mine whose buttons are out; 0 for none. */
+    private selMine = 0;
+    /** The card on which they are. */
+    private openCard?: MineCardSkin;
+
+    /** @param area 0 for that of the player's mine */
+    openFor(area = 0): void {
+        const mines = MineMgr.Ins;
+        if (!mines.isMineOpen(true)) return;
+        this.curArea = area || s_mine_battle.getAreaID(mines.getMyMineID()) || 1;
+        mines.checkToAskMineList(this.curArea);
+        UIMgr.Ins.OpenWindow(WND.mineMap);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const { curSkin: skin } = this,
+            leaveFor = (open: () => void) => () => (this.selectMine(0), open());
+        this.openCard = undefined;
+        this.AddEvt('wdkm', this.onMyMine);
+        this.AddEvt(
+            'ghzl',
+            leaveFor(() => ui.openFor(WND.mineLogs)),
+        );
+        this.AddEvt(
+            'kssd',
+            leaveFor(() => ui.openFor(WND.mineShop)),
+        );
+        this.AddEvt(
+            'bt_rank',
+            leaveFor(() => ui.openFor(WND.mineRank)),
+        );
+        this.AddEvt('btn_left', () => this.turnTo(this.curArea - 1));
+        this.AddEvt('btn_right', () => this.turnTo(this.curArea + 1));
+        this.AddEvt('bg', () => this.selectMine(0));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, STR_TITLE, STR_RULES));
+        for (let pos = 1; pos <= CARDS; pos++) this.bindCard(partN(skin, 'ks', pos)!, () => s_mine_battle.getMineID(this.curArea, pos));
+        this.bindCard(skin!.common_ks, () => PERSON_MINE_ID);
+    }
+
+    private bindCard(card: MineCardSkin, mineOf: () => number): void {
+        const act = (type: number) => () => ui.openFor(WND.mineDetail, mineOf(), type);
+        this.AddEvtObj(card.k, () => this.onMine(mineOf()));
+        this.AddEvtObj(card.zl, act(MINE_ACT_TYPE.occupy));
+        this.AddEvtObj(card.qd, act(MINE_ACT_TYPE.rob));
+        this.AddEvtObj(card.qx, act(MINE_ACT_TYPE.expel));
+        this.AddEvtObj(card.zs, act(MINE_ACT_TYPE.block));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RANK, this.OnUpdateUI);
+        this.listen(Observer, EVT_MINES, this.updMineArea);
+        this.listenFlag(FLAG.mine, () => this.updMineArea());
+        this.bindDot(this.curSkin?.kssd.flag, FLAG.mine, () => Flag.Get(FLAG.mine, MINE_DOT.shop));
+        this.every(500, this.onTimer);
+        MsgCard2.CreateQueryRankInfo(RANK_TYPE.mineDay, 0, 1).send();
+        // For the page of a mine, which shows the player's own teams too.
+        VQTrupFormationMgr.Ins.ReqGmPvpFormation(TROOP.mine);
+        SkinSkillMgr.Ins.reqTrupSkinSkillInfo(TROOP.mine);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.selectMine(0);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updRank();
+        this.onTimer();
+        this.updAward();
+        this.updMineArea();
+    }
+
+    private updRank(): void {
+        const { curSkin: skin } = this,
+            first = RankDataMgr.Ins.getRankDataByPos(RANK_TYPE.mineDay, 0),
+            place = RankDataMgr.Ins.getUserTop(RANK_TYPE.mineDay);
+        ui.SetText(skin?.guildname, first?.name ?? VQComStr.Ins.Get(STR_NOBODY));
+        ui.SetStr(skin?.myrank, first && place ? STR_PLACE : STR_NO_PLACE, place);
+    }
+
+    /** What the first of the day gets. */
+    private updAward(): void {
+        const first = s_hunt_auction.Ins.getItemArrByType(MINE_AWARDS.day)[0],
+            gifts = first ? s_hunt_auction.Ins.Query(first[0])!.shownItems : [];
+        for (let n = 1; n <= AWARDS; n++) {
+            const slot = partN(this.curSkin, 'item', n),
+                gift = gifts[n - 1];
+            ui.ShowCtrl(slot, !!gift);
+            if (gift) MainCommon.SetItemById(slot, gift.itemtype, gift.item_data, { effect: true });
+        }
+        ui.SetText(this.curSkin?.myguildname, VQGuildMgr.Ins.GetMyGuildInfo()?.guildName ?? VQComStr.Ins.Get(STR_NO_GUILD));
+    }
+
+    private updMineArea(): void {
+        const { curSkin: skin, curArea: area } = this,
+            last = s_mine_battle.Ins.getMaxArea(),
+            ownArea = s_mine_battle.getAreaID(MineMgr.Ins.getMyMineID()),
+            canGet = !!Flag.Get(FLAG.mine, MINE_DOT.canGet);
+        if (!skin) return;
+        for (let pos = 1; pos <= CARDS; pos++) this.showMine(partN(skin, 'ks', pos)!, s_mine_battle.getMineID(area, pos));
+        this.showMine(skin.common_ks, PERSON_MINE_ID);
+        ui.SetStr(skin.title, STR_AREA, area);
+        ui.SetText(skin.title_ye, `${area}/${last}`);
+        ui.SetEnable(skin.btn_left, area > 1, true);
+        ui.SetEnable(skin.btn_right, area < last, true);
+        ui.ShowCtrl(skin.btn_left_flag, ownArea > 0 && area > ownArea && canGet);
+        ui.ShowCtrl(skin.btn_right_flag, ownArea > 0 && area < ownArea && canGet);
+        ui.ShowCtrl(skin.wdkm.flag, canGet);
+    }
+
+    private showMine(card: MineCardSkin, mineId: number): void {
+        const row = s_mine_battle.Ins.Query(mineId, false),
+            mine = MineMgr.Ins.getMineInfo(mineId);
+        ui.ShowCtrl(card, !!row);
+        if (!row) return;
+        ui.SetImg(card.k, MINE_BG_IMG_RES[row.quality]);
+        ui.SetText(card.k_name, row.name);
+        showGlitter(card.ks_ani, MINE_BG_EFF_RES[row.quality]!);
+        ui.ShowCtrl(card.role_g, !!mine);
+        MainCommon.SetRoleIcon(card.role, mine?.u32LookFace ?? 0, mine?.idOwner);
+        ui.SetText(card.canget, mine?.GuildName ?? '');
+        ui.SetText(card.everyget, mine?.OwnerName ?? '');
+        ui.SetImg(card.bg, mine?.isFamilyMine ? 'vxbg1989_png' : 'vxbg1989_1_png');
+        ui.ShowCtrl(card.mine_G, !!mine?.isMyMine);
+        ui.ShowCtrl(card.sq_G, !!mine?.isMyMine && !!Flag.Get(FLAG.mine, MINE_DOT.canGet));
+
+        const isSelected = mineId === this.selMine,
+            isRival = !!mine && !mine.isFamilyMine;
+        if (isSelected !== (card === this.openCard)) {
+            ui.PlayTweenG(isSelected ? card.open : card.shut);
+            this.openCard = isSelected ? card : undefined;
+        }
+        ui.SetTouchChildEnabled(card.group, isSelected);
+        ui.ShowCtrl(card.zl, !!mine && !mine.isMyMine);
+        for (const button of [card.qd, card.qx, card.zs]) ui.ShowCtrl(button, isRival);
+    }
+
+    private onTimer(): void {
+        const { curSkin: skin } = this,
+            left = MineMgr.Ins.getBlockadeTime();
+        ui.ShowCtrl(skin?.block_g, left > 0);
+        if (left <= 0) return;
+        ui.SetText(skin?.blockTime, gotimerS(left));
+        ui.SetTextFlow(skin?.blockStr, VQComStr.Ins.Format(STR_BLOCKED, MineMgr.Ins.getBlockadeName()));
+    }
+
+    private selectMine(mine: number): void {
+        this.selMine = mine;
+        this.updMineArea();
+    }
+
+    /** A rival's mine shows what can be done there; any other opens its page. */
+    private onMine(mineId: number): void {
+        const mine = MineMgr.Ins.getMineInfo(mineId),
+            isRival = !!mine && !mine.isFamilyMine;
+        this.selectMine(isRival ? mineId : 0);
+        if (!isRival) ui.openFor(WND.mineDetail, mineId, 0);
+    }
+
+    private turnTo(area: number): void {
+        if (!s_mine_battle.Ins.QueryByArea(area, 1, false)) return;
+        this.curArea = area;
+        MineMgr.Ins.checkToAskMineList(area);
+        this.selectMine(0);
+    }
+
+    private onMyMine(): void {
+        const mine = MineMgr.Ins.getMyMineID();
+        if (!mine) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_MINE);
+        this.curArea = s_mine_battle.getAreaID(mine) || this.curArea;
+        this.selectMine(0);
+        ui.openFor(WND.mineDetail, mine, MINE_ACT_TYPE.mining);
+    }
+}

@@ -1,0 +1,313 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BattleMgr,
+    EVT_MINES,
+    EVT_OTHER_FORMATION,
+    EVT_PK_FORMATION,
+    EVT_SKIN_SKILLS,
+    EVT_TROOP_PARAMS,
+    GMPkFormationMgr,
+    gotimerS,
+    ITEM,
+    MainCommon,
+    MAX_BATTLE_POS,
+    MINE_AREA_BUFF,
+    MINE_BG_IMG_RES,
+    MINE_BLOCK_CD_PRICE_MINUTE,
+    MINE_BUY_MAX,
+    MINE_EXPEL_CD_PRICE_MINUTE,
+    MINE_EXPEL_PERCENT,
+    MINE_OCCUPY_CD_PRICE_MINUTE,
+    MINE_ROB_ITEM_MINUTE,
+    MINE_ROB_MAX,
+    MINE_ROB_PROTECT_MINUTE,
+    partN,
+    payOnce,
+    s_map,
+    s_sacrifice_price,
+    setSkinSkill,
+    SKIN_SKILL_NUM,
+    TROOP,
+    ui,
+    VQComStr,
+    VQTrupFormationMgr,
+    WND,
+    WndBase,
+    WndSweepConfirm,
+} from '#game';
+import {
+    formationDot,
+    getMineBattleTypeStr,
+    MINE_ACT_TYPE,
+    MINE_FORMATIONS,
+    MineMgr,
+    MsgGuild,
+    MsgVX4,
+    s_mine_battle,
+    type MineBattleInfo,
+    type s_mine_battle_item,
+} from '#late';
+import type { MineDetailSkin, MineTeamSkin } from '#types';
+
+/** Kinds of `s_sacrifice_price`: an hour's yield, and a robbery. */
+export const MINE_BUY_PRICES = 84,
+    MINE_ROB_PRICES = 85;
+
+const { occupy, rob, expel, block, mining } = MINE_ACT_TYPE;
+const CURRENCY = ITEM.premiumMoney;
+const GROUPS = { [occupy]: 'zl_G', [rob]: 'qd_G', [expel]: 'qx_G', [block]: 'fs_G', [mining]: 'jssq_G' } as const;
+const BUY_QUESTION = { key: 64, text: 38500082 };
+const STR_PER_MINUTE = 38500086,
+    STR_TOO_SOON = 38500087,
+    STR_NO_ROBS = 38500088,
+    STR_NO_BUYS = 38500081,
+    STR_MINING = 38500094,
+    STR_FREE = 38200656,
+    STR_WAIT = 77196003,
+    STR_IS_BLOCKED = 77196004;
+
+const mines = () => MineMgr.Ins;
+const perStartedMinute = (seconds: number, price: number) => Math.ceil(seconds / 60) * price;
+const priceOf = (kind: number, done: number) => s_sacrifice_price.Ins.QueryPrice(kind, done);
+
+/** Each fight's question and price. A robbery is paid with the fight; the others pay for the end of a cool-down, and then begin. */
+const FIGHTS: Readonly<Record<number, { key: number; text: number; price: () => number; endsWait?: boolean }>> = {
+    [rob]: { key: 61, text: 38500089, price: () => priceOf(MINE_ROB_PRICES, mines().getRobTimes()) },
+    [expel]: { key: 62, text: 38500090, price: () => perStartedMinute(mines().getExpelCD(), MINE_EXPEL_CD_PRICE_MINUTE), endsWait: true },
+    [occupy]: {
+        key: 63,
+        text: 38500080,
+        price: () => perStartedMinute(mines().getOccupyCD(), MINE_OCCUPY_CD_PRICE_MINUTE),
+        endsWait: true,
+    },
+    [block]: {
+        key: 65,
+        text: 38500079,
+        price: () => perStartedMinute(mines().getBlockadeCD(), MINE_BLOCK_CD_PRICE_MINUTE),
+        endsWait: true,
+    },
+};
+
+/** One mine: its holder or guard, and what the player has come to do there. */
+export class WndMineDetail extends WndBase<MineDetailSkin> {
+    static get Ins(): WndMineDetail {
+        return Ins(WndMineDetail);
+    }
+    static wnd = { id: WND.mineDetail, skin: 'MineDetailSkin', need_black: true };
+
+    private mineID = 0;
+    /** One of `MINE_ACT_TYPE`; 0 leaves it to the window. */
+    private actType = 0;
+
+    openFor(mine: number, action: number): void {
+        this.mineID = mine;
+        this.actType = action;
+        UIMgr.Ins.OpenWindow(WND.mineDetail);
+    }
+
+    private get row(): s_mine_battle_item | undefined {
+        return s_mine_battle.Ins.Query(this.mineID, false);
+    }
+    /** Nothing for a free mine. */
+    private get mine(): MineBattleInfo | undefined {
+        return mines().getMineInfo(this.mineID);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('bt_btl', () => this.fight(rob));
+        this.AddClickCTEvt('bt_qx', () => this.fight(expel));
+        this.AddClickCTEvt('fs_qx', () => this.fight(block));
+        this.AddClickCTEvt('bt_zl', () => this.fight(occupy));
+        this.AddClickCTEvt('bt_js', this.onBuy);
+        this.AddEvt('bt_sq', () => MsgVX4.askMineBattleGetItemReq().send());
+        this.AddEvt('wdzr', this.openTeams);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_MINES, this.OnUpdateUI);
+        this.listen(Observer, EVT_MINES, () => this.checkToAskTarget(false));
+        for (const event of [EVT_OTHER_FORMATION, EVT_SKIN_SKILLS, EVT_PK_FORMATION, EVT_TROOP_PARAMS])
+            this.listen(Observer, event, this.updEnemyInfo);
+        this.bindDot(this.curSkin?.wdzr_flag, ...formationDot(...MINE_FORMATIONS));
+        this.every(500, this.OnTimer);
+        if (this.mine?.isMyMine) MsgVX4.askMineUserDailyScoreReq().send();
+        this.checkToAskTarget(true);
+    }
+
+    /** Asks for the holder's teams, which may have changed since. */
+    private checkToAskTarget(force: boolean): void {
+        const { mine } = this;
+        if (!mine?.idOwner || mine.isMyMine || (!force && mines().getOtherPosInfo(mine.idOwner))) return;
+        for (const type of MINE_FORMATIONS)
+            this.askOnce(() => MsgGuild.QueryOtherExtraFormationReq(mine.idOwner, type).send(), `${mine.idOwner} ${type}`);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { mine } = this;
+        if (!mine) this.actType = occupy;
+        else if (mine.isMyMine) this.actType = mining;
+        else if (mine.isFamilyMine || this.actType === mining || !this.actType) this.actType = occupy;
+        this.updAct();
+        this.updEnemyInfo();
+        this.updMineInfo();
+        this.updMineItem();
+        this.OnTimer();
+    }
+
+    private updAct(): void {
+        const { curSkin: skin, row, actType } = this;
+        if (!skin) return;
+        for (const [type, name] of Object.entries(GROUPS)) ui.ShowCtrl(skin[name], +type === actType);
+        if (!row) return;
+        skin.frame.title = actType === mining ? VQComStr.Ins.Get(STR_MINING) : getMineBattleTypeStr(actType);
+        if (actType === rob) {
+            const price = FIGHTS[rob].price();
+            ui.SetImgEx(skin.qdcg_item, ITEM.mineCurrency);
+            ui.SetText(skin.qdcg_item_num, row.item_num * MINE_ROB_ITEM_MINUTE);
+            ui.ShowCtrl(skin.qd_item_G, price !== 0);
+            ui.SetImgEx(skin.qd_item, CURRENCY);
+            ui.SetText(skin.qd_item_num, price);
+        } else if (actType === expel) ui.SetImgEx(skin.qd_item2, ITEM.mineCurrency);
+        else if (actType === mining) this.updMining();
+    }
+
+    private updMining(): void {
+        const skin = this.curSkin!,
+            isLeft = mines().getBuyTimes() < MINE_BUY_MAX,
+            price = priceOf(MINE_BUY_PRICES, mines().getBuyTimes());
+        for (const part of [skin.js_item, skin.js_item_num]) ui.ShowCtrl(part, isLeft && price > 0, true);
+        ui.SetImgEx(skin.js_item, CURRENCY);
+        ui.SetText(skin.js_item_num, price);
+        ui.ShowCtrl(skin.js_flag, isLeft && !price);
+        ui.ShowCtrl(skin.free, !isLeft || !price, true);
+        ui.SetStr(skin.free, price ? STR_NO_BUYS : STR_FREE);
+        ui.toggleAbleShow(skin.bt_js, isLeft, STR_NO_BUYS);
+        ui.SetImgEx(skin.sq_item, ITEM.mineCurrency);
+    }
+
+    private updMineInfo(): void {
+        const { curSkin: skin, mine, row } = this;
+        if (!skin || !row) return;
+        ui.ShowCtrl(skin.owner, !!mine);
+        ui.ShowCtrl(skin.empty, !mine);
+        ui.ShowCtrl(skin.time_g, !!mine);
+        if (!mine) return ui.SetText(skin.boss_name0, s_map.Ins.QueryBossName(row.mapID));
+        MainCommon.SetRoleIcon(skin.role, mine.u32LookFace, mine.idOwner);
+        ui.SetText(skin.u_name, mine.OwnerName);
+        ui.SetText(skin.gh_name, mine.GuildName);
+        ui.SetText(skin.power, mine.BattlePower);
+        ui.SetText(skin.jf_buff, MINE_AREA_BUFF[mines().getAreaFamilyNumberByGuildID(mine.area, mine.idGuild)] ?? '');
+        ui.SetText(skin.d_jg, mine.i32DailyScore);
+    }
+
+    private updMineItem(): void {
+        const { curSkin: skin, row } = this;
+        if (!skin || !row) return;
+        ui.SetText(skin.k_name, row.name);
+        ui.SetStr(skin.item_num1, STR_PER_MINUTE, row.item_num);
+        ui.SetImgEx(skin.item1, ITEM.mineCurrency);
+        ui.SetStr(skin.item_num2, STR_PER_MINUTE, row.score);
+        ui.SetImgEx(skin.item2, ITEM.mineScore);
+        ui.SetImg(skin.bg, MINE_BG_IMG_RES[row.quality]);
+    }
+
+    private OnTimer(): void {
+        const { curSkin: skin, mine } = this,
+            blocked = mines().getBlockadeTime(),
+            isBlocked = blocked > 0;
+        if (!skin || !this.row) return;
+        const showWait = (group: 'g_qx_left_time' | 'g_zl_left_time' | 'g_fs_left_time', left: number) => {
+            ui.ShowCtrl(skin[group], left > 0);
+            ui.SetText(skin[group.slice(2) as 'qx_left_time'], gotimerS(Math.max(0, left)));
+        };
+        showWait('g_qx_left_time', mines().getExpelCD());
+        showWait('g_zl_left_time', isBlocked ? blocked : mines().getOccupyCD());
+        showWait('g_fs_left_time', mines().getBlockadeCD());
+        ui.toggleAbleShow(skin.bt_zl, !isBlocked, STR_IS_BLOCKED);
+        ui.ShowCtrl(skin.zl_lable, !isBlocked, true);
+        ui.ShowCtrl(skin.fs_lable, isBlocked, true);
+        if (!mine) return;
+        const hasRobs = mines().getRobTimes() < MINE_ROB_MAX,
+            canRob = hasRobs && Math.floor(mine.miningTime / 60) > MINE_ROB_PROTECT_MINUTE,
+            why = hasRobs ? STR_TOO_SOON : STR_NO_ROBS;
+        ui.SetText(skin.left_time, gotimerS(mine.miningTime));
+        ui.ShowCtrl(skin.qdcg_G, canRob);
+        ui.ShowCtrl(skin.kstime_G, !canRob);
+        ui.SetStr(skin.kstime, why);
+        ui.toggleAbleShow(skin.bt_btl, canRob, why);
+        ui.SetText(skin.sq_item_num, Math.max(0, mine.predictIncome));
+        ui.toggleAbleShow(skin.bt_sq, mine.miningCD <= 0, STR_WAIT);
+        ui.ShowCtrl(skin.sq_flag, mine.miningCD <= 0);
+        ui.SetText(skin.qd_item_num2, Math.ceil(mine.predictIncome * MINE_EXPEL_PERCENT));
+    }
+
+    /** The holder's three teams, or the boss that guards a free mine. */
+    private updEnemyInfo(): void {
+        const { curSkin: skin, mine, row } = this;
+        if (!skin) return;
+        ui.ShowCtrl(skin.G1, !!mine);
+        ui.ShowCtrl(skin.G2, !mine);
+        const map = s_map.Ins.Query(row?.mapID ?? 0, false);
+        if (!mine && map) {
+            ui.SetText(skin.boss_name, map.BossName);
+            MainCommon.SetBossBody(skin.boss_body, map.boss_show_id);
+        }
+        if (!mine) return;
+        const troop = VQTrupFormationMgr.Ins.getParamInfo(TROOP.mine),
+            others = mines().getOtherPosInfo(mine.idOwner);
+        MINE_FORMATIONS.forEach((type, i) => {
+            const part = partN(skin, 'team', i + 1)!;
+            ui.SetText(part.num, i + 1);
+            if (mine.isMyMine) {
+                const own = troop?.OrderMap[i + 1] ?? type,
+                    formation = GMPkFormationMgr.Ins.getGloryData(own);
+                showTeam(part, formation?.cardTypeArr, formation?.skillArr, !!troop?.HiddenInfoMap[own]);
+            } else showTeam(part, others?.[i]?.formation.cardTypeArr, others?.[i]?.skills, !!others?.[i]?.isHiden);
+        });
+    }
+
+    private openTeams(): void {
+        ui.openFor(WND.multiTeamSetup, 1, TROOP.mine);
+    }
+
+    private onBuy(): void {
+        const price = priceOf(MINE_BUY_PRICES, mines().getBuyTimes());
+        this.askToPay(BUY_QUESTION, price, () => MsgVX4.askMineBattleBuyAwardReq().send());
+    }
+
+    private fight(battleType: number): void {
+        const { mine, mineID } = this,
+            { price, endsWait, ...question } = FIGHTS[battleType];
+        if (!mine && battleType !== occupy) return;
+        if (!mines().checkPosSet()) return this.openTeams();
+        if (!BattleMgr.Ins.canReqActivityBattle(true)) return;
+        this.askToPay(question, price(), isPaid =>
+            isPaid && endsWait ? mines().sendCleanCD(mineID, battleType) : mines().sendBattle(mineID, battleType),
+        );
+    }
+
+    /** What costs nothing is done at once. */
+    private askToPay({ key, text }: { key: number; text: number }, price: number, act: (isPaid: boolean) => void): void {
+        if (price <= 0) return act(false);
+        const pay = () => MainCommon.CheckItemNumWithTip(CURRENCY, price, true) && payOnce(() => act(true));
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(text, price), key, pay, false);
+    }
+}
+
+/** @param cards types by position */
+function showTeam(part: MineTeamSkin, cards: readonly number[] = [], skills: readonly number[] = [], isHidden: boolean): void {
+    for (let pos = 1; pos <= MAX_BATTLE_POS; pos++) {
+        const slot = partN(part, 'Mercenary', pos)!;
+        MainCommon.showCardIcon(slot, isHidden ? 0 : (cards[pos - 1] ?? 0));
+        ui.ShowCtrl(slot.unshow, isHidden);
+    }
+    for (let n = 1; n <= SKIN_SKILL_NUM; n++) {
+        const slot = partN(part, 'show_skill_', n)!;
+        setSkinSkill(slot, null, isHidden ? 0 : skills[n - 1]);
+        // Nothing can be chosen here, and the names would be too small.
+        for (const mark of [slot.empty, slot.skillname]) ui.ShowCtrl(mark, false);
+    }
+}

@@ -1,0 +1,46 @@
+import { Ins } from '#core';
+import {
+    AddRmbMgr,
+    claimGoal,
+    MINE_GOAL,
+    MINE_PRIVALEGE_REFRESH_TIMES,
+    MINE_PRIVALEGE_RMB_LEV,
+    s_achieve,
+    VQAchObserver,
+    VQComStr,
+    WND,
+} from '#game';
+import { awardButton, packagePriceText, WndOffer, type OfferView } from '#late';
+
+const STR_NOTE = 77196007;
+
+/** The mines' privilege: a gift once, one each day, and more resets of their shop. */
+export class WndMinePrivalege extends WndOffer {
+    static get Ins(): WndMinePrivalege {
+        return Ins(WndMinePrivalege);
+    }
+    static wnd = { id: WND.minePrivilege, skin: 'OfferSkin' };
+    protected readonly title = 24010108;
+    protected override dailyAchieveGiftAchType = MINE_GOAL.dailyGift;
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAchObserver, MINE_GOAL.privilege, this.OnUpdateUI);
+    }
+
+    protected offer(): OfferView {
+        const goal = s_achieve.Ins.QueryItemByAchieveType(MINE_GOAL.privilege);
+        return {
+            picture: 'surprise_3_png',
+            name: VQComStr.Ins.Get(this.title),
+            gift: goal?.GiftArr,
+            note: VQComStr.Ins.Format(STR_NOTE, MINE_PRIVALEGE_REFRESH_TIMES),
+            button:
+                goal &&
+                awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), {
+                    text: packagePriceText(MINE_PRIVALEGE_RMB_LEV),
+                    tap: () => AddRmbMgr.Ins.PrepareToBuy2(MINE_PRIVALEGE_RMB_LEV),
+                }),
+        };
+    }
+}

@@ -1,0 +1,27 @@
+import { Ins } from '#core';
+import { DEPTH, ui, VQComStr, WND } from '#game';
+import { getMineBattleTypeStr, MineMgr, WndSendaiResult } from '#late';
+
+const STR_WON = 38500091,
+    STR_LEAVE = 77196005;
+
+/** The result of a fight for a mine. It leads back to the mine. */
+export class WndMineResult extends WndSendaiResult {
+    static override get Ins(): WndMineResult {
+        return Ins(WndMineResult);
+    }
+    static override wnd = { id: WND.mineResult, skin: 'SeriesResultSkin', zVal: DEPTH.battleResult, need_black: true };
+
+    protected override whatWasFought(isWin: boolean): string {
+        return getMineBattleTypeStr(MineMgr.Ins.getCurMineBattleType()) + VQComStr.Ins.Get(STR_WON + Number(!isWin));
+    }
+
+    /** It stays until the player has read it. */
+    protected override onTick(): void {
+        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Get(STR_LEAVE));
+    }
+
+    protected override goBack(): void {
+        MineMgr.Ins.onBattleEndShow();
+    }
+}

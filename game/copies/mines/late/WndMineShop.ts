@@ -1,0 +1,97 @@
+import { Ins, Observer } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    CfgOpFunc,
+    EVT_SHOP_GOODS,
+    EVT_SHOPS,
+    goodsLayout,
+    ITEM,
+    JUMP,
+    MainCommon,
+    MINE_GOAL,
+    MsgShop,
+    payOnce,
+    SerTimeMgr,
+    SHOP,
+    ShopItemTbl,
+    shopResetsLeft,
+    ui,
+    VQAchObserver,
+    VQAttrObserver,
+    VQComStr,
+    VQShopMgr,
+    WND,
+} from '#game';
+import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
+import type { MineShopSkin } from '#types';
+
+const STR_NOTE = 77196006,
+    STR_NO_RESETS = 38200865,
+    STR_RESETS = 38200866,
+    STR_RESET = 38200864,
+    STR_MORE_RESETS = 38200863;
+
+const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(MINE_GOAL.privilege);
+
+/** What the mine currency buys. Its free resets grow with the VIP level and with the mines' privilege. */
+export class WndMineShop extends WndShopBase<MineShopSkin> {
+    static get Ins(): WndMineShop {
+        return Ins(WndMineShop);
+    }
+    static wnd = { id: WND.mineShop, skin: 'MineShopSkin', ...SHOP_WND };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('get_new', this.onReset);
+        this.AddEvt('get1', this.offerPrivilege);
+        this.AddEvt('empty', () => MainCommon.ItemUnEnoughTips(ITEM.mineCurrency));
+        ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout(), true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SHOPS, this.OnUpdateUI);
+        this.listen(Observer, EVT_SHOP_GOODS, this.showGoods);
+        this.listen(VQAttrObserver, ATTR.vipLevel, this.showReset);
+        this.listen(VQAchObserver, MINE_GOAL.privilege, this.showReset);
+        this.every(SHOP_TICK_MS, this.showTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showHead(SHOP.mine, STR_NOTE, ITEM.mineCurrency);
+        this.showGoods();
+        this.showReset();
+        this.showTime();
+    }
+
+    private showGoods(): void {
+        ui.SetListData(this.curSkin?.list, [...VQShopMgr.Ins.GetShopArr(SHOP.mine)]);
+    }
+
+    private showReset(): void {
+        const { curSkin: skin } = this,
+            left = shopResetsLeft(SHOP.mine),
+            isOver = !left && hasPrivilege();
+        if (!skin || !VQShopMgr.Ins.GetShopByType(SHOP.mine)) return;
+        ui.ShowCtrl(skin.play_flag, left > 0);
+        ui.toggleAbleShow(skin.get_new, !isOver, STR_NO_RESETS);
+        ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(left || hasPrivilege() ? STR_RESET : STR_MORE_RESETS));
+        ui.SetStr(skin.free_num, isOver ? STR_NO_RESETS : STR_RESETS, left);
+    }
+
+    private showTime(): void {
+        this.showCountdown(SerTimeMgr.Ins.NowRelSec + SerTimeMgr.Ins.getLeftTimeToday());
+    }
+
+    private offerPrivilege(): void {
+        this.leaveFor(() => CfgOpFunc(JUMP.minePrivilege));
+    }
+
+    private onReset(): void {
+        if (!VQShopMgr.Ins.GetShopByType(SHOP.mine)) return;
+        if (shopResetsLeft(SHOP.mine)) payOnce(() => MsgShop.AskShopReset2(SHOP.mine).send());
+        else if (!hasPrivilege()) this.offerPrivilege();
+    }
+}

@@ -1,0 +1,331 @@
+// The mines of a server: who holds them, what they yield, and how they are fought for.
+import {
+    ACT_TYPE,
+    ATTR,
+    HERO_SLOT,
+    ITEM,
+    MINE_AREA_BUFF,
+    MINE_BE_BLOCKED_TIME_MINUTE,
+    MINE_EXPEL_PERCENT,
+    MINE_MINING_MAX_MINUTE,
+    MINE_OPEN_DAY,
+    MINE_OPEN_LEV,
+    MINE_OPEN_MIX_DAY,
+    MINE_ROB_ITEM_MINUTE,
+    s_card,
+    s_map,
+    TROOP,
+} from '#game';
+import {
+    MINE_ACT_TYPE,
+    MINE_FORMATIONS,
+    MineBattleInfo,
+    MineBattleUserData,
+    MineChatLog,
+    MsgVX4,
+    PERSON_MINE_ID,
+    s_mine_battle,
+    type MineLog,
+} from '#late';
+import { setProgress } from './battle/activities';
+import { makeBattle, type Battle, type Fighter } from './battle/maker';
+import { teamOfPlayer } from './battle/teams';
+import type { Connection } from './Connection';
+import { guildOf, guildsOf, playingIn } from './guilds';
+import { troopOfPlayer } from './lineups';
+import { sendMail } from './mail';
+import { people } from './people';
+import { findPlayer, playingOn, type Player } from './players';
+import type { Realm } from './Realm';
+import { attr } from './role';
+import { eachServerMinute } from './schedule';
+import { dailyState, roleState, serverState } from './state';
+
+/** What a player holds: one mine at a time. */
+export interface Claim {
+    player: number;
+    mine: number;
+    /** When the present mining began. */
+    since: number;
+}
+
+interface Fight {
+    id: number;
+    time: number;
+    mine: number;
+    /** One of `MINE_ACT_TYPE`. */
+    act: number;
+    attacker: number;
+    defender: number;
+    isWon: boolean;
+    /** Mine currency that changed hands. */
+    amount: number;
+}
+
+const KEPT_FIGHTS = 100;
+/** Simulated players hold every second mine. They are of the lower levels that may, and those of a guild are neighbours. */
+const minesOfAll = () =>
+    Object.keys(s_mine_battle.Ins.dicData)
+        .map(Number)
+        .filter(id => id !== PERSON_MINE_ID);
+const TEAMS = MINE_FORMATIONS.length;
+
+const kept = serverState('mines', r => {
+    const mines = minesOfAll().filter((_, i) => i % 2 === 0),
+        guildIds = new Map(guildsOf(r).flatMap(guild => guild.members.map(({ id }) => [id, guild.id] as const))),
+        miners = people(r.serverId)
+            .filter(it => it.level >= MINE_OPEN_LEV)
+            .slice(-mines.length)
+            .sort((a, b) => (guildIds.get(a.id) ?? 0) - (guildIds.get(b.id) ?? 0)),
+        claims = miners.map(({ id }, i): Claim => ({ player: id, mine: mines[i], since: r.now - (70 + ((i * 97) % 600)) * 60 }));
+    const fights = claims.slice(0, 8).map(({ player, mine }, i): Fight => ({
+        ...{ id: i + 1, time: r.now - (9 - i) * 5000, mine, act: MINE_ACT_TYPE.occupy, amount: 0, isWon: i % 3 > 0 },
+        ...(i % 3 ? { attacker: player, defender: claims.at(-1 - i)!.player } : { attacker: claims.at(-1 - i)!.player, defender: player }),
+    }));
+    return {
+        claims,
+        fights,
+        lastFight: fights.length,
+        /** Who blockaded a player last. */
+        blocked: {} as Record<number, { by: number; time: number }>,
+        scores: Object.fromEntries(
+            claims.map(({ player, mine }) => [player, { day: 300 * rowOf(mine).score, week: 2000 * rowOf(mine).score }]),
+        ),
+    };
+});
+
+const rowOf = (mine: number) => s_mine_battle.Ins.Query(mine)!;
+
+export const minesOpen = (c: Connection): boolean =>
+    attr(c, ATTR.level) >= MINE_OPEN_LEV && (c.store.clock.day >= MINE_OPEN_DAY || c.store.clock.mergeDay >= MINE_OPEN_MIX_DAY);
+
+export const claimsOf = (r: Realm): readonly Claim[] => kept(r).claims;
+export const claimOf = (r: Realm, player: number): Claim | undefined => claimsOf(r).find(it => it.player === player);
+/** Who holds a mine that all share. */
+export const claimOn = (r: Realm, mine: number): Claim | undefined =>
+    mine === PERSON_MINE_ID ? undefined : claimsOf(r).find(it => it.mine === mine);
+
+export const minedMinutes = (r: Realm, { since }: Claim): number => Math.min(MINE_MINING_MAX_MINUTE, Math.floor((r.now - since) / 60));
+export const yieldOf = (r: Realm, claim: Claim): number => minedMinutes(r, claim) * rowOf(claim.mine).item_num;
+
+/** Today's and this week's points. */
+export const scoreOf = (r: Realm, player: number): { day: number; week: number } => (kept(r).scores[player] ??= { day: 0, week: 0 });
+
+export function clearScores(r: Realm, period: 'day' | 'week'): void {
+    for (const score of Object.values(kept(r).scores)) score[period] = 0;
+}
+
+// What a player has done
+
+export const mineDeeds = roleState('mineDeeds', () => ({ expelledAt: 0, blockadedAt: 0 }));
+export const mineDay = dailyState('mineDay', () => ({ buys: 0, robs: 0 }));
+
+export const isBlockaded = (r: Realm, player: number): boolean =>
+    r.now - (kept(r).blocked[player]?.time ?? 0) < MINE_BE_BLOCKED_TIME_MINUTE * 60;
+
+// Telling the clients
+
+export function mineRecord(r: Realm, mine: number, holder = claimOn(r, mine)): MineBattleInfo {
+    const player = holder && findPlayer(r, holder.player),
+        guild = player && guildOf(r, player.id);
+    return MineBattleInfo.of({
+        u32MineID: mine,
+        ...(player && {
+            ...{ _idOwner: player.id, _OwnerName: player.name, nBattlePower: player.power, _u32LookFace: player.look },
+            ...{ _ItemBeginTime: holder.since, _i32DailyScore: Math.floor(scoreOf(r, player.id).day) },
+            ...{ _idGuild: guild?.id ?? 0, _GuildName: guild?.name ?? '' },
+        }),
+    });
+}
+
+export function sendOwnMine(c: Connection): void {
+    const claim = claimOf(c, c.role.id),
+        { buys, robs } = mineDay(c),
+        { expelledAt, blockadedAt } = mineDeeds(c),
+        blockade = kept(c).blocked[c.role.id];
+    const data = MineBattleUserData.of({
+        ...{ u32MineID: claim?.mine ?? 0, i64ItemBeginTime: claim?.since ?? 0, i32DailyBuyCount: buys, i32DailyRobCount: robs },
+        ...{ i64LastExpelTime: expelledAt, i64LastBlockadeTime: blockadedAt, i64BlockedTime: blockade?.time ?? 0 },
+        szBlockaderName: blockade ? (findPlayer(c, blockade.by)?.name ?? '') : '',
+        szBlockaderGuildName: blockade ? (guildOf(c, blockade.by)?.name ?? '') : '',
+    });
+    c.send(MsgVX4, 41, data);
+    if (claim && claim.mine !== PERSON_MINE_ID) c.send(MsgVX4, 40, mineRecord(c, claim.mine));
+}
+
+/** Tells the player himself, if he plays now, and then all others of the mines that have changed. */
+function tellMines(r: Realm, players: readonly number[], mines: readonly number[]): void {
+    for (const c of playingOn(r)) {
+        if (players.includes(c.role.id)) sendOwnMine(c);
+        for (const mine of mines) if (mine !== PERSON_MINE_ID) c.send(MsgVX4, 40, mineRecord(r, mine));
+    }
+    r.store.changed();
+}
+
+// Holding
+
+/** Puts a player into a mine. He leaves his old one, and who was there leaves too; what both mines have yielded comes by mail. */
+export function takeMine(r: Realm, player: number, mine: number): void {
+    const old = claimOf(r, player),
+        rival = claimOn(r, mine);
+    for (const claim of [old, rival]) if (claim) leaveMine(r, claim);
+    kept(r).claims.push({ player, mine, since: r.now });
+    tellMines(r, [player, rival?.player ?? 0], [mine, old?.mine ?? mine]);
+}
+
+/** @param share of the yield that its holder keeps */
+function leaveMine(r: Realm, claim: Claim, share = 1): void {
+    const amount = Math.floor(yieldOf(r, claim) * share);
+    kept(r).claims = claimsOf(r).filter(it => it !== claim);
+    if (amount)
+        sendMail(r, claim.player, '礦場產出', `你離開了${s_mine_battle.Ins.QueryName(claim.mine)}，這是留下的產出。`, [
+            [ITEM.mineCurrency, amount],
+        ]);
+}
+
+/** Collects what the own mine has yielded. */
+export function emptyMine(r: Realm, claim: Claim): number {
+    const amount = yieldOf(r, claim);
+    claim.since = r.now;
+    tellMines(r, [claim.player], [claim.mine]);
+    return amount;
+}
+
+// Fighting
+
+const sharePower = (team: Fighter[]) => team.map(it => ({ ...it, power: it.power / TEAMS }));
+
+/** A player's three teams in the order in which they fight. Simulated players divide their power among them. */
+function teamsOf(player: Player): Fighter[][] {
+    const { orders } = troopOfPlayer(player, TROOP.mine);
+    return MINE_FORMATIONS.map((type, i) => ({ type, order: orders[i] }))
+        .sort((a, b) => a.order - b.order)
+        .map(({ type }) => (player.role ? teamOfPlayer(player, type) : sharePower(teamOfPlayer(player, type))));
+}
+
+/** A mine's boss between two other guards. Each of the three teams has its share of the map's power. */
+function guardsOf(mine: number, team: number): Fighter[] {
+    const { mapID } = rowOf(mine),
+        bosses = [...new Set(s_map.Ins.GetMapArr(ACT_TYPE.mineFight).map(([id]) => s_map.Ins.Query(id)!.boss_show_id))],
+        { battle_power, boss_show_id } = s_map.Ins.Query(mapID)!,
+        first = bosses.indexOf(boss_show_id);
+    return [HERO_SLOT, 1, 3].map((slot, i) => {
+        const card = bosses[(first + (i && i + 2 * team)) % bosses.length];
+        return { card, slot, power: battle_power / TEAMS / 3, skills: [s_card.Ins.Query(card)!.default_skill] };
+    });
+}
+
+/** @param holder nobody for a mine that its boss guards */
+export function mineBattles(r: Realm, attacker: Player, mine: number, holder: Player | undefined): Battle[] {
+    const foes = holder ? teamsOf(holder) : MINE_FORMATIONS.map((_, team) => guardsOf(mine, team));
+    return teamsOf(attacker).map((team, i) => makeBattle(team, foes[i], Math.floor(r.random() * 2 ** 31)));
+}
+
+export const isWonSeries = (battles: readonly Battle[]): boolean => battles.filter(it => it.isWon).length > battles.length / 2;
+
+/** What a fight for a mine changes. Returns the mine currency that it brings the attacker. */
+export function settleFight(r: Realm, attacker: Player, mine: number, act: number, isWon: boolean): number {
+    const claim = claimOn(r, mine),
+        state = kept(r);
+    let amount = 0;
+    if (isWon && act === MINE_ACT_TYPE.occupy) takeMine(r, attacker.id, mine);
+    if (isWon && claim) {
+        if (act === MINE_ACT_TYPE.rob) {
+            amount = MINE_ROB_ITEM_MINUTE * rowOf(mine).item_num;
+            // What was mined beyond the limit is lost in any case.
+            claim.since = r.now - (minedMinutes(r, claim) - MINE_ROB_ITEM_MINUTE) * 60;
+        }
+        if (act === MINE_ACT_TYPE.expel) {
+            amount = Math.ceil(yieldOf(r, claim) * MINE_EXPEL_PERCENT);
+            leaveMine(r, claim, 1 - MINE_EXPEL_PERCENT);
+        }
+        if (act === MINE_ACT_TYPE.block) state.blocked[claim.player] = { by: attacker.id, time: r.now };
+        if (act !== MINE_ACT_TYPE.occupy) tellMines(r, [claim.player], [mine]);
+    }
+    if (claim) {
+        const fight: Fight = {
+            ...{ id: ++state.lastFight, time: r.now, mine, act, attacker: attacker.id, defender: claim.player, isWon, amount },
+        };
+        state.fights.push(fight);
+        state.fights.splice(0, state.fights.length - KEPT_FIGHTS);
+        for (const guild of new Set([guildOf(r, attacker.id), guildOf(r, claim.player)]))
+            if (guild)
+                for (const c of playingIn(r, guild))
+                    c.send(MsgVX4, 53, MineChatLog.of(fightRecord(r, fight, it => guildOf(r, it) === guild)));
+    }
+    return amount;
+}
+
+/** The last fights, the oldest first. */
+export const fightsOf = (r: Realm): readonly Fight[] => kept(r).fights;
+
+/** A fight as the side tells it that is "ours"; else as the attacker does. */
+export function fightRecord(r: Realm, fight: Fight, isOurs: (player: number) => boolean): Partial<MineLog> {
+    const { id, time, mine, act, attacker, defender, isWon, amount } = fight,
+        attacked = isOurs(attacker) || !isOurs(defender),
+        [first, second] = attacked ? [attacker, defender] : [defender, attacker],
+        nameOf = (player: number) => findPlayer(r, player)?.name ?? '',
+        guild = (player: number) => guildOf(r, player);
+    return {
+        ...{ idLog: id, idMine: mine, i64LogTime: time, u8AtkType: act, i32ItemNum: amount },
+        ...{ idUser1: first, szUser1Name: nameOf(first), idUser1Guild: guild(first)?.id ?? 0, szUser1GuildName: guild(first)?.name ?? '' },
+        ...{
+            idUser2: second,
+            szUser2Name: nameOf(second),
+            idUser2Guild: guild(second)?.id ?? 0,
+            szUser2GuildName: guild(second)?.name ?? '',
+        },
+        ...{ u8User1IsAtker: attacked, u8User1Win: attacked === isWon },
+    };
+}
+
+// By the clock
+
+/** Mines of the holder's guild in an area add to the points of each. */
+function bonusOf(r: Realm, { player, mine }: Claim): number {
+    const guild = guildOf(r, player),
+        area = s_mine_battle.getAreaID(mine),
+        count = guild ? claimsOf(r).filter(it => s_mine_battle.getAreaID(it.mine) === area && guildOf(r, it.player) === guild).length : 0;
+    return parseInt(MINE_AREA_BUFF[Math.min(count, MINE_AREA_BUFF.length - 1)]) / 100;
+}
+
+/** Simulated robbers come to mines of real players that have yielded for longer than this. */
+const ROB_AFTER = 180;
+const ROB_CHANCE = 0.3;
+
+eachServerMinute((r, minutes) => {
+    const { claims } = kept(r),
+        dayStart = r.now - r.store.clock.timeOfDay;
+    for (const claim of claims) {
+        const from = Math.max(claim.since, r.now - minutes * 60, dayStart),
+            to = Math.min(r.now, claim.since + MINE_MINING_MAX_MINUTE * 60),
+            points = (Math.max(0, to - from) / 60) * rowOf(claim.mine).score * (1 + bonusOf(r, claim)),
+            score = scoreOf(r, claim.player);
+        score.day += points;
+        score.week += points;
+    }
+    const isNewHour = Math.floor(r.now / 3600) !== Math.floor((r.now - minutes * 60) / 3600);
+    if (isNewHour) passHour(r);
+});
+
+/** Simulated players collect, move into free mines and now and then rob somebody. */
+function passHour(r: Realm): void {
+    const { claims } = kept(r),
+        free = minesOfAll().filter(mine => !claimOn(r, mine)),
+        miners = people(r.serverId).filter(it => it.level >= MINE_OPEN_LEV),
+        idle = miners.filter(it => !claimOf(r, it.id) && !isBlockaded(r, it.id));
+    for (const claim of claims)
+        if (!findPlayer(r, claim.player)?.role && minedMinutes(r, claim) === MINE_MINING_MAX_MINUTE)
+            claim.since = r.now - ((r.now - claim.since) % (MINE_MINING_MAX_MINUTE * 60));
+    if (free.length > minesOfAll().length / 2 && idle.length) takeMine(r, idle.at(-1)!.id, free[0]);
+    const prey = claims.find(it => findPlayer(r, it.player)?.role && it.mine !== PERSON_MINE_ID && minedMinutes(r, it) > ROB_AFTER);
+    if (!prey || !idle.length || r.random() > ROB_CHANCE) return;
+    const robber = idle[Math.floor(r.random() * idle.length)],
+        battles = mineBattles(r, robber, prey.mine, findPlayer(r, prey.player));
+    settleFight(r, robber, prey.mine, MINE_ACT_TYPE.rob, isWonSeries(battles));
+}
+
+/** The time of the last occupation, from which its cool-down counts. */
+export function markOccupation(c: Connection, time = c.now): void {
+    setProgress(c, ACT_TYPE.mineFight, rowOf(PERSON_MINE_ID).mapID, { nLastAtkTime: time });
+}

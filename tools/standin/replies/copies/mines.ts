@@ -1,0 +1,249 @@
+// What players do at the mines, their logs and rankings.
+import {
+    ACT_TYPE,
+    GAIN,
+    ITEM,
+    MINE_BLOCK_CD_MINUTE,
+    MINE_BLOCK_CD_PRICE_MINUTE,
+    MINE_BUY_MAX,
+    MINE_EXPEL_CD_MINUTE,
+    MINE_EXPEL_CD_PRICE_MINUTE,
+    MINE_GOAL,
+    MINE_MINING_MIN_MINUTE,
+    MINE_OCCUPY_CD_MINUTE,
+    MINE_OCCUPY_CD_PRICE_MINUTE,
+    MINE_PRIVALEGE_RMB_LEV,
+    MINE_ROB_MAX,
+    MINE_ROB_PROTECT_MINUTE,
+    RANK_TYPE,
+    s_sacrifice_price,
+} from '#game';
+import {
+    MINE_ACT_TYPE,
+    MINE_AWARDS,
+    MINE_BATTLE_LOG_TYPE,
+    MINE_BUY_PRICES,
+    MINE_FORMATIONS,
+    MINE_ROB_PRICES,
+    MineFamilyInfo,
+    MineLog,
+    MsgVX4,
+    PERSON_MINE_ID,
+    s_hunt_auction,
+    s_mine_battle,
+} from '#late';
+import { setProgress } from '../../game/achievements';
+import { command, on } from '../../game/answers';
+import { progressOf } from '../../game/battle/activities';
+import { offerAward } from '../../game/battle/awards';
+import { countChallenge } from '../../game/battle/challenges';
+import { sendSeries } from '../../game/battle/reports';
+import type { Connection } from '../../game/Connection';
+import { dailyGoal } from '../../game/dailyGoals';
+import { formationOf } from '../../game/formations';
+import { guildOf, ownGuild } from '../../game/guilds';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { grant, pay } from '../../game/items';
+import { sendMail } from '../../game/mail';
+import {
+    claimOf,
+    claimOn,
+    claimsOf,
+    clearScores,
+    emptyMine,
+    fightRecord,
+    fightsOf,
+    isBlockaded,
+    isWonSeries,
+    markOccupation,
+    mineBattles,
+    mineDay,
+    mineDeeds,
+    minedMinutes,
+    mineRecord,
+    minesOpen,
+    scoreOf,
+    sendOwnMine,
+    settleFight,
+    takeMine,
+} from '../../game/mines';
+import { onPurchase } from '../../game/payment';
+import { findPlayer, playerOf } from '../../game/players';
+import { ranking, rankList } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { daily } from '../../game/schedule';
+
+const { occupy, rob, expel, block } = MINE_ACT_TYPE;
+const SUNDAY = 7;
+
+atLogin(sendOwnMine);
+atNewDay(sendOwnMine);
+
+on(MsgVX4.askMineBattleInfoListReq, (c, area) => {
+    const mines = claimsOf(c).filter(it => it.mine !== PERSON_MINE_ID && s_mine_battle.getAreaID(it.mine) === area);
+    c.send(
+        MsgVX4,
+        39,
+        mines.map(it => mineRecord(c, it.mine)),
+    );
+});
+
+// Fights
+
+/** Seconds until a player may do something again. */
+function waitFor(c: Connection, act: number): number {
+    const { expelledAt, blockadedAt } = mineDeeds(c);
+    if (act === occupy) return MINE_OCCUPY_CD_MINUTE * 60 - (c.now - (progressOf(c, ACT_TYPE.mineFight)?.nLastAtkTime ?? 0));
+    if (act === expel) return MINE_EXPEL_CD_MINUTE * 60 - (c.now - expelledAt);
+    return act === block ? MINE_BLOCK_CD_MINUTE * 60 - (c.now - blockadedAt) : 0;
+}
+
+function setLast(c: Connection, act: number, time: number): void {
+    if (act === occupy) markOccupation(c, time);
+    if (act === expel) mineDeeds(c).expelledAt = time;
+    if (act === block) mineDeeds(c).blockadedAt = time;
+    sendOwnMine(c);
+}
+
+const hasTeams = (c: Connection) => MINE_FORMATIONS.every(type => formationOf(c, type).cards.filter(Boolean).length > 1);
+
+/** Whether a player may fight a mine's holder, or its guard, who must be the one that his client shows. */
+function mayFight(c: Connection, mine: number, act: number, holder: number): boolean {
+    const claim = claimOn(c, mine),
+        own = claimOf(c, c.role.id),
+        isFriend = !!claim && !!ownGuild(c) && guildOf(c, claim.player) === ownGuild(c);
+    if (!minesOpen(c) || !s_mine_battle.Ins.Query(mine, false) || own?.mine === mine || (claim?.player ?? 0) !== holder) return false;
+    if (!hasTeams(c) || waitFor(c, act) > 0) return false;
+    if (act === occupy) return !isBlockaded(c, c.role.id);
+    if (!claim || isFriend) return false;
+    return act !== rob || (mineDay(c).robs < MINE_ROB_MAX && minedMinutes(c, claim) > MINE_ROB_PROTECT_MINUTE);
+}
+
+function fight(c: Connection, mine: number, act: number, holder: number): boolean {
+    const price = act === rob ? s_sacrifice_price.Ins.QueryPrice(MINE_ROB_PRICES, mineDay(c).robs) : 0;
+    if (!mayFight(c, mine, act, holder) || (price && !pay(c, [[ITEM.premiumMoney, price]]))) {
+        // The client may show somebody who has left.
+        if (mine !== PERSON_MINE_ID && s_mine_battle.Ins.Query(mine, false)) c.send(MsgVX4, 40, mineRecord(c, mine));
+        return false;
+    }
+    const battles = mineBattles(c, playerOf(c), mine, findPlayer(c, holder)),
+        isWon = isWonSeries(battles),
+        amount = settleFight(c, playerOf(c), mine, act, isWon);
+    if (act === rob) mineDay(c).robs++;
+    setLast(c, act, c.now);
+    countChallenge(c, ACT_TYPE.mineFight);
+    const award = offerAward(c, { gains: amount ? [[ITEM.mineCurrency, amount]] : [] });
+    sendSeries(c, battles, holder, 0, award, 0, isWon ? battles.filter(it => it.isWon).length : 0);
+    return true;
+}
+
+on(MsgVX4.askMineBattleOccupyReq, (c, mine, holder) => c.send(MsgVX4, 29, fight(c, mine, occupy, holder)));
+on(MsgVX4.askMineBattleRobbedReq, (c, mine, holder) => c.send(MsgVX4, 33, fight(c, mine, rob, holder)));
+on(MsgVX4.askMineBattleExpelReq, (c, mine, holder) => c.send(MsgVX4, 45, fight(c, mine, expel, holder)));
+on(MsgVX4.askMineBattleBlockadeReq, (c, mine, holder) => c.send(MsgVX4, 55, fight(c, mine, block, holder)));
+
+const PRICES: Readonly<Record<number, number>> = {
+    [occupy]: MINE_OCCUPY_CD_PRICE_MINUTE,
+    [expel]: MINE_EXPEL_CD_PRICE_MINUTE,
+    [block]: MINE_BLOCK_CD_PRICE_MINUTE,
+};
+
+on(MsgVX4.askMineBattleCleanCdReq, (c, act, mine) => {
+    const minutes = Math.max(0, Math.ceil(waitFor(c, act) / 60)),
+        isPaid = act in PRICES && minesOpen(c) && (!minutes || pay(c, [[ITEM.premiumMoney, minutes * PRICES[act]]]));
+    if (isPaid && minutes) setLast(c, act, 0);
+    c.send(MsgVX4, 35, isPaid, act, mine);
+});
+
+// The own mine
+
+on(MsgVX4.askMineBattleGetItemReq, c => {
+    const claim = claimOf(c, c.role.id),
+        isReady = !!claim && minedMinutes(c, claim) >= MINE_MINING_MIN_MINUTE;
+    if (isReady) grant(c, [[ITEM.mineCurrency, emptyMine(c, claim)]], GAIN.toasts);
+    c.send(MsgVX4, 37, isReady);
+});
+
+on(MsgVX4.askMineBattleBuyAwardReq, c => {
+    const claim = claimOf(c, c.role.id),
+        today = mineDay(c),
+        price = s_sacrifice_price.Ins.QueryPrice(MINE_BUY_PRICES, today.buys),
+        isBought = !!claim && today.buys < MINE_BUY_MAX && (!price || pay(c, [[ITEM.premiumMoney, price]]));
+    if (isBought) {
+        today.buys++;
+        grant(c, [[ITEM.mineCurrency, 60 * s_mine_battle.Ins.Query(claim.mine)!.item_num]], GAIN.toasts);
+        sendOwnMine(c);
+    }
+    c.send(MsgVX4, 31, isBought);
+});
+
+on(MsgVX4.askMineUserDailyScoreReq, c => c.send(MsgVX4, 50, Math.floor(scoreOf(c, c.role.id).day)));
+
+// Lists
+
+const SENT_FIGHTS = 30;
+
+on(MsgVX4.askMineBattleLogListReq, (c, type) => {
+    const isOurs = (player: number) =>
+        type === MINE_BATTLE_LOG_TYPE.user
+            ? player === c.role.id
+            : type === MINE_BATTLE_LOG_TYPE.guild && !!ownGuild(c) && guildOf(c, player) === ownGuild(c);
+    const fights = fightsOf(c).filter(it => type === MINE_BATTLE_LOG_TYPE.server || isOurs(it.attacker) || isOurs(it.defender));
+    c.send(
+        MsgVX4,
+        43,
+        type,
+        fights.slice(-SENT_FIGHTS).map(it => MineLog.of(fightRecord(c, it, isOurs))),
+    );
+});
+
+on(MsgVX4.askMineBattleGuildMineInfoList, c => {
+    const guild = ownGuild(c),
+        mines = claimsOf(c).filter(it => guild && it.mine !== PERSON_MINE_ID && guildOf(c, it.player) === guild);
+    c.send(MsgVX4, 51);
+    c.send(
+        MsgVX4,
+        47,
+        mines.map(({ mine, player }) =>
+            MineFamilyInfo.of({ u32MineID: mine, idMember: player, szMemberName: findPlayer(c, player)?.name ?? '' }),
+        ),
+    );
+    c.send(MsgVX4, 52);
+});
+
+// Rankings
+
+ranking(RANK_TYPE.mineDay, (player, r) => Math.floor(scoreOf(r, player.id).day));
+ranking(RANK_TYPE.mineWeek, (player, r) => Math.floor(scoreOf(r, player.id).week));
+
+function payAwards(r: Realm, type: number, awards: number, title: string): void {
+    const brackets = s_hunt_auction.Ins.getItemArrByType(awards).map(([id]) => s_hunt_auction.Ins.Query(id)!);
+    for (const { place, player } of rankList(r, type)) {
+        const bracket = brackets.find(it => place + 1 <= it.param2);
+        if (player.role && bracket)
+            sendMail(
+                r,
+                player.id,
+                title,
+                `你在礦場排行中名列第${place + 1}名！`,
+                bracket.shownItems.map(it => [it.itemtype, it.item_data]),
+            );
+    }
+}
+
+daily('24:00', r => {
+    payAwards(r, RANK_TYPE.mineDay, MINE_AWARDS.day, '礦場每日獎勵');
+    clearScores(r, 'day');
+    if (r.store.clock.weekday !== SUNDAY) return;
+    payAwards(r, RANK_TYPE.mineWeek, MINE_AWARDS.week, '礦場每週獎勵');
+    clearScores(r, 'week');
+});
+
+// The privilege
+
+onPurchase((c, pkg) => {
+    if (pkg.id === MINE_PRIVALEGE_RMB_LEV) setProgress(c, MINE_GOAL.privilege, { reached: 1 });
+});
+dailyGoal(MINE_GOAL.dailyGift);
+
+command('mine <id>', (c, mine) => s_mine_battle.Ins.Query(mine, false) && takeMine(c, c.role.id, mine));
