@@ -3,6 +3,7 @@ export const FLAG = {
     dock: 2,
     xsdb: 4,
     personalBoss: 6,
+    weekKFBattle: 10,
     weddingRing: 12,
     vipWelfare: 13,
     achAct: 14,

@@ -1,4 +1,4 @@
-import { ConfirmCmd, UIFlyWndMgr, VQComStr, WndConfirm } from '#game';
+import { ConfirmCmd, UIFlyWndMgr, VQComStr, WEEK_SER_WAR_MAX_POS, WndConfirm } from '#game';
 
 // What the server's result codes say to the player. Codes without a text say nothing.
 
@@ -19,6 +19,8 @@ const CROSS_SERVER: Record<number, number> = {
     122: 10200046,
     123: 10200047,
 };
+/** Of the weekly war alone. */
+const WEEKLY_WAR: Record<number, number> = { 111: 40007905, 113: 10200012, 120003: 40007903 };
 const STR_TEAM_LOCKED = 10100170,
     STR_APPLY_CLOSED = 10200043,
     STR_OTHER = 10200038;
@@ -48,4 +50,10 @@ export function ShowComModuleErr(code: number): void {
     if (code === 120001) notice(STR_APPLY_CLOSED);
     else if (CROSS_SERVER[code]) tip(CROSS_SERVER[code]);
     else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OTHER, code);
+}
+
+/** Of a fight in the weekly war; the other codes are those of all battles between servers. */
+export function ShowWeekCSComModuleErr(code: number): void {
+    if (WEEKLY_WAR[code]) UIFlyWndMgr.Ins.openErrorTipWindow2(WEEKLY_WAR[code], WEEK_SER_WAR_MAX_POS);
+    else ShowComModuleErr(code);
 }

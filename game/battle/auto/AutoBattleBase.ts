@@ -21,6 +21,10 @@ export class AutoBattleBase {
     IsInAutoBattle = false;
     private readonly curSkins = new Set<Record<string, any>>();
 
+    protected get hasWindow(): boolean {
+        return this.curSkins.size > 0;
+    }
+
     OnUpdTimer(): void {
         if (this.DoUpdTimer() === 0) this.OnceCDOK();
     }

@@ -163,6 +163,7 @@ export class BattleRules extends BattleRequests {
     /** Tells each window that fights boss after boss whether it goes on. */
     UpdateAutoBoss(kind: number, on: boolean): void {
         const trial = SendaiMgr.Ins;
+        if (kind === ACT_TYPE.serverWar) ui.callInsFn('SerWarAB', 'OnEndBattle');
         ui.callInsFn('WndServerWarReady', kind === ACT_TYPE.serverWar && on ? 'OpnAutoBoss' : 'CloseAutoboss');
         if (!(isBossChainType(kind) && on)) ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
         ui.callInsFn('WndPetChallenge', 'CloseAutoboss', kind === ACT_TYPE.petChallenge && on);

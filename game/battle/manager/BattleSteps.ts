@@ -318,8 +318,10 @@ export abstract class BattleSteps extends BattleState {
         if (this.m_eBattleType !== BATTLE_TYPE.petCatch && series.IsEnd) this.askForAward(skipped, quit);
         this.ClearBattleBase(isStageFight);
         this.showScreen(false);
-        if (!this.isWin) AutoBattleMgr.Ins.OnBattleFailed(this.EType);
-        if (!isStageFight && series.IsEnd) this.UpdateAutoBoss(this.EType, this.isWin);
+        // Three teams win or lose together.
+        const hasWon = this.EType === ACT_TYPE.serverWar && !quit ? series.getWinFlag() : this.isWin;
+        if (!hasWon) AutoBattleMgr.Ins.OnBattleFailed(this.EType);
+        if (!isStageFight && series.IsEnd) this.UpdateAutoBoss(this.EType, hasWon);
         if (isStageFight) {
             this.ResetExtInfo();
             this.DoComEnd();

@@ -21,6 +21,8 @@ const ANY_BOSS = 999;
 
 /** Activities that are fought in waves. */
 const IN_WAVES: number[] = [ACT_TYPE.supplyCopy, ACT_TYPE.guildBattle, GOD_COPY_TYPES[0], ACT_TYPE.seniorTeamCopy];
+/** Fights that are a series of battles. */
+const OF_SEVERAL_TEAMS: number[] = [ACT_TYPE.godTrial, ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar];
 /** Windows that come back to the map that was fought. */
 const WINDOW_OF_TYPE: Record<number, string | undefined> = {
     [ACT_TYPE.teamCopy]: 'WndCopyTeam',
@@ -55,5 +57,5 @@ export function announcePlayerBattle(kind: number, topType: number): void {
     if (kind === ACT_TYPE.guildBattle || topType === TOP_TYPE.guildBattle) ui.callInsFn('MissionTeamMgr', 'OnLeaveRoom');
     else if (kind === ACT_TYPE.chipFight) ui.callInsFn('ChipPKMgr', 'close4Battle');
     else if (kind === ACT_TYPE.chipRetake) ui.callInsFn('ChipPKMgr', 'close4RetakeBattle');
-    else if (kind === ACT_TYPE.godTrial && CurRound) ui.openFor(WND.seriesBanner, CurRound + 1);
+    else if (OF_SEVERAL_TEAMS.includes(kind) && CurRound) ui.openFor(WND.seriesBanner, CurRound + 1);
 }

@@ -29,9 +29,9 @@ import type { FormationBoardSkin } from '#types';
 
 /**
  * Base of the windows that place god mercenaries: the ground with its places, and the list with its filter.
- * The skin holds a `FormationBoardSkin` as `gm_component`, and the button `bt_btl`, which saves.
+ * The skin holds a `FormationBoardSkin` as `gm_component`, and the button `bt_btl`, which saves, unless its host does.
  */
-export abstract class WndFormationEditor<S extends { gm_component: FormationBoardSkin; bt_btl: unknown }>
+export abstract class WndFormationEditor<S extends { gm_component: FormationBoardSkin; bt_btl?: unknown }>
     extends WndSkinSkillUnitsAdj<S>
     implements LineupEditor
 {

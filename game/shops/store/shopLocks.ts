@@ -1,4 +1,4 @@
-import { ACT_TYPE, ComPKMgr, SendaiMgr, ServerWarDataMgr, SHOP, ui, VQActivityMapMgr, VQGuildMgr } from '#game';
+import { ACT_TYPE, ComPKMgr, SendaiMgr, SHOP, ui, VQActivityMapMgr, VQGuildMgr } from '#game';
 
 const MATERIAL_COPY = 3;
 const SHOP_RANK_LIST = 111;
@@ -25,9 +25,9 @@ export function shopLockValue(type: number, activity: number): number {
         case SHOP.guildGoods:
             return (VQGuildMgr.Ins.GetMyGuildId() && VQGuildMgr.Ins.GetMyGuildInfo()?.lev) || 0;
         case SHOP.serverWarStars:
-            return ServerWarDataMgr.Ins.GetStarTotal();
+            return ui.callInsFn('ServerWarDataMgr', 'GetStarTotal') ?? 0;
         case SHOP.serverWarFights:
-            return ServerWarDataMgr.Ins.GetBtlTimesTotal();
+            return ui.callInsFn('ServerWarDataMgr', 'GetBtlTimesTotal') ?? 0;
         case SHOP.godTrial:
         case SHOP.godTrialElements:
         case SHOP.kingGodWay:

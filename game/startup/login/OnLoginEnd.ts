@@ -23,7 +23,6 @@ import {
     PLATFORM_DATA,
     s_item_ext_item,
     SDKProxy,
-    ServerWarDataMgr,
     SHARE_KIND,
     ShareCDMgr,
     stepTimes,
@@ -85,7 +84,6 @@ export function OnLoginEnd(): void {
 
     if (DynFlag.lastSharedWithoutLogin) OnSharedCB(Config.CUR_SDK_TYPE, true);
     reportFollow();
-    ServerWarDataMgr.Ins.OnLoginEnd();
     cost('4');
     if (BsnsSerInfoMgr.Ins.OpenDay <= 0) MsgML2.QuerySVRDayReq().send();
     setTimeout(

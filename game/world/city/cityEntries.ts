@@ -246,7 +246,7 @@ function menuItems(): Rows {
         com2: { wnd: WND.amuletBench, opens: opensAtLevel(GM_HF_COMPOSE_OPEN_LEV), dots: [FLAG.gmAmulet] },
 
         pvp: { wnd: WND.pvpHub, opens: opensAtLevel(ARENA_OPEN_LEV), tap: () => ui.openFor(WND.pvpHub, 1), dots: [FLAG.arena, FLAG.gmPk] },
-        ppvp: { wnd: WND.serverWarHub, dots: [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, 10] },
+        ppvp: { wnd: WND.serverWarHub, dots: [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle] },
     };
 }
 

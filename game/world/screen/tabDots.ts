@@ -126,7 +126,7 @@ function tabMarks(): EntryRows<BattleSkin> {
         FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
         FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
         FLAG.lotrTreasure, FLAG.mining,
-        FLAG.serWar, FLAG.swShop, FLAG.weekLuck, 10, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
+        FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
         ...keysOf(FLAG.activeSys, 3, 10000), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
         FLAG.dart, FLAG.dartRob, 6, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy, [FLAG.gmUp, 1],
         FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,

@@ -1,5 +1,5 @@
 import type { Field, OutBuffer } from '#core';
-import { ATTR, ITEM, MsgH5, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap } from '#game';
+import { ATTR, ITEM, MsgH5, MsgML2, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap } from '#game';
 import type { Role } from '../store';
 import { body, type Connection } from './Connection';
 import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, hook, onAttr } from './hooks';
@@ -55,6 +55,18 @@ export const onRoleRecord = hook<[values: RecordValues]>();
 /** Tells the client the server's time. */
 export function sendTime(c: Connection): void {
     c.send(MsgTimeSyn, 2, c.now);
+}
+
+/** Tells the client how many days ago the servers opened and merged. */
+export const sendDay = (c: Connection): void => c.send(MsgML2, 1, c.store.clock.day, c.store.clock.mergeDay);
+
+/** Puts the server's clock forward, for everybody. */
+export function skipTime(c: Connection, seconds: number): void {
+    c.standIn.passTime(Math.max(0, seconds));
+    for (const player of c.standIn.players()) {
+        sendTime(player);
+        sendDay(player);
+    }
 }
 
 function startDay(c: Connection): void {

@@ -33,7 +33,7 @@ const STR_SCORE = 10400281,
     STR_LOST = 77191011;
 
 /** The result of a series of battles: who won each, with which team, and the award of all. */
-export class WndSendaiResult extends WndBase<SeriesResultSkin> {
+export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> extends WndBase<S> {
     static get Ins(): WndSendaiResult {
         return Ins(WndSendaiResult);
     }
@@ -45,7 +45,7 @@ export class WndSendaiResult extends WndBase<SeriesResultSkin> {
     };
 
     /** The battle's activity type, which is gone once the team walks on. */
-    private actType = 0;
+    protected actType = 0;
     private counter = 0;
 
     override OnCreateWindow(): void {
@@ -76,7 +76,7 @@ export class WndSendaiResult extends WndBase<SeriesResultSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { curSkin: skin } = this,
+        const skin: SeriesResultSkin | null = this.curSkin,
             series = MultiBattleInfoMgr.Ins,
             isWin = series.getWinFlag(),
             rounds = series.BakBattleRoundInfos.length;

@@ -56,6 +56,12 @@ function savedPets(formType: number): Pets | undefined {
     return PLACES.map(place => (place === FIGHTER ? cards.GetCardByBattlePos(PET_POS) : cards.GetCardByWaitPos(place - 1)));
 }
 
+/** The pets of a troop's team as they were last edited, else as saved: uids by place, 0 for none. */
+export function editedPets(formType: number): number[] {
+    const pets = CacheFormType2PetArray.get(formType) ?? savedPets(formType);
+    return PLACES.map((_, i) => pets?.[i]?.ID ?? 0);
+}
+
 const elementOf = (pet: CardInfo) => s_card.Ins.QueryEleType(pet.TypeID);
 
 /** Places the pets of one formation. The host's skin holds a `PetBoardSkin` as `pet_component`. */
@@ -183,8 +189,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     }
 
     private uidsIn(formType: number): number[] {
-        const pets = formType === this.formType ? this.edited : (CacheFormType2PetArray.get(formType) ?? savedPets(formType));
-        return PLACES.map((_, i) => pets?.[i]?.ID ?? 0);
+        return formType === this.formType ? this.edited.map(pet => pet?.ID ?? 0) : editedPets(formType);
     }
 
     private sortByActState() {

@@ -3,6 +3,7 @@ import {
     EVT_CROSS_USER_DETAILS,
     EVT_PK_FORMATION,
     EVT_RELOGIN,
+    EVT_RIVAL_FORMATIONS,
     EVT_SERVER_DAY,
     EVT_SERVER_WAR_DETAILS,
     getTimeServer_HHMMSS,
@@ -180,8 +181,11 @@ export class KFBattleMgr {
     reqKFFormationInfo(player: number, troop: number, order: number): void {
         if (!this.formLog.mayAsk(`${player} ${troop} ${order}`)) return;
         KFBattleReqMgr.Ins.reqKFFormationInfo<{ efbtype: number; info: number[] }>(player, troop, order, reply => {
-            if (reply?.code === 1 && reply.info) this.addFormation(it => it.parseFromWeb(reply.info!, reply.efbtype ?? troop));
-            else if (reply) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FORMATION_FAILED);
+            if (reply?.code === 1 && reply.info) {
+                this.addFormation(it => it.parseFromWeb(reply.info!, reply.efbtype ?? troop));
+                const isComplete = TRUP_TYPE2FORM_TYPES[troop]?.every((_, i) => this.checkKFFormation(player, troop, i + 1, false));
+                if (isComplete) Observer.dispatchEvent(EVT_RIVAL_FORMATIONS);
+            } else if (reply) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FORMATION_FAILED);
         });
     }
 

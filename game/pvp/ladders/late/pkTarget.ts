@@ -13,6 +13,9 @@ export interface TargetMarks {
     /** He is beaten without a show. */
     isSwept?: boolean;
     withTitle?: boolean;
+    /** What stands in place of his rank, and of his guild. */
+    place?: string;
+    from?: string;
 }
 
 /** Whose figure a slot shows: it is built anew only when he has changed. */
@@ -24,10 +27,11 @@ const forget = (e: Event) => figures.delete(e.currentTarget as object);
 export function showPkTarget(slot: PkTargetSkin | null | undefined, target: TargetInfo | null | undefined, marks: TargetMarks = {}): void {
     if (!slot) return;
     ui.SetText(slot.TargetName, target?.szName || UNKNOWN);
-    ui.SetText(slot.TargetRank, target ? PKRankToStr(target.n32Position) : UNKNOWN);
+    ui.SetText(slot.TargetRank, marks.place ?? (target ? PKRankToStr(target.n32Position) : UNKNOWN));
     ui.SetStr(slot.TargetLev, STR_LEVEL, target?.u8UserLev ?? UNKNOWN);
     ui.SetStr(slot.TargetPower, STR_POWER, target ? MainCommon.MoneyFormate(target.nBattlePower) : UNKNOWN);
-    if (target?.guildName.trim()) ui.SetText(slot.family, target.guildName);
+    if (marks.from) ui.SetText(slot.family, marks.from);
+    else if (target?.guildName.trim()) ui.SetText(slot.family, target.guildName);
     else ui.SetStr(slot.family, STR_NO_GUILD);
     ui.ShowCtrl(slot.flag, !!target && !!marks.isWeaker);
     ui.ShowCtrl(slot.sweep_icon, !!target && !!marks.isSwept);

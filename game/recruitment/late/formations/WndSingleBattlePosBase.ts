@@ -24,12 +24,15 @@ export interface SingleFormationParts {
     gm_component: FormationBoardSkin & DisplayObject;
     pet_component?: DisplayObject;
     bth_zs?: RadioButton;
-    bt_btl: DisplayObject;
+    /** Saves; not in windows whose host does. */
+    bt_btl?: DisplayObject;
 }
 
 /** Base of the windows that edit one formation of `GMPkFormationMgr`, with a tab for its pets. The subclass sets `formType`. */
 export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndFormationEditor<S> {
     tab = TAB.gods;
+    /** Its pets are shared with the other teams of its troop. */
+    protected readonly isInTroop: boolean = false;
     /** Only the first record after the opening fills the places; later ones leave the player's edits. */
     private hasInitBattleArr = false;
 
@@ -47,7 +50,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
     }
 
     override OnInit(): void {
-        this.pets.SetCfg(this.formType, false);
+        this.pets.SetCfg(this.formType, this.isInTroop);
         super.OnInit();
         this.listen(Observer, EVT_FORMATION_SAVED, this.OnPosUpd);
         this.listen(Observer, EVT_PK_FORMATION, this.onGMPKPosUpdate);
@@ -106,7 +109,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
         this.OnUpdateUI();
     }
 
-    private OnPosUpd(e: Event): void {
+    protected OnPosUpd(e: Event): void {
         if (e.data) this.OnUpdateUI();
     }
 

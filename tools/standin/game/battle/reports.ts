@@ -137,7 +137,7 @@ export function refusePlayerBattle(c: Connection, topType: number, code: number)
     sendHeaderRecord(c, { nErr: code, nTopType: topType });
 }
 
-/** Up to three battles with one award after the last. */
+/** Up to three battles with one award after the last. @param isShown without it the result comes at once */
 export function sendSeries(
     c: Connection,
     battles: Battle[],
@@ -146,10 +146,11 @@ export function sendSeries(
     awardId: number,
     trupType = 0,
     extVal = 0,
+    isShown = true,
 ): void {
     c.send(MsgML, 33);
     for (const battle of battles) {
-        sendHeader(c, battle, target, topType);
+        sendHeader(c, battle, target, topType, isShown);
         sendBlocks(c, battle);
         c.send(MsgML, 34);
     }

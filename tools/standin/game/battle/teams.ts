@@ -61,10 +61,13 @@ export function fightersOf(c: Connection, placed: [pos: number, card: Card][]): 
 /** The hero's part of a simulated player's power; the others share the rest. */
 const HERO_SHARE = 0.4;
 
-function simulatedTeam(player: Person, formation: number): Fighter[] {
-    const { name, vip, level, power, looks, jobStage: jobQuality } = player,
-        rank = Math.max(1, level);
-    const cards = cardsOf(player, formation).flatMap((card, slot) => (card ? [{ card, slot }] : []));
+/** Fighters who belong to nobody's role. @param types card types by battle slot */
+export function madeUpTeam(
+    types: readonly number[],
+    { name, vip, level, power, looks, jobStage: jobQuality }: Pick<Player, 'name' | 'vip' | 'level' | 'power' | 'looks' | 'jobStage'>,
+): Fighter[] {
+    const rank = Math.max(1, level),
+        cards = types.flatMap((card, slot) => (card ? [{ card, slot }] : []));
     return cards.map(({ card, slot }) => {
         if (slot !== HERO_SLOT) {
             const share = (power * (1 - HERO_SHARE)) / (cards.length - 1);
@@ -79,7 +82,7 @@ function simulatedTeam(player: Person, formation: number): Fighter[] {
 /** The team of any player, real or simulated. @param formation a type of `formations.ts`; 0 is the main one */
 export function teamOfPlayer(player: Player, formation = 0): Fighter[] {
     const { role } = player;
-    if (!role) return simulatedTeam(player as Person, formation);
+    if (!role) return madeUpTeam(cardsOf(player as Person, formation), player);
     if (!formation) return teamOf(role);
     const placed = formationOf(role, formation).cards.map((uid, i) => [i + 1, cardOf(role, uid)] as const);
     return fightersOf(

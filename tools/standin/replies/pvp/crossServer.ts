@@ -1,6 +1,7 @@
 // Players and their formations, as the data service of all servers tells them.
 import {
     CARD_ATTR,
+    CARD_SCORE,
     D_CARD_SKILL_SKILL_MAX,
     FORM_TYPE,
     GLORY_FORMATION_MAX_CARD_NUM,
@@ -9,7 +10,7 @@ import {
     TRUP_TYPE2FORM_TYPES,
 } from '#game';
 import { ServerWarTarget } from '#late';
-import { cardAttr, type Card } from '../../game/cards';
+import { cardAttr, scoresOf, type Card } from '../../game/cards';
 import { lineup, troopOfPlayer } from '../../game/lineups';
 import { findPlayer, userInfo, type Player } from '../../game/players';
 import { cardName, rankList } from '../../game/rankings';
@@ -74,19 +75,31 @@ for (const [kind, type] of Object.entries(KINDS)) {
     });
 }
 
+/** The ranked cards that a question names. */
+function askedCards(r: Realm, fields: Record<string, string>): Card[] {
+    const ranked = Object.values(KINDS).flatMap(type => rankList(r, type));
+    return Array.from({ length: MAX_SHOWN }, (_, i) => ranked.find(it => it.card?.ID === Number(fields[`id${i + 1}`]))?.card ?? []).flat();
+}
+
+/** What a card's score is made of. Arts and amulets add nothing here. */
+onCrossServer('get_card_score_detail', (r, fields) => ({
+    info: askedCards(r, fields).map(card => {
+        const scores = scoresOf(card),
+            stars = scores[CARD_SCORE.godStar] + scores[CARD_SCORE.petStar],
+            parts = [scores[CARD_SCORE.skill], scores[CARD_SCORE.quality], scores[CARD_SCORE.level], stars, 0, 0, 0, 0];
+        return [card.ID, card.TypeID, cardAttr(card, CARD_ATTR.score), ...parts];
+    }),
+}));
+
 onCrossServer('get_card_skill_shown', (r, fields) => {
-    const ids = Array.from({ length: MAX_SHOWN }, (_, i) => Number(fields[`id${i + 1}`])),
-        ranked = Object.values(KINDS).flatMap(type => rankList(r, type));
     const run = (card: Card, first: number, count: number) => Array.from({ length: count }, (_, i) => cardAttr(card, first + i));
     return {
-        info: ids.flatMap(id => {
-            const card = ranked.find(it => it.card?.ID === id)?.card;
-            if (!card) return [];
+        info: askedCards(r, fields).map(card => {
             const skills = [
                 ...run(card, CARD_ATTR.mainSkill, D_CARD_SKILL_SKILL_MAX + 1),
                 ...run(card, CARD_ATTR.firstTalent, TALENT_SKILL_NUM_MAX),
             ];
-            return [{ defaultSkill: [id, card.TypeID, ...skills, cardAttr(card, CARD_ATTR.godSkill), 0] }];
+            return { defaultSkill: [card.ID, card.TypeID, ...skills, cardAttr(card, CARD_ATTR.godSkill), 0] };
         }),
     };
 });

@@ -1,0 +1,69 @@
+import { UIMgr } from '#core';
+import { GMPkFormationMgr, TROOP, TRUP_TYPE2FORM_TYPES, ui, VQTrupFormationMgr, WND } from '#game';
+import { TroopDraftMgr } from '#late';
+import type { Play, Plays } from '#play';
+
+const TYPES = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!;
+/** A simulated player of the other server. */
+const RIVAL = 900002030;
+
+const params = () => VQTrupFormationMgr.Ins.getParamInfo(TROOP.serverWar)!;
+const team = (type: number) => GMPkFormationMgr.Ins.getGloryData(type)?.gmArr ?? [];
+
+async function save(p: Play): Promise<void> {
+    await p.tap(WND.multiTeamSetup, 'bt_btl');
+    await p.reads('陣容已儲存');
+}
+
+export default {
+    samples: {
+        [WND.multiTeamSetup]: () => ui.openFor(WND.multiTeamSetup, 1, TROOP.serverWar),
+        [WND.multiTeamOverview]: () => ui.openFor(WND.multiTeamSetup, 1, TROOP.godTrial),
+        [WND.multiTeamEditor]: () => ui.openFor(WND.multiTeamSetup, 2, TROOP.serverWar),
+        [WND.multiTeamPeek]: () => ui.openFor(WND.multiTeamPeek, 0, RIVAL, 2),
+        [WND.multiTeamResult]: { mayBeEmpty: true, open: () => UIMgr.Ins.OpenWindow(WND.multiTeamResult) },
+    },
+    ways: {
+        'three teams are arranged: a card changes its team, two teams their order, and another one hides': {
+            role: 'veteran',
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.multiTeamSetup, 1, TROOP.serverWar);
+                await p.until(() => params() && TYPES.every(type => team(type).length));
+                await p.wait(500);
+                await p.picture('overview');
+                const [first, second] = TYPES,
+                    [moved] = team(first);
+                await p.tap(WND.multiTeamSetup, 'bt2');
+                await p.picture('editor');
+                const isMoved = (it: { cardInfo: { ID: number } }) => it.cardInfo.ID === moved;
+                await p.tap(await p.row(WND.multiTeamEditor, 'gm_component.list1', isMoved));
+                await p.tap(WND.multiTeamSetup, 'bt3');
+                await p.tap(await p.row(WND.multiTeamEditor, 'gm_component.list1', it => team(second)[0] === it.cardInfo.ID));
+                await p.tap(await p.row(WND.multiTeamEditor, 'gm_component.list1', isMoved));
+                await p.tap(WND.multiTeamSetup, 'bt1');
+                await p.tap(WND.multiTeamOverview, 'change0');
+                await p.tap(WND.multiTeamOverview, 'team3.unshow_bt');
+                await save(p);
+                await p.until(() => team(second).includes(moved) && !team(first).includes(moved));
+                p.equal([params().OrderMap[1], params().GetHiddenInfo(TYPES[2])], [second, true]);
+                await p.picture('saved');
+                p.equal(TroopDraftMgr.Ins.of(TROOP.serverWar).hidden, TYPES[2]);
+            },
+            afterReload: async p => {
+                VQTrupFormationMgr.Ins.ReqGmPvpFormation(TROOP.serverWar);
+                await p.until(() => params()?.OrderMap[1] === TYPES[1]);
+            },
+        },
+
+        'the towers of the trial lead to their teams': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.trialTower);
+            await p.tap(WND.trialTower, 'wdzr');
+            await p.shown(WND.multiTeamOverview, 'team1');
+            p.equal(p.isShown(WND.multiTeamOverview, 'team2'), false);
+            await p.tap(WND.multiTeamSetup, 'bt2');
+            await p.shown(WND.multiTeamEditor);
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,67 @@
+import type { Event } from '#engine';
+import { Ins, UIMgr } from '#core';
+import { GodMerMgr, Lineup, POS_BUFF_CFG, TROOP, ui, WND, type CardInfo } from '#game';
+import { TroopDraftMgr, WndSingleBattlePosBase, type TroopDraft } from '#late';
+import type { TroopEditorSkin } from '#types';
+
+const STR_RULES = [10300106, 10300107] as const;
+
+/** The editor of one of a troop's teams. A card stands in one team at most; the host saves them together. */
+export class WndMsbPkUnitsAdj extends WndSingleBattlePosBase<TroopEditorSkin> {
+    static get Ins(): WndMsbPkUnitsAdj {
+        return Ins(WndMsbPkUnitsAdj);
+    }
+    static wnd = { id: WND.multiTeamEditor, skin: 'TroopEditorSkin' };
+
+    protected override readonly isInTroop = true;
+    private trupType: number = TROOP.serverWar;
+
+    private get draft(): TroopDraft {
+        return TroopDraftMgr.Ins.of(this.trupType);
+    }
+
+    OpenFor(troop: number, formType: number): void {
+        this.trupType = troop;
+        this.formType = formType;
+        UIMgr.Ins.OpenWindow(WND.multiTeamEditor);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
+    }
+
+    protected override readLineup(): Lineup {
+        return this.draft.lineupOf(this.formType) ?? new Lineup();
+    }
+
+    override getListData(element: number): CardInfo[] {
+        const taken = this.draft.takenFrom(this.formType);
+        return super.getListData(element).filter(card => !taken.includes(card));
+    }
+
+    protected override priorityOf(card: CardInfo): number {
+        return Number(this.lineup.has(card));
+    }
+
+    private get buffs() {
+        return GodMerMgr.Ins.getBuffObjByCardInfo(this.lineup.placed);
+    }
+
+    override updateBuff(): void {
+        const { active_icon, inactive_icon } = POS_BUFF_CFG.GM;
+        ui.SetImg(this.board?.bt_pos_skill.icon, Object.keys(this.buffs).length ? active_icon : inactive_icon);
+    }
+
+    override onBtnPosSkill(): void {
+        ui.openFor(WND.positionBuffs, 2, this.buffs, this.formType);
+    }
+
+    /** The troop was saved. */
+    protected override OnPosUpd(e: Event): void {
+        if (!e.data) return;
+        this.draft.dropTeams(this.formType);
+        this.initShow();
+        this.OnUpdateUI();
+    }
+}

@@ -1,0 +1,133 @@
+import type { Event } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    DEPTH,
+    EVT_TROOP_HIDING_REFUSED,
+    EVT_TROOP_HIDING_SAVED,
+    EVT_TROOP_ORDER_REFUSED,
+    EVT_TROOP_ORDER_SAVED,
+    FLAG,
+    Flag,
+    MsgVXBranch,
+    NumToChNum,
+    partN,
+    TROOP,
+    TRUP_FORM_CFGS,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQTrupFormationMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { GMbattleMgr, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type TroopDraft } from '#late';
+import type { TroopSetupSkin } from '#types';
+
+const OVERVIEW = 1;
+const STR_NOT_LOADED = 77321000;
+
+/** Red dots that lead to a team. */
+export const TEAM_DOTS: readonly number[] = [FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill];
+export const isTeamLit = (formType: number): boolean =>
+    !!(Flag.Get(FLAG.gmBattle, formType) || Flag.Get(FLAG.petForm, formType) || Flag.Get(FLAG.skinSkill, 0, formType));
+
+/** Arranges the three teams of a troop: an overview of all, and an editor for each. */
+export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
+    static get Ins(): WndMsbPkUnitsAdjBase {
+        return Ins(WndMsbPkUnitsAdjBase);
+    }
+    static wnd = { id: WND.multiTeamSetup, skin: 'TroopSetupSkin', zVal: DEPTH.formation, need_black: true };
+
+    /** 1 for the overview, then the teams. */
+    private curSheet = OVERVIEW;
+    private trupType: number = TROOP.serverWar;
+    private showNum = MAX_MSB_PK_TEAM_NUM;
+    /** What is left of a save. */
+    private steps: (() => boolean)[] = [];
+
+    private get draft(): TroopDraft {
+        return TroopDraftMgr.Ins.of(this.trupType);
+    }
+
+    /** @param teams how many of them the player has */
+    OpenFor(sheet = OVERVIEW, troop: number = TROOP.serverWar, teams = MAX_MSB_PK_TEAM_NUM): void {
+        this.curSheet = sheet;
+        this.trupType = troop;
+        this.showNum = teams;
+        UIMgr.Ins.OpenWindow(WND.multiTeamSetup);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('bt1', () => this.onTab(ui.GetSelectionVal(this.curSkin?.bt1)));
+        this.AddClickCTEvt('bt_btl', this.save);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_TROOP_ORDER_SAVED, EVT_TROOP_HIDING_SAVED]) this.listen(Observer, event, this.nextStep);
+        for (const event of [EVT_TROOP_ORDER_REFUSED, EVT_TROOP_HIDING_REFUSED]) this.listen(Observer, event, () => (this.steps = []));
+        for (let n = 1; n <= MAX_MSB_PK_TEAM_NUM; n++)
+            this.bindDot(partN(this.curSkin, 'bt', n + 1)?.flag, TEAM_DOTS, () => n <= this.showNum && isTeamLit(this.draft.order[n - 1]));
+        VQTrupFormationMgr.Ins.ReqGmPvpFormation(this.trupType);
+        GMbattleMgr.Ins.reqBattlePositon(this.draft.formTypes[0]);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            [title, word] = TRUP_FORM_CFGS[this.trupType]!;
+        if (!skin) return;
+        skin.frame.title = VQComStr.Ins.Get(title);
+        for (let n = 1; n <= MAX_MSB_PK_TEAM_NUM; n++) {
+            const tab = partN(skin, 'bt', n + 1);
+            ui.SetBtnText(tab, VQComStr.Ins.Get(word) + NumToChNum(n));
+            ui.ShowCtrl(tab, n <= this.showNum, true);
+        }
+        ui.SetSelectionVal(skin.bt1, this.curSheet);
+        this.openSheet();
+    }
+
+    private onTab(sheet: number): void {
+        if (sheet === this.curSheet) return;
+        this.curSheet = sheet;
+        this.openSheet();
+    }
+
+    private openSheet(): void {
+        this.closeAllSubWnds();
+        if (this.curSheet === OVERVIEW) return ui.openFor(WND.multiTeamOverview, this.trupType, this.showNum);
+        const stored = VQTrupFormationMgr.Ins.getParamInfo(this.trupType),
+            place = this.curSheet - 1;
+        ui.openFor(WND.multiTeamEditor, this.trupType, stored?.GetExtInformationTypebyOrder(place) ?? this.draft.formTypes[place - 1]);
+    }
+
+    /** Sends order, hidden team and cards as they stand now, each after the success of the one before. */
+    private save(): void {
+        const { trupType, draft } = this,
+            { orderMap, hiddenMap, formations } = draft,
+            troops = VQTrupFormationMgr.Ins;
+        if (!formations) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_LOADED);
+        this.steps = [
+            () => troops.AskSetExtFormationOrder(trupType, orderMap),
+            () => troops.AskSetExtFormationHidden(trupType, orderMap, hiddenMap),
+            () => {
+                MsgVXBranch.AskSetTrupExtraFormation(trupType, formations).send();
+                return true;
+            },
+        ];
+        this.nextStep();
+    }
+
+    /** A step without changes sends nothing, and so has no answer to wait for. */
+    private nextStep(_e?: Event): void {
+        while (this.steps.length && !this.steps.shift()!());
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.steps = [];
+        this.closeAllSubWnds();
+        TroopDraftMgr.Ins.clear();
+    }
+}

@@ -1,0 +1,38 @@
+import { GLORY_FORMATION_MAX_CARD_NUM, GodMerMgr, MainCommon, POS_BUFF_CFG, ui, VQComStr, type GMBuffObj } from '#game';
+import { setGloryFormationBase, type ShownFormation } from '#late';
+import type { TroopTeamSkin } from '#types';
+
+const HIDDEN_POWER = '?';
+const STR_TEAM = 10300100;
+
+/** Whose team it is, for the hero's picture. */
+export interface TeamOwner {
+    jobQuality: number;
+    lookFace: number;
+    userId: number;
+}
+
+/** What the god mercenaries of a team give together. */
+export function buffsOfTeam(team: ShownFormation | null | undefined): GMBuffObj {
+    const positions = Array.from({ length: GLORY_FORMATION_MAX_CARD_NUM }, (_, i) => i + 1);
+    return GodMerMgr.Ins.getBuffObjByTypeId(team ? positions.map(pos => team.GetCardByPos(pos)) : []);
+}
+
+/** One of three teams. @param place in the order of the fights, from 1 @param isCovered its cards aren't shown */
+export function showTroopTeam(
+    panel: TroopTeamSkin | null | undefined,
+    place: number,
+    team: ShownFormation | null | undefined,
+    power: number,
+    { jobQuality, lookFace, userId }: TeamOwner,
+    isCovered = false,
+    name = VQComStr.Ins.Format(STR_TEAM, place),
+): void {
+    if (!panel) return;
+    const { active_icon, inactive_icon } = POS_BUFF_CFG.GM,
+        hasBuff = !isCovered && Object.keys(buffsOfTeam(team)).length > 0;
+    ui.SetText(panel.team, name);
+    ui.SetText(panel.pawer, isCovered ? HIDDEN_POWER : MainCommon.MoneyFormate(power));
+    ui.SetImg(panel.bt_pos_skill.icon, hasBuff ? active_icon : inactive_icon);
+    setGloryFormationBase(panel, team, jobQuality, lookFace, userId);
+}

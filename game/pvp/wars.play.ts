@@ -1,0 +1,151 @@
+import { UIMgr } from '#core';
+import { ATTR, BattleMgr, BsnsSerInfoMgr, Flag, FLAG, ITEM, OPEN_DAY_SERVER_WAR, RANK_TYPE, ui, WND } from '#game';
+import { KFBattleMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
+import { held, type Play, type Plays } from '#play';
+import type { RankPageSkin } from '#types';
+
+const war = () => ServerWarDataMgr.Ins.GetInfo();
+const place = () => WeekKFBattleRankMgr.Ins.GetMyPos();
+/** Wins every fight. */
+const STRONG = `attr ${ATTR.battlePower} 90000000`;
+
+/** Watches the three battles, or skips them. */
+async function finishBattles(p: Play): Promise<void> {
+    await p.until(
+        () => {
+            if (BattleMgr.Ins.CheckInUnNorBattle()) BattleMgr.Ins.SkipBattle();
+            return p.isShown(WND.multiTeamResult);
+        },
+        60,
+        'the result',
+    );
+    await p.wait(300);
+}
+
+/** Opens one of the wars while it runs. */
+async function openHub(p: Play, tab: number): Promise<void> {
+    const isOpen = tab === 1 ? KFBattleMgr.Ins.Iskfzopen() : WeekKFBattleMgr.Ins.IsWKFZOpened();
+    if (!isOpen || BsnsSerInfoMgr.Ins.OpenDay <= OPEN_DAY_SERVER_WAR) {
+        await p.command(`war ${tab}`);
+        // The chest of the idle time may be full.
+        await p.wait(1000);
+        UIMgr.Ins.CloseWindow(WND.confirm);
+    }
+    ui.openFor(WND.serverWarHub, tab);
+    await p.until(() => war().idUser);
+    await p.wait(500);
+    UIMgr.Ins.CloseWindow(WND.serverWarReady);
+}
+
+export default {
+    samples: {
+        [WND.serverWarHub]: p => openHub(p, 1),
+        [WND.serverWar]: p => openHub(p, 1),
+        [WND.serverWarReady]: () => ui.openFor(WND.serverWarReady, 0),
+        [WND.serverWarRank]: () => ui.openFor(WND.serverWarRank, RANK_TYPE.serverWar2),
+        [WND.serverWarRewards]: () => ui.openFor(WND.serverWarRewards, RANK_TYPE.serverWar2),
+        [WND.weeklyWar]: p => openHub(p, 2),
+        [WND.weeklyWarRank]: () => ui.openFor(WND.weeklyWarRank, RANK_TYPE.weekWar2),
+        [WND.weeklyWarRewards]: () => ui.openFor(WND.weeklyWarRewards, RANK_TYPE.weekWar2),
+        [WND.weeklyWarLog]: { mayBeEmpty: true },
+        [WND.rewardChest]: () => ui.openFor(WND.rewardChest, 0, 1),
+    },
+    ways: {
+        'the strongest of a checkpoint is beaten by three teams for three stars, and the ranking knows it': {
+            role: 'veteran',
+            commands: ['war 1'],
+            play: async p => {
+                await p.pauseFights();
+                await p.command(STRONG);
+                await p.tap(WND.bottomBar, 'btCity');
+                await p.tap(WND.mainCity, 'btArena');
+                await p.tap(WND.mainCity, 'ppvp');
+                await p.shown(WND.serverWarReady);
+                await p.wait(500);
+                await p.picture('ready');
+                await p.tap(WND.serverWarReady, 'user_3.PKBtn');
+                await p.until(() => p.part(WND.multiTeamPeek, 'else_name').text !== '守衛');
+                await p.picture('teams');
+                const points = held(ITEM.serverWarPoints);
+                await p.tap(WND.multiTeamPeek, 'bt2');
+                await finishBattles(p);
+                await p.picture('result');
+                await p.gone(WND.multiTeamResult);
+                await p.until(() => war().nPhase === 1 && war().ArrPosPoint[0] === 3 && held(ITEM.serverWarPoints) > points);
+                await p.shown(WND.serverWarReady);
+                await p.close(WND.serverWarReady);
+                await p.picture('ladder');
+                await p.tap(WND.serverWar, 'RankBtn');
+                const page = () => p.part<RankPageSkin>(WND.serverWarRank, 'page');
+                await p.until(() => page().rank_list.GetDataLen() === 4);
+                await p.wait(500);
+                await p.picture('ranking');
+                await p.tap(WND.serverWarRank, 'senior');
+                await p.until(() => page().rank_list.GetDataLen() === 4);
+                await p.tap(WND.serverWarRank, 'reward');
+                await p.shown(WND.serverWarRewards);
+                await p.picture('rewards');
+            },
+        },
+
+        'checkpoints are fought one after the other without a show, their gifts taken, and the ladder begins anew': {
+            role: 'veteran',
+            commands: ['level 150', 'war 1'],
+            play: async p => {
+                await p.pauseFights();
+                await p.command(STRONG);
+                ui.openFor(WND.serverWarHub, 1);
+                await p.lit(WND.serverWarHub, 'f0');
+                await p.tap(WND.serverWarReady, 'auto_time');
+                await p.until(() => war().nPhase === 10, 180, 'the end of the ladder');
+                await p.until(() => war().nAward_Phase === 10 && !ServerWarDataMgr.Ins.HasCanGetReward(), 30);
+                p.equal(war().nStar_Total, 30);
+                await p.shown(WND.serverWar, '', 20);
+                await p.picture('finished');
+                await p.tap(WND.serverWar, 'reset');
+                await p.confirm();
+                await p.until(() => war().nPhase === 0 && war().nResetNum === 1);
+            },
+            afterReload: async p => p.equal([war().nPhase, war().nStar_Total, war().nTimes_Total], [0, 30, 10]),
+        },
+
+        'at the weekend a higher place is won, the guard falls without a show, and fights are bought': {
+            role: 'veteran',
+            commands: ['war 2'],
+            play: async p => {
+                await p.pauseFights();
+                await p.command(STRONG);
+                ui.openFor(WND.serverWarHub, 2);
+                await p.until(() => place() && WeekKFBattleMgr.Ins.HasTarget());
+                await p.wait(800);
+                await p.picture('weekly');
+                p.equal(!!Flag.Get(FLAG.weekKFBattle), true);
+                const before = place();
+                await p.tap(WND.weeklyWar, 'user_1.PKBtn');
+                await p.tap(WND.multiTeamPeek, 'bt2');
+                await finishBattles(p);
+                await p.gone(WND.multiTeamResult);
+                await p.until(() => place() < before);
+                await p.tap(WND.weeklyWar, 'pk_log_btn');
+                await p.reads('挑戰了', WND.weeklyWarLog);
+                await p.close(WND.weeklyWarLog);
+                await p.tap(WND.weeklyWar, 'RankBtn');
+                await p.until(() => p.part(WND.weeklyWarRank, 'page.rank_list').GetDataLen() === 4);
+                await p.wait(500);
+                await p.picture('weekly ranking');
+                await p.tap(WND.weeklyWarRank, 'reward');
+                await p.shown(WND.weeklyWarRewards);
+                await p.close(WND.weeklyWarRewards);
+                await p.close(WND.weeklyWarRank);
+                for (let left = 4; left > 0; left--) {
+                    await p.tap(WND.weeklyWar, 'user_5.PKBtn');
+                    await p.until(() => WeekKFBattleMgr.Ins.GetLeftCount() === left - 1);
+                }
+                await p.until(() => !Flag.Get(FLAG.weekKFBattle));
+                await p.tap(WND.weeklyWar, 'FuncBtn');
+                await p.confirm();
+                await p.until(() => WeekKFBattleMgr.Ins.GetLeftCount() === 1 && WeekKFBattleMgr.Ins.GetBuyedCount() === 1);
+            },
+        },
+    },
+} satisfies Plays;

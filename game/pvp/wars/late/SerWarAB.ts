@@ -1,0 +1,44 @@
+import { Ins } from '#core';
+import { ACT_TYPE, AutoBattleBase, BattleMgr, SER_WAR_PT_NUM, SerTimeMgr, UIFlyWndMgr } from '#game';
+import { KFBattleMgr, ServerWarDataMgr } from '#late';
+
+export const STR_WAR_CLOSED = 10100213;
+/** The strongest target of a checkpoint, who is worth three stars. */
+const STRONGEST = 2;
+
+/** Fights at one checkpoint of the server war after the other. */
+export class SerWarAB extends AutoBattleBase {
+    static get Ins(): SerWarAB {
+        return Ins(SerWarAB);
+    }
+
+    override CheckBattleType(kind: number): boolean {
+        return kind === ACT_TYPE.serverWar;
+    }
+
+    override BegToLsn(): void {
+        const { idUser, nPhase } = ServerWarDataMgr.Ins.GetInfo();
+        if (!KFBattleMgr.Ins.Iskfzopen()) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_WAR_CLOSED);
+            this.EndLsn();
+        } else if (!idUser || nPhase >= SER_WAR_PT_NUM) this.EndLsn();
+        else super.BegToLsn();
+    }
+
+    /** Without a window nobody could end it. */
+    override OnWndHide(skin: object | null | undefined): void {
+        super.OnWndHide(skin);
+        if (!this.hasWindow && !this.IsInBOSS) this.EndLsn();
+    }
+
+    override OnceCDOK(): void {
+        if (this.IsInBOSS) {
+            this.m_start_time = SerTimeMgr.Ins.NowRel;
+            return;
+        }
+        const target = KFBattleMgr.Ins.Iskfzopen() && ServerWarDataMgr.Ins.GetTargetID(STRONGEST);
+        // Slot 0 of phase 0: wherever the target stands now.
+        if (target && BattleMgr.Ins.ReqSerWarBattle(target, 0, 0)) this.IsInBOSS = true;
+        else this.EndLsn();
+    }
+}

@@ -1,0 +1,132 @@
+import { i32, i64, Ins, MsgRecord, Observer, row, u8 } from '#core';
+import {
+    BsnsSerInfoMgr,
+    EVT_RELOGIN,
+    EVT_SERVER_WAR,
+    EVT_SERVER_WAR_TARGETS,
+    MainCommon,
+    OPEN_DAY_SERVER_WAR,
+    OPEN_DAY_SERVER_WAR_WEED_DAY,
+    OPEN_LEV_SERVER_WAR,
+    RANK_TYPE,
+    SER_WAR_POINT_GIFT_PHASE,
+    SER_WAR_PT_NUM,
+    SER_WAR_TGT_NUM,
+    SerTimeMgr,
+    UIFlyWndMgr,
+    VQComStr,
+} from '#game';
+import { MsgML2 } from '#late';
+
+const STR_NO_TARGETS = 10100233;
+const WEEK_DAYS = 7;
+/** Names and rankings by group. */
+const STR_GROUPS: readonly number[] = [0, 10100224, 10100225, 10100226];
+const RANKINGS: readonly number[] = [0, RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3];
+
+/** The player's progress in the war between servers, which begins anew each week. */
+export class ServerWarInfo extends MsgRecord({
+    /** The player; 0 before the record has come. */
+    idUser: i64,
+    /** 1 to 3, by level. */
+    nGroup: u8,
+    nResetNum: u8,
+    /** The checkpoint to fight next, from 0; `SER_WAR_PT_NUM` when all are done. */
+    nPhase: u8,
+    /** The highest of `SER_WAR_POINT_GIFT_PHASE` whose gift was taken. */
+    nAward_Phase: u8,
+    nStar_Total: i32,
+    nTimes_Total: i32,
+    /** Stars won at each checkpoint. */
+    ArrPosPoint: row(SER_WAR_PT_NUM, u8),
+    /** Players to choose from at the current one; 0 for a guard. */
+    ArrTargetID: row(SER_WAR_TGT_NUM, i64),
+}) {
+    get groupDesc(): string {
+        return STR_GROUPS[this.nGroup] ? VQComStr.Ins.Get(STR_GROUPS[this.nGroup]) : '';
+    }
+}
+
+/** The war between servers: from Tuesday to Friday, players of other servers are fought at ten checkpoints. */
+export class ServerWarDataMgr {
+    static get Ins(): ServerWarDataMgr {
+        return Ins(ServerWarDataMgr);
+    }
+
+    static atLogin(): void {
+        ServerWarDataMgr.Ins.OnLoginEnd();
+    }
+
+    private info = new ServerWarInfo();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => (this.info = new ServerWarInfo()), this);
+    }
+
+    /** Asks for the record if the player takes part this week. */
+    OnLoginEnd(): void {
+        const sinceStart = (SerTimeMgr.Ins.ServerDate.getDay() + WEEK_DAYS - OPEN_DAY_SERVER_WAR_WEED_DAY) % WEEK_DAYS,
+            isOpen = MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR) && BsnsSerInfoMgr.Ins.OpenDay - sinceStart > OPEN_DAY_SERVER_WAR;
+        if (isOpen) this.checkInfo();
+    }
+
+    /** Asks for a missing record. */
+    checkInfo(): void {
+        if (!this.info.idUser) MsgML2.QuerySWInfo().send();
+    }
+
+    UpdataInfo(info: ServerWarInfo): void {
+        this.info = info;
+        Observer.dispatchEvent(EVT_SERVER_WAR);
+    }
+
+    /** @param result 1 for success */
+    ParseTargetInfo(result: number, targets: number[]): void {
+        if (result !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_TARGETS);
+        this.info.ArrTargetID = targets;
+        Observer.dispatchEvent(EVT_SERVER_WAR_TARGETS, true);
+    }
+
+    GetInfo(): ServerWarInfo {
+        return this.info;
+    }
+    GetCurGroup(): number {
+        return this.info.nGroup;
+    }
+    GetGroupDesc(): string {
+        return this.info.groupDesc;
+    }
+    GetCurPhase(): number {
+        return this.info.nPhase;
+    }
+    GetStarTotal(): number {
+        return this.info.nStar_Total;
+    }
+    GetBtlTimesTotal(): number {
+        return this.info.nTimes_Total;
+    }
+    /** The ranking of the player's group, 0 without one. */
+    GetMyRankType(): number {
+        return RANKINGS[this.info.nGroup] ?? 0;
+    }
+
+    GetTargetID(index: number): number {
+        return this.info.ArrTargetID[index] ?? 0;
+    }
+    HasTarget(): boolean {
+        return this.info.ArrTargetID.some(Boolean);
+    }
+
+    // Gifts, by the phase that each takes
+
+    IsRewardDone(phase: number): boolean {
+        return this.info.nAward_Phase >= phase;
+    }
+    CanGetReward(phase: number): boolean {
+        return this.info.nPhase >= phase && !this.IsRewardDone(phase);
+    }
+    /** @param count looks at so many of the first gifts only */
+    HasCanGetReward(count = SER_WAR_POINT_GIFT_PHASE.length): boolean {
+        return SER_WAR_POINT_GIFT_PHASE.slice(0, count).some(phase => this.CanGetReward(phase));
+    }
+}

@@ -1,0 +1,85 @@
+import { Ins, UIMgr } from '#core';
+import {
+    BsnsSerInfoMgr,
+    FLAG,
+    Flag,
+    IS_KFZ_OPENED,
+    MainCommon,
+    OPEN_DAY_SERVER_WAR,
+    OPEN_DAY_SERVER_WAR_WEED_DAY,
+    OPEN_LEV_SERVER_WAR,
+    SerTimeMgr,
+    TROOP,
+    TRUP_TYPE2FORM_TYPES,
+    ui,
+    UIFlyWndMgr,
+    UITabMainBase,
+    WND,
+} from '#game';
+import { GMbattleMgr, isTeamLit, TEAM_DOTS, WeekKFBattleMgr } from '#late';
+import type { ServerWarHubSkin } from '#types';
+
+const TAB = { war: 1, weekly: 2 };
+const STR_SWITCHED_OFF = 30000049,
+    STR_NEXT_WEEK = 24301060;
+export const STR_WEEKLY_RULES = [40007901, 40007902] as const;
+const SUNDAY = 7;
+
+/** The three teams of the wars could be improved. */
+export const areWarTeamsLit = (): boolean => TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!.some(isTeamLit);
+
+/** Servers take part in whole weeks only: from Tuesday on, if that is the opening day of the wars or later. */
+function isWeekOpen(): boolean {
+    const weekday = SerTimeMgr.Ins.ServerDate.getDay() || SUNDAY,
+        day = BsnsSerInfoMgr.Ins.OpenDay;
+    if (weekday < OPEN_DAY_SERVER_WAR_WEED_DAY) return day > OPEN_DAY_SERVER_WAR;
+    return day - OPEN_DAY_SERVER_WAR >= weekday - OPEN_DAY_SERVER_WAR_WEED_DAY;
+}
+
+/** The two wars between servers. */
+export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
+    static get Ins(): WndServerBtlMain {
+        return Ins(WndServerBtlMain);
+    }
+    static wnd = { id: WND.serverWarHub, skin: 'ServerWarHubSkin', need_black: WND.serverWarHub };
+
+    override tab_type = [TAB.war, TAB.weekly];
+    override tab_str = [77321003, 77321004];
+    override tab_lev = [OPEN_LEV_SERVER_WAR, OPEN_LEV_SERVER_WAR];
+    override tab_day = [OPEN_DAY_SERVER_WAR, OPEN_DAY_SERVER_WAR];
+    override tab_wnd = [WND.serverWar, WND.weeklyWar];
+    override tab_rule_title = [39000327, STR_WEEKLY_RULES[0]];
+    override tab_rule_con = [39000328, STR_WEEKLY_RULES[1]];
+    override groupType = 'server_war_group';
+    override curType = TAB.war;
+
+    OpenFor(tab = TAB.war): void {
+        if (!IS_KFZ_OPENED) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SWITCHED_OFF);
+        if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return;
+        if (!isWeekOpen()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEXT_WEEK);
+        this.oType = tab === TAB.weekly && !this.mayViewWeekly() ? TAB.war : tab;
+        UIMgr.Ins.OpenWindow(WND.serverWarHub);
+    }
+
+    /** Outside the weekend the rules tell when it is. */
+    private mayViewWeekly(): boolean {
+        const isOpen = WeekKFBattleMgr.Ins.CanViewKFZ();
+        if (!isOpen) ui.openFor(WND.rules, ...STR_WEEKLY_RULES);
+        return isOpen;
+    }
+
+    override CheckOpnLev(): boolean {
+        return super.CheckOpnLev() && (this.curType !== TAB.weekly || this.mayViewWeekly());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.bindDot(
+            this.curSkin?.f0,
+            [FLAG.serWar, FLAG.swShop, ...TEAM_DOTS],
+            () => Flag.GetAll(FLAG.serWar, FLAG.swShop) || areWarTeamsLit(),
+        );
+        this.bindDot(this.curSkin?.f1, [FLAG.weekLuck, FLAG.weekKFBattle]);
+        GMbattleMgr.Ins.reqBattlePositon(TRUP_TYPE2FORM_TYPES[TROOP.serverWar]![0]);
+    }
+}

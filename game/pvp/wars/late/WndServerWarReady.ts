@@ -1,0 +1,271 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    AutoBattleMgr,
+    BattleMgr,
+    EVT_AUTO_MODE,
+    EVT_RELOGIN,
+    EVT_SERVER_WAR,
+    EVT_SERVER_WAR_DETAILS,
+    EVT_SERVER_WAR_TARGETS,
+    MainCommon,
+    MSB_PK_3ROUND_SWITCHER,
+    NumToChNum,
+    ownAttr,
+    partN,
+    s_battle_skip,
+    SER_WAR_PT_NUM,
+    SER_WAR_TGT_NUM,
+    SERVER_WAR_SKIP_TEAM_OPEN_LEV,
+    SerTimeMgr,
+    SKIP_OPEN_LEV_SERVER_WAR,
+    SVR_WAR_READY_CD,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQServerIpMgr,
+    WND,
+    WndBase,
+    WndBattleChatEx,
+    WndConfirm,
+} from '#game';
+import { guardOf, KFBattleMgr, MsgML2, ServerWarDataMgr, showPkTarget, VQMsbPkInfoMgr } from '#late';
+import type { ServerWarReadySkin } from '#types';
+
+/** The strongest target, who is worth all stars. */
+const STRONGEST = 3;
+const TICK_MS = 500;
+const STR = {
+    inBattle: 10100084,
+    fighting: 10100235,
+    giveUp: 10100255,
+    fightAtOnce: 38500058,
+    skipTeams: 38600030,
+    title: 40003211,
+    idle: 40003212,
+    countdown: 40003230,
+    fight: 40006661,
+    stars: 77321005,
+};
+
+const war = () => ServerWarDataMgr.Ins;
+
+/** The three targets of a checkpoint. It can go on by itself from one checkpoint to the next. */
+export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
+    static get Ins(): WndServerWarReady {
+        return Ins(WndServerWarReady);
+    }
+    static wnd = { id: WND.serverWarReady, skin: 'ServerWarReadySkin', need_black: true };
+
+    private nPhase = 0;
+    /** Fights show no battle, where that is allowed. */
+    private _skipReport = true;
+    /** Fights begin without a look at the rival's teams. */
+    private mIsSkipTeam = false;
+    private IsAutoBOSS = false;
+    /** A fight that was asked for here is under way. */
+    private IsInBOSS = false;
+    /** The window makes room for a fight: the automatic mode goes on. */
+    private autoToCloseWnd = false;
+    /** In ms of the server's clock. */
+    private m_start_time = 0;
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, this.CloseAutoboss, this);
+    }
+
+    /** @param phase the checkpoint, from 0 */
+    OpenFor(phase: number): void {
+        this.nPhase = phase;
+        UIMgr.Ins.OpenWindow(WND.serverWarReady);
+    }
+
+    // What the battle asks and tells
+
+    GetIsInAutoBoss(): boolean {
+        return this.IsAutoBOSS;
+    }
+    getIsSkipTeam(): boolean {
+        return this.mIsSkipTeam || this._skipReport;
+    }
+    SetIsInBOSS(isFighting: boolean): void {
+        this.IsInBOSS = isFighting;
+    }
+
+    /** A fight was won: the automatic mode goes on, if it was on. */
+    OpnAutoBoss(): void {
+        this.autoToCloseWnd = true;
+        this.IsAutoBOSS &&= !this.mIsSkipTeam;
+        this.IsInBOSS = false;
+    }
+    CloseAutoboss(): void {
+        this.IsAutoBOSS = this.IsInBOSS = false;
+        this.UpdateTimer();
+    }
+
+    // The window
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (let slot = 1; slot <= SER_WAR_TGT_NUM; slot++)
+            this.AddEvtObj(partN(this.curSkin, 'user_', slot)?.PKBtn, () => this.OnBtnFight(slot));
+        this.AddEvt('auto_time1', () => {
+            this._skipReport = ui.IsSelected(this.curSkin?.auto_time1);
+            this.updSkipTeamBtnShow();
+        });
+        this.AddEvt('auto_time2', this.onSkipTeam);
+        this.AddEvt('auto_time', this.OnAutoFight);
+        this.AddEvt('giveup', this.OnBtnGiveUp);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SERVER_WAR, this.OnUserInfoUpd);
+        this.listen(Observer, EVT_SERVER_WAR_TARGETS, this.RefreshTargetInfo);
+        this.listen(Observer, EVT_SERVER_WAR_DETAILS, this.OnUpdateUI);
+        this.every(TICK_MS, this.onTick);
+        this.autoToCloseWnd = false;
+        this.m_start_time = SerTimeMgr.Ins.NowRel;
+        this.CheckRefreshTarget();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (!this.autoToCloseWnd) this.CloseAutoboss();
+    }
+
+    private CheckRefreshTarget(): void {
+        if (war().HasTarget()) this.RefreshTargetInfo();
+        else this.askOnce(() => MsgML2.QuerySWTargetInfo().send());
+    }
+    private RefreshTargetInfo(): void {
+        if (war().HasTarget()) KFBattleMgr.Ins.UpdTargetInfos(this.nPhase, war().GetInfo().ArrTargetID);
+        this.OnUpdateUI();
+    }
+
+    private OnUserInfoUpd(): void {
+        const phase = war().GetCurPhase();
+        if (phase >= SER_WAR_PT_NUM || phase !== this.nPhase) return this.SimpleClose();
+        this.OnUpdateUI();
+        this.CheckRefreshTarget();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin;
+        if (!skin) return;
+        skin.frame.title = VQComStr.Ins.Format(STR.title, NumToChNum(this.nPhase + 1));
+        for (let slot = 1; slot <= SER_WAR_TGT_NUM; slot++) {
+            const id = war().GetTargetID(slot - 1),
+                target = id ? KFBattleMgr.Ins.GetTargetInfos(this.nPhase, id) : guardOf(slot);
+            showPkTarget(partN(skin, 'user_', slot), target, {
+                place: VQComStr.Ins.Format(STR.stars, slot),
+                from: (id && VQServerIpMgr.Ins.Get_s_serverip(target?.nGsid ?? 0)?.region_P) || ' ',
+                isWeaker: !!target && target.nBattlePower < ownAttr(ATTR.battlePower),
+            });
+        }
+        this.updSkipTeamBtnShow();
+        this.UpdateTimer();
+    }
+
+    // Quicker fights
+
+    private get canskipReport(): boolean {
+        const type = ACT_TYPE.serverWar;
+        return !!s_battle_skip.Ins.getByActType(type)?.canSkip(type, 1, null) && MainCommon.CheckTeamLev(SKIP_OPEN_LEV_SERVER_WAR);
+    }
+    private get skipFight(): boolean {
+        return this.canskipReport && this._skipReport;
+    }
+
+    /** Low levels may skip the look at the teams, high ones the whole battle. */
+    private updSkipTeamBtnShow(): void {
+        const skin = this.curSkin,
+            maySkipTeams = !this.canskipReport && MainCommon.CheckTeamLev(SERVER_WAR_SKIP_TEAM_OPEN_LEV);
+        if (!maySkipTeams) this.mIsSkipTeam = false;
+        ui.ShowCtrl(skin?.tg_g1, this.canskipReport, true);
+        ui.ShowCtrl(skin?.tg_g, maySkipTeams, true);
+        ui.SetSelected(skin?.auto_time1, this.skipFight);
+        ui.SetSelected(skin?.auto_time2, this.mIsSkipTeam);
+        const word = this.skipFight ? STR.fightAtOnce : this.mIsSkipTeam ? STR.skipTeams : STR.fight;
+        for (let slot = 1; slot <= SER_WAR_TGT_NUM; slot++) ui.SetBtnText(partN(skin, 'user_', slot)?.PKBtn, VQComStr.Ins.Get(word));
+    }
+
+    private onSkipTeam(): void {
+        this.mIsSkipTeam = ui.IsSelected(this.curSkin?.auto_time2);
+        this.IsAutoBOSS = false;
+        this.OnUpdateUI();
+    }
+
+    // Fights
+
+    private OnBtnFight(slot: number): void {
+        const id = war().GetTargetID(slot - 1);
+        if (this.mIsSkipTeam || this.skipFight || !MSB_PK_3ROUND_SWITCHER) this.DoReqBattle(id, slot);
+        else ui.openFor(WND.multiTeamPeek, this.nPhase, id, slot - 1);
+    }
+
+    /** @param id 0 for the slot's guard */
+    private DoReqBattle(id: number, slot: number): void {
+        const { nPhase, skipFight } = this;
+        if (id) VQMsbPkInfoMgr.Ins.queryMsbPKShowInfo(id);
+        const isAsked = id
+            ? BattleMgr.Ins.ReqSerWarBattle(id, slot, nPhase, skipFight)
+            : BattleMgr.Ins.ReqSerWarBattleROBIT(nPhase, slot, skipFight);
+        if (isAsked) this.autoToCloseWnd = this.IsInBOSS = true;
+        else this.CloseAutoboss();
+    }
+
+    private AutoBOSS(): void {
+        if (this.IsAutoBOSS && !this.IsInBOSS) this.DoReqBattle(war().GetTargetID(STRONGEST - 1), STRONGEST);
+        else this.CloseAutoboss();
+    }
+
+    private OnAutoFight(): void {
+        if (BattleMgr.Ins.CheckInUnNorBattle()) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR.inBattle);
+            ui.SetSelected(this.curSkin?.auto_time, false);
+            return UIMgr.Ins.CloseAllWindow();
+        }
+        Observer.dispatchEvent(EVT_AUTO_MODE);
+        this.IsAutoBOSS = ui.IsSelected(this.curSkin?.auto_time);
+        this.mIsSkipTeam = false;
+        if (this.IsAutoBOSS) {
+            WndBattleChatEx.Ins.CloseAutoboss();
+            AutoBattleMgr.Ins.OnOtherAuto(ACT_TYPE.serverWar);
+            this.m_start_time = SerTimeMgr.Ins.NowRel;
+        }
+        this.OnUpdateUI();
+    }
+
+    // The countdown
+
+    private get timeLeft(): number {
+        return Math.max(0, this.m_start_time + SVR_WAR_READY_CD - SerTimeMgr.Ins.NowRel);
+    }
+
+    private onTick(): void {
+        if (this.IsAutoBOSS && !this.autoToCloseWnd && !this.timeLeft) this.AutoBOSS();
+        this.UpdateTimer();
+    }
+
+    private UpdateTimer(): void {
+        const skin = this.curSkin;
+        ui.SetSelected(skin?.auto_time, this.IsAutoBOSS);
+        if (this.IsAutoBOSS) ui.SetStr(skin?.autoStartTip, STR.countdown, Math.ceil(this.timeLeft / 1000));
+        else ui.SetStr(skin?.autoStartTip, STR.idle);
+    }
+
+    /** The next checkpoint, without stars for this one. */
+    private OnBtnGiveUp(): void {
+        if (BattleMgr.Ins.InSerWarBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.fighting);
+        WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR.giveUp), 1, null, () => {
+            const phase = war().GetCurPhase();
+            if (phase !== this.nPhase || phase >= SER_WAR_PT_NUM) return;
+            MsgML2.QuerySWGiveUp(phase).send();
+            this.SimpleClose();
+        });
+    }
+}

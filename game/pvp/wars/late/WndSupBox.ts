@@ -1,0 +1,56 @@
+import { Ins, UIMgr } from '#core';
+import { DEPTH, MainCommon, s_gift, SER_WAR_POINT_GIFT, SER_WAR_POINT_GIFT_PHASE, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import { MsgML2, ServerWarDataMgr } from '#late';
+import type { WarChestSkin } from '#types';
+
+const STR_EARLIER_FIRST = 10100230;
+
+/** What a chest holds, and a button to open it. Without one of these kinds it only shows a gift. */
+const KINDS: Record<number, { gift(index: number): number; canOpen(index: number): boolean; open(index: number): boolean }> = {
+    /** The gifts of the server war, which are taken in order. */
+    1: {
+        gift: index => SER_WAR_POINT_GIFT[index],
+        canOpen: index => ServerWarDataMgr.Ins.CanGetReward(SER_WAR_POINT_GIFT_PHASE[index]),
+        open(index) {
+            const isNext = !ServerWarDataMgr.Ins.HasCanGetReward(index);
+            if (isNext) MsgML2.QueryGetSWGift().send();
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_EARLIER_FIRST);
+            return isNext;
+        },
+    },
+};
+
+export class WndSupBox extends WndBase<WarChestSkin> {
+    static get Ins(): WndSupBox {
+        return Ins(WndSupBox);
+    }
+    static wnd = { id: WND.rewardChest, skin: 'WarChestSkin', zVal: DEPTH.tip + 2, need_black: true };
+
+    private param = 0;
+    private kind = 0;
+
+    /** @param param what the kind makes of it, else the id of a gift */
+    OpenFor(param: number, kind = 0): void {
+        this.param = param;
+        this.kind = kind;
+        UIMgr.Ins.OpenWindow(WND.rewardChest);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('open', () => {
+            const { param } = this,
+                kind = KINDS[this.kind];
+            if (kind?.canOpen(param) && kind.open(param)) this.SimpleClose();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            kind = KINDS[this.kind];
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(kind ? kind.gift(this.param) : this.param), skin, 'item');
+        ui.ShowCtrl(skin?.open, !!kind);
+        ui.SetEnable(skin?.open, !!kind?.canOpen(this.param));
+    }
+}

@@ -1,0 +1,253 @@
+import { Ins, Observer } from '#core';
+import {
+    askToPay,
+    ATTR,
+    BattleMgr,
+    ENABLE_WEEK_LUCK,
+    EVT_BATTLE_REFUSED,
+    EVT_CROSS_USER_DETAILS,
+    EVT_SERVER_WAR,
+    EVT_WEEKEND_WAR_COUNTS,
+    EVT_WEEKEND_WAR_HISTORY,
+    EVT_WEEKEND_WAR_RANK,
+    EVT_WEEKEND_WAR_TARGETS,
+    FLAG,
+    ITEM,
+    MainCommon,
+    MSB_PK_3ROUND_SWITCHER,
+    OPEN_DAY_SERVER_WAR,
+    OPEN_LEV_SERVER_WAR,
+    ownAttr,
+    partN,
+    payOnce,
+    PKRankToStr,
+    RANK_TYPE,
+    s_gift,
+    s_sacrifice_price,
+    ShowWeekCSComModuleErr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    VQServerIpMgr,
+    WEEK_SER_WAR_MAX_POS,
+    WND,
+    WndBase,
+} from '#game';
+import {
+    KFBattleMgr,
+    MsgCard2,
+    MsgML2,
+    PVPEvent_ItemRenderer,
+    s_pk_daypos_award,
+    ServerWarDataMgr,
+    showPkTarget,
+    STR_NOT_AMONG_THE_BEST,
+    WeekKFBattleMgr,
+    WeekKFBattleRankMgr,
+    WeekKFZEventMgr,
+    weeklyGuard,
+    WndMsbPkUnitsPeek,
+} from '#late';
+import type { PkLogSkin, WeeklyWarSkin } from '#types';
+
+const RIVALS = 4,
+    GUARD = 5;
+const SHOWN_AWARDS = 2;
+/** The group that takes no part. */
+const FIRST_GROUP = 1;
+export const SALE_WEEKLY_FIGHT = 9;
+const STR = {
+    noOpponent: 10200012,
+    fightsLeft: 77321001,
+    buyQuestion: 77321002,
+    fightsRemain: 40007904,
+    noFight: 40007905,
+    closed: 40007908,
+    isFirst: 40007909,
+    notInGroup: 40007921,
+};
+
+const fights = () => WeekKFBattleMgr.Ins;
+const ranks = () => WeekKFBattleRankMgr.Ins;
+const tip = (text: number, ...args: number[]) => UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
+
+/** The weekly war: four rivals of higher places, and a guard. */
+export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
+    static get Ins(): WndWeekServerWar {
+        return Ins(WndWeekServerWar);
+    }
+    static wnd = { id: WND.weeklyWar, skin: 'WeeklyWarSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (let n = 1; n <= RIVALS; n++) this.AddEvtObj(partN(this.curSkin, 'user_', n)?.PKBtn, () => this.OnBtnFight(n - 1));
+        this.AddEvtObj(this.curSkin?.user_5.PKBtn, this.OnSweep);
+        this.AddEvt('RankBtn', () => ui.openFor(WND.weeklyWarRank, ranks().GetMyRankType()));
+        this.AddEvt('reward', () => ui.openFor(WND.weeklyWarRewards, ranks().GetMyRankType()));
+        this.AddEvt('FuncBtn', this.OnBtnBuy);
+        this.AddEvt('pk_log_btn', () => ui.openFor(WND.weeklyWarLog));
+        this.AddEvt('luck', () => ui.openFor(WND.weekLuck));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_BATTLE_REFUSED, e => ShowWeekCSComModuleErr(e.data));
+        this.listen(Observer, EVT_WEEKEND_WAR_TARGETS, this.OnTargetIdsRet);
+        this.listen(Observer, EVT_WEEKEND_WAR_RANK, this.UpdateMyPosInfo);
+        this.listen(Observer, EVT_CROSS_USER_DETAILS, this.UpdTargets);
+        this.listen(Observer, EVT_WEEKEND_WAR_COUNTS, this.OnUpdateUI);
+        this.listen(Observer, EVT_SERVER_WAR, this.ask);
+        this.listen(VQAttrObserver, ATTR.battlePower, this.UpdPower);
+        this.bindDot(this.curSkin?.week_luck_flag, FLAG.weekLuck);
+        // Which group's rivals to ask for is in the record.
+        if (ServerWarDataMgr.Ins.GetCurGroup()) this.ask();
+        else ServerWarDataMgr.Ins.checkInfo();
+    }
+
+    private ask(): void {
+        if (ranks().GetMyRankType()) fights().askTargets();
+        this.OnUpdateUI();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.UpdateMyPosInfo();
+        this.UpdTargets();
+        this.UpdBuyBtnView();
+        this.UpdPower();
+        this.UpdRewardInfo();
+        ui.ShowCtrl(this.curSkin?.luck, !!ENABLE_WEEK_LUCK && ui.isBuilt(WND.weekLuck), true);
+    }
+
+    private OnTargetIdsRet(): void {
+        this.OnUpdateUI();
+        if (fights().HasTarget()) KFBattleMgr.Ins.UpdUserDetailInfos(fights().GetTargetIds());
+        else if (ranks().GetMyPos() === 1) tip(STR.isFirst);
+        else tip(STR_NOT_AMONG_THE_BEST, WEEK_SER_WAR_MAX_POS);
+    }
+
+    private UpdateMyPosInfo(): void {
+        const skin = this.curSkin,
+            war = ServerWarDataMgr.Ins;
+        ui.ShowCtrl(skin?.PKChanceVal, fights().CanJoinWeekKFZ());
+        ui.SetStr(skin?.PKChanceVal, STR.fightsLeft, fights().GetLeftCount());
+        if (war.GetCurGroup() === FIRST_GROUP) ui.SetStr(skin?.MyCurPos, STR.notInGroup);
+        else ui.SetText(skin?.MyCurPos, PKRankToStr(ranks().GetMyPos()));
+        ui.SetText(skin?.group_desc, war.GetGroupDesc());
+    }
+
+    private UpdTargets(): void {
+        const skin = this.curSkin,
+            power = ownAttr(ATTR.battlePower),
+            canFight = fights().GetLeftCount() > 0;
+        for (let n = 1; n <= RIVALS; n++) {
+            const slot = partN(skin, 'user_', n),
+                target = fights().GetTarget(n - 1),
+                known = target && KFBattleMgr.Ins.GetUserDetailInfo(target.UserId);
+            ui.ShowCtrl(slot, !!target);
+            if (target)
+                showPkTarget(slot, known, {
+                    isWeaker: canFight && !!known && power > known.nBattlePower,
+                    place: PKRankToStr(target.Pos),
+                    from: VQServerIpMgr.Ins.Get_s_serverip(known?.nGsid ?? 0)?.region_P,
+                });
+        }
+        const guard = partN(skin, 'user_', GUARD),
+            shown = weeklyGuard();
+        ui.ShowCtrl(guard, fights().CanJoinWeekKFZ());
+        showPkTarget(guard, shown, { isWeaker: canFight && power > shown.nBattlePower, isSwept: true, place: '--', from: ' ' });
+    }
+
+    private UpdPower(): void {
+        ui.SetText(this.curSkin?.power, MainCommon.MoneyFormate(ownAttr(ATTR.battlePower)));
+    }
+
+    /** What the player's place earns. */
+    private UpdRewardInfo(): void {
+        const skin = this.curSkin,
+            gift = s_pk_daypos_award.Ins.QueryAwardId(ranks().GetMyRankType() || RANK_TYPE.weekWar3, ranks().GetMyPos());
+        s_gift.Ins.Query(ServerWarDataMgr.Ins.GetCurGroup() === FIRST_GROUP ? 0 : gift, entries => {
+            ui.ShowCtrl(skin?.award_g, entries.length > 0);
+            MainCommon.ShowGiftAuto(entries.slice(0, SHOWN_AWARDS), skin?.award_g, 'item');
+        });
+    }
+
+    // Fights
+
+    /** Whether the player may fight now; tells why not. */
+    private mayFight(): boolean {
+        if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return false;
+        if (!fights().IsWKFZOpened()) tip(STR.closed);
+        else if (!fights().CanJoinWeekKFZ()) tip(STR_NOT_AMONG_THE_BEST, WEEK_SER_WAR_MAX_POS);
+        else return true;
+        return false;
+    }
+
+    private hasFight(): boolean {
+        if (!fights().GetLeftCount()) tip(STR.noFight);
+        return fights().GetLeftCount() > 0;
+    }
+
+    private OnBtnFight(index: number): void {
+        if (!this.mayFight()) return;
+        const target = fights().GetTarget(index);
+        if (!target) return tip(STR.noOpponent);
+        if (!this.hasFight()) return;
+        // On the wire places count from 0.
+        const own = ranks().GetMyPos() - 1;
+        if (MSB_PK_3ROUND_SWITCHER) WndMsbPkUnitsPeek.Ins.OpenForWeek(own, target.UserId, target.Pos - 1);
+        else BattleMgr.Ins.ReqWeekSerWarBattle(own, target.UserId, target.Pos - 1);
+    }
+
+    private OnSweep(): void {
+        if (this.mayFight() && this.hasFight()) payOnce(() => MsgML2.SweepWeekCSPKReq().send());
+    }
+
+    private get price(): number {
+        return s_sacrifice_price.Ins.QueryPrice(SALE_WEEKLY_FIGHT, fights().GetBuyedCount());
+    }
+
+    private UpdBuyBtnView(): void {
+        ui.ShowCtrl(this.curSkin?.bt_buy_g, !fights().GetLeftCount() && fights().IsWKFZOpened());
+        ui.SetImgEx(this.curSkin?.CostIcon, ITEM.premiumMoney);
+        ui.SetText(this.curSkin?.CostVal, this.price);
+    }
+
+    private OnBtnBuy(): void {
+        const { price } = this;
+        if (fights().GetLeftCount()) return tip(STR.fightsRemain);
+        askToPay(
+            VQComStr.Ins.Format(STR.buyQuestion, price),
+            price,
+            it => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, it, true) && MsgCard2.CreateSacrifice(SALE_WEEKLY_FIGHT).send(),
+            it => it === this.price,
+        );
+    }
+}
+
+/** The player's fights in the weekly war. */
+export class WndWeekKFZEvent extends WndBase<PkLogSkin> {
+    static get Ins(): WndWeekKFZEvent {
+        return Ins(WndWeekKFZEvent);
+    }
+    static wnd = { id: WND.weeklyWarLog, skin: 'PkLogSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], PVPEvent_ItemRenderer);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_WEEKEND_WAR_HISTORY, this.OnUpdateUI);
+        WeekKFZEventMgr.Ins.ask();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const events = [...WeekKFZEventMgr.Ins.GetEventInfos()];
+        ui.SetListData(this.curSkin?.list, events);
+        ui.ShowCtrl(this.curSkin?.none, !events.length);
+    }
+}

@@ -1,0 +1,72 @@
+import { Ins } from '#core';
+import {
+    ATTR,
+    BsnsSerInfoMgr,
+    EVT_SERVER_TICK,
+    EVT_SERVER_WAR,
+    EVT_WEEKEND_WAR_COUNTS,
+    FLAG,
+    FlagBase,
+    IS_KFZ_OPENED,
+    MainCommon,
+    OPEN_DAY_SERVER_WAR,
+    OPEN_DAY_SERVER_WAR_WEED_DAY,
+    OPEN_LEV_SERVER_WAR,
+    s_sacrifice_price,
+    SER_WAR_PT_NUM,
+    SerTimeMgr,
+    type FlagTriggers,
+} from '#game';
+import { KFBattleMgr, SALE_WAR_RESET, ServerWarDataMgr, WeekKFBattleMgr } from '#late';
+
+const SUNDAY = 7;
+
+/** The server takes part in this week's wars, and they have begun. */
+function isWarWeek(): boolean {
+    const weekday = SerTimeMgr.Ins.ServerDate.getDay() || SUNDAY;
+    return (
+        IS_KFZ_OPENED &&
+        MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR) &&
+        weekday >= OPEN_DAY_SERVER_WAR_WEED_DAY &&
+        BsnsSerInfoMgr.Ins.OpenDay - OPEN_DAY_SERVER_WAR + OPEN_DAY_SERVER_WAR_WEED_DAY >= weekday
+    );
+}
+
+/** A gift of the server war waits, or it runs and checkpoints or a free reset are left. */
+export class SerWarFlag extends FlagBase {
+    static get Ins(): SerWarFlag {
+        return Ins(SerWarFlag);
+    }
+
+    override flagID = FLAG.serWar;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ATTR.level], events: [EVT_SERVER_TICK, EVT_SERVER_WAR] };
+    }
+
+    override UpdateOp(): void {
+        const war = ServerWarDataMgr.Ins,
+            { idUser, nPhase, nResetNum } = war.GetInfo(),
+            isFreeReset = !s_sacrifice_price.Ins.QueryPrice(SALE_WAR_RESET, nResetNum),
+            canGoOn = KFBattleMgr.Ins.Iskfzopen() && (nPhase < SER_WAR_PT_NUM || isFreeReset);
+        this.Set(isWarWeek() && !!idUser && (war.HasCanGetReward() || canGoOn));
+    }
+}
+
+/** The weekly war runs, and a fight is left. */
+export class WeekKFBattleFlag extends FlagBase {
+    static get Ins(): WeekKFBattleFlag {
+        return Ins(WeekKFBattleFlag);
+    }
+
+    override flagID = FLAG.weekKFBattle;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ATTR.level], events: [EVT_SERVER_TICK, EVT_SERVER_WAR, EVT_WEEKEND_WAR_COUNTS] };
+    }
+
+    override UpdateOp(): void {
+        const weekly = WeekKFBattleMgr.Ins;
+        this.Set(isWarWeek() && weekly.IsWKFZOpened() && weekly.GetLeftCount() > 0);
+    }
+}

@@ -1,0 +1,41 @@
+import { rankAwards, type Rows } from '../rows';
+
+const SERVER_WAR = 22;
+const [MONEY, GIFT_MONEY, WAR_POINTS, CALL, STAR_STONES] = [101, 102, 118, 50001, 919];
+/** The gifts of the checkpoints. */
+const CHECKPOINT_GIFT = 1404000;
+const RANK_GIFT = 7321000;
+/** The last place of each bracket. */
+const PLACES = [1, 2, 3, 10, 30, 50, 100];
+/** The rankings of the server war, then those of the weekly war: each pays a little more. */
+const RANKINGS = [69, 71, 73, 85, 86];
+const WAR_JUMP = 32,
+    FIRST_SOURCE = 320000;
+
+export default {
+    // A fight may be skipped from its first round on.
+    s_battle_skip: [[SERVER_WAR, SERVER_WAR, 0, 0, 1, 1, 0, 0]],
+    s_pk_daypos_award: RANKINGS.flatMap((type, war) =>
+        rankAwards(
+            type,
+            PLACES.map((last, i) => [last, RANK_GIFT + 10 * war + i, 0] as const),
+        ),
+    ),
+    s_gift: [
+        ...[1, 2, 4].flatMap((size, i) => [
+            [CHECKPOINT_GIFT + i, WAR_POINTS, 60 * size, 0],
+            [CHECKPOINT_GIFT + i, GIFT_MONEY, 50 * size, 0],
+            [CHECKPOINT_GIFT + i, STAR_STONES, 5 * size, 0],
+        ]),
+        ...RANKINGS.flatMap((_, war) =>
+            PLACES.flatMap((_, i) => {
+                const gift = RANK_GIFT + 10 * war + i;
+                return [
+                    [gift, WAR_POINTS, (800 + 200 * war) / (i + 1), 0].map(Math.round),
+                    i < 4 ? [gift, CALL, 4 - i, 0] : [gift, MONEY, 20000 * (8 - i), 0],
+                ];
+            }),
+        ),
+    ],
+    s_item_cfg: [[FIRST_SOURCE + WAR_POINTS, WAR_POINTS, WAR_JUMP, 'city_arena_png']],
+} satisfies Rows;

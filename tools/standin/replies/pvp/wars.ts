@@ -1,0 +1,292 @@
+// The war between servers and the weekly war.
+import {
+    ACT_TYPE,
+    ATTR,
+    CARD_KIND,
+    DAY_SECONDS,
+    GAIN,
+    GM_POS_SORT,
+    ITEM,
+    s_sacrifice_price,
+    s_vip_2,
+    SER_WAR_POINT_GIFT,
+    SER_WAR_POINT_GIFT_PHASE,
+    SER_WAR_PT_NUM,
+    SHOP,
+    TROOP,
+    TRUP_TYPE2FORM_TYPES,
+} from '#game';
+import { MsgML2, MsgVX3, SALE_WAR_RESET, SALE_WEEKLY_FIGHT, ServerWarInfo, weeklyGuard } from '#late';
+import { command, on } from '../../game/answers';
+import { attemptSales } from '../../game/battle/activities';
+import { offerAward } from '../../game/battle/awards';
+import { countChallenge } from '../../game/battle/challenges';
+import { refusePlayerBattle, sendSeries } from '../../game/battle/reports';
+import { cardsOfKind } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
+import { formationOf, isPositionOpen, saveFormations } from '../../game/formations';
+import { atLogin, atNewDay, forVeteran, ORDER } from '../../game/hooks';
+import { giftOf, grant, pay, type Amount } from '../../game/items';
+import { findPlayer, roleOf, type Player } from '../../game/players';
+import { payRankAwards } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { attr, skipTime } from '../../game/role';
+import { daily } from '../../game/schedule';
+import { shopRules } from '../../game/shops';
+import { dailyState, roleState } from '../../game/state';
+import {
+    beginLadder,
+    fightTeams,
+    isServerWarOpen,
+    isWeeklyWarOpen,
+    passCheckpoint,
+    settleWeekly,
+    WAR_RANKINGS,
+    warOf,
+    WEEKLY_RANKINGS,
+    weeklyPlaces,
+} from '../../game/wars';
+import { onCrossServer } from '../../http/crossServer';
+
+const RIGHT_RESETS = 33;
+const GUARD = 1;
+/** Results that the client has words for. */
+const REFUSED = { closed: 300, otherPhase: 301, otherTarget: 302, noFights: 111, moved: 113, unranked: 120003 };
+const PAYS = { star: 20, weeklyWin: 60, lost: 10 };
+
+// The server war
+
+function sendWar(c: Connection): void {
+    const { group, resets, phase, awarded, stars, fights, points, targets } = warOf(c);
+    c.send(
+        MsgML2,
+        196,
+        ServerWarInfo.of({
+            ...{ idUser: c.role.id, nGroup: group, nResetNum: resets, nPhase: phase, nAward_Phase: awarded },
+            ...{ nStar_Total: stars, nTimes_Total: fights, ArrPosPoint: points, ArrTargetID: targets },
+        }),
+    );
+}
+
+/** The next gift that waits: its phase, 0 for none. */
+const giftPhase = (c: Connection) => SER_WAR_POINT_GIFT_PHASE.find(it => it > warOf(c).awarded && it <= warOf(c).phase) ?? 0;
+
+on(MsgML2.QuerySWInfo, sendWar);
+// Without the record, which would be asked for its targets again.
+on(MsgML2.QuerySWTargetInfo, c => c.send(MsgML2, 197, 1, warOf(c).targets));
+
+on(MsgML2.QuerySWGiveUp, (c, phase) => {
+    if (isServerWarOpen(c) && phase === warOf(c).phase && phase < SER_WAR_PT_NUM) passCheckpoint(c, warOf(c), 0);
+    sendWar(c);
+});
+
+on(MsgML2.QueryGetSWGift, c => {
+    const phase = giftPhase(c);
+    if (phase) {
+        warOf(c).awarded = phase;
+        grant(c, giftOf(SER_WAR_POINT_GIFT[SER_WAR_POINT_GIFT_PHASE.indexOf(phase)]), GAIN.toasts);
+    }
+    sendWar(c);
+});
+
+on(MsgVX3.AskMsbPk, (c, phase, slot, target, skip) => {
+    const war = warOf(c),
+        refuse = (code: number) => c.send(MsgVX3, 195, code),
+        // An automatic fight names nothing but its target.
+        at = slot || war.targets.indexOf(target) + 1,
+        id = war.targets[at - 1],
+        rival = target === GUARD ? at : findPlayer(c, target);
+    if (!isServerWarOpen(c)) return refuse(REFUSED.closed);
+    if (war.phase >= SER_WAR_PT_NUM || (slot && phase !== war.phase)) return refuse(REFUSED.otherPhase);
+    if (id === undefined || id !== (target === GUARD ? 0 : target) || !rival) return refuse(REFUSED.otherTarget);
+    const { battles, wins, isWon } = fightTeams(c, rival),
+        gains: Amount[] = [[ITEM.serverWarPoints, isWon ? at * PAYS.star : PAYS.lost]];
+    war.fights++;
+    if (isWon) passCheckpoint(c, war, at);
+    countChallenge(c, ACT_TYPE.serverWar);
+    sendSeries(c, battles, target, 0, offerAward(c, { gains }), TROOP.serverWar, isWon ? wins : 0, !skip);
+    sendWar(c);
+});
+
+attemptSales.set(SALE_WAR_RESET, c => {
+    const war = warOf(c),
+        isPaid =
+            isServerWarOpen(c) &&
+            war.phase > 0 &&
+            !giftPhase(c) &&
+            war.resets < s_vip_2.Ins.Query(RIGHT_RESETS, attr(c, ATTR.vipLevel)) &&
+            pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE_WAR_RESET, war.resets)]]);
+    if (!isPaid) return false;
+    war.resets++;
+    beginLadder(c, war);
+    sendWar(c);
+    return true;
+});
+
+shopRules.set(SHOP.serverWarStars, { isUnlocked: (c, { u8Unlock }) => warOf(c).stars >= u8Unlock });
+shopRules.set(SHOP.serverWarFights, { isUnlocked: (c, { u8Unlock }) => warOf(c).fights >= u8Unlock });
+
+// The weekly war
+
+const FREE_FIGHTS = 5,
+    RIVALS = 4,
+    LOG_LENGTH = 20;
+const today = dailyState('weeklyWarFights', () => ({ fought: 0, bought: 0 }));
+type Entry = [own: number, foe: number, name: string, attacked: number, won: number, change: number, time: number];
+/** The latest first. */
+const logs = roleState('weeklyWarLog', () => [] as Entry[]);
+
+const fightsLeft = (c: Connection) => FREE_FIGHTS + today(c).bought - today(c).fought;
+const sendCounts = (c: Connection) => c.send(MsgML2, 201, fightsLeft(c), today(c).bought);
+
+function note(c: Connection, foe: Player, attacked: boolean, hasWon: boolean, change: number): void {
+    logs(c).unshift([c.role.id, foe.id, foe.name, Number(attacked), Number(hasWon), change, c.now]);
+    logs(c).splice(LOG_LENGTH);
+}
+
+on(MsgVX3.AskWeekendMsbPk, (c, _own, _ownPlace, target, place) => {
+    const { group } = warOf(c),
+        type = WEEKLY_RANKINGS[group] ?? 0,
+        rival = findPlayer(c, target);
+    if (!type || !isWeeklyWarOpen(c)) return refusePlayerBattle(c, type, REFUSED.unranked);
+    if (!rival || weeklyPlaces(c, group)[place] !== target) return refusePlayerBattle(c, type, REFUSED.moved);
+    if (fightsLeft(c) < 1) return refusePlayerBattle(c, type, REFUSED.noFights);
+    today(c).fought++;
+    const { battles, wins, isWon } = fightTeams(c, rival),
+        change = isWon ? settleWeekly(c, group, c.role.id, target) : 0,
+        gains: Amount[] = [[ITEM.serverWarPoints, isWon ? PAYS.weeklyWin : PAYS.lost]];
+    note(c, rival, true, isWon, change);
+    if (rival.role) note(rival.role, { ...rival, id: c.role.id, name: c.role.name }, false, !isWon, change);
+    c.send(MsgML2, 202, isWon, change, weeklyPlaces(c, group).indexOf(c.role.id));
+    sendSeries(c, battles, target, type, offerAward(c, { gains }), TROOP.serverWar, isWon ? wins : 0);
+    sendCounts(c);
+});
+
+on(MsgML2.SweepWeekCSPKReq, c => {
+    const isAllowed = isWeeklyWarOpen(c) && !!WEEKLY_RANKINGS[warOf(c).group] && fightsLeft(c) > 0,
+        isWon = attr(c, ATTR.battlePower) > weeklyGuard().nBattlePower;
+    if (isAllowed) {
+        today(c).fought++;
+        grant(c, [[ITEM.serverWarPoints, isWon ? PAYS.weeklyWin : PAYS.lost]], GAIN.toasts);
+    }
+    sendCounts(c);
+});
+
+attemptSales.set(SALE_WEEKLY_FIGHT, c => {
+    const isPaid =
+        isWeeklyWarOpen(c) &&
+        fightsLeft(c) < 1 &&
+        pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE_WEEKLY_FIGHT, today(c).bought)]]);
+    if (isPaid) today(c).bought++;
+    sendCounts(c);
+    return isPaid;
+});
+
+// The web service of both servers
+
+interface Asker {
+    role: Connection;
+    /** The group asked about, and the role's place there from 0. */
+    group: number;
+    place: number;
+}
+
+function asker(r: Realm, { userid, groupid }: Record<string, string>): Asker | undefined {
+    const role = roleOf(r, Number(userid)),
+        group = Number(groupid);
+    return role && WEEKLY_RANKINGS[group] ? { role, group, place: weeklyPlaces(r, group).indexOf(role.role.id) } : undefined;
+}
+
+/** The next places above; they lie further apart the lower he is. */
+function rivalPlaces(place: number): number[] {
+    const step = Math.max(1, Math.floor(place / 10));
+    return Array.from({ length: RIVALS }, (_, i) => place - (i + 1) * step).filter(it => it >= 0);
+}
+
+onCrossServer(
+    'cs_week_targets',
+    (r, fields) => {
+        const it = asker(r, fields);
+        if (!it || it.place < 0) return { code: REFUSED.unranked };
+        const places = weeklyPlaces(r, it.group);
+        return { info: { Pos: it.place, TargetList: rivalPlaces(it.place).map(Pos => ({ Pos, UserId: places[Pos] })) } };
+    },
+    false,
+);
+
+onCrossServer(
+    'cs_week_rank',
+    (r, fields) => {
+        const it = asker(r, fields),
+            [first, last] = [Number(fields.from), Number(fields.to)],
+            places = it ? weeklyPlaces(r, it.group) : [];
+        const info = places.slice(first, last + 1).flatMap((id, i) => {
+            const player = findPlayer(r, id);
+            if (!player) return [];
+            const { name: Name, level: Level, vip: VipLev, power: BattlePower, server: GsId } = player;
+            return [{ Pos: first + i, UserId: id, Name, Level, VipLev, BattlePower, GsId }];
+        });
+        return { max_num: places.length, pos: it?.place ?? -1, groupid: Number(fields.groupid), info };
+    },
+    false,
+);
+
+onCrossServer(
+    'cs_week_history',
+    (r, fields) => {
+        const role = roleOf(r, Number(fields.userid));
+        return { groupid: Number(fields.groupid), event: role ? logs(role) : [] };
+    },
+    false,
+);
+
+// The calendar
+
+atLogin(sendCounts);
+atNewDay(c => {
+    sendWar(c);
+    sendCounts(c);
+});
+
+const FRIDAY = 5,
+    SUNDAY = 7;
+daily(
+    '21:00',
+    r => {
+        for (const type of WAR_RANKINGS) payRankAwards(r, type, '跨服戰獎勵', '這是你在本週跨服戰的名次獎勵。');
+    },
+    [FRIDAY],
+);
+daily(
+    '21:00',
+    r => {
+        for (const type of Object.values(WEEKLY_RANKINGS)) payRankAwards(r, type, '巔峰戰獎勵', '這是你在本週巔峰戰的名次獎勵。');
+    },
+    [SUNDAY],
+);
+
+const WARS: Record<number, number> = { 1: 2, 2: 6 },
+    FIRST_DAY = 16,
+    NOON = 12 * 3600,
+    WEEK_DAYS = 7;
+
+/** To the next opening of the server war (1) or of the weekly one (2). */
+command('war <war>', (c, war) => {
+    const { clock } = c.store;
+    let days = (WARS[war] - clock.weekday + WEEK_DAYS) % WEEK_DAYS;
+    // The week's Tuesday must be late enough.
+    while (days * DAY_SECONDS + NOON <= clock.timeOfDay || clock.day + days - (WARS[war] - WARS[1]) < FIRST_DAY) days += WEEK_DAYS;
+    skipTime(c, days * DAY_SECONDS + NOON - clock.timeOfDay);
+});
+
+/** Three teams for the wars, each with some of the gods. */
+forVeteran(c => {
+    const gods = cardsOfKind(c, CARD_KIND.godMercenary),
+        types = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!,
+        open = GM_POS_SORT.filter(pos => isPositionOpen(c, pos)),
+        teams = Object.fromEntries(types.map(type => [type, formationOf(c, type)]));
+    gods.slice(0, types.length * open.length).forEach((god, i) => {
+        teams[types[i % types.length]].cards[open[Math.floor(i / types.length)] - 1] = god.ID;
+    });
+    saveFormations(c, teams);
+}, ORDER.last);
