@@ -9,6 +9,15 @@ const place = () => WeekKFBattleRankMgr.Ins.GetMyPos();
 /** Wins every fight. */
 const STRONG = `attr ${ATTR.battlePower} 90000000`;
 
+/** The stage rests, and nothing is in the way. */
+async function begin(p: Play): Promise<void> {
+    await p.pauseFights();
+    // The chest of the idle time is full.
+    await p.shown(WND.confirm);
+    UIMgr.Ins.CloseWindow(WND.confirm);
+    await p.command(STRONG);
+}
+
 /** Watches the three battles, or skips them. */
 async function finishBattles(p: Play): Promise<void> {
     await p.until(
@@ -55,8 +64,7 @@ export default {
             role: 'veteran',
             commands: ['war 1'],
             play: async p => {
-                await p.pauseFights();
-                await p.command(STRONG);
+                await begin(p);
                 await p.tap(WND.bottomBar, 'btCity');
                 await p.tap(WND.mainCity, 'btArena');
                 await p.tap(WND.mainCity, 'ppvp');
@@ -92,8 +100,7 @@ export default {
             role: 'veteran',
             commands: ['level 150', 'war 1'],
             play: async p => {
-                await p.pauseFights();
-                await p.command(STRONG);
+                await begin(p);
                 ui.openFor(WND.serverWarHub, 1);
                 await p.lit(WND.serverWarHub, 'f0');
                 await p.tap(WND.serverWarReady, 'auto_time');
@@ -101,20 +108,23 @@ export default {
                 await p.until(() => war().nAward_Phase === 10 && !ServerWarDataMgr.Ins.HasCanGetReward(), 30);
                 p.equal(war().nStar_Total, 30);
                 await p.shown(WND.serverWar, '', 20);
+                await p.wait(500);
                 await p.picture('finished');
                 await p.tap(WND.serverWar, 'reset');
                 await p.confirm();
                 await p.until(() => war().nPhase === 0 && war().nResetNum === 1);
             },
-            afterReload: async p => p.equal([war().nPhase, war().nStar_Total, war().nTimes_Total], [0, 30, 10]),
+            afterReload: async p => {
+                await p.until(() => war().idUser);
+                p.equal([war().nPhase, war().nStar_Total, war().nTimes_Total], [0, 30, 10]);
+            },
         },
 
         'at the weekend a higher place is won, the guard falls without a show, and fights are bought': {
             role: 'veteran',
             commands: ['war 2'],
             play: async p => {
-                await p.pauseFights();
-                await p.command(STRONG);
+                await begin(p);
                 ui.openFor(WND.serverWarHub, 2);
                 await p.until(() => place() && WeekKFBattleMgr.Ins.HasTarget());
                 await p.wait(800);

@@ -5,8 +5,9 @@ const [MONEY, GIFT_MONEY, WAR_POINTS, CALL, STAR_STONES] = [101, 102, 118, 50001
 /** The gifts of the checkpoints. */
 const CHECKPOINT_GIFT = 1404000;
 const RANK_GIFT = 7321000;
-/** The last place of each bracket. */
-const PLACES = [1, 2, 3, 10, 30, 50, 100];
+/** The last place of each bracket, and its share of what the first earns. */
+const PLACES = [1, 2, 3, 10, 30, 50, 100],
+    SHARES = [1, 0.8, 0.6, 0.4, 0.3, 0.2, 0.1];
 /** The rankings of the server war, then those of the weekly war: each pays a little more. */
 const RANKINGS = [69, 71, 73, 85, 86];
 const WAR_JUMP = 32,
@@ -31,7 +32,7 @@ export default {
             PLACES.flatMap((_, i) => {
                 const gift = RANK_GIFT + 10 * war + i;
                 return [
-                    [gift, WAR_POINTS, (800 + 200 * war) / (i + 1), 0].map(Math.round),
+                    [gift, WAR_POINTS, Math.round((800 + 200 * war) * SHARES[i]), 0],
                     i < 4 ? [gift, CALL, 4 - i, 0] : [gift, MONEY, 20000 * (8 - i), 0],
                 ];
             }),

@@ -5,7 +5,8 @@ import type { PkTargetSkin } from '#types';
 const STR_LEVEL = 40000132,
     STR_POWER = 40005011,
     STR_NO_GUILD = 10200039;
-const UNKNOWN = '?';
+const UNKNOWN = '?',
+    NO_LEVEL = '--';
 
 export interface TargetMarks {
     /** The player is stronger and may fight. */
@@ -28,7 +29,7 @@ export function showPkTarget(slot: PkTargetSkin | null | undefined, target: Targ
     if (!slot) return;
     ui.SetText(slot.TargetName, target?.szName || UNKNOWN);
     ui.SetText(slot.TargetRank, marks.place ?? (target ? PKRankToStr(target.n32Position) : UNKNOWN));
-    ui.SetStr(slot.TargetLev, STR_LEVEL, target?.u8UserLev ?? UNKNOWN);
+    ui.SetStr(slot.TargetLev, STR_LEVEL, target ? target.u8UserLev || NO_LEVEL : UNKNOWN);
     ui.SetStr(slot.TargetPower, STR_POWER, target ? MainCommon.MoneyFormate(target.nBattlePower) : UNKNOWN);
     if (marks.from) ui.SetText(slot.family, marks.from);
     else if (target?.guildName.trim()) ui.SetText(slot.family, target.guildName);
