@@ -14,7 +14,7 @@ import { guardOf, MSB_PK_ROBOT_FORMATION } from '#late';
 import { makeBattle, type Battle, type Fighter } from './battle/maker';
 import { madeUpTeam, teamOfPlayer } from './battle/teams';
 import type { Connection } from './Connection';
-import { troopOf } from './formations';
+import { troopOfPlayer } from './lineups';
 import { people, type Person } from './people';
 import { playerOf, rolesOn, type Player } from './players';
 import { pick } from './random';
@@ -161,7 +161,7 @@ export function settleWeekly(r: Realm, group: number, winner: number, loser: num
 /** A player's three teams in the order in which they fight. */
 function teamsInOrder(player: Player): Fighter[][] {
     const types = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!,
-        { orders } = player.role ? troopOf(player.role, TROOP.serverWar) : { orders: [1, 2, 3] };
+        { orders } = troopOfPlayer(player, TROOP.serverWar);
     return types.map((_, place) => teamOfPlayer(player, types[orders.indexOf(place + 1)]));
 }
 
