@@ -56,6 +56,8 @@ export const RANK_TYPE = {
     worldBoss: 1000008,
     /** The god trial's season across servers. */
     godTrialSeason: 1000060,
+    /** Who has healed the beasts of the player's guild today. */
+    guildHealings: 1000005,
     guildRace: 1000009,
     guildContend: 1000010,
 } as const;

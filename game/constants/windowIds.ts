@@ -430,6 +430,7 @@ export const WND = {
     guildBattleNoOpponent: 509, // notice for a guild without an opponent
     guildBattleRewards: 510, // battle rewards to claim
     guildBattleRooms: 511, // team rooms of one door node
+    guildBattleRoom: 512, // the player's own room at a door
     guildBattleRank: 513, // battle rank and its reward table
     guildBattleDoor: 514, // one rival door and its nodes
     guildBattlePvpDoors: 515, // door map of the fight against players

@@ -34,6 +34,9 @@ export function cardOf(row: unknown[]): Card {
 /** The cards of some kinds in `s_card.json`. */
 export const cardsOf = (...kinds: number[]): Card[] => cardTable.s_card.map(cardOf).filter(card => kinds.includes(card.kind));
 
+/** Power of a player of that level. */
+export const powerOfLevel = (level: number): number => 22000 * 1.0348 ** (level - 1);
+
 export function joinRows(...parts: Rows[]): Rows {
     const all: Rows = {};
     for (const part of parts) for (const [table, rows] of Object.entries(part)) (all[table] ??= []).push(...rows);

@@ -7,10 +7,8 @@ import {
     CfgOpFunc,
     DartInfoMgr,
     ELEMENT_TRIAL_TYPES,
-    FmlBattleMgr,
     GOD_COPY_TYPES,
     JUMP,
-    s_guild_battle,
     s_map,
     TOP_TYPE,
     ui,
@@ -21,14 +19,12 @@ import {
 /** @param map the one that was fought on; 0 for none */
 type Return = (battle: { won: boolean; isMine: boolean; map: number }) => unknown;
 
-const PVE_DOORS = 1;
-
 export const isArenaTop = (top: number): boolean => top === TOP_TYPE.arena || (top >= TOP_TYPE.gloryWithBuff && top <= TOP_TYPE.gloryLast);
 export const isWeeklyTop = (top: number): boolean => top === TOP_TYPE.weeklyWar || top === TOP_TYPE.weeklyWar2;
 
 const toGuild = () => ui.openFor(WND.navigation, 6, 1);
 const toMine = () => ui.openFor(WND.mining, ui.callInsFn('WndMining', 'Page'));
-const guildNode = () => s_guild_battle.Ins.Query(ui.callInsFn('WndFamilyBattleTeamJoin', 'NodeId') ?? 0, false);
+const toGuildBattle = (againstPlayers: boolean) => ui.callInsFn('FmlBattleMgr', 'openAfterBattle', againstPlayers);
 const generalOnly =
     (then: Return): Return =>
     battle =>
@@ -42,16 +38,6 @@ function toTimedActivities(): void {
 function toContend(): void {
     toGuild();
     ui.openFor(WND.guildContend);
-}
-
-function toGuildBattle(againstPlayers: boolean): void {
-    const node = guildNode();
-    toGuild();
-    if (againstPlayers && FmlBattleMgr.Ins.CanBet) ui.openFor(WND.guildBattleBetting);
-    ui.openFor(WND.guildBattle);
-    if (againstPlayers || node)
-        ui.openFor(!againstPlayers && node?.ptype === PVE_DOORS ? WND.guildBattlePveDoors : WND.guildBattlePvpDoors);
-    if (node) ui.openFor(WND.guildBattleDoor, node.ptype, node.door);
 }
 
 function afterPlayers(top: number, kind: number, isMine: boolean): unknown {

@@ -178,9 +178,6 @@ export const CreateBuildGuildHall = ask<[kind: number]>(181, u8);
 export const reply181 = result(EVT_GUILD_WORSHIPPED);
 export const reply160 = result(EVT_GUILD_HALL);
 
-/** Asks whether the guild takes part in the weekly battle. */
-export const CheckBattleJoin = ask(172);
-
 /** Calls for new members in the world's chat. */
 export const RecruitReq = ask(184);
 export const reply184 = reply([u8], code => void (code ? ShowGuildErrCode(code) : UIFlyWndMgr.Ins.openSuccessTipWindow2(34000446)));

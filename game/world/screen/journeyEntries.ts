@@ -2,6 +2,7 @@ import { UIMgr } from '#core';
 import {
     ACT_TYPE,
     CfgOpFunc,
+    type EntryRows,
     EVT_DART,
     EVT_DART_COUNTS,
     EVT_ROOM,
@@ -16,7 +17,6 @@ import {
     JUMP,
     PER_CIRCLE_COST_TIME,
     s_free_vip,
-    s_guild_battle,
     s_map,
     s_sys_open_limit,
     SYSTEM,
@@ -24,7 +24,6 @@ import {
     VQComAttrMgr,
     VQComStr,
     WND,
-    type EntryRows,
 } from '#game';
 import type { BattleChatSkin } from '#types';
 
@@ -32,9 +31,8 @@ const STR_WAITS = 10100114;
 
 /** Opens the activity whose room the player sits in. */
 function OnBtnOpnTeam(): void {
-    const id = ui.callInsFn('MissionTeamMgr', 'MyRoomMapID') ?? 0,
-        door = s_guild_battle.Ins.Query(id, false);
-    if (door) return ui.openFor(WND.guildBattleDoor, door.ptype, door.door);
+    const id = ui.callInsFn('MissionTeamMgr', 'MyRoomMapID') ?? 0;
+    if (ui.callInsFn('FmlBattleMgr', 'openDoorOf', id)) return;
     switch (s_map.Ins.GetActTypeById(id)) {
         case -1:
             return;

@@ -1,5 +1,6 @@
 // The elite copy: floors for experience teams, ten to a chapter, each with a goal of its own.
 import { range, type Rows } from '../rows';
+import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 type Amount = [item: number, count: number];
@@ -24,7 +25,7 @@ const ENHANCE = 14400000,
     GOD_CHIP = 60501,
     JEWELS = 8003;
 const levelAt = (n: number) => 60 + 2 * n;
-const powerAt = (n: number) => Math.round(22 * 1.0348 ** (levelAt(n) - 1) * 1.7) * 1000;
+const powerAt = (n: number) => Math.round((powerOfLevel(levelAt(n)) * 1.7) / 1000) * 1000;
 
 const floors = range(0, CHAPTERS.length * FLOORS - 1);
 const gift = (id: number, ...contents: Amount[]) => contents.map(([item, count]) => [id, item, count, 0]);

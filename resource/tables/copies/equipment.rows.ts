@@ -1,5 +1,6 @@
 // The ladder of the equipment copy, which each player climbs alone.
 import { range, type Rows } from '../rows';
+import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 const STAGES = 60;
@@ -11,7 +12,7 @@ const ORANGE_ESSENCE = 113,
     JEWELS = 8003;
 const levelAt = (n: number) => 25 + 3 * n;
 /** Of a boss: three quarters of what a player of that level has. */
-const powerAt = (level: number) => Math.round(22 * 1.0348 ** (level - 1) * 0.75) * 1000;
+const powerAt = (level: number) => Math.round((powerOfLevel(level) * 0.75) / 1000) * 1000;
 
 export default {
     s_map: range(0, STAGES - 1).map(n => {

@@ -1,5 +1,6 @@
 // The copies that rooms of three fight: for everybody, for the higher levels, for equipment, for couples and for guilds.
 import { type Rows } from '../rows';
+import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 type Amount = [item: number, count: number];
@@ -16,7 +17,7 @@ const ENHANCE = 14400000,
 /** Currencies of the senior team shop, one for every twenty levels. */
 const seniorBadge = (level: number) => ITEM.firstSeniorShopCurrency + (level - 60) / 20;
 /** Of a boss: a little more than half of what three players of that level have together. */
-const powerAt = (level: number) => Math.round(22 * 1.0348 ** (level - 1) * 1.7) * 1000;
+const powerAt = (level: number) => Math.round((powerOfLevel(level) * 1.7) / 1000) * 1000;
 const equipment = (level: number, n: number): Amount => [90001001 + 1000 * Math.min(11, Math.floor(level / 20)) + (n % 10), 1];
 
 const rows = { s_map: [], s_gift: [], s_map_ele: [] } as Rows;

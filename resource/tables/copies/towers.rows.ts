@@ -1,5 +1,6 @@
 // The floors of the god trial's main tower, of its element towers and of the expedition, their gifts, goals and seasons.
 import { range, type Rows } from '../rows';
+import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 /** Of the first places, as the client names them: of a new server's seasons, and of the tiers. */
@@ -78,7 +79,6 @@ const TOWERS: Tower[] = [
 ];
 
 /** Power of a simulated player of a level. */
-const powerAt = (level: number) => 22000 * 1.0348 ** (level - 1);
 
 const rows = { s_map: [], s_gift: [], s_achieve: [], s_pk_daypos_award: [], s_sendai_rank: [] } as Rows;
 
@@ -95,7 +95,7 @@ for (const { type, floors, level, floorsPerLevel, strength, gift, goals } of TOW
         });
     for (let i = 0; i < floors; i++) {
         const needLevel = level + Math.floor(i / floorsPerLevel),
-            power = Math.round((powerAt(level + i / floorsPerLevel) * strength) / 100) * 100,
+            power = Math.round((powerOfLevel(level + i / floorsPerLevel) * strength) / 100) * 100,
             floorGift = gifts[Math.floor(i / FLOORS_PER_GIFT)],
             chapter = type === 60 ? Math.floor(i / FLOORS_PER_CHAPTER) + 1 : 0,
             boss = FIRST_BOSS + (i % BOSSES);

@@ -15,8 +15,8 @@ const BEASTS = [
 const LEVELS = 10;
 const ATTACK = 2,
     DEFENCE = 3;
-/** One healing brings this much health. */
-const HEALING = 20;
+/** Two healings. A hurt beast helps only as one of a lower level does. */
+const HEALTH_PER_LEVEL = 40;
 const PRAYER = { type: 110065, category: 905, count: 6, gift: 7235200 },
     BOX = { type: 110071, category: 906, gift: 7235210 };
 const goal = (type: number, value: number, category: number, place: number, gift: number) => [
@@ -27,7 +27,7 @@ export default {
     s_fb_levup: BEASTS.flatMap(([name, look], i) =>
         range(1, LEVELS).map(lev => [
             ...[20 * (i + 1) + lev, i + 1, name, lev, 200 * lev, i % 2 ? DEFENCE : ATTACK, 80 * lev],
-            ...[look, HEALING * (lev - 1), 100 * lev],
+            ...[look, HEALTH_PER_LEVEL * lev, 100 * lev],
         ]),
     ),
     s_achieve: [

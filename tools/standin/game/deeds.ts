@@ -83,6 +83,7 @@ const DEEDS = {
     // On the guild's map
     guildCollected: () => add(1, 20),
     guildMonsterBeaten: () => add(1, 21),
+    guildBattleWon: () => add(1, 120038),
 
     // The hero
     equipmentWorn: pieces => raise(pieces, 11),

@@ -18,6 +18,8 @@ export interface Ranking {
     entry?: (placed: Placed, r: Realm) => Partial<RankDataInfo>;
     /** Whose entry is the player's own, where it isn't he who is ranked but his guild. */
     entrant?: (c: Connection) => number;
+    /** Whom a player is shown, where not all. Places count among them. */
+    among?: (c: Connection, player: Player) => boolean;
     /** All servers share it. */
     isShared?: boolean;
     /** How many places are listed. */

@@ -14,7 +14,6 @@ import {
     MarriageMgr,
     MISSION_TEAM_CFG,
     ownName,
-    s_guild_battle,
     s_map,
     TEAM_MAX_COUNT,
     VQActivityMapMgr,
@@ -25,7 +24,7 @@ import {
     type s_map_item,
     CHANNEL,
 } from '#game';
-import { CoopCall, CoopDetail, type CoopMemInfo, type CoopRoomInfo, MsgML, VQBuddyInfoMgr } from '#late';
+import { CoopCall, CoopDetail, type CoopMemInfo, type CoopRoomInfo, MsgML, s_guild_battle, VQBuddyInfoMgr } from '#late';
 
 const TICK_MS = 500;
 /** A member asks whether his captain still waits. */
@@ -341,9 +340,7 @@ export class MissionTeamMgr {
                   : type === ACT_TYPE.eliteCopy
                     ? (ELITE_CHANNELS[call.kind] ?? CHANNEL.world)
                     : CHANNEL.all;
-        const line = isOwn
-            ? VQComStr.Ins.Format(text, name)
-            : VQComStr.Ins.Format(text, name, door && !map ? door.id : call.id, call.idMap);
+        const line = isOwn ? VQComStr.Ins.Format(text, name) : VQComStr.Ins.Format(text, name, call.id, call.idMap);
         ChatInfoMgr.Ins.AddChat(call.captainName, line, 0, channel, 0, 0, -1, true, isOfGuild);
         if (isOfGuild) ChatInfoMgr.Ins.setLogTime();
     }

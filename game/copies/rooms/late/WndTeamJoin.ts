@@ -7,12 +7,11 @@ import {
     EVT_ROOM_LIST,
     Flag,
     FLAG,
-    s_guild_battle,
     ui,
     UPD_ROOM_CD,
     WndBase,
 } from '#game';
-import { canFightTeamMap, hasRoomForAwards, MissionTeamMgr, MsgML, ROOM_STATE, type CoopRoomInfo } from '#late';
+import { canFightTeamMap, type CoopRoomInfo, hasRoomForAwards, MissionTeamMgr, MsgML, ROOM_STATE, s_guild_battle } from '#late';
 import type { RoomListSkin, RoomTblSkin } from '#types';
 
 const TICK_MS = 500;

@@ -18,7 +18,6 @@ import {
     EVT_RACE_RIVAL_GUILD,
     FAMILY_RACE_CFG,
     FLAG,
-    FmlBattleMgr,
     GUILD_DOT,
     GUILD_JOB,
     ITEM,
@@ -41,7 +40,7 @@ import {
     type EntryRows,
     type Opening,
 } from '#game';
-import { FamilyContendMgr, FamilyRaceMgr, GuildFlag, HuntBossMgr, MsgGuild, s_guild_job, s_guild_up, WndCopyTeam } from '#late';
+import { FamilyContendMgr, FamilyRaceMgr, FmlBattleMgr, GuildFlag, HuntBossMgr, MsgGuild, s_guild_job, s_guild_up, WndCopyTeam } from '#late';
 import type { FamilyMainSkin } from '#types';
 
 const GUILD_COPY = 16,
@@ -155,6 +154,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
     private ask(): void {
         MsgGuild.CreateQueryMyInfo().send();
         MsgGuild.CreateQueryMyGuildSkill().send();
+        MsgGuild.QueryFBHPListReq().send();
         askForMembers();
         FamilyContendMgr.Ins.queryGuildBattleInfo();
     }

@@ -1,16 +1,5 @@
-import {
-    AUCTION_MENU,
-    auctionGoods,
-    AuctionMgr,
-    BaseItemRenderer,
-    GetWFdoorGif,
-    MainCommon,
-    partN,
-    s_guild_battle,
-    ui,
-    VQComStr,
-} from '#game';
-import { s_auction_guild_activity, s_guild_up } from '#late';
+import { AUCTION_MENU, auctionGoods, AuctionMgr, BaseItemRenderer, GetWFdoorGif, MainCommon, partN, ui, VQComStr } from '#game';
+import { s_auction_guild_activity, s_guild_battle, s_guild_up } from '#late';
 import type { MaincityAuctionRuleTbl } from '#types';
 
 interface Prize {

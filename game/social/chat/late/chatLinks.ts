@@ -15,7 +15,7 @@ import {
     VQGuildMgr,
     WND,
 } from '#game';
-import { canFightTeamMap, ExpTeamMgr, isMe, MissionTeamMgr, MsgGuild, MsgML, MsgML2, openPlayer } from '#late';
+import { canFightTeamMap, ExpTeamMgr, FmlBattleMgr, isMe, MissionTeamMgr, MsgGuild, MsgML, MsgML2, openPlayer } from '#late';
 
 /** Where the growth of each kind of looks is found. */
 const GROWTH: Record<number, number> = {
@@ -65,8 +65,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     joinFmlBt(room, mapId) {
         if (!ui.callInsFn('WndFamilyBattleTeamJoin', 'CheckCanFight', mapId)) return;
         MsgML.createJoinCoop(room).send();
-        const node = s_guild_battle.Ins.Query(mapId, false);
-        if (node) ui.openFor(WND.guildBattleDoor, node.ptype, node.door);
+        FmlBattleMgr.Ins.openDoorOf(mapId);
     },
     /** Helps with another player's boss. */
     joinBossR(player, mapId) {

@@ -8,11 +8,12 @@ export abstract class GoalListBase extends WndBase<GoalListSkin> {
     /** Text id. */
     protected abstract readonly title: number;
     protected abstract readonly category: number;
+    protected readonly rowClass: new () => GoalTbl = GoalTbl;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.title);
-        ui.InitList(this.curSkin?.list, [], GoalTbl);
+        ui.InitList(this.curSkin?.list, [], this.rowClass);
     }
 
     override OnInit(): void {
@@ -22,6 +23,10 @@ export abstract class GoalListBase extends WndBase<GoalListSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetListData(this.curSkin?.list, s_achieve.Ins.QuerySubList(this.category));
+        ui.SetListData(this.curSkin?.list, this.goals());
+    }
+
+    protected goals(): GoalTbl['data'][] {
+        return s_achieve.Ins.QuerySubList(this.category);
     }
 }

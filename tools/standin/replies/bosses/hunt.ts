@@ -4,14 +4,15 @@ import { EliteShopBuyLog, MsgGuild, s_guild_supply_shop, s_hunt_auction, s_hunt_
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { guildOf, guildsOf, leaderOf, memberOf, ownGuild, playingIn, tellGuild, type Guild } from '../../game/guilds';
+import { guildsOf, leaderOf, memberOf, ownGuild, playingIn, tellGuild, type Guild } from '../../game/guilds';
+import { guildRanking } from '../../game/guildRankings';
 import { addHuntPoints, huntPointsOfGuild } from '../../game/hunt';
 import { giftOf, grant, multiplied, type Amount } from '../../game/items';
 import { sendMail } from '../../game/mail';
 import { onPurchase } from '../../game/payment';
 import { personOf } from '../../game/people';
 import { findPlayer } from '../../game/players';
-import { rankGift, ranking, rankList } from '../../game/rankings';
+import { rankGift, rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
 import { onBossStruck } from '../../game/sharedBosses';
@@ -37,26 +38,10 @@ onBossStruck((c, map, share) => {
 });
 command('huntpoints <points>', earn);
 
-// Guilds stand in their leader's place.
-const ledBy = (r: Realm, id: number): Guild | undefined => {
-    const guild = guildOf(r, id);
-    return guild && leaderOf(guild).id === id ? guild : undefined;
-};
-ranking(
-    RANK_TYPE.guildHunt,
-    ({ id }, r) => {
-        const guild = ledBy(r, id),
-            points = guild ? huntPointsOfGuild(r, guild) : 0;
-        return points >= HUNT_RANK_MIN_POINT ? points : 0;
-    },
-    {
-        entry({ player }, r) {
-            const guild = ledBy(r, player.id)!;
-            return { id: guild.id, name: guild.name, lev: guild.level };
-        },
-        entrant: c => (ownGuild(c) ? leaderOf(ownGuild(c)!).id : 0),
-    },
-);
+guildRanking(RANK_TYPE.guildHunt, (r, guild) => {
+    const points = huntPointsOfGuild(r, guild);
+    return points >= HUNT_RANK_MIN_POINT ? points : 0;
+});
 
 // Awards, when the hunt ends
 

@@ -4,33 +4,20 @@ import { rec } from '#core';
 import { progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
+import { BEASTS, beastsOf } from '../../game/guildBeasts';
 import { can, guildsOf, logGuild, ownGuild, playingIn, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
 import { isPersonOnline, personOf } from '../../game/people';
 import type { Realm } from '../../game/Realm';
 import { eachServerMinute } from '../../game/schedule';
-import { serverState } from '../../game/state';
 
 const R = GUILD_RESULT;
-const BEASTS = 8;
 /** Achievement types of the prayers, and of the box for all of a day. */
 const PRAYERS = 110065,
     BOX = 110071;
 
-interface Beasts {
-    power: number;
-    levels: number[];
-    /** The day on which simulated members have prayed, and who did. */
-    day: number;
-    prayed: number[];
-}
-
-const kept = serverState('guildBeasts', () => ({}) as Record<number, Beasts>);
-const beastsOf = (r: Realm, guild: Guild): Beasts =>
-    (kept(r)[guild.id] ??= { power: 0, levels: Array<number>(BEASTS).fill(1), day: 0, prayed: [] });
-
-const beastRecord = ({ levels }: Beasts, type: number) => FamilyBeastInfo.of({ i64Type: type, u16Lev: levels[type - 1] });
+const beastRecord = ({ levels }: { levels: number[] }, type: number) => FamilyBeastInfo.of({ i64Type: type, u16Lev: levels[type - 1] });
 
 function sendPower(c: Connection): void {
     const guild = ownGuild(c);

@@ -457,7 +457,6 @@ command('guild <level>', lead);
 forVeteran(c => lead(c, 10));
 
 // Nothing tells of the weekly battle yet.
-on(MsgGuild.CheckBattleJoin, () => {});
 on(MsgGuild.RecruitReq, c => {
     const guild = officer(c, 'canWorldAdd');
     if (guild) broadcast(c, 5, guild.id, guild.name);

@@ -67,7 +67,9 @@ for (const [own, shared, kind] of [
 const between = (first: number, last: number) => [Math.max(0, first), Math.min(last + 1, Math.max(0, first) + MAX_ENTRIES)] as const;
 
 on(MsgCard2.CreateQueryRankInfo, (c, type, first, last, map) => {
-    const list = rankList(c, type, map),
+    const { among } = rankings.get(type) ?? {},
+        all = rankList(c, type, map),
+        list = among ? all.filter(it => among(c, it.player)).map((it, place) => ({ ...it, place })) : all,
         ownId = rankings.get(type)?.entrant?.(c) ?? c.role.id,
         own = list.find(it => it.player.id === ownId),
         entries = list.slice(...between(first, last)).map(it => rankRecord(c, type, it));

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { _SD_IS, BitTest, FmlBattleMgr, KeyTable, RowOf, valuesOf, type Row } from '#game';
+import { _SD_IS, BitTest, KeyTable, RowOf, valuesOf, type Row } from '#game';
+import { FmlBattleMgr } from '#late';
 
 const PVP = 2;
 

@@ -1,0 +1,117 @@
+import type { Play, Plays } from '#play';
+import { BattleMgr, Flag, FLAG, ITEM, openGuild, ui, VQComAttrMgr, WND } from '#game';
+import { DOOR_MAP, FBHPInfoMgr, FmlBattleMgr, MissionTeamMgr, s_guild_battle } from '#late';
+
+const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
+const members = () => [0, 1, 2].filter(seat => MissionTeamMgr.Ins.GetMemInfoAt(seat)?.isOcp).length;
+
+/** The weekend's battle has just begun. */
+async function openBets(p: Play): Promise<void> {
+    await p.command('guildwar bet');
+    ui.openFor(WND.guildBattleBetting);
+}
+
+async function fightFor(p: Play, city: 'city1' | 'city2', map: number): Promise<void> {
+    const battle = FmlBattleMgr.Ins;
+    await p.pauseFights();
+    openGuild();
+    await p.tap(WND.guild, 'Family_battle');
+    await p.until(() => battle.HasArmy > 0 && battle.GuildName);
+    await p.tap(WND.guildBattle, city);
+    const doors = map === DOOR_MAP.monsters ? WND.guildBattlePveDoors : WND.guildBattlePvpDoors;
+    await p.picture('doors');
+    await p.tap(doors, 'doors.door2');
+    await p.tap(WND.guildBattleRooms, 'create');
+    await p.until(() => members() === 3);
+    await p.picture('room');
+    await p.tap(WND.guildBattleRoom, 'fight');
+    await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+    await p.wait(1500);
+    BattleMgr.Ins.SkipBattle();
+    await p.shown(WND.battleResult, '', 20);
+    await p.gone(WND.battleResult, '', 20);
+    await p.shown(WND.guildBattleDoor);
+    await p.until(() => s_guild_battle.Ins.IsBroke(map, 2, 1));
+    p.equal([battle.FightTimes, battle.MyScore > 0], [2, true], 'Fights left, points');
+    await p.picture('broken');
+}
+
+export default {
+    samples: {
+        [WND.guildBattle]: { open: () => ui.openFor(WND.guildBattle), spare: ['city1'] },
+        [WND.guildBattleDoor]: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.players, 1),
+        [WND.guildBattleRooms]: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.monsters, 3),
+        [WND.guildBattleOwnDoor]: () => ui.openFor(WND.guildBattleOwnDoor, 1),
+        [WND.guildBattleBetting]: openBets,
+        [WND.guildBattleBracket]: async p => {
+            await p.command('guildwar bet', 'away 181');
+            ui.openFor(WND.guildBattleBracket);
+        },
+        [WND.guildBattleBet]: async p => {
+            await openBets(p);
+            await p.tap((await p.row(WND.guildBattleBetting, 'list')).state2_1);
+        },
+        [WND.guildBattleMatch]: async p => {
+            await p.command('guildwar bet', 'away 181');
+            FmlBattleMgr.Ins.AskWeekInfo();
+            await p.until(() => FmlBattleMgr.Ins.GetWinPos(1, 1));
+            ui.openFor(WND.guildBattleMatch, 1, 1);
+        },
+        [WND.guildBattleBetLog]: { mayBeEmpty: true },
+    },
+    ways: {
+        'three members break a node that monsters hold, and come back to its door': p => fightFor(p, 'city2', DOOR_MAP.monsters),
+        'three members beat those who hold a node for the other guild': p => fightFor(p, 'city1', DOOR_MAP.players),
+        'a beast is hurt when the rival breaks a node, and healed in the evening': {
+            commands: [`item ${ITEM.giftMoney} 5000`],
+            async play(p) {
+                const health = () => FBHPInfoMgr.Ins.GetFBHPInfo(1)!.u32Hp;
+                openGuild();
+                await p.tap(WND.guild, 'Family_battle');
+                await p.until(() => FmlBattleMgr.Ins.HasArmy > 0);
+                await p.tap(WND.guildBattle, 'city3');
+                await p.picture('doors');
+                await p.tap(WND.guildBattleOwnDoors, 'doors.door1');
+                await p.tap(WND.guildBattleOwnDoor, 'treat1');
+                await p.reads('休戰時才能治療神獸');
+                p.equal(Flag.GetAll(FLAG.fbhpInfo), 0, 'Dot by day');
+                await p.command('time 2105');
+                await p.confirm();
+                await p.until(() => Flag.Get(FLAG.fbhpInfo, 1));
+                const before = health(),
+                    money = held(ITEM.giftMoney);
+                await p.tap(WND.guildBattleOwnDoor, 'treat1');
+                await p.until(() => health() === before + 20);
+                p.equal(money - held(ITEM.giftMoney), 1000, 'Price');
+                await p.picture('healed');
+                await p.close(WND.guildBattleOwnDoor);
+                await p.row(WND.guildBattleOwnDoors, 'list');
+            },
+        },
+        'a bet on the stronger guild pays twice, and the last stage has a champion': {
+            commands: [`item ${ITEM.giftMoney} 500`, 'guildwar bet'],
+            async play(p) {
+                const money = held(ITEM.giftMoney);
+                ui.openFor(WND.guildBattleBetting);
+                await p.tap((await p.row(WND.guildBattleBetting, 'list')).state2_1);
+                await p.picture('bet');
+                await p.tap(WND.guildBattleBet, 'sure');
+                await p.until(() => FmlBattleMgr.Ins.bets.length);
+                p.equal(money - held(ITEM.giftMoney), 500, 'Stake');
+                await p.picture('stage');
+                await p.command('away 181');
+                await p.confirm();
+                await p.tap(WND.guildBattleBetting, 'record');
+                await p.until(() => FmlBattleMgr.Ins.bets[0].state === 0);
+                await p.close(WND.guildBattleBetLog);
+                await p.close(WND.guildBattleBetting);
+                await p.command('away 600');
+                await p.confirm();
+                ui.openFor(WND.guildBattleBetting);
+                await p.until(() => FmlBattleMgr.Ins.bets[0]?.state === 1);
+                await p.until(() => FmlBattleMgr.Ins.TopThree[3]);
+                await p.picture('champion');
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,148 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_GUILD_BATTLE_JOINED,
+    EVT_GUILD_BATTLE_LOG,
+    EVT_GUILD_BATTLE_PROGRESS,
+    EVT_GUILD_BATTLE_RIVAL,
+    EVT_SERVER_DAY,
+    FLAG,
+    MainCommon,
+    partN,
+    s_achieve,
+    ui,
+    UIFlyWndMgr,
+    VQAchCateObserver,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { buyGuildFight, DOOR_MAP, DOORS, FmlBattleMgr, GUILD_BATTLE_GOALS, GUILD_SIDE, MsgGuild } from '#late';
+import type { FamilyBattleDefenseBroad, FamilyBattleSkin } from '#types';
+
+const FIELD = { day: 'wld_bgp44_png', weekend: 'wld_bgp88_png' };
+
+/** The guild battle: its two maps of doors, the guild's own doors, and what it pays. */
+export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
+    static get Ins(): WndFamilyBattle {
+        return Ins(WndFamilyBattle);
+    }
+    static wnd = { id: WND.guildBattle, skin: 'FamilyBattleSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('city1', this.onPvp);
+        this.AddEvt('city2', this.onPve);
+        this.AddEvt('city3', () => ui.openFor(WND.guildBattleOwnDoors));
+        this.AddEvt('rank', () => ui.openFor(WND.guildBattleRank));
+        this.AddEvt('reward', () =>
+            FmlBattleMgr.Ins.CanGetReward ? ui.openFor(WND.guildBattleRewards) : UIFlyWndMgr.Ins.openErrorTipWindow2(34000715),
+        );
+        this.AddEvt('add', this.onAdd);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 34000724, 34000725));
+        ui.InitList(this.curSkin?.broad_list, [], LogTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_BATTLE_PROGRESS, this.showTimes);
+        this.listen(Observer, EVT_GUILD_BATTLE_RIVAL, this.showState);
+        this.listen(Observer, EVT_GUILD_BATTLE_LOG, this.showLog);
+        this.listen(Observer, EVT_GUILD_BATTLE_JOINED, () => {
+            if (FmlBattleMgr.Ins.HasArmy > 0) askSides(side => !FmlBattleMgr.Ins.HasInfo(side));
+        });
+        this.listen(Observer, EVT_SERVER_DAY, () => {
+            askSides();
+            this.showDot();
+        });
+        this.listen(VQAchCateObserver, GUILD_BATTLE_GOALS, this.showDot);
+        this.bindDot(this.curSkin?.hp_flag, FLAG.fbhpInfo);
+        MsgGuild.CheckBattleJoin().send();
+        MsgGuild.AskkBattleInfo().send();
+        MsgGuild.AskBattleLog(VQGuildMgr.Ins.GetMyGuildId(), FmlBattleMgr.Ins.LogKey).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showState();
+        this.showTimes();
+        this.showLog();
+        this.showDot();
+    }
+
+    private showState(): void {
+        const skin = this.curSkin,
+            battle = FmlBattleMgr.Ins,
+            { CanBet } = battle;
+        if (!skin) return;
+        ui.SetImg(skin.field, CanBet ? FIELD.weekend : FIELD.day);
+        ui.ShowCtrl(skin.city1_state, battle.IsDone(DOOR_MAP.players));
+        ui.ShowCtrl(skin.city2_state, battle.IsDone(DOOR_MAP.monsters));
+        ui.ShowCtrl(skin.city2G, !CanBet);
+        ui.ShowCtrl(skin.detailG, CanBet);
+        ui.SetText(skin.guild_name, battle.GuildName || VQComStr.Ins.Get(77235023));
+        ui.ShowCtrl(skin.update_time, CanBet);
+        if (!CanBet) return;
+        ui.SetStr(skin.my_point, 34000809, battle.MyFScore);
+        ui.SetStr(skin.enemy_point, 34000810, battle.ArmyScore);
+        ui.SetStr(skin.my_powerpoint, 34000811, MainCommon.MoneyFormate(battle.GetBp(true)));
+        ui.SetStr(skin.enemy_powerpoint, 34000811, MainCommon.MoneyFormate(battle.GetBp(false)));
+        ui.SetText(skin.update_time, battle.LastUpdTstr);
+        for (const door of DOORS) {
+            showDefence(partN(skin, 'my_door', door), door, false);
+            showDefence(partN(skin, 'enemy_door', door), door, true);
+        }
+    }
+
+    private showTimes(): void {
+        ui.SetStr(this.curSkin?.left_times, 34000692, FmlBattleMgr.Ins.FightTimes);
+    }
+
+    private showLog(): void {
+        ui.SetListData(this.curSkin?.broad_list, FmlBattleMgr.Ins.BrokeLogAdv, true);
+    }
+
+    private showDot(): void {
+        ui.ShowCtrl(this.curSkin?.flag, FmlBattleMgr.Ins.CanGetReward && s_achieve.Ins.CanGet(GUILD_BATTLE_GOALS));
+    }
+
+    /** The map on which the members of the other guild hold the doors. */
+    private onPvp(): void {
+        const { HasArmy, InFightTime, CanBet } = FmlBattleMgr.Ins;
+        if (!HasArmy) UIMgr.Ins.OpenWindow(WND.guildBattleNoOpponent);
+        else if (HasArmy < 0) UIFlyWndMgr.Ins.openErrorTipWindow2(34000807);
+        else if (InFightTime) ui.openFor(WND.guildBattlePvpDoors);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(CanBet ? 34000786 : 34000715);
+    }
+
+    private onPve(): void {
+        if (FmlBattleMgr.Ins.CanBet) UIFlyWndMgr.Ins.openErrorTipWindow2(34000715);
+        else ui.openFor(WND.guildBattlePveDoors);
+    }
+
+    private onAdd(): void {
+        if (FmlBattleMgr.Ins.HasArmy) return buyGuildFight();
+        UIMgr.Ins.OpenWindow(WND.guildBattleNoOpponent);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(34000716);
+    }
+}
+
+function askSides(isWanted: (side: number) => boolean = () => true): void {
+    for (const side of Object.values(GUILD_SIDE)) if (isWanted(side)) MsgGuild.AskkBattleDetail(side).send();
+}
+
+function showDefence(label: FamilyBattleSkin['my_door1'] | undefined, door: number, opposing: boolean): void {
+    const points = FmlBattleMgr.Ins.GetDefPoint(door, opposing);
+    if (points > 0) ui.SetStr(label, 34000811 + door, points);
+    else ui.SetStr(label, 34000815 + door);
+}
+
+/** A line of the battle's log. */
+class LogTbl extends BaseItemRenderer<FamilyBattleDefenseBroad, string> {
+    static skin = 'family_battle_defense_broad';
+
+    override OnDataChg(): void {
+        ui.SetTextFlow(this.parts.txt_id, this.data);
+    }
+}

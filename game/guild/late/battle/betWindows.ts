@@ -1,0 +1,387 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    EVT_GUILD_BETS,
+    EVT_GUILD_BRACKET,
+    FLAG,
+    FML_BET_RATE,
+    GetBet,
+    GetWFmlGift,
+    ITEM,
+    MainCommon,
+    ownAttr,
+    PAPER_COLOR,
+    partN,
+    payOnce,
+    s_gift,
+    s_item_type,
+    s_vip_2,
+    SerTimeMgr,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { BET_PHASE, BET_STAGE, FmlBattleMgr, GuildFlag, MsgGuild, type BGuessLog, type BRankItem } from '#late';
+import type {
+    FamilyBattleWeekGuessTbl,
+    GuessBetSkin,
+    GuessInfoSkin,
+    GuessLogSkin,
+    GuessLogTblSkin,
+    GuessMatchSkin,
+    GuessSkin,
+    GuildSlotSkin,
+} from '#types';
+
+const TICK_MS = 500;
+const FRIDAY = 5;
+const SIDES = [1, 2] as const;
+const STAGES = [1, 2, 3, 4, 5] as const;
+const MULTIPLIERS = [1, 2, 3, 4, 5] as const;
+const MULTIPLIER_RIGHT = 71;
+/** The guild battle's windows. They close when the day's battle is over. */
+const BATTLE_WINDOWS = [
+    ...[WND.guildBattle, WND.guildBattleDoor, WND.guildBattlePveDoors, WND.guildBattlePvpDoors, WND.guildBattleOwnDoors],
+    ...[WND.guildBattleRewards, WND.guildBattleRank, WND.guildBattleRooms, WND.guildBattleRoom],
+];
+const STR_FRIDAY = 34000806;
+
+const isFriday = () => SerTimeMgr.Ins.ServerDate.getDay() === FRIDAY;
+
+/** The weekend's battle of the best guilds of all servers: this stage's pairs, on which players bet, and at its end the champion. */
+export class WndGuess extends WndBase<GuessSkin> {
+    static get Ins(): WndGuess {
+        return Ins(WndGuess);
+    }
+    static wnd = { id: WND.guildBattleBetting, skin: 'GuessSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 34000770, 34000771));
+        this.AddEvt('schedule', () => ui.openFor(WND.guildBattleBracket));
+        this.AddEvt('record', () => ui.openFor(WND.guildBattleBetLog));
+        this.AddEvt('fight', this.onFight);
+        ui.InitList(this.curSkin?.list, [], FmlTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_GUILD_BRACKET, EVT_GUILD_BETS]) this.listen(Observer, event, this.showStage);
+        this.bindDot(this.curSkin?.fight_flag, FLAG.fbhpInfo);
+        this.every(TICK_MS, this.onTick);
+        FmlBattleMgr.Ins.AskWeekInfo();
+        MsgGuild.AskGuessLog().send();
+        MsgGuild.CheckBattleJoin().send();
+        GuildFlag.Ins.Notify();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showStage();
+        this.showTime();
+    }
+
+    private onTick(): void {
+        this.showTime();
+        if (FmlBattleMgr.Ins.IfTodayOver()) for (const id of BATTLE_WINDOWS) UIMgr.Ins.CloseWindow(id);
+    }
+
+    private showTime(): void {
+        ui.SetText(this.curSkin?.time_dec, FmlBattleMgr.Ins.WFmlTimeStr);
+    }
+
+    private showStage(): void {
+        const skin = this.curSkin,
+            { NowWFmlType: stage, NowWFmlInfo: pairs, TopThree: top } = FmlBattleMgr.Ins,
+            isOver = stage === BET_STAGE.champion && !!top[1] && !!top[2] && !!top[3];
+        if (!skin) return;
+        const picture = ['', 'wld_wd39_png', 'wld_wd39_1_png', 'wld_wd39_2_png', 'wld_wd39_3_png', 'wld_wd39_png'][stage];
+        ui.SetImg(skin.Subtitle, stage === BET_STAGE.champion ? '' : (picture ?? ''));
+        ui.SetListData(skin.list, pairs);
+        ui.ShowCtrl(skin.championG, isOver);
+        ui.ShowCtrl(skin.normalG, !isOver && stage > 0 && pairs.length > 0);
+        ui.ShowCtrl(skin.over_page, (!isOver && !stage) || !pairs.length);
+        for (const place of [1, 2, 3] as const) ui.SetText(skin[`family${place}`], isOver ? top[place]!.GuildName : '');
+        ui.SetStr(skin.start_time, isFriday() ? STR_FRIDAY : stage ? 34000795 + stage : 24300000);
+    }
+
+    private onFight(): void {
+        const battle = FmlBattleMgr.Ins,
+            toasts = UIFlyWndMgr.Ins;
+        if (isFriday()) toasts.openErrorTipWindow2(STR_FRIDAY);
+        else if (battle.IfTodayOver()) toasts.openErrorTipWindow2(34000802);
+        else if (battle.HasArmy) ui.openFor(WND.guildBattle);
+        else toasts.openErrorTipWindow2(34000769);
+    }
+}
+
+/** A pair of guilds, of which the player may bet on one. */
+class FmlTbl extends BaseItemRenderer<FamilyBattleWeekGuessTbl, BRankItem[]> {
+    static skin = 'family_battle_week_guess_tbl';
+
+    private at(side: number): BRankItem | undefined {
+        return this.data.find(it => it.gpos === side);
+    }
+
+    override OnCreateTbl(): void {
+        for (const side of SIDES) this.AddEvt(`state2_${side}`, () => this.onBet(side));
+    }
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            bet = SIDES.find(side => this.at(side)?.GuessInfo),
+            isPair = SIDES.every(side => this.at(side));
+        ui.ShowCtrl(parts.state1G, !isPair);
+        ui.ShowCtrl(parts.state2G, isPair && !bet);
+        ui.ShowCtrl(parts.state3G, isPair && !!bet);
+        for (const side of SIDES) {
+            const guild = this.at(side),
+                stake = guild?.GuessInfo;
+            ui.SetText(parts[`family_name${side}`], guild?.GuildName ?? VQComStr.Ins.Get(34000775));
+            ui.ShowCtrl(parts[`state1_${side}`], !!guild);
+            ui.ShowCtrl(parts[`sign_price_${side}`], !!stake);
+            ui.SetImg(parts[`sign${side}`], stake ? 'wld_bgp89_png' : 'wld_bgp89_1_png');
+            if (stake)
+                ui.SetText(
+                    parts[`sign_price_${side}`],
+                    VQComStr.Ins.Format(34000776, s_item_type.Ins.QueryName(stake.itemtype), stake.item_data),
+                );
+        }
+    }
+
+    private onBet(side: number): void {
+        const refusal = {
+            [BET_PHASE.ahead]: 34000793,
+            [BET_PHASE.closed]: 34000794,
+            [BET_PHASE.over]: 34000795,
+        }[FmlBattleMgr.Ins.WFmlTimeType];
+        if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal);
+        else ui.openFor(WND.guildBattleBet, this.at(3 - side)?.GuildName ?? '', this.at(side));
+    }
+}
+
+/** Places a bet on a guild. */
+export class WndGuessBet extends WndBase<GuessBetSkin> {
+    static get Ins(): WndGuessBet {
+        return Ins(WndGuessBet);
+    }
+    static wnd = { id: WND.guildBattleBet, skin: 'GuessBetSkin', zVal: WND.guildBattleBetting - 2, need_black: true };
+
+    private rival = '';
+    private entry?: BRankItem;
+    private multiplier = 1;
+
+    OpenFor(rival: string, entry: BRankItem | undefined): void {
+        if (!entry) return;
+        Object.assign(this, { rival, entry });
+        UIMgr.Ins.OpenWindow(WND.guildBattleBet);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('emoney_1', this.showStake);
+        this.AddRbtEvt('times_1', this.onMultiplier);
+        this.AddClickCTEvt('sure', this.onSure);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.multiplier = 1;
+        ui.SetSelectionVal(this.curSkin?.emoney_1, ITEM.giftMoney);
+        ui.SetSelectionVal(this.curSkin?.times_1, 1);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { entry, rival, curSkin: skin } = this,
+            text = VQComStr.Ins;
+        if (!entry || !skin) return;
+        const names = [entry.GuildName, rival];
+        if (entry.gpos === 2) names.reverse();
+        ui.SetText(skin.desc1, text.Format(34000765, names[0], names[1], FmlBattleMgr.Ins.GetRankPosStr(entry.rpos)));
+        ui.SetText(skin.desc2, text.Format(34000766, entry.GuildName));
+        this.showStake();
+    }
+
+    private get currency(): number {
+        return ui.GetSelectionVal(this.curSkin?.emoney_1);
+    }
+    private stakeIn(currency: number): number {
+        return GetBet(currency, this.entry?.rpos ?? 0) * this.multiplier;
+    }
+
+    private showStake(): void {
+        const skin = this.curSkin,
+            stake = this.stakeIn(this.currency),
+            id = this.currency === ITEM.giftMoney ? 34000768 : 34000767;
+        ui.SetText(skin?.guess_num, VQComStr.Ins.Format(id, stake, stake * FML_BET_RATE));
+        ui.SetBtnText(skin?.emoney_1, `x${this.stakeIn(ITEM.giftMoney)}`);
+        ui.SetBtnText(skin?.emoney_2, `x${this.stakeIn(ITEM.premiumMoney)}`);
+    }
+
+    private onMultiplier(): void {
+        const wanted = ui.GetSelectionVal(this.curSkin?.times_1),
+            vip = ownAttr(ATTR.vipLevel),
+            most = s_vip_2.Ins.Query(MULTIPLIER_RIGHT, vip);
+        if (wanted <= most) this.multiplier = wanted;
+        else {
+            UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(34000772, vip, most));
+            ui.SetSelectionVal(this.curSkin?.times_1, this.multiplier);
+        }
+        this.showStake();
+    }
+
+    private onSure(): void {
+        const { entry, currency } = this,
+            stake = this.stakeIn(currency);
+        if (!entry || !currency || !MULTIPLIERS.some(it => it === this.multiplier)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000773);
+        if (VQComAttrMgr.Ins.QueryAmount(currency) < stake) return MainCommon.ItemUnEnoughTips(currency, stake);
+        payOnce(() => MsgGuild.AskGuess(entry.rpos, entry.group, entry.gpos, currency, stake).send());
+        this.SimpleClose();
+    }
+}
+
+const BRACKET_COLOR = { outline: 0x935a22, in: 0xfffb59, out: 0x3d4046 };
+const TAB = { bracket: 1, awards: 2 };
+
+/** The whole bracket, and what each stage pays. */
+export class WndGuessInfo extends WndBase<GuessInfoSkin> {
+    static get Ins(): WndGuessInfo {
+        return Ins(WndGuessInfo);
+    }
+    static wnd = { id: WND.guildBattleBracket, skin: 'GuessInfoSkin', zVal: WND.guildBattleBetting - 2, need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        for (const tab of [skin.rank, skin.rank_award]) ui.SetRbtGroup(tab, 'WndGuessInfo');
+        this.AddRbtEvt('rank', () => this.showTab(ui.GetSelectionVal(skin.rank)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 34000804, 34000805));
+        for (const stage of STAGES) {
+            for (const match of matchesOf(stage))
+                this.AddEvtObj(ui.getCtrl(skin, `check${stage}_${match}`), () => this.onMatch(stage, match));
+            MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(GetWFmlGift(stage)), skin, `item${stage}_` as 'item1_');
+        }
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_BRACKET, this.OnUpdateUI);
+        FmlBattleMgr.Ins.AskWeekInfo();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetSelectionVal(this.curSkin?.rank, TAB.bracket);
+        this.showTab(TAB.bracket);
+        for (const stage of STAGES) {
+            for (let slot = 1; slot <= slotsOf(stage); slot++) this.showSlot(stage, slot);
+            for (const match of matchesOf(stage)) this.showMatch(stage, match);
+        }
+    }
+
+    private showTab(tab: number): void {
+        ui.ShowCtrl(this.curSkin?.rankG, tab === TAB.bracket);
+        ui.ShowCtrl(this.curSkin?.rank_awardG, tab === TAB.awards);
+    }
+
+    private showSlot(stage: number, slot: number): void {
+        const part: GuildSlotSkin = ui.getCtrl(this.curSkin, `name${stage}_${slot}`),
+            isLost = FmlBattleMgr.Ins.GetIfLost(stage, slot);
+        ui.SetText(part.family_name, FmlBattleMgr.Ins.GetWFmlItem(stage, slot)?.GuildName ?? '???');
+        ui.SetImg(part.bg, isLost ? 'wld_bgp97_1_png' : 'wld_bgp97_png');
+        ui.SetTxtColor(part.family_name, isLost ? BRACKET_COLOR.out : BRACKET_COLOR.in);
+        ui.SetTxtStrokeSize(part.family_name, isLost ? 0 : 2);
+        ui.SetTxtStrokeColor(part.family_name, BRACKET_COLOR.outline);
+    }
+
+    private showMatch(stage: number, match: number): void {
+        const winner = FmlBattleMgr.Ins.GetWinPos(stage, match);
+        ui.SetImg(ui.getCtrl(this.curSkin, `result${stage}_${match}`), `wld_bgp${91 + stage}${winner ? `_${winner}` : ''}_png`);
+        ui.ShowCtrl(ui.getCtrl(this.curSkin, `check${stage}_${match}`), winner > 0 && !FmlBattleMgr.Ins.GetIfJumpUp(stage, match));
+    }
+
+    private onMatch(stage: number, match: number): void {
+        if (!FmlBattleMgr.Ins.GetIfJumpUp(stage, match)) ui.openFor(WND.guildBattleMatch, stage, match);
+    }
+}
+
+const slotsOf = (stage: number) => 2 ** (BET_STAGE.champion - stage);
+/** The champion's stage has none. */
+const matchesOf = (stage: number) => Array.from({ length: Math.floor(slotsOf(stage) / 2) }, (_, i) => i + 1);
+
+/** How a match of the bracket ended. */
+export class WndGuessMatch extends WndBase<GuessMatchSkin> {
+    static get Ins(): WndGuessMatch {
+        return Ins(WndGuessMatch);
+    }
+    static wnd = { id: WND.guildBattleMatch, skin: 'GuessMatchSkin', zVal: WND.guildBattleBetting - 4, need_black: true };
+
+    private stage = 1;
+    private match = 1;
+
+    openFor(stage: number, match: number): void {
+        Object.assign(this, { stage, match });
+        UIMgr.Ins.OpenWindow(WND.guildBattleMatch);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const winner = FmlBattleMgr.Ins.GetWinPos(this.stage, this.match);
+        for (const side of SIDES) {
+            const part = partN(this.curSkin, 'side', side),
+                guild = FmlBattleMgr.Ins.GetWFmlItemEx(this.stage, this.match, side);
+            ui.SetText(part?.family_name, guild?.GuildName ?? '');
+            ui.SetImg(part?.result, winner === side ? 'win_png' : 'lose_png');
+            ui.SetStr(part?.point, 77235036, guild?.tpoint ?? 0);
+            ui.SetStr(part?.power, 34000811, MainCommon.MoneyFormate(guild?.bp ?? 0));
+        }
+    }
+}
+
+/** The player's bets. */
+export class WndGuessLog extends WndBase<GuessLogSkin> {
+    static get Ins(): WndGuessLog {
+        return Ins(WndGuessLog);
+    }
+    static wnd = { id: WND.guildBattleBetLog, skin: 'GuessLogSkin', zVal: WND.guildBattleBetting - 2, need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], BetTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_GUILD_BRACKET, EVT_GUILD_BETS]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const bets = FmlBattleMgr.Ins.bets;
+        ui.SetListData(this.curSkin?.list, [...bets], true);
+        ui.ShowCtrl(this.curSkin?.none, !bets.length);
+    }
+}
+
+const OPEN_COLOR = 0x7e451b;
+const BET_STATES = [
+    [77235034, OPEN_COLOR],
+    [77235032, PAPER_COLOR.green],
+    [77235033, PAPER_COLOR.red],
+];
+
+class BetTbl extends BaseItemRenderer<GuessLogTblSkin, BGuessLog> {
+    static skin = 'GuessLogTblSkin';
+
+    override OnDataChg(): void {
+        const [text, color] = BET_STATES[this.data.state] ?? BET_STATES[0];
+        ui.SetText(this.parts.text, this.data.LogStr);
+        ui.SetStr(this.parts.state, text);
+        ui.SetTxtColor(this.parts.state, color);
+    }
+}

@@ -1,0 +1,269 @@
+import { Ins, Observer, UIMgr, type UISkinBase, type WND_REG } from '#core';
+import {
+    ACT_TYPE,
+    BattleMgr,
+    EVT_ACTIVITY_SWITCH,
+    EVT_CROSS_USER_DETAILS,
+    EVT_GUILD_BATTLE_PROGRESS,
+    EVT_GUILD_BATTLE_RIVAL,
+    EVT_ROOM,
+    EVT_SERVER_DAY,
+    MainCommon,
+    OpenSubWnd,
+    PAPER_COLOR,
+    partN,
+    s_gift,
+    s_map,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import {
+    buyGuildFight,
+    DOOR_MAP,
+    DOORS,
+    FmlBattleMgr,
+    MissionTeamMgr,
+    MsgGuild,
+    s_guild_battle,
+    s_guild_battle_map,
+    showDoors,
+    WndTeamJoin,
+    WndTeamShow,
+    type s_guild_battle_item,
+} from '#late';
+import type { GuildDoorMapSkin, GuildDoorSkin, GuildNoticeSkin } from '#types';
+
+const FIELD = { day: 'wld_bgp44_png', weekend: 'wld_bgp88_png' };
+const NORTH = 4;
+const SEATS = 3;
+
+/** One of the battle's two maps, with its four doors. */
+abstract class DoorMapBase extends WndBase<GuildDoorMapSkin> {
+    /** Of `DOOR_MAP`. */
+    protected abstract readonly map: number;
+    protected abstract readonly title: number;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        skin.frame.title = VQComStr.Ins.Get(this.title);
+        for (const door of DOORS) this.AddEvtObj(partN(skin.doors, 'door', door), () => this.onDoor(door));
+        this.AddEvtObj(skin.doors.door4_state, () => this.onDoor(NORTH));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_BATTLE_RIVAL, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        showDoors(this.curSkin?.doors, FmlBattleMgr.Ins.GetFlag(this.map));
+    }
+
+    private onDoor(door: number): void {
+        if (door === NORTH && !FmlBattleMgr.Ins.CanFightNorth(this.map)) UIFlyWndMgr.Ins.openErrorTipWindow2(34000696);
+        else ui.openFor(WND.guildBattleDoor, this.map, door);
+    }
+}
+
+/** Monsters hold these doors. */
+export class WndFamilyBattlePve extends DoorMapBase {
+    static get Ins(): WndFamilyBattlePve {
+        return Ins(WndFamilyBattlePve);
+    }
+    static wnd: WND_REG = { id: WND.guildBattlePveDoors, skin: 'GuildDoorMapSkin', need_black: true };
+
+    protected readonly map = DOOR_MAP.monsters;
+    protected readonly title = 77235028;
+}
+
+/** The other guild's members hold these doors. */
+export class WndFamilyBattlePvp extends DoorMapBase {
+    static get Ins(): WndFamilyBattlePvp {
+        return Ins(WndFamilyBattlePvp);
+    }
+    static wnd: WND_REG = { id: WND.guildBattlePvpDoors, skin: 'GuildDoorMapSkin', need_black: true };
+
+    protected readonly map = DOOR_MAP.players;
+    protected readonly title = 77235029;
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SERVER_DAY, this.showField);
+        for (const isOwn of [true, false]) MsgGuild.QueryFBHPReq(isOwn).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showField();
+    }
+
+    private showField(): void {
+        ui.SetImg(this.curSkin?.doors.bg, FmlBattleMgr.Ins.CanBet ? FIELD.weekend : FIELD.day);
+    }
+}
+
+/** A door: its nodes, who guards them, and the rooms in which the guild gathers to attack the chosen one. */
+export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
+    static get Ins(): WndFamilyBattleDoor {
+        return Ins(WndFamilyBattleDoor);
+    }
+    static wnd = { id: WND.guildBattleDoor, skin: 'GuildDoorSkin', need_black: true };
+
+    private map: number = DOOR_MAP.monsters;
+    private door = 1;
+    /** Id of the chosen node. */
+    private node = 0;
+
+    /** @param map of `DOOR_MAP` */
+    openFor(map: number, door: number): void {
+        Object.assign(this, { map, door, node: 0 });
+        UIMgr.Ins.OpenWindow(WND.guildBattleDoor);
+    }
+
+    private get nodes(): s_guild_battle_item[] {
+        return s_guild_battle.Ins.GetInfoArr(this.map, this.door).map(row => s_guild_battle.Ins.Query(row[0] as number)!);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const i of DOORS)
+            this.AddEvtObj(partN(this.curSkin, 'node', i), () => {
+                this.node = this.nodes[i - 1].id;
+                this.OnUpdateUI();
+            });
+        this.AddEvt('add', buyGuildFight);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.guildBattle);
+        for (const event of [EVT_ROOM, EVT_CROSS_USER_DETAILS, EVT_GUILD_BATTLE_RIVAL, EVT_GUILD_BATTLE_PROGRESS])
+            this.listen(Observer, event, this.OnUpdateUI);
+        if (!FmlBattleMgr.Ins.HasInfo(0)) MsgGuild.AskkBattleDetail(0).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { nodes, map } = this,
+            table = s_guild_battle.Ins,
+            isBroken = (it?: s_guild_battle_item) => !!it && table.IsBrokeNode(map, it.nodeId);
+        if (!skin) return;
+        this.node ||= (nodes.find(it => !isBroken(it)) ?? nodes[0]).id;
+        skin.frame.title = MainCommon.GetFmlBattleTitle(map, this.door);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(table.GetGiftId(map, this.door) ?? 0), skin, 'item');
+        ui.SetStr(skin.left_times, 34000692, FmlBattleMgr.Ins.FightTimes);
+        const side = map === DOOR_MAP.monsters ? 1 : 0,
+            monsters = s_map.Ins.Query(s_guild_battle_map.Ins.GetMapId(nodes[0].nodeId, side, this.door, 0));
+        ui.SetStr(skin.power, 77235025, MainCommon.MoneyFormate(monsters?.battle_power ?? 0));
+        for (const i of DOORS) this.showNode(i, nodes[i - 1], isBroken(nodes[i - 1]));
+        this.showRooms();
+    }
+
+    private showNode(place: number, node: s_guild_battle_item | undefined, isBroken: boolean): void {
+        const part = partN(this.curSkin, 'node', place),
+            battle = FmlBattleMgr.Ins,
+            guards = node?.isPvp ? battle.GetUserInfo(this.door, place) : [];
+        ui.ShowCtrl(part, !!node);
+        if (!part || !node) return;
+        ui.SetImg(part.bg, node.id === this.node ? 'row_on_png' : 'row_png');
+        ui.SetImg(part.gate, isBroken ? 'wld_bgp45_1_png' : 'wld_bgp45_png');
+        ui.ShowCtrl(part.guards, !isBroken && guards.some(Boolean));
+        for (let seat = 1; seat <= SEATS; seat++) {
+            const guard = guards[seat - 1],
+                face = partN(part, 'face', seat);
+            ui.ShowCtrl(face, !!guard, true);
+            MainCommon.showCommonRoleAvatar(face, guard?.look, 0, guard?.uid);
+        }
+        ui.SetText(part.title, (node.isPvp && battle.GetJobDesc(node.nodeId)) || VQComStr.Ins.Format(77235030, place));
+        ui.SetStr(part.point, 77235022, node.score);
+        ui.SetStr(part.state, isBroken ? 77235021 : 77235020);
+        ui.SetTxtColor(part.state, isBroken ? PAPER_COLOR.red : PAPER_COLOR.green);
+    }
+
+    private showRooms(): void {
+        const hasRoom = !!MissionTeamMgr.Ins.MyRoomID();
+        UIMgr.Ins.CloseWindow(hasRoom ? WND.guildBattleRooms : WND.guildBattleRoom);
+        if (hasRoom) UIMgr.Ins.CheckOpen(WND.guildBattleRoom, this.curSkin!.subWndG);
+        else ui.openFor(WND.guildBattleRooms, this.node, this.curSkin);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        for (const id of [WND.guildBattleRooms, WND.guildBattleRoom]) UIMgr.Ins.CloseWindow(id);
+    }
+}
+
+/** The rooms before a node. */
+export class WndFamilyBattleTeamJoin extends WndTeamJoin {
+    static get Ins(): WndFamilyBattleTeamJoin {
+        return Ins(WndFamilyBattleTeamJoin);
+    }
+    static wnd = { id: WND.guildBattleRooms, skin: 'RoomListSkin' };
+
+    /** The node that was chosen last. */
+    get NodeId(): number {
+        return this.idMap;
+    }
+
+    override OpenFor(node: number, parent: UISkinBase | null): void {
+        super.OpenFor(node, parent);
+        OpenSubWnd(WND.guildBattleRooms, parent);
+    }
+
+    /** Nobody joins a room here by himself. */
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.StopTickForTmp();
+        ui.ShowCtrl(this.curSkin?.auto_time, false);
+        ui.ShowCtrl(this.curSkin?.autoJoinTip, false);
+    }
+
+    override OnTeamFlag(): void {
+        ui.ShowCtrl(this.curSkin?.flag, false);
+    }
+
+    override CheckCanFight(mapId: number): boolean {
+        const { HasArmy, InFightTime, CanBet, FightTimes, CanBuy } = FmlBattleMgr.Ins,
+            node = s_guild_battle.Ins.Query(mapId, false);
+        const refuse = (text: number) => {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+            return false;
+        };
+        if (!HasArmy) return refuse(34000716);
+        if (HasArmy < 0) return refuse(34000807);
+        if (!InFightTime) return refuse(CanBet ? 34000786 : 34000715);
+        if (node && s_guild_battle.Ins.IsBrokeNode(node.ptype, node.nodeId)) return refuse(34000714);
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return refuse(10100084);
+        if (FightTimes > 0) return true;
+        if (!CanBuy) return refuse(34000710);
+        buyGuildFight();
+        return false;
+    }
+}
+
+/** The player's own room before a node. */
+export class WndFamilyBattleRoom extends WndTeamShow {
+    static get Ins(): WndFamilyBattleRoom {
+        return Ins(WndFamilyBattleRoom);
+    }
+    static wnd = { id: WND.guildBattleRoom, skin: 'RoomSkin' };
+}
+
+/** Tells that the guild meets nobody today. */
+export class WndFamilyBattleNotice extends WndBase<GuildNoticeSkin> {
+    static get Ins(): WndFamilyBattleNotice {
+        return Ins(WndFamilyBattleNotice);
+    }
+    static wnd = { id: WND.guildBattleNoOpponent, skin: 'GuildNoticeSkin', need_black: true };
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetStr(this.curSkin?.notice, 77235024);
+    }
+}

@@ -1,0 +1,255 @@
+import { Tween } from '#engine';
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    EVT_CROSS_USER_DETAILS,
+    EVT_GUILD_BATTLE_OWN,
+    EVT_GUILD_BEAST_HEALED,
+    EVT_GUILD_BEAST_HEALTH,
+    EVT_RANK,
+    FB_HP_RECOVERY_COST,
+    FB_HP_RECOVERY_SINGLE,
+    Flag,
+    FLAG,
+    ITEM,
+    MainCommon,
+    MsgCard2,
+    partN,
+    payOnce,
+    RANK_TYPE,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import {
+    BEAST,
+    DOORS,
+    FBHPInfoMgr,
+    FmlBattleMgr,
+    GetDoorDesc,
+    GetTypeByDoorType,
+    GUILD_SIDE,
+    MsgGuild,
+    RankDataMgr,
+    s_fb_levup,
+    showDoors,
+    type RankDataInfo,
+} from '#late';
+import type { FamilyBattleOwnfamilyTbl, GuildBuffSkin, MyFBHPInfoSkin, MyFBInfoSkin } from '#types';
+
+const NORTH = 4;
+const PLACES = [1, 2] as const,
+    SEATS = 3;
+const LOG_ROWS = 50,
+    LOG_MS = 3000;
+const HEAL_MS = 350;
+const GAIN = { rise: 44, ms: 1200 };
+const STATE = {
+    hurt: { color: 0xfe7c25, outline: 0x661f1f, icon: 'wld_bgp104_1_png' },
+    well: { color: 0x49df35, outline: 0x1d5d27, icon: 'wld_bgp104_png' },
+};
+
+/** The guild's own doors: what the rival has broken, how their beasts are, and who has healed them. */
+export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
+    static get Ins(): WndMyFBInfo {
+        return Ins(WndMyFBInfo);
+    }
+    static wnd = { id: WND.guildBattleOwnDoors, skin: 'MyFBInfoSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const doors = this.curSkin!.doors;
+        for (const door of DOORS) this.AddEvtObj(partN(doors, 'door', door), () => ui.openFor(WND.guildBattleOwnDoor, door));
+        this.AddEvtObj(doors.door4_state, () => ui.openFor(WND.guildBattleOwnDoor, NORTH));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 40009110, 40009111));
+        ui.InitList(this.curSkin?.list, [], RecoveryLogTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_GUILD_BATTLE_OWN, EVT_GUILD_BEAST_HEALED, EVT_GUILD_BEAST_HEALTH])
+            this.listen(Observer, event, this.showDoors);
+        this.listen(Observer, EVT_RANK, this.showLog);
+        MsgGuild.AskkBattleDetail(GUILD_SIDE.own).send();
+        this.askLog();
+        this.every(LOG_MS, this.askLog);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showDoors();
+        this.showLog();
+    }
+
+    private askLog(): void {
+        MsgCard2.CreateQueryRankInfo(RANK_TYPE.guildHealings, 0, LOG_ROWS - 1).send();
+    }
+
+    private showDoors(): void {
+        const own = FmlBattleMgr.Ins.GetGBInfo(GUILD_SIDE.own),
+            doors = this.curSkin?.doors;
+        if (!own || !doors) return;
+        showDoors(doors, own.breakFlag);
+        for (const door of DOORS) {
+            showBuff(partN(doors, 'door_attack_', door), door, BEAST.attack);
+            showBuff(partN(doors, 'door_defense_', door), door, BEAST.defence);
+        }
+    }
+
+    private showLog(): void {
+        const rows = RankDataMgr.Ins.GetRankDate(RANK_TYPE.guildHealings).filter(Boolean);
+        ui.SetListData(this.curSkin?.list, rows);
+        ui.ScrollListTo(this.curSkin?.list, 0);
+        ui.ShowCtrl(this.curSkin?.none, !rows.length);
+    }
+}
+
+/** Whether a beast of the door helps fully. */
+function showBuff(part: GuildBuffSkin | undefined, door: number, kind: number): void {
+    const isHurt = !!FBHPInfoMgr.Ins.GetFBHPInfo(GetTypeByDoorType(door, kind))?.isHurt,
+        name = VQComStr.Ins.Get(77235037 + kind);
+    ui.ShowCtrl(part, true, true);
+    ui.ShowCtrl(part?.buff, !isHurt);
+    ui.ShowCtrl(part?.debuff, isHurt);
+    ui.SetText(part?.well, name);
+    ui.SetText(part?.hurt, name);
+}
+
+/** Who has healed how often. */
+class RecoveryLogTbl extends BaseItemRenderer<FamilyBattleOwnfamilyTbl, RankDataInfo> {
+    static skin = 'family_battle_ownfamily_tbl';
+
+    override OnDataChg(): void {
+        ui.SetText(this.parts.user_name, this.data.name);
+        ui.SetStr(this.parts.reward, 40000109, this.data.val);
+    }
+}
+
+/** One of the guild's doors: its two beasts, which members can heal, and the teams that guard it. */
+export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
+    static get Ins(): WndMyFBHPInfo {
+        return Ins(WndMyFBHPInfo);
+    }
+    static wnd = { id: WND.guildBattleOwnDoor, skin: 'MyFBHPInfoSkin', need_black: true };
+
+    private door = 1;
+    /** The beast whose healing is on its way; 0 for none. */
+    private healed = 0;
+
+    openFor(door: number): void {
+        this.door = door;
+        UIMgr.Ins.OpenWindow(FmlBattleMgr.Ins.HasArmy ? WND.guildBattleOwnDoor : WND.guildBattleNoOpponent);
+    }
+
+    private typeAt(place: number): number {
+        return GetTypeByDoorType(this.door, place - 1);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const place of PLACES) this.AddClickCTEvt(`treat${place}`, () => this.heal(this.typeAt(place)), this, HEAL_MS);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 40009112, 40009113));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin;
+        this.listen(Observer, EVT_GUILD_BATTLE_OWN, this.OnUpdateUI);
+        this.listen(Observer, EVT_GUILD_BEAST_HEALED, this.onHealed);
+        this.listen(Observer, EVT_CROSS_USER_DETAILS, this.showTeams);
+        for (const item of [ITEM.giftMoney, ITEM.premiumMoney]) this.listen(VQAttrObserver, item, this.showBeasts);
+        for (const place of PLACES) this.bindDot(skin?.[`treat_flag${place}`], FLAG.fbhpInfo, () => Flag.Get(FLAG.fbhpInfo, place));
+        this.healed = 0;
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        if (this.curSkin) this.curSkin.frame.title = GetDoorDesc(this.door);
+        this.showBeasts();
+        this.showTeams();
+    }
+
+    private showBeasts(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        for (const place of PLACES) {
+            const info = FBHPInfoMgr.Ins.GetFBHPInfo(this.typeAt(place)),
+                row = info && s_fb_levup.Ins.Query(info.u8idType, info.u16Lev);
+            ui.ShowCtrl(skin[`prect_G_${place}`], !!row);
+            if (!info || !row) continue;
+            const look = info.isHurt ? STATE.hurt : STATE.well,
+                state = skin[`prect_state_${place}`],
+                cost = VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) >= FB_HP_RECOVERY_COST ? ITEM.giftMoney : ITEM.premiumMoney;
+            UIEffect.DelSeqAni(skin[`prect_${place}`]);
+            MainCommon.AddModelWithScale(skin[`prect_${place}`], row.body, 'd_stand');
+            ui.SetText(skin[`prect_lev_${place}`], `Lv.${row.lev}`);
+            ui.SetText(skin[`prect_name_${place}`], row.fb_name);
+            ui.SetPrgInfo(skin[`prect_hp_${place}`], info.u32Hp, info.u32HpTopLimit);
+            ui.SetText(state, info.GetHPStateDesc());
+            ui.SetTxtColor(state, look.color);
+            ui.SetTxtStrokeColor(state, look.outline);
+            ui.SetImg(skin[`prect_state_icon_${place}`], look.icon);
+            ui.SetText(skin[`prect_buff_${place}`], info.GetHPBuffDesc());
+            ui.ShowCtrl(skin[`btn_g${place}`], info.isHurt);
+            ui.SetImgEx(skin[`cost_img${place}`], cost);
+            ui.SetTextByFlag(skin[`cost_desc${place}`], FB_HP_RECOVERY_COST, VQComAttrMgr.Ins.QueryAmount(cost) >= FB_HP_RECOVERY_COST);
+        }
+    }
+
+    private showTeams(): void {
+        const skin = this.curSkin,
+            battle = FmlBattleMgr.Ins,
+            text = VQComStr.Ins;
+        if (!skin) return;
+        for (const place of PLACES) {
+            ui.ShowCtrl(skin[`teamG${place}`], battle.GetLookFace(this.door, place, GUILD_SIDE.own).IsEffect());
+            const isNorth = this.door === NORTH;
+            ui.SetText(skin[`team_name${place}`], isNorth ? text.Get(40009114) : text.Format(40009106, GetDoorDesc(this.door), place));
+            const guards = battle.GetUserInfo(this.door, place, GUILD_SIDE.own);
+            for (let seat = 1; seat <= SEATS; seat++) {
+                const slot = skin[`team${place}_${seat as 1 | 2 | 3}`],
+                    guard = guards[seat - 1];
+                ui.ShowCtrl(slot, !!guard);
+                if (!guard) continue;
+                MainCommon.showCommonRoleAvatar(slot.face, guard.look, 0, guard.uid);
+                ui.SetText(slot.user_name, guard.userName);
+                ui.SetText(slot.battle_power, MainCommon.MoneyFormate(guard.bp));
+            }
+        }
+    }
+
+    private heal(type: number): void {
+        const has = (item: number) => VQComAttrMgr.Ins.QueryAmount(item) >= FB_HP_RECOVERY_COST,
+            send = () => payOnce(() => MsgGuild.QueryFBReHPReq(type, 1).send());
+        if (!FBHPInfoMgr.Ins.CanRecoveryEx()) return UIFlyWndMgr.Ins.openErrorTipWindow2(40009107);
+        if (has(ITEM.giftMoney)) {
+            if (send()) this.healed = type;
+        } else if (!has(ITEM.premiumMoney)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, FB_HP_RECOVERY_COST);
+        else {
+            const question = VQComStr.Ins.Format(40009109, FB_HP_RECOVERY_COST, s_item_type.Ins.QueryName(ITEM.premiumMoney));
+            WndConfirm.Ins.openForFilter(question, 1, this, send);
+        }
+    }
+
+    private onHealed(): void {
+        this.OnUpdateUI();
+        const label = this.healed && this.curSkin?.[`gain_${this.healed % 2 ? 1 : 2}`];
+        this.healed = 0;
+        if (!label) return;
+        const { y } = label;
+        ui.SetText(label, `+${FB_HP_RECOVERY_SINGLE}`);
+        ui.ShowCtrl(label, true);
+        Tween.get(label)
+            .to({ y: y - GAIN.rise, alpha: 0 }, GAIN.ms)
+            .call(() => {
+                ui.ShowCtrl(label, false);
+                Object.assign(label, { y, alpha: 1 });
+            });
+    }
+}

@@ -1,0 +1,89 @@
+import { Ins, Observer, type WND_REG } from '#core';
+import {
+    EVT_GUILD_BATTLE_RIVAL,
+    EVT_SERVER_DAY,
+    MainCommon,
+    RANK_TYPE,
+    s_achieve,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQServerIpMgr,
+    WND,
+} from '#game';
+import { FmlBattleMgr, GoalListBase, GoalTbl, WndRankAwardBase, type RankDataInfo } from '#late';
+import type { RankRowSkin } from '#types';
+
+/** Category of the battle's goals. */
+export const GUILD_BATTLE_GOALS = 38;
+
+/** The guilds by their points in the battle, and what the places pay. */
+export class WndFamilyBattleRank extends WndRankAwardBase {
+    static get Ins(): WndFamilyBattleRank {
+        return Ins(WndFamilyBattleRank);
+    }
+    static wnd: WND_REG = { id: WND.guildBattleRank, skin: 'RankAwardSkin', need_black: true };
+
+    protected override readonly title = 34000612;
+    protected override readonly ruleTexts = [34000612, 34000613] as const;
+
+    protected get rankType(): number {
+        return RANK_TYPE.guildBattle;
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_BATTLE_RIVAL, this.UpdateMyPosInfo);
+    }
+
+    /** The place is the guild's, the points are the player's. */
+    protected override UpdateMyPosInfo(): void {
+        super.UpdateMyPosInfo();
+        const { MyScore, MyDefScore } = FmlBattleMgr.Ins,
+            text = VQComStr.Ins;
+        ui.SetText(this.curSkin?.myscore, `${text.Format(34000720, MyScore)}  ${text.Format(34000737, MyDefScore)}`);
+    }
+
+    override showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void {
+        super.showEntry(parts, entry);
+        const server = VQServerIpMgr.Ins.Get_s_serverip(entry.u32GsId)?.region_D ?? `S.${entry.u32GsId}`;
+        ui.SetText(parts.user_name, server + entry.name);
+        ui.SetText(parts.user_battle_power, MainCommon.MoneyFormate(entry.val2));
+    }
+}
+
+/** What a player's wins in the battle pay, while his guild has an opponent. */
+export class WndFamilyBattleReward extends GoalListBase {
+    static get Ins(): WndFamilyBattleReward {
+        return Ins(WndFamilyBattleReward);
+    }
+    static wnd = { id: WND.guildBattleRewards, skin: 'GoalListSkin', need_black: true };
+
+    protected readonly title = 77235031;
+    protected readonly category = GUILD_BATTLE_GOALS;
+    protected override readonly rowClass = WelfareLotteryTbl;
+
+    /** Those that can be claimed come first. */
+    protected override goals() {
+        return s_achieve.Ins.QueryTypeAchs(this.category, true);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SERVER_DAY, () => FmlBattleMgr.Ins.CanGetReward || this.SimpleClose());
+    }
+}
+
+class WelfareLotteryTbl extends GoalTbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        if (FmlBattleMgr.Ins.CanGetReward) return;
+        ui.ShowCtrl(this.parts.flag, false);
+        ui.SetEnable(this.parts.get, true);
+    }
+
+    protected override onGet(): void {
+        if (FmlBattleMgr.Ins.CanGetReward) super.onGet();
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000715);
+    }
+}

@@ -1,0 +1,370 @@
+// The guilds' battle: teams break nodes, the opponent breaks those of the guild, and its beasts are hurt and healed.
+import {
+    ACT_TYPE,
+    FB_HP_RECOVERY_COST,
+    FB_HP_RECOVERY_SINGLE,
+    FML_BATTLE_BUY_COST_ITEM,
+    GetFmlBattleBuyCost,
+    ITEM,
+    RANK_TYPE,
+    s_activity_instance,
+    s_map,
+    TOP_TYPE,
+} from '#game';
+import {
+    BattlePosInfo,
+    BEAST,
+    DOOR_MAP,
+    DoorGuards,
+    DOORS,
+    FBHPInfo,
+    GetTypeByDoorType,
+    GUILD_RESULT,
+    GUILD_SIDE,
+    GuildBattleLine,
+    GuildBattleState,
+    isRecoveryTime,
+    MsgGuild,
+    NorthGuards,
+    s_fb_levup,
+    s_guild_battle,
+    s_guild_battle_map,
+    type s_guild_battle_item,
+} from '#late';
+import { rec } from '#core';
+import { setProgress as setGoal } from '../../game/achievements';
+import { on, wordCommand } from '../../game/answers';
+import { setProgress } from '../../game/battle/activities';
+import { offerAward } from '../../game/battle/awards';
+import { countChallenge } from '../../game/battle/challenges';
+import { makeBattle, makeWaves, type Fighter } from '../../game/battle/maker';
+import { sendMapBattle, sendPlayerBattle } from '../../game/battle/reports';
+import { bossOf } from '../../game/battle/teams';
+import { body, type Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import {
+    battleOf,
+    breakNode,
+    guardsOf,
+    holdersOf,
+    isBattleDay,
+    isBetting,
+    isFightTime,
+    isLastOfDoor,
+    minutesFought,
+    opponentOf,
+    scoreOf,
+    setChampionship,
+    stagesOf,
+    standingNodes,
+} from '../../game/guildBattle';
+import { BEASTS, beastsOf, changeHealth, fullHealth, healthOf } from '../../game/guildBeasts';
+import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
+import { guildOf, guildsOf, ownGuild, playingIn, powerOf, type Guild } from '../../game/guilds';
+import { atLogin, atNewDay } from '../../game/hooks';
+import { giftOf, pay } from '../../game/items';
+import { sendMail } from '../../game/mail';
+import { personOf } from '../../game/people';
+import { findPlayer, playingOn, type Player } from '../../game/players';
+import { rankGift, ranking } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { isGuildMate, otherRooms, teamOfRoom } from '../../game/rooms';
+import { daily, eachServerMinute } from '../../game/schedule';
+import { dailyState } from '../../game/state';
+
+const R = GUILD_RESULT;
+const WINS = 120038;
+const SEATS = 3;
+const WEEKDAYS = [1, 2, 3, 4, 5];
+/** The opponent breaks a node so often, and no more than so many. */
+const RAID_MINUTES = 75,
+    MAX_RAIDS = 9;
+/** So do the simulated members of a guild, the strongest guild first. */
+const ADVANCE_MINUTES = 80;
+const WEEKEND = [6, 7];
+
+// The state of the battle
+
+function sendState(c: Connection): void {
+    const guild = ownGuild(c);
+    if (!guild) return c.send(MsgGuild, 200, new GuildBattleState());
+    const battle = battleOf(c, guild),
+        rival = opponentOf(c, guild),
+        [score, defenseScore] = scoreOf(battle, c.role.id);
+    const state = GuildBattleState.of({
+        ...{ pveFlag: battle.monsters, pvpFlag: battle.players, score, defenseScore, guildScore: battle.points },
+        ...{ rivalScore: rival ? battleOf(c, rival).points : 0, guildPower: powerOf(c, guild), rivalPower: rival ? powerOf(c, rival) : 0 },
+        ...{ updated: c.now, isBetting: isBetting(c), stages: stagesOf(c) },
+    });
+    c.send(MsgGuild, 200, state);
+}
+
+function sendSide(c: Connection, side: number): void {
+    const guild = ownGuild(c),
+        who = guild && (side === GUILD_SIDE.own ? guild : opponentOf(c, guild));
+    if (!who) return;
+    const { teams, seats } = guardsOf(c, who),
+        door = (i: number) => DoorGuards.of({ first: teams[i][0] ?? [], second: teams[i][1] ?? [] });
+    const { lost, players } = battleOf(c, guild);
+    const info = {
+        ...{ guildId: who.id, guildName: who.name, guildLev: who.level, guildDel: false, gsId: c.serverId },
+        ...{ door1: door(0), door2: door(1), door3: door(2), door4: NorthGuards.of({ first: teams[3][0] }) },
+        ...{ breakFlag: side === GUILD_SIDE.own ? lost : players, jobFlag: seats },
+    };
+    c.send(
+        MsgGuild,
+        201,
+        body(w => {
+            w.pushUint8(side);
+            rec(BattlePosInfo).write(w, BattlePosInfo.of(info));
+        }),
+    );
+}
+
+function sendArmy(c: Connection): void {
+    const guild = ownGuild(c);
+    c.send(MsgGuild, 172, guild && guild.members.length < SEATS && isBattleDay(c) ? -1 : Number(!!guild && battleOf(c, guild).rival > 0));
+}
+
+on(MsgGuild.CheckBattleJoin, sendArmy);
+on(MsgGuild.AskkBattleInfo, sendState);
+on(MsgGuild.AskkBattleDetail, sendSide);
+on(MsgGuild.AskBattleLog, (c, _id, key) => {
+    const guild = ownGuild(c),
+        lines = guild ? battleOf(c, guild).log.map((line, i) => GuildBattleLine.of({ ...line, key: i + 1 })) : [];
+    c.send(
+        MsgGuild,
+        203,
+        lines.filter(it => it.key > key),
+    );
+});
+
+const tellAll = (r: Realm, guild: Guild) => playingIn(r, guild).forEach(sendState);
+
+// Fights
+
+const fights = dailyState('guildBattleFights', () => ({ fought: 0, bought: 0 }));
+const fightsLeft = (c: Connection) => s_activity_instance.Ins.GetFightNum(ACT_TYPE.guildBattle) + fights(c).bought - fights(c).fought;
+
+function sendFights(c: Connection): void {
+    const { fought, bought } = fights(c);
+    setProgress(c, ACT_TYPE.guildBattle, 1, { nAmount: fought, RemainAmount: fightsLeft(c), BuyAmount: bought });
+}
+
+on(MsgGuild.AskBuyBattleTime, c => {
+    const price = GetFmlBattleBuyCost(fights(c).bought),
+        isPaid = price > 0 && pay(c, [[FML_BATTLE_BUY_COST_ITEM, price]]);
+    if (isPaid) fights(c).bought++;
+    sendFights(c);
+    c.send(MsgGuild, 204, isPaid ? R.done : R.notEnough);
+});
+
+/** A node that the guild may attack now. */
+function isOpen(r: Realm, guild: Guild, node: s_guild_battle_item): boolean {
+    const battle = battleOf(r, guild),
+        standing = standingNodes(node.ptype, node.ptype === DOOR_MAP.monsters ? battle.monsters : battle.players);
+    // The north door opens when the others have fallen.
+    return standing.some(it => it.id === node.id) && (node.door < DOORS.length || standing[0].door === node.door);
+}
+
+const mayFight = (c: Connection, node: s_guild_battle_item) =>
+    !!ownGuild(c) && battleOf(c, ownGuild(c)!).rival > 0 && isFightTime(c) && fightsLeft(c) > 0 && isOpen(c, ownGuild(c)!, node);
+
+/** The beasts that attack from the door of the same number help. */
+function strengthened(r: Realm, guild: Guild, door: number, team: Fighter[]): Fighter[] {
+    const type = GetTypeByDoorType(door, BEAST.attack),
+        share = s_fb_levup.Ins.QueryEffectNum(type, healthOf(r, guild, type)) / 10000;
+    return team.map(it => ({ ...it, power: it.power * (1 + share) }));
+}
+
+function attack(r: Realm, guild: Guild, node: s_guild_battle_item, members: Player[]): boolean {
+    const fighters = playingOn(r).filter(c => members.some(it => it.id === c.role.id));
+    if (!fighters.length || !isOpen(r, guild, node)) return false;
+    const team = strengthened(r, guild, node.door, teamOfRoom(members)),
+        guards = holdersOf(r, guild, node).map(id => findPlayer(r, id)!),
+        seed = Math.floor(r.random() * 2 ** 31),
+        level = node.ptype === DOOR_MAP.monsters ? guild.level : (opponentOf(r, guild)?.level ?? 1),
+        map = s_map.Ins.Query(s_guild_battle_map.Ins.mapAt(node.nodeId, level))!;
+    const battle = guards.length ? makeBattle(team, teamOfRoom(guards), seed) : makeWaves(team, [bossOf(map)], seed, map.max_round).at(-1)!;
+    if (battle.isWon) breakNode(r, guild, node);
+    for (const c of fighters) {
+        const isPaid = battle.isWon && fightsLeft(c) > 0;
+        fights(c).fought++;
+        countChallenge(c, ACT_TYPE.guildBattle);
+        if (battle.isWon) {
+            scoreOf(battleOf(r, guild), c.role.id)[0] += node.score;
+            did(c, 'guildBattleWon');
+        }
+        sendFights(c);
+        const award = isPaid ? offerAward(c, { gains: giftOf(node.giftId), rounds: battle.rounds }) : 0;
+        if (guards.length) sendPlayerBattle(c, battle, guards[0].id, TOP_TYPE.guildBattle, award);
+        else sendMapBattle(c, map.id, [battle], map.max_round, award);
+    }
+    tellAll(r, guild);
+    return true;
+}
+
+otherRooms(id => {
+    const node = s_guild_battle.Ins.Query(id, false);
+    return (
+        node && {
+            seats: SEATS,
+            waiting: 0,
+            mayJoin: c => mayFight(c, node),
+            sees: (c, room) => isGuildMate(c, c.role.id, room.members[0]),
+            suits: (r, person, other) => isGuildMate(r, person.id, other),
+            start: (r, _room, members) => attack(r, guildOf(r, members[0].id)!, node, members),
+        }
+    );
+});
+
+// The beasts' health
+
+function sendHealth(c: Connection, isOwn: boolean): void {
+    const guild = ownGuild(c),
+        who = guild && (isOwn ? guild : opponentOf(c, guild));
+    if (!who) return;
+    c.send(
+        MsgGuild,
+        207,
+        body(w => {
+            w.pushUint8(Number(isOwn));
+            for (let type = 1; type <= BEASTS; type++) w.pushInt32(healthOf(c, who, type));
+        }),
+    );
+}
+
+function sendBeastList(c: Connection): void {
+    const guild = ownGuild(c);
+    if (!guild) return;
+    c.send(
+        MsgGuild,
+        208,
+        body(w => {
+            w.pushUint8(1);
+            w.pushInt64(guild.id);
+            w.pushUint8(BEASTS);
+            for (let type = 1; type <= BEASTS; type++) {
+                const health = { u32HpTopLimit: fullHealth(c, guild, type), u32Hp: healthOf(c, guild, type) };
+                rec(FBHPInfo).write(w, FBHPInfo.of({ u8idType: type, u16Lev: beastsOf(c, guild).levels[type - 1], ...health }));
+            }
+        }),
+    );
+}
+
+on(MsgGuild.QueryFBHPReq, sendHealth);
+on(MsgGuild.QueryFBHPListReq, sendBeastList);
+
+const healings = dailyState('guildHealings', () => ({ count: 0 }));
+ranking(RANK_TYPE.guildHealings, player => (player.role ? healings(player.role).count : 0), {
+    among: (c, player) => player.id === c.role.id || isGuildMate(c, c.role.id, player.id),
+});
+
+on(MsgGuild.QueryFBReHPReq, (c, type) => {
+    const guild = ownGuild(c),
+        { weekday, timeOfDay } = c.store.clock,
+        time = Math.floor(timeOfDay / 3600) * 10000 + (Math.floor(timeOfDay / 60) % 60) * 100 + (timeOfDay % 60);
+    const answer = () => {
+        if (!guild) return R.notInGuild;
+        if (!isRecoveryTime(weekday % 7, time) || (WEEKEND.includes(weekday) && !battleOf(c, guild).rival)) return R.failed;
+        if (healthOf(c, guild, type) >= fullHealth(c, guild, type)) return R.failed;
+        if (!pay(c, [[ITEM.giftMoney, FB_HP_RECOVERY_COST]]) && !pay(c, [[ITEM.premiumMoney, FB_HP_RECOVERY_COST]])) return R.notEnough;
+        changeHealth(c, guild, type, FB_HP_RECOVERY_SINGLE);
+        healings(c).count++;
+        for (const member of playingIn(c, guild)) sendHealth(member, true);
+        return R.done;
+    };
+    c.send(MsgGuild, 209, answer());
+});
+
+// What happens by the clock
+
+/** The opponent takes the guild's next node, whose beasts are hurt. */
+function loseNode(r: Realm, guild: Guild): void {
+    const battle = battleOf(r, guild),
+        node = standingNodes(DOOR_MAP.players, battle.lost)[0],
+        before = battle.lost,
+        isLast = isLastOfDoor(node, before);
+    battle.lost += 2 ** node.nodeId;
+    for (const kind of Object.values(BEAST)) changeHealth(r, guild, GetTypeByDoorType(node.door, kind), -FB_HP_RECOVERY_SINGLE);
+    battle.log.push(isLast ? { kind: 5, door: node.door } : { kind: 4, door: node.door, value1: ((node.nodeId - 1) % 4) + 1 });
+    for (const c of playingIn(r, guild)) {
+        c.send(MsgGuild, 202, before, battle.lost);
+        sendHealth(c, true);
+    }
+}
+
+const count = (flags: number) => flags.toString(2).replaceAll('0', '').length;
+
+eachServerMinute(r => {
+    if (!isBattleDay(r) || isBetting(r)) return;
+    const minutes = minutesFought(r);
+    for (const [place, guild] of guildsOf(r).entries()) {
+        const battle = battleOf(r, guild);
+        if (!battle.rival) continue;
+        while (count(battle.lost) < Math.min(MAX_RAIDS, Math.floor(minutes / RAID_MINUTES))) loseNode(r, guild);
+        const due = Math.floor(minutes / (ADVANCE_MINUTES + 10 * place));
+        if (count(battle.monsters) >= due) continue;
+        for (const node of standingNodes(DOOR_MAP.monsters, battle.monsters).slice(0, due - count(battle.monsters)))
+            breakNode(r, guild, node);
+        battle.log.push({ kind: 1, value1: count(battle.monsters), value2: battle.points });
+        tellAll(r, guild);
+    }
+});
+
+guildRanking(
+    RANK_TYPE.guildBattle,
+    (r, guild) => battleOf(r, guild).points,
+    (r, guild) => ({ val2: powerOf(r, guild) }),
+);
+
+// Doors that have held pay their points, then the places pay.
+daily(
+    '21:00',
+    r => {
+        for (const guild of guildsOf(r)) {
+            const battle = battleOf(r, guild),
+                held = DOORS.filter(door => standingNodes(DOOR_MAP.players, battle.lost).some(it => it.door === door)),
+                { teams } = guardsOf(r, guild);
+            if (!battle.rival) continue;
+            for (const door of held) {
+                const points = s_guild_battle.Ins.GetDefPoint(door);
+                battle.points += points;
+                for (const id of teams[door - 1].flat()) scoreOf(battle, id)[1] += points;
+            }
+            battle.log.push({ kind: 7, doorMask: held.reduce((mask, door) => mask + 2 ** door, 0) });
+            tellAll(r, guild);
+        }
+        for (const { guild, place, value } of rankedGuildsBy(r, RANK_TYPE.guildBattle)) {
+            const gift = rankGift(RANK_TYPE.guildBattle, place, value);
+            for (const { id } of guild.members)
+                if (gift && !personOf(id)) sendMail(r, id, '公會戰獎勵', `公會在今日的公會戰中名列第${place + 1}名！`, giftOf(gift));
+        }
+    },
+    WEEKDAYS,
+);
+
+// By the next battle the simulated members have healed what was left hurt.
+daily('09:00', r => {
+    for (const guild of guildsOf(r)) beastsOf(r, guild).wounds.fill(0);
+});
+
+const begin = (c: Connection) => {
+    setGoal(c, WINS, { reached: 0, claimed: 0 });
+    sendFights(c);
+    sendArmy(c);
+};
+atLogin(c => {
+    sendFights(c);
+    sendArmy(c);
+    sendBeastList(c);
+});
+atNewDay(begin);
+
+wordCommand('guildwar <bet|off>', (c, mode) => {
+    setChampionship(c, mode === 'bet');
+    for (const one of playingOn(c)) {
+        sendArmy(one);
+        sendState(one);
+    }
+});
