@@ -38,7 +38,7 @@ async function fightFor(p: Play, city: 'city1' | 'city2', map: number): Promise<
 
 export default {
     samples: {
-        [WND.guildBattle]: { open: () => ui.openFor(WND.guildBattle), spare: ['city1'] },
+        [WND.guildBattle]: { mayBeEmpty: true },
         [WND.guildBattleDoor]: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.players, 1),
         [WND.guildBattleRooms]: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.monsters, 3),
         [WND.guildBattleOwnDoor]: () => ui.openFor(WND.guildBattleOwnDoor, 1),
@@ -63,7 +63,7 @@ export default {
         'three members break a node that monsters hold, and come back to its door': p => fightFor(p, 'city2', DOOR_MAP.monsters),
         'three members beat those who hold a node for the other guild': p => fightFor(p, 'city1', DOOR_MAP.players),
         'a beast is hurt when the rival breaks a node, and healed in the evening': {
-            commands: [`item ${ITEM.giftMoney} 5000`],
+            commands: [`item ${ITEM.giftMoney} 5000`, 'away 1'],
             async play(p) {
                 const health = () => FBHPInfoMgr.Ins.GetFBHPInfo(1)!.u32Hp;
                 openGuild();
@@ -106,7 +106,6 @@ export default {
                 await p.close(WND.guildBattleBetLog);
                 await p.close(WND.guildBattleBetting);
                 await p.command('away 600');
-                await p.confirm();
                 ui.openFor(WND.guildBattleBetting);
                 await p.until(() => FmlBattleMgr.Ins.bets[0]?.state === 1);
                 await p.until(() => FmlBattleMgr.Ins.TopThree[3]);

@@ -1,5 +1,5 @@
 // The bracket of the guilds' championship.
-import { caption } from '../labels';
+import { caption, stamp } from '../labels';
 import { at, C, dot, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
 import type { Art } from '../recipes';
 
@@ -12,11 +12,11 @@ const STAGES = ['十六強對決', '八強對決', '四強對決', '冠軍決賽
 
 export default {
     sheet: () => ({
-        bracket_plate_png: plate('violet'), bracket_plate_lost_png: plate('white'), bracket_open_png: open, bracket_first_png: won(0), bracket_second_png: won(180),
+        bracket_plate_png: plate('violet'), bracket_plate_lost_png: plate('white'), bracket_open_png: open, unstaked_png: stamp('未押注', 'white'), bracket_first_png: won(0), bracket_second_png: won(180),
         ...Object.fromEntries(STAGES.map((text, i) => [`bracket_stage_${i + 1}_png`, caption(text, 34)])),
     }),
     aliases: {
-        wld_bgp97_png: 'bracket_plate_png', wld_bgp97_1_png: 'bracket_plate_lost_png', wld_bgp89_1_png: 'none_png',
+        wld_bgp97_png: 'bracket_plate_png', wld_bgp97_1_png: 'bracket_plate_lost_png', wld_bgp89_1_png: 'unstaked_png',
         ...Object.fromEntries([92, 93, 94, 95].flatMap(n => [[`wld_bgp${n}_png`, 'bracket_open_png'], [`wld_bgp${n}_1_png`, 'bracket_first_png'], [`wld_bgp${n}_2_png`, 'bracket_second_png']])),
         ...Object.fromEntries(['', '_1', '_2', '_3'].map((end, i) => [`wld_wd39${end}_png`, `bracket_stage_${i + 1}_png`])),
     },

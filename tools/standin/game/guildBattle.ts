@@ -138,9 +138,9 @@ const STAGES = 4,
 
 export const isBetting = (r: Realm): boolean => !!championship(r).start;
 
-/** @param isOn begins it now */
+/** @param isOn it has begun a minute ago, also by the clocks of the clients */
 export function setChampionship(r: Realm, isOn: boolean): void {
-    championship(r).start = isOn ? r.now : 0;
+    championship(r).start = isOn ? r.now - MINUTE_MS / SECOND_MS : 0;
     for (const id of Object.keys(battles(r))) delete battles(r)[Number(id)];
 }
 

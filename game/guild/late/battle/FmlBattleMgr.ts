@@ -39,6 +39,7 @@ import {
     GuildBattleState,
     KFBattleMgr,
     KFBattleReqMgr,
+    MsgGuild,
     s_guild_battle,
     s_guild_job,
 } from '#late';
@@ -102,7 +103,14 @@ export class FmlBattleMgr {
     private rankLog: BGuessLog[] = [];
 
     constructor() {
-        for (const event of [EVT_RELOGIN, EVT_SERVER_DAY]) Observer.addEventListener(event, this.clearCache, this);
+        Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
+        Observer.addEventListener(EVT_SERVER_DAY, this.onNewDay, this);
+    }
+
+    private onNewDay(): void {
+        this.clearCache();
+        MsgGuild.CheckBattleJoin().send();
+        MsgGuild.AskkBattleInfo().send();
     }
 
     clearCache(): void {

@@ -3,6 +3,7 @@ import {
     BaseItemRenderer,
     EVT_GUILD_BATTLE_JOINED,
     EVT_GUILD_BATTLE_LOG,
+    EVT_GUILD_BATTLE_OWN,
     EVT_GUILD_BATTLE_PROGRESS,
     EVT_GUILD_BATTLE_RIVAL,
     EVT_SERVER_DAY,
@@ -47,7 +48,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_BATTLE_PROGRESS, this.showTimes);
-        this.listen(Observer, EVT_GUILD_BATTLE_RIVAL, this.showState);
+        for (const event of [EVT_GUILD_BATTLE_RIVAL, EVT_GUILD_BATTLE_OWN]) this.listen(Observer, event, this.showState);
         this.listen(Observer, EVT_GUILD_BATTLE_LOG, this.showLog);
         this.listen(Observer, EVT_GUILD_BATTLE_JOINED, () => {
             if (FmlBattleMgr.Ins.HasArmy > 0) askSides(side => !FmlBattleMgr.Ins.HasInfo(side));
@@ -100,7 +101,9 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     }
 
     private showLog(): void {
-        ui.SetListData(this.curSkin?.broad_list, FmlBattleMgr.Ins.BrokeLogAdv, true);
+        const lines = FmlBattleMgr.Ins.BrokeLogAdv;
+        ui.SetListData(this.curSkin?.broad_list, lines, true);
+        ui.ShowCtrl(this.curSkin?.none, !lines.length);
     }
 
     private showDot(): void {

@@ -57,7 +57,7 @@ export class WndGuess extends WndBase<GuessSkin> {
     static get Ins(): WndGuess {
         return Ins(WndGuess);
     }
-    static wnd = { id: WND.guildBattleBetting, skin: 'GuessSkin', need_black: true };
+    static wnd = { id: WND.guildBattleBetting, skin: 'GuessSkin', zVal: WND.guildBattle + 1, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -169,7 +169,7 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
     static get Ins(): WndGuessBet {
         return Ins(WndGuessBet);
     }
-    static wnd = { id: WND.guildBattleBet, skin: 'GuessBetSkin', zVal: WND.guildBattleBetting - 2, need_black: true };
+    static wnd = { id: WND.guildBattleBet, skin: 'GuessBetSkin', need_black: true };
 
     private rival = '';
     private entry?: BRankItem;
@@ -183,6 +183,9 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        const skin = this.curSkin!;
+        for (const it of [skin.emoney_1, skin.emoney_2]) ui.SetRbtGroup(it, 'WndGuessBet.currency');
+        for (const it of MULTIPLIERS) ui.SetRbtGroup(skin[`times_${it}`], 'WndGuessBet.multiplier');
         this.AddRbtEvt('emoney_1', this.showStake);
         this.AddRbtEvt('times_1', this.onMultiplier);
         this.AddClickCTEvt('sure', this.onSure);
@@ -253,7 +256,7 @@ export class WndGuessInfo extends WndBase<GuessInfoSkin> {
     static get Ins(): WndGuessInfo {
         return Ins(WndGuessInfo);
     }
-    static wnd = { id: WND.guildBattleBracket, skin: 'GuessInfoSkin', zVal: WND.guildBattleBetting - 2, need_black: true };
+    static wnd = { id: WND.guildBattleBracket, skin: 'GuessInfoSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -319,7 +322,7 @@ export class WndGuessMatch extends WndBase<GuessMatchSkin> {
     static get Ins(): WndGuessMatch {
         return Ins(WndGuessMatch);
     }
-    static wnd = { id: WND.guildBattleMatch, skin: 'GuessMatchSkin', zVal: WND.guildBattleBetting - 4, need_black: true };
+    static wnd = { id: WND.guildBattleMatch, skin: 'GuessMatchSkin', need_black: true };
 
     private stage = 1;
     private match = 1;
@@ -348,7 +351,7 @@ export class WndGuessLog extends WndBase<GuessLogSkin> {
     static get Ins(): WndGuessLog {
         return Ins(WndGuessLog);
     }
-    static wnd = { id: WND.guildBattleBetLog, skin: 'GuessLogSkin', zVal: WND.guildBattleBetting - 2, need_black: true };
+    static wnd = { id: WND.guildBattleBetLog, skin: 'GuessLogSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

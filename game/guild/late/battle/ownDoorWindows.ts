@@ -166,6 +166,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
         for (const item of [ITEM.giftMoney, ITEM.premiumMoney]) this.listen(VQAttrObserver, item, this.showBeasts);
         for (const place of PLACES) this.bindDot(skin?.[`treat_flag${place}`], FLAG.fbhpInfo, () => Flag.Get(FLAG.fbhpInfo, place));
         this.healed = 0;
+        if (!FmlBattleMgr.Ins.HasInfo(GUILD_SIDE.own)) MsgGuild.AskkBattleDetail(GUILD_SIDE.own).send();
     }
 
     override OnUpdateUI(): void {

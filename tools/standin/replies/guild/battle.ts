@@ -349,17 +349,16 @@ daily('09:00', r => {
     for (const guild of guildsOf(r)) beastsOf(r, guild).wounds.fill(0);
 });
 
-const begin = (c: Connection) => {
-    setGoal(c, WINS, { reached: 0, claimed: 0 });
-    sendFights(c);
-    sendArmy(c);
-};
 atLogin(c => {
     sendFights(c);
+    sendState(c);
     sendArmy(c);
     sendBeastList(c);
 });
-atNewDay(begin);
+atNewDay(c => {
+    setGoal(c, WINS, { reached: 0, claimed: 0 });
+    sendFights(c);
+});
 
 wordCommand('guildwar <bet|off>', (c, mode) => {
     setChampionship(c, mode === 'bet');
