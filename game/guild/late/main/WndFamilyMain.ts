@@ -40,7 +40,17 @@ import {
     type EntryRows,
     type Opening,
 } from '#game';
-import { FamilyContendMgr, FamilyRaceMgr, FmlBattleMgr, GuildFlag, HuntBossMgr, MsgGuild, s_guild_job, s_guild_up, WndCopyTeam } from '#late';
+import {
+    FamilyContendMgr,
+    FamilyRaceMgr,
+    FmlBattleMgr,
+    GuildFlag,
+    HuntBossMgr,
+    MsgGuild,
+    s_guild_job,
+    s_guild_up,
+    WndCopyTeam,
+} from '#late';
 import type { FamilyMainSkin } from '#types';
 
 const GUILD_COPY = 16,

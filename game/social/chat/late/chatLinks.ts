@@ -7,7 +7,6 @@ import {
     GUILD_OPEN_LEV,
     JUMP,
     MainCommon,
-    s_guild_battle,
     s_map,
     ui,
     UIFlyWndMgr,
