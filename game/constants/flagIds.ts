@@ -185,4 +185,5 @@ export const FLAG = {
     surpriseGift4: 254,
     surpriseGift5: 255,
     comDailyRec: 260,
+    rankGift: 261,
 } as const;

@@ -27,7 +27,7 @@ import {
 
 /** These count for a line whether the player has its record or not. */
 const FIRST_MEMBERS = [FLAG.cardBead, FLAG.cardEquip, FLAG.cardSkill];
-const COMMON_MEMBERS = [FLAG.trainCardDrug, FLAG.expUpDrug, FLAG.rankAch];
+const COMMON_MEMBERS = [FLAG.trainCardDrug, FLAG.expUpDrug, FLAG.rankAch, FLAG.rankGift];
 /** The members of a group whose lines have looks that can be trained. */
 export const LOOK_GROUP_MEMBERS = [FLAG.cardSkin, ...COMMON_MEMBERS, FLAG.trainCardSkinAvt];
 
@@ -35,7 +35,7 @@ export const LOOK_GROUP_MEMBERS = [FLAG.cardSkin, ...COMMON_MEMBERS, FLAG.trainC
 export const groupSources = (members: readonly number[]): number[] => [...FIRST_MEMBERS, ...members];
 
 /** The red dots that a line's own page shows. */
-export const LINE_PAGE_FLAGS = [FLAG.rankAch, FLAG.trainCardDrug, FLAG.cardRank, FLAG.cardSkin, FLAG.cardBead];
+export const LINE_PAGE_FLAGS = [FLAG.rankAch, FLAG.trainCardDrug, FLAG.cardRank, FLAG.cardSkin, FLAG.cardBead, FLAG.rankGift];
 
 const isLitFor = (kind: number) => (id: number) => (id === FLAG.rankAch ? RankAchFlag.Ins.GetFlagByHtype(kind) : Flag.Get(id, kind));
 

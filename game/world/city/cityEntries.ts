@@ -286,6 +286,7 @@ function offers(): Rows {
         lit: () => BsnsSerFlag.Ins.GetFlag(group),
         on: { ...activityNews(), flags: [FLAG.bsnsSer] },
     });
+    const taskActivity = () => ui.callInsFn('ActiveTaskMgr', 'ActType') ?? 0;
     const timed = (wnd: number, type: number, ...dots: Dot[]) => activityEntry(wnd, type, { dots, pulse: true });
     /** @param kind of week: 1 recruiting, 2 voyages */
     const week = (wnd: number, kind: 1 | 2): Entry => ({
@@ -400,6 +401,13 @@ function offers(): Rows {
             tap: () => ui.openFor(WND.secondFestivalHub, SALE_TAB),
             on: { events: [EVT_SHOPS] },
         },
-        hyhd: timed(WND.activityTasks, 746, FLAG.activeTask),
+        hyhd: {
+            wnd: WND.activityTasks,
+            shows: () => offersShow() && taskActivity() > 0,
+            left: () => acts.GetLeftTime(taskActivity()),
+            dots: [FLAG.activeTask],
+            pulse: true,
+            on: activityNews(),
+        },
     };
 }

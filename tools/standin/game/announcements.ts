@@ -1,7 +1,7 @@
 // The activities that the server announces, with their steps and the role's progress.
 import { ActivityContent, ActivityStep, AnnouncedActivity, DAY_SECONDS, GoodItemInfo, MsgCard2 } from '#game';
 import type { Connection } from './Connection';
-import { onDeed, type Deed } from './deeds';
+import { onDeed, timesOf, type Deed } from './deeds';
 import { afterRequest } from './hooks';
 import type { Amount } from './items';
 import type { Realm } from './Realm';
@@ -84,7 +84,7 @@ export function goalOf(c: Connection, type: number) {
 onDeed((c, deed, value, of) => {
     for (const [type, { counts }] of announced) {
         const isMeant = counts === deed || (Array.isArray(counts) && counts[0] === deed && counts[1] === of);
-        if (isMeant && runs(c, type)) goalOf(c, type).count += value;
+        if (isMeant && runs(c, type)) goalOf(c, type).count += timesOf(deed, value);
     }
 });
 

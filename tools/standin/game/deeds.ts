@@ -115,6 +115,17 @@ const DEEDS = {
 
 export type Deed = keyof typeof DEEDS;
 
+/** These tell which map, copy or card it was, not how many. */
+// prettier-ignore
+const SINGLE: readonly Deed[] = [
+    'mapEntered', 'fightWon', 'bossBeaten', 'copyPassed', 'teamCopyWon', 'towerFloorPassed', 'eliteFloorPassed', 'cardGained',
+];
+
+/** How often a deed was done, from what `did` was told. */
+export const timesOf = (deed: Deed, value: number): number => (SINGLE.includes(deed) ? 1 : value);
+
+export const isDeed = (name: string): name is Deed => name in DEEDS;
+
 /** A deed has been counted, with what `did` was told. */
 export const onDeed = hook<[deed: Deed, value: number, of: number]>();
 

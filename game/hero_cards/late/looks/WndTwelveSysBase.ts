@@ -4,6 +4,7 @@ import {
     beadBonusName,
     beadLevel,
     bookTitle,
+    BsnsSerInfoMgr,
     CARD_ATTR,
     CARD_KIND,
     CardRankMgr,
@@ -80,6 +81,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         this.AddClickCTEvt('bead', () => ui.openFor(WND.soulBeadTip, this.cardType));
         this.AddClickCTEvt('tujian', () => ui.openFor(WND.appearanceBook, this.heroType));
         this.AddClickCTEvt('rank_ach', () => ui.openFor(WND.growthRankRewards, this.heroType));
+        this.AddClickCTEvt('rank_gift', () => ui.openFor(WND.rankGift, this.heroType));
         this.AddClickCTEvt('detail', () => ui.openFor(WND.growthAttributes, this.heroType));
         this.AddRbtEvt('rb5', this.OnChangeTab);
         this.AddEvtObj(this.curSkin?.stage, this.fitLook, this, 'resize');
@@ -229,6 +231,8 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         this.onRankFlag();
         ui.ShowCtrl(skin.rank_ach, !s_achieve.Ins.isAllGetBySub(RANK_REWARDS, s_achieve.Ins.trans2Ach(kind, true)), true);
         ui.ShowCtrl(skin.rank_ach.flag, RankAchFlag.Ins.GetFlagByHtype(kind));
+        ui.ShowCtrl(skin.rank_gift, BsnsSerInfoMgr.Ins.IsValid(BsnsSerInfoMgr.Ins.trans2Act(kind, true)), true);
+        ui.ShowCtrl(skin.rank_gift.flag, !!Flag.Get(FLAG.rankGift, kind));
         ui.ShowCtrl(skin.bt_drug.flag, !!Flag.Get(FLAG.trainCardDrug, kind));
         ui.ShowCtrl(skin.tujian.flag, !!Flag.Get(FLAG.cardSkin, kind));
         ui.ShowCtrl(skin.bead.flag, !!Flag.Get(FLAG.cardBead, kind));

@@ -66,7 +66,7 @@ onDeed((c, deed, value) => {
     if (deed === 'dayBegun' && runs(c, 146)) goalOf(c, 146).count += value;
     if (deed === 'recharged') for (const type of [281, 236, 10464]) if (runs(c, type)) goalOf(c, type).count += value;
     if (deed !== 'bossBeaten' || !runs(c, 161)) return;
-    goalOf(c, 161).count += value;
+    goalOf(c, 161).count++;
     grant(c, [[TOKEN, 5]], GAIN.toasts);
 });
 

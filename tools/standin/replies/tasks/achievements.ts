@@ -33,10 +33,10 @@ import {
     sendProgress,
     setProgress,
 } from '../../game/achievements';
-import { command, on } from '../../game/answers';
+import { command, on, wordCommand } from '../../game/answers';
 import { onAward } from '../../game/battle/awards';
 import type { Connection } from '../../game/Connection';
-import { did, type Deed } from '../../game/deeds';
+import { did, isDeed, type Deed } from '../../game/deeds';
 import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
@@ -180,4 +180,8 @@ on(MsgML.createRingTaskOnce, (c, type) => {
     c.send(MsgML, 131, isPaid ? TASK_RESULT.done : TASK_RESULT.refused);
 });
 
+/** @param value how many, or the map or card that it was */
+wordCommand('did <deed> [value]', (c, deed, value = '1') => {
+    if (isDeed(deed)) did(c, deed, Number(value));
+});
 command('achieve <type> <progress>', (c, type, reached = 1) => setProgress(c, type, { reached }));

@@ -1,0 +1,53 @@
+import { AMDynInfoMgr, BsnsSerInfoMgr, CARD_KIND, GAIN, ITEM, ownAttr, ui, WND } from '#game';
+import { ActiveTaskMgr } from '#late';
+import type { Plays } from '#play';
+
+export default {
+    samples: {
+        [WND.rankGift]: () => ui.openFor(WND.rankGift, CARD_KIND.wing),
+        [WND.gainsShow]: () => {
+            AMDynInfoMgr.Ins.LockGroup(GAIN.silent);
+            for (const [type, count] of [
+                [ITEM.money, 50000],
+                [14400000, 10],
+            ])
+                AMDynInfoMgr.Ins.addGain(type, count);
+            AMDynInfoMgr.Ins.addCardGain(24000001);
+            ui.openFor(WND.gainsShow, 3);
+        },
+    },
+    ways: {
+        'tasks of the activity are claimed one by one and all at once': {
+            async play(p) {
+                for (let i = 0; i < 14 && ActiveTaskMgr.Ins.ActType !== 747; i++) {
+                    await p.command('day 1');
+                    await p.wait(500);
+                }
+                for (let i = 0; i < 10; i++) await p.command('did bossBeaten 100001');
+                await p.visit('hyhd');
+                await p.picture('tasks');
+                await p.lit(WND.activityTasks, 'award_flag');
+                const money = ownAttr(ITEM.giftMoney);
+                await p.tap((await p.row(WND.activityTasks, 'page.award_list')).get);
+                await p.close(WND.drawResult);
+                await p.tap(WND.activityTasks, 'one_award');
+                await p.close(WND.drawResult);
+                await p.until(() => ownAttr(ITEM.giftMoney) === money + 90);
+                await p.dark(WND.activityTasks, 'award_flag');
+            },
+        },
+        'ranks of wings are rewarded': {
+            async play(p) {
+                ui.openFor(WND.role, 4);
+                await p.lit(WND.growthLine, 'rank_gift.flag');
+                await p.tap(WND.growthLine, 'rank_gift');
+                await p.picture('gift');
+                const type = BsnsSerInfoMgr.Ins.trans2Act(CARD_KIND.wing, true),
+                    first = BsnsSerInfoMgr.Ins.GetFirstGetIndex(type);
+                await p.tap(WND.rankGift, 'get');
+                await p.close(WND.drawResult);
+                await p.until(() => BsnsSerInfoMgr.Ins.GetFirstGetIndex(type) === first + 1);
+            },
+        },
+    },
+} satisfies Plays;

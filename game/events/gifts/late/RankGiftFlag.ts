@@ -1,0 +1,25 @@
+import { Ins } from '#core';
+import { BsnsSerInfoMgr, CARD_KIND, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, FLAG, FlagBase, type FlagTriggers } from '#game';
+
+const KINDS = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
+
+/** Gifts for the ranks of each kind of card that wait. */
+export class RankGiftFlag extends FlagBase {
+    static get Ins(): RankGiftFlag {
+        return Ins(RankGiftFlag);
+    }
+    override flagID = FLAG.rankGift;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST] };
+    }
+
+    override UpdateOp(): void {
+        for (const kind of KINDS) {
+            const type = BsnsSerInfoMgr.Ins.trans2Act(kind, true),
+                runs = BsnsSerInfoMgr.Ins.IsValid(type);
+            if (runs) BsnsSerInfoMgr.Ins.CheckInit(type);
+            this.Set(runs && BsnsSerInfoMgr.Ins.canGetItem(type), kind);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+import { HorizontalLayout } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import { BaseItemRenderer, canJump, CfgOpFunc, DEPTH, EVT_ARENA_TOP, partN, RANK_TYPE, ui, VQComStr, WND, WndBase } from '#game';
+import { EightDayActMgr, s_activity_op, type s_activity_op_item } from '#late';
+import type { GetStrongerSkin, SettleMentTblSkin } from '#types';
+
+const GROUPS = [1, 2, 3];
+/** What each ranking asks for. */
+const TITLES: Record<number, number> = {
+    [RANK_TYPE.level]: 38400102,
+    142: 38400088,
+    141: 38400089,
+    171: 38400090,
+    [RANK_TYPE.power]: 38400091,
+    [RANK_TYPE.stages]: 38400092,
+    170: 38400093,
+    [RANK_TYPE.mounts]: 38400094,
+    [RANK_TYPE.talismans]: 38400095,
+    [RANK_TYPE.weapons]: 38400096,
+    [RANK_TYPE.wings]: 38400097,
+    [RANK_TYPE.formations]: 38400098,
+    [RANK_TYPE.beasts]: 38400099,
+    [RANK_TYPE.states]: 38400100,
+    173: 38400101,
+};
+
+/** Ways to grow stronger for the day's ranking; without one, for more power. */
+export class WndActivityOp extends WndBase<GetStrongerSkin> {
+    static get Ins(): WndActivityOp {
+        return Ins(WndActivityOp);
+    }
+    static wnd = { id: WND.getStronger, skin: 'GetStrongerSkin', zVal: DEPTH.eventAwards, need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const group of GROUPS) ui.InitList(partN(this.curSkin, 'award_list', group), [], WndActivityOpTbl, new HorizontalLayout());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ARENA_TOP, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const rankType = -EightDayActMgr.Ins.QueryTopActItems()[0]?.id || RANK_TYPE.power,
+            ways = (s_activity_op.Ins.QueryByType(rankType) ?? [])
+                .map(([id]) => s_activity_op.Ins.Query(id)!)
+                .filter(way => canJump(way.opId));
+        ui.SetText(this.curSkin?.title2, TITLES[rankType] ? VQComStr.Ins.Get(TITLES[rankType]) : '');
+        for (const group of GROUPS) {
+            const own = ways.filter(way => way.groupType === group);
+            ui.ShowCtrl(partN(this.curSkin, 'g', group), own.length > 0, true);
+            ui.SetListData(partN(this.curSkin, 'award_list', group), own);
+        }
+    }
+}
+
+class WndActivityOpTbl extends BaseItemRenderer<SettleMentTblSkin, s_activity_op_item> {
+    static skin = 'Settle_ment_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('img', () => {
+            const { opId } = this.data;
+            UIMgr.Ins.CloseAllWindow();
+            CfgOpFunc(opId);
+        });
+    }
+
+    override OnDataChg(): void {
+        ui.SetBtnImg(this.parts.img, this.data.icon);
+        ui.SetBtnText(this.parts.img, this.data.iconText);
+    }
+}

@@ -1,0 +1,102 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACTID2ACTTYPE,
+    BsnsSerInfoMgr,
+    checkBagRoom,
+    DEPTH,
+    EVT_ACTIVITY_INFO,
+    EVT_SERVER_DAY,
+    goTimerSAuto,
+    MainCommon,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import type { RankGiftSkin } from '#types';
+
+const STR_OVER = 40010001,
+    STR_ABOUT = 34000954,
+    STR_NOT_REACHED = 34000955,
+    STR_CLAIMED_BEFORE = 34000956,
+    STR_GOAL = 77280001,
+    STR_CLAIMED = 30000039,
+    STR_CLAIM = 33000112;
+
+/** The gifts for the ranks of one kind of card, one after the other. */
+export class WndRankGift extends WndBase<RankGiftSkin> {
+    static get Ins(): WndRankGift {
+        return Ins(WndRankGift);
+    }
+    static wnd = { id: WND.rankGift, skin: 'RankGiftSkin', zVal: DEPTH.eventAwards, need_black: true };
+
+    private htype = 0;
+    private actId = 0;
+    /** The step that the player's next tap concerns. */
+    private get step() {
+        return BsnsSerInfoMgr.Ins.GetFirstGetItem(this.actId);
+    }
+
+    /** @param kind one of `CARD_KIND` */
+    OpenFor(kind: number): void {
+        this.htype = kind;
+        this.actId = BsnsSerInfoMgr.Ins.trans2Act(kind, true);
+        if (!BsnsSerInfoMgr.Ins.IsValid(this.actId)) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        BsnsSerInfoMgr.Ins.CheckInit(this.actId);
+        UIMgr.Ins.OpenWindow(WND.rankGift);
+    }
+    openFor(kind: number): void {
+        this.OpenFor(kind);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('get', this.onGet);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
+        this.listen(Observer, EVT_SERVER_DAY, this.onEnd);
+        this.every(500, this.updTime);
+    }
+
+    /** @returns whether the activity still runs; else the window closes */
+    private onEnd(): boolean {
+        if (BsnsSerInfoMgr.Ins.IsValid(this.actId)) return true;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        this.SimpleClose();
+        return false;
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, step } = this,
+            name = MainCommon.GetHeroTypeStr(this.htype);
+        if (!skin) return;
+        ui.SetText(skin.title, name);
+        ui.SetStr(skin.desc, STR_ABOUT, name);
+        ui.ShowCtrl(skin.flag, !!step?.canGet);
+        this.updTime();
+        if (!step?.itemObj.length) return;
+        MainCommon.ShowGiftAuto(step.itemObj, skin, 'item', '', 1, true);
+        ui.SetStr(skin.gname, STR_GOAL, step.maxPrg1);
+        ui.SetBtnText(skin.get, VQComStr.Ins.Get(step.hasGet ? STR_CLAIMED : STR_CLAIM));
+        if (step.hasGet) ui.SetEnable(skin.get, false);
+        else ui.toggleAbleShow(skin.get, step.canGet);
+    }
+
+    private updTime(): void {
+        const left = this.step ? BsnsSerInfoMgr.Ins.GetLeftTime(ACTID2ACTTYPE(this.step.id)) : 0;
+        ui.SetText(this.curSkin?.time, goTimerSAuto(Math.max(0, left), true));
+    }
+
+    private onGet(): void {
+        const { step } = this;
+        if (!this.onEnd() || !step) return;
+        if (step.hasGet) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLAIMED_BEFORE);
+        else if (!step.canGet) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_REACHED, step.maxPrg1);
+        else if (checkBagRoom()) BsnsSerInfoMgr.Ins.AskGetAward(step);
+    }
+}

@@ -1,0 +1,80 @@
+import { getTimer } from '#engine';
+import { Ins, UIMgr } from '#core';
+import { AMDynInfoMgr, DEPTH, gainEntries, ITEM, MainCommon, partN, s_card, s_item_type, ui, VQComStr, WND, WndBase } from '#game';
+import type { GainsShowSkin } from '#types';
+
+/** What the player was given, by its kind: the text, and the time after which the window closes itself, in ms. */
+const KINDS: readonly { text: number; holds?: number }[] = [
+    { text: 10100191 },
+    { text: 10100192, holds: 3000 },
+    { text: 34000501, holds: 5000 },
+    { text: 10100205 },
+];
+const STR_LEFT = 10100197;
+const SLOTS = 4;
+
+/** Shows what the player has just received: the gains of the open group. */
+export class WndSplGiftShow extends WndBase<GainsShowSkin> {
+    static get Ins(): WndSplGiftShow {
+        return Ins(WndSplGiftShow);
+    }
+    static wnd = { id: WND.gainsShow, skin: 'GainsShowSkin', zVal: DEPTH.eventAwards, need_black: true };
+
+    private eType = 0;
+    private logTime = 0;
+    private get holdTime(): number | undefined {
+        return KINDS[this.eType]?.holds;
+    }
+
+    /** @param kind 0 to 3 */
+    OpenFor(kind: number): void {
+        this.eType = kind;
+        this.logTime = getTimer();
+        UIMgr.Ins.OpenWindow(WND.gainsShow);
+    }
+    openFor(kind: number): void {
+        this.OpenFor(kind);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(500, this.onTime);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            { text = 0 } = KINDS[this.eType] ?? {},
+            gains = AMDynInfoMgr.Ins;
+        if (!skin) return;
+        ui.SetText(skin.desc, text ? VQComStr.Ins.Get(text) : '');
+        ui.ShowCtrl(skin.times_chapter, !!this.holdTime);
+        const shown = [
+            ...gainEntries(gains.GetDynInfo()).flatMap(([id, count]) => {
+                const item = s_item_type.Ins.Query(id);
+                return item ? [{ type: id, count, name: s_item_type.Ins.QueryName(id) }] : [];
+            }),
+            ...gainEntries(gains.GetDynCardInfo()).flatMap(([id]) => {
+                const card = s_card.Ins.Query(id);
+                return card ? [{ type: ITEM.card, count: id, name: card.name }] : [];
+            }),
+        ];
+        for (let i = 0; i < SLOTS; i++) {
+            const gain = shown[i];
+            ui.ShowCtrl(partN(skin, 'itemG', i + 1), !!gain, true);
+            if (!gain) continue;
+            MainCommon.SetItemById(partN(skin, 'item', i + 1), gain.type, gain.count);
+            ui.SetText(partN(skin, 'name', i + 1), gain.name);
+        }
+        ui.PlayTweenG(skin.start);
+        this.onTime();
+    }
+
+    private onTime(): void {
+        const { holdTime } = this;
+        if (!holdTime) return;
+        const left = holdTime - (getTimer() - this.logTime);
+        if (left <= 0) this.SimpleClose();
+        else ui.SetText(this.curSkin?.times, `${VQComStr.Ins.Get(STR_LEFT)}${Math.ceil(left / 1000)}s`);
+    }
+}

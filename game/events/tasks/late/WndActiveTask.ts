@@ -1,0 +1,43 @@
+import { Ins, UIMgr } from '#core';
+import { ACTIVE_TASK_TITLE, CfgOpFunc, FLAG, VQComStr, WND, type BsnsSerInfoItem } from '#game';
+import { ActiveTaskMgr, claimAllSteps, WndActivityPage, type EventStep } from '#late';
+import type { EventClaimWindowSkin } from '#types';
+
+/** The tasks of an activity, each with an award of its own. */
+export class WndActiveTask extends WndActivityPage<EventClaimWindowSkin> {
+    static get Ins(): WndActiveTask {
+        return Ins(WndActiveTask);
+    }
+    static wnd = { id: WND.activityTasks, skin: 'EventClaimWindowSkin', need_black: true };
+
+    private actType = 0;
+    get ActType(): number {
+        return this.actType;
+    }
+    protected get activity(): number {
+        return this.actType;
+    }
+    protected override get head(): string {
+        return 'event_summer_png';
+    }
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.activityTasks);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('one_award', () => claimAllSteps(this.actType));
+    }
+
+    override OnInit(): void {
+        this.actType = ActiveTaskMgr.Ins.ActType;
+        super.OnInit();
+        this.bindDot(this.curSkin?.award_flag, FLAG.activeTask);
+    }
+
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        const { titleId, goId } = ACTIVE_TASK_TITLE[this.actType];
+        return { ...super.stepView(step), title: VQComStr.Ins.Format(titleId, step.maxPrg1), go: () => CfgOpFunc(goId) };
+    }
+}

@@ -1,0 +1,58 @@
+// Gifts for growing, tasks that take turns, the god mercenary's tasks, and what makes stronger.
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
+import { activityRow, type Rows } from '../rows';
+
+/** How the column with a card's kind follows from the look. */
+const growthRow = (id: number, kind: number, title: string, icon: string) => {
+    const row = activityRow(id, 0, { title, icon });
+    row[20] = kind;
+    return row;
+};
+
+type Way = [jump: number, icon: string, text: string];
+
+const GODS: Way[] = [
+        [105, 'card_orange_png', '提升神將'],
+        [404, 'ticket_png', '招募神將'],
+        [5, 'card_violet_png', '培養寵物'],
+    ],
+    HERO: Way[] = [
+        [2, 'sword_png', '強化裝備'],
+        [26, 'wing_png', '培養羽翼'],
+        [24, 'orb_jade_png', '培養法寶'],
+    ],
+    GOODS: Way[] = [
+        [17, 'chest_png', '裝備副本'],
+        [407, 'diamond_png', '綁元商店'],
+    ];
+/** Rankings, and the jump that helps most in each. */
+const RANKINGS: [rankType: number, best?: Way][] = [
+    [RANK_TYPE.power],
+    [RANK_TYPE.level, [405, 'horn_png', '挑戰首領']],
+    [RANK_TYPE.stages, [405, 'horn_png', '挑戰首領']],
+    [RANK_TYPE.wings, [26, 'wing_png', '培養羽翼']],
+    [RANK_TYPE.mounts, [23, 'saddle_png', '培養坐騎']],
+];
+
+/** The god mercenary's tasks end with her. */
+const GOD_GIFT = 7280001;
+
+export default {
+    s_gift: [[GOD_GIFT, 1, 24100007, 0]],
+    bus_list_ser: [
+        activityRow(741, 0, { title: '神將之約', icon: 'ticket_png' }),
+        activityRow(746, 0, { title: '探險任務', icon: 'act_gift_png', text: '派遣神將探險，領取好禮。' }),
+        activityRow(747, 0, { title: '除惡任務', icon: 'act_gift_png', text: '擊敗首領，領取好禮。' }),
+        activityRow(748, 0, { title: '試煉任務', icon: 'act_gift_png', text: '通過眾神試煉，領取好禮。' }),
+        growthRow(10490, CARD_KIND.wing, '羽翼進階', 'wing_png'),
+        growthRow(10491, CARD_KIND.mount, '坐騎進階', 'saddle_png'),
+        growthRow(10492, CARD_KIND.weapon, '神武進階', 'sword_png'),
+        growthRow(10493, CARD_KIND.talisman, '法寶進階', 'orb_jade_png'),
+    ],
+    s_activity_op: RANKINGS.flatMap(([rankType, best], i) =>
+        [GODS, best ? [best] : HERO, GOODS].flatMap((ways, group) =>
+            ways.map(([jump, icon, text], n) => [100 * i + 10 * group + n + 1, rankType, jump, icon, text, group + 1]),
+        ),
+    ),
+} satisfies Rows;
